@@ -1,0 +1,14 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+
+namespace engine {
+
+/// One diagnostic line, printf-style, from any thread.
+[[gnu::format(printf, 1, 2)]] void log(const char* format, ...);
+
+/// Receives every line as well; tests record them. Null takes it back.
+void setLogObserver(std::function<void(std::string_view)> observer);
+
+} // namespace engine

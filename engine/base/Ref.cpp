@@ -1,0 +1,66 @@
+#include "engine/base/Ref.h"
+
+#include <vector>
+
+namespace engine {
+
+static std::vector<Ref*>& pool()
+{
+    static std::vector<Ref*> objects;
+    return objects;
+}
+
+Ref::~Ref()
+{
+    if (!weakCell)
+        return;
+    weakCell->target = nullptr;
+    if (weakCell->watchers == 0)
+        delete weakCell;
+}
+
+void Ref::retain()
+{
+    assert(references > 0);
+    ++references;
+}
+
+void Ref::release()
+{
+    assert(references > 0);
+    if (--references == 0)
+        delete this;
+}
+
+Ref* Ref::autorelease()
+{
+    pool().push_back(this);
+    return this;
+}
+
+Ref::WeakCell* Ref::watch()
+{
+    if (!weakCell)
+        weakCell = new WeakCell { this, 0 };
+    ++weakCell->watchers;
+    return weakCell;
+}
+
+void Ref::unwatch(WeakCell* cell)
+{
+    if (cell && --cell->watchers == 0 && !cell->target)
+        delete cell;
+}
+
+void drainAutoreleasePool()
+{
+    // A destructor may autorelease again: go on until nothing is left.
+    while (!pool().empty()) {
+        std::vector<Ref*> objects;
+        objects.swap(pool());
+        for (Ref* object : objects)
+            object->release();
+    }
+}
+
+} // namespace engine
