@@ -1,0 +1,395 @@
+#include "engine/file/Files.h"
+
+#include "engine/base/Log.h"
+
+#include <atomic>
+#include <cerrno>
+#include <cstring>
+#include <fcntl.h>
+#include <filesystem>
+#include <mutex>
+#include <sys/stat.h>
+#include <unistd.h>
+#include <unordered_map>
+
+namespace engine::files {
+
+namespace {
+
+    constexpr size_t kChunk = 1 << 18;
+
+    struct State {
+        std::mutex lock;
+        std::string root;
+        std::string writable;
+        std::vector<std::string> searchPaths { "" };
+        std::unordered_map<std::string, std::string> found; // name -> full path
+        unsigned generation = 0; // grows with each purge: a lookup that began before it is not remembered
+    };
+
+    State& state()
+    {
+        static State instance;
+        return instance;
+    }
+
+    std::atomic<PackageHook*> packageHook = nullptr;
+    std::atomic<AppPackage*> appPackage = nullptr;
+
+    PackageHook* enabledHook()
+    {
+        PackageHook* hook = packageHook;
+        return hook && hook->isEnabled() ? hook : nullptr;
+    }
+
+    bool isAbsolute(std::string_view path) { return path.starts_with('/'); }
+
+    std::string asFolder(std::string path)
+    {
+        if (!path.empty() && path.back() != '/')
+            path += '/';
+        return path;
+    }
+
+    int64_t sizeOnDisk(const std::string& path)
+    {
+        struct stat info { };
+        return stat(path.c_str(), &info) == 0 && S_ISREG(info.st_mode) ? info.st_size : -1;
+    }
+
+    /// One readable place: inside the application or on disk.
+    class Reader {
+    public:
+        explicit Reader(const std::string& fullPath)
+            : path(fullPath)
+            , package(isAbsolute(fullPath) ? nullptr : appPackage.load())
+        {
+            if (package && (length = package->size(path)) < 0)
+                package = nullptr;
+            if (package)
+                return;
+            length = sizeOnDisk(path);
+            if (length >= 0)
+                descriptor = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+            if (descriptor < 0)
+                length = -1;
+        }
+        ~Reader()
+        {
+            if (descriptor >= 0)
+                close(descriptor);
+        }
+        Reader(const Reader&) = delete;
+        Reader& operator=(const Reader&) = delete;
+
+        int64_t size() const { return length; }
+
+        /// Less than asked for only at the end or after a failure.
+        size_t read(char* buffer, size_t wanted)
+        {
+            size_t done = 0;
+            while (done < wanted) {
+                const ssize_t part = package ? ssize_t(package->read(path, position, buffer + done, wanted - done))
+                                             : ::read(descriptor, buffer + done, wanted - done);
+                if (part < 0 && errno == EINTR)
+                    continue;
+                if (part <= 0)
+                    break;
+                done += size_t(part);
+                position += part;
+            }
+            return done;
+        }
+
+    private:
+        std::string path;
+        AppPackage* package;
+        int descriptor = -1;
+        int64_t length = -1;
+        int64_t position = 0;
+    };
+
+    bool existsAt(const std::string& path)
+    {
+        AppPackage* package = isAbsolute(path) ? nullptr : appPackage.load();
+        return (package && package->size(path) >= 0) || sizeOnDisk(path) >= 0;
+    }
+
+    /// The names that may stand in for a picture: a/b.png -> a/b.pvr.ccz, a/b.pkm
+    std::vector<std::string> withPictureVariants(const std::string& name)
+    {
+        std::vector<std::string> names { name };
+        if (name.find(".png") != std::string::npos) {
+            const std::string stem = name.substr(0, name.size() - 3);
+            names.push_back(stem + "pvr.ccz");
+            names.push_back(stem + "pkm");
+        }
+        return names;
+    }
+
+    std::string findPackaged(const std::vector<std::string>& names)
+    {
+        if (PackageHook* hook = enabledHook())
+            for (const std::string& candidate : names)
+                if (hook->exists(candidate))
+                    return candidate;
+        return {};
+    }
+
+    std::string findUnpacked(const std::vector<std::string>& names, const std::vector<std::string>& folders)
+    {
+        for (const std::string& candidate : names)
+            for (const std::string& folder : folders)
+                if (std::string path = folder + candidate; existsAt(path))
+                    return path;
+        return {};
+    }
+
+} // namespace
+
+void setPackageHook(PackageHook* hook)
+{
+    packageHook = hook;
+    purgeCache();
+}
+
+void setAppPackage(AppPackage* package)
+{
+    appPackage = package;
+    purgeCache();
+}
+
+void setResourceRoot(std::string folder)
+{
+    {
+        const std::lock_guard guard(state().lock);
+        state().root = asFolder(std::move(folder));
+        state().searchPaths = { state().root };
+    }
+    purgeCache();
+}
+
+std::string resourceRoot()
+{
+    const std::lock_guard guard(state().lock);
+    return state().root;
+}
+
+void setWritablePath(std::string folder)
+{
+    const std::lock_guard guard(state().lock);
+    state().writable = asFolder(std::move(folder));
+}
+
+std::string writablePath()
+{
+    const std::lock_guard guard(state().lock);
+    return state().writable;
+}
+
+void setSearchPaths(const std::vector<std::string>& folders)
+{
+    {
+        const std::lock_guard guard(state().lock);
+        std::vector<std::string> paths;
+        for (const std::string& folder : folders) {
+            const bool complete = isAbsolute(folder) || (!state().root.empty() && folder.starts_with(state().root));
+            paths.push_back(asFolder(complete ? folder : state().root + folder));
+        }
+        state().searchPaths = std::move(paths);
+    }
+    purgeCache();
+}
+
+std::vector<std::string> searchPaths()
+{
+    const std::lock_guard guard(state().lock);
+    return state().searchPaths;
+}
+
+void purgeCache()
+{
+    const std::lock_guard guard(state().lock);
+    state().found.clear();
+    ++state().generation;
+}
+
+std::string fullPath(std::string_view name)
+{
+    if (name.empty() || isAbsolute(name))
+        return std::string(name);
+    const std::string key(name);
+    std::vector<std::string> folders;
+    unsigned generation = 0;
+    {
+        const std::lock_guard guard(state().lock);
+        if (const auto known = state().found.find(key); known != state().found.end())
+            return known->second;
+        folders = state().searchPaths;
+        generation = state().generation;
+    }
+    const std::vector<std::string> names = withPictureVariants(key);
+    std::string path = findPackaged(names);
+    if (path.empty())
+        path = findUnpacked(names, folders);
+    if (!path.empty()) {
+        const std::lock_guard guard(state().lock);
+        if (generation == state().generation)
+            state().found.emplace(key, path);
+    }
+    return path;
+}
+
+std::string read(std::string_view name)
+{
+    if (name.empty())
+        return {};
+    if (PackageHook* hook = enabledHook())
+        if (std::string content = hook->read(std::string(name)); !content.empty())
+            return content;
+    std::string path = fullPath(name);
+    if (!isAbsolute(path) && !existsAt(path)) // a package has an empty file of this name: the disk may have a real one
+        path = findUnpacked(withPictureVariants(std::string(name)), searchPaths());
+    Reader reader(path);
+    if (reader.size() <= 0)
+        return {};
+    std::string content(size_t(reader.size()), '\0');
+    content.resize(reader.read(content.data(), content.size()));
+    return content;
+}
+
+bool exists(std::string_view name) { return size(name) >= 0; }
+
+int64_t size(std::string_view name)
+{
+    const std::string path = fullPath(name);
+    if (path.empty())
+        return -1;
+    if (const int64_t length = Reader(path).size(); length >= 0)
+        return length;
+    if (PackageHook* hook = isAbsolute(path) ? nullptr : enabledHook(); hook && hook->exists(path))
+        return int64_t(hook->read(path).size());
+    return -1;
+}
+
+std::string writablePathFor(std::string_view name)
+{
+    const std::string writable = writablePath();
+    const std::string found = fullPath(name);
+    std::string path = isAbsolute(found) && found.starts_with(writable) ? found : writable + "res/" + std::string(name);
+    createFolder(path.substr(0, path.rfind('/')));
+    return path;
+}
+
+bool write(const std::string& path, std::string_view content)
+{
+    Writer writer(path);
+    return writer.write(content) && writer.commit();
+}
+
+bool copy(std::string_view from, const std::string& to)
+{
+    const std::string path = fullPath(from);
+    Reader reader(path);
+    if (path.empty() || reader.size() < 0) { // a file inside a resource package has no place of its own
+        const std::string content = read(from);
+        return !content.empty() && write(to, content);
+    }
+    Writer writer(to);
+    std::string buffer(kChunk, '\0');
+    int64_t copied = 0;
+    while (const size_t part = reader.read(buffer.data(), buffer.size())) {
+        if (!writer.write(std::string_view(buffer).substr(0, part)))
+            return false;
+        copied += int64_t(part);
+    }
+    if (copied != reader.size()) {
+        log("files: read %lld of %lld bytes of %s", (long long)copied, (long long)reader.size(), path.c_str());
+        return false;
+    }
+    return writer.commit();
+}
+
+bool rename(const std::string& from, const std::string& to)
+{
+    if (::rename(from.c_str(), to.c_str()) != 0) {
+        log("files: cannot rename %s to %s: %s", from.c_str(), to.c_str(), strerror(errno));
+        return false;
+    }
+    purgeCache();
+    return true;
+}
+
+bool createFolder(const std::string& path)
+{
+    std::error_code error;
+    std::filesystem::create_directories(path, error);
+    return folderExists(path);
+}
+
+bool folderExists(const std::string& path)
+{
+    std::error_code error;
+    return std::filesystem::is_directory(path, error);
+}
+
+bool removeFile(const std::string& path)
+{
+    const bool removed = unlink(path.c_str()) == 0;
+    purgeCache();
+    return removed;
+}
+
+bool removeFolder(const std::string& path)
+{
+    std::error_code error;
+    std::filesystem::remove_all(path, error);
+    purgeCache();
+    return !error;
+}
+
+Writer::Writer(std::string target)
+    : path(std::move(target))
+    , temporary(path + ".part")
+    , descriptor(open(temporary.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644))
+{
+    if (descriptor < 0)
+        log("files: cannot write %s: %s", path.c_str(), strerror(errno));
+}
+
+Writer::~Writer()
+{
+    if (descriptor < 0)
+        return;
+    close(descriptor);
+    unlink(temporary.c_str());
+}
+
+bool Writer::write(std::string_view piece)
+{
+    while (descriptor >= 0 && !failed && !piece.empty()) {
+        const ssize_t part = ::write(descriptor, piece.data(), piece.size());
+        if (part > 0)
+            piece.remove_prefix(size_t(part));
+        else if (errno != EINTR) {
+            log("files: cannot write %s: %s", path.c_str(), strerror(errno));
+            failed = true;
+        }
+    }
+    return descriptor >= 0 && !failed;
+}
+
+bool Writer::commit()
+{
+    if (descriptor < 0)
+        return false;
+    failed |= fdatasync(descriptor) != 0;
+    failed |= close(descriptor) != 0;
+    descriptor = -1;
+    if (!failed && files::rename(temporary, path))
+        return true;
+    unlink(temporary.c_str());
+    return false;
+}
+
+} // namespace engine::files

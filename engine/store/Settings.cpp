@@ -1,0 +1,251 @@
+#include "engine/store/Settings.h"
+
+#include "engine/base/Log.h"
+#include "engine/file/Files.h"
+
+#include <array>
+#include <fcntl.h>
+#include <functional>
+#include <memory>
+#include <mutex>
+#include <openssl/evp.h>
+#include <openssl/rand.h>
+#include <sqlite3.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+namespace engine::settings {
+
+namespace {
+
+    constexpr size_t kKeyBytes = 32;
+    constexpr size_t kNonceBytes = 12;
+    constexpr size_t kTagBytes = 16;
+
+    using Key = std::array<unsigned char, kKeyBytes>;
+    using Fill = std::function<void(sqlite3_stmt*)>;
+
+    /// The open file. It follows the writable folder, so that each run in a folder of its own has its own settings.
+    struct Store {
+        std::recursive_mutex lock;
+        sqlite3* database = nullptr;
+        std::string openPath;
+
+        ~Store() { sqlite3_close(database); }
+
+        sqlite3* open()
+        {
+            const std::string wanted = path();
+            if (database && openPath == wanted)
+                return database;
+            sqlite3_close(database);
+            database = nullptr;
+            openPath = wanted;
+            if (!wanted.empty())
+                files::createFolder(files::writablePath());
+            const char* place = wanted.empty() ? ":memory:" : wanted.c_str();
+            if (sqlite3_open(place, &database) != SQLITE_OK || !prepare()) {
+                log("settings: cannot open %s: %s; nothing is kept", place, sqlite3_errmsg(database));
+                sqlite3_close(database);
+                database = nullptr;
+                sqlite3_open(":memory:", &database);
+                prepare();
+            }
+            return database;
+        }
+
+        bool prepare()
+        {
+            // With a write-ahead log a killed program loses nothing and a write costs no wait for the disk.
+            sqlite3_exec(database, "PRAGMA journal_mode=WAL; PRAGMA synchronous=NORMAL", nullptr, nullptr, nullptr);
+            sqlite3_busy_timeout(database, 2000);
+            return sqlite3_exec(database, "CREATE TABLE IF NOT EXISTS Settings (Key TEXT PRIMARY KEY, Value)", nullptr,
+                       nullptr, nullptr)
+                == SQLITE_OK;
+        }
+
+        /// Runs one statement whose first parameter is the key; `row` sees the answer, when there is one.
+        bool run(const char* sql, std::string_view key, const Fill& bind, const Fill& row)
+        {
+            const std::lock_guard guard(lock);
+            sqlite3_stmt* statement = nullptr;
+            if (sqlite3_prepare_v2(open(), sql, -1, &statement, nullptr) != SQLITE_OK)
+                return false;
+            sqlite3_bind_text(statement, 1, key.data(), int(key.size()), SQLITE_TRANSIENT);
+            if (bind)
+                bind(statement);
+            const int result = sqlite3_step(statement);
+            if (result == SQLITE_ROW && row)
+                row(statement);
+            if (result != SQLITE_ROW && result != SQLITE_DONE)
+                log("settings: %.*s: %s", int(key.size()), key.data(), sqlite3_errmsg(database));
+            sqlite3_finalize(statement);
+            return result == SQLITE_DONE;
+        }
+
+        void get(std::string_view key, const Fill& row)
+        {
+            run("SELECT Value FROM Settings WHERE Key = ?1", key, nullptr, row);
+        }
+        bool set(std::string_view key, const Fill& bind)
+        {
+            return run("INSERT OR REPLACE INTO Settings VALUES (?1, ?2)", key, bind, nullptr);
+        }
+    };
+
+    Store& store()
+    {
+        static Store instance;
+        return instance;
+    }
+
+    /// Random, made at the first use, in a file that only this user may read and that no copy of the store carries.
+    bool readKey(Key& key)
+    {
+        const std::string place = files::writablePath() + ".settings.key";
+        const int old = open(place.c_str(), O_RDONLY | O_CLOEXEC);
+        const bool known = old >= 0 && ::read(old, key.data(), key.size()) == ssize_t(key.size());
+        if (old >= 0)
+            close(old);
+        if (known)
+            return true;
+        if (RAND_bytes(key.data(), int(key.size())) != 1)
+            return false;
+        const int fresh = open(place.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, S_IRUSR | S_IWUSR);
+        const bool written = fresh >= 0 && ::write(fresh, key.data(), key.size()) == ssize_t(key.size());
+        if (fresh >= 0)
+            close(fresh);
+        return written;
+    }
+
+    using Cipher = std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)>;
+
+    /// nonce, check value, text; the setting's name is checked too, so that two secrets can't be swapped.
+    std::string encrypt(const Key& key, std::string_view name, std::string_view text)
+    {
+        std::string sealed(kNonceBytes + kTagBytes + text.size(), '\0');
+        auto* bytes = reinterpret_cast<unsigned char*>(sealed.data());
+        const Cipher cipher(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
+        int length = 0;
+        const bool done = RAND_bytes(bytes, kNonceBytes) == 1
+            && EVP_EncryptInit_ex(cipher.get(), EVP_aes_256_gcm(), nullptr, key.data(), bytes) == 1
+            && EVP_EncryptUpdate(cipher.get(), nullptr, &length, reinterpret_cast<const unsigned char*>(name.data()),
+                   int(name.size()))
+                == 1
+            && EVP_EncryptUpdate(cipher.get(), bytes + kNonceBytes + kTagBytes, &length,
+                   reinterpret_cast<const unsigned char*>(text.data()), int(text.size()))
+                == 1
+            && EVP_EncryptFinal_ex(cipher.get(), bytes + kNonceBytes + kTagBytes + length, &length) == 1
+            && EVP_CIPHER_CTX_ctrl(cipher.get(), EVP_CTRL_GCM_GET_TAG, kTagBytes, bytes + kNonceBytes) == 1;
+        return done ? sealed : std::string();
+    }
+
+    std::string decrypt(const Key& key, std::string_view name, std::string sealed)
+    {
+        if (sealed.size() < kNonceBytes + kTagBytes)
+            return {};
+        auto* bytes = reinterpret_cast<unsigned char*>(sealed.data());
+        std::string text(sealed.size() - kNonceBytes - kTagBytes, '\0');
+        auto* out = reinterpret_cast<unsigned char*>(text.data());
+        const Cipher cipher(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
+        int length = 0;
+        const bool done = EVP_DecryptInit_ex(cipher.get(), EVP_aes_256_gcm(), nullptr, key.data(), bytes) == 1
+            && EVP_DecryptUpdate(cipher.get(), nullptr, &length, reinterpret_cast<const unsigned char*>(name.data()),
+                   int(name.size()))
+                == 1
+            && EVP_DecryptUpdate(cipher.get(), out, &length, bytes + kNonceBytes + kTagBytes, int(text.size())) == 1
+            && EVP_CIPHER_CTX_ctrl(cipher.get(), EVP_CTRL_GCM_SET_TAG, kTagBytes, bytes + kNonceBytes) == 1
+            && EVP_DecryptFinal_ex(cipher.get(), out + length, &length) == 1;
+        return done ? text : std::string();
+    }
+
+    std::string columnBytes(sqlite3_stmt* row)
+    {
+        const void* bytes = sqlite3_column_blob(row, 0);
+        return bytes ? std::string(static_cast<const char*>(bytes), size_t(sqlite3_column_bytes(row, 0)))
+                     : std::string();
+    }
+
+} // namespace
+
+int getInt(std::string_view key, int fallback)
+{
+    store().get(key, [&](sqlite3_stmt* row) { fallback = sqlite3_column_int(row, 0); });
+    return fallback;
+}
+
+bool getBool(std::string_view key, bool fallback) { return getInt(key, fallback) != 0; }
+
+float getFloat(std::string_view key, float fallback)
+{
+    store().get(key, [&](sqlite3_stmt* row) { fallback = float(sqlite3_column_double(row, 0)); });
+    return fallback;
+}
+
+std::string getText(std::string_view key, std::string_view fallback)
+{
+    std::string value(fallback);
+    store().get(key, [&](sqlite3_stmt* row) { value = columnBytes(row); });
+    return value;
+}
+
+void setInt(std::string_view key, int value)
+{
+    store().set(key, [=](sqlite3_stmt* statement) { sqlite3_bind_int(statement, 2, value); });
+}
+
+void setBool(std::string_view key, bool value) { setInt(key, value); }
+
+void setFloat(std::string_view key, float value)
+{
+    store().set(key, [=](sqlite3_stmt* statement) { sqlite3_bind_double(statement, 2, double(value)); });
+}
+
+void setText(std::string_view key, std::string_view value)
+{
+    store().set(key, [=](sqlite3_stmt* statement) {
+        sqlite3_bind_text(statement, 2, value.data() ? value.data() : "", int(value.size()), SQLITE_TRANSIENT);
+    });
+}
+
+void remove(std::string_view key) { store().run("DELETE FROM Settings WHERE Key = ?1", key, nullptr, nullptr); }
+
+std::string getSecret(std::string_view key)
+{
+    std::string sealed;
+    store().get(key, [&](sqlite3_stmt* row) { sealed = columnBytes(row); });
+    Key secret;
+    const std::lock_guard guard(store().lock);
+    return !sealed.empty() && readKey(secret) ? decrypt(secret, key, std::move(sealed)) : std::string();
+}
+
+bool setSecret(std::string_view key, std::string_view value)
+{
+    const std::lock_guard guard(store().lock);
+    store().open();
+    Key secret;
+    const std::string sealed = readKey(secret) ? encrypt(secret, key, value) : std::string();
+    return !sealed.empty() && store().set(key, [&](sqlite3_stmt* statement) {
+        sqlite3_bind_blob(statement, 2, sealed.data(), int(sealed.size()), SQLITE_TRANSIENT);
+    });
+}
+
+void flush()
+{
+    const std::lock_guard guard(store().lock);
+    sqlite3_wal_checkpoint_v2(store().open(), nullptr, SQLITE_CHECKPOINT_FULL, nullptr, nullptr);
+}
+
+std::string path()
+{
+    const std::string folder = files::writablePath();
+    return folder.empty() ? std::string() : folder + "settings.db";
+}
+
+bool exists()
+{
+    const std::string place = path();
+    return !place.empty() && files::exists(place);
+}
+
+} // namespace engine::settings

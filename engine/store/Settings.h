@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+/// Small values that outlive the program, by key, from any thread. They lie in one file in the writable folder.
+/// A value is read as whatever type is asked for: what was written as a number can be read as text.
+namespace engine::settings {
+
+int getInt(std::string_view key, int fallback = 0);
+bool getBool(std::string_view key, bool fallback = false);
+float getFloat(std::string_view key, float fallback = 0);
+std::string getText(std::string_view key, std::string_view fallback = {});
+
+void setInt(std::string_view key, int value);
+void setBool(std::string_view key, bool value);
+void setFloat(std::string_view key, float value);
+void setText(std::string_view key, std::string_view value);
+void remove(std::string_view key);
+
+/// For passwords: encrypted in the file, with a key that is kept outside of it. Empty when there is none.
+std::string getSecret(std::string_view key);
+bool setSecret(std::string_view key, std::string_view value);
+
+/// Returns when everything written so far is safe on disk.
+void flush();
+
+std::string path();
+bool exists();
+
+} // namespace engine::settings

@@ -1,0 +1,105 @@
+#include "engine/file/Files.h"
+#include "tests/support/TemporaryFolder.h"
+
+#include <gtest/gtest.h>
+#include <map>
+
+namespace {
+
+using namespace engine;
+
+struct FakePackage : files::PackageHook {
+    std::map<std::string, std::string> content;
+    bool isEnabled() override { return true; }
+    bool exists(const std::string& name) override { return content.contains(name); }
+    std::string read(const std::string& name) override { return content.contains(name) ? content[name] : ""; }
+};
+
+/// Files that SQLite or a plain open() could not reach: only the application's own reader can.
+struct FakeAppPackage : files::AppPackage {
+    std::map<std::string, std::string> content;
+    int64_t size(const std::string& path) override
+    {
+        return content.contains(path) ? int64_t(content[path].size()) : -1;
+    }
+    size_t read(const std::string& path, int64_t offset, char* buffer, size_t length) override
+    {
+        return content[path].copy(buffer, std::min<size_t>(length, 1000), size_t(offset));
+    }
+};
+
+struct Files : testing::Test {
+    TemporaryFolder folder;
+    FakePackage package;
+    FakeAppPackage app;
+    void TearDown() override
+    {
+        files::setPackageHook(nullptr);
+        files::setAppPackage(nullptr);
+    }
+};
+
+TEST_F(Files, LooksInPackagesThenAlongTheSearchPathsThenForCompressedPictures)
+{
+    files::setSearchPaths({ folder.path + "first", folder.path + "second/" });
+    files::createFolder(folder.path + "first");
+    files::createFolder(folder.path + "second");
+    files::write(folder.path + "second/a.txt", "second");
+    EXPECT_EQ(files::fullPath("a.txt"), folder.path + "second/a.txt");
+    files::write(folder.path + "first/a.txt", "first");
+    EXPECT_EQ(files::read("a.txt"), "first");
+    files::write(folder.path + "first/b.pkm", "pkm");
+    EXPECT_EQ(files::read("b.png"), "pkm");
+
+    package.content = { { "a.txt", "packed" }, { "c.pvr.ccz", "ccz" }, { "empty.txt", "" } };
+    files::write(folder.path + "first/empty.txt", "from disk");
+    files::setPackageHook(&package);
+    EXPECT_EQ(files::read("a.txt"), "packed");
+    EXPECT_EQ(files::fullPath("a.txt"), "a.txt");
+    EXPECT_EQ(files::size("a.txt"), 6);
+    EXPECT_EQ(files::fullPath("c.png"), "c.pvr.ccz");
+    EXPECT_EQ(files::read("empty.txt"), "from disk");
+    EXPECT_EQ(files::read(folder.path + "first/a.txt"), "first") << "an absolute path is a file on disk";
+
+    EXPECT_EQ(files::fullPath("missing.txt"), "");
+    EXPECT_EQ(files::read("missing.txt"), "");
+    files::write(folder.path + "second/missing.txt", "now here");
+    EXPECT_EQ(files::read("missing.txt"), "now here");
+}
+
+TEST_F(Files, CopiesOutOfTheApplicationPieceByPiece)
+{
+    app.content["assets/res/big.pkg"] = std::string(1'000'003, 'x');
+    files::setAppPackage(&app);
+    files::setResourceRoot("assets");
+    files::setSearchPaths({ "res" });
+    EXPECT_EQ(files::size("big.pkg"), 1'000'003);
+    EXPECT_TRUE(files::copy("big.pkg", folder.path + "big.pkg"));
+    EXPECT_EQ(files::read(folder.path + "big.pkg"), app.content["assets/res/big.pkg"]);
+    EXPECT_FALSE(files::copy("absent.pkg", folder.path + "absent.pkg"));
+    EXPECT_FALSE(files::exists(folder.path + "absent.pkg"));
+}
+
+TEST_F(Files, AnUnfinishedWriteLeavesTheOldFile)
+{
+    const std::string path = folder.path + "save";
+    ASSERT_TRUE(files::write(path, "old"));
+    {
+        files::Writer writer(path);
+        EXPECT_TRUE(writer.write("half of the n"));
+    }
+    EXPECT_EQ(files::read(path), "old");
+    EXPECT_FALSE(files::exists(path + ".part"));
+    EXPECT_FALSE(files::write(folder.path + "no/such/folder", "text"));
+}
+
+TEST_F(Files, GivesAPlaceToWriteForAPackagedName)
+{
+    package.content = { { "map/draw.csv", "packed" } };
+    files::setPackageHook(&package);
+    const std::string path = files::writablePathFor("map/draw.csv");
+    EXPECT_EQ(path, files::writablePath() + "res/map/draw.csv");
+    EXPECT_TRUE(files::write(path, "edited"));
+}
+
+} // namespace
