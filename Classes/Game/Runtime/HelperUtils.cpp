@@ -1,0 +1,137 @@
+#include "Game/Runtime/HelperUtils.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdarg>
+#include <cstdio>
+#include <cstdlib>
+#include <string_view>
+
+static constexpr size_t kFormatBuffer = 1024;
+
+[[gnu::format(printf, 1, 2)]] static std::string print(const char* format, ...)
+{
+    char buffer[kFormatBuffer];
+    va_list arguments;
+    va_start(arguments, format);
+    std::vsnprintf(buffer, sizeof(buffer), format, arguments);
+    va_end(arguments);
+    return buffer;
+}
+
+static const char* signOf(int type) { return type == 1 ? "+" : type == 2 ? "-" : ""; }
+
+/// The first two decimals, with the sign of the value.
+static int hundredths(float value) { return static_cast<int>(value * 100) % 100; }
+
+std::string HelperUtils::getStringFromConfigById(int) { return {}; }
+
+std::string HelperUtils::getStringFormatById(int) { return {}; }
+
+std::string HelperUtils::createFormatString(int id, ...)
+{
+    const std::string pattern = getStringFormatById(id);
+    char buffer[kFormatBuffer];
+    va_list arguments;
+    va_start(arguments, id);
+    std::vsnprintf(buffer, sizeof(buffer), pattern.c_str(), arguments);
+    va_end(arguments);
+    return buffer;
+}
+
+std::string HelperUtils::getConvoyMessageContent(const char*) { return {}; }
+
+std::string HelperUtils::daysEplased(int now, int then, bool withPrefix)
+{
+    static constexpr struct {
+        int seconds, format, formatWithPrefix;
+    } kUnits[] = { { 365 * 86'400, 102, 137 }, { 30 * 86'400, 103, 138 }, { 86'400, 104, 139 }, { 3'600, 105, 140 },
+        { 60, 106, 141 } };
+    const int64_t elapsed = int64_t { now } - then;
+    for (const auto& unit : kUnits) {
+        if (elapsed >= unit.seconds)
+            return createFormatString(
+                withPrefix ? unit.formatWithPrefix : unit.format, static_cast<int>(elapsed / unit.seconds));
+    }
+    return getStringFormatById(withPrefix ? 142 : 107); // just now
+}
+
+std::string HelperUtils::strFromInt(int value, int type)
+{
+    return print(type == 1 || type == 2 ? "%s%d " : "%s%d", signOf(type), value);
+}
+
+std::string HelperUtils::strFromIntAdd(int value) { return strFromInt(value, 1); }
+
+std::string HelperUtils::strFromChar(const char* text) { return std::string(text ? text : "") + ' '; }
+
+std::string HelperUtils::strFromFloat(float value, int type)
+{
+    const int decimals = hundredths(value);
+    if (decimals < 1)
+        return print("%d ", static_cast<int>(value));
+    return print("%s%.*f", signOf(type), decimals % 10 ? 2 : 1, static_cast<double>(value));
+}
+
+std::string HelperUtils::strPercentFromInt(int value, int type) { return print("%s%d%%", signOf(type), value); }
+
+std::string HelperUtils::strPercentFromFloat(float value, int type)
+{
+    const int decimals = hundredths(value);
+    if (decimals < 1)
+        return strPercentFromInt(static_cast<int>(value), type);
+    return print("%s%.*f%%", signOf(type), decimals % 10 ? 2 : 1, static_cast<double>(value));
+}
+
+std::string HelperUtils::formatNumString(int value)
+{
+    return value > 100'000 ? createFormatString(85, value / 10'000) : std::to_string(value);
+}
+
+std::string HelperUtils::getKStrValue(int value, bool withDecimal, bool upperCase)
+{
+    const unsigned amount = value < 0 ? 0U - static_cast<unsigned>(value) : static_cast<unsigned>(value);
+    const char* sign = value < 0 ? "-" : "";
+    if (amount < 1'000)
+        return print("%s%u", sign, amount);
+    if (amount < 10'000)
+        return print("%s%u,%03u", sign, amount / 1'000, amount % 1'000);
+    const bool millions = amount >= 1'000'000;
+    const unsigned unit = millions ? 1'000'000 : 1'000;
+    const char letter = millions ? (upperCase ? 'M' : 'm') : (upperCase ? 'K' : 'k');
+    if (!withDecimal)
+        return print("%s%u%c", sign, amount / unit, letter);
+    return print("%s%u.%u%c", sign, amount / unit, amount % unit / (unit / 10), letter);
+}
+
+int HelperUtils::utils_splitString(
+    const std::string& source, const std::string& delimiters, std::vector<std::string>& out)
+{
+    size_t start = source.find_first_of(delimiters) == 0 ? 1 : 0;
+    for (size_t end; (end = source.find_first_of(delimiters, start)) != std::string::npos; start = end + 1)
+        out.push_back(source.substr(start, end - start));
+    if (start < source.size())
+        out.push_back(source.substr(start));
+    return static_cast<int>(out.size());
+}
+
+void HelperUtils::arrFromString(const char* text, int* values, int count)
+{
+    if (!text || !values)
+        return;
+    std::string_view list = text;
+    const size_t open = list.find('[');
+    const size_t close = list.find(']');
+    if (open == std::string_view::npos || close == std::string_view::npos || close <= open + 1)
+        return;
+    list = list.substr(open + 1, close - open - 1);
+    if (list.find('[') != std::string_view::npos)
+        return;
+
+    const auto pieces = std::ranges::count(list, ',') + 1;
+    const size_t second = list.find(',') + 1; // 0 without a comma
+    if (pieces < 2 || pieces > count || second == 1 || second == list.size() || list[second] == ',')
+        return; // the first two must be there
+    for (size_t at = 0; at <= list.size(); at = std::min(list.find(',', at), list.size()) + 1)
+        *values++ = std::atoi(list.data() + at); // stops at the comma or the bracket
+}

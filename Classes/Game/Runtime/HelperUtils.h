@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+/// What nearly every screen asks for: texts by id, numbers as texts, checks of what a player typed.
+/// A text id counts the plain texts, a format id the printf-style ones.
+class HelperUtils {
+public:
+    // Texts. A missing row gives an empty text.
+    static std::string getStringFromConfigById(int id);
+    static std::string getStringFormatById(int id);
+    /// At most 1,023 bytes.
+    static std::string createFormatString(int id, ...);
+    static std::string getConvoyMessageContent(const char* message);
+    static std::string daysEplased(int now, int then, bool withPrefix);
+
+    // Numbers. `type`: 1 with a plus, 2 with a minus, else plain.
+    static std::string strFromInt(int value, int type);
+    static std::string strFromIntAdd(int value);
+    static std::string strFromChar(const char* text);
+    static std::string strFromFloat(float value, int type);
+    static std::string strPercentFromInt(int value, int type);
+    static std::string strPercentFromFloat(float value, int type);
+    static std::string formatNumString(int value);
+    static std::string getKStrValue(int value, bool withDecimal, bool upperCase);
+
+    // Lists in the cells of tables.
+    static int utils_splitString(
+        const std::string& source, const std::string& delimiters, std::vector<std::string>& out);
+    static void arrFromString(const char* text, int* values, int count);
+};

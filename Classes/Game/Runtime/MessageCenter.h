@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/base/Ref.h"
+
+#include <unordered_map>
+#include <vector>
+
+/// One subscription. It does not keep its target alive.
+class MessageObserver {
+public:
+    using Handler = void (engine::Ref::*)(const void* data);
+
+    MessageObserver(engine::Ref* subscriber, Handler function, int messageType)
+        : target(subscriber)
+        , handler(function)
+        , type(messageType)
+    {
+    }
+    engine::Ref* getTarget() const { return target; }
+    Handler getHandler() const { return handler; }
+    int getType() const { return type; }
+    void performHandler(const void* data) const;
+
+private:
+    engine::WeakPtr<engine::Ref> target;
+    Handler handler;
+    int type;
+};
+
+/// The notifications inside the client: a post calls every observer of its number at once, on the main thread.
+/// Whoever subscribes calls removeAllObservers(this) when it is hidden, closed or destroyed.
+class MessageCenter : public engine::Ref {
+public:
+    static MessageCenter* sharedMessageCenter();
+    static void purgeMessageCenter();
+
+    /// The first handler of a target and a type stays; another one for the same pair is ignored.
+    template <class Target, class Owner> void addObserver(Target* target, void (Owner::*handler)(const void*), int type)
+    {
+        void (Target::*own)(const void*) = handler;
+        add(target, static_cast<MessageObserver::Handler>(own), type);
+    }
+    bool observerExisted(const engine::Ref* target, int type) const;
+    void removeObserver(const engine::Ref* target, int type);
+    void removeAllObservers(const engine::Ref* target);
+    /// `data` is valid during the call only; what it points to belongs to the message.
+    void postMessage(int type, const void* data = nullptr);
+    void dumpAllObservers() { }
+
+private:
+    using Observers = std::vector<MessageObserver>;
+
+    void add(engine::Ref* target, MessageObserver::Handler handler, int type);
+
+    std::unordered_map<int, Observers> observersByType; // in the order of subscription
+};

@@ -1,0 +1,127 @@
+#pragma once
+
+#include <algorithm>
+#include <array>
+#include <cstdint>
+#include <cstring>
+#include <optional>
+#include <span>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+/// One incoming message of a handler class: its id, and the member function that takes it.
+template <class Processor> struct Incoming {
+    unsigned id;
+    void (Processor::*handler)(unsigned id, const void* record, unsigned length);
+};
+
+/// Base of the handler classes: each asks the server for its feature's data and keeps what was answered.
+///
+/// A class has one object, made by its static getter, which keeps it in a static `_instance`; its destructor sets
+/// `_instance` to null. Its init() calls clear(), then registerIncoming(kIncoming), then resets its state; its clear()
+/// calls unregisterIncoming(kIncoming).
+class ProtocolProcessor {
+public:
+    ProtocolProcessor(const ProtocolProcessor&) = delete;
+    ProtocolProcessor& operator=(const ProtocolProcessor&) = delete;
+    virtual ~ProtocolProcessor();
+
+    /// Deletes every handler object; the getters make new ones. For the end of the process and for tests.
+    static void purgeAll();
+
+    template <class Processor>
+    void registerFunction(unsigned id, void (Processor::*handler)(unsigned, const void*, unsigned))
+    {
+        registerHandler(id, static_cast<Handler>(handler));
+    }
+    /// Frees the id, whoever holds it.
+    void unregisterFunction(unsigned id);
+
+protected:
+    ProtocolProcessor();
+
+    template <class Processor, size_t N> void registerIncoming(const Incoming<Processor> (&incoming)[N])
+    {
+        for (const auto& [id, handler] : incoming)
+            registerFunction(id, handler);
+    }
+    template <class Processor, size_t N> void unregisterIncoming(const Incoming<Processor> (&incoming)[N])
+    {
+        for (const auto& [id, handler] : incoming)
+            unregisterFunction(id);
+    }
+
+private:
+    using Handler = void (ProtocolProcessor::*)(unsigned, const void*, unsigned);
+    void registerHandler(unsigned id, Handler handler);
+};
+
+/// Where a counted record keeps its count, and where its entries start.
+struct CountedRecord {
+    size_t countAt = 4;
+    size_t head = 8;
+};
+
+/// The count of a counted record; nothing when it is negative or when the length is not exactly head + count × entry.
+/// Everything that reads entries goes through here.
+std::optional<int> countEntries(const void* record, unsigned length, size_t entrySize, CountedRecord layout = {});
+
+/// Copies the entries of a counted record into a fixed store, as many as fit, and clears the rest of it.
+/// Returns how many were kept, or nothing (and the store stays as it is) when the length does not fit the count.
+template <class Entry>
+std::optional<int> copyEntries(
+    const void* record, unsigned length, std::type_identity_t<std::span<Entry>> store, CountedRecord layout = {})
+{
+    static_assert(std::is_trivially_copyable_v<Entry>);
+    const std::optional<int> count = countEntries(record, length, sizeof(Entry), layout);
+    if (!count)
+        return count;
+    const size_t kept = std::min(static_cast<size_t>(*count), store.size());
+    if (kept > 0)
+        std::memcpy(store.data(), static_cast<const char*>(record) + layout.head, kept * sizeof(Entry));
+    std::fill(store.begin() + static_cast<std::ptrdiff_t>(kept), store.end(), Entry {});
+    return static_cast<int>(kept);
+}
+
+/// The same into a vector, which takes all of them.
+template <class Entry>
+std::optional<int> copyEntries(
+    const void* record, unsigned length, std::vector<Entry>& store, CountedRecord layout = {})
+{
+    const std::optional<int> count = countEntries(record, length, sizeof(Entry), layout);
+    if (!count)
+        return count;
+    store.resize(static_cast<size_t>(*count));
+    return copyEntries<Entry>(record, length, std::span<Entry>(store), layout);
+}
+
+/// A record of fixed form: null unless it has exactly the length of its struct. Valid during the handler's call.
+template <class Record> const Record* readRecord(const void* record, unsigned length)
+{
+    static_assert(std::is_trivially_copyable_v<Record> && alignof(Record) == 1, "a record is a packed struct");
+    return record && length == sizeof(Record) ? static_cast<const Record*>(record) : nullptr;
+}
+
+/// Sends a record; its first field is the message id.
+void sendBytes(const void* record, size_t length);
+template <class Record> void sendRecord(const Record& record, size_t length = sizeof(Record))
+{
+    static_assert(std::is_trivially_copyable_v<Record> && alignof(Record) == 1, "a record is a packed struct");
+    static_assert(std::is_same_v<decltype(Record::id), int32_t> && offsetof(Record, id) == 0);
+    sendBytes(&record, std::min(length, sizeof(Record)));
+}
+
+/// Fills a fixed-width field. A text of its width or longer leaves no terminator: readers use fieldText().
+template <size_t N> void setField(char (&field)[N], std::string_view text)
+{
+    text = text.substr(0, N);
+    std::memcpy(field, text.data(), text.size());
+    std::memset(field + text.size(), 0, N - text.size());
+}
+
+/// The same for fields that must end in a NUL: at most N - 1 bytes.
+template <size_t N> void setFieldTerminated(char (&field)[N], std::string_view text)
+{
+    setField(field, text.substr(0, N - 1));
+}

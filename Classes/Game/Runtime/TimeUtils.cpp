@@ -1,0 +1,162 @@
+#include "Game/Runtime/TimeUtils.h"
+
+#include "Game/Framework/User.h"
+#include "Game/Runtime/HelperUtils.h"
+#include "Game/Runtime/MessageCenter.h"
+
+#include <chrono>
+#include <cstdio>
+#include <ctime>
+
+static constexpr int kSecondTick = 125; // bus message
+static constexpr int kTextDayHourMinuteSecond = 456;
+static constexpr int kMinute = 60;
+static constexpr int kHour = 3'600;
+static constexpr int kDay = 86'400;
+static constexpr int kGameZone = 8 * kHour;
+
+static int64_t (*clockSource)() = nullptr;
+
+static std::tm localTime(time_t time)
+{
+    std::tm local {};
+    localtime_r(&time, &local);
+    return local;
+}
+
+static time_t fromLocal(unsigned year, unsigned month, unsigned day, unsigned hour, unsigned minute, unsigned second)
+{
+    std::tm local {};
+    local.tm_year = static_cast<int>(year) - 1900;
+    local.tm_mon = static_cast<int>(month) - 1;
+    local.tm_mday = static_cast<int>(day);
+    local.tm_hour = static_cast<int>(hour);
+    local.tm_min = static_cast<int>(minute);
+    local.tm_sec = static_cast<int>(second);
+    return std::mktime(&local);
+}
+
+static bool readLocalMidnight(const char* text, time_t& midnight)
+{
+    unsigned year, month, day;
+    if (!text || std::sscanf(text, "%u/%u/%u", &year, &month, &day) != 3)
+        return false;
+    midnight = fromLocal(year, month, day, 0, 0, 0);
+    return true;
+}
+
+void TimeUtils::refreshBySecond() { MessageCenter::sharedMessageCenter()->postMessage(kSecondTick); }
+
+std::string TimeUtils::formatTime(int seconds)
+{
+    char text[32];
+    if (seconds >= kHour)
+        std::snprintf(text, sizeof(text), "%d:%02d:%02d", seconds / kHour, seconds / kMinute % 60, seconds % 60);
+    else
+        std::snprintf(text, sizeof(text), "%d:%02d", std::max(seconds, 0) / kMinute, std::max(seconds, 0) % 60);
+    return text;
+}
+
+bool TimeUtils::formatTime(int seconds, char* buffer, int size)
+{
+    if (!buffer || size < 32)
+        return false;
+    std::snprintf(
+        buffer, static_cast<size_t>(size), "%02d:%02d:%02d", seconds / kHour, seconds / kMinute % 60, seconds % 60);
+    return true;
+}
+
+std::string TimeUtils::formatTimeWithDay(int seconds)
+{
+    if (seconds < kDay)
+        return formatTime(seconds);
+    return HelperUtils::createFormatString(
+        kTextDayHourMinuteSecond, seconds / kDay, seconds / kHour % 24, seconds / kMinute % 60, seconds % 60);
+}
+
+int TimeUtils::formatTimeToDay(int seconds) { return std::max(seconds, 0) / kDay; }
+
+int TimeUtils::currentTime() { return static_cast<int>(currentTimeMS() / 1000); }
+
+int64_t TimeUtils::currentTimeMS()
+{
+    using namespace std::chrono;
+    return clockSource ? clockSource() : duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+}
+
+void TimeUtils::setClock(int64_t (*milliseconds)()) { clockSource = milliseconds; }
+
+static int printNow(char (&buffer)[32], const char* format)
+{
+    const int now = TimeUtils::currentTime();
+    const std::tm local = localTime(now);
+    std::strftime(buffer, sizeof(buffer), format, &local);
+    return now;
+}
+
+int TimeUtils::currentTimeString(char (&buffer)[32]) { return printNow(buffer, "%Y-%m-%d %H:%M:%S"); }
+
+int TimeUtils::currentDateString(char (&buffer)[32]) { return printNow(buffer, "%Y/%m/%d"); }
+
+int TimeUtils::parseDateTime(const char* text, unsigned& year, unsigned& month, unsigned& day, unsigned& hour,
+    unsigned& minute, unsigned& second)
+{
+    return text ? std::sscanf(text, "%u-%u-%u %u:%u:%u", &year, &month, &day, &hour, &minute, &second) : 0;
+}
+
+int TimeUtils::parseTimeString(const char* text)
+{
+    unsigned year, month, day, hour, minute, second;
+    if (parseDateTime(text, year, month, day, hour, minute, second) != 6)
+        return 0;
+    return static_cast<int>(fromLocal(year, month, day, hour, minute, second));
+}
+
+int TimeUtils::parseDayString(const char* text)
+{
+    time_t midnight;
+    return readLocalMidnight(text, midnight) ? static_cast<int>(midnight / kDay) : 0;
+}
+
+int TimeUtils::campareDateString(const char* a, const char* b)
+{
+    time_t first, second;
+    if (!readLocalMidnight(a, first))
+        return 1;
+    if (!readLocalMidnight(b, second))
+        return -1;
+    return static_cast<int>(first - second);
+}
+
+int TimeUtils::calcGreenTime(long time)
+{
+    const std::tm local = localTime(time);
+    return static_cast<int>((time - local.tm_hour * kHour - local.tm_min * kMinute - local.tm_sec) / kDay);
+}
+
+std::string TimeUtils::fomartDateTimeString(int time)
+{
+    const std::tm local = localTime(time < 1 ? currentTime() : time);
+    char text[32];
+    std::snprintf(text, sizeof(text), "%d-%d-%d %d:%d:%d", local.tm_year + 1900, local.tm_mon + 1, local.tm_mday,
+        local.tm_hour, local.tm_min, local.tm_sec);
+    return text;
+}
+
+int TimeUtils::getDaysOfMonth(int year, int month)
+{
+    static constexpr int kDays[] = { 31, 28, 31, 30, 31, 30, 31, 31, 30, 31, 30, 31 };
+    if (month < 1 || month > 12)
+        return 0;
+    const bool isLeapYear = (year % 4 == 0 && year % 100 != 0) || year % 400 == 0;
+    return kDays[month - 1] + (month == 2 && isLeapYear ? 1 : 0);
+}
+
+int TimeUtils::calcDayStartTime() { return User::sharedUser()->getServerTime() - calcDayElapseTime(); }
+
+int TimeUtils::calcDayElapseTime()
+{
+    return static_cast<int>((int64_t { User::sharedUser()->getServerTime() } + kGameZone) % kDay);
+}
+
+int TimeUtils::calcNextDayStartTime() { return calcDayStartTime() + kDay; }
