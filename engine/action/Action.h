@@ -1,0 +1,119 @@
+#pragma once
+
+#include "engine/action/Ease.h"
+#include "engine/base/Ref.h"
+#include "engine/base/Types.h"
+
+#include <functional>
+#include <vector>
+
+namespace engine {
+
+class Node;
+class SpriteFrame;
+
+inline constexpr int kNoTag = -1;
+
+/// Something that a node does over time. Run it with Node::runAction(); a stopped one can be run again.
+class Action : public Ref {
+public:
+    int getTag() const { return tag; }
+    void setTag(int number) { tag = number; }
+    Node* getTarget() const { return target; } // null unless it runs
+
+    /// Begins anew on this node.
+    virtual void start(Node* node) { target = node; }
+    /// Moves on by `dt` seconds. Answers the time left over when it ended, a negative number while it goes on.
+    virtual float step(float dt) = 0;
+    /// Taken off its node, whether it ended or not.
+    virtual void stop() { target = nullptr; }
+    virtual float getDuration() const { return 0; }
+    /// A fresh action that does the same.
+    virtual Action* clone() const = 0;
+    /// Null for actions that don't know their way back.
+    virtual Action* reverse() const { return nullptr; }
+
+protected:
+    Node* target = nullptr;
+
+private:
+    int tag = kNoTag;
+};
+
+/// An action with a length; easing gives it ratios below 0 and above 1.
+class IntervalAction : public Action {
+public:
+    void start(Node* node) override;
+    float step(float dt) override;
+    float getDuration() const override { return duration; }
+    float getElapsed() const { return elapsed; }
+    virtual void update(float ratio) = 0;
+    IntervalAction* clone() const override = 0;
+
+protected:
+    explicit IntervalAction(float seconds); // negative and not finite count as 0
+    float duration;
+    float elapsed = 0;
+};
+
+// What a node can do. Each is handed to the pool: keep it in a RefPtr to run it later.
+IntervalAction* delay(float seconds);
+IntervalAction* moveTo(float seconds, Vec2 position);
+IntervalAction* moveBy(float seconds, Vec2 distance);
+IntervalAction* scaleTo(float seconds, float x, float y);
+IntervalAction* scaleTo(float seconds, float factor);
+IntervalAction* scaleBy(float seconds, float x, float y);
+IntervalAction* scaleBy(float seconds, float factor);
+IntervalAction* rotateTo(float seconds, float degrees); // the full difference, not the shortest way
+IntervalAction* rotateBy(float seconds, float degrees);
+IntervalAction* tintTo(float seconds, Color color);
+IntervalAction* tintBy(float seconds, int red, int green, int blue);
+IntervalAction* fadeTo(float seconds, int opacity);
+IntervalAction* fadeIn(float seconds);
+IntervalAction* fadeOut(float seconds);
+IntervalAction* blink(float seconds, int times);
+IntervalAction* cardinalSplineBy(float seconds, std::vector<Vec2> points, float tension);
+IntervalAction* progressFromTo(float seconds, float fromPercent, float toPercent); // on a ProgressSprite
+IntervalAction* animate(std::vector<RefPtr<SpriteFrame>> frames, float secondsPerFrame); // on a Sprite
+/// Calls `step` with the values from `from` to `to`.
+IntervalAction* countTo(float seconds, float from, float to, std::function<void(float)> step);
+
+Action* call(std::function<void()> function);
+Action* place(Vec2 position);
+Action* show();
+Action* hide();
+Action* removeSelf(bool cleanup = true);
+
+/// One after the other; time left over passes on. Null members are skipped.
+IntervalAction* sequence(std::vector<Action*> members);
+template <class... Actions> IntervalAction* sequence(Action* first, Actions*... others)
+{
+    return sequence(std::vector<Action*> { first, others... });
+}
+/// All at once, as long as the longest.
+IntervalAction* parallel(std::vector<Action*> members);
+template <class... Actions> IntervalAction* parallel(Action* first, Actions*... others)
+{
+    return parallel(std::vector<Action*> { first, others... });
+}
+IntervalAction* repeat(Action* action, int times);
+Action* repeatForever(Action* action);
+IntervalAction* ease(Ease curve, IntervalAction* action, float rate = 0);
+
+/// Runs another action faster or slower; the factor may change on the way.
+class Speed : public Action {
+public:
+    static Speed* create(Action* action, float factor);
+    void setSpeed(float value) { factor = value; }
+    float getSpeed() const { return factor; }
+    void start(Node* node) override;
+    float step(float dt) override;
+    void stop() override;
+    Action* clone() const override;
+
+private:
+    RefPtr<Action> inner;
+    float factor = 1;
+};
+
+} // namespace engine

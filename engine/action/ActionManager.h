@@ -1,0 +1,31 @@
+#pragma once
+
+#include <memory>
+
+namespace engine {
+
+class Action;
+class Node;
+
+/// Steps the actions of every node in the running scene. Nodes talk to it, screens talk to their nodes.
+class ActionManager {
+public:
+    ActionManager();
+    ~ActionManager();
+
+    /// Time counts from the start of the next frame.
+    void add(Action* action, Node* target);
+    void remove(Action* action);
+    void removeAll(Node* target);
+    void removeByTag(Node* target, int tag);
+    Action* getByTag(const Node* target, int tag) const;
+    int count(const Node* target) const;
+    void setPaused(Node* target, bool paused);
+    void update(float dt);
+
+private:
+    struct Data;
+    std::unique_ptr<Data> data;
+};
+
+} // namespace engine

@@ -1,0 +1,82 @@
+#pragma once
+
+#include "engine/base/Ref.h"
+#include "engine/base/Types.h"
+#include "engine/loop/Scheduler.h"
+#include "engine/loop/View.h"
+
+namespace engine {
+
+class ActionManager;
+class EventDispatcher;
+class Renderer;
+class Scene;
+
+inline constexpr float kFrameInterval = 0.016666668f;
+
+/// Owns the loop: one root scene, one view, and the services that every frame needs.
+class Director {
+public:
+    static Director* getInstance();
+    /// Ends everything and forgets the instance; the next getInstance() starts anew.
+    static void purgeInstance();
+
+    void setView(View* view);
+    View* getView() const { return view; } // null before the launch
+    Size getWindowSize() const; // design units; also the visible size
+    Size getWindowSizeInPixels() const;
+
+    void runWithScene(Scene* scene);
+    Scene* getRunningScene() const;
+
+    Scheduler* getScheduler() { return &scheduler; }
+    ActionManager* getActionManager() { return actionManager.get(); }
+    EventDispatcher* getEventDispatcher() { return eventDispatcher.get(); }
+    Renderer* getRenderer() { return renderer.get(); }
+
+    void setAnimationInterval(float seconds);
+    float getAnimationInterval() const { return animationInterval; }
+    /// 60 frames a second, or 30 to save power. Does nothing when that is the pace already.
+    void setHighAnimationIntervalEnabled(bool high);
+    /// In the background: no frame runs, and the time away does not count.
+    void stopAnimation();
+    void startAnimation();
+    bool isAnimating() const { return animating; }
+
+    void setDisplayStats(bool shown) { displayStats = shown; }
+    bool isDisplayStats() const { return displayStats; }
+    enum class Projection { TwoD, ThreeD };
+    void setProjection(Projection mode) { projection = mode; } // both draw alike
+    Projection getProjection() const { return projection; }
+
+    /// One frame with the time that passed on the clock; the first after a start has 0.
+    void mainLoop();
+    /// One frame of a given length: tests and the off-screen host step by hand.
+    void step(float dt);
+    /// Seconds on the clock that mainLoop() reads; tests replace it.
+    void setClock(double (*seconds)()) { clock = seconds; }
+    float getDeltaTime() const { return deltaTime; }
+    unsigned getTotalFrames() const { return totalFrames; }
+
+private:
+    Director();
+    ~Director();
+
+    RefPtr<View> view;
+    Scheduler scheduler;
+    std::unique_ptr<ActionManager> actionManager;
+    std::unique_ptr<EventDispatcher> eventDispatcher;
+    std::unique_ptr<Renderer> renderer;
+    Scene* runningScene = nullptr; // owned
+    double (*clock)() = nullptr;
+    double lastFrame = 0;
+    float animationInterval = kFrameInterval;
+    float deltaTime = 0;
+    unsigned totalFrames = 0;
+    Projection projection = Projection::ThreeD;
+    bool animating = true;
+    bool displayStats = false;
+    bool firstFrame = true;
+};
+
+} // namespace engine

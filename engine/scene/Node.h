@@ -1,0 +1,196 @@
+#pragma once
+
+#include "engine/base/Ref.h"
+#include "engine/base/Types.h"
+
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+class Action;
+class Renderer;
+
+/// One thing in the tree: where it stands, what hangs below it, and in which order that is drawn.
+/// y points up; children stand relative to the lower left corner of the content rectangle.
+class Node : public Ref {
+public:
+    static Node* create();
+    ~Node() override;
+    virtual bool init();
+
+    // --- the tree
+    void addChild(Node* child);
+    void addChild(Node* child, int z);
+    void addChild(Node* child, int z, int tag);
+    void addChild(Node* child, int z, std::string_view name);
+    virtual void removeChild(Node* child, bool cleanup = true);
+    virtual void removeAllChildren(bool cleanup = true);
+    void removeFromParent(bool cleanup = true);
+    Node* getParent() const { return parent; }
+    virtual const std::vector<RefPtr<Node>>& getChildren() const; // in draw order
+    int getChildrenCount() const { return static_cast<int>(getChildren().size()); }
+    Node* getChildByName(std::string_view name) const; // direct children only
+    Node* getChildByTag(int tag) const; // the first match
+    /// This node, then its children depth first: the first whose name is exactly this one.
+    Node* findByName(std::string_view name);
+    /// Null also when the node is of another class.
+    template <class T> T* find(std::string_view name) { return dynamic_cast<T*>(findByName(name)); }
+
+    const std::string& getName() const { return name; }
+    void setName(std::string_view text) { name = text; }
+    int getTag() const { return tag; }
+    void setTag(int number) { tag = number; }
+    Ref* getUserObject() const { return userObject; }
+    void setUserObject(Ref* object) { userObject = object; }
+    int getLayoutId() const { return layoutId; } // stable inside one layout file
+    void setLayoutId(int id) { layoutId = id; }
+
+    /// Every assignment, even of the same value, puts the node in front of its equals.
+    virtual void setLocalZOrder(int z);
+    int getLocalZOrder() const { return localZ; }
+
+    // --- place and look
+    /// Every mover goes through this one, actions too.
+    virtual void setPosition(Vec2 position);
+    void setPosition(float x, float y) { setPosition(Vec2 { x, y }); }
+    void setPositionX(float x) { setPosition(Vec2 { x, position.y }); }
+    void setPositionY(float y) { setPosition(Vec2 { position.x, y }); }
+    Vec2 getPosition() const { return position; }
+    float getPositionX() const { return position.x; }
+    float getPositionY() const { return position.y; }
+    virtual void setAnchorPoint(Vec2 ratio);
+    Vec2 getAnchorPoint() const { return anchor; }
+    virtual void setContentSize(Size size);
+    Size getContentSize() const { return contentSize; }
+    virtual void setScale(float x, float y);
+    void setScale(float factor) { setScale(factor, factor); }
+    void setScaleX(float x) { setScale(x, scaleY); }
+    void setScaleY(float y) { setScale(scaleX, y); }
+    float getScale() const { return scaleX; }
+    float getScaleX() const { return scaleX; }
+    float getScaleY() const { return scaleY; }
+    virtual void setRotation(float degrees); // clockwise, kept as given
+    float getRotation() const { return rotation; }
+    virtual void setVisible(bool visible);
+    bool isVisible() const { return visible; } // the own flag only
+    bool isVisibleInTree() const; // with all ancestors
+
+    virtual void setOpacity(int opacity); // 0 to 255, clamped
+    int getOpacity() const { return opacity; }
+    virtual void setColor(Color color); // its alpha is not used
+    Color getColor() const { return color; }
+    Color getDisplayedColor() const { return displayedColor; } // with the cascade; alpha = displayed opacity
+    int getDisplayedOpacity() const { return displayedColor.a; }
+    void setCascadeOpacityEnabled(bool cascade);
+    bool isCascadeOpacityEnabled() const { return cascadeOpacity; }
+    void setCascadeColorEnabled(bool cascade);
+    bool isCascadeColorEnabled() const { return cascadeColor; }
+
+    // --- conversions
+    const Transform& getNodeToParentTransform() const;
+    Transform getNodeToWorldTransform() const;
+    Vec2 convertToWorldSpace(Vec2 nodePoint) const;
+    Vec2 convertToNodeSpace(Vec2 worldPoint) const;
+    Rect getBoundingBox() const; // in the parent's space
+
+    // --- time: everything below runs only while the node is in the running scene
+    Action* runAction(Action* action); // null does nothing
+    void stopAction(Action* action);
+    void stopActionByTag(int tag); // all of that tag
+    /// Timelines too; keyed timers go on. Concerns this node only.
+    virtual void stopAllActions();
+    Action* getActionByTag(int tag) const;
+    int getNumberOfRunningActions() const;
+
+    virtual void update(float) { }
+    void scheduleUpdate(int priority = 0);
+    void unscheduleUpdate();
+    void schedule(std::function<void(float)> callback, float interval, std::string_view key);
+    void scheduleOnce(std::function<void(float)> callback, float delay, std::string_view key);
+    void unschedule(std::string_view key);
+    void unscheduleAllCallbacks();
+
+    /// This node only, and only until it leaves the scene. Entering and leaving never call these.
+    virtual void pause();
+    virtual void resume();
+    bool isRunning() const { return running; } // in the running scene
+    virtual void onEnter(); // the subtree follows; also to be called by hand on a node without parent
+    virtual void onExit();
+    /// Stops the actions and timers of the whole subtree.
+    virtual void cleanup();
+
+    // --- drawing
+    /// Draws the subtree if it is visible: children below z 0, itself, the others.
+    virtual void visit(Renderer& renderer, const Transform& parentToWorld);
+    virtual void draw(Renderer&, const Transform&) { }
+    /// Draws the subtree under this parent transform although it may be hidden itself.
+    void visitUnder(Renderer& renderer, const Transform& parentToWorld);
+
+    /// A deep copy: look, sizes, names, tags, layout ids, touch flags; no listeners, actions or user object.
+    Node* clone() const;
+
+protected:
+    Node();
+
+    /// Where children really go: a scrolling view sends them on to its inner container.
+    virtual void insertChild(Node* child, int z);
+
+    /// A class that can be copied answers an empty one of itself, and copies what it adds to its base.
+    virtual Node* createEmpty() const;
+    virtual void copyProperties(const Node& source);
+
+    /// Nodes that a widget is made of: drawn and moved with it, but no children to the game.
+    void addInner(Node* child, int z);
+    void removeInner(Node* child);
+    const std::vector<RefPtr<Node>>& getInner() const { return inner; }
+
+    /// The displayed colour or opacity changed: nodes that keep vertices renew them.
+    virtual void onDisplayedColorChanged() { }
+
+private:
+    Node* parent = nullptr;
+    mutable std::vector<RefPtr<Node>> children;
+    mutable std::vector<RefPtr<Node>> inner;
+    RefPtr<Ref> userObject;
+    std::string name;
+    Vec2 position;
+    Vec2 anchor;
+    Size contentSize;
+    float scaleX = 1;
+    float scaleY = 1;
+    float rotation = 0;
+    int tag = -1;
+    int layoutId = 0;
+    int localZ = 0;
+    unsigned arrival = 0;
+    int opacity = 255;
+    Color color;
+    Color displayedColor;
+    bool visible = true;
+    bool running = false;
+    bool paused = false;
+    bool cascadeOpacity = false;
+    bool cascadeColor = false;
+    mutable bool orderDirty = false;
+    mutable bool transformDirty = true;
+    mutable Transform toParent;
+};
+
+/// The root of a tree: as large as the window.
+class Scene : public Node {
+public:
+    static Scene* create();
+    bool init() override;
+};
+
+/// A text as user object.
+class TextObject : public Ref {
+public:
+    static TextObject* create(std::string text);
+    std::string value;
+};
+
+} // namespace engine
