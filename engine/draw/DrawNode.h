@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/draw/Drawable.h"
+
+#include <span>
+#include <vector>
+
+namespace engine {
+
+/// Lines and filled shapes in its own space.
+class DrawNode : public Drawable {
+public:
+    static DrawNode* create(float lineWidth = 2);
+    void clear();
+    void setLineWidth(float width) { lineWidth = width; }
+    void drawLine(Vec2 from, Vec2 to, Color color);
+    void drawPoly(std::span<const Vec2> points, bool closed, Color color);
+    void drawRect(Vec2 corner, Vec2 opposite, Color color);
+    void drawSolidRect(Vec2 corner, Vec2 opposite, Color color);
+    void drawTriangle(Vec2 a, Vec2 b, Vec2 c, Color color);
+    void drawSolidCircle(Vec2 center, float radius, Color color);
+    /// Any simple outline, concave ones too; the fill may be transparent.
+    void drawPolygon(std::span<const Vec2> points, Color fill, float borderWidth, Color border);
+    void draw(Renderer& renderer, const Transform& toWorld) override;
+
+protected:
+    Node* createEmpty() const override;
+    void copyProperties(const Node& source) override;
+
+private:
+    struct Corner {
+        Vec2 position;
+        Color color;
+    };
+    std::vector<Corner> corners; // three a triangle
+    float lineWidth = 2;
+};
+
+} // namespace engine

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "engine/base/Ref.h"
+#include "engine/base/Types.h"
+
+#include <array>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+/// A linked pair of shaders. Attributes: 0 position (vec4, already transformed on the CPU), 1 colour, 2 texture
+/// coordinate. The texture's sampler is `u_texture`; the vertex text hands on `v_texCoord` and `v_color`.
+class Program : public Ref {
+public:
+    ~Program() override;
+    unsigned getHandle() const { return handle; }
+    int getUniformLocation(std::string_view name) const; // -1 when it has none
+    static Program* create(std::string_view vertexText, std::string_view fragmentText, std::string_view name);
+
+private:
+    Program() = default;
+    unsigned handle = 0;
+};
+
+/// Programs by name. One that fails to build is logged and not kept.
+namespace programs {
+    inline constexpr const char* kPlain = "plain"; // of all drawables, texts included
+    inline constexpr const char* kGrey = "grey";
+    extern const char* const plainVertexText;
+    Program* get(std::string_view name);
+    Program* add(std::string_view name, std::string_view vertexText, std::string_view fragmentText);
+    void clear();
+}
+
+/// A program with its own uniform values.
+class ProgramState : public Ref {
+public:
+    static ProgramState* create(Program* program);
+    static ProgramState* createByName(std::string_view name); // null for an unregistered one
+    Program* getProgram() const { return program; }
+    void setUniform(std::string_view name, float value);
+    void setUniform(std::string_view name, Vec2 value);
+    void setUniform(std::string_view name, std::array<float, 3> value);
+    void setUniform(std::string_view name, std::array<float, 4> value);
+    void setTexture(std::string_view name, unsigned textureHandle, int unit); // beside the drawable's own at unit 0
+    void apply() const; // with the program in use
+
+private:
+    ProgramState() = default;
+    struct Value {
+        int location;
+        int count; // floats; 0 = texture
+        std::array<float, 4> numbers;
+        unsigned texture;
+    };
+    RefPtr<Program> program;
+    std::vector<Value> values;
+};
+
+} // namespace engine

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/base/Types.h"
+#include "engine/draw/Sprite.h"
+#include "engine/picture/Image.h"
+
+#include <string>
+
+namespace engine {
+
+/// Binds a texture as the target of what is drawn, and puts the old target back.
+class FrameGrabber : public Ref {
+public:
+    static FrameGrabber* create(bool withDepthStencil = false);
+    ~FrameGrabber() override;
+    void grab(Texture* texture); // what is drawn from now on goes into the texture
+    void release(); // back to the target before
+
+private:
+    FrameGrabber() = default;
+    unsigned frameBuffer = 0;
+    int oldFrameBuffer = 0;
+    int oldViewport[4] = {};
+    bool depthStencil = false;
+};
+
+/// A picture that nodes are baked into. It stands upright, centred on the node's position.
+class RenderTexture : public Node {
+public:
+    static RenderTexture* create(int width, int height); // whole design units
+    void clear(Color color);
+    /// Draws a subtree now: its own position counts, its parents' place, opacity and visibility don't.
+    void draw(Node* node);
+    using Node::draw;
+    Sprite* getSprite() const { return sprite; }
+    Texture* getTexture() const { return sprite->getTexture(); }
+    Image getImage() const;
+    bool saveToFile(const std::string& path) const; // PNG with alpha
+
+private:
+    RefPtr<Sprite> sprite;
+};
+
+} // namespace engine

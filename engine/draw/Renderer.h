@@ -1,0 +1,65 @@
+#pragma once
+
+#include "engine/base/Ref.h"
+#include "engine/base/Types.h"
+#include "engine/draw/Program.h"
+#include "engine/picture/Image.h"
+#include "engine/picture/Texture.h"
+
+#include <functional>
+#include <memory>
+#include <span>
+
+namespace engine {
+
+struct Vertex {
+    Vec2 position; // in the world, design units
+    Color color;
+    Vec2 texCoord; // 0..1, the texture's first row at 0
+};
+
+/// Collects what the tree draws, in tree order, and joins neighbours of the same texture, program and blending.
+class Renderer {
+public:
+    Renderer();
+    ~Renderer();
+
+    /// Null program state: the plain one. The indices make triangles.
+    void addTriangles(Texture* texture, ProgramState* state, BlendFunc blend, std::span<const Vertex> vertices,
+        std::span<const uint16_t> indices);
+    /// Corners: lower left, lower right, upper left, upper right.
+    void addQuad(Texture* texture, ProgramState* state, BlendFunc blend, const Vertex (&corners)[4]);
+    /// Runs between its neighbours at GL time; matrix, viewport, frame buffer and blending are put back after it.
+    void addCustom(std::function<void()> command);
+
+    /// What is drawn until popClip() shows only inside the rectangle as this transform places it; nested ones meet.
+    void pushClip(const Transform& toWorld, const Rect& rect);
+    void popClip();
+
+    /// Marks one step of stencil clipping; see ClippingNode.
+    void beginStencil(bool inverted, float alphaThreshold); // the mask follows
+    void endStencilMask(); // the content follows
+    void endStencil();
+
+    /// Draws all that was collected into the current target.
+    void flush();
+    /// Collects and draws a subtree by itself, in the middle of anything, with this world-to-target transform.
+    void renderNow(const std::function<void()>& collect, const Transform& worldToClip, Size targetPixels);
+
+    void beginFrame(Size frameSize, const Rect& viewport, Size windowSize);
+    void endFrame();
+    /// The last frame as a picture.
+    Image capture() const;
+
+    struct Stats {
+        int drawCalls = 0;
+        int triangles = 0;
+    };
+    const Stats& getStats() const; // of the last frame
+
+private:
+    struct Data;
+    std::unique_ptr<Data> data;
+};
+
+} // namespace engine

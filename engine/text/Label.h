@@ -1,0 +1,106 @@
+#pragma once
+
+#include "engine/draw/Drawable.h"
+
+#include <memory>
+#include <string>
+
+namespace engine {
+
+/// How a text looks. Plain data: one label's look can be given to another.
+struct TextStyle {
+    std::string font; // empty or missing file: the default font
+    float size = 20;
+    Color color;
+    Align horizontal = Align::Left;
+    Align vertical = Align::Left; // top
+    float lineSpacing = 0;
+    float maxLineWidth = 0; // 0 = no limit
+    Size area; // 0 = free; a width wraps, a height cuts
+    bool shrinkToArea = false;
+    float outlineSize = 0; // 0 = none
+    Color outlineColor { 0, 0, 0, 255 };
+    bool hasShadow = false;
+    Color shadowColor { 0, 0, 0, 255 };
+    Vec2 shadowOffset { 2, -2 };
+    float shadowBlur = 0;
+    bool italic = false;
+    bool bold = false;
+    bool underline = false;
+    bool strike = false;
+
+    friend bool operator==(const TextStyle&, const TextStyle&) = default;
+};
+
+/// A text in a TrueType font. Size and line count are right at once after every setter.
+class Label : public Drawable {
+public:
+    static Label* create(std::string_view text = {}, const TextStyle& style = {});
+    void setString(std::string_view utf8);
+    const std::string& getString() const { return text; } // exactly what was set
+    const TextStyle& getStyle() const { return style; }
+    void setStyle(const TextStyle& value);
+    int getLineCount() const { return lineCount; }
+    void draw(Renderer& renderer, const Transform& toWorld) override;
+
+protected:
+    Node* createEmpty() const override;
+    void copyProperties(const Node& source) override;
+
+private:
+    void layOutText();
+
+    std::string text;
+    TextStyle style;
+    int lineCount = 0;
+    struct Glyphs;
+    std::shared_ptr<const Glyphs> glyphs; // shared by labels of the same text and style
+};
+
+/// The size that a text would take, without a node.
+Size measureText(std::string_view utf8, const TextStyle& style);
+
+/// A text in a ".fnt" look: font, size and colours stand in that file, glyphs are made when first needed.
+class BitmapLabel : public Drawable {
+public:
+    static BitmapLabel* create(std::string_view text, std::string_view fntFile);
+    void setString(std::string_view utf8);
+    const std::string& getString() const { return text; }
+    void setFntFile(std::string_view file);
+    const std::string& getFntFile() const { return fntFile; }
+    int getLineCount() const;
+    void draw(Renderer& renderer, const Transform& toWorld) override;
+    static void reload(std::string_view fntFile); // its labels follow
+
+protected:
+    Node* createEmpty() const override;
+    void copyProperties(const Node& source) override;
+
+private:
+    std::string text;
+    std::string fntFile;
+    RefPtr<Label> label; // draws it
+};
+
+/// Digits cut from a strip picture: each character is one cell, counted from `firstCharacter`.
+class DigitLabel : public Drawable {
+public:
+    static DigitLabel* create(
+        std::string_view text, std::string_view file, int cellWidth, int cellHeight, char firstCharacter);
+    void setString(std::string_view utf8);
+    const std::string& getString() const { return text; }
+    void draw(Renderer& renderer, const Transform& toWorld) override;
+
+protected:
+    Node* createEmpty() const override;
+    void copyProperties(const Node& source) override;
+
+private:
+    std::string text;
+    RefPtr<Texture> texture;
+    int cellWidth = 0;
+    int cellHeight = 0;
+    char firstCharacter = '0';
+};
+
+} // namespace engine

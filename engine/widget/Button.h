@@ -1,0 +1,68 @@
+#pragma once
+
+#include "engine/picture/SpriteFrame.h"
+#include "engine/text/Label.h"
+#include "engine/widget/Widget.h"
+
+namespace engine {
+
+class NineSlice;
+
+/// Three pictures and a title. A disabled button takes no touch; one that isn't bright looks dim but can be clicked.
+class Button : public Widget {
+public:
+    static Button* create();
+    static Button* create(
+        std::string_view normal, std::string_view pressed, std::string_view disabled, PictureKind kind);
+    bool init() override;
+
+    void loadTextures(std::string_view normal, std::string_view pressed, std::string_view disabled, PictureKind kind);
+    void loadTextureNormal(std::string_view name, PictureKind kind);
+    void loadTexturePressed(std::string_view name, PictureKind kind);
+    void loadTextureDisabled(std::string_view name, PictureKind kind);
+    const std::string& getNormalName() const { return names[0]; }
+    void setScale9Enabled(bool sliced);
+    void setCapInsets(const Rect& insets);
+
+    /// How much the own pictures grow while pressed; 0 = off. The node's scale stays.
+    void setZoomScale(float amount) { zoomScale = amount; }
+    void setPressedActionEnabled(bool value) { pressedAction = value; }
+    /// Transparent pixels of the normal picture take no touch.
+    void setAlphaTestEnabled(bool value) { alphaTest = value; }
+
+    void setTitleText(std::string_view text);
+    std::string getTitleText() const;
+    void setTitleColor(Color color);
+    void setTitleFontSize(float size);
+    void setTitleStyle(const TextStyle& style);
+    Label* getTitleRenderer() const { return title; } // null without title
+
+    void setBright(bool value) override;
+    void setHighlighted(bool value) override;
+    bool hitTest(Vec2 worldPoint) const override;
+    void setContentSize(Size size) override;
+    void ignoreContentAdaptWithSize(bool sizeFollowsContent) override;
+    Node* getVirtualRenderer() const override; // the picture of the present state
+    Size getNormalTextureSize() const;
+
+protected:
+    Button() = default;
+    template <class T, class... Arguments> friend T* make(Arguments&&...);
+    Node* createEmpty() const override;
+    void copyProperties(const Node& source) override;
+    void onPressStateChanged(bool pressed) override;
+
+private:
+    void updateLook();
+
+    RefPtr<NineSlice> pictures[3]; // normal, pressed, disabled
+    std::string names[3];
+    RefPtr<Label> title;
+    float zoomScale = 0.1f;
+    bool pressedAction = true;
+    bool alphaTest = false;
+    bool pressed = false;
+    bool titlesShifted = false;
+};
+
+} // namespace engine

@@ -1,0 +1,113 @@
+#pragma once
+
+#include "engine/picture/SpriteFrame.h"
+#include "engine/widget/Widget.h"
+
+namespace engine {
+
+class NineSlice;
+
+/// Setters called by code raise no event, here and in every other control.
+class CheckBox : public Widget {
+public:
+    enum Event { kSelected = 0, kUnselected = 1 };
+    static CheckBox* create();
+    bool init() override;
+    void loadTextures(std::string_view box, std::string_view cross, PictureKind kind);
+    void loadTextures(std::string_view box, std::string_view boxPressed, std::string_view cross,
+        std::string_view boxDisabled, std::string_view crossDisabled, PictureKind kind);
+    void setSelected(bool value);
+    bool isSelected() const { return selected; }
+    void addEventListener(std::function<void(CheckBox*, Event)> callback) { listener = std::move(callback); }
+    void onTouchEnded(Touch* touch) override;
+    void setContentSize(Size size) override;
+    void setBright(bool value) override;
+    Node* getVirtualRenderer() const override;
+
+protected:
+    CheckBox() = default;
+    template <class T, class... Arguments> friend T* make(Arguments&&...);
+    Node* createEmpty() const override;
+    void copyProperties(const Node& source) override;
+    void onPressStateChanged(bool pressed) override;
+
+private:
+    std::function<void(CheckBox*, Event)> listener;
+    RefPtr<NineSlice> pictures[5]; // box, pressed, cross, disabled, disabled cross
+    bool selected = false;
+};
+
+class LoadingBar : public Widget {
+public:
+    static LoadingBar* create();
+    bool init() override;
+    void loadTexture(std::string_view name, PictureKind kind);
+    void setPercent(float value); // kept unrounded, clamped to 0..100
+    float getPercent() const { return percent; }
+    enum class Direction { Left, Right }; // where it begins
+    void setDirection(Direction value);
+    void setScale9Enabled(bool sliced);
+    void setCapInsets(const Rect& insets);
+    void setContentSize(Size size) override;
+    Node* getVirtualRenderer() const override;
+
+protected:
+    LoadingBar() = default;
+    template <class T, class... Arguments> friend T* make(Arguments&&...);
+    Node* createEmpty() const override;
+    void copyProperties(const Node& source) override;
+
+private:
+    void updateFill();
+
+    RefPtr<NineSlice> picture;
+    float percent = 100;
+    Direction direction = Direction::Left;
+};
+
+class Slider : public Widget {
+public:
+    enum Event { kPercentChanged = 0, kBallPressed = 1, kBallReleased = 2, kBallCancelled = 3 };
+    static Slider* create();
+    bool init() override;
+    void loadBarTexture(std::string_view name, PictureKind kind);
+    void loadProgressBarTexture(std::string_view name, PictureKind kind);
+    void loadSlidBallTextures(
+        std::string_view normal, std::string_view pressed, std::string_view disabled, PictureKind kind);
+    void setPercent(int value); // from 0 to the maximum
+    int getPercent() const { return percent; }
+    void setMaxPercent(int value); // 0 locks the ball
+    int getMaxPercent() const { return maxPercent; }
+    /// How far a finger may drag the ball, 0..1 of the way.
+    void setDragLimit(float ratio) { dragLimit = ratio; }
+    /// Puts the ball somewhere apart from the value, 0..1.
+    void setBallPosition(float ratio);
+    void addEventListener(std::function<void(Slider*, Event)> callback) { listener = std::move(callback); }
+    void onTouchBegan(Touch* touch) override;
+    void onTouchMoved(Touch* touch) override;
+    void onTouchEnded(Touch* touch) override;
+    void onTouchCancelled(Touch* touch) override;
+    bool hitTest(Vec2 worldPoint) const override;
+    void setContentSize(Size size) override;
+    void setScale9Enabled(bool sliced);
+    Node* getSlidBallRenderer() const;
+
+protected:
+    Slider() = default;
+    template <class T, class... Arguments> friend T* make(Arguments&&...);
+    Node* createEmpty() const override;
+    void copyProperties(const Node& source) override;
+
+private:
+    void updateBall();
+    void drag(Touch* touch);
+
+    std::function<void(Slider*, Event)> listener;
+    RefPtr<NineSlice> bar, fill;
+    RefPtr<NineSlice> balls[3];
+    int percent = 0;
+    int maxPercent = 100;
+    float dragLimit = 1;
+};
+
+} // namespace engine

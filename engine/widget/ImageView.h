@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/picture/SpriteFrame.h"
+#include "engine/widget/Widget.h"
+
+namespace engine {
+
+class NineSlice;
+
+/// A picture as a widget. An unknown name leaves the old picture.
+class ImageView : public Widget {
+public:
+    static ImageView* create();
+    static ImageView* create(std::string_view name, PictureKind kind = PictureKind::File);
+    bool init() override;
+
+    void loadTexture(std::string_view name, PictureKind kind = PictureKind::File);
+    const std::string& getPictureName() const { return pictureName; }
+    void setScale9Enabled(bool sliced);
+    bool isScale9Enabled() const;
+    void setCapInsets(const Rect& insets);
+    void setFlippedX(bool flipped);
+    void setFlippedY(bool flipped);
+    bool isFlippedX() const;
+    bool isFlippedY() const;
+    Node* getVirtualRenderer() const override;
+    NineSlice* getPicture() const { return picture; }
+
+    void setContentSize(Size size) override;
+    void ignoreContentAdaptWithSize(bool sizeFollowsContent) override;
+
+protected:
+    ImageView() = default;
+    template <class T, class... Arguments> friend T* make(Arguments&&...);
+    Node* createEmpty() const override;
+    void copyProperties(const Node& source) override;
+
+private:
+    RefPtr<NineSlice> picture;
+    std::string pictureName;
+};
+
+} // namespace engine

@@ -1,0 +1,100 @@
+#pragma once
+
+#include "engine/widget/ScrollView.h"
+
+namespace engine {
+
+/// Widgets in a row or column, each as large as its own content size.
+class ListView : public ScrollView {
+public:
+    static ListView* create();
+    bool init() override;
+
+    void setItemsMargin(float margin);
+    float getItemsMargin() const { return margin; }
+    /// The rows are deep copies of this one. A child may become it.
+    void setItemModel(Widget* widget);
+    Widget* getItemModel() const { return model; }
+    void pushBackDefaultItem();
+    void pushBackCustomItem(Widget* item);
+    void insertCustomItem(Widget* item, int index);
+    void removeItem(int index);
+    void removeLastItem();
+    void removeAllItems(); // the model stays
+    int getItemCount() const { return getChildrenCount(); }
+    Widget* getItem(int index) const; // null for a bad index
+    int getIndex(const Widget* item) const; // -1 when it is no row
+    int getCurSelectedIndex() const { return selectedIndex; }
+
+    /// Changed row sizes take effect here, or at the next layout pass of the frame.
+    void doLayout();
+    void requestDoLayout() { layoutDirty = true; }
+
+    /// `view` is the point in the view, `item` the one in the row that shall meet it, both 0..1.
+    void jumpToItem(int index, Vec2 view, Vec2 item);
+    void scrollToItem(int index, Vec2 view, Vec2 item, float seconds);
+
+    /// The first and last row in view: first at least 0, last at most the count less one.
+    void getVisibleRange(int& first, int& last) const;
+    /// Called after the content was moved at once rather than by scrolling.
+    void setJumpListener(std::function<void()> callback) { jumpListener = std::move(callback); }
+
+    enum ItemEvent { kSelectionBegan = 0, kSelectionEnded = 1 };
+    void addItemEventListener(std::function<void(ListView*, ItemEvent)> callback)
+    {
+        itemListener = std::move(callback);
+    }
+    /// The pressed row shrinks to this scale about its centre; 1 = off.
+    void setItemTouchScale(float scale) { itemTouchScale = scale; }
+    void setExitEffectEnabled(bool) { } // rows leave at once
+
+    void removeChild(Node* child, bool cleanup = true) override;
+    void removeAllChildren(bool cleanup = true) override;
+    void setContentSize(Size size) override;
+    void visit(Renderer& renderer, const Transform& parentToWorld) override;
+
+protected:
+    ListView() = default;
+    template <class T, class... Arguments> friend T* make(Arguments&&...);
+    Node* createEmpty() const override;
+    void copyProperties(const Node& source) override;
+    void insertChild(Node* child, int z) override;
+    void onJumped() override;
+    friend class WidgetTouches; // tells which row was pressed and released
+    void onItemPressed(Widget* item);
+    void onItemReleased(Widget* item, bool selected);
+
+    RefPtr<Widget> model;
+
+private:
+    std::function<void()> jumpListener;
+    std::function<void(ListView*, ItemEvent)> itemListener;
+    float margin = 0;
+    float itemTouchScale = 1;
+    int selectedIndex = -1;
+    bool layoutDirty = false;
+};
+
+/// A horizontal list whose pages fill the view and snap into it.
+class PageView : public ListView {
+public:
+    static PageView* create();
+    bool init() override;
+    void setPageModel(Widget* page) { setItemModel(page); }
+    void pushBackDefaultPage() { pushBackDefaultItem(); }
+    void addPage(Widget* page) { pushBackCustomItem(page); }
+    void removeAllPages() { removeAllItems(); }
+    int getPageCount() const { return getItemCount(); }
+    Widget* getPage(int index) const { return getItem(index); }
+    void setCurrentPageIndex(int index); // at once
+    void scrollToPage(int index);
+    int getCurrentPageIndex() const; // the page at the centre, -1 for none
+
+protected:
+    PageView() = default;
+    template <class T, class... Arguments> friend T* make(Arguments&&...);
+    Node* createEmpty() const override;
+    void endDrag(Touch* touch) override;
+};
+
+} // namespace engine

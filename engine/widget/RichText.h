@@ -1,0 +1,71 @@
+#pragma once
+
+#include "engine/picture/SpriteFrame.h"
+#include "engine/text/Label.h"
+#include "engine/widget/Widget.h"
+
+#include <vector>
+
+namespace engine {
+
+/// One piece of a rich text.
+struct RichElement {
+    enum class Kind { Text, Picture, LineBreak };
+    Kind kind = Kind::LineBreak;
+    std::string text; // or the picture's name
+    TextStyle style;
+    int opacity = 255;
+    std::string link;
+    PictureKind pictureKind = PictureKind::Frame;
+    Color color; // of a picture
+    Vec2 offset;
+
+    static RichElement makeText(std::string text, const TextStyle& style, int opacity = 255, std::string link = {});
+    static RichElement makePicture(
+        std::string name, PictureKind kind, Color color = {}, int opacity = 255, Vec2 offset = {});
+    static RichElement makeLineBreak() { return {}; }
+};
+
+/// Texts, pictures and line breaks that flow together.
+class RichText : public Widget {
+public:
+    static RichText* create();
+    bool init() override;
+    void pushBackElement(RichElement element);
+    void removeAllElements();
+    int getElementCount() const { return static_cast<int>(elements.size()); }
+    /// Places what is new; the size is known right after.
+    void formatText();
+    /// Fixed width and free height, a fixed size, or a size that follows the content.
+    enum class SizeMode { FollowContent, FixedWidth, FixedSize };
+    void setSizeMode(SizeMode value);
+    enum class Wrap { PerWord = 0, PerCharacter = 1 };
+    void setWrapMode(Wrap value);
+    void setVerticalSpace(float space);
+    void setShadow(bool shown, Color color = { 0, 0, 0, 255 }, Vec2 offset = { 2, -2 });
+    void addLinkListener(std::function<void(const std::string& link)> callback);
+    int getLineCount() const { return lineCount; }
+    void setContentSize(Size size) override;
+    void visit(Renderer& renderer, const Transform& parentToWorld) override;
+
+protected:
+    RichText() = default;
+    template <class T, class... Arguments> friend T* make(Arguments&&...);
+    Node* createEmpty() const override;
+    void copyProperties(const Node& source) override;
+
+private:
+    std::vector<RichElement> elements;
+    std::function<void(const std::string&)> linkListener;
+    SizeMode sizeMode = SizeMode::FollowContent;
+    Wrap wrap = Wrap::PerCharacter;
+    float verticalSpace = 0;
+    float wrapWidth = 0;
+    int lineCount = 0;
+    bool formatDirty = false;
+    bool shadow = false;
+    Color shadowColor;
+    Vec2 shadowOffset;
+};
+
+} // namespace engine

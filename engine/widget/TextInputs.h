@@ -1,0 +1,123 @@
+#pragma once
+
+#include "engine/input/TextInput.h"
+#include "engine/picture/SpriteFrame.h"
+#include "engine/text/Label.h"
+#include "engine/widget/Widget.h"
+
+namespace engine {
+
+class NineSlice;
+
+/// What both kinds of input line share: a text, its placeholder, a cursor, typing.
+class TextLine : public Widget, public TextInputTarget {
+public:
+    void setString(std::string_view utf8); // the maximum length limits typing only
+    const std::string& getString() const { return text; }
+    void setPlaceHolder(std::string_view utf8);
+    const std::string& getPlaceHolder() const { return placeHolder; }
+    void setFontName(std::string_view file);
+    void setFontSize(float size);
+    void setTextColor(Color color);
+    void setPlaceholderColor(Color color);
+    const TextStyle& getStyle() const { return style; }
+    void setStyle(const TextStyle& value);
+    void setMaxLength(int characters); // 0 = no limit
+    int getMaxLength() const { return maxLength; }
+    void setPasswordEnabled(bool value);
+    bool isPasswordEnabled() const { return password; }
+    void setCursorEnabled(bool value) { cursorEnabled = value; }
+
+    void openKeyboard();
+    void closeKeyboard();
+    bool isEditing() const { return editing; }
+    void onTouchEnded(Touch* touch) override;
+    void setContentSize(Size size) override;
+    void onExit() override;
+
+protected:
+    bool init() override;
+    void copyProperties(const Node& source) override;
+    void insertText(std::string_view utf8) override;
+    void pressTextKey(TextKey key) override;
+    void textInputClosed() override;
+    virtual bool acceptsLineBreak() const { return false; }
+    virtual bool acceptsCharacter(char32_t) const { return true; }
+    virtual void onEditing(bool began) = 0;
+    virtual void onTextChanged(bool inserted) = 0;
+    virtual void onReturn() { }
+    virtual void onMaxLengthReached() { }
+
+private:
+    void updateLook();
+
+    std::string text, placeHolder;
+    TextStyle style;
+    Color placeHolderColor { 166, 166, 166, 255 };
+    RefPtr<Label> label;
+    RefPtr<Node> cursor;
+    size_t cursorPosition = 0; // byte
+    int maxLength = 0;
+    bool password = false;
+    bool cursorEnabled = true;
+    bool editing = false;
+};
+
+class TextField : public TextLine {
+public:
+    enum Event { kAttach = 0, kDetach = 1, kInsert = 2, kDelete = 3 };
+    static TextField* create();
+    void addEventListener(std::function<void(TextField*, Event)> callback) { listener = std::move(callback); }
+
+protected:
+    TextField() = default;
+    template <class T, class... Arguments> friend T* make(Arguments&&...);
+    Node* createEmpty() const override;
+    void onEditing(bool began) override;
+    void onTextChanged(bool inserted) override;
+
+private:
+    std::function<void(TextField*, Event)> listener;
+};
+
+class EditBox : public TextLine {
+public:
+    enum class InputMode { Any = 0, Email = 1, Numeric = 2, SingleLine = 6 };
+    enum class ReturnKey { Default = 0, Done = 1 };
+    class Delegate {
+    public:
+        virtual ~Delegate() = default;
+        virtual void editBoxEditingDidBegin(EditBox*) { }
+        virtual void editBoxEditingDidEnd(EditBox*) { }
+        virtual void editBoxTextChanged(EditBox*, const std::string&) { }
+        virtual void editBoxReturn(EditBox*) { }
+        virtual void editBoxMaxLengthReached(EditBox*) { }
+    };
+    static EditBox* create(Size size, NineSlice* background = nullptr);
+    void setDelegate(Delegate* value) { delegate = value; } // borrowed: cleared before it dies
+    void setInputMode(InputMode value) { inputMode = value; }
+    InputMode getInputMode() const { return inputMode; }
+    void setCapitalPerSentence(bool value) { capitals = value; }
+    void setReturnType(ReturnKey value) { returnKey = value; }
+
+protected:
+    EditBox() = default;
+    template <class T, class... Arguments> friend T* make(Arguments&&...);
+    Node* createEmpty() const override;
+    void copyProperties(const Node& source) override;
+    bool acceptsLineBreak() const override { return inputMode == InputMode::Any; }
+    bool acceptsCharacter(char32_t character) const override;
+    void onEditing(bool began) override;
+    void onTextChanged(bool inserted) override;
+    void onReturn() override;
+    void onMaxLengthReached() override;
+
+private:
+    RefPtr<NineSlice> background;
+    Delegate* delegate = nullptr;
+    InputMode inputMode = InputMode::Any;
+    ReturnKey returnKey = ReturnKey::Default;
+    bool capitals = false;
+};
+
+} // namespace engine

@@ -1,0 +1,119 @@
+#pragma once
+
+#include "engine/input/Touch.h"
+#include "engine/loop/View.h"
+#include "engine/scene/Node.h"
+
+#include <functional>
+#include <optional>
+
+namespace engine {
+
+class Drawable;
+class Widget;
+
+using ClickCallback = std::function<void(Widget* sender)>;
+using TouchCallback = std::function<void(Widget* sender, TouchPhase phase)>;
+
+/// How a widget follows its parent's size. All rules are off at first; layOut() applies them.
+struct EdgeRules {
+    std::optional<float> left, right, bottom, top; // fixed distance to that edge; both of an axis = stretch
+    std::optional<float> percentX, percentY; // position in percent of the parent, 0..1
+    std::optional<float> percentWidth, percentHeight; // size in percent of the parent, 0..1
+
+    bool any() const;
+};
+
+/// Base of everything that can be touched. Its anchor is the middle.
+class Widget : public Node {
+public:
+    static Widget* create();
+    bool init() override;
+
+    void setEnabled(bool value);
+    bool isEnabled() const { return enabled; }
+    /// The pressed, disabled and dimmed look, apart from being enabled.
+    virtual void setBright(bool value) { bright = value; }
+    bool isBright() const { return bright; }
+    virtual void setHighlighted(bool value) { highlighted = value; }
+    bool isHighlighted() const { return highlighted; }
+
+    virtual void setTouchEnabled(bool value) { touchEnabled = value; }
+    bool isTouchEnabled() const { return touchEnabled; }
+    void setSwallowTouches(bool value) { swallowTouches = value; }
+    bool isSwallowTouches() const { return swallowTouches; }
+
+    /// Each replaces the one before and switches touch on.
+    void addClickEventListener(ClickCallback callback);
+    void addTouchEventListener(TouchCallback callback);
+    /// Farther from its start than this (in inches, 160 design units each) a finger makes no click.
+    void setClickedEventMoveThreshold(float inches) { moveThreshold = inches; }
+    /// Runs the click callback only.
+    void dispatchWigetClickEvent();
+    bool responseWidgetClickEvent() const { return static_cast<bool>(clickCallback); }
+
+    Vec2 getTouchBeganPosition() const { return touchBegan; }
+    Vec2 getTouchMovePosition() const { return touchMoved; }
+    Vec2 getTouchEndPosition() const { return touchEnded; }
+
+    /// Whether a touch at this point of the window is meant for this widget. Asked once, at its beginning.
+    virtual bool hitTest(Vec2 worldPoint) const;
+    /// The same for the rectangle scaled about its centre.
+    bool hitTestWithScale(Vec2 worldPoint, float scale) const;
+    /// Inside every ancestor that clips.
+    bool isInsideClipping(Vec2 worldPoint) const;
+
+    /// Off: the picture or text stretches to the size that is set.
+    virtual void ignoreContentAdaptWithSize(bool sizeFollowsContent) { followContent = sizeFollowsContent; }
+    bool isIgnoreContentAdaptWithSize() const { return followContent; }
+    EdgeRules& getEdgeRules() { return edgeRules; }
+    void setPositionPercent(Vec2 ratio);
+
+    /// The node that draws this widget's own picture; follows the widget's opacity and colour. May be null.
+    virtual Node* getVirtualRenderer() const { return nullptr; }
+
+    /// A finger's way, called by the touch routing. Scrolling views and sliders look at it too.
+    virtual void onTouchBegan(Touch* touch);
+    virtual void onTouchMoved(Touch* touch);
+    virtual void onTouchEnded(Touch* touch);
+    virtual void onTouchCancelled(Touch* touch);
+    /// True when this widget clips its children to its rectangle.
+    virtual bool isClipping() const { return false; }
+
+protected:
+    Widget() = default;
+    template <class T, class... Arguments> friend T* make(Arguments&&...);
+    Node* createEmpty() const override;
+    void copyProperties(const Node& source) override;
+    /// Pressed or not: buttons change their picture.
+    virtual void onPressStateChanged(bool /*pressed*/) { }
+
+private:
+    friend class WidgetTouches; // routes the fingers
+
+    ClickCallback clickCallback;
+    TouchCallback touchCallback;
+    EdgeRules edgeRules;
+    Vec2 touchBegan, touchMoved, touchEnded;
+    float moveThreshold = -1; // no limit
+    bool enabled = true;
+    bool bright = true;
+    bool highlighted = false;
+    bool touchEnabled = false;
+    bool swallowTouches = true;
+    bool followContent = false;
+};
+
+/// Told of every click before its callback runs; one for the whole program, null at first.
+class WidgetObserver {
+public:
+    virtual ~WidgetObserver() = default;
+    virtual void onWidgetClicked(Widget* widget) = 0;
+};
+void setWidgetObserver(WidgetObserver* observer);
+WidgetObserver* getWidgetObserver();
+
+/// Applies the edge rules of a whole subtree at once, after its root changed its size.
+void layOut(Node* root);
+
+} // namespace engine
