@@ -56,6 +56,8 @@ void MessageCenter::removeAllObservers(const engine::Ref* target)
 
 void MessageCenter::postMessage(int type, const void* data)
 {
+    if (postObserver)
+        postObserver(type, data);
     const auto found = observersByType.find(type);
     if (found == observersByType.end() || found->second.empty())
         return;

@@ -2,6 +2,7 @@
 
 #include "engine/base/Ref.h"
 
+#include <functional>
 #include <unordered_map>
 #include <vector>
 
@@ -46,6 +47,11 @@ public:
     /// `data` is valid during the call only; what it points to belongs to the message.
     void postMessage(int type, const void* data = nullptr);
     void dumpAllObservers() { }
+    /// Hears of every post before its observers do; tests record them. Null takes it back.
+    void setPostObserver(std::function<void(int type, const void* data)> observer)
+    {
+        postObserver = std::move(observer);
+    }
 
 private:
     using Observers = std::vector<MessageObserver>;
@@ -53,4 +59,5 @@ private:
     void add(engine::Ref* target, MessageObserver::Handler handler, int type);
 
     std::unordered_map<int, Observers> observersByType; // in the order of subscription
+    std::function<void(int, const void*)> postObserver;
 };

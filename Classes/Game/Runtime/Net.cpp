@@ -34,7 +34,8 @@ void Net::clear() { client = nullptr; }
 
 void Net::setClient(ClientPtr transport)
 {
-    close();
+    if (currentSlot >= 0)
+        close();
     client = std::move(transport);
 }
 

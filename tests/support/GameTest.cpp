@@ -1,0 +1,131 @@
+#include "tests/support/GameTest.h"
+
+#include "Game/Framework/User.h"
+#include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/Net.h"
+#include "Game/Runtime/ProtocolDispatcher.h"
+#include "Game/Runtime/TimeUtils.h"
+
+#include <deque>
+
+static constexpr int64_t kStartOfClock = 1'709'611'200'000;
+static int64_t milliseconds = kStartOfClock;
+
+/// A server that answers what the test says and writes down what it hears.
+class RecordingClient final : public IClient {
+public:
+    bool Startup() override { return true; }
+    bool Cleanup() override { return true; }
+    int Shutdown() override { return 0; }
+    void Release() override { delete this; }
+    int ConnectTo(const char*, unsigned short, bool) override
+    {
+        notify(user, 0, kConnected);
+        return 0;
+    }
+    int Disconnect(unsigned) override
+    {
+        if (notify)
+            notify(user, 0, kDisconnected);
+        return 0;
+    }
+    void RegisterMsgFilter(void* userData, Callback callback) override
+    {
+        user = userData;
+        notify = callback;
+    }
+    int SendPackToServer(unsigned, const void* record, unsigned length) override
+    {
+        sent.emplace_back(static_cast<const char*>(record), length);
+        return 0;
+    }
+    void* GetPackFromServer(unsigned, void* buffer, unsigned& length) override
+    {
+        if (incoming.empty())
+            return nullptr;
+        const std::string record = std::move(incoming.front());
+        incoming.pop_front();
+        length = static_cast<unsigned>(record.size());
+        return std::memcpy(buffer, record.data(), record.size());
+    }
+
+    std::deque<std::string> incoming;
+    std::vector<std::string> sent;
+
+private:
+    void* user = nullptr;
+    Callback notify = nullptr;
+};
+
+static int idOf(const std::string& record)
+{
+    int32_t id = -1;
+    std::memcpy(&id, record.data(), std::min(sizeof(id), record.size()));
+    return id;
+}
+
+static void purgeSingletons()
+{
+    ProtocolProcessor::purgeAll();
+    ProtocolDispatcher::purgeProtocolDispatcher();
+    Net::purgeNet();
+    User::purgeManager();
+    MessageCenter::purgeMessageCenter();
+}
+
+GameTest::GameTest()
+    : connection(new RecordingClient)
+{
+    purgeSingletons();
+    milliseconds = kStartOfClock;
+    TimeUtils::setClock([] { return milliseconds; });
+    MessageCenter::sharedMessageCenter()->setPostObserver([this](int message, const void* data) {
+        posts.push_back(message);
+        if (const auto looker = lookers.find(message); looker != lookers.end())
+            looker->second(data);
+    });
+    Net::sharedNet()->setClient(ClientPtr(connection));
+    Net::sharedNet()->open("recorded", 1, false);
+}
+
+GameTest::~GameTest()
+{
+    purgeSingletons();
+    TimeUtils::setClock(nullptr);
+}
+
+void GameTest::receive(int id, std::initializer_list<int32_t> words)
+{
+    std::vector<int32_t> record { id };
+    record.insert(record.end(), words);
+    receiveBytes({ reinterpret_cast<const char*>(record.data()), record.size() * sizeof(int32_t) });
+}
+
+void GameTest::receiveBytes(std::string_view record)
+{
+    connection->incoming.emplace_back(record);
+    Net::sharedNet()->messageLoop();
+}
+
+const std::string* GameTest::lastSent(int id) const
+{
+    const auto found = std::find_if(connection->sent.rbegin(), connection->sent.rend(),
+        [id](const std::string& record) { return idOf(record) == id; });
+    return found == connection->sent.rend() ? nullptr : &*found;
+}
+
+int GameTest::sentCount(int id) const { return static_cast<int>(std::ranges::count(connection->sent, id, idOf)); }
+
+const std::vector<std::string>& GameTest::allSent() const { return connection->sent; }
+
+int GameTest::posted(int message) const { return static_cast<int>(std::ranges::count(posts, message)); }
+
+void GameTest::forget()
+{
+    connection->sent.clear();
+    posts.clear();
+}
+
+void GameTest::step(double seconds) { milliseconds += static_cast<int64_t>(seconds * 1000); }
+
+void GameTest::loseConnection() { connection->Disconnect(0); }
