@@ -1,25 +1,18 @@
 #pragma once
 
+#include "Game/Data/IniOptions.h"
 #include "engine/base/Types.h"
 
-#include <memory>
-#include <string>
 #include <vector>
 
-class INIReader;
-
 /// Which screens get the layout for a notch, from "config/adaptinfo.ini".
-class AdaptOptions {
+class AdaptOptions : public IniOptions {
 public:
     static AdaptOptions* GetInst();
     void Destroy();
 
     bool LoadCfg();
     bool Reload();
-    std::string GetString(const std::string& section, const std::string& name, const std::string& defaultValue) const;
-    int GetInteger(const std::string& section, const std::string& name, int defaultValue) const;
-    float GetReal(const std::string& section, const std::string& name, float defaultValue) const;
-    bool GetBoolean(const std::string& section, const std::string& name, bool defaultValue) const;
 
     bool isIphoneXAdapt() const;
     /// The same for a frame of this size.
@@ -28,10 +21,8 @@ public:
     int getIphoneXBoundWidth() const { return 60; }
 
 private:
-    AdaptOptions();
-    ~AdaptOptions();
+    AdaptOptions() = default;
 
-    std::unique_ptr<INIReader> reader;
     std::vector<engine::Size> frameSizes;
     float whRatio = -1; // -1 switches the layout off
 };

@@ -91,8 +91,7 @@ inline void readCell(int& field, const char* cell, int offset) { field = toInt(c
 inline void readCell(float& field, const char* cell, int) { field = toFloat(cell); }
 inline void readCell(std::string& field, const char* cell, int) { field = cell; }
 
-template <class Record, class Value, size_t N>
-constexpr size_t seriesLength(Value (Record::*)[N]) { return N; }
+template <class Record, class Value, size_t N> constexpr size_t seriesLength(Value (Record::*)[N]) { return N; }
 template <class Record, class Field> Record recordOf(Field Record::*);
 
 /// Numbered columns that fill an array: series<&HeroSellConfig::coin>("Coin%d") reads "Coin1", "Coin2" and so on.

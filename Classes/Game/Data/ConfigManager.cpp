@@ -1,6 +1,8 @@
 #include "Game/Data/ConfigManager.h"
 
 #include "Game/Data/CSVParser.h"
+#include "Game/Framework/User.h"
+#include "Game/Runtime/MessageCenter.h"
 #include "engine/file/Files.h"
 
 namespace {
@@ -44,6 +46,7 @@ void ConfigManager::loadPreloadConfigs()
 {
     for (const EnumConfigGenre genre : kPreloadedGenres)
         loadConfig(genre);
+    MessageCenter::sharedMessageCenter()->postMessage(kConfigsLoaded);
 }
 
 void ConfigManager::reload()
@@ -60,7 +63,22 @@ void ConfigManager::clearConfigs()
 
 EnumConfigGenre ConfigManager::getRealConfigEnum(EnumConfigGenre genre)
 {
-    return genre;
+    if (User::sharedUser()->getStageType() != 1)
+        return genre;
+    switch (genre) {
+    case kGenreCity:
+        return kGenreVersusCity;
+    case kGenreRoad:
+        return kGenreVersusRoad;
+    case kGenreRoadDetail:
+        return kGenreVersusRoadDetail;
+    case kGenreCityBound:
+        return kGenreVersusBound;
+    case kGenreCityEdge:
+        return kGenreVersusEdge;
+    default:
+        return genre;
+    }
 }
 
 void ConfigManager::loadConfig(int genre)
@@ -166,7 +184,4 @@ const std::vector<ConfigData*>& ConfigManager::getAllConfigs(EnumConfigGenre gen
     return table ? table->inOrder : kNone;
 }
 
-int ConfigManager::getConfigSizeByGenre(EnumConfigGenre genre)
-{
-    return static_cast<int>(getAllConfigs(genre).size());
-}
+int ConfigManager::getConfigSizeByGenre(EnumConfigGenre genre) { return static_cast<int>(getAllConfigs(genre).size()); }

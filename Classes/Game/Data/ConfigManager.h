@@ -9,6 +9,8 @@
 #include <unordered_map>
 #include <vector>
 
+inline constexpr int kConfigsLoaded = 9; // bus message: the tables were (re)loaded, old records are gone
+
 /// The read-only configuration tables. A table is read from its file when somebody first asks for it; the nine that
 /// every screen needs are read at the start. Lookups by id, by row and by name take constant time.
 class ConfigManager {

@@ -1,8 +1,6 @@
 #include "Game/Data/GameOptions.h"
 
-#include "Game/Data/INIReader.h"
 #include "engine/base/Log.h"
-#include "engine/file/Files.h"
 #include "engine/store/Settings.h"
 
 namespace {
@@ -180,9 +178,6 @@ GameOptions* instance = nullptr;
 
 } // namespace
 
-GameOptions::GameOptions() = default;
-GameOptions::~GameOptions() = default;
-
 GameOptions* GameOptions::GetInst()
 {
     if (!instance)
@@ -198,8 +193,7 @@ void GameOptions::Destroy()
 
 bool GameOptions::LoadCfg()
 {
-    reader = std::make_unique<INIReader>(engine::files::fullPath("config/common.ini"));
-    if (reader->ParseError() < 0)
+    if (!readFile("config/common.ini"))
         return false;
     engine::log("GameOptions.LoadCfg\n");
     for (const Option& option : kOptions)
@@ -239,29 +233,4 @@ void GameOptions::loadNumberedKeys()
         FntFiles.assign(std::begin(kFntFiles), std::end(kFntFiles));
 }
 
-bool GameOptions::Reload()
-{
-    reader.reset();
-    return LoadCfg();
-}
-
-std::string GameOptions::GetString(
-    const std::string& section, const std::string& name, const std::string& defaultValue) const
-{
-    return reader ? reader->Get(section, name, defaultValue) : "";
-}
-
-int GameOptions::GetInteger(const std::string& section, const std::string& name, int defaultValue) const
-{
-    return reader ? static_cast<int>(reader->GetInteger(section, name, defaultValue)) : 0;
-}
-
-float GameOptions::GetReal(const std::string& section, const std::string& name, float defaultValue) const
-{
-    return reader ? static_cast<float>(reader->GetReal(section, name, defaultValue)) : 0;
-}
-
-bool GameOptions::GetBoolean(const std::string& section, const std::string& name, bool defaultValue) const
-{
-    return reader && reader->GetBoolean(section, name, defaultValue);
-}
+bool GameOptions::Reload() { return LoadCfg(); }

@@ -1,26 +1,19 @@
 #pragma once
 
-#include <memory>
+#include "Game/Data/IniOptions.h"
+
 #include <string>
 #include <vector>
 
-class INIReader;
-
 /// The client's settings from "config/common.ini". A field bears the name of its key. They are read at launch and again
 /// whenever the resource packages have been opened.
-class GameOptions {
+class GameOptions : public IniOptions {
 public:
     static GameOptions* GetInst();
     void Destroy();
 
     bool LoadCfg();
     bool Reload();
-
-    // Settings without a field of their own. Before the first load they are empty or 0, whatever the default.
-    std::string GetString(const std::string& section, const std::string& name, const std::string& defaultValue) const;
-    int GetInteger(const std::string& section, const std::string& name, int defaultValue) const;
-    float GetReal(const std::string& section, const std::string& name, float defaultValue) const;
-    bool GetBoolean(const std::string& section, const std::string& name, bool defaultValue) const;
 
     // The gateway; the login's version answer may name another one.
     std::string intraGatewayServerIp;
@@ -163,9 +156,6 @@ public:
     std::vector<std::string> FntFiles;
 
 private:
-    GameOptions();
-    ~GameOptions();
+    GameOptions() = default;
     void loadNumberedKeys();
-
-    std::unique_ptr<INIReader> reader;
 };

@@ -84,8 +84,7 @@ int INIReader::ValueHandler(void* user, const char* section, const char* name, c
     return 1;
 }
 
-std::string INIReader::Get(
-    const std::string& section, const std::string& name, const std::string& defaultValue) const
+std::string INIReader::Get(const std::string& section, const std::string& name, const std::string& defaultValue) const
 {
     const auto found = values.find(lowerCase(section + "." + name));
     return found == values.end() ? defaultValue : found->second;
