@@ -1,0 +1,49 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+/// Music and sound effects, Ogg Vorbis or WAV, each one a numbered instance. Numbers are never used again; a call with
+/// a negative or ended one does nothing. Without a device all goes on in silence, driven by the frames.
+namespace engine::audio {
+
+inline constexpr int kMaxInstances = 24;
+
+/// Keeps an effect that many ask for at once from piling up.
+struct Profile {
+    std::string name;
+    int maxInstances = 0; // 0 = no limit
+    float minDelay = 0; // seconds between two starts
+};
+
+/// The instance's number, or -1: no such sound, or too many of them.
+int play(std::string_view file, bool loop = false, float volume = 1, const Profile* profile = nullptr);
+void stop(int id);
+void pause(int id);
+void resume(int id);
+void setVolume(int id, float volume); // 0 to 1
+float getDuration(int id); // seconds
+/// Called on the main thread when the sound has come to its end by itself.
+void setFinishCallback(int id, std::function<void(int id, const std::string& file)> callback);
+
+void stopAll();
+void pauseAll();
+void resumeAll();
+int getPlayingCount(); // paused ones included
+
+/// Reads a file ahead of its first use. What was played stays in memory until it is uncached.
+void preload(std::string_view file);
+void uncache(std::string_view file);
+
+/// False when the machine has no device: silence then.
+bool openDevice();
+void closeDevice();
+/// Once a frame: ends what has ended and calls back.
+void update(float seconds);
+
+/// What the device hears next, two floats a frame, 44,100 frames a second.
+inline constexpr int kSampleRate = 44100;
+void mix(float* output, size_t frames);
+
+} // namespace engine::audio

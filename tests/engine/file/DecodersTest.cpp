@@ -1,0 +1,92 @@
+#include "engine/file/PropertyList.h"
+#include "engine/file/ZipReader.h"
+#include "tests/support/TemporaryFolder.h"
+#include "tests/support/ZipFile.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+using namespace engine;
+
+constexpr std::string_view kSheet = R"(<?xml version="1.0" encoding="UTF-8"?>
+<!DOCTYPE plist PUBLIC "-//Apple Computer//DTD PLIST 1.0//EN" "http://www.apple.com/DTDs/PropertyList-1.0.dtd">
+<plist version="1.0"><dict>
+  <key>frames</key><dict>
+    <key>ui/a+b.png</key><dict><key>x</key><integer>12</integer><key>turned</key><false/></dict>
+  </dict>
+  <key>metadata</key><dict><key>textureFileName</key><string>a.png</string><key>scale</key><real>0.5</real></dict>
+  <key>list</key><array><true/><string>two</string></array>
+</dict></plist>)";
+
+TEST(PropertyList, ReadsNestedValues)
+{
+    const PropertyList sheet = PropertyList::parse(kSheet);
+    EXPECT_EQ(sheet["metadata"]["textureFileName"].text(), "a.png");
+    EXPECT_EQ(sheet["metadata"]["scale"].toFloat(), 0.5f);
+    EXPECT_EQ(sheet["frames"]["ui/a+b.png"]["x"].toInt(), 12);
+    EXPECT_FALSE(sheet["frames"]["ui/a+b.png"]["turned"].toBool(true));
+    ASSERT_EQ(sheet["list"].items().size(), 2u);
+    EXPECT_TRUE(sheet["list"].items()[0].toBool());
+    EXPECT_EQ(sheet["no"]["such"]["thing"].toInt(7), 7);
+    EXPECT_TRUE(PropertyList::parse("no xml").isEmpty());
+    EXPECT_TRUE(PropertyList::parse("").isEmpty());
+}
+
+TEST(ZipReader, WalksThroughTheEntries)
+{
+    TemporaryFolder folder;
+    const std::string text(100'000, 'x');
+    const std::string archive = makeZip(folder.path, { { "res/", "" }, { "res/a.txt", text }, { "empty", "" } });
+    ZipReader zip(archive);
+    ASSERT_TRUE(zip.isOpen());
+    EXPECT_EQ(zip.entryCount(), 3u);
+    EXPECT_EQ(zip.entry()->name, "res/");
+    ASSERT_TRUE(zip.next());
+    EXPECT_EQ(zip.entry()->name, "res/a.txt");
+    EXPECT_EQ(zip.entry()->size, text.size());
+    EXPECT_EQ(zip.readEntry(), text);
+    ASSERT_TRUE(zip.next());
+    EXPECT_EQ(zip.readEntry(), "");
+    EXPECT_FALSE(zip.next());
+
+    EXPECT_FALSE(ZipReader("").isOpen());
+    EXPECT_FALSE(ZipReader("not an archive").entry());
+    EXPECT_FALSE(ZipReader("not an archive").readEntry());
+}
+
+TEST(Decoders, SurviveDamagedInput)
+{
+    TemporaryFolder folder;
+    const std::string archive = makeZip(folder.path, { { "a", std::string(3000, 'a') }, { "b/c", "some text" } });
+    unsigned seed = 1;
+    const auto random = [&](size_t below) {
+        seed = seed * 1103515245 + 12345;
+        return (seed >> 8) % below;
+    };
+    for (int round = 0; round < 2000; ++round) {
+        const bool isZip = round % 2;
+        std::string broken(isZip ? archive : std::string(kSheet));
+        for (size_t changes = random(6); changes-- > 0;)
+            broken[random(broken.size())] = char(random(256));
+        if (random(3) == 0)
+            broken.resize(random(broken.size()));
+        if (isZip) {
+            ZipReader zip(std::move(broken));
+            zip.entryCount();
+            for (int entries = 0; entries < 5; ++entries) {
+                zip.entry();
+                zip.readEntry();
+                if (!zip.next())
+                    break;
+            }
+        } else
+            PropertyList::parse(broken);
+    }
+    std::string deep = "<plist>";
+    for (int i = 0; i < 100'000; ++i)
+        deep += "<array>";
+    PropertyList::parse(deep);
+}
+
+} // namespace
