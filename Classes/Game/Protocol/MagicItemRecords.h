@@ -1,0 +1,29 @@
+#pragma once
+
+#include <cstdint>
+
+inline constexpr int kPropsChanged = 91;
+inline constexpr int kPropUsed = 92; // payload: S2CCommonAwardResult of a use or a sale
+inline constexpr int kPropUsedAtOnce = 93;
+inline constexpr int kSpecialPropArrived = 601;
+
+inline constexpr int kMaxProps = 500;
+
+#pragma pack(push, 1)
+
+/// Consumables, boxes, speed-ups and the like.
+struct PropEntry {
+    int32_t uid;
+    int32_t propType; // the row of the prop table
+    int32_t count;
+    int32_t isNew;
+};
+static_assert(sizeof(PropEntry) == 16);
+
+struct S2CPropEntry {
+    int32_t id = 84;
+    PropEntry prop;
+};
+static_assert(sizeof(S2CPropEntry) == 20);
+
+#pragma pack(pop)
