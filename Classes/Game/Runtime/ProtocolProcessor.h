@@ -112,6 +112,13 @@ template <class Record> void sendRecord(const Record& record, size_t length = si
     sendBytes(&record, std::min(length, sizeof(Record)));
 }
 
+/// Sends a request that is its id and some numbers.
+template <class... Words> void sendWords(int id, Words... words)
+{
+    const int32_t record[] = { id, static_cast<int32_t>(words)... };
+    sendBytes(record, sizeof(record));
+}
+
 /// Fills a fixed-width field. A text of its width or longer leaves no terminator: readers use fieldText().
 template <size_t N> void setField(char (&field)[N], std::string_view text)
 {

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Game/Runtime/Net.h"
+#include "engine/Forward.h"
+
+class GameStage;
+
+/// The frame of the game: its loop, its root scene and its stages.
+class GameManager : public NetListener {
+public:
+    static GameManager* getInstance();
+
+    /// The data is valid during the call. Null for an id without a stage.
+    GameStage* startStage(int id, const void* data, int a, int b);
+    int getcurrStage() const { return currentStage; }
+    engine::Node* getRootScene() const { return nullptr; }
+
+    void NetLoseConnected() override { }
+    void NetHasConnected() override { }
+
+private:
+    int currentStage = 0;
+};

@@ -1,0 +1,11 @@
+#pragma once
+
+class SoundManager {
+public:
+    static SoundManager* getInstance()
+    {
+        static SoundManager manager;
+        return &manager;
+    }
+    int playSoundInGame(int, bool, float) { return -1; }
+};

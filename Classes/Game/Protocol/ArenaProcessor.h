@@ -1,0 +1,18 @@
+#pragma once
+
+#include "Game/Runtime/ProtocolProcessor.h"
+
+/// The arena: rivals, ranking and challenges.
+class ArenaProcessor : public ProtocolProcessor {
+public:
+    static ArenaProcessor* sharedArenaProcessor();
+    ~ArenaProcessor() override;
+
+    virtual int init();
+    void clear();
+
+    void requestEnterArena() { sendWords(32); }
+
+private:
+    static ArenaProcessor* _instance;
+};

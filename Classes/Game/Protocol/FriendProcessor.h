@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Game/Runtime/ProtocolProcessor.h"
+
+/// Friends, their gifts and duels.
+class FriendProcessor : public ProtocolProcessor {
+public:
+    static FriendProcessor* sharedFriendProcessor();
+    ~FriendProcessor() override;
+
+    virtual int init();
+    void clear();
+
+private:
+    static FriendProcessor* _instance;
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Game/Protocol/ChatRecords.h"
+#include "Game/Runtime/ProtocolProcessor.h"
+
+#include <deque>
+
+/// The server's scrolling announcements, waiting to be shown.
+class MessageProcessor : public ProtocolProcessor {
+public:
+    static MessageProcessor* sharedMessageProcessor();
+    ~MessageProcessor() override;
+
+    virtual int init();
+    void clear();
+
+    std::deque<S2CMessagePublish> announcements[4]; // by channel, the oldest first
+
+private:
+    void processMessagePublish(unsigned, const void*, unsigned);
+
+    static MessageProcessor* _instance;
+    static const Incoming<MessageProcessor> kIncoming[1];
+};

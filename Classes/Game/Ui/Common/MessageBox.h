@@ -1,0 +1,10 @@
+#pragma once
+
+#include <functional>
+
+class UiMessageBoxPanel;
+
+using MessageBoxCallback = std::function<void(UiMessageBoxPanel* box, int button)>;
+
+/// Type 0 has one button, type 1 two. Button 0 agrees.
+inline UiMessageBoxPanel* showMessageBox(int, int, void*, const MessageBoxCallback&) { return nullptr; }
