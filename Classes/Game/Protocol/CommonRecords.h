@@ -5,7 +5,8 @@
 
 #pragma pack(push, 1)
 
-/// What a feature can give: type 1 money, 2 soldiers or forage, 3 hero, 4 hero piece, 5 item, 6 item piece, 7 prop, 8 box.
+/// What a feature can give: type 1 money, 2 soldiers or forage, 3 hero, 4 hero piece, 5 item, 6 item piece, 7 prop, 8
+/// box.
 struct AwardTriple {
     int32_t type;
     int32_t awardId;

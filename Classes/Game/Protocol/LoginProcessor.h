@@ -21,8 +21,7 @@ public:
     void requestRegisterPhone(const char* phone);
     void requestQuickRegister();
     void requestLoginAccount(const char* account, const char* password);
-    void requestLogonWithPhone(
-        const char* phone, const char* smsAppKey, const char* countryCode, const char* smsCode);
+    void requestLogonWithPhone(const char* phone, const char* smsAppKey, const char* countryCode, const char* smsCode);
     void requestQuickLogin(int accountId, const char* password);
     void requestBindingAccount(int guestAccountId, const char* account, const char* password);
     void requestBindAccountWithPhone(int accountId, const char* phone);
@@ -31,8 +30,7 @@ public:
     void requestActiveIDFA();
     void requestNoticeContent();
     void requestSelectZone(int accountId, int zoneId);
-    void requestThirdPartyLogin(
-        int base, int channelType, const char* userId, const char* userName, const char* token);
+    void requestThirdPartyLogin(int base, int channelType, const char* userId, const char* userName, const char* token);
     void requestTTThirdPartyLogin(const char* userId, int base, int channelType, const char* token);
     void requestBindAutoNym(const char* legalName, const char* identityNumber);
     void requestDelAccount() { }

@@ -24,7 +24,8 @@ public:
     int findUserItem(int accountId) const;
     bool getUserItem(int index, UserLoginItem* out) const;
     /// The last one drops off when the list is full.
-    bool insertUserItem(int index, const char* account, const char* password, int accountId, bool isPhone, bool isGuest);
+    bool insertUserItem(
+        int index, const char* account, const char* password, int accountId, bool isPhone, bool isGuest);
     bool removeUserItem(int index);
     void flush();
 
