@@ -151,10 +151,13 @@ protected:
     virtual void onDisplayedColorChanged() { }
 
 private:
+    friend class Timeline;
+
     Node* parent = nullptr;
     mutable std::vector<RefPtr<Node>> children;
     mutable std::vector<RefPtr<Node>> inner;
     RefPtr<Ref> userObject;
+    RefPtr<Ref> timelines; // keeps those that ran on this node
     std::string name;
     Vec2 position;
     Vec2 anchor;
