@@ -145,6 +145,12 @@ namespace {
         return {};
     }
 
+    /// A path that needs no search: absolute, or inside the resource root already. With the lock held.
+    bool isComplete(std::string_view path)
+    {
+        return isAbsolute(path) || (!state().root.empty() && path.starts_with(state().root));
+    }
+
 } // namespace
 
 void setPackageHook(PackageHook* hook)
@@ -193,8 +199,7 @@ void setSearchPaths(const std::vector<std::string>& folders)
         const std::lock_guard guard(state().lock);
         std::vector<std::string> paths;
         for (const std::string& folder : folders) {
-            const bool complete = isAbsolute(folder) || (!state().root.empty() && folder.starts_with(state().root));
-            paths.push_back(asFolder(complete ? folder : state().root + folder));
+            paths.push_back(asFolder(isComplete(folder) ? folder : state().root + folder));
         }
         state().searchPaths = std::move(paths);
     }
@@ -216,13 +221,13 @@ void purgeCache()
 
 std::string fullPath(std::string_view name)
 {
-    if (name.empty() || isAbsolute(name))
-        return std::string(name);
     const std::string key(name);
     std::vector<std::string> folders;
     unsigned generation = 0;
     {
         const std::lock_guard guard(state().lock);
+        if (name.empty() || isComplete(name))
+            return key;
         if (const auto known = state().found.find(key); known != state().found.end())
             return known->second;
         folders = state().searchPaths;

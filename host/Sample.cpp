@@ -1,0 +1,27 @@
+#include "host/Sample.h"
+
+#include "engine/file/Files.h"
+
+#include <filesystem>
+
+namespace fs = std::filesystem;
+
+std::string sampleFolder()
+{
+    std::error_code error;
+    return (fs::read_symlink("/proc/self/exe", error).parent_path() / "sample/").string();
+}
+
+void useSample(const std::string& writableFolder)
+{
+    engine::files::createFolder(writableFolder);
+    engine::files::setWritablePath(writableFolder);
+    engine::files::setResourceRoot(sampleFolder());
+    for (const char* name : { "predata.pkg", "data1.pkg", "data2.pkg" }) {
+        std::error_code error;
+        const std::string copy = engine::files::writablePath() + "res/" + name;
+        const auto built = fs::last_write_time(sampleFolder() + "res_release_ad/" + name, error);
+        if (const auto copied = fs::last_write_time(copy, error); !error && copied < built)
+            engine::files::removeFile(copy);
+    }
+}

@@ -1,0 +1,10 @@
+#pragma once
+
+#include <string>
+
+/// The sample game's folder, built beside the programs: its packages lie where the client looks for them.
+std::string sampleFolder(); // ends with "/"
+
+/// Lets the file layer read the sample game and write to this folder. Packages of an older build that an earlier run
+/// copied there are dropped: the client would only notice another size.
+void useSample(const std::string& writableFolder);

@@ -1,0 +1,138 @@
+#include "Game/Runtime/DBFileSystem.h"
+#include "Game/Runtime/SqliteWrapper.h"
+#include "engine/device/MessageBox.h"
+#include "tests/support/TemporaryFolder.h"
+
+#include <gmock/gmock.h>
+#include <thread>
+
+namespace {
+
+using namespace engine;
+using Content = std::initializer_list<std::pair<const char*, const char*>>;
+
+struct DBFileSystemTest : testing::Test {
+    TemporaryFolder folder;
+    DBFileSystem* packages = DBFileSystem::getInstance();
+
+    void SetUp() override
+    {
+        files::setResourceRoot(folder.path);
+        files::setSearchPaths({ "", "res" });
+        packages->setEnable(true);
+    }
+    void TearDown() override
+    {
+        packages->close();
+        packages->setEnable(false);
+        files::setAppPackage(nullptr);
+        setNativeBox(nullptr);
+    }
+
+    /// A package file in the search path.
+    void pack(const std::string& name, Content content)
+    {
+        ASSERT_TRUE(files::write(folder.path + name, ""));
+        SqliteWrapper package;
+        ASSERT_TRUE(package.open(name));
+        for (const auto& [path, text] : content)
+            ASSERT_TRUE(package.insert(path, text));
+        EXPECT_TRUE(package.createIndex());
+        EXPECT_FALSE(package.createIndex());
+    }
+};
+
+TEST_F(DBFileSystemTest, ThePackageOpenedLastAnswersFirst)
+{
+    pack("a.pkg", { { "x.csv", "old" }, { "only a.csv", "a" }, { "p.pkm", "a's pkm" }, { "empty.txt", "" } });
+    pack("b.pkg", { { "x.csv", "new" }, { "p.pvr.ccz", "b's ccz" }, { "p.pkm", "b's pkm" } });
+    files::write(folder.path + "empty.txt", "from disk");
+    ASSERT_TRUE(packages->openDB("a.pkg"));
+    EXPECT_EQ(files::read("x.csv"), "old");
+    ASSERT_TRUE(packages->openDB("b.pkg"));
+    EXPECT_EQ(files::read("x.csv"), "new");
+    EXPECT_EQ(files::read("only a.csv"), "a");
+    EXPECT_EQ(files::read("p.png"), "b's ccz");
+    EXPECT_FALSE(packages->exist("p.png"));
+    EXPECT_EQ(files::fullPath("p.png"), "p.pvr.ccz");
+    EXPECT_EQ(files::read("empty.txt"), "from disk");
+    EXPECT_EQ(packages->getFileDataFromGivenDB("a.pkg", "x.csv"), "old");
+    EXPECT_EQ(packages->getFileDataFromGivenDB("c.pkg", "x.csv"), std::nullopt);
+
+    packages->closeDB("no such.pkg");
+    packages->closeDB("b.pkg");
+    EXPECT_EQ(files::read("x.csv"), "old");
+    packages->setEnable(false);
+    EXPECT_EQ(files::read("x.csv"), "");
+}
+
+TEST_F(DBFileSystemTest, ListsScriptsEvenWhileDisabled)
+{
+    pack("data.pkg", { { "script/a.lua", "" }, { "b.csv", "" }, { "c.lua.bak", "" } });
+    packages->openDB("data.pkg");
+    packages->setEnable(false);
+    EXPECT_THAT(packages->getLuaFileListFromDB("data.pkg"), testing::UnorderedElementsAre("script/a.lua", "c.lua.bak"));
+    EXPECT_TRUE(packages->getLuaFileListFromDB("other.pkg").empty());
+}
+
+TEST_F(DBFileSystemTest, APackageThatIsNowhereOpensEmpty)
+{
+    EXPECT_TRUE(packages->openDB("patch.pkg"));
+    EXPECT_FALSE(packages->exist("x"));
+    EXPECT_FALSE(packages->openDB(""));
+    files::write(folder.path + "damaged.pkg", std::string(5000, 'x'));
+    EXPECT_TRUE(packages->openDB("damaged.pkg"));
+    EXPECT_EQ(files::read("x.csv"), "");
+}
+
+/// The files of an installed application can be read, but not opened as a database.
+struct Installed : files::AppPackage {
+    std::string content;
+    bool cut = false;
+    int64_t size(const std::string& path) override { return path == "assets/a.pkg" ? int64_t(content.size()) : -1; }
+    size_t read(const std::string&, int64_t offset, char* buffer, size_t length) override
+    {
+        return cut && offset > 0 ? 0 : content.copy(buffer, std::min<size_t>(length, 1000), size_t(offset));
+    }
+};
+
+TEST_F(DBFileSystemTest, CopiesAPackageOutOfTheApplicationWholeOrNotAtAll)
+{
+    pack("a.pkg", { { "x.csv", "x" } });
+    Installed installed;
+    installed.content = files::read(folder.path + "a.pkg");
+    installed.cut = true;
+    files::removeFile(folder.path + "a.pkg");
+    files::setAppPackage(&installed);
+    files::setResourceRoot("assets");
+    files::setSearchPaths({ "", folder.path + "res" });
+    std::vector<std::string> boxes;
+    setNativeBox([&](const std::string& text, const std::string& title) { boxes.push_back(title + ": " + text); });
+
+    EXPECT_FALSE(packages->openDB("a.pkg"));
+    EXPECT_EQ(boxes, std::vector<std::string> { "Warn: STAGE NOT ENOUGH" });
+    EXPECT_FALSE(files::exists(folder.path + "res/a.pkg"));
+    installed.cut = false;
+    EXPECT_TRUE(packages->openDB("a.pkg"));
+    EXPECT_EQ(files::read("x.csv"), "x");
+}
+
+TEST_F(DBFileSystemTest, WorkersReadWhilePackagesComeAndGo)
+{
+    pack("a.pkg", { { "x.csv", "x" } });
+    pack("b.pkg", { { "x.csv", "x" } });
+    packages->openDB("a.pkg");
+    std::atomic<int> wrong = 0;
+    std::thread worker([&] {
+        for (int i = 0; i < 2000; ++i)
+            wrong += files::read("x.csv") != "x";
+    });
+    for (int i = 0; i < 100; ++i) {
+        packages->openDB("b.pkg");
+        packages->closeDB("b.pkg");
+    }
+    worker.join();
+    EXPECT_EQ(wrong, 0);
+}
+
+} // namespace
