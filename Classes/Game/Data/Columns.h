@@ -4,19 +4,32 @@
 
 #include <cstdio>
 #include <cstdlib>
+#include <span>
 #include <string>
+#include <string_view>
+#include <vector>
 
 /// Decimal digits after optional blanks and a sign; what follows them is ignored, and no digits give 0.
 inline int toInt(const char* text) { return static_cast<int>(std::strtol(text, nullptr, 10)); }
 inline float toFloat(const char* text) { return std::strtof(text, nullptr); }
 
+/// Towards zero; what does not fit becomes the nearest int, and NaN becomes 0, on every processor.
+int truncate(float value);
+
 /// `pattern` with the cell's text in place of its %s.
 std::string insertText(const char* pattern, const char* text);
+
+/// The cell with `replacement` in place of each backslash and n.
+std::string replaceEscapes(std::string text, std::string_view replacement);
+std::vector<std::string> splitCell(const std::string& text, char separator);
+
+/// A text column in which a backslash and n stand for a line break.
+struct LineBreaks { };
+inline constexpr LineBreaks kLineBreaks;
 
 /// One column of a table and the field that it fills. A cell that the row lacks reads as the empty text.
 template <class Record> class Column {
 public:
-    using Reader = void (Record::*)(const char* cell);
     using ElementReader = void (*)(Record& record, int element, const char* cell, int offset);
 
     /// `offset` is added to every cell: -1 where the file counts from 1 and the game from 0.
@@ -38,10 +51,10 @@ public:
         , pattern(pattern)
     {
     }
-    /// For a cell with a form of its own.
-    constexpr Column(const char* header, Reader reader)
+    constexpr Column(const char* header, std::string Record::*field, LineBreaks)
         : header(header)
-        , reader(reader)
+        , text(field)
+        , hasLineBreaks(true)
     {
     }
     constexpr Column(const char* header, int count, ElementReader element, int offset)
@@ -66,11 +79,9 @@ public:
         if (number)
             record.*number = toInt(cell) + offset;
         else if (text)
-            record.*text = pattern ? insertText(pattern, cell) : cell;
+            record.*text = pattern ? insertText(pattern, cell) : hasLineBreaks ? replaceEscapes(cell, "\n") : cell;
         else if (real)
             record.*real = toFloat(cell);
-        else if (reader)
-            (record.*reader)(cell);
         else
             element(record, index, cell, offset);
     }
@@ -80,11 +91,11 @@ private:
     int Record::*number = nullptr;
     float Record::*real = nullptr;
     std::string Record::*text = nullptr;
-    Reader reader = nullptr;
     ElementReader element = nullptr;
     const char* pattern = nullptr;
     int count = 1;
     int offset = 0;
+    bool hasLineBreaks = false;
 };
 
 inline void readCell(int& field, const char* cell, int offset) { field = toInt(cell) + offset; }
@@ -104,6 +115,34 @@ template <auto Field> constexpr auto series(const char* header, int offset = 0)
             readCell((record.*Field)[element], cell, offset);
         },
         offset);
+}
+
+void readBracketList(std::span<int> values, const char* cell);
+void readBarList(std::span<int> values, const char* cell);
+void readNumberList(std::span<int> values, const char* cell);
+
+template <auto Field, void (*Read)(std::span<int>, const char*)> constexpr auto listColumn(const char* header)
+{
+    using Record = decltype(recordOf(Field));
+    return Column<Record>(
+        header, 1,
+        [](Record& record, int, const char* cell, int) {
+            Read({ record.*Field, seriesLength(Field) }, cell);
+        },
+        0);
+}
+
+/// "[3,5]" with at least two and at most as many numbers as the array has; anything else leaves it 0.
+template <auto Field> constexpr auto bracketList(const char* header)
+{
+    return listColumn<Field, readBracketList>(header);
+}
+/// "3|5", as many numbers as the array has.
+template <auto Field> constexpr auto barList(const char* header) { return listColumn<Field, readBarList>(header); }
+/// "[3,5]" up to the first thing that does not fit.
+template <auto Field> constexpr auto numberList(const char* header)
+{
+    return listColumn<Field, readNumberList>(header);
 }
 
 /// Fills the fields of a record from its row.

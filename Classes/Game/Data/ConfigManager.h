@@ -67,6 +67,8 @@ private:
 /// static const ConfigClasses<HeroConfig, HeroGradeConfig> kRegistered;
 template <class... Records> struct ConfigClasses {
     ConfigClasses() { (registerOne<Records>(Records::kGenre), ...); }
+    /// For the second table of a class.
+    explicit ConfigClasses(EnumConfigGenre genre) { (registerOne<Records>(genre), ...); }
 
 private:
     template <class Record> static void registerOne(EnumConfigGenre genre)

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "Game/Data/ConfigData.h"
+
+/// One activity kind (one activity page).
+struct NewActivityTypeConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreNewActivityType;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string title;
+    std::string content;
+};
+
+/// One activity entry (a goal and its rewards).
+struct NewActivityConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreNewActivity;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int activityType = 0; // from 0
+    int activityGroup = 0;
+    int activityIndex = 0; // order within the group
+    std::string title;
+    int awardType[5] = {};
+    int awardParam[5] = {};
+    int awardCount[5] = {};
+    int conditionType = 0;
+    int conditionValue = 0;
+    std::string conditionDay;
+};
+
+struct IntegrationTypeConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreIntegrationType;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string description;
+    int group = 0;
+    int score = 0;
+};
+
+/// Rewards of the integration activity by points.
+struct IntegrationAwardConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreIntegrationAward;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int group = 0;
+    int score = 0;
+    int activityIndex = 0; // from 0
+    int awardType = 0;
+    int awardParam = 0;
+    int awardCount = 0;
+};
+
+/// The texts of the activity notice panel.
+struct ActivityNoticeConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreActivityNotice;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string activityName; // name shown in the list
+    std::string activityCon; // content shown when the notice is selected
+};
+
+/// Tasks of the seven-day activity.
+struct Activity7DayTaskConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreActivity7DayTask;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int day = 0; // day of the activity the task belongs to
+    int taskType = 0;
+    std::string desc;
+    std::string desc2;
+    int param = 0;
+    int guideId = 0; // guide that leads to the task
+    int awardType = 0;
+    int awardParam = 0;
+    int awardCount = 0;
+};

@@ -1,0 +1,112 @@
+#pragma once
+
+#include "Game/Data/ConfigData.h"
+
+/// One purchasable treasure (recharge product, month card and the like).
+struct TreasureConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreTreasure;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    std::string desc;
+    std::string extDesc;
+    std::string icon;
+    std::string productId; // product id in the Android store
+    std::string productIdIos;
+    std::string doubleDesc;
+    int treasureType = 0; // from 0
+    int treasureParam = 0;
+    int treasureGold = 0;
+    int priceType = 0;
+    int price = 0;
+    int vipPoint = 0;
+    int variable = 0;
+    int counter = 0;
+    int limit = 0;
+};
+
+/// One reward package of up to five rewards.
+struct AwardConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreAward;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    int type[5] = {};
+    int param[5] = {};
+    int count[5] = {};
+};
+
+/// One currency or resource.
+struct MoneyConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreMoney;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int resType = 0;
+    int resParam = 0;
+    std::string moneyname;
+    std::string moneydesc;
+    std::string moneytips;
+};
+
+/// One arena ranking reward.
+struct ArenaAwardConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreArenaAward;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int ranking = 0;
+    int gold = 0;
+    int guildb = 0;
+    int growth = 0;
+};
+
+/// One sign-in step of a month.
+struct LoginAwardConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreLoginAward;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int year = 0;
+    int month = 0;
+    int step = 0;
+    int awardType = 0;
+    int awardParam = 0;
+    int awardCount = 0;
+    int vipExt = 0;
+};
+
+/// One invitation reward.
+struct InvitationConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreInvitation;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    std::string desc;
+    int peerage = 0;
+    int count = 0;
+    int awardType = 0;
+    int awardParam = 0;
+    int awardCount = 0;
+};
+
+/// One celebrity entry; read by the frame list and its tips.
+struct CelebrityConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreCelebrity;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    std::string desc;
+    int awardType = 0;
+    int awardParam = 0;
+    int awardCount1 = 0;
+    int awardCount2 = 0;
+};
+
+/// One wish gift; the wish panel walks the table by row.
+struct WishConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreWish;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int giftLevel = 0;
+    int giftType = 0;
+    int giftParam = 0;
+    int giftCount = 0;
+};

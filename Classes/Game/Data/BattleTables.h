@@ -1,0 +1,126 @@
+#pragma once
+
+#include "Game/Data/ConfigData.h"
+
+/// A soldier kind at a rank: findConfig<SoldierConfig>(kind, rank), both from 0.
+struct SoldierConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreSoldier;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int type = 0;
+    std::string name;
+    std::string portrait;
+    std::string wuQi; // weapon
+    std::string wuQiIcon;
+    std::string touKui; // helmet
+    std::string touKuiIcon;
+    std::string kuiJia; // armour
+    std::string kuiJiaIcon;
+    int kind = 0; // from 0
+    int skillType = 0;
+    int rank = 0; // from 0
+    int hp = 0; // hit points
+    int count = 0; // number of soldiers shown in the troop
+    int speed = 0;
+    int range = 0;
+    int ap1 = 0; // first attack power
+    int ap2 = 0; // second attack power
+    int apClass = 0;
+    int ar0 = 0; // armour value 0
+    int ar1 = 0; // armour value 1
+    int ar2 = 0; // armour value 2
+    int ar3 = 0; // armour value 3
+    int animationID = 0;
+};
+
+/// One soldier skill; a soldier is initialised from it.
+struct SoldierSkillConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreSoldierSkill;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    std::string desc;
+    int style = 0;
+    int missileType = 0;
+    float prepareTime = 0;
+    float cooldown = 0; // cool-down time
+};
+
+/// One level; a troop reads it when it starts.
+struct SoldierLevelScaleConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreSoldierLevelScale;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    float flagScale = 0; // scale of the troop's flag
+    float soldierScale = 0;
+};
+
+/// One troop buff; read when a buff is added to or removed from a troop.
+struct TroopBufferConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreTroopBuffer;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int nature = 0;
+    int animationUp = 0; // animation over the troop
+    int animationDown = 0; // animation under the troop
+    int effectPos[2] = {};
+};
+
+/// One missile kind.
+struct MissileConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreMissile;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    int flyStyle = 0;
+    int speed = 0;
+    int gravity = 0;
+    int offsetX = 0;
+    int offsetY = 0;
+    int animationID = 0;
+    int bombAnimationID = 0;
+    std::string animationName;
+};
+
+/// One animation template; the animation manager looks templates up by this key.
+struct AnimationTemplate : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreAnimationTemplate;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int type = 0;
+    std::string file;
+    std::string imageFile;
+    int soundID = 0;
+    float scale = 0;
+    bool isUsed = false; // a node of it has been handed out
+    int clips[40] = {}; // clip ids
+    std::string animationName;
+    int specialEffect = 0;
+    int additive = 0;
+};
+
+/// One frame-animation clip.
+struct AnimationClipConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreAnimationClip;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string aliasName; // name under which the clip is played
+    std::string prefix;
+    int frame = 0;
+    float delay = 0; // delay per frame
+    int shakeDelay = 0; // delay before the screen shake
+};
+
+/// One mask, the face shown for an enemy hero (battle flags, enemy lists, reward items).
+struct EnemyMaskConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreEnemyMask;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    std::string portrait; // the base name of the four files below
+    std::string rectangleHead;
+    std::string fullPortrait;
+    std::string storyPortrait;
+    std::string circleHead;
+    std::string desc;
+};

@@ -1,0 +1,86 @@
+#pragma once
+
+#include "Game/Data/ConfigData.h"
+
+/// One building kind.
+struct BuildingTypeConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreBuildingType;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    int style = 0; // from 0
+    int initialize = 0;
+    int openLevel = 0;
+    int multiple = 0; // greater than 0 marks a multiple building kind
+    int levelMax = 0;
+    int consumeType[4] = {}; // kinds of economy type 1
+    int consumeValue[4] = {};
+    int consumeTime = 0;
+    std::string desc;
+    std::string descLine; // the same without line breaks
+};
+
+/// One level of a building kind.
+struct BuildingLevelConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreBuildingLevel;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int type = 0;
+    int level = 0;
+    std::string name;
+    int previousType = 0; // building kind required before this level
+    int previousLevel = 0; // level that the required building must have
+    int consumeType[4] = {}; // kinds of economy type 1
+    int consumeValue[4] = {};
+    int strength = 0;
+    int effectType[2] = {};
+    int effectValue[2] = {};
+    int produceType = 0;
+    int produceParam = 0;
+    int produceValue = 0;
+    int consumeTime = 0;
+    std::string icon;
+};
+
+/// One kind of building effect.
+struct BuildingEffectConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreBuildingEffect;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    std::string desc;
+    int datatype = 0; // how the value is shown, from 0
+    int symbol = 0; // sign shown with the value
+    std::string icon;
+};
+
+/// One static building of the home city (the home city opens it by this key when it is tapped).
+struct BuildingStaticConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreBuildingStatic;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    int style = 0;
+    int initialize = 0;
+    int openLevel = 0;
+    int multiple = 0;
+    int levelMax = 0;
+};
+
+/// One resource field (station) of the home city.
+struct BuildingResourceConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreBuildingResource;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    int openLevel = 0;
+};
+
+/// A constant of the game; Figure looks them up by number. The client has a second table for its own ones.
+struct InitValueConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreInitValue;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    int value = 0;
+};

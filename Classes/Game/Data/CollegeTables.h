@@ -1,0 +1,58 @@
+#pragma once
+
+#include "Game/Data/ConfigData.h"
+
+/// One subject of the research tree.
+struct CollegeTreeConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreCollegeTree;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    int specialty = 0; // the specialty whose tree shows the subject
+    int subjectType = 0;
+    int posRow = 0; // row of the subject's cell in the tree layout
+    int posCol = 0; // column of that cell
+    int previousID[4] = {}; // the subjects linked before it in the tree layout
+    int maxLevel = 0;
+    std::string icon;
+};
+
+/// One subject kind: the attribute that a subject raises.
+struct CollegeSubjectConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreCollegeSubject;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    std::string desc; // description shown on the research panels
+    int datatype = 0; // from 0
+    int symbol = 0;
+};
+
+/// One level of a subject.
+struct CollegeLevelConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreCollegeLevel;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int courseID = 0;
+    std::string name;
+    int subjectID = 0;
+    int level = 0; // the level that this row describes
+    std::string subjectName;
+    int collegeLevel = 0;
+    int previousID[4] = {}; // prerequisite subjects
+    int previousLevel[4] = {}; // the level that the prerequisite of the same number must have reached
+    int consumeType[5] = {}; // kinds of economy type 1
+    int consumeValue[5] = {};
+    int strength = 0;
+    int value = 0; // the attribute value at this level
+    int consumeTime = 0; // research time before speed-ups, taken by the research-time formula of
+};
+
+/// One specialty (branch of the research tree).
+struct SpecialtyConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreSpecialty;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    std::string icon;
+};

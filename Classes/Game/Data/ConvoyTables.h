@@ -1,0 +1,34 @@
+#pragma once
+
+#include "Game/Data/ConfigData.h"
+
+/// One convoy task kind.
+struct ConvoyTaskConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreConvoyTask;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    int style = 0;
+    int awardType = 0;
+    int awardParam = 0;
+    int awardCount1 = 0;
+    int awardCount2 = 0;
+    int awardExt = 0;
+    int exploit1 = 0;
+    int exploit2 = 0;
+    int exploitExt = 0;
+    int assure = 0;
+    int consume = 0;
+    int defense = 0;
+    std::string icon;
+    std::string carIcon;
+};
+
+/// One level: the convoy reward values.
+struct ConvoyAwardConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreConvoyAward;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int award[6] = {};
+    int exploit[6] = {};
+};

@@ -1,0 +1,141 @@
+#pragma once
+
+#include "Game/Data/ConfigData.h"
+
+/// One level of a country-war city type.
+struct CityLevelConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreCityLevel;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int type = 0; // from 0
+    int level = 0;
+    std::string name;
+    int point = 0;
+    int reduce = 0;
+    int garrisonLimit = 0; // number of garrison slots that can defend the city
+    int quarterLimit = 0; // largest number of quartered troops
+    int defensePlus = 0; // defence bonus
+};
+
+/// The city develop and destroy tasks that the hosting helpers choose from.
+struct DevelopTaskConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreDevelopTask;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    int target = 0; // what the task acts on, from 0
+    int consumeTime = 0; // time that the task takes
+    int consumeProp = 0; // prop consumed by the task
+};
+
+/// Rewards of city development by level.
+struct DevelopAwardConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreDevelopAward;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int point = 0;
+    int exploit = 0;
+    int awardLevel = 0;
+    int awardCount = 0;
+};
+
+/// One scheduled action of the country war; readers walk the rows in order and compare trigger times with the server
+/// time.
+struct CountryTimeConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreCountryTime;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int cupNo = 0;
+    int roundNo = 0; // number of the stage within the cup
+    int actionType = 0;
+    int actionAward = 0;
+    std::string actionName;
+    std::string trigerTime; // trigger time as written: year/month/day hour:minute:second
+    int trigerSeconds = 0; // the same as Unix seconds
+};
+
+/// Rewards of quartering by level.
+struct QuarterAwardConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreQuarterAward;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int coin = 0;
+    int forage = 0;
+    int honor = 0;
+    int exploit = 0;
+    int boxLevel = 0;
+};
+
+/// Trade goods; the trade handler finds a good by its item type.
+struct TradeConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreTrade;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    int resType = 0; // resource kind of the good
+    int resParam = 0;
+    int hand = 0;
+    int weight = 0;
+    int price[3] = {};
+    int priceStep[2] = {};
+};
+
+struct MercenaryPostConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreMercenaryPost;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int peerage = 0;
+    int borrowAward = 0;
+};
+
+struct SupportPostConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreSupportPost;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int official = 0;
+};
+
+struct HegemonyCityConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreHegemonyCity;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int cityType = 0; // from 0
+    int area = 0;
+    int level = 0;
+    int guard = 0;
+};
+
+struct SupportConsumeConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreSupportConsume;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int consume = 0;
+    int levelRate = 0;
+    int gradeRate = 0;
+};
+
+struct SupportGradeConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreSupportGrade;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int consume = 0;
+    int total = 0;
+    std::string name;
+};
+
+struct SupportLevelConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreSupportLevel;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int consume = 0;
+    int total = 0;
+};
+
+/// Country-war strategy kinds.
+struct StrategyTypeConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreStrategyType;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    float awardPlus = 0; // reward bonus of the strategy
+};

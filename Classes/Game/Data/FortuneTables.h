@@ -1,0 +1,39 @@
+#pragma once
+
+#include "Game/Data/ConfigData.h"
+
+/// One node of the fortune tree.
+struct FortuneTreeConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreFortuneTree;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    int fortuneType = 0;
+    int treeRow = 0;
+    int treeCol = 0; // column of the node in the tree
+    int previousID = 0; // node required before this one
+    int previousLevel = 0; // level that the required node must have
+    int levelMax = 0;
+    int valueID = 0;
+    int recommend = 0; // recommended flag
+    std::string icon;
+};
+
+/// One bonus kind.
+struct FortuneTypeConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreFortuneType;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    std::string desc;
+    int datatype = 0; // how the value is shown, from 0
+    int symbol = 0; // sign shown with the value
+};
+
+/// One level: the value of each value row at that level.
+struct FortuneValueConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreFortuneValue;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int value[10] = {};
+};

@@ -1,0 +1,107 @@
+#pragma once
+
+#include "Game/Data/ConfigData.h"
+#include "engine/base/Types.h"
+
+#include <vector>
+
+/// A panel's name in the guides' tables. The order of the rows gives the panels' numbers (UiKind).
+struct GuideUiMappingConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreGuideUiMapping;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string uiName;
+};
+
+/// A step of the newbie guide: findConfig<GuideConfig>(frame, group).
+struct GuideConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreGuide;
+    void parseFromCSV(CSVParser* csv, int row) override;
+    /// Replaces the parts of the focus path by those of another path.
+    void updateVecFocusPart(const std::string& path);
+
+    int peerage = 0;
+    int triggerStyle = 0;
+    int showStyle = 0;
+    int nextFrameID = 0;
+    int groupID = 0;
+    int frameID = 0;
+    int voice = 0;
+    int focusKind = 0; // 0 none, 1 panel, 2 home city, 3 world map, 4 speed-up
+    int focusValue = 0; // a panel's number, or what the city or the map counts
+    int focusSkew = 0;
+    int focusSubKind = 0; // home city: 1 dynamic, 2 multiple; world map: 3 birth, 4 capital, 5 city
+    int accelerateKind = 0; // -1 none, 0 building, 1 technology, 2 training, 3 healing
+    int finishType = 0;
+    float delay = 0;
+    engine::Vec2 headPosition;
+    std::string desc;
+    std::string condition;
+    std::string focusNode; // a node path as written
+    std::vector<std::string>
+        focusParts; // the path cut behind each list, page, scroll view or task; the last has ",End"
+    std::string ui;
+    std::string talk;
+    std::string drop;
+
+private:
+    void readFocus(const char* cell);
+};
+
+/// One game feature that opens with a rank.
+struct GuideOpenConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreGuideOpen;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    int peerage = 0;
+};
+
+/// A chapter of the peerage, by the rank that it belongs to.
+struct GuideChapterConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreGuideChapter;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    std::string chapterName;
+    std::string chapterTitle;
+    std::string taskDesc;
+    std::string openSystem; // the systems that the chapter opens, in one line
+    std::string openSystemLines; // the same, one below the other
+};
+
+/// Entries of the smart-hand help panel.
+struct PeerageTaskTypeHelpConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenrePeerageTaskTypeHelp;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int set = 0;
+    int group = 0; // group within the set
+    std::string groupName;
+    std::string desc;
+};
+
+/// A step of a guide that leads to a task: findConfig<TaskGuideConfig>(group, step).
+struct TaskGuideConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreTaskGuide;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int groupID = 0;
+    int stepID = 0;
+    std::string desc;
+    int guideType = 0; // from 0
+    int focusUi = 0; // a panel's number, -1 for an unknown name, 0 for none
+    std::vector<std::string> focusNode; // the path cut behind each list, page or scroll view; the last part has ",End"
+    int extra = 0;
+};
+
+/// Questions of the quiz at game start.
+struct GuideProblemConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreGuideProblem;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string problem;
+    int answer = 0;
+    int select[4] = {}; // the four choices
+    int voiceId = 0; // guide voice played when the question is shown
+};

@@ -1,0 +1,131 @@
+#pragma once
+
+#include "Game/Data/ConfigData.h"
+
+/// Key "Level". One guild level.
+struct GuildLevelConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreGuildLevel;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int stage = 0;
+    int consume = 0;
+    int memberSize = 0;
+    std::string stageName;
+};
+
+/// Key "PacketsType". One kind of guild red packet.
+struct GuildPacketConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreGuildPacket;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int totalCount = 0;
+    int giftType = 0;
+    int giftParam = 0;
+    int giftAmount = 0;
+    int consumeType = 0;
+    int consumeParam = 0;
+    int consumeCount = 0;
+    int prestige = 0;
+    int condition = 0;
+    std::string name;
+    std::string icon;
+};
+
+/// Key "Type". One kind of guild log line.
+struct GuildLogConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreGuildLog;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string templateText;
+};
+
+/// One level of the technology hall.
+struct GuildTechMainConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreGuildTechMain;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    int consume = 0;
+    int memberLimit = 0;
+};
+
+/// One technology kind.
+struct GuildTechEntryConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreGuildTechEntry;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    std::string desc;
+    int datatype = 0; // from 0
+    int symbol = 0;
+    std::string icon;
+};
+
+/// One level of a technology.
+struct GuildTechLevelConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreGuildTechLevel;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int techID = 0;
+    std::string name;
+    int techType = 0;
+    int level = 0; // level described by the row
+    int levelPoint = 0; // technology points needed to complete the level
+    int openLevel = 0;
+    int consumeParam1 = 0; // first donation: what is donated
+    int consumeCount1 = 0; // first donation: how much
+    int consumeParam2 = 0; // second donation: what is donated
+    int consumeCount2 = 0; // second donation: how much
+    int receiveMerit = 0; // merit received per donation
+    int receivePrestige = 0; // prestige received per donation
+    int receivePoint = 0; // technology points added per donation
+    int value1 = 0;
+    int value2 = 0;
+    int researchTime = 0;
+};
+
+/// One kind of guild gift.
+struct GuildGiftTypeConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreGuildGiftType;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int genre = 0;
+    int level = 0;
+    std::string name;
+    std::string desc;
+    std::string unit;
+    std::string icon;
+};
+
+/// One guild reward box.
+struct GuildAwardConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreGuildAward;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    int awardType[5] = {};
+    int awardParam[5] = {};
+    int awardCount[5] = {};
+};
+
+struct GuildSignConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreGuildSign;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int day1 = 0;
+    int day2 = 0;
+    int awardBox = 0;
+};
+
+/// One guild task kind.
+struct GuildTaskConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreGuildTask;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    std::string desc;
+    std::string icon;
+    int number[3] = {}; // the three target numbers of the task
+    int awardID[3] = {}; // the reward of each of the three targets
+    int awardBox[3] = {}; // the reward box of each of the three targets
+};

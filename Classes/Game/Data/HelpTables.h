@@ -1,0 +1,90 @@
+#pragma once
+
+#include "Game/Data/ConfigData.h"
+
+/// One help entry of a panel.
+struct HelpConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreHelp;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int group = 0;
+    std::string uiName;
+    int uiGroup = 0;
+    std::string groupName;
+    std::string desc;
+};
+
+/// One quiz question.
+struct ProblemConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreProblem;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int type = 0;
+    int degree = 0;
+    int answer = 0; // number of the right option
+    std::string option[4];
+    std::string question;
+};
+
+/// An entry of the guild's or the nation's handbook.
+struct ManualConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreGuildManual;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string manualName;
+    int groupId = 0; // its lines are the details of this manualId, in the order of their rows
+};
+
+/// A line of a handbook entry. Its id only tells it from the others and changes at every load.
+struct ManualDetailConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreGuildManualDetail;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int manualId = 0;
+    int type = 0; // 0 a paragraph, 1 a bulleted one, 2 a picture
+    std::string ext; // the text, or the picture's name
+};
+
+/// Frame animations for help texts.
+struct GifHelpConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreGifHelp;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string frameName;
+    int frameCount = 0;
+    float frameTime = 0;
+};
+
+/// A page of the game book: findConfig<GameBookConfig>(itemId, group).
+struct GameBookConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreGameBook;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int group = 0;
+    int itemId = 0;
+    int type = 0; // 0: the page is built from the content table, else it is a layout
+    int contentGroup = 0;
+    std::string title;
+    std::string layout;
+};
+
+/// Content lines of the game book; the panel walks the table by row and shows the lines of one group.
+struct GameBookContentConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreGameBookContent;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int group = 0;
+    int titleType = 0;
+    std::string content;
+};
+
+/// Links from panels into the game book.
+struct GameBookUiConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreGameBookUi;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int uiLocation = 0;
+    std::string uiName;
+    int showBookGroup = 0;
+    int showBookStage = 0; // entry to open
+};

@@ -1,0 +1,104 @@
+#pragma once
+
+#include "Game/Data/ConfigData.h"
+
+/// One recommended team.
+struct RecomendFormationConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreRecomendFormation;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string title;
+    int camp = 0;
+    int heroType[5] = {}; // the five hero kinds of the recommended line-up
+    int introduceHero1 = 0;
+    int introduceHero2 = 0;
+    std::string introduce1;
+    std::string introduce2;
+    std::string desc;
+};
+
+/// One camp of the card draw.
+struct HeroDrawCampConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreHeroDrawCamp;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    int mainHero = 0; // the camp's leading hero
+    int openRate = 0; // opening rate value of the camp draw
+};
+
+/// One pair of linked heroes.
+struct HeroLinkConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreHeroLink;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int heroType1 = 0;
+    int heroType2 = 0;
+    std::string heroName1;
+    std::string heroName2;
+};
+
+struct HeroGroupConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreHeroGroup;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    std::string desc;
+    int peerage = 0; // peerage rank that opens the group
+};
+
+/// One hero tag.
+struct HeroTagConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreHeroTag;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string tagDesc;
+    std::string tagName;
+    int style = 0; // from 0
+    int target = 0; // what the tag's bonus applies to, from 0
+    int attribute1 = 0; // from 0
+    int addition1 = 0;
+    int attribute2 = 0; // from 0
+    int addition2 = 0;
+    int extHero1 = 0;
+    int extAdditionA1[4] = {}; // what the first extra hero adds to the first attribute
+    int extAdditionA2[4] = {}; // and to the second
+    int member[5] = {}; // the hero types that make up the tag
+    int extHero2 = 0;
+    int extAdditionB1[4] = {};
+    int extAdditionB2[4] = {};
+};
+
+/// One tactic.
+struct HeroTacticConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreHeroTactic;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string attribute;
+    std::string desc;
+    std::string effect;
+};
+
+/// What a hero or an item of a grade adds to the follower score.
+struct FollowerScoreConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreFollowerScore;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    int degreeScore4 = 0; // by degree; the lower ones count nothing
+    int degreeScore5 = 0;
+    int degreeScore6 = 0;
+    int degreeAdd4 = 0;
+    int degreeAdd5 = 0;
+    int degreeAdd6 = 0;
+};
+
+struct FollowerLevelConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreFollowerLevel;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    int score = 0;
+    int heroGrade = 0;
+    int itemGrade = 0;
+};

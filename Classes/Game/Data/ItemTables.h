@@ -1,0 +1,59 @@
+#pragma once
+
+#include "Game/Data/ConfigData.h"
+#include "Game/Data/DropStages.h"
+
+#include <vector>
+
+/// One equipment item kind.
+struct ItemConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreItem;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    std::string desc;
+    std::string icon;
+    int genre = 0; // from 0
+    int degree = 0;
+    int star = 0; // from 0
+    int propType1 = 0;
+    int propValue1 = 0;
+    int propType2 = 0;
+    int propValue2 = 0;
+    int master1 = 0;
+    int master2 = 0;
+    int extra = 0;
+    int outExp = 0; // what the item gives as level-up material, besides what was spent on it
+    float consumeRate = 0; // times the experience that a level needs
+    int consume = 0;
+    int breed = 0;
+    int needs = 0; // pieces needed for the whole item
+    int sell = 0;
+    int vip = 0;
+    int appear = 0;
+    int change = 0;
+    int dropStation[5] = {};
+    std::vector<DropPieceDuplicateInfo> dropStageId;
+};
+
+/// One item grade (advance step).
+struct ItemGradeConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreItemGrade;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int addition = 0;
+    int consumeCoin = 0; // coins consumed by the advance
+    int consumeNumber = 0;
+    int consumeTotal = 0; // total consumed up to this grade
+    int level = 0;
+    int degrade = 0;
+};
+
+/// One item level.
+struct ItemLevelConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreItemLevel;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int consumeExp = 0; // experience needed for the next level
+    int consumeTotal = 0; // total experience up to this level
+};

@@ -1,0 +1,77 @@
+#pragma once
+
+#include "Game/Data/ConfigData.h"
+
+struct NationScoreBanditConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreNationScoreBandit;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int level = 0;
+    int score = 0; // score for beating a bandit of that level
+};
+
+/// Scores for capturing a city; the capture formula walks the rows in order and uses the first row whose "CityScore" is
+/// at least the value it is given, the loss formula uses row 1.
+struct NationScoreCaptureConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreNationScoreCapture;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int cityScore = 0;
+    int cityType1 = 0; // score for a city of type 1
+    int cityType2 = 0; // score for a city of type 2
+    int cityType3 = 0; // score for a city of type 3
+};
+
+struct NationScoreOccupyConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreNationScoreOccupy;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int configID = 0;
+    int cityMax = 0;
+    int score = 0;
+};
+
+struct NationScoreOccupyRateConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreNationScoreOccupyRate;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int score = 0;
+    int rate = 0;
+};
+
+struct NationScoreRecommendConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreNationScoreRecommend;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    std::string desc;
+    int score = 0; // score of the way of scoring
+    std::string icon;
+    std::string iconFile;
+};
+
+/// Score rewards.
+struct NationScoreAwardConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreNationScoreAward;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int awardStyle = 0; // from 0
+    int awardNumber = 0;
+    std::string name;
+    int score = 0;
+    int exploit = 0;
+    int awardType[5] = {};
+    int awardParam[5] = {};
+    int awardCount[5] = {};
+};
+
+/// Reward bonuses by ranking and by official post.
+struct NationScoreAwardAdditionConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreNationScoreAwardAddition;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int ranking = 0;
+    int official = 0;
+    int rankingAddition = 0;
+    int officialAddition = 0; // bonus for the post
+};

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "Game/Data/ConfigData.h"
+
+/// One nation level.
+struct NationLevelConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreNationLevel;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    int conditionCapital = 0;
+    int conditionCanton = 0;
+    int conditionEvolution = 0;
+    int conditionTime = 0;
+    int canton = 0;
+    int weaken = 0;
+    int attribute = 0;
+};
+
+struct OfficialSettingConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreOfficialSetting;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int number = 0; // seat number within the scope
+    int scope = 0;
+    std::string name;
+    int type = 0;
+};
+
+/// One official kind.
+struct OfficialTypeConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreOfficialType;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    std::string otherNames[5];
+    int scope = 0; // 1 a post of the nation, 2 of a city
+    int period = 0; // term of the post
+    int awardAddition = 0; // reward bonus of the post
+    std::string icon;
+};
+
+struct OfficialAttributeConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreOfficialAttribute;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int configID = 0;
+    std::string name;
+    int attributeType[4] = {};
+    int attributeValue[4] = {};
+    int propType = 0; // the prop that goes with the post
+};
+
+struct OfficialAttributeTypeConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreOfficialAttributeType;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name; // name shown beside the value
+};

@@ -1,0 +1,106 @@
+#pragma once
+
+#include "Game/Data/ConfigData.h"
+
+/// One peerage rank.
+struct PeerageConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenrePeerage;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    int groupCount = 0;
+    int troopCount[2] = {};
+    std::string icon;
+};
+
+/// Attribute bonuses of each rank.
+struct PeerageAttributeConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenrePeerageAttribute;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    int attriType[5] = {};
+    int attriValue[5] = {};
+};
+
+struct PeerageAttributeTypeConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenrePeerageAttributeType;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    std::string desc;
+};
+
+/// A portrait for the player.
+struct PeeragePortraitConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenrePeeragePortrait;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    int peerage = 0; // the rank that unlocks it
+    int change = 0; // the cost of changing to it
+    std::string iconF;
+    std::string iconY;
+    std::string iconH;
+    std::string iconR;
+};
+
+/// The salary of each rank.
+struct PeerageSalaryConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenrePeerageSalary;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    int awardType[5] = {};
+    int awardParam[5] = {};
+    int awardCount[5] = {};
+};
+
+/// One peerage task; the nation handler checks task completion against these rows.
+struct PeerageTaskConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenrePeerageTask;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    std::string desc;
+    int peerage = 0; // rank the task belongs to
+    int taskType = 0; // from 0
+    int target = 0;
+    int param1 = 0;
+    int param2 = 0;
+    int order = 0;
+    int ranking = 0;
+    int roleExp = 0; // player experience rewarded
+    int awardType[2] = {};
+    int awardParam[2] = {};
+    int awardCount[2] = {};
+};
+
+struct PeerageTaskTypeConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenrePeerageTaskType;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    std::string desc;
+    int guideID = 0; // the task-guide group of that leads the player to a task of this kind
+};
+
+/// Rewards for reaching a rank.
+struct PeerageUpAwardConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenrePeerageUpAward;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    std::string desc;
+    int awardType[5] = {};
+    int awardParam[5] = {};
+    int awardCount[5] = {};
+};
+
+struct PeerageSpeedPlusConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenrePeerageSpeedPlus;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    float speedPlus = 0; // speed bonus of the rank, read by Figure::getPeerageSpeedRate
+};

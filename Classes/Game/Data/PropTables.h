@@ -1,0 +1,86 @@
+#pragma once
+
+#include "Game/Data/ConfigData.h"
+
+/// What every table of props says about a prop. A prop has the same id in each of them.
+struct PropConfig : ConfigData {
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    std::string desc;
+    int genre = 0; // from 0
+};
+
+/// The main definition of a prop.
+struct PropMainConfig : PropConfig {
+    static constexpr EnumConfigGenre kGenre = kGenrePropMain;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int conditionType = 0;
+    int condition = 0;
+    int buyPrice = 0;
+    int sellPrice = 0;
+    int limit = 0;
+    std::string icon;
+    std::string smallIcon;
+};
+
+/// A speed-up.
+struct PropAccelConfig : PropConfig {
+    static constexpr EnumConfigGenre kGenre = kGenrePropAccel;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int style = 0; // from 0
+    int accelerateTime = 0; // seconds
+};
+
+struct PropConsumeConfig : PropConfig {
+    static constexpr EnumConfigGenre kGenre = kGenrePropConsume;
+};
+
+/// A bag with up to five things in it.
+struct PropBagConfig : PropConfig {
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int resType[5] = {};
+    int resParam[5] = {};
+    int resCount[5] = {};
+};
+
+struct PropGiftConfig : PropBagConfig {
+    static constexpr EnumConfigGenre kGenre = kGenrePropGift;
+};
+
+struct PropHeroConfig : PropBagConfig {
+    static constexpr EnumConfigGenre kGenre = kGenrePropHero;
+};
+
+struct PropItemConfig : PropBagConfig {
+    static constexpr EnumConfigGenre kGenre = kGenrePropItem;
+};
+
+struct PropRandomConfig : PropBagConfig {
+    static constexpr EnumConfigGenre kGenre = kGenrePropRandom;
+};
+
+struct PropSelectConfig : PropBagConfig {
+    static constexpr EnumConfigGenre kGenre = kGenrePropSelect;
+};
+
+/// A pack of one resource.
+struct PropResourceConfig : PropConfig {
+    static constexpr EnumConfigGenre kGenre = kGenrePropResource;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int resType = 0;
+    int resParam = 0;
+    int resCount = 0;
+};
+
+/// A ticket that stands for a treasure of the shop.
+struct PropRechargeConfig : PropConfig {
+    static constexpr EnumConfigGenre kGenre = kGenrePropRecharge;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int treasureID = 0;
+};

@@ -1,0 +1,108 @@
+#pragma once
+
+#include "Game/Data/ConfigData.h"
+
+/// One stage of the main campaign, with its elite variant.
+struct DuplicateConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreDuplicate;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int chapterID = 0;
+    int stageID = 0;
+    std::string chapter;
+    std::string chapterName;
+    std::string stageName;
+    std::string stageDesc;
+    std::string eliteChapterName;
+    std::string eliteStageName;
+    std::string eliteStageDesc;
+    std::string map;
+    std::string battleMap;
+    std::string city;
+    std::string subject;
+    std::string eliteSubject;
+    std::string eliteMap;
+    int position[2] = {};
+    int mainStageAwardID = 0;
+    int eliteStageAwardID = 0;
+    int mainStageCoin = 0;
+    int eliteStageCoin = 0;
+    int stageEnemy1[5] = {};
+    int stageEnemy2[5] = {};
+    int mainBoxAwardID[4] = {};
+    int eliteBoxAwardID[4] = {};
+    int starCount[4] = {};
+    std::string npc[3]; // dialogue speakers
+    std::string talk[3]; // dialogue lines
+    int type[3] = {};
+    int mainTimes = 0;
+    int eliteTimes = 0;
+};
+
+/// One enemy hero of a stage. Its id only tells it from the others and changes at every load.
+struct StageEnemyConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreStageEnemy;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int heroType = 0;
+    int chapterId = 0;
+    int stageId = 0;
+    std::string heroName;
+    std::string cellposStr; // board cell position text
+    int heroLevel = 0;
+    int heroGrade = 0;
+    int techGrade = 0;
+    int techLevel1 = 0;
+    int techLevel2 = 0;
+    int techLevel3 = 0;
+    int attriAdd = 0; // attribute addition
+    std::string stageName;
+    int maskType = 0;
+};
+
+/// One chapter of the special campaign.
+struct SpecialChapterConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreSpecialChapter;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    int openLevel = 0;
+};
+
+/// One stage of the special campaign.
+struct SpecialStageConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreSpecialStage;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int chapterId = 0;
+    int stageId = 0; // stage within the chapter
+    std::string chapterName;
+    std::string stageName;
+    int heroType = 0;
+    int heroKind = 0;
+    int outDegree[6] = {};
+    int hLevelL = 0;
+    int hLevelH = 0;
+    int hGradeL = 0;
+    int hGradeH = 0;
+    int tLevelL = 0;
+    int tLevelH = 0;
+    int tGradeL = 0;
+    int tGradeH = 0;
+    int attrAddL = 0; // attribute addition, low bound
+    int attrAddH = 0; // attribute addition, high bound
+    int degreeDrop[6] = {}; // drop values by degree 1 to 6
+    int heroExp = 0;
+    std::string desc;
+};
+
+/// One hint that the battle-failure panel offers.
+struct FailJumpConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreFailJump;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int category = 0; // from 0
+    std::string title;
+    std::string desc;
+    std::string icon;
+};

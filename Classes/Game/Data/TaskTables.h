@@ -1,0 +1,100 @@
+#pragma once
+
+#include "Game/Data/ConfigData.h"
+
+struct RecommandTaskCategoryConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreRecommandTaskCategory;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+};
+
+/// Readers look a kind up by the "TaskType" of a recommended task.
+struct RecommandTaskTypeConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreRecommandTaskType;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    int category = 0;
+    int guide1 = 0;
+    int guide2 = 0;
+};
+
+/// The recommended (target) tasks; the task handler sorts them by "Order".
+struct RecommandTaskConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreRecommandTask;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    std::string desc;
+    int category = 0;
+    int taskType = 0;
+    int target = 0;
+    int param1 = 0;
+    int param2 = 0;
+    int order = 0;
+    int subId = 0;
+    int awardLevel = 0;
+    int awardCount = 0;
+    int peerage = 0;
+};
+
+/// One daily task.
+struct DailyTaskConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreDailyTask;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    std::string desc;
+    int category = 0; // from 0
+    int count = 0;
+    int counter = 0;
+    int param = 0;
+    int exploit = 0;
+    int point1 = 0;
+    int point2 = 0;
+    std::string icon;
+    int guideId = 0; // guide that leads to the task
+};
+
+struct DailyCategoryConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreDailyCategory;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string title;
+};
+
+/// Rewards for daily points.
+struct DailyTaskAwardConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreDailyTaskAward;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    int point = 0;
+    int counter1 = 0;
+    int counter2 = 0;
+    int awardType[5] = {};
+    int awardParam[5] = {};
+    int awardCount[5] = {};
+};
+
+/// Reward boxes shown by the award items.
+struct BoxConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreBox;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    std::string desc;
+    int level = 0;
+    std::string icon;
+};
+
+/// The gift of each day of a new zone, shown on the server-buff page.
+struct ZoneGiftConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreZoneGift;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int awardType[3] = {};
+    int awardParam[3] = {};
+    int awardCount[3] = {};
+};

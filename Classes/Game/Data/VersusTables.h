@@ -1,0 +1,65 @@
+#pragma once
+
+#include "Game/Data/WorldMapTables.h"
+
+/// Contend levels by score.
+struct ContendLevelConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreContendLevel;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    int scoreMin = 0;
+    int scoreMax = 0;
+    std::string icon;
+};
+
+/// Ranking rewards of the contend.
+struct ContendRankingConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreContendRanking;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int ranking = 0;
+    int awardType[3] = {};
+    int awardParam[3] = {};
+    int awardCount[3] = {};
+};
+
+/// One rank of the versus ranking. The record class derives from `ConfigData` ; it does not set the base record's name
+/// text. Integers are 32-bit signed values read as decimal text (empty gives 0); the text is held as a growable string
+/// owned by the record. The three numbered series fill arrays of four integers.
+struct DungeonRankConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreDungeonRank;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name; // rank name shown beside a player in the versus panel
+    int main = 0;
+    int sub = 0; // sub-tier within the main tier
+    int score = 0;
+    int counter1 = 0;
+    int counter2 = 0;
+    int awardType[4] = {};
+    int awardParam[4] = {};
+    int awardCount[4] = {};
+};
+
+// The map of the versus mode, served in place of the world map's five tables while that mode is on.
+
+struct VersusCityConfig : CityConfig {
+    static constexpr EnumConfigGenre kGenre = kGenreVersusCity;
+};
+
+struct VersusRoadConfig : RoadConfig {
+    static constexpr EnumConfigGenre kGenre = kGenreVersusRoad;
+};
+
+struct VersusRoadDetailConfig : RoadDetailConfig {
+    static constexpr EnumConfigGenre kGenre = kGenreVersusRoadDetail;
+};
+
+struct VersusBoundConfig : CityBoundConfig {
+    static constexpr EnumConfigGenre kGenre = kGenreVersusBound;
+};
+
+struct VersusEdgeConfig : CityEdgeConfig {
+    static constexpr EnumConfigGenre kGenre = kGenreVersusEdge;
+};

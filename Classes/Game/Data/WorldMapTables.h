@@ -1,0 +1,146 @@
+#pragma once
+
+#include "Game/Data/ConfigData.h"
+#include "engine/base/Types.h"
+
+#include <vector>
+
+/// One city of the world map.
+struct CityConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreCity;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int cityType = 0; // from 0
+    std::string name;
+    int area = 0;
+    int belong = 0;
+    int camp = 0;
+    int campRate[3] = {};
+    int campDefence[5] = {};
+    int evolution = 0;
+    int worldPosX = 0; // x position on the world map
+    int worldPosY = 0; // y position on the world map
+    int consume = 0;
+    int isslip = 0;
+    int awardType = 0;
+    int awardParam = 0;
+    int awardCount = 0;
+    int exploit = 0;
+    int awardStar = 0; // at most 5
+};
+
+/// One road between two cities.
+struct RoadConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreRoad;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int cityID1 = 0; // city at one end
+    int cityID2 = 0; // city at the other end
+    int fortID = 0;
+    int consumeTime = 0;
+    int campRate[10] = {};
+    std::vector<engine::Vec2> wayPoints; // from the first city to the second, at most 10
+    std::string cityN1;
+    std::string cityN2;
+};
+
+/// One road: its detailed way points, held as integers.
+struct RoadDetailConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreRoadDetail;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int cityID1 = 0; // city at one end
+    int cityID2 = 0; // city at the other end
+    int posX[10] = {}; // x of each way point
+    int posY[10] = {}; // y of each way point
+};
+
+/// A slot of a city type: findConfig<SlotConfig>(cityType, slotID), the type from 0.
+struct SlotConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreSlot;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int cityType = 0; // from 0
+    int slotID = 0;
+    std::string slotName;
+    int slotType = 0;
+};
+
+/// One bound point of the region outlines.
+struct CityBoundConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreCityBound;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int cityID[5] = {}; // cities of the bound point
+    int connect[5] = {}; // connected bound points
+    int posX = 0;
+    int posY = 0;
+    int edgePoint = 0;
+};
+
+/// One edge between two cities.
+struct CityEdgeConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreCityEdge;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    int posX1 = 0;
+    int posY1 = 0;
+    int posX2 = 0;
+    int posY2 = 0;
+    int cityID1 = 0; // city on one side
+    int cityID2 = 0; // city on the other side
+};
+
+/// One resource point on the map.
+struct ResourcePosConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreResourcePos;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    int cityID = 0; // city the point belongs to
+    int moveTime = 0;
+    int posX = 0;
+    int posY = 0;
+};
+
+/// One resource kind.
+struct ResourceTypeConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreResourceType;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    int level = 0;
+    int produceType = 0;
+    int produceParam = 0;
+    int produceCount = 0;
+    int collectSpeed = 0;
+    int continueTime = 0;
+    std::string icon;
+};
+
+/// One bandit point on the map.
+struct BanditPosConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreBanditPos;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    int cityID = 0; // city the point belongs to
+    int posX = 0;
+    int posY = 0;
+};
+
+/// One bandit kind.
+struct BanditTypeConfig : ConfigData {
+    static constexpr EnumConfigGenre kGenre = kGenreBanditType;
+    void parseFromCSV(CSVParser* csv, int row) override;
+
+    std::string name;
+    int genre = 0; // from 0
+    int level = 0;
+    int awardType = 0;
+    int awardParam = 0;
+    int awardCount = 0;
+    int armyCount = 0;
+    int continueTime = 0;
+    std::string icon;
+};
