@@ -2,7 +2,7 @@
 
 #include "Game/Data/ConfigData.h"
 
-/// One activity kind (one activity page).
+/// A page of the activity window.
 struct NewActivityTypeConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreNewActivityType;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -11,7 +11,7 @@ struct NewActivityTypeConfig : ConfigData {
     std::string content;
 };
 
-/// One activity entry (a goal and its rewards).
+/// A goal of an activity, with its rewards.
 struct NewActivityConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreNewActivity;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -59,7 +59,7 @@ struct ActivityNoticeConfig : ConfigData {
     std::string activityCon; // content shown when the notice is selected
 };
 
-/// Tasks of the seven-day activity.
+/// A task of the seven-day activity.
 struct Activity7DayTaskConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreActivity7DayTask;
     void parseFromCSV(CSVParser* csv, int row) override;

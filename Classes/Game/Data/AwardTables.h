@@ -2,7 +2,7 @@
 
 #include "Game/Data/ConfigData.h"
 
-/// One purchasable treasure (recharge product, month card and the like).
+/// What real money buys: gold, month cards and the like.
 struct TreasureConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreTreasure;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -25,7 +25,7 @@ struct TreasureConfig : ConfigData {
     int limit = 0;
 };
 
-/// One reward package of up to five rewards.
+/// A package of up to five rewards.
 struct AwardConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreAward;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -36,7 +36,7 @@ struct AwardConfig : ConfigData {
     int count[5] = {};
 };
 
-/// One currency or resource.
+/// A currency or resource: findConfig<MoneyConfig>(resType, resParam).
 struct MoneyConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreMoney;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -59,7 +59,7 @@ struct ArenaAwardConfig : ConfigData {
     int growth = 0;
 };
 
-/// One sign-in step of a month.
+/// A day of a month's sign-in.
 struct LoginAwardConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreLoginAward;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -87,7 +87,7 @@ struct InvitationConfig : ConfigData {
     int awardCount = 0;
 };
 
-/// One celebrity entry; read by the frame list and its tips.
+/// A celebrity, shown as a frame with its tip.
 struct CelebrityConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreCelebrity;
     void parseFromCSV(CSVParser* csv, int row) override;

@@ -33,7 +33,6 @@ struct SoldierConfig : ConfigData {
     int animationID = 0;
 };
 
-/// One soldier skill; a soldier is initialised from it.
 struct SoldierSkillConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreSoldierSkill;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -46,7 +45,7 @@ struct SoldierSkillConfig : ConfigData {
     float cooldown = 0; // cool-down time
 };
 
-/// One level; a troop reads it when it starts.
+/// How large a troop of this level is drawn.
 struct SoldierLevelScaleConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreSoldierLevelScale;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -55,7 +54,7 @@ struct SoldierLevelScaleConfig : ConfigData {
     float soldierScale = 0;
 };
 
-/// One troop buff; read when a buff is added to or removed from a troop.
+/// The animations of a buff on a troop.
 struct TroopBufferConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreTroopBuffer;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -66,7 +65,6 @@ struct TroopBufferConfig : ConfigData {
     int effectPos[2] = {};
 };
 
-/// One missile kind.
 struct MissileConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreMissile;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -82,7 +80,7 @@ struct MissileConfig : ConfigData {
     std::string animationName;
 };
 
-/// One animation template; the animation manager looks templates up by this key.
+/// What an animation node is made from.
 struct AnimationTemplate : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreAnimationTemplate;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -99,7 +97,7 @@ struct AnimationTemplate : ConfigData {
     int additive = 0;
 };
 
-/// One frame-animation clip.
+/// A clip of a frame animation.
 struct AnimationClipConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreAnimationClip;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -111,7 +109,7 @@ struct AnimationClipConfig : ConfigData {
     int shakeDelay = 0; // delay before the screen shake
 };
 
-/// One mask, the face shown for an enemy hero (battle flags, enemy lists, reward items).
+/// The face shown for an enemy hero.
 struct EnemyMaskConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreEnemyMask;
     void parseFromCSV(CSVParser* csv, int row) override;

@@ -2,7 +2,6 @@
 
 #include "Game/Data/ConfigData.h"
 
-/// One building kind.
 struct BuildingTypeConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreBuildingType;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -20,7 +19,7 @@ struct BuildingTypeConfig : ConfigData {
     std::string descLine; // the same without line breaks
 };
 
-/// One level of a building kind.
+/// A level of a building: findConfig<BuildingLevelConfig>(type, level).
 struct BuildingLevelConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreBuildingLevel;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -42,7 +41,7 @@ struct BuildingLevelConfig : ConfigData {
     std::string icon;
 };
 
-/// One kind of building effect.
+/// What a building raises, and how the value is shown.
 struct BuildingEffectConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreBuildingEffect;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -54,7 +53,7 @@ struct BuildingEffectConfig : ConfigData {
     std::string icon;
 };
 
-/// One static building of the home city (the home city opens it by this key when it is tapped).
+/// A building of the home city that is always there.
 struct BuildingStaticConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreBuildingStatic;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -67,7 +66,7 @@ struct BuildingStaticConfig : ConfigData {
     int levelMax = 0;
 };
 
-/// One resource field (station) of the home city.
+/// A resource field of the home city.
 struct BuildingResourceConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreBuildingResource;
     void parseFromCSV(CSVParser* csv, int row) override;

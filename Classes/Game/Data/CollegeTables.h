@@ -2,7 +2,7 @@
 
 #include "Game/Data/ConfigData.h"
 
-/// One subject of the research tree.
+/// A subject of the research tree.
 struct CollegeTreeConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreCollegeTree;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -17,7 +17,7 @@ struct CollegeTreeConfig : ConfigData {
     std::string icon;
 };
 
-/// One subject kind: the attribute that a subject raises.
+/// The attribute that a subject raises.
 struct CollegeSubjectConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreCollegeSubject;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -28,7 +28,7 @@ struct CollegeSubjectConfig : ConfigData {
     int symbol = 0;
 };
 
-/// One level of a subject.
+/// A level of a subject: findConfig<CollegeLevelConfig>(subject, level).
 struct CollegeLevelConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreCollegeLevel;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -48,7 +48,7 @@ struct CollegeLevelConfig : ConfigData {
     int consumeTime = 0; // research time before speed-ups, taken by the research-time formula of
 };
 
-/// One specialty (branch of the research tree).
+/// A branch of the research tree.
 struct SpecialtyConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreSpecialty;
     void parseFromCSV(CSVParser* csv, int row) override;

@@ -2,7 +2,6 @@
 
 #include "Game/Data/ConfigData.h"
 
-/// One convoy task kind.
 struct ConvoyTaskConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreConvoyTask;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -24,7 +23,7 @@ struct ConvoyTaskConfig : ConfigData {
     std::string carIcon;
 };
 
-/// One level: the convoy reward values.
+/// What a convoy brings at a level.
 struct ConvoyAwardConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreConvoyAward;
     void parseFromCSV(CSVParser* csv, int row) override;

@@ -2,7 +2,7 @@
 
 #include "Game/Data/ConfigData.h"
 
-/// One level of a country-war city type.
+/// A level of a kind of city: findConfig<CityLevelConfig>(cityType, level), the type from 0.
 struct CityLevelConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreCityLevel;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -17,7 +17,7 @@ struct CityLevelConfig : ConfigData {
     int defensePlus = 0; // defence bonus
 };
 
-/// The city develop and destroy tasks that the hosting helpers choose from.
+/// A task that develops or destroys a city.
 struct DevelopTaskConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreDevelopTask;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -28,7 +28,6 @@ struct DevelopTaskConfig : ConfigData {
     int consumeProp = 0; // prop consumed by the task
 };
 
-/// Rewards of city development by level.
 struct DevelopAwardConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreDevelopAward;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -39,8 +38,7 @@ struct DevelopAwardConfig : ConfigData {
     int awardCount = 0;
 };
 
-/// One scheduled action of the country war; readers walk the rows in order and compare trigger times with the server
-/// time.
+/// A scheduled action of the country war. The rows are in the order of time.
 struct CountryTimeConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreCountryTime;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -54,7 +52,6 @@ struct CountryTimeConfig : ConfigData {
     int trigerSeconds = 0; // the same as Unix seconds
 };
 
-/// Rewards of quartering by level.
 struct QuarterAwardConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreQuarterAward;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -66,7 +63,7 @@ struct QuarterAwardConfig : ConfigData {
     int boxLevel = 0;
 };
 
-/// Trade goods; the trade handler finds a good by its item type.
+/// A good of the trade hall.
 struct TradeConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreTrade;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -131,7 +128,6 @@ struct SupportLevelConfig : ConfigData {
     int total = 0;
 };
 
-/// Country-war strategy kinds.
 struct StrategyTypeConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreStrategyType;
     void parseFromCSV(CSVParser* csv, int row) override;

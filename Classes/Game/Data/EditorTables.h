@@ -2,7 +2,7 @@
 
 #include "Game/Data/ConfigData.h"
 
-/// The forts between two cities; the country manager builds each city's list of forts from it.
+/// A fort on the way between two cities.
 struct FortDetailConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreFortDetail;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -11,7 +11,6 @@ struct FortDetailConfig : ConfigData {
     int cityID2 = 0;
 };
 
-/// Bandit (barbarian) camps of the world map.
 struct EditorCityBanditConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreEditorCityBandit;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -21,7 +20,7 @@ struct EditorCityBanditConfig : ConfigData {
     int posY = 0; // map position y
 };
 
-/// Ambush forts on the road between two cities.
+/// An ambush on the road between two cities.
 struct EditorCityFortConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreEditorCityFort;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -32,7 +31,6 @@ struct EditorCityFortConfig : ConfigData {
     int posY = 0; // map position y
 };
 
-/// City positions as exported by the city editor.
 struct EditorCityConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreEditorCity;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -41,7 +39,6 @@ struct EditorCityConfig : ConfigData {
     int posY = 0; // map position y
 };
 
-/// Resource points of the world map.
 struct EditorCityResourceConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreEditorCityResource;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -51,7 +48,7 @@ struct EditorCityResourceConfig : ConfigData {
     int posY = 0; // map position y
 };
 
-/// Cells of the card-draw map.
+/// A cell of the map on which heroes are drawn.
 struct EditorDrawCardConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreEditorDrawCard;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -61,7 +58,7 @@ struct EditorDrawCardConfig : ConfigData {
     int col = 0; // grid column
 };
 
-/// Lines between two cells of the card-draw map.
+/// A line between two cells of that map.
 struct EditorDrawCardLineConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreEditorDrawCardLine;
     void parseFromCSV(CSVParser* csv, int row) override;

@@ -2,7 +2,7 @@
 
 #include "Game/Data/ConfigData.h"
 
-/// One node of the fortune tree.
+/// A node of the fortune tree.
 struct FortuneTreeConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreFortuneTree;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -19,7 +19,7 @@ struct FortuneTreeConfig : ConfigData {
     std::string icon;
 };
 
-/// One bonus kind.
+/// The bonus of a node.
 struct FortuneTypeConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreFortuneType;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -30,7 +30,7 @@ struct FortuneTypeConfig : ConfigData {
     int symbol = 0; // sign shown with the value
 };
 
-/// One level: the value of each value row at that level.
+/// What the bonuses are worth at a level.
 struct FortuneValueConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreFortuneValue;
     void parseFromCSV(CSVParser* csv, int row) override;

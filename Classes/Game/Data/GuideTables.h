@@ -48,7 +48,7 @@ private:
     void readFocus(const char* cell);
 };
 
-/// One game feature that opens with a rank.
+/// A feature that opens with a rank of the peerage.
 struct GuideOpenConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreGuideOpen;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -70,7 +70,7 @@ struct GuideChapterConfig : ConfigData {
     std::string openSystemLines; // the same, one below the other
 };
 
-/// Entries of the smart-hand help panel.
+/// An entry of the smart-hand help.
 struct PeerageTaskTypeHelpConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenrePeerageTaskTypeHelp;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -95,7 +95,7 @@ struct TaskGuideConfig : ConfigData {
     int extra = 0;
 };
 
-/// Questions of the quiz at game start.
+/// A question of the quiz at the start of the game.
 struct GuideProblemConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreGuideProblem;
     void parseFromCSV(CSVParser* csv, int row) override;

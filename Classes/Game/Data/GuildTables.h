@@ -2,7 +2,6 @@
 
 #include "Game/Data/ConfigData.h"
 
-/// Key "Level". One guild level.
 struct GuildLevelConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreGuildLevel;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -13,7 +12,7 @@ struct GuildLevelConfig : ConfigData {
     std::string stageName;
 };
 
-/// Key "PacketsType". One kind of guild red packet.
+/// A red packet that a member gives to the guild.
 struct GuildPacketConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreGuildPacket;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -31,7 +30,7 @@ struct GuildPacketConfig : ConfigData {
     std::string icon;
 };
 
-/// Key "Type". One kind of guild log line.
+/// A line of the guild's log.
 struct GuildLogConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreGuildLog;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -39,7 +38,7 @@ struct GuildLogConfig : ConfigData {
     std::string templateText;
 };
 
-/// One level of the technology hall.
+/// A level of the technology hall.
 struct GuildTechMainConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreGuildTechMain;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -49,7 +48,7 @@ struct GuildTechMainConfig : ConfigData {
     int memberLimit = 0;
 };
 
-/// One technology kind.
+/// A technology of the guild.
 struct GuildTechEntryConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreGuildTechEntry;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -61,7 +60,7 @@ struct GuildTechEntryConfig : ConfigData {
     std::string icon;
 };
 
-/// One level of a technology.
+/// A level of a technology: findConfig<GuildTechLevelConfig>(techType, level).
 struct GuildTechLevelConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreGuildTechLevel;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -84,7 +83,6 @@ struct GuildTechLevelConfig : ConfigData {
     int researchTime = 0;
 };
 
-/// One kind of guild gift.
 struct GuildGiftTypeConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreGuildGiftType;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -97,7 +95,7 @@ struct GuildGiftTypeConfig : ConfigData {
     std::string icon;
 };
 
-/// One guild reward box.
+/// A reward box of the guild.
 struct GuildAwardConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreGuildAward;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -117,7 +115,6 @@ struct GuildSignConfig : ConfigData {
     int awardBox = 0;
 };
 
-/// One guild task kind.
 struct GuildTaskConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreGuildTask;
     void parseFromCSV(CSVParser* csv, int row) override;

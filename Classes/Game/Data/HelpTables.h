@@ -2,7 +2,7 @@
 
 #include "Game/Data/ConfigData.h"
 
-/// One help entry of a panel.
+/// A help text of a panel.
 struct HelpConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreHelp;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -14,7 +14,7 @@ struct HelpConfig : ConfigData {
     std::string desc;
 };
 
-/// One quiz question.
+/// A quiz question.
 struct ProblemConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreProblem;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -45,7 +45,7 @@ struct ManualDetailConfig : ConfigData {
     std::string ext; // the text, or the picture's name
 };
 
-/// Frame animations for help texts.
+/// A frame animation in a help text.
 struct GifHelpConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreGifHelp;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -68,7 +68,7 @@ struct GameBookConfig : ConfigData {
     std::string layout;
 };
 
-/// Content lines of the game book; the panel walks the table by row and shows the lines of one group.
+/// A line of the pages that are built from texts.
 struct GameBookContentConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreGameBookContent;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -78,7 +78,7 @@ struct GameBookContentConfig : ConfigData {
     std::string content;
 };
 
-/// Links from panels into the game book.
+/// The page that a panel's help button opens.
 struct GameBookUiConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreGameBookUi;
     void parseFromCSV(CSVParser* csv, int row) override;

@@ -2,7 +2,7 @@
 
 #include "Game/Data/ConfigData.h"
 
-/// One recommended team.
+/// A recommended team.
 struct RecomendFormationConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreRecomendFormation;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -17,7 +17,7 @@ struct RecomendFormationConfig : ConfigData {
     std::string desc;
 };
 
-/// One camp of the card draw.
+/// A camp whose heroes can be drawn.
 struct HeroDrawCampConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreHeroDrawCamp;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -27,7 +27,7 @@ struct HeroDrawCampConfig : ConfigData {
     int openRate = 0; // opening rate value of the camp draw
 };
 
-/// One pair of linked heroes.
+/// Two heroes that belong together.
 struct HeroLinkConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreHeroLink;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -47,7 +47,7 @@ struct HeroGroupConfig : ConfigData {
     int peerage = 0; // peerage rank that opens the group
 };
 
-/// One hero tag.
+/// Heroes that grant a bonus together.
 struct HeroTagConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreHeroTag;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -69,7 +69,6 @@ struct HeroTagConfig : ConfigData {
     int extAdditionB2[4] = {};
 };
 
-/// One tactic.
 struct HeroTacticConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreHeroTactic;
     void parseFromCSV(CSVParser* csv, int row) override;

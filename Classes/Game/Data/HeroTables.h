@@ -49,7 +49,6 @@ struct HeroConfig : ConfigData {
     int vip = 0;
 };
 
-/// One hero grade.
 struct HeroGradeConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreHeroGrade;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -64,7 +63,6 @@ struct HeroGradeConfig : ConfigData {
     int army = 0;
 };
 
-/// One hero level.
 struct HeroLevelConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreHeroLevel;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -75,7 +73,6 @@ struct HeroLevelConfig : ConfigData {
     int army = 0;
 };
 
-/// One hero degree.
 struct HeroDegreeConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreHeroDegree;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -87,7 +84,7 @@ struct HeroDegreeConfig : ConfigData {
     int materialType = 0; // hero kind shown as the generic material card of this degree
 };
 
-/// One hero genre.
+/// What a hero of a genre starts with.
 struct HeroInitConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreHeroInit;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -97,7 +94,7 @@ struct HeroInitConfig : ConfigData {
     int militPoint = 0; // initial military points
 };
 
-/// One hero genre.
+/// What a hero of a genre gains by a level.
 struct HeroGrowConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreHeroGrow;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -107,7 +104,6 @@ struct HeroGrowConfig : ConfigData {
     int militPoint = 0; // military growth points
 };
 
-/// One talent value.
 struct HeroTalentConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreHeroTalent;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -133,7 +129,7 @@ struct HeroMaterialConfig : ConfigData {
     int self[13] = {}; // 1 when the material must be copies of the hero itself
 };
 
-/// One relation between a hero and two partners.
+/// A hero who is stronger beside two partners.
 struct RelationConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreRelation;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -149,7 +145,6 @@ struct RelationConfig : ConfigData {
     float addition = 0; // size of the raise
 };
 
-/// One hero skill.
 struct HeroSkillConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreHeroSkill;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -189,7 +184,6 @@ struct HeroSkillConfig : ConfigData {
     int sound = 0; // sound played on cast
 };
 
-/// A passive skill.
 struct PassiveConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenrePassive;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -201,7 +195,7 @@ struct PassiveConfig : ConfigData {
     int additive = 0;
 };
 
-/// One hero degree: what selling a card pays.
+/// What selling a hero of a degree pays.
 struct HeroSellConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreHeroSell;
     void parseFromCSV(CSVParser* csv, int row) override;

@@ -5,7 +5,7 @@
 
 #include <vector>
 
-/// One equipment item kind.
+/// A piece of equipment.
 struct ItemConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreItem;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -36,7 +36,7 @@ struct ItemConfig : ConfigData {
     std::vector<DropPieceDuplicateInfo> dropStageId;
 };
 
-/// One item grade (advance step).
+/// A step of an item's advance.
 struct ItemGradeConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreItemGrade;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -49,7 +49,6 @@ struct ItemGradeConfig : ConfigData {
     int degrade = 0;
 };
 
-/// One item level.
 struct ItemLevelConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreItemLevel;
     void parseFromCSV(CSVParser* csv, int row) override;

@@ -2,7 +2,7 @@
 
 #include "Game/Data/ConfigData.h"
 
-/// The common shop; the mall handler counts its offers by category.
+/// An offer of the common shop.
 struct MallCommonConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreMallCommon;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -18,7 +18,7 @@ struct MallCommonConfig : ConfigData {
     float discount = 0;
 };
 
-/// Limited offers of the amazing shop; the mall handler's shop tips also read it.
+/// An offer for a limited time.
 struct MallLimitConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreMallLimit;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -39,7 +39,7 @@ struct MallLimitConfig : ConfigData {
     std::string icon;
 };
 
-/// Pack offers of the amazing shop.
+/// A pack of several things.
 struct MallPackConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreMallPack;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -59,7 +59,7 @@ struct MallPackConfig : ConfigData {
     std::string icon;
 };
 
-/// VIP goods; the single and multiple buy panels read it.
+/// An offer for VIP players.
 struct MallVipConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreMallVip;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -77,7 +77,7 @@ struct MallVipConfig : ConfigData {
     std::string icon;
 };
 
-/// Rewards that belong to the recharge offers (treasures) of the shop and the month card.
+/// What a treasure brings besides its gold.
 struct TreasureAwardConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreTreasureAward;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -93,7 +93,7 @@ struct TreasureAwardConfig : ConfigData {
     int awardCount[4] = {};
 };
 
-/// The free gifts of each VIP level.
+/// The free gift of a VIP level.
 struct MallVipFreeConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreMallVipFree;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -108,12 +108,12 @@ struct MallVipFreeConfig : ConfigData {
     std::string icon;
 };
 
-/// The packs of each VIP level: the same columns as the free gifts.
+/// The pack of a VIP level.
 struct MallVipPackConfig : MallVipFreeConfig {
     static constexpr EnumConfigGenre kGenre = kGenreMallVipPack;
 };
 
-/// The guild shop.
+/// An offer of the guild shop.
 struct MallGuildConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreMallGuild;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -127,12 +127,12 @@ struct MallGuildConfig : ConfigData {
     int price = 0;
 };
 
-/// The honour shop: the same columns as the guild shop.
+/// An offer of the honour shop.
 struct MallHornorConfig : MallGuildConfig {
     static constexpr EnumConfigGenre kGenre = kGenreMallHornor;
 };
 
-/// Daily offers of the discount page and the month-card page.
+/// An offer of the day.
 struct MallDayFreeConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreMallDayFree;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -147,8 +147,7 @@ struct MallDayFreeConfig : ConfigData {
     std::string icon;
 };
 
-/// Props whose price depends on the VIP level; read by the VIP price helpers of Part 1.127 (which walk the rows and
-/// select them by "Genre", "Vip1" and "Vip2" together, answering with "Type") and the military panel.
+/// The prop for a genre and a pair of VIP values.
 struct PropChangeConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenrePropChange;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -159,7 +158,7 @@ struct PropChangeConfig : ConfigData {
     int vip2 = 0;
 };
 
-/// Price rates of the nation store by a player value, read by `StorePriceConfig::GetPriceRate()`.
+/// The price rate of the nation store for a player with enough points.
 struct StorePriceConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreStorePrice;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -168,7 +167,7 @@ struct StorePriceConfig : ConfigData {
     float rate = 0; // applies from these points on
 };
 
-/// Goods of the country-war award check page and the task panel.
+/// What the country war's own currencies buy.
 struct MallAwardConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreMallAward;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -183,7 +182,7 @@ struct MallAwardConfig : ConfigData {
     int consumeCount = 0; // how much
 };
 
-/// Costs of a change by style, degree and VIP level, read by the VIP prop change component.
+/// What a change of a hero or an item costs by style, degree and VIP level.
 struct ConsumeChangeConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreConsumeChange;
     void parseFromCSV(CSVParser* csv, int row) override;

@@ -10,8 +10,7 @@ struct NationScoreBanditConfig : ConfigData {
     int score = 0; // score for beating a bandit of that level
 };
 
-/// Scores for capturing a city; the capture formula walks the rows in order and uses the first row whose "CityScore" is
-/// at least the value it is given, the loss formula uses row 1.
+/// What capturing a city scores: the first row whose city score is high enough counts.
 struct NationScoreCaptureConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreNationScoreCapture;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -50,7 +49,6 @@ struct NationScoreRecommendConfig : ConfigData {
     std::string iconFile;
 };
 
-/// Score rewards.
 struct NationScoreAwardConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreNationScoreAward;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -65,7 +63,7 @@ struct NationScoreAwardConfig : ConfigData {
     int awardCount[5] = {};
 };
 
-/// Reward bonuses by ranking and by official post.
+/// What a ranking or a post adds to the rewards.
 struct NationScoreAwardAdditionConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreNationScoreAwardAddition;
     void parseFromCSV(CSVParser* csv, int row) override;

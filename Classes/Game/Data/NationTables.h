@@ -2,7 +2,6 @@
 
 #include "Game/Data/ConfigData.h"
 
-/// One nation level.
 struct NationLevelConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreNationLevel;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -17,6 +16,7 @@ struct NationLevelConfig : ConfigData {
     int attribute = 0;
 };
 
+/// A seat: findConfig<OfficialSettingConfig>(number, scope).
 struct OfficialSettingConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreOfficialSetting;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -27,7 +27,7 @@ struct OfficialSettingConfig : ConfigData {
     int type = 0;
 };
 
-/// One official kind.
+/// A post of the nation.
 struct OfficialTypeConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreOfficialType;
     void parseFromCSV(CSVParser* csv, int row) override;

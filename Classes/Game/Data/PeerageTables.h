@@ -2,7 +2,7 @@
 
 #include "Game/Data/ConfigData.h"
 
-/// One peerage rank.
+/// A rank of the peerage.
 struct PeerageConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenrePeerage;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -13,7 +13,7 @@ struct PeerageConfig : ConfigData {
     std::string icon;
 };
 
-/// Attribute bonuses of each rank.
+/// What a rank raises.
 struct PeerageAttributeConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenrePeerageAttribute;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -45,7 +45,6 @@ struct PeeragePortraitConfig : ConfigData {
     std::string iconR;
 };
 
-/// The salary of each rank.
 struct PeerageSalaryConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenrePeerageSalary;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -56,7 +55,6 @@ struct PeerageSalaryConfig : ConfigData {
     int awardCount[5] = {};
 };
 
-/// One peerage task; the nation handler checks task completion against these rows.
 struct PeerageTaskConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenrePeerageTask;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -85,7 +83,7 @@ struct PeerageTaskTypeConfig : ConfigData {
     int guideID = 0; // the task-guide group of that leads the player to a task of this kind
 };
 
-/// Rewards for reaching a rank.
+/// What reaching a rank pays.
 struct PeerageUpAwardConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenrePeerageUpAward;
     void parseFromCSV(CSVParser* csv, int row) override;

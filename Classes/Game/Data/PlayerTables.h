@@ -2,7 +2,7 @@
 
 #include "Game/Data/ConfigData.h"
 
-/// Key "Level". One player level.
+/// A level of the player.
 struct RoleLevelConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreRoleLevel;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -12,7 +12,6 @@ struct RoleLevelConfig : ConfigData {
     int fighting = 0;
 };
 
-/// Key "Level". One VIP level.
 struct VipLevelConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreVipLevel;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -29,7 +28,7 @@ struct VipLevelConfig : ConfigData {
     int troopCount[2] = {};
 };
 
-/// Key "BuyTime". One purchase number: the price of the n-th purchase of each kind.
+/// What the n-th purchase of a day costs.
 struct VipBuyPriceConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreVipBuyPrice;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -52,7 +51,7 @@ struct VipBuyPriceConfig : ConfigData {
     int tokenPrice = 0;
 };
 
-/// Names of the strength kinds on the fighting-power panel.
+/// A part of the fighting power.
 struct StrengthConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreStrength;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -60,7 +59,7 @@ struct StrengthConfig : ConfigData {
     std::string name;
 };
 
-/// The attribute kinds summed on the fighting-power panel. Same columns and handling as "collegesubject.csv":
+/// An attribute that the fighting power counts.
 struct TotalAttributeConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreTotalAttribute;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -80,7 +79,7 @@ struct PrestigeConfig : ConfigData {
     int value2 = 0;
 };
 
-/// The tabs of the military panel.
+/// A tab of the military panel.
 struct MilitaryConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreMilitary;
     void parseFromCSV(CSVParser* csv, int row) override;

@@ -2,7 +2,7 @@
 
 #include "Game/Data/ConfigData.h"
 
-/// One stage of the main campaign, with its elite variant.
+/// A stage of the campaign, with its elite variant: findConfig<DuplicateConfig>(chapter, stage).
 struct DuplicateConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreDuplicate;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -60,7 +60,7 @@ struct StageEnemyConfig : ConfigData {
     int maskType = 0;
 };
 
-/// One chapter of the special campaign.
+/// A chapter of the expedition.
 struct SpecialChapterConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreSpecialChapter;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -69,7 +69,7 @@ struct SpecialChapterConfig : ConfigData {
     int openLevel = 0;
 };
 
-/// One stage of the special campaign.
+/// A stage of the expedition. L and H are the lowest and the highest value.
 struct SpecialStageConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreSpecialStage;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -96,7 +96,7 @@ struct SpecialStageConfig : ConfigData {
     std::string desc;
 };
 
-/// One hint that the battle-failure panel offers.
+/// What a player can do after a lost battle.
 struct FailJumpConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreFailJump;
     void parseFromCSV(CSVParser* csv, int row) override;

@@ -9,7 +9,6 @@ struct RecommandTaskCategoryConfig : ConfigData {
     std::string name;
 };
 
-/// Readers look a kind up by the "TaskType" of a recommended task.
 struct RecommandTaskTypeConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreRecommandTaskType;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -20,7 +19,6 @@ struct RecommandTaskTypeConfig : ConfigData {
     int guide2 = 0;
 };
 
-/// The recommended (target) tasks; the task handler sorts them by "Order".
 struct RecommandTaskConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreRecommandTask;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -39,7 +37,6 @@ struct RecommandTaskConfig : ConfigData {
     int peerage = 0;
 };
 
-/// One daily task.
 struct DailyTaskConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreDailyTask;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -64,7 +61,6 @@ struct DailyCategoryConfig : ConfigData {
     std::string title;
 };
 
-/// Rewards for daily points.
 struct DailyTaskAwardConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreDailyTaskAward;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -78,7 +74,7 @@ struct DailyTaskAwardConfig : ConfigData {
     int awardCount[5] = {};
 };
 
-/// Reward boxes shown by the award items.
+/// A box of rewards.
 struct BoxConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreBox;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -89,7 +85,7 @@ struct BoxConfig : ConfigData {
     std::string icon;
 };
 
-/// The gift of each day of a new zone, shown on the server-buff page.
+/// The gift of a day in a new zone.
 struct ZoneGiftConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreZoneGift;
     void parseFromCSV(CSVParser* csv, int row) override;

@@ -11,7 +11,6 @@ struct StringFormatConfig : ConfigData {
     std::string string;
 };
 
-/// One sound; the sound manager preloads, plays and releases sounds and music by this key.
 struct SoundConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreSound;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -22,7 +21,7 @@ struct SoundConfig : ConfigData {
     int maxCountOnce = 0;
 };
 
-/// One row of name parts; the player-creation panel builds a random name from them.
+/// Parts of which a random player name is made.
 struct RandNameConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreRandName;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -32,7 +31,7 @@ struct RandNameConfig : ConfigData {
     std::string woman;
 };
 
-/// One campaign stage that has its own loading screen.
+/// The loading screen of a campaign stage: findConfig<LoadingConfig>(stage, chapter).
 struct LoadingConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreLoading;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -44,7 +43,7 @@ struct LoadingConfig : ConfigData {
     std::string picture;
 };
 
-/// One loading tip.
+/// A tip of the loading screen.
 struct GameTipsConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreGameTips;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -53,7 +52,7 @@ struct GameTipsConfig : ConfigData {
     std::string ext;
 };
 
-/// One talk line of a camp leader, shown by the talk animation when the player picks or changes camp.
+/// What a camp's leader says when the player chooses it.
 struct ForceConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreForce;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -67,7 +66,7 @@ struct ForceConfig : ConfigData {
     int percent = 0;
 };
 
-/// One chat emoji.
+/// A chat message that equals the key is shown as the picture.
 struct EmojiConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreEmoji;
     void parseFromCSV(CSVParser* csv, int row) override;

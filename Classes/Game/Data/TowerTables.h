@@ -2,7 +2,7 @@
 
 #include "Game/Data/ConfigData.h"
 
-/// The defending hero of the tower-defence game by level.
+/// The hero of the tower defence at a level.
 struct TowerHeroConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreTowerHero;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -11,7 +11,7 @@ struct TowerHeroConfig : ConfigData {
     float ticktime = 0; // tick time
 };
 
-/// Enemies by level.
+/// An enemy of the tower defence at a level.
 struct TowerMonsterConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreTowerMonster;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -21,7 +21,7 @@ struct TowerMonsterConfig : ConfigData {
     int score = 0;
 };
 
-/// The enemies of each stage.
+/// An enemy of a stage.
 struct TowerStageConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreTowerStage;
     void parseFromCSV(CSVParser* csv, int row) override;

@@ -2,7 +2,6 @@
 
 #include "Game/Data/WorldMapTables.h"
 
-/// Contend levels by score.
 struct ContendLevelConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreContendLevel;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -13,7 +12,6 @@ struct ContendLevelConfig : ConfigData {
     std::string icon;
 };
 
-/// Ranking rewards of the contend.
 struct ContendRankingConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreContendRanking;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -24,9 +22,7 @@ struct ContendRankingConfig : ConfigData {
     int awardCount[3] = {};
 };
 
-/// One rank of the versus ranking. The record class derives from `ConfigData` ; it does not set the base record's name
-/// text. Integers are 32-bit signed values read as decimal text (empty gives 0); the text is held as a growable string
-/// owned by the record. The three numbered series fill arrays of four integers.
+/// A rank of the versus mode.
 struct DungeonRankConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreDungeonRank;
     void parseFromCSV(CSVParser* csv, int row) override;

@@ -5,7 +5,7 @@
 
 #include <vector>
 
-/// One city of the world map.
+/// A city of the world map.
 struct CityConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreCity;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -29,7 +29,7 @@ struct CityConfig : ConfigData {
     int awardStar = 0; // at most 5
 };
 
-/// One road between two cities.
+/// A road between two cities.
 struct RoadConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreRoad;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -44,7 +44,7 @@ struct RoadConfig : ConfigData {
     std::string cityN2;
 };
 
-/// One road: its detailed way points, held as integers.
+/// The same road with finer way points.
 struct RoadDetailConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreRoadDetail;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -66,7 +66,7 @@ struct SlotConfig : ConfigData {
     int slotType = 0;
 };
 
-/// One bound point of the region outlines.
+/// A corner of the regions' outlines.
 struct CityBoundConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreCityBound;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -78,7 +78,7 @@ struct CityBoundConfig : ConfigData {
     int edgePoint = 0;
 };
 
-/// One edge between two cities.
+/// A stretch of outline between two cities.
 struct CityEdgeConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreCityEdge;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -91,7 +91,6 @@ struct CityEdgeConfig : ConfigData {
     int cityID2 = 0; // city on the other side
 };
 
-/// One resource point on the map.
 struct ResourcePosConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreResourcePos;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -103,7 +102,6 @@ struct ResourcePosConfig : ConfigData {
     int posY = 0;
 };
 
-/// One resource kind.
 struct ResourceTypeConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreResourceType;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -118,7 +116,6 @@ struct ResourceTypeConfig : ConfigData {
     std::string icon;
 };
 
-/// One bandit point on the map.
 struct BanditPosConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreBanditPos;
     void parseFromCSV(CSVParser* csv, int row) override;
@@ -129,7 +126,6 @@ struct BanditPosConfig : ConfigData {
     int posY = 0;
 };
 
-/// One bandit kind.
 struct BanditTypeConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreBanditType;
     void parseFromCSV(CSVParser* csv, int row) override;
