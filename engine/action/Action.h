@@ -24,6 +24,7 @@ public:
     /// Begins anew on this node.
     virtual void start(Node* node) { target = node; }
     /// Moves on by `dt` seconds. Answers the time left over when it ended, a negative number while it goes on.
+    /// It may be stopped, or even started again, by what it calls.
     virtual float step(float dt) = 0;
     /// Taken off its node, whether it ended or not.
     virtual void stop() { target = nullptr; }
@@ -109,6 +110,7 @@ public:
     void start(Node* node) override;
     float step(float dt) override;
     void stop() override;
+    float getDuration() const override;
     Action* clone() const override;
 
 private:

@@ -13,7 +13,7 @@ public:
     ActionManager();
     ~ActionManager();
 
-    /// Time counts from the start of the next frame.
+    /// Time counts from the start of the next frame: until then the action is stepped with 0 seconds.
     void add(Action* action, Node* target);
     void remove(Action* action);
     void removeAll(Node* target);
@@ -22,8 +22,13 @@ public:
     int count(const Node* target) const;
     void setPaused(Node* target, bool paused);
     void update(float dt);
+    void nodeDied(Node* target);
+    /// Stops everything everywhere.
+    void clear();
 
 private:
+    void tidy();
+
     struct Data;
     std::unique_ptr<Data> data;
 };

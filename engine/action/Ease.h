@@ -13,7 +13,7 @@ enum class Ease {
     QuinticOut,
     BackOut,
     ElasticOut, // rate = period, 0.3 unless given
-    Out, // t ^ (1 / rate)
+    Out, // t ^ (1 / rate); rate = 2 unless given
     InOut, // the power `rate` on both halves
 };
 

@@ -4,6 +4,8 @@
 
 namespace engine {
 
+static constexpr int kDying = 1 << 30;
+
 static std::vector<Ref*>& pool()
 {
     static std::vector<Ref*> objects;
@@ -28,8 +30,13 @@ void Ref::retain()
 void Ref::release()
 {
     assert(references > 0);
-    if (--references == 0)
-        delete this;
+    if (--references > 0)
+        return;
+    // Borrowers lose it before its members go. Who takes a reference meanwhile, and gives it back, ends nothing twice.
+    if (weakCell)
+        weakCell->target = nullptr;
+    references = kDying;
+    delete this;
 }
 
 Ref* Ref::autorelease()

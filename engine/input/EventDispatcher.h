@@ -14,6 +14,8 @@
 namespace engine {
 
 class Node;
+struct Finger;
+struct Registration;
 
 /// Base of everything that can be added to the dispatcher; the subclass says what it hears.
 class EventListener : public Ref {
@@ -35,7 +37,7 @@ public:
     bool swallowTouches = false; // an accepted touch reaches nothing below
 };
 
-/// Gets every change of all fingers at once; never swallows.
+/// Follows every finger that nothing above it swallowed; swallows none. One finger changes at a time.
 class MultiTouchListener : public EventListener {
 public:
     static MultiTouchListener* create() { return make<MultiTouchListener>(); }
@@ -67,7 +69,8 @@ public:
     EventDispatcher();
     ~EventDispatcher();
 
-    /// Heard in reverse draw order, topmost first, while the node is visible and in the running scene.
+    /// Heard in reverse draw order, topmost first, while the node is visible and in the running scene. Custom events
+    /// reach hidden nodes too. A finger that went down keeps its listeners until it lifts, or until they are removed.
     void addListener(EventListener* listener, Node* node);
     /// Below 0: before the scene; above 0: after it.
     void addListener(EventListener* listener, int priority);
@@ -83,8 +86,15 @@ public:
     void dispatchKey(int code, bool pressed);
     void dispatchMouseButton(int button, Vec2 point);
     void dispatchMouseScroll(float amount);
+    void clear();
 
 private:
+    struct Order;
+    std::vector<RefPtr<Registration>> inOrder(const std::vector<RefPtr<Registration>>& list, bool visibleOnly) const;
+    void settleOthers(const Touch* changed);
+    void begin(Finger& finger);
+    void follow(Finger& finger, TouchPhase phase, Vec2 point);
+
     struct Data;
     std::unique_ptr<Data> data;
 };

@@ -5,10 +5,14 @@
 #include "engine/loop/Scheduler.h"
 #include "engine/loop/View.h"
 
+#include <memory>
+#include <vector>
+
 namespace engine {
 
 class ActionManager;
 class EventDispatcher;
+class Node;
 class Renderer;
 class Scene;
 
@@ -32,7 +36,13 @@ public:
     Scheduler* getScheduler() { return &scheduler; }
     ActionManager* getActionManager() { return actionManager.get(); }
     EventDispatcher* getEventDispatcher() { return eventDispatcher.get(); }
+    /// Null until startDrawing(): without a GL surface frames run all the same, and draw nothing.
     Renderer* getRenderer() { return renderer.get(); }
+    /// The host made a GL surface and its context is current on this thread.
+    void startDrawing();
+
+    /// Runs the pass once, before this frame is drawn, unless the node dies first. Lists place their rows in it.
+    void requestLayout(Node* node, void (*pass)(Node* node));
 
     void setAnimationInterval(float seconds);
     float getAnimationInterval() const { return animationInterval; }
@@ -51,7 +61,8 @@ public:
 
     /// One frame with the time that passed on the clock; the first after a start has 0.
     void mainLoop();
-    /// One frame of a given length: tests and the off-screen host step by hand.
+    /// One frame of a given length: tests and the off-screen host step by hand. The order: input, work from other
+    /// threads, per-frame updates, keyed timers, actions and timelines, layout passes, drawing, autoreleased objects.
     void step(float dt);
     /// Seconds on the clock that mainLoop() reads; tests replace it.
     void setClock(double (*seconds)()) { clock = seconds; }
@@ -61,14 +72,22 @@ public:
 private:
     Director();
     ~Director();
+    void runLayoutPasses();
+    void draw();
+    void clear();
 
     RefPtr<View> view;
     Scheduler scheduler;
     std::unique_ptr<ActionManager> actionManager;
     std::unique_ptr<EventDispatcher> eventDispatcher;
-    std::unique_ptr<Renderer> renderer;
-    Scene* runningScene = nullptr; // owned
-    double (*clock)() = nullptr;
+    std::shared_ptr<Renderer> renderer;
+    RefPtr<Scene> runningScene;
+    struct LayoutPass {
+        WeakPtr<Node> node;
+        void (*run)(Node* node);
+    };
+    std::vector<LayoutPass> layoutPasses;
+    double (*clock)();
     double lastFrame = 0;
     float animationInterval = kFrameInterval;
     float deltaTime = 0;

@@ -43,8 +43,12 @@ public:
     // The frame's steps, called by the director.
     void runMainThreadQueue();
     void tick(float dt);
+    void clear();
 
 private:
+    static bool standsStill(Ref* target);
+    void setPaused(Ref* target, bool paused);
+
     struct Data;
     std::unique_ptr<Data> data;
 };

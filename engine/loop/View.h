@@ -4,8 +4,11 @@
 #include "engine/base/Types.h"
 
 #include <string>
+#include <vector>
 
 namespace engine {
+
+class EventDispatcher;
 
 enum class ResolutionPolicy { FixedWidth, FixedHeight };
 enum class TouchPhase { Began, Moved, Ended, Cancelled };
@@ -36,13 +39,31 @@ public:
     void injectMouseButton(int button, float x, float y);
     void injectMouseScroll(float amount);
 
+    // Called by the director.
+    void fixWindowSize(); // when the first scene runs
+    void deliverInput(EventDispatcher& dispatcher);
+
 private:
+    struct Input {
+        enum Kind { Touch, Key, MouseButton, MouseScroll } kind;
+        int number; // id, code or button
+        Vec2 point; // design units
+        TouchPhase phase = TouchPhase::Began;
+        bool flag = false; // simulated, or pressed
+        float amount = 0;
+    };
+    Vec2 toWindow(float x, float y) const;
+    void updateSizes();
+
+    std::vector<Input> inputs; // since the last frame
+    std::vector<Input> atWork;
     std::string title;
     Size frameSize;
     Size windowSize;
     Size design;
     ResolutionPolicy policy = ResolutionPolicy::FixedHeight;
     float scale = 1;
+    bool isFixed = false;
 };
 
 } // namespace engine

@@ -12,6 +12,7 @@ namespace engine {
 
 class Action;
 class Renderer;
+struct NodeActions;
 
 /// One thing in the tree: where it stands, what hangs below it, and in which order that is drawn.
 /// y points up; children stand relative to the lower left corner of the content rectangle.
@@ -84,9 +85,9 @@ public:
     Color getColor() const { return color; }
     Color getDisplayedColor() const { return displayedColor; } // with the cascade; alpha = displayed opacity
     int getDisplayedOpacity() const { return displayedColor.a; }
-    void setCascadeOpacityEnabled(bool cascade);
+    virtual void setCascadeOpacityEnabled(bool cascade);
     bool isCascadeOpacityEnabled() const { return cascadeOpacity; }
-    void setCascadeColorEnabled(bool cascade);
+    virtual void setCascadeColorEnabled(bool cascade);
     bool isCascadeColorEnabled() const { return cascadeColor; }
 
     // --- conversions
@@ -116,6 +117,7 @@ public:
     /// This node only, and only until it leaves the scene. Entering and leaving never call these.
     virtual void pause();
     virtual void resume();
+    bool isPaused() const { return paused; }
     bool isRunning() const { return running; } // in the running scene
     virtual void onEnter(); // the subtree follows; also to be called by hand on a node without parent
     virtual void onExit();
@@ -128,6 +130,9 @@ public:
     virtual void draw(Renderer&, const Transform&) { }
     /// Draws the subtree under this parent transform although it may be hidden itself.
     void visitUnder(Renderer& renderer, const Transform& parentToWorld);
+    /// Draws the subtree as if it had no parent: its own position, opacity and colour count, its own visibility
+    /// doesn't.
+    void visitAlone(Renderer& renderer, const Transform& toTarget);
 
     /// A deep copy: look, sizes, names, tags, layout ids, touch flags; no listeners, actions or user object.
     Node* clone() const;
@@ -151,35 +156,55 @@ protected:
     virtual void onDisplayedColorChanged() { }
 
 private:
+    friend class ActionManager;
+    friend class EventDispatcher;
+    friend class Scheduler;
     friend class Timeline;
 
+    using Nodes = std::vector<RefPtr<Node>>;
+    void attach(Nodes& list, Node* child, int z);
+    void detach(Node* child, bool cleanup);
+    void moveInOrder(int z);
+    void sortChildren() const;
+    void startOrStopClocks();
+    void updateDisplayedColor();
+    void updateDisplayedColorBelow();
+    template <class Function> void forEachBelow(Function function);
+    void visitInOrder(Renderer& renderer, const Transform& toWorld);
+
+    // What a walk over the tree reads stands together.
+    int localZ = 0;
+    bool visible = true;
+    bool running = false;
+    bool paused = false;
+    bool isInner = false; // a part of its parent
+    bool cascadeOpacity = false;
+    bool cascadeColor = false;
+    bool hasTimers = false; // the scheduler knows this node
+    bool hasListeners = false; // the event dispatcher does
+    mutable bool orderDirty = false;
+    mutable bool transformDirty = true;
+    Color displayedColor;
+    uint64_t arrival = 0;
+    mutable Transform toParent;
+    mutable Nodes children;
+    mutable Nodes inner;
+
     Node* parent = nullptr;
-    mutable std::vector<RefPtr<Node>> children;
-    mutable std::vector<RefPtr<Node>> inner;
-    RefPtr<Ref> userObject;
-    RefPtr<Ref> timelines; // keeps those that ran on this node
-    std::string name;
     Vec2 position;
     Vec2 anchor;
     Size contentSize;
     float scaleX = 1;
     float scaleY = 1;
     float rotation = 0;
+    Color color;
+    int opacity = 255;
     int tag = -1;
     int layoutId = 0;
-    int localZ = 0;
-    unsigned arrival = 0;
-    int opacity = 255;
-    Color color;
-    Color displayedColor;
-    bool visible = true;
-    bool running = false;
-    bool paused = false;
-    bool cascadeOpacity = false;
-    bool cascadeColor = false;
-    mutable bool orderDirty = false;
-    mutable bool transformDirty = true;
-    mutable Transform toParent;
+    NodeActions* actions = nullptr; // kept by the action manager
+    std::string name;
+    RefPtr<Ref> userObject;
+    RefPtr<Ref> timelines; // keeps those that ran on this node
 };
 
 /// The root of a tree: as large as the window.

@@ -1,0 +1,782 @@
+#include "engine/action/Action.h"
+
+#include "engine/scene/Node.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numeric>
+
+namespace engine {
+
+/// Hands a fresh action to the pool.
+template <class T, class... Arguments> static T* pooled(Arguments&&... arguments)
+{
+    auto* action = new T(std::forward<Arguments>(arguments)...);
+    action->autorelease();
+    return action;
+}
+
+// --- with a length
+
+IntervalAction::IntervalAction(float seconds)
+    : duration(std::isfinite(seconds) && seconds > 0 ? seconds : 0)
+{
+}
+
+void IntervalAction::start(Node* node)
+{
+    Action::start(node);
+    elapsed = 0;
+}
+
+float IntervalAction::step(float dt)
+{
+    constexpr float kRounding = 1e-5f; // a hundred short delays end in the frame in which their sum does
+    elapsed += dt;
+    if (elapsed < duration - kRounding) {
+        update(elapsed / duration);
+        return -1;
+    }
+    const float left = std::max(elapsed - duration, 0.f);
+    update(1);
+    return left;
+}
+
+namespace {
+
+    class Delay final : public IntervalAction {
+    public:
+        explicit Delay(float seconds)
+            : IntervalAction(seconds)
+        {
+        }
+        void update(float) override { }
+        Delay* clone() const override { return pooled<Delay>(duration); }
+        Delay* reverse() const override { return clone(); }
+    };
+
+    /// From wherever the node is to a fixed value. `Look` reads and writes one property.
+    template <class Look> class To final : public IntervalAction {
+    public:
+        using Value = typename Look::Value;
+        To(float seconds, Value end)
+            : IntervalAction(seconds)
+            , to(end)
+        {
+        }
+        void start(Node* node) override
+        {
+            IntervalAction::start(node);
+            from = Look::get(*node);
+        }
+        void update(float ratio) override
+        {
+            if (target)
+                Look::set(*target, ratio == 1 ? to : from + (to - from) * ratio);
+        }
+        To* clone() const override { return pooled<To>(duration, to); }
+
+    private:
+        Value to;
+        Value from {};
+    };
+
+    /// Adds a distance on the way. What others do to the node meanwhile stays.
+    template <class Look> class By final : public IntervalAction {
+    public:
+        using Value = typename Look::Value;
+        By(float seconds, Value change)
+            : IntervalAction(seconds)
+            , distance(change)
+        {
+        }
+        void start(Node* node) override
+        {
+            IntervalAction::start(node);
+            from = last = Look::get(*node);
+        }
+        void update(float ratio) override
+        {
+            if (!target)
+                return;
+            from = from + (Look::get(*target) - last);
+            Look::set(*target, from + distance * ratio);
+            last = Look::get(*target);
+        }
+        By* clone() const override { return pooled<By>(duration, distance); }
+        By* reverse() const override { return pooled<By>(duration, distance * -1); }
+
+    private:
+        Value distance;
+        Value from {};
+        Value last {};
+    };
+
+    struct Position {
+        using Value = Vec2;
+        static Vec2 get(const Node& node) { return node.getPosition(); }
+        static void set(Node& node, Vec2 value) { node.setPosition(value); }
+    };
+    struct Scale {
+        using Value = Vec2;
+        static Vec2 get(const Node& node) { return { node.getScaleX(), node.getScaleY() }; }
+        static void set(Node& node, Vec2 value) { node.setScale(value.x, value.y); }
+    };
+    struct Rotation {
+        using Value = float;
+        static float get(const Node& node) { return node.getRotation(); }
+        static void set(Node& node, float value) { node.setRotation(value); }
+    };
+    struct Opacity {
+        using Value = float;
+        static float get(const Node& node) { return static_cast<float>(node.getOpacity()); }
+        static void set(Node& node, float value) { node.setOpacity(static_cast<int>(std::lround(value))); }
+    };
+    /// Red, green and blue as numbers that may leave 0..255 on the way.
+    struct Tint {
+        float r = 0, g = 0, b = 0;
+        friend Tint operator+(Tint a, Tint b) { return { a.r + b.r, a.g + b.g, a.b + b.b }; }
+        friend Tint operator-(Tint a, Tint b) { return { a.r - b.r, a.g - b.g, a.b - b.b }; }
+        friend Tint operator*(Tint a, float factor) { return { a.r * factor, a.g * factor, a.b * factor }; }
+    };
+    struct TintLook {
+        using Value = Tint;
+        static Tint get(const Node& node)
+        {
+            const Color color = node.getColor();
+            return { static_cast<float>(color.r), static_cast<float>(color.g), static_cast<float>(color.b) };
+        }
+        static void set(Node& node, Tint value)
+        {
+            const auto channel
+                = [](float number) { return static_cast<uint8_t>(std::lround(std::clamp(number, 0.f, 255.f))); };
+            node.setColor({ channel(value.r), channel(value.g), channel(value.b) });
+        }
+    };
+
+    /// The end depends on the start: a factor is no distance until the node is known.
+    class ScaleBy final : public IntervalAction {
+    public:
+        ScaleBy(float seconds, Vec2 factor)
+            : IntervalAction(seconds)
+            , factors(factor)
+        {
+        }
+        void start(Node* node) override
+        {
+            IntervalAction::start(node);
+            from = last = Scale::get(*node);
+            distance = Vec2 { from.x * factors.x, from.y * factors.y } - from;
+        }
+        void update(float ratio) override
+        {
+            if (!target)
+                return;
+            from = from + (Scale::get(*target) - last);
+            last = from + distance * ratio;
+            Scale::set(*target, last);
+        }
+        ScaleBy* clone() const override { return pooled<ScaleBy>(duration, factors); }
+        ScaleBy* reverse() const override
+        {
+            const auto inverse = [](float factor) { return factor != 0 ? 1 / factor : 0; };
+            return pooled<ScaleBy>(duration, Vec2 { inverse(factors.x), inverse(factors.y) });
+        }
+
+    private:
+        Vec2 factors, from, last, distance;
+    };
+
+    class Blink final : public IntervalAction {
+    public:
+        Blink(float seconds, int count)
+            : IntervalAction(seconds)
+            , times(std::max(count, 1))
+        {
+        }
+        void start(Node* node) override
+        {
+            IntervalAction::start(node);
+            visibleBefore = node->isVisible();
+        }
+        void update(float ratio) override
+        {
+            if (!target)
+                return;
+            const float part = ratio * static_cast<float>(times);
+            target->setVisible(ratio >= 1 ? visibleBefore : part - std::floor(part) >= 0.5f);
+        }
+        Blink* clone() const override { return pooled<Blink>(duration, times); }
+        Blink* reverse() const override { return clone(); }
+
+    private:
+        int times;
+        bool visibleBefore = true;
+    };
+
+    class SplineBy final : public IntervalAction {
+    public:
+        SplineBy(float seconds, std::vector<Vec2> path, float stretch)
+            : IntervalAction(seconds)
+            , points(std::move(path))
+            , tension(stretch)
+        {
+        }
+        void start(Node* node) override
+        {
+            IntervalAction::start(node);
+            from = last = node->getPosition();
+        }
+        void update(float ratio) override
+        {
+            if (!target || points.empty())
+                return;
+            from = from + (target->getPosition() - last);
+            target->setPosition(from + pointAt(ratio));
+            last = target->getPosition();
+        }
+        SplineBy* clone() const override { return pooled<SplineBy>(duration, points, tension); }
+        /// The same way back.
+        SplineBy* reverse() const override
+        {
+            std::vector<Vec2> back(points.rbegin(), points.rend());
+            for (Vec2& point : back)
+                point = point - points.back();
+            return pooled<SplineBy>(duration, std::move(back), tension);
+        }
+
+    private:
+        Vec2 pointAt(float ratio) const
+        {
+            const int lastIndex = static_cast<int>(points.size()) - 1;
+            if (ratio == 1 || lastIndex == 0)
+                return points.back();
+            const float place = ratio * static_cast<float>(lastIndex);
+            const int index = std::clamp(static_cast<int>(std::floor(place)), 0, lastIndex - 1);
+            const float t = place - static_cast<float>(index);
+            const auto point = [&](int i) { return points[static_cast<size_t>(std::clamp(i, 0, lastIndex))]; };
+            const float t2 = t * t;
+            const float t3 = t2 * t;
+            const float slack = (1 - tension) / 2;
+            return point(index - 1) * (slack * (2 * t2 - t3 - t))
+                + point(index) * (slack * (t2 - t3) + 2 * t3 - 3 * t2 + 1)
+                + point(index + 1) * (slack * (t3 - 2 * t2 + t) - 2 * t3 + 3 * t2)
+                + point(index + 2) * (slack * (t3 - t2));
+        }
+
+        std::vector<Vec2> points;
+        float tension;
+        Vec2 from, last;
+    };
+
+    class CountTo final : public IntervalAction {
+    public:
+        CountTo(float seconds, float first, float end, std::function<void(float)> each)
+            : IntervalAction(seconds)
+            , from(first)
+            , to(end)
+            , function(std::move(each))
+        {
+        }
+        void update(float ratio) override
+        {
+            if (function)
+                function(ratio == 1 ? to : from + (to - from) * ratio);
+        }
+        CountTo* clone() const override { return pooled<CountTo>(duration, from, to, function); }
+        CountTo* reverse() const override { return pooled<CountTo>(duration, to, from, function); }
+
+    private:
+        float from, to;
+        std::function<void(float)> function;
+    };
+
+    // --- at once
+
+    /// Done in the step that reaches it.
+    template <class Function> class Instant final : public Action {
+    public:
+        explicit Instant(Function what)
+            : function(std::move(what))
+        {
+        }
+        float step(float dt) override
+        {
+            if (target)
+                function(target);
+            return dt;
+        }
+        Instant* clone() const override { return pooled<Instant>(function); }
+
+    private:
+        Function function;
+    };
+    template <class Function> Action* instant(Function function)
+    {
+        return pooled<Instant<Function>>(std::move(function));
+    }
+
+    // --- made of others
+
+    /// Watches whether a step's own callbacks stopped or restarted the action that takes it.
+    class Composite : public IntervalAction {
+    public:
+        explicit Composite(float seconds)
+            : IntervalAction(seconds)
+        {
+        }
+        void start(Node* node) override
+        {
+            IntervalAction::start(node);
+            ++starts;
+        }
+
+    protected:
+        bool wasInterrupted(unsigned startOfStep) const { return !target || starts != startOfStep; }
+        /// What follows waits while the node is paused or outside the scene.
+        bool nodeWaits() const { return target->isPaused() || !target->isRunning(); }
+
+        unsigned starts = 0;
+    };
+
+    /// A member that is told its ratio. One that has no ratios runs once, when its time is up.
+    void updateMember(Action& member, float ratio)
+    {
+        if (auto* interval = dynamic_cast<IntervalAction*>(&member))
+            interval->update(ratio);
+        else if (ratio >= 1)
+            member.step(member.getDuration());
+    }
+
+    class Sequence final : public Composite {
+    public:
+        explicit Sequence(std::vector<RefPtr<Action>> actions)
+            : Composite(std::transform_reduce(actions.begin(), actions.end(), 0.f, std::plus<float>(),
+                [](const RefPtr<Action>& action) { return action->getDuration(); }))
+            , members(std::move(actions))
+            , lastTimed(members.size())
+        {
+            for (size_t i = 0; i < members.size(); ++i)
+                if (members[i]->getDuration() > 0)
+                    lastTimed = i;
+        }
+        void start(Node* node) override
+        {
+            Composite::start(node);
+            index = started = 0;
+            begin = 0;
+        }
+        float step(float dt) override
+        {
+            const unsigned startOfStep = starts;
+            elapsed += dt;
+            for (bool first = true; index < members.size(); first = false) {
+                if (!first && nodeWaits())
+                    return -1;
+                Action& member = startMember();
+                dt = member.step(dt);
+                if (wasInterrupted(startOfStep) || dt < 0)
+                    return -1;
+                member.stop();
+                ++index;
+            }
+            return dt;
+        }
+        /// Under easing: the ratio may run back into an earlier member, and past both ends.
+        void update(float ratio) override
+        {
+            const unsigned startOfStep = starts;
+            const float time = ratio * duration;
+            while (index > 0 && index < members.size() && time < begin) {
+                updateMember(*members[index], 0);
+                size_t earlier = index;
+                while (earlier > 0 && members[earlier - 1]->getDuration() == 0)
+                    --earlier;
+                if (earlier == 0)
+                    break;
+                index = earlier - 1;
+                begin -= members[index]->getDuration();
+            }
+            while (index < members.size()) {
+                // What stands behind the last movement waits for the end; the movement itself may go beyond it.
+                if (index > lastTimed && ratio != 1)
+                    return;
+                const float length = members[index]->getDuration();
+                const bool isOver = ratio == 1 || (index != lastTimed && time >= begin + length);
+                if (length == 0 && !isOver)
+                    return;
+                const bool alreadyCalled = length == 0 && index < started;
+                Action& member = startMember();
+                if (!alreadyCalled)
+                    updateMember(member, isOver ? 1 : (time - begin) / length);
+                if (wasInterrupted(startOfStep) || !isOver)
+                    return;
+                begin += length;
+                ++index;
+            }
+        }
+        void stop() override
+        {
+            for (size_t i = 0; i < started; ++i)
+                if (members[i]->getTarget())
+                    members[i]->stop();
+            Composite::stop();
+        }
+        Sequence* clone() const override
+        {
+            std::vector<RefPtr<Action>> copies;
+            for (const RefPtr<Action>& member : members)
+                copies.emplace_back(member->clone());
+            return pooled<Sequence>(std::move(copies));
+        }
+        Sequence* reverse() const override
+        {
+            std::vector<RefPtr<Action>> back;
+            for (auto member = members.rbegin(); member != members.rend(); ++member) {
+                back.emplace_back((*member)->reverse());
+                if (!back.back())
+                    return nullptr;
+            }
+            return pooled<Sequence>(std::move(back));
+        }
+
+    private:
+        Action& startMember()
+        {
+            Action& member = *members[index];
+            if (index == started) {
+                ++started;
+                member.start(target);
+            }
+            return member;
+        }
+
+        std::vector<RefPtr<Action>> members;
+        size_t lastTimed; // the last movement; none: behind the end
+        size_t index = 0; // the member at work
+        size_t started = 0; // those before this one were started
+        float begin = 0; // when the member at work begins
+    };
+
+    class Parallel final : public Composite {
+    public:
+        explicit Parallel(std::vector<RefPtr<Action>> actions)
+            : Composite(std::transform_reduce(
+                actions.begin(), actions.end(), 0.f, [](float a, float b) { return std::max(a, b); },
+                [](const RefPtr<Action>& action) { return action->getDuration(); }))
+            , members(std::move(actions))
+            , ended(members.size())
+        {
+        }
+        void start(Node* node) override
+        {
+            Composite::start(node);
+            std::ranges::fill(ended, false);
+            for (const RefPtr<Action>& member : members)
+                member->start(node);
+        }
+        float step(float dt) override
+        {
+            const unsigned startOfStep = starts;
+            elapsed += dt;
+            float left = dt;
+            bool goesOn = false;
+            for (size_t i = 0; i < members.size(); ++i) {
+                if (ended[i])
+                    continue;
+                const float rest = members[i]->step(dt);
+                if (wasInterrupted(startOfStep))
+                    return -1;
+                if (rest < 0) {
+                    goesOn = true;
+                    continue;
+                }
+                ended[i] = true;
+                members[i]->stop();
+                left = std::min(left, rest);
+            }
+            return goesOn ? -1 : left;
+        }
+        void update(float ratio) override
+        {
+            const unsigned startOfStep = starts;
+            for (size_t i = 0; i < members.size(); ++i) {
+                const float length = members[i]->getDuration();
+                if (length == 0 && ended[i])
+                    continue;
+                ended[i] = length == 0;
+                // Only those that last to the end go beyond it.
+                const bool isLongest = length == duration;
+                updateMember(*members[i],
+                    length == 0     ? 1
+                        : isLongest ? ratio
+                                    : std::min(ratio * duration / length, 1.f));
+                if (wasInterrupted(startOfStep))
+                    return;
+            }
+        }
+        void stop() override
+        {
+            for (const RefPtr<Action>& member : members)
+                if (member->getTarget())
+                    member->stop();
+            Composite::stop();
+        }
+        Parallel* clone() const override
+        {
+            std::vector<RefPtr<Action>> copies;
+            for (const RefPtr<Action>& member : members)
+                copies.emplace_back(member->clone());
+            return pooled<Parallel>(std::move(copies));
+        }
+        Parallel* reverse() const override
+        {
+            std::vector<RefPtr<Action>> back;
+            for (const RefPtr<Action>& member : members) {
+                back.emplace_back(member->reverse());
+                if (!back.back())
+                    return nullptr;
+            }
+            return pooled<Parallel>(std::move(back));
+        }
+
+    private:
+        std::vector<RefPtr<Action>> members;
+        std::vector<char> ended;
+    };
+
+    class Repeat final : public Composite {
+    public:
+        static constexpr int kPassesInOneFrame = 4;
+
+        /// `count` passes, or kForever.
+        Repeat(Action* action, int count)
+            : Composite(action->getDuration() * static_cast<float>(std::max(count, 0)))
+            , inner(action)
+            , times(count)
+        {
+        }
+        void start(Node* node) override
+        {
+            Composite::start(node);
+            passes = 0;
+            if (times != 0)
+                inner->start(node);
+        }
+        float step(float dt) override
+        {
+            const unsigned startOfStep = starts;
+            elapsed += dt;
+            for (int i = 0; passes != times; ++i) {
+                if (i == kPassesInOneFrame || (i > 0 && nodeWaits()))
+                    return -1;
+                const float left = inner->step(dt);
+                if (wasInterrupted(startOfStep) || left < 0)
+                    return -1;
+                inner->stop();
+                if (times != kForever)
+                    ++passes;
+                if (passes != times)
+                    inner->start(target);
+                // A pass without length would fill the frame to no end.
+                if (times == kForever && left == dt)
+                    return -1;
+                dt = left;
+            }
+            return dt;
+        }
+        void update(float ratio) override
+        {
+            const unsigned startOfStep = starts;
+            const float place = ratio * static_cast<float>(times);
+            while (passes < times) {
+                const bool isOver = ratio == 1 || (passes + 1 < times && place >= static_cast<float>(passes + 1));
+                updateMember(*inner, isOver ? 1 : place - static_cast<float>(passes));
+                if (wasInterrupted(startOfStep) || !isOver)
+                    return;
+                inner->stop();
+                if (++passes < times)
+                    inner->start(target);
+            }
+        }
+        void stop() override
+        {
+            if (inner->getTarget())
+                inner->stop();
+            Composite::stop();
+        }
+        Repeat* clone() const override { return pooled<Repeat>(inner->clone(), times); }
+        Repeat* reverse() const override
+        {
+            Action* back = inner->reverse();
+            return back ? pooled<Repeat>(back, times) : nullptr;
+        }
+
+        static constexpr int kForever = -1;
+
+    private:
+        RefPtr<Action> inner;
+        int times;
+        int passes = 0;
+    };
+
+    class Eased final : public IntervalAction {
+    public:
+        Eased(Ease shape, IntervalAction* action, float factor)
+            : IntervalAction(action->getDuration())
+            , curve(shape)
+            , inner(action)
+            , rate(factor)
+        {
+        }
+        void start(Node* node) override
+        {
+            IntervalAction::start(node);
+            inner->start(node);
+        }
+        void update(float ratio) override
+        {
+            float value = easeValue(curve, ratio, rate);
+            // Exactly 1 means the end, which calls behind a movement wait for; a curve may cross it on its way.
+            if (value == 1 && ratio != 1)
+                value = std::nextafter(1.f, 2.f);
+            inner->update(value);
+        }
+        void stop() override
+        {
+            if (inner->getTarget())
+                inner->stop();
+            IntervalAction::stop();
+        }
+        Eased* clone() const override { return pooled<Eased>(curve, inner->clone(), rate); }
+        Eased* reverse() const override
+        {
+            auto* back = dynamic_cast<IntervalAction*>(inner->reverse());
+            return back ? pooled<Eased>(curve, back, rate) : nullptr;
+        }
+
+    private:
+        Ease curve;
+        RefPtr<IntervalAction> inner;
+        float rate;
+    };
+
+    std::vector<RefPtr<Action>> withoutNulls(const std::vector<Action*>& members)
+    {
+        std::vector<RefPtr<Action>> result;
+        result.reserve(members.size());
+        for (Action* member : members)
+            if (member)
+                result.emplace_back(member);
+        return result;
+    }
+
+} // namespace
+
+// --- what a node can do
+
+IntervalAction* delay(float seconds) { return pooled<Delay>(seconds); }
+IntervalAction* moveTo(float seconds, Vec2 position) { return pooled<To<Position>>(seconds, position); }
+IntervalAction* moveBy(float seconds, Vec2 distance) { return pooled<By<Position>>(seconds, distance); }
+IntervalAction* scaleTo(float seconds, float x, float y) { return pooled<To<Scale>>(seconds, Vec2 { x, y }); }
+IntervalAction* scaleTo(float seconds, float factor) { return scaleTo(seconds, factor, factor); }
+IntervalAction* scaleBy(float seconds, float x, float y) { return pooled<ScaleBy>(seconds, Vec2 { x, y }); }
+IntervalAction* scaleBy(float seconds, float factor) { return scaleBy(seconds, factor, factor); }
+IntervalAction* rotateTo(float seconds, float degrees) { return pooled<To<Rotation>>(seconds, degrees); }
+IntervalAction* rotateBy(float seconds, float degrees) { return pooled<By<Rotation>>(seconds, degrees); }
+IntervalAction* tintTo(float seconds, Color color)
+{
+    return pooled<To<TintLook>>(
+        seconds, Tint { static_cast<float>(color.r), static_cast<float>(color.g), static_cast<float>(color.b) });
+}
+IntervalAction* tintBy(float seconds, int red, int green, int blue)
+{
+    return pooled<By<TintLook>>(
+        seconds, Tint { static_cast<float>(red), static_cast<float>(green), static_cast<float>(blue) });
+}
+IntervalAction* fadeTo(float seconds, int opacity) { return pooled<To<Opacity>>(seconds, static_cast<float>(opacity)); }
+IntervalAction* fadeIn(float seconds) { return fadeTo(seconds, 255); }
+IntervalAction* fadeOut(float seconds) { return fadeTo(seconds, 0); }
+IntervalAction* blink(float seconds, int times) { return pooled<Blink>(seconds, times); }
+IntervalAction* cardinalSplineBy(float seconds, std::vector<Vec2> points, float tension)
+{
+    return pooled<SplineBy>(seconds, std::move(points), tension);
+}
+IntervalAction* countTo(float seconds, float from, float to, std::function<void(float)> step)
+{
+    return pooled<CountTo>(seconds, from, to, std::move(step));
+}
+
+Action* call(std::function<void()> function)
+{
+    return instant([function = std::move(function)](Node*) {
+        if (function)
+            function();
+    });
+}
+Action* place(Vec2 position)
+{
+    return instant([position](Node* node) { node->setPosition(position); });
+}
+Action* show()
+{
+    return instant([](Node* node) { node->setVisible(true); });
+}
+Action* hide()
+{
+    return instant([](Node* node) { node->setVisible(false); });
+}
+Action* removeSelf(bool cleanup)
+{
+    return instant([cleanup](Node* node) { node->removeFromParent(cleanup); });
+}
+
+IntervalAction* sequence(std::vector<Action*> members) { return pooled<Sequence>(withoutNulls(members)); }
+IntervalAction* parallel(std::vector<Action*> members) { return pooled<Parallel>(withoutNulls(members)); }
+IntervalAction* repeat(Action* action, int times)
+{
+    return action ? pooled<Repeat>(action, std::max(times, 0)) : nullptr;
+}
+Action* repeatForever(Action* action) { return action ? pooled<Repeat>(action, Repeat::kForever) : nullptr; }
+IntervalAction* ease(Ease curve, IntervalAction* action, float rate)
+{
+    return action ? pooled<Eased>(curve, action, rate) : nullptr;
+}
+
+// --- at another pace
+
+Speed* Speed::create(Action* action, float factor)
+{
+    if (!action)
+        return nullptr;
+    auto* speed = pooled<Speed>();
+    speed->inner = action;
+    speed->factor = factor;
+    return speed;
+}
+
+void Speed::start(Node* node)
+{
+    Action::start(node);
+    inner->start(node);
+}
+
+float Speed::step(float dt)
+{
+    const float pace = std::isfinite(factor) ? std::max(factor, 0.f) : 0;
+    const float left = inner->step(dt * pace);
+    return left > 0 && pace > 0 ? left / pace : left;
+}
+
+void Speed::stop()
+{
+    if (inner->getTarget())
+        inner->stop();
+    Action::stop();
+}
+
+float Speed::getDuration() const { return factor > 0 ? inner->getDuration() / factor : 0; }
+
+Action* Speed::clone() const { return create(inner->clone(), factor); }
+
+} // namespace engine

@@ -1,0 +1,26 @@
+#include "engine/input/TextInput.h"
+
+#include <utility>
+
+namespace engine {
+
+static TextInputTarget* openTarget = nullptr;
+static void (*keyboardObserver)(bool) = nullptr;
+
+void setTextInputTarget(TextInputTarget* target)
+{
+    if (target == openTarget)
+        return;
+    TextInputTarget* const before = std::exchange(openTarget, target);
+    if (before)
+        before->textInputClosed();
+    // The one before may have opened another.
+    if (keyboardObserver && openTarget == target && !before != !target)
+        keyboardObserver(target != nullptr);
+}
+
+TextInputTarget* getTextInputTarget() { return openTarget; }
+
+void setKeyboardObserver(void (*shown)(bool)) { keyboardObserver = shown; }
+
+} // namespace engine
