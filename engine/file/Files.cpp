@@ -292,27 +292,30 @@ bool write(const std::string& path, std::string_view content)
     return writer.write(content) && writer.commit();
 }
 
-bool copy(std::string_view from, const std::string& to)
+bool append(std::string_view from, Writer& to)
 {
     const std::string path = fullPath(from);
     Reader reader(path);
     if (path.empty() || reader.size() < 0) { // a file inside a resource package has no place of its own
         const std::string content = read(from);
-        return !content.empty() && write(to, content);
+        return !content.empty() && to.write(content);
     }
-    Writer writer(to);
     std::string buffer(kChunk, '\0');
     int64_t copied = 0;
     while (const size_t part = reader.read(buffer.data(), buffer.size())) {
-        if (!writer.write(std::string_view(buffer).substr(0, part)))
+        if (!to.write(std::string_view(buffer).substr(0, part)))
             return false;
         copied += int64_t(part);
     }
-    if (copied != reader.size()) {
+    if (copied != reader.size())
         log("files: read %lld of %lld bytes of %s", (long long)copied, (long long)reader.size(), path.c_str());
-        return false;
-    }
-    return writer.commit();
+    return copied == reader.size() && copied > 0;
+}
+
+bool copy(std::string_view from, const std::string& to)
+{
+    Writer writer(to);
+    return append(from, writer) && writer.commit();
 }
 
 bool rename(const std::string& from, const std::string& to)

@@ -81,4 +81,7 @@ private:
     bool failed = false;
 };
 
+/// Adds the whole of a readable file; false when it is missing, empty or cannot be read to its end.
+bool append(std::string_view from, Writer& to);
+
 } // namespace engine::files

@@ -1,0 +1,6 @@
+#pragma once
+
+#include "engine/base/Ref.h"
+
+/// Base of every panel.
+class UiTemplate : public engine::Ref { };

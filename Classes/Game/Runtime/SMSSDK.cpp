@@ -1,0 +1,47 @@
+#include "Game/Runtime/SMSSDK.h"
+
+#include "Game/Runtime/MessageCenter.h"
+#include "engine/loop/Director.h"
+
+static smssdk::Service* current = nullptr;
+
+bool SMSSDK::getCode(int kind, const std::string& phone, const std::string& zone, const std::string& templateCode)
+{
+    if (current)
+        current->getCode(kind, phone, zone, templateCode);
+    return current;
+}
+
+void SMSSDK::commitCode(const std::string& phone, const std::string& zone, const std::string& code)
+{
+    if (current)
+        current->commitCode(phone, zone, code);
+}
+
+namespace smssdk {
+
+static void postResult(SMSSDKActionType action, int succeeded)
+{
+    const int message = action == SMSSDKActionType::GetCode ? 436 : action == SMSSDKActionType::CommitCode ? 437 : 0;
+    if (message)
+        engine::Director::getInstance()->getScheduler()->performOnMainThread(
+            [=] { MessageCenter::sharedMessageCenter()->postMessage(message, &succeeded); });
+}
+
+SMSSDKCallBack* SMSSDKCallBack::getInstance()
+{
+    static SMSSDKCallBack instance;
+    return &instance;
+}
+
+void SMSSDKCallBack::onComplete(SMSSDKActionType action, const std::string&) { postResult(action, 1); }
+void SMSSDKCallBack::onError(SMSSDKActionType action, const std::string&) { postResult(action, 0); }
+
+void setService(Service* service)
+{
+    current = service;
+    if (service)
+        service->setHandler(SMSSDKCallBack::getInstance());
+}
+
+} // namespace smssdk
