@@ -28,6 +28,8 @@ protected:
     void copyProperties(const Node& source) override;
 
 private:
+    void add(const std::vector<Vec2>& triangles, Color color);
+
     struct Corner {
         Vec2 position;
         Color color;

@@ -10,8 +10,9 @@
 
 namespace engine {
 
-/// A linked pair of shaders. Attributes: 0 position (vec4, already transformed on the CPU), 1 colour, 2 texture
-/// coordinate. The texture's sampler is `u_texture`; the vertex text hands on `v_texCoord` and `v_color`.
+/// A linked pair of shaders. Attributes: 0 `a_position` (vec4, already transformed on the CPU), 1 `a_color`,
+/// 2 `a_texCoord`. The texture's sampler is `u_texture`; the plain vertex text hands on `v_texCoord` (vec2) and
+/// `v_color` (vec4). A fragment text begins with `precision mediump float;`.
 class Program : public Ref {
 public:
     ~Program() override;
@@ -46,6 +47,12 @@ public:
     void setUniform(std::string_view name, std::array<float, 4> value);
     void setTexture(std::string_view name, unsigned textureHandle, int unit); // beside the drawable's own at unit 0
     void apply() const; // with the program in use
+    bool hasValues() const { return !values.empty(); }
+    /// Looks the same: drawables with equal states go out together.
+    friend bool operator==(const ProgramState& a, const ProgramState& b)
+    {
+        return a.program.get() == b.program.get() && a.values == b.values;
+    }
 
 private:
     ProgramState() = default;
@@ -54,7 +61,10 @@ private:
         int count; // floats; 0 = texture
         std::array<float, 4> numbers;
         unsigned texture;
+        friend bool operator==(const Value&, const Value&) = default;
     };
+    void set(std::string_view name, const Value& value);
+
     RefPtr<Program> program;
     std::vector<Value> values;
 };

@@ -4,9 +4,12 @@
 #include "engine/draw/Sprite.h"
 #include "engine/picture/Image.h"
 
+#include <memory>
 #include <string>
 
 namespace engine {
+
+class RenderTarget;
 
 /// Binds a texture as the target of what is drawn, and puts the old target back.
 class FrameGrabber : public Ref {
@@ -18,9 +21,7 @@ public:
 
 private:
     FrameGrabber() = default;
-    unsigned frameBuffer = 0;
-    int oldFrameBuffer = 0;
-    int oldViewport[4] = {};
+    std::unique_ptr<RenderTarget> target; // while it grabs
     bool depthStencil = false;
 };
 

@@ -45,6 +45,12 @@ public:
     void flush();
     /// Collects and draws a subtree by itself, in the middle of anything, with this world-to-target transform.
     void renderNow(const std::function<void()>& collect, const Transform& worldToClip, Size targetPixels);
+    /// Of what is collected now: x and y from -1 to 1 fill the target.
+    const Transform& getWorldToClip() const;
+    /// Pixels per design unit: texts make their glyphs for it.
+    float getPixelScale() const;
+    /// Fills the viewport with the lower left part of a texture, at once: for the passes of effects, at GL time.
+    static void drawFullScreen(Texture* texture, ProgramState* state, BlendFunc blend, Vec2 part = { 1, 1 });
 
     void beginFrame(Size frameSize, const Rect& viewport, Size windowSize);
     void endFrame();

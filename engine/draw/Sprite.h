@@ -37,6 +37,8 @@ protected:
     template <class T, class... Arguments> friend T* make(Arguments&&...);
     Node* createEmpty() const override;
     void copyProperties(const Node& source) override;
+    /// Whether another picture is stretched to the size that was set.
+    virtual bool keepsOwnSize() const { return false; }
 
     RefPtr<SpriteFrame> frame;
     bool flippedX = false;
@@ -63,6 +65,7 @@ protected:
     template <class T, class... Arguments> friend T* make(Arguments&&...);
     Node* createEmpty() const override;
     void copyProperties(const Node& source) override;
+    bool keepsOwnSize() const override;
 
 private:
     Rect capInsets;
@@ -98,6 +101,8 @@ protected:
     void copyProperties(const Node& source) override;
 
 private:
+    void drawSector(Renderer& renderer, const Transform& toWorld);
+
     Kind kind = Kind::Radial;
     Vec2 midpoint { 0.5f, 0.5f };
     Vec2 changeRate { 1, 1 };

@@ -30,6 +30,8 @@ private:
 };
 
 /// The frames of the loaded sheets. A frame on the screen stays whole when its sheet is unloaded.
+/// A sheet is a property list: "metadata" / "textureFileName" names the picture beside it, "frames" holds a text for
+/// each name: "x y width height" in pixels, from the upper left corner.
 namespace frames {
     bool addSheet(std::string_view plist); // harmless when missing or no sheet
     void removeSheet(std::string_view plist);

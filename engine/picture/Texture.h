@@ -28,7 +28,7 @@ public:
     /// New content of the same size or another.
     void setPixels(const Image& image);
     void setPixels(int x, int y, int width, int height, const uint8_t* rgba);
-    /// Whether a pixel (from the upper left corner) lets touches through; kept only when asked for at loading.
+    /// Whether a pixel (from the upper left corner) lets touches through. The first question reads the texture back.
     bool isTransparentAt(int x, int y) const;
 
 private:
@@ -39,7 +39,7 @@ private:
     int pixelHeight = 0;
     Size contentSize;
     bool premultiplied = false;
-    std::vector<bool> transparent;
+    mutable std::vector<bool> transparent; // empty until asked for
 };
 
 /// Pictures by file name; the relative name and the full path find the same one.

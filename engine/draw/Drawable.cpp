@@ -1,0 +1,30 @@
+#include "engine/draw/Drawable.h"
+
+namespace engine {
+
+Program* Drawable::getProgram() const
+{
+    return programState ? programState->getProgram() : programs::get(programs::kPlain);
+}
+
+Color Drawable::getVertexColor() const
+{
+    Color color = getDisplayedColor();
+    if (opacityModifiesColor) {
+        color.r = static_cast<uint8_t>(color.r * color.a / 255);
+        color.g = static_cast<uint8_t>(color.g * color.a / 255);
+        color.b = static_cast<uint8_t>(color.b * color.a / 255);
+    }
+    return color;
+}
+
+void Drawable::copyProperties(const Node& source)
+{
+    Node::copyProperties(source);
+    const auto& other = static_cast<const Drawable&>(source);
+    programState = other.programState;
+    blendFunc = other.blendFunc;
+    opacityModifiesColor = other.opacityModifiesColor;
+}
+
+} // namespace engine

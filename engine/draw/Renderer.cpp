@@ -1,0 +1,704 @@
+#include "engine/draw/Renderer.h"
+
+#include <GLES2/gl2.h>
+#include <algorithm>
+#include <cmath>
+#include <vector>
+
+namespace engine {
+
+namespace {
+
+    struct GpuVertex {
+        float x, y; // -1..1 over the target
+        Color color;
+        float u, v;
+    };
+
+    /// In pixels of the target.
+    struct Scissor {
+        bool on = false;
+        int left = 0, bottom = 0, right = 0, top = 0;
+        friend bool operator==(const Scissor&, const Scissor&) = default;
+    };
+
+    /// What the target shows, from -1 to 1.
+    struct Bounds {
+        float left = -1, bottom = -1, right = 1, top = 1;
+        void add(float x, float y)
+        {
+            left = std::min(left, x);
+            right = std::max(right, x);
+            bottom = std::min(bottom, y);
+            top = std::max(top, y);
+        }
+    };
+    constexpr Bounds kNothing { 2, 2, -2, -2 };
+
+    enum class Kind : uint8_t { Triangles, Custom, Mask, Content, EndStencil };
+
+    struct Command {
+        Kind kind;
+        bool inverted = false; // a mask
+        float alphaThreshold = 1;
+        RefPtr<Texture> texture;
+        RefPtr<ProgramState> state;
+        BlendFunc blend = kBlendStraight;
+        Scissor scissor;
+        size_t firstVertex = 0; // where its indices count from
+        size_t firstIndex = 0;
+        size_t indexCount = 0;
+        size_t custom = 0;
+    };
+
+    struct Clip {
+        Scissor before;
+        bool isStencil;
+    };
+
+    /// One tree on its way to one target. A second exists while a picture is baked inside a frame.
+    struct Pass {
+        std::vector<GpuVertex> vertices;
+        std::vector<uint16_t> indices;
+        std::vector<Command> commands;
+        std::vector<std::function<void()>> customs;
+        std::vector<Clip> clips;
+        std::vector<Bounds> masks; // what each open mask covers
+        Transform worldToClip;
+        int viewport[4] = {};
+        Scissor scissor;
+        Bounds visible;
+        size_t firstVertex = 0;
+        int openMasks = 0; // the area of a mask counts, seen or not
+        unsigned vertexBuffer = 0;
+        unsigned indexBuffer = 0;
+
+        void begin(const Transform& transform, int x, int y, int width, int height)
+        {
+            clear();
+            worldToClip = transform;
+            const int area[] = { x, y, width, height };
+            std::ranges::copy(area, viewport);
+            clips.clear();
+            masks.clear();
+            openMasks = 0;
+            setScissor({});
+        }
+        void clear()
+        {
+            vertices.clear();
+            indices.clear();
+            commands.clear();
+            customs.clear();
+            firstVertex = 0;
+        }
+        void setScissor(const Scissor& value)
+        {
+            scissor = value;
+            if (!scissor.on) {
+                visible = {};
+                return;
+            }
+            const float width = static_cast<float>(std::max(1, viewport[2])) / 2;
+            const float height = static_cast<float>(std::max(1, viewport[3])) / 2;
+            visible = { static_cast<float>(scissor.left - viewport[0]) / width - 1,
+                static_cast<float>(scissor.bottom - viewport[1]) / height - 1,
+                static_cast<float>(scissor.right - viewport[0]) / width - 1,
+                static_cast<float>(scissor.top - viewport[1]) / height - 1 };
+        }
+    };
+
+}
+
+struct Renderer::Data {
+    std::vector<std::unique_ptr<Pass>> passes;
+    size_t depth = 0;
+    RefPtr<Program> plain;
+    RefPtr<Program> mask;
+    RefPtr<Texture> white; // under everything that has no picture
+    Size frameSize;
+    Stats stats, lastStats;
+    bool hasContext = false;
+
+    Pass& pass() { return *passes[depth]; }
+    Pass& open()
+    {
+        if (++depth == passes.size())
+            passes.push_back(std::make_unique<Pass>());
+        return pass();
+    }
+    void prepare();
+    Command& trianglesCommand(Texture* texture, ProgramState* state, BlendFunc blend, size_t newVertices);
+    void addRegion(Command& command, const Bounds& bounds);
+    void execute(Pass& pass);
+};
+
+static constexpr const char* kMaskFragmentText = R"(
+precision mediump float;
+varying vec4 v_color;
+varying vec2 v_texCoord;
+uniform sampler2D u_texture;
+uniform float u_alphaThreshold;
+void main()
+{
+    if (v_color.a * texture2D(u_texture, v_texCoord).a <= u_alphaThreshold)
+        discard;
+    gl_FragColor = v_color;
+}
+)";
+
+Renderer::Renderer()
+    : data(std::make_unique<Data>())
+{
+    data->passes.push_back(std::make_unique<Pass>());
+}
+
+Renderer::~Renderer()
+{
+    for (const auto& pass : data->passes) {
+        glDeleteBuffers(1, &pass->vertexBuffer);
+        glDeleteBuffers(1, &pass->indexBuffer);
+    }
+}
+
+void Renderer::Data::prepare()
+{
+    hasContext = glGetString(GL_VERSION) != nullptr;
+    plain = programs::get(programs::kPlain);
+    if (!hasContext || white)
+        return;
+    mask = Program::create(programs::plainVertexText, kMaskFragmentText, "mask");
+    Image image { 1, 1 };
+    image.pixels.assign(4, 255);
+    white = Texture::create(image);
+}
+
+// --- Collecting
+
+/// The last command when it draws alike, else a new one.
+Command& Renderer::Data::trianglesCommand(Texture* texture, ProgramState* state, BlendFunc blend, size_t newVertices)
+{
+    Pass& pass = this->pass();
+    if (state && state->getProgram() == plain && !state->hasValues())
+        state = nullptr;
+    if (pass.vertices.size() + newVertices - pass.firstVertex > 0x10000)
+        pass.firstVertex = pass.vertices.size(); // 16-bit indices reach no farther
+    if (!pass.commands.empty()) {
+        Command& last = pass.commands.back();
+        const bool sameState = last.state == state || (last.state && state && *last.state == *state);
+        if (last.kind == Kind::Triangles && last.texture == texture && sameState && last.blend == blend
+            && last.scissor == pass.scissor && last.firstVertex == pass.firstVertex)
+            return last;
+    }
+    Command& command = pass.commands.emplace_back(Command { Kind::Triangles });
+    command.texture = texture;
+    command.state = state;
+    command.blend = blend;
+    command.scissor = pass.scissor;
+    command.firstVertex = pass.firstVertex;
+    command.firstIndex = pass.indices.size();
+    return command;
+}
+
+void Renderer::addTriangles(Texture* texture, ProgramState* state, BlendFunc blend, std::span<const Vertex> vertices,
+    std::span<const uint16_t> indices)
+{
+    Pass& pass = data->pass();
+    const Transform& transform = pass.worldToClip;
+    Bounds bounds = kNothing;
+    int alpha = 0;
+    const size_t start = pass.vertices.size();
+    pass.vertices.resize(start + vertices.size());
+    GpuVertex* out = &pass.vertices[start];
+    for (const Vertex& vertex : vertices) {
+        const Vec2 point = transform.apply(vertex.position);
+        bounds.add(point.x, point.y);
+        alpha |= vertex.color.a;
+        *out++ = { point.x, point.y, vertex.color, vertex.texCoord.x, vertex.texCoord.y };
+    }
+    const Bounds& visible = pass.visible;
+    const bool isOutside = bounds.right < visible.left || bounds.left > visible.right || bounds.top < visible.bottom
+        || bounds.bottom > visible.top;
+    const bool isUnseen = alpha == 0 && blend.source == kBlendStraight.source && !state && pass.openMasks == 0;
+    if (isOutside || isUnseen || indices.empty()) {
+        pass.vertices.resize(start);
+        return;
+    }
+    for (Bounds& mask : pass.masks) {
+        mask.add(bounds.left, bounds.bottom);
+        mask.add(bounds.right, bounds.top);
+    }
+    pass.vertices.resize(start); // the command may begin a new run of vertices here
+    Command& command = data->trianglesCommand(texture, state, blend, vertices.size());
+    pass.vertices.resize(start + vertices.size());
+    const auto base = static_cast<uint16_t>(start - pass.firstVertex);
+    const size_t firstIndex = pass.indices.size();
+    pass.indices.resize(firstIndex + indices.size());
+    for (size_t i = 0; i < indices.size(); ++i)
+        pass.indices[firstIndex + i] = static_cast<uint16_t>(base + indices[i]);
+    command.indexCount += indices.size();
+}
+
+void Renderer::addQuad(Texture* texture, ProgramState* state, BlendFunc blend, const Vertex (&corners)[4])
+{
+    static constexpr uint16_t kIndices[] = { 0, 1, 2, 2, 1, 3 };
+    addTriangles(texture, state, blend, corners, kIndices);
+}
+
+void Renderer::addCustom(std::function<void()> command)
+{
+    Pass& pass = data->pass();
+    Command& added = pass.commands.emplace_back(Command { Kind::Custom });
+    added.scissor = pass.scissor;
+    added.custom = pass.customs.size();
+    pass.customs.push_back(std::move(command));
+}
+
+void Renderer::pushClip(const Transform& toWorld, const Rect& rect)
+{
+    Pass& pass = data->pass();
+    const Transform transform = pass.worldToClip * toWorld;
+    static constexpr float kUpright = 1e-6f;
+    const bool isUpright = (std::abs(transform.b) < kUpright && std::abs(transform.c) < kUpright)
+        || (std::abs(transform.a) < kUpright && std::abs(transform.d) < kUpright);
+    pass.clips.push_back({ pass.scissor, !isUpright });
+    if (!isUpright) {
+        beginStencil(false, 1);
+        const Vec2 corners[] = { rect.origin, { rect.maxX(), rect.minY() }, { rect.minX(), rect.maxY() },
+            { rect.maxX(), rect.maxY() } };
+        Vertex vertices[4];
+        for (int i = 0; i < 4; ++i)
+            vertices[i] = { toWorld.apply(corners[i]), {}, {} };
+        addQuad(nullptr, nullptr, kBlendStraight, vertices);
+        endStencilMask();
+        return;
+    }
+    const Rect area = transform.apply(rect);
+    auto pixel = [](float ratio, int start, int length) {
+        return start + static_cast<int>(std::lround(std::clamp(ratio, -1.f, 1.f) * 0.5f * length + 0.5f * length));
+    };
+    Scissor scissor { true, pixel(area.minX(), pass.viewport[0], pass.viewport[2]),
+        pixel(area.minY(), pass.viewport[1], pass.viewport[3]), pixel(area.maxX(), pass.viewport[0], pass.viewport[2]),
+        pixel(area.maxY(), pass.viewport[1], pass.viewport[3]) };
+    if (pass.scissor.on) {
+        scissor.left = std::max(scissor.left, pass.scissor.left);
+        scissor.bottom = std::max(scissor.bottom, pass.scissor.bottom);
+        scissor.right = std::min(scissor.right, pass.scissor.right);
+        scissor.top = std::min(scissor.top, pass.scissor.top);
+    }
+    scissor.right = std::max(scissor.right, scissor.left);
+    scissor.top = std::max(scissor.top, scissor.bottom);
+    pass.setScissor(scissor);
+}
+
+void Renderer::popClip()
+{
+    Pass& pass = data->pass();
+    if (pass.clips.empty())
+        return;
+    const Clip clip = pass.clips.back();
+    pass.clips.pop_back();
+    if (clip.isStencil)
+        endStencil();
+    pass.setScissor(clip.before);
+}
+
+/// Gives a stencil command a quad that covers these bounds.
+void Renderer::Data::addRegion(Command& command, const Bounds& bounds)
+{
+    Pass& pass = this->pass();
+    if (pass.vertices.size() + 4 - pass.firstVertex > 0x10000)
+        pass.firstVertex = pass.vertices.size();
+    command.firstVertex = pass.firstVertex;
+    command.firstIndex = pass.indices.size();
+    command.indexCount = 6;
+    command.scissor = pass.scissor;
+    const auto base = static_cast<uint16_t>(pass.vertices.size() - pass.firstVertex);
+    for (const uint16_t index : { 0, 1, 2, 2, 1, 3 })
+        pass.indices.push_back(static_cast<uint16_t>(base + index));
+    pass.vertices.push_back({ bounds.left, bounds.bottom, {}, 0, 0 });
+    pass.vertices.push_back({ bounds.right, bounds.bottom, {}, 0, 0 });
+    pass.vertices.push_back({ bounds.left, bounds.top, {}, 0, 0 });
+    pass.vertices.push_back({ bounds.right, bounds.top, {}, 0, 0 });
+}
+
+void Renderer::beginStencil(bool inverted, float alphaThreshold)
+{
+    Pass& pass = data->pass();
+    Command command { Kind::Mask, inverted, alphaThreshold };
+    data->addRegion(command, {});
+    pass.commands.push_back(std::move(command));
+    pass.masks.push_back(inverted ? Bounds {} : kNothing);
+    ++pass.openMasks;
+}
+
+void Renderer::endStencilMask()
+{
+    Pass& pass = data->pass();
+    pass.commands.push_back(Command { Kind::Content });
+    --pass.openMasks;
+}
+
+void Renderer::endStencil()
+{
+    Pass& pass = data->pass();
+    if (pass.masks.empty())
+        return;
+    static constexpr float kMargin = 0.01f; // some pixels more do no harm
+    const Bounds& mask = pass.masks.back();
+    Command command { Kind::EndStencil };
+    data->addRegion(
+        command, { mask.left - kMargin, mask.bottom - kMargin, mask.right + kMargin, mask.top + kMargin });
+    pass.masks.pop_back();
+    pass.commands.push_back(std::move(command));
+}
+
+// --- Drawing
+
+/// What GL was told last, so that it is told only what changes.
+class DrawState {
+public:
+    DrawState(Pass& pass, Program* plain, Program* mask, Texture* white)
+        : pass(pass)
+        , plain(plain)
+        , maskProgram(mask)
+        , white(white)
+    {
+        glGetIntegerv(GL_FRAMEBUFFER_BINDING, &frameBuffer);
+        begin();
+    }
+
+    /// Also after foreign GL calls.
+    void begin()
+    {
+        glBindFramebuffer(GL_FRAMEBUFFER, static_cast<unsigned>(frameBuffer));
+        glViewport(pass.viewport[0], pass.viewport[1], pass.viewport[2], pass.viewport[3]);
+        glBindBuffer(GL_ARRAY_BUFFER, pass.vertexBuffer);
+        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, pass.indexBuffer);
+        for (unsigned attribute = 0; attribute < 3; ++attribute)
+            glEnableVertexAttribArray(attribute);
+        glActiveTexture(GL_TEXTURE0);
+        glDisable(GL_DEPTH_TEST);
+        glDisable(GL_CULL_FACE);
+        glEnable(GL_BLEND);
+        program = nullptr;
+        state = nullptr;
+        texture = nullptr;
+        blend = { ~0u, ~0u };
+        firstVertex = ~size_t(0);
+        applyScissor(pass.scissor, true);
+        applyStencil();
+    }
+
+    /// Leaves nothing that would surprise a custom command or the host.
+    void end()
+    {
+        glBindBuffer(GL_ARRAY_BUFFER, 0);
+        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, 0);
+        glDisableVertexAttribArray(1);
+        glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+        glDisable(GL_SCISSOR_TEST);
+        glDisable(GL_STENCIL_TEST);
+    }
+
+    void draw(const Command& command)
+    {
+        if (command.indexCount == 0)
+            return;
+        applyScissor(command.scissor, false);
+        const bool tested = inMask && alphaThreshold < 1;
+        applyProgram(tested ? nullptr : command.state.get(), tested ? maskProgram : nullptr);
+        Texture* next = command.texture ? command.texture.get() : white;
+        if (next != texture) {
+            texture = next;
+            glBindTexture(GL_TEXTURE_2D, texture->getHandle());
+        }
+        applyBlend(command.blend);
+        drawElements(command);
+    }
+
+    void beginMask(const Command& command)
+    {
+        if (inMask) {
+            ++masksInMask; // a mask has no masks of its own
+            return;
+        }
+        inMask = true;
+        inverted = command.inverted;
+        alphaThreshold = command.alphaThreshold;
+        if (inverted) { // all of it counts, and the mask takes away
+            change(GL_INCR, level, command);
+            ++level;
+        }
+        applyStencil();
+    }
+
+    void beginContent()
+    {
+        if (masksInMask > 0)
+            return;
+        inMask = false;
+        if (!inverted)
+            ++level;
+        applyStencil();
+    }
+
+    void endStencil(const Command& command)
+    {
+        if (masksInMask > 0) {
+            --masksInMask;
+            return;
+        }
+        change(GL_DECR, level, command);
+        --level;
+        applyStencil();
+    }
+
+    int drawCalls = 0;
+    int triangles = 0;
+
+private:
+    void drawElements(const Command& command)
+    {
+        if (command.firstVertex != firstVertex) {
+            firstVertex = command.firstVertex;
+            const size_t start = firstVertex * sizeof(GpuVertex);
+            auto at = [start](size_t offset) { return reinterpret_cast<const void*>(start + offset); };
+            static constexpr GLsizei kStride = sizeof(GpuVertex);
+            glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, kStride, at(offsetof(GpuVertex, x)));
+            glVertexAttribPointer(1, 4, GL_UNSIGNED_BYTE, GL_TRUE, kStride, at(offsetof(GpuVertex, color)));
+            glVertexAttribPointer(2, 2, GL_FLOAT, GL_FALSE, kStride, at(offsetof(GpuVertex, u)));
+        }
+        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(command.indexCount), GL_UNSIGNED_SHORT,
+            reinterpret_cast<const void*>(command.firstIndex * sizeof(uint16_t)));
+        ++drawCalls;
+        triangles += static_cast<int>(command.indexCount / 3);
+    }
+
+    void applyProgram(ProgramState* nextState, Program* forced)
+    {
+        Program* next = forced ? forced : nextState ? nextState->getProgram() : plain;
+        if (next != program) {
+            program = next;
+            state = nullptr;
+            glUseProgram(program->getHandle());
+            glUniform1i(program->getUniformLocation("u_texture"), 0);
+        }
+        if (forced)
+            glUniform1f(forced->getUniformLocation("u_alphaThreshold"), alphaThreshold);
+        else if (nextState && nextState != state)
+            nextState->apply();
+        state = nextState;
+    }
+
+    void applyBlend(BlendFunc next)
+    {
+        if (next == blend)
+            return;
+        blend = next;
+        // The alpha gathers as coverage, so that a baked picture is premultiplied whatever was drawn into it.
+        // Light that is only added covers nothing.
+        const bool adds = blend.destination == GL_ONE;
+        const bool replaces = blend.destination == GL_ZERO;
+        glBlendFuncSeparate(blend.source, blend.destination, adds ? GL_ZERO : GL_ONE,
+            adds           ? GL_ONE
+                : replaces ? GL_ZERO
+                           : GL_ONE_MINUS_SRC_ALPHA);
+    }
+
+    void applyScissor(const Scissor& next, bool always)
+    {
+        if (next == scissor && !always)
+            return;
+        scissor = next;
+        if (!scissor.on) {
+            glDisable(GL_SCISSOR_TEST);
+            return;
+        }
+        glEnable(GL_SCISSOR_TEST);
+        glScissor(scissor.left, scissor.bottom, scissor.right - scissor.left, scissor.top - scissor.bottom);
+    }
+
+    /// Everything that shows has the stencil value `level`; what is masked away has a lower one.
+    void applyStencil()
+    {
+        const GLboolean colors = !inMask;
+        glColorMask(colors, colors, colors, colors);
+        if (!inMask && level == 0) {
+            glDisable(GL_STENCIL_TEST);
+            return;
+        }
+        glEnable(GL_STENCIL_TEST);
+        glStencilFunc(GL_EQUAL, level, 0xFF);
+        glStencilOp(GL_KEEP, GL_KEEP, !inMask ? GL_KEEP : inverted ? GL_DECR : GL_INCR);
+    }
+
+    /// Changes all pixels of the command's region that have this level.
+    void change(GLenum operation, int from, const Command& command)
+    {
+        applyScissor(command.scissor, false);
+        applyProgram(nullptr, nullptr);
+        glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
+        glEnable(GL_STENCIL_TEST);
+        glStencilFunc(GL_EQUAL, from, 0xFF);
+        glStencilOp(GL_KEEP, GL_KEEP, operation);
+        drawElements(command);
+    }
+
+    Pass& pass;
+    Program* plain;
+    Program* maskProgram;
+    Texture* white;
+    int frameBuffer = 0;
+    Program* program = nullptr;
+    ProgramState* state = nullptr;
+    Texture* texture = nullptr;
+    BlendFunc blend {};
+    Scissor scissor;
+    size_t firstVertex = 0;
+    int level = 0;
+    int masksInMask = 0;
+    bool inMask = false;
+    bool inverted = false;
+    float alphaThreshold = 1;
+};
+
+void Renderer::Data::execute(Pass& pass)
+{
+    if (!hasContext) {
+        for (const auto& custom : pass.customs)
+            custom();
+        return;
+    }
+    if (!pass.vertexBuffer) {
+        glGenBuffers(1, &pass.vertexBuffer);
+        glGenBuffers(1, &pass.indexBuffer);
+    }
+    DrawState state(pass, plain, mask, white);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(pass.vertices.size() * sizeof(GpuVertex)),
+        pass.vertices.data(), GL_STREAM_DRAW);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(pass.indices.size() * sizeof(uint16_t)),
+        pass.indices.data(), GL_STREAM_DRAW);
+    for (const Command& command : pass.commands) {
+        switch (command.kind) {
+        case Kind::Triangles:
+            state.draw(command);
+            break;
+        case Kind::Custom:
+            state.end();
+            pass.customs[command.custom]();
+            state.begin();
+            break;
+        case Kind::Mask:
+            state.beginMask(command);
+            break;
+        case Kind::Content:
+            state.beginContent();
+            break;
+        case Kind::EndStencil:
+            state.endStencil(command);
+        }
+    }
+    state.end();
+    stats.drawCalls += state.drawCalls;
+    stats.triangles += state.triangles;
+}
+
+void Renderer::flush()
+{
+    Pass& pass = data->pass();
+    if (pass.commands.empty())
+        return;
+    // A custom command may collect and flush by itself: that goes into a pass of its own.
+    const int* area = pass.viewport;
+    data->open().begin(pass.worldToClip, area[0], area[1], area[2], area[3]);
+    data->execute(pass);
+    --data->depth;
+    pass.clear();
+}
+
+void Renderer::renderNow(const std::function<void()>& collect, const Transform& worldToClip, Size targetPixels)
+{
+    data->prepare();
+    int viewport[4] = {};
+    glGetIntegerv(GL_VIEWPORT, viewport);
+    data->open().begin(
+        worldToClip, 0, 0, static_cast<int>(targetPixels.width), static_cast<int>(targetPixels.height));
+    collect();
+    flush();
+    --data->depth;
+    glViewport(viewport[0], viewport[1], viewport[2], viewport[3]);
+}
+
+const Transform& Renderer::getWorldToClip() const { return data->pass().worldToClip; }
+
+float Renderer::getPixelScale() const
+{
+    const Pass& pass = data->pass();
+    return Vec2 { pass.worldToClip.a, pass.worldToClip.b }.length() * static_cast<float>(pass.viewport[2]) / 2;
+}
+
+void Renderer::drawFullScreen(Texture* texture, ProgramState* state, BlendFunc blend, Vec2 part)
+{
+    Program* program = state ? state->getProgram() : programs::get(programs::kPlain);
+    if (!texture || !program || !program->getHandle())
+        return;
+    const GpuVertex corners[] = { { -1, -1, {}, 0, 0 }, { 1, -1, {}, part.x, 0 }, { -1, 1, {}, 0, part.y },
+        { 1, 1, {}, part.x, part.y } };
+    glBindBuffer(GL_ARRAY_BUFFER, 0);
+    glUseProgram(program->getHandle());
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D, texture->getHandle());
+    glUniform1i(program->getUniformLocation("u_texture"), 0);
+    if (state)
+        state->apply();
+    glEnable(GL_BLEND);
+    glBlendFunc(blend.source, blend.destination);
+    for (unsigned attribute = 0; attribute < 3; ++attribute)
+        glEnableVertexAttribArray(attribute);
+    glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, sizeof(GpuVertex), &corners->x);
+    glVertexAttribPointer(1, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(GpuVertex), &corners->color);
+    glVertexAttribPointer(2, 2, GL_FLOAT, GL_FALSE, sizeof(GpuVertex), &corners->u);
+    glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
+}
+
+void Renderer::beginFrame(Size frameSize, const Rect& viewport, Size windowSize)
+{
+    data->prepare();
+    data->depth = 0;
+    data->frameSize = frameSize;
+    data->stats = {};
+    const Transform worldToClip { 2 / std::max(1.f, windowSize.width), 0, 0, 2 / std::max(1.f, windowSize.height), -1,
+        -1 };
+    data->pass().begin(worldToClip, static_cast<int>(std::lround(viewport.minX())),
+        static_cast<int>(std::lround(viewport.minY())), static_cast<int>(std::lround(viewport.size.width)),
+        static_cast<int>(std::lround(viewport.size.height)));
+    glDisable(GL_SCISSOR_TEST);
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    glClearColor(0, 0, 0, 1);
+    glClearStencil(0);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+}
+
+void Renderer::endFrame()
+{
+    flush();
+    data->lastStats = data->stats;
+}
+
+Image Renderer::capture() const
+{
+    Image image { static_cast<int>(data->frameSize.width), static_cast<int>(data->frameSize.height) };
+    if (image.width <= 0 || image.height <= 0 || !data->hasContext)
+        return {};
+    const size_t row = size_t(image.width) * 4;
+    image.pixels.resize(row * image.height);
+    glReadPixels(0, 0, image.width, image.height, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
+    for (int y = 0; y < image.height / 2; ++y) // GL begins at the bottom
+        std::swap_ranges(&image.pixels[y * row], &image.pixels[y * row] + row, &image.pixels[(image.height - 1 - y) * row]);
+    return image;
+}
+
+const Renderer::Stats& Renderer::getStats() const { return data->lastStats; }
+
+} // namespace engine

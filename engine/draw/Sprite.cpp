@@ -1,0 +1,314 @@
+#include "engine/draw/Sprite.h"
+
+#include "engine/draw/Renderer.h"
+#include "engine/loop/Director.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace engine {
+
+/// A part of a picture and where it is drawn, both from the lower left corner and as ratios of the whole.
+static void addPart(Renderer& renderer, const Transform& toWorld, const Sprite& sprite, Color color, const Rect& part,
+    const Rect& place)
+{
+    const SpriteFrame* frame = sprite.getSpriteFrame();
+    const Rect& rect = frame->getRect();
+    const Size whole = frame->getTexture()->getContentSize();
+    const Size size = sprite.getContentSize();
+    Vertex corners[4];
+    for (int i = 0; i < 4; ++i) {
+        const bool right = i & 1;
+        const bool upper = i & 2;
+        float u = right ? part.maxX() : part.minX();
+        float v = upper ? part.maxY() : part.minY();
+        if (sprite.isFlippedX())
+            u = 1 - u;
+        if (sprite.isFlippedY())
+            v = 1 - v;
+        const Vec2 point { size.width * (right ? place.maxX() : place.minX()),
+            size.height * (upper ? place.maxY() : place.minY()) };
+        corners[i] = { toWorld.apply(point), color,
+            { (rect.minX() + u * rect.size.width) / whole.width,
+                (rect.minY() + (1 - v) * rect.size.height) / whole.height } };
+    }
+    renderer.addQuad(frame->getTexture(), sprite.getProgramState(), sprite.getBlendFunc(), corners);
+}
+
+// --- Sprite
+
+Sprite* Sprite::create() { return make<Sprite>(); }
+
+Sprite* Sprite::create(std::string_view file)
+{
+    SpriteFrame* frame = findPicture(file, PictureKind::File);
+    return frame ? createWithFrame(frame) : nullptr;
+}
+
+Sprite* Sprite::createWithFrameName(std::string_view name)
+{
+    SpriteFrame* frame = findPicture(name, PictureKind::Frame);
+    return frame ? createWithFrame(frame) : nullptr;
+}
+
+Sprite* Sprite::createWithFrame(SpriteFrame* frame)
+{
+    Sprite* sprite = create();
+    sprite->setSpriteFrame(frame);
+    return sprite;
+}
+
+Sprite* Sprite::createWithTexture(Texture* texture)
+{
+    Sprite* sprite = create();
+    sprite->setTexture(texture);
+    return sprite;
+}
+
+Sprite* Sprite::createWithTexture(Texture* texture, const Rect& rect)
+{
+    return createWithFrame(texture ? SpriteFrame::create(texture, rect) : nullptr);
+}
+
+bool Sprite::init()
+{
+    setAnchorPoint({ 0.5f, 0.5f });
+    return Drawable::init();
+}
+
+void Sprite::setPicture(std::string_view name, PictureKind kind)
+{
+    if (SpriteFrame* found = findPicture(name, kind))
+        setSpriteFrame(found);
+}
+
+void Sprite::setSpriteFrame(SpriteFrame* next)
+{
+    if (!next || !next->getTexture())
+        return;
+    const bool keepsSize = keepsOwnSize();
+    auto usualBlending = [](bool premultiplied) { return premultiplied ? kBlendPremultiplied : kBlendStraight; };
+    const bool premultiplied = next->getTexture()->isPremultiplied();
+    if (blendFunc == usualBlending(opacityModifiesColor)) { // an effect such as additive light stays
+        blendFunc = usualBlending(premultiplied);
+        opacityModifiesColor = premultiplied;
+    }
+    frame = next;
+    if (!keepsSize)
+        setContentSize(frame->getSize());
+}
+
+void Sprite::setTexture(Texture* texture)
+{
+    if (texture)
+        setSpriteFrame(SpriteFrame::create(texture, { {}, texture->getContentSize() }));
+}
+
+void Sprite::setTextureRect(const Rect& rect)
+{
+    if (frame)
+        setSpriteFrame(SpriteFrame::create(frame->getTexture(), rect));
+}
+
+Texture* Sprite::getTexture() const { return frame ? frame->getTexture() : nullptr; }
+
+void Sprite::draw(Renderer& renderer, const Transform& toWorld)
+{
+    if (frame)
+        addPart(renderer, toWorld, *this, getVertexColor(), { 0, 0, 1, 1 }, { 0, 0, 1, 1 });
+}
+
+Node* Sprite::createEmpty() const { return create(); }
+
+void Sprite::copyProperties(const Node& source)
+{
+    const auto& other = static_cast<const Sprite&>(source);
+    frame = other.frame;
+    flippedX = other.flippedX;
+    flippedY = other.flippedY;
+    Drawable::copyProperties(source);
+}
+
+// --- NineSlice
+
+NineSlice* NineSlice::create() { return make<NineSlice>(); }
+
+NineSlice* NineSlice::createWithFrame(SpriteFrame* frame, const Rect& capInsets)
+{
+    NineSlice* slice = create();
+    slice->setSpriteFrame(frame);
+    slice->setCapInsets(capInsets);
+    return slice;
+}
+
+bool NineSlice::keepsOwnSize() const { return sliced && frame && getContentSize() != frame->getSize(); }
+
+void NineSlice::draw(Renderer& renderer, const Transform& toWorld)
+{
+    if (!frame)
+        return;
+    const Size picture = frame->getSize();
+    const Size size = getContentSize();
+    if (!sliced || size == picture || picture.width <= 0 || picture.height <= 0 || size.width <= 0 || size.height <= 0)
+        return Sprite::draw(renderer, toWorld);
+    Rect middle = capInsets;
+    if (middle.size.width <= 0 || middle.size.height <= 0)
+        middle = { std::floor(picture.width / 3), std::floor(picture.height / 3), std::ceil(picture.width / 3),
+            std::ceil(picture.height / 3) };
+
+    // Where the borders end, as ratios from the left or the bottom: in the picture, and in the drawn area.
+    struct Cuts {
+        float from[4], to[4];
+        Cuts(float before, float after, float pictureLength, float length)
+        {
+            const float fits = std::min(1.f, length / std::max(1.f, before + after)); // borders shrink in a small area
+            const float ratios[] = { 0, before / pictureLength, 1 - after / pictureLength, 1 };
+            const float places[] = { 0, before * fits / length, 1 - after * fits / length, 1 };
+            std::ranges::copy(ratios, from);
+            std::ranges::copy(places, to);
+        }
+    };
+    const float right = std::max(0.f, picture.width - middle.maxX());
+    const float bottom = std::max(0.f, picture.height - middle.maxY());
+    const Cuts x(middle.minX(), right, picture.width, size.width);
+    const Cuts y(bottom, middle.minY(), picture.height, size.height);
+
+    const Color color = getVertexColor();
+    const Rect& rect = frame->getRect();
+    const Size whole = frame->getTexture()->getContentSize();
+    Vertex corners[16];
+    for (int row = 0; row < 4; ++row)
+        for (int column = 0; column < 4; ++column) {
+            const float placeX = flippedX ? 1 - x.to[column] : x.to[column];
+            const float placeY = flippedY ? 1 - y.to[row] : y.to[row];
+            corners[row * 4 + column] = { toWorld.apply(Vec2 { placeX * size.width, placeY * size.height }), color,
+                { (rect.minX() + x.from[column] * rect.size.width) / whole.width,
+                    (rect.minY() + (1 - y.from[row]) * rect.size.height) / whole.height } };
+        }
+    uint16_t indices[54];
+    uint16_t* index = indices;
+    for (int row = 0; row < 3; ++row)
+        for (int column = 0; column < 3; ++column)
+            for (const int corner : { 0, 1, 4, 4, 1, 5 })
+                *index++ = static_cast<uint16_t>(row * 4 + column + corner);
+    renderer.addTriangles(frame->getTexture(), getProgramState(), getBlendFunc(), corners, indices);
+}
+
+Node* NineSlice::createEmpty() const { return create(); }
+
+void NineSlice::copyProperties(const Node& source)
+{
+    const auto& other = static_cast<const NineSlice&>(source);
+    capInsets = other.capInsets;
+    sliced = other.sliced;
+    Sprite::copyProperties(source);
+}
+
+// --- ColorLayer
+
+ColorLayer* ColorLayer::create(Color color, Size size)
+{
+    ColorLayer* layer = make<ColorLayer>();
+    layer->setColor(color);
+    layer->setOpacity(color.a);
+    layer->setContentSize(size);
+    return layer;
+}
+
+ColorLayer* ColorLayer::create(Color color) { return create(color, Director::getInstance()->getWindowSize()); }
+
+void ColorLayer::draw(Renderer& renderer, const Transform& toWorld)
+{
+    const Size size = getContentSize();
+    const Color color = getVertexColor();
+    renderer.addQuad(nullptr, getProgramState(), getBlendFunc(),
+        { { toWorld.apply(Vec2 {}), color, {} }, { toWorld.apply(Vec2 { size.width, 0 }), color, {} },
+            { toWorld.apply(Vec2 { 0, size.height }), color, {} },
+            { toWorld.apply(Vec2 { size.width, size.height }), color, {} } });
+}
+
+Node* ColorLayer::createEmpty() const { return make<ColorLayer>(); }
+
+// --- ProgressSprite
+
+ProgressSprite* ProgressSprite::create(SpriteFrame* frame)
+{
+    ProgressSprite* sprite = make<ProgressSprite>();
+    sprite->setSpriteFrame(frame);
+    return sprite;
+}
+
+void ProgressSprite::setPercentage(float value) { percentage = value > 0 ? std::min(value, 100.f) : 0; } // NaN = 0
+
+void ProgressSprite::draw(Renderer& renderer, const Transform& toWorld)
+{
+    if (!frame || percentage <= 0)
+        return;
+    if (percentage >= 100)
+        return Sprite::draw(renderer, toWorld);
+    if (kind == Kind::Radial)
+        return drawSector(renderer, toWorld);
+    const float ratio = percentage / 100;
+    // Along an axis that doesn't change it is whole; else it grows out of the midpoint.
+    const float width = 1 - changeRate.x * (1 - ratio);
+    const float height = 1 - changeRate.y * (1 - ratio);
+    const Rect part { midpoint.x * (1 - width), midpoint.y * (1 - height), width, height };
+    addPart(renderer, toWorld, *this, getVertexColor(), part, part);
+}
+
+/// Clockwise from the top, around the midpoint.
+void ProgressSprite::drawSector(Renderer& renderer, const Transform& toWorld)
+{
+    static constexpr float kTurn = 6.2831853f;
+    const float end = percentage / 100 * kTurn;
+    // Where the ray at this angle leaves the picture.
+    auto edge = [this](float angle) {
+        const Vec2 direction { std::sin(angle), std::cos(angle) };
+        float distance = 2;
+        if (direction.x != 0)
+            distance = std::min(distance, ((direction.x > 0 ? 1 : 0) - midpoint.x) / direction.x);
+        if (direction.y != 0)
+            distance = std::min(distance, ((direction.y > 0 ? 1 : 0) - midpoint.y) / direction.y);
+        return midpoint + direction * distance;
+    };
+    std::vector<Vec2> points { midpoint, edge(0) };
+    for (const Vec2 corner : { Vec2 { 1, 1 }, Vec2 { 1, 0 }, Vec2 { 0, 0 }, Vec2 { 0, 1 } }) {
+        float angle = std::atan2(corner.x - midpoint.x, corner.y - midpoint.y);
+        if (angle <= 0)
+            angle += kTurn;
+        if (angle < end)
+            points.push_back(corner);
+    }
+    points.push_back(edge(end));
+
+    const Color color = getVertexColor();
+    const Rect& rect = frame->getRect();
+    const Size whole = frame->getTexture()->getContentSize();
+    const Size size = getContentSize();
+    std::vector<Vertex> vertices;
+    for (const Vec2 point : points) {
+        const float u = flippedX ? 1 - point.x : point.x;
+        const float v = flippedY ? point.y : 1 - point.y;
+        vertices.push_back({ toWorld.apply(Vec2 { point.x * size.width, point.y * size.height }), color,
+            { (rect.minX() + u * rect.size.width) / whole.width,
+                (rect.minY() + v * rect.size.height) / whole.height } });
+    }
+    std::vector<uint16_t> indices;
+    for (uint16_t i = 2; i < vertices.size(); ++i)
+        indices.insert(indices.end(), { 0, static_cast<uint16_t>(i - 1), i });
+    renderer.addTriangles(frame->getTexture(), getProgramState(), getBlendFunc(), vertices, indices);
+}
+
+Node* ProgressSprite::createEmpty() const { return make<ProgressSprite>(); }
+
+void ProgressSprite::copyProperties(const Node& source)
+{
+    const auto& other = static_cast<const ProgressSprite&>(source);
+    kind = other.kind;
+    midpoint = other.midpoint;
+    changeRate = other.changeRate;
+    percentage = other.percentage;
+    Sprite::copyProperties(source);
+}
+
+} // namespace engine

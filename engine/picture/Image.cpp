@@ -1,0 +1,99 @@
+#include "engine/picture/Image.h"
+
+#include "engine/base/Log.h"
+
+#include <algorithm>
+#include <png.h>
+
+namespace engine {
+
+static constexpr uint32_t kLargestSide = 8192;
+
+/// Linear filtering mixes a visible pixel with its transparent neighbours, whose colour is often black: an outline of
+/// wrong colour appears. So they take over the colour of what they touch.
+static void spreadColors(Image& image)
+{
+    const int width = image.width;
+    const int height = image.height;
+    auto pixel = [&](int x, int y) { return &image.pixels[(size_t(y) * width + x) * 4]; };
+    for (int y = 0; y < height; ++y) {
+        for (int x = 0; x < width; ++x) {
+            uint8_t* here = pixel(x, y);
+            if (here[3] != 0)
+                continue;
+            int sum[4] = {};
+            for (int v = std::max(0, y - 1); v <= std::min(height - 1, y + 1); ++v)
+                for (int u = std::max(0, x - 1); u <= std::min(width - 1, x + 1); ++u)
+                    if (const uint8_t* near = pixel(u, v); near[3] != 0) {
+                        for (int i = 0; i < 3; ++i)
+                            sum[i] += near[i];
+                        ++sum[3];
+                    }
+            for (int i = 0; i < 3 && sum[3] > 0; ++i)
+                here[i] = static_cast<uint8_t>(sum[i] / sum[3]);
+        }
+    }
+}
+
+static std::optional<Image> decodePng(std::span<const uint8_t> data, const std::string& what)
+{
+    png_image png {};
+    png.version = PNG_IMAGE_VERSION;
+    if (!png_image_begin_read_from_memory(&png, data.data(), data.size())) {
+        log("Image: %s: %s", what.c_str(), png.message);
+        return {};
+    }
+    if (png.width > kLargestSide || png.height > kLargestSide) {
+        log("Image: %s: %u x %u pixels are too many", what.c_str(), png.width, png.height);
+        png_image_free(&png);
+        return {};
+    }
+    const bool hasAlpha = png.format & PNG_FORMAT_FLAG_ALPHA;
+    png.format = PNG_FORMAT_RGBA;
+    Image image { static_cast<int>(png.width), static_cast<int>(png.height) };
+    image.pixels.resize(PNG_IMAGE_SIZE(png));
+    if (!png_image_finish_read(&png, nullptr, image.pixels.data(), 0, nullptr)) {
+        log("Image: %s: %s", what.c_str(), png.message);
+        return {};
+    }
+    if (hasAlpha)
+        spreadColors(image);
+    return image;
+}
+
+std::optional<Image> decodeImage(std::span<const uint8_t> data, const std::string& what)
+{
+    static constexpr uint8_t kPngStart[] = { 0x89, 'P', 'N', 'G' };
+    if (data.size() > sizeof(kPngStart) && std::ranges::equal(kPngStart, data.first(sizeof(kPngStart))))
+        return decodePng(data, what);
+    log("Image: %s: %s", what.c_str(), data.empty() ? "missing" : "no picture that we can read");
+    return {};
+}
+
+std::vector<uint8_t> encodePng(const Image& image)
+{
+    const size_t size = size_t(image.width) * image.height * 4;
+    if (size == 0 || image.pixels.size() < size)
+        return {};
+    std::vector<uint8_t> pixels(image.pixels.begin(), image.pixels.begin() + static_cast<ptrdiff_t>(size));
+    for (size_t i = 0; image.premultiplied && i < size; i += 4)
+        for (size_t channel = i; channel < i + 3 && pixels[i + 3] > 0; ++channel)
+            pixels[channel] = static_cast<uint8_t>(std::min(255, pixels[channel] * 255 / pixels[i + 3]));
+
+    png_image png {};
+    png.version = PNG_IMAGE_VERSION;
+    png.width = static_cast<unsigned>(image.width);
+    png.height = static_cast<unsigned>(image.height);
+    png.format = PNG_FORMAT_RGBA;
+    png.flags = PNG_IMAGE_FLAG_FAST;
+    png_alloc_size_t length = 0;
+    if (!png_image_write_get_memory_size(png, length, 0, pixels.data(), 0, nullptr))
+        return {};
+    std::vector<uint8_t> file(length);
+    if (!png_image_write_to_memory(&png, file.data(), &length, 0, pixels.data(), 0, nullptr))
+        return {};
+    file.resize(length);
+    return file;
+}
+
+} // namespace engine
