@@ -35,10 +35,7 @@ static std::array<Vec2, 4> rectangle(Vec2 corner, Vec2 opposite)
     return { corner, { opposite.x, corner.y }, opposite, { corner.x, opposite.y } };
 }
 
-void DrawNode::drawRect(Vec2 corner, Vec2 opposite, Color color)
-{
-    drawPoly(rectangle(corner, opposite), true, color);
-}
+void DrawNode::drawRect(Vec2 corner, Vec2 opposite, Color color) { drawPoly(rectangle(corner, opposite), true, color); }
 
 void DrawNode::drawSolidRect(Vec2 corner, Vec2 opposite, Color color)
 {

@@ -264,8 +264,8 @@ void Renderer::pushClip(const Transform& toWorld, const Rect& rect)
     pass.clips.push_back({ pass.scissor, !isUpright });
     if (!isUpright) {
         beginStencil(false, 1);
-        const Vec2 corners[] = { rect.origin, { rect.maxX(), rect.minY() }, { rect.minX(), rect.maxY() },
-            { rect.maxX(), rect.maxY() } };
+        const Vec2 corners[]
+            = { rect.origin, { rect.maxX(), rect.minY() }, { rect.minX(), rect.maxY() }, { rect.maxX(), rect.maxY() } };
         Vertex vertices[4];
         for (int i = 0; i < 4; ++i)
             vertices[i] = { toWorld.apply(corners[i]), {}, {} };
@@ -347,8 +347,7 @@ void Renderer::endStencil()
     static constexpr float kMargin = 0.01f; // some pixels more do no harm
     const Bounds& mask = pass.masks.back();
     Command command { Kind::EndStencil };
-    data->addRegion(
-        command, { mask.left - kMargin, mask.bottom - kMargin, mask.right + kMargin, mask.top + kMargin });
+    data->addRegion(command, { mask.left - kMargin, mask.bottom - kMargin, mask.right + kMargin, mask.top + kMargin });
     pass.masks.pop_back();
     pass.commands.push_back(std::move(command));
 }
@@ -622,8 +621,7 @@ void Renderer::renderNow(const std::function<void()>& collect, const Transform& 
     data->prepare();
     int viewport[4] = {};
     glGetIntegerv(GL_VIEWPORT, viewport);
-    data->open().begin(
-        worldToClip, 0, 0, static_cast<int>(targetPixels.width), static_cast<int>(targetPixels.height));
+    data->open().begin(worldToClip, 0, 0, static_cast<int>(targetPixels.width), static_cast<int>(targetPixels.height));
     collect();
     flush();
     --data->depth;
@@ -643,8 +641,8 @@ void Renderer::drawFullScreen(Texture* texture, ProgramState* state, BlendFunc b
     Program* program = state ? state->getProgram() : programs::get(programs::kPlain);
     if (!texture || !program || !program->getHandle())
         return;
-    const GpuVertex corners[] = { { -1, -1, {}, 0, 0 }, { 1, -1, {}, part.x, 0 }, { -1, 1, {}, 0, part.y },
-        { 1, 1, {}, part.x, part.y } };
+    const GpuVertex corners[]
+        = { { -1, -1, {}, 0, 0 }, { 1, -1, {}, part.x, 0 }, { -1, 1, {}, 0, part.y }, { 1, 1, {}, part.x, part.y } };
     glBindBuffer(GL_ARRAY_BUFFER, 0);
     glUseProgram(program->getHandle());
     glActiveTexture(GL_TEXTURE0);
@@ -695,7 +693,8 @@ Image Renderer::capture() const
     image.pixels.resize(row * image.height);
     glReadPixels(0, 0, image.width, image.height, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
     for (int y = 0; y < image.height / 2; ++y) // GL begins at the bottom
-        std::swap_ranges(&image.pixels[y * row], &image.pixels[y * row] + row, &image.pixels[(image.height - 1 - y) * row]);
+        std::swap_ranges(
+            &image.pixels[y * row], &image.pixels[y * row] + row, &image.pixels[(image.height - 1 - y) * row]);
     return image;
 }
 

@@ -108,7 +108,8 @@ namespace frames {
         if (sheet == sheets.end())
             return;
         for (const std::string& name : sheet->frames)
-            if (const auto found = all().find(name); found != all().end() && found->second->getTexture() == sheet->texture)
+            if (const auto found = all().find(name);
+                found != all().end() && found->second->getTexture() == sheet->texture)
                 all().erase(found);
         sheets.erase(sheet);
     }

@@ -7,6 +7,9 @@
 
 namespace engine {
 
+class Texture;
+struct TextLayout;
+
 /// How a text looks. Plain data: one label's look can be given to another.
 struct TextStyle {
     std::string font; // empty or missing file: the default font
@@ -36,11 +39,12 @@ struct TextStyle {
 class Label : public Drawable {
 public:
     static Label* create(std::string_view text = {}, const TextStyle& style = {});
+    bool init() override;
     void setString(std::string_view utf8);
     const std::string& getString() const { return text; } // exactly what was set
     const TextStyle& getStyle() const { return style; }
     void setStyle(const TextStyle& value);
-    int getLineCount() const { return lineCount; }
+    int getLineCount() const;
     void draw(Renderer& renderer, const Transform& toWorld) override;
 
 protected:
@@ -52,18 +56,26 @@ private:
 
     std::string text;
     TextStyle style;
-    int lineCount = 0;
-    struct Glyphs;
-    std::shared_ptr<const Glyphs> glyphs; // shared by labels of the same text and style
+    std::shared_ptr<const TextLayout> layout; // shared by labels of the same text and style
 };
 
 /// The size that a text would take, without a node.
 Size measureText(std::string_view utf8, const TextStyle& style);
 
-/// A text in a ".fnt" look: font, size and colours stand in that file, glyphs are made when first needed.
+/// A text in a ".fnt" look: font, size and colours stand in that file, glyphs are made when first needed. It is a text
+/// file with a property in each line, such as
+///     font fonts/Title.ttf
+///     size 26
+///     color #FFE9A6
+///     outline 2 #3A1E08
+///     shadow 0 -2 #000000
+/// besides `spacing 4` between lines, `bold`, and comments that begin with #.
 class BitmapLabel : public Drawable {
 public:
     static BitmapLabel* create(std::string_view text, std::string_view fntFile);
+    BitmapLabel();
+    ~BitmapLabel() override;
+    bool init() override;
     void setString(std::string_view utf8);
     const std::string& getString() const { return text; }
     void setFntFile(std::string_view file);
@@ -77,9 +89,11 @@ protected:
     void copyProperties(const Node& source) override;
 
 private:
+    void layOutText();
+
     std::string text;
     std::string fntFile;
-    RefPtr<Label> label; // draws it
+    std::shared_ptr<const TextLayout> layout;
 };
 
 /// Digits cut from a strip picture: each character is one cell, counted from `firstCharacter`.
@@ -87,6 +101,8 @@ class DigitLabel : public Drawable {
 public:
     static DigitLabel* create(
         std::string_view text, std::string_view file, int cellWidth, int cellHeight, char firstCharacter);
+    ~DigitLabel() override;
+    bool init() override;
     void setString(std::string_view utf8);
     const std::string& getString() const { return text; }
     void draw(Renderer& renderer, const Transform& toWorld) override;
