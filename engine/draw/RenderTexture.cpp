@@ -50,14 +50,14 @@ void RenderTexture::clear(Color color)
 
 void RenderTexture::draw(Node* node)
 {
-    if (!node)
+    Renderer* renderer = Director::getInstance()->getRenderer();
+    if (!node || !renderer)
         return;
     const Size size = getTexture()->getContentSize();
     const RenderTarget target(getTexture(), true);
     // Pictures begin with their upper row, GL with the lower one: so y points down here.
     const Transform worldToClip { 2 / size.width, 0, 0, -2 / size.height, -1, 1 };
-    Renderer& renderer = *Director::getInstance()->getRenderer();
-    renderer.renderNow([&] { node->visitUnder(renderer, {}); }, worldToClip, size);
+    renderer->renderNow([&] { node->visitAlone(*renderer, {}); }, worldToClip, size);
 }
 
 Image RenderTexture::getImage() const { return readPixels(*getTexture()); }

@@ -175,14 +175,14 @@ void Renderer::Data::prepare()
 
 // --- Collecting
 
-/// The last command when it draws alike, else a new one.
+/// For the vertices from `newVertices` on: the last command when it draws alike, else a new one.
 Command& Renderer::Data::trianglesCommand(Texture* texture, ProgramState* state, BlendFunc blend, size_t newVertices)
 {
     Pass& pass = this->pass();
     if (state && state->getProgram() == plain && !state->hasValues())
         state = nullptr;
-    if (pass.vertices.size() + newVertices - pass.firstVertex > 0x10000)
-        pass.firstVertex = pass.vertices.size(); // 16-bit indices reach no farther
+    if (pass.vertices.size() - pass.firstVertex > 0x10000)
+        pass.firstVertex = newVertices; // 16-bit indices reach no farther
     if (!pass.commands.empty()) {
         Command& last = pass.commands.back();
         const bool sameState = last.state == state || (last.state && state && *last.state == *state);
@@ -228,9 +228,7 @@ void Renderer::addTriangles(Texture* texture, ProgramState* state, BlendFunc ble
         mask.add(bounds.left, bounds.bottom);
         mask.add(bounds.right, bounds.top);
     }
-    pass.vertices.resize(start); // the command may begin a new run of vertices here
-    Command& command = data->trianglesCommand(texture, state, blend, vertices.size());
-    pass.vertices.resize(start + vertices.size());
+    Command& command = data->trianglesCommand(texture, state, blend, start);
     const auto base = static_cast<uint16_t>(start - pass.firstVertex);
     const size_t firstIndex = pass.indices.size();
     pass.indices.resize(firstIndex + indices.size());

@@ -1,6 +1,7 @@
 #include "engine/loop/Director.h"
 
 #include "engine/action/ActionManager.h"
+#include "engine/draw/Renderer.h"
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Node.h"
 
@@ -153,6 +154,16 @@ void Director::runLayoutPasses()
     }
 }
 
-void Director::draw() { }
+void Director::startDrawing() { renderer = std::make_shared<Renderer>(); }
+
+void Director::draw()
+{
+    if (!renderer || !view)
+        return;
+    renderer->beginFrame(view->getFrameSize(), view->getViewport(), view->getWindowSize());
+    if (runningScene)
+        runningScene->visit(*renderer, {});
+    renderer->endFrame();
+}
 
 } // namespace engine

@@ -112,7 +112,9 @@ void EngineTest::savePicture(const std::string& path)
 
 void EngineTest::writeFile(const std::string& name, std::string_view content)
 {
-    files::write(files::writablePathFor(name), content);
+    const std::string path = folder.path + name;
+    files::createFolder(path.substr(0, path.rfind('/')));
+    files::write(path, content);
 }
 
 void EngineTest::writePicture(const std::string& name, int width, int height, Color color)
