@@ -1,0 +1,183 @@
+#include "Canvas.h"
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include <png.h>
+
+Paint Paint::hex(uint32_t rgb, float alpha)
+{
+    return { ((rgb >> 16) & 255) / 255.0f, ((rgb >> 8) & 255) / 255.0f, (rgb & 255) / 255.0f, alpha };
+}
+
+Paint Paint::mixed(Paint other, float way) const
+{
+    return { r + (other.r - r) * way, g + (other.g - g) * way, b + (other.b - b) * way, a + (other.a - a) * way };
+}
+
+float boxDistance(Point point, Point center, Point half, float radius)
+{
+    const float x = std::abs(point.x - center.x) - half.x + radius;
+    const float y = std::abs(point.y - center.y) - half.y + radius;
+    return std::hypot(std::max(x, 0.0f), std::max(y, 0.0f)) + std::min(std::max(x, y), 0.0f) - radius;
+}
+
+float circleDistance(Point point, Point center, float radius)
+{
+    return std::hypot(point.x - center.x, point.y - center.y) - radius;
+}
+
+float segmentDistance(Point point, Point from, Point to, float radius)
+{
+    const Point way { to.x - from.x, to.y - from.y };
+    const float length = way.x * way.x + way.y * way.y;
+    const float part
+        = length > 0 ? std::clamp(((point.x - from.x) * way.x + (point.y - from.y) * way.y) / length, 0.0f, 1.0f) : 0;
+    return circleDistance(point, { from.x + way.x * part, from.y + way.y * part }, radius);
+}
+
+float polygonDistance(Point point, const std::vector<Point>& corners)
+{
+    float nearest = 1e9f;
+    bool inside = false;
+    for (size_t i = 0, j = corners.size() - 1; i < corners.size(); j = i++) {
+        nearest = std::min(nearest, segmentDistance(point, corners[i], corners[j], 0));
+        const bool crosses = (corners[i].y > point.y) != (corners[j].y > point.y)
+            && point.x < (corners[j].x - corners[i].x) * (point.y - corners[i].y) / (corners[j].y - corners[i].y)
+                    + corners[i].x;
+        inside = inside != crosses;
+    }
+    return inside ? -nearest : nearest;
+}
+
+void Canvas::blend(int x, int y, Paint paint, float cover)
+{
+    Paint& below = pixels[static_cast<size_t>(y) * width + x];
+    const float alpha = paint.a * cover;
+    const float left = below.a * (1 - alpha);
+    const float whole = alpha + left;
+    if (whole <= 0)
+        return;
+    below = { (paint.r * alpha + below.r * left) / whole, (paint.g * alpha + below.g * left) / whole,
+        (paint.b * alpha + below.b * left) / whole, whole };
+}
+
+void Canvas::glow(Paint paint, float strength)
+{
+    for (int y = 0; y < height; ++y) {
+        for (int x = 0; x < width; ++x) {
+            const float away = std::hypot((x + 0.5f) / width * 2 - 1, (y + 0.5f) / height * 2 - 1);
+            const float light = std::max(1 - away, 0.0f);
+            blend(x, y, paint, light * light * strength);
+        }
+    }
+}
+
+void Canvas::put(const Canvas& other, int left, int top)
+{
+    for (int y = 0; y < other.height; ++y)
+        std::copy_n(other.pixels.begin() + static_cast<size_t>(y) * other.width, other.width,
+            pixels.begin() + static_cast<size_t>(y + top) * width + left);
+}
+
+// --- Texts
+
+static std::string fontFile;
+
+void setFontFile(std::string path) { fontFile = std::move(path); }
+
+static FT_Face getFace()
+{
+    thread_local const FT_Face face = [] {
+        FT_Library library = nullptr;
+        FT_Face opened = nullptr;
+        if (FT_Init_FreeType(&library) == 0 && FT_New_Face(library, fontFile.c_str(), 0, &opened) == 0)
+            return opened;
+        return FT_Face(nullptr);
+    }();
+    return face;
+}
+
+static std::vector<uint32_t> toCharacters(std::string_view utf8)
+{
+    std::vector<uint32_t> characters;
+    for (const unsigned char byte : utf8) {
+        if (byte < 0x80)
+            characters.push_back(byte);
+        else if (byte >= 0xC0)
+            characters.push_back(byte & (byte < 0xE0 ? 0x1F : byte < 0xF0 ? 0x0F : 0x07));
+        else if (!characters.empty())
+            characters.back() = characters.back() << 6 | (byte & 0x3F);
+    }
+    return characters;
+}
+
+void Canvas::text(std::string_view utf8, Point center, float size, Paint paint, Paint outline)
+{
+    const FT_Face face = getFace();
+    if (!face || size < 5)
+        return;
+    FT_Set_Pixel_Sizes(face, 0, static_cast<unsigned>(size));
+    const std::vector<uint32_t> characters = toCharacters(utf8);
+    float length = 0;
+    for (const uint32_t character : characters)
+        if (FT_Load_Char(face, character, FT_LOAD_DEFAULT) == 0)
+            length += face->glyph->advance.x / 64.0f;
+
+    const auto draw = [&](float shiftX, float shiftY, Paint color) {
+        float pen = center.x - length / 2 + shiftX;
+        for (const uint32_t character : characters) {
+            if (FT_Load_Char(face, character, FT_LOAD_RENDER) != 0)
+                continue;
+            const FT_Bitmap& bitmap = face->glyph->bitmap;
+            const int left = static_cast<int>(std::lround(pen)) + face->glyph->bitmap_left;
+            const int top = static_cast<int>(std::lround(center.y + size * 0.36f + shiftY)) - face->glyph->bitmap_top;
+            for (int y = 0; y < static_cast<int>(bitmap.rows); ++y)
+                for (int x = 0; x < static_cast<int>(bitmap.width); ++x)
+                    if (left + x >= 0 && left + x < width && top + y >= 0 && top + y < height)
+                        blend(left + x, top + y, color, bitmap.buffer[y * bitmap.pitch + x] / 255.0f);
+            pen += face->glyph->advance.x / 64.0f;
+        }
+    };
+    const float border = std::max(size / 18, 1.0f);
+    if (outline.a > 0)
+        for (int side = 0; side < 8; ++side)
+            draw(std::cos(side * 0.785398f) * border, std::sin(side * 0.785398f) * border, outline);
+    draw(0, 0, paint);
+}
+
+// --- The file
+
+std::vector<uint8_t> Canvas::toPng()
+{
+    std::vector<uint8_t> file;
+    png_structp png = png_create_write_struct(PNG_LIBPNG_VER_STRING, nullptr, nullptr, nullptr);
+    png_infop info = png_create_info_struct(png);
+    const auto append = [](png_structp writer, png_bytep data, size_t size) {
+        auto* bytes = static_cast<std::vector<uint8_t>*>(png_get_io_ptr(writer));
+        bytes->insert(bytes->end(), data, data + size);
+    };
+    png_set_write_fn(png, &file, append, nullptr);
+    png_set_compression_level(png, 4);
+    png_set_filter(png, 0, PNG_FILTER_SUB);
+    png_set_IHDR(png, info, width, height, 8, PNG_COLOR_TYPE_RGBA, PNG_INTERLACE_NONE, PNG_COMPRESSION_TYPE_DEFAULT,
+        PNG_FILTER_TYPE_DEFAULT);
+    png_write_info(png, info);
+    std::vector<uint8_t> row(static_cast<size_t>(width) * 4);
+    Paint neighbour; // lends its colour to clear pixels, so that no dark rim shows when the picture is scaled
+    for (int y = 0; y < height; ++y) {
+        for (int x = 0; x < width; ++x) {
+            Paint& pixel = pixels[static_cast<size_t>(y) * width + x];
+            if (pixel.a > 0)
+                neighbour = pixel;
+            else
+                pixel = neighbour.faded(0);
+            const float parts[] = { pixel.r, pixel.g, pixel.b, pixel.a };
+            for (int part = 0; part < 4; ++part)
+                row[x * 4 + part] = static_cast<uint8_t>(std::lround(std::clamp(parts[part], 0.0f, 1.0f) * 255));
+        }
+        png_write_row(png, row.data());
+    }
+    png_write_end(png, info);
+    png_destroy_write_struct(&png, &info);
+    return file;
+}

@@ -1,0 +1,71 @@
+#pragma once
+
+#include <algorithm>
+#include <cmath>
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+/// A colour whose parts go from 0 to 1.
+struct Paint {
+    float r = 0, g = 0, b = 0, a = 1;
+
+    static Paint hex(uint32_t rgb, float alpha = 1);
+    Paint mixed(Paint other, float way) const;
+    Paint lighter(float amount) const { return mixed({ 1, 1, 1, a }, amount); }
+    Paint darker(float amount) const { return mixed({ 0, 0, 0, a }, amount); }
+    Paint faded(float alpha) const { return { r, g, b, a * alpha }; }
+};
+
+struct Point {
+    float x, y;
+};
+
+// How far a point lies outside a shape, in pixels; negative inside.
+float boxDistance(Point point, Point center, Point half, float radius);
+float circleDistance(Point point, Point center, float radius);
+float segmentDistance(Point point, Point from, Point to, float radius);
+float polygonDistance(Point point, const std::vector<Point>& corners);
+
+/// Pixels to draw on: y counts from the top, edges are smooth.
+class Canvas {
+public:
+    Canvas(int width, int height)
+        : width(width)
+        , height(height)
+        , pixels(static_cast<size_t>(width) * height)
+    {
+    }
+
+    /// Fills where `distance(point)` is below 0, from the upper colour to the lower one.
+    template <class Distance> void fill(Distance distance, Paint upper, Paint lower)
+    {
+        for (int y = 0; y < height; ++y) {
+            const Paint paint = upper.mixed(lower, height > 1 ? static_cast<float>(y) / (height - 1) : 0);
+            for (int x = 0; x < width; ++x) {
+                const float cover = 0.5f - distance(Point { x + 0.5f, y + 0.5f });
+                if (cover > 0)
+                    blend(x, y, paint, std::min(cover, 1.0f));
+            }
+        }
+    }
+    template <class Distance> void fill(Distance distance, Paint paint) { fill(distance, paint, paint); }
+    /// Light that fades from the middle to the border.
+    void glow(Paint paint, float strength = 1);
+    void text(std::string_view utf8, Point center, float size, Paint paint, Paint outline);
+
+    void put(const Canvas& other, int x, int y);
+    std::vector<uint8_t> toPng();
+
+    const int width;
+    const int height;
+
+private:
+    void blend(int x, int y, Paint paint, float cover);
+
+    std::vector<Paint> pixels;
+};
+
+/// The font of all texts; each thread opens it for itself.
+void setFontFile(std::string path);
