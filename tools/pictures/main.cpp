@@ -120,7 +120,7 @@ int main(int count, char** arguments)
             jobs.push_back({ name, { { name, size } }, false });
 
     // What was drawn before, by this very program, stays.
-    const fs::path memory = output / ".drawn";
+    const fs::path memory = output.string() + ".drawn";
     const std::string self = hashOfFile(arguments[0]);
     std::map<std::string, std::string> before;
     std::ifstream stream(memory);
