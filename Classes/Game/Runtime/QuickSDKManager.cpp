@@ -13,7 +13,7 @@
 #include "engine/input/EventDispatcher.h"
 #include "engine/loop/Director.h"
 
-engine::RefPtr<QuickSDKManager> QuickSDKManager::m_pInstance;
+QuickSDKManager* QuickSDKManager::m_pInstance = nullptr;
 
 namespace {
 
@@ -105,12 +105,18 @@ struct PayNotifierImpl : PayNotifier {
 
 QuickSDKManager* QuickSDKManager::getInstance()
 {
-    if (!m_pInstance)
+    if (!m_pInstance) {
         m_pInstance = engine::make<QuickSDKManager>();
+        m_pInstance->retain();
+    }
     return m_pInstance;
 }
 
-void QuickSDKManager::purge() { m_pInstance = nullptr; }
+void QuickSDKManager::purge()
+{
+    if (QuickSDKManager* old = std::exchange(m_pInstance, nullptr))
+        old->release();
+}
 
 bool QuickSDKManager::init()
 {

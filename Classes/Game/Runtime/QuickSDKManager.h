@@ -22,7 +22,7 @@ private:
     void checkDelivery() override;
     static void onBackKey();
 
-    static engine::RefPtr<QuickSDKManager> m_pInstance;
+    static QuickSDKManager* m_pInstance; // lives to the end of the process
     int32_t payFailCount = 0; // since the last payment that went through
     int32_t payCooldown = 0; // seconds
 };

@@ -10,5 +10,5 @@ public:
     using PaymentDelivery::init;
 
 private:
-    static engine::RefPtr<TvWechatPaySdk> _instance;
+    static TvWechatPaySdk* _instance; // lives to the end of the process
 };
