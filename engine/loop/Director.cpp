@@ -1,7 +1,6 @@
 #include "engine/loop/Director.h"
 
 #include "engine/action/ActionManager.h"
-#include "engine/audio/Audio.h"
 #include "engine/draw/Renderer.h"
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Node.h"
@@ -99,17 +98,12 @@ void Director::setHighAnimationIntervalEnabled(bool high)
         setAnimationInterval(2 * kFrameInterval);
 }
 
-void Director::stopAnimation()
-{
-    animating = false;
-    audio::suspend(true);
-}
+void Director::stopAnimation() { animating = false; }
 
 void Director::startAnimation()
 {
     firstFrame |= !animating;
     animating = true;
-    audio::suspend(false);
 }
 
 void Director::mainLoop()
@@ -134,7 +128,6 @@ void Director::step(float dt)
     scheduler.runMainThreadQueue();
     scheduler.tick(deltaTime);
     actionManager->update(deltaTime * scheduler.getTimeScale());
-    audio::update(deltaTime);
     runLayoutPasses();
     draw();
     drainAutoreleasePool();

@@ -1,5 +1,7 @@
 #include "Game/Data/ItemTables.h"
 
+#include "Game/Data/Figure.h"
+
 #include "Game/Data/Columns.h"
 #include "Game/Data/ConfigManager.h"
 
@@ -57,3 +59,14 @@ static constexpr Column<ItemLevelConfig> kItemLevelColumns[] = {
 };
 
 void ItemLevelConfig::parseFromCSV(CSVParser* csv, int row) { readColumns(*this, kItemLevelColumns, *csv, row); }
+
+void ItemConfig::addPropAddition(int& heroType, int& force, int& ruse, int& lead, int level, float factor) const
+{
+    const bool isMaster = heroType > 0 && (heroType == master1 || heroType == master2);
+    const float rate = isMaster ? 1 + static_cast<float>(extra) / 100 : 1;
+    int* const sums[] = { nullptr, &force, &ruse, &lead };
+    for (const auto& [type, value] : { std::pair(propType1, propValue1), std::pair(propType2, propValue2) })
+        if (type >= 1 && type <= 3)
+            *sums[type] += static_cast<int>(
+                rate * static_cast<float>(Figure::getInstance()->getItemPropValue(value, level, factor)));
+}

@@ -9,6 +9,8 @@
 struct ItemConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreItem;
     void parseFromCSV(CSVParser* csv, int row) override;
+    /// Adds what the item gives at a level to the sums of force, ruse and lead. Its masters get more of it.
+    void addPropAddition(int& heroType, int& force, int& ruse, int& lead, int level, float factor) const;
 
     std::string name;
     std::string desc;

@@ -12,8 +12,8 @@ public:
 
     /// The data is valid during the call. Null for an id without a stage.
     GameStage* startStage(int id, const void* data, int a, int b);
+    GameStage* getStage(int) { return nullptr; }
     int getcurrStage() const { return currentStage; }
-    bool isInStage(int id) const { return currentStage == id; }
     engine::Node* getRootScene() const { return nullptr; }
 
     void NetLoseConnected() override { }

@@ -8,8 +8,4 @@ public:
         return &manager;
     }
     int playSoundInGame(int, bool, float) { return -1; }
-    void pauseBGM() { }
-    void resumeBGM() { }
-    void pauseAll() { }
-    void resumeAll() { }
 };

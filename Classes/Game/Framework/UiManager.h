@@ -13,5 +13,4 @@ public:
     UiTemplate* openUi(int) { return nullptr; }
     UiTemplate* getUi(int) { return nullptr; }
     void closeNormalPanels() { }
-    bool isUiStackEmpty() const { return true; }
 };

@@ -3,7 +3,4 @@
 #include "engine/base/Ref.h"
 
 /// Base of every panel.
-class UiTemplate : public engine::Ref {
-public:
-    bool isOpen() const { return false; }
-};
+class UiTemplate : public engine::Ref { };

@@ -56,6 +56,13 @@ public:
             addToIndex(count - 1);
         return true;
     }
+    template <class Predicate> void removeIf(Predicate isRemoved)
+    {
+        Entry* const kept = std::remove_if(begin(), end(), isRemoved);
+        std::fill(kept, end(), Entry {});
+        count = static_cast<int>(kept - entries);
+        isIndexed = false;
+    }
     /// Closes the gap; false when the id is not held.
     bool remove(int id)
     {

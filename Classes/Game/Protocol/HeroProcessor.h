@@ -170,6 +170,11 @@ private:
     void processHeroGroupAllList(unsigned, const void*, unsigned);
     void processHeroGroupGroupSync(unsigned, const void*, unsigned);
 
+    /// The group of every hero in the bag, by its index.
+    std::vector<int> getGroupIds() const;
+    int getFollowerId(int originType) const; // -1 for a family without one
+    void refreshAllFollowers();
+
     static HeroProcessor* _instance;
     static const Incoming<HeroProcessor> kIncoming[18];
 };

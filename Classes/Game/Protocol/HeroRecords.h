@@ -209,14 +209,6 @@ struct RequestWithMaterials {
 };
 static_assert(sizeof(RequestWithMaterials) == 28);
 
-/// Outgoing 21 and 71: five heroes or items make one of a target degree.
-struct RequestComposite {
-    int32_t id;
-    int32_t materials[5];
-    int32_t degree;
-};
-static_assert(sizeof(RequestComposite) == 28);
-
 /// Outgoing 15, 16, 65 and 66: a selection of heroes or items.
 struct RequestBatch {
     int32_t id;

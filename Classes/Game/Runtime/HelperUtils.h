@@ -3,6 +3,8 @@
 #include <string>
 #include <vector>
 
+struct HeroEntry;
+
 /// What nearly every screen asks for: texts by id, numbers as texts, checks of what a player typed.
 /// A text id counts the plain texts, a format id the printf-style ones.
 class HelperUtils {
@@ -29,4 +31,21 @@ public:
     static int utils_splitString(
         const std::string& source, const std::string& delimiters, std::vector<std::string>& out);
     static void arrFromString(const char* text, int* values, int count);
+
+    static int Random(int min, int max);
+
+    // Small settings, one value per player on this device
+    static int getDefualtDataByPlayer(const char* name, int fallback);
+    static void setDefualtDataByPlayer(const char* name, int value);
+
+    // The application
+    static std::string getGameVersion();
+    static int getVersionCode();
+    static std::string getOaidCode();
+    /// The check value that account requests carry, from the gateway's link number. The gateway computes the same.
+    static long cal_crc(long value);
+
+    // Fighting power: the attributes of one hero, and of a team with the relations of its heroes
+    static int calulateHeroTotalFighting(const HeroEntry* hero);
+    static int calulateHeroDeployFighting(std::vector<int> heroIds);
 };

@@ -39,7 +39,11 @@ std::optional<int> countEntries(const void* record, unsigned length, size_t entr
     if (!record || length < layout.head || layout.countAt + sizeof(count) > layout.head)
         return std::nullopt;
     std::memcpy(&count, static_cast<const char*>(record) + layout.countAt, sizeof(count));
-    if (count < 0 || layout.head + static_cast<uint64_t>(count) * entrySize != length)
+    if (count < 0)
+        return std::nullopt;
+    if (layout.isLoose)
+        return static_cast<int>(std::min<size_t>(static_cast<size_t>(count), (length - layout.head) / entrySize));
+    if (layout.head + static_cast<uint64_t>(count) * entrySize != length)
         return std::nullopt;
     return count;
 }

@@ -61,6 +61,7 @@ private:
 struct CountedRecord {
     size_t countAt = 4;
     size_t head = 8;
+    bool isLoose = false; // any length will do: entries that the record does not hold are not counted
 };
 
 /// The count of a counted record; nothing when it is negative or when the length is not exactly head + count × entry.

@@ -8,6 +8,5 @@ public:
         static OnPayingInst indicator;
         return &indicator;
     }
-    void AddLoading(int) { }
     void DelLoading() { }
 };

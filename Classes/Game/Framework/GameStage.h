@@ -1,0 +1,7 @@
+#pragma once
+
+/// Base of the thirteen stages.
+class GameStage {
+public:
+    virtual ~GameStage() = default;
+};

@@ -1,0 +1,79 @@
+#include "Game/Protocol/ChatProcessor.h"
+
+#include "Game/Framework/ChatManager.h"
+#include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Runtime/VoiceChat.h"
+
+const Incoming<ChatProcessor> ChatProcessor::kIncoming[] = {
+    { 99, &ChatProcessor::processRecvHistoryMessage },
+    { 100, &ChatProcessor::processRecvMessage },
+    { 101, &ChatProcessor::processRecvVoice },
+};
+
+ChatProcessor* ChatProcessor::_instance = nullptr;
+
+ChatProcessor* ChatProcessor::sharedTalkProcessor()
+{
+    if (!_instance)
+        _instance = new ChatProcessor;
+    return _instance;
+}
+
+ChatProcessor::~ChatProcessor() { _instance = nullptr; }
+
+int ChatProcessor::init()
+{
+    clear();
+    registerIncoming(kIncoming);
+    return 1;
+}
+
+void ChatProcessor::clear() { unregisterIncoming(kIncoming); }
+
+void ChatProcessor::requestSendMessage(int channel, int targetId, const std::string& text)
+{
+    RequestSendMessage request { .channel = channel, .targetId = targetId };
+    setFieldTerminated(request.text, text);
+    sendRecord(request);
+}
+
+void ChatProcessor::requestSendVoice(int channel, int targetId, const char* data, int size, int seconds)
+{
+    RequestSendVoice request { .channel = channel, .targetId = targetId, .seconds = seconds, .size = size };
+    if (!data || size < 1 || size > static_cast<int>(sizeof(request.data)))
+        return;
+    std::memcpy(request.data, data, static_cast<size_t>(size));
+    sendRecord(request, offsetof(RequestSendVoice, data) + static_cast<size_t>(size));
+}
+
+void ChatProcessor::requestVoiceDataById(int voiceId) { sendWords(105, voiceId); }
+
+void ChatProcessor::processRecvHistoryMessage(unsigned, const void* record, unsigned length)
+{
+    std::vector<ChatroomMessage> messages;
+    if (!copyEntries(record, length, messages))
+        return;
+    for (const ChatroomMessage& message : messages)
+        ChatManager::getInstance()->addPlayerMessage(&message, &message == &messages.back());
+}
+
+void ChatProcessor::processRecvMessage(unsigned, const void* record, unsigned length)
+{
+    const auto* arrived = readRecord<S2CChatMessage>(record, length);
+    if (!arrived)
+        return;
+    const ChatroomMessage& message = arrived->message;
+    ChatManager::getInstance()->addPlayerMessage(&message, true);
+    if (message.channel != 3 && message.senderId != PlayerProcessor::sharedPlayerProcessor()->role.playerId)
+        ChatManager::getInstance()->addUnReadMessage(&message);
+}
+
+void ChatProcessor::processRecvVoice(unsigned, const void* record, unsigned length)
+{
+    const std::optional<int> size = countEntries(record, length, 1, { offsetof(S2CVoice, size), sizeof(S2CVoice) });
+    if (!size)
+        return;
+    const int voiceId = static_cast<const S2CVoice*>(record)->voiceId;
+    VoiceChat::getInstance()->saveVoice(voiceId, static_cast<const unsigned char*>(record) + sizeof(S2CVoice), *size);
+    VoiceChat::getInstance()->playRecord(voiceId);
+}

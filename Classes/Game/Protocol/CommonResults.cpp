@@ -1,0 +1,478 @@
+#include "Game/Assistance/NewGuideManager.h"
+#include "Game/Framework/CountryWarStage.h"
+#include "Game/Framework/GameManager.h"
+#include "Game/Framework/MessageTips.h"
+#include "Game/Framework/SoundManager.h"
+#include "Game/Framework/UiManager.h"
+#include "Game/Framework/User.h"
+#include "Game/Protocol/BattleProcessor.h"
+#include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Protocol/GuildProcessor.h"
+#include "Game/Protocol/HeroProcessor.h"
+#include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Runtime/HelperUtils.h"
+#include "Game/Runtime/MessageCenter.h"
+#include "Game/Ui/Common/CircularLoadingMng.h"
+
+// Most requests have no answer of their own: the server says how they went, and this table says what the player sees.
+
+using Result = S2CCommonResult;
+
+enum Payload { kNothing, kRecord, kValue, kRequest, kOne, kZero };
+
+/// One thing that happens: a message on the bus, a floating tip, or a function for what needs more.
+struct Step {
+    enum Kind { kNone, kPost, kTip, kRun } kind = kNone;
+    int number = 0;
+    Payload payload = kNothing;
+    void (*function)(const Result&) = nullptr;
+
+    void run(const Result& result) const;
+};
+
+static constexpr Step post(int message, Payload payload = kNothing) { return { Step::kPost, message, payload }; }
+static constexpr Step tip(int textId) { return { Step::kTip, textId }; }
+static constexpr Step call(void (*function)(const Result&)) { return { Step::kRun, 0, kNothing, function }; }
+
+void Step::run(const Result& result) const
+{
+    static constexpr int kOneValue = 1, kZeroValue = 0;
+    switch (kind) {
+    case kNone:
+        break;
+    case kPost: {
+        const void* const payloads[] = { nullptr, &result, &result.value, &result.requestId, &kOneValue, &kZeroValue };
+        MessageCenter::sharedMessageCenter()->postMessage(number, payloads[payload]);
+        break;
+    }
+    case kTip:
+        showMessageWarn(number);
+        break;
+    case kRun:
+        function(result);
+        break;
+    }
+}
+
+// --- What needs more than a message or a tip ---
+
+/// The prop that was used, or a text when gold or the free time did it.
+template <int TextId> static void tipPropUsed(const Result& result)
+{
+    if (result.value < 1)
+        showMessageWarn(TextId);
+    else
+        showPropUsedMessage(result.value);
+}
+
+template <bool NewGuideManager::*WorkFlag, int Kind> static void startWork()
+{
+    NewGuideManager& guide = *NewGuideManager::sharedNewGuideManager();
+    guide.*WorkFlag = true;
+    guide.triggerNewGuide(11, Kind);
+}
+
+static void closePanels(const Result&) { UiManager::getInstance()->closeNormalPanels(); }
+
+static void packetPublished(const Result& result)
+{
+    if (result.value != PlayerProcessor::sharedPlayerProcessor()->role.playerId)
+        MessageCenter::sharedMessageCenter()->postMessage(267);
+}
+
+static void refreshSlotDefense(const Result&)
+{
+    CountryWarProcessor& countryWar = *CountryWarProcessor::sharedCountryWarProcessor();
+    countryWar.requestSlotDefenseAllList(countryWar.currentCityId, countryWar.currentSlot);
+}
+
+static void leaveConvoyBattle(const Result&)
+{
+    static constexpr int kLoading = 1, kBattle = 3, kCountryWar = 5;
+    GameManager& game = *GameManager::getInstance();
+    if (game.getcurrStage() != kBattle)
+        return;
+    if (auto* stage = dynamic_cast<CountryWarStage*>(game.getStage(kCountryWar)))
+        stage->setRevertStack(true, true);
+    game.startStage(kLoading, &kCountryWar, 0, -1);
+}
+
+static void buildingLevelUp(const Result& result)
+{
+    if (result.extra == 1)
+        showMessageWarn(829);
+    else if (result.extra == 0 && result.value < 1)
+        showMessageWarn(1015);
+    else if (result.extra == 0) {
+        showMessageWarn(803);
+        startWork<&NewGuideManager::isBuildingUpgrading, 1>();
+    }
+}
+
+static void trainingStarted(const Result& result)
+{
+    if (result.extra == 1) {
+        post(508).run(result);
+        showMessageWarn(853);
+    } else if (result.extra == 0) {
+        NewGuideManager::sharedNewGuideManager()->isTraining = true;
+        post(507).run(result);
+        showMessageWarn(835);
+        NewGuideManager::sharedNewGuideManager()->triggerNewGuide(11, 3);
+    }
+}
+
+static void trainingCancelled(const Result& result)
+{
+    static constexpr int kSoldierNames[] = { 117, 118, 119, 120 };
+    if (result.value >= 1 && result.value <= 4)
+        showMessageWarn("%s",
+            HelperUtils::createFormatString(
+                411, result.extra, HelperUtils::getStringFromConfigById(kSoldierNames[result.value - 1]).c_str())
+                .c_str());
+}
+
+static void healingStarted(const Result& result)
+{
+    if (result.value != 0)
+        showMessageWarn(874);
+    else {
+        showMessageWarn(864);
+        startWork<&NewGuideManager::isHealing, 4>();
+    }
+}
+
+static void researchStarted(const Result& result)
+{
+    static constexpr int kBattle = 3;
+    if (result.extra == 1)
+        showMessageWarn(863);
+    else if (result.extra == 0) {
+        showMessageWarn(855);
+        if (GameManager::getInstance()->getcurrStage() != kBattle)
+            closePanels(result);
+        startWork<&NewGuideManager::isResearching, 2>();
+    }
+}
+
+static void tradeDone(const Result& result)
+{
+    if (result.extra == 0 || result.extra == 1)
+        showMessageWarn(967 + result.extra);
+}
+
+template <void (BattleProcessor::*Handler)(unsigned, const void*, unsigned)> static void toBattle(const Result& result)
+{
+    (BattleProcessor::sharedBattleProcessor()->*Handler)(17, &result, sizeof(result));
+}
+static constexpr Step kConvoyProtect = call(toBattle<&BattleProcessor::processConvoyProtectReady>);
+static constexpr Step kTransferRobProtect = call(toBattle<&BattleProcessor::processTransferRobProtectReady>);
+static constexpr Step kCaptureRobProtect = call(toBattle<&BattleProcessor::processCaptureRobProtectReady>);
+static constexpr Step kGatherRobProtect = call(toBattle<&BattleProcessor::processGatherRobProtectReady>);
+
+// --- The table ---
+
+static constexpr int kAny = -1; // every result that no row above names
+
+struct Row {
+    int requestId;
+    int result; // 0 success
+    Step steps[4] {};
+};
+
+/// By request; within one request the first row that fits.
+static constexpr Row kRows[] = {
+    // Heroes
+    { 10, 0, { post(240) } },
+    { 12, 0, { post(44, kValue), tip(468) } },
+    { 13, 0, { post(45, kValue), tip(469) } },
+    { 14, kAny, { post(48) } },
+    { 15, kAny, { post(46, kRecord) } },
+    { 16, kAny, { post(47, kRecord) } },
+    { 19, kAny, { post(54, kRecord) } },
+    { 20, kAny, { post(55, kRecord) } },
+    { 21, 0, { post(60, kRecord) } },
+    { 21, 1, { tip(1330) } },
+    // Campaign and arena
+    { 31, 0, { post(99) } },
+    { 31, kAny, { tip(127) } },
+    { 38, 0, { post(141) } },
+    { 38, kAny, { tip(127) } },
+    { 41, kAny, { post(243, kRecord) } },
+    // Mail to the camp
+    { 60, 1, { tip(231), post(485, kZero) } },
+    { 60, kAny, { tip(230), post(485, kOne) } },
+    // Items
+    { 63, 0, { post(79, kValue) } },
+    { 64, 0, { post(80, kValue), tip(495) } },
+    { 65, kAny, { post(81, kRecord), post(78) } },
+    { 66, kAny, { post(82, kRecord) } },
+    { 71, 0, { post(65, kRecord) } },
+    { 71, 1, { tip(1330) } },
+    { 73, 0, { post(96, kValue) } },
+    { 75, 0, { post(237, kValue) } },
+    // Small features of the player
+    { 81, kAny, { post(53, kRecord) } },
+    { 101, 0, { post(222) } },
+    { 102, 0, { post(222) } },
+    { 103, 0, { tip(545) } },
+    // Guild packets and strategy
+    { 110, 1, { tip(229) } },
+    { 112, kAny, { post(266, kRecord), call(packetPublished) } },
+    { 116, kAny, { post(273, kRecord) } },
+    { 117, kAny, { post(274, kRecord) } },
+    // Garrisons and marches
+    { 122, 1, { tip(349), post(325, kRecord) } },
+    { 122, kAny, { post(325, kRecord) } },
+    { 123, 1, { tip(349), post(325, kRecord), call(refreshSlotDefense) } },
+    { 123, kAny, { post(325, kRecord), call(refreshSlotDefense) } },
+    { 125, kAny, { post(403, kRecord) } },
+    { 126, 0, { tip(1196), post(402, kRecord) } },
+    { 126, kAny, { tip(1201), post(402, kRecord) } },
+    { 127, 0, { tip(1196) } },
+    { 127, kAny, { tip(1201) } },
+    { 128, 0, { tip(1196) } },
+    { 128, kAny, { tip(1201) } },
+    { 130, 0, { post(345, kRecord) } },
+    { 130, kAny, { tip(399) } },
+    { 131, 0, { post(350, kRecord) } },
+    { 132, 0, { post(349, kRecord) } },
+    { 133, 1, { post(321, kRecord), tip(306) } },
+    { 133, 2, { post(321, kRecord), tip(310) } },
+    { 133, 3, { post(321, kRecord), tip(307) } },
+    { 133, 4, { post(321, kRecord), tip(321) } },
+    { 133, 5, { post(321, kRecord), tip(309) } },
+    { 133, 6, { post(321, kRecord), tip(113) } },
+    { 133, 7, { post(321, kRecord), tip(21) } },
+    { 133, 8, { post(321, kRecord), tip(299) } },
+    { 133, 11, { post(321, kRecord), tip(311) } },
+    { 133, 12, { post(321, kRecord), tip(1237) } },
+    { 133, kAny, { post(321, kRecord) } },
+    { 135, kAny, { post(321) } },
+    { 139, kAny, { post(324, kRecord) } },
+    { 140, 0, { post(348, kRecord) } },
+    { 141, 0, { post(347, kRecord) } },
+    { 142, 0, { tip(1184) } },
+    { 142, kAny, { tip(1043) } },
+    // Watching battles
+    { 143, 1, { tip(1421) } },
+    { 143, 2, { tip(1422) } },
+    { 143, kAny, { tip(1423) } },
+    { 144, 0 },
+    { 144, kAny, { tip(1275) } },
+    { 148, kAny, { call([](const Result& result) {
+         CountryWarProcessor::sharedCountryWarProcessor()->processCountryWatchReady(17, &result, sizeof(result));
+     }) } },
+    { 150, kAny, { post(415, kRecord) } },
+    { 165, kAny, { post(440, kRecord) } },
+    { 166, kAny, { post(439, kRecord) } },
+    // Convoys
+    { 177, 0, { post(459, kRecord) } },
+    { 177, 1, { tip(1113) } },
+    { 177, 2, { tip(1112) } },
+    { 177, 3, { tip(1114) } },
+    { 181, 1, { call(leaveConvoyBattle) } },
+    { 182, 0 },
+    { 182, kAny, { tip(1275) } },
+    { 183, kAny, { kConvoyProtect } },
+    { 194, 0 },
+    { 194, kAny, { tip(742) } },
+    { 197, 0, { post(484) } },
+    { 197, 2, { tip(748) } },
+    { 197, 3, { tip(19) } },
+    { 198, kAny, { post(449, kRecord) } },
+    // Wishes, the stall and the fortune tree
+    { 215, 1, { tip(612) } },
+    { 215, kAny, { tip(613) } },
+    { 219, 0, { post(490, kRecord) } },
+    { 219, kAny, { tip(459) } },
+    { 221, 0, { post(492, kRecord) } },
+    { 221, kAny, { tip(460) } },
+    { 222, 0, { post(493, kRecord) } },
+    { 222, kAny, { tip(461) } },
+    { 223, 0, { post(494, kRecord) } },
+    { 223, kAny, { tip(462) } },
+    { 225, 0, { post(496, kRecord), tip(793) } },
+    { 225, 1, { tip(794) } },
+    { 225, 2, { tip(795) } },
+    { 225, 3, { tip(796) } },
+    { 225, kAny, { tip(797) } },
+    { 226, 0, { post(497, kRecord) } },
+    { 226, kAny, { tip(798) } },
+    // Buildings
+    { 227, 0, { tip(799), post(504, kRecord) } },
+    { 227, 1, { tip(800) } },
+    { 227, 2, { tip(801) } },
+    { 227, kAny, { tip(802) } },
+    { 228, 0, { call(buildingLevelUp), post(504, kRecord) } },
+    { 228, 1, { tip(804) } },
+    { 228, 2, { tip(805) } },
+    { 228, 3, { tip(806) } },
+    { 228, 4, { tip(807) } },
+    { 228, 5, { tip(808) } },
+    { 228, kAny, { tip(809) } },
+    { 229, 0, { post(503) } },
+    { 229, kAny, { call([](const Result&) { showMessageWarn("cancel error"); }) } },
+    { 230, 0, { tip(810) } },
+    { 230, kAny, { tip(811) } },
+    { 231, 0, { call(tipPropUsed<812>), post(511, kValue) } },
+    { 231, kAny, { tip(813) } },
+    { 232, 0, { call(tipPropUsed<812>), post(511, kValue) } },
+    { 232, kAny, { tip(813) } },
+    { 234, 0, { call(trainingStarted) } },
+    { 234, 1, { tip(836) } },
+    { 234, 2, { tip(837) } },
+    { 234, 3, { tip(838) } },
+    { 234, kAny, { tip(839) } },
+    { 235, 0, { call(tipPropUsed<840>), post(509), post(510) } },
+    { 235, kAny, { tip(841) } },
+    { 236, 0, { call(tipPropUsed<840>), post(509), post(510) } },
+    { 236, kAny, { tip(841) } },
+    { 237, kAny, { call(trainingCancelled) } },
+    { 238, 0, { call(healingStarted), post(518) } },
+    { 238, kAny, { tip(865) } },
+    { 239, 0, { call(tipPropUsed<866>), post(520) } },
+    { 239, kAny, { tip(867) } },
+    { 240, 0, { call(tipPropUsed<866>), post(520) } },
+    { 240, kAny, { tip(867) } },
+    { 241, 0, { post(522) } },
+    { 242, 0, { call(researchStarted), post(515) } },
+    { 242, kAny, { tip(856) } },
+    { 243, 0, { call(tipPropUsed<857>), post(516, kValue) } },
+    { 243, kAny, { tip(858) } },
+    { 244, 0, { call(tipPropUsed<857>), post(516, kValue) } },
+    { 244, kAny, { tip(858) } },
+    { 245, 0, { tip(859), post(517) } },
+    { 245, kAny, { tip(860) } },
+    // Trade, and robberies on the world map
+    { 250, 1, { tip(1117) } },
+    { 250, kAny, { call(tradeDone) } },
+    { 253, 1, { tip(1043) } },
+    { 253, 3, { tip(1044) } },
+    { 253, 4, { tip(1045) } },
+    { 253, 10, { tip(1046) } },
+    { 255, 3, { tip(379), call(closePanels) } },
+    { 255, 4, { tip(380), call(closePanels) } },
+    { 256, kAny, { kTransferRobProtect } },
+    { 259, kAny, { kCaptureRobProtect } },
+    { 262, 0, { post(362, kValue) } },
+    { 263, kAny, { post(363, kRecord) } },
+    { 265, kAny, { kGatherRobProtect } },
+    { 267, kAny, { kGatherRobProtect } },
+    { 270, 3, { tip(385), call(closePanels) } },
+    // Guild help, technologies, supply and letters
+    { 273, kAny, { tip(241) } },
+    { 276, kAny, { tip(242) } },
+    { 278, 0, { post(288, kRecord) } },
+    { 278, 2, { tip(216) } },
+    { 278, 4, { tip(217) } },
+    { 279, kAny, { post(289) } },
+    { 282, kAny, { post(297) } },
+    { 283, kAny,
+        { call([](const Result& result) {
+             GuildProcessor::sharedGuildProcessor()->cancelGuildSupplySupplyItem(result.value);
+         }),
+            post(298, kRecord) } },
+    { 284, kAny, { post(299, kRecord) } },
+    { 285, kAny, { post(300, kRecord) } },
+    { 286, kAny, { post(301, kRecord) } },
+    { 288, 0, { post(304) } },
+    { 289, 0, { post(305) } },
+    // The nation
+    { 299, 0, { post(535) } },
+    { 300, 0, { post(524, kValue) } },
+    { 300, kAny, { post(525, kValue) } },
+    { 301, 0, { post(526, kValue) } },
+    { 301, kAny, { post(527, kValue) } },
+    { 302, 0,
+        { call([](const Result&) { CountryWarProcessor::sharedCountryWarProcessor()->calculateSupportLimit(); }),
+            post(532, kRecord) } },
+    { 302, 1, { tip(921) } },
+    { 302, 2, { tip(921) } },
+    { 302, 3, { tip(1494) } },
+    { 303, kAny, { post(534, kRecord) } },
+    { 305, 0, { post(531, kRecord) } },
+    { 305, 1, { tip(924) } },
+    { 305, 2, { tip(925) } },
+    { 306, 0, { post(533, kRecord) } },
+    { 307, 0, { tip(929) } },
+    { 307, 3, { tip(1494) } },
+    { 307, kAny, { tip(930) } },
+    { 312, kAny, { post(543, kRecord) } },
+    { 313, kAny, { post(541, kRecord) } },
+    { 314, kAny, { post(542, kRecord) } },
+    // Hero groups, and what else
+    { 317, 0, { call([](const Result&) { HeroProcessor::sharedHeroProcessor()->storeEditGroup(); }), post(75) } },
+    { 318, 0, { tip(1011), post(74) } },
+    { 336, 0, { call([](const Result&) { User::sharedUser()->clearMission(12); }) } },
+    { 336, 3, { tip(321) } },
+    { 336, 4, { tip(321) } },
+    { 336, 8, { tip(299) } },
+    { 338, 0,
+        { call([](const Result&) { SoundManager::getInstance()->playSoundInGame(1150, false, 1); }),
+            post(475, kRequest) } },
+    { 338, 1, { tip(617), post(475, kRequest) } },
+    { 338, kAny, { post(475, kRequest) } },
+    { 343, kAny, { post(469, kRecord) } },
+    { 344, 0, { post(469, kRecord), post(470, kRecord) } },
+    { 345, kAny, { post(469, kRecord), post(470, kRecord) } },
+    { 346, kAny, { post(469, kRecord), post(470, kRecord) } },
+    { 347, kAny, { post(470, kRecord) } },
+    { 367, kAny, { post(547, kRecord) } },
+    { 368, kAny, { post(546, kRecord) } },
+    { 378, kAny, { post(602, kRecord) } },
+    // Guild members
+    { 379, kAny, { post(245, kRecord) } },
+    { 380, 0, { post(252) } },
+    { 380, kAny, { tip(181) } },
+    { 381, 0, { post(251) } },
+    { 381, kAny, { tip(181) } },
+    { 385, kAny, { post(543, kRecord) } },
+    { 386, kAny, { post(311, kRecord) } },
+    { 387, kAny, { post(312, kRecord) } },
+    { 388, kAny, { post(250, kRecord) } },
+    { 390, 0, { post(253, kValue) } },
+    { 390, 1, { tip(177) } },
+    { 390, 5, { tip(179) } },
+    { 390, 8, { tip(19) } },
+    { 390, 9, { tip(180) } },
+    { 390, 10, { tip(228) } },
+    { 390, 11, { tip(747) } },
+    { 390, kAny, { tip(181) } },
+    { 391, 0, { post(254) } },
+    { 391, 1, { tip(233) } },
+    { 391, 2, { tip(234) } },
+    { 392, 0, { post(255) } },
+    { 392, 1, { tip(178) } },
+    { 392, 2, { tip(209) } },
+    { 398, 1, { tip(231), post(485, kZero) } },
+    { 398, kAny, { tip(230), post(485, kOne) } },
+    // Robberies of captures and encampments
+    { 419, kAny, { kCaptureRobProtect } },
+    { 426, 1, { tip(1043) } },
+    { 426, 3, { tip(1044) } },
+    { 426, 4, { tip(1045) } },
+    { 426, 10, { tip(1046) } },
+    { 428, 3, { tip(379), call(closePanels) } },
+    { 428, 4, { tip(380), call(closePanels) } },
+    { 429, kAny, { kTransferRobProtect } },
+};
+static_assert(std::is_sorted(
+    std::begin(kRows), std::end(kRows), [](const Row& a, const Row& b) { return a.requestId < b.requestId; }));
+
+void PlayerProcessor::processCommonResult(unsigned, const void* record, unsigned length)
+{
+    CircularLoadingMng::GetInst()->DelLoading();
+    const auto* result = readRecord<Result>(record, length);
+    if (!result)
+        return;
+    const Row* row = std::lower_bound(std::begin(kRows), std::end(kRows), result->requestId,
+        [](const Row& row, int requestId) { return row.requestId < requestId; });
+    for (; row != std::end(kRows) && row->requestId == result->requestId; ++row) {
+        if (row->result != result->result && row->result != kAny)
+            continue;
+        for (const Step& step : row->steps)
+            step.run(*result);
+        return;
+    }
+}

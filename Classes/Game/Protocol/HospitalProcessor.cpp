@@ -1,0 +1,58 @@
+#include "Game/Protocol/HospitalProcessor.h"
+
+#include "Game/Framework/MessageTips.h"
+#include "Game/Framework/User.h"
+#include "Game/Protocol/BuildingProcessor.h"
+#include "Game/Runtime/HelperUtils.h"
+#include "Game/Runtime/MessageCenter.h"
+#include "Game/Ui/Common/CircularLoadingMng.h"
+
+const Incoming<HospitalProcessor> HospitalProcessor::kIncoming[] = {
+    { 210, &HospitalProcessor::processHospitalHealFinish },
+};
+
+HospitalProcessor* HospitalProcessor::_instance = nullptr;
+
+HospitalProcessor* HospitalProcessor::sharedHospitalProcessor()
+{
+    if (!_instance)
+        _instance = new HospitalProcessor;
+    return _instance;
+}
+
+HospitalProcessor::~HospitalProcessor() { _instance = nullptr; }
+
+int HospitalProcessor::init()
+{
+    clear();
+    registerIncoming(kIncoming);
+    return 1;
+}
+
+void HospitalProcessor::clear() { unregisterIncoming(kIncoming); }
+
+void HospitalProcessor::requestHealSoldiers(int atOnce, int soldiers) { sendWords(238, soldiers, atOnce); }
+
+void HospitalProcessor::requestHealAccel(int mode, int propId, int count) { sendWords(239, mode, propId, count); }
+
+void HospitalProcessor::requestHealAccelBuy(int propId) { sendWords(240, 0, propId, 0); }
+
+void HospitalProcessor::requestHealCancel() { sendWords(241, 0); }
+
+int HospitalProcessor::updateFinishState()
+{
+    const BuildingEntry hospital = BuildingProcessor::sharedBuildingProcessor()->getBuildingEntryByType(kHospital, 0);
+    if (hospital.type == -1)
+        return 0;
+    const int left = hospital.workStart + hospital.workDuration - User::sharedUser()->getServerTime();
+    if (left <= 0 && hospital.workStart >= 1) // until the server takes the healing back
+        showMessageWarn("%s", HelperUtils::createFormatString(429).c_str());
+    return left;
+}
+
+void HospitalProcessor::processHospitalHealFinish(unsigned, const void* record, unsigned)
+{
+    CircularLoadingMng::GetInst()->DelLoading();
+    if (record)
+        MessageCenter::sharedMessageCenter()->postMessage(kHealingFinished, record);
+}

@@ -1,0 +1,61 @@
+#include "Game/Protocol/IntegrationProcessor.h"
+
+#include "Game/Framework/MessageTips.h"
+#include "Game/Runtime/MessageCenter.h"
+
+static void post(int message, const void* data = nullptr)
+{
+    MessageCenter::sharedMessageCenter()->postMessage(message, data);
+}
+
+const Incoming<IntegrationProcessor> IntegrationProcessor::kIncoming[] = {
+    { 336, &IntegrationProcessor::processIntegrationInfoResult },
+    { 337, &IntegrationProcessor::processIntegrationAwardResult },
+};
+
+IntegrationProcessor* IntegrationProcessor::_instance = nullptr;
+
+IntegrationProcessor* IntegrationProcessor::sharedIntegrationProcessor()
+{
+    if (!_instance) {
+        _instance = new IntegrationProcessor;
+        _instance->registerIncoming(kIncoming);
+    }
+    return _instance;
+}
+
+IntegrationProcessor::~IntegrationProcessor() { _instance = nullptr; }
+
+int IntegrationProcessor::init()
+{
+    clear();
+    registerIncoming(kIncoming);
+    return 1;
+}
+
+void IntegrationProcessor::clear() { unregisterIncoming(kIncoming); }
+
+void IntegrationProcessor::requestIntegrationInfo() { sendWords(403, 0); }
+
+void IntegrationProcessor::requestIntegrationAward(int awardId) { sendWords(404, awardId); }
+
+void IntegrationProcessor::processIntegrationInfoResult(unsigned, const void* record, unsigned length)
+{
+    if (const auto* arrived = readRecord<S2CIntegration>(record, length)) {
+        integration = *arrived;
+        if (isActivityTime())
+            post(kIntegrationArrived);
+    }
+}
+
+void IntegrationProcessor::processIntegrationAwardResult(unsigned, const void* record, unsigned length)
+{
+    S2CCommonAwardResult answer {};
+    if (!record || length < offsetof(S2CCommonAwardResult, value))
+        return;
+    std::memcpy(&answer, record, std::min<size_t>(length, sizeof(answer)));
+    if (answer.result != 0)
+        showMessageWarn("receive failed");
+    else if (length >= sizeof(answer))
+        showAwardTips(&answer);
+}

@@ -1,0 +1,478 @@
+#include "Game/Data/ConfigManager.h"
+#include "Game/Data/GuideTables.h"
+#include "Game/Data/PeerageTables.h"
+#include "Game/Data/PlayerTables.h"
+#include "Game/Framework/GameManager.h"
+#include "Game/Framework/MessageTips.h"
+#include "Game/Framework/UiManager.h"
+#include "Game/Framework/User.h"
+#include "Game/Manor/Manor.h"
+#include "Game/Protocol/ActivityRecords.h"
+#include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Protocol/GuildProcessor.h"
+#include "Game/Protocol/MagicItemProcessor.h"
+#include "Game/Protocol/MailRecords.h"
+#include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/TaskProcessor.h"
+#include "Game/Runtime/HelperUtils.h"
+#include "Game/Runtime/MessageCenter.h"
+#include "Game/Ui/Common/CircularLoadingMng.h"
+#include "Game/Ui/Common/MessageBox.h"
+
+// Awards, notices, rankings and the small features of the player handler.
+
+static constexpr int kHomeCityStage = 2;
+static constexpr int kQuizPanel = 74;
+static constexpr int kPeerageUpPanel = 204;
+
+static void post(int message, const void* data = nullptr)
+{
+    MessageCenter::sharedMessageCenter()->postMessage(message, data);
+}
+
+// --- Awards that answer a request ---
+
+using AwardResult = S2CCommonAwardResult;
+
+/// The tips need a record of their own: they may note in it what was shown.
+static void showAwards(const AwardResult& result)
+{
+    AwardResult copy = result;
+    showAwardTips(&copy);
+}
+
+static void showFirstAward(const AwardResult& result)
+{
+    if (result.result == 0 && result.awards.types[0] > 0)
+        showMessageAward(result.awards.types[0], result.awards.ids[0], result.awards.counts[0]);
+}
+
+static void usePropAtOnce(const AwardResult& result)
+{
+    if (result.result != 0)
+        return;
+    showPropUsedMessage(result.value);
+    post(kPropUsedAtOnce);
+}
+
+static void useMagicItem(const AwardResult& result)
+{
+    MagicItemProcessor::sharedMagicItemProcessor()->processMagicItemAward(18, &result, sizeof(result));
+}
+
+static void receiveMail(const AwardResult& result)
+{
+    if (result.result != 0)
+        showMessageWarn("receive error");
+    else
+        post(kMailReceived, &result);
+}
+
+static void supportBattle(const AwardResult& result)
+{
+    static constexpr int kTips[] = { 1364, 1362, 1363, 420 };
+    CircularLoadingMng::GetInst()->DelLoading();
+    if (result.result == 0)
+        post(389, &result);
+    else if (result.result >= 1 && result.result <= 4)
+        showMessageWarn(kTips[result.result - 1]);
+}
+
+static void receiveActivity(const AwardResult& result)
+{
+    post(kActivityAwarded, &result);
+    if (result.result == 4)
+        showMessageWarn(1529);
+}
+
+static void receiveConvoy(const AwardResult& result)
+{
+    CircularLoadingMng::GetInst()->DelLoading();
+    if (result.result == 0 && result.awards.types[0] > 0)
+        showAwards(result);
+    post(458);
+}
+
+static void raisePeerage(const AwardResult& result)
+{
+    if (result.result == 0)
+        UiManager::getInstance()->openUi(kPeerageUpPanel);
+    TaskProcessor::sharedTaskProcessor()->initRecomandConfig();
+    post(542, &result);
+}
+
+static void receiveTargetTask(const AwardResult& result)
+{
+    CircularLoadingMng::GetInst()->DelLoading();
+    if (result.result == 0) {
+        showAwards(result);
+        post(kTargetTaskAwarded, &result);
+    }
+}
+
+static void receiveCountryWarAward(const AwardResult& result)
+{
+    if (result.result != 0)
+        return;
+    CountryWarProcessor::sharedCountryWarProcessor()->updateCountrywarAwardReceiveStatus(result.value);
+    post(279, &result);
+    showAwards(result);
+}
+
+template <int Message> static void postAlways(const AwardResult& result) { post(Message, &result); }
+
+template <int Message, bool WithRecord> static void showThenPost(const AwardResult& result)
+{
+    if (result.result != 0)
+        return;
+    showAwards(result);
+    post(Message, WithRecord ? &result : nullptr);
+}
+
+struct AwardRow {
+    int requestId;
+    void (*answer)(const AwardResult&);
+};
+
+static constexpr AwardRow kAwardRows[] = {
+    { 57, receiveMail },
+    { 69, postAlways<88> },
+    { 77, useMagicItem },
+    { 78, useMagicItem },
+    { 151, supportBattle },
+    { 157, receiveActivity },
+    { 186, receiveConvoy },
+    { 210, showFirstAward },
+    { 212, showFirstAward },
+    { 247, usePropAtOnce },
+    { 248, usePropAtOnce },
+    { 250,
+        [](const AwardResult& result) {
+            if (result.result == 2)
+                post(544, &result);
+        } },
+    { 293, showThenPost<308, true> },
+    { 294, showThenPost<307, false> },
+    { 297, showThenPost<293, false> },
+    { 311, postAlways<540> },
+    { 314, raisePeerage },
+    { 319, receiveTargetTask },
+    { 321, showThenPost<kTargetTaskAwarded, false> },
+    { 326,
+        [](const AwardResult& result) {
+            if (result.result == 0) {
+                post(570, &result);
+                showAwards(result);
+            }
+        } },
+    { 330, receiveCountryWarAward },
+    { 339, postAlways<390> },
+    { 340, postAlways<391> },
+};
+
+void PlayerProcessor::processCommonAwardResult(unsigned, const void* record, unsigned length)
+{
+    const auto* result = readRecord<AwardResult>(record, length);
+    if (!result)
+        return;
+    for (const AwardRow& row : kAwardRows)
+        if (row.requestId == result->requestId)
+            return row.answer(*result);
+    if (result->result == 0)
+        showAwards(*result);
+}
+
+void PlayerProcessor::processCommonAwardAllResult(unsigned, const void* record, unsigned length)
+{
+    CircularLoadingMng::GetInst()->DelLoading();
+    S2CCommonAwardAllList list {};
+    const std::optional<int> count
+        = copyEntries<AwardTriple>(record, length, list.awards, { offsetof(S2CCommonAwardAllList, count), 24 });
+    if (!count)
+        return;
+    std::memcpy(static_cast<void*>(&list), record, offsetof(S2CCommonAwardAllList, count));
+    list.count = *count;
+    showAwardAllTips(&list);
+    switch (list.requestId) {
+    case 85:
+        return post(550);
+    case 86:
+        return post(549);
+    case 321:
+        return post(kDailyBoxAwarded);
+    case 372:
+        return list.result == 1 ? showMessageWarn(1239) : post(587);
+    }
+}
+
+void PlayerProcessor::processCommonAwardExtAllResult(unsigned, const void* record, unsigned length)
+{
+    static constexpr struct {
+        int requestId;
+        int message;
+    } kMessages[] = { { 17, 57 }, { 18, 58 }, { 67, 89 }, { 68, 59 }, { 70, 56 } };
+
+    CircularLoadingMng::GetInst()->DelLoading();
+    S2CCommonAwardExtAllList list {};
+    const std::optional<int> count
+        = copyEntries<AwardExtEntry>(record, length, list.awards, { offsetof(S2CCommonAwardExtAllList, count), 20 });
+    if (!count)
+        return;
+    std::memcpy(static_cast<void*>(&list), record, offsetof(S2CCommonAwardExtAllList, count));
+    list.count = *count;
+    showAwardExtAllTips(&list);
+    for (const auto& [requestId, message] : kMessages)
+        if (requestId == list.requestId)
+            post(message, record);
+}
+
+void PlayerProcessor::processCommonAwardTips(unsigned, const void* record, unsigned length)
+{
+    if (const auto* tips = readRecord<S2CAwardTips>(record, length))
+        showMessageAward(tips->award.type, tips->award.awardId, tips->award.count);
+}
+
+void PlayerProcessor::requestNpcAward(int npc) { sendWords(80, npc); }
+
+void PlayerProcessor::requestSurpriseGiftReceive(int kind) { sendWords(80, kind); }
+
+void PlayerProcessor::processNpcAwardResult(unsigned, const void* record, unsigned length)
+{
+    if (const auto* answer = readRecord<S2CAwardTips>(record, length)) {
+        post(kNpcAwarded, answer);
+        showMessageAward(answer->award.type, answer->award.awardId, answer->award.count);
+    }
+}
+
+// --- Notices ---
+
+void PlayerProcessor::processCommonNotification(unsigned, const void* record, unsigned length)
+{
+    const auto* notification = readRecord<S2CCommonNotification>(record, length);
+    if (!notification || notification->result != 0)
+        return;
+    post(kTrainingFinished);
+    showMessageWarn("%s", HelperUtils::createFormatString(318, notification->value).c_str());
+}
+
+void PlayerProcessor::processCommonNotice(unsigned, const void* record, unsigned length)
+{
+    const auto* notice = readRecord<S2CPlayerValue>(record, length);
+    if (!notice)
+        return;
+    switch (notice->value) {
+    case 4:
+        return post(kStageSweepFinished);
+    case 5:
+        return post(kSpecialStageSweepFinished);
+    case 6:
+        showMessageBox(0, 196, nullptr, [](UiMessageBoxPanel*, int button) {
+            if (button == 0)
+                post(kKickedFromGuild);
+        });
+        return;
+    case 10:
+        return GuildProcessor::sharedGuildProcessor()->requestInfo();
+    case 11:
+        return post(kGuildApplicationApproved);
+    }
+}
+
+void PlayerProcessor::requestClearNewFlag(int kind) { sendWords(81, kind); }
+
+void PlayerProcessor::processContentTipsNotice(unsigned, const void* record, unsigned length)
+{
+    if (const auto* arrived = readRecord<S2CContentTips>(record, length)) {
+        if (std::memcmp(arrived->unreadMails, contentTips.unreadMails, sizeof(contentTips.unreadMails)) != 0)
+            post(kMailCountersChanged);
+        contentTips = *arrived;
+    }
+    post(kContentTipsChanged);
+}
+
+// --- Sign-in and quiz ---
+
+void PlayerProcessor::requestSigninStep() { sendWords(100); }
+
+void PlayerProcessor::requestSigninAward() { sendWords(101, 0); }
+
+void PlayerProcessor::requestOldSigninAward() { sendWords(102, 0); }
+
+void PlayerProcessor::processSigninStep(unsigned, const void* record, unsigned length)
+{
+    if (const auto* arrived = readRecord<S2CSigninStep>(record, length)) {
+        attributes.signin = arrived->signin;
+        post(kSigninArrived);
+    }
+}
+
+void PlayerProcessor::requestQuestion() { sendWords(159); }
+
+void PlayerProcessor::requestQuestionAnswerHelp(int problemId) { sendWords(160, problemId, 0); }
+
+void PlayerProcessor::requestQuestionAnswerSubmit(int problemId, int option) { sendWords(161, problemId, option); }
+
+void PlayerProcessor::requestQuestionAnswerStepNext() { sendWords(162); }
+
+void PlayerProcessor::processQuestionResponse(unsigned, const void* record, unsigned length)
+{
+    const auto* arrived = readRecord<S2CQuestion>(record, length);
+    if (!arrived)
+        return;
+    question = *arrived;
+    if (question.number > 1)
+        return post(kNextQuestion);
+    CircularLoadingMng::GetInst()->DelLoading();
+    UiManager::getInstance()->openUi(kQuizPanel);
+}
+
+void PlayerProcessor::processQuestionAnswerResult(unsigned, const void* record, unsigned length)
+{
+    if (readRecord<S2CProblemAnswerResult>(record, length))
+        post(kQuestionAnswered, record);
+}
+
+// --- Rankings ---
+
+void PlayerProcessor::requestRankingTopList(int listType) { sendWords(163, listType); }
+
+void PlayerProcessor::processPlayerTopList(unsigned, const void* record, unsigned length)
+{
+    static constexpr CountedRecord kLayout { offsetof(S2CTopList, count), offsetof(S2CTopList, players), true };
+    S2CTopList arrived {};
+    const std::optional<int> count = copyEntries<TopPlayerEntry>(record, length, arrived.players, kLayout);
+    if (!count || *count == 0)
+        return;
+    std::memcpy(static_cast<void*>(&arrived), record, kLayout.countAt);
+    arrived.count = *count;
+    topList = arrived;
+    post(kTopListArrived);
+    if (topList.listType == 1)
+        ownRank = topList.ownRank;
+}
+
+void PlayerProcessor::requestCountrySituationRequest() { sendWords(173); }
+
+void PlayerProcessor::processCountrySituationResponse(unsigned, const void* record, unsigned length)
+{
+    if (const auto* arrived = readRecord<S2CCountrySituationResponse>(record, length)) {
+        countrySituation = *arrived;
+        post(kCountrySituationArrived);
+    }
+}
+
+void PlayerProcessor::requestCelebrityList() { sendWords(325, 0); }
+
+void PlayerProcessor::requestCelebrityReward() { sendWords(326, 0); }
+
+void PlayerProcessor::requestRecvRechargeBill() { sendWords(327, 0); }
+
+void PlayerProcessor::processCelebrityList(unsigned, const void* record, unsigned length)
+{
+    if (const auto* arrived = readRecord<S2CCelebrityListResponse>(record, length)) {
+        celebrities = *arrived;
+        post(kCelebritiesArrived);
+    }
+}
+
+// --- Guide and main task ---
+
+void PlayerProcessor::requestRoleGuideSync() { sendWords(167, 0); }
+
+void PlayerProcessor::requestSetGuideValue(int group, int value) { sendWords(168, group, value); }
+
+void PlayerProcessor::processRoleGuideSync(unsigned, const void* record, unsigned length)
+{
+    if (const auto* arrived = readRecord<S2CRoleGuide>(record, length))
+        roleGuide = *arrived;
+}
+
+bool PlayerProcessor::isDynamicGuideFinish(int group) const
+{
+    const int index = group - 10'000;
+    return index >= 0 && index < 100 && roleGuide.dynamicGuides[index] > 0;
+}
+
+bool PlayerProcessor::isGuideOpen(int feature, bool warn)
+{
+    const auto* open = findConfig<GuideOpenConfig>(feature);
+    if (!open || isPeerageLimit(open->peerage))
+        return true;
+    const auto* required = findConfig<PeerageConfig>(open->peerage);
+    if (warn && required)
+        showMessageWarn("%s", HelperUtils::createFormatString(421, open->name.c_str(), required->name.c_str()).c_str());
+    return false;
+}
+
+int PlayerProcessor::getMaxEconomyByType(int type, int subType)
+{
+    const auto* level = type == 1 && subType == 9 ? findConfig<RoleLevelConfig>(attributes.level) : nullptr;
+    return level ? level->token : -1;
+}
+
+void PlayerProcessor::requestGetMainTaskAward(int taskId) { sendWords(169, taskId); }
+
+void PlayerProcessor::processMainTaskInfoSync(unsigned, const void* record, unsigned length)
+{
+    const auto* arrived = readRecord<S2CMainTask>(record, length);
+    if (!arrived)
+        return;
+    if (mainTask.taskId == arrived->taskId && mainTask.state != 1 && arrived->state == 1)
+        User::sharedUser()->setWillFinshTaskEffect(true);
+    mainTask = *arrived;
+    post(kMainTaskChanged);
+    if (GameManager::getInstance()->getcurrStage() == kHomeCityStage)
+        Manor::getInstance()->refreshFunctionState();
+}
+
+void PlayerProcessor::processMainTaskRecieveResponse(unsigned, const void* record, unsigned length)
+{
+    const auto* answer = readRecord<S2CMainTaskAward>(record, length);
+    if (answer && answer->result == 0)
+        showMessageAward(answer->award.type, answer->award.awardId, answer->award.count);
+}
+
+// --- Invitations ---
+
+void PlayerProcessor::requestInviteCodeBind(int inviterId, const char* deviceId)
+{
+    RequestInviteCodeBind request { .inviterId = inviterId };
+    setField(request.deviceId, deviceId);
+    sendRecord(request);
+}
+
+void PlayerProcessor::processInviteCodeBindResult(unsigned, const void* record, unsigned length)
+{
+    if (readRecord<S2CInviteCodeBind>(record, length))
+        post(kInviteCodeBound, record);
+}
+
+void PlayerProcessor::requestInviteList() { sendWords(201, 0); }
+
+void PlayerProcessor::processInviteList(unsigned, const void* record, unsigned length)
+{
+    if (const auto* arrived = readRecord<S2CInvitation>(record, length)) {
+        invitation = *arrived;
+        post(kInvitationsArrived);
+    }
+}
+
+void PlayerProcessor::requestInviteAward(int invitationId) { sendWords(202, invitationId); }
+
+void PlayerProcessor::processInviteAwardResult(unsigned, const void* record, unsigned length)
+{
+    if (readRecord<S2CCommonAwardResult>(record, length))
+        post(kInvitationAwarded, record);
+}
+
+void PlayerProcessor::requestInviteRoles() { sendWords(203, 0); }
+
+void PlayerProcessor::processInviteRoleListResult(unsigned, const void* record, unsigned length)
+{
+    const std::optional<int> announced = countEntries(record, length, sizeof(InvitedRole));
+    if (!announced)
+        return;
+    invitedRoleCount = *copyEntries<InvitedRole>(record, length, invitedRoles);
+    if (*announced <= static_cast<int>(std::size(invitedRoles)))
+        post(kInvitedRolesArrived);
+}

@@ -1,8 +1,0 @@
-package game.client;
-
-/** The push service. */
-final class GeTuiService {
-    private GeTuiService() {}
-
-    static native void nativeOnReceveiveGettuiClientId(String clientId);
-}
