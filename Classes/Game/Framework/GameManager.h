@@ -14,7 +14,7 @@ public:
     GameStage* startStage(int id, const void* data, int a, int b);
     GameStage* getStage(int) { return nullptr; }
     int getcurrStage() const { return currentStage; }
-    engine::Node* getRootScene() const { return nullptr; }
+    engine::Node* getRootScene() const;
 
     void NetLoseConnected() override { }
     void NetHasConnected() override { }

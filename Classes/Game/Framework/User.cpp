@@ -12,6 +12,7 @@
 #include "Game/Protocol/IntegrationProcessor.h"
 #include "Game/Protocol/ItemProcessor.h"
 #include "Game/Protocol/MagicItemProcessor.h"
+#include "Game/Protocol/MallProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/TimeUtils.h"
@@ -283,6 +284,9 @@ void User::requestGameData()
     PlayerProcessor::sharedPlayerProcessor()->requestInviteList();
     ItemProcessor::sharedItemProcessor()->requestAllPieces();
     IntegrationProcessor::sharedIntegrationProcessor()->requestIntegrationInfo();
+    HelperUtils::performFuntionDelay(
+        GameManager::getInstance()->getRootScene(),
+        [] { MallProcessor::sharedMallProcessor()->requestThirdPartyManualReceive(); }, 2, 0);
 }
 
 void User::gameDataLoadFinish()

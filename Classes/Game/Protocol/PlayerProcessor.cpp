@@ -39,6 +39,8 @@
 #include "Game/Ui/Common/MessageBox.h"
 #include "engine/base/Utf8.h"
 #include "engine/device/Device.h"
+#include "engine/loop/Director.h"
+#include "engine/scene/Node.h"
 #include "engine/store/Settings.h"
 
 using engine::fieldText;
@@ -259,7 +261,12 @@ void PlayerProcessor::processCreatePlayerResult(unsigned, const void* record, un
     CircularLoadingMng::GetInst()->DelLoading();
 }
 
-void PlayerProcessor::onPlayerLogin() { MagicItemProcessor::sharedMagicItemProcessor()->onPlayerLogin(); }
+void PlayerProcessor::onPlayerLogin()
+{
+    MagicItemProcessor::sharedMagicItemProcessor()->onPlayerLogin();
+    HelperUtils::performFuntionDelay(
+        engine::Director::getInstance()->getRunningScene(), [] { post(kPlayerEntered); }, 1.5F, 0);
+}
 
 void PlayerProcessor::requestReconnect() { sendWords(174, role.playerId, User::sharedUser()->getServerID()); }
 

@@ -16,8 +16,12 @@
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/SortByKeys.h"
+#include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/MessageCenter.h"
 #include "Game/Ui/CountryWarHelpPanel/UiCountryWarHelpPanel.h"
+#include "engine/action/Action.h"
+#include "engine/loop/Director.h"
+#include "engine/scene/Node.h"
 
 static void post(int message, const void* data = nullptr)
 {
@@ -245,6 +249,26 @@ void TaskProcessor::onRefreshRecommanTask()
     post(kRecommendedTaskChanged);
 }
 
+void TaskProcessor::setRecommandTaskEnabled(bool enabled)
+{
+    static constexpr int kRefreshTag = 2001081555, kRefreshFrames = 2;
+    engine::Node* root = GameManager::getInstance()->getRootScene();
+    if (!root)
+        return;
+    if (!enabled) {
+        root->stopActionByTag(kRefreshTag);
+        return;
+    }
+    if (root->getActionByTag(kRefreshTag))
+        return;
+    onRefreshRecommanTask();
+    const float seconds = static_cast<float>(Figure::getInstance()->getClientInitValue(kRefreshFrames)) / 60;
+    engine::Action* refresh = engine::repeatForever(
+        engine::sequence(engine::delay(seconds), engine::call([this] { onRefreshRecommanTask(); })));
+    refresh->setTag(kRefreshTag);
+    root->runAction(refresh);
+}
+
 // --- The way to a task ---
 
 static constexpr int kResearchGuide = 1000; // with a subject as its target
@@ -255,6 +279,32 @@ static void closePanels() { UiManager::getInstance()->closeNormalPanels(); }
 static const TaskGuideConfig* firstStepOf(int guideId) { return findConfig<TaskGuideConfig>(guideId, 1); }
 /// Such a guide starts on the panels that are open.
 static bool keepsPanels(const TaskGuideConfig& step, int last) { return step.guideType >= 8 && step.guideType <= last; }
+
+static void goForward(int taskType, int target, int guideId)
+{
+    static constexpr int kBuild = 1, kResearch = 2, kLastGuided = 15;
+    closePanels();
+    if (taskType == kBuild)
+        TaskGuideManager::getInstance()->tryTriggerGuide(target, kBuildingGuide);
+    else if (taskType == kResearch)
+        TaskGuideManager::getInstance()->tryTriggerGuide(target, kResearchGuide);
+    else if (taskType > kResearch && taskType <= kLastGuided)
+        startGuide(guideId);
+}
+
+void TaskProcessor::goForwardRecommandTask(int taskId)
+{
+    const auto* task = findConfig<RecommandTaskConfig>(taskId);
+    const auto* type = task ? findConfig<RecommandTaskTypeConfig>(task->taskType) : nullptr;
+    if (!type)
+        return;
+    HelperUtils::performFuntionDelay( // the tap that asked for it ends first
+        engine::Director::getInstance()->getRunningScene(),
+        [taskType = task->taskType, target = task->target, guideId = type->guide1] {
+            goForward(taskType, target, guideId);
+        },
+        0.01F, 0);
+}
 
 void TaskProcessor::goForwardFirst(int kind)
 {

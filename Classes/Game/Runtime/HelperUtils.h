@@ -1,5 +1,8 @@
 #pragma once
 
+#include "engine/Forward.h"
+
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -33,6 +36,9 @@ public:
     static void arrFromString(const char* text, int* values, int count);
 
     static int Random(int min, int max);
+
+    /// Calls back once, unless the node goes before. A tag of 1 and more is the waiting action's.
+    static void performFuntionDelay(engine::Node* node, std::function<void()> callback, float seconds, int tag);
 
     // Small settings, one value per player on this device
     static int getDefualtDataByPlayer(const char* name, int fallback);

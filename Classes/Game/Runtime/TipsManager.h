@@ -1,17 +1,16 @@
 #pragma once
 
-class PropMainConfig;
+struct PropMainConfig;
 struct PropEntry;
 
-/// Whether a magic item was gained since the player last opened their box.
+/// Whether the player gained a magic item since the page of their box was last opened.
 class TipsManager {
 public:
-    static TipsManager* sharedConfigTipsManager()
-    {
-        static TipsManager tips;
-        return &tips;
-    }
-    PropMainConfig* addNewMagicItem(const PropEntry*) { return nullptr; }
+    static TipsManager* sharedConfigTipsManager();
+    static void purgeTipsManager();
+
+    /// The prop's definition; null when it has none.
+    const PropMainConfig* addNewMagicItem(const PropEntry* prop);
     void openMagicPropBoxPage() { newMagicItem = false; }
 
     bool newMagicItem = false;
