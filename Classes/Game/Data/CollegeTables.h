@@ -45,7 +45,7 @@ struct CollegeLevelConfig : ConfigData {
     int consumeValue[5] = {};
     int strength = 0;
     int value = 0; // the attribute value at this level
-    int consumeTime = 0; // research time before speed-ups, taken by the research-time formula of
+    int consumeTime = 0; // seconds, before speed-ups
 };
 
 /// A branch of the research tree.
