@@ -1,38 +1,31 @@
 #include "Game/Data/CSVParser.h"
 #include "Game/Data/ConfigManager.h"
+#include "Game/Runtime/DBFileSystem.h"
+#include "host/Sample.h"
 #include "tests/support/GameTest.h"
 #include "tests/support/TemporaryFolder.h"
 
-#include <filesystem>
-#include <set>
+#include <fstream>
 
 namespace {
 
-/// Every table of the sample game, read once.
+/// The tables that the sample game is packed with.
 struct SampleTables : GameTest {
     TemporaryFolder folder;
-    std::vector<std::string> searchPaths = engine::files::searchPaths();
     ConfigManager* tables = ConfigManager::sharedConfigManager();
+    DBFileSystem* packages = DBFileSystem::getInstance();
 
     SampleTables()
     {
-        engine::files::setSearchPaths({ std::filesystem::absolute("sample/res").string() + "/" });
+        EXPECT_TRUE(packages->openDB(sampleFolder() + "res_release_ad/predata.pkg"));
+        packages->setEnable(true);
         tables->init();
     }
     ~SampleTables() override
     {
         ConfigManager::purgeConfigManager();
-        engine::files::setSearchPaths(searchPaths);
-    }
-    static std::string textOf(const ConfigGenre& genre)
-    {
-        return engine::files::read(std::string("config/") + genre.file);
-    }
-    /// What the registry makes of other files in place of the sample's.
-    void readFrom(const std::string& path)
-    {
-        engine::files::setSearchPaths({ path });
-        tables->reload();
+        packages->close();
+        packages->setEnable(false);
     }
 };
 
@@ -54,23 +47,27 @@ TEST_F(SampleTables, EveryRowIsFoundByItsKeyAndByItsNumber)
 
 TEST_F(SampleTables, MissingFilesColumnsAndCellsAreEmpty)
 {
-    engine::files::createFolder(folder.path + "config");
     std::map<std::string, std::string> headers;
     for (const ConfigGenre& genre : kConfigGenres) {
-        const std::string text = textOf(genre);
+        const std::string text = engine::files::read(std::string("config/") + genre.file);
         headers[genre.file] = text.substr(0, text.find('\n'));
     }
-    readFrom(folder.path);
+    packages->close();
+    tables->reload();
     for (const ConfigGenre& genre : kConfigGenres)
         EXPECT_EQ(tables->getConfigSizeByGenre(genre.genre), 0) << genre.file;
 
-    for (const std::string_view form : { "whole header", "no header" }) {
+    const std::vector<std::string> searchPaths = engine::files::searchPaths();
+    engine::files::setSearchPaths({ folder.path });
+    engine::files::createFolder(folder.path + "config");
+    for (const bool isWhole : { true, false }) {
         for (const auto& [file, header] : headers)
-            engine::files::write(folder.path + "config/" + file, (form == "whole header" ? header : "x") + "\n1\n,\n");
-        readFrom(folder.path);
+            std::ofstream(folder.path + "config/" + file) << (isWhole ? header : "x") << "\n1\n,\n";
+        tables->reload();
         for (const ConfigGenre& genre : kConfigGenres)
             EXPECT_LE(tables->getConfigSizeByGenre(genre.genre), 2) << genre.file;
     }
+    engine::files::setSearchPaths(searchPaths);
 }
 
 } // namespace
