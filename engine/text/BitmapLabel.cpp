@@ -96,7 +96,13 @@ BitmapLabel* BitmapLabel::create(std::string_view text, std::string_view fntFile
 }
 
 BitmapLabel::BitmapLabel() { living.insert(this); }
-BitmapLabel::~BitmapLabel() { living.erase(this); }
+
+BitmapLabel::~BitmapLabel()
+{
+    living.erase(this);
+    if (living.empty())
+        looks.clear(); // they are read anew, maybe from newer files
+}
 
 bool BitmapLabel::init()
 {

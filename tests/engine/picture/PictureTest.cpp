@@ -1,0 +1,145 @@
+#include "engine/draw/Sprite.h"
+#include "engine/picture/SpriteFrame.h"
+#include "engine/picture/Texture.h"
+#include "tests/support/EngineTest.h"
+
+#include <chrono>
+#include <random>
+#include <thread>
+
+using namespace engine;
+
+class PictureTest : public EngineTest {
+protected:
+    void writeSheet(const std::string& folder)
+    {
+        writePicture(folder + "a.png", 40, 20, { 200, 100, 50, 255 });
+        writeFile(folder + "a.plist", R"(<plist><dict>
+            <key>frames</key><dict>
+                <key>ui/x+1.png</key><string>0 0 10 20</string>
+                <key>y.png</key><string>10 0 30 10</string>
+                <key>odd.png</key><string>somewhere</string>
+            </dict>
+            <key>metadata</key><dict><key>textureFileName</key><string>a.png</string></dict>
+        </dict></plist>)");
+    }
+    void waitFor(const bool& done)
+    {
+        for (int i = 0; i < 2000 && !done; ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            step();
+        }
+    }
+};
+
+TEST_F(PictureTest, KnowsSheetsByTheNameThatLoadedThem)
+{
+    writeSheet("ui/");
+    EXPECT_TRUE(frames::addSheet("ui/a.plist"));
+    EXPECT_TRUE(frames::addSheet("ui/a.plist"));
+    EXPECT_EQ(frames::getLoadedSheets(), std::vector<std::string> { "ui/a.plist" });
+    ASSERT_TRUE(frames::get("ui/x+1.png"));
+    EXPECT_EQ(frames::get("x+1.png"), nullptr);
+    EXPECT_EQ(frames::get("odd.png"), nullptr);
+    Sprite* sprite = Sprite::createWithFrameName("y.png");
+    EXPECT_EQ(sprite->getContentSize(), (Size { 30, 10 }));
+    sprite->setPosition(100, 100);
+    scene->addChild(sprite);
+
+    frames::removeSheet("ui/a.plist");
+    EXPECT_FALSE(frames::isSheetLoaded("ui/a.plist"));
+    EXPECT_EQ(frames::get("y.png"), nullptr);
+    textures::removeUnused();
+    EXPECT_TRUE(textures::get("ui/a.png")); // on screen
+    EXPECT_EQ(pixel(100, 100), (Color { 200, 100, 50, 255 }));
+    sprite->setSpriteFrame("y.png"); // unknown now: the old picture stays
+    sprite->setTexture("none.png");
+    EXPECT_EQ(pixel(100, 100), (Color { 200, 100, 50, 255 }));
+
+    EXPECT_FALSE(frames::addSheet("none.plist"));
+    EXPECT_FALSE(frames::addSheet("ui/a.png"));
+    EXPECT_FALSE(frames::addSheet(""));
+}
+
+TEST_F(PictureTest, FindsATextureByRelativeNameAndByPath)
+{
+    writePicture("p/b.png", 8, 4, { 1, 2, 3, 255 });
+    RefPtr<Texture> texture = textures::load("p/b.png");
+    ASSERT_TRUE(texture);
+    EXPECT_EQ(texture->getContentSize(), (Size { 8, 4 }));
+    EXPECT_EQ(textures::get(folder.path + "p/b.png"), texture);
+    textures::removeIfUnused("p/b.png");
+    EXPECT_EQ(textures::get("p/b.png"), texture);
+    texture = nullptr;
+    step(); // the pool lets go
+    textures::removeIfUnused(folder.path + "p/b.png");
+    EXPECT_EQ(textures::get("p/b.png"), nullptr);
+    EXPECT_EQ(textures::load("p/none.png"), nullptr);
+    EXPECT_EQ(textures::load("p"), nullptr);
+}
+
+TEST_F(PictureTest, LoadsBesideTheMainThread)
+{
+    writePicture("b.png", 8, 4, { 1, 2, 3, 255 });
+    std::vector<Texture*> answers;
+    bool done = false;
+    const auto answer = [&](Texture* texture) {
+        answers.push_back(texture);
+        done = answers.size() == 3;
+    };
+    textures::loadAsync("b.png", answer);
+    textures::loadAsync("none.png", answer);
+    textures::loadAsync("b.png", answer);
+    EXPECT_TRUE(answers.empty());
+    waitFor(done);
+    ASSERT_EQ(answers.size(), 3u);
+    EXPECT_EQ(answers[0], textures::get("b.png"));
+    EXPECT_EQ(answers[1], nullptr);
+    EXPECT_EQ(answers[2], answers[0]);
+    done = false;
+    textures::loadAsync("b.png", [&](Texture* texture) { done = texture != nullptr; });
+    EXPECT_FALSE(done); // in a later frame, although it is here
+    waitFor(done);
+    EXPECT_TRUE(done);
+}
+
+TEST_F(PictureTest, ReplacesTheContentOfATexture)
+{
+    Texture* texture = Texture::create(Image { 1, 1, false, { 255, 0, 0, 255 } });
+    Sprite* sprite = Sprite::createWithTexture(texture);
+    sprite->setContentSize({ 50, 50 });
+    sprite->setPosition(100, 100);
+    scene->addChild(sprite);
+    EXPECT_EQ(pixel(100, 100), (Color { 255, 0, 0, 255 }));
+    EXPECT_FALSE(texture->isTransparentAt(0, 0));
+    texture->setPixels(Image { 2, 1, false, { 0, 255, 0, 255, 0, 255, 0, 0 } });
+    EXPECT_EQ(pixel(85, 100), (Color { 0, 255, 0, 255 }));
+    EXPECT_FALSE(texture->isTransparentAt(0, 0));
+    EXPECT_TRUE(texture->isTransparentAt(1, 0));
+    texture->setPixels(Image { 2, 2, false, { 1 } }); // too short
+    EXPECT_EQ(texture->getPixelHeight(), 1);
+}
+
+// No GL here: pictures are read and measured all the same.
+TEST(ImageTest, SurvivesBrokenPictures)
+{
+    Image image { 64, 48 };
+    std::mt19937 random(7);
+    for (int i = 0; i < 64 * 48 * 4; ++i)
+        image.pixels.push_back(static_cast<uint8_t>(i % 4 == 3 ? 255 : random() % 16));
+    const std::vector<uint8_t> png = encodePng(image);
+    const std::optional<Image> same = decodeImage(png, "whole");
+    ASSERT_TRUE(same);
+    EXPECT_EQ(same->pixels, image.pixels);
+
+    EXPECT_FALSE(decodeImage({}, "empty"));
+    for (size_t length = 1; length < png.size(); length += 97)
+        EXPECT_FALSE(decodeImage(std::span(png).first(length), "cut"));
+    for (int i = 0; i < 300; ++i) {
+        std::vector<uint8_t> broken = png;
+        for (int change = 0; change < 3; ++change)
+            broken[random() % broken.size()] = static_cast<uint8_t>(random());
+        const std::optional<Image> read = decodeImage(broken, "changed");
+        EXPECT_TRUE(!read || read->pixels.size() == size_t(read->width) * read->height * 4);
+    }
+}
