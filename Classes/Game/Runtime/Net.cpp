@@ -1,5 +1,6 @@
 #include "Game/Runtime/Net.h"
 
+#include "Game/Runtime/Client.h"
 #include "Game/Runtime/ProtocolDispatcher.h"
 #include "engine/base/Log.h"
 
@@ -7,6 +8,8 @@
 #include <utility>
 
 static constexpr size_t kShownHostLength = 31;
+static constexpr int kSendRing = 1 << 20;
+static constexpr int kReceiveRing = 2 << 20;
 static constexpr size_t kRecordBuffer = 65'544;
 
 static Net* instance = nullptr;
@@ -28,13 +31,20 @@ void Net::purgeNet()
     instance = nullptr;
 }
 
-void Net::init() { }
+void Net::init()
+{
+    if (client)
+        return;
+    IClient* transport = nullptr;
+    CreateClient(transport, kSlots, kSendRing, kReceiveRing);
+    client.reset(transport);
+}
 
-void Net::clear() { client = nullptr; }
+void Net::clear() { setClient(nullptr); }
 
 void Net::setClient(ClientPtr transport)
 {
-    if (currentSlot >= 0)
+    if (port != 0)
         close();
     client = std::move(transport);
 }

@@ -4,6 +4,7 @@
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/MessageCenter.h"
 
+#include <atomic>
 #include <chrono>
 #include <cstdio>
 #include <ctime>
@@ -15,7 +16,7 @@ static constexpr int kHour = 3'600;
 static constexpr int kDay = 86'400;
 static constexpr int kGameZone = 8 * kHour;
 
-static int64_t (*clockSource)() = nullptr;
+static std::atomic<int64_t (*)()> clockSource = nullptr; // the transport's threads read it too
 
 static std::tm localTime(time_t time)
 {

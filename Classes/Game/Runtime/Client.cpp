@@ -1,0 +1,345 @@
+#include "Game/Runtime/Client.h"
+
+#include "Game/Runtime/TimeUtils.h"
+
+#include <algorithm>
+#include <cerrno>
+#include <chrono>
+#include <cstdint>
+#include <cstdio>
+#include <cstdlib>
+#include <cstring>
+#include <fcntl.h>
+#include <netdb.h>
+#include <poll.h>
+#include <string>
+#include <sys/socket.h>
+#include <unistd.h>
+#include <utility>
+
+static constexpr unsigned kLengthBytes = 2;
+static constexpr unsigned kLongestRecord = 65'534;
+static constexpr unsigned kLongRecord = 16'384; // longer ones are sent with a warning
+static constexpr unsigned kShortRecord = 3;
+static constexpr int kRestSeconds = 5;
+static constexpr int kSocketSendBuffer = 262'144;
+static constexpr int kSocketReceiveBuffer = 524'288;
+static constexpr auto kReadPause = std::chrono::milliseconds(3);
+static constexpr auto kWritePause = std::chrono::milliseconds(15);
+
+static bool wouldBlock() { return errno == EAGAIN || errno == EWOULDBLOCK || errno == EINTR; }
+
+// --- Ring ---
+
+void Ring::reset(size_t size)
+{
+    bytes.resize(size);
+    read = write = 0;
+}
+
+size_t Ring::used() const { return write >= read ? write - read : write + bytes.size() - read; }
+
+void Ring::put(const void* data, size_t length)
+{
+    const size_t first = std::min(length, bytes.size() - write);
+    std::memcpy(bytes.data() + write, data, first);
+    std::memcpy(bytes.data(), static_cast<const char*>(data) + first, length - first);
+    filled(length);
+}
+
+void Ring::peek(void* data, size_t length) const
+{
+    const size_t first = std::min(length, bytes.size() - read);
+    std::memcpy(data, bytes.data() + read, first);
+    std::memcpy(static_cast<char*>(data) + first, bytes.data(), length - first);
+}
+
+std::span<const char> Ring::nextUsed() const
+{
+    return { bytes.data() + read, write >= read ? write - read : bytes.size() - read };
+}
+
+std::span<char> Ring::nextRoom() { return { bytes.data() + write, std::min(room(), bytes.size() - write) }; }
+
+// --- One connection ---
+
+bool conn_info::isFree(int now) const { return !isOpen() && std::abs(int64_t { now } - closeTime) > kRestSeconds; }
+
+void conn_info::reinit(int newSocket, size_t sendRing, size_t receiveRing)
+{
+    outgoing.reset(sendRing);
+    incoming.reset(receiveRing);
+    socket = newSocket;
+}
+
+int conn_info::close()
+{
+    if (!isOpen())
+        return -1;
+    closeTime = TimeUtils::currentTime();
+    ::close(std::exchange(socket, -1));
+    return 0;
+}
+
+int conn_info::putpack(const void* record, unsigned length)
+{
+    if (!isOpen())
+        return 0;
+    uint16_t messageId = 0;
+    std::memcpy(&messageId, record, std::min<size_t>(length, sizeof(messageId)));
+    if (length > kLongestRecord) {
+        std::printf("ERROR: Client[%4d]: Send buffer too long! size:%d   pid:%d\n", index, length, messageId);
+        return -1;
+    }
+    if (length > kLongRecord)
+        std::printf("Warning: Client[%4d]: Send buffer too long! size:%d   pid:%d\n", index, length, messageId);
+    if (length <= kShortRecord)
+        std::printf("ERROR: Client[%4d]: Send buffer too small! size:%d   pid:%d\n", index, length, messageId);
+    if (length + kLengthBytes > outgoing.room()) {
+        std::printf("ERROR: Client[%4d]: Send buffer overflow!!!\n", index);
+        return -1;
+    }
+    const auto frameLength = static_cast<uint16_t>(length);
+    outgoing.put(&frameLength, kLengthBytes);
+    outgoing.put(record, length);
+    return 0;
+}
+
+bool conn_info::getpack(void* buffer, unsigned& length)
+{
+    if (!isOpen() || incoming.used() <= kLengthBytes)
+        return false;
+    uint16_t frameLength;
+    incoming.peek(&frameLength, kLengthBytes);
+    if (frameLength == 0) {
+        std::printf("ERROR: Client[%4d] getpack pack_length:%d!!!\n", index, frameLength);
+        incoming.dropAll();
+        return false;
+    }
+    if (incoming.used() < kLengthBytes + frameLength)
+        return false;
+    incoming.drop(kLengthBytes);
+    incoming.peek(buffer, frameLength);
+    incoming.drop(frameLength);
+    length = frameLength;
+    return true;
+}
+
+int conn_info::flushdata()
+{
+    while (isOpen() && outgoing.used() > 0) {
+        const std::span<const char> piece = outgoing.nextUsed();
+        const ssize_t sent = ::send(socket, piece.data(), piece.size(), MSG_NOSIGNAL);
+        if (sent < 0)
+            return wouldBlock() ? 0 : -1;
+        outgoing.drop(static_cast<size_t>(sent));
+        if (static_cast<size_t>(sent) < piece.size())
+            break;
+    }
+    return 0;
+}
+
+int conn_info::recvdata()
+{
+    while (isOpen()) {
+        const std::span<char> piece = incoming.nextRoom();
+        if (piece.empty()) {
+            std::printf("ERROR: Client[%4d] recvbuffer overflow!!!\n", index);
+            return -1;
+        }
+        const ssize_t received = ::recv(socket, piece.data(), piece.size(), 0);
+        if (received == 0)
+            std::printf("Client[%4d] disconnected\n", index);
+        if (received <= 0)
+            return received < 0 && wouldBlock() ? 0 : -1;
+        incoming.filled(static_cast<size_t>(received));
+        if (static_cast<size_t>(received) < piece.size())
+            break;
+    }
+    return 0;
+}
+
+// --- Threads ---
+
+int Thread::start()
+{
+    if (isRunning.exchange(true))
+        return -1;
+    thread = std::thread([this] {
+        while (isRunning)
+            action();
+    });
+    return 0;
+}
+
+int Thread::stop()
+{
+    if (!isRunning.exchange(false))
+        return -1;
+    thread.join();
+    return 0;
+}
+
+void Client::ClientReadThread::action()
+{
+    std::this_thread::sleep_for(kReadPause);
+    const std::lock_guard lock(client.mutex);
+    for (conn_info& slot : client.slots) {
+        pollfd readable { slot.getSocket(), POLLIN, 0 };
+        if (!slot.isOpen() || ::poll(&readable, 1, 0) <= 0)
+            continue;
+        // What came before a hang-up is still readable, so POLLIN goes first.
+        if (!(readable.revents & POLLIN) || slot.recvdata() < 0)
+            client.closeSlot(slot);
+    }
+}
+
+void Client::ClientWriteThread::action()
+{
+    std::this_thread::sleep_for(kWritePause);
+    const std::lock_guard lock(client.mutex);
+    for (conn_info& slot : client.slots) {
+        if (slot.flushdata() < 0)
+            client.closeSlot(slot);
+    }
+}
+
+// --- The transport ---
+
+Client::Client(unsigned slotCount, int sendRingSize, int receiveRingSize)
+    : slots(slotCount)
+    , sendRing(static_cast<size_t>(sendRingSize))
+    , receiveRing(static_cast<size_t>(receiveRingSize))
+{
+    for (size_t i = 0; i < slots.size(); ++i)
+        slots[i].index = static_cast<int>(i);
+}
+
+void CreateClient(IClient*& client, unsigned slots, int sendRingSize, int receiveRingSize)
+{
+    client = new Client(slots, sendRingSize, receiveRingSize);
+}
+
+bool Client::Startup()
+{
+    readThread.start();
+    writeThread.start();
+    return true;
+}
+
+bool Client::Cleanup()
+{
+    readThread.stop();
+    writeThread.stop();
+    return true;
+}
+
+int Client::Shutdown()
+{
+    const std::lock_guard lock(mutex);
+    for (conn_info& slot : slots)
+        slot.close();
+    return 0;
+}
+
+void Client::Release()
+{
+    Cleanup();
+    Shutdown();
+    delete this;
+}
+
+void Client::RegisterMsgFilter(void* userData, Callback callback)
+{
+    const std::lock_guard lock(mutex);
+    eventCallback = callback;
+    callbackData = userData;
+}
+
+void Client::notify(const conn_info& slot, unsigned long event) const
+{
+    if (eventCallback)
+        eventCallback(callbackData, static_cast<unsigned long>(slot.index), event);
+}
+
+int Client::closeSlot(conn_info& slot)
+{
+    if (slot.close() < 0)
+        return -1;
+    notify(slot, kDisconnected);
+    return 0;
+}
+
+/// The first address that answers, or -1.
+static int connectToAny(const addrinfo* addresses)
+{
+    const char* failure = "";
+    for (const addrinfo* address = addresses; address; address = address->ai_next) {
+        const int socket = ::socket(address->ai_family, address->ai_socktype | SOCK_CLOEXEC, address->ai_protocol);
+        if (socket < 0) {
+            failure = "socket err";
+            continue;
+        }
+        ::setsockopt(socket, SOL_SOCKET, SO_SNDBUF, &kSocketSendBuffer, sizeof(kSocketSendBuffer));
+        ::setsockopt(socket, SOL_SOCKET, SO_RCVBUF, &kSocketReceiveBuffer, sizeof(kSocketReceiveBuffer));
+        if (::connect(socket, address->ai_addr, address->ai_addrlen) == 0)
+            return socket;
+        ::close(socket);
+        failure = "connect err";
+    }
+    std::printf("%s", failure);
+    return -1;
+}
+
+int Client::ConnectTo(const char* host, unsigned short port, bool)
+{
+    addrinfo wanted {};
+    wanted.ai_socktype = SOCK_STREAM;
+    wanted.ai_flags = AI_CANONNAME;
+    addrinfo* addresses = nullptr;
+    if (::getaddrinfo(host, std::to_string(port).c_str(), &wanted, &addresses) != 0)
+        return -1;
+    const int socket = connectToAny(addresses);
+    ::freeaddrinfo(addresses);
+    if (socket < 0)
+        return -1;
+    const int slot = ::fcntl(socket, F_SETFL, O_NONBLOCK) == 0 ? takeSlot(socket) : -1;
+    if (slot < 0)
+        ::close(socket);
+    return slot;
+}
+
+int Client::takeSlot(int socket)
+{
+    const std::lock_guard lock(mutex);
+    const int now = TimeUtils::currentTime();
+    const auto slot = std::ranges::find_if(slots, [now](const conn_info& candidate) { return candidate.isFree(now); });
+    if (slot == slots.end())
+        return -1;
+    slot->reinit(socket, sendRing, receiveRing);
+    notify(*slot, kConnected);
+    return slot->index;
+}
+
+int Client::Disconnect(unsigned slot)
+{
+    const std::lock_guard lock(mutex);
+    return slot < slots.size() ? closeSlot(slots[slot]) : -1;
+}
+
+int Client::SendPackToServer(unsigned slot, const void* record, unsigned length)
+{
+    const std::lock_guard lock(mutex);
+    if (slot >= slots.size())
+        return -1;
+    if (slots[slot].putpack(record, length) == 0)
+        return 0;
+    closeSlot(slots[slot]);
+    return -1;
+}
+
+void* Client::GetPackFromServer(unsigned slot, void* buffer, unsigned& length)
+{
+    const std::lock_guard lock(mutex);
+    return slot < slots.size() && slots[slot].getpack(buffer, length) ? buffer : nullptr;
+}
