@@ -236,6 +236,12 @@ void closeDevice()
     state().device = 0;
 }
 
+void suspend(bool silent)
+{
+    if (state().device)
+        SDL_PauseAudioDevice(state().device, silent);
+}
+
 void mix(float* output, size_t frames)
 {
     std::fill_n(output, 2 * frames, 0.0f);

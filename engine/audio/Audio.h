@@ -39,6 +39,8 @@ void uncache(std::string_view file);
 /// False when the machine has no device: silence then.
 bool openDevice();
 void closeDevice();
+/// In the background nothing is heard, and everything goes on from there afterwards.
+void suspend(bool silent);
 /// Once a frame: ends what has ended and calls back.
 void update(float seconds);
 

@@ -1,6 +1,7 @@
 #include "engine/loop/Director.h"
 
 #include "engine/action/ActionManager.h"
+#include "engine/audio/Audio.h"
 #include "engine/draw/Renderer.h"
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Node.h"
@@ -98,12 +99,17 @@ void Director::setHighAnimationIntervalEnabled(bool high)
         setAnimationInterval(2 * kFrameInterval);
 }
 
-void Director::stopAnimation() { animating = false; }
+void Director::stopAnimation()
+{
+    animating = false;
+    audio::suspend(true);
+}
 
 void Director::startAnimation()
 {
     firstFrame |= !animating;
     animating = true;
+    audio::suspend(false);
 }
 
 void Director::mainLoop()
@@ -128,6 +134,7 @@ void Director::step(float dt)
     scheduler.runMainThreadQueue();
     scheduler.tick(deltaTime);
     actionManager->update(deltaTime * scheduler.getTimeScale());
+    audio::update(deltaTime);
     runLayoutPasses();
     draw();
     drainAutoreleasePool();

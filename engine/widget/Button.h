@@ -26,6 +26,7 @@ public:
 
     /// How much the own pictures grow while pressed; 0 = off. The node's scale stays.
     void setZoomScale(float amount) { zoomScale = amount; }
+    float getZoomScale() const { return zoomScale; }
     void setPressedActionEnabled(bool value) { pressedAction = value; }
     /// Transparent pixels of the normal picture take no touch.
     void setAlphaTestEnabled(bool value) { alphaTest = value; }
@@ -37,11 +38,14 @@ public:
     void setTitleStyle(const TextStyle& style);
     Label* getTitleRenderer() const { return title; } // null without title
 
+    void onTouchBegan(Touch* touch) override;
+    void onTouchEnded(Touch* touch) override;
+    void onTouchCancelled(Touch* touch) override;
+    void onExit() override;
     void setBright(bool value) override;
     void setHighlighted(bool value) override;
     bool hitTest(Vec2 worldPoint) const override;
     void setContentSize(Size size) override;
-    void ignoreContentAdaptWithSize(bool sizeFollowsContent) override;
     Node* getVirtualRenderer() const override; // the picture of the present state
     Size getNormalTextureSize() const;
 
@@ -51,18 +55,32 @@ protected:
     Node* createEmpty() const override;
     void copyProperties(const Node& source) override;
     void onPressStateChanged(bool pressed) override;
+    void onEnabledChanged() override { updateLook(); }
+    std::optional<Size> getNaturalSize() const override;
 
 private:
+    enum State { kNormal, kPressed, kDisabled, kStateCount };
+    void loadPicture(State state, std::string_view name, PictureKind kind);
+    void makeTitle();
+    void updateSizes();
     void updateLook();
+    void shiftTexts();
+    void putTextsBack();
 
-    RefPtr<NineSlice> pictures[3]; // normal, pressed, disabled
-    std::string names[3];
+    struct ShiftedText {
+        RefPtr<Node> node;
+        Vec2 position;
+    };
+    RefPtr<NineSlice> pictures[kStateCount]; // the normal one always exists
+    std::string names[kStateCount];
     RefPtr<Label> title;
+    std::vector<ShiftedText> shiftedTexts; // while pressed
+    Rect capInsets;
     float zoomScale = 0.1f;
+    bool sliced = false;
     bool pressedAction = true;
     bool alphaTest = false;
     bool pressed = false;
-    bool titlesShifted = false;
 };
 
 } // namespace engine

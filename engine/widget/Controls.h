@@ -6,6 +6,7 @@
 namespace engine {
 
 class NineSlice;
+class SpriteFrame;
 
 /// Setters called by code raise no event, here and in every other control.
 class CheckBox : public Widget {
@@ -29,12 +30,19 @@ protected:
     template <class T, class... Arguments> friend T* make(Arguments&&...);
     Node* createEmpty() const override;
     void copyProperties(const Node& source) override;
-    void onPressStateChanged(bool pressed) override;
+    void onPressStateChanged(bool value) override;
+    void onEnabledChanged() override { updateLook(); }
+    std::optional<Size> getNaturalSize() const override;
 
 private:
+    enum Part { kBox, kBoxPressed, kCross, kBoxDisabled, kCrossDisabled, kPartCount };
+    void loadPart(Part part, std::string_view name, PictureKind kind);
+    void updateLook();
+
     std::function<void(CheckBox*, Event)> listener;
-    RefPtr<NineSlice> pictures[5]; // box, pressed, cross, disabled, disabled cross
+    RefPtr<NineSlice> pictures[kPartCount]; // the box always exists
     bool selected = false;
+    bool pressed = false;
 };
 
 class LoadingBar : public Widget {
@@ -56,11 +64,13 @@ protected:
     template <class T, class... Arguments> friend T* make(Arguments&&...);
     Node* createEmpty() const override;
     void copyProperties(const Node& source) override;
+    std::optional<Size> getNaturalSize() const override;
 
 private:
     void updateFill();
 
-    RefPtr<NineSlice> picture;
+    RefPtr<NineSlice> picture; // shows a part of the whole one
+    RefPtr<SpriteFrame> whole;
     float percent = 100;
     Direction direction = Direction::Left;
 };
@@ -91,20 +101,31 @@ public:
     void setContentSize(Size size) override;
     void setScale9Enabled(bool sliced);
     Node* getSlidBallRenderer() const;
+    Node* getVirtualRenderer() const override;
 
 protected:
     Slider() = default;
     template <class T, class... Arguments> friend T* make(Arguments&&...);
     Node* createEmpty() const override;
     void copyProperties(const Node& source) override;
+    void onPressStateChanged(bool value) override;
+    void onEnabledChanged() override { updateLook(); }
+    std::optional<Size> getNaturalSize() const override;
+    bool holdsFinger() const override { return true; }
 
 private:
-    void updateBall();
-    void drag(Touch* touch);
+    enum Ball { kNormal, kPressed, kDisabled, kBallCount };
+    void loadBall(Ball ball, std::string_view name, PictureKind kind);
+    void updateLook();
+    void dragTo(const Touch* touch);
+    void tell(Event event);
 
     std::function<void(Slider*, Event)> listener;
     RefPtr<NineSlice> bar, fill;
-    RefPtr<NineSlice> balls[3];
+    RefPtr<SpriteFrame> wholeFill;
+    RefPtr<NineSlice> balls[kBallCount]; // the normal one always exists
+    float ballPosition = 0; // 0..1 of the way
+    bool pressed = false;
     int percent = 0;
     int maxPercent = 100;
     float dragLimit = 1;

@@ -27,13 +27,13 @@ public:
     NineSlice* getPicture() const { return picture; }
 
     void setContentSize(Size size) override;
-    void ignoreContentAdaptWithSize(bool sizeFollowsContent) override;
 
 protected:
     ImageView() = default;
     template <class T, class... Arguments> friend T* make(Arguments&&...);
     Node* createEmpty() const override;
     void copyProperties(const Node& source) override;
+    std::optional<Size> getNaturalSize() const override;
 
 private:
     RefPtr<NineSlice> picture;

@@ -10,6 +10,7 @@ class ColorLayer;
 class Layout : public Widget {
 public:
     static Layout* create();
+    ~Layout() override;
     bool init() override;
 
     enum class Background { None, Solid };
@@ -22,15 +23,30 @@ public:
     void setClippingEnabled(bool value) { clipping = value; }
     bool isClipping() const override { return clipping; }
 
+    /// Follows all fingers together, for panning and pinching, and switches touch on. `touches` are those that are
+    /// down on this layout, with the one that is just lifted; what lies below gets them too.
+    using MultiTouchCallback
+        = std::function<void(Widget* sender, const std::vector<Touch*>& touches, TouchPhase phase)>;
+    void addMultiTouchEventListener(MultiTouchCallback callback);
+
+    void setContentSize(Size size) override;
     void visit(Renderer& renderer, const Transform& parentToWorld) override;
 
 protected:
-    Layout() = default;
+    Layout();
     template <class T, class... Arguments> friend T* make(Arguments&&...);
     Node* createEmpty() const override;
     void copyProperties(const Node& source) override;
 
 private:
+    friend class WidgetTouches; // brings the fingers
+    void updateBackground();
+    bool followsFinger(Touch* touch);
+    void tellTouches(Touch* touch, TouchPhase phase);
+
+    RefPtr<ColorLayer> backgroundLayer; // exists once there is a background
+    MultiTouchCallback multiTouchCallback;
+    std::vector<RefPtr<Touch>> fingers; // for that callback
     Background background = Background::None;
     Color backgroundColor;
     int backgroundOpacity = 255;

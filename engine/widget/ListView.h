@@ -21,14 +21,14 @@ public:
     void removeItem(int index);
     void removeLastItem();
     void removeAllItems(); // the model stays
-    int getItemCount() const { return getChildrenCount(); }
+    int getItemCount() const { return static_cast<int>(getItems().size()); }
     Widget* getItem(int index) const; // null for a bad index
     int getIndex(const Widget* item) const; // -1 when it is no row
     int getCurSelectedIndex() const { return selectedIndex; }
 
     /// Changed row sizes take effect here, or at the next layout pass of the frame.
     void doLayout();
-    void requestDoLayout() { layoutDirty = true; }
+    void requestDoLayout();
 
     /// `view` is the point in the view, `item` the one in the row that shall meet it, both 0..1.
     void jumpToItem(int index, Vec2 view, Vec2 item);
@@ -48,10 +48,8 @@ public:
     void setItemTouchScale(float scale) { itemTouchScale = scale; }
     void setExitEffectEnabled(bool) { } // rows leave at once
 
-    void removeChild(Node* child, bool cleanup = true) override;
-    void removeAllChildren(bool cleanup = true) override;
     void setContentSize(Size size) override;
-    void visit(Renderer& renderer, const Transform& parentToWorld) override;
+    void onEnter() override;
 
 protected:
     ListView() = default;
@@ -60,19 +58,41 @@ protected:
     void copyProperties(const Node& source) override;
     void insertChild(Node* child, int z) override;
     void onJumped() override;
+    void settle() const override;
+    void visitContent(Renderer& renderer, const Transform& viewToWorld) override;
+    void onChildLeft(Node* child) override;
+    /// A row gets its place; pages also their size.
+    virtual void fitItem(Widget*) { }
+
     friend class WidgetTouches; // tells which row was pressed and released
     void onItemPressed(Widget* item);
-    void onItemReleased(Widget* item, bool selected);
+    void onItemReleased();
+    void onItemSelected(Widget* item, ItemEvent event);
+
+    /// The row under a point of the content, counted from its start; the nearest one between two rows.
+    int getIndexAt(float offset) const;
+    /// Where the view begins in the content, and how long it is along the rows.
+    float getViewStart() const;
+    float getViewLength() const;
+    bool isHorizontal() const { return getDirection() == Direction::Horizontal; }
 
     RefPtr<Widget> model;
 
 private:
+    const std::vector<RefPtr<Widget>>& getItems() const;
+    Vec2 positionOfItem(int index, Vec2 view, Vec2 item) const;
+
     std::function<void()> jumpListener;
     std::function<void(ListView*, ItemEvent)> itemListener;
+    mutable std::vector<RefPtr<Widget>> items; // in their order, which drawing may change
+    std::vector<float> ends; // of each row, from the start of the content
+    WeakPtr<Widget> pressedItem;
     float margin = 0;
     float itemTouchScale = 1;
     int selectedIndex = -1;
-    bool layoutDirty = false;
+    int otherChildren = 0; // that are no rows
+    mutable bool layoutDirty = false;
+    bool passRequested = false;
 };
 
 /// A horizontal list whose pages fill the view and snap into it.
@@ -94,7 +114,8 @@ protected:
     PageView() = default;
     template <class T, class... Arguments> friend T* make(Arguments&&...);
     Node* createEmpty() const override;
-    void endDrag(Touch* touch) override;
+    void fitItem(Widget* page) override;
+    void comeToRest(Vec2 speed) override;
 };
 
 } // namespace engine

@@ -8,6 +8,8 @@
 
 namespace engine {
 
+class Sprite;
+
 /// One piece of a rich text.
 struct RichElement {
     enum class Kind { Text, Picture, LineBreak };
@@ -30,6 +32,7 @@ struct RichElement {
 class RichText : public Widget {
 public:
     static RichText* create();
+    ~RichText() override;
     bool init() override;
     void pushBackElement(RichElement element);
     void removeAllElements();
@@ -45,22 +48,46 @@ public:
     void setShadow(bool shown, Color color = { 0, 0, 0, 255 }, Vec2 offset = { 2, -2 });
     void addLinkListener(std::function<void(const std::string& link)> callback);
     int getLineCount() const { return lineCount; }
+    void ignoreContentAdaptWithSize(bool sizeFollowsContent) override;
     void setContentSize(Size size) override;
+    void onTouchEnded(Touch* touch) override;
     void visit(Renderer& renderer, const Transform& parentToWorld) override;
 
 protected:
-    RichText() = default;
+    RichText();
     template <class T, class... Arguments> friend T* make(Arguments&&...);
     Node* createEmpty() const override;
     void copyProperties(const Node& source) override;
 
+    std::optional<Size> getNaturalSize() const override;
+
 private:
+    /// One piece on one line.
+    struct Piece {
+        Node* node;
+        float x, width, height;
+        int element;
+    };
+    void placeText(int element);
+    void placePicture(int element);
+    void place(Node* node, Size size, int element);
+    void endLine(float emptyHeight);
+    Label* takeLabel(std::string_view text, const TextStyle& style);
+    float getLineWidth() const;
+
     std::vector<RichElement> elements;
+    std::vector<Piece> pieces;
+    std::vector<RefPtr<Label>> labels; // used again by the next text
+    std::vector<RefPtr<Sprite>> sprites;
+    size_t labelCount = 0; // in use
+    size_t spriteCount = 0;
+    size_t lineStart = 0; // the first piece of the line that is being filled
+    float lineX = 0;
     std::function<void(const std::string&)> linkListener;
+    Size textSize; // of all lines
     SizeMode sizeMode = SizeMode::FollowContent;
     Wrap wrap = Wrap::PerCharacter;
     float verticalSpace = 0;
-    float wrapWidth = 0;
     int lineCount = 0;
     bool formatDirty = false;
     bool shadow = false;

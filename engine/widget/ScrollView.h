@@ -10,6 +10,7 @@ public:
     enum class Direction { None, Vertical, Horizontal, Both };
     enum Event { kScrolling = 4, kContainerMoved = 9, kAutoscrollEnded = 10 };
     static ScrollView* create();
+    ~ScrollView() override;
     bool init() override;
 
     void setDirection(Direction value) { direction = value; }
@@ -64,45 +65,74 @@ public:
     const std::vector<RefPtr<Node>>& getChildren() const override; // the container's
     void removeChild(Node* child, bool cleanup = true) override;
     void removeAllChildren(bool cleanup = true) override;
+    void setCascadeOpacityEnabled(bool cascade) override;
+    void setCascadeColorEnabled(bool cascade) override;
     void update(float dt) override;
     void onEnter() override;
-    void onTouchBegan(Touch* touch) override;
-    void onTouchMoved(Touch* touch) override;
-    void onTouchEnded(Touch* touch) override;
-    void onTouchCancelled(Touch* touch) override;
 
 protected:
-    ScrollView() = default;
+    ScrollView();
     template <class T, class... Arguments> friend T* make(Arguments&&...);
     Node* createEmpty() const override;
     void copyProperties(const Node& source) override;
     void insertChild(Node* child, int z) override;
 
-    friend class WidgetTouches; // hands over drags that began on a widget inside
-    /// A drag that began on a widget inside. True: the view takes it over.
-    bool wantsDrag(const Touch* touch) const;
-    virtual void beginDrag(Touch* touch);
-    virtual void drag(Touch* touch);
-    virtual void endDrag(Touch* touch);
+    friend class WidgetTouches; // brings the fingers
+    /// How far a finger went in a direction in which this view can scroll; 0 when it can't or is frozen.
+    float getDragDistance(const Touch* touch) const;
+    bool isDragging() const { return dragging; }
+    void beginDrag();
+    void drag(const Touch* touch);
+    void endDrag();
+    /// A finger that pressed something inside without scrolling was lifted.
+    void letGo();
+    /// The content is free again, thrown at this speed in units a second.
+    virtual void comeToRest(Vec2 speed);
 
     void jumpToPercent(Vec2 percent, bool horizontal, bool vertical);
     void scrollToPercent(Vec2 percent, bool horizontal, bool vertical, float seconds);
+    void jumpTo(Vec2 position);
     void scrollTo(Vec2 position, float seconds);
     Vec2 clampPosition(Vec2 position) const;
     Vec2 positionOfPercent(Vec2 percent, bool horizontal, bool vertical) const;
+    bool scrollsHorizontally() const { return direction == Direction::Horizontal || direction == Direction::Both; }
+    bool scrollsVertically() const { return direction == Direction::Vertical || direction == Direction::Both; }
+    Vec2 getVelocity() const;
+    /// Sizes that wait for a layout pass take effect: every question about places comes after it.
+    virtual void settle() const { }
     /// After the content was moved at once.
     virtual void onJumped() { }
-    virtual void dispatchEvent(Event event);
+    void dispatchEvent(Event event);
+
+    /// The inner container calls these: what hangs in it belongs to the view.
+    class Container;
+    virtual void visitContent(Renderer& renderer, const Transform& viewToWorld);
+    virtual void onChildLeft(Node*) { }
 
     std::function<void(ScrollView*, Event)> listener;
     RefPtr<Node> container;
 
 private:
-    RefPtr<Node> scrollBar;
-    Direction direction = Direction::Vertical;
+    void onContainerMoved();
+    void resizeContent(bool inRange, float topMoved);
+    void showScrollBars();
+    void placeScrollBars();
+
+    struct ScrollBar {
+        RefPtr<ColorLayer> vertical, horizontal; // exist while it is on
+        Color color { 91, 117, 152, 255 };
+        Vec2 fromCorner;
+        float width = 4;
+        float hideTime = 0.2f;
+        bool autoHide = true;
+    };
+    ScrollBar scrollBar;
+    Size wantedInnerSize; // what was asked for; the container is never smaller than the view
     Vec2 velocity, autoFrom, autoTo;
+    Direction direction = Direction::Vertical;
     float autoElapsed = 0;
     float autoDuration = 0;
+    unsigned lastDragFrame = 0;
     bool autoScrolling = false;
     bool inertia = true;
     bool bounce = false;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Forward.h"
 #include "engine/text/Label.h"
 #include "engine/widget/Widget.h"
 
@@ -42,8 +43,10 @@ protected:
     template <class T, class... Arguments> friend T* make(Arguments&&...);
     Node* createEmpty() const override;
     void copyProperties(const Node& source) override;
+    std::optional<Size> getNaturalSize() const override;
 
 private:
+    template <class Change> void changeStyle(Change change);
     void followLabel();
 
     RefPtr<Label> label;
@@ -58,6 +61,7 @@ public:
     const std::string& getString() const { return label->getString(); }
     void setFntFile(std::string_view file);
     const std::string& getFntFile() const { return label->getFntFile(); }
+    void setContentSize(Size size) override;
     Node* getVirtualRenderer() const override { return label; }
 
 protected:
@@ -65,6 +69,7 @@ protected:
     template <class T, class... Arguments> friend T* make(Arguments&&...);
     Node* createEmpty() const override;
     void copyProperties(const Node& source) override;
+    std::optional<Size> getNaturalSize() const override;
 
 private:
     RefPtr<BitmapLabel> label;
@@ -78,6 +83,7 @@ public:
     void setProperty(std::string_view text, std::string_view file, int cellWidth, int cellHeight, char firstCharacter);
     void setString(std::string_view utf8);
     std::string getString() const;
+    void setContentSize(Size size) override;
     Node* getVirtualRenderer() const override { return label; }
 
 protected:
@@ -85,9 +91,17 @@ protected:
     template <class T, class... Arguments> friend T* make(Arguments&&...);
     Node* createEmpty() const override;
     void copyProperties(const Node& source) override;
+    std::optional<Size> getNaturalSize() const override;
 
 private:
-    RefPtr<DigitLabel> label;
+    struct Strip {
+        std::string file;
+        int cellWidth = 0;
+        int cellHeight = 0;
+        char firstCharacter = '0';
+    };
+    Strip strip;
+    RefPtr<DigitLabel> label; // null before setProperty()
 };
 
 } // namespace engine

@@ -7,6 +7,7 @@
 
 namespace engine {
 
+class ColorLayer;
 class NineSlice;
 
 /// What both kinds of input line share: a text, its placeholder, a cursor, typing.
@@ -34,15 +35,21 @@ public:
     void onTouchEnded(Touch* touch) override;
     void setContentSize(Size size) override;
     void onExit() override;
+    void visit(Renderer& renderer, const Transform& parentToWorld) override;
+    Node* getVirtualRenderer() const override;
 
 protected:
+    TextLine();
+    ~TextLine() override;
     bool init() override;
     void copyProperties(const Node& source) override;
     void insertText(std::string_view utf8) override;
     void pressTextKey(TextKey key) override;
     void textInputClosed() override;
     virtual bool acceptsLineBreak() const { return false; }
-    virtual bool acceptsCharacter(char32_t) const { return true; }
+    /// What a typed character becomes; 0 = not accepted.
+    virtual char32_t convertCharacter(char32_t character) const { return character; }
+    std::string_view getTextBeforeCursor() const { return std::string_view(text).substr(0, cursorPosition); }
     virtual void onEditing(bool began) = 0;
     virtual void onTextChanged(bool inserted) = 0;
     virtual void onReturn() { }
@@ -50,12 +57,17 @@ protected:
 
 private:
     void updateLook();
+    void placeCursor(std::string_view shownBefore);
+    void erase(size_t from, size_t to);
+    size_t getPrevious(size_t position) const;
+    size_t getNext(size_t position) const;
 
     std::string text, placeHolder;
     TextStyle style;
     Color placeHolderColor { 166, 166, 166, 255 };
     RefPtr<Label> label;
-    RefPtr<Node> cursor;
+    RefPtr<ColorLayer> cursor; // exists while it is typed into
+    RefPtr<TouchListener> outsideListener; // a touch elsewhere puts the keyboard away
     size_t cursorPosition = 0; // byte
     int maxLength = 0;
     bool password = false;
@@ -99,6 +111,7 @@ public:
     InputMode getInputMode() const { return inputMode; }
     void setCapitalPerSentence(bool value) { capitals = value; }
     void setReturnType(ReturnKey value) { returnKey = value; }
+    void setContentSize(Size size) override;
 
 protected:
     EditBox() = default;
@@ -106,7 +119,7 @@ protected:
     Node* createEmpty() const override;
     void copyProperties(const Node& source) override;
     bool acceptsLineBreak() const override { return inputMode == InputMode::Any; }
-    bool acceptsCharacter(char32_t character) const override;
+    char32_t convertCharacter(char32_t character) const override;
     void onEditing(bool began) override;
     void onTextChanged(bool inserted) override;
     void onReturn() override;

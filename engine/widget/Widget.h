@@ -9,7 +9,7 @@
 
 namespace engine {
 
-class Drawable;
+class TouchListener;
 class Widget;
 
 using ClickCallback = std::function<void(Widget* sender)>;
@@ -28,6 +28,7 @@ struct EdgeRules {
 class Widget : public Node {
 public:
     static Widget* create();
+    ~Widget() override;
     bool init() override;
 
     void setEnabled(bool value);
@@ -38,9 +39,9 @@ public:
     virtual void setHighlighted(bool value) { highlighted = value; }
     bool isHighlighted() const { return highlighted; }
 
-    virtual void setTouchEnabled(bool value) { touchEnabled = value; }
+    virtual void setTouchEnabled(bool value);
     bool isTouchEnabled() const { return touchEnabled; }
-    void setSwallowTouches(bool value) { swallowTouches = value; }
+    void setSwallowTouches(bool value);
     bool isSwallowTouches() const { return swallowTouches; }
 
     /// Each replaces the one before and switches touch on.
@@ -63,9 +64,10 @@ public:
     /// Inside every ancestor that clips.
     bool isInsideClipping(Vec2 worldPoint) const;
 
-    /// Off: the picture or text stretches to the size that is set.
-    virtual void ignoreContentAdaptWithSize(bool sizeFollowsContent) { followContent = sizeFollowsContent; }
+    /// On: the widget is as large as its picture or text. Off: these stretch to the size that was set last.
+    virtual void ignoreContentAdaptWithSize(bool sizeFollowsContent);
     bool isIgnoreContentAdaptWithSize() const { return followContent; }
+    void setContentSize(Size size) override;
     EdgeRules& getEdgeRules() { return edgeRules; }
     void setPositionPercent(Vec2 ratio);
 
@@ -80,20 +82,39 @@ public:
     /// True when this widget clips its children to its rectangle.
     virtual bool isClipping() const { return false; }
 
+    void onEnter() override;
+    void onExit() override;
+
 protected:
-    Widget() = default;
+    Widget();
     template <class T, class... Arguments> friend T* make(Arguments&&...);
     Node* createEmpty() const override;
     void copyProperties(const Node& source) override;
     /// Pressed or not: buttons change their picture.
     virtual void onPressStateChanged(bool /*pressed*/) { }
+    /// Enabled or not: buttons change their picture.
+    virtual void onEnabledChanged() { }
+    /// The size of the own picture or text; nothing without one.
+    virtual std::optional<Size> getNaturalSize() const { return std::nullopt; }
+    /// The own picture or text changed.
+    void followNaturalSize();
+    /// Whether the finger was lifted, while a touch ends or is cancelled: also outside of the widget.
+    bool isFingerLifted() const { return fingerLifted; }
+    /// True when no view around this widget may scroll with a finger that presses it.
+    virtual bool holdsFinger() const { return false; }
 
 private:
     friend class WidgetTouches; // routes the fingers
+    bool isUnder(Vec2 worldPoint) const;
+    void setPressedLook(bool pressed);
+    void tell(TouchPhase phase);
 
     ClickCallback clickCallback;
     TouchCallback touchCallback;
     EdgeRules edgeRules;
+    Size chosenSize; // what was set, also while the size follows the content
+    RefPtr<TouchListener> touchListener; // while touch is on and the widget is in the scene
+    RefPtr<Touch> finger; // the one that presses this widget
     Vec2 touchBegan, touchMoved, touchEnded;
     float moveThreshold = -1; // no limit
     bool enabled = true;
@@ -102,6 +123,10 @@ private:
     bool touchEnabled = false;
     bool swallowTouches = true;
     bool followContent = false;
+    bool pressedInside = false; // the finger is over the widget
+    bool clickLost = false; // the finger went too far
+    bool moveHeard = false; // this move was told before its turn
+    bool fingerLifted = false;
 };
 
 /// Told of every click before its callback runs; one for the whole program, null at first.

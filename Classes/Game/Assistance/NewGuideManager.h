@@ -9,6 +9,8 @@ public:
         return &manager;
     }
     bool triggerNewGuide(int, int) { return false; }
+    void hideNewGuide() { }
+    void clear() { }
 
     bool isBuildingUpgrading = false;
     bool isBuildingSpeedUpFree = false; // a free speed-up was asked for

@@ -14,6 +14,7 @@ public:
     GameStage* startStage(int id, const void* data, int a, int b);
     GameStage* getStage(int) { return nullptr; }
     int getcurrStage() const { return currentStage; }
+    bool isInStage(int id) const { return currentStage == id; }
     engine::Node* getRootScene() const;
 
     void NetLoseConnected() override { }

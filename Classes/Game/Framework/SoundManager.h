@@ -8,4 +8,8 @@ public:
         return &manager;
     }
     int playSoundInGame(int, bool, float) { return -1; }
+    void pauseBGM() { }
+    void resumeBGM() { }
+    void pauseAll() { }
+    void resumeAll() { }
 };

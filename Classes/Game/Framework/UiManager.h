@@ -13,4 +13,5 @@ public:
     UiTemplate* openUi(int) { return nullptr; }
     UiTemplate* getUi(int) { return nullptr; }
     void closeNormalPanels() { }
+    bool isUiStackEmpty() const { return true; }
 };

@@ -1,13 +1,64 @@
 #pragma once
 
-/// Records and plays voice clips.
+#include <cstdint>
+#include <functional>
+#include <string>
+
+/// Short spoken messages: the shell records and plays them, the chat sends them, and the last one received stays in a
+/// file to be heard again.
 class VoiceChat {
 public:
-    static VoiceChat* getInstance()
-    {
-        static VoiceChat chat;
-        return &chat;
-    }
-    void saveVoice(int, const unsigned char*, int) { }
-    void playRecord(int) { }
+    static VoiceChat* getInstance();
+    virtual ~VoiceChat() = default;
+
+    bool init();
+    /// Once per process: tells the shell's recorder where to write.
+    static void specialInit();
+    void destroy() { }
+
+    bool isRecordAllowed() const { return true; }
+    void startRecord();
+    bool stopRecord();
+    /// The player let go of the button.
+    void finishRecord();
+    /// Every frame: ends a recording that has become too long.
+    void breate(float dt);
+
+    /// (whether the limit ended it, seconds)
+    using RecordCallback = std::function<void(bool, float)>;
+    void setCallBack(RecordCallback callback) { recordCallback = std::move(callback); }
+    void doCallBack(bool isLimit);
+    /// 0 playback started, 1 it ended.
+    void setPlayCallBack(std::function<void(int)> callback) { playCallback = std::move(callback); }
+    void sendPlayEvent(int event);
+
+    /// False when there is no recording, or one longer than the buffer.
+    bool getVoiceData(char* buffer, int size, int& length) const;
+    /// Sends the finished recording, if a chat panel asked for it.
+    void sendAmrVoice();
+    void clearRecord();
+
+    void saveVoice(int id, const unsigned char* bytes, int length);
+    /// Only the clip that was saved last.
+    void playRecord(int id);
+    static void stopPlay();
+    bool isPlaying() const;
+    int getCacheVoiceID() const { return cacheVoiceId; }
+
+    // Set by the chat panel before a recording ends.
+    bool sendPending = false;
+    int32_t sendChannel = 0;
+    int32_t sendTarget = -1;
+    int32_t sendDuration = 0; // seconds
+
+private:
+    int32_t recordLimitSeconds = 10;
+    std::string tmpWavPath;
+    std::string tmpAmrPath;
+    std::string cacheAmrPath;
+    float recordedSeconds = 0;
+    bool recording = false;
+    int32_t cacheVoiceId = -1;
+    RecordCallback recordCallback;
+    std::function<void(int)> playCallback;
 };

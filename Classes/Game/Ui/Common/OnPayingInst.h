@@ -8,5 +8,6 @@ public:
         static OnPayingInst indicator;
         return &indicator;
     }
+    void AddLoading(int) { }
     void DelLoading() { }
 };

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/Forward.h"
+#include "engine/base/Ref.h"
+
+/// Saves power: half the frames while nobody touches the bare city or map. It sees every touch first, and tells the
+/// panels about it.
+class FpsHelper : public engine::Ref {
+public:
+    static FpsHelper* getInstance();
+    static void purge();
+    ~FpsHelper() override;
+
+    /// Once, after the start of the game.
+    void init(engine::Node* root);
+    void enablePowerSave(bool on);
+    bool isEnablePowerSave() const { return powerSaveOn; }
+    /// Whole seconds since the player touched the screen.
+    int getDeviceIdleTime() const { return int(deviceIdleTime); }
+    /// The same with the game's own touches, or since the last panel closed.
+    int getWattingTime() const { return int(waitingTime); }
+
+private:
+    void onRefreshTimer(const void*);
+    void onNewUiOpened(const void*);
+    void onUiStackEmpty(const void*);
+    bool onTouchBegan(engine::Touch* touch);
+    void onTouchMoved(engine::Touch* touch);
+    void onTouchEnded(engine::Touch* touch);
+    void speedUpOnBareStage();
+
+    static FpsHelper* m_pInstance; // lives to the end of the process
+    engine::RefPtr<engine::TouchListener> touches;
+    float deviceIdleTime = 0;
+    float waitingTime = 0;
+    float batteryCheckTime = 0;
+    bool powerSaveOn = false;
+    bool batteryCheckArmed = true; // until power saving was on once
+    bool savedUiAnimation = false;
+};

@@ -1,0 +1,112 @@
+#include "Game/Runtime/PaymentDelivery.h"
+
+#include "Game/Assistance/NewGuideManager.h"
+#include "Game/Framework/GameManager.h"
+#include "Game/Framework/UiManager.h"
+#include "Game/Framework/UiTemplate.h"
+#include "Game/Framework/User.h"
+#include "Game/Protocol/CommonRecords.h"
+#include "Game/Protocol/MallProcessor.h"
+#include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/Net.h"
+#include "Game/Ui/Common/MessageBox.h"
+#include "Game/Ui/Common/OnPayingInst.h"
+#include "engine/action/Action.h"
+#include "engine/base/Log.h"
+
+#include <algorithm>
+
+static constexpr int kMostRequests = 6;
+static constexpr int kShopPanel = 34;
+static constexpr int kCityStage = 2;
+static constexpr int kMapStage = 5;
+
+bool PaymentDelivery::init()
+{
+    if (!Node::init())
+        return false;
+    onEnter(); // no parent will ever do it
+    MessageCenter* bus = MessageCenter::sharedMessageCenter();
+    bus->addObserver(this, &PaymentDelivery::thirdPartySdkPaySuccess, 448);
+    bus->addObserver(this, &PaymentDelivery::thirdPartySdkRechargeVerifyResult, 449);
+    bus->addObserver(this, &PaymentDelivery::thirdPartySdkLoginOut, 450);
+    runAction(engine::repeatForever(
+        engine::sequence(engine::delay(kCheckInterval), engine::call([this] { checkDelivery(); }))));
+    return true;
+}
+
+PaymentDelivery::~PaymentDelivery() { MessageCenter::sharedMessageCenter()->removeAllObservers(this); }
+
+void PaymentDelivery::checkDelivery()
+{
+    const UiTemplate* shop = UiManager::getInstance()->getUi(kShopPanel);
+    const int now = User::sharedUser()->getServerTime();
+    const GameManager& game = *GameManager::getInstance();
+    if ((shop && shop->isOpen()) || now < nextCheckTime || !(game.isInStage(kCityStage) || game.isInStage(kMapStage)))
+        return;
+    MallProcessor::sharedMallProcessor()->requestThirdPartyManualReceive();
+    ++checkCount;
+    nextCheckTime = now + 10 * checkCount;
+}
+
+void PaymentDelivery::thirdPartySdkPaySuccess(const void* order)
+{
+    constexpr int kPaying = 1;
+    OnPayingInst::GetInst()->AddLoading(kPaying);
+    orderNo = order ? static_cast<const char*>(order) : "";
+    payVerifyTimes = failCount = nextCheckTime = checkCount = 0;
+    paying = true;
+    runAction(engine::sequence(engine::delay(1), engine::call([this] { thirdPartyCheckVerify(); })));
+}
+
+void PaymentDelivery::thirdPartyCheckVerify()
+{
+    if (payVerifyTimes >= kMostRequests) {
+        OnPayingInst::GetInst()->DelLoading();
+        return;
+    }
+    ++payVerifyTimes;
+    MallProcessor::sharedMallProcessor()->requestThirdPartyManualReceive();
+    runAction(
+        engine::sequence(engine::delay(float(payVerifyTimes)), engine::call([this] { thirdPartyCheckVerify(); })));
+}
+
+void PaymentDelivery::thirdPartySdkRechargeVerifyResult(const void* record)
+{
+    OnPayingInst::GetInst()->DelLoading();
+    if (!record)
+        return;
+    const int result = static_cast<const S2CCommonResult*>(record)->value;
+    if (result == 0)
+        engine::log("order %s was delivered", orderNo.c_str());
+    else {
+        if (++failCount < kMostRequests)
+            return;
+        constexpr int kShownResults[] = { 2, 6, 8, 9 };
+        constexpr int kNotDelivered = 617;
+        if (std::ranges::count(kShownResults, result))
+            showMessageBox(0, kNotDelivered, nullptr, nullptr);
+    }
+    orderNo.clear();
+    paying = false;
+}
+
+void PaymentDelivery::thirdPartySdkLoginOut(const void*)
+{
+    NewGuideManager::sharedNewGuideManager()->hideNewGuide();
+    returnToLogin(this);
+}
+
+void PaymentDelivery::thirdPartyPayResultNoOrder() { OnPayingInst::GetInst()->DelLoading(); }
+
+void PaymentDelivery::returnToLogin(engine::Node* clock)
+{
+    Net::sharedNet()->close();
+    if (!clock)
+        return;
+    clock->runAction(engine::sequence(engine::delay(0.2f), engine::call([] {
+        constexpr int kLoadingStage = 1;
+        const int32_t loginStage = 0;
+        GameManager::getInstance()->startStage(kLoadingStage, &loginStage, -1, -1);
+    })));
+}

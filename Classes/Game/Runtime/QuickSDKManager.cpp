@@ -1,0 +1,182 @@
+#include "Game/Runtime/QuickSDKManager.h"
+
+#include "Game/Assistance/NewGuideManager.h"
+#include "Game/Framework/GameManager.h"
+#include "Game/Protocol/LoginProcessor.h"
+#include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/PlatformUtils.h"
+#include "Game/Runtime/QuickSDK.h"
+#include "Game/Ui/Common/CircularLoadingMng.h"
+#include "Game/Ui/Common/MessageBox.h"
+#include "Game/Ui/Common/OnPayingInst.h"
+#include "engine/base/Log.h"
+#include "engine/input/EventDispatcher.h"
+#include "engine/loop/Director.h"
+
+QuickSDKManager* QuickSDKManager::m_pInstance = nullptr;
+
+namespace {
+
+/// The SDK calls from threads of its own.
+void later(const char* what, std::function<void()> work)
+{
+    engine::log("quicksdk %s", what);
+    if (work)
+        engine::Director::getInstance()->getScheduler()->performOnMainThread(std::move(work));
+}
+
+void leaveGame()
+{
+    NewGuideManager::sharedNewGuideManager()->hideNewGuide();
+    NewGuideManager::sharedNewGuideManager()->clear();
+    PaymentDelivery::returnToLogin(engine::Director::getInstance()->getRunningScene());
+}
+
+struct LoginNotifierImpl : LoginNotifier {
+    void onLoginSuccess(const std::string& userId, const std::string& userName, const std::string& token) override
+    {
+        later("onLoginSuccess", [=] {
+            PlatformUtils::quickSdkLoginSuccess();
+            constexpr int kBase = 2000;
+            LoginProcessor::sharedLoginProcessor()->requestThirdPartyLogin(
+                kBase, QuickSDK::getInstance()->getChannelType(), userId.c_str(), userName.c_str(), token.c_str());
+            CircularLoadingMng::GetInst()->AddLoading(false, false);
+        });
+    }
+    void onLoginCancel() override
+    {
+        later("onLoginCancel", [] { QuickSDK::getInstance()->login(); });
+    }
+    void onLoginFailed(const std::string&) override
+    {
+        later("onLoginFailed", [] {
+            if (QuickSDK::getInstance()->getChannelType() != QuickSDK::kOwnAccounts)
+                QuickSDK::getInstance()->login();
+        });
+    }
+};
+
+struct SwitchAccountNotifierImpl : SwitchAccountNotifier {
+    void onSwitchAccountSuccess(const std::string&, const std::string&, const std::string&) override
+    {
+        later("onSwitchAccountSuccess", leaveGame);
+    }
+    void onSwitchAccountCancel() override { later("onSwitchAccountCancel", nullptr); }
+    void onSwitchAccountFailed(const std::string&) override { later("onSwitchAccountFailed", nullptr); }
+};
+
+struct InitNotifierImpl : InitNotifier {
+    void onInitSuccess() override
+    {
+        later("onInitSuccess", [] {
+            if (QuickSDK::getInstance()->getChannelType() == QuickSDK::kOwnAccounts)
+                QuickSDK::getInstance()->login();
+        });
+    }
+    void onInitFailed(const std::string&) override { later("onInitFailed", &PlatformUtils::initQuickSdk); }
+};
+
+struct LogoutNotifierImpl : LogoutNotifier {
+    void onLogoutSuccess() override { later("onLogoutSuccess", leaveGame); }
+    void onLogoutFailed(const std::string&) override { later("onLogoutFailed", nullptr); }
+};
+
+struct ExitNotifierimpl : ExitNotifier {
+    void onExitSuccess() override { later("onExitSuccess", leaveGame); }
+    void onExitFailed(const std::string&) override { later("onExitFailed", nullptr); }
+};
+
+struct PayNotifierImpl : PayNotifier {
+    void onPaySuccess(const std::string&, const std::string&, const std::string&) override
+    {
+        later("onPaySuccess", [] { QuickSDKManager::getInstance()->onPaid(); });
+    }
+    void onPayCancel(const std::string&) override
+    {
+        later("onPayCancel", [] { QuickSDKManager::getInstance()->onNotPaid(); });
+    }
+    void onPayFailed(const std::string&) override
+    {
+        later("onPayFailed", [] { QuickSDKManager::getInstance()->onNotPaid(); });
+    }
+};
+
+} // namespace
+
+QuickSDKManager* QuickSDKManager::getInstance()
+{
+    if (!m_pInstance) {
+        m_pInstance = engine::make<QuickSDKManager>();
+        m_pInstance->retain();
+    }
+    return m_pInstance;
+}
+
+void QuickSDKManager::purge()
+{
+    if (QuickSDKManager* old = std::exchange(m_pInstance, nullptr))
+        old->release();
+}
+
+bool QuickSDKManager::init()
+{
+    if (!PaymentDelivery::init())
+        return false;
+    engine::KeyListener* keys = engine::KeyListener::create();
+    constexpr int kBackKey = 6;
+    keys->onReleased = [](int code) {
+        if (code == kBackKey)
+            onBackKey();
+    };
+    if (engine::Node* root = GameManager::getInstance()->getRootScene())
+        engine::Director::getInstance()->getEventDispatcher()->addListener(keys, root);
+    return true;
+}
+
+void QuickSDKManager::setupQKSdk()
+{
+    static LoginNotifierImpl login;
+    static SwitchAccountNotifierImpl switchAccount;
+    static InitNotifierImpl init;
+    static LogoutNotifierImpl logout;
+    static ExitNotifierimpl exit;
+    static PayNotifierImpl pay;
+    QuickSDK* sdk = QuickSDK::getInstance();
+    sdk->setLoginNotifier(&login);
+    sdk->setSwitchAccountNotifier(&switchAccount);
+    sdk->setInitNotifier(&init);
+    sdk->setLogoutNotifier(&logout);
+    sdk->setExitNotifier(&exit);
+    sdk->setPayNotifier(&pay);
+}
+
+void QuickSDKManager::checkDelivery()
+{
+    payCooldown -= int32_t(kCheckInterval);
+    PaymentDelivery::checkDelivery();
+}
+
+void QuickSDKManager::onPaid()
+{
+    MessageCenter::sharedMessageCenter()->postMessage(448, "111");
+    payFailCount = 0;
+}
+
+void QuickSDKManager::onNotPaid()
+{
+    CircularLoadingMng::GetInst()->DelLoading();
+    OnPayingInst::GetInst()->DelLoading();
+    constexpr int kTooMany = 6;
+    if (++payFailCount >= kTooMany)
+        payCooldown = 60;
+}
+
+void QuickSDKManager::onBackKey()
+{
+    if (QuickSDK::getInstance()->channelHasExitDialog())
+        return QuickSDK::getInstance()->exit();
+    showMessageBoxWithText(1, "您确定要退出游戏吗？", [](auto*, int button) {
+        if (button == 0)
+            QuickSDK::getInstance()->exit();
+    });
+}

@@ -1,0 +1,301 @@
+#include "engine/widget/Button.h"
+
+#include "engine/picture/Texture.h"
+#include "engine/store/Settings.h"
+#include "engine/widget/Picture.h"
+#include "engine/widget/Text.h"
+
+namespace engine {
+
+static constexpr int kLastShiftingTag = 100000; // buttons with a larger tag leave their texts where they are
+
+Button* Button::create() { return make<Button>(); }
+
+Button* Button::create(std::string_view normal, std::string_view pressed, std::string_view disabled, PictureKind kind)
+{
+    Button* button = create();
+    if (button)
+        button->loadTextures(normal, pressed, disabled, kind);
+    return button;
+}
+
+bool Button::init()
+{
+    if (!Widget::init())
+        return false;
+    pictures[kNormal] = NineSlice::create();
+    pictures[kNormal]->setSliced(false);
+    addInner(pictures[kNormal], 0);
+    ignoreContentAdaptWithSize(true);
+    setTouchEnabled(true);
+    return true;
+}
+
+Node* Button::createEmpty() const { return Button::create(); }
+
+void Button::copyProperties(const Node& source)
+{
+    const auto& other = static_cast<const Button&>(source);
+    zoomScale = other.zoomScale;
+    pressedAction = other.pressedAction;
+    alphaTest = other.alphaTest;
+    sliced = other.sliced;
+    capInsets = other.capInsets;
+    for (int state = kNormal; state < kStateCount; ++state) {
+        const NineSlice* picture = other.pictures[state];
+        names[state] = other.names[state];
+        if (!picture)
+            continue;
+        if (!pictures[state]) {
+            pictures[state] = NineSlice::create();
+            addInner(pictures[state], 0);
+        }
+        if (picture->getSpriteFrame())
+            pictures[state]->setSpriteFrame(picture->getSpriteFrame());
+        pictures[state]->setCapInsets(capInsets);
+        pictures[state]->setSliced(sliced);
+        pictures[state]->setProgramState(picture->getProgramState());
+    }
+    if (other.title) {
+        makeTitle();
+        title->setStyle(other.title->getStyle());
+        title->setString(other.title->getString());
+    }
+    Widget::copyProperties(source);
+    updateLook();
+}
+
+// --- pictures
+
+void Button::loadTextures(
+    std::string_view normal, std::string_view pressedName, std::string_view disabled, PictureKind kind)
+{
+    loadPicture(kNormal, normal, kind);
+    loadPicture(kPressed, pressedName, kind);
+    loadPicture(kDisabled, disabled, kind);
+}
+
+void Button::loadTextureNormal(std::string_view name, PictureKind kind) { loadPicture(kNormal, name, kind); }
+void Button::loadTexturePressed(std::string_view name, PictureKind kind) { loadPicture(kPressed, name, kind); }
+void Button::loadTextureDisabled(std::string_view name, PictureKind kind) { loadPicture(kDisabled, name, kind); }
+
+void Button::loadPicture(State state, std::string_view name, PictureKind kind)
+{
+    if (name.empty())
+        return;
+    RefPtr<NineSlice> picture = pictures[state];
+    if (!picture) {
+        picture = NineSlice::create();
+        picture->setSliced(sliced);
+        picture->setCapInsets(capInsets);
+    }
+    if (!changePicture(picture, name, kind))
+        return;
+    names[state] = name;
+    if (!pictures[state]) {
+        pictures[state] = picture;
+        addInner(picture, 0);
+        updateLook();
+    }
+    if (state == kNormal)
+        followNaturalSize();
+    else
+        updateSizes();
+}
+
+void Button::setScale9Enabled(bool value)
+{
+    sliced = value;
+    for (const auto& picture : pictures)
+        if (picture)
+            picture->setSliced(value);
+}
+
+void Button::setCapInsets(const Rect& insets)
+{
+    capInsets = insets;
+    for (const auto& picture : pictures)
+        if (picture)
+            picture->setCapInsets(insets);
+}
+
+std::optional<Size> Button::getNaturalSize() const
+{
+    if (pictures[kNormal] && pictures[kNormal]->getSpriteFrame())
+        return getNormalTextureSize();
+    return title ? std::optional(title->getContentSize()) : std::nullopt;
+}
+
+Size Button::getNormalTextureSize() const { return getPictureSize(pictures[kNormal]); }
+
+void Button::setContentSize(Size size)
+{
+    Widget::setContentSize(size);
+    updateSizes();
+}
+
+void Button::updateSizes()
+{
+    for (const auto& picture : pictures)
+        centerPicture(picture, getContentSize(), !isIgnoreContentAdaptWithSize());
+    if (title)
+        title->setPosition(getContentSize().width / 2, getContentSize().height / 2);
+}
+
+// --- the title
+
+void Button::makeTitle()
+{
+    if (title)
+        return;
+    title = Label::create();
+    title->setAnchorPoint({ 0.5f, 0.5f });
+    addInner(title, 0);
+    updateSizes();
+    updateLook();
+}
+
+void Button::setTitleText(std::string_view text)
+{
+    if (!title && text.empty())
+        return;
+    makeTitle();
+    title->setString(text);
+    followNaturalSize();
+}
+
+std::string Button::getTitleText() const { return title ? title->getString() : std::string(); }
+
+void Button::setTitleStyle(const TextStyle& style)
+{
+    makeTitle();
+    title->setStyle(style);
+}
+
+void Button::setTitleColor(Color color)
+{
+    makeTitle();
+    TextStyle style = title->getStyle();
+    style.color = color;
+    title->setStyle(style);
+}
+
+void Button::setTitleFontSize(float size)
+{
+    makeTitle();
+    TextStyle style = title->getStyle();
+    style.size = size;
+    title->setStyle(style);
+}
+
+// --- states
+
+void Button::setBright(bool value)
+{
+    Widget::setBright(value);
+    updateLook();
+}
+
+void Button::setHighlighted(bool value)
+{
+    Widget::setHighlighted(value);
+    updateLook();
+}
+
+static int chooseState(bool enabled, bool pressed) { return !enabled ? 2 : pressed ? 1 : 0; }
+
+Node* Button::getVirtualRenderer() const
+{
+    const int state = chooseState(isEnabled(), pressed || isHighlighted());
+    return pictures[state] ? pictures[state] : pictures[kNormal];
+}
+
+void Button::updateLook()
+{
+    const Node* shown = getVirtualRenderer();
+    const bool dimmed = !isBright() || (!isEnabled() && !pictures[kDisabled]);
+    const float scale = pressed && pressedAction ? 1 + zoomScale : 1;
+    for (const auto& picture : pictures) {
+        if (!picture)
+            continue;
+        picture->setVisible(picture == shown);
+        picture->setColor(dimmed ? kDimmed : Color {});
+        picture->setScale(scale);
+    }
+    if (title) {
+        title->setColor(dimmed ? kDimmed : Color {});
+        title->setScale(scale);
+    }
+}
+
+void Button::onPressStateChanged(bool value)
+{
+    pressed = value;
+    updateLook();
+}
+
+bool Button::hitTest(Vec2 worldPoint) const
+{
+    if (!Widget::hitTest(worldPoint))
+        return false;
+    const SpriteFrame* frame = pictures[kNormal]->getSpriteFrame();
+    if (!alphaTest || !frame || !frame->getTexture())
+        return true;
+    const Vec2 point = convertToNodeSpace(worldPoint);
+    const Size size = getContentSize();
+    const Rect& rect = frame->getRect();
+    const float x = rect.minX() + point.x / size.width * rect.size.width;
+    const float y = rect.minY() + (1 - point.y / size.height) * rect.size.height;
+    return !frame->getTexture()->isTransparentAt(static_cast<int>(x), static_cast<int>(y));
+}
+
+// --- texts on the button, which go down with it
+
+void Button::onTouchBegan(Touch* touch)
+{
+    shiftTexts();
+    Widget::onTouchBegan(touch);
+}
+
+void Button::onTouchEnded(Touch* touch)
+{
+    putTextsBack();
+    Widget::onTouchEnded(touch);
+}
+
+void Button::onTouchCancelled(Touch* touch)
+{
+    putTextsBack();
+    Widget::onTouchCancelled(touch);
+}
+
+void Button::onExit()
+{
+    putTextsBack();
+    Widget::onExit();
+}
+
+void Button::shiftTexts()
+{
+    putTextsBack();
+    if (getTag() > kLastShiftingTag)
+        return;
+    const float offset = settings::getFloat("KEY_BUTTON_TEXT_OFFSET") * getContentSize().height;
+    if (offset == 0)
+        return;
+    for (const auto& child : getChildren()) {
+        if (!dynamic_cast<Text*>(child.get()) && !dynamic_cast<BitmapText*>(child.get())
+            && !dynamic_cast<Label*>(child.get()) && !dynamic_cast<BitmapLabel*>(child.get()))
+            continue;
+        shiftedTexts.push_back({ child, child->getPosition() });
+        child->setPositionY(child->getPositionY() - offset);
+    }
+}
+
+void Button::putTextsBack()
+{
+    for (const ShiftedText& text : std::exchange(shiftedTexts, {}))
+        text.node->setPosition(text.position);
+}
+
+} // namespace engine

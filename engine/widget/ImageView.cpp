@@ -1,0 +1,75 @@
+#include "engine/widget/ImageView.h"
+
+#include "engine/widget/Picture.h"
+
+namespace engine {
+
+ImageView* ImageView::create() { return make<ImageView>(); }
+
+ImageView* ImageView::create(std::string_view name, PictureKind kind)
+{
+    ImageView* image = create();
+    if (image)
+        image->loadTexture(name, kind);
+    return image;
+}
+
+bool ImageView::init()
+{
+    if (!Widget::init())
+        return false;
+    picture = NineSlice::create();
+    picture->setSliced(false);
+    addInner(picture, 0);
+    ignoreContentAdaptWithSize(true);
+    return true;
+}
+
+Node* ImageView::createEmpty() const { return ImageView::create(); }
+
+void ImageView::copyProperties(const Node& source)
+{
+    const auto& other = static_cast<const ImageView&>(source);
+    pictureName = other.pictureName;
+    if (other.picture->getSpriteFrame())
+        picture->setSpriteFrame(other.picture->getSpriteFrame());
+    picture->setCapInsets(other.picture->getCapInsets());
+    picture->setSliced(other.picture->isSliced());
+    picture->setFlippedX(other.picture->isFlippedX());
+    picture->setFlippedY(other.picture->isFlippedY());
+    picture->setProgramState(other.picture->getProgramState());
+    picture->setBlendFunc(other.picture->getBlendFunc());
+    Widget::copyProperties(source);
+}
+
+void ImageView::loadTexture(std::string_view name, PictureKind kind)
+{
+    if (!changePicture(picture, name, kind))
+        return;
+    pictureName = name;
+    followNaturalSize();
+}
+
+std::optional<Size> ImageView::getNaturalSize() const
+{
+    if (!picture || !picture->getSpriteFrame())
+        return std::nullopt;
+    return getPictureSize(picture);
+}
+
+void ImageView::setContentSize(Size size)
+{
+    Widget::setContentSize(size);
+    centerPicture(picture, getContentSize(), true);
+}
+
+void ImageView::setScale9Enabled(bool sliced) { picture->setSliced(sliced); }
+bool ImageView::isScale9Enabled() const { return picture->isSliced(); }
+void ImageView::setCapInsets(const Rect& insets) { picture->setCapInsets(insets); }
+void ImageView::setFlippedX(bool flipped) { picture->setFlippedX(flipped); }
+void ImageView::setFlippedY(bool flipped) { picture->setFlippedY(flipped); }
+bool ImageView::isFlippedX() const { return picture->isFlippedX(); }
+bool ImageView::isFlippedY() const { return picture->isFlippedY(); }
+Node* ImageView::getVirtualRenderer() const { return picture; }
+
+} // namespace engine

@@ -1,0 +1,129 @@
+#include "engine/widget/Layout.h"
+
+#include "engine/draw/Renderer.h"
+#include "engine/draw/Sprite.h"
+
+#include <algorithm>
+
+namespace engine {
+
+Layout::Layout() = default;
+Layout::~Layout() = default;
+
+Layout* Layout::create() { return make<Layout>(); }
+
+bool Layout::init()
+{
+    if (!Widget::init())
+        return false;
+    setAnchorPoint({ 0, 0 });
+    return true;
+}
+
+Node* Layout::createEmpty() const { return Layout::create(); }
+
+void Layout::copyProperties(const Node& source)
+{
+    Widget::copyProperties(source);
+    const auto& other = static_cast<const Layout&>(source);
+    background = other.background;
+    backgroundColor = other.backgroundColor;
+    backgroundOpacity = other.backgroundOpacity;
+    clipping = other.clipping;
+    updateBackground();
+}
+
+void Layout::setBackGroundColorType(Background value)
+{
+    background = value;
+    updateBackground();
+}
+
+void Layout::setBackGroundColor(Color color)
+{
+    backgroundColor = color;
+    updateBackground();
+}
+
+void Layout::setBackGroundColorOpacity(int opacity)
+{
+    backgroundOpacity = std::clamp(opacity, 0, 255);
+    updateBackground();
+}
+
+void Layout::updateBackground()
+{
+    if (!backgroundLayer) {
+        if (background == Background::None)
+            return;
+        backgroundLayer = ColorLayer::create({}, getContentSize());
+        addInner(backgroundLayer, -1);
+    }
+    backgroundLayer->setVisible(background == Background::Solid);
+    backgroundLayer->setColor(backgroundColor);
+    backgroundLayer->setOpacity(backgroundOpacity);
+    backgroundLayer->setContentSize(getContentSize());
+}
+
+void Layout::setContentSize(Size size)
+{
+    Widget::setContentSize(size);
+    if (backgroundLayer)
+        backgroundLayer->setContentSize(getContentSize());
+}
+
+void Layout::visit(Renderer& renderer, const Transform& parentToWorld)
+{
+    if (!clipping) {
+        Widget::visit(renderer, parentToWorld);
+        return;
+    }
+    if (!isVisible())
+        return;
+    renderer.pushClip(parentToWorld * getNodeToParentTransform(), Rect({}, getContentSize()));
+    Widget::visit(renderer, parentToWorld);
+    renderer.popClip();
+}
+
+// --- all fingers together
+
+void Layout::addMultiTouchEventListener(MultiTouchCallback callback)
+{
+    multiTouchCallback = std::move(callback);
+    setTouchEnabled(false); // the fingers come another way from now on
+    setTouchEnabled(true);
+}
+
+bool Layout::followsFinger(Touch* touch)
+{
+    const Vec2 point = touch->getLocation();
+    if (!isEnabled() || !isTouchEnabled() || !isInsideClipping(point) || !hitTest(point))
+        return false;
+    // The game's own touches give way to a real finger.
+    const auto isSimulated = [](const RefPtr<Touch>& finger) { return finger->isSimulated(); };
+    if (!touch->isSimulated()) {
+        if (const auto found = std::ranges::find_if(fingers, isSimulated); found != fingers.end())
+            tellTouches(RefPtr<Touch>(*found), TouchPhase::Cancelled);
+        std::erase_if(fingers, isSimulated);
+    }
+    fingers.emplace_back(touch);
+    tellTouches(touch, TouchPhase::Began);
+    return true;
+}
+
+void Layout::tellTouches(Touch* touch, TouchPhase phase)
+{
+    std::vector<Touch*> touches;
+    for (const auto& finger : fingers)
+        if (touch->isSimulated() || !finger->isSimulated())
+            touches.push_back(finger);
+    if (std::ranges::find(touches, touch) == touches.end())
+        return;
+    const RefPtr<Layout> alive(this);
+    const MultiTouchCallback callback = multiTouchCallback;
+    callback(this, touches, phase);
+    if (phase == TouchPhase::Ended || phase == TouchPhase::Cancelled)
+        std::erase(fingers, touch);
+}
+
+} // namespace engine

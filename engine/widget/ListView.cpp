@@ -1,0 +1,335 @@
+#include "engine/widget/ListView.h"
+
+#include "engine/draw/Renderer.h"
+#include "engine/loop/Director.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace engine {
+
+ListView* ListView::create() { return make<ListView>(); }
+
+bool ListView::init() { return ScrollView::init(); }
+
+Node* ListView::createEmpty() const { return ListView::create(); }
+
+void ListView::copyProperties(const Node& source)
+{
+    ScrollView::copyProperties(source);
+    const auto& other = static_cast<const ListView&>(source);
+    model = other.model;
+    margin = other.margin;
+    itemTouchScale = other.itemTouchScale;
+    requestDoLayout();
+}
+
+// --- rows
+
+void ListView::setItemsMargin(float value)
+{
+    if (margin == value)
+        return;
+    margin = value;
+    requestDoLayout();
+}
+
+void ListView::setItemModel(Widget* widget) { model = widget; }
+
+void ListView::pushBackDefaultItem()
+{
+    if (model)
+        pushBackCustomItem(static_cast<Widget*>(model->clone()));
+}
+
+void ListView::pushBackCustomItem(Widget* item) { addChild(item); }
+
+void ListView::insertCustomItem(Widget* item, int index)
+{
+    if (!item)
+        return;
+    addChild(item);
+    const auto found = std::ranges::find(items, item, &RefPtr<Widget>::get);
+    const auto place = items.begin() + std::clamp(index, 0, static_cast<int>(items.size()) - 1);
+    if (place < found)
+        std::rotate(place, found, found + 1);
+    else
+        std::rotate(found, found + 1, place + 1);
+    requestDoLayout();
+}
+
+void ListView::insertChild(Node* child, int z)
+{
+    const bool isNew = child->getParent() != container;
+    ScrollView::insertChild(child, z);
+    if (!isNew || child->getParent() != container)
+        return;
+    if (auto* row = dynamic_cast<Widget*>(child)) {
+        items.emplace_back(row);
+        requestDoLayout();
+    } else {
+        ++otherChildren;
+    }
+}
+
+void ListView::onChildLeft(Node* child)
+{
+    const size_t before = items.size();
+    if (!child)
+        items.clear();
+    else if (!items.empty() && items.back() == child)
+        items.pop_back();
+    else
+        std::erase_if(items, [child](const RefPtr<Widget>& item) { return item == child; });
+    if (!child || items.size() == before)
+        otherChildren = container->getChildrenCount() - static_cast<int>(items.size());
+    requestDoLayout();
+}
+
+const std::vector<RefPtr<Widget>>& ListView::getItems() const
+{
+    // A row that another node took over has left without a word.
+    if (items.size() + static_cast<size_t>(otherChildren) != container->getChildren().size()) {
+        std::erase_if(items, [this](const RefPtr<Widget>& item) { return item->getParent() != container; });
+        layoutDirty = true;
+    }
+    return items;
+}
+
+void ListView::removeItem(int index)
+{
+    if (Widget* item = getItem(index))
+        removeChild(item);
+}
+
+void ListView::removeLastItem() { removeItem(getItemCount() - 1); }
+void ListView::removeAllItems() { removeAllChildren(); }
+
+Widget* ListView::getItem(int index) const
+{
+    return index >= 0 && index < getItemCount() ? items[static_cast<size_t>(index)].get() : nullptr;
+}
+
+int ListView::getIndex(const Widget* item) const
+{
+    const auto found = std::ranges::find(getItems(), item, &RefPtr<Widget>::get);
+    return found == items.end() ? -1 : static_cast<int>(found - items.begin());
+}
+
+// --- layout
+
+void ListView::setContentSize(Size size)
+{
+    if (size != getContentSize())
+        requestDoLayout();
+    ScrollView::setContentSize(size);
+}
+
+void ListView::settle() const
+{
+    getItems();
+    if (layoutDirty)
+        const_cast<ListView*>(this)->doLayout(); // what was asked for before the question
+}
+
+void ListView::doLayout()
+{
+    getItems();
+    layoutDirty = false;
+    const bool horizontal = isHorizontal();
+    ends.resize(items.size());
+    float end = 0;
+    float across = 0;
+    for (size_t i = 0; i < items.size(); ++i) {
+        fitItem(items[i]);
+        const Size size = items[i]->getContentSize();
+        end += (i > 0 ? margin : 0) + (horizontal ? size.width : size.height);
+        across = std::max(across, horizontal ? size.height : size.width);
+        ends[i] = end;
+    }
+    setInnerContainerSize(horizontal ? Size { end, 0 } : Size { 0, end });
+    const Size inner = container->getContentSize();
+    for (size_t i = 0; i < items.size(); ++i) {
+        const Size size = items[i]->getContentSize();
+        const Vec2 corner = horizontal ? Vec2 { ends[i] - size.width, (inner.height - size.height) / 2 }
+                                       : Vec2 { 0, inner.height - ends[i] };
+        const Vec2 anchor = items[i]->getAnchorPoint();
+        items[i]->setPosition({ corner.x + anchor.x * size.width, corner.y + anchor.y * size.height });
+    }
+}
+
+/// The rows are placed before this frame is drawn, or as soon as somebody asks where they are.
+void ListView::requestDoLayout()
+{
+    layoutDirty = true;
+    if (passRequested || !isRunning())
+        return;
+    passRequested = true;
+    Director::getInstance()->requestLayout(this, [](Node* node) {
+        auto* list = static_cast<ListView*>(node);
+        list->passRequested = false;
+        list->settle();
+    });
+}
+
+void ListView::onEnter()
+{
+    ScrollView::onEnter();
+    if (layoutDirty)
+        requestDoLayout();
+}
+
+/// Only the rows in view are drawn, and one more at each end for what stands out of its row.
+void ListView::visitContent(Renderer& renderer, const Transform& viewToWorld)
+{
+    int first = 0, last = 0;
+    getVisibleRange(first, last);
+    first = std::max(first - 1, 0);
+    last = std::min(last + 1, getItemCount() - 1);
+    bool inOrder = isClipping() && otherChildren == 0;
+    for (int i = first; i <= last && inOrder; ++i)
+        inOrder
+            = items[static_cast<size_t>(i)]->getLocalZOrder() == items[static_cast<size_t>(first)]->getLocalZOrder();
+    if (!inOrder) {
+        ScrollView::visitContent(renderer, viewToWorld);
+        return;
+    }
+    const Transform toWorld = viewToWorld * container->getNodeToParentTransform();
+    for (int i = first; i <= last && i < getItemCount(); ++i) {
+        const RefPtr<Widget> item = items[static_cast<size_t>(i)];
+        if (item != pressedItem || itemTouchScale == 1) {
+            item->visit(renderer, toWorld);
+            continue;
+        }
+        // The pressed row shrinks on the screen only: its own scale stays the game's.
+        const Rect box = item->getBoundingBox();
+        const float rest = 1 - itemTouchScale;
+        const Transform shrink { itemTouchScale, 0, 0, itemTouchScale, box.midX() * rest, box.midY() * rest };
+        item->visit(renderer, toWorld * shrink);
+    }
+}
+
+// --- places
+
+float ListView::getViewStart() const
+{
+    const Vec2 position = container->getPosition();
+    return isHorizontal() ? -position.x : container->getContentSize().height + position.y - getContentSize().height;
+}
+
+float ListView::getViewLength() const { return isHorizontal() ? getContentSize().width : getContentSize().height; }
+
+int ListView::getIndexAt(float offset) const
+{
+    const auto found = std::ranges::lower_bound(ends, offset - margin / 2);
+    return std::min(static_cast<int>(found - ends.begin()), static_cast<int>(ends.size()) - 1);
+}
+
+void ListView::getVisibleRange(int& first, int& last) const
+{
+    settle();
+    const int count = static_cast<int>(ends.size());
+    const float start = getViewStart();
+    const auto firstIn = std::ranges::upper_bound(ends, start);
+    first = std::clamp(static_cast<int>(firstIn - ends.begin()), 0, std::max(count - 1, 0));
+    // The last row begins before the view ends, that is, the row before it ends earlier than that by the margin.
+    const auto lastIn = std::ranges::lower_bound(ends, start + getViewLength() - margin);
+    last = std::min(static_cast<int>(lastIn - ends.begin()), count - 1);
+}
+
+Vec2 ListView::positionOfItem(int index, Vec2 view, Vec2 item) const
+{
+    const Widget* row = getItem(index);
+    const Size size = row->getContentSize();
+    const Vec2 anchor = row->getAnchorPoint();
+    const Vec2 point
+        = row->getPosition() + Vec2 { (item.x - anchor.x) * size.width, (item.y - anchor.y) * size.height };
+    return clampPosition({ view.x * getContentSize().width - point.x, view.y * getContentSize().height - point.y });
+}
+
+void ListView::jumpToItem(int index, Vec2 view, Vec2 item)
+{
+    settle();
+    if (getItem(index))
+        jumpTo(positionOfItem(index, view, item));
+}
+
+void ListView::scrollToItem(int index, Vec2 view, Vec2 item, float seconds)
+{
+    settle();
+    if (getItem(index))
+        scrollTo(positionOfItem(index, view, item), seconds);
+}
+
+void ListView::onJumped()
+{
+    if (const auto callback = jumpListener)
+        callback();
+}
+
+// --- a finger on a row
+
+void ListView::onItemPressed(Widget* item)
+{
+    selectedIndex = getIndex(item);
+    pressedItem = item;
+}
+
+void ListView::onItemReleased() { pressedItem = nullptr; }
+
+void ListView::onItemSelected(Widget* item, ItemEvent event)
+{
+    const int index = getIndex(item);
+    if (index < 0)
+        return;
+    selectedIndex = index;
+    const RefPtr<ListView> alive(this);
+    if (event == kSelectionEnded && getWidgetObserver())
+        getWidgetObserver()->onWidgetClicked(this);
+    if (const auto callback = itemListener)
+        callback(this, event);
+}
+
+// --- pages
+
+PageView* PageView::create() { return make<PageView>(); }
+
+bool PageView::init()
+{
+    if (!ListView::init())
+        return false;
+    setDirection(Direction::Horizontal);
+    return true;
+}
+
+Node* PageView::createEmpty() const { return PageView::create(); }
+
+void PageView::fitItem(Widget* page) { page->setContentSize(getContentSize()); }
+
+void PageView::setCurrentPageIndex(int index) { jumpToItem(index, { 0.5f, 0.5f }, { 0.5f, 0.5f }); }
+
+void PageView::scrollToPage(int index) { scrollToItem(index, { 0.5f, 0.5f }, { 0.5f, 0.5f }, 0.3f); }
+
+int PageView::getCurrentPageIndex() const
+{
+    settle();
+    return getIndexAt(getViewStart() + getViewLength() / 2);
+}
+
+void PageView::comeToRest(Vec2 speed)
+{
+    settle();
+    const int count = getPageCount();
+    if (count == 0)
+        return;
+    // A flick turns one page on, a slow drag goes to the nearer page.
+    const float along = isHorizontal() ? -speed.x : speed.y;
+    int target = getCurrentPageIndex();
+    if (std::abs(along) > 300) {
+        const float pages = getViewStart() / std::max(getViewLength() + getItemsMargin(), 1.0f);
+        target = static_cast<int>(along > 0 ? std::ceil(pages) : std::floor(pages));
+    }
+    scrollToPage(std::clamp(target, 0, count - 1));
+}
+
+} // namespace engine

@@ -1,0 +1,430 @@
+#include "engine/widget/TextInputs.h"
+
+#include "engine/action/Action.h"
+#include "engine/base/Utf8.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/Sprite.h"
+#include "engine/input/EventDispatcher.h"
+#include "engine/loop/Director.h"
+
+#include <algorithm>
+
+namespace engine {
+
+static constexpr float kCursorWidth = 2;
+
+TextLine::TextLine() = default;
+TextLine::~TextLine() = default;
+
+bool TextLine::init()
+{
+    if (!Widget::init())
+        return false;
+    label = Label::create();
+    addInner(label, 0);
+    setTouchEnabled(true);
+    return true;
+}
+
+void TextLine::copyProperties(const Node& source)
+{
+    const auto& other = static_cast<const TextLine&>(source);
+    text = other.text;
+    placeHolder = other.placeHolder;
+    style = other.style;
+    placeHolderColor = other.placeHolderColor;
+    maxLength = other.maxLength;
+    password = other.password;
+    cursorEnabled = other.cursorEnabled;
+    Widget::copyProperties(source);
+    updateLook();
+}
+
+Node* TextLine::getVirtualRenderer() const { return label; }
+
+// --- what it shows
+
+void TextLine::setString(std::string_view utf8)
+{
+    if (text == utf8)
+        return;
+    text = utf8;
+    cursorPosition = text.size();
+    updateLook();
+}
+
+void TextLine::setPlaceHolder(std::string_view utf8)
+{
+    placeHolder = utf8;
+    updateLook();
+}
+
+void TextLine::setStyle(const TextStyle& value)
+{
+    if (style == value)
+        return;
+    style = value;
+    updateLook();
+}
+
+void TextLine::setFontName(std::string_view file)
+{
+    style.font = file;
+    updateLook();
+}
+
+void TextLine::setFontSize(float size)
+{
+    style.size = size;
+    updateLook();
+}
+
+void TextLine::setTextColor(Color color)
+{
+    style.color = color;
+    updateLook();
+}
+
+void TextLine::setPlaceholderColor(Color color)
+{
+    placeHolderColor = color;
+    updateLook();
+}
+
+void TextLine::setMaxLength(int characters) { maxLength = std::max(characters, 0); }
+
+void TextLine::setPasswordEnabled(bool value)
+{
+    password = value;
+    updateLook();
+}
+
+void TextLine::setContentSize(Size size)
+{
+    if (size == getContentSize())
+        return;
+    Widget::setContentSize(size);
+    updateLook();
+}
+
+static std::string hide(std::string_view text, bool password)
+{
+    return password ? std::string(countCharacters(text), '*') : std::string(text);
+}
+
+void TextLine::updateLook()
+{
+    const Size size = getContentSize();
+    TextStyle look = style;
+    if (text.empty())
+        look.color = placeHolderColor;
+    look.area = acceptsLineBreak() ? Size { size.width, 0 } : Size {};
+    label->setStyle(look);
+    label->setString(text.empty() ? placeHolder : hide(text, password));
+
+    const float rest = size.width - label->getContentSize().width;
+    float x = 0;
+    if (rest > 0 && !acceptsLineBreak())
+        x = style.horizontal == Align::Center ? rest / 2 : style.horizontal == Align::Right ? rest : 0;
+    label->setAnchorPoint({ 0, acceptsLineBreak() ? 1 : 0.5f });
+    label->setPosition(x, acceptsLineBreak() ? size.height : size.height / 2);
+    if (cursor)
+        placeCursor(text.empty() ? std::string() : hide(getTextBeforeCursor(), password));
+}
+
+/// Puts the cursor behind this text, and moves a text that is too long so that the cursor stays in view.
+void TextLine::placeCursor(std::string_view before)
+{
+    const Size size = getContentSize();
+    TextStyle plain = label->getStyle();
+    const float lineHeight = measureText("|", plain).height;
+    Vec2 place { 0, size.height / 2 };
+    if (acceptsLineBreak()) {
+        // The last line begins where the text first became as high as it is now.
+        const float height = before.empty() ? lineHeight : measureText(before, plain).height;
+        size_t low = 0, high = before.size();
+        while (low < high) {
+            const size_t middle = (low + high) / 2;
+            const std::string_view part = cutText(before, middle);
+            if (!part.empty() && measureText(part, plain).height >= height)
+                high = middle;
+            else
+                low = middle + 1;
+        }
+        const size_t lineStart = height > lineHeight && low > 0 ? cutText(before, low - 1).size() : 0;
+        before.remove_prefix(std::min(lineStart, before.size()));
+        if (before.starts_with('\n'))
+            before.remove_prefix(1);
+        place.y = size.height - height + lineHeight / 2;
+    }
+    plain.area = {};
+    place.x = before.empty() ? 0 : measureText(before, plain).width;
+    if (!acceptsLineBreak()) {
+        float x = text.empty() ? 0 : label->getPositionX();
+        x = std::min(x, size.width - kCursorWidth - place.x);
+        label->setPositionX(x);
+        place.x += x;
+    }
+    cursor->setContentSize({ kCursorWidth, lineHeight });
+    cursor->setPosition(place);
+    cursor->setColor(style.color);
+    cursor->setVisible(cursorEnabled);
+}
+
+void TextLine::visit(Renderer& renderer, const Transform& parentToWorld)
+{
+    const Size shown = label->getContentSize();
+    if (!isVisible() || (shown.width <= getContentSize().width && shown.height <= getContentSize().height)) {
+        Widget::visit(renderer, parentToWorld);
+        return;
+    }
+    renderer.pushClip(parentToWorld * getNodeToParentTransform(), Rect({}, getContentSize()));
+    Widget::visit(renderer, parentToWorld);
+    renderer.popClip();
+}
+
+// --- typing
+
+void TextLine::openKeyboard()
+{
+    if (editing || !isEnabled())
+        return;
+    const RefPtr<TextLine> alive(this);
+    editing = true;
+    cursorPosition = text.size();
+    cursor = ColorLayer::create(style.color, { kCursorWidth, style.size });
+    cursor->setAnchorPoint({ 0, 0.5f });
+    addInner(cursor, 1);
+    if (cursorEnabled)
+        cursor->runAction(repeatForever(sequence(delay(0.5f), fadeTo(0, 0), delay(0.5f), fadeTo(0, 255))));
+    outsideListener = TouchListener::create();
+    outsideListener->onBegan = [this](Touch* touch) {
+        if (!Widget::hitTest(touch->getLocation()))
+            closeKeyboard();
+        return false;
+    };
+    Director::getInstance()->getEventDispatcher()->addListener(outsideListener, -1);
+    updateLook();
+    setTextInputTarget(this);
+    if (editing)
+        onEditing(true);
+}
+
+void TextLine::closeKeyboard()
+{
+    if (editing)
+        setTextInputTarget(nullptr);
+}
+
+void TextLine::textInputClosed()
+{
+    if (!editing)
+        return;
+    const RefPtr<TextLine> alive(this);
+    editing = false;
+    Director::getInstance()->getEventDispatcher()->removeListener(outsideListener);
+    removeInner(cursor);
+    cursor = nullptr;
+    updateLook();
+    onEditing(false);
+}
+
+void TextLine::onTouchEnded(Touch* touch)
+{
+    Widget::onTouchEnded(touch);
+    openKeyboard();
+}
+
+void TextLine::onExit()
+{
+    closeKeyboard();
+    Widget::onExit();
+}
+
+size_t TextLine::getPrevious(size_t position) const { return cutText(text, position > 0 ? position - 1 : 0).size(); }
+
+size_t TextLine::getNext(size_t position) const
+{
+    if (position < text.size())
+        nextCharacter(text, position);
+    return position;
+}
+
+void TextLine::insertText(std::string_view utf8)
+{
+    const RefPtr<TextLine> alive(this);
+    bool full = false;
+    bool changed = false;
+    auto length = static_cast<int>(countCharacters(text));
+    for (size_t position = 0; position < utf8.size() && !full;) {
+        char32_t character = nextCharacter(utf8, position);
+        if (character == '\n' ? !acceptsLineBreak() : character < ' ' || character == 0x7F)
+            continue;
+        character = convertCharacter(character);
+        if (character == 0)
+            continue;
+        full = maxLength > 0 && length >= maxLength;
+        if (full)
+            break;
+        std::string piece;
+        appendCharacter(piece, character);
+        text.insert(cursorPosition, piece);
+        cursorPosition += piece.size();
+        ++length;
+        changed = true;
+    }
+    if (changed) {
+        updateLook();
+        onTextChanged(true);
+    }
+    if (full)
+        onMaxLengthReached();
+}
+
+void TextLine::erase(size_t from, size_t to)
+{
+    if (from >= to)
+        return;
+    const RefPtr<TextLine> alive(this);
+    text.erase(from, to - from);
+    cursorPosition = from;
+    updateLook();
+    onTextChanged(false);
+}
+
+void TextLine::pressTextKey(TextKey key)
+{
+    const RefPtr<TextLine> alive(this);
+    switch (key) {
+    case TextKey::Backspace:
+        return erase(getPrevious(cursorPosition), cursorPosition);
+    case TextKey::Delete:
+        return erase(cursorPosition, getNext(cursorPosition));
+    case TextKey::Left:
+        cursorPosition = getPrevious(cursorPosition);
+        break;
+    case TextKey::Right:
+        cursorPosition = getNext(cursorPosition);
+        break;
+    case TextKey::Home:
+        cursorPosition = 0;
+        break;
+    case TextKey::End:
+        cursorPosition = text.size();
+        break;
+    case TextKey::Return:
+        if (acceptsLineBreak())
+            return insertText("\n");
+        closeKeyboard();
+        return onReturn();
+    }
+    updateLook();
+}
+
+// --- TextField
+
+TextField* TextField::create() { return make<TextField>(); }
+
+Node* TextField::createEmpty() const { return TextField::create(); }
+
+void TextField::onEditing(bool began)
+{
+    if (const auto callback = listener)
+        callback(this, began ? kAttach : kDetach);
+}
+
+void TextField::onTextChanged(bool inserted)
+{
+    if (const auto callback = listener)
+        callback(this, inserted ? kInsert : kDelete);
+}
+
+// --- EditBox
+
+EditBox* EditBox::create(Size size, NineSlice* picture)
+{
+    auto* box = make<EditBox>();
+    if (!box)
+        return nullptr;
+    if (picture) {
+        box->background = picture;
+        box->addInner(picture, -1);
+    }
+    box->setContentSize(size);
+    return box;
+}
+
+Node* EditBox::createEmpty() const { return make<EditBox>(); }
+
+void EditBox::copyProperties(const Node& source)
+{
+    const auto& other = static_cast<const EditBox&>(source);
+    inputMode = other.inputMode;
+    returnKey = other.returnKey;
+    capitals = other.capitals;
+    if (other.background) {
+        background = static_cast<NineSlice*>(other.background->clone());
+        addInner(background, -1);
+    }
+    TextLine::copyProperties(source);
+}
+
+void EditBox::setContentSize(Size size)
+{
+    TextLine::setContentSize(size);
+    if (!background)
+        return;
+    background->setContentSize(size);
+    background->setPosition(size.width / 2, size.height / 2);
+}
+
+/// The first letter of the text, or behind the end of a sentence.
+static bool beginsSentence(std::string_view before)
+{
+    const size_t last = before.find_last_not_of(' ');
+    if (last == std::string_view::npos)
+        return true;
+    const bool spaced = last + 1 < before.size();
+    return before[last] == '\n' || (spaced && std::string_view(".!?").find(before[last]) != std::string_view::npos);
+}
+
+char32_t EditBox::convertCharacter(char32_t character) const
+{
+    if (inputMode == InputMode::Numeric)
+        return (character >= '0' && character <= '9') || character == '-' || character == '.' ? character : 0;
+    if (inputMode == InputMode::Email && character == ' ')
+        return 0;
+    if (capitals && character >= 'a' && character <= 'z' && beginsSentence(getTextBeforeCursor()))
+        return character - 'a' + 'A';
+    return character;
+}
+
+void EditBox::onEditing(bool began)
+{
+    if (!delegate)
+        return;
+    if (began)
+        delegate->editBoxEditingDidBegin(this);
+    else
+        delegate->editBoxEditingDidEnd(this);
+}
+
+void EditBox::onTextChanged(bool)
+{
+    if (delegate)
+        delegate->editBoxTextChanged(this, std::string(getString()));
+}
+
+void EditBox::onReturn()
+{
+    if (delegate)
+        delegate->editBoxReturn(this);
+}
+
+void EditBox::onMaxLengthReached()
+{
+    if (delegate)
+        delegate->editBoxMaxLengthReached(this);
+}
+
+} // namespace engine

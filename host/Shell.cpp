@@ -1,0 +1,61 @@
+#include "host/Shell.h"
+
+#include "engine/base/Log.h"
+#include "engine/device/Shell.h"
+
+#if defined(HAVE_JNI) && defined(JVM_LIBRARY)
+
+#include <dlfcn.h>
+#include <filesystem>
+#include <jni.h>
+
+static std::string gameLibrary()
+{
+    Dl_info info {};
+    dladdr(reinterpret_cast<void*>(&engine::shell::isPresent), &info);
+    return std::filesystem::absolute(info.dli_fname).string();
+}
+
+bool startShell()
+{
+    if (engine::shell::isPresent())
+        return true;
+    void* library = dlopen(JVM_LIBRARY, RTLD_NOW | RTLD_GLOBAL);
+    const auto create
+        = library ? reinterpret_cast<decltype(&JNI_CreateJavaVM)>(dlsym(library, "JNI_CreateJavaVM")) : nullptr;
+    if (!create) {
+        engine::log("shell: no Java here: %s", dlerror());
+        return false;
+    }
+    std::error_code error;
+    const auto folder = std::filesystem::read_symlink("/proc/self/exe", error).parent_path();
+    std::string classes = "-Djava.class.path=" + (folder / "shell.jar").string();
+    std::string game = "-Dgame.library=" + gameLibrary();
+    char small[] = "-Xmx64m";
+    char quiet[] = "-Xrs"; // leaves the signals to the game
+    JavaVMOption options[]
+        = { { classes.data(), nullptr }, { game.data(), nullptr }, { small, nullptr }, { quiet, nullptr } };
+    JavaVMInitArgs arguments { JNI_VERSION_1_6, jint(std::size(options)), options, JNI_FALSE };
+    JavaVM* machine = nullptr;
+    void* environment = nullptr;
+    if (create(&machine, &environment, &arguments) != JNI_OK) {
+        engine::log("shell: the Java machine does not start");
+        return false;
+    }
+    auto* java = static_cast<JNIEnv*>(environment);
+    if (!java->FindClass("game/client/AppActivity") || !engine::shell::isPresent()) {
+        java->ExceptionDescribe();
+        return false;
+    }
+    return true;
+}
+
+#else
+
+bool startShell()
+{
+    engine::log("shell: built without Java");
+    return false;
+}
+
+#endif

@@ -1,0 +1,95 @@
+#include "host/Shell.h"
+
+#include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/PlatformUtils.h"
+#include "Game/Runtime/VoiceChat.h"
+#include "engine/base/Log.h"
+#include "engine/device/Device.h"
+#include "engine/device/Shell.h"
+#include "engine/loop/Director.h"
+#include "engine/store/Settings.h"
+#include "tests/support/TemporaryFolder.h"
+
+#include <chrono>
+#include <functional>
+#include <gtest/gtest.h>
+#include <thread>
+
+namespace {
+
+using namespace engine;
+using namespace std::chrono_literals;
+
+bool waitUntil(const std::function<bool()>& holds)
+{
+    for (const auto end = std::chrono::steady_clock::now() + 10s; std::chrono::steady_clock::now() < end;) {
+        Director::getInstance()->step(0);
+        if (holds())
+            return true;
+        std::this_thread::sleep_for(1ms);
+    }
+    return false;
+}
+
+void gameCallsShell()
+{
+    EXPECT_EQ(PlatformUtils::getVersionCode(), 100);
+    EXPECT_EQ(PlatformUtils::getVersionName(), "1.0.0");
+    EXPECT_EQ(device::getDeviceID().size(), 36u);
+    PlatformUtils::buglyReport("title", "三国 😀");
+    EXPECT_EQ(shell::callText("JniGameLogic", "getLastShown"), "error report: title: 三国 😀");
+    std::thread([] { EXPECT_EQ(PlatformUtils::getVersionCode(), 100); }).join();
+
+    EXPECT_EQ(shell::callText("JniGameLogic", "noSuchMethod", { "text", 1, true }), "");
+    EXPECT_EQ(shell::callInt("NoSuchClass", "getVersionCode"), 0);
+    EXPECT_FALSE(shell::callBool("AppActivity", "getVersionCode")) << "another result type is another method";
+    for (int i = 0; i < 5000; ++i) // references to texts would run out
+        PlatformUtils::getVersionName();
+}
+
+void shellCallsGame()
+{
+    PlatformUtils::registerThirdPartySdks();
+    EXPECT_TRUE(waitUntil([] { return settings::getText("GETUI_SDK_CLIENT_ID") == device::getDeviceID(); }));
+    EXPECT_TRUE(waitUntil([] { return settings::getInt("PLAYER_AVOID_INDULGE_AGE") == 30; }));
+
+    VoiceChat::specialInit();
+    VoiceChat* voice = VoiceChat::getInstance();
+    voice->startRecord();
+    voice->sendPending = true; // with no duration: the clip is read and refused
+    voice->stopRecord();
+    EXPECT_TRUE(waitUntil([&] { return !voice->sendPending; }));
+    char clip[1000];
+    int length = 0;
+    EXPECT_TRUE(voice->getVoiceData(clip, sizeof(clip), length));
+    EXPECT_EQ(std::string(clip, 5), "#!AMR");
+
+    std::vector<int> events;
+    voice->setPlayCallBack([&](int event) { events.push_back(event); });
+    voice->saveVoice(7, reinterpret_cast<const unsigned char*>(clip), length);
+    voice->playRecord(8);
+    voice->playRecord(7);
+    EXPECT_TRUE(waitUntil([&] { return events == std::vector { 0, 1 }; }));
+    EXPECT_TRUE(waitUntil([&] { return !voice->isPlaying(); }));
+}
+
+/// A Java machine stays until its process ends and takes over some of its signals, so it gets one of its own.
+TEST(ShellDeathTest, GameAndJavaShellTalkBothWays)
+{
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    setenv("ASAN_OPTIONS", "handle_segv=0:detect_leaks=0", 1);
+    const auto talk = [] {
+        if (!startShell())
+            std::_Exit(2);
+        {
+            TemporaryFolder folder;
+            gameCallsShell();
+            shellCallsGame();
+        }
+        std::_Exit(testing::Test::HasFailure() ? 1 : 0);
+    };
+    EXPECT_EXIT(talk(), testing::ExitedWithCode(0), "");
+    unsetenv("ASAN_OPTIONS");
+}
+
+} // namespace
