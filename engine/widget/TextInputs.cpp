@@ -14,7 +14,14 @@ namespace engine {
 static constexpr float kCursorWidth = 2;
 
 TextLine::TextLine() = default;
-TextLine::~TextLine() = default;
+
+TextLine::~TextLine()
+{
+    if (!std::exchange(editing, false))
+        return;
+    Director::getInstance()->getEventDispatcher()->removeListener(outsideListener);
+    setTextInputTarget(nullptr);
+}
 
 bool TextLine::init()
 {

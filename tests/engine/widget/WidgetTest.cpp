@@ -1,0 +1,286 @@
+#include "engine/action/Action.h"
+#include "engine/draw/Sprite.h"
+#include "engine/widget/Button.h"
+#include "engine/widget/Controls.h"
+#include "engine/widget/ImageView.h"
+#include "engine/widget/Layout.h"
+#include "engine/widget/RichText.h"
+#include "engine/widget/Text.h"
+#include "tests/support/EngineTest.h"
+
+#include <cmath>
+#include <gmock/gmock.h>
+
+using namespace engine;
+using testing::ElementsAre;
+
+class WidgetTest : public EngineTest {
+protected:
+    WidgetTest()
+    {
+        writePicture("red.png", 40, 20, { 255, 0, 0, 255 });
+        writePicture("green.png", 40, 20, { 0, 255, 0, 255 });
+        writePicture("blue.png", 60, 30, { 0, 0, 255, 255 });
+    }
+    template <class T> T* add(T* widget, float x = 100, float y = 100)
+    {
+        widget->setPosition(x, y);
+        scene->addChild(widget);
+        return widget;
+    }
+};
+
+// --- sizes
+
+TEST_F(WidgetTest, TakesThePicturesSizeOrStretches)
+{
+    ImageView* image = add(ImageView::create("red.png"));
+    EXPECT_EQ(image->getContentSize(), (Size { 40, 20 }));
+    image->loadTexture("blue.png");
+    image->loadTexture("missing.png");
+    image->loadTexture("");
+    EXPECT_EQ(image->getContentSize(), (Size { 60, 30 }));
+    EXPECT_EQ(image->getPictureName(), "blue.png");
+    image->ignoreContentAdaptWithSize(false);
+    image->setContentSize({ 100, 80 });
+    image->loadTexture("red.png");
+    EXPECT_EQ(image->getContentSize(), (Size { 100, 80 }));
+    EXPECT_EQ(pixel(60, 135), (Color { 255, 0, 0 }));
+    image->ignoreContentAdaptWithSize(true);
+    EXPECT_EQ(image->getContentSize(), (Size { 40, 20 }));
+}
+
+TEST_F(WidgetTest, CoversItsSlotFromTheMiddle)
+{
+    Layout* slot = add(Layout::create(), 300, 300);
+    slot->setContentSize({ 200, 50 });
+    Widget* row = Widget::create();
+    row->setContentSize({ 200, 50 });
+    row->setPosition(100, 25);
+    slot->addChild(row);
+    EXPECT_EQ(row->getBoundingBox(), Rect(0, 0, 200, 50));
+}
+
+TEST_F(WidgetTest, FollowsItsParentsEdges)
+{
+    Layout* root = add(Layout::create(), 0, 0);
+    root->setContentSize({ 1000, 500 });
+    const auto child = [](Node* parent, EdgeRules rules) {
+        Widget* widget = Widget::create();
+        widget->setContentSize({ 100, 50 });
+        widget->getEdgeRules() = rules;
+        parent->addChild(widget);
+        return widget;
+    };
+    Widget* corner = child(root, { .right = 10, .top = 20 });
+    Widget* stretched = child(root, { .left = 10, .right = 30, .percentY = 0.5f, .percentHeight = 0.1f });
+    Widget* inside = child(stretched, { .right = 0 });
+    Widget* scaled = child(root, { .left = 0 });
+    scaled->setScale(2);
+    Widget* free = child(root, {});
+    free->setPosition(7, 8);
+    layOut(root);
+    EXPECT_EQ(corner->getPosition(), (Vec2 { 940, 455 }));
+    EXPECT_EQ(stretched->getBoundingBox(), Rect(10, 225, 960, 50));
+    EXPECT_EQ(inside->getBoundingBox().maxX(), 960);
+    EXPECT_EQ(scaled->getBoundingBox().minX(), 0);
+    EXPECT_EQ(free->getPosition(), (Vec2 { 7, 8 }));
+}
+
+TEST_F(WidgetTest, TestsAScaledRectangleAboutItsCentre)
+{
+    Widget* widget = add(Widget::create(), 50, 50);
+    widget->setContentSize({ 100, 100 });
+    EXPECT_TRUE(widget->hitTestWithScale({ 20, 50 }, 0.7f)); // from 15 on
+    EXPECT_FALSE(widget->hitTestWithScale({ 14, 50 }, 0.7f));
+    EXPECT_TRUE(widget->hitTestWithScale({ -9, 50 }, 1.2f));
+}
+
+// --- looks
+
+TEST_F(WidgetTest, ShowsTheStateOfAButton)
+{
+    Button* button = add(Button::create("red.png", "green.png", "blue.png", PictureKind::File));
+    EXPECT_EQ(button->getContentSize(), (Size { 40, 20 }));
+    EXPECT_EQ(pixel(100, 100), (Color { 255, 0, 0 }));
+    touchDown(100, 100);
+    EXPECT_EQ(pixel(100, 100), (Color { 0, 255, 0 }));
+    EXPECT_EQ(pixel(121, 100), (Color { 0, 255, 0 })) << "grown a little";
+    EXPECT_EQ(button->getScale(), 1);
+    EXPECT_EQ(button->getNumberOfRunningActions(), 0);
+    moveTo(300, 100);
+    EXPECT_EQ(pixel(100, 100), (Color { 255, 0, 0 }));
+    up(300, 100);
+
+    button->setEnabled(false);
+    EXPECT_EQ(pixel(100, 100), (Color { 0, 0, 255 }));
+    button->setEnabled(true);
+    button->setBright(false);
+    EXPECT_LT(pixel(100, 100).r, 200);
+    button->setEnabled(false);
+    button->setEnabled(true);
+    EXPECT_FALSE(button->isBright());
+    int clicks = 0;
+    button->addClickEventListener([&clicks](Widget*) { ++clicks; });
+    tap(button);
+    EXPECT_EQ(clicks, 1) << "dim, but not disabled";
+}
+
+TEST_F(WidgetTest, FollowsTheWidgetsOpacityAndColourInItsPicture)
+{
+    ImageView* image = add(ImageView::create("red.png"));
+    image->setOpacity(0);
+    EXPECT_EQ(pixel(100, 100).r, 0);
+    image->setOpacity(255);
+    image->setColor({ 0, 255, 255 });
+    EXPECT_EQ(pixel(100, 100).r, 0);
+    EXPECT_EQ(image->getVirtualRenderer()->getDisplayedColor().r, 0);
+    EXPECT_EQ(image->getChildrenCount(), 0);
+}
+
+// --- controls
+
+TEST_F(WidgetTest, ChecksABoxSilentlyFromCode)
+{
+    CheckBox* box = add(CheckBox::create());
+    box->loadTextures("red.png", "green.png", PictureKind::File);
+    std::vector<int> events;
+    box->addEventListener([&](CheckBox* sender, CheckBox::Event event) {
+        EXPECT_EQ(sender->isSelected(), event == CheckBox::kSelected);
+        events.push_back(event);
+    });
+    box->setSelected(true);
+    EXPECT_EQ(pixel(100, 100), (Color { 0, 255, 0 }));
+    tap(box);
+    tap(box);
+    EXPECT_THAT(events, ElementsAre(CheckBox::kUnselected, CheckBox::kSelected));
+}
+
+TEST_F(WidgetTest, FillsABar)
+{
+    LoadingBar* bar = add(LoadingBar::create());
+    bar->loadTexture("red.png", PictureKind::File);
+    bar->setPercent(50.25f);
+    EXPECT_EQ(bar->getPercent(), 50.25f);
+    EXPECT_EQ(pixel(95, 100).r, 255);
+    EXPECT_EQ(pixel(105, 100).r, 0);
+    bar->setDirection(LoadingBar::Direction::Right);
+    EXPECT_EQ(pixel(95, 100).r, 0);
+    EXPECT_EQ(pixel(105, 100).r, 255);
+    bar->ignoreContentAdaptWithSize(false);
+    bar->setContentSize({ 80, 20 });
+    EXPECT_EQ(pixel(135, 100).r, 255);
+    for (const auto& [given, kept] : { std::pair(-1.f, 0.f), std::pair(120.f, 100.f), std::pair(std::nanf(""), 0.f) }) {
+        bar->setPercent(given);
+        EXPECT_EQ(bar->getPercent(), kept);
+    }
+}
+
+TEST_F(WidgetTest, HoldsTheBallOfASlider)
+{
+    Slider* slider = add(Slider::create());
+    slider->ignoreContentAdaptWithSize(false);
+    slider->setContentSize({ 100, 20 });
+    slider->setMaxPercent(10);
+    slider->setPercent(50);
+    EXPECT_EQ(slider->getPercent(), 10);
+    slider->setDragLimit(0.55f);
+    touchDown(60, 100);
+    moveTo(140, 100);
+    EXPECT_EQ(slider->getPercent(), 5);
+    EXPECT_FLOAT_EQ(slider->getSlidBallRenderer()->getPositionX(), 55);
+    up(140, 100);
+    slider->setBallPosition(0.9f);
+    EXPECT_EQ(slider->getPercent(), 5);
+    slider->setMaxPercent(0);
+    tap(slider);
+    EXPECT_EQ(slider->getPercent(), 0);
+    EXPECT_EQ(slider->getSlidBallRenderer()->getPositionX(), 0);
+}
+
+// --- texts
+
+TEST_F(WidgetTest, KnowsTheSizeOfATextAtOnce)
+{
+    Text* text = add(Text::create("国战", "", 30));
+    const Size small = text->getContentSize();
+    EXPECT_GT(small.width, 50);
+    text->setMaxLineWidth(small.width + 1);
+    text->setString("国战开始");
+    EXPECT_EQ(text->getLineCount(), 2);
+    EXPECT_GT(text->getContentSize().height, small.height * 1.5f);
+    text->setContentSize({ 300, 100 }); // a larger area to tap
+    EXPECT_EQ(text->getContentSize(), (Size { 300, 100 }));
+    text->setString("国战");
+    EXPECT_EQ(text->getContentSize(), small);
+}
+
+TEST_F(WidgetTest, FlowsRichTextOverLines)
+{
+    RichText* text = add(RichText::create());
+    TextStyle style { .size = 20 };
+    text->pushBackElement(RichElement::makeText("国战开始", style));
+    text->pushBackElement(RichElement::makePicture("red.png", PictureKind::File));
+    text->formatText();
+    EXPECT_EQ(text->getLineCount(), 1);
+    const Size wide = text->getContentSize();
+    EXPECT_NEAR(wide.width, 120, 4);
+
+    text->setSizeMode(RichText::SizeMode::FixedWidth);
+    text->setContentSize({ 90, 0 });
+    text->setVerticalSpace(4);
+    text->formatText();
+    EXPECT_EQ(text->getLineCount(), 2) << "the picture does not fit beside the text";
+    EXPECT_EQ(text->getContentSize().width, 90);
+    EXPECT_GT(text->getContentSize().height, wide.height + 4);
+
+    text->pushBackElement(RichElement::makeLineBreak());
+    text->pushBackElement(RichElement::makeLineBreak());
+    text->pushBackElement(RichElement::makeText("长长的文字要换行", style));
+    text->formatText();
+    EXPECT_EQ(text->getLineCount(), 5);
+    text->removeAllElements();
+    text->formatText();
+    EXPECT_EQ(text->getLineCount(), 0);
+}
+
+// --- copies
+
+TEST_F(WidgetTest, CopiesEverythingThatShows)
+{
+    Layout* source = Layout::create();
+    source->setContentSize({ 300, 200 });
+    source->setBackGroundColorType(Layout::Background::Solid);
+    source->setBackGroundColor({ 10, 20, 30 });
+    Button* button = Button::create("red.png", "", "", PictureKind::File);
+    button->setName("btn");
+    button->setTitleText("Go");
+    button->ignoreContentAdaptWithSize(false);
+    button->setContentSize({ 100, 40 });
+    button->setPosition(150, 100);
+    button->addClickEventListener([](Widget*) { FAIL() << "listeners are not copied"; });
+    source->addChild(button);
+    Text* text = Text::create("国战", "", 30);
+    text->setTextColor({ 1, 2, 3 });
+    text->setName("txt");
+    source->addChild(text);
+    LoadingBar* bar = LoadingBar::create();
+    bar->loadTexture("blue.png", PictureKind::File);
+    bar->setPercent(30);
+    bar->setName("bar");
+    source->addChild(bar);
+
+    auto* copy = dynamic_cast<Layout*>(source->clone());
+    ASSERT_NE(copy, nullptr);
+    scene->addChild(copy);
+    EXPECT_EQ(pixel(1, 1), (Color { 10, 20, 30 }));
+    auto* copied = copy->find<Button>("btn");
+    ASSERT_NE(copied, nullptr);
+    EXPECT_EQ(copied->getContentSize(), (Size { 100, 40 }));
+    EXPECT_EQ(copied->getTitleText(), "Go");
+    EXPECT_EQ(pixel(102, 82), (Color { 255, 0, 0 }));
+    tap(copied);
+    EXPECT_EQ(copy->find<Text>("txt")->getTextColor(), (Color { 1, 2, 3 }));
+    EXPECT_EQ(copy->find<Text>("txt")->getContentSize(), text->getContentSize());
+    EXPECT_EQ(copy->find<LoadingBar>("bar")->getPercent(), 30);
+}
