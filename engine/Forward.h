@@ -18,6 +18,7 @@ class ClippingNode;
 
 class Action;
 class IntervalAction;
+class Speed;
 
 class EventDispatcher;
 class Touch;
@@ -57,6 +58,7 @@ class RichText;
 
 class Timeline;
 class Skeleton;
+class SkeletonData;
 class FrameAnimation;
 
 struct Vec2;

@@ -16,8 +16,8 @@ HEAVY = {".png", ".ogg", ".wav", ".ttf", ".ttc"}
 
 
 def package_of(name):
-    """Start-up needs options and tables first; pictures and sounds make up the largest package."""
-    if name.startswith("config/"):
+    """What start-up and the logo need comes first; pictures and sounds make up the largest package."""
+    if name.startswith(("config/", "shader/", "fonts/", "ui/logoPanel/")):
         return "predata.pkg"
     return "data2.pkg" if pathlib.PurePath(name).suffix in HEAVY else "data1.pkg"
 

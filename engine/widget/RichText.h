@@ -45,6 +45,7 @@ public:
     enum class Wrap { PerWord = 0, PerCharacter = 1 };
     void setWrapMode(Wrap value);
     void setVerticalSpace(float space);
+    bool isShadowShown() const { return shadow; }
     void setShadow(bool shown, Color color = { 0, 0, 0, 255 }, Vec2 offset = { 2, -2 });
     void addLinkListener(std::function<void(const std::string& link)> callback);
     int getLineCount() const { return lineCount; }

@@ -1,14 +1,20 @@
 #pragma once
 
-/// The new-player guide.
-class NewGuideManager {
+#include "engine/base/Ref.h"
+
+/// Leads a new player step by step.
+class NewGuideManager : public engine::Ref {
 public:
-    static NewGuideManager* sharedNewGuideManager()
-    {
-        static NewGuideManager manager;
-        return &manager;
-    }
-    bool triggerNewGuide(int, int) { return false; }
+    static NewGuideManager* sharedNewGuideManager();
+    static void purgeInstance();
+
+    void breathe(float) { }
+    void build() { }
+    /// True when a step was shown.
+    bool triggerNewGuide(int /*type*/, int /*value*/) { return false; }
+    void onCloseUi(int /*kind*/) { }
+    void countryStageClear() { }
+    void finishGroupCurPeerage() { }
     void hideNewGuide() { }
     void clear() { }
 
@@ -18,4 +24,8 @@ public:
     bool isHealing = false;
     bool isResearching = false;
     bool isResearchSpeedUpFree = false; // a free speed-up was asked for
+
+private:
+    NewGuideManager() = default;
+    static NewGuideManager* m_pInstance;
 };

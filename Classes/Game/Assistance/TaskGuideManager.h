@@ -1,14 +1,18 @@
 #pragma once
 
-/// Leads the player to where a task is done.
-class TaskGuideManager {
+#include "engine/base/Ref.h"
+
+/// Points at what a task needs next.
+class TaskGuideManager : public engine::Ref {
 public:
-    static TaskGuideManager* getInstance()
-    {
-        static TaskGuideManager manager;
-        return &manager;
-    }
-    bool tryTriggerGuide(int) { return false; }
-    /// The special target is a building type or a college subject.
-    bool tryTriggerGuide(int, int) { return false; }
+    static TaskGuideManager* getInstance();
+    static void purgeInstance();
+
+    bool tryTriggerGuide(int /*guideId*/) { return false; }
+    bool tryTriggerGuide(int /*specialId*/, int /*guideId*/) { return false; }
+    void tryContinueStep(float) { }
+
+private:
+    TaskGuideManager() = default;
+    static TaskGuideManager* m_pInstance;
 };

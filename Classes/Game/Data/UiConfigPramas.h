@@ -12,3 +12,8 @@ struct UiConfigPramas {
 
 /// By kind.
 extern const UiConfigPramas kUiConfigPramas[kUiKindCount];
+/// Null for a number that is no kind.
+inline const UiConfigPramas* findUiConfig(int kind)
+{
+    return kind >= 0 && kind < kUiKindCount ? &kUiConfigPramas[kind] : nullptr;
+}

@@ -1,9 +1,146 @@
 #pragma once
 
-#include "engine/base/Ref.h"
+#include "Game/Data/UiConfigPramas.h"
+#include "Game/Framework/UiBinding.h"
+#include "engine/Forward.h"
 
-/// Base of every panel.
-class UiTemplate : public engine::Ref {
-public:
-    bool isOpen() const { return false; }
+#include <string>
+
+/// Background that the panel manager draws behind the topmost open panel.
+enum UiBackground {
+    kBgNone = 0,
+    kBgTransparent = 1, // skipped when the background is chosen
+    kBgDim = 2,
+    kBgBlur = 3, // of all that lies below
+    kBgBlurScene = 4, // with the main heads-up panel hidden
+    kBgPicture = 5, // bgImage
 };
+
+enum UiOpenAnimation { kOpenPlain = 0, kOpenPop = 1, kOpenFromTop = 2, kOpenFromLeft = 3 };
+enum UiCloseAnimation {
+    kClosePlain = 0,
+    kCloseAtOnce = 1,
+    kCloseUp = 2,
+    kCloseDown = 3,
+    kCloseLeft = 4,
+    kCloseRight = 5
+};
+
+/// Base of every panel. The object lives as long as the panel manager; its layout comes with the first show and goes
+/// with the close, unless the class says otherwise.
+///
+/// A panel overrides loadUiTypeConfiguration() to set the flags, bindMembers() to find its widgets, onShow() to
+/// subscribe and to ask the server, refresh() to draw the present state, onClose() to let go of what it made.
+class UiTemplate : public engine::Node, protected UiBinding {
+public:
+    UiTemplate();
+    ~UiTemplate() override;
+
+    // The panel manager's side.
+    void open(const UiConfigPramas& config);
+    void show(bool = false);
+    void hide();
+    void close();
+    void destroy();
+    void doOpenAnimation();
+    void doCloseAnimation();
+    void closeWithAniamtionIfPosssible();
+    bool isOpen() const;
+    void setTouchEnabled(bool enabled); // the shield: no touch passes through the panel
+    /// For panels with delayNewGuide: they call it when they are ready.
+    bool triggerNewGuide();
+
+    engine::Node* getRootNode() const { return rootNode; }
+    engine::Timeline* getTimeline() const { return timeline; }
+    virtual int getUiZOrder() const { return uiZOrder; }
+    virtual std::string getUiName() const { return uiName; }
+    virtual std::string getCSBFile() const { return csbFile; }
+    virtual int getKindID() const { return kindId; }
+    virtual void setKindID(int kind) { kindId = kind; }
+    virtual bool getIsResume() const { return isResume; }
+
+    // Timeline animations; hiding the panel cancels what was to follow them.
+    void playUiAnimation(const std::string& name, bool loop);
+    void playUiAnimationOnceThenLoop(const std::string& first, const std::string& second);
+    void playUiAnimationThenClose(const std::string& name);
+    void playUiAnimationWithCallBack(const std::string& name, std::function<void()> callback);
+
+    // Hooks, in the order of a panel's life.
+    virtual void loadUiTypeConfiguration() { } // may only assign members: it runs more than once
+    virtual void onInit();
+    virtual void onLoadExternRes() { }
+    virtual void bindMembers() { }
+    virtual void afterBindMembers() { }
+    virtual void adaptExtUiForIPhoneX() { }
+    virtual void onShow() { }
+    virtual void refresh() { }
+    virtual void onTriggerTaskGuide();
+    virtual void onHide() { }
+    virtual void onClose() { } // the layout still exists
+    virtual void onUnLoadExternRes() { }
+    virtual void saveRunningData() { } // before a stage switch takes the panel away
+    virtual void revertRunningData() { }
+    virtual bool canTriggerNewGuide() { return true; }
+    virtual bool canHandleBackPress() { return true; }
+
+    // What loadUiTypeConfiguration() sets and the panel manager reads.
+    bool adaptIPhoneX = false;
+    bool destroyOnClose = true; // else close() only hides
+    bool keepOnDestroy = false;
+    bool stackUi = true; // the panel covers the one below, and closing it shows that one again
+    bool swallowTouches = true;
+    bool hideWhenCovered = true;
+    bool delayNewGuide = false;
+    bool skipTaskGuide = false;
+    int bgType = kBgNone;
+    std::string bgImage;
+    int openAniType = kOpenPlain;
+    int closeAniType = kClosePlain;
+
+protected:
+    void createRootNode();
+    void bindHelpButton();
+    engine::Node* getBindingRoot() const override { return rootNode; }
+    const std::string& getBindingFile() const override { return csbFile; }
+
+    /// Hears a bus message until the panel is hidden or closed.
+    template <class Panel> void observe(int message, void (Panel::*handler)(const void*))
+    {
+        MessageCenter::sharedMessageCenter()->addObserver(static_cast<Panel*>(this), handler, message);
+    }
+    /// Runs later, unless the panel is hidden before.
+    void performDelay(float seconds, std::function<void()> callback, int tag = -1);
+
+    bool newGuideTriggered = false;
+
+private:
+    void init(const UiConfigPramas& config);
+    using engine::Node::init;
+    void slideIn(engine::Vec2 offset);
+    void undoBackground();
+
+    int uiZOrder = 0;
+    std::string uiName;
+    std::string csbFile;
+    std::string plistFile;
+    int kindId = -1;
+    bool isResume = false;
+    engine::RefPtr<engine::Node> rootNode;
+    engine::RefPtr<engine::Timeline> timeline;
+    engine::RefPtr<engine::TouchListener> touchListener;
+};
+
+/// One line in a panel's source file makes its class the panel of its kind.
+class UiRegistration {
+public:
+    using Create = UiTemplate* (*)();
+    UiRegistration(int kind, Create create);
+};
+template <class Panel> struct RegisterUi : UiRegistration {
+    explicit RegisterUi(int kind)
+        : UiRegistration(kind, []() -> UiTemplate* { return new Panel; })
+    {
+    }
+};
+/// A new panel of this kind, owned by the caller: the registered class, or a plain one that shows its layout.
+UiTemplate* createUi(int kind);

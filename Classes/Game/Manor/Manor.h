@@ -1,12 +1,21 @@
 #pragma once
 
-/// The home city's scene.
-class Manor {
+#include "engine/base/Ref.h"
+
+/// The home city.
+class Manor : public engine::Ref {
 public:
-    static Manor* getInstance()
-    {
-        static Manor manor;
-        return &manor;
-    }
+    static Manor* getInstance();
+    static void purgeInstance();
+
+    void load(const char* /*layout*/, const char* /*sheet*/) { }
+    void unload() { }
+    void breathe(float) { }
+    void shake() { }
+    void setBlur(bool) { } // adds the city to the blurred scene, or takes it out
     void refreshFunctionState() { }
+
+private:
+    Manor() = default;
+    static Manor* m_pInstance;
 };

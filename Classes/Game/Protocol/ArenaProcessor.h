@@ -11,6 +11,8 @@ public:
     virtual int init();
     void clear();
 
+    void updatePerSec() { }
+
     void requestEnterArena() { sendWords(32); }
 
 private:

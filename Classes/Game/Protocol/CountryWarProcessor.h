@@ -30,6 +30,8 @@ public:
     virtual int init();
     void clear();
 
+    void setStageType(int type) { stageType = type; }
+    void requestCityList() { }
     void requestSlotDefenseAllList(int, int) { }
     void processCountryWatchReady(unsigned, const void*, unsigned) { }
     void updateCountrywarAwardReceiveStatus(int) { }
@@ -37,12 +39,11 @@ public:
     void calculateSupportLimit() { }
     bool isMercenaryHero(int) { return false; }
     const MercenaryHero* getMercenaryHeroByKeyID(int) { return nullptr; }
-    /// The server tells no stocks of cities.
-    int getCountrywarCityResource(int, int, bool) const { return 0; }
 
     EntryList<CountryEncampInfo, 500> ownTroopGroups;
     int currentCityId = 0; // of the slot that the player looks at
     int currentSlot = 0;
+    int stageType = 0;
 
 private:
     static CountryWarProcessor* _instance;

@@ -11,6 +11,8 @@ public:
     virtual int init();
     void clear();
 
+    void refreshPvpCoolDown() { }
+
 private:
     static FriendProcessor* _instance;
 };

@@ -3,27 +3,7 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/PlatformUtils.h"
-#include "engine/action/Action.h"
-#include "engine/scene/Node.h"
 #include "engine/store/Settings.h"
-
-#include <random>
-
-int HelperUtils::Random(int min, int max)
-{
-    static std::mt19937 generator { std::random_device {}() };
-    return std::uniform_int_distribution<int>(min, std::max(min, max))(generator);
-}
-
-void HelperUtils::performFuntionDelay(engine::Node* node, std::function<void()> callback, float seconds, int tag)
-{
-    if (!node || seconds <= 0)
-        return;
-    engine::Action* action = engine::sequence(engine::delay(seconds), engine::call(std::move(callback)));
-    if (tag > 0)
-        action->setTag(tag);
-    node->runAction(action);
-}
 
 static std::string keyOfPlayer(const char* name)
 {

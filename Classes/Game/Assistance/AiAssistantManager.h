@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/base/Ref.h"
+
+/// Works off routine tasks for the player.
+class AiAssistantManager : public engine::Ref {
+public:
+    static AiAssistantManager* getInstance();
+    static void purgeInstance();
+
+private:
+    AiAssistantManager() = default;
+    static AiAssistantManager* m_pInstance;
+};

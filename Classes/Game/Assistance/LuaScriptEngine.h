@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/base/Ref.h"
+
+/// Runs the scripts of the assistant.
+class LuaScriptEngine : public engine::Ref {
+public:
+    static LuaScriptEngine* getInstance();
+    static void purgeInstance();
+
+    void callLuaFunc(const char* /*script*/, const char* /*function*/) { }
+    void unpackLuaFilesToWritablePath(const char* /*package*/) { }
+    void reloadAll() { }
+
+private:
+    LuaScriptEngine() = default;
+    static LuaScriptEngine* m_pInstance;
+};

@@ -1,0 +1,111 @@
+#include "Game/Framework/ChatManager.h"
+
+#include "Game/Data/GameOptions.h"
+#include "Game/Framework/GameManager.h"
+#include "Game/Protocol/ChatProcessor.h"
+#include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Runtime/HelperUtils.h"
+#include "Game/Runtime/MessageCenter.h"
+
+#include <utility>
+
+static constexpr int kMessageStored = 231; // bus messages
+static constexpr int kMessageToShow = 583; // payload: the ChatroomMessage
+static constexpr size_t kKeptMessages = 80;
+static constexpr int kWarTime = 4; // state of the country war in which voices always play
+static constexpr float kSkipSeconds = 0.5f;
+
+ChatManager* ChatManager::m_pInstance = nullptr;
+
+ChatManager::ChatManager()
+    : displaySeconds(GameOptions::GetInst()->BGMFadeTime)
+{
+}
+
+ChatManager* ChatManager::getInstance()
+{
+    if (!m_pInstance)
+        m_pInstance = new ChatManager;
+    return m_pInstance;
+}
+
+void ChatManager::purgeInstance()
+{
+    if (ChatManager* gone = std::exchange(m_pInstance, nullptr))
+        gone->release();
+}
+
+void ChatManager::addPlayerMessage(const ChatroomMessage* message, bool notify)
+{
+    if (!message || message->channel < 0 || message->channel >= kChannels)
+        return;
+    const auto keep = [message](Messages& list) {
+        list.push_front(*message);
+        if (list.size() > kKeptMessages)
+            list.pop_back();
+    };
+    keep(channels[message->channel]);
+    if (message->channel != 0)
+        keep(channels[0]);
+    if (notify)
+        MessageCenter::sharedMessageCenter()->postMessage(kMessageStored);
+}
+
+void ChatManager::addUnReadMessage(const ChatroomMessage* message)
+{
+    if (!message)
+        return;
+    if (unread.size() > kKeptMessages)
+        unread.pop_back();
+    unread.push_front(*message);
+}
+
+void ChatManager::clearMessage()
+{
+    for (Messages& list : channels)
+        list.clear();
+}
+
+void ChatManager::breathe(float dt)
+{
+    if (untilNext > 0)
+        untilNext -= dt;
+    else if (!unread.empty())
+        nextMessage();
+}
+
+bool ChatManager::isAutoPlayVoice() const
+{
+    return PlayerProcessor::sharedPlayerProcessor()->getCountryWarState() == kWarTime
+        || HelperUtils::getDefualtDataByPlayer("auto_voice_close", 0) != 1;
+}
+
+void ChatManager::nextMessage()
+{
+    if (unread.empty())
+        return;
+    current = unread.back();
+    unread.pop_back();
+    untilNext = kSkipSeconds;
+    if (current.voiceSeconds >= 1) {
+        if (isAutoPlayVoice()) {
+            ChatProcessor::sharedTalkProcessor()->requestVoiceDataById(current.voiceId);
+            untilNext = static_cast<float>(current.voiceSeconds) + 1;
+        }
+    } else if (GameManager::getInstance()->isInStage(kBattleStage)) {
+        untilNext = displaySeconds;
+    } else {
+        return; // texts appear over battles only
+    }
+    MessageCenter::sharedMessageCenter()->postMessage(kMessageToShow, &current);
+}
+
+void ChatManager::addVoiceFilePath(int voiceId, const std::string& path) { voiceFiles.try_emplace(voiceId, path); }
+
+std::string ChatManager::getVoiceFilePath(int voiceId) const
+{
+    const auto found = voiceFiles.find(voiceId);
+    return found == voiceFiles.end() ? std::string() : found->second;
+}
+
+void ChatManager::removeVoiceFilePath(int voiceId) { voiceFiles.erase(voiceId); }

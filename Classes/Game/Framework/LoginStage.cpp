@@ -1,0 +1,45 @@
+#include "Game/Framework/ChatManager.h"
+#include "Game/Framework/GameStage.h"
+#include "Game/Framework/ResourceManager.h"
+#include "Game/Framework/UiManager.h"
+#include "Game/Framework/User.h"
+#include "Game/Protocol/LoginProcessor.h"
+#include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/Net.h"
+
+static constexpr const char* kLoginSheet = "ui/loginAccount/loginAccount.plist";
+
+/// Login and server choice.
+class LoginStage : public GameStage {
+public:
+    void onStart(const void* data, int a, int b) override;
+    void onEnd() override;
+
+private:
+    static int starts; // in this run of the program
+};
+
+int LoginStage::starts = 0;
+
+void LoginStage::onStart(const void*, int, int)
+{
+    ChatManager::getInstance()->clearMessage();
+    User::sharedUser()->setLogonTrigger(false);
+    UiManager::getInstance()->clearStack(true);
+    PlayerProcessor::sharedPlayerProcessor()->clear();
+    Net::sharedNet()->setListener(nullptr);
+    ResourceManager::getInstance()->loadImage(kLoginSheet, false);
+    LoginProcessor::sharedLoginProcessor()->init();
+    UiManager::getInstance()->openUi(starts++ == 0 ? kUiLogoPanel : kUiLoginPanel);
+}
+
+void LoginStage::onEnd()
+{
+    ResourceManager::getInstance()->unLoadImage(kLoginSheet);
+    UiManager::getInstance()->clearStack(false);
+    MessageCenter::sharedMessageCenter()->dumpAllObservers();
+    ResourceManager::getInstance()->cleanup();
+}
+
+static const RegisterStage<LoginStage> kRegistration(kLoginStage);

@@ -1,0 +1,111 @@
+#include "Game/Framework/ManorStage.h"
+
+#include "Game/Assistance/AiAssistantManager.h"
+#include "Game/Assistance/NewGuideManager.h"
+#include "Game/Framework/AnimationManager.h"
+#include "Game/Framework/GameManager.h"
+#include "Game/Framework/ResourceManager.h"
+#include "Game/Framework/UiManager.h"
+#include "Game/Framework/User.h"
+#include "Game/Manor/Manor.h"
+#include "Game/Manor/RollMessageNode.h"
+#include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Protocol/FriendProcessor.h"
+#include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/TaskProcessor.h"
+#include "Game/Runtime/MessageCenter.h"
+#include "Game/Ui/Common/FollowerHeroItemCache.h"
+#include "Game/Ui/Common/UiOnHostingPanel.h"
+#include "Game/Ui/NationPanel/UiNationPeerageChapter.h"
+#include "Game/World/CountryManager.h"
+
+static constexpr int kCityListArrived = 315; // bus message
+static constexpr UiKind kPanelsOfTheCity[] = { kUiMainPanel, kUiBigEventPanel, kUiGameTouchEffect, kUiTaskGuidePanel };
+static constexpr int kPeerageGuideGroup = 100;
+static constexpr int kRollMessageTag = 4096000;
+static constexpr int kRollMessageZ = 5;
+static constexpr int kHostingTag = 4096001;
+static constexpr int kHostingZ = 7;
+
+void ManorStage::startPreload()
+{
+    User::sharedUser()->setLogonTrigger(true);
+    User::sharedUser()->setStageType(0);
+    PlayerProcessor::sharedPlayerProcessor()->setStageType(0);
+    CountryWarProcessor::sharedCountryWarProcessor()->setStageType(0);
+    CountryManager::getInstance()->setStageType(0);
+    // The versus map left its own cities in the list.
+    preloadReady = GameManager::getInstance()->getPrevStage() != kVersusStage;
+    if (preloadReady)
+        return;
+    MessageCenter::sharedMessageCenter()->addObserver(this, &ManorStage::onRecieveCityList, kCityListArrived);
+    resumePreload();
+}
+
+void ManorStage::resumePreload()
+{
+    if (!preloadReady)
+        CountryWarProcessor::sharedCountryWarProcessor()->requestCityList();
+}
+
+void ManorStage::onRecieveCityList(const void*) { preloadReady = true; }
+
+void ManorStage::onStart(const void*, int, int)
+{
+    TaskProcessor::sharedTaskProcessor()->setRecommandTaskEnabled(true);
+    Manor::getInstance()->load("ui/manor/manor.csb", "ui/manor/manor.plist");
+    for (const int kind : kPanelsOfTheCity)
+        UiManager::getInstance()->openUi(kind);
+    addOverlays();
+    if (PlayerProcessor::sharedPlayerProcessor()->roleGuide.finishedGroup == kPeerageGuideGroup) {
+        if (auto* chapter = UiManager::getInstance()->openUi<UiNationPeerageChapter>(kUiNationPeerageChapter))
+            chapter->refreshPanelByPeerage(-1);
+    }
+    startGuide();
+    if (revertStack)
+        UiManager::getInstance()->revertStack();
+    revertStack = true;
+    Manor::getInstance()->refreshFunctionState();
+    FollowerHeroItemCache::getInstance();
+}
+
+void ManorStage::addOverlays()
+{
+    engine::Node* layer = UiManager::getInstance()->getUiLayer();
+    const auto addOnce = [layer](int tag, int z, const auto& create) {
+        if (layer->getChildByTag(tag))
+            return;
+        if (engine::Node* node = create())
+            layer->addChild(node, z, tag);
+    };
+    addOnce(kRollMessageTag, kRollMessageZ, [] { return RollMessageNode::create(); });
+    addOnce(kHostingTag, kHostingZ, [] { return UiOnHostingPanel::create(); });
+    AiAssistantManager::getInstance();
+}
+
+void ManorStage::startGuide()
+{
+    NewGuideManager* guide = NewGuideManager::sharedNewGuideManager();
+    if (!User::sharedUser()->getLogonTrigger())
+        guide->build();
+    else if (guide->triggerNewGuide(1, 0) || guide->triggerNewGuide(2, 0))
+        revertStack = false;
+}
+
+void ManorStage::breathe(float dt)
+{
+    Manor::getInstance()->breathe(dt);
+    FriendProcessor::sharedFriendProcessor()->refreshPvpCoolDown();
+}
+
+void ManorStage::onEnd()
+{
+    Manor::getInstance()->unload();
+    AnimationManager::getInstance()->destroy();
+    UiManager::getInstance()->clearStack(true);
+    MessageCenter::sharedMessageCenter()->dumpAllObservers();
+    ResourceManager::getInstance()->cleanup();
+    TaskProcessor::sharedTaskProcessor()->setRecommandTaskEnabled(false);
+}
+
+static const RegisterStage<ManorStage> kRegistration(kManorStage);

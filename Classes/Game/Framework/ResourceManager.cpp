@@ -1,0 +1,150 @@
+#include "Game/Framework/ResourceManager.h"
+
+#include "engine/file/PropertyList.h"
+#include "engine/picture/SpriteFrame.h"
+#include "engine/picture/Texture.h"
+
+#include <algorithm>
+#include <utility>
+
+static constexpr float kRetrySeconds = 0.5f;
+
+ResourceManager* ResourceManager::m_pInstance = nullptr;
+
+ResourceManager* ResourceManager::getInstance()
+{
+    if (!m_pInstance)
+        m_pInstance = new ResourceManager;
+    return m_pInstance;
+}
+
+void ResourceManager::purgeInstance()
+{
+    if (ResourceManager* gone = std::exchange(m_pInstance, nullptr))
+        gone->release();
+}
+
+void ResourceManager::addRef(const std::string& name)
+{
+    if (!name.empty())
+        ++references[name];
+}
+
+void ResourceManager::decRef(const std::string& name)
+{
+    if (name.empty())
+        return;
+    if (const auto counted = references.find(name); counted != references.end()) {
+        if (--counted->second > 0)
+            return;
+        references.erase(counted);
+    }
+    engine::frames::removeSheet(name);
+    if (!tryUnloadImage(name)) {
+        addToDelayList(name);
+        running = true;
+    }
+}
+
+bool ResourceManager::loadImage(const std::string& name, bool counted)
+{
+    if (name.empty())
+        return false;
+    if (counted)
+        addRef(name);
+    if (!engine::frames::isSheetLoaded(name)) {
+        engine::frames::addSheet(name);
+        delFromDelayList(name);
+    }
+    return true;
+}
+
+void ResourceManager::unLoadImage(const std::string& name, bool)
+{
+    if (name.find(".plist") != std::string::npos)
+        decRef(name);
+    else if (name.find(".png") != std::string::npos)
+        engine::textures::removeIfUnused(name);
+}
+
+void ResourceManager::loadPersistedImage(const std::string& name)
+{
+    if (name.empty() || engine::frames::isSheetLoaded(name))
+        return;
+    engine::frames::addSheet(name);
+    if (std::ranges::find(persisted, name) == persisted.end()) // it may have been released in between
+        persisted.push_back(name);
+}
+
+void ResourceManager::unloadAllPersistedImage()
+{
+    for (const std::string& name : persisted)
+        engine::frames::removeSheet(name);
+    engine::textures::removeUnused();
+    persisted.clear();
+}
+
+void ResourceManager::cleanUnusedTextures()
+{
+    for (const std::string& name : engine::frames::getLoadedSheets()) {
+        if (std::ranges::find(persisted, name) == persisted.end())
+            engine::frames::removeSheet(name);
+    }
+    engine::textures::removeUnused();
+}
+
+bool ResourceManager::loadImageAsync(const std::string& name, std::function<void(engine::Texture*)> callback)
+{
+    if (name.empty())
+        return false;
+    delFromDelayList(name);
+    engine::textures::loadAsync(name, [callback = std::move(callback)](engine::Texture* texture) {
+        if (callback)
+            callback(texture);
+    });
+    return true;
+}
+
+bool ResourceManager::tryUnloadImage(const std::string& name)
+{
+    const std::string file = engine::PropertyList::load(name)["metadata"]["textureFileName"].text();
+    if (file.empty())
+        return true;
+    const std::string picture = name.substr(0, name.rfind('/') + 1) + file;
+    engine::textures::removeIfUnused(picture);
+    return !engine::textures::get(picture);
+}
+
+void ResourceManager::addToDelayList(const std::string& name)
+{
+    if (!name.empty() && std::ranges::find(delayed, name) == delayed.end())
+        delayed.push_back(name);
+}
+
+void ResourceManager::delFromDelayList(const std::string& name)
+{
+    if (const auto found = std::ranges::find(delayed, name); found != delayed.end())
+        delayed.erase(found);
+}
+
+void ResourceManager::update(float dt)
+{
+    if (!running)
+        return;
+    sinceRetry += dt;
+    if (sinceRetry <= kRetrySeconds)
+        return;
+    sinceRetry = 0;
+    std::erase_if(delayed, [this](const std::string& name) { return tryUnloadImage(name); });
+    if (delayed.empty())
+        setRunning(false);
+}
+
+void ResourceManager::setRunning(bool on)
+{
+    running = on;
+    if (on)
+        return;
+    delayed.clear();
+    sinceRetry = 0;
+}

@@ -1,0 +1,120 @@
+#include "Game/Framework/UiBindComponent.h"
+
+#include "Game/Runtime/HelperUtils.h"
+#include "engine/action/Action.h"
+#include "engine/layout/LayoutFile.h"
+#include "engine/layout/Timeline.h"
+
+#include <algorithm>
+
+UiBindComponent::UiBindComponent() = default;
+
+UiBindComponent::~UiBindComponent() { MessageCenter::sharedMessageCenter()->removeAllObservers(this); }
+
+UiBindComponent* UiBindComponent::create(engine::Node* node, const std::string& csbFile)
+{
+    return make<UiBindComponent>(node, csbFile);
+}
+
+bool UiBindComponent::init(engine::Node* node, const std::string& file)
+{
+    if (boundNode)
+        return true;
+    csbFile = file;
+    boundNode = node;
+    createAnimation();
+    onInit();
+    return true;
+}
+
+void UiBindComponent::createAnimation()
+{
+    if (!boundNode)
+        return;
+    timeline = csbFile.empty() ? nullptr : engine::loadTimeline(csbFile);
+    if (!timeline)
+        return;
+    boundNode->runAction(timeline);
+    timeline->gotoFrameAndPause(0);
+}
+
+void UiBindComponent::show()
+{
+    if (!boundNode)
+        return;
+    boundNode->setVisible(true);
+    if (!isShow)
+        onShow();
+}
+
+void UiBindComponent::hide()
+{
+    if (!boundNode)
+        return;
+    boundNode->setVisible(false);
+    if (isShow)
+        onHide();
+}
+
+void UiBindComponent::restartTimeline()
+{
+    boundNode->stopAction(timeline);
+    boundNode->runAction(timeline);
+}
+
+void UiBindComponent::playUiAnimation(const std::string& name, bool loop)
+{
+    if (!timeline || !boundNode)
+        return;
+    restartTimeline();
+    timeline->play(name, loop);
+}
+
+void UiBindComponent::playLoopAnimationWithRandStart(const std::string& name)
+{
+    if (!timeline || !boundNode)
+        return;
+    restartTimeline();
+    const int start = timeline->getStartFrame(name);
+    const int end = timeline->getEndFrame(name);
+    timeline->playRange(start, HelperUtils::Random(start, std::max(start, end - 1)), end, true);
+}
+
+void UiBindComponent::playUiAnimationOnceThenLoop(const std::string& first, const std::string& second)
+{
+    if (!timeline || !boundNode)
+        return;
+    restartTimeline();
+    timeline->setAnimationEndCallback(first, [this, second] { timeline->play(second, true); });
+    timeline->play(first, false);
+}
+
+void UiBindComponent::playUiAnimationOnceThenHide(const std::string& name, std::function<void()> callback)
+{
+    if (!timeline || !boundNode)
+        return;
+    timeline->play(name, false);
+    const auto finish = [this, callback = std::move(callback)] {
+        boundNode->setVisible(false);
+        if (isShow)
+            onHide();
+        if (callback)
+            callback();
+    };
+    boundNode->runAction(engine::sequence(engine::delay(getAnimationTime(name)), engine::call(finish)));
+}
+
+bool UiBindComponent::isPlayingAnimation() const { return timeline && timeline->isPlaying(); }
+
+float UiBindComponent::getAnimationTime(const std::string& name) const
+{
+    return timeline ? HelperUtils::getTimelineAnimationDuration(name, timeline) : 0;
+}
+
+void UiBindComponent::gotoFrameAndPause(int frame)
+{
+    if (!timeline || !boundNode)
+        return;
+    restartTimeline();
+    timeline->gotoFrameAndPause(frame);
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "Game/Runtime/MessageCenter.h"
+#include "engine/scene/Node.h"
+
+#include <functional>
+#include <string_view>
+
+namespace engine {
+class Widget;
+}
+
+inline constexpr int kClickSound = 1100;
+inline constexpr int kNoSound = 0;
+
+/// What panels, rows and bound parts share: finding the widgets of their layout by name, and hearing the bus.
+/// A name that the layout lacks, or that stands for another kind of widget, is reported once and gives null.
+class UiBinding {
+protected:
+    ~UiBinding() = default;
+
+    template <class T> void bind(T*& member, std::string_view name)
+    {
+        member = findWidget<T>(name);
+        if (!member)
+            reportMissing(name);
+    }
+    /// For widgets that some layouts don't have.
+    template <class T> void bindOptional(T*& member, std::string_view name) { member = findWidget<T>(name); }
+    template <class T> T* findWidget(std::string_view name) const
+    {
+        engine::Node* root = getBindingRoot();
+        return root ? root->find<T>(name) : nullptr;
+    }
+
+    /// The sound plays before the action runs.
+    void bindClick(std::string_view name, std::function<void()> action, int sound = kClickSound);
+    void bindClick(engine::Widget* widget, std::function<void()> action, int sound = kClickSound);
+
+    /// The root of the layout in which names are looked up; null while none is loaded.
+    virtual engine::Node* getBindingRoot() const = 0;
+    virtual const std::string& getBindingFile() const = 0;
+
+private:
+    void reportMissing(std::string_view name) const;
+};
+
+/// Called with "file: no widget name" for every report; tests collect them. Null takes it back.
+void setMissingWidgetObserver(std::function<void(const std::string& report)> observer);

@@ -1,0 +1,95 @@
+#include "Game/Framework/UiComponent.h"
+
+#include "Game/Runtime/HelperUtils.h"
+#include "engine/action/Action.h"
+#include "engine/layout/LayoutFile.h"
+#include "engine/layout/Timeline.h"
+
+static constexpr int kRootTag = 1024;
+
+UiComponent::UiComponent() = default;
+
+UiComponent::~UiComponent() { MessageCenter::sharedMessageCenter()->removeAllObservers(this); }
+
+UiComponent* UiComponent::create(const std::string& csbFile) { return make<UiComponent>(csbFile); }
+
+bool UiComponent::init(const std::string& file)
+{
+    if (rootNode || !engine::Widget::init())
+        return true;
+    csbFile = file;
+    createRootNode();
+    return true;
+}
+
+void UiComponent::createRootNode()
+{
+    if (!rootNode)
+        adopt(engine::loadLayout(csbFile), engine::loadTimeline(csbFile));
+}
+
+void UiComponent::copy(UiComponent* other)
+{
+    if (rootNode || !engine::Widget::init())
+        return;
+    csbFile = other->csbFile;
+    adopt(other->rootNode ? other->rootNode->clone() : nullptr, other->timeline ? other->timeline->clone() : nullptr);
+}
+
+void UiComponent::adopt(engine::Node* root, engine::Timeline* animation)
+{
+    if (!root)
+        return; // logged by the loader
+    rootNode = root;
+    timeline = animation;
+    if (timeline) {
+        rootNode->runAction(timeline);
+        timeline->gotoFrameAndPause(0);
+    }
+    rootNode->setTag(kRootTag);
+    addChild(rootNode);
+    setCascadeOpacityEnabled(true);
+    rootNode->setCascadeOpacityEnabled(true);
+    onInit();
+}
+
+void UiComponent::open()
+{
+    setVisible(true);
+    onShow();
+}
+
+void UiComponent::close()
+{
+    if (timeline)
+        timeline->gotoFrameAndPause(0);
+    onClose();
+    setVisible(false);
+}
+
+void UiComponent::autoToRootSize()
+{
+    if (!rootNode)
+        return;
+    setContentSize(rootNode->getContentSize());
+    setTouchEnabled(true);
+    engine::layOut(this);
+}
+
+void UiComponent::playUiAnimation(const std::string& name, bool loop)
+{
+    if (!timeline)
+        return;
+    rootNode->stopAction(timeline);
+    rootNode->runAction(timeline);
+    timeline->play(name, loop);
+}
+
+void UiComponent::playUiAnimationOnceThenLoop(const std::string& first, const std::string& second)
+{
+    if (!timeline)
+        return;
+    playUiAnimation(first, false);
+    runAction(engine::sequence(engine::delay(HelperUtils::getTimelineAnimationDuration(first, timeline)),
+        engine::call([this, second] { timeline->play(second, true); })));
+}

@@ -1,0 +1,335 @@
+#include "Game/Framework/UiTemplate.h"
+
+#include "Game/Assistance/NewGuideManager.h"
+#include "Game/Assistance/TaskGuideManager.h"
+#include "Game/Data/GameOptions.h"
+#include "Game/Framework/BlurNode.h"
+#include "Game/Framework/GameManager.h"
+#include "Game/Framework/GameStage.h"
+#include "Game/Framework/ResourceManager.h"
+#include "Game/Framework/UiManager.h"
+#include "Game/Manor/Manor.h"
+#include "Game/Runtime/HelperUtils.h"
+#include "Game/Ui/GameBookPanel/UiGameBookPanel.h"
+#include "Game/World/CountryWarMap.h"
+#include "engine/action/Action.h"
+#include "engine/input/EventDispatcher.h"
+#include "engine/layout/LayoutFile.h"
+#include "engine/layout/Timeline.h"
+#include "engine/loop/Director.h"
+#include "engine/widget/Button.h"
+
+#include <array>
+
+static constexpr int kGuideOnOpen = 5;
+static constexpr int kGuideOnClose = 7;
+static constexpr int kPanelOpenedOrClosed = 575;
+
+UiTemplate::UiTemplate() = default;
+
+UiTemplate::~UiTemplate() { MessageCenter::sharedMessageCenter()->removeAllObservers(this); }
+
+void UiTemplate::open(const UiConfigPramas& config)
+{
+    if (isOpen())
+        return;
+    init(config);
+    show();
+    if (!skipTaskGuide)
+        onTriggerTaskGuide();
+}
+
+void UiTemplate::init(const UiConfigPramas& config)
+{
+    if (rootNode) {
+        afterBindMembers();
+        return;
+    }
+    csbFile = config.layoutFile;
+    plistFile = config.spriteSheet;
+    uiZOrder = config.layer;
+    newGuideTriggered = false;
+    loadUiTypeConfiguration();
+    onInit();
+    createRootNode();
+}
+
+void UiTemplate::onInit() { }
+
+void UiTemplate::createRootNode()
+{
+    if (rootNode || csbFile.empty())
+        return;
+    onLoadExternRes();
+    ResourceManager::getInstance()->loadImage(plistFile, true);
+    rootNode = engine::loadLayout(csbFile);
+    if (!rootNode)
+        return; // logged by the loader; the panel stays closed
+    timeline = engine::loadTimeline(csbFile);
+    if (timeline) {
+        rootNode->runAction(timeline);
+        timeline->gotoFrameAndPause(0);
+    }
+    rootNode->setContentSize(engine::Director::getInstance()->getWindowSize());
+    addChild(rootNode);
+    engine::layOut(rootNode);
+    HelperUtils::tryAdaptUiBg(rootNode);
+    if (adaptIPhoneX)
+        HelperUtils::tryAdaptIPhoneX(rootNode);
+    bindHelpButton();
+    bindMembers();
+    afterBindMembers();
+    adaptExtUiForIPhoneX();
+}
+
+static void openGameBook(int kind, int section)
+{
+    if (auto* book = UiManager::getInstance()->openUi<UiGameBookPanel>(kUiGameBookPanel))
+        book->setUiKind(kind, section);
+}
+
+void UiTemplate::bindHelpButton()
+{
+    static constexpr struct {
+        const char* name;
+        int section;
+    } kHelpButtons[] = { { "btn_help", 0 }, { "btn_help_tips", 100 } };
+    for (const auto& [name, section] : kHelpButtons) {
+        if (auto* button = findWidget<engine::Button>(name))
+            bindClick(button, [this, section] { openGameBook(kindId, section); });
+    }
+}
+
+void UiTemplate::show(bool)
+{
+    if (csbFile.empty())
+        return;
+    if (rootNode)
+        rootNode->setVisible(true);
+    else
+        createRootNode();
+    if (!rootNode)
+        return;
+    setLocalZOrder(uiZOrder + 1); // each assignment puts the panel in front of its equals
+    setLocalZOrder(uiZOrder);
+    if (swallowTouches)
+        setTouchEnabled(true);
+    isResume = true;
+    onShow();
+    refresh();
+}
+
+void UiTemplate::hide()
+{
+    if (swallowTouches)
+        setTouchEnabled(false);
+    stopAllActions();
+    MessageCenter::sharedMessageCenter()->removeAllObservers(this);
+    if (rootNode)
+        rootNode->setVisible(false);
+    onHide();
+}
+
+void UiTemplate::close()
+{
+    const engine::RefPtr<UiTemplate> alive = this;
+    NewGuideManager::sharedNewGuideManager()->onCloseUi(kindId);
+    MessageCenter::sharedMessageCenter()->removeAllObservers(this);
+    MessageCenter::sharedMessageCenter()->postMessage(kPanelOpenedOrClosed);
+    if (destroyOnClose)
+        destroy();
+    else
+        hide();
+    UiManager::getInstance()->removeOpenedUi(this);
+    NewGuideManager::sharedNewGuideManager()->triggerNewGuide(kGuideOnClose, kindId);
+    onTriggerTaskGuide();
+}
+
+void UiTemplate::destroy()
+{
+    if (keepOnDestroy && !destroyOnClose) {
+        hide();
+        return;
+    }
+    undoBackground();
+    MessageCenter::sharedMessageCenter()->removeAllObservers(this);
+    stopAllActions();
+    if (!rootNode)
+        return;
+    onClose();
+    setTouchEnabled(false);
+    rootNode->removeAllChildren();
+    removeAllChildren();
+    ResourceManager::getInstance()->unLoadImage(plistFile, true);
+    rootNode = nullptr;
+    timeline = nullptr;
+    removeFromParent();
+    onUnLoadExternRes();
+}
+
+void UiTemplate::undoBackground()
+{
+    if (bgType != kBgBlur && bgType != kBgBlurScene)
+        return;
+    GameManager* game = GameManager::getInstance();
+    if (BlurNode* blur = game->getBlurNode())
+        blur->clearBlurNode();
+    if (bgType != kBgBlurScene)
+        return;
+
+    UiManager* panels = UiManager::getInstance();
+    Manor::getInstance()->setBlur(false);
+    const int stage = game->getcurrStage();
+    if (stage == kManorStage) {
+        UiTemplate* hud = panels->getUi(kUiMainPanel);
+        if (hud && hud->isOpen() && panels->isUiStackEmpty())
+            hud->setVisible(true);
+    } else if (stage == kCountryWarStage || stage == kHegemonyStage) {
+        CountryWarMap::getInstance()->setBlur(false);
+        if (UiTemplate* hud = panels->getUi(kUiCountryWarMainPanel))
+            hud->setVisible(true);
+    }
+}
+
+void UiTemplate::closeWithAniamtionIfPosssible()
+{
+    if (!rootNode)
+        return;
+    if (closeAniType != kClosePlain)
+        doCloseAnimation();
+    else if (stackUi)
+        UiManager::getInstance()->popUi();
+    else
+        close();
+}
+
+bool UiTemplate::isOpen() const { return rootNode && rootNode->isVisible(); }
+
+void UiTemplate::setTouchEnabled(bool enabled)
+{
+    auto* dispatcher = engine::Director::getInstance()->getEventDispatcher();
+    if (enabled && rootNode && !touchListener) {
+        touchListener = engine::TouchListener::create();
+        touchListener->swallowTouches = true;
+        touchListener->onBegan = [](engine::Touch*) { return true; };
+        dispatcher->addListener(touchListener, rootNode);
+    } else if (!enabled && touchListener) {
+        dispatcher->removeListener(touchListener);
+        touchListener = nullptr;
+    }
+}
+
+static bool areAnimationsEnabled() { return GameOptions::GetInst()->enableUiAnimtion != 0; }
+
+void UiTemplate::doOpenAnimation()
+{
+    static constexpr float kPopScale = 0.6f;
+    static constexpr float kPopSeconds = 0.2f;
+    if (!areAnimationsEnabled() || !rootNode)
+        return;
+    const engine::Size window = engine::Director::getInstance()->getWindowSize();
+    if (openAniType == kOpenPop) {
+        rootNode->setPosition(window.width * (1 - kPopScale) / 2, window.height * (1 - kPopScale) / 2);
+        rootNode->setScale(kPopScale);
+        rootNode->runAction(engine::ease(engine::Ease::BackOut,
+            engine::parallel(engine::moveTo(kPopSeconds, {}), engine::scaleTo(kPopSeconds, 1.0f))));
+    } else if (openAniType == kOpenFromTop) {
+        slideIn({ 0, window.height });
+    } else if (openAniType == kOpenFromLeft) {
+        slideIn({ -window.width, 0 });
+    }
+}
+
+void UiTemplate::slideIn(engine::Vec2 offset)
+{
+    const engine::Vec2 place = rootNode->getPosition();
+    rootNode->setCascadeOpacityEnabled(true);
+    rootNode->setPosition(place + offset);
+    rootNode->runAction(engine::ease(engine::Ease::CubicOut, engine::moveTo(0.4f, place)));
+}
+
+void UiTemplate::doCloseAnimation()
+{
+    const auto finish = [this] {
+        if (stackUi)
+            UiManager::getInstance()->popUi();
+        else
+            close();
+    };
+    if (!rootNode || !areAnimationsEnabled() || closeAniType == kCloseAtOnce) {
+        finish();
+        return;
+    }
+    static constexpr struct {
+        float width, height, seconds; // in windows
+    } kMoves[] = { { 0, 0, 0.2f }, { 0, 0, 0 }, { 0, 1, 0.4f }, { 0, -1, 0.4f }, { -1.5f, 0, 0.3f }, { 1, 0, 0.3f } };
+    const bool moves = closeAniType >= kCloseUp && closeAniType <= kCloseRight;
+    const auto& [width, height, seconds] = kMoves[moves ? closeAniType : kClosePlain];
+    if (moves) {
+        const engine::Size window = engine::Director::getInstance()->getWindowSize();
+        const engine::Vec2 target
+            = rootNode->getPosition() + engine::Vec2 { width * window.width, height * window.height };
+        rootNode->setCascadeOpacityEnabled(true);
+        rootNode->runAction(engine::ease(engine::Ease::CubicIn, engine::moveTo(seconds, target)));
+    }
+    rootNode->runAction(engine::sequence(engine::delay(seconds), engine::call(finish)));
+}
+
+void UiTemplate::performDelay(float seconds, std::function<void()> callback, int tag)
+{
+    engine::Action* later = engine::sequence(engine::delay(seconds), engine::call(std::move(callback)));
+    later->setTag(tag);
+    runAction(later);
+}
+
+void UiTemplate::playUiAnimation(const std::string& name, bool loop)
+{
+    if (timeline)
+        timeline->play(name, loop);
+}
+
+void UiTemplate::playUiAnimationOnceThenLoop(const std::string& first, const std::string& second)
+{
+    playUiAnimationWithCallBack(first, [this, second] { playUiAnimation(second, true); });
+}
+
+void UiTemplate::playUiAnimationThenClose(const std::string& name)
+{
+    playUiAnimationWithCallBack(name, [this] { close(); });
+}
+
+void UiTemplate::playUiAnimationWithCallBack(const std::string& name, std::function<void()> callback)
+{
+    if (!timeline)
+        return;
+    timeline->play(name, false);
+    performDelay(HelperUtils::getTimelineAnimationDuration(name, timeline), std::move(callback));
+}
+
+void UiTemplate::onTriggerTaskGuide()
+{
+    if (bgType != kBgTransparent)
+        TaskGuideManager::getInstance()->tryContinueStep(0.1f);
+}
+
+bool UiTemplate::triggerNewGuide()
+{
+    if (!delayNewGuide || newGuideTriggered || !canTriggerNewGuide())
+        return false;
+    newGuideTriggered = true;
+    return NewGuideManager::sharedNewGuideManager()->triggerNewGuide(kGuideOnOpen, kindId);
+}
+
+static std::array<UiRegistration::Create, kUiKindCount>& registry()
+{
+    static std::array<UiRegistration::Create, kUiKindCount> classes {};
+    return classes;
+}
+
+UiRegistration::UiRegistration(int kind, Create create) { registry().at(static_cast<size_t>(kind)) = create; }
+
+UiTemplate* createUi(int kind)
+{
+    const UiRegistration::Create create = registry().at(static_cast<size_t>(kind));
+    return create ? create() : new UiTemplate;
+}

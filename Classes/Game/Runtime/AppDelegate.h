@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/loop/Application.h"
+
+#include <string>
+
+/// Starts the game: prepares the writable folder, opens the first package, makes the view and hands over to the game
+/// manager.
+class AppDelegate : public engine::Application {
+public:
+    void initGLContextAttrs() override;
+    bool applicationDidFinishLaunching() override;
+    void applicationDidEnterBackground() override;
+    void applicationWillEnterForeground() override;
+
+    /// Copies the resource packages that are missing or differ in size into the writable folder.
+    bool checkUnpackPkgs();
+
+private:
+    void prepareFolder() const;
+    bool openFirstPackage() const;
+    void makeView() const;
+    void startGame() const;
+
+    std::string resourceRoot;
+};

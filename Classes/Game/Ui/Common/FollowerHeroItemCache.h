@@ -1,0 +1,13 @@
+#pragma once
+
+#include "Game/Runtime/EntityCache.h"
+
+/// Cells of follower heroes, made ahead of their first use.
+class FollowerHeroItemCache : public EntityCache {
+public:
+    static FollowerHeroItemCache* getInstance()
+    {
+        static FollowerHeroItemCache cache;
+        return &cache;
+    }
+};

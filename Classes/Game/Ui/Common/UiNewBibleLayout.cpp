@@ -1,0 +1,3 @@
+#include "Game/Ui/Common/UiNewBibleLayout.h"
+
+UiNewBibleLayout* UiNewBibleLayout::create() { return engine::make<UiNewBibleLayout>(); }

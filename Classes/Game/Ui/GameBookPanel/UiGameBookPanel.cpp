@@ -1,0 +1,3 @@
+#include "Game/Ui/GameBookPanel/UiGameBookPanel.h"
+
+static const RegisterUi<UiGameBookPanel> kRegistration(222);

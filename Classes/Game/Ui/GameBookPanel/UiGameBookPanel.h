@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Game/Framework/UiTemplate.h"
+
+/// Explains the game, page by page.
+class UiGameBookPanel : public UiTemplate {
+public:
+    /// Opens the page about a panel; the section counts on from its first page.
+    void setUiKind(int, int /*section*/) { }
+};

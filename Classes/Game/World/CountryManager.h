@@ -1,0 +1,14 @@
+#pragma once
+
+/// The cities of the world map and the roads between them.
+class CountryManager {
+public:
+    static CountryManager* getInstance()
+    {
+        static CountryManager manager;
+        return &manager;
+    }
+    void setStageType(int) { }
+    void initialize() { }
+    bool isInConvoyTime() const { return false; }
+};

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+
+/// Tells the player when the time of the convoys has come.
+class CountryWarConvoyChecking : public engine::Node {
+public:
+    static CountryWarConvoyChecking* create();
+    bool init() override;
+
+private:
+    void check();
+    bool announced = false;
+};

@@ -1,0 +1,101 @@
+#include "host/Client.h"
+
+#include "Game/Framework/GameManager.h"
+#include "Game/Runtime/AppDelegate.h"
+#include "engine/audio/Audio.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Renderer.h"
+#include "engine/file/Files.h"
+#include "engine/loop/Director.h"
+#include "host/OffscreenSurface.h"
+#include "host/Sample.h"
+#include "host/Window.h"
+
+#include <chrono>
+#include <cstdlib>
+#include <thread>
+
+static constexpr float kOffscreenSeconds = 3; // unless told otherwise
+
+/// Where settings and downloads go. Off-screen runs start anew, each in a folder of its own.
+static std::string makeFolder(const Options& options)
+{
+    if (!options.folder.empty())
+        return options.folder;
+    if (options.offscreen) {
+        std::string name = "/tmp/game-XXXXXX";
+        return mkdtemp(name.data());
+    }
+    const char* home = std::getenv("HOME");
+    return std::string(home ? home : "/tmp") + "/.local/share/sample-game";
+}
+
+static void savePicture(const std::string& path)
+{
+    if (path.empty())
+        return;
+    const std::vector<uint8_t> png = engine::encodePng(engine::Director::getInstance()->getRenderer()->capture());
+    const std::string_view bytes(reinterpret_cast<const char*>(png.data()), png.size());
+    if (!engine::files::write(path, bytes))
+        engine::log("%s cannot be written", path.c_str());
+}
+
+static void startView(float width, float height)
+{
+    engine::Director::getInstance()->setView(engine::View::create("Sample game", { width, height }));
+}
+
+static bool runOffscreen(const Options& options, AppDelegate& app)
+{
+    const OffscreenSurface surface(options.width, options.height);
+    if (!surface.isReady())
+        return false;
+    startView(static_cast<float>(options.width), static_cast<float>(options.height));
+    const bool started = app.applicationDidFinishLaunching();
+    const int frames = static_cast<int>(options.seconds.value_or(kOffscreenSeconds) / engine::kFrameInterval);
+    for (int frame = 0; started && frame < frames; ++frame)
+        engine::Director::getInstance()->step(engine::kFrameInterval);
+    savePicture(options.picture);
+    GameManager::purgeInstance();
+    engine::Director::purgeInstance();
+    return started;
+}
+
+static bool runWindow(const Options& options, AppDelegate& app)
+{
+    Window window("Sample game", options.width, options.height);
+    if (!window.isReady())
+        return false;
+    startView(window.getFrameSize().width, window.getFrameSize().height);
+    engine::audio::openDevice();
+    const bool started = app.applicationDidFinishLaunching();
+    using Clock = std::chrono::steady_clock;
+    const Clock::time_point begin = Clock::now();
+    engine::Director* director = engine::Director::getInstance();
+    while (started && window.pump()) {
+        const Clock::time_point frame = Clock::now();
+        if (options.seconds && std::chrono::duration<float>(frame - begin).count() > *options.seconds)
+            break;
+        director->mainLoop();
+        window.present();
+        std::this_thread::sleep_until(frame + std::chrono::duration<float>(director->getAnimationInterval() * 0.95f));
+    }
+    savePicture(options.picture);
+    GameManager::purgeInstance();
+    engine::Director::purgeInstance();
+    engine::audio::closeDevice();
+    return started;
+}
+
+int runClient(const Options& options)
+{
+    const std::string folder = makeFolder(options);
+    useSample(folder);
+    AppDelegate app;
+    app.initGLContextAttrs();
+    const bool offscreen = options.offscreen || (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY"));
+    const bool played = offscreen ? runOffscreen(options, app) : runWindow(options, app);
+    if (options.offscreen && options.folder.empty())
+        engine::files::removeFolder(folder);
+    return played ? 0 : 1;
+}
