@@ -1,5 +1,14 @@
+#include "Game/Data/AwardTables.h"
+#include "Game/Data/BattleTables.h"
 #include "Game/Data/CSVParser.h"
 #include "Game/Data/ConfigManager.h"
+#include "Game/Data/GuideTables.h"
+#include "Game/Data/HeroTables.h"
+#include "Game/Data/ItemTables.h"
+#include "Game/Data/PropTables.h"
+#include "Game/Data/StageTables.h"
+#include "Game/Data/TaskTables.h"
+#include "Game/Data/WorldMapTables.h"
 #include "Game/Runtime/DBFileSystem.h"
 #include "host/Sample.h"
 #include "tests/support/GameTest.h"
@@ -43,6 +52,53 @@ TEST_F(SampleTables, EveryRowIsFoundByItsKeyAndByItsNumber)
             EXPECT_EQ(tables->getConfig(record->id, genre.genre), record) << genre.file << " row " << row;
         }
     }
+}
+
+/// Whether the thing of an award triple has a row of its own.
+bool exists(int type, int param)
+{
+    switch (type) {
+    case 0:
+        return true;
+    case 1:
+    case 2:
+        return findConfig<MoneyConfig>(type, param);
+    case 3:
+    case 4:
+        return findConfig<HeroConfig>(param);
+    case 5:
+    case 6:
+        return findConfig<ItemConfig>(param);
+    case 7:
+        return findConfig<PropMainConfig>(param);
+    case 8:
+        return findConfig<BoxConfig>(param);
+    default:
+        return false;
+    }
+}
+
+TEST_F(SampleTables, RowsNameOnlyWhatExists)
+{
+    for (const HeroConfig* hero : allConfigs<HeroConfig>()) {
+        EXPECT_TRUE(hero->breed || findConfig<HeroSkillConfig>(hero->id)) << hero->name;
+        for (const int passive : hero->passive)
+            EXPECT_TRUE(!passive || findConfig<PassiveConfig>(passive)) << hero->name;
+        for (const DropSoulDuplicateInfo& stage : hero->dropStageId)
+            EXPECT_TRUE(findConfig<DuplicateConfig>(stage.chapter, stage.stage)) << hero->name;
+    }
+    for (const AwardConfig* award : allConfigs<AwardConfig>())
+        for (int i = 0; i < 5; ++i)
+            EXPECT_TRUE(exists(award->type[i], award->param[i])) << award->name;
+    for (const StageEnemyConfig* enemy : allConfigs<StageEnemyConfig>())
+        EXPECT_TRUE(findConfig<HeroConfig>(enemy->heroType)) << enemy->row;
+    for (const RoadConfig* road : allConfigs<RoadConfig>())
+        EXPECT_TRUE(findConfig<CityConfig>(road->cityID1) && findConfig<CityConfig>(road->cityID2)) << road->id;
+    for (const TaskGuideConfig* step : allConfigs<TaskGuideConfig>())
+        EXPECT_GE(step->focusUi, 0) << step->desc;
+    for (const AnimationTemplate* animation : allConfigs<AnimationTemplate>())
+        for (const int clip : animation->clips)
+            EXPECT_TRUE(!clip || findConfig<AnimationClipConfig>(clip)) << animation->id;
 }
 
 TEST_F(SampleTables, MissingFilesColumnsAndCellsAreEmpty)
