@@ -1,5 +1,6 @@
 #include "engine/layout/Elements.h"
 
+#include "engine/base/Words.h"
 #include "engine/draw/Sprite.h"
 #include "engine/widget/Button.h"
 #include "engine/widget/Controls.h"
@@ -9,7 +10,6 @@
 #include "engine/widget/TextInputs.h"
 
 #include <algorithm>
-#include <charconv>
 #include <iterator>
 
 namespace engine {
@@ -337,23 +337,6 @@ namespace {
         return found == table.end() ? -1 : static_cast<int>(found - table.begin());
     }
 } // namespace
-
-std::vector<std::string_view> splitWords(std::string_view text)
-{
-    std::vector<std::string_view> words;
-    for (size_t end = 0, start; (start = text.find_first_not_of(" \t\n", end)) != text.npos;) {
-        end = std::min(text.find_first_of(" \t\n", start), text.size());
-        words.push_back(text.substr(start, end - start));
-    }
-    return words;
-}
-
-int toInt(std::string_view text)
-{
-    int number = 0;
-    std::from_chars(text.data(), text.data() + text.size(), number);
-    return number;
-}
 
 bool ElementType::isWidget() const { return base.data() == kWidgetAttributes; }
 

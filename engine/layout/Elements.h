@@ -7,7 +7,6 @@
 #include <span>
 #include <string>
 #include <string_view>
-#include <vector>
 
 namespace engine {
 
@@ -52,9 +51,6 @@ const ElementType* findElementType(std::string_view name);
 int findAttribute(const ElementType& type, std::string_view name);
 const Attribute& getAttribute(const ElementType& type, int order);
 const StyleAttribute* findStyleAttribute(const ElementType& type, std::string_view name);
-
-std::vector<std::string_view> splitWords(std::string_view text);
-int toInt(std::string_view text);
 
 /// A picture for any node that shows one: a frame when a loaded sheet has this name, else a file.
 void setPictureOf(Node& node, const std::string& name);

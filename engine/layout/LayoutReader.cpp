@@ -1,6 +1,7 @@
 #include "engine/layout/LayoutReader.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Words.h"
 #include "engine/file/Files.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/scene/Node.h"
+#include "engine/draw/Drawable.h"
 
 #include <functional>
 #include <memory>
@@ -26,7 +26,7 @@ private:
 };
 
 /// Plays one animation of a skeleton; moves on by itself while it is in the scene and not paused.
-class Skeleton : public Node {
+class Skeleton : public Drawable {
 public:
     static Skeleton* create(SkeletonData* data);
     static Skeleton* create(std::string_view dataFile, std::string_view atlasFile, float scale = 1);
@@ -44,6 +44,7 @@ public:
     bool getSlotPosition(std::string_view slot, Vec2& position) const;
     void update(float dt) override;
     void onEnter() override;
+    void cleanup() override; // its own clock goes on
     void draw(Renderer& renderer, const Transform& toWorld) override;
 
 private:

@@ -1,0 +1,34 @@
+#include "engine/base/Words.h"
+
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+
+namespace engine {
+
+std::vector<std::string_view> splitWords(std::string_view text)
+{
+    constexpr std::string_view kSpaces = " \t\r\n";
+    std::vector<std::string_view> words;
+    for (size_t end = 0, start; (start = text.find_first_not_of(kSpaces, end)) != text.npos;) {
+        end = std::min(text.find_first_of(kSpaces, start), text.size());
+        words.push_back(text.substr(start, end - start));
+    }
+    return words;
+}
+
+int toInt(std::string_view text)
+{
+    int number = 0;
+    std::from_chars(text.data(), text.data() + text.size(), number);
+    return number;
+}
+
+float toFloat(std::string_view text)
+{
+    float number = 0;
+    std::from_chars(text.data(), text.data() + text.size(), number);
+    return std::isfinite(number) ? number : 0;
+}
+
+} // namespace engine

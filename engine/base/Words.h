@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+/// What stands between spaces, tabs and line feeds.
+std::vector<std::string_view> splitWords(std::string_view text);
+
+/// The number that the text begins with; 0 without one.
+int toInt(std::string_view text);
+float toFloat(std::string_view text);
+
+} // namespace engine
