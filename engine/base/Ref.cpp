@@ -14,11 +14,9 @@ static std::vector<Ref*>& pool()
 
 Ref::~Ref()
 {
-    if (!weakCell)
-        return;
-    weakCell->target = nullptr;
-    if (weakCell->watchers == 0)
-        delete weakCell;
+    if (weakCell)
+        weakCell->target = nullptr;
+    unwatch(weakCell);
 }
 
 void Ref::retain()
@@ -48,14 +46,14 @@ Ref* Ref::autorelease()
 Ref::WeakCell* Ref::watch()
 {
     if (!weakCell)
-        weakCell = new WeakCell { this, 0 };
+        weakCell = new WeakCell { this, 1 }; // the object itself is the first
     ++weakCell->watchers;
     return weakCell;
 }
 
 void Ref::unwatch(WeakCell* cell)
 {
-    if (cell && --cell->watchers == 0 && !cell->target)
+    if (cell && --cell->watchers == 0)
         delete cell;
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/layout/LayoutReader.h"
 #include "engine/picture/SpriteFrame.h"
-#include "engine/widget/ListView.h"
+#include "engine/widget/Widget.h"
 
 #include <algorithm>
 #include <cmath>
@@ -79,8 +79,6 @@ static Node* buildElement(const ParsedElement& element)
     }
     if (element.flow.kind != Flow::None)
         placeChildren(*node, element, children);
-    if (auto* list = dynamic_cast<ListView*>(node))
-        list->doLayout();
     return node;
 }
 

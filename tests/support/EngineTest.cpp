@@ -17,6 +17,7 @@ using namespace engine;
 static void clearCaches()
 {
     Director::purgeInstance();
+    purgeLayouts();
     animations::clear();
     frames::clear();
     textures::clear();

@@ -19,6 +19,21 @@ TEST(Ref, WeakPointerLosesTheObjectWhenTheLastOwnerLetsGo)
     EXPECT_EQ(weak.get(), nullptr);
 }
 
+TEST(Ref, MemberMayBorrowItsOwner)
+{
+    struct Part : engine::Ref {
+        engine::WeakPtr<engine::Ref> owner;
+    };
+    struct Whole : engine::Ref {
+        engine::RefPtr<Part> part;
+    };
+    engine::RefPtr<Whole> whole = new Whole;
+    whole->part = new Part;
+    whole->part->owner = whole.get();
+    whole->part->release();
+    whole->release(); // the last borrower goes while the object is being destroyed
+}
+
 TEST(Ref, RefusedInitGivesNull) { EXPECT_EQ(engine::make<Thing>(false), nullptr); }
 
 } // namespace
