@@ -6,10 +6,12 @@
 #include "engine/widget/Controls.h"
 #include "engine/widget/ImageView.h"
 #include "engine/widget/ListView.h"
+#include "engine/widget/RichText.h"
 #include "engine/widget/Text.h"
 #include "engine/widget/TextInputs.h"
 
 #include <algorithm>
+#include <charconv>
 #include <iterator>
 
 namespace engine {
@@ -282,6 +284,35 @@ namespace {
             } },
     };
 
+    /// "plain|#ffd97a:in colour|@common/icon.png": pieces of text and pictures.
+    void setRichText(Node& node, const Value& value)
+    {
+        auto& rich = as<RichText>(node);
+        for (size_t start = 0, end; start < value.text.size(); start = end + 1) {
+            end = std::min(value.text.find('|', start), value.text.size());
+            const std::string piece = value.text.substr(start, end - start);
+            const size_t colon = piece.find(':');
+            TextStyle style;
+            if (piece.starts_with('@'))
+                rich.pushBackElement(RichElement::makePicture(piece.substr(1), kindOf(piece.substr(1))));
+            else if (colon != piece.npos && parseHexColor(piece.substr(0, colon), style.color))
+                rich.pushBackElement(RichElement::makeText(piece.substr(colon + 1), style));
+            else
+                rich.pushBackElement(RichElement::makeText(piece, style));
+        }
+        rich.formatText();
+    }
+
+    constexpr Attribute kRichTextAttributes[] = {
+        { "size",
+            [](Node& node, const Value& value) {
+                as<RichText>(node).setSizeMode(
+                    value.size().height > 0 ? RichText::SizeMode::FixedSize : RichText::SizeMode::FixedWidth);
+                node.setContentSize(value.size());
+            } },
+        { "text", &setRichText },
+    };
+
     constexpr StyleAttribute kStyleAttributes[] = {
         { "font", [](TextStyle& style, const Value& value) { style.size = value.number(); } },
         { "face", [](TextStyle& style, const Value& value) { style.font = value.text; } },
@@ -320,6 +351,7 @@ namespace {
         { "image", &createElement<ImageView>, kImageAttributes, kWidgetAttributes },
         { "button", &createElement<Button>, kButtonAttributes, kWidgetAttributes, &setTitleStyle },
         { "text", &createElement<Text>, kTextAttributes, kWidgetAttributes, &setTextStyle },
+        { "rich", &createElement<RichText>, kRichTextAttributes, kWidgetAttributes },
         { "fnt", &createElement<BitmapText>, kBitmapTextAttributes, kWidgetAttributes },
         { "digits", &createElement<DigitText>, kDigitAttributes, kWidgetAttributes },
         { "checkbox", &createElement<CheckBox>, kCheckBoxAttributes, kWidgetAttributes },
@@ -337,6 +369,28 @@ namespace {
         return found == table.end() ? -1 : static_cast<int>(found - table.begin());
     }
 } // namespace
+
+bool parseHexColor(std::string_view text, Color& color)
+{
+    if (text.empty() || text[0] != '#')
+        return false;
+    text.remove_prefix(1);
+    std::string digits(text);
+    if (text.size() == 3) { // #rgb
+        digits.clear();
+        for (const char digit : text)
+            digits += { digit, digit };
+    }
+    if (digits.size() == 6)
+        digits += "ff";
+    uint32_t number = 0;
+    const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), number, 16);
+    if (digits.size() != 8 || error != std::errc() || end != digits.data() + 8)
+        return false;
+    color = { static_cast<uint8_t>(number >> 24), static_cast<uint8_t>(number >> 16), static_cast<uint8_t>(number >> 8),
+        static_cast<uint8_t>(number) };
+    return true;
+}
 
 bool ElementType::isWidget() const { return base.data() == kWidgetAttributes; }
 

@@ -26,6 +26,7 @@ namespace {
         pugi::xml_node xml;
         std::string base; // what it is made from
         std::set<std::string, std::less<>> parameters; // names in braces anywhere in it
+        bool hasContent = false; // says where the children of its user go
     };
 
     struct Looks {
@@ -53,28 +54,6 @@ namespace {
             collectParameters(child, found);
     }
 
-    bool parseHexColor(std::string_view text, Color& color)
-    {
-        if (text.empty() || text[0] != '#')
-            return false;
-        text.remove_prefix(1);
-        std::string digits(text);
-        if (text.size() == 3) { // #rgb
-            digits.clear();
-            for (const char digit : text)
-                digits += { digit, digit };
-        }
-        if (digits.size() == 6)
-            digits += "ff";
-        uint32_t number = 0;
-        const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), number, 16);
-        if (digits.size() != 8 || error != std::errc() || end != digits.data() + 8)
-            return false;
-        color = { static_cast<uint8_t>(number >> 24), static_cast<uint8_t>(number >> 16),
-            static_cast<uint8_t>(number >> 8), static_cast<uint8_t>(number) };
-        return true;
-    }
-
     const Looks& getLooks()
     {
         if (looks)
@@ -94,6 +73,7 @@ namespace {
                 look.xml = xml;
                 look.base = xml.attribute("is").value();
                 collectParameters(xml, look.parameters);
+                look.hasContent = !xml.select_node(".//content").node().empty();
             }
         }
         return *looks;
@@ -170,6 +150,22 @@ namespace {
 
     // --- One file
 
+    struct Body;
+
+    /// What the braces in an element mean, and what stands for "content".
+    struct Scope {
+        Texts texts;
+        std::shared_ptr<const std::vector<Body>> content;
+    };
+
+    /// An element of the file or of a look, whose children a node gets.
+    struct Body {
+        pugi::xml_node xml;
+        Scope scope;
+
+        std::string read(const char* name) const { return fillIn(xml.attribute(name).value(), scope.texts); }
+    };
+
     bool isTimelineElement(std::string_view name)
     {
         return name == "frame" || name == "animation" || name == "track" || name == "event";
@@ -185,10 +181,6 @@ namespace {
         bool read(pugi::xml_node root);
 
     private:
-        struct Body { // whose children an element gets
-            pugi::xml_node xml;
-            Texts parameters;
-        };
         struct Named { // what the timeline can speak of
             int id;
             Texts attributes;
@@ -196,10 +188,10 @@ namespace {
         };
         using Keys = std::vector<Timeline::File::Key>;
 
-        void readElement(pugi::xml_node xml, const Texts& parameters, bool isInFlow, std::vector<ParsedElement>& into);
-        bool readOne(pugi::xml_node xml, const Texts& parameters, bool isInFlow, ParsedElement& element);
-        std::string resolveLooks(
-            pugi::xml_node xml, const Texts& parameters, Texts& attributes, std::vector<Body>& bodies);
+        void readElement(pugi::xml_node xml, const Scope& scope, bool isInFlow, std::vector<ParsedElement>& into);
+        bool readOne(pugi::xml_node xml, const Scope& scope, bool isInFlow, ParsedElement& element);
+        std::string resolveLooks(pugi::xml_node xml, const Scope& scope, Texts& attributes, std::vector<Body>& bodies);
+        void readChildren(const Body& body, ParsedElement& element);
         bool chooseType(const std::string& tag, Texts& attributes, ParsedElement& element);
         void readFlow(const std::string& tag, Texts& attributes, ParsedElement& element);
         void readAttributes(const std::string& tag, const Texts& attributes, ParsedElement& element);
@@ -233,17 +225,17 @@ namespace {
     }
 
     void LayoutReader::readElement(
-        pugi::xml_node xml, const Texts& parameters, bool isInFlow, std::vector<ParsedElement>& into)
+        pugi::xml_node xml, const Scope& scope, bool isInFlow, std::vector<ParsedElement>& into)
     {
         const pugi::xml_attribute times = xml.attribute("times");
         if (!times) {
-            if (ParsedElement element; readOne(xml, parameters, isInFlow, element))
+            if (ParsedElement element; readOne(xml, scope, isInFlow, element))
                 into.push_back(std::move(element));
             return;
         }
-        for (const std::string& turn : expandTimes(fillIn(times.value(), parameters))) {
-            Texts inner = parameters;
-            inner[""] = turn;
+        for (const std::string& turn : expandTimes(fillIn(times.value(), scope.texts))) {
+            Scope inner = scope;
+            inner.texts[""] = turn;
             if (ParsedElement element; readOne(xml, inner, isInFlow, element))
                 into.push_back(std::move(element));
         }
@@ -251,7 +243,7 @@ namespace {
 
     /// The type's name below all looks. Attributes of the element win over those of its look.
     std::string LayoutReader::resolveLooks(
-        pugi::xml_node xml, const Texts& parameters, Texts& attributes, std::vector<Body>& bodies)
+        pugi::xml_node xml, const Scope& scope, Texts& attributes, std::vector<Body>& bodies)
     {
         const auto merge = [&attributes](pugi::xml_node from, const Texts& given) {
             for (const pugi::xml_attribute attribute : from.attributes()) {
@@ -264,23 +256,25 @@ namespace {
                     attributes.emplace(name, std::move(value));
             }
         };
-        merge(xml, parameters);
-        bodies.push_back({ xml, parameters });
+        merge(xml, scope.texts);
+        bodies.push_back({ xml, scope });
         std::string tag = xml.name();
         for (int level = 0; level < kDeepestNesting; ++level) {
             const auto found = getLooks().looks.find(tag);
             if (found == getLooks().looks.end())
                 break;
             const Look& look = found->second;
-            Texts given;
+            Scope given;
             for (const std::string& parameter : look.parameters) {
                 const auto own = attributes.find(parameter);
                 if (own != attributes.end())
-                    given.insert(attributes.extract(own));
-                else if (parameter.empty() && parameters.contains(""))
-                    given[""] = parameters.find("")->second;
+                    given.texts.insert(attributes.extract(own));
+                else if (parameter.empty() && scope.texts.contains(""))
+                    given.texts[""] = scope.texts.find("")->second;
             }
-            merge(look.xml, given);
+            merge(look.xml, given.texts);
+            if (look.hasContent)
+                given.content = std::make_shared<const std::vector<Body>>(std::exchange(bodies, {}));
             bodies.insert(bodies.begin(), { look.xml, std::move(given) });
             if (look.base.empty() || look.base == tag)
                 break; // the defaults of a type
@@ -376,7 +370,21 @@ namespace {
             [](const auto& a, const auto& b) { return a.first < b.first; });
     }
 
-    bool LayoutReader::readOne(pugi::xml_node xml, const Texts& parameters, bool isInFlow, ParsedElement& element)
+    void LayoutReader::readChildren(const Body& body, ParsedElement& element)
+    {
+        for (const pugi::xml_node child : body.xml.children()) {
+            const std::string_view name = child.name();
+            if (isTimelineElement(name))
+                timelineElements.push_back({ child, body.scope });
+            else if (name == "content" && body.scope.content)
+                for (const Body& inner : *body.scope.content)
+                    readChildren(inner, element);
+            else if (child.type() == pugi::node_element)
+                readElement(child, body.scope, element.flow.kind != Flow::None, element.children);
+        }
+    }
+
+    bool LayoutReader::readOne(pugi::xml_node xml, const Scope& scope, bool isInFlow, ParsedElement& element)
     {
         if (depth >= kDeepestNesting) {
             log("%s: nested too deep", path.c_str());
@@ -384,7 +392,7 @@ namespace {
         }
         Texts attributes;
         std::vector<Body> bodies;
-        const std::string tag = resolveLooks(xml, parameters, attributes, bodies);
+        const std::string tag = resolveLooks(xml, scope, attributes, bodies);
         if (!chooseType(tag, attributes, element))
             return false;
         const bool isRoot = nextId == kRootLayoutId;
@@ -403,14 +411,8 @@ namespace {
         readAttributes(tag, attributes, element);
 
         ++depth;
-        for (const Body& body : bodies) {
-            for (const pugi::xml_node child : body.xml.children()) {
-                if (isRoot && isTimelineElement(child.name()))
-                    timelineElements.push_back({ child, body.parameters });
-                else if (child.type() == pugi::node_element)
-                    readElement(child, body.parameters, element.flow.kind != Flow::None, element.children);
-            }
-        }
+        for (const Body& body : bodies)
+            readChildren(body, element);
         --depth;
         return true;
     }
@@ -463,9 +465,9 @@ namespace {
             if (times.empty())
                 all.push_back(std::move(body));
             else
-                for (const std::string& turn : expandTimes(fillIn(times, body.parameters))) {
+                for (const std::string& turn : expandTimes(fillIn(times, body.scope.texts))) {
                     all.push_back(body);
-                    all.back().parameters[""] = turn;
+                    all.back().scope.texts[""] = turn;
                 }
         }
         timelineElements = std::move(all);
@@ -497,10 +499,8 @@ namespace {
             hasAnimations = hasAnimations || std::string_view(body.xml.name()) == "animation";
             if (std::string_view(body.xml.name()) != "frame")
                 continue;
-            const auto read
-                = [&body](const char* name) { return fillIn(body.xml.attribute(name).value(), body.parameters); };
-            Still& still = stills[std::max(toInt(read("at")), 0)];
-            const std::string shown = read("show"), hidden = read("hide");
+            Still& still = stills[std::max(toInt(body.read("at")), 0)];
+            const std::string shown = body.read("show"), hidden = body.read("hide");
             for (const std::string_view name : splitWords(shown)) {
                 still.shown.emplace(name);
                 isShownSomewhere[std::string(name)] = true;
@@ -531,26 +531,24 @@ namespace {
 
     void LayoutReader::readAnimation(const Body& body)
     {
-        const auto read
-            = [&body](const char* name) { return fillIn(body.xml.attribute(name).value(), body.parameters); };
-        const std::string start = read("start");
-        File::Animation animation { read("name"), start.empty() ? nextFrame : std::clamp(toInt(start), 0, 1'000'000),
-            0 };
-        animation.end = animation.start + std::clamp(toInt(read("length")), 0, 1'000'000);
+        const std::string start = body.read("start");
+        File::Animation animation { body.read("name"),
+            start.empty() ? nextFrame : std::clamp(toInt(start), 0, 1'000'000), 0 };
+        animation.end = animation.start + std::clamp(toInt(body.read("length")), 0, 1'000'000);
         timeline->duration = std::max(timeline->duration, animation.end);
         nextFrame = std::max(nextFrame, animation.end + 1);
         for (const pugi::xml_node child : body.xml.children()) {
             if (std::string_view(child.name()) == "track")
-                readTrack({ child, body.parameters }, animation.start, animation.end);
+                readTrack({ child, body.scope }, animation.start, animation.end);
             else if (std::string_view(child.name()) == "event")
-                readEvent({ child, body.parameters }, animation.start);
+                readEvent({ child, body.scope }, animation.start);
         }
         timeline->animations.push_back(std::move(animation));
     }
 
     void LayoutReader::readTrack(const Body& body, int from, int to)
     {
-        const Named* node = findNamed(fillIn(body.xml.attribute("node").value(), body.parameters));
+        const Named* node = findNamed(body.read("node"));
         if (!node)
             return;
         for (const pugi::xml_attribute attribute : body.xml.attributes()) {
@@ -563,7 +561,7 @@ namespace {
                 continue;
             }
             File::Track track { node->id, property->second, from, to, {} };
-            const std::string text = fillIn(attribute.value(), body.parameters);
+            const std::string text = fillIn(attribute.value(), body.scope.texts);
             for (const std::string_view word : splitWords(text)) {
                 const size_t colon = word.find(':');
                 const int frame = from + std::clamp(toInt(word), 0, 1'000'000);
@@ -581,9 +579,7 @@ namespace {
 
     void LayoutReader::readEvent(const Body& body, int from)
     {
-        const auto read
-            = [&body](const char* name) { return fillIn(body.xml.attribute(name).value(), body.parameters); };
-        timeline->events.push_back({ from + std::clamp(toInt(read("at")), 0, 1'000'000), read("text") });
+        timeline->events.push_back({ from + std::clamp(toInt(body.read("at")), 0, 1'000'000), body.read("text") });
         timeline->duration = std::max(timeline->duration, timeline->events.back().frame);
     }
 

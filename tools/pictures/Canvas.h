@@ -34,7 +34,7 @@ public:
     Canvas(int width, int height)
         : width(width)
         , height(height)
-        , pixels(static_cast<size_t>(width) * height)
+        , pixels(static_cast<size_t>(width) * height, Paint { 0, 0, 0, 0 })
     {
     }
 

@@ -43,6 +43,7 @@ public:
 
 private:
     void readLayout(const fs::path& path);
+    void readLooks(const fs::path& path);
     void readElement(const pugi::xml_node& xml, const std::vector<std::string>& turns);
     void readList(const fs::path& path);
     void readCode(const fs::path& path);
@@ -59,6 +60,7 @@ private:
     std::map<std::string, PictureSize> pictures;
     std::map<std::string, std::string> homes; // of frames that a list gave to a sheet
     std::set<std::string> files; // names that a list made single files
+    std::map<std::string, std::string> sizesOfLooks;
 };
 
 /// The largest size that anybody asks for.
@@ -85,14 +87,30 @@ std::vector<std::string> turnsOf(const pugi::xml_node& xml, const std::vector<st
     return turns.empty() ? outer : turns;
 }
 
+/// An element without size has that of its look.
+void Search::readLooks(const fs::path& path)
+{
+    pugi::xml_document document;
+    if (!document.load_file(path.c_str()))
+        return;
+    for (const pugi::xml_node look : document.document_element().children()) {
+        const std::string own = look.attribute("size").value();
+        const auto base = sizesOfLooks.find(look.attribute("is").value());
+        sizesOfLooks[look.name()] = !own.empty() ? own : base == sizesOfLooks.end() ? std::string() : base->second;
+    }
+}
+
 void Search::readElement(const pugi::xml_node& xml, const std::vector<std::string>& outer)
 {
     const std::vector<std::string> turns = turnsOf(xml, outer);
     PictureSize size;
-    std::sscanf(xml.attribute("size").value(), "%d %d", &size.width, &size.height);
+    std::sscanf(xml.attribute("size").as_string(sizesOfLooks[xml.name()].c_str()), "%d %d", &size.width, &size.height);
     for (const pugi::xml_attribute attribute : xml.attributes()) {
         const std::string attributeName = attribute.name();
-        for (std::string word : split(attribute.value(), ' ')) {
+        std::string value = attribute.value();
+        std::replace(value.begin(), value.end(), '|', ' '); // between the pieces of a rich text
+        for (std::string word : split(value, ' ')) {
+            word.erase(0, word.starts_with('@'));
             if (word.ends_with(".plist"))
                 wantSheet(word);
             if (!word.ends_with(".png") && !word.ends_with(".png}"))
@@ -261,6 +279,7 @@ Wanted Search::run()
     };
     wantSheet(kCommonSheet);
     walk(resources, ".pictures", &Search::readList);
+    readLooks(resources / "ui/looks.xml");
     walk(resources, ".csb", &Search::readLayout);
     walk(resources, ".xml", &Search::readLayout);
     walk(resources, ".csv", &Search::readTable);
