@@ -18,6 +18,7 @@
 #include "Game/Runtime/DBFileSystem.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/TextRegexManager.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "Game/Runtime/VoiceChat.h"
 #include "engine/device/MessageBox.h"
@@ -258,6 +259,7 @@ void GameManager::loadConfigs()
         return;
     DBFileSystem::getInstance()->setEnable(true);
     loadScripts();
+    TextRegexManager::sharedTextRegexManager()->load();
     GameOptions::GetInst()->Reload();
     loadCommonResource();
     ConfigManager::sharedConfigManager()->init();

@@ -1,13 +1,23 @@
 #include "Game/Runtime/HelperUtils.h"
 
+#include "Game/Data/ConfigManager.h"
+#include "Game/Data/TextTables.h"
+#include "Game/Runtime/StringParsing.h"
+#include "Game/Runtime/TextKeys.h"
+#include "engine/base/Utf8.h"
+
 #include <algorithm>
 #include <cmath>
 #include <cstdarg>
 #include <cstdio>
 #include <cstdlib>
+#include <cstring>
 #include <string_view>
 
 static constexpr size_t kFormatBuffer = 1024;
+static constexpr int kConvoyPattern = 216; // how a convoy message is written
+static constexpr int kConvoySentence = 217; // and how it is shown
+static constexpr size_t kConvoyNameLength = 63;
 
 [[gnu::format(printf, 1, 2)]] static std::string print(const char* format, ...)
 {
@@ -24,9 +34,22 @@ static const char* signOf(int type) { return type == 1 ? "+" : type == 2 ? "-" :
 /// The first two decimals, with the sign of the value.
 static int hundredths(float value) { return static_cast<int>(value * 100) % 100; }
 
-std::string HelperUtils::getStringFromConfigById(int) { return {}; }
+static std::string findText(const char* key, EnumConfigGenre genre)
+{
+    const auto* config
+        = static_cast<StringFormatConfig*>(ConfigManager::sharedConfigManager()->getConfigByCharId(key, genre));
+    return config ? config->string : "";
+}
 
-std::string HelperUtils::getStringFormatById(int) { return {}; }
+std::string HelperUtils::getStringFromConfigById(int id)
+{
+    return id >= 0 && id < kTextKeys ? findText(res_hanzi_key[id], kGenreString) : "";
+}
+
+std::string HelperUtils::getStringFormatById(int id)
+{
+    return id >= 0 && id < kFormatKeys ? findText(res_hanzi_format_key[id], kGenreFormatString) : "";
+}
 
 std::string HelperUtils::createFormatString(int id, ...)
 {
@@ -39,7 +62,59 @@ std::string HelperUtils::createFormatString(int id, ...)
     return buffer;
 }
 
-std::string HelperUtils::getConvoyMessageContent(const char*) { return {}; }
+/// Another player wrote the message, so no scanf: a pattern's %d and %s are read with bounds, other bytes must match.
+ConvoyMessage HelperUtils::readConvoyMessage(const char* message)
+{
+    ConvoyMessage result;
+    int* numbers[] = { &result.playerId, &result.convoyId };
+    size_t number = 0;
+    const std::string pattern = getStringFormatById(kConvoyPattern);
+    const char* at = message ? message : "";
+    for (const char* wanted = pattern.c_str(); *wanted; ++wanted) {
+        if (*wanted != '%') {
+            if (*at++ != *wanted)
+                break;
+            continue;
+        }
+        wanted += 1 + std::strspn(wanted + 1, "0123456789"); // a width
+        if (*wanted == 'd' && number < std::size(numbers)) {
+            char* end;
+            *numbers[number++] = static_cast<int>(std::strtol(at, &end, 10));
+            if (end == at)
+                break;
+            at = end;
+        } else if (*wanted == 's') {
+            const size_t length = std::strcspn(at, " \t\r\n");
+            result.name = engine::cutText({ at, length }, kConvoyNameLength);
+            at += length;
+        } else {
+            break;
+        }
+    }
+    return result;
+}
+
+std::string HelperUtils::getConvoyMessageContent(const char* message)
+{
+    if (!message || !*message)
+        return {};
+    // The order of the values is the wording's own: each placeholder takes the next one of its type.
+    const ConvoyMessage convoy = readConvoyMessage(message);
+    const int numbers[] = { convoy.playerId, convoy.convoyId };
+    size_t number = 0;
+    const std::string pattern = getStringFormatById(kConvoySentence);
+    std::string sentence;
+    for (size_t i = 0; i < pattern.size(); ++i) {
+        const char kind = pattern[i] == '%' && i + 1 < pattern.size() ? pattern[++i] : '\0';
+        if (kind == 's')
+            sentence += convoy.name;
+        else if (kind == 'd')
+            sentence += std::to_string(number < std::size(numbers) ? numbers[number++] : 0);
+        else
+            sentence += pattern[i];
+    }
+    return sentence;
+}
 
 std::string HelperUtils::daysEplased(int now, int then, bool withPrefix)
 {
@@ -107,12 +182,7 @@ std::string HelperUtils::getKStrValue(int value, bool withDecimal, bool upperCas
 int HelperUtils::utils_splitString(
     const std::string& source, const std::string& delimiters, std::vector<std::string>& out)
 {
-    size_t start = source.find_first_of(delimiters) == 0 ? 1 : 0;
-    for (size_t end; (end = source.find_first_of(delimiters, start)) != std::string::npos; start = end + 1)
-        out.push_back(source.substr(start, end - start));
-    if (start < source.size())
-        out.push_back(source.substr(start));
-    return static_cast<int>(out.size());
+    return splitString(source, delimiters, out);
 }
 
 void HelperUtils::arrFromString(const char* text, int* values, int count)

@@ -8,10 +8,19 @@
 #include <string>
 #include <vector>
 
-struct HeroEntry;
-
 class AnimationNode;
 class RichTextEx;
+struct AwardExtEntry;
+struct HeroConfig;
+struct HeroEntry;
+struct MoneyConfig;
+
+/// A convoy in the chat: whose it is, which one, and the name that the sender gave.
+struct ConvoyMessage {
+    int playerId = 0;
+    int convoyId = 0;
+    std::string name;
+};
 
 /// What nearly every screen asks for: texts by id, numbers as texts, checks of what a player typed.
 /// A text id counts the plain texts, a format id the printf-style ones.
@@ -22,6 +31,8 @@ public:
     static std::string getStringFormatById(int id);
     /// At most 1,023 bytes.
     static std::string createFormatString(int id, ...);
+    /// What a convoy message of the chat says; what cannot be read stays 0 or empty.
+    static ConvoyMessage readConvoyMessage(const char* message);
     static std::string getConvoyMessageContent(const char* message);
     static std::string daysEplased(int now, int then, bool withPrefix);
 
@@ -40,6 +51,45 @@ public:
         const std::string& source, const std::string& delimiters, std::vector<std::string>& out);
     static void arrFromString(const char* text, int* values, int count);
 
+    // What a player typed. Null is never valid.
+    static bool isAccountValid(const char* text);
+    static bool isPlayerIdValid(const char* text);
+    static bool isValidPhoneNumber(const std::string& text);
+    static bool IsValidCardID(const char* text);
+    static bool isTextInCJK(const std::string& text); // nothing but Asian characters, ASCII letters and digits
+    /// True when the text is LONGER than the limit. An Asian character counts 2, any other 1.
+    static bool isTextInlimit(const std::string& text, int limit);
+    static bool isHaveEmojFace(const std::string& text);
+
+    // Currencies and resources, by type and kind
+    static const MoneyConfig* getMoneyConfigByEconomyType(int type, int kind);
+    static std::string getEconomyTypeName(int type, int kind);
+    static std::string getEconomyTypeBriefIconName(int type, int kind);
+    /// Sizes: 0 small, 1 middle, 2 big. The image keeps its picture when there is none.
+    static void setImageIconByRes(int type, int kind, engine::ImageView* image, int size);
+    /// Whether the player has as much; if not, and `warn` is set, a tip says what is missing.
+    static bool checkPlayerRes(int type, int kind, int need, bool warn);
+    /// Adds the count of an equal award; false when they differ.
+    static bool mergeReward(AwardExtEntry& into, const AwardExtEntry& other);
+    static std::string getNationDevelopImgName(int value);
+
+    // Files of a picture's base name
+    static std::string getCircleHead(const std::string& name);
+    static std::string getRectHead(const std::string& name);
+    static std::string getRectPortrait(const std::string& name);
+    static std::string getStoryPortrait(const std::string& name);
+    static std::string getDragonbonesSkel(const std::string& name);
+    static std::string getDragonbonesAtalas(const std::string& name);
+    static std::string getHeroName(const std::string& name);
+    static std::string getRectItemIcon(const std::string& name);
+    static std::string getPNGResName(const std::string& name);
+
+    // Player portraits, by their row
+    static std::string getPlayerPortraitF(int id);
+    static std::string getPlayerPortraitY(int id);
+    static std::string getPlayerPortraitH(int id);
+    static std::string getPlayerPortraitR(int id);
+
     static int Random(int min, int max); // both included
 
     // Small settings, one value per player on this device
@@ -50,12 +100,44 @@ public:
     static std::string getGameVersion();
     static int getVersionCode();
     static std::string getOaidCode();
+    static void reportCustomErrorToBugly(const std::string& title, const std::string& message);
+    static void crashBugly(); // for trying the crash reports out
     /// The check value that account requests carry, from the gateway's link number. The gateway computes the same.
     static long cal_crc(long value);
 
-    // Fighting power: the attributes of one hero, and of a team with the relations of its heroes
+    // One file to or from an FTP server; returns when it is there or has failed.
+    static bool sendFileToFtp(const std::string& localPath, const std::string& url);
+    static bool downLoadFileFromFtp(const std::string& localPath, const std::string& url);
+
+    // Heroes
+    static void calcRankByGrade(int grade, int& rank, int& index); // both from 0
+    static int getHeroSkillMorale(int heroType, int level);
+    static bool isPassiveSkillWaken(const HeroConfig* hero);
+    /// The level's progress in percent before and after a gain of experience. Unknown heroes change nothing.
+    static void calculateHeroLevelUpPercent(int heroId, int gainedExp, float& before, float& after, int& levelsGained);
+    /// Whether the player has every hero that the tag names.
+    static bool isHeroTagActivied(int tagId);
+    static int limitHeroCountryBlood(float value);
+    /// Fighting power: the attributes of one hero, and of a team with the relations of its heroes.
     static int calulateHeroTotalFighting(const HeroEntry* hero);
     static int calulateHeroDeployFighting(std::vector<int> heroIds);
+    /// Whom a hero fights better with, one relation a line.
+    static std::string getRelationString(int heroType);
+    /// One label for each relation; returns how many labels are filled, and hides the others.
+    static int setRelationString(int heroType, RichTextEx** labels, int count);
+
+    // What VIPs exchange their props for
+    static int calculateConsumeVipChangeProp(int genre, int vip1, int vip2);
+    /// Fills `out`, which has room for every row, and returns how many fit.
+    static int calculateReturnVipChangeProp(int genre, int minVip1, int maxVip2, int* out);
+    static int getVipChangePropWeight(int genre, int a, int b);
+
+    // The world, and the panels by the names that guides and scripts use
+    static std::vector<int> getBelongCitys(int belongId);
+    static int convertResPointToCityId(int pointId); // -1 for an unknown point
+    static int getUiKindByString(const std::string& name); // -1 for an unknown name
+    static std::string getUiNameByKind(int kind);
+    static bool isInGameStage(); // in the home city, on the map or in a battle
 
     // Work on screen: what runs on a node ends with it.
     static void performFuntionDelay(engine::Node* node, std::function<void()> callback, float delay, int tag = -1);

@@ -1,9 +1,14 @@
 #include "Game/Runtime/HelperUtils.h"
 
-#include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/PlatformUtils.h"
 #include "engine/store/Settings.h"
+
+#include <cstdio>
+#include <curl/curl.h>
+#include <filesystem>
+#include <functional>
+#include <memory>
 
 static std::string keyOfPlayer(const char* name)
 {
@@ -30,6 +35,13 @@ int HelperUtils::getVersionCode() { return PlatformUtils::getVersionCode(); }
 
 std::string HelperUtils::getOaidCode() { return PlatformUtils::getOaidCode(); }
 
+void HelperUtils::reportCustomErrorToBugly(const std::string& title, const std::string& message)
+{
+    PlatformUtils::buglyReport(title, message);
+}
+
+void HelperUtils::crashBugly() { PlatformUtils::buglyCrash(); }
+
 long HelperUtils::cal_crc(long value)
 {
     static constexpr uint32_t kFeedback = 0x1021, kStart = 0xffff; // the gateway has the same
@@ -46,20 +58,40 @@ long HelperUtils::cal_crc(long value)
     return static_cast<int32_t>(check);
 }
 
-int HelperUtils::calulateHeroTotalFighting(const HeroEntry* hero)
+// --- Files on FTP servers ---
+
+using File = std::unique_ptr<std::FILE, decltype(&std::fclose)>;
+
+static bool transfer(const std::string& url, const std::function<void(CURL*)>& configure)
 {
-    uint32_t total = 0;
-    for (const HeroAttributes& part : { hero->base, hero->items, hero->fortune, hero->visitors })
-        total
-            += static_cast<uint32_t>(part.force) + static_cast<uint32_t>(part.ruse) + static_cast<uint32_t>(part.lead);
-    return static_cast<int>(total);
+    const std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> handle(curl_easy_init(), curl_easy_cleanup);
+    if (!handle)
+        return false;
+    curl_easy_setopt(handle.get(), CURLOPT_URL, url.c_str());
+    curl_easy_setopt(handle.get(), CURLOPT_PROTOCOLS_STR, "ftp,ftps");
+    curl_easy_setopt(handle.get(), CURLOPT_NOSIGNAL, 1L);
+    configure(handle.get());
+    return curl_easy_perform(handle.get()) == CURLE_OK;
 }
 
-int HelperUtils::calulateHeroDeployFighting(std::vector<int> heroIds)
+bool HelperUtils::sendFileToFtp(const std::string& localPath, const std::string& url)
 {
-    int total = 0;
-    for (const int heroId : heroIds)
-        if (const HeroEntry* hero = HeroProcessor::sharedHeroProcessor()->getHeroEntryById(heroId))
-            total += calulateHeroTotalFighting(hero);
-    return total;
+    std::error_code error;
+    const auto size = std::filesystem::file_size(localPath, error);
+    const File file(std::fopen(localPath.c_str(), "rb"), std::fclose);
+    if (url.empty() || !file || error || size == 0)
+        return false;
+    return transfer(url, [&](CURL* handle) {
+        curl_easy_setopt(handle, CURLOPT_UPLOAD, 1L);
+        curl_easy_setopt(handle, CURLOPT_READDATA, file.get());
+        curl_easy_setopt(handle, CURLOPT_INFILESIZE_LARGE, static_cast<curl_off_t>(size));
+    });
+}
+
+bool HelperUtils::downLoadFileFromFtp(const std::string& localPath, const std::string& url)
+{
+    if (localPath.empty() || url.empty())
+        return false;
+    const File file(std::fopen(localPath.c_str(), "wb"), std::fclose);
+    return file && transfer(url, [&](CURL* handle) { curl_easy_setopt(handle, CURLOPT_WRITEDATA, file.get()); });
 }

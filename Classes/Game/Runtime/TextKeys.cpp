@@ -2446,5 +2446,3 @@ const char* const res_hanzi_format_key[] = {
     "res_hanzi_format_notify_confirm_encamp_rob",
     "res_hanzi_countrywar_revive_info",
 };
-
-

@@ -1,0 +1,191 @@
+#include "Game/Runtime/HelperUtils.h"
+
+#include "Game/Data/ConfigManager.h"
+#include "Game/Data/Figure.h"
+#include "Game/Data/HeroGroupTables.h"
+#include "Game/Data/HeroTables.h"
+#include "Game/Framework/RichTextEx.h"
+#include "Game/Protocol/HeroProcessor.h"
+
+#include <algorithm>
+
+static constexpr int kHighestLevel = 100;
+static constexpr int kMoralePassive = 67; // wakes at level 10 and lowers what the skill costs
+static constexpr int kMoralePassiveLevel = 10;
+static constexpr int g_HeroRelationNames[] = { 39, 40, 41 }; // texts of force, ruse and lead
+
+static HeroEntry* heldHero(int heroId) { return HeroProcessor::sharedHeroProcessor()->getHeroEntryById(heroId); }
+
+static int percentOf(const RelationConfig& relation) { return static_cast<int>(relation.addition * 100); }
+
+void HelperUtils::calcRankByGrade(int grade, int& rank, int& index)
+{
+    int current = 0;
+    index = 0;
+    for (int id = 1; id <= grade; ++id) {
+        const auto* config = findConfig<HeroGradeConfig>(id);
+        if (!config)
+            continue;
+        index = config->rank == current ? index + 1 : 0;
+        current = config->rank;
+    }
+    rank = current - 1;
+}
+
+int HelperUtils::getHeroSkillMorale(int heroType, int level)
+{
+    const auto* skill = findConfig<HeroSkillConfig>(heroType);
+    if (!skill)
+        return 0;
+    const auto* hero = findConfig<HeroConfig>(heroType);
+    const auto lowered = hero && level >= kMoralePassiveLevel ? std::ranges::count(hero->passive, kMoralePassive) : 0;
+    return skill->morale - static_cast<int>(lowered);
+}
+
+bool HelperUtils::isPassiveSkillWaken(const HeroConfig* hero)
+{
+    return hero && std::ranges::count(hero->passive, kMoralePassive) > 0 && findConfig<PassiveConfig>(kMoralePassive);
+}
+
+void HelperUtils::calculateHeroLevelUpPercent(int heroId, int gainedExp, float& before, float& after, int& levelsGained)
+{
+    const HeroEntry* hero = heldHero(heroId);
+    if (!hero)
+        return;
+    if (hero->level >= kHighestLevel) {
+        before = after = 100;
+        levelsGained = 0;
+        return;
+    }
+    const auto* level = findConfig<HeroLevelConfig>(hero->level);
+    const auto* config = findConfig<HeroConfig>(hero->heroType);
+    if (!level || !config)
+        return;
+    const auto progress = [config](int experience, const HeroLevelConfig* of) {
+        return static_cast<float>(experience) * 100 / (config->consumeRate * static_cast<float>(of->consumeExp));
+    };
+    const int total = level->consumeTotal + hero->experience - gainedExp;
+    for (const HeroLevelConfig* old : allConfigs<HeroLevelConfig>()) {
+        if (total < old->consumeTotal || total > old->consumeTotal + old->consumeExp)
+            continue;
+        levelsGained = level->id - old->id;
+        before = progress(total - old->consumeTotal, old);
+        after = progress(hero->experience, level);
+        return;
+    }
+}
+
+bool HelperUtils::isHeroTagActivied(int tagId)
+{
+    const auto* tag = findConfig<HeroTagConfig>(tagId);
+    if (!tag)
+        return false;
+    HeroProcessor* heroes = HeroProcessor::sharedHeroProcessor();
+    bool isMet[std::extent_v<decltype(tag->member)>];
+    std::ranges::transform(tag->member, isMet, [](int member) { return member <= 0; });
+    for (int i = 0; i < heroes->getHeroCount(); ++i) {
+        const HeroEntry* hero = heroes->getHeroEntryByIndex(i);
+        if (hero->supportId > 0)
+            continue; // lent by another player
+        const auto* member = std::ranges::find(tag->member, heroes->getOriginType(hero->heroType));
+        if (member != std::end(tag->member))
+            isMet[member - tag->member] = true;
+    }
+    return std::ranges::all_of(isMet, [](bool met) { return met; });
+}
+
+int HelperUtils::limitHeroCountryBlood(float value)
+{
+    return value > 0 && value < 5 ? 5 : static_cast<int>(value); // a living hero's bar stays visible
+}
+
+int HelperUtils::calulateHeroTotalFighting(const HeroEntry* hero)
+{
+    uint32_t total = 0;
+    for (const HeroAttributes& part : { hero->base, hero->items, hero->fortune, hero->visitors })
+        total
+            += static_cast<uint32_t>(part.force) + static_cast<uint32_t>(part.ruse) + static_cast<uint32_t>(part.lead);
+    return static_cast<int>(total);
+}
+
+/// What a hero gains from the relations to the others of its team.
+static int relationBonus(const HeroEntry& hero, const std::vector<const HeroEntry*>& team)
+{
+    int bonus[3] = {};
+    for (const RelationConfig* relation : allConfigs<RelationConfig>()) {
+        const auto isPartner = [relation](const HeroEntry* other) {
+            return other->heroType == relation->memberType1 || other->heroType == relation->memberType2;
+        };
+        if (relation->heroType == hero.heroType && relation->attribute >= 0 && relation->attribute < 3
+            && std::ranges::any_of(team, isPartner))
+            bonus[relation->attribute] += percentOf(*relation);
+    }
+    return hero.base.force * bonus[0] / 100 + hero.base.ruse * bonus[1] / 100 + hero.base.lead * bonus[2] / 100;
+}
+
+int HelperUtils::calulateHeroDeployFighting(std::vector<int> heroIds)
+{
+    std::vector<const HeroEntry*> team;
+    for (const int heroId : heroIds)
+        if (const HeroEntry* hero = heroId > 0 ? heldHero(heroId) : nullptr)
+            team.push_back(hero);
+    int fighting = 0;
+    for (const HeroEntry* hero : team) {
+        fighting += hero->base.force + hero->base.ruse + hero->base.lead;
+        if (findConfig<HeroConfig>(hero->heroType))
+            fighting += relationBonus(*hero, team);
+    }
+    return fighting;
+}
+
+// --- Relations as texts ---
+
+static std::string describe(const RelationConfig& relation)
+{
+    static constexpr int kOnePartner = 27;
+    static constexpr int kTwoPartners = 616;
+    const bool isKnown = relation.attribute >= 0 && relation.attribute < 3;
+    const std::string attribute
+        = isKnown ? HelperUtils::getStringFromConfigById(g_HeroRelationNames[relation.attribute]) : "";
+    if (relation.memberType2 == 0)
+        return HelperUtils::createFormatString(
+            kOnePartner, relation.name.c_str(), relation.memberName1.c_str(), attribute.c_str(), percentOf(relation));
+    return HelperUtils::createFormatString(kTwoPartners, relation.name.c_str(), relation.memberName1.c_str(),
+        relation.memberName2.c_str(), attribute.c_str(), percentOf(relation));
+}
+
+static std::vector<const RelationConfig*> relationsOf(int heroType)
+{
+    std::vector<const RelationConfig*> relations;
+    if (!findConfig<HeroConfig>(heroType))
+        return relations;
+    for (const RelationConfig* relation : allConfigs<RelationConfig>()) {
+        if (relation->heroType == heroType)
+            relations.push_back(relation);
+    }
+    return relations;
+}
+
+std::string HelperUtils::getRelationString(int heroType)
+{
+    std::string text;
+    for (const RelationConfig* relation : relationsOf(heroType))
+        text += (text.empty() ? "" : "\n") + describe(*relation);
+    return text;
+}
+
+int HelperUtils::setRelationString(int heroType, RichTextEx** labels, int count)
+{
+    static constexpr float kLongTextScale = 0.95F; // a relation of two partners has to fit as well
+    const std::vector<const RelationConfig*> relations = relationsOf(heroType);
+    if (!findConfig<HeroConfig>(heroType))
+        return 0;
+    const int filled = std::min(count, static_cast<int>(relations.size()));
+    for (int i = 0; i < count; ++i)
+        labels[i]->setVisible(i < filled);
+    for (int i = 0; i < filled; ++i) {
+        labels[i]->setText(describe(*relations[i]));
+        labels[i]->setScale(relations[i]->memberType2 != 0 ? kLongTextScale : 1);
+    }
+    return filled;
+}
