@@ -163,7 +163,9 @@ void Node::detach(Node* child, bool cleanup)
     Nodes& list = child->isInner ? inner : children;
     child->parent = nullptr;
     child->isInner = false;
-    if (const auto found = std::ranges::find(list, child, &RefPtr<Node>::get); found != list.end())
+    if (list.back() == child) // long lists are emptied from their end
+        list.pop_back();
+    else if (const auto found = std::ranges::find(list, child, &RefPtr<Node>::get); found != list.end())
         list.erase(found);
     child->updateDisplayedColor();
 }

@@ -248,7 +248,7 @@ TEST_F(WidgetTest, FlowsRichTextOverLines)
 
 TEST_F(WidgetTest, CopiesEverythingThatShows)
 {
-    Layout* source = Layout::create();
+    const RefPtr<Layout> source = Layout::create();
     source->setContentSize({ 300, 200 });
     source->setBackGroundColorType(Layout::Background::Solid);
     source->setBackGroundColor({ 10, 20, 30 });
