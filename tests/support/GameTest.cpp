@@ -1,10 +1,12 @@
 #include "tests/support/GameTest.h"
 
+#include "Game/Data/ConfigManager.h"
 #include "Game/Framework/User.h"
 #include "Game/Runtime/MessageCenter.h"
 #include "Game/Runtime/Net.h"
 #include "Game/Runtime/ProtocolDispatcher.h"
 #include "Game/Runtime/TimeUtils.h"
+#include "tests/support/TemporaryFolder.h"
 
 #include <deque>
 
@@ -71,6 +73,35 @@ static void purgeSingletons()
     Net::purgeNet();
     User::purgeManager();
     MessageCenter::purgeMessageCenter();
+}
+
+/// A folder that is searched first while it lives.
+struct GameTest::OwnTables {
+    TemporaryFolder folder;
+    std::vector<std::string> searchPaths = engine::files::searchPaths();
+
+    OwnTables()
+    {
+        std::vector<std::string> paths = searchPaths;
+        paths.insert(paths.begin(), folder.path);
+        engine::files::setSearchPaths(paths);
+        engine::files::createFolder(folder.path + "config");
+    }
+    ~OwnTables()
+    {
+        ConfigManager::purgeConfigManager();
+        engine::files::setSearchPaths(searchPaths);
+    }
+};
+
+void GameTest::table(const std::string& file, std::string_view content)
+{
+    if (!tables) {
+        tables = std::make_unique<OwnTables>();
+        ConfigManager::sharedConfigManager()->init();
+    }
+    engine::files::write(tables->folder.path + "config/" + file, content);
+    ConfigManager::sharedConfigManager()->reload();
 }
 
 GameTest::GameTest()

@@ -6,6 +6,7 @@
 #include <gtest/gtest.h>
 #include <initializer_list>
 #include <map>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -72,15 +73,21 @@ protected:
     /// Drops what was recorded so far.
     void forget();
 
+    /// A configuration table of the test's own, in place of what was there: table("herograde.csv", "Grade,Rank\n1,1").
+    void table(const std::string& file, std::string_view content);
+
     /// The time goes on. It starts at 2024-03-05 04:00:00 UTC, noon of the game day.
     void step(double seconds);
     /// The server or the network ended the connection; the next frame notices.
     void loseConnection();
 
 private:
+    struct OwnTables;
+
     const std::string* lastSent(int id) const;
 
     RecordingClient* connection; // owned by the network facade
     std::vector<int> posts;
     std::map<int, std::function<void(const void*)>> lookers;
+    std::unique_ptr<OwnTables> tables; // from the first table() on
 };
