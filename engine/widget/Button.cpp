@@ -5,6 +5,8 @@
 #include "engine/widget/Picture.h"
 #include "engine/widget/Text.h"
 
+#include <algorithm>
+
 namespace engine {
 
 static constexpr int kLastShiftingTag = 100000; // buttons with a larger tag leave their texts where they are
@@ -215,9 +217,13 @@ void Button::updateLook()
     const Node* shown = getVirtualRenderer();
     const bool dimmed = !isBright() || (!isEnabled() && !pictures[kDisabled]);
     const float scale = pressed && pressedAction ? 1 + zoomScale : 1;
+    const auto before
+        = std::ranges::find_if(pictures, [](const auto& picture) { return picture && picture->isVisible(); });
+    ProgramState* program = before == std::end(pictures) ? nullptr : (*before)->getProgramState();
     for (const auto& picture : pictures) {
         if (!picture)
             continue;
+        picture->setProgramState(program);
         picture->setVisible(picture == shown);
         picture->setColor(dimmed ? kDimmed : Color {});
         picture->setScale(scale);
@@ -226,6 +232,15 @@ void Button::updateLook()
         title->setColor(dimmed ? kDimmed : Color {});
         title->setScale(scale);
     }
+}
+
+/// An effect that code gives to the shown picture holds for the whole button.
+void Button::visit(Renderer& renderer, const Transform& parentToWorld)
+{
+    ProgramState* program = static_cast<Drawable*>(getVirtualRenderer())->getProgramState();
+    if (title && title->getProgramState() != program)
+        title->setProgramState(program);
+    Widget::visit(renderer, parentToWorld);
 }
 
 void Button::onPressStateChanged(bool value)
@@ -241,12 +256,16 @@ bool Button::hitTest(Vec2 worldPoint) const
     const SpriteFrame* frame = pictures[kNormal]->getSpriteFrame();
     if (!alphaTest || !frame || !frame->getTexture())
         return true;
+    const Texture* texture = frame->getTexture();
     const Vec2 point = convertToNodeSpace(worldPoint);
-    const Size size = getContentSize();
     const Rect& rect = frame->getRect();
-    const float x = rect.minX() + point.x / size.width * rect.size.width;
-    const float y = rect.minY() + (1 - point.y / size.height) * rect.size.height;
-    return !frame->getTexture()->isTransparentAt(static_cast<int>(x), static_cast<int>(y));
+    const float x = rect.minX() + point.x / getContentSize().width * rect.size.width;
+    const float y = rect.minY() + (1 - point.y / getContentSize().height) * rect.size.height;
+    const auto toPixel = [](float place, int pixels, float length) {
+        return std::clamp(static_cast<int>(place * static_cast<float>(pixels) / length), 0, pixels - 1);
+    };
+    return !texture->isTransparentAt(toPixel(x, texture->getPixelWidth(), texture->getContentSize().width),
+        toPixel(y, texture->getPixelHeight(), texture->getContentSize().height));
 }
 
 // --- texts on the button, which go down with it

@@ -42,6 +42,7 @@ public:
     void onTouchEnded(Touch* touch) override;
     void onTouchCancelled(Touch* touch) override;
     void onExit() override;
+    void visit(Renderer& renderer, const Transform& parentToWorld) override;
     void setBright(bool value) override;
     void setHighlighted(bool value) override;
     bool hitTest(Vec2 worldPoint) const override;

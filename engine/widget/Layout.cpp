@@ -2,6 +2,8 @@
 
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Sprite.h"
+#include "engine/input/EventDispatcher.h"
+#include "engine/loop/Director.h"
 
 #include <algorithm>
 
@@ -99,6 +101,10 @@ bool Layout::followsFinger(Touch* touch)
     const Vec2 point = touch->getLocation();
     if (!isEnabled() || !isTouchEnabled() || !isInsideClipping(point) || !hitTest(point))
         return false;
+    // Those that lifted while touch was off.
+    const std::vector<Touch*> down = Director::getInstance()->getEventDispatcher()->getTouches(true);
+    std::erase_if(
+        fingers, [&down](const RefPtr<Touch>& finger) { return std::ranges::find(down, finger.get()) == down.end(); });
     // The game's own touches give way to a real finger.
     const auto isSimulated = [](const RefPtr<Touch>& finger) { return finger->isSimulated(); };
     if (!touch->isSimulated()) {
@@ -120,8 +126,8 @@ void Layout::tellTouches(Touch* touch, TouchPhase phase)
     if (std::ranges::find(touches, touch) == touches.end())
         return;
     const RefPtr<Layout> alive(this);
-    const MultiTouchCallback callback = multiTouchCallback;
-    callback(this, touches, phase);
+    if (const MultiTouchCallback callback = multiTouchCallback)
+        callback(this, touches, phase);
     if (phase == TouchPhase::Ended || phase == TouchPhase::Cancelled)
         std::erase(fingers, touch);
 }

@@ -206,11 +206,18 @@ void TextLine::openKeyboard()
         cursor->runAction(repeatForever(sequence(delay(0.5f), fadeTo(0, 0), delay(0.5f), fadeTo(0, 255))));
     outsideListener = TouchListener::create();
     outsideListener->onBegan = [this](Touch* touch) {
-        if (!Widget::hitTest(touch->getLocation()))
+        if (!touch->isSimulated() && !Widget::hitTest(touch->getLocation()))
             closeKeyboard();
         return false;
     };
     Director::getInstance()->getEventDispatcher()->addListener(outsideListener, -1);
+    // A panel may be hidden while somebody types.
+    cursor->schedule(
+        [this](float) {
+            if (!isVisibleInTree() || !isEnabled())
+                closeKeyboard();
+        },
+        0, "hidden");
     updateLook();
     setTextInputTarget(this);
     if (editing)

@@ -112,13 +112,15 @@ void Widget::setSwallowTouches(bool value)
 void Widget::addClickEventListener(ClickCallback callback)
 {
     clickCallback = std::move(callback);
-    setTouchEnabled(true);
+    if (clickCallback)
+        setTouchEnabled(true);
 }
 
 void Widget::addTouchEventListener(TouchCallback callback)
 {
     touchCallback = std::move(callback);
-    setTouchEnabled(true);
+    if (touchCallback)
+        setTouchEnabled(true);
 }
 
 void Widget::dispatchWigetClickEvent()

@@ -103,6 +103,11 @@ TEST_F(TextInputTest, PutsTheKeyboardAway)
     scene->removeChild(other);
     EXPECT_EQ(getTextInputTarget(), nullptr);
     EXPECT_THAT(take(), ElementsAre("began", "ended", "began", "ended"));
+    tap(box);
+    box->setVisible(false); // with its panel
+    step();
+    EXPECT_EQ(getTextInputTarget(), nullptr);
+    box->setVisible(true);
     box->setEnabled(false);
     tap(box);
     EXPECT_FALSE(box->isEditing());

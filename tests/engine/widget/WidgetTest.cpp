@@ -138,6 +138,60 @@ TEST_F(WidgetTest, FollowsTheWidgetsOpacityAndColourInItsPicture)
     EXPECT_EQ(image->getChildrenCount(), 0);
 }
 
+TEST_F(WidgetTest, LetsTouchesThroughTransparentPixels)
+{
+    Image image { 2, 1 };
+    image.pixels = { 0, 0, 0, 0, 255, 255, 255, 255 };
+    const std::vector<uint8_t> png = encodePng(image);
+    writeFile("half.png", { reinterpret_cast<const char*>(png.data()), png.size() });
+    Button* button = add(Button::create("half.png", "", "", PictureKind::File));
+    button->ignoreContentAdaptWithSize(false);
+    button->setContentSize({ 100, 100 });
+    EXPECT_TRUE(button->hitTest({ 60, 100 }));
+    button->setAlphaTestEnabled(true);
+    EXPECT_FALSE(button->hitTest({ 60, 100 }));
+    EXPECT_TRUE(button->hitTest({ 140, 100 }));
+    EXPECT_TRUE(button->hitTest({ 150, 150 })) << "the edges belong to it";
+}
+
+TEST_F(WidgetTest, IsHitWhereItIsDrawn)
+{
+    // A camera: as large as the window, moved and scaled by its anchor, which lies far outside.
+    Node* camera = Node::create();
+    camera->setContentSize({ 1334, 750 });
+    camera->setPosition(667, 375);
+    camera->setAnchorPoint({ 3.2f, 1.7f });
+    camera->setScale(2);
+    scene->addChild(camera);
+    Layout* frame = Layout::create();
+    frame->setContentSize({ 200, 100 });
+    frame->setPosition(4200, 1200);
+    frame->setRotation(20);
+    frame->setClippingEnabled(true);
+    camera->addChild(frame);
+    Layout* area = Layout::create();
+    area->setContentSize({ 120, 120 });
+    area->setPosition(100, 30);
+    area->setRotation(30);
+    area->setBackGroundColorType(Layout::Background::Solid);
+    area->setTouchEnabled(true);
+    frame->addChild(area);
+
+    const Image image = picture();
+    int lit = 0;
+    for (int x = 5; x < 1334; x += 10) {
+        for (int y = 5; y < 750; y += 10) {
+            const auto isLit = [&](int dx, int dy) { return pixelOf(image, x + dx, 749 - y - dy).r > 0; };
+            if (isLit(-2, -2) != isLit(2, 2) || isLit(-2, 2) != isLit(2, -2))
+                continue; // an edge
+            const Vec2 point { static_cast<float>(x), static_cast<float>(y) };
+            ASSERT_EQ(isLit(0, 0), area->hitTest(point) && area->isInsideClipping(point)) << x << ", " << y;
+            lit += isLit(0, 0);
+        }
+    }
+    EXPECT_GT(lit, 50);
+}
+
 // --- controls
 
 TEST_F(WidgetTest, ChecksABoxSilentlyFromCode)
