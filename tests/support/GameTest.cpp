@@ -5,7 +5,9 @@
 #include "Game/Runtime/MessageCenter.h"
 #include "Game/Runtime/Net.h"
 #include "Game/Runtime/ProtocolDispatcher.h"
+#include "Game/Runtime/QuickSDKManager.h"
 #include "Game/Runtime/TimeUtils.h"
+#include "Game/Runtime/TvWechatPaySdk.h"
 #include "tests/support/TemporaryFolder.h"
 
 #include <deque>
@@ -68,6 +70,8 @@ static int idOf(const std::string& record)
 
 static void purgeSingletons()
 {
+    QuickSDKManager::purge();
+    TvWechatPaySdk::purge();
     ProtocolProcessor::purgeAll();
     ProtocolDispatcher::purgeProtocolDispatcher();
     Net::purgeNet();

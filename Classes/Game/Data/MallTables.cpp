@@ -2,6 +2,7 @@
 
 #include "Game/Data/Columns.h"
 #include "Game/Data/ConfigManager.h"
+#include "Game/Protocol/PlayerProcessor.h"
 
 static const ConfigClasses<MallCommonConfig, MallLimitConfig, MallPackConfig, MallVipConfig, TreasureAwardConfig,
     MallVipFreeConfig, MallVipPackConfig, MallGuildConfig, MallHornorConfig, MallDayFreeConfig, PropChangeConfig,
@@ -155,6 +156,16 @@ static constexpr Column<StorePriceConfig> kStorePriceColumns[] = {
 };
 
 void StorePriceConfig::parseFromCSV(CSVParser* csv, int row) { readColumns(*this, kStorePriceColumns, *csv, row); }
+
+float StorePriceConfig::GetPriceRate()
+{
+    const int points = PlayerProcessor::sharedPlayerProcessor()->getCounter(kCounterStorePoints);
+    float rate = 0;
+    for (const StorePriceConfig* price : allConfigs<StorePriceConfig>())
+        if (price->point <= points)
+            rate = price->rate;
+    return rate;
+}
 
 static constexpr Column<MallAwardConfig> kMallAwardColumns[] = {
     { "GoodsID", &MallAwardConfig::id },

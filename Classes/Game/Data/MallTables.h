@@ -163,6 +163,9 @@ struct StorePriceConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreStorePrice;
     void parseFromCSV(CSVParser* csv, int row) override;
 
+    /// The rate that the player's purchases have reached; 0 without one.
+    static float GetPriceRate();
+
     int point = 0;
     float rate = 0; // applies from these points on
 };

@@ -39,6 +39,8 @@ public:
     void calculateSupportLimit() { }
     bool isMercenaryHero(int) { return false; }
     const MercenaryHero* getMercenaryHeroByKeyID(int) { return nullptr; }
+    /// The server tells no stocks of cities.
+    int getCountrywarCityResource(int, int, bool) const { return 0; }
 
     EntryList<CountryEncampInfo, 500> ownTroopGroups;
     int currentCityId = 0; // of the slot that the player looks at

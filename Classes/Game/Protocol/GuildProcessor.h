@@ -16,6 +16,8 @@ public:
     void requestGuildTechList() { sendWords(277, 0); }
     void requestGuildGiftList() { sendWords(295); }
     void cancelGuildSupplySupplyItem(int) { }
+    /// Whether one of the guild's three strategy targets is this city.
+    bool isStrategyTarget(int) const { return false; }
 
     EntryList<GuildWorkEntry, 50> works; // the player's own
 
