@@ -29,19 +29,29 @@ struct Channel : QuickSDK {
     using QuickSDK::initNotifier, QuickSDK::loginNotifier, QuickSDK::logoutNotifier, QuickSDK::payNotifier;
 };
 
+struct EmptyStage : GameStage {
+    void onStart(const void*, int, int) override { }
+    void onEnd() override { }
+};
+
 struct PaymentTest : GameTest {
     Channel channel;
 
     PaymentTest()
     {
         QuickSDK::setInstance(&channel);
+        for (const int id : { kLoginStage, kLoadStage, kManorStage }) {
+            GameStage* stage = new EmptyStage;
+            GameManager::getInstance()->addStage(id, stage);
+            stage->release();
+        }
         GameManager::getInstance()->startStage(1, nullptr, -1, -1);
     }
     ~PaymentTest() override
     {
         QuickSDK::setInstance(nullptr);
+        GameManager::purgeInstance();
         engine::Director::purgeInstance();
-        GameManager::getInstance()->startStage(0, nullptr, -1, -1);
     }
     void run(double seconds)
     {

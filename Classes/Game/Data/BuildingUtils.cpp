@@ -1,6 +1,5 @@
 #include "Game/Data/BuildingUtils.h"
 
-#include "Game/Data/AwardTables.h"
 #include "Game/Data/BuildingTables.h"
 #include "Game/Data/CollegeTables.h"
 #include "Game/Data/Columns.h"
@@ -372,8 +371,7 @@ std::string BuildingUtils::getBuildingProduceTitle(int economyType, int kind)
 {
     constexpr int kSoldiersFormat = 311;
     constexpr int kResourceFormat = 312;
-    const auto* resource = findConfig<MoneyConfig>(economyType, kind);
     const bool isSoldiers = economyType == 2 && kind == 1;
     return HelperUtils::createFormatString(
-        isSoldiers ? kSoldiersFormat : kResourceFormat, resource ? resource->moneyname.c_str() : "");
+        isSoldiers ? kSoldiersFormat : kResourceFormat, HelperUtils::getEconomyTypeName(economyType, kind).c_str());
 }

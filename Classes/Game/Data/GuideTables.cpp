@@ -21,14 +21,6 @@ void GuideUiMappingConfig::parseFromCSV(CSVParser* csv, int row)
     charId = &uiName;
 }
 
-/// -1 for a name that the table lacks.
-static int panelNumber(const std::string& name)
-{
-    const ConfigData* panel
-        = ConfigManager::sharedConfigManager()->getConfigByCharId(name.c_str(), kGenreGuideUiMapping);
-    return panel ? panel->id : -1;
-}
-
 /// Cuts a node path behind each node whose children are made at run time: lists, pages, scroll views and nodes that
 /// begin with `extraWord`. The last part ends with ",End".
 static std::vector<std::string> splitFocusPath(const std::string& path, std::string_view extraWord)
@@ -87,7 +79,7 @@ void GuideConfig::readFocus(const char* cell)
     const std::string& target = pieces[2];
     if (scope == "ui") {
         focusKind = 1;
-        focusValue = panelNumber(mode);
+        focusValue = HelperUtils::getUiKindByString(mode);
     } else if (scope == "manor") {
         focusKind = 2;
         focusValue = toInt(target.c_str());
@@ -98,7 +90,7 @@ void GuideConfig::readFocus(const char* cell)
         focusSubKind = mode == "capital" ? 4 : mode == "city" ? 5 : 3;
     } else if (scope == "accelerate") {
         focusKind = 4;
-        focusValue = panelNumber(target);
+        focusValue = HelperUtils::getUiKindByString(target);
         static constexpr std::string_view kKinds[] = { "build", "tech", "train", "heal" };
         const auto kind = std::find(std::begin(kKinds), std::end(kKinds), mode);
         accelerateKind = kind == std::end(kKinds) ? -1 : static_cast<int>(kind - kKinds);
@@ -157,7 +149,7 @@ void TaskGuideConfig::parseFromCSV(CSVParser* csv, int row)
 {
     readColumns(*this, kTaskGuideColumns, *csv, row);
     const std::string panel = csv->getData(row, "FocusUi");
-    focusUi = panel.empty() ? 0 : panelNumber(panel);
+    focusUi = panel.empty() ? 0 : HelperUtils::getUiKindByString(panel);
     focusNode = splitFocusPath(csv->getData(row, "FocusNode"), "NoEquipHero");
     id = groupID + stepID * 10'000;
 }
