@@ -123,9 +123,8 @@ template <class... Words> void sendWords(int id, Words... words)
 /// Fills a fixed-width field. A text of its width or longer leaves no terminator: readers use fieldText().
 template <size_t N> void setField(char (&field)[N], std::string_view text)
 {
-    text = text.substr(0, N);
-    std::memcpy(field, text.data(), text.size());
-    std::memset(field + text.size(), 0, N - text.size());
+    const size_t length = text.copy(field, N);
+    std::memset(field + length, 0, N - length);
 }
 
 /// The same for fields that must end in a NUL: at most N - 1 bytes.
