@@ -8,6 +8,7 @@
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/PlatformUtils.h"
 #include "Game/Runtime/QuickSDK.h"
+#include "Game/Runtime/UpdateEngine.h"
 #include "Game/World/CountryWarConvoyChecking.h"
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
@@ -23,8 +24,6 @@ static constexpr const char* kPackagedFolder = "res_release_ad";
 static constexpr int kChannelWithoutCopies = 25730; // reads its packages where they were installed
 static constexpr int kPackageErrorText = 163;
 static constexpr double kWidestForFixedWidth = 1.7; // width / height
-/// The size of the "data2.pkg" that a hot update joined: it differs from the installed one and stays.
-static constexpr const char* kJoinedSizeKey = "JoinedPackageSize";
 
 static std::string writableResources() { return engine::files::writablePath() + "res/"; }
 
@@ -83,7 +82,9 @@ bool AppDelegate::checkUnpackPkgs()
         if (const int64_t copySize = engine::files::size(copy); copySize >= 0) {
             engine::log("checkUnpackPkgs origin: %ld", static_cast<long>(originSize));
             engine::log("checkUnpackPkgs dest: %ld", static_cast<long>(copySize));
-            const bool joined = name == "data2.pkg" && copySize == engine::settings::getInt(kJoinedSizeKey, -1);
+            // What a hot update has joined differs from the installed one, and stays.
+            const bool joined
+                = name == "data2.pkg" && copySize == engine::settings::getInt(UpdateEngine::kJoinedPackageSize, -1);
             if (copySize == originSize || joined)
                 continue;
             engine::log("write origin : %s", origin.c_str());
