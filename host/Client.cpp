@@ -1,18 +1,25 @@
 #include "host/Client.h"
 
 #include "Game/Framework/GameManager.h"
+#include "Game/Framework/UiManager.h"
+#include "Game/Framework/UiTemplate.h"
 #include "Game/Runtime/AppDelegate.h"
+#include "Game/Runtime/DBFileSystem.h"
 #include "engine/audio/Audio.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Renderer.h"
 #include "engine/file/Files.h"
 #include "engine/loop/Director.h"
+#include "engine/scene/Node.h"
+#include "host/LayoutViewer.h"
 #include "host/OffscreenSurface.h"
 #include "host/Sample.h"
 #include "host/Window.h"
 
 #include <chrono>
+#include <cstdio>
 #include <cstdlib>
+#include <memory>
 #include <thread>
 
 static constexpr float kOffscreenSeconds = 3; // unless told otherwise
@@ -42,16 +49,56 @@ static void savePicture(const std::string& path)
 
 static void startView(float width, float height)
 {
-    engine::Director::getInstance()->setView(engine::View::create("Sample game", { width, height }));
+    engine::Director* director = engine::Director::getInstance();
+    director->setView(engine::View::create("Sample game", { width, height }));
+    director->startDrawing();
 }
 
-static bool runOffscreen(const Options& options, AppDelegate& app)
+/// Shows one layout file instead of the game.
+class LayoutViewerApplication : public engine::Application {
+public:
+    explicit LayoutViewerApplication(LayoutView wanted)
+        : view(std::move(wanted))
+    {
+    }
+    bool applicationDidFinishLaunching() override
+    {
+        engine::files::setSearchPaths({ "res_release_ad", "res_release_ad/fonts" });
+        for (const char* package : { "predata.pkg", "data1.pkg", "data2.pkg" })
+            DBFileSystem::getInstance()->openDB(package);
+        DBFileSystem::getInstance()->setEnable(true);
+        engine::Director* director = engine::Director::getInstance();
+        director->getView()->setDesignResolution({ 1334, 750 }, engine::ResolutionPolicy::FixedHeight);
+        director->runWithScene(engine::Scene::create());
+        for (const std::string& fault : showLayout(view))
+            std::puts(fault.c_str());
+        return true;
+    }
+    void applicationDidEnterBackground() override { }
+    void applicationWillEnterForeground() override { }
+
+private:
+    LayoutView view;
+};
+
+/// Opens the panel that was asked for on the sample's tables.
+static void openPanel(const Options& options)
+{
+    if (!options.openKind)
+        return;
+    GameManager::getInstance()->loadConfigs();
+    if (!UiManager::getInstance()->openUi(*options.openKind))
+        engine::log("there is no panel %d", *options.openKind);
+}
+
+static bool runOffscreen(const Options& options, engine::Application& app)
 {
     const OffscreenSurface surface(options.width, options.height);
     if (!surface.isReady())
         return false;
     startView(static_cast<float>(options.width), static_cast<float>(options.height));
     const bool started = app.applicationDidFinishLaunching();
+    openPanel(options);
     const int frames = static_cast<int>(options.seconds.value_or(kOffscreenSeconds) / engine::kFrameInterval);
     for (int frame = 0; started && frame < frames; ++frame)
         engine::Director::getInstance()->step(engine::kFrameInterval);
@@ -61,7 +108,7 @@ static bool runOffscreen(const Options& options, AppDelegate& app)
     return started;
 }
 
-static bool runWindow(const Options& options, AppDelegate& app)
+static bool runWindow(const Options& options, engine::Application& app)
 {
     Window window("Sample game", options.width, options.height);
     if (!window.isReady())
@@ -69,6 +116,7 @@ static bool runWindow(const Options& options, AppDelegate& app)
     startView(window.getFrameSize().width, window.getFrameSize().height);
     engine::audio::openDevice();
     const bool started = app.applicationDidFinishLaunching();
+    openPanel(options);
     using Clock = std::chrono::steady_clock;
     const Clock::time_point begin = Clock::now();
     engine::Director* director = engine::Director::getInstance();
@@ -91,10 +139,13 @@ int runClient(const Options& options)
 {
     const std::string folder = makeFolder(options);
     useSample(folder);
-    AppDelegate app;
-    app.initGLContextAttrs();
+    std::unique_ptr<engine::Application> app = std::make_unique<AppDelegate>();
+    if (!options.layout.empty())
+        app = std::make_unique<LayoutViewerApplication>(
+            LayoutView { options.layout, options.animation, options.frame.value_or(0) });
+    app->initGLContextAttrs();
     const bool offscreen = options.offscreen || (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY"));
-    const bool played = offscreen ? runOffscreen(options, app) : runWindow(options, app);
+    const bool played = offscreen ? runOffscreen(options, *app) : runWindow(options, *app);
     if (options.offscreen && options.folder.empty())
         engine::files::removeFolder(folder);
     return played ? 0 : 1;
