@@ -139,12 +139,10 @@ void ListView::doLayout()
     const bool horizontal = isHorizontal();
     ends.resize(items.size());
     float end = 0;
-    float across = 0;
     for (size_t i = 0; i < items.size(); ++i) {
         fitItem(items[i]);
         const Size size = items[i]->getContentSize();
         end += (i > 0 ? margin : 0) + (horizontal ? size.width : size.height);
-        across = std::max(across, horizontal ? size.height : size.width);
         ends[i] = end;
     }
     setInnerContainerSize(horizontal ? Size { end, 0 } : Size { 0, end });
@@ -329,7 +327,9 @@ void PageView::comeToRest(Vec2 speed)
         const float pages = getViewStart() / std::max(getViewLength() + getItemsMargin(), 1.0f);
         target = static_cast<int>(along > 0 ? std::ceil(pages) : std::floor(pages));
     }
-    scrollToPage(std::clamp(target, 0, count - 1));
+    target = std::clamp(target, 0, count - 1);
+    if (positionOfItem(target, { 0.5f, 0.5f }, { 0.5f, 0.5f }) != container->getPosition())
+        scrollToPage(target);
 }
 
 } // namespace engine

@@ -59,6 +59,7 @@ protected:
     void insertChild(Node* child, int z) override;
     void onJumped() override;
     void settle() const override;
+    void onDirectionChanged() override { requestDoLayout(); }
     void visitContent(Renderer& renderer, const Transform& viewToWorld) override;
     void onChildLeft(Node* child) override;
     /// A row gets its place; pages also their size.
@@ -74,13 +75,13 @@ protected:
     /// Where the view begins in the content, and how long it is along the rows.
     float getViewStart() const;
     float getViewLength() const;
+    Vec2 positionOfItem(int index, Vec2 view, Vec2 item) const;
     bool isHorizontal() const { return getDirection() == Direction::Horizontal; }
 
     RefPtr<Widget> model;
 
 private:
     const std::vector<RefPtr<Widget>>& getItems() const;
-    Vec2 positionOfItem(int index, Vec2 view, Vec2 item) const;
 
     std::function<void()> jumpListener;
     std::function<void(ListView*, ItemEvent)> itemListener;

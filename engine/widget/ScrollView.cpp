@@ -121,6 +121,14 @@ void ScrollView::setCascadeColorEnabled(bool cascade)
 
 // --- sizes and places
 
+void ScrollView::setDirection(Direction value)
+{
+    if (direction == value)
+        return;
+    direction = value;
+    onDirectionChanged();
+}
+
 void ScrollView::setContentSize(Size size)
 {
     if (!container) {

@@ -13,7 +13,7 @@ public:
     ~ScrollView() override;
     bool init() override;
 
-    void setDirection(Direction value) { direction = value; }
+    void setDirection(Direction value);
     Direction getDirection() const { return direction; }
     void setInnerContainerSize(Size size); // never smaller than the view; the top edge stays in place
     Size getInnerContainerSize() const;
@@ -100,6 +100,7 @@ protected:
     Vec2 getVelocity() const;
     /// Sizes that wait for a layout pass take effect: every question about places comes after it.
     virtual void settle() const { }
+    virtual void onDirectionChanged() { }
     /// After the content was moved at once.
     virtual void onJumped() { }
     void dispatchEvent(Event event);

@@ -140,6 +140,9 @@ TEST_F(ScrollTest, PlacesRowsOfAnySize)
     list->getItem(0)->setContentSize({ 200, 80 });
     list->requestDoLayout();
     EXPECT_EQ(list->getInnerContainerSize().height, 140);
+    list->setDirection(ScrollView::Direction::Horizontal);
+    EXPECT_EQ(list->getInnerContainerSize(), (Size { 410, 100 }));
+    EXPECT_EQ(list->getItem(1)->getPosition(), (Vec2 { 210, 25 })) << "in the middle across";
     EXPECT_EQ(list->getItem(2), nullptr);
     EXPECT_EQ(list->getItem(-1), nullptr);
 }
@@ -244,6 +247,12 @@ TEST_F(ScrollTest, TurnsPages)
     EXPECT_EQ(drag(-60, 0), 3);
     EXPECT_EQ(drag(-60, 0), 3) << "the last one";
     EXPECT_EQ(drag(99, 0), 2);
+    centres.clear();
+    take();
+    tap(100, 50);
+    run(0.5f);
+    EXPECT_THAT(centres, IsEmpty());
+    EXPECT_THAT(take(), IsEmpty());
 }
 
 TEST_F(ScrollTest, FollowsItsOpacityInside)
