@@ -1,0 +1,391 @@
+#!/usr/bin/env python3
+"""Drafts layouts from the code that binds their widgets: the right names and classes, in tidy rows.
+
+  draft_layout.py ui/mail/MailPanel.csb...   print a draft
+  draft_layout.py --write ui/mail/...        put it into sample/res; a layout that exists only gets what it lacks
+  draft_layout.py --write --all              the same for every layout that the code names
+  draft_layout.py --missing                  which layouts lack which names
+
+What a player meets most is then placed by hand. sample/res/ui/FORMAT.md tells how.
+"""
+import argparse
+import pathlib
+import re
+import sys
+import xml.etree.ElementTree as ET
+
+ROOT = pathlib.Path(__file__).resolve().parent.parent
+RESOURCES = ROOT / "sample/res"
+
+ELEMENTS = {
+    "Text": "text", "ImageView": "image", "Button": "button", "Layout": "layout", "ListView": "list",
+    "PageView": "pages", "ScrollView": "scroll", "LoadingBar": "bar", "Slider": "slider", "CheckBox": "checkbox",
+    "TextField": "field", "BitmapText": "fnt", "DigitText": "digits", "Sprite": "sprite", "RichText": "rich",
+}
+PREFIXES = {  # of names whose class the code leaves open
+    "btn": "button", "txt": "text", "text": "text", "img": "image", "image": "image", "list": "list",
+    "listview": "list", "bar": "bar", "progress": "bar", "fnt": "fnt", "checkbox": "checkbox", "cb": "checkbox",
+    "slider": "slider", "scroll": "scroll", "pageview": "pages", "input": "field",
+}
+WORDS = dict(pair.split(":") for pair in """
+    sure:确定 ok:确定 confirm:确定 cancel:取消 close:关闭 get:领取 receive:领取 recieve:领取 award:奖励 reward:奖励 buy:购买
+    sell:出售 use:使用 go:前往 goto:前往 name:名字 level:等级 lv:等级 title:标题 time:时间 timer:倒计时 count:数量 num:数量
+    number:数量 desc:说明 info:详情 detail:详情 help:帮助 tips:提示 tip:提示 state:状态 status:状态 mail:邮件 system:系统
+    country:国家 nation:国家 guild:军团 battle:战报 fight:战斗 attack:攻击 defence:防御 hero:武将 heros:武将 item:道具
+    equip:装备 gold:金锭 jade:玉璧 coin:铜钱 money:铜钱 food:粮草 forage:粮草 wood:木材 stone:石材 iron:铁矿 soldier:士兵
+    troop:部队 city:城池 map:地图 rank:排名 ranking:排行 score:积分 point:点数 power:战力 strength:战力 exp:经验 vip:贵族
+    friend:好友 chat:聊天 send:发送 search:查找 refresh:刷新 reset:重置 upgrade:升级 levelup:升级 speedup:加速 build:建造
+    train:训练 research:研究 tech:科技 task:任务 daily:每日 activity:活动 shop:商店 market:市场 recharge:充值 price:价格
+    cost:消耗 total:总计 all:全部 one:一次 ten:十次 max:最大 min:最小 add:增加 sub:减少 left:上一页 right:下一页 next:下一步
+    prev:上一步 back:返回 return:返回 start:开始 stop:停止 pause:暂停 skip:跳过 save:保存 delete:删除 edit:编辑 change:更换
+    select:选择 selected:已选 set:设置 setting:设置 music:音乐 sound:音效 login:登录 register:注册 account:账号 password:密码
+    server:服务器 player:玩家 role:角色 create:创建 join:加入 leave:退出 member:成员 notice:公告 message:消息 content:内容
+    log:记录 record:记录 season:赛季 peerage:爵位 official:官职 deploy:布阵 move:移动 escape:撤退 watch:观战 result:结果
+    win:胜利 success:胜利 fail:失败 lose:失败 draw:招募 card:卡牌 skill:技能 tactic:战法 star:星级 quality:品质 advance:进阶
+    exchange:兑换 trade:交易 gift:礼包 box:宝箱 resource:资源 res:资源 list:列表 sender:发件人
+    body:正文 reply:回复 tab: gm:客服 own:己方 self:己方 enemy:敌方 ally:盟友 target:目标 cur:当前 current:当前 last:上次 new:新
+    today:今日 day:天 week:本周 month:本月 free:免费 open:开启 unlock:解锁 lock:未开启 finish:完成 finished:完成 read:已读
+    unread:未读 apply:申请 agree:同意 refuse:拒绝 refused:拒绝 approve:批准 invite:邀请 share:分享 copy:复制 page: panel: btn:
+    txt: img: node: label: text: layout: bg:
+""".split())
+
+
+# --- Reading the code
+
+def split_arguments(text, start):
+    """The arguments of a call whose bracket opens just before `start`, and where it ends."""
+    depth, begin, found, quoted = 1, start, [], False
+    for index in range(start, len(text)):
+        letter = text[index]
+        if letter == '"' and text[index - 1] != "\\":
+            quoted = not quoted
+        if quoted:
+            continue
+        if letter in "([{":
+            depth += 1
+        elif letter in ")]}":
+            depth -= 1
+        if depth == 0 or (depth == 1 and letter == ","):
+            found.append(text[begin:index].strip())
+            begin = index + 1
+        if depth == 0:
+            return found, index
+    return found, len(text)
+
+
+class Code:
+    """Classes with the text of their functions, their members, and the layout files that they name."""
+
+    def __init__(self, folder):
+        self.functions, self.members, self.bases, self.tables, self.users = {}, {}, {}, {}, {}
+        whole = {path: path.read_text(encoding="utf-8") for path in sorted(folder.rglob("*.[ch]*")) if path.is_file()}
+        texts = {path: re.sub(r"//[^\n\"]*$", "", text, flags=re.M) for path, text in whole.items()}  # no comments
+        for path, text in texts.items():
+            self.read_classes(text)
+            for name, body in re.findall(r"(\w+)\[\]\s*(?:=\s*)?\{([^{}]*)\}", text):
+                self.tables[name] = re.findall(r'"([^"]*)"', body)
+        for path, text in texts.items():
+            if path.suffix == ".cpp":
+                self.read_functions(text)
+        self.panels = self.read_panels(whole)
+        for name, text in self.functions.items():
+            for layout in re.findall(r'"(ui/[^"%]*\.csb)"', text):
+                if re.search(r'make<%s>\([^;]*"%s"' % (name, re.escape(layout)), text) or layout not in self.users:
+                    self.users[layout] = name
+        for layout, (name, _) in self.panels.items():
+            self.users[layout] = name
+
+    def read_classes(self, text):
+        for match in re.finditer(r"\bclass (\w+)[^;{]*?(?::\s*([^{;]*))?\{", text):
+            body_end = text.find("\n};", match.end())
+            body = text[match.end():body_end]
+            self.bases[match[1]] = re.findall(r"public (?:\w+::)*(\w+)", match[2] or "")
+            members = self.members.setdefault(match[1], {})
+            for statement in body.split(";"):
+                declared = re.match(r"\s*(?:\w+:\s+)*(?:engine::)?(?:RefPtr<)?(?:engine::)?(\w+)>?[\s*&]+(\w.*)", statement, re.S)
+                if declared and "(" not in statement:
+                    for part in declared[2].split(","):
+                        name = re.match(r"[\s*]*(\w+)(?:\[(\w*)\])?", part)
+                        if name:
+                            members.setdefault(name[1], (declared[1], name[2] or ""))
+
+    def read_functions(self, text):
+        heads = list(re.finditer(r"^(?:[\w:<>*&]+ )*?\**(\w+)::~?\w+\(", text, re.M))
+        for head, following in zip(heads, heads[1:] + [None]):
+            body = text[head.start():following.start() if following else len(text)]
+            self.functions[head[1]] = self.functions.get(head[1], "") + "\n" + body
+
+    def read_panels(self, texts):
+        """Layout -> class and layer, from the registrations and the table of kinds."""
+        table = next((text for path, text in texts.items() if path.name == "UiConfigPramas.cpp"), "")
+        kinds = {int(kind): (layout, int(layer)) for layout, layer, kind in
+                 re.findall(r'\{\s*"([^"]*)",\s*"[^"]*",\s*(\d+)\s*\},\s*// (\d+)', table)}
+        panels = {layout: (None, layer) for layout, layer in kinds.values()}
+        for text in texts.values():
+            for name, kind in re.findall(r"RegisterUi<(\w+)>\s*\w*\s*[({]\s*(\d+)", text):
+                if int(kind) in kinds:
+                    panels[kinds[int(kind)][0]] = (name, kinds[int(kind)][1])
+        return panels
+
+    def lineage(self, name):
+        while name:
+            yield name
+            name = next(iter(self.bases.get(name, [])), None)
+
+    def member(self, owner, expression):
+        name = re.match(r"[\w.>-]*?(\w+)(?:\[.*)?$", expression)
+        for part in self.lineage(owner):
+            if name and name[1] in self.members.get(part, {}):
+                return self.members[part][name[1]]
+        return "", ""
+
+    def expand(self, expression, before, owner, member=""):
+        """Every name that an expression can give: a text, a table, or numbered by the loop around it."""
+        table = re.match(r"(\w+)\[", expression)
+        if table:
+            return self.tables.get(table[1], [])
+        texts = re.findall(r'"([^"]*)"', expression)
+        if not texts:
+            return []
+        if "+" not in expression and "%d" not in texts[0]:
+            return texts[:1]
+        loops = re.findall(r"for \((?:const )?\w+ (\w+) = (\w+); \1 (<=?) ([^;]+);", before)
+        first, last = 0, 2
+        if loops:
+            _, start, compare, limit = loops[-1]
+            size = self.member(owner, re.sub(r".*\((\w+)\)", r"\1", limit))[1] if "(" in limit else limit
+            constant = re.search(r"\b%s = (\d+)" % re.escape(limit), before)
+            number = size if size.isdigit() else constant[1] if constant else "3"
+            first = int(start) if start.isdigit() else 0
+            last = int(number) - (compare == "<")
+        elif self.member(owner, member)[1].isdigit():
+            last = int(self.member(owner, member)[1]) - 1
+        shift = re.search(r"\w \+ (\d+)", expression)
+        numbers = range(first + int(shift[1]) if shift else first, last + 1 + (int(shift[1]) if shift else 0))
+        pattern = texts[0] if "%d" in texts[0] else texts[0] + "%d" + (texts[1] if len(texts) > 1 else "")
+        return [pattern.replace("%d", str(number)) for number in numbers]
+
+    def layout_of(self, text):
+        """The layout file of a part that is made in this statement."""
+        named = re.search(r'"(ui/[^"%]*\.csb)"', text)
+        if named:
+            return named[1]
+        for part in re.findall(r"\b(\w+)::create\(", text):
+            found = re.search(r'make<%s>\([^;]*"(ui/[^"%%]*\.csb)"' % part, self.functions.get(part, ""))
+            if found:
+                return found[1]
+        return None
+
+    def bindings(self, layout):
+        """name -> element, nested file or None; and the names of the animations that the code plays."""
+        found, animations = {}, []
+        for owner in self.lineage(self.users.get(layout)):
+            text = self.functions.get(owner, "")
+            for call in re.finditer(r"\b(bind|bindOptional|bindClick|find\w*|getChildByName)(?:<([\w:]+)>)?\(", text):
+                arguments, end = split_arguments(text, call.end())
+                is_member = call[1] in ("bind", "bindOptional")
+                if not arguments or len(arguments) <= is_member:
+                    continue
+                kind = self.member(owner, arguments[0])[0] if is_member else (call[2] or "").split("::")[-1]
+                statement = text[max(text.rfind(mark, 0, call.start()) for mark in ";{}"):text.find(";", end)]
+                nested = None if call[1] == "bindClick" else self.layout_of(statement)
+                for name in self.expand(arguments[is_member], text[:call.start()], owner, arguments[0]):
+                    if "." in name or "/" in name or not name:
+                        continue
+                    element = ELEMENTS.get(kind) or PREFIXES.get(name.lower().split("_")[0], "layout")
+                    known = found.get(name)
+                    if not known or (known[0] == "layout" and element != "layout") or (nested and not known[1]):
+                        found[name] = (element, nested if nested != layout else None)
+            animations += re.findall(r'playUiAnimation\w*\(\s*"([^"]+)"', text)
+            animations += re.findall(r'playUiAnimationOnceThenLoop\([^;]*?,\s*"([^"]+)"', text)
+        return found, list(dict.fromkeys(animations))
+
+
+# --- Reading layouts
+
+def names_in(layout, looks, seen=()):
+    """The names that a search from the root of a layout finds."""
+    path = RESOURCES / layout
+    if layout in seen or not path.exists():
+        return set()
+    names = set()
+
+    def walk(element, turns):
+        times = element.get("times", "")
+        if times:
+            turns = []
+            for word in times.split():
+                first, dots, last = word.partition("..")
+                turns += [str(number) for number in range(int(first), int(last) + 1)] if dots else [word]
+        name = element.get("name", "")
+        names.update(name.replace("{}", turn) for turn in turns or [""])
+        if element.tag == "use":
+            names.update(names_in(element.get("file", ""), looks, (*seen, layout)))
+        if element.tag in looks and element is not looks[element.tag]:
+            walk(looks[element.tag], turns)
+        if element.get("is") in looks:
+            walk(looks[element.get("is")], turns)
+        for child in element:
+            walk(child, turns)
+
+    walk(ET.parse(path).getroot(), [])
+    return names
+
+
+# --- Writing
+
+def words_of(name):
+    parts = re.findall(r"[A-Z]?[a-z]+|[A-Z]+(?![a-z])|\d+", name)
+    known = [WORDS.get(part.lower(), part) for part in parts]
+    return "".join(word for word in known if word) or name
+
+
+SAMPLES = {"time": "00:10:00", "timer": "00:10:00", "count": "12", "num": "12", "level": "Lv. 30", "lv": "Lv. 30",
+           "gold": "1,200", "cost": "300", "price": "300", "power": "12,800", "score": "860", "percent": "60%"}
+
+
+def sample_text(name):
+    last = [part.lower() for part in re.findall(r"[A-Z]?[a-z]+", name)]
+    return next((SAMPLES[part] for part in reversed(last) if part in SAMPLES), words_of(name))
+
+
+def picture_of(name):
+    lower = name.lower()
+    if "head" in lower or "avatar" in lower:
+        return "image/player/1_Icon_Y.png", "80 80"
+    if lower in ("bg", "img_bg") or "_bg" in lower or lower.startswith("bg"):
+        return "common/panel_box.png", "120 60"
+    for word in ("frame", "flag", "star", "arrow", "lock", "light", "line", "mask", "select"):
+        if word in lower:
+            return f"common/{'frame' if word == 'select' else word}_draft.png", "120 4" if word == "line" else "60 60"
+    sign = next((word for word in re.findall(r"[a-z]+", lower) if word in WORDS and WORDS[word]), "item")
+    return f"common/icon_{sign}.png", "60 60"
+
+
+def write_element(name, element, nested):
+    if nested:
+        return f'<use file="{nested}" name="{name}"/>'
+    if element == "button":
+        color = "yellow" if re.search("sure|ok|get|rec|buy|award", name.lower()) else "button"
+        return f'<{"tab" if "tab" in name.lower() else color} name="{name}" text="{words_of(name)}"/>'
+    if element in ("text", "fnt"):
+        return f'<{element} name="{name}" text="{sample_text(name)}"/>'
+    if element in ("image", "sprite"):
+        picture, size = picture_of(name)
+        return f'<{element} name="{name}" image="{picture}" size="{size}"/>'
+    if element in ("list", "scroll", "pages"):
+        return f'<{element} name="{name}" size="400 420" gap="6"/>'
+    if element == "layout":
+        return f'<layout name="{name}" size="60 60"/>'
+    if element == "bar":
+        return f'<bar name="{name}" percent="60"/>'
+    if element == "digits":
+        return f'<digits name="{name}" strip="common/digits.png 30 40 0" text="12"/>'
+    return f'<{element} name="{name}"/>'
+
+
+GROUPS = (  # in the order from top to bottom; elements, columns of a screen, gap
+    (("text", "fnt", "digits", "rich", "field"), 5, "28 8"),
+    (("image", "sprite", "checkbox"), 12, "14 8"),
+    (("bar", "slider"), 4, "14 8"),
+    (("list", "scroll", "pages"), 3, "16 8"),
+    (("layout",), 8, "14 8"),
+    (("use",), 3, "16 8"),
+    (("button",), 6, "14 8"),
+)
+
+
+def write_groups(found, room, indent):
+    """One grid for each kind of element; `room` is the part of a screen's width that they have."""
+    lines = []
+    pages = {name: what for name, what in found.items() if what[1] and "page" in (name + what[1]).lower()}
+    if len(pages) > 1:  # one of them shows at a time
+        lines += [f'{indent}<layout size="{round(1250 * room)} 480">',
+                  *(f'{indent}  <use file="{nested}" name="{name}" at="0 0"{hidden}/>' for (name, (_, nested)), hidden
+                    in zip(pages.items(), [""] + [' hidden="true"'] * len(pages))), f"{indent}</layout>"]
+        found = {name: what for name, what in found.items() if name not in pages}
+    for kinds, columns, gap in GROUPS:
+        members = [(name, *what) for name, what in found.items() if ("use" if what[1] else what[0]) in kinds]
+        if not members:
+            continue
+        width = max(min(len(members), round(columns * room)), 1)
+        lines.append(f'{indent}<grid columns="{width}" gap="{gap}" align="left">')
+        lines += [f"{indent}  {write_element(*member)}" for member in members]
+        lines.append(f"{indent}</grid>")
+    return lines
+
+
+def draft_screen(items, title, is_display):
+    """Tabs on the left, then the lists, then all the rest in rows."""
+    tabs = {name: what for name, what in items.items() if what[0] == "button" and "tab" in name.lower()}
+    lists = {name: what for name, what in items.items() if what[0] in ("list", "scroll", "pages") and not what[1]}
+    rest = {name: what for name, what in items.items() if name not in tabs and name not in lists}
+    width = min(400, 800 // max(len(lists), 1))
+    room = 1 - (0.14 if tabs else 0) - len(lists) * width / 1250
+    lines = ['<layout size="1334 750">' if is_display else f'<window title="{title}">',
+             f'  <row left="24" top="{20 if is_display else 92}" gap="20" align="top">']
+    if tabs:
+        lines += ['    <column gap="8">', *(f"      {write_element(name, *what)}" for name, what in tabs.items()),
+                  "    </column>"]
+    lines += [f'    <{element} name="{name}" size="{width} 630" gap="6"/>' for name, (element, _) in lists.items()]
+    if rest:
+        lines += ['    <column gap="12">', *write_groups(rest, max(room, 0.25), "      "), "    </column>"]
+    return [*lines, "  </row>"], "</layout>" if is_display else "</window>"
+
+
+def draft(layout, code):
+    found, animations = code.bindings(layout)
+    if layout in code.panels:
+        items = {name: what for name, what in found.items() if name not in ("btn_close", "img_ui_bg")}
+        lines, end = draft_screen(items, words_of(pathlib.PurePath(layout).stem), code.panels[layout][1] == 0)
+    else:
+        lines = ['<row pad="10" gap="14">', '  <box size="100% 100%" at="center"/>', *write_groups(found, 0.4, "  ")]
+        end = "</row>"
+    lines += [f'  <animation name="{name}" length="30"/>' for name in animations]
+    return "\n".join([*lines, end, ""])
+
+
+def complete(layout, code, missing):
+    """An existing layout with what it lacks, in a row at its end."""
+    text = (RESOURCES / layout).read_text(encoding="utf-8")
+    found, _ = code.bindings(layout)
+    lines = ['  <column left="40" bottom="20" gap="8">',
+             *write_groups({name: found[name] for name in missing}, 1, "    "), "  </column>"]
+    end = text.rindex("</")
+    return text[:end] + "\n".join(lines) + "\n" + text[end:]
+
+
+def main():
+    parser = argparse.ArgumentParser(description=__doc__, formatter_class=argparse.RawDescriptionHelpFormatter)
+    parser.add_argument("layouts", nargs="*")
+    parser.add_argument("--all", action="store_true")
+    parser.add_argument("--write", action="store_true")
+    parser.add_argument("--missing", action="store_true")
+    options = parser.parse_args()
+    if not options.layouts and not options.all and not options.missing:
+        parser.error("name a layout, or --all")
+    code = Code(ROOT / "Classes")
+    looks = {look.tag: look for look in ET.parse(RESOURCES / "ui/looks.xml").getroot()}
+    for layout in options.layouts or sorted(name for name in code.users if code.users[name]):
+        path = RESOURCES / layout
+        if not path.exists():
+            if options.missing:
+                print(f"{layout}: no such layout")
+            elif options.write:
+                path.parent.mkdir(parents=True, exist_ok=True)
+                path.write_text(draft(layout, code), encoding="utf-8")
+                print(f"{layout}: drafted")
+            else:
+                print(draft(layout, code), end="")
+            continue
+        missing = [name for name in code.bindings(layout)[0] if name not in names_in(layout, looks)]
+        if missing and options.write:
+            path.write_text(complete(layout, code, missing), encoding="utf-8")
+        if missing:
+            print(f"{layout}: {'added' if options.write else 'lacks'} {', '.join(missing)}")
+        elif options.layouts:
+            print(f"{layout}: complete", file=sys.stderr)
+
+
+if __name__ == "__main__":
+    main()
