@@ -5,7 +5,7 @@ struct S2CCommonAwardAllList;
 struct S2CCommonAwardExtAllList;
 struct S2CCommonAwardResult;
 
-// Short messages that appear over the screen and fade by themselves.
+// Short messages that appear over the screen and fade by themselves. Each is a log line too, which tests read.
 
 void showMessageWarn(int textId);
 [[gnu::format(printf, 1, 2)]] void showMessageWarn(const char* format, ...);

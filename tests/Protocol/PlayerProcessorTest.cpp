@@ -1,0 +1,179 @@
+#include "Game/Framework/User.h"
+#include "Game/Protocol/LoginProcessor.h"
+#include "Game/Protocol/MailRecords.h"
+#include "Game/Ui/Common/CircularLoadingMng.h"
+#include "engine/store/Settings.h"
+#include "tests/support/ProtocolTest.h"
+
+namespace {
+
+struct PlayerProcessorTest : ProtocolTest {
+    PlayerProcessor& player = *PlayerProcessor::sharedPlayerProcessor();
+
+    std::vector<int> sentIds() const
+    {
+        std::vector<int> ids;
+        for (const std::string& record : allSent()) {
+            int32_t id;
+            std::memcpy(&id, record.data(), sizeof(id));
+            ids.push_back(id);
+        }
+        return ids;
+    }
+};
+
+TEST_F(PlayerProcessorTest, EntersTheGameAndAsksForEverything)
+{
+    player.requestEnterGame(12);
+    EXPECT_TRUE(CircularLoadingMng::GetInst()->isLasting);
+    EXPECT_EQ(engine::settings::getInt("ServerID"), 12);
+    EXPECT_EQ(sent<RequestEnterGame>().serverId, 12);
+    forget();
+
+    receive(S2CPlayerLogin { .result = 1, .playerId = 77, .name = "Ann", .camp = 3, .portraitId = 9 });
+    EXPECT_EQ(player.role.playerId, 77);
+    EXPECT_EQ(player.getCountryWarSide(), 3);
+    EXPECT_EQ(sentIds(), (std::vector { 28, 11, 74, 62, 76, 167, 106, 156, 32, 277, 295, 173, 201, 72, 403 }));
+}
+
+TEST_F(PlayerProcessorTest, ReadsACreatedRoleInItsOwnOrder)
+{
+    receive(S2CCreatePlayer { .result = 0, .playerId = 5, .name = "Bo", .portraitId = 21, .camp = 2 });
+    EXPECT_EQ(player.role.camp, 2);
+    EXPECT_EQ(player.role.portraitId, 21);
+}
+
+TEST_F(PlayerProcessorTest, TellsWhyALoginWasRefused)
+{
+    CircularLoadingMng::GetInst()->AddLoading(1, 1);
+    receive(S2CPlayerLogin { .result = 5 });
+    EXPECT_TRUE(shown("tip 445"));
+    EXPECT_EQ(posted(kPlayerRefused), 1);
+    EXPECT_FALSE(CircularLoadingMng::GetInst()->isShown);
+    EXPECT_TRUE(allSent().empty());
+}
+
+TEST_F(PlayerProcessorTest, TakesTheNewAmountOfAnEconomy)
+{
+    const struct {
+        int type, readAs;
+    } kinds[] = { { 1, 1 }, { 2, 2 }, { 5, 5 }, { 6, 6 }, { 7, 7 }, { 9, 9 }, { 17, 17 }, { 21, 21 }, { 22, 22 } };
+    for (const auto& [type, readAs] : kinds) {
+        receive(70, { type, 1, 1000 + type });
+        EXPECT_EQ(player.getEconomyByType(1, readAs), 1000 + type);
+    }
+    receive(70, { 20, 5, 50 });
+    receive(70, { 19, 6, 60 });
+    EXPECT_EQ(player.getResourceByType(0), 50);
+    EXPECT_EQ(player.getEconomyByType(2, 1), 60);
+    EXPECT_EQ(player.getEconomyByType(1, 16), 0);
+    EXPECT_TRUE(shown("tip economy type not registed"));
+}
+
+TEST_F(PlayerProcessorTest, AnnouncesHowTheTokensChanged)
+{
+    int change = 0;
+    whenPosted(kTokensChanged, [&](const void* data) {
+        change = *static_cast<const int*>(data);
+        EXPECT_EQ(player.attributes.token, 40);
+    });
+    player.attributes.token = 40;
+    receive(70, { 9, 999, 25 });
+    EXPECT_EQ(change, -15);
+    EXPECT_EQ(allPosted(), (std::vector { kTokensChanged, kEconomyChanged, kPlayerAttributesChanged }));
+}
+
+TEST_F(PlayerProcessorTest, KeepsTheCampOfTheVersusMap)
+{
+    player.role.camp = 1;
+    User::sharedUser()->setStageType(1);
+    receive(S2CPlayerAttribute { .camp = 4 });
+    EXPECT_EQ(player.getCountryWarSide(), 1);
+    EXPECT_EQ(posted(kPlayerCampChanged), 0);
+    User::sharedUser()->setStageType(0);
+    receive(S2CPlayerAttribute { .camp = 4 });
+    EXPECT_EQ(player.getCountryWarSide(), 4);
+    EXPECT_EQ(posted(kPlayerCampChanged), 1);
+}
+
+TEST_F(PlayerProcessorTest, AnnouncesALevelBeforeItIsStored)
+{
+    whenPosted(kPlayerLevelUp, [this](const void*) { EXPECT_EQ(player.attributes.level, 0); });
+    receive(7, { 2 });
+    EXPECT_EQ(player.attributes.level, 2);
+    EXPECT_TRUE(User::sharedUser()->getWillPlayerLevelUpEffect());
+}
+
+TEST_F(PlayerProcessorTest, AnswersForCountersThatDoNotExist)
+{
+    EXPECT_EQ(player.getCounter(-1), 0);
+    EXPECT_EQ(player.getCounter(222), 0);
+}
+
+TEST_F(PlayerProcessorTest, OpensFeaturesByPeerage)
+{
+    table("guideopen.csv", "Type,Name,Peerage\n1,Guild,2\n");
+    table("peerage.csv", "Type,Name\n1,Squire\n2,Knight\n");
+    EXPECT_TRUE(player.isGuideOpen(2, true)); // no row: never closed
+    EXPECT_FALSE(player.isGuideOpen(1, false));
+    player.attributes.peerage = 2;
+    EXPECT_TRUE(player.isGuideOpen(1, true));
+}
+
+TEST_F(PlayerProcessorTest, AnswersAwardsByRequest)
+{
+    const auto award = [this](int requestId, int result) {
+        forget();
+        lines.clear();
+        receive(S2CCommonAwardResult {
+            .requestId = requestId, .result = result, .value = 8, .awards = { { 1 }, { 2 }, { 3 } } });
+    };
+    award(57, 3);
+    EXPECT_TRUE(shown("tip receive error"));
+    EXPECT_TRUE(allPosted().empty());
+    award(57, 0);
+    EXPECT_EQ(allPosted(), std::vector { kMailReceived });
+    award(314, 1);
+    EXPECT_EQ(allPosted(), std::vector { 542 });
+    award(210, 0);
+    EXPECT_EQ(lines, std::vector<std::string> { "award 1 2 3" });
+    award(247, 0);
+    EXPECT_TRUE(shown("prop used 8"));
+    award(999, 0); // no request of its own
+    EXPECT_EQ(lines, std::vector<std::string> { "awards of 999" });
+}
+
+TEST_F(PlayerProcessorTest, AnnouncesMailCountersOnlyWhenTheyChange)
+{
+    receive(S2CContentTips { .unreadMails = { 1 } });
+    receive(S2CContentTips { .friendRequests = 5, .unreadMails = { 1 } });
+    EXPECT_EQ(posted(kMailCountersChanged), 1);
+    receiveBytes(std::string("\242\0\0\0", 4) + std::string(75, '\1')); // one byte short
+    EXPECT_EQ(posted(kContentTipsChanged), 3);
+    EXPECT_EQ(player.contentTips.friendRequests, 5);
+}
+
+TEST_F(PlayerProcessorTest, StopsAtTwoHundredInvitedRoles)
+{
+    receiveList(189, std::vector<InvitedRole>(201, InvitedRole { .playerId = 4 }));
+    EXPECT_EQ(player.invitedRoleCount, 200);
+    EXPECT_EQ(posted(kInvitedRolesArrived), 0);
+    receiveList(189, std::vector<InvitedRole>(200, InvitedRole { .playerId = 4 }));
+    EXPECT_EQ(posted(kInvitedRolesArrived), 1);
+}
+
+TEST_F(PlayerProcessorTest, KeepsTheOldRankingWhenTheNewOneIsEmpty)
+{
+    std::string record;
+    const int32_t head[] = { 160, 1, 17, 1 };
+    record.assign(reinterpret_cast<const char*>(head), sizeof(head));
+    const TopPlayerEntry best { .playerId = 3 };
+    record.append(reinterpret_cast<const char*>(&best), sizeof(best));
+    receiveBytes(record);
+    receive(160, { 1, 99, 0 });
+    EXPECT_EQ(player.topList.players[0].playerId, 3);
+    EXPECT_EQ(player.ownRank, 17);
+    EXPECT_EQ(posted(kTopListArrived), 1);
+}
+
+} // namespace
