@@ -32,9 +32,11 @@ bool startShell()
     std::string classes = "-Djava.class.path=" + (folder / "shell.jar").string();
     std::string game = "-Dgame.library=" + gameLibrary();
     char small[] = "-Xmx64m";
+    char simple[] = "-XX:+UseSerialGC";
     char quiet[] = "-Xrs"; // leaves the signals to the game
-    JavaVMOption options[]
-        = { { classes.data(), nullptr }, { game.data(), nullptr }, { small, nullptr }, { quiet, nullptr } };
+    char noReport[] = "-XX:ErrorFile=/dev/null"; // a crash of the game leaves no file behind
+    JavaVMOption options[] = { { classes.data(), nullptr }, { game.data(), nullptr }, { small, nullptr },
+        { simple, nullptr }, { quiet, nullptr }, { noReport, nullptr } };
     JavaVMInitArgs arguments { JNI_VERSION_1_6, jint(std::size(options)), options, JNI_FALSE };
     JavaVM* machine = nullptr;
     void* environment = nullptr;

@@ -1,8 +1,14 @@
 #include "host/Client.h"
+#include "host/Shell.h"
+#include "host/StandIns.h"
 
 int main(int argc, char** argv)
 {
     int exitCode = 0;
     const std::optional<Options> options = readOptions(argc, argv, exitCode);
-    return options ? runClient(*options) : exitCode;
+    if (!options)
+        return exitCode;
+    installStandIns();
+    startShell();
+    return runClient(*options);
 }
