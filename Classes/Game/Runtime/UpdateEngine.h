@@ -40,6 +40,7 @@ public:
     static UpdateEngine* create(const char* packageUrl, const char* versionFile, const char* storagePath);
     ~UpdateEngine() override;
     bool init(const char* packageUrl, const char* versionFile, const char* storagePath);
+    using Node::init;
 
     /// Prepares a run and queues what is to be fetched. False when it cannot.
     virtual bool checkUpdate();

@@ -317,7 +317,7 @@ bool UpdateEngine::install(const std::string& folder, const std::string& package
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, error))
         if (entry.is_regular_file(error))
             names.push_back(entry.path().lexically_relative(folder).string());
-    std::ranges::stable_partition(names, [&](const std::string& name) { return name != package; });
+    std::stable_partition(names.begin(), names.end(), [&](const std::string& name) { return name != package; });
     for (const std::string& name : names) {
         const std::string target = storagePath + name;
         if (!files::createFolder(target.substr(0, target.rfind('/'))) || !files::rename(folder + name, target))
