@@ -65,6 +65,7 @@ struct AwardExtEntry {
     int32_t extra;
 };
 static_assert(sizeof(AwardExtEntry) == 16);
+using RewardEntry = AwardExtEntry; // in award lists that the client makes itself
 
 /// Many awards at once, each with a fourth word.
 struct S2CCommonAwardExtAllList {

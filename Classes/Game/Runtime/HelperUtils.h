@@ -11,6 +11,8 @@
 class AnimationNode;
 class RichTextEx;
 struct AwardExtEntry;
+struct ConvoyInfo;
+struct ConvoyRobDto;
 struct HeroConfig;
 struct HeroEntry;
 struct MoneyConfig;
@@ -121,6 +123,8 @@ public:
     /// Fighting power: the attributes of one hero, and of a team with the relations of its heroes.
     static int calulateHeroTotalFighting(const HeroEntry* hero);
     static int calulateHeroDeployFighting(std::vector<int> heroIds);
+    static int calculateConvoyFighting(const ConvoyInfo& info);
+    static int calculateConvoyFighting(const ConvoyRobDto& robber);
     /// Whom a hero fights better with, one relation a line.
     static std::string getRelationString(int heroType);
     /// One label for each relation; returns how many labels are filled, and hides the others.

@@ -5,6 +5,7 @@
 #include "Game/Data/HeroGroupTables.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Framework/RichTextEx.h"
+#include "Game/Protocol/ConvoyRecords.h"
 #include "Game/Protocol/HeroProcessor.h"
 
 #include <algorithm>
@@ -131,12 +132,24 @@ int HelperUtils::calulateHeroDeployFighting(std::vector<int> heroIds)
             team.push_back(hero);
     int fighting = 0;
     for (const HeroEntry* hero : team) {
-        fighting += hero->base.force + hero->base.ruse + hero->base.lead;
+        for (const int attribute : Figure::getInstance()->calculateHeroAttribute(hero->heroId))
+            fighting += attribute;
         if (findConfig<HeroConfig>(hero->heroType))
             fighting += relationBonus(*hero, team);
     }
     return fighting;
 }
+
+static int sumFighting(const GroupMemberMain (&members)[5])
+{
+    int fighting = 0;
+    for (const GroupMemberMain& member : members)
+        fighting += member.fighting;
+    return fighting;
+}
+
+int HelperUtils::calculateConvoyFighting(const ConvoyInfo& info) { return sumFighting(info.members); }
+int HelperUtils::calculateConvoyFighting(const ConvoyRobDto& robber) { return sumFighting(robber.members); }
 
 // --- Relations as texts ---
 
