@@ -9,6 +9,7 @@ namespace engine {
 
 static std::recursive_mutex mutex; // an observer may log
 static std::function<void(std::string_view)> logObserver;
+static std::FILE* logFile = stderr;
 
 void log(const char* format, ...)
 {
@@ -22,9 +23,15 @@ void log(const char* format, ...)
     va_end(arguments);
 
     std::lock_guard lock(mutex);
-    std::fprintf(stderr, "%s\n", line.c_str());
+    std::fprintf(logFile, "%s\n", line.c_str());
     if (logObserver)
         logObserver(line);
+}
+
+void setLogFile(std::FILE* file)
+{
+    std::lock_guard lock(mutex);
+    logFile = file;
 }
 
 void setLogObserver(std::function<void(std::string_view)> observer)

@@ -1,7 +1,32 @@
+#include "engine/base/Log.h"
+
+#include <cstdlib>
 #include <gtest/gtest.h>
+
+/// Shows the log of a test only when it has failed.
+class QuietLog final : public testing::EmptyTestEventListener {
+    void OnTestStart(const testing::TestInfo&) override
+    {
+        file = open_memstream(&text, &length);
+        engine::setLogFile(file);
+    }
+    void OnTestEnd(const testing::TestInfo& test) override
+    {
+        engine::setLogFile(stderr);
+        std::fclose(file);
+        if (test.result()->Failed())
+            std::fwrite(text, 1, length, stderr);
+        std::free(text);
+    }
+
+    std::FILE* file = nullptr;
+    char* text = nullptr;
+    size_t length = 0;
+};
 
 int main(int argc, char** argv)
 {
     testing::InitGoogleTest(&argc, argv);
+    testing::UnitTest::GetInstance()->listeners().Append(new QuietLog);
     return RUN_ALL_TESTS();
 }
