@@ -1,7 +1,6 @@
 #include "engine/widget/ScrollView.h"
 
 #include "engine/draw/Sprite.h"
-#include "engine/loop/Director.h"
 
 #include <algorithm>
 #include <cmath>
@@ -258,18 +257,23 @@ void ScrollView::stopAutoScroll()
     if (!autoScrolling)
         return;
     autoScrolling = false;
-    unscheduleUpdate();
+    if (!dragging)
+        unscheduleUpdate();
 }
 
 void ScrollView::onEnter()
 {
     Layout::onEnter();
-    if (autoScrolling) // leaving the tree has dropped it
+    if (autoScrolling || dragging) // leaving the tree has dropped it
         scheduleUpdate();
 }
 
 void ScrollView::update(float dt)
 {
+    if (dragging && dt > 0) {
+        velocity = velocity * 0.4f + frameWay * (0.6f / dt);
+        frameWay = {};
+    }
     if (!autoScrolling)
         return;
     const RefPtr<ScrollView> alive(this);
@@ -306,7 +310,8 @@ void ScrollView::beginDrag()
 {
     stopAutoScroll();
     dragging = true;
-    velocity = {};
+    velocity = frameWay = {};
+    scheduleUpdate();
 }
 
 void ScrollView::drag(const Touch* touch)
@@ -324,29 +329,17 @@ void ScrollView::drag(const Touch* touch)
     const Vec2 inside = clampPosition(position);
     position = bounce ? inside + (position - inside) * 0.5f : inside;
 
-    Director* director = Director::getInstance();
-    const float seconds = std::max(director->getDeltaTime(), 0.001f);
-    const Vec2 now = (position - before) * (1 / seconds);
-    velocity = director->getTotalFrames() - lastDragFrame > 2 ? now : velocity * 0.4f + now * 0.6f;
-    lastDragFrame = director->getTotalFrames();
-
+    frameWay = frameWay + position - before;
     container->setPosition(position);
     if (position != before)
         dispatchEvent(kScrolling);
 }
 
-Vec2 ScrollView::getVelocity() const
-{
-    // A finger that rested before it was lifted throws nothing.
-    if (Director::getInstance()->getTotalFrames() - lastDragFrame > 3)
-        return {};
-    return velocity * std::min(1.0f, kMaxVelocity / std::max(velocity.length(), 1.0f));
-}
-
 void ScrollView::endDrag()
 {
     dragging = false;
-    comeToRest(getVelocity());
+    unscheduleUpdate();
+    comeToRest(velocity * std::min(1.0f, kMaxVelocity / std::max(velocity.length(), 1.0f)));
 }
 
 void ScrollView::letGo()
@@ -366,7 +359,7 @@ void ScrollView::comeToRest(Vec2 speed)
     if (!inertia || speed.length() < kSlowestFling)
         return;
     // The scroll slows down along a cube, so it starts at the finger's speed.
-    const float seconds = std::clamp(speed.length() / 2000, 0.3f, 1.5f);
+    const float seconds = 0.6f + speed.length() / kMaxVelocity;
     const Vec2 target = clampPosition(position + speed * (seconds / 3));
     if (target != position)
         scrollTo(target, seconds);

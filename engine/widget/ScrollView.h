@@ -97,7 +97,6 @@ protected:
     Vec2 positionOfPercent(Vec2 percent, bool horizontal, bool vertical) const;
     bool scrollsHorizontally() const { return direction == Direction::Horizontal || direction == Direction::Both; }
     bool scrollsVertically() const { return direction == Direction::Vertical || direction == Direction::Both; }
-    Vec2 getVelocity() const;
     /// Sizes that wait for a layout pass take effect: every question about places comes after it.
     virtual void settle() const { }
     virtual void onDirectionChanged() { }
@@ -129,11 +128,12 @@ private:
     };
     ScrollBar scrollBar;
     Size wantedInnerSize; // what was asked for; the container is never smaller than the view
-    Vec2 velocity, autoFrom, autoTo;
+    Vec2 velocity; // of the content that a finger drags, in units a second
+    Vec2 frameWay; // dragged since the last frame
+    Vec2 autoFrom, autoTo;
     Direction direction = Direction::Vertical;
     float autoElapsed = 0;
     float autoDuration = 0;
-    unsigned lastDragFrame = 0;
     bool autoScrolling = false;
     bool inertia = true;
     bool bounce = false;
