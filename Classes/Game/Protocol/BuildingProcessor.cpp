@@ -5,7 +5,6 @@
 #include "Game/Data/ConfigManager.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Protocol/GuildProcessor.h"
-#include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/MessageCenter.h"
 #include "Game/Ui/Common/CircularLoadingMng.h"
 
@@ -249,5 +248,5 @@ void BuildingProcessor::updateFinishState()
     const auto* finished = watchedUpgrade >= 1 ? findConfig<BuildingTypeConfig>(watchedUpgrade) : nullptr;
     watchedUpgrade = -1;
     if (finished)
-        showMessageWarn("%s", HelperUtils::createFormatString(427, finished->name.c_str()).c_str());
+        showMessageWarnFormat(427, finished->name.c_str());
 }

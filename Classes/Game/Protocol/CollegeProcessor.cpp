@@ -8,7 +8,6 @@
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BuildingProcessor.h"
 #include "Game/Protocol/GuildProcessor.h"
-#include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/MessageCenter.h"
 
 const Incoming<CollegeProcessor> CollegeProcessor::kIncoming[] = {
@@ -129,7 +128,7 @@ void CollegeProcessor::updateFinishState()
     if (watchedResearch < 1)
         return;
     if (const auto* subject = findConfig<CollegeTreeConfig>(watchedResearch))
-        showMessageWarn("%s", HelperUtils::createFormatString(428, subject->name.c_str()).c_str());
+        showMessageWarnFormat(428, subject->name.c_str());
     watchedResearch = -1;
 }
 

@@ -126,10 +126,8 @@ static void trainingCancelled(const Result& result)
 {
     static constexpr int kSoldierNames[] = { 117, 118, 119, 120 };
     if (result.value >= 1 && result.value <= 4)
-        showMessageWarn("%s",
-            HelperUtils::createFormatString(
-                411, result.extra, HelperUtils::getStringFromConfigById(kSoldierNames[result.value - 1]).c_str())
-                .c_str());
+        showMessageWarnFormat(
+            411, result.extra, HelperUtils::getStringFromConfigById(kSoldierNames[result.value - 1]).c_str());
 }
 
 static void healingStarted(const Result& result)

@@ -1,9 +1,8 @@
 #include "Game/Protocol/HospitalProcessor.h"
 
+#include "Game/Data/BuildingUtils.h"
 #include "Game/Framework/MessageTips.h"
-#include "Game/Framework/User.h"
 #include "Game/Protocol/BuildingProcessor.h"
-#include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/MessageCenter.h"
 #include "Game/Ui/Common/CircularLoadingMng.h"
 
@@ -44,9 +43,9 @@ int HospitalProcessor::updateFinishState()
     const BuildingEntry hospital = BuildingProcessor::sharedBuildingProcessor()->getBuildingEntryByType(kHospital, 0);
     if (hospital.type == -1)
         return 0;
-    const int left = hospital.workStart + hospital.workDuration - User::sharedUser()->getServerTime();
+    const int left = BuildingUtils::getHospitalHealLeftTime();
     if (left <= 0 && hospital.workStart >= 1) // until the server takes the healing back
-        showMessageWarn("%s", HelperUtils::createFormatString(429).c_str());
+        showMessageWarnFormat(429);
     return left;
 }
 

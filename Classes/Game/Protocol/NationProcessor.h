@@ -2,7 +2,7 @@
 
 #include "Game/Protocol/EntryList.h"
 
-class PeerageTaskConfig;
+struct PeerageTaskConfig;
 
 #pragma pack(push, 1)
 

@@ -14,7 +14,6 @@
 #include "Game/Protocol/MailRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/TaskProcessor.h"
-#include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/MessageCenter.h"
 #include "Game/Ui/Common/CircularLoadingMng.h"
 #include "Game/Ui/Common/MessageBox.h"
@@ -252,7 +251,7 @@ void PlayerProcessor::processCommonNotification(unsigned, const void* record, un
     if (!notification || notification->result != 0)
         return;
     post(kTrainingFinished);
-    showMessageWarn("%s", HelperUtils::createFormatString(318, notification->value).c_str());
+    showMessageWarnFormat(318, notification->value);
 }
 
 void PlayerProcessor::processCommonNotice(unsigned, const void* record, unsigned length)
@@ -400,7 +399,7 @@ bool PlayerProcessor::isGuideOpen(int feature, bool warn)
         return true;
     const auto* required = findConfig<PeerageConfig>(open->peerage);
     if (warn && required)
-        showMessageWarn("%s", HelperUtils::createFormatString(421, open->name.c_str(), required->name.c_str()).c_str());
+        showMessageWarnFormat(421, open->name.c_str(), required->name.c_str());
     return false;
 }
 

@@ -3,7 +3,7 @@
 #include "Game/Protocol/TradeRecords.h"
 #include "Game/Runtime/ProtocolProcessor.h"
 
-class TradeConfig;
+struct TradeConfig;
 
 /// The trade hall, where players buy and sell wood, stone and iron.
 class TradeProcessor : public ProtocolProcessor {
