@@ -49,6 +49,12 @@ void DBFileSystem::close()
     engine::files::purgeCache();
 }
 
+void DBFileSystem::setEnable(bool on)
+{
+    if (enabled.exchange(on) != on)
+        engine::files::purgeCache();
+}
+
 static std::optional<std::string> readPicture(IDBWrapper& package, std::string_view path)
 {
     std::optional<std::string> content = package.get(path);

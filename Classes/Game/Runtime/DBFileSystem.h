@@ -22,7 +22,7 @@ public:
     bool openDB(const std::string& name);
     void closeDB(std::string_view name);
     void close();
-    void setEnable(bool on) { enabled = on; }
+    void setEnable(bool on);
     bool isEnable() const { return enabled; }
 
     /// A picture x.png may be answered by x.pvr.ccz or x.pkm of the same package.
