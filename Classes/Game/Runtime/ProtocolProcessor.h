@@ -123,7 +123,8 @@ template <class... Words> void sendWords(int id, Words... words)
 /// Fills a fixed-width field. A text of its width or longer leaves no terminator: readers use fieldText().
 template <size_t N> void setField(char (&field)[N], std::string_view text)
 {
-    const size_t length = text.copy(field, N);
+    const size_t length = std::min(text.size(), N);
+    std::copy_n(text.begin(), length, field); // unlike memcpy, also from no text at all
     std::memset(field + length, 0, N - length);
 }
 
