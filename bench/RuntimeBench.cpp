@@ -1,7 +1,9 @@
 #include "Game/Runtime/Client.h"
 #include "Game/Runtime/MessageCenter.h"
 #include "Game/Runtime/SensetiveMsg.h"
+#include "Game/Runtime/SqliteWrapper.h"
 #include "engine/base/Utf8.h"
+#include "tests/support/TemporaryFolder.h"
 
 #include <benchmark/benchmark.h>
 #include <deque>
@@ -91,5 +93,22 @@ void receiveRecords(benchmark::State& state)
     ::close(listener);
 }
 BENCHMARK(receiveRecords)->UseRealTime();
+
+/// With its index a package of thirty times the files answers about as fast.
+void findFileInPackage(benchmark::State& state)
+{
+    const TemporaryFolder folder;
+    engine::files::write(folder.path + "bench.pkg", "");
+    SqliteWrapper package;
+    package.open(folder.path + "bench.pkg");
+    const auto name = [](int64_t i) { return "image/hero/" + std::to_string(i) + ".png"; };
+    for (int i = 0; i < state.range(0); ++i)
+        package.insert(name(i), "content");
+    package.createIndex();
+    int64_t next = 0;
+    for (auto _ : state)
+        benchmark::DoNotOptimize(package.exist(name(next++ % state.range(0))));
+}
+BENCHMARK(findFileInPackage)->Arg(100)->Arg(3'000);
 
 } // namespace
