@@ -82,7 +82,8 @@ int TimeUtils::currentTime() { return static_cast<int>(currentTimeMS() / 1000); 
 int64_t TimeUtils::currentTimeMS()
 {
     using namespace std::chrono;
-    return clockSource ? clockSource() : duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+    const auto source = clockSource.load();
+    return source ? source() : duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
 }
 
 void TimeUtils::setClock(int64_t (*milliseconds)()) { clockSource = milliseconds; }
