@@ -1,10 +1,11 @@
 #include "engine/base/Log.h"
+#include "engine/base/Ref.h"
 
 #include <cstdlib>
 #include <gtest/gtest.h>
 
-/// Shows the log of a test only when it has failed.
-class QuietLog final : public testing::EmptyTestEventListener {
+/// Ends each test like a frame, and shows its log only when it has failed.
+class EachTest final : public testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo&) override
     {
         file = open_memstream(&text, &length);
@@ -12,6 +13,7 @@ class QuietLog final : public testing::EmptyTestEventListener {
     }
     void OnTestEnd(const testing::TestInfo& test) override
     {
+        engine::drainAutoreleasePool();
         engine::setLogFile(stderr);
         std::fclose(file);
         if (test.result()->Failed())
@@ -27,6 +29,6 @@ class QuietLog final : public testing::EmptyTestEventListener {
 int main(int argc, char** argv)
 {
     testing::InitGoogleTest(&argc, argv);
-    testing::UnitTest::GetInstance()->listeners().Append(new QuietLog);
+    testing::UnitTest::GetInstance()->listeners().Append(new EachTest);
     return RUN_ALL_TESTS();
 }
