@@ -27,27 +27,13 @@ PREFIXES = {  # of names whose class the code leaves open
     "listview": "list", "bar": "bar", "progress": "bar", "fnt": "fnt", "checkbox": "checkbox", "cb": "checkbox",
     "slider": "slider", "scroll": "scroll", "pageview": "pages", "input": "field",
 }
-WORDS = dict(pair.split(":") for pair in """
-    sure:确定 ok:确定 confirm:确定 cancel:取消 close:关闭 get:领取 receive:领取 recieve:领取 award:奖励 reward:奖励 buy:购买
-    sell:出售 use:使用 go:前往 goto:前往 name:名字 level:等级 lv:等级 title:标题 time:时间 timer:倒计时 count:数量 num:数量
-    number:数量 desc:说明 info:详情 detail:详情 help:帮助 tips:提示 tip:提示 state:状态 status:状态 mail:邮件 system:系统
-    country:国家 nation:国家 guild:军团 battle:战报 fight:战斗 attack:攻击 defence:防御 hero:武将 heros:武将 item:道具
-    equip:装备 gold:金锭 jade:玉璧 coin:铜钱 money:铜钱 food:粮草 forage:粮草 wood:木材 stone:石材 iron:铁矿 soldier:士兵
-    troop:部队 city:城池 map:地图 rank:排名 ranking:排行 score:积分 point:点数 power:战力 strength:战力 exp:经验 vip:贵族
-    friend:好友 chat:聊天 send:发送 search:查找 refresh:刷新 reset:重置 upgrade:升级 levelup:升级 speedup:加速 build:建造
-    train:训练 research:研究 tech:科技 task:任务 daily:每日 activity:活动 shop:商店 market:市场 recharge:充值 price:价格
-    cost:消耗 total:总计 all:全部 one:一次 ten:十次 max:最大 min:最小 add:增加 sub:减少 left:上一页 right:下一页 next:下一步
-    prev:上一步 back:返回 return:返回 start:开始 stop:停止 pause:暂停 skip:跳过 save:保存 delete:删除 edit:编辑 change:更换
-    select:选择 selected:已选 set:设置 setting:设置 music:音乐 sound:音效 login:登录 register:注册 account:账号 password:密码
-    server:服务器 player:玩家 role:角色 create:创建 join:加入 leave:退出 member:成员 notice:公告 message:消息 content:内容
-    log:记录 record:记录 season:赛季 peerage:爵位 official:官职 deploy:布阵 move:移动 escape:撤退 watch:观战 result:结果
-    win:胜利 success:胜利 fail:失败 lose:失败 draw:招募 card:卡牌 skill:技能 tactic:战法 star:星级 quality:品质 advance:进阶
-    exchange:兑换 trade:交易 gift:礼包 box:宝箱 resource:资源 res:资源 list:列表 sender:发件人
-    body:正文 reply:回复 tab: gm:客服 own:己方 self:己方 enemy:敌方 ally:盟友 target:目标 cur:当前 current:当前 last:上次 new:新
-    today:今日 day:天 week:本周 month:本月 free:免费 open:开启 unlock:解锁 lock:未开启 finish:完成 finished:完成 read:已读
-    unread:未读 apply:申请 agree:同意 refuse:拒绝 refused:拒绝 approve:批准 invite:邀请 share:分享 copy:复制 page: panel: btn:
-    txt: img: node: label: text: layout: bg:
-""".split())
+WORDS = {  # what names shorten or misspell; an empty word says nothing to a player
+    "lv": "level", "num": "number", "desc": "about", "info": "info", "recieve": "receive", "res": "resources",
+    "cur": "current", "msg": "message", "exp": "experience", "vip": "VIP", "pvp": "PvP", "gm": "support", "sure": "OK",
+    "levelup": "level up", "speedup": "speed up", "goto": "go", "heros": "heroes", "troopinfo": "troop",
+    **dict.fromkeys("btn txt text img image label node layout list listview bar progress panel page tab bg fnt ui item"
+                    .split(), ""),
+}
 
 
 # --- Reading the code
@@ -235,18 +221,24 @@ def names_in(layout, looks, seen=()):
 # --- Writing
 
 def words_of(name):
-    parts = re.findall(r"[A-Z]?[a-z]+|[A-Z]+(?![a-z])|\d+", name)
-    known = [WORDS.get(part.lower(), part) for part in parts]
-    return "".join(word for word in known if word) or name
+    """btn_get_all -> Get all"""
+    parts = [part.lower() for part in re.findall(r"[A-Z]?[a-z]+|[A-Z]+(?![a-z])|\d+", name)]
+    text = " ".join(filter(None, (WORDS.get(part, part) for part in parts))) or " ".join(parts)
+    return text[:1].upper() + text[1:]
 
 
-SAMPLES = {"time": "00:10:00", "timer": "00:10:00", "count": "12", "num": "12", "level": "Lv. 30", "lv": "Lv. 30",
+SAMPLES = {"time": "00:10:00", "timer": "00:10:00", "count": "12", "num": "12", "level": "Level 30", "lv": "Level 30",
            "gold": "1,200", "cost": "300", "price": "300", "power": "12,800", "score": "860", "percent": "60%"}
 
 
 def sample_text(name):
     last = [part.lower() for part in re.findall(r"[A-Z]?[a-z]+", name)]
     return next((SAMPLES[part] for part in reversed(last) if part in SAMPLES), words_of(name))
+
+
+SIGNS = set("""gold jade coin food wood stone iron honor merit score guild soldier weapon armor horse book attack defence
+    battle mail system country nation win lose build tech time help chat task shop bag hero city rank friend box gift
+    award card season home notice convoy car bandit power speed skill exp level vip""".split())
 
 
 def picture_of(name):
@@ -258,7 +250,7 @@ def picture_of(name):
     for word in ("frame", "flag", "star", "arrow", "lock", "light", "line", "mask", "select"):
         if word in lower:
             return f"common/{'frame' if word == 'select' else word}_draft.png", "120 4" if word == "line" else "60 60"
-    sign = next((word for word in re.findall(r"[a-z]+", lower) if word in WORDS and WORDS[word]), "item")
+    sign = next((word for word in re.findall(r"[a-z]+", lower) if word in SIGNS), "item")
     return f"common/icon_{sign}.png", "60 60"
 
 

@@ -16,7 +16,8 @@ namespace engine {
 namespace {
 
     constexpr const char* kLooksFile = "ui/looks.xml";
-    constexpr int kDeepestNesting = 30; // of looks in looks, and of files in files
+    constexpr int kDeepestNesting = 30; // of looks in looks, and of elements in elements
+    constexpr int kMostElements = 20'000; // of one file
 
     using Texts = std::map<std::string, std::string, std::less<>>;
 
@@ -386,8 +387,8 @@ namespace {
 
     bool LayoutReader::readOne(pugi::xml_node xml, const Scope& scope, bool isInFlow, ParsedElement& element)
     {
-        if (depth >= kDeepestNesting) {
-            log("%s: nested too deep", path.c_str());
+        if (depth >= kDeepestNesting || nextId > kMostElements) {
+            log("%s: %s", path.c_str(), depth >= kDeepestNesting ? "nested too deep" : "too many elements");
             return false;
         }
         Texts attributes;
@@ -456,20 +457,23 @@ namespace {
         return first == last ? nullptr : &first->second;
     }
 
+    /// Once, or as often as its "times" says.
+    void repeat(const Body& body, std::vector<Body>& into)
+    {
+        if (!body.xml.attribute("times"))
+            into.push_back(body);
+        for (const std::string& turn : expandTimes(body.read("times"))) {
+            into.push_back(body);
+            into.back().scope.texts[""] = turn;
+        }
+    }
+
     void LayoutReader::readTimeline()
     {
         timeline = std::make_shared<File>();
         std::vector<Body> all;
-        for (Body& body : timelineElements) {
-            const std::string times = body.xml.attribute("times").value();
-            if (times.empty())
-                all.push_back(std::move(body));
-            else
-                for (const std::string& turn : expandTimes(fillIn(times, body.scope.texts))) {
-                    all.push_back(body);
-                    all.back().scope.texts[""] = turn;
-                }
-        }
+        for (const Body& body : timelineElements)
+            repeat(body, all);
         timelineElements = std::move(all);
 
         readStillFrames();
@@ -537,11 +541,14 @@ namespace {
         animation.end = animation.start + std::clamp(toInt(body.read("length")), 0, 1'000'000);
         timeline->duration = std::max(timeline->duration, animation.end);
         nextFrame = std::max(nextFrame, animation.end + 1);
-        for (const pugi::xml_node child : body.xml.children()) {
-            if (std::string_view(child.name()) == "track")
-                readTrack({ child, body.scope }, animation.start, animation.end);
-            else if (std::string_view(child.name()) == "event")
-                readEvent({ child, body.scope }, animation.start);
+        std::vector<Body> parts;
+        for (const pugi::xml_node child : body.xml.children())
+            repeat({ child, body.scope }, parts);
+        for (const Body& part : parts) {
+            if (std::string_view(part.xml.name()) == "track")
+                readTrack(part, animation.start, animation.end);
+            else if (std::string_view(part.xml.name()) == "event")
+                readEvent(part, animation.start);
         }
         timeline->animations.push_back(std::move(animation));
     }

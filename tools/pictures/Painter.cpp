@@ -491,23 +491,154 @@ void paintCity(Canvas& canvas, const Name& name)
     roof(0.5f, 0.36f, 0.32f, 0.16f);
 }
 
-void paintSoldier(Canvas& canvas, const Name& name)
+/// Somebody on foot or on a horse: blue or red, from the front or the back, in one step of what they do.
+void paintFigure(Canvas& canvas, const Name& name)
 {
-    Paint color = colorOfHash(name.hash & ~0xffu);
-    findColor(name, color);
-    const float w = static_cast<float>(canvas.width), h = static_cast<float>(canvas.height);
-    const float step = std::sin(static_cast<float>(std::atoi(name.number.c_str()))) * w * 0.05f;
-    const auto limb = [&](Point from, Point to, float radius, Paint paint) {
-        canvas.fill([=](Point p) { return segmentDistance(p, from, to, radius + 1.2f); }, kInk);
-        canvas.fill([=](Point p) { return segmentDistance(p, from, to, radius); }, paint);
+    const bool isVillager = name.folder.find("villager") != std::string::npos;
+    Paint cloth = isVillager ? Paint::hex(0x7d8f4e) : colorOfHash(name.hash & ~0xffffu);
+    if (!isVillager && name.hasAny("b", "r"))
+        cloth = Paint::hex(name.has("r") ? 0xb8402f : 0x2f6cb3);
+    else
+        findColor(name, cloth);
+    const int step = std::atoi(name.number.c_str());
+    const float swing = name.hasAny("run", "walk") ? (step % 2 ? 0.09f : -0.09f) : 0;
+    const bool falls = name.has("death");
+    const float size = static_cast<float>(std::min(canvas.width, canvas.height)) * (name.has("rider") ? 0.76f : 0.86f);
+    const float side = isVillager ? (name.has("r") ? 1.0f : name.has("l") ? -1.0f : 0.0f) : 0;
+    const bool isBack = name.has("u");
+    const float turn = falls ? step * 0.5f : 0; // about the feet
+    const Point feet { canvas.width * (falls ? 0.22f : 0.47f), canvas.height * 0.93f };
+    const auto place = [&](float x, float y) { // from the feet, up
+        return Point { feet.x + (x * std::cos(turn) + y * std::sin(turn)) * size,
+            feet.y - (y * std::cos(turn) - x * std::sin(turn)) * size };
     };
-    limb({ w * 0.42f, h * 0.66f }, { w * 0.36f - step, h * 0.93f }, w * 0.05f, color.darker(0.4f));
-    limb({ w * 0.56f, h * 0.66f }, { w * 0.62f + step, h * 0.93f }, w * 0.05f, color.darker(0.4f));
-    limb({ w * 0.8f, h * 0.1f }, { w * 0.72f, h * 0.85f }, w * 0.018f, kBronze);
-    limb({ w * 0.49f, h * 0.44f }, { w * 0.49f, h * 0.62f }, w * 0.15f, color);
-    limb({ w * 0.58f, h * 0.44f }, { w * 0.75f, h * 0.52f }, w * 0.045f, color.lighter(0.2f));
-    limb({ w * 0.49f, h * 0.22f }, { w * 0.49f, h * 0.22f }, w * 0.13f, Paint::hex(0xe3bd93));
-    limb({ w * 0.4f, h * 0.15f }, { w * 0.58f, h * 0.15f }, w * 0.05f, color.darker(0.2f));
+    const auto limb = [&](Point from, Point to, float radius, Paint paint) {
+        canvas.fill([=](Point p) { return segmentDistance(p, from, to, radius * size + 1.3f); }, kInk);
+        canvas.fill([=](Point p) { return segmentDistance(p, from, to, radius * size); }, paint.lighter(0.08f), paint);
+    };
+    canvas.fill(
+        [=](Point p) {
+            return (std::hypot((p.x - feet.x) / (size * 0.3f), (p.y - feet.y) / (size * 0.07f)) - 1) * size * 0.07f;
+        },
+        { 0, 0, 0, 0.3f });
+
+    const float seat = name.has("rider") ? 0.2f : 0;
+    const Paint leather = Paint::hex(0x5c4030);
+    if (seat > 0) {
+        for (const float leg : { -0.2f, -0.1f, 0.12f, 0.22f })
+            limb(place(leg, 0.24f), place(leg + swing * (leg > 0 ? 1 : -1), 0.02f), 0.03f, leather);
+        limb(place(-0.2f, 0.3f), place(0.2f, 0.3f), 0.1f, leather);
+        limb(place(0.24f, 0.38f), place(0.33f, 0.5f), 0.055f, leather);
+    } else {
+        limb(place(-0.06f, 0.26f), place(-0.08f - swing, 0.03f), 0.045f, cloth.darker(0.45f));
+        limb(place(0.06f, 0.26f), place(0.08f + swing, 0.03f), 0.045f, cloth.darker(0.45f));
+    }
+    limb(place(0, 0.32f + seat), place(0, 0.46f + seat), 0.12f, cloth);
+
+    const float reach = name.has("attack") ? (step == 2 ? 0.3f : 0.1f) : name.has("win") ? 0.25f : 0;
+    const Point hand = place(0.2f + reach * 0.5f, 0.4f + seat + reach * 0.5f);
+    if (!isVillager) {
+        const bool isSpear = name.hasAny("spear", "rider");
+        const float angle = name.has("attack") ? (step - 2) * 0.7f + 0.7f : name.has("win") ? 0.1f : 0.35f;
+        const float length = isSpear ? 0.5f : 0.3f;
+        if (name.has("archer"))
+            canvas.fill(
+                [=](Point p) {
+                    const float bow
+                        = std::abs(circleDistance(p, { hand.x - size * 0.08f, hand.y }, size * 0.19f)) - size * 0.02f;
+                    return std::max(bow, hand.x - p.x);
+                },
+                leather);
+        else
+            limb({ hand.x - std::sin(angle) * size * (isSpear ? 0.2f : 0.02f),
+                     hand.y + std::cos(angle) * size * (isSpear ? 0.2f : 0.02f) },
+                { hand.x + std::sin(angle) * size * length, hand.y - std::cos(angle) * size * length }, 0.013f,
+                isSpear ? Paint::hex(0xa9814f) : Paint::hex(0xd7dde4));
+    }
+    limb(place(0.1f, 0.46f + seat), hand, 0.04f, cloth.lighter(0.15f));
+
+    const Paint skin = Paint::hex(0xe9c49b);
+    const Paint hat = isVillager ? Paint::hex(0xcfa95e) : cloth.darker(0.3f);
+    limb(place(0, 0.66f + seat), place(0, 0.66f + seat), 0.12f, isBack ? hat : skin);
+    limb(place(-0.09f, 0.73f + seat), place(0.09f, 0.73f + seat), 0.05f, hat);
+    if (!isBack)
+        for (const float eye : { -0.04f, 0.05f }) {
+            const Point at = place(eye + side * 0.05f, 0.64f + seat);
+            canvas.fill([=](Point p) { return circleDistance(p, at, size * 0.015f); }, kInk);
+        }
+}
+
+/// A piece of a puppet; all pieces of one puppet have its colour.
+void paintPart(Canvas& canvas, const Name& name)
+{
+    const Paint cloth = colorOfHash(Name(name.folder).hash);
+    const float w = static_cast<float>(canvas.width), h = static_cast<float>(canvas.height);
+    if (name.has("head")) {
+        canvas.fill(box(canvas, 0, 999), kInk);
+        canvas.fill(box(canvas, 2, 999), Paint::hex(0xf0cca2), Paint::hex(0xdfb083));
+        canvas.fill(
+            [=](Point p) {
+                return boxDistance(p, { w / 2, h * 0.16f }, { w * 0.44f, h * 0.13f }, h * 0.1f);
+            },
+            cloth.darker(0.3f));
+        canvas.fill([=](Point p) { return boxDistance(p, { w / 2, h * 0.28f }, { w * 0.48f, 2 }, 2); }, kGold);
+        for (const float eye : { 0.42f, 0.7f })
+            canvas.fill([=](Point p) { return circleDistance(p, { w * eye, h * 0.52f }, w * 0.045f); }, kInk);
+    } else if (name.hasAny("sword", "spear")) {
+        canvas.fill(box(canvas, 0, w / 2), kInk);
+        canvas.fill(box(canvas, 1.5f, w / 2), Paint::hex(0xeaf0f5), Paint::hex(0x9fabb8));
+        canvas.fill([=](Point p) { return boxDistance(p, { w / 2, h * 0.84f }, { w * 0.5f, h * 0.025f }, 1); }, kGold);
+    } else {
+        const Paint color = name.has("leg") ? cloth.darker(0.45f) : name.has("arm") ? cloth.lighter(0.2f) : cloth;
+        canvas.fill(box(canvas, 0, w * 0.4f), kInk);
+        canvas.fill(box(canvas, 2, w * 0.36f), color.lighter(0.2f), color.darker(0.15f));
+        if (name.has("body"))
+            canvas.fill(
+                [=](Point p) {
+                    return boxDistance(p, { w / 2, h * 0.72f }, { w / 2 - 3, 3 }, 1);
+                },
+                kGold, kBronze);
+    }
+}
+
+/// One step of light that spreads.
+void paintEffect(Canvas& canvas, const Name& name)
+{
+    const float step = static_cast<float>(std::max(std::atoi(name.number.c_str()), 1));
+    const float size = static_cast<float>(std::min(canvas.width, canvas.height)) / 2;
+    const Point middle { canvas.width / 2.0f, canvas.height / 2.0f };
+    const float radius = size * std::min(0.25f + step * 0.14f, 0.9f);
+    Paint color = Paint::hex(name.has("dust") ? 0xcbb48a : 0xffd98a, std::max(1.15f - step * 0.17f, 0.2f));
+    findColor(name, color);
+    if (name.has("arrow")) {
+        const float half = canvas.width * 0.46f;
+        canvas.fill(
+            [=](Point p) {
+                return segmentDistance(p, { middle.x - half, middle.y }, { middle.x + half, middle.y }, 1.6f);
+            },
+            Paint::hex(0x7c5b35));
+        const std::vector<Point> head = { { middle.x + half, middle.y }, { middle.x + half * 0.72f, middle.y - 5 },
+            { middle.x + half * 0.72f, middle.y + 5 } };
+        canvas.fill([&](Point p) { return polygonDistance(p, head); }, Paint::hex(0xdfe5ea));
+    } else if (name.hasAny("ring", "circle")) {
+        canvas.fill([=](Point p) { return std::abs(circleDistance(p, middle, radius)) - size * 0.06f; }, color);
+    } else if (name.has("burst")) {
+        std::vector<Point> rays;
+        for (int i = 0; i < 24; ++i) {
+            const float length = i % 2 ? radius * 0.45f : radius * (i % 4 ? 1.0f : 0.8f);
+            rays.push_back(
+                { middle.x + std::sin(i * 0.261799f) * length, middle.y - std::cos(i * 0.261799f) * length });
+        }
+        canvas.fill([&](Point p) { return polygonDistance(p, rays); }, color.lighter(0.3f), color);
+    } else if (name.has("dust")) {
+        for (int puff = 0; puff < 5; ++puff) {
+            const float angle = puff * 1.2566f + step;
+            const Point at { middle.x + std::cos(angle) * radius * 0.6f, middle.y + std::sin(angle) * radius * 0.35f };
+            canvas.fill([=](Point p) { return circleDistance(p, at, size * 0.22f); }, color.faded(0.6f));
+        }
+    } else {
+        canvas.glow(color, 0.5f + step * 0.2f);
+    }
 }
 
 void paintArrow(Canvas& canvas, const Name& name)
@@ -623,6 +754,12 @@ struct Kind {
 Kind kindOf(const Name& name, int width, int height)
 {
     const auto inFolder = [&name](std::string_view part) { return name.folder.find(part) != std::string::npos; };
+    if (inFolder("soldier") || inFolder("villager"))
+        return { &paintFigure, 96, 96 };
+    if (name.has("part"))
+        return { &paintPart, 40, 60 };
+    if (inFolder("effect") && !name.hasAny("btn", "bg"))
+        return { &paintEffect, 128, 128 };
     if (name.hasAny("close", "guanbi", "cha"))
         return { &paintClose, 60, 60 };
     if (name.hasAny("btn", "button", "tab", "anniu"))
@@ -667,8 +804,6 @@ Kind kindOf(const Name& name, int width, int height)
         return { &paintPortrait, 300, 400 };
     if (name.hasAny("map", "scene", "bigbg") || (width >= 1000 && height >= 500))
         return { &paintScene, 1334, 750 };
-    if (inFolder("soldier") || name.hasAny("soldier", "general") || inFolder("animation/battle"))
-        return { &paintSoldier, 60, 72 };
     if (name.hasAny("building", "house", "city", "castle", "build") && !name.has("icon"))
         return { &paintCity, 160, 130 };
     if (name.hasAny("bg", "panel", "bottom", "dialog", "title", "paper", "di", "background", "txt"))

@@ -58,7 +58,7 @@ private:
     fs::path resources, code;
     Wanted wanted;
     std::map<std::string, PictureSize> pictures;
-    std::map<std::string, std::string> homes; // of frames that a list gave to a sheet
+    std::set<std::string> listed; // frames that a list gave to a sheet
     std::set<std::string> files; // names that a list made single files
     std::map<std::string, std::string> sizesOfLooks;
 };
@@ -191,11 +191,14 @@ std::vector<std::string> Search::expand(const std::string& name)
 }
 
 /// One name a line, with its size if the usual one doesn't do. "x.pictures" makes the sheet "x.plist" beside it,
-/// "files.pictures" single files.
+/// "x.atlas.pictures" the atlas "x.atlas", "files.pictures" single files.
 void Search::readList(const fs::path& path)
 {
     const bool areFiles = path.stem() == "files";
-    const std::string sheet = fs::relative(path, resources).replace_extension(".plist").generic_string();
+    fs::path target = fs::relative(path, resources).replace_extension();
+    if (!target.has_extension())
+        target.replace_extension(".plist");
+    const std::string sheet = target.generic_string();
     if (!areFiles)
         wantSheet(sheet);
     std::ifstream stream(path);
@@ -208,10 +211,12 @@ void Search::readList(const fs::path& path)
             std::sscanf(words[1].c_str(), "%dx%d", &size.width, &size.height);
         for (const std::string& name : expand(words[0])) {
             want(name, size);
-            if (areFiles)
+            if (areFiles) {
                 files.insert(name);
-            else
-                homes.emplace(name, sheet);
+            } else {
+                wanted.sheets[sheet][name] = size;
+                listed.insert(name);
+            }
         }
     }
 }
@@ -256,8 +261,6 @@ std::string lower(std::string text)
 /// The sheet that is called like the frame's first folder.
 std::string Search::findSheet(const std::string& name) const
 {
-    if (const auto home = homes.find(name); home != homes.end())
-        return home->second;
     const size_t slash = name.find('/');
     if (slash == std::string::npos)
         return kCommonSheet;
@@ -286,15 +289,20 @@ Wanted Search::run()
     walk(code, ".cpp", &Search::readCode);
     walk(code, ".h", &Search::readCode);
 
+    for (auto& [sheet, frames] : wanted.sheets)
+        for (auto& [name, size] : frames)
+            if (size.width == 0)
+                size = pictures[name]; // as large as somebody shows it
     for (const auto& [name, size] : pictures) {
+        if (listed.contains(name))
+            continue;
         const std::string sheet = files.contains(name) ? std::string() : findSheet(name);
         if (!sheet.empty())
             wanted.sheets[sheet][name] = size;
         // Names that could be either are both.
-        if (sheet.empty() || (sheet == kCommonSheet && !homes.contains(name) && !name.starts_with("common/")))
+        if (sheet.empty() || (sheet == kCommonSheet && !name.starts_with("common/")))
             wanted.files[name] = size;
     }
-    std::erase_if(wanted.sheets, [](const auto& entry) { return !entry.first.ends_with(".plist"); });
     return wanted;
 }
 

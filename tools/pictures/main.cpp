@@ -39,9 +39,11 @@ void drawSheet(const fs::path& output, const Job& job)
         Canvas canvas;
         int x, y;
     };
+    const std::string folder = fs::path(job.path).stem().string() + "/"; // of frames without one
     std::vector<Placed> all;
     for (const auto& [name, size] : job.frames)
-        all.push_back({ name, paint(name, size.width, size.height), 0, 0 });
+        all.push_back(
+            { name, paint(name.find('/') == name.npos ? folder + name : name, size.width, size.height), 0, 0 });
     std::vector<Placed*> order;
     for (Placed& placed : all)
         order.push_back(&placed);
@@ -153,7 +155,7 @@ int main(int count, char** arguments)
     }
     for (const auto& [path, hash] : before) { // no longer wanted
         fs::remove(output / path);
-        if (path.ends_with(".plist"))
+        if (!path.ends_with(".png"))
             fs::remove((output / path).replace_extension(".png"));
     }
     if (drawn > 0 || !before.empty())
