@@ -88,15 +88,15 @@ namespace {
 
     constexpr Attribute kNodeAttributes[] = {
         { "name", [](Node& node, const Value& value) { node.setName(value.text); } },
-        { "tag", [](Node& node, const Value& value) { node.setTag(static_cast<int>(value.number())); } },
-        { "z", [](Node& node, const Value& value) { node.setLocalZOrder(static_cast<int>(value.number())); } },
+        { "tag", [](Node& node, const Value& value) { node.setTag(value.whole()); } },
+        { "z", [](Node& node, const Value& value) { node.setLocalZOrder(value.whole()); } },
         { "anchor", [](Node& node, const Value& value) { node.setAnchorPoint(anchorOf(value)); } },
         { "size", &setSize },
         { "at", [](Node& node, const Value& value) { node.setPosition(value.pair()); } },
         { "scale", [](Node& node, const Value& value) { node.setScale(value.pair().x, value.pair().y); } },
         { "rotate", [](Node& node, const Value& value) { node.setRotation(value.number()); } },
         { "hidden", [](Node& node, const Value& value) { node.setVisible(!value.isTrue()); } },
-        { "opacity", [](Node& node, const Value& value) { node.setOpacity(static_cast<int>(value.number())); } },
+        { "opacity", [](Node& node, const Value& value) { node.setOpacity(value.whole()); } },
         { "tint", [](Node& node, const Value& value) { node.setColor(value.color); } },
         { "cascade",
             [](Node& node, const Value& value) {
@@ -197,10 +197,7 @@ namespace {
 
     constexpr Attribute kFieldAttributes[] = {
         { "hint", [](Node& node, const Value& value) { as<TextField>(node).setPlaceHolder(value.text); } },
-        { "max",
-            [](Node& node, const Value& value) {
-                as<TextField>(node).setMaxLength(static_cast<int>(value.number()));
-            } },
+        { "max", [](Node& node, const Value& value) { as<TextField>(node).setMaxLength(value.whole()); } },
         { "password", [](Node& node, const Value& value) { as<TextField>(node).setPasswordEnabled(value.isTrue()); } },
         { "text", [](Node& node, const Value& value) { as<TextField>(node).setString(value.text); } },
     };
@@ -257,10 +254,8 @@ namespace {
         { "ballpressed", &setBallPicture<1> },
         { "balldisabled", &setBallPicture<2> },
         { "slice", [](Node& node, const Value& value) { as<Slider>(node).setScale9Enabled(value.text != "false"); } },
-        { "max",
-            [](Node& node, const Value& value) { as<Slider>(node).setMaxPercent(static_cast<int>(value.number())); } },
-        { "percent",
-            [](Node& node, const Value& value) { as<Slider>(node).setPercent(static_cast<int>(value.number())); } },
+        { "max", [](Node& node, const Value& value) { as<Slider>(node).setMaxPercent(value.whole()); } },
+        { "percent", [](Node& node, const Value& value) { as<Slider>(node).setPercent(value.whole()); } },
     };
 
     constexpr Attribute kScrollAttributes[] = {

@@ -4,6 +4,7 @@
 #include "engine/base/Types.h"
 #include "engine/text/Label.h"
 
+#include <algorithm>
 #include <span>
 #include <string>
 #include <string_view>
@@ -22,6 +23,7 @@ struct AttributeValue {
     Color color;
 
     float number() const { return numbers[0]; }
+    int whole() const { return static_cast<int>(std::clamp(numbers[0], -1e9f, 1e9f)); }
     Vec2 pair() const { return { numbers[0], count > 1 ? numbers[1] : numbers[0] }; }
     Size size() const { return { numbers[0], numbers[1] }; }
     bool isTrue() const { return text == "true"; }

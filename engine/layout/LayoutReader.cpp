@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <charconv>
 #include <climits>
+#include <cmath>
 #include <map>
 #include <pugixml.hpp>
 #include <set>
@@ -87,7 +88,7 @@ namespace {
         const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
         const std::string_view rest(end, word.data() + word.size() - end);
         isPercent = rest == "%";
-        return error == std::errc() && (rest.empty() || isPercent);
+        return error == std::errc() && std::isfinite(number) && (rest.empty() || isPercent);
     }
 
     AttributeValue parseValue(std::string text)
