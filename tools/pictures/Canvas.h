@@ -67,5 +67,19 @@ private:
     std::vector<Paint> pixels;
 };
 
+/// The canvas as a rectangle with round corners, `inset` from its edges; and the line around it.
+inline auto box(const Canvas& canvas, float inset, float radius)
+{
+    const Point middle { canvas.width / 2.0f, canvas.height / 2.0f };
+    const Point half { middle.x - inset, middle.y - inset };
+    return [=](Point point) { return boxDistance(point, middle, half, std::min({ radius, half.x, half.y })); };
+}
+
+inline auto ring(const Canvas& canvas, float inset, float radius, float width)
+{
+    return [shape = box(canvas, inset + width / 2, radius), width](
+               Point point) { return std::abs(shape(point)) - width / 2; };
+}
+
 /// The font of all texts; each thread opens it for itself.
 void setFontFile(std::string path);

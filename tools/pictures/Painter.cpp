@@ -1,304 +1,13 @@
 #include "Painter.h"
 
-#include <cctype>
-#include <iterator>
-#include <set>
+#include "People.h"
+
+#include <cstdlib>
+#include <initializer_list>
 #include <utility>
+#include <vector>
 
 namespace {
-
-const Paint kNight = Paint::hex(0x14213a);
-const Paint kBlue = Paint::hex(0x2b4a78);
-const Paint kGold = Paint::hex(0xe6bd62);
-const Paint kBronze = Paint::hex(0x8a6530);
-const Paint kParchment = Paint::hex(0xf0e4c6);
-const Paint kInk = Paint::hex(0x2a2118);
-const Paint kNothing { 0, 0, 0, 0 };
-
-// --- What a name says
-
-struct Word {
-    const char* word;
-    const char* text;
-};
-
-constexpr std::pair<const char*, uint32_t> kColors[] = {
-    { "green", 0x4d9a48 },
-    { "lv", 0x4d9a48 },
-    { "lu", 0x4d9a48 },
-    { "ally", 0x4d9a48 },
-    { "blue", 0x3b74b9 },
-    { "lan", 0x3b74b9 },
-    { "self", 0x3b74b9 },
-    { "cyan", 0x3aa0a5 },
-    { "purple", 0x8557b5 },
-    { "zi", 0x8557b5 },
-    { "gold", 0xd9a437 },
-    { "jin", 0xd9a437 },
-    { "yellow", 0xd9a437 },
-    { "orange", 0xd8802c },
-    { "cheng", 0xd8802c },
-    { "red", 0xb63c32 },
-    { "hong", 0xb63c32 },
-    { "enemy", 0xb63c32 },
-    { "di", 0xb63c32 },
-    { "tong", 0xa9713f },
-    { "tie", 0x6d7683 },
-    { "gray", 0x8a929c },
-    { "grey", 0x8a929c },
-    { "hui", 0x8a929c },
-    { "yin", 0xb4bfca },
-    { "white", 0xe8e8e8 },
-    { "black", 0x20242c },
-};
-
-/// The countries have a sign and a colour each, on every flag.
-constexpr struct {
-    const char* word;
-    const char* sign;
-    uint32_t color;
-} kCountries[] = {
-    { "qin", "秦", 0x3a3f4d },
-    { "chu", "楚", 0xb4492f },
-    { "qi", "齐", 0x7d55a5 },
-    { "yan", "燕", 0x3670ad },
-    { "zhao", "赵", 0xc27a2b },
-    { "wei", "魏", 0xa83a50 },
-    { "han", "韩", 0x4a9152 },
-    { "zhou", "周", 0xcda13a },
-    { "yue", "越", 0x2f9290 },
-    { "man", "蛮", 0x6d5a44 },
-    { "wu", "吴", 0x4c6fb0 },
-};
-
-/// Signs of icons. Long words are found anywhere in the name, short ones only by themselves.
-constexpr Word kSigns[] = {
-    { "jinding", "金" },
-    { "tongqian", "钱" },
-    { "coin", "钱" },
-    { "jade", "玉" },
-    { "liang", "粮" },
-    { "forage", "粮" },
-    { "grain", "粮" },
-    { "food", "粮" },
-    { "muchai", "木" },
-    { "mucai", "木" },
-    { "wood", "木" },
-    { "shichai", "石" },
-    { "shicai", "石" },
-    { "stone", "石" },
-    { "tiekuang", "铁" },
-    { "iron", "铁" },
-    { "junling", "令" },
-    { "jungong", "功" },
-    { "merit", "功" },
-    { "exploit", "功" },
-    { "rongyu", "荣" },
-    { "honor", "荣" },
-    { "shengwang", "望" },
-    { "prestige", "望" },
-    { "wuxun", "勋" },
-    { "hufu", "符" },
-    { "jifen", "分" },
-    { "score", "分" },
-    { "juntuan", "盟" },
-    { "guild", "盟" },
-    { "league", "盟" },
-    { "saodang", "扫" },
-    { "tianfu", "赋" },
-    { "soldier", "兵" },
-    { "troop", "兵" },
-    { "bing", "兵" },
-    { "gong", "弓" },
-    { "dun", "盾" },
-    { "ge", "戈" },
-    { "ji", "戟" },
-    { "wuqi", "武" },
-    { "weapon", "剑" },
-    { "sword", "剑" },
-    { "fangju", "甲" },
-    { "armor", "甲" },
-    { "jia", "甲" },
-    { "zuoqi", "马" },
-    { "horse", "马" },
-    { "book", "书" },
-    { "attack", "攻" },
-    { "defence", "守" },
-    { "fang", "守" },
-    { "sneak", "袭" },
-    { "fight", "战" },
-    { "mail", "信" },
-    { "system", "讯" },
-    { "res", "资" },
-    { "win", "胜" },
-    { "lose", "败" },
-    { "build", "建" },
-    { "tech", "技" },
-    { "lock", "锁" },
-    { "time", "时" },
-    { "clock", "时" },
-    { "help", "助" },
-    { "chat", "聊" },
-    { "shop", "店" },
-    { "market", "市" },
-    { "bag", "包" },
-    { "map", "图" },
-    { "rank", "榜" },
-    { "friend", "友" },
-    { "set", "设" },
-    { "activity", "活" },
-    { "gift", "礼" },
-    { "libao", "礼" },
-    { "card", "卡" },
-    { "draw", "募" },
-    { "season", "季" },
-    { "home", "家" },
-    { "notice", "告" },
-    { "gonggao", "告" },
-    { "exchange", "换" },
-    { "duihuan", "换" },
-    { "recharge", "充" },
-    { "chong", "充" },
-    { "qiandao", "签" },
-    { "peerage", "爵" },
-    { "official", "官" },
-    { "convoy", "镖" },
-    { "car", "车" },
-    { "bandit", "匪" },
-    { "search", "寻" },
-    { "power", "力" },
-    { "liliang", "力" },
-    { "moulue", "谋" },
-    { "tongshuai", "统" },
-    { "speed", "速" },
-    { "refresh", "刷" },
-    { "reset", "重" },
-    { "info", "详" },
-    { "voice", "音" },
-    { "sound", "音" },
-    { "music", "乐" },
-    { "fire", "火" },
-    { "skill", "技" },
-    { "exp", "经" },
-    { "level", "级" },
-    { "vip", "V" },
-    { "moon", "月" },
-    { "jianshe", "建" },
-    { "caiji", "采" },
-    { "zhaying", "营" },
-    { "yunshu", "运" },
-    { "paoshang", "商" },
-    // What many names begin with counts last.
-    { "award", "奖" },
-    { "box", "箱" },
-    { "battle", "战" },
-    { "task", "任" },
-    { "hero", "将" },
-    { "city", "城" },
-    { "cheng", "城" },
-    { "war", "征" },
-    { "country", "国" },
-    { "nation", "国" },
-};
-
-struct Name {
-    explicit Name(const std::string& text)
-    {
-        const size_t slash = text.rfind('/');
-        const std::string base = text.substr(slash + 1, text.rfind('.') - slash - 1);
-        std::string word;
-        const auto end = [this, &word] {
-            if (!word.empty())
-                words.insert(word);
-            word.clear();
-        };
-        for (size_t i = 0; i < base.size(); ++i) {
-            const auto letter = static_cast<unsigned char>(base[i]);
-            const bool begins = std::isupper(letter) && i > 0 && std::islower(static_cast<unsigned char>(base[i - 1]));
-            if (begins || !std::isalpha(letter))
-                end();
-            if (std::isalpha(letter))
-                word += static_cast<char>(std::tolower(letter));
-            whole += static_cast<char>(std::tolower(letter));
-        }
-        end();
-        size_t digits = base.size();
-        while (digits > 0 && std::isdigit(static_cast<unsigned char>(base[digits - 1])))
-            --digits;
-        number = base.substr(digits);
-        folder = text.substr(0, slash == std::string::npos ? 0 : slash);
-        std::transform(folder.begin(), folder.end(), folder.begin(), [](unsigned char c) { return std::tolower(c); });
-        for (const char letter : text)
-            hash = (hash ^ static_cast<unsigned char>(letter)) * 16777619u;
-    }
-
-    bool has(std::string_view word) const { return words.contains(word); }
-    template <class... Words> bool hasAny(Words... all) const { return (has(all) || ...); }
-    bool contains(std::string_view part) const { return whole.find(part) != std::string::npos; }
-
-    std::set<std::string, std::less<>> words;
-    std::string whole, number, folder;
-    uint32_t hash = 2166136261u;
-};
-
-/// A calm colour that stays with the name.
-Paint colorOfHash(uint32_t hash)
-{
-    constexpr uint32_t kCalm[] = { 0x4a6fa5, 0x8a5a44, 0x5b8c5a, 0x7b5ea7, 0xa8763e, 0x3f8a8c, 0x9c4a5b, 0x5d6b7e };
-    return Paint::hex(kCalm[(hash >> 8) % std::size(kCalm)]);
-}
-
-bool findColor(const Name& name, Paint& color)
-{
-    for (const auto& [word, rgb] : kColors)
-        if (name.has(word)) {
-            color = Paint::hex(rgb);
-            return true;
-        }
-    return false;
-}
-
-std::string signOf(const Name& name)
-{
-    for (const char* quality : { "quality_s+", "quality_a+", "frame_s+", "frame_a+" })
-        if (name.contains(quality))
-            return { static_cast<char>(std::toupper(quality[std::string_view(quality).size() - 2])), '+' };
-    if (name.hasAny("num", "shiqi", "ranking", "vip") && !name.number.empty())
-        return name.has("vip") ? "V" + name.number : name.number;
-    for (const auto& [word, text] : kSigns)
-        if (std::string_view(word).size() > 4 ? name.contains(word) : name.has(word))
-            return text;
-    for (const auto& country : kCountries)
-        if (name.has(country.word))
-            return country.sign;
-    std::string letters; // the last word that is no size or state
-    for (const std::string& word : name.words)
-        if (word.size() > 2
-            && !std::set<std::string> { "icon", "img", "pic", "picture", "normal", "click", "big", "mid", "middle",
-                "small", "image", "prop" }
-                    .contains(word))
-            letters = word.substr(0, 1);
-    std::transform(letters.begin(), letters.end(), letters.begin(), [](unsigned char c) { return std::toupper(c); });
-    return letters.empty() ? name.number : letters;
-}
-
-bool isPressed(const Name& name) { return name.hasAny("click", "press", "pressed", "down", "select", "selected"); }
-bool isDisabled(const Name& name) { return name.hasAny("disable", "disabled", "gray", "hui"); }
-
-// --- The kinds
-
-auto box(const Canvas& canvas, float inset, float radius)
-{
-    const Point middle { canvas.width / 2.0f, canvas.height / 2.0f };
-    const Point half { middle.x - inset, middle.y - inset };
-    return [=](Point point) { return boxDistance(point, middle, half, std::min({ radius, half.x, half.y })); };
-}
-
-auto ring(const Canvas& canvas, float inset, float radius, float width)
-{
-    return [shape = box(canvas, inset + width / 2, radius), width](
-               Point point) { return std::abs(shape(point)) - width / 2; };
-}
 
 void paintButton(Canvas& canvas, const Name& name)
 {
@@ -388,11 +97,7 @@ void paintFlag(Canvas& canvas, const Name& name)
     Paint color = colorOfHash(name.hash);
     std::string sign;
     if (!findColor(name, color))
-        for (const auto& country : kCountries)
-            if (name.has(country.word)) {
-                color = Paint::hex(country.color);
-                sign = country.sign;
-            }
+        findCountry(name, sign, color);
     const float w = static_cast<float>(canvas.width), h = static_cast<float>(canvas.height);
     const std::vector<Point> cloth = { { w * 0.14f, h * 0.05f }, { w * 0.93f, h * 0.05f }, { w * 0.93f, h * 0.95f },
         { w * 0.535f, h * 0.78f }, { w * 0.14f, h * 0.95f } };
@@ -400,48 +105,6 @@ void paintFlag(Canvas& canvas, const Name& name)
     canvas.fill([&](Point point) { return shape(point) - std::max(w / 24, 1.0f); }, kGold, kBronze);
     canvas.fill(shape, color.lighter(0.2f), color.darker(0.2f));
     canvas.text(sign, { w * 0.535f, h * 0.42f }, std::min(w * 0.62f, h * 0.55f), kParchment, kInk);
-}
-
-/// Head and shoulders of somebody.
-void paintPortrait(Canvas& canvas, const Name& name)
-{
-    const Paint cloth = colorOfHash(name.hash);
-    const Paint skin = Paint::hex(0xe8c39a).mixed(Paint::hex(0xb98a5e), (name.hash >> 4 & 7) / 10.0f);
-    const Paint hair = Paint::hex(0x2b2320).lighter((name.hash >> 12 & 3) / 10.0f);
-    const bool isRound = name.folder.find("circle") != std::string::npos || name.whole.ends_with("_y");
-    const float w = static_cast<float>(canvas.width), h = static_cast<float>(canvas.height);
-    const float size = std::min(w, h * 0.9f);
-    const Point face { w / 2, h * 0.44f };
-    const auto area = box(canvas, 0, isRound ? w : size * 0.06f);
-    const auto inside
-        = [&area](auto shape) { return [=](Point point) { return std::max(area(point), shape(point)); }; };
-    canvas.fill(area, cloth.mixed(kNight, 0.55f), cloth.mixed(kNight, 0.3f));
-    canvas.fill(inside([=](Point point) {
-        return boxDistance(point, { w / 2, face.y + size * 0.62f }, { size * 0.42f, size * 0.34f }, size * 0.24f);
-    }),
-        cloth.lighter(0.2f), cloth.darker(0.2f));
-    canvas.fill(inside([=](Point point) {
-        return boxDistance(point, { w / 2, h }, { size * 0.05f, h - face.y - size * 0.25f }, 1);
-    }),
-        kGold.faded(0.8f));
-    canvas.fill(inside([=](Point point) {
-        return circleDistance(point, { face.x, face.y - size * 0.05f }, size * 0.25f);
-    }),
-        hair);
-    canvas.fill(inside([=](Point point) {
-        return circleDistance(point, { face.x, face.y - size * 0.31f }, size * 0.08f);
-    }),
-        hair);
-    canvas.fill(inside([=](Point point) {
-        return boxDistance(point, { face.x, face.y + size * 0.03f }, { size * 0.18f, size * 0.2f }, size * 0.17f);
-    }),
-        skin.lighter(0.1f), skin);
-    for (const float side : { -1.0f, 1.0f })
-        canvas.fill(
-            [=](Point point) {
-                return circleDistance(point, { face.x + side * size * 0.075f, face.y + size * 0.02f }, size * 0.018f);
-            },
-            kInk);
 }
 
 void paintIcon(Canvas& canvas, const Name& name)
@@ -458,6 +121,83 @@ void paintIcon(Canvas& canvas, const Name& name)
     canvas.fill(box(canvas, border * 1.8f, size * 0.2f), color.lighter(0.25f), color.darker(0.25f));
     canvas.text(
         sign, { canvas.width / 2.0f, canvas.height / 2.0f }, size * (sign.size() > 3 ? 0.4f : 0.62f), kParchment, kInk);
+}
+
+/// Things whose names say no more than a number: each gets one of some simple shapes and a colour.
+void paintThing(Canvas& canvas, const Name& name)
+{
+    const Paint back = isDisabled(name) ? Paint::hex(0x6b7078) : colorOfHash(name.hash);
+    const Paint color = colorOfHash(name.hash >> 5).lighter(0.35f);
+    const Paint steel = Paint::hex(0xdbe3ea);
+    const Paint wood = Paint::hex(0x9a6a3c);
+    const float size = static_cast<float>(std::min(canvas.width, canvas.height));
+    const Point corner { (canvas.width - size) / 2, (canvas.height - size) / 2 };
+    canvas.fill(box(canvas, 0, size * 0.2f), kInk.faded(0.85f));
+    canvas.fill(box(canvas, size * 0.03f, size * 0.19f), kGold.lighter(0.15f), kBronze);
+    canvas.fill(box(canvas, size * 0.07f, size * 0.15f), back.darker(0.3f), back.darker(0.62f));
+
+    const auto at = [&](float x, float y) { return Point { corner.x + x * size, corner.y + y * size }; };
+    const auto draw = [&](auto shape, Paint paint) {
+        canvas.fill([&](Point p) { return shape(p) - size * 0.025f; }, kInk);
+        canvas.fill(shape, paint.lighter(0.25f), paint.darker(0.1f));
+    };
+    const auto stroke = [&](Point from, Point to, float width, Paint paint) {
+        draw([=](Point p) { return segmentDistance(p, from, to, width * size); }, paint);
+    };
+    const auto area = [&](std::vector<Point> corners, Paint paint) {
+        draw([&](Point p) { return polygonDistance(p, corners); }, paint);
+    };
+    const auto disc = [&](Point middle, float radius, Paint paint) {
+        draw([=](Point p) { return circleDistance(p, middle, radius * size); }, paint);
+    };
+    switch ((name.hash >> 11) % 9) {
+    case 0: // a sword
+        stroke(at(0.32f, 0.68f), at(0.76f, 0.24f), 0.04f, steel);
+        stroke(at(0.28f, 0.54f), at(0.46f, 0.72f), 0.03f, kGold);
+        stroke(at(0.24f, 0.76f), at(0.32f, 0.68f), 0.035f, wood);
+        break;
+    case 1: // a shield
+        area({ at(0.26f, 0.24f), at(0.74f, 0.24f), at(0.72f, 0.56f), at(0.5f, 0.8f), at(0.28f, 0.56f) }, color);
+        disc(at(0.5f, 0.44f), 0.08f, kGold);
+        break;
+    case 2: // a gem
+        area({ at(0.34f, 0.28f), at(0.66f, 0.28f), at(0.8f, 0.46f), at(0.5f, 0.78f), at(0.2f, 0.46f) }, color);
+        area({ at(0.42f, 0.46f), at(0.58f, 0.46f), at(0.5f, 0.68f) }, color.lighter(0.5f));
+        break;
+    case 3: // a scroll
+        draw([&](Point p) { return boxDistance(p, at(0.5f, 0.5f), { size * 0.2f, size * 0.22f }, 1); }, kParchment);
+        for (const float y : { 0.26f, 0.74f })
+            stroke(at(0.26f, y), at(0.74f, y), 0.045f, wood);
+        stroke(at(0.4f, 0.44f), at(0.6f, 0.44f), 0.004f, kInk);
+        stroke(at(0.4f, 0.55f), at(0.6f, 0.55f), 0.004f, kInk);
+        break;
+    case 4: // a flask
+        stroke(at(0.5f, 0.28f), at(0.5f, 0.45f), 0.065f, steel);
+        disc(at(0.5f, 0.58f), 0.2f, color);
+        stroke(at(0.43f, 0.24f), at(0.57f, 0.24f), 0.03f, wood);
+        break;
+    case 5: // a helmet
+        disc(at(0.5f, 0.48f), 0.22f, steel);
+        stroke(at(0.5f, 0.14f), at(0.5f, 0.26f), 0.045f, color);
+        stroke(at(0.26f, 0.56f), at(0.74f, 0.56f), 0.04f, kGold);
+        stroke(at(0.5f, 0.6f), at(0.5f, 0.72f), 0.03f, steel);
+        break;
+    case 6: // coins
+        for (const Point& place : { at(0.36f, 0.6f), at(0.62f, 0.62f), at(0.5f, 0.4f) }) {
+            disc(place, 0.15f, kGold);
+            draw([&](Point p) { return boxDistance(p, place, { size * 0.03f, size * 0.03f }, 1); }, kBronze);
+        }
+        break;
+    case 7: // a banner
+        stroke(at(0.3f, 0.18f), at(0.3f, 0.82f), 0.025f, wood);
+        area({ at(0.34f, 0.22f), at(0.78f, 0.3f), at(0.64f, 0.42f), at(0.78f, 0.56f), at(0.34f, 0.58f) }, color);
+        break;
+    default: // a flame
+        area({ at(0.5f, 0.16f), at(0.7f, 0.44f), at(0.68f, 0.7f), at(0.5f, 0.82f), at(0.32f, 0.7f), at(0.3f, 0.48f),
+                 at(0.42f, 0.46f) },
+            Paint::hex(0xe0702c));
+        disc(at(0.5f, 0.64f), 0.09f, Paint::hex(0xffdf7a));
+    }
 }
 
 void paintCity(Canvas& canvas, const Name& name)
@@ -489,116 +229,6 @@ void paintCity(Canvas& canvas, const Name& name)
     roof(0.5f, 0.6f, 0.46f, 0.14f);
     part(0.5f, 0.42f, 0.22f, 0.08f, kParchment, kParchment.darker(0.2f));
     roof(0.5f, 0.36f, 0.32f, 0.16f);
-}
-
-/// Somebody on foot or on a horse: blue or red, from the front or the back, in one step of what they do.
-void paintFigure(Canvas& canvas, const Name& name)
-{
-    const bool isVillager = name.folder.find("villager") != std::string::npos;
-    Paint cloth = isVillager ? Paint::hex(0x7d8f4e) : colorOfHash(name.hash & ~0xffffu);
-    if (!isVillager && name.hasAny("b", "r"))
-        cloth = Paint::hex(name.has("r") ? 0xb8402f : 0x2f6cb3);
-    else
-        findColor(name, cloth);
-    const int step = std::atoi(name.number.c_str());
-    const float swing = name.hasAny("run", "walk") ? (step % 2 ? 0.09f : -0.09f) : 0;
-    const bool falls = name.has("death");
-    const float size = static_cast<float>(std::min(canvas.width, canvas.height)) * (name.has("rider") ? 0.76f : 0.86f);
-    const float side = isVillager ? (name.has("r") ? 1.0f : name.has("l") ? -1.0f : 0.0f) : 0;
-    const bool isBack = name.has("u");
-    const float turn = falls ? step * 0.5f : 0; // about the feet
-    const Point feet { canvas.width * (falls ? 0.22f : 0.47f), canvas.height * 0.93f };
-    const auto place = [&](float x, float y) { // from the feet, up
-        return Point { feet.x + (x * std::cos(turn) + y * std::sin(turn)) * size,
-            feet.y - (y * std::cos(turn) - x * std::sin(turn)) * size };
-    };
-    const auto limb = [&](Point from, Point to, float radius, Paint paint) {
-        canvas.fill([=](Point p) { return segmentDistance(p, from, to, radius * size + 1.3f); }, kInk);
-        canvas.fill([=](Point p) { return segmentDistance(p, from, to, radius * size); }, paint.lighter(0.08f), paint);
-    };
-    canvas.fill(
-        [=](Point p) {
-            return (std::hypot((p.x - feet.x) / (size * 0.3f), (p.y - feet.y) / (size * 0.07f)) - 1) * size * 0.07f;
-        },
-        { 0, 0, 0, 0.3f });
-
-    const float seat = name.has("rider") ? 0.2f : 0;
-    const Paint leather = Paint::hex(0x5c4030);
-    if (seat > 0) {
-        for (const float leg : { -0.2f, -0.1f, 0.12f, 0.22f })
-            limb(place(leg, 0.24f), place(leg + swing * (leg > 0 ? 1 : -1), 0.02f), 0.03f, leather);
-        limb(place(-0.2f, 0.3f), place(0.2f, 0.3f), 0.1f, leather);
-        limb(place(0.24f, 0.38f), place(0.33f, 0.5f), 0.055f, leather);
-    } else {
-        limb(place(-0.06f, 0.26f), place(-0.08f - swing, 0.03f), 0.045f, cloth.darker(0.45f));
-        limb(place(0.06f, 0.26f), place(0.08f + swing, 0.03f), 0.045f, cloth.darker(0.45f));
-    }
-    limb(place(0, 0.32f + seat), place(0, 0.46f + seat), 0.12f, cloth);
-
-    const float reach = name.has("attack") ? (step == 2 ? 0.3f : 0.1f) : name.has("win") ? 0.25f : 0;
-    const Point hand = place(0.2f + reach * 0.5f, 0.4f + seat + reach * 0.5f);
-    if (!isVillager) {
-        const bool isSpear = name.hasAny("spear", "rider");
-        const float angle = name.has("attack") ? (step - 2) * 0.7f + 0.7f : name.has("win") ? 0.1f : 0.35f;
-        const float length = isSpear ? 0.5f : 0.3f;
-        if (name.has("archer"))
-            canvas.fill(
-                [=](Point p) {
-                    const float bow
-                        = std::abs(circleDistance(p, { hand.x - size * 0.08f, hand.y }, size * 0.19f)) - size * 0.02f;
-                    return std::max(bow, hand.x - p.x);
-                },
-                leather);
-        else
-            limb({ hand.x - std::sin(angle) * size * (isSpear ? 0.2f : 0.02f),
-                     hand.y + std::cos(angle) * size * (isSpear ? 0.2f : 0.02f) },
-                { hand.x + std::sin(angle) * size * length, hand.y - std::cos(angle) * size * length }, 0.013f,
-                isSpear ? Paint::hex(0xa9814f) : Paint::hex(0xd7dde4));
-    }
-    limb(place(0.1f, 0.46f + seat), hand, 0.04f, cloth.lighter(0.15f));
-
-    const Paint skin = Paint::hex(0xe9c49b);
-    const Paint hat = isVillager ? Paint::hex(0xcfa95e) : cloth.darker(0.3f);
-    limb(place(0, 0.66f + seat), place(0, 0.66f + seat), 0.12f, isBack ? hat : skin);
-    limb(place(-0.09f, 0.73f + seat), place(0.09f, 0.73f + seat), 0.05f, hat);
-    if (!isBack)
-        for (const float eye : { -0.04f, 0.05f }) {
-            const Point at = place(eye + side * 0.05f, 0.64f + seat);
-            canvas.fill([=](Point p) { return circleDistance(p, at, size * 0.015f); }, kInk);
-        }
-}
-
-/// A piece of a puppet; all pieces of one puppet have its colour.
-void paintPart(Canvas& canvas, const Name& name)
-{
-    const Paint cloth = colorOfHash(Name(name.folder).hash);
-    const float w = static_cast<float>(canvas.width), h = static_cast<float>(canvas.height);
-    if (name.has("head")) {
-        canvas.fill(box(canvas, 0, 999), kInk);
-        canvas.fill(box(canvas, 2, 999), Paint::hex(0xf0cca2), Paint::hex(0xdfb083));
-        canvas.fill(
-            [=](Point p) {
-                return boxDistance(p, { w / 2, h * 0.16f }, { w * 0.44f, h * 0.13f }, h * 0.1f);
-            },
-            cloth.darker(0.3f));
-        canvas.fill([=](Point p) { return boxDistance(p, { w / 2, h * 0.28f }, { w * 0.48f, 2 }, 2); }, kGold);
-        for (const float eye : { 0.42f, 0.7f })
-            canvas.fill([=](Point p) { return circleDistance(p, { w * eye, h * 0.52f }, w * 0.045f); }, kInk);
-    } else if (name.hasAny("sword", "spear")) {
-        canvas.fill(box(canvas, 0, w / 2), kInk);
-        canvas.fill(box(canvas, 1.5f, w / 2), Paint::hex(0xeaf0f5), Paint::hex(0x9fabb8));
-        canvas.fill([=](Point p) { return boxDistance(p, { w / 2, h * 0.84f }, { w * 0.5f, h * 0.025f }, 1); }, kGold);
-    } else {
-        const Paint color = name.has("leg") ? cloth.darker(0.45f) : name.has("arm") ? cloth.lighter(0.2f) : cloth;
-        canvas.fill(box(canvas, 0, w * 0.4f), kInk);
-        canvas.fill(box(canvas, 2, w * 0.36f), color.lighter(0.2f), color.darker(0.15f));
-        if (name.has("body"))
-            canvas.fill(
-                [=](Point p) {
-                    return boxDistance(p, { w / 2, h * 0.72f }, { w / 2 - 3, 3 }, 1);
-                },
-                kGold, kBronze);
-    }
 }
 
 /// One step of light that spreads.
@@ -808,6 +438,12 @@ Kind kindOf(const Name& name, int width, int height)
         return { &paintCity, 160, 130 };
     if (name.hasAny("bg", "panel", "bottom", "dialog", "title", "paper", "di", "background", "txt"))
         return { &paintPanel, 160, 100 };
+    if (inFolder("emoji"))
+        return { &paintFace, name.has("small") ? 32 : 80, name.has("small") ? 32 : 80 };
+    if (name.hasAny("item", "prop", "passive", "fortune", "skill", "equip", "pack", "free") && !name.number.empty())
+        return { &paintThing, 80, 80 };
+    if (inFolder("image/item") || inFolder("image/prop") || inFolder("image/skill") || inFolder("image/icon"))
+        return { &paintThing, 80, 80 };
     const int size = name.has("big") ? 64 : name.hasAny("middle", "mid") ? 44 : name.hasAny("small", "xiao") ? 30 : 80;
     return { &paintIcon, size, size };
 }

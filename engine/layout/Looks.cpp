@@ -1,0 +1,154 @@
+#include "engine/layout/Looks.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Words.h"
+#include "engine/file/Files.h"
+
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+
+namespace engine {
+
+static constexpr const char* kLooksFile = "ui/looks.xml";
+
+struct Looks {
+    pugi::xml_document document;
+    std::map<std::string, Look, std::less<>> looks; // those of a type's own name hold its defaults
+    std::map<std::string, Color, std::less<>> colors;
+};
+
+static std::unique_ptr<Looks> looks; // read when the first layout is
+
+static void collectParameters(std::string_view text, std::set<std::string, std::less<>>& found)
+{
+    for (size_t open = 0; (open = text.find('{', open)) != text.npos; ++open) {
+        const size_t end = text.find_first_of(":}", open);
+        if (end != text.npos)
+            found.emplace(text.substr(open + 1, end - open - 1));
+    }
+}
+
+static void collectParameters(pugi::xml_node xml, std::set<std::string, std::less<>>& found)
+{
+    for (const pugi::xml_attribute attribute : xml.attributes())
+        collectParameters(attribute.value(), found);
+    for (const pugi::xml_node child : xml.children())
+        collectParameters(child, found);
+}
+
+static const Looks& getLooks()
+{
+    if (looks)
+        return *looks;
+    looks = std::make_unique<Looks>();
+    const std::string text = files::read(kLooksFile);
+    const pugi::xml_parse_result result = looks->document.load_buffer(text.data(), text.size());
+    if (!text.empty() && !result)
+        log("%s: %s at byte %td", kLooksFile, result.description(), result.offset);
+    for (const pugi::xml_node xml : looks->document.document_element().children()) {
+        const std::string name = xml.name();
+        if (name == "color") {
+            if (!parseHexColor(xml.attribute("value").value(), looks->colors[xml.attribute("name").value()]))
+                log("%s: no colour: %s", kLooksFile, xml.attribute("name").value());
+        } else if (xml.type() == pugi::node_element) {
+            Look& look = looks->looks[name];
+            look.xml = xml;
+            look.base = xml.attribute("is").value();
+            collectParameters(xml, look.parameters);
+            look.hasContent = !xml.select_node(".//content").node().empty();
+        }
+    }
+    return *looks;
+}
+
+// --- Values
+
+static bool parseNumber(std::string_view word, float& number, bool& isPercent)
+{
+    const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
+    const std::string_view rest(end, word.data() + word.size() - end);
+    isPercent = rest == "%";
+    return error == std::errc() && std::isfinite(number) && (rest.empty() || isPercent);
+}
+
+AttributeValue parseValue(std::string text)
+{
+    AttributeValue value;
+    bool onlyNumbers = true;
+    for (const std::string_view word : splitWords(text)) {
+        onlyNumbers = onlyNumbers && value.count < 4
+            && parseNumber(word, value.numbers[value.count], value.isPercent[value.count]);
+        if (onlyNumbers) {
+            ++value.count;
+        } else if (!parseHexColor(word, value.color)) {
+            const auto named = getLooks().colors.find(word);
+            if (named != getLooks().colors.end())
+                value.color = named->second;
+        }
+        if (!onlyNumbers && value.count == 0)
+            break; // a text, or a colour alone
+    }
+    value.text = std::move(text);
+    return value;
+}
+
+std::vector<std::string> expandTimes(std::string_view text)
+{
+    std::vector<std::string> all;
+    for (const std::string_view word : splitWords(text)) {
+        const size_t dots = word.find("..");
+        if (dots == word.npos) {
+            all.emplace_back(word);
+            continue;
+        }
+        const int first = std::clamp(toInt(word), 0, 1'000'000);
+        const int last = std::min(toInt(word.substr(dots + 2)), first + 999);
+        for (int number = first; number <= last; ++number)
+            all.push_back(std::to_string(number));
+    }
+    return all;
+}
+
+std::string fillIn(std::string_view text, const Texts& parameters)
+{
+    std::string filled;
+    for (size_t open; (open = text.find('{')) != text.npos;) {
+        const size_t close = text.find('}', open);
+        if (close == text.npos)
+            break;
+        filled += text.substr(0, open);
+        const std::string_view inside = text.substr(open + 1, close - open - 1);
+        const size_t colon = inside.find(':');
+        const auto found = parameters.find(inside.substr(0, colon));
+        if (found != parameters.end())
+            filled += found->second;
+        else if (colon != inside.npos)
+            filled += inside.substr(colon + 1);
+        text.remove_prefix(close + 1);
+    }
+    return filled.append(text);
+}
+
+bool hasEdges(const Texts& attributes)
+{
+    for (const char* name : { "left", "right", "top", "bottom" })
+        if (attributes.contains(name))
+            return true;
+    for (const char* name : { "at", "size" })
+        if (const auto found = attributes.find(name);
+            found != attributes.end() && found->second.find_first_of("%c") != std::string::npos) // or "center"
+            return true;
+    return false;
+}
+
+const Look* findLook(std::string_view name)
+{
+    const auto& all = getLooks().looks;
+    const auto found = all.find(name);
+    return found == all.end() ? nullptr : &found->second;
+}
+
+void forgetLooks() { looks.reset(); }
+
+} // namespace engine
