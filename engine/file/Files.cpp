@@ -212,6 +212,12 @@ std::vector<std::string> searchPaths()
     return state().searchPaths;
 }
 
+unsigned lookupGeneration()
+{
+    const std::lock_guard guard(state().lock);
+    return state().generation;
+}
+
 void purgeCache()
 {
     const std::lock_guard guard(state().lock);

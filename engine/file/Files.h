@@ -43,6 +43,8 @@ std::vector<std::string> searchPaths();
 std::string fullPath(std::string_view name);
 /// Forgets the remembered paths. Writing and removing through this header does so by itself.
 void purgeCache();
+/// Changes whenever the cache is purged: what was read before may have been replaced.
+unsigned lookupGeneration();
 
 /// The whole file, text and bytes alike; empty when it is missing.
 std::string read(std::string_view name);

@@ -240,11 +240,14 @@ namespace {
 
     std::map<std::string, std::shared_ptr<const ParsedLayout>, std::less<>> parsed;
     std::vector<std::string> beingRead;
+    unsigned generation = 0; // of the file lookups that they were read with
 
 } // namespace
 
 std::shared_ptr<const ParsedLayout> getParsedLayout(std::string_view path)
 {
+    if (beingRead.empty() && std::exchange(generation, files::lookupGeneration()) != files::lookupGeneration())
+        forgetParsedLayouts();
     if (const auto found = parsed.find(path); found != parsed.end())
         return found->second;
     const std::string name(path);

@@ -57,7 +57,6 @@ TEST_F(BrokenFilesTest, Layouts)
     for (int round = 0; round < 400; ++round) {
         writeFile("ui/looks.xml", round % 3 ? kLooks : damage(kLooks));
         writeFile("ui/test.csb", damage(kLayout));
-        purgeLayouts();
         Node* root = loadLayout("ui/test.csb");
         if (!root)
             continue;

@@ -14,7 +14,6 @@ protected:
     Node* load(const std::string& text)
     {
         writeFile("ui/test.csb", text);
-        purgeLayouts();
         return loadLayout("ui/test.csb");
     }
     static Vec2 place(Node* root, std::string_view name) { return root->findByName(name)->getPosition(); }
