@@ -1,10 +1,13 @@
 #include "host/Client.h"
 
+#include "Game/Data/ConfigManager.h"
+#include "Game/Data/GameOptions.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/UiManager.h"
 #include "Game/Framework/UiTemplate.h"
 #include "Game/Runtime/AppDelegate.h"
 #include "Game/Runtime/DBFileSystem.h"
+#include "Game/Runtime/MessageCenter.h"
 #include "engine/audio/Audio.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Renderer.h"
@@ -15,6 +18,7 @@
 #include "host/OffscreenSurface.h"
 #include "host/Sample.h"
 #include "host/Window.h"
+#include "sample/server/Server.h"
 
 #include <chrono>
 #include <cstdio>
@@ -53,6 +57,37 @@ static void startView(float width, float height)
     director->setView(engine::View::create("Sample game", { width, height }));
     director->startDrawing();
 }
+
+/// The game on one gateway, whatever its options say: they are read again when packages were opened.
+class GameApplication : public AppDelegate {
+public:
+    explicit GameApplication(const std::string& hostAndPort)
+    {
+        const size_t colon = hostAndPort.rfind(':');
+        gateway.host = hostAndPort.substr(0, colon);
+        gateway.port = colon == std::string::npos ? 0 : std::atoi(hostAndPort.c_str() + colon + 1);
+        MessageCenter::sharedMessageCenter()->addObserver(&gateway, &Gateway::choose, kConfigsLoaded);
+    }
+    bool applicationDidFinishLaunching() override
+    {
+        const bool started = AppDelegate::applicationDidFinishLaunching();
+        gateway.choose(nullptr);
+        return started;
+    }
+
+private:
+    struct Gateway : engine::Ref {
+        void choose(const void*)
+        {
+            GameOptions::GetInst()->intraGatewayServerIp = host;
+            if (port > 0)
+                GameOptions::GetInst()->intraGatewayServerPort = port;
+        }
+        std::string host;
+        int port = 0;
+    };
+    Gateway gateway;
+};
 
 /// Shows one layout file instead of the game.
 class LayoutViewerApplication : public engine::Application {
@@ -139,10 +174,17 @@ int runClient(const Options& options)
 {
     const std::string folder = makeFolder(options);
     useSample(folder);
-    std::unique_ptr<engine::Application> app = std::make_unique<AppDelegate>();
+    std::unique_ptr<sample::Server> server;
+    std::unique_ptr<engine::Application> app;
     if (!options.layout.empty())
         app = std::make_unique<LayoutViewerApplication>(
             LayoutView { options.layout, options.animation, options.frame.value_or(0) });
+    else if (!options.gateway.empty())
+        app = std::make_unique<GameApplication>(options.gateway);
+    else {
+        server = std::make_unique<sample::Server>();
+        app = std::make_unique<GameApplication>("127.0.0.1:" + std::to_string(server->getGatewayPort()));
+    }
     app->initGLContextAttrs();
     const bool offscreen = options.offscreen || (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY"));
     const bool played = offscreen ? runOffscreen(options, *app) : runWindow(options, *app);

@@ -155,9 +155,16 @@ const std::vector<std::string>& GameTest::allSent() const { return connection->s
 
 int GameTest::posted(int message) const { return static_cast<int>(std::ranges::count(posts, message)); }
 
+void GameTest::useSockets()
+{
+    Net::purgeNet();
+    connection = nullptr;
+}
+
 void GameTest::forget()
 {
-    connection->sent.clear();
+    if (connection)
+        connection->sent.clear();
     posts.clear();
 }
 

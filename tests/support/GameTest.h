@@ -78,6 +78,8 @@ protected:
 
     /// The time goes on. It starts at 2024-03-05 04:00:00 UTC, noon of the game day.
     void step(double seconds);
+    /// Connects through real sockets from now on, for tests that bring a server of their own.
+    void useSockets();
     /// The server or the network ended the connection; the next frame notices.
     void loseConnection();
 
@@ -86,7 +88,7 @@ private:
 
     const std::string* lastSent(int id) const;
 
-    RecordingClient* connection; // owned by the network facade
+    RecordingClient* connection; // owned by the network facade; null after useSockets()
     std::vector<int> posts;
     std::map<int, std::function<void(const void*)>> lookers;
     std::unique_ptr<OwnTables> tables; // from the first table() on

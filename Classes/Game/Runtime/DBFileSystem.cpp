@@ -10,7 +10,7 @@ DBFileSystem* DBFileSystem::getInstance()
     return &instance;
 }
 
-DBFileSystem::DBFileSystem() { engine::files::setPackageHook(this); }
+DBFileSystem::DBFileSystem() = default;
 
 DBFileSystem::~DBFileSystem() { engine::files::setPackageHook(nullptr); }
 
@@ -51,6 +51,7 @@ void DBFileSystem::close()
 
 void DBFileSystem::setEnable(bool on)
 {
+    engine::files::setPackageHook(this);
     if (enabled.exchange(on) != on)
         engine::files::purgeCache();
 }

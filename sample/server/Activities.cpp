@@ -1,0 +1,168 @@
+#include "Game/Protocol/ActivityRecords.h"
+#include "sample/server/Player.h"
+
+namespace sample {
+
+/// Activities, notices, wishes, the seven-day goals, the points activity and the fortune tree.
+struct Activities : Feature {
+    explicit Activities(Player& owner);
+    void enter() override;
+
+    void sendList(const Request&) { player.send(activities); }
+    void receive(const Request& request);
+    void sendNotices(const Request&);
+    void receiveZoneGift(const Request& request);
+    void sendWishes(const Request&) { player.send(wishes); }
+    void wish(const Request& request);
+    void receiveWish(const Request& request);
+    void receiveSevenDays(const Request& request);
+    void sendPoints(const Request&) { player.send(points); }
+    void receivePoints(const Request& request);
+    void sendFortunes(const Request&) { player.send(fortunes); }
+    void growFortune(const Request& request);
+    void resetFortunes(const Request& request);
+
+    S2CActivityList activities;
+    S2CWishes wishes;
+    S2CIntegration points;
+    S2CFortuneTree fortunes;
+    std::vector<SevenDayEntry> sevenDays;
+    bool hasZoneGift = true;
+};
+
+static constexpr int kWeek = 604'800;
+static constexpr int kFortuneLevels = 10;
+
+static constexpr Answer<Activities> kAnswers[] = {
+    { 156, &Activities::sendList },
+    { 157, &Activities::receive },
+    { 158, &Activities::sendNotices },
+    { 175, &Activities::receiveZoneGift },
+    { 213, &Activities::sendWishes },
+    { 214, &Activities::wish },
+    { 215, &Activities::receiveWish },
+    { 224, &Activities::sendFortunes },
+    { 225, &Activities::growFortune },
+    { 226, &Activities::resetFortunes },
+    { 403, &Activities::sendPoints },
+    { 404, &Activities::receivePoints },
+    { 444, &Activities::receiveSevenDays },
+};
+static const RegisterFeature<Activities> kRegistration(kAnswers);
+
+Activities::Activities(Player& owner)
+    : Feature(owner)
+{
+    for (int type = 1; type < static_cast<int>(std::size(activities.groups)); ++type)
+        activities.groups[type] = {
+            .type = type, .isOpen = 1, .group = 1, .startTime = player.now() - kWeek, .endTime = player.now() + kWeek
+        };
+    activities.onlineSeconds = 600;
+    activities.firstRecharge = 1;
+    activities.isFundOpen = 1;
+    activities.serverBuffRate = 20;
+    activities.serverBuffDays = 3;
+    for (int i = 0; i < 3; ++i)
+        wishes.wishes[i].slot = i;
+    setField(points.startTime, "2026-01-01 00:00:00");
+    setField(points.endTime, "2026-12-31 23:59:59");
+    points.isRunning = 1;
+    for (int task = 1; task <= 20; ++task)
+        sevenDays.push_back({ .taskId = task, .progress = task % 4 });
+}
+
+void Activities::enter()
+{
+    player.send(S2CDoubleActivity { .isDouble = { 1 } });
+    player.sendList(356, sevenDays);
+}
+
+void Activities::receive(const Request& request) { player.reward(request.id(), request.word(1), { { 1, 2, 2000 } }); }
+
+void Activities::sendNotices(const Request&)
+{
+    InNotice notice {};
+    setField(notice.title, "The season has begun");
+    setField(notice.content, "Capture cities for your camp. The best lords receive a chest at its end.");
+    player.sendList(149, std::array { notice });
+}
+
+void Activities::receiveZoneGift(const Request& request)
+{
+    S2CCommonAwardResult answer { .id = 171, .requestId = request.id(), .result = hasZoneGift ? 0 : 1 };
+    if (hasZoneGift) {
+        hasZoneGift = false;
+        answer.awards = { { 1 }, { 1 }, { 100 } };
+        player.earn(1, 100);
+    }
+    player.send(answer);
+}
+
+void Activities::wish(const Request& request)
+{
+    const int slot = std::clamp(request.word(1), 0, 2);
+    wishes.wishes[slot] = { .slot = slot, .award = { 7, 1021, 1 }, .day = player.now() / 86'400 + 1, .state = 1 };
+    player.send(wishes);
+}
+
+void Activities::receiveWish(const Request& request)
+{
+    WishEntry& granted = wishes.wishes[std::clamp(request.word(1), 0, 2)];
+    if (granted.state != 1 || player.now() / 86'400 < granted.day)
+        return refuse(request);
+    granted.state = 2;
+    player.give(granted.award);
+    accept(request);
+    player.send(wishes);
+}
+
+void Activities::receiveSevenDays(const Request& request)
+{
+    for (SevenDayEntry& goal : sevenDays)
+        if (goal.taskId == request.word(1) && !goal.isReceived) {
+            goal.isReceived = 1;
+            player.reward(request.id(), goal.taskId, { { 1, 1, 10 } });
+        }
+    player.sendList(356, sevenDays);
+}
+
+void Activities::receivePoints(const Request& request)
+{
+    const int slot = std::clamp(request.word(1), 0, static_cast<int>(std::size(points.isClaimed)) - 1);
+    S2CCommonAwardResult answer {
+        .id = 337, .requestId = request.id(), .result = points.isClaimed[slot], .value = slot
+    };
+    if (answer.result == 0) {
+        points.isClaimed[slot] = 1;
+        answer.awards = { { 1 }, { 2 }, { 3000 } };
+        player.earn(2, 3000);
+    }
+    player.send(answer);
+    player.send(points);
+}
+
+void Activities::growFortune(const Request& request)
+{
+    const int fortune = request.word(1);
+    const int left = player.attributes.counters[kCounterFortune];
+    if (fortune < 1 || fortune > static_cast<int>(std::size(fortunes.levels)) || left < 1
+        || fortunes.levels[fortune - 1] >= kFortuneLevels)
+        return refuse(request);
+    ++fortunes.levels[fortune - 1];
+    player.setCounter(kCounterFortune, left - 1);
+    player.send(fortunes);
+    accept(request);
+}
+
+void Activities::resetFortunes(const Request& request)
+{
+    int spent = 0;
+    for (const int level : fortunes.levels)
+        spent += level;
+    fortunes = {};
+    player.setCounter(kCounterFortune, player.attributes.counters[kCounterFortune] + spent);
+    player.send(fortunes);
+    accept(request);
+}
+
+} // namespace sample

@@ -1,0 +1,96 @@
+#include "Game/Data/HelpTables.h"
+#include "sample/server/Player.h"
+#include "sample/server/Tables.h"
+
+namespace sample {
+
+/// What a day brings: the sign-in, surprises and the quiz.
+struct Days : Feature {
+    using Feature::Feature;
+
+    void sendSignin(const Request&);
+    void signIn(const Request& request);
+    void surprise(const Request& request);
+    void ask(const Request&);
+    void help(const Request& request);
+    void check(const Request& request);
+    void askNext(const Request&);
+
+    S2CSigninStep signin { .signin = { .year = 2026, .month = 1, .step = 4 } };
+    int question = 0; // 0 while no quiz runs
+};
+
+static constexpr int kQuestions = 3; // of one quiz
+
+static constexpr Answer<Days> kAnswers[] = {
+    { 80, &Days::surprise },
+    { 100, &Days::sendSignin },
+    { 101, &Days::signIn },
+    { 102, &Days::signIn },
+    { 159, &Days::ask },
+    { 160, &Days::help },
+    { 161, &Days::check },
+    { 162, &Days::askNext },
+};
+static const RegisterFeature<Days> kRegistration(kAnswers);
+
+void Days::sendSignin(const Request&) { player.send(signin); }
+
+void Days::signIn(const Request& request)
+{
+    const bool isToday = request.id() == 101;
+    if (isToday && signin.signin.isSignedToday)
+        return refuse(request);
+    ++signin.signin.step;
+    signin.signin.isSignedToday |= isToday;
+    player.attributes.signin = signin.signin;
+    player.give({ 1, 1, 20 });
+    player.send(signin);
+    accept(request);
+}
+
+void Days::surprise(const Request& request)
+{
+    const int counter = kCounterSurprise + std::clamp(request.word(1), 0, 2);
+    if (player.attributes.counters[counter] < 1)
+        return;
+    player.setCounter(counter, player.attributes.counters[counter] - 1);
+    const AwardTriple award { 1, 2, 2000 };
+    player.give(award);
+    player.send(S2CAwardTips { .id = 88, .award = award });
+}
+
+void Days::ask(const Request&)
+{
+    question = 1;
+    player.send(S2CQuestion { .number = question, .problemId = question });
+}
+
+void Days::help(const Request&) { player.earn(1, -10); }
+
+void Days::check(const Request& request)
+{
+    const std::vector<ProblemConfig> problems = readTable<ProblemConfig>();
+    const ProblemConfig* problem = findRow(problems, request.word(1));
+    const bool isRight = problem && problem->answer == request.word(2);
+    S2CProblemAnswerResult result { .canContinue = question < kQuestions };
+    result.isClosing = !result.canContinue;
+    if (isRight) {
+        result.awards = { { 1 }, { 2 }, { 500 } };
+        player.give({ 1, 2, 500 });
+    }
+    player.send(result);
+}
+
+void Days::askNext(const Request&)
+{
+    if (question == 0 || question >= kQuestions) {
+        question = 0;
+        player.setCounter(kCounterQuiz, 0);
+        return player.sendWords(153);
+    }
+    ++question;
+    player.send(S2CQuestion { .number = question, .problemId = question });
+}
+
+} // namespace sample

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "Game/Protocol/CommonRecords.h"
+#include "sample/server/Wire.h"
+
+#include <functional>
+#include <map>
+#include <memory>
+
+namespace sample {
+
+class Player;
+
+/// One feature of the game for one player: its state, and the answers to its requests.
+/// It stands in its own source and registers itself there:
+///
+///     constexpr Answer<Mails> kAnswers[] = { { 55, &Mails::sendList }, { 56, &Mails::read } };
+///     const RegisterFeature<Mails> kRegistration(kAnswers);
+class Feature {
+public:
+    explicit Feature(Player& owner)
+        : player(owner)
+    {
+    }
+    Feature(const Feature&) = delete;
+    Feature& operator=(const Feature&) = delete;
+    virtual ~Feature() = default;
+
+    /// The player has entered the game: tell what no request asks for.
+    virtual void enter() { }
+    /// Some time has gone by.
+    virtual void tick() { }
+    /// Keeps an award that belongs here; false for all others.
+    virtual bool take(const AwardTriple&) { return false; }
+
+    /// The player has looked at the new things of a kind: 0 heroes, 1 items, 4 props.
+    virtual void markSeen(int /*kind*/) { }
+
+    // Answers that many requests share.
+    void accept(const Request& request); // done; repeats the request's first number
+    void refuse(const Request& request); // failed with code 1
+    void ignore(const Request&) { } // the client expects nothing
+
+protected:
+    Player& player;
+};
+
+template <class F> struct Answer {
+    int requestId;
+    void (F::*answer)(const Request&);
+};
+
+using Answers = std::map<int, std::function<void(const Request&)>>;
+using FeatureMaker = std::function<std::unique_ptr<Feature>(Player&, Answers&)>;
+
+std::vector<FeatureMaker>& featureMakers();
+
+template <class F> struct RegisterFeature {
+    template <size_t N> explicit RegisterFeature(const Answer<F> (&table)[N])
+    {
+        featureMakers().push_back([&table](Player& player, Answers& answers) {
+            auto feature = std::make_unique<F>(player);
+            for (const auto& [id, answer] : table)
+                answers[id] = [one = feature.get(), answer](const Request& request) { (one->*answer)(request); };
+            return feature;
+        });
+    }
+};
+
+} // namespace sample

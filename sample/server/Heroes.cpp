@@ -1,0 +1,346 @@
+#include "sample/server/Heroes.h"
+
+#include "engine/base/Utf8.h"
+#include "sample/server/Items.h"
+#include "sample/server/Tables.h"
+
+namespace sample {
+
+static constexpr int kFirstHeroes = 20;
+static constexpr int kTopLevel = 100, kTopGrade = 14;
+static constexpr int kBookOfDrills = 931; // what a step back gives
+
+static constexpr Answer<Heroes> kAnswers[] = {
+    { 11, &Heroes::sendHeroes },
+    { 12, &Heroes::raise },
+    { 13, &Heroes::advance },
+    { 14, &Heroes::equip },
+    { 15, &Heroes::sell },
+    { 16, &Heroes::lock },
+    { 17, &Heroes::stepBack },
+    { 18, &Heroes::stepBack },
+    { 19, &Heroes::exchange },
+    { 20, &Heroes::exchange },
+    { 21, &Heroes::combine },
+    { 74, &Heroes::sendSouls },
+    { 75, &Heroes::composeSoul },
+    { 315, &Heroes::draw },
+    { 316, &Heroes::limitDraws },
+    { 317, &Heroes::saveGroup },
+    { 318, &Heroes::renameGroup },
+    { 324, &Heroes::pursue },
+    { 378, &Heroes::exchange },
+    { 400, &Heroes::learnTactic },
+    { 401, &Heroes::learnTactic },
+    { 402, &Heroes::forgetTactic },
+};
+static const RegisterFeature<Heroes> kRegistration(kAnswers);
+
+Heroes::Heroes(Player& owner)
+    : Feature(owner)
+    , types(readTable<HeroConfig>())
+    , heroes(owner, { 36, 37, 38, 39 })
+    , souls(owner, { 79, 80, 81, 82 })
+{
+    for (int i = 0; i < kFirstHeroes && i < static_cast<int>(types.size()); ++i)
+        add(types[static_cast<size_t>(i)].id, 30 - i, 1 + (kFirstHeroes - i) / 3);
+    for (const HeroConfig& type : types)
+        if (type.soul > 0 && type.appear > 0 && souls.size() < 8)
+            souls.add(
+                { .heroType = type.id, .count = type.soul * (static_cast<int>(souls.size()) + 2) / 4, .isNew = 0 });
+    for (int i = 0; i < static_cast<int>(std::size(groups.groups)); ++i) {
+        groups.groups[i].groupId = i + 1;
+        setField(groups.groups[i].name, "Group");
+    }
+    drawState.freeCoinDraws = 5;
+    drawState.nextFreeCoinDraw = drawState.nextGoldDiscount = player.now();
+}
+
+void Heroes::enter()
+{
+    S2CHeroOpenList open {};
+    for (const HeroConfig& type : types)
+        if (type.appear > 0 && open.count < static_cast<int>(std::size(open.heroTypes)))
+            open.heroTypes[open.count++] = type.id;
+    player.send(open);
+    player.send(groups);
+    player.send(drawState);
+    player.send(pursued);
+}
+
+void Heroes::compute(HeroEntry& hero) const
+{
+    const HeroConfig* type = findRow(types, hero.heroType);
+    const int percent = 100 + hero.level * 2 + hero.grade * 12;
+    hero.base = { type->power * percent / 100, type->intel * percent / 100, type->milit * percent / 100 };
+    hero.attackPower = hero.base.force + hero.items.force;
+    hero.forceDefence = hero.base.lead;
+    hero.ruseDefence = hero.base.ruse;
+    hero.forcePower = hero.base.force;
+    hero.rusePower = hero.base.ruse;
+    hero.soldierHealth = 100 + hero.level;
+    hero.armyCapacity = 200 + hero.level * 30;
+    hero.soldiers = hero.armyCapacity;
+}
+
+HeroEntry* Heroes::add(int heroType, int level, int grade)
+{
+    if (!findRow(types, heroType) || heroes.size() >= kMaxHeroes)
+        return nullptr;
+    HeroEntry hero { .heroType = heroType, .grade = grade, .level = level, .actionForce = 100, .isNew = 1 };
+    compute(hero);
+    return &heroes.add(hero);
+}
+
+bool Heroes::take(const AwardTriple& award)
+{
+    if (award.type == 3)
+        for (int i = 0; i < award.count; ++i)
+            add(award.awardId, 1, 1);
+    if (award.type == 4) {
+        SoulEntry* held = souls.findIf([&award](const SoulEntry& soul) { return soul.heroType == award.awardId; });
+        if (held) {
+            held->count += award.count;
+            souls.tell(*held);
+        } else
+            souls.add({ .heroType = award.awardId, .count = award.count, .isNew = 1 });
+    }
+    return award.type == 3 || award.type == 4;
+}
+
+void Heroes::markSeen(int kind)
+{
+    if (kind != 0)
+        return;
+    for (HeroEntry& hero : heroes)
+        hero.isNew = 0;
+    for (SoulEntry& soul : souls)
+        soul.isNew = 0;
+}
+
+// --- Raising ---
+
+void Heroes::remove(int heroId)
+{
+    if (!heroes.find(heroId))
+        return;
+    heroes.forget(heroId);
+    player.sendWords(39, heroId);
+}
+
+int Heroes::countRemoved(std::span<const int32_t> heroIds)
+{
+    int count = 0;
+    for (const int id : heroIds)
+        if (const HeroEntry* hero = heroes.find(id); hero && !hero->isLocked) {
+            remove(id);
+            ++count;
+        }
+    return count;
+}
+
+void Heroes::raise(const Request& request)
+{
+    const auto asked = request.as<RequestWithMaterials>();
+    const int levels = heroes.find(asked.targetId) ? countRemoved(asked.materials) : 0;
+    HeroEntry* hero = heroes.find(asked.targetId);
+    if (!hero || levels == 0)
+        return refuse(request);
+    hero->level = std::min(kTopLevel, hero->level + levels * 2);
+    compute(*hero);
+    heroes.tell(*hero);
+    accept(request);
+}
+
+void Heroes::advance(const Request& request)
+{
+    const auto asked = request.as<RequestWithMaterials>();
+    if (const HeroEntry* hero = heroes.find(asked.targetId); !hero || hero->grade >= kTopGrade)
+        return refuse(request);
+    countRemoved(asked.materials);
+    HeroEntry* hero = heroes.find(asked.targetId);
+    if (!hero)
+        return refuse(request);
+    ++hero->grade;
+    compute(*hero);
+    heroes.tell(*hero);
+    accept(request);
+}
+
+void Heroes::equip(const Request& request)
+{
+    const HeroItems asked = request.as<RequestEquipItems>().items;
+    HeroEntry* hero = heroes.find(asked.heroId);
+    if (!hero)
+        return refuse(request);
+    hero->items = player.find<Items>()->wear(asked);
+    compute(*hero);
+    heroes.tell(*hero);
+    accept(request);
+}
+
+void Heroes::sell(const Request& request)
+{
+    player.earn(2, 1000 * countRemoved(request.as<RequestBatch>().selected));
+    accept(request);
+}
+
+void Heroes::lock(const Request& request)
+{
+    std::vector<HeroFlags> changed;
+    for (const int id : request.as<RequestBatch>().selected)
+        if (HeroEntry* hero = heroes.find(id)) {
+            hero->isLocked = !hero->isLocked;
+            changed.push_back({ .heroId = id, .isNew = hero->isNew, .isLocked = hero->isLocked });
+        }
+    player.sendList(155, changed);
+    accept(request);
+}
+
+void Heroes::stepBack(const Request& request)
+{
+    HeroEntry* hero = heroes.find(request.word(1));
+    if (!hero)
+        return refuse(request);
+    (request.id() == 17 ? hero->grade : hero->level) = 1;
+    compute(*hero);
+    heroes.tell(*hero);
+    player.give({ 3, kBookOfDrills, 1 });
+    player.sendListWith(std::array { 20, request.id(), 0, request.word(1), 0 },
+        std::vector<AwardExtEntry> { { .type = 3, .awardId = kBookOfDrills, .count = 1 } });
+}
+
+void Heroes::exchange(const Request& request)
+{
+    HeroEntry* hero = heroes.find(request.word(1));
+    if (!hero || !findRow(types, request.word(2)))
+        return refuse(request);
+    hero->heroType = request.word(2);
+    compute(*hero);
+    heroes.tell(*hero);
+    accept(request);
+}
+
+void Heroes::combine(const Request& request)
+{
+    const auto asked = request.as<RequestWithMaterials>(); // five heroes from its second word on, then the degree
+    const int32_t materials[]
+        = { asked.targetId, asked.materials[0], asked.materials[1], asked.materials[2], asked.materials[3] };
+    const int degree = asked.materials[4];
+    const auto made = std::find_if(types.begin(), types.end(),
+        [degree](const HeroConfig& type) { return type.degree == degree && type.appear > 0; });
+    if (made == types.end() || countRemoved(materials) == 0)
+        return refuse(request);
+    const HeroEntry* hero = add(made->id, 1, 1);
+    player.send(S2CCommonResult { .requestId = request.id(), .value = hero ? hero->heroId : 0 });
+}
+
+void Heroes::learnTactic(const Request& request)
+{
+    if (HeroEntry* hero = heroes.find(request.word(1))) {
+        hero->tactic = hero->tactic % 7 + 1;
+        hero->tacticValue = 10;
+        heroes.tell(*hero);
+    }
+}
+
+void Heroes::forgetTactic(const Request& request)
+{
+    if (HeroEntry* hero = heroes.find(request.word(1))) {
+        hero->tactic = hero->tacticValue = 0;
+        heroes.tell(*hero);
+    }
+}
+
+// --- Souls and draws ---
+
+void Heroes::composeSoul(const Request& request)
+{
+    SoulEntry* soul = souls.find(request.word(1));
+    const HeroConfig* type = soul ? findRow(types, soul->heroType) : nullptr;
+    if (!type || soul->count < type->soul)
+        return refuse(request);
+    soul->count -= type->soul;
+    if (soul->count > 0)
+        souls.tell(*soul);
+    else
+        souls.remove(soul->soulId);
+    const HeroEntry* hero = add(type->id, 1, 1);
+    player.send(S2CCommonResult { .requestId = request.id(), .value = hero ? hero->heroId : 0 });
+}
+
+/// Every drawable hero in turn, so that a run is the same each time.
+int Heroes::drawnType()
+{
+    for (size_t tried = 0; tried < types.size(); ++tried) {
+        const HeroConfig& type = types[static_cast<size_t>(drawCount++) * 7 % types.size()];
+        if (type.appear > 0 && (drawState.savedCamp == 0 || type.camp == drawState.savedCamp))
+            return type.id;
+    }
+    return types.empty() ? 0 : types.front().id;
+}
+
+void Heroes::draw(const Request& request)
+{
+    const int kind = request.word(1);
+    const auto drawOne = [this] {
+        const HeroEntry* hero = add(drawnType(), 1, 1);
+        return hero ? hero->heroId : 0;
+    };
+    if (kind % 2 == 0)
+        player.send(S2CDrawCardSingle { .kind = kind, .prestige = 1, .heroId = drawOne() });
+    else {
+        S2CDrawCardSet set { .kind = kind, .prestige = 10 };
+        std::generate(std::begin(set.heroIds), std::end(set.heroIds), drawOne);
+        player.send(set);
+    }
+    if (kind == 0 && drawState.freeCoinDraws > 0 && player.now() >= drawState.nextFreeCoinDraw) {
+        --drawState.freeCoinDraws;
+        drawState.nextFreeCoinDraw = player.now() + 600;
+    }
+    player.send(drawState);
+}
+
+void Heroes::limitDraws(const Request& request)
+{
+    drawState.savedCamp = request.word(1);
+    player.send(drawState);
+}
+
+void Heroes::pursue(const Request& request)
+{
+    for (int i = 0; i < 5; ++i)
+        pursued.heroTypes[i] = request.word(i + 1);
+    player.send(pursued);
+}
+
+// --- Groups ---
+
+void Heroes::saveGroup(const Request& request)
+{
+    const auto asked = request.as<RequestSaveTeam>();
+    if (asked.groupId < 1 || asked.groupId > static_cast<int>(std::size(groups.groups)))
+        return refuse(request);
+    HeroGroupRecord& group = groups.groups[asked.groupId - 1];
+    group.count = std::clamp(asked.count, 0, 5);
+    for (int i = 0; i < 5; ++i) {
+        const DeployedHero hero = i < group.count ? asked.heroes[i] : DeployedHero {};
+        group.heroIds[i] = hero.heroId;
+        group.rows[i] = hero.row;
+        group.columns[i] = hero.column;
+    }
+    accept(request);
+}
+
+void Heroes::renameGroup(const Request& request)
+{
+    const auto asked = request.as<RequestHeroGroupName>();
+    if (asked.groupId < 1 || asked.groupId > static_cast<int>(std::size(groups.groups)))
+        return refuse(request);
+    HeroGroupRecord& group = groups.groups[asked.groupId - 1];
+    setField(group.name, engine::fieldText(asked.name));
+    player.sendEntry(271, group);
+    accept(request);
+}
+
+} // namespace sample

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "Game/Data/HeroTables.h"
+#include "Game/Protocol/HeroRecords.h"
+#include "sample/server/Bag.h"
+
+namespace sample {
+
+/// The player's heroes, their souls, groups and draws.
+class Heroes final : public Feature {
+public:
+    explicit Heroes(Player& owner);
+    void enter() override;
+    bool take(const AwardTriple& award) override;
+    void markSeen(int kind) override;
+
+    void sendHeroes(const Request&) { heroes.sendAll(); }
+    void raise(const Request& request);
+    void advance(const Request& request);
+    void equip(const Request& request);
+    void sell(const Request& request);
+    void lock(const Request& request);
+    void stepBack(const Request& request);
+    void exchange(const Request& request);
+    void combine(const Request& request);
+    void learnTactic(const Request& request);
+    void forgetTactic(const Request& request);
+    void sendSouls(const Request&) { souls.sendAll(); }
+    void composeSoul(const Request& request);
+    void draw(const Request& request);
+    void limitDraws(const Request& request);
+    void saveGroup(const Request& request);
+    void renameGroup(const Request& request);
+    void pursue(const Request& request);
+
+    Bag<HeroEntry>& all() { return heroes; }
+    /// Null when the table has no such hero.
+    HeroEntry* add(int heroType, int level, int grade);
+
+private:
+    void compute(HeroEntry& hero) const;
+    void remove(int heroId);
+    int countRemoved(std::span<const int32_t> heroIds);
+    int drawnType();
+
+    const std::vector<HeroConfig> types;
+    Bag<HeroEntry> heroes;
+    Bag<SoulEntry> souls;
+    S2CHeroGroupList groups {};
+    S2CDrawCardState drawState {};
+    S2CPursueList pursued {};
+    int drawCount = 0;
+};
+
+} // namespace sample

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "Game/Data/ItemTables.h"
+#include "Game/Protocol/ItemRecords.h"
+#include "sample/server/Bag.h"
+
+namespace sample {
+
+/// Equipment and its pieces.
+class Items final : public Feature {
+public:
+    explicit Items(Player& owner);
+    bool take(const AwardTriple& award) override;
+    void markSeen(int kind) override;
+
+    void sendItems(const Request&) { items.sendAll(); }
+    void sendPieces(const Request&) { pieces.sendAll(); }
+    void raise(const Request& request);
+    void advance(const Request& request);
+    void sell(const Request& request);
+    void lock(const Request& request);
+    void stepBack(const Request& request);
+    void exchange(const Request& request);
+    void combine(const Request& request);
+    void compose(const Request& request);
+
+    /// Takes off what the hero wears and puts these on; answers what they add.
+    HeroAttributes wear(const HeroItems& chosen);
+
+private:
+    ItemEntry* add(int itemType);
+    int countRemoved(std::span<const int32_t> itemIds);
+
+    const std::vector<ItemConfig> types;
+    Bag<ItemEntry> items;
+    Bag<PieceEntry> pieces;
+};
+
+} // namespace sample

@@ -1,0 +1,46 @@
+#pragma once
+
+struct TopPlayerEntry;
+
+namespace sample {
+
+/// The other players of the zone: the same ones on the map, in the guild, in rankings and among the friends.
+struct Person {
+    int id;
+    const char* name;
+    int portrait;
+    int camp;
+    int level;
+    int peerage;
+    int fighting;
+    int vipLevel;
+};
+
+inline constexpr Person kPeople[] = {
+    { 200'001, "Wilma Oak", 101, 1, 14, 5, 26'000, 2 },
+    { 200'002, "Tobin Hart", 102, 1, 13, 4, 24'500, 1 },
+    { 200'003, "Agnes Pike", 103, 1, 12, 4, 23'000, 0 },
+    { 200'004, "Ruben Clay", 201, 2, 15, 6, 29'000, 4 },
+    { 200'005, "Maren Low", 202, 2, 11, 3, 19'000, 0 },
+    { 200'006, "Piet Storm", 301, 3, 16, 6, 33'000, 5 },
+    { 200'007, "Ilse Brook", 302, 3, 10, 3, 16'500, 0 },
+    { 200'008, "Jonas Weir", 401, 4, 13, 5, 25'000, 3 },
+    { 200'009, "Petra Holm", 501, 5, 9, 2, 14'000, 0 },
+    { 200'010, "Arno Field", 601, 6, 12, 4, 22'000, 1 },
+    { 200'011, "Edda Moss", 701, 7, 8, 2, 12'000, 0 },
+    { 200'012, "Cort Vane", 801, 8, 14, 5, 27'000, 2 },
+};
+
+/// Null for a stranger.
+inline const Person* findPerson(int id)
+{
+    for (const Person& person : kPeople)
+        if (person.id == id)
+            return &person;
+    return nullptr;
+}
+
+/// The person's row of a ranking.
+TopPlayerEntry rankedPerson(const Person& person, int rank);
+
+} // namespace sample

@@ -1,0 +1,254 @@
+#include "sample/server/Player.h"
+
+#include "engine/base/Utf8.h"
+#include "sample/server/Gateway.h"
+
+namespace sample {
+
+using engine::fieldText;
+
+std::vector<FeatureMaker>& featureMakers()
+{
+    static std::vector<FeatureMaker> makers;
+    return makers;
+}
+
+void Feature::accept(const Request& request)
+{
+    player.send(S2CCommonResult { .requestId = request.id(), .value = request.word(1) });
+}
+
+void Feature::refuse(const Request& request)
+{
+    player.send(S2CCommonResult { .requestId = request.id(), .result = 1, .value = request.word(1) });
+}
+
+// --- One player ---
+
+Player::Player(const RoleBlock& newRole, int newServerId, int now)
+    : role(newRole)
+    , works(*this)
+    , serverId(newServerId)
+    , clock(now)
+{
+    for (const FeatureMaker& make : featureMakers())
+        features.push_back(make(*this, answers));
+}
+
+void Player::enter(Sender& newClient, int now)
+{
+    client = &newClient;
+    clock = now;
+    for (const std::unique_ptr<Feature>& feature : features)
+        feature->enter();
+    works.enter();
+}
+
+void Player::leave(const Sender& oldClient)
+{
+    if (client == &oldClient)
+        client = nullptr;
+}
+
+void Player::answer(const Request& request)
+{
+    if (const auto found = answers.find(request.id()); found != answers.end())
+        found->second(request);
+}
+
+void Player::tick(int now)
+{
+    if (now == clock)
+        return;
+    clock = now;
+    works.tick();
+    for (const std::unique_ptr<Feature>& feature : features)
+        feature->tick();
+}
+
+void Player::sendBytes(std::string_view record)
+{
+    if (client)
+        client->sendBytes(record);
+}
+
+int32_t* Player::economy(int type)
+{
+    static constexpr std::pair<int, int32_t S2CPlayerAttribute::*> kEconomies[] = {
+        { 1, &S2CPlayerAttribute::gold },
+        { 2, &S2CPlayerAttribute::coin },
+        { 3, &S2CPlayerAttribute::wood },
+        { 4, &S2CPlayerAttribute::stone },
+        { 5, &S2CPlayerAttribute::iron },
+        { 6, &S2CPlayerAttribute::honor },
+        { 7, &S2CPlayerAttribute::merit },
+        { 8, &S2CPlayerAttribute::guildCoin },
+        { 9, &S2CPlayerAttribute::token },
+        { 10, &S2CPlayerAttribute::contestScore },
+        { 11, &S2CPlayerAttribute::symbol },
+        { 12, &S2CPlayerAttribute::prestige },
+        { 13, &S2CPlayerAttribute::exploit },
+        { 16, &S2CPlayerAttribute::injuredSoldiers },
+        { 17, &S2CPlayerAttribute::jade },
+        { 19, &S2CPlayerAttribute::soldiers },
+        { 20, &S2CPlayerAttribute::forage },
+        { 21, &S2CPlayerAttribute::warCoin },
+        { 22, &S2CPlayerAttribute::versusScore },
+    };
+    for (const auto& [known, amount] : kEconomies)
+        if (known == type)
+            return &(attributes.*amount);
+    return nullptr;
+}
+
+void Player::earn(int economyType, int change)
+{
+    if (int32_t* amount = economy(economyType); amount && change != 0) {
+        const int before = *amount;
+        *amount = static_cast<int32_t>(std::clamp<int64_t>(int64_t { before } + change, 0, 2'000'000'000));
+        send(S2CEconomyChange { .economyType = economyType, .change = *amount - before, .value = *amount });
+    }
+}
+
+void Player::give(const AwardTriple& award)
+{
+    static constexpr int kForage = 20, kSoldiers = 19;
+    if (award.type == 1)
+        return earn(award.awardId, award.count);
+    if (award.type == 2)
+        return earn(award.awardId == 0 ? kForage : kSoldiers, award.count);
+    for (const std::unique_ptr<Feature>& feature : features)
+        if (feature->take(award))
+            return;
+}
+
+void Player::reward(int requestId, int value, const std::vector<AwardTriple>& awards)
+{
+    S2CCommonAwardResult result { .requestId = requestId, .value = value };
+    for (size_t i = 0; i < std::min(awards.size(), std::size(result.awards.types)); ++i) {
+        result.awards.types[i] = awards[i].type;
+        result.awards.ids[i] = awards[i].awardId;
+        result.awards.counts[i] = awards[i].count;
+        give(awards[i]);
+    }
+    send(result);
+}
+
+void Player::markSeen(int kind)
+{
+    for (const std::unique_ptr<Feature>& feature : features)
+        feature->markSeen(kind);
+}
+
+void Player::setCounter(int index, int value)
+{
+    S2CPlayerCounters record;
+    attributes.counters[index] = value;
+    std::memcpy(record.counters, attributes.counters, sizeof(record.counters));
+    send(record);
+}
+
+// --- All players ---
+
+static constexpr int kSamplePlayerServer = 1;
+
+Player* Players::letIn(const Request& request, Gateway& gateway, Sender& client, int now)
+{
+    switch (request.id()) {
+    case 0:
+        return logIn(request, gateway, client, now);
+    case 1:
+        return create(request, gateway, client, now);
+    case 170: // before a role is made
+        client.send(kRecommendedCamp);
+        return nullptr;
+    case 174:
+        return comeBack(request, client, now);
+    default:
+        return nullptr;
+    }
+}
+
+Player* Players::findRole(int accountId, int serverId)
+{
+    for (Role& role : roles)
+        if (role.accountId == accountId && role.player.getServerId() == serverId)
+            return &role.player;
+    return nullptr;
+}
+
+Player& Players::add(int accountId, const RoleBlock& role, int serverId, int now)
+{
+    return roles.emplace_back(accountId, role, serverId, now).player;
+}
+
+static RoleBlock makeRole(int number, std::string_view name, int camp, int portraitId)
+{
+    RoleBlock role { .playerId = 100'000 + number, .camp = camp, .portraitId = portraitId };
+    setField(role.name, name);
+    return role;
+}
+
+Player* Players::logIn(const Request& request, Gateway& gateway, Sender& client, int now)
+{
+    const auto asked = request.as<RequestEnterGame>();
+    const int server = gateway.getChosenServer(asked.accountId);
+    if (server == 0 || server != asked.serverId) { // not the way through the gateway
+        client.send(S2CPlayerLogin { .result = 2 });
+        return nullptr;
+    }
+    Player* player = findRole(asked.accountId, server);
+    if (!player && asked.accountId == gateway.getFirstAccount() && server == kSamplePlayerServer)
+        player = &add(asked.accountId, makeRole(static_cast<int>(roles.size()) + 1, "Player", 1, 1), server, now);
+    if (!player) {
+        client.send(S2CPlayerLogin { .result = 0 });
+        return nullptr;
+    }
+    S2CPlayerLogin answer { .result = 1, .playerId = player->role.playerId };
+    std::memcpy(answer.name, player->role.name, sizeof(answer.name));
+    answer.camp = player->role.camp;
+    answer.portraitId = player->role.portraitId;
+    client.send(answer);
+    gateway.noteRole(asked.accountId, server);
+    player->enter(client, now);
+    return player;
+}
+
+Player* Players::create(const Request& request, Gateway& gateway, Sender& client, int now)
+{
+    const auto asked = request.as<RequestCreatePlayer>();
+    const int server = gateway.getChosenServer(asked.accountId);
+    const std::string_view name = fieldText(asked.name);
+    const bool isTaken = std::any_of(roles.begin(), roles.end(), [&](const Role& role) {
+        return role.player.getServerId() == server && fieldText(role.player.role.name) == name;
+    });
+    S2CCreatePlayer answer { .portraitId = asked.portraitId, .camp = asked.camp };
+    setField(answer.name, name);
+    answer.result = server == 0 || findRole(asked.accountId, server) ? 2 : isTaken || name.empty() ? 1 : 0;
+    if (answer.result != 0) {
+        client.send(answer);
+        return nullptr;
+    }
+    Player& player = add(
+        asked.accountId, makeRole(static_cast<int>(roles.size()) + 1, name, asked.camp, asked.portraitId), server, now);
+    answer.playerId = player.role.playerId;
+    client.send(answer);
+    gateway.noteRole(asked.accountId, server);
+    player.enter(client, now);
+    return &player;
+}
+
+Player* Players::comeBack(const Request& request, Sender& client, int now)
+{
+    const auto found = std::find_if(roles.begin(), roles.end(), [&request](const Role& role) {
+        return role.player.role.playerId == request.word(1) && role.player.getServerId() == request.word(2);
+    });
+    const bool isKnown = found != roles.end();
+    client.sendWords(170, isKnown ? 0 : 1);
+    if (!isKnown)
+        return nullptr;
+    found->player.enter(client, now);
+    return &found->player;
+}
+
+} // namespace sample

@@ -1,0 +1,86 @@
+#pragma once
+
+#include "Game/Protocol/PlayerRecords.h"
+#include "sample/server/Feature.h"
+#include "sample/server/Works.h"
+
+#include <list>
+
+namespace sample {
+
+class Gateway;
+
+/// For new players: some gold for the camp that needs them most.
+inline constexpr S2CCampRecommend kRecommendedCamp { .camp = 2, .awardEconomyType = 1, .awardCount = 100 };
+
+/// A role in one zone, with a world of its own: what it owns, and everything around it.
+class Player final : public Sender {
+public:
+    Player(const RoleBlock& role, int serverId, int now);
+
+    void enter(Sender& client, int now);
+    void leave(const Sender& client);
+    void answer(const Request& request);
+    void tick(int now);
+
+    /// While the player is away, nobody hears it.
+    void sendBytes(std::string_view record) override;
+
+    int now() const { return clock; }
+    int getServerId() const { return serverId; }
+    template <class F> F* find() const
+    {
+        for (const std::unique_ptr<Feature>& feature : features)
+            if (auto* found = dynamic_cast<F*>(feature.get()))
+                return found;
+        return nullptr;
+    }
+
+    /// A currency by its type; null for types that nobody holds.
+    int32_t* economy(int type);
+    /// Changes a currency, not below 0, and tells it.
+    void earn(int economyType, int change);
+    void give(const AwardTriple& award);
+    /// Gives up to five awards and tells them as the answer to a request.
+    void reward(int requestId, int value, const std::vector<AwardTriple>& awards);
+    void markSeen(int kind);
+    void setCounter(int index, int value);
+
+    RoleBlock role;
+    S2CPlayerAttribute attributes {};
+    Works works;
+
+private:
+    int serverId;
+    int clock;
+    Sender* client = nullptr; // null while away
+    std::vector<std::unique_ptr<Feature>> features;
+    Answers answers;
+};
+
+/// Every role of every zone.
+class Players {
+public:
+    /// Answers a login, a new role or the return after a lost connection; null when nobody comes in by it.
+    Player* letIn(const Request& request, Gateway& gateway, Sender& client, int now);
+
+private:
+    Player* logIn(const Request& request, Gateway& gateway, Sender& client, int now);
+    Player* create(const Request& request, Gateway& gateway, Sender& client, int now);
+    Player* comeBack(const Request& request, Sender& client, int now);
+    Player* findRole(int accountId, int serverId);
+    Player& add(int accountId, const RoleBlock& role, int serverId, int now);
+
+    struct Role {
+        Role(int account, const RoleBlock& role, int serverId, int now)
+            : accountId(account)
+            , player(role, serverId, now)
+        {
+        }
+        int accountId;
+        Player player;
+    };
+    std::list<Role> roles;
+};
+
+} // namespace sample

@@ -1,0 +1,216 @@
+#include "Game/Protocol/HeroRecords.h"
+#include "engine/base/Utf8.h"
+#include "sample/server/Player.h"
+#include "sample/server/Tables.h"
+
+#include "Game/Data/PlayerTables.h"
+
+namespace sample {
+
+using engine::fieldText;
+
+static constexpr int kClockPause = 60; // seconds between two looks at the client's clock
+static constexpr int kSecondsOfDay = 86'400;
+static constexpr int kCamps = 8;
+
+/// What the player is and owns besides things: the attributes, the clock, names and countries.
+struct Profile : Feature {
+    explicit Profile(Player& owner);
+    void enter() override;
+    void tick() override;
+
+    void sendClock();
+    void sendMissions(const Request&);
+    void saveTeam(const Request& request);
+    void sendStrength(const Request&);
+    void rename(const Request& request);
+    void sendCampFees(const Request&);
+    void changeCamp(const Request& request);
+    void sendRecommendation(const Request&);
+    void sendNeighbour(const Request& request);
+    void bindName(const Request&);
+    void bindPhone(const Request& request);
+    void tellPhone(const Request& request);
+    void clearNewMarks(const Request& request);
+
+    S2CMissionData missions;
+    int clockTold = 0;
+    bool hasPhone = false;
+};
+
+static constexpr Answer<Profile> kAnswers[] = {
+    { 10, &Profile::saveTeam },
+    { 61, &Profile::ignore }, // commands of game masters
+    { 81, &Profile::clearNewMarks },
+    { 106, &Profile::sendMissions },
+    { 165, &Profile::bindPhone },
+    { 166, &Profile::tellPhone },
+    { 170, &Profile::sendRecommendation },
+    { 176, &Profile::ignore }, // the client's log
+    { 204, &Profile::accept },
+    { 216, &Profile::bindName },
+    { 246, &Profile::sendStrength },
+    { 341, &Profile::sendCampFees },
+    { 342, &Profile::changeCamp },
+    { 369, &Profile::sendNeighbour },
+    { 370, &Profile::rename },
+};
+static const RegisterFeature<Profile> kRegistration(kAnswers);
+
+Profile::Profile(Player& owner)
+    : Feature(owner)
+{
+    S2CPlayerAttribute& own = player.attributes;
+    own.experience = 120;
+    own.level = 12;
+    own.gold = 5000;
+    own.coin = 800'000;
+    own.wood = own.stone = own.iron = 300'000;
+    own.merit = own.honor = own.guildCoin = own.symbol = own.jade = own.warCoin = 2000;
+    own.token = 60;
+    own.prestige = 300;
+    own.exploit = 450;
+    own.dailyActivity = 35;
+    own.fighting = 24'000;
+    own.vipLevel = 3;
+    own.fortunePoints = 20;
+    own.vipPoints = 400;
+    own.freeSpeedUpSeconds = 300;
+    own.injuredSoldiers = 120;
+    own.forage = 60'000;
+    own.soldiers = 8000;
+    own.chapter = 2;
+    own.camp = player.role.camp;
+    own.capitalCityId = player.role.camp * 100 + 1;
+    own.peerage = 4;
+    own.contestLevel = 1;
+    own.dungeonLevel = 1;
+    own.counters[kCounterSevenDays] = 3;
+    own.counters[kCounterSurprise] = own.counters[kCounterSurprise + 1] = own.counters[kCounterSurprise + 2] = 2;
+    own.counters[kCounterQuiz] = 1;
+    own.counters[kCounterArenaChallenges] = 5;
+    own.counters[kCounterFortune] = 20;
+}
+
+void Profile::enter()
+{
+    player.send(player.attributes);
+    sendClock();
+    sendStrength(Request({}));
+    player.send(S2CRoleFollowerResponse { .serverLevel = 5, .secondLevel = 4, .ownLevel = 1, .score = 10 });
+}
+
+void Profile::tick()
+{
+    if (player.now() >= clockTold + kClockPause)
+        sendClock();
+}
+
+void Profile::sendClock()
+{
+    clockTold = player.now();
+    player.send(S2CServerTime { .time = clockTold, .day = clockTold / kSecondsOfDay });
+}
+
+void Profile::sendMissions(const Request&) { player.send(missions); }
+
+void Profile::saveTeam(const Request& request)
+{
+    const auto asked = request.as<RequestSaveTeam>();
+    if (asked.mission < 0 || asked.mission >= static_cast<int>(std::size(missions.missions)))
+        return refuse(request);
+    DTOHeroMission& team = missions.missions[asked.mission] = {};
+    team.count = std::clamp(asked.count, 0, 5);
+    for (int i = 0; i < team.count; ++i) {
+        team.heroIds[i] = asked.heroes[i].heroId;
+        team.rows[i] = asked.heroes[i].row;
+        team.columns[i] = asked.heroes[i].column;
+    }
+    accept(request);
+}
+
+void Profile::sendStrength(const Request&)
+{
+    S2CStateAttribute state;
+    std::fill(std::begin(state.strength), std::end(state.strength), 4000.F);
+    std::fill(std::begin(state.total), std::end(state.total), 10.F);
+    state.total[kTotalBarracksCount] = 2000;
+    state.total[kTotalTradeLimit] = 500'000;
+    state.total[kTotalHospitalCapacity] = 2000;
+    for (int i = 0; i < 3; ++i)
+        state.total[kTotalMaterialCapacity + i] = 1'000'000;
+    state.total[kTotalHeroGroups] = 4;
+    player.send(state);
+}
+
+void Profile::rename(const Request& request)
+{
+    S2CChangeName answer;
+    const auto asked = request.as<RequestPlayerText>();
+    const std::string_view name = fieldText(asked.text);
+    setField(answer.name, name);
+    answer.result = name.empty() ? 1 : 0;
+    if (answer.result == 0)
+        setField(player.role.name, name);
+    player.send(answer);
+}
+
+void Profile::sendCampFees(const Request&)
+{
+    S2CCampChangeFees fees {};
+    for (int camp = 0; camp < kCamps; ++camp) {
+        fees.isFull[camp] = camp == 3;
+        fees.economyTypes[camp] = 1;
+        fees.prices[camp] = 500;
+    }
+    player.send(fees);
+}
+
+void Profile::changeCamp(const Request& request)
+{
+    const int camp = request.word(1);
+    const bool isOpen = camp >= 1 && camp <= kCamps && camp != 4;
+    if (isOpen)
+        player.role.camp = player.attributes.camp = camp;
+    player.send(S2CCampChanged { .result = isOpen ? 0 : 1, .camp = player.role.camp });
+}
+
+void Profile::sendRecommendation(const Request&) { player.send(kRecommendedCamp); }
+
+void Profile::sendNeighbour(const Request& request)
+{
+    S2CTargetPlayer answer { .playerId = request.word(1),
+        .camp = 2,
+        .portraitId = 2,
+        .peerage = 3,
+        .level = 14,
+        .fighting = 21'000,
+        .vipLevel = 2,
+        .heroTypes = { 201, 202, 203 },
+        .heroLevels = { 20, 18, 15 },
+        .heroGrades = { 4, 3, 3 },
+        .heroCount = 3 };
+    setField(answer.name, "Neighbour");
+    player.send(answer);
+}
+
+void Profile::bindName(const Request&) { player.sendWords(283, 0, 0, 0, 0, 0, 0, 0, 0, 0); }
+
+void Profile::bindPhone(const Request& request)
+{
+    hasPhone = true;
+    accept(request);
+}
+
+void Profile::tellPhone(const Request& request)
+{
+    player.send(S2CCommonResult { .requestId = request.id(), .value = hasPhone });
+}
+
+void Profile::clearNewMarks(const Request& request)
+{
+    player.markSeen(request.word(1));
+    accept(request);
+}
+
+} // namespace sample

@@ -1,0 +1,156 @@
+#include "sample/server/Props.h"
+
+#include "sample/server/Tables.h"
+
+namespace sample {
+
+static constexpr int kGold = 1;
+static constexpr int kRandomBag = 2, kChoiceBag = 3; // genres
+
+static constexpr Answer<Props> kAnswers[] = {
+    { 76, &Props::sendProps },
+    { 77, &Props::use },
+    { 78, &Props::sell },
+    { 247, &Props::useAtOnce },
+    { 248, &Props::buyAndUse },
+};
+static const RegisterFeature<Props> kRegistration(kAnswers);
+
+template <class Record> static void append(std::vector<PropBagConfig>& bags)
+{
+    for (const Record& bag : readTable<Record>())
+        bags.push_back(bag);
+}
+
+Props::Props(Player& owner)
+    : Feature(owner)
+    , types(readTable<PropMainConfig>())
+    , speedUps(readTable<PropAccelConfig>())
+    , resources(readTable<PropResourceConfig>())
+    , props(owner, { 83, 84, 85, 86 })
+{
+    append<PropGiftConfig>(bags);
+    append<PropHeroConfig>(bags);
+    append<PropItemConfig>(bags);
+    append<PropRandomConfig>(bags);
+    append<PropSelectConfig>(bags);
+    for (const PropMainConfig& type : types)
+        add(type.id, 10, false);
+}
+
+void Props::add(int propType, int count, bool isNew)
+{
+    if (PropEntry* held = props.findIf([propType](const PropEntry& prop) { return prop.propType == propType; })) {
+        held->count += count;
+        held->isNew = isNew;
+        props.tell(*held);
+    } else
+        props.add({ .propType = propType, .count = count, .isNew = isNew });
+}
+
+bool Props::take(const AwardTriple& award)
+{
+    if (award.type != 7)
+        return false;
+    if (findRow(types, award.awardId) && award.count > 0)
+        add(award.awardId, award.count, true);
+    return true;
+}
+
+void Props::markSeen(int kind)
+{
+    if (kind == 4)
+        for (PropEntry& prop : props)
+            prop.isNew = 0;
+}
+
+bool Props::consume(int propType, int count)
+{
+    PropEntry* held = props.findIf([propType](const PropEntry& prop) { return prop.propType == propType; });
+    if (!held || count < 1 || held->count < count)
+        return false;
+    held->count -= count;
+    if (held->count > 0)
+        props.tell(*held);
+    else
+        props.remove(held->uid);
+    return true;
+}
+
+int Props::speedUp(int propType, int count, bool isBought)
+{
+    const PropAccelConfig* type = findRow(speedUps, propType);
+    const PropMainConfig* price = findRow(types, propType);
+    if (!type || !price)
+        return 0;
+    if (isBought)
+        player.earn(kGold, -price->buyPrice);
+    else if (!consume(propType, count))
+        return 0;
+    return type->accelerateTime * std::max(1, isBought ? 1 : count);
+}
+
+std::vector<AwardTriple> Props::contentOf(int propType, int choice) const
+{
+    if (const PropResourceConfig* resource = findRow(resources, propType))
+        return { { resource->resType, resource->resParam, resource->resCount } };
+    std::vector<AwardTriple> content;
+    const PropBagConfig* bag = findRow(bags, propType);
+    for (int i = 0; bag && i < 5; ++i)
+        if (bag->resType[i] > 0)
+            content.push_back({ bag->resType[i], bag->resParam[i], bag->resCount[i] });
+    const int genre = bag ? bag->genre : 0;
+    if (!content.empty() && (genre == kRandomBag || genre == kChoiceBag))
+        content = { content[genre == kChoiceBag ? static_cast<size_t>(std::clamp(choice, 0, 4)) % content.size() : 0] };
+    return content;
+}
+
+static void multiply(std::vector<AwardTriple>& awards, int count)
+{
+    for (AwardTriple& award : awards)
+        award.count *= count;
+}
+
+void Props::use(const Request& request)
+{
+    const PropEntry* held = props.find(request.word(1));
+    const int type = held ? held->propType : 0;
+    const int count = std::clamp(request.word(2), 1, 999);
+    if (!consume(type, count))
+        return player.send(S2CCommonAwardResult { .requestId = request.id(), .result = 1 });
+    std::vector<AwardTriple> content = contentOf(type, request.word(3));
+    multiply(content, count);
+    player.reward(request.id(), type, content);
+}
+
+void Props::sell(const Request& request)
+{
+    const PropEntry* held = props.find(request.word(1));
+    const PropMainConfig* type = held ? findRow(types, held->propType) : nullptr;
+    if (!type)
+        return player.send(S2CCommonAwardResult { .requestId = request.id(), .result = 1 });
+    const AwardTriple price { 1, 2, std::max(1, type->sellPrice * held->count) };
+    props.remove(held->uid);
+    player.reward(request.id(), type->id, { price });
+}
+
+void Props::useAtOnce(const Request& request)
+{
+    const int type = request.word(1), count = std::clamp(request.word(2), 1, 999);
+    if (!consume(type, count))
+        return player.send(S2CCommonAwardResult { .requestId = request.id(), .result = 1, .value = type });
+    std::vector<AwardTriple> content = contentOf(type, 0);
+    multiply(content, count);
+    player.reward(request.id(), type, content);
+}
+
+void Props::buyAndUse(const Request& request)
+{
+    const PropMainConfig* type = findRow(types, request.word(1));
+    if (!type)
+        return player.send(S2CCommonAwardResult { .requestId = request.id(), .result = 1 });
+    player.earn(kGold, -type->buyPrice);
+    player.reward(request.id(), type->id, contentOf(type->id, 0));
+}
+
+} // namespace sample

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "Game/Data/PropTables.h"
+#include "Game/Protocol/MagicItemRecords.h"
+#include "sample/server/Bag.h"
+
+namespace sample {
+
+/// Consumables, bags and speed-ups.
+class Props final : public Feature {
+public:
+    explicit Props(Player& owner);
+    bool take(const AwardTriple& award) override;
+    void markSeen(int kind) override;
+
+    void sendProps(const Request&) { props.sendAll(); }
+    void use(const Request& request);
+    void sell(const Request& request);
+    void useAtOnce(const Request& request);
+    void buyAndUse(const Request& request);
+
+    /// The seconds that these speed-ups save; 0 when the player has none. Unless they are bought, they are used up.
+    int speedUp(int propType, int count, bool isBought);
+    bool consume(int propType, int count);
+
+private:
+    void add(int propType, int count, bool isNew);
+    std::vector<AwardTriple> contentOf(int propType, int choice) const;
+
+    const std::vector<PropMainConfig> types;
+    const std::vector<PropAccelConfig> speedUps;
+    const std::vector<PropResourceConfig> resources;
+    std::vector<PropBagConfig> bags; // of every kind
+    Bag<PropEntry> props;
+};
+
+} // namespace sample

@@ -1,0 +1,71 @@
+#include "sample/server/People.h"
+#include "sample/server/Player.h"
+
+namespace sample {
+
+/// The best players, the celebrities, and how the camps stand.
+struct Rankings : Feature {
+    using Feature::Feature;
+
+    void sendTopList(const Request& request);
+    void sendSituation(const Request&);
+    void sendCelebrities(const Request&);
+    void payCelebrity(const Request& request);
+};
+
+static constexpr int kCamps = 8;
+
+static constexpr Answer<Rankings> kAnswers[] = {
+    { 163, &Rankings::sendTopList },
+    { 173, &Rankings::sendSituation },
+    { 325, &Rankings::sendCelebrities },
+    { 326, &Rankings::payCelebrity },
+};
+static const RegisterFeature<Rankings> kRegistration(kAnswers);
+
+void Rankings::sendTopList(const Request& request)
+{
+    std::vector<TopPlayerEntry> list;
+    for (const Person& person : kPeople)
+        list.push_back(rankedPerson(person, static_cast<int>(list.size()) + 1));
+    player.sendListWith(std::array { 160, request.word(1), static_cast<int>(list.size()) + 1, 0 }, list);
+}
+
+void Rankings::sendSituation(const Request&)
+{
+    S2CCountrySituationResponse situation;
+    for (int camp = 0; camp < kCamps; ++camp) {
+        situation.nationLevels[camp] = 3 + camp % 3;
+        situation.evolutions[camp] = 100 + 20 * camp;
+        situation.captures[camp] = 10 + camp;
+    }
+    for (int i = 0; i < 3; ++i)
+        situation.topPlayers[i] = rankedPerson(kPeople[i], i + 1);
+    situation.totalScore = 1200;
+    situation.scoreToday = 80;
+    player.send(situation);
+}
+
+void Rankings::sendCelebrities(const Request&)
+{
+    S2CCelebrityListResponse list;
+    for (int i = 0; i < 10; ++i) {
+        const Person& person = kPeople[i];
+        CelebrityEntry& celebrity = list.celebrities[i] = {
+            .slot = i, .playerId = person.id, .portraitId = person.portrait, .value = person.fighting, .ownRank = i + 5
+        };
+        setField(celebrity.name, person.name);
+    }
+    list.celebrities[9] = { .slot = 9 }; // nobody yet
+    player.send(list);
+}
+
+void Rankings::payCelebrity(const Request& request)
+{
+    if (player.attributes.counters[kCounterCelebrityAward] > 0)
+        return player.send(S2CCommonAwardResult { .requestId = request.id(), .result = 1 });
+    player.setCounter(kCounterCelebrityAward, 1);
+    player.reward(request.id(), 0, { { 1, 1, 20 } });
+}
+
+} // namespace sample

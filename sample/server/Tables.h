@@ -1,0 +1,36 @@
+#pragma once
+
+#include "Game/Data/CSVParser.h"
+#include "Game/Data/ConfigGenres.h"
+
+#include <algorithm>
+#include <string>
+#include <vector>
+
+namespace sample {
+
+/// The rows of one of the game's tables, read for the server alone: the client's own copies belong to its thread.
+template <class Record> std::vector<Record> readTable(EnumConfigGenre genre = Record::kGenre)
+{
+    const auto* table = std::find_if(std::begin(kConfigGenres), std::end(kConfigGenres),
+        [genre](const ConfigGenre& candidate) { return candidate.genre == genre; });
+    CSVParser csv;
+    std::vector<Record> records;
+    if (!csv.openFile((std::string("config/") + table->file).c_str()))
+        return records;
+    csv.buildColCache();
+    records.resize(static_cast<size_t>(std::max(0, csv.getRowCount() - 1)));
+    for (size_t i = 0; i < records.size(); ++i)
+        records[i].parseFromCSV(&csv, static_cast<int>(i) + 1);
+    return records;
+}
+
+/// Null when no row has this id.
+template <class Record> const Record* findRow(const std::vector<Record>& records, int id)
+{
+    const auto found
+        = std::find_if(records.begin(), records.end(), [id](const Record& record) { return record.id == id; });
+    return found == records.end() ? nullptr : &*found;
+}
+
+} // namespace sample

@@ -1,0 +1,75 @@
+#include "sample/server/Works.h"
+
+#include "sample/server/Player.h"
+
+namespace sample {
+
+static int targetOf(const GuildWorkEntry& work) { return work.kind == 0 ? work.buildingId : work.subjectId; }
+
+void Works::enter()
+{
+    std::vector<GuildWorkEntry> list;
+    for (const Running& work : running)
+        list.push_back(work.entry);
+    player.sendList(242, list);
+}
+
+void Works::tick()
+{
+    for (size_t i = 0; i < running.size();) {
+        const GuildWorkEntry work = running[i].entry;
+        if (work.start + work.duration > player.now()) {
+            ++i;
+            continue;
+        }
+        const std::function<void()> finish = std::move(running[i].finish);
+        running.erase(running.begin() + static_cast<std::ptrdiff_t>(i));
+        player.sendWords(246, work.workId);
+        finish();
+    }
+}
+
+void Works::start(GuildWorkEntry work, std::function<void()> finish)
+{
+    work.workId = ++lastId;
+    work.start = player.now();
+    work.ownerPortrait = player.role.portraitId;
+    std::memcpy(work.ownerName, player.role.name, sizeof(work.ownerName));
+    work.helpsAllowed = 10;
+    running.push_back({ work, std::move(finish) });
+    player.sendEntry(243, work);
+}
+
+void Works::sync(const GuildWorkEntry& work) { player.sendEntry(244, work); }
+
+GuildWorkEntry* Works::find(int kind, int targetId)
+{
+    for (Running& work : running)
+        if (work.entry.kind == kind && targetOf(work.entry) == targetId)
+            return &work.entry;
+    return nullptr;
+}
+
+GuildWorkEntry* Works::findById(int workId)
+{
+    for (Running& work : running)
+        if (work.entry.workId == workId)
+            return &work.entry;
+    return nullptr;
+}
+
+void Works::shorten(GuildWorkEntry& work, int seconds)
+{
+    work.duration = std::max(0, work.duration - seconds);
+    sync(work);
+    tick();
+}
+
+void Works::cancel(const GuildWorkEntry& work)
+{
+    const int id = work.workId;
+    std::erase_if(running, [id](const Running& candidate) { return candidate.entry.workId == id; });
+    player.sendWords(245, id);
+}
+
+} // namespace sample
