@@ -126,6 +126,7 @@ GameTest::GameTest()
 GameTest::~GameTest()
 {
     purgeSingletons();
+    engine::drainAutoreleasePool();
     TimeUtils::setClock(nullptr);
 }
 
