@@ -12,7 +12,9 @@ struct TemporaryFolder {
     TemporaryFolder()
         : before(engine::files::writablePath())
     {
-        std::string name = "/tmp/game-test-XXXXXX";
+        // In memory where there is such a place: settings are written often, and wait for the disk each time.
+        std::string name = engine::files::folderExists("/dev/shm") ? "/dev/shm" : "/tmp";
+        name += "/game-test-XXXXXX";
         path = std::string(mkdtemp(name.data())) + "/";
         engine::files::setWritablePath(path);
     }

@@ -25,11 +25,12 @@ void UiBinding::reportMissing(std::string_view name) const
         engine::log("%s", report.c_str());
 }
 
-void UiBinding::bindClick(std::string_view name, std::function<void()> action, int sound)
+engine::Widget* UiBinding::bindClick(std::string_view name, std::function<void()> action, int sound)
 {
     engine::Widget* widget = nullptr;
     bind(widget, name);
     bindClick(widget, std::move(action), sound);
+    return widget;
 }
 
 void UiBinding::bindClick(engine::Widget* widget, std::function<void()> action, int sound)

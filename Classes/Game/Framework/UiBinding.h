@@ -5,6 +5,7 @@
 
 #include <functional>
 #include <string_view>
+#include <vector>
 
 namespace engine {
 class Widget;
@@ -14,7 +15,8 @@ inline constexpr int kClickSound = 1100;
 inline constexpr int kNoSound = 0;
 
 /// What panels, rows and bound parts share: finding the widgets of their layout by name, and hearing the bus.
-/// A name that the layout lacks, or that stands for another kind of widget, is reported once and gives null.
+/// A name that the layout lacks, or that stands for another kind of widget, is reported once. The code gets a widget
+/// all the same, one that nobody sees, so that it never has to ask.
 class UiBinding {
 protected:
     ~UiBinding() = default;
@@ -22,10 +24,13 @@ protected:
     template <class T> void bind(T*& member, std::string_view name)
     {
         member = findWidget<T>(name);
-        if (!member)
-            reportMissing(name);
+        if (member)
+            return;
+        reportMissing(name);
+        member = T::create();
+        standIns.emplace_back(member);
     }
-    /// For widgets that some layouts don't have.
+    /// For widgets that some layouts don't have: null then.
     template <class T> void bindOptional(T*& member, std::string_view name) { member = findWidget<T>(name); }
     template <class T> T* findWidget(std::string_view name) const
     {
@@ -34,7 +39,7 @@ protected:
     }
 
     /// The sound plays before the action runs.
-    void bindClick(std::string_view name, std::function<void()> action, int sound = kClickSound);
+    engine::Widget* bindClick(std::string_view name, std::function<void()> action, int sound = kClickSound);
     void bindClick(engine::Widget* widget, std::function<void()> action, int sound = kClickSound);
 
     /// The root of the layout in which names are looked up; null while none is loaded.
@@ -43,6 +48,8 @@ protected:
 
 private:
     void reportMissing(std::string_view name) const;
+
+    std::vector<engine::RefPtr<engine::Node>> standIns; // for what the layout lacks
 };
 
 /// Called with "file: no widget name" for every report; tests collect them. Null takes it back.

@@ -40,6 +40,7 @@ public:
     UiTemplate* getStackUi(int index) const; // from the bottom; negative: from the top
     bool isUiInStack(int kind) const;
     UiTemplate* getLastOpenedUi() const;
+    const std::vector<engine::RefPtr<UiTemplate>>& getOpenedUis() const { return openedUis; } // the last on top
     void removeLastOpenedUi();
     void removeOpenedUi(UiTemplate* panel);
 

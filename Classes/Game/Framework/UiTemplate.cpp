@@ -306,6 +306,12 @@ void UiTemplate::playUiAnimationWithCallBack(const std::string& name, std::funct
     performDelay(HelperUtils::getTimelineAnimationDuration(name, timeline), std::move(callback));
 }
 
+void UiTemplate::gotoFrameAndPause(int frame)
+{
+    if (timeline)
+        timeline->gotoFrameAndPause(frame);
+}
+
 void UiTemplate::onTriggerTaskGuide()
 {
     if (bgType != kBgTransparent)

@@ -64,6 +64,7 @@ public:
     void playUiAnimationOnceThenLoop(const std::string& first, const std::string& second);
     void playUiAnimationThenClose(const std::string& name);
     void playUiAnimationWithCallBack(const std::string& name, std::function<void()> callback);
+    void gotoFrameAndPause(int frame);
 
     // Hooks, in the order of a panel's life.
     virtual void loadUiTypeConfiguration() { } // may only assign members: it runs more than once

@@ -5,9 +5,13 @@
 
 class UiMessageBoxPanel;
 
-using MessageBoxCallback = std::function<void(UiMessageBoxPanel* box, int button)>;
+/// The button that was pressed.
+enum message_box_event { kMessageBoxSure = 0, kMessageBoxCancel = 1 };
+using MessageBoxCallback = std::function<void(UiMessageBoxPanel* box, int event)>;
 
-/// Type 0 has one button, type 1 two. Button 0 agrees.
-inline UiMessageBoxPanel* showMessageBox(int, int, void*, const MessageBoxCallback&) { return nullptr; }
-/// The same with a ready text.
-inline UiMessageBoxPanel* showMessageBoxWithText(int, const std::string&, const MessageBoxCallback&) { return nullptr; }
+// The game's question and notice. Type 0 has one button, type 1 two. There is one box: a new question takes the place
+// of the one that stands there, and without a callback of its own inherits the old one's. Null when it cannot open.
+UiMessageBoxPanel* showMessageBox(int type, int textId, void* data, const MessageBoxCallback& callback);
+UiMessageBoxPanel* showMessageBoxWithText(int type, const std::string& text, const MessageBoxCallback& callback);
+/// For the duties of officials: they are taken up rather than confirmed.
+UiMessageBoxPanel* showMessageBoxWithTextDQ(int type, const std::string& text, const MessageBoxCallback& callback);
