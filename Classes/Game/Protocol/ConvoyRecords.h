@@ -3,6 +3,14 @@
 #include <cstddef>
 #include <cstdint>
 
+inline constexpr int kConvoyDetailArrived = 454; // payload: ConvoyInfo
+inline constexpr int kConvoyRobbersArrived = 460;
+inline constexpr int kConvoyGroupChanged = 463;
+inline constexpr int kConvoyTaskArrived = 465;
+inline constexpr int kConvoyGroupsArrived = 466;
+inline constexpr int kConvoyMembersArrived = 467; // payload: S2CGroupMembers
+inline constexpr int kConvoyAwardsArrived = 468;
+
 #pragma pack(push, 1)
 
 /// A player in a group that escorts or robs convoys.
@@ -60,5 +68,93 @@ struct ConvoyRobDto {
     int32_t unused2;
 };
 static_assert(sizeof(ConvoyRobDto) == 380 && offsetof(ConvoyRobDto, taken) == 372);
+
+/// The player's own group.
+struct S2CGroupInfoSynch {
+    int32_t id = 289;
+    int32_t groupId; // 0: in no group
+    GroupMemberMain members[5];
+};
+static_assert(sizeof(S2CGroupInfoSynch) == 368);
+
+struct GroupHero {
+    int32_t heroType;
+    int32_t grade;
+    int32_t level;
+    int32_t tactic;
+};
+static_assert(sizeof(GroupHero) == 16);
+
+/// A group that can be joined.
+struct GroupEntry {
+    int32_t groupId;
+    int32_t leaderId;
+    char leaderName[32];
+    int32_t leaderPortrait;
+    int32_t leaderPeerage;
+    int32_t leaderOfficialType;
+    int32_t fighting;
+    GroupHero heroes[5];
+    int32_t heroCount;
+    int32_t memberIds[5];
+    int32_t memberCount;
+    int32_t addition; // percent
+};
+static_assert(
+    sizeof(GroupEntry) == 168 && offsetof(GroupEntry, heroes) == 56 && offsetof(GroupEntry, memberIds) == 140);
+
+struct GroupMemberInfo {
+    GroupMemberMain member; // its fifth number is the official type here
+    GroupHero heroes[5];
+    int32_t heroCount;
+};
+static_assert(sizeof(GroupMemberInfo) == 156);
+
+struct S2CGroupMembers {
+    int32_t id = 291;
+    int32_t groupId;
+    int32_t count;
+    GroupMemberInfo members[5];
+};
+static_assert(sizeof(S2CGroupMembers) == 792);
+
+/// Incoming 172 (the player's own convoy) and 173 (one that the player looks at).
+struct S2CConvoy {
+    int32_t id = 172;
+    ConvoyInfo convoy;
+};
+static_assert(sizeof(S2CConvoy) == 612);
+
+/// What an ended convoy or a robbery brought.
+struct ConvoyAwardDto {
+    int32_t awardId;
+    int32_t unused4;
+    int32_t isRobbery;
+    int32_t convoyId;
+    int32_t task; // as in ConvoyInfo
+    char unused20[36];
+    int32_t level;
+    int32_t unused60;
+    int32_t startCity;
+    int32_t targetCity;
+    int32_t robTimes;
+    int32_t remaining; // of 5
+    GroupMemberMain members[5];
+    GroupMemberMain robbers[5];
+    int32_t unused800[2];
+    int32_t amount;
+    int32_t merit;
+    int32_t unused816;
+};
+static_assert(sizeof(ConvoyAwardDto) == 820 && offsetof(ConvoyAwardDto, level) == 56
+    && offsetof(ConvoyAwardDto, members) == 80 && offsetof(ConvoyAwardDto, amount) == 808);
+
+struct S2CConvoyInvitation {
+    int32_t id = 292;
+    int32_t secondValue;
+    char name[32];
+    int32_t targetId;
+};
+static_assert(sizeof(S2CConvoyInvitation) == 44);
 
 #pragma pack(pop)

@@ -1,25 +1,8 @@
 #pragma once
 
+#include "Game/Protocol/CountrySeasonRecords.h"
 #include "Game/Protocol/CountryTroopRecords.h"
 #include "Game/Protocol/EntryList.h"
-
-#pragma pack(push, 1)
-
-/// A hero that another player hires out.
-struct MercenaryHero {
-    int32_t key;
-    int32_t unused4;
-    char ownerName[32];
-    int32_t heroType;
-    int32_t grade;
-    int32_t level;
-    int32_t unused52[3];
-    int32_t fighting;
-    int32_t borrowCount;
-};
-static_assert(sizeof(MercenaryHero) == 72);
-
-#pragma pack(pop)
 
 /// The war of countries: cities, troops, garrisons, resources.
 class CountryWarProcessor : public ProtocolProcessor {

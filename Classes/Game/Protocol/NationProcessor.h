@@ -1,20 +1,9 @@
 #pragma once
 
 #include "Game/Protocol/EntryList.h"
+#include "Game/Protocol/NationRecords.h"
 
 struct PeerageTaskConfig;
-
-#pragma pack(push, 1)
-
-struct PeerageTaskEntry {
-    int32_t taskId;
-    int32_t progress;
-    int32_t unused;
-    int32_t state; // 1 completed and rewarded
-};
-static_assert(sizeof(PeerageTaskEntry) == 16);
-
-#pragma pack(pop)
 
 /// The nation: officials, peerage and duels.
 class NationProcessor : public ProtocolProcessor {

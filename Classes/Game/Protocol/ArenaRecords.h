@@ -1,0 +1,30 @@
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+
+inline constexpr int kArenaRankChanged = 138;
+inline constexpr int kArenaOpponentsArrived = 139;
+inline constexpr int kArenaTopListArrived = 140;
+
+#pragma pack(push, 1)
+
+struct ArenaOpponent {
+    int32_t playerId; // above 0: there is one in this place
+    char name[32];
+    int32_t portrait;
+    int32_t fighting;
+    int32_t level;
+    int32_t unused48;
+    int32_t rank;
+};
+static_assert(sizeof(ArenaOpponent) == 56);
+
+/// Incoming 54 (the own rank) and 107 (server time of the next challenge).
+struct S2CArenaValue {
+    int32_t id = 54;
+    int32_t value;
+};
+static_assert(sizeof(S2CArenaValue) == 8);
+
+#pragma pack(pop)

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "Game/Protocol/CommonRecords.h"
+
+inline constexpr int kStageBoxOpened = 97;
+inline constexpr int kSpecialAwardsArrived = 242; // payload: a counted record of SpecialEnemyHero
+
+inline constexpr int kChapters = 22;
+inline constexpr int kStagesPerChapter = 10;
+
+enum StageStatus : int32_t { kStageLocked = 0, kStageOpen = 1, kStageWon = 2 };
+enum StageBox : int32_t { kBoxClosed = 0, kBoxReady = 1, kBoxOpened = 2 };
+
+#pragma pack(push, 1)
+
+struct StageEntry {
+    int32_t stageId;
+    int32_t status; // StageStatus
+    int32_t stars; // 0 to 3
+    int32_t passes; // today
+    int32_t resets; // of the passes
+};
+static_assert(sizeof(StageEntry) == 20);
+
+/// A campaign chapter.
+struct ChapterEntry {
+    int32_t chapterId;
+    StageEntry stages[kStagesPerChapter];
+    int32_t boxes[4]; // StageBox
+    int32_t isOpen;
+    int32_t stars; // of all stages
+};
+static_assert(sizeof(ChapterEntry) == 228 && offsetof(ChapterEntry, boxes) == 204);
+
+struct S2CDuplicateOpenAward {
+    int32_t id = 53;
+    int32_t result; // 0 opened
+};
+static_assert(sizeof(S2CDuplicateOpenAward) == 8);
+
+/// Incoming 60 counts these.
+using SpecialEnemyHero = AwardTriple;
+
+#pragma pack(pop)
+
+/// Where the campaign gives pieces of a rare hero.
+struct RarePiece {
+    int32_t chapterId;
+    int32_t stageId;
+    int32_t heroType;
+};
