@@ -1,4 +1,5 @@
 #include "Game/Protocol/ActivityRecords.h"
+#include "engine/base/Utf8.h"
 #include "sample/server/Player.h"
 
 namespace sample {
@@ -15,6 +16,7 @@ struct Activities : Feature {
     void sendWishes(const Request&) { player.send(wishes); }
     void wish(const Request& request);
     void receiveWish(const Request& request);
+    void redeem(const Request& request);
     void receiveSevenDays(const Request& request);
     void sendPoints(const Request&) { player.send(points); }
     void receivePoints(const Request& request);
@@ -27,6 +29,7 @@ struct Activities : Feature {
     S2CIntegration points;
     S2CFortuneTree fortunes;
     std::vector<SevenDayEntry> sevenDays;
+    std::set<std::string> usedCodes;
     bool hasZoneGift = true;
 };
 
@@ -44,6 +47,7 @@ static constexpr Answer<Activities> kAnswers[] = {
     { 224, &Activities::sendFortunes },
     { 225, &Activities::growFortune },
     { 226, &Activities::resetFortunes },
+    { 377, &Activities::redeem },
     { 403, &Activities::sendPoints },
     { 404, &Activities::receivePoints },
     { 444, &Activities::receiveSevenDays },
@@ -53,7 +57,7 @@ static const RegisterFeature<Activities> kRegistration(kAnswers);
 Activities::Activities(Player& owner)
     : Feature(owner)
 {
-    for (int type = 1; type < static_cast<int>(std::size(activities.groups)); ++type)
+    for (int type = 0; type < static_cast<int>(std::size(activities.groups)); ++type)
         activities.groups[type] = {
             .type = type, .isOpen = 1, .group = 1, .startTime = player.now() - kWeek, .endTime = player.now() + kWeek
         };
@@ -126,6 +130,16 @@ void Activities::receiveSevenDays(const Request& request)
     player.sendList(356, sevenDays);
 }
 
+/// Any code works once.
+void Activities::redeem(const Request& request)
+{
+    const auto asked = request.as<RequestPlayerText>();
+    const std::string code(engine::fieldText(asked.text));
+    if (code.empty() || !usedCodes.insert(code).second)
+        return refuseAward(request);
+    player.reward(request.id(), 0, { { 1, 1, 30 } });
+}
+
 void Activities::receivePoints(const Request& request)
 {
     const int slot = std::clamp(request.word(1), 0, static_cast<int>(std::size(points.isClaimed)) - 1);
@@ -144,7 +158,7 @@ void Activities::receivePoints(const Request& request)
 void Activities::growFortune(const Request& request)
 {
     const int fortune = request.word(1);
-    const int left = player.attributes.counters[kCounterFortune];
+    const int left = player.counter(kCounterFortune);
     if (fortune < 1 || fortune > static_cast<int>(std::size(fortunes.levels)) || left < 1
         || fortunes.levels[fortune - 1] >= kFortuneLevels)
         return refuse(request);
@@ -160,7 +174,7 @@ void Activities::resetFortunes(const Request& request)
     for (const int level : fortunes.levels)
         spent += level;
     fortunes = {};
-    player.setCounter(kCounterFortune, player.attributes.counters[kCounterFortune] + spent);
+    player.setCounter(kCounterFortune, player.counter(kCounterFortune) + spent);
     player.send(fortunes);
     accept(request);
 }

@@ -52,9 +52,9 @@ void Days::signIn(const Request& request)
 void Days::surprise(const Request& request)
 {
     const int counter = kCounterSurprise + std::clamp(request.word(1), 0, 2);
-    if (player.attributes.counters[counter] < 1)
+    if (player.counter(counter) < 1)
         return;
-    player.setCounter(counter, player.attributes.counters[counter] - 1);
+    player.setCounter(counter, player.counter(counter) - 1);
     const AwardTriple award { 1, 2, 2000 };
     player.give(award);
     player.send(S2CAwardTips { .id = 88, .award = award });

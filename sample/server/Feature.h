@@ -6,6 +6,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <set>
 
 namespace sample {
 
@@ -39,9 +40,13 @@ public:
     // Answers that many requests share.
     void accept(const Request& request); // done; repeats the request's first number
     void refuse(const Request& request); // failed with code 1
+    void refuseAward(const Request& request);
     void ignore(const Request&) { } // the client expects nothing
 
 protected:
+    /// Done, with numbers of its own.
+    void succeed(const Request& request, int value, int extra = 0);
+
     Player& player;
 };
 
@@ -54,10 +59,14 @@ using Answers = std::map<int, std::function<void(const Request&)>>;
 using FeatureMaker = std::function<std::unique_ptr<Feature>(Player&, Answers&)>;
 
 std::vector<FeatureMaker>& featureMakers();
+/// Every request id that some feature answers, or ignores on purpose.
+std::set<int>& answeredRequests();
 
 template <class F> struct RegisterFeature {
     template <size_t N> explicit RegisterFeature(const Answer<F> (&table)[N])
     {
+        for (const auto& [id, answer] : table)
+            answeredRequests().insert(id);
         featureMakers().push_back([&table](Player& player, Answers& answers) {
             auto feature = std::make_unique<F>(player);
             for (const auto& [id, answer] : table)

@@ -232,7 +232,7 @@ void Heroes::combine(const Request& request)
     if (made == types.end() || countRemoved(materials) == 0)
         return refuse(request);
     const HeroEntry* hero = add(made->id, 1, 1);
-    player.send(S2CCommonResult { .requestId = request.id(), .value = hero ? hero->heroId : 0 });
+    succeed(request, hero ? hero->heroId : 0);
 }
 
 void Heroes::learnTactic(const Request& request)
@@ -266,7 +266,7 @@ void Heroes::composeSoul(const Request& request)
     else
         souls.remove(soul->soulId);
     const HeroEntry* hero = add(type->id, 1, 1);
-    player.send(S2CCommonResult { .requestId = request.id(), .value = hero ? hero->heroId : 0 });
+    succeed(request, hero ? hero->heroId : 0);
 }
 
 /// Every drawable hero in turn, so that a run is the same each time.

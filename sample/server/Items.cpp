@@ -179,7 +179,7 @@ void Items::combine(const Request& request)
         [degree = asked.materials[4]](const ItemConfig& type) { return type.degree == degree; });
     if (made == types.end() || countRemoved(materials) == 0)
         return refuse(request);
-    player.send(S2CCommonResult { .requestId = request.id(), .value = add(made->id)->itemId });
+    succeed(request, add(made->id)->itemId);
 }
 
 void Items::compose(const Request& request)
@@ -193,7 +193,7 @@ void Items::compose(const Request& request)
         pieces.tell(*piece);
     else
         pieces.remove(piece->pieceId);
-    player.send(S2CCommonResult { .requestId = request.id(), .value = add(type->id)->itemId });
+    succeed(request, add(type->id)->itemId);
 }
 
 } // namespace sample

@@ -13,6 +13,12 @@ std::vector<FeatureMaker>& featureMakers()
     return makers;
 }
 
+std::set<int>& answeredRequests()
+{
+    static std::set<int> ids;
+    return ids;
+}
+
 void Feature::accept(const Request& request)
 {
     player.send(S2CCommonResult { .requestId = request.id(), .value = request.word(1) });
@@ -21,6 +27,16 @@ void Feature::accept(const Request& request)
 void Feature::refuse(const Request& request)
 {
     player.send(S2CCommonResult { .requestId = request.id(), .result = 1, .value = request.word(1) });
+}
+
+void Feature::refuseAward(const Request& request)
+{
+    player.send(S2CCommonAwardResult { .requestId = request.id(), .result = 1, .value = request.word(1) });
+}
+
+void Feature::succeed(const Request& request, int value, int extra)
+{
+    player.send(S2CCommonResult { .requestId = request.id(), .value = value, .extra = extra });
 }
 
 // --- One player ---
@@ -140,8 +156,12 @@ void Player::markSeen(int kind)
         feature->markSeen(kind);
 }
 
+int Player::counter(int index) const { return index >= 0 && index < kPlayerCounters ? attributes.counters[index] : 0; }
+
 void Player::setCounter(int index, int value)
 {
+    if (index < 0 || index >= kPlayerCounters)
+        return;
     S2CPlayerCounters record;
     attributes.counters[index] = value;
     std::memcpy(record.counters, attributes.counters, sizeof(record.counters));

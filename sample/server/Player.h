@@ -44,6 +44,7 @@ public:
     /// Gives up to five awards and tells them as the answer to a request.
     void reward(int requestId, int value, const std::vector<AwardTriple>& awards);
     void markSeen(int kind);
+    int counter(int index) const;
     void setCounter(int index, int value);
 
     RoleBlock role;

@@ -202,10 +202,7 @@ void Profile::bindPhone(const Request& request)
     accept(request);
 }
 
-void Profile::tellPhone(const Request& request)
-{
-    player.send(S2CCommonResult { .requestId = request.id(), .value = hasPhone });
-}
+void Profile::tellPhone(const Request& request) { succeed(request, hasPhone); }
 
 void Profile::clearNewMarks(const Request& request)
 {

@@ -77,17 +77,22 @@ bool Props::consume(int propType, int count)
     return true;
 }
 
-int Props::speedUp(int propType, int count, bool isBought)
+int Props::speedUp(SpeedUp mode, int propType, int count)
 {
+    static constexpr int kEverything = 1'000'000'000, kGoldPrice = 20;
+    if (mode == kForGold)
+        player.earn(kGold, -kGoldPrice);
+    if (mode == kFree || mode == kForGold)
+        return kEverything;
     const PropAccelConfig* type = findRow(speedUps, propType);
     const PropMainConfig* price = findRow(types, propType);
     if (!type || !price)
         return 0;
-    if (isBought)
+    if (mode == kBought) {
         player.earn(kGold, -price->buyPrice);
-    else if (!consume(propType, count))
-        return 0;
-    return type->accelerateTime * std::max(1, isBought ? 1 : count);
+        return type->accelerateTime;
+    }
+    return consume(propType, count) ? type->accelerateTime * count : 0;
 }
 
 std::vector<AwardTriple> Props::contentOf(int propType, int choice) const
@@ -117,7 +122,7 @@ void Props::use(const Request& request)
     const int type = held ? held->propType : 0;
     const int count = std::clamp(request.word(2), 1, 999);
     if (!consume(type, count))
-        return player.send(S2CCommonAwardResult { .requestId = request.id(), .result = 1 });
+        return refuseAward(request);
     std::vector<AwardTriple> content = contentOf(type, request.word(3));
     multiply(content, count);
     player.reward(request.id(), type, content);
@@ -128,7 +133,7 @@ void Props::sell(const Request& request)
     const PropEntry* held = props.find(request.word(1));
     const PropMainConfig* type = held ? findRow(types, held->propType) : nullptr;
     if (!type)
-        return player.send(S2CCommonAwardResult { .requestId = request.id(), .result = 1 });
+        return refuseAward(request);
     const AwardTriple price { 1, 2, std::max(1, type->sellPrice * held->count) };
     props.remove(held->uid);
     player.reward(request.id(), type->id, { price });
@@ -138,7 +143,7 @@ void Props::useAtOnce(const Request& request)
 {
     const int type = request.word(1), count = std::clamp(request.word(2), 1, 999);
     if (!consume(type, count))
-        return player.send(S2CCommonAwardResult { .requestId = request.id(), .result = 1, .value = type });
+        return refuseAward(request);
     std::vector<AwardTriple> content = contentOf(type, 0);
     multiply(content, count);
     player.reward(request.id(), type, content);
@@ -148,7 +153,7 @@ void Props::buyAndUse(const Request& request)
 {
     const PropMainConfig* type = findRow(types, request.word(1));
     if (!type)
-        return player.send(S2CCommonAwardResult { .requestId = request.id(), .result = 1 });
+        return refuseAward(request);
     player.earn(kGold, -type->buyPrice);
     player.reward(request.id(), type->id, contentOf(type->id, 0));
 }

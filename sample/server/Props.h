@@ -19,8 +19,10 @@ public:
     void useAtOnce(const Request& request);
     void buyAndUse(const Request& request);
 
-    /// The seconds that these speed-ups save; 0 when the player has none. Unless they are bought, they are used up.
-    int speedUp(int propType, int count, bool isBought);
+    /// How a work is shortened: what is left of it costs nothing or gold, or speed-ups are used or bought.
+    enum SpeedUp { kFree, kForGold, kWithProps, kBought };
+    /// The seconds that it saves; 0 when the player can't.
+    int speedUp(SpeedUp mode, int propType, int count);
     bool consume(int propType, int count);
 
 private:

@@ -62,8 +62,8 @@ void Rankings::sendCelebrities(const Request&)
 
 void Rankings::payCelebrity(const Request& request)
 {
-    if (player.attributes.counters[kCounterCelebrityAward] > 0)
-        return player.send(S2CCommonAwardResult { .requestId = request.id(), .result = 1 });
+    if (player.counter(kCounterCelebrityAward) > 0)
+        return refuseAward(request);
     player.setCounter(kCounterCelebrityAward, 1);
     player.reward(request.id(), 0, { { 1, 1, 20 } });
 }

@@ -6,7 +6,7 @@ namespace sample {
 
 static int targetOf(const GuildWorkEntry& work) { return work.kind == 0 ? work.buildingId : work.subjectId; }
 
-void Works::enter()
+void Works::enter() const
 {
     std::vector<GuildWorkEntry> list;
     for (const Running& work : running)
@@ -40,8 +40,6 @@ void Works::start(GuildWorkEntry work, std::function<void()> finish)
     player.sendEntry(243, work);
 }
 
-void Works::sync(const GuildWorkEntry& work) { player.sendEntry(244, work); }
-
 GuildWorkEntry* Works::find(int kind, int targetId)
 {
     for (Running& work : running)
@@ -50,26 +48,37 @@ GuildWorkEntry* Works::find(int kind, int targetId)
     return nullptr;
 }
 
-GuildWorkEntry* Works::findById(int workId)
+void Works::shorten(int kind, int targetId, int seconds)
 {
-    for (Running& work : running)
-        if (work.entry.workId == workId)
-            return &work.entry;
-    return nullptr;
+    if (GuildWorkEntry* work = find(kind, targetId)) {
+        work->duration = std::max(0, work->duration - seconds);
+        player.sendEntry(244, *work);
+        tick();
+    }
 }
 
-void Works::shorten(GuildWorkEntry& work, int seconds)
+bool Works::cancel(int kind, int targetId)
 {
-    work.duration = std::max(0, work.duration - seconds);
-    sync(work);
-    tick();
-}
-
-void Works::cancel(const GuildWorkEntry& work)
-{
-    const int id = work.workId;
+    const GuildWorkEntry* work = find(kind, targetId);
+    if (!work)
+        return false;
+    const int id = work->workId;
     std::erase_if(running, [id](const Running& candidate) { return candidate.entry.workId == id; });
     player.sendWords(245, id);
+    return true;
+}
+
+bool Works::askForHelp(int workId)
+{
+    for (Running& work : running)
+        if (GuildWorkEntry& entry = work.entry; entry.workId == workId && !entry.isHelpAsked) {
+            entry.isHelpAsked = 1;
+            entry.helpsReceived = 1;
+            entry.helpSeconds = 60;
+            shorten(entry.kind, targetOf(entry), entry.helpSeconds);
+            return true;
+        }
+    return false;
 }
 
 } // namespace sample

@@ -9,32 +9,32 @@ namespace sample {
 
 class Player;
 
-/// The works that run by the clock: building upgrades and researches.
+/// The works that run by the clock: building upgrades (kind 0, for a building) and researches (kind 1, for a subject).
 class Works {
 public:
     explicit Works(Player& owner)
         : player(owner)
     {
     }
-    void enter();
+    void enter() const;
     void tick();
 
     /// Fills in the id, the owner and the start.
     void start(GuildWorkEntry work, std::function<void()> finish);
-    /// The first work of a kind for this building or subject; null when none runs.
-    GuildWorkEntry* find(int kind, int targetId);
-    GuildWorkEntry* findById(int workId);
-    /// Tells what changed in it.
-    void sync(const GuildWorkEntry& work);
-    void shorten(GuildWorkEntry& work, int seconds);
-    void finishNow(GuildWorkEntry& work) { shorten(work, work.duration); }
-    void cancel(const GuildWorkEntry& work);
+    bool isRunning(int kind, int targetId) { return find(kind, targetId) != nullptr; }
+    void shorten(int kind, int targetId, int seconds);
+    void finishNow(int kind, int targetId) { shorten(kind, targetId, 1'000'000'000); }
+    bool cancel(int kind, int targetId); // false when it doesn't run
+    /// The guild is asked to help, and does at once.
+    bool askForHelp(int workId);
 
 private:
     struct Running {
         GuildWorkEntry entry;
         std::function<void()> finish;
     };
+    GuildWorkEntry* find(int kind, int targetId);
+
     Player& player;
     std::vector<Running> running;
     int lastId = 0;

@@ -59,4 +59,63 @@ TEST_F(ServerLoginTest, MakesARoleForANewPlayerAndKnowsHimLater)
     EXPECT_EQ(fieldText(player.role.name), "Nora");
 }
 
+TEST_F(ServerLoginTest, GetsBackInWhereverTheConnectionIsCut)
+{
+    static constexpr std::pair<Door, int> kSteps[] = { { Door::Gateway, 0 }, { Door::Gateway, 4 }, { Door::Gateway, 9 },
+        { Door::Gateway, 12 }, { Door::Game, 0 }, { Door::Game, 11 }, { Door::Game, 403 } };
+    for (const auto& [door, request] : kSteps) {
+        server.cutAtNext(door, request);
+        patience = std::chrono::milliseconds(200);
+        EXPECT_FALSE(enterGame()) << request;
+        patience = std::chrono::milliseconds(10'000);
+        Net::sharedNet()->close();
+        pass(10); // a closed connection rests
+        forget();
+        EXPECT_TRUE(enterGame()) << request;
+        Net::sharedNet()->close();
+        pass(10);
+        forget();
+    }
+}
+
+TEST_F(ServerLoginTest, ALostPlayerComesBackToHisGame)
+{
+    ASSERT_TRUE(enterGame());
+    const int port = User::sharedUser()->getGameServerPort();
+    User::sharedUser()->setServerID(kFirstServer);
+    server.cutAll();
+    forget();
+    ASSERT_TRUE(Net::sharedNet()->open("127.0.0.1", static_cast<unsigned short>(port), true));
+    int result = -1;
+    whenPosted(kReconnected, [&](const void* answer) { result = static_cast<const S2CPlayerValue*>(answer)->value; });
+    player.requestReconnect();
+    ASSERT_TRUE(untilPosted(kReconnected));
+    EXPECT_EQ(result, 0);
+    HeroProcessor::sharedHeroProcessor()->requestAllHeros();
+    EXPECT_TRUE(untilPosted(kHeroesChanged));
+
+    player.role.playerId = 5; // nobody's
+    server.cutAll();
+    forget();
+    ASSERT_TRUE(Net::sharedNet()->open("127.0.0.1", static_cast<unsigned short>(port), true));
+    player.requestReconnect();
+    ASSERT_TRUE(untilPosted(kReconnected));
+    EXPECT_EQ(result, 1);
+}
+
+TEST_F(ServerLoginTest, RefusesWhatIsWrong)
+{
+    ASSERT_TRUE(openGateway());
+    login.requestLoginAccount("player", "guess");
+    ASSERT_TRUE(untilPosted(kAccountAnswered));
+    EXPECT_EQ(login.loginState, 1);
+    ASSERT_TRUE(logIn("player", "secret"));
+    server.answerNext(Door::Game, 0, S2CPlayerLogin { .result = 5 });
+    ASSERT_TRUE(enterZone(kFirstZone, kFirstServer));
+    EXPECT_EQ(posted(kPlayerRefused), 1);
+    player.requestEnterGame(7); // not the chosen zone
+    ASSERT_TRUE(until([&] { return posted(kPlayerRefused) == 2; }));
+    EXPECT_EQ(player.role.playerId, 0);
+}
+
 } // namespace

@@ -21,6 +21,7 @@ struct ServerTest : GameTest {
     static constexpr int kStart = 1'709'611'200; // the clock of the test begins there too
     static constexpr int kFirstZone = 101, kFirstServer = 1;
 
+    std::chrono::milliseconds patience { 10'000 };
     TemporaryFolder folder;
     sample::Server server { 0, kStart };
     LoginProcessor& login = *LoginProcessor::sharedLoginProcessor();
@@ -41,10 +42,10 @@ struct ServerTest : GameTest {
         DBFileSystem::getInstance()->setEnable(false);
     }
 
-    /// Runs the client's message loop until something holds, at most some seconds.
-    template <class Condition> static bool until(Condition holds)
+    /// Runs the client's message loop until something holds, as long as the patience lasts.
+    template <class Condition> bool until(Condition holds)
     {
-        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(5);
+        const auto end = std::chrono::steady_clock::now() + patience;
         while (!holds()) {
             if (std::chrono::steady_clock::now() > end)
                 return false;

@@ -1,0 +1,123 @@
+#include "Game/Data/BuildingTables.h"
+#include "Game/Protocol/BuildingProcessor.h"
+#include "Game/Protocol/CollegeProcessor.h"
+#include "Game/Protocol/HeroProcessor.h"
+#include "Game/Protocol/ItemProcessor.h"
+#include "Game/Protocol/MagicItemProcessor.h"
+#include "Game/Protocol/MailProcessor.h"
+#include "Game/Protocol/MallProcessor.h"
+#include "Game/Protocol/TaskProcessor.h"
+#include "Game/Protocol/TradeProcessor.h"
+#include "tests/server/ServerTest.h"
+
+namespace {
+
+/// The server changes its state as the client asks, and the client's copy follows.
+struct ServerHomeTest : ServerTest {
+    PlayerProcessor& player = *PlayerProcessor::sharedPlayerProcessor();
+
+    void SetUp() override
+    {
+        ASSERT_TRUE(enterGame());
+        forget();
+    }
+};
+
+TEST_F(ServerHomeTest, ABuildingGrowsWhenItsTimeIsOver)
+{
+    BuildingProcessor& city = *BuildingProcessor::sharedBuildingProcessor();
+    const BuildingEntry house = city.getKingHouseEntry();
+    const int wood = player.attributes.wood, coin = player.attributes.coin;
+    city.requestBuildingLevelUp(house.buildingId, 0);
+    ASSERT_TRUE(until([&] { return city.getKingHouseEntry().isUpgrading == 1; }));
+    EXPECT_LT(player.attributes.wood + player.attributes.coin, wood + coin);
+    const int seconds = findConfig<BuildingLevelConfig>(kMainHouse, house.level + 1)->consumeTime;
+    pass(seconds - 1);
+    EXPECT_EQ(city.getKingHouseEntry().level, house.level);
+    pass(1);
+    ASSERT_TRUE(untilPosted(kBuildingLevelUp));
+    EXPECT_EQ(city.getKingHouseEntry().level, house.level + 1);
+    EXPECT_EQ(city.getKingHouseEntry().isUpgrading, 0);
+}
+
+TEST_F(ServerHomeTest, SoldiersAreTrainedAndHealed)
+{
+    const int soldiers = player.getSoldierCount(), injured = player.getInjureSoldierCount();
+    BuildingProcessor::sharedBuildingProcessor()->requestBarrackTrain(0, 50);
+    ASSERT_TRUE(until([] {
+        return BuildingProcessor::sharedBuildingProcessor()->getBuildingEntryByType(kFirstBarracks, 0).workCount == 50;
+    }));
+    pass(100);
+    ASSERT_TRUE(untilPosted(kTrainingFinished));
+    EXPECT_EQ(player.getSoldierCount(), soldiers + 50);
+    EXPECT_EQ(player.getInjureSoldierCount(), injured);
+}
+
+TEST_F(ServerHomeTest, AResearchCanBeFinishedForGold)
+{
+    CollegeProcessor& college = *CollegeProcessor::sharedCollegeProcessor();
+    const int level = college.getSubjectById(1).level, gold = player.attributes.gold;
+    college.requestResearchSubject(1, 1);
+    ASSERT_TRUE(until([&] { return college.getSubjectById(1).level == level + 1; }));
+    EXPECT_LT(player.attributes.gold, gold);
+}
+
+TEST_F(ServerHomeTest, AReadMailStaysRead)
+{
+    MailProcessor& mails = *MailProcessor::sharedMailProcessor();
+    mails.requestMailList(0);
+    ASSERT_TRUE(untilPosted(kMailListChanged));
+    const MailBase* mail = mails.getMailBaseById(2);
+    ASSERT_TRUE(mail);
+    EXPECT_EQ(mail->mailState, 0);
+    mails.requestReadMail(2);
+    ASSERT_TRUE(untilPosted(kMailRead));
+    forget();
+    mails.requestMailList(0);
+    ASSERT_TRUE(untilPosted(kMailListChanged));
+    EXPECT_EQ(mails.getMailBaseById(2)->mailState, 1);
+    mails.requestDeleteMails(0, { 2 });
+    ASSERT_TRUE(until([&] { return !mails.getMailBaseById(2); }));
+}
+
+TEST_F(ServerHomeTest, AHeroWearsAndUsesUpWhatIsChosen)
+{
+    HeroProcessor& heroes = *HeroProcessor::sharedHeroProcessor();
+    ItemProcessor& items = *ItemProcessor::sharedItemProcessor();
+    const HeroEntry hero = *heroes.getHeroEntryByIndex(0, 0);
+    const ItemEntry item = *items.getItemEntryByIndex(0);
+    const HeroItems chosen { hero.heroId, { item.itemId } };
+    heroes.requestEquipItems(&chosen);
+    ASSERT_TRUE(until([&] { return items.getItemEntryById(item.itemId)->heroId == hero.heroId; }));
+    const LevelOfferingsList materials { 2,
+        { heroes.getHeroEntryByIndex(18, 0)->heroId, heroes.getHeroEntryByIndex(19, 0)->heroId } };
+    heroes.requestUpgradeHero(hero.heroId, &materials);
+    ASSERT_TRUE(untilPosted(44));
+    EXPECT_GT(heroes.getHeroEntryById(hero.heroId)->level, hero.level);
+    EXPECT_EQ(heroes.getHeroCount(), 18);
+}
+
+TEST_F(ServerHomeTest, BoughtAndUsedThingsArrive)
+{
+    MallProcessor::sharedMallProcessor()->requestMallGoodsList();
+    ASSERT_TRUE(untilPosted(kCommonGoodsArrived));
+    MagicItemProcessor& props = *MagicItemProcessor::sharedMagicItemProcessor();
+    const int tokens = props.getItemCount(1021);
+    MallProcessor::sharedMallProcessor()->requestBuyGoods(1, 1, 1);
+    ASSERT_TRUE(until([&] { return props.getItemCount(1021) == tokens + 1; }));
+    const int wood = player.attributes.wood;
+    props.requestPropFastUse(1061, 2);
+    ASSERT_TRUE(untilPosted(kPropUsedAtOnce));
+    EXPECT_EQ(player.attributes.wood, wood + 20'000);
+}
+
+TEST_F(ServerHomeTest, TasksAndTradeAnswer)
+{
+    TaskProcessor::sharedTaskProcessor()->requestDailyTaskAwardList();
+    ASSERT_TRUE(untilPosted(kDailyBoxesArrived));
+    TradeProcessor::sharedTradeProcessor()->requestTradeOperate(0, 0, 1, 900, 10); // below every offer: it waits
+    ASSERT_TRUE(untilPosted(kTradeOrdersArrived));
+    EXPECT_EQ(posted(kTradeInfoArrived), 1);
+}
+
+} // namespace
