@@ -15,11 +15,18 @@ void ClippingNode::setStencil(Node* node)
 {
     if (stencil == node)
         return;
-    if (stencil && isRunning())
-        stencil->onExit();
+    if (isRunning())
+        forOwnStencil(&Node::onExit);
     stencil = node;
-    if (stencil && isRunning())
-        stencil->onEnter();
+    if (isRunning())
+        forOwnStencil(&Node::onEnter);
+}
+
+/// A stencil that also stands in the tree follows its parent there.
+void ClippingNode::forOwnStencil(void (Node::*call)())
+{
+    if (stencil && !stencil->getParent())
+        (stencil->*call)();
 }
 
 void ClippingNode::visit(Renderer& renderer, const Transform& parentToWorld)
@@ -41,21 +48,18 @@ void ClippingNode::visit(Renderer& renderer, const Transform& parentToWorld)
 void ClippingNode::onEnter()
 {
     Node::onEnter();
-    if (stencil)
-        stencil->onEnter();
+    forOwnStencil(&Node::onEnter);
 }
 
 void ClippingNode::onExit()
 {
-    if (stencil)
-        stencil->onExit();
+    forOwnStencil(&Node::onExit);
     Node::onExit();
 }
 
 void ClippingNode::cleanup()
 {
-    if (stencil)
-        stencil->cleanup();
+    forOwnStencil(&Node::cleanup);
     Node::cleanup();
 }
 

@@ -26,6 +26,8 @@ protected:
     void copyProperties(const Node& source) override;
 
 private:
+    void forOwnStencil(void (Node::*call)());
+
     RefPtr<Node> stencil;
     float alphaThreshold = 1;
     bool inverted = false;

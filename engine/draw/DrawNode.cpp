@@ -17,17 +17,26 @@ DrawNode* DrawNode::create(float lineWidth)
 
 void DrawNode::clear() { corners.clear(); }
 
-void DrawNode::add(const std::vector<Vec2>& triangles, Color color)
+void DrawNode::fill(std::span<const Vec2> outline, Color color)
 {
-    for (const Vec2 point : triangles)
+    for (const Vec2 point : fillOutline(outline))
         corners.push_back({ point, color });
+}
+
+void DrawNode::stroke(std::span<const Vec2> line, bool closed, float width, Color color)
+{
+    for (const SoftPoint& point : strokeOutline(line, closed, width)) {
+        Color faded = color;
+        faded.a = static_cast<uint8_t>(std::lround(static_cast<float>(color.a) * point.coverage));
+        corners.push_back({ point.position, faded });
+    }
 }
 
 void DrawNode::drawLine(Vec2 from, Vec2 to, Color color) { drawPoly(std::array { from, to }, false, color); }
 
 void DrawNode::drawPoly(std::span<const Vec2> points, bool closed, Color color)
 {
-    add(strokeOutline(points, closed, lineWidth), color);
+    stroke(points, closed, lineWidth, color);
 }
 
 static std::array<Vec2, 4> rectangle(Vec2 corner, Vec2 opposite)
@@ -37,30 +46,32 @@ static std::array<Vec2, 4> rectangle(Vec2 corner, Vec2 opposite)
 
 void DrawNode::drawRect(Vec2 corner, Vec2 opposite, Color color) { drawPoly(rectangle(corner, opposite), true, color); }
 
-void DrawNode::drawSolidRect(Vec2 corner, Vec2 opposite, Color color)
-{
-    add(fillOutline(rectangle(corner, opposite)), color);
-}
+void DrawNode::drawSolidRect(Vec2 corner, Vec2 opposite, Color color) { fill(rectangle(corner, opposite), color); }
 
-void DrawNode::drawTriangle(Vec2 a, Vec2 b, Vec2 c, Color color) { add({ a, b, c }, color); }
+void DrawNode::drawTriangle(Vec2 a, Vec2 b, Vec2 c, Color color) { fill(std::array { a, b, c }, color); }
 
 void DrawNode::drawSolidCircle(Vec2 center, float radius, Color color)
 {
     const int sides = std::clamp(static_cast<int>(std::sqrt(std::abs(radius)) * 6), 12, 120);
-    std::vector<Vec2> points;
+    const auto at = [&](int side, float distance) {
+        const float angle = 6.2831853f * static_cast<float>(side) / static_cast<float>(sides);
+        return center + Vec2 { std::cos(angle), std::sin(angle) } * distance;
+    };
+    const float inside = std::max(0.f, radius - 0.5f);
+    const Color edge { color.r, color.g, color.b, 0 }; // it fades over one unit, which looks smooth
     for (int i = 0; i < sides; ++i) {
-        const float angle = 6.2831853f * static_cast<float>(i) / static_cast<float>(sides);
-        points.push_back(center + Vec2 { std::cos(angle), std::sin(angle) } * radius);
+        const Corner a { at(i, inside), color };
+        const Corner b { at(i + 1, inside), color };
+        const Corner c { at(i, radius + 0.5f), edge };
+        const Corner d { at(i + 1, radius + 0.5f), edge };
+        corners.insert(corners.end(), { { center, color }, a, b, b, a, c, b, c, d });
     }
-    add(fillOutline(points), color);
 }
 
-void DrawNode::drawPolygon(std::span<const Vec2> points, Color fill, float borderWidth, Color border)
+void DrawNode::drawPolygon(std::span<const Vec2> points, Color fillColor, float borderWidth, Color border)
 {
-    if (fill.a > 0)
-        add(fillOutline(points), fill);
-    if (borderWidth > 0 && border.a > 0)
-        add(strokeOutline(points, true, borderWidth), border);
+    fill(points, fillColor); // a transparent one too: as a mask its area counts
+    stroke(points, true, borderWidth, border);
 }
 
 void DrawNode::draw(Renderer& renderer, const Transform& toWorld)

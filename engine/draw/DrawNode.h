@@ -28,7 +28,8 @@ protected:
     void copyProperties(const Node& source) override;
 
 private:
-    void add(const std::vector<Vec2>& triangles, Color color);
+    void fill(std::span<const Vec2> outline, Color color);
+    void stroke(std::span<const Vec2> line, bool closed, float width, Color color);
 
     struct Corner {
         Vec2 position;

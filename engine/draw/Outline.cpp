@@ -77,22 +77,23 @@ std::vector<Vec2> fillOutline(std::span<const Vec2> outline)
     return left && right ? clipEars(points) : fan;
 }
 
-std::vector<Vec2> strokeOutline(std::span<const Vec2> outline, bool closed, float width)
+std::vector<SoftPoint> strokeOutline(std::span<const Vec2> outline, bool closed, float width)
 {
-    std::vector<Vec2> points = withoutRepeats(outline, closed);
-    const float half = width / 2;
-    if (points.empty() || !(half > 0))
+    const std::vector<Vec2> points = withoutRepeats(outline, closed);
+    if (points.empty() || !(width > 0))
         return {};
     if (points.size() == 1) { // a point is a dot
+        const float half = width / 2;
         const Vec2 p = points[0];
-        return { { p.x - half, p.y - half }, { p.x + half, p.y - half }, { p.x - half, p.y + half },
-            { p.x - half, p.y + half }, { p.x + half, p.y - half }, { p.x + half, p.y + half } };
+        const SoftPoint corners[] = { { { p.x - half, p.y - half }, 1 }, { { p.x + half, p.y - half }, 1 },
+            { { p.x - half, p.y + half }, 1 }, { { p.x + half, p.y + half }, 1 } };
+        return { corners[0], corners[1], corners[2], corners[2], corners[1], corners[3] };
     }
     closed = closed && points.size() > 2;
     const size_t count = points.size();
-    auto normal = [&](size_t from, size_t to) { // to the left of the way, as long as half the width
+    auto normal = [&](size_t from, size_t to) { // of length 1, to the left of the way
         const Vec2 way = points[to] - points[from];
-        return Vec2 { -way.y, way.x } * (half / way.length());
+        return Vec2 { -way.y, way.x } * (1 / way.length());
     };
     // At a bend both edges meet in one point; only a very sharp one is cut short.
     static constexpr float kLongestPoint = 3;
@@ -103,18 +104,26 @@ std::vector<Vec2> strokeOutline(std::span<const Vec2> outline, bool closed, floa
         const Vec2 before = hasBefore ? normal((i + count - 1) % count, i) : normal(i, i + 1);
         const Vec2 after = hasAfter ? normal(i, (i + 1) % count) : before;
         const Vec2 sum = before + after;
-        const float square = sum.x * sum.x + sum.y * sum.y;
-        const float stretch = square > 0 ? 2 * half * half / square : kLongestPoint;
-        sides[i] = square > 0 ? sum * std::min(stretch, kLongestPoint * half / std::sqrt(square)) : after;
+        const float length = sum.length();
+        sides[i] = length > 0 ? sum * std::min(2 / (length * length), kLongestPoint / length) : after;
     }
-    std::vector<Vec2> triangles;
+
+    const float core = std::max(0.f, width / 2 - 0.5f);
+    const float coverage = std::min(1.f, width);
+    const struct {
+        float from, to, coverageFrom, coverageTo;
+    } kStrips[]
+        = { { core + 1, core, 0, coverage }, { core, -core, coverage, coverage }, { -core, -core - 1, coverage, 0 } };
+    std::vector<SoftPoint> triangles;
     for (size_t i = 0; i + (closed ? 0 : 1) < count; ++i) {
         const size_t next = (i + 1) % count;
-        const Vec2 a = points[i] + sides[i];
-        const Vec2 b = points[i] - sides[i];
-        const Vec2 c = points[next] + sides[next];
-        const Vec2 d = points[next] - sides[next];
-        triangles.insert(triangles.end(), { a, b, c, c, b, d });
+        for (const auto& strip : kStrips) {
+            const SoftPoint a { points[i] + sides[i] * strip.from, strip.coverageFrom };
+            const SoftPoint b { points[i] + sides[i] * strip.to, strip.coverageTo };
+            const SoftPoint c { points[next] + sides[next] * strip.from, strip.coverageFrom };
+            const SoftPoint d { points[next] + sides[next] * strip.to, strip.coverageTo };
+            triangles.insert(triangles.end(), { a, b, c, c, b, d });
+        }
     }
     return triangles;
 }

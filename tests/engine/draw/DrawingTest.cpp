@@ -125,9 +125,10 @@ TEST_F(DrawingTest, AgreesAboutPlacesUnderACamera)
 
 TEST_F(DrawingTest, ClipsInsideAndOutsideAMask)
 {
-    const auto mask = [](float radius) {
+    const auto mask = [](float half) {
         DrawNode* node = DrawNode::create();
-        node->drawSolidCircle({}, radius, { 0, 0, 0, 0 }); // its area counts, however transparent
+        const Vec2 square[] = { { -half, -half }, { half, -half }, { half, half }, { -half, half } };
+        node->drawPolygon(square, { 255, 255, 255, 0 }, 0, {}); // its area counts, however transparent
         return node;
     };
     const auto layer = [](Color color) {
@@ -135,7 +136,7 @@ TEST_F(DrawingTest, ClipsInsideAndOutsideAMask)
         node->setPosition(-50, -50);
         return node;
     };
-    // Only the ring between both circles is left.
+    // Only the frame between both squares is left.
     ClippingNode* outer = add(ClippingNode::create(mask(40)), 200, 150);
     ClippingNode* inner = ClippingNode::create(mask(20));
     inner->setInverted(true);
