@@ -16,7 +16,6 @@ namespace {
 struct Stage {
     Stage()
     {
-        Director::purgeInstance();
         director->setView(View::create("bench", { 1334, 750 }));
         director->startDrawing();
         scene = Scene::create();

@@ -46,30 +46,40 @@ std::unique_ptr<Font> Font::open(const std::string& path)
     return isFont && FT_IS_SCALABLE(font->face) && font->face->units_per_EM > 0 ? std::move(font) : nullptr;
 }
 
+static const Font* getSystemFont()
+{
+    static const Font* const font = [] {
+        for (const char* path : kSystemFonts)
+            if (std::unique_ptr<Font> found = Font::open(path))
+                return found.release(); // as long as the program
+        log("Font: no font with Chinese characters on this system");
+        return std::make_unique<Font>().release(); // every text is empty then
+    }();
+    return font;
+}
+
 const Font* Font::get(std::string_view file)
 {
-    static std::map<std::string, std::unique_ptr<Font>, std::less<>> fonts; // null: the default font stands in
-    static const Font* const systemFont = [] {
-        for (const char* path : kSystemFonts)
-            if (std::unique_ptr<Font> font = open(path))
-                return font.release(); // as long as the program
-        log("Font: no font with Chinese characters on this system");
-        return std::unique_ptr<Font>(new Font).release(); // every text is empty then
-    }();
+    struct Entry {
+        std::unique_ptr<Font> font;
+        unsigned lookup = 0; // when it was missing
+    };
+    static std::map<std::string, Entry, std::less<>> fonts;
     if (file.empty())
         file = kDefaultFont;
-    if (const auto found = fonts.find(file); found != fonts.end())
-        return found->second ? found->second.get() : systemFont;
-    const std::string name(file);
-    std::unique_ptr<Font> font = open(name);
-    if (!font && name == kDefaultFont)
-        return systemFont; // not kept: the package that holds it may open later
-    if (!font) {
-        log("Font: %s is missing or broken", name.c_str());
-        fonts[name] = nullptr;
-        return get(kDefaultFont);
+    auto entry = fonts.find(file);
+    // A missing one may come with a package that opens later.
+    if (entry == fonts.end() || (!entry->second.font && entry->second.lookup != files::lookupGeneration())) {
+        const bool isNew = entry == fonts.end();
+        if (isNew)
+            entry = fonts.emplace(file, Entry {}).first;
+        entry->second = { open(entry->first), files::lookupGeneration() };
+        if (!entry->second.font && isNew && file != kDefaultFont)
+            log("Font: %s is missing or broken", entry->first.c_str());
     }
-    return (fonts[name] = std::move(font)).get();
+    if (entry->second.font)
+        return entry->second.font.get();
+    return file == kDefaultFont ? getSystemFont() : get(kDefaultFont);
 }
 
 const Font::Glyph& Font::getGlyph(char32_t character) const

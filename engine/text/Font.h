@@ -14,6 +14,8 @@ namespace engine {
 class Font {
 public:
     static const Font* get(std::string_view file);
+    static std::unique_ptr<Font> open(const std::string& path); // null when missing or broken
+    Font() = default; // without any glyph
     ~Font();
     Font(const Font&) = delete;
     Font& operator=(const Font&) = delete;
@@ -33,9 +35,6 @@ public:
     FT_FaceRec_* getFace() const { return face; }
 
 private:
-    Font() = default;
-    static std::unique_ptr<Font> open(const std::string& path);
-
     std::string data; // the face reads from it
     FT_FaceRec_* face = nullptr;
     using Block = std::array<Glyph, 256>;

@@ -130,6 +130,8 @@ static std::shared_ptr<const TextLayout> compute(std::string_view utf8, const Te
 
     auto layout = std::make_shared<TextLayout>();
     layout->fontSize = size;
+    layout->glyphs.reserve(characters.size());
+    layout->lines.reserve(lines.lines.size());
     const float lineHeight = font.getLineHeight(size);
     const float step = std::max(1.f, lineHeight + style.lineSpacing);
     if (style.area.height > 0 && !lines.lines.empty()) { // a line that is more than half outside is left out
