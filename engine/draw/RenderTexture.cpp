@@ -21,12 +21,12 @@ FrameGrabber::~FrameGrabber() = default;
 
 void FrameGrabber::grab(Texture* texture)
 {
-    release();
+    finish();
     if (texture)
         target = std::make_unique<RenderTarget>(texture, depthStencil);
 }
 
-void FrameGrabber::release() { target.reset(); }
+void FrameGrabber::finish() { target.reset(); }
 
 RenderTexture* RenderTexture::create(int width, int height)
 {

@@ -17,7 +17,7 @@ public:
     static FrameGrabber* create(bool withDepthStencil = false);
     ~FrameGrabber() override;
     void grab(Texture* texture); // what is drawn from now on goes into the texture
-    void release(); // back to the target before
+    void finish(); // back to the target before
 
 private:
     FrameGrabber() = default;

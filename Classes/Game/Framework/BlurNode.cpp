@@ -199,7 +199,7 @@ void BlurNode::capture(engine::Renderer& renderer)
     };
     const engine::Size window = engine::Director::getInstance()->getWindowSize();
     renderer.renderNow(collect, { 2 / window.width, 0, 0, 2 / window.height, -1, -1 }, pixels);
-    grabber->release();
+    grabber->finish();
     captured = true;
 }
 
@@ -215,7 +215,7 @@ void BlurNode::drawPasses()
         glViewport(0, 0, static_cast<int>(std::ceil(static_cast<float>(target->getPixelWidth()) * part.x)),
             static_cast<int>(std::ceil(static_cast<float>(target->getPixelHeight()) * part.y)));
         engine::Renderer::drawFullScreen(source, state, { GL_ONE, GL_ZERO }, part);
-        grabber->release();
+        grabber->finish();
     };
     drawInto(quarter[1], full, copyState);
     for (int pair = 0; pair < std::max(1, passes); ++pair) {

@@ -113,7 +113,7 @@ TEST_F(RenderTextureTest, GrabsTheSceneForAnEffect)
             renderer.addCustom([this, &renderer, worldToClip] {
                 grabber->grab(texture);
                 renderer.renderNow([&] { source->visitUnder(renderer, {}); }, worldToClip, { 400, 200 });
-                grabber->release();
+                grabber->finish();
                 Renderer::drawFullScreen(texture, ProgramState::createByName(programs::kGrey), kBlendPremultiplied,
                     { 400 / 512.f, 200 / 256.f });
             });
