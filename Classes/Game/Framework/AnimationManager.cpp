@@ -2,8 +2,10 @@
 
 #include "Game/Data/BattleTables.h"
 #include "Game/Data/ConfigManager.h"
-#include "Game/Framework/AnimationNode.h"
+#include "Game/Framework/FrameAnimationNode.h"
 #include "Game/Framework/ResourceManager.h"
+#include "Game/Framework/SpineAnimationNode.h"
+#include "Game/Framework/TimelineAnimationNode.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "engine/picture/Texture.h"
 #include "engine/skeleton/Skeleton.h"

@@ -4,7 +4,6 @@
 #include "engine/scene/Node.h"
 
 #include <functional>
-#include <map>
 #include <string>
 
 struct AnimationTemplate;
@@ -40,6 +39,7 @@ public:
 protected:
     AnimationNode() = default;
     virtual void startAtOnce(bool /*loop*/) { }
+    virtual void wake() { setVisible(true); }
     virtual bool isCurrent(const std::string& name, bool /*loop*/) const { return name == currentName; }
     virtual bool isBuilt() const { return false; }
     virtual void startNamed(const std::string& /*name*/, bool /*loop*/) { }
@@ -55,102 +55,4 @@ protected:
     bool isLoop = false;
     float delayLeft = 0;
     std::function<void()> finished;
-};
-
-/// A layout file with its timeline.
-class TimelineAnimationNode : public AnimationNode {
-public:
-    static TimelineAnimationNode* create(int templateId);
-    virtual bool init(int templateId);
-    void play(bool loop, float delay) override;
-    void stop() override;
-    bool isPlaying(const std::string&) override;
-    void setSpeed(float speed) override;
-    float getDuration(const std::string& name) override;
-    void setAnimScale(float scale) override;
-    bool hasAnimation(const std::string& name) override;
-    void pause() override;
-    void resume() override;
-
-    void gotoFrameAndPause(int frame);
-    int getAnimationStartFrameIdx(const std::string& name) const;
-    int getAnimationEndFrameIdx(const std::string& name) const;
-    int getAnimationCount() const;
-    engine::Node* seekNodeByName(const std::string& name) const;
-
-private:
-    using engine::Node::init;
-    void startAtOnce(bool loop) override;
-    bool isCurrent(const std::string& name, bool loop) const override;
-    bool isBuilt() const override { return rootNode && timeline; }
-    void startNamed(const std::string& name, bool loop) override;
-    std::string getAnimationName(int index) const override;
-    void runTimeline();
-
-    engine::RefPtr<engine::Node> rootNode;
-    engine::RefPtr<engine::Timeline> timeline;
-};
-
-/// A skeleton. All nodes of a template share its data.
-class SpineAnimationNode : public AnimationNode {
-public:
-    static SpineAnimationNode* create(int templateId);
-    virtual bool init(int templateId);
-    void stop() override;
-    bool isPlaying(const std::string&) override;
-    void setSpeed(float speed) override;
-    float getDuration(const std::string& name) override;
-    void setAnimScale(float scale) override;
-    bool hasAnimation(const std::string& name) override;
-    void pause() override;
-    void resume() override;
-
-    void setSkin(const std::string& name);
-    void setAttachment(const std::string& slot, const std::string& attachment);
-    float getSlotPositionX(const std::string& slot) const;
-    float getSlotPositionY(const std::string& slot) const;
-    void gotoFrameAndPause(int frame);
-    engine::SkeletonData* getData() const;
-
-private:
-    using engine::Node::init;
-    void startAtOnce(bool loop) override;
-    bool isBuilt() const override { return skeleton; }
-    void startNamed(const std::string& name, bool loop) override;
-    std::string getAnimationName(int index) const override;
-    void setSkeletonPaused(bool paused);
-
-    engine::RefPtr<engine::Skeleton> skeleton;
-    bool skeletonPaused = false;
-};
-
-/// Sprite frames, grouped into clips.
-class FrameAnimationNode : public AnimationNode {
-public:
-    static FrameAnimationNode* create(int templateId);
-    virtual bool init(int templateId);
-    void stop() override;
-    bool isPlaying(const std::string&) override;
-    void setSpeed(float speed) override;
-    float getDuration(const std::string& name) override;
-    void setAnimScale(float scale) override;
-    bool hasAnimation(const std::string& name) override;
-    void pause() override;
-    void resume() override;
-    void setSpriteAchorPoint(engine::Vec2 point);
-
-private:
-    using engine::Node::init;
-    void startAtOnce(bool loop) override;
-    bool isBuilt() const override { return sprite; }
-    void startNamed(const std::string& name, bool loop) override;
-    std::string getAnimationName(int index) const override;
-    void onAnimationFinished() override;
-    void addClip(int clipId);
-    void shakeWithClip(const std::string& name);
-
-    std::map<std::string, engine::RefPtr<engine::FrameAnimation>> clips; // each user keeps the shared ones alive
-    engine::RefPtr<engine::Sprite> sprite;
-    engine::RefPtr<engine::Speed> running;
-    float speed = 1;
 };

@@ -132,6 +132,7 @@ void GameManager::end()
     rootScene->removeAllChildren();
     rootScene = nullptr;
     ConfigManager::purgeConfigManager();
+    configsLoaded = false;
     GameOptions::GetInst()->Destroy();
 }
 
@@ -259,10 +260,10 @@ void GameManager::loadConfigs()
         return;
     DBFileSystem::getInstance()->setEnable(true);
     loadScripts();
-    TextRegexManager::sharedTextRegexManager()->load();
     GameOptions::GetInst()->Reload();
     loadCommonResource();
     ConfigManager::sharedConfigManager()->init();
+    TextRegexManager::sharedTextRegexManager()->load();
     if (!engine::programs::get(kOutlineProgram))
         engine::programs::add(
             kOutlineProgram, engine::programs::plainVertexText, engine::files::read("shader/outline.fsh"));

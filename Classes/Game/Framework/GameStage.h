@@ -29,7 +29,7 @@ public:
     virtual void breathe(float) { } // every frame while current, unless the game is paused
     virtual void startPreload() { } // asked by the loading stage: fetch what is needed
     virtual bool preloadUpdate(float) { return true; } // true when it has arrived
-    /// The connection was lost and stands again while the stage waits: ask anew.
+    /// The connection was lost while the stage waited, and stands again: ask anew.
     virtual void resumePreload() { }
 };
 

@@ -2,6 +2,7 @@
 
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/UiManager.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Runtime/MessageCenter.h"
 #include "Game/Ui/Common/CircularLoadingMng.h"
 #include "Game/Ui/LoginPanel/UiStageLoadingPanel.h"
@@ -12,6 +13,7 @@ static constexpr float kPreloadFrom = 0.1f;
 
 void LoadStage::onStart(const void* data, int a, int)
 {
+    MessageCenter::sharedMessageCenter()->addObserver(this, &LoadStage::onReconnected, kReconnected);
     UiManager* panels = UiManager::getInstance();
     panels->closeUi(kUiFriendChallengePanel);
     if (!data)
@@ -27,6 +29,7 @@ void LoadStage::onStart(const void* data, int a, int)
 
 void LoadStage::onEnd()
 {
+    MessageCenter::sharedMessageCenter()->removeAllObservers(this);
     UiManager::getInstance()->clearStack(false);
     MessageCenter::sharedMessageCenter()->dumpAllObservers();
 }
@@ -62,9 +65,11 @@ void LoadStage::breathe(float dt)
     MessageCenter::sharedMessageCenter()->postMessage(kStageStarted);
 }
 
-void LoadStage::retryPreload()
+/// What the next stage waited for when the connection was lost is asked anew.
+void LoadStage::onReconnected(const void* answer)
 {
-    if (GameStage* next = GameManager::getInstance()->getStage(nextId); next && preloadStarted)
+    GameStage* next = GameManager::getInstance()->getStage(nextId);
+    if (answer && static_cast<const S2CPlayerValue*>(answer)->value == 0 && next && preloadStarted)
         next->resumePreload();
 }
 

@@ -8,8 +8,6 @@ public:
     void onStart(const void* data, int a, int b) override; // data: the next stage's id
     void onEnd() override;
     void breathe(float dt) override;
-    /// The lost connection stands again: what the next stage waited for is asked anew.
-    void retryPreload();
 
     virtual int getPrevStageId() const { return previousId; }
     virtual void setPrevStageId(int id) { previousId = id; }
@@ -17,6 +15,8 @@ public:
     virtual void setNextStageId(int id) { nextId = id; }
 
 private:
+    void onReconnected(const void* answer);
+
     int previousId = -1;
     int nextId = -1;
     float progress = 0; // 1 = whole

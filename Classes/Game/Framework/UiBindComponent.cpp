@@ -85,7 +85,10 @@ void UiBindComponent::playUiAnimationOnceThenLoop(const std::string& first, cons
     if (!timeline || !boundNode)
         return;
     restartTimeline();
-    timeline->setAnimationEndCallback(first, [this, second] { timeline->play(second, true); });
+    timeline->setAnimationEndCallback(first, [weak = engine::WeakPtr(this), second] {
+        if (weak)
+            weak->timeline->play(second, true);
+    });
     timeline->play(first, false);
 }
 
@@ -94,10 +97,11 @@ void UiBindComponent::playUiAnimationOnceThenHide(const std::string& name, std::
     if (!timeline || !boundNode)
         return;
     timeline->play(name, false);
-    const auto finish = [this, callback = std::move(callback)] {
-        boundNode->setVisible(false);
-        if (isShow)
-            onHide();
+    const auto finish = [part = engine::WeakPtr(this), callback = std::move(callback)] {
+        const engine::RefPtr<UiBindComponent> alive = part.get();
+        if (!alive)
+            return;
+        alive->hide();
         if (callback)
             callback();
     };

@@ -24,8 +24,13 @@ bool UiComponent::init(const std::string& file)
 
 void UiComponent::createRootNode()
 {
-    if (!rootNode)
-        adopt(engine::loadLayout(csbFile), engine::loadTimeline(csbFile));
+    if (rootNode)
+        return;
+    engine::Node* layout = engine::loadLayout(csbFile);
+    if (layout)
+        adopt(layout, engine::loadTimeline(csbFile));
+    else
+        adopt(engine::Node::create(), nullptr); // logged by the loader; the row stays empty
 }
 
 void UiComponent::copy(UiComponent* other)
@@ -33,13 +38,12 @@ void UiComponent::copy(UiComponent* other)
     if (rootNode || !engine::Widget::init())
         return;
     csbFile = other->csbFile;
-    adopt(other->rootNode ? other->rootNode->clone() : nullptr, other->timeline ? other->timeline->clone() : nullptr);
+    if (other->rootNode)
+        adopt(other->rootNode->clone(), other->timeline ? other->timeline->clone() : nullptr);
 }
 
 void UiComponent::adopt(engine::Node* root, engine::Timeline* animation)
 {
-    if (!root)
-        return; // logged by the loader
     rootNode = root;
     timeline = animation;
     if (timeline) {

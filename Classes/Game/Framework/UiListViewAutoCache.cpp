@@ -12,45 +12,32 @@ static constexpr int kGrowTag = 10240;
 static constexpr float kGrowSeconds = 0.1f;
 static constexpr float kFadeSeconds = 0.3f;
 
-static UiComponent* asRow(engine::Ref* entity) { return static_cast<UiComponent*>(entity); }
-
-UiListViewAutoCache::~UiListViewAutoCache()
-{
-    if (!list)
-        return;
-    list->setJumpListener(nullptr);
-    list->addEventListener(nullptr);
-    list->stopActionByTag(kGrowTag);
-}
-
-bool UiListViewAutoCache::init()
-{
-    pool = EntityCache::create();
-    return true;
-}
-
 void UiListViewAutoCache::setListView(engine::ListView* view, bool withFixedPool)
 {
     if (!view)
         freeAllItem();
-    if (list) {
-        list->setJumpListener(nullptr);
-        list->addEventListener(nullptr);
+    if (list)
         list->stopActionByTag(kGrowTag);
-    }
     list = view;
     if (!list)
         return;
     fixedPool = withFixedPool;
-    list->setJumpListener([this] { updateView(); });
-    list->addEventListener([this](engine::ScrollView*, engine::ScrollView::Event event) {
-        if (event == engine::ScrollView::kContainerMoved && !inLayout)
-            updateView();
+    // A panel may let go of this object before its list ends.
+    const engine::WeakPtr<UiListViewAutoCache> weak = this;
+    list->setJumpListener([weak] {
+        if (weak)
+            weak->updateView();
+    });
+    list->addEventListener([weak](engine::ScrollView*, engine::ScrollView::Event event) {
+        if (event == engine::ScrollView::kContainerMoved && weak && !weak->inLayout)
+            weak->updateView();
     });
     if (!fixedPool)
         return;
-    engine::Action* grow
-        = engine::repeatForever(engine::sequence(engine::delay(kGrowSeconds), engine::call([this] { onTimerTick(); })));
+    engine::Action* grow = engine::repeatForever(engine::sequence(engine::delay(kGrowSeconds), engine::call([weak] {
+        if (weak)
+            weak->onTimerTick();
+    })));
     grow->setTag(kGrowTag);
     list->runAction(grow);
 }
@@ -72,16 +59,6 @@ int UiListViewAutoCache::getNeededRows() const
     return row > 0 ? static_cast<int>(std::ceil(along(list->getContentSize()) / row)) + 1 : 1;
 }
 
-UiComponent* UiListViewAutoCache::makeRow()
-{
-    UiComponent* row = createRow ? createRow() : nullptr;
-    if (!row)
-        return nullptr;
-    row->setItemIndex(-1);
-    pool->addEntity(row);
-    return row;
-}
-
 void UiListViewAutoCache::onTimerTick()
 {
     const int needed = getNeededRows();
@@ -96,33 +73,13 @@ void UiListViewAutoCache::onTimerTick()
         list->stopActionByTag(kGrowTag);
 }
 
-UiComponent* UiListViewAutoCache::getItem(int index) const
-{
-    const auto& used = pool->getUsedEntities();
-    return index >= 0 && index < std::ssize(used) ? asRow(used[index]) : nullptr;
-}
-
-UiComponent* UiListViewAutoCache::findItem(int slot) const
-{
-    for (const auto& entity : pool->getUsedEntities()) {
-        if (asRow(entity)->getItemIndex() == slot)
-            return asRow(entity);
-    }
-    return nullptr;
-}
-
 UiComponent* UiListViewAutoCache::obtainItem(int slot)
 {
     if (UiComponent* row = findItem(slot)) {
         row->setOpacity(255);
         return row;
     }
-    auto& idle = pool->getFreeEntities();
-    if (!idle.empty()) {
-        const engine::RefPtr<UiComponent> row = asRow(idle.front());
-        row->open();
-        row->setItemIndex(slot);
-        pool->useEntity(row);
+    if (UiComponent* row = reuseRow(slot)) {
         row->stopAllActions();
         const bool growing = list && list->getActionByTag(kGrowTag);
         row->setOpacity(growing ? 0 : 255);
@@ -138,39 +95,10 @@ UiComponent* UiListViewAutoCache::obtainItem(int slot)
     return row;
 }
 
-void UiListViewAutoCache::freeItem(UiComponent* row)
-{
-    if (!row)
-        return;
-    const engine::RefPtr<UiComponent> kept = row;
-    row->close();
-    row->setItemIndex(-1);
-    row->removeFromParent();
-    pool->freeEntity(row);
-}
-
 void UiListViewAutoCache::freeAllItem()
 {
-    if (!list)
-        return;
-    while (!pool->getUsedEntities().empty())
-        freeItem(asRow(pool->getUsedEntities().front()));
-}
-
-void UiListViewAutoCache::placeRow(int slot)
-{
-    engine::Widget* holder = list->getItem(slot);
-    UiComponent* row = obtainItem(slot);
-    if (!row || row->getParent() == holder)
-        return;
-    const engine::RefPtr<UiComponent> kept = row;
-    row->removeFromParent(false);
-    holder->addChild(row);
-    const engine::Size size = holder->getContentSize();
-    row->setPosition(size.width / 2, size.height / 2);
-    row->setItemIndex(slot);
-    if (initRow)
-        initRow(row);
+    if (list)
+        freeRows();
 }
 
 void UiListViewAutoCache::updateView()
@@ -182,29 +110,40 @@ void UiListViewAutoCache::updateView()
     int last = -1;
     list->getVisibleRange(first, last);
     if (first >= 0 && last >= 0) {
-        // Rows that left the view first, so that their objects serve the slots that came into it.
-        const EntityCache::Entities used = pool->getUsedEntities();
-        for (const auto& entity : used) {
-            UiComponent* row = asRow(entity);
-            if (const int slot = row->getItemIndex(); slot >= 0 && (slot < first || slot > last)) {
-                if (freeRow)
-                    freeRow(row);
-                freeItem(row);
-            }
+        freeRowsOutside(first, last); // first, so that their objects serve the slots that came into view
+        for (int slot = first; slot <= last && slot < list->getItemCount(); ++slot) {
+            UiComponent* row = obtainItem(slot);
+            engine::Widget* holder = list->getItem(slot);
+            if (row && row->getParent() != holder)
+                placeRow(row, holder);
         }
-        for (int slot = first; slot <= last && slot < list->getItemCount(); ++slot)
-            placeRow(slot);
     }
     if (viewUpdated)
         viewUpdated();
 }
 
+void UiListViewAutoCache::freeRowsOutside(int first, int last)
+{
+    const auto& used = pool->getUsedEntities();
+    for (size_t i = 0; i < used.size();) {
+        const engine::RefPtr<UiComponent> row = static_cast<UiComponent*>(used[i].get());
+        const int slot = row->getItemIndex();
+        if (slot >= first && slot <= last) {
+            ++i;
+            continue;
+        }
+        if (freeRow)
+            freeRow(row);
+        freeItem(row);
+    }
+}
+
 void UiListViewAutoCache::refreshRows()
 {
     const EntityCache::Entities used = pool->getUsedEntities();
-    for (const auto& entity : used) {
-        if (initRow && asRow(entity)->getItemIndex() >= 0)
-            initRow(asRow(entity));
+    for (const auto& row : used) {
+        if (initRow)
+            initRow(static_cast<UiComponent*>(row.get()));
     }
 }
 
@@ -224,7 +163,6 @@ void UiListViewAutoCache::resize(int count)
 {
     if (!list)
         return;
-    itemCount = count;
     if (!fixedPool) {
         for (int missing = std::min(getNeededRows(), count) - getHeldRows(); missing > 0; --missing) {
             if (UiComponent* row = makeRow())

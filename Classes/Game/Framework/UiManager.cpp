@@ -12,8 +12,6 @@
 #include "Game/World/CountryWarMap.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Sprite.h"
-#include "engine/loop/Director.h"
-#include "engine/widget/Layout.h"
 
 #include <algorithm>
 
@@ -24,7 +22,6 @@ static constexpr int kPanelOpenedOrClosed = 575;
 
 static constexpr int kUiLayerZ = 10;
 static constexpr int kGuideLayoutZ = 4;
-static constexpr int kBackgroundZ = -1;
 static constexpr int kDimOpacity = 160;
 static constexpr int kOrdinaryLayer = 1;
 static constexpr int kGuideOnOpen = 5;
@@ -85,7 +82,6 @@ void UiManager::destroy()
     savedStack.clear();
     openedUis.clear();
     registry = {};
-    background = nullptr;
     if (uiLayer)
         uiLayer->removeAllChildren();
 }
@@ -127,10 +123,15 @@ UiTemplate* UiManager::openUi(int kind)
     }
     panel->open(*findUiConfig(kind));
     post(kPanelOpenedOrClosed);
+    if (!panel->getRootNode()) { // its layout is missing, or it closed itself at once
+        if (getTopUiInStack() == panel)
+            popUi();
+        return nullptr;
+    }
     if (std::ranges::find(openedUis, panel, &engine::RefPtr<UiTemplate>::get) == openedUis.end())
         openedUis.emplace_back(panel);
     if (panel->bgType != kBgTransparent)
-        buildBg(Panels(openedUis));
+        buildBg();
     if (panel->openAniType != kOpenPlain)
         panel->doOpenAnimation();
     if (!panel->delayNewGuide && panel->canTriggerNewGuide())
@@ -196,7 +197,7 @@ void UiManager::removeLastOpenedUi()
     if (openedUis.empty())
         return;
     openedUis.pop_back();
-    buildBg(Panels(openedUis));
+    buildBg();
 }
 
 void UiManager::removeOpenedUi(UiTemplate* panel)
@@ -205,45 +206,29 @@ void UiManager::removeOpenedUi(UiTemplate* panel)
         return;
     std::erase_if(openedUis, [panel](const auto& opened) { return opened.get() == panel; });
     if (panel->bgType != kBgTransparent)
-        buildBg(Panels(openedUis));
+        buildBg();
 }
 
-// One background at a time: it stands behind the last opened panel that asks for one, and goes with it.
-void UiManager::buildBg(const Panels& opened)
+/// Behind the last opened panel that asks for a background. It gets the only one that it has.
+void UiManager::buildBg()
 {
-    if (background) {
-        background->removeFromParent();
-        background = nullptr;
-    }
+    const Panels opened = openedUis; // refreshing a panel may open or close others
     const auto owner = std::ranges::find_if(
         opened.rbegin(), opened.rend(), [](const auto& panel) { return panel->bgType != kBgTransparent; });
     if (owner == opened.rend())
         return;
-    (*owner)->refresh();
-    const engine::Size window = engine::Director::getInstance()->getWindowSize();
-    if ((*owner)->bgType == kBgDim) {
-        auto* dim = engine::Layout::create();
-        dim->setContentSize(window);
-        dim->setBackGroundColorType(engine::Layout::Background::Solid);
-        dim->setBackGroundColor({ 0, 0, 0, 255 });
-        dim->setBackGroundColorOpacity(kDimOpacity);
-        showBackground(*owner, dim);
-    } else if ((*owner)->bgType == kBgPicture) {
-        showBackground(*owner, engine::Sprite::create((*owner)->bgImage));
-    } else if ((*owner)->bgType == kBgBlur || (*owner)->bgType == kBgBlurScene) {
-        blurScene(opened, *owner);
+    UiTemplate* panel = *owner;
+    panel->refresh();
+    engine::Node* background = nullptr;
+    if (panel->bgType == kBgDim) {
+        background = engine::ColorLayer::create({ 0, 0, 0, 255 });
+        background->setOpacity(kDimOpacity);
+    } else if (panel->bgType == kBgPicture) {
+        background = engine::Sprite::create(panel->bgImage);
+    } else if (panel->bgType == kBgBlur || panel->bgType == kBgBlurScene) {
+        blurScene(opened, panel);
     }
-}
-
-void UiManager::showBackground(UiTemplate* owner, engine::Node* node)
-{
-    if (!node || !owner->getRootNode())
-        return;
-    const engine::Size window = engine::Director::getInstance()->getWindowSize();
-    node->setAnchorPoint({ 0.5f, 0.5f });
-    node->setPosition(window.width / 2, window.height / 2);
-    owner->addChild(node, kBackgroundZ);
-    background = node;
+    panel->setBackground(background);
 }
 
 void UiManager::blurScene(const Panels& opened, UiTemplate* owner)
@@ -309,10 +294,6 @@ void UiManager::clearStack(bool save)
             registry[kind]->destroy();
     }
     openedUis.clear();
-    if (background) {
-        background->removeFromParent();
-        background = nullptr;
-    }
     if (BlurNode* blur = GameManager::getInstance()->getBlurNode())
         blur->clearBlurNode();
 }

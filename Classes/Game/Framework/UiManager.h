@@ -24,7 +24,7 @@ public:
     void destroy();
     void registerUi(int kind, UiTemplate* panel);
 
-    UiTemplate* openUi(int kind); // null for a kind without panel
+    UiTemplate* openUi(int kind); // null when there is nothing to open
     /// The same, as the panel's own class.
     template <class Panel> Panel* openUi(int kind) { return dynamic_cast<Panel*>(openUi(kind)); }
     void closeUi(int kind);
@@ -61,8 +61,7 @@ private:
     UiManager();
     ~UiManager() override;
     void attach(UiTemplate* panel);
-    void buildBg(const Panels& opened);
-    void showBackground(UiTemplate* owner, engine::Node* node);
+    void buildBg();
     void blurScene(const Panels& opened, UiTemplate* owner);
 
     std::array<engine::RefPtr<UiTemplate>, kUiKindCount> registry;
@@ -71,6 +70,4 @@ private:
     Panels openedUis; // in opening order, without repeats
     engine::RefPtr<engine::Node> uiLayer;
     engine::RefPtr<engine::Node> guideLayout;
-    engine::WeakPtr<UiTemplate> backgroundOwner;
-    engine::RefPtr<engine::Node> background;
 };

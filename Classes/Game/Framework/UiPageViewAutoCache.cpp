@@ -5,90 +5,41 @@
 
 #include <algorithm>
 
-static UiComponent* asRow(engine::Ref* entity) { return static_cast<UiComponent*>(entity); }
-
-UiPageViewAutoCache::~UiPageViewAutoCache()
-{
-    if (pages)
-        pages->addEventListener(nullptr);
-}
-
-bool UiPageViewAutoCache::init()
-{
-    pool = EntityCache::create();
-    return true;
-}
-
 void UiPageViewAutoCache::setPageView(engine::PageView* view)
 {
     if (!view)
         freeAllItem();
-    if (pages)
-        pages->addEventListener(nullptr);
     pages = view;
     if (!pages)
         return;
-    pages->addEventListener([this](engine::ScrollView* sender, engine::ScrollView::Event event) {
-        if (event != engine::ScrollView::kContainerMoved)
-            return;
-        const engine::RefPtr<UiPageViewAutoCache> alive = this;
-        updateView();
-        if (pageMoved)
-            pageMoved(sender, event);
-    });
-}
-
-UiComponent* UiPageViewAutoCache::getItem(int index) const
-{
-    const auto& used = pool->getUsedEntities();
-    return index >= 0 && index < std::ssize(used) ? asRow(used[index]) : nullptr;
-}
-
-UiComponent* UiPageViewAutoCache::findItem(int page) const
-{
-    for (const auto& entity : pool->getUsedEntities()) {
-        if (asRow(entity)->getItemIndex() == page)
-            return asRow(entity);
-    }
-    return nullptr;
+    pages->addEventListener(
+        [weak = engine::WeakPtr(this)](engine::ScrollView* sender, engine::ScrollView::Event event) {
+            const engine::RefPtr<UiPageViewAutoCache> alive = weak.get();
+            if (!alive || event != engine::ScrollView::kContainerMoved)
+                return;
+            alive->updateView();
+            if (alive->pageMoved)
+                alive->pageMoved(sender, event);
+        });
 }
 
 UiComponent* UiPageViewAutoCache::obtainItem(int page)
 {
     if (UiComponent* row = findItem(page))
         return row;
-    engine::RefPtr<UiComponent> row;
-    if (!pool->getFreeEntities().empty()) {
-        row = asRow(pool->getFreeEntities().front());
-        row->open();
-        pool->useEntity(row);
-    } else if (createRow) {
-        row = createRow();
-        if (row)
-            pool->addEntity(row);
-    }
+    if (UiComponent* row = reuseRow(page))
+        return row;
+    UiComponent* row = makeRow();
     if (row)
         row->setItemIndex(page);
     return row;
-}
-
-void UiPageViewAutoCache::freeItem(UiComponent* row)
-{
-    if (!row)
-        return;
-    const engine::RefPtr<UiComponent> kept = row;
-    row->close();
-    row->setItemIndex(-1);
-    row->removeFromParent();
-    pool->freeEntity(row);
 }
 
 void UiPageViewAutoCache::freeAllItem()
 {
     if (!pages)
         return;
-    while (!pool->getUsedEntities().empty())
-        freeItem(asRow(pool->getUsedEntities().front()));
+    freeRows();
     pages->removeAllPages();
 }
 
@@ -116,19 +67,13 @@ void UiPageViewAutoCache::updateView()
     const int last = std::min(center + 1, count - 1);
     const EntityCache::Entities used = pool->getUsedEntities();
     for (const auto& entity : used) {
-        if (const int page = asRow(entity)->getItemIndex(); page < first || page > last)
-            freeItem(asRow(entity));
+        auto* row = static_cast<UiComponent*>(entity.get());
+        if (row->getItemIndex() < first || row->getItemIndex() > last)
+            freeItem(row);
     }
     for (int page = first; page <= last; ++page) {
-        engine::Widget* holder = pages->getPage(page);
-        const engine::RefPtr<UiComponent> row = obtainItem(page);
-        if (!row || row->getParent() == holder)
-            continue;
-        row->removeFromParent(false);
-        holder->addChild(row);
-        const engine::Size size = holder->getContentSize();
-        row->setPosition(size.width / 2, size.height / 2);
-        if (initRow)
-            initRow(row);
+        UiComponent* row = obtainItem(page);
+        if (row && row->getParent() != pages->getPage(page))
+            placeRow(row, pages->getPage(page));
     }
 }

@@ -24,6 +24,7 @@
 static constexpr int kGuideOnOpen = 5;
 static constexpr int kGuideOnClose = 7;
 static constexpr int kPanelOpenedOrClosed = 575;
+static constexpr int kBackgroundZ = -1;
 
 UiTemplate::UiTemplate() = default;
 
@@ -63,8 +64,11 @@ void UiTemplate::createRootNode()
     onLoadExternRes();
     ResourceManager::getInstance()->loadImage(plistFile, true);
     rootNode = engine::loadLayout(csbFile);
-    if (!rootNode)
-        return; // logged by the loader; the panel stays closed
+    if (!rootNode) { // logged by the loader
+        ResourceManager::getInstance()->unLoadImage(plistFile);
+        onUnLoadExternRes();
+        return;
+    }
     timeline = engine::loadTimeline(csbFile);
     if (timeline) {
         rootNode->runAction(timeline);
@@ -114,9 +118,26 @@ void UiTemplate::show(bool)
     setLocalZOrder(uiZOrder);
     if (swallowTouches)
         setTouchEnabled(true);
+    if (background)
+        background->setVisible(true);
     isResume = true;
     onShow();
-    refresh();
+    if (rootNode) // it may have closed itself
+        refresh();
+}
+
+void UiTemplate::setBackground(engine::Node* node)
+{
+    if (background)
+        background->removeFromParent();
+    background = rootNode ? node : nullptr;
+    if (!background)
+        return;
+    const engine::Size window = engine::Director::getInstance()->getWindowSize();
+    background->setAnchorPoint({ 0.5f, 0.5f });
+    background->setPosition(window.width / 2, window.height / 2);
+    background->setVisible(isOpen());
+    addChild(background, kBackgroundZ);
 }
 
 void UiTemplate::hide()
@@ -127,6 +148,8 @@ void UiTemplate::hide()
     MessageCenter::sharedMessageCenter()->removeAllObservers(this);
     if (rootNode)
         rootNode->setVisible(false);
+    if (background)
+        background->setVisible(false);
     onHide();
 }
 
@@ -160,8 +183,9 @@ void UiTemplate::destroy()
     setTouchEnabled(false);
     rootNode->removeAllChildren();
     removeAllChildren();
-    ResourceManager::getInstance()->unLoadImage(plistFile, true);
+    ResourceManager::getInstance()->unLoadImage(plistFile);
     rootNode = nullptr;
+    background = nullptr;
     timeline = nullptr;
     removeFromParent();
     onUnLoadExternRes();

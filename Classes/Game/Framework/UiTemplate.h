@@ -47,6 +47,8 @@ public:
     void closeWithAniamtionIfPosssible();
     bool isOpen() const;
     void setTouchEnabled(bool enabled); // the shield: no touch passes through the panel
+    /// Stands behind the layout, in the middle of the window, as long as the panel is shown. Null takes it away.
+    void setBackground(engine::Node* node);
     /// For panels with delayNewGuide: they call it when they are ready.
     bool triggerNewGuide();
 
@@ -127,6 +129,7 @@ private:
     int kindId = -1;
     bool isResume = false;
     engine::RefPtr<engine::Node> rootNode;
+    engine::RefPtr<engine::Node> background;
     engine::RefPtr<engine::Timeline> timeline;
     engine::RefPtr<engine::TouchListener> touchListener;
 };

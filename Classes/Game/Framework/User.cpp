@@ -294,7 +294,6 @@ void User::gameDataLoadFinish()
     for (int type = 0; type < 3; ++type)
         randomNextSuprise(type);
     randomNextAnswerProblem();
-    const int homeCity = 2;
-    GameManager::getInstance()->startStage(1, &homeCity, 0, -1);
+    GameManager::getInstance()->loadStage(kManorStage, kLoginStage);
     PlayerProcessor::sharedPlayerProcessor()->onPlayerLogin();
 }

@@ -1,0 +1,75 @@
+#include "Game/Framework/UiRowCache.h"
+
+#include "Game/Framework/UiComponent.h"
+
+static UiComponent* asRow(engine::Ref* entity) { return static_cast<UiComponent*>(entity); }
+
+bool UiRowCache::init()
+{
+    pool = EntityCache::create();
+    return true;
+}
+
+UiComponent* UiRowCache::getItem(int index) const
+{
+    const auto& used = pool->getUsedEntities();
+    return index >= 0 && index < std::ssize(used) ? asRow(used[index]) : nullptr;
+}
+
+UiComponent* UiRowCache::findItem(int slot) const
+{
+    for (const auto& entity : pool->getUsedEntities()) {
+        if (asRow(entity)->getItemIndex() == slot)
+            return asRow(entity);
+    }
+    return nullptr;
+}
+
+UiComponent* UiRowCache::makeRow()
+{
+    UiComponent* row = createRow ? createRow() : nullptr;
+    if (!row)
+        return nullptr;
+    row->setItemIndex(-1);
+    pool->addEntity(row);
+    return row;
+}
+
+UiComponent* UiRowCache::reuseRow(int slot)
+{
+    if (pool->getFreeEntities().empty())
+        return nullptr;
+    UiComponent* row = asRow(pool->getFreeEntities().front());
+    row->open();
+    row->setItemIndex(slot);
+    pool->useEntity(row);
+    return row;
+}
+
+void UiRowCache::placeRow(UiComponent* row, engine::Node* holder)
+{
+    const engine::RefPtr<UiComponent> kept = row;
+    row->removeFromParent(false);
+    holder->addChild(row);
+    const engine::Size size = holder->getContentSize();
+    row->setPosition(size.width / 2, size.height / 2);
+    if (initRow)
+        initRow(row);
+}
+
+void UiRowCache::freeItem(UiComponent* row)
+{
+    if (!row)
+        return;
+    const engine::RefPtr<UiComponent> kept = row;
+    row->close();
+    row->setItemIndex(-1);
+    row->removeFromParent();
+    pool->freeEntity(row);
+}
+
+void UiRowCache::freeRows()
+{
+    while (!pool->getUsedEntities().empty())
+        freeItem(asRow(pool->getUsedEntities().front()));
+}
