@@ -12,7 +12,7 @@ static constexpr int kBookOfDrills = 931; // what a step back gives
 
 static constexpr Answer<Heroes> kAnswers[] = {
     { 11, &Heroes::sendHeroes },
-    { 12, &Heroes::raise },
+    { 12, &Heroes::useUp },
     { 13, &Heroes::advance },
     { 14, &Heroes::equip },
     { 15, &Heroes::sell },
@@ -128,6 +128,14 @@ void Heroes::remove(int heroId)
     player.sendWords(39, heroId);
 }
 
+void Heroes::raise(HeroEntry& hero, int levels, int grades)
+{
+    hero.level = std::min(kTopLevel, hero.level + levels);
+    hero.grade = std::min(kTopGrade, hero.grade + grades);
+    compute(hero);
+    heroes.tell(hero);
+}
+
 int Heroes::countRemoved(std::span<const int32_t> heroIds)
 {
     int count = 0;
@@ -139,16 +147,14 @@ int Heroes::countRemoved(std::span<const int32_t> heroIds)
     return count;
 }
 
-void Heroes::raise(const Request& request)
+void Heroes::useUp(const Request& request)
 {
     const auto asked = request.as<RequestWithMaterials>();
     const int levels = heroes.find(asked.targetId) ? countRemoved(asked.materials) : 0;
     HeroEntry* hero = heroes.find(asked.targetId);
     if (!hero || levels == 0)
         return refuse(request);
-    hero->level = std::min(kTopLevel, hero->level + levels * 2);
-    compute(*hero);
-    heroes.tell(*hero);
+    raise(*hero, levels * 2, 0);
     accept(request);
 }
 
@@ -161,9 +167,7 @@ void Heroes::advance(const Request& request)
     HeroEntry* hero = heroes.find(asked.targetId);
     if (!hero)
         return refuse(request);
-    ++hero->grade;
-    compute(*hero);
-    heroes.tell(*hero);
+    raise(*hero, 0, 1);
     accept(request);
 }
 

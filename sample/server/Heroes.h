@@ -15,7 +15,7 @@ public:
     void markSeen(int kind) override;
 
     void sendHeroes(const Request&) { heroes.sendAll(); }
-    void raise(const Request& request);
+    void useUp(const Request& request);
     void advance(const Request& request);
     void equip(const Request& request);
     void sell(const Request& request);
@@ -36,10 +36,11 @@ public:
     Bag<HeroEntry>& all() { return heroes; }
     /// Null when the table has no such hero.
     HeroEntry* add(int heroType, int level, int grade);
+    void raise(HeroEntry& hero, int levels, int grades);
+    void remove(int heroId);
 
 private:
     void compute(HeroEntry& hero) const;
-    void remove(int heroId);
     int countRemoved(std::span<const int32_t> heroIds);
     int drawnType();
 

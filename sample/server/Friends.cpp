@@ -1,0 +1,182 @@
+#include "Game/Protocol/FriendRecords.h"
+#include "engine/base/Utf8.h"
+#include "sample/server/Battles.h"
+#include "sample/server/Player.h"
+
+namespace sample {
+
+/// Friends, applications, gifts and duels.
+struct Friends : Feature {
+    explicit Friends(Player& owner);
+
+    void sendFriends(const Request&) { player.sendList(63, friends); }
+    void sendApplications(const Request&) { player.sendList(62, applications); }
+    void recommend(const Request&);
+    void search(const Request& request);
+    void apply(const Request& request);
+    void reply(const Request& request);
+    void remove(const Request& request);
+    void giveGift(const Request& request);
+    void receiveGift(const Request& request);
+
+    void challenge(const Request& request);
+    void deploy(const Request& request) { player.find<Battles>()->begin(heroesOf(request, 1)); }
+    void cancel(const Request&) { player.find<Battles>()->giveUp(false); }
+    void retreat(const Request&) { player.find<Battles>()->giveUp(true); }
+
+    FriendEntry* find(int playerId);
+    void answer(int operation, int playerId, int result, const FriendEntry* entry = nullptr);
+
+    std::vector<FriendEntry> friends;
+    std::vector<FriendEntry> applications;
+};
+
+enum Operation { kApply, kReply, kDelete, kGive };
+
+static constexpr Answer<Friends> kAnswers[] = {
+    { 22, &Friends::challenge },
+    { 23, &Friends::cancel },
+    { 24, &Friends::ignore }, // nobody challenges by himself
+    { 25, &Friends::cancel },
+    { 26, &Friends::deploy },
+    { 27, &Friends::retreat },
+    { 46, &Friends::recommend },
+    { 47, &Friends::search },
+    { 48, &Friends::apply },
+    { 49, &Friends::reply },
+    { 50, &Friends::remove },
+    { 51, &Friends::sendApplications },
+    { 52, &Friends::sendFriends },
+    { 53, &Friends::giveGift },
+    { 54, &Friends::receiveGift },
+};
+static const RegisterFeature<Friends> kRegistration(kAnswers);
+
+static FriendEntry entryOf(const Person& person, int relation, int now)
+{
+    const bool isOnline = person.id % 3 != 0;
+    FriendEntry entry { .playerId = person.id,
+        .portrait = person.portrait,
+        .camp = person.camp,
+        .fighting = person.fighting,
+        .peerage = person.peerage,
+        .vipLevel = person.vipLevel,
+        .isOnline = isOnline,
+        .relation = relation,
+        .lastOnline = isOnline ? now : now - 90'000 };
+    setField(entry.name, person.name);
+    return entry;
+}
+
+Friends::Friends(Player& owner)
+    : Feature(owner)
+{
+    for (int i = 0; i < 5; ++i)
+        friends.push_back(entryOf(kPeople[i], 3, player.now()));
+    friends[1].isGiftWaiting = 1;
+    applications.push_back(entryOf(kPeople[5], 1, player.now()));
+}
+
+FriendEntry* Friends::find(int playerId)
+{
+    for (FriendEntry& entry : friends)
+        if (entry.playerId == playerId)
+            return &entry;
+    return nullptr;
+}
+
+void Friends::answer(int operation, int playerId, int result, const FriendEntry* entry)
+{
+    player.send(S2CFriendOperation { .operation = operation,
+        .result = result,
+        .playerId = playerId,
+        .relation = entry ? entry->relation : 0,
+        .isGiftGiven = entry ? entry->isGiftGiven : 0,
+        .isGiftWaiting = entry ? entry->isGiftWaiting : 0 });
+}
+
+void Friends::recommend(const Request&)
+{
+    std::vector<FriendEntry> found;
+    for (const Person& person : kPeople)
+        if (!find(person.id))
+            found.push_back(entryOf(person, 0, player.now()));
+    player.sendList(61, found);
+}
+
+void Friends::search(const Request& request)
+{
+    const auto asked = request.as<RequestFriendFind>();
+    std::vector<FriendEntry> found;
+    for (const Person& person : kPeople)
+        if (std::string_view(person.name).find(engine::fieldText(asked.name)) != std::string_view::npos)
+            found.push_back(entryOf(person, 0, player.now()));
+    player.sendList(61, found);
+}
+
+void Friends::apply(const Request& request)
+{
+    const Person* person = findPerson(request.word(1));
+    const FriendEntry applied { .relation = 2 };
+    answer(kApply, request.word(1), !person ? 4 : find(person->id) ? 1 : 0, &applied);
+}
+
+void Friends::reply(const Request& request)
+{
+    static constexpr int kAccepted = 0;
+    const auto application = std::find_if(applications.begin(), applications.end(),
+        [&request](const FriendEntry& entry) { return entry.playerId == request.word(1); });
+    if (application == applications.end())
+        return answer(kReply, request.word(1), 1);
+    if (request.word(2) == kAccepted) {
+        application->relation = 3;
+        friends.push_back(*application);
+    }
+    applications.erase(application);
+    answer(kReply, request.word(1), 0);
+    sendFriends(request);
+}
+
+void Friends::remove(const Request& request)
+{
+    const int id = request.word(1);
+    const bool isGone = std::erase_if(friends, [id](const FriendEntry& entry) { return entry.playerId == id; }) > 0;
+    answer(kDelete, id, isGone ? 0 : 1);
+}
+
+void Friends::giveGift(const Request& request)
+{
+    if (FriendEntry* entry = find(request.word(1))) {
+        entry->isGiftGiven = 1;
+        answer(kGive, entry->playerId, 0, entry);
+    }
+}
+
+void Friends::receiveGift(const Request& request)
+{
+    FriendEntry* entry = find(request.word(1));
+    S2CFriendGift gift { .result = 1, .playerId = request.word(1) };
+    if (entry && entry->isGiftWaiting) {
+        entry->isGiftWaiting = 0;
+        gift.result = 0;
+        gift.awards = { { 1 }, { 9 }, { 1 } };
+        player.earn(9, 1);
+    }
+    player.send(gift);
+}
+
+void Friends::challenge(const Request& request)
+{
+    const FriendEntry* entry = find(request.word(1));
+    if (!entry)
+        return;
+    player.send(S2CDuelAnswer { .answer = entry->isOnline ? 0 : 1 });
+    if (!entry->isOnline)
+        return;
+    player.send(S2CDuelAgreed {});
+    player.send(S2CDuelBegin { .playerId = entry->playerId });
+    Battles::Plan plan { .kind = Battles::kDuel, .enemy = findPerson(entry->playerId), .messages = { 44, 45, 49, 50 } };
+    player.find<Battles>()->prepare(std::move(plan));
+}
+
+} // namespace sample
