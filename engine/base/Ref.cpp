@@ -1,10 +1,25 @@
 #include "engine/base/Ref.h"
 
+#include <atomic>
+#include <thread>
 #include <vector>
 
 namespace engine {
 
 static constexpr int kDying = 1 << 30;
+
+static std::atomic<std::thread::id>& mainThread()
+{
+    static std::atomic<std::thread::id> id = std::this_thread::get_id();
+    return id;
+}
+
+void becomeMainThread() { mainThread() = std::this_thread::get_id(); }
+
+[[maybe_unused]] static bool isMainThread()
+{
+    return mainThread().load(std::memory_order_relaxed) == std::this_thread::get_id();
+}
 
 static std::vector<Ref*>& pool()
 {
@@ -21,13 +36,13 @@ Ref::~Ref()
 
 void Ref::retain()
 {
-    assert(references > 0);
+    assert(references > 0 && isMainThread());
     ++references;
 }
 
 void Ref::release()
 {
-    assert(references > 0);
+    assert(references > 0 && isMainThread());
     if (--references > 0)
         return;
     // Borrowers lose it before its members go. Who takes a reference meanwhile, and gives it back, ends nothing twice.

@@ -37,6 +37,9 @@ private:
     WeakCell* weakCell = nullptr; // exists from the first WeakPtr on
 };
 
+/// From now on the thread that calls this is the main thread. Until then it is the first that counted.
+void becomeMainThread();
+
 /// Drops the references that autorelease() gave away. The frame does so after drawing.
 void drainAutoreleasePool();
 

@@ -54,7 +54,11 @@ void Director::clear()
     drainAutoreleasePool();
 }
 
-void Director::setView(View* value) { view = value; }
+void Director::setView(View* value)
+{
+    becomeMainThread();
+    view = value;
+}
 
 Size Director::getWindowSize() const { return view ? view->getWindowSize() : Size {}; }
 

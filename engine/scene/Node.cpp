@@ -65,7 +65,7 @@ Node::~Node()
 template <class Function> void Node::forEachBelow(Function function)
 {
     // One stack serves all walks, so that a walk costs no memory of its own.
-    static std::vector<RefPtr<Node>> stack;
+    static std::vector<RefPtr<Node>>& stack = *new std::vector<RefPtr<Node>>; // outlives the last node
     const size_t first = stack.size();
     stack.insert(stack.end(), inner.begin(), inner.end());
     stack.insert(stack.end(), children.begin(), children.end());
@@ -163,10 +163,9 @@ void Node::detach(Node* child, bool cleanup)
     Nodes& list = child->isInner ? inner : children;
     child->parent = nullptr;
     child->isInner = false;
-    if (list.back() == child) // long lists are emptied from their end
-        list.pop_back();
-    else if (const auto found = std::ranges::find(list, child, &RefPtr<Node>::get); found != list.end())
-        list.erase(found);
+    const auto found = std::find(list.rbegin(), list.rend(), keptAlive); // what came last often goes first
+    if (found != list.rend())
+        list.erase(std::next(found).base());
     child->updateDisplayedColor();
 }
 

@@ -1,0 +1,84 @@
+#include "engine/action/Action.h"
+#include "engine/draw/Sprite.h"
+
+#include <algorithm>
+
+namespace engine {
+
+namespace {
+
+    class Progress final : public IntervalAction {
+    public:
+        Progress(float seconds, float fromPercent, float toPercent)
+            : IntervalAction(seconds)
+            , from(fromPercent)
+            , to(toPercent)
+        {
+        }
+        void update(float ratio) override
+        {
+            if (auto* sprite = dynamic_cast<ProgressSprite*>(target))
+                sprite->setPercentage(ratio == 1 ? to : from + (to - from) * ratio);
+        }
+        Progress* clone() const override { return static_cast<Progress*>(progressFromTo(duration, from, to)); }
+        Progress* reverse() const override { return static_cast<Progress*>(progressFromTo(duration, to, from)); }
+
+    private:
+        float from, to;
+    };
+
+    class Animate final : public IntervalAction {
+    public:
+        Animate(std::vector<RefPtr<SpriteFrame>> pictures, float each)
+            : IntervalAction(static_cast<float>(pictures.size()) * each)
+            , frames(std::move(pictures))
+            , secondsPerFrame(each)
+        {
+        }
+        void start(Node* node) override
+        {
+            IntervalAction::start(node);
+            shown = nullptr;
+        }
+        void update(float ratio) override
+        {
+            auto* sprite = dynamic_cast<Sprite*>(target);
+            if (!sprite || frames.empty())
+                return;
+            constexpr float kRounding = 1e-4f; // a picture changes in the frame in which its time is up
+            const float place = std::clamp(ratio, 0.f, 1.f) * static_cast<float>(frames.size()) + kRounding;
+            SpriteFrame* const frame = frames[std::min(static_cast<size_t>(place), frames.size() - 1)];
+            if (frame && frame != std::exchange(shown, frame))
+                sprite->setSpriteFrame(frame);
+        }
+        Animate* clone() const override { return static_cast<Animate*>(animate(frames, secondsPerFrame)); }
+        Animate* reverse() const override
+        {
+            return static_cast<Animate*>(animate({ frames.rbegin(), frames.rend() }, secondsPerFrame));
+        }
+
+    private:
+        std::vector<RefPtr<SpriteFrame>> frames;
+        float secondsPerFrame;
+        SpriteFrame* shown = nullptr;
+    };
+
+} // namespace
+
+static IntervalAction* pooled(IntervalAction* action)
+{
+    action->autorelease();
+    return action;
+}
+
+IntervalAction* progressFromTo(float seconds, float fromPercent, float toPercent)
+{
+    return pooled(new Progress(seconds, fromPercent, toPercent));
+}
+
+IntervalAction* animate(std::vector<RefPtr<SpriteFrame>> frames, float secondsPerFrame)
+{
+    return pooled(new Animate(std::move(frames), secondsPerFrame));
+}
+
+} // namespace engine
