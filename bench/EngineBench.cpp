@@ -1,10 +1,14 @@
 #include "bench/Allocations.h"
 #include "engine/action/Action.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/Sprite.h"
 #include "engine/input/EventDispatcher.h"
 #include "engine/loop/Director.h"
 #include "engine/scene/Node.h"
+#include "host/OffscreenSurface.h"
 
 #include <benchmark/benchmark.h>
+#include <chrono>
 
 using namespace engine;
 
@@ -87,13 +91,64 @@ Node* fill(Node* parent, int levels, int width)
     return parent;
 }
 
+/// Collecting a frame's draw commands; the painting itself is not measured.
+void measureVisits(benchmark::State& state, Stage& stage)
+{
+    using Clock = std::chrono::steady_clock;
+    Renderer* const renderer = stage.director->getRenderer();
+    if (!renderer) {
+        state.SkipWithError("no GL surface");
+        return;
+    }
+    const View* const view = stage.director->getView();
+    for (auto _ : state) {
+        renderer->beginFrame(view->getFrameSize(), view->getViewport(), view->getWindowSize());
+        const Clock::time_point start = Clock::now();
+        stage.scene->visit(*renderer, {});
+        state.SetIterationTime(std::chrono::duration<double>(Clock::now() - start).count());
+    }
+    renderer->endFrame(); // paints the last one
+    state.counters["calls"] = renderer->getStats().drawCalls;
+    state.counters["triangles"] = renderer->getStats().triangles;
+}
+
+/// 20,439 nodes of which nothing changes, all hidden by their roots or all visible.
 void standingTree(benchmark::State& state)
 {
+    const OffscreenSurface surface(1334, 750);
     Stage stage;
-    fill(stage.scene, 3, 27); // 20,439 nodes
-    stage.measure(state);
+    fill(stage.scene, 3, 27);
+    for (const RefPtr<Node>& node : stage.scene->getChildren())
+        node->setVisible(state.range(0) != 0);
+    measureVisits(state, stage);
 }
-BENCHMARK(standingTree)->Unit(benchmark::kMicrosecond);
+BENCHMARK(standingTree)->ArgName("visible")->Arg(0)->Arg(1)->UseManualTime()->Unit(benchmark::kMicrosecond);
+
+/// 5,000 sprites of one sheet, three levels deep.
+void visibleSprites(benchmark::State& state)
+{
+    const OffscreenSurface surface(1334, 750);
+    Stage stage;
+    Image image { 64, 64 };
+    image.pixels.assign(size_t { 4 } * 64 * 64, 255);
+    const RefPtr<Texture> sheet = Texture::create(image);
+    const auto addSprite = [&](Node* parent, int x, int y) {
+        Sprite* sprite = Sprite::createWithTexture(sheet, { static_cast<float>(x % 4) * 16, 0, 16, 16 });
+        sprite->setPosition(static_cast<float>(x) * 9, static_cast<float>(y));
+        parent->addChild(sprite);
+        return sprite;
+    };
+    for (int column = 0; column < 50; ++column) {
+        Node* const first = addSprite(stage.scene, column, 10);
+        for (int row = 0; row < 9; ++row) {
+            Node* const second = addSprite(first, 1, row * 70);
+            for (int i = 0; i < 10; ++i)
+                addSprite(second, i, 12);
+        }
+    }
+    measureVisits(state, stage);
+}
+BENCHMARK(visibleSprites)->UseManualTime()->Unit(benchmark::kMicrosecond);
 
 /// A panel of 200 nodes comes, is searched, and goes.
 void panelOpensAndCloses(benchmark::State& state)

@@ -5,7 +5,9 @@
 #include "engine/draw/Renderer.h"
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Node.h"
+#include "engine/text/Label.h"
 
+#include <GLES2/gl2.h>
 #include <chrono>
 #include <cmath>
 
@@ -47,6 +49,7 @@ Director::~Director() = default;
 void Director::clear()
 {
     runWithScene(nullptr);
+    statsLabel = nullptr;
     layoutPasses.clear();
     scheduler.clear();
     actionManager->clear();
@@ -58,6 +61,8 @@ void Director::setView(View* value)
 {
     becomeMainThread();
     view = value;
+    if (view && !renderer && glGetString(GL_VERSION)) // a context is current
+        startDrawing();
 }
 
 Size Director::getWindowSize() const { return view ? view->getWindowSize() : Size {}; }
@@ -174,7 +179,33 @@ void Director::draw()
     renderer->beginFrame(view->getFrameSize(), view->getViewport(), view->getWindowSize());
     if (runningScene)
         runningScene->visit(*renderer, {});
+    if (displayStats)
+        drawStats();
     renderer->endFrame();
+}
+
+/// Draw calls, triangles and frames a second, in the lower left corner.
+void Director::drawStats()
+{
+    constexpr double kRefresh = 0.5; // seconds
+    const double now = clock();
+    if (!statsLabel || now - statsTime >= kRefresh) {
+        const double pace = statsLabel ? (totalFrames - statsFrames) / (now - statsTime) : 0;
+        const Renderer::Stats& stats = renderer->getStats();
+        char text[96];
+        std::snprintf(text, sizeof(text), "%d calls\n%d triangles\n%.1f / s", stats.drawCalls, stats.triangles, pace);
+        if (!statsLabel) {
+            TextStyle style;
+            style.outlineSize = 1;
+            statsLabel = Label::create({}, style);
+            statsLabel->setAnchorPoint({ 0, 0 });
+            statsLabel->setPosition(8, 8);
+        }
+        statsLabel->setString(text);
+        statsTime = now;
+        statsFrames = totalFrames;
+    }
+    statsLabel->visit(*renderer, {});
 }
 
 } // namespace engine

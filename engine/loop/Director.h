@@ -12,6 +12,7 @@ namespace engine {
 
 class ActionManager;
 class EventDispatcher;
+class Label;
 class Node;
 class Renderer;
 class Scene;
@@ -36,9 +37,9 @@ public:
     Scheduler* getScheduler() { return &scheduler; }
     ActionManager* getActionManager() { return actionManager.get(); }
     EventDispatcher* getEventDispatcher() { return eventDispatcher.get(); }
-    /// Null until startDrawing(): without a GL surface frames run all the same, and draw nothing.
+    /// Null without a GL surface: frames run all the same, and draw nothing.
     Renderer* getRenderer() { return renderer.get(); }
-    /// The host made a GL surface and its context is current on this thread.
+    /// A GL context is current on this thread. setView() sees that by itself when there is one already.
     void startDrawing();
 
     /// Runs the pass once, before this frame is drawn, unless the node dies first. Lists place their rows in it.
@@ -74,6 +75,7 @@ private:
     ~Director();
     void runLayoutPasses();
     void draw();
+    void drawStats();
     void clear();
 
     RefPtr<View> view;
@@ -88,6 +90,9 @@ private:
     };
     std::vector<LayoutPass> layoutPasses;
     double (*clock)();
+    RefPtr<Label> statsLabel;
+    double statsTime = 0;
+    unsigned statsFrames = 0;
     double lastFrame = 0;
     float animationInterval = kFrameInterval;
     float deltaTime = 0;
