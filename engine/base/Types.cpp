@@ -11,8 +11,8 @@ Rect Transform::apply(const Rect& rect) const
 {
     const Vec2 corners[] = { apply(rect.origin), apply(Vec2 { rect.maxX(), rect.minY() }),
         apply(Vec2 { rect.minX(), rect.maxY() }), apply(Vec2 { rect.maxX(), rect.maxY() }) };
-    const auto [left, right] = std::ranges::minmax({ corners[0].x, corners[1].x, corners[2].x, corners[3].x });
-    const auto [bottom, top] = std::ranges::minmax({ corners[0].y, corners[1].y, corners[2].y, corners[3].y });
+    const auto [left, right] = std::minmax({ corners[0].x, corners[1].x, corners[2].x, corners[3].x });
+    const auto [bottom, top] = std::minmax({ corners[0].y, corners[1].y, corners[2].y, corners[3].y });
     return { left, bottom, right - left, top - bottom };
 }
 

@@ -541,7 +541,7 @@ void Node::visitInOrder(Renderer& renderer, const Transform& toWorld)
     const auto visitOne = [&](const Nodes& list, size_t index) {
         if (!list[index]->visible)
             return;
-        const RefPtr<Node> node = list[index];
+        const RefPtr<Node> node(list[index].get());
         node->visit(renderer, toWorld);
     };
     size_t part = 0;

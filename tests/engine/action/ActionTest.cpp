@@ -12,11 +12,11 @@ TEST_F(ActionTest, TimeCountsFromTheNextFrame)
     Node* node = add();
     node->runAction(moveTo(0.2f, { 100, 0 }));
     frame(0.5f); // the frame of the start was slow
-    EXPECT_EQ(node->getPosition(), Vec2(0, 0));
+    EXPECT_EQ(node->getPosition(), (Vec2 { 0, 0 }));
     frame(0.1f);
     EXPECT_NEAR(node->getPositionX(), 50, 0.01);
     frame(0.1f);
-    EXPECT_EQ(node->getPosition(), Vec2(100, 0));
+    EXPECT_EQ(node->getPosition(), (Vec2 { 100, 0 }));
     EXPECT_EQ(node->getNumberOfRunningActions(), 0);
 }
 
@@ -64,7 +64,7 @@ TEST_F(ActionTest, WithoutLengthItEndsInTheStepThatReachesIt)
     frame(0);
     EXPECT_TRUE(called);
     EXPECT_EQ(node->getOpacity(), 255);
-    EXPECT_EQ(node->getPosition(), Vec2(6, 6));
+    EXPECT_EQ(node->getPosition(), (Vec2 { 6, 6 }));
 }
 
 TEST_F(ActionTest, DistancesAddUpAndEndsAreExact)
@@ -133,7 +133,7 @@ TEST_F(ActionTest, ElasticShakeReturnsToItsOrigin)
     }
     EXPECT_GT(highest, 20);
     EXPECT_LT(highest, 45);
-    EXPECT_EQ(node->getPosition(), Vec2(7, 9));
+    EXPECT_EQ(node->getPosition(), (Vec2 { 7, 9 }));
     EXPECT_EQ(node->getNumberOfRunningActions(), 0);
 }
 
@@ -186,7 +186,7 @@ TEST_F(ActionTest, NothingOfAStoppedActionRunsAfterTheCallThatStoppedIt)
     node->runAction(Speed::create(sequence(stopping(), call([&] { ++after; })), 2));
     frames(3);
     EXPECT_EQ(after, 0);
-    EXPECT_EQ(node->getPosition(), Vec2(0, 0));
+    EXPECT_EQ(node->getPosition(), (Vec2 { 0, 0 }));
 }
 
 TEST_F(ActionTest, ACallMayStartItsOwnSequenceAnew)

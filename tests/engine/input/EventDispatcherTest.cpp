@@ -128,9 +128,9 @@ TEST_F(EventDispatcherTest, InjectedTouchesArriveInDesignUnitsInTheNextFrame)
     };
     dispatcher->addListener(listener, scene);
     view->injectTouch(TouchPhase::Began, 0, 200, 300);
-    EXPECT_EQ(point, Vec2());
+    EXPECT_EQ(point, (Vec2 {}));
     frame();
-    EXPECT_EQ(point, Vec2(100, 600));
+    EXPECT_EQ(point, (Vec2 { 100, 600 }));
     EXPECT_FALSE(simulated);
     view->simulateTouch(TouchPhase::Began, 99999999, 0, 0);
     frame();
@@ -152,7 +152,7 @@ TEST_F(EventDispatcherTest, EachEventMovesOneFinger)
     touch(TouchPhase::Began, 1, { 100, 0 });
     touch(TouchPhase::Moved, 0, { 10, 0 });
     touch(TouchPhase::Moved, 1, { 95, 0 });
-    EXPECT_EQ(total, Vec2(5, 0));
+    EXPECT_EQ(total, (Vec2 { 5, 0 }));
 }
 
 TEST_F(EventDispatcherTest, CustomEventsReachListenersByName)

@@ -83,15 +83,15 @@ TEST(View, OneSideOfTheWindowHasTheDesignsLength)
 {
     const RefPtr<View> view = View::create("test", { 2000, 1000 });
     view->setDesignResolution({ 1334, 750 }, ResolutionPolicy::FixedHeight);
-    EXPECT_EQ(view->getWindowSize(), Size(1500, 750));
+    EXPECT_EQ(view->getWindowSize(), (Size { 1500, 750 }));
     EXPECT_NEAR(view->getScale(), 1000 / 750.f, 1e-6);
     view->setDesignResolution({ 1334, 750 }, ResolutionPolicy::FixedWidth);
-    EXPECT_EQ(view->getWindowSize(), Size(1334, 667));
+    EXPECT_EQ(view->getWindowSize(), (Size { 1334, 667 }));
 
     // Once a scene runs only the scale follows the window, and bars fill the rest.
     view->fixWindowSize();
     view->setFrameSize({ 1334, 1334 });
-    EXPECT_EQ(view->getWindowSize(), Size(1334, 667));
+    EXPECT_EQ(view->getWindowSize(), (Size { 1334, 667 }));
     EXPECT_EQ(view->getViewport(), Rect(0, 333, 1334, 667));
     EXPECT_EQ(view->getScale(), 1);
 }

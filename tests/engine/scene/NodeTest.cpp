@@ -73,7 +73,7 @@ TEST_F(NodeTest, RefusesWhatIsNotFinite)
     node->setPosition(NAN, 1);
     node->setScale(INFINITY);
     node->setOpacity(300);
-    EXPECT_EQ(node->getPosition(), Vec2(3, 4));
+    EXPECT_EQ(node->getPosition(), (Vec2 { 3, 4 }));
     EXPECT_EQ(node->getScale(), 1);
     EXPECT_EQ(node->getOpacity(), 255);
 }
@@ -104,13 +104,13 @@ TEST_F(NodeTest, OpacityAndColourCascadeOnlyWhenSwitchedOn)
     EXPECT_EQ(child->getDisplayedOpacity(), 128);
     root->setCascadeOpacityEnabled(true);
     root->setCascadeColorEnabled(true);
-    EXPECT_EQ(child->getDisplayedColor(), Color(255, 0, 0, 64));
+    EXPECT_EQ(child->getDisplayedColor(), (Color { 255, 0, 0, 64 }));
     EXPECT_EQ(child->getOpacity(), 128);
     root->setOpacity(255);
     EXPECT_EQ(child->getDisplayedOpacity(), 128);
     const RefPtr<Node> kept = child;
     child->removeFromParent();
-    EXPECT_EQ(child->getDisplayedColor(), Color(255, 255, 255, 128));
+    EXPECT_EQ(child->getDisplayedColor(), (Color { 255, 255, 255, 128 }));
 }
 
 /// Counts the calls that must come from the game alone.
