@@ -37,6 +37,7 @@ public:
     void pushBackElement(RichElement element);
     void removeAllElements();
     int getElementCount() const { return static_cast<int>(elements.size()); }
+    const std::vector<RichElement>& getElements() const { return elements; }
     /// Places what is new; the size is known right after.
     void formatText();
     /// Fixed width and free height, a fixed size, or a size that follows the content.

@@ -84,6 +84,11 @@ void GameManager::purgeInstance()
         return;
     instance->end();
     std::exchange(instance, nullptr)->release();
+    // What its update drove ends with it.
+    AnimationManager::purgeInstance();
+    ChatManager::purgeInstance();
+    SoundManager::purgeInstance();
+    ResourceManager::purgeInstance();
 }
 
 void GameManager::start()

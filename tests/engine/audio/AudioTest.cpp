@@ -1,6 +1,7 @@
 #include "engine/audio/Audio.h"
 #include "engine/audio/Decoder.h"
 #include "tests/support/TemporaryFolder.h"
+#include "tests/support/WavFile.h"
 
 #include <algorithm>
 #include <cmath>
@@ -15,21 +16,7 @@ using namespace engine;
 /// Half a second of an even tone at half volume.
 std::string wavTone(int rate, double seconds = 0.5)
 {
-    std::string samples;
-    for (int i = 0; i < int(rate * seconds); ++i) {
-        const auto value = int16_t(16384 * std::sin(i * 2 * M_PI * 441 / rate));
-        samples.append(reinterpret_cast<const char*>(&value), 2);
-    }
-    std::string file = "RIFF";
-    const auto number
-        = [&](uint32_t value, size_t width) { file.append(reinterpret_cast<const char*>(&value), width); };
-    number(uint32_t(36 + samples.size()), 4);
-    file += "WAVEfmt ";
-    number(16, 4), number(1, 2), number(1, 2), number(uint32_t(rate), 4), number(uint32_t(rate) * 2, 4);
-    number(2, 2), number(16, 2);
-    file += "data";
-    number(uint32_t(samples.size()), 4);
-    return file + samples;
+    return wavFile(rate, seconds, [](double time) { return 0.5 * std::sin(time * 2 * M_PI * 441); });
 }
 
 std::string oggTone(int rate, double seconds = 0.5)
