@@ -23,7 +23,7 @@ struct AnimationManagerTest : UiTest {
         table("animation.csv",
             "TypeID,Type,File,ImageFile,SoundID,Scale,Clips,AnimationName,SpecialEffect,Additive\n"
             "1,0,ui/test/effect.csb,,0,2,,,0,0\n"
-            "2,1,dragonbones/hero/heroAnimation.json,dragonbones/hero/heroAnimation.atlas,0,0,,,0,0\n"
+            "2,1,dragonbones/hero/hero_101_ske.json,dragonbones/hero/hero_101_tex.json,0,0,,,0,0\n"
             "3,2,,animation/effects.plist,0,1,1|2|3|9,,0,0\n"
             "4,5,x,x,0,1,,,0,0\n"
             "5,0,,,0,1,,,0,0\n"
