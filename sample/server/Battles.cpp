@@ -33,6 +33,8 @@ struct BattleStep {
     int loserLoss = 0;
 };
 
+static constexpr int kFullMorale = 48;
+
 static constexpr BattleStep kRecord[] = {
     { 1, BattleStep::kWalk },
     { 2, BattleStep::kWalk },
@@ -140,7 +142,6 @@ void Battles::begin(const std::vector<DeployedHero>& team)
     start = player.now();
     played = 0;
     player.send(S2CBattleStart { .kind = plan.kind, .startTime = start });
-    player.send(S2CBattleValue { .id = 31, .value = 10 });
 }
 
 void Battles::giveUp(bool isTold)
@@ -190,6 +191,7 @@ void Battles::hit(Team& team, int percent, bool isCritical)
 void Battles::play(int second)
 {
     const bool isWon = own.size() > 1 || plan.kind == kWatched;
+    player.send(S2CBattleValue { .id = 31, .value = std::min(kFullMorale, second * 6) });
     Team& winners = isWon ? own : enemies;
     Team& losers = isWon ? enemies : own;
     for (const BattleStep& step : kRecord) {

@@ -272,17 +272,21 @@ void Guild::sendMembers(const Request&) { player.sendListWith(std::array { 330, 
 
 void Guild::changeMember(const Request& request)
 {
-    enum { kExpel = 5 };
-    const int id = request.word(1);
+    enum { kBecomeMaster = 1, kMakeMaster, kMakeViceMaster, kUnmakeViceMaster, kExpel };
+    const int id = request.word(1), operation = request.word(2);
     const auto member
         = std::find_if(members.begin(), members.end(), [id](const MemberEntry& entry) { return entry.playerId == id; });
     if (member == members.end() || id == player.role.playerId)
         return refuse(request);
-    if (request.word(2) == kExpel)
+    if (operation == kExpel)
         members.erase(member);
-    else
-        member->post = member->post == kGuildViceMaster ? kGuildMember : kGuildViceMaster;
-    succeed(request, request.word(2));
+    else if (operation == kMakeMaster || operation == kBecomeMaster) {
+        const bool isOwn = operation == kBecomeMaster;
+        member->post = isOwn ? kGuildMember : kGuildMaster;
+        members.front().post = player.attributes.guildPosition = isOwn ? kGuildMaster : kGuildMember;
+    } else
+        member->post = operation == kMakeViceMaster ? kGuildViceMaster : kGuildMember;
+    succeed(request, operation);
     sendMembers(request);
 }
 

@@ -280,17 +280,14 @@ void Nation::buy(const Request& request)
 
 void Nation::publishStrategy(const Request& request)
 {
-    for (StrategyUnit& unit : strategy.units)
-        if (unit.cityId <= 0) {
-            unit.strategyType = std::clamp(request.word(1), 0, 2);
-            unit.cityId = request.word(3);
-            unit.time = player.now();
-            unit.officialType = player.attributes.officialType;
-            std::memcpy(unit.publisherName, player.role.name, sizeof(unit.publisherName));
-            accept(request);
-            return player.send(strategy);
-        }
-    refuse(request);
+    StrategyUnit& unit = strategy.units[std::clamp(request.word(1), 0, 2)];
+    unit = { .strategyType = std::clamp(request.word(2), 0, 2),
+        .cityId = request.word(3),
+        .time = player.now(),
+        .officialType = player.attributes.officialType };
+    std::memcpy(unit.publisherName, player.role.name, sizeof(unit.publisherName));
+    accept(request);
+    player.send(strategy);
 }
 
 void Nation::cancelStrategy(const Request& request)

@@ -242,15 +242,17 @@ Player* Players::create(const Request& request, Gateway& gateway, Sender& client
     const bool isTaken = std::any_of(roles.begin(), roles.end(), [&](const Role& role) {
         return role.player.getServerId() == server && fieldText(role.player.role.name) == name;
     });
-    S2CCreatePlayer answer { .portraitId = asked.portraitId, .camp = asked.camp };
+    // The client names the chosen figure, from 0; portraits count from 1.
+    S2CCreatePlayer answer { .portraitId = std::clamp(asked.portraitId, 0, 5) + 1,
+        .camp = std::clamp(asked.camp, 1, 8) };
     setField(answer.name, name);
     answer.result = server == 0 || findRole(asked.accountId, server) ? 2 : isTaken || name.empty() ? 1 : 0;
     if (answer.result != 0) {
         client.send(answer);
         return nullptr;
     }
-    Player& player = add(
-        asked.accountId, makeRole(static_cast<int>(roles.size()) + 1, name, asked.camp, asked.portraitId), server, now);
+    Player& player = add(asked.accountId,
+        makeRole(static_cast<int>(roles.size()) + 1, name, answer.camp, answer.portraitId), server, now);
     answer.playerId = player.role.playerId;
     client.send(answer);
     gateway.noteRole(asked.accountId, server);

@@ -24,7 +24,7 @@ struct Points : Feature {
     void giveUpBandits(const Request&) { player.find<Battles>()->giveUp(true); }
 
     ResourcePoint* findResource(int pointId);
-    BanditPoint* findBandits(int pointId);
+    BanditPoint* findBandits(int id); // by their own id or by their place's
     ResourceInfo describe(const ResourcePoint& point) const;
     void tellTasks();
     void finishGathering(size_t task);
@@ -44,6 +44,7 @@ struct Points : Feature {
 };
 
 static constexpr int kPointsOnMap = 60;
+static constexpr int kFirstBandits = 10'000; // above every place's id
 static constexpr int kSecondsOfWay = 60, kSecondsOfGathering = 600;
 enum Phase { kGoing = 0, kAtPoint = 1, kReturning = 3 };
 
@@ -88,7 +89,7 @@ Points::Points(Player& owner)
     }
     for (size_t i = 0; i < camps.size() && !banditTypes.empty() && bandits.size() < kPointsOnMap; i += 6) {
         const BanditTypeConfig& type = banditTypes[bandits.size() % banditTypes.size()];
-        bandits.push_back({ .banditId = static_cast<int>(bandits.size()) + 1,
+        bandits.push_back({ .banditId = kFirstBandits + static_cast<int>(bandits.size()),
             .pointId = camps[i].id,
             .banditType = type.id,
             .maxLife = type.armyCount,
@@ -116,10 +117,10 @@ ResourcePoint* Points::findResource(int pointId)
     return nullptr;
 }
 
-BanditPoint* Points::findBandits(int pointId)
+BanditPoint* Points::findBandits(int id)
 {
     for (BanditPoint& point : bandits)
-        if (point.pointId == pointId)
+        if (point.banditId == id || point.pointId == id)
             return &point;
     return nullptr;
 }
