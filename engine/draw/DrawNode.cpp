@@ -78,8 +78,8 @@ void DrawNode::draw(Renderer& renderer, const Transform& toWorld)
 {
     static constexpr size_t kMost = 0xFFFF / 3 * 3; // what one call can count
     const Color tint = getVertexColor();
-    std::vector<Vertex> vertices;
-    std::vector<uint16_t> indices;
+    static std::vector<Vertex> vertices; // kept from frame to frame
+    static std::vector<uint16_t> indices;
     for (size_t start = 0; start < corners.size(); start += kMost) {
         const size_t count = std::min(kMost, corners.size() - start);
         vertices.clear();

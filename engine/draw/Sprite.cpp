@@ -271,32 +271,33 @@ void ProgressSprite::drawSector(Renderer& renderer, const Transform& toWorld)
             distance = std::min(distance, ((direction.y > 0 ? 1 : 0) - midpoint.y) / direction.y);
         return midpoint + direction * distance;
     };
-    std::vector<Vec2> points { midpoint, edge(0) };
+    Vec2 points[7] = { midpoint, edge(0) }; // a rectangle has four corners between the first and the last
+    int count = 2;
     for (const Vec2 corner : { Vec2 { 1, 1 }, Vec2 { 1, 0 }, Vec2 { 0, 0 }, Vec2 { 0, 1 } }) {
         float angle = std::atan2(corner.x - midpoint.x, corner.y - midpoint.y);
         if (angle <= 0)
             angle += kTurn;
         if (angle < end)
-            points.push_back(corner);
+            points[count++] = corner;
     }
-    points.push_back(edge(end));
+    points[count++] = edge(end);
 
     const Color color = getVertexColor();
     const Rect& rect = frame->getRect();
     const Size whole = frame->getTexture()->getContentSize();
     const Size size = getContentSize();
-    std::vector<Vertex> vertices;
-    for (const Vec2 point : points) {
+    Vertex vertices[std::size(points)];
+    for (int i = 0; i < count; ++i) {
+        const Vec2 point = points[i];
         const float u = flippedX ? 1 - point.x : point.x;
         const float v = flippedY ? point.y : 1 - point.y;
-        vertices.push_back({ toWorld.apply(Vec2 { point.x * size.width, point.y * size.height }), color,
+        vertices[i] = { toWorld.apply(Vec2 { point.x * size.width, point.y * size.height }), color,
             { (rect.minX() + u * rect.size.width) / whole.width,
-                (rect.minY() + v * rect.size.height) / whole.height } });
+                (rect.minY() + v * rect.size.height) / whole.height } };
     }
-    std::vector<uint16_t> indices;
-    for (uint16_t i = 2; i < vertices.size(); ++i)
-        indices.insert(indices.end(), { 0, static_cast<uint16_t>(i - 1), i });
-    renderer.addTriangles(frame->getTexture(), getProgramState(), getBlendFunc(), vertices, indices);
+    static constexpr uint16_t kFan[] = { 0, 1, 2, 0, 2, 3, 0, 3, 4, 0, 4, 5, 0, 5, 6 };
+    renderer.addTriangles(frame->getTexture(), getProgramState(), getBlendFunc(), std::span(vertices, size_t(count)),
+        std::span(kFan, size_t(count - 2) * 3));
 }
 
 Node* ProgressSprite::createEmpty() const { return make<ProgressSprite>(); }

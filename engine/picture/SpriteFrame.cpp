@@ -90,9 +90,12 @@ namespace frames {
             return false;
         Sheet sheet { std::string(plist), texture, {} };
         for (const auto& [name, place] : list["frames"].entries()) {
+            const Size whole = texture->getContentSize();
             float x = 0, y = 0, width = 0, height = 0;
-            if (std::sscanf(place.text().c_str(), "%f %f %f %f", &x, &y, &width, &height) != 4) {
-                log("SpriteFrame: %s: no place for %s", sheet.name.c_str(), name.c_str());
+            std::sscanf(place.text().c_str(), "%f %f %f %f", &x, &y, &width, &height);
+            if (!(x >= 0 && y >= 0 && width > 0 && height > 0 && x + width <= whole.width
+                    && y + height <= whole.height)) {
+                log("SpriteFrame: %s: no place in the picture for %s", sheet.name.c_str(), name.c_str());
                 continue;
             }
             add(SpriteFrame::create(texture, { x, y, width, height }), name);

@@ -11,17 +11,19 @@ using namespace engine;
 
 class PictureTest : public EngineTest {
 protected:
-    void writeSheet(const std::string& folder)
-    {
-        writePicture(folder + "a.png", 40, 20, { 200, 100, 50, 255 });
-        writeFile(folder + "a.plist", R"(<plist><dict>
+    static constexpr const char* kSheet = R"(<plist><dict>
             <key>frames</key><dict>
                 <key>ui/x+1.png</key><string>0 0 10 20</string>
                 <key>y.png</key><string>10 0 30 10</string>
                 <key>odd.png</key><string>somewhere</string>
+                <key>outside.png</key><string>10 0 31 10</string>
             </dict>
             <key>metadata</key><dict><key>textureFileName</key><string>a.png</string></dict>
-        </dict></plist>)");
+        </dict></plist>)";
+    void writeSheet(const std::string& folder)
+    {
+        writePicture(folder + "a.png", 40, 20, { 200, 100, 50, 255 });
+        writeFile(folder + "a.plist", kSheet);
     }
     void waitFor(const bool& done)
     {
@@ -41,6 +43,7 @@ TEST_F(PictureTest, KnowsSheetsByTheNameThatLoadedThem)
     ASSERT_TRUE(frames::get("ui/x+1.png"));
     EXPECT_EQ(frames::get("x+1.png"), nullptr);
     EXPECT_EQ(frames::get("odd.png"), nullptr);
+    EXPECT_EQ(frames::get("outside.png"), nullptr);
     Sprite* sprite = Sprite::createWithFrameName("y.png");
     EXPECT_EQ(sprite->getContentSize(), (Size { 30, 10 }));
     sprite->setPosition(100, 100);
@@ -59,6 +62,24 @@ TEST_F(PictureTest, KnowsSheetsByTheNameThatLoadedThem)
     EXPECT_FALSE(frames::addSheet("none.plist"));
     EXPECT_FALSE(frames::addSheet("ui/a.png"));
     EXPECT_FALSE(frames::addSheet(""));
+}
+
+TEST_F(PictureTest, SurvivesBrokenSheets)
+{
+    writePicture("a.png", 40, 20, { 200, 100, 50, 255 });
+    std::mt19937 random(5);
+    for (int i = 0; i < 100; ++i) {
+        std::string broken = kSheet;
+        for (int change = 0; change < 5; ++change)
+            broken[random() % broken.size()] = static_cast<char>(random());
+        writeFile("a.plist", broken.substr(0, i % 2 ? random() % broken.size() : broken.size()));
+        frames::addSheet("a.plist");
+        if (SpriteFrame* frame = frames::get("y.png"))
+            scene->addChild(Sprite::createWithFrame(frame));
+        frames::removeSheet("a.plist");
+        EXPECT_EQ(frames::get("y.png"), nullptr);
+    }
+    step();
 }
 
 TEST_F(PictureTest, FindsATextureByRelativeNameAndByPath)
