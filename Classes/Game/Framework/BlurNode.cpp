@@ -13,7 +13,6 @@
 
 #include <GLES2/gl2.h>
 #include <algorithm>
-#include <bit>
 #include <cmath>
 
 static constexpr float kMaxRadius = 2;
@@ -36,11 +35,12 @@ bool BlurNode::init()
 
 bool BlurNode::createTextures()
 {
-    const int width = static_cast<int>(std::bit_ceil(static_cast<unsigned>(pixels.width)));
-    const int height = static_cast<int>(std::bit_ceil(static_cast<unsigned>(pixels.height)));
+    // As large as the window and no larger: the blur would draw an unused margin into the picture.
+    const int width = static_cast<int>(pixels.width);
+    const int height = static_cast<int>(pixels.height);
     full = engine::Texture::create(width, height, pixels);
     for (auto& texture : quarter)
-        texture = engine::Texture::create(std::max(1, width / 4), std::max(1, height / 4), pixels);
+        texture = engine::Texture::create((width + 3) / 4, (height + 3) / 4, pixels);
     return full && quarter[0] && quarter[1];
 }
 
@@ -206,15 +206,11 @@ void BlurNode::capture(engine::Renderer& renderer)
 // At GL time: shrink the capture, blur it down and across, and lay it over the frame.
 void BlurNode::drawPasses()
 {
-    const engine::Vec2 part { pixels.width / static_cast<float>(full->getPixelWidth()),
-        pixels.height / static_cast<float>(full->getPixelHeight()) };
     const auto grabber = engine::RefPtr(engine::FrameGrabber::create());
     const auto drawInto = [&](engine::Texture* target, engine::Texture* source, engine::ProgramState* state) {
         grabber->grab(target);
         glDisable(GL_SCISSOR_TEST);
-        glViewport(0, 0, static_cast<int>(std::ceil(static_cast<float>(target->getPixelWidth()) * part.x)),
-            static_cast<int>(std::ceil(static_cast<float>(target->getPixelHeight()) * part.y)));
-        engine::Renderer::drawFullScreen(source, state, { GL_ONE, GL_ZERO }, part);
+        engine::Renderer::drawFullScreen(source, state, { GL_ONE, GL_ZERO });
         grabber->finish();
     };
     drawInto(quarter[1], full, copyState);
@@ -224,5 +220,5 @@ void BlurNode::drawPasses()
     }
     if (restoreViewport.width > 0 || restoreViewport.height > 0)
         glViewport(0, 0, static_cast<int>(restoreViewport.width), static_cast<int>(restoreViewport.height));
-    engine::Renderer::drawFullScreen(quarter[1], blendState, engine::kBlendPremultiplied, part);
+    engine::Renderer::drawFullScreen(quarter[1], blendState, engine::kBlendPremultiplied);
 }

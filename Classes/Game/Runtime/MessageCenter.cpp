@@ -54,6 +54,14 @@ void MessageCenter::removeAllObservers(const engine::Ref* target)
         std::erase_if(observers, isOf(target));
 }
 
+int MessageCenter::countObservers() const
+{
+    int count = 0;
+    for (const auto& [type, observers] : observersByType)
+        count += static_cast<int>(std::ranges::count_if(observers, &MessageObserver::getTarget));
+    return count;
+}
+
 void MessageCenter::postMessage(int type, const void* data)
 {
     if (postObserver)

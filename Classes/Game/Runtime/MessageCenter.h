@@ -47,6 +47,7 @@ public:
     /// `data` is valid during the call only; what it points to belongs to the message.
     void postMessage(int type, const void* data = nullptr);
     void dumpAllObservers() { }
+    int countObservers() const; // whose target lives
     /// Hears of every post before its observers do; tests record them. Null takes it back.
     void setPostObserver(std::function<void(int type, const void* data)> observer)
     {
