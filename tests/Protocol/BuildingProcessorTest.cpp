@@ -4,7 +4,6 @@
 #include "Game/Protocol/CollegeProcessor.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/HospitalProcessor.h"
-#include "Game/Ui/Common/CircularLoadingMng.h"
 #include "tests/support/ProtocolTest.h"
 
 namespace {
@@ -23,9 +22,7 @@ TEST_F(BuildingProcessorTest, ReadsNoFurtherThanTheRecord)
     EXPECT_EQ(buildings.getKingHouseEntry().level, 4);
     EXPECT_EQ(buildings.getCollegeEntry().type, -1);
 
-    CircularLoadingMng::GetInst()->AddLoading(1, 0);
     receive(201, { 13, 9 });
-    EXPECT_FALSE(CircularLoadingMng::GetInst()->isShown);
     EXPECT_EQ(buildings.buildingCount, 1);
 }
 

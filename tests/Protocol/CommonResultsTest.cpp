@@ -1,7 +1,6 @@
 #include "Game/Assistance/NewGuideManager.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/HeroProcessor.h"
-#include "Game/Ui/Common/CircularLoadingMng.h"
 #include "tests/support/ProtocolTest.h"
 
 namespace {
@@ -55,20 +54,16 @@ TEST_F(CommonResultsTest, SaysHowARequestWent)
         { { 430, 0 }, {}, {} },
     };
     for (const Case& expected : cases) {
-        CircularLoadingMng::GetInst()->AddLoading(1, 1);
         answer(expected.words[0], expected.words[1], expected.words[2], expected.words[3]);
         const std::string name = std::to_string(expected.words[0]) + ":" + std::to_string(expected.words[1]);
         EXPECT_EQ(allPosted(), expected.posts) << name;
         EXPECT_EQ(lines, expected.tips) << name;
-        EXPECT_FALSE(CircularLoadingMng::GetInst()->isShown) << name;
     }
 }
 
-TEST_F(CommonResultsTest, RemovesTheWaitIndicatorEvenForABrokenRecord)
+TEST_F(CommonResultsTest, IgnoresABrokenRecord)
 {
-    CircularLoadingMng::GetInst()->AddLoading(1, 1);
     receive(17, { 12, 0, 0 });
-    EXPECT_FALSE(CircularLoadingMng::GetInst()->isShown);
     EXPECT_TRUE(allPosted().empty());
 }
 

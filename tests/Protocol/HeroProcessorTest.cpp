@@ -2,7 +2,6 @@
 
 #include "Game/Framework/User.h"
 #include "Game/Protocol/CountryWarProcessor.h"
-#include "Game/Ui/Common/CircularLoadingMng.h"
 #include "tests/support/ProtocolTest.h"
 
 namespace {
@@ -186,9 +185,7 @@ TEST_F(HeroProcessorTest, SaysWhyADrawFailed)
 {
     receive(S2CDrawCardSingle { .result = 2 });
     EXPECT_TRUE(shown("tip 976"));
-    CircularLoadingMng::GetInst()->AddLoading(1, 1);
     receive(104, { 1, 0 });
-    EXPECT_FALSE(CircularLoadingMng::GetInst()->isShown);
     EXPECT_TRUE(allPosted().empty());
 }
 

@@ -1,7 +1,6 @@
 #include "Game/Protocol/ItemProcessor.h"
 
 #include "Game/Protocol/HeroProcessor.h"
-#include "Game/Ui/Common/CircularLoadingMng.h"
 #include "tests/support/ProtocolTest.h"
 
 namespace {
@@ -57,9 +56,7 @@ TEST_F(ItemProcessorTest, LeavesTheFirstRemovalAfterASaleToItsAnswer)
 
 TEST_F(ItemProcessorTest, EndsTheLoginWithThePieces)
 {
-    CircularLoadingMng::GetInst()->AddLoading(1, 1);
     receiveList<PieceEntry>(75, { { .pieceId = 3, .itemType = 1, .count = 4 } });
-    EXPECT_FALSE(CircularLoadingMng::GetInst()->isShown);
     EXPECT_EQ(posted(10), 1); // the stages begin to switch
 
     int completed = 0;

@@ -1,7 +1,6 @@
 #include "Game/Framework/User.h"
 #include "Game/Protocol/LoginProcessor.h"
 #include "Game/Protocol/MailRecords.h"
-#include "Game/Ui/Common/CircularLoadingMng.h"
 #include "engine/store/Settings.h"
 #include "tests/support/ProtocolTest.h"
 
@@ -25,7 +24,6 @@ struct PlayerProcessorTest : ProtocolTest {
 TEST_F(PlayerProcessorTest, EntersTheGameAndAsksForEverything)
 {
     player.requestEnterGame(12);
-    EXPECT_TRUE(CircularLoadingMng::GetInst()->isLasting);
     EXPECT_EQ(engine::settings::getInt("ServerID"), 12);
     EXPECT_EQ(sent<RequestEnterGame>().serverId, 12);
     forget();
@@ -45,11 +43,9 @@ TEST_F(PlayerProcessorTest, ReadsACreatedRoleInItsOwnOrder)
 
 TEST_F(PlayerProcessorTest, TellsWhyALoginWasRefused)
 {
-    CircularLoadingMng::GetInst()->AddLoading(1, 1);
     receive(S2CPlayerLogin { .result = 5 });
     EXPECT_TRUE(shown("tip 445"));
     EXPECT_EQ(posted(kPlayerRefused), 1);
-    EXPECT_FALSE(CircularLoadingMng::GetInst()->isShown);
     EXPECT_TRUE(allSent().empty());
 }
 

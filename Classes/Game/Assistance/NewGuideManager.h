@@ -16,6 +16,7 @@ public:
     void countryStageClear() { }
     void finishGroupCurPeerage() { }
     void hideNewGuide() { }
+    bool isInGuide() const { return false; }
     void clear() { }
 
     bool isBuildingUpgrading = false;

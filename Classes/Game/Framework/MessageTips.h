@@ -11,9 +11,16 @@ void showMessageWarn(int textId);
 [[gnu::format(printf, 1, 2)]] void showMessageWarn(const char* format, ...);
 /// A tip filled from a format text.
 void showMessageWarnFormat(int formatId, ...);
+/// The same on the formation screens, where they stay longer.
+void showMessageWarnDeploy(int textId);
+[[gnu::format(printf, 1, 2)]] void showMessageWarnDeploy(const char* format, ...);
+/// News of the server. Kind 3 is about the peerage; an unknown kind counts as 0.
 void showMessageSystem(int kind, const char* text);
+
+// What the player has gained
 void showMessageAward(int type, int id, int count);
-void showAwardAllTips(S2CCommonAwardAllList* list);
-void showAwardExtAllTips(S2CCommonAwardExtAllList* list);
-void showAwardTips(S2CCommonAwardResult* result);
+void showAwardAllTips(const S2CCommonAwardAllList* list);
+void showAwardExtAllTips(const S2CCommonAwardExtAllList* list);
+void showAwardTips(int count, const AwardExtEntry* entries);
+void showAwardTips(const S2CCommonAwardResult* result);
 void showPropUsedMessage(int propId);

@@ -4,6 +4,7 @@
 #include "engine/action/Action.h"
 #include "engine/layout/LayoutFile.h"
 #include "engine/layout/Timeline.h"
+#include "engine/loop/View.h"
 
 #include <algorithm>
 
@@ -106,6 +107,12 @@ void UiBindComponent::playUiAnimationOnceThenHide(const std::string& name, std::
             callback();
     };
     boundNode->runAction(engine::sequence(engine::delay(getAnimationTime(name)), engine::call(finish)));
+}
+
+void UiBindComponent::playPressAnimation(engine::TouchPhase phase)
+{
+    if (phase != engine::TouchPhase::Moved)
+        playUiAnimation(phase == engine::TouchPhase::Began ? "animation_touch_down" : "animation_touch_up", false);
 }
 
 bool UiBindComponent::isPlayingAnimation() const { return timeline && timeline->isPlaying(); }

@@ -5,6 +5,10 @@
 
 #include <string>
 
+namespace engine {
+enum class TouchPhase;
+}
+
 /// Base of a panel's parts (pages, sections, fixed cells): bound to a node that the panel's layout already holds,
 /// with the timeline of that node's own layout file. The panel keeps it in a RefPtr until it closes.
 class UiBindComponent : public engine::Ref, protected UiBinding {
@@ -39,6 +43,8 @@ public:
     void playLoopAnimationWithRandStart(const std::string& name);
     void playUiAnimationOnceThenLoop(const std::string& first, const std::string& second);
     void playUiAnimationOnceThenHide(const std::string& name, std::function<void()> callback = nullptr);
+    /// "animation_touch_down" when a finger comes, "animation_touch_up" when it goes.
+    void playPressAnimation(engine::TouchPhase phase);
     bool isPlayingAnimation() const;
     float getAnimationTime(const std::string& name) const;
     void gotoFrameAndPause(int frame);

@@ -1,8 +1,10 @@
 #include "Game/Framework/UiBinding.h"
 
+#include "Game/Data/GameOptions.h"
+#include "Game/Framework/RichTextEx.h"
 #include "Game/Framework/SoundManager.h"
 #include "engine/base/Log.h"
-#include "engine/widget/Widget.h"
+#include "engine/widget/Text.h"
 
 #include <set>
 #include <typeinfo>
@@ -25,6 +27,18 @@ void UiBinding::reportMissing(std::string_view name) const
         engine::log("%s", report.c_str());
 }
 
+RichTextEx* UiBinding::bindRichText(std::string_view name, bool multiLine)
+{
+    engine::Text* text = nullptr;
+    bind(text, name);
+    RichTextEx* rich = replaceTextWithRich(text, multiLine);
+    if (!rich) {
+        rich = RichTextEx::create();
+        standIns.emplace_back(rich);
+    }
+    return rich;
+}
+
 engine::Widget* UiBinding::bindClick(std::string_view name, std::function<void()> action, int sound)
 {
     engine::Widget* widget = nullptr;
@@ -41,5 +55,23 @@ void UiBinding::bindClick(engine::Widget* widget, std::function<void()> action, 
         if (sound != kNoSound)
             SoundManager::getInstance()->playSoundInGame(sound, false, 1.0f);
         action();
+    });
+}
+
+engine::Widget* UiBinding::bindTouchArea(std::string_view name, std::function<void()> action)
+{
+    engine::Widget* area = bindClick(name, std::move(action), kNoSound);
+    area->setSwallowTouches(false);
+    area->setClickedEventMoveThreshold(GameOptions::GetInst()->ClickedEventMoveThrehold);
+    return area;
+}
+
+void UiBinding::bindTouchBegan(std::string_view name, std::function<void()> action)
+{
+    engine::Widget* area = nullptr;
+    bind(area, name);
+    area->addTouchEventListener([action = std::move(action)](engine::Widget*, engine::TouchPhase phase) {
+        if (phase == engine::TouchPhase::Began)
+            action();
     });
 }

@@ -7,6 +7,8 @@
 #include <string_view>
 #include <vector>
 
+class RichTextEx;
+
 namespace engine {
 class Widget;
 }
@@ -32,6 +34,8 @@ protected:
     }
     /// For widgets that some layouts don't have: null then.
     template <class T> void bindOptional(T*& member, std::string_view name) { member = findWidget<T>(name); }
+    /// A label with markup in the place of the layout's plain text, with its look.
+    RichTextEx* bindRichText(std::string_view name, bool multiLine = false);
     template <class T> T* findWidget(std::string_view name) const
     {
         engine::Node* root = getBindingRoot();
@@ -41,6 +45,21 @@ protected:
     /// The sound plays before the action runs.
     engine::Widget* bindClick(std::string_view name, std::function<void()> action, int sound = kClickSound);
     void bindClick(engine::Widget* widget, std::function<void()> action, int sound = kClickSound);
+
+    /// The touch area of a cell: what lies below feels the finger too, so that a list scrolls under it, and a finger
+    /// that moves makes no click. Without a sound.
+    engine::Widget* bindTouchArea(std::string_view name, std::function<void()> action);
+
+    /// For what goes at the first touch.
+    void bindTouchBegan(std::string_view name, std::function<void()> action);
+
+    /// A part or a cell on one of the layout's nodes: award = bindPart<UiAwardItem>("award_0");
+    template <class Part> Part* bindPart(std::string_view name, const std::string& layout = Part::kLayout)
+    {
+        engine::Node* node = nullptr;
+        bind(node, name);
+        return Part::template make<Part>(node, layout);
+    }
 
     /// The root of the layout in which names are looked up; null while none is loaded.
     virtual engine::Node* getBindingRoot() const = 0;

@@ -18,7 +18,6 @@
 static constexpr int kNormalPanelsClosed = 1;
 static constexpr int kPanelPushed = 2;
 static constexpr int kStackEmpty = 3;
-static constexpr int kPanelOpenedOrClosed = 575;
 
 static constexpr int kUiLayerZ = 10;
 static constexpr int kGuideLayoutZ = 4;

@@ -6,6 +6,8 @@
 #include <array>
 #include <vector>
 
+inline constexpr int kPanelOpenedOrClosed = 575; // bus message
+
 class UiNewBibleLayout;
 class UiTemplate;
 

@@ -23,7 +23,6 @@
 
 static constexpr int kGuideOnOpen = 5;
 static constexpr int kGuideOnClose = 7;
-static constexpr int kPanelOpenedOrClosed = 575;
 static constexpr int kBackgroundZ = -1;
 
 UiTemplate::UiTemplate() = default;

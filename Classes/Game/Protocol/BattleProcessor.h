@@ -11,6 +11,10 @@ public:
     virtual int init();
     void clear();
 
+    void requestCaptureRobProtect() { }
+    void requestConvoyProtect(int) { }
+    void requestTransferRobProtect(int) { }
+    void requestResourceGatherRobProtect(int) { }
     void processConvoyProtectReady(unsigned, const void*, unsigned) { }
     void processTransferRobProtectReady(unsigned, const void*, unsigned) { }
     void processCaptureRobProtectReady(unsigned, const void*, unsigned) { }

@@ -3,12 +3,22 @@
 #include <cstddef>
 #include <cstdint>
 
+/// What a feature can give.
+enum AwardType : int32_t {
+    kAwardMoney = 1, // of the currency `awardId`
+    kAwardTroops = 2, // 0 forage, 1 soldiers
+    kAwardHero = 3,
+    kAwardSoul = 4, // a piece of a hero
+    kAwardItem = 5,
+    kAwardPiece = 6, // of an item
+    kAwardProp = 7,
+    kAwardBox = 8,
+};
+
 #pragma pack(push, 1)
 
-/// What a feature can give: type 1 money, 2 soldiers or forage, 3 hero, 4 hero piece, 5 item, 6 item piece, 7 prop, 8
-/// box.
 struct AwardTriple {
-    int32_t type;
+    int32_t type; // AwardType
     int32_t awardId;
     int32_t count;
 };

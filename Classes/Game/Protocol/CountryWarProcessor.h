@@ -16,6 +16,13 @@ public:
     void setStageType(int type) { stageType = type; }
     void requestCityList() { }
     void requestSlotDefenseAllList(int, int) { }
+    void requestSlotInfo(int, int) { }
+    void requestWatcherEnterCaptureBattle(int, int) { }
+    void requestWatcherEnterConvoyBattle(int) { }
+    void requestWatcherEnterDevelopBattle(int) { }
+    void requestWatcherLeaveBattle() { }
+    /// The city while the player holds a resource there, else 0.
+    int getPlayerResourceByCityId(int) const { return 0; }
     void processCountryWatchReady(unsigned, const void*, unsigned) { }
     void updateCountrywarAwardReceiveStatus(int) { }
     void collectSupportHeros() { }

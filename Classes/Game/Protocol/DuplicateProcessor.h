@@ -12,6 +12,10 @@ public:
     void clear();
 
     void requestDuplicateData() { sendWords(28); }
+    void requestDuplicateDeployFinish() { }
+
+    int currentChapter = 0;
+    int currentStage = 0;
 
 private:
     static DuplicateProcessor* _instance;

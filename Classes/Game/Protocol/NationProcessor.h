@@ -3,6 +3,8 @@
 #include "Game/Protocol/EntryList.h"
 #include "Game/Protocol/NationRecords.h"
 
+#include <string>
+
 struct PeerageTaskConfig;
 
 /// The nation: officials, peerage and duels.
@@ -14,6 +16,7 @@ public:
     virtual int init();
     void clear();
 
+    std::string getOfficialName(int) { return {}; }
     std::vector<const PeerageTaskConfig*> getPeerageTasks(int) { return {}; }
     PeerageTaskEntry* getPeerageTaskEntryById(int taskId) { return peerageTasks.getById(taskId); }
     /// 4 not met, 5 met, 6 completed.

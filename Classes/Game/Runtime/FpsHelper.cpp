@@ -5,6 +5,7 @@
 #include "Game/Framework/MessageTips.h"
 #include "Game/Framework/UiManager.h"
 #include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/TimeUtils.h"
 #include "engine/action/Action.h"
 #include "engine/device/Device.h"
 #include "engine/input/EventDispatcher.h"
@@ -51,7 +52,7 @@ void FpsHelper::init(Node*)
     Director::getInstance()->getEventDispatcher()->addListener(touches, -1);
 
     MessageCenter* bus = MessageCenter::sharedMessageCenter();
-    bus->addObserver(this, &FpsHelper::onRefreshTimer, 125);
+    bus->addObserver(this, &FpsHelper::onRefreshTimer, kSecondTick);
     bus->addObserver(this, &FpsHelper::onNewUiOpened, 2);
     bus->addObserver(this, &FpsHelper::onUiStackEmpty, 3);
     if (!powerSaveOn)
@@ -107,8 +108,8 @@ bool FpsHelper::onTouchBegan(Touch* touch)
     MessageCenter* bus = MessageCenter::sharedMessageCenter();
     if (!touch->isSimulated()) {
         const Vec2 position = touch->getLocation();
-        bus->postMessage(574, &position);
-        bus->postMessage(12, &position);
+        bus->postMessage(kScreenTouchedFirst, &position);
+        bus->postMessage(kScreenTouched, &position);
         deviceIdleTime = 0;
     }
     bus->postMessage(13, touch);

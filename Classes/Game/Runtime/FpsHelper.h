@@ -3,6 +3,10 @@
 #include "engine/Forward.h"
 #include "engine/base/Ref.h"
 
+// Bus messages at each touch of the player; payload: engine::Vec2, in the window.
+inline constexpr int kScreenTouched = 12;
+inline constexpr int kScreenTouchedFirst = 574;
+
 /// Saves power: half the frames while nobody touches the bare city or map. It sees every touch first, and tells the
 /// panels about it.
 class FpsHelper : public engine::Ref {

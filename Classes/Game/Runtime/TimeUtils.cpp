@@ -9,7 +9,6 @@
 #include <cstdio>
 #include <ctime>
 
-static constexpr int kSecondTick = 125; // bus message
 static constexpr int kTextDayHourMinuteSecond = 456;
 static constexpr int kMinute = 60;
 static constexpr int kHour = 3'600;

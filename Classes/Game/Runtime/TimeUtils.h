@@ -3,11 +3,13 @@
 #include <cstdint>
 #include <string>
 
+inline constexpr int kSecondTick = 125; // bus message, once a second: drives every countdown on the screen
+
 /// Clock, countdown texts and dates. Times are seconds since 1970, in 32 bits.
 /// The game day starts at midnight of UTC+8, on the server's clock.
 class TimeUtils {
 public:
-    /// The tick that drives every countdown on screen: message 125, once a second.
+    /// Posts the tick.
     static void refreshBySecond();
 
     // Countdowns: "0:59", "1:00", "25:01:01"

@@ -1,16 +1,11 @@
 #pragma once
 
-/// The wait indicator.
+/// The wait indicator: from a request to its answer no touch gets through. There is one; waits are not counted.
 class CircularLoadingMng {
 public:
-    static CircularLoadingMng* GetInst()
-    {
-        static CircularLoadingMng indicator;
-        return &indicator;
-    }
-    void AddLoading(int, int isForGood) { isShown = true, isLasting = isForGood; }
-    void DelLoading() { isShown = isLasting = false; }
+    static CircularLoadingMng* GetInst();
 
-    bool isShown = false;
-    bool isLasting = false; // without a time-out
+    /// It gives up after 7 seconds, unless it is there for good. While one shows, nothing changes.
+    void AddLoading(bool, bool isForever);
+    void DelLoading();
 };

@@ -1,0 +1,108 @@
+#include "Game/Ui/BigEventPanel/ConfirmedNotice.h"
+
+#include "Game/Framework/CountryWarStage.h"
+#include "Game/Framework/GameManager.h"
+#include "Game/Framework/SoundManager.h"
+#include "Game/Framework/UiManager.h"
+#include "Game/Framework/User.h"
+#include "Game/Protocol/BattleProcessor.h"
+#include "Game/Protocol/ConvoyProcessor.h"
+#include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Protocol/NoticeRecords.h"
+#include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/Common/CircularLoadingMng.h"
+
+static constexpr int kMarchSound = 1144;
+static constexpr int kDevelopmentBattle = 9;
+static constexpr int kCaptureBattle = 4; // User's battle types
+static constexpr int kWatchedBattle = 1024;
+
+static bool isOnMap(int stage) { return stage == kCountryWarStage || stage == kVersusStage; }
+
+static void wait() { CircularLoadingMng::GetInst()->AddLoading(false, false); }
+
+static void followConvoy(int convoyId, bool mayProtect)
+{
+    ConvoyProcessor* convoys = ConvoyProcessor::shareConvoyProcessor();
+    const int captain = convoys->getCaptainIdInMembers(convoys->groupMembers);
+    if (mayProtect && captain == PlayerProcessor::sharedPlayerProcessor()->role.playerId)
+        BattleProcessor::sharedBattleProcessor()->requestConvoyProtect(convoyId);
+    else
+        CountryWarProcessor::sharedCountryWarProcessor()->requestWatcherEnterConvoyBattle(convoyId);
+}
+
+/// The player's own city is defended, another one's battle is watched.
+static void followBattle(const ConfirmNoticeEvent& notice, int stage)
+{
+    CountryWarProcessor* war = CountryWarProcessor::sharedCountryWarProcessor();
+    User* user = User::sharedUser();
+    if (notice.subKind == kDevelopmentBattle) {
+        war->requestWatcherEnterDevelopBattle(notice.battleId);
+        return;
+    }
+    war->currentCityId = notice.targetId;
+    war->currentSlot = notice.secondValue;
+    if (notice.ownerId == PlayerProcessor::sharedPlayerProcessor()->role.playerId) {
+        user->setCurrentBattleType(kCaptureBattle);
+        user->setIsCaptureProtect(true);
+        war->requestSlotInfo(notice.targetId, notice.secondValue);
+        BattleProcessor::sharedBattleProcessor()->requestCaptureRobProtect();
+        return;
+    }
+    user->setCurrentBattleType(kWatchedBattle);
+    user->setWatcherType(0);
+    if (stage != kBattleStage)
+        wait();
+    war->requestWatcherEnterCaptureBattle(notice.targetId, notice.secondValue);
+}
+
+static void act(const ConfirmNoticeEvent& notice, int stage)
+{
+    switch (notice.kind) {
+    case 0:
+        UiManager::getInstance()->openUi(kUiConvoyGroupListPanel);
+        return;
+    case 1:
+    case 2:
+        followConvoy(notice.targetId, notice.kind == 1);
+        break;
+    case 3:
+        if (isOnMap(stage))
+            BattleProcessor::sharedBattleProcessor()->requestTransferRobProtect(notice.targetId);
+        break;
+    case 4:
+        BattleProcessor::sharedBattleProcessor()->requestResourceGatherRobProtect(notice.targetId);
+        break;
+    case 5:
+        followBattle(notice, stage);
+        return;
+    default:
+        return;
+    }
+    if (isOnMap(stage))
+        wait();
+}
+
+/// False when the present battle is the player's own.
+static bool leaveWatchedBattle()
+{
+    const User* user = User::sharedUser();
+    if (user->getCurrentBattleType() != kCaptureBattle && user->getWatcherType() != 0)
+        return false;
+    CountryWarProcessor::sharedCountryWarProcessor()->requestWatcherLeaveBattle();
+    if (auto* map = dynamic_cast<CountryWarStage*>(GameManager::getInstance()->getStage(kCountryWarStage)))
+        map->setRevertStack(true, true);
+    UiManager::getInstance()->closeUi(kUiBattleWatchPanel);
+    UiManager::getInstance()->closeUi(kUiCountryWarCityPanel);
+    return true;
+}
+
+void followNotice(const ConfirmNoticeEvent& notice)
+{
+    const int stage = GameManager::getInstance()->getcurrStage();
+    if (stage == kManorStage || stage == kHegemonyStage)
+        SoundManager::getInstance()->playSoundInGame(kMarchSound, false, 1);
+    else if (!isOnMap(stage) && (stage != kBattleStage || !leaveWatchedBattle()))
+        return;
+    act(notice, stage);
+}

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Game/Protocol/CommonRecords.h"
+#include "engine/Forward.h"
+
+/// Explains an award beside what was touched. Some currencies have nothing to say.
+void explainAward(const AwardTriple& award, engine::Node* touched);
+
+/// Puts a box of tips beside a node, inside the window.
+void placeTips(engine::Node* box, const engine::Node* touched);
