@@ -51,8 +51,10 @@ TEST_F(WaitTest, AnswersEndIt)
     step(20);
     EXPECT_TRUE(isWaiting()) << "entering the game waits as long as it takes";
 
+    receive(S2CPlayerLogin { .result = 5 }); // refused
+    EXPECT_FALSE(isWaiting());
+
     const std::pair<int, std::initializer_list<int32_t>> answers[] = {
-        { 1, { 5 } }, // a refused login
         { 17, { 12, 0, 0, 0 } },
         { 17, { 12, 0, 0 } }, // broken ones too
         { 75, { 0 } }, // the last of the login

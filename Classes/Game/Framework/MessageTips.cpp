@@ -116,21 +116,27 @@ template <class List> static UiMessageAwardAllPanel* openAwardList(const List* l
 {
     if (!list || list->count <= 0)
         return nullptr;
-    engine::log("awards %d", list->count);
     auto* panel = openTip<UiMessageAwardAllPanel>(kUiMessageAwardAllPanel);
     if (panel)
         SoundManager::getInstance()->playSoundInGame(kAwardListSound, false, 1);
     return panel;
 }
 
-void showAwardAllTips(const S2CCommonAwardAllList* list)
+static void showAwardList(const S2CCommonAwardAllList* list)
 {
     if (auto* panel = openAwardList(list))
         panel->setAwardList(list);
 }
 
+void showAwardAllTips(const S2CCommonAwardAllList* list)
+{
+    engine::log("awards %d", list ? list->count : 0);
+    showAwardList(list);
+}
+
 void showAwardExtAllTips(const S2CCommonAwardExtAllList* list)
 {
+    engine::log("awards %d", list ? list->count : 0);
     if (auto* panel = openAwardList(list))
         panel->setAwardExtList(list);
 }
@@ -161,7 +167,7 @@ void showAwardTips(const S2CCommonAwardResult* result)
     if (auto* card = isOneNewHero ? openTip<UiChangeCardSingleResultPanel>(kUiChangeCardSingleResultPanel) : nullptr)
         card->showSingleCard(newHero, 0);
     else
-        showAwardAllTips(&list);
+        showAwardList(&list);
 }
 
 void showPropUsedMessage(int propId)
