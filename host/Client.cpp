@@ -14,6 +14,7 @@
 #include "engine/file/Files.h"
 #include "engine/loop/Director.h"
 #include "engine/scene/Node.h"
+#include "host/CellPage.h"
 #include "host/LayoutViewer.h"
 #include "host/OffscreenSurface.h"
 #include "host/Sample.h"
@@ -119,6 +120,8 @@ private:
 /// Opens the panel that was asked for on the sample's tables.
 static void openPanel(const Options& options)
 {
+    if (options.cells)
+        showCells();
     if (!options.openKind)
         return;
     GameManager::getInstance()->loadConfigs();

@@ -16,6 +16,7 @@ static constexpr const char* kHelp = R"(Starts the sample game with a server bes
   --gateway HOST:PORT  play on another server
   --folder DIR         keep settings and downloads there
   --layout PATH        show one layout file of the sample: --layout ui/gallery.csb
+  --cells              show every shared cell with records of the sample
   --animation NAME     ... playing this animation
   --frame N            ... standing at this frame
 )";
@@ -43,8 +44,8 @@ std::optional<Options> readOptions(int argc, char** argv, int& exitCode)
             std::fputs(kHelp, stdout);
             return std::nullopt;
         }
-        if (name == "--offscreen") {
-            options.offscreen = true;
+        if (name == "--offscreen" || name == "--cells") {
+            (name == "--cells" ? options.cells : options.offscreen) = true;
             continue;
         }
         const auto option = withValue.find(name);

@@ -6,6 +6,7 @@
 /// What the command line asks for.
 struct Options {
     bool offscreen = false;
+    bool cells = false; // show all shared cells instead of a panel
     int width = 1334;
     int height = 750;
     std::string picture; // save the last frame there
