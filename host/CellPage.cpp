@@ -5,6 +5,7 @@
 #include "Game/Protocol/ItemProcessor.h"
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Ui/Common/UiAwardItem.h"
+#include "Game/Ui/Common/UiAwardItemComponent.h"
 #include "Game/Ui/Common/UiCitySoldierInfoComponent.h"
 #include "Game/Ui/Common/UiEquipItem.h"
 #include "Game/Ui/Common/UiGoodsItem.h"
@@ -145,6 +146,10 @@ private:
         pages->setNumPages(5);
         pages->setSelectedPage(1);
         add<UiCitySoldierInfoComponent>("soldiers");
+        auto* named = UiAwardItemComponent::create();
+        named->setAnchorPoint({ 0, 0 });
+        named->setHeroItem(0, kAwardHero, 601, 2);
+        findWidget<engine::Node>("named_award")->addChild(named);
         auto* genres = UiHeroGenreTipsItem::create(findWidget<engine::Node>("genres"));
         genres->bindData(202);
         cells.emplace_back(genres);

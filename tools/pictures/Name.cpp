@@ -117,6 +117,18 @@ constexpr Word kSigns[] = {
     { "fang", "守" },
     { "sneak", "袭" },
     { "fight", "战" },
+    { "horn", "号" },
+    { "admin", "令" },
+    { "notify", "闻" },
+    { "shuai", "帅" },
+    { "shu", "术" },
+    { "kang", "抗" },
+    { "po", "破" },
+    { "tou", "投" },
+    { "ren", "人" },
+    { "zhen", "阵" },
+    { "gui", "鬼" },
+    { "shen", "神" },
     { "mail", "信" },
     { "system", "讯" },
     { "res", "资" },
@@ -252,10 +264,16 @@ bool findCountry(const Name& name, std::string& sign, Paint& color)
 
 std::string signOf(const Name& name)
 {
-    for (const char* quality : { "quality_s+", "quality_a+", "frame_s+", "frame_a+" })
-        if (name.contains(quality))
-            return { static_cast<char>(std::toupper(quality[std::string_view(quality).size() - 2])), '+' };
-    if (name.hasAny("num", "shiqi", "ranking", "vip") && !name.number.empty())
+    for (const std::string_view quality : { "quality_", "frame_" }) // a letter or two: A+
+        if (const size_t at = name.whole.find(quality); at != std::string::npos) {
+            const std::string letters = name.whole.substr(at + quality.size());
+            const std::string rank = letters.substr(0, letters.find('_'));
+            if (rank.size() == 1 || rank.ends_with('+'))
+                return static_cast<char>(std::toupper(rank[0])) + rank.substr(1);
+        }
+    if (name.has("ka") && name.has("qi"))
+        return "骑"; // riders, not the country
+    if (name.hasAny("num", "shiqi", "ranking", "vip", "advance") && !name.number.empty())
         return name.has("vip") ? "V" + name.number : name.number;
     for (const auto& [word, text] : kSigns)
         if (std::string_view(word).size() > 4 ? name.contains(word) : name.has(word))

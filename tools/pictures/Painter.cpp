@@ -31,7 +31,7 @@ void paintPanel(Canvas& canvas, const Name& name)
 {
     Paint color = kNight;
     const bool isColored = findColor(name, color);
-    const bool isPaper = name.hasAny("paper", "dialog", "book", "xinxi", "txt", "tip");
+    const bool isPaper = name.hasAny("paper", "dialog", "book", "xinxi", "txt", "tip") && !name.contains("bg_tip");
     if (isPaper && !isColored)
         color = kParchment;
     const float radius = std::min({ canvas.width * 0.12f, canvas.height * 0.12f, 12.0f });
@@ -74,8 +74,9 @@ void paintFrame(Canvas& canvas, const Name& name)
     Paint color = kGold;
     findColor(name, color);
     const float width = std::clamp(std::min(canvas.width, canvas.height) * 0.07f, 2.0f, 8.0f);
-    canvas.fill(ring(canvas, 0, width * 2, width + 2), kInk.faded(0.9f));
-    canvas.fill(ring(canvas, 1, width * 2, width), color.lighter(0.45f), color.darker(0.2f));
+    const float radius = name.hasAny("ring", "circle", "round") ? 999 : width * 2;
+    canvas.fill(ring(canvas, 0, radius, width + 2), kInk.faded(0.9f));
+    canvas.fill(ring(canvas, 1, radius, width), color.lighter(0.45f), color.darker(0.2f));
 }
 
 void paintBar(Canvas& canvas, const Name& name)
@@ -322,10 +323,53 @@ void paintClose(Canvas& canvas, const Name& name)
     paintStroke(canvas, { { { 0.36f, 0.36f }, { 0.64f, 0.64f } }, { { 0.64f, 0.36f }, { 0.36f, 0.64f } } }, kParchment);
 }
 
-void paintDot(Canvas& canvas, const Name&)
+void paintDot(Canvas& canvas, const Name& name)
 {
+    const Paint color = Paint::hex(name.whole.ends_with("tip3") ? 0x4a90e4 : 0xe4574a); // the game's second kind
     canvas.fill(box(canvas, 1, 999), kParchment);
-    canvas.fill(box(canvas, 2.5f, 999), Paint::hex(0xe4574a), Paint::hex(0xa82a22));
+    canvas.fill(box(canvas, 2.5f, 999), color, color.darker(0.25f));
+}
+
+/// A piece of a puzzle: what it cuts out belongs to something whole.
+void paintPiece(Canvas& canvas, const Name&)
+{
+    const float w = static_cast<float>(canvas.width), h = static_cast<float>(canvas.height);
+    const auto area = box(canvas, w * 0.02f, w * 0.08f);
+    canvas.fill(
+        [&](Point point) {
+            const float bite = std::min(circleDistance(point, { w * 0.98f, h * 0.5f }, w * 0.15f),
+                circleDistance(point, { w * 0.5f, h * 0.02f }, w * 0.15f));
+            return std::max(area(point), -bite);
+        },
+        kInk);
+}
+
+/// What turns while the player waits.
+void paintSpinner(Canvas& canvas, const Name&)
+{
+    constexpr int kDots = 10;
+    const float size = static_cast<float>(std::min(canvas.width, canvas.height));
+    for (int i = 0; i < kDots; ++i) {
+        const float turn = 6.283185f * static_cast<float>(i) / kDots;
+        const Point middle { canvas.width / 2.0f + std::sin(turn) * size * 0.38f,
+            canvas.height / 2.0f - std::cos(turn) * size * 0.38f };
+        const float weight = static_cast<float>(i + 1) / kDots;
+        canvas.fill([&](Point point) { return circleDistance(point, middle, size * (0.04f + 0.06f * weight)); },
+            kGold.faded(weight));
+    }
+}
+
+void paintWaiting(Canvas& canvas, const Name&)
+{
+    canvas.text("Please wait", { canvas.width / 2.0f, canvas.height / 2.0f }, canvas.height * 0.8f, kParchment, kInk);
+}
+
+/// An empty place that says what belongs there.
+void paintSlot(Canvas& canvas, const Name& name)
+{
+    paintPanel(canvas, Name("slot"));
+    canvas.text(signOf(name), { canvas.width / 2.0f, canvas.height / 2.0f }, canvas.height * 0.5f, kGold.faded(0.35f),
+        kNight.faded(0));
 }
 
 void paintGlow(Canvas& canvas, const Name& name)
@@ -390,6 +434,20 @@ Kind kindOf(const Name& name, int width, int height)
         return { &paintPart, 40, 60 };
     if (inFolder("effect") && !name.hasAny("btn", "bg"))
         return { &paintEffect, 128, 128 };
+    if (name.contains("loading_ring"))
+        return { &paintSpinner, 72, 72 };
+    if (name.contains("loading_text"))
+        return { &paintWaiting, 140, 24 };
+    if (name.contains("event_notify") && !name.has("big"))
+        return name.has("up") ? Kind { &paintGlow, 420, 84 } : Kind { &paintPanel, 420, 84 };
+    if (name.has("piece") && name.has("mask"))
+        return { &paintPiece, 88, 88 };
+    if (name.contains("item_img_bg"))
+        return { &paintSlot, 92, 92 };
+    if (name.contains("icon_tip"))
+        return { &paintDot, 26, 26 };
+    if (name.has("ka") && name.hasAny("ren", "zhen", "gui", "shen"))
+        return { &paintIcon, 56, 56 }; // ranks
     if (name.hasAny("close", "guanbi", "cha"))
         return { &paintClose, 60, 60 };
     if (name.hasAny("btn", "button", "tab", "anniu"))

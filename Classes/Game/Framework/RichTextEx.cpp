@@ -196,6 +196,7 @@ RichTextEx* replaceTextWithRich(engine::Text* text, bool multiLine)
     rich->ignoreContentAdaptWithSize(text->isIgnoreContentAdaptWithSize());
     rich->setAnchorPoint(text->getAnchorPoint());
     rich->setPosition(text->getPosition());
+    rich->getEdgeRules() = text->getEdgeRules();
     rich->setDefaultFont(text->getFontName());
     rich->setDefaultFontSize(static_cast<int>(text->getFontSize()));
     rich->setDefaultColor(text->getTextColor());

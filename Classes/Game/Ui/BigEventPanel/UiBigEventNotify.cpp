@@ -119,7 +119,9 @@ void UiBigEventNotify::playExitAnimation()
 
 void UiBigEventConfirmNotify::onInit()
 {
-    txtEvent = bindRichText("txt_event");
+    txtEvent = bindRichText("txt_event", true);
+    txtEvent->setMultiLineMode(true);
+    txtEvent->setWrapMode(engine::RichText::Wrap::PerWord);
     txtEvent->setShadow(true);
     bindClick(
         "btn_confirm", [this] { onConfirm(); }, kNoSound);

@@ -23,6 +23,7 @@ void EffectPanel::playShortly()
     performDelay(1, [this] { close(); });
 }
 
+void UiPlayerStrengthUpEffect::bindMembers() { bind(txtAmount, "atlasLabel_number"); }
 void UiPlayerStrengthUpEffect::strengthUp(int amount) { txtAmount->setString(std::to_string(amount)); }
 
 void UiGameTouchEffect::loadUiTypeConfiguration()

@@ -22,7 +22,7 @@ public:
     void strengthUp(int amount);
 
 protected:
-    void bindMembers() override { bind(txtAmount, "atlasLabel_number"); }
+    void bindMembers() override;
     void onShow() override { playShortly(); }
 
 private:

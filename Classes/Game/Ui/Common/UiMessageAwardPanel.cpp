@@ -66,6 +66,7 @@ void UiMessageAwardPanel::setData(int count, const RewardEntry* entries, const i
     for (int i = 0; i < std::ssize(awards); ++i) {
         const bool isGiven = i < count && entries;
         awards[i]->getBoundNode()->setVisible(isGiven);
+        txtNames[i]->setVisible(isGiven);
         if (!isGiven)
             continue;
         awards[i]->setAward(entries[i].type, entries[i].awardId, counts ? counts[i] : entries[i].count);
