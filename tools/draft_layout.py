@@ -63,7 +63,7 @@ class Code:
     """Classes with the text of their functions, their members, and the layout files that they name."""
 
     def __init__(self, folder):
-        self.functions, self.members, self.bases, self.tables, self.users = {}, {}, {}, {}, {}
+        self.functions, self.members, self.bases, self.tables, self.users, self.layouts = {}, {}, {}, {}, {}, {}
         whole = {path: path.read_text(encoding="utf-8") for path in sorted(folder.rglob("*.[ch]*")) if path.is_file()}
         texts = {path: re.sub(r"//[^\n\"]*$", "", text, flags=re.M) for path, text in whole.items()}  # no comments
         for path, text in texts.items():
@@ -75,9 +75,15 @@ class Code:
                 self.read_functions(text)
         self.panels = self.read_panels(whole)
         for name, text in self.functions.items():
-            for layout in re.findall(r'"(ui/[^"%]*\.csb)"', text):
-                if re.search(r'make<%s>\([^;]*"%s"' % (name, re.escape(layout)), text) or layout not in self.users:
-                    self.users[layout] = name
+            for found in re.finditer(r'"(ui/[^"%]*\.csb)"', text):
+                layout, statement = found[1], text[:found.start()][max(text.rfind(mark, 0, found.start()) for mark in ";{}"):]
+                part = re.search(r"\b(?:make|bindPart)<(\w+)>\(|\b(\w+)::create\(|\b(init)\(", statement)
+                if part and (part[1] or part[2]):
+                    self.users[layout] = part[1] or part[2]
+                elif not part:
+                    self.users.setdefault(layout, name)
+        for name, layout in self.layouts.items():
+            self.users[layout] = name
         for layout, (name, _) in self.panels.items():
             self.users[layout] = name
 
@@ -86,6 +92,9 @@ class Code:
             body_end = text.find("\n};", match.end())
             body = text[match.end():body_end]
             self.bases[match[1]] = re.findall(r"public (?:\w+::)*(\w+)", match[2] or "")
+            own = re.search(r'\bkLayout = "([^"]*)"', body)
+            if own:
+                self.layouts[match[1]] = own[1]
             members = self.members.setdefault(match[1], {})
             for statement in body.split(";"):
                 declared = re.match(r"\s*(?:\w+:\s+)*(?:engine::)?(?:RefPtr<)?(?:engine::)?(\w+)>?[\s*&]+(\w.*)", statement, re.S)
@@ -107,10 +116,13 @@ class Code:
         kinds = {int(kind): (layout, int(layer)) for layout, layer, kind in
                  re.findall(r'\{\s*"([^"]*)",\s*"[^"]*",\s*(\d+)\s*\},\s*// (\d+)', table)}
         panels = {layout: (None, layer) for layout, layer in kinds.values()}
+        numbers = next((text for path, text in texts.items() if path.name == "UiKind.h"), "")
+        numbers = {name: int(number) for name, number in re.findall(r"(\w+) = (\d+)", numbers)}
         for text in texts.values():
-            for name, kind in re.findall(r"RegisterUi<(\w+)>\s*\w*\s*[({]\s*(\d+)", text):
-                if int(kind) in kinds:
-                    panels[kinds[int(kind)][0]] = (name, kinds[int(kind)][1])
+            for name, kind in re.findall(r"RegisterUi<(\w+)>\s*\w*\s*[({]\s*(\w+)", text):
+                number = int(kind) if kind.isdigit() else numbers.get(kind)
+                if number in kinds:
+                    panels[kinds[number][0]] = (name, kinds[number][1])
         return panels
 
     def lineage(self, name):
@@ -130,6 +142,8 @@ class Code:
         table = re.match(r"(\w+)\[", expression)
         if table:
             return self.tables.get(table[1], [])
+        for variable, value in re.findall(r"std::string (\w+) = (std::to_string\([^;]*\));", before):
+            expression = re.sub(r"\b%s\b" % variable, value, expression)
         texts = re.findall(r'"([^"]*)"', expression)
         if not texts:
             return []
@@ -156,6 +170,9 @@ class Code:
         named = re.search(r'"(ui/[^"%]*\.csb)"', text)
         if named:
             return named[1]
+        for part in re.findall(r"\bbindPart<(\w+)>\(", text):
+            if part in self.layouts:
+                return self.layouts[part]
         for part in re.findall(r"\b(\w+)::create\(", text):
             found = re.search(r'make<%s>\([^;]*"(ui/[^"%%]*\.csb)"' % part, self.functions.get(part, ""))
             if found:
@@ -167,14 +184,14 @@ class Code:
         found, animations = {}, []
         for owner in self.lineage(self.users.get(layout)):
             text = self.functions.get(owner, "")
-            for call in re.finditer(r"\b(bind|bindOptional|bindClick|find\w*|getChildByName)(?:<([\w:]+)>)?\(", text):
+            for call in re.finditer(r"\b(bind\w*|find\w*|getChildByName)(?:<([\w:]+)>)?\(", text):
                 arguments, end = split_arguments(text, call.end())
                 is_member = call[1] in ("bind", "bindOptional")
                 if not arguments or len(arguments) <= is_member:
                     continue
                 kind = self.member(owner, arguments[0])[0] if is_member else (call[2] or "").split("::")[-1]
                 statement = text[max(text.rfind(mark, 0, call.start()) for mark in ";{}"):text.find(";", end)]
-                nested = None if call[1] == "bindClick" else self.layout_of(statement)
+                nested = None if call[1] in ("bindClick", "bindTouchArea", "bindTouchBegan") else self.layout_of(statement)
                 for name in self.expand(arguments[is_member], text[:call.start()], owner, arguments[0]):
                     if "." in name or "/" in name or not name:
                         continue

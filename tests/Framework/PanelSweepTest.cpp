@@ -72,7 +72,7 @@ TEST_F(PanelSweepTest, OpenHideAndClose)
 {
     forEachPanel([this](int kind, UiTemplate* panel) {
         panels->openUi(kind);
-        EXPECT_TRUE(panel->isOpen());
+        EXPECT_TRUE(panel->isOpen() || kind == kUiGameTouchEffect); // which hides until somebody touches the screen
         step(0.5);
         panel->hide();
         panel->show();

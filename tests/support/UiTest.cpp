@@ -47,6 +47,7 @@ UiTest::UiTest()
 
 UiTest::~UiTest()
 {
+    cells.clear();
     FpsHelper::purge();
     GameManager::purgeInstance();
     Director::purgeInstance();
@@ -62,6 +63,14 @@ UiTemplate* UiTest::open(int kind)
     EXPECT_TRUE(panel && panel->isOpen()) << "panel " << kind << " does not open";
     step(kOpeningSeconds);
     return panel;
+}
+
+Node* UiTest::addLayout(const std::string& layout)
+{
+    Node* node = loadLayout(layout);
+    node->setPosition(kWindow.width / 2, kWindow.height / 2);
+    GameManager::getInstance()->getRootScene()->addChild(node);
+    return node;
 }
 
 void UiTest::step(double seconds)
@@ -90,6 +99,8 @@ Node* UiTest::find(std::string_view path) const
     for (auto panel = panels.rbegin(); panel != panels.rend(); ++panel)
         if (Node* node = (*panel)->isOpen() ? findBelow((*panel)->getRootNode(), path) : nullptr)
             return node;
+    if (Node* node = findBelow(GameManager::getInstance()->getRootScene(), path))
+        return node;
     ADD_FAILURE() << "no widget " << path;
     return nullptr;
 }

@@ -17,8 +17,8 @@
 ///     tap("btn_get");
 ///     EXPECT_EQ(sent<RequestReadMail>().mailId, 7);
 ///
-/// Widgets are named as in the layout, and looked for in the panel opened last, then in those below it. Where a name is
-/// not unique, say under which node: text("award_2,txt_num").
+/// Widgets are named as in the layout, and looked for in the panel opened last, then in those below it, then in the
+/// cells that the test made. Where a name is not unique, say under which node: text("award_2,txt_num").
 class UiTest : public GameTest {
 protected:
     UiTest();
@@ -28,6 +28,13 @@ protected:
     UiTemplate* open(int kind);
     template <class Panel> Panel* open(int kind) { return dynamic_cast<Panel*>(open(kind)); }
     bool isOpen(int kind) const { return UiManager::getInstance()->isUiOpen(kind); }
+    /// A cell by itself, in the middle of the screen: makeCell<UiAwardItem>()
+    template <class Cell> Cell* makeCell(const std::string& layout = Cell::kLayout)
+    {
+        auto* cell = Cell::template make<Cell>(addLayout(layout), layout);
+        cells.emplace_back(cell);
+        return cell;
+    }
 
     /// Frames at 60 a second; the server's clock goes along.
     void step(double seconds = 1.0 / 60);
@@ -57,8 +64,10 @@ protected:
 
 private:
     void touch(engine::TouchPhase phase, engine::Vec2 point);
+    static engine::Node* addLayout(const std::string& layout);
 
     OffscreenSurface surface { 1334, 750 }; // the first member: textures need it to the end
     TemporaryFolder folder;
+    std::vector<engine::RefPtr<engine::Ref>> cells;
     int ownPackages = 0;
 };
