@@ -1,6 +1,7 @@
 #include "Game/Framework/BlurNode.h"
 #include "Game/Data/GameOptions.h"
 #include "Game/Framework/GameManager.h"
+#include "Game/Framework/ShaderNodes.h"
 #include "engine/action/Action.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Sprite.h"
@@ -124,6 +125,33 @@ TEST_F(BlurNodeTest, PanelsStandBeforeTheBlur)
     panels->popUi();
     EXPECT_FALSE(blur->isActive());
     EXPECT_TRUE(below->isVisible());
+}
+
+TEST_F(BlurNodeTest, ShaderNodesDrawThroughTheirProgram)
+{
+    engine::Director::getInstance()->startDrawing();
+    file("shader/swap.fsh",
+        "precision mediump float; varying vec2 v_texCoord; uniform sampler2D u_texture;"
+        "void main() { gl_FragColor = texture2D(u_texture, v_texCoord).bgra; }");
+    auto* shown = RenderShaderNode::createWithWidthAndHeight("shader/swap.fsh", 200, 100, {});
+    ASSERT_TRUE(shown);
+    GameManager::getInstance()->getRootScene()->addChild(shown);
+    shown->setPosition(400, 300);
+    shown->push2Draw(scene);
+    shown->push2Draw(scene);
+    EXPECT_EQ(pixel(410, 310), kBlue) << "red and blue changed places";
+    EXPECT_EQ(pixel(650, 420), kBlue) << "it grew to 256 x 128";
+    EXPECT_EQ(pixel(660, 420), (engine::Color { 0, 0, 0, 255 }));
+    shown->removeFromDraw(scene);
+    EXPECT_EQ(pixel(410, 310), kRed);
+
+    EXPECT_EQ(SpriteBlur::create("missing.png"), nullptr);
+    SpriteBlur* sprite = SpriteBlur::create("prop_1002.png");
+    ASSERT_TRUE(sprite);
+    sprite->setBlurRadius(2);
+    sprite->setPosition(1'000, 100);
+    GameManager::getInstance()->getRootScene()->addChild(sprite);
+    EXPECT_NE(pixel(1'000, 100), kBlue);
 }
 
 } // namespace

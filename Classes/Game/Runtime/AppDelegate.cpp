@@ -100,7 +100,8 @@ bool AppDelegate::checkUnpackPkgs()
 
 bool AppDelegate::openFirstPackage() const
 {
-    if (DBFileSystem::getInstance()->openDB(kPackages[0])) {
+    // A missing one would open as an empty one.
+    if (engine::files::exists(kPackages[0]) && DBFileSystem::getInstance()->openDB(kPackages[0])) {
         DBFileSystem::getInstance()->setEnable(true);
         return true;
     }

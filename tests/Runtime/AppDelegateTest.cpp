@@ -1,0 +1,107 @@
+#include "Game/Runtime/AppDelegate.h"
+#include "Game/Framework/GameManager.h"
+#include "Game/Framework/UiManager.h"
+#include "Game/Runtime/DBFileSystem.h"
+#include "Game/Runtime/FpsHelper.h"
+#include "Game/Runtime/PlatformUtils.h"
+#include "engine/device/MessageBox.h"
+#include "engine/file/Files.h"
+#include "engine/loop/Director.h"
+#include "engine/store/Settings.h"
+#include "host/OffscreenSurface.h"
+#include "host/Sample.h"
+#include "tests/support/GameTest.h"
+#include "tests/support/TemporaryFolder.h"
+
+namespace {
+
+/// A launch of the whole client, in a folder of its own.
+struct AppDelegateTest : GameTest {
+    AppDelegateTest()
+    {
+        useSample(folder.path);
+        engine::files::setSearchPaths({});
+        engine::setNativeBox(
+            [this](const std::string& text, const std::string& title) { boxes.push_back(title + ": " + text); });
+    }
+    ~AppDelegateTest() override
+    {
+        engine::setNativeBox(nullptr);
+        quit();
+    }
+    bool launch(engine::Size frame = { 1334, 750 })
+    {
+        engine::Director::getInstance()->setView(engine::View::create("test", frame));
+        return app.applicationDidFinishLaunching();
+    }
+    static void quit()
+    {
+        FpsHelper::purge();
+        GameManager::purgeInstance();
+        engine::Director::purgeInstance();
+        DBFileSystem::getInstance()->close();
+        DBFileSystem::getInstance()->setEnable(false);
+    }
+    std::string resources() const { return engine::files::writablePath() + "res/"; }
+
+    OffscreenSurface surface { 1334, 750 };
+    TemporaryFolder folder;
+    AppDelegate app;
+    std::vector<std::string> boxes;
+};
+
+TEST_F(AppDelegateTest, StartsAtTheLogin)
+{
+    ASSERT_TRUE(launch());
+    EXPECT_TRUE(GameManager::getInstance()->isInStage(kLoginStage));
+    EXPECT_EQ(engine::Director::getInstance()->getRunningScene(), GameManager::getInstance()->getRootScene());
+    EXPECT_EQ(engine::settings::getInt("BundleVersion"), PlatformUtils::getVersionCode());
+    EXPECT_TRUE(engine::files::exists(resources() + "predata.pkg"));
+    EXPECT_TRUE(boxes.empty());
+    for (int i = 0; i < 60; ++i)
+        engine::Director::getInstance()->step(engine::kFrameInterval);
+}
+
+TEST_F(AppDelegateTest, ANewerAppBeginsWithAnEmptyFolder)
+{
+    ASSERT_TRUE(launch());
+    quit();
+    const std::string patch = resources() + "patch.pkg";
+    engine::files::write(patch, "downloaded");
+    ASSERT_TRUE(launch());
+    EXPECT_TRUE(engine::files::exists(patch));
+    quit();
+    engine::settings::setInt("BundleVersion", PlatformUtils::getVersionCode() - 1);
+    ASSERT_TRUE(launch());
+    EXPECT_FALSE(engine::files::exists(patch));
+    EXPECT_TRUE(engine::files::exists(resources() + "predata.pkg"));
+    EXPECT_EQ(engine::settings::getInt("BundleVersion"), PlatformUtils::getVersionCode());
+}
+
+TEST_F(AppDelegateTest, SaysWhenItsDataIsBroken)
+{
+    engine::files::createFolder(resources());
+    engine::files::setResourceRoot(folder.path + "nothing/");
+    EXPECT_FALSE(launch());
+    ASSERT_EQ(boxes.size(), 1);
+    EXPECT_TRUE(boxes[0].starts_with("Warn: ")) << boxes[0];
+}
+
+TEST_F(AppDelegateTest, FitsTheScreen)
+{
+    static constexpr struct {
+        engine::Size frame, window;
+    } kCases[] = {
+        { { 1334, 750 }, { 1334, 750 } }, { { 1024, 768 }, { 1334, 1000.5f } }, // fixed width
+        { { 2000, 1000 }, { 1500, 750 } }, // fixed height
+        { { 1700, 1000 }, { 1275, 750 } }, // a little above 1.7 in single precision
+    };
+    for (const auto& [frame, window] : kCases) {
+        ASSERT_TRUE(launch(frame));
+        EXPECT_NEAR(engine::Director::getInstance()->getWindowSize().width, window.width, 0.1) << frame.width;
+        EXPECT_NEAR(engine::Director::getInstance()->getWindowSize().height, window.height, 0.1) << frame.width;
+        quit();
+    }
+}
+
+} // namespace
