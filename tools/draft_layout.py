@@ -179,6 +179,12 @@ class Code:
                 return found[1]
         return None
 
+    def layouts_beside(self, layout):
+        """All that the same class names: a name may stand in any of them."""
+        owner = self.users.get(layout)
+        named = re.findall(r'"(ui/[^"%]*\.csb)"', self.functions.get(owner, ""))
+        return {layout, *named, *(other for other, user in self.users.items() if user and user == owner)}
+
     def bindings(self, layout):
         """name -> element, nested file or None; and the names of the animations that the code plays."""
         found, animations = {}, []
@@ -387,7 +393,10 @@ def main():
             else:
                 print(draft(layout, code), end="")
             continue
-        missing = [name for name in code.bindings(layout)[0] if name not in names_in(layout, looks)]
+        present = set().union(*(names_in(other, looks) for other in code.layouts_beside(layout)))
+        numbered = {re.sub(r"\d+", "#", name) for name in present if re.search(r"\d", name)}  # the code's loop is a guess
+        missing = [name for name in code.bindings(layout)[0]
+                   if name not in present and re.sub(r"\d+", "#", name) not in numbered]
         if missing and options.write:
             path.write_text(complete(layout, code, missing), encoding="utf-8")
         if missing:

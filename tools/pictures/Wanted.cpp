@@ -59,7 +59,7 @@ private:
     Wanted wanted;
     std::map<std::string, PictureSize> pictures;
     std::set<std::string> listed; // frames that a list gave to a sheet
-    std::set<std::string> files; // names that a list made single files
+    std::set<std::string> files; // names of single files
     std::map<std::string, std::string> sizesOfLooks;
 };
 
@@ -119,6 +119,8 @@ void Search::readElement(const pugi::xml_node& xml, const std::vector<std::strin
                 word.erase(0, word.find(':') + 1);
             if (const size_t colon = word.find(':'); word.starts_with('{') && colon != std::string::npos)
                 word = word.substr(colon + 1, word.size() - colon - 2); // what a look takes unless told otherwise
+            if (attributeName == "strip")
+                files.insert(word); // its digits are cut out of a file
             const size_t turn = word.find("{}");
             const PictureSize own
                 = attributeName.starts_with("ball") || attributeName == "cross" ? PictureSize() : size;
