@@ -1,18 +1,153 @@
 #include "Game/Framework/BattleStage.h"
 
+#include "Game/Battle/BattleContainers.h"
 #include "Game/Battle/Battlefield.h"
+#include "Game/Data/BattleTables.h"
+#include "Game/Data/ConfigManager.h"
+#include "Game/Data/HeroTables.h"
+#include "Game/Framework/AnimationManager.h"
+#include "Game/Framework/GameManager.h"
+#include "Game/Framework/ResourceManager.h"
+#include "Game/Framework/UiManager.h"
+#include "Game/Framework/User.h"
+#include "Game/Protocol/BattleProcessor.h"
+#include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Protocol/HeroProcessor.h"
+#include "Game/Runtime/HelperUtils.h"
+#include "Game/Runtime/MessageCenter.h"
+
+static constexpr int kBattleFrame = 130; // bus message of every frame; payload: float, the seconds since the last
+static constexpr int kSharedAnimations[] = { 1, 2, 4, 94, 112 };
+static constexpr const char* kSheets[] = {
+    "ui/battlePanel/battleEffect.plist",
+    "ui/battlePanel/battleEffect2.plist",
+    "animation/battle/battleSceneEffect.plist",
+    "ui/manor/manorBuildingsExt.plist",
+};
+
+void BattleStage::startPreload()
+{
+    for (const int animation : kSharedAnimations)
+        AnimationManager::getInstance()->preLoadAnimationImage(animation);
+    const HeroProcessor& heroes = *HeroProcessor::sharedHeroProcessor();
+    for (int i = 0; i < 9; ++i)
+        for (const DeployHeroList* side : { &heroes.selfDeployList, &heroes.enemyDeployList })
+            if (side->cells[i].item.heroId > 0)
+                preLoadHeroResource(side->cells[i].item);
+}
+
+void BattleStage::preLoadHeroResource(const DeployHeroItem& item)
+{
+    const auto preload = [](int animation) { AnimationManager::getInstance()->preLoadAnimationImage(animation); };
+    const auto* hero = findConfig<HeroConfig>(item.heroType);
+    if (!hero)
+        return;
+    if (const auto* soldier = findConfig<SoldierConfig>(hero->kind, item.soldierLevel))
+        preload(soldier->animationID);
+    if (const auto* skill = findConfig<HeroSkillConfig>(item.heroType))
+        for (const int animation :
+            { skill->launcherEffectUp, skill->launcherEffectDown, skill->targetEffectUp, skill->targetEffectDown })
+            if (animation > 0)
+                preload(animation);
+}
+
+/// Tells the server that the player is ready. False when the player has to place the heroes first.
+static bool enterBattle()
+{
+    static constexpr int kWatcherTypes = 7; // that the server knows
+    const User& user = *User::sharedUser();
+    BattleProcessor& battle = *BattleProcessor::sharedBattleProcessor();
+    CountryWarProcessor& war = *CountryWarProcessor::sharedCountryWarProcessor();
+    switch (user.getCurrentBattleType()) {
+    case kMercenaryBattle:
+        battle.requestMercenaryBorrowDeployFinish();
+        return true;
+    case kCaptureBattle:
+    case kVersusBattle:
+        if (user.getIsCaptureProtect())
+            battle.requestCaptureRobProtectReady();
+        else if (user.getIsCaptureConsecBattle())
+            return false;
+        else {
+            war.watchLayout = {};
+            battle.requestCaptureDeployFinish();
+        }
+        return true;
+    case kWatchedBattle:
+        if (user.getWatcherType() >= 0 && user.getWatcherType() < kWatcherTypes)
+            war.requestWatcherEnterBattleReady();
+        return true;
+    case kTransferBattle:
+        user.getIsRobber() ? battle.requestTransferRobChallengeBattleDeployFinish()
+                           : battle.requestTransferRobProtectReady();
+        return true;
+    case kEncampBattle:
+        user.getIsRobber() ? battle.requestEncampRobChallengeBattleDeployFinish()
+                           : battle.requestEncampRobProtectReady();
+        return true;
+    case kGatherBattle:
+        user.getIsRobber() ? battle.requestResourceGatherRobAttachReady()
+                           : battle.requestResourceGatherRobProtectReady();
+        return true;
+    case kConvoyBattle:
+        user.getIsRobber() ? battle.requestConvoyRobDeployFinish() : battle.requestConvoyProtectReady();
+        return true;
+    case kBarbarianBattle:
+        battle.requestBarbarianDeployFinish();
+        return true;
+    case kBanditBattle:
+        battle.requestBanditDeployFinish();
+        return true;
+    default:
+        return false;
+    }
+}
 
 void BattleStage::onStart(const void*, int, int)
 {
+    for (const char* sheet : kSheets)
+        ResourceManager::getInstance()->loadImage(sheet, false);
     battlefield = Battlefield::create();
-    addChild(battlefield);
+    if (Battlefield* field = getBattlefield())
+        field->loadBattleMap(HelperUtils::Random(2, 5));
+    BattleProcessor::sharedBattleProcessor()->moraleSynced = false;
+    BattleProcessor::sharedBattleProcessor()->morale = 0;
+    UiManager& panels = *UiManager::getInstance();
+    if (enterBattle())
+        GameManager::getInstance()->playerBattleBGM();
+    else
+        panels.openUi(kUiBattleBeforeDeployPanel);
+    for (const int panel : { kUiGameTouchEffect, kUiTaskGuidePanel, kUiBigEventPanel })
+        panels.openUi(panel);
+}
+
+void BattleStage::breathe(float dt)
+{
+    updateBattleContainers(dt);
+    MessageCenter::sharedMessageCenter()->postMessage(kBattleFrame, &dt);
+    if (Battlefield* field = getBattlefield())
+        field->breathe(dt);
 }
 
 void BattleStage::onEnd()
 {
-    if (battlefield)
-        battlefield->removeFromParent();
+    User& user = *User::sharedUser();
+    user.setIsCaptureProtect(user.getIsCaptureWaitingProtect());
+    user.setIsRobber(false);
+    for (const char* sheet : kSheets)
+        ResourceManager::getInstance()->unLoadImage(sheet);
+    CountryWarProcessor::sharedCountryWarProcessor()->clearWatchStates();
+    destroyBattleContainers();
+    if (Battlefield* field = getBattlefield()) {
+        field->unloadBattleMap();
+        field->removeFromParent();
+    }
     battlefield = nullptr;
+    AnimationManager::getInstance()->destroy();
+    AnimationManager::getInstance()->removeAllResourceData();
+    UiManager::getInstance()->clearStack(false);
+    MessageCenter::sharedMessageCenter()->dumpAllObservers();
+    ResourceManager::getInstance()->cleanup();
 }
 
 Battlefield* BattleStage::getBattlefield() const { return static_cast<Battlefield*>(battlefield.get()); }

@@ -1,10 +1,38 @@
 #pragma once
 
-#include "Game/Framework/GameStage.h"
+#include "Game/Framework/MapStage.h"
 
 /// The map of the country war.
-class CountryWarStage : public GameStage {
+class CountryWarStage : public MapStage {
 public:
-    /// The next start opens the panels, or shows the place, that the player left.
-    void setRevertStack(bool, bool) { }
+    void onStart(const void* data, int a, int b) override;
+    void onEnd() override;
+    void breathe(float dt) override;
+    void startPreload() override;
+
+private:
+    void requestCities() override;
+};
+
+/// The map of the versus event.
+class VersusStage : public MapStage {
+public:
+    void onStart(const void* data, int a, int b) override;
+    void onEnd() override;
+    void breathe(float dt) override;
+    void startPreload() override;
+
+private:
+    void requestCities() override;
+};
+
+/// The map on which countries fight for the hegemony.
+class HegemonyStage : public MapStage {
+public:
+    void onStart(const void* data, int a, int b) override;
+    void onEnd() override;
+    void breathe(float dt) override;
+
+private:
+    void requestCities() override;
 };

@@ -19,7 +19,6 @@
 #include "Game/Ui/NationPanel/UiNationPeerageChapter.h"
 #include "Game/World/CountryManager.h"
 
-static constexpr int kCityListArrived = 315; // bus message
 static constexpr UiKind kPanelsOfTheCity[] = { kUiMainPanel, kUiBigEventPanel, kUiGameTouchEffect, kUiTaskGuidePanel };
 static constexpr int kPeerageGuideGroup = 100;
 static constexpr int kRollMessageTag = 4096000;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "Game/Protocol/ArenaRecords.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Runtime/ProtocolProcessor.h"
 
 /// The arena: rivals, ranking and challenges.
@@ -11,10 +13,34 @@ public:
     virtual int init();
     void clear();
 
-    void updatePerSec() { }
+    void requestEnterArena();
+    void requestRefreshOpponent();
+    void requestChallenge(int index); // of the opponents
+    void requestCancelChallenge();
+    void requestFinishDeploy();
+    void requestResetCoolDown();
+    void requestPvPBattleRetreat();
+    void requestRankingTopList();
+    void updatePerSec();
 
-    void requestEnterArena() { sendWords(32); }
+    int ownRank = 0;
+    int opponentCount = 0;
+    ArenaOpponent opponents[3] {};
+    ArenaOpponent currentOpponent {}; // the last one challenged
+    int topCount = 0;
+    TopPlayerEntry topPlayers[20] {};
+    int coolDown = 0; // seconds to the next challenge
 
 private:
+    void processSelfRanking(unsigned, const void*, unsigned);
+    void processOpponentList(unsigned, const void*, unsigned);
+    void processSelfDispatchHeros(unsigned, const void*, unsigned);
+    void processSelfDeployHeros(unsigned, const void*, unsigned);
+    void processOtherDispatchHeros(unsigned, const void*, unsigned);
+    void processOtherDeployHeros(unsigned, const void*, unsigned);
+    void processArenaTopList(unsigned, const void*, unsigned);
+    void processArenaBattleTimeSync(unsigned, const void*, unsigned);
+
     static ArenaProcessor* _instance;
+    static const Incoming<ArenaProcessor> kIncoming[8];
 };

@@ -2,7 +2,7 @@
 
 #include "Game/Protocol/CommonRecords.h"
 #include "Game/Protocol/DeployRecords.h"
-#include "Game/Protocol/HeroRecords.h"
+#include "Game/Protocol/TeamRequests.h"
 
 inline constexpr int kBattleLoading = 100;
 inline constexpr int kBattleStarted = 113; // payload: S2CBattleStart
@@ -30,6 +30,26 @@ inline constexpr int kCaptureStopped = 397; // the player's captures don't go on
 inline constexpr int kWatcherAttached = 408; // a watcher joined the attack
 inline constexpr int kWatcherDetached = 409;
 inline constexpr int kBarbarianFinished = 480; // payload: S2CCountryBanditBattleFinish
+
+/// What a battle is about. User keeps the kind of the player's current one.
+enum BattleKind : int32_t {
+    kStageBattle = 0,
+    kFriendBattle = 1,
+    kArenaBattle = 2,
+    kSpecialStageBattle = 3,
+    kCaptureBattle = 4,
+    kConvoyBattle = 5,
+    kBarbarianBattle = 6,
+    kTransferBattle = 7,
+    kGatherBattle = 8,
+    kBanditBattle = 10,
+    kContendBattle = 11,
+    kVersusBattle = 12,
+    kEncampBattle = 13,
+    kNationBattle = 14,
+    kWatchedBattle = 1024,
+    kMercenaryBattle = 2048,
+};
 
 #pragma pack(push, 1)
 
@@ -299,13 +319,5 @@ struct RequestDispatch {
     DeployedHero heroes[5];
 };
 static_assert(sizeof(RequestDispatch) == 76);
-
-/// A team stands on the board.
-struct RequestDeploy {
-    int32_t id;
-    int32_t count;
-    DeployedHero heroes[5];
-};
-static_assert(sizeof(RequestDeploy) == 68);
 
 #pragma pack(pop)

@@ -88,7 +88,7 @@ struct S2CCountrySlotInfo {
     int32_t stageType;
     int32_t cityId;
     int32_t slotId;
-    int32_t isDirect; // may be attacked or guarded whatever the camps hold
+    int32_t isVice; // such a slot can be attacked and guarded whatever the camps hold
     int32_t holderCamp;
     int32_t slotState;
     int32_t holderKind;

@@ -32,6 +32,9 @@ struct DeployHeroItem {
 static_assert(sizeof(DeployHeroItem) == 88 && offsetof(DeployHeroItem, troopId) == 40
     && offsetof(DeployHeroItem, row) == 64 && offsetof(DeployHeroItem, scaleId) == 84);
 
+/// Turns the board round: the other side sees the same troop there.
+void mirror(DeployHeroItem& item);
+
 /// A cell of the board and who stands there.
 struct DeployCell {
     int32_t row;
@@ -50,6 +53,10 @@ struct DeployHeroList {
     void clear();
     /// Puts the troop on the cell that it names; one that fits no cell is ignored.
     void store(const DeployHeroItem& item);
+    /// Puts the troop on the first free cell, whatever it names; one that stands nowhere is ignored.
+    void add(const DeployHeroItem& item);
+    /// The troops of a counted record take the place of the old ones. False, and no change, without any troop.
+    bool replace(const void* record, unsigned length, bool isMirrored = false, bool isLoose = false);
     DeployHeroItem* getItem(int row, int column); // null for a cell of the other side
     int getTotalFighting() const;
 };

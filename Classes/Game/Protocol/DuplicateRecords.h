@@ -3,7 +3,7 @@
 #include "Game/Protocol/CommonRecords.h"
 
 inline constexpr int kStageBoxOpened = 97;
-inline constexpr int kSpecialAwardsArrived = 242; // payload: a counted record of SpecialEnemyHero
+inline constexpr int kSpecialEnemiesArrived = 242; // payload: S2CSpecialEnemyHeros
 
 inline constexpr int kChapters = 22;
 inline constexpr int kStagesPerChapter = 10;
@@ -38,8 +38,20 @@ struct S2CDuplicateOpenAward {
 };
 static_assert(sizeof(S2CDuplicateOpenAward) == 8);
 
-/// Incoming 60 counts these.
-using SpecialEnemyHero = AwardTriple;
+/// Who waits in a stage of the expedition.
+struct SpecialEnemyHero {
+    int32_t heroType; // 0 or less: nobody
+    int32_t grade;
+    int32_t level;
+};
+static_assert(sizeof(SpecialEnemyHero) == 12);
+
+struct S2CSpecialEnemyHeros {
+    int32_t id = 60;
+    int32_t count;
+    SpecialEnemyHero heroes[5];
+};
+static_assert(sizeof(S2CSpecialEnemyHeros) == 68);
 
 #pragma pack(pop)
 

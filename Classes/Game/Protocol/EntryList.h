@@ -17,6 +17,8 @@ public:
 
     Entry* getByIndex(int index) { return index >= 0 && index < count ? &entries[index] : nullptr; }
     Entry* getById(int id) { return getByIndex(getIndex(id)); }
+    const Entry* getByIndex(int index) const { return index >= 0 && index < count ? &entries[index] : nullptr; }
+    const Entry* getById(int id) const { return getByIndex(getIndex(id)); }
     /// -1 when there is none.
     int getIndex(int id) const
     {
@@ -37,9 +39,9 @@ public:
         isIndexed = false;
     }
     /// Takes the list of a counted record, as much of it as fits; false (and no change) when its length is wrong.
-    bool replace(const void* record, unsigned length)
+    bool replace(const void* record, unsigned length, CountedRecord layout = {})
     {
-        const std::optional<int> kept = copyEntries<Entry>(record, length, std::span<Entry>(entries));
+        const std::optional<int> kept = copyEntries<Entry>(record, length, std::span<Entry>(entries), layout);
         if (!kept)
             return false;
         count = *kept;
@@ -56,12 +58,40 @@ public:
             addToIndex(count - 1);
         return true;
     }
+    /// Takes the place of every entry with its id, and returns how many there were.
+    int update(const Entry& entry)
+    {
+        int updated = 0;
+        for (int i = getIndex(idOf(entry)); i >= 0 && i < count; ++i)
+            if (idOf(entries[i]) == idOf(entry)) {
+                entries[i] = entry;
+                ++updated;
+            }
+        return updated;
+    }
+    /// The entry at an index, whose id may be another one now.
+    void set(int index, const Entry& entry)
+    {
+        isIndexed = isIndexed && idOf(entries[index]) == idOf(entry);
+        entries[index] = entry;
+    }
+    template <class Compare> void sort(Compare isBefore)
+    {
+        std::stable_sort(begin(), end(), isBefore);
+        isIndexed = false;
+    }
     template <class Predicate> void removeIf(Predicate isRemoved)
     {
         Entry* const kept = std::remove_if(begin(), end(), isRemoved);
         std::fill(kept, end(), Entry {});
         count = static_cast<int>(kept - entries);
         isIndexed = false;
+    }
+    /// Every entry with that id.
+    void removeAll(int id)
+    {
+        if (getIndex(id) >= 0)
+            removeIf([id](const Entry& entry) { return idOf(entry) == id; });
     }
     /// Closes the gap; false when the id is not held.
     bool remove(int id)

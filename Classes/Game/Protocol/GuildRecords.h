@@ -192,13 +192,6 @@ struct S2CStrategyUnitsResponse {
 };
 static_assert(sizeof(S2CStrategyUnitsResponse) == 188);
 
-/// Records with one word after their id: 12 to 14, 245 to 247, 259, 267, 362 and 363.
-struct S2CGuildValue {
-    int32_t id;
-    int32_t value;
-};
-static_assert(sizeof(S2CGuildValue) == 8);
-
 // --- Requests with texts ---
 
 struct RequestGuildCreate {

@@ -3,6 +3,12 @@
 #include <cstddef>
 #include <cstdint>
 
+inline constexpr int kWorksChanged = 282;
+inline constexpr int kWorkAdded = 283; // payload: S2CGuildWork
+inline constexpr int kWorkChanged = 284; // payload: S2CGuildWork
+inline constexpr int kHelpCountChanged = 285;
+inline constexpr int kHelpWorksArrived = 286;
+
 #pragma pack(push, 1)
 
 /// A timed work of a player that the guild can shorten: a building upgrade or a research.
@@ -24,5 +30,12 @@ struct GuildWorkEntry {
     int32_t helpSeconds;
 };
 static_assert(sizeof(GuildWorkEntry) == 88 && offsetof(GuildWorkEntry, start) == 64);
+
+/// Incoming 243 and 244.
+struct S2CGuildWork {
+    int32_t id = 243;
+    GuildWorkEntry work;
+};
+static_assert(sizeof(S2CGuildWork) == 92);
 
 #pragma pack(pop)

@@ -104,6 +104,23 @@ template <class Record> const Record* readRecord(const void* record, unsigned le
     return record && length == sizeof(Record) ? static_cast<const Record*>(record) : nullptr;
 }
 
+/// A record of open length: null when it is shorter than its struct.
+template <class Record> const Record* readHead(const void* record, unsigned length)
+{
+    static_assert(std::is_trivially_copyable_v<Record> && alignof(Record) == 1, "a record is a packed struct");
+    return record && length >= sizeof(Record) ? static_cast<const Record*>(record) : nullptr;
+}
+
+/// The same as a copy, in which everything is zero that the record lacks.
+template <class Record> Record copyHead(const void* record, unsigned length)
+{
+    static_assert(std::is_trivially_copyable_v<Record> && alignof(Record) == 1, "a record is a packed struct");
+    Record copy {};
+    if (record)
+        std::memcpy(&copy, record, std::min<size_t>(length, sizeof(copy)));
+    return copy;
+}
+
 /// Sends a record; its first field is the message id.
 void sendBytes(const void* record, size_t length);
 template <class Record> void sendRecord(const Record& record, size_t length = sizeof(Record))

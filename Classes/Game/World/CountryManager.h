@@ -11,4 +11,7 @@ public:
     void setStageType(int) { }
     void initialize() { }
     bool isInConvoyTime() const { return false; }
+    /// The city that only the player's own country fights for; -1 when there is none.
+    int getMyPracticeCityID() const;
+    int getMyCapitalCityID() const;
 };

@@ -14,8 +14,6 @@
 
 static constexpr int kMarchSound = 1144;
 static constexpr int kDevelopmentBattle = 9;
-static constexpr int kCaptureBattle = 4; // User's battle types
-static constexpr int kWatchedBattle = 1024;
 
 static bool isOnMap(int stage) { return stage == kCountryWarStage || stage == kVersusStage; }
 
@@ -24,7 +22,7 @@ static void wait() { CircularLoadingMng::GetInst()->AddLoading(false, false); }
 static void followConvoy(int convoyId, bool mayProtect)
 {
     ConvoyProcessor* convoys = ConvoyProcessor::shareConvoyProcessor();
-    const int captain = convoys->getCaptainIdInMembers(convoys->groupMembers);
+    const int captain = convoys->getCaptainIdInMembers(convoys->ownGroup.members);
     if (mayProtect && captain == PlayerProcessor::sharedPlayerProcessor()->role.playerId)
         BattleProcessor::sharedBattleProcessor()->requestConvoyProtect(convoyId);
     else

@@ -202,7 +202,7 @@ void UiBigEventPanel::onRecvConfirmNotify(const void* data)
     if (!notice || NewGuideManager::sharedNewGuideManager()->isInGuide() || notice->stageType != getStageType()
         || GameManager::getInstance()->isInStage(kBattleStage))
         return;
-    if (notice->kind == kConvoyInvitation && ConvoyProcessor::shareConvoyProcessor()->ownConvoyId > 0)
+    if (notice->kind == kConvoyInvitation && ConvoyProcessor::shareConvoyProcessor()->ownConvoy.convoyId > 0)
         return;
     nodeConfirm->removeAllChildren();
     UiBigEventConfirmNotify* card = UiBigEventConfirmNotify::create();

@@ -1,0 +1,13 @@
+#pragma once
+
+/// The battle's soldiers.
+class SoldierContainer {
+public:
+    static SoldierContainer* sharedSoldierContainer()
+    {
+        static SoldierContainer container;
+        return &container;
+    }
+    void update(float) { }
+    void destroy() { }
+};

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "Game/Framework/GameStage.h"
+
+/// A map of cities and roads with troops on it. The world map, the versus map and the hegemony map differ in where the
+/// cities come from and in which troops move.
+class MapStage : public GameStage {
+public:
+    /// The next start opens the panels, or shows the place, that the player left.
+    void setRevertStack(bool stack, bool position)
+    {
+        revertStack = stack;
+        revertPosition = position;
+    }
+    void startPreload() override;
+    bool preloadUpdate(float) override { return preloadReady; }
+    void resumePreload() override;
+    void onRecieveCityList(const void*) { preloadReady = true; }
+
+protected:
+    virtual void requestCities() = 0;
+    /// The number of the map, everywhere it is kept: 0 world map, 1 versus map.
+    static void setStageType(int type);
+    void openMap(const char* layout);
+    void closeMap();
+    /// Steps the map. Once in a while it returns the seconds since the last time, else 0.
+    float breatheMap(float dt);
+    static void loadSheets();
+    static void unloadSheets();
+
+private:
+    bool revertStack = false;
+    bool revertPosition = false;
+    bool preloadReady = false;
+    float refreshInterval = 0; // seconds
+    float sinceRefresh = 0;
+};

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "Game/Framework/UiTemplate.h"
+
+/// Offers what VIPs can buy a few times a day.
+class UiMessageVipBuyBoxPanel : public UiTemplate {
+public:
+    void showBuyTokenBox() { }
+};

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "Game/Framework/UiTemplate.h"
+
+struct S2CCountrySlotInfo;
+
+/// All teams that defend a slot or are quartered there.
+class UiCountryWarCitySlotAllListPanel : public UiTemplate {
+public:
+    void bindData(const S2CCountrySlotInfo& /*slot*/, int /*type*/) { }
+};
