@@ -24,10 +24,10 @@ struct Activities : Feature {
     void growFortune(const Request& request);
     void resetFortunes(const Request& request);
 
-    S2CActivityList activities;
-    S2CWishes wishes;
-    S2CIntegration points;
-    S2CFortuneTree fortunes;
+    S2CActivityList activities {};
+    S2CWishes wishes {};
+    S2CIntegration points {};
+    S2CFortuneTree fortunes {};
     std::vector<SevenDayEntry> sevenDays;
     std::set<std::string> usedCodes;
     bool hasZoneGift = true;

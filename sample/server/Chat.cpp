@@ -49,7 +49,7 @@ void Chat::enter()
             messageOf(kPeople[3], 0, "Who holds the bridge at Wildbridge?"),
             messageOf(kPeople[1], 1, "We meet at the capital."),
         });
-    S2CMessagePublish news;
+    S2CMessagePublish news {};
     setField(news.text, "The gates of the capitals are open.");
     player.send(news);
 }

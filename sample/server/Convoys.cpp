@@ -31,7 +31,7 @@ struct Convoys : Feature {
     void depart(ConvoyInfo& convoy, int task, int camp);
     static ConvoyMovement movementOf(const ConvoyInfo& convoy);
 
-    S2CGroupInfoSynch group;
+    S2CGroupInfoSynch group {};
     std::vector<GroupEntry> groups;
     ConvoyInfo own {};
     ConvoyInfo other {}; // one that can be robbed

@@ -69,8 +69,9 @@ template <class F> struct RegisterFeature {
             answeredRequests().insert(id);
         featureMakers().push_back([&table](Player& player, Answers& answers) {
             auto feature = std::make_unique<F>(player);
-            for (const auto& [id, answer] : table)
-                answers[id] = [one = feature.get(), answer](const Request& request) { (one->*answer)(request); };
+            for (const Answer<F>& entry : table)
+                answers[entry.requestId]
+                    = [one = feature.get(), answer = entry.answer](const Request& request) { (one->*answer)(request); };
             return feature;
         });
     }

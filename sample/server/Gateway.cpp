@@ -262,7 +262,7 @@ void Gateway::logInFromChannel(const Request& request, Sender& client)
 void Gateway::checkIdentity(const Request& request, Sender& client)
 {
     const auto asked = request.as<RequestGatewayAutoNym>();
-    S2CIdCardVerify answer;
+    S2CIdCardVerify answer {};
     setField(answer.identityNumber, fieldText(asked.identityNumber));
     setField(answer.legalName, fieldText(asked.legalName));
     const auto account = accounts.find(asked.accountId);

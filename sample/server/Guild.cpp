@@ -48,8 +48,8 @@ struct Guild : Feature {
     std::vector<GuildWorkEntry> helpList() const;
 
     std::vector<GuildBase> guilds;
-    S2CGuildInfo info;
-    S2CAppliedGuilds applied;
+    S2CGuildInfo info {};
+    S2CAppliedGuilds applied {};
     std::vector<MemberEntry> members;
     std::vector<GuildApplicantEntry> applicants;
     std::vector<GuildTechEntry> technologies;

@@ -23,7 +23,7 @@ struct Mails : Feature {
 
     MailItem& add(int kind, std::string_view title, std::string_view sender, std::string_view content);
     void sendKind(int kind);
-    std::vector<AwardTriple> take(MailItem& mail);
+    std::vector<AwardTriple> takeOut(MailItem& mail);
     void countUnread();
 
     std::map<int, MailItem, std::greater<>> mails; // the newest first
@@ -134,7 +134,7 @@ void Mails::read(const Request& request)
     countUnread();
 }
 
-std::vector<AwardTriple> Mails::take(MailItem& mail)
+std::vector<AwardTriple> Mails::takeOut(MailItem& mail)
 {
     std::vector<AwardTriple> things;
     for (int i = 0; i < 3; ++i)
@@ -149,7 +149,7 @@ void Mails::receive(const Request& request)
     const auto found = mails.find(request.word(1));
     if (found == mails.end())
         return refuseAward(request);
-    player.reward(request.id(), found->first, take(found->second));
+    player.reward(request.id(), found->first, takeOut(found->second));
     countUnread();
 }
 
@@ -158,7 +158,7 @@ void Mails::receiveAll(const Request& request)
     std::vector<AwardTriple> all;
     for (auto& [id, mail] : mails)
         if (mail.kind == request.word(1))
-            for (const AwardTriple& thing : take(mail)) {
+            for (const AwardTriple& thing : takeOut(mail)) {
                 player.give(thing);
                 all.push_back(thing);
             }

@@ -47,12 +47,12 @@ struct Nation : Feature {
     void tellNation();
     void makeTasks();
 
-    S2CNationEntries nations;
+    S2CNationEntries nations {};
     char announcement[256] = "The crown thanks all who fight.";
     std::vector<OfficialEntry> posts;
     std::vector<NationGoods> goods;
     std::vector<PeerageTaskEntry> tasks;
-    S2CStrategyUnitsResponse strategy;
+    S2CStrategyUnitsResponse strategy {};
 };
 
 static constexpr Answer<Nation> kAnswers[] = {

@@ -41,8 +41,45 @@ void Feature::succeed(const Request& request, int value, int extra)
 
 // --- One player ---
 
+/// A lord who has played for some weeks.
+static S2CPlayerAttribute firstAttributes(int camp)
+{
+    S2CPlayerAttribute own {};
+    own.experience = 120;
+    own.level = 12;
+    own.gold = 5000;
+    own.coin = 800'000;
+    own.wood = own.stone = own.iron = 300'000;
+    own.merit = own.honor = own.guildCoin = own.symbol = own.jade = own.warCoin = 2000;
+    own.token = 60;
+    own.prestige = 300;
+    own.exploit = 450;
+    own.dailyActivity = 35;
+    own.fighting = 24'000;
+    own.vipLevel = 3;
+    own.fortunePoints = 20;
+    own.vipPoints = 400;
+    own.freeSpeedUpSeconds = 300;
+    own.injuredSoldiers = 120;
+    own.forage = 60'000;
+    own.soldiers = 8000;
+    own.chapter = 2;
+    own.camp = camp;
+    own.capitalCityId = camp * 100 + 1;
+    own.peerage = 4;
+    own.contestLevel = 1;
+    own.dungeonLevel = 1;
+    own.counters[kCounterSevenDays] = 3;
+    own.counters[kCounterSurprise] = own.counters[kCounterSurprise + 1] = own.counters[kCounterSurprise + 2] = 2;
+    own.counters[kCounterQuiz] = 1;
+    own.counters[kCounterArenaChallenges] = 5;
+    own.counters[kCounterFortune] = 20;
+    return own;
+}
+
 Player::Player(const RoleBlock& newRole, int newServerId, int now)
     : role(newRole)
+    , attributes(firstAttributes(newRole.camp))
     , works(*this)
     , serverId(newServerId)
     , clock(now)
@@ -162,7 +199,7 @@ void Player::setCounter(int index, int value)
 {
     if (index < 0 || index >= kPlayerCounters)
         return;
-    S2CPlayerCounters record;
+    S2CPlayerCounters record {};
     attributes.counters[index] = value;
     std::memcpy(record.counters, attributes.counters, sizeof(record.counters));
     send(record);

@@ -48,7 +48,7 @@ public:
     void setCounter(int index, int value);
 
     RoleBlock role;
-    S2CPlayerAttribute attributes {};
+    S2CPlayerAttribute attributes;
     Works works;
 
 private:

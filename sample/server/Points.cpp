@@ -30,8 +30,8 @@ struct Points : Feature {
     void finishGathering(size_t task);
 
     struct Gathering {
-        GatherInfo task;
-        GatherMarching march;
+        GatherInfo task {};
+        GatherMarching march {};
     };
     const std::vector<ResourcePosConfig> places;
     const std::vector<ResourceTypeConfig> resourceTypes;

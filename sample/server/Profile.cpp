@@ -15,7 +15,7 @@ static constexpr int kCamps = 8;
 
 /// What the player is and owns besides things: the attributes, the clock, names and countries.
 struct Profile : Feature {
-    explicit Profile(Player& owner);
+    using Feature::Feature;
     void enter() override;
     void tick() override;
 
@@ -33,7 +33,7 @@ struct Profile : Feature {
     void tellPhone(const Request& request);
     void clearNewMarks(const Request& request);
 
-    S2CMissionData missions;
+    S2CMissionData missions {};
     int clockTold = 0;
     bool hasPhone = false;
 };
@@ -56,41 +56,6 @@ static constexpr Answer<Profile> kAnswers[] = {
     { 370, &Profile::rename },
 };
 static const RegisterFeature<Profile> kRegistration(kAnswers);
-
-Profile::Profile(Player& owner)
-    : Feature(owner)
-{
-    S2CPlayerAttribute& own = player.attributes;
-    own.experience = 120;
-    own.level = 12;
-    own.gold = 5000;
-    own.coin = 800'000;
-    own.wood = own.stone = own.iron = 300'000;
-    own.merit = own.honor = own.guildCoin = own.symbol = own.jade = own.warCoin = 2000;
-    own.token = 60;
-    own.prestige = 300;
-    own.exploit = 450;
-    own.dailyActivity = 35;
-    own.fighting = 24'000;
-    own.vipLevel = 3;
-    own.fortunePoints = 20;
-    own.vipPoints = 400;
-    own.freeSpeedUpSeconds = 300;
-    own.injuredSoldiers = 120;
-    own.forage = 60'000;
-    own.soldiers = 8000;
-    own.chapter = 2;
-    own.camp = player.role.camp;
-    own.capitalCityId = player.role.camp * 100 + 1;
-    own.peerage = 4;
-    own.contestLevel = 1;
-    own.dungeonLevel = 1;
-    own.counters[kCounterSevenDays] = 3;
-    own.counters[kCounterSurprise] = own.counters[kCounterSurprise + 1] = own.counters[kCounterSurprise + 2] = 2;
-    own.counters[kCounterQuiz] = 1;
-    own.counters[kCounterArenaChallenges] = 5;
-    own.counters[kCounterFortune] = 20;
-}
 
 void Profile::enter()
 {
@@ -131,7 +96,7 @@ void Profile::saveTeam(const Request& request)
 
 void Profile::sendStrength(const Request&)
 {
-    S2CStateAttribute state;
+    S2CStateAttribute state {};
     std::fill(std::begin(state.strength), std::end(state.strength), 4000.F);
     std::fill(std::begin(state.total), std::end(state.total), 10.F);
     state.total[kTotalBarracksCount] = 2000;
@@ -145,7 +110,7 @@ void Profile::sendStrength(const Request&)
 
 void Profile::rename(const Request& request)
 {
-    S2CChangeName answer;
+    S2CChangeName answer {};
     const auto asked = request.as<RequestPlayerText>();
     const std::string_view name = fieldText(asked.text);
     setField(answer.name, name);

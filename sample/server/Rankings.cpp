@@ -33,7 +33,7 @@ void Rankings::sendTopList(const Request& request)
 
 void Rankings::sendSituation(const Request&)
 {
-    S2CCountrySituationResponse situation;
+    S2CCountrySituationResponse situation {};
     for (int camp = 0; camp < kCamps; ++camp) {
         situation.nationLevels[camp] = 3 + camp % 3;
         situation.evolutions[camp] = 100 + 20 * camp;
@@ -48,7 +48,7 @@ void Rankings::sendSituation(const Request&)
 
 void Rankings::sendCelebrities(const Request&)
 {
-    S2CCelebrityListResponse list;
+    S2CCelebrityListResponse list {};
     for (int i = 0; i < 10; ++i) {
         const Person& person = kPeople[i];
         CelebrityEntry& celebrity = list.celebrities[i] = {

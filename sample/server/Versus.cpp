@@ -16,7 +16,7 @@ struct Versus : Feature {
     void receive(const Request& request);
     void sendChallenges(const Request&);
 
-    S2CVersusInfo info;
+    S2CVersusInfo info {};
     bool isIn = false;
 };
 

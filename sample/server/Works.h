@@ -30,7 +30,7 @@ public:
 
 private:
     struct Running {
-        GuildWorkEntry entry;
+        GuildWorkEntry entry {};
         std::function<void()> finish;
     };
     GuildWorkEntry* find(int kind, int targetId);
