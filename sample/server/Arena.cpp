@@ -63,7 +63,7 @@ void Arena::challenge(const Request& request)
     const Person* person = findPerson(request.word(1));
     if (!person)
         return;
-    Battles::Plan plan { .kind = Battles::kArena, .enemy = person, .messages = { 56, 57, 58, 59 } };
+    Battles::Plan plan { .kind = kArenaBattle, .enemy = person, .messages = { 56, 57, 58, 59 } };
     plan.finished = [this](bool won, int) {
         ownRank = std::max(1, ownRank - (won ? 3 : 0));
         nextChallenge = player.now() + kPause;

@@ -115,19 +115,17 @@ Battles::Team Battles::makeOwnTeam(const std::vector<DeployedHero>& team) const
     return troops;
 }
 
-void Battles::sendTeams(int ownMessage, int enemyMessage)
-{
-    player.sendList(ownMessage, own);
-    player.sendList(enemyMessage, enemies);
-}
-
 void Battles::prepare(Plan newPlan, const std::vector<DeployedHero>& team)
 {
     plan = std::move(newPlan);
     start = 0;
     own = makeOwnTeam(team);
     enemies = plan.enemies.empty() ? teamOf(*plan.enemy) : plan.enemies;
-    sendTeams(plan.messages.ownDispatch, plan.messages.enemyDispatch);
+    Team seen = enemies;
+    if (plan.messages.isMirrored)
+        std::for_each(seen.begin(), seen.end(), mirror);
+    player.sendList(plan.messages.ownDispatch, own);
+    player.sendList(plan.messages.enemyDispatch, seen);
 }
 
 void Battles::begin(const std::vector<DeployedHero>& team)
@@ -138,7 +136,8 @@ void Battles::begin(const std::vector<DeployedHero>& team)
         own = makeOwnTeam(team);
     if (own.empty())
         own = makeOwnTeam({});
-    sendTeams(plan.messages.ownDeploy, plan.messages.enemyDeploy);
+    player.sendList(plan.messages.ownDeploy, own);
+    player.sendList(plan.messages.enemyDeploy, enemies);
     start = player.now();
     played = 0;
     player.send(S2CBattleStart { .kind = plan.kind, .startTime = start });
@@ -190,7 +189,7 @@ void Battles::hit(Team& team, int percent, bool isCritical)
 
 void Battles::play(int second)
 {
-    const bool isWon = own.size() > 1 || plan.kind == kWatched;
+    const bool isWon = own.size() > 1 || plan.kind == kWatchedBattle;
     player.send(S2CBattleValue { .id = 31, .value = std::min(kFullMorale, second * 6) });
     Team& winners = isWon ? own : enemies;
     Team& losers = isWon ? enemies : own;
@@ -268,26 +267,26 @@ void Battles::finish()
     const int result = won ? 0 : 1, grade = won ? 2 : 0;
     const AwardExtEntry award { .type = 1, .awardId = 2, .count = 500 };
     BattleOutcome outcome = makeOutcome();
-    if (won && plan.kind != kWatched) {
+    if (won && plan.kind != kWatchedBattle) {
         outcome.awards[0] = award;
         outcome.awardCount = 1;
         player.earn(award.awardId, award.count);
     }
     const int deadline = player.now() + 30;
     switch (plan.kind) {
-    case kCapture:
-    case kVersusCapture:
-        player.send(S2CCountryBattleFinish { .id = plan.kind == kCapture ? 124 : 340,
+    case kCaptureBattle:
+    case kVersusBattle:
+        player.send(S2CCountryBattleFinish { .id = plan.kind == kCaptureBattle ? 124 : 340,
             .result = result,
             .outcome = outcome,
             .streak = 1,
             .deadline = deadline });
         break;
-    case kBarbarians:
+    case kBarbarianBattle:
         player.send(
             S2CCountryBanditBattleFinish { .result = result, .playerId = player.role.playerId, .outcome = outcome });
         break;
-    case kContest: {
+    case kContendBattle: {
         S2CContendBattleFinish finish { .portraits = { player.role.portraitId, plan.enemy->portrait },
             .peerages = { player.attributes.peerage, plan.enemy->peerage },
             .contestLevels = { 1, 1 },
@@ -299,7 +298,7 @@ void Battles::finish()
         player.send(finish);
         break;
     }
-    case kWatched: {
+    case kWatchedBattle: {
         S2CCountryWatcherBattleFinish finish { .camps = { 1, plan.enemy->camp },
             .portraits = { kPeople[0].portrait, plan.enemy->portrait },
             .outcome = outcome,
@@ -341,7 +340,7 @@ void Battles::setAutoSkill(const Request& request)
 
 void Battles::watch(const Request& request)
 {
-    plan = { .kind = kWatched };
+    plan = { .kind = kWatchedBattle };
     start = 0;
     own = teamOf(kPeople[0]);
     for (DeployHeroItem& troop : own) {
@@ -354,7 +353,7 @@ void Battles::watch(const Request& request)
         .ownerIds = { kPeople[0].id, plan.enemy->id },
         .isOnline = { 1, 1 },
         .portraits = { kPeople[0].portrait, plan.enemy->portrait },
-        .battleKind = kCapture };
+        .battleKind = kCaptureBattle };
     setField(layout.names[0], kPeople[0].name);
     setField(layout.names[1], plan.enemy->name);
     player.send(layout);
@@ -365,12 +364,12 @@ void Battles::watch(const Request& request)
 
 void Battles::beginWatched(const Request& request)
 {
-    if (plan.kind != kWatched || enemies.empty())
+    if (plan.kind != kWatchedBattle || enemies.empty())
         return refuse(request);
     accept(request);
     start = player.now();
     played = 0;
-    player.send(S2CBattleStart { .kind = kCapture, .startTime = start });
+    player.send(S2CBattleStart { .kind = kCaptureBattle, .startTime = start });
 }
 
 void Battles::cheer(const Request& request)

@@ -9,33 +9,16 @@ namespace sample {
 /// Battles, played back from one stored record, whoever fights. The player wins unless a single hero goes alone.
 class Battles final : public Feature {
 public:
-    /// The battle types of the client's User.
-    enum Kind {
-        kCampaign = 0,
-        kDuel = 1,
-        kArena = 2,
-        kExpedition = 3,
-        kCapture = 4,
-        kConvoy = 5,
-        kBarbarians = 6,
-        kTransport = 7,
-        kGathering = 8,
-        kBandits = 10,
-        kContest = 11,
-        kVersusCapture = 12,
-        kEncampment = 13,
-        kNationDuel = 14,
-        kWatched = 1024,
-    };
     /// The ids of the records that bring the two teams: when the battle is loaded, and when it begins.
     struct Messages {
         int ownDispatch = 22;
         int enemyDispatch = 23;
         int ownDeploy = 24;
         int enemyDeploy = 25;
+        bool isMirrored = false; // the first list of the enemies shows them as they see themselves
     };
     struct Plan {
-        Kind kind = kCampaign;
+        BattleKind kind = kStageBattle;
         const Person* enemy = &kPeople[3];
         std::vector<DeployHeroItem> enemies; // empty: the enemy's own team
         std::function<void(bool won, int grade)> finished;
@@ -67,7 +50,6 @@ private:
 
     Team makeOwnTeam(const std::vector<DeployedHero>& team) const;
     static Team teamOf(const Person& person);
-    void sendTeams(int ownMessage, int enemyMessage);
     void play(int second);
     void walk(const DeployHeroItem& troop, int cells) const;
     void order(const DeployHeroItem& troop, TroopOrder command, int targetId = 0) const;

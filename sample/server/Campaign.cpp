@@ -153,7 +153,7 @@ void Campaign::sweep(const Request& request)
         return;
     win(chapter, stage, 2);
     player.earn(9, -1);
-    S2CBattleFinish finish { .kind = Battles::kCampaign, .grade = 2, .roleExperience = 20, .heroExperience = 50 };
+    S2CBattleFinish finish { .kind = kStageBattle, .grade = 2, .roleExperience = 20, .heroExperience = 50 };
     for (const AwardTriple& award : awardsOf(chapter, stage)) {
         finish.awards[finish.awardCount++] = { award.type, award.awardId, award.count, 0 };
         player.give(award);
@@ -192,7 +192,7 @@ void Campaign::enterExpedition(const Request& request)
     if (!special)
         return refuse(request);
     accept(request);
-    Battles::Plan plan { .kind = Battles::kExpedition };
+    Battles::Plan plan { .kind = kSpecialStageBattle };
     for (int row = 0; row < 3; ++row)
         plan.enemies.push_back(Battles::makeEnemy(special->heroType, special->hLevelL, special->hGradeL, row, 8));
     plan.finished = [this, chapter = special->chapterId - 1, stage = special->stageId](bool won, int) {
@@ -210,7 +210,7 @@ void Campaign::sweepExpedition(const Request&)
     if (!special)
         return;
     player.give({ 4, special->heroType, 3 });
-    S2CBattleFinish finish { .kind = Battles::kExpedition, .grade = 2, .awardCount = 1 };
+    S2CBattleFinish finish { .kind = kSpecialStageBattle, .grade = 2, .awardCount = 1 };
     finish.awards[0] = { 4, special->heroType, 3, 0 };
     player.send(finish);
 }

@@ -83,7 +83,7 @@ Battles::Plan Captures::planCapture()
     const int city = cities.getCurrentCity(), slot = cities.getCurrentSlot();
     const CountrySlot* fought = cities.findSlot(city, slot);
     const Person* holder = fought ? findPerson(fought->holderId) : nullptr;
-    Battles::Plan plan { .kind = cities.getStage() == 0 ? Battles::kCapture : Battles::kVersusCapture,
+    Battles::Plan plan { .kind = cities.getStage() == 0 ? kCaptureBattle : kVersusBattle,
         .enemy = holder ? holder : &kPeople[3] };
     plan.finished = [&cities, city, slot](bool won, int) {
         if (won)
@@ -110,7 +110,7 @@ void Captures::goOn(const Request& request)
 
 void Captures::attackBarbarians(const Request& request)
 {
-    Battles::Plan plan { .kind = Battles::kBarbarians };
+    Battles::Plan plan { .kind = kBarbarianBattle };
     for (int row = 0; row < 3; ++row)
         plan.enemies.push_back(Battles::makeEnemy(923 + row, 20, 4, row, 8));
     accept(request);
@@ -123,7 +123,7 @@ void Captures::attackEncampment(const Request& request)
     if (!owner || owner->camp == player.role.camp)
         return refuse(request);
     accept(request);
-    player.find<Battles>()->prepare({ .kind = Battles::kEncampment, .enemy = owner }, heroesOf(request, 3));
+    player.find<Battles>()->prepare({ .kind = kEncampBattle, .enemy = owner }, heroesOf(request, 3));
 }
 
 // --- Guards ---

@@ -111,7 +111,7 @@ void Contest::meet()
     player.send(players());
     player.send(S2CContendState { .playerStates = { 2, 2 }, .state = 1 });
     player.send(S2CContendBegin { .startTime = player.now() });
-    Battles::Plan plan { .kind = Battles::kContest, .enemy = &kPeople[6], .messages = { 299, 300, 305, 306 } };
+    Battles::Plan plan { .kind = kContendBattle, .enemy = &kPeople[6], .messages = { 299, 300, 305, 306, true } };
     player.find<Battles>()->prepare(std::move(plan));
 }
 

@@ -275,7 +275,7 @@ void Convoys::rob(const Request& request)
 {
     if (request.word(1) != other.convoyId)
         return;
-    Battles::Plan plan { .kind = Battles::kConvoy, .enemy = &kPeople[3] };
+    Battles::Plan plan { .kind = kConvoyBattle, .enemy = &kPeople[3] };
     plan.finished = [this](bool won, int) {
         if (!won)
             return;

@@ -175,7 +175,9 @@ void Friends::challenge(const Request& request)
         return;
     player.send(S2CDuelAgreed {});
     player.send(S2CDuelBegin { .playerId = entry->playerId });
-    Battles::Plan plan { .kind = Battles::kDuel, .enemy = findPerson(entry->playerId), .messages = { 44, 45, 49, 50 } };
+    Battles::Plan plan {
+        .kind = kFriendBattle, .enemy = findPerson(entry->playerId), .messages = { 44, 45, 49, 50, true }
+    };
     player.find<Battles>()->prepare(std::move(plan));
 }
 

@@ -53,6 +53,7 @@ void Marches::formGroups()
                 hero->actionForce, hero->armyCapacity, hero->soldiers };
         group.leaderHeroType = group.heroes[0].heroType;
         groups.push_back(group);
+        placeHeroes(group);
     }
     for (const Person& person : kPeople) {
         const int capital = cities.getCapital(person.camp);
@@ -89,7 +90,24 @@ CountryEncampInfo* Marches::findGroup(int groupId)
     return nullptr;
 }
 
-void Marches::tell(const CountryEncampInfo& group) { player.sendEntry(345, group); }
+/// The heroes of a list that is asked for later must say the same.
+void Marches::placeHeroes(const CountryEncampInfo& group)
+{
+    static constexpr HeroState kStates[]
+        = { kHeroEncamped, kHeroMoving, kHeroGarrisoned, kHeroDefending, kHeroGathering, kHeroRetreating, kHeroFallen };
+    for (const CountryGuardHero& member : std::span(group.heroes).first(static_cast<size_t>(group.heroCount)))
+        if (HeroEntry* hero = player.find<Heroes>()->all().find(member.heroId)) {
+            hero->state = kStates[group.encampState];
+            hero->cityId = group.cityId;
+            hero->march = group.targetCityId;
+        }
+}
+
+void Marches::tell(const CountryEncampInfo& group)
+{
+    placeHeroes(group);
+    player.sendEntry(345, group);
+}
 
 Marches::March& Marches::start(const std::vector<int>& way, const RoleBlock& owner, int heroType)
 {

@@ -28,6 +28,7 @@ private:
     };
     CountryEncampInfo* findGroup(int groupId);
     void formGroups();
+    void placeHeroes(const CountryEncampInfo& group);
     void tell(const CountryEncampInfo& group);
     March& start(const std::vector<int>& way, const RoleBlock& owner, int heroType);
     void arrive(March& march);

@@ -43,6 +43,7 @@ struct Nation : Feature {
 
     OfficialEntry* findPost(int postId);
     void fill(OfficialEntry& post, const Person* person);
+    void take(OfficialEntry& post);
     void tellPost(const OfficialEntry& post) { player.sendEntry(263, post); }
     void tellNation();
     void makeTasks();
@@ -170,17 +171,22 @@ void Nation::fill(OfficialEntry& post, const Person* person)
     setField(post.playerName, person ? person->name : "");
 }
 
+void Nation::take(OfficialEntry& post)
+{
+    post.playerId = player.role.playerId;
+    post.portrait = player.role.portraitId;
+    std::memcpy(post.playerName, player.role.name, sizeof(post.playerName));
+    player.attributes.officialType = post.officialType;
+    tellPost(post);
+}
+
 void Nation::applyForPost(const Request& request)
 {
     OfficialEntry* post = findPost(request.word(1));
     if (!post || post->camp != player.role.camp || (post->playerId > 0 && request.id() == 302))
         return refuse(request);
-    post->playerId = player.role.playerId;
-    post->portrait = player.role.portraitId;
-    std::memcpy(post->playerName, player.role.name, sizeof(post->playerName));
-    player.attributes.officialType = post->officialType;
     accept(request);
-    tellPost(*post);
+    take(*post);
 }
 
 void Nation::resign(const Request& request)
@@ -371,11 +377,19 @@ void Nation::raisePeerage(const Request& request)
     player.reward(request.id(), player.attributes.peerage, { { 1, 1, 50 } });
 }
 
+/// For the post of an official, who is named by it or by his own id.
 void Nation::challenge(const Request& request)
 {
-    if (const Person* person = findPerson(request.word(1)))
-        player.find<Battles>()->prepare(
-            { .kind = Battles::kNationDuel, .enemy = person, .messages = { 351, 352, 353, 354 } });
+    const OfficialEntry* post = findPost(request.word(1));
+    const Person* holder = findPerson(post ? post->playerId : request.word(1));
+    if (!holder)
+        return;
+    Battles::Plan plan { .kind = kNationBattle, .enemy = holder, .messages = { 351, 352, 353, 354 } };
+    plan.finished = [this, id = post ? post->postId : 0](bool won, int) {
+        if (OfficialEntry* fought = findPost(id); fought && won)
+            take(*fought);
+    };
+    player.find<Battles>()->prepare(std::move(plan));
 }
 
 } // namespace sample

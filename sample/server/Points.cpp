@@ -260,7 +260,7 @@ void Points::attackGathering(const Request& request)
 {
     for (const ResourcePoint& point : resources)
         if (const Person* person = findPerson(point.occupantId); person && point.resourceId == request.word(1)) {
-            Battles::Plan plan { .kind = Battles::kGathering, .enemy = person };
+            Battles::Plan plan { .kind = kGatherBattle, .enemy = person };
             plan.finished = [this, id = point.pointId](bool won, int) {
                 ResourcePoint* fought = findResource(id);
                 if (!won || !fought)
@@ -307,7 +307,7 @@ void Points::attackBandits(const Request& request)
     if (!point)
         return refuse(request);
     accept(request);
-    Battles::Plan plan { .kind = Battles::kBandits };
+    Battles::Plan plan { .kind = kBanditBattle };
     for (int row = 0; row < 3; ++row)
         plan.enemies.push_back(Battles::makeEnemy(921 + row, 10, 2, row, 8));
     plan.finished = [this, id = point->pointId](bool won, int) {

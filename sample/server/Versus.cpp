@@ -1,6 +1,8 @@
+#include "Game/Data/VersusTables.h"
 #include "Game/Protocol/VersusRecords.h"
 #include "sample/server/People.h"
 #include "sample/server/Player.h"
+#include "sample/server/Tables.h"
 
 namespace sample {
 
@@ -116,7 +118,20 @@ void Versus::sendSituation(const Request&)
             + static_cast<size_t>(situation.count) * sizeof(DungeonMemberBase));
 }
 
-void Versus::receive(const Request& request) { player.reward(request.id(), request.word(1), { { 1, 1, 20 } }); }
+/// One of the first three awards of a rank, or its weekly one.
+void Versus::receive(const Request& request)
+{
+    const std::vector<DungeonRankConfig> ranks = readTable<DungeonRankConfig>();
+    const DungeonRankConfig* rank = findRow(ranks, request.word(1));
+    const bool isWeekly = request.id() == 447;
+    const int award = isWeekly ? 3 : std::clamp(request.word(2), 1, 3) - 1;
+    const int counter = !rank ? -1 : isWeekly ? rank->counter2 : rank->counter1;
+    if (!rank || player.counter(counter) > 0)
+        return refuseAward(request);
+    player.setCounter(counter, 1);
+    player.reward(
+        request.id(), rank->id, { { rank->awardType[award], rank->awardParam[award], rank->awardCount[award] } });
+}
 
 void Versus::sendChallenges(const Request&)
 {

@@ -1,0 +1,211 @@
+#include "Game/Framework/User.h"
+#include "Game/Protocol/ArenaProcessor.h"
+#include "Game/Protocol/BattleProcessor.h"
+#include "Game/Protocol/ContendProcessor.h"
+#include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Protocol/DuplicateProcessor.h"
+#include "Game/Protocol/FriendProcessor.h"
+#include "Game/Protocol/GuildProcessor.h"
+#include "Game/Protocol/HeroProcessor.h"
+#include "Game/Protocol/NationProcessor.h"
+#include "tests/server/ServerTest.h"
+
+namespace {
+
+struct ServerWorldTest : ServerTest {
+    PlayerProcessor& player = *PlayerProcessor::sharedPlayerProcessor();
+    CountryWarProcessor& world = *CountryWarProcessor::sharedCountryWarProcessor();
+
+    void SetUp() override
+    {
+        ASSERT_TRUE(enterGame());
+        forget();
+    }
+    /// The first three heroes, one in each row, as the team of a mission.
+    void formTeam(int mission)
+    {
+        User& user = *User::sharedUser();
+        user.setMissionType(mission);
+        user.clearMission(mission);
+        for (int row = 0; row < 3; ++row)
+            user.addMissionHeroIdAtPos(
+                HeroProcessor::sharedHeroProcessor()->getHeroEntryByIndex(row, 0)->heroId, row, 2);
+    }
+    /// From the battle's first second to its result.
+    bool playToTheEnd(int finished)
+    {
+        for (int second = 0; second < 20 && posted(finished) == 0; ++second) {
+            pass(1);
+            Net::sharedNet()->messageLoop();
+        }
+        return untilPosted(finished);
+    }
+};
+
+TEST_F(ServerWorldTest, TheMapHasCitiesSlotsAndMarchesThatMoveByTheClock)
+{
+    world.requestCityList();
+    ASSERT_TRUE(untilPosted(kCityListArrived));
+    EXPECT_GT(world.cities.getCount(), 300);
+    const int capital = player.getCapitalCityId();
+    world.requestCityInfo(capital);
+    ASSERT_TRUE(untilPosted(kCityInfoArrived));
+    EXPECT_GT(world.getCountryCityInfoByCityId(capital)->slotCount, 4);
+    world.requestSlotInfo(capital, 1);
+    ASSERT_TRUE(untilPosted(kSlotInfoArrived));
+    EXPECT_EQ(world.slotInfo.holderCamp, player.role.camp);
+
+    EXPECT_GT(world.marches.getCount(), 3);
+    EXPECT_FALSE(world.resourcePoints.getCount() == 0 || world.banditPoints.getCount() == 0);
+    const int hero = world.ownTroopGroups.getByIndex(0)->heroes[0].heroId;
+    EXPECT_EQ(HeroProcessor::sharedHeroProcessor()->getHeroEntryById(hero)->cityId, capital);
+    world.requestMoveToCity(capital + 1, { 1 }, 0);
+    ASSERT_TRUE(untilPosted(kMarchAdded));
+    const MovementGroup march = *(world.marches.end() - 1);
+    EXPECT_EQ(march.ownerId, player.role.playerId);
+    pass(march.duration - 1);
+    EXPECT_EQ(posted(kOwnMarchEnded), 0);
+    pass(1);
+    ASSERT_TRUE(untilPosted(kOwnMarchEnded));
+    EXPECT_TRUE(
+        until([&] { return HeroProcessor::sharedHeroProcessor()->getHeroEntryById(hero)->cityId == capital + 1; }));
+}
+
+TEST_F(ServerWorldTest, ACampaignBattleIsPlayedToItsEnd)
+{
+    DuplicateProcessor& campaign = *DuplicateProcessor::sharedDuplicateProcessor();
+    ASSERT_EQ(campaign.getStageStatus(2, 2), kStageOpen);
+    campaign.currentChapter = campaign.currentStage = 2;
+    campaign.requestEnterDuplicate();
+    const auto& enemies = HeroProcessor::sharedHeroProcessor()->enemyDeployList;
+    ASSERT_TRUE(until([&] { return enemies.getTotalFighting() > 0; }));
+    formTeam(0);
+    campaign.requestDuplicateDeployFinish();
+    ASSERT_TRUE(untilPosted(kBattleStarted));
+    EXPECT_EQ(posted(kBattleDeployed), 1);
+    ASSERT_TRUE(playToTheEnd(kBattleFinished));
+    EXPECT_EQ(BattleProcessor::sharedBattleProcessor()->battleResult, 0);
+    EXPECT_EQ(campaign.getStageStatus(2, 3), kStageOpen);
+
+    campaign.init(); // what the server remembers
+    campaign.requestDuplicateData();
+    EXPECT_TRUE(until([&] { return campaign.getStageStatus(2, 3) == kStageOpen; }));
+}
+
+TEST_F(ServerWorldTest, ACapturedSlotIsThePlayers)
+{
+    world.requestCityList();
+    ASSERT_TRUE(untilPosted(kCityListArrived));
+    constexpr int kEnemyCity = 202, kSlot = 2;
+    world.requestCityInfo(kEnemyCity);
+    world.requestSlotInfo(kEnemyCity, kSlot);
+    ASSERT_TRUE(untilPosted(kSlotInfoArrived));
+    formTeam(2);
+    BattleProcessor::sharedBattleProcessor()->requestCaptureDispatchFinish(1);
+    ASSERT_TRUE(untilPosted(321));
+    BattleProcessor::sharedBattleProcessor()->requestCaptureDeployFinish();
+    ASSERT_TRUE(untilPosted(kBattleStarted));
+    ASSERT_TRUE(playToTheEnd(kCaptureFinished));
+    ASSERT_TRUE(untilPosted(kSlotChanged));
+    EXPECT_EQ(world.getCountryCityInfoByCityId(kEnemyCity)->slots[kSlot - 1].holderId, player.role.playerId);
+}
+
+TEST_F(ServerWorldTest, APlayerChangesHisGuild)
+{
+    GuildProcessor& guilds = *GuildProcessor::sharedGuildProcessor();
+    guilds.requestLeave();
+    ASSERT_TRUE(untilPosted(kPlayerGuildChanged));
+    EXPECT_FALSE(guilds.isInGuild());
+    guilds.requestList();
+    ASSERT_TRUE(untilPosted(kGuildsArrived));
+    forget();
+    guilds.requestJoin(guilds.guilds.getById(2)->guildId);
+    ASSERT_TRUE(untilPosted(kPlayerGuildChanged));
+    guilds.requestInfo();
+    guilds.requestMemberList(0);
+    ASSERT_TRUE(untilPosted(kGuildMembersArrived));
+    EXPECT_EQ(guilds.info.guildId, 2);
+    EXPECT_GT(guilds.members.getCount(), 3);
+}
+
+TEST_F(ServerWorldTest, EveryKindOfBattleIsPlayed)
+{
+    BattleProcessor& battles = *BattleProcessor::sharedBattleProcessor();
+    DuplicateProcessor& campaign = *DuplicateProcessor::sharedDuplicateProcessor();
+    ArenaProcessor& arena = *ArenaProcessor::sharedArenaProcessor();
+    ContendProcessor& contest = *ContendProcessor::sharedContendProcessor();
+    FriendProcessor& friends = *FriendProcessor::sharedFriendProcessor();
+    NationProcessor& nation = *NationProcessor::sharedNationProcessor();
+    friends.requestFriendList();
+    arena.requestRefreshOpponent();
+    ASSERT_TRUE(until([&] { return friends.friends.count > 0 && arena.opponentCount > 0; }));
+    campaign.specialChapterId = campaign.specialStageId = 1;
+    const auto point = std::ranges::find_if(
+        world.resourcePoints, [](const ResourcePoint& candidate) { return candidate.occupantId > 0; });
+    const auto post
+        = std::ranges::find_if(nation.officials, [](const OfficialEntry& entry) { return entry.playerId > 0; });
+
+    const struct {
+        const char* name;
+        std::function<void()> meet;
+        std::function<void()> deploy;
+        int finished;
+    } kBattles[] = {
+        { "arena", [&] { arena.requestChallenge(0); }, [&] { arena.requestFinishDeploy(); }, kBattleFinished },
+        { "duel", [&] { friends.requestChallenge(0); }, [&] { friends.requestPVPDeployFinish(); }, kBattleFinished },
+        { "expedition",
+            [&] {
+                campaign.requestOpenSpecialDuplicate();
+                campaign.requestEnterSpecialDuplicate();
+            },
+            [&] { campaign.requestDuplicateSpecialDeployFinish(); }, kBattleFinished },
+        { "convoy", [&] { battles.requestConvoyChallengeRequest(world.convoys.getByIndex(0)->convoyId); },
+            [&] { battles.requestConvoyRobDeployFinish(); }, kBattleFinished },
+        { "gathering", [&] { battles.requestResourceGatherRobAttach(point->resourceId); },
+            [&] { battles.requestResourceGatherRobAttachReady(); }, kBattleFinished },
+        { "bandits", [&] { battles.requestBanditDispatchFinish(world.banditPoints.getByIndex(0)->pointId, 1); },
+            [&] { battles.requestBanditDeployFinish(); }, kBattleFinished },
+        { "barbarians", [&] { battles.requestBarbarianDispatchFinish(1); },
+            [&] { battles.requestBarbarianDeployFinish(); }, kBarbarianFinished },
+        { "nation", [&] { nation.requestChallenge(post->postId); }, [&] { nation.requestFinishDeploy(); },
+            kBattleFinished },
+        { "contest",
+            [&] {
+                contest.requestContendChallengeWait();
+                EXPECT_TRUE(untilPosted(kContendWaitChanged));
+                pass(5);
+            },
+            [&] { contest.requestContendDeployFinish(); }, kContendFinished },
+        { "watched", [&] { world.requestWatcherEnterCaptureBattle(202, 2); },
+            [&] { world.requestWatcherEnterBattleReady(); }, kWatchedBattleFinished },
+    };
+    for (const int mission : { 0, 2, 7, 10 })
+        formTeam(mission);
+    for (const auto& battle : kBattles) {
+        SCOPED_TRACE(battle.name);
+        DeployHeroList& enemies = HeroProcessor::sharedHeroProcessor()->enemyDeployList;
+        enemies.clear();
+        forget();
+        battle.meet();
+        ASSERT_TRUE(until([&] { return enemies.getTotalFighting() > 0; }));
+        battle.deploy();
+        ASSERT_TRUE(until([&] { return battles.battleRunning; }));
+        EXPECT_TRUE(playToTheEnd(battle.finished));
+    }
+}
+
+TEST_F(ServerWorldTest, TheNationHasMembersOfficialsAndAStore)
+{
+    NationProcessor& nation = *NationProcessor::sharedNationProcessor();
+    nation.requestMemberList();
+    nation.requestNationStoreData();
+    nation.requestPeerageCount();
+    for (const int message : { kNationMembersArrived, kNationStoreArrived, kPeerageCountsArrived })
+        EXPECT_TRUE(untilPosted(message)) << message;
+    EXPECT_GT(nation.members.getCount(), 0);
+    EXPECT_GT(nation.officials.getCount(), 8);
+    EXPECT_EQ(nation.getNationEntryByCamp(3)->camp, 3);
+    EXPECT_GT(nation.peerageTasks.getCount(), 0);
+}
+
+} // namespace
