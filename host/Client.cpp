@@ -17,6 +17,7 @@
 #include "host/CellPage.h"
 #include "host/LayoutViewer.h"
 #include "host/OffscreenSurface.h"
+#include "host/Road.h"
 #include "host/Sample.h"
 #include "host/Window.h"
 #include "sample/server/Server.h"
@@ -117,16 +118,45 @@ private:
     LayoutView view;
 };
 
-/// Opens the panel that was asked for on the sample's tables.
-static void openPanel(const Options& options)
+/// What the command line asks for once the player is in his city.
+static void arrive(const Options& options)
 {
-    if (options.cells)
-        showCells();
-    if (!options.openKind)
-        return;
-    GameManager::getInstance()->loadConfigs();
-    if (!UiManager::getInstance()->openUi(*options.openKind))
+    if (options.stage && *options.stage != kManorStage)
+        GameManager::getInstance()->loadStage(*options.stage, kManorStage);
+    if (options.openKind && !UiManager::getInstance()->openUi(*options.openKind))
         engine::log("there is no panel %d", *options.openKind);
+}
+
+static bool hasGoal(const Options& options) { return options.openKind || options.stage; }
+
+/// Pages for the eye need no game around them.
+static bool isPage(const Options& options) { return options.cells || !options.layout.empty(); }
+
+/// Off-screen the client plays by itself; each screen on the way leaves a picture.
+static bool walkOffscreen(const Options& options)
+{
+    Road road(!hasGoal(options));
+    const std::string folder = sampleFolder() + "../road/";
+    if (!hasGoal(options)) {
+        engine::files::removeFolder(folder);
+        engine::files::createFolder(folder);
+        road.onScreen = [&folder, count = 0](const std::string& screen) mutable {
+            char number[16];
+            std::snprintf(number, sizeof(number), "%02d-", ++count);
+            savePicture(folder + number + screen + ".png");
+        };
+    }
+    constexpr float kLongestWalk = 120;
+    float walked = 0;
+    for (; road.step(engine::kFrameInterval); walked += engine::kFrameInterval) {
+        if (walked > kLongestWalk) {
+            engine::log("the way to the home city ends at: %s", road.getScreen().c_str());
+            return false;
+        }
+        engine::Director::getInstance()->step(engine::kFrameInterval);
+    }
+    arrive(options);
+    return true;
 }
 
 static bool runOffscreen(const Options& options, engine::Application& app)
@@ -135,8 +165,9 @@ static bool runOffscreen(const Options& options, engine::Application& app)
     if (!surface.isReady())
         return false;
     startView(static_cast<float>(options.width), static_cast<float>(options.height));
-    const bool started = app.applicationDidFinishLaunching();
-    openPanel(options);
+    const bool started = app.applicationDidFinishLaunching() && (isPage(options) || walkOffscreen(options));
+    if (options.cells)
+        showCells();
     const int frames = static_cast<int>(options.seconds.value_or(kOffscreenSeconds) / engine::kFrameInterval);
     for (int frame = 0; started && frame < frames; ++frame)
         engine::Director::getInstance()->step(engine::kFrameInterval);
@@ -154,7 +185,11 @@ static bool runWindow(const Options& options, engine::Application& app)
     startView(window.getFrameSize().width, window.getFrameSize().height);
     engine::audio::openDevice();
     const bool started = app.applicationDidFinishLaunching();
-    openPanel(options);
+    if (options.cells)
+        showCells();
+    std::optional<Road> road;
+    if (hasGoal(options))
+        road.emplace(false);
     using Clock = std::chrono::steady_clock;
     const Clock::time_point begin = Clock::now();
     engine::Director* director = engine::Director::getInstance();
@@ -162,6 +197,10 @@ static bool runWindow(const Options& options, engine::Application& app)
         const Clock::time_point frame = Clock::now();
         if (options.seconds && std::chrono::duration<float>(frame - begin).count() > *options.seconds)
             break;
+        if (road && !road->step(director->getAnimationInterval())) {
+            road.reset();
+            arrive(options);
+        }
         director->mainLoop();
         window.present();
         std::this_thread::sleep_until(frame + std::chrono::duration<float>(director->getAnimationInterval() * 0.95f));

@@ -7,7 +7,8 @@
 
 static constexpr const char* kHelp = R"(Starts the sample game with a server beside it.
 
-  --offscreen          no window: the processor draws, the clock is stepped as fast as it goes
+  --offscreen          no window: the processor draws, the clock is stepped as fast as it goes. A new player walks to
+                       the home city by himself; a picture of each screen stays in road/ beside the program
   --size WxH           of the window, 1334x750 unless given
   --seconds N          play for N seconds, then end
   --picture FILE       save the last frame as a PNG

@@ -17,7 +17,7 @@ HEAVY = {".png", ".ogg", ".wav", ".ttf", ".ttc"}
 
 def package_of(name):
     """What start-up and the logo need comes first; pictures and sounds make up the largest package."""
-    if name.startswith(("config/", "shader/", "fonts/", "ui/logoPanel/")):
+    if name.startswith(("config/", "shader/", "fonts/", "ui/logoPanel/", "ui/loginAccount/")):
         return "predata.pkg"
     return "data2.pkg" if pathlib.PurePath(name).suffix in HEAVY else "data1.pkg"
 

@@ -78,7 +78,7 @@ namespace frames {
     {
         if (isSheetLoaded(plist))
             return true;
-        if (plist.empty())
+        if (!plist.ends_with(".plist"))
             return false;
         const PropertyList list = PropertyList::load(plist);
         const std::string& picture = list["metadata"]["textureFileName"].text();

@@ -2,10 +2,12 @@
 #include "Game/Framework/AnimationManager.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/QuickSDKManager.h"
 #include "engine/base/Log.h"
 #include "engine/file/Files.h"
 #include "tests/support/UiTest.h"
 
+#include <algorithm>
 #include <cstdio>
 
 namespace {
@@ -14,10 +16,10 @@ namespace {
 struct PanelSweepTest : UiTest {
     PanelSweepTest()
     {
+        QuickSDKManager::getInstance(); // the login makes it, and it stays
         setMissingWidgetObserver([this](const std::string& report) { complaints.push_back(report); });
         engine::setLogObserver([this](std::string_view line) {
-            // Panels that have no layout yet are counted, also when another one opens them.
-            if (line.find_first_not_of('\n') != line.npos && line.find("no such layout") == line.npos)
+            if (!isExpected(line))
                 complaints.emplace_back(line);
         });
     }
@@ -25,6 +27,15 @@ struct PanelSweepTest : UiTest {
     {
         setMissingWidgetObserver(nullptr);
         engine::setLogObserver(nullptr);
+    }
+
+    static bool isExpected(std::string_view line)
+    {
+        // Panels that have no layout yet are counted, also when another one opens them. The login opens a connection.
+        static constexpr const char* kExpected[]
+            = { "no such layout", "audio: cannot play", "shell: no Java", "Net::", "ThirdPartyManualReceive" };
+        return line.find_first_not_of('\n') == line.npos
+            || std::ranges::any_of(kExpected, [line](const char* part) { return line.find(part) != line.npos; });
     }
 
     /// Calls `test` with each panel that has a layout, and says how many have none yet.

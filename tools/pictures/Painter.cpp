@@ -1,6 +1,7 @@
 #include "Painter.h"
 
 #include "People.h"
+#include "Story.h"
 
 #include <cstdlib>
 #include <initializer_list>
@@ -432,6 +433,10 @@ Kind kindOf(const Name& name, int width, int height)
         return { &paintFigure, 96, 96 };
     if (name.has("part"))
         return { &paintPart, 40, 60 };
+    if (name.has("land"))
+        return { &paintLand, 280, 200 };
+    if (name.whole == "gs_img_txt")
+        return { &paintStory, 820, 400 };
     if (inFolder("effect") && !name.hasAny("btn", "bg"))
         return { &paintEffect, 128, 128 };
     if (name.contains("loading_ring"))
@@ -458,6 +463,8 @@ Kind kindOf(const Name& name, int width, int height)
         return { &paintShadow, 80, 40 };
     if (name.hasAny("mask", "zhezhao"))
         return { &paintMask, 64, 64 };
+    if (name.contains("selectcountry_hero"))
+        return { &paintPortrait, 90, 90 };
     if (name.hasAny("flag", "qizhi") || name.contains("selectcountry") || name.contains("nation_country"))
         return { &paintFlag, 60, 72 };
     if (name.hasAny("ball", "knob"))
@@ -488,7 +495,7 @@ Kind kindOf(const Name& name, int width, int height)
         return { &paintPortrait, 90, 90 };
     if (inFolder("image/player") || name.hasAny("head", "touxiang", "avatar", "portrait", "npc"))
         return { &paintPortrait, 90, 90 };
-    if (inFolder("image/hero") || inFolder("heros") || name.has("role"))
+    if (inFolder("image/hero") || inFolder("heros") || name.has("role") || (inFolder("stageloading") && width < 1000))
         return { &paintPortrait, 300, 400 };
     if (name.hasAny("map", "scene", "bigbg") || (width >= 1000 && height >= 500))
         return { &paintScene, 1334, 750 };

@@ -6,7 +6,7 @@
 static uint32_t hashOfPerson(const Name& name)
 {
     std::string person = name.whole;
-    for (const std::string_view ending : { "_y", "_f", "_j", "_h", "_r", "_l", "_icon" })
+    for (const std::string_view ending : { "_y", "_f", "_j", "_h", "_r", "_l", "_icon", "_selected" })
         if (person.ends_with(ending))
             person.resize(person.size() - ending.size());
     return Name(person + person).hash;
@@ -46,7 +46,7 @@ void paintPortrait(Canvas& canvas, const Name& name)
         return boxDistance(point, { face.x, face.y + size * 0.03f }, { size * 0.18f, size * 0.2f }, size * 0.17f);
     }),
         skin.lighter(0.1f), skin);
-    if (hash >> 20 & 1) // a beard
+    if ((hash >> 20 & 1) && !name.has("woman")) // a beard
         canvas.fill(inside([=](Point point) {
             return std::max(
                 boxDistance(point, { face.x, face.y + size * 0.06f }, { size * 0.17f, size * 0.2f }, size * 0.16f),
@@ -64,6 +64,8 @@ void paintPortrait(Canvas& canvas, const Name& name)
                 return circleDistance(point, { face.x + side * size * 0.075f, face.y + size * 0.02f }, size * 0.018f);
             },
             kInk);
+    if (isPressed(name))
+        canvas.fill(ring(canvas, 0, size * 0.06f, size * 0.05f), kGold.lighter(0.3f), kGold);
 }
 
 void paintFace(Canvas& canvas, const Name& name)

@@ -17,6 +17,7 @@ public:
     void finishGroupCurPeerage() { }
     void hideNewGuide() { }
     bool isInGuide() const { return false; }
+    void playGuideVoide(int /*sound*/) { }
     void clear() { }
 
     bool isBuildingUpgrading = false;

@@ -5,7 +5,7 @@
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Runtime/MessageCenter.h"
 #include "Game/Ui/Common/CircularLoadingMng.h"
-#include "Game/Ui/LoginPanel/UiStageLoadingPanel.h"
+#include "Game/Ui/StageLoadingPanel/UiStageLoadingPanel.h"
 
 static constexpr int kStageStarted = 11; // bus message after loading
 static constexpr float kProgressPerSecond = 3;

@@ -290,12 +290,12 @@ engine::EditBox* HelperUtils::replaceTextFieldWithEditBox(engine::TextField* fie
         return nullptr;
     const engine::Size size = field->getContentSize();
     engine::EditBox* box = engine::EditBox::create(size);
+    box->setInputMode(engine::EditBox::InputMode::SingleLine);
     box->setStyle(field->getStyle());
     box->setPlaceHolder(field->getPlaceHolder());
     box->setName(field->getName());
     box->setPosition(field->getPosition() + engine::Vec2 { 0, size.height * 0.1f });
     box->setAnchorPoint(field->getAnchorPoint());
-    box->setInputMode(engine::EditBox::InputMode::SingleLine);
     if (field->getMaxLength() > 0)
         box->setMaxLength(field->getMaxLength());
     if (field->isPasswordEnabled())

@@ -1,10 +1,105 @@
 #pragma once
 
 #include "Game/Framework/UiTemplate.h"
+#include "Game/Runtime/Net.h"
 
-/// The login screen.
-class UiLoginPanel : public UiTemplate {
+#include <array>
+
+class UiBindComponent;
+
+/// The screen of the login stage: it holds the connection to the gateway, and shows one of its parts at a time: the
+/// resource update, the forms of the client's own accounts, the server list.
+class UiLoginPanel : public UiTemplate, public NetListener {
 public:
-    /// Shows how far the resources have come.
-    void checkUpdateRes() { }
+    UiLoginPanel();
+    ~UiLoginPanel() override;
+
+    void tryToConnectToGateWay();
+    void hideAllUI();
+    /// The player lets an update come.
+    void checkUpdateRes();
+    void showResourceDownload(const void*) { checkUpdateRes(); }
+    void purgePatchPkgAndReloadCfgs();
+
+    /// Whether the player agreed to the terms; if not, a tip asks for it.
+    bool checkConsent() const;
+
+    void NetLoseConnected() override; // the gateway
+    void NetHasConnected() override { }
+    /// While the login stage still waits for the player's data, tells his story or makes his role.
+    void onGameConnectionLost();
+
+protected:
+    void bindMembers() override;
+    void onShow() override;
+    void onClose() override;
+    void onLoadExternRes() override;
+    void onUnLoadExternRes() override;
+
+private:
+    enum Part {
+        kSelect,
+        kAccountList,
+        kMobileLogin,
+        kOrdinaryLogin,
+        kOrdinaryRegister,
+        kTouristBind,
+        kServerList,
+        kResourceDownload,
+        kPartCount,
+    };
+    void createParts();
+    void bindLinks();
+    void bindButtons();
+    void showOnly(Part part);
+    void syncConsent();
+
+    // The way in, step by step.
+    void reconnect();
+    void askToRetry(int textId);
+    void reviewServerConnect(const void*);
+    void onReviewStatusChanged();
+    void checkUpdateOver(const void*);
+    void handleCfgsLoaded(const void*);
+    void setVersionStauts(const void*);
+    void loginResult(const void* account);
+    void showLoginServerList(const void*);
+    void showNotice(const void*);
+    void showAccount();
+
+    void onClickStart();
+    void onClickNotice();
+    void onClickCadpa();
+    void onClickChangeAccount();
+    void onClickBindAccount();
+    void onClickDelAccount();
+    void onClickJoinGroup();
+    void onClickFixVersion();
+
+    // Between the forms of the own accounts.
+    void showOwnAccounts(const void*);
+    void showAccountListUI(const void*);
+    void showSelectUI(const void*);
+    void showMobileLoginUI(const void*);
+    void showOrdinaryLoginUI(const void*);
+    void showOrdinaryRegisterUI(const void*);
+    void showTouristBindUI(const void* login);
+
+    engine::Widget* btnNotice = nullptr;
+    engine::Widget* btnChangeAccount = nullptr;
+    engine::Widget* btnBindAccount = nullptr;
+    engine::Widget* btnDelAccount = nullptr;
+    engine::Widget* btnFixVersion = nullptr;
+    engine::Widget* btnJoinGroup = nullptr;
+    engine::Widget* btnStartGame = nullptr;
+    engine::Widget* btnCadpa = nullptr;
+    engine::Text* txtAccount = nullptr;
+    engine::Text* txtVersion = nullptr;
+    engine::Text* txtInfo = nullptr; // while it connects
+    engine::CheckBox* consent = nullptr;
+    std::array<engine::RefPtr<UiBindComponent>, kPartCount> parts;
+    engine::RefPtr<UiBindComponent> lightEffect;
+
+    bool zoneListShown = false;
+    bool patchPurged = false; // until the tables have been read again
 };

@@ -1,0 +1,4 @@
+#pragma once
+
+/// The text id of each camp's name, by camp 0 to 13.
+inline constexpr int g_CountryWarNames[] = { 47, 47, 48, 49, 50, 51, 52, 53, 55, 56, 57, 49, 47, 56 };

@@ -1,0 +1,89 @@
+#include "Game/Framework/GameManager.h"
+#include "Game/Framework/MessageTips.h"
+#include "Game/Framework/UiTemplate.h"
+#include "Game/Protocol/LoginProcessor.h"
+#include "Game/Runtime/HelperUtils.h"
+#include "Game/Runtime/TextRegexManager.h"
+#include "Game/Ui/Common/CircularLoadingMng.h"
+#include "engine/widget/TextInputs.h"
+
+/// The player registers his legal name and the number of his identity card.
+class UiAutoNymPanel : public UiTemplate {
+protected:
+    void loadUiTypeConfiguration() override { stackUi = false; }
+    void bindMembers() override;
+    void onShow() override;
+
+private:
+    void onClickConfirm();
+    void onClickCancel();
+    void recvAutoNymResult(const void* answer);
+
+    engine::EditBox* name = nullptr;
+    engine::EditBox* idNumber = nullptr;
+};
+
+static const RegisterUi<UiAutoNymPanel> kRegistration(kUiAutoNymPanel);
+
+static constexpr int kFormLeft = 23; // bus message: the login shows its accounts again
+static constexpr int kLongestName = 24; // characters
+static constexpr int kIdNumberLength = 18;
+static constexpr size_t kFieldWidth = 32; // bytes, in the request
+
+static constexpr int kNameLengthText = 441;
+static constexpr int kBadNumberText = 442;
+static constexpr int kDoneText = 444;
+static constexpr int kBadNameText = 1171;
+static constexpr int kRefusedText = 1411;
+
+void UiAutoNymPanel::bindMembers()
+{
+    name = HelperUtils::replaceTextFieldWithEditBox(findWidget<engine::TextField>("edit_name"));
+    idNumber = HelperUtils::replaceTextFieldWithEditBox(findWidget<engine::TextField>("edit_idcard"));
+    name->setMaxLength(kLongestName);
+    idNumber->setMaxLength(kIdNumberLength);
+    bindClick("btn_confirm", [this] { onClickConfirm(); });
+    bindClick("btn_cancel", [this] { onClickCancel(); });
+}
+
+void UiAutoNymPanel::onShow() { observe(kIdentityAnswered, &UiAutoNymPanel::recvAutoNymResult); }
+
+void UiAutoNymPanel::onClickConfirm()
+{
+    const std::string& typed = name->getString();
+    if (TextRegexManager::sharedTextRegexManager()->arrangeText(typed) != typed)
+        return showMessageWarn(kBadNameText);
+    if (typed.empty() || typed.size() >= kFieldWidth)
+        return showMessageWarn(kNameLengthText);
+    if (!HelperUtils::IsValidCardID(idNumber->getString().c_str()))
+        return showMessageWarn(kBadNumberText);
+    CircularLoadingMng::GetInst()->AddLoading(false, false);
+    LoginProcessor::sharedLoginProcessor()->requestBindAutoNym(typed.c_str(), idNumber->getString().c_str());
+}
+
+void UiAutoNymPanel::onClickCancel()
+{
+    close();
+    MessageCenter::sharedMessageCenter()->postMessage(kFormLeft);
+}
+
+void UiAutoNymPanel::recvAutoNymResult(const void* answer)
+{
+    CircularLoadingMng::GetInst()->DelLoading();
+    const int result = static_cast<const int32_t*>(answer)[1];
+    if (result == 0) {
+        showMessageWarn(kDoneText);
+        close();
+        if (GameManager::getInstance()->isInStage(kLoginStage))
+            LoginProcessor::sharedLoginProcessor()->requestNoticeContent();
+        return;
+    }
+    static constexpr struct {
+        int result;
+        int text;
+    } kRefusals[] = { { -1, 1410 }, { -3, 1415 }, { -4, 1413 }, { -5, 1414 } };
+    for (const auto& refusal : kRefusals)
+        if (refusal.result == result)
+            return showMessageWarn(refusal.text);
+    showMessageWarn(kRefusedText);
+}

@@ -1,0 +1,79 @@
+#include "Game/Ui/LoginPanel/UiLoginNoticePanel.h"
+
+#include "Game/Framework/RichTextEx.h"
+#include "Game/Framework/SoundManager.h"
+#include "Game/Protocol/LoginProcessor.h"
+#include "Game/Runtime/HelperUtils.h"
+#include "Game/Ui/LoginPanel/UiLoginNoticeItem.h"
+#include "engine/base/Utf8.h"
+#include "engine/widget/ListView.h"
+#include "engine/widget/Text.h"
+
+#include <cmath>
+
+static const RegisterUi<UiLoginNoticePanel> kRegistration(kUiLoginNoticePanel);
+
+static constexpr float kTouchScale = 0.95f;
+static constexpr float kLineSpace = 5;
+static constexpr float kTextX = 17;
+
+void UiLoginNoticePanel::loadUiTypeConfiguration()
+{
+    stackUi = false;
+    openAniType = kOpenPop;
+    closeAniType = kCloseAtOnce;
+}
+
+void UiLoginNoticePanel::bindMembers()
+{
+    SoundManager::getInstance()->playSoundInGame(kClickSound);
+    engine::Text* text = nullptr;
+    bind(text, "txt_notice");
+    content = replaceTextWithRich(text, true);
+    content->setSizeMode(engine::RichText::SizeMode::FixedWidth);
+    content->setVerticalSpace(kLineSpace);
+    bind(view, "scroll_notice");
+    HelperUtils::enableListViewScrollBar(view);
+    bind(titles, "list_items");
+    titles->setItemTouchScale(kTouchScale);
+    titles->setScrollBarEnabled(false);
+    titles->addItemEventListener([this](engine::ListView* list, engine::ListView::ItemEvent event) {
+        if (event != engine::ListView::kSelectionEnded)
+            return;
+        SoundManager::getInstance()->playSoundInGame(kClickSound);
+        onClickNoticeItem(list->getCurSelectedIndex());
+    });
+    for (const char* name : { "btn_close", "layout_touch" })
+        bindClick(name, [this] { onClickClose(); });
+}
+
+void UiLoginNoticePanel::refresh()
+{
+    titles->removeAllItems();
+    for (int i = 0; i < LoginProcessor::sharedLoginProcessor()->noticeCount; ++i) {
+        UiLoginNoticeItem* item = UiLoginNoticeItem::create();
+        titles->pushBackCustomItem(item);
+        item->setItemIndex(i);
+        item->refresh();
+    }
+    titles->doLayout();
+    titles->jumpToTop();
+    onClickNoticeItem(0);
+}
+
+void UiLoginNoticePanel::onClickNoticeItem(int index)
+{
+    for (int i = 0; i < titles->getItemCount(); ++i)
+        static_cast<UiLoginNoticeItem*>(titles->getItem(i))->setSelected(i == index);
+    const auto& notices = LoginProcessor::sharedLoginProcessor()->notices;
+    if (index < 0 || index >= std::ssize(notices))
+        return;
+    content->setText(std::string(engine::fieldText(notices[index].content)));
+    view->setInnerContainerSize(content->getContentSize());
+    const float top = std::floor(view->getInnerContainerSize().height);
+    content->setAnchorPoint({});
+    content->setPosition(kTextX, top - std::floor(content->getContentSize().height));
+    view->jumpToTop();
+}
+
+void UiLoginNoticePanel::onClose() { titles->removeAllItems(); }

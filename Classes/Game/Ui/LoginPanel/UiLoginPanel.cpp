@@ -1,0 +1,478 @@
+#include "Game/Ui/LoginPanel/UiLoginPanel.h"
+
+#include "Game/Data/ConfigManager.h"
+#include "Game/Data/GameOptions.h"
+#include "Game/Framework/GameManager.h"
+#include "Game/Framework/MessageTips.h"
+#include "Game/Framework/ResourceManager.h"
+#include "Game/Framework/SoundManager.h"
+#include "Game/Framework/UiManager.h"
+#include "Game/Protocol/LoginProcessor.h"
+#include "Game/Runtime/DBFileSystem.h"
+#include "Game/Runtime/HelperUtils.h"
+#include "Game/Runtime/PlatformUtils.h"
+#include "Game/Runtime/QuickSDK.h"
+#include "Game/Runtime/QuickSDKManager.h"
+#include "Game/Runtime/VoiceChat.h"
+#include "Game/Ui/Common/CircularLoadingMng.h"
+#include "Game/Ui/Common/MessageBox.h"
+#include "Game/Ui/LoginPanel/AccountForms.h"
+#include "Game/Ui/LoginPanel/LoginMessages.h"
+#include "Game/Ui/LoginPanel/ReturnToLogin.h"
+#include "Game/Ui/LoginPanel/UiLoginAgreementPanel.h"
+#include "Game/Ui/LoginPanel/UiLoginUserAccountListCompontent.h"
+#include "Game/Ui/LoginPanel/UiLoginUserMobileLoginCompontent.h"
+#include "Game/Ui/LoginPanel/UiLoginUserResourceDownload.h"
+#include "Game/Ui/LoginPanel/UiLoginWelcomePanel.h"
+#include "Game/Ui/LoginPanel/UiServerListComponent.h"
+#include "Game/Ui/LoginPanel/WebPages.h"
+#include "engine/base/Utf8.h"
+#include "engine/file/Files.h"
+#include "engine/loop/Director.h"
+#include "engine/store/Settings.h"
+#include "engine/widget/Button.h"
+#include "engine/widget/Controls.h"
+#include "engine/widget/ImageView.h"
+#include "engine/widget/Text.h"
+
+static const RegisterUi<UiLoginPanel> kRegistration(kUiLoginPanel);
+
+static constexpr const char* kEffectSheet = "ui/loginAccount/loginAccountEffect.plist";
+static constexpr const char* kPatch = "patch.pkg";
+static constexpr int kChannelBase = 2000;
+static constexpr float kRetryDelay = 0.5f;
+static constexpr float kAnswerSeconds = 10; // for the version, and for the login of a channel
+static constexpr int kVersionWaitTag = 1;
+static constexpr int kChannelWaitTag = 2;
+
+static constexpr int kNoNetworkText = 126;
+static constexpr int kNoGatewayText = 112;
+static constexpr int kNoServerText = 508;
+static constexpr int kGuestText = 135;
+static constexpr int kGroupFormat = 192;
+static constexpr int kFixedText = 731;
+static constexpr int kNoConsentText = 1528;
+static constexpr int kDeleteAccountText = 1575;
+
+static bool usesOwnAccounts() { return QuickSDK::getInstance()->getChannelType() == QuickSDK::kOwnAccounts; }
+
+static void post(int message, const void* data = nullptr)
+{
+    MessageCenter::sharedMessageCenter()->postMessage(message, data);
+}
+
+static bool hasAgreed() { return engine::settings::getInt(kConsentSetting) == 1; }
+
+UiLoginPanel::UiLoginPanel() = default;
+UiLoginPanel::~UiLoginPanel() = default;
+
+// --- Binding
+
+/// Once in the life of the program: the services keep what they are told.
+static void setUpSdks()
+{
+    static bool isDone = false;
+    if (std::exchange(isDone, true))
+        return;
+    PlatformUtils::registerThirdPartySdks();
+    QuickSDKManager::getInstance()->setupQKSdk();
+    VoiceChat::getInstance();
+    VoiceChat::specialInit();
+}
+
+void UiLoginPanel::bindMembers()
+{
+    zoneListShown = false;
+    setUpSdks();
+    bind(txtAccount, "txt_accountid");
+    bind(txtVersion, "txt_version");
+    bind(txtInfo, "txt_info");
+    bind(consent, "CheckBox_1");
+    consent->addEventListener([](engine::CheckBox*, engine::CheckBox::Event event) {
+        engine::settings::setInt(kConsentSetting, event == engine::CheckBox::kSelected);
+    });
+    bindLinks();
+    createParts();
+    bindButtons();
+    txtVersion->setString(HelperUtils::getGameVersion());
+}
+
+void UiLoginPanel::bindLinks()
+{
+    bindClick("txt_publish_number", &openRecordPage, kNoSound);
+    bindClick("layout_agreement", &openAgreementPage, kNoSound);
+    bindClick("layout_private", &openPolicyPage, kNoSound);
+
+    engine::ImageView* background = nullptr;
+    bind(background, "bg");
+    const float wider = engine::Director::getInstance()->getWindowSize().width / background->getContentSize().width;
+    if (wider > 1)
+        background->setScale(wider);
+    const auto closeList
+        = [this] { static_cast<UiLoginUserAccountListCompontent*>(parts[kAccountList].get())->closeArrow(true); };
+    bindClick(background, closeList, kNoSound);
+}
+
+void UiLoginPanel::createParts()
+{
+    lightEffect = bindPart<UiBindComponent>("node_lightEffect", "ui/loginAccount/logoLightEffect.csb");
+    lightEffect->playUiAnimation("animation0", true);
+    parts[kSelect] = bindPart<UiLoginUserSelectCompontent>("node_select");
+    parts[kAccountList] = bindPart<UiLoginUserAccountListCompontent>("node_account_list");
+    parts[kMobileLogin] = bindPart<UiLoginUserMobileLoginCompontent>("node_mobile_login");
+    parts[kOrdinaryLogin] = bindPart<UiLoginUserOrdinaryLoginCompontent>("node_ordinary_login");
+    parts[kOrdinaryRegister] = bindPart<UiLoginUserOrdinaryRegisterCompontent>("node_ordinary_register");
+    parts[kTouristBind] = bindPart<UiLoginUserTouristBindCompontent>("node_tourist_bind");
+    parts[kServerList] = bindPart<UiServerListComponent>("node_server");
+    parts[kResourceDownload] = bindPart<UiLoginUserResourceDownload>("node_resource_download");
+    parts[kServerList]->hide();
+}
+
+void UiLoginPanel::bindButtons()
+{
+    const struct {
+        engine::Widget*& button;
+        const char* name;
+        void (UiLoginPanel::*onClick)();
+        int sound;
+    } buttons[] = {
+        { btnStartGame, "btn_start_game", &UiLoginPanel::onClickStart, kNoSound },
+        { btnCadpa, "btn_cadpa", &UiLoginPanel::onClickCadpa, kClickSound },
+        { btnNotice, "btn_notice", &UiLoginPanel::onClickNotice, kNoSound },
+        { btnChangeAccount, "btn_change_account", &UiLoginPanel::onClickChangeAccount, kClickSound },
+        { btnBindAccount, "btn_bind_account", &UiLoginPanel::onClickBindAccount, kClickSound },
+        { btnDelAccount, "btn_del_account", &UiLoginPanel::onClickDelAccount, kClickSound },
+        { btnFixVersion, "btn_fix_version", &UiLoginPanel::onClickFixVersion, kNoSound },
+        { btnJoinGroup, "btn_join_qq", &UiLoginPanel::onClickJoinGroup, kNoSound },
+    };
+    for (const auto& [button, name, onClick, sound] : buttons) {
+        button = bindClick(
+            name, [this, act = onClick] { (this->*act)(); }, sound);
+        button->setVisible(false);
+    }
+}
+
+void UiLoginPanel::onLoadExternRes() { ResourceManager::getInstance()->loadImage(kEffectSheet, true); }
+void UiLoginPanel::onUnLoadExternRes() { ResourceManager::getInstance()->unLoadImage(kEffectSheet, true); }
+
+// --- Showing
+
+void UiLoginPanel::onShow()
+{
+    observe(kAccountAnswered, &UiLoginPanel::loginResult);
+    observe(kLoginMayGoOn, &UiLoginPanel::setVersionStauts);
+    observe(kZoneListArrived, &UiLoginPanel::showLoginServerList);
+    observe(kNoticesArrived, &UiLoginPanel::showNotice);
+    observe(kResourcesReady, &UiLoginPanel::checkUpdateOver);
+    observe(kConfigsLoaded, &UiLoginPanel::handleCfgsLoaded);
+    observe(kGatewayReplaced, &UiLoginPanel::reviewServerConnect);
+    observe(kAccountFormLeft, &UiLoginPanel::showSelectUI);
+    observe(kLoginKindsLeft, &UiLoginPanel::showOwnAccounts);
+    observe(kMobileLoginChosen, &UiLoginPanel::showMobileLoginUI);
+    observe(kAccountLoginChosen, &UiLoginPanel::showOrdinaryLoginUI);
+    observe(kRegistrationChosen, &UiLoginPanel::showOrdinaryRegisterUI);
+    syncConsent();
+    SoundManager::getInstance()->playBGM(GameOptions::GetInst()->Music.c_str(), true);
+    txtInfo->setVisible(false);
+    reconnect();
+    UiManager::getInstance()->openUi(kUiGameTouchEffect);
+}
+
+void UiLoginPanel::onClose()
+{
+    parts = {};
+    lightEffect = nullptr;
+}
+
+void UiLoginPanel::hideAllUI()
+{
+    for (engine::Widget* button :
+        { btnNotice, btnChangeAccount, btnBindAccount, btnDelAccount, btnFixVersion, btnJoinGroup, btnCadpa })
+        button->setVisible(false);
+    for (const auto& part : parts)
+        part->hide();
+}
+
+void UiLoginPanel::showOnly(Part part)
+{
+    hideAllUI();
+    btnStartGame->setVisible(false);
+    parts[part]->show();
+}
+
+void UiLoginPanel::syncConsent() { consent->setSelected(hasAgreed()); }
+
+bool UiLoginPanel::checkConsent() const
+{
+    if (isOpen() && consent->isSelected() && hasAgreed())
+        return true;
+    showMessageWarn(kNoConsentText);
+    return false;
+}
+
+// --- The connection to the gateway
+
+void UiLoginPanel::tryToConnectToGateWay()
+{
+    txtInfo->setVisible(true);
+    if (!PlatformUtils::isNetReachable())
+        return askToRetry(kNoNetworkText);
+    CircularLoadingMng::GetInst()->AddLoading(false, false);
+    const GameOptions* options = GameOptions::GetInst();
+    const bool isOpen = Net::sharedNet()->open(
+        options->intraGatewayServerIp.c_str(), static_cast<unsigned short>(options->intraGatewayServerPort), true);
+    CircularLoadingMng::GetInst()->DelLoading();
+    if (!isOpen)
+        return askToRetry(kNoGatewayText);
+    txtInfo->setVisible(false);
+    LoginProcessor* login = LoginProcessor::sharedLoginProcessor();
+    login->gatewayIndex = Net::sharedNet()->getCurrentNetIdx();
+    Net::sharedNet()->setListener(this);
+    login->requestVersion(QuickSDK::getInstance()->getChannelType() + kChannelBase, HelperUtils::getOaidCode().c_str());
+
+    // Without the version nothing goes on, and there is nothing to press yet.
+    stopActionByTag(kVersionWaitTag);
+    const auto giveUp = [this, login] {
+        if (login->loginState == 0)
+            NetLoseConnected();
+    };
+    performDelay(kAnswerSeconds, giveUp, kVersionWaitTag);
+}
+
+void UiLoginPanel::askToRetry(int textId)
+{
+    showMessageBox(0, textId, nullptr, [this](auto*, int) { performDelay(kRetryDelay, [this] { reconnect(); }); });
+}
+
+/// A new connection knows no login: it begins with the version again.
+void UiLoginPanel::reconnect()
+{
+    Net::sharedNet()->setListener(nullptr);
+    Net::sharedNet()->close();
+    zoneListShown = false;
+    hideAllUI();
+    btnStartGame->setVisible(false);
+    tryToConnectToGateWay();
+}
+
+void UiLoginPanel::NetLoseConnected()
+{
+    CircularLoadingMng::GetInst()->DelLoading();
+    askToRetry(kNoGatewayText);
+}
+
+void UiLoginPanel::reviewServerConnect(const void*)
+{
+    Net::sharedNet()->setListener(nullptr);
+    Net::sharedNet()->close();
+    tryToConnectToGateWay();
+    onReviewStatusChanged();
+}
+
+void UiLoginPanel::onReviewStatusChanged() { btnJoinGroup->setVisible(GameOptions::GetInst()->groupEntryEnabled); }
+
+void UiLoginPanel::onGameConnectionLost()
+{
+    CircularLoadingMng::GetInst()->DelLoading();
+    auto* servers = static_cast<UiServerListComponent*>(parts[kServerList].get());
+    if (servers && servers->isEntering()) { // the account is still logged in
+        servers->leaveGameServer();
+        showMessageBox(0, kNoServerText, nullptr, nullptr);
+        return;
+    }
+    showMessageBox(0, kNoServerText, nullptr, [](auto*, int) { returnToLogin(); });
+}
+
+// --- Resources and tables
+
+void UiLoginPanel::checkUpdateRes()
+{
+    txtInfo->setVisible(false);
+    hideAllUI();
+    parts[kResourceDownload]->show();
+}
+
+void UiLoginPanel::checkUpdateOver(const void*)
+{
+    LoginProcessor* login = LoginProcessor::sharedLoginProcessor();
+    if (login->isPatchInstalled) {
+        GameManager::getInstance()->reloadConfigs(); // ends with kConfigsLoaded
+        login->isPatchInstalled = false;
+    } else {
+        post(kLoginMayGoOn);
+    }
+    txtVersion->setString(HelperUtils::getGameVersion());
+    if (!usesOwnAccounts())
+        return;
+    if (login->loginState == 2)
+        login->requestZoneList();
+    else
+        btnStartGame->setVisible(true);
+}
+
+static void tellFixedVersion()
+{
+    CircularLoadingMng::GetInst()->DelLoading();
+    showMessageBox(0, kFixedText, nullptr, [](auto*, int) { returnToLogin(); });
+}
+
+void UiLoginPanel::handleCfgsLoaded(const void*)
+{
+    if (std::exchange(patchPurged, false))
+        tellFixedVersion();
+    else
+        post(kLoginMayGoOn);
+}
+
+void UiLoginPanel::onClickFixVersion()
+{
+    hideAllUI();
+    CircularLoadingMng::GetInst()->AddLoading(false, false);
+    performDelay(0.1f, [this] { purgePatchPkgAndReloadCfgs(); });
+}
+
+void UiLoginPanel::purgePatchPkgAndReloadCfgs()
+{
+    patchPurged = true;
+    engine::settings::setInt("localVersion", HelperUtils::getVersionCode());
+    engine::settings::flush();
+    txtVersion->setString(HelperUtils::getGameVersion());
+    const std::string patch = engine::files::writablePath() + "res/" + kPatch;
+    if (engine::files::size(patch) < 0) {
+        patchPurged = false;
+        tellFixedVersion();
+        return;
+    }
+    GameManager::getInstance()->unloadCommonResource();
+    DBFileSystem::getInstance()->closeDB(kPatch);
+    engine::files::removeFile(patch);
+    GameManager::getInstance()->reloadConfigs();
+}
+
+// --- The login
+
+void UiLoginPanel::setVersionStauts(const void*)
+{
+    txtInfo->setVisible(false);
+    if (usesOwnAccounts())
+        return;
+    QuickSDK::getInstance()->login();
+    // Refused, or never answered: the player may try again.
+    stopActionByTag(kChannelWaitTag);
+    performDelay(
+        kAnswerSeconds, [this] { btnStartGame->setVisible(!zoneListShown); }, kChannelWaitTag);
+}
+
+void UiLoginPanel::onClickStart()
+{
+    if (zoneListShown)
+        return;
+    if (usesOwnAccounts())
+        showOwnAccounts(nullptr);
+    else
+        QuickSDK::getInstance()->login();
+}
+
+void UiLoginPanel::loginResult(const void* account)
+{
+    CircularLoadingMng::GetInst()->DelLoading();
+    const std::string name(engine::fieldText(*static_cast<const char(*)[32]>(account)));
+    if (name.empty())
+        return;
+    if (auto* welcome = UiManager::getInstance()->openUi<UiLoginWelcomePanel>(kUiLoginWelcomePanel))
+        welcome->setAccount(name.c_str());
+}
+
+void UiLoginPanel::showLoginServerList(const void*)
+{
+    CircularLoadingMng::GetInst()->DelLoading();
+    showOnly(kServerList);
+    for (engine::Widget* button : { btnCadpa, btnNotice, btnFixVersion })
+        button->setVisible(true);
+    btnJoinGroup->setVisible(GameOptions::GetInst()->groupEntryEnabled);
+    showAccount();
+    zoneListShown = true;
+
+    LoginProcessor* login = LoginProcessor::sharedLoginProcessor();
+    static bool noticesRequested = false; // once in the life of the program
+    if (login->isOpenClientAvoidIndulge() && login->verifyIdCardInfo() == 0)
+        UiManager::getInstance()->openUi(kUiAutoNymPanel);
+    else if (!std::exchange(noticesRequested, true))
+        login->requestNoticeContent();
+}
+
+void UiLoginPanel::showAccount()
+{
+    UserLoginItem last {};
+    const bool isKnown = LoginProcessor::sharedLoginProcessor()->logins.getUserItem(0, &last);
+    btnBindAccount->setVisible(last.isGuest);
+    if (isKnown)
+        txtAccount->setString(
+            last.isGuest ? HelperUtils::getStringFromConfigById(kGuestText) : engine::fieldText(last.account));
+}
+
+// --- Buttons
+
+void UiLoginPanel::showNotice(const void*) { onClickNotice(); }
+void UiLoginPanel::onClickNotice() { UiManager::getInstance()->openUi(kUiLoginNoticePanel); }
+
+void UiLoginPanel::onClickCadpa()
+{
+    if (auto* notice = UiManager::getInstance()->openUi<UiLoginAgreementPanel>(kUiLoginAgreementPanel))
+        notice->showType(UiLoginAgreementPanel::kAgeRating);
+}
+
+void UiLoginPanel::onClickChangeAccount() { showAccountListUI(nullptr); }
+
+void UiLoginPanel::onClickBindAccount()
+{
+    UserLoginItem guest {};
+    LoginProcessor::sharedLoginProcessor()->logins.getUserItem(0, &guest);
+    showTouristBindUI(&guest);
+}
+
+void UiLoginPanel::onClickDelAccount()
+{
+    showMessageBox(1, kDeleteAccountText, nullptr, [](auto*, int button) {
+        if (button != 0)
+            return;
+        CircularLoadingMng::GetInst()->AddLoading(false, false);
+        LoginProcessor::sharedLoginProcessor()->requestDelAccount();
+    });
+}
+
+void UiLoginPanel::onClickJoinGroup()
+{
+    const GameOptions* options = GameOptions::GetInst();
+    if (!PlatformUtils::showQQGropDialog(options->QQGropNum, options->QQGropKey))
+        showMessageWarnFormat(kGroupFormat, options->QQGropNum.c_str());
+}
+
+// --- The forms of the own accounts
+
+void UiLoginPanel::showOwnAccounts(const void*)
+{
+    if (!usesOwnAccounts())
+        return;
+    if (LoginProcessor::sharedLoginProcessor()->logins.isUserLoginItemsEmpty())
+        showSelectUI(nullptr);
+    else
+        showAccountListUI(nullptr);
+}
+
+void UiLoginPanel::showSelectUI(const void*)
+{
+    syncConsent(); // leaving an account takes it back
+    showOnly(kSelect);
+}
+
+void UiLoginPanel::showAccountListUI(const void*) { showOnly(kAccountList); }
+void UiLoginPanel::showMobileLoginUI(const void*) { showOnly(kMobileLogin); }
+void UiLoginPanel::showOrdinaryLoginUI(const void*) { showOnly(kOrdinaryLogin); }
+void UiLoginPanel::showOrdinaryRegisterUI(const void*) { showOnly(kOrdinaryRegister); }
+
+void UiLoginPanel::showTouristBindUI(const void* login)
+{
+    showOnly(kTouristBind);
+    post(kBindGuest, login);
+}

@@ -1,0 +1,138 @@
+#include "Game/Ui/LoginPanel/UiLoginUserAccountListCompontent.h"
+
+#include "Game/Framework/SoundManager.h"
+#include "Game/Framework/UiManager.h"
+#include "Game/Protocol/LoginProcessor.h"
+#include "Game/Ui/Common/CircularLoadingMng.h"
+#include "Game/Ui/LoginPanel/LoginMessages.h"
+#include "Game/Ui/LoginPanel/UiLoginPanel.h"
+#include "Game/Ui/LoginPanel/UiUserAccountItem.h"
+#include "engine/base/Utf8.h"
+#include "engine/store/Settings.h"
+#include "engine/widget/ListView.h"
+#include "engine/widget/Text.h"
+
+static UserLoginItems& savedLogins() { return LoginProcessor::sharedLoginProcessor()->logins; }
+
+static void leave() { MessageCenter::sharedMessageCenter()->postMessage(kAccountFormLeft); }
+
+void UiLoginUserAccountListCompontent::onInit()
+{
+    observe(kDeleteLogin, &UiLoginUserAccountListCompontent::onDeleteLogin);
+    bind(txtAccount, "txt_account");
+    btnLogin = bindClick("btn_login", [this] { onClickLogin(); });
+    btnOther = bindClick("btn_other", [this] { onClickOther(); });
+    btnArrow = bindClick("btn_arrow", [this] { toggleList(); });
+    bind(list, "list_account");
+    list->setScrollBarEnabled(false);
+    list->setVisible(false);
+    list->addItemEventListener([this](engine::ListView*, engine::ListView::ItemEvent event) {
+        if (event == engine::ListView::kSelectionEnded)
+            onRowChosen();
+    });
+}
+
+void UiLoginUserAccountListCompontent::onShow()
+{
+    UiBindComponent::onShow();
+    closeArrow(true);
+    btnArrow->setVisible(true);
+    updateUI();
+    selected = 0;
+}
+
+// --- The list
+
+void UiLoginUserAccountListCompontent::closeArrow(bool close)
+{
+    if (list->isVisible() == close)
+        toggleList();
+}
+
+void UiLoginUserAccountListCompontent::toggleList()
+{
+    const bool opens = !list->isVisible();
+    if (opens)
+        fillList();
+    list->setVisible(opens);
+    btnLogin->setVisible(!opens);
+    btnOther->setVisible(!opens);
+    btnArrow->setScaleY(opens ? -1 : 1);
+}
+
+void UiLoginUserAccountListCompontent::fillList()
+{
+    list->removeAllItems();
+    UserLoginItem login;
+    for (int i = 0; savedLogins().getUserItem(i, &login); ++i) {
+        UiUserAccountItem* row = UiUserAccountItem::create();
+        list->pushBackCustomItem(row);
+        row->updateUI(login);
+    }
+    list->doLayout();
+}
+
+void UiLoginUserAccountListCompontent::updateUI()
+{
+    UserLoginItem first;
+    if (savedLogins().getUserItem(0, &first))
+        txtAccount->setString(engine::fieldText(first.account));
+    btnArrow->setScaleY(list->isVisible() ? -1 : 1);
+}
+
+void UiLoginUserAccountListCompontent::onRowChosen()
+{
+    const int index = list->getCurSelectedIndex();
+    const auto* row = dynamic_cast<UiUserAccountItem*>(list->getItem(index));
+    UserLoginItem login;
+    if (!row || !savedLogins().getUserItem(index, &login))
+        return;
+    if (row->isGoToOtherItem())
+        return leave();
+    txtAccount->setString(engine::fieldText(login.account));
+    selected = index;
+    toggleList();
+}
+
+void UiLoginUserAccountListCompontent::onDeleteLogin(const void* data)
+{
+    if (!data)
+        return;
+    const int index = savedLogins().findUserItem(static_cast<const UserLoginItem*>(data)->accountId);
+    if (!savedLogins().removeUserItem(index))
+        return;
+    if (savedLogins().isUserLoginItemsEmpty()) {
+        selected = 0;
+        return leave();
+    }
+    if (index < selected) {
+        --selected;
+    } else if (index == selected) {
+        selected = 0;
+        updateUI();
+    }
+    fillList();
+}
+
+// --- Buttons
+
+void UiLoginUserAccountListCompontent::onClickLogin()
+{
+    if (!UiManager::getInstance()->getUi<UiLoginPanel>(kUiLoginPanel)->checkConsent())
+        return;
+    UserLoginItem login;
+    if (!savedLogins().getUserItem(selected, &login))
+        return;
+    CircularLoadingMng::GetInst()->AddLoading(false, false);
+    LoginProcessor::sharedLoginProcessor()->requestQuickLogin(
+        login.accountId, std::string(engine::fieldText(login.password)).c_str());
+    if (selected > 0 && savedLogins().removeUserItem(selected))
+        savedLogins().insertUserItem(0, login.account, login.password, login.accountId, login.isPhone, login.isGuest);
+    selected = 0;
+}
+
+void UiLoginUserAccountListCompontent::onClickOther()
+{
+    engine::settings::setInt(kConsentSetting, 0); // another player agrees for himself
+    leave();
+}

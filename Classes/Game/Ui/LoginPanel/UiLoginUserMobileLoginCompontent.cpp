@@ -1,0 +1,122 @@
+#include "Game/Ui/LoginPanel/UiLoginUserMobileLoginCompontent.h"
+
+#include "Game/Data/GameOptions.h"
+#include "Game/Framework/MessageTips.h"
+#include "Game/Framework/UiManager.h"
+#include "Game/Protocol/LoginProcessor.h"
+#include "Game/Runtime/HelperUtils.h"
+#include "Game/Runtime/SMSSDK.h"
+#include "Game/Runtime/TimeUtils.h"
+#include "Game/Ui/Common/CircularLoadingMng.h"
+#include "Game/Ui/LoginPanel/LoginMessages.h"
+#include "Game/Ui/LoginPanel/UiLoginPanel.h"
+#include "engine/widget/Text.h"
+#include "engine/widget/TextInputs.h"
+
+static constexpr const char* kCountryCode = "86";
+static constexpr int kTextMessage = 0; // the code comes as one
+static constexpr int kLongestCode = 31;
+
+static constexpr int kGetCodeText = 520;
+static constexpr int kWrongCodeText = 521;
+static constexpr int kBadPhoneText = 524;
+static constexpr int kNoPhoneText = 527;
+static constexpr int kNoCodeText = 528;
+static constexpr int kCountdownFormat = 147;
+
+void UiLoginUserMobileLoginCompontent::onInit()
+{
+    phone = HelperUtils::replaceTextFieldWithEditBox(findWidget<engine::TextField>("editor_phone"));
+    code = HelperUtils::replaceTextFieldWithEditBox(findWidget<engine::TextField>("editor_security_code"));
+    for (engine::EditBox* box : { phone, code })
+        box->setInputMode(engine::EditBox::InputMode::SingleLine);
+    code->setMaxLength(kLongestCode);
+    bind(txtGetCode, "txt_getCode");
+    btnGetCode = bindClick("btn_securityCode", [this] { onClickGetCode(); });
+    bindClick("btn_login", [this] { onClickLogin(); });
+    bindClick("btn_back", [] { MessageCenter::sharedMessageCenter()->postMessage(kAccountLoginChosen); });
+}
+
+void UiLoginUserMobileLoginCompontent::onShow()
+{
+    UiBindComponent::onShow();
+    phone->setString({});
+    code->setString({});
+    endCountdown();
+    observe(kCodeSent, &UiLoginUserMobileLoginCompontent::onCodeSent);
+    observe(kCodeChecked, &UiLoginUserMobileLoginCompontent::onCodeChecked);
+    observe(kSecondTick, &UiLoginUserMobileLoginCompontent::onSecond);
+}
+
+void UiLoginUserMobileLoginCompontent::onHide()
+{
+    UiBindComponent::onHide();
+    MessageCenter::sharedMessageCenter()->removeAllObservers(this);
+}
+
+// --- The code
+
+void UiLoginUserMobileLoginCompontent::onClickGetCode()
+{
+    if (phone->getString().empty())
+        showMessageWarn(kNoPhoneText);
+    else if (!HelperUtils::isValidPhoneNumber(phone->getString()))
+        showMessageWarn(kBadPhoneText);
+    else
+        SMSSDK::getCode(kTextMessage, phone->getString(), kCountryCode, GameOptions::GetInst()->TemplateCode);
+}
+
+void UiLoginUserMobileLoginCompontent::onCodeSent(const void* result)
+{
+    if (*static_cast<const int*>(result) < 1)
+        return;
+    CircularLoadingMng::GetInst()->DelLoading();
+    btnGetCode->setEnabled(false);
+    countdown = GameOptions::GetInst()->smsSendInterval;
+}
+
+void UiLoginUserMobileLoginCompontent::onSecond(const void*)
+{
+    if (countdown <= 0)
+        return;
+    if (--countdown == 0)
+        endCountdown();
+    else
+        txtGetCode->setString(HelperUtils::createFormatString(kCountdownFormat, countdown));
+}
+
+void UiLoginUserMobileLoginCompontent::endCountdown()
+{
+    countdown = 0;
+    btnGetCode->setEnabled(true);
+    txtGetCode->setString(HelperUtils::getStringFromConfigById(kGetCodeText));
+}
+
+// --- The login
+
+void UiLoginUserMobileLoginCompontent::onClickLogin()
+{
+    const auto* panel = UiManager::getInstance()->getUi<UiLoginPanel>(kUiLoginPanel);
+    if (!panel->checkConsent())
+        return;
+    if (phone->getString().empty())
+        return showMessageWarn(kNoPhoneText);
+    if (code->getString().empty())
+        return showMessageWarn(kNoCodeText);
+    if (!HelperUtils::isValidPhoneNumber(phone->getString()))
+        return showMessageWarn(kBadPhoneText);
+    checkedPhone = phone->getString();
+    checkedCode = code->getString();
+    SMSSDK::commitCode(checkedPhone, kCountryCode, checkedCode);
+}
+
+void UiLoginUserMobileLoginCompontent::onCodeChecked(const void* result)
+{
+    if (*static_cast<const int*>(result) < 1)
+        return showMessageWarn(kWrongCodeText);
+    if (checkedPhone.empty())
+        return; // nobody asked
+    CircularLoadingMng::GetInst()->AddLoading(false, false);
+    LoginProcessor::sharedLoginProcessor()->requestLogonWithPhone(
+        checkedPhone.c_str(), GameOptions::GetInst()->AppKey.c_str(), kCountryCode, checkedCode.c_str());
+}

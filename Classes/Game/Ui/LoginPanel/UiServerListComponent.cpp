@@ -1,0 +1,185 @@
+#include "Game/Ui/LoginPanel/UiServerListComponent.h"
+
+#include "Game/Framework/SoundManager.h"
+#include "Game/Framework/UiManager.h"
+#include "Game/Framework/User.h"
+#include "Game/Protocol/LoginProcessor.h"
+#include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
+#include "Game/Runtime/HelperUtils.h"
+#include "Game/Ui/Common/CircularLoadingMng.h"
+#include "Game/Ui/Common/MessageBox.h"
+#include "Game/Ui/LoginPanel/LoginMessages.h"
+#include "Game/Ui/LoginPanel/UiLoginPanel.h"
+#include "engine/base/Utf8.h"
+#include "engine/widget/Button.h"
+#include "engine/widget/Text.h"
+
+static constexpr int kEnterSound = 1158;
+static constexpr int kClosedState = 2;
+static constexpr int kZoneNumberFormat = 6;
+static constexpr int kNoServerText = 508;
+static constexpr int kZoneClosedText = 661;
+static constexpr int kGuardTag = 32;
+static constexpr float kGuardSeconds = 60;
+
+UiServerListComponent::UiServerListComponent()
+{
+    observe(kGameConnectionOpened, &UiServerListComponent::onConnetServerResult);
+    observe(kZoneChosen, &UiServerListComponent::onRecvClickZoneItem);
+    observe(kZoneSelected, &UiServerListComponent::onRecvEnter);
+    observe(kPlayerRefused, &UiServerListComponent::onPlayerLogonFail);
+    observe(kPlayerHasNoRole, &UiServerListComponent::onPlayerCreateRole);
+}
+
+void UiServerListComponent::onInit()
+{
+    bindClick(
+        "btn_enter", [this] { onClickEnter(); }, kNoSound);
+    engine::Button* select = nullptr;
+    bind(select, "btn_selectSever");
+    select->setPressedActionEnabled(false);
+    bindClick(select, [this] { onClickSelectServer(); });
+    bind(view.name, "txt_zoneName");
+    bind(view.number, "txt_serverName");
+    view.numberFormat = kZoneNumberFormat;
+    for (int i = 0; i < std::ssize(view.states); ++i)
+        bind(view.states[i], "img_zoneState_" + std::to_string(i));
+}
+
+void UiServerListComponent::onShow()
+{
+    UiBindComponent::onShow();
+    isConnected = false;
+    onZoneListResult(nullptr);
+}
+
+// --- The chosen zone
+
+const ZoneItem* UiServerListComponent::getZone() const
+{
+    const LoginProcessor* login = LoginProcessor::sharedLoginProcessor();
+    return zoneIndex >= 0 && zoneIndex < login->zoneCount ? &login->zones[zoneIndex] : nullptr;
+}
+
+void UiServerListComponent::onZoneListResult(const void*)
+{
+    const ZoneItem* zone = findDefaultZone();
+    int index = zone ? LoginProcessor::sharedLoginProcessor()->getZoneIdxbyId(zone->iid) : -1;
+    onRecvClickZoneItem(&index);
+    CircularLoadingMng::GetInst()->DelLoading();
+}
+
+void UiServerListComponent::onRecvClickZoneItem(const void* index)
+{
+    zoneIndex = *static_cast<const int*>(index);
+    if (const ZoneItem* zone = getZone())
+        view.show(*zone);
+    else
+        view.clear();
+}
+
+void UiServerListComponent::onClickSelectServer() { UiManager::getInstance()->openUi(kUiLoginServerListPanel); }
+
+// --- The way in
+
+void UiServerListComponent::onClickEnter()
+{
+    if (!UiManager::getInstance()->getUi<UiLoginPanel>(kUiLoginPanel)->checkConsent())
+        return;
+    const LoginProcessor* login = LoginProcessor::sharedLoginProcessor();
+    const ZoneItem* zone = getZone();
+    if (zone && zone->state == kClosedState)
+        showMessageBox(0, kZoneClosedText, nullptr, nullptr);
+    else if (login->isOpenClientAvoidIndulge() && login->verifyIdCardInfo() == 0)
+        UiManager::getInstance()->openUi(kUiAutoNymPanel);
+    else
+        tryEnterGameServer();
+}
+
+void UiServerListComponent::tryEnterGameServer()
+{
+    SoundManager::getInstance()->playSoundInGame(kEnterSound);
+    const ZoneItem* zone = getZone();
+    if (!zone)
+        return;
+    if (isConnected) {
+        PlayerProcessor::sharedPlayerProcessor()->requestEnterGame(zone->serverId);
+        return;
+    }
+    CircularLoadingMng::GetInst()->AddLoading(false, false);
+    User* user = User::sharedUser();
+    user->setServerID(zone->serverId);
+    user->setServerName(std::string(engine::fieldText(zone->name)));
+    user->setServerIId(zone->iid);
+    LoginProcessor* login = LoginProcessor::sharedLoginProcessor();
+    login->requestSelectZone(login->accountId, zone->iid);
+}
+
+/// "1,0,1": one number a camp. Camps without one are open.
+static void readCampFlags(std::string_view list)
+{
+    auto& flags = User::sharedUser()->zoneFlags;
+    std::ranges::fill(flags, 1);
+    for (size_t from = 0, camp = 0; from <= list.size() && camp < std::size(flags); ++camp) {
+        const size_t to = std::min(list.find(',', from), list.size());
+        flags[camp] = std::atoi(std::string(list.substr(from, to - from)).c_str());
+        from = to + 1;
+    }
+}
+
+void UiServerListComponent::onRecvEnter(const void*)
+{
+    const ZoneItem* zone = getZone();
+    if (!zone)
+        return;
+    readCampFlags(engine::fieldText(zone->flagList));
+    const std::string host(engine::fieldText(zone->host));
+    LoginProcessor::sharedLoginProcessor()->requestLoginGameServer(
+        host.c_str(), static_cast<unsigned short>(zone->port));
+}
+
+void UiServerListComponent::onConnetServerResult(const void* isOpen)
+{
+    const ZoneItem* zone = getZone();
+    isConnected = zone && *static_cast<const int*>(isOpen) > 0;
+    stopGuard();
+    if (!isConnected) {
+        CircularLoadingMng::GetInst()->DelLoading();
+        showMessageBox(0, kNoServerText, nullptr, nullptr);
+        return;
+    }
+    PlayerProcessor::sharedPlayerProcessor()->requestEnterGame(zone->serverId);
+    startGuard();
+}
+
+void UiServerListComponent::onPlayerLogonFail(const void*) { leaveGameServer(); }
+
+void UiServerListComponent::onPlayerCreateRole(const void*) { stopGuard(); }
+
+void UiServerListComponent::leaveGameServer()
+{
+    stopGuard();
+    CircularLoadingMng::GetInst()->DelLoading();
+    isConnected = false;
+    LoginProcessor* login = LoginProcessor::sharedLoginProcessor();
+    login->reconnectGateway();
+    if (login->gatewayIndex < 0)
+        UiManager::getInstance()->getUi<UiLoginPanel>(kUiLoginPanel)->NetLoseConnected();
+}
+
+// --- The guard: a game server that takes too long is left
+
+void UiServerListComponent::startGuard()
+{
+    HelperUtils::performFuntionDelay(
+        boundNode, [this] { leaveGameServer(); }, kGuardSeconds, kGuardTag);
+}
+
+void UiServerListComponent::stopGuard()
+{
+    if (boundNode)
+        boundNode->stopActionByTag(kGuardTag);
+}
+
+bool UiServerListComponent::isEntering() const { return boundNode && boundNode->getActionByTag(kGuardTag); }

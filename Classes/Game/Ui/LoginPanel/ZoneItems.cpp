@@ -1,0 +1,102 @@
+#include "Game/Ui/LoginPanel/ZoneItems.h"
+
+#include "Game/Data/GameOptions.h"
+#include "Game/Framework/SoundManager.h"
+#include "Game/Protocol/LoginProcessor.h"
+#include "Game/Runtime/HelperUtils.h"
+#include "Game/Ui/LoginPanel/LoginMessages.h"
+#include "engine/widget/ImageView.h"
+#include "engine/widget/Layout.h"
+#include "engine/widget/Text.h"
+
+static constexpr int kOwnZonesFormat = 8;
+static constexpr int kGroupFormat = 7;
+static constexpr int kDimOpacity = 158;
+static constexpr float kPressedScale = 0.9f;
+
+// --- A tab
+
+void UiLoginServerZoneItem::onInit()
+{
+    bind(newFlag, "img_flag");
+    bind(label, "txt_btnname");
+    bind(backgrounds[0], "img_zoneListItemBg_0");
+    bind(backgrounds[1], "img_zoneListItemBg_1");
+    setSelected(false);
+    setContentSize(backgrounds[0]->getContentSize());
+    setTouchEnabled(true);
+}
+
+void UiLoginServerZoneItem::setZoneItemInfo(int tab, int from, int to)
+{
+    index = tab;
+    label->setString(tab == 0 ? HelperUtils::getStringFormatById(kOwnZonesFormat)
+                              : HelperUtils::createFormatString(kGroupFormat, from, to));
+}
+
+void UiLoginServerZoneItem::setSelected(bool selected)
+{
+    backgrounds[0]->setVisible(!selected);
+    backgrounds[1]->setVisible(selected);
+    setZoneItemFontColor(selected);
+}
+
+void UiLoginServerZoneItem::setNewFlagVisible(bool visible) { newFlag->setVisible(visible); }
+void UiLoginServerZoneItem::setZoneItemFontColor(int bright) { label->setOpacity(bright ? 255 : kDimOpacity); }
+
+// --- A zone
+
+void UiLoginServerZoneInfoItem::onInit()
+{
+    bind(view.number, "txt_zoneNo");
+    bind(view.name, "txt_zoneName");
+    for (int i = 0; i < std::ssize(view.states); ++i)
+        bind(view.states[i], "img_zoneState_" + std::to_string(i));
+    engine::Widget* player = nullptr;
+    bind(player, "img_player");
+    player->setVisible(false);
+    bind(background, "img_zoneInfoItemBg");
+    setContentSize(background->getContentSize());
+    setVisible(false);
+    setSwallowTouches(false);
+    setClickedEventMoveThreshold(GameOptions::GetInst()->ClickedEventMoveThrehold);
+    addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) {
+        if (phase == engine::TouchPhase::Began)
+            background->setScale(kPressedScale);
+        else if (phase != engine::TouchPhase::Moved)
+            background->setScale(1);
+    });
+    addClickEventListener([this](engine::Widget*) { setSelected(true); });
+}
+
+void UiLoginServerZoneInfoItem::setZoneIndex(int index)
+{
+    zoneIndex = index;
+    view.show(LoginProcessor::sharedLoginProcessor()->zones[index]);
+    setVisible(true);
+}
+
+void UiLoginServerZoneInfoItem::setSelected(bool selected)
+{
+    if (!selected)
+        return;
+    SoundManager::getInstance()->playSoundInGame(kClickSound);
+    const int index = zoneIndex; // choosing closes the list, and this row with it
+    MessageCenter::sharedMessageCenter()->postMessage(kZoneChosen, &index);
+}
+
+// --- Two zones
+
+void UiLoginServerZoneInfoItemSet::onInit()
+{
+    engine::Node* nodes[2] {};
+    bind(nodes[0], "item_0");
+    bind(nodes[1], "item_1");
+    for (int i = 0; i < 2; ++i) {
+        items[i] = UiLoginServerZoneInfoItem::create();
+        nodes[i]->addChild(items[i]);
+    }
+    engine::Layout* area = nullptr;
+    bind(area, "layer");
+    setContentSize(area->getContentSize());
+}

@@ -1,0 +1,31 @@
+#include "Game/Ui/LoginPanel/ZoneView.h"
+
+#include "Game/Protocol/LoginProcessor.h"
+#include "Game/Runtime/HelperUtils.h"
+#include "engine/base/Utf8.h"
+#include "engine/widget/Text.h"
+
+void ZoneView::clear() const
+{
+    name->setString({});
+    number->setString({});
+    for (engine::Widget* state : states)
+        state->setVisible(false);
+}
+
+void ZoneView::show(const ZoneItem& zone) const
+{
+    clear();
+    name->setString(engine::fieldText(zone.name));
+    number->setString(HelperUtils::createFormatString(numberFormat, zone.serverId));
+    if (zone.state >= 0 && zone.state < std::ssize(states))
+        states[zone.state]->setVisible(true);
+}
+
+const ZoneItem* findDefaultZone()
+{
+    const LoginProcessor* login = LoginProcessor::sharedLoginProcessor();
+    if (login->ownZoneCount > 0)
+        return &login->ownZones[0];
+    return login->zoneCount > 0 ? &login->zones[login->zoneCount - 1] : nullptr;
+}

@@ -1,0 +1,192 @@
+#include "Game/Ui/LoseConnectPanel/UiLoseConnectPanel.h"
+
+#include "Game/Assistance/NewGuideManager.h"
+#include "Game/Framework/CountryWarStage.h"
+#include "Game/Framework/GameManager.h"
+#include "Game/Framework/ManorStage.h"
+#include "Game/Framework/UiManager.h"
+#include "Game/Framework/User.h"
+#include "Game/Protocol/ArenaProcessor.h"
+#include "Game/Protocol/BattleProcessor.h"
+#include "Game/Protocol/ContendProcessor.h"
+#include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Protocol/DuplicateProcessor.h"
+#include "Game/Protocol/FriendProcessor.h"
+#include "Game/Protocol/GuildProcessor.h"
+#include "Game/Protocol/HeroProcessor.h"
+#include "Game/Protocol/NationProcessor.h"
+#include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
+#include "Game/Protocol/VersusProcessor.h"
+#include "Game/Runtime/HelperUtils.h"
+#include "Game/Runtime/Net.h"
+#include "Game/Ui/Common/CircularLoadingMng.h"
+#include "Game/Ui/Common/UiNewBibleLayout.h"
+#include "engine/widget/Widget.h"
+
+static const RegisterUi<UiLoseConnectPanel> kRegistration(kUiLoseConnectPanel);
+
+static constexpr float kBeforeSwitch = 0.2f;
+static constexpr float kAnswerSeconds = 7; // as long as the wait indicator shows
+
+enum BattleType { kCampaign = 0, kFriend = 1, kArena = 2, kSpecialStage = 3, kContest = 11, kNationFight = 14 };
+
+void UiLoseConnectPanel::loadUiTypeConfiguration()
+{
+    stackUi = false;
+    bgType = kBgTransparent;
+}
+
+void UiLoseConnectPanel::bindMembers()
+{
+    btnSure = bindClick("btn_sure", [this] { onClickSure(); });
+}
+
+void UiLoseConnectPanel::onShow()
+{
+    GameManager::getInstance()->setNetLosed(false);
+    CircularLoadingMng::GetInst()->DelLoading();
+    observe(kReconnected, &UiLoseConnectPanel::onRevPlayerReconnectRequest);
+}
+
+void UiLoseConnectPanel::jumpToStage(int stage)
+{
+    NewGuideManager::sharedNewGuideManager()->hideNewGuide();
+    HelperUtils::performFuntionDelay(
+        GameManager::getInstance()->getRootScene(), [stage] { GameManager::getInstance()->loadStage(stage); },
+        kBeforeSwitch);
+}
+
+// --- Reconnecting
+
+void UiLoseConnectPanel::onClickSure()
+{
+    btnSure->setTouchEnabled(false);
+    const UiNewBibleLayout* guide = UiManager::getInstance()->getNewbieGuidePanel();
+    if ((guide && guide->isVisible()) || NewGuideManager::sharedNewGuideManager()->isInGuide())
+        return jumpToStage(kLoginStage);
+    const User* user = User::sharedUser();
+    const std::string host = user->getGameServerIP();
+    if (!Net::sharedNet()->open(host.c_str(), static_cast<unsigned short>(user->getGameServerPort()), true))
+        return jumpToStage(kLoginStage);
+    PlayerProcessor::sharedPlayerProcessor()->requestReconnect();
+    CircularLoadingMng::GetInst()->AddLoading(false, false);
+    // No answer, or the connection was lost again: the player may try once more.
+    performDelay(kAnswerSeconds, [this] { btnSure->setTouchEnabled(true); });
+}
+
+void UiLoseConnectPanel::onRevPlayerReconnectRequest(const void* answer)
+{
+    CircularLoadingMng::GetInst()->DelLoading();
+    if (!answer)
+        return;
+    if (static_cast<const S2CPlayerValue*>(answer)->value != 0)
+        return jumpToStage(kLoginStage);
+    GameManager::getInstance()->setNetLosed(false);
+    HeroProcessor::sharedHeroProcessor()->requestAllHeros();
+    closeWithAniamtionIfPosssible();
+    resumeStage();
+}
+
+/// What the server told meanwhile is lost: the stage begins with fresh data.
+void UiLoseConnectPanel::resumeStage()
+{
+    switch (GameManager::getInstance()->getcurrStage()) {
+    case kBattleStage:
+        resumeBattle();
+        break;
+    case kCountryWarStage:
+        resumeCountryWar();
+        break;
+    case kVersusStage:
+        resumeVersus();
+        break;
+    default:
+        break;
+    }
+}
+
+static void closeFormation()
+{
+    if (UiManager::getInstance()->isUiOpen(kUiHeroDeployPanel))
+        UiManager::getInstance()->closeNormalPanels();
+}
+
+void UiLoseConnectPanel::resumeCountryWar()
+{
+    CountryWarProcessor::sharedCountryWarProcessor()->requestCityList();
+    closeFormation();
+    GuildProcessor::sharedGuildProcessor()->requestStrategyUnits();
+}
+
+void UiLoseConnectPanel::resumeVersus()
+{
+    VersusProcessor::sharedVersusProcessor()->requestVersusInfo();
+    CountryWarProcessor::sharedCountryWarProcessor()->requestVersusEnter();
+    closeFormation();
+}
+
+// --- A battle can't go on: it is left for the place where it began
+
+template <class Stage, class... Flags> static void returnTo(int id, Flags... flags)
+{
+    GameManager* game = GameManager::getInstance();
+    if (auto* stage = dynamic_cast<Stage*>(game->getStage(id)))
+        stage->setRevertStack(flags...);
+    game->loadStage(id);
+}
+
+void UiLoseConnectPanel::resumeBattle()
+{
+    const int type = User::sharedUser()->getCurrentBattleType();
+    tryRetreatBattle();
+    if (type <= kSpecialStage || type == kNationFight) {
+        jumpToStage(kManorStage);
+    } else if (type == kContest) {
+        const int previous = GameManager::getInstance()->getPrevStage();
+        if (previous == kManorStage)
+            returnTo<ManorStage>(previous, true);
+        else if (previous == kCountryWarStage)
+            returnTo<CountryWarStage>(previous, true, true);
+        else
+            GameManager::getInstance()->loadStage(previous);
+    } else if (User::sharedUser()->getStageType() == 0) {
+        returnTo<CountryWarStage>(kCountryWarStage, false, true);
+    } else if (User::sharedUser()->getStageType() == 1) {
+        returnTo<VersusStage>(kVersusStage, false, true);
+    }
+}
+
+void UiLoseConnectPanel::tryRetreatBattle()
+{
+    BattleProcessor* battle = BattleProcessor::sharedBattleProcessor();
+    switch (User::sharedUser()->getCurrentBattleType()) {
+    case kCampaign:
+        return DuplicateProcessor::sharedDuplicateProcessor()->requestLeaveDuplicate();
+    case kFriend:
+        return FriendProcessor::sharedFriendProcessor()->requestBattleRetreat();
+    case kArena:
+        return ArenaProcessor::sharedArenaProcessor()->requestPvPBattleRetreat();
+    case 4: // a city's capture
+    case 12:
+        return battle->requestCaptureBattleRetreat();
+    case 5:
+        return battle->requestConvoyBattleRetreat();
+    case 6:
+        return battle->requestBarbarianBattleRetreat();
+    case 7:
+        return battle->requestTransferBattleRetreat();
+    case 8:
+        return battle->requestResourceGatherRobRetreat();
+    case 10:
+        return battle->requestBanditBattleRetreat();
+    case kContest:
+        return ContendProcessor::sharedContendProcessor()->requestContendBattleRetreat();
+    case 13:
+        return battle->requestEncampBattleRetreat();
+    case kNationFight:
+        return NationProcessor::sharedNationProcessor()->requestPvPBattleRetreat();
+    default:
+        return;
+    }
+}

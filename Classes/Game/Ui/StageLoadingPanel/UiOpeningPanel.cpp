@@ -1,0 +1,33 @@
+#include "Game/Framework/UiTemplate.h"
+#include "engine/device/VideoPlayer.h"
+#include "engine/widget/Layout.h"
+
+/// Plays the opening film.
+class UiOpeningPanel : public UiTemplate {
+protected:
+    void bindMembers() override;
+    void onClose() override { video->stop(); }
+    void onClickSkip() { }
+
+private:
+    engine::VideoPlayer* video = nullptr;
+};
+
+static const RegisterUi<UiOpeningPanel> kRegistration(kUiOpeningPanel);
+
+void UiOpeningPanel::bindMembers()
+{
+    bindClick("btn_skip", [this] { onClickSkip(); });
+    engine::Layout* area = nullptr;
+    bind(area, "bg");
+    const engine::Size size = area->getContentSize();
+    video = engine::VideoPlayer::create();
+    video->setAnchorPoint({ 0.5f, 0.5f });
+    video->setPosition(size.width / 2, size.height / 2);
+    video->setContentSize(size);
+    area->addChild(video);
+    video->setFileName("video/opening.mp4");
+    video->setFullScreenEnabled(false);
+    video->play();
+    area->setTouchEnabled(true); // taps on the film end there
+}

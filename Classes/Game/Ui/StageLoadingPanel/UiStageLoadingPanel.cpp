@@ -1,0 +1,79 @@
+#include "Game/Ui/StageLoadingPanel/UiStageLoadingPanel.h"
+
+#include "Game/Data/ConfigManager.h"
+#include "Game/Data/TextTables.h"
+#include "Game/Framework/GameManager.h"
+#include "Game/Framework/LoadStage.h"
+#include "Game/Framework/SoundManager.h"
+#include "Game/Framework/UiBindComponent.h"
+#include "Game/Protocol/DuplicateProcessor.h"
+#include "Game/Runtime/HelperUtils.h"
+#include "engine/widget/Controls.h"
+#include "engine/widget/ImageView.h"
+#include "engine/widget/Text.h"
+
+#include <cmath>
+
+static const RegisterUi<UiStageLoadingPanel> kRegistration(kUiStageLoadingPanel);
+
+static constexpr int kBackgrounds = 6;
+static constexpr const char* kHeroes[] = { "Alden", "Sela", "Corin", "Mira", "Brannoc", "Ysolde", "Garrick", "Tamsin",
+    "Harald", "Vesna", "Eirik", "Sunna", "Rory", "Lucan", "Marek" };
+static constexpr float kMarkerOffset = 4;
+
+UiStageLoadingPanel::UiStageLoadingPanel() = default;
+UiStageLoadingPanel::~UiStageLoadingPanel() = default;
+
+void UiStageLoadingPanel::loadUiTypeConfiguration() { stackUi = false; }
+
+void UiStageLoadingPanel::bindMembers()
+{
+    bind(background, "img_bg");
+    bind(hero, "img_hero");
+    bind(txtTip, "txt_loading");
+    bind(bar, "loading_progress");
+    bar->setPercent(0);
+    marker = bindPart<UiBindComponent>("stage_loading_effect", "ui/stageLoadingPanel/stageLoadingEffect.csb");
+    marker->playUiAnimation("animation0", true);
+}
+
+void UiStageLoadingPanel::onShow()
+{
+    playUiAnimation("animation0", true);
+    SoundManager::getInstance()->stopBGM();
+    refreshLoadingInfo();
+}
+
+void UiStageLoadingPanel::onClose() { marker = nullptr; }
+
+void UiStageLoadingPanel::updateProgress(float percent)
+{
+    percent = std::min(percent, 100.0f);
+    bar->setPercent(percent);
+    const float width = std::trunc(bar->getContentSize().width);
+    marker->getBoundNode()->setPositionX(percent / 100 * width + kMarkerOffset);
+}
+
+/// A battle of the campaign has a tip of its own.
+static int chooseTip(const LoadStage& stage)
+{
+    if (stage.getPrevStageId() == kBattleStage || stage.getNextStageId() == kBattleStage) {
+        const DuplicateProcessor* campaign = DuplicateProcessor::sharedDuplicateProcessor();
+        const auto* loading = findConfig<LoadingConfig>(campaign->currentStage, campaign->currentChapter);
+        if (loading && loading->gameTipsId >= 1)
+            return loading->gameTipsId;
+    }
+    return HelperUtils::Random(1, ConfigManager::sharedConfigManager()->getConfigSizeByGenre(kGenreGameTips) - 1);
+}
+
+void UiStageLoadingPanel::refreshLoadingInfo()
+{
+    const auto* stage = dynamic_cast<LoadStage*>(GameManager::getInstance()->getCurrentStage());
+    if (!stage)
+        return;
+    const std::string folder = "image/stageLoading/JZ_Loading_";
+    background->loadTexture(folder + std::to_string(HelperUtils::Random(1, kBackgrounds)) + ".png");
+    hero->loadTexture(folder + kHeroes[HelperUtils::Random(1, std::ssize(kHeroes)) - 1] + ".png");
+    const auto* tip = findConfig<GameTipsConfig>(chooseTip(*stage));
+    txtTip->setString(tip ? tip->desc + tip->ext : std::string());
+}

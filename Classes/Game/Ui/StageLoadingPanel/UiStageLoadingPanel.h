@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Game/Framework/UiTemplate.h"
+
+class UiBindComponent;
+
+/// The loading screen between two stages.
+class UiStageLoadingPanel : public UiTemplate {
+public:
+    UiStageLoadingPanel();
+    ~UiStageLoadingPanel() override;
+    void updateProgress(float percent);
+    bool canHandleBackPress() override { return false; }
+
+protected:
+    void loadUiTypeConfiguration() override;
+    void bindMembers() override;
+    void onShow() override;
+    void onClose() override;
+
+private:
+    void refreshLoadingInfo();
+
+    engine::ImageView* background = nullptr;
+    engine::ImageView* hero = nullptr;
+    engine::Text* txtTip = nullptr;
+    engine::LoadingBar* bar = nullptr;
+    engine::RefPtr<UiBindComponent> marker; // runs along with the bar
+};

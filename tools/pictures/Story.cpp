@@ -1,0 +1,54 @@
+#include "Story.h"
+
+namespace {
+
+/// A coast with bays: how far a point lies outside.
+auto coast(const Canvas& canvas, uint32_t hash, float inset)
+{
+    const float w = canvas.width / 2.0f, h = canvas.height / 2.0f;
+    return [=](Point point) {
+        const float x = (point.x - w) / w, y = (point.y - h) / h;
+        const float angle = std::atan2(y, x);
+        const float shift = static_cast<float>(hash % 63) / 10;
+        const float radius = 0.84f + 0.07f * std::sin(angle * 3 + shift) + 0.05f * std::sin(angle * 5 - shift * 2)
+            + 0.03f * std::sin(angle * 11 + shift * 3);
+        return (std::hypot(x, y) - radius) * std::min(w, h) + inset;
+    };
+}
+
+} // namespace
+
+void paintLand(Canvas& canvas, const Name& name)
+{
+    constexpr uint32_t kColors[] = { 0xc9a23c, 0x4d8a4a, 0x66707c, 0x5b8fb4, 0xb05a3c, 0x7d8f6a, 0x8a6a4a, 0x3f8a8c };
+    const auto number = static_cast<size_t>(std::atoi(name.number.c_str()));
+    const Paint color = Paint::hex(kColors[number % std::size(kColors)]);
+    canvas.fill(coast(canvas, name.hash, 0), kInk.faded(0.5f));
+    canvas.fill(coast(canvas, name.hash, 3), kParchment.mixed(color, 0.3f));
+    canvas.fill(coast(canvas, name.hash, 8), color.lighter(0.18f), color.darker(0.2f));
+    for (uint32_t hill = 0; hill < 7; ++hill) {
+        const float x = canvas.width * (0.22f + static_cast<float>((name.hash >> hill * 3) % 56) / 100);
+        const float y = canvas.height * (0.26f + static_cast<float>((name.hash >> (hill * 2 + 5)) % 50) / 100);
+        const std::vector<Point> corners = { { x - 12, y + 8 }, { x, y - 10 }, { x + 12, y + 8 } };
+        canvas.fill([&](Point point) { return polygonDistance(point, corners); }, color.lighter(0.35f).faded(0.8f),
+            color.darker(0.25f).faded(0.8f));
+    }
+}
+
+void paintStory(Canvas& canvas, const Name&)
+{
+    constexpr struct {
+        float y;
+        const char* text;
+    } kLines[] = {
+        { 20, "For a hundred years one crown kept the peace" },
+        { 60, "between the eight vales." },
+        { 147, "Then the crown broke. Each vale took up a piece," },
+        { 187, "and each piece calls itself the whole." },
+        { 278, "The harvest is in. The roads are dry." },
+        { 318, "Those who can hold a spear look for a banner," },
+        { 358, "and those who can lead look for them." },
+    };
+    for (const auto& [y, text] : kLines)
+        canvas.text(text, { canvas.width / 2.0f, y }, 32, kParchment, kInk);
+}
