@@ -56,6 +56,8 @@ struct PanelTest : UiTest {
         }
     }
 
+    ~PanelTest() override { panels->destroy(); } // they still write down their end
+
     /// The panel of this kind; its hooks are noted with this letter before them.
     Panel* add(int kind, std::string letter = "")
     {

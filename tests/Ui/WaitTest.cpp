@@ -54,7 +54,11 @@ TEST_F(WaitTest, AnswersEndIt)
     receive(S2CPlayerLogin { .result = 5 }); // refused
     EXPECT_FALSE(isWaiting());
 
-    const std::pair<int, std::initializer_list<int32_t>> answers[] = {
+    struct Answer { // a plain one: a constructor would let go of the lists
+        int id;
+        std::initializer_list<int32_t> words;
+    };
+    const Answer answers[] = {
         { 17, { 12, 0, 0, 0 } },
         { 17, { 12, 0, 0 } }, // broken ones too
         { 75, { 0 } }, // the last of the login
