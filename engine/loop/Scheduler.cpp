@@ -43,16 +43,24 @@ struct Timer : Scheduled {
 
 template <class T> using Entries = std::vector<std::unique_ptr<T>>;
 
+/// Work for the main thread. It is there as long as any thread is.
+struct MainThreadQueue {
+    std::mutex mutex;
+    std::vector<std::function<void()>> work; // guarded by the mutex
+};
+static MainThreadQueue& mainThreadQueue()
+{
+    static auto& queue = *new MainThreadQueue;
+    return queue;
+}
+
 struct Scheduler::Data {
     Entries<Update> updates; // by priority, then age
     Entries<Timer> timers;
     int walks = 0;
     bool untidy = false;
     float timeScale = 1;
-
-    std::mutex mutex;
-    std::vector<std::function<void()>> queue; // guarded by the mutex
-    std::vector<std::function<void()>> atWork;
+    std::vector<std::function<void()>> atWork; // from the main thread's queue
 
     template <class T> void remove(T& entry)
     {
@@ -186,8 +194,9 @@ void Scheduler::performOnMainThread(std::function<void()> work)
 {
     if (!work)
         return;
-    const std::scoped_lock lock(data->mutex);
-    data->queue.push_back(std::move(work));
+    MainThreadQueue& queue = mainThreadQueue();
+    const std::scoped_lock lock(queue.mutex);
+    queue.work.push_back(std::move(work));
 }
 
 void Scheduler::runMainThreadQueue()
@@ -195,8 +204,9 @@ void Scheduler::runMainThreadQueue()
     // What the work itself adds comes in a later frame.
     std::vector<std::function<void()>> work = std::move(data->atWork);
     {
-        const std::scoped_lock lock(data->mutex);
-        work.swap(data->queue);
+        MainThreadQueue& queue = mainThreadQueue();
+        const std::scoped_lock lock(queue.mutex);
+        work.swap(queue.work);
     }
     for (std::function<void()>& each : work) {
         each();
@@ -268,8 +278,9 @@ void Scheduler::clear()
         data->remove(*timer);
     data->tidy();
     std::vector<std::function<void()>> dropped;
-    const std::scoped_lock lock(data->mutex);
-    dropped.swap(data->queue);
+    MainThreadQueue& queue = mainThreadQueue();
+    const std::scoped_lock lock(queue.mutex);
+    dropped.swap(queue.work);
 }
 
 } // namespace engine

@@ -37,8 +37,9 @@ public:
     void setTimeScale(float scale);
     float getTimeScale() const;
 
-    /// From any thread: runs on the main thread in a later frame, first in, first out.
-    void performOnMainThread(std::function<void()> work);
+    /// From any thread: runs on the main thread in a later frame, first in, first out. Needs no director, which a late
+    /// worker may outlive.
+    static void performOnMainThread(std::function<void()> work);
 
     // The frame's steps, called by the director.
     void runMainThreadQueue();

@@ -3,7 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/draw/RenderTarget.h"
 #include "engine/file/Files.h"
-#include "engine/loop/Director.h"
+#include "engine/loop/Scheduler.h"
 
 #include <GLES2/gl2.h>
 #include <algorithm>
@@ -214,7 +214,7 @@ namespace textures {
         for (const Loader::Result& result : loader.takeReady())
             finish(result.ticket, result.image);
         if (!requests.empty())
-            Director::getInstance()->getScheduler()->performOnMainThread([token] { fetch(token); });
+            Scheduler::performOnMainThread([token] { fetch(token); });
     }
 
     static void beginFetching()
@@ -224,7 +224,7 @@ namespace textures {
             return;
         const auto token = std::make_shared<bool>(true);
         fetching = token;
-        Director::getInstance()->getScheduler()->performOnMainThread([token] { fetch(token); });
+        Scheduler::performOnMainThread([token] { fetch(token); });
     }
 
     Texture* get(std::string_view file)

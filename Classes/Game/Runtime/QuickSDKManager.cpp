@@ -22,7 +22,7 @@ void later(const char* what, std::function<void()> work)
 {
     engine::log("quicksdk %s", what);
     if (work)
-        engine::Director::getInstance()->getScheduler()->performOnMainThread(std::move(work));
+        engine::Scheduler::performOnMainThread(std::move(work));
 }
 
 void leaveGame()

@@ -1,7 +1,7 @@
 #include "Game/Runtime/SMSSDK.h"
 
 #include "Game/Runtime/MessageCenter.h"
-#include "engine/loop/Director.h"
+#include "engine/loop/Scheduler.h"
 
 static smssdk::Service* current = nullptr;
 
@@ -24,7 +24,7 @@ static void postResult(SMSSDKActionType action, int succeeded)
 {
     const int message = action == SMSSDKActionType::GetCode ? 436 : action == SMSSDKActionType::CommitCode ? 437 : 0;
     if (message)
-        engine::Director::getInstance()->getScheduler()->performOnMainThread(
+        engine::Scheduler::performOnMainThread(
             [=] { MessageCenter::sharedMessageCenter()->postMessage(message, &succeeded); });
 }
 

@@ -10,10 +10,10 @@
 #include "Game/Ui/Common/CircularLoadingMng.h"
 #include "engine/base/Log.h"
 #include "engine/device/ShellText.h"
-#include "engine/loop/Director.h"
+#include "engine/loop/Scheduler.h"
 #include "engine/store/Settings.h"
 
-static void onMainThread(void (*work)()) { engine::Director::getInstance()->getScheduler()->performOnMainThread(work); }
+static void onMainThread(void (*work)()) { engine::Scheduler::performOnMainThread(work); }
 
 static void onPlaybackEnd()
 {

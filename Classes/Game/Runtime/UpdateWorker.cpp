@@ -6,7 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/file/Files.h"
 #include "engine/file/ZipReader.h"
-#include "engine/loop/Director.h"
+#include "engine/loop/Scheduler.h"
 #include "engine/store/Settings.h"
 
 #include <algorithm>
@@ -34,10 +34,7 @@ enum UncompressDetail {
     kCannotWriteFile,
 };
 
-static void onMainThread(std::function<void()> work)
-{
-    Director::getInstance()->getScheduler()->performOnMainThread(std::move(work));
-}
+static void onMainThread(std::function<void()> work) { Scheduler::performOnMainThread(std::move(work)); }
 
 void UpdateEngine::downloadAndUncompress()
 {

@@ -54,7 +54,7 @@ TEST_F(DirectorTest, AFrameHasItsOrder)
     static std::string* passes;
     passes = &steps;
     director->requestLayout(scene, [](Node*) { *passes += "layout "; });
-    std::thread([&] { director->getScheduler()->performOnMainThread([&] { steps += "queue "; }); }).join();
+    std::thread([&] { Scheduler::performOnMainThread([&] { steps += "queue "; }); }).join();
     KeyListener* keys = KeyListener::create();
     keys->onPressed = [&](int) { steps += "input "; };
     director->getEventDispatcher()->addListener(keys, scene);
@@ -68,9 +68,9 @@ TEST_F(DirectorTest, WorkAddedByWorkWaitsForTheNextFrame)
     int runs = 0;
     Scheduler* scheduler = director->getScheduler();
     scheduler->setTimeScale(0); // does not hold it
-    scheduler->performOnMainThread([&, scheduler] {
+    Scheduler::performOnMainThread([&] {
         ++runs;
-        scheduler->performOnMainThread([&] { ++runs; });
+        Scheduler::performOnMainThread([&] { ++runs; });
     });
     EXPECT_EQ(runs, 0);
     frame();
