@@ -43,7 +43,7 @@ struct Nation : Feature {
 
     OfficialEntry* findPost(int postId);
     void fill(OfficialEntry& post, const Person* person);
-    void take(OfficialEntry& post);
+    void takePost(OfficialEntry& post);
     void tellPost(const OfficialEntry& post) { player.sendEntry(263, post); }
     void tellNation();
     void makeTasks();
@@ -171,7 +171,7 @@ void Nation::fill(OfficialEntry& post, const Person* person)
     setField(post.playerName, person ? person->name : "");
 }
 
-void Nation::take(OfficialEntry& post)
+void Nation::takePost(OfficialEntry& post)
 {
     post.playerId = player.role.playerId;
     post.portrait = player.role.portraitId;
@@ -186,7 +186,7 @@ void Nation::applyForPost(const Request& request)
     if (!post || post->camp != player.role.camp || (post->playerId > 0 && request.id() == 302))
         return refuse(request);
     accept(request);
-    take(*post);
+    takePost(*post);
 }
 
 void Nation::resign(const Request& request)
@@ -387,7 +387,7 @@ void Nation::challenge(const Request& request)
     Battles::Plan plan { .kind = kNationBattle, .enemy = holder, .messages = { 351, 352, 353, 354 } };
     plan.finished = [this, id = post ? post->postId : 0](bool won, int) {
         if (OfficialEntry* fought = findPost(id); fought && won)
-            take(*fought);
+            takePost(*fought);
     };
     player.find<Battles>()->prepare(std::move(plan));
 }
