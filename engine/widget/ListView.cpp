@@ -44,6 +44,30 @@ void ListView::pushBackDefaultItem()
 
 void ListView::pushBackCustomItem(Widget* item) { addChild(item); }
 
+void ListView::setItemCount(int count)
+{
+    while (getItemCount() > std::max(count, 0))
+        removeLastItem();
+    const int missing = count - getItemCount();
+    if (!model || missing <= 0)
+        return;
+    items.resize(static_cast<size_t>(count));
+    unmade += missing;
+    requestDoLayout();
+}
+
+Widget* ListView::makeItem(int index)
+{
+    const RefPtr<Widget> item = static_cast<Widget*>(model->clone());
+    items[static_cast<size_t>(index)] = item;
+    --unmade;
+    ScrollView::insertChild(item, 0);
+    fitItem(item);
+    if (!layoutDirty)
+        placeItem(static_cast<size_t>(index));
+    return item;
+}
+
 void ListView::insertCustomItem(Widget* item, int index)
 {
     if (!item)
@@ -75,22 +99,23 @@ void ListView::insertChild(Node* child, int z)
 void ListView::onChildLeft(Node* child)
 {
     const size_t before = items.size();
-    if (!child)
+    if (!child) {
         items.clear();
-    else if (!items.empty() && items.back() == child)
+        unmade = 0;
+    } else if (!items.empty() && items.back() == child)
         items.pop_back();
     else
         std::erase_if(items, [child](const RefPtr<Widget>& item) { return item == child; });
     if (!child || items.size() == before)
-        otherChildren = container->getChildrenCount() - static_cast<int>(items.size());
+        otherChildren = container->getChildrenCount() - (static_cast<int>(items.size()) - unmade);
     requestDoLayout();
 }
 
 const std::vector<RefPtr<Widget>>& ListView::getItems() const
 {
     // A row that another node took over has left without a word.
-    if (items.size() + static_cast<size_t>(otherChildren) != container->getChildren().size()) {
-        std::erase_if(items, [this](const RefPtr<Widget>& item) { return item->getParent() != container; });
+    if (static_cast<int>(items.size()) - unmade + otherChildren != container->getChildrenCount()) {
+        std::erase_if(items, [this](const RefPtr<Widget>& item) { return item && item->getParent() != container; });
         layoutDirty = true;
     }
     return items;
@@ -98,8 +123,15 @@ const std::vector<RefPtr<Widget>>& ListView::getItems() const
 
 void ListView::removeItem(int index)
 {
-    if (Widget* item = getItem(index))
+    if (index < 0 || index >= getItemCount())
+        return;
+    if (Widget* item = items[static_cast<size_t>(index)]) {
         removeChild(item);
+        return;
+    }
+    items.erase(items.begin() + index);
+    --unmade;
+    requestDoLayout();
 }
 
 void ListView::removeLastItem() { removeItem(getItemCount() - 1); }
@@ -107,13 +139,16 @@ void ListView::removeAllItems() { removeAllChildren(); }
 
 Widget* ListView::getItem(int index) const
 {
-    return index >= 0 && index < getItemCount() ? items[static_cast<size_t>(index)].get() : nullptr;
+    if (index < 0 || index >= getItemCount())
+        return nullptr;
+    Widget* item = items[static_cast<size_t>(index)];
+    return item ? item : const_cast<ListView*>(this)->makeItem(index);
 }
 
 int ListView::getIndex(const Widget* item) const
 {
     const auto found = std::ranges::find(getItems(), item, &RefPtr<Widget>::get);
-    return found == items.end() ? -1 : static_cast<int>(found - items.begin());
+    return !item || found == items.end() ? -1 : static_cast<int>(found - items.begin());
 }
 
 // --- layout
@@ -138,22 +173,32 @@ void ListView::doLayout()
     layoutDirty = false;
     const bool horizontal = isHorizontal();
     ends.resize(items.size());
+    if (unmade > 0)
+        fitItem(model);
     float end = 0;
     for (size_t i = 0; i < items.size(); ++i) {
-        fitItem(items[i]);
-        const Size size = items[i]->getContentSize();
+        if (items[i])
+            fitItem(items[i]);
+        const Size size = (items[i] ? items[i] : model)->getContentSize();
         end += (i > 0 ? margin : 0) + (horizontal ? size.width : size.height);
         ends[i] = end;
     }
     setInnerContainerSize(horizontal ? Size { end, 0 } : Size { 0, end });
-    const Size inner = container->getContentSize();
     for (size_t i = 0; i < items.size(); ++i) {
-        const Size size = items[i]->getContentSize();
-        const Vec2 corner = horizontal ? Vec2 { ends[i] - size.width, (inner.height - size.height) / 2 }
-                                       : Vec2 { 0, inner.height - ends[i] };
-        const Vec2 anchor = items[i]->getAnchorPoint();
-        items[i]->setPosition({ corner.x + anchor.x * size.width, corner.y + anchor.y * size.height });
+        if (items[i])
+            placeItem(i);
     }
+}
+
+void ListView::placeItem(size_t index)
+{
+    Widget* item = items[index];
+    const Size inner = container->getContentSize();
+    const Size size = item->getContentSize();
+    const Vec2 corner = isHorizontal() ? Vec2 { ends[index] - size.width, (inner.height - size.height) / 2 }
+                                       : Vec2 { 0, inner.height - ends[index] };
+    const Vec2 anchor = item->getAnchorPoint();
+    item->setPosition({ corner.x + anchor.x * size.width, corner.y + anchor.y * size.height });
 }
 
 /// The rows are placed before this frame is drawn, or as soon as somebody asks where they are.
@@ -185,9 +230,8 @@ void ListView::visitContent(Renderer& renderer, const Transform& viewToWorld)
     first = std::max(first - 1, 0);
     last = std::min(last + 1, getItemCount() - 1);
     bool inOrder = isClipping() && otherChildren == 0;
-    for (int i = first; i <= last && inOrder; ++i)
-        inOrder
-            = items[static_cast<size_t>(i)]->getLocalZOrder() == items[static_cast<size_t>(first)]->getLocalZOrder();
+    for (int i = first; i <= last; ++i)
+        inOrder = inOrder && getItem(i)->getLocalZOrder() == getItem(first)->getLocalZOrder();
     if (!inOrder) {
         ScrollView::visitContent(renderer, viewToWorld);
         return;

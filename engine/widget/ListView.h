@@ -17,6 +17,9 @@ public:
     Widget* getItemModel() const { return model; }
     void pushBackDefaultItem();
     void pushBackCustomItem(Widget* item);
+    /// As many rows, the new ones default items. Each is made when it comes into view or somebody asks for it: a long
+    /// list costs no more than a short one.
+    void setItemCount(int count);
     void insertCustomItem(Widget* item, int index);
     void removeItem(int index);
     void removeLastItem();
@@ -82,16 +85,19 @@ protected:
 
 private:
     const std::vector<RefPtr<Widget>>& getItems() const;
+    Widget* makeItem(int index);
+    void placeItem(size_t index);
 
     std::function<void()> jumpListener;
     std::function<void(ListView*, ItemEvent)> itemListener;
-    mutable std::vector<RefPtr<Widget>> items; // in their order, which drawing may change
+    mutable std::vector<RefPtr<Widget>> items; // in their order, which drawing may change; null = not made yet
     std::vector<float> ends; // of each row, from the start of the content
     WeakPtr<Widget> pressedItem;
     float margin = 0;
     float itemTouchScale = 1;
     int selectedIndex = -1;
     int otherChildren = 0; // that are no rows
+    int unmade = 0; // rows
     mutable bool layoutDirty = false;
     bool passRequested = false;
 };

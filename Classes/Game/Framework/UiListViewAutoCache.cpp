@@ -151,11 +151,12 @@ void UiListViewAutoCache::refreshRows()
 void UiListViewAutoCache::removeSpoiltSlots()
 {
     const engine::Widget* model = list->getItemModel();
-    for (int slot = list->getItemCount() - 1; model && slot >= 0; --slot) {
-        const engine::Widget* holder = list->getItem(slot);
-        if (holder->getOpacity() != model->getOpacity() || holder->getScaleX() != model->getScaleX()
-            || holder->getScaleY() != model->getScaleY())
-            list->removeItem(slot);
+    const std::vector<engine::RefPtr<engine::Node>> children = list->getChildren();
+    for (const auto& slot : children) {
+        if (model
+            && (slot->getOpacity() != model->getOpacity() || slot->getScaleX() != model->getScaleX()
+                || slot->getScaleY() != model->getScaleY()))
+            list->removeItem(list->getIndex(dynamic_cast<engine::Widget*>(slot.get())));
     }
 }
 
@@ -171,19 +172,13 @@ void UiListViewAutoCache::resize(int count)
     }
     freeAllItem();
     removeSpoiltSlots();
-    while (list->getItemCount() > std::max(count, 0))
-        list->removeLastItem();
-    while (list->getItemCount() < count) {
-        const int before = list->getItemCount();
-        list->pushBackDefaultItem();
-        if (list->getItemCount() == before)
-            break; // a list without item model
-        list->getItem(before)->setCascadeOpacityEnabled(true);
-    }
+    engine::Widget* model = list->getItemModel();
+    if (model)
+        model->setCascadeOpacityEnabled(true); // a slot fades with its row
+    list->setItemCount(count);
     inLayout = true;
     list->doLayout();
     inLayout = false;
-    const engine::Widget* model = list->getItemModel();
     const bool overflows = model
         && static_cast<int>(model->getContentSize().height * static_cast<float>(count)) > list->getContentSize().height;
     if (overflows)

@@ -286,3 +286,33 @@ TEST_F(ScrollTest, DrawsTheRowsInViewAndShrinksThePressedOne)
     up(50, 75);
     EXPECT_EQ(pixel(5, 95).r, 255);
 }
+
+TEST_F(ScrollTest, MakesTheRowsOfALongListWhenTheyAreNeeded)
+{
+    auto* list = add<ListView>({ 100, 100 });
+    Layout* model = makeRow(100, 50);
+    model->setBackGroundColorType(Layout::Background::Solid);
+    model->setBackGroundColor({ 255, 0, 0 });
+    list->setItemModel(model);
+    list->setItemCount(1'000);
+    EXPECT_EQ(list->getInnerContainerSize().height, 50'000);
+    EXPECT_EQ(list->getChildrenCount(), 0);
+    EXPECT_EQ(pixel(5, 95).r, 255) << "what is in view is there";
+    EXPECT_LT(list->getChildrenCount(), 5);
+    EXPECT_EQ(list->getItem(999)->getPosition(), (Vec2 { 0, 0 }));
+    EXPECT_EQ(list->getItemCount(), 1'000);
+
+    list->removeItem(500);
+    list->getItem(0)->removeFromParent();
+    EXPECT_EQ(list->getItemCount(), 998);
+    EXPECT_EQ(list->getIndex(nullptr), -1);
+    Layout* own = makeRow(100, 70);
+    list->insertCustomItem(own, 3);
+    EXPECT_EQ(list->getIndex(own), 3);
+    EXPECT_EQ(list->getInnerContainerSize().height, 998 * 50 + 70);
+    list->setItemCount(2);
+    EXPECT_EQ(list->getItemCount(), 2);
+    list->removeAllItems();
+    list->setItemCount(4);
+    EXPECT_EQ(list->getItem(3)->getPosition(), (Vec2 { 0, 0 }));
+}
