@@ -41,6 +41,7 @@ public:
     Renderer* getRenderer() { return renderer.get(); }
     /// A GL context is current on this thread. setView() sees that by itself when there is one already.
     void startDrawing();
+    void stopDrawing() { renderer = nullptr; } // for tests that look at nodes only
 
     /// Runs the pass once, before this frame is drawn, unless the node dies first. Lists place their rows in it.
     void requestLayout(Node* node, void (*pass)(Node* node));

@@ -34,6 +34,7 @@ UiTest::UiTest()
 
     Director* director = Director::getInstance();
     director->setView(View::create("test", kWindow));
+    director->stopDrawing(); // until somebody wants a picture
     director->getView()->setDesignResolution(kWindow, ResolutionPolicy::FixedHeight);
     GameManager* game = GameManager::getInstance();
     game->start();
