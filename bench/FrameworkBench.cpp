@@ -1,69 +1,21 @@
-#include "Game/Data/GameOptions.h"
 #include "Game/Data/UiConfigPramas.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/UiComponent.h"
 #include "Game/Framework/UiListViewAutoCache.h"
 #include "Game/Framework/UiManager.h"
 #include "Game/Framework/UiTemplate.h"
-#include "Game/Runtime/DBFileSystem.h"
-#include "Game/Runtime/SqliteWrapper.h"
 #include "bench/Allocations.h"
-#include "engine/base/Log.h"
-#include "engine/file/Files.h"
+#include "bench/RunningGame.h"
 #include "engine/loop/Director.h"
 #include "engine/widget/ListView.h"
-#include "host/Sample.h"
 
 #include <benchmark/benchmark.h>
-#include <filesystem>
 
 using namespace engine;
 
 namespace {
 
 constexpr int kPanel = 135; // a kind that the game has no class for
-
-/// The whole game on the sample's packages, without a picture.
-struct RunningGame {
-    RunningGame()
-    {
-        setLogFile(nullFile);
-        useSample(folder);
-        files::setSearchPaths({ "res_release_ad", "res_release_ad/fonts" });
-        DBFileSystem::getInstance()->openDB("predata.pkg");
-        DBFileSystem::getInstance()->setEnable(true);
-        GameOptions::GetInst()->LoadCfg();
-        Director* director = Director::getInstance();
-        director->setView(View::create("bench", { 1334, 750 }));
-        director->getView()->setDesignResolution({ 1334, 750 }, ResolutionPolicy::FixedHeight);
-        GameManager::getInstance()->start();
-        director->runWithScene(GameManager::getInstance()->getRootScene());
-        GameManager::getInstance()->loadConfigs();
-        director->step(kFrameInterval);
-    }
-    ~RunningGame()
-    {
-        GameManager::purgeInstance();
-        Director::purgeInstance();
-        DBFileSystem::getInstance()->close();
-        DBFileSystem::getInstance()->setEnable(false);
-        std::filesystem::remove_all(folder);
-        setLogFile(stderr);
-        std::fclose(nullFile);
-    }
-    void addFile(const std::string& name, std::string_view content)
-    {
-        files::write(folder + "own.pkg", "");
-        SqliteWrapper own;
-        own.open(folder + "own.pkg");
-        own.insert(name, content);
-        own.close();
-        DBFileSystem::getInstance()->openDB(folder + "own.pkg");
-    }
-
-    std::string folder = std::filesystem::temp_directory_path().string() + "/game-bench/";
-    std::FILE* nullFile = std::fopen("/dev/null", "w");
-};
 
 /// Every panel exists, none is open.
 void idleFrame(benchmark::State& state)

@@ -115,7 +115,7 @@ TEST_F(BigEventTest, AnInvitationAsksOnlyWhoCanFollow)
 
     ask({ .kind = 2, .ownerId = 9, .stageType = 1 }); // of the other map
     EXPECT_EQ(panel.getConfirmNotifyStatus(), 0);
-    ConvoyProcessor::shareConvoyProcessor()->ownConvoyId = 4;
+    ConvoyProcessor::shareConvoyProcessor()->ownConvoy.convoyId = 4;
     ask({ .kind = 0, .ownerId = 9 }); // the own convoy is on the road
     EXPECT_EQ(panel.getConfirmNotifyStatus(), 0);
 }
@@ -135,9 +135,11 @@ TEST_F(BigEventTest, FollowingABattleDefendsTheOwnCityAndWatchesOthers)
     EXPECT_TRUE(user->getIsCaptureProtect());
     EXPECT_EQ(user->getCurrentBattleType(), 4);
     EXPECT_EQ(CountryWarProcessor::sharedCountryWarProcessor()->currentSlot, 2);
+    EXPECT_EQ(sentCount(258), 1);
     EXPECT_FALSE(isOpen(kUiCircularLoading));
     step(1);
     follow(10);
+    EXPECT_EQ(sentCount(143), 1);
     EXPECT_EQ(user->getCurrentBattleType(), 1024);
     EXPECT_TRUE(isOpen(kUiCircularLoading));
 }

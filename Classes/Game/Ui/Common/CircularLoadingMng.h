@@ -6,6 +6,6 @@ public:
     static CircularLoadingMng* GetInst();
 
     /// It gives up after 7 seconds, unless it is there for good. While one shows, nothing changes.
-    void AddLoading(bool, bool isForever);
+    void AddLoading(bool, bool forever);
     void DelLoading();
 };

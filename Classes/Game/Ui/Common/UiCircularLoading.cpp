@@ -48,12 +48,12 @@ CircularLoadingMng* CircularLoadingMng::GetInst()
     return &indicator;
 }
 
-void CircularLoadingMng::AddLoading(bool, bool isForever)
+void CircularLoadingMng::AddLoading(bool, bool forever)
 {
     if (UiManager::getInstance()->isUiOpen(kUiCircularLoading))
         return;
     if (auto* panel = UiManager::getInstance()->openUi<UiCircularLoading>(kUiCircularLoading)) {
-        panel->setForever(isForever);
+        panel->setForever(forever);
         panel->playAnimation();
     }
 }
