@@ -1,5 +1,6 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/User.h"
+#include "Game/Protocol/DuplicateProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/EffectPanels.h"
 #include "Game/Ui/Common/UiCitySoldierInfoComponent.h"
@@ -151,8 +152,10 @@ TEST_F(SmallPartsTest, ATalkGoesOnWithEachTap)
     EXPECT_EQ(posted(114), 1); // the battle begins
     EXPECT_FALSE(isOpen(kUiDialogPanel));
 
-    open<UiDialogPanel>(kUiDialogPanel)->setDialogType(2); // a stage without a talk
+    DuplicateProcessor::sharedDuplicateProcessor()->currentChapter = 99; // without a talk
+    open<UiDialogPanel>(kUiDialogPanel)->setDialogType(2);
     EXPECT_FALSE(isOpen(kUiDialogPanel));
+    EXPECT_EQ(sentCount(6), 1);
 }
 
 } // namespace

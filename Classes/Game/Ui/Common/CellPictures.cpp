@@ -215,7 +215,7 @@ std::string_view heroFrame(int star, int rank) { return star < 0 ? "" : g_HeroIc
 static void showPicture(engine::ImageView* image, std::string_view name, engine::PictureKind kind)
 {
     image->setVisible(!name.empty());
-    if (!name.empty())
+    if (!name.empty() && image->getPictureName() != name)
         image->loadTexture(name, kind);
 }
 
