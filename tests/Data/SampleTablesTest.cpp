@@ -9,6 +9,7 @@
 #include "Game/Data/StageTables.h"
 #include "Game/Data/TaskTables.h"
 #include "Game/Data/WorldMapTables.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Runtime/DBFileSystem.h"
 #include "host/Sample.h"
 #include "tests/support/GameTest.h"
@@ -99,6 +100,17 @@ TEST_F(SampleTables, RowsNameOnlyWhatExists)
     for (const AnimationTemplate* animation : allConfigs<AnimationTemplate>())
         for (const int clip : animation->clips)
             EXPECT_TRUE(!clip || findConfig<AnimationClipConfig>(clip)) << animation->id;
+}
+
+TEST_F(SampleTables, EveryBonusOfThePlayerHasARow)
+{
+    using Bonuses = S2CStateAttribute;
+    const auto rows = [this](EnumConfigGenre genre) { return tables->getConfigSizeByGenre(genre) * sizeof(float); };
+    EXPECT_EQ(rows(kGenreStrength), sizeof(Bonuses::strength));
+    EXPECT_EQ(rows(kGenreFortuneType), offsetof(Bonuses, college) - offsetof(Bonuses, fortune));
+    EXPECT_EQ(rows(kGenreCollegeSubject), offsetof(Bonuses, building) - offsetof(Bonuses, college));
+    EXPECT_EQ(rows(kGenreBuildingEffect), sizeof(Bonuses::building));
+    EXPECT_EQ(rows(kGenreTotalAttribute), sizeof(Bonuses::total));
 }
 
 TEST_F(SampleTables, MissingFilesColumnsAndCellsAreEmpty)
