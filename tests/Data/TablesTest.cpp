@@ -125,6 +125,10 @@ TEST_F(TablesTest, ReadsWhatAGuideFocuses)
     EXPECT_EQ(guideParts("a,Page2"), (Parts { "a,Page2", ",End" }));
     EXPECT_EQ(guideParts("PeerageTask,a"), (Parts { "PeerageTask", "a,End" }));
     EXPECT_EQ(guideParts(""), Parts());
+    GuideConfig guide;
+    EXPECT_TRUE(guide.updateVecFocusPart("PeerageTask,a,List2"));
+    EXPECT_EQ(guide.focusParts, (Parts { "PeerageTask,a,List2", ",End" }));
+    EXPECT_FALSE(guide.updateVecFocusPart(""));
     const auto* task = one<TaskGuideConfig>("GroupID,StepID,FocusUi,FocusNode", "5,2,HealUi,\"NoEquipHero1,a\"");
     EXPECT_EQ(task->id, 20'005);
     EXPECT_EQ(task->focusUi, 2);

@@ -22,7 +22,7 @@ void GuideUiMappingConfig::parseFromCSV(CSVParser* csv, int row)
 }
 
 /// Cuts a node path behind each node whose children are made at run time: lists, pages, scroll views and nodes that
-/// begin with `extraWord`. The last part ends with ",End".
+/// begin with `extraWord`, if there is one. The last part ends with ",End".
 static std::vector<std::string> splitFocusPath(const std::string& path, std::string_view extraWord)
 {
     const std::vector<std::string> nodes = splitCell(path, ',');
@@ -32,7 +32,7 @@ static std::vector<std::string> splitFocusPath(const std::string& path, std::str
     for (const std::string& node : nodes) {
         parts.back() += node;
         if (node.starts_with("List") || node.starts_with("Page") || node.starts_with("Scroll")
-            || node.starts_with(extraWord))
+            || (!extraWord.empty() && node.starts_with(extraWord)))
             parts.emplace_back();
         else if (&node != &nodes.back())
             parts.back() += ',';
@@ -65,7 +65,7 @@ void GuideConfig::parseFromCSV(CSVParser* csv, int row)
     readColumns(*this, kGuideColumns, *csv, row);
     readFocus(csv->getData(row, "FocusUi"));
     std::sscanf(csv->getData(row, "HeadPosition"), "%f,%f", &headPosition.x, &headPosition.y);
-    updateVecFocusPart(focusNode);
+    focusParts = splitFocusPath(focusNode, "PeerageTask");
     id = groupID * 10'000 + frameID;
 }
 
@@ -97,7 +97,11 @@ void GuideConfig::readFocus(const char* cell)
     }
 }
 
-void GuideConfig::updateVecFocusPart(const std::string& path) { focusParts = splitFocusPath(path, "PeerageTask"); }
+bool GuideConfig::updateVecFocusPart(const std::string& path)
+{
+    focusParts = splitFocusPath(path, "");
+    return !focusParts.empty();
+}
 
 static constexpr Column<GuideOpenConfig> kGuideOpenColumns[] = {
     { "Type", &GuideOpenConfig::id },

@@ -17,8 +17,9 @@ struct GuideUiMappingConfig : ConfigData {
 struct GuideConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreGuide;
     void parseFromCSV(CSVParser* csv, int row) override;
-    /// Replaces the parts of the focus path by those of another path.
-    void updateVecFocusPart(const std::string& path);
+    /// Replaces the parts of the focus path by those of another path, which is not cut behind tasks. False when it is
+    /// empty.
+    bool updateVecFocusPart(const std::string& path);
 
     int peerage = 0;
     int triggerStyle = 0;
@@ -38,8 +39,7 @@ struct GuideConfig : ConfigData {
     std::string desc;
     std::string condition;
     std::string focusNode; // a node path as written
-    std::vector<std::string>
-        focusParts; // the path cut behind each list, page, scroll view or task; the last has ",End"
+    std::vector<std::string> focusParts; // that path, cut behind each list, page, scroll view or task
     std::string ui;
     std::string talk;
     std::string drop;
@@ -76,7 +76,7 @@ struct PeerageTaskTypeHelpConfig : ConfigData {
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int set = 0;
-    int group = 0; // group within the set
+    int group = 0;
     std::string groupName;
     std::string desc;
 };
@@ -102,6 +102,6 @@ struct GuideProblemConfig : ConfigData {
 
     std::string problem;
     int answer = 0;
-    int select[4] = {}; // the four choices
-    int voiceId = 0; // guide voice played when the question is shown
+    int select[4] = {};
+    int voiceId = 0;
 };
