@@ -18,7 +18,7 @@ struct NewActivityConfig : ConfigData {
 
     int activityType = 0; // from 0
     int activityGroup = 0;
-    int activityIndex = 0; // order within the group
+    int activityIndex = 0;
     std::string title;
     int awardType[5] = {};
     int awardParam[5] = {};
@@ -55,8 +55,8 @@ struct ActivityNoticeConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreActivityNotice;
     void parseFromCSV(CSVParser* csv, int row) override;
 
-    std::string activityName; // name shown in the list
-    std::string activityCon; // content shown when the notice is selected
+    std::string activityName;
+    std::string activityCon;
 };
 
 /// A task of the seven-day activity.
@@ -64,12 +64,12 @@ struct Activity7DayTaskConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreActivity7DayTask;
     void parseFromCSV(CSVParser* csv, int row) override;
 
-    int day = 0; // day of the activity the task belongs to
+    int day = 0;
     int taskType = 0;
     std::string desc;
     std::string desc2;
     int param = 0;
-    int guideId = 0; // guide that leads to the task
+    int guideId = 0;
     int awardType = 0;
     int awardParam = 0;
     int awardCount = 0;

@@ -11,7 +11,7 @@ struct TreasureConfig : ConfigData {
     std::string desc;
     std::string extDesc;
     std::string icon;
-    std::string productId; // product id in the Android store
+    std::string productId;
     std::string productIdIos;
     std::string doubleDesc;
     int treasureType = 0; // from 0

@@ -19,17 +19,17 @@ struct SoldierConfig : ConfigData {
     int kind = 0; // from 0
     int skillType = 0;
     int rank = 0; // from 0
-    int hp = 0; // hit points
-    int count = 0; // number of soldiers shown in the troop
+    int hp = 0;
+    int count = 0; // soldiers shown in a troop
     int speed = 0;
     int range = 0;
-    int ap1 = 0; // first attack power
-    int ap2 = 0; // second attack power
+    int ap1 = 0;
+    int ap2 = 0;
     int apClass = 0;
-    int ar0 = 0; // armour value 0
-    int ar1 = 0; // armour value 1
-    int ar2 = 0; // armour value 2
-    int ar3 = 0; // armour value 3
+    int ar0 = 0;
+    int ar1 = 0;
+    int ar2 = 0;
+    int ar3 = 0;
     int animationID = 0;
 };
 
@@ -42,7 +42,7 @@ struct SoldierSkillConfig : ConfigData {
     int style = 0;
     int missileType = 0;
     float prepareTime = 0;
-    float cooldown = 0; // cool-down time
+    float cooldown = 0;
 };
 
 /// How large a troop of this level is drawn.
@@ -50,7 +50,7 @@ struct SoldierLevelScaleConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreSoldierLevelScale;
     void parseFromCSV(CSVParser* csv, int row) override;
 
-    float flagScale = 0; // scale of the troop's flag
+    float flagScale = 0;
     float soldierScale = 0;
 };
 
@@ -60,8 +60,8 @@ struct TroopBufferConfig : ConfigData {
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int nature = 0;
-    int animationUp = 0; // animation over the troop
-    int animationDown = 0; // animation under the troop
+    int animationUp = 0;
+    int animationDown = 0;
     int effectPos[2] = {};
 };
 
@@ -91,7 +91,7 @@ struct AnimationTemplate : ConfigData {
     int soundID = 0;
     float scale = 0;
     bool isUsed = false; // a node of it has been handed out
-    int clips[40] = {}; // clip ids
+    int clips[40] = {};
     std::string animationName;
     int specialEffect = 0;
     int additive = 0;
@@ -102,11 +102,11 @@ struct AnimationClipConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreAnimationClip;
     void parseFromCSV(CSVParser* csv, int row) override;
 
-    std::string aliasName; // name under which the clip is played
+    std::string aliasName;
     std::string prefix;
     int frame = 0;
-    float delay = 0; // delay per frame
-    int shakeDelay = 0; // delay before the screen shake
+    float delay = 0;
+    int shakeDelay = 0;
 };
 
 /// The face shown for an enemy hero.

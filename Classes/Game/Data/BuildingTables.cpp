@@ -6,7 +6,7 @@
 static const ConfigClasses<BuildingTypeConfig, BuildingLevelConfig, BuildingEffectConfig, BuildingStaticConfig,
     BuildingResourceConfig, InitValueConfig>
     kRegistered;
-static const ConfigClasses<InitValueConfig> kRegisteredlientInitValue(kGenreClientInitValue);
+static const ConfigClasses<InitValueConfig> kRegisteredClientInitValue(kGenreClientInitValue);
 
 static constexpr Column<BuildingTypeConfig> kBuildingTypeColumns[] = {
     { "Type", &BuildingTypeConfig::id },

@@ -10,7 +10,7 @@ struct BuildingTypeConfig : ConfigData {
     int style = 0; // from 0
     int initialize = 0;
     int openLevel = 0;
-    int multiple = 0; // greater than 0 marks a multiple building kind
+    int multiple = 0;
     int levelMax = 0;
     int consumeType[4] = {}; // kinds of economy type 1
     int consumeValue[4] = {};
@@ -27,8 +27,8 @@ struct BuildingLevelConfig : ConfigData {
     int type = 0;
     int level = 0;
     std::string name;
-    int previousType = 0; // building kind required before this level
-    int previousLevel = 0; // level that the required building must have
+    int previousType = 0; // the building that must stand first
+    int previousLevel = 0; // and its level
     int consumeType[4] = {}; // kinds of economy type 1
     int consumeValue[4] = {};
     int strength = 0;
@@ -49,7 +49,7 @@ struct BuildingEffectConfig : ConfigData {
     std::string name;
     std::string desc;
     int datatype = 0; // how the value is shown, from 0
-    int symbol = 0; // sign shown with the value
+    int symbol = 0;
     std::string icon;
 };
 

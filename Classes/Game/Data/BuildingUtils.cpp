@@ -251,8 +251,8 @@ void BuildingUtils::tryCollectBuildingProduce(int buildingId)
         buildings().requestBuildingResource(buildingId);
         return;
     }
-    showMessageBox(1, kStoreFullText, nullptr, [buildingId](auto*, int button) {
-        if (button == 0)
+    showMessageBox(1, kStoreFullText, nullptr, [buildingId](auto*, int event) {
+        if (event == kMessageBoxSure)
             buildings().requestBuildingResource(buildingId);
     });
 }

@@ -10,8 +10,8 @@ struct CollegeTreeConfig : ConfigData {
     std::string name;
     int specialty = 0; // the specialty whose tree shows the subject
     int subjectType = 0;
-    int posRow = 0; // row of the subject's cell in the tree layout
-    int posCol = 0; // column of that cell
+    int posRow = 0;
+    int posCol = 0;
     int previousID[4] = {}; // the subjects linked before it in the tree layout
     int maxLevel = 0;
     std::string icon;
@@ -23,7 +23,7 @@ struct CollegeSubjectConfig : ConfigData {
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
-    std::string desc; // description shown on the research panels
+    std::string desc;
     int datatype = 0; // from 0
     int symbol = 0;
 };
@@ -36,15 +36,15 @@ struct CollegeLevelConfig : ConfigData {
     int courseID = 0;
     std::string name;
     int subjectID = 0;
-    int level = 0; // the level that this row describes
+    int level = 0;
     std::string subjectName;
     int collegeLevel = 0;
-    int previousID[4] = {}; // prerequisite subjects
+    int previousID[4] = {};
     int previousLevel[4] = {}; // the level that the prerequisite of the same number must have reached
     int consumeType[5] = {}; // kinds of economy type 1
     int consumeValue[5] = {};
     int strength = 0;
-    int value = 0; // the attribute value at this level
+    int value = 0;
     int consumeTime = 0; // seconds, before speed-ups
 };
 

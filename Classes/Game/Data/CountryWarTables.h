@@ -12,9 +12,9 @@ struct CityLevelConfig : ConfigData {
     std::string name;
     int point = 0;
     int reduce = 0;
-    int garrisonLimit = 0; // number of garrison slots that can defend the city
+    int garrisonLimit = 0; // garrison slots that can defend the city
     int quarterLimit = 0; // largest number of quartered troops
-    int defensePlus = 0; // defence bonus
+    int defensePlus = 0;
 };
 
 /// A task that develops or destroys a city.
@@ -24,8 +24,8 @@ struct DevelopTaskConfig : ConfigData {
 
     std::string name;
     int target = 0; // what the task acts on, from 0
-    int consumeTime = 0; // time that the task takes
-    int consumeProp = 0; // prop consumed by the task
+    int consumeTime = 0;
+    int consumeProp = 0;
 };
 
 struct DevelopAwardConfig : ConfigData {
@@ -48,7 +48,7 @@ struct CountryTimeConfig : ConfigData {
     int actionType = 0;
     int actionAward = 0;
     std::string actionName;
-    std::string trigerTime; // trigger time as written: year/month/day hour:minute:second
+    std::string trigerTime; // year/month/day hour:minute:second
     int trigerSeconds = 0; // the same as Unix seconds
 };
 
@@ -69,7 +69,7 @@ struct TradeConfig : ConfigData {
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
-    int resType = 0; // resource kind of the good
+    int resType = 0;
     int resParam = 0;
     int hand = 0;
     int weight = 0;
@@ -133,5 +133,5 @@ struct StrategyTypeConfig : ConfigData {
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
-    float awardPlus = 0; // reward bonus of the strategy
+    float awardPlus = 0;
 };

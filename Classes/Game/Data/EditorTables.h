@@ -16,8 +16,8 @@ struct EditorCityBanditConfig : ConfigData {
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int cityID = 0;
-    int posX = 0; // map position x
-    int posY = 0; // map position y
+    int posX = 0;
+    int posY = 0;
 };
 
 /// An ambush on the road between two cities.
@@ -27,16 +27,16 @@ struct EditorCityFortConfig : ConfigData {
 
     int cityID1 = 0;
     int cityID2 = 0;
-    int posX = 0; // map position x
-    int posY = 0; // map position y
+    int posX = 0;
+    int posY = 0;
 };
 
 struct EditorCityConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreEditorCity;
     void parseFromCSV(CSVParser* csv, int row) override;
 
-    int posX = 0; // map position x
-    int posY = 0; // map position y
+    int posX = 0;
+    int posY = 0;
 };
 
 struct EditorCityResourceConfig : ConfigData {
@@ -44,8 +44,8 @@ struct EditorCityResourceConfig : ConfigData {
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int cityID = 0;
-    int posX = 0; // map position x
-    int posY = 0; // map position y
+    int posX = 0;
+    int posY = 0;
 };
 
 /// A cell of the map on which heroes are drawn.
@@ -53,9 +53,9 @@ struct EditorDrawCardConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreEditorDrawCard;
     void parseFromCSV(CSVParser* csv, int row) override;
 
-    int heroType = 0; // hero type placed in the cell
+    int heroType = 0;
     int gridRow = 0;
-    int col = 0; // grid column
+    int col = 0;
 };
 
 /// A line between two cells of that map.
@@ -63,6 +63,6 @@ struct EditorDrawCardLineConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreEditorDrawCardLine;
     void parseFromCSV(CSVParser* csv, int row) override;
 
-    int dotA = 0; // cell at one end
-    int dotB = 0; // cell at the other end
+    int dotA = 0;
+    int dotB = 0;
 };

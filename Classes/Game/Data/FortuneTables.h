@@ -10,12 +10,12 @@ struct FortuneTreeConfig : ConfigData {
     std::string name;
     int fortuneType = 0;
     int treeRow = 0;
-    int treeCol = 0; // column of the node in the tree
-    int previousID = 0; // node required before this one
-    int previousLevel = 0; // level that the required node must have
+    int treeCol = 0;
+    int previousID = 0; // the node that comes first
+    int previousLevel = 0; // and its level
     int levelMax = 0;
     int valueID = 0;
-    int recommend = 0; // recommended flag
+    int recommend = 0;
     std::string icon;
 };
 
@@ -27,7 +27,7 @@ struct FortuneTypeConfig : ConfigData {
     std::string name;
     std::string desc;
     int datatype = 0; // how the value is shown, from 0
-    int symbol = 0; // sign shown with the value
+    int symbol = 0;
 };
 
 /// What the bonuses are worth at a level.

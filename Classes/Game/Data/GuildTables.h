@@ -68,16 +68,16 @@ struct GuildTechLevelConfig : ConfigData {
     int techID = 0;
     std::string name;
     int techType = 0;
-    int level = 0; // level described by the row
-    int levelPoint = 0; // technology points needed to complete the level
+    int level = 0;
+    int levelPoint = 0;
     int openLevel = 0;
-    int consumeParam1 = 0; // first donation: what is donated
-    int consumeCount1 = 0; // first donation: how much
-    int consumeParam2 = 0; // second donation: what is donated
-    int consumeCount2 = 0; // second donation: how much
-    int receiveMerit = 0; // merit received per donation
-    int receivePrestige = 0; // prestige received per donation
-    int receivePoint = 0; // technology points added per donation
+    int consumeParam1 = 0; // what the first kind of donation takes
+    int consumeCount1 = 0;
+    int consumeParam2 = 0; // and the second
+    int consumeCount2 = 0;
+    int receiveMerit = 0;
+    int receivePrestige = 0;
+    int receivePoint = 0;
     int value1 = 0;
     int value2 = 0;
     int researchTime = 0;
@@ -122,7 +122,7 @@ struct GuildTaskConfig : ConfigData {
     std::string name;
     std::string desc;
     std::string icon;
-    int number[3] = {}; // the three target numbers of the task
-    int awardID[3] = {}; // the reward of each of the three targets
-    int awardBox[3] = {}; // the reward box of each of the three targets
+    int number[3] = {}; // the targets
+    int awardID[3] = {};
+    int awardBox[3] = {};
 };

@@ -6,8 +6,8 @@
 static const ConfigClasses<HelpConfig, ProblemConfig, ManualConfig, ManualDetailConfig, GifHelpConfig, GameBookConfig,
     GameBookContentConfig, GameBookUiConfig>
     kRegistered;
-static const ConfigClasses<ManualConfig> kRegisteredationManual(kGenreNationManual);
-static const ConfigClasses<ManualDetailConfig> kRegisteredationManualDetail(kGenreNationManualDetail);
+static const ConfigClasses<ManualConfig> kRegisteredNationManual(kGenreNationManual);
+static const ConfigClasses<ManualDetailConfig> kRegisteredNationManualDetail(kGenreNationManualDetail);
 
 static constexpr Column<HelpConfig> kHelpColumns[] = {
     { "Id", &HelpConfig::id },

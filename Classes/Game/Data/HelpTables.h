@@ -21,7 +21,7 @@ struct ProblemConfig : ConfigData {
 
     int type = 0;
     int degree = 0;
-    int answer = 0; // number of the right option
+    int answer = 0;
     std::string option[4];
     std::string question;
 };
@@ -86,5 +86,5 @@ struct GameBookUiConfig : ConfigData {
     int uiLocation = 0;
     std::string uiName;
     int showBookGroup = 0;
-    int showBookStage = 0; // entry to open
+    int showBookStage = 0;
 };

@@ -9,7 +9,7 @@ struct RecomendFormationConfig : ConfigData {
 
     std::string title;
     int camp = 0;
-    int heroType[5] = {}; // the five hero kinds of the recommended line-up
+    int heroType[5] = {};
     int introduceHero1 = 0;
     int introduceHero2 = 0;
     std::string introduce1;
@@ -23,8 +23,8 @@ struct HeroDrawCampConfig : ConfigData {
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
-    int mainHero = 0; // the camp's leading hero
-    int openRate = 0; // opening rate value of the camp draw
+    int mainHero = 0;
+    int openRate = 0;
 };
 
 /// Two heroes that belong together.
@@ -63,7 +63,7 @@ struct HeroTagConfig : ConfigData {
     int extHero1 = 0;
     int extAdditionA1[4] = {}; // what the first extra hero adds to the first attribute
     int extAdditionA2[4] = {}; // and to the second
-    int member[5] = {}; // the hero types that make up the tag
+    int member[5] = {}; // hero kinds
     int extHero2 = 0;
     int extAdditionB1[4] = {};
     int extAdditionB2[4] = {};

@@ -55,7 +55,7 @@ struct HeroGradeConfig : ConfigData {
 
     std::string name;
     int rank = 0;
-    float addition = 0; // attribute addition of the grade
+    float addition = 0;
     int consume = 0;
     int level = 0;
     int peerage = 0;
@@ -79,9 +79,9 @@ struct HeroDegreeConfig : ConfigData {
 
     int saleCoin = 0; // coins paid for selling a hero card of this degree
     int saleMerit = 0;
-    float initAddition = 0; // initial attribute addition
+    float initAddition = 0;
     float armyRate = 0;
-    int materialType = 0; // hero kind shown as the generic material card of this degree
+    int materialType = 0; // the hero kind that stands for any material of this degree
 };
 
 /// What a hero of a genre starts with.
@@ -90,8 +90,8 @@ struct HeroInitConfig : ConfigData {
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int powerPoint = 0;
-    int intelPoint = 0; // initial intelligence points
-    int militPoint = 0; // initial military points
+    int intelPoint = 0;
+    int militPoint = 0;
 };
 
 /// What a hero of a genre gains by a level.
@@ -100,8 +100,8 @@ struct HeroGrowConfig : ConfigData {
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int powerPoint = 0;
-    int intelPoint = 0; // intelligence growth points
-    int militPoint = 0; // military growth points
+    int intelPoint = 0;
+    int militPoint = 0;
 };
 
 struct HeroTalentConfig : ConfigData {
@@ -139,10 +139,10 @@ struct RelationConfig : ConfigData {
     std::string memberName1;
     std::string memberName2;
     int heroType = 0;
-    int memberType1 = 0; // first partner's hero kind
-    int memberType2 = 0; // second partner's hero kind
-    int attribute = 0; // attribute raised by the relation, from 0
-    float addition = 0; // size of the raise
+    int memberType1 = 0;
+    int memberType2 = 0;
+    int attribute = 0; // from 0
+    float addition = 0;
 };
 
 struct HeroSkillConfig : ConfigData {
@@ -163,16 +163,16 @@ struct HeroSkillConfig : ConfigData {
     int targetEffectPos[2] = {};
     int launcherEffectPos[2] = {};
     int targetEffectPos2[2] = {};
-    int targetEffectUp = 0; // animation over the target
-    int targetEffectDown = 0; // animation under the target
-    int launcherEffectUp = 0; // animation over the caster
-    int launcherEffectDown = 0; // animation under the caster
-    int targetEffectUp2 = 0; // second animation over the target
-    int targetEffectDown2 = 0; // second animation under the target
+    int targetEffectUp = 0;
+    int targetEffectDown = 0;
+    int launcherEffectUp = 0;
+    int launcherEffectDown = 0;
+    int targetEffectUp2 = 0;
+    int targetEffectDown2 = 0;
     int buffType = 0;
     int style = 0;
     int targetSide = 0;
-    int targetStyle = 0; // how targets are chosen
+    int targetStyle = 0;
     int targetGrade = 0;
     int targetRange = 0;
     int buffType2 = 0;
@@ -181,7 +181,7 @@ struct HeroSkillConfig : ConfigData {
     int targetStyle2 = 0;
     int targetRange2 = 0;
     int morale = 0;
-    int sound = 0; // sound played on cast
+    int sound = 0;
 };
 
 struct PassiveConfig : ConfigData {

@@ -1,9 +1,8 @@
 #include "Game/Data/ItemTables.h"
 
-#include "Game/Data/Figure.h"
-
 #include "Game/Data/Columns.h"
 #include "Game/Data/ConfigManager.h"
+#include "Game/Data/Figure.h"
 
 static const ConfigClasses<ItemConfig, ItemGradeConfig, ItemLevelConfig> kRegistered;
 
@@ -67,6 +66,6 @@ void ItemConfig::addPropAddition(int& heroType, int& force, int& ruse, int& lead
     int* const sums[] = { nullptr, &force, &ruse, &lead };
     for (const auto& [type, value] : { std::pair(propType1, propValue1), std::pair(propType2, propValue2) })
         if (type >= 1 && type <= 3)
-            *sums[type] += static_cast<int>(
-                rate * static_cast<float>(Figure::getInstance()->getItemPropValue(value, level, factor)));
+            *sums[type]
+                += truncate(rate * static_cast<float>(Figure::getInstance()->getItemPropValue(value, level, factor)));
 }

@@ -44,9 +44,9 @@ struct ItemGradeConfig : ConfigData {
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int addition = 0;
-    int consumeCoin = 0; // coins consumed by the advance
+    int consumeCoin = 0;
     int consumeNumber = 0;
-    int consumeTotal = 0; // total consumed up to this grade
+    int consumeTotal = 0;
     int level = 0;
     int degrade = 0;
 };

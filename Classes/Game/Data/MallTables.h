@@ -27,7 +27,7 @@ struct MallLimitConfig : ConfigData {
     int date = 0;
     int category = 0; // from 0
     int group = 0;
-    int index = 0; // place within the group
+    int index = 0;
     float discount = 0;
     int hot = 0;
     int vip = 0;
@@ -47,7 +47,7 @@ struct MallPackConfig : ConfigData {
     std::string name;
     int category = 0; // from 0
     int group = 0;
-    int index = 0; // place within the group
+    int index = 0;
     float discount = 0;
     int hot = 0;
     int vip = 0;
@@ -180,9 +180,9 @@ struct MallAwardConfig : ConfigData {
     int goodsType = 0;
     int goodsParam = 0;
     int goodsCount = 0;
-    int consumeType = 0; // what it costs: kind
+    int consumeType = 0;
     int consumeParam = 0;
-    int consumeCount = 0; // how much
+    int consumeCount = 0;
 };
 
 /// What a change of a hero or an item costs by style, degree and VIP level.
@@ -195,8 +195,8 @@ struct ConsumeChangeConfig : ConfigData {
     int vip = 0;
     int consumeType = 0;
     int consumeParam = 0;
-    int consumeCount = 0; // first cost: how much
+    int consumeCount = 0;
     int consumeType2 = 0;
     int consumeParam2 = 0;
-    int consumeCount2 = 0; // second cost: how much
+    int consumeCount2 = 0;
 };

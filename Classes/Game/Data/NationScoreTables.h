@@ -7,7 +7,7 @@ struct NationScoreBanditConfig : ConfigData {
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int level = 0;
-    int score = 0; // score for beating a bandit of that level
+    int score = 0;
 };
 
 /// What capturing a city scores: the first row whose city score is high enough counts.
@@ -16,9 +16,9 @@ struct NationScoreCaptureConfig : ConfigData {
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int cityScore = 0;
-    int cityType1 = 0; // score for a city of type 1
-    int cityType2 = 0; // score for a city of type 2
-    int cityType3 = 0; // score for a city of type 3
+    int cityType1 = 0;
+    int cityType2 = 0;
+    int cityType3 = 0;
 };
 
 struct NationScoreOccupyConfig : ConfigData {
@@ -44,7 +44,7 @@ struct NationScoreRecommendConfig : ConfigData {
 
     std::string name;
     std::string desc;
-    int score = 0; // score of the way of scoring
+    int score = 0;
     std::string icon;
     std::string iconFile;
 };
@@ -71,5 +71,5 @@ struct NationScoreAwardAdditionConfig : ConfigData {
     int ranking = 0;
     int official = 0;
     int rankingAddition = 0;
-    int officialAddition = 0; // bonus for the post
+    int officialAddition = 0;
 };

@@ -35,8 +35,8 @@ struct OfficialTypeConfig : ConfigData {
     std::string name;
     std::string otherNames[5];
     int scope = 0; // 1 a post of the nation, 2 of a city
-    int period = 0; // term of the post
-    int awardAddition = 0; // reward bonus of the post
+    int period = 0;
+    int awardAddition = 0;
     std::string icon;
 };
 
@@ -48,12 +48,12 @@ struct OfficialAttributeConfig : ConfigData {
     std::string name;
     int attributeType[4] = {};
     int attributeValue[4] = {};
-    int propType = 0; // the prop that goes with the post
+    int propType = 0;
 };
 
 struct OfficialAttributeTypeConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreOfficialAttributeType;
     void parseFromCSV(CSVParser* csv, int row) override;
 
-    std::string name; // name shown beside the value
+    std::string name;
 };

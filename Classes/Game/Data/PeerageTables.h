@@ -61,14 +61,14 @@ struct PeerageTaskConfig : ConfigData {
 
     std::string name;
     std::string desc;
-    int peerage = 0; // rank the task belongs to
+    int peerage = 0;
     int taskType = 0; // from 0
     int target = 0;
     int param1 = 0;
     int param2 = 0;
     int order = 0;
     int ranking = 0;
-    int roleExp = 0; // player experience rewarded
+    int roleExp = 0;
     int awardType[2] = {};
     int awardParam[2] = {};
     int awardCount[2] = {};
@@ -80,7 +80,7 @@ struct PeerageTaskTypeConfig : ConfigData {
 
     std::string name;
     std::string desc;
-    int guideID = 0; // the task-guide group of that leads the player to a task of this kind
+    int guideID = 0; // the task guide that leads to such a task
 };
 
 /// What reaching a rank pays.
@@ -100,5 +100,5 @@ struct PeerageSpeedPlusConfig : ConfigData {
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
-    float speedPlus = 0; // speed bonus of the rank, read by Figure::getPeerageSpeedRate
+    float speedPlus = 0; // times the duration of training and healing
 };

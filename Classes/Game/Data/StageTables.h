@@ -32,8 +32,8 @@ struct DuplicateConfig : ConfigData {
     int mainBoxAwardID[4] = {};
     int eliteBoxAwardID[4] = {};
     int starCount[4] = {};
-    std::string npc[3]; // dialogue speakers
-    std::string talk[3]; // dialogue lines
+    std::string npc[3];
+    std::string talk[3];
     int type[3] = {};
     int mainTimes = 0;
     int eliteTimes = 0;
@@ -48,14 +48,14 @@ struct StageEnemyConfig : ConfigData {
     int chapterId = 0;
     int stageId = 0;
     std::string heroName;
-    std::string cellposStr; // board cell position text
+    std::string cellposStr;
     int heroLevel = 0;
     int heroGrade = 0;
     int techGrade = 0;
     int techLevel1 = 0;
     int techLevel2 = 0;
     int techLevel3 = 0;
-    int attriAdd = 0; // attribute addition
+    int attriAdd = 0;
     std::string stageName;
     int maskType = 0;
 };
@@ -75,7 +75,7 @@ struct SpecialStageConfig : ConfigData {
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int chapterId = 0;
-    int stageId = 0; // stage within the chapter
+    int stageId = 0;
     std::string chapterName;
     std::string stageName;
     int heroType = 0;
@@ -89,9 +89,9 @@ struct SpecialStageConfig : ConfigData {
     int tLevelH = 0;
     int tGradeL = 0;
     int tGradeH = 0;
-    int attrAddL = 0; // attribute addition, low bound
-    int attrAddH = 0; // attribute addition, high bound
-    int degreeDrop[6] = {}; // drop values by degree 1 to 6
+    int attrAddL = 0;
+    int attrAddH = 0;
+    int degreeDrop[6] = {};
     int heroExp = 0;
     std::string desc;
 };

@@ -51,7 +51,7 @@ struct DailyTaskConfig : ConfigData {
     int point1 = 0;
     int point2 = 0;
     std::string icon;
-    int guideId = 0; // guide that leads to the task
+    int guideId = 0;
 };
 
 struct DailyCategoryConfig : ConfigData {

@@ -6,7 +6,7 @@
 static const ConfigClasses<StringFormatConfig, SoundConfig, RandNameConfig, LoadingConfig, GameTipsConfig, ForceConfig,
     EmojiConfig>
     kRegistered;
-static const ConfigClasses<StringFormatConfig> kRegisteredormatString(kGenreFormatString);
+static const ConfigClasses<StringFormatConfig> kRegisteredFormatString(kGenreFormatString);
 
 static constexpr Column<StringFormatConfig> kStringFormatColumns[] = {
     { "Key", &StringFormatConfig::key },

@@ -39,7 +39,7 @@ struct LoadingConfig : ConfigData {
     int chapterId = 0;
     int stageId = 0;
     int duplicateType = 0;
-    int gameTipsId = 0; // tip shown
+    int gameTipsId = 0;
     std::string picture;
 };
 
@@ -58,8 +58,8 @@ struct ForceConfig : ConfigData {
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int camp = 0;
-    std::string heroName; // speaker's name
-    std::string heroIcon; // speaker's picture
+    std::string heroName;
+    std::string heroIcon;
     std::string talkMessage;
     float delayTime = 0;
     int talkVoice = 0;

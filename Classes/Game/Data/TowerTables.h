@@ -8,7 +8,7 @@ struct TowerHeroConfig : ConfigData {
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int damage = 0;
-    float ticktime = 0; // tick time
+    float ticktime = 0;
 };
 
 /// An enemy of the tower defence at a level.
@@ -16,7 +16,7 @@ struct TowerMonsterConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreTowerMonster;
     void parseFromCSV(CSVParser* csv, int row) override;
 
-    int hp = 0; // hit points
+    int hp = 0;
     int distance = 0;
     int score = 0;
 };

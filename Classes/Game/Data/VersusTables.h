@@ -27,9 +27,9 @@ struct DungeonRankConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreDungeonRank;
     void parseFromCSV(CSVParser* csv, int row) override;
 
-    std::string name; // rank name shown beside a player in the versus panel
+    std::string name;
     int main = 0;
-    int sub = 0; // sub-tier within the main tier
+    int sub = 0;
     int score = 0;
     int counter1 = 0;
     int counter2 = 0;

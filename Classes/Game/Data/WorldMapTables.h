@@ -18,8 +18,8 @@ struct CityConfig : ConfigData {
     int campRate[3] = {};
     int campDefence[5] = {};
     int evolution = 0;
-    int worldPosX = 0; // x position on the world map
-    int worldPosY = 0; // y position on the world map
+    int worldPosX = 0;
+    int worldPosY = 0;
     int consume = 0;
     int isslip = 0;
     int awardType = 0;
@@ -34,8 +34,8 @@ struct RoadConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreRoad;
     void parseFromCSV(CSVParser* csv, int row) override;
 
-    int cityID1 = 0; // city at one end
-    int cityID2 = 0; // city at the other end
+    int cityID1 = 0;
+    int cityID2 = 0;
     int fortID = 0;
     int consumeTime = 0;
     int campRate[10] = {};
@@ -49,10 +49,10 @@ struct RoadDetailConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreRoadDetail;
     void parseFromCSV(CSVParser* csv, int row) override;
 
-    int cityID1 = 0; // city at one end
-    int cityID2 = 0; // city at the other end
-    int posX[10] = {}; // x of each way point
-    int posY[10] = {}; // y of each way point
+    int cityID1 = 0;
+    int cityID2 = 0;
+    int posX[10] = {};
+    int posY[10] = {};
 };
 
 /// A slot of a city type: findConfig<SlotConfig>(cityType, slotID), the type from 0.
@@ -71,8 +71,8 @@ struct CityBoundConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreCityBound;
     void parseFromCSV(CSVParser* csv, int row) override;
 
-    int cityID[5] = {}; // cities of the bound point
-    int connect[5] = {}; // connected bound points
+    int cityID[5] = {};
+    int connect[5] = {};
     int posX = 0;
     int posY = 0;
     int edgePoint = 0;
@@ -87,8 +87,8 @@ struct CityEdgeConfig : ConfigData {
     int posY1 = 0;
     int posX2 = 0;
     int posY2 = 0;
-    int cityID1 = 0; // city on one side
-    int cityID2 = 0; // city on the other side
+    int cityID1 = 0;
+    int cityID2 = 0;
 };
 
 struct ResourcePosConfig : ConfigData {
@@ -96,7 +96,7 @@ struct ResourcePosConfig : ConfigData {
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
-    int cityID = 0; // city the point belongs to
+    int cityID = 0;
     int moveTime = 0;
     int posX = 0;
     int posY = 0;
@@ -121,7 +121,7 @@ struct BanditPosConfig : ConfigData {
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
-    int cityID = 0; // city the point belongs to
+    int cityID = 0;
     int posX = 0;
     int posY = 0;
 };
