@@ -392,24 +392,12 @@ void EditBox::setContentSize(Size size)
     background->setPosition(size.width / 2, size.height / 2);
 }
 
-/// The first letter of the text, or behind the end of a sentence.
-static bool beginsSentence(std::string_view before)
-{
-    const size_t last = before.find_last_not_of(' ');
-    if (last == std::string_view::npos)
-        return true;
-    const bool spaced = last + 1 < before.size();
-    return before[last] == '\n' || (spaced && std::string_view(".!?").find(before[last]) != std::string_view::npos);
-}
-
 char32_t EditBox::convertCharacter(char32_t character) const
 {
     if (inputMode == InputMode::Numeric)
         return (character >= '0' && character <= '9') || character == '-' || character == '.' ? character : 0;
     if (inputMode == InputMode::Email && character == ' ')
         return 0;
-    if (capitals && character >= 'a' && character <= 'z' && beginsSentence(getTextBeforeCursor()))
-        return character - 'a' + 'A';
     return character;
 }
 

@@ -109,7 +109,9 @@ public:
     void setDelegate(Delegate* value) { delegate = value; } // borrowed: cleared before it dies
     void setInputMode(InputMode value) { inputMode = value; }
     InputMode getInputMode() const { return inputMode; }
+    /// What an on-screen keyboard offers first. Typed text stays as it is: it may be an account name.
     void setCapitalPerSentence(bool value) { capitals = value; }
+    bool isCapitalPerSentence() const { return capitals; }
     void setReturnType(ReturnKey value) { returnKey = value; }
     void setContentSize(Size size) override;
 
