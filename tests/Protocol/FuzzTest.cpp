@@ -33,6 +33,12 @@ struct FuzzTest : ProtocolTest {
             for (size_t entry = 1; entry <= 300; entry += entry < 12 ? 1 : 4)
                 for (const int32_t count : { 2, 450 })
                     dispatch(ids, head + static_cast<size_t>(count) * entry, count);
+        // Heads and entries that only one record has.
+        static constexpr std::pair<size_t, size_t> kLayouts[] = { { 8, 380 }, { 8, 556 }, { 8, 820 }, { 8, 1192 },
+            { 36, 4 }, { 80, 140 }, { 120, 92 }, { 124, 68 }, { 176, 4 }, { 176, 228 } };
+        for (const auto& [head, entry] : kLayouts)
+            for (const int32_t count : { 0, 1, 12, 52 })
+                dispatch(ids, head + static_cast<size_t>(count) * entry, count);
         for (const size_t length : { 1604, 1776, 2572, 3624, 4820, 8 + 2 * 2120, 8 + 2 * 5192 })
             for (const int32_t filling : { 0, 2, -1 })
                 dispatch(ids, length, filling);

@@ -45,15 +45,15 @@ protected:
 
     // --- What the client asked for ---
 
-    /// The last request of this type. The test fails when there was none.
-    template <class Record> Record sent() const
+    /// The last request of this type, or of this id where several have one form. The test fails when there was none.
+    template <class Record> Record sent(int id = Record {}.id) const
     {
         Record record {};
-        const std::string* bytes = lastSent(record.id);
+        const std::string* bytes = lastSent(id);
         if (bytes && bytes->size() <= sizeof(record))
             std::memcpy(static_cast<void*>(&record), bytes->data(), bytes->size());
         else
-            ADD_FAILURE() << "request " << record.id << (bytes ? " is too long" : " was not sent");
+            ADD_FAILURE() << "request " << id << (bytes ? " is too long" : " was not sent");
         return record;
     }
     /// How often a request went out.

@@ -25,5 +25,14 @@ struct ProtocolTest : GameTest {
         GameTest::table(file, content);
         forget();
     }
+    /// The game's constants; all others are 0.
+    void constants(const std::map<int, int>& values)
+    {
+        std::string rows = "Type,Value\n1,0\n"; // the table counts from 1, the code from 0
+        for (int number = 1; number <= values.rbegin()->first; ++number)
+            rows += std::to_string(number + 1) + "," + std::to_string(values.contains(number) ? values.at(number) : 0)
+                + "\n";
+        table("initvalue.csv", rows);
+    }
     bool shown(std::string_view tip) const { return std::ranges::count(lines, tip) > 0; }
 };
