@@ -193,7 +193,12 @@ static bool runWindow(const Options& options, engine::Application& app)
     using Clock = std::chrono::steady_clock;
     const Clock::time_point begin = Clock::now();
     engine::Director* director = engine::Director::getInstance();
+    bool isAway = false;
     while (started && window.pump()) {
+        if (window.isMinimized() != isAway) {
+            isAway = !isAway;
+            isAway ? app.applicationDidEnterBackground() : app.applicationWillEnterForeground();
+        }
         const Clock::time_point frame = Clock::now();
         if (options.seconds && std::chrono::duration<float>(frame - begin).count() > *options.seconds)
             break;
@@ -205,6 +210,7 @@ static bool runWindow(const Options& options, engine::Application& app)
         window.present();
         std::this_thread::sleep_until(frame + std::chrono::duration<float>(director->getAnimationInterval() * 0.95f));
     }
+    director->step(0); // what was shown went to the screen
     savePicture(options.picture);
     GameManager::purgeInstance();
     engine::Director::purgeInstance();

@@ -20,6 +20,8 @@ static constexpr const char* kHelp = R"(Starts the sample game with a server bes
   --cells              show every shared cell with records of the sample
   --animation NAME     ... playing this animation
   --frame N            ... standing at this frame
+
+In the window the mouse is the finger, and Escape the phone's back key.
 )";
 
 std::optional<Options> readOptions(int argc, char** argv, int& exitCode)
@@ -27,7 +29,11 @@ std::optional<Options> readOptions(int argc, char** argv, int& exitCode)
     Options options;
     const auto number = [](const char* text) { return std::atoi(text); };
     const std::map<std::string, std::function<void(const char*)>> withValue {
-        { "--size", [&](const char* text) { std::sscanf(text, "%dx%d", &options.width, &options.height); } },
+        { "--size",
+            [&](const char* text) {
+                if (std::sscanf(text, "%dx%d", &options.width, &options.height) != 2)
+                    options.width = 0;
+            } },
         { "--seconds", [&](const char* text) { options.seconds = static_cast<float>(std::atof(text)); } },
         { "--picture", [&](const char* text) { options.picture = text; } },
         { "--open", [&](const char* text) { options.openKind = number(text); } },

@@ -69,6 +69,8 @@ engine::Size Window::getFrameSize() const
     return { static_cast<float>(width), static_cast<float>(height) };
 }
 
+bool Window::isMinimized() const { return SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED; }
+
 void Window::present() { SDL_GL_SwapWindow(window); }
 
 static std::optional<engine::TextKey> textKeyOf(int key)
@@ -82,15 +84,23 @@ static std::optional<engine::TextKey> textKeyOf(int key)
     return found == keys.end() ? std::nullopt : std::optional(found->second);
 }
 
-void Window::onKey(int key, bool pressed)
+void Window::onKey(int key, bool pressed, bool repeated)
 {
+    if (const auto textKey = textKeyOf(key); textKey && pressed && engine::getTextInputTarget())
+        return engine::getTextInputTarget()->pressTextKey(*textKey);
     engine::View* view = engine::Director::getInstance()->getView();
-    if (key == SDLK_ESCAPE && view)
-        view->injectKey(kBackKey, pressed);
-    else if ((key == SDLK_LSHIFT || key == SDLK_RSHIFT) && view)
+    if (repeated || !view)
+        return;
+    if (key == SDLK_LSHIFT || key == SDLK_RSHIFT)
         view->injectKey(kShiftKey, pressed);
-    else if (const auto textKey = textKeyOf(key); textKey && pressed && engine::getTextInputTarget())
-        engine::getTextInputTarget()->pressTextKey(*textKey);
+    if (key != SDLK_ESCAPE)
+        return;
+    if (pressed) // as on a phone, it first puts the keyboard away
+        backClosesKeyboard = engine::getTextInputTarget();
+    if (backClosesKeyboard)
+        engine::setTextInputTarget(nullptr);
+    else
+        view->injectKey(kBackKey, pressed);
 }
 
 /// The mouse counts in points of the window, the view in pixels below its upper bar.
@@ -126,10 +136,6 @@ bool Window::pump()
         switch (event.type) {
         case SDL_QUIT:
             return false;
-        case SDL_WINDOWEVENT:
-            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED && view)
-                view->setFrameSize(getFrameSize());
-            break;
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
             if (event.button.button == SDL_BUTTON_LEFT)
@@ -148,11 +154,13 @@ bool Window::pump()
             break;
         case SDL_KEYDOWN:
         case SDL_KEYUP:
-            onKey(event.key.keysym.sym, event.type == SDL_KEYDOWN);
+            onKey(event.key.keysym.sym, event.type == SDL_KEYDOWN, event.key.repeat != 0);
             break;
         default:
             break;
         }
     }
+    if (view) // resized, or moved to a display of another density
+        view->setFrameSize(getFrameSize());
     return true;
 }

@@ -16,15 +16,17 @@ public:
 
     bool isReady() const { return context != nullptr; }
     engine::Size getFrameSize() const; // pixels
+    bool isMinimized() const;
     /// Hands over what happened since the last frame. False when the window was closed.
     bool pump();
     void present();
 
 private:
     void onMouse(unsigned type, int x, int y);
-    void onKey(int key, bool pressed);
+    void onKey(int key, bool pressed, bool repeated);
 
     SDL_Window* window = nullptr;
     void* context = nullptr;
     bool buttonDown = false;
+    bool backClosesKeyboard = false; // this press of the back key
 };

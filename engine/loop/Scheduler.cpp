@@ -1,5 +1,6 @@
 #include "engine/loop/Scheduler.h"
 
+#include "engine/loop/Director.h"
 #include "engine/scene/Node.h"
 
 #include <algorithm>
@@ -38,6 +39,7 @@ struct Timer : Scheduled {
     float interval = 0;
     float wait = 0; // until the next call
     float sinceLastCall = 0;
+    unsigned startFrame = 0; // its length was spent before the timer began
     int times = kForever;
 };
 
@@ -148,6 +150,7 @@ void Scheduler::schedule(
     timer->wait = std::isfinite(delay) && delay > 0 ? delay : timer->interval;
     timer->times = times;
     timer->paused = standsStill(target);
+    timer->startFrame = Director::getInstance()->getTotalFrames();
     data->timers.push_back(std::move(timer));
 }
 
@@ -181,7 +184,12 @@ void Scheduler::unscheduleAll(Ref* target)
 void Scheduler::setPaused(Ref* target, bool paused)
 {
     data->forEachOf(target, data->updates, [=](Update& update) { update.paused = paused; });
-    data->forEachOf(target, data->timers, [=](Timer& timer) { timer.paused = paused; });
+    const unsigned frame = Director::getInstance()->getTotalFrames();
+    data->forEachOf(target, data->timers, [=](Timer& timer) {
+        if (timer.paused && !paused)
+            timer.startFrame = frame;
+        timer.paused = paused;
+    });
 }
 
 void Scheduler::pauseTarget(Ref* target) { setPaused(target, true); }
@@ -219,10 +227,15 @@ void Scheduler::runMainThreadQueue()
 /// Whether the timer calls now. Moves its clock on.
 static bool isDue(Timer& timer, float dt)
 {
-    constexpr float kTolerance = 0.001f; // an interval of one frame calls in every frame
+    // An interval of one frame calls in every frame, however unevenly these come.
+    constexpr float kTolerance = 0.001f;
+    const float pace = Director::getInstance()->getAnimationInterval();
+    const bool isEveryFrame = std::abs(timer.interval - dt) <= kTolerance
+        || (std::abs(timer.interval - pace) <= kTolerance && dt > pace / 2);
+    const bool isDelayed = timer.wait > timer.interval + kTolerance;
     timer.sinceLastCall += dt;
     timer.wait -= dt;
-    if (std::abs(timer.interval - dt) <= kTolerance && timer.wait <= kTolerance) {
+    if (isEveryFrame && !isDelayed) {
         timer.wait = timer.interval;
         return true;
     }
@@ -248,6 +261,7 @@ void Scheduler::tick(float dt)
             data->remove(update);
     }
     const size_t timers = data->timers.size();
+    const unsigned frame = Director::getInstance()->getTotalFrames();
     for (size_t i = 0; i < timers; ++i) {
         Timer& timer = *data->timers[i];
         if (timer.removed || timer.paused)
@@ -257,7 +271,7 @@ void Scheduler::tick(float dt)
             data->remove(timer);
             continue;
         }
-        if (!isDue(timer, dt))
+        if (!isDue(timer, timer.startFrame == frame ? 0 : dt))
             continue;
         const float passed = std::exchange(timer.sinceLastCall, 0.f);
         if (timer.times != kForever && --timer.times == 0)

@@ -125,7 +125,7 @@ void CheckBox::onTouchEnded(Touch* touch)
 {
     const bool changes = isEnabled();
     Widget::onTouchEnded(touch);
-    if (!changes)
+    if (!changes || !isRunning()) // its click may have closed the panel
         return;
     setSelected(!selected);
     if (const auto callback = listener)

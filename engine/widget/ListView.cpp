@@ -18,6 +18,7 @@ void ListView::copyProperties(const Node& source)
 {
     ScrollView::copyProperties(source);
     const auto& other = static_cast<const ListView&>(source);
+    other.makeAllItems();
     model = other.model;
     margin = other.margin;
     itemTouchScale = other.itemTouchScale;
@@ -34,7 +35,17 @@ void ListView::setItemsMargin(float value)
     requestDoLayout();
 }
 
-void ListView::setItemModel(Widget* widget) { model = widget; }
+void ListView::setItemModel(Widget* widget)
+{
+    makeAllItems(); // they are copies of the old one
+    model = widget;
+}
+
+void ListView::makeAllItems() const
+{
+    for (int i = 0; unmade > 0 && i < getItemCount(); ++i)
+        getItem(i);
+}
 
 void ListView::pushBackDefaultItem()
 {
@@ -184,7 +195,8 @@ void ListView::doLayout()
         ends[i] = end;
     }
     setInnerContainerSize(horizontal ? Size { end, 0 } : Size { 0, end });
-    for (size_t i = 0; i < items.size(); ++i) {
+    // Who heard that the content moved may have changed the rows: those are placed in the next pass.
+    for (size_t i = 0; i < items.size() && !layoutDirty; ++i) {
         if (items[i])
             placeItem(i);
     }
@@ -222,14 +234,14 @@ void ListView::onEnter()
         requestDoLayout();
 }
 
-/// Only the rows in view are drawn, and one more at each end for what stands out of its row.
+/// Of a clipped list only the rows in view are drawn, and one more at each end for what stands out of its row.
 void ListView::visitContent(Renderer& renderer, const Transform& viewToWorld)
 {
     int first = 0, last = 0;
     getVisibleRange(first, last);
-    first = std::max(first - 1, 0);
-    last = std::min(last + 1, getItemCount() - 1);
-    bool inOrder = isClipping() && otherChildren == 0;
+    first = isClipping() ? std::max(first - 1, 0) : 0;
+    last = isClipping() ? std::min(last + 1, getItemCount() - 1) : getItemCount() - 1;
+    bool inOrder = otherChildren == 0;
     for (int i = first; i <= last; ++i)
         inOrder = inOrder && getItem(i)->getLocalZOrder() == getItem(first)->getLocalZOrder();
     if (!inOrder) {
@@ -322,13 +334,13 @@ void ListView::onItemReleased() { pressedItem = nullptr; }
 void ListView::onItemSelected(Widget* item, ItemEvent event)
 {
     const int index = getIndex(item);
-    if (index < 0)
+    if (index < 0 || !isRunning())
         return;
     selectedIndex = index;
     const RefPtr<ListView> alive(this);
     if (event == kSelectionEnded && getWidgetObserver())
         getWidgetObserver()->onWidgetClicked(this);
-    if (const auto callback = itemListener)
+    if (const auto callback = itemListener; callback && isRunning())
         callback(this, event);
 }
 

@@ -86,6 +86,7 @@ protected:
 private:
     const std::vector<RefPtr<Widget>>& getItems() const;
     Widget* makeItem(int index);
+    void makeAllItems() const;
     void placeItem(size_t index);
 
     std::function<void()> jumpListener;

@@ -312,7 +312,7 @@ void RichText::onTouchEnded(Touch* touch)
             link = elements[static_cast<size_t>(piece.element)].link;
     }
     Widget::onTouchEnded(touch);
-    if (const auto callback = linkListener; callback && !link.empty())
+    if (const auto callback = linkListener; callback && !link.empty() && isRunning())
         callback(link);
 }
 

@@ -1,5 +1,6 @@
 #include "engine/widget/Controls.h"
 #include "engine/widget/Picture.h"
+#include "engine/widget/WidgetTouches.h"
 
 #include <algorithm>
 #include <cmath>
@@ -189,14 +190,18 @@ bool Slider::hitTest(Vec2 worldPoint) const
     if (Widget::hitTest(worldPoint))
         return true;
     const Node* ball = getSlidBallRenderer(); // mostly higher than the bar
-    return Rect({}, ball->getContentSize()).containsPoint(ball->convertToNodeSpace(worldPoint));
+    return covers(*ball, Rect({}, ball->getContentSize()), worldPoint);
 }
 
 void Slider::onTouchBegan(Touch* touch)
 {
     Widget::onTouchBegan(touch);
+    const int before = percent;
     dragTo(touch);
+    const bool changed = percent != before; // the ball jumped to the finger
     tell(kBallPressed);
+    if (changed && isRunning())
+        tell(kPercentChanged);
 }
 
 void Slider::onTouchMoved(Touch* touch)
@@ -211,7 +216,8 @@ void Slider::onTouchMoved(Touch* touch)
 void Slider::onTouchEnded(Touch* touch)
 {
     Widget::onTouchEnded(touch);
-    tell(kBallReleased);
+    if (isRunning())
+        tell(kBallReleased);
 }
 
 void Slider::onTouchCancelled(Touch* touch)

@@ -136,7 +136,7 @@ void TextLine::updateLook()
     label->setAnchorPoint({ 0, acceptsLineBreak() ? 1 : 0.5f });
     label->setPosition(x, acceptsLineBreak() ? size.height : size.height / 2);
     if (cursor)
-        placeCursor(text.empty() ? std::string() : hide(getTextBeforeCursor(), password));
+        placeCursor(text.empty() ? std::string() : hide(std::string_view(text).substr(0, cursorPosition), password));
 }
 
 /// Puts the cursor behind this text, and moves a text that is too long so that the cursor stays in view.
@@ -246,7 +246,8 @@ void TextLine::textInputClosed()
 void TextLine::onTouchEnded(Touch* touch)
 {
     Widget::onTouchEnded(touch);
-    openKeyboard();
+    if (isRunning())
+        openKeyboard();
 }
 
 void TextLine::onExit()
@@ -271,11 +272,9 @@ void TextLine::insertText(std::string_view utf8)
     bool changed = false;
     auto length = static_cast<int>(countCharacters(text));
     for (size_t position = 0; position < utf8.size() && !full;) {
-        char32_t character = nextCharacter(utf8, position);
-        if (character == '\n' ? !acceptsLineBreak() : character < ' ' || character == 0x7F)
-            continue;
-        character = convertCharacter(character);
-        if (character == 0)
+        const char32_t character = nextCharacter(utf8, position);
+        const bool isText = character == '\n' ? acceptsLineBreak() : character >= ' ' && character != 0x7F;
+        if (!isText || !acceptsCharacter(character))
             continue;
         full = maxLength > 0 && length >= maxLength;
         if (full)
@@ -392,13 +391,11 @@ void EditBox::setContentSize(Size size)
     background->setPosition(size.width / 2, size.height / 2);
 }
 
-char32_t EditBox::convertCharacter(char32_t character) const
+bool EditBox::acceptsCharacter(char32_t character) const
 {
     if (inputMode == InputMode::Numeric)
-        return (character >= '0' && character <= '9') || character == '-' || character == '.' ? character : 0;
-    if (inputMode == InputMode::Email && character == ' ')
-        return 0;
-    return character;
+        return (character >= '0' && character <= '9') || character == '-' || character == '.';
+    return inputMode != InputMode::Email || character != ' ';
 }
 
 void EditBox::onEditing(bool began)

@@ -47,9 +47,7 @@ protected:
     void pressTextKey(TextKey key) override;
     void textInputClosed() override;
     virtual bool acceptsLineBreak() const { return false; }
-    /// What a typed character becomes; 0 = not accepted.
-    virtual char32_t convertCharacter(char32_t character) const { return character; }
-    std::string_view getTextBeforeCursor() const { return std::string_view(text).substr(0, cursorPosition); }
+    virtual bool acceptsCharacter(char32_t /*character*/) const { return true; }
     virtual void onEditing(bool began) = 0;
     virtual void onTextChanged(bool inserted) = 0;
     virtual void onReturn() { }
@@ -121,7 +119,7 @@ protected:
     Node* createEmpty() const override;
     void copyProperties(const Node& source) override;
     bool acceptsLineBreak() const override { return inputMode == InputMode::Any; }
-    char32_t convertCharacter(char32_t character) const override;
+    bool acceptsCharacter(char32_t character) const override;
     void onEditing(bool began) override;
     void onTextChanged(bool inserted) override;
     void onReturn() override;

@@ -179,10 +179,14 @@ void Widget::onTouchCancelled(Touch* touch)
     tell(TouchPhase::Cancelled);
 }
 
-bool Widget::hitTest(Vec2 worldPoint) const
+bool covers(const Node& node, const Rect& rect, Vec2 worldPoint)
 {
-    return Rect({}, getContentSize()).containsPoint(convertToNodeSpace(worldPoint));
+    const Transform toWorld = node.getNodeToWorldTransform();
+    const bool isFlat = toWorld.a * toWorld.d == toWorld.b * toWorld.c;
+    return !isFlat && rect.containsPoint(toWorld.inverted().apply(worldPoint));
 }
+
+bool Widget::hitTest(Vec2 worldPoint) const { return covers(*this, Rect({}, getContentSize()), worldPoint); }
 
 bool Widget::hitTestWithScale(Vec2 worldPoint, float scale) const
 {
@@ -190,7 +194,7 @@ bool Widget::hitTestWithScale(Vec2 worldPoint, float scale) const
     const auto corner
         = [](float whole, float part) { return static_cast<float>(static_cast<int>((whole - part) / 2)); };
     const Vec2 origin { corner(getContentSize().width, size.width), corner(getContentSize().height, size.height) };
-    return Rect(origin, size).containsPoint(convertToNodeSpace(worldPoint));
+    return covers(*this, Rect(origin, size), worldPoint);
 }
 
 bool Widget::isInsideClipping(Vec2 worldPoint) const
@@ -263,7 +267,9 @@ void layOut(Node* root)
 {
     if (!root)
         return;
-    for (const auto& child : root->getChildren()) {
+    // A list that moves its content tells the game, which may change the tree.
+    for (size_t i = 0; i < root->getChildren().size(); ++i) {
+        const RefPtr<Node> child = root->getChildren()[i];
         if (auto* widget = dynamic_cast<Widget*>(child.get()); widget && widget->getEdgeRules().any())
             applyRules(widget, widget->getEdgeRules(), child->getParent()->getContentSize());
         layOut(child);

@@ -9,10 +9,14 @@ namespace engine {
 
 class CustomListener;
 class ListView;
+class Node;
 class ScrollView;
 class Touch;
 class TouchListener;
 class Widget;
+
+/// Whether this rectangle of the node lies under a point of the window; never while it is scaled to nothing.
+bool covers(const Node& node, const Rect& rect, Vec2 worldPoint);
 
 /// The way of every finger over the widgets: which of them it presses, whether that makes a click, and when a
 /// scrolling view takes it over.

@@ -128,7 +128,7 @@ TEST_F(SchedulerTest, AKeyHasOneTimerThatDiesWithItsTarget)
 TEST_F(SchedulerTest, AnIntervalOfOneFrameCallsInEveryFrame)
 {
     scheduler->schedule(count, thing, 1 / 60.f, "marquee");
-    for (const float jitter : { 0.f, 0.0009f, -0.0009f, -0.0008f, 0.0005f, -0.0009f })
+    for (const float jitter : { 0.f, 0.0009f, -0.0009f, -0.004f, -0.004f, 0.008f })
         frame(kFrameInterval + jitter);
     EXPECT_EQ(calls, 6);
 }
@@ -140,6 +140,18 @@ TEST_F(SchedulerTest, ALongFrameCallsOnceAndKeepsTheRhythm)
     for (const float dt : { 0.75f, 0.5f, 0.5f, 0.25f, 3.25f, 0.5f, 0.25f })
         frame(dt);
     EXPECT_EQ(times, (std::vector<float> { 1.25f, 0.75f, 3.25f, 0.75f }));
+}
+
+TEST_F(SchedulerTest, TimeCountsFromTheCallThatSchedules)
+{
+    // An answer of the server starts a delay right after a frame that was slow.
+    Scheduler::performOnMainThread([this] { scheduler->scheduleOnce(count, thing, 0.3f, "later"); });
+    frame(0.5f);
+    EXPECT_EQ(calls, 0);
+    frame(0.2f);
+    EXPECT_EQ(calls, 0);
+    frame(0.1f);
+    EXPECT_EQ(calls, 1);
 }
 
 TEST_F(SchedulerTest, OnceMayScheduleItselfAgain)

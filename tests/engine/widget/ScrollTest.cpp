@@ -316,3 +316,45 @@ TEST_F(ScrollTest, MakesTheRowsOfALongListWhenTheyAreNeeded)
     list->setItemCount(4);
     EXPECT_EQ(list->getItem(3)->getPosition(), (Vec2 { 0, 0 }));
 }
+
+TEST_F(ScrollTest, LetsItsListenersChangeTheRowsAndTheTreeAroundIt)
+{
+    Layout* panel = makeRow(200, 100);
+    scene->addChild(panel);
+    auto* list = ListView::create();
+    list->setContentSize({ 200, 100 });
+    panel->addChild(list);
+    int moves = 0;
+    list->addEventListener([&](ScrollView*, ScrollView::Event) {
+        if (++moves > 1)
+            return;
+        for (int i = 0; i < 40; ++i) {
+            list->pushBackCustomItem(makeRow(200, 10));
+            panel->addChild(Layout::create());
+        }
+    });
+    for (int i = 0; i < 3; ++i)
+        list->pushBackCustomItem(makeRow(200, 50));
+    layOut(scene);
+    EXPECT_GE(moves, 1);
+    step();
+    EXPECT_EQ(list->getItemCount(), 43);
+    EXPECT_EQ(list->getInnerContainerSize().height, 550);
+    EXPECT_EQ(list->getItem(42)->getPosition(), (Vec2 { 0, 0 }));
+}
+
+TEST_F(ScrollTest, CopiesRowsThatNobodyHasSeen)
+{
+    auto* list = add<ListView>({ 200, 100 });
+    list->setItemModel(makeRow(200, 50));
+    list->setItemCount(30);
+    auto* copy = static_cast<ListView*>(list->clone());
+    EXPECT_EQ(copy->getItemCount(), 30);
+    EXPECT_EQ(copy->getInnerContainerSize().height, 1500);
+
+    list->setItemModel(makeRow(200, 10)); // of later rows only
+    list->setItemCount(31);
+    EXPECT_EQ(list->getInnerContainerSize().height, 1510);
+    list->setItemModel(nullptr);
+    EXPECT_EQ(list->getInnerContainerSize().height, 1510);
+}

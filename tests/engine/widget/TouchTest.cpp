@@ -4,6 +4,7 @@
 #include "engine/widget/Controls.h"
 #include "engine/widget/ListView.h"
 #include "engine/widget/Text.h"
+#include "engine/widget/TextInputs.h"
 #include "tests/support/EngineTest.h"
 
 #include <gmock/gmock.h>
@@ -296,6 +297,14 @@ TEST_F(ListTouchTest, SelectsARowThatIsTapped)
     EXPECT_THAT(take(), ElementsAre("pressed 1", "row1 began", "row1 ended", "row1 clicked", "selected 1"));
 }
 
+TEST_F(ListTouchTest, SelectsNothingOnceAClickHasClosedThePanel)
+{
+    const RefPtr<ListView> kept = list;
+    list->getItem(1)->addClickEventListener([this](Widget*) { list->removeFromParent(); });
+    tap(200, 250);
+    EXPECT_EQ(take().back(), "row1 ended");
+}
+
 TEST_F(ListTouchTest, LeavesTheFingerAloneWhileFrozen)
 {
     list->setScrollEnabled(false);
@@ -362,7 +371,8 @@ TEST_F(ListTouchTest, LeavesTheBallToItsSlider)
     moveTo(220, 290);
     up(220, 290);
     EXPECT_EQ(slider->getPercent(), 70);
-    EXPECT_THAT(told, ElementsAre(Slider::kBallPressed, Slider::kPercentChanged, Slider::kBallReleased));
+    EXPECT_THAT(told,
+        ElementsAre(Slider::kBallPressed, Slider::kPercentChanged, Slider::kPercentChanged, Slider::kBallReleased));
     EXPECT_EQ(list->getInnerContainerPosition().y, -700);
 }
 
@@ -384,4 +394,42 @@ TEST_F(WidgetTouchTest, ShiftsTheTextsOfAPressedButton)
     EXPECT_EQ(text->getPositionY(), 60);
     up(200, 200);
     settings::remove("KEY_BUTTON_TEXT_OFFSET");
+}
+
+TEST_F(WidgetTouchTest, TakesNoTouchWhileScaledToNothing)
+{
+    Widget* widget = add("a", 600, 600);
+    for (Node* flat : { static_cast<Node*>(widget), static_cast<Node*>(scene) }) {
+        flat->setScale(0); // the start of an opening
+        tap(50, 50);
+        tap(600, 600);
+        flat->setScale(1);
+    }
+    EXPECT_THAT(take(), IsEmpty());
+}
+
+TEST_F(WidgetTouchTest, TellsNothingMoreOnceAClickHasClosedThePanel)
+{
+    const auto check = [this](Widget* widget, auto addListener) {
+        const RefPtr<Widget> kept = widget;
+        widget->ignoreContentAdaptWithSize(false);
+        widget->setContentSize({ 100, 100 });
+        widget->setPosition(200, 200);
+        scene->addChild(widget);
+        widget->addClickEventListener([](Widget* sender) { sender->removeFromParent(); });
+        int told = 0;
+        addListener(told);
+        touchDown(200, 200);
+        told = 0;
+        up(200, 200);
+        EXPECT_EQ(widget->getParent(), nullptr);
+        EXPECT_EQ(told, 0);
+    };
+    CheckBox* box = CheckBox::create();
+    check(box, [=](int& told) { box->addEventListener([&told](CheckBox*, CheckBox::Event) { ++told; }); });
+    Slider* slider = Slider::create();
+    check(slider, [=](int& told) { slider->addEventListener([&told](Slider*, Slider::Event) { ++told; }); });
+    TextField* field = TextField::create();
+    check(field, [=](int& told) { field->addEventListener([&told](TextField*, TextField::Event) { ++told; }); });
+    EXPECT_EQ(getTextInputTarget(), nullptr);
 }
