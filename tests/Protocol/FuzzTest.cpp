@@ -25,7 +25,7 @@ struct FuzzTest : ProtocolTest {
     }
     static void dispatchAll(int ids)
     {
-        for (const int32_t filling : { 0, 1, 3, -1, 0x7fff'ffff })
+        for (const int32_t filling : { 0, 1, 3, -1, INT32_MAX, INT32_MIN })
             for (size_t length = 4; length < 1400; ++length)
                 dispatch(ids, length, filling);
         // Counted records: every size of a head and of an entry, with few and with too many entries.

@@ -7,7 +7,7 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/UiTemplate.h"
 #include "Game/Manor/Manor.h"
-#include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/Post.h"
 #include "Game/Ui/Common/UiNewBibleLayout.h"
 #include "Game/World/CountryWarMap.h"
 #include "engine/base/Log.h"
@@ -28,8 +28,6 @@ static constexpr int kGuideOnOpen = 5;
 static UiManager* instance = nullptr;
 
 static bool hasPanel(int kind) { return kind != 135 && kind != 136 && kind != 141; }
-
-static void post(int message) { MessageCenter::sharedMessageCenter()->postMessage(message); }
 
 UiManager::UiManager() = default;
 UiManager::~UiManager() = default;

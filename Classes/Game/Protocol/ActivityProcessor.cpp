@@ -1,11 +1,6 @@
 #include "Game/Protocol/ActivityProcessor.h"
 
-#include "Game/Runtime/MessageCenter.h"
-
-static void post(int message, const void* data = nullptr)
-{
-    MessageCenter::sharedMessageCenter()->postMessage(message, data);
-}
+#include "Game/Runtime/Post.h"
 
 const Incoming<ActivityProcessor> ActivityProcessor::kIncoming[] = {
     { 149, &ActivityProcessor::processInNoticeResult },

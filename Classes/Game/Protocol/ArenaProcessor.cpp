@@ -4,9 +4,7 @@
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BattleRecords.h"
 #include "Game/Protocol/HeroProcessor.h"
-#include "Game/Runtime/MessageCenter.h"
-
-static void post(int message) { MessageCenter::sharedMessageCenter()->postMessage(message); }
+#include "Game/Runtime/Post.h"
 
 const Incoming<ArenaProcessor> ArenaProcessor::kIncoming[] = {
     { 54, &ArenaProcessor::processSelfRanking },

@@ -1,11 +1,6 @@
 #include "Game/Battle/TroopContainer.h"
 #include "Game/Protocol/BattleProcessor.h"
-#include "Game/Runtime/MessageCenter.h"
-
-static void post(int message, const void* data = nullptr)
-{
-    MessageCenter::sharedMessageCenter()->postMessage(message, data);
-}
+#include "Game/Runtime/Post.h"
 
 /// Null outside of a battle, and for a troop that has gone.
 static Troop* findTroop(int troopId)

@@ -9,13 +9,8 @@
 #include "Game/Protocol/DuplicateProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
-#include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/Post.h"
 #include "Game/Ui/Common/CircularLoadingMng.h"
-
-static void post(int message, const void* data = nullptr)
-{
-    MessageCenter::sharedMessageCenter()->postMessage(message, data);
-}
 
 const Incoming<BattleProcessor> BattleProcessor::kIncoming[] = {
     { 22, &BattleProcessor::processSelfDispatchHeros },

@@ -5,13 +5,8 @@
 #include "Game/Data/ConfigManager.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Protocol/GuildProcessor.h"
-#include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/Post.h"
 #include "Game/Ui/Common/CircularLoadingMng.h"
-
-static void post(int message, const void* data = nullptr)
-{
-    MessageCenter::sharedMessageCenter()->postMessage(message, data);
-}
 
 const Incoming<BuildingProcessor> BuildingProcessor::kIncoming[] = {
     { 200, &BuildingProcessor::processBuildingAllList },
@@ -93,7 +88,7 @@ static constexpr CountedRecord kLooseList { .isLoose = true };
 template <class Record> static const Record* readAnswer(const void* record, unsigned length)
 {
     CircularLoadingMng::GetInst()->DelLoading();
-    return record && length >= sizeof(Record) ? static_cast<const Record*>(record) : nullptr;
+    return readHead<Record>(record, length);
 }
 
 void BuildingProcessor::processBuildingAllList(unsigned, const void* record, unsigned length)

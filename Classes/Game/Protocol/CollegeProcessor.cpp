@@ -8,7 +8,7 @@
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BuildingProcessor.h"
 #include "Game/Protocol/GuildProcessor.h"
-#include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/Post.h"
 
 const Incoming<CollegeProcessor> CollegeProcessor::kIncoming[] = {
     { 208, &CollegeProcessor::processCollegeSubjectListSync },
@@ -67,19 +67,19 @@ void CollegeProcessor::processCollegeSubjectListSync(unsigned, const void* recor
 {
     if (const std::optional<int> count = copyEntries<CollegeSubject>(record, length, subjects, { .isLoose = true })) {
         subjectCount = *count;
-        MessageCenter::sharedMessageCenter()->postMessage(kSubjectsArrived);
+        post(kSubjectsArrived);
     }
 }
 
 void CollegeProcessor::processCollegeCourseResearchFinish(unsigned, const void* record, unsigned length)
 {
-    if (!record || length < sizeof(S2CResearchFinished))
+    const auto* arrived = readHead<S2CResearchFinished>(record, length);
+    if (!arrived)
         return;
-    const CollegeSubject finished = static_cast<const S2CResearchFinished*>(record)->subject;
     for (CollegeSubject& subject : subjects) {
-        if (subject.subjectId != finished.subjectId)
+        if (subject.subjectId != arrived->subject.subjectId)
             continue;
-        subject.level = finished.level;
+        subject.level = arrived->subject.level;
         NewGuideManager& guide = *NewGuideManager::sharedNewGuideManager();
         if (!guide.isResearchSpeedUpFree)
             guide.isResearching = false;

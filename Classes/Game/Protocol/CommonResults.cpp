@@ -210,7 +210,7 @@ static constexpr Row kRows[] = {
     { 73, 0, { post(96, kValue) } },
     { 75, 0, { post(237, kValue) } },
     // Small features of the player
-    { 81, kAny, { post(53, kRecord) } },
+    { 81, 0, { post(53, kRecord) } },
     { 101, 0, { post(222) } },
     { 102, 0, { post(222) } },
     { 103, 0, { tip(545) } },

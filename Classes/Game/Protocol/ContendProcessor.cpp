@@ -11,7 +11,7 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/VersusRecords.h"
 #include "Game/Runtime/HelperUtils.h"
-#include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/Post.h"
 #include "Game/Ui/Common/CircularLoadingMng.h"
 #include "Game/Ui/Common/UiNewBibleLayout.h"
 #include "engine/loop/Director.h"
@@ -19,8 +19,6 @@
 
 static constexpr int kContendTeam = 13; // of User
 static constexpr int kContendWatcher = 5;
-
-static void post(int message) { MessageCenter::sharedMessageCenter()->postMessage(message); }
 
 const Incoming<ContendProcessor> ContendProcessor::kIncoming[] = {
     { 293, &ContendProcessor::processContendOptionHerosSync },

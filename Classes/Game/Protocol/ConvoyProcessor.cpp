@@ -2,14 +2,9 @@
 
 #include "Game/Protocol/NoticeRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
-#include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/Post.h"
 
 #include <tuple>
-
-static void post(int message, const void* data = nullptr)
-{
-    MessageCenter::sharedMessageCenter()->postMessage(message, data);
-}
 
 const Incoming<ConvoyProcessor> ConvoyProcessor::kIncoming[] = {
     { 172, &ConvoyProcessor::processConvoyTaskResponse },

@@ -10,7 +10,7 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
-#include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/Post.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarCitySlotAllListPanel.h"
 #include "Game/World/CountryWarBarbarianTroopManager.h"
 #include "Game/World/CountryWarCollectTroopManager.h"
@@ -19,11 +19,6 @@
 #include "Game/World/CountryWarTocampTroopManager.h"
 #include "engine/loop/Director.h"
 #include "engine/scene/Node.h"
-
-static void post(int message, const void* data = nullptr)
-{
-    MessageCenter::sharedMessageCenter()->postMessage(message, data);
-}
 
 const Incoming<CountryWarProcessor> CountryWarProcessor::kIncoming[] = {
     // Cities and slots

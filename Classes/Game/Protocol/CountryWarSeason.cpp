@@ -1,11 +1,9 @@
 #include "Game/Framework/BigEventManager.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
-#include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/Post.h"
 
 #include <tuple>
-
-static void post(int message) { MessageCenter::sharedMessageCenter()->postMessage(message); }
 
 /// Lists of open length: the whole entries that the record holds count.
 static constexpr CountedRecord kLooseList { .isLoose = true };

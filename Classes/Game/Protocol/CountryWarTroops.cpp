@@ -2,16 +2,11 @@
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
-#include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/Post.h"
 #include "Game/World/CountryWarConvoyTroopManager.h"
 #include "Game/World/CountryWarMapTroopManager.h"
 
 static constexpr int kMaxGroups = 16; // of one player
-
-static void post(int message, const void* data = nullptr)
-{
-    MessageCenter::sharedMessageCenter()->postMessage(message, data);
-}
 
 // --- Requests ---
 

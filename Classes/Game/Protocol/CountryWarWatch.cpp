@@ -4,12 +4,7 @@
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BattleProcessor.h"
 #include "Game/Protocol/CountryWarProcessor.h"
-#include "Game/Runtime/MessageCenter.h"
-
-static void post(int message, const void* data = nullptr)
-{
-    MessageCenter::sharedMessageCenter()->postMessage(message, data);
-}
+#include "Game/Runtime/Post.h"
 
 // --- Requests ---
 

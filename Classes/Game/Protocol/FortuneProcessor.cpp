@@ -1,11 +1,6 @@
 #include "Game/Protocol/FortuneProcessor.h"
 
-#include "Game/Runtime/MessageCenter.h"
-
-static void post(int message, const void* data = nullptr)
-{
-    MessageCenter::sharedMessageCenter()->postMessage(message, data);
-}
+#include "Game/Runtime/Post.h"
 
 const Incoming<FortuneProcessor> FortuneProcessor::kIncoming[] = {
     { 199, &FortuneProcessor::processFortuneTreeList },

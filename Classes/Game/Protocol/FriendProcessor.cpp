@@ -7,16 +7,11 @@
 #include "Game/Protocol/BattleProcessor.h"
 #include "Game/Protocol/ContendRecords.h"
 #include "Game/Protocol/HeroProcessor.h"
-#include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/Post.h"
 #include "engine/loop/Director.h"
 #include "engine/scene/Node.h"
 
 #include <tuple>
-
-static void post(int message, const void* data = nullptr)
-{
-    MessageCenter::sharedMessageCenter()->postMessage(message, data);
-}
 
 const Incoming<FriendProcessor> FriendProcessor::kIncoming[] = {
     { 40, &FriendProcessor::processPVPChallengeRequest },

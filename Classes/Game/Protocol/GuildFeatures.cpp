@@ -3,15 +3,10 @@
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/TaskProcessor.h"
-#include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/Post.h"
 #include "Game/Ui/Common/CircularLoadingMng.h"
 
 #include <tuple>
-
-static void post(int message, const void* data = nullptr)
-{
-    MessageCenter::sharedMessageCenter()->postMessage(message, data);
-}
 
 static constexpr CountedRecord kLooseList { .isLoose = true };
 

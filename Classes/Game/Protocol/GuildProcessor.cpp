@@ -1,15 +1,10 @@
 #include "Game/Protocol/GuildProcessor.h"
 
 #include "Game/Protocol/PlayerProcessor.h"
-#include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/Post.h"
 #include "Game/Runtime/TimeUtils.h"
 
 #include <tuple>
-
-static void post(int message, const void* data = nullptr)
-{
-    MessageCenter::sharedMessageCenter()->postMessage(message, data);
-}
 
 const Incoming<GuildProcessor> GuildProcessor::kIncoming[] = {
     // The guild

@@ -7,18 +7,13 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/SortByKeys.h"
-#include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/Post.h"
 #include "Game/Ui/Common/CircularLoadingMng.h"
 
 #include <array>
 #include <numeric>
 
 // Draws, souls, the pursue list, saved groups, and the requests that change heroes.
-
-static void post(int message, const void* data = nullptr)
-{
-    MessageCenter::sharedMessageCenter()->postMessage(message, data);
-}
 
 static bool contains(const std::vector<int>& list, int value)
 {
@@ -186,8 +181,9 @@ void HeroProcessor::sortSoulBag(std::vector<int>& indexes) const
     sortByKeys(indexes, [this](int index) {
         const SoulEntry& soul = souls.begin()[index];
         const auto* config = findConfig<HeroConfig>(soul.heroType);
-        return config ? std::array { 0, soul.count < config->soul ? 1 : 0, -config->degree, -soul.count, config->id }
-                      : std::array { 1, 0, 0, 0, 0 };
+        return config
+            ? std::array { 0, soul.count < config->soul ? 1 : 0, -config->degree, descending(soul.count), config->id }
+            : std::array { 1, 0, 0, 0, 0 };
     });
 }
 

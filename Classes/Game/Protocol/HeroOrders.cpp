@@ -19,7 +19,7 @@ struct Facts {
 };
 using Key = int (*)(const Facts&);
 
-template <Key Other> static int falling(const Facts& facts) { return -Other(facts); }
+template <Key Other> static int falling(const Facts& facts) { return descending(Other(facts)); }
 
 static int locked(const Facts& facts) { return facts.hero.isLocked; }
 static int isNew(const Facts& facts) { return facts.hero.isNew; }
@@ -40,7 +40,10 @@ static int valuableFollower(const Facts& facts) { return follower(facts) && degr
 static int materialBreed(const Facts& facts) { return facts.config->breed == 1; }
 
 /// Grouped heroes in the order of their groups, then the others.
-static int groupedFirst(const Facts& facts) { return facts.group >= 1 ? facts.group : INT32_MAX - 1 - facts.group; }
+static int groupedFirst(const Facts& facts)
+{
+    return facts.group >= 1 ? facts.group : INT32_MAX - 1 - std::max(facts.group, -1);
+}
 static int group(const Facts& facts) { return facts.group; }
 
 static int breed1Then2(const Facts& facts) { return facts.config->breed == 1 ? 0 : facts.config->breed == 2 ? 1 : 2; }

@@ -3,7 +3,7 @@
 #include "Game/Data/BuildingUtils.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Protocol/BuildingProcessor.h"
-#include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/Post.h"
 #include "Game/Ui/Common/CircularLoadingMng.h"
 
 const Incoming<HospitalProcessor> HospitalProcessor::kIncoming[] = {
@@ -53,5 +53,5 @@ void HospitalProcessor::processHospitalHealFinish(unsigned, const void* record, 
 {
     CircularLoadingMng::GetInst()->DelLoading();
     if (record)
-        MessageCenter::sharedMessageCenter()->postMessage(kHealingFinished, record);
+        post(kHealingFinished, record);
 }

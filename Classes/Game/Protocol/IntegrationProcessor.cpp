@@ -1,12 +1,7 @@
 #include "Game/Protocol/IntegrationProcessor.h"
 
 #include "Game/Framework/MessageTips.h"
-#include "Game/Runtime/MessageCenter.h"
-
-static void post(int message, const void* data = nullptr)
-{
-    MessageCenter::sharedMessageCenter()->postMessage(message, data);
-}
+#include "Game/Runtime/Post.h"
 
 const Incoming<IntegrationProcessor> IntegrationProcessor::kIncoming[] = {
     { 336, &IntegrationProcessor::processIntegrationInfoResult },
@@ -50,10 +45,9 @@ void IntegrationProcessor::processIntegrationInfoResult(unsigned, const void* re
 
 void IntegrationProcessor::processIntegrationAwardResult(unsigned, const void* record, unsigned length)
 {
-    S2CCommonAwardResult answer {};
-    if (!record || length < offsetof(S2CCommonAwardResult, value))
+    auto answer = copyHead<S2CCommonAwardResult>(record, length);
+    if (length < offsetof(S2CCommonAwardResult, value))
         return;
-    std::memcpy(&answer, record, std::min<size_t>(length, sizeof(answer)));
     if (answer.result != 0)
         showMessageWarn("receive failed");
     else if (length >= sizeof(answer))

@@ -5,13 +5,8 @@
 #include "Game/Framework/MessageTips.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/HeroProcessor.h"
-#include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/Post.h"
 #include "Game/Ui/Common/CircularLoadingMng.h"
-
-static void post(int message, const void* data = nullptr)
-{
-    MessageCenter::sharedMessageCenter()->postMessage(message, data);
-}
 
 const Incoming<ItemProcessor> ItemProcessor::kIncoming[] = {
     { 71, &ItemProcessor::processItemList },

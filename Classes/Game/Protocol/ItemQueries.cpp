@@ -188,7 +188,7 @@ struct Facts {
 };
 using Key = int (*)(const Facts&);
 
-template <Key Other> static int falling(const Facts& facts) { return -Other(facts); }
+template <Key Other> static int falling(const Facts& facts) { return descending(Other(facts)); }
 
 static int materialBreed(const Facts& facts) { return facts.config.breed == 1; }
 static int worn(const Facts& facts) { return facts.item.heroId > 0; }
@@ -243,8 +243,8 @@ void ItemProcessor::sortPieceBag(std::vector<int>& indexes) const
         if (!config)
             return std::array { 1, 0, 0, 0, 0, 0 };
         const ItemAttributes sums = attributesOf(*config, 0, 1, 1);
-        return std::array { 0, piece.count < config->needs ? 1 : 0, -config->degree, -piece.count, -config->genre,
-            -(sums.force + sums.ruse + sums.lead) };
+        return std::array { 0, piece.count < config->needs ? 1 : 0, -config->degree, descending(piece.count),
+            -config->genre, -(sums.force + sums.ruse + sums.lead) };
     });
 }
 

@@ -8,9 +8,9 @@
 #include "Game/Framework/User.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
-#include "Game/Runtime/MessageCenter.h"
 #include "Game/Runtime/Net.h"
 #include "Game/Runtime/PlatformUtils.h"
+#include "Game/Runtime/Post.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/Common/CircularLoadingMng.h"
 #include "Game/Ui/Common/MessageBox.h"
@@ -23,11 +23,6 @@
 using engine::fieldText;
 
 static constexpr int kLoginPanel = 0;
-
-static void post(int message, const void* data = nullptr)
-{
-    MessageCenter::sharedMessageCenter()->postMessage(message, data);
-}
 
 const Incoming<LoginProcessor> LoginProcessor::kIncoming[] = {
     { 0, &LoginProcessor::processRequestVersionResult },
@@ -397,13 +392,10 @@ void LoginProcessor::requestBindAutoNym(const char* legalName, const char* ident
 
 void LoginProcessor::processIdCardVerifyResult(unsigned, const void* record, unsigned length)
 {
-    S2CIdCardVerify answer {};
-    if (!record || length < offsetof(S2CIdCardVerify, identityNumber))
+    const auto answer = copyHead<S2CIdCardVerify>(record, length);
+    if (length < (answer.result == 0 ? sizeof(answer) : offsetof(S2CIdCardVerify, identityNumber)))
         return;
-    std::memcpy(&answer, record, std::min<size_t>(length, sizeof(answer)));
     if (answer.result == 0) {
-        if (length < sizeof(answer))
-            return;
         setField(identity.identityNumber, fieldText(answer.identityNumber));
         setField(identity.legalName, fieldText(answer.legalName));
     }

@@ -99,13 +99,6 @@ struct S2CBindAccount {
 };
 static_assert(sizeof(S2CBindAccount) == 44);
 
-struct S2CZoneList {
-    int32_t id = 9;
-    int32_t count;
-    ZoneItem zones[128];
-};
-static_assert(offsetof(S2CZoneList, zones) == 8);
-
 struct S2CSelectZone {
     int32_t id = 12;
     int32_t unused;

@@ -5,13 +5,8 @@
 #include "Game/Protocol/CommonRecords.h"
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Protocol/SortByKeys.h"
-#include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/Post.h"
 #include "Game/Runtime/TipsManager.h"
-
-static void post(int message, const void* data = nullptr)
-{
-    MessageCenter::sharedMessageCenter()->postMessage(message, data);
-}
 
 const Incoming<MagicItemProcessor> MagicItemProcessor::kIncoming[] = {
     { 83, &MagicItemProcessor::processMagicItemList },
@@ -81,8 +76,8 @@ void MagicItemProcessor::sort(std::vector<int>& indexes) const
         const PropEntry& prop = props.begin()[index];
         const auto* config = findConfig<PropMainConfig>(prop.propType);
         const bool isFirst = prop.propType >= 2001 && prop.propType <= 2016;
-        return std::array { config ? 0 : 1, -prop.isNew, config && !isFirst ? -config->genre : -100,
-            config ? -config->buyPrice : 0, +prop.propType, -prop.uid };
+        return std::array { config ? 0 : 1, descending(prop.isNew), config && !isFirst ? -config->genre : -100,
+            config ? -config->buyPrice : 0, +prop.propType, descending(prop.uid) };
     });
 }
 

@@ -1,12 +1,7 @@
 #include "Game/Protocol/MailProcessor.h"
 
-#include "Game/Runtime/MessageCenter.h"
 #include "Game/Runtime/PlatformUtils.h"
-
-static void post(int message, const void* data = nullptr)
-{
-    MessageCenter::sharedMessageCenter()->postMessage(message, data);
-}
+#include "Game/Runtime/Post.h"
 
 const Incoming<MailProcessor> MailProcessor::kIncoming[] = {
     { 66, &MailProcessor::processMailList },

@@ -11,8 +11,8 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/IOSiAP.h"
-#include "Game/Runtime/MessageCenter.h"
 #include "Game/Runtime/PlatformUtils.h"
+#include "Game/Runtime/Post.h"
 #include "Game/Runtime/QuickSDK.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/Common/CircularLoadingMng.h"
@@ -25,11 +25,6 @@
 using engine::fieldText;
 
 static constexpr int kThirdPartyType = 2000;
-
-static void post(int message, const void* data = nullptr)
-{
-    MessageCenter::sharedMessageCenter()->postMessage(message, data);
-}
 
 const Incoming<MallProcessor> MallProcessor::kIncoming[] = {
     { 89, &MallProcessor::processPackGoodsList },

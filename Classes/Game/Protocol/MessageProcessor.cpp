@@ -1,13 +1,8 @@
 #include "Game/Protocol/MessageProcessor.h"
 
 #include "Game/Framework/MessageTips.h"
-#include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/Post.h"
 #include "engine/base/Utf8.h"
-
-static void post(int message, const void* data = nullptr)
-{
-    MessageCenter::sharedMessageCenter()->postMessage(message, data);
-}
 
 const Incoming<MessageProcessor> MessageProcessor::kIncoming[] = {
     { 69, &MessageProcessor::processMessagePublish },

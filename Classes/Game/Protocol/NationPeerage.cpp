@@ -6,14 +6,12 @@
 #include "Game/Protocol/ItemProcessor.h"
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
-#include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/Post.h"
 
 #include <tuple>
 
 static constexpr int kTaskOpen = 4, kTaskMet = 5, kTaskCompleted = 6;
 static constexpr CountedRecord kLooseList { .isLoose = true };
-
-static void post(int message) { MessageCenter::sharedMessageCenter()->postMessage(message); }
 
 // --- Requests ---
 

@@ -13,15 +13,13 @@
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
-#include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/Post.h"
 
 #include <tuple>
 
 static constexpr int kLastCityPost = 3; // official types above it are central posts
 static constexpr int kNoPostText = 123;
 static constexpr CountedRecord kLooseList { .isLoose = true };
-
-static void post(int message) { MessageCenter::sharedMessageCenter()->postMessage(message); }
 
 const Incoming<NationProcessor> NationProcessor::kIncoming[] = {
     { 260, &NationProcessor::processNationEntryList },

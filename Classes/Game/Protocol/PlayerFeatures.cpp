@@ -14,7 +14,7 @@
 #include "Game/Protocol/MailRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/TaskProcessor.h"
-#include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/Post.h"
 #include "Game/Ui/Common/CircularLoadingMng.h"
 #include "Game/Ui/Common/MessageBox.h"
 
@@ -23,11 +23,6 @@
 static constexpr int kHomeCityStage = 2;
 static constexpr int kQuizPanel = 74;
 static constexpr int kPeerageUpPanel = 204;
-
-static void post(int message, const void* data = nullptr)
-{
-    MessageCenter::sharedMessageCenter()->postMessage(message, data);
-}
 
 // --- Awards that answer a request ---
 

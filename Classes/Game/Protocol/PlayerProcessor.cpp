@@ -32,8 +32,8 @@
 #include "Game/Protocol/TaskProcessor.h"
 #include "Game/Protocol/VersusProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
-#include "Game/Runtime/MessageCenter.h"
 #include "Game/Runtime/PlatformUtils.h"
+#include "Game/Runtime/Post.h"
 #include "Game/Runtime/QuickSDK.h"
 #include "Game/Ui/Common/CircularLoadingMng.h"
 #include "Game/Ui/Common/MessageBox.h"
@@ -48,11 +48,6 @@ using engine::fieldText;
 static constexpr int kHomeCityStage = 2;
 static constexpr int kStoryPanel = 201;
 static constexpr int kOpeningQuizPanel = 202;
-
-static void post(int message, const void* data = nullptr)
-{
-    MessageCenter::sharedMessageCenter()->postMessage(message, data);
-}
 
 const Incoming<PlayerProcessor> PlayerProcessor::kIncoming[] = {
     { 0, &PlayerProcessor::processPlayerLoginResult },

@@ -4,6 +4,9 @@
 #include <utility>
 #include <vector>
 
+/// The key that puts the larger number first. Unlike the negative number it exists for all of them.
+constexpr int descending(int value) { return ~value; }
+
 /// Sorts list indexes by the keys that `keysOf(index)` returns as an array of numbers: the smaller key first, the next
 /// one deciding between equals. What is equal in all of them keeps its order.
 template <class KeysOf> void sortByKeys(std::vector<int>& indexes, KeysOf keysOf)

@@ -1,11 +1,6 @@
 #include "Game/Protocol/StallProcessor.h"
 
-#include "Game/Runtime/MessageCenter.h"
-
-static void post(int message, const void* data = nullptr)
-{
-    MessageCenter::sharedMessageCenter()->postMessage(message, data);
-}
+#include "Game/Runtime/Post.h"
 
 const Incoming<StallProcessor> StallProcessor::kIncoming[] = {
     { 196, &StallProcessor::processStallGoodsCountData },

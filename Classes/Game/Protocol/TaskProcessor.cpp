@@ -17,16 +17,11 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/SortByKeys.h"
 #include "Game/Runtime/HelperUtils.h"
-#include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/Post.h"
 #include "Game/Ui/CountryWarHelpPanel/UiCountryWarHelpPanel.h"
 #include "engine/action/Action.h"
 #include "engine/loop/Director.h"
 #include "engine/scene/Node.h"
-
-static void post(int message, const void* data = nullptr)
-{
-    MessageCenter::sharedMessageCenter()->postMessage(message, data);
-}
 
 const Incoming<TaskProcessor> TaskProcessor::kIncoming[] = {
     { 257, &TaskProcessor::processTaskAwardList },
@@ -94,9 +89,9 @@ template <class Config> static int rarityOf(int id)
 }
 
 /// Money, soldiers, heroes, items, their pieces, props, then the rest.
-static int incomeKey(const AwardTriple& award)
+static int64_t incomeKey(const AwardTriple& award)
 {
-    static constexpr int kStep = 100'000'000;
+    static constexpr int64_t kStep = 100'000'000;
     switch (award.type) {
     case 1:
         return kStep + award.awardId;

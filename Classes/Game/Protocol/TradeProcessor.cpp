@@ -3,12 +3,7 @@
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/CountryWarTables.h"
 #include "Game/Protocol/PlayerProcessor.h"
-#include "Game/Runtime/MessageCenter.h"
-
-static void post(int message, const void* data = nullptr)
-{
-    MessageCenter::sharedMessageCenter()->postMessage(message, data);
-}
+#include "Game/Runtime/Post.h"
 
 const Incoming<TradeProcessor> TradeProcessor::kIncoming[] = {
     { 212, &TradeProcessor::processTradeInfo },

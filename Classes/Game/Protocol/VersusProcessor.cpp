@@ -1,11 +1,9 @@
 #include "Game/Protocol/VersusProcessor.h"
 
 #include "Game/Protocol/PlayerProcessor.h"
-#include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/Post.h"
 
 #include <tuple>
-
-static void post(int message) { MessageCenter::sharedMessageCenter()->postMessage(message); }
 
 const Incoming<VersusProcessor> VersusProcessor::kIncoming[] = {
     { 338, &VersusProcessor::processVersusInfoResult },

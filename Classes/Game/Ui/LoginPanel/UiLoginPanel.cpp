@@ -11,6 +11,7 @@
 #include "Game/Runtime/DBFileSystem.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/PlatformUtils.h"
+#include "Game/Runtime/Post.h"
 #include "Game/Runtime/QuickSDK.h"
 #include "Game/Runtime/QuickSDKManager.h"
 #include "Game/Runtime/VoiceChat.h"
@@ -55,11 +56,6 @@ static constexpr int kNoConsentText = 1528;
 static constexpr int kDeleteAccountText = 1575;
 
 static bool usesOwnAccounts() { return QuickSDK::getInstance()->getChannelType() == QuickSDK::kOwnAccounts; }
-
-static void post(int message, const void* data = nullptr)
-{
-    MessageCenter::sharedMessageCenter()->postMessage(message, data);
-}
 
 static bool hasAgreed() { return engine::settings::getInt(kConsentSetting) == 1; }
 
