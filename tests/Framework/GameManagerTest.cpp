@@ -3,6 +3,7 @@
 #include "Game/Framework/BlurNode.h"
 #include "Game/Framework/LoadStage.h"
 #include "Game/Framework/SoundManager.h"
+#include "Game/Runtime/MessageCenter.h"
 #include "engine/loop/Director.h"
 #include "engine/scene/Node.h"
 #include "tests/support/UiTest.h"
@@ -151,6 +152,41 @@ TEST_F(GameManagerTest, TellsOfALostConnectionWhereItMatters)
     EXPECT_TRUE(game->isInStage(kManorStage));
     game->NetLoseConnected();
     EXPECT_TRUE(isOpen(kUiLoseConnectPanel)) << "at once in a stage that runs";
+}
+
+TEST_F(GameManagerTest, GoesThroughAllStagesAndHome)
+{
+    static constexpr int kCityList = 315;
+    static constexpr struct {
+        int id;
+        bool waits; // for its list of cities
+    } kTour[] = { { kLoginStage, false }, { kManorStage, false }, { kBattleStage, false }, { kManorStage, false },
+        { kCountryWarStage, true }, { kBattleStage, false }, { kCountryWarStage, true }, { kHegemonyStage, false },
+        { kManorStage, false }, { kVersusStage, true }, { kManorStage, true }, { kTestBattleStage, false },
+        { kCountryWarEditStage, false }, { kCountryWarEditRoadStage, false }, { kCountryWarEditResourceStage, false },
+        { kCountryWarEditAmbushStage, false }, { kCountryWarEditCityStage, false }, { kManorStage, false },
+        { kLoginStage, false } };
+    int unbuilt = 0;
+    for (const auto& [id, waits] : kTour) {
+        SCOPED_TRACE("stage " + std::to_string(id));
+        if (!game->getStage(id)) {
+            ++unbuilt;
+            continue;
+        }
+        game->loadStage(id, game->getcurrStage());
+        step(0.6);
+        if (waits) {
+            EXPECT_TRUE(game->isInStage(kLoadStage));
+            MessageCenter::sharedMessageCenter()->postMessage(kCityList);
+            step(0.1);
+        }
+        EXPECT_TRUE(game->isInStage(id));
+        EXPECT_TRUE(game->getStage(id)->isVisible());
+        step(1.2);
+    }
+    EXPECT_EQ(game->getPrevStage(), kManorStage);
+    if (unbuilt > 0)
+        std::printf("[  SKIPPED ] %d stages that have no class yet\n", unbuilt);
 }
 
 TEST_F(GameManagerTest, AStageMaySwitchInTheMiddleOfAFrame)

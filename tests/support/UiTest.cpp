@@ -26,6 +26,7 @@ static constexpr double kOpeningSeconds = 0.5; // of a panel
 
 UiTest::UiTest()
 {
+    setMissingWidgetObserver([](const std::string& report) { ADD_FAILURE() << report; });
     useSample(folder.path);
     files::setSearchPaths({ "res_release_ad", "res_release_ad/fonts" });
     DBFileSystem::getInstance()->openDB("predata.pkg");
@@ -48,6 +49,7 @@ UiTest::UiTest()
 
 UiTest::~UiTest()
 {
+    setMissingWidgetObserver(nullptr);
     cells.clear();
     FpsHelper::purge();
     GameManager::purgeInstance();

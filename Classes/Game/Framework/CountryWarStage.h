@@ -29,6 +29,7 @@ private:
 /// The map on which countries fight for the hegemony.
 class HegemonyStage : public MapStage {
 public:
+    bool preloadUpdate(float) override { return true; } // it shows the cities that are known
     void onStart(const void* data, int a, int b) override;
     void onEnd() override;
     void breathe(float dt) override;
