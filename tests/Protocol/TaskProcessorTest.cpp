@@ -39,6 +39,14 @@ TEST_F(TaskProcessorTest, RecommendsTheNextTask)
     EXPECT_EQ(tasks.getMainRecommandTaskId(), 1);
 }
 
+TEST_F(TaskProcessorTest, RecommendsWhatThePeerageOfALoginOpens)
+{
+    table("recommendtask.csv", "TaskID,Category,TaskType,Target,Param1,Order,Peerage\n3,3,3,0,20,3,2\n");
+    player.init(); // nothing is known of the player yet
+    receive(S2CPlayerAttribute { .peerage = 2 });
+    EXPECT_EQ(tasks.updateRecommandTaskId(), 3);
+}
+
 TEST_F(TaskProcessorTest, SortsTheIncome)
 {
     table("hero.csv", "Type,Vip,Degree\n5,2,3\n6,4,3\n");

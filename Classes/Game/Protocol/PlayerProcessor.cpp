@@ -288,6 +288,7 @@ void PlayerProcessor::processSyncPlayerAttribute(unsigned, const void* record, u
     }
     if (getCounter(kCounterGroupEntry) == 1)
         GameOptions::GetInst()->groupEntryEnabled = true;
+    TaskProcessor::sharedTaskProcessor()->initRecomandConfig(); // the peerage decides which tasks are open
     post(kPlayerAttributesChanged);
 }
 
