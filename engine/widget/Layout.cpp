@@ -59,7 +59,7 @@ void Layout::updateBackground()
         if (background == Background::None)
             return;
         backgroundLayer = ColorLayer::create({}, getContentSize());
-        addInner(backgroundLayer, -1);
+        addInner(backgroundLayer, 0);
     }
     backgroundLayer->setVisible(background == Background::Solid);
     backgroundLayer->setColor(backgroundColor);

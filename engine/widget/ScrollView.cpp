@@ -72,7 +72,7 @@ bool ScrollView::init()
     if (!Layout::init())
         return false;
     container = Container::create(this);
-    addInner(container, 0);
+    addInner(container, 1); // above the background
     setClippingEnabled(true);
     setTouchEnabled(true);
     return true;
@@ -374,7 +374,7 @@ void ScrollView::setScrollBarEnabled(bool value)
     for (RefPtr<ColorLayer>* bar : { &scrollBar.vertical, &scrollBar.horizontal }) {
         if (value) {
             *bar = ColorLayer::create(scrollBar.color, {});
-            addInner(*bar, 1);
+            addInner(*bar, 2);
         } else {
             removeInner(*bar);
             *bar = nullptr;

@@ -1,13 +1,18 @@
 #include "host/Shell.h"
 
+#include "Game/Framework/GameManager.h"
 #include "Game/Runtime/MessageCenter.h"
 #include "Game/Runtime/PlatformUtils.h"
 #include "Game/Runtime/VoiceChat.h"
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
+#include "engine/device/MessageBox.h"
 #include "engine/device/Shell.h"
 #include "engine/loop/Director.h"
 #include "engine/store/Settings.h"
+#include "engine/widget/TextInputs.h"
+#include "host/OffscreenSurface.h"
+#include "host/Sample.h"
 #include "tests/support/TemporaryFolder.h"
 
 #include <chrono>
@@ -73,6 +78,43 @@ void shellCallsGame()
     EXPECT_TRUE(waitUntil([&] { return !voice->isPlaying(); }));
 }
 
+/// As a phone's GL view does it.
+void shellRunsGame(const std::string& folder)
+{
+    const OffscreenSurface surface(1334, 750);
+    const auto view
+        = [](const char* method, shell::Arguments arguments) { shell::call("GameView", method, arguments); };
+    ASSERT_TRUE(shell::callBool("GameView", "nativeLaunch", { 1334, 750, sampleFolder(), folder }));
+    EXPECT_EQ(shell::callInt("GameView", "nativeFrame"), 16'666'668);
+    EXPECT_TRUE(GameManager::getInstance()->isInStage(kLoginStage));
+
+    EditBox* box = EditBox::create({ 200, 50 });
+    box->setPosition(667, 375);
+    Director::getInstance()->getRunningScene()->addChild(box, 1'000'000);
+    view("nativeResize", { 1334, 1000 }); // a fold opens: bars above and below
+    view("nativeTouch", { 0, 3, 667, 500 });
+    view("nativeTouch", { 2, 3, 667, 500 });
+    view("nativeTouch", { 9, 3, 667, 500 });
+    shell::callInt("GameView", "nativeFrame");
+    EXPECT_TRUE(shell::callBool("GameView", "isKeyboardShown"));
+    view("nativeText", { "三国x" });
+    view("nativeTextKey", { 0 });
+    view("nativeTextKey", { 99 });
+    view("nativeKeyboardClosed", {});
+    EXPECT_EQ(box->getString(), "三国");
+    EXPECT_FALSE(shell::callBool("GameView", "isKeyboardShown"));
+
+    view("nativePause", {});
+    const unsigned frames = Director::getInstance()->getTotalFrames();
+    shell::callInt("GameView", "nativeFrame");
+    EXPECT_EQ(Director::getInstance()->getTotalFrames(), frames);
+    view("nativeResume", {});
+    shell::callInt("GameView", "nativeFrame");
+    EXPECT_EQ(Director::getInstance()->getTotalFrames(), frames + 1);
+    showNativeBox("text", "title");
+    EXPECT_EQ(shell::callText("JniGameLogic", "getLastShown"), "title: text");
+}
+
 /// A Java machine stays until its process ends and takes over some of its signals, so it gets one of its own.
 TEST(ShellDeathTest, GameAndJavaShellTalkBothWays)
 {
@@ -85,6 +127,7 @@ TEST(ShellDeathTest, GameAndJavaShellTalkBothWays)
             TemporaryFolder folder;
             gameCallsShell();
             shellCallsGame();
+            shellRunsGame(folder.path);
         }
         std::_Exit(testing::Test::HasFailure() ? 1 : 0);
     };

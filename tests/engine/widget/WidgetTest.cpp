@@ -4,6 +4,7 @@
 #include "engine/widget/Controls.h"
 #include "engine/widget/ImageView.h"
 #include "engine/widget/Layout.h"
+#include "engine/widget/ListView.h"
 #include "engine/widget/RichText.h"
 #include "engine/widget/Text.h"
 #include "tests/support/EngineTest.h"
@@ -136,6 +137,31 @@ TEST_F(WidgetTest, FollowsTheWidgetsOpacityAndColourInItsPicture)
     EXPECT_EQ(pixel(100, 100).r, 0);
     EXPECT_EQ(image->getVirtualRenderer()->getDisplayedColor().r, 0);
     EXPECT_EQ(image->getChildrenCount(), 0);
+}
+
+TEST_F(WidgetTest, HidesWhatLiesBehindItsPicture)
+{
+    ImageView* image = ImageView::create("green.png");
+    image->ignoreContentAdaptWithSize(false);
+    image->setContentSize({ 100, 100 });
+    for (const RefPtr<Widget>& widget : std::vector<RefPtr<Widget>> { Layout::create(), ListView::create(), image }) {
+        widget->setAnchorPoint({ 0, 0 });
+        widget->setContentSize({ 100, 100 });
+        if (auto* layout = dynamic_cast<Layout*>(widget.get())) {
+            layout->setBackGroundColorType(Layout::Background::Solid);
+            layout->setBackGroundColor({ 0, 255, 0 });
+        }
+        add(widget.get());
+        ImageView* child = ImageView::create("red.png");
+        child->setPosition(50, 90);
+        widget->addChild(child, 0);
+        EXPECT_EQ(pixel(135, 190), (Color { 255, 0, 0 }));
+        if (!dynamic_cast<ListView*>(widget.get())) {
+            child->setLocalZOrder(-1);
+            EXPECT_EQ(pixel(135, 190), (Color { 0, 255, 0 }));
+        }
+        widget->removeFromParent();
+    }
 }
 
 TEST_F(WidgetTest, LetsTouchesThroughTransparentPixels)
