@@ -5,6 +5,7 @@
 #include "Game/Runtime/QuickSDKManager.h"
 #include "engine/base/Log.h"
 #include "engine/file/Files.h"
+#include "tests/server/ServerTest.h"
 #include "tests/support/UiTest.h"
 
 #include <algorithm>
@@ -12,10 +13,15 @@
 
 namespace {
 
-/// What every panel has to stand, whatever it shows. Nobody needs to write these tests for a panel of his own.
-struct PanelSweepTest : UiTest {
+/// What every panel has to stand, whatever it shows: in the home city of the sample's player, whose server answers.
+/// Nobody needs to write these tests for a panel of his own.
+struct PanelSweepTest : WithServer<UiTest> {
     PanelSweepTest()
     {
+        EXPECT_TRUE(enterGame());
+        waitForAnswers();
+        step(1);
+        EXPECT_TRUE(GameManager::getInstance()->isInStage(kManorStage));
         QuickSDKManager::getInstance(); // the login makes it, and it stays
         setMissingWidgetObserver([this](const std::string& report) { complaints.push_back(report); });
         engine::setLogObserver([this](std::string_view line) {
@@ -61,6 +67,14 @@ struct PanelSweepTest : UiTest {
             std::printf("[  SKIPPED ] %d panels without layout\n", without);
     }
 
+    void waitForAnswers()
+    {
+        for (int i = 0; i < 10; ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            step();
+        }
+    }
+
     void expectNothingLeft(UiTemplate* panel)
     {
         const engine::WeakPtr<engine::Node> layout = panel->getRootNode();
@@ -84,6 +98,7 @@ TEST_F(PanelSweepTest, OpenHideAndClose)
     forEachPanel([this](int kind, UiTemplate* panel) {
         panels->openUi(kind);
         EXPECT_TRUE(panel->isOpen() || kind == kUiGameTouchEffect); // which hides until somebody touches the screen
+        waitForAnswers();
         step(0.5);
         panel->hide();
         panel->show();
@@ -102,6 +117,7 @@ TEST_F(PanelSweepTest, LetAStageSwitchTakeThem)
         panels->openUi(kind); // and its opening animation runs
         panels->clearStack(true);
         AnimationManager::getInstance()->destroy();
+        waitForAnswers();
         step(0.5);
         panels->revertStack();
         step(0.1);

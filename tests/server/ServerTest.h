@@ -16,31 +16,21 @@
 #include <chrono>
 #include <thread>
 
-/// The client's own classes against the stand-in server, over loopback.
-struct ServerTest : GameTest {
+/// Adds the stand-in server to a fixture, over loopback.
+template <class Base> struct WithServer : Base {
     static constexpr int kStart = 1'709'611'200; // the clock of the test begins there too
     static constexpr int kFirstZone = 101, kFirstServer = 1;
 
     std::chrono::milliseconds patience { 10'000 };
-    TemporaryFolder folder;
     sample::Server server { 0, kStart };
     LoginProcessor& login = *LoginProcessor::sharedLoginProcessor();
 
-    ServerTest()
+    WithServer()
     {
-        useSockets();
-        DBFileSystem::getInstance()->openDB(sampleFolder() + "res_release_ad/predata.pkg");
-        DBFileSystem::getInstance()->setEnable(true);
-        ConfigManager::sharedConfigManager()->init();
-        forget();
+        this->useSockets();
+        this->forget();
     }
-    ~ServerTest() override
-    {
-        Net::purgeNet();
-        ConfigManager::purgeConfigManager();
-        DBFileSystem::getInstance()->close();
-        DBFileSystem::getInstance()->setEnable(false);
-    }
+    ~WithServer() override { Net::purgeNet(); }
 
     /// Runs the client's message loop until something holds, as long as the patience lasts.
     template <class Condition> bool until(Condition holds)
@@ -57,12 +47,12 @@ struct ServerTest : GameTest {
     /// Until this message was posted since the last call of forget().
     bool untilPosted(int message)
     {
-        return until([&] { return posted(message) > 0; });
+        return until([&] { return this->posted(message) > 0; });
     }
     /// Both clocks.
     void pass(int seconds)
     {
-        step(seconds);
+        this->step(seconds);
         server.step(seconds);
     }
 
@@ -90,7 +80,7 @@ struct ServerTest : GameTest {
         login.requestLoginGameServer(zone.host, static_cast<unsigned short>(zone.port));
         PlayerProcessor::sharedPlayerProcessor()->requestEnterGame(serverId);
         return until([&] {
-            return posted(kPlayerHasNoRole) + posted(kPlayerRefused) > 0
+            return this->posted(kPlayerHasNoRole) + this->posted(kPlayerRefused) > 0
                 || PlayerProcessor::sharedPlayerProcessor()->role.playerId > 0;
         });
     }
@@ -100,8 +90,25 @@ struct ServerTest : GameTest {
         return openGateway() && logIn("player", "secret") && enterZone(kFirstZone, kFirstServer) && untilLoaded();
     }
     /// The pieces come last; with them the game opens its first stage.
-    bool untilLoaded()
+    bool untilLoaded() { return untilPosted(kIntegrationArrived) && this->posted(kItemsChanged) > 0; }
+};
+
+/// The client's own classes against the server, without screens.
+struct ServerTest : WithServer<GameTest> {
+    TemporaryFolder folder;
+
+    ServerTest()
     {
-        return until([&] { return posted(kIntegrationArrived) > 0; }) && posted(kItemsChanged) > 0;
+        DBFileSystem::getInstance()->openDB(sampleFolder() + "res_release_ad/predata.pkg");
+        DBFileSystem::getInstance()->setEnable(true);
+        ConfigManager::sharedConfigManager()->init();
+        forget();
+    }
+    ~ServerTest() override
+    {
+        Net::purgeNet();
+        ConfigManager::purgeConfigManager();
+        DBFileSystem::getInstance()->close();
+        DBFileSystem::getInstance()->setEnable(false);
     }
 };
