@@ -223,7 +223,7 @@ TEST_F(BattleProcessorTest, SendsTheTeamOfEachBattle)
         { &BattleProcessor::requestVersusContinueDeploy, 415, 115 },
     };
     for (const auto& each : kDeployments) {
-        (battle.*each.request)();
+        std::invoke(each.request, battle);
         const auto request = sent<RequestDeploy>(each.id);
         EXPECT_EQ(allSent().back().size(), 20U);
         EXPECT_EQ(request.heroes[0].heroId, each.hero) << each.id;
