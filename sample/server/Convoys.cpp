@@ -266,7 +266,7 @@ void Convoys::receive(const Request& request)
         awards.begin(), awards.end(), [id](const ConvoyAwardDto& candidate) { return candidate.awardId == id; });
     if (award == awards.end())
         return refuseAward(request);
-    player.reward(request.id(), id, { { 1, 2, award->amount }, { 1, 7, award->merit } });
+    player.reward(request.id(), id, { { 1, 2, award->amount }, { 1, 13, award->merit } });
     awards.erase(award);
     sendAwards(request);
 }

@@ -99,8 +99,8 @@ struct S2CPlayerAttribute {
     int32_t wood;
     int32_t stone;
     int32_t iron;
-    int32_t merit;
     int32_t honor;
+    int32_t merit;
     int32_t guildCoin;
     int32_t token;
     int32_t symbol;

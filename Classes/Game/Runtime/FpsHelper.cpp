@@ -4,9 +4,9 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Framework/UiManager.h"
+#include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/MessageCenter.h"
 #include "Game/Runtime/TimeUtils.h"
-#include "engine/action/Action.h"
 #include "engine/device/Device.h"
 #include "engine/input/EventDispatcher.h"
 #include "engine/loop/Director.h"
@@ -14,6 +14,11 @@
 #include "engine/store/Settings.h"
 
 using namespace engine;
+
+// Bus messages
+static constexpr int kPanelPushed = 2;
+static constexpr int kPanelStackEmpty = 3;
+static constexpr int kTouchBegan = 13; // payload: engine::Touch, the game's own ones too
 
 static constexpr const char* kPowerSaveSetting = "KEY_POWER_SAVE_STATUS";
 
@@ -53,8 +58,8 @@ void FpsHelper::init(Node*)
 
     MessageCenter* bus = MessageCenter::sharedMessageCenter();
     bus->addObserver(this, &FpsHelper::onRefreshTimer, kSecondTick);
-    bus->addObserver(this, &FpsHelper::onNewUiOpened, 2);
-    bus->addObserver(this, &FpsHelper::onUiStackEmpty, 3);
+    bus->addObserver(this, &FpsHelper::onNewUiOpened, kPanelPushed);
+    bus->addObserver(this, &FpsHelper::onUiStackEmpty, kPanelStackEmpty);
     if (!powerSaveOn)
         Director::getInstance()->setHighAnimationIntervalEnabled(true);
 }
@@ -112,7 +117,7 @@ bool FpsHelper::onTouchBegan(Touch* touch)
         bus->postMessage(kScreenTouched, &position);
         deviceIdleTime = 0;
     }
-    bus->postMessage(13, touch);
+    bus->postMessage(kTouchBegan, touch);
     waitingTime = 0;
     speedUpOnBareStage();
     return true;
@@ -137,9 +142,7 @@ void FpsHelper::speedUpOnBareStage()
 
 void FpsHelper::onTouchEnded(Touch*)
 {
-    Scene* scene = Director::getInstance()->getRunningScene();
-    if (!scene)
-        return;
-    scene->runAction(sequence(
-        delay(0.01f), call([] { Director::getInstance()->getEventDispatcher()->dispatchCustom(kTopTouchEndEvent); })));
+    HelperUtils::performFuntionDelay(
+        Director::getInstance()->getRunningScene(),
+        [] { Director::getInstance()->getEventDispatcher()->dispatchCustom(kTopTouchEndEvent); }, 0.01f);
 }

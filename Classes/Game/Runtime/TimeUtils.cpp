@@ -153,11 +153,14 @@ int TimeUtils::getDaysOfMonth(int year, int month)
     return kDays[month - 1] + (month == 2 && isLeapYear ? 1 : 0);
 }
 
-int TimeUtils::calcDayStartTime() { return User::sharedUser()->getServerTime() - calcDayElapseTime(); }
+static int sinceDayBegan(int serverTime) { return static_cast<int>((int64_t { serverTime } + kGameZone) % kDay); }
 
-int TimeUtils::calcDayElapseTime()
+int TimeUtils::calcDayStartTime()
 {
-    return static_cast<int>((int64_t { User::sharedUser()->getServerTime() } + kGameZone) % kDay);
+    const int now = User::sharedUser()->getServerTime(); // read once: the next second may begin meanwhile
+    return now - sinceDayBegan(now);
 }
+
+int TimeUtils::calcDayElapseTime() { return sinceDayBegan(User::sharedUser()->getServerTime()); }
 
 int TimeUtils::calcNextDayStartTime() { return calcDayStartTime() + kDay; }

@@ -85,11 +85,10 @@ void UpdateEngine::checkSplitPackage()
         digest = list.substr(0, list.find(','));
         list.remove_prefix(std::min(digest.size() + 1, list.size()));
     }
-    const auto announced = int64_t(login.dataPackageSize);
     const std::string found = files::fullPath("data2.pkg");
     if (found.empty())
         needSplitPackage = true;
-    else if (announced >= 1 && files::size(found) != announced) {
+    else if (login.dataPackageSize >= 1 && float(files::size(found)) != login.dataPackageSize) {
         files::removeFile(storagePath + "res/data2.pkg");
         needSplitPackage = true;
     }
