@@ -134,6 +134,21 @@ TEST_F(SmallPartsTest, EffectsGoByThemselves)
         EXPECT_FALSE(isOpen(kind)) << kind;
 }
 
+TEST_F(SmallPartsTest, ANewLevelGoesBeforeAFinishedTask)
+{
+    User::sharedUser()->setWillPlayerLevelUpEffect(true);
+    User::sharedUser()->setWillFinshTaskEffect(true);
+    showWaitingEffects();
+    showWaitingEffects();
+    EXPECT_TRUE(isOpen(kUiPlayerLevelUpEffect));
+    EXPECT_FALSE(isOpen(kUiTopEffectPanel));
+    step(1.1);
+    showWaitingEffects();
+    EXPECT_FALSE(isOpen(kUiPlayerLevelUpEffect));
+    EXPECT_TRUE(isOpen(kUiTopEffectPanel));
+    EXPECT_FALSE(User::sharedUser()->getWillFinshTaskEffect());
+}
+
 TEST_F(SmallPartsTest, ATalkGoesOnWithEachTap)
 {
     PlayerProcessor::sharedPlayerProcessor()->role = { .name = "Ann", .portraitId = 1 };

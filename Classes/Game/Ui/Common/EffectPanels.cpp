@@ -1,6 +1,7 @@
 #include "Game/Ui/Common/EffectPanels.h"
 
 #include "Game/Framework/UiManager.h"
+#include "Game/Framework/User.h"
 #include "Game/Runtime/FpsHelper.h"
 #include "engine/widget/Text.h"
 
@@ -25,6 +26,20 @@ void EffectPanel::playShortly()
 
 void UiPlayerStrengthUpEffect::bindMembers() { bind(txtAmount, "atlasLabel_number"); }
 void UiPlayerStrengthUpEffect::strengthUp(int amount) { txtAmount->setString(std::to_string(amount)); }
+
+void showWaitingEffects()
+{
+    User* user = User::sharedUser();
+    UiManager* panels = UiManager::getInstance();
+    if (user->getWillPlayerLevelUpEffect() && !panels->isUiOpen(kUiTopEffectPanel)) {
+        panels->openUi(kUiPlayerLevelUpEffect);
+        user->setWillPlayerLevelUpEffect(false);
+    } else if (user->getWillFinshTaskEffect() && !panels->isUiOpen(kUiPlayerLevelUpEffect)) {
+        if (auto* effect = panels->openUi<UiTopEffectPanel>(kUiTopEffectPanel))
+            effect->playTaskFinishEffect();
+        user->setWillFinshTaskEffect(false);
+    }
+}
 
 void UiGameTouchEffect::loadUiTypeConfiguration()
 {

@@ -35,6 +35,10 @@ public:
     void playTaskFinishEffect() { playUiAnimationThenClose("animation0"); }
 };
 
+/// Starts the effect of a new level or a finished task that waits for its turn: one at a time, the level first. The
+/// city and the maps call it every frame.
+void showWaitingEffects();
+
 /// The ripple under the player's finger. It stays open all the time.
 class UiGameTouchEffect : public EffectPanel {
 public:

@@ -38,7 +38,7 @@ void UiMessageBoxPanel::refreshContent(const MessageBoxType* content)
 {
     request = *content;
     ++questions;
-    if (request.textId > 0)
+    if (request.textId > 0 && (request.type == 0 || request.type == 1))
         setContentTextById(request.textId);
     updateMessageBoxUi();
 }
@@ -73,7 +73,8 @@ void UiMessageBoxPanel::answer(message_box_event event)
 
 void UiMessageBoxPanel::autoCloseSelf()
 {
-    UiManager::getInstance()->getUi(kUiMessageBoxPanel)->closeWithAniamtionIfPosssible();
+    if (UiTemplate* box = UiManager::getInstance()->getUi(kUiMessageBoxPanel))
+        box->closeWithAniamtionIfPosssible();
 }
 
 static UiMessageBoxPanel* openBox(
