@@ -92,9 +92,9 @@ class Code:
             body_end = text.find("\n};", match.end())
             body = text[match.end():body_end]
             self.bases[match[1]] = re.findall(r"public (?:\w+::)*(\w+)", match[2] or "")
-            own = re.search(r'\bkLayout = "([^"]*)"', body)
+            own = re.search(r'\bkLayout = "([^"]*)"|\bmake<%s>\(\s*"([^"]*)"\)' % match[1], body)
             if own:
-                self.layouts[match[1]] = own[1]
+                self.layouts[match[1]] = own[1] or own[2]
             members = self.members.setdefault(match[1], {})
             for statement in body.split(";"):
                 declared = re.match(r"\s*(?:\w+:\s+)*(?:engine::)?(?:RefPtr<)?(?:engine::)?(\w+)>?[\s*&]+(\w.*)", statement, re.S)
@@ -198,6 +198,8 @@ class Code:
                 kind = self.member(owner, arguments[0])[0] if is_member else (call[2] or "").split("::")[-1]
                 statement = text[max(text.rfind(mark, 0, call.start()) for mark in ";{}"):text.find(";", end)]
                 nested = None if call[1] in ("bindClick", "bindTouchArea", "bindTouchBegan") else self.layout_of(statement)
+                if call[1] == "bindList":  # its rows, of this class
+                    kind, nested = "ListView", self.layouts.get(kind)
                 for name in self.expand(arguments[is_member], text[:call.start()], owner, arguments[0]):
                     if "." in name or "/" in name or not name:
                         continue
@@ -277,8 +279,18 @@ def picture_of(name):
     return f"common/icon_{sign}.png", "60 60"
 
 
+def write_list(name, element, row, size):
+    slot = f'<use file="{row}" name="default_item"/>' if row else ""
+    return f'<{element} name="{name}" size="{size}" gap="6"' + (f">{slot}</{element}>" if slot else "/>")
+
+
+def is_use(element, nested):
+    """Lists have rows there."""
+    return nested and element != "list"
+
+
 def write_element(name, element, nested):
-    if nested:
+    if is_use(element, nested):
         return f'<use file="{nested}" name="{name}"/>'
     if element == "button":
         color = "yellow" if re.search("sure|ok|get|rec|buy|award", name.lower()) else "button"
@@ -289,7 +301,7 @@ def write_element(name, element, nested):
         picture, size = picture_of(name)
         return f'<{element} name="{name}" image="{picture}" size="{size}"/>'
     if element in ("list", "scroll", "pages"):
-        return f'<{element} name="{name}" size="400 420" gap="6"/>'
+        return write_list(name, element, nested, "400 420")
     if element == "layout":
         return f'<layout name="{name}" size="60 60"/>'
     if element == "bar":
@@ -313,14 +325,14 @@ GROUPS = (  # in the order from top to bottom; elements, columns of a screen, ga
 def write_groups(found, room, indent):
     """One grid for each kind of element; `room` is the part of a screen's width that they have."""
     lines = []
-    pages = {name: what for name, what in found.items() if what[1] and "page" in (name + what[1]).lower()}
+    pages = {name: what for name, what in found.items() if is_use(*what) and "page" in (name + what[1]).lower()}
     if len(pages) > 1:  # one of them shows at a time
         lines += [f'{indent}<layout size="{round(1250 * room)} 480">',
                   *(f'{indent}  <use file="{nested}" name="{name}" at="0 0"{hidden}/>' for (name, (_, nested)), hidden
                     in zip(pages.items(), [""] + [' hidden="true"'] * len(pages))), f"{indent}</layout>"]
         found = {name: what for name, what in found.items() if name not in pages}
     for kinds, columns, gap in GROUPS:
-        members = [(name, *what) for name, what in found.items() if ("use" if what[1] else what[0]) in kinds]
+        members = [(name, *what) for name, what in found.items() if ("use" if is_use(*what) else what[0]) in kinds]
         if not members:
             continue
         width = max(min(len(members), round(columns * room)), 1)
@@ -333,7 +345,7 @@ def write_groups(found, room, indent):
 def draft_screen(items, title, is_display):
     """Tabs on the left, then the lists, then all the rest in rows."""
     tabs = {name: what for name, what in items.items() if what[0] == "button" and "tab" in name.lower()}
-    lists = {name: what for name, what in items.items() if what[0] in ("list", "scroll", "pages") and not what[1]}
+    lists = {name: what for name, what in items.items() if what[0] in ("list", "scroll", "pages") and not is_use(*what)}
     rest = {name: what for name, what in items.items() if name not in tabs and name not in lists}
     width = min(400, 800 // max(len(lists), 1))
     room = 1 - (0.14 if tabs else 0) - len(lists) * width / 1250
@@ -342,7 +354,7 @@ def draft_screen(items, title, is_display):
     if tabs:
         lines += ['    <column gap="8">', *(f"      {write_element(name, *what)}" for name, what in tabs.items()),
                   "    </column>"]
-    lines += [f'    <{element} name="{name}" size="{width} 630" gap="6"/>' for name, (element, _) in lists.items()]
+    lines += [f"    {write_list(name, *what, f'{width} 630')}" for name, what in lists.items()]
     if rest:
         lines += ['    <column gap="12">', *write_groups(rest, max(room, 0.25), "      "), "    </column>"]
     return [*lines, "  </row>"], "</layout>" if is_display else "</window>"

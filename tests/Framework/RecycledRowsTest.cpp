@@ -45,7 +45,7 @@ struct RecycledListTest : RecycledRowsTest {
         std::set<int> indexes;
         for (int i = 0; UiComponent* row = rows->getItem(i); ++i) {
             EXPECT_EQ(row->getParent(), list->getItem(row->getItemIndex()));
-            EXPECT_EQ(row->getPosition(), engine::Vec2(300, 50));
+            EXPECT_EQ(row->getRootNode()->convertToWorldSpace({}), row->getParent()->convertToWorldSpace({}));
             indexes.insert(row->getItemIndex());
         }
         return indexes;

@@ -1,8 +1,11 @@
 #include "Game/Data/GameOptions.h"
+#include "Game/Framework/UiComponent.h"
+#include "Game/Framework/UiListViewAutoCache.h"
 #include "Game/Runtime/MessageCenter.h"
 #include "engine/input/EventDispatcher.h"
 #include "engine/layout/Timeline.h"
 #include "engine/loop/Director.h"
+#include "engine/widget/Text.h"
 #include "tests/Framework/PanelFixture.h"
 
 namespace {
@@ -92,6 +95,54 @@ TEST_F(UiTemplateTest, MayCloseItselfWhileItOpens)
     EXPECT_EQ(heard().find("brefresh"), std::string::npos) << "its widgets are gone";
     EXPECT_TRUE(isOpen(kA));
     EXPECT_FALSE(isOpen(kB));
+}
+
+/// A list of rows with a button each; the button closes the panel.
+struct ListPanel : UiTemplate {
+    struct Row : UiComponent {
+        static Row* create() { return make<Row>("ui/test/row.csb"); }
+        void onInit() override { bind(txtNumber, "txt_number"); }
+        void show(int entry, std::function<void(int)> choose)
+        {
+            txtNumber->setString(std::to_string(entry));
+            bindClick("btn_choose", [this, entry, choose] {
+                choose(entry);
+                txtNumber->setString("chosen"); // the row must still be there
+            });
+        }
+        engine::Text* txtNumber = nullptr;
+    };
+    void bindMembers() override
+    {
+        rows = bindList<Row>("list", [this](Row* row) {
+            row->show(row->getItemIndex() * 10, [this](int entry) {
+                chosen = entry;
+                closeWithAniamtionIfPosssible();
+            });
+        });
+        rows->resize(100);
+    }
+    UiListViewAutoCache* rows = nullptr;
+    int chosen = -1;
+};
+
+TEST_F(UiTemplateTest, ARowMayCloseThePanelThatHoldsIt)
+{
+    file("ui/test/row.csb", R"(<layout size="400 100"><text name="txt_number" at="60 50"/>
+        <button name="btn_choose" size="100 60" at="300 50"/></layout>)");
+    file(findUiConfig(kA)->layoutFile, R"(<layout size="1334 750"><list name="list" size="400 500" at="100 100">
+        <layout size="400 100"/></list></layout>)");
+    const engine::RefPtr<ListPanel> panel = new ListPanel;
+    panel->release();
+    panels->registerUi(kA, panel);
+    open(kA);
+    const engine::WeakPtr<UiListViewAutoCache> rows = panel->rows;
+    EXPECT_EQ(text("txt_number"), "0");
+    tap(rows->findItem(2)->getRootNode()->findByName("btn_choose"));
+    EXPECT_EQ(panel->chosen, 20);
+    EXPECT_FALSE(isOpen(kA));
+    step();
+    EXPECT_FALSE(rows) << "a closed panel holds no rows";
 }
 
 TEST_F(UiTemplateTest, PlaysAnimationsAndWhatFollowsThem)

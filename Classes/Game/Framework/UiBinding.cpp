@@ -3,7 +3,9 @@
 #include "Game/Data/GameOptions.h"
 #include "Game/Framework/RichTextEx.h"
 #include "Game/Framework/SoundManager.h"
+#include "Game/Framework/UiListViewAutoCache.h"
 #include "engine/base/Log.h"
+#include "engine/widget/ListView.h"
 #include "engine/widget/Text.h"
 
 #include <set>
@@ -27,16 +29,37 @@ void UiBinding::reportMissing(std::string_view name) const
         engine::log("%s", report.c_str());
 }
 
+void UiBinding::releaseKept()
+{
+    for (const auto& object : std::exchange(kept, {})) {
+        object->retain();
+        object->autorelease();
+    }
+}
+
 RichTextEx* UiBinding::bindRichText(std::string_view name, bool multiLine)
 {
     engine::Text* text = nullptr;
     bind(text, name);
     RichTextEx* rich = replaceTextWithRich(text, multiLine);
-    if (!rich) {
-        rich = RichTextEx::create();
-        standIns.emplace_back(rich);
+    return rich ? rich : keep(RichTextEx::create());
+}
+
+UiListViewAutoCache* UiBinding::bindRows(
+    std::string_view name, std::function<UiComponent*()> create, std::function<void(UiComponent*)> fill, bool fixedPool)
+{
+    engine::ListView* list = nullptr;
+    bind(list, name);
+    if (engine::Widget* slot = list->getItem(0)) {
+        slot->removeAllChildren();
+        list->setItemModel(slot);
+        list->removeAllItems();
     }
-    return rich;
+    UiListViewAutoCache* rows = keep(UiListViewAutoCache::create());
+    rows->setItemCreateCallBack(std::move(create));
+    rows->setItemInitCallBack(std::move(fill));
+    rows->setListView(list, fixedPool);
+    return rows;
 }
 
 engine::Widget* UiBinding::bindClick(std::string_view name, std::function<void()> action, int sound)

@@ -8,6 +8,8 @@
 #include <vector>
 
 class RichTextEx;
+class UiComponent;
+class UiListViewAutoCache;
 
 namespace engine {
 class Widget;
@@ -29,8 +31,7 @@ protected:
         if (member)
             return;
         reportMissing(name);
-        member = T::create();
-        standIns.emplace_back(member);
+        member = keep(T::create());
     }
     /// For widgets that some layouts don't have: null then.
     template <class T> void bindOptional(T*& member, std::string_view name) { member = findWidget<T>(name); }
@@ -54,21 +55,45 @@ protected:
     void bindTouchBegan(std::string_view name, std::function<void()> action);
 
     /// A part or a cell on one of the layout's nodes: award = bindPart<UiAwardItem>("award_0");
+    /// It lives as long as the layout, so that a plain pointer will do.
     template <class Part> Part* bindPart(std::string_view name, const std::string& layout = Part::kLayout)
     {
         engine::Node* node = nullptr;
         bind(node, name);
-        return Part::template make<Part>(node, layout);
+        return keep(Part::template make<Part>(node, layout));
+    }
+
+    /// A list view whose few row objects are used again and again. Its child in the layout tells how large a row is;
+    /// `fill` puts an entry into one:
+    ///     rows = bindList<UiMailItem>("listview_title", [](UiMailItem* row) { row->updateInfo(row->getItemIndex());
+    ///     }); rows->resize(mailCount);
+    /// It lives as long as the layout. With a fixed pool the rows appear one after the other.
+    template <class Row, class Fill>
+    UiListViewAutoCache* bindList(std::string_view name, Fill fill, bool fixedPool = false)
+    {
+        return bindRows(
+            name, []() -> UiComponent* { return Row::create(); },
+            [fill = std::move(fill)](UiComponent* row) { fill(static_cast<Row*>(row)); }, fixedPool);
     }
 
     /// The root of the layout in which names are looked up; null while none is loaded.
     virtual engine::Node* getBindingRoot() const = 0;
     virtual const std::string& getBindingFile() const = 0;
 
+    /// Until the layout goes.
+    template <class T> T* keep(T* object)
+    {
+        kept.emplace_back(object);
+        return object;
+    }
+    void releaseKept(); // at the end of the frame: one of them may have closed the panel just now
+
 private:
     void reportMissing(std::string_view name) const;
+    UiListViewAutoCache* bindRows(std::string_view name, std::function<UiComponent*()> create,
+        std::function<void(UiComponent*)> fill, bool fixedPool);
 
-    std::vector<engine::RefPtr<engine::Node>> standIns; // for what the layout lacks
+    std::vector<engine::RefPtr<engine::Ref>> kept; // parts and lists, and stand-ins for what the layout lacks
 };
 
 /// Called with "file: no widget name" for every report; tests collect them. Null takes it back.

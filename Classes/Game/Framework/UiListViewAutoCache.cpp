@@ -12,6 +12,10 @@ static constexpr int kGrowTag = 10240;
 static constexpr float kGrowSeconds = 0.1f;
 static constexpr float kFadeSeconds = 0.3f;
 
+UiListViewAutoCache* UiListViewAutoCache::create() { return engine::make<UiListViewAutoCache>(); }
+
+UiListViewAutoCache::~UiListViewAutoCache() = default;
+
 void UiListViewAutoCache::setListView(engine::ListView* view, bool withFixedPool)
 {
     if (!view)

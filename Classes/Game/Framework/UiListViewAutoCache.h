@@ -8,7 +8,8 @@
 /// two callbacks and the list view, and calls resize() whenever the data changed.
 class UiListViewAutoCache : public UiRowCache {
 public:
-    static UiListViewAutoCache* create() { return engine::make<UiListViewAutoCache>(); }
+    static UiListViewAutoCache* create();
+    ~UiListViewAutoCache() override;
 
     /// With a fixed pool the row objects are made one by one, every 0.1 s, and fade in.
     void setListView(engine::ListView* list, bool fixedPool);

@@ -5,6 +5,10 @@
 
 #include <algorithm>
 
+UiPageViewAutoCache* UiPageViewAutoCache::create() { return engine::make<UiPageViewAutoCache>(); }
+
+UiPageViewAutoCache::~UiPageViewAutoCache() = default;
+
 void UiPageViewAutoCache::setPageView(engine::PageView* view)
 {
     if (!view)

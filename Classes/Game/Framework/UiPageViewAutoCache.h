@@ -6,7 +6,8 @@
 /// The same for a page view: only the page in view and its two neighbours hold a row object.
 class UiPageViewAutoCache : public UiRowCache {
 public:
-    static UiPageViewAutoCache* create() { return engine::make<UiPageViewAutoCache>(); }
+    static UiPageViewAutoCache* create();
+    ~UiPageViewAutoCache() override;
 
     void setPageView(engine::PageView* view);
     void setScrollCallBack(std::function<void(engine::Ref* sender, int event)> callback)

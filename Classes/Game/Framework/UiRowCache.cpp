@@ -46,13 +46,24 @@ UiComponent* UiRowCache::reuseRow(int slot)
     return row;
 }
 
+/// Where a row's layout has its middle, seen from the point by which the row is placed. Some layouts are drawn around
+/// that point, others to the right and above it.
+static engine::Vec2 middleOf(const UiComponent* row)
+{
+    const engine::Rect box = row->getRootNode()->getBoundingBox();
+    const engine::Vec2 anchor = row->getAnchorPoint();
+    const engine::Size size = row->getContentSize();
+    return { box.midX() - anchor.x * size.width, box.midY() - anchor.y * size.height };
+}
+
+/// In the middle of its slot.
 void UiRowCache::placeRow(UiComponent* row, engine::Node* holder)
 {
     const engine::RefPtr<UiComponent> kept = row;
     row->removeFromParent(false);
     holder->addChild(row);
     const engine::Size size = holder->getContentSize();
-    row->setPosition(size.width / 2, size.height / 2);
+    row->setPosition(engine::Vec2 { size.width / 2, size.height / 2 } - middleOf(row));
     if (initRow)
         initRow(row);
 }

@@ -180,8 +180,9 @@ void UiTemplate::destroy()
         return;
     onClose();
     setTouchEnabled(false);
-    rootNode->removeAllChildren();
     removeAllChildren();
+    keep(rootNode.get());
+    releaseKept();
     ResourceManager::getInstance()->unLoadImage(plistFile);
     rootNode = nullptr;
     background = nullptr;

@@ -52,9 +52,13 @@ static int findRow(const engine::ListView* list, engine::Node* node)
     return -1;
 }
 
-static void moveRowsUp(engine::ListView* list, int first, float seconds)
+/// Nobody sees the others, and the next layout puts them in their places.
+static void moveRowsInViewUp(engine::ListView* list, int first, float seconds)
 {
-    for (int i = first; i < list->getItemCount(); ++i) {
+    int firstInView = -1;
+    int lastInView = -1;
+    list->getVisibleRange(firstInView, lastInView);
+    for (int i = first; i <= std::min(lastInView + 1, list->getItemCount() - 1); ++i) {
         engine::Widget* row = list->getItem(i);
         row->runAction(
             engine::ease(engine::Ease::SineOut, engine::moveBy(seconds, { 0, row->getContentSize().height })));
@@ -83,7 +87,7 @@ void HelperUtils::removeListItemWithAniamtion(engine::Node* node, std::function<
     engine::IntervalAction* shrink = engine::parallel(engine::fadeOut(fade),
         engine::scaleTo(fade, options->listViewRemoveItemScaleX, options->listViewRemoveItemScaleY));
     row->runAction(engine::sequence(engine::ease(engine::Ease::SineOut, shrink), engine::call(std::move(callback))));
-    moveRowsUp(list, index + 1, options->listViewRemoveItemMoveTime / speed);
+    moveRowsInViewUp(list, index + 1, options->listViewRemoveItemMoveTime / speed);
 }
 
 void HelperUtils::removeListItemWithAniamtion(
@@ -97,7 +101,7 @@ void HelperUtils::removeListItemWithAniamtion(
         return;
     const float move = 0.2f / speed;
     row->runAction(engine::sequence(engine::fadeOut(0.4f / speed),
-        engine::call([list, index, move] { moveRowsUp(list, index + 1, move); }), engine::delay(move),
+        engine::call([list, index, move] { moveRowsInViewUp(list, index + 1, move); }), engine::delay(move),
         engine::call(std::move(callback))));
 }
 
@@ -167,11 +171,8 @@ void HelperUtils::shakeNode(engine::Node* node, engine::Vec2 origin, float ampli
     if (!node)
         return;
     std::vector<engine::Vec2> path;
-    for (const float part : { 0.0f, 0.04f, 0.16f, 0.36f, 0.64f, 1.0f }) {
-        if (part == 0)
-            continue;
+    for (const float part : { 0.04f, 0.16f, 0.36f, 0.64f, 1.0f })
         path.insert(path.end(), { {}, { 0, part * amplitude }, {}, { 0, -part * amplitude } });
-    }
     node->stopActionByTag(kShakeTag);
     node->setPosition(origin);
     engine::IntervalAction* there = engine::cardinalSplineBy(1, std::move(path), 0);
