@@ -29,6 +29,7 @@ struct GameManagerTest : UiTest {
         int breaths = 0;
         bool isReady = true;
     };
+    ~GameManagerTest() override { GameManager::purgeInstance(); } // the stages speak to this test to the end
     Stage* add(int id, std::string letter)
     {
         const engine::RefPtr<Stage> stage = new Stage(*this, std::move(letter));

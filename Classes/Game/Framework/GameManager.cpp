@@ -124,9 +124,11 @@ void GameManager::end()
     if (!rootScene)
         return;
     engine::Director::getInstance()->getScheduler()->unscheduleUpdate(this);
+    if (currentStage)
+        currentStage->onEnd(); // unloads its scene
+    currentStage = nullptr;
     AnimationManager::getInstance()->destroy();
     UiManager::purgeInstance();
-    currentStage = nullptr;
     for (auto& stage : stages) {
         if (stage)
             stage->removeFromParent();
