@@ -11,6 +11,9 @@ public:
     bool tryTriggerGuide(int /*guideId*/) { return false; }
     bool tryTriggerGuide(int /*specialId*/, int /*guideId*/) { return false; }
     void tryContinueStep(float) { }
+    /// Resumes a guide that was saved when the player left the map.
+    void tryRestoreGuideFromCoutnryWar() { }
+    bool isGuiding() const { return false; } // the hand is shown
 
 private:
     TaskGuideManager() = default;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Ref.h"
+#include "engine/base/Types.h"
 
 /// The home city.
 class Manor : public engine::Ref {
@@ -14,6 +15,8 @@ public:
     void shake() { }
     void setBlur(bool) { } // adds the city to the blurred scene, or takes it out
     void refreshFunctionState() { }
+    void touchMapBegan() { }
+    void setSpeed(engine::Vec2) { } // of the camera's slide
 
 private:
     Manor() = default;

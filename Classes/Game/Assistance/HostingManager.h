@@ -1,0 +1,14 @@
+#pragma once
+
+/// Plays routine tasks for the player, one after the other.
+class HostingManager {
+public:
+    static HostingManager* getInstance()
+    {
+        static HostingManager instance;
+        return &instance;
+    }
+    virtual ~HostingManager() = default;
+
+    bool isRunning() const { return false; }
+};

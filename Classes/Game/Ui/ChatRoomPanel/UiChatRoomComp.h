@@ -1,0 +1,12 @@
+#pragma once
+
+#include "Game/Framework/UiBindComponent.h"
+
+/// The chat of a main screen: a strip with the newest message, which opens the page.
+class UiChatRoomComp : public UiBindComponent {
+public:
+    static constexpr const char* kLayout = "ui/chatRoom/chatRoomPanel.csb";
+
+    void showBig(bool /*show*/) { }
+    void setPrivateChat(int /*playerId*/, int /*camp*/, const std::string& /*name*/) { }
+};
