@@ -85,6 +85,21 @@ TEST_F(BigEventTest, EachMapHasItsNotices)
     }
 }
 
+TEST_F(BigEventTest, ABannerStaysWhenTheOneBeforeIsStillLeaving)
+{
+    publish(1);
+    publish(11);
+    for (int seconds = 0; seconds < 3; ++seconds)
+        tick();
+    tap("layoutTouch");
+    tick();
+    step(1);
+    EXPECT_EQ(banner(), "node_destroy");
+    tap("layoutTouch");
+    step(0.5);
+    EXPECT_EQ(banner(), "");
+}
+
 TEST_F(BigEventTest, ABannerIsTappedAway)
 {
     publish(1, "<color=255,0,0>Thornvale</> holds it");

@@ -101,6 +101,8 @@ TEST_F(ItemCellsTest, APropCountsFromTwoOn)
     auto* cell = makeCell<UiMagicItem>();
     cell->setPropID(1);
     EXPECT_EQ(text("txt_num"), "12");
+    cell->clear();
+    EXPECT_FALSE(isShown("txt_num")); // an empty place counts nothing
     cell->setPropID(2);
     EXPECT_TRUE(isShown("img_item"));
     EXPECT_FALSE(isShown("txt_num"));

@@ -108,6 +108,8 @@ TEST_F(MessageTipsTest, AShortListOfAwardsIsAsWideAsItsItems)
     const float whole = show(9)->getContentSize().width;
     EXPECT_GT(whole, 800);
     EXPECT_TRUE(find<engine::ListView>("listview")->isClipping());
+    show(2);
+    EXPECT_FLOAT_EQ(show(9)->getContentSize().width, whole); // after a short one in the same window
     showAwardTips(0, nullptr);
 }
 

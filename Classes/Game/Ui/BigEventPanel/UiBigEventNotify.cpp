@@ -55,6 +55,8 @@ void UiBigEventNotify::onInit()
 {
     txtTitle = bindRichText("txt_title");
     txtEvent = bindRichText("txt_event");
+    txtEvent->setMultiLineMode(true);
+    txtEvent->setWrapMode(engine::RichText::Wrap::PerWord);
     txtTitle->setShadow(true);
     txtEvent->setShadow(true);
     bind(imgEventBg, "img_event_bg");

@@ -147,6 +147,7 @@ void UiBigEventPanel::showBanner(int banner, int sound, const S2CNoticePublish& 
     banners[banner]->txtTitle->setText(std::string(engine::fieldText(notice.title)));
     SoundManager::getInstance()->playSoundInGame(sound, false, 1);
     stopActionByTag(kBannerTimer);
+    layoutTouch->setTouchEnabled(true); // the banner before may have been leaving
     performDelay(
         kBannerSeconds, [this] { dismisssEvent(); }, kBannerTimer);
 }
@@ -159,10 +160,12 @@ void UiBigEventPanel::dismisssEvent()
         return;
     layoutTouch->setTouchEnabled(false);
     (*shown)->playUiAnimation("animation1", false);
-    performDelay((*shown)->getAnimationTime("animation1"), [this] {
+    stopActionByTag(kBannerTimer);
+    const auto finish = [this] {
         gotoFrameAndPause(0);
         layoutTouch->setTouchEnabled(true);
-    });
+    };
+    performDelay((*shown)->getAnimationTime("animation1"), finish, kBannerTimer);
 }
 
 void UiBigEventPanel::sendCommonNotify(int slot, const S2CNoticePublish& notice)

@@ -37,6 +37,8 @@ void UiBoxAwardTipsPanel::setAwardInfo(const BoxAwardInfo& info)
     for (int i = 0; i < count; ++i)
         awards[i]->setAward(info.awards[i].type, info.awards[i].awardId, info.awards[i].count);
     gotoFrameAndPause(5 * count - 10); // the layout has a frame for each count from 2 on
+    for (int i = count; i < 2; ++i)
+        awards[i]->getBoundNode()->setVisible(false);
 }
 
 void UiBoxAwardTipsPanel::setTitle(const std::string& text)

@@ -173,9 +173,9 @@ void UiHeroRectangeItem::setStarAndGradeLevel(int star, int grade, int level)
     const int frameStar = std::min(star, kBestStar);
     showFrame(imgPortrait, g_PropBackgroundRes[frameStar]);
     showFrame(imgRarity, showsRarity ? g_HeroRarityResSmall[star] : "");
-    imgBaseFrame->setVisible(false);
-    imgSoldierBg->setVisible(false);
-    imgSoldierKind->setVisible(false);
+    HelperUtils::setSpriteGray(imgPortrait, isGray);
+    for (engine::ImageView* part : { imgBaseFrame, imgSoldierBg, imgSoldierKind, imgTactic })
+        part->setVisible(false);
     drawFrame(imgFrame, frameStar, grade);
     drawLevel(level);
 }
@@ -227,12 +227,14 @@ void UiHeroRectangeItem::setShowGruopInfo(bool on)
 void UiHeroRectangeItem::refreshTeam()
 {
     HeroProcessor* heroes = HeroProcessor::sharedHeroProcessor();
+    const auto& groups = heroes->heroGroupList.groups;
     const int group = heroes->getHeroGroupId(heroId);
+    const bool isInTeam = group >= 1 && group <= std::ssize(groups);
     const HeroEntry* hero = heroes->getHeroEntryById(heroId);
     const bool isLent = hero && hero->supportId > 0;
-    nodeTeam->setVisible(group > 0 || isLent);
-    if (group > 0)
-        txtTeam->setString(engine::fieldText(heroes->heroGroupList.groups[group - 1].name));
+    nodeTeam->setVisible(isInTeam || isLent);
+    if (isInTeam)
+        txtTeam->setString(engine::fieldText(groups[group - 1].name));
     else if (isLent)
         txtTeam->setString(HelperUtils::getStringFromConfigById(kAlliesText));
 }

@@ -37,6 +37,7 @@ void UiMessageAwardPanel::bindMembers()
         bind(imgTitles[i], kTitles[i]);
     for (int i = 0; i < std::ssize(awards); ++i) {
         bind(txtNames[i], "txt_name_" + std::to_string(i));
+        txtNames[i]->setVisible(false);
         awards[i] = bindPart<UiAwardItem>("award_" + std::to_string(i));
         awards[i]->hide();
     }
@@ -85,6 +86,7 @@ void UiMessageAwardAllPanel::bindMembers()
     bind(layoutCommon, "layout_common");
     bind(layoutExtInfo, "layout_extinfo");
     bind(list, "listview");
+    fullWidth = list->getContentSize().width;
     layoutCommon->setVisible(false);
     layoutExtInfo->setVisible(false);
     list->setSwallowTouches(false);
@@ -137,11 +139,9 @@ void UiMessageAwardAllPanel::showItems()
     list->setScrollBarEnabled(false);
     const int count = list->getItemCount();
     list->setClippingEnabled(count > kItemsInView);
-    if (count > 0 && count <= kItemsInView) {
-        const auto number = static_cast<float>(count);
-        list->setContentSize(
-            { kItemWidth * number + list->getItemsMargin() * (number - 1), list->getContentSize().height });
-    }
+    const auto number = static_cast<float>(count);
+    const float width = kItemWidth * number + list->getItemsMargin() * (number - 1);
+    list->setContentSize({ count > kItemsInView ? fullWidth : std::max(0.0f, width), list->getContentSize().height });
     for (int i = 0; i < count; ++i) {
         auto* item = static_cast<UiAwardItemComponent*>(list->getItem(i));
         item->setCascadeOpacityEnabled(true);

@@ -50,4 +50,5 @@ private:
     engine::Widget* layoutCommon = nullptr;
     engine::Widget* layoutExtInfo = nullptr;
     engine::ListView* list = nullptr;
+    float fullWidth = 0; // of the list, for many awards
 };
