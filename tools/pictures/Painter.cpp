@@ -2,6 +2,7 @@
 
 #include "People.h"
 #include "Story.h"
+#include "Town.h"
 
 #include <cstdlib>
 #include <initializer_list>
@@ -429,6 +430,10 @@ struct Kind {
 Kind kindOf(const Name& name, int width, int height)
 {
     const auto inFolder = [&name](std::string_view part) { return name.folder.find(part) != std::string::npos; };
+    if (name.folder == "buildings" && !name.has("icon"))
+        return { &paintTownBuilding, 200, 170 };
+    if ((name.folder == "manor" && !name.hasAny("arrow", "build", "book", "soldier")) || name.hasAny("hammer", "heal"))
+        return { &paintTownGround, 100, 100 };
     if (inFolder("soldier") || inFolder("villager"))
         return { &paintFigure, 96, 96 };
     if (name.has("part"))

@@ -1,0 +1,307 @@
+#include "Game/Assistance/RedDotManager.h"
+#include "Game/Data/BuildingTables.h"
+#include "Game/Data/BuildingUtils.h"
+#include "Game/Data/ConfigManager.h"
+#include "Game/Data/StageTables.h"
+#include "Game/Data/UiKind.h"
+#include "Game/Framework/GameManager.h"
+#include "Game/Framework/MessageTips.h"
+#include "Game/Framework/SoundManager.h"
+#include "Game/Framework/UiManager.h"
+#include "Game/Framework/UiTemplate.h"
+#include "Game/Manor/BuildingWindow.h"
+#include "Game/Manor/Manor.h"
+#include "Game/Manor/ManorBuildField.h"
+#include "Game/Manor/ManorBuilding.h"
+#include "Game/Manor/ManorMultipleBuilding.h"
+#include "Game/Protocol/BuildingProcessor.h"
+#include "Game/Protocol/CollegeProcessor.h"
+#include "Game/Protocol/DuplicateProcessor.h"
+#include "Game/Protocol/HospitalProcessor.h"
+#include "Game/Protocol/PlayerCounters.h"
+#include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/Common/CellPictures.h"
+#include "engine/widget/ImageView.h"
+
+#include <algorithm>
+
+static constexpr int kUpgradeEffectZ = 1000;
+static constexpr int kLevelNeededText = 275;
+static constexpr int kHospitalFeature = 10;
+
+static constexpr int kFirstProducer = 9;
+static constexpr const char* kProducerLayouts[]
+    = { "ui/manor/buildings/manorBuildingFarm.csb", "ui/manor/buildings/manorBuildingSawmill.csb",
+          "ui/manor/buildings/manorBuildingQuarry.csb", "ui/manor/buildings/manorBuildingMine.csb" };
+
+static BuildingProcessor& buildings() { return *BuildingProcessor::sharedBuildingProcessor(); }
+
+static void playSound(int id) { SoundManager::getInstance()->playSoundInGame(id, false, 1.0f); }
+
+// --- What stands in the city
+
+void Manor::removeMultipleBuildings()
+{
+    for (const auto& building : std::exchange(multipleBuildings, {})) {
+        MessageCenter::sharedMessageCenter()->removeAllObservers(building);
+        building->retain();
+        building->autorelease(); // its own tap may have led here
+        building->removeFromParent();
+    }
+}
+
+void Manor::onRecvBuildingAllList(const void*) { constructMultipleBuildings(); }
+
+void Manor::constructMultipleBuildings()
+{
+    removeMultipleBuildings();
+    for (const auto& field : fields)
+        if (engine::Node* node = field->getBoundNode())
+            node->setVisible(true);
+    for (const BuildingTypeConfig* type : allConfigs<BuildingTypeConfig>())
+        if (type->multiple > 0)
+            for (const BuildingEntry& building : buildings().getBuildingEntrysByType(type->id))
+                addMultipleBuilding(building.type, building.station);
+    std::ranges::stable_sort(
+        multipleBuildings, std::greater(), [](const auto& building) { return building->getPositionY(); });
+    for (int z = 0; z < std::ssize(multipleBuildings); ++z)
+        multipleBuildings[z]->setLocalZOrder(z);
+}
+
+void Manor::addMultipleBuilding(int type, int station)
+{
+    engine::Node* field = station >= 1 && station <= std::ssize(fields) ? fields[station - 1]->getBoundNode() : nullptr;
+    const int row = type - kFirstProducer;
+    if (!field || !nodeBuildings || row < 0 || row >= std::ssize(kProducerLayouts))
+        return;
+    ManorMultipleBuilding* building = ManorMultipleBuilding::create(kProducerLayouts[row]);
+    multipleBuildings.emplace_back(building);
+    nodeBuildings->addChild(building);
+    building->setPosition(field->getPosition());
+    field->setVisible(false);
+    building->setClickedEvent([building] { building->showBuildingInfo(); });
+    building->setBuildingType(type, station);
+}
+
+engine::Node* Manor::findBuildingNode(int type, int station, engine::Widget** touch) const
+{
+    const auto search = [&](const auto& list, auto nodeOf) -> engine::Node* {
+        for (const auto& building : list) {
+            if (building->getBuildingType() != type || building->getStationId() != station)
+                continue;
+            if (touch)
+                *touch = building->getLayoutTouch();
+            return nodeOf(building);
+        }
+        return nullptr;
+    };
+    if (engine::Node* node = search(singleBuildings, [](const auto& building) { return building->getBoundNode(); }))
+        return node;
+    return search(multipleBuildings, [](const auto& building) -> engine::Node* { return building; });
+}
+
+void Manor::refreshBuildings()
+{
+    for (const auto& building : singleBuildings)
+        building->refreshUi();
+    for (const auto& building : staticBuildings)
+        building->refreshUi();
+    for (const auto& building : multipleBuildings)
+        building->refreshUi();
+    if (upgradeEffect && BuildingUtils::getBuildingUpgradeLeftTime() < 1)
+        upgradeEffect->hide();
+    buildings().updateFinishState();
+    CollegeProcessor::sharedCollegeProcessor()->updateFinishState();
+    HospitalProcessor::sharedHospitalProcessor()->updateFinishState();
+}
+
+void Manor::constructBuildingUpgradingFlag()
+{
+    if (!upgradeEffect || !upgradeEffect->getBoundNode())
+        return;
+    upgradeEffect->playUiAnimation("animation0", true);
+    const GuildWorkEntry work = buildings().getUpgradingEntry();
+    if (work.workId == -1)
+        return;
+    const BuildingEntry building = buildings().getBuildingEntryById(work.buildingId);
+    const engine::Node* node = findBuildingNode(building.type, building.station);
+    if (!node)
+        return;
+    upgradeEffect->getBoundNode()->setPosition(node->getPosition());
+    upgradeEffect->show();
+    upgradeEffect->getBoundNode()->setLocalZOrder(kUpgradeEffectZ);
+}
+
+void Manor::constructBarrackAnims()
+{
+    for (const auto& soldier : soldiers)
+        if (soldier)
+            soldier->hide();
+    if (!soldiers[0] || BuildingUtils::getBarrackTrainInfo().first != 1)
+        return;
+    soldiers[0]->show();
+    soldiers[0]->playUiAnimation("animation0", true);
+}
+
+void Manor::destroyBarrackAnims(int soldier)
+{
+    if (soldier >= 0 && soldier < std::ssize(soldiers) && soldiers[soldier])
+        soldiers[soldier]->playUiAnimation("animation1", false);
+}
+
+// --- Taps
+
+static bool isOpen(int feature) { return PlayerProcessor::sharedPlayerProcessor()->isGuideOpen(feature, true); }
+
+static void openWindow(int kind, int type, int station = 0)
+{
+    if (auto* window = dynamic_cast<BuildingWindow*>(UiManager::getInstance()->openUi(kind)))
+        window->showBuilding(type, station);
+}
+
+void Manor::openResourceWindow(int type, int station) { openWindow(kUiBuildingResourcePanel, type, station); }
+
+void Manor::onClickStationField(int index) { openWindow(kUiBuildingBuildSelectPanel, 0, index + 1); }
+
+void Manor::onClickedNodeBuilding(int index)
+{
+    struct Window {
+        int kind;
+        int feature; // 0 for always open
+    };
+    static constexpr Window kWindows[] = { { kUiBuildingKingHousePanel, 0 }, { kUiBuildingColleagePanel, 0 },
+        { kUiBuildingLeaguePanel, 0 }, { kUiBuildingEmbassyPanel, 0 }, { kUiBuildingTradePanel, 8 },
+        { kUiBuildingSchoolPanel, 0 }, { kUiBuildingBarrackPanel, kHospitalFeature }, { kUiBuildingBarrackPanel, 9 } };
+    playSound(kClickSound);
+    const int type = index + 1;
+    if (buildings().getBuildingEntrysByType(type).empty()) {
+        const auto* row = findConfig<BuildingTypeConfig>(type);
+        if (row && row->openLevel > buildings().getKingHouseEntry().level)
+            showMessageWarnFormat(kLevelNeededText, row->openLevel);
+        return;
+    }
+    const Window window
+        = index >= 0 && index < std::ssize(kWindows) ? kWindows[index] : Window { kUiBuildingsPanel, 0 };
+    if (window.feature == 0 || isOpen(window.feature))
+        openWindow(window.kind, type);
+}
+
+static void openCampaign()
+{
+    constexpr int kCampaignSound = 1103;
+    DuplicateProcessor::sharedDuplicateProcessor()->currentChapter
+        = PlayerProcessor::sharedPlayerProcessor()->attributes.chapter;
+    playSound(kCampaignSound);
+    UiManager::getInstance()->openUi(kUiDuplicateMainPanel);
+}
+
+static void goToHegemony()
+{
+    constexpr int kDepartureSound = 1144;
+    const int next = kHegemonyStage;
+    playSound(kDepartureSound);
+    GameManager::getInstance()->startStage(kLoadStage, &next, kManorStage, kHegemonyStage);
+}
+
+void Manor::onClickedNodeStaticBuilding(int index)
+{
+    struct Place {
+        int kind; // of the panel
+        int feature; // 0 for always open
+        void (*open)() = nullptr; // in place of the panel
+    };
+    static constexpr Place kPlaces[] = {
+        { kUiDrawCardMainPanel, 0 },
+        { kUiMilitaryPanel, 0 },
+        { kUiFramePanel, 0 },
+        { 0, 0, &openCampaign },
+        { kUiArenaPanel, 0 },
+        { kUiExpeditionPanel, 0 },
+        { kUiFriendPanel, 6 },
+        { kUiRankingPanel, 0 },
+        { kUiCountryWarSettlementPanel, 0 },
+        { kUiHeroTagPanel, 0 },
+        { kUiContendPanel, 29 },
+        { kUiMarketPanel, 11 },
+        { kUiShopWarcoinPanel, 24 },
+        { 0, 12, &goToHegemony },
+        { kUiVersusPanel, 32 },
+    };
+    static constexpr int kFirstWithoutRow = 11; // from here on they open without a row in the table
+    playSound(kClickSound);
+    const int number = index + 1;
+    if (index < 0 || index >= std::ssize(kPlaces)
+        || (number < kFirstWithoutRow && !findConfig<BuildingStaticConfig>(number)))
+        return;
+    const Place& place = kPlaces[index];
+    if (place.feature != 0 && !isOpen(place.feature))
+        return;
+    if (place.open)
+        place.open();
+    else
+        UiManager::getInstance()->openUi(place.kind);
+}
+
+void Manor::bindTouchAreas()
+{
+    const auto bind = [this](const char* name, void (*action)()) {
+        auto* area = dynamic_cast<engine::Widget*>(find(name));
+        if (!area)
+            return;
+        area->setSwallowTouches(false);
+        area->addClickEventListener([action](engine::Widget*) {
+            playSound(kClickSound);
+            action();
+        });
+    };
+    bind("layout_touch_hospital", [] {
+        if (isOpen(kHospitalFeature))
+            openWindow(kUiBuildingBarrackPanel, kHospital);
+    });
+    bind("layout_touch_drawcard", [] { UiManager::getInstance()->openUi(kUiDrawCardMainPanel); });
+    bind("layout_touch_expedition", [] { UiManager::getInstance()->openUi(kUiExpeditionPanel); });
+}
+
+// --- Badges
+
+static bool hasExpeditionAttempts()
+{
+    const PlayerProcessor* player = PlayerProcessor::sharedPlayerProcessor();
+    int row = 0;
+    for (const SpecialChapterConfig* chapter : allConfigs<SpecialChapterConfig>())
+        if (player->getCounter(kCounterExpeditionAttempts + row++) <= 1
+            && chapter->openLevel <= player->attributes.level)
+            return true;
+    return false;
+}
+
+void Manor::refreshContentNotice(const void*)
+{
+    if (!layoutRoot)
+        return;
+    const RedDotManager* dots = RedDotManager::getInstance();
+    const bool isEnabled = dots->isRedDotEnable();
+    const auto show = [&](const char* name, bool isDue) {
+        if (engine::Node* image = layoutRoot->findByName(name))
+            image->setVisible(isEnabled && isDue);
+    };
+    const auto showStatus = [&](const char* name, int status) {
+        show(name, status > 0);
+        if (auto* image = layoutRoot->find<engine::ImageView>(name); image && status > 0)
+            image->loadTexture(g_DotTipsStatus[status], engine::PictureKind::Frame);
+    };
+    const ManorBuilding* hospital
+        = std::ssize(singleBuildings) >= kHospital ? singleBuildings[kHospital - 1].get() : nullptr;
+    show("img_contend_new_tips", dots->isContendTipsActived());
+    show("img_celebrity_new_tips", dots->isCelebrityTipsActived());
+    show("img_hospital_new_tips",
+        dots->isHospitalTipsActived() && PlayerProcessor::sharedPlayerProcessor()->isGuideOpen(kHospitalFeature, false)
+            && hospital && !hospital->operatable());
+    show("img_drawcard_new_tips", dots->isDrawcardTipsActived());
+    show("img_drawcard_new_tips_red", dots->isDrawcardTipsActived());
+    show("img_friend_new_tips_0", dots->isFriendTipEnabled());
+    showStatus("img_mercenary_new_tips", dots->isMercenaryTipsActived());
+    showStatus("img_support_new_tips", dots->isSupportTipsActived());
+    showStatus("img_hegemony_new_tips", dots->isHegemonyTipsActived());
+    show("img_expedition_new_tips_dot", hasExpeditionAttempts());
+}

@@ -1,0 +1,73 @@
+#include "Game/Manor/ManorWork.h"
+
+#include "Game/Framework/SoundManager.h"
+#include "Game/Framework/User.h"
+#include "Game/Protocol/BuildingProcessor.h"
+#include "Game/Protocol/CollegeProcessor.h"
+#include "Game/Protocol/GuildProcessor.h"
+#include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Runtime/HelperUtils.h"
+#include "Game/Runtime/TimeUtils.h"
+#include "Game/Ui/Common/CircularLoadingMng.h"
+#include "engine/draw/Sprite.h"
+#include "engine/widget/Text.h"
+
+namespace manorwork {
+
+static constexpr int kFreeTimeText = 401;
+static constexpr int kSecondsUntilProduce = 301;
+
+void playClick() { SoundManager::getInstance()->playSoundInGame(kClickSound, false, 1.0f); }
+
+int freeSeconds() { return PlayerProcessor::sharedPlayerProcessor()->attributes.freeSpeedUpSeconds; }
+
+void showFreeTime(engine::Node* group, engine::Text* text, int secondsLeft)
+{
+    const int wait = secondsLeft - freeSeconds();
+    group->setVisible(wait >= 1 && freeSeconds() > 0);
+    if (wait >= 1)
+        text->setString(HelperUtils::createFormatString(kFreeTimeText, TimeUtils::formatTime(wait).c_str()));
+}
+
+void showUpgradeButton(engine::Node* free, engine::Node* help, int secondsLeft)
+{
+    if (secondsLeft <= freeSeconds())
+        free->setVisible(true);
+    else if (canAskForHelp(BuildingProcessor::sharedBuildingProcessor()->getUpgradingEntry()))
+        help->setVisible(true);
+}
+
+bool canAskForHelp(const GuildWorkEntry& work) { return work.workId != -1 && work.isHelpAsked == 0; }
+
+void finishUpgradeForFree(int buildingId)
+{
+    CircularLoadingMng::GetInst()->AddLoading(false, false);
+    BuildingProcessor::sharedBuildingProcessor()->requestBuildingUpgradeAccelerate(buildingId, 0, -1, 1);
+}
+
+void finishResearchForFree()
+{
+    CircularLoadingMng::GetInst()->AddLoading(false, false);
+    CollegeProcessor::sharedCollegeProcessor()->requestResearchSubjectAccel(0, -1, 1);
+}
+
+void askForHelp(const GuildWorkEntry& work)
+{
+    if (!canAskForHelp(work))
+        return;
+    CircularLoadingMng::GetInst()->AddLoading(false, false);
+    GuildProcessor::sharedGuildProcessor()->requestGuildWorkHelpFlag(work.workId);
+}
+
+bool hasProduceWaiting(int lastCollection)
+{
+    return lastCollection >= 1 && User::sharedUser()->getServerTime() - lastCollection >= kSecondsUntilProduce;
+}
+
+void showLevelPicture(engine::Sprite* normal, engine::Sprite* touched, const std::string& icon)
+{
+    normal->setSpriteFrame("buildings/ZC_" + icon + "_normal.png");
+    touched->setSpriteFrame("buildings/ZC_" + icon + "_click.png");
+}
+
+} // namespace manorwork
