@@ -610,8 +610,8 @@ void PlayerProcessor::requestTargetPlayerGroup(int playerId) { sendWords(369, pl
 void PlayerProcessor::processTargetPlayerGroup(unsigned, const void* record, unsigned length)
 {
     if (readRecord<S2CTargetPlayer>(record, length)) {
-        post(kTargetPlayerArrived, record);
         CircularLoadingMng::GetInst()->DelLoading();
+        post(kTargetPlayerArrived, record);
     }
 }
 

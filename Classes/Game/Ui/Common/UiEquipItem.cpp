@@ -101,5 +101,5 @@ void UiEquipItem::setItemGenre(int genre)
 void UiEquipItem::setSelected(bool on)
 {
     if (std::exchange(selected, on) != on)
-        on&& showsSelection ? selectEffect.play(true) : selectEffect.stop();
+        (on && showsSelection) ? selectEffect.play(true) : selectEffect.stop();
 }

@@ -156,7 +156,6 @@ void UiItemTipsPanel::setExtAward(int kind, int awardId)
     type = kind;
     id = awardId;
     award->hide();
-    award->getBoundNode()->setVisible(false);
     txtMaster->setVisible(false);
     gotoFrameAndPause(kPlainFrame);
     const auto* gift = kind == kGuildGift ? findConfig<GuildGiftTypeConfig>(awardId) : nullptr;

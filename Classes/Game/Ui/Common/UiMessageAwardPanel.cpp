@@ -32,7 +32,7 @@ void UiMessageAwardPanel::loadUiTypeConfiguration()
 
 void UiMessageAwardPanel::bindMembers()
 {
-    static constexpr const char* kTitles[] = { "img_receive_award", "img_box_award", "img_get_award" };
+    static constexpr const char* kTitles[] = { "img_receive_award", "img_box_award", "img_get_award", "img_award" };
     for (int i = 0; i < std::ssize(imgTitles); ++i)
         bind(imgTitles[i], kTitles[i]);
     for (int i = 0; i < std::ssize(awards); ++i) {

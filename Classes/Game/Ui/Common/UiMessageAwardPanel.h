@@ -25,7 +25,7 @@ protected:
     void onClose() override;
 
 private:
-    engine::ImageView* imgTitles[3] = {}; // by message_award_type
+    engine::ImageView* imgTitles[4] = {}; // by message_award_type; the last one is out of use
     engine::Text* txtNames[5] = {};
     engine::RefPtr<UiAwardItem> awards[5];
     engine::RefPtr<UiBindComponent> awardLayout; // places as many as there are

@@ -7,9 +7,6 @@
 
 static const RegisterUi<UiMessageBoxConsumeGoldPanel> kRegistration(kUiMessageBoxConsumeGoldPanel);
 
-static constexpr int kOkText = 42;
-static constexpr int kCancelText = 44;
-
 bool UiMessageBoxConsumeGoldPanel::sShouldShowToday = true;
 
 void UiMessageBoxConsumeGoldPanel::loadUiTypeConfiguration()
@@ -84,8 +81,8 @@ UiMessageBoxConsumeGoldPanel* showMessageBoxConsumeGoldWithText(
     if (callback)
         box->setMessageBoxCallBack(callback);
     box->setIgnoreCheckbox(hideCheckBox);
-    box->setOKBtnText(HelperUtils::getStringFromConfigById(kOkText).c_str());
-    box->setCancelBtnText(HelperUtils::getStringFromConfigById(kCancelText).c_str());
+    box->setOKBtnText(HelperUtils::getStringFromConfigById(kBoxOkText).c_str());
+    box->setCancelBtnText(HelperUtils::getStringFromConfigById(kBoxCancelText).c_str());
     return box;
 }
 

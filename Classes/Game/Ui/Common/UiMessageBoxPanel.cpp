@@ -9,8 +9,6 @@
 
 static const RegisterUi<UiMessageBoxPanel> kRegistration(kUiMessageBoxPanel);
 
-static constexpr int kOkText = 42;
-static constexpr int kCancelText = 44;
 static constexpr int kTakeUpDutyText = 705;
 
 // Frames of the layout, which places the buttons.
@@ -78,7 +76,7 @@ void UiMessageBoxPanel::autoCloseSelf()
 }
 
 static UiMessageBoxPanel* openBox(
-    const MessageBoxType& request, const char* text, const MessageBoxCallback& callback, int okText = kOkText)
+    const MessageBoxType& request, const char* text, const MessageBoxCallback& callback, int okText = kBoxOkText)
 {
     auto* box = UiManager::getInstance()->openUi<UiMessageBoxPanel>(kUiMessageBoxPanel);
     if (!box || !box->isOpen())
@@ -89,7 +87,7 @@ static UiMessageBoxPanel* openBox(
     if (callback)
         box->setMessageBoxCallBack(callback);
     box->setOKBtnText(HelperUtils::getStringFromConfigById(okText).c_str());
-    box->setCancelBtnText(HelperUtils::getStringFromConfigById(kCancelText).c_str());
+    box->setCancelBtnText(HelperUtils::getStringFromConfigById(kBoxCancelText).c_str());
     return box;
 }
 
