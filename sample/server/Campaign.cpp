@@ -183,7 +183,7 @@ void Campaign::previewExpedition(const Request& request)
         if (stage.chapterId == request.word(1) && stage.stageId == request.word(2))
             special = &stage;
     player.sendList(60,
-        special ? std::vector<SpecialEnemyHero> { { 4, special->heroType, 3 }, { 1, 2, 2000 } }
+        special ? std::vector<SpecialEnemyHero>(3, { special->heroType, special->hGradeL, special->hLevelL })
                 : std::vector<SpecialEnemyHero> {});
 }
 

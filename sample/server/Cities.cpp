@@ -203,6 +203,7 @@ void Cities::sendSlot(const Request& request)
     if (const CountrySlot* slot = find(currentCity, currentSlot)) {
         S2CCountrySlotInfo info {};
         describe(info, *slot, stage, currentCity);
+        info.isVice = slot->isVice;
         info.fighting = slot->holderId > 0 ? 20'000 : 0;
         player.send(info);
     }

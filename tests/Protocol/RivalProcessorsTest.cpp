@@ -7,6 +7,7 @@
 #include "Game/Protocol/FriendProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/VersusProcessor.h"
+#include "tests/Framework/PanelFixture.h"
 #include "tests/support/ProtocolTest.h"
 
 namespace {
@@ -188,6 +189,27 @@ TEST_F(FriendProcessorTest, TakesOneChallengeAtATime)
     receive(S2CDuelBegin { .playerId = 5, .side = 1 });
     receiveList<DeployHeroItem>(49, { { .heroId = 1, .row = 0, .column = 9 } });
     EXPECT_EQ(HeroProcessor::sharedHeroProcessor()->selfDeployList.getItem(2, 1)->heroId, 1);
+}
+
+struct DuelScreenTest : PanelTest { };
+
+TEST_F(DuelScreenTest, AcceptsTheFriendWhomThePlayerHasAsked)
+{
+    FriendProcessor& friends = *FriendProcessor::sharedFriendProcessor();
+    friends.init();
+    file(findUiConfig(kUiFriendChallengePanel)->layoutFile, "<layout/>");
+    add(kUiFriendChallengePanel);
+    receive(S2CDuelRequest { .playerId = 7 }); // somebody else, earlier
+    panels->closeUi(kUiFriendChallengePanel);
+
+    receiveList<FriendEntry>(63, { { .playerId = 5 } });
+    panels->openUi(kUiFriendChallengePanel);
+    friends.requestChallenge(0);
+    receive(S2CDuelRequest { .playerId = 5 });
+    EXPECT_FALSE(isOpen(kUiFriendChallengePanel));
+    ASSERT_EQ(sentCount(24), 1);
+    const std::array<int32_t, 3> accepted { 24, 5, 0 };
+    EXPECT_EQ(allSent().back(), std::string(reinterpret_cast<const char*>(accepted.data()), sizeof(accepted)));
 }
 
 struct ConvoyProcessorTest : ProtocolTest {

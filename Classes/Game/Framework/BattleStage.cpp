@@ -16,7 +16,6 @@
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/MessageCenter.h"
 
-static constexpr int kBattleFrame = 130; // bus message of every frame; payload: float, the seconds since the last
 static constexpr int kSharedAnimations[] = { 1, 2, 4, 94, 112 };
 static constexpr const char* kSheets[] = {
     "ui/battlePanel/battleEffect.plist",

@@ -48,7 +48,7 @@ int FriendProcessor::init()
 {
     clear();
     registerIncoming(kIncoming);
-    challengerId = challengerValue = -1;
+    challengerId = challengerValue = duelRivalId = -1;
     setField(challengerName, "");
     friends = {};
     challengeCoolDown = 0;
@@ -102,6 +102,7 @@ void FriendProcessor::requestChallenge(int index)
     if (!entry)
         return;
     std::copy(std::begin(entry->name), std::end(entry->name), challengerName);
+    duelRivalId = entry->playerId;
     sendWords(22, entry->playerId);
 }
 
@@ -275,13 +276,14 @@ void FriendProcessor::processPVPChallengeRequest(unsigned, const void* record, u
     if (stage == kBattleStage || stage == kLoadStage)
         return requestReplyChallenge(kRefuse); // to the one who asked before; this one hears nothing
     UiManager& panels = *UiManager::getInstance();
-    if (panels.isUiOpen(kUiFriendChallengePanel) && challengerId == asked->playerId) {
+    if (panels.isUiOpen(kUiFriendChallengePanel) && duelRivalId == asked->playerId) {
         User::sharedUser()->setCurrentBattleType(kFriendBattle); // both have asked
+        challengerId = asked->playerId; // somebody else may have asked before
         requestReplyChallenge(kAccept);
         return panels.closeUi(kUiFriendChallengePanel);
     }
     static constexpr int kIsAsked = 1;
-    challengerId = asked->playerId;
+    challengerId = duelRivalId = asked->playerId;
     setFieldTerminated(challengerName, { asked->name, strnlen(asked->name, sizeof(asked->name)) });
     challengerValue = asked->value;
     panels.openUi(kUiFriendChallengePanel);
