@@ -85,6 +85,7 @@ void GameManager::purgeInstance()
     instance->end();
     std::exchange(instance, nullptr)->release();
     // What its update drove ends with it.
+    Manor::purgeInstance();
     AnimationManager::purgeInstance();
     ChatManager::purgeInstance();
     SoundManager::purgeInstance();
