@@ -8,7 +8,11 @@ namespace sample {
 /// Target tasks, the income and the boxes of the daily tasks.
 struct Tasks : Feature {
     explicit Tasks(Player& owner);
-    void enter() override { player.sendList(257, receivedTasks); }
+    void enter() override
+    {
+        player.sendList(257, receivedTasks);
+        player.sendList(334, boxes); // the main screen's guide asks whether any is left
+    }
 
     void receiveTarget(const Request& request);
     void sendIncome(const Request&);

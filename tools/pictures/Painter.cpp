@@ -492,7 +492,7 @@ Kind kindOf(const Name& name, int width, int height)
         return { &paintDot, 26, 26 };
     if (name.hasAny("line", "xian"))
         return { &paintLine, 400, 4 };
-    if (name.hasAny("frame", "kuang", "border", "sframe"))
+    if (name.hasAny("frame", "kuang", "border", "sframe") && !name.contains("tiekuang"))
         return { &paintFrame, 100, 100 };
     if (inFolder("herorectange"))
         return { &paintPortrait, 100, 100 };

@@ -1,0 +1,67 @@
+#include "Game/Ui/MainPanel/CityWork.h"
+
+#include "Game/Framework/UiManager.h"
+#include "Game/Protocol/BuildingProcessor.h"
+#include "Game/Protocol/CollegeProcessor.h"
+#include "Game/Ui/BuildingPanel/UiBuildingSpeedupPanel.h"
+#include "Game/Ui/Common/CircularLoadingMng.h"
+
+#include <optional>
+
+static constexpr int kFree = 0;
+static constexpr int kNoProp = -1;
+
+int findUpgradedBuilding()
+{
+    const BuildingProcessor* city = BuildingProcessor::sharedBuildingProcessor();
+    const GuildWorkEntry work = city->getUpgradingEntry();
+    for (int i = 0; work.workId != -1 && i < city->buildingCount; ++i)
+        if (city->buildings[i].buildingId == work.buildingId)
+            return i;
+    return -1;
+}
+
+bool finishUpgradeFree()
+{
+    BuildingProcessor* city = BuildingProcessor::sharedBuildingProcessor();
+    const int index = findUpgradedBuilding();
+    if (index < 0 || city->buildings[index].isUpgrading != 1)
+        return false;
+    CircularLoadingMng::GetInst()->AddLoading(false, false);
+    city->requestBuildingUpgradeAccelerate(city->buildings[index].buildingId, kFree, kNoProp, 1);
+    return true;
+}
+
+bool finishResearchFree()
+{
+    CollegeProcessor* college = CollegeProcessor::sharedCollegeProcessor();
+    if (!college->isColleageStudying())
+        return false;
+    CircularLoadingMng::GetInst()->AddLoading(false, false);
+    college->requestResearchSubjectAccel(kFree, kNoProp, 1);
+    return true;
+}
+
+/// What the speed-up panel counts a work by; nothing when it does not run.
+static std::optional<int> findWork(int work)
+{
+    const BuildingProcessor* city = BuildingProcessor::sharedBuildingProcessor();
+    if (work == UiBuildingSpeedupPanel::kTraining)
+        return city->getBuildingIndex(kFirstBarracks);
+    if (work == UiBuildingSpeedupPanel::kHealing)
+        return city->getBuildingIndex(kHospital);
+    if (work == UiBuildingSpeedupPanel::kUpgrade) {
+        const int index = findUpgradedBuilding();
+        return index < 0 ? std::nullopt : std::optional(index);
+    }
+    const GuildWorkEntry research = CollegeProcessor::sharedCollegeProcessor()->getColleageStudyinEntry();
+    return research.workId == -1 ? std::nullopt : std::optional(research.subjectId);
+}
+
+void openSpeedup(int work)
+{
+    auto* panel = UiManager::getInstance()->openUi<UiBuildingSpeedupPanel>(kUiBuildingSpeedupPanel);
+    const std::optional<int> index = findWork(work);
+    if (panel && index)
+        panel->setSpeedupTypeWithIndex(*index, work);
+}

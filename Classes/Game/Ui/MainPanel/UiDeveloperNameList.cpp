@@ -1,0 +1,29 @@
+#include "Game/Framework/GameManager.h"
+#include "Game/Framework/SoundManager.h"
+#include "Game/Framework/UiManager.h"
+#include "Game/Framework/UiTemplate.h"
+
+/// Who made the game. The layout tells it all.
+class UiDeveloperNameList : public UiTemplate {
+protected:
+    void loadUiTypeConfiguration() override { bgType = kBgBlur; }
+    void bindMembers() override
+    {
+        bindClick("btn_close", [] { UiManager::getInstance()->popUi(); });
+    }
+    void onShow() override { SoundManager::getInstance()->playBGM(kMusic, true); }
+    void refresh() override { playUiAnimation("animation0", false); }
+    void onClose() override
+    {
+        GameManager* game = GameManager::getInstance();
+        if (game->isInStage(kManorStage))
+            game->playManorBGM();
+        else if (game->isInStage(kCountryWarStage))
+            game->playCountryBGM();
+    }
+
+private:
+    static constexpr int kMusic = 1042;
+};
+
+static const RegisterUi<UiDeveloperNameList> kRegistration(kUiDeveloperNameList);

@@ -1,0 +1,601 @@
+#include "Game/Ui/MainPanel/UiMainPanel.h"
+
+#include "Game/Assistance/NewGuideManager.h"
+#include "Game/Assistance/RedDotManager.h"
+#include "Game/Data/ActivityTables.h"
+#include "Game/Data/AdaptOptions.h"
+#include "Game/Data/BuildingUtils.h"
+#include "Game/Data/ConfigManager.h"
+#include "Game/Data/GameOptions.h"
+#include "Game/Framework/GameManager.h"
+#include "Game/Framework/MessageTips.h"
+#include "Game/Framework/ResourceManager.h"
+#include "Game/Framework/SoundManager.h"
+#include "Game/Framework/UiManager.h"
+#include "Game/Manor/Manor.h"
+#include "Game/Manor/ProduceCollected.h"
+#include "Game/Protocol/ActivityProcessor.h"
+#include "Game/Protocol/BuildingProcessor.h"
+#include "Game/Protocol/CollegeProcessor.h"
+#include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Protocol/GuildProcessor.h"
+#include "Game/Protocol/HeroProcessor.h"
+#include "Game/Protocol/IntegrationProcessor.h"
+#include "Game/Protocol/ItemProcessor.h"
+#include "Game/Protocol/MallProcessor.h"
+#include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/TaskProcessor.h"
+#include "Game/Runtime/HelperUtils.h"
+#include "Game/Runtime/TimeUtils.h"
+#include "Game/Ui/ActivityPanel/UiActivityPanel.h"
+#include "Game/Ui/BuildingPanel/UiBuildingSpeedupPanel.h"
+#include "Game/Ui/ChatRoomPanel/UiChatRoomComp.h"
+#include "Game/Ui/Common/CellPictures.h"
+#include "Game/Ui/Common/CircularLoadingMng.h"
+#include "Game/Ui/Common/UiHostingNode.h"
+#include "Game/Ui/Common/UiResourceItemWithProgress.h"
+#include "Game/Ui/MainPanel/CityWork.h"
+#include "Game/Ui/MainPanel/ProduceFlight.h"
+#include "Game/Ui/MainPanel/UiMainQueue.h"
+#include "Game/Ui/MainPanel/UiPlayerInfoPanel.h"
+#include "Game/Ui/MainPanel/UiTaskGuideComponent.h"
+#include "engine/store/Settings.h"
+#include "engine/widget/Button.h"
+#include "engine/widget/ImageView.h"
+#include "engine/widget/Text.h"
+
+static const RegisterUi<UiMainPanel> kRegistration(kUiMainPanel);
+
+static constexpr const char* kSheet = "ui/mainPanel/mainPanel_ext.plist";
+static constexpr const char* kLoop = "animation0";
+static constexpr const char* kDragTimer = "updateSpeed";
+static constexpr float kDragInterval = 0.1f;
+
+static constexpr int kPanelPushed = 2;
+static constexpr int kStackEmpty = 3;
+static constexpr int kLeftGuild = 254;
+static constexpr int kFunctionStateChanged = 446;
+static constexpr int kOfficialTipsChanged = 541;
+static constexpr int kFeatureOpened = 542;
+
+static constexpr int kGuildFeature = 7;
+static constexpr int kCountryWarFeature = 13;
+static constexpr int kCountryWarSound = 1144;
+static constexpr int kCountryWarClosedText = 1222;
+static constexpr int kAskForHelpText = 1019;
+static constexpr int kCounterNationBadge = kCounterTechDonations + 1;
+
+enum FirstCharge { kGiftWaits = 1, kGiftTaken = 2 };
+
+static const S2CPlayerAttribute& player() { return PlayerProcessor::sharedPlayerProcessor()->attributes; }
+static int firstChargeState() { return ActivityProcessor::sharedActivityProcessor()->activities.firstRecharge; }
+static void openPanel(int kind) { UiManager::getInstance()->openUi(kind); }
+
+void UiMainPanel::loadUiTypeConfiguration()
+{
+    destroyOnClose = false;
+    stackUi = false;
+    swallowTouches = false;
+    bgType = kBgTransparent;
+    delayNewGuide = true;
+}
+
+void UiMainPanel::onLoadExternRes() { ResourceManager::getInstance()->loadImage(kSheet, true); }
+void UiMainPanel::onUnLoadExternRes() { ResourceManager::getInstance()->unLoadImage(kSheet, true); }
+
+// --- Binding
+
+void UiMainPanel::bindMembers()
+{
+    isExtended = true;
+    setVisible(true);
+    bind(layoutTouch, "layout_touch");
+    layoutTouch->setSwallowTouches(false);
+    layoutTouch->addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) { onTouchMap(phase); });
+    engine::BitmapText* season = nullptr;
+    bind(season, "fnt_titel_season");
+    season->setString(std::to_string(CountryWarProcessor::sharedCountryWarProcessor()->getCountryWarSeasonNo()));
+    bindButtons();
+    bindWorks();
+    bindBadges();
+    bindParts();
+    bindEffects();
+    onFeatureOpened(nullptr);
+    btnSevenDays->setVisible(player().counters[kCounterSevenDaysClosed] == 0);
+}
+
+void UiMainPanel::bindButtons()
+{
+    static constexpr struct {
+        const char* name;
+        int kind;
+    } kPanelButtons[] = {
+        { "btn_hero", kUiHeroListPanel },
+        { "btn_equip", kUiItemOperatePanel },
+        { "btn_deploy", kUiBattleArrayPanel },
+        { "btn_prop", kUiMagicItemOperatePanel },
+        { "btn_recharge", kUiShopPanel },
+        { "btn_season", kUiCountryWarSeasonPanel },
+        { "btn_recommend", kUiRecommendPanel },
+        { "btn_mail", kUiMailPanel },
+        { "btn_country", kUiNationMainPanel },
+        { "btn_mission", kUiTaskPanel },
+    };
+    for (const auto& [name, kind] : kPanelButtons)
+        bindClick(name, [kind] { openPanel(kind); });
+    bindClick("btn_award", [this] { openActivities(UiActivityPanel::kAwards); });
+    bindClick("btn_activity", [this] { openActivities(UiActivityPanel::kActivities); });
+    btnGroupAward = bindClick("btn_qqaward", [this] { openGroupAward(); });
+    btnHelp = bindClick("btn_help_info", [this] { helpGuild(); });
+    bind(txtHelpCount, "txt_help_num");
+    btnCountryWar = bindClick("btn_countrywar", [this] { goToCountryWar(); });
+    btnGuild = bindClick("btn_guild", [this] { openGuild(); });
+    btnPoints = bindClick("btn_interal_award", [this] { openPointsAward(); });
+    btnSevenDays = bindClick("btn_7day", [] { openPanel(kUiActivity7DayPanel); });
+}
+
+static void askForHelp(const GuildWorkEntry& work)
+{
+    if (work.workId != -1)
+        GuildProcessor::sharedGuildProcessor()->requestGuildWorkHelpFlag(work.workId);
+}
+
+void UiMainPanel::bindWorks()
+{
+    NewGuideManager* guide = NewGuideManager::sharedNewGuideManager();
+    upgrade.idle
+        = bindClick("btn_queue_build", [] { TaskProcessor::sharedTaskProcessor()->goForwardBuildRecommandTask(); });
+    upgrade.help = bindClick("btn_queue_build_assist",
+        [] { askForHelp(BuildingProcessor::sharedBuildingProcessor()->getUpgradingEntry()); });
+    upgrade.running = bindClick("btn_queue_building", [] { openSpeedup(UiBuildingSpeedupPanel::kUpgrade); });
+    upgrade.free = bindClick("btn_queue_builded", [guide] {
+        if (finishUpgradeFree())
+            guide->isBuildingSpeedUpFree = true;
+    });
+    bind(upgrade.time, "txt_queue_build_time");
+
+    research.idle
+        = bindClick("btn_queue_tech", [] { TaskProcessor::sharedTaskProcessor()->goForwardCollegeRecommandTask(); });
+    research.help = bindClick("btn_queue_tech_assist",
+        [] { askForHelp(CollegeProcessor::sharedCollegeProcessor()->getColleageStudyinEntry()); });
+    research.running = bindClick("btn_queue_teching", [] { openSpeedup(UiBuildingSpeedupPanel::kResearch); });
+    research.free = bindClick("btn_queue_teched", [guide] {
+        if (finishResearchFree())
+            guide->isResearchSpeedUpFree = true;
+    });
+    bind(research.time, "txt_queue_tech_time");
+
+    btnQueueIdle = bindClick("btn_queue_panel", [this] { toggleQueue(); });
+    btnQueueBusy = bindClick("btn_queueing_panel", [this] { toggleQueue(); });
+    upgrade.running->setVisible(false);
+    research.running->setVisible(false);
+}
+
+void UiMainPanel::bindBadges()
+{
+    static constexpr const char* kNames[kBadges] = { "img_activity_new_tips", "img_reward_new_tips",
+        "img_prop_new_tips", "img_firstcharge_new_tips", "img_recharge_new_tips", "img_qqaward_new_tips",
+        "img_mail_new_tips", "img_country_tips", "img_countrywar_tips", "img_mission_new_tips", "img_hero_new_tips",
+        "img_equip_new_tips", "img_school_new_tips", "img_guild_new_tips", "img_interal_new_tips", "Image_7DayTips" };
+    for (int i = 0; i < kBadges; ++i)
+        bind(badges[i], kNames[i]);
+}
+
+UiBindComponent* UiMainPanel::playEffect(std::string_view node, const std::string& layout)
+{
+    auto* effect = bindPart<UiBindComponent>(node, layout);
+    effect->playUiAnimation(kLoop, true);
+    return effect;
+}
+
+void UiMainPanel::bindParts()
+{
+    playerInfo = bindPart<UiPlayerInfoPanel>("node_playerinfo");
+    firstCharge = playEffect("item_firstcharge", "ui/mainPanel/firstRechargeItem.csb");
+    engine::Widget* touchFirstCharge = nullptr;
+    bind(touchFirstCharge, "layout_firstcharge");
+    touchFirstCharge->addTouchEventListener(
+        [this](engine::Widget*, engine::TouchPhase phase) { onTouchFirstCharge(phase); });
+    chat = bindPart<UiChatRoomComp>("node_chat_room");
+    queue = bindPart<UiMainQueue>("node_queue");
+    queue->hide();
+    taskGuide = bindPart<UiTaskGuideComponent>("node_task_guide_items");
+    hosting = bindPart<UiHostingNode>("node_ai_assist");
+    for (size_t i = 0; i < resources.size(); ++i)
+        resources[i] = bindPart<UiResourceItemWithProgress>("res_item_" + std::to_string(i));
+    bindResources();
+}
+
+void UiMainPanel::bindEffects()
+{
+    playEffect("item_effect_bg", "ui/mainPanel/firstRechargeItemEffectBg.csb");
+    playEffect("item_effect_box", "ui/mainPanel/firstRechargeItemEffectBox.csb");
+    playEffect("effect_greenlight_building", "ui/commomEffect/btnGreenlight.csb");
+    playEffect("effect_greenlight_teching", "ui/commomEffect/btnGreenlight.csb");
+    for (engine::Node* idle : { upgrade.idle, research.idle }) {
+        if (engine::Node* sleeper = idle->findByName("sleepAnimation"))
+            keep(UiBindComponent::create(sleeper, "ui/common/sleepAnimation.csb"))->playUiAnimation(kLoop, true);
+    }
+    const int seen = engine::settings::getInt("QQAWARD_OPENPANEL_VERSION");
+    badges[kGroupAwardBadge]->setVisible(seen != GameOptions::GetInst()->QQGropVersion);
+    btnGroupAward->setVisible(false);
+}
+
+void UiMainPanel::bindResources()
+{
+    static constexpr int kEconomy[][2] = { { 2, 1 }, { 2, 0 }, { 1, 3 }, { 1, 4 }, { 1, 5 } };
+    for (size_t i = 0; i < resources.size(); ++i)
+        resources[i]->setEconomyType(kEconomy[i][0], kEconomy[i][1]);
+}
+
+void UiMainPanel::adaptExtUiForIPhoneX()
+{
+    const AdaptOptions* options = AdaptOptions::GetInst();
+    if (!options->isIphoneXAdapt())
+        return;
+    const auto width = static_cast<float>(options->getIphoneXBoundWidth());
+    const auto shift = [this](const char* name, float distance) {
+        if (auto* node = findWidget<engine::Node>(name))
+            node->setPositionX(node->getPositionX() + distance);
+    };
+    for (const char* left : { "node_LT", "node_LB" })
+        shift(left, width);
+    for (const char* right : { "node_RT", "node_res_RT", "node_RB", "img_bg_bottom" })
+        shift(right, -width);
+}
+
+void UiMainPanel::onShow()
+{
+    MallProcessor::sharedMallProcessor()->requestPackGoods();
+    observe(kPanelPushed, &UiMainPanel::onPanelPushed);
+    observe(kStackEmpty, &UiMainPanel::onPanelsClosed);
+    for (const int message :
+        { kContentTipsChanged, kPackGoodsArrived, kPlayerAttributesChanged, kOfficialTipsChanged, kGuildTasksArrived })
+        observe(message, &UiMainPanel::onRefrechNoticeContent);
+    observe(kFunctionStateChanged, &UiMainPanel::onFunctionState);
+    observe(kActivitiesArrived, &UiMainPanel::onActivityResponse);
+    observe(kHelpCountChanged, &UiMainPanel::onRecvGuildWorkHelpNotify);
+    observe(kLeftGuild, &UiMainPanel::onLeftGuild);
+    observe(kSecondTick, &UiMainPanel::onSecond);
+    observe(kChatOpened, &UiMainPanel::onChatOpened);
+    observe(kNewMarksCleared, &UiMainPanel::onNewMarksCleared);
+    observe(kProduceCollected, &UiMainPanel::onProduceCollected);
+    observe(kStateAttributesArrived, &UiMainPanel::onStateAttributes);
+    observe(kFeatureOpened, &UiMainPanel::onFeatureOpened);
+    observe(kIntegrationArrived, &UiMainPanel::onRecvInteralInfo);
+    observe(kSevenDaysChanged, &UiMainPanel::onRecv7DayInfo);
+
+    onRecvGuildWorkHelpNotify(nullptr);
+    onRefrechNoticeContent();
+    onRecvInteralInfo(nullptr);
+    onRecv7DayInfo(nullptr);
+    playUiAnimationWithCallBack("animation_in", [this] { triggerNewGuide(); });
+    onFunctionState(nullptr);
+}
+
+void UiMainPanel::onClose()
+{
+    unschedule(kDragTimer);
+    playerInfo = nullptr;
+    firstCharge = nullptr;
+    chat = nullptr;
+    queue = nullptr;
+    taskGuide = nullptr;
+    hosting = nullptr;
+    resources = {};
+    layoutTouch = nullptr;
+}
+
+// --- What others ask for
+
+void UiMainPanel::showChatBig(bool show)
+{
+    if (chat)
+        chat->showBig(show);
+}
+
+void UiMainPanel::setPrivateChat(int playerId, int value, const std::string& name)
+{
+    if (chat)
+        chat->setPrivateChat(playerId, value, name);
+}
+
+void UiMainPanel::showQQAward(bool show)
+{
+    if (!isOpen())
+        return;
+    badges[kGroupAwardBadge]->setVisible(show);
+    btnGroupAward->setVisible(show);
+}
+
+void UiMainPanel::showExtend(bool extend)
+{
+    if (extend == isExtended)
+        return;
+    isExtended = extend;
+    playUiAnimation(extend ? "animation_out" : "animation_in", false);
+}
+
+void UiMainPanel::onPanelsClosed(const void*)
+{
+    setVisible(true);
+    playerInfo->updateInfo();
+}
+
+// --- Buttons
+
+void UiMainPanel::openActivities(int channel)
+{
+    if (auto* panel = UiManager::getInstance()->openUi<UiActivityPanel>(kUiActivityPanel))
+        panel->setChannel(channel);
+}
+
+void UiMainPanel::openGroupAward()
+{
+    badges[kGroupAwardBadge]->setVisible(false);
+    openPanel(kUiActivityQQPanel);
+}
+
+void UiMainPanel::openGuild()
+{
+    if (PlayerProcessor::sharedPlayerProcessor()->isGuideOpen(kGuildFeature, true))
+        openPanel(player().guildId != 0 ? kUiGuildPanel : kUiGuildWelcomePanel);
+}
+
+void UiMainPanel::openPointsAward()
+{
+    if (IntegrationProcessor::sharedIntegrationProcessor()->integration.awardState >= 1)
+        openPanel(kUiInteralAwardPanel);
+}
+
+void UiMainPanel::goToCountryWar()
+{
+    SoundManager::getInstance()->playSoundInGame(kCountryWarSound);
+    if (!PlayerProcessor::sharedPlayerProcessor()->isGuideOpen(kCountryWarFeature, true))
+        return;
+    if (player().countryWarGate >= 1)
+        return showMessageWarn(kCountryWarClosedText);
+    const int next = kCountryWarStage;
+    GameManager::getInstance()->startStage(kLoadStage, &next, kManorStage, kCountryWarStage);
+}
+
+void UiMainPanel::helpGuild()
+{
+    GuildProcessor::sharedGuildProcessor()->requestGuildWorkHelpAssistAll();
+    btnHelp->setVisible(false);
+}
+
+void UiMainPanel::toggleQueue()
+{
+    if (queue->getBoundNode()->isVisible())
+        queue->hide();
+    else
+        queue->show();
+}
+
+void UiMainPanel::onChatOpened(const void*)
+{
+    if (queue->getBoundNode()->isVisible())
+        queue->hide();
+}
+
+void UiMainPanel::onTouchFirstCharge(engine::TouchPhase phase)
+{
+    if (phase == engine::TouchPhase::Moved)
+        return;
+    if (auto* button = firstCharge->getBoundNode()->find<engine::Button>("btn_text"))
+        button->setEnabled(phase != engine::TouchPhase::Began);
+    if (phase == engine::TouchPhase::Ended && firstChargeState() != kGiftTaken)
+        openPanel(kUiRechargePanel);
+}
+
+// --- Dragging the city
+
+void UiMainPanel::onTouchMap(engine::TouchPhase phase)
+{
+    switch (phase) {
+    case engine::TouchPhase::Began:
+        Manor::getInstance()->touchMapBegan();
+        Manor::getInstance()->setSpeed({});
+        lastDrag = drag = layoutTouch->getTouchBeganPosition();
+        schedule([this](float dt) { updateSpeed(dt); }, kDragInterval, kDragTimer);
+        break;
+    case engine::TouchPhase::Moved:
+        drag = layoutTouch->getTouchMovePosition();
+        break;
+    default:
+        lastDrag = drag = {};
+        unschedule(kDragTimer);
+    }
+    showChatBig(false);
+}
+
+engine::Vec2 UiMainPanel::calculateSpeed(engine::Vec2 way, float seconds, float limit)
+{
+    const engine::Vec2 speed = way * (1 / seconds);
+    const float length = speed.length();
+    return length > limit ? speed * (limit / length) : speed;
+}
+
+void UiMainPanel::updateSpeed(float dt)
+{
+    if (!layoutTouch || dt <= 0)
+        return;
+    const engine::Vec2 speed = calculateSpeed(lastDrag - drag, dt, GameOptions::GetInst()->ManorSlideMaxSpeed);
+    if (speed == engine::Vec2 {})
+        return;
+    Manor::getInstance()->setSpeed(speed);
+    lastDrag = drag;
+}
+
+// --- Badges
+
+/// The picture of the nation's badge; 0 for none.
+static int nationDot()
+{
+    const RedDotManager* dots = RedDotManager::getInstance();
+    if (const int state = dots->getNationTipsState(); state != 0)
+        return state;
+    const int mercenaries = dots->isMercenaryTipsActived();
+    const int waiting = player().counters[kCounterNationBadge];
+    if (mercenaries == 3 || waiting == 20)
+        return 3;
+    return mercenaries == 2 || waiting >= 1 ? 2 : 0;
+}
+
+void UiMainPanel::onRefrechNoticeContent(const void*)
+{
+    if (!isOpen())
+        return;
+    for (int i = 0; i < kBadges; ++i)
+        if (i != kGroupAwardBadge && i != kPointsBadge && i != kSevenDaysBadge) // these have rules of their own
+            badges[i]->setVisible(false);
+    const RedDotManager* dots = RedDotManager::getInstance();
+    if (!dots->isRedDotEnable())
+        return;
+    const std::pair<Badge, bool> states[] = {
+        { kMissionBadge, dots->isTaskEnable() },
+        { kFirstChargeBadge, firstChargeState() == kGiftWaits },
+        { kRechargeBadge, dots->isMainPanlShopEnable() },
+        { kActivityBadge, dots->isNewActivityTipsActived() },
+        { kGuildBadge, dots->isGuildActived() },
+        { kMailBadge, dots->isMailTipsActived() },
+        { kPropBadge, dots->isMagicItemActived() },
+        { kRewardBadge, dots->isWelfareTipsActived() },
+        { kCountryWarBadge, dots->isCountrywarTipsEnable() },
+        { kHeroBadge, dots->isHeroTipsActived() },
+        { kEquipBadge, dots->isEquipTipsActived() },
+        { kSchoolBadge, dots->isSchoolTipsActived() },
+    };
+    for (const auto& [badge, isShown] : states)
+        badges[badge]->setVisible(isShown);
+    const int nation = nationDot();
+    showFrame(badges[kCountryBadge], nation == 0 ? std::string_view() : g_DotTipsStatus[nation]);
+    bindResources();
+}
+
+void UiMainPanel::onRecvInteralInfo(const void*)
+{
+    const IntegrationProcessor* points = IntegrationProcessor::sharedIntegrationProcessor();
+    btnPoints->setVisible(points->isActivityTime());
+    setIconPos();
+    if (!points->isActivityTime())
+        return;
+    bool canClaim = false;
+    for (const IntegrationAwardConfig* award : allConfigs<IntegrationAwardConfig>()) {
+        const bool isKnown
+            = award->activityIndex >= 0 && award->activityIndex < std::ssize(points->integration.isClaimed);
+        canClaim |= award->group == 1 && isKnown && points->integration.isClaimed[award->activityIndex] == 0
+            && player().counters[kCounterPoints] >= award->score;
+    }
+    badges[kPointsBadge]->setVisible(canClaim);
+}
+
+void UiMainPanel::onRecv7DayInfo(const void*)
+{
+    const ActivityProcessor* activities = ActivityProcessor::sharedActivityProcessor();
+    bool canClaim = false;
+    for (const Activity7DayTaskConfig* task : allConfigs<Activity7DayTaskConfig>()) {
+        if (task->id < 0 || task->id >= std::ssize(activities->sevenDays))
+            continue;
+        const SevenDayEntry& state = activities->sevenDays[task->id];
+        canClaim |= state.progress >= task->param && state.isReceived == 0
+            && task->day <= player().counters[kCounterSevenDays];
+    }
+    badges[kSevenDaysBadge]->setVisible(canClaim);
+}
+
+void UiMainPanel::onNewMarksCleared(const void* record)
+{
+    CircularLoadingMng::GetInst()->DelLoading();
+    if (!record)
+        return;
+    const int kind = static_cast<const S2CCommonResult*>(record)->value;
+    if (kind == 0)
+        for (HeroEntry& hero : HeroProcessor::sharedHeroProcessor()->heroes)
+            hero.isNew = 0;
+    else if (kind == 1)
+        for (ItemEntry& item : ItemProcessor::sharedItemProcessor()->items)
+            item.isNew = 0;
+    onRefrechNoticeContent();
+}
+
+// --- Icons that are not always there
+
+void UiMainPanel::setIconPos()
+{
+    static constexpr float kPlaces[] = { -168, -250, -330 };
+    const float* place = kPlaces;
+    for (engine::Node* icon :
+        std::initializer_list<engine::Node*> { btnPoints, firstCharge->getBoundNode(), btnSevenDays })
+        if (icon->isVisible())
+            icon->setPositionX(*place++);
+}
+
+void UiMainPanel::refreshRecharge()
+{
+    firstCharge->getBoundNode()->setVisible(firstChargeState() < kGiftTaken);
+    setIconPos();
+}
+
+void UiMainPanel::onFunctionState(const void*)
+{
+    btnGroupAward->setVisible(false);
+    refreshRecharge();
+}
+
+void UiMainPanel::onFeatureOpened(const void*)
+{
+    PlayerProcessor* processor = PlayerProcessor::sharedPlayerProcessor();
+    btnGuild->setBright(processor->isGuideOpen(kGuildFeature, false));
+    btnCountryWar->setBright(processor->isGuideOpen(kCountryWarFeature, false));
+}
+
+void UiMainPanel::onLeftGuild(const void*) { btnHelp->setVisible(false); }
+
+void UiMainPanel::onRecvGuildWorkHelpNotify(const void*)
+{
+    const int count = GuildProcessor::sharedGuildProcessor()->helpCount;
+    txtHelpCount->setString(std::to_string(count));
+    btnHelp->setVisible(count > 0);
+}
+
+// --- The running works
+
+void UiMainPanel::showWork(const WorkButtons& buttons, const GuildWorkEntry* work, int secondsLeft)
+{
+    const bool isFree = work && secondsLeft < player().freeSpeedUpSeconds;
+    const bool canAsk = work && !isFree && player().peerage >= 1 && work->isHelpAsked == 0;
+    buttons.idle->setVisible(!work);
+    buttons.free->setVisible(isFree);
+    buttons.help->setVisible(canAsk);
+    buttons.running->setVisible(work && !isFree && !canAsk);
+    buttons.time->setVisible(work);
+    if (work)
+        buttons.time->setString(
+            canAsk ? HelperUtils::getStringFromConfigById(kAskForHelpText) : TimeUtils::formatTimeWithDay(secondsLeft));
+}
+
+void UiMainPanel::refreshQueue()
+{
+    const GuildWorkEntry building = BuildingProcessor::sharedBuildingProcessor()->getUpgradingEntry();
+    const CollegeProcessor* college = CollegeProcessor::sharedCollegeProcessor();
+    const GuildWorkEntry subject = college->getColleageStudyinEntry();
+    const bool isBuilding = building.workId != -1;
+    const bool isStudying = college->isColleageStudying();
+    showWork(upgrade, isBuilding ? &building : nullptr, BuildingUtils::getBuildingUpgradeLeftTime());
+    showWork(research, isStudying ? &subject : nullptr, college->getLeftResearchTime());
+    const bool isBusy = isBuilding || isStudying || BuildingUtils::getHospitalHealLeftTime() > 0
+        || BuildingUtils::getBarrackTrainLeftTime() > 0;
+    btnQueueIdle->setVisible(!isBusy);
+    btnQueueBusy->setVisible(isBusy);
+}
+
+void UiMainPanel::onProduceCollected(const void* record)
+{
+    const auto* produce = static_cast<const ProduceCollected*>(record);
+    const auto bar = std::ranges::find_if(resources, [produce](const auto& resource) {
+        return resource->getType() == produce->economyType && resource->getParam() == produce->economyParam;
+    });
+    flyProduce(getRootNode(), *produce, bar == resources.end() ? nullptr : (*bar)->getImageIcon());
+}

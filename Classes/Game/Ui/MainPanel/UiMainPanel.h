@@ -1,0 +1,146 @@
+#pragma once
+
+#include "Game/Framework/UiTemplate.h"
+
+#include <array>
+
+class UiBindComponent;
+class UiChatRoomComp;
+class UiHostingNode;
+class UiMainQueue;
+class UiPlayerInfoPanel;
+class UiResourceItemWithProgress;
+class UiTaskGuideComponent;
+struct GuildWorkEntry;
+
+namespace engine {
+enum class TouchPhase;
+}
+
+inline constexpr int kChatOpened = 559; // bus message
+inline constexpr int kNewMarksCleared = 53; // bus message; payload: S2CCommonResult, its value tells the kind
+
+/// The main screen over the home city: the player and his resources, the ways to every feature with their badges, the
+/// running works, the task guide, the chat; and the layer on which a finger drags the city.
+class UiMainPanel : public UiTemplate {
+public:
+    void showChatBig(bool show);
+    /// Opens the private chat with a player.
+    void setPrivateChat(int playerId, int value, const std::string& name);
+    void showQQAward(bool show);
+    void showExtend(bool extend);
+    /// The badges, from what waits for the player now.
+    void onRefrechNoticeContent(const void* = nullptr);
+    /// The optional icons stand side by side, whichever of them there are.
+    void setIconPos();
+    void refreshRecharge();
+    /// The buttons of the works in their present state.
+    void refreshQueue();
+    /// The drag of the last moments becomes the speed of the city's camera.
+    void updateSpeed(float dt);
+    static engine::Vec2 calculateSpeed(engine::Vec2 way, float seconds, float limit);
+
+    bool canHandleBackPress() override { return false; }
+
+protected:
+    void loadUiTypeConfiguration() override;
+    void onLoadExternRes() override;
+    void onUnLoadExternRes() override;
+    void bindMembers() override;
+    void adaptExtUiForIPhoneX() override;
+    void onShow() override;
+    void onClose() override;
+
+private:
+    enum Badge {
+        kActivityBadge,
+        kRewardBadge,
+        kPropBadge,
+        kFirstChargeBadge,
+        kRechargeBadge,
+        kGroupAwardBadge,
+        kMailBadge,
+        kCountryBadge,
+        kCountryWarBadge,
+        kMissionBadge,
+        kHeroBadge,
+        kEquipBadge,
+        kSchoolBadge,
+        kGuildBadge,
+        kPointsBadge,
+        kSevenDaysBadge,
+        kBadges
+    };
+    /// A work is free to begin, may be helped, runs, or can be ended without cost; one of the four buttons shows it.
+    struct WorkButtons {
+        engine::Node* idle = nullptr;
+        engine::Node* help = nullptr;
+        engine::Node* running = nullptr;
+        engine::Node* free = nullptr;
+        engine::Text* time = nullptr;
+    };
+
+    void bindButtons();
+    void bindWorks();
+    void bindBadges();
+    void bindParts();
+    void bindEffects();
+    UiBindComponent* playEffect(std::string_view node, const std::string& layout);
+
+    // Buttons
+    void openActivities(int channel);
+    void openGroupAward();
+    void openGuild();
+    void openPointsAward();
+    void goToCountryWar();
+    void helpGuild();
+    void toggleQueue();
+    void onTouchFirstCharge(engine::TouchPhase phase);
+    void onTouchMap(engine::TouchPhase phase);
+
+    // The bus
+    void onPanelPushed(const void*) { setVisible(false); }
+    void onPanelsClosed(const void*);
+    void onFunctionState(const void*);
+    void onFeatureOpened(const void*);
+    void onActivityResponse(const void*) { refreshRecharge(); }
+    void onRecvGuildWorkHelpNotify(const void*);
+    void onLeftGuild(const void*);
+    void onSecond(const void*) { refreshQueue(); }
+    void onChatOpened(const void*);
+    void onNewMarksCleared(const void*);
+    void onProduceCollected(const void*);
+    void onStateAttributes(const void*) { bindResources(); }
+    void onRecvInteralInfo(const void*);
+    void onRecv7DayInfo(const void*);
+
+    void bindResources();
+    static void showWork(const WorkButtons& buttons, const GuildWorkEntry* work, int secondsLeft);
+
+    std::array<engine::ImageView*, kBadges> badges {};
+    engine::Widget* layoutTouch = nullptr;
+    engine::Widget* btnGuild = nullptr;
+    engine::Widget* btnCountryWar = nullptr;
+    engine::Widget* btnHelp = nullptr;
+    engine::Text* txtHelpCount = nullptr;
+    engine::Widget* btnGroupAward = nullptr;
+    engine::Widget* btnPoints = nullptr;
+    engine::Widget* btnSevenDays = nullptr;
+    engine::Widget* btnQueueIdle = nullptr;
+    engine::Widget* btnQueueBusy = nullptr;
+    WorkButtons upgrade;
+    WorkButtons research;
+
+    // Parts, which go with the layout
+    UiPlayerInfoPanel* playerInfo = nullptr;
+    UiBindComponent* firstCharge = nullptr;
+    UiChatRoomComp* chat = nullptr;
+    UiMainQueue* queue = nullptr;
+    UiTaskGuideComponent* taskGuide = nullptr;
+    UiHostingNode* hosting = nullptr;
+    std::array<UiResourceItemWithProgress*, 5> resources {};
+
+    engine::Vec2 lastDrag;
+    engine::Vec2 drag;
+    bool isExtended = false;
+};

@@ -1,0 +1,127 @@
+#include "Game/Ui/MainPanel/UiPeerageTaskGuideItem.h"
+
+#include "Game/Data/ConfigManager.h"
+#include "Game/Data/PeerageTables.h"
+#include "Game/Framework/UiManager.h"
+#include "Game/Protocol/NationProcessor.h"
+#include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/TaskProcessor.h"
+#include "Game/Runtime/HelperUtils.h"
+#include "Game/Ui/Common/CircularLoadingMng.h"
+#include "Game/Ui/TaskPanel/UiTaskPanel.h"
+#include "engine/widget/Text.h"
+
+static constexpr int kConditionMet = 5; // of a peerage task that is not completed yet
+static constexpr int kProgressText = 466;
+static constexpr int kTaskText = 468;
+static constexpr int kDailyTaskFeature = 27;
+
+static constexpr int kMessages[] = { 95, 502, 539, 542, 504, 40, 45, 80 }; // whatever can meet a condition
+
+void UiPeerageTaskGuideItem::onInit()
+{
+    bindCommon("ui/mainPanel/taskGuideEffectYellow.csb");
+    bind(imgFinished, "img_task_finished");
+    bindClick("layout_touch", [] { openPeerageTasks(); })->setSwallowTouches(true);
+    bindClick("layout_touch_func", [this] { onClickGo(); })->setSwallowTouches(true);
+    setStatus(kDoing);
+    refreshTaskInfo();
+    for (const int message : kMessages)
+        observe(message, &UiPeerageTaskGuideItem::onTasksChanged);
+}
+
+/// Of the tasks that only wait to be completed, the one that ranks first.
+static const PeerageTaskConfig* findFinishedTask()
+{
+    const PeerageTaskConfig* first = nullptr;
+    const int peerage = PlayerProcessor::sharedPlayerProcessor()->attributes.peerage;
+    const NationProcessor* nation = NationProcessor::sharedNationProcessor();
+    for (const PeerageTaskConfig* task : allConfigs<PeerageTaskConfig>())
+        if (task->peerage == peerage && (!first || task->ranking < first->ranking)
+            && nation->isPeerageTaskFinished(task->id) == kConditionMet)
+            first = task;
+    return first;
+}
+
+void UiPeerageTaskGuideItem::refreshTaskInfo()
+{
+    const PeerageTaskConfig* finished = findFinishedTask();
+    updatePeerageTaskInfo({ TaskGuideInfo::kPeerage,
+        finished ? finished->id : TaskProcessor::sharedTaskProcessor()->getCurrentPeerageTaskId() });
+}
+
+void UiPeerageTaskGuideItem::updatePeerageTaskInfo(const TaskGuideInfo& shown)
+{
+    CircularLoadingMng::GetInst()->DelLoading();
+    NationProcessor* nation = NationProcessor::sharedNationProcessor();
+    if (shown.taskId == -1 && nation->getPeerageTaskProgress() > 99) {
+        const int peerage = PlayerProcessor::sharedPlayerProcessor()->attributes.peerage;
+        if (const auto* award = findConfig<PeerageUpAwardConfig>(peerage)) {
+            stopTurn();
+            txtTitle->setString(award->desc);
+            info = shown;
+            setStatus(kAwardReady);
+        }
+    } else if (nation->getPeerageTaskEntryById(shown.taskId)) {
+        setStatus(nation->isPeerageTaskFinished(shown.taskId) == kConditionMet ? kAwardReady : kDoing);
+        if (shown != info)
+            changeTaskInfoAnimation(shown);
+        info = shown;
+    }
+}
+
+void UiPeerageTaskGuideItem::setStatus(int newStatus)
+{
+    if (!beginStatus(newStatus))
+        return;
+    imgFinished->setVisible(newStatus == kAwardReady);
+    imgDoing->setVisible(newStatus == kDoing);
+    if (newStatus == kAwardReady) {
+        playUiAnimation("animation1", false);
+        dotEffect->show();
+        dotEffect->playUiAnimation("animation0", true);
+    } else {
+        playUiAnimationOnceThenLoop("animation0", "animation_effect");
+    }
+    listEffect->show();
+    engine::layOut(getBoundNode());
+}
+
+/// "Knight (2/5): Raise a building"
+static std::string describeTask(int taskId)
+{
+    const auto* task = findConfig<PeerageTaskConfig>(taskId);
+    if (!task)
+        return {};
+    PlayerProcessor* player = PlayerProcessor::sharedPlayerProcessor();
+    if (!player->isGuideOpen(kDailyTaskFeature, false))
+        return HelperUtils::createFormatString(kTaskText, task->desc.c_str());
+    const auto* peerage = findConfig<PeerageConfig>(player->attributes.peerage);
+    int done = 0;
+    const auto& tasks = NationProcessor::sharedNationProcessor()->peerageTasks;
+    for (const PeerageTaskEntry& entry : tasks)
+        done += entry.state == 1;
+    return HelperUtils::createFormatString(
+        kProgressText, peerage ? peerage->name.c_str() : "", done, tasks.getCount(), task->desc.c_str());
+}
+
+void UiPeerageTaskGuideItem::changeTaskInfoAnimation(const TaskGuideInfo& shown)
+{
+    turnTitle([taskId = shown.taskId] { return describeTask(taskId); });
+}
+
+void UiPeerageTaskGuideItem::openPeerageTasks()
+{
+    if (auto* panel = UiManager::getInstance()->openUi<UiTaskPanel>(kUiTaskPanel))
+        panel->refreshPanelByTaskType(UiTaskPanel::kPeerageTasks, 0);
+}
+
+void UiPeerageTaskGuideItem::onClickGo()
+{
+    if (getStatus() != kAwardReady)
+        TaskProcessor::sharedTaskProcessor()->goForwardPeerageTask(info.taskId);
+    else if (info.taskId != -1)
+        NationProcessor::sharedNationProcessor()->requestPeerageTaskFinish(info.taskId);
+    else
+        openPeerageTasks();
+}

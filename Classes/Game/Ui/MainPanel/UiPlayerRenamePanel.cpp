@@ -1,0 +1,77 @@
+#include "Game/Framework/MessageTips.h"
+#include "Game/Framework/ResourceManager.h"
+#include "Game/Framework/UiManager.h"
+#include "Game/Framework/UiTemplate.h"
+#include "Game/Protocol/MagicItemProcessor.h"
+#include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Runtime/HelperUtils.h"
+#include "Game/Runtime/TextRegexManager.h"
+#include "Game/Ui/Common/CircularLoadingMng.h"
+#include "engine/widget/Text.h"
+#include "engine/widget/TextInputs.h"
+
+static constexpr const char* kSheet = "ui/loginAccount/loginAccount.plist";
+static constexpr int kRenameProp = 1003;
+static constexpr int kNoPropText = 1372;
+static constexpr int kBadNameText = 519;
+static constexpr int kLongestName = 5; // characters
+static constexpr int kWidestName = 10; // an Asian character counts 2
+static constexpr engine::Color kEnoughColor { 224, 229, 244, 255 };
+static constexpr engine::Color kLackColor { 233, 24, 24, 255 };
+
+static int countRenameProps() { return MagicItemProcessor::sharedMagicItemProcessor()->getItemCount(kRenameProp); }
+
+static bool isNameValid(const std::string& name)
+{
+    return TextRegexManager::sharedTextRegexManager()->trimName(name.c_str()) == name
+        && !HelperUtils::isTextInlimit(name, kWidestName) && HelperUtils::isTextInCJK(name);
+}
+
+/// The player takes another name, for a prop.
+class UiPlayerRenamePanel : public UiTemplate {
+protected:
+    void loadUiTypeConfiguration() override
+    {
+        hideWhenCovered = false;
+        bgType = kBgDim;
+        openAniType = kOpenPop;
+        closeAniType = kCloseAtOnce;
+    }
+    void onLoadExternRes() override { ResourceManager::getInstance()->loadImage(kSheet, true); }
+    void onUnLoadExternRes() override { ResourceManager::getInstance()->unLoadImage(kSheet, true); }
+    void bindMembers() override
+    {
+        bind(txtPropCount, "txt_prop_count");
+        name = HelperUtils::replaceTextFieldWithEditBox(findWidget<engine::TextField>("editor_name"));
+        name->setMaxLength(kLongestName);
+        bindClick("btn_close", [] { UiManager::getInstance()->popUi(); });
+        bindClick("btn_rename", [this] { onClickRename(); });
+    }
+    void onShow() override { observe(kPlayerRenamed, &UiPlayerRenamePanel::onRenamed); }
+    void refresh() override
+    {
+        const int count = countRenameProps();
+        txtPropCount->setString(std::to_string(count));
+        txtPropCount->setTextColor(count >= 1 ? kEnoughColor : kLackColor);
+    }
+
+private:
+    void onRenamed(const void*) { closeWithAniamtionIfPosssible(); }
+    void onClickRename()
+    {
+        if (countRenameProps() <= 0)
+            return showMessageWarn(kNoPropText);
+        const std::string& typed = name->getString();
+        if (typed.empty())
+            return;
+        if (!isNameValid(typed))
+            return showMessageWarn(kBadNameText);
+        PlayerProcessor::sharedPlayerProcessor()->requestRenamePlayer(typed.c_str());
+        CircularLoadingMng::GetInst()->AddLoading(false, false);
+    }
+
+    engine::Text* txtPropCount = nullptr;
+    engine::EditBox* name = nullptr;
+};
+
+static const RegisterUi<UiPlayerRenamePanel> kRegistration(kUiPlayerRenamePanel);

@@ -1,0 +1,120 @@
+#include "Game/Ui/MainPanel/UiRecommanAndDailyTaskGuideItem.h"
+
+#include "Game/Assistance/RedDotManager.h"
+#include "Game/Data/ConfigManager.h"
+#include "Game/Data/Figure.h"
+#include "Game/Data/TaskTables.h"
+#include "Game/Framework/UiManager.h"
+#include "Game/Protocol/TaskProcessor.h"
+#include "Game/Runtime/HelperUtils.h"
+#include "Game/Ui/TaskPanel/UiTaskPanel.h"
+#include "engine/widget/Text.h"
+
+static constexpr int kTurnSeconds = 3; // a constant of the client's table
+static constexpr float kLookInterval = 2;
+static constexpr int kAllFinishedText = 1115;
+static constexpr int kUpgradeAnswered = 504;
+
+void UiRecommanAndDailyTaskGuideItem::onInit()
+{
+    bindCommon("ui/mainPanel/taskGuideEffect.csb");
+    engine::Node* background = nullptr;
+    bind(background, "img_task_bg");
+    bind(nodeFinish, "node_finish");
+    bind(awardBox, "task_award_box");
+    bind(imgFinished, "img_task_finished");
+    bindPart<UiBindComponent>("node_finish", "ui/task/taskAwardBox.csb")->playUiAnimation("animation0", true);
+    bindClick("layout_touch_item", [this] { onClickItem(); })->setSwallowTouches(true);
+    bindClick("layout_touch_func", [this] { onClickGo(); })->setSwallowTouches(true);
+
+    setStatus(kDoing, info);
+    const auto turn = static_cast<float>(Figure::getInstance()->getClientInitValue(kTurnSeconds));
+    repeatEvery(getBoundNode(), turn, [this] { refreshTaskInfo(); });
+    repeatEvery(getBoundNode(), kLookInterval, [this] { updateDailyTaskInfo(info); });
+    refreshTaskInfo();
+    for (const int message : { kDailyBoxAwarded, 502, kUpgradeAnswered })
+        observe(message, &UiRecommanAndDailyTaskGuideItem::onTasksChanged);
+    observe(kTargetTaskAwarded, &UiRecommanAndDailyTaskGuideItem::onTaskAwarded);
+}
+
+void UiRecommanAndDailyTaskGuideItem::onTaskAwarded(const void*)
+{
+    TaskProcessor::sharedTaskProcessor()->onRefreshRecommanTask();
+    refreshTaskInfo();
+}
+
+void UiRecommanAndDailyTaskGuideItem::refreshTaskInfo()
+{
+    const TaskProcessor* tasks = TaskProcessor::sharedTaskProcessor();
+    const int count = ConfigManager::sharedConfigManager()->getConfigSizeByGenre(kGenreDailyTask);
+    const auto findOpen = [tasks, count](int from) {
+        while (from <= count && tasks->isDailyTaskFinish(from))
+            ++from;
+        return from;
+    };
+    if (nextTask > count)
+        nextTask = 1;
+    int task = findOpen(nextTask);
+    if (task > count && info.kind == TaskGuideInfo::kDaily && tasks->isDailyTaskFinish(info.taskId))
+        task = findOpen(1); // the shown task is done, and earlier ones may still be open
+    if (task > count)
+        return;
+    nextTask = task + 1;
+    updateDailyTaskInfo({ TaskGuideInfo::kDaily, task });
+}
+
+void UiRecommanAndDailyTaskGuideItem::updateDailyTaskInfo(const TaskGuideInfo& shown)
+{
+    if (shown.kind != TaskGuideInfo::kDaily)
+        return;
+    setStatus(RedDotManager::getInstance()->isDailyTaskEnable() ? kAwardReady : kDoing, shown);
+    if (!findConfig<DailyTaskConfig>(shown.taskId))
+        txtTitle->setString(HelperUtils::getStringFromConfigById(kAllFinishedText));
+    if (shown != info)
+        changeTaskInfoAnimation(shown);
+    info = shown;
+}
+
+void UiRecommanAndDailyTaskGuideItem::setStatus(int newStatus, const TaskGuideInfo& shown)
+{
+    if (newStatus == kAwardReady) {
+        awardBox->setVisible(shown.kind == TaskGuideInfo::kDaily);
+        imgFinished->setVisible(shown.kind != TaskGuideInfo::kDaily);
+    }
+    if (!beginStatus(newStatus))
+        return;
+    nodeFinish->setVisible(newStatus == kAwardReady);
+    imgDoing->setVisible(newStatus == kDoing);
+    playUiAnimation(newStatus == kDoing ? "animation0" : "animation1", false);
+    listEffect->show();
+    if (newStatus == kAwardReady) {
+        dotEffect->show();
+        dotEffect->playUiAnimation("animation0", true);
+    }
+}
+
+void UiRecommanAndDailyTaskGuideItem::changeTaskInfoAnimation(const TaskGuideInfo& shown)
+{
+    turnTitle([shown] {
+        const auto* task = shown.kind == TaskGuideInfo::kDaily ? findConfig<DailyTaskConfig>(shown.taskId) : nullptr;
+        if (!task)
+            return std::string();
+        const int done = TaskProcessor::sharedTaskProcessor()->getDailyTaskFinishCount(task->id);
+        return task->desc + " (" + std::to_string(done) + "/" + std::to_string(task->count) + ")";
+    });
+}
+
+void UiRecommanAndDailyTaskGuideItem::onClickItem()
+{
+    auto* panel = UiManager::getInstance()->openUi<UiTaskPanel>(kUiTaskPanel);
+    if (panel && info.kind == TaskGuideInfo::kDaily)
+        panel->refreshPanelByTaskType(UiTaskPanel::kDailyTasks, 0);
+}
+
+void UiRecommanAndDailyTaskGuideItem::onClickGo()
+{
+    if (getStatus() == kAwardReady)
+        UiManager::getInstance()->openUi(kUiTaskPanel);
+    else if (const auto* task = findConfig<DailyTaskConfig>(info.taskId))
+        TaskProcessor::sharedTaskProcessor()->goForwardDailyTask(task->id);
+}

@@ -1,0 +1,95 @@
+#include "Game/Ui/MainPanel/UiTaskGuideComponent.h"
+
+#include "Game/Assistance/HostingManager.h"
+#include "Game/Assistance/NewGuideManager.h"
+#include "Game/Assistance/TaskGuideManager.h"
+#include "Game/Framework/GameManager.h"
+#include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/TaskProcessor.h"
+#include "Game/Runtime/FpsHelper.h"
+#include "Game/Runtime/TimeUtils.h"
+#include "Game/Ui/MainPanel/UiPeerageTaskGuideItem.h"
+#include "Game/Ui/MainPanel/UiRecommanAndDailyTaskGuideItem.h"
+
+static constexpr int kFeatureOpened = 542;
+static constexpr int kDailyTaskFeature = 27;
+static constexpr int kPatience = 10; // ticks
+static constexpr float kHandAbove = 30;
+
+static bool isFeatureOpen() { return PlayerProcessor::sharedPlayerProcessor()->isGuideOpen(kDailyTaskFeature, false); }
+
+void UiTaskGuideComponent::onInit()
+{
+    hand = bindPart<UiBindComponent>("task_guide_hand", "ui/mainPanel/taskGuideHand.csb");
+    hand->hide();
+    dailyItem = bindPart<UiRecommanAndDailyTaskGuideItem>("node_daily_task_guide_item");
+    peerageItem = bindPart<UiPeerageTaskGuideItem>("node_peerage_task_guide_item");
+    observe(kScreenTouched, &UiTaskGuideComponent::onTouchAnywhere);
+    observe(kSecondTick, &UiTaskGuideComponent::onSecond);
+    observe(kFeatureOpened, &UiTaskGuideComponent::onDailyTasksChanged);
+    observe(kDailyBoxAwarded, &UiTaskGuideComponent::onDailyTasksChanged);
+    refreshDailyTaskComponent();
+}
+
+void UiTaskGuideComponent::showDailyTaskGuide(bool show)
+{
+    if (show)
+        dailyItem->show();
+    else
+        dailyItem->hide();
+}
+
+void UiTaskGuideComponent::refreshDailyTaskComponent()
+{
+    const TaskProcessor* tasks = TaskProcessor::sharedTaskProcessor();
+    if (!isFeatureOpen() || tasks->getDailyAwardBoxRecieveCount() >= tasks->dailyBoxes.count)
+        showDailyTaskGuide(false);
+    else if (GameManager::getInstance()->isInStage(kManorStage))
+        showDailyTaskGuide(true);
+}
+
+// --- The hand
+
+void UiTaskGuideComponent::onTouchAnywhere(const void*)
+{
+    ticks = 0;
+    hideHand();
+}
+
+void UiTaskGuideComponent::onSecond(const void*)
+{
+    if (ticks++ < kPatience)
+        return;
+    refreshHands();
+    ticks = 0;
+}
+
+void UiTaskGuideComponent::hideHand()
+{
+    hand->gotoFrameAndPause(0);
+    hand->hide();
+}
+
+engine::Node* UiTaskGuideComponent::findTarget() const
+{
+    engine::Node* daily = dailyItem->getBoundNode();
+    if (dailyItem->getStatus() == TaskGuideItem::kAwardReady && daily->isVisible())
+        return daily;
+    if (peerageItem->getStatus() == TaskGuideItem::kAwardReady)
+        return peerageItem->getBoundNode();
+    return daily->isVisible() ? daily : nullptr;
+}
+
+void UiTaskGuideComponent::refreshHands()
+{
+    if (!isFeatureOpen() || HostingManager::getInstance()->isRunning() || TaskGuideManager::getInstance()->isGuiding()
+        || NewGuideManager::sharedNewGuideManager()->isInGuide())
+        return;
+    hideHand();
+    const engine::Node* target = findTarget();
+    if (!target)
+        return;
+    hand->show();
+    hand->getBoundNode()->setPositionY(target->getPositionY() + kHandAbove);
+    hand->playUiAnimation("animation0", true);
+}
