@@ -137,6 +137,7 @@ void Convoys::depart(ConvoyInfo& convoy, int task, int camp)
     convoy.level = 1;
     convoy.awardPercent = 100;
     convoy.remaining = 5;
+    convoy.isRobbed = 0;
 }
 
 ConvoyMovement Convoys::movementOf(const ConvoyInfo& convoy)

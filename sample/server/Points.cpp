@@ -250,7 +250,9 @@ void Points::retreat(const Request& request)
             gathering.march.phase = kReturning;
             gathering.march.startTime = player.now();
             gathering.march.duration = kSecondsOfWay;
+            gathering.task.state = kReturning;
             player.sendEntry(227, gathering.march);
+            tellTasks();
             return accept(request);
         }
     refuse(request);
@@ -272,11 +274,8 @@ void Points::attackGathering(const Request& request)
         }
 }
 
-void Points::deployAttack(const Request& request)
-{
-    accept(request);
-    player.find<Battles>()->begin();
-}
+/// The troops are the answer: an accepted request would place them twice.
+void Points::deployAttack(const Request&) { player.find<Battles>()->begin(); }
 
 // --- Bandits ---
 
