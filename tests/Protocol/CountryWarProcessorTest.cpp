@@ -149,6 +149,7 @@ TEST_F(CountryWarProcessorTest, TellsHeroesWhatTheirGroupDoes)
     EXPECT_EQ(hero.state, kHeroRetreating);
     EXPECT_EQ(hero.cityId, 7);
     EXPECT_EQ(hero.groupValue, 7);
+    EXPECT_EQ(war.ownTroopGroups.getByIndex(0)->heroCount, 5) << "the array has no more";
     forget();
     for (int id = 2; id <= 20; ++id)
         receive(S2COwnGroup { .group = { .encampId = id } });

@@ -143,48 +143,58 @@ void BattleProcessor::processBattleFinish(unsigned, const void* record, unsigned
         post(kBattleFinished, end);
 }
 
+/// The record as it is kept: its counts stay within their arrays.
+template <class Finish> static const Finish& keep(Finish& kept, const Finish& arrived)
+{
+    kept = arrived;
+    kept.outcome.awardCount = std::clamp(kept.outcome.awardCount, 0, 5);
+    for (BattleHeroStat& side : kept.outcome.heroes)
+        side.count = std::clamp(side.count, 0, 5);
+    return kept;
+}
+
 void BattleProcessor::processCountryCaptureBattleFinish(unsigned, const void* record, unsigned length)
 {
-    const auto* end = readRecord<S2CCountryBattleFinish>(record, length);
-    if (!end)
+    const auto* arrived = readRecord<S2CCountryBattleFinish>(record, length);
+    if (!arrived)
         return;
-    countryFinish = *end;
-    finish(end->side, end->end, 0, end->outcome.awards, end->outcome.awardCount);
-    battleResult = end->result;
-    post(kCaptureFinished, end);
+    const auto& end = keep(countryFinish, *arrived);
+    finish(end.side, end.end, 0, end.outcome.awards, end.outcome.awardCount);
+    battleResult = end.result;
+    post(kCaptureFinished, &end);
 }
 
 void BattleProcessor::processBarbarianBattleFinish(unsigned, const void* record, unsigned length)
 {
-    const auto* end = readRecord<S2CCountryBanditBattleFinish>(record, length);
-    if (!end)
+    const auto* arrived = readRecord<S2CCountryBanditBattleFinish>(record, length);
+    if (!arrived)
         return;
-    banditFinish = *end;
-    finish(end->side, end->end, 0, end->outcome.awards, end->outcome.awardCount);
-    battleResult = end->result;
-    post(kBarbarianFinished, end);
+    const auto& end = keep(banditFinish, *arrived);
+    finish(end.side, end.end, 0, end.outcome.awards, end.outcome.awardCount);
+    battleResult = end.result;
+    post(kBarbarianFinished, &end);
 }
 
 void BattleProcessor::processContendBattleFinish(unsigned, const void* record, unsigned length)
 {
-    const auto* end = readRecord<S2CContendBattleFinish>(record, length);
-    if (!end)
+    const auto* arrived = readRecord<S2CContendBattleFinish>(record, length);
+    if (!arrived)
         return;
-    contendFinish = *end;
-    finish(end->side, end->value, 0, end->outcome.awards, end->outcome.awardCount);
-    battleResult = end->result;
+    const auto& end = keep(contendFinish, *arrived);
+    finish(end.side, end.value, 0, end.outcome.awards, end.outcome.awardCount);
+    battleResult = end.result;
     ContendProcessor::sharedContendProcessor()->isResultPending = true;
-    post(kContendFinished, end);
+    post(kContendFinished, &end);
 }
 
 void BattleProcessor::processWatchBattleFinish(unsigned, const void* record, unsigned length)
 {
-    const auto* end = readRecord<S2CCountryWatcherBattleFinish>(record, length);
-    if (!end)
+    const auto* arrived = readRecord<S2CCountryWatcherBattleFinish>(record, length);
+    if (!arrived)
         return;
-    CountryWarProcessor::sharedCountryWarProcessor()->watchFinish = *end;
-    finish(0, end->end, 0, end->outcome.awards, end->outcome.awardCount);
-    post(kWatchedBattleFinished, end);
+    const auto& end = keep(CountryWarProcessor::sharedCountryWarProcessor()->watchFinish, *arrived);
+    finish(0, end.end, 0, end.outcome.awards, end.outcome.awardCount);
+    post(kWatchedBattleFinished, &end);
 }
 
 void BattleReward::clear()

@@ -3,7 +3,7 @@
 #include "Game/Protocol/CountryTroopRecords.h"
 
 inline constexpr int kCityListArrived = 315;
-inline constexpr int kCityInfoArrived = 316; // payload: S2CCountryCityInfo as it came
+inline constexpr int kCityInfoArrived = 316; // payload: S2CCountryCityInfo
 inline constexpr int kSlotInfoArrived = 317; // payload: S2CCountrySlotInfo
 inline constexpr int kCityChanged = 318; // payload: S2CCountryBroadCityInfo
 inline constexpr int kSlotChanged = 320; // payload: S2CCountryBroadSlotInfo

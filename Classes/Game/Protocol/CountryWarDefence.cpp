@@ -57,6 +57,7 @@ static bool takeDefense(SlotDefense& defense, const void* record, unsigned lengt
     if (!count)
         return false;
     defense.garrison = static_cast<const S2CSlotDefense*>(record)->garrison;
+    limitHeroes(defense.garrison);
     defense.count = *count;
     return true;
 }

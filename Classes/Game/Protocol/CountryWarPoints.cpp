@@ -77,6 +77,7 @@ void CountryWarProcessor::processCountryResourceInfoResponse(unsigned, const voi
 {
     if (const auto* arrived = readRecord<S2CResourceInfo>(record, length)) {
         resourceInfo = arrived->info;
+        limitHeroes(resourceInfo);
         post(kResourceInfoArrived);
     }
 }
@@ -143,6 +144,7 @@ void CountryWarProcessor::processCountryBanditInfoResponse(unsigned, const void*
     if (!copyEntries(record, length, banditHeroIds, { offsetof(S2CBanditInfo, count), sizeof(S2CBanditInfo) }))
         return;
     banditInfo = static_cast<const S2CBanditInfo*>(record)->info;
+    limitHeroes(banditInfo);
     post(kBanditInfoArrived);
 }
 

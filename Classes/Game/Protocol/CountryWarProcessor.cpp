@@ -255,12 +255,11 @@ void CountryWarProcessor::processCityInfo(unsigned, const void* record, unsigned
     const std::optional<int> count = countEntries(record, length, sizeof(CountrySlot), kLayout);
     if (!count || !isOfStage(record, stageType))
         return;
-    const auto arrived = copyHead<S2CCountryCityInfo>(record, length);
-    if (S2CCountryCityInfo* info = getCountryCityInfoByCityId(arrived.cityId)) {
+    auto arrived = copyHead<S2CCountryCityInfo>(record, length);
+    arrived.slotCount = std::min(*count, kCitySlots);
+    if (S2CCountryCityInfo* info = getCountryCityInfoByCityId(arrived.cityId))
         *info = arrived;
-        info->slotCount = std::min(*count, kCitySlots);
-    }
-    post(kCityInfoArrived, record);
+    post(kCityInfoArrived, &arrived);
 }
 
 void CountryWarProcessor::processSlotInfo(unsigned, const void* record, unsigned length)
@@ -269,6 +268,7 @@ void CountryWarProcessor::processSlotInfo(unsigned, const void* record, unsigned
     if (!arrived || arrived->stageType != stageType)
         return;
     slotInfo = *arrived;
+    limitHeroes(slotInfo);
     post(kSlotInfoArrived, arrived);
     if (!std::exchange(isSlotJump, false))
         return;
@@ -355,6 +355,7 @@ void CountryWarProcessor::broadcastSlotInfo(unsigned, const void* record, unsign
         std::copy(std::begin(change->holderName), std::end(change->holderName), slotInfo.holderName);
         slotInfo.heroCount = change->heroCount;
         std::copy(std::begin(change->heroes), std::end(change->heroes), slotInfo.heroes);
+        limitHeroes(slotInfo);
         slotInfo.garrisonCount = change->garrisonCount;
         slotInfo.quarterCount = change->quarterCount;
         slotInfo.guardTime = change->guardTime;

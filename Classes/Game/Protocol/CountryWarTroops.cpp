@@ -235,15 +235,16 @@ void CountryWarProcessor::processEncampTaskMainRemove(unsigned, const void* reco
 
 void CountryWarProcessor::processEncampCityListSync(unsigned, const void* record, unsigned length)
 {
-    if (countEntries(record, length, sizeof(CountryEncampInfo)))
-        post(kCityEncampsArrived, record);
+    std::vector<CountryEncampInfo> encampments;
+    if (copyEntries(record, length, encampments))
+        post(kCityEncampsArrived, &encampments);
 }
 
 // --- The player's own groups. Their heroes show what the group does. ---
 
 static std::span<const CountryGuardHero> heroesOf(const CountryEncampInfo& group)
 {
-    return { group.heroes, static_cast<size_t>(std::clamp(group.heroCount, 0, 5)) };
+    return { group.heroes, static_cast<size_t>(group.heroCount) };
 }
 
 static void updateHeroes(const CountryEncampInfo& group)
@@ -285,7 +286,7 @@ void CountryWarProcessor::processCountryTocampTaskSelfAdd(unsigned, const void* 
     if (!arrived || ownTroopGroups.getCount() >= kMaxGroups)
         return;
     ownTroopGroups.append(arrived->group);
-    updateHeroes(arrived->group);
+    updateHeroes(*ownTroopGroups.getByIndex(ownTroopGroups.getCount() - 1));
     post(kOwnGroupsChanged);
 }
 
@@ -294,7 +295,7 @@ void CountryWarProcessor::processCountryTocampTaskSelfUpdate(unsigned, const voi
     const auto* arrived = readRecord<S2COwnGroup>(record, length);
     if (!arrived || !ownTroopGroups.update(arrived->group))
         return;
-    updateHeroes(arrived->group);
+    updateHeroes(*ownTroopGroups.getById(arrived->group.encampId));
     post(kOwnGroupsChanged);
 }
 

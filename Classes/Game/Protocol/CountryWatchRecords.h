@@ -3,7 +3,7 @@
 #include "Game/Protocol/BattleRecords.h"
 
 inline constexpr int kWatchLayoutArrived = 411;
-inline constexpr int kWatchOnlineChanged = 412; // payload: S2CWatchOnline as it came
+inline constexpr int kWatchOnlineChanged = 412; // payload: S2CWatchOnline
 inline constexpr int kWatchersChanged = 414;
 inline constexpr int kTreasureBoxDropped = 416; // payload: int, the box
 inline constexpr int kTreasureBoxChanged = 417; // payload: int, the box

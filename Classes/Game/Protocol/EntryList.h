@@ -54,6 +54,7 @@ public:
         if (isFull())
             return false;
         entries[count++] = entry;
+        limitHeroes(entries[count - 1]);
         if (isIndexed)
             addToIndex(count - 1);
         return true;
@@ -65,6 +66,7 @@ public:
         for (int i = getIndex(idOf(entry)); i >= 0 && i < count; ++i)
             if (idOf(entries[i]) == idOf(entry)) {
                 entries[i] = entry;
+                limitHeroes(entries[i]);
                 ++updated;
             }
         return updated;

@@ -68,6 +68,13 @@ struct CountedRecord {
 /// Everything that reads entries goes through here.
 std::optional<int> countEntries(const void* record, unsigned length, size_t entrySize, CountedRecord layout = {});
 
+/// Counts inside a record are outside input as well: its heroes stay within their array.
+template <class Record> void limitHeroes(Record& record)
+{
+    if constexpr (requires { record.heroCount + std::size(record.heroes); })
+        record.heroCount = std::clamp<int32_t>(record.heroCount, 0, std::size(record.heroes));
+}
+
 /// Copies the entries of a counted record into a fixed store, as many as fit, and clears the rest of it.
 /// Returns how many were kept, or nothing (and the store stays as it is) when the length does not fit the count.
 template <class Entry>
@@ -81,6 +88,7 @@ std::optional<int> copyEntries(
     const size_t kept = std::min(static_cast<size_t>(*count), store.size());
     if (kept > 0)
         std::memcpy(store.data(), static_cast<const char*>(record) + layout.head, kept * sizeof(Entry));
+    std::for_each_n(store.begin(), kept, limitHeroes<Entry>);
     std::fill(store.begin() + static_cast<std::ptrdiff_t>(kept), store.end(), Entry {});
     return static_cast<int>(kept);
 }
