@@ -50,8 +50,7 @@ void CRandomMersenne::RandomInitByArray(const int* seeds, int count)
             j = 0;
     }
     for (int k = kWords - 1; k > 0; --k) {
-        state[i]
-            = (state[i] ^ ((state[i - 1] ^ (state[i - 1] >> 30)) * 1566083941u)) - static_cast<uint32_t>(i);
+        state[i] = (state[i] ^ ((state[i - 1] ^ (state[i - 1] >> 30)) * 1566083941u)) - static_cast<uint32_t>(i);
         advance();
     }
     state[0] = 0x80000000u;
