@@ -15,6 +15,7 @@
 #include "engine/loop/Director.h"
 #include "engine/scene/Node.h"
 #include "host/CellPage.h"
+#include "host/GameApplication.h"
 #include "host/LayoutViewer.h"
 #include "host/OffscreenSurface.h"
 #include "host/Road.h"
@@ -59,37 +60,6 @@ static void startView(float width, float height)
     director->setView(engine::View::create("Sample game", { width, height }));
     director->startDrawing();
 }
-
-/// The game on one gateway, whatever its options say: they are read again when packages were opened.
-class GameApplication : public AppDelegate {
-public:
-    explicit GameApplication(const std::string& hostAndPort)
-    {
-        const size_t colon = hostAndPort.rfind(':');
-        gateway.host = hostAndPort.substr(0, colon);
-        gateway.port = colon == std::string::npos ? 0 : std::atoi(hostAndPort.c_str() + colon + 1);
-        MessageCenter::sharedMessageCenter()->addObserver(&gateway, &Gateway::choose, kConfigsLoaded);
-    }
-    bool applicationDidFinishLaunching() override
-    {
-        const bool started = AppDelegate::applicationDidFinishLaunching();
-        gateway.choose(nullptr);
-        return started;
-    }
-
-private:
-    struct Gateway : engine::Ref {
-        void choose(const void*)
-        {
-            GameOptions::GetInst()->intraGatewayServerIp = host;
-            if (port > 0)
-                GameOptions::GetInst()->intraGatewayServerPort = port;
-        }
-        std::string host;
-        int port = 0;
-    };
-    Gateway gateway;
-};
 
 /// Shows one layout file instead of the game.
 class LayoutViewerApplication : public engine::Application {

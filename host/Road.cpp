@@ -28,6 +28,7 @@ struct Road::Move {
 // The first that can be done is done. Names after a comma lie below the one before it.
 const Road::Move Road::kMoves[] = {
     { "message", kUiMessageBoxPanel, "btn_sure" },
+    { "lost", kUiLoseConnectPanel, "btn_sure" },
     { "notices", kUiLoginNoticePanel, "btn_close" },
     { "consent", kUiLoginPrivilegePanel, "btn_agree" },
     { "story", kUiGameStartCG, "panel" },
@@ -155,7 +156,7 @@ bool Road::step(float seconds)
         engine::setTextInputTarget(nullptr);
     }
     untilNext -= seconds;
-    if (GameManager::getInstance()->isInStage(kManorStage))
+    if (GameManager::getInstance()->isInStage(kManorStage) && !UiManager::getInstance()->isUiOpen(kUiLoseConnectPanel))
         return lookAtCity();
     const Move* move = untilNext > 0 ? nullptr : findMove();
     if (!move)

@@ -21,6 +21,7 @@
 #include "Game/Runtime/TextRegexManager.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "Game/Runtime/VoiceChat.h"
+#include "Game/Ui/LoginPanel/UiLoginPanel.h"
 #include "engine/device/MessageBox.h"
 #include "engine/draw/Program.h"
 #include "engine/draw/Sprite.h"
@@ -217,8 +218,11 @@ void GameManager::setPause(bool value)
 
 void GameManager::NetLoseConnected()
 {
-    if (isInStage(kLoginStage))
-        return; // its screens notice by themselves
+    if (isInStage(kLoginStage)) {
+        if (auto* login = UiManager::getInstance()->getUi<UiLoginPanel>(kUiLoginPanel))
+            login->onGameConnectionLost();
+        return;
+    }
     netLost = true;
     if (!isInStage(kLoadStage))
         UiManager::getInstance()->openUi(kUiLoseConnectPanel);

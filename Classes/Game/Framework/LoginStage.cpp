@@ -17,10 +17,8 @@ public:
     void onEnd() override;
 
 private:
-    static int starts; // in this run of the program
+    int starts = 0;
 };
-
-int LoginStage::starts = 0;
 
 void LoginStage::onStart(const void*, int, int)
 {

@@ -34,26 +34,37 @@ void UiLoginUserResourceDownload::onInit()
     bind(waiting, "node_loading");
     bind(txtWaiting, "txt_msg_left");
     bind(txtDots, "txt_msg_right");
+    makeEngine();
+    bar->setPercent(0);
+    barBackground->setVisible(false);
+    txtWaiting->setString(GameOptions::GetInst()->CheckUpdate);
+    runTextAnimation();
+}
+
+UiLoginUserResourceDownload::~UiLoginUserResourceDownload() { dropEngine(); }
+
+void UiLoginUserResourceDownload::makeEngine()
+{
+    dropEngine();
     const GameOptions* options = GameOptions::GetInst();
     update = UpdateEngine::create(
         options->downloadResourceURL.c_str(), options->versionFile.c_str(), engine::files::writablePath().c_str());
     if (update)
         update->delegate = this;
-    bar->setPercent(0);
-    barBackground->setVisible(false);
-    txtWaiting->setString(options->CheckUpdate);
-    runTextAnimation();
 }
 
-UiLoginUserResourceDownload::~UiLoginUserResourceDownload()
+void UiLoginUserResourceDownload::dropEngine()
 {
     if (update)
         update->delegate = nullptr;
+    update = nullptr;
 }
 
 void UiLoginUserResourceDownload::onCheckResourceUpdate(const void*)
 {
     isFinished = false;
+    if (!isDownloading) // an engine checks once: another connection needs another one
+        makeEngine();
     const auto tick = [this](float) {
         if (!isFinished && update)
             update->update();
@@ -117,6 +128,7 @@ void UiLoginUserResourceDownload::onConfigLoadEnd(const void*) { boundNode->setV
 
 void UiLoginUserResourceDownload::onStartDownload()
 {
+    isDownloading = true;
     txtWaiting->setString(GameOptions::GetInst()->StartDownload);
     runTextAnimation();
 }
@@ -144,6 +156,7 @@ void UiLoginUserResourceDownload::onSuccess()
 {
     if (std::exchange(isFinished, true))
         return;
+    isDownloading = false;
     showBar(100);
     txtMessage->setString(GameOptions::GetInst()->LoadConfig);
     MessageCenter::sharedMessageCenter()->postMessage(kResourcesReady);
@@ -151,6 +164,7 @@ void UiLoginUserResourceDownload::onSuccess()
 
 void UiLoginUserResourceDownload::onError(ErrorCode code)
 {
+    isDownloading = false;
     const GameOptions* options = GameOptions::GetInst();
     showMessage(options->DownloadResFail);
     const struct {

@@ -25,6 +25,8 @@ private:
     void onConfigProgress(const void* percent);
     void onConfigLoadEnd(const void*);
 
+    void makeEngine();
+    void dropEngine();
     void showBar(float percent);
     void showMessage(const std::string& text);
     void runTextAnimation();
@@ -40,5 +42,6 @@ private:
     engine::Text* txtDots = nullptr;
     engine::RefPtr<UpdateEngine> update;
     bool isFinished = false;
+    bool isDownloading = false;
     int dots = 0;
 };

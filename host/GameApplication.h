@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Game/Runtime/AppDelegate.h"
+#include "engine/base/Ref.h"
+
+#include <string>
+
+/// The game on one gateway, whatever its options say.
+class GameApplication : public AppDelegate {
+public:
+    explicit GameApplication(const std::string& hostAndPort);
+    bool applicationDidFinishLaunching() override;
+
+private:
+    struct Gateway : engine::Ref {
+        void choose(const void*);
+        std::string host;
+        int port = 0; // 0: that of the options
+    };
+    Gateway gateway;
+};
