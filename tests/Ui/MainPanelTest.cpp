@@ -1,6 +1,7 @@
 #include "Game/Ui/MainPanel/UiMainPanel.h"
 
 #include "Game/Data/UiConfigPramas.h"
+#include "Game/Manor/Manor.h"
 #include "Game/Manor/ProduceCollected.h"
 #include "Game/Protocol/ActivityProcessor.h"
 #include "Game/Protocol/BuildingRecords.h"
@@ -152,6 +153,13 @@ TEST_F(MainPanelTest, TheListOfWorksTellsAllFour)
     EXPECT_EQ(row("layer_heal"), "40 btn_speedup txt_time");
     EXPECT_TRUE(row("layer_sword").ends_with(" btn_free")) << row("layer_sword");
 
+    tap("btn_queueing_panel");
+    EXPECT_FALSE(isShown("node_queue"));
+    tap("btn_queueing_panel");
+    EXPECT_TRUE(isShown("node_queue"));
+    tap({ 900, 400 }); // beside the list
+    EXPECT_FALSE(isShown("node_queue"));
+    tap("btn_queueing_panel");
     post(kChatOpened);
     EXPECT_FALSE(isShown("node_queue"));
 }
@@ -236,6 +244,30 @@ TEST(MainPanelDrag, IsLimitedInItsDirection)
     const engine::Vec2 fast = UiMainPanel::calculateSpeed({ -30, 40 }, 0.1f, 100);
     EXPECT_NEAR(fast.x, -60, 0.01);
     EXPECT_NEAR(fast.y, 80, 0.01);
+}
+
+TEST_F(MainPanelTest, AFingerDragsTheCity)
+{
+    Manor* city = Manor::getInstance();
+    city->load("ui/manor/manor.csb", "ui/manor/manor.plist");
+    city->setCanMoveMap(true);
+    open(kUiMainPanel);
+    const engine::Vec2 before = city->getCameraPosition();
+    const auto drag = [&](engine::Vec2 from, engine::Vec2 to) {
+        touchDown(from);
+        moveTo(to);
+        for (int frame = 0; frame < 12; ++frame) {
+            step();
+            city->breathe(1.0f / 60);
+        }
+        up(to);
+    };
+    drag({ 667, 400 }, { 667, 400 });
+    EXPECT_EQ(city->getCameraPosition(), before);
+    drag({ 667, 400 }, { 567, 400 });
+    EXPECT_GT(city->getCameraPosition().x, before.x); // the city follows the finger
+    EXPECT_EQ(city->getCameraPosition().y, before.y);
+    city->unload();
 }
 
 TEST_F(MainPanelTest, ProduceFliesToItsIcon)

@@ -55,8 +55,8 @@ static constexpr int kPanelPushed = 2;
 static constexpr int kStackEmpty = 3;
 static constexpr int kLeftGuild = 254;
 static constexpr int kFunctionStateChanged = 446;
-static constexpr int kOfficialTipsChanged = 541;
-static constexpr int kFeatureOpened = 542;
+static constexpr int kPeerageTaskAnswered = 541;
+static constexpr int kPeerageRaised = 542; // opens features
 
 static constexpr int kGuildFeature = 7;
 static constexpr int kCountryWarFeature = 13;
@@ -250,7 +250,7 @@ void UiMainPanel::onShow()
     observe(kPanelPushed, &UiMainPanel::onPanelPushed);
     observe(kStackEmpty, &UiMainPanel::onPanelsClosed);
     for (const int message :
-        { kContentTipsChanged, kPackGoodsArrived, kPlayerAttributesChanged, kOfficialTipsChanged, kGuildTasksArrived })
+        { kContentTipsChanged, kPackGoodsArrived, kPlayerAttributesChanged, kPeerageTaskAnswered, kGuildTasksArrived })
         observe(message, &UiMainPanel::onRefrechNoticeContent);
     observe(kFunctionStateChanged, &UiMainPanel::onFunctionState);
     observe(kActivitiesArrived, &UiMainPanel::onActivityResponse);
@@ -261,7 +261,7 @@ void UiMainPanel::onShow()
     observe(kNewMarksCleared, &UiMainPanel::onNewMarksCleared);
     observe(kProduceCollected, &UiMainPanel::onProduceCollected);
     observe(kStateAttributesArrived, &UiMainPanel::onStateAttributes);
-    observe(kFeatureOpened, &UiMainPanel::onFeatureOpened);
+    observe(kPeerageRaised, &UiMainPanel::onFeatureOpened);
     observe(kIntegrationArrived, &UiMainPanel::onRecvInteralInfo);
     observe(kSevenDaysChanged, &UiMainPanel::onRecv7DayInfo);
 

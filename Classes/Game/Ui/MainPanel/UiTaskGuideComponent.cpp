@@ -11,7 +11,7 @@
 #include "Game/Ui/MainPanel/UiPeerageTaskGuideItem.h"
 #include "Game/Ui/MainPanel/UiRecommanAndDailyTaskGuideItem.h"
 
-static constexpr int kFeatureOpened = 542;
+static constexpr int kPeerageRaised = 542; // opens features
 static constexpr int kDailyTaskFeature = 27;
 static constexpr int kPatience = 10; // ticks
 static constexpr float kHandAbove = 30;
@@ -26,7 +26,7 @@ void UiTaskGuideComponent::onInit()
     peerageItem = bindPart<UiPeerageTaskGuideItem>("node_peerage_task_guide_item");
     observe(kScreenTouched, &UiTaskGuideComponent::onTouchAnywhere);
     observe(kSecondTick, &UiTaskGuideComponent::onSecond);
-    observe(kFeatureOpened, &UiTaskGuideComponent::onDailyTasksChanged);
+    observe(kPeerageRaised, &UiTaskGuideComponent::onDailyTasksChanged);
     observe(kDailyBoxAwarded, &UiTaskGuideComponent::onDailyTasksChanged);
     refreshDailyTaskComponent();
 }
