@@ -2,6 +2,7 @@
 
 #include "Game/Data/GameOptions.h"
 #include "Game/Data/UiConfigPramas.h"
+#include "Game/Framework/GameManager.h"
 #include "Game/Framework/User.h"
 #include "Game/Manor/ProduceCollected.h"
 #include "Game/Protocol/BuildingProcessor.h"
@@ -255,6 +256,18 @@ TEST_F(ManorTest, OpensTheWindowOfABuilding)
 
     city->onClickedNodeBuilding(4 - 1); // the embassy comes with level 3
     EXPECT_EQ(text("txt_msg"), "Opens at level 3");
+}
+
+TEST_F(ManorTest, ATapMayEndTheCity)
+{
+    GameManager* game = GameManager::getInstance();
+    receiveList<BuildingEntry>(200, { house(5) });
+    game->startStage(kManorStage);
+    ASSERT_TRUE(city->isLoaded());
+    tapBuilding(city->fastMoveToManorStaticBuilding(14, false));
+    EXPECT_TRUE(game->isInStage(kLoadStage));
+    EXPECT_FALSE(city->isLoaded());
+    step(0.1);
 }
 
 } // namespace
