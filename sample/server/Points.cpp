@@ -23,7 +23,7 @@ struct Points : Feature {
     void deploy(const Request& request) { player.find<Battles>()->begin(heroesOf(request, 1)); }
     void giveUpBandits(const Request&) { player.find<Battles>()->giveUp(true); }
 
-    ResourcePoint* findResource(int pointId);
+    ResourcePoint* findResource(int resourceId);
     BanditPoint* findBandits(int id); // by their own id or by their place's
     ResourceInfo describe(const ResourcePoint& point) const;
     void tellTasks();
@@ -109,10 +109,10 @@ void Points::enter()
     tellTasks();
 }
 
-ResourcePoint* Points::findResource(int pointId)
+ResourcePoint* Points::findResource(int resourceId)
 {
     for (ResourcePoint& point : resources)
-        if (point.pointId == pointId)
+        if (point.resourceId == resourceId)
             return &point;
     return nullptr;
 }
@@ -171,14 +171,14 @@ void Points::tellTasks()
 void Points::gather(const Request& request)
 {
     const auto asked = request.as<C2SCountryResourceGatherRequest>();
-    ResourcePoint* point = findResource(asked.pointId);
+    ResourcePoint* point = findResource(asked.gatherId);
     if (!point || point->occupantId != 0 || asked.count < 1)
         return refuse(request);
     Gathering gathering { .task = { .taskId = ++lastTask,
                               .pointId = point->pointId,
                               .gatherId = point->resourceId,
                               .resourceType = point->resourceType,
-                              .groupId = 1 },
+                              .groupId = asked.group },
         .march = { .movementId = lastTask,
             .phase = kGoing,
             .pointId = point->pointId,
@@ -234,7 +234,7 @@ void Points::finishGathering(size_t task)
     const Gathering done = gatherings[task];
     gatherings.erase(gatherings.begin() + static_cast<std::ptrdiff_t>(task));
     player.sendWords(228, done.march.movementId);
-    if (ResourcePoint* point = findResource(done.march.pointId)) {
+    if (ResourcePoint* point = findResource(done.task.gatherId)) {
         *point = { .resourceId = point->resourceId, .pointId = point->pointId, .resourceType = point->resourceType };
         player.sendEntry(222, *point);
     }
@@ -263,11 +263,11 @@ void Points::attackGathering(const Request& request)
     for (const ResourcePoint& point : resources)
         if (const Person* person = findPerson(point.occupantId); person && point.resourceId == request.word(1)) {
             Battles::Plan plan { .kind = kGatherBattle, .enemy = person };
-            plan.finished = [this, id = point.pointId](bool won, int) {
+            plan.finished = [this, id = point.resourceId](bool won, int) {
                 ResourcePoint* fought = findResource(id);
                 if (!won || !fought)
                     return;
-                *fought = { .resourceId = fought->resourceId, .pointId = id, .resourceType = fought->resourceType };
+                *fought = { .resourceId = id, .pointId = fought->pointId, .resourceType = fought->resourceType };
                 player.sendEntry(222, *fought);
             };
             return player.find<Battles>()->prepare(std::move(plan));

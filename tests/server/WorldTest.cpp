@@ -110,6 +110,18 @@ TEST_F(ServerWorldTest, ACapturedSlotIsThePlayers)
     EXPECT_EQ(world.getCountryCityInfoByCityId(kEnemyCity)->slots[kSlot - 1].holderId, player.role.playerId);
 }
 
+TEST_F(ServerWorldTest, ATeamGathersWhereThePlayerLooks)
+{
+    const ResourcePoint point = *world.resourcePoints.getByIndex(1);
+    world.requestCountryResourceInfo(point.resourceId, 0);
+    ASSERT_TRUE(untilPosted(kResourceInfoArrived));
+    EXPECT_EQ(world.resourceInfo.pointId, point.pointId);
+    formTeam(5);
+    world.requestCountryResourceGather(2);
+    ASSERT_TRUE(until([&] { return world.ownGatherings.getCount() == 1; }));
+    EXPECT_EQ(world.ownGatherings.getByIndex(0)->pointId, point.pointId);
+}
+
 TEST_F(ServerWorldTest, APlayerChangesHisGuild)
 {
     GuildProcessor& guilds = *GuildProcessor::sharedGuildProcessor();

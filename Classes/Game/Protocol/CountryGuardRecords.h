@@ -72,7 +72,7 @@ struct C2SCountryDefenseGroup {
     int32_t id = 125;
     int32_t cityId;
     int32_t slotId;
-    int32_t mode;
+    int32_t group; // from 1
     int32_t count;
     DeployedHero heroes[5];
 };

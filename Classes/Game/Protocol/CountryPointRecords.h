@@ -69,7 +69,7 @@ static_assert(sizeof(S2CPointsCleared) == 20);
 
 /// The resource point that the player looks at.
 struct ResourceInfo {
-    int32_t gatherId; // names the gathering in requests
+    int32_t gatherId; // the point's resourceId
     int32_t unused4;
     int32_t pointId;
     int32_t resourceType;
@@ -166,8 +166,8 @@ static_assert(sizeof(S2CCountryBattleReport) == 136);
 
 struct C2SCountryResourceGatherRequest {
     int32_t id = 262;
-    int32_t gatherId;
-    int32_t pointId;
+    int32_t gatherId; // of the point that the player looks at
+    int32_t group; // from 1
     int32_t count;
     DeployedHero heroes[5];
 };

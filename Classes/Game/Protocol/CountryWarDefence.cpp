@@ -25,10 +25,10 @@ void CountryWarProcessor::requestHeroWithDrawSlot(int cityId, int slotId) { send
 
 void CountryWarProcessor::requestHeroRevokeSlot(int cityId, int slotId) { sendWords(123, cityId, slotId); }
 
-void CountryWarProcessor::requestDispatchHeroToSlotDefense(int cityId, int slotId, int mode)
+void CountryWarProcessor::requestDispatchHeroToSlotDefense(int cityId, int slotId, int group)
 {
     static constexpr int kDefenceTeam = 3;
-    C2SCountryDefenseGroup request { .cityId = cityId, .slotId = slotId, .mode = mode };
+    C2SCountryDefenseGroup request { .cityId = cityId, .slotId = slotId, .group = group };
     request.count = copyTeam(kDefenceTeam, request.heroes);
     sendRecord(request);
 }

@@ -9,12 +9,12 @@
 
 // --- Requests ---
 
-void CountryWarProcessor::requestCountryResourceInfo(int pointId, int) { sendWords(261, pointId); }
+void CountryWarProcessor::requestCountryResourceInfo(int resourceId, int) { sendWords(261, resourceId); }
 
-void CountryWarProcessor::requestCountryResourceGather(int pointId)
+void CountryWarProcessor::requestCountryResourceGather(int group)
 {
     static constexpr int kGatherTeam = 5;
-    C2SCountryResourceGatherRequest request { .gatherId = resourceInfo.gatherId, .pointId = pointId };
+    C2SCountryResourceGatherRequest request { .gatherId = resourceInfo.gatherId, .group = group };
     request.count = copyTeam(kGatherTeam, request.heroes);
     sendRecord(request);
 }

@@ -94,8 +94,8 @@ public:
 
     // --- Resource points and bandits ---
 
-    void requestCountryResourceInfo(int pointId, int);
-    void requestCountryResourceGather(int pointId);
+    void requestCountryResourceInfo(int resourceId, int);
+    void requestCountryResourceGather(int group); // at the point that the player looks at
     void requestCountryResourceGatherRetreat();
     void requestCountryBanditInfo(int banditId);
     void requestCountryResourceTransferBack(int transferId);
@@ -119,7 +119,7 @@ public:
     void requestSlotDefenseAllList(int cityId, int slotId);
     void requestHeroWithDrawSlot(int cityId, int slotId);
     void requestHeroRevokeSlot(int cityId, int slotId);
-    void requestDispatchHeroToSlotDefense(int cityId, int slotId, int mode);
+    void requestDispatchHeroToSlotDefense(int cityId, int slotId, int group);
     void requestWithdrawHeroFromSlotDefense(int cityId, int slotId, int guardId);
     void requestRevokeDefenseGuard(int cityId, int slotId, int guardId);
     void requestRevokeQuarterGuard(int cityId, int slotId, int guardId);
