@@ -79,7 +79,7 @@ TEST_F(RichTextExTest, TakesThePlaceOfAPlainText)
     scene->addChild(text, 3);
     rich = replaceTextWithRich(text, false);
     EXPECT_EQ(scene->findByName("txt_body"), rich);
-    EXPECT_EQ(rich->getPosition(), engine::Vec2(70, 80));
+    EXPECT_EQ(rich->getPosition(), (engine::Vec2 { 70, 80 }));
     EXPECT_EQ(shown("new"), "[1,2,3 31:new]");
 }
 

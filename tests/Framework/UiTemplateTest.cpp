@@ -184,7 +184,7 @@ TEST_F(UiTemplateTest, SlidesOnlyWhenTheOptionSaysSo)
 
     GameOptions::GetInst()->enableUiAnimtion = 1;
     panels->openUi(kA);
-    EXPECT_EQ(panel->getRootNode()->getPosition(), engine::Vec2(0, 750));
+    EXPECT_EQ(panel->getRootNode()->getPosition(), (engine::Vec2 { 0, 750 }));
     step(0.5);
     EXPECT_EQ(panel->getRootNode()->getPosition(), engine::Vec2());
     panel->closeWithAniamtionIfPosssible();

@@ -55,8 +55,8 @@ TEST_F(HelperUtilsScreenTest, ARowLeavesAndTheOthersFollow)
     list->getItem(1)->getChildren().front()->addChild(deep);
     const float before = list->getItem(2)->getPositionY();
     HelperUtils::removeListItemWithAniamtion(deep, call, 1);
-    EXPECT_EQ(list->getItem(1)->getAnchorPoint(), engine::Vec2(0.5f, 1));
-    EXPECT_EQ(list->getItem(1)->getPosition(), engine::Vec2(300, before + 200)) << "it stays where it was";
+    EXPECT_EQ(list->getItem(1)->getAnchorPoint(), (engine::Vec2 { 0.5f, 1 }));
+    EXPECT_EQ(list->getItem(1)->getPosition(), (engine::Vec2 { 300, before + 200 })) << "it stays where it was";
     run(0.3f);
     EXPECT_EQ(calls, 1);
     EXPECT_EQ(list->getItem(1)->getOpacity(), 0);
@@ -166,7 +166,7 @@ TEST_F(HelperUtilsScreenTest, AShakenNodeComesToRestInItsPlace)
         highest = std::max(highest, node->getPositionY());
     }
     EXPECT_GT(highest, 30);
-    EXPECT_EQ(node->getPosition(), engine::Vec2(10, 20));
+    EXPECT_EQ(node->getPosition(), (engine::Vec2 { 10, 20 }));
 }
 
 TEST_F(HelperUtilsScreenTest, SmallLayoutHelpers)
@@ -174,7 +174,7 @@ TEST_F(HelperUtilsScreenTest, SmallLayoutHelpers)
     engine::ListView* list = addList(8);
     EXPECT_EQ(HelperUtils::getListViewPositionToTop(list), engine::Vec2());
     list->setInnerContainerPosition({ 0, -200 });
-    EXPECT_EQ(HelperUtils::getListViewPositionToTop(list), engine::Vec2(0, 100));
+    EXPECT_EQ(HelperUtils::getListViewPositionToTop(list), (engine::Vec2 { 0, 100 }));
 
     list->setItemsMargin(5);
     engine::Layout* item = engine::Layout::create();

@@ -99,7 +99,7 @@ void UiTemplate::bindHelpButton()
     } kHelpButtons[] = { { "btn_help", 0 }, { "btn_help_tips", 100 } };
     for (const auto& [name, section] : kHelpButtons) {
         if (auto* button = findWidget<engine::Button>(name))
-            bindClick(button, [this, section] { openGameBook(kindId, section); });
+            bindClick(button, [this, section = section] { openGameBook(kindId, section); });
     }
 }
 
