@@ -16,7 +16,6 @@
 namespace {
 
 struct MainPanelTest : UiTest {
-    static constexpr int kNow = 1'709'611'200; // where the clock of the test begins
     static constexpr int kFreeSeconds = 300;
 
     MainPanelTest()

@@ -56,9 +56,8 @@ void UiResourceItemWithProgress::setEconomyType(int economyType, int economyPara
     const auto resource = findResource(type, param);
     if (resource == std::end(kResources))
         return;
-    const PlayerProcessor* player = PlayerProcessor::sharedPlayerProcessor();
-    const int amount = type == kAwardTroops ? player->getResourceByType(param)
-                                            : PlayerProcessor::sharedPlayerProcessor()->getEconomyByType(type, param);
+    PlayerProcessor* player = PlayerProcessor::sharedPlayerProcessor();
+    const int amount = type == kAwardTroops ? player->getResourceByType(param) : player->getEconomyByType(type, param);
     const int capacity = resource->producer > 0 ? BuildingUtils::calculateResourceTotalCapcity(resource->producer)
         : param == 1                            ? BuildingUtils::getBarrackCapcity()
                                                 : BuildingUtils::getForageCapcity();

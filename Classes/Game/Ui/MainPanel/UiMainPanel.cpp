@@ -122,7 +122,7 @@ void UiMainPanel::bindButtons()
         { "btn_mission", kUiTaskPanel },
     };
     for (const auto& [name, kind] : kPanelButtons)
-        bindClick(name, [kind] { openPanel(kind); });
+        bindClick(name, [kind = kind] { openPanel(kind); });
     bindClick("btn_award", [this] { openActivities(UiActivityPanel::kAwards); });
     bindClick("btn_activity", [this] { openActivities(UiActivityPanel::kActivities); });
     btnGroupAward = bindClick("btn_qqaward", [this] { openGroupAward(); });
