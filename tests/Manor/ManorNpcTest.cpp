@@ -35,11 +35,11 @@ TEST_F(ManorNpcTest, WalksItsRoad)
 {
     make("IdleInterval = 0");
     npc->breathe(0.5f);
-    EXPECT_EQ(place(), engine::Vec2(105, 105)) << "round the corner in one frame";
+    EXPECT_EQ(place(), (engine::Vec2 { 105, 105 })) << "round the corner in one frame";
     EXPECT_EQ(animation(), "animation_walk_B_U");
     EXPECT_EQ(npc->getTips()->getPosition(), place());
     npc->breathe(5);
-    EXPECT_EQ(place(), engine::Vec2(105, 100)) << "5 units of the second round, from its beginning";
+    EXPECT_EQ(place(), (engine::Vec2 { 105, 100 })) << "5 units of the second round, from its beginning";
 }
 
 TEST_F(ManorNpcTest, RestsNowAndThen)

@@ -79,19 +79,19 @@ TEST_F(ManorTest, TheCameraStaysOnTheMap)
     const engine::Vec2 start = city->getCameraPosition();
     city->setSpeed({ 100, 100 });
     city->setCameraPosition({ 99999, 500 });
-    EXPECT_EQ(city->getCameraPosition(), engine::Vec2(kMap - 667, 500));
+    EXPECT_EQ(city->getCameraPosition(), (engine::Vec2 { kMap - 667, 500 }));
     EXPECT_FALSE(city->checkBound());
     city->updateCamera(1); // what was stopped at the edge goes on along it
-    EXPECT_EQ(city->getCameraPosition(), engine::Vec2(kMap - 667, 600));
+    EXPECT_EQ(city->getCameraPosition(), (engine::Vec2 { kMap - 667, 600 }));
 
     city->setFastMove({ -50, 700 });
     breathe(2);
-    EXPECT_EQ(city->getCameraPosition(), engine::Vec2(667, 700)) << "a way beyond the map ends at its edge";
+    EXPECT_EQ(city->getCameraPosition(), (engine::Vec2 { 667, 700 })) << "a way beyond the map ends at its edge";
 
     city->unload();
     city->load("ui/manor/manor.csb", "ui/manor/manor.plist");
     city->breathe(0.01f);
-    EXPECT_EQ(city->getCameraPosition(), engine::Vec2(667, 700)) << "where the player left";
+    EXPECT_EQ(city->getCameraPosition(), (engine::Vec2 { 667, 700 })) << "where the player left";
     EXPECT_NE(start, city->getCameraPosition());
 }
 
