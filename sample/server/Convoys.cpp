@@ -56,8 +56,8 @@ static constexpr Answer<Convoys> kAnswers[] = {
     { 344, &Convoys::leave },
     { 345, &Convoys::join },
     { 346, &Convoys::leave },
-    { 347, &Convoys::accept }, // an invitation
-    { 348, &Convoys::accept },
+    { 347, &Convoys::accept }, // a member is sent away: the own group has no other
+    { 348, &Convoys::accept }, // an invitation
     { 349, &Convoys::sendGroup },
     { 350, &Convoys::sendGroups },
     { 351, &Convoys::sendMembers },
