@@ -53,6 +53,15 @@ TEST_F(LoginProcessorTest, LogsInAndAsksForTheZones)
     EXPECT_EQ(login.logins.getUserItemCount(), 1);
 }
 
+TEST_F(LoginProcessorTest, GreetsAGuestByNameAndNotByPassword)
+{
+    std::string greeted;
+    whenPosted(kAccountAnswered, [&greeted](const void* name) { greeted = static_cast<const char*>(name); });
+    receive(S2CRegister { .id = 2, .accountId = 8, .account = "guest8", .password = "secret", .result = 0 });
+    EXPECT_EQ(greeted, "guest8");
+    EXPECT_TRUE(savedLogin(login.logins, 0).isGuest);
+}
+
 TEST_F(LoginProcessorTest, RemembersSixteenLogins)
 {
     UserLoginItems& logins = login.logins;

@@ -199,7 +199,7 @@ void LoginProcessor::processRegisteAccountResult(unsigned, const void* record, u
 void LoginProcessor::processQuickRegisterResult(unsigned, const void* record, unsigned length)
 {
     if (const S2CRegister* answer = readRegistration(record, length, { 509, 510, 511 })) {
-        post(kAccountAnswered, answer->password);
+        post(kAccountAnswered, answer->account);
         logins.insertUserItem(0, answer->account, answer->password, answer->accountId, false, true);
         enterAccount(answer->accountId);
     }

@@ -237,6 +237,8 @@ void UiLoginPanel::tryToConnectToGateWay()
 
 void UiLoginPanel::askToRetry(int textId)
 {
+    for (const int wait : { kVersionWaitTag, kChannelWaitTag }) // of the connection that ended
+        stopActionByTag(wait);
     showMessageBox(0, textId, nullptr, [this](auto*, int) { performDelay(kRetryDelay, [this] { reconnect(); }); });
 }
 

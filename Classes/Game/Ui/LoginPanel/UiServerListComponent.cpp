@@ -121,7 +121,7 @@ static void readCampFlags(std::string_view list)
 {
     auto& flags = User::sharedUser()->zoneFlags;
     std::ranges::fill(flags, 1);
-    for (size_t from = 0, camp = 0; from <= list.size() && camp < std::size(flags); ++camp) {
+    for (size_t from = 0, camp = 0; from < list.size() && camp < std::size(flags); ++camp) {
         const size_t to = std::min(list.find(',', from), list.size());
         flags[camp] = std::atoi(std::string(list.substr(from, to - from)).c_str());
         from = to + 1;
