@@ -1,6 +1,8 @@
 #include "tests/support/GameTest.h"
 
 #include "Game/Data/ConfigManager.h"
+#include "Game/Framework/BigEventManager.h"
+#include "Game/Framework/ChatManager.h"
 #include "Game/Framework/User.h"
 #include "Game/Runtime/MessageCenter.h"
 #include "Game/Runtime/Net.h"
@@ -70,6 +72,9 @@ static int idOf(const std::string& record)
 
 static void purgeSingletons()
 {
+    BigEventManager::purgeInstance();
+    BigEventConfirmManager::purgeInstance();
+    ChatManager::purgeInstance();
     QuickSDKManager::purge();
     TvWechatPaySdk::purge();
     ProtocolProcessor::purgeAll();
