@@ -26,13 +26,14 @@ public:
     void Release() override { delete this; }
     int ConnectTo(const char*, unsigned short, bool) override
     {
-        notify(user, 0, kConnected);
-        return 0;
+        slot = (slot + 1) % static_cast<int>(Net::kSlots); // the old connection may still be open
+        notify(user, static_cast<unsigned long>(slot), kConnected);
+        return slot;
     }
-    int Disconnect(unsigned) override
+    int Disconnect(unsigned which) override
     {
         if (notify)
-            notify(user, 0, kDisconnected);
+            notify(user, which, kDisconnected);
         return 0;
     }
     void RegisterMsgFilter(void* userData, Callback callback) override
@@ -57,6 +58,7 @@ public:
 
     std::deque<std::string> incoming;
     std::vector<std::string> sent;
+    int slot = -1; // of the last connection
 
 private:
     void* user = nullptr;
@@ -176,4 +178,4 @@ void GameTest::forget()
 
 void GameTest::step(double seconds) { milliseconds += static_cast<int64_t>(seconds * 1000); }
 
-void GameTest::loseConnection() { connection->Disconnect(0); }
+void GameTest::loseConnection() { connection->Disconnect(static_cast<unsigned>(connection->slot)); }

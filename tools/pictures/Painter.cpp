@@ -279,11 +279,15 @@ void paintArrow(Canvas& canvas, const Name& name)
     Paint color = kGold;
     findColor(name, color);
     const float w = static_cast<float>(canvas.width), h = static_cast<float>(canvas.height);
-    const bool isUp = name.hasAny("up", "shang");
-    const std::vector<Point> corners = isUp ? std::vector<Point> { { w * 0.5f, h * 0.08f }, { w * 0.92f, h * 0.85f },
+    const bool isDown = name.hasAny("down", "xia");
+    const bool isUp = isDown || name.hasAny("up", "shang");
+    std::vector<Point> corners = isUp ? std::vector<Point> { { w * 0.5f, h * 0.08f }, { w * 0.92f, h * 0.85f },
         { w * 0.5f, h * 0.66f }, { w * 0.08f, h * 0.85f } }
-                                            : std::vector<Point> { { w * 0.92f, h * 0.5f }, { w * 0.15f, h * 0.92f },
-                                                  { w * 0.34f, h * 0.5f }, { w * 0.15f, h * 0.08f } };
+                                      : std::vector<Point> { { w * 0.92f, h * 0.5f }, { w * 0.15f, h * 0.92f },
+                                            { w * 0.34f, h * 0.5f }, { w * 0.15f, h * 0.08f } };
+    if (isDown)
+        for (Point& corner : corners)
+            corner.y = h - corner.y;
     canvas.fill([&](Point p) { return polygonDistance(p, corners) - 1.5f; }, kInk);
     canvas.fill([&](Point p) { return polygonDistance(p, corners); }, color.lighter(0.35f), color);
 }
