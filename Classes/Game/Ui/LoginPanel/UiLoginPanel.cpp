@@ -64,11 +64,9 @@ UiLoginPanel::~UiLoginPanel() = default;
 
 // --- Binding
 
-/// Once in the life of the program: the services keep what they are told.
-static void setUpSdks()
+void UiLoginPanel::setUpSdks()
 {
-    static bool isDone = false;
-    if (std::exchange(isDone, true))
+    if (std::exchange(sdksReady, true))
         return;
     PlatformUtils::registerThirdPartySdks();
     QuickSDKManager::getInstance()->setupQKSdk();
@@ -392,7 +390,6 @@ void UiLoginPanel::showLoginServerList(const void*)
     zoneListShown = true;
 
     LoginProcessor* login = LoginProcessor::sharedLoginProcessor();
-    static bool noticesRequested = false; // once in the life of the program
     if (login->isOpenClientAvoidIndulge() && login->verifyIdCardInfo() == 0)
         UiManager::getInstance()->openUi(kUiAutoNymPanel);
     else if (!std::exchange(noticesRequested, true))

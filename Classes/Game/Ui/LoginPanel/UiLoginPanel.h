@@ -48,6 +48,7 @@ private:
         kResourceDownload,
         kPartCount,
     };
+    void setUpSdks();
     void createParts();
     void bindLinks();
     void bindButtons();
@@ -102,4 +103,8 @@ private:
 
     bool zoneListShown = false;
     bool patchPurged = false; // until the tables have been read again
+
+    // Once in the life of the panel, however often its layout is built anew.
+    bool sdksReady = false;
+    bool noticesRequested = false;
 };

@@ -69,7 +69,7 @@ void UiLoginServerZoneInfoItem::onInit()
     addClickEventListener([this](engine::Widget*) { setSelected(true); });
 }
 
-void UiLoginServerZoneInfoItem::setZoneIndex(int index)
+void UiLoginServerZoneInfoItem::setAreaInfo(int index)
 {
     zoneIndex = index;
     view.show(LoginProcessor::sharedLoginProcessor()->zones[index]);

@@ -33,7 +33,7 @@ public:
         return make<UiLoginServerZoneInfoItem>("ui/loginAccount/loginServerZoneInfoItem.csb");
     }
     void onInit() override;
-    void setZoneIndex(int index); // in the zone list; it shows from then on
+    void setAreaInfo(int index); // in the zone list; it shows from then on
     int getAreaInfoItemIndex() const { return zoneIndex; }
     void setSelected(bool selected);
 
