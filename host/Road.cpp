@@ -25,11 +25,10 @@ struct Road::Move {
     const char* unless = nullptr; // not while this one shows
 };
 
-// The first that can be done is done. Names after a comma lie below the one before it.
+// The first that can be done is done: what lies in front comes first. Names after a comma lie below the one before it.
 const Road::Move Road::kMoves[] = {
     { "message", kUiMessageBoxPanel, "btn_sure" },
     { "lost", kUiLoseConnectPanel, "btn_sure" },
-    { "notices", kUiLoginNoticePanel, "btn_close" },
     { "consent", kUiLoginPrivilegePanel, "btn_agree" },
     { "story", kUiGameStartCG, "panel" },
     { "questions", kUiGameStartQuestion, "bg_touch" },
@@ -37,6 +36,7 @@ const Road::Move Road::kMoves[] = {
     { "name", kUiCreatePlayerPanel, "btn_createplayer" },
     { "countries", kUiCreatePlayerPanel, "btn_area_2", false, "node_select_detail" },
     { "country", kUiCreatePlayerPanel, "btn_select" },
+    { "notices", kUiLoginNoticePanel, "btn_close" },
     { "login", kUiLoginPanel, "btn_start_game" },
     { "terms", kUiLoginPanel, "CheckBox_1" },
     { "accounts", kUiLoginPanel, "node_account_list,btn_login" },
