@@ -295,7 +295,7 @@ void Gateway::sendNotices(const Request&, Sender& client)
 {
     client.sendList(11,
         std::vector {
-            makeNotice(1, "Welcome", "This is the sample game. Its server forgets everything when it ends."),
+            makeNotice(1, "Welcome", "This is the sample game.<br>Its server forgets everything when it ends."),
             makeNotice(1, "The country war", "Four camps fight over one map. <color=42,198,74>Yours needs you.</>"),
             makeNotice(2, "Announcement", "All zones are open."),
         });
