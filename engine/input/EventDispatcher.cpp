@@ -257,6 +257,7 @@ void EventDispatcher::begin(Finger& finger)
             return;
         if (!canHear(*each) || (each->node && !each->node->isVisibleInTree()))
             continue;
+        const RefPtr<Node> nodeAlive = each->node;
         if (auto* several = dynamic_cast<MultiTouchListener*>(each->listener.get())) {
             finger.followers.push_back(each);
             if (const auto callback = several->onTouches)
@@ -287,6 +288,7 @@ void EventDispatcher::follow(Finger& finger, TouchPhase phase, Vec2 point)
             break;
         if (!canHear(*each))
             continue;
+        const RefPtr<Node> nodeAlive = each->node;
         if (auto* several = dynamic_cast<MultiTouchListener*>(each->listener.get())) {
             if (const auto callback = several->onTouches)
                 callback({ touch }, phase);

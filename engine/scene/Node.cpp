@@ -135,6 +135,8 @@ void Node::attach(Nodes& list, Node* child, int z)
     if (child->parent) {
         const bool part = child->isInner;
         child->parent->detach(child, false);
+        if (child->parent) // who heard that it leaves has hung it elsewhere
+            return;
         child->isInner = part;
     }
     child->localZ = z;

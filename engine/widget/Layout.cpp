@@ -110,6 +110,8 @@ bool Layout::followsFinger(Touch* touch)
     if (!touch->isSimulated()) {
         if (const auto found = std::ranges::find_if(fingers, isSimulated); found != fingers.end())
             tellTouches(RefPtr<Touch>(*found), TouchPhase::Cancelled);
+        if (!isRunning()) // who heard of it has thrown it out
+            return false;
         std::erase_if(fingers, isSimulated);
     }
     fingers.emplace_back(touch);

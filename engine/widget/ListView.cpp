@@ -180,22 +180,25 @@ void ListView::settle() const
 
 void ListView::doLayout()
 {
+    // A page that gets its size may tell of it, a list in it that its content moved: the rows may change then.
+    if (unmade > 0)
+        fitItem(model);
+    for (size_t i = 0; i < getItems().size(); ++i) {
+        if (const RefPtr<Widget> item = items[i])
+            fitItem(item);
+    }
     getItems();
     layoutDirty = false;
     const bool horizontal = isHorizontal();
     ends.resize(items.size());
-    if (unmade > 0)
-        fitItem(model);
     float end = 0;
     for (size_t i = 0; i < items.size(); ++i) {
-        if (items[i])
-            fitItem(items[i]);
         const Size size = (items[i] ? items[i] : model)->getContentSize();
         end += (i > 0 ? margin : 0) + (horizontal ? size.width : size.height);
         ends[i] = end;
     }
     setInnerContainerSize(horizontal ? Size { end, 0 } : Size { 0, end });
-    // Who heard that the content moved may have changed the rows: those are placed in the next pass.
+    // The same holds here: changed rows are placed in the next pass.
     for (size_t i = 0; i < items.size() && !layoutDirty; ++i) {
         if (items[i])
             placeItem(i);
@@ -242,15 +245,21 @@ void ListView::visitContent(Renderer& renderer, const Transform& viewToWorld)
     first = isClipping() ? std::max(first - 1, 0) : 0;
     last = isClipping() ? std::min(last + 1, getItemCount() - 1) : getItemCount() - 1;
     bool inOrder = otherChildren == 0;
-    for (int i = first; i <= last; ++i)
-        inOrder = inOrder && getItem(i)->getLocalZOrder() == getItem(first)->getLocalZOrder();
+    for (int i = first, z = 0; i <= last && inOrder; ++i) {
+        const Widget* const item = getItem(i);
+        if (item && i == first)
+            z = item->getLocalZOrder();
+        inOrder = item && item->getLocalZOrder() == z;
+    }
     if (!inOrder) {
         ScrollView::visitContent(renderer, viewToWorld);
         return;
     }
     const Transform toWorld = viewToWorld * container->getNodeToParentTransform();
-    for (int i = first; i <= last && i < getItemCount(); ++i) {
-        const RefPtr<Widget> item = items[static_cast<size_t>(i)];
+    for (int i = first; i <= last; ++i) {
+        const RefPtr<Widget> item = getItem(i);
+        if (!item)
+            return; // drawing a row before it has changed the list
         if (item != pressedItem || itemTouchScale == 1) {
             item->visit(renderer, toWorld);
             continue;
@@ -358,7 +367,14 @@ bool PageView::init()
 
 Node* PageView::createEmpty() const { return PageView::create(); }
 
-void PageView::fitItem(Widget* page) { page->setContentSize(getContentSize()); }
+void PageView::fitItem(Widget* page)
+{
+    if (page->getContentSize() == getContentSize())
+        return;
+    retain(); // a list in the page tells that it moved, and who hears it may throw all pages away
+    autorelease();
+    page->setContentSize(getContentSize());
+}
 
 void PageView::setCurrentPageIndex(int index) { jumpToItem(index, { 0.5f, 0.5f }, { 0.5f, 0.5f }); }
 

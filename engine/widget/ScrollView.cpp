@@ -213,7 +213,9 @@ void ScrollView::dispatchEvent(Event event)
 {
     if (!listener)
         return;
-    const RefPtr<ScrollView> alive(this);
+    // Who is told may throw the view away, while its callers go on with it: it stays for the rest of the frame.
+    retain();
+    autorelease();
     const auto callback = listener;
     callback(this, event);
 }
@@ -225,7 +227,6 @@ void ScrollView::jumpTo(Vec2 position)
     stopAutoScroll();
     if (position == container->getPosition())
         return;
-    const RefPtr<ScrollView> alive(this);
     container->setPosition(position);
     onJumped();
 }
@@ -276,7 +277,6 @@ void ScrollView::update(float dt)
     }
     if (!autoScrolling)
         return;
-    const RefPtr<ScrollView> alive(this);
     autoElapsed += dt;
     const float ratio = autoDuration > 0 ? std::min(autoElapsed / autoDuration, 1.0f) : 1;
     const float rest = (1 - ratio) * (1 - ratio) * (1 - ratio);

@@ -116,6 +116,8 @@ bool WidgetTouches::begin(Widget* widget, Touch* touch)
         if (touch->isSimulated() || !widget->finger->isSimulated())
             return widget->swallowTouches; // a widget follows one finger
         cancel(widget);
+        if (!widget->touchListener) // who heard of it has thrown it out, or switched its touch off
+            return false;
     }
     widget->finger = touch;
     widget->clickLost = false;
@@ -220,11 +222,11 @@ void WidgetTouches::releaseRow(Finger& finger)
 }
 
 /// The view that scrolls farthest with this finger; the innermost of equals.
-ScrollView* WidgetTouches::findTaker(const Finger& finger) const
+RefPtr<ScrollView> WidgetTouches::findTaker(const Finger& finger) const
 {
     if (finger.held)
         return nullptr;
-    ScrollView* best = nullptr;
+    RefPtr<ScrollView> best; // a view that lays itself out tells of it, and the others may go
     float farthest = kTapDistance;
     for (const WeakPtr<ScrollView>& view : finger.views) {
         if (!view || !view->isRunning() || view->isDragging())
@@ -232,7 +234,7 @@ ScrollView* WidgetTouches::findTaker(const Finger& finger) const
         const float distance = view->getDragDistance(finger.touch);
         if (distance <= farthest)
             continue;
-        best = view;
+        best = view.get();
         farthest = distance;
     }
     return best;
@@ -254,7 +256,7 @@ void WidgetTouches::moveFinger(Touch* touch)
         move(widget, touch);
         widget->moveHeard = widget->finger == touch;
     }
-    if (ScrollView* view = findTaker(getFinger(touch)))
+    if (const RefPtr<ScrollView> view = findTaker(getFinger(touch)))
         takeOver(touch, view);
 }
 

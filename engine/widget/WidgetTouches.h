@@ -55,7 +55,7 @@ private:
     void enterViews(Finger& finger, Widget* widget);
     void pressRow(Finger& finger, Widget* widget);
     void releaseRow(Finger& finger);
-    ScrollView* findTaker(const Finger& finger) const;
+    RefPtr<ScrollView> findTaker(const Finger& finger) const;
     void moveFinger(Touch* touch);
     void takeOver(Touch* touch, ScrollView* view);
     void endFinger(Touch* touch);
