@@ -136,8 +136,13 @@ void BattleStage::onEnd()
     for (const char* sheet : kSheets)
         ResourceManager::getInstance()->unLoadImage(sheet);
     CountryWarProcessor::sharedCountryWarProcessor()->clearWatchStates();
+    dropBattle(battlefield);
+}
+
+void dropBattle(engine::RefPtr<engine::Node>& battlefield)
+{
     destroyBattleContainers();
-    if (Battlefield* field = getBattlefield()) {
+    if (auto* field = static_cast<Battlefield*>(battlefield.get())) {
         field->unloadBattleMap();
         field->removeFromParent();
     }

@@ -21,3 +21,6 @@ public:
 private:
     engine::RefPtr<engine::Node> battlefield; // while the stage runs
 };
+
+/// What every battle does at its end: its board, its objects and its pictures go, and the panels over it.
+void dropBattle(engine::RefPtr<engine::Node>& battlefield);

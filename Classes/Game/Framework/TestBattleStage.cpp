@@ -2,8 +2,7 @@
 
 #include "Game/Battle/BattleContainers.h"
 #include "Game/Battle/Battlefield.h"
-#include "Game/Framework/AnimationManager.h"
-#include "Game/Framework/ResourceManager.h"
+#include "Game/Framework/BattleStage.h"
 #include "Game/Framework/UiManager.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/Post.h"
@@ -24,20 +23,7 @@ void TestBattleStage::breathe(float dt)
     post(kBattleFrame, &dt);
 }
 
-void TestBattleStage::onEnd()
-{
-    destroyBattleContainers();
-    if (TestBattlefield* field = getBattlefield()) {
-        field->unloadBattleMap();
-        field->removeFromParent();
-    }
-    battlefield = nullptr;
-    AnimationManager::getInstance()->destroy();
-    AnimationManager::getInstance()->removeAllResourceData();
-    UiManager::getInstance()->clearStack(false);
-    MessageCenter::sharedMessageCenter()->dumpAllObservers();
-    ResourceManager::getInstance()->cleanup();
-}
+void TestBattleStage::onEnd() { dropBattle(battlefield); }
 
 TestBattlefield* TestBattleStage::getBattlefield() const { return static_cast<TestBattlefield*>(battlefield.get()); }
 
