@@ -10,7 +10,7 @@
 #include "Game/Protocol/BuildingProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
-#include "Game/Ui/Common/MessageBox.h"
+#include "Game/Ui/Common/Boxes/MessageBox.h"
 #include "engine/widget/ImageView.h"
 #include "engine/widget/Text.h"
 

@@ -1,10 +1,10 @@
 #include "Game/Framework/LoadStage.h"
 
+#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/UiManager.h"
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Runtime/MessageCenter.h"
-#include "Game/Ui/Common/CircularLoadingMng.h"
 #include "Game/Ui/StageLoadingPanel/UiStageLoadingPanel.h"
 
 static constexpr int kStageStarted = 11; // bus message after loading

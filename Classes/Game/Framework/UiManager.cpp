@@ -8,7 +8,7 @@
 #include "Game/Framework/UiTemplate.h"
 #include "Game/Manor/Manor.h"
 #include "Game/Runtime/Post.h"
-#include "Game/Ui/Common/UiNewBibleLayout.h"
+#include "Game/Ui/Common/Overlays/UiNewBibleLayout.h"
 #include "Game/World/CountryWarMap.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Sprite.h"

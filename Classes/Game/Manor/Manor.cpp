@@ -20,7 +20,7 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/TimeUtils.h"
-#include "Game/Ui/Common/EffectPanels.h"
+#include "Game/Ui/Common/Overlays/EffectPanels.h"
 #include "engine/base/Log.h"
 #include "engine/layout/LayoutFile.h"
 #include "engine/layout/Timeline.h"

@@ -20,7 +20,7 @@
 #include "Game/Protocol/HospitalProcessor.h"
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
-#include "Game/Ui/Common/CellPictures.h"
+#include "Game/Ui/Common/Cells/CellPictures.h"
 #include "engine/widget/ImageView.h"
 
 #include <algorithm>

@@ -11,7 +11,7 @@
 #include "Game/Manor/ManorMultipleBuilding.h"
 #include "Game/Protocol/BuildingProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
-#include "Game/Ui/Common/UiNewBibleLayout.h"
+#include "Game/Ui/Common/Overlays/UiNewBibleLayout.h"
 #include "engine/loop/Director.h"
 #include "engine/widget/Widget.h"
 

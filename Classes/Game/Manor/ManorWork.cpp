@@ -1,5 +1,6 @@
 #include "Game/Manor/ManorWork.h"
 
+#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/SoundManager.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BuildingProcessor.h"
@@ -8,7 +9,6 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/TimeUtils.h"
-#include "Game/Ui/Common/CircularLoadingMng.h"
 #include "engine/draw/Sprite.h"
 #include "engine/widget/Text.h"
 

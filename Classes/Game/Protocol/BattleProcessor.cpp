@@ -1,5 +1,6 @@
 #include "Game/Protocol/BattleProcessor.h"
 
+#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/CountryWarStage.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/MessageTips.h"
@@ -10,7 +11,6 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/Post.h"
-#include "Game/Ui/Common/CircularLoadingMng.h"
 
 const Incoming<BattleProcessor> BattleProcessor::kIncoming[] = {
     { 22, &BattleProcessor::processSelfDispatchHeros },

@@ -3,10 +3,10 @@
 #include "Game/Assistance/NewGuideManager.h"
 #include "Game/Data/BuildingTables.h"
 #include "Game/Data/ConfigManager.h"
+#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Runtime/Post.h"
-#include "Game/Ui/Common/CircularLoadingMng.h"
 
 const Incoming<BuildingProcessor> BuildingProcessor::kIncoming[] = {
     { 200, &BuildingProcessor::processBuildingAllList },

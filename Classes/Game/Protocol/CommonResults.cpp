@@ -1,4 +1,5 @@
 #include "Game/Assistance/NewGuideManager.h"
+#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/CountryWarStage.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/MessageTips.h"
@@ -12,7 +13,6 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/MessageCenter.h"
-#include "Game/Ui/Common/CircularLoadingMng.h"
 
 // Most requests have no answer of their own: the server says how they went, and this table says what the player sees.
 

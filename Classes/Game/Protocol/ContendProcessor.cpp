@@ -4,6 +4,7 @@
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/Figure.h"
 #include "Game/Data/HeroTables.h"
+#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/UiManager.h"
 #include "Game/Framework/User.h"
@@ -12,8 +13,7 @@
 #include "Game/Protocol/VersusRecords.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/Post.h"
-#include "Game/Ui/Common/CircularLoadingMng.h"
-#include "Game/Ui/Common/UiNewBibleLayout.h"
+#include "Game/Ui/Common/Overlays/UiNewBibleLayout.h"
 #include "engine/loop/Director.h"
 #include "engine/scene/Node.h"
 

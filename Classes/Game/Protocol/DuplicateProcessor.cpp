@@ -3,6 +3,7 @@
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Data/StageTables.h"
+#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Framework/UiManager.h"
 #include "Game/Framework/User.h"
@@ -11,8 +12,7 @@
 #include "Game/Protocol/ItemProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/MessageCenter.h"
-#include "Game/Ui/Common/CircularLoadingMng.h"
-#include "Game/Ui/Common/UiMessageVipBuyBoxPanel.h"
+#include "Game/Ui/Common/Boxes/UiMessageVipBuyBoxPanel.h"
 
 static constexpr int kAllStars = 3;
 

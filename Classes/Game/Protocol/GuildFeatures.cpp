@@ -1,10 +1,10 @@
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/GuildTables.h"
+#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/TaskProcessor.h"
 #include "Game/Runtime/Post.h"
-#include "Game/Ui/Common/CircularLoadingMng.h"
 
 #include <tuple>
 

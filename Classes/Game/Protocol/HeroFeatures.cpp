@@ -2,13 +2,13 @@
 #include "Game/Data/Figure.h"
 #include "Game/Data/HeroGroupTables.h"
 #include "Game/Data/HeroTables.h"
+#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/SortByKeys.h"
 #include "Game/Runtime/Post.h"
-#include "Game/Ui/Common/CircularLoadingMng.h"
 
 #include <array>
 #include <numeric>

@@ -1,10 +1,10 @@
 #include "Game/Protocol/HospitalProcessor.h"
 
 #include "Game/Data/BuildingUtils.h"
+#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Protocol/BuildingProcessor.h"
 #include "Game/Runtime/Post.h"
-#include "Game/Ui/Common/CircularLoadingMng.h"
 
 const Incoming<HospitalProcessor> HospitalProcessor::kIncoming[] = {
     { 210, &HospitalProcessor::processHospitalHealFinish },

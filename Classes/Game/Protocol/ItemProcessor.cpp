@@ -2,11 +2,11 @@
 
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/ItemTables.h"
+#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Runtime/Post.h"
-#include "Game/Ui/Common/CircularLoadingMng.h"
 
 const Incoming<ItemProcessor> ItemProcessor::kIncoming[] = {
     { 71, &ItemProcessor::processItemList },

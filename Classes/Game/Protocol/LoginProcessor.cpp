@@ -1,6 +1,7 @@
 #include "Game/Protocol/LoginProcessor.h"
 
 #include "Game/Data/GameOptions.h"
+#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Framework/UiManager.h"
@@ -12,8 +13,7 @@
 #include "Game/Runtime/PlatformUtils.h"
 #include "Game/Runtime/Post.h"
 #include "Game/Runtime/TimeUtils.h"
-#include "Game/Ui/Common/CircularLoadingMng.h"
-#include "Game/Ui/Common/MessageBox.h"
+#include "Game/Ui/Common/Boxes/MessageBox.h"
 #include "engine/base/Utf8.h"
 #include "engine/device/Device.h"
 #include "engine/store/Settings.h"

@@ -2,6 +2,7 @@
 #include "Game/Data/GuideTables.h"
 #include "Game/Data/PeerageTables.h"
 #include "Game/Data/PlayerTables.h"
+#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Framework/UiManager.h"
@@ -15,8 +16,7 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/TaskProcessor.h"
 #include "Game/Runtime/Post.h"
-#include "Game/Ui/Common/CircularLoadingMng.h"
-#include "Game/Ui/Common/MessageBox.h"
+#include "Game/Ui/Common/Boxes/MessageBox.h"
 
 // Awards, notices, rankings and the small features of the player handler.
 

@@ -1,6 +1,7 @@
 #include "Game/Protocol/PlayerProcessor.h"
 
 #include "Game/Data/GameOptions.h"
+#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Framework/UiManager.h"
@@ -35,8 +36,7 @@
 #include "Game/Runtime/PlatformUtils.h"
 #include "Game/Runtime/Post.h"
 #include "Game/Runtime/QuickSDK.h"
-#include "Game/Ui/Common/CircularLoadingMng.h"
-#include "Game/Ui/Common/MessageBox.h"
+#include "Game/Ui/Common/Boxes/MessageBox.h"
 #include "engine/base/Utf8.h"
 #include "engine/device/Device.h"
 #include "engine/loop/Director.h"

@@ -9,8 +9,8 @@
 #include "Game/Protocol/MallProcessor.h"
 #include "Game/Runtime/MessageCenter.h"
 #include "Game/Runtime/Net.h"
-#include "Game/Ui/Common/MessageBox.h"
-#include "Game/Ui/Common/OnPayingInst.h"
+#include "Game/Ui/Common/Boxes/MessageBox.h"
+#include "Game/Ui/Common/Overlays/OnPayingInst.h"
 #include "engine/action/Action.h"
 #include "engine/base/Log.h"
 

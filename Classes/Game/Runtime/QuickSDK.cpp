@@ -1,11 +1,11 @@
 #include "Game/Runtime/QuickSDK.h"
 
+#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/PlatformUtils.h"
 #include "Game/Runtime/QuickSDKManager.h"
-#include "Game/Ui/Common/CircularLoadingMng.h"
 #include "engine/base/Utf8.h"
 #include "engine/store/Settings.h"
 

@@ -3,11 +3,11 @@
 
 #ifdef HAVE_JNI
 
+#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/SoundManager.h"
 #include "Game/Runtime/MessageCenter.h"
 #include "Game/Runtime/TvWechatPaySdk.h"
 #include "Game/Runtime/VoiceChat.h"
-#include "Game/Ui/Common/CircularLoadingMng.h"
 #include "engine/base/Log.h"
 #include "engine/device/ShellText.h"
 #include "engine/loop/Scheduler.h"

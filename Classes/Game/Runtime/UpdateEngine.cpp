@@ -5,7 +5,7 @@
 #include "Game/Protocol/LoginProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/PlatformUtils.h"
-#include "Game/Ui/Common/MessageBox.h"
+#include "Game/Ui/Common/Boxes/MessageBox.h"
 #include "Game/Ui/LoginPanel/UiLoginPanel.h"
 #include "engine/base/Utf8.h"
 #include "engine/file/Files.h"

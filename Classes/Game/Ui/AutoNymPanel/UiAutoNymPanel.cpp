@@ -1,10 +1,10 @@
+#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Framework/UiTemplate.h"
 #include "Game/Protocol/LoginProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/TextRegexManager.h"
-#include "Game/Ui/Common/CircularLoadingMng.h"
 #include "engine/widget/TextInputs.h"
 
 /// The player registers his legal name and the number of his identity card.

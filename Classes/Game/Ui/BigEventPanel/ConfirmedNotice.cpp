@@ -1,5 +1,6 @@
 #include "Game/Ui/BigEventPanel/ConfirmedNotice.h"
 
+#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/CountryWarStage.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/SoundManager.h"
@@ -10,7 +11,6 @@
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/NoticeRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
-#include "Game/Ui/Common/CircularLoadingMng.h"
 
 static constexpr int kMarchSound = 1144;
 static constexpr int kDevelopmentBattle = 9;

@@ -7,7 +7,7 @@
 #include "Game/Protocol/DuplicateProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
-#include "Game/Ui/Common/CellPictures.h"
+#include "Game/Ui/Common/Cells/CellPictures.h"
 #include "engine/base/Utf8.h"
 #include "engine/widget/ImageView.h"
 #include "engine/widget/Text.h"

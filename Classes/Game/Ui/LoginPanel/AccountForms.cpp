@@ -1,9 +1,9 @@
 #include "Game/Ui/LoginPanel/AccountForms.h"
 
+#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Protocol/LoginProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
-#include "Game/Ui/Common/CircularLoadingMng.h"
 #include "Game/Ui/LoginPanel/LoginMessages.h"
 #include "engine/base/Utf8.h"
 #include "engine/widget/TextInputs.h"

@@ -2,7 +2,7 @@
 
 #include "Game/Framework/GameManager.h"
 #include "Game/Runtime/QuickSDKManager.h"
-#include "Game/Ui/Common/MessageBox.h"
+#include "Game/Ui/Common/Boxes/MessageBox.h"
 #include "engine/scene/Node.h"
 
 static constexpr int kLogoutText = 1127;

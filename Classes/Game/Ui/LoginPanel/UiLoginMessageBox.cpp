@@ -1,6 +1,6 @@
 #include "Game/Ui/LoginPanel/UiLoginMessageBox.h"
 
-#include "Game/Ui/Common/CircularLoadingMng.h"
+#include "Game/Framework/CircularLoadingMng.h"
 
 static const RegisterUi<UiLoginMessageBox> kRegistration(kUiLoginMessageBox);
 

@@ -2,6 +2,7 @@
 
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/GameOptions.h"
+#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Framework/ResourceManager.h"
@@ -15,8 +16,7 @@
 #include "Game/Runtime/QuickSDK.h"
 #include "Game/Runtime/QuickSDKManager.h"
 #include "Game/Runtime/VoiceChat.h"
-#include "Game/Ui/Common/CircularLoadingMng.h"
-#include "Game/Ui/Common/MessageBox.h"
+#include "Game/Ui/Common/Boxes/MessageBox.h"
 #include "Game/Ui/LoginPanel/AccountForms.h"
 #include "Game/Ui/LoginPanel/LoginMessages.h"
 #include "Game/Ui/LoginPanel/ReturnToLogin.h"

@@ -1,9 +1,9 @@
 #include "Game/Ui/LoginPanel/UiLoginUserAccountListCompontent.h"
 
+#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/SoundManager.h"
 #include "Game/Framework/UiManager.h"
 #include "Game/Protocol/LoginProcessor.h"
-#include "Game/Ui/Common/CircularLoadingMng.h"
 #include "Game/Ui/LoginPanel/LoginMessages.h"
 #include "Game/Ui/LoginPanel/UiLoginPanel.h"
 #include "Game/Ui/LoginPanel/UiUserAccountItem.h"

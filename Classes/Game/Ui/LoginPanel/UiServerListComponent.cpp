@@ -1,5 +1,6 @@
 #include "Game/Ui/LoginPanel/UiServerListComponent.h"
 
+#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/SoundManager.h"
 #include "Game/Framework/UiManager.h"
 #include "Game/Framework/User.h"
@@ -7,8 +8,7 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Runtime/HelperUtils.h"
-#include "Game/Ui/Common/CircularLoadingMng.h"
-#include "Game/Ui/Common/MessageBox.h"
+#include "Game/Ui/Common/Boxes/MessageBox.h"
 #include "Game/Ui/LoginPanel/LoginMessages.h"
 #include "Game/Ui/LoginPanel/UiLoginPanel.h"
 #include "engine/base/Utf8.h"

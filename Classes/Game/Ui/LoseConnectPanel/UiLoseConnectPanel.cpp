@@ -1,6 +1,7 @@
 #include "Game/Ui/LoseConnectPanel/UiLoseConnectPanel.h"
 
 #include "Game/Assistance/NewGuideManager.h"
+#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/CountryWarStage.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/ManorStage.h"
@@ -20,8 +21,7 @@
 #include "Game/Protocol/VersusProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/Net.h"
-#include "Game/Ui/Common/CircularLoadingMng.h"
-#include "Game/Ui/Common/UiNewBibleLayout.h"
+#include "Game/Ui/Common/Overlays/UiNewBibleLayout.h"
 #include "engine/widget/Widget.h"
 
 static const RegisterUi<UiLoseConnectPanel> kRegistration(kUiLoseConnectPanel);

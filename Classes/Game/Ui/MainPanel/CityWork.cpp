@@ -1,10 +1,10 @@
 #include "Game/Ui/MainPanel/CityWork.h"
 
+#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/UiManager.h"
 #include "Game/Protocol/BuildingProcessor.h"
 #include "Game/Protocol/CollegeProcessor.h"
 #include "Game/Ui/BuildingPanel/UiBuildingSpeedupPanel.h"
-#include "Game/Ui/Common/CircularLoadingMng.h"
 
 #include <optional>
 

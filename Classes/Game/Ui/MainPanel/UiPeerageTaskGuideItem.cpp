@@ -2,12 +2,12 @@
 
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/PeerageTables.h"
+#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/UiManager.h"
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/TaskProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
-#include "Game/Ui/Common/CircularLoadingMng.h"
 #include "Game/Ui/TaskPanel/UiTaskPanel.h"
 #include "engine/widget/Text.h"
 

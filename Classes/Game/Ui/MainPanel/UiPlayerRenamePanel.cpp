@@ -1,3 +1,4 @@
+#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Framework/ResourceManager.h"
 #include "Game/Framework/UiManager.h"
@@ -6,7 +7,6 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/TextRegexManager.h"
-#include "Game/Ui/Common/CircularLoadingMng.h"
 #include "engine/widget/Text.h"
 #include "engine/widget/TextInputs.h"
 

@@ -1,0 +1,19 @@
+#include "Game/Ui/Common/Boxes/UiIdCardVerifyPanel.h"
+
+#include "Game/Framework/UiManager.h"
+
+static const RegisterUi<UiIdCardVerifyPanel> kRegistration(kUiIdCardVerifyPanel);
+
+void UiIdCardVerifyPanel::bindMembers()
+{
+    bindClick(
+        "btn_toVerify", [this] { onClickedButton(0); }, kNoSound);
+}
+
+void UiIdCardVerifyPanel::onClickedButton(int button)
+{
+    if (button != 0)
+        return;
+    close();
+    UiManager::getInstance()->openUi(kUiAutoNymPanel);
+}

@@ -1,0 +1,55 @@
+#include "Game/Ui/Common/Boxes/UiMessageConsumeEconomyBoxPanel.h"
+
+#include "Game/Framework/UiManager.h"
+#include "Game/Runtime/HelperUtils.h"
+#include "engine/widget/ImageView.h"
+#include "engine/widget/Text.h"
+
+static const RegisterUi<UiMessageConsumeEconomyBoxPanel> kRegistration(kUiMessageConsumeEconomyBoxPanel);
+
+void UiMessageConsumeEconomyBoxPanel::loadUiTypeConfiguration()
+{
+    stackUi = false;
+    bgType = kBgTransparent;
+    openAniType = kOpenPop;
+}
+
+void UiMessageConsumeEconomyBoxPanel::bindMembers()
+{
+    bind(txtMessage, "txt_msgBox");
+    bind(txtCost, "txt_consume");
+    bind(imgMoney, "img_money");
+    bindClick("btn_sure", [this] { onClickSure(); });
+    for (const char* outside : { "btn_close", "node_autotip" })
+        bindClick(
+            outside, [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
+}
+
+void UiMessageConsumeEconomyBoxPanel::setQuestion(const std::string& text, int awardType, int id, int cost)
+{
+    ++questions;
+    txtMessage->setString(text);
+    txtCost->setString(std::to_string(cost));
+    HelperUtils::setImageIconByRes(awardType, id, imgMoney, 0);
+}
+
+void UiMessageConsumeEconomyBoxPanel::onClickSure()
+{
+    const int answered = questions;
+    if (const ConsumeEconomyCallback callback = std::exchange(onAgreed, nullptr))
+        callback(this);
+    if (questions == answered) // else the answer has led to the next question
+        closeWithAniamtionIfPosssible();
+}
+
+UiMessageConsumeEconomyBoxPanel* showMessageConsumeEconomyBoxWithText(
+    const std::string& text, int awardType, int id, int cost, const ConsumeEconomyCallback& callback)
+{
+    auto* box = UiManager::getInstance()->openUi<UiMessageConsumeEconomyBoxPanel>(kUiMessageConsumeEconomyBoxPanel);
+    if (!box || !box->isOpen())
+        return nullptr;
+    box->setQuestion(text, awardType, id, cost);
+    if (callback)
+        box->setMessageBoxCallBack(callback);
+    return box;
+}

@@ -1,0 +1,68 @@
+#include "Game/Ui/Common/Cells/UiAwardItemComponent.h"
+
+#include "Game/Data/ConfigManager.h"
+#include "Game/Data/HeroTables.h"
+#include "Game/Data/ItemTables.h"
+#include "Game/Protocol/HeroProcessor.h"
+#include "Game/Protocol/ItemProcessor.h"
+#include "engine/widget/Text.h"
+
+void UiAwardItemComponent::onInit()
+{
+    bind(txtName, "txt_awardname");
+    award = bindPart<UiAwardItem>("node_award");
+    if (findWidget<engine::Node>("node_item"))
+        item = bindPart<UiGoodsItem>("node_item");
+    if (findWidget<engine::Node>("node_hero"))
+        hero = bindPart<UiHeroRectangeItem>("node_hero");
+    showOnly(nullptr);
+    setSwallowTouches(false);
+    autoToRootSize();
+}
+
+void UiAwardItemComponent::showOnly(const engine::Ref* cell)
+{
+    award->getBoundNode()->setVisible(award == cell);
+    if (item)
+        item->getBoundNode()->setVisible(item == cell);
+    if (hero)
+        hero->getBoundNode()->setVisible(hero == cell);
+}
+
+void UiAwardItemComponent::showName(const std::string& name, int count)
+{
+    txtName->setString(name + " x" + std::to_string(count));
+}
+
+void UiAwardItemComponent::setAwardItem(int type, int id, int count)
+{
+    showOnly(award);
+    award->setAward(type, id, count);
+    txtName->setString(award->getAwardName());
+}
+
+void UiAwardItemComponent::setEquipItem(int itemId, int, int itemType, int count)
+{
+    if (!item)
+        return setAwardItem(kAwardItem, itemType, count);
+    showOnly(item);
+    if (itemId <= 0)
+        item->setItemType(itemType, 1, 1);
+    else if (ItemProcessor::sharedItemProcessor()->getItemEntryById(itemId))
+        item->setItemID(itemId);
+    if (const auto* config = findConfig<ItemConfig>(itemType))
+        showName(config->name, count);
+}
+
+void UiAwardItemComponent::setHeroItem(int heroId, int, int heroType, int count)
+{
+    if (!hero)
+        return setAwardItem(kAwardHero, heroType, count);
+    showOnly(hero);
+    if (heroId <= 0)
+        hero->setCommonHero(heroType, 1, 1, 0);
+    else if (HeroProcessor::sharedHeroProcessor()->getHeroEntryById(heroId))
+        hero->setHeroID(heroId);
+    if (const auto* config = findConfig<HeroConfig>(heroType))
+        showName(config->name, count);
+}

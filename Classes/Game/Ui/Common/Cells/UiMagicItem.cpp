@@ -1,0 +1,55 @@
+#include "Game/Ui/Common/Cells/UiMagicItem.h"
+
+#include "Game/Data/ConfigManager.h"
+#include "Game/Data/PropTables.h"
+#include "Game/Protocol/MagicItemProcessor.h"
+#include "Game/Runtime/HelperUtils.h"
+#include "Game/Ui/Common/Cells/CellPictures.h"
+#include "engine/widget/ImageView.h"
+#include "engine/widget/Text.h"
+
+void UiMagicItem::onInit()
+{
+    bind(imgIcon, "img_item");
+    bind(txtCount, "txt_num");
+    engine::Node* effect = nullptr;
+    bind(effect, "effect_selected");
+    selectEffect.init(effect, kSelectEffectLayout);
+    engine::Widget* area = bindTouchArea("layout_touch", [this] {
+        if (onClick)
+            onClick(this);
+    });
+    onTouch = [](UiMagicItem* cell, engine::TouchPhase phase) { cell->playPressAnimation(phase); };
+    area->addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) {
+        if (onTouch)
+            onTouch(this, phase);
+    });
+    txtCount->setVisible(false);
+    reset();
+}
+
+void UiMagicItem::reset() { imgIcon->setVisible(false); }
+
+void UiMagicItem::setPropID(int id)
+{
+    propId = id;
+    reset();
+    setTotalNum(0);
+    const PropEntry* entry = MagicItemProcessor::sharedMagicItemProcessor()->getPropEntryById(id);
+    const auto* prop = entry ? findConfig<PropMainConfig>(entry->propType) : nullptr;
+    if (!prop)
+        return;
+    showFile(imgIcon, prop->icon);
+    setTotalNum(entry->count);
+}
+
+void UiMagicItem::setTotalNum(int count)
+{
+    txtCount->setVisible(count > 1);
+    if (count > 1)
+        txtCount->setString(std::to_string(count));
+}
+
+void UiMagicItem::setSelected(bool on) { on ? selectEffect.play(true) : selectEffect.stop(); }
+
+void UiMagicItem::setGray(bool gray) { HelperUtils::setSpriteGray(imgIcon, gray); }

@@ -1,0 +1,75 @@
+#include "Game/Ui/Common/Resources/UiResourceItemWithProgress.h"
+
+#include "Game/Data/BuildingUtils.h"
+#include "Game/Framework/UiManager.h"
+#include "Game/Protocol/CommonRecords.h"
+#include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Runtime/HelperUtils.h"
+#include "Game/Ui/Common/Resources/UiResourceMultiGainPanel.h"
+#include "engine/widget/Button.h"
+#include "engine/widget/Controls.h"
+#include "engine/widget/ImageView.h"
+#include "engine/widget/Layout.h"
+#include "engine/widget/Text.h"
+
+static constexpr int kPropUsed = 42;
+static constexpr int kCityResourcesChanged = 339;
+static constexpr int kMiddleIcon = 1;
+
+static constexpr struct {
+    int type;
+    int param;
+    int producer; // the building whose level tells the capacity; 0: a fixed one
+    int gainTab; // where the panel of the ways to more shows it, in type 1
+} kResources[] = {
+    { kAwardTroops, 1, 0, 19 },
+    { kAwardTroops, 0, 0, 20 },
+    { kAwardMoney, 3, 10, 3 },
+    { kAwardMoney, 4, 11, 4 },
+    { kAwardMoney, 5, 12, 5 },
+};
+
+static auto findResource(int type, int param)
+{
+    return std::ranges::find_if(
+        kResources, [type, param](const auto& row) { return row.type == type && row.param == param; });
+}
+
+void UiResourceItemWithProgress::onInit()
+{
+    bind(imgIcon, "img_icon");
+    bind(txtValue, "txt_value");
+    bind(btnAdd, "btn_add");
+    bind(layoutTouch, "layout_touch");
+    bind(barProgress, "bar_res_progress");
+    bindClick(
+        layoutTouch, [this] { handleClick(); }, kNoSound);
+    for (const int message : { kEconomyChanged, kCityResourcesChanged, kPropUsed })
+        observe(message, &UiResourceItemWithProgress::refreshUi);
+}
+
+void UiResourceItemWithProgress::setEconomyType(int economyType, int economyParam)
+{
+    type = economyType;
+    param = economyParam;
+    HelperUtils::setImageIconByRes(type, param, imgIcon, kMiddleIcon);
+    const auto resource = findResource(type, param);
+    if (resource == std::end(kResources))
+        return;
+    PlayerProcessor* player = PlayerProcessor::sharedPlayerProcessor();
+    const int amount = type == kAwardTroops ? player->getResourceByType(param) : player->getEconomyByType(type, param);
+    const int capacity = resource->producer > 0 ? BuildingUtils::calculateResourceTotalCapcity(resource->producer)
+        : param == 1                            ? BuildingUtils::getBarrackCapcity()
+                                                : BuildingUtils::getForageCapcity();
+    txtValue->setString(HelperUtils::getKStrValue(amount, true, true));
+    barProgress->setPercent(capacity == 0 ? 100 : static_cast<float>(amount * 100.0 / capacity));
+}
+
+void UiResourceItemWithProgress::handleClick()
+{
+    const auto resource = findResource(type, param);
+    if (resource == std::end(kResources))
+        return;
+    if (auto* panel = UiManager::getInstance()->openUi<UiResourceMultiGainPanel>(kUiResourceMultiGainPanel))
+        panel->setSelectedTab(kAwardMoney, resource->gainTab);
+}

@@ -1,0 +1,91 @@
+#include "Game/Ui/Common/Tips/UiMessageAwardTipPanel.h"
+
+#include "Game/Runtime/HelperUtils.h"
+#include "Game/Ui/Common/Tips/UiMessageTipPanel.h"
+#include "engine/widget/ImageView.h"
+#include "engine/widget/Text.h"
+
+#include <algorithm>
+
+static const RegisterUi<UiMessageAwardTipPanel> kRegistration(kUiMessageAwardTipPanel);
+
+static constexpr const char* kTimer = "UiMessageAwardTipPanel";
+
+class UiMessageAwardTipPanel::Line : public UiBindComponent {
+public:
+    void onInit() override
+    {
+        bind(imgIcon, "img_icon");
+        bind(txtCount, "txt_msg");
+        getBoundNode()->setVisible(false);
+    }
+
+    engine::ImageView* imgIcon = nullptr;
+    engine::Text* txtCount = nullptr;
+};
+
+void UiMessageAwardTipPanel::loadUiTypeConfiguration()
+{
+    destroyOnClose = false;
+    stackUi = false;
+    swallowTouches = false;
+    bgType = kBgTransparent;
+}
+
+void UiMessageAwardTipPanel::bindMembers()
+{
+    for (int i = 0; i < std::ssize(lines); ++i)
+        lines[i] = bindPart<Line>("item_" + std::to_string(i), "ui/messageTip/messageAwardTipItem.csb");
+}
+
+void UiMessageAwardTipPanel::onShow()
+{
+    nextLine = pendingLines = 0;
+    schedule([this](float) { closeWhenDone(); }, 1, kTimer);
+}
+
+void UiMessageAwardTipPanel::onHide() { unschedule(kTimer); }
+
+void UiMessageAwardTipPanel::onClose()
+{
+    unschedule(kTimer);
+    std::ranges::fill(lines, nullptr);
+}
+
+void UiMessageAwardTipPanel::addMessage(const MesssageInfo& message)
+{
+    Line& line = *lines[nextLine];
+    line.txtCount->setString(message.text);
+    HelperUtils::setImageIconByRes(message.award.type, message.award.awardId, line.imgIcon, 0);
+    if (pendingLines < 1) {
+        showLine(nextLine);
+        performDelay(1, [this] { --pendingLines; });
+    } else {
+        performDelay(static_cast<float>(pendingLines), [this, index = nextLine] {
+            showLine(index);
+            --pendingLines;
+        });
+    }
+    ++pendingLines;
+    nextLine = (nextLine + 1) % static_cast<int>(std::ssize(lines));
+}
+
+void UiMessageAwardTipPanel::showLine(int index)
+{
+    lines[index]->show();
+    lines[index]->playUiAnimationOnceThenHide("animation0");
+}
+
+void UiMessageAwardTipPanel::clearAllMsg()
+{
+    stopAllActions();
+    nextLine = pendingLines = 0;
+}
+
+void UiMessageAwardTipPanel::closeWhenDone()
+{
+    const bool isShowing
+        = std::ranges::any_of(lines, [](const auto& line) { return line->getBoundNode()->isVisible(); });
+    if (!isShowing && pendingLines < 1)
+        close();
+}

@@ -1,0 +1,101 @@
+#include "Game/Ui/Common/Tips/UiMessageTipPanel.h"
+
+#include "Game/Data/GameOptions.h"
+#include "Game/Framework/SoundManager.h"
+#include "Game/Ui/Common/Cells/CellPictures.h"
+#include "engine/layout/Timeline.h"
+#include "engine/widget/ImageView.h"
+#include "engine/widget/Text.h"
+
+#include <cmath>
+
+static const RegisterUi<UiMessageTipPanel> kRegistration(kUiMessageTipPanel);
+static const RegisterUi<UiMessageTipPanel> kDeployRegistration(kUiMessageTipDeployPanel);
+static const RegisterUi<UiMessageTipPeeragePanel> kPeerageRegistration(kUiMessageTipPeeragePanel);
+
+static constexpr int kPeerageSound = 1167;
+static constexpr float kSecondsPerKind = 0.5f;
+static constexpr float kFlagGap = 20;
+
+static constexpr const char* kBackgrounds[]
+    = { "common/TY_Bg_tip2.png", "common/TY_Bg_tip2.png", "common/TY_Bg_tip3.png" };
+static constexpr float kBackgroundWidth = 452;
+static constexpr float kTextWidth = 420; // fits into it
+
+static float getShowSeconds(double otherwise)
+{
+    return static_cast<float>(GameOptions::GetInst()->GetReal("Ui", "MessageTipShowTime", otherwise));
+}
+
+void UiMessageTipPanel::loadUiTypeConfiguration()
+{
+    destroyOnClose = false;
+    stackUi = false;
+    swallowTouches = false;
+    bgType = kBgTransparent;
+}
+
+void UiMessageTipPanel::bindMembers()
+{
+    bind(imgBackground, "img_bg");
+    bind(txtMessage, "txt_msg");
+    bind(nodeFlag, "node_flag");
+    flag = UiBindComponent::create(nodeFlag, "ui/messageTip/messageTipFlag.csb");
+}
+
+void UiMessageTipPanel::addMessage(const MesssageInfo& message)
+{
+    if (getTimeline()->isPlaying() && info.kind > message.kind)
+        return;
+    info = message;
+    showFrame(imgBackground, PictureTable(kBackgrounds)[info.kind]);
+    if (!info.keepsText) {
+        showText();
+        fitBackground();
+        placeFlag();
+    }
+    play(getShowSeconds(1.8));
+}
+
+void UiMessageTipPanel::addMessageWithDealy(const MesssageInfo& message, float seconds)
+{
+    info = message;
+    if (!info.keepsText)
+        showText();
+    play(seconds);
+}
+
+void UiMessageTipPanel::showText() { txtMessage->setString(info.text); }
+
+void UiMessageTipPanel::fitBackground()
+{
+    const float excess = std::max(0.0f, txtMessage->getContentSize().width - kTextWidth);
+    imgBackground->setContentSize({ kBackgroundWidth + std::floor(excess), imgBackground->getContentSize().height });
+    engine::layOut(getRootNode());
+}
+
+void UiMessageTipPanel::placeFlag()
+{
+    nodeFlag->setPositionX(txtMessage->getPositionX() - txtMessage->getContentSize().width / 2 - kFlagGap);
+    getTimeline()->setFrameEventCallback([this](const std::string& event) {
+        if (event == "flagAnim")
+            flag->playUiAnimation("animation0", false);
+    });
+}
+
+void UiMessageTipPanel::play(float seconds)
+{
+    stopAllActions();
+    playUiAnimation("animation0", false);
+    performDelay(
+        seconds + kSecondsPerKind * static_cast<float>(info.kind), [this] { playUiAnimationThenClose("animation1"); });
+}
+
+void UiMessageTipPeeragePanel::addMessage(const MesssageInfo& message)
+{
+    info = message;
+    showText();
+    placeFlag();
+    SoundManager::getInstance()->playSoundInGame(kPeerageSound, false, 1);
+    play(getShowSeconds(1.2));
+}

@@ -1,3 +1,0 @@
-#include "Game/Ui/Common/UiNewBibleLayout.h"
-
-UiNewBibleLayout* UiNewBibleLayout::create() { return engine::make<UiNewBibleLayout>(); }

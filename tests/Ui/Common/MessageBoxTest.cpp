@@ -1,0 +1,130 @@
+#include "Game/Ui/Common/Boxes/UiMessageBoxConsumeGoldPanel.h"
+#include "Game/Ui/Common/Boxes/UiMessageBoxPanel.h"
+#include "Game/Ui/Common/Boxes/UiMessageConsumeEconomyBoxPanel.h"
+#include "engine/widget/Text.h"
+#include "tests/support/UiTest.h"
+
+namespace {
+
+struct MessageBoxTest : UiTest {
+    std::vector<int> answers;
+    MessageBoxCallback answer = [this](UiMessageBoxPanel*, int event) { answers.push_back(event); };
+};
+
+TEST_F(MessageBoxTest, TellsWhichButtonWasPressed)
+{
+    showMessageBoxWithText(1, "Leave?", answer);
+    step(0.5);
+    EXPECT_EQ(text("txt_msgBox"), "Leave?");
+    EXPECT_EQ(text("txt_btn_right"), "OK");
+    EXPECT_EQ(text("txt_btn_left"), "Cancel");
+    tap("btn_cancel");
+    EXPECT_FALSE(isOpen(kUiMessageBoxPanel));
+
+    showMessageBoxWithText(0, "Done.", answer);
+    step(0.5);
+    EXPECT_FALSE(isShown("btn_cancel"));
+    tap("btn_sure");
+    EXPECT_FALSE(isOpen(kUiMessageBoxPanel));
+    EXPECT_EQ(answers, (std::vector { 1, 0 }));
+}
+
+TEST_F(MessageBoxTest, AQuestionAskedByAnAnswerStaysOpen)
+{
+    showMessageBoxWithText(
+        1, "Sell?", [this](UiMessageBoxPanel*, int) { showMessageBoxWithText(1, "Really?", answer); });
+    step(0.5);
+    tap("btn_sure");
+    ASSERT_TRUE(isOpen(kUiMessageBoxPanel));
+    EXPECT_EQ(text("txt_msgBox"), "Really?");
+    tap("btn_sure");
+    EXPECT_FALSE(isOpen(kUiMessageBoxPanel));
+    EXPECT_EQ(answers, std::vector { 0 });
+}
+
+TEST_F(MessageBoxTest, ANewQuestionTakesTheOldOnesPlace)
+{
+    showMessageBoxWithText(1, "First?", answer);
+    showMessageBoxWithText(0, "Second.", {}); // without a callback of its own
+    step(0.5);
+    tap("btn_sure");
+    EXPECT_EQ(answers, std::vector { 0 });
+
+    showMessageBoxWithText(0, "Third.", {});
+    step(0.5);
+    tap("btn_sure");
+    EXPECT_EQ(answers.size(), 1) << "a closed box forgets its callback";
+}
+
+TEST_F(MessageBoxTest, TextsByIdHoldLineBreaks)
+{
+    table("strings.csv", "Key,String\nres_hanzi_common_text_ok,One\\nTwo\n");
+    showMessageBox(0, 42, nullptr, {});
+    EXPECT_EQ(text("txt_msgBox"), "One\nTwo");
+    EXPECT_EQ(find<engine::Text>("txt_msgBox")->getStyle().horizontal, engine::Align::Left);
+    showMessageBoxWithText(0, "One\\nTwo", {});
+    EXPECT_EQ(text("txt_msgBox"), "One\\nTwo");
+    EXPECT_EQ(find<engine::Text>("txt_msgBox")->getStyle().horizontal, engine::Align::Center);
+}
+
+struct ConsumeBoxTest : UiTest {
+    ~ConsumeBoxTest() override { UiMessageBoxConsumeGoldPanel::resetShouldShowTodayFlag(); }
+    bool ask(bool hideCheckBox = false)
+    {
+        const bool isAsked = showMessageBoxConsumeGoldWithText("50 gold?", nullptr, answer, hideCheckBox);
+        step(0.5);
+        return isAsked;
+    }
+    std::vector<int> answers;
+    ConsumeGoldCallback answer = [this](message_box_consume_event event) { answers.push_back(event); };
+};
+
+TEST_F(ConsumeBoxTest, StopsAskingWhenThePlayerAgreedToThat)
+{
+    ask();
+    tap("check_no_show_today");
+    tap("btn_cancel"); // the tick counts only with a yes
+    EXPECT_TRUE(ask());
+    tap("btn_ok"); // it is still there
+    EXPECT_FALSE(ask());
+    EXPECT_FALSE(ask(true));
+    EXPECT_EQ(answers, (std::vector { 1, 0, 0, 0 }));
+
+    UiMessageBoxConsumeGoldPanel::resetShouldShowTodayFlag(); // logout
+    EXPECT_TRUE(ask(true));
+    EXPECT_FALSE(isShown("check_no_show_today"));
+    tap("btn_ok");
+    EXPECT_TRUE(UiMessageBoxConsumeGoldPanel::shouldShowToday());
+}
+
+TEST_F(ConsumeBoxTest, AQuestionAskedByAnAnswerStaysOpen)
+{
+    showMessageBoxConsumeGoldWithText(
+        "Once?", nullptr, [this](message_box_consume_event) { ask(true); }, true);
+    step(0.5);
+    tap("btn_ok");
+    ASSERT_TRUE(isOpen(kUiMessageBoxConsumeGoldPanel));
+    tap("btn_cancel");
+    EXPECT_FALSE(isOpen(kUiMessageBoxConsumeGoldPanel));
+    EXPECT_EQ(answers, std::vector { 1 });
+}
+
+TEST_F(ConsumeBoxTest, APriceIsPaidOnlyWithAYes)
+{
+    int paid = 0;
+    const auto askForGold = [&] {
+        showMessageConsumeEconomyBoxWithText("Reset?", 1, 1, 120, [&](UiTemplate*) { ++paid; });
+        step(0.5);
+    };
+    for (const char* way : { "btn_close", "node_autotip", "btn_sure" }) {
+        askForGold();
+        EXPECT_EQ(text("txt_consume"), "120");
+        EXPECT_EQ(picture("img_money"), "common/TY_Res_JinDing_Small.png");
+        EXPECT_EQ(paid, 0);
+        way == std::string_view("node_autotip") ? tap(engine::Vec2 { 20, 20 }) : tap(way);
+        EXPECT_FALSE(isOpen(kUiMessageConsumeEconomyBoxPanel)) << way;
+    }
+    EXPECT_EQ(paid, 1);
+}
+
+} // namespace
