@@ -3,6 +3,7 @@
 #include "engine/base/Ref.h"
 
 /// Works off routine tasks for the player.
+// Not built yet.
 class AiAssistantManager : public engine::Ref {
 public:
     static AiAssistantManager* getInstance();

@@ -1,6 +1,7 @@
 #pragma once
 
 /// Plays routine tasks for the player, one after the other.
+// Not built yet.
 class HostingManager {
 public:
     static HostingManager* getInstance()

@@ -3,6 +3,7 @@
 #include "engine/base/Ref.h"
 
 /// Runs the scripts of the assistant.
+// Not built yet.
 class LuaScriptEngine : public engine::Ref {
 public:
     static LuaScriptEngine* getInstance();

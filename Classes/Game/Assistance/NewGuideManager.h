@@ -3,6 +3,7 @@
 #include "engine/base/Ref.h"
 
 /// Leads a new player step by step.
+// Not built yet.
 class NewGuideManager : public engine::Ref {
 public:
     static NewGuideManager* sharedNewGuideManager();

@@ -3,6 +3,7 @@
 #include "engine/base/Ref.h"
 
 /// Points at what a task needs next.
+// Not built yet.
 class TaskGuideManager : public engine::Ref {
 public:
     static TaskGuideManager* getInstance();

@@ -3,6 +3,7 @@
 #include "Game/Framework/UiTemplate.h"
 
 /// Shortens a running work of the home city with props or gold.
+// Not built yet.
 class UiBuildingSpeedupPanel : public UiTemplate {
 public:
     enum Work { kTraining = 0, kUpgrade = 1, kResearch = 2, kHealing = 3 };

@@ -3,6 +3,7 @@
 #include "Game/Framework/UiBindComponent.h"
 
 /// The chat of a main screen: a strip with the newest message, which opens the page.
+// Not built yet.
 class UiChatRoomComp : public UiBindComponent {
 public:
     static constexpr const char* kLayout = "ui/chatRoom/chatRoomPanel.csb";

@@ -3,6 +3,7 @@
 #include "engine/widget/Layout.h"
 
 /// The layer over all panels on which the new-player guide shows its steps.
+// Not built yet.
 class UiNewBibleLayout : public engine::Layout {
 public:
     static UiNewBibleLayout* create();
