@@ -35,6 +35,7 @@ struct Activities : Feature {
 
 static constexpr int kWeek = 604'800;
 static constexpr int kFortuneLevels = 10;
+static constexpr int kFortunePoints = 15; // their economy type
 
 static constexpr Answer<Activities> kAnswers[] = {
     { 156, &Activities::sendList },
@@ -158,12 +159,12 @@ void Activities::receivePoints(const Request& request)
 void Activities::growFortune(const Request& request)
 {
     const int fortune = request.word(1);
-    const int left = player.counter(kCounterFortune);
+    const int left = player.attributes.fortunePoints;
     if (fortune < 1 || fortune > static_cast<int>(std::size(fortunes.levels)) || left < 1
         || fortunes.levels[fortune - 1] >= kFortuneLevels)
         return refuse(request);
     ++fortunes.levels[fortune - 1];
-    player.setCounter(kCounterFortune, left - 1);
+    player.earn(kFortunePoints, -1);
     player.send(fortunes);
     accept(request);
 }
@@ -174,7 +175,7 @@ void Activities::resetFortunes(const Request& request)
     for (const int level : fortunes.levels)
         spent += level;
     fortunes = {};
-    player.setCounter(kCounterFortune, player.counter(kCounterFortune) + spent);
+    player.earn(kFortunePoints, spent);
     player.send(fortunes);
     accept(request);
 }

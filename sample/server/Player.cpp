@@ -73,7 +73,6 @@ static S2CPlayerAttribute firstAttributes(int camp)
     own.counters[kCounterSurprise] = own.counters[kCounterSurprise + 1] = own.counters[kCounterSurprise + 2] = 2;
     own.counters[kCounterQuiz] = 1;
     own.counters[kCounterArenaChallenges] = 5;
-    own.counters[kCounterFortune] = 20;
     return own;
 }
 
@@ -141,6 +140,7 @@ int32_t* Player::economy(int type)
         { 11, &S2CPlayerAttribute::symbol },
         { 12, &S2CPlayerAttribute::prestige },
         { 13, &S2CPlayerAttribute::exploit },
+        { 15, &S2CPlayerAttribute::fortunePoints },
         { 16, &S2CPlayerAttribute::injuredSoldiers },
         { 17, &S2CPlayerAttribute::jade },
         { 19, &S2CPlayerAttribute::soldiers },

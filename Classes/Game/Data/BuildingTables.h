@@ -2,12 +2,16 @@
 
 #include "Game/Data/ConfigData.h"
 
+/// What a kind of building is for, which also chooses the page of its window. The file's "Style" is one higher.
+enum BuildingStyle { kStylePolitics, kStyleNoPage, kStyleProducer, kStyleChallenge, kStyleAssist };
+
 struct BuildingTypeConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreBuildingType;
     void parseFromCSV(CSVParser* csv, int row) override;
+    bool isProducer() const { return style == kStyleProducer; }
 
     std::string name;
-    int style = 0; // from 0
+    int style = 0; // a BuildingStyle
     int initialize = 0;
     int openLevel = 0;
     int multiple = 0;

@@ -15,7 +15,6 @@
 #include <map>
 
 static constexpr int kLevelText = 516;
-static constexpr int kProducerStyle = 3;
 static constexpr int kTrainingSpedUp = 509;
 
 static BuildingProcessor& buildings() { return *BuildingProcessor::sharedBuildingProcessor(); }
@@ -84,7 +83,7 @@ void ManorBuilding::refreshUi()
         return;
     if (building.isUpgrading == 1)
         showUpgrade();
-    else if (findConfig<BuildingTypeConfig>(building.type)->style == kProducerStyle)
+    else if (findConfig<BuildingTypeConfig>(building.type)->isProducer())
         btnReceive->setVisible(manorwork::hasProduceWaiting(building.workStart));
     else if (building.type == kCollege && college().isColleageStudying())
         showResearch();

@@ -21,7 +21,6 @@
 
 static constexpr int kLevelText = 516;
 static constexpr int kUnderConstructionText = 832;
-static constexpr int kProducerStyle = 3;
 static constexpr int kFirstProducer = 9;
 
 namespace {
@@ -109,7 +108,7 @@ void ManorMultipleBuilding::refreshUi()
     if (building.isUpgrading)
         showUpgrade();
     else
-        btnReceive->setVisible(type->style == kProducerStyle && manorwork::hasProduceWaiting(building.workStart));
+        btnReceive->setVisible(type->isProducer() && manorwork::hasProduceWaiting(building.workStart));
 }
 
 void ManorMultipleBuilding::showUpgrade()

@@ -47,6 +47,4 @@ inline constexpr int kCounterTraded = 197; // amount used of the trade allowance
 inline constexpr int kCounterFriendGiftsGiven = 198; // today
 inline constexpr int kCounterFriendGiftsReceived = 199; // today
 inline constexpr int kCounterCountryWarIntroduction = 200; // 1: seen
-inline constexpr int kCounterSpecialChapter = 201; // + row of the special chapters from 0: attempts used today
-inline constexpr int kCounterFortune = 209; // fortune points that can be spent
 inline constexpr int kCounterTotalRecharge = 210;

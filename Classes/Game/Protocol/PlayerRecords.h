@@ -199,7 +199,7 @@ static_assert(sizeof(S2CServerTime) == 16);
 struct S2CCountryWarState {
     int32_t id = 116;
     int32_t state; // 0 closed, 1 truce, 2 to 4 war, 5 balance
-    int32_t campScores[9]; // by camp
+    int32_t campScores[9]; // by camp; a guess, not confirmed against a real server
     int32_t unused[7];
 };
 static_assert(sizeof(S2CCountryWarState) == 72);
@@ -384,7 +384,7 @@ struct S2CContentTips {
     int32_t wishGifts;
     int32_t unreadMails[4]; // system, country, battle, resource
     int32_t countryWarTasks;
-    int32_t convoyAwards;
+    int32_t convoyAwards; // its place is a guess, not confirmed against a real server
     int32_t unused72;
     int32_t nationStore;
 };

@@ -83,6 +83,20 @@ TEST_F(AwardCellTest, CallsBackBeforeItExplainsItself)
     EXPECT_FALSE(isOpen(kUiHeroTipsPanel));
 }
 
+TEST_F(AwardCellTest, KeepsItsCallbackAliveWhileThatReplacesItself)
+{
+    auto captured = std::make_shared<int>();
+    const std::weak_ptr<int> watch = captured;
+    bool wasAlive = false;
+    cell.setClickedEvent([&, captured = std::move(captured)](UiAwardItem* clicked) {
+        clicked->setClickedEvent(nullptr); // as the refill of its list does
+        wasAlive = !watch.expired();
+    });
+    tap("layout_touch");
+    EXPECT_TRUE(wasAlive);
+    EXPECT_TRUE(watch.expired());
+}
+
 TEST_F(AwardCellTest, HidesAnEnemyWhoWearsAMask)
 {
     cell.setAward(kAwardHero, 101, 1);

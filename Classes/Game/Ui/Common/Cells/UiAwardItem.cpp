@@ -7,6 +7,7 @@
 #include "Game/Data/ItemTables.h"
 #include "Game/Data/PropTables.h"
 #include "Game/Data/TaskTables.h"
+#include "Game/Framework/CallCopy.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Ui/Common/Cells/CellPictures.h"
 #include "Game/Ui/Common/Tips/AwardTips.h"
@@ -189,8 +190,7 @@ void UiAwardItem::setEnableTouch(bool on) { layoutTouch->setTouchEnabled(on); }
 void UiAwardItem::onClicked()
 {
     const engine::RefPtr<UiAwardItem> alive = this;
-    if (onClick)
-        onClick(this);
+    callCopy(onClick, this);
     if (enableTips)
         showAwardTips();
 }

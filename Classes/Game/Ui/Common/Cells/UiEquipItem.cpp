@@ -2,6 +2,7 @@
 
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/ItemTables.h"
+#include "Game/Framework/CallCopy.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/ItemProcessor.h"
 #include "Game/Ui/Common/Cells/CellPictures.h"
@@ -25,12 +26,7 @@ void UiEquipItem::onInit()
     bind(node, "effect_selected");
     selectEffect.init(node, kSelectEffectLayout);
     bindClick(
-        "layout_touch",
-        [this] {
-            if (onClick)
-                onClick(this);
-        },
-        kNoSound);
+        "layout_touch", [this] { callCopy(onClick, this); }, kNoSound);
     hideItem();
 }
 

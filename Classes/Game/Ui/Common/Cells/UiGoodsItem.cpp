@@ -3,6 +3,7 @@
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Data/ItemTables.h"
+#include "Game/Framework/CallCopy.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/ItemProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
@@ -44,15 +45,10 @@ void UiGoodsItem::onInit()
     engine::Node* effect = nullptr;
     bind(effect, "effect_selected");
     selectEffect.init(effect, kSelectEffectLayout);
-    layoutTouch = bindTouchArea("layout_touch", [this] {
-        if (onClick)
-            onClick(this);
-    });
+    layoutTouch = bindTouchArea("layout_touch", [this] { callCopy(onClick, this); });
     onTouch = [](UiGoodsItem* cell, engine::TouchPhase phase) { cell->playPressAnimation(phase); };
-    layoutTouch->addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) {
-        if (onTouch)
-            onTouch(this, phase);
-    });
+    layoutTouch->addTouchEventListener(
+        [this](engine::Widget*, engine::TouchPhase phase) { callCopy(onTouch, this, phase); });
     imgDot->setVisible(false);
     imgVipBg->setVisible(false);
     txtCount->setVisible(false);

@@ -2,6 +2,7 @@
 
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/HeroTables.h"
+#include "Game/Framework/CallCopy.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Ui/Common/Cells/CellPictures.h"
 #include "engine/draw/ClippingNode.h"
@@ -15,10 +16,7 @@ void UiHeroItem::onInit()
     bind(imgGenreBg, "img_hero_gene_bg");
     bind(imgGenre, "img_hero_gene");
     bind(imgDegree, "img_hero_degree");
-    layoutTouch = bindTouchArea("layout_touch", [this] {
-        if (onClick)
-            onClick(this);
-    });
+    layoutTouch = bindTouchArea("layout_touch", [this] { callCopy(onClick, this); });
 }
 
 void UiHeroItem::setHeroType(int heroType)

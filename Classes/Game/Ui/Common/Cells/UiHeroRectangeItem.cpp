@@ -2,6 +2,7 @@
 
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/HeroTables.h"
+#include "Game/Framework/CallCopy.h"
 #include "Game/Framework/SoundManager.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
@@ -269,8 +270,7 @@ void UiHeroRectangeItem::buildCache()
 void UiHeroRectangeItem::onClicked()
 {
     const engine::RefPtr<UiHeroRectangeItem> alive = this;
-    if (onClick)
-        onClick(this);
+    callCopy(onClick, this);
     if (touchTips)
         explainAward({ kAwardHero, commonHeroType, 1 }, layoutTouch);
 }

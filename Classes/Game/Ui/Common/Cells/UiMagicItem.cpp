@@ -2,6 +2,7 @@
 
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/PropTables.h"
+#include "Game/Framework/CallCopy.h"
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Ui/Common/Cells/CellPictures.h"
@@ -15,15 +16,9 @@ void UiMagicItem::onInit()
     engine::Node* effect = nullptr;
     bind(effect, "effect_selected");
     selectEffect.init(effect, kSelectEffectLayout);
-    engine::Widget* area = bindTouchArea("layout_touch", [this] {
-        if (onClick)
-            onClick(this);
-    });
+    engine::Widget* area = bindTouchArea("layout_touch", [this] { callCopy(onClick, this); });
     onTouch = [](UiMagicItem* cell, engine::TouchPhase phase) { cell->playPressAnimation(phase); };
-    area->addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) {
-        if (onTouch)
-            onTouch(this, phase);
-    });
+    area->addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) { callCopy(onTouch, this, phase); });
     txtCount->setVisible(false);
     reset();
 }
