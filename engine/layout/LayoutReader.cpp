@@ -33,8 +33,8 @@ namespace {
         bool read(pugi::xml_node root);
 
     private:
-        void readElement(pugi::xml_node xml, const Scope& scope, bool isInFlow, std::vector<ParsedElement>& into);
-        bool readOne(pugi::xml_node xml, const Scope& scope, bool isInFlow, ParsedElement& element);
+        void readElement(pugi::xml_node xml, const Scope& scope, const Flow& around, std::vector<ParsedElement>& into);
+        bool readOne(pugi::xml_node xml, const Scope& scope, const Flow& around, ParsedElement& element);
         std::string resolveLooks(pugi::xml_node xml, const Scope& scope, Texts& attributes, std::vector<Body>& bodies);
         void readChildren(const Body& body, ParsedElement& element);
         bool chooseType(const std::string& tag, Texts& attributes, ParsedElement& element);
@@ -51,25 +51,25 @@ namespace {
 
     bool LayoutReader::read(pugi::xml_node root)
     {
-        if (!readOne(root, {}, false, layout.root))
+        if (!readOne(root, {}, {}, layout.root))
             return false;
         layout.timeline = readTimeline(path, named, timelineElements);
         return true;
     }
 
     void LayoutReader::readElement(
-        pugi::xml_node xml, const Scope& scope, bool isInFlow, std::vector<ParsedElement>& into)
+        pugi::xml_node xml, const Scope& scope, const Flow& around, std::vector<ParsedElement>& into)
     {
         const pugi::xml_attribute times = xml.attribute("times");
         if (!times) {
-            if (ParsedElement element; readOne(xml, scope, isInFlow, element))
+            if (ParsedElement element; readOne(xml, scope, around, element))
                 into.push_back(std::move(element));
             return;
         }
         for (const std::string& turn : expandTimes(fillIn(times.value(), scope.texts))) {
             Scope inner = scope;
             inner.texts[""] = turn;
-            if (ParsedElement element; readOne(xml, inner, isInFlow, element))
+            if (ParsedElement element; readOne(xml, inner, around, element))
                 into.push_back(std::move(element));
         }
     }
@@ -93,7 +93,7 @@ namespace {
         bodies.push_back({ xml, scope });
         std::string tag = xml.name();
         for (int level = 0; level < kDeepestNesting; ++level) {
-            const Look* found = findLook(tag);
+            const Look* found = findLook(tag, path);
             if (!found)
                 break;
             const Look& look = *found;
@@ -124,6 +124,18 @@ namespace {
         value = std::move(found->second);
         attributes.erase(found);
         return true;
+    }
+
+    /// A text that the code makes longer stays at the edges that placed it.
+    static std::string anchorOfText(const Texts& attributes, const Flow* flow)
+    {
+        if (flow)
+            return flow->kind == Flow::Row || flow->align.x == 0 ? "left" : flow->align.x == 1 ? "right" : "center";
+        std::string anchor = "center";
+        for (const char* edge : { "left", "right", "top", "bottom" })
+            if (attributes.contains(edge))
+                anchor.append(" ").append(edge);
+        return anchor;
     }
 
     bool LayoutReader::chooseType(const std::string& tag, Texts& attributes, ParsedElement& element)
@@ -201,11 +213,11 @@ namespace {
                 for (const Body& inner : *body.scope.content)
                     readChildren(inner, element);
             else if (child.type() == pugi::node_element)
-                readElement(child, body.scope, element.flow.kind != Flow::None, element.children);
+                readElement(child, body.scope, element.flow, element.children);
         }
     }
 
-    bool LayoutReader::readOne(pugi::xml_node xml, const Scope& scope, bool isInFlow, ParsedElement& element)
+    bool LayoutReader::readOne(pugi::xml_node xml, const Scope& scope, const Flow& around, ParsedElement& element)
     {
         if (depth >= kDeepestNesting || nextId > kMostElements) {
             log("%s: %s", path.c_str(), depth >= kDeepestNesting ? "nested too deep" : "too many elements");
@@ -224,10 +236,13 @@ namespace {
             for (const std::string_view sheet : splitWords(sheets))
                 layout.sheets.emplace_back(sheet);
         }
+        const bool isInFlow = around.kind != Flow::None;
         if (std::string key; takeText(attributes, "id", key) || attributes.contains("name"))
             named.emplace(key.empty() ? attributes["name"] : key, NamedElement { element.id, attributes, isInFlow });
         element.isPlaced = attributes.contains("at") || attributes.contains("left") || attributes.contains("right")
             || attributes.contains("top") || attributes.contains("bottom");
+        if (tag == "text" || tag == "fnt" || tag == "digits" || tag == "rich")
+            attributes.emplace("anchor", anchorOfText(attributes, isInFlow && !element.isPlaced ? &around : nullptr));
         readFlow(tag, attributes, element);
         readAttributes(tag, attributes, element);
 

@@ -10,7 +10,7 @@
 
 namespace engine {
 
-static constexpr const char* kLooksFile = "ui/looks.xml";
+static constexpr std::string_view kCommonFolder = "ui";
 
 struct Looks {
     pugi::xml_document document;
@@ -18,7 +18,7 @@ struct Looks {
     std::map<std::string, Color, std::less<>> colors;
 };
 
-static std::unique_ptr<Looks> looks; // read when the first layout is
+static std::map<std::string, Looks, std::less<>> looksByFolder; // read when the first layout of the folder is
 
 static void collectParameters(std::string_view text, std::set<std::string, std::less<>>& found)
 {
@@ -37,29 +37,30 @@ static void collectParameters(pugi::xml_node xml, std::set<std::string, std::les
         collectParameters(child, found);
 }
 
-static const Looks& getLooks()
+static const Looks& getLooks(std::string_view folder = kCommonFolder)
 {
-    if (looks)
-        return *looks;
-    looks = std::make_unique<Looks>();
-    const std::string text = files::read(kLooksFile);
-    const pugi::xml_parse_result result = looks->document.load_buffer(text.data(), text.size());
+    if (const auto found = looksByFolder.find(folder); found != looksByFolder.end())
+        return found->second;
+    Looks& looks = looksByFolder[std::string(folder)];
+    const std::string file = std::string(folder) + "/looks.xml";
+    const std::string text = files::read(file);
+    const pugi::xml_parse_result result = looks.document.load_buffer(text.data(), text.size());
     if (!text.empty() && !result)
-        log("%s: %s at byte %td", kLooksFile, result.description(), result.offset);
-    for (const pugi::xml_node xml : looks->document.document_element().children()) {
+        log("%s: %s at byte %td", file.c_str(), result.description(), result.offset);
+    for (const pugi::xml_node xml : looks.document.document_element().children()) {
         const std::string name = xml.name();
         if (name == "color") {
-            if (!parseHexColor(xml.attribute("value").value(), looks->colors[xml.attribute("name").value()]))
-                log("%s: no colour: %s", kLooksFile, xml.attribute("name").value());
+            if (!parseHexColor(xml.attribute("value").value(), looks.colors[xml.attribute("name").value()]))
+                log("%s: no colour: %s", file.c_str(), xml.attribute("name").value());
         } else if (xml.type() == pugi::node_element) {
-            Look& look = looks->looks[name];
+            Look& look = looks.looks[name];
             look.xml = xml;
             look.base = xml.attribute("is").value();
             collectParameters(xml, look.parameters);
             look.hasContent = !xml.select_node(".//content").node().empty();
         }
     }
-    return *looks;
+    return looks;
 }
 
 // --- Values
@@ -142,13 +143,18 @@ bool hasEdges(const Texts& attributes)
     return false;
 }
 
-const Look* findLook(std::string_view name)
+const Look* findLook(std::string_view name, std::string_view layoutPath)
 {
-    const auto& all = getLooks().looks;
-    const auto found = all.find(name);
-    return found == all.end() ? nullptr : &found->second;
+    for (std::string_view folder = layoutPath; folder != kCommonFolder;) {
+        const size_t slash = folder.rfind('/');
+        folder = slash == folder.npos ? kCommonFolder : folder.substr(0, slash);
+        const auto& all = getLooks(folder).looks;
+        if (const auto found = all.find(name); found != all.end())
+            return &found->second;
+    }
+    return nullptr;
 }
 
-void forgetLooks() { looks.reset(); }
+void forgetLooks() { looksByFolder.clear(); }
 
 } // namespace engine

@@ -21,7 +21,8 @@ struct Look {
     std::set<std::string, std::less<>> parameters; // names in braces anywhere in it
     bool hasContent = false; // says where the children of its user go
 };
-const Look* findLook(std::string_view name);
+/// From the "looks.xml" in the layout's folder, in a folder above it, or from the common one.
+const Look* findLook(std::string_view name, std::string_view layoutPath);
 void forgetLooks();
 
 /// Numbers at the beginning, then a colour: "2 #000", "gold".

@@ -9,6 +9,7 @@
 
 namespace engine {
 
+static constexpr int kPictureZ = -1; // below the title, whenever a picture is loaded
 static constexpr int kLastShiftingTag = 100000; // buttons with a larger tag leave their texts where they are
 
 Button* Button::create() { return make<Button>(); }
@@ -27,7 +28,7 @@ bool Button::init()
         return false;
     pictures[kNormal] = NineSlice::create();
     pictures[kNormal]->setSliced(false);
-    addInner(pictures[kNormal], 0);
+    addInner(pictures[kNormal], kPictureZ);
     ignoreContentAdaptWithSize(true);
     setTouchEnabled(true);
     return true;
@@ -50,7 +51,7 @@ void Button::copyProperties(const Node& source)
             continue;
         if (!pictures[state]) {
             pictures[state] = NineSlice::create();
-            addInner(pictures[state], 0);
+            addInner(pictures[state], kPictureZ);
         }
         if (picture->getSpriteFrame())
             pictures[state]->setSpriteFrame(picture->getSpriteFrame());
@@ -96,7 +97,7 @@ void Button::loadPicture(State state, std::string_view name, PictureKind kind)
     names[state] = name;
     if (!pictures[state]) {
         pictures[state] = picture;
-        addInner(picture, 0);
+        addInner(picture, kPictureZ);
         updateLook();
     }
     if (state == kNormal)

@@ -14,6 +14,15 @@ Paint Paint::mixed(Paint other, float way) const
     return { r + (other.r - r) * way, g + (other.g - g) * way, b + (other.b - b) * way, a + (other.a - a) * way };
 }
 
+float contrast(Paint one, Paint other)
+{
+    const auto light = [](Paint paint) {
+        const auto linear = [](float part) { return std::pow((part + 0.055f) / 1.055f, 2.4f); };
+        return 0.2126f * linear(paint.r) + 0.7152f * linear(paint.g) + 0.0722f * linear(paint.b) + 0.05f;
+    };
+    return std::max(light(one), light(other)) / std::min(light(one), light(other));
+}
+
 float boxDistance(Point point, Point center, Point half, float radius)
 {
     const float x = std::abs(point.x - center.x) - half.x + radius;

@@ -18,6 +18,9 @@ struct Paint {
     Paint faded(float alpha) const { return { r, g, b, a * alpha }; }
 };
 
+/// How well one colour is read on the other: from 1, not at all, to 21.
+float contrast(Paint one, Paint other);
+
 struct Point {
     float x, y;
 };

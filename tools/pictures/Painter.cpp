@@ -11,6 +11,8 @@
 
 namespace {
 
+constexpr float kLeastContrast = 4.5f; // of a title on its button
+
 void paintButton(Canvas& canvas, const Name& name)
 {
     Paint color = kBlue.lighter(0.08f);
@@ -18,21 +20,31 @@ void paintButton(Canvas& canvas, const Name& name)
         color = Paint::hex(0x6b7078);
     else
         findColor(name, color);
+    if (name.hasAny("yellow", "gold"))
+        color = Paint::hex(0xb86a00); // amber: a yellow that is dark enough would look like mud
+    while (contrast(color, kParchment) < kLeastContrast)
+        color = color.darker(0.03f);
     if (isPressed(name))
         color = color.darker(0.25f);
     const float radius = std::min(canvas.height * 0.24f, 14.0f);
     canvas.fill(box(canvas, 1, radius), kInk.faded(0.9f));
     canvas.fill(box(canvas, 2.5f, radius - 1), kGold.lighter(0.2f), kBronze);
-    canvas.fill(box(canvas, 5, radius - 3), color.lighter(0.22f), color.darker(0.22f));
+    canvas.fill(box(canvas, 5, radius - 3), color.mixed(kGold, 0.45f), color.darker(0.4f));
+    canvas.fill(box(canvas, 7, radius - 4), color, color.darker(0.2f));
+    const std::string sign = name.has("plus") ? "+"
+        : name.has("minus")                   ? "−"
+        : name.has("question")                ? "?"
+                                              : signOf(name);
     if (canvas.width < canvas.height * 1.5f)
-        canvas.text(
-            signOf(name), { canvas.width / 2.0f, canvas.height / 2.0f }, canvas.height * 0.5f, kParchment, kInk);
+        canvas.text(sign, { canvas.width / 2.0f, canvas.height / 2.0f }, canvas.height * 0.6f, kParchment, kInk);
 }
 
 void paintPanel(Canvas& canvas, const Name& name)
 {
     Paint color = kNight;
     const bool isColored = findColor(name, color);
+    if (name.has("row") && !isColored)
+        color = Paint::hex(0x24385c);
     const bool isPaper = name.hasAny("paper", "dialog", "book", "xinxi", "txt", "tip") && !name.contains("bg_tip");
     if (isPaper && !isColored)
         color = kParchment;
@@ -45,18 +57,20 @@ void paintPanel(Canvas& canvas, const Name& name)
         canvas.fill(ring(canvas, 7, radius - 4, 1), kGold.faded(0.25f));
 }
 
-/// A whole screen: hills in the evening.
+/// A dark hollow in a panel, for a list or a group of values.
+void paintInset(Canvas& canvas, const Name&)
+{
+    canvas.fill(box(canvas, 0, 8), kNight.darker(0.5f).faded(0.6f));
+    canvas.fill(ring(canvas, 0, 8, 1), kGold.faded(0.22f));
+}
+
+/// A whole screen: hills in the evening. Nothing in it is round, so it may be stretched to any window.
 void paintScene(Canvas& canvas, const Name& name)
 {
     const Paint hue = colorOfHash(name.hash);
     const auto everywhere = [](Point) { return -1.0f; };
     canvas.fill(everywhere, kNight.mixed(hue, 0.25f), kParchment.mixed(hue, 0.45f));
     const float size = static_cast<float>(canvas.height);
-    canvas.fill(
-        [&](Point point) {
-            return circleDistance(point, { canvas.width * 0.76f, size * 0.3f }, size * 0.09f);
-        },
-        kParchment.faded(0.85f));
     for (int hill = 0; hill < 4; ++hill) {
         const float height = size * (0.48f + hill * 0.13f);
         const float shift = static_cast<float>((name.hash >> hill) % 97);
@@ -285,6 +299,9 @@ void paintArrow(Canvas& canvas, const Name& name)
         { w * 0.5f, h * 0.66f }, { w * 0.08f, h * 0.85f } }
                                       : std::vector<Point> { { w * 0.92f, h * 0.5f }, { w * 0.15f, h * 0.92f },
                                             { w * 0.34f, h * 0.5f }, { w * 0.15f, h * 0.08f } };
+    if (name.has("left"))
+        for (Point& corner : corners)
+            corner.x = w - corner.x;
     if (isDown)
         for (Point& corner : corners)
             corner.y = h - corner.y;
@@ -448,6 +465,8 @@ Kind kindOf(const Name& name, int width, int height)
         return { &paintStory, 820, 400 };
     if (inFolder("effect") && !name.hasAny("btn", "bg"))
         return { &paintEffect, 128, 128 };
+    if (name.has("inset"))
+        return { &paintInset, 40, 40 };
     if (name.contains("loading_ring"))
         return { &paintSpinner, 72, 72 };
     if (name.contains("loading_text"))

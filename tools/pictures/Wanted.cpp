@@ -12,8 +12,6 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr const char* kCommonSheet = "ui/common/common.plist"; // always loaded: the home of frames without one
-
 std::string readFile(const fs::path& path)
 {
     std::ifstream stream(path, std::ios::binary);
@@ -45,6 +43,7 @@ private:
     void readLayout(const fs::path& path);
     void readLooks(const fs::path& path);
     void readElement(const pugi::xml_node& xml, const std::vector<std::string>& turns);
+    PictureSize sizeOf(const pugi::xml_node& xml);
     void readList(const fs::path& path);
     void readCode(const fs::path& path);
     void readTable(const fs::path& path);
@@ -60,7 +59,9 @@ private:
     std::map<std::string, PictureSize> pictures;
     std::set<std::string> listed; // frames that a list gave to a sheet
     std::set<std::string> files; // names of single files
-    std::map<std::string, std::string> sizesOfLooks;
+    std::map<std::string, std::map<std::string, std::string>> looks; // their attributes
+    std::map<std::string, std::string> homes; // the sheets of frames without a folder
+    std::string sheetOfLayout; // the one being read
 };
 
 /// The largest size that anybody asks for.
@@ -69,6 +70,8 @@ void Search::want(const std::string& name, PictureSize size)
     PictureSize& known = pictures[name];
     if (size.width * size.height > known.width * known.height)
         known = size;
+    if (!sheetOfLayout.empty() && name.find('/') == name.npos)
+        homes.emplace(name, sheetOfLayout);
 }
 
 // --- Layouts: every attribute that ends in ".png"
@@ -87,24 +90,35 @@ std::vector<std::string> turnsOf(const pugi::xml_node& xml, const std::vector<st
     return turns.empty() ? outer : turns;
 }
 
-/// An element without size has that of its look.
+/// An element has the attributes of its look.
 void Search::readLooks(const fs::path& path)
 {
     pugi::xml_document document;
     if (!document.load_file(path.c_str()))
         return;
     for (const pugi::xml_node look : document.document_element().children()) {
-        const std::string own = look.attribute("size").value();
-        const auto base = sizesOfLooks.find(look.attribute("is").value());
-        sizesOfLooks[look.name()] = !own.empty() ? own : base == sizesOfLooks.end() ? std::string() : base->second;
+        auto attributes = looks[look.attribute("is").value()];
+        for (const pugi::xml_attribute attribute : look.attributes())
+            attributes[attribute.name()] = attribute.value();
+        looks[look.name()] = std::move(attributes);
     }
+}
+
+PictureSize Search::sizeOf(const pugi::xml_node& xml)
+{
+    auto& look = looks[xml.attribute("is").as_string(xml.name())];
+    PictureSize size;
+    const std::string text = xml.attribute("size").as_string(look["size"].c_str());
+    if (text.find('%') == text.npos)
+        std::sscanf(text.c_str(), "%d %d", &size.width, &size.height);
+    const std::string slice = xml.attribute("slice").as_string(look["slice"].c_str());
+    return slice.empty() || slice == "false" ? size : PictureSize(); // the middle of a sliced one is stretched anyway
 }
 
 void Search::readElement(const pugi::xml_node& xml, const std::vector<std::string>& outer)
 {
     const std::vector<std::string> turns = turnsOf(xml, outer);
-    PictureSize size;
-    std::sscanf(xml.attribute("size").as_string(sizesOfLooks[xml.name()].c_str()), "%d %d", &size.width, &size.height);
+    const PictureSize size = sizeOf(xml);
     for (const pugi::xml_attribute attribute : xml.attributes()) {
         const std::string attributeName = attribute.name();
         std::string value = attribute.value();
@@ -122,8 +136,9 @@ void Search::readElement(const pugi::xml_node& xml, const std::vector<std::strin
             if (attributeName == "strip")
                 files.insert(word); // its digits are cut out of a file
             const size_t turn = word.find("{}");
-            const PictureSize own
-                = attributeName.starts_with("ball") || attributeName == "cross" ? PictureSize() : size;
+            const bool fillsElement = attributeName == "image" || attributeName == "pressed"
+                || attributeName == "disabled" || attributeName == "fill";
+            const PictureSize own = fillsElement ? size : PictureSize();
             if (turn == std::string::npos && word.find('{') == std::string::npos)
                 want(word, own);
             else if (turn != std::string::npos)
@@ -138,8 +153,12 @@ void Search::readElement(const pugi::xml_node& xml, const std::vector<std::strin
 void Search::readLayout(const fs::path& path)
 {
     pugi::xml_document document;
-    if (document.load_file(path.c_str()))
-        readElement(document.document_element(), {});
+    if (!document.load_file(path.c_str()))
+        return;
+    const std::vector<std::string> sheets = split(document.document_element().attribute("sheets").value(), ' ');
+    sheetOfLayout = sheets.empty() ? std::string() : sheets.front();
+    readElement(document.document_element(), {});
+    sheetOfLayout.clear();
 }
 
 // --- Lists: names with braces, for what the code puts together
@@ -260,12 +279,12 @@ std::string lower(std::string text)
     return text;
 }
 
-/// The sheet that is called like the frame's first folder.
+/// The sheet that is called like the frame's first folder; without a folder, that of its layout.
 std::string Search::findSheet(const std::string& name) const
 {
     const size_t slash = name.find('/');
     if (slash == std::string::npos)
-        return kCommonSheet;
+        return homes.contains(name) ? homes.at(name) : std::string();
     const std::string folder = lower(name.substr(0, slash));
     for (const auto& [sheet, frames] : wanted.sheets)
         if (lower(fs::path(sheet).stem().string()) == folder)
@@ -282,9 +301,9 @@ Wanted Search::run()
             if (entry.path().extension() == ending)
                 (this->*read)(entry.path());
     };
-    wantSheet(kCommonSheet);
     walk(resources, ".pictures", &Search::readList);
     readLooks(resources / "ui/looks.xml");
+    walk(resources, ".xml", &Search::readLooks);
     walk(resources, ".csb", &Search::readLayout);
     walk(resources, ".xml", &Search::readLayout);
     walk(resources, ".csv", &Search::readTable);
@@ -301,8 +320,7 @@ Wanted Search::run()
         const std::string sheet = files.contains(name) ? std::string() : findSheet(name);
         if (!sheet.empty())
             wanted.sheets[sheet][name] = size;
-        // Names that could be either are both.
-        if (sheet.empty() || (sheet == kCommonSheet && !name.starts_with("common/")))
+        else
             wanted.files[name] = size;
     }
     return wanted;

@@ -17,6 +17,7 @@ namespace {
 using Frames = std::map<std::string, PictureSize>;
 
 constexpr int kSheetWidth = 2048;
+constexpr int kHighestSheet = 4096; // every phone takes a texture of this size
 constexpr int kGap = 2; // between frames, so that none shows its neighbour's edge
 
 struct Job {
@@ -32,7 +33,7 @@ void writeFile(const fs::path& path, const void* data, size_t size)
 }
 
 /// Rows of frames, the highest first.
-void drawSheet(const fs::path& output, const Job& job)
+bool drawSheet(const fs::path& output, const Job& job)
 {
     struct Placed {
         std::string name;
@@ -62,6 +63,11 @@ void drawSheet(const fs::path& output, const Job& job)
         width = std::max(width, x - kGap);
         rowHeight = std::max(rowHeight, placed->canvas.height);
     }
+    if (y + rowHeight > kHighestSheet || width > kSheetWidth) {
+        std::fprintf(stderr, "%s: %d x %d is above %d x %d: give its large pictures a folder of their own\n",
+            job.path.c_str(), width, y + rowHeight, kSheetWidth, kHighestSheet);
+        return false;
+    }
     Canvas sheet(width, std::max(y + rowHeight, 1));
     std::string list
         = "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n<plist version=\"1.0\"><dict>\n<key>frames</key><dict>\n";
@@ -76,6 +82,7 @@ void drawSheet(const fs::path& output, const Job& job)
     const std::vector<uint8_t> png = sheet.toPng();
     writeFile(output / picture, png.data(), png.size());
     writeFile(output / job.path, list.data(), list.size());
+    return true;
 }
 
 void drawFile(const fs::path& output, const Job& job)
@@ -133,6 +140,7 @@ int main(int count, char** arguments)
     stream.close();
 
     std::atomic<size_t> next = 0, drawn = 0;
+    std::atomic<bool> failed = false;
     std::vector<std::thread> workers;
     for (unsigned i = 0; i < std::max(std::thread::hardware_concurrency() / 2, 1u); ++i)
         workers.emplace_back([&] {
@@ -141,12 +149,17 @@ int main(int count, char** arguments)
                 const auto known = before.find(job.path);
                 if (known != before.end() && known->second == describe(job) && fs::exists(output / job.path))
                     continue;
-                (job.isSheet ? drawSheet : drawFile)(output, job);
+                if (!job.isSheet)
+                    drawFile(output, job);
+                else if (!drawSheet(output, job))
+                    failed = true;
                 ++drawn;
             }
         });
     for (std::thread& worker : workers)
         worker.join();
+    if (failed)
+        return 1;
 
     std::string list = self + "\n";
     for (const Job& job : jobs) {

@@ -120,6 +120,33 @@ TEST_F(LayoutTest, TakesLooksAndFillsInTheirParameters)
     EXPECT_TRUE(logLines.empty()) << logLines.front();
 }
 
+TEST_F(LayoutTest, SeesTheLooksOfItsOwnFoldersOnly)
+{
+    writeFile("ui/looks.xml", R"(<looks><title is="text" font="30"/></looks>)");
+    writeFile("ui/city/looks.xml", R"(<looks><plate is="title" text="Farm"/></looks>)");
+    for (const char* path : { "ui/city/fields/farm.csb", "ui/mail/mail.csb" })
+        writeFile(path, R"(<node><plate name="plate"/></node>)");
+    const Text* plate = loadLayout("ui/city/fields/farm.csb")->find<Text>("plate");
+    ASSERT_NE(plate, nullptr);
+    EXPECT_EQ(plate->getFontSize(), 30);
+    EXPECT_EQ(loadLayout("ui/mail/mail.csb")->findByName("plate"), nullptr);
+}
+
+TEST_F(LayoutTest, KeepsAGrowingTextAtItsEdge)
+{
+    Node* root = load(R"(<layout size="400 300">
+        <text name="left" left="20" top="10"/> <text name="right" right="20" top="50"/>
+        <column><text name="flowing" text="a"/></column>
+    </layout>)");
+    const auto boxOf = [root](const char* name) {
+        root->find<Text>(name)->setString("a much longer text");
+        return root->findByName(name)->getBoundingBox();
+    };
+    EXPECT_FLOAT_EQ(boxOf("left").minX(), 20);
+    EXPECT_FLOAT_EQ(boxOf("right").maxX(), 380);
+    EXPECT_FLOAT_EQ(boxOf("flowing").minX(), 0);
+}
+
 TEST_F(LayoutTest, LoadsItsSheetsEveryTime)
 {
     writePicture("ui/a.png", 4, 4, { 255, 0, 0, 255 });

@@ -127,6 +127,18 @@ TEST_F(WidgetTest, ShowsTheStateOfAButton)
     EXPECT_EQ(clicks, 1) << "dim, but not disabled";
 }
 
+TEST_F(WidgetTest, ShowsAButtonsTitleAboveAPictureThatCameLater)
+{
+    Button* button = add(Button::create("red.png", "", "", PictureKind::File));
+    button->setTitleText("MMM");
+    button->loadTextureDisabled("blue.png", PictureKind::File);
+    button->setEnabled(false);
+    int brightest = 0;
+    for (int x = 85; x < 115; ++x)
+        brightest = std::max<int>(brightest, pixel(x, 100).g);
+    EXPECT_GT(brightest, 128);
+}
+
 TEST_F(WidgetTest, FollowsTheWidgetsOpacityAndColourInItsPicture)
 {
     ImageView* image = add(ImageView::create("red.png"));
