@@ -1,6 +1,8 @@
 #include "host/Sample.h"
 
+#include "engine/base/Log.h"
 #include "engine/file/Files.h"
+#include "host/DatedTables.h"
 
 #include <filesystem>
 
@@ -12,7 +14,7 @@ std::string sampleFolder()
     return (fs::read_symlink("/proc/self/exe", error).parent_path() / "sample/").string();
 }
 
-void useSample(const std::string& writableFolder)
+void useSample(const std::string& writableFolder, std::time_t now)
 {
     engine::files::createFolder(writableFolder);
     engine::files::setWritablePath(writableFolder);
@@ -24,4 +26,7 @@ void useSample(const std::string& writableFolder)
         if (const auto copied = fs::last_write_time(copy, error); !error && copied < built)
             engine::files::removeFile(copy);
     }
+    engine::files::createFolder(engine::files::writablePath() + "res/");
+    if (!writeDatedTables(engine::files::writablePath() + "res/dated.pkg", now))
+        engine::log("The sample's dated tables can't be written");
 }

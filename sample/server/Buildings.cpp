@@ -35,7 +35,7 @@ Buildings::Buildings(Player& owner)
 {
     int field = 0;
     for (const BuildingTypeConfig& type : types)
-        if (type.initialize)
+        if (type.initialize || player.isVeteran)
             buildings.push_back({ .buildingId = ++lastId,
                 .type = type.id,
                 .station = type.id < kFirstField ? 0 : ++field,
@@ -174,7 +174,7 @@ void Buildings::collect(const Request& request)
     for (const BuildingLevelConfig& row : levels)
         if (row.type == producer->type && row.level == producer->level && row.produceType > 0) {
             const int amount = row.produceValue * (player.now() - producer->workStart) / 3600;
-            player.give({ row.produceType, row.produceParam, amount });
+            player.give(AwardTriple { row.produceType, row.produceParam, amount });
             player.sendList(
                 205, std::vector<BuildingResourceEntry> { { .buildingId = producer->buildingId, .amount = amount } });
         }

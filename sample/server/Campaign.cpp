@@ -197,8 +197,7 @@ void Campaign::enterExpedition(const Request& request)
         plan.enemies.push_back(Battles::makeEnemy(special->heroType, special->hLevelL, special->hGradeL, row, 8));
     plan.finished = [this, chapter = special->chapterId - 1, stage = special->stageId](bool won, int) {
         const int open = kCounterExpeditionProgress + chapter;
-        player.setCounter(
-            kCounterExpeditionAttempts + chapter, player.counter(kCounterExpeditionAttempts + chapter) + 1);
+        player.addToCounter(kCounterExpeditionAttempts + chapter);
         if (won)
             player.setCounter(open, std::max(player.counter(open), stage + 1));
     };
@@ -209,7 +208,7 @@ void Campaign::sweepExpedition(const Request&)
 {
     if (!special)
         return;
-    player.give({ 4, special->heroType, 3 });
+    player.give(AwardTriple { 4, special->heroType, 3 });
     S2CBattleFinish finish { .kind = kSpecialStageBattle, .grade = 2, .awardCount = 1 };
     finish.awards[0] = { 4, special->heroType, 3, 0 };
     player.send(finish);

@@ -44,7 +44,7 @@ void Days::signIn(const Request& request)
     ++signin.signin.step;
     signin.signin.isSignedToday |= isToday;
     player.attributes.signin = signin.signin;
-    player.give({ 1, 1, 20 });
+    player.give(AwardTriple { 1, 1, 20 });
     player.send(signin);
     accept(request);
 }
@@ -77,7 +77,7 @@ void Days::check(const Request& request)
     result.isClosing = !result.canContinue;
     if (isRight) {
         result.awards = { { 1 }, { 2 }, { 500 } };
-        player.give({ 1, 2, 500 });
+        player.give(AwardTriple { 1, 2, 500 });
     }
     player.send(result);
 }

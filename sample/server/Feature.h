@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Game/Protocol/CommonRecords.h"
+#include "sample/server/Awards.h"
 #include "sample/server/Wire.h"
 
 #include <functional>
@@ -61,12 +61,14 @@ using FeatureMaker = std::function<std::unique_ptr<Feature>(Player&, Answers&)>;
 std::vector<FeatureMaker>& featureMakers();
 /// Every request id that some feature answers, or ignores on purpose.
 std::set<int>& answeredRequests();
+/// Stops the program when another feature answers this request already.
+void registerRequest(int id);
 
 template <class F> struct RegisterFeature {
     template <size_t N> explicit RegisterFeature(const Answer<F> (&table)[N])
     {
         for (const auto& [id, answer] : table)
-            answeredRequests().insert(id);
+            registerRequest(id);
         featureMakers().push_back([&table](Player& player, Answers& answers) {
             auto feature = std::make_unique<F>(player);
             for (const Answer<F>& entry : table)

@@ -326,7 +326,7 @@ void Guild::sendRanking(const Request&)
 
 void Guild::useHosting(const Request&)
 {
-    player.setCounter(kCounterHostingUses, player.counter(kCounterHostingUses) + 1);
+    player.addToCounter(kCounterHostingUses);
 }
 
 // --- Help ---

@@ -6,7 +6,7 @@
 
 namespace sample {
 
-static constexpr int kFirstHeroes = 20;
+static constexpr int kFirstHeroes = 20, kSavedGroups = 3;
 static constexpr int kTopLevel = 100, kTopGrade = 14;
 static constexpr int kBookOfDrills = 931; // what a step back gives
 
@@ -50,8 +50,10 @@ Heroes::Heroes(Player& owner)
                 { .heroType = type.id, .count = type.soul * (static_cast<int>(souls.size()) + 2) / 4, .isNew = 0 });
     for (int i = 0; i < static_cast<int>(std::size(groups.groups)); ++i) {
         groups.groups[i].groupId = i + 1;
-        setField(groups.groups[i].name, "Group");
+        setField(groups.groups[i].name, "Group " + std::to_string(i + 1));
     }
+    for (int i = 0; player.isVeteran && i < kSavedGroups; ++i)
+        lineUp(groups.groups[i], 1 + 5 * i);
     drawState.freeCoinDraws = 5;
     drawState.nextFreeCoinDraw = drawState.nextGoldDiscount = player.now();
 }
@@ -209,7 +211,7 @@ void Heroes::stepBack(const Request& request)
     (request.id() == 17 ? hero->grade : hero->level) = 1;
     compute(*hero);
     heroes.tell(*hero);
-    player.give({ 3, kBookOfDrills, 1 });
+    player.give(AwardTriple { 3, kBookOfDrills, 1 });
     player.sendListWith(std::array { 20, request.id(), 0, request.word(1), 0 },
         std::vector<AwardExtEntry> { { .type = 3, .awardId = kBookOfDrills, .count = 1 } });
 }

@@ -6,6 +6,18 @@
 
 namespace sample {
 
+/// Five of the heroes that a player starts with, from this id on, as a team or a group stands on the board.
+template <class Team> void lineUp(Team& team, int firstHeroId)
+{
+    static constexpr int kRows[] = { 0, 2, 1, 0, 2 }, kColumns[] = { 2, 2, 1, 0, 0 };
+    team.count = 5;
+    for (int i = 0; i < team.count; ++i) {
+        team.heroIds[i] = firstHeroId + i;
+        team.rows[i] = kRows[i];
+        team.columns[i] = kColumns[i];
+    }
+}
+
 /// The player's heroes, their souls, groups and draws.
 class Heroes final : public Feature {
 public:

@@ -115,11 +115,11 @@ void Mails::sendKind(int kind)
 /// The red dots of the mailbox.
 void Mails::countUnread()
 {
-    S2CContentTips tips { .friendRequests = 1, .signinAwards = 1 };
+    std::ranges::fill(player.tips.unreadMails, 0);
     for (const auto& [id, mail] : mails)
         if (mail.mailState == 0 && mail.kind < kGameMaster)
-            ++tips.unreadMails[mail.kind];
-    player.send(tips);
+            ++player.tips.unreadMails[mail.kind];
+    player.sendTips();
 }
 
 void Mails::read(const Request& request)

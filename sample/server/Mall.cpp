@@ -79,19 +79,9 @@ template <class Record> void Mall::fillShop(int kind)
                 { { row.id, 0 }, { row.goodsType, row.goodsParam, row.goodsCount }, row.priceType, row.price });
 }
 
-/// What a row with four awards gives.
-template <class Record> static std::vector<AwardTriple> thingsOf(const Record& row)
-{
-    std::vector<AwardTriple> things;
-    for (int i = 0; i < 4; ++i)
-        if (row.awardType[i] > 0)
-            things.push_back({ row.awardType[i], row.awardParam[i], row.awardCount[i] });
-    return things;
-}
-
 template <class Record> void Mall::addPack(const Record& row, int kind)
 {
-    packs.push_back({ { .goodsId = row.id, .kind = kind }, thingsOf(row), row.priceType, row.price });
+    packs.push_back({ { .goodsId = row.id, .kind = kind }, awardsOf(row), row.priceType, row.price });
 }
 
 Mall::Mall(Player& owner)
@@ -125,7 +115,7 @@ void Mall::refreshShop(const Request& request)
     const int kind = shopOf(request.id());
     for (Goods& goods : shops[kind])
         goods.offer.isBought = 0;
-    player.setCounter(kCounterShopRefresh + kind, player.counter(kCounterShopRefresh + kind) + 1);
+    player.addToCounter(kCounterShopRefresh + kind);
     sendShop(request);
 }
 
@@ -181,7 +171,7 @@ template <class Record> void Mall::give(const Request& request, int firstCounter
     if (!row || player.counter(firstCounter + row->vip) > 0)
         return giveAll(request, {});
     player.setCounter(firstCounter + row->vip, 1);
-    giveAll(request, thingsOf(*row));
+    giveAll(request, awardsOf(*row));
 }
 
 void Mall::receiveVipPack(const Request& request)
@@ -199,7 +189,7 @@ void Mall::receiveDayGift(const Request& request)
     if (!row || player.counter(row->counter) > 0)
         return giveAll(request, {});
     player.setCounter(row->counter, 1);
-    giveAll(request, thingsOf(*row));
+    giveAll(request, awardsOf(*row));
 }
 
 void Mall::receiveMonthCard(const Request& request)
@@ -219,7 +209,7 @@ void Mall::deliver(const Request&)
 
 void Mall::buyTokens(const Request& request)
 {
-    player.setCounter(kCounterTokensBought, player.counter(kCounterTokensBought) + 1);
+    player.addToCounter(kCounterTokensBought);
     player.earn(kGold, -50);
     player.earn(9, 60);
     accept(request);

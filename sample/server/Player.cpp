@@ -2,6 +2,9 @@
 
 #include "engine/base/Utf8.h"
 #include "sample/server/Gateway.h"
+#include "sample/server/Props.h"
+
+#include <cstdio>
 
 namespace sample {
 
@@ -17,6 +20,14 @@ std::set<int>& answeredRequests()
 {
     static std::set<int> ids;
     return ids;
+}
+
+void registerRequest(int id)
+{
+    if (answeredRequests().insert(id).second)
+        return;
+    std::fprintf(stderr, "Two features of the stand-in server answer request %d\n", id);
+    std::abort();
 }
 
 void Feature::accept(const Request& request)
@@ -76,8 +87,9 @@ static S2CPlayerAttribute firstAttributes(int camp)
     return own;
 }
 
-Player::Player(const RoleBlock& newRole, int newServerId, int now)
-    : role(newRole)
+Player::Player(const RoleBlock& newRole, int newServerId, int now, bool veteran)
+    : isVeteran(veteran)
+    , role(newRole)
     , attributes(firstAttributes(newRole.camp))
     , works(*this)
     , serverId(newServerId)
@@ -94,6 +106,7 @@ void Player::enter(Sender& newClient, int now)
     for (const std::unique_ptr<Feature>& feature : features)
         feature->enter();
     works.enter();
+    sendTips();
 }
 
 void Player::leave(const Sender& oldClient)
@@ -163,28 +176,56 @@ void Player::earn(int economyType, int change)
     }
 }
 
-void Player::give(const AwardTriple& award)
+/// The currency that a thing is; 0 when it is none.
+static int economyOf(const AwardTriple& thing)
 {
     static constexpr int kForage = 20, kSoldiers = 19;
-    if (award.type == 1)
-        return earn(award.awardId, award.count);
-    if (award.type == 2)
-        return earn(award.awardId == 0 ? kForage : kSoldiers, award.count);
+    if (thing.type == 2)
+        return thing.awardId == 0 ? kForage : kSoldiers;
+    return thing.type == 1 ? thing.awardId : 0;
+}
+
+int Player::held(const AwardTriple& thing)
+{
+    if (const int32_t* amount = economy(economyOf(thing)))
+        return *amount;
+    return thing.type == prop(0).type ? find<Props>()->count(thing.awardId) : 0;
+}
+
+bool Player::pay(const Goods& price)
+{
+    std::map<std::pair<int, int>, int64_t> sums; // a price may name one thing twice
+    for (const AwardTriple& part : price)
+        if (part.count < 0 || (sums[{ int(part.type), int(part.awardId) }] += part.count) > held(part))
+            return false;
+    for (const AwardTriple& part : price) {
+        if (const int economyType = economyOf(part))
+            earn(economyType, -part.count);
+        else
+            find<Props>()->consume(part.awardId, part.count);
+    }
+    return true;
+}
+
+void Player::give(const AwardTriple& award)
+{
+    if (const int economyType = economyOf(award))
+        return earn(economyType, award.count);
     for (const std::unique_ptr<Feature>& feature : features)
         if (feature->take(award))
             return;
 }
 
-void Player::reward(int requestId, int value, const std::vector<AwardTriple>& awards)
+void Player::give(const Goods& awards)
 {
-    S2CCommonAwardResult result { .requestId = requestId, .value = value };
-    for (size_t i = 0; i < std::min(awards.size(), std::size(result.awards.types)); ++i) {
-        result.awards.types[i] = awards[i].type;
-        result.awards.ids[i] = awards[i].awardId;
-        result.awards.counts[i] = awards[i].count;
-        give(awards[i]);
-    }
-    send(result);
+    for (const AwardTriple& award : awards)
+        give(award);
+}
+
+void Player::reward(int requestId, int value, const Goods& awards)
+{
+    give(awards);
+    send(S2CCommonAwardResult { .requestId = requestId, .value = value, .awards = slotsOf(awards) });
 }
 
 void Player::markSeen(int kind)
@@ -234,9 +275,9 @@ Player* Players::findRole(int accountId, int serverId)
     return nullptr;
 }
 
-Player& Players::add(int accountId, const RoleBlock& role, int serverId, int now)
+Player& Players::add(int accountId, const RoleBlock& role, int serverId, int now, bool isVeteran)
 {
-    return roles.emplace_back(accountId, role, serverId, now).player;
+    return roles.emplace_back(accountId, role, serverId, now, isVeteran).player;
 }
 
 static RoleBlock makeRole(int number, std::string_view name, int camp, int portraitId)
@@ -256,7 +297,7 @@ Player* Players::logIn(const Request& request, Gateway& gateway, Sender& client,
     }
     Player* player = findRole(asked.accountId, server);
     if (!player && asked.accountId == gateway.getFirstAccount() && server == kSamplePlayerServer)
-        player = &add(asked.accountId, makeRole(static_cast<int>(roles.size()) + 1, "Player", 1, 1), server, now);
+        player = &add(asked.accountId, makeRole(static_cast<int>(roles.size()) + 1, "Player", 1, 1), server, now, true);
     if (!player) {
         client.send(S2CPlayerLogin { .result = 0 });
         return nullptr;
@@ -289,7 +330,7 @@ Player* Players::create(const Request& request, Gateway& gateway, Sender& client
         return nullptr;
     }
     Player& player = add(asked.accountId,
-        makeRole(static_cast<int>(roles.size()) + 1, name, answer.camp, answer.portraitId), server, now);
+        makeRole(static_cast<int>(roles.size()) + 1, name, answer.camp, answer.portraitId), server, now, false);
     answer.playerId = player.role.playerId;
     client.send(answer);
     gateway.noteRole(asked.accountId, server);

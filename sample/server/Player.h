@@ -16,7 +16,7 @@ inline constexpr S2CCampRecommend kRecommendedCamp { .camp = 2, .awardEconomyTyp
 /// A role in one zone, with a world of its own: what it owns, and everything around it.
 class Player final : public Sender {
 public:
-    Player(const RoleBlock& role, int serverId, int now);
+    Player(const RoleBlock& role, int serverId, int now, bool veteran);
 
     void enter(Sender& client, int now);
     void leave(const Sender& client);
@@ -40,15 +40,25 @@ public:
     int32_t* economy(int type);
     /// Changes a currency, not below 0, and tells it.
     void earn(int economyType, int change);
+    /// Of a currency, soldiers, forage or a prop.
+    int held(const AwardTriple& thing);
+    /// Takes all of the price, or nothing when something lacks.
+    [[nodiscard]] bool pay(const Goods& price);
     void give(const AwardTriple& award);
-    /// Gives up to five awards and tells them as the answer to a request.
-    void reward(int requestId, int value, const std::vector<AwardTriple>& awards);
+    void give(const Goods& awards);
+    /// Gives awards and tells the first five as the answer to a request.
+    void reward(int requestId, int value, const Goods& awards);
+    /// Tells the notification dots, after a change of `tips`.
+    void sendTips() { send(tips); }
     void markSeen(int kind);
     int counter(int index) const;
     void setCounter(int index, int value);
+    void addToCounter(int index, int change = 1) { setCounter(index, counter(index) + change); }
 
+    const bool isVeteran; // the sample's own account, not a role made by the player
     RoleBlock role;
     S2CPlayerAttribute attributes;
+    S2CContentTips tips { .friendRequests = 1, .signinAwards = 1 }; // each feature keeps its own fields
     Works works;
 
 private:
@@ -70,12 +80,12 @@ private:
     Player* create(const Request& request, Gateway& gateway, Sender& client, int now);
     Player* comeBack(const Request& request, Sender& client, int now);
     Player* findRole(int accountId, int serverId);
-    Player& add(int accountId, const RoleBlock& role, int serverId, int now);
+    Player& add(int accountId, const RoleBlock& role, int serverId, int now, bool isVeteran);
 
     struct Role {
-        Role(int account, const RoleBlock& role, int serverId, int now)
+        Role(int account, const RoleBlock& role, int serverId, int now, bool isVeteran)
             : accountId(account)
-            , player(role, serverId, now)
+            , player(role, serverId, now, isVeteran)
         {
         }
         int accountId;

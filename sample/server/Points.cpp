@@ -239,7 +239,7 @@ void Points::finishGathering(size_t task)
         player.sendEntry(222, *point);
     }
     const ResourceTypeConfig* type = findRow(resourceTypes, done.task.resourceType);
-    player.give({ type->produceType, type->produceParam, type->produceCount });
+    player.give(AwardTriple { type->produceType, type->produceParam, type->produceCount });
     tellTasks();
 }
 
@@ -314,7 +314,7 @@ void Points::attackBandits(const Request& request)
         if (!won || !fought)
             return;
         const BanditTypeConfig* type = findRow(banditTypes, fought->banditType);
-        player.give({ type->awardType, type->awardParam, type->awardCount });
+        player.give(AwardTriple { type->awardType, type->awardParam, type->awardCount });
         fought->life -= fought->maxLife / 2;
         if (fought->life > 0)
             return player.sendEntry(234, *fought);

@@ -1,6 +1,6 @@
 #include "Game/Protocol/HeroRecords.h"
 #include "engine/base/Utf8.h"
-#include "sample/server/Player.h"
+#include "sample/server/Heroes.h"
 #include "sample/server/Tables.h"
 
 #include "Game/Data/PlayerTables.h"
@@ -15,7 +15,7 @@ static constexpr int kCamps = 8;
 
 /// What the player is and owns besides things: the attributes, the clock, names and countries.
 struct Profile : Feature {
-    using Feature::Feature;
+    explicit Profile(Player& owner);
     void enter() override;
     void tick() override;
 
@@ -56,6 +56,13 @@ static constexpr Answer<Profile> kAnswers[] = {
     { 370, &Profile::rename },
 };
 static const RegisterFeature<Profile> kRegistration(kAnswers);
+
+Profile::Profile(Player& owner)
+    : Feature(owner)
+{
+    if (player.isVeteran)
+        lineUp(missions.missions[0], 1);
+}
 
 void Profile::enter()
 {

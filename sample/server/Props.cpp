@@ -64,6 +64,12 @@ void Props::markSeen(int kind)
             prop.isNew = 0;
 }
 
+int Props::count(int propType)
+{
+    const PropEntry* held = props.findIf([propType](const PropEntry& prop) { return prop.propType == propType; });
+    return held ? held->count : 0;
+}
+
 bool Props::consume(int propType, int count)
 {
     PropEntry* held = props.findIf([propType](const PropEntry& prop) { return prop.propType == propType; });
@@ -80,18 +86,16 @@ bool Props::consume(int propType, int count)
 int Props::speedUp(SpeedUp mode, int propType, int count)
 {
     static constexpr int kEverything = 1'000'000'000, kGoldPrice = 20;
-    if (mode == kForGold)
-        player.earn(kGold, -kGoldPrice);
+    if (mode == kForGold && !player.pay({ gold(kGoldPrice) }))
+        return 0;
     if (mode == kFree || mode == kForGold)
         return kEverything;
     const PropAccelConfig* type = findRow(speedUps, propType);
     const PropMainConfig* price = findRow(types, propType);
     if (!type || !price)
         return 0;
-    if (mode == kBought) {
-        player.earn(kGold, -price->buyPrice);
-        return type->accelerateTime;
-    }
+    if (mode == kBought)
+        return player.pay({ gold(price->buyPrice) }) ? type->accelerateTime : 0;
     return consume(propType, count) ? type->accelerateTime * count : 0;
 }
 

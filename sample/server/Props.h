@@ -23,6 +23,7 @@ public:
     enum SpeedUp { kFree, kForGold, kWithProps, kBought };
     /// The seconds that it saves; 0 when the player can't.
     int speedUp(SpeedUp mode, int propType, int count);
+    int count(int propType);
     bool consume(int propType, int count);
 
 private:

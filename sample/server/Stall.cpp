@@ -38,7 +38,7 @@ void Stall::sendGoods(const Request& request)
 void Stall::buy(const Request& request)
 {
     player.earn(1, -40);
-    player.give({ 7, 1021, 1 });
+    player.give(AwardTriple { 7, 1021, 1 });
     accept(request);
 }
 

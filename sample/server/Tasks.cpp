@@ -40,11 +40,7 @@ Tasks::Tasks(Player& owner)
         DailyAwardBox box {
             .boxId = row.id, .activity = row.point, .choiceCounter = row.counter1, .weekCounter = row.counter2
         };
-        for (int i = 0; i < 5; ++i) {
-            box.awards.types[i] = row.awardType[i];
-            box.awards.ids[i] = row.awardParam[i];
-            box.awards.counts[i] = row.awardCount[i];
-        }
+        box.awards = slotsOf(awardsOf(row));
         if (boxes.size() < kMaxDailyBoxes)
             boxes.push_back(box);
     }

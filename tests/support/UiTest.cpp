@@ -28,7 +28,7 @@ UiTest::UiTest()
 {
     setMissingWidgetObserver([](const std::string& report) { ADD_FAILURE() << report; });
     useSample(folder.path);
-    files::setSearchPaths({ "res_release_ad", "res_release_ad/fonts" });
+    files::setSearchPaths({ files::writablePath() + "res/", "res_release_ad", "res_release_ad/fonts" });
     DBFileSystem::getInstance()->openDB("predata.pkg");
     DBFileSystem::getInstance()->setEnable(true);
     GameOptions::GetInst()->LoadCfg();

@@ -15,7 +15,6 @@
 #include <map>
 
 static constexpr int kLevelText = 516;
-static constexpr int kTrainingSpedUp = 509;
 
 static BuildingProcessor& buildings() { return *BuildingProcessor::sharedBuildingProcessor(); }
 static CollegeProcessor& college() { return *CollegeProcessor::sharedCollegeProcessor(); }

@@ -9,6 +9,8 @@ inline constexpr int kZoneGiftReceived = 430; // payload: S2CCommonAwardResult
 inline constexpr int kWishesArrived = 431; // payload: S2CWishes
 inline constexpr int kFortuneTreeArrived = 495;
 inline constexpr int kIntegrationArrived = 606;
+inline constexpr int kFortuneEntryActivated = 496; // payload: S2CCommonResult
+inline constexpr int kFortuneTreeReset = 497; // payload: S2CCommonResult
 
 #pragma pack(push, 1)
 

@@ -6,6 +6,7 @@
 inline constexpr int kArenaRankChanged = 138;
 inline constexpr int kArenaOpponentsArrived = 139;
 inline constexpr int kArenaTopListArrived = 140;
+inline constexpr int kArenaCoolDownReset = 141;
 
 #pragma pack(push, 1)
 

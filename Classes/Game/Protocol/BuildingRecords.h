@@ -10,6 +10,19 @@ inline constexpr int kBuildingLevelUp = 502; // payload: int, the building's typ
 inline constexpr int kBuildingResourceCollected = 505;
 inline constexpr int kHealingFinished = 519; // payload: the record
 inline constexpr int kSubjectsArrived = 513;
+inline constexpr int kBuildingLevelUpCancelled = 503;
+inline constexpr int kBuildingOrdered = 504; // payload: S2CCommonResult
+inline constexpr int kTrainingStarted = 507;
+inline constexpr int kTrainedForGold = 508;
+inline constexpr int kTrainingSpedUp = 509;
+inline constexpr int kTrainingSpeedUpAnswered = 510;
+inline constexpr int kBuildingSpedUp = 511; // payload: int, the prop
+inline constexpr int kResearchStarted = 515;
+inline constexpr int kResearchSpedUp = 516; // payload: int, the prop
+inline constexpr int kResearchCancelled = 517;
+inline constexpr int kHealingStarted = 518;
+inline constexpr int kHealingSpedUp = 520;
+inline constexpr int kHealingCancelled = 522;
 
 inline constexpr int kMaxBuildings = 50;
 

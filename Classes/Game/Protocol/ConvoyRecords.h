@@ -10,6 +10,10 @@ inline constexpr int kConvoyTaskArrived = 465;
 inline constexpr int kConvoyGroupsArrived = 466;
 inline constexpr int kConvoyMembersArrived = 467; // payload: S2CGroupMembers
 inline constexpr int kConvoyAwardsArrived = 468;
+inline constexpr int kConvoyAwardAnswered = 458;
+inline constexpr int kConvoyDispatched = 459; // payload: S2CCommonResult
+inline constexpr int kConvoyGroupOperated = 469; // payload: S2CCommonResult of founding, dismissing, joining or leaving
+inline constexpr int kConvoyGroupOpAnswered = 470; // payload: S2CCommonResult; its requestId tells the operation
 
 #pragma pack(push, 1)
 

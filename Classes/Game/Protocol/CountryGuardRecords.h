@@ -5,6 +5,9 @@
 
 inline constexpr int kWholeDefenseArrived = 398;
 inline constexpr int kSlotDefenseArrived = 400;
+inline constexpr int kSlotWithdrawAnswered = 325; // payload: S2CCommonResult
+inline constexpr int kDefenseWithdrawAnswered = 402; // payload: S2CCommonResult
+inline constexpr int kDefenseDispatchAnswered = 403; // payload: S2CCommonResult
 
 #pragma pack(push, 1)
 

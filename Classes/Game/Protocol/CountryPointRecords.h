@@ -16,6 +16,9 @@ inline constexpr int kBanditPointChanged = 383; // payload: S2CBanditPoint
 inline constexpr int kBanditPointRemoved = 384; // payload: int, its point or -1
 inline constexpr int kBanditPointsCleared = 385;
 inline constexpr int kBarbariansChanged = 482;
+inline constexpr int kGatherAccepted = 362; // payload: int, the result's value
+inline constexpr int kGatherRetreatAnswered = 363; // payload: S2CCommonResult
+inline constexpr int kBarbarianLured = 484;
 
 #pragma pack(push, 1)
 

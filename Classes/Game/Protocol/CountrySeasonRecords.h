@@ -9,6 +9,9 @@ inline constexpr int kCupCampsArrived = 562;
 inline constexpr int kCupLordsArrived = 563;
 inline constexpr int kMercenariesArrived = 578;
 inline constexpr int kSupportersArrived = 580;
+inline constexpr int kSeasonAwardReceived = 279; // payload: S2CCommonAwardResult
+inline constexpr int kWarCoinTurnedIn = 390; // payload: S2CCommonAwardResult
+inline constexpr int kWarCoinTurnedOut = 391; // payload: S2CCommonAwardResult
 
 #pragma pack(push, 1)
 

@@ -19,6 +19,13 @@ inline constexpr int kCityEncampsArrived = 371; // payload: std::vector<CountryE
 inline constexpr int kConvoyAdded = 455; // payload: S2CConvoyMovement
 inline constexpr int kConvoyChanged = 456; // payload: S2CConvoyMovement
 inline constexpr int kConvoyRemoved = 457; // payload: int, its movement id
+inline constexpr int kCaptureDispatchAnswered = 321; // payload: S2CCommonResult, or none when a battle was continued
+inline constexpr int kMoveToCityAnswered = 324; // payload: S2CCommonResult
+inline constexpr int kTransferAccepted = 345; // payload: S2CCommonResult
+inline constexpr int kMarchSpedUp = 347; // payload: S2CCommonResult
+inline constexpr int kMarchCalledBack = 348; // payload: S2CCommonResult
+inline constexpr int kTransferSpedUp = 349; // payload: S2CCommonResult
+inline constexpr int kTransferCalledBack = 350; // payload: S2CCommonResult
 
 #pragma pack(push, 1)
 

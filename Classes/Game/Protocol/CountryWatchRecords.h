@@ -10,6 +10,8 @@ inline constexpr int kTreasureBoxChanged = 417; // payload: int, the box
 inline constexpr int kTreasureBoxRemoved = 418; // payload: int, the box
 inline constexpr int kTreasureBoxAwarded = 419; // payload: S2CTreasureBoxAward
 inline constexpr int kWatcherInspired = 420; // payload: S2CCountryWatcherInspireNotify
+inline constexpr int kInspireAnswered = 415; // payload: S2CCommonResult
+inline constexpr int kWatchSupportAwarded = 389; // payload: S2CCommonAwardResult
 
 #pragma pack(push, 1)
 

@@ -4,6 +4,8 @@
 
 inline constexpr int kStageBoxOpened = 97;
 inline constexpr int kSpecialEnemiesArrived = 242; // payload: S2CSpecialEnemyHeros
+inline constexpr int kStageAttemptsReset = 99;
+inline constexpr int kSpecialStageEnterAnswered = 243; // payload: S2CCommonResult
 
 inline constexpr int kChapters = 22;
 inline constexpr int kStagesPerChapter = 10;

@@ -19,6 +19,26 @@ inline constexpr int kAppliedGuildsArrived = 309;
 inline constexpr int kGuildApplicantsArrived = 310;
 inline constexpr int kNationLetterArrived = 603; // payload: S2CGuildLetter
 inline constexpr int kNationLettersArrived = 604;
+inline constexpr int kGuildCreateAnswered = 245; // payload: S2CCommonResult
+inline constexpr int kGuildJoinAnswered = 250; // payload: S2CCommonResult
+inline constexpr int kGuildEdited = 251;
+inline constexpr int kGuildConfigSaved = 252;
+inline constexpr int kGuildMemberOperated = 253; // payload: int, the result's value
+inline constexpr int kGuildLeft = 254;
+inline constexpr int kGuildDismissed = 255;
+inline constexpr int kGuildApplyRefused = 311; // payload: S2CCommonResult
+inline constexpr int kGuildApplyApproved = 312; // payload: S2CCommonResult
+inline constexpr int kGuildPacketPublished = 266; // payload: S2CCommonResult
+inline constexpr int kGuildPacketOfAnother = 267;
+inline constexpr int kStrategyPublishAnswered = 273; // payload: S2CCommonResult
+inline constexpr int kStrategyCancelAnswered = 274; // payload: S2CCommonResult
+inline constexpr int kTechDonated = 288; // payload: S2CCommonResult
+inline constexpr int kTechRecommended = 289;
+inline constexpr int kGuildGiftReceived = 293;
+inline constexpr int kGuildLetterSubmitted = 304;
+inline constexpr int kGuildLetterRemoved = 305;
+inline constexpr int kGuildTaskAwarded = 307;
+inline constexpr int kGuildSignedIn = 308; // payload: S2CCommonAwardResult
 
 inline constexpr int kMaxGuildRows = 100;
 

@@ -11,6 +11,11 @@ inline constexpr int kPacketReviewed = 264; // payload: the record
 inline constexpr int kSuppliesSentArrived = 295;
 inline constexpr int kSuppliesReceivedArrived = 296;
 inline constexpr int kGuildTasksArrived = 306;
+inline constexpr int kGuildSupplySupplied = 297;
+inline constexpr int kGuildSupplyCancelled = 298; // payload: S2CCommonResult
+inline constexpr int kGuildSupplyReceived = 299; // payload: S2CCommonResult
+inline constexpr int kGuildSupplyRejected = 300; // payload: S2CCommonResult
+inline constexpr int kGuildSupplyRemoved = 301; // payload: S2CCommonResult
 
 #pragma pack(push, 1)
 

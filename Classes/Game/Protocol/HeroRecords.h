@@ -17,6 +17,17 @@ inline constexpr int kHeroGroupRenamed = 74;
 inline constexpr int kHeroGroupSaved = 75;
 inline constexpr int kSoulsChanged = 236; // payload: int, the soul that was added, removed or is now complete, else -1
 inline constexpr int kPursueListChanged = 568;
+inline constexpr int kTeamSaved = 240;
+inline constexpr int kHeroUpgraded = 44; // payload: int, the hero
+inline constexpr int kHeroAdvanced = 45; // payload: int, the hero
+inline constexpr int kHeroesSold = 46; // payload: S2CCommonResult
+inline constexpr int kHeroesLocked = 47; // payload: S2CCommonResult
+inline constexpr int kHeroEquipped = 48;
+inline constexpr int kHeroChangeAnswered = 54; // payload: S2CCommonResult
+inline constexpr int kHeroRebornAnswered = 55; // payload: S2CCommonResult
+inline constexpr int kHeroCompositeDone = 60; // payload: S2CCommonResult
+inline constexpr int kNewHeroChangeAnswered = 602; // payload: S2CCommonResult
+inline constexpr int kSoulComposed = 237; // payload: int, the new hero
 
 /// What a hero does on the world map.
 enum HeroState : int32_t {

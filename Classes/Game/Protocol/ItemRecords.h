@@ -7,6 +7,13 @@ inline constexpr int kItemChanging = 85; // payload: the new ItemEntry, while th
 inline constexpr int kItemAdded = 86; // payload: S2CItemEntry
 inline constexpr int kItemsBatchChanged = 87;
 inline constexpr int kPiecesChanged = 95; // payload: int, the piece that was added, removed or is now complete, else -1
+inline constexpr int kItemUpgraded = 79; // payload: int, the item
+inline constexpr int kItemAdvanced = 80; // payload: int, the item
+inline constexpr int kItemsSold = 81; // payload: S2CCommonResult
+inline constexpr int kItemsLocked = 82; // payload: S2CCommonResult
+inline constexpr int kItemCompositeDone = 65; // payload: S2CCommonResult
+inline constexpr int kItemLowChangeAnswered = 88; // payload: S2CCommonAwardResult
+inline constexpr int kPieceComposed = 96; // payload: int, the new item
 
 inline constexpr int kMaxItems = 400;
 inline constexpr int kMaxPieces = 200;

@@ -10,6 +10,10 @@ inline constexpr int kGuildGoodsArrived = 216;
 inline constexpr int kVipGoodsArrived = 217;
 inline constexpr int kRechargeVerified = 314;
 inline constexpr int kGrowthFundBought = 432;
+inline constexpr int kReceiptAnswered = 449; // payload: S2CCommonResult
+inline constexpr int kTokenBuyAnswered = 475; // payload: int, the request
+inline constexpr int kVipFreeTaken = 549;
+inline constexpr int kVipPackBought = 550;
 
 #pragma pack(push, 1)
 

@@ -13,6 +13,21 @@ inline constexpr int kNationMembersArrived = 545;
 inline constexpr int kNationLogArrived = 582;
 inline constexpr int kNationStoreArrived = 586;
 inline constexpr int kCountrySurpriseChanged = 588;
+inline constexpr int kCantonOpened = 524; // payload: int, the result's value
+inline constexpr int kCantonOpenRefused = 525; // payload: int, the result's value
+inline constexpr int kCantonCancelled = 526; // payload: int, the result's value
+inline constexpr int kCantonCancelRefused = 527; // payload: int, the result's value
+inline constexpr int kOfficialAppointed = 531; // payload: S2CCommonResult
+inline constexpr int kOfficialApplied = 532; // payload: S2CCommonResult
+inline constexpr int kOfficialDismissed = 533; // payload: S2CCommonResult
+inline constexpr int kOfficialResignAnswered = 534; // payload: S2CCommonResult
+inline constexpr int kNationLevelRaised = 535;
+inline constexpr int kPeerageSalaryAnswered = 540; // payload: S2CCommonAwardResult
+inline constexpr int kPeerageTaskAnswered = 541; // payload: S2CCommonResult
+inline constexpr int kPeerageRaised = 542; // payload: S2CCommonResult or S2CCommonAwardResult; opens features
+inline constexpr int kNationMemberOpened = 546; // payload: S2CCommonResult
+inline constexpr int kNationMemberLocked = 547; // payload: S2CCommonResult
+inline constexpr int kNationStoreBought = 587;
 
 #pragma pack(push, 1)
 

@@ -8,6 +8,15 @@
 #include "Game/Framework/UiManager.h"
 #include "Game/Framework/User.h"
 #include "Game/Manor/Manor.h"
+#include "Game/Protocol/MallRecords.h"
+#include "Game/Protocol/ItemRecords.h"
+#include "Game/Protocol/CountrySeasonRecords.h"
+#include "Game/Protocol/CountryWatchRecords.h"
+#include "Game/Protocol/NationRecords.h"
+#include "Game/Protocol/ConvoyRecords.h"
+#include "Game/Protocol/PlayerRecords.h"
+#include "Game/Protocol/GuildRecords.h"
+#include "Game/Protocol/TradeRecords.h"
 #include "Game/Protocol/ActivityRecords.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/GuildProcessor.h"
@@ -67,7 +76,7 @@ static void supportBattle(const AwardResult& result)
     static constexpr int kTips[] = { 1364, 1362, 1363, 420 };
     CircularLoadingMng::GetInst()->DelLoading();
     if (result.result == 0)
-        post(389, &result);
+        post(kWatchSupportAwarded, &result);
     else if (result.result >= 1 && result.result <= 4)
         showMessageWarn(kTips[result.result - 1]);
 }
@@ -84,7 +93,7 @@ static void receiveConvoy(const AwardResult& result)
     CircularLoadingMng::GetInst()->DelLoading();
     if (result.result == 0 && result.awards.types[0] > 0)
         showAwards(result);
-    post(458);
+    post(kConvoyAwardAnswered);
 }
 
 static void raisePeerage(const AwardResult& result)
@@ -92,7 +101,7 @@ static void raisePeerage(const AwardResult& result)
     if (result.result == 0)
         UiManager::getInstance()->openUi(kPeerageUpPanel);
     TaskProcessor::sharedTaskProcessor()->initRecomandConfig();
-    post(542, &result);
+    post(kPeerageRaised, &result);
 }
 
 static void receiveTargetTask(const AwardResult& result)
@@ -109,7 +118,7 @@ static void receiveCountryWarAward(const AwardResult& result)
     if (result.result != 0)
         return;
     CountryWarProcessor::sharedCountryWarProcessor()->updateCountrywarAwardReceiveStatus(result.value);
-    post(279, &result);
+    post(kSeasonAwardReceived, &result);
     showAwards(result);
 }
 
@@ -130,7 +139,7 @@ struct AwardRow {
 
 static constexpr AwardRow kAwardRows[] = {
     { 57, receiveMail },
-    { 69, postAlways<88> },
+    { 69, postAlways<kItemLowChangeAnswered> },
     { 77, useMagicItem },
     { 78, useMagicItem },
     { 151, supportBattle },
@@ -143,25 +152,25 @@ static constexpr AwardRow kAwardRows[] = {
     { 250,
         [](const AwardResult& result) {
             if (result.result == 2)
-                post(544, &result);
+                post(kTradeOrderRevoked, &result);
         } },
-    { 293, showThenPost<308, true> },
-    { 294, showThenPost<307, false> },
-    { 297, showThenPost<293, false> },
-    { 311, postAlways<540> },
+    { 293, showThenPost<kGuildSignedIn, true> },
+    { 294, showThenPost<kGuildTaskAwarded, false> },
+    { 297, showThenPost<kGuildGiftReceived, false> },
+    { 311, postAlways<kPeerageSalaryAnswered> },
     { 314, raisePeerage },
     { 319, receiveTargetTask },
     { 321, showThenPost<kTargetTaskAwarded, false> },
     { 326,
         [](const AwardResult& result) {
             if (result.result == 0) {
-                post(570, &result);
+                post(kCelebrityAwarded, &result);
                 showAwards(result);
             }
         } },
     { 330, receiveCountryWarAward },
-    { 339, postAlways<390> },
-    { 340, postAlways<391> },
+    { 339, postAlways<kWarCoinTurnedIn> },
+    { 340, postAlways<kWarCoinTurnedOut> },
 };
 
 void PlayerProcessor::processCommonAwardResult(unsigned, const void* record, unsigned length)
@@ -189,13 +198,13 @@ void PlayerProcessor::processCommonAwardAllResult(unsigned, const void* record, 
     showAwardAllTips(&list);
     switch (list.requestId) {
     case 85:
-        return post(550);
+        return post(kVipPackBought);
     case 86:
-        return post(549);
+        return post(kVipFreeTaken);
     case 321:
         return post(kDailyBoxAwarded);
     case 372:
-        return list.result == 1 ? showMessageWarn(1239) : post(587);
+        return list.result == 1 ? showMessageWarn(1239) : post(kNationStoreBought);
     }
 }
 

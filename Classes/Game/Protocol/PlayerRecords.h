@@ -43,6 +43,11 @@ inline constexpr int kCelebritiesArrived = 569;
 inline constexpr int kPlayerEntered = 581;
 inline constexpr int kTargetPlayerArrived = 584; // payload: S2CTargetPlayer
 inline constexpr int kPlayerRenamed = 585;
+inline constexpr int kNewMarksCleared = 53; // payload: S2CCommonResult, its value tells the kind
+inline constexpr int kSigninAwarded = 222;
+inline constexpr int kPhoneCheckAnswered = 439; // payload: S2CCommonResult
+inline constexpr int kPhoneBindAnswered = 440; // payload: S2CCommonResult
+inline constexpr int kCelebrityAwarded = 570; // payload: S2CCommonAwardResult
 
 #pragma pack(push, 1)
 

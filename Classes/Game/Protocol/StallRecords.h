@@ -5,6 +5,10 @@
 inline constexpr int kStallCountsArrived = 488;
 inline constexpr int kStallGoodsArrived = 489;
 inline constexpr int kOwnStallArrived = 491;
+inline constexpr int kStallGoodsBought = 490; // payload: S2CCommonResult
+inline constexpr int kStallGoodsPublished = 492; // payload: S2CCommonResult
+inline constexpr int kStallGoodsTakenDown = 493; // payload: S2CCommonResult
+inline constexpr int kStallGoodsRetrieved = 494; // payload: S2CCommonResult
 
 inline constexpr int kMaxStallGoods = 200;
 

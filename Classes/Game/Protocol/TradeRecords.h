@@ -6,6 +6,7 @@
 inline constexpr int kTradeInfoArrived = 471;
 inline constexpr int kTradeOrdersArrived = 472;
 inline constexpr int kTradesArrived = 473;
+inline constexpr int kTradeOrderRevoked = 544; // payload: S2CCommonAwardResult
 
 enum trade_item_type : int32_t { kTradeWood = 0, kTradeStone = 1, kTradeIron = 2 };
 

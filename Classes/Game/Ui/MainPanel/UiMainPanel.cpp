@@ -53,10 +53,7 @@ static constexpr float kDragInterval = 0.1f;
 
 static constexpr int kPanelPushed = 2;
 static constexpr int kStackEmpty = 3;
-static constexpr int kLeftGuild = 254;
 static constexpr int kFunctionStateChanged = 446;
-static constexpr int kPeerageTaskAnswered = 541;
-static constexpr int kPeerageRaised = 542; // opens features
 
 static constexpr int kGuildFeature = 7;
 static constexpr int kCountryWarFeature = 13;
@@ -255,7 +252,7 @@ void UiMainPanel::onShow()
     observe(kFunctionStateChanged, &UiMainPanel::onFunctionState);
     observe(kActivitiesArrived, &UiMainPanel::onActivityResponse);
     observe(kHelpCountChanged, &UiMainPanel::onRecvGuildWorkHelpNotify);
-    observe(kLeftGuild, &UiMainPanel::onLeftGuild);
+    observe(kGuildLeft, &UiMainPanel::onLeftGuild);
     observe(kSecondTick, &UiMainPanel::onSecond);
     observe(kChatOpened, &UiMainPanel::onChatOpened);
     observe(kNewMarksCleared, &UiMainPanel::onNewMarksCleared);

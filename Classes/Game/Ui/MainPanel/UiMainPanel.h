@@ -18,7 +18,6 @@ enum class TouchPhase;
 }
 
 inline constexpr int kChatOpened = 559; // bus message
-inline constexpr int kNewMarksCleared = 53; // bus message; payload: S2CCommonResult, its value tells the kind
 
 /// The main screen over the home city: the player and his resources, the ways to every feature with their badges, the
 /// running works, the task guide, the chat; and the layer on which a finger drags the city.

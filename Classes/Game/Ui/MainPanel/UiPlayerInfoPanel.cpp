@@ -19,8 +19,6 @@
 #include "engine/widget/ImageView.h"
 #include "engine/widget/Text.h"
 
-static constexpr int kTeamSaved = 240;
-static constexpr int kPhoneAnswered = 439;
 static constexpr int kPhoneBoundText = 525;
 static constexpr int kHighestVipPicture = 15;
 
@@ -53,7 +51,7 @@ void UiPlayerInfoPanel::onInit()
     for (const int message : { kTeamSaved, kPlayerAttributesChanged, kPlayerPortraitChanged })
         observe(message, &UiPlayerInfoPanel::syncPlayerAttribute);
     observe(kPlayerPeerageChanged, &UiPlayerInfoPanel::syncPlayerOfficialChange);
-    observe(kPhoneAnswered, &UiPlayerInfoPanel::queryBindResult);
+    observe(kPhoneCheckAnswered, &UiPlayerInfoPanel::queryBindResult);
     observe(kPlayerCampChanged, &UiPlayerInfoPanel::onRecvPlayerCampChanged);
 }
 

@@ -13,7 +13,6 @@
 static constexpr int kTurnSeconds = 3; // a constant of the client's table
 static constexpr float kLookInterval = 2;
 static constexpr int kAllFinishedText = 1115;
-static constexpr int kUpgradeAnswered = 504;
 
 void UiRecommanAndDailyTaskGuideItem::onInit()
 {
@@ -32,7 +31,7 @@ void UiRecommanAndDailyTaskGuideItem::onInit()
     repeatEvery(getBoundNode(), turn, [this] { refreshTaskInfo(); });
     repeatEvery(getBoundNode(), kLookInterval, [this] { updateDailyTaskInfo(info); });
     refreshTaskInfo();
-    for (const int message : { kDailyBoxAwarded, 502, kUpgradeAnswered })
+    for (const int message : { kDailyBoxAwarded, kBuildingLevelUp, kBuildingOrdered })
         observe(message, &UiRecommanAndDailyTaskGuideItem::onTasksChanged);
     observe(kTargetTaskAwarded, &UiRecommanAndDailyTaskGuideItem::onTaskAwarded);
 }

@@ -11,7 +11,6 @@
 #include "Game/Ui/MainPanel/UiPeerageTaskGuideItem.h"
 #include "Game/Ui/MainPanel/UiRecommanAndDailyTaskGuideItem.h"
 
-static constexpr int kPeerageRaised = 542; // opens features
 static constexpr int kDailyTaskFeature = 27;
 static constexpr int kPatience = 10; // ticks
 static constexpr float kHandAbove = 30;
