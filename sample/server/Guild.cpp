@@ -324,10 +324,7 @@ void Guild::sendRanking(const Request&)
     player.sendListWith(std::array { 333, 1, 0 }, ranking);
 }
 
-void Guild::useHosting(const Request&)
-{
-    player.addToCounter(kCounterHostingUses);
-}
+void Guild::useHosting(const Request&) { player.addToCounter(kCounterHostingUses); }
 
 // --- Help ---
 

@@ -37,7 +37,6 @@ static constexpr int kBuildFields = 32;
 static constexpr float kNoticeSeconds = 2;
 static constexpr int kLongestWalk = 800; // seconds that the people have been under way
 
-
 static constexpr const char* kSheets[] = { "ui/manor/manorNpc.plist", "ui/manor/manorBuildings.plist",
     "ui/manor/manorBuildingsExt.plist", "ui/manor/manorEffect.plist", "ui/building/buildingEffect.plist" };
 

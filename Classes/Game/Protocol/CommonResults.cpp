@@ -6,29 +6,29 @@
 #include "Game/Framework/SoundManager.h"
 #include "Game/Framework/UiManager.h"
 #include "Game/Framework/User.h"
-#include "Game/Protocol/StallRecords.h"
-#include "Game/Protocol/MallRecords.h"
-#include "Game/Protocol/ItemRecords.h"
-#include "Game/Protocol/CountryTroopRecords.h"
-#include "Game/Protocol/CountryPointRecords.h"
-#include "Game/Protocol/GuildSupplyRecords.h"
-#include "Game/Protocol/CountryWatchRecords.h"
-#include "Game/Protocol/DuplicateRecords.h"
-#include "Game/Protocol/MailRecords.h"
-#include "Game/Protocol/NationRecords.h"
 #include "Game/Protocol/ActivityRecords.h"
 #include "Game/Protocol/ArenaRecords.h"
-#include "Game/Protocol/ConvoyRecords.h"
-#include "Game/Protocol/PlayerRecords.h"
-#include "Game/Protocol/CountryGuardRecords.h"
-#include "Game/Protocol/GuildRecords.h"
-#include "Game/Protocol/HeroRecords.h"
-#include "Game/Protocol/BuildingRecords.h"
 #include "Game/Protocol/BattleProcessor.h"
+#include "Game/Protocol/BuildingRecords.h"
+#include "Game/Protocol/ConvoyRecords.h"
+#include "Game/Protocol/CountryGuardRecords.h"
+#include "Game/Protocol/CountryPointRecords.h"
+#include "Game/Protocol/CountryTroopRecords.h"
 #include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Protocol/CountryWatchRecords.h"
+#include "Game/Protocol/DuplicateRecords.h"
 #include "Game/Protocol/GuildProcessor.h"
+#include "Game/Protocol/GuildRecords.h"
+#include "Game/Protocol/GuildSupplyRecords.h"
 #include "Game/Protocol/HeroProcessor.h"
+#include "Game/Protocol/HeroRecords.h"
+#include "Game/Protocol/ItemRecords.h"
+#include "Game/Protocol/MailRecords.h"
+#include "Game/Protocol/MallRecords.h"
+#include "Game/Protocol/NationRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
+#include "Game/Protocol/StallRecords.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/MessageCenter.h"
 
@@ -418,7 +418,9 @@ static constexpr Row kRows[] = {
     { 313, kAny, { post(kPeerageTaskAnswered, kRecord) } },
     { 314, kAny, { post(kPeerageRaised, kRecord) } },
     // Hero groups, and what else
-    { 317, 0, { call([](const Result&) { HeroProcessor::sharedHeroProcessor()->storeEditGroup(); }), post(kHeroGroupSaved) } },
+    { 317, 0,
+        { call([](const Result&) { HeroProcessor::sharedHeroProcessor()->storeEditGroup(); }),
+            post(kHeroGroupSaved) } },
     { 318, 0, { tip(1011), post(kHeroGroupRenamed) } },
     { 336, 0, { call([](const Result&) { User::sharedUser()->clearMission(12); }) } },
     { 336, 3, { tip(321) } },
