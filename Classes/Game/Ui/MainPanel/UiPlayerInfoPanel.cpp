@@ -9,6 +9,7 @@
 #include "Game/Framework/UiManager.h"
 #include "Game/Protocol/CommonRecords.h"
 #include "Game/Protocol/GuildRecords.h"
+#include "Game/Protocol/HeroRecords.h"
 #include "Game/Protocol/NationRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/HelperUtils.h"

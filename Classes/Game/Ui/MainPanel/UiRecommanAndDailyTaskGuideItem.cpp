@@ -5,6 +5,7 @@
 #include "Game/Data/Figure.h"
 #include "Game/Data/TaskTables.h"
 #include "Game/Framework/UiManager.h"
+#include "Game/Protocol/BuildingRecords.h"
 #include "Game/Protocol/TaskProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Ui/TaskPanel/UiTaskPanel.h"

@@ -4,6 +4,7 @@
 #include "Game/Assistance/NewGuideManager.h"
 #include "Game/Assistance/TaskGuideManager.h"
 #include "Game/Framework/GameManager.h"
+#include "Game/Protocol/NationRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/TaskProcessor.h"
 #include "Game/Runtime/FpsHelper.h"
