@@ -111,6 +111,8 @@ void Profile::sendStrength(const Request&)
     state.total[kTotalHospitalCapacity] = 2000;
     for (int i = 0; i < 3; ++i)
         state.total[kTotalMaterialCapacity + i] = 1'000'000;
+    state.total[kTotalGatherLimit] = 2;
+    state.total[kTotalDefendLimit] = 3;
     state.total[kTotalHeroGroups] = 4;
     player.send(state);
 }

@@ -10,6 +10,7 @@
 #include "Game/Runtime/QuickSDKManager.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "Game/Runtime/TvWechatPaySdk.h"
+#include "Game/World/CountryManager.h"
 #include "tests/support/TemporaryFolder.h"
 
 #include <deque>
@@ -77,6 +78,7 @@ static void purgeSingletons()
     BigEventManager::purgeInstance();
     BigEventConfirmManager::purgeInstance();
     ChatManager::purgeInstance();
+    CountryManager::purgeInstance();
     QuickSDKManager::purge();
     TvWechatPaySdk::purge();
     ProtocolProcessor::purgeAll();

@@ -3,6 +3,7 @@
 #include "Game/Data/CSVParser.h"
 #include "Game/Framework/User.h"
 #include "Game/Runtime/MessageCenter.h"
+#include "Game/World/CountryManager.h"
 #include "engine/file/Files.h"
 
 namespace {
@@ -24,6 +25,7 @@ ConfigManager* ConfigManager::sharedConfigManager()
 
 void ConfigManager::purgeConfigManager()
 {
+    CountryManager::purgeInstance();
     delete instance;
     instance = nullptr;
 }
@@ -57,6 +59,7 @@ void ConfigManager::reload()
 
 void ConfigManager::clearConfigs()
 {
+    CountryManager::purgeInstance(); // its graph points at the records
     for (std::optional<Table>& table : tables)
         table.reset();
 }

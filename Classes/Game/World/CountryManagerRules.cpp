@@ -1,0 +1,126 @@
+// What the state of the country war and the time of day allow.
+
+#include "Game/Data/Figure.h"
+#include "Game/Framework/MessageTips.h"
+#include "Game/Framework/User.h"
+#include "Game/Protocol/ConvoyProcessor.h"
+#include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Runtime/TimeUtils.h"
+#include "Game/World/CountryManager.h"
+
+namespace {
+
+enum WarState { kTruce = 1, kFirstBattle = 2, kSecondBattle = 3, kLastBattle = 4, kBalance = 5 };
+
+CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
+
+bool isStateIn(WarState first, WarState last)
+{
+    const int state = PlayerProcessor::sharedPlayerProcessor()->getCountryWarState();
+    return state >= first && state <= last;
+}
+
+/// Between the wars the player still acts at home.
+bool canActAt(int cityId) { return war().isCountryWarInBattleState() || war().isCountryStateCityOperable(cityId); }
+
+bool require(bool isAllowed, int refusalText, bool warn = true)
+{
+    if (!isAllowed && warn)
+        showMessageWarn(refusalText);
+    return isAllowed;
+}
+
+bool requireFreeTeam(int busyTeams, int limitAttribute, int refusalFormat, bool warn = true)
+{
+    const int limit = static_cast<int>(PlayerProcessor::sharedPlayerProcessor()->getTotalAttribute(limitAttribute));
+    if (busyTeams >= limit && warn)
+        showMessageWarnFormat(refusalFormat, limit);
+    return busyTeams < limit;
+}
+
+bool requireGathering(int refusalText, bool warn)
+{
+    static constexpr int kGatherLimitFormat = 358;
+    return requireFreeTeam(war().ownGatherings.getCount(), kTotalGatherLimit, kGatherLimitFormat, warn)
+        && require(isStateIn(kTruce, kBalance), refusalText, warn);
+}
+
+} // namespace
+
+bool CountryManager::isCountryWarInBattleState() const { return war().isCountryWarInBattleState(); }
+
+bool CountryManager::isInTruceBanlanceState() const
+{
+    return isStateIn(kTruce, kTruce) || isStateIn(kBalance, kBalance);
+}
+
+bool CountryManager::isCountryWarStateResTranferable(int cityId) const { return require(canActAt(cityId), 422); }
+
+bool CountryManager::isCountryWarStateResTranferAttackable() const
+{
+    return require(isStateIn(kSecondBattle, kLastBattle), 423);
+}
+
+bool CountryManager::isCountryWarStateCityAttackable(int cityId) const { return require(canActAt(cityId), 424); }
+
+bool CountryManager::isCountryWarStateDevelopRobable() const
+{
+    return require(isStateIn(kSecondBattle, kLastBattle), 427);
+}
+
+bool CountryManager::isCountryWarStateDemageRobable() const
+{
+    return require(isStateIn(kFirstBattle, kLastBattle), 1099);
+}
+
+bool CountryManager::isCountryWarStateGatherable(bool warn) const { return requireGathering(428, warn); }
+
+bool CountryManager::isCountryWarStateGatherAttackable() const { return requireGathering(429, true); }
+
+bool CountryManager::isCountryWarStateBanditAttackable() const { return require(isStateIn(kTruce, kBalance), 439); }
+
+bool CountryManager::isCountryWarStateDefenseable(int cityId) const
+{
+    static constexpr int kDefendLimitFormat = 355;
+    return requireFreeTeam(war().ownDefences.getCount(), kTotalDefendLimit, kDefendLimitFormat)
+        && require(canActAt(cityId), 430);
+}
+
+bool CountryManager::isCountryWarStateQuarterable(bool warn, int cityId) const
+{
+    return require(canActAt(cityId), 1457, warn);
+}
+
+bool CountryManager::isCountryWarStateHeroMoveable(int cityId) const { return require(canActAt(cityId), 431); }
+
+bool CountryManager::isCountryWarStateConvoyable() const
+{
+    static constexpr int kUnderWayText = 1156, kWrongTimeText = 1112;
+    return require(ConvoyProcessor::shareConvoyProcessor()->ownConvoy.convoyId < 1, kUnderWayText)
+        && require(isInConvoyTime(), kWrongTimeText);
+}
+
+bool CountryManager::isCountryWarStateCapitalChangable() const
+{
+    return require(isStateIn(kFirstBattle, kLastBattle), 1158);
+}
+
+bool CountryManager::isInConvoyTime() const
+{
+    static constexpr int64_t kHour = 3600, kGameZone = 8 * kHour;
+    static constexpr int kFirstWindow = 24, kSecondWindow = 26; // constants of the game: the hours from and to
+    const int64_t second = (User::sharedUser()->getServerTime() + kGameZone) % (24 * kHour);
+    const auto isIn = [second, &figure = *Figure::getInstance()](int window) {
+        return second >= figure.getInitValue(window) * kHour && second < figure.getInitValue(window + 1) * kHour;
+    };
+    return isIn(kFirstWindow) || isIn(kSecondWindow);
+}
+
+bool CountryManager::isInBarbarianTime() const
+{
+    static constexpr int kComeAfter = 8, kGoBefore = 9; // constants of the client
+    const int second = TimeUtils::calcDayElapseTime();
+    const Figure& figure = *Figure::getInstance();
+    return second > figure.getClientInitValue(kComeAfter) && second < figure.getClientInitValue(kGoBefore);
+}
