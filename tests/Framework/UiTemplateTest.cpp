@@ -1,6 +1,6 @@
 #include "Game/Data/GameOptions.h"
 #include "Game/Framework/UiComponent.h"
-#include "Game/Framework/UiListViewAutoCache.h"
+#include "Game/Framework/UiList.h"
 #include "Game/Runtime/MessageCenter.h"
 #include "engine/input/EventDispatcher.h"
 #include "engine/layout/Timeline.h"
@@ -114,15 +114,15 @@ struct ListPanel : UiTemplate {
     };
     void bindMembers() override
     {
-        rows = bindList<Row>("list", [this](Row* row) {
-            row->show(row->getItemIndex() * 10, [this](int entry) {
+        bindList(rows, "list", [this](Row* row, int index) {
+            row->show(index * 10, [this](int entry) {
                 chosen = entry;
                 closeWithAniamtionIfPosssible();
             });
         });
-        rows->resize(100);
+        rows->setCount(100);
     }
-    UiListViewAutoCache* rows = nullptr;
+    UiList<Row>* rows = nullptr;
     int chosen = -1;
 };
 
@@ -132,7 +132,7 @@ TEST_F(UiTemplateTest, ARowMayCloseThePanelThatHoldsIt)
         <button name="btn_choose" size="100 60" at="300 50"/></layout>)");
     file(findUiConfig(kA)->layoutFile, R"(<layout size="1334 750"><list name="list" size="400 500" at="100 100">
         <layout size="400 100"/></list></layout>)");
-    const engine::RefPtr<ListPanel> panel = new ListPanel;
+    const engine::RefPtr<ListPanel> panel = UiTemplate::make<ListPanel>();
     panel->release();
     panels->registerUi(kA, panel);
     open(kA);
@@ -143,6 +143,7 @@ TEST_F(UiTemplateTest, ARowMayCloseThePanelThatHoldsIt)
     EXPECT_FALSE(isOpen(kA));
     step();
     EXPECT_FALSE(rows) << "a closed panel holds no rows";
+    EXPECT_EQ(panel->rows, nullptr);
 }
 
 TEST_F(UiTemplateTest, PlaysAnimationsAndWhatFollowsThem)

@@ -9,3 +9,6 @@ public:
     void AddLoading(bool, bool forever);
     void DelLoading();
 };
+
+inline void beginWait() { CircularLoadingMng::GetInst()->AddLoading(false, false); }
+inline void endWait() { CircularLoadingMng::GetInst()->DelLoading(); }

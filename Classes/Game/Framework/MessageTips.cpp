@@ -48,7 +48,7 @@ static void showDeployTip(std::string_view text)
         panel->addMessageWithDealy(makeTip(0, text, kFormattedBytes), kDeploySeconds);
 }
 
-static std::string formatText(const char* format, va_list arguments)
+static std::string printText(const char* format, va_list arguments)
 {
     char text[1024];
     std::vsnprintf(text, sizeof(text), format, arguments);
@@ -65,18 +65,20 @@ void showMessageWarn(const char* format, ...)
 {
     va_list arguments;
     va_start(arguments, format);
-    const std::string text = formatText(format, arguments);
+    const std::string text = printText(format, arguments);
     va_end(arguments);
+    showMessageWarn(text);
+}
+
+void showMessageWarn(const std::string& text)
+{
     engine::log("tip %s", text.c_str());
     showTip(text, kFormattedBytes);
 }
 
-void showMessageWarnFormat(int formatId, ...)
+void showMessageWarnFormat(int formatId, std::initializer_list<TextValue> values)
 {
-    va_list arguments;
-    va_start(arguments, formatId);
-    const std::string text = formatText(HelperUtils::getStringFormatById(formatId).c_str(), arguments);
-    va_end(arguments);
+    const std::string text = fillFormat(gameFormat(formatId), values);
     engine::log("tip format %d", formatId);
     showTip(text, kFormattedBytes);
 }
@@ -87,7 +89,7 @@ void showMessageWarnDeploy(const char* format, ...)
 {
     va_list arguments;
     va_start(arguments, format);
-    const std::string text = formatText(format, arguments);
+    const std::string text = printText(format, arguments);
     va_end(arguments);
     showDeployTip(text);
 }

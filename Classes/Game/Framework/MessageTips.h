@@ -1,5 +1,7 @@
 #pragma once
 
+#include "Game/Runtime/GameText.h"
+
 struct AwardExtEntry;
 struct S2CCommonAwardAllList;
 struct S2CCommonAwardExtAllList;
@@ -8,9 +10,14 @@ struct S2CCommonAwardResult;
 // Short messages that appear over the screen and fade by themselves. Each is a log line too, which tests read.
 
 void showMessageWarn(int textId);
+void showMessageWarn(const std::string& text);
 [[gnu::format(printf, 1, 2)]] void showMessageWarn(const char* format, ...);
 /// A tip filled from a format text.
-void showMessageWarnFormat(int formatId, ...);
+void showMessageWarnFormat(int formatId, std::initializer_list<TextValue> values);
+template <class... Values> void showMessageWarnFormat(int formatId, const Values&... values)
+{
+    showMessageWarnFormat(formatId, { TextValue(values)... });
+}
 /// The same on the formation screens, where they stay longer.
 void showMessageWarnDeploy(int textId);
 [[gnu::format(printf, 1, 2)]] void showMessageWarnDeploy(const char* format, ...);

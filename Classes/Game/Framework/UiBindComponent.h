@@ -10,12 +10,10 @@ enum class TouchPhase;
 }
 
 /// Base of a panel's parts (pages, sections, fixed cells): bound to a node that the panel's layout already holds,
-/// with the timeline of that node's own layout file. The panel keeps it in a RefPtr until it closes.
+/// with the timeline of that node's own layout file. A class names that file as its kLayout.
 class UiBindComponent : public engine::Ref, protected UiBinding {
 public:
     static UiBindComponent* create(engine::Node* node, const std::string& csbFile);
-    /// For classes that name their own layout: static UiTaskPage* create(Node* n) { return make<UiTaskPage>(n,
-    /// "ui/..."); }
     template <class Part> static Part* make(engine::Node* node, const std::string& csbFile)
     {
         auto* part = new Part;
@@ -36,6 +34,7 @@ public:
     virtual void setShow(bool shown) { isShow = shown; }
     void show();
     void hide();
+    void setVisible(bool visible) { visible ? show() : hide(); }
     engine::Node* getBoundNode() const { return boundNode; }
 
     void playUiAnimation(const std::string& name, bool loop);
@@ -53,11 +52,7 @@ protected:
     UiBindComponent();
     engine::Node* getBindingRoot() const override { return boundNode; }
     const std::string& getBindingFile() const override { return csbFile; }
-    /// Hears a bus message until removeAllObservers(this), at the latest until its end.
-    template <class Part> void observe(int message, void (Part::*handler)(const void*))
-    {
-        MessageCenter::sharedMessageCenter()->addObserver(static_cast<Part*>(this), handler, message);
-    }
+    engine::Ref* getBindingOwner() override { return this; }
     void createAnimation();
 
     engine::WeakPtr<engine::Node> boundNode; // the panel's layout owns it

@@ -1,15 +1,23 @@
 #include "Game/Framework/UiBinding.h"
 
 #include "Game/Data/GameOptions.h"
+#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/RichTextEx.h"
-#include "Game/Framework/SoundManager.h"
-#include "Game/Framework/UiListViewAutoCache.h"
+#include "Game/Framework/SmallWidgets.h"
+#include "Game/Framework/UiWidgets.h"
+#include "Game/Runtime/HelperUtils.h"
+#include "Game/Runtime/TimeUtils.h"
 #include "engine/base/Log.h"
-#include "engine/widget/ListView.h"
+#include "engine/widget/Button.h"
+#include "engine/widget/Controls.h"
 #include "engine/widget/Text.h"
+#include "engine/widget/TextInputs.h"
 
 #include <set>
 #include <typeinfo>
+
+static constexpr float kHoldSeconds = 1;
+static constexpr float kRepeatSeconds = 0.2f;
 
 static std::function<void(const std::string&)> missingWidgetObserver;
 
@@ -29,43 +37,35 @@ void UiBinding::reportMissing(std::string_view name) const
         engine::log("%s", report.c_str());
 }
 
-void UiBinding::releaseKept()
+std::string UiNames::operator[](int number) const
 {
-    for (const auto& object : std::exchange(kept, {})) {
-        object->retain();
-        object->autorelease();
-    }
+    if (pattern)
+        return formatted(pattern, number);
+    return number >= 0 && number < std::ssize(names) ? names[number] : "";
 }
 
 RichTextEx* UiBinding::bindRichText(std::string_view name, bool multiLine)
 {
-    engine::Text* text = nullptr;
-    bind(text, name);
-    RichTextEx* rich = replaceTextWithRich(text, multiLine);
+    RichTextEx* rich = replaceTextWithRich(getWidget<engine::Text>(name), multiLine);
     return rich ? rich : keep(RichTextEx::create());
 }
 
-UiListViewAutoCache* UiBinding::bindRows(
-    std::string_view name, std::function<UiComponent*()> create, std::function<void(UiComponent*)> fill, bool fixedPool)
+void UiBinding::bindRichText(RichTextEx*& member, std::string_view name, bool multiLine)
 {
-    engine::ListView* list = nullptr;
-    bind(list, name);
-    if (engine::Widget* slot = list->getItem(0)) {
-        slot->removeAllChildren();
-        list->setItemModel(slot);
-        list->removeAllItems();
-    }
-    UiListViewAutoCache* rows = keep(UiListViewAutoCache::create());
-    rows->setItemCreateCallBack(std::move(create));
-    rows->setItemInitCallBack(std::move(fill));
-    rows->setListView(list, fixedPool);
-    return rows;
+    hold(member, bindRichText(name, multiLine));
 }
+
+engine::EditBox* UiBinding::bindEditBox(std::string_view name)
+{
+    engine::EditBox* box = HelperUtils::replaceTextFieldWithEditBox(getWidget<engine::TextField>(name));
+    return box ? box : keep(engine::EditBox::create({}));
+}
+
+void UiBinding::bindEditBox(engine::EditBox*& member, std::string_view name) { hold(member, bindEditBox(name)); }
 
 engine::Widget* UiBinding::bindClick(std::string_view name, std::function<void()> action, int sound)
 {
-    engine::Widget* widget = nullptr;
-    bind(widget, name);
+    auto* widget = getWidget<engine::Widget>(name);
     bindClick(widget, std::move(action), sound);
     return widget;
 }
@@ -75,15 +75,14 @@ void UiBinding::bindClick(engine::Widget* widget, std::function<void()> action, 
     if (!widget)
         return;
     widget->addClickEventListener([action = std::move(action), sound](engine::Widget*) {
-        if (sound != kNoSound)
-            SoundManager::getInstance()->playSoundInGame(sound, false, 1.0f);
+        playSound(sound);
         action();
     });
 }
 
-engine::Widget* UiBinding::bindTouchArea(std::string_view name, std::function<void()> action)
+engine::Widget* UiBinding::bindTouchArea(std::string_view name, std::function<void()> action, int sound)
 {
-    engine::Widget* area = bindClick(name, std::move(action), kNoSound);
+    engine::Widget* area = bindClick(name, std::move(action), sound);
     area->setSwallowTouches(false);
     area->setClickedEventMoveThreshold(GameOptions::GetInst()->ClickedEventMoveThrehold);
     return area;
@@ -91,10 +90,49 @@ engine::Widget* UiBinding::bindTouchArea(std::string_view name, std::function<vo
 
 void UiBinding::bindTouchBegan(std::string_view name, std::function<void()> action)
 {
-    engine::Widget* area = nullptr;
-    bind(area, name);
+    auto* area = getWidget<engine::Widget>(name);
     area->addTouchEventListener([action = std::move(action)](engine::Widget*, engine::TouchPhase phase) {
         if (phase == engine::TouchPhase::Began)
             action();
     });
 }
+
+void UiBinding::bindHold(std::string_view name, std::function<void()> action)
+{
+    UiTouchingButton* held = keep(UiTouchingButton::create());
+    held->button = getWidget<engine::Button>(name);
+    held->addTouchingEventListener(
+        [action = std::move(action)](engine::Ref*) { action(); }, kHoldSeconds, kRepeatSeconds);
+}
+
+void UiBinding::bindCheckBox(
+    engine::CheckBox*& member, std::string_view name, std::function<void(bool)> action, int sound)
+{
+    bind(member, name);
+    member->addEventListener([action = std::move(action), sound](engine::CheckBox*, engine::CheckBox::Event event) {
+        playSound(sound);
+        action(event == engine::CheckBox::kSelected);
+    });
+}
+
+void UiBinding::listen(int message, Hearing handler)
+{
+    MessageCenter::sharedMessageCenter()->addObserver(getBindingOwner(), std::move(handler), message);
+}
+
+void UiBinding::await(int message, Hearing handler)
+{
+    listen(message, [handler = std::move(handler)](const void* data) {
+        endWait();
+        if (handler)
+            handler(data);
+    });
+}
+
+void UiBinding::followClock(const Hearing& handler)
+{
+    listen(kSecondTick, handler);
+    handler(nullptr);
+}
+
+void UiBinding::stopObserving() { MessageCenter::sharedMessageCenter()->removeAllObservers(getBindingOwner()); }

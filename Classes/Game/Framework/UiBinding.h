@@ -1,84 +1,204 @@
 #pragma once
 
 #include "Game/Runtime/MessageCenter.h"
+#include "engine/Forward.h"
 #include "engine/scene/Node.h"
 
+#include <array>
 #include <functional>
 #include <string_view>
 #include <vector>
 
 class RichTextEx;
 class UiComponent;
+class UiCost;
+template <class Row> class UiList;
 class UiListViewAutoCache;
-
-namespace engine {
-class Widget;
-}
+class UiPages;
+class UiStepper;
+class UiTabs;
 
 inline constexpr int kClickSound = 1100;
 inline constexpr int kNoSound = 0;
 
+/// The names of alike widgets: a pattern with their number, "item_%d", or each by itself, in braces or in a table.
+class UiNames {
+public:
+    explicit(false) UiNames(const char* numbered)
+        : pattern(numbered)
+    {
+    }
+    UiNames(std::initializer_list<const char*> each)
+        : names(each)
+    {
+    }
+    template <size_t N>
+    explicit(false) UiNames(const char* const (&table)[N])
+        : names(table, table + N)
+    {
+    }
+    std::string operator[](int number) const; // empty beyond a list's end
+    bool isPattern() const { return pattern; }
+
+private:
+    const char* pattern = nullptr;
+    std::vector<const char*> names;
+};
+
+struct UiListOptions {
+    bool gradual = false; // the rows are made one by one, every 0.1 s, and fade in
+    float touchScale = 1; // of a pressed row
+    const char* emptyNote = nullptr; // the widget that shows while there is no entry
+};
+
 /// What panels, rows and bound parts share: finding the widgets of their layout by name, and hearing the bus.
+/// STYLE.md has an example of every word.
+///
 /// A name that the layout lacks, or that stands for another kind of widget, is reported once. The code gets a widget
-/// all the same, one that nobody sees, so that it never has to ask.
+/// all the same, one that nobody sees, so that it never has to ask. Whatever is bound lives as long as the layout.
+/// A word that takes a member first sets it, and a panel's members become null when its layout has gone; what a word
+/// returns is for use on the spot.
 class UiBinding {
 protected:
     ~UiBinding() = default;
 
-    template <class T> void bind(T*& member, std::string_view name)
-    {
-        member = findWidget<T>(name);
-        if (member)
-            return;
-        reportMissing(name);
-        member = keep(T::create());
-    }
+    // --- Widgets
+
+    template <class T> void bind(T*& member, std::string_view name) { hold(member, getWidget<T>(name)); }
     /// For widgets that some layouts don't have: null then.
-    template <class T> void bindOptional(T*& member, std::string_view name) { member = findWidget<T>(name); }
-    /// A label with markup in the place of the layout's plain text, with its look.
-    RichTextEx* bindRichText(std::string_view name, bool multiLine = false);
-    template <class T> T* findWidget(std::string_view name) const
+    template <class T> void bindOptional(T*& member, std::string_view name) { hold(member, findWidget<T>(name)); }
+    template <class T, size_t N> void bindAll(std::array<T*, N>& members, const UiNames& names, int first = 0)
+    {
+        for (T*& member : members)
+            bind(member, names[first++]);
+    }
+    template <class T = engine::Node> T* getWidget(std::string_view name)
+    {
+        if (T* widget = findWidget<T>(name))
+            return widget;
+        reportMissing(name);
+        return keep(T::create());
+    }
+    template <class T = engine::Node> T* findWidget(std::string_view name) const
     {
         engine::Node* root = getBindingRoot();
         return root ? root->find<T>(name) : nullptr;
     }
+    /// A label with markup in the place of the layout's plain text, with its look.
+    RichTextEx* bindRichText(std::string_view name, bool multiLine = false);
+    void bindRichText(RichTextEx*& member, std::string_view name, bool multiLine = false);
+    /// An edit box in the place of the layout's text field.
+    engine::EditBox* bindEditBox(std::string_view name);
+    void bindEditBox(engine::EditBox*& member, std::string_view name);
 
-    /// The sound plays before the action runs.
+    // --- Touches. The sound plays before the action runs.
+
     engine::Widget* bindClick(std::string_view name, std::function<void()> action, int sound = kClickSound);
     void bindClick(engine::Widget* widget, std::function<void()> action, int sound = kClickSound);
-
+    template <class T>
+    void bindClick(T*& member, std::string_view name, std::function<void()> action, int sound = kClickSound)
+    {
+        bind(member, name);
+        bindClick(member, std::move(action), sound);
+    }
+    /// The action is told the button's place in the array.
+    template <class T, size_t N>
+    void bindClicks(
+        std::array<T*, N>& members, const UiNames& names, const std::function<void(int)>& action, int first = 0)
+    {
+        for (int i = 0; i < static_cast<int>(N); ++i)
+            bindClick(members[i], names[first + i], [action, i] { action(i); });
+    }
     /// The touch area of a cell: what lies below feels the finger too, so that a list scrolls under it, and a finger
-    /// that moves makes no click. Without a sound.
-    engine::Widget* bindTouchArea(std::string_view name, std::function<void()> action);
-
+    /// that moves makes no click. With a sound it serves a button in a row.
+    engine::Widget* bindTouchArea(std::string_view name, std::function<void()> action, int sound = kNoSound);
+    template <class T>
+    void bindTouchArea(T*& member, std::string_view name, std::function<void()> action, int sound = kNoSound)
+    {
+        bind(member, name);
+        bindTouchArea(name, std::move(action), sound);
+    }
     /// For what goes at the first touch.
     void bindTouchBegan(std::string_view name, std::function<void()> action);
+    /// Repeats the action while the button is held: after a second, five times a second. A tap needs its bindClick().
+    void bindHold(std::string_view name, std::function<void()> action);
+    void bindCheckBox(engine::CheckBox*& member, std::string_view name, std::function<void(bool isTicked)> action,
+        int sound = kNoSound);
 
-    /// A part or a cell on one of the layout's nodes: award = bindPart<UiAwardItem>("award_0");
-    /// It lives as long as the layout, so that a plain pointer will do.
+    // --- Parts and cells, on one of the layout's nodes
+
     template <class Part> Part* bindPart(std::string_view name, const std::string& layout = Part::kLayout)
     {
-        engine::Node* node = nullptr;
-        bind(node, name);
-        return keep(Part::template make<Part>(node, layout));
+        return keep(Part::template make<Part>(getWidget(name), layout));
+    }
+    template <class Part> void bindPart(Part*& member, std::string_view name, const std::string& layout = Part::kLayout)
+    {
+        hold(member, bindPart<Part>(name, layout));
+    }
+    template <class Part, size_t N>
+    void bindParts(
+        std::array<Part*, N>& members, const UiNames& names, int first = 0, const std::string& layout = Part::kLayout)
+    {
+        for (Part*& member : members)
+            bindPart(member, names[first++], layout);
     }
 
-    /// A list view whose few row objects are used again and again. Its child in the layout tells how large a row is;
-    /// `fill` puts an entry into one:
-    ///     rows = bindList<UiMailItem>("listview_title", [](UiMailItem* row) { row->updateInfo(row->getItemIndex());
-    ///     }); rows->resize(mailCount);
-    /// It lives as long as the layout. With a fixed pool the rows appear one after the other.
+    // --- Each with a header of its own, which tells the rest
+
+    /// UiList.h. A list view whose few rows are used again and again; its child in the layout tells how large one is.
     template <class Row, class Fill>
-    UiListViewAutoCache* bindList(std::string_view name, Fill fill, bool fixedPool = false)
+    void bindList(UiList<Row>*& member, std::string_view name, Fill fill, const UiListOptions& options = {})
     {
-        return bindRows(
-            name, []() -> UiComponent* { return Row::create(); },
-            [fill = std::move(fill)](UiComponent* row) { fill(static_cast<Row*>(row)); }, fixedPool);
+        hold(member, keep(UiList<Row>::create(std::move(fill))));
+        attachList(member, name, options);
     }
+    /// The same where each row has an array `cells`, one entry in each; those beyond the last entry hide.
+    template <class Row, class Fill>
+    void bindGrid(UiList<Row>*& member, std::string_view name, Fill fill, const UiListOptions& options = {})
+    {
+        hold(member, keep(UiList<Row>::createGrid(std::move(fill))));
+        attachList(member, name, options);
+    }
+    /// UiTabs.h. A tap only tells the action, which calls select() unless it refuses. A pattern counts from 0.
+    void bindTabs(UiTabs*& member, const UiNames& names, const std::function<void(int tab)>& action);
+    /// UiPages.h. The node under which pages are made when they are first shown.
+    void bindPages(UiPages*& member, std::string_view name);
+    /// UiStepper.h. A count chosen with a slider and two buttons; the action hears what the player changes.
+    void bindStepper(UiStepper*& member, std::string_view slider, std::string_view minus, std::string_view plus,
+        std::function<void(int value)> action);
+    /// UiCost.h. A price, with the icon of its currency where the code chooses that.
+    void bindCost(UiCost*& member, std::string_view number, std::string_view icon = {});
+
+    // --- The bus. A panel hears until it is hidden, a row or a part until its panel closes. Of two handlers for one
+    // message the first stays. A handler is a member function or a lambda, and takes nothing, `const void*`,
+    // `const Record*`, or `const Record&`; the last is not called for a message without a record.
+
+    template <class Handler> void observe(int message, Handler handler) { listen(message, hearing(handler)); }
+    template <class Handler> void observe(std::initializer_list<int> messages, Handler handler)
+    {
+        for (const int message : messages)
+            observe(message, handler);
+    }
+    /// The answer to a request: it ends the wait, then the handler runs.
+    template <class Handler> void observeAnswer(int message, Handler handler) { await(message, hearing(handler)); }
+    template <class Handler> void observeAnswer(std::initializer_list<int> messages, Handler handler)
+    {
+        for (const int message : messages)
+            observeAnswer(message, handler);
+    }
+    void observeAnswer(int message) { await(message, nullptr); }
+    /// Now, and at each tick of the clock.
+    template <class Handler> void everySecond(Handler handler) { followClock(hearing(handler)); }
+    void stopObserving();
+
+    // --- For the three base classes, and for helpers of a feature's own
 
     /// The root of the layout in which names are looked up; null while none is loaded.
     virtual engine::Node* getBindingRoot() const = 0;
     virtual const std::string& getBindingFile() const = 0;
+    virtual engine::Ref* getBindingOwner() = 0; // this object, as the bus knows it
+    /// A pointer into the layout was put at this address.
+    virtual void onBound(void* /*pointer*/, void (* /*clear*/)(void*)) { }
 
     /// Until the layout goes.
     template <class T> T* keep(T* object)
@@ -86,12 +206,61 @@ protected:
         kept.emplace_back(object);
         return object;
     }
-    void releaseKept(); // at the end of the frame: one of them may have closed the panel just now
+    /// Sets a member to something that goes with the layout.
+    template <class T> void hold(T*& member, std::type_identity_t<T*> object)
+    {
+        member = object;
+        onBound(&member, [](void* pointer) { *static_cast<T**>(pointer) = nullptr; });
+    }
+    std::vector<engine::RefPtr<engine::Ref>> takeKept() { return std::exchange(kept, {}); }
 
 private:
+    using Hearing = MessageObserver::Handler;
+
+    template <class Payload> static void deliver(const auto& handler, const void* data)
+    {
+        if constexpr (std::is_pointer_v<Payload>)
+            handler(static_cast<Payload>(data));
+        else if (data)
+            handler(*static_cast<const std::remove_cvref_t<Payload>*>(data));
+    }
+    template <class Object, class... Payload>
+    static Hearing hearing(Object object, auto method, std::type_identity<Payload>...)
+    {
+        return [object, method]([[maybe_unused]] const void* data) {
+            const auto call = [&](const auto&... payload) { std::invoke(method, object, payload...); };
+            if constexpr (sizeof...(Payload) == 0)
+                call();
+            else
+                deliver<Payload...>(call, data);
+        };
+    }
+    template <class Owner, class Result, class... Payload> Hearing hearing(Result (Owner::*method)(Payload...))
+    {
+        return hearing(static_cast<Owner*>(getBindingOwner()), method, std::type_identity<Payload> {}...);
+    }
+    template <class Owner, class Result, class... Payload> Hearing hearing(Result (Owner::*method)(Payload...) const)
+    {
+        return hearing(static_cast<Owner*>(getBindingOwner()), method, std::type_identity<Payload> {}...);
+    }
+    template <class Result, class... Payload> static Hearing hearing(Result (*function)(Payload...))
+    {
+        return hearing([function](Payload... payload) { function(payload...); });
+    }
+    template <class Lambda>
+    requires std::is_class_v<Lambda>
+    static Hearing hearing(Lambda lambda)
+    {
+        return [&]<class Result, class... Payload>(Result (Lambda::*method)(Payload...) const) {
+            return hearing(lambda, method, std::type_identity<Payload> {}...);
+        }(&Lambda::operator());
+    }
+    void listen(int message, Hearing handler);
+    void await(int message, Hearing handler);
+    void followClock(const Hearing& handler);
+
     void reportMissing(std::string_view name) const;
-    UiListViewAutoCache* bindRows(std::string_view name, std::function<UiComponent*()> create,
-        std::function<void(UiComponent*)> fill, bool fixedPool);
+    void attachList(UiListViewAutoCache* rows, std::string_view name, const UiListOptions& options);
 
     std::vector<engine::RefPtr<engine::Ref>> kept; // parts and lists, and stand-ins for what the layout lacks
 };

@@ -1,5 +1,6 @@
 #include "Game/Framework/UiComponent.h"
 
+#include "Game/Data/GameOptions.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "engine/action/Action.h"
 #include "engine/layout/LayoutFile.h"
@@ -78,6 +79,20 @@ void UiComponent::autoToRootSize()
     setContentSize(rootNode->getContentSize());
     setTouchEnabled(true);
     engine::layOut(this);
+}
+
+void UiComponent::setTapAction(std::function<void()> action, int sound)
+{
+    autoToRootSize();
+    bindClick(this, std::move(action), sound);
+    setSwallowTouches(false);
+    setClickedEventMoveThreshold(GameOptions::GetInst()->ClickedEventMoveThrehold);
+}
+
+void UiComponent::gotoFrameAndPause(int frame)
+{
+    if (timeline)
+        timeline->gotoFrameAndPause(frame);
 }
 
 void UiComponent::playUiAnimation(const std::string& name, bool loop)

@@ -7,11 +7,10 @@
 #include <string>
 
 /// Base of list rows and cells: a widget with a layout of its own, made once and used again and again. While it waits
-/// in a pool its index is -1. A class sets its widgets up in onInit().
+/// in a pool its index is -1. A class names its file as its kLayout, and binds its widgets in onInit().
 class UiComponent : public engine::Widget, protected UiBinding {
 public:
     static UiComponent* create(const std::string& csbFile);
-    /// For classes that name their own layout: static UiMailItem* create() { return make<UiMailItem>("ui/..."); }
     template <class Item> static Item* make(const std::string& csbFile)
     {
         auto* item = new Item;
@@ -32,9 +31,15 @@ public:
     virtual void setItemIndex(int index) { itemIndex = index; }
     /// Touchable, and as large as the layout.
     void autoToRootSize();
+    /// A tap anywhere on the row, which becomes as large as its layout; the list still scrolls under it.
+    void setTapAction(std::function<void()> action, int sound = kNoSound);
+    /// The list whose pool holds the row, in a slot or idle; null for any other.
+    engine::Node* getHome() const { return home; }
+    void setHome(engine::Node* list) { home = list; }
 
     void playUiAnimation(const std::string& name, bool loop);
     void playUiAnimationOnceThenLoop(const std::string& first, const std::string& second);
+    void gotoFrameAndPause(int frame);
 
     virtual void onInit() { }
     virtual void onShow() { }
@@ -45,11 +50,7 @@ protected:
     void createRootNode();
     engine::Node* getBindingRoot() const override { return rootNode; }
     const std::string& getBindingFile() const override { return csbFile; }
-    /// Hears a bus message for the rest of its life.
-    template <class Item> void observe(int message, void (Item::*handler)(const void*))
-    {
-        MessageCenter::sharedMessageCenter()->addObserver(static_cast<Item*>(this), handler, message);
-    }
+    engine::Ref* getBindingOwner() override { return this; }
     engine::RefPtr<engine::Timeline> timeline;
 
 private:
@@ -58,5 +59,15 @@ private:
 
     std::string csbFile;
     engine::RefPtr<engine::Node> rootNode;
+    engine::WeakPtr<engine::Node> home;
     int itemIndex = -1;
 };
+
+/// A new row or page of this class: by its own create() if it has one, else from its kLayout.
+template <class Item> Item* makeComponent()
+{
+    if constexpr (requires { Item::create(); })
+        return Item::create();
+    else
+        return UiComponent::make<Item>(Item::kLayout);
+}

@@ -164,6 +164,36 @@ void UiListViewAutoCache::removeSpoiltSlots()
     }
 }
 
+engine::Node* UiListViewAutoCache::getView() const { return list; }
+
+void UiListViewAutoCache::setEmptyNote(engine::Node* note)
+{
+    emptyNote = note;
+    note->setVisible(false);
+}
+
+void UiListViewAutoCache::setCount(int entries)
+{
+    const bool hasRows = list && list->getItemCount() > 0;
+    showEntries(entries, hasRows ? HelperUtils::getListViewPositionToTop(list) : engine::Vec2 {});
+}
+
+void UiListViewAutoCache::setCountFromTop(int entries)
+{
+    if (list)
+        list->stopAutoScroll();
+    showEntries(entries, {});
+}
+
+void UiListViewAutoCache::showEntries(int entries, engine::Vec2 position)
+{
+    entryCount = std::max(entries, 0);
+    if (emptyNote)
+        emptyNote->setVisible(entryCount == 0);
+    resize((entryCount + entriesPerRow - 1) / entriesPerRow);
+    scrollToPosition(position);
+}
+
 void UiListViewAutoCache::resize(int count)
 {
     if (!list)

@@ -4,8 +4,7 @@
 #include "engine/Forward.h"
 #include "engine/base/Types.h"
 
-/// Shows a long list with few row objects: only the slots in view hold one. A panel keeps it in a RefPtr, gives it the
-/// two callbacks and the list view, and calls resize() whenever the data changed.
+/// Shows a long list with few row objects: only the slots in view hold one. Screens get one from bindList().
 class UiListViewAutoCache : public UiRowCache {
 public:
     static UiListViewAutoCache* create();
@@ -16,7 +15,15 @@ public:
     void setItemFreeCallBack(RowCallback callback) { freeRow = std::move(callback); }
     void setUpdateViewFunc(std::function<void()> callback) { viewUpdated = std::move(callback); }
 
-    void resize(int count);
+    /// Shown by setCount() while there is no entry, and hidden until then.
+    void setEmptyNote(engine::Node* note);
+
+    /// As many entries, each row filled anew; the list stays scrolled as far from its top as it was.
+    void setCount(int entries);
+    int getCount() const { return entryCount; }
+    /// The same from the top, for entries that have nothing to do with those before.
+    void setCountFromTop(int entries);
+    void resize(int count); // of rows
     void doUpdate() { updateView(); }
     void updateView();
     /// The rows again, each filled anew where it stands.
@@ -28,7 +35,12 @@ public:
     void scrollToPosition(engine::Vec2 position);
     engine::ListView* getListView() const { return list; }
 
+protected:
+    int entriesPerRow = 1;
+
 private:
+    engine::Node* getView() const override;
+    void showEntries(int entries, engine::Vec2 position);
     void onTimerTick();
     int getNeededRows() const;
     int getHeldRows() const;
@@ -38,6 +50,8 @@ private:
     bool inLayout = false;
     bool fixedPool = false;
     engine::RefPtr<engine::ListView> list;
+    engine::WeakPtr<engine::Node> emptyNote;
+    int entryCount = 0;
     RowCallback freeRow;
     std::function<void()> viewUpdated;
 };

@@ -81,3 +81,5 @@ void UiPageViewAutoCache::updateView()
             placeRow(row, pages->getPage(page));
     }
 }
+
+engine::Node* UiPageViewAutoCache::getView() const { return pages; }

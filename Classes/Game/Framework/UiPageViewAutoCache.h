@@ -21,6 +21,8 @@ public:
     void freeAllItem();
 
 private:
+    engine::Node* getView() const override;
+
     engine::RefPtr<engine::PageView> pages;
     std::function<void(engine::Ref*, int)> pageMoved;
 };

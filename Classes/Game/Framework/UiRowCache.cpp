@@ -31,6 +31,7 @@ UiComponent* UiRowCache::makeRow()
     if (!row)
         return nullptr;
     row->setItemIndex(-1);
+    row->setHome(getView());
     pool->addEntity(row);
     return row;
 }

@@ -22,6 +22,7 @@ public:
     void freeItem(UiComponent* row);
 
 protected:
+    virtual engine::Node* getView() const = 0;
     UiComponent* makeRow();
     /// The row that has been idle longest, opened for this slot, or null.
     UiComponent* reuseRow(int slot);

@@ -7,6 +7,8 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/GameStage.h"
 #include "Game/Framework/ResourceManager.h"
+#include "Game/Framework/UiBindComponent.h"
+#include "Game/Framework/UiComponent.h"
 #include "Game/Framework/UiManager.h"
 #include "Game/Manor/Manor.h"
 #include "Game/Runtime/HelperUtils.h"
@@ -61,10 +63,13 @@ void UiTemplate::createRootNode()
     if (rootNode || csbFile.empty())
         return;
     onLoadExternRes();
+    loadedSheets = furtherSheets;
+    for (const char* sheet : loadedSheets)
+        ResourceManager::getInstance()->loadImage(sheet, true);
     ResourceManager::getInstance()->loadImage(plistFile, true);
     rootNode = engine::loadLayout(csbFile);
     if (!rootNode) { // logged by the loader
-        ResourceManager::getInstance()->unLoadImage(plistFile);
+        unloadSheets();
         onUnLoadExternRes();
         return;
     }
@@ -101,6 +106,29 @@ void UiTemplate::bindHelpButton()
         if (auto* button = findWidget<engine::Button>(name))
             bindClick(button, [this, section = section] { openGameBook(kindId, section); });
     }
+}
+
+void UiTemplate::setStyle(UiStyle style)
+{
+    bgType = style.background;
+    openAniType = style.open;
+    closeAniType = style.close;
+    stackUi = style.stack;
+    hideWhenCovered = style.hideWhenCovered;
+    adaptIPhoneX = style.adaptIPhoneX;
+    delayNewGuide = style.delayNewGuide;
+    furtherSheets = std::move(style.sheets);
+}
+
+engine::Widget* UiTemplate::bindClose(std::string_view name)
+{
+    return bindClick(name, [this] { closeWithAniamtionIfPosssible(); });
+}
+
+void UiTemplate::shiftForNotch(std::string_view name)
+{
+    if (engine::Node* corner = HelperUtils::isIPhoneXAdapter() ? findWidget(name) : nullptr)
+        corner->setPositionX(corner->getPositionX() + HelperUtils::getIPhoneXCloseBtnShiftX());
 }
 
 void UiTemplate::show(bool)
@@ -180,15 +208,73 @@ void UiTemplate::destroy()
         return;
     onClose();
     setTouchEnabled(false);
-    removeAllChildren();
-    keep(rootNode.get());
-    releaseKept();
+    dropLayout();
+    unloadSheets();
+    removeFromParent();
+    onUnLoadExternRes();
+}
+
+void UiTemplate::unloadSheets()
+{
     ResourceManager::getInstance()->unLoadImage(plistFile);
+    for (const char* sheet : std::exchange(loadedSheets, {}))
+        ResourceManager::getInstance()->unLoadImage(sheet);
+}
+
+void UiTemplate::onBound(void* pointer, void (*clear)(void*))
+{
+    const bool isMember = !std::less<const void*>()(pointer, ownBytes.data())
+        && std::less<const void*>()(pointer, ownBytes.data() + ownBytes.size());
+    if (isMember && std::ranges::find(boundMembers, pointer, &BoundMember::pointer) == boundMembers.end())
+        boundMembers.push_back({ pointer, clear });
+}
+
+/// Lives to the end of the frame, since one of its own widgets may have closed the panel just now.
+class UiTemplate::ClosedLayout : public engine::Ref {
+public:
+    ClosedLayout(UiTemplate* owner, std::vector<engine::RefPtr<engine::Ref>> objects)
+        : panel(owner)
+        , remains(std::move(objects))
+    {
+    }
+    ~ClosedLayout() override
+    {
+        if (!panel || panel->rootNode) // loaded again meanwhile
+            return;
+        for (const BoundMember& member : std::exchange(panel->boundMembers, {}))
+            member.clear(member.pointer);
+    }
+
+private:
+    engine::WeakPtr<UiTemplate> panel;
+    std::vector<engine::RefPtr<engine::Ref>> remains;
+};
+
+/// Whether the object is a row or a part of this layout, however deep, and be it idle in the pool of a list.
+static bool belongsTo(const engine::Node* layout, const engine::Ref* object)
+{
+    const auto* part = dynamic_cast<const UiBindComponent*>(object);
+    const engine::Node* node = part ? part->getBoundNode() : dynamic_cast<const UiComponent*>(object);
+    while (node && node != layout) {
+        const auto* idleRow = node->getParent() ? nullptr : dynamic_cast<const UiComponent*>(node);
+        node = idleRow ? idleRow->getHome() : node->getParent();
+    }
+    return node;
+}
+
+void UiTemplate::dropLayout()
+{
+    auto remains = takeKept();
+    MessageCenter::sharedMessageCenter()->removeObserversIf([&](const engine::Ref* target) {
+        return target == this || belongsTo(rootNode, target)
+            || std::ranges::find(remains, target, &engine::RefPtr<engine::Ref>::get) != remains.end();
+    });
+    removeAllChildren();
+    remains.emplace_back(rootNode);
+    (new ClosedLayout(this, std::move(remains)))->autorelease();
     rootNode = nullptr;
     background = nullptr;
     timeline = nullptr;
-    removeFromParent();
-    onUnLoadExternRes();
 }
 
 void UiTemplate::undoBackground()

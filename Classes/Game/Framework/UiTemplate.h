@@ -4,6 +4,7 @@
 #include "Game/Framework/UiBinding.h"
 #include "engine/Forward.h"
 
+#include <span>
 #include <string>
 
 /// Background that the panel manager draws behind the topmost open panel.
@@ -26,6 +27,18 @@ enum UiCloseAnimation {
     kCloseRight = 5
 };
 
+/// What most panels set in loadUiTypeConfiguration(); the flags of UiTemplate tell what each means.
+struct UiStyle {
+    UiBackground background = kBgNone;
+    UiOpenAnimation open = kOpenPlain;
+    UiCloseAnimation close = kClosePlain;
+    bool stack = true;
+    bool hideWhenCovered = true;
+    bool adaptIPhoneX = false;
+    bool delayNewGuide = false;
+    std::vector<const char*> sheets; // beside the one of its kind: loaded before the layout and released with it
+};
+
 /// Base of every panel. The object lives as long as the panel manager; its layout comes with the first show and goes
 /// with the close, unless the class says otherwise.
 ///
@@ -35,6 +48,13 @@ class UiTemplate : public engine::Node, protected UiBinding {
 public:
     UiTemplate();
     ~UiTemplate() override;
+    /// Owned by the caller. Made in this way, a panel can tell its members from the locals that it binds.
+    template <class Panel> static Panel* make()
+    {
+        auto* panel = new Panel;
+        static_cast<UiTemplate*>(panel)->ownBytes = { reinterpret_cast<const std::byte*>(panel), sizeof(Panel) };
+        return panel;
+    }
 
     // The panel manager's side.
     void open(const UiConfigPramas& config);
@@ -103,14 +123,15 @@ public:
 protected:
     void createRootNode();
     void bindHelpButton();
+    void setStyle(UiStyle style);
+    /// The button closes the panel, with its animation if it has one.
+    engine::Widget* bindClose(std::string_view name = "btn_close");
+    /// For adaptExtUiForIPhoneX(): moves the corner with the close button away from a notch.
+    void shiftForNotch(std::string_view name);
     engine::Node* getBindingRoot() const override { return rootNode; }
     const std::string& getBindingFile() const override { return csbFile; }
+    engine::Ref* getBindingOwner() override { return this; }
 
-    /// Hears a bus message until the panel is hidden or closed.
-    template <class Panel> void observe(int message, void (Panel::*handler)(const void*))
-    {
-        MessageCenter::sharedMessageCenter()->addObserver(static_cast<Panel*>(this), handler, message);
-    }
     /// Runs later, unless the panel is hidden before.
     void performDelay(float seconds, std::function<void()> callback, int tag = -1);
 
@@ -121,6 +142,19 @@ private:
     using engine::Node::init;
     void slideIn(engine::Vec2 offset);
     void undoBackground();
+    void unloadSheets();
+    void onBound(void* pointer, void (*clear)(void*)) override;
+    void dropLayout();
+
+    class ClosedLayout;
+    struct BoundMember {
+        void* pointer;
+        void (*clear)(void*);
+    };
+    std::span<const std::byte> ownBytes; // of the whole object
+    std::vector<BoundMember> boundMembers;
+    std::vector<const char*> furtherSheets;
+    std::vector<const char*> loadedSheets;
 
     int uiZOrder = 0;
     std::string uiName;
@@ -142,9 +176,12 @@ public:
 };
 template <class Panel> struct RegisterUi : UiRegistration {
     explicit RegisterUi(int kind)
-        : UiRegistration(kind, []() -> UiTemplate* { return new Panel; })
+        : UiRegistration(kind, []() -> UiTemplate* { return UiTemplate::make<Panel>(); })
     {
+        if (kindOfClass < 0)
+            kindOfClass = kind;
     }
+    static inline int kindOfClass = -1; // the first, of a class that serves several
 };
 /// A new panel of this kind, owned by the caller: the registered class, or a plain one that shows its layout.
 UiTemplate* createUi(int kind);

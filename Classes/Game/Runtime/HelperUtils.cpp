@@ -34,34 +34,6 @@ static const char* signOf(int type) { return type == 1 ? "+" : type == 2 ? "-" :
 /// The first two decimals, with the sign of the value.
 static int hundredths(float value) { return static_cast<int>(value * 100) % 100; }
 
-static std::string findText(const char* key, EnumConfigGenre genre)
-{
-    const auto* config
-        = static_cast<StringFormatConfig*>(ConfigManager::sharedConfigManager()->getConfigByCharId(key, genre));
-    return config ? config->string : "";
-}
-
-std::string HelperUtils::getStringFromConfigById(int id)
-{
-    return id >= 0 && id < kTextKeys ? findText(res_hanzi_key[id], kGenreString) : "";
-}
-
-std::string HelperUtils::getStringFormatById(int id)
-{
-    return id >= 0 && id < kFormatKeys ? findText(res_hanzi_format_key[id], kGenreFormatString) : "";
-}
-
-std::string HelperUtils::createFormatString(int id, ...)
-{
-    const std::string pattern = getStringFormatById(id);
-    char buffer[kFormatBuffer];
-    va_list arguments;
-    va_start(arguments, id);
-    std::vsnprintf(buffer, sizeof(buffer), pattern.c_str(), arguments);
-    va_end(arguments);
-    return buffer;
-}
-
 /// Another player wrote the message, so no scanf: a pattern's %d and %s are read with bounds, other bytes must match.
 ConvoyMessage HelperUtils::readConvoyMessage(const char* message)
 {

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "Game/Runtime/GameText.h"
 #include "engine/Forward.h"
-
 #include "engine/base/Types.h"
 
 #include <functional>
@@ -28,11 +28,13 @@ struct ConvoyMessage {
 /// A text id counts the plain texts, a format id the printf-style ones.
 class HelperUtils {
 public:
-    // Texts. A missing row gives an empty text.
-    static std::string getStringFromConfigById(int id);
-    static std::string getStringFormatById(int id);
-    /// At most 1,023 bytes.
-    static std::string createFormatString(int id, ...);
+    // Texts; GameText.h has the same in short words.
+    static std::string getStringFromConfigById(int id) { return gameText(id); }
+    static std::string getStringFormatById(int id) { return gameFormat(id); }
+    template <class... Values> static std::string createFormatString(int id, const Values&... values)
+    {
+        return formatText(id, values...);
+    }
     /// What a convoy message of the chat says; what cannot be read stays 0 or empty.
     static ConvoyMessage readConvoyMessage(const char* message);
     static std::string getConvoyMessageContent(const char* message);

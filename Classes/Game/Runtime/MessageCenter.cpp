@@ -9,10 +9,17 @@ static auto isOf(const engine::Ref* target)
     return [target](const MessageObserver& observer) { return observer.getTarget() == target; };
 }
 
+MessageObserver::MessageObserver(engine::Ref* subscriber, Handler function, int messageType)
+    : target(subscriber)
+    , handler(std::make_shared<const Handler>(std::move(function)))
+    , type(messageType)
+{
+}
+
 void MessageObserver::performHandler(const void* data) const
 {
-    if (engine::Ref* object = target)
-        (object->*handler)(data);
+    if (target)
+        (*handler)(data);
 }
 
 MessageCenter* MessageCenter::sharedMessageCenter()
@@ -26,14 +33,14 @@ MessageCenter* MessageCenter::sharedMessageCenter()
 
 void MessageCenter::purgeMessageCenter() { instance = nullptr; }
 
-void MessageCenter::add(engine::Ref* target, MessageObserver::Handler handler, int type)
+void MessageCenter::addObserver(engine::Ref* target, MessageObserver::Handler handler, int type)
 {
     if (!target)
         return;
     Observers& observers = observersByType[type];
     std::erase_if(observers, isOf(nullptr)); // died without removing themselves
     if (std::ranges::none_of(observers, isOf(target)))
-        observers.emplace_back(target, handler, type);
+        observers.emplace_back(target, std::move(handler), type);
 }
 
 bool MessageCenter::observerExisted(const engine::Ref* target, int type) const
@@ -52,6 +59,12 @@ void MessageCenter::removeAllObservers(const engine::Ref* target)
 {
     for (auto& [type, observers] : observersByType)
         std::erase_if(observers, isOf(target));
+}
+
+void MessageCenter::removeObserversIf(const std::function<bool(const engine::Ref*)>& isMeant)
+{
+    for (auto& [type, observers] : observersByType)
+        std::erase_if(observers, [&](const MessageObserver& observer) { return isMeant(observer.getTarget()); });
 }
 
 int MessageCenter::countObservers() const

@@ -3,28 +3,24 @@
 #include "engine/base/Ref.h"
 
 #include <functional>
+#include <memory>
 #include <unordered_map>
 #include <vector>
 
 /// One subscription. It does not keep its target alive.
 class MessageObserver {
 public:
-    using Handler = void (engine::Ref::*)(const void* data);
+    using Handler = std::function<void(const void* data)>;
 
-    MessageObserver(engine::Ref* subscriber, Handler function, int messageType)
-        : target(subscriber)
-        , handler(function)
-        , type(messageType)
-    {
-    }
+    MessageObserver(engine::Ref* subscriber, Handler function, int messageType);
     engine::Ref* getTarget() const { return target; }
-    Handler getHandler() const { return handler; }
+    const Handler& getHandler() const { return *handler; }
     int getType() const { return type; }
     void performHandler(const void* data) const;
 
 private:
     engine::WeakPtr<engine::Ref> target;
-    Handler handler;
+    std::shared_ptr<const Handler> handler; // each post copies the observers
     int type;
 };
 
@@ -38,12 +34,14 @@ public:
     /// The first handler of a target and a type stays; another one for the same pair is ignored.
     template <class Target, class Owner> void addObserver(Target* target, void (Owner::*handler)(const void*), int type)
     {
-        void (Target::*own)(const void*) = handler;
-        add(target, static_cast<MessageObserver::Handler>(own), type);
+        addObserver(
+            target, [target, handler](const void* data) { (target->*handler)(data); }, type);
     }
+    void addObserver(engine::Ref* target, MessageObserver::Handler handler, int type);
     bool observerExisted(const engine::Ref* target, int type) const;
     void removeObserver(const engine::Ref* target, int type);
     void removeAllObservers(const engine::Ref* target);
+    void removeObserversIf(const std::function<bool(const engine::Ref* target)>& isMeant);
     /// `data` is valid during the call only; what it points to belongs to the message.
     void postMessage(int type, const void* data = nullptr);
     void dumpAllObservers() { }
@@ -56,8 +54,6 @@ public:
 
 private:
     using Observers = std::vector<MessageObserver>;
-
-    void add(engine::Ref* target, MessageObserver::Handler handler, int type);
 
     std::unordered_map<int, Observers> observersByType; // in the order of subscription
     std::function<void(int, const void*)> postObserver;

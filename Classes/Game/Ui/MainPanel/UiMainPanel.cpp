@@ -12,7 +12,7 @@
 #include "Game/Framework/MessageTips.h"
 #include "Game/Framework/ResourceManager.h"
 #include "Game/Framework/SoundManager.h"
-#include "Game/Framework/UiManager.h"
+#include "Game/Framework/UiPanels.h"
 #include "Game/Manor/Manor.h"
 #include "Game/Manor/ProduceCollected.h"
 #include "Game/Protocol/ActivityProcessor.h"
@@ -66,7 +66,6 @@ enum FirstCharge { kGiftWaits = 1, kGiftTaken = 2 };
 
 static const S2CPlayerAttribute& player() { return PlayerProcessor::sharedPlayerProcessor()->attributes; }
 static int firstChargeState() { return ActivityProcessor::sharedActivityProcessor()->activities.firstRecharge; }
-static void openPanel(int kind) { UiManager::getInstance()->openUi(kind); }
 
 void UiMainPanel::loadUiTypeConfiguration()
 {
@@ -95,7 +94,7 @@ void UiMainPanel::bindMembers()
     bindButtons();
     bindWorks();
     bindBadges();
-    bindParts();
+    bindComponents();
     bindEffects();
     onFeatureOpened(nullptr);
     btnSevenDays->setVisible(player().counters[kCounterSevenDaysClosed] == 0);
@@ -185,7 +184,7 @@ UiBindComponent* UiMainPanel::playEffect(std::string_view node, const std::strin
     return effect;
 }
 
-void UiMainPanel::bindParts()
+void UiMainPanel::bindComponents()
 {
     playerInfo = bindPart<UiPlayerInfoPanel>("node_playerinfo");
     firstCharge = playEffect("item_firstcharge", "ui/mainPanel/firstRechargeItem.csb");

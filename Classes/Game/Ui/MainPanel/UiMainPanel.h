@@ -82,7 +82,7 @@ private:
     void bindButtons();
     void bindWorks();
     void bindBadges();
-    void bindParts();
+    void bindComponents();
     void bindEffects();
     UiBindComponent* playEffect(std::string_view node, const std::string& layout);
 

@@ -6,7 +6,7 @@
 #include "Game/Data/PlayerTables.h"
 #include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/MessageTips.h"
-#include "Game/Framework/UiManager.h"
+#include "Game/Framework/UiPanels.h"
 #include "Game/Protocol/CommonRecords.h"
 #include "Game/Protocol/GuildRecords.h"
 #include "Game/Protocol/HeroRecords.h"
@@ -22,8 +22,6 @@
 
 static constexpr int kPhoneBoundText = 525;
 static constexpr int kHighestVipPicture = 15;
-
-static void openPanel(int kind) { UiManager::getInstance()->openUi(kind); }
 
 static void openCoinGains()
 {

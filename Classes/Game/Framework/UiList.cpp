@@ -1,0 +1,40 @@
+#include "Game/Framework/UiList.h"
+
+#include "Game/Framework/UiWidgets.h"
+
+void UiBinding::attachList(UiListViewAutoCache* rows, std::string_view name, const UiListOptions& options)
+{
+    auto* list = getWidget<engine::ListView>(name);
+    if (engine::Widget* slot = list->getItem(0)) {
+        slot->removeAllChildren();
+        list->setItemModel(slot);
+        list->removeAllItems();
+    }
+    list->setItemTouchScale(options.touchScale);
+    rows->setListView(list, options.gradual);
+    if (options.emptyNote)
+        rows->setEmptyNote(getWidget(options.emptyNote));
+}
+
+void fillList(engine::ListView* list, int count, const std::function<void(engine::Widget*, int)>& fill)
+{
+    if (!list->getItemModel())
+        list->setItemModel(list->getItem(0));
+    list->removeAllItems();
+    for (int index = 0; index < count && list->getItemModel(); ++index) {
+        list->pushBackDefaultItem();
+        fill(list->getItem(index), index);
+    }
+    list->doLayout();
+}
+
+void onRowChosen(engine::ListView* list, std::function<void(int)> action, int sound)
+{
+    list->addItemEventListener(
+        [action = std::move(action), sound](engine::ListView* sender, engine::ListView::ItemEvent event) {
+            if (event != engine::ListView::kSelectionEnded || sender->getCurSelectedIndex() < 0)
+                return;
+            playSound(sound);
+            action(sender->getCurSelectedIndex());
+        });
+}
