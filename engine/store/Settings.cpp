@@ -4,6 +4,7 @@
 #include "engine/file/Files.h"
 
 #include <array>
+#include <cerrno>
 #include <fcntl.h>
 #include <functional>
 #include <memory>
@@ -13,10 +14,14 @@
 #include <sqlite3.h>
 #include <sys/stat.h>
 #include <unistd.h>
+#include <utility>
 
 namespace engine::settings {
 
 namespace {
+
+    constexpr std::string_view kStoreName = "settings.db";
+    constexpr std::string_view kKeyName = ".settings.key";
 
     constexpr size_t kKeyBytes = 32;
     constexpr size_t kNonceBytes = 12;
@@ -38,30 +43,46 @@ namespace {
             const std::string wanted = path();
             if (database && openPath == wanted)
                 return database;
-            sqlite3_close(database);
-            database = nullptr;
             openPath = wanted;
-            if (!wanted.empty())
+            if (!wanted.empty()) {
                 files::createFolder(files::writablePath());
-            const char* place = wanted.empty() ? ":memory:" : wanted.c_str();
-            if (sqlite3_open(place, &database) != SQLITE_OK || !prepare()) {
-                log("settings: cannot open %s: %s; nothing is kept", place, sqlite3_errmsg(database));
-                sqlite3_close(database);
-                database = nullptr;
-                sqlite3_open(":memory:", &database);
-                prepare();
+                int result = openFile(wanted);
+                if (result == SQLITE_NOTADB || result == SQLITE_CORRUPT) {
+                    setAside(wanted);
+                    result = openFile(wanted);
+                }
+                if (result == SQLITE_OK)
+                    return database;
+                log("settings: cannot open %s: %s; nothing is kept", wanted.c_str(), sqlite3_errstr(result));
             }
+            openFile(":memory:");
             return database;
         }
 
-        bool prepare()
+        /// In place of the one that was open. Answers with SQLite's result code.
+        int openFile(const std::string& place)
         {
+            sqlite3_close(std::exchange(database, nullptr));
+            if (const int result = sqlite3_open(place.c_str(), &database); result != SQLITE_OK)
+                return result;
+            sqlite3_busy_timeout(database, 2000);
             // With a write-ahead log a killed program loses nothing and a write costs no wait for the disk.
             sqlite3_exec(database, "PRAGMA journal_mode=WAL; PRAGMA synchronous=NORMAL", nullptr, nullptr, nullptr);
-            sqlite3_busy_timeout(database, 2000);
-            return sqlite3_exec(database, "CREATE TABLE IF NOT EXISTS Settings (Key TEXT PRIMARY KEY, Value)", nullptr,
-                       nullptr, nullptr)
-                == SQLITE_OK;
+            // The file is small: reading its table and its index finds damage now, not at some later write.
+            return sqlite3_exec(database,
+                "CREATE TABLE IF NOT EXISTS Settings (Key TEXT PRIMARY KEY, Value);"
+                "SELECT count(Value) FROM Settings; SELECT count(*) FROM Settings WHERE Key >= ''",
+                nullptr, nullptr, nullptr);
+        }
+
+        /// A damaged file would never keep anything again. It stays beside the new one, for whoever can rescue it.
+        void setAside(const std::string& place)
+        {
+            log("settings: %s is damaged; a new one begins", place.c_str());
+            sqlite3_close(std::exchange(database, nullptr));
+            for (const char* ending : { "", "-wal", "-shm", "-journal" })
+                if (files::exists(place + ending))
+                    files::rename(place + ending, place + ".damaged" + ending);
         }
 
         /// Runs one statement whose first parameter is the key; `row` sees the answer, when there is one.
@@ -99,23 +120,33 @@ namespace {
         return instance;
     }
 
-    /// Random, made at the first use, in a file that only this user may read and that no copy of the store carries.
-    bool readKey(Key& key)
+    /// It appears under its name only when all of it is on disk.
+    bool makeKey(const std::string& place, Key& key)
     {
-        const std::string place = files::writablePath() + ".settings.key";
-        const int old = open(place.c_str(), O_RDONLY | O_CLOEXEC);
-        const bool known = old >= 0 && ::read(old, key.data(), key.size()) == ssize_t(key.size());
-        if (old >= 0)
-            close(old);
-        if (known)
-            return true;
         if (RAND_bytes(key.data(), int(key.size())) != 1)
             return false;
-        const int fresh = open(place.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, S_IRUSR | S_IWUSR);
-        const bool written = fresh >= 0 && ::write(fresh, key.data(), key.size()) == ssize_t(key.size());
-        if (fresh >= 0)
-            close(fresh);
-        return written;
+        const std::string temporary = place + ".part";
+        const int file = open(temporary.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, S_IRUSR | S_IWUSR);
+        if (file < 0)
+            return false;
+        const bool written = ::write(file, key.data(), key.size()) == ssize_t(key.size()) && fsync(file) == 0;
+        return close(file) == 0 && written && files::rename(temporary, place);
+    }
+
+    /// Random, made at the first use, in a file that only this user may read and that no copy of the store carries.
+    /// One that cannot be read just now is never replaced: every saved password depends on it.
+    bool readKey(Key& key)
+    {
+        const std::string place = files::writablePath().append(kKeyName);
+        const int file = open(place.c_str(), O_RDONLY | O_CLOEXEC);
+        if (file < 0 && errno == ENOENT)
+            return makeKey(place, key);
+        const bool known = file >= 0 && ::read(file, key.data(), key.size()) == ssize_t(key.size());
+        if (file >= 0)
+            close(file);
+        if (!known)
+            log("settings: cannot read %s", place.c_str());
+        return known;
     }
 
     using Cipher = std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)>;
@@ -239,8 +270,10 @@ void flush()
 std::string path()
 {
     const std::string folder = files::writablePath();
-    return folder.empty() ? std::string() : folder + "settings.db";
+    return folder.empty() ? std::string() : folder + std::string(kStoreName);
 }
+
+bool ownsFile(std::string_view name) { return name.starts_with(kStoreName) || name.starts_with(kKeyName); }
 
 bool exists()
 {

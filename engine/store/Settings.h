@@ -27,5 +27,7 @@ void flush();
 
 std::string path();
 bool exists();
+/// Whether a name inside the writable folder is that of the store, its journal or its key.
+bool ownsFile(std::string_view name);
 
 } // namespace engine::settings

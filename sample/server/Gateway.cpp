@@ -11,6 +11,7 @@ using engine::fieldText;
 
 static constexpr int64_t kLinkNumber = 20'240'305;
 static constexpr int kFirstAccount = 1001;
+static constexpr int kFirstGuest = 100'001; // apart from the others: a later run must not give their ids away
 
 // Results of the account answers; each answer has its own numbers for the others.
 static constexpr int kDone = 0, kWrongCheck = 1;
@@ -93,8 +94,18 @@ Gateway::Entry& Gateway::ofPhone(std::string_view phone)
     return made;
 }
 
+/// Follows from the id, so that any run of the server knows the guest again.
+static std::string tokenOfGuest(int accountId) { return "guest-" + std::to_string(HelperUtils::cal_crc(accountId)); }
+
+Gateway::Entry& Gateway::ofGuest(int accountId)
+{
+    return *accounts.emplace(accountId, Account { "guest" + std::to_string(accountId), tokenOfGuest(accountId) }).first;
+}
+
 Gateway::Entry* Gateway::recall(int accountId, std::string_view token)
 {
+    if (accountId >= kFirstGuest && token == tokenOfGuest(accountId))
+        ofGuest(accountId);
     const std::string phone(token.substr(0, token.find('-')));
     if (!accounts.contains(accountId) && HelperUtils::isValidPhoneNumber(phone) && token == tokenOfPhone(phone))
         ofPhone(phone);
@@ -146,8 +157,10 @@ void Gateway::registerGuest(const Request& request, Sender& client)
 {
     if (!isChecked(request))
         return client.send(S2CRegister { .id = 2, .result = kWrongCheck });
-    auto& [id, account] = add("", "guest");
-    account.name = "guest" + std::to_string(id);
+    int id = kFirstGuest;
+    while (accounts.contains(id))
+        ++id;
+    const Account& account = ofGuest(id).second;
     client.send(registered(2, id, account.name, account.password));
 }
 

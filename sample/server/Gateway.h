@@ -34,6 +34,7 @@ private:
     Entry* find(std::string_view name);
     Entry& add(std::string_view name, std::string_view password);
     Entry& ofPhone(std::string_view phone); // made at the first call
+    Entry& ofGuest(int accountId); // the same
     /// Null when the password or token is not the account's.
     Entry* recall(int accountId, std::string_view token);
 

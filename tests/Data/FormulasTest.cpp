@@ -3,6 +3,7 @@
 #include "Game/Data/Columns.h"
 #include "Game/Data/CountryWarTables.h"
 #include "Game/Data/Figure.h"
+#include "Game/Framework/User.h"
 #include "Game/Protocol/BuildingProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/ItemRecords.h"
@@ -240,6 +241,15 @@ TEST_F(BuildingFormulas, CollectsAtOnceWhatTheStoreCanHold)
     BuildingUtils::tryCollectBuildingProduce(1); // asks first
     EXPECT_EQ(sentCount(233), 1);
     EXPECT_EQ(BuildingUtils::getBarrackTrainPercent(), -1); // there are no barracks
+}
+
+TEST_F(BuildingFormulas, MeasuresWorkOfAnyLength)
+{
+    constexpr int kYear = 365 * 86'400;
+    const int now = User::sharedUser()->getServerTime();
+    receiveList<BuildingEntry>(
+        200, { { .buildingId = 1, .type = kFirstBarracks, .workStart = now - kYear, .workDuration = 4 * kYear } });
+    EXPECT_EQ(BuildingUtils::getBarrackTrainPercent(), 25);
 }
 
 } // namespace

@@ -1,5 +1,6 @@
 #include "Game/Framework/User.h"
 #include "Game/Data/GameOptions.h"
+#include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "tests/support/GameTest.h"
@@ -30,6 +31,18 @@ TEST_F(UserTest, KeepsTheServersClock)
     tm noon { .tm_hour = 12, .tm_mday = 17, .tm_mon = 4, .tm_year = 124 };
     user->setServerTime(static_cast<int>(std::mktime(&noon)));
     EXPECT_EQ(user->getMonthDay(), 17);
+}
+
+TEST_F(UserTest, AHeroBehindTheCountIsNotInTheTeam)
+{
+    HeroProcessor::sharedHeroProcessor()->init();
+    receiveList<HeroEntry>(36, { { .heroId = 1, .heroType = 101 }, { .heroId = 2, .heroType = 102 } });
+    DTOHeroMission one = team({ { 1, 0, 0 }, { 2, 1, 0 } });
+    one.count = 1;
+    user->flushMission(3, one);
+    user->setMissionType(3);
+    EXPECT_TRUE(user->hasHeroTypeInMission(101));
+    EXPECT_FALSE(user->hasHeroTypeInMission(102));
 }
 
 TEST_F(UserTest, PutsHeroesInATeam)

@@ -9,11 +9,11 @@
 namespace {
 
 struct ManorNpcTest : UiTest {
-    ManorNpc* make(const std::string& settings)
+    ManorNpc* make(const std::string& settings, int speed = 20, int stops = 3)
     {
         file("config/npc/test.ini",
-            "[Config]\nAnimation = 5\nSpeed = 20\nNumRoad = 3\n" + settings
-                + "\n[BornPosition]\n1 = 100,100\n[Road]\n1 = 2,105,100\n2 = nonsense\n3 = 3,105,200\n");
+            "[Config]\nAnimation = 5\nSpeed = " + std::to_string(speed) + "\nNumRoad = " + std::to_string(stops) + "\n"
+                + settings + "\n[BornPosition]\n1 = 100,100\n[Road]\n1 = 2,105,100\n2 = nonsense\n3 = 3,105,200\n");
         npc = ManorNpc::create();
         npc->build("config/npc/test.ini");
         npc->activate();
@@ -54,6 +54,24 @@ TEST_F(ManorNpcTest, RestsNowAndThen)
     for (int i = 0; i < 20; ++i)
         npc->breathe(0.25f);
     EXPECT_NE(place(), resting);
+}
+
+TEST_F(ManorNpcTest, StandsAndTalksWithoutSpeedOrRoad)
+{
+    for (const auto& [speed, stops] : { std::pair { 0, 3 }, std::pair { 20, 0 } }) {
+        SCOPED_TRACE(speed);
+        make("ClickAnimationTime = 3", speed, stops);
+        npc->fastRun(500);
+        EXPECT_EQ(place(), (engine::Vec2 { 100, 100 }));
+        for (int time = 0; time < 2; ++time) {
+            tap(npc->findByName("click"));
+            EXPECT_TRUE(npc->getTips()->isVisible());
+            npc->breathe(4.1f);
+            step(4.1);
+            EXPECT_FALSE(npc->getTips()->isVisible());
+        }
+        npc->removeFromParent();
+    }
 }
 
 TEST_F(ManorNpcTest, GivesItsPresentOnce)

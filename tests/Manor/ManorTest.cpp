@@ -93,6 +93,12 @@ TEST_F(ManorTest, TheCameraStaysOnTheMap)
     city->breathe(0.01f);
     EXPECT_EQ(city->getCameraPosition(), (engine::Vec2 { 667, 700 })) << "where the player left";
     EXPECT_NE(start, city->getCameraPosition());
+
+    city->unload();
+    BuildingProcessor::sharedBuildingProcessor()->init(); // another player logs in
+    enter({ house(5) });
+    breathe(0.5);
+    EXPECT_EQ(city->getCameraPosition(), start);
 }
 
 TEST_F(ManorTest, ASlideRunsOut)
@@ -256,6 +262,41 @@ TEST_F(ManorTest, OpensTheWindowOfABuilding)
 
     city->onClickedNodeBuilding(4 - 1); // the embassy comes with level 3
     EXPECT_EQ(text("txt_msg"), "Opens at level 3");
+}
+
+TEST_F(ManorTest, ATapOpensOneWindowAndADragNone)
+{
+    for (const int kind : { kUiDrawCardMainPanel, kUiRankingPanel, kUiExpeditionPanel })
+        makeWindow(kind);
+    enter({ house(5) });
+    engine::Widget* ranking = city->fastMoveToManorStaticBuilding(8, false);
+    breathe(1);
+    const engine::Vec2 point = ranking->convertToWorldSpace({ 60, 60 });
+    for (const char* name : { "layout_touch_expedition", "layout_touch_drawcard" }) // both over the building
+        find(name)->setPosition(find(name)->getParent()->convertToNodeSpace(point));
+    const auto countWindows = [this] {
+        return int { isOpen(kUiDrawCardMainPanel) } + isOpen(kUiRankingPanel) + isOpen(kUiExpeditionPanel);
+    };
+    touchDown(point - engine::Vec2 { 20, 0 });
+    moveTo(point + engine::Vec2 { 20, 0 });
+    up(point + engine::Vec2 { 20, 0 });
+    EXPECT_EQ(countWindows(), 0);
+    tap(point);
+    EXPECT_EQ(countWindows(), 1);
+}
+
+TEST_F(ManorTest, KeepsItsRoundsToItself)
+{
+    enter({ house(5) });
+    const engine::Node* map = find("node_npcs")->getParent();
+    const int children = map->getChildrenCount();
+    city->loadNpcs();
+    EXPECT_EQ(map->getChildrenCount(), children) << "the old bubbles go with their people";
+    forget();
+    find("img_hospital_new_tips")->setVisible(true);
+    step(2.1);
+    EXPECT_FALSE(isShown("img_hospital_new_tips"));
+    EXPECT_EQ(posted(kContentTipsChanged), 0);
 }
 
 TEST_F(ManorTest, ATapMayEndTheCity)

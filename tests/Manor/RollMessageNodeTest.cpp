@@ -40,22 +40,23 @@ TEST_F(RollMessageNodeTest, ShowsTheMostUrgentNextAndHurries)
     EXPECT_EQ(messages.announcements[2].size(), 1U);
     const float before = place();
     step();
-    EXPECT_EQ(before - place(), 7) << "three wait: 1.75 times as fast as 4 units a frame";
+    EXPECT_EQ(before - place(), 6) << "two wait: 1.5 times as fast as 4 units a frame";
 
     while (messages.announcements[2].size() == 1)
         step();
     EXPECT_EQ(messages.announcements[0].size(), 1U) << "the urgent one first";
     step(20);
     EXPECT_FALSE(isShown("layout_tips"));
-    EXPECT_EQ(messages.announcements[3].size(), 1U);
 }
 
 TEST_F(RollMessageNodeTest, DropsTheOldestBeyondTheLimit)
 {
     GameOptions::GetInst()->rollMessageDelStartNum = 2;
     announce(1, "on the screen");
-    for (const char* text : { "a", "b", "c" })
+    for (const char* text : { "a", "b", "c" }) {
         announce(1, text);
+        announce(3, "never seen, and so takes nobody's place");
+    }
     ASSERT_EQ(messages.announcements[1].size(), 2U);
     EXPECT_STREQ(messages.announcements[1].front().text, "b");
 }

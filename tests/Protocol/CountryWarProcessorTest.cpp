@@ -100,7 +100,7 @@ TEST_F(CountryWarProcessorTest, FollowsTroopsOnTheirWay)
     forget();
     receive(S2CMarch { .id = 146, .march = { .movementId = 2, .targetCity = 8 } });
     receive(S2CMarch { .id = 146, .march = { .movementId = 9 } });
-    EXPECT_EQ(posted(kMarchChanged), 1);
+    EXPECT_EQ(posted(kMarchChanged), 2) << "also for a march that is not held";
     EXPECT_EQ(war.getMovementGroupById(2)->targetCity, 8);
     forget();
     receive(S2CRemoved { .id = 350, .removedId = 3 });
@@ -304,6 +304,24 @@ TEST_F(CountryWarProcessorTest, SortsAwardsAndBattles)
 
     receive(313, { 0, 6 }); // a short notice: the rest is empty
     EXPECT_EQ(BigEventManager::getInstance()->popNotice().type, 6);
+}
+
+TEST_F(CountryWarProcessorTest, NoScreenHearsOfMoreHeroesThanARecordHolds)
+{
+    std::vector<int> counts;
+    const auto noteMarch
+        = [&](const void* data) { counts.push_back(static_cast<const S2CMarch*>(data)->march.heroCount); };
+    whenPosted(kMarchAdded, noteMarch);
+    whenPosted(kMarchChanged, noteMarch);
+    whenPosted(kSlotInfoArrived,
+        [&](const void* data) { counts.push_back(static_cast<const S2CCountrySlotInfo*>(data)->heroCount); });
+    whenPosted(kSlotChanged,
+        [&](const void* data) { counts.push_back(static_cast<const S2CCountryBroadSlotInfo*>(data)->heroCount); });
+    receive(S2CMarch { .id = 145, .march = { .movementId = 1, .heroCount = 99 } });
+    receive(S2CMarch { .id = 146, .march = { .movementId = 1, .heroCount = -1 } });
+    receive(S2CCountrySlotInfo { .heroCount = 6 });
+    receive(S2CCountryBroadSlotInfo { .heroCount = 6 });
+    EXPECT_EQ(counts, (std::vector { 5, 0, 5, 5 }));
 }
 
 } // namespace

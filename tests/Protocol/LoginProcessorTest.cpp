@@ -48,7 +48,10 @@ TEST_F(LoginProcessorTest, LogsInAndAsksForTheZones)
     EXPECT_EQ(sent<RequestZoneList>().accountId, 5);
     EXPECT_EQ(engine::fieldText(savedLogin(login.logins, 0).password), "secret");
 
+    std::string greeted = "still waiting";
+    whenPosted(kAccountAnswered, [&greeted](const void* name) { greeted = static_cast<const char*>(name); });
     receive(S2CLogon { .accountId = 6, .account = "bo", .result = 2 });
+    EXPECT_EQ(greeted, "") << "a refusal ends the wait and greets nobody";
     EXPECT_EQ(login.accountId, 5);
     EXPECT_EQ(login.logins.getUserItemCount(), 1);
 }

@@ -25,16 +25,22 @@ struct DuplicateProcessorTest : ProtocolTest {
 
 TEST_F(DuplicateProcessorTest, OpensTheWayThroughTheCampaign)
 {
-    table("duplicates.csv", "ChapterID,StageID,StarCount,MainTimes\n1,1,\"3,5,20,30\",10\n");
+    table("duplicates.csv", "ChapterID,StageID,StarCount,MainTimes\n1,1,\"[3,5,20,30]\",10\n");
     campaign.chapters[0].isOpen = 1;
     win(1, 1, 2);
     EXPECT_EQ(campaign.getStageStatus(1, 1), kStageWon);
     EXPECT_EQ(campaign.getStageStatus(1, 2), kStageOpen);
+    EXPECT_EQ(campaign.chapters[0].boxes[0], kBoxReady) << "three stars";
+    EXPECT_EQ(campaign.chapters[0].boxes[1], kBoxClosed);
     win(1, 1, 0);
     EXPECT_EQ(campaign.chapters[0].stages[0].stars, 3) << "a worse battle takes nothing away";
     EXPECT_EQ(campaign.getStagePassTime(1, 1), 2);
     EXPECT_EQ(campaign.getStageStatus(1, 3), kStageLocked);
-    win(1, 10, 0);
+    campaign.chapters[0].boxes[0] = kBoxOpened;
+    win(1, 10, 1);
+    EXPECT_EQ(campaign.chapters[0].boxes[0], kBoxOpened);
+    EXPECT_EQ(campaign.chapters[0].boxes[1], kBoxReady) << "five stars";
+    EXPECT_EQ(campaign.chapters[0].boxes[2], kBoxClosed);
     EXPECT_EQ(campaign.getStageStatus(2, 1), kStageOpen);
     win(22, 10, 0);
     EXPECT_EQ(campaign.getStageStatus(23, 1), kStageLocked);

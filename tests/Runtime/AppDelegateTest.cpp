@@ -87,6 +87,22 @@ TEST_F(AppDelegateTest, SaysWhenItsDataIsBroken)
     EXPECT_TRUE(boxes[0].starts_with("Warn: ")) << boxes[0];
 }
 
+TEST_F(AppDelegateTest, PassesOverADamagedPatchButNoOtherPackage)
+{
+    ASSERT_TRUE(launch());
+    engine::files::write(resources() + "patch.pkg", std::string(5000, 'x'));
+    GameManager::getInstance()->loadConfigs();
+    EXPECT_TRUE(boxes.empty());
+    quit();
+
+    const std::string data = resources() + "data2.pkg";
+    engine::files::write(data, std::string(static_cast<size_t>(engine::files::size(data)), 'x'));
+    ASSERT_TRUE(launch());
+    GameManager::getInstance()->loadConfigs();
+    ASSERT_EQ(boxes.size(), 1);
+    EXPECT_TRUE(boxes[0].starts_with("Warn: ")) << boxes[0];
+}
+
 TEST_F(AppDelegateTest, FitsTheScreen)
 {
     static constexpr struct {

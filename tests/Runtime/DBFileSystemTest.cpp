@@ -80,9 +80,16 @@ TEST_F(DBFileSystemTest, APackageThatIsNowhereOpensEmpty)
     EXPECT_TRUE(packages->openDB("patch.pkg"));
     EXPECT_FALSE(packages->exist("x"));
     EXPECT_FALSE(packages->openDB(""));
-    files::write(folder.path + "damaged.pkg", std::string(5000, 'x'));
-    EXPECT_TRUE(packages->openDB("damaged.pkg"));
-    EXPECT_EQ(files::read("x.csv"), "");
+}
+
+TEST_F(DBFileSystemTest, ADamagedPackageDoesNotOpen)
+{
+    pack("a.pkg", { { "x.csv", "x" } });
+    const std::string whole = files::read(folder.path + "a.pkg");
+    for (const size_t damagedFrom : { 0U, 4096U, 8192U }) { // the head, the table, its index
+        files::write(folder.path + "a.pkg", std::string(whole).replace(damagedFrom, 4096, 4096, 'x'));
+        EXPECT_FALSE(packages->openDB("a.pkg")) << damagedFrom;
+    }
 }
 
 /// The files of an installed application can be read, but not opened as a database.

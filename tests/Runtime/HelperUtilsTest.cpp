@@ -211,6 +211,10 @@ TEST_F(HeroHelpersTest, CountTheStepsOfARank)
         EXPECT_EQ(foundRank, rank);
         EXPECT_EQ(foundIndex, index);
     }
+    int rank = 0, index = 0, lastRank = 0, lastIndex = 0;
+    HelperUtils::calcRankByGrade(INT_MAX, rank, index); // used to count for ever
+    HelperUtils::calcRankByGrade(100, lastRank, lastIndex);
+    EXPECT_EQ(std::pair(rank, index), std::pair(lastRank, lastIndex));
 }
 
 TEST_F(HeroHelpersTest, MeasureALevelUp)
@@ -235,7 +239,8 @@ TEST_F(HeroHelpersTest, MeasureALevelUp)
 TEST_F(HeroHelpersTest, AddRelationsToTheTeam)
 {
     table("hero.csv", "Type\n11\n12\n");
-    table("relation.csv", "HeroType,MemberType1,MemberType2,Attribute,Addition\n11,12,0,1,0.1\n11,99,0,2,0.5\n");
+    table(
+        "relation.csv", "RID,HeroType,MemberType1,MemberType2,Attribute,Addition\n1,11,12,0,1,0.1\n2,11,99,0,2,0.5\n");
     receiveList<HeroEntry>(36,
         { { .heroId = 1, .heroType = 11, .level = 1, .base = { 200, 10, 10 } },
             { .heroId = 2, .heroType = 12, .level = 1, .base = { 50, 0, 0 } } });

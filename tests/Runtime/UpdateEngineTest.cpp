@@ -133,6 +133,9 @@ TEST_F(UpdateEngineTest, EachFailureLeavesTheOldPackageAndTheNextRunWorks)
 {
     const auto archive = [&](const std::string& name) { return makeZip(folder.path, { { name, package } }); };
     const std::string good = archive("res/patch.pkg");
+    std::string deep;
+    while (deep.size() < 3000)
+        deep += "a/";
     struct Case {
         const char* what;
         HttpServer::Answer answer;
@@ -144,6 +147,12 @@ TEST_F(UpdateEngineTest, EachFailureLeavesTheOldPackageAndTheNextRunWorks)
         { "empty package", { makeZip(folder.path, { { "res/patch.pkg", "" } }) }, { "unpacked", "error 5/1" } },
         { "cut transfer", { good, 200, good.size() / 2 }, { "error 0/181", "error 3/181" } },
         { "not found", { good, 404 }, { "error 0/221", "error 3/221" } },
+        { "moved", { good, 302 }, { "error 0/221", "error 3/221" } },
+        { "the saved settings", { archive("res/../settings.db") }, { "error 0/221", "error 4/5" } },
+        { "their journal", { archive("./settings.db-wal") }, { "error 0/221", "error 4/5" } },
+        { "their key", { archive(".settings.key") }, { "error 0/221", "error 4/5" } },
+        { "the checked package", { archive("download_temp/unpacked/res/patch.pkg") }, { "error 0/221", "error 4/5" } },
+        { "folders without end", { archive(deep + "x") }, { "error 0/221", "error 4/5" } },
         { "no archive", { "hello" }, { "error 0/221", "error 4/1" } },
         { "leaves the folder", { archive("../../escaped") }, { "error 0/221", "error 4/5" } },
         { "absolute name", { archive("/tmp/game-test-escaped") }, { "error 0/221", "error 4/5" } },

@@ -59,6 +59,29 @@ TEST_F(ServerLoginTest, MakesARoleForANewPlayerAndKnowsHimLater)
     EXPECT_EQ(fieldText(player.role.name), "Nora");
 }
 
+TEST_F(ServerLoginTest, ALaterRunTakesASavedGuestBack)
+{
+    ASSERT_TRUE(openGateway());
+    login.requestQuickRegister();
+    ASSERT_TRUE(untilPosted(kZoneListArrived));
+    UserLoginItem guest {};
+    ASSERT_TRUE(login.logins.getUserItem(0, &guest));
+    Net::sharedNet()->close();
+    forget();
+
+    sample::Server later { 0, kStart };
+    login.init();
+    ASSERT_TRUE(Net::sharedNet()->open("127.0.0.1", later.getGatewayPort(), false));
+    login.requestVersion(2024, "");
+    ASSERT_TRUE(untilPosted(kVersionAccepted));
+    login.requestQuickLogin(guest.accountId + 1, guest.password); // not his
+    login.requestQuickLogin(guest.accountId, guest.password);
+    ASSERT_TRUE(untilPosted(kAccountAnswered));
+    ASSERT_TRUE(untilPosted(kZoneListArrived));
+    EXPECT_EQ(posted(kZoneListArrived), 1);
+    EXPECT_EQ(login.accountId, guest.accountId);
+}
+
 TEST_F(ServerLoginTest, GetsBackInWhereverTheConnectionIsCut)
 {
     static constexpr std::pair<Door, int> kSteps[] = { { Door::Gateway, 0 }, { Door::Gateway, 4 }, { Door::Gateway, 9 },

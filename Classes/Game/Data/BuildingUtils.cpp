@@ -40,6 +40,12 @@ float produceBonus(int type)
     return isMaterialProducer(type) ? materialBonus(materialOf(type)) : 0;
 }
 
+/// Start and duration come from the server and may be anything.
+int secondsLeft(int start, int duration)
+{
+    return static_cast<int>(std::clamp<int64_t>(int64_t { start } + duration - now(), INT32_MIN, INT32_MAX));
+}
+
 /// A time shortened by a speed bonus in percent.
 int withSpeed(int seconds, float bonus) { return truncate(static_cast<float>(seconds) / (bonus / 100 + 1)); }
 
@@ -69,18 +75,19 @@ std::pair<int, int> workOf(const BuildingEntry& building)
 {
     if (building.workStart < 1)
         return { 0, 0 };
-    const int left = building.workStart + building.workDuration - now();
+    const int left = secondsLeft(building.workStart, building.workDuration);
     return left < 1 ? std::pair(2, 0) : std::pair(1, left);
 }
 
 int leftOf(const BuildingEntry& building)
 {
-    return building.type == -1 ? 0 : building.workStart + building.workDuration - now();
+    return building.type == -1 ? 0 : secondsLeft(building.workStart, building.workDuration);
 }
 
 float percentOf(int start, int duration)
 {
-    return duration ? static_cast<float>(100 - (start + duration - now()) * 100 / duration) : 0;
+    const int64_t done = duration ? 100 - secondsLeft(start, duration) * int64_t { 100 } / duration : 0;
+    return static_cast<float>(done);
 }
 
 float percentOf(const BuildingEntry& building)
@@ -276,7 +283,7 @@ float BuildingUtils::getHospitalHealPercent() { return percentOf(hospital()); }
 int BuildingUtils::getBuildingUpgradeLeftTime()
 {
     const GuildWorkEntry work = buildings().getUpgradingEntry();
-    return work.workId == -1 ? 0 : std::min(work.start + work.duration - now(), work.duration);
+    return work.workId == -1 ? 0 : std::min(secondsLeft(work.start, work.duration), work.duration);
 }
 
 float BuildingUtils::getBuildingUpgradePercent()

@@ -35,6 +35,7 @@
 static constexpr int kStageSwitchBegins = 10;
 static constexpr int kConfigLoadingBegins = 7;
 static constexpr int kPackageErrorText = 163;
+static constexpr const char* kPatchPackage = "patch.pkg";
 static constexpr int kBlurZ = 5;
 static constexpr int kBlackLayerZ = 6;
 static constexpr const char* kOutlineProgram = "qyl_shader_outline";
@@ -246,7 +247,8 @@ static std::vector<std::string> listedPackages()
 bool GameManager::openPackages()
 {
     for (const std::string& path : listedPackages()) {
-        if (DBFileSystem::getInstance()->openDB(path))
+        // Without its patch the game still reaches the login, where the player can have it repaired.
+        if (DBFileSystem::getInstance()->openDB(path) || path == kPatchPackage)
             continue;
         const std::string text = HelperUtils::getStringFromConfigById(kPackageErrorText);
         engine::showNativeBox(text.empty() ? "A resource package cannot be opened: " + path : text, "Warn");
@@ -259,7 +261,7 @@ static void loadScripts()
 {
     LuaScriptEngine* scripts = LuaScriptEngine::getInstance();
     scripts->unpackLuaFilesToWritablePath("data1.pkg");
-    scripts->unpackLuaFilesToWritablePath("patch.pkg");
+    scripts->unpackLuaFilesToWritablePath(kPatchPackage);
     scripts->reloadAll();
 }
 

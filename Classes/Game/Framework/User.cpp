@@ -184,7 +184,15 @@ bool User::hasHeroIdInMission(int mission, int heroId) const
 
 bool User::hasHeroTypeInMission(int heroType) const
 {
-    return HeroProcessor::sharedHeroProcessor()->checkHeroTypeIsDeployed(currentMission, heroType);
+    static constexpr int kMercenaryMission = 12;
+    const auto isOfType = [heroType](const auto* hero) { return hero && hero->heroType == heroType; };
+    const DTOHeroMission& team = getMission(currentMission);
+    const int count = std::clamp<int>(team.count, 0, std::size(team.heroIds));
+    return std::any_of(team.heroIds, team.heroIds + count, [&](int key) {
+        if (currentMission == kMercenaryMission)
+            return isOfType(CountryWarProcessor::sharedCountryWarProcessor()->getMercenaryHeroByKeyID(key));
+        return isOfType(HeroProcessor::sharedHeroProcessor()->getHeroEntryById(key));
+    });
 }
 
 static bool isOneOf(int value, std::initializer_list<int> values)

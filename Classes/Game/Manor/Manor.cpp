@@ -21,6 +21,7 @@
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/Common/Overlays/EffectPanels.h"
+#include "Game/Ui/MainPanel/UiMainPanel.h"
 #include "engine/base/Log.h"
 #include "engine/layout/LayoutFile.h"
 #include "engine/layout/Timeline.h"
@@ -208,9 +209,7 @@ void Manor::load(const std::string& layout, const std::string& sheet)
     refreshContentNotice(nullptr);
     constructBuildingUpgradingFlag();
     constructBarrackAnims();
-    // The badges of the main screen follow the same message.
-    root->schedule([](float) { MessageCenter::sharedMessageCenter()->postMessage(kContentTipsChanged); },
-        kNoticeSeconds, "contentNotice");
+    root->schedule([this](float) { refreshBadges(); }, kNoticeSeconds, "contentNotice");
     TaskGuideManager::getInstance()->tryRestoreGuideFromCoutnryWar();
 }
 
@@ -234,6 +233,8 @@ void Manor::bindScenery()
 
 void Manor::placeCamera()
 {
+    speed = {}; // the last visit may have ended in the middle of a move
+    isFastMoving = false;
     const engine::Vec2 saved = BuildingProcessor::sharedBuildingProcessor()->savedCamera;
     if (saved != engine::Vec2())
         setFastMove(saved);
@@ -285,9 +286,7 @@ template <class List> static void releaseLater(List& objects)
 void Manor::unload()
 {
     MessageCenter::sharedMessageCenter()->removeAllObservers(this);
-    for (const auto& npc : npcs)
-        npc->removeFromParent();
-    npcs.clear();
+    removeNpcs();
     birds.clear();
     healEffect = upgradeEffect = targetHand = nullptr;
     releaseLater(soldiers);
@@ -343,13 +342,28 @@ void Manor::refreshTimer(const void*)
         healEffect->hide();
 }
 
+/// Some of them come due with time alone.
+void Manor::refreshBadges()
+{
+    refreshContentNotice(nullptr);
+    if (auto* mainScreen = UiManager::getInstance()->getUi<UiMainPanel>(kUiMainPanel))
+        mainScreen->onRefrechNoticeContent();
+}
+
+void Manor::removeNpcs()
+{
+    for (const auto& npc : std::exchange(npcs, {})) {
+        if (engine::Node* tips = npc->getTips())
+            tips->removeFromParent();
+        npc->removeFromParent();
+    }
+}
+
 void Manor::loadNpcs()
 {
     if (!layoutRoot)
         return;
-    for (const auto& npc : npcs)
-        npc->removeFromParent();
-    npcs.clear();
+    removeNpcs();
     const int count = GameOptions::GetInst()->GetInteger("GameConfig", "NumNpc", 0);
     for (int i = 1; i <= count; ++i) {
         ManorNpc* npc = ManorNpc::create();

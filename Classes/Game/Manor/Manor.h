@@ -89,6 +89,8 @@ private:
     void bindTouchAreas();
     void bindBuildings();
     void placeCamera();
+    void removeNpcs();
+    void refreshBadges();
     engine::Node* find(const std::string& name) const;
     UiBindComponent* bindPart(const BoundNode& part) const;
 

@@ -17,6 +17,7 @@ void ManorBuildField::onInit()
     bind(imgLock, "img_lock");
     bind(txtLock, "txt_lock");
     imgBuildField = bindTouchArea("img_build_field", [this] { onClicked(); });
+    imgBuildField->setSwallowTouches(true);
     observe(kBuildingChanged, &ManorBuildField::onRecvOperateResult);
 }
 

@@ -2,6 +2,7 @@
 #include "Game/Data/BuildingTables.h"
 #include "Game/Data/BuildingUtils.h"
 #include "Game/Data/ConfigManager.h"
+#include "Game/Data/GameOptions.h"
 #include "Game/Data/StageTables.h"
 #include "Game/Data/UiKind.h"
 #include "Game/Framework/GameManager.h"
@@ -248,7 +249,8 @@ void Manor::bindTouchAreas()
         auto* area = dynamic_cast<engine::Widget*>(find(name));
         if (!area)
             return;
-        area->setSwallowTouches(false);
+        area->setSwallowTouches(true);
+        area->setClickedEventMoveThreshold(GameOptions::GetInst()->ClickedEventMoveThrehold);
         area->addClickEventListener([action](engine::Widget*) {
             playSound(kClickSound);
             action();

@@ -77,9 +77,9 @@ void ManorNpc::addWalkers(const INIReader& file)
         walkers.push_back({ node, 0, place });
         auto* figure = dynamic_cast<TimelineAnimationNode*>(node);
         if (auto* area = figure ? dynamic_cast<engine::Widget*>(figure->seekNodeByName("click")) : nullptr)
-            area->addClickEventListener([this](engine::Widget*) {
-                if (!tips->isVisible() && state != State::Clicked)
-                    onClicked();
+            area->addClickEventListener([npc = engine::WeakPtr(this)](engine::Widget*) { // the pool keeps the figure
+                if (npc && !npc->tips->isVisible() && npc->state != State::Clicked)
+                    npc->onClicked();
             });
     }
 }
@@ -122,7 +122,7 @@ void ManorNpc::play(const Walker& walker, bool isWalking, bool loop) const
     static constexpr const char* kIdle[]
         = { "animation_idle_B_D", "animation_idle_B_L", "animation_idle_B_R", "animation_idle_B_U" };
     const int direction = road[walker.target].direction;
-    walker.node->playWithName((isWalking ? kWalking : kIdle)[direction], loop, false, 0);
+    walker.node->playWithName((isWalking && speed > 0 ? kWalking : kIdle)[direction], loop, false, 0);
 }
 
 void ManorNpc::activate()
@@ -163,6 +163,8 @@ void ManorNpc::breathe(float dt)
         untilIdle = idleInterval;
         return;
     }
+    if (speed <= 0)
+        return;
     pauseSometimes(dt);
     for (Walker& walker : walkers)
         walk(walker, dt);
@@ -187,7 +189,7 @@ void ManorNpc::walk(Walker& walker, float seconds)
         if (&walker == &walkers[0])
             tips->setPosition(point);
     };
-    const auto pace = static_cast<float>(std::max(speed, 1));
+    const auto pace = static_cast<float>(speed);
     // A road without length would never use the time up.
     for (size_t stops = 0; seconds > 0 && stops <= 100 * road.size(); ++stops) {
         const engine::Vec2 way = road[walker.target].place - walker.node->getPosition();
@@ -211,9 +213,11 @@ void ManorNpc::walk(Walker& walker, float seconds)
 
 void ManorNpc::onClicked()
 {
-    if (!tips || road.empty())
+    constexpr float kTalkSeconds = 4;
+    constexpr float kPartingSeconds = 1.5f;
+    if (!tips)
         return;
-    if (clickTime > 0) {
+    if (clickTime > 0 && !road.empty()) { // without a road no time passes for them, and the state would never end
         state = State::Clicked;
         stateTime = clickTime;
         for (const Walker& walker : walkers)
@@ -221,10 +225,10 @@ void ManorNpc::onClicked()
     }
     tips->open();
     tips->playUiAnimation("animation1", false);
-    if (clickRestart)
+    if (clickRestart && !road.empty())
         sendOff();
-    else if (clickTime <= 0)
-        closeTipsLater(4);
+    if (clickRestart || state != State::Clicked)
+        closeTipsLater(clickRestart ? kPartingSeconds : kTalkSeconds);
     if (auto* text = tips->find<engine::Text>("clicked"))
         text->setString(clickTexts[HelperUtils::Random(1, 2) - 1]);
 }
@@ -242,7 +246,6 @@ void ManorNpc::sendOff()
         if (&walker == &walkers[0])
             tips->runAction(engine::moveBy(kSeconds, step));
     }
-    closeTipsLater(1.5f);
 }
 
 void ManorNpc::closeTipsLater(float seconds)

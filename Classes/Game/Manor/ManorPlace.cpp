@@ -23,7 +23,7 @@ void bindBuildingTouch(
 {
     touched->setVisible(false);
     normal->setVisible(true);
-    area->setSwallowTouches(false); // the map below moves with the finger
+    area->setSwallowTouches(true); // one tap, one window; the layer that drags the city lies above and hears it first
     area->setClickedEventMoveThreshold(GameOptions::GetInst()->ClickedEventMoveThrehold);
     area->addClickEventListener([action = std::move(action)](engine::Widget*) { action(); });
     area->addTouchEventListener([normal, touched](engine::Widget*, engine::TouchPhase phase) {

@@ -17,7 +17,8 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr int kShownQueues[] = { 2, 1, 0 }; // the most urgent first; nobody sees queue 3
+static constexpr int kShownQueues[] = { 2, 1, 0 }; // the most urgent first
+static constexpr int kUnseenQueue = 3;
 static constexpr float kFrame = 1.0f / 60;
 
 static auto& queues() { return MessageProcessor::sharedMessageProcessor()->announcements; }
@@ -57,12 +58,14 @@ bool RollMessageNode::load(const std::string& layout)
     engine::Director::getInstance()->getScheduler()->schedule(
         [this](float dt) { move(dt); }, this, kFrame, "UiRollMessagePanelUpdate");
     layoutTips->setVisible(false);
+    queues()[kUnseenQueue].clear(); // what came before there was a bar
     loopMessages();
     return true;
 }
 
 void RollMessageNode::addOneMessage(const void*)
 {
+    queues()[kUnseenQueue].clear(); // its records would never leave, and crowd out all others
     if (countWaiting() > GameOptions::GetInst()->rollMessageDelStartNum)
         for (auto& waiting : queues())
             if (!waiting.empty()) {

@@ -8,6 +8,7 @@ void UiRollMessageItem::onInit()
     bind(imgBg, "img_msg_bg");
     bind(margin, "layout_margin");
     txtTips = bindRichText("txt_tips");
+    txtTips->setShadow(true);
 }
 
 void UiRollMessageItem::loadData(const std::string& markup)

@@ -139,8 +139,11 @@ void BattleProcessor::processBattleFinish(unsigned, const void* record, unsigned
     reward.battleExtra = end->heroExperience;
     if (end->kind == kStageBattle)
         DuplicateProcessor::sharedDuplicateProcessor()->handleBattleFinish(end->result, end->grade);
-    if (hasCommonFinish(end->kind))
-        post(kBattleFinished, end);
+    if (!hasCommonFinish(end->kind))
+        return;
+    S2CBattleFinish shown = *end;
+    shown.awardCount = std::clamp<int>(shown.awardCount, 0, std::size(shown.awards));
+    post(kBattleFinished, &shown);
 }
 
 /// The record as it is kept: its counts stay within their arrays.

@@ -31,6 +31,7 @@ BuildingProcessor::~BuildingProcessor() { _instance = nullptr; }
 
 int BuildingProcessor::init()
 {
+    savedCamera = {};
     buildingCount = 0;
     std::fill(std::begin(buildings), std::end(buildings), BuildingEntry {});
     clear();

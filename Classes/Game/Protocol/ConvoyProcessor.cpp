@@ -152,8 +152,12 @@ void ConvoyProcessor::processConvoyGroupList(unsigned, const void* record, unsig
 
 void ConvoyProcessor::processConvoyGroupMemberList(unsigned, const void* record, unsigned length)
 {
-    if (readHead<S2CGroupMembers>(record, length))
-        post(kConvoyMembersArrived, record);
+    const auto* arrived = readHead<S2CGroupMembers>(record, length);
+    if (!arrived)
+        return;
+    S2CGroupMembers shown = *arrived;
+    shown.count = std::clamp<int>(shown.count, 0, std::size(shown.members));
+    post(kConvoyMembersArrived, &shown);
 }
 
 void ConvoyProcessor::processConvoyInvateNotity(unsigned, const void* record, unsigned length)

@@ -269,10 +269,10 @@ void CountryWarProcessor::processSlotInfo(unsigned, const void* record, unsigned
         return;
     slotInfo = *arrived;
     limitHeroes(slotInfo);
-    post(kSlotInfoArrived, arrived);
+    const S2CCountrySlotInfo shown = slotInfo;
+    post(kSlotInfoArrived, &shown);
     if (!std::exchange(isSlotJump, false))
         return;
-    const S2CCountrySlotInfo shown = slotInfo;
     if (auto* panel
         = UiManager::getInstance()->openUi<UiCountryWarCitySlotAllListPanel>(kUiCountryWarCitySlotAllListPanel))
         panel->bindData(shown, 1);
@@ -360,7 +360,9 @@ void CountryWarProcessor::broadcastSlotInfo(unsigned, const void* record, unsign
         slotInfo.quarterCount = change->quarterCount;
         slotInfo.guardTime = change->guardTime;
     }
-    post(kSlotChanged, change);
+    S2CCountryBroadSlotInfo shown = *change;
+    limitHeroes(shown);
+    post(kSlotChanged, &shown);
 }
 
 void CountryWarProcessor::broadcastCityLevel(unsigned, const void* record, unsigned length)

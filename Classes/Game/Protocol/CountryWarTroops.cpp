@@ -61,16 +61,24 @@ void CountryWarProcessor::processSyncAllHeroMovements(unsigned, const void* reco
         post(kMarchesChanged);
 }
 
+static void postMarch(int message, S2CMarch record)
+{
+    limitHeroes(record.march);
+    post(message, &record);
+}
+
 void CountryWarProcessor::processAddHeroMovements(unsigned, const void* record, unsigned length)
 {
     if (const auto* arrived = readRecord<S2CMarch>(record, length); arrived && marches.append(arrived->march))
-        post(kMarchAdded, arrived);
+        postMarch(kMarchAdded, *arrived);
 }
 
 void CountryWarProcessor::processUpdateHeroMovements(unsigned, const void* record, unsigned length)
 {
-    if (const auto* arrived = readRecord<S2CMarch>(record, length); arrived && marches.update(arrived->march))
-        post(kMarchChanged, arrived);
+    if (const auto* arrived = readRecord<S2CMarch>(record, length)) {
+        marches.update(arrived->march);
+        postMarch(kMarchChanged, *arrived);
+    }
 }
 
 void CountryWarProcessor::processRemoveHeroMovements(unsigned, const void* record, unsigned length)

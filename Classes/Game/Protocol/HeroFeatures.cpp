@@ -221,10 +221,16 @@ bool HeroProcessor::isInPursueList(int heroType) const
 
 // --- Saved groups ---
 
+static void limitCount(HeroGroupRecord& group)
+{
+    group.count = std::clamp<int>(group.count, 0, std::size(group.heroIds));
+}
+
 void HeroProcessor::processHeroGroupAllList(unsigned, const void* record, unsigned length)
 {
     if (const auto* arrived = readRecord<S2CHeroGroupList>(record, length)) {
         heroGroupList = *arrived;
+        std::ranges::for_each(heroGroupList.groups, limitCount);
         post(kHeroGroupsArrived);
     }
 }
@@ -237,6 +243,7 @@ void HeroProcessor::processHeroGroupGroupSync(unsigned, const void* record, unsi
     for (HeroGroupRecord& group : heroGroupList.groups)
         if (group.groupId == arrived->group.groupId) {
             group = arrived->group;
+            limitCount(group);
             return post(kHeroGroupChanged);
         }
 }

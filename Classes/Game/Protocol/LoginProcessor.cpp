@@ -239,9 +239,10 @@ void LoginProcessor::processLogonAccountResult(unsigned, const void* record, uns
     const auto* answer = readRecord<S2CLogon>(record, length);
     if (!answer)
         return;
-    post(kAccountAnswered, answer->account);
+    static constexpr char kNobody[sizeof(answer->account)] = ""; // ends the wait without a greeting
     if (isRefused(answer->result, 513))
-        return;
+        return post(kAccountAnswered, kNobody);
+    post(kAccountAnswered, answer->account);
     rememberLogin(answer->accountId, account, password, false);
     identity = answer->identity;
     enterAccount(answer->accountId);

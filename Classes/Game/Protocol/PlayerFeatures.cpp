@@ -305,7 +305,7 @@ void PlayerProcessor::processSigninStep(unsigned, const void* record, unsigned l
 {
     if (const auto* arrived = readRecord<S2CSigninStep>(record, length)) {
         attributes.signin = arrived->signin;
-        post(kSigninArrived);
+        post(kSigninArrived, arrived);
     }
 }
 

@@ -1,5 +1,6 @@
 #include "Game/Runtime/HelperUtils.h"
 
+#include "Game/Data/Columns.h"
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/TextTables.h"
 #include "Game/Runtime/StringParsing.h"
@@ -32,7 +33,7 @@ static constexpr size_t kConvoyNameLength = 63;
 static const char* signOf(int type) { return type == 1 ? "+" : type == 2 ? "-" : ""; }
 
 /// The first two decimals, with the sign of the value.
-static int hundredths(float value) { return static_cast<int>(value * 100) % 100; }
+static int hundredths(float value) { return truncate(value * 100) % 100; }
 
 /// Another player wrote the message, so no scanf: a pattern's %d and %s are read with bounds, other bytes must match.
 ConvoyMessage HelperUtils::readConvoyMessage(const char* message)
@@ -116,7 +117,7 @@ std::string HelperUtils::strFromFloat(float value, int type)
 {
     const int decimals = hundredths(value);
     if (decimals < 1)
-        return print("%d ", static_cast<int>(value));
+        return print("%d ", truncate(value));
     return print("%s%.*f", signOf(type), decimals % 10 ? 2 : 1, static_cast<double>(value));
 }
 
@@ -126,7 +127,7 @@ std::string HelperUtils::strPercentFromFloat(float value, int type)
 {
     const int decimals = hundredths(value);
     if (decimals < 1)
-        return strPercentFromInt(static_cast<int>(value), type);
+        return strPercentFromInt(truncate(value), type);
     return print("%s%.*f%%", signOf(type), decimals % 10 ? 2 : 1, static_cast<double>(value));
 }
 

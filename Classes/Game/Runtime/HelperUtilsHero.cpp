@@ -1,5 +1,6 @@
 #include "Game/Runtime/HelperUtils.h"
 
+#include "Game/Data/Columns.h"
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/Figure.h"
 #include "Game/Data/HeroGroupTables.h"
@@ -17,13 +18,26 @@ static constexpr int g_HeroRelationNames[] = { 39, 40, 41 }; // texts of force, 
 
 static HeroEntry* heldHero(int heroId) { return HeroProcessor::sharedHeroProcessor()->getHeroEntryById(heroId); }
 
-static int percentOf(const RelationConfig& relation) { return static_cast<int>(relation.addition * 100); }
+static int percentOf(const RelationConfig& relation) { return truncate(relation.addition * 100); }
+
+/// The records of ids 1 to the table's size, whatever the order of the file.
+template <class Record> static std::vector<const Record*> inIdOrder()
+{
+    std::vector<const Record*> records;
+    for (int id = 1, count = allConfigs<Record>().size(); id <= count; ++id)
+        if (const auto* record = findConfig<Record>(id))
+            records.push_back(record);
+    return records;
+}
 
 void HelperUtils::calcRankByGrade(int grade, int& rank, int& index)
 {
+    int lastId = 0; // the grade comes from the server and may be anything
+    for (const HeroGradeConfig* config : allConfigs<HeroGradeConfig>())
+        lastId = std::max(lastId, config->id);
     int current = 0;
     index = 0;
-    for (int id = 1; id <= grade; ++id) {
+    for (int id = 1; id <= std::min(grade, lastId); ++id) {
         const auto* config = findConfig<HeroGradeConfig>(id);
         if (!config)
             continue;
@@ -66,7 +80,7 @@ void HelperUtils::calculateHeroLevelUpPercent(int heroId, int gainedExp, float& 
         return static_cast<float>(experience) * 100 / (config->consumeRate * static_cast<float>(of->consumeExp));
     };
     const int total = level->consumeTotal + hero->experience - gainedExp;
-    for (const HeroLevelConfig* old : allConfigs<HeroLevelConfig>()) {
+    for (const HeroLevelConfig* old : inIdOrder<HeroLevelConfig>()) {
         if (total < old->consumeTotal || total > old->consumeTotal + old->consumeExp)
             continue;
         levelsGained = level->id - old->id;
@@ -97,7 +111,7 @@ bool HelperUtils::isHeroTagActivied(int tagId)
 
 int HelperUtils::limitHeroCountryBlood(float value)
 {
-    return value > 0 && value < 5 ? 5 : static_cast<int>(value); // a living hero's bar stays visible
+    return value > 0 && value < 5 ? 5 : truncate(value); // a living hero's bar stays visible
 }
 
 int HelperUtils::calulateHeroTotalFighting(const HeroEntry* hero)
@@ -113,7 +127,7 @@ int HelperUtils::calulateHeroTotalFighting(const HeroEntry* hero)
 static int relationBonus(const HeroEntry& hero, const std::vector<const HeroEntry*>& team)
 {
     int bonus[3] = {};
-    for (const RelationConfig* relation : allConfigs<RelationConfig>()) {
+    for (const RelationConfig* relation : inIdOrder<RelationConfig>()) {
         const auto isPartner = [relation](const HeroEntry* other) {
             return other->heroType == relation->memberType1 || other->heroType == relation->memberType2;
         };
@@ -172,7 +186,7 @@ static std::vector<const RelationConfig*> relationsOf(int heroType)
     std::vector<const RelationConfig*> relations;
     if (!findConfig<HeroConfig>(heroType))
         return relations;
-    for (const RelationConfig* relation : allConfigs<RelationConfig>()) {
+    for (const RelationConfig* relation : inIdOrder<RelationConfig>()) {
         if (relation->heroType == heroType)
             relations.push_back(relation);
     }

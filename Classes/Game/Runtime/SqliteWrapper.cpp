@@ -42,6 +42,11 @@ bool SqliteWrapper::open(const std::string& name)
         if (!openFile(copy))
             return false;
     }
+    if (isDamaged()) {
+        log("SqliteWrapper: %s is damaged", name.c_str());
+        close();
+        return false;
+    }
     packageName = name.substr(name.rfind('/') + 1);
     if (!checkTable())
         log("SqliteWrapper: %s has no readable files", name.c_str());
@@ -55,6 +60,19 @@ bool SqliteWrapper::openFile(const std::string& path)
     if (sqlite3_open_v2(path.c_str(), &database, flags, nullptr) == SQLITE_OK)
         return true;
     close();
+    return false;
+}
+
+/// Walks the rows and their index, but not the contents: reading a whole package would delay every start.
+bool SqliteWrapper::isDamaged()
+{
+    for (const char* query : { "SELECT count(*) FROM \"%w\" NOT INDEXED", "SELECT count(*) FROM \"%w\"" }) {
+        sqlite3_stmt* statement = prepare(query, config.table.c_str());
+        const int result = statement ? sqlite3_step(statement) : sqlite3_errcode(database);
+        sqlite3_finalize(statement);
+        if (result == SQLITE_NOTADB || result == SQLITE_CORRUPT)
+            return true;
+    }
     return false;
 }
 

@@ -38,7 +38,7 @@ public:
 
     const std::string& getDBName() const override { return packageName; }
     /// A package inside the installed application is copied into the writable folder first. One that is found nowhere
-    /// opens empty: a list of packages may name a patch that has not come yet.
+    /// opens empty: a list of packages may name a patch that has not come yet. A damaged one does not open.
     bool open(const std::string& name) override;
     void close() override;
     std::optional<std::string> get(std::string_view path) override;
@@ -52,6 +52,7 @@ public:
 
 private:
     bool openFile(const std::string& path);
+    bool isDamaged();
     /// `%w` stands for a name inside quotes. Null when closed.
     sqlite3_stmt* prepare(const char* format, ...);
 

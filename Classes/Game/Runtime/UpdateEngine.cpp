@@ -52,7 +52,7 @@ bool UpdateEngine::checkUpdate()
         return false;
     if (!transfer)
         transfer = curl_easy_init();
-    tempPath = withSlash(files::writablePath()) + "download_temp/";
+    tempPath = withSlash(files::writablePath()) + kTempFolder + "/";
     storagePath = withSlash(storagePath);
     if (!transfer || !files::createFolder(tempPath) || !files::createFolder(storagePath))
         return false;

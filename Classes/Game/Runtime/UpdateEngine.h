@@ -54,6 +54,7 @@ public:
     static int getLocalResVersion();
     /// The setting that holds the size of the "data2.pkg" that an update has put together.
     static constexpr const char* kJoinedPackageSize = "joinedPackageSize";
+    static constexpr const char* kTempFolder = "download_temp"; // in the writable folder
 
     UpdateEngineDelegate* delegate = nullptr; // clears this when it goes
 

@@ -166,12 +166,12 @@ bool UpdateEngine::isMD5Match(const std::string& path, const std::string& md5)
 int UpdateEngine::checkPackage(const std::string& path, const std::string& md5) const
 {
     constexpr int kEmpty = 1, kShortRead = 2, kDiffers = 3, kMissing = 4;
-    const int64_t size = files::size(path);
-    if (size <= 0)
-        return size < 0 ? kMissing : kEmpty;
     // The package brings scripts. Without a digest only a server that proved its name is good enough.
     if (md5.empty())
         return packageUrl.starts_with("https://") ? 0 : kDiffers;
+    const int64_t size = files::size(path);
+    if (size <= 0)
+        return size < 0 ? kMissing : kEmpty;
     const std::string digest = digestOfFile(path);
     return digest.empty() ? kShortRead : digest == md5 ? 0 : kDiffers;
 }
@@ -206,12 +206,18 @@ bool UpdateEngine::downLoad(const std::string& url, const std::string& path, Tra
     curl_easy_setopt(transfer, CURLOPT_NOPROGRESS, 0L);
     curl_easy_setopt(transfer, CURLOPT_XFERINFODATA, this);
     curl_easy_setopt(transfer, CURLOPT_XFERINFOFUNCTION, kind == kPatch ? updateProgressFunc1 : updateProgressFunc);
-    const CURLcode result = curl_easy_perform(transfer);
-    if (result == CURLE_OK && file.commit())
+    CURLcode result = curl_easy_perform(transfer);
+    long status = 0;
+    curl_easy_getinfo(transfer, CURLINFO_RESPONSE_CODE, &status);
+    if (result == CURLE_OK && status >= 300) // a page that says "moved" is no package either
+        result = CURLE_HTTP_RETURNED_ERROR;
+    if (result == CURLE_OK && !file.commit())
+        result = CURLE_WRITE_ERROR;
+    if (result == CURLE_OK)
         return true;
-    log("UpdateEngine: %s: %s", url.c_str(), curl_easy_strerror(result == CURLE_OK ? CURLE_WRITE_ERROR : result));
+    log("UpdateEngine: %s: %s", url.c_str(), curl_easy_strerror(result));
     if (report)
-        reportError(ErrorCode::NETWORK_ERROR, kind + 10 * (result == CURLE_OK ? CURLE_WRITE_ERROR : result));
+        reportError(ErrorCode::NETWORK_ERROR, kind + 10 * result);
     return false;
 }
 
@@ -248,11 +254,18 @@ void UpdateEngine::reportError(ErrorCode code, int detail)
     });
 }
 
-/// A name in an archive may lead only to places below the folder.
-static bool staysInside(const std::string& name)
+/// Where an entry may go below the writable folder; empty for one that leads out of it, to the saved settings, or to
+/// the files of the update itself.
+static std::string allowedName(const std::string& entry)
 {
-    const std::filesystem::path path = std::filesystem::path(name).lexically_normal();
-    return !path.empty() && !path.is_absolute() && *path.begin() != "..";
+    constexpr size_t kLongestName = 511; // which also limits how deep the folders lie
+    if (entry.size() > kLongestName || entry.find('\0') != std::string::npos)
+        return {};
+    const std::filesystem::path path = std::filesystem::path(entry).lexically_normal();
+    if (path.empty() || path.is_absolute() || *path.begin() == ".." || *path.begin() == UpdateEngine::kTempFolder
+        || settings::ownsFile(path.native()))
+        return {};
+    return entry.ends_with('/') ? path / "" : path;
 }
 
 /// Writes the entry where the archive stands; 0 when all went well.
@@ -295,9 +308,10 @@ bool UpdateEngine::uncompress(const std::string& archivePath, const std::string&
         const std::optional<ZipReader::Entry> entry = zip.entry();
         if (!entry)
             return fail(kNoEntryInformation);
-        if (!staysInside(entry->name))
+        const std::string name = allowedName(entry->name);
+        if (name.empty())
             return fail(kCannotCreateFile);
-        const std::string path = folder + entry->name;
+        const std::string path = folder + name;
         if (path.ends_with('/'))
             files::createFolder(path);
         else if (const int reason = unpackEntry(zip, path))
@@ -311,14 +325,18 @@ bool UpdateEngine::install(const std::string& folder, const std::string& package
 {
     std::vector<std::string> names;
     std::error_code error;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, error))
-        if (entry.is_regular_file(error))
-            names.push_back(entry.path().lexically_relative(folder).string());
+    // By hand: the ++ of a loop over the range throws when a folder cannot be opened.
+    for (std::filesystem::recursive_directory_iterator entry(folder, error), end; !error && entry != end;
+         entry.increment(error))
+        if (!files::folderExists(entry->path()))
+            names.push_back(entry->path().lexically_relative(folder).string());
+    if (error)
+        return false;
     std::stable_partition(names.begin(), names.end(), [&](const std::string& name) { return name != package; });
     for (const std::string& name : names) {
         const std::string target = storagePath + name;
         if (!files::createFolder(target.substr(0, target.rfind('/'))) || !files::rename(folder + name, target))
             return false;
     }
-    return !error;
+    return true;
 }

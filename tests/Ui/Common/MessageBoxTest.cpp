@@ -13,11 +13,12 @@ struct MessageBoxTest : UiTest {
 
 TEST_F(MessageBoxTest, TellsWhichButtonWasPressed)
 {
+    table("strings.csv", "Key,String\nres_hanzi_common_text_ok,Aye\nres_hanzi_common_text_cancel,Nay\n");
     showMessageBoxWithText(1, "Leave?", answer);
     step(0.5);
     EXPECT_EQ(text("txt_msgBox"), "Leave?");
-    EXPECT_EQ(text("txt_btn_right"), "OK");
-    EXPECT_EQ(text("txt_btn_left"), "Cancel");
+    EXPECT_EQ(text("txt_btn_right"), "Aye");
+    EXPECT_EQ(text("txt_btn_left"), "Nay");
     tap("btn_cancel");
     EXPECT_FALSE(isOpen(kUiMessageBoxPanel));
 

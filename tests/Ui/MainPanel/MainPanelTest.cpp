@@ -91,6 +91,19 @@ TEST_F(MainPanelTest, WorksShowWhatCanBeDone)
     EXPECT_EQ(text("txt_queue_build_time"), "Ask for help");
 }
 
+TEST_F(MainPanelTest, WorksAreRightBeforeTheFirstTick)
+{
+    receiveList<GuildWorkEntry>(242, { work(0, 5000) });
+    UiManager::getInstance()->openUi(kUiMainPanel);
+    EXPECT_EQ(shownOf({ "btn_queue_build", "btn_queue_building", "btn_queue_builded", "btn_queue_teched" }),
+        "btn_queue_building");
+    EXPECT_EQ(text("txt_queue_build_time"), TimeUtils::formatTimeWithDay(5000));
+    find("node_queue")->setVisible(true);
+    EXPECT_EQ(shownOf({ "layer_build,btn_speedup", "layer_build,btn_free", "layer_sword,btn_go", "layer_sword,btn_free",
+                  "layer_sword,txt_time" }),
+        "layer_build,btn_speedup layer_sword,btn_go");
+}
+
 TEST_F(MainPanelTest, ASmallRestIsEndedWithoutCost)
 {
     open(kUiMainPanel);
@@ -266,6 +279,23 @@ TEST_F(MainPanelTest, AFingerDragsTheCity)
     drag({ 667, 400 }, { 567, 400 });
     EXPECT_GT(city->getCameraPosition().x, before.x); // the city follows the finger
     EXPECT_EQ(city->getCameraPosition().y, before.y);
+
+    const auto pass = [&](int frames, const std::function<void(int)>& each) {
+        for (int frame = 1; frame <= frames; ++frame) {
+            each(frame);
+            step();
+            city->breathe(1.0f / 60);
+        }
+    };
+    touchDown({ 900, 400 });
+    city->setCameraPosition(before);
+    pass(30, [this](int frame) { moveTo({ 900 - static_cast<float>(frame) * 400 / 30, 400 }); });
+    up({ 500, 400 });
+    pass(30, [](int) {});
+    const engine::Vec2 rest = city->getCameraPosition();
+    EXPECT_NEAR(rest.x - before.x, 400, 100) << "about as far as the finger";
+    pass(30, [](int) {});
+    EXPECT_EQ(city->getCameraPosition(), rest);
     city->unload();
 }
 
@@ -313,6 +343,8 @@ TEST_F(MainPanelTest, ShowsThePlayer)
         EXPECT_EQ(text("txt_exp_info"), expected.text);
         EXPECT_EQ(find<engine::LoadingBar>("bar_exp")->getPercent(), expected.percent);
     }
+    receive(S2CChangeName { .name = "Nora" });
+    EXPECT_EQ(text("txt_rolename"), "Nora");
     receive(17, { 166, 0, 1, 0 }); // a phone is bound already
     EXPECT_FALSE(isOpen(kUiPhonePanel));
     receive(17, { 166, 0, 0, 0 });

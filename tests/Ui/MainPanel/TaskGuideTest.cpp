@@ -1,5 +1,6 @@
 #include "Game/Protocol/NationRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/Post.h"
 #include "Game/Ui/MainPanel/UiPeerageTaskGuideItem.h"
 #include "Game/Ui/MainPanel/UiRecommanAndDailyTaskGuideItem.h"
@@ -41,6 +42,15 @@ TEST_F(TaskGuideTest, DailyTasksTakeTurns)
     finish({ 2 });
     item->refreshTaskInfo();
     EXPECT_EQ(item->getInfo().taskId, 2);
+}
+
+TEST_F(TaskGuideTest, SaysSoWhenAllWasDoneBefore)
+{
+    makeDailyTasks();
+    finish({ 1, 2, 3, 4, 5 });
+    makeCell<UiRecommanAndDailyTaskGuideItem>();
+    step(1);
+    EXPECT_EQ(text("txt_task_title"), HelperUtils::getStringFromConfigById(1115));
 }
 
 TEST_F(TaskGuideTest, TheLastTaskIsFollowedByTheFirst)

@@ -46,6 +46,47 @@ TEST(Settings, KeepPasswordsUnreadable)
     EXPECT_EQ(settings::getSecret("password"), "");
 }
 
+/// As if the program had ended.
+void closeStore(const TemporaryFolder& folder)
+{
+    files::setWritablePath(folder.path + "elsewhere/");
+    settings::flush();
+    files::setWritablePath(folder.path);
+}
+
+TEST(Settings, BeginAnewBesideADamagedFile)
+{
+    for (const size_t damagedFrom : { 0U, 4096U, 8192U }) { // the head, the table, its index
+        SCOPED_TRACE(damagedFrom);
+        TemporaryFolder folder;
+        settings::setInt("level", 12);
+        closeStore(folder);
+        std::string damaged = files::read(settings::path());
+        ASSERT_GT(damaged.size(), damagedFrom);
+        damaged.replace(damagedFrom, 4096, 4096, 'x');
+        files::write(settings::path(), damaged);
+
+        settings::setInt("level", 13);
+        closeStore(folder);
+        EXPECT_EQ(settings::getInt("level"), 13);
+        EXPECT_EQ(files::read(settings::path() + ".damaged"), damaged);
+    }
+}
+
+TEST(Settings, NeverReplaceAKeyThatCannotBeRead)
+{
+    TemporaryFolder folder;
+    ASSERT_TRUE(settings::setSecret("password", "correct horse"));
+    const std::string keyFile = folder.path + ".settings.key";
+    const std::string key = files::read(keyFile);
+    files::write(keyFile, key.substr(0, 10));
+    EXPECT_EQ(settings::getSecret("password"), "");
+    EXPECT_FALSE(settings::setSecret("password", ""));
+    EXPECT_EQ(files::read(keyFile), key.substr(0, 10));
+    files::write(keyFile, key);
+    EXPECT_EQ(settings::getSecret("password"), "correct horse");
+}
+
 TEST(Settings, TakeWritesFromManyThreads)
 {
     TemporaryFolder folder;

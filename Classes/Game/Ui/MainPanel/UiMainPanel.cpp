@@ -265,6 +265,7 @@ void UiMainPanel::onShow()
     onRefrechNoticeContent();
     onRecvInteralInfo(nullptr);
     onRecv7DayInfo(nullptr);
+    refreshQueue();
     playUiAnimationWithCallBack("animation_in", [this] { triggerNewGuide(); });
     onFunctionState(nullptr);
 }

@@ -91,11 +91,13 @@ void UiMainQueue::onInit()
         rows[row] = bindPart<UiMainQueueRow>(kRowNames[row], "");
         for (int button = 0; button < UiMainQueueRow::kButtons; ++button)
             bindClick(rows[row]->buttons[button], [this, row, button] { onClickedBtn(row, button); });
+        rows[row]->showIdle(); // without a hospital the soldiers' rows stay so
     }
     bindClick(
         "layout_touch_mainqueue", [this] { hide(); }, kNoSound)
         ->setSwallowTouches(false);
     observe(kSecondTick, &UiMainQueue::onSecond);
+    refreshInfo();
 }
 
 void UiMainQueue::refreshInfo()

@@ -52,11 +52,6 @@ void UiPlayerInfoPanel::onInit()
     observe(kPlayerPeerageChanged, &UiPlayerInfoPanel::syncPlayerOfficialChange);
     observe(kPhoneCheckAnswered, &UiPlayerInfoPanel::queryBindResult);
     observe(kPlayerCampChanged, &UiPlayerInfoPanel::onRecvPlayerCampChanged);
-}
-
-void UiPlayerInfoPanel::onShow()
-{
-    UiBindComponent::onShow();
     observe(kPlayerRenamed, &UiPlayerInfoPanel::onRecvRenameResult);
 }
 

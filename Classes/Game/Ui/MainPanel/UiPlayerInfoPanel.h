@@ -8,7 +8,6 @@ public:
     static constexpr const char* kLayout = "ui/mainPanel/playerInfo.csb";
 
     void onInit() override;
-    void onShow() override;
     void updateInfo();
 
 private:

@@ -57,8 +57,11 @@ void UiRecommanAndDailyTaskGuideItem::refreshTaskInfo()
     int task = findOpen(nextTask);
     if (task > count && info.kind == TaskGuideInfo::kDaily && tasks->isDailyTaskFinish(info.taskId))
         task = findOpen(1); // the shown task is done, and earlier ones may still be open
-    if (task > count)
+    if (task > count) {
+        if (count > 0 && info.kind != TaskGuideInfo::kDaily) // all were done before the player came
+            updateDailyTaskInfo({ TaskGuideInfo::kDaily, -1 });
         return;
+    }
     nextTask = task + 1;
     updateDailyTaskInfo({ TaskGuideInfo::kDaily, task });
 }
