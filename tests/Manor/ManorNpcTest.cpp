@@ -64,6 +64,7 @@ TEST_F(ManorNpcTest, StandsAndTalksWithoutSpeedOrRoad)
         npc->fastRun(500);
         EXPECT_EQ(place(), (engine::Vec2 { 100, 100 }));
         for (int time = 0; time < 2; ++time) {
+            ASSERT_TRUE(npc->findByName("click"));
             tap(npc->findByName("click"));
             EXPECT_TRUE(npc->getTips()->isVisible());
             npc->breathe(4.1f);
