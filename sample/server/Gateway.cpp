@@ -95,7 +95,7 @@ Gateway::Entry& Gateway::ofPhone(std::string_view phone)
 }
 
 /// Follows from the id, so that any run of the server knows the guest again.
-static std::string tokenOfGuest(int accountId) { return "guest-" + std::to_string(HelperUtils::cal_crc(accountId)); }
+static std::string tokenOfGuest(int accountId) { return "guest-" + std::to_string(accountId); }
 
 Gateway::Entry& Gateway::ofGuest(int accountId)
 {
