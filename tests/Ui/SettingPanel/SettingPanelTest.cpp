@@ -1,3 +1,4 @@
+#include "Game/Data/UiConfigPramas.h"
 #include "Game/Framework/SoundManager.h"
 #include "Game/Protocol/MagicItemRecords.h"
 #include "Game/Protocol/PlayerRecords.h"
@@ -61,6 +62,22 @@ TEST_F(SettingPanelTest, ALongGiftCodeStaysInItsField)
     tap("btn_confirm");
     EXPECT_EQ(sentCount(377), 2);
     EXPECT_EQ(allSent().back().substr(4), std::string(31, 'x') + '\0');
+}
+
+TEST_F(SettingPanelTest, AMissingTextFieldIsReportedAndNoCrash)
+{
+    std::string reports;
+    setMissingWidgetObserver([&reports](const std::string& report) { reports += report; });
+    for (const int kind : { kUiRedeemCodePanel, kUiPlayerRenamePanel }) {
+        file(findUiConfig(kind)->layoutFile,
+            "<layout size='1334 750'><layout name='btn_confirm' size='90 90' at='600 300'/></layout>");
+        open(kind);
+        tap("btn_confirm");
+    }
+    setMissingWidgetObserver(nullptr);
+    EXPECT_EQ(sentCount(377), 1);
+    EXPECT_NE(reports.find("edit_redeem"), std::string::npos);
+    EXPECT_NE(reports.find("editor_name"), std::string::npos);
 }
 
 } // namespace

@@ -38,8 +38,8 @@ static constexpr int kRefusedText = 1411;
 
 void UiAutoNymPanel::bindMembers()
 {
-    name = HelperUtils::replaceTextFieldWithEditBox(findWidget<engine::TextField>("edit_name"));
-    idNumber = HelperUtils::replaceTextFieldWithEditBox(findWidget<engine::TextField>("edit_idcard"));
+    bindEditBox(name, "edit_name");
+    bindEditBox(idNumber, "edit_idcard");
     name->setMaxLength(kLongestName);
     idNumber->setMaxLength(kIdNumberLength);
     bindClick("btn_confirm", [this] { onClickConfirm(); });

@@ -132,7 +132,7 @@ void UiCreatePlayerPanel::bindRoles()
 {
     for (int i = 0; i < kRoles; ++i)
         roles[i] = bindClick("btn_role_" + std::to_string(i), [this, i] { onSelectedItem(i); });
-    name = HelperUtils::replaceTextFieldWithEditBox(findWidget<engine::TextField>("editor_name"));
+    bindEditBox(name, "editor_name");
     name->setMaxLength(kLongestName);
     bindClick("btn_random", [this] { randomName(); });
     bindClick("btn_createplayer", [this] { onClickCreate(); });

@@ -27,14 +27,6 @@ static LoginProcessor* requestWithWait()
     return LoginProcessor::sharedLoginProcessor();
 }
 
-/// The field as an edit box that takes a name.
-static engine::EditBox* makeAccountBox(engine::TextField* field)
-{
-    engine::EditBox* box = HelperUtils::replaceTextFieldWithEditBox(field);
-    box->setInputMode(engine::EditBox::InputMode::Email);
-    return box;
-}
-
 // --- The choice
 
 void UiLoginUserSelectCompontent::onInit()
@@ -66,8 +58,9 @@ void UiLoginUserSelectCompontent::onShow()
 
 void UiLoginUserOrdinaryLoginCompontent::onInit()
 {
-    account = makeAccountBox(findWidget<engine::TextField>("editor_account"));
-    password = HelperUtils::replaceTextFieldWithEditBox(findWidget<engine::TextField>("editor_passport"));
+    bindEditBox(account, "editor_account");
+    account->setInputMode(engine::EditBox::InputMode::Email);
+    bindEditBox(password, "editor_passport");
     bindClick("btn_login", [this] { onClickLogin(); });
     bindClick("btn_register", poster(kRegistrationChosen))->setVisible(false);
     bindClick("btn_back", poster(kAccountFormLeft));
@@ -100,9 +93,10 @@ void UiLoginUserOrdinaryLoginCompontent::onClickLogin()
 
 void NewAccountForm::bindFields()
 {
-    account = makeAccountBox(findWidget<engine::TextField>("editor_account"));
-    password = HelperUtils::replaceTextFieldWithEditBox(findWidget<engine::TextField>("editor_passport"));
-    repeated = HelperUtils::replaceTextFieldWithEditBox(findWidget<engine::TextField>("editor_confirm_passport"));
+    bindEditBox(account, "editor_account");
+    account->setInputMode(engine::EditBox::InputMode::Email);
+    bindEditBox(password, "editor_passport");
+    bindEditBox(repeated, "editor_confirm_passport");
 }
 
 void NewAccountForm::clearFields()

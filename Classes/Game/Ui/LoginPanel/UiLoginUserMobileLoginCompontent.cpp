@@ -26,8 +26,8 @@ static constexpr int kCountdownFormat = 147;
 
 void UiLoginUserMobileLoginCompontent::onInit()
 {
-    phone = HelperUtils::replaceTextFieldWithEditBox(findWidget<engine::TextField>("editor_phone"));
-    code = HelperUtils::replaceTextFieldWithEditBox(findWidget<engine::TextField>("editor_security_code"));
+    bindEditBox(phone, "editor_phone");
+    bindEditBox(code, "editor_security_code");
     for (engine::EditBox* box : { phone, code })
         box->setInputMode(engine::EditBox::InputMode::SingleLine);
     code->setMaxLength(kLongestCode);

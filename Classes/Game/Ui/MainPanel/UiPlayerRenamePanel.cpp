@@ -42,7 +42,7 @@ protected:
     void bindMembers() override
     {
         bind(txtPropCount, "txt_prop_count");
-        name = HelperUtils::replaceTextFieldWithEditBox(findWidget<engine::TextField>("editor_name"));
+        bindEditBox(name, "editor_name");
         name->setMaxLength(kLongestName);
         bindClick("btn_close", [] { UiManager::getInstance()->popUi(); });
         bindClick("btn_rename", [this] { onClickRename(); });

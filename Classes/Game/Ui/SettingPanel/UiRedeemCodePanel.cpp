@@ -1,7 +1,6 @@
 #include "Game/Framework/UiManager.h"
 #include "Game/Framework/UiTemplate.h"
 #include "Game/Protocol/PlayerProcessor.h"
-#include "Game/Runtime/HelperUtils.h"
 #include "engine/widget/TextInputs.h"
 
 /// Sends gift codes, one after the other.
@@ -9,7 +8,7 @@ class UiRedeemCodePanel : public UiTemplate {
 protected:
     void bindMembers() override
     {
-        code = HelperUtils::replaceTextFieldWithEditBox(findWidget<engine::TextField>("edit_redeem"));
+        bindEditBox(code, "edit_redeem");
         bindClick("btn_close", [] { UiManager::getInstance()->popUi(); });
         bindClick("btn_confirm",
             [this] { PlayerProcessor::sharedPlayerProcessor()->requestRedeemCode(code->getString().c_str()); });

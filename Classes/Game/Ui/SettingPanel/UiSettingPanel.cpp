@@ -21,7 +21,7 @@ void UiSettingPanel::bindMembers()
     bindButtons();
     engine::ImageView* inputBackground = nullptr;
     bind(inputBackground, "img_input_bg");
-    HelperUtils::replaceTextFieldWithEditBox(findWidget<engine::TextField>("edit_gm"));
+    bindEditBox("edit_gm");
     inputBackground->setVisible(false);
 
     static constexpr const char* kNodes[]
