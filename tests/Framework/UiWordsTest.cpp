@@ -1,3 +1,4 @@
+#include "Game/Protocol/EntryList.h"
 #include "Game/Ui/Screen.h"
 #include "tests/Framework/PanelFixture.h"
 
@@ -187,4 +188,17 @@ TEST(SortBy, OrdersByTheFirstKeyThatDiffersAndKeepsEquals)
     std::vector<std::string> words { "b1", "a1", "b2", "a1!", "a2" };
     sortBy(words, [](const std::string& word) { return std::tuple(descending(word[1]), word[0]); });
     EXPECT_EQ(words, (std::vector<std::string> { "a2", "b2", "a1", "a1!", "b1" }));
+}
+
+TEST(SortBy, LeavesAnEntryListAbleToFindItsIds)
+{
+    struct Entry {
+        int id;
+    };
+    EntryList<Entry, 4> list;
+    list.append({ 1 });
+    list.append({ 2 });
+    EXPECT_EQ(list.getIndex(2), 1);
+    sortBy(list, [](const Entry& entry) { return descending(entry.id); });
+    EXPECT_EQ(list.getIndex(2), 0);
 }

@@ -15,6 +15,9 @@ template <class T> Descending<T> descending(T key) { return { key }; }
 ///     sortBy(mails, [](const MailBase& mail) { return std::tuple(mail.mailState, descending(mail.sendTime)); });
 template <class Range, class Keys> void sortBy(Range&& range, Keys keys)
 {
-    std::stable_sort(
-        std::begin(range), std::end(range), [&](const auto& a, const auto& b) { return keys(a) < keys(b); });
+    const auto isBefore = [&](const auto& a, const auto& b) { return keys(a) < keys(b); };
+    if constexpr (requires { range.sort(isBefore); })
+        range.sort(isBefore); // an EntryList has to renew its index
+    else
+        std::stable_sort(std::begin(range), std::end(range), isBefore);
 }
