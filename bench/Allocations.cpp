@@ -5,12 +5,15 @@
 #include <new>
 
 static std::atomic<size_t> allocations = 0;
+static thread_local size_t ownAllocations = 0;
 
 size_t countAllocations() { return allocations; }
+size_t countOwnAllocations() { return ownAllocations; }
 
 void* operator new(size_t size)
 {
     allocations.fetch_add(1, std::memory_order_relaxed);
+    ++ownAllocations;
     if (void* memory = std::malloc(size))
         return memory;
     throw std::bad_alloc();

@@ -17,17 +17,13 @@ namespace {
 
 constexpr int kPanel = 135; // a kind that the game has no class for
 
-/// Every panel exists, none is open.
-void idleFrame(benchmark::State& state)
+/// What every frame costs before anything shows: all panels exist, none is open, and there is no stage.
+void emptyFrame(benchmark::State& state)
 {
-    RunningGame game;
-    const size_t before = countAllocations();
-    for (auto _ : state)
-        Director::getInstance()->step(kFrameInterval);
-    state.counters["allocations"]
-        = benchmark::Counter(static_cast<double>(countAllocations() - before), benchmark::Counter::kAvgIterations);
+    const RunningGame game;
+    measureFrames(state);
 }
-BENCHMARK(idleFrame)->Unit(benchmark::kMicrosecond);
+BENCHMARK(emptyFrame)->Unit(benchmark::kMicrosecond);
 
 /// A panel of 200 widgets, after its first time.
 void openPanelAgain(benchmark::State& state)

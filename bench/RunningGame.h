@@ -4,6 +4,7 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Runtime/DBFileSystem.h"
 #include "Game/Runtime/SqliteWrapper.h"
+#include "bench/Screen.h"
 #include "engine/base/Log.h"
 #include "engine/file/Files.h"
 #include "engine/loop/Director.h"
@@ -11,7 +12,7 @@
 
 #include <filesystem>
 
-/// The whole game on the sample's packages, without a picture.
+/// The whole game on the sample's packages, before any stage. For the game with a player, see EnteredGame.
 struct RunningGame {
     RunningGame()
     {
@@ -49,6 +50,7 @@ struct RunningGame {
         DBFileSystem::getInstance()->openDB(folder + "own.pkg");
     }
 
+    Screen screen;
     std::string folder = std::filesystem::temp_directory_path().string() + "/game-bench/";
     std::FILE* nullFile = std::fopen("/dev/null", "w");
 };

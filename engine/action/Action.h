@@ -9,6 +9,7 @@
 
 namespace engine {
 
+class FrameAnimation;
 class Node;
 class SpriteFrame;
 
@@ -76,6 +77,7 @@ IntervalAction* blink(float seconds, int times);
 IntervalAction* cardinalSplineBy(float seconds, std::vector<Vec2> points, float tension);
 IntervalAction* progressFromTo(float seconds, float fromPercent, float toPercent); // on a ProgressSprite
 IntervalAction* animate(std::vector<RefPtr<SpriteFrame>> frames, float secondsPerFrame); // on a Sprite
+IntervalAction* animate(FrameAnimation* animation); // shares its frames
 /// Calls `step` with the values from `from` to `to`.
 IntervalAction* countTo(float seconds, float from, float to, std::function<void(float)> step);
 

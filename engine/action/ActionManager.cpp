@@ -34,9 +34,11 @@ struct ActionManager::Data {
     std::vector<NodeActions*> entries; // in the order in which their nodes began to act
     std::vector<std::unique_ptr<NodeActions>> all;
     std::vector<NodeActions*> unused;
+    std::vector<NodeActions*> untidy;
+    std::vector<RefPtr<Action>> dropped; // while tidying
+    size_t emptied = 0; // entries that have no node any more, but still their place in the order
     const Action* stepping = nullptr;
     int walks = 0;
-    bool untidy = false;
 
     NodeActions* entryOf(Node* node)
     {
@@ -54,10 +56,16 @@ struct ActionManager::Data {
         return entry;
     }
 
+    void markUntidy(NodeActions& entry)
+    {
+        if (!std::exchange(entry.untidy, true))
+            untidy.push_back(&entry);
+    }
+
     void take(NodeActions& entry, NodeActions::Running& running)
     {
         running.removed = true;
-        entry.untidy = untidy = true;
+        markUntidy(entry);
         const RefPtr<Action> action = running.action;
         action->stop();
     }
@@ -184,30 +192,34 @@ void ActionManager::tidy()
 {
     if (data->walks > 0)
         return;
-    while (data->untidy) {
-        data->untidy = false;
-        std::vector<RefPtr<Action>> dropped; // may free nodes, which come back here
-        ++data->walks;
-        std::erase_if(data->entries, [&](NodeActions* entry) {
-            if (!entry->untidy)
-                return false;
-            entry->untidy = false;
-            std::erase_if(entry->list, [&](NodeActions::Running& running) {
-                if (running.removed)
-                    dropped.push_back(std::move(running.action));
-                return running.removed;
-            });
-            if (!entry->list.empty())
-                return false;
+    ++data->walks;
+    while (!data->untidy.empty()) {
+        NodeActions* const entry = data->untidy.back();
+        data->untidy.pop_back();
+        entry->untidy = false;
+        std::erase_if(entry->list, [this](NodeActions::Running& running) {
+            if (running.removed)
+                data->dropped.push_back(std::move(running.action));
+            return running.removed;
+        });
+        if (entry->list.empty()) {
             if (entry->node)
                 entry->node->actions = nullptr;
             entry->node = nullptr;
-            data->unused.push_back(entry);
-            return true;
-        });
-        dropped.clear();
-        --data->walks;
+            ++data->emptied;
+        }
+        data->dropped.clear(); // may free nodes, which come back here
     }
+    --data->walks;
+    // Closing the gaps takes a walk over all entries, so it waits until there are many.
+    if (data->emptied * 2 <= data->entries.size())
+        return;
+    data->emptied = 0;
+    std::erase_if(data->entries, [this](NodeActions* entry) {
+        if (!entry->node)
+            data->unused.push_back(entry);
+        return !entry->node;
+    });
 }
 
 void ActionManager::nodeDied(Node* target)
@@ -216,18 +228,22 @@ void ActionManager::nodeDied(Node* target)
     if (!entry)
         return;
     entry->node = nullptr;
+    data->markUntidy(*entry);
+    ++data->walks; // an action that stops may stop others
     for (size_t i = 0; i < entry->list.size(); ++i)
         if (!entry->list[i].removed)
             data->take(*entry, entry->list[i]);
-    entry->untidy = data->untidy = true;
+    --data->walks;
     tidy();
 }
 
 void ActionManager::clear()
 {
+    ++data->walks;
     for (size_t i = 0; i < data->entries.size(); ++i)
         if (data->entries[i]->node)
             removeAll(data->entries[i]->node);
+    --data->walks;
     tidy();
 }
 

@@ -29,21 +29,21 @@ namespace {
 
     class Animate final : public IntervalAction {
     public:
-        Animate(std::vector<RefPtr<SpriteFrame>> pictures, float each)
-            : IntervalAction(static_cast<float>(pictures.size()) * each)
-            , frames(std::move(pictures))
-            , secondsPerFrame(each)
+        explicit Animate(FrameAnimation* shared)
+            : IntervalAction(static_cast<float>(shared->frames.size()) * shared->secondsPerFrame)
+            , animation(shared)
         {
         }
         void start(Node* node) override
         {
             IntervalAction::start(node);
+            sprite = dynamic_cast<Sprite*>(node);
             shown = nullptr;
         }
         void update(float ratio) override
         {
-            auto* sprite = dynamic_cast<Sprite*>(target);
-            if (!sprite || frames.empty())
+            const auto& frames = animation->frames;
+            if (!target || !sprite || frames.empty())
                 return;
             constexpr float kRounding = 1e-4f; // a picture changes in the frame in which its time is up
             const float place = std::clamp(ratio, 0.f, 1.f) * static_cast<float>(frames.size()) + kRounding;
@@ -51,15 +51,16 @@ namespace {
             if (frame && frame != std::exchange(shown, frame))
                 sprite->setSpriteFrame(frame);
         }
-        Animate* clone() const override { return static_cast<Animate*>(animate(frames, secondsPerFrame)); }
+        Animate* clone() const override { return static_cast<Animate*>(animate(animation)); }
         Animate* reverse() const override
         {
-            return static_cast<Animate*>(animate({ frames.rbegin(), frames.rend() }, secondsPerFrame));
+            const auto& frames = animation->frames;
+            return static_cast<Animate*>(animate({ frames.rbegin(), frames.rend() }, animation->secondsPerFrame));
         }
 
     private:
-        std::vector<RefPtr<SpriteFrame>> frames;
-        float secondsPerFrame;
+        RefPtr<FrameAnimation> animation;
+        Sprite* sprite = nullptr; // the target, if it is one
         SpriteFrame* shown = nullptr;
     };
 
@@ -78,7 +79,9 @@ IntervalAction* progressFromTo(float seconds, float fromPercent, float toPercent
 
 IntervalAction* animate(std::vector<RefPtr<SpriteFrame>> frames, float secondsPerFrame)
 {
-    return pooled(new Animate(std::move(frames), secondsPerFrame));
+    return animate(FrameAnimation::create(std::move(frames), secondsPerFrame));
 }
+
+IntervalAction* animate(FrameAnimation* animation) { return pooled(new Animate(animation)); }
 
 } // namespace engine

@@ -80,6 +80,10 @@ void drainAutoreleasePool()
         objects.swap(pool());
         for (Ref* object : objects)
             object->release();
+        if (pool().empty()) {
+            objects.clear();
+            objects.swap(pool()); // its memory serves the next frame
+        }
     }
 }
 

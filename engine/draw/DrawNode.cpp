@@ -15,7 +15,11 @@ DrawNode* DrawNode::create(float lineWidth)
     return node;
 }
 
-void DrawNode::clear() { corners.clear(); }
+void DrawNode::clear()
+{
+    corners.clear();
+    measured = 0;
+}
 
 void DrawNode::fill(std::span<const Vec2> outline, Color color)
 {
@@ -74,8 +78,23 @@ void DrawNode::drawPolygon(std::span<const Vec2> points, Color fillColor, float 
     stroke(points, true, borderWidth, border);
 }
 
+/// The rectangle around all corners. Only those that are new are looked at.
+Rect DrawNode::measure()
+{
+    if (measured == 0)
+        lowest = highest = corners.front().position;
+    for (; measured < corners.size(); ++measured) {
+        const Vec2 point = corners[measured].position;
+        lowest = { std::min(lowest.x, point.x), std::min(lowest.y, point.y) };
+        highest = { std::max(highest.x, point.x), std::max(highest.y, point.y) };
+    }
+    return { lowest, { highest.x - lowest.x, highest.y - lowest.y } };
+}
+
 void DrawNode::draw(Renderer& renderer, const Transform& toWorld)
 {
+    if (corners.empty() || !renderer.isInView(toWorld, measure()))
+        return;
     static constexpr size_t kMost = 0xFFFF / 3 * 3; // what one call can count
     const Color tint = getVertexColor();
     static std::vector<Vertex> vertices; // kept from frame to frame

@@ -30,12 +30,15 @@ protected:
 private:
     void fill(std::span<const Vec2> outline, Color color);
     void stroke(std::span<const Vec2> line, bool closed, float width, Color color);
+    Rect measure();
 
     struct Corner {
         Vec2 position;
         Color color;
     };
     std::vector<Corner> corners; // three a triangle
+    Vec2 lowest, highest; // of the first `measured` corners
+    size_t measured = 0;
     float lineWidth = 2;
 };
 

@@ -35,6 +35,7 @@ static unsigned link(unsigned vertex, unsigned fragment, std::string_view name)
     glBindAttribLocation(program, 0, "a_position");
     glBindAttribLocation(program, 1, "a_color");
     glBindAttribLocation(program, 2, "a_texCoord");
+    glBindAttribLocation(program, 3, "a_unit"); // see CrowdProgram.h
     glLinkProgram(program);
     GLint linked = 0;
     glGetProgramiv(program, GL_LINK_STATUS, &linked);

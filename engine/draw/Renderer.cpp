@@ -1,5 +1,8 @@
 #include "engine/draw/Renderer.h"
 
+#include "engine/draw/CrowdProgram.h"
+#include "engine/draw/DrawList.h"
+
 #include <GLES2/gl2.h>
 #include <algorithm>
 #include <cmath>
@@ -9,47 +12,7 @@ namespace engine {
 
 namespace {
 
-    struct GpuVertex {
-        float x, y; // -1..1 over the target
-        Color color;
-        float u, v;
-    };
-
-    /// In pixels of the target.
-    struct Scissor {
-        bool on = false;
-        int left = 0, bottom = 0, right = 0, top = 0;
-        friend bool operator==(const Scissor&, const Scissor&) = default;
-    };
-
-    /// What the target shows, from -1 to 1.
-    struct Bounds {
-        float left = -1, bottom = -1, right = 1, top = 1;
-        void add(float x, float y)
-        {
-            left = std::min(left, x);
-            right = std::max(right, x);
-            bottom = std::min(bottom, y);
-            top = std::max(top, y);
-        }
-    };
-    constexpr Bounds kNothing { 2, 2, -2, -2 };
-
-    enum class Kind : uint8_t { Triangles, Custom, Mask, Content, EndStencil };
-
-    struct Command {
-        Kind kind;
-        bool inverted = false; // a mask
-        float alphaThreshold = 1;
-        RefPtr<Texture> texture;
-        RefPtr<ProgramState> state;
-        BlendFunc blend = kBlendStraight;
-        Scissor scissor;
-        size_t firstVertex = 0; // where its indices count from
-        size_t firstIndex = 0;
-        size_t indexCount = 0;
-        size_t custom = 0;
-    };
+    using Command = DrawList::Command;
 
     struct Clip {
         Scissor before;
@@ -58,18 +21,13 @@ namespace {
 
     /// One tree on its way to one target. A second exists while a picture is baked inside a frame.
     struct Pass {
-        std::vector<GpuVertex> vertices;
-        std::vector<uint16_t> indices;
-        std::vector<Command> commands;
+        DrawList list;
         std::vector<std::function<void()>> customs;
         std::vector<Clip> clips;
-        std::vector<Bounds> masks; // what each open mask covers
         Transform worldToClip;
         int viewport[4] = {};
         Scissor scissor;
         Bounds visible;
-        size_t firstVertex = 0;
-        int openMasks = 0; // the area of a mask counts, seen or not
         unsigned vertexBuffer = 0;
         unsigned indexBuffer = 0;
 
@@ -80,17 +38,12 @@ namespace {
             const int area[] = { x, y, width, height };
             std::ranges::copy(area, viewport);
             clips.clear();
-            masks.clear();
-            openMasks = 0;
             setScissor({});
         }
         void clear()
         {
-            vertices.clear();
-            indices.clear();
-            commands.clear();
+            list.clear();
             customs.clear();
-            firstVertex = 0;
         }
         void setScissor(const Scissor& value)
         {
@@ -108,14 +61,23 @@ namespace {
         }
     };
 
+    constexpr size_t kSmallCrowdTextures = 4; // some processors read every texture of a program for every pixel
+
+    /// What all passes draw with.
+    struct Tools {
+        RefPtr<Program> plain;
+        RefPtr<Program> smallCrowd, largeCrowd;
+        RefPtr<Program> mask;
+        int alphaThreshold = -1; // the uniform of that one
+        RefPtr<Texture> white; // under everything that has no picture
+    };
+
 }
 
 struct Renderer::Data {
     std::vector<std::unique_ptr<Pass>> passes;
     size_t depth = 0;
-    RefPtr<Program> plain;
-    RefPtr<Program> mask;
-    RefPtr<Texture> white; // under everything that has no picture
+    Tools tools;
     Size frameSize;
     Stats stats, lastStats;
     bool hasContext = false;
@@ -128,8 +90,6 @@ struct Renderer::Data {
         return pass();
     }
     void prepare();
-    Command& trianglesCommand(Texture* texture, ProgramState* state, BlendFunc blend, size_t newVertices);
-    void addRegion(Command& command, const Bounds& bounds);
     void execute(Pass& pass);
 };
 
@@ -164,77 +124,53 @@ Renderer::~Renderer()
 void Renderer::Data::prepare()
 {
     hasContext = glGetString(GL_VERSION) != nullptr;
-    plain = programs::get(programs::kPlain);
-    if (!hasContext || white)
+    tools.plain = programs::get(programs::kPlain);
+    if (!hasContext || tools.white)
         return;
-    mask = Program::create(programs::plainVertexText, kMaskFragmentText, "mask");
-    Image image { 1, 1 };
-    image.pixels.assign(4, 255);
-    white = Texture::create(image);
+    tools.smallCrowd = getCrowdProgram(kSmallCrowdTextures);
+    tools.largeCrowd = getCrowdProgram(DrawList::kTextureUnits);
+    tools.mask = Program::create(programs::plainVertexText, kMaskFragmentText, "mask");
+    if (tools.mask)
+        tools.alphaThreshold = tools.mask->getUniformLocation("u_alphaThreshold");
+    tools.white = Texture::create(Image { 1, 1, false, { 255, 255, 255, 255 } });
 }
 
 // --- Collecting
 
-/// For the vertices from `newVertices` on: the last command when it draws alike, else a new one.
-Command& Renderer::Data::trianglesCommand(Texture* texture, ProgramState* state, BlendFunc blend, size_t newVertices)
+bool Renderer::isInView(const Transform& toWorld, const Rect& rect) const
 {
-    Pass& pass = this->pass();
-    if (state && state->getProgram() == plain && !state->hasValues())
-        state = nullptr;
-    if (pass.vertices.size() - pass.firstVertex > 0x10000)
-        pass.firstVertex = newVertices; // 16-bit indices reach no farther
-    if (!pass.commands.empty()) {
-        Command& last = pass.commands.back();
-        const bool sameState = last.state == state || (last.state && state && *last.state == *state);
-        if (last.kind == Kind::Triangles && last.texture == texture && sameState && last.blend == blend
-            && last.scissor == pass.scissor && last.firstVertex == pass.firstVertex)
-            return last;
-    }
-    Command& command = pass.commands.emplace_back(Command { Kind::Triangles });
-    command.texture = texture;
-    command.state = state;
-    command.blend = blend;
-    command.scissor = pass.scissor;
-    command.firstVertex = pass.firstVertex;
-    command.firstIndex = pass.indices.size();
-    return command;
+    const Pass& pass = data->pass();
+    const Rect area = (pass.worldToClip * toWorld).apply(rect);
+    return !Bounds { area.minX(), area.minY(), area.maxX(), area.maxY() }.within(pass.visible).isEmpty();
 }
 
 void Renderer::addTriangles(Texture* texture, ProgramState* state, BlendFunc blend, std::span<const Vertex> vertices,
     std::span<const uint16_t> indices)
 {
+    if (vertices.empty() || indices.empty())
+        return;
     Pass& pass = data->pass();
-    const Transform& transform = pass.worldToClip;
-    Bounds bounds = kNothing;
+    const Transform transform = pass.worldToClip;
+    std::vector<GpuVertex>& all = pass.list.vertices;
+    const size_t start = all.size();
+    Bounds bounds = Bounds::nothing();
     int alpha = 0;
-    const size_t start = pass.vertices.size();
-    pass.vertices.resize(start + vertices.size());
-    GpuVertex* out = &pass.vertices[start];
     for (const Vertex& vertex : vertices) {
         const Vec2 point = transform.apply(vertex.position);
-        bounds.add(point.x, point.y);
+        bounds.add({ point.x, point.y, point.x, point.y });
         alpha |= vertex.color.a;
-        *out++ = { point.x, point.y, vertex.color, vertex.texCoord.x, vertex.texCoord.y };
+        all.push_back({ point.x, point.y, vertex.color, vertex.texCoord.x, vertex.texCoord.y });
     }
-    const Bounds& visible = pass.visible;
-    const bool isOutside = bounds.right < visible.left || bounds.left > visible.right || bounds.top < visible.bottom
-        || bounds.bottom > visible.top;
-    const bool isUnseen = alpha == 0 && blend.source == kBlendStraight.source && !state && pass.openMasks == 0;
-    if (isOutside || isUnseen || indices.empty()) {
-        pass.vertices.resize(start);
+    bounds = bounds.within(pass.visible);
+    // The area of a mask counts, seen or not.
+    const bool isUnseen = alpha == 0 && blend.source == kBlendStraight.source && !state && !pass.list.isInMask();
+    if (bounds.isEmpty() || isUnseen) {
+        all.resize(start);
         return;
     }
-    for (Bounds& mask : pass.masks) {
-        mask.add(bounds.left, bounds.bottom);
-        mask.add(bounds.right, bounds.top);
-    }
-    Command& command = data->trianglesCommand(texture, state, blend, start);
-    const auto base = static_cast<uint16_t>(start - pass.firstVertex);
-    const size_t firstIndex = pass.indices.size();
-    pass.indices.resize(firstIndex + indices.size());
-    for (size_t i = 0; i < indices.size(); ++i)
-        pass.indices[firstIndex + i] = static_cast<uint16_t>(base + indices[i]);
-    command.indexCount += indices.size();
+    if (state && state->getProgram() == data->tools.plain && !state->hasValues())
+        state = nullptr;
+    pass.list.addTriangles({ texture, state, blend, pass.scissor }, start, indices, bounds);
 }
 
 void Renderer::addQuad(Texture* texture, ProgramState* state, BlendFunc blend, const Vertex (&corners)[4])
@@ -246,9 +182,7 @@ void Renderer::addQuad(Texture* texture, ProgramState* state, BlendFunc blend, c
 void Renderer::addCustom(std::function<void()> command)
 {
     Pass& pass = data->pass();
-    Command& added = pass.commands.emplace_back(Command { Kind::Custom });
-    added.scissor = pass.scissor;
-    added.custom = pass.customs.size();
+    pass.list.addCustom(pass.customs.size(), pass.scissor);
     pass.customs.push_back(std::move(command));
 }
 
@@ -301,65 +235,23 @@ void Renderer::popClip()
     pass.setScissor(clip.before);
 }
 
-/// Gives a stencil command a quad that covers these bounds.
-void Renderer::Data::addRegion(Command& command, const Bounds& bounds)
-{
-    Pass& pass = this->pass();
-    if (pass.vertices.size() + 4 - pass.firstVertex > 0x10000)
-        pass.firstVertex = pass.vertices.size();
-    command.firstVertex = pass.firstVertex;
-    command.firstIndex = pass.indices.size();
-    command.indexCount = 6;
-    command.scissor = pass.scissor;
-    const auto base = static_cast<uint16_t>(pass.vertices.size() - pass.firstVertex);
-    for (const uint16_t index : { 0, 1, 2, 2, 1, 3 })
-        pass.indices.push_back(static_cast<uint16_t>(base + index));
-    pass.vertices.push_back({ bounds.left, bounds.bottom, {}, 0, 0 });
-    pass.vertices.push_back({ bounds.right, bounds.bottom, {}, 0, 0 });
-    pass.vertices.push_back({ bounds.left, bounds.top, {}, 0, 0 });
-    pass.vertices.push_back({ bounds.right, bounds.top, {}, 0, 0 });
-}
-
 void Renderer::beginStencil(bool inverted, float alphaThreshold)
 {
-    Pass& pass = data->pass();
-    Command command { Kind::Mask, inverted, alphaThreshold };
-    data->addRegion(command, {});
-    pass.commands.push_back(std::move(command));
-    pass.masks.push_back(inverted ? Bounds {} : kNothing);
-    ++pass.openMasks;
+    data->pass().list.beginStencil(inverted, alphaThreshold, data->pass().scissor);
 }
 
-void Renderer::endStencilMask()
-{
-    Pass& pass = data->pass();
-    pass.commands.push_back(Command { Kind::Content });
-    --pass.openMasks;
-}
+void Renderer::endStencilMask() { data->pass().list.endStencilMask(); }
 
-void Renderer::endStencil()
-{
-    Pass& pass = data->pass();
-    if (pass.masks.empty())
-        return;
-    static constexpr float kMargin = 0.01f; // some pixels more do no harm
-    const Bounds& mask = pass.masks.back();
-    Command command { Kind::EndStencil };
-    data->addRegion(command, { mask.left - kMargin, mask.bottom - kMargin, mask.right + kMargin, mask.top + kMargin });
-    pass.masks.pop_back();
-    pass.commands.push_back(std::move(command));
-}
+void Renderer::endStencil() { data->pass().list.endStencil(data->pass().scissor); }
 
 // --- Drawing
 
 /// What GL was told last, so that it is told only what changes.
 class DrawState {
 public:
-    DrawState(Pass& pass, Program* plain, Program* mask, Texture* white)
+    DrawState(Pass& pass, const Tools& tools)
         : pass(pass)
-        , plain(plain)
-        , maskProgram(mask)
-        , white(white)
+        , tools(tools)
     {
         glGetIntegerv(GL_FRAMEBUFFER_BINDING, &frameBuffer);
         begin();
@@ -372,7 +264,7 @@ public:
         glViewport(pass.viewport[0], pass.viewport[1], pass.viewport[2], pass.viewport[3]);
         glBindBuffer(GL_ARRAY_BUFFER, pass.vertexBuffer);
         glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, pass.indexBuffer);
-        for (unsigned attribute = 0; attribute < 3; ++attribute)
+        for (unsigned attribute = 0; attribute < 4; ++attribute)
             glEnableVertexAttribArray(attribute);
         glActiveTexture(GL_TEXTURE0);
         glDisable(GL_DEPTH_TEST);
@@ -380,7 +272,7 @@ public:
         glEnable(GL_BLEND);
         program = nullptr;
         state = nullptr;
-        texture = nullptr;
+        textures = {};
         blend = { ~0u, ~0u };
         firstVertex = ~size_t(0);
         applyScissor(pass.scissor, true);
@@ -393,6 +285,7 @@ public:
         glBindBuffer(GL_ARRAY_BUFFER, 0);
         glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, 0);
         glDisableVertexAttribArray(1);
+        glDisableVertexAttribArray(3);
         glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
         glDisable(GL_SCISSOR_TEST);
         glDisable(GL_STENCIL_TEST);
@@ -403,12 +296,18 @@ public:
         if (command.indexCount == 0)
             return;
         applyScissor(command.scissor, false);
-        const bool tested = inMask && alphaThreshold < 1;
-        applyProgram(tested ? nullptr : command.state.get(), tested ? maskProgram : nullptr);
-        Texture* next = command.texture ? command.texture.get() : white;
-        if (next != texture) {
-            texture = next;
-            glBindTexture(GL_TEXTURE_2D, texture->getHandle());
+        if (command.crowdTextureCount > 0) {
+            const bool isSmall = command.crowdTextureCount <= kSmallCrowdTextures;
+            applyProgram(isSmall ? tools.smallCrowd : tools.largeCrowd);
+            for (size_t unit = 0; unit < (isSmall ? kSmallCrowdTextures : textures.size()); ++unit)
+                applyTexture(unit, unit < command.crowdTextureCount ? command.crowdTextures[unit] : nullptr);
+        } else {
+            if (inMask && alphaThreshold < 1) {
+                applyProgram(tools.mask);
+                glUniform1f(tools.alphaThreshold, alphaThreshold);
+            } else
+                applyState(command.state);
+            applyTexture(0, command.texture);
         }
         applyBlend(command.blend);
         drawElements(command);
@@ -465,6 +364,7 @@ private:
             glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, kStride, at(offsetof(GpuVertex, x)));
             glVertexAttribPointer(1, 4, GL_UNSIGNED_BYTE, GL_TRUE, kStride, at(offsetof(GpuVertex, color)));
             glVertexAttribPointer(2, 2, GL_FLOAT, GL_FALSE, kStride, at(offsetof(GpuVertex, u)));
+            glVertexAttribPointer(3, 1, GL_FLOAT, GL_FALSE, kStride, at(offsetof(GpuVertex, unit)));
         }
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(command.indexCount), GL_UNSIGNED_SHORT,
             reinterpret_cast<const void*>(command.firstIndex * sizeof(uint16_t)));
@@ -472,20 +372,37 @@ private:
         triangles += static_cast<int>(command.indexCount / 3);
     }
 
-    void applyProgram(ProgramState* nextState, Program* forced)
+    void applyProgram(Program* next)
     {
-        Program* next = forced ? forced : nextState ? nextState->getProgram() : plain;
-        if (next != program) {
-            program = next;
-            state = nullptr;
-            glUseProgram(program->getHandle());
-            glUniform1i(program->getUniformLocation("u_texture"), 0);
+        if (next == program)
+            return;
+        program = next;
+        state = nullptr;
+        glUseProgram(program->getHandle());
+    }
+
+    void applyState(ProgramState* next)
+    {
+        applyProgram(next ? next->getProgram() : tools.plain.get());
+        if (next && next != state) {
+            next->apply();
+            textures = {}; // it may bring its own
         }
-        if (forced)
-            glUniform1f(forced->getUniformLocation("u_alphaThreshold"), alphaThreshold);
-        else if (nextState && nextState != state)
-            nextState->apply();
-        state = nextState;
+        state = next;
+    }
+
+    /// Unit 0 is the active one afterwards.
+    void applyTexture(size_t unit, Texture* texture)
+    {
+        Texture* next = texture ? texture : tools.white.get();
+        if (next == textures[unit])
+            return;
+        textures[unit] = next;
+        if (unit > 0)
+            glActiveTexture(GL_TEXTURE0 + static_cast<unsigned>(unit));
+        glBindTexture(GL_TEXTURE_2D, next->getHandle());
+        if (unit > 0)
+            glActiveTexture(GL_TEXTURE0);
     }
 
     void applyBlend(BlendFunc next)
@@ -534,7 +451,7 @@ private:
     void change(GLenum operation, int from, const Command& command)
     {
         applyScissor(command.scissor, false);
-        applyProgram(nullptr, nullptr);
+        applyState(nullptr);
         glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
         glEnable(GL_STENCIL_TEST);
         glStencilFunc(GL_EQUAL, from, 0xFF);
@@ -543,13 +460,11 @@ private:
     }
 
     Pass& pass;
-    Program* plain;
-    Program* maskProgram;
-    Texture* white;
+    const Tools& tools;
     int frameBuffer = 0;
     Program* program = nullptr;
     ProgramState* state = nullptr;
-    Texture* texture = nullptr;
+    std::array<Texture*, DrawList::kTextureUnits> textures {}; // by unit
     BlendFunc blend {};
     Scissor scissor;
     size_t firstVertex = 0;
@@ -571,12 +486,15 @@ void Renderer::Data::execute(Pass& pass)
         glGenBuffers(1, &pass.vertexBuffer);
         glGenBuffers(1, &pass.indexBuffer);
     }
-    DrawState state(pass, plain, mask, white);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(pass.vertices.size() * sizeof(GpuVertex)),
-        pass.vertices.data(), GL_STREAM_DRAW);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(pass.indices.size() * sizeof(uint16_t)),
-        pass.indices.data(), GL_STREAM_DRAW);
-    for (const Command& command : pass.commands) {
+    DrawList& list = pass.list;
+    list.finish(tools.smallCrowd && tools.largeCrowd);
+    DrawState state(pass, tools);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(list.vertices.size() * sizeof(GpuVertex)),
+        list.vertices.data(), GL_STREAM_DRAW);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(list.indices.size() * sizeof(uint16_t)),
+        list.indices.data(), GL_STREAM_DRAW);
+    using Kind = DrawList::Kind;
+    for (const Command& command : list.commands) {
         switch (command.kind) {
         case Kind::Triangles:
             state.draw(command);
@@ -604,7 +522,7 @@ void Renderer::Data::execute(Pass& pass)
 void Renderer::flush()
 {
     Pass& pass = data->pass();
-    if (pass.commands.empty())
+    if (pass.list.commands.empty())
         return;
     // A custom command may collect and flush by itself: that goes into a pass of its own.
     const int* area = pass.viewport;

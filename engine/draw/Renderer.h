@@ -18,12 +18,14 @@ struct Vertex {
     Vec2 texCoord; // 0..1, the texture's first row at 0
 };
 
-/// Collects what the tree draws, in tree order, and joins neighbours of the same texture, program and blending.
+/// Collects what the tree draws, and paints it as if in that order, in few draw calls: see DrawList.
 class Renderer {
 public:
     Renderer();
     ~Renderer();
 
+    /// False when nothing inside this rectangle can show: who has many vertices to make asks first.
+    bool isInView(const Transform& toWorld, const Rect& rect) const;
     /// Null program state: the plain one. The indices make triangles.
     void addTriangles(Texture* texture, ProgramState* state, BlendFunc blend, std::span<const Vertex> vertices,
         std::span<const uint16_t> indices);

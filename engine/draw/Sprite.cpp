@@ -151,6 +151,8 @@ void NineSlice::draw(Renderer& renderer, const Transform& toWorld)
     const Size size = getContentSize();
     if (!sliced || size == picture || picture.width <= 0 || picture.height <= 0 || size.width <= 0 || size.height <= 0)
         return Sprite::draw(renderer, toWorld);
+    if (!renderer.isInView(toWorld, { {}, size }))
+        return;
     Rect middle = capInsets;
     if (middle.size.width <= 0 || middle.size.height <= 0)
         middle = { std::floor(picture.width / 3), std::floor(picture.height / 3), std::ceil(picture.width / 3),

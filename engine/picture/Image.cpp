@@ -17,9 +17,16 @@ static void spreadColors(Image& image)
     const int height = image.height;
     auto pixel = [&](int x, int y) { return &image.pixels[(size_t(y) * width + x) * 4]; };
     for (int y = 0; y < height; ++y) {
+        // Most of a sheet is solid, or far from anything visible: the alphas of three columns slide along to tell.
+        const uint8_t* above = pixel(0, std::max(0, y - 1));
+        const uint8_t* row = pixel(0, y);
+        const uint8_t* below = pixel(0, std::min(height - 1, y + 1));
+        const auto column = [&](int x) { return x < width ? above[x * 4 + 3] | row[x * 4 + 3] | below[x * 4 + 3] : 0; };
+        auto around = static_cast<uint32_t>(column(0));
         for (int x = 0; x < width; ++x) {
+            around = (around << 8 | column(x + 1)) & 0xFFFFFF;
             uint8_t* here = pixel(x, y);
-            if (here[3] != 0)
+            if (here[3] != 0 || around == 0)
                 continue;
             int sum[4] = {};
             for (int v = std::max(0, y - 1); v <= std::min(height - 1, y + 1); ++v)
@@ -35,19 +42,41 @@ static void spreadColors(Image& image)
     }
 }
 
-static std::optional<Image> decodePng(std::span<const uint8_t> data, const std::string& what)
+/// Reads up to the pixels. Only after a success `png` has to be finished or freed.
+static bool beginReading(png_image& png, std::span<const uint8_t> data, const std::string& what)
 {
-    png_image png {};
+    static constexpr uint8_t kPngStart[] = { 0x89, 'P', 'N', 'G' };
+    if (data.size() <= sizeof(kPngStart) || !std::ranges::equal(kPngStart, data.first(sizeof(kPngStart)))) {
+        log("Image: %s: %s", what.c_str(), data.empty() ? "missing" : "no picture that we can read");
+        return false;
+    }
     png.version = PNG_IMAGE_VERSION;
     if (!png_image_begin_read_from_memory(&png, data.data(), data.size())) {
         log("Image: %s: %s", what.c_str(), png.message);
-        return {};
+        return false;
     }
     if (png.width > kLargestSide || png.height > kLargestSide) {
         log("Image: %s: %u x %u pixels are too many", what.c_str(), png.width, png.height);
         png_image_free(&png);
-        return {};
+        return false;
     }
+    return true;
+}
+
+std::optional<Image> measureImage(std::span<const uint8_t> data, const std::string& what)
+{
+    png_image png {};
+    if (!beginReading(png, data, what))
+        return {};
+    png_image_free(&png);
+    return Image { static_cast<int>(png.width), static_cast<int>(png.height) };
+}
+
+std::optional<Image> decodeImage(std::span<const uint8_t> data, const std::string& what)
+{
+    png_image png {};
+    if (!beginReading(png, data, what))
+        return {};
     const bool hasAlpha = png.format & PNG_FORMAT_FLAG_ALPHA;
     png.format = PNG_FORMAT_RGBA;
     Image image { static_cast<int>(png.width), static_cast<int>(png.height) };
@@ -59,15 +88,6 @@ static std::optional<Image> decodePng(std::span<const uint8_t> data, const std::
     if (hasAlpha)
         spreadColors(image);
     return image;
-}
-
-std::optional<Image> decodeImage(std::span<const uint8_t> data, const std::string& what)
-{
-    static constexpr uint8_t kPngStart[] = { 0x89, 'P', 'N', 'G' };
-    if (data.size() > sizeof(kPngStart) && std::ranges::equal(kPngStart, data.first(sizeof(kPngStart))))
-        return decodePng(data, what);
-    log("Image: %s: %s", what.c_str(), data.empty() ? "missing" : "no picture that we can read");
-    return {};
 }
 
 std::vector<uint8_t> encodePng(const Image& image)

@@ -18,6 +18,8 @@ struct Image {
 
 /// The format is recognised by content. Nothing for broken data, with one log line that names `what`.
 std::optional<Image> decodeImage(std::span<const uint8_t> data, const std::string& what);
+/// The same without the pixels, which takes no time.
+std::optional<Image> measureImage(std::span<const uint8_t> data, const std::string& what);
 std::vector<uint8_t> encodePng(const Image& image);
 
 } // namespace engine

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/file/PropertyList.h"
+#include "engine/picture/MissingFiles.h"
 #include "engine/picture/Texture.h"
 
 #include <algorithm>
@@ -69,6 +70,7 @@ namespace frames {
         std::vector<std::string> frames;
     };
     static std::vector<Sheet> sheets;
+    static MissingFiles missing;
 
     static auto findSheet(std::string_view plist) { return std::ranges::find(sheets, plist, &Sheet::name); }
 
@@ -78,16 +80,16 @@ namespace frames {
     {
         if (isSheetLoaded(plist))
             return true;
-        if (!plist.ends_with(".plist"))
+        if (!plist.ends_with(".plist") || missing.contains(plist))
             return false;
         const PropertyList list = PropertyList::load(plist);
         const std::string& picture = list["metadata"]["textureFileName"].text();
-        if (picture.empty())
-            return false;
         const std::string folder(plist.substr(0, plist.rfind('/') + 1));
-        Texture* texture = textures::load(folder + picture);
-        if (!texture)
+        Texture* texture = picture.empty() ? nullptr : textures::loadAhead(folder + picture);
+        if (!texture) {
+            missing.add(plist);
             return false;
+        }
         Sheet sheet { std::string(plist), texture, {} };
         for (const auto& [name, place] : list["frames"].entries()) {
             const Size whole = texture->getContentSize();
@@ -140,6 +142,7 @@ namespace frames {
     {
         all().clear();
         sheets.clear();
+        missing = {};
     }
 }
 

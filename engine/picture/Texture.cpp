@@ -3,17 +3,20 @@
 #include "engine/base/Log.h"
 #include "engine/draw/RenderTarget.h"
 #include "engine/file/Files.h"
-#include "engine/loop/Scheduler.h"
+#include "engine/loop/Director.h"
+#include "engine/picture/Decoding.h"
+#include "engine/picture/MissingFiles.h"
 
 #include <GLES2/gl2.h>
 #include <algorithm>
-#include <condition_variable>
 #include <deque>
 #include <map>
-#include <mutex>
-#include <thread>
 
 namespace engine {
+
+static size_t livingBytes = 0;
+
+static size_t bytesOfPixels(int width, int height) { return size_t(width) * height * 4; }
 
 static unsigned createHandle()
 {
@@ -29,28 +32,79 @@ static unsigned createHandle()
     return handle;
 }
 
+static void upload(unsigned handle, const Image& image)
+{
+    glBindTexture(GL_TEXTURE_2D, handle);
+    glTexImage2D(
+        GL_TEXTURE_2D, 0, GL_RGBA, image.width, image.height, 0, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
+}
+
+static Image transparentImage(int width, int height)
+{
+    return { width, height, true, std::vector<uint8_t>(bytesOfPixels(width, height)) };
+}
+
+Texture::Texture()
+    : handle(createHandle())
+{
+}
+
 Texture* Texture::create(const Image& image)
 {
     auto* texture = new Texture;
     texture->autorelease();
-    texture->handle = createHandle();
     texture->setPixels(image);
     return texture;
 }
 
 Texture* Texture::create(int pixelWidth, int pixelHeight, Size contentSize)
 {
-    Image empty { std::max(1, pixelWidth), std::max(1, pixelHeight), true };
-    empty.pixels.resize(size_t(empty.width) * empty.height * 4);
-    Texture* texture = create(empty);
+    Texture* texture = create(transparentImage(std::max(1, pixelWidth), std::max(1, pixelHeight)));
     texture->contentSize = contentSize;
+    return texture;
+}
+
+Texture* Texture::create(int pixelWidth, int pixelHeight, std::shared_ptr<Decoding> pixels)
+{
+    auto* texture = new Texture;
+    texture->autorelease();
+    texture->setPixelSize(pixelWidth, pixelHeight);
+    if (texture->handle)
+        texture->coming = std::move(pixels);
     return texture;
 }
 
 Texture::~Texture()
 {
+    livingBytes -= bytesOfPixels(pixelWidth, pixelHeight);
     if (handle)
         glDeleteTextures(1, &handle);
+}
+
+void Texture::setPixelSize(int width, int height)
+{
+    if (width == pixelWidth && height == pixelHeight)
+        return;
+    livingBytes += bytesOfPixels(width, height) - bytesOfPixels(pixelWidth, pixelHeight);
+    pixelWidth = width;
+    pixelHeight = height;
+    contentSize = { static_cast<float>(width), static_cast<float>(height) };
+}
+
+void Texture::takeComingPixels() const
+{
+    const std::shared_ptr<Decoding> decoding = std::exchange(coming, nullptr);
+    if (const std::optional<Image>& image = decoding->finish())
+        upload(handle, *image);
+    else
+        upload(handle, transparentImage(pixelWidth, pixelHeight));
+}
+
+unsigned Texture::getHandle() const
+{
+    if (coming)
+        takeComingPixels();
+    return handle;
 }
 
 void Texture::setLinearFilter(bool linear)
@@ -68,17 +122,12 @@ void Texture::setPixels(const Image& image)
         log("Texture: refused an image of %d x %d pixels", image.width, image.height);
         return;
     }
-    if (image.width != pixelWidth || image.height != pixelHeight)
-        contentSize = { static_cast<float>(image.width), static_cast<float>(image.height) };
-    pixelWidth = image.width;
-    pixelHeight = image.height;
+    setPixelSize(image.width, image.height);
     premultiplied = image.premultiplied;
     transparent.clear();
-    if (!handle)
-        return;
-    glBindTexture(GL_TEXTURE_2D, handle);
-    glTexImage2D(
-        GL_TEXTURE_2D, 0, GL_RGBA, image.width, image.height, 0, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
+    coming = nullptr;
+    if (handle)
+        upload(handle, image);
 }
 
 void Texture::setPixels(int x, int y, int width, int height, const uint8_t* rgba)
@@ -86,7 +135,7 @@ void Texture::setPixels(int x, int y, int width, int height, const uint8_t* rgba
     if (!handle || x < 0 || y < 0 || width <= 0 || height <= 0 || x + width > pixelWidth || y + height > pixelHeight)
         return;
     transparent.clear();
-    glBindTexture(GL_TEXTURE_2D, handle);
+    glBindTexture(GL_TEXTURE_2D, getHandle());
     glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, rgba);
 }
 
@@ -117,103 +166,47 @@ namespace textures {
         return path.empty() ? std::string(file) : path;
     }
 
-    static std::optional<Image> readImage(const std::string& file)
-    {
-        const std::string data = files::read(file);
-        return decodeImage({ reinterpret_cast<const uint8_t*>(data.data()), data.size() }, file);
-    }
-
-    /// Reads and decodes pictures one after the other, beside the main thread. It knows no Ref and no callback: those
-    /// wait on the main thread, which comes to fetch what is ready.
-    class Loader {
-    public:
-        struct Result {
-            int ticket;
-            std::optional<Image> image;
-        };
-        ~Loader()
-        {
-            {
-                std::lock_guard lock(mutex);
-                ending = true;
-            }
-            wakeUp.notify_all();
-            if (thread.joinable())
-                thread.join();
-        }
-        void add(int ticket, std::string file)
-        {
-            std::lock_guard lock(mutex);
-            if (!thread.joinable())
-                thread = std::thread([this] { run(); });
-            waiting.emplace_back(ticket, std::move(file));
-            wakeUp.notify_one();
-        }
-        void answerWithoutImage(int ticket)
-        {
-            std::lock_guard lock(mutex);
-            ready.push_back({ ticket, {} });
-        }
-        std::vector<Result> takeReady()
-        {
-            std::lock_guard lock(mutex);
-            return std::exchange(ready, {});
-        }
-
-    private:
-        void run()
-        {
-            std::unique_lock lock(mutex);
-            while (true) {
-                wakeUp.wait(lock, [this] { return ending || !waiting.empty(); });
-                if (ending)
-                    return;
-                const auto [ticket, file] = std::move(waiting.front());
-                waiting.pop_front();
-                lock.unlock();
-                std::optional<Image> image = readImage(file);
-                lock.lock();
-                ready.push_back({ ticket, std::move(image) });
-            }
-        }
-
-        std::mutex mutex;
-        std::condition_variable wakeUp;
-        std::deque<std::pair<int, std::string>> waiting;
-        std::vector<Result> ready;
-        bool ending = false;
-        std::thread thread;
-    };
-
     struct Request {
         std::string key;
+        RefPtr<Texture> loaded; // when it was asked for
+        std::shared_ptr<Decoding> decoding; // otherwise
         std::function<void(Texture*)> callback;
     };
-    static std::map<int, Request> requests; // by ticket
-    static Loader loader;
+    static std::deque<Request> requests;
+    static std::deque<WeakPtr<Texture>> unfilled; // loaded ahead, in the worker's order
+    static MissingFiles missing;
 
-    static void finish(int ticket, const std::optional<Image>& image)
+    static void answerRequests()
     {
-        const auto found = requests.find(ticket);
-        if (found == requests.end())
-            return; // the cache was cleared meanwhile
-        const Request request = std::move(found->second);
-        requests.erase(found);
-        RefPtr<Texture> texture = get(request.key);
-        if (!texture && image) {
-            texture = Texture::create(*image);
-            cache()[request.key] = texture;
+        // What a callback asks for is answered in a later frame; it may also clear the cache.
+        for (size_t left = requests.size(); left > 0 && !requests.empty(); --left) {
+            if (requests.front().decoding && !requests.front().decoding->isDone())
+                return;
+            const Request request = std::move(requests.front());
+            requests.pop_front();
+            RefPtr<Texture> texture = request.loaded ? request.loaded.get() : get(request.key);
+            if (!texture && request.decoding->finish())
+                texture = cache()[request.key] = Texture::create(*request.decoding->finish());
+            if (request.callback)
+                request.callback(texture);
         }
-        if (request.callback)
-            request.callback(texture);
+    }
+
+    /// One a frame, since handing a sheet to GL takes some milliseconds too.
+    static void fillNextTexture()
+    {
+        while (!unfilled.empty() && !(unfilled.front() && unfilled.front()->getComingPixels()))
+            unfilled.pop_front();
+        if (!unfilled.empty() && unfilled.front()->getComingPixels()->isDone())
+            unfilled.front()->getHandle();
     }
 
     /// Once a frame, as long as anything is on its way.
-    static void fetch(std::shared_ptr<bool> token)
+    static void fetch(const std::shared_ptr<bool>& token)
     {
-        for (const Loader::Result& result : loader.takeReady())
-            finish(result.ticket, result.image);
-        if (!requests.empty())
+        answerRequests();
+        fillNextTexture();
+        if (!requests.empty() || !unfilled.empty())
             Scheduler::performOnMainThread([token] { fetch(token); });
     }
 
@@ -233,30 +226,62 @@ namespace textures {
         return found == cache().end() ? nullptr : found->second.get();
     }
 
-    Texture* load(std::string_view file)
+    /// From the cache, or as `make` makes it of the file's name.
+    static Texture* find(std::string_view file, Texture* (*make)(const std::string& file))
     {
-        if (file.empty())
+        if (file.empty() || missing.contains(file))
             return nullptr;
         if (Texture* texture = get(file))
             return texture;
-        const std::optional<Image> image = readImage(std::string(file));
-        if (!image)
-            return nullptr;
-        Texture* texture = Texture::create(*image);
-        cache()[keyOf(file)] = texture;
+        Texture* texture = make(std::string(file));
+        if (texture)
+            cache()[keyOf(file)] = texture;
+        else
+            missing.add(file);
         return texture;
+    }
+
+    Texture* load(std::string_view file)
+    {
+        return find(file, [](const std::string& name) {
+            const std::optional<Image> image = decodeImage(bytesOf(files::read(name)), name);
+            return image ? Texture::create(*image) : nullptr;
+        });
+    }
+
+    Texture* loadAhead(std::string_view file)
+    {
+        return find(file, [](const std::string& name) -> Texture* {
+            std::string content = files::read(name);
+            const std::optional<Image> size = measureImage(bytesOf(content), name);
+            if (!size)
+                return nullptr;
+            const auto decoding = std::make_shared<Decoding>(name, std::move(content));
+            Texture* texture = Texture::create(size->width, size->height, decoding);
+            if (Director::getInstance()->getRenderer()) { // else the pixels may never be needed
+                decodeOnWorker(decoding);
+                unfilled.emplace_back(texture);
+                beginFetching();
+            }
+            return texture;
+        });
     }
 
     void loadAsync(std::string_view file, std::function<void(Texture*)> callback)
     {
-        static int lastTicket = 0;
-        const int ticket = ++lastTicket;
-        requests[ticket] = { keyOf(file), std::move(callback) };
-        if (get(file))
-            loader.answerWithoutImage(ticket);
-        else
-            loader.add(ticket, std::string(file));
+        Request& request = requests.emplace_back(Request { keyOf(file), get(file), nullptr, std::move(callback) });
+        if (!request.loaded) {
+            request.decoding = std::make_shared<Decoding>(std::string(file));
+            decodeOnWorker(request.decoding);
+        }
         beginFetching();
+    }
+
+    void waitForWorker()
+    {
+        for (const Request& request : requests)
+            if (request.decoding)
+                request.decoding->finish();
     }
 
     void remove(std::string_view file) { cache().erase(keyOf(file)); }
@@ -272,9 +297,13 @@ namespace textures {
             remove(file);
     }
 
+    size_t getBytes() { return livingBytes; }
+
     void clear()
     {
         requests.clear();
+        unfilled.clear();
+        missing = {};
         cache().clear();
     }
 }

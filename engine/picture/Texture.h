@@ -5,10 +5,13 @@
 #include "engine/picture/Image.h"
 
 #include <functional>
+#include <memory>
 #include <string>
 #include <string_view>
 
 namespace engine {
+
+class Decoding;
 
 /// Pixels on the graphics side.
 class Texture : public Ref {
@@ -16,9 +19,13 @@ public:
     static Texture* create(const Image& image);
     /// Empty pixels to draw into.
     static Texture* create(int pixelWidth, int pixelHeight, Size contentSize);
+    /// Its pixels are still to be decoded. Nobody notices: whoever needs them first waits for them.
+    static Texture* create(int pixelWidth, int pixelHeight, std::shared_ptr<Decoding> pixels);
     ~Texture() override;
 
-    unsigned getHandle() const { return handle; }
+    unsigned getHandle() const; // with the pixels in it
+    /// Null once the pixels are here.
+    const Decoding* getComingPixels() const { return coming.get(); }
     int getPixelWidth() const { return pixelWidth; }
     int getPixelHeight() const { return pixelHeight; }
     Size getContentSize() const { return contentSize; } // may differ from the pixels
@@ -32,26 +39,35 @@ public:
     bool isTransparentAt(int x, int y) const;
 
 private:
-    Texture() = default;
+    Texture();
+    void setPixelSize(int width, int height);
+    void takeComingPixels() const;
 
     unsigned handle = 0;
     int pixelWidth = 0;
     int pixelHeight = 0;
     Size contentSize;
     bool premultiplied = false;
+    mutable std::shared_ptr<Decoding> coming;
     mutable std::vector<bool> transparent; // empty until asked for
 };
 
 /// Pictures by file name; the relative name and the full path find the same one.
 namespace textures {
     Texture* get(std::string_view file); // null unless loaded
-    Texture* load(std::string_view file); // null and a log line when missing or broken
+    Texture* load(std::string_view file); // null when missing or broken, and a log line the first time
+    /// Like load(), but it only reads the picture's size, and leaves the decoding to a worker. A picture that proves to
+    /// be broken further on is logged then, and transparent.
+    Texture* loadAhead(std::string_view file);
     /// Decoded on a worker; the callback comes on the main thread in a later frame, with null on failure.
     void loadAsync(std::string_view file, std::function<void(Texture*)> callback);
+    /// For runs that have to be the same each time: the next frame calls back for all that loadAsync() was asked for.
+    void waitForWorker();
     void remove(std::string_view file);
     void removeUnused(); // all that only this cache holds
     void removeIfUnused(std::string_view file);
     void clear();
+    size_t getBytes(); // of all textures that live, also those without a file
 }
 
 } // namespace engine

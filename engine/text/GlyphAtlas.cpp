@@ -47,9 +47,9 @@ void clear()
 static Page& addPage()
 {
     Image image { kPageSize, kPageSize };
-    image.pixels.resize(size_t(kPageSize) * kPageSize * 4);
-    for (size_t i = 0; i < image.pixels.size(); ++i)
-        image.pixels[i] = i % 4 < 3 ? 255 : 0; // only the alpha differs: no dark edges
+    image.pixels.assign(size_t(kPageSize) * kPageSize * 4, 255);
+    for (size_t i = 3; i < image.pixels.size(); i += 4)
+        image.pixels[i] = 0; // only the alpha differs: no dark edges
     for (int y = 0; y < kWhite; ++y)
         for (int x = 0; x < kWhite; ++x)
             image.pixels[(size_t(y) * kPageSize + x) * 4 + 3] = 255;

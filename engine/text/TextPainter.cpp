@@ -61,23 +61,77 @@ static Color multiply(Color color, const TextPaint& paint)
         static_cast<uint8_t>(alpha) };
 }
 
-static void addRect(Renderer& renderer, const Transform& toWorld, Texture* page, const Rect& place,
-    const Rect& texCoords, Color color, const TextPaint& paint)
+namespace {
+
+    /// Hands the glyphs of a text to the renderer some dozens at a time, which costs it far less than one by one.
+    class GlyphRun {
+    public:
+        GlyphRun(Renderer& renderer, const TextPaint& paint)
+            : renderer(renderer)
+            , paint(paint)
+        {
+        }
+
+        void add(const Transform& toWorld, Texture* texture, const Rect& place, const Rect& texCoords, Color color)
+        {
+            if (texture != page || count == kMostQuads * 4)
+                flush();
+            page = texture;
+            for (int i = 0; i < 4; ++i) {
+                const bool right = i & 1;
+                const bool upper = i & 2;
+                const Vec2 corner { right ? place.maxX() : place.minX(), upper ? place.maxY() : place.minY() };
+                vertices[count++] = { toWorld.apply(corner), color,
+                    { right ? texCoords.maxX() : texCoords.minX(), upper ? texCoords.minY() : texCoords.maxY() } };
+            }
+        }
+
+        void flush()
+        {
+            renderer.addTriangles(page, paint.state, paint.blend, std::span(vertices).first(count),
+                std::span(kIndices).first(count / 4 * 6));
+            count = 0;
+        }
+
+    private:
+        static constexpr size_t kMostQuads = 64; // of a long text in a list, what is out of view is still dropped
+        static constexpr auto kIndices = [] {
+            constexpr size_t kQuad[] = { 0, 1, 2, 2, 1, 3 };
+            std::array<uint16_t, kMostQuads * 6> indices {};
+            for (size_t i = 0; i < indices.size(); ++i)
+                indices[i] = static_cast<uint16_t>(i / 6 * 4 + kQuad[i % 6]);
+            return indices;
+        }();
+        static inline std::array<Vertex, kMostQuads * 4> vertices; // one text is drawn at a time
+
+        Renderer& renderer;
+        const TextPaint& paint;
+        Texture* page = nullptr;
+        size_t count = 0;
+    };
+
+} // namespace
+
+/// All that the text can paint, generously: a glyph may reach beyond its line, and a line beyond the text's area.
+static Rect reachOf(const TextLayout& layout, const TextStyle& style)
 {
-    Vertex corners[4];
-    for (int i = 0; i < 4; ++i) {
-        const bool right = i & 1;
-        const bool upper = i & 2;
-        corners[i] = { toWorld.apply(Vec2 { right ? place.maxX() : place.minX(), upper ? place.maxY() : place.minY() }),
-            color, { right ? texCoords.maxX() : texCoords.minX(), upper ? texCoords.minY() : texCoords.maxY() } };
+    float left = 0, bottom = 0, right = layout.size.width, top = layout.size.height;
+    for (const TextLayout::Line& line : layout.lines) {
+        left = std::min(left, line.left);
+        right = std::max(right, line.left + line.width);
+        bottom = std::min(bottom, line.baseline);
+        top = std::max(top, line.baseline);
     }
-    renderer.addQuad(page, paint.state, paint.blend, corners);
+    float margin = layout.fontSize * 1.5f + style.outlineSize;
+    if (style.hasShadow)
+        margin += std::abs(style.shadowOffset.x) + std::abs(style.shadowOffset.y) + 2 * style.shadowBlur;
+    return { left - margin, bottom - margin, right - left + 2 * margin, top - bottom + 2 * margin };
 }
 
 void drawText(Renderer& renderer, const Transform& toWorld, const TextLayout& layout, const TextStyle& style,
     const TextPaint& paint)
 {
-    if (layout.glyphs.empty())
+    if (layout.glyphs.empty() || !renderer.isInView(toWorld, reachOf(layout, style)))
         return;
     const float scale = std::clamp(renderer.getPixelScale(), 0.25f, 4.f);
     const TextLayout::Quads& quads = quadsFor(layout, style, scale);
@@ -90,18 +144,20 @@ void drawText(Renderer& renderer, const Transform& toWorld, const TextLayout& la
     }
     const Transform pixels = origin * Transform { 1 / scale, 0, 0, 1 / scale, 0, 0 };
 
+    GlyphRun run(renderer, paint);
     auto addQuads = [&](const std::vector<TextLayout::Quad>& all, Vec2 offset, Color color) {
+        const Color painted = multiply(color, paint);
         for (const TextLayout::Quad& quad : all)
-            addRect(renderer, pixels, quad.page, { quad.place.origin + offset * scale, quad.place.size },
-                quad.texCoords, multiply(color, paint), paint);
+            run.add(
+                pixels, quad.page, { quad.place.origin + offset * scale, quad.place.size }, quad.texCoords, painted);
     };
     auto addLines = [&](float height, Vec2 offset, Color color) {
         const float thickness = std::max(1.f, std::round(layout.fontSize / 14));
         for (const TextLayout::Line& line : layout.lines)
-            addRect(renderer, origin, quads.fill.empty() ? nullptr : quads.fill.front().page,
+            run.add(origin, quads.fill.empty() ? nullptr : quads.fill.front().page,
                 { Vec2 { line.left, line.baseline + std::round(layout.fontSize * height) } + offset,
                     { line.width, thickness } },
-                { glyphs::getWhite(), {} }, multiply(color, paint), paint);
+                { glyphs::getWhite(), {} }, multiply(color, paint));
     };
     auto addAll = [&](const std::vector<TextLayout::Quad>& all, Vec2 offset, Color color) {
         addQuads(all, offset, color);
@@ -118,6 +174,7 @@ void drawText(Renderer& renderer, const Transform& toWorld, const TextLayout& la
     if (style.outlineSize > 0)
         addQuads(quads.border, {}, style.outlineColor);
     addAll(quads.fill, {}, style.color);
+    run.flush();
 }
 
 } // namespace engine

@@ -144,14 +144,19 @@ engine::SkeletonData* AnimationManager::getSpineData(int templateId) const
 /// A call may give nodes back or take new ones.
 template <class Call> void AnimationManager::forUsed(Call call)
 {
-    for (Pool& pool : pools) {
+    // The list keeps its memory for the next frame; a walk inside this one makes its own.
+    Nodes nodes = std::move(walked);
+    for (const Pool& pool : pools) {
         if (pool.used.empty())
             continue;
-        for (const auto& node : Nodes(pool.used)) {
+        nodes = pool.used;
+        for (const auto& node : nodes) {
             if (node->isInUse)
                 call(node.get());
         }
     }
+    nodes.clear();
+    walked = std::move(nodes);
 }
 
 void AnimationManager::updateAllUsed(float dt)

@@ -52,4 +52,5 @@ private:
     template <class Call> void forUsed(Call call);
 
     std::array<Pool, kTemplates> pools;
+    Nodes walked; // empty between two walks
 };

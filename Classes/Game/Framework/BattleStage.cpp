@@ -26,6 +26,8 @@ static constexpr const char* kSheets[] = {
 
 void BattleStage::startPreload()
 {
+    for (const char* sheet : kSheets)
+        ResourceManager::decodeAhead(sheet);
     for (const int animation : kSharedAnimations)
         AnimationManager::getInstance()->preLoadAnimationImage(animation);
     const HeroProcessor& heroes = *HeroProcessor::sharedHeroProcessor();

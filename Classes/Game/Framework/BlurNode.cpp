@@ -4,6 +4,7 @@
 #include "Game/Framework/GameManager.h"
 #include "engine/action/Action.h"
 #include "engine/draw/Program.h"
+#include "engine/draw/RenderTarget.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Sprite.h"
@@ -206,12 +207,10 @@ void BlurNode::capture(engine::Renderer& renderer)
 // At GL time: shrink the capture, blur it down and across, and lay it over the frame.
 void BlurNode::drawPasses()
 {
-    const auto grabber = engine::RefPtr(engine::FrameGrabber::create());
     const auto drawInto = [&](engine::Texture* target, engine::Texture* source, engine::ProgramState* state) {
-        grabber->grab(target);
+        const engine::RenderTarget into(target, false);
         glDisable(GL_SCISSOR_TEST);
         engine::Renderer::drawFullScreen(source, state, { GL_ONE, GL_ZERO });
-        grabber->finish();
     };
     drawInto(quarter[1], full, copyState);
     for (int pair = 0; pair < std::max(1, passes); ++pair) {

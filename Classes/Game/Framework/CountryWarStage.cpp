@@ -34,6 +34,7 @@ void CountryWarStage::startPreload()
 {
     static constexpr int kMapAnimation = 79;
     AnimationManager::getInstance()->preLoadAnimationImage(kMapAnimation);
+    decodeSheetsAhead();
     setStageType(0);
     MapStage::startPreload();
 }
@@ -97,6 +98,12 @@ void VersusStage::onEnd() { closeMap(); }
 static const RegisterStage<VersusStage> kVersus(kVersusStage);
 
 // --- The hegemony ---
+
+void HegemonyStage::startPreload()
+{
+    decodeSheetsAhead();
+    MapStage::startPreload();
+}
 
 /// The map has no list of its own: it shows the cities of the country war.
 void HegemonyStage::requestCities() { CountryWarProcessor::sharedCountryWarProcessor()->requestCityList(); }

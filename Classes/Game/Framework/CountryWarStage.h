@@ -33,6 +33,7 @@ public:
     void onStart(const void* data, int a, int b) override;
     void onEnd() override;
     void breathe(float dt) override;
+    void startPreload() override;
 
 private:
     void requestCities() override;

@@ -19,6 +19,8 @@
 #include "Game/Ui/NationPanel/UiNationPeerageChapter.h"
 #include "Game/World/CountryManager.h"
 
+static constexpr const char* kLayout = "ui/manor/manor.csb";
+static constexpr const char* kSheet = "ui/manor/manor.plist";
 static constexpr UiKind kPanelsOfTheCity[] = { kUiMainPanel, kUiBigEventPanel, kUiGameTouchEffect, kUiTaskGuidePanel };
 static constexpr int kPeerageGuideGroup = 100;
 static constexpr int kRollMessageTag = 4096000;
@@ -28,6 +30,7 @@ static constexpr int kHostingZ = 7;
 
 void ManorStage::startPreload()
 {
+    Manor::decodeAhead(kSheet);
     User::sharedUser()->setLogonTrigger(true);
     User::sharedUser()->setStageType(0);
     PlayerProcessor::sharedPlayerProcessor()->setStageType(0);
@@ -52,7 +55,7 @@ void ManorStage::onRecieveCityList(const void*) { preloadReady = true; }
 void ManorStage::onStart(const void*, int, int)
 {
     TaskProcessor::sharedTaskProcessor()->setRecommandTaskEnabled(true);
-    Manor::getInstance()->load("ui/manor/manor.csb", "ui/manor/manor.plist");
+    Manor::getInstance()->load(kLayout, kSheet);
     for (const int kind : kPanelsOfTheCity)
         UiManager::getInstance()->openUi(kind);
     addOverlays();

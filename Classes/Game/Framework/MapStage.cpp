@@ -27,6 +27,12 @@ void MapStage::setStageType(int type)
     CountryManager::getInstance()->setStageType(type);
 }
 
+void MapStage::decodeSheetsAhead()
+{
+    for (const char* sheet : kSheets)
+        ResourceManager::decodeAhead(sheet);
+}
+
 void MapStage::loadSheets()
 {
     for (const char* sheet : kSheets)

@@ -25,6 +25,7 @@ protected:
     void closeMap();
     /// Steps the map. Once in a while it returns the seconds since the last time, else 0.
     float breatheMap(float dt);
+    static void decodeSheetsAhead();
     static void loadSheets();
     static void unloadSheets();
 

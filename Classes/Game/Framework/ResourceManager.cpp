@@ -9,6 +9,13 @@
 
 static constexpr float kRetrySeconds = 0.5f;
 
+/// Empty when the sheet cannot be read or names none.
+static std::string pictureOf(const std::string& sheet)
+{
+    const std::string file = engine::PropertyList::load(sheet)["metadata"]["textureFileName"].text();
+    return file.empty() ? file : sheet.substr(0, sheet.rfind('/') + 1) + file;
+}
+
 ResourceManager* ResourceManager::m_pInstance = nullptr;
 
 ResourceManager* ResourceManager::getInstance()
@@ -59,6 +66,12 @@ bool ResourceManager::loadImage(const std::string& name, bool counted)
     return true;
 }
 
+void ResourceManager::decodeAhead(const std::string& name)
+{
+    if (!engine::frames::isSheetLoaded(name))
+        engine::textures::loadAhead(pictureOf(name));
+}
+
 void ResourceManager::unLoadImage(const std::string& name, bool)
 {
     if (name.find(".plist") != std::string::npos)
@@ -107,10 +120,9 @@ bool ResourceManager::loadImageAsync(const std::string& name, std::function<void
 
 bool ResourceManager::tryUnloadImage(const std::string& name)
 {
-    const std::string file = engine::PropertyList::load(name)["metadata"]["textureFileName"].text();
-    if (file.empty())
+    const std::string picture = pictureOf(name);
+    if (picture.empty())
         return true;
-    const std::string picture = name.substr(0, name.rfind('/') + 1) + file;
     engine::textures::removeIfUnused(picture);
     return !engine::textures::get(picture);
 }

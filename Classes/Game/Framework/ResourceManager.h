@@ -22,6 +22,8 @@ public:
     void decRef(const std::string& name);
     /// Counted sheets stay until as many releases came; the others until the first.
     bool loadImage(const std::string& name, bool counted);
+    /// Lets the worker decode the picture of a sheet that is about to be loaded. For the time of a loading screen.
+    static void decodeAhead(const std::string& name);
     void unLoadImage(const std::string& name, bool = false);
     /// For sheets that outlive the stages.
     void loadPersistedImage(const std::string& name);

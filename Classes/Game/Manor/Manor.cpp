@@ -158,6 +158,13 @@ UiBindComponent* Manor::bindPart(const BoundNode& part) const
     return UiBindComponent::create(find(part.node), part.layout);
 }
 
+void Manor::decodeAhead(const std::string& sheet)
+{
+    ResourceManager::decodeAhead(sheet);
+    for (const char* name : kSheets)
+        ResourceManager::decodeAhead(name);
+}
+
 void Manor::load(const std::string& layout, const std::string& sheet)
 {
     if (!createCameraNode())

@@ -29,6 +29,8 @@ public:
     static Manor* getInstance();
     static void purgeInstance();
 
+    /// The worker begins with the pictures that load() will need.
+    static void decodeAhead(const std::string& sheet);
     void load(const std::string& layout, const std::string& sheet);
     void unload();
     void breathe(float dt);

@@ -117,9 +117,9 @@ void ManorNpc::setReward(int kind)
 
 void ManorNpc::play(const Walker& walker, bool isWalking, bool loop) const
 {
-    static constexpr const char* kWalking[]
+    static const std::string kWalking[]
         = { "animation_walk_B_D", "animation_walk_B_L", "animation_walk_B_R", "animation_walk_B_U" };
-    static constexpr const char* kIdle[]
+    static const std::string kIdle[]
         = { "animation_idle_B_D", "animation_idle_B_L", "animation_idle_B_R", "animation_idle_B_U" };
     const int direction = road[walker.target].direction;
     walker.node->playWithName((isWalking && speed > 0 ? kWalking : kIdle)[direction], loop, false, 0);

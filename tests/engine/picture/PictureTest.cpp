@@ -124,6 +124,59 @@ TEST_F(PictureTest, LoadsBesideTheMainThread)
     EXPECT_TRUE(done);
 }
 
+TEST_F(PictureTest, AnswersInTheNextFrameAfterAWaitForTheWorker)
+{
+    writePicture("b.png", 500, 500, { 1, 2, 3, 255 });
+    Texture* answer = nullptr;
+    textures::loadAsync("b.png", [&](Texture* texture) { answer = texture; });
+    textures::waitForWorker();
+    step();
+    EXPECT_TRUE(answer);
+}
+
+TEST_F(PictureTest, DecodesAheadUnnoticed)
+{
+    constexpr Color kColor { 200, 100, 50, 255 };
+    for (const char* name : { "drawn.png", "unused.png", "replaced.png", "dropped.png" }) {
+        writePicture(name, 600, 500, kColor);
+        ASSERT_TRUE(textures::loadAhead(name));
+    }
+    Sprite* sprite = Sprite::create("drawn.png");
+    EXPECT_EQ(sprite->getContentSize(), (Size { 600, 500 }));
+    scene->addChild(sprite);
+    textures::remove("dropped.png");
+    textures::get("replaced.png")->setPixels(Image { 1, 1, false, { 0, 0, 0, 0 } });
+    EXPECT_EQ(pixel(100, 100), kColor);
+
+    // What nobody draws reaches GL by itself.
+    const Texture* unused = textures::get("unused.png");
+    for (int i = 0; i < 10'000 && unused->getComingPixels(); ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        step();
+    }
+    EXPECT_FALSE(unused->getComingPixels());
+    EXPECT_FALSE(unused->isTransparentAt(0, 0));
+    EXPECT_TRUE(textures::get("replaced.png")->isTransparentAt(0, 0));
+
+    const std::string whole = files::read("drawn.png");
+    writeFile("cut.png", std::string_view(whole).substr(0, whole.size() / 2));
+    sprite->setTexture(textures::loadAhead("cut.png"));
+    EXPECT_EQ(pixel(100, 100), (Color { 0, 0, 0, 255 }));
+    EXPECT_TRUE(logged("cut.png"));
+}
+
+TEST_F(PictureTest, LooksForWhatIsMissingOnlyAfterFilesChanged)
+{
+    for (int i = 0; i < 3; ++i) {
+        EXPECT_FALSE(textures::load("a.png"));
+        EXPECT_FALSE(frames::addSheet("a.plist"));
+    }
+    EXPECT_EQ(logLines.size(), 2u);
+    writeSheet("");
+    EXPECT_TRUE(textures::load("a.png"));
+    EXPECT_TRUE(frames::addSheet("a.plist"));
+}
+
 TEST_F(PictureTest, ReplacesTheContentOfATexture)
 {
     Texture* texture = Texture::create(Image { 1, 1, false, { 255, 0, 0, 255 } });

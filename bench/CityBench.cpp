@@ -1,0 +1,57 @@
+#include "Game/Framework/UiManager.h"
+#include "bench/EnteredGame.h"
+
+namespace {
+
+// Each run logs in first, so the number of turns is given rather than found by trying.
+constexpr int kFrames = 3000;
+
+/// From the launch to the home city. The counters are the longest frames in milliseconds.
+void wayIn(benchmark::State& state)
+{
+    for (auto _ : state) {
+        const EnteredGame game(EnteredGame::Pace::Real);
+        for (const auto& [screen, milliseconds] : game.longestFrames) {
+            const bool loads = screen == "logo" || screen == "loading" || screen == "city";
+            double& longest = state.counters[loads ? screen : "others"].value;
+            longest = std::max(longest, milliseconds);
+        }
+    }
+}
+BENCHMARK(wayIn)->Iterations(1)->Unit(benchmark::kMillisecond);
+
+void homeCity(benchmark::State& state)
+{
+    const EnteredGame game;
+    measureFrames(state);
+}
+BENCHMARK(homeCity)->Iterations(kFrames)->Unit(benchmark::kMicrosecond);
+
+void paintedHomeCity(benchmark::State& state)
+{
+    const EnteredGame game;
+    measurePaintedFrames(state);
+}
+BENCHMARK(paintedHomeCity)->Iterations(30)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);
+
+/// With its first frame: sheet, layout, glyphs and the capture of the city behind it.
+void openSettingsFirst(benchmark::State& state)
+{
+    const EnteredGame game;
+    for (auto _ : state) {
+        UiManager::getInstance()->openUi(kUiSettingPanel);
+        timeFrame();
+    }
+}
+BENCHMARK(openSettingsFirst)->Iterations(1)->Unit(benchmark::kMillisecond);
+
+void settingsOverBlurredCity(benchmark::State& state)
+{
+    EnteredGame game;
+    UiManager::getInstance()->openUi(kUiSettingPanel);
+    game.play(1);
+    measureFrames(state);
+}
+BENCHMARK(settingsOverBlurredCity)->Iterations(kFrames)->Unit(benchmark::kMicrosecond);
+
+} // namespace

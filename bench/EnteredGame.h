@@ -1,0 +1,32 @@
+#pragma once
+
+#include "bench/Screen.h"
+
+#include <map>
+#include <memory>
+#include <string>
+
+/// The whole client from its launch on, against the stand-in server: the sample's player walks to his home city.
+class EnteredGame {
+public:
+    /// As fast as it goes, or at 60 frames a second, which leaves other threads the time that they have on a phone.
+    enum class Pace { Hurried, Real };
+
+    explicit EnteredGame(Pace pace = Pace::Hurried);
+    ~EnteredGame();
+
+    /// Plays on at that pace, so that the server's answers arrive. Answers the longest frame, as timeFrame() does.
+    double play(float seconds);
+
+    /// The longest frame at each screen of the way in.
+    std::map<std::string, double> longestFrames;
+
+private:
+    double frame();
+
+    struct Running;
+    Screen screen;
+    std::unique_ptr<Running> running;
+    std::string folder;
+    Pace pace;
+};

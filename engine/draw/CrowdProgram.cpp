@@ -1,0 +1,71 @@
+#include "engine/draw/CrowdProgram.h"
+
+#include "engine/draw/Program.h"
+
+#include <GLES2/gl2.h>
+
+namespace engine {
+
+static constexpr const char* kVertexText = R"(
+attribute vec4 a_position;
+attribute vec4 a_color;
+attribute vec2 a_texCoord;
+attribute float a_unit;
+varying vec4 v_color;
+varying vec2 v_texCoord;
+varying float v_unit;
+void main()
+{
+    gl_Position = a_position;
+    v_color = a_color;
+    v_texCoord = a_texCoord;
+    v_unit = a_unit;
+}
+)";
+
+static constexpr const char* kFragmentHead = R"(
+#ifdef GL_FRAGMENT_PRECISION_HIGH
+precision highp float;
+#else
+precision mediump float;
+#endif
+varying vec4 v_color;
+varying vec2 v_texCoord;
+varying float v_unit;
+)";
+
+static std::string samplerOf(size_t unit) { return "u_texture" + std::to_string(unit); }
+
+/// OpenGL ES 2 cannot index samplers, so it branches. That is safe: a triangle takes one branch as a whole, and no
+/// texture has mipmaps.
+static std::string makeFragmentText(size_t textures)
+{
+    std::string samplers, branches;
+    for (size_t unit = 0; unit < textures; ++unit) {
+        const bool isLast = unit + 1 == textures;
+        samplers += "uniform sampler2D " + samplerOf(unit) + ";\n";
+        if (!isLast)
+            branches += "if (v_unit < " + std::to_string(unit) + ".5) ";
+        branches += "color = texture2D(" + samplerOf(unit) + ", v_texCoord);\n";
+        if (!isLast)
+            branches += "else ";
+    }
+    return kFragmentHead + samplers + "void main()\n{\nvec4 color;\n" + branches
+        + "gl_FragColor = v_color * color;\n}\n";
+}
+
+Program* getCrowdProgram(size_t textures)
+{
+    const std::string name = "crowd" + std::to_string(textures);
+    if (Program* known = programs::get(name))
+        return known;
+    Program* program = programs::add(name, kVertexText, makeFragmentText(textures));
+    if (!program)
+        return nullptr;
+    glUseProgram(program->getHandle());
+    for (size_t unit = 0; unit < textures; ++unit)
+        glUniform1i(program->getUniformLocation(samplerOf(unit)), static_cast<GLint>(unit));
+    return program;
+}
+
+} // namespace engine

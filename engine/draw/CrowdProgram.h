@@ -1,0 +1,13 @@
+#pragma once
+
+#include <cstddef>
+
+namespace engine {
+
+class Program;
+
+/// Paints as the plain program does, from the texture in the unit that the attribute `a_unit` names. Null when it
+/// cannot be built.
+Program* getCrowdProgram(size_t textures);
+
+} // namespace engine
