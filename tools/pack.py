@@ -6,41 +6,57 @@
 A source is a folder, whose files keep their paths below it, or NAME=FILE for a single file under another name; a
 later source wins. A package is written again only when one of its files changed.
 """
-import json
 import os
-import pathlib
-import sqlite3
 import sys
 
-HEAVY = {".png", ".ogg", ".wav", ".ttf", ".ttc"}
+HEAVY = (".png", ".ogg", ".wav", ".ttf", ".ttc")
 
 
 def package_of(name):
     """What start-up and the logo need comes first; pictures and sounds make up the largest package."""
     if name.startswith(("config/", "shader/", "fonts/", "ui/logoPanel/", "ui/loginAccount/")):
         return "predata.pkg"
-    return "data2.pkg" if pathlib.PurePath(name).suffix in HEAVY else "data1.pkg"
+    return "data2.pkg" if name.endswith(HEAVY) else "data1.pkg"
+
+
+def walk(folder, prefix=""):
+    for entry in os.scandir(folder):
+        if entry.is_dir():
+            yield from walk(entry.path, f"{prefix}{entry.name}/")
+        else:
+            yield prefix + entry.name, entry.path
 
 
 def collect(sources):
     packages = {"predata.pkg": {}, "data1.pkg": {}, "data2.pkg": {}}
     for source in sources:
         name, _, single = source.partition("=")
-        root = pathlib.Path(source)
-        files = [(name, pathlib.Path(single))] if single else [
-            (path.relative_to(root).as_posix(), path) for path in sorted(root.rglob("*")) if path.is_file()]
-        for name, path in files:
+        for name, path in [(name, single)] if single else sorted(walk(source)):
             packages[package_of(name)][name] = path
     return packages
 
 
+def read(path):
+    with open(path, "rb") as file:
+        return file.read()
+
+
+def stamp(name, path):
+    status = os.stat(path)
+    return f"{name}|{path}|{status.st_size}|{status.st_mtime_ns}\n"
+
+
 def write(target, files):
-    temporary = target.with_suffix(".part")
-    temporary.unlink(missing_ok=True)
+    import sqlite3  # takes longer than a run that finds nothing to do
+
+    temporary = target + ".part"
+    if os.path.exists(temporary):
+        os.remove(temporary)
     database = sqlite3.connect(temporary)
     database.execute("PRAGMA journal_mode = OFF")
+    database.execute("PRAGMA synchronous = OFF")
     database.execute("CREATE TABLE Files (Path TEXT NOT NULL, Content BLOB NOT NULL)")
-    database.executemany("INSERT INTO Files VALUES (?, ?)", ((name, path.read_bytes()) for name, path in files.items()))
+    database.executemany("INSERT INTO Files VALUES (?, ?)", ((name, read(path)) for name, path in files.items()))
     database.execute("CREATE INDEX FILEINDEX ON Files (Path)")
     database.commit()
     database.close()
@@ -50,16 +66,16 @@ def write(target, files):
 def main():
     if len(sys.argv) < 3:
         sys.exit(__doc__)
-    output = pathlib.Path(sys.argv[1])
-    output.mkdir(parents=True, exist_ok=True)
+    output = sys.argv[1]
+    os.makedirs(output, exist_ok=True)
     for package, files in collect(sys.argv[2:]).items():
-        stamps = {name: [str(path), path.stat().st_size, path.stat().st_mtime_ns] for name, path in files.items()}
-        state = json.dumps(stamps, sort_keys=True)
-        memory = output / f".{package}.json"
-        if (output / package).exists() and memory.exists() and memory.read_text() == state:
+        state = "".join(stamp(name, path) for name, path in files.items()).encode()
+        target, memory = f"{output}/{package}", f"{output}/.{package}.state"
+        if os.path.exists(target) and os.path.exists(memory) and read(memory) == state:
             continue
-        write(output / package, files)
-        memory.write_text(state)
+        write(target, files)
+        with open(memory, "wb") as file:
+            file.write(state)
         print(f"{package}: {len(files)} files")
 
 

@@ -9,6 +9,7 @@
 #include <cmath>
 #include <map>
 #include <mutex>
+#include <set>
 #include <unordered_map>
 
 namespace engine::audio {
@@ -78,6 +79,7 @@ namespace {
         double now = 0;
         std::map<std::string, double> lastStart; // by profile
         std::unordered_map<std::string, std::shared_ptr<const std::string>> cache;
+        std::set<std::string> reported; // files that could not be played
         SDL_AudioDeviceID device = 0;
     };
 
@@ -125,7 +127,8 @@ int play(std::string_view file, bool loop, float volume, const Profile* profile)
     const std::string name(file);
     std::unique_ptr<Decoder> decoder = Decoder::open(contentOf(name));
     if (!decoder) {
-        log("audio: cannot play %s", name.c_str());
+        if (state().reported.insert(name).second)
+            log("audio: cannot play %s", name.c_str());
         uncache(name);
         return -1;
     }

@@ -39,7 +39,7 @@ struct PanelSweepTest : WithServer<UiTest> {
     {
         // Panels that have no layout yet are counted, also when another one opens them. The login opens a connection.
         static constexpr const char* kExpected[]
-            = { "no such layout", "audio: cannot play", "shell: no Java", "Net::", "ThirdPartyManualReceive" };
+            = { "no such layout", "shell: no Java", "Net::", "ThirdPartyManualReceive" };
         return line.find_first_not_of('\n') == line.npos
             || std::ranges::any_of(kExpected, [line](const char* part) { return line.find(part) != line.npos; });
     }

@@ -23,16 +23,18 @@ float contrast(Paint one, Paint other)
     return std::max(light(one), light(other)) / std::min(light(one), light(other));
 }
 
+static float lengthOf(float x, float y) { return std::sqrt(x * x + y * y); } // much faster than hypot
+
 float boxDistance(Point point, Point center, Point half, float radius)
 {
     const float x = std::abs(point.x - center.x) - half.x + radius;
     const float y = std::abs(point.y - center.y) - half.y + radius;
-    return std::hypot(std::max(x, 0.0f), std::max(y, 0.0f)) + std::min(std::max(x, y), 0.0f) - radius;
+    return lengthOf(std::max(x, 0.0f), std::max(y, 0.0f)) + std::min(std::max(x, y), 0.0f) - radius;
 }
 
 float circleDistance(Point point, Point center, float radius)
 {
-    return std::hypot(point.x - center.x, point.y - center.y) - radius;
+    return lengthOf(point.x - center.x, point.y - center.y) - radius;
 }
 
 float segmentDistance(Point point, Point from, Point to, float radius)
@@ -62,6 +64,10 @@ void Canvas::blend(int x, int y, Paint paint, float cover)
 {
     Paint& below = pixels[static_cast<size_t>(y) * width + x];
     const float alpha = paint.a * cover;
+    if (alpha >= 1) {
+        below = paint;
+        return;
+    }
     const float left = below.a * (1 - alpha);
     const float whole = alpha + left;
     if (whole <= 0)
@@ -74,11 +80,17 @@ void Canvas::glow(Paint paint, float strength)
 {
     for (int y = 0; y < height; ++y) {
         for (int x = 0; x < width; ++x) {
-            const float away = std::hypot((x + 0.5f) / width * 2 - 1, (y + 0.5f) / height * 2 - 1);
+            const float away = lengthOf((x + 0.5f) / width * 2 - 1, (y + 0.5f) / height * 2 - 1);
             const float light = std::max(1 - away, 0.0f);
             blend(x, y, paint, light * light * strength);
         }
     }
+}
+
+void Canvas::turnGrey()
+{
+    for (Paint& pixel : pixels)
+        pixel.r = pixel.g = pixel.b = 0.3f * pixel.r + 0.59f * pixel.g + 0.11f * pixel.b;
 }
 
 void Canvas::put(const Canvas& other, int left, int top)
@@ -90,19 +102,24 @@ void Canvas::put(const Canvas& other, int left, int top)
 
 // --- Texts
 
-static std::string fontFile;
+static std::string letterFile, pictogramFile;
 
-void setFontFile(std::string path) { fontFile = std::move(path); }
+void setFontFiles(std::string letters, std::string pictograms)
+{
+    letterFile = std::move(letters);
+    pictogramFile = std::move(pictograms);
+}
+
+static FT_Face openFace(const std::string& file)
+{
+    FT_Library library = nullptr;
+    FT_Face face = nullptr;
+    return FT_Init_FreeType(&library) == 0 && FT_New_Face(library, file.c_str(), 0, &face) == 0 ? face : nullptr;
+}
 
 static FT_Face getFace()
 {
-    thread_local const FT_Face face = [] {
-        FT_Library library = nullptr;
-        FT_Face opened = nullptr;
-        if (FT_Init_FreeType(&library) == 0 && FT_New_Face(library, fontFile.c_str(), 0, &opened) == 0)
-            return opened;
-        return FT_Face(nullptr);
-    }();
+    thread_local const FT_Face face = openFace(letterFile);
     return face;
 }
 
@@ -120,17 +137,71 @@ static std::vector<uint32_t> toCharacters(std::string_view utf8)
     return characters;
 }
 
+/// Leaves the font at this size.
+static float measure(const std::vector<uint32_t>& characters, float size)
+{
+    const FT_Face face = getFace();
+    FT_Set_Pixel_Sizes(face, 0, static_cast<unsigned>(size));
+    float length = 0;
+    for (const uint32_t character : characters)
+        if (FT_Load_Char(face, character, FT_LOAD_DEFAULT) == 0)
+            length += face->glyph->advance.x / 64.0f;
+    return length;
+}
+
+void Canvas::fitText(std::string_view utf8, Point center, Point room, Paint paint)
+{
+    const float length = measure(toCharacters(utf8), room.y);
+    text(utf8, center, length > room.x ? room.y * room.x / length : room.y, paint, Paint::hex(0x2a2118));
+}
+
+/// The mean colour of a square of a glyph, whose pixels are blue, green and red times alpha, and alpha.
+static Paint sample(const FT_Bitmap& bitmap, Point corner, float side)
+{
+    const int steps = static_cast<int>(side) + 2;
+    float sum[4] = {};
+    for (int row = 0; row < steps; ++row) {
+        for (int column = 0; column < steps; ++column) {
+            const float x = corner.x + side * (column + 0.5f) / steps, y = corner.y + side * (row + 0.5f) / steps;
+            if (x < 0 || y < 0 || x >= bitmap.width || y >= bitmap.rows)
+                continue;
+            for (int part = 0; part < 4; ++part)
+                sum[part] += bitmap.buffer[static_cast<int>(y) * bitmap.pitch + static_cast<int>(x) * 4 + part];
+        }
+    }
+    if (sum[3] == 0)
+        return { 0, 0, 0, 0 };
+    return { sum[2] / sum[3], sum[1] / sum[3], sum[0] / sum[3], sum[3] / (255.0f * steps * steps) };
+}
+
+bool Canvas::pictogram(std::string_view utf8, Point center, float size)
+{
+    constexpr uint32_t kFirstPictogram = 0x2300; // the font has digits too
+    thread_local const FT_Face face = openFace(pictogramFile);
+    const std::vector<uint32_t> characters = toCharacters(utf8);
+    if (!face || characters.empty() || characters[0] < kFirstPictogram || FT_Select_Size(face, 0) != 0
+        || FT_Load_Char(face, characters[0], FT_LOAD_COLOR) != 0 || face->glyph->bitmap.pixel_mode != FT_PIXEL_MODE_BGRA)
+        return false;
+    const FT_Bitmap& bitmap = face->glyph->bitmap;
+    const float step = bitmap.rows / size;
+    const int reach = static_cast<int>(size * 0.55f) + 1;
+    const int middleX = static_cast<int>(center.x), middleY = static_cast<int>(center.y);
+    for (int y = std::max(middleY - reach, 0); y < std::min(middleY + reach, height); ++y) {
+        for (int x = std::max(middleX - reach, 0); x < std::min(middleX + reach, width); ++x) {
+            const Point corner { (x - center.x) * step + bitmap.width / 2.0f, (y - center.y) * step + bitmap.rows / 2.0f };
+            blend(x, y, sample(bitmap, corner, step), 1);
+        }
+    }
+    return true;
+}
+
 void Canvas::text(std::string_view utf8, Point center, float size, Paint paint, Paint outline)
 {
     const FT_Face face = getFace();
     if (!face || size < 5)
         return;
-    FT_Set_Pixel_Sizes(face, 0, static_cast<unsigned>(size));
     const std::vector<uint32_t> characters = toCharacters(utf8);
-    float length = 0;
-    for (const uint32_t character : characters)
-        if (FT_Load_Char(face, character, FT_LOAD_DEFAULT) == 0)
-            length += face->glyph->advance.x / 64.0f;
+    const float length = measure(characters, size);
 
     const auto draw = [&](float shiftX, float shiftY, Paint color) {
         float pen = center.x - length / 2 + shiftX;
@@ -166,7 +237,7 @@ std::vector<uint8_t> Canvas::toPng()
         bytes->insert(bytes->end(), data, data + size);
     };
     png_set_write_fn(png, &file, append, nullptr);
-    png_set_compression_level(png, 4);
+    png_set_compression_level(png, 2);
     png_set_filter(png, 0, PNG_FILTER_SUB);
     png_set_IHDR(png, info, width, height, 8, PNG_COLOR_TYPE_RGBA, PNG_INTERLACE_NONE, PNG_COMPRESSION_TYPE_DEFAULT,
         PNG_FILTER_TYPE_DEFAULT);
@@ -182,7 +253,7 @@ std::vector<uint8_t> Canvas::toPng()
                 pixel = neighbour.faded(0);
             const float parts[] = { pixel.r, pixel.g, pixel.b, pixel.a };
             for (int part = 0; part < 4; ++part)
-                row[x * 4 + part] = static_cast<uint8_t>(std::lround(std::clamp(parts[part], 0.0f, 1.0f) * 255));
+                row[x * 4 + part] = static_cast<uint8_t>(std::clamp(parts[part], 0.0f, 1.0f) * 255.99f);
         }
         png_write_row(png, row.data());
     }

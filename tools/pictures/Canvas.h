@@ -41,15 +41,22 @@ public:
     {
     }
 
-    /// Fills where `distance(point)` is below 0, from the upper colour to the lower one.
+    Point middle() const { return { width / 2.0f, height / 2.0f }; }
+    float side() const { return static_cast<float>(std::min(width, height)); }
+
+    /// Fills where `distance(point)` is below 0, from the upper colour to the lower one. Far from the shape's edge it
+    /// isn't asked for every pixel, so it must not tell much more than the true distance.
     template <class Distance> void fill(Distance distance, Paint upper, Paint lower)
     {
         for (int y = 0; y < height; ++y) {
             const Paint paint = upper.mixed(lower, height > 1 ? static_cast<float>(y) / (height - 1) : 0);
-            for (int x = 0; x < width; ++x) {
-                const float cover = 0.5f - distance(Point { x + 0.5f, y + 0.5f });
-                if (cover > 0)
-                    blend(x, y, paint, std::min(cover, 1.0f));
+            for (int x = 0; x < width;) {
+                const float away = distance(Point { x + 0.5f, y + 0.5f });
+                const int end = std::min(x + std::max(static_cast<int>(std::min(std::abs(away), 96.0f) / 3), 1), width);
+                if (away < 0.5f)
+                    for (; x < end; ++x)
+                        blend(x, y, paint, std::min(0.5f - away, 1.0f));
+                x = end;
             }
         }
     }
@@ -57,6 +64,11 @@ public:
     /// Light that fades from the middle to the border.
     void glow(Paint paint, float strength = 1);
     void text(std::string_view utf8, Point center, float size, Paint paint, Paint outline);
+    /// An outlined text, as large as fits into `room`.
+    void fitText(std::string_view utf8, Point center, Point room, Paint paint);
+    /// The coloured picture of a character such as "🏹"; false when it has none.
+    bool pictogram(std::string_view utf8, Point center, float size);
+    void turnGrey();
 
     void put(const Canvas& other, int x, int y);
     std::vector<uint8_t> toPng();
@@ -84,5 +96,5 @@ inline auto ring(const Canvas& canvas, float inset, float radius, float width)
                Point point) { return std::abs(shape(point)) - width / 2; };
 }
 
-/// The font of all texts; each thread opens it for itself.
-void setFontFile(std::string path);
+/// Each thread opens them for itself.
+void setFontFiles(std::string letters, std::string pictograms);

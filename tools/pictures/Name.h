@@ -16,14 +16,17 @@ inline const Paint kInk = Paint::hex(0x2a2118);
 
 /// A picture's name in lower case: its words, its last number, its folder.
 struct Name {
-    explicit Name(const std::string& text);
+    explicit Name(const std::string& path);
 
     bool has(std::string_view word) const { return words.contains(word); }
     template <class... Words> bool hasAny(Words... all) const { return (has(all) || ...); }
     bool contains(std::string_view part) const { return whole.find(part) != std::string::npos; }
+    bool isNumbered() const { return whole.find_first_of("0123456789") != std::string::npos; }
 
     std::set<std::string, std::less<>> words;
     std::string whole, number, folder;
+    std::string file; // `whole` as it is without what a list says
+    std::string text; // what a list says is written on it
     uint32_t hash = 2166136261u;
 };
 
@@ -31,10 +34,8 @@ struct Name {
 Paint colorOfHash(uint32_t hash);
 /// The colour that a word of the name tells; else `color` stays.
 bool findColor(const Name& name, Paint& color);
-/// The sign and the colour of the country that the name tells.
+/// The emblem and the colour of the country that the name tells.
 bool findCountry(const Name& name, std::string& sign, Paint& color);
-/// A character for what the name tells, for icons.
-std::string signOf(const Name& name);
 
 inline bool isPressed(const Name& name)
 {

@@ -1,17 +1,26 @@
 #include "Painter.h"
 
+#include "Icons.h"
 #include "People.h"
 #include "Story.h"
+#include "Symbols.h"
 #include "Town.h"
 
 #include <cstdlib>
 #include <initializer_list>
+#include <random>
 #include <utility>
 #include <vector>
 
 namespace {
 
 constexpr float kLeastContrast = 4.5f; // of a title on its button
+
+void paintCaption(Canvas& canvas, const Name& name)
+{
+    if (!name.text.empty() && !canvas.pictogram(name.text, canvas.middle(), canvas.side() * 0.7f))
+        canvas.fitText(name.text, canvas.middle(), { canvas.width * 0.84f, canvas.height * 0.5f }, kParchment);
+}
 
 void paintButton(Canvas& canvas, const Name& name)
 {
@@ -31,18 +40,20 @@ void paintButton(Canvas& canvas, const Name& name)
     canvas.fill(box(canvas, 2.5f, radius - 1), kGold.lighter(0.2f), kBronze);
     canvas.fill(box(canvas, 5, radius - 3), color.mixed(kGold, 0.45f), color.darker(0.4f));
     canvas.fill(box(canvas, 7, radius - 4), color, color.darker(0.2f));
-    const std::string sign = name.has("plus") ? "+"
-        : name.has("minus")                   ? "−"
-        : name.has("question")                ? "?"
-                                              : signOf(name);
-    if (canvas.width < canvas.height * 1.5f)
-        canvas.text(sign, { canvas.width / 2.0f, canvas.height / 2.0f }, canvas.height * 0.6f, kParchment, kInk);
+    const bool isSquare = canvas.width < canvas.height * 1.5f;
+    const std::string sign = name.has("plus") ? "+" : name.has("minus") ? "−" : name.has("question") ? "?" : findSymbol(name);
+    if (isSquare)
+        drawSymbol(canvas, sign, canvas.middle(), canvas.side() * 0.64f);
+    else
+        paintCaption(canvas, name);
 }
 
 void paintPanel(Canvas& canvas, const Name& name)
 {
     Paint color = kNight;
     const bool isColored = findColor(name, color);
+    if (isColored)
+        color = color.darker(0.3f); // light texts stand on it
     if (name.has("row") && !isColored)
         color = Paint::hex(0x24385c);
     const bool isPaper = name.hasAny("paper", "dialog", "book", "xinxi", "txt", "tip") && !name.contains("bg_tip");
@@ -55,6 +66,7 @@ void paintPanel(Canvas& canvas, const Name& name)
     canvas.fill(box(canvas, 1 + border, radius - border), color.lighter(isPaper ? 0.15f : 0.1f), color.darker(0.12f));
     if (canvas.height > 120 && !isPaper)
         canvas.fill(ring(canvas, 7, radius - 4, 1), kGold.faded(0.25f));
+    paintCaption(canvas, name);
 }
 
 /// A dark hollow in a panel, for a list or a group of values.
@@ -67,7 +79,8 @@ void paintInset(Canvas& canvas, const Name&)
 /// A whole screen: hills in the evening. Nothing in it is round, so it may be stretched to any window.
 void paintScene(Canvas& canvas, const Name& name)
 {
-    const Paint hue = colorOfHash(name.hash);
+    Paint hue = colorOfHash(name.hash);
+    findColor(name, hue);
     const auto everywhere = [](Point) { return -1.0f; };
     canvas.fill(everywhere, kNight.mixed(hue, 0.25f), kParchment.mixed(hue, 0.45f));
     const float size = static_cast<float>(canvas.height);
@@ -75,14 +88,30 @@ void paintScene(Canvas& canvas, const Name& name)
         const float height = size * (0.48f + hill * 0.13f);
         const float shift = static_cast<float>((name.hash >> hill) % 97);
         const Paint color = hue.mixed(kNight, 0.25f + hill * 0.2f);
-        canvas.fill(
-            [&](Point point) {
-                const float wave = std::sin((point.x + shift * 13) / size * (2.1f + hill * 0.9f)) * 0.6f
-                    + std::sin((point.x - shift * 7) / size * (5.3f - hill * 0.7f)) * 0.25f;
-                return height + wave * size * 0.09f - point.y;
-            },
-            color);
+        std::vector<float> ridge(canvas.width);
+        for (int x = 0; x < canvas.width; ++x)
+            ridge[x] = height + size * 0.054f * std::sin((x + shift * 13) / size * (2.1f + hill * 0.9f))
+                + size * 0.022f * std::sin((x - shift * 7) / size * (5.3f - hill * 0.7f));
+        canvas.fill([&](Point point) { return ridge[static_cast<size_t>(point.x)] - point.y; }, color);
     }
+}
+
+/// Land from above, with woods and mountains, for places and roads to stand on.
+void paintTerrain(Canvas& canvas, const Name& name)
+{
+    Paint color = Paint::hex(0x6f8a52).mixed(colorOfHash(name.hash), 0.3f);
+    findColor(name, color);
+    canvas.fill(box(canvas, -1, 0), color.lighter(0.1f), color.darker(0.15f));
+    constexpr const char* kGrowth[] = { "🌲", "🌲", "🌳", "⛰" };
+    constexpr int kCell = 130;
+    std::minstd_rand random(name.hash);
+    for (int y = 0; y < canvas.height; y += kCell)
+        for (int x = 0; x < canvas.width; x += kCell) {
+            const Point place { static_cast<float>(x + random() % kCell), static_cast<float>(y + random() % kCell) };
+            if (const size_t kind = random() % 7; kind < std::size(kGrowth))
+                canvas.pictogram(kGrowth[kind], place, kind == 3 ? 84 : 48);
+        }
+    canvas.fill(box(canvas, -1, 0), color.darker(0.2f).faded(0.5f)); // so that it stays behind
 }
 
 void paintFrame(Canvas& canvas, const Name& name)
@@ -107,114 +136,6 @@ void paintBar(Canvas& canvas, const Name& name)
         return;
     }
     canvas.fill(box(canvas, 0, radius), color.lighter(0.4f), color.darker(0.15f));
-}
-
-void paintFlag(Canvas& canvas, const Name& name)
-{
-    Paint color = colorOfHash(name.hash);
-    std::string sign;
-    if (!findColor(name, color))
-        findCountry(name, sign, color);
-    const float w = static_cast<float>(canvas.width), h = static_cast<float>(canvas.height);
-    const std::vector<Point> cloth = { { w * 0.14f, h * 0.05f }, { w * 0.93f, h * 0.05f }, { w * 0.93f, h * 0.95f },
-        { w * 0.535f, h * 0.78f }, { w * 0.14f, h * 0.95f } };
-    const auto shape = [&](Point point) { return polygonDistance(point, cloth); };
-    canvas.fill([&](Point point) { return shape(point) - std::max(w / 24, 1.0f); }, kGold, kBronze);
-    canvas.fill(shape, color.lighter(0.2f), color.darker(0.2f));
-    canvas.text(sign, { w * 0.535f, h * 0.42f }, std::min(w * 0.62f, h * 0.55f), kParchment, kInk);
-}
-
-void paintIcon(Canvas& canvas, const Name& name)
-{
-    const std::string sign = signOf(name);
-    Paint color = colorOfHash(Name(sign + ".").hash); // the same thing has the same colour in all sizes
-    findColor(name, color);
-    if (isDisabled(name))
-        color = Paint::hex(0x6b7078);
-    const float size = static_cast<float>(std::min(canvas.width, canvas.height));
-    const float border = std::max(size / 22, 1.0f);
-    canvas.fill(box(canvas, 0, size * 0.26f), kInk.faded(0.85f));
-    canvas.fill(box(canvas, border * 0.6f, size * 0.25f), kGold.lighter(isPressed(name) ? 0.6f : 0.15f), kBronze);
-    canvas.fill(box(canvas, border * 1.8f, size * 0.2f), color.lighter(0.25f), color.darker(0.25f));
-    canvas.text(
-        sign, { canvas.width / 2.0f, canvas.height / 2.0f }, size * (sign.size() > 3 ? 0.4f : 0.62f), kParchment, kInk);
-}
-
-/// Things whose names say no more than a number: each gets one of some simple shapes and a colour.
-void paintThing(Canvas& canvas, const Name& name)
-{
-    const Paint back = isDisabled(name) ? Paint::hex(0x6b7078) : colorOfHash(name.hash);
-    const Paint color = colorOfHash(name.hash >> 5).lighter(0.35f);
-    const Paint steel = Paint::hex(0xdbe3ea);
-    const Paint wood = Paint::hex(0x9a6a3c);
-    const float size = static_cast<float>(std::min(canvas.width, canvas.height));
-    const Point corner { (canvas.width - size) / 2, (canvas.height - size) / 2 };
-    canvas.fill(box(canvas, 0, size * 0.2f), kInk.faded(0.85f));
-    canvas.fill(box(canvas, size * 0.03f, size * 0.19f), kGold.lighter(0.15f), kBronze);
-    canvas.fill(box(canvas, size * 0.07f, size * 0.15f), back.darker(0.3f), back.darker(0.62f));
-
-    const auto at = [&](float x, float y) { return Point { corner.x + x * size, corner.y + y * size }; };
-    const auto draw = [&](auto shape, Paint paint) {
-        canvas.fill([&](Point p) { return shape(p) - size * 0.025f; }, kInk);
-        canvas.fill(shape, paint.lighter(0.25f), paint.darker(0.1f));
-    };
-    const auto stroke = [&](Point from, Point to, float width, Paint paint) {
-        draw([=](Point p) { return segmentDistance(p, from, to, width * size); }, paint);
-    };
-    const auto area = [&](std::vector<Point> corners, Paint paint) {
-        draw([&](Point p) { return polygonDistance(p, corners); }, paint);
-    };
-    const auto disc = [&](Point middle, float radius, Paint paint) {
-        draw([=](Point p) { return circleDistance(p, middle, radius * size); }, paint);
-    };
-    switch ((name.hash >> 11) % 9) {
-    case 0: // a sword
-        stroke(at(0.32f, 0.68f), at(0.76f, 0.24f), 0.04f, steel);
-        stroke(at(0.28f, 0.54f), at(0.46f, 0.72f), 0.03f, kGold);
-        stroke(at(0.24f, 0.76f), at(0.32f, 0.68f), 0.035f, wood);
-        break;
-    case 1: // a shield
-        area({ at(0.26f, 0.24f), at(0.74f, 0.24f), at(0.72f, 0.56f), at(0.5f, 0.8f), at(0.28f, 0.56f) }, color);
-        disc(at(0.5f, 0.44f), 0.08f, kGold);
-        break;
-    case 2: // a gem
-        area({ at(0.34f, 0.28f), at(0.66f, 0.28f), at(0.8f, 0.46f), at(0.5f, 0.78f), at(0.2f, 0.46f) }, color);
-        area({ at(0.42f, 0.46f), at(0.58f, 0.46f), at(0.5f, 0.68f) }, color.lighter(0.5f));
-        break;
-    case 3: // a scroll
-        draw([&](Point p) { return boxDistance(p, at(0.5f, 0.5f), { size * 0.2f, size * 0.22f }, 1); }, kParchment);
-        for (const float y : { 0.26f, 0.74f })
-            stroke(at(0.26f, y), at(0.74f, y), 0.045f, wood);
-        stroke(at(0.4f, 0.44f), at(0.6f, 0.44f), 0.004f, kInk);
-        stroke(at(0.4f, 0.55f), at(0.6f, 0.55f), 0.004f, kInk);
-        break;
-    case 4: // a flask
-        stroke(at(0.5f, 0.28f), at(0.5f, 0.45f), 0.065f, steel);
-        disc(at(0.5f, 0.58f), 0.2f, color);
-        stroke(at(0.43f, 0.24f), at(0.57f, 0.24f), 0.03f, wood);
-        break;
-    case 5: // a helmet
-        disc(at(0.5f, 0.48f), 0.22f, steel);
-        stroke(at(0.5f, 0.14f), at(0.5f, 0.26f), 0.045f, color);
-        stroke(at(0.26f, 0.56f), at(0.74f, 0.56f), 0.04f, kGold);
-        stroke(at(0.5f, 0.6f), at(0.5f, 0.72f), 0.03f, steel);
-        break;
-    case 6: // coins
-        for (const Point& place : { at(0.36f, 0.6f), at(0.62f, 0.62f), at(0.5f, 0.4f) }) {
-            disc(place, 0.15f, kGold);
-            draw([&](Point p) { return boxDistance(p, place, { size * 0.03f, size * 0.03f }, 1); }, kBronze);
-        }
-        break;
-    case 7: // a banner
-        stroke(at(0.3f, 0.18f), at(0.3f, 0.82f), 0.025f, wood);
-        area({ at(0.34f, 0.22f), at(0.78f, 0.3f), at(0.64f, 0.42f), at(0.78f, 0.56f), at(0.34f, 0.58f) }, color);
-        break;
-    default: // a flame
-        area({ at(0.5f, 0.16f), at(0.7f, 0.44f), at(0.68f, 0.7f), at(0.5f, 0.82f), at(0.32f, 0.7f), at(0.3f, 0.48f),
-                 at(0.42f, 0.46f) },
-            Paint::hex(0xe0702c));
-        disc(at(0.5f, 0.64f), 0.09f, Paint::hex(0xffdf7a));
-    }
 }
 
 void paintCity(Canvas& canvas, const Name& name)
@@ -348,7 +269,8 @@ void paintClose(Canvas& canvas, const Name& name)
 
 void paintDot(Canvas& canvas, const Name& name)
 {
-    const Paint color = Paint::hex(name.whole.ends_with("tip3") ? 0x4a90e4 : 0xe4574a); // the game's second kind
+    Paint color = Paint::hex(name.whole.ends_with("tip3") ? 0x4a90e4 : 0xe4574a); // the game's second kind
+    findColor(name, color);
     canvas.fill(box(canvas, 1, 999), kParchment);
     canvas.fill(box(canvas, 2.5f, 999), color, color.darker(0.25f));
 }
@@ -387,14 +309,6 @@ void paintWaiting(Canvas& canvas, const Name&)
     canvas.text("Please wait", { canvas.width / 2.0f, canvas.height / 2.0f }, canvas.height * 0.8f, kParchment, kInk);
 }
 
-/// An empty place that says what belongs there.
-void paintSlot(Canvas& canvas, const Name& name)
-{
-    paintPanel(canvas, Name("slot"));
-    canvas.text(signOf(name), { canvas.width / 2.0f, canvas.height / 2.0f }, canvas.height * 0.5f, kGold.faded(0.35f),
-        kNight.faded(0));
-}
-
 void paintGlow(Canvas& canvas, const Name& name)
 {
     Paint color = kGold.lighter(0.5f);
@@ -404,7 +318,12 @@ void paintGlow(Canvas& canvas, const Name& name)
 
 void paintShadow(Canvas& canvas, const Name&) { canvas.glow({ 0, 0, 0, 1 }, 0.9f); }
 
-void paintMask(Canvas& canvas, const Name&) { canvas.fill(box(canvas, 0, 0), { 0, 0, 0, 0.55f }); }
+void paintMask(Canvas& canvas, const Name& name)
+{
+    Paint color;
+    findColor(name, color);
+    canvas.fill(box(canvas, 0, 0), color.faded(0.55f));
+}
 
 void paintLine(Canvas& canvas, const Name& name)
 {
@@ -451,7 +370,7 @@ struct Kind {
 Kind kindOf(const Name& name, int width, int height)
 {
     const auto inFolder = [&name](std::string_view part) { return name.folder.find(part) != std::string::npos; };
-    if (name.folder == "buildings" && !name.has("icon"))
+    if (name.folder == "buildings" && name.has("zc") && !name.has("icon"))
         return { &paintTownBuilding, 200, 170 };
     if ((name.folder == "manor" && !name.hasAny("arrow", "build", "book", "soldier")) || name.hasAny("hammer", "heal"))
         return { &paintTownGround, 100, 100 };
@@ -481,6 +400,18 @@ Kind kindOf(const Name& name, int width, int height)
         return { &paintDot, 26, 26 };
     if (name.has("ka") && name.hasAny("ren", "zhen", "gui", "shen"))
         return { &paintIcon, 56, 56 }; // ranks
+    if (name.hasAny("box", "chest") && !name.hasAny("panel", "bg", "title", "btn", "frame", "check"))
+        return { &paintChest, 80, 80 };
+    if (name.has("ranking") && !name.number.empty())
+        return { &paintMedal, 56, 56 };
+    if (name.has("bg") && name.hasAny("head", "touxiang", "city"))
+        return { &paintPanel, 100, 100 };
+    if (name.hasAny("num", "combo") && !name.number.empty() && !name.has("bg"))
+        return { &paintWords, 48, 48 };
+    if (name.has("hand"))
+        return { &paintSymbol, 64, 64 };
+    if (name.has("btn") && name.has("icon"))
+        return { &paintButton, 72, 72 };
     if (name.hasAny("close", "guanbi", "cha"))
         return { &paintClose, 60, 60 };
     if (name.hasAny("btn", "button", "tab", "anniu"))
@@ -489,7 +420,7 @@ Kind kindOf(const Name& name, int width, int height)
         return { &paintDigits, 300, 40 };
     if (name.hasAny("shadow", "yinying"))
         return { &paintShadow, 80, 40 };
-    if (name.hasAny("mask", "zhezhao"))
+    if (name.hasAny("mask", "zhezhao") && !inFolder("image/hero"))
         return { &paintMask, 64, 64 };
     if (name.contains("selectcountry_hero"))
         return { &paintPortrait, 90, 90 };
@@ -511,7 +442,7 @@ Kind kindOf(const Name& name, int width, int height)
         return { &paintMinus, 40, 40 };
     if (name.hasAny("glow", "light", "effect", "guang", "guangxiao"))
         return { &paintGlow, 128, 128 };
-    if (name.hasAny("point", "dot", "reddot", "piont"))
+    if (name.hasAny("point", "dot", "reddot", "piont") || name.contains("tip_number"))
         return { &paintDot, 26, 26 };
     if (name.hasAny("line", "xian"))
         return { &paintLine, 400, 4 };
@@ -525,29 +456,56 @@ Kind kindOf(const Name& name, int width, int height)
         return { &paintPortrait, 90, 90 };
     if (inFolder("image/hero") || inFolder("heros") || name.has("role") || (inFolder("stageloading") && width < 1000))
         return { &paintPortrait, 300, 400 };
-    if (name.hasAny("map", "scene", "bigbg") || (width >= 1000 && height >= 500))
+    if ((name.has("map") || inFolder("duplicatemap")) && !name.has("icon"))
+        return { &paintTerrain, 1334, 750 };
+    if (name.hasAny("scene", "bigbg") || (width >= 1000 && height >= 500))
         return { &paintScene, 1334, 750 };
     if (name.hasAny("building", "house", "city", "castle", "build") && !name.has("icon"))
         return { &paintCity, 160, 130 };
-    if (name.hasAny("bg", "panel", "bottom", "dialog", "title", "paper", "di", "background", "txt"))
+    if (name.hasAny("words", "name", "state", "title") && !name.hasAny("bg", "icon", "ribbon"))
+        return { &paintWords, 200, 44 };
+    if (name.hasAny("bg", "panel", "bottom", "dialog", "ribbon", "paper", "background", "txt") || (name.has("di") && !name.has("ka")))
         return { &paintPanel, 160, 100 };
     if (inFolder("emoji"))
         return { &paintFace, name.has("small") ? 32 : 80, name.has("small") ? 32 : 80 };
-    if (name.hasAny("item", "prop", "passive", "fortune", "skill", "equip", "pack", "free") && !name.number.empty())
-        return { &paintThing, 80, 80 };
-    if (inFolder("image/item") || inFolder("image/prop") || inFolder("image/skill") || inFolder("image/icon"))
-        return { &paintThing, 80, 80 };
     const int size = name.has("big") ? 64 : name.hasAny("middle", "mid") ? 44 : name.hasAny("small", "xiao") ? 30 : 80;
-    return { &paintIcon, size, size };
+    return { name.whole.starts_with("ty_res_") ? &paintSymbol : &paintIcon, size, size };
 }
+
+/// The first word of what a list says that a picture shows.
+constexpr std::pair<std::string_view, Kind> kToldKinds[] = {
+    { "icon", { &paintIcon, 80, 80 } },
+    { "symbol", { &paintSymbol, 64, 64 } },
+    { "medal", { &paintMedal, 56, 56 } },
+    { "slot", { &paintSlot, 92, 92 } },
+    { "chest", { &paintChest, 80, 80 } },
+    { "flag", { &paintFlag, 60, 72 } },
+    { "words", { &paintWords, 200, 44 } },
+    { "button", { &paintButton, 180, 60 } },
+    { "panel", { &paintPanel, 160, 100 } },
+    { "portrait", { &paintPortrait, 90, 90 } },
+    { "scene", { &paintScene, 1334, 750 } },
+    { "terrain", { &paintTerrain, 1334, 750 } },
+};
 
 } // namespace
 
-Canvas paint(const std::string& text, int width, int height)
+Canvas paint(const std::string& path, const Picture& picture)
 {
-    const Name name(text);
-    const Kind kind = kindOf(name, width, height);
-    Canvas canvas(width > 0 ? width : kind.width, height > 0 ? height : kind.height);
+    Name name(path);
+    if (!picture.shows.empty()) {
+        Name told(picture.shows + ".");
+        told.file = name.file;
+        told.hash = name.hash;
+        name = std::move(told);
+    }
+    name.text = picture.text;
+    const std::string first = picture.shows.substr(0, picture.shows.find(' '));
+    const auto* told = std::ranges::find(kToldKinds, first, &std::pair<std::string_view, Kind>::first);
+    const Kind kind = told != std::end(kToldKinds) ? told->second : kindOf(name, picture.width, picture.height);
+    Canvas canvas(picture.width > 0 ? picture.width : kind.width, picture.height > 0 ? picture.height : kind.height);
     kind.paint(canvas, name);
+    if (name.hasAny("disable", "disabled"))
+        canvas.turnGrey();
     return canvas;
 }

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Canvas.h"
+#include "Wanted.h"
 
 #include <string>
 
-/// Draws the picture that a name promises: its words tell the kind, the colour and the sign on it.
-/// A width or height of 0 leaves the size to the kind.
-Canvas paint(const std::string& name, int width, int height);
+/// Draws the picture that a name promises: its words tell the kind, the colour and the symbol on it.
+Canvas paint(const std::string& path, const Picture& picture);

@@ -5,65 +5,92 @@
 /// What tells a person from another: the name without the letter of the picture's shape.
 static uint32_t hashOfPerson(const Name& name)
 {
-    std::string person = name.whole;
+    std::string person = name.file;
     for (const std::string_view ending : { "_y", "_f", "_j", "_h", "_r", "_l", "_icon", "_selected" })
         if (person.ends_with(ending))
             person.resize(person.size() - ending.size());
     return Name(person + person).hash;
 }
 
+enum class Headgear { Knot, Helmet, Crown, Hat, Hood, Band };
+
+static Headgear headgearOf(const Name& name, uint32_t hash)
+{
+    constexpr const char* kWords[] = { "knot", "helmet", "crown", "hat", "hood", "band" };
+    const auto told = std::ranges::find_if(kWords, [&name](const char* word) { return name.has(word); });
+    return static_cast<Headgear>(told == std::end(kWords) ? (hash >> 21) % std::size(kWords) : told - kWords);
+}
+
 void paintPortrait(Canvas& canvas, const Name& name)
 {
+    constexpr uint32_t kHair[] = { 0x2b2320, 0x5c3a22, 0xa8502a, 0x8f6a22, 0xb9bcc2 };
     const uint32_t hash = hashOfPerson(name);
-    const Paint cloth = colorOfHash(hash);
-    const Paint skin = Paint::hex(0xe8c39a).mixed(Paint::hex(0xb98a5e), (hash >> 4 & 7) / 10.0f);
-    const Paint hair = Paint::hex(0x2b2320).lighter((hash >> 12 & 3) / 10.0f);
-    const bool isRound = name.folder.find("circle") != std::string::npos || name.whole.ends_with("_y");
+    Paint cloth = colorOfHash(hash);
+    findColor(name, cloth);
+    const Paint skin = Paint::hex(0xf0cfa8).mixed(Paint::hex(0x9c6a42), (hash >> 4 & 7) / 9.0f);
+    const Paint hair = Paint::hex(kHair[(hash >> 12) % std::size(kHair)]);
+    const Headgear headgear = headgearOf(name, hash);
+    const bool isRound = name.folder.find("circle") != std::string::npos || name.file.ends_with("_y") || name.has("round");
     const float w = static_cast<float>(canvas.width), h = static_cast<float>(canvas.height);
-    const float size = std::min(w, h * 0.9f);
-    const Point face { w / 2, h * 0.44f };
+    const float size = std::min(w, h) * 1.1f;
     const auto area = box(canvas, 0, isRound ? w : size * 0.06f);
-    const auto inside
-        = [&area](auto shape) { return [=](Point point) { return std::max(area(point), shape(point)); }; };
-    canvas.fill(area, cloth.mixed(kNight, 0.55f), cloth.mixed(kNight, 0.3f));
-    canvas.fill(inside([=](Point point) {
-        return boxDistance(point, { w / 2, face.y + size * 0.62f }, { size * 0.42f, size * 0.34f }, size * 0.24f);
-    }),
-        cloth.lighter(0.2f), cloth.darker(0.2f));
-    canvas.fill(inside([=](Point point) {
-        return boxDistance(point, { w / 2, h }, { size * 0.05f, h - face.y - size * 0.25f }, 1);
-    }),
-        kGold.faded(0.8f));
-    canvas.fill(inside([=](Point point) {
-        return circleDistance(point, { face.x, face.y - size * 0.05f }, size * 0.25f);
-    }),
-        hair);
-    canvas.fill(inside([=](Point point) {
-        return circleDistance(point, { face.x, face.y - size * 0.31f }, size * 0.08f);
-    }),
-        hair);
-    canvas.fill(inside([=](Point point) {
-        return boxDistance(point, { face.x, face.y + size * 0.03f }, { size * 0.18f, size * 0.2f }, size * 0.17f);
-    }),
-        skin.lighter(0.1f), skin);
-    if ((hash >> 20 & 1) && !name.has("woman")) // a beard
-        canvas.fill(inside([=](Point point) {
-            return std::max(
-                boxDistance(point, { face.x, face.y + size * 0.06f }, { size * 0.17f, size * 0.2f }, size * 0.16f),
-                face.y + size * 0.1f - point.y);
-        }),
-            hair);
-    if (hash >> 21 & 1) // a band around the head
-        canvas.fill(inside([=](Point point) {
-            return boxDistance(point, { face.x, face.y - size * 0.13f }, { size * 0.19f, size * 0.025f }, 1);
-        }),
+
+    // In parts of `size`, from the middle of the face
+    const auto at = [=](float x, float y) { return Point { w / 2 + x * size, h * 0.47f + y * size }; };
+    const auto draw = [&](auto shape, Paint paint) {
+        canvas.fill([&](Point p) { return std::max(area(p), shape(p)); }, paint.lighter(0.12f), paint.darker(0.15f));
+    };
+    const auto block = [&](float x, float y, Point half, float radius, Paint paint) {
+        draw([&](Point p) { return boxDistance(p, at(x, y), { half.x * size, half.y * size }, radius * size); }, paint);
+    };
+    const auto disc = [&](float x, float y, float radius, Paint paint) { block(x, y, { radius, radius }, radius, paint); };
+    const auto shape = [&](std::vector<Point> corners, Paint paint) {
+        draw([&](Point p) { return polygonDistance(p, corners); }, paint);
+    };
+
+    canvas.fill(area, cloth.mixed(kNight, 0.65f), cloth.mixed(kNight, 0.4f));
+    if (name.has("woman"))
+        block(0, 0.1f, { 0.26f, 0.3f }, 0.16f, hair);
+    block(0, 1.25f, { 0.4f, 1 }, 0.24f, cloth);
+    shape({ at(-0.15f, 0.25f), at(0.15f, 0.25f), at(0, 0.47f) }, kGold);
+    shape({ at(-0.1f, 0.2f), at(0.1f, 0.2f), at(0, 0.38f) }, skin.darker(0.1f));
+    if (headgear == Headgear::Hood)
+        block(0, -0.01f, { 0.29f, 0.31f }, 0.27f, cloth.lighter(0.1f));
+    disc(0, -0.04f, 0.22f, hair);
+    block(0, 0.05f, { 0.175f, 0.19f }, 0.17f, skin);
+    if (name.has("beard") || ((hash >> 20 & 1) && !name.has("woman")))
+        block(0, 0.2f, { 0.125f, 0.085f }, 0.08f, hair);
+    block(0, 0.155f, { 0.04f, 0.009f }, 0.009f, Paint::hex(0x8c3a30));
+    for (const float side : { -0.075f, 0.075f }) {
+        disc(side, 0.03f, 0.019f, kInk);
+        block(side, -0.015f, { 0.038f, 0.008f }, 0.008f, hair.darker(0.3f));
+    }
+    switch (headgear) {
+    case Headgear::Knot:
+        disc(0, -0.3f, 0.08f, hair);
+        block(0, -0.25f, { 0.1f, 0.014f }, 0.01f, kGold);
+        break;
+    case Headgear::Helmet:
+        block(0, -0.33f, { 0.035f, 0.07f }, 0.035f, Paint::hex(0xd0463a));
+        shape({ at(-0.25f, 0.16f), at(-0.23f, -0.16f), at(-0.13f, -0.27f), at(0, -0.31f), at(0.13f, -0.27f), at(0.23f, -0.16f),
+                  at(0.25f, 0.16f), at(0.17f, 0.16f), at(0.16f, -0.06f), at(-0.16f, -0.06f), at(-0.17f, 0.16f) },
+            Paint::hex(0xb4c0cc));
+        block(0, -0.08f, { 0.23f, 0.022f }, 0.01f, kGold);
+        break;
+    case Headgear::Crown:
+        shape({ at(-0.19f, -0.14f), at(-0.22f, -0.35f), at(-0.1f, -0.25f), at(0, -0.38f), at(0.1f, -0.25f), at(0.22f, -0.35f),
+                  at(0.19f, -0.14f) },
             kGold);
-    for (const float side : { -1.0f, 1.0f })
-        canvas.fill(
-            [=](Point point) {
-                return circleDistance(point, { face.x + side * size * 0.075f, face.y + size * 0.02f }, size * 0.018f);
-            },
-            kInk);
+        break;
+    case Headgear::Hat:
+        shape({ at(-0.38f, -0.08f), at(0, -0.35f), at(0.38f, -0.08f) }, Paint::hex(0xcfa95e));
+        break;
+    case Headgear::Band:
+        block(0, -0.11f, { 0.21f, 0.028f }, 0.01f, cloth.lighter(0.3f));
+        break;
+    case Headgear::Hood:
+        break;
+    }
     if (isPressed(name))
         canvas.fill(ring(canvas, 0, size * 0.06f, size * 0.05f), kGold.lighter(0.3f), kGold);
 }

@@ -1,5 +1,7 @@
 #include "Town.h"
 
+#include "Symbols.h"
+
 #include <cstdlib>
 #include <functional>
 
@@ -19,33 +21,33 @@ struct Kind {
 };
 
 constexpr Kind kKinds[] = {
-    { "hall", "府", 0xc0842c, Kind::Hall },
-    { "college", "学", 0x3f6fa8 },
-    { "league", "盟", 0x7a5aa6 },
-    { "embassy", "使", 0x3c8f86 },
-    { "trade", "商", 0xc07a2e },
-    { "school", "武", 0xa34a3a },
-    { "hospital", "医", 0x5a9a5c },
-    { "barracks", "兵", 0x8f3f3a, Kind::Tents },
+    { "hall", "👑", 0xc0842c, Kind::Hall },
+    { "college", "📖", 0x3f6fa8 },
+    { "league", "🤝", 0x7a5aa6 },
+    { "embassy", "📜", 0x3c8f86 },
+    { "trade", "⚖", 0xc07a2e },
+    { "school", "🎯", 0xa34a3a },
+    { "hospital", "🌿", 0x5a9a5c },
+    { "barracks", "helmet", 0x8f3f3a, Kind::Tents },
     { "farm", "", 0xb98a3e, Kind::Farm },
     { "sawmill", "", 0x7d6a42, Kind::Sawmill },
     { "quarry", "", 0x7c8790, Kind::Quarry },
     { "mine", "", 0x6d6258, Kind::Mine },
-    { "recruit", "募", 0xb5443c },
-    { "military", "军", 0x5d6b7e, Kind::Tents },
-    { "celebrity", "贤", 0xc79a35 },
-    { "campaign", "征", 0x9a4b34, Kind::Gate },
-    { "arena", "斗", 0xa8763e, Kind::Ring },
-    { "expedition", "远", 0x4d7d4a, Kind::Gate },
-    { "friends", "友", 0xc66f7e },
-    { "ranking", "榜", 0x4a6fa5 },
-    { "council", "议", 0x8a5a9a },
-    { "tag", "英", 0x3f8a8c },
-    { "contend", "争", 0x8f3f5a, Kind::Ring },
-    { "market", "市", 0xcf8a35 },
-    { "support", "援", 0x6d8a3e },
-    { "hegemony", "霸", 0x5b3f8f, Kind::Gate },
-    { "versus", "决", 0x39618f, Kind::Ring },
+    { "recruit", "🎴", 0xb5443c },
+    { "military", "spear", 0x5d6b7e, Kind::Tents },
+    { "celebrity", "🌟", 0xc79a35 },
+    { "campaign", "🗺", 0x9a4b34, Kind::Gate },
+    { "arena", "⚔", 0xa8763e, Kind::Ring },
+    { "expedition", "🧭", 0x4d7d4a, Kind::Gate },
+    { "friends", "💬", 0xc66f7e },
+    { "ranking", "🏆", 0x4a6fa5 },
+    { "council", "🏛", 0x8a5a9a },
+    { "tag", "🏷", 0x3f8a8c },
+    { "contend", "🏅", 0x8f3f5a, Kind::Ring },
+    { "market", "💰", 0xcf8a35 },
+    { "support", "🛡", 0x6d8a3e },
+    { "hegemony", "🐉", 0x5b3f8f, Kind::Gate },
+    { "versus", "🗡", 0x39618f, Kind::Ring },
 };
 
 const Kind& kindOf(const Name& name)
@@ -144,8 +146,8 @@ public:
     {
         if (!*text)
             return;
-        block(0, y - size * 0.62f, size * 0.72f, size * 1.24f, Paint::hex(0x3a2a1c));
-        canvas.text(text, at(0, y), size * unit, kGold.lighter(0.3f + light), kInk);
+        block(0, y - size * 0.62f, size * 0.72f, size * 1.24f, Paint::hex(0x5a4630));
+        drawSymbol(canvas, text, at(0, y), size * unit * 1.1f);
     }
     void flag(float x, float y, float height, Paint paint)
     {

@@ -30,6 +30,15 @@ std::vector<std::string> split(const std::string& text, char separator)
     return parts;
 }
 
+using Table = std::vector<std::vector<std::string>>; // the first row names the columns
+using Descriptions = std::map<std::string, std::string>; // by the picture's name
+
+struct Choice {
+    std::string text;
+    const Table* table = nullptr;
+    size_t row = 0;
+};
+
 class Search {
 public:
     explicit Search(fs::path root)
@@ -43,33 +52,37 @@ private:
     void readLayout(const fs::path& path);
     void readLooks(const fs::path& path);
     void readElement(const pugi::xml_node& xml, const std::vector<std::string>& turns);
-    PictureSize sizeOf(const pugi::xml_node& xml);
+    Picture sizeOf(const pugi::xml_node& xml);
     void readList(const fs::path& path);
     void readCode(const fs::path& path);
     void readTable(const fs::path& path);
-    std::vector<std::string> expand(const std::string& name);
-    std::vector<std::string> readColumn(const std::string& table, const std::string& column);
+    void expand(const std::string& name, const std::string& description, Descriptions& into);
+    std::vector<Choice> readChoices(const std::string& text);
+    const Table& getTable(const std::string& file);
 
-    void want(const std::string& name, PictureSize size = {});
+    void want(const std::string& name, Picture size = {});
     void wantSheet(const std::string& plist) { wanted.sheets[plist]; }
     std::string findSheet(const std::string& name) const;
 
     fs::path resources, code;
     Wanted wanted;
-    std::map<std::string, PictureSize> pictures;
-    std::set<std::string> listed; // frames that a list gave to a sheet
+    std::map<std::string, Picture> pictures;
+    std::set<std::string> listed; // what a list gave a place
+    std::set<std::string> listedEndings; // the same without folders, as tables name them
+    std::map<std::string, Table> tables;
     std::set<std::string> files; // names of single files
     std::map<std::string, std::map<std::string, std::string>> looks; // their attributes
     std::map<std::string, std::string> homes; // the sheets of frames without a folder
+    std::map<std::string, std::string> sheetsByName; // in lower case
     std::string sheetOfLayout; // the one being read
 };
 
 /// The largest size that anybody asks for.
-void Search::want(const std::string& name, PictureSize size)
+void Search::want(const std::string& name, Picture size)
 {
-    PictureSize& known = pictures[name];
+    Picture& known = pictures[name];
     if (size.width * size.height > known.width * known.height)
-        known = size;
+        known = { size.width, size.height };
     if (!sheetOfLayout.empty() && name.find('/') == name.npos)
         homes.emplace(name, sheetOfLayout);
 }
@@ -104,21 +117,21 @@ void Search::readLooks(const fs::path& path)
     }
 }
 
-PictureSize Search::sizeOf(const pugi::xml_node& xml)
+Picture Search::sizeOf(const pugi::xml_node& xml)
 {
     auto& look = looks[xml.attribute("is").as_string(xml.name())];
-    PictureSize size;
+    Picture size;
     const std::string text = xml.attribute("size").as_string(look["size"].c_str());
     if (text.find('%') == text.npos)
         std::sscanf(text.c_str(), "%d %d", &size.width, &size.height);
     const std::string slice = xml.attribute("slice").as_string(look["slice"].c_str());
-    return slice.empty() || slice == "false" ? size : PictureSize(); // the middle of a sliced one is stretched anyway
+    return slice.empty() || slice == "false" ? size : Picture(); // the middle of a sliced one is stretched anyway
 }
 
 void Search::readElement(const pugi::xml_node& xml, const std::vector<std::string>& outer)
 {
     const std::vector<std::string> turns = turnsOf(xml, outer);
-    const PictureSize size = sizeOf(xml);
+    const Picture size = sizeOf(xml);
     for (const pugi::xml_attribute attribute : xml.attributes()) {
         const std::string attributeName = attribute.name();
         std::string value = attribute.value();
@@ -138,7 +151,7 @@ void Search::readElement(const pugi::xml_node& xml, const std::vector<std::strin
             const size_t turn = word.find("{}");
             const bool fillsElement = attributeName == "image" || attributeName == "pressed"
                 || attributeName == "disabled" || attributeName == "fill";
-            const PictureSize own = fillsElement ? size : PictureSize();
+            const Picture own = fillsElement ? size : Picture();
             if (turn == std::string::npos && word.find('{') == std::string::npos)
                 want(word, own);
             else if (turn != std::string::npos)
@@ -163,81 +176,115 @@ void Search::readLayout(const fs::path& path)
 
 // --- Lists: names with braces, for what the code puts together
 
-std::vector<std::string> Search::readColumn(const std::string& table, const std::string& column)
+const Table& Search::getTable(const std::string& file)
 {
-    std::ifstream stream(resources / "config" / table);
-    std::string line;
-    std::getline(stream, line);
-    const auto cells = [](std::string text) {
-        std::vector<std::string> parts;
-        text.erase(text.find_last_not_of("\r") + 1);
-        std::istringstream row(text);
-        for (std::string part; std::getline(row, part, ',');)
-            parts.push_back(part);
-        return parts;
-    };
-    const std::vector<std::string> headers = cells(line);
-    const size_t index = std::find(headers.begin(), headers.end(), column) - headers.begin();
-    std::set<std::string> found;
-    while (std::getline(stream, line))
-        if (const std::vector<std::string> row = cells(line); index < row.size() && !row[index].empty())
-            found.insert(row[index]);
-    return { found.begin(), found.end() };
+    const auto [known, isNew] = tables.try_emplace(file);
+    if (isNew)
+        for (const std::string& line : split(readFile(resources / "config" / file), '\n')) {
+            std::vector<std::string>& cells = known->second.emplace_back(1);
+            bool isQuoted = false;
+            for (const char letter : line) {
+                if (letter == '"')
+                    isQuoted = !isQuoted;
+                else if (letter == ',' && !isQuoted)
+                    cells.emplace_back();
+                else if (letter != '\r')
+                    cells.back() += letter;
+            }
+        }
+    return known->second;
 }
 
-std::vector<std::string> Search::expand(const std::string& name)
+std::string cellOf(const Table& table, size_t row, const std::string& column)
+{
+    const size_t index = std::ranges::find(table[0], column) - table[0].begin();
+    return index < table[0].size() && index < table[row].size() ? table[row][index] : std::string();
+}
+
+/// What stands between braces: words, ranges of numbers, columns of tables.
+std::vector<Choice> Search::readChoices(const std::string& text)
+{
+    std::vector<Choice> choices;
+    for (const std::string& word : split(text, ',')) {
+        int first = 0, last = 0;
+        if (const size_t colon = word.find(".csv:"); colon != std::string::npos) {
+            const Table& table = getTable(word.substr(0, colon + 4));
+            for (size_t row = 1; row < table.size(); ++row)
+                if (std::string cell = cellOf(table, row, word.substr(colon + 5)); !cell.empty())
+                    choices.push_back({ std::move(cell), &table, row });
+        } else if (std::sscanf(word.c_str(), "%d..%d", &first, &last) == 2) {
+            for (; first <= last; ++first)
+                choices.push_back({ std::to_string(first) });
+        } else {
+            choices.push_back({ word });
+        }
+    }
+    return choices;
+}
+
+/// Braces in a description follow the first ones of the name: `{}` is that choice, `{a,b}` has a word for each, and
+/// `{Name}` is another column of its row.
+std::string fillIn(std::string description, const Choice& choice, size_t index)
+{
+    for (size_t open = 0, close; (close = description.find('}', open = description.find('{', open))) != std::string::npos;) {
+        const std::vector<std::string> words = split(description.substr(open + 1, close - open - 1), ',');
+        const std::string word = words.empty() ? choice.text
+            : choice.table && words.size() == 1 ? cellOf(*choice.table, choice.row, words[0])
+                                                : words[index % words.size()];
+        description.replace(open, close - open + 1, word);
+        open += word.size();
+    }
+    return description;
+}
+
+void Search::expand(const std::string& name, const std::string& description, Descriptions& into)
 {
     const size_t open = name.find('{');
     const size_t close = name.find('}', open);
-    if (close == std::string::npos)
-        return { name };
-    std::vector<std::string> choices;
-    for (const std::string& word : split(name.substr(open + 1, close - open - 1), ',')) {
-        int first = 0, last = 0;
-        if (const size_t colon = word.find(".csv:"); colon != std::string::npos) {
-            const auto cells = readColumn(word.substr(0, colon + 4), word.substr(colon + 5));
-            choices.insert(choices.end(), cells.begin(), cells.end());
-        } else if (std::sscanf(word.c_str(), "%d..%d", &first, &last) == 2) {
-            for (; first <= last; ++first)
-                choices.push_back(std::to_string(first));
-        } else {
-            choices.push_back(word);
-        }
+    if (close == std::string::npos) {
+        into.emplace(name, description);
+        return;
     }
-    std::vector<std::string> names;
-    for (const std::string& choice : choices)
-        for (std::string& whole : expand(name.substr(0, open) + choice + name.substr(close + 1)))
-            names.push_back(std::move(whole));
-    return names;
+    size_t index = 0;
+    for (const Choice& choice : readChoices(name.substr(open + 1, close - open - 1)))
+        expand(name.substr(0, open) + choice.text + name.substr(close + 1), fillIn(description, choice, index++), into);
 }
 
-/// One name a line, with its size if the usual one doesn't do. "x.pictures" makes the sheet "x.plist" beside it,
-/// "x.atlas.pictures" the atlas "x.atlas", "files.pictures" single files.
+/// `= icon sword red` or `= words "Victory"`; a later line adds to an earlier one.
+void describe(Picture& picture, const std::string& description)
+{
+    const size_t start = description.find_first_not_of("= ");
+    if (start == std::string::npos)
+        return;
+    const size_t quote = description.find('"');
+    picture.shows = quote == start ? "words" : description.substr(start, quote - start);
+    picture.shows.erase(picture.shows.find_last_not_of(' ') + 1);
+    picture.text = quote == std::string::npos ? "" : description.substr(quote + 1, description.rfind('"') - quote - 1);
+}
+
+/// One name a line, with its size and what it shows if the name doesn't tell. "x.pictures" makes the sheet "x.plist"
+/// beside it, "x.atlas.pictures" the atlas "x.atlas", "files.pictures" single files.
 void Search::readList(const fs::path& path)
 {
-    const bool areFiles = path.stem() == "files";
-    fs::path target = fs::relative(path, resources).replace_extension();
+    fs::path target = path.lexically_relative(resources).replace_extension();
     if (!target.has_extension())
         target.replace_extension(".plist");
-    const std::string sheet = target.generic_string();
-    if (!areFiles)
-        wantSheet(sheet);
-    std::ifstream stream(path);
-    for (std::string line; std::getline(stream, line);) {
-        const std::vector<std::string> words = split(line.substr(0, line.find('#')), ' ');
+    auto& list = path.stem() == "files" ? wanted.files : wanted.sheets[target.generic_string()];
+    for (std::string line : split(readFile(path), '\n')) {
+        line = line.substr(0, line.find('#'));
+        const size_t equals = std::min(line.find('='), line.size());
+        const std::vector<std::string> words = split(line.substr(0, equals), ' ');
         if (words.empty())
             continue;
-        PictureSize size;
-        if (words.size() > 1)
-            std::sscanf(words[1].c_str(), "%dx%d", &size.width, &size.height);
-        for (const std::string& name : expand(words[0])) {
-            want(name, size);
-            if (areFiles) {
-                files.insert(name);
-            } else {
-                wanted.sheets[sheet][name] = size;
-                listed.insert(name);
-            }
+        Descriptions names;
+        expand(words[0], line.substr(equals), names);
+        for (const auto& [name, description] : names) {
+            Picture& picture = list[name];
+            if (words.size() > 1)
+                std::sscanf(words[1].c_str(), "%dx%d", &picture.width, &picture.height);
+            describe(picture, description);
+            listed.insert(name);
+            listedEndings.insert(name.substr(name.rfind('/') + 1));
         }
     }
 }
@@ -263,9 +310,12 @@ void Search::readCode(const fs::path& path)
 
 void Search::readTable(const fs::path& path)
 {
-    for (const std::string& line : split(readFile(path), '\n'))
+    const std::string text = readFile(path);
+    if (text.find(".png") == text.npos && text.find(".plist") == text.npos)
+        return;
+    for (const std::string& line : split(text, '\n'))
         for (const std::string& cell : split(line, ','))
-            if (cell.ends_with(".png"))
+            if (cell.ends_with(".png") && !listedEndings.contains(cell))
                 want(cell);
             else if (cell.ends_with(".plist"))
                 wantSheet(cell);
@@ -285,35 +335,50 @@ std::string Search::findSheet(const std::string& name) const
     const size_t slash = name.find('/');
     if (slash == std::string::npos)
         return homes.contains(name) ? homes.at(name) : std::string();
-    const std::string folder = lower(name.substr(0, slash));
-    for (const auto& [sheet, frames] : wanted.sheets)
-        if (lower(fs::path(sheet).stem().string()) == folder)
-            return sheet;
-    return {};
+    const auto found = sheetsByName.find(lower(name.substr(0, slash)));
+    return found == sheetsByName.end() ? std::string() : found->second;
+}
+
+/// In an order that is the same on every machine.
+std::vector<fs::path> listFiles(std::initializer_list<fs::path> folders)
+{
+    std::vector<fs::path> paths;
+    for (const fs::path& folder : folders)
+        for (const auto& entry : fs::recursive_directory_iterator(folder))
+            paths.push_back(entry.path());
+    std::ranges::sort(paths, {}, &fs::path::native);
+    return paths;
 }
 
 Wanted Search::run()
 {
-    const auto walk = [this](const fs::path& folder, const char* ending, void (Search::*read)(const fs::path&)) {
-        if (!fs::exists(folder))
-            return;
-        for (const auto& entry : fs::recursive_directory_iterator(folder))
-            if (entry.path().extension() == ending)
-                (this->*read)(entry.path());
+    const std::vector<fs::path> paths = listFiles({ resources, code });
+    const auto walk = [&](std::string_view ending, void (Search::*read)(const fs::path&)) {
+        for (const fs::path& path : paths)
+            if (path.native().ends_with(ending))
+                (this->*read)(path);
     };
-    walk(resources, ".pictures", &Search::readList);
+    walk(".pictures", &Search::readList);
     readLooks(resources / "ui/looks.xml");
-    walk(resources, ".xml", &Search::readLooks);
-    walk(resources, ".csb", &Search::readLayout);
-    walk(resources, ".xml", &Search::readLayout);
-    walk(resources, ".csv", &Search::readTable);
-    walk(code, ".cpp", &Search::readCode);
-    walk(code, ".h", &Search::readCode);
+    walk(".xml", &Search::readLooks);
+    walk(".csb", &Search::readLayout);
+    walk(".xml", &Search::readLayout);
+    walk(".csv", &Search::readTable);
+    walk(".cpp", &Search::readCode);
+    walk(".h", &Search::readCode);
 
-    for (auto& [sheet, frames] : wanted.sheets)
-        for (auto& [name, size] : frames)
-            if (size.width == 0)
-                size = pictures[name]; // as large as somebody shows it
+    const auto sizeAsShown = [this](auto& list) {
+        for (auto& [name, picture] : list)
+            if (const auto shown = pictures.find(name); picture.width == 0 && shown != pictures.end()) {
+                picture.width = shown->second.width;
+                picture.height = shown->second.height;
+            }
+    };
+    sizeAsShown(wanted.files);
+    for (auto& [sheet, frames] : wanted.sheets) {
+        sizeAsShown(frames);
+        sheetsByName.emplace(lower(fs::path(sheet).stem().string()), sheet);
+    }
     for (const auto& [name, size] : pictures) {
         if (listed.contains(name))
             continue;

@@ -14,7 +14,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-using Frames = std::map<std::string, PictureSize>;
+using Frames = std::map<std::string, Picture>;
 
 constexpr int kSheetWidth = 2048;
 constexpr int kHighestSheet = 4096; // every phone takes a texture of this size
@@ -42,9 +42,9 @@ bool drawSheet(const fs::path& output, const Job& job)
     };
     const std::string folder = fs::path(job.path).stem().string() + "/"; // of frames without one
     std::vector<Placed> all;
-    for (const auto& [name, size] : job.frames)
+    for (const auto& [name, picture] : job.frames)
         all.push_back(
-            { name, paint(name.find('/') == name.npos ? folder + name : name, size.width, size.height), 0, 0 });
+            { name, paint(name.find('/') == name.npos ? folder + name : name, picture), 0, 0 });
     std::vector<Placed*> order;
     for (Placed& placed : all)
         order.push_back(&placed);
@@ -76,19 +76,19 @@ bool drawSheet(const fs::path& output, const Job& job)
         list += "<key>" + placed.name + "</key><string>" + std::to_string(placed.x) + " " + std::to_string(placed.y)
             + " " + std::to_string(placed.canvas.width) + " " + std::to_string(placed.canvas.height) + "</string>\n";
     }
-    const fs::path picture = fs::path(job.path).replace_extension(".png");
-    list += "</dict>\n<key>metadata</key><dict><key>textureFileName</key><string>" + picture.filename().string()
+    const fs::path texture = fs::path(job.path).replace_extension(".png");
+    list += "</dict>\n<key>metadata</key><dict><key>textureFileName</key><string>" + texture.filename().string()
         + "</string></dict>\n</dict></plist>\n";
     const std::vector<uint8_t> png = sheet.toPng();
-    writeFile(output / picture, png.data(), png.size());
+    writeFile(output / texture, png.data(), png.size());
     writeFile(output / job.path, list.data(), list.size());
     return true;
 }
 
 void drawFile(const fs::path& output, const Job& job)
 {
-    const auto& [name, size] = *job.frames.begin();
-    const std::vector<uint8_t> png = paint(name, size.width, size.height).toPng();
+    const auto& [name, picture] = *job.frames.begin();
+    const std::vector<uint8_t> png = paint(name, picture).toPng();
     writeFile(output / job.path, png.data(), png.size());
 }
 
@@ -96,8 +96,8 @@ std::string describe(const Job& job)
 {
     std::ostringstream text;
     text << job.path;
-    for (const auto& [name, size] : job.frames)
-        text << '|' << name << ' ' << size.width << ' ' << size.height;
+    for (const auto& [name, picture] : job.frames)
+        text << '|' << name << ' ' << picture.width << ' ' << picture.height << picture.shows << '"' << picture.text;
     return std::to_string(std::hash<std::string>()(text.str()));
 }
 
@@ -113,20 +113,20 @@ std::string hashOfFile(const fs::path& path)
 
 int main(int count, char** arguments)
 {
-    if (count != 4) {
-        std::fprintf(stderr, "usage: %s SOURCE-ROOT FONT OUTPUT\n", arguments[0]);
+    if (count != 5) {
+        std::fprintf(stderr, "usage: %s SOURCE-ROOT FONT PICTOGRAM-FONT OUTPUT\n", arguments[0]);
         return 2;
     }
-    const fs::path output = arguments[3];
-    setFontFile(arguments[2]);
+    const fs::path output = arguments[4];
+    setFontFiles(arguments[2], arguments[3]);
 
     std::vector<Job> jobs;
     Wanted wanted = findWanted(arguments[1]);
     for (auto& [path, frames] : wanted.sheets)
         jobs.push_back({ path, std::move(frames), true });
-    for (const auto& [name, size] : wanted.files)
+    for (const auto& [name, picture] : wanted.files)
         if (!wanted.sheets.contains(fs::path(name).replace_extension(".plist").generic_string()))
-            jobs.push_back({ name, { { name, size } }, false });
+            jobs.push_back({ name, { { name, picture } }, false });
 
     // What was drawn before, by this very program, stays.
     const fs::path memory = output.string() + ".drawn";
