@@ -180,7 +180,8 @@ bool Canvas::pictogram(std::string_view utf8, Point center, float size)
     thread_local const FT_Face face = openFace(pictogramFile);
     const std::vector<uint32_t> characters = toCharacters(utf8);
     if (!face || characters.empty() || characters[0] < kFirstPictogram || FT_Select_Size(face, 0) != 0
-        || FT_Load_Char(face, characters[0], FT_LOAD_COLOR) != 0 || face->glyph->bitmap.pixel_mode != FT_PIXEL_MODE_BGRA)
+        || FT_Load_Char(face, characters[0], FT_LOAD_COLOR) != 0
+        || face->glyph->bitmap.pixel_mode != FT_PIXEL_MODE_BGRA)
         return false;
     const FT_Bitmap& bitmap = face->glyph->bitmap;
     const float step = bitmap.rows / size;
@@ -188,7 +189,8 @@ bool Canvas::pictogram(std::string_view utf8, Point center, float size)
     const int middleX = static_cast<int>(center.x), middleY = static_cast<int>(center.y);
     for (int y = std::max(middleY - reach, 0); y < std::min(middleY + reach, height); ++y) {
         for (int x = std::max(middleX - reach, 0); x < std::min(middleX + reach, width); ++x) {
-            const Point corner { (x - center.x) * step + bitmap.width / 2.0f, (y - center.y) * step + bitmap.rows / 2.0f };
+            const Point corner { (x - center.x) * step + bitmap.width / 2.0f,
+                (y - center.y) * step + bitmap.rows / 2.0f };
             blend(x, y, sample(bitmap, corner, step), 1);
         }
     }

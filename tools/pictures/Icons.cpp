@@ -14,8 +14,10 @@ void paintIcon(Canvas& canvas, const Name& name)
     const float border = std::max(size / 26, 1.0f);
     canvas.fill(box(canvas, 0, size * 0.22f), kInk.faded(0.85f));
     canvas.fill(box(canvas, border * 0.6f, size * 0.21f), kGold.lighter(isPressed(name) ? 0.6f : 0.15f), kBronze);
-    canvas.fill(box(canvas, border * 1.8f, size * 0.17f), color.lighter(isPressed(name) ? 0.3f : 0), color.darker(0.5f));
-    if (canvas.width > canvas.height * 1.4f && std::isalnum(static_cast<unsigned char>(symbol.back())) && name.isNumbered())
+    canvas.fill(
+        box(canvas, border * 1.8f, size * 0.17f), color.lighter(isPressed(name) ? 0.3f : 0), color.darker(0.5f));
+    if (canvas.width > canvas.height * 1.4f && std::isalnum(static_cast<unsigned char>(symbol.back()))
+        && name.isNumbered())
         canvas.fitText(symbol, canvas.middle(), { canvas.width * 0.8f, size * 0.7f }, kParchment);
     else
         drawSymbol(canvas, symbol, canvas.middle(), size * 0.7f);
@@ -28,7 +30,10 @@ void paintSymbol(Canvas& canvas, const Name& name)
 
 void paintMedal(Canvas& canvas, const Name& name)
 {
-    Paint color = Paint::hex(name.number == "1" ? 0xd9a437 : name.number == "2" ? 0x9aa7b5 : name.number == "3" ? 0xa9713f : 0x3b5580);
+    Paint color = Paint::hex(name.number == "1" ? 0xd9a437
+            : name.number == "2"                ? 0x9aa7b5
+            : name.number == "3"                ? 0xa9713f
+                                                : 0x3b5580);
     findColor(name, color);
     const auto disc = [&](float radius) {
         return [&canvas, radius](Point p) { return circleDistance(p, canvas.middle(), canvas.side() * radius); };

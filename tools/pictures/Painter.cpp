@@ -41,7 +41,10 @@ void paintButton(Canvas& canvas, const Name& name)
     canvas.fill(box(canvas, 5, radius - 3), color.mixed(kGold, 0.45f), color.darker(0.4f));
     canvas.fill(box(canvas, 7, radius - 4), color, color.darker(0.2f));
     const bool isSquare = canvas.width < canvas.height * 1.5f;
-    const std::string sign = name.has("plus") ? "+" : name.has("minus") ? "−" : name.has("question") ? "?" : findSymbol(name);
+    const std::string sign = name.has("plus") ? "+"
+        : name.has("minus")                   ? "−"
+        : name.has("question")                ? "?"
+                                              : findSymbol(name);
     if (isSquare)
         drawSymbol(canvas, sign, canvas.middle(), canvas.side() * 0.64f);
     else
@@ -464,7 +467,8 @@ Kind kindOf(const Name& name, int width, int height)
         return { &paintCity, 160, 130 };
     if (name.hasAny("words", "name", "state", "title") && !name.hasAny("bg", "icon", "ribbon"))
         return { &paintWords, 200, 44 };
-    if (name.hasAny("bg", "panel", "bottom", "dialog", "ribbon", "paper", "background", "txt") || (name.has("di") && !name.has("ka")))
+    if (name.hasAny("bg", "panel", "bottom", "dialog", "ribbon", "paper", "background", "txt")
+        || (name.has("di") && !name.has("ka")))
         return { &paintPanel, 160, 100 };
     if (inFolder("emoji"))
         return { &paintFace, name.has("small") ? 32 : 80, name.has("small") ? 32 : 80 };

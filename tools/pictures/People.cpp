@@ -30,7 +30,8 @@ void paintPortrait(Canvas& canvas, const Name& name)
     const Paint skin = Paint::hex(0xf0cfa8).mixed(Paint::hex(0x9c6a42), (hash >> 4 & 7) / 9.0f);
     const Paint hair = Paint::hex(kHair[(hash >> 12) % std::size(kHair)]);
     const Headgear headgear = headgearOf(name, hash);
-    const bool isRound = name.folder.find("circle") != std::string::npos || name.file.ends_with("_y") || name.has("round");
+    const bool isRound
+        = name.folder.find("circle") != std::string::npos || name.file.ends_with("_y") || name.has("round");
     const float w = static_cast<float>(canvas.width), h = static_cast<float>(canvas.height);
     const float size = std::min(w, h) * 1.1f;
     const auto area = box(canvas, 0, isRound ? w : size * 0.06f);
@@ -43,7 +44,9 @@ void paintPortrait(Canvas& canvas, const Name& name)
     const auto block = [&](float x, float y, Point half, float radius, Paint paint) {
         draw([&](Point p) { return boxDistance(p, at(x, y), { half.x * size, half.y * size }, radius * size); }, paint);
     };
-    const auto disc = [&](float x, float y, float radius, Paint paint) { block(x, y, { radius, radius }, radius, paint); };
+    const auto disc = [&](float x, float y, float radius, Paint paint) {
+        block(x, y, { radius, radius }, radius, paint);
+    };
     const auto shape = [&](std::vector<Point> corners, Paint paint) {
         draw([&](Point p) { return polygonDistance(p, corners); }, paint);
     };
@@ -72,14 +75,15 @@ void paintPortrait(Canvas& canvas, const Name& name)
         break;
     case Headgear::Helmet:
         block(0, -0.33f, { 0.035f, 0.07f }, 0.035f, Paint::hex(0xd0463a));
-        shape({ at(-0.25f, 0.16f), at(-0.23f, -0.16f), at(-0.13f, -0.27f), at(0, -0.31f), at(0.13f, -0.27f), at(0.23f, -0.16f),
-                  at(0.25f, 0.16f), at(0.17f, 0.16f), at(0.16f, -0.06f), at(-0.16f, -0.06f), at(-0.17f, 0.16f) },
+        shape({ at(-0.25f, 0.16f), at(-0.23f, -0.16f), at(-0.13f, -0.27f), at(0, -0.31f), at(0.13f, -0.27f),
+                  at(0.23f, -0.16f), at(0.25f, 0.16f), at(0.17f, 0.16f), at(0.16f, -0.06f), at(-0.16f, -0.06f),
+                  at(-0.17f, 0.16f) },
             Paint::hex(0xb4c0cc));
         block(0, -0.08f, { 0.23f, 0.022f }, 0.01f, kGold);
         break;
     case Headgear::Crown:
-        shape({ at(-0.19f, -0.14f), at(-0.22f, -0.35f), at(-0.1f, -0.25f), at(0, -0.38f), at(0.1f, -0.25f), at(0.22f, -0.35f),
-                  at(0.19f, -0.14f) },
+        shape({ at(-0.19f, -0.14f), at(-0.22f, -0.35f), at(-0.1f, -0.25f), at(0, -0.38f), at(0.1f, -0.25f),
+                  at(0.22f, -0.35f), at(0.19f, -0.14f) },
             kGold);
         break;
     case Headgear::Hat:

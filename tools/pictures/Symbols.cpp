@@ -131,14 +131,18 @@ struct Pen {
         draw([&](Point p) { return segmentDistance(p, at(from), at(to), radius * size / 100); }, paint);
     }
     void disc(Point middle, float radius, Paint paint) const { stroke(middle, middle, radius, paint); }
-    void block(Point from, Point to, Paint paint) const { area({ from, { to.x, from.y }, to, { from.x, to.y } }, paint); }
+    void block(Point from, Point to, Paint paint) const
+    {
+        area({ from, { to.x, from.y }, to, { from.x, to.y } }, paint);
+    }
 };
 
 void drawBars(const Pen& pen, Paint metal)
 {
     for (const auto [x, y] : { Point { 27, 84 }, Point { 73, 84 }, Point { 50, 52 } }) {
         pen.area({ { x - 23, y }, { x - 17, y - 22 }, { x + 17, y - 22 }, { x + 23, y } }, metal);
-        pen.area({ { x - 17, y - 22 }, { x - 12, y - 32 }, { x + 12, y - 32 }, { x + 17, y - 22 } }, metal.lighter(0.45f));
+        pen.area(
+            { { x - 17, y - 22 }, { x - 12, y - 32 }, { x + 12, y - 32 }, { x + 17, y - 22 } }, metal.lighter(0.45f));
     }
 }
 
@@ -158,7 +162,8 @@ void drawJade(const Pen& pen)
 void drawHelmet(const Pen& pen)
 {
     pen.stroke({ 50, 12 }, { 50, 26 }, 8, Paint::hex(0xd0463a));
-    pen.area({ { 18, 56 }, { 82, 56 }, { 90, 92 }, { 66, 92 }, { 64, 66 }, { 36, 66 }, { 34, 92 }, { 10, 92 } }, kSteel);
+    pen.area(
+        { { 18, 56 }, { 82, 56 }, { 90, 92 }, { 66, 92 }, { 64, 66 }, { 36, 66 }, { 34, 92 }, { 10, 92 } }, kSteel);
     pen.area({ { 18, 58 }, { 21, 41 }, { 33, 28 }, { 50, 23 }, { 67, 28 }, { 79, 41 }, { 82, 58 } }, kSteel);
     pen.stroke({ 18, 59 }, { 82, 59 }, 5, kGold);
 }

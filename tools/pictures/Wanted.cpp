@@ -226,9 +226,10 @@ std::vector<Choice> Search::readChoices(const std::string& text)
 /// `{Name}` is another column of its row.
 std::string fillIn(std::string description, const Choice& choice, size_t index)
 {
-    for (size_t open = 0, close; (close = description.find('}', open = description.find('{', open))) != std::string::npos;) {
+    for (size_t open = 0, close;
+         (close = description.find('}', open = description.find('{', open))) != std::string::npos;) {
         const std::vector<std::string> words = split(description.substr(open + 1, close - open - 1), ',');
-        const std::string word = words.empty() ? choice.text
+        const std::string word = words.empty()  ? choice.text
             : choice.table && words.size() == 1 ? cellOf(*choice.table, choice.row, words[0])
                                                 : words[index % words.size()];
         description.replace(open, close - open + 1, word);

@@ -43,8 +43,7 @@ bool drawSheet(const fs::path& output, const Job& job)
     const std::string folder = fs::path(job.path).stem().string() + "/"; // of frames without one
     std::vector<Placed> all;
     for (const auto& [name, picture] : job.frames)
-        all.push_back(
-            { name, paint(name.find('/') == name.npos ? folder + name : name, picture), 0, 0 });
+        all.push_back({ name, paint(name.find('/') == name.npos ? folder + name : name, picture), 0, 0 });
     std::vector<Placed*> order;
     for (Placed& placed : all)
         order.push_back(&placed);

@@ -73,6 +73,8 @@ void UiAwardItem::setNumberVisible(bool visible) { txtCount->setVisible(visible)
 void UiAwardItem::clear()
 {
     award = { -1, -1, -1 };
+    imgIcon->ignoreContentAdaptWithSize(false); // a currency shows at its picture's own size
+    imgIcon->setContentSize(iconSize);
     redraw();
 }
 

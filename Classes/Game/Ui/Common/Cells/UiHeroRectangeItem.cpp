@@ -186,7 +186,8 @@ void UiHeroRectangeItem::setStarAndGradeLevel(int star, int grade, int level)
 void UiHeroRectangeItem::setRequiredHeroType(int heroType)
 {
     reset();
-    requiredHeroType = heroType;
+    if (std::exchange(requiredHeroType, heroType) > 0)
+        HelperUtils::setSpriteGray(imgPortrait, isGray); // the hero before is no longer missed
     const auto* hero = findConfig<HeroConfig>(heroType);
     if (!hero)
         return;

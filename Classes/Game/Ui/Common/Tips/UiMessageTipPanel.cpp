@@ -15,6 +15,7 @@ static const RegisterUi<UiMessageTipPeeragePanel> kPeerageRegistration(kUiMessag
 
 static constexpr int kPeerageSound = 1167;
 static constexpr float kSecondsPerKind = 0.5f;
+static constexpr float kTextMargin = 4;
 static constexpr float kFlagGap = 20;
 
 static constexpr const char* kBackgrounds[]
@@ -39,6 +40,7 @@ void UiMessageTipPanel::bindMembers()
 {
     bind(imgBackground, "img_bg");
     bind(txtMessage, "txt_msg");
+    textArea = txtMessage->getStyle().area;
     bind(nodeFlag, "node_flag");
     flag = UiBindComponent::create(nodeFlag, "ui/messageTip/messageTipFlag.csb");
 }
@@ -50,7 +52,7 @@ void UiMessageTipPanel::addMessage(const MesssageInfo& message)
     info = message;
     showFrame(imgBackground, PictureTable(kBackgrounds)[info.kind]);
     if (!info.keepsText) {
-        showText();
+        showShrunkText();
         fitBackground();
         placeFlag();
     }
@@ -61,11 +63,24 @@ void UiMessageTipPanel::addMessageWithDealy(const MesssageInfo& message, float s
 {
     info = message;
     if (!info.keepsText)
-        showText();
+        txtMessage->setString(info.text);
     play(seconds);
 }
 
-void UiMessageTipPanel::showText() { txtMessage->setString(info.text); }
+/// A text that is higher than the background gets its height as an area to shrink into.
+void UiMessageTipPanel::showShrunkText()
+{
+    engine::TextStyle style = txtMessage->getStyle();
+    style.shrinkToArea = true;
+    style.area = textArea;
+    txtMessage->setStyle(style);
+    txtMessage->setString(info.text);
+    const float room = imgBackground->getContentSize().height - 2 * kTextMargin;
+    if (txtMessage->getContentSize().height <= room)
+        return;
+    style.area = { txtMessage->getContentSize().width, room };
+    txtMessage->setStyle(style);
+}
 
 void UiMessageTipPanel::fitBackground()
 {
@@ -94,7 +109,7 @@ void UiMessageTipPanel::play(float seconds)
 void UiMessageTipPeeragePanel::addMessage(const MesssageInfo& message)
 {
     info = message;
-    showText();
+    showShrunkText();
     placeFlag();
     SoundManager::getInstance()->playSoundInGame(kPeerageSound, false, 1);
     play(getShowSeconds(1.2));

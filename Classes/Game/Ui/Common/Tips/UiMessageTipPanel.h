@@ -24,7 +24,7 @@ protected:
     void bindMembers() override;
     void onClose() override { flag = nullptr; }
 
-    void showText();
+    void showShrunkText();
     /// The flag stands at the beginning of the text, and moves when the layout's animation says so.
     void placeFlag();
     /// Appears, stays as long as its kind asks for, and goes.
@@ -37,6 +37,7 @@ private:
 
     engine::ImageView* imgBackground = nullptr;
     engine::Text* txtMessage = nullptr;
+    engine::Size textArea; // as the layout has it
     engine::Node* nodeFlag = nullptr;
     engine::RefPtr<UiBindComponent> flag;
 };
