@@ -54,6 +54,7 @@ void Director::clear()
     scheduler.clear();
     actionManager->clear();
     eventDispatcher->clear();
+    audio::stopAll();
     drainAutoreleasePool();
 }
 

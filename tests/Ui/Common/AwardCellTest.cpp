@@ -64,6 +64,9 @@ TEST_F(AwardCellTest, ShowsMoneyAtItsOwnSizeAndAllElseAtTheLayouts)
     EXPECT_NE(find("img_item")->getContentSize(), own);
     cell.setAward(kAwardProp, 1001, 1);
     EXPECT_EQ(find("img_item")->getContentSize(), own);
+    cell.setAward(kAwardMoney, 1, 1);
+    cell.clear();
+    EXPECT_EQ(find("img_item")->getContentSize(), own);
 }
 
 TEST_F(AwardCellTest, CallsBackBeforeItExplainsItself)

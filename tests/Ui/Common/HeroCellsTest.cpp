@@ -74,6 +74,11 @@ TEST_F(HeroCellsTest, AMissingHeroIsGreyUntilItComes)
     cell->setHeroID(1);
     EXPECT_FALSE(isGray("img_item"));
     EXPECT_FALSE(isShown("img_base_frame"));
+
+    cell->setRequiredHeroType(201);
+    cell->setRequiredHeroType(0);
+    cell->setHeroID(1);
+    EXPECT_FALSE(isGray("img_item")) << "nobody is missed any more";
 }
 
 TEST_F(HeroCellsTest, AFrameAloneStandsForAQuality)

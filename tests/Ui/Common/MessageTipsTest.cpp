@@ -66,6 +66,16 @@ TEST_F(MessageTipsTest, LongTextsWidenTheBackgroundAndEndWithAWholeCharacter)
     EXPECT_EQ(text("txt_msg").size(), 126); // of 127 bytes
 }
 
+TEST_F(MessageTipsTest, ATextOfSeveralLinesShrinksIntoTheBackground)
+{
+    showMessageWarn("short");
+    const engine::Size plain = find("txt_msg")->getContentSize();
+    showMessageWarn("%s", std::string(120, 'W').c_str());
+    EXPECT_LE(find("txt_msg")->getContentSize().height, find("img_bg")->getContentSize().height);
+    showMessageWarn("short");
+    EXPECT_EQ(find("txt_msg")->getContentSize(), plain);
+}
+
 TEST_F(MessageTipsTest, GainsRiseOneAfterAnother)
 {
     for (const int count : { 1, 2, 3 })
