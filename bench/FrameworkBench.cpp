@@ -79,6 +79,7 @@ void openList(benchmark::State& state)
 }
 BENCHMARK(openList)->Arg(100)->Arg(10'000)->Unit(benchmark::kMicrosecond);
 
+/// By the given distance a step. What is allocated belongs to the rows that come into view: their buttons' listeners.
 void scrollLongList(benchmark::State& state)
 {
     RunningGame game;
@@ -89,10 +90,10 @@ void scrollLongList(benchmark::State& state)
     float y = 0;
     const size_t before = countAllocations();
     for (auto _ : state)
-        list.rows->scrollToPosition({ 0, y = y < 990'000 ? y + 40 : 0 });
+        list.rows->scrollToPosition({ 0, y = y < 990'000 ? y + static_cast<float>(state.range()) : 0 });
     state.counters["allocations"]
         = benchmark::Counter(static_cast<double>(countAllocations() - before), benchmark::Counter::kAvgIterations);
 }
-BENCHMARK(scrollLongList)->Unit(benchmark::kMicrosecond);
+BENCHMARK(scrollLongList)->Arg(1)->Arg(40)->Unit(benchmark::kMicrosecond);
 
 } // namespace

@@ -6,7 +6,6 @@ namespace engine {
 
 static constexpr size_t kReachOfIndices = 0x10000;
 static constexpr int kFarthestJoin = 32; // batches that triangles may pass
-static constexpr size_t kSmallestCrowd = 3; // batches; two are not worth a change of program
 
 /// How much of the target a batch may paint and still be part of a crowd: the more calls there are, the more pixels
 /// are worth the dearer program. Two dozen calls are no burden to any phone.
@@ -234,7 +233,7 @@ size_t DrawList::formCrowd(size_t first, float largestShare)
         if (unitOf(batch.texture) == count)
             textures[count++] = batch.texture;
     }
-    if (end - first < kSmallestCrowd)
+    if (end - first < 2)
         return first + 1;
 
     leader.crowdTextureCount = count;

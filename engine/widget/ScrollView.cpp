@@ -209,6 +209,11 @@ void ScrollView::onContainerMoved()
     dispatchEvent(kContainerMoved);
 }
 
+void ScrollView::addEventListener(std::function<void(ScrollView*, Event)> callback)
+{
+    listener = callback ? std::make_shared<decltype(callback)>(std::move(callback)) : nullptr;
+}
+
 void ScrollView::dispatchEvent(Event event)
 {
     if (!listener)
@@ -217,7 +222,7 @@ void ScrollView::dispatchEvent(Event event)
     retain();
     autorelease();
     const auto callback = listener;
-    callback(this, event);
+    (*callback)(this, event);
 }
 
 // --- jumps and scrolls by code

@@ -2,6 +2,8 @@
 
 #include "engine/widget/Layout.h"
 
+#include <memory>
+
 namespace engine {
 
 /// A window onto a larger inner container. Children that are added go into that container.
@@ -59,7 +61,7 @@ public:
     void setScrollBarColor(Color color);
     void setScrollBarPositionFromCorner(Vec2 offset);
 
-    void addEventListener(std::function<void(ScrollView*, Event)> callback) { listener = std::move(callback); }
+    void addEventListener(std::function<void(ScrollView*, Event)> callback);
 
     void setContentSize(Size size) override;
     const std::vector<RefPtr<Node>>& getChildren() const override; // the container's
@@ -109,7 +111,7 @@ protected:
     virtual void visitContent(Renderer& renderer, const Transform& viewToWorld);
     virtual void onChildLeft(Node*) { }
 
-    std::function<void(ScrollView*, Event)> listener;
+    std::shared_ptr<const std::function<void(ScrollView*, Event)>> listener; // a call under way holds it too
     RefPtr<Node> container;
 
 private:

@@ -182,7 +182,7 @@ void BlurNode::visit(engine::Renderer& renderer, const engine::Transform& parent
     }
     if (!captured)
         capture(renderer);
-    renderer.addCustom([kept = engine::RefPtr<BlurNode>(this)] { kept->drawPasses(); });
+    renderer.addCustom([this] { drawPasses(); });
 }
 
 void BlurNode::capture(engine::Renderer& renderer)
