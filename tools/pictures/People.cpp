@@ -2,10 +2,11 @@
 
 #include <cstdlib>
 
-/// What tells a person from another: the name without the letter of the picture's shape.
+/// What tells a person from another: the name without what stands for the picture's use and shape.
 static uint32_t hashOfPerson(const Name& name)
 {
-    std::string person = name.file;
+    const size_t hero = name.file.rfind("hero_");
+    std::string person = name.file.substr(hero == std::string::npos ? 0 : hero);
     for (const std::string_view ending : { "_y", "_f", "_j", "_h", "_r", "_l", "_icon", "_selected" })
         if (person.ends_with(ending))
             person.resize(person.size() - ending.size());
@@ -37,7 +38,7 @@ void paintPortrait(Canvas& canvas, const Name& name)
     const auto area = box(canvas, 0, isRound ? w : size * 0.06f);
 
     // In parts of `size`, from the middle of the face
-    const auto at = [=](float x, float y) { return Point { w / 2 + x * size, h * 0.47f + y * size }; };
+    const auto at = [=](float x, float y) { return Point { w / 2 + x * size, std::min(h * 0.47f, size * 0.43f) + y * size }; };
     const auto draw = [&](auto shape, Paint paint) {
         canvas.fill([&](Point p) { return std::max(area(p), shape(p)); }, paint.lighter(0.12f), paint.darker(0.15f));
     };
