@@ -38,7 +38,9 @@ void paintPortrait(Canvas& canvas, const Name& name)
     const auto area = box(canvas, 0, isRound ? w : size * 0.06f);
 
     // In parts of `size`, from the middle of the face
-    const auto at = [=](float x, float y) { return Point { w / 2 + x * size, std::min(h * 0.47f, size * 0.43f) + y * size }; };
+    const auto at = [=](float x, float y) {
+        return Point { w / 2 + x * size, std::min(h * 0.47f, size * 0.43f) + y * size };
+    };
     const auto draw = [&](auto shape, Paint paint) {
         canvas.fill([&](Point p) { return std::max(area(p), shape(p)); }, paint.lighter(0.12f), paint.darker(0.15f));
     };
