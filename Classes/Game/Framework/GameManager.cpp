@@ -21,6 +21,7 @@
 #include "Game/Runtime/TextRegexManager.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "Game/Runtime/VoiceChat.h"
+#include "Game/Ui/Common/Drag/UiDragManager.h"
 #include "Game/Ui/LoginPanel/UiLoginPanel.h"
 #include "engine/device/MessageBox.h"
 #include "engine/draw/Program.h"
@@ -131,6 +132,7 @@ void GameManager::end()
         currentStage->onEnd(); // unloads its scene
     currentStage = nullptr;
     AnimationManager::getInstance()->destroy();
+    UiDragManager::purgeInstance();
     UiManager::purgeInstance();
     for (auto& stage : stages) {
         if (stage)

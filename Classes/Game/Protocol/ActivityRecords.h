@@ -12,6 +12,26 @@ inline constexpr int kIntegrationArrived = 606;
 inline constexpr int kFortuneEntryActivated = 496; // payload: S2CCommonResult
 inline constexpr int kFortuneTreeReset = 497; // payload: S2CCommonResult
 
+/// The slots of the activity list. The activity table keeps the same numbers.
+enum ActivityType : int32_t {
+    kActivityNewZone = 0,
+    kActivityFestivalLogin = 1,
+    kActivityOnline = 2,
+    kActivityGrowUpGift = 3,
+    kActivityGrowthFund = 4,
+    kActivityFirstRecharge = 5,
+    kActivityEverydayCharge = 6,
+    kActivityEverydayChargeFinal = 7, // for all seven days
+    kActivityTotalChargeGift = 8,
+    kActivityTotalChargeReal = 9,
+    kActivityDiscount = 10,
+    kActivityInvitation = 11,
+    kActivityDailyTotalCharge = 12,
+    kActivityTotalConsume = 13,
+    kActivityExchange = 14,
+    kActivityComment = 15,
+};
+
 #pragma pack(push, 1)
 
 struct ActivityGroup {

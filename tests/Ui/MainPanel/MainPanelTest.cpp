@@ -195,6 +195,8 @@ TEST_F(MainPanelTest, BadgesTellWhatWaits)
     receive(S2CActivityList { .firstRecharge = 1 });
     open(kUiMainPanel);
     EXPECT_TRUE(isShown("img_firstcharge_new_tips"));
+    EXPECT_TRUE(isShown("img_country_tips")) << "today's salary waits";
+    change([](auto& player) { player.counters[kCounterPeerageSalary] = 1; });
     EXPECT_FALSE(isShown("img_country_tips"));
     change([](auto& player) { player.counters[26] = 20; });
     EXPECT_EQ(picture("img_country_tips"), "common/TY_icon_Tip.png");
