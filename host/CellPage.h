@@ -1,4 +1,5 @@
 #pragma once
 
 /// Shows every shared cell with records of the sample, side by side: how the whole game looks is decided here.
-void showCells();
+/// There are the pages 0 and 1.
+void showCells(int number);

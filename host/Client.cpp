@@ -137,7 +137,7 @@ static bool runOffscreen(const Options& options, engine::Application& app)
     startView(static_cast<float>(options.width), static_cast<float>(options.height));
     const bool started = app.applicationDidFinishLaunching() && (isPage(options) || walkOffscreen(options));
     if (options.cells)
-        showCells();
+        showCells(options.frame.value_or(0));
     const int frames = static_cast<int>(options.seconds.value_or(kOffscreenSeconds) / engine::kFrameInterval);
     for (int frame = 0; started && frame < frames; ++frame)
         engine::Director::getInstance()->step(engine::kFrameInterval);
@@ -156,7 +156,7 @@ static bool runWindow(const Options& options, engine::Application& app)
     engine::audio::openDevice();
     const bool started = app.applicationDidFinishLaunching();
     if (options.cells)
-        showCells();
+        showCells(options.frame.value_or(0));
     std::optional<Road> road;
     if (hasGoal(options))
         road.emplace(false);

@@ -17,7 +17,7 @@ static constexpr const char* kHelp = R"(Starts the sample game with a server bes
   --gateway HOST:PORT  play on another server
   --folder DIR         keep settings and downloads there
   --layout PATH        show one layout file of the sample: --layout ui/gallery.csb
-  --cells              show every shared cell with records of the sample
+  --cells              show every shared cell with records of the sample; --frame 1: their second page
   --animation NAME     ... playing this animation
   --frame N            ... standing at this frame
 

@@ -193,7 +193,7 @@ class Code:
             for call in re.finditer(r"\b(bind\w*|find\w*|getChildByName)(?:<([\w:]+)>)?\(", text):
                 arguments, end = split_arguments(text, call.end())
                 is_member = call[1] in ("bind", "bindOptional")
-                if not arguments or len(arguments) <= is_member:
+                if not arguments or len(arguments) <= is_member or call[1] == "bindOptional":
                     continue
                 kind = self.member(owner, arguments[0])[0] if is_member else (call[2] or "").split("::")[-1]
                 statement = text[max(text.rfind(mark, 0, call.start()) for mark in ";{}"):text.find(";", end)]
@@ -228,8 +228,8 @@ def names_in(layout, looks, seen=()):
             for word in times.split():
                 first, dots, last = word.partition("..")
                 turns += [str(number) for number in range(int(first), int(last) + 1)] if dots else [word]
-        name = element.get("name", "")
-        names.update(name.replace("{}", turn) for turn in turns or [""])
+        for name in element.get("name", ""), element.get("group", ""):
+            names.update(name.replace("{}", turn) for turn in turns or [""])
         if element.tag == "use":
             names.update(names_in(element.get("file", ""), looks, (*seen, layout)))
         if element.tag in looks and element is not looks[element.tag]:

@@ -81,6 +81,13 @@ const char* const kSoldierKind[] = {
     "commonHero/TY_Ka_Picture_Gong.png",
 };
 
+const char* const kEnemySoldierKind[] = {
+    "commonHero/TY_Ka_Picture_Dun_Di.png",
+    "commonHero/TY_Ka_Picture_Ge_Hong.png",
+    "commonHero/TY_Ka_Picture_Qi_Hong.png",
+    "commonHero/TY_Ka_Picture_Gong_Hong.png",
+};
+
 const char* const kSoldierKindIcon[] = {
     "commonHero/TY_Ka_Icon_Dun.png",
     "commonHero/TY_Ka_Icon_Ji.png",
@@ -132,6 +139,23 @@ const char* const kHeroFocus[] = {
     "common_ext/Icon_Hero_Tag_Po.png",
     "common_ext/Icon_Hero_Tag_Tou.png",
     "common_ext/Icon_Hero_Tag_Tou.png",
+};
+
+const char* const kHeroMorale[] = {
+    "commonHero/TY_Shiqi_1.png",
+    "commonHero/TY_Shiqi_2.png",
+    "commonHero/TY_Shiqi_3.png",
+    "commonHero/TY_Shiqi_4.png",
+    "commonHero/TY_Shiqi_5.png",
+    "commonHero/TY_Shiqi_6.png",
+    "commonHero/TY_Shiqi_7.png",
+};
+
+const char* const kDeployBackground[] = {
+    "commonHero/TY_Bg_Head_1.png",
+    "commonHero/TY_Bg_Head_2.png",
+    "commonHero/TY_Bg_Head_3.png",
+    "commonHero/TY_Bg_Head_4.png",
 };
 
 const char* const kItemQualityText[] = {
@@ -190,6 +214,7 @@ constinit const PictureTable g_HeroRarityRes = kRarity;
 constinit const PictureTable g_HeroIconFrameRes = kHeroIconFrame;
 constinit const PictureTable g_HeroSoldierBgRes = kHeroSoldierBg;
 constinit const PictureTable g_SoldierKindSelfRes = kSoldierKind;
+constinit const PictureTable g_SoldierKindEnemyRes = kEnemySoldierKind;
 constinit const PictureTable g_SoldierKindCardRes = kSoldierKind;
 constinit const PictureTable g_soldierKindRes = kSoldierKindIcon;
 constinit const PictureTable g_HeroCardFrameRes = kHeroCardFrame;
@@ -197,6 +222,8 @@ constinit const PictureTable g_HeroListStarFrameRes = kHeroListStarFrame;
 constinit const PictureTable g_HeroGradeRes = kHeroGrade;
 constinit const PictureTable g_HeroCountryFlagRes = kHeroCountryFlag;
 constinit const PictureTable g_HeroFocusImgRes = kHeroFocus;
+constinit const PictureTable g_HeroMoraleNames = kHeroMorale;
+constinit const PictureTable g_DeployItemBG = kDeployBackground;
 constinit const PictureTable g_ItemQualityTextRes = kItemQualityText;
 constinit const PictureTable g_DotTipsStatus = kDotTips;
 constinit const PictureTable g_PropBackgroundRes = kPropBackground;

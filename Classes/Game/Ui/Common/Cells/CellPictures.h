@@ -32,6 +32,7 @@ extern const PictureTable g_HeroRarityRes; // hero degree, on large cards
 extern const PictureTable g_HeroIconFrameRes; // star * 4 + rank
 extern const PictureTable g_HeroSoldierBgRes; // hero star
 extern const PictureTable g_SoldierKindSelfRes; // soldier kind
+extern const PictureTable g_SoldierKindEnemyRes; // soldier kind
 extern const PictureTable g_SoldierKindCardRes; // soldier kind
 extern const PictureTable g_soldierKindRes; // soldier kind, as an icon
 extern const PictureTable g_HeroCardFrameRes; // hero star, on large cards
@@ -39,6 +40,8 @@ extern const PictureTable g_HeroListStarFrameRes; // hero star, on small cards
 extern const PictureTable g_HeroGradeRes; // rank
 extern const PictureTable g_HeroCountryFlagRes; // the hero table's camp
 extern const PictureTable g_HeroFocusImgRes; // tactic - 1
+extern const PictureTable g_HeroMoraleNames; // what the skill costs - 1
+extern const PictureTable g_DeployItemBG; // hero star
 extern const PictureTable g_ItemQualityTextRes; // advance level - 1
 extern const PictureTable g_DotTipsStatus;
 extern const PictureTable g_PropBackgroundRes; // star

@@ -129,6 +129,8 @@ void UiAwardItem::redraw()
 
 void UiAwardItem::drawMoney()
 {
+    if (award.type == kAwardMoney && !hasMoneyPicture(award.awardId))
+        return;
     const std::string_view picture = award.type == kAwardMoney ? PictureTable(kMoneyPictures)[award.awardId]
                                                                : PictureTable(kTroopPictures)[award.awardId];
     showFrame(imgIcon, picture);

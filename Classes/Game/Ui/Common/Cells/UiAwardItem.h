@@ -32,8 +32,16 @@ public:
     void setMaskType(int heroType, int maskId);
     void setStarAndGrade(int star, int grade);
 
-private:
+protected:
     void redraw();
+    virtual bool hasMoneyPicture(int /*kind*/) const { return true; }
+
+    engine::ImageView* imgPiece = nullptr;
+    engine::Widget* layoutTouch = nullptr;
+    ClickCallback onClick;
+    bool enableTips = true;
+
+private:
     void drawMoney();
     void drawHero(const HeroConfig& hero);
     void drawItem(const ItemConfig& item);
@@ -46,17 +54,13 @@ private:
     engine::ImageView* imgRarity = nullptr;
     engine::ImageView* imgFrame = nullptr;
     engine::ImageView* imgBackground = nullptr;
-    engine::ImageView* imgPiece = nullptr;
     engine::Node* nodePiece = nullptr;
-    engine::Widget* layoutTouch = nullptr;
     engine::Text* txtCount = nullptr;
     engine::Size iconSize; // that of the layout
     bool isClipped = false; // the piece's picture has got its mask
 
     AwardTriple award { -1, -1, -1 };
     std::string awardName;
-    ClickCallback onClick;
-    bool enableTips = true;
     bool enableTouchClick = false;
 };
 

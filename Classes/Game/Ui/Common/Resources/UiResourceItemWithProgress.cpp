@@ -3,6 +3,7 @@
 #include "Game/Data/BuildingUtils.h"
 #include "Game/Framework/UiManager.h"
 #include "Game/Protocol/CommonRecords.h"
+#include "Game/Protocol/CountryCityRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Ui/Common/Resources/UiResourceMultiGainPanel.h"
@@ -13,7 +14,6 @@
 #include "engine/widget/Text.h"
 
 static constexpr int kPropUsed = 42;
-static constexpr int kCityResourcesChanged = 339;
 static constexpr int kMiddleIcon = 1;
 
 static constexpr struct {

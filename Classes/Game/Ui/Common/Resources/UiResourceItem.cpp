@@ -1,0 +1,179 @@
+#include "Game/Ui/Common/Resources/UiResourceItem.h"
+
+#include "Game/Protocol/CountryCityRecords.h"
+#include "Game/Protocol/MagicItemProcessor.h"
+#include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/Common/Boxes/UiMessageVipBuyBoxPanel.h"
+#include "Game/Ui/Common/Resources/UiResourceMultiGainPanel.h"
+#include "Game/Ui/Common/Tips/UiItemTipsPanel.h"
+#include "Game/Ui/Screen.h"
+
+static constexpr int kCountOfLimitFormat = 157;
+static constexpr int kBuyTokensFeature = 26;
+
+// Of money
+static constexpr int kGold = 1;
+static constexpr int kCopper = 2;
+static constexpr int kIron = 5;
+static constexpr int kTokens = 9;
+// Of troops, and of props
+static constexpr int kForage = 0;
+static constexpr int kContestTicket = 1004;
+
+namespace {
+
+enum class Source { None, Economy, ContestScore, WarCoins, Bag };
+
+struct Resource {
+    int type;
+    int param;
+    const char* icon;
+    Source source = Source::Economy;
+};
+
+constexpr Resource kResources[] = {
+    { kAwardMoney, kGold, "common/TY_Res_JinDing_Middle.png" },
+    { kAwardMoney, kCopper, "common/TY_Res_TongQian_Middle.png" },
+    { kAwardMoney, 3, "common/TY_Res_MuChai_Middle.png", Source::None },
+    { kAwardMoney, 4, "common/TY_Res_ShiChai_Middle.png", Source::None },
+    { kAwardMoney, kIron, "common/TY_Res_TieKuang_Middle.png", Source::None },
+    { kAwardMoney, 6, "common/TY_Res_WuXun_Middle.png" },
+    { kAwardMoney, 7, "common/TY_Res_RongYu_Middle.png" },
+    { kAwardMoney, 8, "common/TY_Res_Juntuanbi_Middle.png" },
+    { kAwardMoney, kTokens, "common/TY_Res_JunLing_Middle.png" },
+    { kAwardMoney, 10, "common/TY_Res_JiFen_Middle.png", Source::ContestScore },
+    { kAwardMoney, 11, "common/TY_Res_JHuFu_Middle.png" },
+    { kAwardMoney, 12, "common/TY_Res_ShengWang_Middle.png" },
+    { kAwardMoney, 13, "common/TY_Res_JunGong_Middle.png" },
+    { kAwardMoney, 17, "common/TY_Res_JadeBi_Middle.png" },
+    { kAwardMoney, 21, "common/TY_Res_ZhanGongBi_Middle.png", Source::WarCoins },
+    { kAwardTroops, kForage, "common/TY_Res_JunLiang_Middle.png" },
+    { kAwardProp, kContestTicket, "common/TY_Res_ZhengBa_Middle.png", Source::Bag },
+};
+
+Resource findResource(int type, int param)
+{
+    for (const Resource& resource : kResources)
+        if (resource.type == type && resource.param == param)
+            return resource;
+    return { type, param, "", Source::None };
+}
+
+int tokenLimit() { return PlayerProcessor::sharedPlayerProcessor()->getMaxEconomyByType(kAwardMoney, kTokens); }
+
+} // namespace
+
+std::string_view UiResourceItem::getResIconByType(int type, int param) { return findResource(type, param).icon; }
+
+int UiResourceItem::getPlayerResValueByType(int type, int param)
+{
+    PlayerProcessor* player = PlayerProcessor::sharedPlayerProcessor();
+    switch (findResource(type, param).source) {
+    case Source::Economy:
+        return player->getEconomyByType(type, param);
+    case Source::ContestScore:
+        return player->attributes.contestScore;
+    case Source::WarCoins:
+        return player->attributes.warCoin;
+    case Source::Bag:
+        return MagicItemProcessor::sharedMagicItemProcessor()->getItemCount(param);
+    case Source::None:
+        break;
+    }
+    return -1;
+}
+
+void UiResourceItem::onInit()
+{
+    bind(imgIcon, "img_icon");
+    bind(txtValue, "txt_value");
+    bindClick(
+        btnAdd, "btn_add", [this] { onClicked(); }, kNoSound);
+    bindClick(
+        layoutTouch, "layout_touch", [this] { onClicked(); }, kNoSound);
+    btnAdd->setSwallowTouches(true);
+    layoutTouch->setSwallowTouches(true);
+    valueColor = txtValue->getColor();
+    valuePosition = txtValue->getPosition();
+    valueAnchor = txtValue->getAnchorPoint();
+}
+
+void UiResourceItem::onShow()
+{
+    UiBindComponent::onShow();
+    observe(kEconomyChanged, &UiResourceItem::syncPlayerAttribute);
+    observe(kCityResourcesChanged, &UiResourceItem::onRecvCityResourceUpdated);
+}
+
+void UiResourceItem::onHide()
+{
+    UiBindComponent::onHide();
+    stopObserving();
+}
+
+bool UiResourceItem::hasLimit() const { return type == kAwardMoney && param == kTokens; }
+
+bool UiResourceItem::rolls() const { return type == kAwardMoney || !getResIconByType(type, param).empty(); }
+
+void UiResourceItem::refreshInfo(int resourceType, int resourceParam, bool showAdd)
+{
+    type = resourceType;
+    param = resourceParam;
+    showsAdd = showAdd;
+    btnAdd->setVisible(showAdd);
+    showFrame(imgIcon, getResIconByType(type, param));
+
+    txtValue->stopAllActions();
+    txtValue->setAnchorPoint(valueAnchor);
+    txtValue->setPosition(valuePosition);
+    txtValue->setColor(valueColor);
+    txtValue->setScale(1);
+    if (!rolls())
+        return;
+    roller.arm(txtValue, &engine::Text::setString, getPlayerResValueByType(type, param),
+        hasLimit() ? formatted("/%d", tokenLimit()) : "");
+    showAmount();
+}
+
+void UiResourceItem::showAmount()
+{
+    const int amount = getPlayerResValueByType(type, param);
+    setText(txtValue,
+        hasLimit() ? formatText(kCountOfLimitFormat, amount, tokenLimit())
+                   : HelperUtils::getKStrValue(amount, true, true));
+}
+
+void UiResourceItem::updateResourceCount()
+{
+    if (rolls() && !hasLimit())
+        roller.rollTo(getPlayerResValueByType(type, param));
+    else if (type != 0)
+        showAmount();
+}
+
+void UiResourceItem::onClicked()
+{
+    if (showsAdd)
+        return onClickedAddValue(type, param);
+    if (type != kAwardMoney && type != kAwardProp)
+        return;
+    if (auto* tips = openPanel(&UiItemTipsPanel::setAward, type, param, 0))
+        tips->setTipsPosition(layoutTouch);
+}
+
+void UiResourceItem::onClickedAddValue(int type, int param)
+{
+    const bool isMoney = type == kAwardMoney;
+    if (isMoney && param == kGold) {
+        if (UiManager::getInstance()->getTopUiKindInStack() != kUiShopPanel)
+            openPanel(kUiShopPanel);
+    } else if (isMoney && param == kTokens) {
+        if (!requireFeature(kBuyTokensFeature))
+            return;
+        if (auto* box = openPanel<UiMessageVipBuyBoxPanel>(kUiMessageVipBuyBoxPanel))
+            box->showBuyTokenBox();
+    } else if (isMoney ? param >= kCopper && param <= kIron : type == kAwardTroops && param == kForage) {
+        if (auto* ways = openPanel<UiResourceMultiGainPanel>(kUiResourceMultiGainPanel))
+            ways->setSelectedTab(type, param);
+    }
+}

@@ -1,0 +1,86 @@
+#include "Game/Ui/HeroOperatePanel/UiHeroOperateSmallCard.h"
+
+#include "Game/Data/HeroTables.h"
+#include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Protocol/HeroProcessor.h"
+#include "Game/Ui/Screen.h"
+
+static constexpr int kAlliesText = 1478;
+static constexpr const char* kRankPlates[] = { "commonHero/KPLB_Ka_Frame_LvBian", "commonHero/KPLB_Ka_Frame_LanBian",
+    "commonHero/KPLB_Ka_Frame_ZiBian", "commonHero/KPLB_Ka_Frame_JinBian" };
+
+void UiHeroOperateSmallCard::onInit()
+{
+    bindFace("img_portrait");
+    bind(imgVip, "img_small_hero_vip");
+    bind(imgTeam, "img_bg_deploy");
+    bind(txtTeam, "txt_team_name");
+    bindPart(effect, "lvlupeffect", "ui/common/levelUpAndAdavnceEffect.csb");
+    imgVip->setVisible(false);
+    effect->hide();
+}
+
+void UiHeroOperateSmallCard::setHeroID(int id)
+{
+    heroId = id;
+    mercenaryKey = -1;
+    refresh();
+}
+
+void UiHeroOperateSmallCard::setMercenarykeyID(int key)
+{
+    heroId = -1;
+    mercenaryKey = key;
+    refresh();
+}
+
+void UiHeroOperateSmallCard::refresh()
+{
+    if (const HeroEntry* own = HeroProcessor::sharedHeroProcessor()->getHeroEntryById(heroId)) {
+        refreshByParam(own->heroType, own->totalFighting, own->level, own->grade, own->tactic);
+        if (findConfig<HeroConfig>(own->heroType))
+            showTeam(*own);
+    } else if (const auto* hired
+        = CountryWarProcessor::sharedCountryWarProcessor()->getMercenaryHeroByKeyID(mercenaryKey)) {
+        refreshByParam(hired->heroType, hired->fighting, hired->level, hired->grade, 0);
+    }
+}
+
+void UiHeroOperateSmallCard::refreshByParam(int heroType, int fighting, int level, int grade, int tactic)
+{
+    const auto* hero = heroType > 0 ? findConfig<HeroConfig>(heroType) : nullptr;
+    if (!hero)
+        return;
+    drawFace(*hero, fighting, level, grade, tactic, { g_HeroListStarFrameRes, kRankPlates });
+    vipLevel = hero->vip;
+    imgTeam->setVisible(false);
+}
+
+void UiHeroOperateSmallCard::showTeam(const HeroEntry& hero)
+{
+    const HeroProcessor* heroes = HeroProcessor::sharedHeroProcessor();
+    const auto& groups = heroes->heroGroupList.groups;
+    const int group = heroes->getHeroGroupId(hero.heroId);
+    if (hero.supportId > 0)
+        setText(txtTeam, gameText(kAlliesText));
+    else if (group >= 1 && group <= std::ssize(groups))
+        setText(txtTeam, groups[group - 1].name);
+    else
+        return;
+    imgTeam->setVisible(true);
+}
+
+void UiHeroOperateSmallCard::showHeroName(bool shown) { txtName->setVisible(shown); }
+
+void UiHeroOperateSmallCard::showVip(bool shown)
+{
+    if (shown && vipLevel > 0)
+        imgVip->loadTexture(formatted("common/TY_PIC_Item_v%d.png", vipLevel), engine::PictureKind::Frame);
+    imgVip->setVisible(false); // VIP marks are out of use
+}
+
+void UiHeroOperateSmallCard::playEffect(const char* animation)
+{
+    effect->show();
+    effect->playUiAnimationOnceThenHide(animation);
+}

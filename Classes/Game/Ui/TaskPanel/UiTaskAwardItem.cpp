@@ -1,0 +1,27 @@
+#include "Game/Ui/TaskPanel/UiTaskAwardItem.h"
+
+#include "Game/Ui/Screen.h"
+
+static constexpr int kJade = 17; // the last currency that a task pays
+
+void UiTaskAwardItem::onInit()
+{
+    UiAwardItem::onInit();
+    layoutTouch->addClickEventListener([](engine::Widget*) {});
+    layoutTouch->addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) { onTouch(phase); });
+}
+
+bool UiTaskAwardItem::hasMoneyPicture(int kind) const { return kind <= kJade; }
+
+void UiTaskAwardItem::setMaskImgColor(engine::Color color) { imgPiece->setColor(color); }
+
+void UiTaskAwardItem::onTouch(engine::TouchPhase phase)
+{
+    if (!enableTips || (onClick && !getEnableTouchClick()) || phase == engine::TouchPhase::Moved)
+        return;
+    if (phase == engine::TouchPhase::Began)
+        return showAwardTips();
+    for (const int kind : { kUiItemTipsPanel, kUiHeroTipsPanel, kUiPropTipsPanel })
+        if (isPanelOpen(kind))
+            closePanel(kind);
+}
