@@ -17,6 +17,8 @@ public:
     void countryStageClear() { }
     void finishGroupCurPeerage() { }
     void hideNewGuide() { }
+    void skipFrame() { }
+    void finishGroup(int /*group*/, int /*step*/) { }
     bool isInGuide() const { return false; }
     void playGuideVoide(int /*sound*/) { }
     void clear() { }

@@ -5,6 +5,12 @@
 #include "Game/Battle/MissileContainer.h"
 #include "Game/Battle/SoldierContainer.h"
 #include "Game/Battle/TroopContainer.h"
+#include "Game/Battle/FloatingLabels.h"
+#include "Game/Battle/Missile.h"
+#include "Game/Battle/Soldier.h"
+#include "Game/Data/BattleTables.h"
+#include "Game/Data/ConfigManager.h"
+#include "Game/Data/HeroTables.h"
 
 template <class Step> static void forEachContainer(Step step)
 {
@@ -23,4 +29,77 @@ void updateBattleContainers(float dt)
 void destroyBattleContainers()
 {
     forEachContainer([](auto* container) { container->destroy(); });
+}
+
+// --- Heroes ---
+
+Hero* HeroContainer::heroFromFree(int heroType)
+{
+    return takeFree([heroType](const Hero& hero) { return hero.config->id == heroType; });
+}
+
+Hero* HeroContainer::obtainHero(int heroType)
+{
+    const auto* config = findConfig<HeroConfig>(heroType);
+    if (!config)
+        return nullptr;
+    Hero* hero = heroFromFree(heroType);
+    return tagged(hero ? hero : takeNew(Hero::create(config, findConfig<HeroSkillConfig>(heroType))));
+}
+
+Hero* HeroContainer::searchHeroById(int heroId) const
+{
+    return findUsed([heroId](const Hero& hero) { return hero.heroId == heroId; });
+}
+
+// --- Soldiers ---
+
+Soldier* SoldierContainer::soldierFromFree(int type)
+{
+    return takeFree([type](const Soldier& soldier) { return soldier.config->type == type; });
+}
+
+Soldier* SoldierContainer::obtainSoldier(int kind, int level)
+{
+    const auto* config = findConfig<SoldierConfig>(kind, level);
+    if (!config)
+        return nullptr;
+    Soldier* soldier = soldierFromFree(config->type);
+    if (soldier)
+        soldier->reset();
+    return tagged(soldier ? soldier : takeNew(Soldier::create(config)));
+}
+
+void SoldierContainer::update(float)
+{
+    sweep([](const Soldier& soldier) { return soldier.validity == Soldier::kLeft; });
+}
+
+// --- Missiles ---
+
+Missile* MissileContainer::obtainMissile(int kind)
+{
+    Missile* missile = takeFree([kind](const Missile& free) { return free.config->id == kind; });
+    return tagged(missile ? missile : takeNew(Missile::create(kind)));
+}
+
+void MissileContainer::update(float dt)
+{
+    sweep([dt](Missile& missile) {
+        missile.update(dt);
+        return missile.isValide();
+    });
+}
+
+// --- Numbers ---
+
+BloodTips* BloodContainer::obtainBloodTips()
+{
+    BloodTips* tips = takeFree([](const BloodTips&) { return true; });
+    return tips ? tips : takeNew(engine::make<BloodTips>());
+}
+
+void BloodContainer::update(float)
+{
+    sweep([](const BloodTips& tips) { return tips.getStatus() == BloodTips::kFree; });
 }

@@ -1,13 +1,13 @@
 #pragma once
 
+#include "Game/Battle/BattlePool.h"
+
+class BloodTips;
+
 /// The battle's numbers that float over hurt troops.
-class BloodContainer {
+class BloodContainer : public BattlePool<BloodContainer, BloodTips> {
 public:
-    static BloodContainer* sharedBloodContainer()
-    {
-        static BloodContainer container;
-        return &container;
-    }
-    void update(float) { }
-    void destroy() { }
+    static BloodContainer* sharedBloodContainer() { return shared(); }
+    BloodTips* obtainBloodTips();
+    void update(float dt);
 };

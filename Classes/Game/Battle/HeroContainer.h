@@ -1,13 +1,16 @@
 #pragma once
 
-/// The battle's heroes.
-class HeroContainer {
+#include "Game/Battle/BattlePool.h"
+#include "Game/Battle/Hero.h"
+
+/// The battle's heroes. They stay in use until the battle ends, and their troops update them.
+class HeroContainer : public BattlePool<HeroContainer, Hero> {
 public:
-    static HeroContainer* sharedHeroContainer()
-    {
-        static HeroContainer container;
-        return &container;
-    }
+    static HeroContainer* sharedHeroContainer() { return shared(); }
+    Hero* obtainHero(int heroType); // null for an unknown one
+    Hero* searchHeroById(int heroId) const;
     void update(float) { }
-    void destroy() { }
+
+private:
+    Hero* heroFromFree(int heroType);
 };

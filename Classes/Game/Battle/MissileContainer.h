@@ -1,13 +1,13 @@
 #pragma once
 
+#include "Game/Battle/BattlePool.h"
+
+class Missile;
+
 /// The battle's missiles.
-class MissileContainer {
+class MissileContainer : public BattlePool<MissileContainer, Missile> {
 public:
-    static MissileContainer* sharedMissileContainer()
-    {
-        static MissileContainer container;
-        return &container;
-    }
-    void update(float) { }
-    void destroy() { }
+    static MissileContainer* sharedMissileContainer() { return shared(); }
+    Missile* obtainMissile(int kind); // null for an unknown one
+    void update(float dt);
 };

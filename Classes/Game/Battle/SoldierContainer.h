@@ -1,13 +1,16 @@
 #pragma once
 
-/// The battle's soldiers.
-class SoldierContainer {
+#include "Game/Battle/BattlePool.h"
+
+class Soldier;
+
+/// The battle's soldiers. Their troops update them.
+class SoldierContainer : public BattlePool<SoldierContainer, Soldier> {
 public:
-    static SoldierContainer* sharedSoldierContainer()
-    {
-        static SoldierContainer container;
-        return &container;
-    }
-    void update(float) { }
-    void destroy() { }
+    static SoldierContainer* sharedSoldierContainer() { return shared(); }
+    Soldier* obtainSoldier(int kind, int level); // null without a row for them
+    void update(float dt);
+
+private:
+    Soldier* soldierFromFree(int type);
 };

@@ -1,25 +1,20 @@
 #pragma once
 
+#include "Game/Battle/BattlePool.h"
 #include "Game/Battle/Troop.h"
-#include "Game/Runtime/EntityCache.h"
 
 /// The battle's troops.
-class TroopContainer {
+class TroopContainer : public BattlePool<TroopContainer, Troop> {
 public:
-    static TroopContainer* sharedTroopContainer()
-    {
-        static TroopContainer container;
-        return &container;
-    }
-    Troop* searchTroopById(int troopId) const // null for an unknown one
-    {
-        for (const auto& entity : cache->getUsedEntities())
-            if (auto* troop = static_cast<Troop*>(entity.get()); troop->troopId == troopId)
-                return troop;
-        return nullptr;
-    }
-    void update(float) { }
-    void destroy() { cache->removeAllEntities(); }
+    static TroopContainer* sharedTroopContainer() { return shared(); }
+    Troop* obtainTroop(int heroType); // null without the rows of the hero, his soldiers and their skill
+    Troop* searchTroopById(int troopId) const; // dying ones too; null for an unknown one
+    /// The living troop of a side that comes first in the ordering of a target style from 21 to 28, or null.
+    Troop* getMaxTroopByAttribute(int side, int style) const;
+    void update(float dt);
 
-    engine::RefPtr<EntityCache> cache = EntityCache::create();
+    bool anyWalking = false; // in the last update
+
+private:
+    Troop* troopFromFree(int soldierType);
 };

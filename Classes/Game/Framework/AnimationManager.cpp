@@ -72,6 +72,7 @@ AnimationNode* AnimationManager::getFreeNode(int templateId, bool autoCollect)
     node->setScale(row->scale);
     node->setAutoCollect(autoCollect);
     node->isInUse = true;
+    ++node->useCount;
     node->setVisible(true);
     pool.used.push_back(node);
     return node;

@@ -35,6 +35,7 @@ public:
     void resume() override { }
 
     bool isInUse = false; // set by the manager while the node is handed out
+    int useCount = 0; // how often it has been: tells one use from the next
 
 protected:
     AnimationNode() = default;

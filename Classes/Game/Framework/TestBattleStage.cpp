@@ -1,7 +1,7 @@
 #include "Game/Framework/TestBattleStage.h"
 
 #include "Game/Battle/BattleContainers.h"
-#include "Game/Battle/Battlefield.h"
+#include "Game/Battle/TestBattlefield.h"
 #include "Game/Framework/BattleStage.h"
 #include "Game/Framework/UiManager.h"
 #include "Game/Runtime/HelperUtils.h"

@@ -11,6 +11,12 @@ static Troop* findTroop(int troopId)
 
 // --- Commands ---
 
+static void gatherOn(Troop& troop, GridPos cell)
+{
+    troop.goalCell = ChessUtils::isValideGridPos(cell) ? cell : troop.gridPos;
+    troop.setCurGridPos(troop.goalCell);
+}
+
 GridPos BattleProcessor::transformCellpos(const GridPos& cell)
 {
     DeployHeroItem item { .row = cell.row, .column = cell.column };
@@ -61,17 +67,17 @@ void BattleProcessor::apply(const S2CTroopCommand& command)
         break;
     case kTroopWalk: {
         const bool hasGoal = command.goal.row >= 0 && command.goal.column >= 0;
-        troop->walkTo(toBoard(command.start),
+        troop->walkTo(toBoard(command.next),
             hasGoal ? toBoard(command.goal) : GridPos { command.goal.row, command.goal.column });
         break;
     }
     case kTroopEmbattle:
-        troop->setCurGridPos(toBoard(command.current));
+        gatherOn(*troop, toBoard(command.current));
         troop->embattle();
         break;
     case kTroopAttack:
         if (Troop* target = findTroop(command.targetId)) {
-            troop->setCurGridPos(toBoard(command.current));
+            gatherOn(*troop, toBoard(command.current));
             troop->attack(target);
         }
         break;

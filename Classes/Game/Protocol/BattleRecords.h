@@ -190,7 +190,7 @@ struct S2CTroopCommand {
     int32_t troopId;
     int32_t command; // TroopOrder
     BoardCell current;
-    BoardCell start; // of a walk
+    BoardCell next; // of a walk
     BoardCell goal; // of a walk; -1, -1 for none
     int32_t targetId; // a troop
 };
@@ -296,8 +296,9 @@ static_assert(sizeof(BanditDamagePlayer) == 48);
 struct S2CBanditDamagePlayerDamage {
     int32_t id = 240;
     int32_t playerId;
-    int32_t unused8[2];
-    int32_t damage;
+    int32_t camp;
+    int32_t hit; // the damage of this blow
+    int32_t damage; // of all his blows
     int32_t kills;
 };
 static_assert(sizeof(S2CBanditDamagePlayerDamage) == 24);
