@@ -170,7 +170,7 @@ void Battles::order(const DeployHeroItem& troop, TroopOrder command, int targetI
     player.send(S2CTroopCommand { .troopId = troop.troopId,
         .command = command,
         .current = cell,
-        .start = cell,
+        .next = cell,
         .goal = { -1, -1 },
         .targetId = targetId });
 }

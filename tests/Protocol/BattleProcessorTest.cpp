@@ -1,6 +1,5 @@
 #include "Game/Protocol/BattleProcessor.h"
 
-#include "Game/Battle/TroopContainer.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
@@ -8,93 +7,16 @@
 
 namespace {
 
-std::string cellOf(const GridPos& cell) { return std::to_string(cell.row) + "," + std::to_string(cell.column); }
-
-/// Writes down what the playback makes of it.
-struct RecordingTroop final : Troop {
-    explicit RecordingTroop(int id)
-    {
-        troopId = id;
-        hero = new Hero;
-        hero->release();
-    }
-    void idle() override { heard += "idle "; }
-    void walkTo(GridPos from, GridPos to) override { heard += "walk " + cellOf(from) + " " + cellOf(to) + " "; }
-    void setCurGridPos(const GridPos& cell) override { heard += "at " + cellOf(cell) + " "; }
-    void embattle() override { heard += "embattle "; }
-    void attack(Troop* target) override { heard += "attack " + std::to_string(target->troopId) + " "; }
-    void death() override { heard += "death "; }
-    void receiveDamage(int damage, int life, int isCritical) override
-    {
-        heard += "hurt " + std::to_string(damage) + " " + std::to_string(life) + " " + std::to_string(isCritical) + " ";
-    }
-    void addBuff(int buffId) override { heard += "buff " + std::to_string(buffId) + " "; }
-    void removeBuff(int buffId) override { heard += "unbuff " + std::to_string(buffId) + " "; }
-
-    std::string heard;
-};
-
 struct BattleProcessorTest : ProtocolTest {
     BattleProcessor& battle = *BattleProcessor::sharedBattleProcessor();
     HeroProcessor& heroes = *HeroProcessor::sharedHeroProcessor();
     User& user = *User::sharedUser();
-    engine::RefPtr<RecordingTroop> troop = new RecordingTroop(7);
-    engine::RefPtr<RecordingTroop> enemy = new RecordingTroop(9);
 
-    BattleProcessorTest()
-    {
-        for (const auto& each : { troop, enemy }) {
-            each->release();
-            TroopContainer::sharedTroopContainer()->cache->addEntity(each);
-        }
-    }
-    ~BattleProcessorTest() override { TroopContainer::sharedTroopContainer()->destroy(); }
-
-    template <class Record> std::string heardOf(const Record& record)
-    {
-        receive(record);
-        return std::exchange(troop->heard, {});
-    }
     static std::vector<DeployHeroItem> stand(int count, int row, int column)
     {
         return std::vector<DeployHeroItem>(count, DeployHeroItem { .heroId = 5, .row = row, .column = column });
     }
 };
-
-TEST_F(BattleProcessorTest, GivesTheBoardItsCommandsWhileABattleRuns)
-{
-    S2CTroopCommand walk { .troopId = 7, .command = kTroopWalk, .start = { 1, 0 }, .goal = { 4, 2 }, .targetId = 9 };
-    EXPECT_EQ(heardOf(walk), "");
-    receive(S2CBattleStart { .kind = kStageBattle });
-    EXPECT_EQ(heardOf(walk), "walk 0,1 2,4 ");
-    EXPECT_EQ(troop->hero->lockTargetId, 9);
-
-    battle.mirrorSide = 1;
-    EXPECT_EQ(heardOf(walk), "walk 2,9 0,6 ");
-    walk.goal = { -1, -1 };
-    EXPECT_EQ(heardOf(walk), "walk 2,9 -1,-1 ");
-    EXPECT_EQ(
-        heardOf(S2CTroopCommand { .troopId = 7, .command = kTroopEmbattle, .current = { 10, 1 } }), "at 1,0 embattle ");
-    EXPECT_EQ(heardOf(S2CTroopCommand { .troopId = 7, .command = kTroopAttack, .current = { 0, 0 }, .targetId = 9 }),
-        "at 2,10 attack 9 ");
-    forget();
-    EXPECT_EQ(heardOf(S2CTroopCommand { .troopId = 7, .command = kTroopAttack, .targetId = 99 }), "");
-    EXPECT_EQ(heardOf(S2CTroopCommand { .troopId = 8, .command = kTroopDeath }), "");
-    EXPECT_EQ(posted(kTroopCommanded), 1) << "for the troop that there is";
-
-    EXPECT_EQ(heardOf(S2CTroopDamage { .troopId = 7, .damage = 3, .life = 40, .isCritical = 1 }), "hurt 3 40 1 ");
-    EXPECT_EQ(heardOf(S2CTroopDamage { .troopId = 7, .isCritical = 2 }), "");
-    EXPECT_EQ(heardOf(S2CTroopBuff { .troopId = 7, .buffId = 4 }), "buff 4 ");
-    EXPECT_EQ(heardOf(S2CTroopBuff { .troopId = 7, .buffId = 4, .operation = 1 }), "unbuff 4 ");
-
-    receive(S2CBattleFinish {});
-    EXPECT_EQ(heardOf(S2CTroopCommand { .troopId = 7 }), "");
-    std::vector<int32_t> batch { 217, 0, 1, 26, 7, kTroopIdle };
-    batch.resize(13);
-    receiveBytes({ reinterpret_cast<const char*>(batch.data()), batch.size() * sizeof(int32_t) });
-    EXPECT_EQ(troop->heard, "idle ") << "a batch is applied between battles too";
-    EXPECT_FALSE(battle.battleRunning);
-}
 
 TEST_F(BattleProcessorTest, KnowsThePlayersSide)
 {

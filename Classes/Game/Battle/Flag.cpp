@@ -48,19 +48,13 @@ const std::string& Flag::getBindingFile() const
     return name;
 }
 
-template <size_t N> void Flag::bindNumbered(Images<N>& images, const std::string& prefix)
-{
-    for (size_t i = 0; i < N; ++i)
-        bind(images[i], prefix + std::to_string(i));
-}
-
 bool Flag::init()
 {
     initAniamtion(kFlagAnimation);
     bind(body, "body");
     bind(bloodBar, "spr_blood");
     bind(bloodContent, "node_bloodbarContent");
-    bindNumbered(bloodCells, "spr_bloodbarcell_");
+    bindAll(bloodCells, "spr_bloodbarcell_%d");
     for (engine::ImageView* cell : bloodCells)
         cell->setAnchorPoint({ 0, 1 });
     bind(troopKindIcon, "spr_troopKind");
@@ -68,10 +62,10 @@ bool Flag::init()
     bind(starFrame, "spr_star");
     bind(heroName, "txt_heroName");
     bind(roleName, "txt_roleName");
-    bindNumbered(buffPoints, "img_buff_point_");
+    bindAll(buffPoints, "img_buff_point_%d");
     bind(reviveBackground, "img_bg_daofei");
-    bindNumbered(reviveSlots, "img_life_kong_");
-    bindNumbered(reviveLives, "img_life_");
+    bindAll(reviveSlots, "img_life_kong_%d");
+    bindAll(reviveLives, "img_life_%d");
     bind(scoreTip, "campTips");
     scoreTip->setVisible(false);
     reset();

@@ -41,7 +41,7 @@ private:
 
     engine::Node* getBindingRoot() const override { return animation; }
     const std::string& getBindingFile() const override;
-    template <size_t N> void bindNumbered(Images<N>& images, const std::string& prefix);
+    engine::Ref* getBindingOwner() override { return this; }
     void showScore(int score, int streak, int shownNumber);
 
     engine::ImageView* body = nullptr;

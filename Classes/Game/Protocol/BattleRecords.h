@@ -297,8 +297,8 @@ struct S2CBanditDamagePlayerDamage {
     int32_t id = 240;
     int32_t playerId;
     int32_t camp;
-    int32_t hit; // the damage of this blow
-    int32_t damage; // of all his blows
+    int32_t delta; // the damage of this hit
+    int32_t damage; // of all his hits
     int32_t kills;
 };
 static_assert(sizeof(S2CBanditDamagePlayerDamage) == 24);
