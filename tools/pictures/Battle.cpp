@@ -30,9 +30,9 @@ void line(Canvas& canvas, Point from, Point to, float radius, Paint paint)
 
 Paint colorOf(const Name& name)
 {
-    static constexpr std::pair<const char*, uint32_t> kColors[] = { { "red", 0xe5483a }, { "green", 0x62e06a },
-        { "blue", 0x4f9cf5 }, { "purple", 0xb070f0 }, { "orange", 0xffa83c }, { "iron", 0x6f7782 },
-        { "bronze", 0xc08048 }, { "silver", 0xdfe6ee } };
+    static constexpr std::pair<const char*, uint32_t> kColors[]
+        = { { "red", 0xe5483a }, { "green", 0x62e06a }, { "blue", 0x4f9cf5 }, { "purple", 0xb070f0 },
+              { "orange", 0xffa83c }, { "iron", 0x6f7782 }, { "bronze", 0xc08048 }, { "silver", 0xdfe6ee } };
     for (const auto& [word, rgb] : kColors)
         if (name.has(word))
             return Paint::hex(rgb);
@@ -98,8 +98,10 @@ struct Grip {
 
 Grip gripOf(const Name& name)
 {
-    static constexpr Grip kSwing[] = { { { 2, 8 }, -0.7f }, { { 9, 7 }, 0.5f }, { { 15, -2 }, 1.8f }, { { 11, -5 }, 1.3f } };
-    static constexpr Grip kThrust[] = { { { 2, -4 }, 1.4f }, { { -2, -4 }, 1.5f }, { { 15, -3 }, 1.6f }, { { 9, -4 }, 1.5f } };
+    static constexpr Grip kSwing[]
+        = { { { 2, 8 }, -0.7f }, { { 9, 7 }, 0.5f }, { { 15, -2 }, 1.8f }, { { 11, -5 }, 1.3f } };
+    static constexpr Grip kThrust[]
+        = { { { 2, -4 }, 1.4f }, { { -2, -4 }, 1.5f }, { { 15, -3 }, 1.6f }, { { 9, -4 }, 1.5f } };
     const int step = stepOf(name) % 4;
     if (name.has("win"))
         return { { 9, step == 0 ? 4.f : 11.f }, 0.1f };
@@ -138,7 +140,8 @@ void paintSoldier(Canvas& canvas, const Name& name)
 
     const Point head = hip + Point { 1, 21 };
     figure.ball(head, 6, Paint::hex(0xe9c49b));
-    figure.limb(head + Point { -3, 3.5f }, head + Point { 2, 4 }, 3.6f, name.has("archer") ? cloth : kSteel.darker(0.15f));
+    figure.limb(
+        head + Point { -3, 3.5f }, head + Point { 2, 4 }, 3.6f, name.has("archer") ? cloth : kSteel.darker(0.15f));
     figure.limb(head + Point { -1, 9 }, head + Point { -4, 10 }, 1.6f, cloth.lighter(0.25f));
     line(canvas, figure.place(head + Point { 3, -1.5f }), figure.place(head + Point { 3, -2 }), 0.9f, kInk);
 
@@ -209,9 +212,14 @@ void paintBattleEffect(Canvas& canvas, const Name& name)
         canvas.fill([=](Point p) { return std::abs(edge(p)) - 2.5f; }, colorOf(name).lighter(0.3f).faded(strength));
     } else if (name.has("beam")) {
         for (const float width : { 56.f, 38.f, 18.f })
-            canvas.fill([=](Point p) { return boxDistance(p, { middle.x, 75 }, { width * strength, 74 }, width * strength); },
+            canvas.fill(
+                [=](Point p) {
+                    return boxDistance(p, { middle.x, 75 }, { width * strength, 74 }, width * strength);
+                },
                 colorOf(name).faded(0), colorOf(name).lighter(0.2f).faded(0.4f * strength));
-        drift(canvas, 9, time, 110, [&](Point at, float life) { line(canvas, at, at + Point { 0, 9 }, 1.6f, { 1, 1, 0.9f, life }); });
+        drift(canvas, 9, time, 110, [&](Point at, float life) {
+            line(canvas, at, at + Point { 0, 9 }, 1.6f, { 1, 1, 0.9f, life });
+        });
     } else if (name.has("blow")) {
         for (const float slope : { 1.f, -1.f }) {
             const Point way = Point { 58, 52 * slope } * std::min(time * 2.5f, 1.f);
@@ -239,7 +247,8 @@ void paintBattleEffect(Canvas& canvas, const Name& name)
         const std::vector<Point> shield
             = { corner(0, -52), corner(42, -40), corner(38, 18), corner(0, 54), corner(-38, 18), corner(-42, -40) };
         canvas.fill([&](Point p) { return polygonDistance(p, shield); }, Paint::hex(0x7cbcff, strength * 0.45f));
-        canvas.fill([&](Point p) { return std::abs(polygonDistance(p, shield)) - 2.5f; }, Paint::hex(0xe4f2ff, strength));
+        canvas.fill(
+            [&](Point p) { return std::abs(polygonDistance(p, shield)) - 2.5f; }, Paint::hex(0xe4f2ff, strength));
     }
 }
 
@@ -287,7 +296,8 @@ void paintBattlefield(Canvas& canvas, const Name& name)
         { "snow", 0xc5d2dc, 0xa9b0b2, { "🌲", "🪨", "🌲" } },
         { "autumn", 0x9a8f4e, 0xb09666, { "🌳", "🪨", "🌾" } },
     };
-    const Land* land = std::find_if(kLands, std::end(kLands) - 1, [&](const Land& each) { return name.has(each.name); });
+    const Land* land
+        = std::find_if(kLands, std::end(kLands) - 1, [&](const Land& each) { return name.has(each.name); });
     const Paint ground = Paint::hex(land->ground);
     const auto w = static_cast<float>(canvas.width), h = static_cast<float>(canvas.height);
     Dice dice { name.hash };
@@ -299,11 +309,17 @@ void paintBattlefield(Canvas& canvas, const Name& name)
     for (int i = 0; i < 160; ++i) {
         const Point at { dice() * w, dice() * h };
         const Paint tuft = ground.darker(0.3f).faded(0.5f);
-        canvas.fill([=](Point p) { return std::min(segmentDistance(p, at, at + Point { -3, -6 }, 0.8f), segmentDistance(p, at, at + Point { 3, -7 }, 0.8f)); }, tuft);
+        canvas.fill(
+            [=](Point p) {
+                return std::min(segmentDistance(p, at, at + Point { -3, -6 }, 0.8f),
+                    segmentDistance(p, at, at + Point { 3, -7 }, 0.8f));
+            },
+            tuft);
     }
     for (const auto& [y, count] : { std::pair { 0.06f, 30 }, { 0.12f, 22 }, { 0.18f, 9 }, { 0.9f, 7 }, { 0.97f, 16 } })
         for (int i = 0; i < count; ++i) {
-            const Point at { (static_cast<float>(i) + dice()) / static_cast<float>(count) * w, h * y + dice() * 20 - 10 };
+            const Point at { (static_cast<float>(i) + dice()) / static_cast<float>(count) * w,
+                h * y + dice() * 20 - 10 };
             const float size = 56 + dice() * 34;
             canvas.fill(ellipse(at + Point { 0, size * 0.44f }, size * 0.42f, size * 0.1f), { 0, 0, 0, 0.2f });
             canvas.pictogram(land->things[static_cast<int>(dice() * 3)], at, size);

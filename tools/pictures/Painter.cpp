@@ -1,5 +1,6 @@
 #include "Painter.h"
 
+#include "Battle.h"
 #include "Icons.h"
 #include "People.h"
 #include "Story.h"
@@ -373,6 +374,10 @@ struct Kind {
 Kind kindOf(const Name& name, int width, int height)
 {
     const auto inFolder = [&name](std::string_view part) { return name.folder.find(part) != std::string::npos; };
+    if (name.whole.starts_with("fx_"))
+        return { &paintBattleEffect, 160, 160 };
+    if (name.folder == "sword" || name.folder == "spear" || name.folder == "rider" || name.folder == "archer")
+        return { &paintSoldier, 96, 96 };
     if (name.folder == "buildings" && name.has("zc") && !name.has("icon"))
         return { &paintTownBuilding, 200, 170 };
     if ((name.folder == "manor" && !name.hasAny("arrow", "build", "book", "soldier")) || name.hasAny("hammer", "heal"))
@@ -489,6 +494,8 @@ constexpr std::pair<std::string_view, Kind> kToldKinds[] = {
     { "panel", { &paintPanel, 160, 100 } },
     { "portrait", { &paintPortrait, 90, 90 } },
     { "scene", { &paintScene, 1334, 750 } },
+    { "standard", { &paintStandard, 64, 64 } },
+    { "battlefield", { &paintBattlefield, 1700, 800 } },
     { "terrain", { &paintTerrain, 1334, 750 } },
 };
 

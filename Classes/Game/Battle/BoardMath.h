@@ -30,7 +30,10 @@ inline engine::Vec2 stepTowards(engine::Vec2 from, engine::Vec2 to, float step)
     return distance <= step || distance == 0 ? to : from + (to - from) * (step / distance);
 }
 
-inline engine::Vec2 toPoint(const int (&pair)[2]) { return { static_cast<float>(pair[0]), static_cast<float>(pair[1]) }; }
+inline engine::Vec2 toPoint(const int (&pair)[2])
+{
+    return { static_cast<float>(pair[0]), static_cast<float>(pair[1]) };
+}
 
 /// What stands lower on the screen is drawn in front, in bands of 8 units, or of 2 to the power of `shift`.
 /// The layer is sorted again only when the node changes its band.

@@ -122,7 +122,8 @@ void HeroSkill::showOnTarget(Troop* troop, int effect)
 void HeroSkill::addTopEffect(engine::Vec2 position, int animationId, Troop* troop, BufferType type, engine::Vec2 offset)
 {
     const bool isOnTarget = type == kTargetEffect;
-    if (AnimationNode* node = startEffect(position, animationId, troop, isOnTarget ? "TargetUp" : "LauncherUp", offset)) {
+    if (AnimationNode* node
+        = startEffect(position, animationId, troop, isOnTarget ? "TargetUp" : "LauncherUp", offset)) {
         node->setScaleX(isOnTarget == (troop->side == kOwnSide) ? -1 : 1); // drawn as cast from left to right
         post(kTopEffect, node);
     }

@@ -22,7 +22,8 @@ public:
     void castAttackToEnemy(int effect) { castOn(false, effect); }
     void addTargetEffect(Troop* troop) { showOnTarget(troop, 1); }
     void addTargetEffectTwo(Troop* troop) { showOnTarget(troop, 2); }
-    static void addTopEffect(engine::Vec2 position, int animationId, Troop* troop, BufferType type, engine::Vec2 offset);
+    static void addTopEffect(
+        engine::Vec2 position, int animationId, Troop* troop, BufferType type, engine::Vec2 offset);
     static void addBottomEffect(
         engine::Vec2 position, int animationId, Troop* troop, BufferType type, engine::Vec2 offset);
 

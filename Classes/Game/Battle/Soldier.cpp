@@ -209,8 +209,8 @@ void Soldier::walkTo(GridPos destination, bool mustArrive)
     action = { .mustArrive = mustArrive,
         .state = SoldierAction::kWalk,
         .targetCell = destination,
-        .targetPosition
-        = ChessUtils::worldToView(Troop::getServerWorldCornerPos(destination) + troop->getSoldierOffset(formationIndex)),
+        .targetPosition = ChessUtils::worldToView(
+            Troop::getServerWorldCornerPos(destination) + troop->getSoldierOffset(formationIndex)),
         .duration = kLegSeconds };
 }
 

@@ -375,7 +375,8 @@ void Troop::showTrait(int animationId, int Troop::*playing, const std::string& p
             --(troop.get()->*playing);
     });
     if (auto* body = node->find<engine::ImageView>("body"); body && !picture.empty())
-        body->loadTexture(picture, engine::frames::get(picture) ? engine::PictureKind::Frame : engine::PictureKind::File);
+        body->loadTexture(
+            picture, engine::frames::get(picture) ? engine::PictureKind::Frame : engine::PictureKind::File);
     post(kTopEffect, node);
 }
 

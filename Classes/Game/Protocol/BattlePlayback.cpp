@@ -67,8 +67,8 @@ void BattleProcessor::apply(const S2CTroopCommand& command)
         break;
     case kTroopWalk: {
         const bool hasGoal = command.goal.row >= 0 && command.goal.column >= 0;
-        troop->walkTo(toBoard(command.next),
-            hasGoal ? toBoard(command.goal) : GridPos { command.goal.row, command.goal.column });
+        troop->walkTo(
+            toBoard(command.next), hasGoal ? toBoard(command.goal) : GridPos { command.goal.row, command.goal.column });
         break;
     }
     case kTroopEmbattle:
