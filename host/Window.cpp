@@ -116,15 +116,21 @@ void Window::onMouse(unsigned type, int x, int y)
     const engine::Rect shown = view->getViewport();
     const float left = static_cast<float>(x) * frame.width / static_cast<float>(width) - shown.minX();
     const float top = static_cast<float>(y) * frame.height / static_cast<float>(height) - (frame.height - shown.maxY());
+    const auto touch = [&](engine::TouchPhase phase) {
+        view->injectTouch(phase, 0, left, top);
+        if (isPinching) // a second finger mirrors the mouse about the middle
+            view->injectTouch(phase, 1, shown.size.width - left, shown.size.height - top);
+    };
     if (type == SDL_MOUSEBUTTONDOWN) {
         buttonDown = true;
+        isPinching = (SDL_GetModState() & KMOD_CTRL) != 0;
         view->injectMouseButton(0, left, top);
-        view->injectTouch(engine::TouchPhase::Began, 0, left, top);
+        touch(engine::TouchPhase::Began);
     } else if (type == SDL_MOUSEBUTTONUP && buttonDown) {
         buttonDown = false;
-        view->injectTouch(engine::TouchPhase::Ended, 0, left, top);
+        touch(engine::TouchPhase::Ended);
     } else if (type == SDL_MOUSEMOTION && buttonDown) {
-        view->injectTouch(engine::TouchPhase::Moved, 0, left, top);
+        touch(engine::TouchPhase::Moved);
     }
 }
 

@@ -28,5 +28,6 @@ private:
     SDL_Window* window = nullptr;
     void* context = nullptr;
     bool buttonDown = false;
+    bool isPinching = false; // the button went down with Ctrl held
     bool backClosesKeyboard = false; // this press of the back key
 };

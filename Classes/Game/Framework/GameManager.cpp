@@ -23,6 +23,9 @@
 #include "Game/Runtime/VoiceChat.h"
 #include "Game/Ui/Common/Drag/UiDragManager.h"
 #include "Game/Ui/LoginPanel/UiLoginPanel.h"
+#include "Game/World/CountryCommandManager.h"
+#include "Game/World/CountryWarCityCache.h"
+#include "Game/World/CountryWarMap.h"
 #include "engine/device/MessageBox.h"
 #include "engine/draw/Program.h"
 #include "engine/draw/Sprite.h"
@@ -86,9 +89,12 @@ void GameManager::purgeInstance()
     if (!instance)
         return;
     instance->end();
+    CountryWarMap::destroyInstance();
     std::exchange(instance, nullptr)->release();
     // What its update drove ends with it.
     Manor::purgeInstance();
+    CountryWarCityCache::purgeInstance();
+    CountryCommandManager::purgeInstance();
     AnimationManager::purgeInstance();
     ChatManager::purgeInstance();
     SoundManager::purgeInstance();

@@ -1,6 +1,9 @@
 #pragma once
 
+#include "engine/Forward.h"
+
 /// The barbarians that roam the world map.
+// Not built yet.
 class CountryWarBarbarianTroopManager {
 public:
     static CountryWarBarbarianTroopManager* getInstance()
@@ -9,6 +12,7 @@ public:
         return &manager;
     }
     void breate(float) { }
+    void updateByView(const engine::Rect&) { }
     void checkFreeOrCreateTroops(float /*elapsed*/) { }
     void freeAllTroop() { }
 };

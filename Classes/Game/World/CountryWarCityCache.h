@@ -1,12 +1,33 @@
 #pragma once
 
-/// The cities that the world map shows now.
+#include "Game/Runtime/EntityCache.h"
+#include "engine/Forward.h"
+
+class UiCountryWarCity;
+struct CityConfig;
+
+/// The widgets of the cities in view. A city that comes into view is a plain picture at first; these placeholders
+/// become widgets one at a time, since each widget draws a picture of itself.
 class CountryWarCityCache {
 public:
-    static CountryWarCityCache* getInstance()
-    {
-        static CountryWarCityCache cache;
-        return &cache;
-    }
+    static CountryWarCityCache* getInstance();
+    static void purgeInstance();
+
+    void updateByView(const engine::Rect& rect);
+    void breathe(float dt);
+    /// Takes every city off the map.
+    void clean();
+    UiCountryWarCity* fetchItem();
+    void giveBackItem(UiCountryWarCity* widget);
+
     int stageType = 0; // whose cities they are: 0 world map, 1 versus map
+
+private:
+    CountryWarCityCache() = default;
+    void init();
+    void placeCity(int cityId);
+    static void addPlaceholder(const CityConfig& city);
+
+    engine::RefPtr<EntityCache> widgets;
+    float sincePlaced = 0; // seconds
 };

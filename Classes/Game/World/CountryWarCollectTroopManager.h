@@ -1,6 +1,9 @@
 #pragma once
 
+#include "engine/Forward.h"
+
 /// The parties that gather at the resource points of the world map.
+// Not built yet.
 class CountryWarCollectTroopManager {
 public:
     static CountryWarCollectTroopManager* getInstance()
@@ -9,5 +12,7 @@ public:
         return &manager;
     }
     void breate(float) { }
+    void updateByView(const engine::Rect&) { }
+    engine::Node* getTroop(int /*movementId*/) const { return nullptr; }
     void freeAllTroop() { }
 };

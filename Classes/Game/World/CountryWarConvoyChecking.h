@@ -7,6 +7,8 @@ class CountryWarConvoyChecking : public engine::Node {
 public:
     static CountryWarConvoyChecking* create();
     bool init() override;
+    virtual bool getIsInConvoy() const { return announced; }
+    virtual void setIsInConvoy(bool isIn) { announced = isIn; }
 
 private:
     void check();

@@ -1,6 +1,11 @@
 #pragma once
 
+#include "engine/Forward.h"
+
+class CountryWarMapTroop;
+
 /// The hero troops that march over the world map.
+// Not built yet.
 class CountryWarMapTroopManager {
 public:
     static CountryWarMapTroopManager* getInstance()
@@ -9,6 +14,8 @@ public:
         return &manager;
     }
     void breate(float) { }
+    void updateByView(const engine::Rect&) { }
+    CountryWarMapTroop* getTroop(int /*movementId*/) const { return nullptr; }
     void freeTroop(int /*movementId*/) { }
     void freeAllTroop() { }
 };

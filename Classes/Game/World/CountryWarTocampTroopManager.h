@@ -1,6 +1,9 @@
 #pragma once
 
+#include "engine/Forward.h"
+
 /// The troops that camp at the cities of the world map.
+// Not built yet.
 class CountryWarTocampTroopManager {
 public:
     static CountryWarTocampTroopManager* getInstance()
@@ -9,5 +12,6 @@ public:
         return &manager;
     }
     void breate(float) { }
+    void updateByView(const engine::Rect&) { }
     void freeAllTroop() { }
 };
