@@ -1,6 +1,7 @@
 #include "Painter.h"
 
 #include "Battle.h"
+#include "Front.h"
 #include "Icons.h"
 #include "People.h"
 #include "Story.h"
@@ -378,6 +379,18 @@ Kind kindOf(const Name& name, int width, int height)
         return { &paintBattleEffect, 160, 160 };
     if (name.folder == "sword" || name.folder == "spear" || name.folder == "rider" || name.folder == "archer")
         return { &paintSoldier, 96, 96 };
+    if (name.contains("countrywar_btn_build4"))
+        return { &paintMapCity, 390, 280 };
+    if (name.contains("countrywar_btn_build"))
+        return name.contains("build2") ? Kind { &paintMapCity, 310, 222 } : Kind { &paintMapCity, 182, 130 };
+    if (name.whole == "countywar_bound")
+        return { &paintBorderDash, 80, 72 };
+    if (name.whole == "front_arrow")
+        return { &paintFrontArrow, 170, 76 };
+    if (name.whole == "front_blade")
+        return { &paintBlade, 52, 140 };
+    if (name.contains("gather_line"))
+        return { &paintGatherDash, 28, 6 };
     if (name.folder == "buildings" && name.has("zc") && !name.has("icon"))
         return { &paintTownBuilding, 200, 170 };
     if ((name.folder == "manor" && !name.hasAny("arrow", "build", "book", "soldier")) || name.hasAny("hammer", "heal"))

@@ -421,3 +421,35 @@ void paintTownGround(Canvas& canvas, const Name& name)
         town.block(0, 0.04f, 0.14f, 0.8f, Paint::hex(0x63c26a));
     }
 }
+
+void paintMapCity(Canvas& canvas, const Name& name)
+{
+    const bool isCapital = name.contains("build4"), isSeat = name.contains("build2"), isPass = name.contains("build3");
+    const Paint roof = Paint::hex(isCapital ? 0xc98a2a : isSeat ? 0xa8483c : isPass ? 0x5d6b7e : 0x44709f);
+    Builder city(canvas, isPressed(name));
+    if (!isPass) { // the far wall, and the houses in the yard
+        city.block(0, 0.4f, 0.47f, 0.13f, kStone.darker(0.15f));
+        city.area({ { -0.6f, 0.15f }, { 0.6f, 0.15f }, { 0.47f, 0.42f }, { -0.47f, 0.42f } }, kSoil.lighter(0.3f));
+        float top = city.floor(0, 0.34f, 0.2f, 0.15f, roof);
+        if (isCapital || isSeat)
+            top = city.floor(0, top - 0.02f, 0.14f, 0.11f, roof);
+        if (isCapital)
+            city.floor(0, top - 0.02f, 0.09f, 0.09f, roof);
+        for (const float side : { -1.f, 1.f }) {
+            city.floor(side * 0.33f, 0.26f, 0.09f, 0.09f, roof.darker(0.15f));
+            city.area({ { side * 0.62f, 0.2f }, { side * 0.55f, 0.2f }, { side * 0.44f, 0.53f }, { side * 0.49f, 0.53f } },
+                kStone);
+        }
+    }
+    const float wall = isPass ? 0.3f : 0.17f;
+    for (int tooth = -6; tooth <= 6; ++tooth)
+        city.block(static_cast<float>(tooth) * 0.08f, wall, 0.024f, 0.06f, kStone);
+    city.block(0, 0.03f, 0.6f, wall, kStone);
+    for (const float side : { -1.f, 1.f }) {
+        city.block(side * 0.55f, 0.02f, 0.075f, wall + 0.09f, kStone.lighter(0.1f));
+        city.roof(side * 0.55f, wall + 0.11f, 0.105f, 0.09f, roof);
+    }
+    if (isPass)
+        city.floor(0, wall + 0.04f, 0.24f, 0.2f, roof);
+    city.door(0.03f, 0.065f, wall * 0.75f);
+}

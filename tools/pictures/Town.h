@@ -6,3 +6,5 @@
 void paintTownBuilding(Canvas& canvas, const Name& name);
 /// What lies and stands between the buildings: streets, meadows, trees, birds.
 void paintTownGround(Canvas& canvas, const Name& name);
+/// A city of the world map. "Build1" is a small one, "Build2" a canton's seat, "Build3" a pass, "Build4" a capital.
+void paintMapCity(Canvas& canvas, const Name& name);

@@ -31,6 +31,7 @@
 
 #include <utility>
 
+static constexpr int kPanelStackEmpty = 3; // bus message
 static constexpr int kMapZ = 3;
 static constexpr int kMarkerZ = 99'999;
 static constexpr float kTileSeconds = 0.05f;
