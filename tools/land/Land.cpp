@@ -136,7 +136,8 @@ Land::Land(Geography tables)
 {
     measureRoom();
     wetness.fill([this](Vec2 point) { return wetnessAt(point); });
-    lushness.fill([](Vec2 point) { return (noise(point, 3200, 1) + noise(point, 520, 2) * 0.6f - 0.8f) * 1.5f + 0.5f; });
+    lushness.fill(
+        [](Vec2 point) { return (noise(point, 3200, 1) + noise(point, 520, 2) * 0.6f - 0.8f) * 1.5f + 0.5f; });
     scatter(Plant::Tuft, 90, 9, 25, 0.4f);
     scatter(Plant::Tree, 40, 17, 45, 0.58f);
     scatter(Plant::Fir, 36, 16, 45, 0.62f);
@@ -149,10 +150,11 @@ void Land::measureRoom()
     std::ranges::fill(room.values, kMostRoom);
     const auto keepClear = [this](const Geography::Site& site) {
         const float reach = site.radius + kMostRoom;
-        const auto cell = [](float at, int count) { return std::clamp(static_cast<int>(at / Field::kStep), 0, count - 1); };
+        const auto cell
+            = [](float at, int count) { return std::clamp(static_cast<int>(at / Field::kStep), 0, count - 1); };
         for (int y = cell(site.centre.y - reach, Field::kRows); y <= cell(site.centre.y + reach, Field::kRows); ++y)
-            for (int x = cell(site.centre.x - reach, Field::kColumns); x <= cell(site.centre.x + reach, Field::kColumns);
-                 ++x) {
+            for (int x = cell(site.centre.x - reach, Field::kColumns);
+                 x <= cell(site.centre.x + reach, Field::kColumns); ++x) {
                 const Vec2 corner = Vec2 { static_cast<float>(x), static_cast<float>(y) } * Field::kStep;
                 float& known = room.values[y * Field::kColumns + x];
                 known = std::min(known, corner.distance(site.centre) - site.radius);
@@ -166,7 +168,8 @@ void Land::measureRoom()
 
 float Land::wetnessAt(Vec2 point) const
 {
-    const float lake = std::min(room.near(point) - 20 - noise(point, 260, 3) * 110, (noise(point, 1500, 4) - 0.6f) * 900);
+    const float lake
+        = std::min(room.near(point) - 20 - noise(point, 260, 3) * 110, (noise(point, 1500, 4) - 0.6f) * 900);
     if (!map.island)
         return lake;
     const float outX = std::max({ map.island->minX() - point.x, point.x - map.island->maxX(), 0.f });
@@ -181,7 +184,8 @@ void Land::scatter(Plant::Kind kind, float spacing, float size, float neededRoom
     const int seed = 10 * (kind + 1);
     for (int y = 0; static_cast<float>(y) * spacing < kWorldHeight; ++y)
         for (int x = 0; static_cast<float>(x) * spacing < kWorldWidth; ++x) {
-            const Vec2 foot = Vec2 { static_cast<float>(x) + chance(x, y, seed), static_cast<float>(y) + chance(x, y, seed + 1) }
+            const Vec2 foot
+                = Vec2 { static_cast<float>(x) + chance(x, y, seed), static_cast<float>(y) + chance(x, y, seed + 1) }
                 * spacing;
             const Vec2 middle = foot + Vec2 { 0, size / 2 };
             if (room.near(middle) > neededRoom && wetness.near(middle) < -12 - size
@@ -215,7 +219,8 @@ void Land::paintGround(Band& band) const
         lushness.readRow(y, lush);
         for (int x = 0; x < kWorldWidth; ++x, ++pixel) {
             if (wet[x] < -11)
-                *pixel = static_cast<uint8_t>(std::clamp<int>(static_cast<int>(lush[x] * 8), kDriestGrass, kLushestGrass));
+                *pixel
+                    = static_cast<uint8_t>(std::clamp<int>(static_cast<int>(lush[x] * 8), kDriestGrass, kLushestGrass));
             else
                 *pixel = wet[x] < 0 ? kShore : wet[x] < 16 ? kShallows : wet[x] < 70 ? kWater : kDeepWater;
         }

@@ -27,7 +27,8 @@ void paintGatherDash(Canvas& canvas, const Name& name)
 void paintBlade(Canvas& canvas, const Name&)
 {
     const float x = static_cast<float>(canvas.width) / 2, h = static_cast<float>(canvas.height);
-    const std::vector<Point> blade { { x, 3 }, { x + 9, 20 }, { x + 8, h * 0.74f }, { x - 8, h * 0.74f }, { x - 9, 20 } };
+    const std::vector<Point> blade { { x, 3 }, { x + 9, 20 }, { x + 8, h * 0.74f }, { x - 8, h * 0.74f },
+        { x - 9, 20 } };
     const auto part = [&canvas](auto shape, Paint paint) {
         canvas.fill([&](Point p) { return shape(p) - 2.5f; }, kInk);
         canvas.fill(shape, paint.lighter(0.3f), paint);

@@ -437,7 +437,8 @@ void paintMapCity(Canvas& canvas, const Name& name)
             city.floor(0, top - 0.02f, 0.09f, 0.09f, roof);
         for (const float side : { -1.f, 1.f }) {
             city.floor(side * 0.33f, 0.26f, 0.09f, 0.09f, roof.darker(0.15f));
-            city.area({ { side * 0.62f, 0.2f }, { side * 0.55f, 0.2f }, { side * 0.44f, 0.53f }, { side * 0.49f, 0.53f } },
+            city.area(
+                { { side * 0.62f, 0.2f }, { side * 0.55f, 0.2f }, { side * 0.44f, 0.53f }, { side * 0.49f, 0.53f } },
                 kStone);
         }
     }

@@ -123,7 +123,8 @@ void CountryWarCityCache::breathe(float dt)
 void CountryWarCityCache::placeCity(int cityId)
 {
     const auto place = findPlace<CityConfig>(cityId);
-    const CountryCity* city = CountryWarProcessor::sharedCountryWarProcessor()->getStageCountryCityById(cityId, stageType);
+    const CountryCity* city
+        = CountryWarProcessor::sharedCountryWarProcessor()->getStageCountryCityById(cityId, stageType);
     if (!place || !city)
         return;
     UiCountryWarCity* widget = fetchItem();

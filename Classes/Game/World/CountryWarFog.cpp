@@ -47,9 +47,9 @@ void CountryWarFog::preparePolys(std::span<const Vec2> polygon)
     Vec2 before = polygon.back();
     for (const Vec2 point : polygon) {
         const float rise = before.y - point.y;
-        edges.push_back(rise == 0 ? Edge { 0, point.x }
-                                  : Edge { (before.x - point.x) / rise,
-                                      point.x - point.y * before.x / rise + point.y * point.x / rise });
+        edges.push_back(rise == 0
+                ? Edge { 0, point.x }
+                : Edge { (before.x - point.x) / rise, point.x - point.y * before.x / rise + point.y * point.x / rise });
         before = point;
     }
     const auto [left, right] = std::ranges::minmax(polygon, {}, &Vec2::x);

@@ -56,7 +56,7 @@ public:
     // --- The camera (CountryWarMapCamera.cpp) ---
 
     engine::Vec2 getCameraPosition() const { return camera; } // the point of the world in the middle of the window
-    float getMapScale() const; // 1 without a map
+    float getCameraScale() const; // 1 without a map
     engine::Rect getViewRect() const; // what the window shows of the world
     engine::Vec2 getSpeed() const { return slideVelocity; } // world units a second
     /// Stops at the world's edge, and posts kMapCameraMoved.

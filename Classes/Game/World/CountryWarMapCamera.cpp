@@ -33,12 +33,12 @@ static void post(int message) { MessageCenter::sharedMessageCenter()->postMessag
 
 // --- Where it is ---
 
-float CountryWarMap::getMapScale() const { return isLoaded() ? scene.mapNode->getScale() : 1; }
+float CountryWarMap::getCameraScale() const { return isLoaded() ? scene.mapNode->getScale() : 1; }
 
 engine::Rect CountryWarMap::getViewRect() const
 {
     const engine::Size window = windowSize();
-    const engine::Size view { window.width / getMapScale(), window.height / getMapScale() };
+    const engine::Size view { window.width / getCameraScale(), window.height / getCameraScale() };
     return { camera - Vec2 { view.width / 2, view.height / 2 }, view };
 }
 
@@ -82,7 +82,7 @@ void CountryWarMap::setCameraScale(float scale)
 void CountryWarMap::refreshPart(bool now)
 {
     if (isLoaded() && stageType != kVersusMap)
-        scene.tiles->refresh(camera, getMapScale() >= (options().MaxScale + options().MinScale) / 2, now);
+        scene.tiles->refresh(camera, getCameraScale() >= (options().MaxScale + options().MinScale) / 2, now);
     refreshMapDots();
 }
 
@@ -146,7 +146,7 @@ void CountryWarMap::updateCamera(float dt)
 
 void CountryWarMap::zoom(float dt)
 {
-    setCameraScale(getMapScale() + scaleSpeed * dt);
+    setCameraScale(getCameraScale() + scaleSpeed * dt);
     setCameraPosition(camera);
     const float loss = options().ScaleDeceleration * dt;
     if (std::abs(scaleSpeed) > loss) {
@@ -176,7 +176,7 @@ void CountryWarMap::setSpeed(Vec2 speed)
     const float limit = options().CountryWarSlideMaxSpeed;
     if (const float length = speed.length(); length > limit)
         speed = speed * (limit / length);
-    slideVelocity = speed * (1 / getMapScale());
+    slideVelocity = speed * (1 / getCameraScale());
 }
 
 void CountryWarMap::setScaleSpeed(float speed)
@@ -267,7 +267,7 @@ void CountryWarMap::cachePositionInfo()
     if (!isLoaded())
         return;
     savedCamera = camera;
-    savedScale = getMapScale();
+    savedScale = getCameraScale();
 }
 
 void CountryWarMap::revertPositionInfo()

@@ -35,7 +35,8 @@ void CountryWarNodePool::tryReleaseUnusedItem()
 engine::RefPtr<UiComponent> CountryWarNodePool::getFreeNode()
 {
     if (spare.empty())
-        return type == kBandits ? static_cast<UiComponent*>(UiCountryWarBandit::create()) : UiCountryWarResource::create();
+        return type == kBandits ? static_cast<UiComponent*>(UiCountryWarBandit::create())
+                                : UiCountryWarResource::create();
     engine::RefPtr<UiComponent> widget = std::move(spare.front());
     spare.pop_front();
     return widget;

@@ -17,8 +17,8 @@ DollyPoint* DollyPoint::create(engine::Vec2 position, float step)
 
 void DollyCamera::startCamera()
 {
-    engine::Action* ride
-        = engine::repeatForever(engine::sequence(engine::delay(kTickSeconds), engine::call([this] { updateCamera(); })));
+    engine::Action* ride = engine::repeatForever(
+        engine::sequence(engine::delay(kTickSeconds), engine::call([this] { updateCamera(); })));
     ride->setTag(kRideTag);
     runAction(ride);
 }

@@ -2,6 +2,7 @@
 
 #include "engine/base/Types.h"
 
+#include <cstddef>
 #include <vector>
 
 /// The curve of roads, borders and fog: a uniform Catmull-Rom spline through every one of its points.

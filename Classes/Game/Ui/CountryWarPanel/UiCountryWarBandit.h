@@ -7,7 +7,10 @@
 // Not built yet.
 class UiCountryWarBandit : public UiComponent {
 public:
-    static UiCountryWarBandit* create() { return make<UiCountryWarBandit>("ui/countryWar/countrywarBanditAutoBatching.csb"); }
+    static UiCountryWarBandit* create()
+    {
+        return make<UiCountryWarBandit>("ui/countryWar/countrywarBanditAutoBatching.csb");
+    }
 
     void setBanditPoint(const BanditPoint& record) { point = record; }
     int getPointId() const { return point.pointId; }

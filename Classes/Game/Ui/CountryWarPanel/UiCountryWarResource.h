@@ -7,7 +7,10 @@
 // Not built yet.
 class UiCountryWarResource : public UiComponent {
 public:
-    static UiCountryWarResource* create() { return make<UiCountryWarResource>("ui/countryWar/countryWarCityResourceAutoBatching.csb"); }
+    static UiCountryWarResource* create()
+    {
+        return make<UiCountryWarResource>("ui/countryWar/countryWarCityResourceAutoBatching.csb");
+    }
 
     void setResourcePoint(const ResourcePoint& record) { point = record; }
     int getPointId() const { return point.pointId; }
