@@ -11,6 +11,7 @@ void wayIn(benchmark::State& state)
 {
     for (auto _ : state) {
         const EnteredGame game(EnteredGame::Pace::Real);
+        state.counters["byClock"] = game.longestByClock;
         for (const auto& [screen, milliseconds] : game.longestFrames) {
             const bool loads = screen == "logo" || screen == "loading" || screen == "city";
             double& longest = state.counters[loads ? screen : "others"].value;

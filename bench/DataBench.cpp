@@ -1,5 +1,6 @@
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/HeroTables.h"
+#include "engine/base/Log.h"
 #include "tests/support/TemporaryFolder.h"
 
 #include <benchmark/benchmark.h>
@@ -38,6 +39,8 @@ const LargeTables& largeTables()
 void loadAllTables(benchmark::State& state)
 {
     largeTables();
+    std::FILE* nullFile = std::fopen("/dev/null", "w");
+    engine::setLogFile(nullFile); // the made-up rows name texts that don't exist
     for (auto _ : state) {
         ConfigManager::sharedConfigManager()->init();
         for (const ConfigGenre& genre : kConfigGenres)
@@ -46,6 +49,8 @@ void loadAllTables(benchmark::State& state)
         ConfigManager::purgeConfigManager();
         state.ResumeTiming();
     }
+    engine::setLogFile(stderr);
+    std::fclose(nullFile);
     state.SetItemsProcessed(state.iterations() * kGenreCount * kRows);
 }
 BENCHMARK(loadAllTables)->Unit(benchmark::kMillisecond);

@@ -79,6 +79,8 @@ double EnteredGame::frame()
 {
     const auto start = std::chrono::steady_clock::now();
     const double took = timeFrame();
+    const std::chrono::duration<double, std::milli> passed = std::chrono::steady_clock::now() - start;
+    longestByClock = std::max(longestByClock, passed.count());
     std::this_thread::sleep_until(start + std::chrono::milliseconds(pace == Pace::Real ? 17 : 1));
     return took;
 }

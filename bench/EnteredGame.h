@@ -20,6 +20,8 @@ public:
 
     /// The longest frame at each screen of the way in.
     std::map<std::string, double> longestFrames;
+    /// The longest of all by the clock, which also counts waiting: for the worker, and on a busy machine for a core.
+    double longestByClock = 0;
 
 private:
     double frame();

@@ -21,6 +21,7 @@ constexpr int kPanel = 135; // a kind that the game has no class for
 void emptyFrame(benchmark::State& state)
 {
     const RunningGame game;
+    GameManager::getInstance()->unloadCommonResource(); // these frames would be over before the sheets are decoded
     measureFrames(state);
 }
 BENCHMARK(emptyFrame)->Unit(benchmark::kMicrosecond);
