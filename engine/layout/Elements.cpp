@@ -86,7 +86,24 @@ namespace {
         node.setPosition(value.isPercent[0] ? 0 : value.numbers[0], value.isPercent[1] ? 0 : value.numbers[1]);
     }
 
+    template <class T> void setLayoutText(Node& node, const Value& value)
+    {
+        as<T>(node).setString(value.text);
+        node.setMark(kShowsLayoutText);
+    }
+
+    void setMeant(Node& node, const Value& value)
+    {
+        static constexpr std::pair<std::string_view, Mark> kWords[] = { { "text", kMeantText },
+            { "overlap", kMeantOverlap }, { "cut", kMeantCut }, { "outside", kMeantOutside }, { "deaf", kMeantDeaf } };
+        const std::vector<std::string_view> words = splitWords(value.text);
+        for (const auto& [word, mark] : kWords)
+            if (std::ranges::find(words, word) != words.end())
+                node.setMark(mark);
+    }
+
     constexpr Attribute kNodeAttributes[] = {
+        { "meant", &setMeant },
         { "name", [](Node& node, const Value& value) { node.setName(value.text); } },
         { "tag", [](Node& node, const Value& value) { node.setTag(value.whole()); } },
         { "z", [](Node& node, const Value& value) { node.setLocalZOrder(value.whole()); } },
@@ -176,12 +193,12 @@ namespace {
     };
 
     constexpr Attribute kTextAttributes[] = {
-        { "text", [](Node& node, const Value& value) { as<Text>(node).setString(value.text); } },
+        { "text", &setLayoutText<Text> },
     };
 
     constexpr Attribute kBitmapTextAttributes[] = {
         { "file", [](Node& node, const Value& value) { as<BitmapText>(node).setFntFile(value.text); } },
-        { "text", [](Node& node, const Value& value) { as<BitmapText>(node).setString(value.text); } },
+        { "text", &setLayoutText<BitmapText> },
     };
 
     constexpr Attribute kDigitAttributes[] = {
@@ -192,7 +209,7 @@ namespace {
                     as<DigitText>(node).setProperty(
                         "", words[0], toInt(words[1]), toInt(words[2]), words.size() > 3 ? words[3][0] : '0');
             } },
-        { "text", [](Node& node, const Value& value) { as<DigitText>(node).setString(value.text); } },
+        { "text", &setLayoutText<DigitText> },
     };
 
     constexpr Attribute kFieldAttributes[] = {

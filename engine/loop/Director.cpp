@@ -175,7 +175,7 @@ void Director::startDrawing() { renderer = std::make_shared<Renderer>(); }
 
 void Director::draw()
 {
-    if (!renderer || !view)
+    if (!renderer || !view || !painting)
         return;
     renderer->beginFrame(view->getFrameSize(), view->getViewport(), view->getWindowSize());
     if (runningScene)

@@ -42,6 +42,8 @@ public:
     /// A GL context is current on this thread. setView() sees that by itself when there is one already.
     void startDrawing();
     void stopDrawing() { renderer = nullptr; } // for tests that look at nodes only
+    /// Off: frames leave the screen as it is, while what is drawn into textures still is. For runs that nobody watches.
+    void setPainting(bool on) { painting = on; }
 
     /// Runs the pass once, before this frame is drawn, unless the node dies first. Lists place their rows in it.
     void requestLayout(Node* node, void (*pass)(Node* node));
@@ -100,6 +102,7 @@ private:
     unsigned totalFrames = 0;
     Projection projection = Projection::ThreeD;
     bool animating = true;
+    bool painting = true;
     bool displayStats = false;
     bool firstFrame = true;
 };

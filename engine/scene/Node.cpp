@@ -235,8 +235,10 @@ Node* Node::getChildByTag(int number) const
 
 Node* Node::findByName(std::string_view text)
 {
-    if (name == text)
+    if (name == text) {
+        setMark(kLookedUp);
         return this;
+    }
     for (const RefPtr<Node>& child : getChildren())
         if (Node* found = child->findByName(text))
             return found;
@@ -602,6 +604,7 @@ void Node::copyProperties(const Node& source)
     name = source.name;
     tag = source.tag;
     layoutId = source.layoutId;
+    marks = source.marks;
     localZ = source.localZ;
     setAnchorPoint(source.anchor);
     setContentSize(source.contentSize);

@@ -14,6 +14,18 @@ class Action;
 class Renderer;
 struct NodeActions;
 
+/// What a check of the look needs to know of a node. Nothing in the game depends on it.
+enum Mark : uint8_t {
+    kShowsLayoutText = 1 << 0, // no code has set its text yet
+    kLookedUp = 1 << 1, // code has found it by its name
+    // What its layout says is meant, for all below it too
+    kMeantText = 1 << 2,
+    kMeantOverlap = 1 << 3,
+    kMeantCut = 1 << 4,
+    kMeantOutside = 1 << 5,
+    kMeantDeaf = 1 << 6,
+};
+
 /// One thing in the tree: where it stands, what hangs below it, and in which order that is drawn.
 /// y points up; children stand relative to the lower left corner of the content rectangle.
 class Node : public Ref {
@@ -48,6 +60,8 @@ public:
     void setUserObject(Ref* object) { userObject = object; }
     int getLayoutId() const { return layoutId; } // stable inside one layout file
     void setLayoutId(int id) { layoutId = id; }
+    uint8_t getMarks() const { return marks; }
+    void setMark(Mark mark, bool on = true) { marks = static_cast<uint8_t>(on ? marks | mark : marks & ~mark); }
 
     /// Every assignment, even of the same value, puts the node in front of its equals.
     virtual void setLocalZOrder(int z);
@@ -184,6 +198,7 @@ private:
     bool hasListeners = false; // the event dispatcher does
     mutable bool orderDirty = false;
     mutable bool transformDirty = true;
+    uint8_t marks = 0;
     Color displayedColor;
     uint64_t arrival = 0;
     mutable Transform toParent;

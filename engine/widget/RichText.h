@@ -50,6 +50,7 @@ public:
     void setShadow(bool shown, Color color = { 0, 0, 0, 255 }, Vec2 offset = { 2, -2 });
     void addLinkListener(std::function<void(const std::string& link)> callback);
     int getLineCount() const { return lineCount; }
+    Rect getTextArea() const { return { { 0, getContentSize().height - textSize.height }, textSize }; } // of all lines
     void ignoreContentAdaptWithSize(bool sizeFollowsContent) override;
     void setContentSize(Size size) override;
     void onTouchEnded(Touch* touch) override;

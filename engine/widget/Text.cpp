@@ -82,6 +82,7 @@ template <class Change> void Text::changeStyle(Change change)
 
 void Text::setString(std::string_view utf8)
 {
+    setMark(kShowsLayoutText, false);
     if (label->getString() == utf8 && getContentSize() == label->getContentSize())
         return;
     label->setString(utf8);
@@ -193,6 +194,7 @@ std::optional<Size> BitmapText::getNaturalSize() const { return label->getConten
 
 void BitmapText::setString(std::string_view utf8)
 {
+    setMark(kShowsLayoutText, false);
     if (label->getString() == utf8)
         return;
     label->setString(utf8);
@@ -239,6 +241,7 @@ void DigitText::copyProperties(const Node& source)
 void DigitText::setProperty(
     std::string_view text, std::string_view file, int cellWidth, int cellHeight, char firstCharacter)
 {
+    setMark(kShowsLayoutText, false);
     DigitLabel* fresh = DigitLabel::create(text, file, cellWidth, cellHeight, firstCharacter);
     if (!fresh)
         return;
@@ -257,6 +260,7 @@ std::optional<Size> DigitText::getNaturalSize() const
 
 void DigitText::setString(std::string_view utf8)
 {
+    setMark(kShowsLayoutText, false);
     if (!label || label->getString() == utf8)
         return;
     label->setString(utf8);

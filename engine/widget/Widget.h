@@ -52,6 +52,7 @@ public:
     /// Runs the click callback only.
     void dispatchWigetClickEvent();
     bool responseWidgetClickEvent() const { return static_cast<bool>(clickCallback); }
+    bool hasTouchCallback() const { return static_cast<bool>(touchCallback); }
 
     Vec2 getTouchBeganPosition() const { return touchBegan; }
     Vec2 getTouchMovePosition() const { return touchMoved; }

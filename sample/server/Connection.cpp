@@ -31,7 +31,7 @@ void Connection::receive()
     if (received > 0)
         incoming.append(piece, static_cast<size_t>(received));
     else if (received == 0 || !wouldBlock())
-        isBroken = true;
+        close();
 }
 
 std::string Connection::nextRecord()
@@ -41,7 +41,7 @@ std::string Connection::nextRecord()
         return {};
     std::memcpy(&length, incoming.data(), kLengthBytes);
     if (length == 0) { // nobody sends that: the stream is out of step
-        isBroken = true;
+        close();
         return {};
     }
     if (incoming.size() < kLengthBytes + length)
@@ -56,7 +56,8 @@ void Connection::flush()
     while (!outgoing.empty()) {
         const ssize_t sent = ::send(socket, outgoing.data(), outgoing.size(), MSG_NOSIGNAL);
         if (sent <= 0) {
-            isBroken = isBroken || !wouldBlock();
+            if (!wouldBlock())
+                close();
             return;
         }
         outgoing.erase(0, static_cast<size_t>(sent));

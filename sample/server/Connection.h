@@ -1,11 +1,11 @@
 #pragma once
 
-#include "sample/server/Wire.h"
+#include "sample/server/Service.h"
 
 namespace sample {
 
 /// One client's socket: frames in both directions.
-class Connection final : public Sender {
+class Connection final : public Link {
 public:
     explicit Connection(int socket); // takes it over
     ~Connection();
@@ -13,11 +13,9 @@ public:
     Connection& operator=(const Connection&) = delete;
 
     int getSocket() const { return socket; }
-    bool isOpen() const { return !isBroken; }
     bool hasWaitingBytes() const { return !outgoing.empty(); }
 
     void sendBytes(std::string_view record) override;
-    void close() { isBroken = true; }
 
     /// Takes what has arrived; the next complete record comes from nextRecord().
     void receive();
@@ -27,7 +25,6 @@ public:
 
 private:
     int socket;
-    bool isBroken = false;
     std::string incoming;
     std::string outgoing;
 };

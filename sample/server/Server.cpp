@@ -2,14 +2,10 @@
 
 #include "engine/base/Log.h"
 #include "sample/server/Connection.h"
-#include "sample/server/Gateway.h"
-#include "sample/server/Player.h"
 
 #include <arpa/inet.h>
 #include <atomic>
-#include <ctime>
 #include <list>
-#include <map>
 #include <mutex>
 #include <netinet/in.h>
 #include <poll.h>
@@ -51,16 +47,15 @@ class Server::Loop {
 public:
     Loop(unsigned short gatewayPort, std::optional<int> startTime)
         : gatewayListener(gatewayPort)
-        , gameListener(0)
-        , clock(startTime)
-        , gateway(gameListener.port)
+        , gameListener(gatewayPort == 0 ? 0 : gatewayPort + 1) // a client finds a restarted server where it was
+        , service(gameListener.port, startTime)
         , thread([this] { run(); })
     {
     }
     ~Loop()
     {
         isEnding = true;
-        wake();
+        ::eventfd_write(waker, 1);
         thread.join();
         ::close(waker);
     }
@@ -68,41 +63,14 @@ public:
     const Listener gatewayListener;
     const Listener gameListener;
 
-    void step(int seconds)
+    void change(const std::function<void(Service&)>& work)
     {
         const std::lock_guard hold(lock);
-        steppedSeconds += seconds;
-        tick();
+        work(service);
         flush();
-    }
-    void replaceNext(Door door, int requestId, Replacement replacement)
-    {
-        const std::lock_guard hold(lock);
-        replacements[{ door, requestId }] = std::move(replacement);
-    }
-    void cutAll()
-    {
-        const std::lock_guard hold(lock);
-        for (Client& client : clients)
-            client.connection.close();
-        dropClosed();
     }
 
 private:
-    struct Client {
-        Client(int socket, Door usedDoor)
-            : connection(socket)
-            , door(usedDoor)
-        {
-        }
-        Connection connection;
-        Door door;
-        Player* player = nullptr; // in the game, after the login
-    };
-
-    int now() const { return clock.value_or(static_cast<int>(std::time(nullptr))) + steppedSeconds; }
-    void wake() const { ::eventfd_write(waker, 1); }
-
     void run()
     {
         while (!isEnding) {
@@ -113,89 +81,45 @@ private:
             };
             {
                 const std::lock_guard hold(lock);
-                for (const Client& client : clients)
-                    waiting.push_back({ client.connection.getSocket(),
-                        static_cast<short>(client.connection.hasWaitingBytes() ? POLLIN | POLLOUT : POLLIN), 0 });
+                for (const Connection& connection : connections)
+                    waiting.push_back({ connection.getSocket(),
+                        static_cast<short>(connection.hasWaitingBytes() ? POLLIN | POLLOUT : POLLIN), 0 });
             }
             ::poll(waiting.data(), waiting.size(), kRoundMilliseconds);
             const std::lock_guard hold(lock);
             accept(gatewayListener, Door::Gateway);
             accept(gameListener, Door::Game);
-            for (Client& client : clients)
-                serve(client);
-            tick();
+            for (Connection& connection : connections)
+                serve(connection);
+            service.step(0);
             flush();
-            dropClosed();
         }
     }
     void accept(const Listener& listener, Door door)
     {
         const int socket = ::accept4(listener.socket, nullptr, nullptr, SOCK_CLOEXEC | SOCK_NONBLOCK);
         if (socket >= 0)
-            clients.emplace_back(socket, door);
+            service.join(connections.emplace_back(socket), door);
     }
-    void serve(Client& client)
+    void serve(Connection& connection)
     {
-        client.connection.receive();
-        for (std::string record; client.connection.isOpen() && !(record = client.connection.nextRecord()).empty();)
-            answer(client, Request(record));
-    }
-    void answer(Client& client, const Request& request)
-    {
-        if (const auto replaced = replacements.extract({ client.door, request.id() })) {
-            if (replaced.mapped().isCut)
-                client.connection.close();
-            else if (!replaced.mapped().isSilent)
-                client.connection.sendBytes(replaced.mapped().answer);
-            return;
-        }
-        if (client.door == Door::Gateway)
-            gateway.answer(request, client.connection);
-        else if (client.player)
-            client.player->answer(request);
-        else
-            letIn(client, request);
-    }
-    /// Nothing but a login, a new role or the return of a lost player is answered before.
-    void letIn(Client& client, const Request& request)
-    {
-        client.player = players.letIn(request, gateway, client.connection, now());
-        if (!client.player)
-            return;
-        for (Client& other : clients) // a role plays once
-            if (&other != &client && other.player == client.player) {
-                other.player = nullptr;
-                other.connection.close();
-            }
-    }
-    void tick()
-    {
-        for (Client& client : clients)
-            if (client.player)
-                client.player->tick(now());
+        connection.receive();
+        for (std::string record; connection.isOpen() && !(record = connection.nextRecord()).empty();)
+            service.answer(connection, Request(record));
     }
     void flush()
     {
-        for (Client& client : clients)
-            client.connection.flush();
-    }
-    void dropClosed()
-    {
-        for (Client& client : clients)
-            if (client.player && !client.connection.isOpen())
-                client.player->leave(client.connection);
-        clients.remove_if([](const Client& client) { return !client.connection.isOpen(); });
+        for (Connection& connection : connections)
+            connection.flush();
+        service.dropClosed();
+        connections.remove_if([](const Connection& connection) { return !connection.isOpen(); });
     }
 
     const int waker = ::eventfd(0, EFD_CLOEXEC | EFD_NONBLOCK);
     std::atomic<bool> isEnding = false;
     std::mutex lock;
-    std::optional<int> clock;
-    int steppedSeconds = 0;
-    Gateway gateway;
-    Players players;
-    std::list<Client> clients;
-    std::map<std::pair<Door, int>, Replacement> replacements;
+    Service service;
+    std::list<Connection> connections;
     std::thread thread; // last: it uses everything above
 };
 
@@ -208,11 +132,6 @@ Server::~Server() = default;
 
 unsigned short Server::getGatewayPort() const { return loop->gatewayListener.port; }
 unsigned short Server::getGamePort() const { return loop->gameListener.port; }
-void Server::step(int seconds) { loop->step(seconds); }
-void Server::cutAll() { loop->cutAll(); }
-void Server::replaceNext(Door door, int requestId, Replacement replacement)
-{
-    loop->replaceNext(door, requestId, std::move(replacement));
-}
+void Server::change(const std::function<void(Service&)>& work) { loop->change(work); }
 
 } // namespace sample

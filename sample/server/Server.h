@@ -1,19 +1,18 @@
 #pragma once
 
-#include <memory>
-#include <optional>
-#include <string>
-#include <type_traits>
+#include "sample/server/Service.h"
+
+#include <functional>
 
 namespace sample {
 
-/// The stand-in for the gateway and the game server: both on ports of this machine, served by a thread of its own.
-/// Each role has a small world of its own, which the role's requests change until the server ends.
+/// The stand-in's service on two ports of this machine, served by a thread of its own.
 class Server {
 public:
-    enum class Door { Gateway, Game };
+    using Door = sample::Door;
 
-    /// Port 0 takes a free one. With a start time (Unix seconds) the clock moves by step() alone.
+    /// The game's port is the one after the gateway's; 0 takes free ones. With a start time (Unix seconds) the clock
+    /// moves by step() alone.
     explicit Server(unsigned short gatewayPort = 0, std::optional<int> startTime = std::nullopt);
     ~Server();
     Server(const Server&) = delete;
@@ -22,28 +21,27 @@ public:
     unsigned short getGatewayPort() const;
     unsigned short getGamePort() const;
 
-    /// Lets the time go on: what became due meanwhile is done and told when this returns.
-    void step(int seconds);
-
-    // How a server fails. Each holds for the next request of that id.
-    void ignoreNext(Door door, int requestId) { replaceNext(door, requestId, { .isSilent = true }); }
-    void cutAtNext(Door door, int requestId) { replaceNext(door, requestId, { .isCut = true }); }
+    /// Runs between two requests; what it tells a client is on its way when this returns.
+    void change(const std::function<void(Service&)>& work);
+    void step(int seconds)
+    {
+        change([=](Service& service) { service.step(seconds); });
+    }
+    void ignoreNext(Door door, int requestId)
+    {
+        change([=](Service& service) { service.ignoreNext(door, requestId); });
+    }
+    void cutAtNext(Door door, int requestId)
+    {
+        change([=](Service& service) { service.cutAtNext(door, requestId); });
+    }
     template <class Record> void answerNext(Door door, int requestId, const Record& answer)
     {
-        static_assert(std::is_trivially_copyable_v<Record>);
-        replaceNext(door, requestId, { .answer { reinterpret_cast<const char*>(&answer), sizeof(answer) } });
+        change([&](Service& service) { service.answerNext(door, requestId, answer); });
     }
-    /// Ends every connection.
-    void cutAll();
+    void cutAll() { change(&Service::cutAll); }
 
 private:
-    struct Replacement {
-        bool isSilent = false;
-        bool isCut = false;
-        std::string answer;
-    };
-    void replaceNext(Door door, int requestId, Replacement replacement);
-
     class Loop;
     std::unique_ptr<Loop> loop;
 };

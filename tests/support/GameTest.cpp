@@ -8,6 +8,7 @@
 #include "Game/Runtime/Net.h"
 #include "Game/Runtime/ProtocolDispatcher.h"
 #include "Game/Runtime/QuickSDKManager.h"
+#include "Game/Runtime/RandomGenerators.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "Game/Runtime/TvWechatPaySdk.h"
 #include "Game/World/CountryManager.h"
@@ -16,11 +17,15 @@
 #include <deque>
 
 static constexpr int64_t kStartOfClock = 1'709'611'200'000;
-static int64_t milliseconds = kStartOfClock;
+static double milliseconds = kStartOfClock;
 
 /// A server that answers what the test says and writes down what it hears.
 class RecordingClient final : public IClient {
 public:
+    explicit RecordingClient(std::vector<std::string>& requests)
+        : sent(requests)
+    {
+    }
     bool Startup() override { return true; }
     bool Cleanup() override { return true; }
     int Shutdown() override { return 0; }
@@ -58,10 +63,10 @@ public:
     }
 
     std::deque<std::string> incoming;
-    std::vector<std::string> sent;
     int slot = -1; // of the last connection
 
 private:
+    std::vector<std::string>& sent;
     void* user = nullptr;
     Callback notify = nullptr;
 };
@@ -117,12 +122,15 @@ void GameTest::table(const std::string& file, std::string_view content)
     ConfigManager::sharedConfigManager()->reload();
 }
 
-GameTest::GameTest()
-    : connection(new RecordingClient)
+GameTest::GameTest() { startAnew(); }
+
+void GameTest::startAnew()
 {
     purgeSingletons();
+    connection = new RecordingClient(requests);
+    g_RandomGener.RandomInit(1);
     milliseconds = kStartOfClock;
-    TimeUtils::setClock([] { return milliseconds; });
+    TimeUtils::setClock([] { return static_cast<int64_t>(std::llround(milliseconds)); });
     MessageCenter::sharedMessageCenter()->setPostObserver([this](int message, const void* data) {
         posts.push_back(message);
         if (const auto looker = lookers.find(message); looker != lookers.end())
@@ -148,20 +156,25 @@ void GameTest::receive(int id, std::initializer_list<int32_t> words)
 
 void GameTest::receiveBytes(std::string_view record)
 {
+    if (!connection) { // past the test's server
+        ProtocolDispatcher::sharedProtocolDispatcher()->dispatchMessage(
+            std::string(record).data(), static_cast<unsigned>(record.size()));
+        return;
+    }
     connection->incoming.emplace_back(record);
     Net::sharedNet()->messageLoop();
 }
 
 const std::string* GameTest::lastSent(int id) const
 {
-    const auto found = std::find_if(connection->sent.rbegin(), connection->sent.rend(),
-        [id](const std::string& record) { return idOf(record) == id; });
-    return found == connection->sent.rend() ? nullptr : &*found;
+    const auto found = std::find_if(
+        requests.rbegin(), requests.rend(), [id](const std::string& record) { return idOf(record) == id; });
+    return found == requests.rend() ? nullptr : &*found;
 }
 
-int GameTest::sentCount(int id) const { return static_cast<int>(std::ranges::count(connection->sent, id, idOf)); }
+int GameTest::sentCount(int id) const { return static_cast<int>(std::ranges::count(requests, id, idOf)); }
 
-const std::vector<std::string>& GameTest::allSent() const { return connection->sent; }
+const std::vector<std::string>& GameTest::allSent() const { return requests; }
 
 int GameTest::posted(int message) const { return static_cast<int>(std::ranges::count(posts, message)); }
 
@@ -173,11 +186,10 @@ void GameTest::useSockets()
 
 void GameTest::forget()
 {
-    if (connection)
-        connection->sent.clear();
+    requests.clear();
     posts.clear();
 }
 
-void GameTest::step(double seconds) { milliseconds += static_cast<int64_t>(seconds * 1000); }
+void GameTest::step(double seconds) { milliseconds += seconds * 1000; }
 
 void GameTest::loseConnection() { connection->Disconnect(static_cast<unsigned>(connection->slot)); }

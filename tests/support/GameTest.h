@@ -82,13 +82,17 @@ protected:
     void useSockets();
     /// The server or the network ended the connection; the next frame notices.
     void loseConnection();
+    /// Singletons, connection, clock and chance as at the test's beginning.
+    void startAnew();
+
+    std::vector<std::string> requests; // as bytes
 
 private:
     struct OwnTables;
 
     const std::string* lastSent(int id) const;
 
-    RecordingClient* connection; // owned by the network facade; null after useSockets()
+    RecordingClient* connection = nullptr; // owned by the network facade; null after useSockets()
     std::vector<int> posts;
     std::map<int, std::function<void(const void*)>> lookers;
     std::unique_ptr<OwnTables> tables; // from the first table() on

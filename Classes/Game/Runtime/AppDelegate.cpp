@@ -111,7 +111,7 @@ bool AppDelegate::openFirstPackage() const
     return false;
 }
 
-void AppDelegate::makeView() const
+void AppDelegate::makeView()
 {
     engine::Director* director = engine::Director::getInstance();
     if (!director->getView())

@@ -15,11 +15,12 @@ public:
 
     /// Copies the resource packages that are missing or differ in size into the writable folder.
     bool checkUnpackPkgs();
+    /// Fits the design size of the options to the shape of the host's view.
+    static void makeView();
 
 private:
     void prepareFolder() const;
     bool openFirstPackage() const;
-    void makeView() const;
     void startGame() const;
 
     std::string resourceRoot;

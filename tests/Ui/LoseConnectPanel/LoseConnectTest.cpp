@@ -64,7 +64,7 @@ TEST_F(LoseConnectTest, TheButtonWorksAgainWhenNoAnswerComes)
     game->NetLoseConnected();
     step(0.1);
     tap("btn_sure");
-    tap("btn_sure");
+    EXPECT_FALSE(canTap("btn_sure"));
     EXPECT_EQ(sentCount(174), 1);
     step(8);
     tap("btn_sure");

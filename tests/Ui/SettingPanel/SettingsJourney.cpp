@@ -1,0 +1,17 @@
+#include "tests/support/Journey.h"
+
+namespace {
+
+using SettingsJourney = Journey;
+
+TEST_F(SettingsJourney, RedeemsACode)
+{
+    const int gold = player().attributes.gold;
+    open(kUiRedeemCodePanel);
+    look();
+    type("edit_redeem", "WELCOME");
+    tap("btn_confirm");
+    EXPECT_EQ(player().attributes.gold, gold + 30);
+}
+
+} // namespace
