@@ -48,7 +48,7 @@ public:
 
     template <class Record> void send(const Record& record, size_t length = sizeof(Record))
     {
-        static_assert(std::is_trivially_copyable_v<Record> && alignof(Record) == 1, "a record is a packed struct");
+        static_assert(std::is_trivially_copyable_v<Record> && alignof(Record) <= 4, "a record is a packed struct");
         sendBytes({ reinterpret_cast<const char*>(&record), length });
     }
     /// An id and the words behind it.
@@ -60,7 +60,7 @@ public:
     /// An id and one entry.
     template <class Entry> void sendEntry(int id, const Entry& entry)
     {
-        static_assert(std::is_trivially_copyable_v<Entry> && alignof(Entry) == 1, "an entry is a packed struct");
+        static_assert(std::is_trivially_copyable_v<Entry> && alignof(Entry) <= 4, "an entry is a packed struct");
         std::string record(reinterpret_cast<const char*>(&id), sizeof(int32_t));
         sendBytes(record.append(reinterpret_cast<const char*>(&entry), sizeof(entry)));
     }

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#pragma pack(push, 1)
+#pragma pack(push, 4)
 
 /// A hero team: up to five heroes and where each stands on its own side of the board.
 struct DTOHeroMission {

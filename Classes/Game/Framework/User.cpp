@@ -244,7 +244,7 @@ void User::clearCountryWarTask() { campTask = hireTask = fightTask = {}; }
 
 // --- Lines for the server ---
 
-#pragma pack(push, 1)
+#pragma pack(push, 4)
 struct RequestClientLog {
     int32_t id = 176;
     char line[64];

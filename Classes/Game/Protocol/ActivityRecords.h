@@ -32,7 +32,7 @@ enum ActivityType : int32_t {
     kActivityComment = 15,
 };
 
-#pragma pack(push, 1)
+#pragma pack(push, 4)
 
 struct ActivityGroup {
     int32_t type;
@@ -83,7 +83,7 @@ struct InNotice {
 };
 static_assert(sizeof(InNotice) == 2120);
 
-struct S2CDoubleActivity {
+struct [[gnu::packed]] S2CDoubleActivity {
     int32_t id = 355;
     int8_t isDouble[7]; // 1: the matching daily tasks count twice
 };

@@ -8,7 +8,7 @@ inline constexpr int kArenaOpponentsArrived = 139;
 inline constexpr int kArenaTopListArrived = 140;
 inline constexpr int kArenaCoolDownReset = 141;
 
-#pragma pack(push, 1)
+#pragma pack(push, 4)
 
 struct ArenaOpponent {
     int32_t playerId; // above 0: there is one in this place

@@ -51,7 +51,7 @@ enum BattleKind : int32_t {
     kMercenaryBattle = 2048,
 };
 
-#pragma pack(push, 1)
+#pragma pack(push, 4)
 
 struct S2CBattleStart {
     int32_t id = 29;

@@ -32,7 +32,7 @@ inline constexpr int kCollege = 2;
 inline constexpr int kHospital = 7;
 inline constexpr int kFirstBarracks = 8; // 8 to 11
 
-#pragma pack(push, 1)
+#pragma pack(push, 4)
 
 struct BuildingEntry {
     int32_t buildingId = -1; // -1, with the type and the level, in the "none" entry

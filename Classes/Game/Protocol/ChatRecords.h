@@ -5,7 +5,7 @@
 
 inline constexpr int kAnnouncementArrived = 181;
 
-#pragma pack(push, 1)
+#pragma pack(push, 4)
 
 struct ChatroomMessage {
     int32_t channel; // 0 world, 1 faction, 2 private, 3 system

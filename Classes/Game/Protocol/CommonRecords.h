@@ -15,7 +15,7 @@ enum AwardType : int32_t {
     kAwardBox = 8,
 };
 
-#pragma pack(push, 1)
+#pragma pack(push, 4)
 
 struct AwardTriple {
     int32_t type; // AwardType

@@ -11,7 +11,7 @@ inline constexpr int kContendStateChanged = 161;
 inline constexpr int kContendPlayersArrived = 162;
 inline constexpr int kContendOpponentCancelled = 166;
 
-#pragma pack(push, 1)
+#pragma pack(push, 4)
 
 /// The head of incoming 293; the types of the offered heroes follow.
 struct S2CContendOptionHeros {

@@ -15,7 +15,7 @@ inline constexpr int kConvoyDispatched = 459; // payload: S2CCommonResult
 inline constexpr int kConvoyGroupOperated = 469; // payload: S2CCommonResult of founding, dismissing, joining or leaving
 inline constexpr int kConvoyGroupOpAnswered = 470; // payload: S2CCommonResult; its requestId tells the operation
 
-#pragma pack(push, 1)
+#pragma pack(push, 4)
 
 /// A player in a group that escorts or robs convoys.
 struct GroupMemberMain {

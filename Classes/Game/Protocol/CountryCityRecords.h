@@ -18,7 +18,7 @@ enum CityKind : int32_t { kCapitalCity = 1, kCantonCity = 2 }; // 0 and 3: other
 enum CitySafety : int32_t { kCityWarned = 1, kCityProtected = 2 };
 enum SlotState : int32_t { kSlotEmpty = 0, kSlotHeld = 1, kSlotFighting = 2, kSlotPreparing = 3 };
 
-#pragma pack(push, 1)
+#pragma pack(push, 4)
 
 /// A city as the map shows it.
 struct CountryCity {

@@ -9,7 +9,7 @@ inline constexpr int kSlotWithdrawAnswered = 325; // payload: S2CCommonResult
 inline constexpr int kDefenseWithdrawAnswered = 402; // payload: S2CCommonResult
 inline constexpr int kDefenseDispatchAnswered = 403; // payload: S2CCommonResult
 
-#pragma pack(push, 1)
+#pragma pack(push, 4)
 
 /// Who holds a slot.
 struct CountrySlotGarrison {

@@ -20,7 +20,7 @@ inline constexpr int kGatherAccepted = 362; // payload: int, the result's value
 inline constexpr int kGatherRetreatAnswered = 363; // payload: S2CCommonResult
 inline constexpr int kBarbarianLured = 484;
 
-#pragma pack(push, 1)
+#pragma pack(push, 4)
 
 /// Where resources can be gathered now.
 struct ResourcePoint {

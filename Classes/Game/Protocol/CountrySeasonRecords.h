@@ -13,7 +13,7 @@ inline constexpr int kSeasonAwardReceived = 279; // payload: S2CCommonAwardResul
 inline constexpr int kWarCoinTurnedIn = 390; // payload: S2CCommonAwardResult
 inline constexpr int kWarCoinTurnedOut = 391; // payload: S2CCommonAwardResult
 
-#pragma pack(push, 1)
+#pragma pack(push, 4)
 
 struct CountryLord {
     int32_t lordId;

@@ -27,7 +27,7 @@ inline constexpr int kMarchCalledBack = 348; // payload: S2CCommonResult
 inline constexpr int kTransferSpedUp = 349; // payload: S2CCommonResult
 inline constexpr int kTransferCalledBack = 350; // payload: S2CCommonResult
 
-#pragma pack(push, 1)
+#pragma pack(push, 4)
 
 /// A hero of a march, a slot or a point, as everybody sees it.
 struct CountrySlotHero {

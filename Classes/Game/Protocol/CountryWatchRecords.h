@@ -13,7 +13,7 @@ inline constexpr int kWatcherInspired = 420; // payload: S2CCountryWatcherInspir
 inline constexpr int kInspireAnswered = 415; // payload: S2CCommonResult
 inline constexpr int kWatchSupportAwarded = 389; // payload: S2CCommonAwardResult
 
-#pragma pack(push, 1)
+#pragma pack(push, 4)
 
 /// The two sides of the battle that the player watches or fights on the world map.
 struct S2CWatchLayout {

@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <span>
 
-#pragma pack(push, 1)
+#pragma pack(push, 4)
 
 /// One troop as it stands on the battle board.
 struct DeployHeroItem {

@@ -13,7 +13,7 @@ inline constexpr int kStagesPerChapter = 10;
 enum StageStatus : int32_t { kStageLocked = 0, kStageOpen = 1, kStageWon = 2 };
 enum StageBox : int32_t { kBoxClosed = 0, kBoxReady = 1, kBoxOpened = 2 };
 
-#pragma pack(push, 1)
+#pragma pack(push, 4)
 
 struct StageEntry {
     int32_t stageId;

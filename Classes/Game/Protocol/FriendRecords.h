@@ -14,7 +14,7 @@ inline constexpr int kDuelDeployed = 155;
 inline constexpr int kDuelRequested = 156; // payload: int, 1
 inline constexpr int kDuelAnswered = 157; // payload: S2CDuelAnswer
 
-#pragma pack(push, 1)
+#pragma pack(push, 4)
 
 struct FriendEntry {
     int32_t playerId;

@@ -44,7 +44,7 @@ inline constexpr int kMaxGuildRows = 100;
 
 enum GuildPost : int32_t { kGuildMember = 0, kGuildViceMaster = 1, kGuildMaster = 2 };
 
-#pragma pack(push, 1)
+#pragma pack(push, 4)
 
 /// The player's own guild.
 struct S2CGuildInfo {

@@ -17,7 +17,7 @@ inline constexpr int kGuildSupplyReceived = 299; // payload: S2CCommonResult
 inline constexpr int kGuildSupplyRejected = 300; // payload: S2CCommonResult
 inline constexpr int kGuildSupplyRemoved = 301; // payload: S2CCommonResult
 
-#pragma pack(push, 1)
+#pragma pack(push, 4)
 
 /// Gold that a member gives away to the guild.
 struct PacketsEntry {

@@ -9,7 +9,7 @@ inline constexpr int kWorkChanged = 284; // payload: S2CGuildWork
 inline constexpr int kHelpCountChanged = 285;
 inline constexpr int kHelpWorksArrived = 286;
 
-#pragma pack(push, 1)
+#pragma pack(push, 4)
 
 /// A timed work of a player that the guild can shorten: a building upgrade or a research.
 struct GuildWorkEntry {

@@ -45,7 +45,7 @@ enum HeroState : int32_t {
     kAnyHeroState = 11, // in queries only
 };
 
-#pragma pack(push, 1)
+#pragma pack(push, 4)
 
 struct HeroAttributes {
     int32_t force;

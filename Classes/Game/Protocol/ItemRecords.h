@@ -18,7 +18,7 @@ inline constexpr int kPieceComposed = 96; // payload: int, the new item
 inline constexpr int kMaxItems = 400;
 inline constexpr int kMaxPieces = 200;
 
-#pragma pack(push, 1)
+#pragma pack(push, 4)
 
 /// A piece of equipment.
 struct ItemEntry {

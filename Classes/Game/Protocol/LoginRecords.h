@@ -13,7 +13,7 @@ inline constexpr int kNoticesArrived = 30;
 inline constexpr int kZoneSelected = 422; // payload: S2CSelectZone
 inline constexpr int kIdentityAnswered = 486; // payload: the answer, its result in the second word
 
-#pragma pack(push, 1)
+#pragma pack(push, 4)
 
 /// A game server as the gateway lists it.
 struct ZoneItem {

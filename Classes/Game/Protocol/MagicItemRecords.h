@@ -9,7 +9,7 @@ inline constexpr int kSpecialPropArrived = 601;
 
 inline constexpr int kMaxProps = 500;
 
-#pragma pack(push, 1)
+#pragma pack(push, 4)
 
 /// Consumables, boxes, speed-ups and the like.
 struct PropEntry {

@@ -9,7 +9,7 @@ inline constexpr int kGroupMailSent = 485; // payload: int, 1 sent, 0 refused
 
 inline constexpr int kMaxMails = 100;
 
-#pragma pack(push, 1)
+#pragma pack(push, 4)
 
 struct MailBase {
     int32_t mailId;

@@ -15,7 +15,7 @@ inline constexpr int kTokenBuyAnswered = 475; // payload: int, the request
 inline constexpr int kVipFreeTaken = 549;
 inline constexpr int kVipPackBought = 550;
 
-#pragma pack(push, 1)
+#pragma pack(push, 4)
 
 struct MallGoods {
     int32_t goodsId;

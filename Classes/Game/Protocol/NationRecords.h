@@ -29,7 +29,7 @@ inline constexpr int kNationMemberOpened = 546; // payload: S2CCommonResult
 inline constexpr int kNationMemberLocked = 547; // payload: S2CCommonResult
 inline constexpr int kNationStoreBought = 587;
 
-#pragma pack(push, 1)
+#pragma pack(push, 4)
 
 struct NationEntry {
     int32_t camp; // 1 to 8

@@ -5,7 +5,7 @@
 
 inline constexpr int kConfirmNotice = 590; // bus message; payload: ConfirmNoticeEvent
 
-#pragma pack(push, 1)
+#pragma pack(push, 4)
 
 /// What happens in the world, told to everybody.
 struct S2CNoticePublish {

@@ -49,7 +49,7 @@ inline constexpr int kPhoneCheckAnswered = 439; // payload: S2CCommonResult
 inline constexpr int kPhoneBindAnswered = 440; // payload: S2CCommonResult
 inline constexpr int kCelebrityAwarded = 570; // payload: S2CCommonAwardResult
 
-#pragma pack(push, 1)
+#pragma pack(push, 4)
 
 /// Records with one word after their id.
 struct S2CPlayerValue {

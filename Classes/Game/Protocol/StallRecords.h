@@ -12,7 +12,7 @@ inline constexpr int kStallGoodsRetrieved = 494; // payload: S2CCommonResult
 
 inline constexpr int kMaxStallGoods = 200;
 
-#pragma pack(push, 1)
+#pragma pack(push, 4)
 
 struct S2CStallCounts {
     int32_t id = 196;

@@ -11,7 +11,7 @@ inline constexpr int kDailyBoxesArrived = 605;
 inline constexpr int kMaxReceivedTasks = 2000;
 inline constexpr int kMaxDailyBoxes = 5;
 
-#pragma pack(push, 1)
+#pragma pack(push, 4)
 
 struct S2CIncomeAwards {
     int32_t id = 279;

@@ -2,7 +2,7 @@
 
 #include "Game/Protocol/HeroRecords.h"
 
-#pragma pack(push, 1)
+#pragma pack(push, 4)
 
 /// A team stands on the board. Sent with as many heroes as it has.
 struct RequestDeploy {

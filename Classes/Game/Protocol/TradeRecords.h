@@ -10,7 +10,7 @@ inline constexpr int kTradeOrderRevoked = 544; // payload: S2CCommonAwardResult
 
 enum trade_item_type : int32_t { kTradeWood = 0, kTradeStone = 1, kTradeIron = 2 };
 
-#pragma pack(push, 1)
+#pragma pack(push, 4)
 
 struct TradeOffer {
     int32_t count;

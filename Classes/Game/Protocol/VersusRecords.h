@@ -14,7 +14,7 @@ inline constexpr int kVersusSituationArrived = 612;
 inline constexpr int kVersusFirstCamp = 11;
 inline constexpr int kVersusSecondCamp = 12;
 
-#pragma pack(push, 1)
+#pragma pack(push, 4)
 
 struct S2CVersusInfo {
     int32_t id = 338;

@@ -127,7 +127,7 @@ void Net::messageLoop()
         return;
     }
     // A handler may close or switch the connection: ask for the slot again before each record.
-    char buffer[kRecordBuffer];
+    alignas(int32_t) char buffer[kRecordBuffer]; // handlers read it as a record of words
     while (client && currentSlot >= 0) {
         unsigned length = 0;
         if (!client->GetPackFromServer(static_cast<unsigned>(currentSlot), buffer, length) || length == 0)

@@ -52,7 +52,7 @@ void PlatformUtils::buglyReport(const std::string& title, const std::string& tex
 
 void PlatformUtils::buglyCrash() { shell::call("AppActivity", "buglyCrash"); }
 
-#pragma pack(push, 1)
+#pragma pack(push, 4)
 struct RequestSdkReceipt {
     int32_t id = 198;
     int32_t second;

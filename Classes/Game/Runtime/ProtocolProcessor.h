@@ -108,21 +108,21 @@ std::optional<int> copyEntries(
 /// A record of fixed form: null unless it has exactly the length of its struct. Valid during the handler's call.
 template <class Record> const Record* readRecord(const void* record, unsigned length)
 {
-    static_assert(std::is_trivially_copyable_v<Record> && alignof(Record) == 1, "a record is a packed struct");
+    static_assert(std::is_trivially_copyable_v<Record> && alignof(Record) <= 4, "a record is a packed struct");
     return record && length == sizeof(Record) ? static_cast<const Record*>(record) : nullptr;
 }
 
 /// A record of open length: null when it is shorter than its struct.
 template <class Record> const Record* readHead(const void* record, unsigned length)
 {
-    static_assert(std::is_trivially_copyable_v<Record> && alignof(Record) == 1, "a record is a packed struct");
+    static_assert(std::is_trivially_copyable_v<Record> && alignof(Record) <= 4, "a record is a packed struct");
     return record && length >= sizeof(Record) ? static_cast<const Record*>(record) : nullptr;
 }
 
 /// The same as a copy, in which everything is zero that the record lacks.
 template <class Record> Record copyHead(const void* record, unsigned length)
 {
-    static_assert(std::is_trivially_copyable_v<Record> && alignof(Record) == 1, "a record is a packed struct");
+    static_assert(std::is_trivially_copyable_v<Record> && alignof(Record) <= 4, "a record is a packed struct");
     Record copy {};
     if (record)
         std::memcpy(&copy, record, std::min<size_t>(length, sizeof(copy)));
@@ -133,7 +133,7 @@ template <class Record> Record copyHead(const void* record, unsigned length)
 void sendBytes(const void* record, size_t length);
 template <class Record> void sendRecord(const Record& record, size_t length = sizeof(Record))
 {
-    static_assert(std::is_trivially_copyable_v<Record> && alignof(Record) == 1, "a record is a packed struct");
+    static_assert(std::is_trivially_copyable_v<Record> && alignof(Record) <= 4, "a record is a packed struct");
     static_assert(std::is_same_v<decltype(Record::id), int32_t> && offsetof(Record, id) == 0);
     sendBytes(&record, std::min(length, sizeof(Record)));
 }
