@@ -12,6 +12,7 @@
 #include "Game/Runtime/TimeUtils.h"
 #include "Game/Runtime/TvWechatPaySdk.h"
 #include "Game/World/CountryManager.h"
+#include "Game/World/TroopManager.h"
 #include "tests/support/TemporaryFolder.h"
 
 #include <deque>
@@ -83,6 +84,7 @@ static void purgeSingletons()
     BigEventManager::purgeInstance();
     BigEventConfirmManager::purgeInstance();
     ChatManager::purgeInstance();
+    purgeTroopManagers();
     CountryManager::purgeInstance();
     QuickSDKManager::purge();
     TvWechatPaySdk::purge();

@@ -7,6 +7,7 @@
 #include "Story.h"
 #include "Symbols.h"
 #include "Town.h"
+#include "Troops.h"
 
 #include <cstdlib>
 #include <initializer_list>
@@ -387,6 +388,12 @@ Kind kindOf(const Name& name, int width, int height)
         return { &paintBorderDash, 80, 72 };
     if (name.whole == "front_arrow")
         return { &paintFrontArrow, 170, 76 };
+    if (name.folder == "maptroop" && name.has("wagon"))
+        return { &paintWagon, 96, 72 };
+    if (name.folder == "maptroop" && name.hasAny("run", "idle"))
+        return { &paintFigure, 96, 96 };
+    if (name.folder == "maptroop" && name.has("bubble"))
+        return { &paintBubble, 128, 128 };
     if (name.whole == "front_blade")
         return { &paintBlade, 52, 140 };
     if (name.contains("gather_line"))

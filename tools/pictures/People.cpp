@@ -176,7 +176,7 @@ void paintFigure(Canvas& canvas, const Name& name)
 
     const float reach = name.has("attack") ? (step == 2 ? 0.3f : 0.1f) : name.has("win") ? 0.25f : 0;
     const Point hand = place(0.2f + reach * 0.5f, 0.4f + seat + reach * 0.5f);
-    if (!isVillager) {
+    if (!isVillager && !name.has("worker")) {
         const bool isSpear = name.hasAny("spear", "rider");
         const float angle = name.has("attack") ? (step - 2) * 0.7f + 0.7f : name.has("win") ? 0.1f : 0.35f;
         const float length = isSpear ? 0.5f : 0.3f;

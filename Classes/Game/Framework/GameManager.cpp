@@ -26,6 +26,7 @@
 #include "Game/World/CountryCommandManager.h"
 #include "Game/World/CountryWarCityCache.h"
 #include "Game/World/CountryWarMap.h"
+#include "Game/World/TroopManager.h"
 #include "engine/device/MessageBox.h"
 #include "engine/draw/Program.h"
 #include "engine/draw/Sprite.h"
@@ -90,6 +91,7 @@ void GameManager::purgeInstance()
         return;
     instance->end();
     CountryWarMap::destroyInstance();
+    purgeTroopManagers();
     std::exchange(instance, nullptr)->release();
     // What its update drove ends with it.
     Manor::purgeInstance();

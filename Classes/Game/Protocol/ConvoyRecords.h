@@ -1,7 +1,6 @@
 #pragma once
 
-#include <cstddef>
-#include <cstdint>
+#include "Game/Protocol/CountryTroopRecords.h"
 
 inline constexpr int kConvoyDetailArrived = 454; // payload: ConvoyInfo
 inline constexpr int kConvoyRobbersArrived = 460;
@@ -51,15 +50,15 @@ struct ConvoyInfo {
     int32_t robTimes;
     int32_t remaining; // of 5
     char unused3[8];
-    int32_t troop[2]; // for the world map's list of troops
-    char unused4[96];
+    int32_t heroCount; // 0 to 5
+    CountrySlotHero heroes[5];
     GroupMemberMain members[5]; // the first one leads
     char robberName[32];
     int32_t robberCamp;
     int32_t isRobbed;
 };
 static_assert(sizeof(ConvoyInfo) == 608 && offsetof(ConvoyInfo, camp) == 48 && offsetof(ConvoyInfo, level) == 72
-    && offsetof(ConvoyInfo, troop) == 104 && offsetof(ConvoyInfo, members) == 208
+    && offsetof(ConvoyInfo, heroCount) == 104 && offsetof(ConvoyInfo, members) == 208
     && offsetof(ConvoyInfo, robberName) == 568);
 
 /// A team that robbed a convoy.

@@ -27,6 +27,8 @@ inline constexpr int kMarchCalledBack = 348; // payload: S2CCommonResult
 inline constexpr int kTransferSpedUp = 349; // payload: S2CCommonResult
 inline constexpr int kTransferCalledBack = 350; // payload: S2CCommonResult
 
+enum GatherPhase : int32_t { kGatherGoing, kGathering, kGatherFighting, kGatherReturning, kGatherFleeing };
+
 #pragma pack(push, 4)
 
 /// A hero of a march, a slot or a point, as everybody sees it.
@@ -107,7 +109,7 @@ struct ConvoyMovement {
     int32_t shieldEndTime;
     int32_t memberIds[5];
     char robberName[32];
-    int32_t unused228;
+    int32_t robbedTime; // server time at which the robbers stopped it
     int32_t isRobbed; // 1 under attack: it stands
 };
 static_assert(sizeof(ConvoyMovement) == 236 && offsetof(ConvoyMovement, startTime) == 140
@@ -123,7 +125,7 @@ static_assert(sizeof(S2CConvoyMovement) == 240);
 /// A party that gathers at a resource point.
 struct GatherMarching {
     int32_t movementId; // above 0
-    int32_t phase; // 0 on its way, 1 and 2 at the point, 3 and 4 on its way back
+    int32_t phase; // GatherPhase
     int32_t pointId;
     int32_t ownerId;
     char ownerName[32];

@@ -1,18 +1,15 @@
 #pragma once
 
-#include "engine/Forward.h"
+#include "Game/World/CountryWarCollectTroop.h"
+#include "Game/World/TroopManager.h"
 
-/// The parties that gather at the resource points of the world map.
-// Not built yet.
-class CountryWarCollectTroopManager {
+/// The parties on their way to and from resource points. Only the server's notices make their figures, wherever the
+/// camera is.
+class CountryWarCollectTroopManager : public TroopManager<CountryWarCollectTroopManager, CountryWarCollectTroop> {
 public:
-    static CountryWarCollectTroopManager* getInstance()
-    {
-        static CountryWarCollectTroopManager manager;
-        return &manager;
-    }
-    void breate(float) { }
+    /// Or refreshes the one that there is.
+    CountryWarCollectTroop* createTroop(int id, const GatherMarching& record);
+    void freeAllTroop() override { freeTroopsAndPool(); }
     void updateByView(const engine::Rect&) { }
-    engine::Node* getTroop(int /*movementId*/) const { return nullptr; }
-    void freeAllTroop() { }
+    void breate(float dt);
 };

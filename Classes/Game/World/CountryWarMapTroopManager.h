@@ -1,21 +1,17 @@
 #pragma once
 
-#include "engine/Forward.h"
+#include "Game/World/CountryWarHeroTroop.h"
+#include "Game/World/TroopManager.h"
 
-class CountryWarMapTroop;
-
-/// The hero troops that march over the world map.
-// Not built yet.
-class CountryWarMapTroopManager {
+/// The hero troops that march over the world map. Every running march has one; it hides while it is out of view.
+class CountryWarMapTroopManager : public TroopManager<CountryWarMapTroopManager, CountryWarHeroTroop> {
 public:
-    static CountryWarMapTroopManager* getInstance()
-    {
-        static CountryWarMapTroopManager manager;
-        return &manager;
-    }
-    void breate(float) { }
-    void updateByView(const engine::Rect&) { }
-    CountryWarMapTroop* getTroop(int /*movementId*/) const { return nullptr; }
-    void freeTroop(int /*movementId*/) { }
-    void freeAllTroop() { }
+    /// Or updates the one that there is. Null for a march of the other map.
+    CountryWarHeroTroop* createTroop(int id, const MovementGroup& group);
+    void freeAllTroop() override;
+    void updateByView(const engine::Rect& newView);
+    void breate(float dt);
+
+private:
+    engine::Rect view;
 };

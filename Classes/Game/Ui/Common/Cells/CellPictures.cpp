@@ -203,6 +203,23 @@ const char* const kCampFlagsSmall[] = {
     "common/TY_Flag_Zhong.png",
 };
 
+const char* const kMapCampFlagsSmall[] = {
+    "countryWar/Countrywar_Flag_None.png",
+    "countryWar/Countrywar_Flag_Qi.png",
+    "countryWar/Countrywar_Flag_Chu.png",
+    "countryWar/Countrywar_Flag_Qin.png",
+    "countryWar/Countrywar_Flag_Yan.png",
+    "countryWar/Countrywar_Flag_Zhao.png",
+    "countryWar/Countrywar_Flag_Wei.png",
+    "countryWar/Countrywar_Flag_Han.png",
+    "countryWar/Countrywar_Flag_Yue.png",
+    "countryWar/Countrywar_Flag_Zhou.png",
+    "countryWar/Countrywar_Flag_Man.png",
+    "countryWar/Countrywar_Flag_Blue.png",
+    "countryWar/Countrywar_Flag_Red.png",
+    "countryWar/Countrywar_Flag_Zhong.png",
+};
+
 } // namespace
 
 constinit const PictureTable g_StarFrameEmptyRes = kStarFrameEmpty;
@@ -228,6 +245,7 @@ constinit const PictureTable g_ItemQualityTextRes = kItemQualityText;
 constinit const PictureTable g_DotTipsStatus = kDotTips;
 constinit const PictureTable g_PropBackgroundRes = kPropBackground;
 constinit const PictureTable g_CommonCampFlagsSmall = kCampFlagsSmall;
+constinit const PictureTable g_CountryWarCampFlagsSmall = kMapCampFlagsSmall;
 
 HeroRank rankOfGrade(int grade)
 {

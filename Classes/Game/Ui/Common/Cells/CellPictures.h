@@ -46,6 +46,7 @@ extern const PictureTable g_ItemQualityTextRes; // advance level - 1
 extern const PictureTable g_DotTipsStatus;
 extern const PictureTable g_PropBackgroundRes; // star
 extern const PictureTable g_CommonCampFlagsSmall; // the world map's camp, which counts otherwise than the hero table's
+extern const PictureTable g_CountryWarCampFlagsSmall; // the same camp; frames of ui/countryWar/countryWarFlags.plist
 
 /// A number that the hero's grade gives.
 struct HeroRank {

@@ -1,0 +1,26 @@
+#include "Game/World/CountryWarMapTroopInfo.h"
+
+#include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/World/CountryWarConvoyTroopManager.h"
+#include "Game/World/TroopTiming.h"
+
+void CountryWarMapTroopInfo::setTroopType(int type)
+{
+    troopType = type;
+    progress = 0;
+}
+
+bool CountryWarMapTroopInfo::isExpired() const
+{
+    if (troopType == kTimedByEnd)
+        return secondsSince(endTime) > 0;
+    return (troopType == kConvoy || troopType == kOther) && secondsLeft(startTime, totalTime) < 0;
+}
+
+engine::Vec2 CountryWarMapTroopInfo::getTroopPosition() const
+{
+    const ConvoyMovement* convoy = troopType == kConvoy
+        ? CountryWarProcessor::sharedCountryWarProcessor()->getConvoyMovementById(troopId)
+        : nullptr;
+    return convoy ? CountryWarConvoyTroopManager::getInstance()->calculateTroopPosition(*convoy) : engine::Vec2 {};
+}

@@ -1,0 +1,69 @@
+#include "Game/World/CountryWarMapTroopManager.h"
+
+#include "Game/Framework/User.h"
+#include "Game/Protocol/CountryWarProcessor.h"
+
+static CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
+
+static int64_t endOf(const MovementGroup& march) { return int64_t { march.startTime } + march.duration; }
+
+CountryWarHeroTroop* CountryWarMapTroopManager::createTroop(int id, const MovementGroup& group)
+{
+    const int stageType = User::sharedUser()->getStageType();
+    if ((stageType == 0 || stageType == 1) && group.stageType != stageType)
+        return nullptr;
+    if (CountryWarHeroTroop* troop = getTroop(id)) {
+        troop->updateTroopData(group, false);
+        return troop;
+    }
+    CountryWarHeroTroop* troop = takeTroop(id);
+    troop->setMovementData(group);
+    troop->joinTroopLayer();
+    troop->active();
+    MessageCenter::sharedMessageCenter()->addObserver(pool, &CountryWarHeroTroop::onRecvUpdate, kMarchChanged);
+    return troop;
+}
+
+void CountryWarMapTroopManager::freeAllTroop()
+{
+    TroopManager::freeAllTroop();
+    MessageCenter::sharedMessageCenter()->removeAllObservers(pool);
+}
+
+void CountryWarMapTroopManager::updateByView(const engine::Rect& newView)
+{
+    view = newView;
+    const int now = User::sharedUser()->getServerTime();
+    for (const MovementGroup& march : war().marches) {
+        if (march.movementId < 1 || endOf(march) <= now)
+            continue;
+        if (CountryWarHeroTroop* troop = getTroop(march.movementId))
+            troop->setVisible(view.containsPoint(troop->getPosition()));
+        else
+            createTroop(march.movementId, march);
+    }
+}
+
+void CountryWarMapTroopManager::breate(float dt)
+{
+    const int now = User::sharedUser()->getServerTime();
+    const int stageType = User::sharedUser()->getStageType();
+    int walking = 0;
+    for (const MovementGroup& march : war().marches) {
+        const int id = march.movementId;
+        if (id < 1 || march.stageType != stageType)
+            continue;
+        if (endOf(march) < now) {
+            freeTroop(id);
+            return war().removeHeroMovementGroup(id); // closes the gap: the others wait for the next frame
+        }
+        if (CountryWarHeroTroop* troop = getTroop(id)) {
+            troop->setVisible(view.containsPoint(troop->getPosition()));
+            troop->breathe(dt);
+            ++walking;
+        }
+    }
+    // A new list may have left a troop without its march.
+    if (walking != getTroopCount())
+        freeTroopsIf([](const CountryWarHeroTroop& troop) { return !war().getMovementGroupById(troop.getTroopID()); });
+}
