@@ -25,31 +25,6 @@ static constexpr Answer<Battles> kAnswers[] = {
 };
 static const RegisterFeature<Battles> kRegistration(kAnswers);
 
-/// The stored record: what every troop does, second by second, with the loss of both sides in per cent.
-struct BattleStep {
-    int second;
-    enum Act { kWalk, kAttack, kHit, kCritical, kCheer, kHeal, kFall, kEnd } act;
-    int winnerLoss = 0;
-    int loserLoss = 0;
-};
-
-static constexpr int kFullMorale = 48;
-
-static constexpr BattleStep kRecord[] = {
-    { 1, BattleStep::kWalk },
-    { 2, BattleStep::kWalk },
-    { 3, BattleStep::kAttack },
-    { 4, BattleStep::kHit, 5, 15 },
-    { 5, BattleStep::kCheer },
-    { 5, BattleStep::kHit, 5, 15 },
-    { 6, BattleStep::kCritical, 10, 25 },
-    { 7, BattleStep::kHeal },
-    { 8, BattleStep::kHit, 5, 20 },
-    { 9, BattleStep::kHit, 5, 100 },
-    { 9, BattleStep::kFall },
-    { 12, BattleStep::kEnd },
-};
-
 Battles::Battles(Player& owner)
     : Feature(owner)
 {
@@ -81,21 +56,31 @@ DeployHeroItem Battles::makeEnemy(int heroType, int level, int grade, int row, i
         .soldiers = 16,
         .maxLife = life,
         .life = life,
-        .speed = 100,
         .row = row,
         .column = column,
         .scaleId = 1 };
 }
 
-Battles::Team Battles::teamOf(const Person& person)
+/// Four heroes of his camp: two in front, and the archers behind.
+Team Battles::teamOf(const Person& person)
 {
-    const int first = person.camp * 100 + 1;
-    return { makeEnemy(first, person.level * 2, 5, 0, 8), makeEnemy(first + 1, person.level * 2 - 1, 4, 1, 8),
-        makeEnemy(first + 2, person.level * 2 - 2, 4, 2, 8) };
+    const int first = person.camp * 100 + 1, level = person.level * 2;
+    Team team = { makeEnemy(first, level, 5, 0, 8), makeEnemy(first + 1, level - 1, 4, 1, 10),
+        makeEnemy(first + 2, level - 2, 4, 2, 8), makeEnemy(first + 3, level - 3, 4, 1, 9) };
+    team[0].tactic = 1;
+    return team;
 }
 
-/// The chosen heroes; without any the first three.
-Battles::Team Battles::makeOwnTeam(const std::vector<DeployedHero>& team) const
+void Battles::equip(Team& team)
+{
+    if (!rules)
+        rules.emplace();
+    for (DeployHeroItem& troop : team)
+        rules->equip(troop);
+}
+
+/// The chosen heroes; without any the first five.
+Team Battles::makeOwnTeam(const std::vector<DeployedHero>& team) const
 {
     Team troops;
     Bag<HeroEntry>& heroes = player.find<Heroes>()->all();
@@ -110,17 +95,21 @@ Battles::Team Battles::makeOwnTeam(const std::vector<DeployedHero>& team) const
         if (const HeroEntry* hero = heroes.find(id))
             add(*hero, std::clamp(row, 0, 2), std::clamp(column, 0, 2));
     for (const HeroEntry& hero : heroes)
-        if (team.empty() && troops.size() < 3)
-            add(hero, static_cast<int>(troops.size()), 2);
+        if (team.empty() && troops.size() < 5)
+            add(hero, static_cast<int>(troops.size() % 3), troops.size() < 3 ? 2 : 1);
     return troops;
 }
 
 void Battles::prepare(Plan newPlan, const std::vector<DeployedHero>& team)
 {
     plan = std::move(newPlan);
-    start = 0;
+    fight.reset();
     own = makeOwnTeam(team);
     enemies = plan.enemies.empty() ? teamOf(*plan.enemy) : plan.enemies;
+    if (plan.kind == kBanditBattle)
+        enemies.front().reviveCount = 1; // their chief
+    equip(own);
+    equip(enemies);
     Team seen = enemies;
     if (plan.messages.isMirrored)
         std::for_each(seen.begin(), seen.end(), mirror);
@@ -130,124 +119,91 @@ void Battles::prepare(Plan newPlan, const std::vector<DeployedHero>& team)
 
 void Battles::begin(const std::vector<DeployedHero>& team)
 {
-    if (enemies.empty() || start != 0) // nobody was met, or the battle runs already
+    if (enemies.empty() || fight) // nobody was met, or the battle runs already
         return;
     if (!team.empty())
         own = makeOwnTeam(team);
     if (own.empty())
         own = makeOwnTeam({});
+    equip(own);
     player.sendList(plan.messages.ownDeploy, own);
     player.sendList(plan.messages.enemyDeploy, enemies);
-    start = player.now();
-    played = 0;
-    player.send(S2CBattleStart { .kind = plan.kind, .startTime = start });
+    startFight(plan.kind);
+    fight->sides[0].isAutomatic = false;
 }
 
 void Battles::giveUp(bool isTold)
 {
-    if (start == 0)
+    if (!fight)
         return;
     if (isTold) {
-        for (DeployHeroItem& troop : own)
-            troop.life = 0;
-        finish();
+        fight->surrender(0);
+        return finish();
     }
-    start = 0;
+    fight.reset();
     enemies.clear();
 }
 
 // --- Playing ---
 
+void Battles::startFight(BattleKind kind)
+{
+    start = player.now();
+    fight.emplace(player, *rules, own, enemies);
+    player.send(S2CBattleStart { .kind = kind, .startTime = start });
+}
+
 void Battles::tick()
 {
-    while (start != 0 && start + played < player.now())
-        play(++played);
-}
-
-void Battles::order(const DeployHeroItem& troop, TroopOrder command, int targetId) const
-{
-    const BoardCell cell { troop.column, troop.row };
-    player.send(S2CTroopCommand { .troopId = troop.troopId,
-        .command = command,
-        .current = cell,
-        .next = cell,
-        .goal = { -1, -1 },
-        .targetId = targetId });
-}
-
-void Battles::hit(Team& team, int percent, bool isCritical)
-{
-    for (DeployHeroItem& troop : team) {
-        const int damage = std::min(troop.life, troop.maxLife * percent / 100);
-        if (damage == 0)
-            continue;
-        troop.life -= damage;
-        player.send(S2CTroopDamage {
-            .troopId = troop.troopId, .damage = damage, .life = troop.life, .isCritical = isCritical });
-    }
-}
-
-void Battles::play(int second)
-{
-    const bool isWon = own.size() > 1 || plan.kind == kWatchedBattle;
-    player.send(S2CBattleValue { .id = 31, .value = std::min(kFullMorale, second * 6) });
-    Team& winners = isWon ? own : enemies;
-    Team& losers = isWon ? enemies : own;
-    for (const BattleStep& step : kRecord) {
-        if (step.second != second)
-            continue;
-        switch (step.act) {
-        case BattleStep::kWalk:
-            for (Team* team : { &own, &enemies })
-                for (DeployHeroItem& troop : *team) {
-                    troop.column += team == &own ? 1 : -1;
-                    order(troop, kTroopWalk);
-                }
-            break;
-        case BattleStep::kAttack:
-            for (size_t i = 0; i < std::max(own.size(), enemies.size()); ++i) {
-                const DeployHeroItem& mine = own[i % own.size()];
-                const DeployHeroItem& other = enemies[i % enemies.size()];
-                order(mine, kTroopAttack, other.troopId);
-                order(other, kTroopAttack, mine.troopId);
-            }
-            break;
-        case BattleStep::kHit:
-        case BattleStep::kCritical:
-            hit(winners, step.winnerLoss, false);
-            hit(losers, step.loserLoss, step.act == BattleStep::kCritical);
-            break;
-        case BattleStep::kCheer:
-            player.send(S2CTroopBuff { .troopId = winners.front().troopId, .buffId = 1 });
-            player.send(S2CTroopSkill { .troopId = winners.front().troopId, .skillId = 1 });
-            break;
-        case BattleStep::kHeal:
-            for (DeployHeroItem& troop : winners) {
-                const int amount = std::min(troop.maxLife - troop.life, troop.maxLife / 20);
-                troop.life += amount;
-                player.send(S2CTroopRemedy { .troopId = troop.troopId, .amount = amount, .life = troop.life });
-            }
-            break;
-        case BattleStep::kFall:
-            for (const DeployHeroItem& troop : losers)
-                order(troop, kTroopDeath);
-            for (const DeployHeroItem& troop : winners)
-                order(troop, kTroopWin);
-            break;
-        case BattleStep::kEnd:
+    while (fight && start + fight->getSecond() < player.now()) {
+        fight->playSecond();
+        if (plan.kind == kBanditBattle)
+            playBandits();
+        if (fight->isOver())
             finish();
-            start = 0;
-            enemies.clear();
-            return;
-        }
     }
+}
+
+/// Others hunt the same bandits, and the bandits call for help.
+void Battles::playBandits()
+{
+    static constexpr int kHelpSecond = 10, kHelper = 923;
+    static constexpr const Person* kOthers[] = { &kPeople[0], &kPeople[3], &kPeople[5] };
+    const int second = fight->getSecond();
+    if (second == 1) {
+        std::vector<BanditDamagePlayer> ranking;
+        S2CBanditCampDamage camps {};
+        hunters = { { .playerId = player.role.playerId, .camp = player.role.camp } };
+        for (const Person* other : kOthers) {
+            const int damage = 1200 - 300 * static_cast<int>(ranking.size());
+            hunters.push_back({ .playerId = other->id, .camp = other->camp, .damage = damage });
+            setField(
+                ranking.emplace_back(BanditDamagePlayer { other->id, other->portrait, {}, damage }).name, other->name);
+            camps.damages[other->camp - 1] += damage;
+        }
+        ranking.push_back({ player.role.playerId, player.role.portraitId });
+        std::memcpy(ranking.back().name, player.role.name, sizeof(ranking.back().name));
+        player.sendList(238, ranking);
+        player.send(camps);
+    }
+    if (second == kHelpSecond)
+        fight->summon(1, makeEnemy(kHelper, enemies.front().level, 1, 3, 10)); // with ids that no cell gives
+    const auto tellHit = [this](S2CBanditDamagePlayerDamage& hunter, int damage) {
+        hunter.delta = damage;
+        hunter.damage += damage;
+        if (damage > 0)
+            player.send(hunter);
+    };
+    hunters[0].kills = fight->sides[0].kills;
+    tellHit(hunters[0], fight->sides[0].damage - hunters[0].damage);
+    tellHit(hunters[1 + second % std::size(kOthers)], 90 + second * 37 % 80);
 }
 
 BattleOutcome Battles::makeOutcome() const
 {
     BattleOutcome outcome {};
     for (int side = 0; side < 2; ++side)
-        for (const DeployHeroItem& troop : side == 0 ? own : enemies) {
+        for (const DeployHeroItem& troop : fight->teamOf(side)) {
             BattleHeroStat& heroes = outcome.heroes[side];
             heroes.heroes[heroes.count++]
                 = { troop.heroType, troop.grade, troop.level, troop.tactic, troop.maxLife, troop.life };
@@ -263,10 +219,12 @@ BattleOutcome Battles::makeOutcome() const
 
 void Battles::finish()
 {
-    const bool won = std::any_of(own.begin(), own.end(), [](const DeployHeroItem& troop) { return troop.life > 0; });
+    const bool won = fight->isAlive(0);
     const int result = won ? 0 : 1, grade = won ? 2 : 0;
     const AwardExtEntry award { .type = 1, .awardId = 2, .count = 500 };
     BattleOutcome outcome = makeOutcome();
+    fight.reset();
+    enemies.clear();
     if (won && plan.kind != kWatchedBattle) {
         outcome.awards[0] = award;
         outcome.awardCount = 1;
@@ -299,7 +257,8 @@ void Battles::finish()
         break;
     }
     case kWatchedBattle: {
-        S2CCountryWatcherBattleFinish finish { .camps = { 1, plan.enemy->camp },
+        S2CCountryWatcherBattleFinish finish { .winner = result,
+            .camps = { 1, plan.enemy->camp },
             .portraits = { kPeople[0].portrait, plan.enemy->portrait },
             .outcome = outcome,
             .deadline = deadline };
@@ -325,14 +284,14 @@ void Battles::finish()
 
 void Battles::castSkill(const Request& request)
 {
-    if (start == 0 || enemies.empty())
-        return;
-    player.send(S2CSkillCast { .heroId = request.word(1), .targetId = enemies.front().troopId });
-    hit(enemies, 5, true);
+    if (fight)
+        fight->cast(0, request.word(1));
 }
 
 void Battles::setAutoSkill(const Request& request)
 {
+    if (fight && plan.kind != kWatchedBattle)
+        fight->sides[0].isAutomatic = request.word(1) != 0;
     player.send(S2CBattleValue { .id = 35, .value = request.word(1) });
 }
 
@@ -341,13 +300,16 @@ void Battles::setAutoSkill(const Request& request)
 void Battles::watch(const Request& request)
 {
     plan = { .kind = kWatchedBattle };
-    start = 0;
+    fight.reset();
     own = teamOf(kPeople[0]);
     for (DeployHeroItem& troop : own) {
-        troop.column = 2;
+        mirror(troop);
+        troop.heroId -= 50;
         troop.troopId -= 50;
     }
     enemies = teamOf(*plan.enemy);
+    equip(own);
+    equip(enemies);
     S2CWatchLayout layout { .watchSide = 2,
         .camps = { kPeople[0].camp, plan.enemy->camp },
         .ownerIds = { kPeople[0].id, plan.enemy->id },
@@ -367,9 +329,7 @@ void Battles::beginWatched(const Request& request)
     if (plan.kind != kWatchedBattle || enemies.empty())
         return refuse(request);
     accept(request);
-    start = player.now();
-    played = 0;
-    player.send(S2CBattleStart { .kind = kCaptureBattle, .startTime = start });
+    startFight(kCaptureBattle);
 }
 
 void Battles::cheer(const Request& request)

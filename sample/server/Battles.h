@@ -1,12 +1,12 @@
 #pragma once
 
-#include "Game/Protocol/BattleRecords.h"
 #include "sample/server/Feature.h"
+#include "sample/server/Fight.h"
 #include "sample/server/People.h"
 
 namespace sample {
 
-/// Battles, played back from one stored record, whoever fights. The player wins unless a single hero goes alone.
+/// Battles of every kind: the teams before the fight, and the result after it. The player is the first side.
 class Battles final : public Feature {
 public:
     /// The ids of the records that bring the two teams: when the battle is loaded, and when it begins.
@@ -46,22 +46,21 @@ public:
     static DeployHeroItem makeEnemy(int heroType, int level, int grade, int row, int column);
 
 private:
-    using Team = std::vector<DeployHeroItem>;
-
     Team makeOwnTeam(const std::vector<DeployedHero>& team) const;
     static Team teamOf(const Person& person);
-    void play(int second);
-    void walk(const DeployHeroItem& troop, int cells) const;
-    void order(const DeployHeroItem& troop, TroopOrder command, int targetId = 0) const;
-    void hit(Team& team, int percent, bool isCritical);
+    void equip(Team& team);
+    void startFight(BattleKind kind);
+    void playBandits();
     void finish();
     BattleOutcome makeOutcome() const;
 
     Plan plan;
     Team own;
     Team enemies;
-    int start = 0; // 0 while no battle runs
-    int played = 0; // seconds of the record
+    std::optional<FightRules> rules; // read for the first battle
+    std::optional<Fight> fight; // while a battle runs
+    int start = 0; // of the fight
+    std::vector<S2CBanditDamagePlayerDamage> hunters; // of bandits: the player first
 };
 
 /// The heroes of a request: their count stands in this word, they behind it.

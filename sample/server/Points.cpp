@@ -322,7 +322,6 @@ void Points::attackBandits(const Request& request)
         std::erase_if(bandits, [id](const BanditPoint& gone) { return gone.pointId == id; });
     };
     player.find<Battles>()->prepare(std::move(plan), heroesOf(request, 3));
-    player.sendWords(239, 0, 0, 0, 0, 0, 0, 0, 0);
 }
 
 } // namespace sample

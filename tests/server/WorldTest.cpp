@@ -27,14 +27,14 @@ struct ServerWorldTest : ServerTest {
         User& user = *User::sharedUser();
         user.setMissionType(mission);
         user.clearMission(mission);
-        for (int row = 0; row < 3; ++row)
+        for (int i = 0; i < 5; ++i)
             user.addMissionHeroIdAtPos(
-                HeroProcessor::sharedHeroProcessor()->getHeroEntryByIndex(row, 0)->heroId, row, 2);
+                HeroProcessor::sharedHeroProcessor()->getHeroEntryByIndex(i, 0)->heroId, i % 3, 2 - i / 3);
     }
     /// From the battle's first second to its result.
     bool playToTheEnd(int finished)
     {
-        for (int second = 0; second < 20 && posted(finished) == 0; ++second) {
+        for (int second = 0; second < 41 && posted(finished) == 0; ++second) {
             pass(1);
             Net::sharedNet()->messageLoop();
         }
