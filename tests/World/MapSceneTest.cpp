@@ -12,6 +12,7 @@
 #include "Game/Ui/CountryWarPanel/UiCountryWarResource.h"
 #include "Game/World/CountryCommandManager.h"
 #include "Game/World/CountryManager.h"
+#include "Game/World/CountryWarCollectTroopManager.h"
 #include "Game/World/CountryWarMap.h"
 #include "Game/World/CountryWarNodePool.h"
 #include "Game/World/CountryWarSquarreTree.h"
@@ -223,6 +224,43 @@ TEST_F(MapSceneTest, ACityHasOneMarkOfEachKind)
     EXPECT_TRUE(isShown("map_strategy,node_recapture_capital"));
     step(4);
     EXPECT_FALSE(map().getRootNode()->findByName("txt_left_time")); // the box has gone with its time
+}
+
+TEST_F(MapSceneTest, AGathererOnHisWayDrawsALineToWhereHeGoes)
+{
+    arrive();
+    war().gatherMarches.append({ .movementId = 9,
+        .pointId = 4,
+        .camp = 1,
+        .leaderHeroType = 101,
+        .soldiers = 500,
+        .cityId = 100,
+        .startTime = User::sharedUser()->getServerTime(),
+        .duration = 600 });
+    GatherMarching& march = *war().getGatherMarchingByMoveId(9);
+    step();
+    const Node* line = find("map_gather_lines")->getChildByTag(9);
+    ASSERT_TRUE(line);
+    EXPECT_EQ(line->getChildrenCount(), 0); // without a figure
+
+    CountryWarCollectTroopManager::getInstance()->createTroop(9, march);
+    step(0.1);
+    ASSERT_GT(line->getChildrenCount(), 3);
+    EXPECT_LT(line->getChildren().back()->getPosition().distance(*findPlace<ResourcePosConfig>(4)), 43);
+    march.phase = 3;
+    march.cityId = 121;
+    step();
+    EXPECT_LT(line->getChildren().back()->getPosition().distance(cityAt(121)), 43);
+    march.phase = 1;
+    step();
+    EXPECT_EQ(countIn("map_gather_lines"), 0);
+}
+
+TEST_F(MapSceneTest, TheHegemonyStageShowsTheWorldToo)
+{
+    start(kHegemonyStage);
+    step(5);
+    EXPECT_TRUE(map().getCountryWarCity(kCapital));
 }
 
 TEST_F(MapSceneTest, PointsComeAndGoByTheServersNotices)

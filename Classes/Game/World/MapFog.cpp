@@ -111,8 +111,9 @@ void MapFog::drawFog(const Outline& points, CountryWarFog& fog) const
     Outline polygon;
     for (int span = 0; span + 1 < std::ssize(points); ++span) {
         const int samples = std::max(1, static_cast<int>(points[span].distance(points[span + 1]) / step));
-        for (int i = 0; i < samples; ++i) {
-            const Vec2 point = curve.interpolate(span, static_cast<float>(i) / static_cast<float>(samples));
+        float t = 0;
+        for (int i = 0; i < samples; ++i, t += 1 / static_cast<float>(samples)) {
+            const Vec2 point = curve.interpolate(span, t);
             polygon.push_back({ point.x / worldSize.width * kWidth, point.y / worldSize.height * kHeight });
         }
     }
