@@ -243,6 +243,8 @@ namespace textures {
 
     Texture* load(std::string_view file)
     {
+        if (!Director::getInstance()->getRenderer()) // the pixels may never be needed
+            return loadAhead(file);
         return find(file, [](const std::string& name) {
             const std::optional<Image> image = decodeImage(bytesOf(files::read(name)), name);
             return image ? Texture::create(*image) : nullptr;

@@ -15,8 +15,7 @@ using DatedSampleTest = UiTest;
 
 TEST_F(DatedSampleTest, ACupRunsToday)
 {
-    const int now = static_cast<int>(std::time(nullptr));
-    User::sharedUser()->setServerTime(now);
+    const int now = User::sharedUser()->getServerTime(); // two years before the day of the files
     std::string startText, nextText;
     int start = 0, next = 0;
     AttributeUtils::calculateCountryCupTime(startText, nextText, start, next);

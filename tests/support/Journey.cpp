@@ -10,6 +10,7 @@
 #include "engine/loop/Director.h"
 #include "engine/picture/Texture.h"
 #include "host/LookCheck.h"
+#include "host/Screen.h"
 #include "host/StandIns.h"
 #include "tests/support/Unbuilt.h"
 
@@ -21,12 +22,11 @@ using namespace engine;
 
 static constexpr int kFirstZone = 101, kFirstServer = 1, kVersion = 2024;
 static constexpr double kFrame = 1.0 / 60;
+static constexpr int kEnteringFrames = 28; // long ones: notices and requests come until 2 s after the login
 static constexpr double kSettleSeconds = 0.5; // a panel opens in 0.4
 static constexpr double kLongestAnimation = 3; // after which things have to be in their places
 static constexpr double kAimSeconds = 5; // until a widget can be touched
 static constexpr std::chrono::seconds kWorkerPatience { 5 };
-
-static const char* picturesFolder() { return std::getenv("PICTURES"); }
 
 // --- In and out ---
 
@@ -48,6 +48,8 @@ void Journey::enterGame()
     useSockets();
     Net::sharedNet()->setClient(server->makeTransport());
     logIn();
+    for (int frame = 0; frame < kEnteringFrames; ++frame)
+        runFrame(0.1);
     ASSERT_TRUE(runUntil([this] { return isInStage(kManorStage); }, kPatience)) << "the player does not reach his city";
     settle();
     closeWindows();
@@ -94,7 +96,8 @@ void Journey::restartClient()
 void Journey::closeWindows()
 {
     UiManager* panels = UiManager::getInstance();
-    if (!panels->isUiStackEmpty())
+    const auto isWindow = [](const UiTemplate* panel) { return panel->getUiZOrder() == 1; };
+    if (!panels->isUiStackEmpty() || std::ranges::any_of(screen::listPanels(), isWindow))
         panels->closeNormalPanels();
     closeTips();
 }

@@ -58,6 +58,7 @@ protected:
     void checkFirstFrame(const std::string& what);
     void checkLook(const std::string& what);
     void checkLog(const std::string& what);
+    static const char* picturesFolder() { return std::getenv("PICTURES"); }
     void leavePicture(const std::string& name);
     void complain(const std::string& what, const std::string& finding); // once for each
 

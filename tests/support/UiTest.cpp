@@ -8,6 +8,7 @@
 #include "Game/Runtime/DBFileSystem.h"
 #include "Game/Runtime/FpsHelper.h"
 #include "Game/Runtime/SqliteWrapper.h"
+#include "Game/Runtime/TimeUtils.h"
 #include "engine/draw/Renderer.h"
 #include "engine/file/Files.h"
 #include "engine/layout/LayoutFile.h"
@@ -33,7 +34,7 @@ void UiTest::startGame(Size frame)
 {
     surface.emplace(static_cast<int>(frame.width), static_cast<int>(frame.height));
     setMissingWidgetObserver([](const std::string& report) { ADD_FAILURE() << report; });
-    useSample(folder.path);
+    useSample(folder.path, TimeUtils::currentTime());
     files::setSearchPaths({ files::writablePath() + "res/", "res_release_ad", "res_release_ad/fonts" });
     DBFileSystem::getInstance()->openDB("predata.pkg");
     DBFileSystem::getInstance()->setEnable(true);
@@ -281,7 +282,7 @@ void UiTest::drag(Vec2 from, Vec2 to)
     slide(from, to);
 }
 
-void UiTest::drag(std::string_view from, std::string_view to)
+void UiTest::dragOnto(std::string_view from, std::string_view to)
 {
     if (const std::optional<Vec2> point = aimAt(from))
         slide(*point, middleOf(to));

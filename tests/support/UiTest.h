@@ -48,7 +48,10 @@ protected:
     void tap(engine::Node* node);
     void tapText(std::string_view text) { tap("=" + std::string(text)); }
     void hold(std::string_view name, double seconds);
-    void drag(std::string_view from, std::string_view to);
+    template <std::convertible_to<std::string_view> Name> void drag(std::string_view from, const Name& to)
+    {
+        dragOnto(from, to); // a template, since { 0, 120 } would pass for a name too
+    }
     void drag(std::string_view from, engine::Vec2 way);
     /// Taps an input line, and puts this in the place of its text.
     void type(std::string_view name, std::string_view text);
@@ -103,6 +106,7 @@ private:
     /// Nothing, and a failure, when no finger gets there.
     std::optional<engine::Vec2> aimAt(std::string_view name);
     void touch(engine::TouchPhase phase, engine::Vec2 point, int finger);
+    void dragOnto(std::string_view from, std::string_view to);
     void slide(engine::Vec2 from, engine::Vec2 to);
     static engine::Node* addLayout(const std::string& layout);
 

@@ -68,7 +68,7 @@ bool excuses(std::string_view line)
         if (!(lacksLayout || lacksSheet) || !(classOf(kind).empty() || isMarked(classOf(kind))))
             continue;
         if (lacksLayout)
-            note("a way to panel " + std::to_string(kind));
+            note("kind " + std::to_string(kind));
         return true;
     }
     return false;

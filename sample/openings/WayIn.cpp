@@ -1,0 +1,16 @@
+#include "Game/Ui/DialogPanel/UiDialogPanel.h"
+#include "Game/Ui/GameStartPanel/UiGameStartQuestion.h"
+#include "Game/Ui/LoginPanel/UiLoginAgreementPanel.h"
+#include "Game/Ui/LoginPanel/UiLoginMessageBox.h"
+#include "Game/Ui/LoginPanel/UiLoginWelcomePanel.h"
+#include "Game/Ui/Screen.h"
+#include "sample/openings/Opening.h"
+
+static const sample::RegisterOpenings kOpenings {
+    { .kind = kUiLoginWelcomePanel, .open = [] { openPanel(&UiLoginWelcomePanel::setAccount, "player"); } },
+    { .kind = kUiLoginMessageBox, .open = [] { openPanel(&UiLoginMessageBox::showMessageIndex, 1); } },
+    { .kind = kUiLoginAgreementPanel,
+        .open = [] { openPanel(&UiLoginAgreementPanel::showType, UiLoginAgreementPanel::kAgeRating); } },
+    { .kind = kUiGameStartQuestion, .open = [] { openPanel(&UiGameStartQuestion::showBeiginQuestion); } },
+    { .kind = kUiDialogPanel, .open = [] { openPanel(&UiDialogPanel::setDialogType, 1); } },
+};
