@@ -42,52 +42,111 @@ static constexpr Answer<Mails> kAnswers[] = {
 };
 static const RegisterFeature<Mails> kRegistration(kAnswers);
 
-static MailDetailCapture battleReport(const RoleBlock& own)
+static constexpr int kHour = 3'600;
+
+struct Letter {
+    Kind kind;
+    int hoursAgo;
+    const char* title;
+    const char* sender;
+    const char* content;
+    AwardTriple attachments[3] = {};
+};
+
+static constexpr Letter kLetters[] = {
+    { kSystem, 150, "The gates are open", "The steward", "The roads are safe again, and the first traders have come." },
+    { kSystem, 125, "A good harvest", "The steward", "The barns are full. The farmers thank you." },
+    { kSystem, 100, "Bandits on the roads", "The steward", "Bandits were seen near the border. Send no convoy alone." },
+    { kSystem, 75, "The college reports", "The scholar", "A new subject can be studied." },
+    { kSystem, 52, "Your rank in the arena", "The herald", "You have held your place for another day." },
+    { kSystem, 30, "For your patience", "The steward", "The realm was closed for an hour.", { coin(5'000) } },
+    { kSystem, 8, "The season", "The herald",
+        "<color=255,217,122>The war of the countries begins at noon.</><br><br>"
+        "<color=140,196,255>Cities</><br>Each city that your country holds at dusk brings it points.<br>"
+        "A capital counts three times.<br><br>"
+        "<color=140,196,255>Marches</><br>Troops need forage on the road.<br>The wounded return to your hospital.<br><br>"
+        "<color=140,196,255>Gathering</><br>Forests, quarries and mines lie along the roads.<br>"
+        "Whoever gathers there may be attacked.<br><br>"
+        "<color=143,220,124>The awards come by mail when the season ends.</>" },
+    { kSystem, 1, "Welcome", "The steward", "A few things for a good start. Use them well.",
+        { gold(100), prop(1021, 5), money(3, 2'000) } },
+    { kCountry, 3, "To all lords", kPeople[0].name, "Gather at our capital before the gates open." },
+    { kGameMaster, 20, "Thank you", "The game master", "Your report has helped us." },
+};
+
+struct Battle {
+    int hoursAgo;
+    const char* title; // ends in the game's word for the result
+    const char* content;
+    int result;
+    int kind;
+    const Person& enemy;
+    int enemyOfficial;
+    AwardSlots awards = {};
+};
+
+static constexpr Battle kBattles[] = {
+    { 60, "Your convoy: Lost", "Robbers waited at the ford.", 1, 5, kPeople[7], 0, { { 1 }, { 2 }, { 800 } } },
+    { 26, "Held the quarry: Won", "The garrison stood firm.", 0, 2, kPeople[5], 2, { { 1 }, { 13 }, { 8 } } },
+    { 5, "At the old mine: Lost", "The defenders were too many.", 1, 1, kPeople[11], 0 },
+    { 2, "Thornseat: Won", "Your troop has taken the gate.", 0, 0, kPeople[3], 4, { { 1, 1 }, { 13, 2 }, { 20, 1'500 } } },
+};
+
+static MailDetailCapture reportOf(const Battle& battle, const RoleBlock& own)
 {
-    const Person& enemy = kPeople[3];
-    MailDetailCapture report { .ownPortrait = own.portraitId,
-        .enemyPortrait = enemy.portrait,
+    const bool isWon = battle.result == 0;
+    MailDetailCapture report { .result = battle.result,
+        .battleKind = battle.kind,
+        .ownPortrait = own.portraitId,
+        .enemyPortrait = battle.enemy.portrait,
         .ownCountry = own.camp,
-        .enemyCountry = enemy.camp,
+        .enemyCountry = battle.enemy.camp,
+        .enemyOfficial = battle.enemyOfficial,
         .ownStrength = 24'000,
-        .enemyStrength = enemy.fighting,
-        .ownHeroTypes = { 101, 102, 103 },
+        .enemyStrength = battle.enemy.fighting,
+        .ownHeroTypes = { 101, 102, 103, 104, 105 },
         .enemyHeroTypes = { 201, 202, 203 },
-        .ownHeroLevels = { 30, 29, 28 },
+        .ownHeroLevels = { 30, 29, 28, 26, 25 },
         .enemyHeroLevels = { 31, 27, 25 },
-        .ownHeroGrades = { 7, 7, 6 },
+        .ownHeroGrades = { 7, 7, 6, 5, 5 },
         .enemyHeroGrades = { 7, 6, 6 },
         .ownSoldiers = 900,
         .enemySoldiers = 1100,
-        .ownInjured = 120,
-        .enemyInjured = 400,
-        .awards = { { 1 }, { 13 }, { 20 } } };
+        .ownInjured = isWon ? 120 : 610,
+        .enemyInjured = isWon ? 400 : 90,
+        .enemySupport = 200,
+        .awards = battle.awards };
     std::memcpy(report.ownName, own.name, sizeof(report.ownName));
-    setField(report.enemyName, enemy.name);
+    setField(report.enemyName, battle.enemy.name);
     return report;
+}
+
+static void putReport(MailItem& mail, const auto& report)
+{
+    std::memcpy(mail.content + kMailReportOffset - offsetof(MailItem, content), &report, sizeof(report));
 }
 
 Mails::Mails(Player& owner)
     : Feature(owner)
 {
-    MailItem& welcome = add(kSystem, "Welcome", "The steward", "A few things for a good start. Use them well.");
-    welcome.attachType[0] = 1, welcome.attachId[0] = 1, welcome.attachCount[0] = 100;
-    welcome.attachType[1] = 7, welcome.attachId[1] = 1021, welcome.attachCount[1] = 5;
-    add(kSystem, "The season", "The steward", "The war of the countries begins at noon.");
-    add(kCountry, "To all lords", kPeople[0].name, "Gather at our capital before the gates open.");
-    const MailDetailCapture battle = battleReport(player.role);
-    std::memcpy(
-        add(kBattle, "Thornseat: won", "The scout", "").content + kMailReportOffset - offsetof(MailItem, content),
-        &battle, sizeof(battle));
-    MailDetailGather gather { .strength = 24'000,
-        .heroTypes = { 103 },
-        .heroLevels = { 28 },
-        .heroGrades = { 6 },
-        .awards = { { 1 }, { 3 }, { 12'000 } } };
-    std::memcpy(add(kResource, "Wood was gathered", "The foreman", "").content + kMailReportOffset
-            - offsetof(MailItem, content),
-        &gather, sizeof(gather));
-    add(kGameMaster, "Thank you", "The game master", "Your report has helped us.");
+    for (const Letter& letter : kLetters) {
+        MailItem& mail = add(letter.kind, letter.title, letter.sender, letter.content);
+        mail.sendTime -= letter.hoursAgo * kHour;
+        mail.mailState = letter.hoursAgo > 48; // read long ago
+        for (int slot = 0; const auto& [type, id, count] : letter.attachments)
+            mail.attachType[slot] = type, mail.attachId[slot] = id, mail.attachCount[slot++] = count;
+    }
+    for (const Battle& battle : kBattles) {
+        MailItem& mail = add(kBattle, battle.title, "The scout", battle.content);
+        mail.sendTime -= battle.hoursAgo * kHour;
+        putReport(mail, reportOf(battle, player.role));
+    }
+    putReport(add(kResource, "Wood was gathered", "The foreman", "Your troop is back from the forest."),
+        MailDetailGather { .strength = 24'000,
+            .heroTypes = { 103, 104 },
+            .heroLevels = { 28, 26 },
+            .heroGrades = { 6, 5 },
+            .awards = { { 1 }, { 3 }, { 12'000 } } });
 }
 
 MailItem& Mails::add(int kind, std::string_view title, std::string_view sender, std::string_view content)
