@@ -64,7 +64,8 @@ static constexpr Letter kLetters[] = {
         "<color=255,217,122>The war of the countries begins at noon.</><br><br>"
         "<color=140,196,255>Cities</><br>Each city that your country holds at dusk brings it points.<br>"
         "A capital counts three times.<br><br>"
-        "<color=140,196,255>Marches</><br>Troops need forage on the road.<br>The wounded return to your hospital.<br><br>"
+        "<color=140,196,255>Marches</><br>Troops need forage on the road.<br>The wounded return to your "
+        "hospital.<br><br>"
         "<color=140,196,255>Gathering</><br>Forests, quarries and mines lie along the roads.<br>"
         "Whoever gathers there may be attacked.<br><br>"
         "<color=143,220,124>The awards come by mail when the season ends.</>" },
@@ -89,7 +90,8 @@ static constexpr Battle kBattles[] = {
     { 60, "Your convoy: Lost", "Robbers waited at the ford.", 1, 5, kPeople[7], 0, { { 1 }, { 2 }, { 800 } } },
     { 26, "Held the quarry: Won", "The garrison stood firm.", 0, 2, kPeople[5], 2, { { 1 }, { 13 }, { 8 } } },
     { 5, "At the old mine: Lost", "The defenders were too many.", 1, 1, kPeople[11], 0 },
-    { 2, "Thornseat: Won", "Your troop has taken the gate.", 0, 0, kPeople[3], 4, { { 1, 1 }, { 13, 2 }, { 20, 1'500 } } },
+    { 2, "Thornseat: Won", "Your troop has taken the gate.", 0, 0, kPeople[3], 4,
+        { { 1, 1 }, { 13, 2 }, { 20, 1'500 } } },
 };
 
 static MailDetailCapture reportOf(const Battle& battle, const RoleBlock& own)

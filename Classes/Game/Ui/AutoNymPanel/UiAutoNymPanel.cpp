@@ -1,10 +1,7 @@
-#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/GameManager.h"
-#include "Game/Framework/MessageTips.h"
-#include "Game/Framework/UiTemplate.h"
 #include "Game/Protocol/LoginProcessor.h"
-#include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/TextRegexManager.h"
+#include "Game/Ui/Screen.h"
 #include "engine/widget/TextInputs.h"
 
 /// The player registers his legal name and the number of his identity card.
@@ -57,19 +54,19 @@ void UiAutoNymPanel::onClickConfirm()
         return showMessageWarn(kNameLengthText);
     if (!HelperUtils::IsValidCardID(idNumber->getString().c_str()))
         return showMessageWarn(kBadNumberText);
-    CircularLoadingMng::GetInst()->AddLoading(false, false);
+    beginWait();
     LoginProcessor::sharedLoginProcessor()->requestBindAutoNym(typed.c_str(), idNumber->getString().c_str());
 }
 
 void UiAutoNymPanel::onClickCancel()
 {
     close();
-    MessageCenter::sharedMessageCenter()->postMessage(kFormLeft);
+    post(kFormLeft);
 }
 
 void UiAutoNymPanel::recvAutoNymResult(const void* answer)
 {
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     const int result = static_cast<const int32_t*>(answer)[1];
     if (result == 0) {
         showMessageWarn(kDoneText);

@@ -1,23 +1,21 @@
 #include "Game/Ui/BigEventPanel/ConfirmedNotice.h"
 
-#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/CountryWarStage.h"
 #include "Game/Framework/GameManager.h"
-#include "Game/Framework/SoundManager.h"
-#include "Game/Framework/UiManager.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BattleProcessor.h"
 #include "Game/Protocol/ConvoyProcessor.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/NoticeRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/Screen.h"
 
 static constexpr int kMarchSound = 1144;
 static constexpr int kDevelopmentBattle = 9;
 
 static bool isOnMap(int stage) { return stage == kCountryWarStage || stage == kVersusStage; }
 
-static void wait() { CircularLoadingMng::GetInst()->AddLoading(false, false); }
+static void wait() { beginWait(); }
 
 static void followConvoy(int convoyId, bool mayProtect)
 {
@@ -58,7 +56,7 @@ static void act(const ConfirmNoticeEvent& notice, int stage)
 {
     switch (notice.kind) {
     case 0:
-        UiManager::getInstance()->openUi(kUiConvoyGroupListPanel);
+        openPanel(kUiConvoyGroupListPanel);
         return;
     case 1:
     case 2:
@@ -90,8 +88,8 @@ static bool leaveWatchedBattle()
     CountryWarProcessor::sharedCountryWarProcessor()->requestWatcherLeaveBattle();
     if (auto* map = dynamic_cast<CountryWarStage*>(GameManager::getInstance()->getStage(kCountryWarStage)))
         map->setRevertStack(true, true);
-    UiManager::getInstance()->closeUi(kUiBattleWatchPanel);
-    UiManager::getInstance()->closeUi(kUiCountryWarCityPanel);
+    closePanel(kUiBattleWatchPanel);
+    closePanel(kUiCountryWarCityPanel);
     return true;
 }
 
@@ -99,7 +97,7 @@ void followNotice(const ConfirmNoticeEvent& notice)
 {
     const int stage = GameManager::getInstance()->getcurrStage();
     if (stage == kManorStage || stage == kHegemonyStage)
-        SoundManager::getInstance()->playSoundInGame(kMarchSound, false, 1);
+        playSound(kMarchSound);
     else if (!isOnMap(stage) && (stage != kBattleStage || !leaveWatchedBattle()))
         return;
     act(notice, stage);

@@ -1,14 +1,10 @@
 #include "Game/Ui/BigEventPanel/UiBigEventNotify.h"
 
-#include "Game/Data/ConfigManager.h"
 #include "Game/Data/WorldMapTables.h"
-#include "Game/Framework/RichTextEx.h"
 #include "Game/Protocol/PlayerProcessor.h"
-#include "Game/Runtime/HelperUtils.h"
 #include "Game/Ui/BigEventPanel/ConfirmedNotice.h"
+#include "Game/Ui/Screen.h"
 #include "engine/action/Action.h"
-#include "engine/base/Utf8.h"
-#include "engine/widget/ImageView.h"
 
 static constexpr float kStaySeconds = 4;
 static constexpr int kNotifyTimer = 2048;
@@ -53,8 +49,8 @@ void BigEventCard::playExitAnimation()
 
 void UiBigEventNotify::onInit()
 {
-    txtTitle = bindRichText("txt_title");
-    txtEvent = bindRichText("txt_event");
+    bindRichText(txtTitle, "txt_title");
+    bindRichText(txtEvent, "txt_event");
     txtEvent->setMultiLineMode(true);
     txtEvent->setWrapMode(engine::RichText::Wrap::PerWord);
     txtTitle->setShadow(true);
@@ -121,7 +117,7 @@ void UiBigEventNotify::playExitAnimation()
 
 void UiBigEventConfirmNotify::onInit()
 {
-    txtEvent = bindRichText("txt_event", true);
+    bindRichText(txtEvent, "txt_event", true);
     txtEvent->setMultiLineMode(true);
     txtEvent->setWrapMode(engine::RichText::Wrap::PerWord);
     txtEvent->setShadow(true);
@@ -144,10 +140,10 @@ std::string UiBigEventConfirmNotify::getText() const
     const std::string name = withoutMarkup(engine::fieldText(event.playerName));
     if (event.ownerId == PlayerProcessor::sharedPlayerProcessor()->role.playerId) {
         const auto* city = findConfig<CityConfig>(event.targetId);
-        return city ? HelperUtils::createFormatString(kOwnCityFormat, city->name.c_str(), name.c_str()) : "";
+        return city ? formatText(kOwnCityFormat, city->name, name) : "";
     }
     const bool isKnown = event.kind >= 0 && event.kind < std::ssize(kFormats);
-    return isKnown ? HelperUtils::createFormatString(kFormats[event.kind], name.c_str()) : "";
+    return isKnown ? formatText(kFormats[event.kind], name) : "";
 }
 
 void UiBigEventConfirmNotify::onConfirm()

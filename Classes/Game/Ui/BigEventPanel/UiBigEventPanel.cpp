@@ -3,15 +3,10 @@
 #include "Game/Assistance/NewGuideManager.h"
 #include "Game/Framework/BigEventManager.h"
 #include "Game/Framework/GameManager.h"
-#include "Game/Framework/RichTextEx.h"
-#include "Game/Framework/SoundManager.h"
 #include "Game/Protocol/ConvoyProcessor.h"
 #include "Game/Protocol/CountryWarProcessor.h"
-#include "Game/Runtime/HelperUtils.h"
-#include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/BigEventPanel/UiBigEventNotify.h"
-#include "engine/base/Utf8.h"
-#include "engine/widget/Text.h"
+#include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiBigEventPanel> kRegistration(kUiBigEventPanel);
 
@@ -64,28 +59,26 @@ static int getStageType() { return CountryWarProcessor::sharedCountryWarProcesso
 
 void UiBigEventPanel::Banner::onInit()
 {
-    txtTitle = bindRichText("txt_title");
-    txtPlayer = bindRichText("txt_player");
+    bindRichText(txtTitle, "txt_title");
+    bindRichText(txtPlayer, "txt_player");
     txtTitle->setShadow(true);
     txtPlayer->setShadow(true);
 }
 
 void UiBigEventPanel::loadUiTypeConfiguration()
 {
-    stackUi = false;
+    setStyle({ .background = kBgTransparent, .stack = false, .hideWhenCovered = false });
     swallowTouches = false;
-    hideWhenCovered = false;
-    bgType = kBgTransparent;
 }
 
 void UiBigEventPanel::bindMembers()
 {
     bind(nodeCards, "eventNode");
     bind(nodeConfirm, "eventConfirmNode");
-    layoutTouch = bindClick(
-        "layoutTouch", [this] { dismisssEvent(); }, kNoSound);
+    bindClick(
+        layoutTouch, "layoutTouch", [this] { dismisssEvent(); }, kNoSound);
     for (int i = 0; i < std::ssize(banners); ++i)
-        banners[i] = bindPart<Banner>(kBanners[i].node, kBanners[i].layout);
+        bindPart(banners[i], kBanners[i].node, kBanners[i].layout);
 }
 
 void UiBigEventPanel::adaptExtUiForIPhoneX()
@@ -102,11 +95,7 @@ void UiBigEventPanel::onShow()
     observe(kSecondTick, &UiBigEventPanel::onRefreshTimer);
 }
 
-void UiBigEventPanel::onClose()
-{
-    std::ranges::fill(banners, nullptr);
-    confirmCard = nullptr;
-}
+void UiBigEventPanel::onClose() { confirmCard = nullptr; }
 
 // --- Published notices ---
 
@@ -134,7 +123,7 @@ void UiBigEventPanel::refreshTimerBigEvent()
         return;
     }
     if (shown.banner == kNoBanner)
-        SoundManager::getInstance()->playSoundInGame(kCardSound, false, 1);
+        playSound(kCardSound);
     sendCommonNotify(slot, notice);
 }
 
@@ -145,7 +134,7 @@ void UiBigEventPanel::showBanner(int banner, int sound, const S2CNoticePublish& 
     banners[banner]->playUiAnimation("animation0", false);
     banners[banner]->txtPlayer->setText(std::string(engine::fieldText(notice.text)));
     banners[banner]->txtTitle->setText(std::string(engine::fieldText(notice.title)));
-    SoundManager::getInstance()->playSoundInGame(sound, false, 1);
+    playSound(sound);
     stopActionByTag(kBannerTimer);
     layoutTouch->setTouchEnabled(true); // the banner before may have been leaving
     performDelay(

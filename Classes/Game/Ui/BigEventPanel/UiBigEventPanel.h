@@ -41,7 +41,7 @@ private:
     engine::Node* nodeCards = nullptr;
     engine::Node* nodeConfirm = nullptr;
     engine::Widget* layoutTouch = nullptr;
-    engine::RefPtr<Banner> banners[3];
+    std::array<Banner*, 3> banners {};
     engine::WeakPtr<UiBigEventConfirmNotify> confirmCard;
     int ticksToWait = 0;
 };

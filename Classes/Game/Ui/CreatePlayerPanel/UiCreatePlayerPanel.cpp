@@ -1,27 +1,20 @@
 #include "Game/Ui/CreatePlayerPanel/UiCreatePlayerPanel.h"
 
 #include "Game/Data/CampNames.h"
-#include "Game/Data/ConfigManager.h"
 #include "Game/Data/GameOptions.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Data/TextTables.h"
-#include "Game/Framework/CircularLoadingMng.h"
-#include "Game/Framework/MessageTips.h"
 #include "Game/Framework/ResourceManager.h"
 #include "Game/Framework/SoundManager.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/PlayerRecords.h"
-#include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/TextRegexManager.h"
 #include "Game/Ui/Common/Cells/UiAwardItem.h"
 #include "Game/Ui/Common/Parts/UiTalkAnimation.h"
 #include "Game/Ui/LoginPanel/ReturnToLogin.h"
+#include "Game/Ui/Screen.h"
 #include "engine/action/Action.h"
-#include "engine/base/Utf8.h"
-#include "engine/widget/Button.h"
-#include "engine/widget/ImageView.h"
-#include "engine/widget/Text.h"
 #include "engine/widget/TextInputs.h"
 
 static const RegisterUi<UiCreatePlayerPanel> kRegistration(kUiCreatePlayerPanel);
@@ -80,10 +73,10 @@ void UiCreatePlayerPanel::bindMembers()
     bindMap();
     bindCampDetails();
     bindRoles();
-    btnClose = bindClick("btn_close", &askToReturnToLogin);
+    bindClick(btnClose, "btn_close", &askToReturnToLogin);
     bindClick("btn_back", [this] { onClickBack(); });
     bindClick("btn_select", [this] { onClickSelect(); });
-    setIntroduceText(HelperUtils::getStringFromConfigById(kNoCampIntroductionText));
+    setIntroduceText(gameText(kNoCampIntroductionText));
 }
 
 void UiCreatePlayerPanel::bindMap()
@@ -100,7 +93,7 @@ void UiCreatePlayerPanel::bindMap()
         bind(marks[i], "img_sel_" + std::to_string(i));
         marks[i]->setVisible(false);
     }
-    talk = bindPart<UiTalkAnimation>("talkAnimation");
+    bindPart(talk, "talkAnimation");
     talk->hide();
     bind(recommendation, "node_recomend");
     recommendation->setLocalZOrder(kRecommendationZ);
@@ -122,7 +115,7 @@ void UiCreatePlayerPanel::bindCampDetails()
     bind(introduction[0], "txt_introduce_0");
     bind(introduction[1], "txt_introduce_1");
     for (int i = 0; i < std::ssize(heroes); ++i) {
-        heroes[i] = bindPart<UiAwardItem>("awardItem_" + std::to_string(i));
+        bindPart(heroes[i], "awardItem_" + std::to_string(i));
         heroes[i]->clear();
         heroes[i]->hide();
     }
@@ -131,7 +124,7 @@ void UiCreatePlayerPanel::bindCampDetails()
 void UiCreatePlayerPanel::bindRoles()
 {
     for (int i = 0; i < kRoles; ++i)
-        roles[i] = bindClick("btn_role_" + std::to_string(i), [this, i] { onSelectedItem(i); });
+        bindClick(roles[i], "btn_role_" + std::to_string(i), [this, i] { onSelectedItem(i); });
     bindEditBox(name, "editor_name");
     name->setMaxLength(kLongestName);
     bindClick("btn_random", [this] { randomName(); });
@@ -145,12 +138,6 @@ void UiCreatePlayerPanel::onShow()
     observe(kCampRecommended, &UiCreatePlayerPanel::onRecommendCamp);
     PlayerProcessor::sharedPlayerProcessor()->requestRecomentCamp();
     showForceTalk(-1);
-}
-
-void UiCreatePlayerPanel::onClose()
-{
-    talk = nullptr;
-    heroes = {};
 }
 
 // --- The choice of a camp
@@ -179,12 +166,12 @@ void UiCreatePlayerPanel::onClickedCamp(int index)
         marks[i]->setVisible(i == index);
     campPicture->stopAllActions();
     campPicture->setVisible(true);
-    txtCampName->setString(HelperUtils::getStringFromConfigById(g_CountryWarNames[camp]));
+    txtCampName->setString(gameText(g_CountryWarNames[camp]));
     imgFlag->ignoreContentAdaptWithSize(false);
     imgFlag->loadTexture(std::string("selectCampPanel/Selectcountry_Country_") + g_selectCampFlag[index] + ".png",
         engine::PictureKind::Frame);
     showHeroes(camp);
-    setIntroduceText(HelperUtils::getStringFromConfigById(kFirstIntroductionText + index));
+    setIntroduceText(gameText(kFirstIntroductionText + index));
     recommendationAward->setVisible(camp == PlayerProcessor::sharedPlayerProcessor()->campRecommend.camp);
     showForceTalk(camp);
 }
@@ -210,7 +197,7 @@ void UiCreatePlayerPanel::onRecommendCamp(const void*)
     if (recommended.camp < 1 || recommended.camp > kCamps)
         return;
     HelperUtils::setImageIconByRes(1, recommended.awardEconomyType, imgAward, 0);
-    txtAward->setString(std::to_string(recommended.awardCount));
+    setText(txtAward, recommended.awardCount);
     if (const engine::Node* place = findInArea(recommended.camp, "node_recommend"))
         recommendation->setPosition(recommendationSpace->convertToNodeSpace(place->convertToWorldSpace({})));
 }
@@ -383,5 +370,5 @@ void UiCreatePlayerPanel::onClickCreate()
         || HelperUtils::isTextInlimit(typed, kWidestName) || !HelperUtils::isTextInCJK(typed))
         return showMessageWarn(kBadNameText);
     PlayerProcessor::sharedPlayerProcessor()->requestCreatePlayer(typed.c_str(), role, camp);
-    CircularLoadingMng::GetInst()->AddLoading(false, false);
+    beginWait();
 }

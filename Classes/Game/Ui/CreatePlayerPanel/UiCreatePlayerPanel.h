@@ -34,7 +34,6 @@ protected:
     void onUnLoadExternRes() override;
     void bindMembers() override;
     void onShow() override;
-    void onClose() override;
 
 private:
     void bindMap();
@@ -53,8 +52,8 @@ private:
     std::array<engine::Button*, kCamps> areas {};
     std::array<engine::Widget*, kCamps> marks {};
     std::array<engine::Widget*, kRoles> roles {};
-    std::array<engine::RefPtr<UiAwardItem>, 5> heroes;
-    engine::RefPtr<UiTalkAnimation> talk;
+    std::array<UiAwardItem*, 5> heroes {};
+    UiTalkAnimation* talk = nullptr;
     engine::Widget* map = nullptr;
     engine::Node* flyNode = nullptr; // unseen: the map follows its place and scale
     engine::Widget* btnClose = nullptr;

@@ -1,16 +1,11 @@
 #include "Game/Ui/DialogPanel/UiDialogPanel.h"
 
-#include "Game/Data/ConfigManager.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Data/StageTables.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/DuplicateProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
-#include "Game/Runtime/HelperUtils.h"
-#include "Game/Ui/Common/Cells/CellPictures.h"
-#include "engine/base/Utf8.h"
-#include "engine/widget/ImageView.h"
-#include "engine/widget/Text.h"
+#include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiDialogPanel> kRegistration(kUiDialogPanel);
 
@@ -96,7 +91,7 @@ void UiDialogPanel::closeDialog()
 {
     close();
     if (dialogType == 0)
-        MessageCenter::sharedMessageCenter()->postMessage(kStartBattle);
+        post(kStartBattle);
     else if (dialogType == 1)
         User::sharedUser()->requestGameData();
     else if (dialogType == 2)

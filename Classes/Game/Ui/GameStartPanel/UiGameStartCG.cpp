@@ -1,13 +1,11 @@
 #include "Game/Data/GameOptions.h"
 #include "Game/Framework/SoundManager.h"
-#include "Game/Framework/UiManager.h"
-#include "Game/Framework/UiTemplate.h"
 #include "Game/Ui/GameStartPanel/UiGameStartQuestion.h"
 #include "Game/Ui/LoginPanel/ReturnToLogin.h"
+#include "Game/Ui/Screen.h"
 #include "engine/action/Action.h"
 #include "engine/draw/ClippingNode.h"
 #include "engine/draw/DrawNode.h"
-#include "engine/widget/ImageView.h"
 #include "engine/widget/Layout.h"
 
 #include <cmath>
@@ -47,11 +45,7 @@ static constexpr int kStep = 2; // a frame
 static constexpr int kJump = 45; // over the gaps between the paragraphs
 static constexpr float kFadeSeconds = 0.3f;
 
-void UiGameStartCG::loadUiTypeConfiguration()
-{
-    stackUi = false;
-    bgType = kBgTransparent;
-}
+void UiGameStartCG::loadUiTypeConfiguration() { setStyle({ .background = kBgTransparent, .stack = false }); }
 
 void UiGameStartCG::onInit()
 {
@@ -62,7 +56,7 @@ void UiGameStartCG::onInit()
 void UiGameStartCG::bindMembers()
 {
     bindClick("btn_close", &askToReturnToLogin);
-    panel = bindClick("panel", [this] { onTouch(); });
+    bindClick(panel, "panel", [this] { onTouch(); });
     bind(textArea, "layer_talk");
 }
 

@@ -1,15 +1,13 @@
 #include "Game/Ui/GameStartPanel/UiGameStartQuestion.h"
 
 #include "Game/Assistance/NewGuideManager.h"
-#include "Game/Data/ConfigManager.h"
 #include "Game/Data/GameOptions.h"
 #include "Game/Data/GuideTables.h"
 #include "Game/Framework/SoundManager.h"
-#include "Game/Framework/UiManager.h"
 #include "Game/Ui/GameStartPanel/UiGameStartQuestionHero.h"
 #include "Game/Ui/LoginPanel/ReturnToLogin.h"
+#include "Game/Ui/Screen.h"
 #include "engine/action/Action.h"
-#include "engine/widget/Text.h"
 
 static const RegisterUi<UiGameStartQuestion> kRegistration(kUiGameStartQuestion);
 
@@ -23,9 +21,7 @@ UiGameStartQuestion::~UiGameStartQuestion() = default;
 
 void UiGameStartQuestion::loadUiTypeConfiguration()
 {
-    stackUi = false;
-    adaptIPhoneX = true;
-    bgType = kBgTransparent;
+    setStyle({ .background = kBgTransparent, .stack = false, .adaptIPhoneX = true });
 }
 
 void UiGameStartQuestion::bindMembers()
@@ -33,16 +29,14 @@ void UiGameStartQuestion::bindMembers()
     question = 1;
     bind(txtQuestion, "txt_question");
     bindClick("btn_close", &askToReturnToLogin);
-    touchArea = bindClick("bg_touch", [this] { onTouch(); });
+    bindClick(touchArea, "bg_touch", [this] { onTouch(); });
     for (int i = 0; i < std::ssize(choices); ++i) {
-        choices[i] = bindPart<UiGameStartQuestionHero>("node_hero_" + std::to_string(i));
+        bindPart(choices[i], "node_hero_" + std::to_string(i));
         choices[i]->hide();
     }
 }
 
 void UiGameStartQuestion::onShow() { observe(kHeroAnswered, &UiGameStartQuestion::onAnswerResult); }
-
-void UiGameStartQuestion::onClose() { choices = {}; }
 
 // --- The narrator
 
@@ -67,7 +61,7 @@ void UiGameStartQuestion::onTouch()
 {
     if (findConfig<GuideProblemConfig>(question))
         return refreshPanel();
-    UiManager::getInstance()->openUi(kUiCreatePlayerPanel);
+    openPanel(kUiCreatePlayerPanel);
     touchArea->setTouchEnabled(false);
     getRootNode()->setCascadeOpacityEnabled(true);
     getRootNode()->runAction(engine::fadeOut(kFadeSeconds));

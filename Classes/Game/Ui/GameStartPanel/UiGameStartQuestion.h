@@ -20,7 +20,6 @@ protected:
     void loadUiTypeConfiguration() override;
     void bindMembers() override;
     void onShow() override;
-    void onClose() override;
 
 private:
     void onTouch();
@@ -31,6 +30,6 @@ private:
 
     engine::Text* txtQuestion = nullptr;
     engine::Widget* touchArea = nullptr; // between the questions
-    std::array<engine::RefPtr<UiGameStartQuestionHero>, 4> choices;
+    std::array<UiGameStartQuestionHero*, 4> choices {};
     int question = 1;
 };

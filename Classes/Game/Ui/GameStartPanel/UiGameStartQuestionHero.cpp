@@ -1,14 +1,10 @@
 #include "Game/Ui/GameStartPanel/UiGameStartQuestionHero.h"
 
-#include "Game/Data/ConfigManager.h"
 #include "Game/Data/GameOptions.h"
 #include "Game/Data/GuideTables.h"
 #include "Game/Data/HeroTables.h"
-#include "Game/Framework/UiManager.h"
-#include "Game/Runtime/HelperUtils.h"
 #include "Game/Ui/GameStartPanel/UiGameStartQuestion.h"
-#include "engine/widget/ImageView.h"
-#include "engine/widget/Text.h"
+#include "Game/Ui/Screen.h"
 
 static constexpr float kPressedScale = 1.1f;
 
@@ -17,8 +13,8 @@ void UiGameStartQuestionHero::onInit()
     bind(txtName, "txt_name");
     bind(imgHero, "img_hero");
     bind(rightMark, "img_state");
-    touchArea = bindClick(
-        "layout_touch", [this] { onClicked(); }, kNoSound);
+    bindClick(
+        touchArea, "layout_touch", [this] { onClicked(); }, kNoSound);
     touchArea->setClickedEventMoveThreshold(GameOptions::GetInst()->ClickedEventMoveThrehold);
     touchArea->addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) {
         boundNode->setScale(
@@ -54,5 +50,5 @@ void UiGameStartQuestionHero::onClicked()
     setTouchStatus(false);
     if (auto* panel = UiManager::getInstance()->getUi<UiGameStartQuestion>(kUiGameStartQuestion))
         panel->enTouchHeroItem(choice);
-    MessageCenter::sharedMessageCenter()->postMessage(kHeroAnswered, &choice);
+    post(kHeroAnswered, &choice);
 }

@@ -1,11 +1,8 @@
 #include "Game/Ui/LoginPanel/AccountForms.h"
 
-#include "Game/Framework/CircularLoadingMng.h"
-#include "Game/Framework/MessageTips.h"
 #include "Game/Protocol/LoginProcessor.h"
-#include "Game/Runtime/HelperUtils.h"
 #include "Game/Ui/LoginPanel/LoginMessages.h"
-#include "engine/base/Utf8.h"
+#include "Game/Ui/Screen.h"
 #include "engine/widget/TextInputs.h"
 
 static constexpr int kBadAccountText = 510;
@@ -18,12 +15,12 @@ static constexpr size_t kFieldWidth = 32; // of names and passwords in the reque
 
 static std::function<void()> poster(int message)
 {
-    return [message] { MessageCenter::sharedMessageCenter()->postMessage(message); };
+    return [message] { post(message); };
 }
 
 static LoginProcessor* requestWithWait()
 {
-    CircularLoadingMng::GetInst()->AddLoading(false, false);
+    beginWait();
     return LoginProcessor::sharedLoginProcessor();
 }
 
@@ -33,8 +30,8 @@ void UiLoginUserSelectCompontent::onInit()
 {
     bindClick("btn_mobile", poster(kMobileLoginChosen));
     bindClick("btn_ordinary", poster(kAccountLoginChosen));
-    btnBack = bindClick("btn_back", poster(kLoginKindsLeft));
-    btnTourist = bindClick("btn_tourist", [] {
+    bindClick(btnBack, "btn_back", poster(kLoginKindsLeft));
+    bindClick(btnTourist, "btn_tourist", [] {
         LoginProcessor* login = requestWithWait();
         UserLoginItem saved;
         for (int i = 0; login->logins.getUserItem(i, &saved); ++i)
@@ -161,7 +158,7 @@ void UiLoginUserTouristBindCompontent::onShow()
 void UiLoginUserTouristBindCompontent::onHide()
 {
     UiBindComponent::onHide();
-    MessageCenter::sharedMessageCenter()->removeAllObservers(this);
+    stopObserving();
 }
 
 void UiLoginUserTouristBindCompontent::setBindAccount(const void* login)

@@ -1,15 +1,13 @@
 #include "Game/Ui/LoginPanel/UiLoginAgreementPanel.h"
 
-#include "Game/Runtime/HelperUtils.h"
+#include "Game/Ui/Screen.h"
 #include "engine/widget/ScrollView.h"
 
 static const RegisterUi<UiLoginAgreementPanel> kRegistration(kUiLoginAgreementPanel);
 
 void UiLoginAgreementPanel::loadUiTypeConfiguration()
 {
-    stackUi = false;
-    openAniType = kOpenPop;
-    closeAniType = kCloseAtOnce;
+    setStyle({ .open = kOpenPop, .close = kCloseAtOnce, .stack = false });
 }
 
 void UiLoginAgreementPanel::bindMembers()
@@ -18,8 +16,7 @@ void UiLoginAgreementPanel::bindMembers()
     bind(views[1][0], "fnt_title_cadpa");
     static constexpr const char* kTexts[] = { "scroll_notice", "scroll_cadpa" };
     for (int i = 0; i < 2; ++i) {
-        engine::ScrollView* text = nullptr;
-        bind(text, kTexts[i]);
+        auto* text = getWidget<engine::ScrollView>(kTexts[i]);
         HelperUtils::enableListViewScrollBar(text);
         views[i][1] = text;
     }

@@ -1,16 +1,12 @@
 #include "Game/Ui/LoginPanel/UiLoginMessageBox.h"
 
-#include "Game/Framework/CircularLoadingMng.h"
+#include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiLoginMessageBox> kRegistration(kUiLoginMessageBox);
 
 static constexpr int kFrames[] = { 0, 5 }; // of the layout, one a message
 
-void UiLoginMessageBox::loadUiTypeConfiguration()
-{
-    stackUi = false;
-    bgType = kBgBlur;
-}
+void UiLoginMessageBox::loadUiTypeConfiguration() { setStyle({ .background = kBgBlur, .stack = false }); }
 
 void UiLoginMessageBox::bindMembers()
 {
@@ -22,7 +18,7 @@ void UiLoginMessageBox::showMessageIndex(int index)
 {
     if (index >= 0 && index < std::ssize(kFrames))
         gotoFrameAndPause(kFrames[index]);
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
 }
 
 void UiLoginMessageBox::onClickSure()

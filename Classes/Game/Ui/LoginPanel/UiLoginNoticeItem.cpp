@@ -1,8 +1,7 @@
 #include "Game/Ui/LoginPanel/UiLoginNoticeItem.h"
 
 #include "Game/Protocol/LoginProcessor.h"
-#include "engine/base/Utf8.h"
-#include "engine/widget/Text.h"
+#include "Game/Ui/Screen.h"
 
 static constexpr int kDimOpacity = 158;
 
@@ -11,8 +10,7 @@ void UiLoginNoticeItem::onInit()
     bind(title, "txt_account");
     bind(marker, "node_selected");
     marker->setVisible(false);
-    engine::Node* background = nullptr;
-    bind(background, "bg");
+    auto* background = getWidget("bg");
     setContentSize(background->getContentSize());
     setTouchEnabled(true);
 }
@@ -21,7 +19,7 @@ void UiLoginNoticeItem::refresh()
 {
     const auto& notices = LoginProcessor::sharedLoginProcessor()->notices;
     if (getItemIndex() >= 0 && getItemIndex() < std::ssize(notices))
-        title->setString(engine::fieldText(notices[getItemIndex()].title));
+        setText(title, notices[getItemIndex()].title);
 }
 
 void UiLoginNoticeItem::setSelected(bool selected)

@@ -1,13 +1,9 @@
 #include "Game/Ui/LoginPanel/UiLoginNoticePanel.h"
 
-#include "Game/Framework/RichTextEx.h"
 #include "Game/Framework/SoundManager.h"
 #include "Game/Protocol/LoginProcessor.h"
-#include "Game/Runtime/HelperUtils.h"
 #include "Game/Ui/LoginPanel/UiLoginNoticeItem.h"
-#include "engine/base/Utf8.h"
-#include "engine/widget/ListView.h"
-#include "engine/widget/Text.h"
+#include "Game/Ui/Screen.h"
 
 #include <cmath>
 
@@ -19,16 +15,13 @@ static constexpr float kTextX = 17;
 
 void UiLoginNoticePanel::loadUiTypeConfiguration()
 {
-    stackUi = false;
-    openAniType = kOpenPop;
-    closeAniType = kCloseAtOnce;
+    setStyle({ .open = kOpenPop, .close = kCloseAtOnce, .stack = false });
 }
 
 void UiLoginNoticePanel::bindMembers()
 {
     SoundManager::getInstance()->playSoundInGame(kClickSound);
-    engine::Text* text = nullptr;
-    bind(text, "txt_notice");
+    auto* text = getWidget<engine::Text>("txt_notice");
     content = replaceTextWithRich(text, true);
     content->setSizeMode(engine::RichText::SizeMode::FixedWidth);
     content->setVerticalSpace(kLineSpace);

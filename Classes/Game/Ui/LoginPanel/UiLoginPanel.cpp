@@ -1,18 +1,12 @@
 #include "Game/Ui/LoginPanel/UiLoginPanel.h"
 
-#include "Game/Data/ConfigManager.h"
 #include "Game/Data/GameOptions.h"
-#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/GameManager.h"
-#include "Game/Framework/MessageTips.h"
 #include "Game/Framework/ResourceManager.h"
 #include "Game/Framework/SoundManager.h"
-#include "Game/Framework/UiManager.h"
 #include "Game/Protocol/LoginProcessor.h"
 #include "Game/Runtime/DBFileSystem.h"
-#include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/PlatformUtils.h"
-#include "Game/Runtime/Post.h"
 #include "Game/Runtime/QuickSDK.h"
 #include "Game/Runtime/QuickSDKManager.h"
 #include "Game/Runtime/VoiceChat.h"
@@ -27,14 +21,10 @@
 #include "Game/Ui/LoginPanel/UiLoginWelcomePanel.h"
 #include "Game/Ui/LoginPanel/UiServerListComponent.h"
 #include "Game/Ui/LoginPanel/WebPages.h"
-#include "engine/base/Utf8.h"
+#include "Game/Ui/Screen.h"
 #include "engine/file/Files.h"
 #include "engine/loop/Director.h"
 #include "engine/store/Settings.h"
-#include "engine/widget/Button.h"
-#include "engine/widget/Controls.h"
-#include "engine/widget/ImageView.h"
-#include "engine/widget/Text.h"
 
 static const RegisterUi<UiLoginPanel> kRegistration(kUiLoginPanel);
 
@@ -97,8 +87,7 @@ void UiLoginPanel::bindLinks()
     bindClick("layout_agreement", &openAgreementPage, kNoSound);
     bindClick("layout_private", &openPolicyPage, kNoSound);
 
-    engine::ImageView* background = nullptr;
-    bind(background, "bg");
+    auto* background = getWidget<engine::ImageView>("bg");
     const float wider = engine::Director::getInstance()->getWindowSize().width / background->getContentSize().width;
     if (wider > 1)
         background->setScale(wider);
@@ -109,7 +98,7 @@ void UiLoginPanel::bindLinks()
 
 void UiLoginPanel::createParts()
 {
-    lightEffect = bindPart<UiBindComponent>("node_lightEffect", "ui/loginAccount/logoLightEffect.csb");
+    bindPart(lightEffect, "node_lightEffect", "ui/loginAccount/logoLightEffect.csb");
     lightEffect->playUiAnimation("animation0", true);
     parts[kSelect] = bindPart<UiLoginUserSelectCompontent>("node_select");
     parts[kAccountList] = bindPart<UiLoginUserAccountListCompontent>("node_account_list");
@@ -169,7 +158,7 @@ void UiLoginPanel::onShow()
     SoundManager::getInstance()->playBGM(GameOptions::GetInst()->Music.c_str(), true);
     txtInfo->setVisible(false);
     reconnect();
-    UiManager::getInstance()->openUi(kUiGameTouchEffect);
+    openPanel(kUiGameTouchEffect);
 }
 
 void UiLoginPanel::onClose()
@@ -211,11 +200,11 @@ void UiLoginPanel::tryToConnectToGateWay()
     txtInfo->setVisible(true);
     if (!PlatformUtils::isNetReachable())
         return askToRetry(kNoNetworkText);
-    CircularLoadingMng::GetInst()->AddLoading(false, false);
+    beginWait();
     const GameOptions* options = GameOptions::GetInst();
     const bool isOpen = Net::sharedNet()->open(
         options->intraGatewayServerIp.c_str(), static_cast<unsigned short>(options->intraGatewayServerPort), true);
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     if (!isOpen)
         return askToRetry(kNoGatewayText);
     txtInfo->setVisible(false);
@@ -253,7 +242,7 @@ void UiLoginPanel::reconnect()
 
 void UiLoginPanel::NetLoseConnected()
 {
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     askToRetry(kNoGatewayText);
 }
 
@@ -269,7 +258,7 @@ void UiLoginPanel::onReviewStatusChanged() { btnJoinGroup->setVisible(GameOption
 
 void UiLoginPanel::onGameConnectionLost()
 {
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     auto* servers = static_cast<UiServerListComponent*>(parts[kServerList].get());
     if (servers && servers->isEntering()) { // the account is still logged in
         servers->leaveGameServer();
@@ -308,7 +297,7 @@ void UiLoginPanel::checkUpdateOver(const void*)
 
 static void tellFixedVersion()
 {
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     showMessageBox(0, kFixedText, nullptr, [](auto*, int) { returnToLogin(); });
 }
 
@@ -323,7 +312,7 @@ void UiLoginPanel::handleCfgsLoaded(const void*)
 void UiLoginPanel::onClickFixVersion()
 {
     hideAllUI();
-    CircularLoadingMng::GetInst()->AddLoading(false, false);
+    beginWait();
     performDelay(0.1f, [this] { purgePatchPkgAndReloadCfgs(); });
 }
 
@@ -371,17 +360,16 @@ void UiLoginPanel::onClickStart()
 
 void UiLoginPanel::loginResult(const void* account)
 {
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     const std::string name(engine::fieldText(*static_cast<const char(*)[32]>(account)));
     if (name.empty())
         return;
-    if (auto* welcome = UiManager::getInstance()->openUi<UiLoginWelcomePanel>(kUiLoginWelcomePanel))
-        welcome->setAccount(name.c_str());
+    openPanel(&UiLoginWelcomePanel::setAccount, name.c_str());
 }
 
 void UiLoginPanel::showLoginServerList(const void*)
 {
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     showOnly(kServerList);
     for (engine::Widget* button : { btnCadpa, btnNotice, btnFixVersion })
         button->setVisible(true);
@@ -391,7 +379,7 @@ void UiLoginPanel::showLoginServerList(const void*)
 
     LoginProcessor* login = LoginProcessor::sharedLoginProcessor();
     if (login->isOpenClientAvoidIndulge() && login->verifyIdCardInfo() == 0)
-        UiManager::getInstance()->openUi(kUiAutoNymPanel);
+        openPanel(kUiAutoNymPanel);
     else if (!std::exchange(noticesRequested, true))
         login->requestNoticeContent();
 }
@@ -402,20 +390,15 @@ void UiLoginPanel::showAccount()
     const bool isKnown = LoginProcessor::sharedLoginProcessor()->logins.getUserItem(0, &last);
     btnBindAccount->setVisible(last.isGuest);
     if (isKnown)
-        txtAccount->setString(
-            last.isGuest ? HelperUtils::getStringFromConfigById(kGuestText) : engine::fieldText(last.account));
+        txtAccount->setString(last.isGuest ? gameText(kGuestText) : engine::fieldText(last.account));
 }
 
 // --- Buttons
 
 void UiLoginPanel::showNotice(const void*) { onClickNotice(); }
-void UiLoginPanel::onClickNotice() { UiManager::getInstance()->openUi(kUiLoginNoticePanel); }
+void UiLoginPanel::onClickNotice() { openPanel(kUiLoginNoticePanel); }
 
-void UiLoginPanel::onClickCadpa()
-{
-    if (auto* notice = UiManager::getInstance()->openUi<UiLoginAgreementPanel>(kUiLoginAgreementPanel))
-        notice->showType(UiLoginAgreementPanel::kAgeRating);
-}
+void UiLoginPanel::onClickCadpa() { openPanel(&UiLoginAgreementPanel::showType, UiLoginAgreementPanel::kAgeRating); }
 
 void UiLoginPanel::onClickChangeAccount() { showAccountListUI(nullptr); }
 
@@ -428,10 +411,8 @@ void UiLoginPanel::onClickBindAccount()
 
 void UiLoginPanel::onClickDelAccount()
 {
-    showMessageBox(1, kDeleteAccountText, nullptr, [](auto*, int button) {
-        if (button != 0)
-            return;
-        CircularLoadingMng::GetInst()->AddLoading(false, false);
+    confirm(kDeleteAccountText, [] {
+        beginWait();
         LoginProcessor::sharedLoginProcessor()->requestDelAccount();
     });
 }
@@ -440,7 +421,7 @@ void UiLoginPanel::onClickJoinGroup()
 {
     const GameOptions* options = GameOptions::GetInst();
     if (!PlatformUtils::showQQGropDialog(options->QQGropNum, options->QQGropKey))
-        showMessageWarnFormat(kGroupFormat, options->QQGropNum.c_str());
+        showMessageWarnFormat(kGroupFormat, options->QQGropNum);
 }
 
 // --- The forms of the own accounts

@@ -99,7 +99,7 @@ private:
     engine::Text* txtInfo = nullptr; // while it connects
     engine::CheckBox* consent = nullptr;
     std::array<engine::RefPtr<UiBindComponent>, kPartCount> parts;
-    engine::RefPtr<UiBindComponent> lightEffect;
+    UiBindComponent* lightEffect = nullptr;
 
     bool zoneListShown = false;
     bool patchPurged = false; // until the tables have been read again

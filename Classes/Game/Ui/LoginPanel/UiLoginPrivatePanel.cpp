@@ -1,5 +1,4 @@
-#include "Game/Framework/UiTemplate.h"
-#include "Game/Runtime/HelperUtils.h"
+#include "Game/Ui/Screen.h"
 #include "engine/widget/ScrollView.h"
 
 /// The privacy policy.
@@ -14,15 +13,12 @@ static const RegisterUi<UiLoginPrivatePanel> kRegistration(kUiLoginPrivatePanel)
 
 void UiLoginPrivatePanel::loadUiTypeConfiguration()
 {
-    stackUi = false;
-    openAniType = kOpenPop;
-    closeAniType = kCloseAtOnce;
+    setStyle({ .open = kOpenPop, .close = kCloseAtOnce, .stack = false });
 }
 
 void UiLoginPrivatePanel::bindMembers()
 {
-    engine::ScrollView* text = nullptr;
-    bind(text, "scroll_notice");
+    auto* text = getWidget<engine::ScrollView>("scroll_notice");
     HelperUtils::enableListViewScrollBar(text);
     for (const char* name : { "btn_close", "layout_touch" })
         bindClick(name, [this] { onClickClose(); });

@@ -1,8 +1,7 @@
-#include "Game/Framework/UiManager.h"
-#include "Game/Framework/UiTemplate.h"
 #include "Game/Runtime/PlatformUtils.h"
 #include "Game/Runtime/SMSSDK.h"
 #include "Game/Ui/LoginPanel/WebPages.h"
+#include "Game/Ui/Screen.h"
 #include "engine/store/Settings.h"
 
 /// Asks for consent to the terms before anything else; without it the game ends.
@@ -31,8 +30,8 @@ void UiLoginPrivilegePanel::onClickedBtn(int which)
 {
     if (which == kRefuse)
         return PlatformUtils::exitGame();
-    UiManager::getInstance()->closeUi(kUiLogoPanel);
-    UiManager::getInstance()->openUi(kUiLoginPanel);
+    closePanel(kUiLogoPanel);
+    openPanel(kUiLoginPanel);
     engine::settings::flush();
     PlatformUtils::initQuickSdk();
     SMSSDK::uploadPrivacyPermissionStatus();

@@ -3,12 +3,10 @@
 #include "Game/Framework/BlurNode.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/SoundManager.h"
-#include "Game/Framework/UiManager.h"
 #include "Game/Protocol/LoginProcessor.h"
 #include "Game/Ui/LoginPanel/LoginMessages.h"
 #include "Game/Ui/LoginPanel/ZoneItems.h"
-#include "engine/widget/ListView.h"
-#include "engine/widget/Text.h"
+#include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiLoginServerListPanel> kRegistration(kUiLoginServerListPanel);
 
@@ -17,18 +15,13 @@ static constexpr float kTouchScale = 0.95f;
 
 static const LoginProcessor& login() { return *LoginProcessor::sharedLoginProcessor(); }
 
-void UiLoginServerListPanel::loadUiTypeConfiguration()
-{
-    stackUi = false;
-    bgType = kBgBlur;
-}
+void UiLoginServerListPanel::loadUiTypeConfiguration() { setStyle({ .background = kBgBlur, .stack = false }); }
 
 void UiLoginServerListPanel::bindMembers()
 {
     bind(view.name, "txt_zoneName");
     bind(view.number, "txt_zoneno");
-    for (int i = 0; i < std::ssize(view.states); ++i)
-        bind(view.states[i], "img_zoneState_" + std::to_string(i));
+    bindAll(view.states, "img_zoneState_%d");
     bindClick("btn_close", [this] { close(); });
     bind(tabs, "list_zoneList");
     bind(rows, "list_zoneInfoList");

@@ -1,28 +1,23 @@
 #include "Game/Ui/LoginPanel/UiLoginUserAccountListCompontent.h"
 
-#include "Game/Framework/CircularLoadingMng.h"
-#include "Game/Framework/SoundManager.h"
-#include "Game/Framework/UiManager.h"
 #include "Game/Protocol/LoginProcessor.h"
 #include "Game/Ui/LoginPanel/LoginMessages.h"
 #include "Game/Ui/LoginPanel/UiLoginPanel.h"
 #include "Game/Ui/LoginPanel/UiUserAccountItem.h"
-#include "engine/base/Utf8.h"
+#include "Game/Ui/Screen.h"
 #include "engine/store/Settings.h"
-#include "engine/widget/ListView.h"
-#include "engine/widget/Text.h"
 
 static UserLoginItems& savedLogins() { return LoginProcessor::sharedLoginProcessor()->logins; }
 
-static void leave() { MessageCenter::sharedMessageCenter()->postMessage(kAccountFormLeft); }
+static void leave() { post(kAccountFormLeft); }
 
 void UiLoginUserAccountListCompontent::onInit()
 {
     observe(kDeleteLogin, &UiLoginUserAccountListCompontent::onDeleteLogin);
     bind(txtAccount, "txt_account");
-    btnLogin = bindClick("btn_login", [this] { onClickLogin(); });
-    btnOther = bindClick("btn_other", [this] { onClickOther(); });
-    btnArrow = bindClick("btn_arrow", [this] { toggleList(); });
+    bindClick(btnLogin, "btn_login", [this] { onClickLogin(); });
+    bindClick(btnOther, "btn_other", [this] { onClickOther(); });
+    bindClick(btnArrow, "btn_arrow", [this] { toggleList(); });
     bind(list, "list_account");
     list->setScrollBarEnabled(false);
     list->setVisible(false);
@@ -76,7 +71,7 @@ void UiLoginUserAccountListCompontent::updateUI()
 {
     UserLoginItem first;
     if (savedLogins().getUserItem(0, &first))
-        txtAccount->setString(engine::fieldText(first.account));
+        setText(txtAccount, first.account);
     btnArrow->setScaleY(list->isVisible() ? -1 : 1);
 }
 
@@ -89,7 +84,7 @@ void UiLoginUserAccountListCompontent::onRowChosen()
         return;
     if (row->isGoToOtherItem())
         return leave();
-    txtAccount->setString(engine::fieldText(login.account));
+    setText(txtAccount, login.account);
     selected = index;
     toggleList();
 }
@@ -123,7 +118,7 @@ void UiLoginUserAccountListCompontent::onClickLogin()
     UserLoginItem login;
     if (!savedLogins().getUserItem(selected, &login))
         return;
-    CircularLoadingMng::GetInst()->AddLoading(false, false);
+    beginWait();
     LoginProcessor::sharedLoginProcessor()->requestQuickLogin(
         login.accountId, std::string(engine::fieldText(login.password)).c_str());
     if (selected > 0 && savedLogins().removeUserItem(selected))

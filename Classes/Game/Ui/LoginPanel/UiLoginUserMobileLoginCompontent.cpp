@@ -1,16 +1,11 @@
 #include "Game/Ui/LoginPanel/UiLoginUserMobileLoginCompontent.h"
 
 #include "Game/Data/GameOptions.h"
-#include "Game/Framework/CircularLoadingMng.h"
-#include "Game/Framework/MessageTips.h"
-#include "Game/Framework/UiManager.h"
 #include "Game/Protocol/LoginProcessor.h"
-#include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/SMSSDK.h"
-#include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/LoginPanel/LoginMessages.h"
 #include "Game/Ui/LoginPanel/UiLoginPanel.h"
-#include "engine/widget/Text.h"
+#include "Game/Ui/Screen.h"
 #include "engine/widget/TextInputs.h"
 
 static constexpr const char* kCountryCode = "86";
@@ -32,9 +27,9 @@ void UiLoginUserMobileLoginCompontent::onInit()
         box->setInputMode(engine::EditBox::InputMode::SingleLine);
     code->setMaxLength(kLongestCode);
     bind(txtGetCode, "txt_getCode");
-    btnGetCode = bindClick("btn_securityCode", [this] { onClickGetCode(); });
+    bindClick(btnGetCode, "btn_securityCode", [this] { onClickGetCode(); });
     bindClick("btn_login", [this] { onClickLogin(); });
-    bindClick("btn_back", [] { MessageCenter::sharedMessageCenter()->postMessage(kAccountLoginChosen); });
+    bindClick("btn_back", [] { post(kAccountLoginChosen); });
 }
 
 void UiLoginUserMobileLoginCompontent::onShow()
@@ -51,7 +46,7 @@ void UiLoginUserMobileLoginCompontent::onShow()
 void UiLoginUserMobileLoginCompontent::onHide()
 {
     UiBindComponent::onHide();
-    MessageCenter::sharedMessageCenter()->removeAllObservers(this);
+    stopObserving();
 }
 
 // --- The code
@@ -70,7 +65,7 @@ void UiLoginUserMobileLoginCompontent::onCodeSent(const void* result)
 {
     if (*static_cast<const int*>(result) < 1)
         return;
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     btnGetCode->setEnabled(false);
     countdown = GameOptions::GetInst()->smsSendInterval;
 }
@@ -82,14 +77,14 @@ void UiLoginUserMobileLoginCompontent::onSecond(const void*)
     if (--countdown == 0)
         endCountdown();
     else
-        txtGetCode->setString(HelperUtils::createFormatString(kCountdownFormat, countdown));
+        txtGetCode->setString(formatText(kCountdownFormat, countdown));
 }
 
 void UiLoginUserMobileLoginCompontent::endCountdown()
 {
     countdown = 0;
     btnGetCode->setEnabled(true);
-    txtGetCode->setString(HelperUtils::getStringFromConfigById(kGetCodeText));
+    txtGetCode->setString(gameText(kGetCodeText));
 }
 
 // --- The login
@@ -116,7 +111,7 @@ void UiLoginUserMobileLoginCompontent::onCodeChecked(const void* result)
         return showMessageWarn(kWrongCodeText);
     if (checkedPhone.empty())
         return; // nobody asked
-    CircularLoadingMng::GetInst()->AddLoading(false, false);
+    beginWait();
     LoginProcessor::sharedLoginProcessor()->requestLogonWithPhone(
         checkedPhone.c_str(), GameOptions::GetInst()->AppKey.c_str(), kCountryCode, checkedCode.c_str());
 }

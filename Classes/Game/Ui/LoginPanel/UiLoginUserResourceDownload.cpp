@@ -1,18 +1,16 @@
 #include "Game/Ui/LoginPanel/UiLoginUserResourceDownload.h"
 
-#include "Game/Data/ConfigManager.h"
 #include "Game/Data/GameOptions.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/LoginRecords.h"
 #include "Game/Ui/LoginPanel/LoginMessages.h"
 #include "Game/Ui/LoginPanel/OptionText.h"
+#include "Game/Ui/Screen.h"
 #include "engine/action/Action.h"
 #include "engine/device/MessageBox.h"
 #include "engine/file/Files.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Scheduler.h"
-#include "engine/widget/Controls.h"
-#include "engine/widget/Text.h"
 
 static constexpr int kConfigLoadingBegins = 7;
 static constexpr int kConfigLoadingProgress = 8; // payload: int, percent
@@ -159,7 +157,7 @@ void UiLoginUserResourceDownload::onSuccess()
     isDownloading = false;
     showBar(100);
     txtMessage->setString(GameOptions::GetInst()->LoadConfig);
-    MessageCenter::sharedMessageCenter()->postMessage(kResourcesReady);
+    post(kResourcesReady);
 }
 
 void UiLoginUserResourceDownload::onError(ErrorCode code)

@@ -1,7 +1,6 @@
 #include "Game/Ui/LoginPanel/UiLoginWelcomePanel.h"
 
-#include "Game/Runtime/HelperUtils.h"
-#include "engine/widget/Text.h"
+#include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiLoginWelcomePanel> kRegistration(kUiLoginWelcomePanel);
 
@@ -10,9 +9,8 @@ static constexpr float kShownSeconds = 2;
 
 void UiLoginWelcomePanel::loadUiTypeConfiguration()
 {
-    stackUi = false;
+    setStyle({ .background = kBgTransparent, .stack = false });
     swallowTouches = false;
-    bgType = kBgTransparent;
 }
 
 void UiLoginWelcomePanel::onShow()
@@ -21,7 +19,4 @@ void UiLoginWelcomePanel::onShow()
     performDelay(kShownSeconds, [this] { close(); });
 }
 
-void UiLoginWelcomePanel::setAccount(const char* name)
-{
-    txtWelcome->setString(HelperUtils::createFormatString(kWelcomeFormat, name));
-}
+void UiLoginWelcomePanel::setAccount(const char* name) { txtWelcome->setString(formatText(kWelcomeFormat, name)); }

@@ -1,10 +1,7 @@
-#include "Game/Data/ConfigManager.h"
 #include "Game/Framework/GameManager.h"
-#include "Game/Framework/UiManager.h"
-#include "Game/Framework/UiTemplate.h"
-#include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/PlatformUtils.h"
 #include "Game/Ui/LoginPanel/LoginMessages.h"
+#include "Game/Ui/Screen.h"
 #include "engine/base/Log.h"
 #include "engine/store/Settings.h"
 
@@ -23,11 +20,7 @@ static const RegisterUi<UiLogoPanel> kRegistration(kUiLogoPanel);
 
 static constexpr float kBeforeLoading = 0.2f; // so that the sign stands on the screen first
 
-void UiLogoPanel::loadUiTypeConfiguration()
-{
-    stackUi = false;
-    bgType = kBgTransparent;
-}
+void UiLogoPanel::loadUiTypeConfiguration() { setStyle({ .background = kBgTransparent, .stack = false }); }
 
 void UiLogoPanel::onShow()
 {
@@ -46,10 +39,10 @@ void UiLogoPanel::leave()
     const int consent = engine::settings::getInt(kConsentSetting);
     engine::log("%s = %d", kConsentSetting, consent);
     if (consent == 0) {
-        UiManager::getInstance()->openUi(kUiLoginPrivilegePanel);
+        openPanel(kUiLoginPrivilegePanel);
         return;
     }
-    UiManager::getInstance()->closeUi(kUiLogoPanel);
-    UiManager::getInstance()->openUi(kUiLoginPanel);
+    closePanel(kUiLogoPanel);
+    openPanel(kUiLoginPanel);
     PlatformUtils::initQuickSdk();
 }

@@ -1,19 +1,14 @@
 #include "Game/Ui/LoginPanel/UiServerListComponent.h"
 
-#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/SoundManager.h"
-#include "Game/Framework/UiManager.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/LoginProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/PlayerRecords.h"
-#include "Game/Runtime/HelperUtils.h"
 #include "Game/Ui/Common/Boxes/MessageBox.h"
 #include "Game/Ui/LoginPanel/LoginMessages.h"
 #include "Game/Ui/LoginPanel/UiLoginPanel.h"
-#include "engine/base/Utf8.h"
-#include "engine/widget/Button.h"
-#include "engine/widget/Text.h"
+#include "Game/Ui/Screen.h"
 
 static constexpr int kEnterSound = 1158;
 static constexpr int kClosedState = 2;
@@ -36,15 +31,13 @@ void UiServerListComponent::onInit()
 {
     bindClick(
         "btn_enter", [this] { onClickEnter(); }, kNoSound);
-    engine::Button* select = nullptr;
-    bind(select, "btn_selectSever");
+    auto* select = getWidget<engine::Button>("btn_selectSever");
     select->setPressedActionEnabled(false);
     bindClick(select, [this] { onClickSelectServer(); });
     bind(view.name, "txt_zoneName");
     bind(view.number, "txt_serverName");
     view.numberFormat = kZoneNumberFormat;
-    for (int i = 0; i < std::ssize(view.states); ++i)
-        bind(view.states[i], "img_zoneState_" + std::to_string(i));
+    bindAll(view.states, "img_zoneState_%d");
 }
 
 void UiServerListComponent::onShow()
@@ -67,7 +60,7 @@ void UiServerListComponent::onZoneListResult(const void*)
     const ZoneItem* zone = findDefaultZone();
     int index = zone ? LoginProcessor::sharedLoginProcessor()->getZoneIdxbyId(zone->iid) : -1;
     onRecvClickZoneItem(&index);
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
 }
 
 void UiServerListComponent::onRecvClickZoneItem(const void* index)
@@ -79,7 +72,7 @@ void UiServerListComponent::onRecvClickZoneItem(const void* index)
         view.clear();
 }
 
-void UiServerListComponent::onClickSelectServer() { UiManager::getInstance()->openUi(kUiLoginServerListPanel); }
+void UiServerListComponent::onClickSelectServer() { openPanel(kUiLoginServerListPanel); }
 
 // --- The way in
 
@@ -92,7 +85,7 @@ void UiServerListComponent::onClickEnter()
     if (zone && zone->state == kClosedState)
         showMessageBox(0, kZoneClosedText, nullptr, nullptr);
     else if (login->isOpenClientAvoidIndulge() && login->verifyIdCardInfo() == 0)
-        UiManager::getInstance()->openUi(kUiAutoNymPanel);
+        openPanel(kUiAutoNymPanel);
     else
         tryEnterGameServer();
 }
@@ -107,7 +100,7 @@ void UiServerListComponent::tryEnterGameServer()
         PlayerProcessor::sharedPlayerProcessor()->requestEnterGame(zone->serverId);
         return;
     }
-    CircularLoadingMng::GetInst()->AddLoading(false, false);
+    beginWait();
     User* user = User::sharedUser();
     user->setServerID(zone->serverId);
     user->setServerName(std::string(engine::fieldText(zone->name)));
@@ -145,7 +138,7 @@ void UiServerListComponent::onConnetServerResult(const void* isOpen)
     isConnected = zone && *static_cast<const int*>(isOpen) > 0;
     stopGuard();
     if (!isConnected) {
-        CircularLoadingMng::GetInst()->DelLoading();
+        endWait();
         showMessageBox(0, kNoServerText, nullptr, nullptr);
         return;
     }
@@ -160,7 +153,7 @@ void UiServerListComponent::onPlayerCreateRole(const void*) { stopGuard(); }
 void UiServerListComponent::leaveGameServer()
 {
     stopGuard();
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     isConnected = false;
     LoginProcessor* login = LoginProcessor::sharedLoginProcessor();
     login->reconnectGateway();

@@ -1,17 +1,13 @@
 #include "Game/Ui/LoginPanel/UiUserAccountItem.h"
 
 #include "Game/Ui/LoginPanel/LoginMessages.h"
-#include "engine/base/Utf8.h"
-#include "engine/widget/ImageView.h"
-#include "engine/widget/Text.h"
+#include "Game/Ui/Screen.h"
 
 void UiUserAccountItem::onInit()
 {
     bind(txtAccount, "txt_account");
-    btnDelete
-        = bindClick("btn_delete", [this] { MessageCenter::sharedMessageCenter()->postMessage(kDeleteLogin, &login); });
-    engine::ImageView* background = nullptr;
-    bind(background, "bg");
+    bindClick(btnDelete, "btn_delete", [this] { post(kDeleteLogin, &login); });
+    auto* background = getWidget<engine::ImageView>("bg");
     setContentSize(background->getContentSize());
     setTouchEnabled(true);
 }
@@ -19,7 +15,7 @@ void UiUserAccountItem::onInit()
 void UiUserAccountItem::updateUI(const UserLoginItem& item)
 {
     login = item;
-    txtAccount->setString(engine::fieldText(login.account));
+    setText(txtAccount, login.account);
 }
 
 void UiUserAccountItem::setGoToOtherItem(bool isOther) { btnDelete->setVisible(!isOther); }

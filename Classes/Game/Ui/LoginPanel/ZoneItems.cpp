@@ -3,11 +3,9 @@
 #include "Game/Data/GameOptions.h"
 #include "Game/Framework/SoundManager.h"
 #include "Game/Protocol/LoginProcessor.h"
-#include "Game/Runtime/HelperUtils.h"
 #include "Game/Ui/LoginPanel/LoginMessages.h"
-#include "engine/widget/ImageView.h"
+#include "Game/Ui/Screen.h"
 #include "engine/widget/Layout.h"
-#include "engine/widget/Text.h"
 
 static constexpr int kOwnZonesFormat = 8;
 static constexpr int kGroupFormat = 7;
@@ -30,8 +28,7 @@ void UiLoginServerZoneItem::onInit()
 void UiLoginServerZoneItem::setZoneItemInfo(int tab, int from, int to)
 {
     index = tab;
-    label->setString(tab == 0 ? HelperUtils::getStringFormatById(kOwnZonesFormat)
-                              : HelperUtils::createFormatString(kGroupFormat, from, to));
+    label->setString(tab == 0 ? HelperUtils::getStringFormatById(kOwnZonesFormat) : formatText(kGroupFormat, from, to));
 }
 
 void UiLoginServerZoneItem::setSelected(bool selected)
@@ -50,10 +47,8 @@ void UiLoginServerZoneInfoItem::onInit()
 {
     bind(view.number, "txt_zoneNo");
     bind(view.name, "txt_zoneName");
-    for (int i = 0; i < std::ssize(view.states); ++i)
-        bind(view.states[i], "img_zoneState_" + std::to_string(i));
-    engine::Widget* player = nullptr;
-    bind(player, "img_player");
+    bindAll(view.states, "img_zoneState_%d");
+    auto* player = getWidget<engine::Widget>("img_player");
     player->setVisible(false);
     bind(background, "img_zoneInfoItemBg");
     setContentSize(background->getContentSize());
@@ -82,7 +77,7 @@ void UiLoginServerZoneInfoItem::setSelected(bool selected)
         return;
     SoundManager::getInstance()->playSoundInGame(kClickSound);
     const int index = zoneIndex; // choosing closes the list, and this row with it
-    MessageCenter::sharedMessageCenter()->postMessage(kZoneChosen, &index);
+    post(kZoneChosen, &index);
 }
 
 // --- Two zones
@@ -96,7 +91,6 @@ void UiLoginServerZoneInfoItemSet::onInit()
         items[i] = UiLoginServerZoneInfoItem::create();
         nodes[i]->addChild(items[i]);
     }
-    engine::Layout* area = nullptr;
-    bind(area, "layer");
+    auto* area = getWidget<engine::Layout>("layer");
     setContentSize(area->getContentSize());
 }

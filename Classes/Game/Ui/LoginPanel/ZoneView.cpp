@@ -1,9 +1,7 @@
 #include "Game/Ui/LoginPanel/ZoneView.h"
 
 #include "Game/Protocol/LoginProcessor.h"
-#include "Game/Runtime/HelperUtils.h"
-#include "engine/base/Utf8.h"
-#include "engine/widget/Text.h"
+#include "Game/Ui/Screen.h"
 
 void ZoneView::clear() const
 {
@@ -16,8 +14,8 @@ void ZoneView::clear() const
 void ZoneView::show(const ZoneItem& zone) const
 {
     clear();
-    name->setString(engine::fieldText(zone.name));
-    number->setString(HelperUtils::createFormatString(numberFormat, zone.serverId));
+    setText(name, zone.name);
+    number->setString(formatText(numberFormat, zone.serverId));
     if (zone.state >= 0 && zone.state < std::ssize(states))
         states[zone.state]->setVisible(true);
 }

@@ -1,11 +1,9 @@
 #include "Game/Ui/LoseConnectPanel/UiLoseConnectPanel.h"
 
 #include "Game/Assistance/NewGuideManager.h"
-#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/CountryWarStage.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/ManorStage.h"
-#include "Game/Framework/UiManager.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ArenaProcessor.h"
 #include "Game/Protocol/BattleProcessor.h"
@@ -19,10 +17,9 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Protocol/VersusProcessor.h"
-#include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/Net.h"
 #include "Game/Ui/Common/Overlays/UiNewBibleLayout.h"
-#include "engine/widget/Widget.h"
+#include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiLoseConnectPanel> kRegistration(kUiLoseConnectPanel);
 
@@ -31,21 +28,17 @@ static constexpr float kAnswerSeconds = 7; // as long as the wait indicator show
 
 enum BattleType { kCampaign = 0, kFriend = 1, kArena = 2, kSpecialStage = 3, kContest = 11, kNationFight = 14 };
 
-void UiLoseConnectPanel::loadUiTypeConfiguration()
-{
-    stackUi = false;
-    bgType = kBgTransparent;
-}
+void UiLoseConnectPanel::loadUiTypeConfiguration() { setStyle({ .background = kBgTransparent, .stack = false }); }
 
 void UiLoseConnectPanel::bindMembers()
 {
-    btnSure = bindClick("btn_sure", [this] { onClickSure(); });
+    bindClick(btnSure, "btn_sure", [this] { onClickSure(); });
 }
 
 void UiLoseConnectPanel::onShow()
 {
     GameManager::getInstance()->setNetLosed(false);
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     observe(kReconnected, &UiLoseConnectPanel::onRevPlayerReconnectRequest);
 }
 
@@ -70,14 +63,14 @@ void UiLoseConnectPanel::onClickSure()
     if (!Net::sharedNet()->open(host.c_str(), static_cast<unsigned short>(user->getGameServerPort()), true))
         return jumpToStage(kLoginStage);
     PlayerProcessor::sharedPlayerProcessor()->requestReconnect();
-    CircularLoadingMng::GetInst()->AddLoading(false, false);
+    beginWait();
     // No answer, or the connection was lost again: the player may try once more.
     performDelay(kAnswerSeconds, [this] { btnSure->setTouchEnabled(true); });
 }
 
 void UiLoseConnectPanel::onRevPlayerReconnectRequest(const void* answer)
 {
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     if (!answer)
         return;
     if (static_cast<const S2CPlayerValue*>(answer)->value != 0)
@@ -108,7 +101,7 @@ void UiLoseConnectPanel::resumeStage()
 
 static void closeFormation()
 {
-    if (UiManager::getInstance()->isUiOpen(kUiHeroDeployPanel))
+    if (isPanelOpen(kUiHeroDeployPanel))
         UiManager::getInstance()->closeNormalPanels();
 }
 

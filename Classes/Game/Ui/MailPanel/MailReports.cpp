@@ -131,7 +131,8 @@ void UiMailFightingPage::showSides(const MailDetailCapture& report)
         setText(labels[1], enemy);
     };
     setBoth(names, report.ownName, report.enemyName);
-    setBoth(officials, countryAndPost(report.ownCountry, report.ownOfficial), countryAndPost(report.enemyCountry, report.enemyOfficial));
+    setBoth(officials, countryAndPost(report.ownCountry, report.ownOfficial),
+        countryAndPost(report.enemyCountry, report.enemyOfficial));
     setBoth(strengths, report.ownStrength, report.enemyStrength);
     setBoth(deployed, report.ownSoldiers, report.enemySoldiers);
     setBoth(injured, report.ownInjured, report.enemyInjured);

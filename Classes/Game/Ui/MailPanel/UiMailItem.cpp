@@ -21,7 +21,9 @@ static std::string titleMarkup(const MailBase& mail)
     if (mail.kind != kBattleMail)
         return title;
     const auto [head, result, color] = splitBattleTitle(title);
-    return color ? formatted("<color=251,253,255>%s</><color=%d, %d, %d>%s</>", head, color->r, color->g, color->b, result) : title;
+    return color
+        ? formatted("<color=251,253,255>%s</><color=%d, %d, %d>%s</>", head, color->r, color->g, color->b, result)
+        : title;
 }
 
 void UiMailItem::onInit()

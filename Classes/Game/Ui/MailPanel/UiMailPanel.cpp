@@ -56,7 +56,8 @@ void UiMailPanel::bindMailList()
     bindClick(btnManage, "btn_manage_mails", [this] { setEditStatus(true); });
     bindClick(btnCancelManage, "btn_cancel_manage_mails", [this] { setEditStatus(false); });
     bindClick("btn_delete_selected", [this] { deleteChecked(); });
-    bindCheckBox(checkSelectAll, "checkbox_select_all", [this](bool isTicked) { checkAll(isTicked); }, kClickSound);
+    bindCheckBox(
+        checkSelectAll, "checkbox_select_all", [this](bool isTicked) { checkAll(isTicked); }, kClickSound);
     bindClick("layout_checkbox_select_all", [this] { checkAll(!checkSelectAll->isSelected()); });
 }
 
@@ -122,12 +123,14 @@ void UiMailPanel::onRecieveMailList()
 void UiMailPanel::updateInfo()
 {
     auto& mails = mailbox().mails;
-    sortBy(mails, [](const MailBase& mail) { return std::tuple(mail.mailState, descending(mail.sendTime), mail.mailId); });
+    sortBy(
+        mails, [](const MailBase& mail) { return std::tuple(mail.mailState, descending(mail.sendTime), mail.mailId); });
     const bool hasMail = mails.getCount() > 0;
     selectedMailId = hasMail ? mails.begin()->mailId : -1;
     rows->setCount(mails.getCount());
     nodeLeft->setVisible(hasMail);
-    btnReceiveAll->setVisible(std::ranges::any_of(mails, [](const MailBase& mail) { return mail.mailState == kMailUnhandled; }));
+    btnReceiveAll->setVisible(
+        std::ranges::any_of(mails, [](const MailBase& mail) { return mail.mailState == kMailUnhandled; }));
     btnDelete->setVisible(hasMail && !editMode);
     if (!hasMail)
         return hideAllPage();
@@ -204,7 +207,8 @@ void UiMailPanel::showLetter()
     setText(txtExpire, expiryText(mail));
 
     txtContent->setText(std::string(engine::fieldText(mail.content)));
-    scrollContent->setInnerContainerSize({ scrollContent->getInnerContainerSize().width, txtContent->getContentSize().height });
+    scrollContent->setInnerContainerSize(
+        { scrollContent->getInnerContainerSize().width, txtContent->getContentSize().height });
     txtContent->setPositionY(scrollContent->getInnerContainerSize().height - kLineSpace);
     scrollContent->jumpToTop();
 

@@ -1,10 +1,9 @@
 #include "Game/Ui/MainPanel/CityWork.h"
 
-#include "Game/Framework/CircularLoadingMng.h"
-#include "Game/Framework/UiManager.h"
 #include "Game/Protocol/BuildingProcessor.h"
 #include "Game/Protocol/CollegeProcessor.h"
 #include "Game/Ui/BuildingPanel/UiBuildingSpeedupPanel.h"
+#include "Game/Ui/Screen.h"
 
 #include <optional>
 
@@ -27,7 +26,7 @@ bool finishUpgradeFree()
     const int index = findUpgradedBuilding();
     if (index < 0 || city->buildings[index].isUpgrading != 1)
         return false;
-    CircularLoadingMng::GetInst()->AddLoading(false, false);
+    beginWait();
     city->requestBuildingUpgradeAccelerate(city->buildings[index].buildingId, kFree, kNoProp, 1);
     return true;
 }
@@ -37,7 +36,7 @@ bool finishResearchFree()
     CollegeProcessor* college = CollegeProcessor::sharedCollegeProcessor();
     if (!college->isColleageStudying())
         return false;
-    CircularLoadingMng::GetInst()->AddLoading(false, false);
+    beginWait();
     college->requestResearchSubjectAccel(kFree, kNoProp, 1);
     return true;
 }
@@ -60,7 +59,7 @@ static std::optional<int> findWork(int work)
 
 void openSpeedup(int work)
 {
-    auto* panel = UiManager::getInstance()->openUi<UiBuildingSpeedupPanel>(kUiBuildingSpeedupPanel);
+    auto* panel = openPanel<UiBuildingSpeedupPanel>(kUiBuildingSpeedupPanel);
     const std::optional<int> index = findWork(work);
     if (panel && index)
         panel->setSpeedupTypeWithIndex(*index, work);

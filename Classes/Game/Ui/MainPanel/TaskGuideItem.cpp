@@ -1,8 +1,7 @@
 #include "Game/Ui/MainPanel/TaskGuideItem.h"
 
-#include "Game/Runtime/HelperUtils.h"
+#include "Game/Ui/Screen.h"
 #include "engine/action/Action.h"
-#include "engine/widget/Text.h"
 
 static constexpr float kGlowInterval = 5;
 static constexpr int kTurnTag = 64;
@@ -10,12 +9,11 @@ static constexpr int kTurnTag = 64;
 void TaskGuideItem::bindCommon(const char* dotEffectLayout)
 {
     bind(imgDoing, "img_task_doing");
-    listEffect = bindPart<UiBindComponent>("effect_bg", "ui/mainPanel/taskGuidelistEffect.csb");
-    titlePart = bindPart<UiBindComponent>("node_task_text", "ui/mainPanel/taskGuideItemText.csb");
+    bindPart(listEffect, "effect_bg", "ui/mainPanel/taskGuidelistEffect.csb");
+    bindPart(titlePart, "node_task_text", "ui/mainPanel/taskGuideItemText.csb");
     bind(txtTitle, "txt_task_title");
-    dotEffect = bindPart<UiBindComponent>("effect_dot", dotEffectLayout);
-    engine::Node* glow = nullptr;
-    bind(glow, "node_effect_bg");
+    bindPart(dotEffect, "effect_dot", dotEffectLayout);
+    auto* glow = getWidget("node_effect_bg");
     repeatEvery(glow, kGlowInterval, [this] { listEffect->playUiAnimation("animation0", false); });
 }
 

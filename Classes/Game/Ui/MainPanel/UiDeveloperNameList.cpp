@@ -1,7 +1,6 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/SoundManager.h"
-#include "Game/Framework/UiManager.h"
-#include "Game/Framework/UiTemplate.h"
+#include "Game/Ui/Screen.h"
 
 /// Who made the game. The layout tells it all.
 class UiDeveloperNameList : public UiTemplate {
@@ -9,7 +8,7 @@ protected:
     void loadUiTypeConfiguration() override { bgType = kBgBlur; }
     void bindMembers() override
     {
-        bindClick("btn_close", [] { UiManager::getInstance()->popUi(); });
+        bindClick("btn_close", [] { popPanel(); });
     }
     void onShow() override { SoundManager::getInstance()->playBGM(kMusic, true); }
     void refresh() override { playUiAnimation("animation0", false); }

@@ -5,14 +5,10 @@
 #include "Game/Data/ActivityTables.h"
 #include "Game/Data/AdaptOptions.h"
 #include "Game/Data/BuildingUtils.h"
-#include "Game/Data/ConfigManager.h"
 #include "Game/Data/GameOptions.h"
-#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/GameManager.h"
-#include "Game/Framework/MessageTips.h"
 #include "Game/Framework/ResourceManager.h"
 #include "Game/Framework/SoundManager.h"
-#include "Game/Framework/UiPanels.h"
 #include "Game/Manor/Manor.h"
 #include "Game/Manor/ProduceCollected.h"
 #include "Game/Protocol/ActivityProcessor.h"
@@ -26,12 +22,9 @@
 #include "Game/Protocol/MallProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/TaskProcessor.h"
-#include "Game/Runtime/HelperUtils.h"
-#include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/ActivityPanel/UiActivityPanel.h"
 #include "Game/Ui/BuildingPanel/UiBuildingSpeedupPanel.h"
 #include "Game/Ui/ChatRoomPanel/UiChatRoomComp.h"
-#include "Game/Ui/Common/Cells/CellPictures.h"
 #include "Game/Ui/Common/Overlays/UiHostingNode.h"
 #include "Game/Ui/Common/Resources/UiResourceItemWithProgress.h"
 #include "Game/Ui/MainPanel/CityWork.h"
@@ -39,10 +32,8 @@
 #include "Game/Ui/MainPanel/UiMainQueue.h"
 #include "Game/Ui/MainPanel/UiPlayerInfoPanel.h"
 #include "Game/Ui/MainPanel/UiTaskGuideComponent.h"
+#include "Game/Ui/Screen.h"
 #include "engine/store/Settings.h"
-#include "engine/widget/Button.h"
-#include "engine/widget/ImageView.h"
-#include "engine/widget/Text.h"
 
 static const RegisterUi<UiMainPanel> kRegistration(kUiMainPanel);
 
@@ -69,11 +60,9 @@ static int firstChargeState() { return ActivityProcessor::sharedActivityProcesso
 
 void UiMainPanel::loadUiTypeConfiguration()
 {
+    setStyle({ .background = kBgTransparent, .stack = false, .delayNewGuide = true });
     destroyOnClose = false;
-    stackUi = false;
     swallowTouches = false;
-    bgType = kBgTransparent;
-    delayNewGuide = true;
 }
 
 void UiMainPanel::onLoadExternRes() { ResourceManager::getInstance()->loadImage(kSheet, true); }
@@ -88,9 +77,8 @@ void UiMainPanel::bindMembers()
     bind(layoutTouch, "layout_touch");
     layoutTouch->setSwallowTouches(false);
     layoutTouch->addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) { onTouchMap(phase); });
-    engine::BitmapText* season = nullptr;
-    bind(season, "fnt_titel_season");
-    season->setString(std::to_string(CountryWarProcessor::sharedCountryWarProcessor()->getCountryWarSeasonNo()));
+    auto* season = getWidget<engine::BitmapText>("fnt_titel_season");
+    setText(season, CountryWarProcessor::sharedCountryWarProcessor()->getCountryWarSeasonNo());
     bindButtons();
     bindWorks();
     bindBadges();
@@ -121,13 +109,13 @@ void UiMainPanel::bindButtons()
         bindClick(name, [kind = kind] { openPanel(kind); });
     bindClick("btn_award", [this] { openActivities(UiActivityPanel::kAwards); });
     bindClick("btn_activity", [this] { openActivities(UiActivityPanel::kActivities); });
-    btnGroupAward = bindClick("btn_qqaward", [this] { openGroupAward(); });
-    btnHelp = bindClick("btn_help_info", [this] { helpGuild(); });
+    bindClick(btnGroupAward, "btn_qqaward", [this] { openGroupAward(); });
+    bindClick(btnHelp, "btn_help_info", [this] { helpGuild(); });
     bind(txtHelpCount, "txt_help_num");
-    btnCountryWar = bindClick("btn_countrywar", [this] { goToCountryWar(); });
-    btnGuild = bindClick("btn_guild", [this] { openGuild(); });
-    btnPoints = bindClick("btn_interal_award", [this] { openPointsAward(); });
-    btnSevenDays = bindClick("btn_7day", [] { openPanel(kUiActivity7DayPanel); });
+    bindClick(btnCountryWar, "btn_countrywar", [this] { goToCountryWar(); });
+    bindClick(btnGuild, "btn_guild", [this] { openGuild(); });
+    bindClick(btnPoints, "btn_interal_award", [this] { openPointsAward(); });
+    bindClick(btnSevenDays, "btn_7day", [] { openPanel(kUiActivity7DayPanel); });
 }
 
 static void askForHelp(const GuildWorkEntry& work)
@@ -139,30 +127,30 @@ static void askForHelp(const GuildWorkEntry& work)
 void UiMainPanel::bindWorks()
 {
     NewGuideManager* guide = NewGuideManager::sharedNewGuideManager();
-    upgrade.idle
-        = bindClick("btn_queue_build", [] { TaskProcessor::sharedTaskProcessor()->goForwardBuildRecommandTask(); });
-    upgrade.help = bindClick("btn_queue_build_assist",
+    bindClick(
+        upgrade.idle, "btn_queue_build", [] { TaskProcessor::sharedTaskProcessor()->goForwardBuildRecommandTask(); });
+    bindClick(upgrade.help, "btn_queue_build_assist",
         [] { askForHelp(BuildingProcessor::sharedBuildingProcessor()->getUpgradingEntry()); });
-    upgrade.running = bindClick("btn_queue_building", [] { openSpeedup(UiBuildingSpeedupPanel::kUpgrade); });
-    upgrade.free = bindClick("btn_queue_builded", [guide] {
+    bindClick(upgrade.running, "btn_queue_building", [] { openSpeedup(UiBuildingSpeedupPanel::kUpgrade); });
+    bindClick(upgrade.free, "btn_queue_builded", [guide] {
         if (finishUpgradeFree())
             guide->isBuildingSpeedUpFree = true;
     });
     bind(upgrade.time, "txt_queue_build_time");
 
-    research.idle
-        = bindClick("btn_queue_tech", [] { TaskProcessor::sharedTaskProcessor()->goForwardCollegeRecommandTask(); });
-    research.help = bindClick("btn_queue_tech_assist",
+    bindClick(
+        research.idle, "btn_queue_tech", [] { TaskProcessor::sharedTaskProcessor()->goForwardCollegeRecommandTask(); });
+    bindClick(research.help, "btn_queue_tech_assist",
         [] { askForHelp(CollegeProcessor::sharedCollegeProcessor()->getColleageStudyinEntry()); });
-    research.running = bindClick("btn_queue_teching", [] { openSpeedup(UiBuildingSpeedupPanel::kResearch); });
-    research.free = bindClick("btn_queue_teched", [guide] {
+    bindClick(research.running, "btn_queue_teching", [] { openSpeedup(UiBuildingSpeedupPanel::kResearch); });
+    bindClick(research.free, "btn_queue_teched", [guide] {
         if (finishResearchFree())
             guide->isResearchSpeedUpFree = true;
     });
     bind(research.time, "txt_queue_tech_time");
 
-    btnQueueIdle = bindClick("btn_queue_panel", [this] { toggleQueue(); });
-    btnQueueBusy = bindClick("btn_queueing_panel", [this] { toggleQueue(); });
+    bindClick(btnQueueIdle, "btn_queue_panel", [this] { toggleQueue(); });
+    bindClick(btnQueueBusy, "btn_queueing_panel", [this] { toggleQueue(); });
     upgrade.running->setVisible(false);
     research.running->setVisible(false);
 }
@@ -186,19 +174,17 @@ UiBindComponent* UiMainPanel::playEffect(std::string_view node, const std::strin
 
 void UiMainPanel::bindComponents()
 {
-    playerInfo = bindPart<UiPlayerInfoPanel>("node_playerinfo");
-    firstCharge = playEffect("item_firstcharge", "ui/mainPanel/firstRechargeItem.csb");
-    engine::Widget* touchFirstCharge = nullptr;
-    bind(touchFirstCharge, "layout_firstcharge");
+    bindPart(playerInfo, "node_playerinfo");
+    hold(firstCharge, playEffect("item_firstcharge", "ui/mainPanel/firstRechargeItem.csb"));
+    auto* touchFirstCharge = getWidget<engine::Widget>("layout_firstcharge");
     touchFirstCharge->addTouchEventListener(
         [this](engine::Widget*, engine::TouchPhase phase) { onTouchFirstCharge(phase); });
-    chat = bindPart<UiChatRoomComp>("node_chat_room");
-    queue = bindPart<UiMainQueue>("node_queue");
+    bindPart(chat, "node_chat_room");
+    bindPart(queue, "node_queue");
     queue->hide();
-    taskGuide = bindPart<UiTaskGuideComponent>("node_task_guide_items");
-    hosting = bindPart<UiHostingNode>("node_ai_assist");
-    for (size_t i = 0; i < resources.size(); ++i)
-        resources[i] = bindPart<UiResourceItemWithProgress>("res_item_" + std::to_string(i));
+    bindPart(taskGuide, "node_task_guide_items");
+    bindPart(hosting, "node_ai_assist");
+    bindParts(resources, "res_item_%d");
     bindResources();
 }
 
@@ -273,13 +259,6 @@ void UiMainPanel::onShow()
 void UiMainPanel::onClose()
 {
     unschedule(kDragTimer);
-    playerInfo = nullptr;
-    firstCharge = nullptr;
-    chat = nullptr;
-    queue = nullptr;
-    taskGuide = nullptr;
-    hosting = nullptr;
-    resources = {};
     layoutTouch = nullptr;
 }
 
@@ -323,7 +302,7 @@ void UiMainPanel::onPanelsClosed(const void*)
 
 void UiMainPanel::openActivities(int channel)
 {
-    if (auto* panel = UiManager::getInstance()->openUi<UiActivityPanel>(kUiActivityPanel))
+    if (auto* panel = openPanel<UiActivityPanel>(kUiActivityPanel))
         panel->setChannel(channel);
 }
 
@@ -504,7 +483,7 @@ void UiMainPanel::onRecv7DayInfo(const void*)
 
 void UiMainPanel::onNewMarksCleared(const void* record)
 {
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     if (!record)
         return;
     const int kind = static_cast<const S2CCommonResult*>(record)->value;
@@ -553,7 +532,7 @@ void UiMainPanel::onLeftGuild(const void*) { btnHelp->setVisible(false); }
 void UiMainPanel::onRecvGuildWorkHelpNotify(const void*)
 {
     const int count = GuildProcessor::sharedGuildProcessor()->helpCount;
-    txtHelpCount->setString(std::to_string(count));
+    setText(txtHelpCount, count);
     btnHelp->setVisible(count > 0);
 }
 
@@ -569,8 +548,7 @@ void UiMainPanel::showWork(const WorkButtons& buttons, const GuildWorkEntry* wor
     buttons.running->setVisible(work && !isFree && !canAsk);
     buttons.time->setVisible(work);
     if (work)
-        buttons.time->setString(
-            canAsk ? HelperUtils::getStringFromConfigById(kAskForHelpText) : TimeUtils::formatTimeWithDay(secondsLeft));
+        buttons.time->setString(canAsk ? gameText(kAskForHelpText) : TimeUtils::formatTimeWithDay(secondsLeft));
 }
 
 void UiMainPanel::refreshQueue()

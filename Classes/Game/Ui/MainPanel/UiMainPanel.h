@@ -72,10 +72,10 @@ private:
     };
     /// A work is free to begin, may be helped, runs, or can be ended without cost; one of the four buttons shows it.
     struct WorkButtons {
-        engine::Node* idle = nullptr;
-        engine::Node* help = nullptr;
-        engine::Node* running = nullptr;
-        engine::Node* free = nullptr;
+        engine::Widget* idle = nullptr;
+        engine::Widget* help = nullptr;
+        engine::Widget* running = nullptr;
+        engine::Widget* free = nullptr;
         engine::Text* time = nullptr;
     };
 

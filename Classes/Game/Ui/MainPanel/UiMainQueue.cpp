@@ -4,16 +4,12 @@
 #include "Game/Data/BuildingTables.h"
 #include "Game/Data/BuildingUtils.h"
 #include "Game/Data/CollegeTables.h"
-#include "Game/Data/ConfigManager.h"
 #include "Game/Protocol/BuildingProcessor.h"
 #include "Game/Protocol/CollegeProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
-#include "Game/Runtime/HelperUtils.h"
-#include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/BuildingPanel/UiBuildingSpeedupPanel.h"
 #include "Game/Ui/MainPanel/CityWork.h"
-#include "engine/widget/ListView.h"
-#include "engine/widget/Text.h"
+#include "Game/Ui/Screen.h"
 
 static constexpr int kIdleText = 1001;
 static constexpr int kNoWoundedText = 1003;
@@ -63,7 +59,7 @@ void UiMainQueueRow::showRunning(const std::string& what, int secondsLeft, bool 
 void UiMainQueueRow::showIdle()
 {
     showButton(kGoButton);
-    txtType->setString(HelperUtils::getStringFromConfigById(kIdleText));
+    txtType->setString(gameText(kIdleText));
     imgTime->setVisible(false);
 }
 
@@ -83,12 +79,11 @@ void UiMainQueueRow::showFinished()
 
 void UiMainQueue::onInit()
 {
-    engine::ListView* list = nullptr;
-    bind(list, "listview_queue");
+    auto* list = getWidget<engine::ListView>("listview_queue");
     list->setScrollBarEnabled(false);
     static constexpr const char* kRowNames[] = { "layer_build", "layer_tech", "layer_heal", "layer_sword" };
     for (int row = 0; row < kRows; ++row) {
-        rows[row] = bindPart<UiMainQueueRow>(kRowNames[row], "");
+        bindPart(rows[row], kRowNames[row], "");
         for (int button = 0; button < UiMainQueueRow::kButtons; ++button)
             bindClick(rows[row]->buttons[button], [this, row, button] { onClickedBtn(row, button); });
         rows[row]->showIdle(); // without a hospital the soldiers' rows stay so
@@ -141,7 +136,7 @@ void UiMainQueue::showHealing(int soldiers)
         return row->showRunning(std::to_string(soldiers), left, false);
     const int wounded = PlayerProcessor::sharedPlayerProcessor()->getInjureSoldierCount();
     row->showIdle();
-    row->showCount(wounded < 1 ? HelperUtils::getStringFromConfigById(kNoWoundedText) : std::to_string(wounded));
+    row->showCount(wounded < 1 ? gameText(kNoWoundedText) : std::to_string(wounded));
 }
 
 void UiMainQueue::showTraining()

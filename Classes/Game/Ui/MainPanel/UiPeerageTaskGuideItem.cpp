@@ -1,15 +1,11 @@
 #include "Game/Ui/MainPanel/UiPeerageTaskGuideItem.h"
 
-#include "Game/Data/ConfigManager.h"
 #include "Game/Data/PeerageTables.h"
-#include "Game/Framework/CircularLoadingMng.h"
-#include "Game/Framework/UiManager.h"
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/TaskProcessor.h"
-#include "Game/Runtime/HelperUtils.h"
+#include "Game/Ui/Screen.h"
 #include "Game/Ui/TaskPanel/UiTaskPanel.h"
-#include "engine/widget/Text.h"
 
 static constexpr int kConditionMet = 5; // of a peerage task that is not completed yet
 static constexpr int kProgressText = 466;
@@ -52,7 +48,7 @@ void UiPeerageTaskGuideItem::refreshTaskInfo()
 
 void UiPeerageTaskGuideItem::updatePeerageTaskInfo(const TaskGuideInfo& shown)
 {
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     NationProcessor* nation = NationProcessor::sharedNationProcessor();
     if (shown.taskId == -1 && nation->getPeerageTaskProgress() > 99) {
         const int peerage = PlayerProcessor::sharedPlayerProcessor()->attributes.peerage;
@@ -95,14 +91,13 @@ static std::string describeTask(int taskId)
         return {};
     PlayerProcessor* player = PlayerProcessor::sharedPlayerProcessor();
     if (!player->isGuideOpen(kDailyTaskFeature, false))
-        return HelperUtils::createFormatString(kTaskText, task->desc.c_str());
+        return formatText(kTaskText, task->desc);
     const auto* peerage = findConfig<PeerageConfig>(player->attributes.peerage);
     int done = 0;
     const auto& tasks = NationProcessor::sharedNationProcessor()->peerageTasks;
     for (const PeerageTaskEntry& entry : tasks)
         done += entry.state == 1;
-    return HelperUtils::createFormatString(
-        kProgressText, peerage ? peerage->name.c_str() : "", done, tasks.getCount(), task->desc.c_str());
+    return formatText(kProgressText, peerage ? peerage->name : "", done, tasks.getCount(), task->desc);
 }
 
 void UiPeerageTaskGuideItem::changeTaskInfoAnimation(const TaskGuideInfo& shown)
@@ -112,7 +107,7 @@ void UiPeerageTaskGuideItem::changeTaskInfoAnimation(const TaskGuideInfo& shown)
 
 void UiPeerageTaskGuideItem::openPeerageTasks()
 {
-    if (auto* panel = UiManager::getInstance()->openUi<UiTaskPanel>(kUiTaskPanel))
+    if (auto* panel = openPanel<UiTaskPanel>(kUiTaskPanel))
         panel->refreshPanelByTaskType(UiTaskPanel::kPeerageTasks, 0);
 }
 

@@ -1,31 +1,22 @@
 #include "Game/Ui/MainPanel/UiPlayerInfoPanel.h"
 
 #include "Game/Assistance/RedDotManager.h"
-#include "Game/Data/ConfigManager.h"
 #include "Game/Data/PeerageTables.h"
 #include "Game/Data/PlayerTables.h"
-#include "Game/Framework/CircularLoadingMng.h"
-#include "Game/Framework/MessageTips.h"
-#include "Game/Framework/UiPanels.h"
 #include "Game/Protocol/CommonRecords.h"
 #include "Game/Protocol/GuildRecords.h"
 #include "Game/Protocol/HeroRecords.h"
 #include "Game/Protocol/NationRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
-#include "Game/Runtime/HelperUtils.h"
-#include "Game/Ui/Common/Cells/CellPictures.h"
 #include "Game/Ui/Common/Resources/UiResourceMultiGainPanel.h"
-#include "engine/base/Utf8.h"
-#include "engine/widget/Controls.h"
-#include "engine/widget/ImageView.h"
-#include "engine/widget/Text.h"
+#include "Game/Ui/Screen.h"
 
 static constexpr int kPhoneBoundText = 525;
 static constexpr int kHighestVipPicture = 15;
 
 static void openCoinGains()
 {
-    if (auto* panel = UiManager::getInstance()->openUi<UiResourceMultiGainPanel>(kUiResourceMultiGainPanel))
+    if (auto* panel = openPanel<UiResourceMultiGainPanel>(kUiResourceMultiGainPanel))
         panel->setSelectedTab(kAwardMoney, 2);
 }
 
@@ -77,7 +68,7 @@ void UiPlayerInfoPanel::updateInfo()
     const std::string fighting = std::to_string(player->calculateTotalDeployHeroFighting());
     fntStrength->setString(fighting);
     fntFighting->setString(fighting);
-    txtLevel->setString(std::to_string(attributes.level));
+    setText(txtLevel, attributes.level);
     const int vip = std::min(attributes.vipLevel, kHighestVipPicture);
     imgVip->loadTexture("common/TY_Pic_VIP" + std::to_string(vip) + ".png", engine::PictureKind::Frame);
     imgPortrait->loadTexture(HelperUtils::getPlayerPortraitF(player->role.portraitId));
@@ -109,7 +100,7 @@ void UiPlayerInfoPanel::updateExperience()
 /// Asked for in the settings.
 void UiPlayerInfoPanel::queryBindResult(const void* record)
 {
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     const auto* answer = static_cast<const S2CCommonResult*>(record);
     if (!answer || answer->result != 0)
         return;
@@ -128,5 +119,5 @@ void UiPlayerInfoPanel::onRecvPlayerCampChanged(const void*)
 
 void UiPlayerInfoPanel::onRecvRenameResult(const void*)
 {
-    txtRoleName->setString(engine::fieldText(PlayerProcessor::sharedPlayerProcessor()->role.name));
+    setText(txtRoleName, PlayerProcessor::sharedPlayerProcessor()->role.name);
 }

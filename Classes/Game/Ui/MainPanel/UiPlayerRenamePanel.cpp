@@ -1,13 +1,8 @@
-#include "Game/Framework/CircularLoadingMng.h"
-#include "Game/Framework/MessageTips.h"
 #include "Game/Framework/ResourceManager.h"
-#include "Game/Framework/UiManager.h"
-#include "Game/Framework/UiTemplate.h"
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
-#include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/TextRegexManager.h"
-#include "engine/widget/Text.h"
+#include "Game/Ui/Screen.h"
 #include "engine/widget/TextInputs.h"
 
 static constexpr const char* kSheet = "ui/loginAccount/loginAccount.plist";
@@ -32,10 +27,7 @@ class UiPlayerRenamePanel : public UiTemplate {
 protected:
     void loadUiTypeConfiguration() override
     {
-        hideWhenCovered = false;
-        bgType = kBgDim;
-        openAniType = kOpenPop;
-        closeAniType = kCloseAtOnce;
+        setStyle({ .background = kBgDim, .open = kOpenPop, .close = kCloseAtOnce, .hideWhenCovered = false });
     }
     void onLoadExternRes() override { ResourceManager::getInstance()->loadImage(kSheet, true); }
     void onUnLoadExternRes() override { ResourceManager::getInstance()->unLoadImage(kSheet, true); }
@@ -44,14 +36,14 @@ protected:
         bind(txtPropCount, "txt_prop_count");
         bindEditBox(name, "editor_name");
         name->setMaxLength(kLongestName);
-        bindClick("btn_close", [] { UiManager::getInstance()->popUi(); });
+        bindClick("btn_close", [] { popPanel(); });
         bindClick("btn_rename", [this] { onClickRename(); });
     }
     void onShow() override { observe(kPlayerRenamed, &UiPlayerRenamePanel::onRenamed); }
     void refresh() override
     {
         const int count = countRenameProps();
-        txtPropCount->setString(std::to_string(count));
+        setText(txtPropCount, count);
         txtPropCount->setTextColor(count >= 1 ? kEnoughColor : kLackColor);
     }
 
@@ -67,7 +59,7 @@ private:
         if (!isNameValid(typed))
             return showMessageWarn(kBadNameText);
         PlayerProcessor::sharedPlayerProcessor()->requestRenamePlayer(typed.c_str());
-        CircularLoadingMng::GetInst()->AddLoading(false, false);
+        beginWait();
     }
 
     engine::Text* txtPropCount = nullptr;

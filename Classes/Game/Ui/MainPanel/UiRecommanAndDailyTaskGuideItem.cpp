@@ -1,15 +1,12 @@
 #include "Game/Ui/MainPanel/UiRecommanAndDailyTaskGuideItem.h"
 
 #include "Game/Assistance/RedDotManager.h"
-#include "Game/Data/ConfigManager.h"
 #include "Game/Data/Figure.h"
 #include "Game/Data/TaskTables.h"
-#include "Game/Framework/UiManager.h"
 #include "Game/Protocol/BuildingRecords.h"
 #include "Game/Protocol/TaskProcessor.h"
-#include "Game/Runtime/HelperUtils.h"
+#include "Game/Ui/Screen.h"
 #include "Game/Ui/TaskPanel/UiTaskPanel.h"
-#include "engine/widget/Text.h"
 
 static constexpr int kTurnSeconds = 3; // a constant of the client's table
 static constexpr float kLookInterval = 2;
@@ -18,8 +15,6 @@ static constexpr int kAllFinishedText = 1115;
 void UiRecommanAndDailyTaskGuideItem::onInit()
 {
     bindCommon("ui/mainPanel/taskGuideEffect.csb");
-    engine::Node* background = nullptr;
-    bind(background, "img_task_bg");
     bind(nodeFinish, "node_finish");
     bind(awardBox, "task_award_box");
     bind(imgFinished, "img_task_finished");
@@ -72,7 +67,7 @@ void UiRecommanAndDailyTaskGuideItem::updateDailyTaskInfo(const TaskGuideInfo& s
         return;
     setStatus(RedDotManager::getInstance()->isDailyTaskEnable() ? kAwardReady : kDoing, shown);
     if (!findConfig<DailyTaskConfig>(shown.taskId))
-        txtTitle->setString(HelperUtils::getStringFromConfigById(kAllFinishedText));
+        txtTitle->setString(gameText(kAllFinishedText));
     if (shown != info)
         changeTaskInfoAnimation(shown);
     info = shown;
@@ -109,7 +104,7 @@ void UiRecommanAndDailyTaskGuideItem::changeTaskInfoAnimation(const TaskGuideInf
 
 void UiRecommanAndDailyTaskGuideItem::onClickItem()
 {
-    auto* panel = UiManager::getInstance()->openUi<UiTaskPanel>(kUiTaskPanel);
+    auto* panel = openPanel<UiTaskPanel>(kUiTaskPanel);
     if (panel && info.kind == TaskGuideInfo::kDaily)
         panel->refreshPanelByTaskType(UiTaskPanel::kDailyTasks, 0);
 }
@@ -117,7 +112,7 @@ void UiRecommanAndDailyTaskGuideItem::onClickItem()
 void UiRecommanAndDailyTaskGuideItem::onClickGo()
 {
     if (getStatus() == kAwardReady)
-        UiManager::getInstance()->openUi(kUiTaskPanel);
+        openPanel(kUiTaskPanel);
     else if (const auto* task = findConfig<DailyTaskConfig>(info.taskId))
         TaskProcessor::sharedTaskProcessor()->goForwardDailyTask(task->id);
 }

@@ -8,9 +8,9 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/TaskProcessor.h"
 #include "Game/Runtime/FpsHelper.h"
-#include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/MainPanel/UiPeerageTaskGuideItem.h"
 #include "Game/Ui/MainPanel/UiRecommanAndDailyTaskGuideItem.h"
+#include "Game/Ui/Screen.h"
 
 static constexpr int kDailyTaskFeature = 27;
 static constexpr int kPatience = 10; // ticks
@@ -20,10 +20,10 @@ static bool isFeatureOpen() { return PlayerProcessor::sharedPlayerProcessor()->i
 
 void UiTaskGuideComponent::onInit()
 {
-    hand = bindPart<UiBindComponent>("task_guide_hand", "ui/mainPanel/taskGuideHand.csb");
+    bindPart(hand, "task_guide_hand", "ui/mainPanel/taskGuideHand.csb");
     hand->hide();
-    dailyItem = bindPart<UiRecommanAndDailyTaskGuideItem>("node_daily_task_guide_item");
-    peerageItem = bindPart<UiPeerageTaskGuideItem>("node_peerage_task_guide_item");
+    bindPart(dailyItem, "node_daily_task_guide_item");
+    bindPart(peerageItem, "node_peerage_task_guide_item");
     observe(kScreenTouched, &UiTaskGuideComponent::onTouchAnywhere);
     observe(kSecondTick, &UiTaskGuideComponent::onSecond);
     observe(kPeerageRaised, &UiTaskGuideComponent::onDailyTasksChanged);

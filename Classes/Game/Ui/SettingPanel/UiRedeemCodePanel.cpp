@@ -1,6 +1,5 @@
-#include "Game/Framework/UiManager.h"
-#include "Game/Framework/UiTemplate.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/Screen.h"
 #include "engine/widget/TextInputs.h"
 
 /// Sends gift codes, one after the other.
@@ -9,7 +8,7 @@ protected:
     void bindMembers() override
     {
         bindEditBox(code, "edit_redeem");
-        bindClick("btn_close", [] { UiManager::getInstance()->popUi(); });
+        bindClick("btn_close", [] { popPanel(); });
         bindClick("btn_confirm",
             [this] { PlayerProcessor::sharedPlayerProcessor()->requestRedeemCode(code->getString().c_str()); });
     }

@@ -1,15 +1,12 @@
 #include "Game/Ui/SettingPanel/UiSettingPanel.h"
 
-#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/SoundManager.h"
-#include "Game/Framework/UiManager.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/FpsHelper.h"
-#include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/QuickSDK.h"
 #include "Game/Ui/Common/Boxes/UiMessageBoxConsumeGoldPanel.h"
+#include "Game/Ui/Screen.h"
 #include "Game/Ui/SettingPanel/UiSettingSwitchItem.h"
-#include "engine/widget/ImageView.h"
 #include "engine/widget/TextInputs.h"
 
 static const RegisterUi<UiSettingPanel> kRegistration(kUiSettingPanel);
@@ -19,15 +16,14 @@ static constexpr const char* kAutoVoiceClosed = "auto_voice_close"; // 1: receiv
 void UiSettingPanel::bindMembers()
 {
     bindButtons();
-    engine::ImageView* inputBackground = nullptr;
-    bind(inputBackground, "img_input_bg");
+    auto* inputBackground = getWidget<engine::ImageView>("img_input_bg");
     bindEditBox("edit_gm");
     inputBackground->setVisible(false);
 
     static constexpr const char* kNodes[]
         = { "switch_0", "switch_1", "switch_2", "switch_3", "switch_auto_voice", "switch_power_save" };
     for (int i = 0; i < kSwitches; ++i) {
-        switches[i] = bindPart<UiSettingSwitchItem>(kNodes[i]);
+        bindPart(switches[i], kNodes[i]);
         switches[i]->setClickedEvent([i](UiSettingSwitchItem* item) { onSwitched(i, item->IsOn()); });
     }
     refreshSwitchStatus();
@@ -35,11 +31,11 @@ void UiSettingPanel::bindMembers()
 
 void UiSettingPanel::bindButtons()
 {
-    const auto close = [] { UiManager::getInstance()->popUi(); };
+    const auto close = [] { popPanel(); };
     bindClick("btn_close", close);
     bindClick("bg", close, kNoSound);
     bindClick("btn_change_role", &changeRole);
-    bindClick("btn_annouce", [] { UiManager::getInstance()->openUi(kUiLoginNoticePanel); });
+    bindClick("btn_annouce", [] { openPanel(kUiLoginNoticePanel); });
     bindClick("btn_bind_phone", &bindPhone);
     // Tools of the makers: nothing stands behind them here.
     for (const char* tool : { "btn_gm", "btn_gm_tomorrow", "btn_drawcard_edit", "btn_country_edit", "btn_resourse_edit",
@@ -57,7 +53,7 @@ void UiSettingPanel::changeRole()
 void UiSettingPanel::bindPhone()
 {
     PlayerProcessor::sharedPlayerProcessor()->requestCheckUserBindPhone();
-    CircularLoadingMng::GetInst()->AddLoading(false, false);
+    beginWait();
 }
 
 void UiSettingPanel::refreshSwitchStatus()

@@ -1,4 +1,4 @@
-#include "Game/Framework/UiTemplate.h"
+#include "Game/Ui/Screen.h"
 #include "engine/device/VideoPlayer.h"
 #include "engine/widget/Layout.h"
 
@@ -18,8 +18,7 @@ static const RegisterUi<UiOpeningPanel> kRegistration(kUiOpeningPanel);
 void UiOpeningPanel::bindMembers()
 {
     bindClick("btn_skip", [this] { onClickSkip(); });
-    engine::Layout* area = nullptr;
-    bind(area, "bg");
+    auto* area = getWidget<engine::Layout>("bg");
     const engine::Size size = area->getContentSize();
     video = engine::VideoPlayer::create();
     video->setAnchorPoint({ 0.5f, 0.5f });

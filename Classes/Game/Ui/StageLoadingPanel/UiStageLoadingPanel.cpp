@@ -1,16 +1,12 @@
 #include "Game/Ui/StageLoadingPanel/UiStageLoadingPanel.h"
 
-#include "Game/Data/ConfigManager.h"
 #include "Game/Data/TextTables.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/LoadStage.h"
 #include "Game/Framework/SoundManager.h"
 #include "Game/Framework/UiBindComponent.h"
 #include "Game/Protocol/DuplicateProcessor.h"
-#include "Game/Runtime/HelperUtils.h"
-#include "engine/widget/Controls.h"
-#include "engine/widget/ImageView.h"
-#include "engine/widget/Text.h"
+#include "Game/Ui/Screen.h"
 
 #include <cmath>
 
@@ -33,7 +29,7 @@ void UiStageLoadingPanel::bindMembers()
     bind(txtTip, "txt_loading");
     bind(bar, "loading_progress");
     bar->setPercent(0);
-    marker = bindPart<UiBindComponent>("stage_loading_effect", "ui/stageLoadingPanel/stageLoadingEffect.csb");
+    bindPart(marker, "stage_loading_effect", "ui/stageLoadingPanel/stageLoadingEffect.csb");
     marker->playUiAnimation("animation0", true);
 }
 
@@ -43,8 +39,6 @@ void UiStageLoadingPanel::onShow()
     SoundManager::getInstance()->stopBGM();
     refreshLoadingInfo();
 }
-
-void UiStageLoadingPanel::onClose() { marker = nullptr; }
 
 void UiStageLoadingPanel::updateProgress(float percent)
 {

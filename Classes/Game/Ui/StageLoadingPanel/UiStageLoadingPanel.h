@@ -16,7 +16,6 @@ protected:
     void loadUiTypeConfiguration() override;
     void bindMembers() override;
     void onShow() override;
-    void onClose() override;
 
 private:
     void refreshLoadingInfo();
@@ -25,5 +24,5 @@ private:
     engine::ImageView* hero = nullptr;
     engine::Text* txtTip = nullptr;
     engine::LoadingBar* bar = nullptr;
-    engine::RefPtr<UiBindComponent> marker; // runs along with the bar
+    UiBindComponent* marker = nullptr; // runs along with the bar
 };

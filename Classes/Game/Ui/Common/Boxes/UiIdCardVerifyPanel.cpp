@@ -1,6 +1,6 @@
 #include "Game/Ui/Common/Boxes/UiIdCardVerifyPanel.h"
 
-#include "Game/Framework/UiManager.h"
+#include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiIdCardVerifyPanel> kRegistration(kUiIdCardVerifyPanel);
 
@@ -15,5 +15,5 @@ void UiIdCardVerifyPanel::onClickedButton(int button)
     if (button != 0)
         return;
     close();
-    UiManager::getInstance()->openUi(kUiAutoNymPanel);
+    openPanel(kUiAutoNymPanel);
 }

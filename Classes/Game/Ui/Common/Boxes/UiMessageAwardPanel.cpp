@@ -1,11 +1,8 @@
 #include "Game/Ui/Common/Boxes/UiMessageAwardPanel.h"
 
-#include "Game/Framework/RichTextEx.h"
 #include "Game/Ui/Common/Cells/UiAwardItemComponent.h"
+#include "Game/Ui/Screen.h"
 #include "engine/action/Action.h"
-#include "engine/widget/ImageView.h"
-#include "engine/widget/ListView.h"
-#include "engine/widget/Text.h"
 
 #include <span>
 
@@ -24,11 +21,7 @@ static void addShine(engine::Node* root)
     shine->playUiAnimation("animation0", true);
 }
 
-void UiMessageAwardPanel::loadUiTypeConfiguration()
-{
-    stackUi = false;
-    bgType = kBgTransparent;
-}
+void UiMessageAwardPanel::loadUiTypeConfiguration() { setStyle({ .background = kBgTransparent, .stack = false }); }
 
 void UiMessageAwardPanel::bindMembers()
 {
@@ -38,11 +31,11 @@ void UiMessageAwardPanel::bindMembers()
     for (int i = 0; i < std::ssize(awards); ++i) {
         bind(txtNames[i], "txt_name_" + std::to_string(i));
         txtNames[i]->setVisible(false);
-        awards[i] = bindPart<UiAwardItem>("award_" + std::to_string(i));
+        bindPart(awards[i], "award_" + std::to_string(i));
         awards[i]->hide();
     }
-    awardLayout = bindPart<UiBindComponent>("awardLayout", "ui/messageTip/messageAwardItemLayput.csb");
-    bindClick("node_autotip", [this] { closeWithAniamtionIfPosssible(); })->setSwallowTouches(false);
+    bindPart(awardLayout, "awardLayout", "ui/messageTip/messageAwardItemLayput.csb");
+    bindClose("node_autotip")->setSwallowTouches(false);
     addShine(getRootNode());
 }
 
@@ -51,12 +44,6 @@ void UiMessageAwardPanel::onShow()
     for (engine::ImageView* title : imgTitles)
         title->setVisible(false);
     playUiAnimation("animation0", false);
-}
-
-void UiMessageAwardPanel::onClose()
-{
-    std::ranges::fill(awards, nullptr);
-    awardLayout = nullptr;
 }
 
 void UiMessageAwardPanel::setType(message_award_type type) { imgTitles[type]->setVisible(true); }
@@ -91,7 +78,7 @@ void UiMessageAwardAllPanel::bindMembers()
     layoutExtInfo->setVisible(false);
     list->setSwallowTouches(false);
     bindRichText("txt_info", true);
-    bindClick("node_autotip", [this] { closeWithAniamtionIfPosssible(); })->setSwallowTouches(false);
+    bindClose("node_autotip")->setSwallowTouches(false);
     addShine(getRootNode());
 }
 

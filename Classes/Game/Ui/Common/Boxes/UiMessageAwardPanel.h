@@ -22,13 +22,12 @@ protected:
     void loadUiTypeConfiguration() override;
     void bindMembers() override;
     void onShow() override;
-    void onClose() override;
 
 private:
     engine::ImageView* imgTitles[4] = {}; // by message_award_type; the last one is out of use
     engine::Text* txtNames[5] = {};
-    engine::RefPtr<UiAwardItem> awards[5];
-    engine::RefPtr<UiBindComponent> awardLayout; // places as many as there are
+    std::array<UiAwardItem*, 5> awards {};
+    UiBindComponent* awardLayout = nullptr; // places as many as there are
     ClickCallback onClick;
 };
 

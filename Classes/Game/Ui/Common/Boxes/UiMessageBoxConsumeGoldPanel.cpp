@@ -1,9 +1,7 @@
 #include "Game/Ui/Common/Boxes/UiMessageBoxConsumeGoldPanel.h"
 
-#include "Game/Framework/UiManager.h"
-#include "Game/Runtime/HelperUtils.h"
 #include "Game/Ui/Common/Boxes/BoxText.h"
-#include "engine/widget/Controls.h"
+#include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiMessageBoxConsumeGoldPanel> kRegistration(kUiMessageBoxConsumeGoldPanel);
 
@@ -11,10 +9,8 @@ bool UiMessageBoxConsumeGoldPanel::sShouldShowToday = true;
 
 void UiMessageBoxConsumeGoldPanel::loadUiTypeConfiguration()
 {
-    stackUi = false;
+    setStyle({ .open = kOpenPop, .close = kCloseAtOnce, .stack = false });
     destroyOnClose = false; // the tick stays from question to question
-    openAniType = kOpenPop;
-    closeAniType = kCloseAtOnce;
 }
 
 void UiMessageBoxConsumeGoldPanel::bindMembers()
@@ -37,10 +33,7 @@ void UiMessageBoxConsumeGoldPanel::refreshContent(const MessageBoxConsumeParams*
 
 void UiMessageBoxConsumeGoldPanel::setContentText(const char* text) { setBoxText(txtMessage, text); }
 
-void UiMessageBoxConsumeGoldPanel::setContentTextById(int textId)
-{
-    setContentText(HelperUtils::getStringFromConfigById(textId).c_str());
-}
+void UiMessageBoxConsumeGoldPanel::setContentTextById(int textId) { setContentText(gameText(textId).c_str()); }
 
 void UiMessageBoxConsumeGoldPanel::setOKBtnText(const char* text) { txtOk->setString(text); }
 void UiMessageBoxConsumeGoldPanel::setCancelBtnText(const char* text) { txtCancel->setString(text); }
@@ -73,7 +66,7 @@ UiMessageBoxConsumeGoldPanel* showMessageBoxConsumeGoldWithText(
             callback(kConsumeConfirmed);
         return nullptr;
     }
-    auto* box = UiManager::getInstance()->openUi<UiMessageBoxConsumeGoldPanel>(kUiMessageBoxConsumeGoldPanel);
+    auto* box = openPanel<UiMessageBoxConsumeGoldPanel>();
     if (!box || !box->isOpen())
         return nullptr;
     const MessageBoxConsumeParams question { text, data };
@@ -81,14 +74,13 @@ UiMessageBoxConsumeGoldPanel* showMessageBoxConsumeGoldWithText(
     if (callback)
         box->setMessageBoxCallBack(callback);
     box->setIgnoreCheckbox(hideCheckBox);
-    box->setOKBtnText(HelperUtils::getStringFromConfigById(kBoxOkText).c_str());
-    box->setCancelBtnText(HelperUtils::getStringFromConfigById(kBoxCancelText).c_str());
+    box->setOKBtnText(gameText(kBoxOkText).c_str());
+    box->setCancelBtnText(gameText(kBoxCancelText).c_str());
     return box;
 }
 
 UiMessageBoxConsumeGoldPanel* showMessageBoxConsumeGold(
     int textId, void* data, const ConsumeGoldCallback& callback, bool hideCheckBox)
 {
-    return showMessageBoxConsumeGoldWithText(
-        HelperUtils::getStringFromConfigById(textId), data, callback, hideCheckBox);
+    return showMessageBoxConsumeGoldWithText(gameText(textId), data, callback, hideCheckBox);
 }

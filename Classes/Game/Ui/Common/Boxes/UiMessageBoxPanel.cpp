@@ -1,11 +1,8 @@
 #include "Game/Ui/Common/Boxes/UiMessageBoxPanel.h"
 
 #include "Game/Data/Columns.h"
-#include "Game/Framework/UiManager.h"
-#include "Game/Runtime/HelperUtils.h"
 #include "Game/Ui/Common/Boxes/BoxText.h"
-#include "engine/widget/Button.h"
-#include "engine/widget/Text.h"
+#include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiMessageBoxPanel> kRegistration(kUiMessageBoxPanel);
 
@@ -17,16 +14,13 @@ static constexpr int kOneButtonFrame = 5;
 
 void UiMessageBoxPanel::loadUiTypeConfiguration()
 {
-    stackUi = false;
-    bgType = kBgTransparent;
-    openAniType = kOpenPop;
-    closeAniType = kCloseAtOnce;
+    setStyle({ .background = kBgTransparent, .open = kOpenPop, .close = kCloseAtOnce, .stack = false });
 }
 
 void UiMessageBoxPanel::bindMembers()
 {
-    btnSure = bindClick("btn_sure", [this] { onClickSure(); });
-    btnCancel = bindClick("btn_cancel", [this] { onClickCancel(); });
+    bindClick(btnSure, "btn_sure", [this] { onClickSure(); });
+    bindClick(btnCancel, "btn_cancel", [this] { onClickCancel(); });
     bind(txtMessage, "txt_msgBox");
     bind(txtSure, "txt_btn_right");
     bind(txtCancel, "txt_btn_left");
@@ -52,7 +46,7 @@ void UiMessageBoxPanel::updateMessageBoxUi()
 
 void UiMessageBoxPanel::setContentTextById(int textId)
 {
-    setContentText(replaceEscapes(HelperUtils::getStringFromConfigById(textId), "\n").c_str());
+    setContentText(replaceEscapes(gameText(textId), "\n").c_str());
 }
 
 void UiMessageBoxPanel::setContentText(const char* text) { setBoxText(txtMessage, text); }
@@ -78,7 +72,7 @@ void UiMessageBoxPanel::autoCloseSelf()
 static UiMessageBoxPanel* openBox(
     const MessageBoxType& request, const char* text, const MessageBoxCallback& callback, int okText = kBoxOkText)
 {
-    auto* box = UiManager::getInstance()->openUi<UiMessageBoxPanel>(kUiMessageBoxPanel);
+    auto* box = openPanel<UiMessageBoxPanel>();
     if (!box || !box->isOpen())
         return nullptr;
     box->refreshContent(&request);
@@ -86,8 +80,8 @@ static UiMessageBoxPanel* openBox(
         box->setContentText(text);
     if (callback)
         box->setMessageBoxCallBack(callback);
-    box->setOKBtnText(HelperUtils::getStringFromConfigById(okText).c_str());
-    box->setCancelBtnText(HelperUtils::getStringFromConfigById(kBoxCancelText).c_str());
+    box->setOKBtnText(gameText(okText).c_str());
+    box->setCancelBtnText(gameText(kBoxCancelText).c_str());
     return box;
 }
 

@@ -1,17 +1,12 @@
 #include "Game/Ui/Common/Boxes/UiMessageConsumeEconomyBoxPanel.h"
 
-#include "Game/Framework/UiManager.h"
-#include "Game/Runtime/HelperUtils.h"
-#include "engine/widget/ImageView.h"
-#include "engine/widget/Text.h"
+#include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiMessageConsumeEconomyBoxPanel> kRegistration(kUiMessageConsumeEconomyBoxPanel);
 
 void UiMessageConsumeEconomyBoxPanel::loadUiTypeConfiguration()
 {
-    stackUi = false;
-    bgType = kBgTransparent;
-    openAniType = kOpenPop;
+    setStyle({ .background = kBgTransparent, .open = kOpenPop, .stack = false });
 }
 
 void UiMessageConsumeEconomyBoxPanel::bindMembers()
@@ -29,7 +24,7 @@ void UiMessageConsumeEconomyBoxPanel::setQuestion(const std::string& text, int a
 {
     ++questions;
     txtMessage->setString(text);
-    txtCost->setString(std::to_string(cost));
+    setText(txtCost, cost);
     HelperUtils::setImageIconByRes(awardType, id, imgMoney, 0);
 }
 
@@ -45,7 +40,7 @@ void UiMessageConsumeEconomyBoxPanel::onClickSure()
 UiMessageConsumeEconomyBoxPanel* showMessageConsumeEconomyBoxWithText(
     const std::string& text, int awardType, int id, int cost, const ConsumeEconomyCallback& callback)
 {
-    auto* box = UiManager::getInstance()->openUi<UiMessageConsumeEconomyBoxPanel>(kUiMessageConsumeEconomyBoxPanel);
+    auto* box = openPanel<UiMessageConsumeEconomyBoxPanel>();
     if (!box || !box->isOpen())
         return nullptr;
     box->setQuestion(text, awardType, id, cost);

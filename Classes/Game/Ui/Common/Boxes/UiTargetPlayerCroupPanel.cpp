@@ -1,24 +1,16 @@
 #include "Game/Ui/Common/Boxes/UiTargetPlayerCroupPanel.h"
 
-#include "Game/Data/ConfigManager.h"
 #include "Game/Data/PeerageTables.h"
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Protocol/PlayerRecords.h"
-#include "Game/Ui/Common/Cells/CellPictures.h"
 #include "Game/Ui/Common/Tips/AwardTips.h"
-#include "engine/base/Utf8.h"
-#include "engine/widget/ImageView.h"
-#include "engine/widget/Text.h"
+#include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiTargetPlayerCroupPanel> kRegistration(kUiTargetPlayerCroupPanel);
 
 static constexpr engine::Color kNameColor { 224, 229, 244, 255 };
 
-void UiTargetPlayerCroupPanel::loadUiTypeConfiguration()
-{
-    stackUi = false;
-    bgType = kBgTransparent;
-}
+void UiTargetPlayerCroupPanel::loadUiTypeConfiguration() { setStyle({ .background = kBgTransparent, .stack = false }); }
 
 void UiTargetPlayerCroupPanel::bindMembers()
 {
@@ -28,9 +20,9 @@ void UiTargetPlayerCroupPanel::bindMembers()
     bind(imgBox, "img_tips_bg");
     bind(imgCamp, "img_camp");
     bind(fntFighting, "fnt_fighting");
-    portrait = bindPart<UiPlayerItemCircle>("node_head");
+    bindPart(portrait, "node_head");
     for (int i = 0; i < std::ssize(heroes); ++i) {
-        heroes[i] = bindPart<UiPlayerHeroDeloyItem>("item_" + std::to_string(i));
+        bindPart(heroes[i], "item_" + std::to_string(i));
         heroes[i]->clear();
     }
     bindTouchBegan("layout_tips", [this] { close(); });
@@ -39,12 +31,6 @@ void UiTargetPlayerCroupPanel::bindMembers()
 void UiTargetPlayerCroupPanel::onShow()
 {
     observe(kTargetPlayerArrived, &UiTargetPlayerCroupPanel::onRecieveTargetPlayerInfo);
-}
-
-void UiTargetPlayerCroupPanel::onClose()
-{
-    portrait = nullptr;
-    std::ranges::fill(heroes, nullptr);
 }
 
 void UiTargetPlayerCroupPanel::onRecieveTargetPlayerInfo(const void* record)
@@ -58,8 +44,8 @@ void UiTargetPlayerCroupPanel::onRecieveTargetPlayerInfo(const void* record)
     portrait->setLevel(player->level);
     portrait->setVipLevel(player->vipLevel);
     showFrame(imgCamp, g_CommonCampFlagsSmall[player->camp]);
-    txtPlayerId->setString(std::to_string(player->playerId));
-    fntFighting->setString(std::to_string(player->fighting));
+    setText(txtPlayerId, player->playerId);
+    setText(fntFighting, player->fighting);
     txtOfficial->setString(NationProcessor::sharedNationProcessor()->getOfficialName(player->officialType));
     if (const auto* peerage = findConfig<PeerageConfig>(player->peerage))
         txtPeerage->setString(peerage->name);

@@ -13,7 +13,6 @@ protected:
     void loadUiTypeConfiguration() override;
     void bindMembers() override;
     void onShow() override;
-    void onClose() override;
 
 private:
     void onRecieveTargetPlayerInfo(const void* record);
@@ -24,6 +23,6 @@ private:
     engine::Node* imgBox = nullptr;
     engine::ImageView* imgCamp = nullptr;
     engine::BitmapText* fntFighting = nullptr;
-    engine::RefPtr<UiPlayerItemCircle> portrait;
-    engine::RefPtr<UiPlayerHeroDeloyItem> heroes[5];
+    UiPlayerItemCircle* portrait = nullptr;
+    std::array<UiPlayerHeroDeloyItem*, 5> heroes {};
 };

@@ -10,11 +10,11 @@
 void UiAwardItemComponent::onInit()
 {
     bind(txtName, "txt_awardname");
-    award = bindPart<UiAwardItem>("node_award");
+    bindPart(award, "node_award");
     if (findWidget<engine::Node>("node_item"))
-        item = bindPart<UiGoodsItem>("node_item");
+        bindPart(item, "node_item");
     if (findWidget<engine::Node>("node_hero"))
-        hero = bindPart<UiHeroRectangeItem>("node_hero");
+        bindPart(hero, "node_hero");
     showOnly(nullptr);
     setSwallowTouches(false);
     autoToRootSize();

@@ -22,8 +22,8 @@ private:
     void showOnly(const engine::Ref* cell);
     void showName(const std::string& name, int count);
 
-    engine::RefPtr<UiAwardItem> award;
-    engine::RefPtr<UiGoodsItem> item; // null where the layout has no place for it
-    engine::RefPtr<UiHeroRectangeItem> hero; // likewise
+    UiAwardItem* award = nullptr;
+    UiGoodsItem* item = nullptr; // null where the layout has no place for it
+    UiHeroRectangeItem* hero = nullptr; // likewise
     engine::Text* txtName = nullptr;
 };

@@ -1,13 +1,10 @@
 #include "Game/Ui/Common/Cells/UiEquipItem.h"
 
-#include "Game/Data/ConfigManager.h"
 #include "Game/Data/ItemTables.h"
 #include "Game/Framework/CallCopy.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/ItemProcessor.h"
-#include "Game/Ui/Common/Cells/CellPictures.h"
-#include "engine/widget/ImageView.h"
-#include "engine/widget/Text.h"
+#include "Game/Ui/Screen.h"
 
 static constexpr const char* kSlotPictures[] = { "common/Item_Img_Bg_Weapon.png", "common/Item_Img_Bg_Armor.png",
     "common/Item_Img_Bg_Horse.png", "common/Item_Img_Bg_Book.png" };
@@ -20,8 +17,7 @@ void UiEquipItem::onInit()
     bind(imgRarity, "img_degree");
     bind(imgAdvance, "img_quality");
     bind(txtLevel, "txt_level");
-    engine::Node* node = nullptr;
-    bind(node, "txt_num");
+    auto* node = getWidget("txt_num");
     node->setVisible(false);
     bind(node, "effect_selected");
     selectEffect.init(node, kSelectEffectLayout);
@@ -85,7 +81,7 @@ void UiEquipItem::drawItem(const ItemConfig& item, int level, int advance)
     showFrame(imgRarity, g_ItemRarityRes[item.degree - 1]);
     showFrame(imgAdvance, g_ItemQualityTextRes[advance - 1]);
     txtLevel->setVisible(true);
-    txtLevel->setString(std::to_string(level));
+    setText(txtLevel, level);
 }
 
 void UiEquipItem::setItemGenre(int genre)

@@ -1,17 +1,13 @@
 #include "Game/Ui/Common/Cells/UiGoodsItem.h"
 
-#include "Game/Data/ConfigManager.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Data/ItemTables.h"
 #include "Game/Framework/CallCopy.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/ItemProcessor.h"
-#include "Game/Runtime/HelperUtils.h"
 #include "Game/Ui/Common/Cells/CellCache.h"
-#include "Game/Ui/Common/Cells/CellPictures.h"
+#include "Game/Ui/Screen.h"
 #include "engine/draw/RenderTexture.h"
-#include "engine/widget/ImageView.h"
-#include "engine/widget/Text.h"
 
 static constexpr int kRedDot = 3;
 static constexpr int kBlueDot = 4;
@@ -42,10 +38,9 @@ void UiGoodsItem::onInit()
     bind(txtWearer, "txt_hero_name");
     bind(txtCount, "txt_num");
     bind(txtLevel, "txt_level");
-    engine::Node* effect = nullptr;
-    bind(effect, "effect_selected");
+    auto* effect = getWidget("effect_selected");
     selectEffect.init(effect, kSelectEffectLayout);
-    layoutTouch = bindTouchArea("layout_touch", [this] { callCopy(onClick, this); });
+    bindTouchArea(layoutTouch, "layout_touch", [this] { callCopy(onClick, this); });
     onTouch = [](UiGoodsItem* cell, engine::TouchPhase phase) { cell->playPressAnimation(phase); };
     layoutTouch->addTouchEventListener(
         [this](engine::Widget*, engine::TouchPhase phase) { callCopy(onTouch, this, phase); });
@@ -125,7 +120,7 @@ void UiGoodsItem::drawItem(const ItemConfig& item, int level, int advance)
     if (requiredAdvance > 0)
         HelperUtils::setSpriteGray(imgAdvance, false);
     txtLevel->setVisible(true);
-    txtLevel->setString(std::to_string(level));
+    setText(txtLevel, level);
     txtCount->setVisible(false);
     txtName->setString(item.name);
 }
@@ -162,7 +157,7 @@ void UiGoodsItem::drawRequired()
 void UiGoodsItem::setTotalNum(int count)
 {
     txtCount->setVisible(true);
-    txtCount->setString(std::to_string(count));
+    setText(txtCount, count);
 }
 
 void UiGoodsItem::setNumProgress(int have, int need)

@@ -1,13 +1,9 @@
 #include "Game/Ui/Common/Cells/UiHeroItem.h"
 
-#include "Game/Data/ConfigManager.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Framework/CallCopy.h"
-#include "Game/Runtime/HelperUtils.h"
-#include "Game/Ui/Common/Cells/CellPictures.h"
+#include "Game/Ui/Screen.h"
 #include "engine/draw/ClippingNode.h"
-#include "engine/widget/ImageView.h"
-#include "engine/widget/Text.h"
 
 void UiHeroItem::onInit()
 {
@@ -16,7 +12,7 @@ void UiHeroItem::onInit()
     bind(imgGenreBg, "img_hero_gene_bg");
     bind(imgGenre, "img_hero_gene");
     bind(imgDegree, "img_hero_degree");
-    layoutTouch = bindTouchArea("layout_touch", [this] { callCopy(onClick, this); });
+    bindTouchArea(layoutTouch, "layout_touch", [this] { callCopy(onClick, this); });
 }
 
 void UiHeroItem::setHeroType(int heroType)
@@ -74,8 +70,7 @@ void UiSoulItem::clipIcon()
 
 void UiHeroGenreTipsItem::onInit()
 {
-    for (int i = 0; i < std::ssize(txtGenres); ++i)
-        bind(txtGenres[i], "txt_hero_genre_" + std::to_string(i));
+    bindAll(txtGenres, "txt_hero_genre_%d");
     plainColor = txtGenres[0]->getTextColor();
 }
 

@@ -59,6 +59,6 @@ public:
     void bindData(int heroType);
 
 private:
-    engine::Text* txtGenres[4] = {};
+    std::array<engine::Text*, 4> txtGenres {};
     engine::Color plainColor;
 };

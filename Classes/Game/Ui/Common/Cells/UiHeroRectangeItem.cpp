@@ -1,19 +1,13 @@
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
 
-#include "Game/Data/ConfigManager.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Framework/CallCopy.h"
-#include "Game/Framework/SoundManager.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
-#include "Game/Runtime/HelperUtils.h"
 #include "Game/Ui/Common/Cells/CellCache.h"
-#include "Game/Ui/Common/Cells/CellPictures.h"
 #include "Game/Ui/Common/Tips/AwardTips.h"
-#include "engine/base/Utf8.h"
+#include "Game/Ui/Screen.h"
 #include "engine/draw/RenderTexture.h"
-#include "engine/widget/ImageView.h"
-#include "engine/widget/Text.h"
 
 static constexpr int kLevelUpSound = 1125;
 static constexpr int kAlliesText = 1478;
@@ -33,11 +27,9 @@ void UiHeroRectangeItem::onInit()
     bind(imgTactic, "img_hero_tactic");
     bind(txtLevel, "txt_level");
     bind(txtName, "txt_recname");
-    for (int i = 0; i < std::ssize(imgMarks); ++i)
-        bind(imgMarks[i], "img_point_" + std::to_string(i));
-    layoutTouch = bindTouchArea("layout_touch", [this] { onClicked(); });
-    engine::Node* effect = nullptr;
-    bind(effect, "hero_effect_level_up");
+    bindAll(imgMarks, "img_point_%d");
+    bindTouchArea(layoutTouch, "layout_touch", [this] { onClicked(); });
+    auto* effect = getWidget("hero_effect_level_up");
     levelUpEffect.init(effect, "ui/commomEffect/HeroLevelUpEffect.csb");
     reset();
 }
@@ -122,7 +114,7 @@ void UiHeroRectangeItem::drawLevel(int level)
 {
     txtLevel->setVisible(level > 0);
     if (level > 0)
-        txtLevel->setString(std::to_string(level));
+        setText(txtLevel, level);
 }
 
 void UiHeroRectangeItem::setCommonHero(int heroType, int grade, int level, int tactic)
@@ -158,7 +150,7 @@ void UiHeroRectangeItem::drawHired(int heroType, int grade, int level)
     drawHero(*hero);
     drawFrame(imgFrame, hero->star, grade);
     txtLevel->setVisible(true);
-    txtLevel->setString(std::to_string(level));
+    setText(txtLevel, level);
 }
 
 void UiHeroRectangeItem::setMercenaryData(const MercenaryHero& hero)
@@ -236,9 +228,9 @@ void UiHeroRectangeItem::refreshTeam()
     const bool isLent = hero && hero->supportId > 0;
     nodeTeam->setVisible(isInTeam || isLent);
     if (isInTeam)
-        txtTeam->setString(engine::fieldText(groups[group - 1].name));
+        setText(txtTeam, groups[group - 1].name);
     else if (isLent)
-        txtTeam->setString(HelperUtils::getStringFromConfigById(kAlliesText));
+        txtTeam->setString(gameText(kAlliesText));
 }
 
 void UiHeroRectangeItem::setGray(bool gray)
@@ -258,13 +250,12 @@ void UiHeroRectangeItem::hideLevel() { txtLevel->setVisible(false); }
 void UiHeroRectangeItem::playLevelUpEffect()
 {
     levelUpEffect.play(false);
-    SoundManager::getInstance()->playSoundInGame(kLevelUpSound, false, 1);
+    playSound(kLevelUpSound);
 }
 
 void UiHeroRectangeItem::buildCache()
 {
-    engine::Node* content = nullptr;
-    bind(content, "nodeVisual");
+    auto* content = getWidget("nodeVisual");
     bakeCell(cache, getBoundNode(), getBoundNode()->getContentSize(), content);
 }
 
@@ -282,7 +273,7 @@ void UiPlayerHeroDeloyItem::onInit()
 {
     bind(txtName, "txt_name");
     bind(nodeVisual, "node_visual");
-    hero = bindPart<UiHeroRectangeItem>("heroRectangeItem");
+    bindPart(hero, "heroRectangeItem");
 }
 
 void UiPlayerHeroDeloyItem::setHeroID(int id)
@@ -318,12 +309,11 @@ void UiHeroSelectItem::onInit()
     bind(txtLevel, "txt_level");
     bind(imgVipBg, "img_viplevel_bg");
     bind(imgVip, "img_viplevel");
-    engine::Node* node = nullptr;
-    bind(node, "img_follower");
+    auto* node = getWidget("img_follower");
     node->setVisible(false);
     bind(node, "selected_effect");
     selectEffect.init(node, kSelectEffectLayout);
-    hero = bindPart<UiHeroRectangeItem>("heroIcon");
+    bindPart(hero, "heroIcon");
     bindTouchArea("layout_touch", [this] {
         onClicked();
     })->addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) { playPressAnimation(phase); });
@@ -340,7 +330,7 @@ void UiHeroSelectItem::setHeroID(int id)
         return;
     hero->setHeroID(id);
     txtName->setString(config->name);
-    txtLevel->setString(std::to_string(entry->level));
+    setText(txtLevel, entry->level);
     vipLevel = config->vip;
 }
 
@@ -365,9 +355,9 @@ void UiHeroSelectItem::onClicked()
     static constexpr int kChosenMessages[] = { 61, 62, 63 }; // one for each page
     if (heroId < 1)
         return;
-    SoundManager::getInstance()->playSoundInGame(kClickSound, false, 1);
+    playSound(kClickSound);
     setSelected(isSelectable);
     const int chosen = heroId;
     for (const int message : kChosenMessages)
-        MessageCenter::sharedMessageCenter()->postMessage(message, &chosen);
+        post(message, &chosen);
 }

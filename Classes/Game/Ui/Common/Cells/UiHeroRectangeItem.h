@@ -68,7 +68,7 @@ private:
     engine::ImageView* imgSoldierKind = nullptr;
     engine::ImageView* imgRarity = nullptr;
     engine::ImageView* imgTactic = nullptr;
-    engine::ImageView* imgMarks[4] = {};
+    std::array<engine::ImageView*, 4> imgMarks {};
     engine::Widget* layoutTouch = nullptr;
     engine::Text* txtLevel = nullptr;
     engine::Text* txtName = nullptr;
@@ -103,7 +103,7 @@ public:
     void setClickedEvent(const std::function<void(UiPlayerHeroDeloyItem*)>&) { }
 
 private:
-    engine::RefPtr<UiHeroRectangeItem> hero;
+    UiHeroRectangeItem* hero = nullptr;
     engine::Text* txtName = nullptr;
     engine::Node* nodeVisual = nullptr;
     int heroId = -1;
@@ -129,7 +129,7 @@ public:
 private:
     void onClicked();
 
-    engine::RefPtr<UiHeroRectangeItem> hero;
+    UiHeroRectangeItem* hero = nullptr;
     CellEffect selectEffect;
     engine::Text* txtName = nullptr;
     engine::Text* txtLevel = nullptr;

@@ -1,20 +1,15 @@
 #include "Game/Ui/Common/Cells/UiMagicItem.h"
 
-#include "Game/Data/ConfigManager.h"
 #include "Game/Data/PropTables.h"
 #include "Game/Framework/CallCopy.h"
 #include "Game/Protocol/MagicItemProcessor.h"
-#include "Game/Runtime/HelperUtils.h"
-#include "Game/Ui/Common/Cells/CellPictures.h"
-#include "engine/widget/ImageView.h"
-#include "engine/widget/Text.h"
+#include "Game/Ui/Screen.h"
 
 void UiMagicItem::onInit()
 {
     bind(imgIcon, "img_item");
     bind(txtCount, "txt_num");
-    engine::Node* effect = nullptr;
-    bind(effect, "effect_selected");
+    auto* effect = getWidget("effect_selected");
     selectEffect.init(effect, kSelectEffectLayout);
     engine::Widget* area = bindTouchArea("layout_touch", [this] { callCopy(onClick, this); });
     onTouch = [](UiMagicItem* cell, engine::TouchPhase phase) { cell->playPressAnimation(phase); };
@@ -42,7 +37,7 @@ void UiMagicItem::setTotalNum(int count)
 {
     txtCount->setVisible(count > 1);
     if (count > 1)
-        txtCount->setString(std::to_string(count));
+        setText(txtCount, count);
 }
 
 void UiMagicItem::setSelected(bool on) { on ? selectEffect.play(true) : selectEffect.stop(); }

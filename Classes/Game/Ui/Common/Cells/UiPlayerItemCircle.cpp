@@ -1,9 +1,6 @@
 #include "Game/Ui/Common/Cells/UiPlayerItemCircle.h"
 
-#include "Game/Runtime/HelperUtils.h"
-#include "Game/Ui/Common/Cells/CellPictures.h"
-#include "engine/widget/ImageView.h"
-#include "engine/widget/Text.h"
+#include "Game/Ui/Screen.h"
 
 void UiPlayerItemCircle::onInit()
 {
@@ -38,14 +35,14 @@ void UiPlayerItemCircle::setLevel(int level)
 {
     sprLevelBg->setVisible(level >= 0);
     if (level >= 0)
-        txtLevel->setString(std::to_string(level));
+        setText(txtLevel, level);
 }
 
 void UiPlayerItemCircle::setPeerage(int peerage)
 {
     sprPeerageBg->setVisible(peerage >= 0);
     if (peerage >= 0)
-        fntPeerage->setString(std::to_string(peerage));
+        setText(fntPeerage, peerage);
 }
 
 void UiPlayerItemCircle::setPortrait(int portraitId)

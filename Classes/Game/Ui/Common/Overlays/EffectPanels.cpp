@@ -1,9 +1,8 @@
 #include "Game/Ui/Common/Overlays/EffectPanels.h"
 
-#include "Game/Framework/UiManager.h"
 #include "Game/Framework/User.h"
 #include "Game/Runtime/FpsHelper.h"
-#include "engine/widget/Text.h"
+#include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiPlayerLevelUpEffect> kLevelUpRegistration(kUiPlayerLevelUpEffect);
 static const RegisterUi<UiPlayerStrengthUpEffect> kStrengthUpRegistration(kUiPlayerStrengthUpEffect);
@@ -25,7 +24,7 @@ void EffectPanel::playShortly()
 }
 
 void UiPlayerStrengthUpEffect::bindMembers() { bind(txtAmount, "atlasLabel_number"); }
-void UiPlayerStrengthUpEffect::strengthUp(int amount) { txtAmount->setString(std::to_string(amount)); }
+void UiPlayerStrengthUpEffect::strengthUp(int amount) { setText(txtAmount, amount); }
 
 void showWaitingEffects()
 {

@@ -1,9 +1,8 @@
 #include "Game/Ui/Common/Overlays/UiOnPayingPanel.h"
 
-#include "Game/Framework/UiManager.h"
 #include "Game/Ui/Common/Overlays/OnPayingInst.h"
+#include "Game/Ui/Screen.h"
 #include "engine/action/Action.h"
-#include "engine/widget/Text.h"
 
 static const RegisterUi<UiOnPayingPanel> kRegistration(kUiOnPayingPanel);
 
@@ -16,8 +15,8 @@ void UiOnPayingPanel::bindMembers()
     bind(txtCountdownTitle, "txt_title_countdown");
     bind(txtCountdown, "txt_countdown");
     bind(txtCloseTitle, "txt_title_click_close");
-    layoutTouch = bindClick(
-        "layout_touch", [] { OnPayingInst::GetInst()->DelLoading(); }, kNoSound);
+    bindClick(
+        layoutTouch, "layout_touch", [] { OnPayingInst::GetInst()->DelLoading(); }, kNoSound);
 }
 
 void UiOnPayingPanel::onShow()
@@ -42,7 +41,7 @@ void UiOnPayingPanel::refreshTimer()
         return;
     --countdown;
     if (countdown >= 0)
-        txtCountdown->setString(std::to_string(countdown));
+        setText(txtCountdown, countdown);
 }
 
 OnPayingInst* OnPayingInst::GetInst()
@@ -53,7 +52,7 @@ OnPayingInst* OnPayingInst::GetInst()
 
 void OnPayingInst::AddLoading(int stage)
 {
-    auto* panel = UiManager::getInstance()->openUi<UiOnPayingPanel>(kUiOnPayingPanel);
+    auto* panel = openPanel<UiOnPayingPanel>();
     if (!panel || !panel->isOpen())
         return;
     panel->resetWaittingTime();
@@ -61,4 +60,4 @@ void OnPayingInst::AddLoading(int stage)
         panel->playAnimation(kStageAnimations[stage]);
 }
 
-void OnPayingInst::DelLoading() { UiManager::getInstance()->closeUi(kUiOnPayingPanel); }
+void OnPayingInst::DelLoading() { closePanel(kUiOnPayingPanel); }

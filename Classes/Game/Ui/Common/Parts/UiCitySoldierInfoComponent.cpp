@@ -2,11 +2,7 @@
 
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Runtime/FpsHelper.h"
-#include "Game/Runtime/HelperUtils.h"
-#include "Game/Ui/Common/Cells/CellPictures.h"
-#include "engine/widget/Controls.h"
-#include "engine/widget/ImageView.h"
-#include "engine/widget/Text.h"
+#include "Game/Ui/Screen.h"
 
 static constexpr int kWellFedText = 146;
 static constexpr int kNormalText = 1130;
@@ -37,22 +33,19 @@ void UiCitySoldierInfoComponent::refreshUi(int cityId)
         return;
     percent = 100;
     const auto setText = [this](const char* name, const std::string& text) {
-        engine::Text* label = nullptr;
-        bind(label, name);
+        auto* label = getWidget<engine::Text>(name);
         label->setString(text);
     };
-    setText("txt_tips_health", HelperUtils::getStringFromConfigById(kWellFedText));
+    setText("txt_tips_health", gameText(kWellFedText));
     setText("txt_tips_fighting", std::to_string(percent) + "%");
-    setText("txt_tips_fighting_status", HelperUtils::getStringFromConfigById(kNormalText));
+    setText("txt_tips_fighting_status", gameText(kNormalText));
 
-    engine::LoadingBar* bar = nullptr;
-    bind(bar, "bar_soldier_status");
+    auto* bar = getWidget<engine::LoadingBar>("bar_soldier_status");
     bar->loadTexture(g_CountryWarCitySoldierStatusBarName[0], engine::PictureKind::Frame);
     bar->setPercent(static_cast<float>(percent));
     gotoFrameAndPause(0);
 
-    engine::Node* warning = nullptr;
-    bind(warning, "img_health_tanhao");
+    auto* warning = getWidget("img_health_tanhao");
     warning->setVisible(false);
     engine::Node* tips = nullptr;
     engine::Text* plump = nullptr;

@@ -15,8 +15,7 @@ static constexpr const char* kFilled[] = { "common/TY_Segment_Progress_Bar_Blue.
 
 void UiSegmentProgressBar::onInit()
 {
-    for (int i = 0; i < std::ssize(imgSegments); ++i)
-        bind(imgSegments[i], "img_segment_" + std::to_string(i));
+    bindAll(imgSegments, "img_segment_%d");
     bind(nodeSegments, "node_segment");
     bind(imgBackground, "img_bg_segment_progress_bar");
 }

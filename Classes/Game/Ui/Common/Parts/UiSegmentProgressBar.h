@@ -14,7 +14,7 @@ public:
     void apply2(int filled1, SegColorType color1, int filled2, SegColorType color2, int total);
 
 private:
-    engine::ImageView* imgSegments[20] = {};
+    std::array<engine::ImageView*, 20> imgSegments {};
     engine::Node* nodeSegments = nullptr;
     engine::Node* imgBackground = nullptr;
 };

@@ -1,11 +1,9 @@
 #include "Game/Ui/Common/Parts/UiTalkAnimation.h"
 
-#include "Game/Data/ConfigManager.h"
 #include "Game/Data/TextTables.h"
 #include "Game/Framework/SoundManager.h"
+#include "Game/Ui/Screen.h"
 #include "engine/picture/SpriteFrame.h"
-#include "engine/widget/ImageView.h"
-#include "engine/widget/Text.h"
 
 void UiTalkAnimation::onInit()
 {

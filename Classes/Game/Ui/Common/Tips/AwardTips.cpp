@@ -1,17 +1,15 @@
 #include "Game/Ui/Common/Tips/AwardTips.h"
 
 #include "Game/Data/AwardTables.h"
-#include "Game/Data/ConfigManager.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Data/ItemTables.h"
 #include "Game/Data/PropTables.h"
 #include "Game/Data/TaskTables.h"
-#include "Game/Framework/UiManager.h"
 #include "Game/Protocol/ItemProcessor.h"
-#include "Game/Runtime/HelperUtils.h"
 #include "Game/Ui/Common/Tips/UiHeroTipsPanel.h"
 #include "Game/Ui/Common/Tips/UiItemTipsPanel.h"
 #include "Game/Ui/Common/Tips/UiPropTipsPanel.h"
+#include "Game/Ui/Screen.h"
 #include "engine/loop/Director.h"
 
 static constexpr int kPiecesHeldFormat = 185;
@@ -38,7 +36,7 @@ void placeTips(engine::Node* box, const engine::Node* touched)
 
 template <class Panel> static Panel* openTips(int kind)
 {
-    auto* panel = UiManager::getInstance()->openUi<Panel>(kind);
+    auto* panel = openPanel<Panel>(kind);
     return panel && panel->isOpen() ? panel : nullptr;
 }
 
@@ -61,8 +59,7 @@ static void explainItem(const AwardTriple& award, engine::Node* touched)
     tips->setAward(award.type, award.awardId, award.count);
     if (award.type == kAwardPiece) {
         const PieceEntry* held = ItemProcessor::sharedItemProcessor()->getPieceEntryByPieceType(award.awardId);
-        tips->setTitle(HelperUtils::createFormatString(
-            kPiecesHeldFormat, item->name.c_str(), held ? held->count : 0, item->needs));
+        tips->setTitle(formatText(kPiecesHeldFormat, item->name, held ? held->count : 0, item->needs));
     } else {
         tips->setTitle(item->name);
     }

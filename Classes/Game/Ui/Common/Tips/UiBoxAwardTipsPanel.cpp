@@ -1,16 +1,12 @@
 #include "Game/Ui/Common/Tips/UiBoxAwardTipsPanel.h"
 
-#include "engine/widget/Text.h"
+#include "Game/Ui/Screen.h"
 
 #include <algorithm>
 
 static const RegisterUi<UiBoxAwardTipsPanel> kRegistration(kUiBoxAwardTipsPanel);
 
-void UiBoxAwardTipsPanel::loadUiTypeConfiguration()
-{
-    stackUi = false;
-    bgType = kBgBlur;
-}
+void UiBoxAwardTipsPanel::loadUiTypeConfiguration() { setStyle({ .background = kBgBlur, .stack = false }); }
 
 void UiBoxAwardTipsPanel::bindMembers()
 {
@@ -24,11 +20,8 @@ void UiBoxAwardTipsPanel::bindMembers()
     bindClick(
         "btn_confirm", [this] { close(); }, kNoSound)
         ->setVisible(false);
-    for (int i = 0; i < std::ssize(awards); ++i)
-        awards[i] = bindPart<UiAwardItem>("award_item_" + std::to_string(i));
+    bindParts(awards, "award_item_%d");
 }
-
-void UiBoxAwardTipsPanel::onClose() { std::ranges::fill(awards, nullptr); }
 
 void UiBoxAwardTipsPanel::setAwardInfo(const BoxAwardInfo& info)
 {

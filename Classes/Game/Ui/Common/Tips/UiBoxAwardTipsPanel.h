@@ -18,11 +18,10 @@ public:
 protected:
     void loadUiTypeConfiguration() override;
     void bindMembers() override;
-    void onClose() override;
 
 private:
     engine::Node* imgFinished = nullptr;
     engine::Node* imgUnfinished = nullptr;
     engine::Text* txtTitle = nullptr;
-    engine::RefPtr<UiAwardItem> awards[6];
+    std::array<UiAwardItem*, 6> awards {};
 };

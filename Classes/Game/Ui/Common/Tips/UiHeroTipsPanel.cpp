@@ -1,15 +1,11 @@
 #include "Game/Ui/Common/Tips/UiHeroTipsPanel.h"
 
-#include "Game/Data/ConfigManager.h"
 #include "Game/Data/Figure.h"
 #include "Game/Data/HeroTables.h"
-#include "Game/Framework/RichTextEx.h"
 #include "Game/Protocol/HeroProcessor.h"
-#include "Game/Runtime/HelperUtils.h"
 #include "Game/Ui/Common/Tips/AwardTips.h"
-#include "engine/widget/ImageView.h"
+#include "Game/Ui/Screen.h"
 #include "engine/widget/Layout.h"
-#include "engine/widget/Text.h"
 
 #include <cmath>
 #include <numeric>
@@ -33,14 +29,10 @@ static constexpr float kPassivesBottom = 20;
 
 template <size_t N> static std::string textOf(const int (&texts)[N], int index)
 {
-    return index >= 0 && index < static_cast<int>(N) ? HelperUtils::getStringFromConfigById(texts[index]) : "";
+    return index >= 0 && index < static_cast<int>(N) ? gameText(texts[index]) : "";
 }
 
-void UiHeroTipsPanel::loadUiTypeConfiguration()
-{
-    stackUi = false;
-    bgType = kBgTransparent;
-}
+void UiHeroTipsPanel::loadUiTypeConfiguration() { setStyle({ .background = kBgTransparent, .stack = false }); }
 
 void UiHeroTipsPanel::bindMembers()
 {
@@ -62,19 +54,13 @@ void UiHeroTipsPanel::bindMembers()
     txtSkillDesc->setLineSpacing(4);
     txtSkillDesc->setMaxLineWidth(txtSkillDesc->getContentSize().width);
     for (int i = 0; i < std::ssize(txtPassives); ++i) {
-        txtPassives[i] = bindRichText("txt_passtive_desc_" + std::to_string(i));
+        bindRichText(txtPassives[i], "txt_passtive_desc_" + std::to_string(i));
         txtPassives[i]->setVisible(false);
     }
-    heroItem = bindPart<UiHeroItem>("hero_item");
-    soulItem = bindPart<UiSoulItem>("soul_item");
+    bindPart(heroItem, "hero_item");
+    bindPart(soulItem, "soul_item");
     bindTouchBegan("layout_tips", [this] { close(); });
     clear();
-}
-
-void UiHeroTipsPanel::onClose()
-{
-    heroItem = nullptr;
-    soulItem = nullptr;
 }
 
 void UiHeroTipsPanel::clear()
@@ -122,11 +108,11 @@ void UiHeroTipsPanel::showAttributes(const HeroConfig& hero)
     txtName->setString(hero.name);
     txtGenre->setString(textOf(g_HeroGenreName, hero.genre));
     txtCamp->setString(textOf(g_HeroCountryNames, hero.camp));
-    txtStrength->setString(std::to_string(hero.power));
-    txtWise->setString(std::to_string(hero.intel));
-    txtArmy->setString(std::to_string(hero.milit));
+    setText(txtStrength, hero.power);
+    setText(txtWise, hero.intel);
+    setText(txtArmy, hero.milit);
     const auto attributes = Figure::getInstance()->calculateHeroInitAttribute(heroType);
-    txtFight->setString(std::to_string(std::accumulate(attributes.begin(), attributes.end(), 0)));
+    setText(txtFight, std::accumulate(attributes.begin(), attributes.end(), 0));
 }
 
 void UiHeroTipsPanel::showSkill()
@@ -134,7 +120,7 @@ void UiHeroTipsPanel::showSkill()
     const auto* skill = findConfig<HeroSkillConfig>(heroType);
     fntSkill->setString(skill->name);
     txtSkillKind->setString(skill->typeName);
-    txtSkillCost->setString(HelperUtils::createFormatString(kSkillCostFormat, skill->morale));
+    txtSkillCost->setString(formatText(kSkillCostFormat, skill->morale));
     txtSkillDesc->setString(skill->desc);
 }
 
@@ -144,8 +130,7 @@ int UiHeroTipsPanel::showPassives(const HeroConfig& hero)
     for (const int id : hero.passive)
         if (const auto* passive = id > 0 ? findConfig<PassiveConfig>(id) : nullptr) {
             txtPassives[shown]->setVisible(true);
-            txtPassives[shown]->setText(
-                HelperUtils::createFormatString(kPassiveFormat, passive->name.c_str(), passive->desc.c_str()));
+            txtPassives[shown]->setText(formatText(kPassiveFormat, passive->name, passive->desc));
             ++shown;
         }
     for (int i = shown; i < std::ssize(txtPassives); ++i)

@@ -18,7 +18,6 @@ public:
 protected:
     void loadUiTypeConfiguration() override;
     void bindMembers() override;
-    void onClose() override;
 
 private:
     void showSouls(const HeroConfig& hero);
@@ -43,7 +42,7 @@ private:
     engine::Layout* skillPanel = nullptr;
     engine::Layout* passivePanel = nullptr;
     RichTextEx* txtPassives[4] = {};
-    engine::RefPtr<UiHeroItem> heroItem;
-    engine::RefPtr<UiSoulItem> soulItem;
+    UiHeroItem* heroItem = nullptr;
+    UiSoulItem* soulItem = nullptr;
     int heroType = -1;
 };

@@ -1,17 +1,12 @@
 #include "Game/Ui/Common/Tips/UiItemTipsPanel.h"
 
 #include "Game/Data/AwardTables.h"
-#include "Game/Data/ConfigManager.h"
 #include "Game/Data/GuildTables.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Data/ItemTables.h"
 #include "Game/Data/PropTables.h"
-#include "Game/Framework/RichTextEx.h"
-#include "Game/Runtime/HelperUtils.h"
-#include "Game/Ui/Common/Cells/CellPictures.h"
 #include "Game/Ui/Common/Tips/AwardTips.h"
-#include "engine/widget/ImageView.h"
-#include "engine/widget/Text.h"
+#include "Game/Ui/Screen.h"
 
 #include <algorithm>
 
@@ -30,11 +25,7 @@ static constexpr float kDescFromTop = 130;
 static constexpr float kDescFromTopOfEquipment = 160;
 static constexpr float kGetwayGap = 20;
 
-void UiItemTipsPanel::loadUiTypeConfiguration()
-{
-    stackUi = false;
-    bgType = kBgTransparent;
-}
+void UiItemTipsPanel::loadUiTypeConfiguration() { setStyle({ .background = kBgTransparent, .stack = false }); }
 
 void UiItemTipsPanel::bindMembers()
 {
@@ -50,12 +41,12 @@ void UiItemTipsPanel::bindMembers()
         bind(properties[i].value, "txt_property" + std::to_string(i + 1));
         properties[i].name->setVisible(false);
     }
-    txtMaster = bindRichText("txt_special");
+    bindRichText(txtMaster, "txt_special");
     txtMaster->setVisible(false);
     txtGetway->setVisible(false);
     txtDesc->setLineSpacing(4);
     txtDesc->setMaxLineWidth(txtDesc->getContentSize().width);
-    award = bindPart<UiAwardItem>("awardItem");
+    bindPart(award, "awardItem");
     bindTouchBegan("tips_layout", [this] { close(); });
 }
 
@@ -94,7 +85,7 @@ void UiItemTipsPanel::showMaster(int itemType)
     if (!master || master->name.empty())
         return;
     txtMaster->setVisible(true);
-    txtMaster->setText(HelperUtils::createFormatString(kMasterFormat, master->name.c_str(), item->extra));
+    txtMaster->setText(formatText(kMasterFormat, master->name, item->extra));
 }
 
 void UiItemTipsPanel::updateTypeInfo()
@@ -105,8 +96,7 @@ void UiItemTipsPanel::updateTypeInfo()
     } kTypeTexts[] = { { kAwardTroops, 505 }, { kAwardHero, 500 }, { kAwardSoul, 501 }, { kAwardItem, 502 },
         { kAwardPiece, 503 }, { kAwardProp, 506 }, { kGuildGift, 992 } };
     const auto* found = std::ranges::find(kTypeTexts, type, [](const auto& entry) { return entry.type; });
-    txtType->setString(
-        HelperUtils::getStringFromConfigById(found == std::end(kTypeTexts) ? kCurrencyText : found->text));
+    txtType->setString(gameText(found == std::end(kTypeTexts) ? kCurrencyText : found->text));
 }
 
 void UiItemTipsPanel::setTitle(const std::string& text) { txtTitle->setString(text); }
@@ -146,8 +136,7 @@ void UiItemTipsPanel::setProperty(int line, int kind, int value)
     if (!isEquipment())
         return;
     const bool hasName = kind > 0 && kind < std::ssize(kPropertyNames);
-    properties[line].name->setString(
-        (hasName ? HelperUtils::getStringFromConfigById(kPropertyNames[kind]) : std::string()) + ":");
+    properties[line].name->setString((hasName ? gameText(kPropertyNames[kind]) : std::string()) + ":");
     properties[line].value->setString(std::to_string(value));
 }
 

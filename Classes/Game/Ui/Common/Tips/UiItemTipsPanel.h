@@ -42,7 +42,7 @@ private:
     RichTextEx* txtMaster = nullptr;
     engine::ImageView* imgBox = nullptr;
     engine::ImageView* imgIcon = nullptr;
-    engine::RefPtr<UiAwardItem> award;
+    UiAwardItem* award = nullptr;
     int type = 0; // of the award
     int id = 0;
 };

@@ -1,9 +1,7 @@
 #include "Game/Ui/Common/Tips/UiMessageAwardTipPanel.h"
 
-#include "Game/Runtime/HelperUtils.h"
 #include "Game/Ui/Common/Tips/UiMessageTipPanel.h"
-#include "engine/widget/ImageView.h"
-#include "engine/widget/Text.h"
+#include "Game/Ui/Screen.h"
 
 #include <algorithm>
 
@@ -26,17 +24,12 @@ public:
 
 void UiMessageAwardTipPanel::loadUiTypeConfiguration()
 {
+    setStyle({ .background = kBgTransparent, .stack = false });
     destroyOnClose = false;
-    stackUi = false;
     swallowTouches = false;
-    bgType = kBgTransparent;
 }
 
-void UiMessageAwardTipPanel::bindMembers()
-{
-    for (int i = 0; i < std::ssize(lines); ++i)
-        lines[i] = bindPart<Line>("item_" + std::to_string(i), "ui/messageTip/messageAwardTipItem.csb");
-}
+void UiMessageAwardTipPanel::bindMembers() { bindParts(lines, "item_%d", 0, "ui/messageTip/messageAwardTipItem.csb"); }
 
 void UiMessageAwardTipPanel::onShow()
 {
@@ -46,11 +39,7 @@ void UiMessageAwardTipPanel::onShow()
 
 void UiMessageAwardTipPanel::onHide() { unschedule(kTimer); }
 
-void UiMessageAwardTipPanel::onClose()
-{
-    unschedule(kTimer);
-    std::ranges::fill(lines, nullptr);
-}
+void UiMessageAwardTipPanel::onClose() { unschedule(kTimer); }
 
 void UiMessageAwardTipPanel::addMessage(const MesssageInfo& message)
 {

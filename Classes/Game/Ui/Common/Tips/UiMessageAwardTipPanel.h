@@ -24,7 +24,7 @@ private:
     void showLine(int index);
     void closeWhenDone();
 
-    engine::RefPtr<Line> lines[5];
+    std::array<Line*, 5> lines {};
     int nextLine = 0;
     int pendingLines = 0; // waiting, or in their first second
 };

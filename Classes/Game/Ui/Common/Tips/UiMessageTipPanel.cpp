@@ -1,11 +1,8 @@
 #include "Game/Ui/Common/Tips/UiMessageTipPanel.h"
 
 #include "Game/Data/GameOptions.h"
-#include "Game/Framework/SoundManager.h"
-#include "Game/Ui/Common/Cells/CellPictures.h"
+#include "Game/Ui/Screen.h"
 #include "engine/layout/Timeline.h"
-#include "engine/widget/ImageView.h"
-#include "engine/widget/Text.h"
 
 #include <cmath>
 
@@ -30,10 +27,9 @@ static float getShowSeconds(double otherwise)
 
 void UiMessageTipPanel::loadUiTypeConfiguration()
 {
+    setStyle({ .background = kBgTransparent, .stack = false });
     destroyOnClose = false;
-    stackUi = false;
     swallowTouches = false;
-    bgType = kBgTransparent;
 }
 
 void UiMessageTipPanel::bindMembers()
@@ -111,6 +107,6 @@ void UiMessageTipPeeragePanel::addMessage(const MesssageInfo& message)
     info = message;
     showShrunkText();
     placeFlag();
-    SoundManager::getInstance()->playSoundInGame(kPeerageSound, false, 1);
+    playSound(kPeerageSound);
     play(getShowSeconds(1.2));
 }

@@ -1,11 +1,9 @@
 #include "Game/Ui/Common/Tips/UiPropTipsPanel.h"
 
-#include "Game/Data/ConfigManager.h"
 #include "Game/Data/PropTables.h"
 #include "Game/Runtime/FpsHelper.h"
-#include "Game/Runtime/HelperUtils.h"
 #include "Game/Ui/Common/Tips/AwardTips.h"
-#include "engine/widget/Text.h"
+#include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiPropTipsPanel> kRegistration(kUiPropTipsPanel);
 
@@ -38,11 +36,7 @@ static bool showsName(int awardType, int propKind)
         || (awardType == kAwardPiece && propKind == kPropSelect);
 }
 
-void UiPropTipsPanel::loadUiTypeConfiguration()
-{
-    stackUi = false;
-    bgType = kBgTransparent;
-}
+void UiPropTipsPanel::loadUiTypeConfiguration() { setStyle({ .background = kBgTransparent, .stack = false }); }
 
 void UiPropTipsPanel::bindMembers()
 {
@@ -50,14 +44,12 @@ void UiPropTipsPanel::bindMembers()
     bind(imgBox, "img_bg");
     for (int i = 0; i < std::ssize(awards); ++i) {
         bind(txtNames[i], "txt_name_" + std::to_string(i));
-        awards[i] = bindPart<UiAwardItem>("award_" + std::to_string(i));
+        bindPart(awards[i], "award_" + std::to_string(i));
         awards[i]->getBoundNode()->setVisible(false);
     }
 }
 
 void UiPropTipsPanel::onShow() { observe(kScreenTouched, &UiPropTipsPanel::onTopTouchEvent); }
-void UiPropTipsPanel::onClose() { std::ranges::fill(awards, nullptr); }
-
 void UiPropTipsPanel::setProp(int propId)
 {
     const auto* prop = findConfig<PropMainConfig>(propId);
@@ -65,8 +57,7 @@ void UiPropTipsPanel::setProp(int propId)
     if (!bag)
         return;
     if (prop->genre == kPropRandom || prop->genre == kPropSelect)
-        txtTitle->setString(
-            HelperUtils::getStringFromConfigById(prop->genre == kPropRandom ? kRandomText : kSelectText));
+        txtTitle->setString(gameText(prop->genre == kPropRandom ? kRandomText : kSelectText));
     for (int i = 0; i < std::ssize(awards); ++i) {
         const int type = bag->resType[i];
         if (type < 1)

@@ -13,7 +13,6 @@ protected:
     void loadUiTypeConfiguration() override;
     void bindMembers() override;
     void onShow() override;
-    void onClose() override;
 
 private:
     void onTopTouchEvent(const void*) { close(); }
@@ -21,5 +20,5 @@ private:
     engine::Text* txtNames[5] = {};
     engine::Text* txtTitle = nullptr;
     engine::Node* imgBox = nullptr;
-    engine::RefPtr<UiAwardItem> awards[5];
+    std::array<UiAwardItem*, 5> awards {};
 };
