@@ -64,20 +64,21 @@ TEST_F(ServerHomeTest, AResearchCanBeFinishedForGold)
 
 TEST_F(ServerHomeTest, AReadMailStaysRead)
 {
+    constexpr int kSeason = 7; // unread, and without attachments
     MailProcessor& mails = *MailProcessor::sharedMailProcessor();
     mails.requestMailList(0);
     ASSERT_TRUE(untilPosted(kMailListChanged));
-    const MailBase* mail = mails.getMailBaseById(2);
+    const MailBase* mail = mails.getMailBaseById(kSeason);
     ASSERT_TRUE(mail);
     EXPECT_EQ(mail->mailState, 0);
-    mails.requestReadMail(2);
+    mails.requestReadMail(kSeason);
     ASSERT_TRUE(untilPosted(kMailRead));
     forget();
     mails.requestMailList(0);
     ASSERT_TRUE(untilPosted(kMailListChanged));
-    EXPECT_EQ(mails.getMailBaseById(2)->mailState, 1);
-    mails.requestDeleteMails(0, { 2 });
-    ASSERT_TRUE(until([&] { return !mails.getMailBaseById(2); }));
+    EXPECT_EQ(mails.getMailBaseById(kSeason)->mailState, 1);
+    mails.requestDeleteMails(0, { kSeason });
+    ASSERT_TRUE(until([&] { return !mails.getMailBaseById(kSeason); }));
 }
 
 TEST_F(ServerHomeTest, AHeroWearsAndUsesUpWhatIsChosen)
