@@ -1,0 +1,69 @@
+#include "tests/support/Journey.h"
+
+struct MailJourney : Journey {
+    MailJourney() { tap("btn_mail"); }
+    static std::string mail(int index, std::string_view widget = {}) { return row("listview_title", index, widget); }
+};
+
+TEST_F(MailJourney, TheWelcomeLetterGoesOnlyAfterItsAttachmentsAreTaken)
+{
+    EXPECT_EQ(text("txt_mail_title"), "Welcome");
+    tap("btn_delete_mail");
+    EXPECT_EQ(lastTip(), "Receive what the mail brought first");
+    const int gold = player().attributes.gold;
+    tap("btn_handle");
+    EXPECT_EQ(player().attributes.gold, gold + 100);
+    closeTips();
+
+    EXPECT_EQ(text("txt_mail_title"), "The season") << "the first that is unhandled";
+    drag("scrollview_content", engine::Vec2 { 0, 120 });
+    tapText("Welcome");
+    EXPECT_TRUE(isShown("btn_handle_received") && isShown("reward_gray_0"));
+    tap("btn_delete_mail");
+    EXPECT_EQ(rowCount("listview_title"), 7);
+
+    EXPECT_TRUE(isShown("img_tips_system"));
+    tap("btn_receive_all");
+    EXPECT_FALSE(isShown("img_tips_system") || isShown("btn_receive_all"));
+}
+
+TEST_F(MailJourney, ReadsReports)
+{
+    tap("btn_tab_battle");
+    EXPECT_EQ(text("txt_title_result"), "Won");
+    EXPECT_EQ(text("txt_enemy_official"), "Thornvale General");
+    EXPECT_TRUE(isShown("award_1") && !isShown("award_2") && isShown("hero_3") && !isShown("hero_enemy_3"));
+    tap(mail(1));
+    EXPECT_EQ(picture("img_result"), "mail/YJ_Img_Lose.png");
+    EXPECT_EQ(text("txt_enemy_official").find("General"), std::string::npos);
+    EXPECT_FALSE(isShown("layer_award"));
+    tap(mail(2));
+    EXPECT_TRUE(isShown("img_garrision") && isShown("layer_award"));
+    EXPECT_TRUE(isShown("img_tips_battle"));
+    tap(mail(3));
+    EXPECT_FALSE(isShown("img_tips_battle")) << "gone with the last unread mail";
+
+    tap("btn_tab_resource");
+    EXPECT_EQ(text("txt_hero_name_0"), "Corin Hale");
+    EXPECT_EQ(text("fnt_team_fighting"), "24000");
+}
+
+TEST_F(MailJourney, DeletesTickedMails)
+{
+    tap("btn_manage_mails");
+    tap(mail(0));
+    tap(mail(1));
+    tap(mail(1));
+    tap(mail(7));
+    drag("listview_title", engine::Vec2 { 0, -250 });
+    EXPECT_TRUE(isEnabled(mail(0, "checkbox_select")) && !isEnabled(mail(1, "checkbox_select")));
+    tap("btn_delete_selected");
+    EXPECT_EQ(rowCount("listview_title"), 6);
+    EXPECT_EQ(text("txt_mail_title"), "For your patience");
+
+    tap("btn_manage_mails");
+    tap("layout_checkbox_select_all");
+    tap("btn_delete_selected");
+    EXPECT_TRUE(isShown("node_blank_page"));
+    EXPECT_FALSE(isShown("btn_delete_mail") || isShown("mail_nomal_page"));
+}
