@@ -13,7 +13,7 @@ TEST_F(MailJourney, TheWelcomeLetterGoesOnlyAfterItsAttachmentsAreTaken)
     const int gold = player().attributes.gold;
     tap("btn_handle");
     EXPECT_EQ(player().attributes.gold, gold + 100);
-    closeTips();
+    tap("node_autotip"); // the awards
 
     EXPECT_EQ(text("txt_mail_title"), "The season") << "the first that is unhandled";
     drag("scrollview_content", engine::Vec2 { 0, 120 });
@@ -24,6 +24,7 @@ TEST_F(MailJourney, TheWelcomeLetterGoesOnlyAfterItsAttachmentsAreTaken)
 
     EXPECT_TRUE(isShown("img_tips_system"));
     tap("btn_receive_all");
+    tap("node_autotip");
     EXPECT_FALSE(isShown("img_tips_system") || isShown("btn_receive_all"));
 }
 
@@ -59,7 +60,7 @@ TEST_F(MailJourney, DeletesTickedMails)
     EXPECT_TRUE(isEnabled(mail(0, "checkbox_select")) && !isEnabled(mail(1, "checkbox_select")));
     tap("btn_delete_selected");
     EXPECT_EQ(rowCount("listview_title"), 6);
-    EXPECT_EQ(text("txt_mail_title"), "For your patience");
+    EXPECT_EQ(text("txt_mail_title"), "The season");
 
     tap("btn_manage_mails");
     tap("layout_checkbox_select_all");

@@ -77,6 +77,8 @@ void UiMailFightingPage::onInit()
     setAllVisible({ imgCapture, imgGarrison }, false);
     bind(fntAwardTitle, "fnt_title_award");
     bindParts(portraits, "playeritem_%d");
+    for (UiPlayerItemCircle* portrait : portraits)
+        portrait->setLevel(-1); // a report tells none
     bindAll(names, { "txt_player_name", "txt_enemy_name" });
     bindAll(officials, { "txt_player_official", "txt_enemy_official" });
     bindAll(strengths, { "fnt_strength", "fnt_strength_enemy" });
