@@ -19,8 +19,8 @@ TEST_F(MailPanelTest, SplitsABattlesTitleBeforeItsResult)
     constexpr struct {
         std::string_view title, result;
         bool isKnown;
-    } kTitles[] = { { "Ford: Won", "Won", true }, { "Lost", "Lost", true }, { "Ford \u5e73\u5c40", "\u5e73\u5c40", false },
-        { "\u5e73", "", false }, { "", "", false } };
+    } kTitles[] = { { "Ford: Won", "Won", true }, { "Lost", "Lost", true },
+        { "Ford \u5e73\u5c40", "\u5e73\u5c40", false }, { "\u5e73", "", false }, { "", "", false } };
     for (const auto& [title, result, isKnown] : kTitles) {
         const BattleTitle split = splitBattleTitle(title);
         EXPECT_EQ(std::string(split.head) + std::string(split.result), title);
@@ -32,7 +32,8 @@ TEST_F(MailPanelTest, SplitsABattlesTitleBeforeItsResult)
 TEST_F(MailPanelTest, ALateAnswerNeitherShowsNorClearsAnotherMailForDeleting)
 {
     open(kUiMailPanel);
-    receiveList<MailBase>(66, { { .mailId = 7, .sendTime = 20 }, { .mailId = 8, .title = "<size=90>x", .sendTime = 10 } });
+    receiveList<MailBase>(
+        66, { { .mailId = 7, .sendTime = 20 }, { .mailId = 8, .title = "<size=90>x", .sendTime = 10 } });
     receive(S2CReadMail { .mail = { .mailId = 7, .title = "Empty" } });
     step(1);
     EXPECT_EQ(text(row("listview_title", 1, "txt_title")), "\uff1csize=90>x") << "a title is no markup";
