@@ -77,6 +77,9 @@ void UiComponent::autoToRootSize()
     if (!rootNode)
         return;
     setContentSize(rootNode->getContentSize());
+    // A root that is drawn around its middle would lie half outside of what takes the touch.
+    if (rootNode->getPosition() == engine::Vec2 {})
+        rootNode->setPosition(engine::Vec2 {} - rootNode->getBoundingBox().origin);
     setTouchEnabled(true);
     engine::layOut(this);
 }
