@@ -1,32 +1,31 @@
 #include "host/Client.h"
 
-#include "Game/Data/ConfigManager.h"
 #include "Game/Data/GameOptions.h"
 #include "Game/Framework/GameManager.h"
-#include "Game/Framework/UiManager.h"
-#include "Game/Framework/UiTemplate.h"
 #include "Game/Runtime/AppDelegate.h"
 #include "Game/Runtime/DBFileSystem.h"
-#include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/TimeUtils.h"
 #include "engine/audio/Audio.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Renderer.h"
 #include "engine/file/Files.h"
 #include "engine/loop/Director.h"
+#include "engine/picture/Texture.h"
 #include "engine/scene/Node.h"
 #include "host/CellPage.h"
+#include "host/Errand.h"
 #include "host/GameApplication.h"
 #include "host/LayoutViewer.h"
 #include "host/OffscreenSurface.h"
-#include "host/Road.h"
 #include "host/Sample.h"
 #include "host/Window.h"
+#include "sample/server/DirectServer.h"
 #include "sample/server/Server.h"
 
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
-#include <memory>
+#include <filesystem>
 #include <thread>
 
 static constexpr float kOffscreenSeconds = 3; // unless told otherwise
@@ -44,14 +43,18 @@ static std::string makeFolder(const Options& options)
     return std::string(home ? home : "/tmp") + "/.local/share/sample-game";
 }
 
-static void savePicture(const std::string& path)
+/// Paints a frame without length for it.
+static bool savePicture(const std::string& path)
 {
     if (path.empty())
-        return;
-    const std::vector<uint8_t> png = engine::encodePng(engine::Director::getInstance()->getRenderer()->capture());
+        return true;
+    engine::Director* director = engine::Director::getInstance();
+    director->setPainting(true);
+    director->step(0);
+    director->setPainting(false);
+    const std::vector<uint8_t> png = engine::encodePng(director->getRenderer()->capture());
     const std::string_view bytes(reinterpret_cast<const char*>(png.data()), png.size());
-    if (!engine::files::write(path, bytes))
-        engine::log("%s cannot be written", path.c_str());
+    return engine::files::write(std::filesystem::absolute(path), bytes); // which tells why not
 }
 
 static void startView(float width, float height)
@@ -75,58 +78,97 @@ public:
             DBFileSystem::getInstance()->openDB(package);
         DBFileSystem::getInstance()->setEnable(true);
         engine::Director* director = engine::Director::getInstance();
-        director->getView()->setDesignResolution({ 1334, 750 }, engine::ResolutionPolicy::FixedHeight);
+        GameOptions::GetInst()->LoadCfg();
+        AppDelegate::makeView();
         director->runWithScene(engine::Scene::create());
-        for (const std::string& fault : showLayout(view))
+        faults = showLayout(view);
+        for (const std::string& fault : faults)
             std::puts(fault.c_str());
         return true;
     }
     void applicationDidEnterBackground() override { }
     void applicationWillEnterForeground() override { }
 
+    std::vector<std::string> faults;
+
 private:
     LayoutView view;
 };
-
-/// What the command line asks for once the player is in his city.
-static void arrive(const Options& options)
-{
-    if (options.stage && *options.stage != kManorStage)
-        GameManager::getInstance()->loadStage(*options.stage, kManorStage);
-    if (options.openKind && !UiManager::getInstance()->openUi(*options.openKind))
-        engine::log("there is no panel %d", *options.openKind);
-}
 
 static bool hasGoal(const Options& options) { return options.openKind || options.stage; }
 
 /// Pages for the eye need no game around them.
 static bool isPage(const Options& options) { return options.cells || !options.layout.empty(); }
 
-/// Off-screen the client plays by itself; each screen on the way leaves a picture.
-static bool walkOffscreen(const Options& options)
+static bool hasSucceeded(const Errand& errand)
 {
-    Road road(!hasGoal(options));
-    const std::string folder = sampleFolder() + "../road/";
-    if (!hasGoal(options)) {
-        engine::files::removeFolder(folder);
-        engine::files::createFolder(folder);
-        road.onScreen = [&folder, count = 0](const std::string& screen) mutable {
-            char number[16];
-            std::snprintf(number, sizeof(number), "%02d-", ++count);
-            savePicture(folder + number + screen + ".png");
-        };
+    if (!errand.getFailure().empty())
+        engine::log("%s", errand.getFailure().c_str());
+    return errand.getFailure().empty();
+}
+
+/// Frames that nobody watches. With the stand-in they take no time, and both clocks go by them; another server lives by
+/// the real clock, and so they do too.
+class OffscreenFrames {
+public:
+    explicit OffscreenFrames(bool withStandIn)
+    {
+        if (!withStandIn)
+            return;
+        milliseconds = static_cast<double>(std::time(nullptr)) * 1000;
+        TimeUtils::setClock([] { return static_cast<int64_t>(milliseconds); });
+        server.emplace(TimeUtils::currentTime());
+        Net::sharedNet()->setClient(server->makeTransport());
     }
-    constexpr float kLongestWalk = 120;
-    float walked = 0;
-    for (; road.step(engine::kFrameInterval); walked += engine::kFrameInterval) {
-        if (walked > kLongestWalk) {
-            engine::log("the way to the home city ends at: %s", road.getScreen().c_str());
-            return false;
+    ~OffscreenFrames()
+    {
+        Net::purgeNet();
+        TimeUtils::setClock(nullptr);
+    }
+    void run()
+    {
+        if (server) {
+            milliseconds += engine::kFrameInterval * 1000.0;
+            server->step(TimeUtils::currentTime() - server->now());
+            server->exchange();
+        } else if (Net::sharedNet()->getCurrentNetIdx() >= 0) {
+            std::this_thread::sleep_for(std::chrono::duration<float>(engine::kFrameInterval));
         }
+        engine::textures::waitForWorker();
         engine::Director::getInstance()->step(engine::kFrameInterval);
     }
-    arrive(options);
-    return true;
+
+private:
+    static inline double milliseconds = 0;
+    std::optional<sample::DirectServer> server;
+};
+
+/// Empty of the pictures of an earlier walk; whatever else lies there stays.
+static std::string makeRoadFolder(const Options& options)
+{
+    const std::string folder = options.folder.empty() ? sampleFolder() + "../road/" : options.folder + "/road/";
+    std::error_code error;
+    std::filesystem::create_directories(folder, error);
+    for (const auto& entry : std::filesystem::directory_iterator(folder, error))
+        if (entry.path().extension() == ".png" && entry.path().filename().string().find('-') == 2)
+            std::filesystem::remove(entry, error);
+    return folder;
+}
+
+/// Off-screen the client plays by itself; without a goal each screen on the way leaves a picture.
+static bool walkOffscreen(const Options& options, OffscreenFrames& frames)
+{
+    Errand errand(options);
+    bool areSaved = true;
+    if (!hasGoal(options))
+        errand.road.onScreen = [&areSaved, folder = makeRoadFolder(options), count = 0](auto& screen) mutable {
+            char number[16];
+            std::snprintf(number, sizeof(number), "%02d-", ++count);
+            areSaved &= savePicture(folder + number + screen + ".png");
+        };
+    while (errand.step(engine::kFrameInterval))
+        frames.run();
+    return hasSucceeded(errand) && areSaved;
 }
 
 static bool runOffscreen(const Options& options, engine::Application& app)
@@ -134,17 +176,19 @@ static bool runOffscreen(const Options& options, engine::Application& app)
     const OffscreenSurface surface(options.width, options.height);
     if (!surface.isReady())
         return false;
+    OffscreenFrames frames(options.gateway.empty());
     startView(static_cast<float>(options.width), static_cast<float>(options.height));
-    const bool started = app.applicationDidFinishLaunching() && (isPage(options) || walkOffscreen(options));
+    engine::Director::getInstance()->setPainting(false);
+    const bool started = app.applicationDidFinishLaunching() && (isPage(options) || walkOffscreen(options, frames));
     if (options.cells)
         showCells(options.frame.value_or(0));
-    const int frames = static_cast<int>(options.seconds.value_or(kOffscreenSeconds) / engine::kFrameInterval);
-    for (int frame = 0; started && frame < frames; ++frame)
-        engine::Director::getInstance()->step(engine::kFrameInterval);
-    savePicture(options.picture);
+    const int count = static_cast<int>(options.seconds.value_or(kOffscreenSeconds) / engine::kFrameInterval);
+    for (int frame = 0; started && frame < count; ++frame)
+        frames.run();
+    const bool isSaved = savePicture(options.picture);
     GameManager::purgeInstance();
     engine::Director::purgeInstance();
-    return started;
+    return started && isSaved;
 }
 
 static bool runWindow(const Options& options, engine::Application& app)
@@ -157,9 +201,10 @@ static bool runWindow(const Options& options, engine::Application& app)
     const bool started = app.applicationDidFinishLaunching();
     if (options.cells)
         showCells(options.frame.value_or(0));
-    std::optional<Road> road;
-    if (hasGoal(options))
-        road.emplace(false);
+    std::optional<Errand> errand;
+    if (hasGoal(options) && !isPage(options))
+        errand.emplace(options);
+    bool hasArrived = true;
     using Clock = std::chrono::steady_clock;
     const Clock::time_point begin = Clock::now();
     engine::Director* director = engine::Director::getInstance();
@@ -172,40 +217,46 @@ static bool runWindow(const Options& options, engine::Application& app)
         const Clock::time_point frame = Clock::now();
         if (options.seconds && std::chrono::duration<float>(frame - begin).count() > *options.seconds)
             break;
-        if (road && !road->step(director->getAnimationInterval())) {
-            road.reset();
-            arrive(options);
+        if (errand && !errand->step(director->getAnimationInterval())) {
+            hasArrived = hasSucceeded(*errand);
+            errand.reset();
         }
         director->mainLoop();
         window.present();
         std::this_thread::sleep_until(frame + std::chrono::duration<float>(director->getAnimationInterval() * 0.95f));
     }
-    director->step(0); // what was shown went to the screen
-    savePicture(options.picture);
+    const bool isSaved = savePicture(options.picture);
     GameManager::purgeInstance();
     engine::Director::purgeInstance();
     engine::audio::closeDevice();
-    return started;
+    return started && hasArrived && isSaved;
 }
 
-int runClient(const Options& options)
+static bool play(const Options& options)
 {
+    const auto run = [&options](engine::Application& app) {
+        app.initGLContextAttrs();
+        return options.offscreen ? runOffscreen(options, app) : runWindow(options, app);
+    };
+    if (!options.layout.empty()) {
+        LayoutViewerApplication viewer({ options.layout, options.animation, options.frame.value_or(0) });
+        return run(viewer) && viewer.faults.empty();
+    }
+    std::optional<sample::Server> server; // off-screen the stand-in needs no sockets, and any address leads to it
+    if (options.gateway.empty() && !options.offscreen)
+        server.emplace();
+    GameApplication app(!options.gateway.empty()
+            ? options.gateway
+            : "127.0.0.1:" + std::to_string(server ? server->getGatewayPort() : 1));
+    return run(app);
+}
+
+int runClient(Options options)
+{
+    options.offscreen |= !std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY");
     const std::string folder = makeFolder(options);
     useSample(folder);
-    std::unique_ptr<sample::Server> server;
-    std::unique_ptr<engine::Application> app;
-    if (!options.layout.empty())
-        app = std::make_unique<LayoutViewerApplication>(
-            LayoutView { options.layout, options.animation, options.frame.value_or(0) });
-    else if (!options.gateway.empty())
-        app = std::make_unique<GameApplication>(options.gateway);
-    else {
-        server = std::make_unique<sample::Server>();
-        app = std::make_unique<GameApplication>("127.0.0.1:" + std::to_string(server->getGatewayPort()));
-    }
-    app->initGLContextAttrs();
-    const bool offscreen = options.offscreen || (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY"));
-    const bool played = offscreen ? runOffscreen(options, *app) : runWindow(options, *app);
+    const bool played = play(options);
     if (options.offscreen && options.folder.empty())
         engine::files::removeFolder(folder);
     return played ? 0 : 1;

@@ -11,5 +11,5 @@ struct LayoutView {
 };
 
 /// Puts a layout into the running scene, as large as the window, as a panel would. The answer names what is wrong with
-/// it, a line each: misspelt attributes, missing pictures, texts that don't fit or lie on one another.
+/// it, a line each: misspelt attributes, missing pictures, and what the check of the look finds without the code.
 std::vector<std::string> showLayout(const LayoutView& view);

@@ -77,6 +77,15 @@ namespace {
         return { area.minX(), area.minY() + rim, area.size.width, area.size.height - 2 * rim };
     }
 
+    /// Whether code can reach the node by a name without reaching the other one too.
+    bool hasOwnName(const Node* node, const Node* other)
+    {
+        for (; node && !screen::isBelow(other, node); node = node->getParent())
+            if (!node->getName().empty())
+                return true;
+        return false;
+    }
+
     class Check {
     public:
         Check(Node* root, int wanted)
@@ -122,7 +131,9 @@ namespace {
 
     void Check::reportOverlap(const Shown& shown, const char* how, const Shown& other)
     {
-        if (!(other.marks & kMeantOverlap))
+        const bool mayPart
+            = (aspects & kWithoutCode) && (hasOwnName(shown.node, other.node) || hasOwnName(other.node, shown.node));
+        if (!(other.marks & kMeantOverlap) && !mayPart)
             report(shown, kMeantOverlap, how + screen::describe(other.node));
     }
 

@@ -14,8 +14,9 @@ enum Aspect {
     kContents = 1, // placeholders of the layout, formats that were not filled
     kPlaces = 2, // texts that are cut or lie on something, covered buttons
     kEdges = 4, // what leaves the screen; not while a panel slides in
-    kListeners = 8, // buttons that nothing hears; not in a layout without its code
+    kListeners = 8, // buttons that nothing hears
     kEverything = 15,
+    kWithoutCode = 16, // whatever has a name may yet be hidden or moved
 };
 
 std::vector<std::string> check(engine::Node* root, int aspects = kEverything);

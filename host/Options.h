@@ -11,6 +11,7 @@ struct Options {
     int height = 750;
     std::string picture; // save the last frame there
     std::optional<int> openKind; // log in, enter the game and open this panel
+    std::string openingName; // which of its openings; empty: the first
     std::optional<int> stage; // go there after the login
     std::optional<float> seconds; // then end
     std::string gateway; // HOST:PORT instead of the stand-in server
@@ -21,4 +22,4 @@ struct Options {
 };
 
 /// Nothing when the program shall not run; the exit code tells why.
-std::optional<Options> readOptions(int argc, char** argv, int& exitCode);
+std::optional<Options> readOptions(int argc, const char* const* argv, int& exitCode);

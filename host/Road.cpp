@@ -9,12 +9,14 @@
 #include "engine/loop/Director.h"
 #include "engine/widget/Controls.h"
 #include "engine/widget/TextInputs.h"
+#include "host/Screen.h"
 
 #include <algorithm>
 
 static constexpr float kLookSeconds = 0.6f; // at a new screen
 static constexpr const char* kCity = "city";
 static constexpr float kMoveSeconds = 0.3f;
+static constexpr int kMostTries = 5;
 
 /// What to do while a widget shows: touch it, or type into it while it is empty.
 struct Road::Move {
@@ -92,8 +94,10 @@ bool Road::canDo(const Move& move) const
 {
     if (!move.widget)
         return UiManager::getInstance()->isUiOpen(move.panel);
-    const auto* widget = dynamic_cast<engine::Widget*>(find(move, move.widget));
+    auto* widget = dynamic_cast<engine::Widget*>(find(move, move.widget));
     if (!widget || !widget->isEnabled() || !widget->isTouchEnabled() || (move.unless && find(move, move.unless)))
+        return false;
+    if (!screen::reach(widget).obstacle.empty())
         return false;
     if (const auto* box = dynamic_cast<const engine::CheckBox*>(widget))
         return !box->isSelected();
@@ -114,15 +118,12 @@ const Road::Move* Road::findMove() const
     return found == std::end(kMoves) ? nullptr : found;
 }
 
-static void touch(const engine::Node* widget)
+static void touch(engine::Node* widget)
 {
     engine::View* view = engine::Director::getInstance()->getView();
-    const engine::Size window = engine::Director::getInstance()->getWindowSize();
-    const engine::Size frame = view->getFrameSize();
-    const engine::Size size = widget->getContentSize();
-    const engine::Vec2 middle = widget->convertToWorldSpace({ size.width / 2, size.height / 2 });
-    const float x = middle.x / window.width * frame.width;
-    const float y = (1 - middle.y / window.height) * frame.height;
+    const engine::Vec2 point = screen::reach(widget).point;
+    const float x = point.x * view->getScale();
+    const float y = (view->getWindowSize().height - point.y) * view->getScale();
     view->simulateTouch(engine::TouchPhase::Began, 0, x, y);
     view->simulateTouch(engine::TouchPhase::Ended, 0, x, y);
 }
@@ -132,8 +133,15 @@ void Road::act(const Move& move)
     if (!move.widget)
         return;
     touch(find(move, move.widget));
+    if (std::string_view(move.widget).find("btn_") != std::string_view::npos) // a story is tapped on and on
+        ++tries[&move];
     if (move.isTyping)
         toType = textFor(move.widget);
+}
+
+bool Road::hasGivenUp() const
+{
+    return std::ranges::any_of(tries, [](const auto& move) { return move.second > kMostTries; });
 }
 
 bool Road::lookAtCity()

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <set>
 #include <string>
 
@@ -19,6 +20,8 @@ public:
     bool step(float seconds);
     /// Called when a screen shows for the first time, before it is touched.
     std::function<void(const std::string& screen)> onScreen;
+    /// One button has been tried often enough: the login is refused, or nobody answers.
+    bool hasGivenUp() const;
     /// Where it is, or stands still.
     const std::string& getScreen() const { return screen; }
 
@@ -36,6 +39,7 @@ private:
     std::string code; // that was sent to the phone
     std::string toType; // once the keyboard is there
     std::set<std::string> seen;
+    std::map<const Move*, int> tries;
     std::string screen;
     float untilNext = 0; // a person needs a moment
 };

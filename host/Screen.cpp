@@ -5,6 +5,7 @@
 #include "Game/Framework/UiManager.h"
 #include "Game/Framework/UiTemplate.h"
 #include "Game/Manor/Manor.h"
+#include "engine/base/Utf8.h"
 #include "engine/base/Words.h"
 #include "engine/draw/Sprite.h"
 #include "engine/loop/Director.h"
@@ -129,6 +130,7 @@ std::optional<std::string> textOf(const Node* node)
 std::string describe(const Node* node)
 {
     constexpr int kMostNames = 3;
+    constexpr size_t kMostBytes = 40;
     std::string path = node->getName().empty() ? "(no name)" : node->getName();
     int names = 1;
     for (const Node* above = node->getParent(); above && names < kMostNames; above = above->getParent())
@@ -137,7 +139,8 @@ std::string describe(const Node* node)
             ++names;
         }
     const std::string text = textOf(node).value_or("");
-    return text.empty() ? path : path + " \"" + text + "\"";
+    return text.empty() ? path
+                        : path + " \"" + std::string(cutText(text.substr(0, text.find('\n')), kMostBytes)) + "\"";
 }
 
 // --- Finding ---

@@ -9,7 +9,8 @@
 #include <filesystem>
 #include <unistd.h>
 
-/// The stand-in server alone: server [PORT]. Play on it with ./play --gateway 127.0.0.1:PORT
+/// The stand-in server alone: server [PORT], which takes the next port too. Play on it with ./play --gateway
+/// 127.0.0.1:PORT
 int main(int argc, char** argv)
 {
     sigset_t endings;
@@ -28,7 +29,7 @@ int main(int argc, char** argv)
     std::remove(dated.c_str()); // it stays readable while it is open
     packages->setEnable(true);
     const sample::Server server(argc > 1 ? static_cast<unsigned short>(std::atoi(argv[1])) : 0);
-    if (server.getGatewayPort() == 0)
+    if (server.getGatewayPort() == 0 || server.getGamePort() == 0)
         return 1;
     std::printf("127.0.0.1:%d\n", server.getGatewayPort());
     std::fflush(stdout);

@@ -11,28 +11,26 @@
 #include "engine/file/Files.h"
 #include "engine/loop/Director.h"
 #include "host/GameApplication.h"
+#include "host/LookCheck.h"
 #include "host/OffscreenSurface.h"
 #include "host/Road.h"
 #include "host/Sample.h"
 #include "host/StandIns.h"
-#include "sample/server/Server.h"
+#include "sample/server/DirectServer.h"
 #include "tests/support/GameTest.h"
 #include "tests/support/TemporaryFolder.h"
 
-#include <chrono>
-#include <thread>
-
 namespace {
 
-using Door = sample::Server::Door;
+using sample::Door;
 
 /// The whole client from its launch on, against the stand-in server. Somebody walks the way in as a person would.
 struct WayInTest : GameTest {
     static constexpr int kStart = 1'709'611'200; // the clock of the test begins there too
 
-    OffscreenSurface surface { 334, 188 }; // small: every frame is drawn
+    OffscreenSurface surface { 334, 188 };
     std::optional<TemporaryFolder> folder;
-    std::optional<sample::Server> server;
+    std::optional<sample::DirectServer> server;
     std::optional<GameApplication> app;
     std::vector<std::string> screens;
     std::string cutAt; // the screen at which every connection ends
@@ -47,10 +45,12 @@ struct WayInTest : GameTest {
         folder.emplace();
         useSample(folder->path);
         engine::files::setSearchPaths({});
-        server.emplace(0, kStart);
+        server.emplace(kStart);
         useSockets();
-        app.emplace("127.0.0.1:" + std::to_string(server->getGatewayPort()));
+        Net::sharedNet()->setClient(server->makeTransport());
+        app.emplace("gateway:1");
         engine::Director::getInstance()->setView(engine::View::create("test", { 334, 188 }));
+        engine::Director::getInstance()->stopDrawing();
         ASSERT_TRUE(app->applicationDidFinishLaunching());
     }
     void quit()
@@ -67,12 +67,11 @@ struct WayInTest : GameTest {
         server.reset();
     }
 
-    /// One frame; the server gets a moment to answer.
     void frame()
     {
         step(pace);
         engine::Director::getInstance()->step(pace);
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        server->exchange();
     }
     /// True when he reaches his city.
     bool walk(bool isNewPlayer)
@@ -80,6 +79,8 @@ struct WayInTest : GameTest {
         Road road(isNewPlayer);
         road.onScreen = [this](const std::string& screen) {
             screens.push_back(screen);
+            for (const std::string& finding : look::checkScreen())
+                ADD_FAILURE() << screen << ": " << finding;
             if (screen == cutAt)
                 server->cutAll();
         };
