@@ -44,9 +44,7 @@ struct FullBoard : EnteredGame {
         while (!GameManager::getInstance()->isInStage(kBattleStage))
             loading = std::max(loading, play(0.1f));
         play(0.5f);
-        const engine::RefPtr<engine::Node> clock = engine::Node::create();
-        GameManager::getInstance()->getRootScene()->addChild(clock);
-        clock->scheduleOnce([](float) { post(kBattleDeployed); }, 0, "deploy");
+        GameManager::getInstance()->getRootScene()->scheduleOnce([](float) { post(kBattleDeployed); }, 0, "deploy");
         BattleProcessor::sharedBattleProcessor()->battleRunning = true;
         deploying = play(2.5f);
     }

@@ -1,6 +1,7 @@
 #include "Game/Battle/BattleContainers.h"
 
 #include "Game/Battle/BloodContainer.h"
+#include "Game/Battle/Flag.h"
 #include "Game/Battle/FloatingLabels.h"
 #include "Game/Battle/HeroContainer.h"
 #include "Game/Battle/Missile.h"
@@ -11,6 +12,7 @@
 #include "Game/Data/BattleTables.h"
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/HeroTables.h"
+#include "engine/picture/Texture.h"
 
 template <class Step> static void forEachContainer(Step step)
 {
@@ -29,6 +31,27 @@ void updateBattleContainers(float dt)
 void destroyBattleContainers()
 {
     forEachContainer([](auto* container) { container->destroy(); });
+}
+
+void prepareTroops(std::span<const DeployHeroItem> troops)
+{
+    std::vector<engine::RefPtr<engine::Node>> made; // each leaves its animation in the pool when it goes
+    const auto make = [&made](int animationId) {
+        auto* holder = new EntityNode;
+        made.emplace_back(holder)->release();
+        holder->initAniamtion(animationId);
+    };
+    for (const DeployHeroItem& troop : troops) {
+        const auto* hero = findConfig<HeroConfig>(troop.heroType);
+        const auto* soldier = hero ? findConfig<SoldierConfig>(hero->kind, troop.soldierLevel) : nullptr;
+        if (!soldier)
+            continue;
+        const auto* mask = troop.maskId > 0 ? findConfig<EnemyMaskConfig>(troop.maskId) : nullptr;
+        engine::textures::loadAhead(mask ? mask->circleHead : hero->circleHead);
+        make(Flag::kAnimation);
+        for (int i = 0; i < std::min(troop.soldiers, Troop::kMaxSoldiers); ++i)
+            make(soldier->animationID);
+    }
 }
 
 // --- Heroes ---

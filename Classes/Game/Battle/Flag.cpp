@@ -13,7 +13,6 @@
 
 #include <algorithm>
 
-static constexpr int kFlagAnimation = 1;
 static constexpr const char* kScoreLayout = "animation/battle/flagScore.csb";
 static constexpr const char* kScoreTimer = "Flag::addScore";
 
@@ -50,7 +49,7 @@ const std::string& Flag::getBindingFile() const
 
 bool Flag::init()
 {
-    initAniamtion(kFlagAnimation);
+    initAniamtion(kAnimation);
     bind(body, "body");
     bind(bloodBar, "spr_blood");
     bind(bloodContent, "node_bloodbarContent");

@@ -10,6 +10,7 @@ struct HeroConfig;
 /// A troop's banner: its hero's face, its life, its buffs and the lives that it has left.
 class Flag : public EntityNode, private UiBinding {
 public:
+    static constexpr int kAnimation = 1;
     static constexpr int kMaxCells = 18;
 
     static Flag* create() { return engine::make<Flag>(); }

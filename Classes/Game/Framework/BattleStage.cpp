@@ -31,10 +31,12 @@ void BattleStage::startPreload()
     for (const int animation : kSharedAnimations)
         AnimationManager::getInstance()->preLoadAnimationImage(animation);
     const HeroProcessor& heroes = *HeroProcessor::sharedHeroProcessor();
+    std::vector<DeployHeroItem> troops;
     for (int i = 0; i < 9; ++i)
         for (const DeployHeroList* side : { &heroes.selfDeployList, &heroes.enemyDeployList })
             if (side->cells[i].item.heroId > 0)
-                preLoadHeroResource(side->cells[i].item);
+                preLoadHeroResource(troops.emplace_back(side->cells[i].item));
+    prepareTroops(troops);
 }
 
 void BattleStage::preLoadHeroResource(const DeployHeroItem& item)
