@@ -64,6 +64,7 @@ TEST_F(BattleHarnessTest, PlaysAHeroWithoutAServer)
     const TestBattlefield& field = *stage->getBattlefield();
     step(0.1);
     tap("btn_attack");
+    find<engine::TextField>("txt_createTroop")->setString("101");
     tap("btn_createTroop");
     ASSERT_NE(field.enemyTroop, nullptr);
     EXPECT_EQ(field.enemyTroop->gridPos, GridPos(1, 2));
