@@ -1,3 +1,4 @@
+#include "Game/Protocol/LoginProcessor.h"
 #include "Game/Ui/DialogPanel/UiDialogPanel.h"
 #include "Game/Ui/GameStartPanel/UiGameStartQuestion.h"
 #include "Game/Ui/LoginPanel/UiLoginAgreementPanel.h"
@@ -6,7 +7,16 @@
 #include "Game/Ui/Screen.h"
 #include "sample/openings/Opening.h"
 
+/// The gateway has sent them before the game was entered.
+static void keepNotice()
+{
+    LoginProcessor* login = LoginProcessor::sharedLoginProcessor();
+    login->notices[0] = { .title = "A new season", .content = "The <color=200,60,40>capitals</> open on Saturday." };
+    login->noticeCount = 1;
+}
+
 static const sample::RegisterOpenings kOpenings {
+    { .kind = kUiLoginNoticePanel, .prepare = keepNotice },
     { .kind = kUiLoginWelcomePanel, .open = [] { openPanel(&UiLoginWelcomePanel::setAccount, "player"); } },
     { .kind = kUiLoginMessageBox, .open = [] { openPanel(&UiLoginMessageBox::showMessageIndex, 1); } },
     { .kind = kUiLoginAgreementPanel,

@@ -3,6 +3,7 @@
 #include "Game/Framework/User.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Screen.h"
+#include "engine/widget/Layout.h"
 #include "tests/support/Journey.h"
 
 #include <gmock/gmock.h>
@@ -113,6 +114,25 @@ TEST_F(LookCheckTest, AFingerFindsRowsByTheirNumberAndTheirText)
     EXPECT_EQ(panel.clicks, 1);
 }
 
+TEST_F(LookCheckTest, FingersDragAndPinch)
+{
+    plant("<layout name='map' size='1334 750'/><button name='a' at='300 300'/><button name='b' at='900 500'/>");
+    std::vector<engine::Vec2> last;
+    find<engine::Layout>("map")->addMultiTouchEventListener([&last](auto*, const auto& touches, auto phase) {
+        if (phase != engine::TouchPhase::Moved)
+            return;
+        last.clear();
+        for (const engine::Touch* touch : touches)
+            last.push_back(touch->getLocation());
+    });
+    drag("map", { 0, 120 });
+    EXPECT_EQ(last, (std::vector<engine::Vec2> { { 667, 495 } }));
+    pinch({ 667, 375 }, 2);
+    EXPECT_EQ(last, (std::vector<engine::Vec2> { { 507, 375 }, { 827, 375 } }));
+    drag("a", "b");
+    EXPECT_EQ(find<engine::Widget>("a")->getTouchEndPosition(), middleOf("b"));
+}
+
 using JourneyTest = WithPlanted<Journey>;
 
 TEST_F(JourneyTest, AStepFailsOnWhatIsMissingOrLooksWrong)
@@ -125,6 +145,13 @@ TEST_F(JourneyTest, AStepFailsOnWhatIsMissingOrLooksWrong)
     EXPECT_NONFATAL_FAILURE(look(), "Text:");
     plant("<button name='a' at='300 300'/><button name='unbound' at='600 300'/>");
     EXPECT_NONFATAL_FAILURE(tap("a"), "nothing hears");
+}
+
+TEST_F(JourneyTest, AFingerReachesBuildingsBeyondTheScreen)
+{
+    for (const char* building : { "node_building_settlement", "node_building_arena", "node_building_barrack",
+             "node_building_drawcard", "node_building_dup", "node_building_hospital", "node_building_ranking" })
+        EXPECT_TRUE(canTap(building)) << building;
 }
 
 TEST_F(JourneyTest, BothClocksJumpAndTheServerOutlivesTheClient)
