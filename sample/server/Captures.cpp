@@ -1,14 +1,14 @@
 #include "Game/Protocol/CountryGuardRecords.h"
 #include "sample/server/Battles.h"
-#include "sample/server/Cities.h"
 #include "sample/server/Heroes.h"
+#include "sample/server/Marches.h"
 
 namespace sample {
 
 /// Fights for the slots of cities, the guards who defend them, and the other fights of the map.
 struct Captures : Feature {
     using Feature::Feature;
-    void enter() override { tellDefences(); }
+    void enterMap(int stage) override;
 
     void attack(const Request& request);
     void deploy(const Request& request) { player.find<Battles>()->begin(heroesOf(request, 1)); }
@@ -26,6 +26,7 @@ struct Captures : Feature {
     void tellDefences();
 
     std::vector<DefendInfo> defences;
+    bool hasBegun = false;
 };
 
 static constexpr Answer<Captures> kAnswers[] = {
@@ -184,14 +185,29 @@ void Captures::withdraw(const Request& request)
     accept(request);
 }
 
+/// A group may be at its post from the beginning.
+void Captures::enterMap(int)
+{
+    for (const CountryEncampInfo& group : player.find<Marches>()->getGroups())
+        if (!hasBegun && group.encampState == kDefending) {
+            defences.push_back({ .cityId = group.cityId,
+                .slotId = group.slotIndex,
+                .groupId = group.groupId,
+                .fighting = group.fighting,
+                .heroCount = group.heroCount });
+            std::ranges::copy(group.heroes, defences.back().heroes);
+            player.find<Cities>()->capture(group.cityId, group.slotIndex);
+        }
+    hasBegun = true;
+    tellDefences();
+}
+
 void Captures::tellDefences() { player.sendListWith(std::array { 231, 0, 0 }, defences); }
 
 void Captures::guard(const Request& request)
 {
     const auto asked = request.as<C2SCountryDefenseGroup>();
-    DefendInfo defence {
-        .cityId = asked.cityId, .slotId = asked.slotId, .groupId = static_cast<int>(defences.size()) + 1, .state = 1
-    };
+    DefendInfo defence { .cityId = asked.cityId, .slotId = asked.slotId, .groupId = asked.group, .state = 1 };
     for (const DeployedHero& chosen : heroesOf(request, 4))
         if (const HeroEntry* hero = player.find<Heroes>()->all().find(chosen.heroId)) {
             defence.heroes[defence.heroCount++] = { hero->heroId, hero->heroType, hero->grade, hero->level,
@@ -207,10 +223,12 @@ void Captures::guard(const Request& request)
 
 void Captures::withdrawGuard(const Request& request)
 {
-    std::erase_if(defences, [&request](const DefendInfo& defence) {
+    const auto left = std::erase_if(defences, [&request](const DefendInfo& defence) {
         return defence.cityId == request.word(1) && defence.slotId == request.word(2)
             && defence.groupId == request.word(3);
     });
+    if (left > 0)
+        player.find<Marches>()->setState(request.word(3), kEncamped);
     accept(request);
     tellDefences();
 }

@@ -1,10 +1,6 @@
 #include "sample/server/Cities.h"
 
 #include "sample/server/Player.h"
-#include "sample/server/Tables.h"
-
-#include <map>
-#include <queue>
 
 namespace sample {
 
@@ -14,20 +10,20 @@ static constexpr Answer<Cities> kAnswers[] = {
     { 118, &Cities::enterWorld },
     { 119, &Cities::sendCity },
     { 120, &Cities::sendSlot },
-    { 121, &Cities::ignore }, // the player has left the map
+    { 121, &Cities::leaveWorld },
     { 409, &Cities::enterVersus },
     { 410, &Cities::ignore },
-    { 441, &Cities::chooseLine },
 };
 static const RegisterFeature<Cities> kRegistration(kAnswers);
 
 static const Person* personOfCamp(int camp, int number)
 {
-    std::vector<const Person*> people;
+    const auto count = std::ranges::count(kPeople, camp, &Person::camp);
+    auto place = count == 0 ? 0 : number % count;
     for (const Person& person : kPeople)
-        if (person.camp == camp)
-            people.push_back(&person);
-    return people.empty() ? nullptr : people[static_cast<size_t>(number) % people.size()];
+        if (person.camp == camp && place-- == 0)
+            return &person;
+    return nullptr;
 }
 
 void Cities::hold(CountrySlot& slot, const Person* person)
@@ -41,10 +37,9 @@ void Cities::hold(CountrySlot& slot, const Person* person)
     setField(slot.holderName, person ? person->name : "");
 }
 
-void Cities::fill(std::vector<City>& cities, EnumConfigGenre genre, int firstCamp) const
+void Cities::fill(std::vector<City>& cities, const std::vector<CityConfig>& rows, int firstCamp) const
 {
-    const std::vector<SlotConfig> slots = readTable<SlotConfig>();
-    for (const CityConfig& row : readTable<CityConfig>(genre)) {
+    for (const CityConfig& row : rows) {
         City city;
         const int camp = row.camp > 0 ? row.camp + firstCamp - 1 : 0;
         city.entry = { .cityId = row.id,
@@ -56,7 +51,7 @@ void Cities::fill(std::vector<City>& cities, EnumConfigGenre genre, int firstCam
             .defenseRatio = 1 };
         if (const Person* holder = personOfCamp(row.camp, row.id))
             setField(city.entry.holderName, holder->name);
-        for (const SlotConfig& slot : slots)
+        for (const SlotConfig& slot : Land::get().slots)
             if (slot.cityType == row.cityType && city.slots.size() < kCitySlots) {
                 city.slots.push_back({ .slotId = slot.slotID, .isVice = slot.slotID != 1, .holderCamp = camp });
                 if ((row.id + slot.slotID) % 2 == 0) // half of them are free
@@ -68,38 +63,34 @@ void Cities::fill(std::vector<City>& cities, EnumConfigGenre genre, int firstCam
 
 Cities::Cities(Player& owner)
     : Feature(owner)
-    , roads(readTable<RoadConfig>())
 {
-    fill(maps[0], kGenreCity, 1);
-    fill(maps[1], kGenreVersusCity, kVersusFirstCamp);
-    currentCity = getCapital(player.role.camp);
+    fill(maps[kWorldMap], Land::get().cities, 1);
+    fill(maps[kVersusMap], Land::get().versusCities, kVersusFirstCamp);
+    currentCity = Land::get().getCapital(player.role.camp);
 }
 
 void Cities::enter()
 {
     static constexpr int kOpen = 2;
+    isWatched = false;
     player.send(S2CCountryWarState { .state = kOpen, .campScores = { 0, 120, 90, 80, 110, 70, 60, 75, 100 } });
 }
 
-void Cities::sendCities()
+/// The cities come last: the client's stage waits for them.
+void Cities::open(int map)
 {
+    stage = map;
+    isWatched = map == kWorldMap;
+    player.enterMap(map);
     std::vector<CountryCity> list;
     for (const City& city : maps[stage])
         list.push_back(city.entry);
     player.sendListWith(std::array { 117, stage, 0 }, list);
 }
 
-void Cities::enterWorld(const Request&)
-{
-    stage = 0;
-    sendCities();
-}
+void Cities::enterWorld(const Request&) { open(kWorldMap); }
 
-void Cities::enterVersus(const Request&)
-{
-    stage = 1;
-    sendCities();
-}
+void Cities::enterVersus(const Request&) { open(kVersusMap); }
 
 Cities::City* Cities::find(int cityId)
 {
@@ -127,14 +118,6 @@ const CountryCity* Cities::findCity(int cityId) const
 {
     const City* city = const_cast<Cities*>(this)->find(cityId);
     return city ? &city->entry : nullptr;
-}
-
-int Cities::getCapital(int camp) const
-{
-    for (const City& city : maps[0])
-        if (city.entry.cityKind == kCapitalCity && city.entry.cityId / 100 == camp)
-            return city.entry.cityId;
-    return 0;
 }
 
 void Cities::look(const Request& request)
@@ -253,39 +236,27 @@ void Cities::leave(int cityId, int slotId)
     }
 }
 
-// --- Ways ---
-
-std::vector<int> Cities::findWay(int from, int to) const
+void Cities::change(int cityId, const std::function<void(CountryCity&)>& how)
 {
-    std::map<int, std::vector<int>> neighbours;
-    for (const RoadConfig& road : roads) {
-        neighbours[road.cityID1].push_back(road.cityID2);
-        neighbours[road.cityID2].push_back(road.cityID1);
+    if (City* city = stage == kWorldMap ? find(cityId) : nullptr) {
+        how(city->entry);
+        if (isWatched)
+            tellCity(*city);
     }
-    std::map<int, int> cameFrom { { from, from } };
-    std::queue<int> open({ from });
-    for (; !open.empty() && !cameFrom.contains(to); open.pop())
-        for (const int next : neighbours[open.front()])
-            if (cameFrom.emplace(next, open.front()).second)
-                open.push(next);
-    if (!cameFrom.contains(to))
-        return {};
-    std::vector<int> way { to };
-    while (way.back() != from)
-        way.push_back(cameFrom[way.back()]);
-    std::reverse(way.begin(), way.end());
-    return way;
 }
 
-int Cities::getSeconds(const std::vector<int>& way) const
+void Cities::handOver(int cityId, const Person& winner)
 {
-    int seconds = 0;
-    for (size_t i = 1; i < way.size(); ++i)
-        for (const RoadConfig& road : roads)
-            if ((road.cityID1 == way[i - 1] && road.cityID2 == way[i])
-                || (road.cityID2 == way[i - 1] && road.cityID1 == way[i]))
-                seconds += road.consumeTime;
-    return std::max(seconds, 1);
+    change(cityId, [&](CountryCity& city) {
+        city.warState = 0;
+        city.holderCamp = winner.camp;
+        city.captureTime = player.now();
+        setField(city.holderName, winner.name);
+        for (CountrySlot& slot : find(cityId)->slots) {
+            slot.holderCamp = winner.camp;
+            hold(slot, slot.isVice ? nullptr : &winner);
+        }
+    });
 }
 
 } // namespace sample

@@ -1,11 +1,22 @@
 #pragma once
 
-#include "Game/Data/WorldMapTables.h"
 #include "Game/Protocol/CountryCityRecords.h"
 #include "sample/server/Feature.h"
+#include "sample/server/Land.h"
 #include "sample/server/People.h"
 
+#include <utility>
+
 namespace sample {
+
+inline constexpr int kWorldMap = 0, kVersusMap = 1;
+
+/// What the others do on the world map while the player looks at it.
+enum class Life {
+    Still, // nothing begins and nothing ends
+    Lively,
+    Crowded, // as many marches, convoys and camps as the client's lists hold, from the next visit on
+};
 
 /// The cities of the world map and of the versus map, with their slots and who holds them.
 class Cities final : public Feature {
@@ -17,30 +28,33 @@ public:
     void enterVersus(const Request&);
     void sendCity(const Request& request);
     void sendSlot(const Request& request);
-    void chooseLine(const Request& request) { accept(request); } // the soldiers that the player favours
+    void leaveWorld(const Request&) { isWatched = false; }
 
     int getStage() const { return stage; } // 0 the world map, 1 the versus map
     int getCurrentCity() const { return currentCity; }
     int getCurrentSlot() const { return currentSlot; }
     /// The city and the slot of a request become the current ones.
     void look(const Request& request);
-    int getCapital(int camp) const; // on the world map; 0 for none
-    /// Cities of the world map from one to another along the roads, with both; empty without a way.
-    std::vector<int> findWay(int from, int to) const;
-    int getSeconds(const std::vector<int>& way) const;
+    /// Whether the others go about their business. Nobody does while the player is elsewhere.
+    bool isAlive() const { return isWatched && life != Life::Still; }
+    // A city of the world map changes, and everybody hears of it.
+    void change(int cityId, const std::function<void(CountryCity&)>& how);
+    void handOver(int cityId, const Person& winner);
     /// The slot is the player's from now on, and with its main slot the city.
     void capture(int cityId, int slotId);
     void leave(int cityId, int slotId);
     const CountrySlot* findSlot(int cityId, int slotId) const;
     const CountryCity* findCity(int cityId) const;
 
+    Life life = Life::Lively;
+
 private:
     struct City {
         CountryCity entry {};
         std::vector<CountrySlot> slots;
     };
-    void fill(std::vector<City>& cities, EnumConfigGenre genre, int firstCamp) const;
-    void sendCities();
+    void fill(std::vector<City>& cities, const std::vector<CityConfig>& rows, int firstCamp) const;
+    void open(int map);
     City* find(int cityId);
     CountrySlot* find(int cityId, int slotId);
     void tellCity(const City& city);
@@ -48,8 +62,8 @@ private:
     static void hold(CountrySlot& slot, const Person* person);
 
     std::vector<City> maps[2]; // by stage
-    const std::vector<RoadConfig> roads; // of the world map
-    int stage = 0;
+    int stage = kWorldMap;
+    bool isWatched = false; // the world map
     int currentCity = 0;
     int currentSlot = 1;
 };

@@ -1,14 +1,15 @@
 #include "Game/Protocol/ConvoyRecords.h"
-#include "Game/Protocol/CountryTroopRecords.h"
+#include "engine/base/Utf8.h"
 #include "sample/server/Battles.h"
-#include "sample/server/Player.h"
+#include "sample/server/Fronts.h"
+#include "sample/server/Heroes.h"
 
 namespace sample {
 
 /// Groups that escort convoys over the map, the convoys themselves, robbers and awards.
 struct Convoys : Feature {
     explicit Convoys(Player& owner);
-    void enter() override;
+    void enterMap(int stage) override;
     void tick() override;
 
     void sendGroup(const Request&) { player.send(group); }
@@ -28,18 +29,37 @@ struct Convoys : Feature {
 
     GroupMemberMain self() const;
     static GroupMemberMain memberOf(const Person& person);
-    void depart(ConvoyInfo& convoy, int task, int camp);
-    static ConvoyMovement movementOf(const ConvoyInfo& convoy);
+
+    struct Convoy {
+        int getEndTime() const { return info.startTime + info.duration + movement.pausedSeconds; }
+
+        ConvoyInfo info {};
+        ConvoyMovement movement {};
+    };
+    Convoy depart(const GroupMemberMain& leader, int camp, int task, const std::vector<int>& way);
+    Convoy departOther(size_t place);
+    Convoy* findOther(int convoyId);
+    void fillRoads();
+    void tickOthers();
+    void arriveOwn();
+    void holdUp(Convoy& convoy, std::string_view robber, int camp);
+    void release(Convoy& convoy);
 
     S2CGroupInfoSynch group {};
     std::vector<GroupEntry> groups;
-    ConvoyInfo own {};
-    ConvoyInfo other {}; // one that can be robbed
+    Convoy own;
+    std::vector<Convoy> others; // the countries take turns, beginning with the player's
     std::vector<ConvoyAwardDto> awards;
     int lastConvoy = 0;
+    int robberyTime = 0; // of the next one
+    Dice dice { 3 };
 };
 
-static constexpr int kSecondsOnRoad = 900;
+static constexpr int kSecondsOfRoad = 100, kRoads = 3;
+static constexpr size_t kConvoys = 24, kMostConvoys = 499; // of others
+// Near the player's capital: the enemy's can be robbed, another of his has a shield, and the third is robbed by others.
+static constexpr size_t kOpenPlace = 0, kShieldedPlace = kCountries, kRobbedPlace = 2 * kCountries;
+static constexpr int kSecondsToRobbery = 15, kSecondsOfRobbery = 20, kSecondsBetweenRobberies = 70;
 
 static constexpr Answer<Convoys> kAnswers[] = {
     { 177, &Convoys::dispatch },
@@ -109,8 +129,6 @@ Convoys::Convoys(Player& owner)
             .addition = 10 });
         setField(groups.back().leaderName, leader.name);
     }
-    other.members[0] = memberOf(kPeople[3]);
-    depart(other, 2, kPeople[3].camp);
     ConvoyAwardDto award { .awardId = 1,
         .convoyId = 1,
         .task = 1,
@@ -124,74 +142,164 @@ Convoys::Convoys(Player& owner)
     awards.push_back(award);
 }
 
-void Convoys::depart(ConvoyInfo& convoy, int task, int camp)
+// --- On the roads ---
+
+Convoys::Convoy Convoys::depart(const GroupMemberMain& leader, int camp, int task, const std::vector<int>& way)
 {
-    convoy.convoyId = ++lastConvoy;
-    convoy.task = task;
-    convoy.ownerId = convoy.members[0].playerId;
-    convoy.camp = camp;
-    convoy.startCity = camp * 100 + 1;
-    convoy.targetCity = camp * 100;
-    convoy.startTime = player.now();
-    convoy.duration = kSecondsOnRoad;
-    convoy.level = 1;
-    convoy.awardPercent = 100;
-    convoy.remaining = 5;
-    convoy.isRobbed = 0;
+    const int id = ++lastConvoy;
+    const int duration = kSecondsOfRoad * std::max(static_cast<int>(way.size()) - 1, 1);
+    Convoy convoy { .info = { .convoyId = id,
+                        .task = task,
+                        .ownerId = leader.playerId,
+                        .camp = camp,
+                        .startCity = way.front(),
+                        .targetCity = way.back(),
+                        .startTime = player.now(),
+                        .duration = duration,
+                        .level = 1,
+                        .awardPercent = 100,
+                        .remaining = 5,
+                        .members = { leader } },
+        .movement = { .movementId = id,
+            .task = task,
+            .convoyId = id,
+            .ownerPortrait = leader.portrait,
+            .camp = camp,
+            .startCity = way.front(),
+            .targetCity = way.back(),
+            .startTime = player.now(),
+            .duration = duration,
+            .starCount = 1,
+            .escapeCount = 1,
+            .memberCount = 5,
+            .memberIds = { leader.playerId } } };
+    std::memcpy(convoy.movement.ownerName, leader.name, sizeof(leader.name));
+    std::ranges::copy(way, convoy.movement.path);
+    convoy.info.guarantee = convoy.movement.escapeCount;
+    return convoy;
 }
 
-ConvoyMovement Convoys::movementOf(const ConvoyInfo& convoy)
+Convoys::Convoy Convoys::departOther(size_t place)
 {
-    ConvoyMovement movement { .movementId = convoy.convoyId,
-        .task = convoy.task,
-        .convoyId = convoy.convoyId,
-        .ownerPortrait = convoy.members[0].portrait,
-        .camp = convoy.camp,
-        .startCity = convoy.startCity,
-        .targetCity = convoy.targetCity,
-        .path = { convoy.startCity, convoy.targetCity },
-        .startTime = convoy.startTime,
-        .duration = convoy.duration,
-        .memberCount = 1,
-        .memberIds = { convoy.ownerId } };
-    std::memcpy(movement.ownerName, convoy.members[0].name, sizeof(movement.ownerName));
-    return movement;
+    const Land& land = Land::get();
+    const int country = (player.role.camp - 1 + static_cast<int>(place)) % kCountries + 1;
+    const int from = place < kConvoys ? land.getHomeCities(country)[place / kCountries] : dice.pick(land.cities).id;
+    const Person& leader
+        = commonerOf(place < kRobbedPlace ? land.getFront(country).enemyCamp : country, dice.below(40));
+    Convoy convoy = depart(memberOf(leader), leader.camp, dice.between(1, 6), land.wander(from, kRoads, dice));
+    convoy.info.level = convoy.movement.starCount = dice.between(1, 10);
+    convoy.info.remaining = convoy.movement.memberCount = place == kOpenPlace ? 5 : dice.between(1, 5);
+    convoy.info.heroCount = 1;
+    convoy.info.heroes[0] = { leaderOf(leader), 5, 25, 0, 1.F };
+    if (place / kCountries == kShieldedPlace / kCountries && place % 3 != 0) {
+        convoy.movement.isShielded = 1;
+        convoy.movement.shieldEndTime = place % 2 == 0 ? player.now() + convoy.info.duration : 0;
+    }
+    return convoy;
 }
 
-void Convoys::enter()
+Convoys::Convoy* Convoys::findOther(int convoyId)
 {
+    const auto found = std::ranges::find(others, convoyId, [](const Convoy& convoy) { return convoy.info.convoyId; });
+    return found == others.end() ? nullptr : &*found;
+}
+
+/// Those that are new since the last visit are well under way.
+void Convoys::fillRoads()
+{
+    others.resize(std::max(others.size(), player.find<Cities>()->life == Life::Crowded ? kMostConvoys : kConvoys));
+    for (size_t place = 0; place < others.size(); ++place)
+        if (Convoy& convoy = others[place]; convoy.getEndTime() <= player.now()) {
+            player.find<Fronts>()->closeBattle(kConvoyBattle, convoy.info.convoyId);
+            convoy = departOther(place);
+            convoy.info.startTime = convoy.movement.startTime -= dice.between(15, kSecondsOfRoad / 2);
+        }
+}
+
+void Convoys::enterMap(int stage)
+{
+    if (stage != kWorldMap)
+        return;
+    fillRoads();
+    robberyTime = player.now() + kSecondsToRobbery;
     std::vector<ConvoyMovement> movements;
-    for (const ConvoyInfo* convoy : { &own, &other })
-        if (convoy->convoyId > 0)
-            movements.push_back(movementOf(*convoy));
-    player.sendList(176, movements);
-    player.sendEntry(172, own);
+    for (const Convoy& convoy : others)
+        movements.push_back(convoy.movement);
+    if (own.info.convoyId > 0)
+        movements.push_back(own.movement);
+    player.sendLongList(176, 177, movements);
+    player.sendEntry(172, own.info);
 }
 
 void Convoys::tick()
 {
-    if (other.startTime + other.duration <= player.now()) { // the next one leaves at once
-        player.sendWords(179, other.convoyId);
-        depart(other, other.task % 3 + 1, kPeople[3].camp);
-        player.sendEntry(177, movementOf(other));
+    if (player.find<Cities>()->isAlive())
+        tickOthers();
+    if (own.info.convoyId > 0 && own.getEndTime() <= player.now())
+        arriveOwn();
+}
+
+void Convoys::tickOthers()
+{
+    for (size_t place = 0; place < others.size(); ++place) {
+        Convoy& convoy = others[place];
+        if (convoy.movement.isRobbed && convoy.movement.robbedTime + kSecondsOfRobbery <= player.now())
+            release(convoy);
+        if (!convoy.movement.isRobbed && convoy.getEndTime() <= player.now()) { // the next one leaves at once
+            player.sendWords(179, convoy.info.convoyId);
+            convoy = departOther(place);
+            player.sendEntry(177, convoy.movement);
+        }
     }
-    if (own.convoyId > 0 && own.startTime + own.duration <= player.now()) {
-        player.sendWords(179, own.convoyId);
-        ConvoyAwardDto award { .awardId = static_cast<int>(awards.size()) + 1,
-            .convoyId = own.convoyId,
-            .task = own.task,
-            .level = own.level,
-            .startCity = own.startCity,
-            .targetCity = own.targetCity,
-            .remaining = own.remaining,
-            .amount = 5000,
-            .merit = 20 };
-        award.members[0] = self();
-        awards.push_back(award);
-        own = {};
-        player.sendEntry(172, own);
+    if (Convoy& prey = others[kRobbedPlace]; robberyTime <= player.now() && !prey.movement.isRobbed) {
+        robberyTime = player.now() + kSecondsOfRobbery + kSecondsBetweenRobberies;
+        Fronts& fronts = *player.find<Fronts>();
+        const Person& robber = fronts.enemy(dice.below(40));
+        holdUp(prey, robber.name, robber.camp);
+        fronts.openBattle(kConvoyBattle, prey.info.convoyId, robber, findPerson(prey.info.ownerId));
     }
 }
+
+void Convoys::holdUp(Convoy& convoy, std::string_view robber, int camp)
+{
+    convoy.info.isRobbed = convoy.movement.isRobbed = 1;
+    convoy.info.robberCamp = camp;
+    convoy.movement.robbedTime = player.now();
+    setField(convoy.info.robberName, robber);
+    setField(convoy.movement.robberName, robber);
+    player.sendEntry(178, convoy.movement);
+}
+
+/// It goes on from where it stood, lighter by one load unless it has no more than is guaranteed.
+void Convoys::release(Convoy& convoy)
+{
+    convoy.info.isRobbed = convoy.movement.isRobbed = 0;
+    convoy.info.remaining = convoy.movement.memberCount = std::max(convoy.info.remaining - 1, convoy.info.guarantee);
+    ++convoy.info.robTimes;
+    convoy.movement.pausedSeconds += player.now() - std::exchange(convoy.movement.robbedTime, 0);
+    player.sendEntry(178, convoy.movement);
+    player.find<Fronts>()->closeBattle(kConvoyBattle, convoy.info.convoyId);
+}
+
+void Convoys::arriveOwn()
+{
+    const ConvoyInfo info = std::exchange(own, {}).info;
+    player.sendWords(179, info.convoyId);
+    ConvoyAwardDto award { .awardId = static_cast<int>(awards.size()) + 1,
+        .convoyId = info.convoyId,
+        .task = info.task,
+        .level = info.level,
+        .startCity = info.startCity,
+        .targetCity = info.targetCity,
+        .remaining = info.remaining,
+        .amount = 5000,
+        .merit = 20 };
+    award.members[0] = self();
+    awards.push_back(award);
+    player.sendEntry(172, own.info);
+}
+
+// --- Requests ---
 
 void Convoys::sendMembers(const Request& request)
 {
@@ -238,19 +346,23 @@ void Convoys::leave(const Request& request)
 
 void Convoys::dispatch(const Request& request)
 {
-    if (own.convoyId > 0)
+    if (own.info.convoyId > 0)
         return refuse(request);
-    own = {};
-    own.members[0] = self();
-    depart(own, std::clamp(request.word(1), 1, 3), player.role.camp);
+    const Land& land = Land::get();
+    own = depart(self(), player.role.camp, std::clamp(request.word(1), 1, 6),
+        land.wander(land.getCapital(player.role.camp), kRoads, dice));
+    for (const HeroEntry& hero : player.find<Heroes>()->all())
+        if (own.info.heroCount < std::ssize(own.info.heroes))
+            own.info.heroes[own.info.heroCount++] = { hero.heroType, hero.grade, hero.level, hero.tactic, 1.F };
     accept(request);
-    player.sendEntry(172, own);
-    player.sendEntry(177, movementOf(own));
+    player.sendEntry(172, own.info);
+    player.sendEntry(177, own.movement);
 }
 
 void Convoys::sendDetail(const Request& request)
 {
-    player.sendEntry(173, request.word(1) == own.convoyId ? own : other);
+    if (const Convoy* convoy = request.word(1) == own.info.convoyId ? &own : findOther(request.word(1)))
+        player.sendEntry(173, convoy->info);
 }
 
 void Convoys::sendRobbers(const Request&)
@@ -274,16 +386,13 @@ void Convoys::receive(const Request& request)
 
 void Convoys::rob(const Request& request)
 {
-    if (request.word(1) != other.convoyId)
+    const Convoy* prey = findOther(request.word(1));
+    if (!prey)
         return;
-    Battles::Plan plan { .kind = kConvoyBattle, .enemy = &kPeople[3] };
-    plan.finished = [this](bool won, int) {
-        if (!won)
-            return;
-        other.isRobbed = 1;
-        other.robberCamp = player.role.camp;
-        std::memcpy(other.robberName, player.role.name, sizeof(other.robberName));
-        player.sendEntry(178, movementOf(other));
+    Battles::Plan plan { .kind = kConvoyBattle, .enemy = findPerson(prey->info.ownerId) };
+    plan.finished = [this, id = prey->info.convoyId](bool won, int) {
+        if (Convoy* convoy = findOther(id); convoy && won && !convoy->movement.isRobbed)
+            holdUp(*convoy, engine::fieldText(player.role.name), player.role.camp);
     };
     player.find<Battles>()->prepare(std::move(plan));
 }

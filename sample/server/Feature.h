@@ -29,6 +29,9 @@ public:
 
     /// The player has entered the game: tell what no request asks for.
     virtual void enter() { }
+    /// Tell what lies and moves on a map (0 the world, 1 versus): after enter(), and each time that the player opens
+    /// one.
+    virtual void enterMap(int /*stage*/) { }
     /// Some time has gone by.
     virtual void tick() { }
     /// Keeps an award that belongs here; false for all others.
@@ -65,6 +68,11 @@ std::set<int>& answeredRequests();
 void registerRequest(int id);
 
 template <class F> struct RegisterFeature {
+    /// One that only tells, and answers nothing.
+    RegisterFeature()
+    {
+        featureMakers().push_back([](Player& player, Answers&) { return std::make_unique<F>(player); });
+    }
     template <size_t N> explicit RegisterFeature(const Answer<F> (&table)[N])
     {
         for (const auto& [id, answer] : table)

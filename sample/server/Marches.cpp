@@ -1,85 +1,113 @@
 #include "sample/server/Marches.h"
 
+#include "sample/server/Encampments.h"
 #include "sample/server/Heroes.h"
 
 namespace sample {
 
-enum GroupState { kEncamped = 0, kMoving = 1, kFallen = 6 };
-
-static constexpr int kOwnGroups = 3, kHeroesInGroup = 3;
+static constexpr int kHeroesInGroups[] = { 3, 2, 1, 1, 1, 1 };
+static constexpr int kMarches = 64, kMostMarches = 496; // of others
+static constexpr int kMarchesAtHome = 32; // the first ones keep to the capitals' surroundings
 
 static constexpr Answer<Marches> kAnswers[] = {
     { 139, &Marches::march },
     { 140, &Marches::callBack },
     { 141, &Marches::speedUp },
     { 142, &Marches::march },
-    { 422, &Marches::sendEncamps },
     { 424, &Marches::revive },
     { 425, &Marches::setMode },
     { 442, &Marches::speedUpCity },
 };
 static const RegisterFeature<Marches> kRegistration(kAnswers);
 
-RoleBlock Marches::roleOf(const Person& person)
+static RoleBlock roleOf(const Person& person)
 {
     RoleBlock role { .playerId = person.id, .camp = person.camp, .portraitId = person.portrait };
     setField(role.name, person.name);
     return role;
 }
 
-Marches::Marches(Player& owner)
-    : Feature(owner)
+static RoleBlock soldiersOf(int camp)
 {
+    RoleBlock role { .camp = camp };
+    setField(role.name, "Soldiers");
+    return role;
 }
 
-/// At the first visit: the player's best heroes camp at the capital, the neighbours at theirs.
+void Marches::enterMap(int stage)
+{
+    std::vector<CountryEncampInfo> shown = getGroups();
+    if (stage == kVersusMap) { // all begin at their side's keep
+        for (CountryEncampInfo& group : shown)
+            group.cityId = 1;
+        return player.sendList(342, shown);
+    }
+    player.sendList(342, shown);
+    fillRoads();
+    fightTime = player.now() + kSecondsOfPeace;
+    std::vector<MovementGroup> movements;
+    for (const March& march : marches)
+        movements.push_back(march.entry);
+    player.sendLongList(144, 145, movements);
+}
+
+// --- The player's groups ---
+
+const std::vector<CountryEncampInfo>& Marches::getGroups()
+{
+    if (groups.empty()) {
+        formGroups();
+        if (player.isVeteran)
+            sendOnErrands();
+        for (const CountryEncampInfo& group : groups) {
+            placeHeroes(group);
+            player.find<Encampments>()->follow(group);
+        }
+    }
+    return groups;
+}
+
+/// The player's best heroes camp at the capital.
 void Marches::formGroups()
 {
     Bag<HeroEntry>& heroes = player.find<Heroes>()->all();
-    const Cities& cities = *player.find<Cities>();
     auto hero = heroes.begin();
-    for (int i = 1; i <= kOwnGroups; ++i) {
-        CountryEncampInfo group { .encampId = i,
-            .groupId = i,
+    for (const int heroCount : kHeroesInGroups) {
+        const int id = static_cast<int>(groups.size()) + 1;
+        CountryEncampInfo group { .encampId = id,
+            .groupId = id,
             .ownerId = player.role.playerId,
             .ownerPortrait = player.role.portraitId,
             .camp = player.role.camp,
-            .cityId = cities.getCapital(player.role.camp),
+            .cityId = Land::get().getCapital(player.role.camp),
             .fighting = 8000,
             .encampState = kEncamped };
         std::memcpy(group.ownerName, player.role.name, sizeof(group.ownerName));
-        for (; hero != heroes.end() && group.heroCount < kHeroesInGroup; ++hero)
+        for (; hero != heroes.end() && group.heroCount < heroCount; ++hero)
             group.heroes[group.heroCount++] = { hero->heroId, hero->heroType, hero->grade, hero->level, hero->tactic,
                 hero->actionForce, hero->armyCapacity, hero->soldiers };
         group.leaderHeroType = group.heroes[0].heroType;
         groups.push_back(group);
-        placeHeroes(group);
-    }
-    for (const Person& person : kPeople) {
-        const int capital = cities.getCapital(person.camp);
-        encamps.push_back({ .encampId = person.id,
-            .ownerId = person.id,
-            .ownerPortrait = person.portrait,
-            .camp = person.camp,
-            .cityId = capital,
-            .fighting = person.fighting,
-            .starCount = person.peerage });
-        setField(encamps.back().ownerName, person.name);
-        if (person.id % 2 == 0)
-            start(cities.findWay(capital, capital + 1 + person.id % 7), roleOf(person), person.camp * 100 + 1);
     }
 }
 
-void Marches::enter()
+/// Of the last four, one marches to the front, one defends, one gathers and one has fallen. Captures and Points see to
+/// the slot and the resource.
+void Marches::sendOnErrands()
 {
-    if (groups.empty())
-        formGroups();
-    std::vector<MovementGroup> movements;
-    for (const March& march : marches)
-        movements.push_back(march.entry);
-    player.sendList(342, groups);
-    player.sendList(341, encamps);
-    player.sendList(144, movements);
+    const Land& land = Land::get();
+    const std::span<CountryEncampInfo> last = std::span(groups).last(4);
+    const std::span<const int> home = land.getHomeCities(player.role.camp);
+    last[0].cityId = home[1];
+    startOwn(last[0], land.findWay(home[1], land.getFront(player.role.camp).ownCity));
+    last[1].encampState = kDefending;
+    last[1].cityId = home[2];
+    last[1].slotIndex = 2;
+    last[2].encampState = kAtResource;
+    last[2].stateDuration = 7200;
+    last[3].encampState = kFallen;
+    last[3].stateDuration = 8 * 3600;
+    last[2].stateTime = last[3].stateTime = player.now();
 }
 
 CountryEncampInfo* Marches::findGroup(int groupId)
@@ -107,7 +135,21 @@ void Marches::tell(const CountryEncampInfo& group)
 {
     placeHeroes(group);
     player.sendEntry(345, group);
+    player.find<Encampments>()->follow(group);
 }
+
+void Marches::setState(int groupId, GroupState state, int seconds)
+{
+    if (CountryEncampInfo* group = findGroup(groupId)) {
+        group->encampState = state;
+        group->slotIndex = group->targetCityId = 0;
+        group->stateTime = seconds > 0 ? player.now() : 0;
+        group->stateDuration = seconds;
+        tell(*group);
+    }
+}
+
+// --- On the roads ---
 
 Marches::March& Marches::start(const std::vector<int>& way, const RoleBlock& owner, int heroType)
 {
@@ -119,7 +161,7 @@ Marches::March& Marches::start(const std::vector<int>& way, const RoleBlock& own
         .startCity = way.empty() ? 0 : way.front(),
         .targetCity = way.empty() ? 0 : way.back(),
         .startTime = player.now(),
-        .duration = player.find<Cities>()->getSeconds(way),
+        .duration = Land::get().getSeconds(way),
         .heroCount = 1,
         .heroes = { { heroType, 5, 25, 0, 1.F } } };
     std::memcpy(entry.ownerName, owner.name, sizeof(entry.ownerName));
@@ -128,34 +170,122 @@ Marches::March& Marches::start(const std::vector<int>& way, const RoleBlock& own
     return marches.back();
 }
 
-void Marches::tick()
+Marches::March& Marches::startOwn(CountryEncampInfo& group, const std::vector<int>& way)
 {
-    for (size_t i = 0; i < marches.size();) {
-        March march = marches[i];
-        if (march.entry.startTime + march.entry.duration > player.now()) {
-            ++i;
-            continue;
-        }
-        marches.erase(marches.begin() + static_cast<std::ptrdiff_t>(i));
-        player.sendWords(350, march.entry.movementId);
-        arrive(march);
+    March& march = start(way, player.role, group.leaderHeroType);
+    march.groupId = march.entry.groupId = group.groupId;
+    march.entry.heroCount = group.heroCount;
+    for (int i = 0; i < group.heroCount; ++i) {
+        const CountryGuardHero& hero = group.heroes[i];
+        march.entry.heroes[i] = { hero.heroType, hero.grade, hero.level, hero.tactic, 1.F };
+    }
+    group.encampState = kMoving;
+    group.targetCityId = march.entry.targetCity;
+    group.stateTime = march.entry.startTime;
+    group.stateDuration = march.entry.duration;
+    return march;
+}
+
+/// The countries take turns, beginning with the player's.
+Marches::March& Marches::startOther(int place)
+{
+    const Land& land = Land::get();
+    const int country = (player.role.camp - 1 + place) % kCountries + 1;
+    const int round = place / kCountries;
+    const bool isAtHome = place < kMarchesAtHome;
+    const CityConfig& from
+        = isAtHome ? *land.findCity(dice.pick(land.getHomeCities(country).first(5))) : dice.pick(land.cities);
+    const bool isIntruder = isAtHome && round % 2 == 0;
+    const Person& person = commonerOf(isIntruder ? land.getFront(country).enemyCamp
+            : from.camp > 0                      ? from.camp
+                                                 : country,
+        dice.below(40));
+    const int leader = leaderOf(person);
+
+    March& march = start(land.wander(from.id, isAtHome ? dice.between(2, 3) : dice.between(3, 9), dice),
+        round % 4 == 3 ? soldiersOf(person.camp) : roleOf(person), leader);
+    march.place = place;
+    march.entry.kind = place % 13 == 12; // a retreat
+    march.entry.marker = place % 11 == 5 ? 2 : 0;
+    march.entry.heroCount = dice.between(1, 5);
+    for (int i = 1; i < march.entry.heroCount; ++i)
+        march.entry.heroes[i] = { person.camp * 100 + 1 + (leader - 1 + i) % 5, 4, 22, 0, 1.F };
+    return march;
+}
+
+/// Nobody hears of those that are new or have begun anew since the last visit: they are well under way.
+void Marches::fillRoads()
+{
+    std::vector<int> free;
+    std::erase_if(marches, [&](const March& march) {
+        const bool isOver = march.place >= 0 && march.entry.startTime + march.entry.duration <= player.now();
+        if (isOver)
+            free.push_back(march.place);
+        return isOver;
+    });
+    while (places < (player.find<Cities>()->life == Life::Crowded ? kMostMarches : kMarches))
+        free.push_back(places++);
+    for (const int place : free) {
+        MovementGroup& entry = startOther(place).entry;
+        entry.startTime -= dice.below(place < kMarchesAtHome ? entry.duration / 3 : entry.duration - 10);
     }
 }
 
-void Marches::arrive(March& march)
+void Marches::sendSoldiers(int cityId, int count)
 {
+    const int camp = player.role.camp;
+    const std::vector<int> way = Land::get().findWay(Land::get().getCapital(camp), cityId);
+    if (way.size() < 2)
+        return;
+    MovementGroup& entry = start(way, soldiersOf(camp), camp * 100 + 1).entry;
+    std::fill_n(entry.heroes + 1, count - 1, entry.heroes[0]);
+    entry.heroCount = count;
+    player.sendEntry(145, entry);
+}
+
+void Marches::tick()
+{
+    const bool isAlive = player.find<Cities>()->isAlive();
+    if (isAlive && player.now() >= fightTime)
+        fightOrRest();
+    std::vector<March> arrived;
+    std::erase_if(marches, [&](const March& march) {
+        const bool isOver
+            = (isAlive || march.place < 0) && march.entry.startTime + march.entry.duration <= player.now();
+        if (isOver)
+            arrived.push_back(march);
+        return isOver;
+    });
+    for (const March& march : arrived)
+        arrive(march);
+    for (const CountryEncampInfo& group : groups)
+        if (group.encampState == kFallen && group.stateTime + group.stateDuration <= player.now())
+            setState(group.groupId, kEncamped);
+}
+
+void Marches::arrive(const March& march)
+{
+    player.sendWords(350, march.entry.movementId);
     if (CountryEncampInfo* group = findGroup(march.groupId)) {
         group->cityId = march.entry.targetCity;
-        group->encampState = kEncamped;
-        group->targetCityId = group->stateTime = group->stateDuration = 0;
-        return tell(*group);
+        setState(march.groupId, kEncamped);
+    } else if (march.place >= 0) {
+        player.sendEntry(145, startOther(march.place).entry);
     }
-    const Person* person = findPerson(march.entry.ownerId);
-    const Cities& cities = *player.find<Cities>();
-    const March& next = start(
-        cities.findWay(march.entry.targetCity, march.entry.startCity), roleOf(*person), march.entry.leaderHeroType);
-    player.sendEntry(145, next.entry);
 }
+
+/// The first march is an intruder at the player's capital. After a fight it goes on from where it stood.
+void Marches::fightOrRest()
+{
+    MovementGroup& entry = std::ranges::find(marches, 0, &March::place)->entry;
+    entry.isFighting = !entry.isFighting;
+    if (!entry.isFighting)
+        entry.startTime += kSecondsOfFight;
+    fightTime = player.now() + (entry.isFighting ? kSecondsOfFight : kSecondsOfPeace);
+    player.sendEntry(146, entry);
+}
+
+// --- Requests ---
 
 void Marches::march(const Request& request)
 {
@@ -163,17 +293,11 @@ void Marches::march(const Request& request)
     bool isMoving = false;
     for (int i = 0; i < std::clamp(asked.count, 0, 16); ++i) {
         CountryEncampInfo* group = findGroup(asked.groupIds[i]);
-        const std::vector<int> way
-            = group ? player.find<Cities>()->findWay(group->cityId, asked.cityId) : std::vector<int> {};
-        if (!group || group->encampState != kEncamped || way.size() < 2)
+        const std::vector<int> way = group ? Land::get().findWay(group->cityId, asked.cityId) : std::vector<int> {};
+        if (!group || group->encampState != kEncamped || way.size() < 2
+            || way.size() > std::size(MovementGroup {}.path))
             continue;
-        March& march = start(way, player.role, group->leaderHeroType);
-        march.groupId = march.entry.groupId = group->groupId;
-        group->encampState = kMoving;
-        group->targetCityId = asked.cityId;
-        group->stateTime = march.entry.startTime;
-        group->stateDuration = march.entry.duration;
-        player.sendEntry(145, march.entry);
+        player.sendEntry(145, startOwn(*group, way).entry);
         tell(*group);
         isMoving = true;
     }
@@ -221,36 +345,10 @@ void Marches::speedUpCity(const Request& request)
         }
 }
 
-void Marches::sendEncamps(const Request& request)
-{
-    std::vector<CountryEncampInfo> here;
-    for (const CountryEncampInfo& group : groups)
-        if (group.cityId == request.word(1) && group.encampState != kMoving)
-            here.push_back(group);
-    for (const CountryEncampMain& encamp : encamps)
-        if (encamp.cityId == request.word(1)) {
-            CountryEncampInfo group { .encampId = encamp.encampId,
-                .groupId = 1,
-                .ownerId = encamp.ownerId,
-                .ownerPortrait = encamp.ownerPortrait,
-                .camp = encamp.camp,
-                .cityId = encamp.cityId,
-                .fighting = encamp.fighting,
-                .leaderHeroType = encamp.camp * 100 + 1,
-                .heroCount = 1,
-                .heroes = { { 1, encamp.camp * 100 + 1, 5, 25, 0, 100, 900, 900 } } };
-            std::memcpy(group.ownerName, encamp.ownerName, sizeof(group.ownerName));
-            here.push_back(group);
-        }
-    player.sendList(343, here);
-}
-
 void Marches::revive(const Request& request)
 {
-    if (CountryEncampInfo* group = findGroup(request.word(1)); group && group->encampState == kFallen) {
-        group->encampState = kEncamped;
-        tell(*group);
-    }
+    if (const CountryEncampInfo* group = findGroup(request.word(1)); group && group->encampState == kFallen)
+        setState(group->groupId, kEncamped);
 }
 
 void Marches::setMode(const Request& request)

@@ -6,38 +6,55 @@
 
 namespace sample {
 
-/// Troops on the world map: the player's own groups, and neighbours who go to and fro.
+enum GroupState { kEncamped = 0, kMoving = 1, kDefending = 3, kAtResource = 4, kFallen = 6 };
+
+/// Troops on the world map: the player's own groups, and the marches of everybody.
 class Marches final : public Feature {
 public:
-    explicit Marches(Player& owner);
-    void enter() override;
+    // One march near the player's capital fights again and again.
+    static constexpr int kSecondsOfPeace = 30, kSecondsOfFight = 20;
+
+    using Feature::Feature;
+    void enterMap(int stage) override;
     void tick() override;
 
     void march(const Request& request);
     void callBack(const Request& request);
     void speedUp(const Request& request);
     void speedUpCity(const Request& request);
-    void sendEncamps(const Request& request);
     void revive(const Request& request);
     void setMode(const Request& request);
+
+    const std::vector<CountryEncampInfo>& getGroups();
+    /// What an own group does from now on, and for how long.
+    void setState(int groupId, GroupState state, int seconds = 0);
+    /// A line of soldiers, which nobody owns, sets out from the player's capital.
+    void sendSoldiers(int cityId, int count);
 
 private:
     struct March {
         MovementGroup entry;
-        int groupId = 0; // of the player's own; 0 for a neighbour's
+        int groupId = 0; // of the player's own; 0 for any other
+        int place = -1; // of those that are followed by another: which of them it is
     };
     CountryEncampInfo* findGroup(int groupId);
     void formGroups();
+    void sendOnErrands();
     void placeHeroes(const CountryEncampInfo& group);
     void tell(const CountryEncampInfo& group);
     March& start(const std::vector<int>& way, const RoleBlock& owner, int heroType);
-    void arrive(March& march);
-    static RoleBlock roleOf(const Person& person);
+    March& startOwn(CountryEncampInfo& group, const std::vector<int>& way);
+    March& startOther(int place);
+    void fillRoads();
+    void arrive(const March& march);
+    void fightOrRest();
 
     std::vector<CountryEncampInfo> groups;
     std::vector<March> marches;
-    std::vector<CountryEncampMain> encamps; // of neighbours
     int lastMovement = 0;
+    int places = 0;
+    int fightTime = 0; // at which the fight begins or ends
+    Dice dice { 2 };
 };
 
 } // namespace sample

@@ -1,9 +1,11 @@
+#include "Game/Data/BuildingTables.h"
 #include "Game/Data/NationTables.h"
 #include "Game/Data/PeerageTables.h"
 #include "Game/Protocol/GuildRecords.h"
 #include "Game/Protocol/NationRecords.h"
 #include "engine/base/Utf8.h"
 #include "sample/server/Battles.h"
+#include "sample/server/Marches.h"
 #include "sample/server/Player.h"
 #include "sample/server/Tables.h"
 
@@ -29,6 +31,7 @@ struct Nation : Feature {
     void sendStrategy(const Request&) { player.send(strategy); }
     void publishStrategy(const Request& request);
     void cancelStrategy(const Request& request);
+    void sendSoldierLine(const Request& request);
 
     void sendPeerageCounts(const Request&);
     void sendPeers(const Request& request);
@@ -87,6 +90,7 @@ static constexpr Answer<Nation> kAnswers[] = {
     { 438, &Nation::leaveDuel },
     { 439, &Nation::deploy },
     { 440, &Nation::leaveDuel },
+    { 441, &Nation::sendSoldierLine },
 };
 static const RegisterFeature<Nation> kRegistration(kAnswers);
 
@@ -117,6 +121,9 @@ Nation::Nation(Player& owner)
         setField(goods.back().text, "From the crown");
     }
     makeTasks();
+    strategy.units[0]
+        = { .cityId = Land::get().getFront(player.role.camp).enemyCity, .time = player.now(), .officialType = 1 };
+    setField(strategy.units[0].publisherName, commonerOf(player.role.camp, 0).name);
 }
 
 void Nation::enter()
@@ -294,6 +301,19 @@ void Nation::publishStrategy(const Request& request)
     std::memcpy(unit.publisherName, player.role.name, sizeof(unit.publisherName));
     accept(request);
     player.send(strategy);
+}
+
+/// To one of the strategy's targets, thin, firm or deep.
+void Nation::sendSoldierLine(const Request& request)
+{
+    static constexpr int kBanner = 1056, kRowOfThinLine = 102;
+    const int cityId = strategy.units[std::clamp(request.word(1), 1, 3) - 1].cityId;
+    const int kind = std::clamp(request.word(2), 1, 3);
+    const std::vector<InitValueConfig> constants = readTable<InitValueConfig>();
+    if (cityId < 1 || !player.pay({ prop(kBanner, findRow(constants, kRowOfThinLine + kind - 1)->value) }))
+        return refuse(request);
+    player.find<Marches>()->sendSoldiers(cityId, kind);
+    accept(request);
 }
 
 void Nation::cancelStrategy(const Request& request)

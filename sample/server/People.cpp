@@ -3,7 +3,53 @@
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Runtime/ProtocolProcessor.h"
 
+#include <string>
+#include <vector>
+
 namespace sample {
+
+static constexpr int kFirstCommoner = 210'001, kCamps = 8, kCommonersOfCamp = 40;
+
+std::span<const Person> commoners()
+{
+    static constexpr const char* kGiven[] = { "Aldo", "Berit", "Cai", "Dora", "Egon", "Freya", "Gil", "Hedda", "Ivo",
+        "Jutta", "Karl", "Lene", "Milo", "Nora", "Odo", "Pia", "Rolf", "Signe", "Till" };
+    static constexpr const char* kFamily[] = { "Ash", "Birch", "Crane", "Dale", "Elm", "Fenn", "Grove", "Heath", "Kiln",
+        "Lark", "Moor", "Nash", "Reed", "Stone", "Thorn", "Wade", "Yew" };
+    static constexpr int kCount = kCamps * kCommonersOfCamp;
+    static std::string names[kCount];
+    static const std::vector<Person> kAll = [] {
+        std::vector<Person> all;
+        for (int i = 0; i < kCount; ++i) {
+            // The lengths of the two lists share no factor, so no name comes twice.
+            names[i] = std::string(kGiven[i % std::ssize(kGiven)]) + ' ' + kFamily[i % std::ssize(kFamily)];
+            const int peerage = 1 + i * 5 % 9;
+            all.push_back({ .id = kFirstCommoner + i,
+                .name = names[i].c_str(),
+                .portrait = 1 + i % 7,
+                .camp = 1 + i % kCamps,
+                .level = 6 + peerage,
+                .peerage = peerage,
+                .fighting = 7000 + peerage * 2400 + i % 13 * 100,
+                .vipLevel = i % 3 });
+        }
+        return all;
+    }();
+    return kAll;
+}
+
+const Person& commonerOf(int camp, int number)
+{
+    return commoners()[static_cast<size_t>(number % kCommonersOfCamp * kCamps + std::clamp(camp, 1, kCamps) - 1)];
+}
+
+const Person* findPerson(int id)
+{
+    if (id >= kFirstCommoner && id - kFirstCommoner < std::ssize(commoners()))
+        return &commoners()[static_cast<size_t>(id - kFirstCommoner)];
+    const auto found = std::ranges::find(kPeople, id, &Person::id);
+    return found == std::end(kPeople) ? nullptr : found;
+}
 
 TopPlayerEntry rankedPerson(const Person& person, int rank)
 {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <span>
+
 struct TopPlayerEntry;
 
 namespace sample {
@@ -31,14 +33,14 @@ inline constexpr Person kPeople[] = {
     { 200'012, "Cort Vane", 4, 8, 14, 5, 27'000, 2 },
 };
 
-/// Null for a stranger.
-inline const Person* findPerson(int id)
-{
-    for (const Person& person : kPeople)
-        if (person.id == id)
-            return &person;
-    return nullptr;
-}
+/// The many who only fill the world map: forty of each country.
+std::span<const Person> commoners();
+/// Any number names one.
+const Person& commonerOf(int camp, int number);
+/// One of the people or the commoners; null for a stranger.
+const Person* findPerson(int id);
+/// The hero at the head of his troops.
+inline int leaderOf(const Person& person) { return person.camp * 100 + 1 + person.id / 8 % 5; }
 
 /// The person's row of a ranking.
 TopPlayerEntry rankedPerson(const Person& person, int rank);

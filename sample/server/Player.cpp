@@ -105,8 +105,15 @@ void Player::enter(Sender& newClient, int now)
     clock = now;
     for (const std::unique_ptr<Feature>& feature : features)
         feature->enter();
+    enterMap(0);
     works.enter();
     sendTips();
+}
+
+void Player::enterMap(int stage)
+{
+    for (const std::unique_ptr<Feature>& feature : features)
+        feature->enterMap(stage);
 }
 
 void Player::leave(const Sender& oldClient)

@@ -19,6 +19,7 @@ public:
     Player(const RoleBlock& role, int serverId, int now, bool veteran);
 
     void enter(Sender& client, int now);
+    void enterMap(int stage);
     void leave(const Sender& client);
     void answer(const Request& request);
     void tick(int now);

@@ -1,15 +1,17 @@
-#include "Game/Data/WorldMapTables.h"
 #include "Game/Protocol/CountryPointRecords.h"
+#include "engine/base/Utf8.h"
 #include "sample/server/Battles.h"
+#include "sample/server/Fronts.h"
 #include "sample/server/Heroes.h"
+#include "sample/server/Marches.h"
 #include "sample/server/Tables.h"
 
 namespace sample {
 
-/// Resource points and bandits of the world map.
+/// Resource points with those who gather there, and the bandits of the world map.
 struct Points : Feature {
     explicit Points(Player& owner);
-    void enter() override;
+    void enterMap(int stage) override;
     void tick() override;
 
     void sendResource(const Request& request);
@@ -26,27 +28,47 @@ struct Points : Feature {
     ResourcePoint* findResource(int resourceId);
     BanditPoint* findBandits(int id); // by their own id or by their place's
     ResourceInfo describe(const ResourcePoint& point) const;
-    void tellTasks();
-    void finishGathering(size_t task);
+    ResourcePoint& addResource(const ResourcePosConfig& place);
+    BanditPoint& addBandits(const BanditPosConfig& place);
+    ResourcePoint* findFreeResource(int camp); // near its capital
+    void occupy(ResourcePoint& point, int playerId, int camp, int stars, std::string_view name);
+    void vacate(int resourceId);
+    void setScene();
+    void renewPoints();
 
+    /// The march and the task have the id of their resource.
     struct Gathering {
-        GatherInfo task {};
         GatherMarching march {};
+        GatherInfo task {}; // of the player's own
+        int endTime = 0; // of the phase
+        int party = -1; // which of the others' it is
+        bool waitsForPlayer = false; // it goes on only while he is on the map
     };
-    const std::vector<ResourcePosConfig> places;
-    const std::vector<ResourceTypeConfig> resourceTypes;
-    const std::vector<BanditPosConfig> camps;
-    const std::vector<BanditTypeConfig> banditTypes;
+    Gathering& setOut(const ResourcePoint& point, int cityId);
+    Gathering& setOutOwn(ResourcePoint& point, int groupId, std::span<const CountryGuardHero> heroes);
+    void setOutParty(int party);
+    void turnHome(Gathering& gathering);
+    void tellPhase(Gathering& gathering, GatherPhase phase);
+    void finish(const Gathering& gathering);
+    void tellTasks();
+
+    const Land& land = Land::get();
     std::vector<ResourcePoint> resources;
     std::vector<BanditPoint> bandits;
     std::vector<Gathering> gatherings;
-    int lastTask = 0;
+    std::vector<int> departures; // when each party of the others sets out; 0 while it is under way
+    int lastResource = 0;
+    int banditCount = 0; // ever
+    int lookedAt = 0; // the resource or the bandits; nobody else takes them
+    int renewTime = 0;
+    bool hasScene = false;
+    Dice dice { 4 };
 };
 
-static constexpr int kPointsOnMap = 60;
 static constexpr int kFirstBandits = 10'000; // above every place's id
 static constexpr int kSecondsOfWay = 60, kSecondsOfGathering = 600;
-enum Phase { kGoing = 0, kAtPoint = 1, kReturning = 3 };
+static constexpr int kParties = 24, kSecondsOfParty = 40; // at the point
+static constexpr int kSecondsOfTurn = 10; // in which one resource and one band go, and others come
 
 static constexpr Answer<Points> kAnswers[] = {
     { 261, &Points::sendResource },
@@ -64,49 +86,143 @@ static constexpr Answer<Points> kAnswers[] = {
 };
 static const RegisterFeature<Points> kRegistration(kAnswers);
 
+// --- What lies on the map ---
+
 Points::Points(Player& owner)
     : Feature(owner)
-    , places(readTable<ResourcePosConfig>())
-    , resourceTypes(readTable<ResourceTypeConfig>())
-    , camps(readTable<BanditPosConfig>())
-    , banditTypes(readTable<BanditTypeConfig>())
 {
-    // Every sixth place, so that all countries have some.
-    for (size_t i = 0; i < places.size() && !resourceTypes.empty() && resources.size() < kPointsOnMap; i += 6) {
-        const int number = static_cast<int>(resources.size()) + 1;
-        resources.push_back({ .resourceId = number,
-            .pointId = places[i].id,
-            .resourceType = resourceTypes[resources.size() % resourceTypes.size()].id });
-        if (number % 5 == 0) {
-            const Person& person = kPeople[number % static_cast<int>(std::size(kPeople))];
-            ResourcePoint& point = resources.back();
-            point.occupantId = person.id;
-            point.occupantCamp = person.camp;
-            point.starCount = person.peerage;
-            point.pointState = 1;
-            setField(point.occupantName, person.name);
-        }
-    }
-    for (size_t i = 0; i < camps.size() && !banditTypes.empty() && bandits.size() < kPointsOnMap; i += 6) {
-        const BanditTypeConfig& type = banditTypes[bandits.size() % banditTypes.size()];
-        bandits.push_back({ .banditId = kFirstBandits + static_cast<int>(bandits.size()),
-            .pointId = camps[i].id,
-            .banditType = type.id,
-            .maxLife = type.armyCount,
-            .life = type.armyCount });
+    for (size_t i = 0; i < land.resourcePlaces.size(); ++i)
+        if (i * 8 % 15 < 8)
+            addResource(land.resourcePlaces[i]);
+    for (size_t i = 0; i < land.banditPlaces.size(); ++i)
+        if (i * 2 % 5 < 2)
+            addBandits(land.banditPlaces[i]);
+}
+
+ResourcePoint& Points::addResource(const ResourcePosConfig& place)
+{
+    return resources.emplace_back(ResourcePoint { .resourceId = ++lastResource,
+        .pointId = place.id,
+        .resourceType = land.resourceTypes[static_cast<size_t>(lastResource - 1) % land.resourceTypes.size()].id });
+}
+
+BanditPoint& Points::addBandits(const BanditPosConfig& place)
+{
+    const BanditTypeConfig& type = land.banditTypes[static_cast<size_t>(banditCount) % land.banditTypes.size()];
+    return bandits.emplace_back(BanditPoint { .banditId = kFirstBandits + banditCount++,
+        .pointId = place.id,
+        .banditType = type.id,
+        .maxLife = type.armyCount,
+        .life = type.armyCount });
+}
+
+/// From the end of the list: the first points stay free for the player.
+ResourcePoint* Points::findFreeResource(int camp)
+{
+    for (auto point = resources.rbegin(); point != resources.rend(); ++point)
+        if (const auto* place = findRow(land.resourcePlaces, point->pointId); point->occupantId == 0
+            && point->resourceId != lookedAt && land.isNearCapital(camp, place->posX, place->posY))
+            return &*point;
+    return nullptr;
+}
+
+void Points::occupy(ResourcePoint& point, int playerId, int camp, int stars, std::string_view name)
+{
+    point.occupantId = playerId;
+    point.occupantCamp = camp;
+    point.starCount = stars;
+    point.pointState = 1;
+    setField(point.occupantName, name);
+}
+
+void Points::vacate(int resourceId)
+{
+    if (ResourcePoint* point = findResource(resourceId)) {
+        *point = { .resourceId = resourceId, .pointId = point->pointId, .resourceType = point->resourceType };
+        player.sendEntry(222, *point);
     }
 }
 
-void Points::enter()
+/// Some points are taken for good. Near the player's capital one of them and some bandits are fought over, and a group
+/// of his gathers.
+void Points::setScene()
 {
+    const int camp = player.role.camp;
+    for (size_t i = 4; i < resources.size(); i += 10) {
+        const Person& person = kPeople[i / 10 % std::size(kPeople)];
+        occupy(resources[i], person.id, person.camp, person.peerage, person.name);
+    }
+    Fronts& fronts = *player.find<Fronts>();
+    if (ResourcePoint* point = findFreeResource(camp)) {
+        const Person& gatherer = commonerOf(camp, 2);
+        occupy(*point, gatherer.id, camp, gatherer.peerage, gatherer.name);
+        point->pointState = 2;
+        fronts.openBattle(kGatherBattle, point->resourceId, fronts.enemy(2), &gatherer);
+    }
+    for (auto band = bandits.rbegin(); band != bandits.rend(); ++band)
+        if (const auto* place = findRow(land.banditPlaces, band->pointId);
+            land.isNearCapital(camp, place->posX, place->posY)) {
+            band->banditState = 1;
+            band->life = band->maxLife * 2 / 3;
+            fronts.openBattle(kBanditBattle, band->banditId, fronts.enemy(3), nullptr);
+            break;
+        }
+    for (const CountryEncampInfo& group : player.find<Marches>()->getGroups())
+        if (ResourcePoint* point = group.encampState == kAtResource ? findFreeResource(camp) : nullptr) {
+            Gathering& own
+                = setOutOwn(*point, group.groupId, std::span(group.heroes).first(static_cast<size_t>(group.heroCount)));
+            own.march.phase = own.task.state = kGathering;
+            own.march.startTime -= kSecondsOfWay + 1;
+            own.endTime = player.now() + group.stateDuration;
+            own.waitsForPlayer = true;
+        }
+}
+
+void Points::enterMap(int stage)
+{
+    if (!std::exchange(hasScene, true))
+        setScene();
+    tellTasks();
+    if (stage != kWorldMap)
+        return;
+    // Only a party that sets out before the player's eyes has a figure: all do so anew, those of his country first.
+    std::erase_if(gatherings, [this](const Gathering& gathering) {
+        if (gathering.party >= 0)
+            vacate(gathering.march.movementId);
+        return gathering.party >= 0;
+    });
+    departures.clear();
+    for (int party = 0; party < kParties; ++party)
+        departures.push_back(player.now() + 4 + party % kCountries + party / kCountries * 3);
+    renewTime = player.now() + kSecondsOfTurn;
+
     std::vector<GatherMarching> marches;
     for (const Gathering& gathering : gatherings)
         marches.push_back(gathering.march);
     player.sendList(220, resources);
     player.sendList(225, marches);
     player.sendList(232, bandits);
-    player.send(S2CBarbarianState {});
-    tellTasks();
+}
+
+/// A point that nobody cares for goes, and another comes at a free place.
+void Points::renewPoints()
+{
+    renewTime = player.now() + kSecondsOfTurn;
+    const ResourcePoint point = dice.pick(resources);
+    const ResourcePosConfig& field = dice.pick(land.resourcePlaces);
+    if (point.occupantId == 0 && point.resourceId != lookedAt
+        && std::ranges::find(resources, field.id, &ResourcePoint::pointId) == resources.end()) {
+        player.sendWords(223, point.resourceId);
+        std::erase_if(resources, [&](const ResourcePoint& gone) { return gone.resourceId == point.resourceId; });
+        player.sendEntry(221, addResource(field));
+    }
+    const BanditPoint band = dice.pick(bandits);
+    const BanditPosConfig& lair = dice.pick(land.banditPlaces);
+    if (band.life == band.maxLife && band.banditId != lookedAt && !findBandits(lair.id)) {
+        player.sendWords(235, band.banditId);
+        std::erase_if(bandits, [&](const BanditPoint& gone) { return gone.banditId == band.banditId; });
+        player.sendEntry(233, addBandits(lair));
+    }
 }
 
 ResourcePoint* Points::findResource(int resourceId)
@@ -129,7 +245,7 @@ BanditPoint* Points::findBandits(int id)
 
 ResourceInfo Points::describe(const ResourcePoint& point) const
 {
-    const ResourceTypeConfig* type = findRow(resourceTypes, point.resourceType);
+    const ResourceTypeConfig* type = findRow(land.resourceTypes, point.resourceType);
     ResourceInfo info { .gatherId = point.resourceId,
         .pointId = point.pointId,
         .resourceType = point.resourceType,
@@ -149,14 +265,15 @@ ResourceInfo Points::describe(const ResourcePoint& point) const
         info.gathererPortrait = person->portrait;
         info.fighting = person->fighting;
         info.heroCount = 1;
-        info.heroes[0] = { person->camp * 100 + 1, 5, 25, 0, 1.F };
+        info.heroes[0] = { leaderOf(*person), 5, 25, 0, 1.F };
     }
     return info;
 }
 
 void Points::sendResource(const Request& request)
 {
-    if (const ResourcePoint* point = findResource(request.word(1)))
+    lookedAt = request.word(1);
+    if (const ResourcePoint* point = findResource(lookedAt))
         player.sendEntry(229, describe(*point));
 }
 
@@ -164,95 +281,149 @@ void Points::tellTasks()
 {
     std::vector<GatherInfo> tasks;
     for (const Gathering& gathering : gatherings)
-        tasks.push_back(gathering.task);
+        if (gathering.party < 0)
+            tasks.push_back(gathering.task);
     player.sendList(230, tasks);
+}
+
+/// Of the point's occupant.
+Points::Gathering& Points::setOut(const ResourcePoint& point, int cityId)
+{
+    Gathering& gathering = gatherings.emplace_back(Gathering { .march = { .movementId = point.resourceId,
+                                                                   .phase = kGatherGoing,
+                                                                   .pointId = point.pointId,
+                                                                   .ownerId = point.occupantId,
+                                                                   .camp = point.occupantCamp,
+                                                                   .cityId = cityId,
+                                                                   .startTime = player.now(),
+                                                                   .duration = kSecondsOfWay },
+        .endTime = player.now() + kSecondsOfWay });
+    std::memcpy(gathering.march.ownerName, point.occupantName, sizeof(point.occupantName));
+    return gathering;
+}
+
+Points::Gathering& Points::setOutOwn(ResourcePoint& point, int groupId, std::span<const CountryGuardHero> heroes)
+{
+    occupy(
+        point, player.role.playerId, player.role.camp, player.attributes.peerage, engine::fieldText(player.role.name));
+    Gathering& gathering = setOut(point, findRow(land.resourcePlaces, point.pointId)->cityID);
+    const int count = static_cast<int>(heroes.size());
+    gathering.task = { .taskId = point.resourceId,
+        .pointId = point.pointId,
+        .gatherId = point.resourceId,
+        .resourceType = point.resourceType,
+        .groupId = groupId,
+        .fighting = 1000 * count,
+        .heroCount = count };
+    std::ranges::copy(heroes, gathering.task.heroes);
+    gathering.march.leaderHeroType = gathering.task.heroes[0].heroType;
+    gathering.march.soldiers = count;
+    return gathering;
+}
+
+/// The countries take turns, beginning with the player's. Every third party is of the country beyond the front.
+void Points::setOutParty(int party)
+{
+    const int country = (player.role.camp - 1 + party) % kCountries + 1;
+    ResourcePoint* point = findFreeResource(country);
+    departures[static_cast<size_t>(party)] = point ? 0 : player.now() + kSecondsOfWay;
+    if (!point)
+        return;
+    const Person& person
+        = commonerOf(party / kCountries == 1 ? land.getFront(country).enemyCamp : country, dice.below(40));
+    occupy(*point, person.id, person.camp, person.peerage, person.name);
+    Gathering& gathering
+        = setOut(*point, land.wander(findRow(land.resourcePlaces, point->pointId)->cityID, 1, dice).back());
+    gathering.party = party;
+    gathering.march.leaderHeroType = leaderOf(person);
+    gathering.march.soldiers = dice.between(1, 5);
+    player.sendEntry(222, *point);
+    player.sendEntry(226, gathering.march);
 }
 
 void Points::gather(const Request& request)
 {
     const auto asked = request.as<C2SCountryResourceGatherRequest>();
     ResourcePoint* point = findResource(asked.gatherId);
-    if (!point || point->occupantId != 0 || asked.count < 1)
-        return refuse(request);
-    Gathering gathering { .task = { .taskId = ++lastTask,
-                              .pointId = point->pointId,
-                              .gatherId = point->resourceId,
-                              .resourceType = point->resourceType,
-                              .groupId = asked.group },
-        .march = { .movementId = lastTask,
-            .phase = kGoing,
-            .pointId = point->pointId,
-            .ownerId = player.role.playerId,
-            .camp = player.role.camp,
-            .cityId = findRow(places, point->pointId)->cityID,
-            .startTime = player.now(),
-            .duration = kSecondsOfWay } };
-    std::memcpy(gathering.march.ownerName, player.role.name, sizeof(player.role.name));
+    std::vector<CountryGuardHero> heroes;
     for (const DeployedHero& chosen : heroesOf(request, 3))
-        if (const HeroEntry* hero = player.find<Heroes>()->all().find(chosen.heroId)) {
-            GatherInfo& task = gathering.task;
-            task.heroes[task.heroCount++] = { hero->heroId, hero->heroType, hero->grade, hero->level, hero->tactic,
-                hero->actionForce, hero->armyCapacity, hero->soldiers };
-            task.fighting += 1000;
-            gathering.march.leaderHeroType = task.heroes[0].heroType;
-            gathering.march.soldiers += hero->soldiers;
-        }
-    point->occupantId = player.role.playerId;
-    point->occupantCamp = player.role.camp;
-    point->pointState = 1;
-    std::memcpy(point->occupantName, player.role.name, sizeof(player.role.name));
-    gatherings.push_back(gathering);
+        if (const HeroEntry* hero = player.find<Heroes>()->all().find(chosen.heroId); hero && heroes.size() < 5)
+            heroes.push_back({ hero->heroId, hero->heroType, hero->grade, hero->level, hero->tactic, hero->actionForce,
+                hero->armyCapacity, hero->soldiers });
+    if (!point || point->occupantId != 0 || heroes.empty())
+        return refuse(request);
+    const Gathering& gathering = setOutOwn(*point, asked.group, heroes);
     player.sendEntry(222, *point);
     player.sendEntry(226, gathering.march);
+    player.find<Marches>()->setState(asked.group, kAtResource, 2 * kSecondsOfWay + kSecondsOfGathering);
     tellTasks();
     accept(request);
 }
 
 void Points::tick()
 {
+    const bool isAlive = player.find<Cities>()->isAlive();
+    if (isAlive && renewTime <= player.now())
+        renewPoints();
+    for (size_t party = 0; isAlive && party < departures.size(); ++party)
+        if (departures[party] != 0 && departures[party] <= player.now())
+            setOutParty(static_cast<int>(party));
+
     for (size_t i = 0; i < gatherings.size();) {
-        GatherMarching& march = gatherings[i].march;
-        if (march.startTime + march.duration > player.now()) {
+        Gathering& gathering = gatherings[i];
+        const bool isOwn = gathering.party < 0;
+        if (gathering.endTime > player.now() || (!isAlive && (!isOwn || gathering.waitsForPlayer))) {
             ++i;
-            continue;
+        } else if (gathering.march.phase == kGatherGoing) {
+            // The record keeps the times of the way out: they are over, and so its figure goes.
+            gathering.endTime += isOwn ? kSecondsOfGathering : kSecondsOfParty;
+            tellPhase(gathering, kGathering);
+        } else if (gathering.march.phase == kGathering) {
+            turnHome(gathering);
+        } else {
+            const Gathering done = gathering;
+            gatherings.erase(gatherings.begin() + static_cast<std::ptrdiff_t>(i));
+            finish(done);
         }
-        if (march.phase == kReturning) {
-            finishGathering(i);
-            continue;
-        }
-        march.phase = march.phase == kGoing ? kAtPoint : kReturning;
-        gatherings[i].task.state = march.phase == kAtPoint ? 1 : 3;
-        march.startTime += march.duration;
-        march.duration = march.phase == kAtPoint ? kSecondsOfGathering : kSecondsOfWay;
-        player.sendEntry(227, march);
-        tellTasks();
     }
 }
 
-void Points::finishGathering(size_t task)
+void Points::turnHome(Gathering& gathering)
 {
-    const Gathering done = gatherings[task];
-    gatherings.erase(gatherings.begin() + static_cast<std::ptrdiff_t>(task));
-    player.sendWords(228, done.march.movementId);
-    if (ResourcePoint* point = findResource(done.task.gatherId)) {
-        *point = { .resourceId = point->resourceId, .pointId = point->pointId, .resourceType = point->resourceType };
-        player.sendEntry(222, *point);
+    gathering.march.startTime = std::min(gathering.endTime, player.now());
+    gathering.endTime = gathering.march.startTime + kSecondsOfWay;
+    tellPhase(gathering, kGatherReturning);
+}
+
+void Points::tellPhase(Gathering& gathering, GatherPhase phase)
+{
+    gathering.march.phase = gathering.task.state = phase;
+    player.sendEntry(227, gathering.march);
+    if (gathering.party < 0)
+        tellTasks();
+}
+
+void Points::finish(const Gathering& gathering)
+{
+    player.sendWords(228, gathering.march.movementId);
+    vacate(gathering.march.movementId);
+    if (gathering.party >= 0) {
+        departures[static_cast<size_t>(gathering.party)] = player.now() + dice.between(3, 15);
+        return;
     }
-    const ResourceTypeConfig* type = findRow(resourceTypes, done.task.resourceType);
+    const ResourceTypeConfig* type = findRow(land.resourceTypes, gathering.task.resourceType);
     player.give(AwardTriple { type->produceType, type->produceParam, type->produceCount });
+    player.find<Marches>()->setState(gathering.task.groupId, kEncamped);
     tellTasks();
 }
 
 void Points::retreat(const Request& request)
 {
     for (Gathering& gathering : gatherings)
-        if (gathering.task.gatherId == request.word(1)) {
-            gathering.march.phase = kReturning;
-            gathering.march.startTime = player.now();
-            gathering.march.duration = kSecondsOfWay;
-            gathering.task.state = kReturning;
-            player.sendEntry(227, gathering.march);
-            tellTasks();
+        if (gathering.party < 0 && gathering.task.gatherId == request.word(1)
+            && gathering.march.phase != kGatherReturning) {
+            gathering.waitsForPlayer = false;
+            turnHome(gathering);
             return accept(request);
         }
     refuse(request);
@@ -264,11 +435,17 @@ void Points::attackGathering(const Request& request)
         if (const Person* person = findPerson(point.occupantId); person && point.resourceId == request.word(1)) {
             Battles::Plan plan { .kind = kGatherBattle, .enemy = person };
             plan.finished = [this, id = point.resourceId](bool won, int) {
-                ResourcePoint* fought = findResource(id);
-                if (!won || !fought)
+                if (!won)
                     return;
-                *fought = { .resourceId = id, .pointId = fought->pointId, .resourceType = fought->resourceType };
-                player.sendEntry(222, *fought);
+                if (const auto party
+                    = std::ranges::find(gatherings, id, [](const Gathering& each) { return each.march.movementId; });
+                    party != gatherings.end()) {
+                    const Gathering beaten = *party;
+                    gatherings.erase(party);
+                    return finish(beaten);
+                }
+                player.find<Fronts>()->closeBattle(kGatherBattle, id);
+                vacate(id);
             };
             return player.find<Battles>()->prepare(std::move(plan));
         }
@@ -284,8 +461,9 @@ void Points::sendBandits(const Request& request)
     const BanditPoint* point = findBandits(request.word(1));
     if (!point)
         return;
+    lookedAt = point->banditId;
     S2CBanditInfo answer { .info = { .banditId = point->banditId,
-                               .cityId = findRow(camps, point->pointId)->cityID,
+                               .cityId = findRow(land.banditPlaces, point->pointId)->cityID,
                                .pointId = point->pointId,
                                .banditType = point->banditType,
                                .startTime = player.now(),
@@ -296,6 +474,7 @@ void Points::sendBandits(const Request& request)
                                .fighting = 6000,
                                .heroCount = 1,
                                .heroes = { { 921, 3, 10, 0, 1.F } },
+                               .isFighting = point->banditState,
                                .isFirstAttack = 1 } };
     player.send(answer);
 }
@@ -313,11 +492,12 @@ void Points::attackBandits(const Request& request)
         BanditPoint* fought = findBandits(id);
         if (!won || !fought)
             return;
-        const BanditTypeConfig* type = findRow(banditTypes, fought->banditType);
+        const BanditTypeConfig* type = findRow(land.banditTypes, fought->banditType);
         player.give(AwardTriple { type->awardType, type->awardParam, type->awardCount });
         fought->life -= fought->maxLife / 2;
         if (fought->life > 0)
             return player.sendEntry(234, *fought);
+        player.find<Fronts>()->closeBattle(kBanditBattle, fought->banditId);
         player.sendWords(235, fought->banditId);
         std::erase_if(bandits, [id](const BanditPoint& gone) { return gone.pointId == id; });
     };

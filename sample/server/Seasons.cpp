@@ -8,7 +8,6 @@ namespace sample {
 /// The seasons of the country war: cups, rankings and awards; and heroes for war coins.
 struct Seasons : Feature {
     explicit Seasons(Player& owner);
-    void enter() override;
 
     void sendRanking(const Request&);
     void sendCups(const Request& request);
@@ -54,20 +53,6 @@ Seasons::Seasons(Player& owner)
         setField(award.text, "Your country thanks you.");
         awards.push_back(award);
     }
-}
-
-void Seasons::enter()
-{
-    CountryBattleEntry battle { .battleId = 1,
-        .battleKind = 4,
-        .targetId = 102,
-        .playerIds = { kPeople[0].id, kPeople[3].id },
-        .portraits = { kPeople[0].portrait, kPeople[3].portrait },
-        .fightings = { kPeople[0].fighting, kPeople[3].fighting },
-        .camps = { kPeople[0].camp, kPeople[3].camp } };
-    setField(battle.names[0], kPeople[0].name);
-    setField(battle.names[1], kPeople[3].name);
-    player.sendList(284, std::array { battle });
 }
 
 void Seasons::sendRanking(const Request&)

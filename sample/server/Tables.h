@@ -28,6 +28,8 @@ template <class Record> std::vector<Record> readTable(EnumConfigGenre genre = Re
 /// Null when no row has this id.
 template <class Record> const Record* findRow(const std::vector<Record>& records, int id)
 {
+    if (id >= 1 && id <= std::ssize(records) && records[static_cast<size_t>(id) - 1].id == id)
+        return &records[static_cast<size_t>(id) - 1]; // most tables count from 1
     const auto found
         = std::find_if(records.begin(), records.end(), [id](const Record& record) { return record.id == id; });
     return found == records.end() ? nullptr : &*found;

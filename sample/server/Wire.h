@@ -3,6 +3,7 @@
 #include "Game/Runtime/ProtocolProcessor.h"
 
 #include <string>
+#include <vector>
 
 namespace sample {
 
@@ -69,7 +70,14 @@ public:
     {
         sendListWith(std::array<int32_t, 2> { id, 0 }, entries);
     }
-    /// The same with a longer head, whose last word takes the count.
+    /// What one frame does not hold follows entry by entry.
+    template <class Entry> void sendLongList(int id, int addId, const std::vector<Entry>& entries)
+    {
+        sendList(id, entries);
+        for (size_t i = (kLongestRecord - 2 * sizeof(int32_t)) / sizeof(Entry); i < entries.size(); ++i)
+            sendEntry(addId, entries[i]);
+    }
+    /// A counted record with a longer head, whose last word takes the count.
     template <size_t N, class Entries> void sendListWith(std::array<int32_t, N> head, const Entries& entries)
     {
         using Entry = std::remove_cvref_t<decltype(*std::data(entries))>;

@@ -118,8 +118,8 @@ TEST_F(ServerWorldTest, ATeamGathersWhereThePlayerLooks)
     EXPECT_EQ(world.resourceInfo.pointId, point.pointId);
     formTeam(5);
     world.requestCountryResourceGather(2);
-    ASSERT_TRUE(until([&] { return world.ownGatherings.getCount() == 1; }));
-    EXPECT_EQ(world.ownGatherings.getByIndex(0)->pointId, point.pointId);
+    ASSERT_TRUE(until([&] { return world.ownGatherings.getById(point.resourceId); }));
+    EXPECT_EQ(world.ownGatherings.getById(point.resourceId)->pointId, point.pointId);
 }
 
 TEST_F(ServerWorldTest, APlayerChangesHisGuild)

@@ -17,9 +17,8 @@ void CountryWarConvoyTroopManager::init()
 const CountryWarConvoyPath& CountryWarConvoyTroopManager::getConvoyPath(
     const std::string& key, int origin, int destination, std::span<const int> route)
 {
-    const auto [entry, isNew] = paths.try_emplace(key);
-    CountryWarConvoyPath& path = entry->second;
-    if (isNew) {
+    CountryWarConvoyPath& path = paths[key];
+    if (path.consumeTimes.empty()) { // new, or asked for while the graph was the versus map's
         path.key = key;
         path.cityIds = RoadFounder::insertForts(route);
         path.consumeTimes = convoyRoadTimes(path.cityIds);

@@ -1,0 +1,160 @@
+#include "sample/server/Encampments.h"
+
+#include "sample/server/Fronts.h"
+#include "sample/server/Marches.h"
+#include "sample/server/Player.h"
+
+namespace sample {
+
+static constexpr size_t kCamps = 300, kMostCamps = 2000;
+static constexpr int kCampsAtHome = 8; // of each country, in the first view of its capital
+static constexpr int kSecondsOfTurn = 6;
+
+static constexpr Answer<Encampments> kAnswers[] = { { 422, &Encampments::sendCity } };
+static const RegisterFeature<Encampments> kRegistration(kAnswers);
+
+CountryEncampMain& Encampments::add(const Person& person, int cityId)
+{
+    CountryEncampMain camp { .encampId = person.id,
+        .ownerId = person.id,
+        .ownerPortrait = person.portrait,
+        .camp = person.camp,
+        .cityId = cityId,
+        .fighting = person.fighting,
+        .starCount = person.peerage,
+        .groupMode = person.id % 7 < 3 ? person.id % 7 : 0 };
+    setField(camp.ownerName, person.name);
+    return camps.emplace_back(camp);
+}
+
+/// Mostly in his own country.
+int Encampments::chooseCity(const Person& person)
+{
+    const CityConfig* city = &dice.pick(Land::get().cities);
+    for (int tries = 0; tries < 16 && city->camp != person.camp; ++tries)
+        city = &dice.pick(Land::get().cities);
+    return city->id;
+}
+
+/// Those that stay: some around every capital, an enemy among them, and next to the player's one who is attacked.
+void Encampments::setScene()
+{
+    const Land& land = Land::get();
+    for (const Person& person : kPeople)
+        add(person, land.getCapital(person.camp));
+    for (int camp = 1; camp <= kCountries; ++camp) {
+        const std::span<const int> home = land.getHomeCities(camp);
+        for (int i = 1; i < kCampsAtHome; ++i)
+            add(commonerOf(camp, i), home[static_cast<size_t>(i + 1) / 2 % home.size()]);
+        add(commonerOf(land.getFront(camp).enemyCamp, kCampsAtHome + camp), land.getCapital(camp));
+    }
+    Fronts& fronts = *player.find<Fronts>();
+    const Person& attacked = fronts.enemy(0);
+    add(attacked, land.getHomeCities(player.role.camp)[1]).battleState = 1;
+    fronts.openBattle(kEncampBattle, attacked.id, commonerOf(player.role.camp, 1), &attacked);
+    sceneCount = camps.size();
+
+    for (const Person& person : commoners())
+        if (std::ranges::find(camps, person.id, &CountryEncampMain::ownerId) == camps.end())
+            resting.push_back(&person);
+}
+
+void Encampments::fill(size_t count)
+{
+    static constexpr int kFirstSpareId = 1'000'000; // when there are more camps than people
+    for (; camps.size() < std::min(count, kCamps); resting.pop_front())
+        add(*resting.front(), chooseCity(*resting.front()));
+    while (camps.size() < count) {
+        const Person& person = dice.pick(commoners());
+        const int id = kFirstSpareId + static_cast<int>(camps.size());
+        add(person, chooseCity(person)).encampId = id;
+    }
+}
+
+void Encampments::enterMap(int stage)
+{
+    if (stage != kWorldMap)
+        return player.sendList(341, std::vector<CountryEncampMain> {});
+    if (camps.empty())
+        setScene();
+    player.find<Marches>()->getGroups(); // they tell of themselves when they are formed
+    fill(player.find<Cities>()->life == Life::Crowded ? kMostCamps - own.size() : kCamps);
+    std::vector<CountryEncampMain> all = own;
+    all.insert(all.end(), camps.begin(), camps.end());
+    player.sendLongList(341, 347, all);
+    nextTime = player.now() + kSecondsOfTurn;
+}
+
+/// The oldest leaves, another comes, and one has grown.
+void Encampments::tick()
+{
+    if (!player.find<Cities>()->isAlive() || player.now() < nextTime)
+        return;
+    nextTime = player.now() + kSecondsOfTurn;
+    const auto oldest = camps.begin() + static_cast<std::ptrdiff_t>(sceneCount);
+    if (oldest->encampId == oldest->ownerId) {
+        player.sendWords(349, oldest->encampId);
+        resting.push_back(findPerson(oldest->ownerId));
+        camps.erase(oldest);
+        const Person& next = *resting.front();
+        resting.pop_front();
+        const int nearby = dice.pick(Land::get().getHomeCities(player.role.camp));
+        player.sendEntry(347, add(next, dice.below(4) == 0 ? nearby : chooseCity(next)));
+    }
+    CountryEncampMain& grown = camps[static_cast<size_t>(dice.below(static_cast<int>(camps.size())))];
+    grown.fighting += 100;
+    player.sendEntry(348, grown);
+}
+
+void Encampments::follow(const CountryEncampInfo& group)
+{
+    const auto held = std::ranges::find(own, group.encampId, &CountryEncampMain::encampId);
+    if (group.encampState != kEncamped) {
+        if (held == own.end())
+            return;
+        own.erase(held);
+        return player.sendWords(349, group.encampId);
+    }
+    CountryEncampMain camp { .encampId = group.encampId,
+        .ownerId = group.ownerId,
+        .ownerPortrait = group.ownerPortrait,
+        .camp = group.camp,
+        .cityId = group.cityId,
+        .fighting = group.fighting,
+        .starCount = player.attributes.peerage,
+        .groupMode = group.groupMode };
+    std::memcpy(camp.ownerName, group.ownerName, sizeof(camp.ownerName));
+    if (held == own.end())
+        player.sendEntry(347, own.emplace_back(camp));
+    else
+        player.sendEntry(348, *held = camp);
+}
+
+void Encampments::sendCity(const Request& request)
+{
+    std::vector<CountryEncampInfo> here;
+    for (const CountryEncampInfo& group : player.find<Marches>()->getGroups())
+        if (group.cityId == request.word(1) && group.encampState == kEncamped)
+            here.push_back(group);
+    for (const CountryEncampMain& camp : camps)
+        if (camp.cityId == request.word(1)) {
+            const int leader = leaderOf(*findPerson(camp.ownerId));
+            CountryEncampInfo group { .encampId = camp.encampId,
+                .groupId = 1,
+                .ownerId = camp.ownerId,
+                .ownerPortrait = camp.ownerPortrait,
+                .camp = camp.camp,
+                .cityId = camp.cityId,
+                .fighting = camp.fighting,
+                .leaderHeroType = leader,
+                .heroCount = 1,
+                .heroes = { { 1, leader, 5, 25, 0, 10, 900, 900 } },
+                .isFighting = camp.battleState > 0,
+                .groupMode = camp.groupMode };
+            std::memcpy(group.ownerName, camp.ownerName, sizeof(group.ownerName));
+            here.push_back(group);
+        }
+    player.sendList(343, here);
+}
+
+} // namespace sample

@@ -1,0 +1,118 @@
+#include "sample/server/Fronts.h"
+
+#include "Game/Protocol/CountryPointRecords.h"
+#include "sample/server/Player.h"
+
+namespace sample {
+
+static const RegisterFeature<Fronts> kRegistration;
+
+const Person& Fronts::enemy(int number) const
+{
+    return commonerOf(Land::get().getFront(player.role.camp).enemyCamp, number);
+}
+
+void Fronts::enterMap(int stage)
+{
+    if (stage != kWorldMap)
+        return;
+    if (nextTime == 0)
+        setScene();
+    nextTime = player.now() + kSecondsToFight;
+    player.sendList(284, battles);
+    player.send(S2CBarbarianState { .isInvasion = 1, .values = { 12, 5, 7 } });
+}
+
+/// The home cities furthest from the capital; its neighbours stay at peace.
+void Fronts::setScene()
+{
+    const std::span<const int> home = Land::get().getHomeCities(player.role.camp);
+    const auto cityAt = [&](size_t place) { return home[home.size() - 1 - place % (home.size() - 1)]; };
+    Cities& cities = *player.find<Cities>();
+    cities.change(cityAt(0), [&](CountryCity& city) {
+        city.safeState = kCityProtected;
+        city.safeEndTime = player.now() + 7200;
+    });
+    cities.change(cityAt(1), [&](CountryCity& city) {
+        city.safeState = kCityWarned;
+        city.safeEndTime = player.now() + 1800;
+    });
+    cities.change(cityAt(2), [](CountryCity& city) { city.defenseRatio = 0.4F; });
+    cities.change(cityAt(3), [](CountryCity& city) { city.warState = 1; });
+    openBattle(kCaptureBattle, cityAt(3), enemy(0), &commonerOf(player.role.camp, 0));
+}
+
+// --- The front: in turn the enemy's city and the own one go to the other side, and then back. ---
+
+void Fronts::tick()
+{
+    if (!player.find<Cities>()->isAlive() || player.now() < nextTime)
+        return;
+    if (foughtCity == 0)
+        beginFight();
+    else
+        endFight();
+}
+
+int Fronts::attackerOf(int cityId) const
+{
+    const int own = player.role.camp;
+    return player.find<Cities>()->findCity(cityId)->holderCamp == own ? Land::get().getFront(own).enemyCamp : own;
+}
+
+void Fronts::beginFight()
+{
+    Cities& cities = *player.find<Cities>();
+    const Land::Front& front = Land::get().getFront(player.role.camp);
+    const int cityId = turn++ % 2 == 0 ? front.enemyCity : front.ownCity;
+    if (cityId == cities.getCurrentCity()) // the player has plans of his own there
+        return;
+    foughtCity = cityId;
+    nextTime = player.now() + kSecondsOfFight;
+    cities.change(cityId, [](CountryCity& city) { city.warState = 1; });
+    openBattle(kCaptureBattle, cityId, commonerOf(attackerOf(cityId), turn),
+        &commonerOf(cities.findCity(cityId)->holderCamp, turn));
+}
+
+void Fronts::endFight()
+{
+    Cities& cities = *player.find<Cities>();
+    const int cityId = std::exchange(foughtCity, 0);
+    nextTime = player.now() + kSecondsOfTurn - kSecondsOfFight;
+    closeBattle(kCaptureBattle, cityId);
+    if (cityId == cities.getCurrentCity())
+        cities.change(cityId, [](CountryCity& city) { city.warState = 0; });
+    else
+        cities.handOver(cityId, commonerOf(attackerOf(cityId), turn));
+}
+
+// --- The list of battles ---
+
+void Fronts::openBattle(BattleKind kind, int targetId, const Person& attacker, const Person* defender)
+{
+    static constexpr Person kBandits { .name = "Bandits", .portrait = 1, .fighting = 6000 };
+    const Person& other = defender ? *defender : kBandits;
+    CountryBattleEntry battle { .battleId = ++lastBattle,
+        .battleKind = kind,
+        .targetId = targetId,
+        .playerIds = { attacker.id, other.id },
+        .portraits = { attacker.portrait, other.portrait },
+        .fightings = { attacker.fighting, other.fighting },
+        .camps = { attacker.camp, other.camp } };
+    setField(battle.names[0], attacker.name);
+    setField(battle.names[1], other.name);
+    battles.push_back(battle);
+    player.sendEntry(285, battle);
+}
+
+void Fronts::closeBattle(BattleKind kind, int targetId)
+{
+    std::erase_if(battles, [&](const CountryBattleEntry& battle) {
+        if (battle.battleKind != kind || battle.targetId != targetId)
+            return false;
+        player.sendWords(286, battle.battleId);
+        return true;
+    });
+}
+
+} // namespace sample

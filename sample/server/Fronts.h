@@ -1,0 +1,40 @@
+#pragma once
+
+#include "Game/Protocol/BattleRecords.h"
+#include "Game/Protocol/CountrySeasonRecords.h"
+#include "sample/server/Cities.h"
+
+namespace sample {
+
+/// The war around the player's capital: cities in every state, a front where they change hands, and the list of the
+/// battles that others fight.
+class Fronts final : public Feature {
+public:
+    static constexpr int kSecondsToFight = 20; // after the map was opened
+    static constexpr int kSecondsOfFight = 20;
+    static constexpr int kSecondsOfTurn = 60; // from one fight to the next
+
+    using Feature::Feature;
+    void enterMap(int stage) override;
+    void tick() override;
+
+    /// Without a defender the enemies are bandits.
+    void openBattle(BattleKind kind, int targetId, const Person& attacker, const Person* defender);
+    void closeBattle(BattleKind kind, int targetId);
+    /// Somebody of the country beyond the front.
+    const Person& enemy(int number) const;
+
+private:
+    void setScene();
+    void beginFight();
+    void endFight();
+    int attackerOf(int cityId) const;
+
+    std::vector<CountryBattleEntry> battles;
+    int lastBattle = 0;
+    int turn = 0; // fights at the front so far
+    int foughtCity = 0; // 0 between them
+    int nextTime = 0;
+};
+
+} // namespace sample

@@ -1,0 +1,187 @@
+#include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/World/CountryManager.h"
+#include "Game/World/CountryWarConvoyTroopManager.h"
+#include "Game/World/MapPlaces.h"
+#include "Game/World/TroopTiming.h"
+#include "sample/server/Fronts.h"
+#include "tests/support/Journey.h"
+
+namespace {
+
+/// The server's world as the handler holds it; the map itself stays closed.
+struct LivingWorld : Journey {
+    CountryWarProcessor& war = *CountryWarProcessor::sharedCountryWarProcessor();
+    const sample::Land& land = sample::Land::get();
+
+    void watch()
+    {
+        war.requestCityList();
+        step(0.1);
+        forget();
+    }
+    void live(int seconds)
+    {
+        for (int second = 0; second < seconds; ++second)
+            runFrame(1);
+        step(0.1);
+    }
+    bool isNear(int camp, engine::Vec2 place) const
+    {
+        return land.isNearCapital(camp, static_cast<int>(place.x), static_cast<int>(place.y));
+    }
+    bool hasRoads(const int* path) const
+    {
+        const std::span<const int> route = routeOf(path);
+        return route.size() >= 2 && std::ranges::adjacent_find(route, [](int from, int to) {
+            return !CountryManager::getInstance()->getRoadConfigBetweenCity(from, to);
+        }) == route.end();
+    }
+};
+
+TEST_F(LivingWorld, ShowsSeveralOfEverythingAtEveryCapital)
+{
+    watch();
+    live(20);
+    for (int camp = 1; camp <= sample::kCountries; ++camp) {
+        SCOPED_TRACE(camp);
+        const auto countNear = [&](const auto& list, auto placeOfEntry) {
+            return std::ranges::count_if(list, [&](const auto& entry) { return isNear(camp, placeOfEntry(entry)); });
+        };
+        const auto point = [](const auto& entry) { return *findPlace<ResourcePosConfig>(entry.pointId); };
+        EXPECT_GE(countNear(war.marches, [](auto& march) { return *findPlace<CityConfig>(march.startCity); }), 3);
+        EXPECT_GE(countNear(war.convoys,
+                      [](auto& convoy) {
+                          return CountryWarConvoyTroopManager::getInstance()->calculateTroopPosition(convoy);
+                      }),
+            2);
+        EXPECT_GE(countNear(war.encamps, [](auto& encamp) { return *findPlace<CityConfig>(encamp.cityId); }), 8);
+        EXPECT_GE(countNear(war.gatherMarches, point), 3);
+        EXPECT_GE(countNear(war.resourcePoints, point), 7);
+        EXPECT_GE(countNear(war.banditPoints, [](auto& band) { return *findPlace<BanditPosConfig>(band.pointId); }), 3);
+    }
+}
+
+TEST_F(LivingWorld, KeepsItsNumbersWhileAllComeAndGoOnRealRoads)
+{
+    watch();
+    const int marches = war.marches.getCount(), camps = war.encamps.getCount();
+    const int resources = war.resourcePoints.getCount(), convoys = war.convoys.getCount();
+    live(420);
+    for (const int message :
+        { kMarchAdded, kMarchChanged, kConvoyAdded, kConvoyChanged, kConvoyRemoved, kGatherMarchAdded,
+            kGatherMarchChanged, kGatherMarchRemoved, kEncampAdded, kEncampChanged, kEncampRemoved, kResourcePointAdded,
+            kResourcePointChanged, kResourcePointRemoved, kBanditPointAdded, kBanditPointRemoved })
+        EXPECT_GT(posted(message), 1) << message;
+    EXPECT_NEAR(war.marches.getCount(), marches, 1); // the player's own may have arrived
+    EXPECT_NEAR(war.encamps.getCount(), camps, 1);
+    EXPECT_EQ(war.resourcePoints.getCount(), resources);
+    EXPECT_EQ(war.convoys.getCount(), convoys);
+    for (const MovementGroup& march : war.marches)
+        EXPECT_TRUE(hasRoads(march.path)) << march.movementId;
+    for (const ConvoyMovement& convoy : war.convoys)
+        EXPECT_TRUE(hasRoads(convoy.path)) << convoy.movementId;
+}
+
+TEST_F(LivingWorld, RestsWhileThePlayerIsAtHome)
+{
+    watch();
+    war.requestLeaveCountryMap();
+    step(0.1);
+    live(120);
+    for (const int message : { kMarchAdded, kConvoyChanged, kGatherMarchAdded, kEncampAdded, kCityChanged })
+        EXPECT_EQ(posted(message), 0) << message;
+
+    skip(3600);
+    watch();
+    EXPECT_GE(war.marches.getCount(), 60);
+    for (const MovementGroup& march : war.marches)
+        EXPECT_GT(war.getMoveMentlLeftTime(march.movementId), 0);
+}
+
+TEST_F(LivingWorld, HasCitiesFightsAndGroupsInEveryState)
+{
+    watch();
+    live(16);
+    const auto hasCity = [&](auto isSo) {
+        return std::ranges::any_of(war.cities,
+            [&](const CountryCity& city) { return isSo(city) && isNear(1, *findPlace<CityConfig>(city.cityId)); });
+    };
+    EXPECT_TRUE(hasCity([](auto& city) { return city.safeState == kCityProtected; }));
+    EXPECT_TRUE(hasCity([](auto& city) { return city.safeState == kCityWarned; }));
+    EXPECT_TRUE(hasCity([](auto& city) { return city.defenseRatio < 1; }));
+    EXPECT_TRUE(hasCity([](auto& city) { return city.warState == 1; }));
+
+    std::map<int, int> targets;
+    for (const CountryBattleEntry& battle : war.battles)
+        targets[battle.battleKind] = battle.targetId;
+    ASSERT_EQ(targets.size(), 5u);
+    EXPECT_EQ(war.getCountryCityByCityId(targets[kCaptureBattle])->warState, 1);
+    EXPECT_EQ(war.getConvoyMovementById(targets[kConvoyBattle])->isRobbed, 1);
+    EXPECT_EQ(war.getResourcePoint(targets[kGatherBattle])->pointState, 2);
+    EXPECT_EQ(war.banditPoints.getById(targets[kBanditBattle])->banditState, 1);
+    EXPECT_EQ(war.encamps.getById(targets[kEncampBattle])->battleState, 1);
+
+    for (const int state : { 0, 1, 3, 4, 6 })
+        EXPECT_FALSE(war.getGroupIndexsByType(state).empty()) << state;
+    EXPECT_EQ(war.ownDefences.getCount(), 1);
+    EXPECT_EQ(war.ownGatherings.getCount(), 1);
+}
+
+TEST_F(LivingWorld, MovesTheFrontInBothDirections)
+{
+    using sample::Fronts;
+    const auto [own, enemy, enemyCamp] = land.getFront(1);
+    const auto holder = [&](int cityId) { return war.getCountryCityByCityId(cityId)->holderCamp; };
+    watch();
+    live(Fronts::kSecondsToFight + 1);
+    EXPECT_EQ(war.getCountryCityByCityId(enemy)->warState, 1);
+    EXPECT_EQ(holder(enemy), enemyCamp);
+    live(Fronts::kSecondsOfFight);
+    EXPECT_EQ(war.getCountryCityByCityId(enemy)->warState, 0);
+    EXPECT_EQ(holder(enemy), 1);
+    live(Fronts::kSecondsOfTurn);
+    EXPECT_EQ(holder(own), enemyCamp);
+    live(2 * Fronts::kSecondsOfTurn);
+    EXPECT_EQ(holder(own), 1);
+    EXPECT_EQ(holder(enemy), enemyCamp);
+}
+
+TEST_F(LivingWorld, TellsItsListsAgainAfterTheVersusMap)
+{
+    const auto counts = [&] {
+        return std::array { war.resourcePoints.getCount(), war.banditPoints.getCount(), war.encamps.getCount(),
+            war.ownTroopGroups.getCount(), war.ownGatherings.getCount(), war.ownDefences.getCount() };
+    };
+    const auto before = counts();
+    war.clearData();
+    war.requestVersusEnter();
+    step(0.1);
+    EXPECT_TRUE(war.encampsByCity.empty());
+    EXPECT_GT(war.ownTroopGroups.getCount(), 0);
+    watch();
+    EXPECT_EQ(counts(), before);
+}
+
+TEST_F(LivingWorld, TakesBannersForALineOfSoldiers)
+{
+    const int banners = player().held(sample::prop(1056));
+    war.requestSoldierLine(1, 3);
+    war.requestSoldierLine(2, 1); // no target
+    step(0.1);
+    EXPECT_EQ(player().held(sample::prop(1056)), banners - 3);
+    const MovementGroup& line = *(war.marches.end() - 1);
+    EXPECT_EQ(line.ownerId, 0);
+    EXPECT_EQ(line.targetCity, land.getFront(1).enemyCity);
+}
+
+TEST_F(LivingWorld, FillsTheListsWhenItIsCrowded)
+{
+    player().find<sample::Cities>()->life = sample::Life::Crowded;
+    watch();
+    step(1);
+    EXPECT_GE(war.marches.getCount(), 495);
+    EXPECT_GE(war.convoys.getCount(), 495);
+    EXPECT_EQ(war.encamps.getCount(), 2000);
+}
+
+} // namespace
