@@ -1,0 +1,47 @@
+#include "Game/Ui/HeroDeployPanel/UiHeroGroupReNamePanel.h"
+
+#include "Game/Protocol/HeroProcessor.h"
+#include "Game/Runtime/TextRegexManager.h"
+#include "Game/Ui/HeroDeployPanel/HeroGroupEditComponent.h"
+#include "Game/Ui/Screen.h"
+#include "engine/widget/TextInputs.h"
+
+static const RegisterUi<UiHeroGroupReNamePanel> kRegistration(kUiHeroGroupReNamePanel);
+
+static constexpr int kBadNameText = 138;
+static constexpr int kLongestName = 4; // characters
+static constexpr int kWidestName = 8; // an Asian character counts 2
+
+static bool isNameValid(const std::string& name)
+{
+    return !name.empty() && TextRegexManager::sharedTextRegexManager()->trimName(name.c_str()) == name
+        && !HelperUtils::isTextInlimit(name, kWidestName) && HelperUtils::isTextInCJK(name);
+}
+
+void UiHeroGroupReNamePanel::bindMembers()
+{
+    groupId = -1;
+    bindClose();
+    bindClick("btn_confirm", [this] { rename(); });
+    bindEditBox(editName, "edit_name");
+    editName->setMaxLength(kLongestName);
+}
+
+void UiHeroGroupReNamePanel::onShow() { observe(kHeroGroupRenamed, &UiHeroGroupReNamePanel::onRecvReNameResult); }
+
+void UiHeroGroupReNamePanel::setGroupId(int id)
+{
+    if (!getRootNode())
+        return;
+    groupId = id;
+    editName->setPlaceHolder(savedGroupName(id - 1));
+}
+
+void UiHeroGroupReNamePanel::rename()
+{
+    const std::string name = editName->getString();
+    if (groupId == -1 || !isNameValid(name))
+        return showMessageWarn(kBadNameText);
+    beginWait();
+    HeroProcessor::sharedHeroProcessor()->requestHeroGroupChangeName(groupId, name.c_str());
+}
