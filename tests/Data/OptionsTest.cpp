@@ -15,12 +15,17 @@ struct OptionsTest : testing::Test {
     {
         engine::files::setSearchPaths({ folder.path });
         engine::files::createFolder(folder.path + "config");
+        forgetOptions(); // an earlier test may have read the sample's
     }
     ~OptionsTest() override
     {
+        forgetOptions();
+        engine::files::setSearchPaths(searchPaths);
+    }
+    static void forgetOptions()
+    {
         GameOptions::GetInst()->Destroy();
         AdaptOptions::GetInst()->Destroy();
-        engine::files::setSearchPaths(searchPaths);
     }
     void write(const char* name, std::string_view content) { engine::files::write(folder.path + name, content); }
 };

@@ -146,7 +146,7 @@ TEST_F(BlurNodeTest, ShaderNodesDrawThroughTheirProgram)
     EXPECT_EQ(pixel(410, 310), kRed);
 
     EXPECT_EQ(SpriteBlur::create("missing.png"), nullptr);
-    SpriteBlur* sprite = SpriteBlur::create("prop_1002.png");
+    SpriteBlur* sprite = SpriteBlur::create("image/prop/prop_1002.png");
     ASSERT_TRUE(sprite);
     sprite->setBlurRadius(2);
     sprite->setPosition(1'000, 100);
