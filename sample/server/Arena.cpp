@@ -1,6 +1,7 @@
 #include "Game/Protocol/ArenaRecords.h"
 #include "sample/server/Battles.h"
 #include "sample/server/Player.h"
+#include "sample/server/VipPurchases.h"
 
 namespace sample {
 
@@ -75,8 +76,11 @@ void Arena::challenge(const Request& request)
 
 void Arena::endPause(const Request& request)
 {
+    const auto prices = nextPurchase(player, player.counter(kCounterArenaResets), &VipLevelConfig::resetArenaTime);
+    if (!prices || !player.pay({ gold(prices->arenaPrice) }))
+        return refuse(request);
+    player.addToCounter(kCounterArenaResets);
     nextChallenge = player.now();
-    player.earn(1, -10);
     player.send(S2CArenaValue { .id = 107, .value = nextChallenge });
     accept(request);
 }

@@ -2,6 +2,7 @@
 #include "Game/Protocol/MallRecords.h"
 #include "sample/server/Player.h"
 #include "sample/server/Tables.h"
+#include "sample/server/VipPurchases.h"
 
 namespace sample {
 
@@ -209,9 +210,12 @@ void Mall::deliver(const Request&)
 
 void Mall::buyTokens(const Request& request)
 {
+    static constexpr int kTokens = 9;
+    const auto prices = nextPurchase(player, player.counter(kCounterTokensBought), &VipLevelConfig::buyTokenTime);
+    if (!prices || !player.pay({ gold(prices->tokenPrice) }))
+        return refuse(request);
     player.addToCounter(kCounterTokensBought);
-    player.earn(kGold, -50);
-    player.earn(9, 60);
+    player.earn(kTokens, prices->tokenCount);
     accept(request);
 }
 

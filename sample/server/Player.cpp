@@ -1,8 +1,10 @@
 #include "sample/server/Player.h"
 
+#include "Game/Data/PlayerTables.h"
 #include "engine/base/Utf8.h"
 #include "sample/server/Gateway.h"
 #include "sample/server/Props.h"
+#include "sample/server/Tables.h"
 
 #include <cstdio>
 
@@ -69,7 +71,7 @@ static S2CPlayerAttribute firstAttributes(int camp)
     own.fighting = 24'000;
     own.vipLevel = 3;
     own.fortunePoints = 20;
-    own.vipPoints = 400;
+    own.vipPoints = 1400;
     own.freeSpeedUpSeconds = 300;
     own.injuredSoldiers = 120;
     own.forage = 60'000;
@@ -174,8 +176,25 @@ int32_t* Player::economy(int type)
     return nullptr;
 }
 
+/// The points travel only with all other attributes.
+static void gainVipPoints(Player& player, int points)
+{
+    S2CPlayerAttribute& own = player.attributes;
+    const int level = own.vipLevel;
+    own.vipPoints += points;
+    for (const VipLevelConfig& row : readTable<VipLevelConfig>())
+        if (own.vipPoints >= row.consume)
+            own.vipLevel = std::max(own.vipLevel, row.id);
+    player.send(own);
+    if (own.vipLevel != level)
+        player.send(S2CPlayerValue { .id = 11, .value = own.vipLevel });
+}
+
 void Player::earn(int economyType, int change)
 {
+    static constexpr int kVipPoints = 14;
+    if (economyType == kVipPoints && change > 0)
+        return gainVipPoints(*this, change);
     if (int32_t* amount = economy(economyType); amount && change != 0) {
         const int before = *amount;
         *amount = static_cast<int32_t>(std::clamp<int64_t>(int64_t { before } + change, 0, 2'000'000'000));

@@ -4,7 +4,7 @@
 
 namespace sample {
 
-static constexpr int kGold = 1;
+static constexpr int kVipPoints = 14; // a prop's type of resource, and the currency
 static constexpr int kRandomBag = 2, kChoiceBag = 3; // genres
 
 static constexpr Answer<Props> kAnswers[] = {
@@ -22,6 +22,15 @@ template <class Record> static void append(std::vector<PropBagConfig>& bags)
         bags.push_back(bag);
 }
 
+/// Ten of each, but of the larger packs of resources one or none.
+int Props::countAtFirst(const PropMainConfig& type) const
+{
+    static constexpr int kLarge = 50, kLargest = 300, kFirstOfManySizes = 1201; // two prices, and an id
+    if (type.id < kFirstOfManySizes || !findRow(resources, type.id) || type.buyPrice < kLarge)
+        return 10;
+    return type.buyPrice < kLargest ? 1 : 0;
+}
+
 Props::Props(Player& owner)
     : Feature(owner)
     , types(readTable<PropMainConfig>())
@@ -35,7 +44,8 @@ Props::Props(Player& owner)
     append<PropRandomConfig>(bags);
     append<PropSelectConfig>(bags);
     for (const PropMainConfig& type : types)
-        add(type.id, 10, false);
+        if (const int count = countAtFirst(type); count > 0)
+            add(type.id, count, false);
 }
 
 void Props::add(int propType, int count, bool isNew)
@@ -101,8 +111,11 @@ int Props::speedUp(SpeedUp mode, int propType, int count)
 
 std::vector<AwardTriple> Props::contentOf(int propType, int choice) const
 {
-    if (const PropResourceConfig* resource = findRow(resources, propType))
+    if (const PropResourceConfig* resource = findRow(resources, propType)) {
+        if (resource->resType == kVipPoints)
+            return { money(kVipPoints, resource->resCount) };
         return { { resource->resType, resource->resParam, resource->resCount } };
+    }
     std::vector<AwardTriple> content;
     const PropBagConfig* bag = findRow(bags, propType);
     for (int i = 0; bag && i < 5; ++i)
@@ -156,9 +169,8 @@ void Props::useAtOnce(const Request& request)
 void Props::buyAndUse(const Request& request)
 {
     const PropMainConfig* type = findRow(types, request.word(1));
-    if (!type)
+    if (!type || !player.pay({ gold(type->buyPrice) }))
         return refuseAward(request);
-    player.earn(kGold, -type->buyPrice);
     player.reward(request.id(), type->id, contentOf(type->id, 0));
 }
 

@@ -27,6 +27,7 @@ public:
     bool consume(int propType, int count);
 
 private:
+    int countAtFirst(const PropMainConfig& type) const;
     void add(int propType, int count, bool isNew);
     std::vector<AwardTriple> contentOf(int propType, int choice) const;
 

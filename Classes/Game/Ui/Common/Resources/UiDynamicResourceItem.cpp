@@ -84,8 +84,6 @@ void UiDynamicResourceItem::openProps()
 {
     if (group.empty())
         group.push_back({ resType, resParam, leftValue });
-    if (auto* props = openPanel<UiResourcePropPanel>(kUiResourcePropPanel)) {
-        props->attachDynamicResGroup(group);
+    if (auto* props = openPanel(&UiResourcePropPanel::attachDynamicResGroup, group))
         props->refreshSelectTab(resType, resParam, leftValue);
-    }
 }

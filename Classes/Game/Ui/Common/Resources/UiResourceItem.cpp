@@ -168,12 +168,9 @@ void UiResourceItem::onClickedAddValue(int type, int param)
         if (UiManager::getInstance()->getTopUiKindInStack() != kUiShopPanel)
             openPanel(kUiShopPanel);
     } else if (isMoney && param == kTokens) {
-        if (!requireFeature(kBuyTokensFeature))
-            return;
-        if (auto* box = openPanel<UiMessageVipBuyBoxPanel>(kUiMessageVipBuyBoxPanel))
-            box->showBuyTokenBox();
+        if (requireFeature(kBuyTokensFeature))
+            openPanel(&UiMessageVipBuyBoxPanel::showBuyTokenBox);
     } else if (isMoney ? param >= kCopper && param <= kIron : type == kAwardTroops && param == kForage) {
-        if (auto* ways = openPanel<UiResourceMultiGainPanel>(kUiResourceMultiGainPanel))
-            ways->setSelectedTab(type, param);
+        openPanel(&UiResourceMultiGainPanel::setSelectedTab, type, param);
     }
 }

@@ -2,9 +2,24 @@
 
 #include "Game/Framework/UiTemplate.h"
 
-/// The ways to get more of a currency or a resource.
-// Not built yet.
+/// The player's six stocks, and the props that add to the chosen one.
 class UiResourceMultiGainPanel : public UiTemplate {
 public:
-    void setSelectedTab(int /*type*/, int /*param*/) { }
+    void loadUiTypeConfiguration() override;
+    void bindMembers() override;
+    void onShow() override;
+
+    /// A resource as the props' table names it. One without a tab is listed all the same.
+    void setSelectedTab(int type, int param) { handleTabBtnClick(type, param); }
+    void handleTabBtnClick(int type, int param);
+    void refreshResourceCount();
+    void rebuildListItems();
+    void refreshListItems();
+
+private:
+    UiTabs* tabs = nullptr;
+    std::array<engine::Text*, 6> amounts {};
+    engine::ListView* list = nullptr;
+    int resType = 2;
+    int resParam = 0;
 };

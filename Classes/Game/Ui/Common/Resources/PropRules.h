@@ -1,0 +1,20 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+struct PropMainConfig;
+
+inline constexpr int kResourceVipPoints = 14; // a "ResType" that only props know
+
+int heldProps(int propId);
+
+/// The props that give a resource, in the order of their table. Without a parameter, any counts.
+std::vector<int> propsGiving(int resType, std::optional<int> resParam);
+/// Those that the player holds come first, and each group goes by id.
+std::vector<int> heldFirst(std::vector<int> propIds);
+
+/// Whether the player has the level, or has recharged the amount, that a prop asks for.
+bool isPropConditionMet(const PropMainConfig& prop);
+/// The same, and a tip tells what it takes when he has not.
+bool requirePropCondition(const PropMainConfig& prop);

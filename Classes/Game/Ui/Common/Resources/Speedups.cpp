@@ -1,0 +1,31 @@
+#include "Game/Ui/Common/Resources/Speedups.h"
+
+#include "Game/Framework/CircularLoadingMng.h"
+#include "Game/Protocol/BuildingProcessor.h"
+#include "Game/Protocol/CollegeProcessor.h"
+#include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Protocol/HospitalProcessor.h"
+
+// Each pair of requests numbers its ways to pay differently.
+static constexpr int kSoldiersByProps = 1;
+static constexpr int kWorkByProps = 2;
+
+void requestSpeedupWithProps(buildingSpeedupType kind, int id, int propId, int count)
+{
+    beginWait();
+    BuildingProcessor* buildings = BuildingProcessor::sharedBuildingProcessor();
+    switch (kind) {
+    case kSpeedupTraining:
+        return buildings->requestBarrackAccelerate(kSoldiersByProps, propId, count);
+    case kSpeedupUpgrade:
+        return buildings->requestBuildingUpgradeAccelerate(id, kWorkByProps, propId, count);
+    case kSpeedupResearch:
+        return CollegeProcessor::sharedCollegeProcessor()->requestResearchSubjectAccel(kWorkByProps, propId, count);
+    case kSpeedupHealing:
+        return HospitalProcessor::sharedHospitalProcessor()->requestHealAccel(kSoldiersByProps, propId, count);
+    case kSpeedupMarch:
+        return CountryWarProcessor::sharedCountryWarProcessor()->requestMoveToCityAccel(id);
+    case kSpeedupTransfer:
+        return CountryWarProcessor::sharedCountryWarProcessor()->requestCountryResourceTransferAccel(id);
+    }
+}
