@@ -3,6 +3,7 @@
 #include "sample/server/Battles.h"
 #include "sample/server/Player.h"
 #include "sample/server/Tables.h"
+#include "sample/server/VipPurchases.h"
 
 namespace sample {
 
@@ -163,13 +164,20 @@ void Campaign::sweep(const Request& request)
 
 void Campaign::resetPasses(const Request& request)
 {
+    static constexpr int kAllStars = 3;
+    std::vector<StageEntry*> mastered;
     for (ChapterEntry& chapter : chapters)
-        if (chapter.chapterId == request.word(1))
-            for (StageEntry& stage : chapter.stages) {
-                stage.passes = 0;
-                ++stage.resets;
-            }
-    player.earn(1, -20);
+        for (StageEntry& stage : chapter.stages)
+            if (chapter.chapterId == request.word(1) && stage.stars == kAllStars)
+                mastered.push_back(&stage);
+    const auto prices
+        = nextPurchase(player, mastered.empty() ? 0 : mastered.back()->resets, &VipLevelConfig::resetDuplicateTime);
+    if (!prices || !player.pay({ gold(prices->duplicatePrice * static_cast<int>(mastered.size())) }))
+        return refuse(request);
+    for (StageEntry* stage : mastered) {
+        stage->passes = 0;
+        ++stage->resets;
+    }
     sendChapters(request);
     accept(request);
 }

@@ -12,6 +12,9 @@ static constexpr int kWorkByProps = 2;
 
 void requestSpeedupWithProps(buildingSpeedupType kind, int id, int propId, int count)
 {
+    CollegeProcessor* college = CollegeProcessor::sharedCollegeProcessor();
+    if (kind == kSpeedupResearch && college->getColleageStudyinEntry().workId == -1)
+        return; // it has ended meanwhile, and no answer would come
     beginWait();
     BuildingProcessor* buildings = BuildingProcessor::sharedBuildingProcessor();
     switch (kind) {
@@ -20,7 +23,7 @@ void requestSpeedupWithProps(buildingSpeedupType kind, int id, int propId, int c
     case kSpeedupUpgrade:
         return buildings->requestBuildingUpgradeAccelerate(id, kWorkByProps, propId, count);
     case kSpeedupResearch:
-        return CollegeProcessor::sharedCollegeProcessor()->requestResearchSubjectAccel(kWorkByProps, propId, count);
+        return college->requestResearchSubjectAccel(kWorkByProps, propId, count);
     case kSpeedupHealing:
         return HospitalProcessor::sharedHospitalProcessor()->requestHealAccel(kSoldiersByProps, propId, count);
     case kSpeedupMarch:
