@@ -9,8 +9,6 @@
 
 #include <utility>
 
-static constexpr int kMessageStored = 231; // bus messages
-static constexpr int kMessageToShow = 583; // payload: the ChatroomMessage
 static constexpr size_t kKeptMessages = 80;
 static constexpr int kWarTime = 4; // state of the country war in which voices always play
 static constexpr float kSkipSeconds = 0.5f;
@@ -48,7 +46,7 @@ void ChatManager::addPlayerMessage(const ChatroomMessage* message, bool notify)
     if (message->channel != 0)
         keep(channels[0]);
     if (notify)
-        MessageCenter::sharedMessageCenter()->postMessage(kMessageStored);
+        MessageCenter::sharedMessageCenter()->postMessage(kChatStored);
 }
 
 void ChatManager::addUnReadMessage(const ChatroomMessage* message)
@@ -97,7 +95,7 @@ void ChatManager::nextMessage()
     } else {
         return; // texts appear over battles only
     }
-    MessageCenter::sharedMessageCenter()->postMessage(kMessageToShow, &current);
+    MessageCenter::sharedMessageCenter()->postMessage(kChatToShow, &current);
 }
 
 void ChatManager::addVoiceFilePath(int voiceId, const std::string& path) { voiceFiles.try_emplace(voiceId, path); }

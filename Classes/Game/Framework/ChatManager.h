@@ -8,6 +8,9 @@
 #include <map>
 #include <string>
 
+inline constexpr int kChatStored = 231; // bus messages
+inline constexpr int kChatToShow = 583; // payload: the ChatroomMessage
+
 /// Keeps the chat messages that arrived, and hands those of others to the screen one at a time.
 class ChatManager : public engine::Ref {
 public:

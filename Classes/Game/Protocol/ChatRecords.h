@@ -5,10 +5,13 @@
 
 inline constexpr int kAnnouncementArrived = 181;
 
+enum ChatChannel : int32_t { kChatWorld = 0, kChatFaction = 1, kChatPrivate = 2, kChatSystem = 3 };
+enum ChatContent : int32_t { kChatText = 0, kChatConvoyNotice = 1 };
+
 #pragma pack(push, 4)
 
 struct ChatroomMessage {
-    int32_t channel; // 0 world, 1 faction, 2 private, 3 system
+    int32_t channel; // ChatChannel
     char senderName[32];
     int32_t senderId;
     int32_t portraitId;
@@ -18,7 +21,7 @@ struct ChatroomMessage {
     int32_t voiceSeconds; // below 1: a text message
     char targetName[32]; // of private messages
     char text[128];
-    int32_t contentKind; // 0 text, 1 convoy notice
+    int32_t contentKind; // ChatContent
 };
 static_assert(sizeof(ChatroomMessage) == 224 && offsetof(ChatroomMessage, text) == 92);
 

@@ -12,7 +12,6 @@
 
 using namespace engine;
 
-static constexpr int kClipTooShort = 445; // bus message without payload
 static constexpr int kLargestClip = 61440;
 static constexpr int kPrivateChannel = 2; // the only one with a receiver
 
@@ -77,6 +76,26 @@ void VoiceChat::finishRecord()
     else if (recordedSeconds > 0)
         MessageCenter::sharedMessageCenter()->postMessage(kClipTooShort);
     recordedSeconds = 0;
+}
+
+void VoiceChat::setCallBack(RecordCallback callback, const void* owner)
+{
+    recordCallback = std::move(callback);
+    recordOwner = owner;
+}
+
+void VoiceChat::setPlayCallBack(std::function<void(int)> callback, const void* owner)
+{
+    playCallback = std::move(callback);
+    playOwner = owner;
+}
+
+void VoiceChat::removeCallBacks(const void* owner)
+{
+    if (recordOwner == owner)
+        setCallBack(nullptr);
+    if (playOwner == owner)
+        setPlayCallBack(nullptr);
 }
 
 void VoiceChat::doCallBack(bool isLimit)

@@ -4,6 +4,8 @@
 #include <functional>
 #include <string>
 
+inline constexpr int kClipTooShort = 445; // bus message without payload
+
 /// Short spoken messages: the shell records and plays them, the chat sends them, and the last one received stays in a
 /// file to be heard again.
 class VoiceChat {
@@ -26,11 +28,14 @@ public:
 
     /// (whether the limit ended it, seconds)
     using RecordCallback = std::function<void(bool, float)>;
-    void setCallBack(RecordCallback callback) { recordCallback = std::move(callback); }
+    /// There is one callback of each kind, the last that was installed.
+    void setCallBack(RecordCallback callback, const void* owner = nullptr);
     void doCallBack(bool isLimit);
     /// 0 playback started, 1 it ended.
-    void setPlayCallBack(std::function<void(int)> callback) { playCallback = std::move(callback); }
+    void setPlayCallBack(std::function<void(int)> callback, const void* owner = nullptr);
     void sendPlayEvent(int event);
+    /// For an owner that ends: removes its callbacks, and none that another has installed since.
+    void removeCallBacks(const void* owner);
 
     /// False when there is no recording, or one longer than the buffer.
     bool getVoiceData(char* buffer, int size, int& length) const;
@@ -61,4 +66,6 @@ private:
     int32_t cacheVoiceId = -1;
     RecordCallback recordCallback;
     std::function<void(int)> playCallback;
+    const void* recordOwner = nullptr;
+    const void* playOwner = nullptr;
 };

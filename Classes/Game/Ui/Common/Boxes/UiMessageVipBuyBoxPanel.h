@@ -49,7 +49,7 @@ private:
     void buyReset(void (*request)());
 
     engine::Node* spawnPoint = nullptr;
-    engine::TextBMFont* fntTitle = nullptr;
+    engine::BitmapText* fntTitle = nullptr;
     RichTextEx* txtTimes = nullptr;
     RichTextEx* txtSoldOut = nullptr;
     RichTextEx* txtPrice = nullptr;
