@@ -13,7 +13,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/layout/Timeline.h"
 #include "engine/loop/Director.h"
-#include "engine/scene/Scene.h"
+#include "engine/scene/Node.h"
 
 static const RegisterUi<UiMessageVipBuyBoxPanel> kRegistration(kUiMessageVipBuyBoxPanel);
 
