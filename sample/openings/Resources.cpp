@@ -27,10 +27,13 @@ static const sample::RegisterOpenings kOpenings {
         .open = [] { openPanel(&UiPropMultiUsePanel::bindMultiUseResProp, kHeroBag, kNothingMissing, 0); } },
     { .kind = kUiPropMultiUsePanel,
         .name = "speedup",
-        .open = [] { openPanel(&UiPropMultiUsePanel::bindMultiUseAccelProp, kSpeedupTraining, 0, kFiveMinutes, 2000, -1); } },
+        .open
+        = [] { openPanel(&UiPropMultiUsePanel::bindMultiUseAccelProp, kSpeedupTraining, 0, kFiveMinutes, 2000, -1); } },
     { .kind = kUiMessageVipBuyBoxPanel, .open = [] { openPanel(&UiMessageVipBuyBoxPanel::showBuyTokenBox); } },
     { .kind = kUiMessageVipBuyBoxPanel,
         .name = "chapter",
         .open = [] { openPanel(&UiMessageVipBuyBoxPanel::showBuyDuplicateBox); } },
-    { .kind = kUiMessageVipBuyBoxPanel, .name = "arena", .open = [] { openPanel(&UiMessageVipBuyBoxPanel::showBuyArenaCD); } },
+    { .kind = kUiMessageVipBuyBoxPanel,
+        .name = "arena",
+        .open = [] { openPanel(&UiMessageVipBuyBoxPanel::showBuyArenaCD); } },
 };

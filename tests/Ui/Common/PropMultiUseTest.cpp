@@ -79,7 +79,7 @@ TEST_F(PropMultiUseTest, SuggestsAsManySpeedupsAsWasteNothing)
     const struct {
         int seconds, held;
         const char *count, *timeLeft;
-    } cases[] = { { 7200, 5, "2/2", "00:00:00" }, { 7300, 5, "2/3", "00:01:40" }, { 20'000, 2, "2/2", "03:33:20" },
+    } cases[] = { { 7200, 5, "2/2", "0:00" }, { 7300, 5, "2/3", "1:40" }, { 20'000, 2, "2/2", "3:33:20" },
         { 600, 5, "1/1", "More than needed" }, { 0, 5, "1/1", "More than needed" } };
     for (const auto& [seconds, held, suggested, timeLeft] : cases) {
         speedUp(kSpeedupTraining, seconds, held);
@@ -88,7 +88,7 @@ TEST_F(PropMultiUseTest, SuggestsAsManySpeedupsAsWasteNothing)
     }
     speedUp(kSpeedupTraining, 3600);
     step(1.1);
-    EXPECT_EQ(text("txt_accel_time"), "01:00:00 (more than needed)");
+    EXPECT_EQ(text("txt_accel_time"), "1:00:00 (more than needed)");
 }
 
 TEST_F(PropMultiUseTest, EachWorkHasItsRequestAndOnlyARequestWaits)
@@ -97,9 +97,9 @@ TEST_F(PropMultiUseTest, EachWorkHasItsRequestAndOnlyARequestWaits)
         buildingSpeedupType kind;
         int extraId;
         Words request;
-    } cases[] = { { kSpeedupTraining, -1, { 235, 1, kOneHour, 2 } }, { kSpeedupUpgrade, -1, { 231, 9, 2, kOneHour, 2 } },
-        { kSpeedupHealing, 4, { 239, 1, kOneHour, 2 } }, { kSpeedupHealing, -1, {} },
-        { kSpeedupResearch, -1, {} }, // none runs
+    } cases[] = { { kSpeedupTraining, -1, { 235, 1, kOneHour, 2 } },
+        { kSpeedupUpgrade, -1, { 231, 9, 2, kOneHour, 2 } }, { kSpeedupHealing, 4, { 239, 1, kOneHour, 2 } },
+        { kSpeedupHealing, -1, {} }, { kSpeedupResearch, -1, {} }, // none runs
         { kSpeedupMarch, -1, { 141, 9 } }, { kSpeedupTransfer, -1, { 132, 9 } } };
     for (const auto& [kind, extraId, request] : cases) {
         SCOPED_TRACE(kind);

@@ -13,7 +13,6 @@
 #include "engine/draw/Sprite.h"
 #include "engine/layout/Timeline.h"
 #include "engine/loop/Director.h"
-#include "engine/scene/Node.h"
 
 static const RegisterUi<UiMessageVipBuyBoxPanel> kRegistration(kUiMessageVipBuyBoxPanel);
 
@@ -248,6 +247,7 @@ void UiMessageVipBuyBoxPanel::playReceiveEffect(int, int, int amount)
     engine::Director::getInstance()->getRunningScene()->addChild(holder, kAboveEverything);
     auto* burst = makeComponent<TokenBurst>();
     holder->addChild(burst);
-    HelperUtils::performFuntionDelay(holder, [holder] { flyToCounter(holder); }, burst->play());
+    HelperUtils::performFuntionDelay(
+        holder, [holder] { flyToCounter(holder); }, burst->play());
     showMessageWarnFormat(kGainFormat, amount);
 }

@@ -99,9 +99,12 @@ void UiPropMultiUsePanel::bindMultiUseAccelProp(
 {
     if (!getRootNode())
         return;
-    use = {
-        .propId = propId, .isSpeedup = true, .work = kind, .targetId = targetId, .extraId = extraId, .secondsLeft = seconds
-    };
+    use = { .propId = propId,
+        .isSpeedup = true,
+        .work = kind,
+        .targetId = targetId,
+        .extraId = extraId,
+        .secondsLeft = seconds };
     txtLimit->setVisible(false);
     const int each = secondsSavedBy(propId);
     begin(each > 0 ? (std::max(seconds, 1) - 1) / each + 1 : 0); // as many as finish the work
