@@ -144,7 +144,6 @@ TEST_F(ResourceWidgetsTest, TheStripShowsTheSlotsThatWereGivenAResource)
 TEST_F(ResourceWidgetsTest, TheNeedLineIsRedWithAButtonUntilAPropFillsTheGap)
 {
     using Line = UiDynamicResourceItem;
-    allowOpening(kUiResourcePropPanel);
     role.wood = 499;
     auto* line = makeCell<Line>();
     line->setEconomy(1, 3, 500, true);
@@ -153,6 +152,7 @@ TEST_F(ResourceWidgetsTest, TheNeedLineIsRedWithAButtonUntilAPropFillsTheGap)
     EXPECT_EQ(color("txt_right"), Line::RED);
     tap("btn_economy_resource_add");
     EXPECT_TRUE(isOpen(kUiResourcePropPanel));
+    tap("btn_close");
 
     role.wood = 500;
     post(kPropUsedAtOnce);
