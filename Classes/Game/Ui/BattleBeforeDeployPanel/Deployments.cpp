@@ -1,0 +1,167 @@
+#include "Game/Ui/BattleBeforeDeployPanel/Deployments.h"
+
+#include "Game/Data/WorldMapTables.h"
+#include "Game/Framework/GameManager.h"
+#include "Game/Framework/User.h"
+#include "Game/Protocol/ArenaProcessor.h"
+#include "Game/Protocol/BattleProcessor.h"
+#include "Game/Protocol/ContendProcessor.h"
+#include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Protocol/DuplicateProcessor.h"
+#include "Game/Protocol/FriendProcessor.h"
+#include "Game/Protocol/NationProcessor.h"
+#include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/BattlePanel/BattleRules.h"
+#include "Game/Ui/DialogPanel/UiDialogPanel.h"
+#include "Game/Ui/Screen.h"
+
+namespace {
+
+ArenaProcessor& arena() { return *ArenaProcessor::sharedArenaProcessor(); }
+BattleProcessor& battle() { return *BattleProcessor::sharedBattleProcessor(); }
+ContendProcessor& contest() { return *ContendProcessor::sharedContendProcessor(); }
+CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
+DuplicateProcessor& campaign() { return *DuplicateProcessor::sharedDuplicateProcessor(); }
+FriendProcessor& friends() { return *FriendProcessor::sharedFriendProcessor(); }
+NationProcessor& nation() { return *NationProcessor::sharedNationProcessor(); }
+
+// --- Who the enemy is ---
+
+std::string nameOf(const TextValue& field) { return field.toString(); }
+
+std::string contestOpponent()
+{
+    const S2CContendPlayers& players = contest().players;
+    for (int side = 0; side < 2; ++side)
+        if (players.playerIds[side] != PlayerProcessor::sharedPlayerProcessor()->role.playerId)
+            return nameOf(players.names[side]);
+    return "";
+}
+
+std::string convoyOwner()
+{
+    const ConvoyMovement* convoy = war().getConvoyMovementById(User::sharedUser()->getConvoyIDParam());
+    return convoy ? nameOf(convoy->ownerName) : "";
+}
+
+std::string slotHolder()
+{
+    if (const S2CCountryCityInfo* city = war().getCountryCityInfoByCityId(war().currentCityId))
+        for (const CountrySlot& slot : city->slots)
+            if (slot.slotId == war().currentSlot)
+                return nameOf(slot.holderName);
+    return "";
+}
+
+// --- To the battle, and away from it ---
+
+/// A stage that was never won begins with a talk, which sends the order when it ends.
+void beginStage()
+{
+    constexpr int kTalkBeforeStage = 2;
+    if (campaign().getStageStatus(campaign().currentChapter, campaign().currentStage) != kStageOpen)
+        campaign().requestDuplicateDeployFinish();
+    else if (auto* dialog = openPanel<UiDialogPanel>(kUiDialogPanel))
+        dialog->setDialogType(kTalkBeforeStage);
+}
+
+int toManor() { return kManorStage; }
+int toPreviousStage() { return GameManager::getInstance()->getPrevStage(); }
+
+int toMap(int stage)
+{
+    keepMapView(stage, true);
+    return stage;
+}
+
+int leaveContest()
+{
+    contest().requestContendDeployCancel();
+    const int stage = toPreviousStage();
+    if (stage == kManorStage)
+        keepManorPanels(true);
+    return stage == kCountryWarStage ? toMap(stage) : stage;
+}
+
+constexpr Deployment kDeployments[] = {
+    { .battleType = kStageBattle, .enemyName = stageName, .finish = beginStage, .cancel = [] {
+         campaign().requestDuplicateDeployCancel();
+         return toManor();
+     } },
+    { .battleType = kSpecialStageBattle,
+        .mission = 1,
+        .enemyName = [] { return battleTitle(kSpecialStageBattle); },
+        .finish = [] { campaign().requestDuplicateSpecialDeployFinish(); },
+        .cancel = [] {
+            campaign().requestDuplicateSpecialDeployCancel();
+            return toManor();
+        } },
+    { .battleType = kArenaBattle,
+        .isDuel = true,
+        .enemyName = [] { return nameOf(arena().currentOpponent.name); },
+        .finish = [] { arena().requestFinishDeploy(); },
+        .cancel = [] {
+            arena().requestCancelChallenge();
+            return toManor();
+        } },
+    { .battleType = kFriendBattle,
+        .isDuel = true,
+        .waitsForOpponent = true,
+        .enemyName = [] { return nameOf(friends().opponent.name); },
+        .finish = [] { friends().requestPVPDeployFinish(); },
+        .cancel = [] {
+            friends().requestPVPDeployCancel();
+            return toPreviousStage();
+        } },
+    { .battleType = kContendBattle,
+        .mission = 13,
+        .isDuel = true,
+        .waitsForOpponent = true,
+        .hasCountdown = true,
+        .enemyName = contestOpponent,
+        .finish = [] { contest().requestContendDeployFinish(); },
+        .cancel = leaveContest },
+    { .battleType = kNationBattle,
+        .isDuel = true,
+        .enemyName = [] { return nameOf(nation().challengeTarget.playerName); },
+        .finish = [] { nation().requestFinishDeploy(); },
+        .cancel = [] {
+            nation().requestCancelChallenge();
+            keepMapView(kCountryWarStage, true);
+            return toPreviousStage();
+        } },
+    { .battleType = kCaptureBattle,
+        .mission = 2,
+        .isDuel = true,
+        .hasCountdown = true,
+        .enemyName = slotHolder,
+        .finish = [] { battle().requestCaptureContinueDeploy(); },
+        .cancel = [] {
+            battle().requestCaptureContinueDeployCancel();
+            return toMap(kCountryWarStage);
+        } },
+    { .battleType = kVersusBattle,
+        .finish = [] { battle().requestVersusContinueDeploy(); },
+        .cancel = [] {
+            battle().requestVersusContinueDeployCancel();
+            return toMap(kVersusStage);
+        } },
+    { .battleType = kConvoyBattle, .enemyName = convoyOwner, .cancel = toManor },
+};
+
+} // namespace
+
+const Deployment& deploymentOf(int battleType)
+{
+    static constexpr Deployment kNone { .cancel = toManor };
+    const auto* found = std::ranges::find(kDeployments, battleType, &Deployment::battleType);
+    return found == std::end(kDeployments) ? kNone : *found;
+}
+
+std::string deploymentTitle(int battleType)
+{
+    if (battleType != kCaptureBattle)
+        return battleTitle(battleType);
+    const auto* city = findConfig<CityConfig>(war().currentCityId);
+    return city ? city->name : "";
+}

@@ -1,0 +1,128 @@
+// How the player gives up a battle: each kind has its question, its request and its way back.
+
+#include "Game/Framework/GameManager.h"
+#include "Game/Framework/User.h"
+#include "Game/Protocol/ArenaProcessor.h"
+#include "Game/Protocol/BattleProcessor.h"
+#include "Game/Protocol/ContendProcessor.h"
+#include "Game/Protocol/DuplicateProcessor.h"
+#include "Game/Protocol/FriendProcessor.h"
+#include "Game/Protocol/NationProcessor.h"
+#include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/BattlePanel/BattleRules.h"
+#include "Game/Ui/BattlePanel/UiBattlePanel.h"
+#include "Game/Ui/Screen.h"
+
+namespace {
+
+constexpr int kLeastPeerage = 1, kPeerageTooLowText = 1068;
+constexpr int kNoQuestion = 0, kLeaveText = 583, kLeaveDuelText = 1056;
+
+enum class WayBack {
+    None, // the server ends the battle
+    Manor,
+    LastMap,
+    WorldMapPanels, // with the panels of the city that was fought for
+    VersusMapPanels,
+    PreviousStage,
+};
+
+struct Retreat {
+    int battleType;
+    int question;
+    int robberQuestion; // of him who attacks
+    void (*request)();
+    WayBack way;
+};
+
+BattleProcessor& battle() { return *BattleProcessor::sharedBattleProcessor(); }
+DuplicateProcessor& campaign() { return *DuplicateProcessor::sharedDuplicateProcessor(); }
+void leaveCapture() { battle().requestCaptureBattleRetreat(); }
+
+constexpr Retreat kRetreats[] = {
+    { kStageBattle, kLeaveText, kLeaveText, [] { campaign().requestLeaveDuplicate(); }, WayBack::Manor },
+    { kSpecialStageBattle, kLeaveText, kLeaveText, [] { campaign().requestSpecialRetreat(); }, WayBack::Manor },
+    { kCaptureBattle, kLeaveText, kLeaveText, leaveCapture, WayBack::WorldMapPanels },
+    { kMercenaryBattle, kLeaveText, kLeaveText, leaveCapture, WayBack::WorldMapPanels },
+    { kVersusBattle, kLeaveText, kLeaveText, leaveCapture, WayBack::VersusMapPanels },
+    { kBarbarianBattle, kLeaveText, kLeaveText, [] { battle().requestBarbarianBattleRetreat(); }, WayBack::LastMap },
+    { kConvoyBattle, 776, 775, [] { battle().requestConvoyBattleRetreat(); }, WayBack::LastMap },
+    { kTransferBattle, 363, 364, [] { battle().requestTransferBattleRetreat(); }, WayBack::LastMap },
+    { kGatherBattle, 367, 368, [] { battle().requestResourceGatherRobRetreat(); }, WayBack::LastMap },
+    { kEncampBattle, 1562, 1563, [] { battle().requestEncampBattleRetreat(); }, WayBack::LastMap },
+    { kBanditBattle, kNoQuestion, kNoQuestion, [] { battle().requestBanditBattleRetreat(); }, WayBack::None },
+    { kFriendBattle, kLeaveDuelText, kLeaveDuelText,
+        [] { FriendProcessor::sharedFriendProcessor()->requestBattleRetreat(); }, WayBack::None },
+    { kContendBattle, kLeaveDuelText, kLeaveDuelText,
+        [] { ContendProcessor::sharedContendProcessor()->requestContendBattleRetreat(); }, WayBack::None },
+    { kArenaBattle, kLeaveDuelText, kLeaveDuelText,
+        [] { ArenaProcessor::sharedArenaProcessor()->requestPvPBattleRetreat(); }, WayBack::PreviousStage },
+    { kNationBattle, kLeaveDuelText, kLeaveDuelText,
+        [] { NationProcessor::sharedNationProcessor()->requestPvPBattleRetreat(); }, WayBack::PreviousStage },
+};
+
+const Retreat* findRetreat(int battleType)
+{
+    const auto* found = std::ranges::find(kRetreats, battleType, &Retreat::battleType);
+    return found == std::end(kRetreats) ? nullptr : found;
+}
+
+void goToMap(int stage, bool withPanels)
+{
+    keepMapView(stage, withPanels);
+    GameManager::getInstance()->loadStage(stage);
+}
+
+void goToPreviousStage()
+{
+    const int stage = GameManager::getInstance()->getPrevStage();
+    if (stage == kManorStage)
+        keepManorPanels(false);
+    else if (stage == kCountryWarStage)
+        keepMapView(stage, true);
+    GameManager::getInstance()->loadStage(stage);
+}
+
+void carryOut(const Retreat& retreat)
+{
+    retreat.request();
+    if (retreat.way == WayBack::None)
+        return;
+    if (retreat.way == WayBack::PreviousStage)
+        return goToPreviousStage();
+    beginWait();
+    if (retreat.way == WayBack::Manor)
+        GameManager::getInstance()->loadStage(kManorStage);
+    else if (retreat.way == WayBack::LastMap)
+        UiBattlePanel::gotoMainCity();
+    else
+        goToMap(retreat.way == WayBack::WorldMapPanels ? kCountryWarStage : kVersusStage, true);
+}
+
+} // namespace
+
+bool UiBattlePanel::canRetreatFrom(int battleType) { return findRetreat(battleType); }
+
+void UiBattlePanel::gotoMainCity()
+{
+    if (const int map = lastMapStage(); map >= 0)
+        goToMap(map, false);
+}
+
+void UiBattlePanel::handleBtnRetreatClick()
+{
+    if (!PlayerProcessor::sharedPlayerProcessor()->isPeerageLimit(kLeastPeerage))
+        return showMessageWarn(kPeerageTooLowText);
+    const Retreat* retreat = findRetreat(currentBattleType());
+    if (!retreat || !getRootNode())
+        return;
+    if (retreat->question == kNoQuestion)
+        return carryOut(*retreat);
+    if (retreat->way == WayBack::Manor)
+        getRootNode()->setVisible(false); // breathe() brings it back
+    confirm(User::sharedUser()->getIsRobber() ? retreat->robberQuestion : retreat->question, [this, retreat] {
+        const bool isForSlot = retreat->way == WayBack::WorldMapPanels || retreat->way == WayBack::VersusMapPanels;
+        if (!isForSlot || !isFinished)
+            carryOut(*retreat);
+    });
+}
