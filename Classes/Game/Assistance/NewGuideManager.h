@@ -13,6 +13,7 @@ public:
     void build() { }
     /// True when a step was shown.
     bool triggerNewGuide(int /*type*/, int /*value*/) { return false; }
+    bool triggerDuplicateDynamicSkill(int /*heroType*/) { return false; }
     void onCloseUi(int /*kind*/) { }
     void countryStageClear() { }
     void finishGroupCurPeerage() { }

@@ -13,7 +13,6 @@
 #include "Game/Ui/BattlePanel/UiBattleWatchItemList.h"
 #include "Game/Ui/Screen.h"
 #include "Game/Ui/SettingPanel/UiSettingSwitchItem.h"
-#include "engine/store/UserDefault.h"
 
 static const RegisterUi<UiBattlePanel> kRegistration(kUiBattlePanel);
 
@@ -201,7 +200,6 @@ void UiBattlePanel::switchAutoSkill()
     const int value = autoSkill->IsOn() ? 1 : 0;
     battle().requestAutoSkill(value);
     HelperUtils::setDefualtDataByPlayer(kAutoSkillSetting, value);
-    FLUSH
 }
 
 // --- Those who watch ---

@@ -165,6 +165,8 @@ void UiHeroDeployItem::playSoldierKindEffect(bool play)
         play ? head->playUiAnimation("animation0", true) : head->gotoFrameAndPause(0);
 }
 
+bool UiHeroDeployItem::isPlayingSoldierKindEffect() const { return head->isPlayingAnimation(); }
+
 // --- Drag and drop ---
 
 void UiHeroDeployItem::onShowEnter(bool isEntered) { imgEnter->setVisible(isEntered); }

@@ -35,6 +35,7 @@ public:
     void showHeroGroupInfo(bool shown);
     void setEnableType(bool shown);
     void playSoldierKindEffect(bool play);
+    bool isPlayingSoldierKindEffect() const;
     void setGray(bool gray);
     void setClickedEvent(const ClickCallback& callback) { onClick = callback; }
 
