@@ -297,7 +297,7 @@ void Battles::setAutoSkill(const Request& request)
 
 // --- Watching ---
 
-void Battles::watch(const Request& request)
+void Battles::watch(const Request&)
 {
     plan = { .kind = kWatchedBattle };
     fight.reset();
@@ -318,8 +318,7 @@ void Battles::watch(const Request& request)
         .battleKind = kCaptureBattle };
     setField(layout.names[0], kPeople[0].name);
     setField(layout.names[1], plan.enemy->name);
-    player.send(layout);
-    accept(request);
+    player.send(layout); // no common result: the client takes each for a refusal
     player.sendListWith(std::array { 128, 0, 0 }, own);
     player.sendListWith(std::array { 128, 1, 0 }, enemies); // the second side loads the board
 }

@@ -84,35 +84,42 @@ int leaveContest()
 }
 
 constexpr Deployment kDeployments[] = {
-    { .battleType = kStageBattle, .enemyName = stageName, .finish = beginStage, .cancel = [] {
-         campaign().requestDuplicateDeployCancel();
-         return toManor();
-     } },
+    { .battleType = kStageBattle,
+        .enemyName = stageName,
+        .finish = beginStage,
+        .cancel =
+            [] {
+                campaign().requestDuplicateDeployCancel();
+                return toManor();
+            } },
     { .battleType = kSpecialStageBattle,
         .mission = 1,
         .enemyName = [] { return battleTitle(kSpecialStageBattle); },
         .finish = [] { campaign().requestDuplicateSpecialDeployFinish(); },
-        .cancel = [] {
-            campaign().requestDuplicateSpecialDeployCancel();
-            return toManor();
-        } },
+        .cancel =
+            [] {
+                campaign().requestDuplicateSpecialDeployCancel();
+                return toManor();
+            } },
     { .battleType = kArenaBattle,
         .isDuel = true,
         .enemyName = [] { return nameOf(arena().currentOpponent.name); },
         .finish = [] { arena().requestFinishDeploy(); },
-        .cancel = [] {
-            arena().requestCancelChallenge();
-            return toManor();
-        } },
+        .cancel =
+            [] {
+                arena().requestCancelChallenge();
+                return toManor();
+            } },
     { .battleType = kFriendBattle,
         .isDuel = true,
         .waitsForOpponent = true,
         .enemyName = [] { return nameOf(friends().opponent.name); },
         .finish = [] { friends().requestPVPDeployFinish(); },
-        .cancel = [] {
-            friends().requestPVPDeployCancel();
-            return toPreviousStage();
-        } },
+        .cancel =
+            [] {
+                friends().requestPVPDeployCancel();
+                return toPreviousStage();
+            } },
     { .battleType = kContendBattle,
         .mission = 13,
         .isDuel = true,
@@ -125,27 +132,30 @@ constexpr Deployment kDeployments[] = {
         .isDuel = true,
         .enemyName = [] { return nameOf(nation().challengeTarget.playerName); },
         .finish = [] { nation().requestFinishDeploy(); },
-        .cancel = [] {
-            nation().requestCancelChallenge();
-            keepMapView(kCountryWarStage, true);
-            return toPreviousStage();
-        } },
+        .cancel =
+            [] {
+                nation().requestCancelChallenge();
+                keepMapView(kCountryWarStage, true);
+                return toPreviousStage();
+            } },
     { .battleType = kCaptureBattle,
         .mission = 2,
         .isDuel = true,
         .hasCountdown = true,
         .enemyName = slotHolder,
         .finish = [] { battle().requestCaptureContinueDeploy(); },
-        .cancel = [] {
-            battle().requestCaptureContinueDeployCancel();
-            return toMap(kCountryWarStage);
-        } },
+        .cancel =
+            [] {
+                battle().requestCaptureContinueDeployCancel();
+                return toMap(kCountryWarStage);
+            } },
     { .battleType = kVersusBattle,
         .finish = [] { battle().requestVersusContinueDeploy(); },
-        .cancel = [] {
-            battle().requestVersusContinueDeployCancel();
-            return toMap(kVersusStage);
-        } },
+        .cancel =
+            [] {
+                battle().requestVersusContinueDeployCancel();
+                return toMap(kVersusStage);
+            } },
     { .battleType = kConvoyBattle, .enemyName = convoyOwner, .cancel = toManor },
 };
 

@@ -40,7 +40,8 @@ void Place::showMissionHero()
 
 const HeroConfig* Place::findHero() const
 {
-    const HeroEntry* entry = getHeroID() > 0 ? HeroProcessor::sharedHeroProcessor()->getHeroEntryById(getHeroID()) : nullptr;
+    const HeroEntry* entry
+        = getHeroID() > 0 ? HeroProcessor::sharedHeroProcessor()->getHeroEntryById(getHeroID()) : nullptr;
     return entry ? findConfig<HeroConfig>(entry->heroType) : nullptr;
 }
 

@@ -11,7 +11,8 @@ void UiBattleBanditCampDamageRank::onInit()
     bind(imgBackground, "img_bg_bandit_damage_rank");
     for (int i = 0; i < std::ssize(rows); ++i) {
         engine::Node* row = getWidget(formatted("rank_item_%d", i));
-        rows[i] = { row, row->find<engine::ImageView>("img_rank_camp"), row->find<engine::Text>("txt_rank_camp_damage") };
+        rows[i]
+            = { row, row->find<engine::ImageView>("img_rank_camp"), row->find<engine::Text>("txt_rank_camp_damage") };
     }
     refreshUi();
     observe(kBanditCampsChanged, &UiBattleBanditCampDamageRank::onReceiveBanditCampDamageRankSync);
