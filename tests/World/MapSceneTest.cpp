@@ -1,27 +1,20 @@
 #include "Game/Data/GameOptions.h"
-#include "Game/Framework/GameManager.h"
-#include "Game/Framework/MapStage.h"
 #include "Game/Framework/User.h"
-#include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/NationProcessor.h"
-#include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/FpsHelper.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarBandit.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarCity.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarResource.h"
 #include "Game/World/CountryCommandManager.h"
-#include "Game/World/CountryManager.h"
 #include "Game/World/CountryWarCollectTroopManager.h"
-#include "Game/World/CountryWarMap.h"
 #include "Game/World/CountryWarNodePool.h"
 #include "Game/World/CountryWarSquarreTree.h"
 #include "Game/World/DashLineNode.h"
 #include "Game/World/DollyCamera.h"
 #include "Game/World/MapMessages.h"
-#include "Game/World/MapPlaces.h"
 #include "engine/picture/Texture.h"
-#include "tests/support/UiTest.h"
+#include "tests/World/MapFixture.h"
 
 #include <thread>
 
@@ -30,52 +23,11 @@ using engine::Vec2;
 
 namespace {
 
-constexpr int kCapital = 101;
-constexpr int kFarCity = 501;
-
-/// The real stage on the sample's tables, for a player of camp 1; every city is with the camp that starts with it.
-struct MapSceneTest : UiTest {
-    MapSceneTest()
-    {
-        PlayerProcessor::sharedPlayerProcessor()->role.camp = 1;
-        PlayerProcessor::sharedPlayerProcessor()->attributes.capitalCityId = kCapital;
-    }
-    static CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
-    static CountryWarMap& map() { return *CountryWarMap::getInstance(); }
-    static Vec2 cityAt(int cityId) { return *findPlace<CityConfig>(cityId); }
-    static int countIn(const char* layer) { return map().getRootNode()->findByName(layer)->getChildrenCount(); }
+struct MapSceneTest : MapFixture {
     static int countTiles()
     {
         const auto& tiles = map().getRootNode()->findByName("node_detail")->getChildren();
         return static_cast<int>(std::ranges::count_if(tiles, [](const auto& tile) { return tile->getTag() >= 0; }));
-    }
-
-    void start(int stageId = kCountryWarStage, bool returning = false)
-    {
-        auto* stage = static_cast<MapStage*>(GameManager::getInstance()->getStage(stageId));
-        stage->setRevertStack(false, returning);
-        stage->startPreload();
-        war().cities.clear();
-        for (const CityConfig* city : allConfigs<CityConfig>())
-            war().cities.append({ .cityId = city->id,
-                .cityKind = city->cityType,
-                .holderCamp = city->camp > 0 ? city->area : 0,
-                .defenseRatio = 1 });
-        GameManager::getInstance()->startStage(stageId);
-        if (isOpen(kUiCountryWarMainPanel))
-            return;
-        // What the map's main panel does.
-        for (const CountryCity& city : war().cities)
-            CountryManager::getInstance()->updateCityInfo(city.cityId, city.holderCamp, 0);
-        map().playStartAnimation(cityAt(stageId == kVersusStage ? 1 : kCapital));
-        map().refreshBounds();
-        map().refreshFightDirecter();
-        map().registerBoundMessages();
-    }
-    void arrive()
-    {
-        start();
-        step(2.1);
     }
     /// Its worker runs by the real clock.
     void waitForFog()
