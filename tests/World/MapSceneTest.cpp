@@ -2,6 +2,7 @@
 #include "Game/Framework/User.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/NationProcessor.h"
+#include "Game/Runtime/DBFileSystem.h"
 #include "Game/Runtime/FpsHelper.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarBandit.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarCity.h"
@@ -126,6 +127,30 @@ TEST_F(MapSceneTest, OnlyTheCloseViewHoldsTilesAndTheyComeOneAtATime)
     EXPECT_FLOAT_EQ(map().getCameraScale(), 0.2f);
     EXPECT_EQ(countTiles(), 0);
     EXPECT_FALSE(engine::textures::get(underCamera));
+}
+
+TEST_F(MapSceneTest, TilesOutsideAPackageComeInTheBackgroundUnlessTheMapHasGone)
+{
+    const auto askForTiles = [] {
+        map().setCameraScale(0.8f);
+        DBFileSystem::getInstance()->setEnable(false);
+        map().refreshPart(false);
+        engine::textures::waitForWorker();
+        DBFileSystem::getInstance()->setEnable(true);
+    };
+    arrive();
+    for (const std::string name : { "image/countryWar/Countrywar_Map_308.png", "image/countryWar/Countrywar_Map_309.png" })
+        ASSERT_TRUE(engine::files::copy(name, engine::files::writablePathFor("res/" + name))); // the others are missing
+    askForTiles();
+    EXPECT_EQ(countTiles(), 0);
+    step();
+    EXPECT_EQ(countTiles(), 2);
+
+    start(kCountryWarStage, true);
+    askForTiles();
+    start();
+    step();
+    EXPECT_EQ(countTiles(), 0);
 }
 
 TEST_F(MapSceneTest, BorderArrowsAndFogFollowACityThatChangesHands)

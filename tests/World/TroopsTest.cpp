@@ -498,11 +498,13 @@ TEST_F(CampsTest, BuildAtHomeTearDownAbroadAndFaceTheirCity)
         SCOPED_TRACE(clip);
         EXPECT_TRUE(troop->animation->hasAnimation(clip));
         EXPECT_EQ(clip.starts_with("self_"), record.camp == 1);
+        if (clip.find("move") != std::string::npos)
+            continue;
         if (clip.find("flag") != std::string::npos)
             EXPECT_EQ(clip.back(), toCity.y >= 0 ? (toCity.x > 0 ? '1' : '4') : (toCity.x > 0 ? '2' : '3'));
-        else if (clip.find("move") == std::string::npos && record.camp == 1)
+        else if (record.camp == 1)
             EXPECT_EQ(clip, toCity.x > 0 ? "self_build_1" : "self_build_2");
-        else if (clip.find("move") == std::string::npos)
+        else
             EXPECT_EQ(clip, toCity.x > 0 ? "enemy_destroy_right" : "enemy_destroy_left");
     }
     step(2.5);
