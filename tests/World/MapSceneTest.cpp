@@ -139,8 +139,10 @@ TEST_F(MapSceneTest, TilesOutsideAPackageComeInTheBackgroundUnlessTheMapHasGone)
         DBFileSystem::getInstance()->setEnable(true);
     };
     arrive();
-    for (const std::string name : { "image/countryWar/Countrywar_Map_308.png", "image/countryWar/Countrywar_Map_309.png" })
-        ASSERT_TRUE(engine::files::copy(name, engine::files::writablePathFor("res/" + name))); // the others are missing
+    step(4); // the tiles that the flight began with have gone
+    for (const std::string name :
+        { "image/countryWar/Countrywar_Map_308.png", "image/countryWar/Countrywar_Map_309.png" })
+        ASSERT_TRUE(engine::files::copy(name, engine::files::writablePathFor(name))); // the others are missing
     askForTiles();
     EXPECT_EQ(countTiles(), 0);
     step();
