@@ -128,6 +128,9 @@ TEST_F(HelperUtilsScreenTest, AProgressBarPassesItsEnd)
     HelperUtils::doLoadingBarAction(bar, 10, 0.2f);
     run(0.5f);
     EXPECT_EQ(bar->getPercent(), 10);
+    HelperUtils::doLoadingBarAction(bar, 240, 0.2f); // two levels
+    run(1);
+    EXPECT_EQ(bar->getPercent(), 40);
 }
 
 TEST_F(HelperUtilsScreenTest, ASwipeNeedsItsDistance)

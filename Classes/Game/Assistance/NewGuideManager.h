@@ -14,6 +14,7 @@ public:
     /// True when a step was shown.
     bool triggerNewGuide(int /*type*/, int /*value*/) { return false; }
     bool triggerDuplicateDynamicSkill(int /*heroType*/) { return false; }
+    void triggerDuplicateSuccess() { }
     void onCloseUi(int /*kind*/) { }
     void countryStageClear() { }
     void finishGroupCurPeerage() { }

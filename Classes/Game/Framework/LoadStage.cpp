@@ -2,12 +2,12 @@
 
 #include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/GameManager.h"
+#include "Game/Framework/StageMessages.h"
 #include "Game/Framework/UiManager.h"
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Runtime/MessageCenter.h"
 #include "Game/Ui/StageLoadingPanel/UiStageLoadingPanel.h"
 
-static constexpr int kStageStarted = 11; // bus message after loading
 static constexpr float kProgressPerSecond = 3;
 static constexpr float kPreloadFrom = 0.1f;
 

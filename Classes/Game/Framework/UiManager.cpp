@@ -5,6 +5,7 @@
 #include "Game/Framework/BattleStage.h"
 #include "Game/Framework/BlurNode.h"
 #include "Game/Framework/GameManager.h"
+#include "Game/Framework/StageMessages.h"
 #include "Game/Framework/UiTemplate.h"
 #include "Game/Manor/Manor.h"
 #include "Game/Runtime/Post.h"
@@ -15,7 +16,6 @@
 
 #include <algorithm>
 
-static constexpr int kNormalPanelsClosed = 1;
 static constexpr int kPanelPushed = 2;
 static constexpr int kStackEmpty = 3;
 

@@ -14,8 +14,6 @@
 #include "Game/Runtime/MessageCenter.h"
 #include "Game/Ui/Common/Boxes/UiMessageVipBuyBoxPanel.h"
 
-static constexpr int kAllStars = 3;
-
 const Incoming<DuplicateProcessor> DuplicateProcessor::kIncoming[] = {
     { 52, &DuplicateProcessor::processResponseDuplicateData },
     { 53, &DuplicateProcessor::processResponseDuplicateOpenAward },
@@ -155,6 +153,17 @@ const ChapterEntry* DuplicateProcessor::findChapter(int chapter) const
     return chapter >= 1 && chapter <= kChapters ? &chapters[chapter - 1] : nullptr;
 }
 
+const DuplicateConfig* DuplicateProcessor::getCurrentStageConfig() const
+{
+    return findConfig<DuplicateConfig>(currentChapter, currentStage);
+}
+
+std::pair<int, int> DuplicateProcessor::getNextStage() const
+{
+    return currentStage < kStagesPerChapter ? std::pair(currentChapter, currentStage + 1)
+                                            : std::pair(currentChapter + 1, 1);
+}
+
 const StageEntry* DuplicateProcessor::findOpenStage(int chapter, int stage) const
 {
     const ChapterEntry* found = findChapter(chapter);
@@ -197,13 +206,12 @@ int DuplicateProcessor::getChapterResetTimes(int chapter) const
 
 std::vector<int> DuplicateProcessor::getSweepableStagesInChapter(int chapter) const
 {
-    static constexpr int kMaxPasses = 9;
     std::vector<int> sweepable;
     if (const ChapterEntry* found = findChapter(chapter))
         for (const StageEntry& stage : found->stages) {
             if (stage.stars != kAllStars)
                 break;
-            if (stage.passes <= kMaxPasses)
+            if (stage.passes < kDailyPasses)
                 sweepable.push_back(stage.stageId);
         }
     return sweepable;
@@ -218,26 +226,48 @@ static void offerTokens()
         box->showBuyTokenBox();
 }
 
+static bool refuse(int textId)
+{
+    showMessageWarn(textId);
+    return false;
+}
+
+bool DuplicateProcessor::checkTeamAndBags(int mission)
+{
+    static constexpr int kHeroBagFullText = 97, kItemBagFullText = 98, kNoTeamText = 99;
+    if (User::sharedUser()->getDeployCountByMission(mission) < 1)
+        return refuse(kNoTeamText);
+    if (HeroProcessor::sharedHeroProcessor()->isHeroFull())
+        return refuse(kHeroBagFullText);
+    return !ItemProcessor::sharedItemProcessor()->isItemFull() || refuse(kItemBagFullText);
+}
+
+bool DuplicateProcessor::hasTokens()
+{
+    return PlayerProcessor::sharedPlayerProcessor()->getEconomyByType(1, kTokenCurrency) >= kTokensPerFight;
+}
+
+bool DuplicateProcessor::checkTokens()
+{
+    static constexpr int kNoTokensText = 96;
+    return hasTokens() || refuse(kNoTokensText);
+}
+
+bool DuplicateProcessor::checkPasses(int chapter, int stage, const DuplicateConfig* limit) const
+{
+    static constexpr int kNoPassesText = 558;
+    return !limit || getStagePassTime(chapter, stage) < limit->mainTimes || refuse(kNoPassesText);
+}
+
 bool DuplicateProcessor::checkDupSweepable(int chapter, int stage)
 {
-    static constexpr int kToken = 9;
-    const auto refuse = [](int textId) {
-        showMessageWarn(textId);
+    if (!checkTeamAndBags(0))
         return false;
-    };
-    if (User::sharedUser()->getDeployCountByMission(0) < 1)
-        return refuse(99);
-    if (HeroProcessor::sharedHeroProcessor()->isHeroFull())
-        return refuse(97);
-    if (ItemProcessor::sharedItemProcessor()->isItemFull())
-        return refuse(98);
-    if (PlayerProcessor::sharedPlayerProcessor()->getEconomyByType(1, kToken) <= 1) {
-        refuse(96);
+    if (!checkTokens()) {
         offerTokens();
         return false;
     }
-    const auto* config = findConfig<DuplicateConfig>(chapter, stage);
-    return !config || getStagePassTime(chapter, stage) < config->mainTimes || refuse(558);
+    return checkPasses(chapter, stage, findConfig<DuplicateConfig>(chapter, stage));
 }
 
 void DuplicateProcessor::intDupRarePieceList()

@@ -3,6 +3,8 @@
 #include "Game/Protocol/DuplicateRecords.h"
 #include "Game/Runtime/ProtocolProcessor.h"
 
+struct DuplicateConfig;
+
 /// The campaign: chapters of ten stages each, their stars and boxes. Chapters and stages count from 1.
 class DuplicateProcessor : public ProtocolProcessor {
 public:
@@ -35,8 +37,18 @@ public:
     int getChapterResetTimes(int chapter) const;
     /// Ids of the stages that may still be swept today.
     std::vector<int> getSweepableStagesInChapter(int chapter) const;
-    /// Whether a sweep may start; if not, a tip says why.
-    bool checkDupSweepable(int chapter, int stage);
+    const ChapterEntry* findChapter(int chapter) const; // null for a number without chapter
+    const DuplicateConfig* getCurrentStageConfig() const; // may be null
+    /// Chapter and stage behind the current one.
+    std::pair<int, int> getNextStage() const;
+
+    // Whether a fight or a sweep may start; if not, a tip says why.
+    bool checkDupSweepable(int chapter, int stage); // all that follow, and tokens are offered when they lack
+    static bool checkTeamAndBags(int mission);
+    static bool checkTokens();
+    bool checkPasses(int chapter, int stage, const DuplicateConfig* limit) const;
+    static bool hasTokens(); // without a tip
+
     void intDupRarePieceList(); // built once
 
     /// The player's battle for the current stage is over.
@@ -59,7 +71,6 @@ private:
     void processResponseDuplicateOpenAward(unsigned, const void*, unsigned);
     void processSpecialEnemyHeros(unsigned, const void*, unsigned);
 
-    const ChapterEntry* findChapter(int chapter) const; // null for a number without chapter
     const StageEntry* findOpenStage(int chapter, int stage) const;
     void openNextStage();
 

@@ -9,6 +9,10 @@ inline constexpr int kSpecialStageEnterAnswered = 243; // payload: S2CCommonResu
 
 inline constexpr int kChapters = 22;
 inline constexpr int kStagesPerChapter = 10;
+inline constexpr int kAllStars = 3; // of a stage
+inline constexpr int kDailyPasses = 10; // of a stage, as far as sweeps count them
+inline constexpr int kTokenCurrency = 9;
+inline constexpr int kTokensPerFight = 2;
 
 enum StageStatus : int32_t { kStageLocked = 0, kStageOpen = 1, kStageWon = 2 };
 enum StageBox : int32_t { kBoxClosed = 0, kBoxReady = 1, kBoxOpened = 2 };

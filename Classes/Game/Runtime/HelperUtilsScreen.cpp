@@ -237,7 +237,7 @@ void HelperUtils::doLoadingBarAction(engine::LoadingBar* bar, float target, floa
 {
     if (!bar)
         return;
-    const auto wrapped = [](float value) { return value > 100 ? value - 100 : value; };
+    const auto wrapped = [](float value) { return value > 100 ? value - 100 * (std::ceil(value / 100) - 1) : value; };
     const float start = bar->getPercent();
     const int steps = std::max(1, static_cast<int>(duration / 0.02f));
     int change = static_cast<int>((target - start) / static_cast<float>(steps));

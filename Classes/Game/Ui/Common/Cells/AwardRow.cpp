@@ -2,6 +2,7 @@
 
 #include "Game/Data/AwardTables.h"
 #include "Game/Data/ConfigManager.h"
+#include "engine/widget/Text.h"
 
 std::vector<AwardTriple> awardsOf(std::span<const int> types, std::span<const int> ids, std::span<const int> counts)
 {
@@ -31,6 +32,29 @@ int showAwards(std::span<UiAwardItem* const> cells, std::span<const AwardTriple>
     for (UiAwardItem* cell : cells.subspan(filled))
         showAward(cell, {});
     return static_cast<int>(filled);
+}
+
+int showAwards(
+    std::span<UiAwardItem* const> cells, std::span<engine::Text* const> names, std::span<const AwardTriple> awards)
+{
+    const int filled = showAwards(cells, awards);
+    showAwardNames(cells, names);
+    return filled;
+}
+
+void showAwardNames(std::span<UiAwardItem* const> cells, std::span<engine::Text* const> names)
+{
+    for (size_t i = 0; i < std::min(cells.size(), names.size()); ++i) {
+        if (!names[i])
+            continue;
+        names[i]->setVisible(cells[i]->getShow());
+        names[i]->setString(cells[i]->getShow() ? cells[i]->getAwardName() : "");
+    }
+}
+
+engine::Text* findAwardName(const UiAwardItem* cell)
+{
+    return cell->getBoundNode()->find<engine::Text>("txt_award_name");
 }
 
 void showAward(UiAwardItem* cell, const AwardTriple& award)

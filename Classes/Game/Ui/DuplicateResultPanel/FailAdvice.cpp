@@ -1,0 +1,228 @@
+#include "Game/Data/CollegeTables.h"
+#include "Game/Data/ConfigManager.h"
+#include "Game/Data/HeroTables.h"
+#include "Game/Data/ItemTables.h"
+#include "Game/Framework/User.h"
+#include "Game/Protocol/CollegeProcessor.h"
+#include "Game/Protocol/HeroProcessor.h"
+#include "Game/Protocol/ItemProcessor.h"
+#include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/DuplicateResultPanel/UiDuplicateResultFailPanel.h"
+
+static constexpr int kFullTeam = 5;
+static constexpr int kItemSlots = 4;
+
+static HeroProcessor& heroes() { return *HeroProcessor::sharedHeroProcessor(); }
+static ItemProcessor& items() { return *ItemProcessor::sharedItemProcessor(); }
+static const S2CPlayerAttribute& holdings() { return PlayerProcessor::sharedPlayerProcessor()->attributes; }
+static int teamSize() { return User::sharedUser()->getDeployCount(); }
+
+/// The heroes who fought, in the order of their places.
+static std::vector<const HeroEntry*> team()
+{
+    std::vector<const HeroEntry*> members;
+    for (int place = 0; place < 9; ++place) {
+        const int heroId = User::sharedUser()->getMissionHeroIdByPos(place / 3, place % 3);
+        if (const HeroEntry* hero = heroes().getHeroEntryById(heroId))
+            members.push_back(hero);
+    }
+    return members;
+}
+
+/// Of the heroes that could be used up.
+template <class Fits> static int countSpareHeroes(Fits fits)
+{
+    const int mission = User::sharedUser()->getMissionType();
+    return static_cast<int>(std::ranges::count_if(heroes().heroes, [&](const HeroEntry& hero) {
+        if (hero.isLocked == 1 || hero.state == kHeroMoving || hero.state == kHeroGarrisoned
+            || heroes().checkHeroIsDeployed(mission, hero.heroId))
+            return false;
+        const auto* config = findConfig<HeroConfig>(hero.heroType);
+        return config && fits(hero, *config);
+    }));
+}
+
+static bool isSpare(const ItemEntry& item) { return item.heroId <= 0 && item.isLocked <= 0; }
+
+bool UiDuplicateResultFailPanel::isAdviceDue(int category)
+{
+    int heroId = 0, itemId = 0;
+    switch (category) {
+    case kFillTeam:
+        return teamSize() < kFullTeam;
+    case kStrongerTeam:
+    case kStrongestTeam:
+        return checkFightingMax();
+    case kHeroLevel:
+        return checkJumpHeroLevelUpPanel(heroId);
+    case kHeroAdvance:
+        return checkJumpHeroAdvancePanel(heroId);
+    case kResearch:
+        return checkJumpColleagePanel();
+    case kEmptySlot:
+        return checkJumpEquipNull(heroId, itemId);
+    case kBetterItem:
+        return checkJumpEquipChange(heroId, itemId);
+    case kItemAdvance:
+        return checkJumpEquipAdvancePanel(itemId);
+    case kFortune:
+        return holdings().fortunePoints > 0;
+    case kDraw:
+        return checkJumpDrawcardPanel();
+    default:
+        return false;
+    }
+}
+
+// --- Heroes
+
+bool UiDuplicateResultFailPanel::checkFightingMax()
+{
+    static constexpr int kByPower = 4;
+    if (teamSize() < kFullTeam)
+        return true;
+    std::vector<int> best;
+    for (int index = 0; index < heroes().getHeroCount(); ++index) {
+        if (findConfig<HeroConfig>(heroes().getHeroEntryByIndex(index)->heroType))
+            best.push_back(index);
+    }
+    heroes().sortHero(best, kByPower);
+    best.resize(std::min<size_t>(best.size(), kFullTeam));
+    long long lacking = 0;
+    for (const int index : best)
+        lacking += heroes().getHeroEntryByIndex(index)->totalFighting;
+    for (const HeroEntry* hero : team())
+        lacking -= hero->totalFighting;
+    return lacking > 0;
+}
+
+bool UiDuplicateResultFailPanel::checkJumpHeroLevelUpPanel(int& heroId)
+{
+    static constexpr int kTolerableGap = 4, kFodderBreed = 1, kBronze = 1;
+    int highest = 1, lowest = 1000;
+    for (const HeroEntry* hero : team()) {
+        highest = std::max(highest, hero->level);
+        if (hero->level < lowest) {
+            lowest = hero->level;
+            heroId = hero->heroId;
+        }
+    }
+    const auto isFodder = [](const HeroEntry&, const HeroConfig& config) {
+        return config.breed == kFodderBreed || config.star <= kBronze;
+    };
+    return highest - lowest > kTolerableGap && countSpareHeroes(isFodder) > 0;
+}
+
+int UiDuplicateResultFailPanel::getConsumableCardCount(int degree, int grade, int)
+{
+    return countSpareHeroes([=](const HeroEntry& hero, const HeroConfig& config) {
+        return config.degree == degree && hero.grade == grade;
+    });
+}
+
+int UiDuplicateResultFailPanel::getConsumableCardCount(int heroType)
+{
+    return countSpareHeroes([=](const HeroEntry& hero, const HeroConfig&) { return hero.heroType == heroType; });
+}
+
+static bool canAdvance(const HeroEntry& hero)
+{
+    const auto* config = findConfig<HeroConfig>(hero.heroType);
+    const auto* materials = config ? findConfig<HeroMaterialConfig>(config->degree + 1) : nullptr;
+    if (!materials || hero.grade < 1 || hero.grade > std::ssize(materials->base))
+        return false;
+    if (const auto* grade = findConfig<HeroGradeConfig>(hero.grade)) {
+        const int price = static_cast<int>(config->consumeRate * static_cast<float>(grade->consume));
+        if (holdings().coin < price || hero.level < grade->level)
+            return false;
+    }
+    const HeroMaterialConfig::Material& base = materials->base[hero.grade - 1];
+    return UiDuplicateResultFailPanel::getConsumableCardCount(base.degree, base.grade + 1, 0) >= base.count
+        && UiDuplicateResultFailPanel::getConsumableCardCount(hero.heroType) >= materials->self[hero.grade - 1];
+}
+
+bool UiDuplicateResultFailPanel::checkJumpHeroAdvancePanel(int& heroId)
+{
+    if (teamSize() != kFullTeam)
+        return false;
+    for (const HeroEntry* hero : team()) {
+        if (canAdvance(*hero)) {
+            heroId = hero->heroId;
+            return true;
+        }
+    }
+    return false;
+}
+
+bool UiDuplicateResultFailPanel::checkJumpDrawcardPanel()
+{
+    int heroId = 0;
+    return !checkJumpHeroAdvancePanel(heroId);
+}
+
+bool UiDuplicateResultFailPanel::checkJumpColleagePanel()
+{
+    static constexpr int kWarfare = 3;
+    for (const CollegeTreeConfig* subject : allConfigs<CollegeTreeConfig>()) {
+        if (subject->specialty == kWarfare
+            && CollegeProcessor::sharedCollegeProcessor()->isSubjectUpgradable(subject->id))
+            return true;
+    }
+    return false;
+}
+
+// --- Equipment
+
+/// Asks for each slot of each hero, with what he wears there, until an item is named.
+template <class Choose> static bool findItem(int& heroId, int& itemId, Choose choose)
+{
+    for (const HeroEntry* hero : team()) {
+        for (int slot = 0; slot < kItemSlots; ++slot) {
+            if (const ItemEntry* item = choose(*hero, slot, items().getItemByHeroIDAndItemGenre(hero->heroId, slot))) {
+                heroId = hero->heroId;
+                itemId = item->itemId;
+                return true;
+            }
+        }
+    }
+    return false;
+}
+
+bool UiDuplicateResultFailPanel::checkJumpEquipNull(int& heroId, int& itemId)
+{
+    return findItem(heroId, itemId, [](const HeroEntry&, int slot, const ItemEntry* worn) -> const ItemEntry* {
+        if (worn)
+            return nullptr;
+        for (const ItemEntry& item : items().items) {
+            if (const auto* config = findConfig<ItemConfig>(item.itemType);
+                config && config->genre == slot && isSpare(item))
+                return &item;
+        }
+        return nullptr;
+    });
+}
+
+bool UiDuplicateResultFailPanel::checkJumpEquipChange(int& heroId, int& itemId)
+{
+    return findItem(heroId, itemId, [](const HeroEntry& hero, int slot, const ItemEntry* worn) {
+        const ItemEntry* best = items().getMostFitEquipItem(hero.heroType, slot, hero.heroId);
+        return best != worn ? best : nullptr;
+    });
+}
+
+static bool hasMaterialFor(const ItemEntry& worn)
+{
+    const auto* grade = findConfig<ItemGradeConfig>(worn.grade);
+    const auto isMaterial = [&worn](const ItemEntry& item) {
+        return item.itemType == worn.itemType && item.grade == 1 && item.level == 1 && isSpare(item);
+    };
+    return grade && std::ranges::count_if(items().items, isMaterial) >= grade->consumeNumber
+        && items().isItemAdvancable(worn.itemId); // not at the top grade
+}
+
+bool UiDuplicateResultFailPanel::checkJumpEquipAdvancePanel(int& itemId)
+{
+    int heroId = 0;
+    return findItem(heroId, itemId,
+        [](const HeroEntry&, int, const ItemEntry* worn) { return worn && hasMaterialFor(*worn) ? worn : nullptr; });
+}
