@@ -1,14 +1,39 @@
 #include "sample/server/Heroes.h"
 
+#include "Game/Data/BuildingTables.h"
 #include "engine/base/Utf8.h"
+#include "sample/server/Growth.h"
 #include "sample/server/Items.h"
 #include "sample/server/Tables.h"
 
 namespace sample {
 
 static constexpr int kFirstHeroes = 20, kSavedGroups = 3;
-static constexpr int kTopLevel = 100, kTopGrade = 14;
+static constexpr int kTopGrade = 14;
 static constexpr int kBookOfDrills = 931; // what a step back gives
+static constexpr int kTacticToken = 1055;
+
+/// What the sample's own account has besides, in no team or group.
+static constexpr struct {
+    int type;
+    int count = 1;
+    int level = 1;
+    int grade = 1;
+    bool isLocked = false;
+} kSpareHeroes[] = {
+    { .type = 502, .level = 33, .grade = 5 }, // ready to advance, with the next two
+    { .type = 923, .count = 2, .grade = 2 },
+    { .type = 502 },
+    { .type = 504 },
+    { .type = 505 },
+    { .type = 604 },
+    { .type = 603 },
+    { .type = 921, .count = 2 },
+    { .type = 704, .isLocked = true },
+    { .type = kBookOfDrills, .count = 4 },
+    { .type = 932, .count = 3 },
+    { .type = 933, .count = 2 },
+};
 
 static constexpr Answer<Heroes> kAnswers[] = {
     { 11, &Heroes::sendHeroes },
@@ -44,6 +69,8 @@ Heroes::Heroes(Player& owner)
 {
     for (int i = 0; i < kFirstHeroes && i < static_cast<int>(types.size()); ++i)
         add(types[static_cast<size_t>(i)].id, 30 - i, 1 + (kFirstHeroes - i) / 3);
+    if (player.isVeteran)
+        addSpares();
     for (const HeroConfig& type : types)
         if (type.soul > 0 && type.appear > 0 && souls.size() < 8)
             souls.add(
@@ -58,8 +85,20 @@ Heroes::Heroes(Player& owner)
     drawState.nextFreeCoinDraw = drawState.nextGoldDiscount = player.now();
 }
 
+void Heroes::addSpares()
+{
+    for (const auto& spare : kSpareHeroes)
+        for (int i = 0; i < spare.count; ++i)
+            if (HeroEntry* hero = add(spare.type, spare.level, spare.grade)) {
+                hero->isNew = 0;
+                hero->isLocked = spare.isLocked;
+            }
+}
+
 void Heroes::enter()
 {
+    for (HeroEntry& hero : heroes)
+        dress(hero);
     S2CHeroOpenList open {};
     for (const HeroConfig& type : types)
         if (type.appear > 0 && open.count < static_cast<int>(std::size(open.heroTypes)))
@@ -70,19 +109,40 @@ void Heroes::enter()
     player.send(pursued);
 }
 
+static void deriveCombatValues(HeroEntry& hero)
+{
+    const int force = hero.base.force + hero.items.force;
+    const int ruse = hero.base.ruse + hero.items.ruse;
+    const int lead = hero.base.lead + hero.items.lead;
+    hero.attackPower = std::max(force, ruse);
+    hero.forceDefence = (lead + force) / 4;
+    hero.ruseDefence = (lead + ruse) / 4;
+    hero.forcePower = force / 2;
+    hero.rusePower = ruse / 2;
+    hero.soldierHealth = 100 + hero.level;
+}
+
 void Heroes::compute(HeroEntry& hero) const
 {
-    const HeroConfig* type = findRow(types, hero.heroType);
-    const int percent = 100 + hero.level * 2 + hero.grade * 12;
-    hero.base = { type->power * percent / 100, type->intel * percent / 100, type->milit * percent / 100 };
-    hero.attackPower = hero.base.force + hero.items.force;
-    hero.forceDefence = hero.base.lead;
-    hero.ruseDefence = hero.base.ruse;
-    hero.forcePower = hero.base.force;
-    hero.rusePower = hero.base.ruse;
-    hero.soldierHealth = 100 + hero.level;
-    hero.armyCapacity = 200 + hero.level * 30;
+    const HeroConfig& type = *findRow(types, hero.heroType);
+    hero.base = Growth::get().baseOf(type, hero.level, hero.grade);
+    deriveCombatValues(hero);
+    hero.armyCapacity = Growth::get().armyOf(type, hero.level, hero.grade);
     hero.soldiers = hero.armyCapacity;
+}
+
+void Heroes::dress(HeroEntry& hero) const
+{
+    hero.items = player.find<Items>()->wornBy(hero);
+    deriveCombatValues(hero);
+}
+
+void Heroes::tellWearer(int heroId)
+{
+    if (HeroEntry* hero = heroes.find(heroId)) {
+        dress(*hero);
+        heroes.tell(*hero);
+    }
 }
 
 HeroEntry* Heroes::add(int heroType, int level, int grade)
@@ -126,13 +186,14 @@ void Heroes::remove(int heroId)
 {
     if (!heroes.find(heroId))
         return;
+    player.find<Items>()->wear({ .heroId = heroId });
     heroes.forget(heroId);
     player.sendWords(39, heroId);
 }
 
 void Heroes::raise(HeroEntry& hero, int levels, int grades)
 {
-    hero.level = std::min(kTopLevel, hero.level + levels);
+    hero.level = std::min(Growth::kTopLevel, hero.level + levels);
     hero.grade = std::min(kTopGrade, hero.grade + grades);
     compute(hero);
     heroes.tell(hero);
@@ -149,39 +210,78 @@ int Heroes::countRemoved(std::span<const int32_t> heroIds)
     return count;
 }
 
+/// None when one of them is missing, locked, busy, named twice, or the hero himself.
+std::vector<HeroEntry> Heroes::materialsOf(const RequestWithMaterials& asked)
+{
+    std::vector<HeroEntry> materials;
+    for (const int id : asked.materials) {
+        if (id < 1)
+            continue;
+        const HeroEntry* hero = heroes.find(id);
+        if (!hero || hero->isLocked || hero->state != kHeroFree || id == asked.targetId
+            || std::ranges::count(asked.materials, id) > 1)
+            return {};
+        materials.push_back(*hero);
+    }
+    return materials;
+}
+
 void Heroes::useUp(const Request& request)
 {
     const auto asked = request.as<RequestWithMaterials>();
-    const int levels = heroes.find(asked.targetId) ? countRemoved(asked.materials) : 0;
-    HeroEntry* hero = heroes.find(asked.targetId);
-    if (!hero || levels == 0)
+    const HeroEntry* before = heroes.find(asked.targetId);
+    int gain = 0;
+    for (const HeroEntry& material : materialsOf(asked))
+        gain = Growth::get().addMaterial(gain, *findRow(types, material.heroType), material.level);
+    if (!before || before->level >= Growth::kTopLevel || gain == 0 || !player.pay({ coin(gain) }))
         return refuse(request);
-    raise(*hero, levels * 2, 0);
+    countRemoved(asked.materials);
+    HeroEntry& hero = *heroes.find(asked.targetId);
+    hero.experience += gain;
+    Growth::get().settle(hero, *findRow(types, hero.heroType));
+    raise(hero, 0, 0);
     accept(request);
+}
+
+/// Those of a quality come first, then one of his own type where the step asks for that.
+bool Heroes::areFitToAdvance(const HeroEntry& hero, const std::vector<HeroEntry>& materials) const
+{
+    const auto* row = findRow(Growth::get().heroMaterials, findRow(types, hero.heroType)->degree + 1);
+    if (!row)
+        return false;
+    const HeroMaterialConfig::Material& need = row->base[hero.grade - 1];
+    const bool needsOwnType = row->self[hero.grade - 1] > 0;
+    if (std::ssize(materials) != need.count + needsOwnType
+        || (needsOwnType && materials.back().heroType != hero.heroType))
+        return false;
+    return std::all_of(materials.begin(), materials.begin() + need.count, [&](const HeroEntry& material) {
+        return findRow(types, material.heroType)->degree == need.degree && material.grade > need.grade;
+    });
 }
 
 void Heroes::advance(const Request& request)
 {
     const auto asked = request.as<RequestWithMaterials>();
-    if (const HeroEntry* hero = heroes.find(asked.targetId); !hero || hero->grade >= kTopGrade)
+    const HeroEntry* hero = heroes.find(asked.targetId);
+    const auto* step = hero && hero->grade < kTopGrade ? findRow(Growth::get().heroGrades, hero->grade) : nullptr;
+    if (!step || hero->level < step->level || !areFitToAdvance(*hero, materialsOf(asked)))
+        return refuse(request);
+    const float cost = findRow(types, hero->heroType)->consumeRate * static_cast<float>(step->consume);
+    if (!player.pay({ coin(static_cast<int>(cost)) }))
         return refuse(request);
     countRemoved(asked.materials);
-    HeroEntry* hero = heroes.find(asked.targetId);
-    if (!hero)
-        return refuse(request);
-    raise(*hero, 0, 1);
+    raise(*heroes.find(asked.targetId), 0, 1);
     accept(request);
 }
 
 void Heroes::equip(const Request& request)
 {
     const HeroItems asked = request.as<RequestEquipItems>().items;
-    HeroEntry* hero = heroes.find(asked.heroId);
-    if (!hero)
+    if (!heroes.find(asked.heroId))
         return refuse(request);
-    hero->items = player.find<Items>()->wear(asked);
-    compute(*hero);
-    heroes.tell(*hero);
+    for (const int formerWearer : player.find<Items>()->wear(asked))
+        tellWearer(formerWearer);
+    tellWearer(asked.heroId);
     accept(request);
 }
 
@@ -241,21 +341,31 @@ void Heroes::combine(const Request& request)
     succeed(request, hero ? hero->heroId : 0);
 }
 
+/// The constants of rows 86 to 88 are the prices of the three requests.
+bool Heroes::payTokens(const Request& request)
+{
+    static const std::vector<InitValueConfig> constants = readTable<InitValueConfig>();
+    const InitValueConfig* price = findRow(constants, 86 + request.id() - 400);
+    return price && player.pay({ prop(kTacticToken, price->value) });
+}
+
 void Heroes::learnTactic(const Request& request)
 {
-    if (HeroEntry* hero = heroes.find(request.word(1))) {
-        hero->tactic = hero->tactic % 7 + 1;
-        hero->tacticValue = 10;
-        heroes.tell(*hero);
-    }
+    HeroEntry* hero = heroes.find(request.word(1));
+    if (!hero || (hero->tactic > 0) != (request.id() == 401) || !payTokens(request))
+        return refuse(request);
+    hero->tactic = (hero->tactic + 2) % 7 + 1;
+    hero->tacticValue = 10;
+    heroes.tell(*hero);
 }
 
 void Heroes::forgetTactic(const Request& request)
 {
-    if (HeroEntry* hero = heroes.find(request.word(1))) {
-        hero->tactic = hero->tacticValue = 0;
-        heroes.tell(*hero);
-    }
+    HeroEntry* hero = heroes.find(request.word(1));
+    if (!hero || hero->tactic < 1 || !payTokens(request))
+        return refuse(request);
+    hero->tactic = hero->tacticValue = 0;
+    heroes.tell(*hero);
 }
 
 // --- Souls and draws ---

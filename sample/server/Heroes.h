@@ -50,9 +50,16 @@ public:
     HeroEntry* add(int heroType, int level, int grade);
     void raise(HeroEntry& hero, int levels, int grades);
     void remove(int heroId);
+    /// After a change of what he wears.
+    void tellWearer(int heroId);
 
 private:
+    void addSpares();
     void compute(HeroEntry& hero) const;
+    void dress(HeroEntry& hero) const;
+    std::vector<HeroEntry> materialsOf(const RequestWithMaterials& asked);
+    bool areFitToAdvance(const HeroEntry& hero, const std::vector<HeroEntry>& materials) const;
+    bool payTokens(const Request& request);
     int countRemoved(std::span<const int32_t> heroIds);
     int drawnType();
 

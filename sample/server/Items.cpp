@@ -1,10 +1,33 @@
 #include "sample/server/Items.h"
 
+#include "sample/server/Growth.h"
+#include "sample/server/Heroes.h"
 #include "sample/server/Tables.h"
+
+#include <utility>
 
 namespace sample {
 
 static constexpr int kTopGrade = 10;
+
+/// What the sample's own account has besides one plain item of each type.
+static constexpr struct {
+    int type;
+    int count = 1;
+    int level = 1;
+    int grade = 1;
+    int heroId = 0;
+    bool isLocked = false;
+} kFurtherItems[] = {
+    { .type = 106, .level = 26, .grade = 3 }, // ready to advance, with two copies
+    { .type = 106 },
+    { .type = 206, .level = 5, .isLocked = true },
+    { .type = 105, .level = 12, .grade = 2, .heroId = 1 },
+    { .type = 409, .level = 8, .heroId = 1 },
+    { .type = 205, .level = 10, .heroId = 2 },
+    { .type = 501, .count = 5 },
+    { .type = 502, .count = 3 },
+};
 
 static constexpr Answer<Items> kAnswers[] = {
     { 62, &Items::sendItems },
@@ -22,6 +45,15 @@ static constexpr Answer<Items> kAnswers[] = {
 };
 static const RegisterFeature<Items> kRegistration(kAnswers);
 
+static void setGrade(ItemEntry& item, int grade)
+{
+    item.grade = grade;
+    item.factor = Growth::get().itemFactor(grade);
+    item.advanceFactor = Growth::get().itemFactor(grade + 1);
+}
+
+static bool isSpare(const ItemEntry* item) { return item && !item->isLocked && item->heroId <= 0; }
+
 Items::Items(Player& owner)
     : Feature(owner)
     , types(readTable<ItemConfig>())
@@ -33,11 +65,28 @@ Items::Items(Player& owner)
         if (type.needs > 0 && pieces.size() < 10)
             pieces.add({ .itemType = type.id, .count = type.needs * (static_cast<int>(pieces.size()) + 1) / 5 });
     }
+    if (player.isVeteran)
+        addFurtherItems();
+}
+
+void Items::addFurtherItems()
+{
+    for (const auto& further : kFurtherItems)
+        for (int i = 0; i < further.count && findRow(types, further.type); ++i) {
+            ItemEntry& item = *add(further.type);
+            setGrade(item, further.grade);
+            item.level = further.level;
+            item.heroId = further.heroId;
+            item.isLocked = further.isLocked;
+            item.isNew = 0;
+        }
 }
 
 ItemEntry* Items::add(int itemType)
 {
-    return &items.add({ .itemType = itemType, .grade = 1, .level = 1, .factor = 1, .advanceFactor = 1, .isNew = 1 });
+    ItemEntry item { .itemType = itemType, .level = 1, .isNew = 1 };
+    setGrade(item, 1);
+    return &items.add(item);
 }
 
 bool Items::take(const AwardTriple& award)
@@ -66,29 +115,55 @@ void Items::markSeen(int kind)
         piece.isNew = 0;
 }
 
-HeroAttributes Items::wear(const HeroItems& chosen)
+std::set<int> Items::wear(const HeroItems& chosen)
 {
-    HeroAttributes sum {};
+    std::set<int> formerWearers;
     for (ItemEntry& item : items) {
         const bool isChosen = std::ranges::count(chosen.itemIds, item.itemId) > 0;
-        if (isChosen != (item.heroId == chosen.heroId)) {
-            item.heroId = isChosen ? chosen.heroId : 0;
-            items.tell(item);
-        }
-        if (isChosen) {
-            int nobody = 0;
-            findRow(types, item.itemType)
-                ->addPropAddition(nobody, sum.force, sum.ruse, sum.lead, item.level, item.factor);
-        }
+        if (isChosen == (item.heroId == chosen.heroId))
+            continue;
+        if (isChosen && item.heroId > 0)
+            formerWearers.insert(item.heroId);
+        item.heroId = isChosen ? chosen.heroId : 0;
+        items.tell(item);
     }
+    return formerWearers;
+}
+
+HeroAttributes Items::wornBy(const HeroEntry& hero)
+{
+    HeroAttributes sum {};
+    for (const ItemEntry& item : items)
+        if (item.heroId == hero.heroId)
+            Growth::get().addItem(sum, *findRow(types, item.itemType), item, hero.heroType);
     return sum;
+}
+
+void Items::tellWithWearer(const ItemEntry& item)
+{
+    items.tell(item);
+    player.find<Heroes>()->tellWearer(item.heroId);
+}
+
+/// None when one of them is missing, locked, worn, named twice, or the item itself.
+std::vector<ItemEntry> Items::materialsOf(const RequestWithMaterials& asked)
+{
+    std::vector<ItemEntry> materials;
+    for (const int id : asked.materials) {
+        if (id < 1)
+            continue;
+        if (!isSpare(items.find(id)) || id == asked.targetId || std::ranges::count(asked.materials, id) > 1)
+            return {};
+        materials.push_back(*items.find(id));
+    }
+    return materials;
 }
 
 int Items::countRemoved(std::span<const int32_t> itemIds)
 {
     int count = 0;
     for (const int id : itemIds)
-        if (const ItemEntry* item = items.find(id); item && !item->isLocked && item->heroId <= 0)
+        if (isSpare(items.find(id)))
             count += items.remove(id);
     return count;
 }
@@ -96,44 +171,66 @@ int Items::countRemoved(std::span<const int32_t> itemIds)
 void Items::raise(const Request& request)
 {
     const auto asked = request.as<RequestWithMaterials>();
-    const int levels = items.find(asked.targetId) ? countRemoved(asked.materials) : 0;
-    ItemEntry* item = items.find(asked.targetId);
-    if (!item || levels == 0)
+    const ItemEntry* before = items.find(asked.targetId);
+    int gain = 0;
+    for (const ItemEntry& material : materialsOf(asked))
+        gain = Growth::get().addMaterial(gain, *findRow(types, material.itemType), material.level);
+    if (!before || before->level >= Growth::kTopLevel || gain == 0 || !player.pay({ coin(gain) }))
         return refuse(request);
-    item->level += levels;
-    items.tell(*item);
+    countRemoved(asked.materials);
+    ItemEntry& item = *items.find(asked.targetId);
+    item.experience += gain;
+    Growth::get().settle(item, *findRow(types, item.itemType));
+    tellWithWearer(item);
     accept(request);
 }
 
 void Items::advance(const Request& request)
 {
     const auto asked = request.as<RequestWithMaterials>();
-    if (const ItemEntry* item = items.find(asked.targetId); !item || item->grade >= kTopGrade)
+    const ItemEntry* before = items.find(asked.targetId);
+    const auto* step = before && before->grade < kTopGrade ? findRow(Growth::get().itemGrades, before->grade) : nullptr;
+    const std::vector<ItemEntry> copies = materialsOf(asked);
+    if (!step || before->level < step->level || std::ssize(copies) != step->consumeNumber
+        || std::ranges::count(copies, before->itemType, &ItemEntry::itemType) != step->consumeNumber)
+        return refuse(request);
+    const float cost = findRow(types, before->itemType)->consumeRate * static_cast<float>(step->consumeCoin);
+    if (!player.pay({ coin(static_cast<int>(cost)) }))
         return refuse(request);
     countRemoved(asked.materials);
-    ItemEntry* item = items.find(asked.targetId);
-    if (!item)
-        return refuse(request);
-    ++item->grade;
-    item->advanceFactor += 0.1F;
-    items.tell(*item);
+    ItemEntry& item = *items.find(asked.targetId);
+    setGrade(item, item.grade + 1);
+    tellWithWearer(item);
     accept(request);
 }
 
 void Items::sell(const Request& request)
 {
-    player.earn(2, 500 * countRemoved(request.as<RequestBatch>().selected));
+    const auto asked = request.as<RequestBatch>();
+    int value = 0;
+    for (const int id : asked.selected) {
+        const ItemEntry* item = items.find(id);
+        if (id > 0 && (!isSpare(item) || std::ranges::count(asked.selected, id) > 1))
+            return refuse(request);
+        if (item)
+            value = Growth::get().saleValue(value, *findRow(types, item->itemType), *item);
+    }
+    if (countRemoved(asked.selected) == 0)
+        return refuse(request);
+    player.give(coin(value));
     accept(request);
 }
 
+/// The request names all that are locked from now on.
 void Items::lock(const Request& request)
 {
+    const auto asked = request.as<RequestBatch>();
     std::vector<ItemLockFlag> changed;
-    for (const int id : request.as<RequestBatch>().selected)
-        if (ItemEntry* item = items.find(id)) {
-            item->isLocked = !item->isLocked;
-            changed.push_back({ id, item->isLocked });
-        }
+    for (ItemEntry& item : items) {
+        const int isNamed = std::ranges::count(asked.selected, item.itemId) > 0;
+        if (std::exchange(item.isLocked, isNamed) != isNamed)
+            changed.push_back({ item.itemId, isNamed });
+    }
     player.sendList(157, changed);
     accept(request);
 }
@@ -143,8 +240,13 @@ void Items::stepBack(const Request& request)
     ItemEntry* item = items.find(request.word(1));
     if (!item)
         return refuse(request);
-    (request.id() == 67 ? item->grade : item->level) = 1;
-    items.tell(*item);
+    if (request.id() == 67) {
+        setGrade(*item, 1);
+    } else {
+        item->level = 1;
+        item->experience = 0;
+    }
+    tellWithWearer(*item);
     player.earn(2, 5000);
     player.sendListWith(std::array { 20, request.id(), 0, request.word(1), 0 },
         std::vector<AwardExtEntry> { { .type = 1, .awardId = 2, .count = 5000 } });

@@ -24,10 +24,16 @@ public:
     void combine(const Request& request);
     void compose(const Request& request);
 
-    /// Takes off what the hero wears and puts these on; answers what they add.
-    HeroAttributes wear(const HeroItems& chosen);
+    Bag<ItemEntry>& all() { return items; }
+    /// Takes off what the hero wears and puts these on; answers the heroes from whom they were taken.
+    std::set<int> wear(const HeroItems& chosen);
+    /// What his items add to him.
+    HeroAttributes wornBy(const HeroEntry& hero);
 
 private:
+    void addFurtherItems();
+    void tellWithWearer(const ItemEntry& item);
+    std::vector<ItemEntry> materialsOf(const RequestWithMaterials& asked);
     ItemEntry* add(int itemType);
     int countRemoved(std::span<const int32_t> itemIds);
 

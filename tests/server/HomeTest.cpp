@@ -85,6 +85,7 @@ TEST_F(ServerHomeTest, AHeroWearsAndUsesUpWhatIsChosen)
 {
     HeroProcessor& heroes = *HeroProcessor::sharedHeroProcessor();
     ItemProcessor& items = *ItemProcessor::sharedItemProcessor();
+    const int count = heroes.getHeroCount();
     const HeroEntry hero = *heroes.getHeroEntryByIndex(0, 0);
     const ItemEntry item = *items.getItemEntryByIndex(0);
     const HeroItems chosen { hero.heroId, { item.itemId } };
@@ -95,7 +96,7 @@ TEST_F(ServerHomeTest, AHeroWearsAndUsesUpWhatIsChosen)
     heroes.requestUpgradeHero(hero.heroId, &materials);
     ASSERT_TRUE(untilPosted(44));
     EXPECT_GT(heroes.getHeroEntryById(hero.heroId)->level, hero.level);
-    EXPECT_EQ(heroes.getHeroCount(), 18);
+    EXPECT_EQ(heroes.getHeroCount(), count - 2);
 }
 
 TEST_F(ServerHomeTest, BoughtAndUsedThingsArrive)

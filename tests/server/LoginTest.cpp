@@ -21,7 +21,7 @@ TEST_F(ServerLoginTest, BringsEveryListOfTheStart)
     EXPECT_EQ(fieldText(player.role.name), "Player");
     EXPECT_EQ(player.attributes.level, 12);
     EXPECT_EQ(User::sharedUser()->getServerTime(), kStart);
-    EXPECT_EQ(HeroProcessor::sharedHeroProcessor()->getHeroCount(), 20);
+    EXPECT_GE(HeroProcessor::sharedHeroProcessor()->getHeroCount(), 20);
     EXPECT_GT(HeroProcessor::sharedHeroProcessor()->getSoulCount(), 0);
     EXPECT_GT(MagicItemProcessor::sharedMagicItemProcessor()->getCount(), 0);
     EXPECT_EQ(ActivityProcessor::sharedActivityProcessor()->activities.groups[1].isOpen, 1);

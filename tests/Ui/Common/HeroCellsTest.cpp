@@ -136,11 +136,11 @@ TEST_F(HeroCellsTest, AChosenHeroIsAnnouncedToTheThreePages)
 TEST_F(HeroCellsTest, AGenreIsGreenInItsLine)
 {
     auto* genres = makeCell<UiHeroGenreTipsItem>("ui/common/heroGenreTipsItem.csb");
-    const engine::Color plain = find<engine::Text>("txt_hero_genre_1")->getTextColor();
+    const engine::Color plain = find<engine::Text>("txt_hero_genre_2")->getTextColor();
     genres->bindData(202); // a strategist
-    EXPECT_EQ(find<engine::Text>("txt_hero_genre_1")->getTextColor(), (engine::Color { 0, 255, 0, 255 }));
+    EXPECT_EQ(find<engine::Text>("txt_hero_genre_2")->getTextColor(), (engine::Color { 0, 255, 0, 255 }));
     genres->bindData(201);
-    EXPECT_EQ(find<engine::Text>("txt_hero_genre_1")->getTextColor(), plain);
+    EXPECT_EQ(find<engine::Text>("txt_hero_genre_2")->getTextColor(), plain);
 }
 
 } // namespace
