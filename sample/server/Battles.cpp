@@ -1,6 +1,8 @@
 #include "sample/server/Battles.h"
 
+#include "Game/Data/PlayerTables.h"
 #include "Game/Protocol/CountryWatchRecords.h"
+#include "sample/server/Growth.h"
 #include "sample/server/Heroes.h"
 
 namespace sample {
@@ -19,8 +21,8 @@ static constexpr Answer<Battles> kAnswers[] = {
     { 151, &Battles::refuseAward }, // nobody needs support
     { 152, &Battles::ignore }, // no box lies there
     { 153, &Battles::ignore }, // the others are told
-    { 154, &Battles::ignore },
-    { 155, &Battles::ignore },
+    { 154, &Battles::awaitNextWatched },
+    { 155, &Battles::leaveNextWatched },
     { 431, &Battles::watch },
 };
 static const RegisterFeature<Battles> kRegistration(kAnswers);
@@ -104,6 +106,7 @@ void Battles::prepare(Plan newPlan, const std::vector<DeployedHero>& team)
 {
     plan = std::move(newPlan);
     fight.reset();
+    isAwaitingNext = false;
     own = makeOwnTeam(team);
     enemies = plan.enemies.empty() ? teamOf(*plan.enemy) : plan.enemies;
     if (plan.kind == kBanditBattle)
@@ -155,6 +158,8 @@ void Battles::startFight(BattleKind kind)
 
 void Battles::tick()
 {
+    if (isAwaitingNext && player.now() >= nextWatchedAt)
+        watchNext();
     while (fight && start + fight->getSecond() < player.now()) {
         fight->playSecond();
         if (plan.kind == kBanditBattle)
@@ -217,69 +222,139 @@ BattleOutcome Battles::makeOutcome() const
     return outcome;
 }
 
+// --- Results ---
+
+static constexpr int kAllStarsGrade = 2;
+
+/// Into a record's five places; returns how many they take.
+static int listAwards(const Goods& goods, AwardExtEntry (&places)[5])
+{
+    const size_t count = std::min(goods.size(), std::size(places));
+    for (size_t i = 0; i < count; ++i)
+        places[i] = { goods[i].type, goods[i].awardId, goods[i].count, 0 };
+    return static_cast<int>(count);
+}
+
+static void gainExperience(Player& player, int experience)
+{
+    static const std::vector<RoleLevelConfig> levels = readTable<RoleLevelConfig>();
+    S2CPlayerAttribute& role = player.attributes;
+    role.experience += experience;
+    while (findRow(levels, role.level + 1) && role.experience >= findRow(levels, role.level)->exp) {
+        role.experience -= findRow(levels, role.level)->exp;
+        player.send(S2CPlayerValue { .id = 7, .value = ++role.level });
+    }
+    player.send(S2CPlayerValue { .id = 8, .value = role.experience });
+}
+
+/// Before the result is told: its panel shows the gain against what the heroes have now.
+void Battles::grant(const Spoils& spoils)
+{
+    player.give(spoils.goods);
+    if (spoils.roleExperience > 0)
+        gainExperience(player, spoils.roleExperience);
+    Heroes& heroes = *player.find<Heroes>();
+    for (const DeployHeroItem& troop : own)
+        if (HeroEntry* hero = spoils.heroExperience > 0 ? heroes.all().find(troop.heroId) : nullptr) {
+            hero->experience += spoils.heroExperience;
+            Growth::get().settle(*hero, *findRow(rules->heroes, hero->heroType));
+            heroes.raise(*hero, 0, 0);
+        }
+}
+
+void Battles::sweep(
+    BattleKind kind, const std::vector<DeployedHero>& team, const std::function<std::optional<Spoils>()>& next)
+{
+    plan = { .kind = kind };
+    own = makeOwnTeam(team);
+    equip(own);
+    player.sendList(plan.messages.ownDeploy, own);
+    while (const std::optional<Spoils> spoils = next()) {
+        grant(*spoils);
+        tellResult(true, *spoils);
+    }
+}
+
 void Battles::finish()
 {
     const bool won = fight->isAlive(0);
-    const int result = won ? 0 : 1, grade = won ? 2 : 0;
-    const AwardExtEntry award { .type = 1, .awardId = 2, .count = 500 };
+    const Spoils spoils = won && plan.kind != kWatchedBattle ? plan.spoils : Spoils { .goods = {} };
     BattleOutcome outcome = makeOutcome();
+    outcome.awardCount = listAwards(spoils.goods, outcome.awards);
     fight.reset();
     enemies.clear();
-    if (won && plan.kind != kWatchedBattle) {
-        outcome.awards[0] = award;
-        outcome.awardCount = 1;
-        player.earn(award.awardId, award.count);
-    }
-    const int deadline = player.now() + 30;
+    grant(spoils);
     switch (plan.kind) {
-    case kCaptureBattle:
-    case kVersusBattle:
-        player.send(S2CCountryBattleFinish { .id = plan.kind == kCaptureBattle ? 124 : 340,
-            .result = result,
-            .outcome = outcome,
-            .streak = 1,
-            .deadline = deadline });
+    case kStageBattle:
+    case kFriendBattle:
+    case kArenaBattle:
+    case kSpecialStageBattle:
+    case kConvoyBattle:
+    case kNationBattle:
+        tellResult(won, spoils);
         break;
-    case kBarbarianBattle:
+    default:
+        tellSides(won, outcome);
+    }
+    if (plan.finished)
+        plan.finished(won, won ? kAllStarsGrade : 0);
+}
+
+void Battles::tellResult(bool won, const Spoils& spoils)
+{
+    S2CBattleFinish finish { .kind = plan.kind,
+        .result = won ? 0 : 1,
+        .grade = won ? kAllStarsGrade : 0,
+        .roleExperience = spoils.roleExperience,
+        .heroExperience = spoils.heroExperience };
+    finish.awardCount = listAwards(spoils.goods, finish.awards);
+    player.send(finish);
+}
+
+/// The results that set the two teams against each other. A slot has three guards to be beaten.
+void Battles::tellSides(bool won, const BattleOutcome& outcome)
+{
+    static constexpr int kGuards = 3, kQuartered = 2, kSecondsToGoOn = 30;
+    const int result = won ? 0 : 1, end = won ? plan.siege.end : 0, streak = plan.siege.streak - result;
+    const int guards = std::max(kGuards - streak, 0);
+    const int deadline = won && guards > 0 ? player.now() + kSecondsToGoOn : 0;
+    if (plan.kind == kBanditBattle) {
         player.send(
             S2CCountryBanditBattleFinish { .result = result, .playerId = player.role.playerId, .outcome = outcome });
-        break;
-    case kContendBattle: {
+    } else if (plan.kind == kContendBattle) {
         S2CContendBattleFinish finish { .portraits = { player.role.portraitId, plan.enemy->portrait },
             .peerages = { player.attributes.peerage, plan.enemy->peerage },
             .contestLevels = { 1, 1 },
             .result = result,
             .outcome = outcome,
-            .streak = 1 };
+            .streak = streak };
         std::memcpy(finish.names[0], player.role.name, sizeof(player.role.name));
         setField(finish.names[1], plan.enemy->name);
         player.send(finish);
-        break;
-    }
-    case kWatchedBattle: {
+    } else if (plan.kind == kWatchedBattle) {
         S2CCountryWatcherBattleFinish finish { .winner = result,
-            .camps = { 1, plan.enemy->camp },
+            .end = end,
+            .camps = { kPeople[0].camp, plan.enemy->camp },
             .portraits = { kPeople[0].portrait, plan.enemy->portrait },
             .outcome = outcome,
+            .guardCount = guards,
+            .quarterCount = kQuartered,
+            .streak = streak,
             .deadline = deadline };
         setField(finish.names[0], kPeople[0].name);
         setField(finish.names[1], plan.enemy->name);
         player.send(finish);
-        break;
-    }
-    default: {
-        S2CBattleFinish finish { .kind = plan.kind,
+        nextWatchedAt = deadline;
+    } else {
+        player.send(S2CCountryBattleFinish { .id = plan.kind == kVersusBattle ? 340 : 124,
             .result = result,
-            .grade = grade,
-            .roleExperience = won ? 20 : 0,
-            .heroExperience = won ? 50 : 0,
-            .awardCount = won };
-        finish.awards[0] = won ? award : AwardExtEntry {};
-        player.send(finish);
+            .end = end,
+            .outcome = outcome,
+            .guardCount = guards,
+            .quarterCount = kQuartered,
+            .streak = streak,
+            .deadline = deadline });
     }
-    }
-    if (plan.finished)
-        plan.finished(won, grade);
 }
 
 void Battles::castSkill(const Request& request)
@@ -297,9 +372,42 @@ void Battles::setAutoSkill(const Request& request)
 
 // --- Watching ---
 
-void Battles::watch(const Request&)
+/// Who defends a watched slot, one after the other: the attacker beats the first and falls to the second.
+static const Person& defenderOf(int streak) { return kPeople[streak == 1 ? 4 : 3]; }
+
+void Battles::watch(const Request& request)
 {
-    plan = { .kind = kWatchedBattle };
+    static constexpr int kWatchCapture = 143;
+    showWatched(1);
+    canGoOn = request.id() == kWatchCapture;
+}
+
+void Battles::awaitNextWatched(const Request&)
+{
+    isAwaitingNext = plan.kind == kWatchedBattle && canGoOn && !fight && nextWatchedAt > player.now();
+    if (!isAwaitingNext)
+        return;
+    const Person &attacker = kPeople[0], &defender = defenderOf(plan.siege.streak + 1);
+    S2CPreparationLayout next { .playerId = attacker.id,
+        .portraits = { attacker.portrait, defender.portrait },
+        .fightings = { attacker.fighting, defender.fighting },
+        .startTime = nextWatchedAt };
+    setField(next.names[0], attacker.name);
+    setField(next.names[1], defender.name);
+    player.send(next);
+}
+
+/// The teams come first: the notice alone would deploy the old ones on the old board.
+void Battles::watchNext()
+{
+    showWatched(plan.siege.streak + 1);
+    player.send(S2CBattleNotice { .id = 142 });
+}
+
+void Battles::showWatched(int streak)
+{
+    plan = { .kind = kWatchedBattle, .enemy = &defenderOf(streak), .siege = { .streak = streak } };
+    isAwaitingNext = false;
     fight.reset();
     own = teamOf(kPeople[0]);
     for (DeployHeroItem& troop : own) {

@@ -17,12 +17,25 @@ public:
         int enemyDeploy = 25;
         bool isMirrored = false; // the first list of the enemies shows them as they see themselves
     };
+    /// What a victory brings.
+    struct Spoils {
+        Goods goods = { coin(500) };
+        int roleExperience = 0;
+        int heroExperience = 0; // for each of the team
+    };
+    /// Where a battle for a slot stands in its row of battles.
+    struct Siege {
+        int streak = 1; // the attacker's victories, if he wins this one
+        int end = 0; // BattleEnd of a victory, if it has one
+    };
     struct Plan {
         BattleKind kind = kStageBattle;
         const Person* enemy = &kPeople[3];
         std::vector<DeployHeroItem> enemies; // empty: the enemy's own team
         std::function<void(bool won, int grade)> finished;
         Messages messages;
+        Spoils spoils;
+        Siege siege;
     };
 
     explicit Battles(Player& owner);
@@ -35,11 +48,16 @@ public:
     /// The player gives up. Only some kinds tell the result of it.
     void giveUp(bool isTold);
 
+    /// Victories without a battle: tells the team, then the result of each for as long as `next` brings spoils.
+    void sweep(BattleKind kind, const std::vector<DeployedHero>& team, const std::function<std::optional<Spoils>()>& next);
+
     void castSkill(const Request& request);
     void setAutoSkill(const Request& request);
     void watch(const Request& request);
     void beginWatched(const Request& request);
     void leaveWatched(const Request&) { giveUp(false); }
+    void awaitNextWatched(const Request&);
+    void leaveNextWatched(const Request&) { isAwaitingNext = false; }
     void cheer(const Request& request);
 
     /// A hero of a computer's team.
@@ -51,7 +69,12 @@ private:
     void equip(Team& team);
     void startFight(BattleKind kind);
     void playBandits();
+    void showWatched(int streak);
+    void watchNext();
     void finish();
+    void grant(const Spoils& spoils);
+    void tellResult(bool won, const Spoils& spoils);
+    void tellSides(bool won, const BattleOutcome& outcome);
     BattleOutcome makeOutcome() const;
 
     Plan plan;
@@ -60,6 +83,9 @@ private:
     std::optional<FightRules> rules; // read for the first battle
     std::optional<Fight> fight; // while a battle runs
     int start = 0; // of the fight
+    bool canGoOn = false; // the watched battle is one for a slot
+    int nextWatchedAt = 0; // while the attacker of a watched capture fights on
+    bool isAwaitingNext = false;
     std::vector<S2CBanditDamagePlayerDamage> hunters; // of bandits: the player first
 };
 

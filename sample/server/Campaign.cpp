@@ -1,7 +1,8 @@
+#include "Game/Data/AwardTables.h"
 #include "Game/Data/StageTables.h"
 #include "Game/Protocol/DuplicateRecords.h"
 #include "sample/server/Battles.h"
-#include "sample/server/Player.h"
+#include "sample/server/Profile.h"
 #include "sample/server/Tables.h"
 #include "sample/server/VipPurchases.h"
 
@@ -24,14 +25,21 @@ struct Campaign : Feature {
 
     StageEntry* find(int chapter, int stage);
     void win(int chapter, int stage, int grade);
-    std::vector<AwardTriple> awardsOf(int chapter, int stage) const;
+    void tellChapter();
+    const DuplicateConfig* rowOf(int chapter, int stage) const;
+    Goods goodsOfRow(int awardId) const;
+    Battles::Spoils spoilsOf(const DuplicateConfig& stage) const;
 
     const std::vector<DuplicateConfig> stages;
     const std::vector<StageEnemyConfig> enemies;
     const std::vector<SpecialStageConfig> specialStages;
+    const std::vector<AwardConfig> awards;
     std::vector<ChapterEntry> chapters;
     const SpecialStageConfig* special = nullptr; // the previewed one
 };
+
+static constexpr AwardTriple kFightPrice = money(kTokenCurrency, kTokensPerFight);
+static constexpr int kStageTeam = 0, kExpeditionTeam = 1; // missions
 
 static constexpr Answer<Campaign> kAnswers[] = {
     { 4, &Campaign::enterStage },
@@ -56,8 +64,11 @@ Campaign::Campaign(Player& owner)
     , stages(readTable<DuplicateConfig>())
     , enemies(readTable<StageEnemyConfig>())
     , specialStages(readTable<SpecialStageConfig>())
+    , awards(readTable<AwardConfig>())
 {
     for (const DuplicateConfig& row : stages) {
+        if (row.chapterID > kChapters) // the opening story
+            continue;
         if (row.stageID == 1)
             chapters.push_back({ .chapterId = row.chapterID });
         if (!chapters.empty() && row.stageID >= 1 && row.stageID <= kStagesPerChapter)
@@ -106,13 +117,43 @@ void Campaign::win(int chapter, int stage, int grade)
     }
 }
 
+/// The furthest that is open.
+void Campaign::tellChapter()
+{
+    const auto reached = static_cast<int>(std::ranges::count(chapters, 1, &ChapterEntry::isOpen));
+    if (std::exchange(player.attributes.chapter, reached) != reached)
+        player.send(S2CPlayerValue { .id = 16, .value = reached });
+}
+
+const DuplicateConfig* Campaign::rowOf(int chapter, int stage) const
+{
+    const auto row = std::ranges::find_if(
+        stages, [=](const DuplicateConfig& each) { return each.chapterID == chapter && each.stageID == stage; });
+    return row != stages.end() ? &*row : nullptr;
+}
+
+Goods Campaign::goodsOfRow(int awardId) const
+{
+    const AwardConfig* row = findRow(awards, awardId);
+    return row ? goodsOf(row->type, row->param, row->count) : Goods {};
+}
+
+Battles::Spoils Campaign::spoilsOf(const DuplicateConfig& stage) const
+{
+    Battles::Spoils spoils { goodsOfRow(stage.mainStageAwardID), 100 * stage.chapterID, 1000 * stage.chapterID };
+    spoils.goods.push_back(coin(stage.mainStageCoin));
+    return spoils;
+}
+
 void Campaign::enterStage(const Request& request)
 {
     const int chapter = request.word(1), stage = request.word(2);
     const StageEntry* entry = find(chapter, stage);
-    if (!entry || entry->status == kStageLocked)
-        return;
-    Battles::Plan plan;
+    const DuplicateConfig* config = rowOf(chapter, stage);
+    if (!entry || !config || entry->status == kStageLocked || entry->passes >= config->mainTimes
+        || !player.pay({ kFightPrice }))
+        return refuse(request);
+    Battles::Plan plan { .spoils = spoilsOf(*config) };
     for (const StageEnemyConfig& enemy : enemies)
         if (enemy.chapterId == chapter && enemy.stageId == stage && plan.enemies.size() < 5) {
             int row = 0, column = 8;
@@ -122,16 +163,9 @@ void Campaign::enterStage(const Request& request)
     plan.finished = [this, chapter, stage](bool won, int grade) {
         if (won)
             win(chapter, stage, grade);
+        tellChapter();
     };
-    player.find<Battles>()->prepare(std::move(plan));
-}
-
-std::vector<AwardTriple> Campaign::awardsOf(int chapter, int stage) const
-{
-    for (const DuplicateConfig& row : stages)
-        if (row.chapterID == chapter && row.stageID == stage)
-            return { { 1, 2, row.mainStageCoin } };
-    return {};
+    player.find<Battles>()->prepare(std::move(plan), savedTeam(player, kStageTeam));
 }
 
 void Campaign::openBox(const Request& request)
@@ -140,31 +174,30 @@ void Campaign::openBox(const Request& request)
     for (ChapterEntry& chapter : chapters)
         if (chapter.chapterId == request.word(1) && box >= 0 && box < 4 && chapter.boxes[box] == kBoxReady) {
             chapter.boxes[box] = kBoxOpened;
-            player.earn(1, 20);
+            player.give(goodsOfRow(rowOf(chapter.chapterId, 1)->mainBoxAwardID[box]));
             return player.send(S2CDuplicateOpenAward {});
         }
     player.send(S2CDuplicateOpenAward { .result = 1 });
 }
 
+/// All passes that the stage has left today, as far as the tokens reach.
 void Campaign::sweep(const Request& request)
 {
-    const int chapter = request.word(1), stage = request.word(2);
-    const StageEntry* entry = find(chapter, stage);
-    if (!entry || entry->stars < 3)
-        return;
-    win(chapter, stage, 2);
-    player.earn(9, -1);
-    S2CBattleFinish finish { .kind = kStageBattle, .grade = 2, .roleExperience = 20, .heroExperience = 50 };
-    for (const AwardTriple& award : awardsOf(chapter, stage)) {
-        finish.awards[finish.awardCount++] = { award.type, award.awardId, award.count, 0 };
-        player.give(award);
-    }
-    player.send(finish);
+    static constexpr int kSweepIsOver = 4; // a notice
+    StageEntry* entry = find(request.word(1), request.word(2));
+    const DuplicateConfig* config = rowOf(request.word(1), request.word(2));
+    player.find<Battles>()->sweep(kStageBattle, savedTeam(player, kStageTeam), [&]() -> std::optional<Battles::Spoils> {
+        if (!entry || !config || entry->stars < kAllStars || entry->passes >= config->mainTimes
+            || !player.pay({ kFightPrice }))
+            return std::nullopt;
+        ++entry->passes;
+        return spoilsOf(*config);
+    });
+    player.send(S2CPlayerValue { .id = 150, .value = kSweepIsOver });
 }
 
 void Campaign::resetPasses(const Request& request)
 {
-    static constexpr int kAllStars = 3;
     std::vector<StageEntry*> mastered;
     for (ChapterEntry& chapter : chapters)
         for (StageEntry& stage : chapter.stages)
@@ -184,32 +217,45 @@ void Campaign::resetPasses(const Request& request)
 
 // --- The expedition ---
 
+/// The stage's hero between two of his country, who are weaker.
+static std::vector<SpecialEnemyHero> enemiesOf(const SpecialStageConfig& stage)
+{
+    const auto comrade = [&stage](int step) {
+        const int type = stage.heroType / 100 * 100 + (stage.heroType % 100 + step) % 5 + 1;
+        return SpecialEnemyHero { type, stage.hGradeL, stage.hLevelL };
+    };
+    return { comrade(0), { stage.heroType, stage.hGradeH, stage.hLevelH }, comrade(1) };
+}
+
 void Campaign::previewExpedition(const Request& request)
 {
     special = nullptr;
     for (const SpecialStageConfig& stage : specialStages)
         if (stage.chapterId == request.word(1) && stage.stageId == request.word(2))
             special = &stage;
-    player.sendList(60,
-        special ? std::vector<SpecialEnemyHero>(3, { special->heroType, special->hGradeL, special->hLevelL })
-                : std::vector<SpecialEnemyHero> {});
+    player.sendList(60, special ? enemiesOf(*special) : std::vector<SpecialEnemyHero> {});
 }
 
 void Campaign::enterExpedition(const Request& request)
 {
+    static constexpr int kDailyAttempts = 2;
     if (!special)
         return refuse(request);
+    const int attempts = kCounterExpeditionAttempts + special->chapterId - 1;
+    const int lastOpen = kCounterExpeditionProgress + special->chapterId - 1; // counts from 0
+    if (player.counter(attempts) >= kDailyAttempts || special->stageId - 1 > player.counter(lastOpen))
+        return refuse(request);
     accept(request);
-    Battles::Plan plan { .kind = kSpecialStageBattle };
-    for (int row = 0; row < 3; ++row)
-        plan.enemies.push_back(Battles::makeEnemy(special->heroType, special->hLevelL, special->hGradeL, row, 8));
-    plan.finished = [this, chapter = special->chapterId - 1, stage = special->stageId](bool won, int) {
-        const int open = kCounterExpeditionProgress + chapter;
-        player.addToCounter(kCounterExpeditionAttempts + chapter);
+    Battles::Plan plan { .kind = kSpecialStageBattle,
+        .spoils = { .goods = { { kAwardHero, special->heroType, 1 } }, .heroExperience = special->heroExp } };
+    for (int row = 0; const auto& [heroType, grade, level] : enemiesOf(*special))
+        plan.enemies.push_back(Battles::makeEnemy(heroType, level, grade, row++, 8));
+    plan.finished = [this, attempts, lastOpen, next = special->stageId](bool won, int) {
+        player.addToCounter(attempts);
         if (won)
-            player.setCounter(open, std::max(player.counter(open), stage + 1));
+            player.setCounter(lastOpen, std::max(player.counter(lastOpen), next));
     };
-    player.find<Battles>()->prepare(std::move(plan));
+    player.find<Battles>()->prepare(std::move(plan), savedTeam(player, kExpeditionTeam));
 }
 
 void Campaign::sweepExpedition(const Request&)

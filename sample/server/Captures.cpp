@@ -26,6 +26,8 @@ struct Captures : Feature {
     void tellDefences();
 
     std::vector<DefendInfo> defences;
+    std::vector<DeployedHero> attackers;
+    int streak = 0; // battles since the player's last attack
     bool hasBegun = false;
 };
 
@@ -86,6 +88,9 @@ Battles::Plan Captures::planCapture()
     const Person* holder = fought ? findPerson(fought->holderId) : nullptr;
     Battles::Plan plan { .kind = cities.getStage() == 0 ? kCaptureBattle : kVersusBattle,
         .enemy = holder ? holder : &kPeople[3] };
+    // The main slot takes the city with it; the guards who come after the first make off.
+    const bool isMainSlot = fought && !fought->isVice && fought->holderId != player.role.playerId;
+    plan.siege = { .streak = ++streak, .end = isMainSlot ? kCityFell : streak > 1 ? kEnemyWithdrew : 0 };
     plan.finished = [&cities, city, slot](bool won, int) {
         if (won)
             cities.capture(city, slot);
@@ -99,14 +104,16 @@ void Captures::attack(const Request& request)
     if (!cities.findSlot(cities.getCurrentCity(), cities.getCurrentSlot()))
         return refuse(request);
     accept(request);
-    player.find<Battles>()->prepare(planCapture(), heroesOf(request, 3));
+    streak = 0;
+    attackers = heroesOf(request, 3);
+    player.find<Battles>()->prepare(planCapture(), attackers);
 }
 
 /// The next battle of consecutive captures.
 void Captures::goOn(const Request& request)
 {
     accept(request);
-    player.find<Battles>()->prepare(planCapture());
+    player.find<Battles>()->prepare(planCapture(), attackers);
 }
 
 void Captures::attackBarbarians(const Request& request)

@@ -460,7 +460,7 @@ void Points::sendBandits(const Request& request)
 {
     const BanditPoint* point = findBandits(request.word(1));
     if (!point)
-        return;
+        return player.send(S2CBanditInfo {});
     lookedAt = point->banditId;
     S2CBanditInfo answer { .info = { .banditId = point->banditId,
                                .cityId = findRow(land.banditPlaces, point->pointId)->cityID,
@@ -485,15 +485,15 @@ void Points::attackBandits(const Request& request)
     if (!point)
         return refuse(request);
     accept(request);
+    const BanditTypeConfig* type = findRow(land.banditTypes, point->banditType);
     Battles::Plan plan { .kind = kBanditBattle };
+    plan.spoils.goods = { { type->awardType, type->awardParam, type->awardCount } };
     for (int row = 0; row < 3; ++row)
         plan.enemies.push_back(Battles::makeEnemy(921 + row, 10, 2, row, 8));
     plan.finished = [this, id = point->pointId](bool won, int) {
         BanditPoint* fought = findBandits(id);
         if (!won || !fought)
             return;
-        const BanditTypeConfig* type = findRow(land.banditTypes, fought->banditType);
-        player.give(AwardTriple { type->awardType, type->awardParam, type->awardCount });
         fought->life -= fought->maxLife / 2;
         if (fought->life > 0)
             return player.sendEntry(234, *fought);

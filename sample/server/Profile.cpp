@@ -1,3 +1,5 @@
+#include "sample/server/Profile.h"
+
 #include "Game/Protocol/HeroRecords.h"
 #include "engine/base/Utf8.h"
 #include "sample/server/Heroes.h"
@@ -99,6 +101,15 @@ void Profile::saveTeam(const Request& request)
         team.columns[i] = asked.heroes[i].column;
     }
     accept(request);
+}
+
+std::vector<DeployedHero> savedTeam(const Player& player, int mission)
+{
+    const DTOHeroMission& saved = player.find<Profile>()->missions.missions[mission];
+    std::vector<DeployedHero> team(static_cast<size_t>(saved.count));
+    for (size_t i = 0; i < team.size(); ++i)
+        team[i] = { saved.heroIds[i], saved.rows[i], saved.columns[i] };
+    return team;
 }
 
 void Profile::sendStrength(const Request&)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Forward.h"
 #include "engine/base/Ref.h"
 
 /// Leads a new player step by step.
@@ -20,6 +21,10 @@ public:
     void finishGroupCurPeerage() { }
     void hideNewGuide() { }
     void skipFrame() { }
+    void showNewGuide(int /*group*/, int /*frame*/) { }
+    int getCurrentGroupID() const { return -1; }
+    int getCurrentFrameID() const { return -1; }
+    engine::Node* getFocusNode(int /*group*/, int /*frame*/) const { return nullptr; }
     void finishGroup(int /*group*/, int /*step*/) { }
     bool isInGuide() const { return false; }
     void playGuideVoide(int /*sound*/) { }

@@ -164,11 +164,16 @@ std::pair<int, int> DuplicateProcessor::getNextStage() const
                                             : std::pair(currentChapter + 1, 1);
 }
 
+const StageEntry* DuplicateProcessor::findStage(int chapter, int stage) const
+{
+    const ChapterEntry* found = findChapter(chapter);
+    return found && stage >= 1 && stage <= kStagesPerChapter ? &found->stages[stage - 1] : nullptr;
+}
+
 const StageEntry* DuplicateProcessor::findOpenStage(int chapter, int stage) const
 {
     const ChapterEntry* found = findChapter(chapter);
-    return found && found->isOpen == 1 && stage >= 1 && stage <= kStagesPerChapter ? &found->stages[stage - 1]
-                                                                                   : nullptr;
+    return found && found->isOpen == 1 ? findStage(chapter, stage) : nullptr;
 }
 
 int DuplicateProcessor::getStageStatus(int chapter, int stage) const

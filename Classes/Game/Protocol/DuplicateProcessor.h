@@ -38,6 +38,7 @@ public:
     /// Ids of the stages that may still be swept today.
     std::vector<int> getSweepableStagesInChapter(int chapter) const;
     const ChapterEntry* findChapter(int chapter) const; // null for a number without chapter
+    const StageEntry* findStage(int chapter, int stage) const; // likewise; also of a closed chapter
     const DuplicateConfig* getCurrentStageConfig() const; // may be null
     /// Chapter and stage behind the current one.
     std::pair<int, int> getNextStage() const;

@@ -4,13 +4,12 @@
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Ui/DuplicateResultPanel/LastBattle.h"
 #include "Game/Ui/DuplicateResultPanel/WayBack.h"
+#include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiCaptureBattleResultSequencePanel> kRegistration(kUiCaptureBattleResultSequencePanel);
 
 static constexpr int kTooLateText = 1039;
-static constexpr int kCaptureMission = 2;
-static constexpr int kVersusMission = 14;
 
 static const S2CCountryBattleFinish& finish() { return lastBattle().countryFinish; }
 static bool isAtWar() { return CountryWarProcessor::sharedCountryWarProcessor()->isCountryWarInBattleState(); }
@@ -118,7 +117,7 @@ void UiCaptureBattleResultSequencePanel::consecAttack()
     if (getPlayersMap() < 0)
         return;
     const bool isVersus = getPlayersMap() == kVersusStage;
-    User::sharedUser()->setMissionType(isVersus ? kVersusMission : kCaptureMission);
+    User::sharedUser()->setMissionType(isVersus ? kSecondAttackMission : kAttackMission);
     User::sharedUser()->setIsCaptureConsecBattle(true);
     beginWait();
     isVersus ? lastBattle().requestVersusContinueBattle() : lastBattle().requestCaptureContinueBattle();
@@ -133,5 +132,5 @@ void UiCaptureBattleResultSequencePanel::onCaptureContinueDispach()
         team.rows[team.count] = place.row;
         team.columns[team.count++] = place.column;
     }
-    User::sharedUser()->flushMission(kCaptureMission, team);
+    User::sharedUser()->flushMission(kAttackMission, team);
 }

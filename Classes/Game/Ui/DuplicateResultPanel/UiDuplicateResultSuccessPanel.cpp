@@ -2,9 +2,9 @@
 
 #include "Game/Assistance/NewGuideManager.h"
 #include "Game/Framework/GameManager.h"
-#include "Game/Protocol/DuplicateProcessor.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
+#include "Game/Ui/DuplicatePanel/Campaign.h"
 #include "Game/Ui/DuplicateResultPanel/LastBattle.h"
 #include "Game/Ui/DuplicateResultPanel/WayBack.h"
 #include "Game/Ui/Screen.h"
@@ -18,8 +18,6 @@ static constexpr int kVictorySound = 1107;
 static constexpr int kRoleExperienceFormat = 34;
 static constexpr int kCampaignOverText = 582;
 static constexpr int kGuideOnVictory = 6;
-
-static DuplicateProcessor& campaign() { return *DuplicateProcessor::sharedDuplicateProcessor(); }
 
 class UiDuplicateResultSuccessPanel::Star : public UiBindComponent {
 public:

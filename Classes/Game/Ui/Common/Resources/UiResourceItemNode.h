@@ -17,6 +17,7 @@ public:
 
     /// Only another resource than the slot's present one changes anything. Type 0 leaves the counter as it is.
     void setResType(int slot, int type, int param, bool showAdd);
+    UiResourceItem* getItem(int slot) const { return slot >= 0 && slot < kSlots ? items[slot] : nullptr; }
 
 private:
     static constexpr int kSlots = 5;

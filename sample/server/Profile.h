@@ -1,0 +1,11 @@
+#pragma once
+
+#include "Game/Protocol/BattleRecords.h"
+#include "sample/server/Player.h"
+
+namespace sample {
+
+/// The team that the player has saved for a mission; empty when he has none.
+std::vector<DeployedHero> savedTeam(const Player& player, int mission);
+
+} // namespace sample

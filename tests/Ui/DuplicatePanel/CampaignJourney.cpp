@@ -1,0 +1,166 @@
+#include "Game/Protocol/HeroProcessor.h"
+#include "Game/Ui/DuplicatePanel/Campaign.h"
+#include "Game/Ui/DuplicatePanel/UiDuplicateSweepPanel.h"
+#include "Game/Ui/Screen.h"
+#include "tests/Ui/DuplicateResultPanel/BattleJourney.h"
+
+namespace {
+
+struct CampaignJourney : BattleJourney {
+    CampaignJourney() { tap("node_building_dup"); }
+
+    /// On the page in view.
+    static std::string stage(int number, const std::string& part = "layout_touch")
+    {
+        return formatted("pageview_dup,#%d,node_stage_%d,%s", campaign().currentChapter - 1, number - 1, part);
+    }
+    int countPasses(int number) const
+    {
+        int dots = 0;
+        while (dots < kDailyPasses && isShown(stage(number, formatted("img_challenge_dot_%d", dots))))
+            ++dots;
+        return dots;
+    }
+    void tapSweep() { tap(engine::Vec2 { 200, 200 }); }
+    static bool isSweepDone() { return findOpenPanel<UiDuplicateSweepPanel>()->isSweepDone(); }
+};
+
+TEST_F(CampaignJourney, TheRedDotLeadsBackToTheBoxesOfTheFirstChapter)
+{
+    EXPECT_EQ(text("fnt_title"), "Chapter 2  The burning mill");
+    EXPECT_FALSE(isShown("btn_right"));
+    EXPECT_FALSE(canTap(stage(3)));
+    EXPECT_TRUE(isShown("img_tip_red"));
+    tap("btn_left");
+    EXPECT_EQ(text("txt_star_count"), "27/30 ");
+    EXPECT_FALSE(isShown("btn_left"));
+
+    const int coins = player().attributes.coin;
+    for (const char* box : { "node_reward_0", "node_reward_1", "node_reward_2" }) {
+        tap(box);
+        EXPECT_EQ(picture(std::string(box) + ",img_bg"), "FB_Reward_Box_Open.png");
+        closeTips();
+    }
+    EXPECT_EQ(player().attributes.coin, coins + 200 + 1200 + 2200);
+
+    tap("node_reward_3");
+    EXPECT_EQ(text("txt_tip"), "Opens with 30 stars in this chapter");
+    EXPECT_EQ(sentCount(29), 3);
+    tap("node_reward_1");
+    EXPECT_TRUE(isShown("award_2"));
+    tap("node_reward_0");
+    EXPECT_FALSE(isShown("award_2")) << "the tip keeps nothing of the box before";
+
+    drag({ 1000, 410 }, { 100, 410 });
+    EXPECT_FALSE(isShown("txt_tip"));
+    EXPECT_EQ(campaign().currentChapter, 2);
+    EXPECT_TRUE(isShown("img_tip_green")) << "stars are left there, but no box";
+}
+
+TEST_F(CampaignJourney, ThePreviewStepsIntoAnotherChapterAndTheMapFollows)
+{
+    tap(stage(2));
+    EXPECT_EQ(text("fnt_title"), "2.Mill road");
+    EXPECT_FALSE(isEnabled("btn_right"));
+    tap("btn_sweep");
+    EXPECT_EQ(lastTip(), "Win with all stars first");
+    tap("node_hero_1");
+    EXPECT_EQ(text("txt_name"), "Ysolde Fenn");
+    closeTips();
+    tap("btn_left");
+    tap("btn_left");
+    EXPECT_EQ(text("fnt_title"), "10.The stronghold");
+    EXPECT_TRUE(isShown("node_hero_4"));
+    tap("btn_left");
+    tap("btn_left");
+    EXPECT_FALSE(isShown("txt_name_4")) << "the stronghold had more drops";
+    tap("node_hero_0");
+    EXPECT_EQ(text("txt_name"), "Masked rider");
+    closeTips();
+    tap("btn_close");
+    EXPECT_EQ(text("fnt_title"), "Chapter 1  Border trouble");
+}
+
+TEST_F(CampaignJourney, SweepsAStageAndThenTheChapterUntilTheTokensRunOut)
+{
+    const HeroEntry before = *HeroProcessor::sharedHeroProcessor()->getHeroEntryById(1);
+    tap("btn_left");
+    tap(stage(3));
+    tap("btn_sweep");
+    EXPECT_GT(rowCount("list_items"), 0);
+    EXPECT_LT(rowCount("list_items"), 9) << "one by one";
+    tapSweep();
+    wait(2);
+    EXPECT_EQ(rowCount("list_items"), 9 + 1) << "the rest, and one summary";
+    EXPECT_EQ(text(row("list_items", 8, "txt_title")), "Ninth battle");
+    EXPECT_EQ(text(row("list_items", 9, "txt_exp")), "+900");
+    EXPECT_EQ(text(row("list_items", 9, "award_0,txt_num")), "9");
+    EXPECT_TRUE(isShown("txt_used_up"));
+    const HeroEntry& after = *HeroProcessor::sharedHeroProcessor()->getHeroEntryById(1);
+    EXPECT_GT(std::pair(after.level, after.experience), std::pair(before.level, before.experience));
+    tapSweep();
+    EXPECT_EQ(text("txt_token_count"), "2/42");
+    EXPECT_EQ(text("txt_fighting_times"), "Battles left today: 0/10");
+    EXPECT_TRUE(isShown("btn_sweep_reset"));
+    tap("btn_close");
+
+    tap("btn_sweep_chapter");
+    waitUntil(&isSweepDone);
+    wait(1);
+    EXPECT_EQ(rowCount("list_items"), (1 + 9) + (1 + 9) + (1 + 3) + 1);
+    EXPECT_EQ(text(row("list_items", 20, "font_dup_sweep_dup_name")), "1-4");
+    EXPECT_EQ(text(row("list_items", 21, "txt_title")), "First battle");
+    tapSweep();
+    EXPECT_FALSE(isOpen(kUiDuplicateSweepPanel));
+    EXPECT_EQ(player().attributes.token, 0);
+    EXPECT_TRUE(text("res_bar,item0,txt_value").starts_with("0/"));
+    EXPECT_EQ(countPasses(2), 10);
+    EXPECT_EQ(countPasses(4), 4);
+}
+
+TEST_F(CampaignJourney, AResetBringsTheSweptPassesBack)
+{
+    tap("btn_sweep_chapter");
+    waitUntil(&isSweepDone);
+    tapSweep();
+    EXPECT_FALSE(isShown("btn_sweep_chapter"));
+    const int gold = player().attributes.gold;
+    tap("btn_reset_chapter");
+    tap("btn_sure");
+    EXPECT_LT(player().attributes.gold, gold);
+    EXPECT_TRUE(canTap("btn_sweep_chapter"));
+    EXPECT_EQ(countPasses(1), 0);
+}
+
+TEST_F(CampaignJourney, WinsTwoStagesLosesTheThirdAndFollowsAnAdvice)
+{
+    const int coins = player().attributes.coin;
+    tap(stage(2));
+    tap("btn_fighting");
+    fightUntil(kUiDuplicateResultSuccessPanel);
+    EXPECT_LT(countShown("spr_lit"), 3);
+    wait(1.5);
+    EXPECT_EQ(countShown("spr_lit"), 3);
+    EXPECT_GT(find<engine::LoadingBar>("img_exp_0,loading_exp")->getPercent(), 0);
+    EXPECT_EQ(text("txt_name_2"), "Oak spear");
+    EXPECT_EQ(player().attributes.coin, coins + 2400 + 2400);
+
+    tap("button_next");
+    fightUntil(kUiDuplicateResultSuccessPanel);
+    tap("button_close");
+    EXPECT_EQ(text("txt_star_count"), "9/30 ");
+    EXPECT_TRUE(canTap(stage(4)));
+    EXPECT_EQ(picture("node_reward_0,img_bg"), "FB_Reward_Box_Finish.png");
+    EXPECT_EQ(player().attributes.token, 56);
+
+    // The fourth is too strong for him.
+    tap(stage(4));
+    tap("btn_fighting");
+    fightUntil(kUiDuplicateResultFailPanel);
+    tap("tip_0");
+    EXPECT_FALSE(isOpen(kUiDuplicateResultFailPanel));
+    pressBack();
+    EXPECT_TRUE(isInStage(kManorStage));
+}
+
+} // namespace

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Game/Protocol/BattleProcessor.h"
+#include "tests/support/Journey.h"
+
+/// For journeys that pass through battles.
+class BattleJourney : public Journey {
+protected:
+    /// From the battle's beginning, or the deployment before it, to this result panel.
+    void fightUntil(int resultPanel)
+    {
+        constexpr int kLongestBattle = 60, kStride = 5;
+        const bool& isRunning = BattleProcessor::sharedBattleProcessor()->battleRunning;
+        waitUntil([&] { return isRunning || isOpen(kUiBattleBeforeDeployPanel); });
+        if (!isRunning)
+            tap("btn_fight");
+        waitUntil([&] { return isRunning; });
+        for (int spent = 0; isRunning && spent < kLongestBattle; spent += kStride) {
+            GameTest::step(kStride); // the clocks jump: the board has tests of its own
+            step(0.1);
+        }
+        waitForPanel(resultPanel);
+    }
+};
