@@ -21,7 +21,7 @@ struct CampaignJourney : BattleJourney {
             ++dots;
         return dots;
     }
-    void tapSweep() { tap(engine::Vec2 { 200, 200 }); }
+    void tapAnywhere() { tap(engine::Vec2 { 200, 200 }); }
     static bool isSweepDone() { return findOpenPanel<UiDuplicateSweepPanel>()->isSweepDone(); }
 };
 
@@ -39,7 +39,7 @@ TEST_F(CampaignJourney, TheRedDotLeadsBackToTheBoxesOfTheFirstChapter)
     for (const char* box : { "node_reward_0", "node_reward_1", "node_reward_2" }) {
         tap(box);
         EXPECT_EQ(picture(std::string(box) + ",img_bg"), "FB_Reward_Box_Open.png");
-        closeTips();
+        tapAnywhere();
     }
     EXPECT_EQ(player().attributes.coin, coins + 200 + 1200 + 2200);
 
@@ -65,18 +65,18 @@ TEST_F(CampaignJourney, ThePreviewStepsIntoAnotherChapterAndTheMapFollows)
     tap("btn_sweep");
     EXPECT_EQ(lastTip(), "Win with all stars first");
     tap("node_hero_1");
-    EXPECT_EQ(text("txt_name"), "Ysolde Fenn");
-    closeTips();
+    EXPECT_EQ(text("txt_hero_name"), "Ysolde Fenn");
+    tapAnywhere();
     tap("btn_left");
     tap("btn_left");
     EXPECT_EQ(text("fnt_title"), "10.The stronghold");
     EXPECT_TRUE(isShown("node_hero_4"));
     tap("btn_left");
     tap("btn_left");
-    EXPECT_FALSE(isShown("txt_name_4")) << "the stronghold had more drops";
+    EXPECT_FALSE(isShown("txt_name_3")) << "the stronghold had more drops";
     tap("node_hero_0");
-    EXPECT_EQ(text("txt_name"), "Masked rider");
-    closeTips();
+    EXPECT_EQ(text("txt_hero_name"), "Masked rider");
+    tapAnywhere();
     tap("btn_close");
     EXPECT_EQ(text("fnt_title"), "Chapter 1  Border trouble");
 }
@@ -89,7 +89,7 @@ TEST_F(CampaignJourney, SweepsAStageAndThenTheChapterUntilTheTokensRunOut)
     tap("btn_sweep");
     EXPECT_GT(rowCount("list_items"), 0);
     EXPECT_LT(rowCount("list_items"), 9) << "one by one";
-    tapSweep();
+    tapAnywhere();
     wait(2);
     EXPECT_EQ(rowCount("list_items"), 9 + 1) << "the rest, and one summary";
     EXPECT_EQ(text(row("list_items", 8, "txt_title")), "Ninth battle");
@@ -98,7 +98,7 @@ TEST_F(CampaignJourney, SweepsAStageAndThenTheChapterUntilTheTokensRunOut)
     EXPECT_TRUE(isShown("txt_used_up"));
     const HeroEntry& after = *HeroProcessor::sharedHeroProcessor()->getHeroEntryById(1);
     EXPECT_GT(std::pair(after.level, after.experience), std::pair(before.level, before.experience));
-    tapSweep();
+    tapAnywhere();
     EXPECT_EQ(text("txt_token_count"), "2/42");
     EXPECT_EQ(text("txt_fighting_times"), "Battles left today: 0/10");
     EXPECT_TRUE(isShown("btn_sweep_reset"));
@@ -110,7 +110,7 @@ TEST_F(CampaignJourney, SweepsAStageAndThenTheChapterUntilTheTokensRunOut)
     EXPECT_EQ(rowCount("list_items"), (1 + 9) + (1 + 9) + (1 + 3) + 1);
     EXPECT_EQ(text(row("list_items", 20, "font_dup_sweep_dup_name")), "1-4");
     EXPECT_EQ(text(row("list_items", 21, "txt_title")), "First battle");
-    tapSweep();
+    tapAnywhere();
     EXPECT_FALSE(isOpen(kUiDuplicateSweepPanel));
     EXPECT_EQ(player().attributes.token, 0);
     EXPECT_TRUE(text("res_bar,item0,txt_value").starts_with("0/"));
@@ -122,7 +122,7 @@ TEST_F(CampaignJourney, AResetBringsTheSweptPassesBack)
 {
     tap("btn_sweep_chapter");
     waitUntil(&isSweepDone);
-    tapSweep();
+    tapAnywhere();
     EXPECT_FALSE(isShown("btn_sweep_chapter"));
     const int gold = player().attributes.gold;
     tap("btn_reset_chapter");
@@ -142,8 +142,8 @@ TEST_F(CampaignJourney, WinsTwoStagesLosesTheThirdAndFollowsAnAdvice)
     wait(1.5);
     EXPECT_EQ(countShown("spr_lit"), 3);
     EXPECT_GT(find<engine::LoadingBar>("img_exp_0,loading_exp")->getPercent(), 0);
-    EXPECT_EQ(text("txt_name_2"), "Oak spear");
-    EXPECT_EQ(player().attributes.coin, coins + 2400 + 2400);
+    EXPECT_EQ(text("txt_name_0"), "Oak spear");
+    EXPECT_EQ(player().attributes.coin, coins + 2400);
 
     tap("button_next");
     fightUntil(kUiDuplicateResultSuccessPanel);

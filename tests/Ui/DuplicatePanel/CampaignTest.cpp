@@ -24,7 +24,7 @@ struct CampaignTest : UiTest {
         campaign().chapters[1].stages[0].status = kStageOpen;
         attributes.chapter = 2;
         attributes.token = 60;
-        User::sharedUser()->flushMission(0, { .count = 1, .heroIds = { 1 } });
+        User::sharedUser()->flushMission(0, { .heroIds = { 1 }, .count = 1 });
     }
 
     ChapterEntry& first = campaign().chapters[0];

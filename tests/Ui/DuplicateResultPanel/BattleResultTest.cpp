@@ -94,7 +94,7 @@ TEST_F(BattleResultTest, OnlyEarnedStarsLightAndOnlyTheCampaignGoesOn)
     end(kStageBattle, S2CBattleFinish { .kind = kStageBattle, .grade = 1 }, kUiDuplicateResultSuccessPanel);
     step(2);
     EXPECT_EQ(countShown("spr_lit"), 2);
-    user.flushMission(user.getMissionType(), { .count = 1, .heroIds = { 1 } });
+    user.flushMission(user.getMissionType(), { .heroIds = { 1 }, .count = 1 });
     player.attributes.token = 2;
     campaign().chapterCount = 1;
     campaign().currentStage = kStagesPerChapter;
@@ -130,7 +130,7 @@ TEST_F(BattleResultTest, AWatcherSeesHisCampAndTheAttackersStreak)
 struct AdviceTest : UiTest {
     AdviceTest()
     {
-        DTOHeroMission team { .count = 5, .heroIds = { 1, 2, 3, 4, 5 }, .rows = { 0, 0, 0, 1, 1 }, .columns = { 0, 1, 2, 0, 1 } };
+        DTOHeroMission team { .heroIds = { 1, 2, 3, 4, 5 }, .rows = { 0, 0, 0, 1, 1 }, .columns = { 0, 1, 2, 0, 1 }, .count = 5 };
         for (int i = 0; i < team.count; ++i)
             addHero(104, 30);
         User::sharedUser()->setMissionType(0);
@@ -193,6 +193,7 @@ TEST_F(AdviceTest, EquipmentIsAdvisedOnlyFromWhatIsSpare)
     EXPECT_EQ(std::pair(heroId, itemId), std::pair(2, 3));
     EXPECT_TRUE(Fail::checkJumpEquipAdvancePanel(itemId));
     EXPECT_EQ(itemId, 2);
+    hero(1).heroType = 102; // a warrior, who values a sword
     addItem(110);
     EXPECT_TRUE(Fail::checkJumpEquipChange(heroId, itemId));
     EXPECT_EQ(std::pair(heroId, itemId), std::pair(1, 4));

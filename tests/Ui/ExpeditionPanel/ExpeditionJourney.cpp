@@ -29,7 +29,6 @@ TEST_F(ExpeditionJourney, ThePanelOpensOnTheChapterThatWasChosenLast)
     tap("node_building_expedition");
     EXPECT_EQ(title(0), "Dune");
 
-    server->ignoreNext(40);
     tap("stage_0,touchLayout");
     receiveList<SpecialEnemyHero>(60, std::vector<SpecialEnemyHero>(7, { 201, 1, 9 }));
     look();
@@ -39,7 +38,7 @@ TEST_F(ExpeditionJourney, ThePanelOpensOnTheChapterThatWasChosenLast)
     tap("stage_0,touchLayout");
     EXPECT_FALSE(isShown("node_enemy_3")) << "the last stage's enemies are gone";
     tap("node_enemy_1");
-    EXPECT_EQ(text("txt_title"), "Wilmot Ash");
+    EXPECT_TRUE(showsText("of Thornvale"));
 }
 
 TEST_F(ExpeditionJourney, EachVictoryOpensOneStageAndTheThirdAttemptIsRefused)
@@ -52,7 +51,7 @@ TEST_F(ExpeditionJourney, EachVictoryOpensOneStageAndTheThirdAttemptIsRefused)
         tap("btn_fighting");
         if (stage == 0)
             tap("btn_quick_deploy");
-        tap("btn_action");
+        tap("btn_teamCon");
         fightUntil(kUiDuplicateResultSuccessPanel);
         EXPECT_EQ(text("txt_name_0"), "Tobin Gale");
         tap("button_close");

@@ -77,7 +77,7 @@ void UiExpeditionStageItem::setTitle(std::string_view title)
 void UiExpeditionStageItem::setGray(bool isGray)
 {
     imgGray->setVisible(isGray);
-    layoutTouch->setTouchEnabled(!isGray);
+    layoutTouch->setEnabled(!isGray);
     for (engine::BitmapText* letter : letters) {
         letter->setFntFile(
             isGray ? "image/font/fnt_expeditiongrayNames.fnt" : "image/font/fnt_expeditionnormalNames.fnt");
