@@ -49,7 +49,8 @@ public:
     void giveUp(bool isTold);
 
     /// Victories without a battle: tells the team, then the result of each for as long as `next` brings spoils.
-    void sweep(BattleKind kind, const std::vector<DeployedHero>& team, const std::function<std::optional<Spoils>()>& next);
+    void sweep(
+        BattleKind kind, const std::vector<DeployedHero>& team, const std::function<std::optional<Spoils>()>& next);
 
     void castSkill(const Request& request);
     void setAutoSkill(const Request& request);

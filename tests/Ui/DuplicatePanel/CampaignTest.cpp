@@ -1,8 +1,8 @@
+#include "Game/Ui/DuplicatePanel/Campaign.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/ItemProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
-#include "Game/Ui/DuplicatePanel/Campaign.h"
 #include "Game/Ui/DuplicatePanel/UiDuplicateMainPanel.h"
 #include "Game/Ui/DuplicatePanel/UiDuplicatePreviewPanel.h"
 #include "Game/Ui/DuplicatePanel/UiDuplicateSweepPanel.h"
@@ -19,7 +19,7 @@ struct CampaignTest : UiTest {
         campaign().chapterCount = 2;
         for (ChapterEntry& chapter : std::span(campaign().chapters, 2))
             chapter.isOpen = 1;
-        for (int id = 0; StageEntry& stage : first.stages)
+        for (int id = 0; StageEntry & stage : first.stages)
             stage = { .stageId = ++id, .status = kStageWon, .stars = kAllStars };
         campaign().chapters[1].stages[0].status = kStageOpen;
         attributes.chapter = 2;

@@ -66,7 +66,8 @@ TEST_F(BattleResultJourney, BanditsCanBeAttackedAgainWhileTheirPointStands)
     EXPECT_NE(text("fnt_enemy_deploy_num"), "0");
     EXPECT_TRUE(isShown("award_0"));
     tap("btn_Again");
-    EXPECT_TRUE(isOpen(kUiCountryWarSelectCityHerosPanel) || logged(findUiConfig(kUiCountryWarSelectCityHerosPanel)->layoutFile));
+    EXPECT_TRUE(isOpen(kUiCountryWarSelectCityHerosPanel)
+        || logged(findUiConfig(kUiCountryWarSelectCityHerosPanel)->layoutFile));
     if (isOpen(kUiCountryWarSelectCityHerosPanel))
         pressBack();
     tap("btn_back");

@@ -15,7 +15,8 @@ using Fail = UiDuplicateResultFailPanel;
 
 constexpr BattleOutcome kOutcome { .fightings = { 111, 222 },
     .troops = { { 10, 11, 12 }, { 20, 21, 22 } },
-    .heroes = { { { { 101, 1, 1, 0, 800, 900 }, { 102, 1, 1, 0, 600, 150 } }, 2 }, { { { 301, 1, 1, 0, 0, 0 } }, 1 } } };
+    .heroes
+    = { { { { 101, 1, 1, 0, 800, 900 }, { 102, 1, 1, 0, 600, 150 } }, 2 }, { { { 301, 1, 1, 0, 0, 0 } }, 1 } } };
 
 struct BattleResultTest : UiTest {
     BattleResultTest() { player.countryWarState.state = 2; }
@@ -51,7 +52,8 @@ TEST_F(BattleResultTest, TheSideFlagTellsWhichSideIsThePlayers)
     EXPECT_EQ(text("fnt_self_deploy_num"), "1400") << "mercenaries bring their own soldiers";
     EXPECT_FALSE(isShown("img_enemy_offline"));
 
-    end(kContendBattle, S2CContendBattleFinish { .names = { "Ada", "Ben" }, .side = 1, .outcome = kOutcome, .streak = 5 },
+    end(kContendBattle,
+        S2CContendBattleFinish { .names = { "Ada", "Ben" }, .side = 1, .outcome = kOutcome, .streak = 5 },
         kUiContendBattleResultPanel);
     EXPECT_EQ(text("player_contend_item_0,txt_name"), "Ben");
     EXPECT_EQ(text("fnt_self_dead_num"), "22");
@@ -60,9 +62,8 @@ TEST_F(BattleResultTest, TheSideFlagTellsWhichSideIsThePlayers)
 
 TEST_F(BattleResultTest, AnAwardWithoutANameTakesNoCellAndTheRestStandInTheMiddle)
 {
-    S2CCountryBattleFinish record { .outcome = { .awards = { { 23, 1, 1 }, { kAwardItem, 99'999, 1 },
-                                                     { kAwardItem, 201, 4 } },
-                                        .awardCount = 3 } };
+    S2CCountryBattleFinish record { .outcome
+        = { .awards = { { 23, 1, 1 }, { kAwardItem, 99'999, 1 }, { kAwardItem, 201, 4 } }, .awardCount = 3 } };
     end(kBarbarianBattle, record, kUiCaptureBattleResultPanel);
     EXPECT_EQ(text("txt_name_0"), "Padded coat");
     EXPECT_EQ(text("award_0,txt_num"), "4");
@@ -130,7 +131,9 @@ TEST_F(BattleResultTest, AWatcherSeesHisCampAndTheAttackersStreak)
 struct AdviceTest : UiTest {
     AdviceTest()
     {
-        DTOHeroMission team { .heroIds = { 1, 2, 3, 4, 5 }, .rows = { 0, 0, 0, 1, 1 }, .columns = { 0, 1, 2, 0, 1 }, .count = 5 };
+        DTOHeroMission team {
+            .heroIds = { 1, 2, 3, 4, 5 }, .rows = { 0, 0, 0, 1, 1 }, .columns = { 0, 1, 2, 0, 1 }, .count = 5
+        };
         for (int i = 0; i < team.count; ++i)
             addHero(104, 30);
         User::sharedUser()->setMissionType(0);
@@ -193,7 +196,7 @@ TEST_F(AdviceTest, EquipmentIsAdvisedOnlyFromWhatIsSpare)
     EXPECT_EQ(std::pair(heroId, itemId), std::pair(2, 3));
     EXPECT_TRUE(Fail::checkJumpEquipAdvancePanel(itemId));
     EXPECT_EQ(itemId, 2);
-    hero(1).heroType = 102; // a warrior, who values a sword
+    hero(1).heroType = 101; // a warrior, who values a sword
     addItem(110);
     EXPECT_TRUE(Fail::checkJumpEquipChange(heroId, itemId));
     EXPECT_EQ(std::pair(heroId, itemId), std::pair(1, 4));

@@ -46,7 +46,7 @@ void UiDuplicateMainPanel::bindMembers()
     bindButtons();
     bindChapterPages();
     bindParts(boxes, "node_reward_%d");
-    for (int index = 0; UiDuplicateRewardItem* box : boxes)
+    for (int index = 0; UiDuplicateRewardItem * box : boxes)
         box->setItemIndex(index++);
     bindPart(boxTip, "node_duplicate_reward_tips");
     hideBoxTips();
@@ -79,7 +79,8 @@ void UiDuplicateMainPanel::bindButtons()
     bindClick("btn_equip", [] { openPanel(kUiItemOperatePanel); });
     bindClick(btnSweep, "btn_sweep_chapter", &onClickSweepChapter);
     bindClick(btnReset, "btn_reset_chapter", &UiDuplicatePreviewPanel::sweepReset);
-    bindClick(imgSweepLock, "img_sweep_lock", [] { showMessageWarn(kSweepLockedText); }, kNoSound);
+    bindClick(
+        imgSweepLock, "img_sweep_lock", [] { showMessageWarn(kSweepLockedText); }, kNoSound);
     bind(imgResetTimes, "img_reset_times");
     bindAll(dots, { "img_tip_red", "img_tip_green" });
 }

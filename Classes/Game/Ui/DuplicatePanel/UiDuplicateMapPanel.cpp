@@ -37,7 +37,7 @@ void UiDuplicateMapPanel::updateMapInfoByIdx(int pageIndex)
     const bool hasTarget = campaign().targetChapter != 0 || campaign().targetStage != 0;
     fightMarker->hide();
     showMap(chapter);
-    for (int number = 1; UiDuplicateStageItem* stage : stages) {
+    for (int number = 1; UiDuplicateStageItem * stage : stages) {
         stage->setStageData(chapter, number++);
         if (stage->isNextFight() && !hasTarget) {
             fightMarker->getBoundNode()->setPosition(stage->getBoundNode()->getPosition());

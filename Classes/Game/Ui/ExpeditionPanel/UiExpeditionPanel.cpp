@@ -21,7 +21,7 @@ void UiExpeditionPanel::bindMembers()
     currentChapter = campaign().specialChapter;
     bindClose();
     bindParts(stages, "stage_%d");
-    for (int index = 0; UiExpeditionStageItem* stage : stages) {
+    for (int index = 0; UiExpeditionStageItem * stage : stages) {
         stage->setIndex(index++);
         stage->setClickedEvent([this](UiExpeditionStageItem* clicked) { onClickedStage(clicked->getIndex()); });
     }
