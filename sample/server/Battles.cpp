@@ -390,6 +390,7 @@ void Battles::awaitNextWatched(const Request&)
     const Person &attacker = kPeople[0], &defender = defenderOf(plan.siege.streak + 1);
     S2CPreparationLayout next { .playerId = attacker.id,
         .portraits = { attacker.portrait, defender.portrait },
+        .officialTypes = { 4, 6 }, // a minister against a king
         .fightings = { attacker.fighting, defender.fighting },
         .startTime = nextWatchedAt };
     setField(next.names[0], attacker.name);

@@ -1,3 +1,5 @@
+#include "sample/server/Campaign.h"
+
 #include "Game/Data/AwardTables.h"
 #include "Game/Data/StageTables.h"
 #include "Game/Protocol/DuplicateRecords.h"
@@ -115,6 +117,12 @@ void Campaign::win(int chapter, int stage, int grade)
                 if (entry.boxes[box] == kBoxClosed && entry.stars >= row.starCount[box])
                     entry.boxes[box] = kBoxReady;
     }
+}
+
+void winStages(Player& player, int chapter, int count)
+{
+    for (int stage = 1; stage <= count; ++stage)
+        player.find<Campaign>()->win(chapter, stage, kAllStars - 1);
 }
 
 /// The furthest that is open.

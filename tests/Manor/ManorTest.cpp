@@ -266,7 +266,7 @@ TEST_F(ManorTest, OpensTheWindowOfABuilding)
 
 TEST_F(ManorTest, ATapOpensOneWindowAndADragNone)
 {
-    for (const int kind : { kUiDrawCardMainPanel, kUiRankingPanel, kUiExpeditionPanel })
+    for (const int kind : { kUiDrawCardMainPanel, kUiRankingPanel })
         makeWindow(kind);
     enter({ house(5) });
     engine::Widget* ranking = city->fastMoveToManorStaticBuilding(8, false);

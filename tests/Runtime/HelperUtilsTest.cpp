@@ -232,6 +232,8 @@ TEST_F(HeroHelpersTest, MeasureALevelUp)
     EXPECT_EQ(levels, 2);
     EXPECT_FLOAT_EQ(before, 25);
     EXPECT_FLOAT_EQ(after, 5);
+    HelperUtils::calculateHeroLevelUpPercent(1, 40, before, after, levels); // he had just reached his level
+    EXPECT_EQ(std::tuple(before, after, levels), std::tuple(0.F, 5.F, 0));
     HelperUtils::calculateHeroLevelUpPercent(2, 10, before, after, levels);
     EXPECT_EQ(std::tuple(before, after, levels), std::tuple(100.F, 100.F, 0));
 }

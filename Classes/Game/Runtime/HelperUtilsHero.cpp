@@ -79,6 +79,13 @@ void HelperUtils::calculateHeroLevelUpPercent(int heroId, int gainedExp, float& 
     const auto progress = [config](int experience, const HeroLevelConfig* of) {
         return static_cast<float>(experience) * 100 / (config->consumeRate * static_cast<float>(of->consumeExp));
     };
+    if (gainedExp >= 0
+        && hero->experience >= gainedExp) { // the search would take a level's start for the last one's end
+        levelsGained = 0;
+        before = progress(hero->experience - gainedExp, level);
+        after = progress(hero->experience, level);
+        return;
+    }
     const int total = level->consumeTotal + hero->experience - gainedExp;
     for (const HeroLevelConfig* old : inIdOrder<HeroLevelConfig>()) {
         if (total < old->consumeTotal || total > old->consumeTotal + old->consumeExp)

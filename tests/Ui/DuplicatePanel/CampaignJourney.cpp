@@ -1,7 +1,10 @@
+#include "Game/Framework/User.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/DuplicatePanel/Campaign.h"
 #include "Game/Ui/DuplicatePanel/UiDuplicateSweepPanel.h"
 #include "Game/Ui/Screen.h"
+#include "sample/server/Campaign.h"
+#include "sample/server/Heroes.h"
 #include "tests/Ui/DuplicateResultPanel/BattleJourney.h"
 
 namespace {
@@ -71,6 +74,7 @@ TEST_F(CampaignJourney, ThePreviewStepsIntoAnotherChapterAndTheMapFollows)
     tap("btn_left");
     EXPECT_EQ(text("fnt_title"), "10.The stronghold");
     EXPECT_TRUE(isShown("node_hero_4"));
+    EXPECT_EQ(text("txt_name_4"), "Coins");
     tap("btn_left");
     tap("btn_left");
     EXPECT_FALSE(isShown("txt_name_3")) << "the stronghold had more drops";
@@ -153,14 +157,37 @@ TEST_F(CampaignJourney, WinsTwoStagesLosesTheThirdAndFollowsAnAdvice)
     EXPECT_EQ(picture("node_reward_0,img_bg"), "FB_Reward_Box_Finish.png");
     EXPECT_EQ(player().attributes.token, 56);
 
-    // The fourth is too strong for him.
+    // The fourth is too strong for him, the more so with four heroes.
+    DTOHeroMission team = User::sharedUser()->getMission(0);
+    team.heroIds[--team.count] = 0;
+    User::sharedUser()->flushMission(0, team);
     tap(stage(4));
     tap("btn_fighting");
     fightUntil(kUiDuplicateResultFailPanel);
-    tap("tip_0");
-    EXPECT_FALSE(isOpen(kUiDuplicateResultFailPanel));
-    pressBack();
+    tapText("Fill your team");
+    EXPECT_TRUE(isOpen(kUiHeroDeployPanel));
+    tap("btn_close");
     EXPECT_TRUE(isInStage(kManorStage));
+}
+
+TEST_F(CampaignJourney, TheLastStageOfAChapterOpensTheNext)
+{
+    // The stages before it are won on the server alone.
+    sample::Heroes& heroes = *player().find<sample::Heroes>();
+    for (int id = 1; id <= 5; ++id)
+        heroes.raise(*heroes.all().find(id), 60, 0);
+    sample::winStages(player(), 2, kStagesPerChapter - 1);
+    campaign().requestDuplicateData();
+    tap("btn_close");
+    tap("node_building_dup");
+
+    tap(stage(kStagesPerChapter));
+    tap("btn_fighting");
+    fightUntil(kUiDuplicateResultSuccessPanel);
+    tap("button_close");
+    tap("btn_right");
+    EXPECT_EQ(text("fnt_title"), "Chapter 3  River of boats");
+    EXPECT_TRUE(isShown("spr_fight") && canTap(stage(1)));
 }
 
 } // namespace
