@@ -142,6 +142,8 @@ TEST_F(BattleResultJourney, EachResultRestoresWhatItsBattleAsks)
         { kCountryWarStage, kCaptureBattle, kUiCaptureBattleResultSequencePanel, "btn_back", true },
         { kCountryWarStage, kWatchedBattle, kUiWatchBattleResultPanel, "btn_back", false },
         { kCountryWarStage, kWatchedBattle, kUiWatchBattleWaitPanel, "btn_back", true },
+        { kVersusStage, kVersusBattle, kUiCaptureBattleResultSequencePanel, "btn_back", true },
+        { kVersusStage, kBanditBattle, kUiCaptureBattleResultPanel, "btn_back", false },
     };
     for (const auto& [from, type, panel, button, isRestored] : kCases) {
         SCOPED_TRACE(formatted("type %d, panel %d", type, panel));

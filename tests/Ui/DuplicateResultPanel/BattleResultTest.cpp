@@ -80,6 +80,15 @@ TEST_F(BattleResultTest, TheNextBattleOfACaptureIsOfferedUntilItsDeadline)
     EXPECT_TRUE(isShown("btn_back") && !isShown("btn_retreat") && !isShown("txt_timer"));
     EXPECT_EQ(lastTip(), gameText(1039));
 
+    closePanel(kPanel);
+    forget();
+    receive(S2CCountryBattleFinish { .deadline = user.getServerTime() });
+    UiTemplate* late = openPanel(kPanel);
+    EXPECT_EQ(lastTip(), gameText(1039));
+    forget();
+    late->refresh();
+    EXPECT_EQ(lastTip(), "") << "it is told once";
+
     end(kCaptureBattle, S2CCountryBattleFinish { .deadline = user.getServerTime() + 30 }, kPanel);
     receive(S2CBattleNotice { .id = 138 });
     EXPECT_FALSE(isShown("btn_next")) << "the server has stopped it";
@@ -200,6 +209,14 @@ TEST_F(AdviceTest, EquipmentIsAdvisedOnlyFromWhatIsSpare)
     addItem(110);
     EXPECT_TRUE(Fail::checkJumpEquipChange(heroId, itemId));
     EXPECT_EQ(std::pair(heroId, itemId), std::pair(1, 4));
+}
+
+TEST_F(AdviceTest, OnlyResearchOfWarfareIsAdvised)
+{
+    table("collegetree.csv", "SubjectID,Specialty\n1,1\n2,2\n");
+    EXPECT_FALSE(Fail::checkJumpColleagePanel());
+    table("collegetree.csv", "SubjectID,Specialty\n1,1\n2,3\n");
+    EXPECT_TRUE(Fail::checkJumpColleagePanel());
 }
 
 TEST_F(AdviceTest, TheFirstRowFillsTheTipsThatNoAdviceTakes)
