@@ -9,6 +9,7 @@
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/DuplicateProcessor.h"
 #include "Game/Runtime/Post.h"
+#include "Game/Ui/BarbarianPanel/UiBarbarianPanel.h"
 #include "sample/openings/Opening.h"
 
 static constexpr int kForeignCity = 202, kSlot = 2;
@@ -50,4 +51,5 @@ static const sample::RegisterOpenings kOpenings {
     { kUiBattlePanel, "Capture", kCountryWarStage, attackSlot, openOverBoard<kUiBattlePanel> },
     { kUiBattlePanel, "Bandits", kCountryWarStage, attackBandits, openOverBoard<kUiBattlePanel> },
     { kUiBattleWatchPanel, "", kCountryWarStage, watchSlot, openOverBoard<kUiBattleWatchPanel> },
+    { .kind = kUiBarbarianYDConfirmPanel, .open = [] { openPanel(&UiBarbarianYDConfirmPanel::setBarbarianCamp, 2); } },
 };

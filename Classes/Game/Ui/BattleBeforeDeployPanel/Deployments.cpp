@@ -13,6 +13,7 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/BattlePanel/BattleRules.h"
 #include "Game/Ui/DialogPanel/UiDialogPanel.h"
+#include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/Screen.h"
 
 namespace {
@@ -93,7 +94,7 @@ constexpr Deployment kDeployments[] = {
                 return toManor();
             } },
     { .battleType = kSpecialStageBattle,
-        .mission = 1,
+        .mission = kExpeditionMission,
         .enemyName = [] { return battleTitle(kSpecialStageBattle); },
         .finish = [] { campaign().requestDuplicateSpecialDeployFinish(); },
         .cancel =
@@ -121,7 +122,7 @@ constexpr Deployment kDeployments[] = {
                 return toPreviousStage();
             } },
     { .battleType = kContendBattle,
-        .mission = 13,
+        .mission = kContestMission,
         .isDuel = true,
         .waitsForOpponent = true,
         .hasCountdown = true,
@@ -139,7 +140,7 @@ constexpr Deployment kDeployments[] = {
                 return toPreviousStage();
             } },
     { .battleType = kCaptureBattle,
-        .mission = 2,
+        .mission = kAttackMission,
         .isDuel = true,
         .hasCountdown = true,
         .enemyName = slotHolder,

@@ -15,6 +15,7 @@
 #include "Game/Ui/BattlePanel/UiBattleReportItem.h"
 #include "Game/Ui/BattlePanel/UiBattleWatchItemList.h"
 #include "Game/Ui/BattlePanel/UiDropBoxComponent.h"
+#include "Game/Ui/ChatRoomPanel/UiChatMessageBubble.h"
 #include "Game/Ui/Screen.h"
 #include "engine/action/Action.h"
 #include "engine/draw/Sprite.h"
@@ -47,6 +48,7 @@ void BattleHud::bindMembers()
     bindCards();
     bindMorale();
     bindWatching();
+    bindPart<UiChatMessageBubble>("node_chat_message");
     dropBoxes = engine::make<UiDropBoxComponent>();
 }
 

@@ -1,0 +1,111 @@
+#include "Game/Ui/BattleArrayPanel/UiBattleArrayPanel.h"
+
+#include "Game/Data/HeroTables.h"
+#include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Protocol/HeroProcessor.h"
+#include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/BattleArrayPanel/UiBattleArrayListItem.h"
+#include "Game/Ui/BuildingPanel/UiBuildingBarrackPanel.h"
+#include "Game/Ui/ChangeCardPanel/UiHeroChangeCardSelectPanel.h"
+#include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
+#include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
+#include "Game/Ui/Screen.h"
+#include "engine/store/Settings.h"
+
+static const RegisterUi<UiBattleArrayPanel> kRegistration(kUiBattleArrayPanel);
+
+static const HeroProcessor& heroes() { return *HeroProcessor::sharedHeroProcessor(); }
+
+static void openHospital()
+{
+    static constexpr int kHospitalFeature = 10, kHospitalMode = 1;
+    if (!requireFeature(kHospitalFeature))
+        return;
+    if (auto* barrack = openPanel<UiBuildingBarrackPanel>(kUiBuildingBarrackPanel))
+        barrack->setUiType(kHospitalMode);
+}
+
+static void chooseDreamHeroes()
+{
+    static constexpr int kDreamHeroes = 5, kDreamChoice = 5;
+    if (auto* choice = openPanel<UiHeroChangeCardSelectPanel>(kUiHeroChangeCardSelectPanel)) {
+        choice->setMaxCanSelected(kDreamHeroes);
+        choice->setPanelType(kDreamChoice);
+        choice->refreshByType();
+    }
+}
+
+void UiBattleArrayPanel::bindMembers()
+{
+    bindClose();
+    bindClick(btnCure, "btn_cure", openHospital);
+    bindClick("btn_dream_hero", chooseDreamHeroes);
+    bindParts(dreamHeroes, "dream_item_%d");
+    bind(txtSoldiers, "txt_total_soldier_count");
+    bind(txtInjured, "txt_soldier_injured_num");
+
+    hold(campaignTeam, keep(makeComponent<UiBattleArrayListItem>()));
+    campaignTeam->setAnchorPoint({});
+    getWidget("node_duplicate_array")->addChild(campaignTeam);
+    bindList(teams, "list_deploys", [](UiBattleArrayListItem* row, int index) { row->refreshUi(index); });
+    bindList(soldierRows, "list_soldier",
+        [this](UiBattleArraySoldierListItem* row, int index) {
+            row->refreshUi(cities[index]);
+            row->refreshBg(index);
+        },
+        { .emptyNote = "node_no_soldier_info" });
+}
+
+void UiBattleArrayPanel::onShow()
+{
+    observe(kHeroGroupChanged, &UiBattleArrayPanel::refreshTeamList);
+    observe(kPursueListChanged, &UiBattleArrayPanel::refreshPursueHero);
+    refreshPursueHero();
+    refreshDuplicateItem();
+    refreshTeamList();
+    refreshSoldierInfoList();
+    engine::settings::setBool("SCHOOLPANEL_TIPS", false); // he has seen the team that his new peerage opened
+    engine::settings::flush();
+}
+
+void UiBattleArrayPanel::jumpToEditHeroGroup(int index)
+{
+    openPanel(&UiHeroDeployPanel::enableEditHeroGroupMode, index);
+}
+
+void UiBattleArrayPanel::refreshPursueHero()
+{
+    for (size_t i = 0; getRootNode() && i < dreamHeroes.size(); ++i) {
+        const int type = heroes().pursueList.heroTypes[i];
+        dreamHeroes[i]->clear();
+        dreamHeroes[i]->setCommonHero(type, 1, 1, 0);
+        if (const auto* hero = findConfig<HeroConfig>(type))
+            dreamHeroes[i]->showName(hero->name.c_str());
+    }
+}
+
+void UiBattleArrayPanel::refreshDuplicateItem()
+{
+    if (getRootNode())
+        campaignTeam->refreshUiByDuplicate();
+}
+
+void UiBattleArrayPanel::refreshTeamList()
+{
+    if (getRootNode())
+        teams->setCount(std::ssize(heroes().heroGroupList.groups));
+}
+
+void UiBattleArrayPanel::refreshSoldierInfoList()
+{
+    static constexpr int kForage = 0, kSoldiers = 1;
+    if (!getRootNode())
+        return;
+    const PlayerProcessor& player = *PlayerProcessor::sharedPlayerProcessor();
+    const int capital = CountryWarProcessor::sharedCountryWarProcessor()->getCapitalCityConfigId(player.getCountryWarSide());
+    cities = { { capital, player.getResourceByType(kForage), player.getResourceByType(kSoldiers) } };
+    soldierRows->setCount(static_cast<int>(cities.size()));
+    setText(txtSoldiers, HelperUtils::getKStrValue(player.getSoldierCount(), true, true));
+    setText(txtInjured, HelperUtils::getKStrValue(player.getInjureSoldierCount(), true, true));
+    btnCure->setVisible(player.getInjureSoldierCount() > 0);
+}
