@@ -12,7 +12,7 @@ struct Arena : Feature {
     void enterArena(const Request&);
     void changeOpponents(const Request&);
     void challenge(const Request& request);
-    void deploy(const Request& request) { player.find<Battles>()->begin(heroesOf(request, 1)); }
+    void deploy(const Request& request);
     void leave(const Request&) { player.find<Battles>()->giveUp(false); }
     void endPause(const Request& request);
     void sendTopList(const Request&);
@@ -62,8 +62,8 @@ void Arena::changeOpponents(const Request& request)
 void Arena::challenge(const Request& request)
 {
     const Person* person = findPerson(request.word(1));
-    if (!person)
-        return;
+    if (!person || player.counter(kCounterArenaChallenges) < 1 || player.now() < nextChallenge)
+        return refuse(request);
     Battles::Plan plan { .kind = kArenaBattle, .enemy = person, .messages = { 56, 57, 58, 59 } };
     plan.finished = [this](bool won, int) {
         ownRank = std::max(1, ownRank - (won ? 3 : 0));
@@ -74,12 +74,20 @@ void Arena::challenge(const Request& request)
     player.find<Battles>()->prepare(std::move(plan));
 }
 
+/// A challenge is spent when the fight begins: who withdraws before keeps it.
+void Arena::deploy(const Request& request)
+{
+    player.setCounter(kCounterArenaChallenges, std::max(player.counter(kCounterArenaChallenges) - 1, 0));
+    player.find<Battles>()->begin(heroesOf(request, 1));
+}
+
 void Arena::endPause(const Request& request)
 {
     const auto prices = nextPurchase(player, player.counter(kCounterArenaResets), &VipLevelConfig::resetArenaTime);
     if (!prices || !player.pay({ gold(prices->arenaPrice) }))
         return refuse(request);
     player.addToCounter(kCounterArenaResets);
+    player.addToCounter(kCounterArenaChallenges);
     nextChallenge = player.now();
     player.send(S2CArenaValue { .id = 107, .value = nextChallenge });
     accept(request);

@@ -68,7 +68,7 @@ private:
     Bag<SoulEntry> souls;
     S2CHeroGroupList groups {};
     S2CDrawCardState drawState {};
-    S2CPursueList pursued {};
+    S2CPursueList pursued { .heroTypes = { 201, 301, 401 } };
     int drawCount = 0;
 };
 

@@ -1,7 +1,7 @@
 #include "Game/Ui/BattleBeforeDeployPanel/Deployments.h"
 
 #include "Game/Data/WorldMapTables.h"
-#include "Game/Framework/GameManager.h"
+#include "Game/Framework/GameStage.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ArenaProcessor.h"
 #include "Game/Protocol/BattleProcessor.h"
@@ -13,6 +13,7 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/BattlePanel/BattleRules.h"
 #include "Game/Ui/DialogPanel/UiDialogPanel.h"
+#include "Game/Ui/DuplicateResultPanel/WayBack.h"
 #include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/Screen.h"
 
@@ -67,20 +68,19 @@ void beginStage()
 }
 
 int toManor() { return kManorStage; }
-int toPreviousStage() { return GameManager::getInstance()->getPrevStage(); }
 
 int toMap(int stage)
 {
-    keepMapView(stage, true);
+    restoreMap(stage, true, true);
     return stage;
 }
 
 int leaveContest()
 {
     contest().requestContendDeployCancel();
-    const int stage = toPreviousStage();
+    const int stage = getStageBeforeBattle();
     if (stage == kManorStage)
-        keepManorPanels(true);
+        restoreManor(true);
     return stage == kCountryWarStage ? toMap(stage) : stage;
 }
 
@@ -119,7 +119,7 @@ constexpr Deployment kDeployments[] = {
         .cancel =
             [] {
                 friends().requestPVPDeployCancel();
-                return toPreviousStage();
+                return getStageBeforeBattle();
             } },
     { .battleType = kContendBattle,
         .mission = kContestMission,
@@ -136,8 +136,8 @@ constexpr Deployment kDeployments[] = {
         .cancel =
             [] {
                 nation().requestCancelChallenge();
-                keepMapView(kCountryWarStage, true);
-                return toPreviousStage();
+                restoreMap(kCountryWarStage, true, true);
+                return getStageBeforeBattle();
             } },
     { .battleType = kCaptureBattle,
         .mission = kAttackMission,

@@ -1,6 +1,6 @@
 // How the player gives up a battle: each kind has its question, its request and its way back.
 
-#include "Game/Framework/GameManager.h"
+#include "Game/Framework/GameStage.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ArenaProcessor.h"
 #include "Game/Protocol/BattleProcessor.h"
@@ -11,6 +11,7 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/BattlePanel/BattleRules.h"
 #include "Game/Ui/BattlePanel/UiBattlePanel.h"
+#include "Game/Ui/DuplicateResultPanel/WayBack.h"
 #include "Game/Ui/Screen.h"
 
 namespace {
@@ -67,20 +68,20 @@ const Retreat* findRetreat(int battleType)
     return found == std::end(kRetreats) ? nullptr : found;
 }
 
-void goToMap(int stage, bool withPanels)
+void goToMapPanels(int stage)
 {
-    keepMapView(stage, withPanels);
-    GameManager::getInstance()->loadStage(stage);
+    restoreMap(stage, true, true);
+    leaveBattleFor(stage);
 }
 
 void goToPreviousStage()
 {
-    const int stage = GameManager::getInstance()->getPrevStage();
+    const int stage = getStageBeforeBattle();
     if (stage == kManorStage)
-        keepManorPanels(false);
+        restoreManor(false);
     else if (stage == kCountryWarStage)
-        keepMapView(stage, true);
-    GameManager::getInstance()->loadStage(stage);
+        restoreMap(stage, true, true);
+    leaveBattleFor(stage);
 }
 
 void carryOut(const Retreat& retreat)
@@ -92,22 +93,18 @@ void carryOut(const Retreat& retreat)
         return goToPreviousStage();
     beginWait();
     if (retreat.way == WayBack::Manor)
-        GameManager::getInstance()->loadStage(kManorStage);
+        leaveBattleFor(kManorStage);
     else if (retreat.way == WayBack::LastMap)
         UiBattlePanel::gotoMainCity();
     else
-        goToMap(retreat.way == WayBack::WorldMapPanels ? kCountryWarStage : kVersusStage, true);
+        goToMapPanels(retreat.way == WayBack::WorldMapPanels ? kCountryWarStage : kVersusStage);
 }
 
 } // namespace
 
 bool UiBattlePanel::canRetreatFrom(int battleType) { return findRetreat(battleType); }
 
-void UiBattlePanel::gotoMainCity()
-{
-    if (const int map = lastMapStage(); map >= 0)
-        goToMap(map, false);
-}
+void UiBattlePanel::gotoMainCity() { leaveBattleForMap(MapPanels::Closed); }
 
 void UiBattlePanel::handleBtnRetreatClick()
 {

@@ -5,9 +5,6 @@
 #include "Game/Data/HeroTables.h"
 #include "Game/Data/StageTables.h"
 #include "Game/Data/WorldMapTables.h"
-#include "Game/Framework/GameManager.h"
-#include "Game/Framework/ManorStage.h"
-#include "Game/Framework/MapStage.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BattleProcessor.h"
 #include "Game/Protocol/CountryWarProcessor.h"
@@ -105,24 +102,4 @@ std::string battleTitle(int battleType)
         const auto* found = std::ranges::find(kTexts, battleType, &std::pair<int, int>::first);
         return found == std::end(kTexts) ? "" : gameText(found->second);
     }
-}
-
-// --- The ways out ---
-
-void keepMapView(int mapStage, bool withPanels)
-{
-    if (auto* map = dynamic_cast<MapStage*>(GameManager::getInstance()->getStage(mapStage)))
-        map->setRevertStack(withPanels, true);
-}
-
-void keepManorPanels(bool keep)
-{
-    if (auto* manor = dynamic_cast<ManorStage*>(GameManager::getInstance()->getStage(kManorStage)))
-        manor->setRevertStack(keep);
-}
-
-int lastMapStage()
-{
-    const int type = User::sharedUser()->getStageType();
-    return type == 0 ? kCountryWarStage : type == 1 ? kVersusStage : -1;
 }

@@ -30,10 +30,3 @@ template <class Label> void showName(Label* label, const std::string& name)
     if (!name.empty())
         label->setString(name);
 }
-
-// The ways out of a battle.
-/// The map will show the place that the player left, and its panels if he is to see them again.
-void keepMapView(int mapStage, bool withPanels);
-void keepManorPanels(bool keep);
-/// The stage of the map that the player was on last, or -1.
-int lastMapStage();

@@ -1,7 +1,6 @@
 #include "Game/Ui/BattlePanel/UiBattleWatchPanel.h"
 
 #include "Game/Data/Figure.h"
-#include "Game/Framework/GameManager.h"
 #include "Game/Framework/UiBindComponent.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BattleProcessor.h"
@@ -9,6 +8,7 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/BattlePanel/BattleRules.h"
 #include "Game/Ui/BattlePanel/UiBattleOnLineStatusItem.h"
+#include "Game/Ui/DuplicateResultPanel/WayBack.h"
 #include "Game/Ui/Screen.h"
 #include "engine/action/Action.h"
 #include "engine/draw/Sprite.h"
@@ -205,11 +205,10 @@ void UiBattleWatchPanel::leave()
     beginWait();
     if (watched())
         war().requestWatcherLeaveBattle();
-    const int stage = GameManager::getInstance()->getPrevStage();
-    if (const int map = lastMapStage(); map >= 0)
-        keepMapView(map, false);
+    if (const int map = getPlayersMap(); map >= 0)
+        restoreMap(map, false, true);
     closeWithAniamtionIfPosssible();
-    GameManager::getInstance()->loadStage(stage);
+    leaveBattleFor(getStageBeforeBattle());
 }
 
 // --- Cheering ---
