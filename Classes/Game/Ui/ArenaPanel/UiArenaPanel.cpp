@@ -19,7 +19,7 @@ static const RegisterUi<UiArenaPanel> kRegistration(kUiArenaPanel);
 static const RegisterUi<UiArenaOpponentFormationPanel> kTipRegistration(kUiArenaOpponentFormationPanel);
 
 static constexpr int kFreeChallenges = 5; // a day
-static constexpr int kGold = 1, kHonor = 6; // currencies
+static constexpr int kGold = 1, kMerit = 6; // currencies
 static constexpr int kNationStore = 4;
 static constexpr int kCoolDownFormat = 50, kNoGoldText = 19;
 
@@ -47,7 +47,7 @@ void UiArenaPanel::bindMembers()
     for (UiPlayerHeroDeloyItem* cell : team)
         cell->clear();
     auto* resources = bindPart<UiResourceItemNode>("res_bar");
-    resources->setResType(0, 1, kHonor, true);
+    resources->setResType(0, 1, kMerit, true);
     resources->setResType(1, 1, kGold, true);
 }
 

@@ -1,0 +1,76 @@
+#include "Game/Battle/BattleMessages.h"
+#include "Game/Battle/Hero.h"
+#include "Game/Battle/TroopContainer.h"
+#include "Game/Framework/User.h"
+#include "Game/Protocol/ArenaProcessor.h"
+#include "Game/Protocol/ContendProcessor.h"
+#include "Game/Ui/Screen.h"
+#include "tests/support/Journey.h"
+
+using ArenaJourney = Journey;
+
+static constexpr int kChallengeRequest = 34;
+
+TEST_F(ArenaJourney, AChallengeIsFoughtFromTheOrderThatThePlayerChose)
+{
+    tap("node_building_arena");
+    EXPECT_EQ(text("fnt_self_rank"), "40");
+    EXPECT_EQ(text("txt_role_award_honor"), "240");
+    EXPECT_EQ(text("txt_leftCount"), "5 / 5");
+    tap("btn_refresh");
+    EXPECT_EQ(text("opponent_2,txt_name"), "Maren Low");
+    tap("opponent_2,btn_challenge");
+    EXPECT_EQ(text("txt_title_enemy"), "Maren Low");
+
+    const std::string moved = text("selfDeploy_3,txt_name"), swapped = text("selfDeploy_5,txt_name");
+    const int movedId = User::sharedUser()->getMissionHeroIdByPos(0, 2);
+    drag("selfDeploy_3", "selfDeploy_5");
+    EXPECT_EQ(text("selfDeploy_3,txt_name"), swapped);
+    drag("selfDeploy_5", "selfDeploy_6");
+    EXPECT_EQ(text("selfDeploy_6,txt_name"), moved);
+    EXPECT_FALSE(isShown("selfDeploy_5,node_visual"));
+
+    std::optional<GridPos> cell;
+    whenPosted(kOwnHeroEntered, [&](const void* hero) {
+        if (static_cast<const Hero*>(hero)->heroId == movedId)
+            cell = TroopContainer::sharedTroopContainer()->searchTroopById(static_cast<const Hero*>(hero)->troopId)->gridPos;
+    });
+    tap("btn_fight");
+    waitForPanel(kUiBattlePanel);
+    EXPECT_EQ(cell, (GridPos { 1, 2 }));
+
+    bool wasDeathTold = false;
+    for (int seconds = 0; seconds < 40 && !isOpen(kUiPvpBattleResultPanel); seconds += 2) {
+        wait(2);
+        wasDeathTold |= showsText("has fallen");
+    }
+    EXPECT_TRUE(wasDeathTold);
+    EXPECT_TRUE(showsText("Victory"));
+    tap("button_close");
+
+    ASSERT_TRUE(waitForPanel(kUiArenaPanel));
+    EXPECT_EQ(text("fnt_self_rank"), "37");
+    EXPECT_EQ(text("txt_leftCount"), "4 / 5");
+    EXPECT_TRUE(showsText("Next fight in") && !isShown("txt_desc_leftCount"));
+    tap("opponent_1,btn_challenge");
+    tap("btn_sure");
+    EXPECT_EQ(text("txt_leftCount"), "5 / 6");
+    EXPECT_FALSE(isShown("btn_reset"));
+}
+
+TEST_F(ArenaJourney, AChallengeNeedsATeamAndGivesUpAPlaceInTheContestOnlyWhenToldTo)
+{
+    tap("node_building_arena");
+    ContendProcessor::sharedContendProcessor()->waiting.ownPlace = 1;
+    tap("opponent_1,btn_challenge");
+    tap("btn_cancel");
+    User::sharedUser()->clearMission(0);
+    tap("opponent_1,btn_challenge");
+    EXPECT_EQ(lastTip(), "Place your heroes first");
+    EXPECT_EQ(sentCount(kChallengeRequest), 0);
+
+    receiveList<ArenaOpponent>(55, { { .playerId = 5, .name = "Lone", .fighting = 777, .rank = 5000 } });
+    look();
+    EXPECT_EQ(text("opponent_1,txt_award_merit"), "777");
+    EXPECT_FALSE(isShown("opponent_2,bg"));
+}
