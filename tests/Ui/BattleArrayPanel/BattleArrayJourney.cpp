@@ -18,8 +18,8 @@ TEST_F(BattleArrayJourney, TheTeamButtonShowsTeamsDreamHeroesAndSoldiers)
     EXPECT_EQ(text(row("list_soldier", 0, "txt_soldier_count")), text("txt_total_soldier_count"));
 
     tap(row("list_deploys", 0, "layout_changename"));
-    type("INPUT", "Lions");
-    tap("btn_sure");
+    type("edit_name", "Lions");
+    tap("btn_confirm");
     EXPECT_EQ(text(row("list_deploys", 0, "txt_title")), "1.Lions");
 
     tap("node_duplicate_array,btn_edit");
