@@ -112,7 +112,7 @@ void UiArenaPanel::showCoolDown()
     txtCoolDown->setVisible(isCooling);
     txtChallengesCaption->setVisible(!isCooling);
     if (isCooling)
-        setText(txtCoolDown, formatText(kCoolDownFormat, TimeUtils::formatTime(arena().coolDown)));
+        txtCoolDown->setText(formatText(kCoolDownFormat, TimeUtils::formatTime(arena().coolDown)));
     btnReset->setVisible(isCooling || left < 1);
     setText(txtChallenges, formatted("%d / %d", left, kFreeChallenges + player().getCounter(kCounterArenaResets)));
 }
