@@ -1,9 +1,9 @@
 #include "sample/server/Battles.h"
 
 #include "Game/Data/PlayerTables.h"
-#include "Game/Protocol/CountryWatchRecords.h"
 #include "sample/server/Growth.h"
 #include "sample/server/Heroes.h"
+#include "sample/server/Watchers.h"
 
 namespace sample {
 
@@ -17,10 +17,6 @@ static constexpr Answer<Battles> kAnswers[] = {
     { 147, &Battles::watch },
     { 148, &Battles::beginWatched },
     { 149, &Battles::leaveWatched },
-    { 150, &Battles::cheer },
-    { 151, &Battles::refuseAward }, // nobody needs support
-    { 152, &Battles::ignore }, // no box lies there
-    { 153, &Battles::ignore }, // the others are told
     { 154, &Battles::awaitNextWatched },
     { 155, &Battles::leaveNextWatched },
     { 431, &Battles::watch },
@@ -40,6 +36,13 @@ std::vector<DeployedHero> heroesOf(const Request& request, int countWord)
         heroes.push_back({ request.word(first), request.word(first + 1), request.word(first + 2) });
     }
     return heroes;
+}
+
+static bool hasWatchers(BattleKind kind)
+{
+    static constexpr BattleKind kWatchable[] = { kCaptureBattle, kConvoyBattle, kTransferBattle, kGatherBattle,
+        kContendBattle, kVersusBattle, kEncampBattle, kWatchedBattle };
+    return std::ranges::count(kWatchable, kind) > 0;
 }
 
 // --- Teams ---
@@ -129,6 +132,10 @@ void Battles::begin(const std::vector<DeployedHero>& team)
     if (own.empty())
         own = makeOwnTeam({});
     equip(own);
+    if (hasWatchers(plan.kind)) {
+        const std::string name(player.role.name, strnlen(player.role.name, sizeof(player.role.name)));
+        showSides({ player.role.playerId, name.c_str(), player.role.portraitId, player.role.camp });
+    }
     player.sendList(plan.messages.ownDeploy, own);
     player.sendList(plan.messages.enemyDeploy, enemies);
     startFight(plan.kind);
@@ -164,6 +171,8 @@ void Battles::tick()
         fight->playSecond();
         if (plan.kind == kBanditBattle)
             playBandits();
+        else if (hasWatchers(plan.kind))
+            player.find<Watchers>()->playSecond(*fight);
         if (fight->isOver())
             finish();
     }
@@ -333,15 +342,16 @@ void Battles::tellSides(bool won, const BattleOutcome& outcome)
         player.send(finish);
     } else if (plan.kind == kWatchedBattle) {
         S2CCountryWatcherBattleFinish finish { .winner = result,
+            .viewSide = sideOfPlayer(*plan.attacker) == 1,
             .end = end,
-            .camps = { kPeople[0].camp, plan.enemy->camp },
-            .portraits = { kPeople[0].portrait, plan.enemy->portrait },
+            .camps = { plan.attacker->camp, plan.enemy->camp },
+            .portraits = { plan.attacker->portrait, plan.enemy->portrait },
             .outcome = outcome,
             .guardCount = guards,
             .quarterCount = kQuartered,
             .streak = streak,
             .deadline = deadline };
-        setField(finish.names[0], kPeople[0].name);
+        setField(finish.names[0], plan.attacker->name);
         setField(finish.names[1], plan.enemy->name);
         player.send(finish);
         nextWatchedAt = deadline;
@@ -375,11 +385,21 @@ void Battles::setAutoSkill(const Request& request)
 /// Who defends a watched slot, one after the other: the attacker beats the first and falls to the second.
 static const Person& defenderOf(int streak) { return kPeople[streak == 1 ? 4 : 3]; }
 
+/// No common result answers it: the client takes each for a refusal.
 void Battles::watch(const Request& request)
 {
-    static constexpr int kWatchCapture = 143;
-    showWatched(1);
-    canGoOn = request.id() == kWatchCapture;
+    enum { kSlot = 143, kTransport = 145, kGathering = 146, kContest = 147, kEncampment = 431 };
+    const Person &countryman = kPeople[0], &stranger = kPeople[3];
+    const Person* camper = request.id() == kEncampment ? findPerson(request.word(1)) : nullptr;
+    if (camper)
+        showWatched(camper->camp == countryman.camp ? stranger : countryman, *camper, 1);
+    else if (request.id() == kTransport || request.id() == kGathering)
+        showWatched(stranger, countryman, 1);
+    else if (request.id() == kContest)
+        showWatched(stranger, kPeople[5], 1);
+    else
+        showWatched(countryman, defenderOf(1), 1);
+    canGoOn = request.id() == kSlot;
 }
 
 void Battles::awaitNextWatched(const Request&)
@@ -387,7 +407,7 @@ void Battles::awaitNextWatched(const Request&)
     isAwaitingNext = plan.kind == kWatchedBattle && canGoOn && !fight && nextWatchedAt > player.now();
     if (!isAwaitingNext)
         return;
-    const Person &attacker = kPeople[0], &defender = defenderOf(plan.siege.streak + 1);
+    const Person &attacker = *plan.attacker, &defender = defenderOf(plan.siege.streak + 1);
     S2CPreparationLayout next { .playerId = attacker.id,
         .portraits = { attacker.portrait, defender.portrait },
         .officialTypes = { 4, 6 }, // a minister against a king
@@ -401,16 +421,16 @@ void Battles::awaitNextWatched(const Request&)
 /// The teams come first: the notice alone would deploy the old ones on the old board.
 void Battles::watchNext()
 {
-    showWatched(plan.siege.streak + 1);
+    showWatched(*plan.attacker, defenderOf(plan.siege.streak + 1), plan.siege.streak + 1);
     player.send(S2CBattleNotice { .id = 142 });
 }
 
-void Battles::showWatched(int streak)
+void Battles::showWatched(const Person& attacker, const Person& defender, int streak)
 {
-    plan = { .kind = kWatchedBattle, .enemy = &defenderOf(streak), .siege = { .streak = streak } };
+    plan = { .kind = kWatchedBattle, .enemy = &defender, .siege = { .streak = streak }, .attacker = &attacker };
     isAwaitingNext = false;
     fight.reset();
-    own = teamOf(kPeople[0]);
+    own = teamOf(attacker);
     for (DeployHeroItem& troop : own) {
         mirror(troop);
         troop.heroId -= 50;
@@ -419,17 +439,29 @@ void Battles::showWatched(int streak)
     enemies = teamOf(*plan.enemy);
     equip(own);
     equip(enemies);
-    S2CWatchLayout layout { .watchSide = 2,
-        .camps = { kPeople[0].camp, plan.enemy->camp },
-        .ownerIds = { kPeople[0].id, plan.enemy->id },
-        .isOnline = { 1, 1 },
-        .portraits = { kPeople[0].portrait, plan.enemy->portrait },
-        .battleKind = kCaptureBattle };
-    setField(layout.names[0], kPeople[0].name);
-    setField(layout.names[1], plan.enemy->name);
-    player.send(layout); // no common result: the client takes each for a refusal
+    showSides(attacker);
     player.sendListWith(std::array { 128, 0, 0 }, own);
     player.sendListWith(std::array { 128, 1, 0 }, enemies); // the second side loads the board
+}
+
+/// That of his country.
+int Battles::sideOfPlayer(const Person& attacker) const
+{
+    return attacker.camp == player.role.camp ? 0 : plan.enemy->camp == player.role.camp ? 1 : Watchers::kNeitherSide;
+}
+
+void Battles::showSides(const Person& attacker)
+{
+    const Person& defender = *plan.enemy;
+    S2CWatchLayout layout { .watchSide = sideOfPlayer(attacker),
+        .camps = { attacker.camp, defender.camp },
+        .ownerIds = { attacker.id, defender.id },
+        .isOnline = { 1, plan.kind == kWatchedBattle || plan.kind == kContendBattle },
+        .portraits = { attacker.portrait, defender.portrait },
+        .battleKind = plan.kind == kWatchedBattle ? kCaptureBattle : plan.kind };
+    setField(layout.names[0], attacker.name);
+    setField(layout.names[1], defender.name);
+    player.find<Watchers>()->open(layout);
 }
 
 void Battles::beginWatched(const Request& request)
@@ -438,12 +470,7 @@ void Battles::beginWatched(const Request& request)
         return refuse(request);
     accept(request);
     startFight(kCaptureBattle);
-}
-
-void Battles::cheer(const Request& request)
-{
-    accept(request);
-    player.send(S2CCountryWatcherInspireNotify { .playerId = player.role.playerId, .bonus = 5 });
+    fight->toldSide = -1; // a watcher has no morale
 }
 
 } // namespace sample

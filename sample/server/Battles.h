@@ -36,6 +36,7 @@ public:
         Messages messages;
         Spoils spoils;
         Siege siege;
+        const Person* attacker = nullptr; // of a watched battle
     };
 
     explicit Battles(Player& owner);
@@ -59,7 +60,6 @@ public:
     void leaveWatched(const Request&) { giveUp(false); }
     void awaitNextWatched(const Request&);
     void leaveNextWatched(const Request&) { isAwaitingNext = false; }
-    void cheer(const Request& request);
 
     /// A hero of a computer's team.
     static DeployHeroItem makeEnemy(int heroType, int level, int grade, int row, int column);
@@ -70,7 +70,9 @@ private:
     void equip(Team& team);
     void startFight(BattleKind kind);
     void playBandits();
-    void showWatched(int streak);
+    void showWatched(const Person& attacker, const Person& defender, int streak);
+    void showSides(const Person& attacker); // to those who watch, or fight in front of them
+    int sideOfPlayer(const Person& attacker) const;
     void watchNext();
     void finish();
     void grant(const Spoils& spoils);
