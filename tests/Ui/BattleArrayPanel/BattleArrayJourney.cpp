@@ -18,9 +18,9 @@ TEST_F(BattleArrayJourney, TheTeamButtonShowsTeamsDreamHeroesAndSoldiers)
     EXPECT_EQ(text(row("list_soldier", 0, "txt_soldier_count")), text("txt_total_soldier_count"));
 
     tap(row("list_deploys", 0, "layout_changename"));
-    type("edit_name", "Lions");
+    type("edit_name", "Lion");
     tap("btn_confirm");
-    EXPECT_EQ(text(row("list_deploys", 0, "txt_title")), "1.Lions");
+    EXPECT_EQ(text(row("list_deploys", 0, "txt_title")), "1.Lion");
 
     tap("node_duplicate_array,btn_edit");
     EXPECT_FALSE(findOpenPanel<UiHeroDeployPanel>()->isEnableEditiongHeroGroup());

@@ -98,7 +98,7 @@ TEST_F(BattleHudTest, ACardCastsWhenItIsPaidAndLetGoOverItself)
     up(away);
     EXPECT_EQ(sentCount(kCastRequest), 0);
 
-    touchDown(card); // while the tips of the last touch still leave
+    touchDown(card + engine::Vec2 { 0, -55 }); // on the name, while the tips of the last touch still leave
     moveTo(away);
     moveTo(card);
     step(0.5);
@@ -230,7 +230,7 @@ TEST_F(BattleHudTest, ARetreatNeedsAPeerageAndABattleThatStillRuns)
     begin(kStageBattle);
     tap("btn_retreat");
     EXPECT_FALSE(isOpen(kUiBattlePanel));
-    pressBack();
+    closePanel(kUiMessageBoxPanel);
     step();
     EXPECT_TRUE(isOpen(kUiBattlePanel)) << "an unanswered question must not keep the panel hidden";
 
@@ -277,7 +277,7 @@ TEST_F(BattleHudTest, TheRankingsOfABanditBattleFollowEachHit)
     begin(kBanditBattle);
     receiveList<BanditDamagePlayer>(238, { { kPlayer, 1, "Own", 40 } });
     EXPECT_EQ(text("txt_attack"), "+0%");
-    receiveList<BanditDamagePlayer>(238, { { 8, 1, "Other", 90 }, { kPlayer, 1, "Own", 40 } });
+    receiveList<BanditDamagePlayer>(238, { { 8, 1, "Other", 900 }, { kPlayer, 1, "Own", 40 } });
     receive(S2CBanditCampDamage { .damages = { 40, 0, 100 } });
     step(0.2);
     EXPECT_EQ(text("txt_attack"), "+10%");
@@ -286,7 +286,7 @@ TEST_F(BattleHudTest, TheRankingsOfABanditBattleFollowEachHit)
     receive(S2CBanditDamagePlayerDamage { .playerId = 9, .camp = 2, .delta = 5, .damage = 30 });
 
     EXPECT_EQ(text(row("list_view_actors", 1, "txt_damage")), "100");
-    EXPECT_EQ(text(row("list_view_actors", 0, "txt_damage")), "90");
+    EXPECT_EQ(text(row("list_view_actors", 0, "txt_damage")), "900");
     EXPECT_EQ(find(row("list_view_actors", 1, "node_tips_1"))->getPositionY(), 0) << "the oldest shows the sixth";
     EXPECT_EQ(find(row("list_view_actors", 1, "node_tips_2"))->getPositionY(), 4 * 18);
     EXPECT_EQ(picture("rank_item_0,img_rank_camp"), g_CommonCampFlagsSmall[1]) << "of equals, the lower camp first";

@@ -45,6 +45,7 @@ void UiBattleArrayPanel::bindMembers()
     bind(txtInjured, "txt_soldier_injured_num");
 
     hold(campaignTeam, keep(makeComponent<UiBattleArrayListItem>()));
+    campaignTeam->autoToRootSize();
     campaignTeam->setAnchorPoint({});
     getWidget("node_duplicate_array")->addChild(campaignTeam);
     bindList(teams, "list_deploys", [](UiBattleArrayListItem* row, int index) { row->refreshUi(index); });

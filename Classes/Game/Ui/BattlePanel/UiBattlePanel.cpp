@@ -98,7 +98,7 @@ void UiBattlePanel::playShowAnimation()
 
 void UiBattlePanel::breathe(float dt)
 {
-    // The panel hides behind the question of a retreat, which may also go unanswered, by the back key.
+    // The panel hides behind the question of a retreat, and comes back however that ends.
     if (!isOpen() && !isFinished && !isPanelOpen(kUiMessageBoxPanel)) {
         getRootNode()->setVisible(true);
         playUiAnimation("animation_show", false);
