@@ -55,6 +55,8 @@ void UiBattleArrayPanel::bindMembers()
             row->refreshBg(index);
         },
         { .emptyNote = "node_no_soldier_info" });
+    for (engine::ListView* list : { teams->getListView(), soldierRows->getListView() })
+        list->setScrollBarEnabled(false);
 }
 
 void UiBattleArrayPanel::onShow()
