@@ -8,9 +8,7 @@
 namespace sample {
 
 static constexpr Answer<Watchers> kAnswers[] = {
-    { 150, &Watchers::cheer },
-    { 151, &Watchers::support },
-    { 152, &Watchers::pickBox },
+    { 150, &Watchers::cheer }, { 151, &Watchers::support }, { 152, &Watchers::pickBox },
     { 153, &Watchers::accept }, // the others are invited
 };
 static const RegisterFeature<Watchers> kRegistration(kAnswers);
@@ -115,7 +113,8 @@ void Watchers::cheer(const Request& request)
 void Watchers::support(const Request& request)
 {
     enum { kTooSoon = 1, kNoSoldiers, kNotNeeded, kTooOften };
-    const auto decline = [&](int why) { player.send(S2CCommonAwardResult { .requestId = request.id(), .result = why }); };
+    const auto decline
+        = [&](int why) { player.send(S2CCommonAwardResult { .requestId = request.id(), .result = why }); };
     if (!findPlayer())
         return decline(kNotNeeded);
     if (player.now() < nextSupport)
@@ -136,7 +135,8 @@ void Watchers::pickBox(const Request& request)
     if (box.count < 1 || request.word(1) != box.boxId)
         return;
     player.give(kContent);
-    player.send(S2CTreasureBoxAward { .boxId = box.boxId, .award = { kContent.type, kContent.awardId, kContent.count } });
+    player.send(
+        S2CTreasureBoxAward { .boxId = box.boxId, .award = { kContent.type, kContent.awardId, kContent.count } });
     if (--box.count == 0)
         return removeBox();
     S2CTreasureBox rest = box;

@@ -33,7 +33,9 @@ TEST_F(ArenaJourney, AChallengeIsFoughtFromTheOrderThatThePlayerChose)
     std::optional<GridPos> cell;
     whenPosted(kOwnHeroEntered, [&](const void* hero) {
         if (static_cast<const Hero*>(hero)->heroId == movedId)
-            cell = TroopContainer::sharedTroopContainer()->searchTroopById(static_cast<const Hero*>(hero)->troopId)->gridPos;
+            cell = TroopContainer::sharedTroopContainer()
+                       ->searchTroopById(static_cast<const Hero*>(hero)->troopId)
+                       ->gridPos;
     });
     tap("btn_fight");
     waitForPanel(kUiBattlePanel);

@@ -92,7 +92,7 @@ void UiArenaPanel::showStanding()
     }
     const DTOHeroMission& heroes = User::sharedUser()->getMission(kMainMission);
     for (int i = 0; i < std::ssize(team); ++i)
-        i < heroes.count && heroes.heroIds[i] != 0 ? team[i]->setHeroID(heroes.heroIds[i]) : team[i]->clear();
+        i < heroes.count&& heroes.heroIds[i] != 0 ? team[i]->setHeroID(heroes.heroIds[i]) : team[i]->clear();
 }
 
 void UiArenaPanel::showOpponents()

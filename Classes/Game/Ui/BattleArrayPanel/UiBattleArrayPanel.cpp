@@ -105,7 +105,8 @@ void UiBattleArrayPanel::refreshSoldierInfoList()
     if (!getRootNode())
         return;
     const PlayerProcessor& player = *PlayerProcessor::sharedPlayerProcessor();
-    const int capital = CountryWarProcessor::sharedCountryWarProcessor()->getCapitalCityConfigId(player.getCountryWarSide());
+    const int capital
+        = CountryWarProcessor::sharedCountryWarProcessor()->getCapitalCityConfigId(player.getCountryWarSide());
     cities = { { capital, player.getResourceByType(kForage), player.getResourceByType(kSoldiers) } };
     soldierRows->setCount(static_cast<int>(cities.size()));
     setText(txtSoldiers, HelperUtils::getKStrValue(player.getSoldierCount(), true, true));
