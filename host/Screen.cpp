@@ -17,7 +17,6 @@
 #include "engine/widget/TextInputs.h"
 
 #include <algorithm>
-#include <ranges>
 
 using namespace engine;
 
@@ -93,10 +92,10 @@ std::vector<UiTemplate*> listPanels()
 {
     std::vector<UiTemplate*> panels;
     if (const Node* layer = UiManager::getInstance()->getUiLayer())
-        for (const RefPtr<Node>& child : layer->getChildren() | std::views::reverse)
+        for (const RefPtr<Node>& child : layer->getChildren())
             if (auto* panel = dynamic_cast<UiTemplate*>(child.get());
                 panel && panel->isOpen() && panel->isVisibleInTree())
-                panels.push_back(panel);
+                panels.insert(panels.begin(), panel);
     return panels;
 }
 
@@ -274,7 +273,8 @@ Node* touchAreaOf(Node* node)
 static std::string findObstacle(const Node* node, std::span<const Shown> inFront, Vec2 point)
 {
     const UiTemplate* own = panelOf(node);
-    for (const Shown& other : inFront | std::views::reverse) {
+    for (size_t index = inFront.size(); index-- > 0;) {
+        const Shown& other = inFront[index];
         const auto* panel = dynamic_cast<UiTemplate*>(other.node);
         if (panel && panel != own && panel->isOpen() && panel->swallowTouches)
             return "lies behind " + panel->getCSBFile();

@@ -67,11 +67,11 @@ TEST_F(BattleHarnessTest, PlaysAHeroWithoutAServer)
     find<engine::TextField>("txt_createTroop")->setString("101");
     tap("btn_createTroop");
     ASSERT_NE(field.enemyTroop, nullptr);
-    EXPECT_EQ(field.enemyTroop->gridPos, GridPos(1, 2));
+    EXPECT_EQ(field.enemyTroop->gridPos, (GridPos { 1, 2 }));
 
     find<engine::TextField>("txt_createTroop")->setString("102abc");
     tap("btn_createTroop");
-    EXPECT_EQ(field.enemyTroop->gridPos, GridPos(1, 7)) << "archers shoot from afar";
+    EXPECT_EQ(field.enemyTroop->gridPos, (GridPos { 1, 7 })) << "archers shoot from afar";
     tap("btn_skill");
     tap("btn_attack");
     step(3);

@@ -23,22 +23,22 @@ TEST_F(TroopTest, TakesItsCommandsWhileABattleRuns)
     receive(walk);
     EXPECT_EQ(board().getTroopByPos({ 0, 1 }), &troop);
     EXPECT_TRUE(board().isEmptyAtGridPos({ 0, 0 }));
-    EXPECT_EQ(troop.goalCell, GridPos(2, 4));
+    EXPECT_EQ(troop.goalCell, (GridPos { 2, 4 }));
     EXPECT_EQ(troop.hero->lockTargetId, 9);
 
     battle.mirrorSide = 1;
     receive(walk);
-    EXPECT_EQ(troop.command.pos, GridPos(2, 9));
-    EXPECT_EQ(troop.command.goal, GridPos(0, 6));
+    EXPECT_EQ(troop.command.pos, (GridPos { 2, 9 }));
+    EXPECT_EQ(troop.command.goal, (GridPos { 0, 6 }));
     walk.goal = { -1, -1 };
     receive(walk);
-    EXPECT_EQ(troop.command.goal, GridPos(-1, -1));
+    EXPECT_EQ(troop.command.goal, (GridPos { -1, -1 }));
     receive(S2CTroopCommand { .troopId = 7, .command = kTroopEmbattle, .current = { 10, 1 } });
-    EXPECT_EQ(troop.goalCell, GridPos(1, 0));
+    EXPECT_EQ(troop.goalCell, (GridPos { 1, 0 }));
     EXPECT_EQ(troop.command.type, kTroopEmbattle);
     receive(S2CTroopCommand { .troopId = 7, .command = kTroopAttack, .current = { 0, 0 }, .targetId = 9 });
-    EXPECT_EQ(troop.gridPos, GridPos(2, 10));
-    EXPECT_EQ(troop.goalCell, GridPos(2, 10));
+    EXPECT_EQ(troop.gridPos, (GridPos { 2, 10 }));
+    EXPECT_EQ(troop.goalCell, (GridPos { 2, 10 }));
 
     forget();
     receive(S2CTroopCommand { .troopId = 7, .command = kTroopAttack, .targetId = 99 });
@@ -142,7 +142,7 @@ TEST_F(TroopTest, StaysWhenItIsRevived)
     receive(S2CBattleHero { .id = 358, .side = 1, .hero = hero });
     step(4);
     EXPECT_EQ(posted(kOwnHeroEntered), 1);
-    EXPECT_EQ(troop.gridPos, GridPos(2, 1));
+    EXPECT_EQ(troop.gridPos, (GridPos { 2, 1 }));
     EXPECT_EQ(board().getTroopByPos({ 2, 1 }), &troop);
     EXPECT_EQ(seen(troop), 10);
     EXPECT_EQ(SoldierContainer::sharedSoldierContainer()->getUsedCount(), 16);
@@ -173,7 +173,7 @@ TEST_F(TroopTest, MarchesFacingWhereItGoes)
     }
     receive(S2CTroopCommand { .troopId = 1, .command = kTroopWalk, .next = { 2, 0 }, .goal = { 4, 0 } });
     step(4);
-    EXPECT_EQ(count(troop, [](const Soldier& one) { return one.cell == GridPos(0, 4) && one.moveSpeed > 0; }), 16);
+    EXPECT_EQ(count(troop, [](const Soldier& one) { return one.cell == (GridPos { 0, 4 }) && one.moveSpeed > 0; }), 16);
 }
 
 TEST_F(TroopTest, ShootsUntilItsTargetIsDead)

@@ -1,7 +1,6 @@
 #include "Symbols.h"
 
 #include <cctype>
-#include <ranges>
 
 namespace {
 
@@ -241,10 +240,12 @@ std::string findSymbol(const Name& name)
     if (name.has("ka") && name.has("qi"))
         return "🐎"; // riders, not the country
     for (const auto& [symbol, words] : kSymbols)
-        for (const auto letters : std::views::split(words, ' '))
-            if (const std::string_view word(letters.begin(), letters.end());
-                word.size() > 4 ? name.contains(word) : name.has(word))
+        for (std::string_view rest = words; !rest.empty();) {
+            const std::string_view word = rest.substr(0, rest.find(' '));
+            if (word.size() > 4 ? name.contains(word) : name.has(word))
                 return symbol;
+            rest.remove_prefix(std::min(word.size() + 1, rest.size()));
+        }
     std::string emblem;
     Paint color;
     findCountry(name, emblem, color);

@@ -77,7 +77,7 @@ TEST_F(ResourceWidgetsTest, ACounterRollsToTheLatestAmountAndEndsAsItStood)
     step(0.5);
     EXPECT_EQ(text("txt_value"), "450");
     EXPECT_EQ(label->getPosition(), place);
-    EXPECT_EQ(label->getAnchorPoint(), engine::Vec2(0, 0.5f));
+    EXPECT_EQ(label->getAnchorPoint(), (engine::Vec2 { 0, 0.5f }));
     EXPECT_EQ(label->getScale(), 1);
     EXPECT_EQ(label->getColor(), engine::Color {});
 

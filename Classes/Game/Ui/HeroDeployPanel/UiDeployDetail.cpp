@@ -12,8 +12,6 @@
 #include "Game/Ui/Screen.h"
 #include "engine/widget/TextInputs.h"
 
-#include <ranges>
-
 static constexpr int kFirstGenreText = 35;
 static constexpr int kForceText = 39; // ruse and lead follow
 static constexpr int kLevelFormat = 21;
@@ -139,7 +137,8 @@ void UiDeployDetail::showPassives(const HeroConfig& hero)
 {
     setAllVisible(passiveRows, false);
     int count = 0;
-    for (const int id : hero.passive | std::views::reverse) {
+    for (size_t slot = std::size(hero.passive); slot-- > 0;) {
+        const int id = hero.passive[slot];
         if (id <= 0)
             continue;
         if (const auto* passive = findConfig<PassiveConfig>(id)) {
