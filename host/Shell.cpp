@@ -29,7 +29,7 @@ bool startShell()
     }
     std::error_code error;
     const auto folder = std::filesystem::read_symlink("/proc/self/exe", error).parent_path();
-    std::string classes = "-Djava.class.path=" + (folder / "shell.jar").string();
+    std::string classes = "-Djava.class.path=" + (folder / "shell_classes").string();
     std::string game = "-Dgame.library=" + gameLibrary();
     char small[] = "-Xmx64m";
     char simple[] = "-XX:+UseSerialGC";
