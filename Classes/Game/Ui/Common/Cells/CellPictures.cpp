@@ -130,6 +130,30 @@ const char* const kHeroCountryFlag[] = {
     "commonHero/TY_Ka_Flag_Zhou.png",
 };
 
+const char* const kHeroCountryFlagSmall[] = {
+    "commonHero/TY_Ka_Flag_Qi_Xiao.png",
+    "commonHero/TY_Ka_Flag_Qi_Xiao.png",
+    "commonHero/TY_Ka_Flag_Chu_Xiao.png",
+    "commonHero/TY_Ka_Flag_Qin_Xiao.png",
+    "commonHero/TY_Ka_Flag_Yan_Xiao.png",
+    "commonHero/TY_Ka_Flag_Zhao_Xiao.png",
+    "commonHero/TY_Ka_Flag_Wei_Xiao.png",
+    "commonHero/TY_Ka_Flag_Han_Xiao.png",
+    "commonHero/TY_Ka_Flag_Wu_Xiao.png",
+    "commonHero/TY_Ka_Flag_Yue_Xiao.png",
+    "commonHero/TY_Ka_Flag_Zhou_Xiao.png",
+};
+
+constexpr const char* kFollower = "common_ext/TY_Img_Wei.png";
+const char* const kFollowerByCamp[] = { kFollower, kFollower, kFollower, kFollower, kFollower, kFollower, kFollower, kFollower, kFollower, kFollower, kFollower };
+
+const char* const kHeroListRankPlate[] = {
+    "commonHero/KPLB_Ka_Frame_LvBian",
+    "commonHero/KPLB_Ka_Frame_LanBian",
+    "commonHero/KPLB_Ka_Frame_ZiBian",
+    "commonHero/KPLB_Ka_Frame_JinBian",
+};
+
 const char* const kHeroFocus[] = {
     "common_ext/Icon_Hero_Tag_Shuai.png",
     "common_ext/Icon_Hero_Tag_Gong.png",
@@ -238,6 +262,9 @@ constinit const PictureTable g_HeroCardFrameRes = kHeroCardFrame;
 constinit const PictureTable g_HeroListStarFrameRes = kHeroListStarFrame;
 constinit const PictureTable g_HeroGradeRes = kHeroGrade;
 constinit const PictureTable g_HeroCountryFlagRes = kHeroCountryFlag;
+constinit const PictureTable g_HeroCountryFlagResSmall = kHeroCountryFlagSmall;
+constinit const PictureTable g_FollowerImgName = kFollowerByCamp;
+constinit const PictureTable g_HeroListRankPlates = kHeroListRankPlate;
 constinit const PictureTable g_HeroFocusImgRes = kHeroFocus;
 constinit const PictureTable g_HeroMoraleNames = kHeroMorale;
 constinit const PictureTable g_DeployItemBG = kDeployBackground;

@@ -39,6 +39,9 @@ extern const PictureTable g_HeroCardFrameRes; // hero star, on large cards
 extern const PictureTable g_HeroListStarFrameRes; // hero star, on small cards
 extern const PictureTable g_HeroGradeRes; // rank
 extern const PictureTable g_HeroCountryFlagRes; // the hero table's camp
+extern const PictureTable g_HeroCountryFlagResSmall; // the same
+extern const PictureTable g_FollowerImgName; // the same
+extern const PictureTable g_HeroListRankPlates; // hero star, on small cards; the rank from 1 and ".png" follow
 extern const PictureTable g_HeroFocusImgRes; // tactic - 1
 extern const PictureTable g_HeroMoraleNames; // what the skill costs - 1
 extern const PictureTable g_DeployItemBG; // hero star
