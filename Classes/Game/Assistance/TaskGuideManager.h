@@ -11,6 +11,7 @@ public:
 
     bool tryTriggerGuide(int /*guideId*/) { return false; }
     bool tryTriggerGuide(int /*specialId*/, int /*guideId*/) { return false; }
+    void doContinue() { }
     void tryContinueStep(float) { }
     /// Resumes a guide that was saved when the player left the map.
     void tryRestoreGuideFromCoutnryWar() { }

@@ -106,7 +106,9 @@ void HeroProcessor::processHeroOperateFlush(unsigned, const void* record, unsign
         return;
     if (held->level < arrived->hero.level)
         post(kHeroLevelUp, &arrived->hero);
+    const int wasFollower = held->isFollower; // not the server's to say, and the screens redraw before it is computed
     *held = arrived->hero;
+    held->isFollower = wasFollower;
     held->totalFighting = HelperUtils::calulateHeroTotalFighting(held);
     post(kHeroChanged, &arrived->hero);
     refreshHeroFollow(familyOf(arrived->hero.heroType));

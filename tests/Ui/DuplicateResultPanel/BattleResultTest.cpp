@@ -211,6 +211,29 @@ TEST_F(AdviceTest, EquipmentIsAdvisedOnlyFromWhatIsSpare)
     EXPECT_EQ(std::pair(heroId, itemId), std::pair(1, 4));
 }
 
+TEST_F(AdviceTest, AnAdviceLeadsToThePageOfItsHeroOrItem)
+{
+    const auto follow = [this](Fail::Advice advice) {
+        UiManager::getInstance()->closeNormalPanels();
+        open<Fail>(kUiDuplicateResultFailPanel)->checkJump(advice);
+        step(1);
+    };
+    hero(3).level = 25;
+    addHero(921, 1);
+    follow(Fail::kHeroLevel);
+    EXPECT_EQ(text("page_lvlup,txt_hero_level"), "25");
+
+    hero(1).heroType = 101;
+    addItem(101, 1);
+    addItem(101);
+    addItem(110);
+    follow(Fail::kBetterItem);
+    EXPECT_EQ(text("equipitem_0,txt_title"), "Militia sword");
+    EXPECT_FALSE(isEnabled("btn_equip_wu"));
+    follow(Fail::kItemAdvance);
+    EXPECT_EQ(text("page_advance,txt_owner"), "Worn by Alden Marsh");
+}
+
 TEST_F(AdviceTest, OnlyResearchOfWarfareIsAdvised)
 {
     table("collegetree.csv", "SubjectID,Specialty\n1,1\n2,2\n");

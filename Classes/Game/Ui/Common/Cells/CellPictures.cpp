@@ -145,7 +145,8 @@ const char* const kHeroCountryFlagSmall[] = {
 };
 
 constexpr const char* kFollower = "common_ext/TY_Img_Wei.png";
-const char* const kFollowerByCamp[] = { kFollower, kFollower, kFollower, kFollower, kFollower, kFollower, kFollower, kFollower, kFollower, kFollower, kFollower };
+const char* const kFollowerByCamp[] = { kFollower, kFollower, kFollower, kFollower, kFollower, kFollower, kFollower,
+    kFollower, kFollower, kFollower, kFollower };
 
 const char* const kHeroListRankPlate[] = {
     "commonHero/KPLB_Ka_Frame_LvBian",

@@ -1,6 +1,7 @@
 #include "Game/Ui/Common/Tips/UiHeroTipsPanel.h"
 
 #include "Game/Data/Figure.h"
+#include "Game/Data/HeroNames.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/Common/Tips/AwardTips.h"
@@ -15,10 +16,6 @@ static const RegisterUi<UiHeroTipsPanel> kRegistration(kUiHeroTipsPanel);
 static constexpr int kSkillCostFormat = 22;
 static constexpr int kPassiveFormat = 94;
 
-// Texts of the hero table's genres, from 0, and camps.
-static constexpr int g_HeroGenreName[] = { 35, 36, 37, 38 };
-static constexpr int g_HeroCountryNames[] = { 47, 47, 48, 49, 50, 51, 52, 53, 54, 55, 56 };
-
 // The box is as high as its parts.
 static constexpr float kSkillMargin = 40;
 static constexpr float kPassiveHeights[] = { 0, 65, 86, 107, 128 };
@@ -26,11 +23,6 @@ static constexpr float kBoxMargin = 142;
 static constexpr float kLeastHeight = 201;
 static constexpr float kPlainHeight = 210;
 static constexpr float kPassivesBottom = 20;
-
-template <size_t N> static std::string textOf(const int (&texts)[N], int index)
-{
-    return index >= 0 && index < static_cast<int>(N) ? gameText(texts[index]) : "";
-}
 
 void UiHeroTipsPanel::loadUiTypeConfiguration() { setStyle({ .background = kBgTransparent, .stack = false }); }
 
@@ -106,8 +98,8 @@ void UiHeroTipsPanel::showSouls(const HeroConfig& hero)
 void UiHeroTipsPanel::showAttributes(const HeroConfig& hero)
 {
     txtName->setString(hero.name);
-    txtGenre->setString(textOf(g_HeroGenreName, hero.genre));
-    txtCamp->setString(textOf(g_HeroCountryNames, hero.camp));
+    txtGenre->setString(nameIn(g_HeroGenreName, hero.genre));
+    txtCamp->setString(nameIn(g_HeroCountryNames, hero.camp));
     setText(txtStrength, hero.power);
     setText(txtWise, hero.intel);
     setText(txtArmy, hero.milit);

@@ -1,0 +1,33 @@
+#include "Game/Ui/HeroOperatePanel/UiHeroGenreHint.h"
+
+#include "Game/Ui/Common/Cells/UiHeroItem.h"
+#include "Game/Ui/Screen.h"
+
+UiHeroGenreHint* UiHeroGenreHint::create(engine::Node* page, const char* buttonName)
+{
+    auto* part = make<UiHeroGenreHint>(page, "");
+    part->bindHint(buttonName);
+    return part;
+}
+
+void UiHeroGenreHint::bindHint(const char* buttonName)
+{
+    hint = keep(UiHeroGenreTipsItem::create(getWidget("heroGenreTipsItem")));
+    close();
+    engine::Node* button = getWidget(buttonName);
+    auto* page = getWidget<engine::Widget>("touch");
+    page->setSwallowTouches(false);
+    page->addTouchEventListener([this, button](const engine::Widget* area, engine::TouchPhase phase) {
+        if (phase == engine::TouchPhase::Began
+            && !HelperUtils::getNodeWorldRect(button).containsPoint(area->getTouchBeganPosition()))
+            close();
+    });
+}
+
+void UiHeroGenreHint::bindData(int heroType) { hint->bindData(heroType); }
+
+void UiHeroGenreHint::toggle() { hint->setVisible(!getHintNode()->isVisible()); }
+
+void UiHeroGenreHint::close() { hint->hide(); }
+
+engine::Node* UiHeroGenreHint::getHintNode() const { return hint->getBoundNode(); }

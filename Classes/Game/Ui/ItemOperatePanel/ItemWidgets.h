@@ -1,0 +1,46 @@
+#pragma once
+
+#include "Game/Framework/UiBindComponent.h"
+#include "Game/Ui/ItemOperatePanel/ItemRules.h"
+
+// How an item is described wherever it is shown.
+
+/// The widgets of one property. Those that a layout lacks are null.
+struct PropertyLine {
+    /// At the item's level. False, and nothing drawn, for a second property that the item lacks.
+    bool show(const HeldItem& item, int number) const;
+
+    engine::Text* name = nullptr;
+    engine::ImageView* icon = nullptr;
+    engine::Text* value = nullptr;
+};
+/// Hidden for an item without masters.
+void showMasters(RichTextEx* label, const ItemConfig& config);
+/// The icon hides while nobody wears the item, and with it the label, its child.
+void showWearer(engine::Node* icon, engine::Text* label, const ItemEntry& item);
+
+/// The big view of an item. One that cannot be found leaves it as it was.
+class UiItemBigShow : public UiBindComponent {
+public:
+    static constexpr const char* kLayout = "ui/itemOperatePanel/itemOperateBigShow.csb";
+
+    void onInit() override;
+    virtual int getItemID() const { return itemId; }
+    virtual void setItemID(int id);
+    void clear() { setItemID(-1); }
+
+    void playLvlupEffect() { playEffect("animation_item_lvlup"); }
+    void playEffectOnly() { playEffect("animation_item_lvlup"); }
+    void playAdvanceEffect() { playEffect("animation_item_advance"); }
+    void playSoulEffect() { playEffect("animation_item_hc"); }
+
+private:
+    void playEffect(const char* animation);
+
+    engine::ImageView* imgItem = nullptr;
+    engine::ImageView* imgGrade = nullptr;
+    engine::ImageView* imgDegree = nullptr;
+    engine::Text* txtLevel = nullptr;
+    UiBindComponent* effect = nullptr;
+    int itemId = -1;
+};
