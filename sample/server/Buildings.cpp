@@ -6,8 +6,7 @@
 
 namespace sample {
 
-static constexpr int kFirstField = 9; // types from here on stand on fields
-static constexpr int kSecondsForSoldier = 2;
+static constexpr int kUpgrade = 0; // the kind of work
 
 static constexpr Answer<Buildings> kAnswers[] = {
     { 227, &Buildings::build },
@@ -32,15 +31,16 @@ Buildings::Buildings(Player& owner)
     : Feature(owner)
     , types(readTable<BuildingTypeConfig>())
     , levels(readTable<BuildingLevelConfig>())
+    , prices(owner)
 {
     int field = 0;
     for (const BuildingTypeConfig& type : types)
         if (type.initialize || player.isVeteran)
             buildings.push_back({ .buildingId = ++lastId,
                 .type = type.id,
-                .station = type.id < kFirstField ? 0 : ++field,
+                .station = type.multiple ? ++field : 0,
                 .level = type.id == kMainHouse ? 5 : 3,
-                .workStart = type.id < kFirstField ? 0 : player.now() - 3600 });
+                .workStart = type.isProducer() ? player.now() - 3600 : 0 });
 }
 
 void Buildings::enter()
@@ -67,26 +67,51 @@ BuildingEntry* Buildings::findType(int type)
 
 void Buildings::tell(const BuildingEntry& building) { player.sendEntry(202, building); }
 
-int Buildings::secondsOfLevel(int type, int level) const
+int Buildings::levelOf(int type) const
+{
+    int highest = 0;
+    for (const BuildingEntry& building : buildings)
+        if (building.type == type)
+            highest = std::max(highest, int { building.level });
+    return highest;
+}
+
+const BuildingLevelConfig* Buildings::findLevel(int type, int level) const
 {
     for (const BuildingLevelConfig& row : levels)
         if (row.type == type && row.level == level)
-            return row.consumeTime;
-    return 60;
+            return &row;
+    return nullptr;
 }
 
 // --- Building ---
 
-void Buildings::startWork(BuildingEntry& building, int level, int seconds)
+/// A type's row holds the cost of the first level, a level's row that of leaving it.
+Goods Buildings::costOfNextLevel(int type, int level) const
 {
+    if (const BuildingLevelConfig* row = findLevel(type, level))
+        return costOf(row->consumeType, row->consumeValue);
+    const BuildingTypeConfig* row = findRow(types, type);
+    return row ? costOf(row->consumeType, row->consumeValue) : Goods();
+}
+
+/// Takes the cost, unless a condition fails. What is done at once needs gold in the place of the builders.
+bool Buildings::payForLevel(const BuildingLevelConfig& conditions, const Goods& cost, int seconds, bool isAtOnce)
+{
+    return levelOf(conditions.previousType) >= conditions.previousLevel && (isAtOnce || !player.works.isBusy(kUpgrade))
+        && player.pay(withGold(cost, isAtOnce ? prices.goldForBuilding(seconds) : 0));
+}
+
+void Buildings::raise(BuildingEntry& building, int seconds, bool isAtOnce)
+{
+    const int id = building.buildingId, level = building.level + 1;
+    if (isAtOnce)
+        return finishLevel(id, level);
     building.isUpgrading = 1;
+    player.works.start(
+        { .kind = kUpgrade, .buildingId = id, .buildingType = building.type, .targetLevel = level, .duration = seconds },
+        [this, id, level] { finishLevel(id, level); });
     tell(building);
-    player.works.start({ .kind = 0,
-                           .buildingId = building.buildingId,
-                           .buildingType = building.type,
-                           .targetLevel = level,
-                           .duration = seconds },
-        [this, id = building.buildingId, level] { finishLevel(id, level); });
 }
 
 void Buildings::finishLevel(int buildingId, int level)
@@ -102,74 +127,87 @@ void Buildings::finishLevel(int buildingId, int level)
 void Buildings::build(const Request& request)
 {
     const BuildingTypeConfig* type = findRow(types, request.word(1));
-    if (!type || buildings.size() >= kMaxBuildings)
+    const BuildingLevelConfig* first = findLevel(request.word(1), 1);
+    const int station = request.word(2);
+    const bool isAtOnce = request.word(3) == 1;
+    const bool isTaken = std::ranges::any_of(buildings, [&](const BuildingEntry& other) {
+        return other.station == station && (station != 0 || other.type == request.word(1));
+    });
+    if (!type || !first || isTaken || (station > 0) != (type->multiple > 0) || buildings.size() >= kMaxBuildings)
+        return refuse(request);
+    const int seconds = WorkPrices::withBonus(type->consumeTime);
+    if (!payForLevel(*first, costOfNextLevel(type->id, 0), seconds, isAtOnce))
         return refuse(request);
     buildings.push_back({ .buildingId = ++lastId,
         .type = type->id,
-        .station = request.word(2),
+        .station = station,
         .level = 0,
-        .workStart = player.now() });
+        .workStart = type->isProducer() ? player.now() : 0 });
     player.sendEntry(201, buildings.back());
+    raise(buildings.back(), seconds, isAtOnce);
     accept(request);
-    startWork(buildings.back(), 1, type->consumeTime);
 }
 
 void Buildings::levelUp(const Request& request)
 {
-    static constexpr int kForGold = 1;
     BuildingEntry* building = find(request.word(1));
-    if (!building || building->isUpgrading)
+    const BuildingLevelConfig* present = building ? findLevel(building->type, building->level) : nullptr;
+    if (!present || building->isUpgrading || !findLevel(building->type, building->level + 1))
         return refuse(request);
-    const int level = building->level + 1;
-    for (const BuildingLevelConfig& row : levels)
-        if (row.type == building->type && row.level == level)
-            for (int i = 0; i < 4; ++i)
-                player.earn(row.consumeType[i], -row.consumeValue[i]);
-    startWork(*building, level, secondsOfLevel(building->type, level));
-    if (request.word(2) == kForGold) {
-        player.find<Props>()->speedUp(Props::kForGold, 0, 0);
-        player.works.finishNow(0, building->buildingId);
-    }
-    succeed(request, 0, request.word(2));
+    const bool isAtOnce = request.word(2) == 1;
+    const int seconds = WorkPrices::withBonus(present->consumeTime);
+    if (!payForLevel(*present, costOfNextLevel(building->type, building->level), seconds, isAtOnce))
+        return refuse(request);
+    raise(*building, seconds, isAtOnce);
+    succeed(request, isAtOnce ? 0 : seconds, isAtOnce);
 }
 
 void Buildings::cancelLevelUp(const Request& request)
 {
     BuildingEntry* building = find(request.word(1));
-    if (!building || !player.works.cancel(0, building->buildingId))
+    if (!building || !player.works.cancel(kUpgrade, building->buildingId))
         return refuse(request);
+    player.give(halfOf(costOfNextLevel(building->type, building->level)));
     building->isUpgrading = 0;
-    tell(*building);
+    if (building->level == 0) // it never stood
+        remove(building->buildingId);
+    else
+        tell(*building);
     accept(request);
+}
+
+void Buildings::remove(int buildingId)
+{
+    std::erase_if(buildings, [buildingId](const BuildingEntry& building) { return building.buildingId == buildingId; });
+    player.works.cancel(kUpgrade, buildingId);
+    player.sendWords(203, buildingId);
 }
 
 void Buildings::pullDown(const Request& request)
 {
-    const int id = request.word(1);
-    if (std::erase_if(buildings, [id](const BuildingEntry& building) { return building.buildingId == id; }) == 0)
+    const BuildingEntry* building = find(request.word(1));
+    if (!building || building->station == 0)
         return refuse(request);
-    player.works.cancel(0, id);
-    player.sendWords(203, id);
+    remove(building->buildingId);
     accept(request);
 }
 
 void Buildings::speedUpLevel(const Request& request)
 {
     const auto mode = request.id() == 232 ? Props::kBought : static_cast<Props::SpeedUp>(request.word(2));
-    const int prop = request.word(3);
-    if (!player.works.isRunning(0, request.word(1)))
-        return refuse(request);
-    const int seconds = player.find<Props>()->speedUp(mode, prop, request.word(4));
+    const int id = request.word(1), prop = request.word(3);
+    const int left = player.works.secondsLeft(kUpgrade, id);
+    const int seconds = player.find<Props>()->speedUp(mode, prop, request.word(4), left, prices.goldForBuilding(left));
     if (seconds == 0)
         return refuse(request);
+    player.works.shorten(kUpgrade, id, seconds);
     succeed(request, std::max(prop, 0));
-    player.works.shorten(0, request.word(1), seconds);
 }
 
 void Buildings::collect(const Request& request)
 {
     BuildingEntry* producer = find(request.word(1));
-    if (!producer || producer->type < kFirstField)
+    if (!producer || producer->station == 0)
         return player.sendList(205, std::vector<BuildingResourceEntry> {});
     for (const BuildingLevelConfig& row : levels)
         if (row.type == producer->type && row.level == producer->level && row.produceType > 0) {
@@ -186,46 +224,61 @@ void Buildings::collect(const Request& request)
 
 void Buildings::putSoldiers(const Request& request, int buildingType)
 {
-    static constexpr int kForGold = 1;
+    static constexpr int kMostInOneOrder = 100'000;
     BuildingEntry* building = findType(buildingType);
     const int count = request.word(1);
-    if (!building || building->workCount > 0 || count < 1 || count > 100'000)
+    const bool isAtOnce = request.word(2) == 1;
+    const int most = buildingType == kHospital ? int { player.attributes.injuredSoldiers } : kMostInOneOrder;
+    if (!building || building->workCount > 0 || count < 1 || count > most)
+        return refuse(request);
+    const int seconds = prices.secondsForSoldiers(buildingType, count);
+    const int price = isAtOnce ? prices.goldForSoldiers(buildingType, seconds) : 0;
+    if (!player.pay(withGold(prices.costOfSoldiers(buildingType, count), price)))
         return refuse(request);
     building->workStart = player.now();
     building->workCount = count;
-    building->workDuration = request.word(2) == kForGold ? 0 : count * kSecondsForSoldier;
+    building->workDuration = isAtOnce ? 0 : seconds;
     tell(*building);
-    succeed(request, request.word(2), request.word(2));
     tick();
+    succeed(request, isAtOnce, isAtOnce);
 }
 
 void Buildings::speedUpSoldiers(const Request& request, int buildingType)
 {
     const bool isBought = request.id() == 236 || request.id() == 240;
-    const auto mode = isBought ? Props::kBought : static_cast<Props::SpeedUp>(request.word(1));
+    // These know no free finish: their mode 0 is gold.
+    const auto mode = isBought ? Props::kBought : request.word(1) == 0 ? Props::kForGold : Props::kWithProps;
     const int prop = request.word(2);
     BuildingEntry* building = findType(buildingType);
+    if (!building || building->workCount == 0)
+        return refuse(request);
+    const int left = building->workStart + building->workDuration - player.now();
     const int seconds
-        = building && building->workCount > 0 ? player.find<Props>()->speedUp(mode, prop, request.word(3)) : 0;
+        = player.find<Props>()->speedUp(mode, prop, request.word(3), left, prices.goldForSoldiers(buildingType, left));
     if (seconds == 0)
         return refuse(request);
     building->workDuration = std::max(0, building->workDuration - seconds);
     tell(*building);
-    succeed(request, std::max(prop, 0));
     tick();
+    succeed(request, std::max(prop, 0));
+}
+
+void Buildings::dismiss(BuildingEntry& building)
+{
+    building.workStart = building.workCount = building.workDuration = 0;
+    tell(building);
 }
 
 void Buildings::finishSoldiers(BuildingEntry& building)
 {
     const int count = building.workCount;
-    building.workStart = building.workCount = building.workDuration = 0;
-    tell(building);
     player.earn(19, count);
     if (building.type == kHospital) {
         player.earn(16, -count);
         player.sendWords(210, count);
     } else
         player.send(S2CCommonNotification { .value = count });
+    dismiss(building); // last: the window draws its counts when the building changes
 }
 
 void Buildings::tick()
@@ -235,25 +288,16 @@ void Buildings::tick()
             finishSoldiers(building);
 }
 
-void Buildings::cancelTraining(const Request& request)
+void Buildings::cancelSoldiers(const Request& request, int buildingType)
 {
-    BuildingEntry* barracks = findType(kFirstBarracks);
-    if (!barracks || barracks->workCount == 0)
+    static constexpr int kFirstSoldierKind = 1;
+    BuildingEntry* building = findType(buildingType);
+    if (!building || building->workCount == 0)
         return refuse(request);
-    const int coins = barracks->workCount;
-    barracks->workStart = barracks->workCount = barracks->workDuration = 0;
-    tell(*barracks);
-    player.earn(2, coins);
-    succeed(request, 1, coins);
-}
-
-void Buildings::cancelHealing(const Request& request)
-{
-    if (BuildingEntry* hospital = findType(kHospital)) {
-        hospital->workStart = hospital->workCount = hospital->workDuration = 0;
-        tell(*hospital);
-    }
-    accept(request);
+    const int count = building->workCount;
+    player.give(halfOf(prices.costOfSoldiers(buildingType, count)));
+    dismiss(*building);
+    succeed(request, kFirstSoldierKind, count);
 }
 
 } // namespace sample

@@ -3,6 +3,7 @@
 #include "Game/Data/BuildingTables.h"
 #include "Game/Protocol/BuildingRecords.h"
 #include "sample/server/Feature.h"
+#include "sample/server/WorkPrices.h"
 
 namespace sample {
 
@@ -12,6 +13,8 @@ public:
     explicit Buildings(Player& owner);
     void enter() override;
     void tick() override;
+    /// Of the highest of this type; 0 when none stands.
+    int levelOf(int type) const;
 
     void build(const Request& request);
     void levelUp(const Request& request);
@@ -22,25 +25,31 @@ public:
 
     void train(const Request& request) { putSoldiers(request, kFirstBarracks); }
     void speedUpTraining(const Request& request) { speedUpSoldiers(request, kFirstBarracks); }
-    void cancelTraining(const Request& request);
+    void cancelTraining(const Request& request) { cancelSoldiers(request, kFirstBarracks); }
     void heal(const Request& request) { putSoldiers(request, kHospital); }
     void speedUpHealing(const Request& request) { speedUpSoldiers(request, kHospital); }
-    void cancelHealing(const Request& request);
+    void cancelHealing(const Request& request) { cancelSoldiers(request, kHospital); }
 
 private:
     BuildingEntry* find(int buildingId);
     BuildingEntry* findType(int type);
     void tell(const BuildingEntry& building);
-    void startWork(BuildingEntry& building, int level, int seconds);
+    const BuildingLevelConfig* findLevel(int type, int level) const;
+    Goods costOfNextLevel(int type, int level) const;
+    bool payForLevel(const BuildingLevelConfig& conditions, const Goods& cost, int seconds, bool isAtOnce);
+    void raise(BuildingEntry& building, int seconds, bool isAtOnce);
     void finishLevel(int buildingId, int level);
-    int secondsOfLevel(int type, int level) const;
+    void remove(int buildingId);
 
     void putSoldiers(const Request& request, int buildingType);
     void speedUpSoldiers(const Request& request, int buildingType);
+    void cancelSoldiers(const Request& request, int buildingType);
     void finishSoldiers(BuildingEntry& building);
+    void dismiss(BuildingEntry& building);
 
     const std::vector<BuildingTypeConfig> types;
     const std::vector<BuildingLevelConfig> levels;
+    const WorkPrices prices;
     std::vector<BuildingEntry> buildings;
     int lastId = 0;
 };

@@ -1,5 +1,5 @@
 #include "Game/Data/CollegeTables.h"
-#include "Game/Protocol/BuildingRecords.h"
+#include "sample/server/Buildings.h"
 #include "sample/server/Player.h"
 #include "sample/server/Props.h"
 #include "sample/server/Tables.h"
@@ -16,8 +16,13 @@ struct College : Feature {
     void cancel(const Request& request);
 
     CollegeSubject* find(int subjectId);
+    /// The row of its next level; null at the highest.
+    const CollegeLevelConfig* findNext(int subjectId);
+    bool isReadyFor(const CollegeLevelConfig& next);
     void finish(int subjectId);
 
+    const std::vector<CollegeLevelConfig> levels = readTable<CollegeLevelConfig>();
+    const WorkPrices prices { player };
     std::vector<CollegeSubject> subjects;
 };
 
@@ -46,6 +51,23 @@ CollegeSubject* College::find(int subjectId)
     return nullptr;
 }
 
+const CollegeLevelConfig* College::findNext(int subjectId)
+{
+    if (const CollegeSubject* subject = find(subjectId))
+        for (const CollegeLevelConfig& row : levels)
+            if (row.subjectID == subjectId && row.level == subject->level + 1)
+                return &row;
+    return nullptr;
+}
+
+bool College::isReadyFor(const CollegeLevelConfig& next)
+{
+    for (size_t i = 0; i < std::size(next.previousID); ++i)
+        if (const CollegeSubject* previous = find(next.previousID[i]); previous && previous->level < next.previousLevel[i])
+            return false;
+    return player.find<Buildings>()->levelOf(kCollege) >= next.collegeLevel;
+}
+
 void College::finish(int subjectId)
 {
     CollegeSubject* subject = find(subjectId);
@@ -55,40 +77,43 @@ void College::finish(int subjectId)
 
 void College::research(const Request& request)
 {
-    static constexpr int kForGold = 1;
-    const CollegeSubject* subject = find(request.word(1));
-    if (!subject || player.works.isRunning(kResearch, subject->subjectId))
+    const int id = request.word(1);
+    const bool isAtOnce = request.word(2) == 1;
+    const CollegeLevelConfig* next = findNext(id);
+    if (!next || !isReadyFor(*next) || (isAtOnce ? player.works.isRunning(kResearch, id) : player.works.isBusy(kResearch)))
         return refuse(request);
-    player.works.start({ .kind = kResearch,
-                           .subjectId = subject->subjectId,
-                           .targetLevel = subject->level + 1,
-                           .duration = 60 * (subject->level + 1) },
-        [this, id = subject->subjectId] { finish(id); });
-    succeed(request, subject->subjectId, request.word(2));
-    if (request.word(2) == kForGold) {
-        player.find<Props>()->speedUp(Props::kForGold, 0, 0);
-        player.works.finishNow(kResearch, subject->subjectId);
-    }
+    const int seconds = WorkPrices::withBonus(next->consumeTime);
+    const Goods cost = costOf(next->consumeType, next->consumeValue);
+    if (!player.pay(withGold(cost, isAtOnce ? prices.goldForResearch(seconds) : 0)))
+        return refuse(request);
+    if (isAtOnce)
+        finish(id);
+    else
+        player.works.start({ .kind = kResearch, .subjectId = id, .targetLevel = next->level, .duration = seconds },
+            [this, id] { finish(id); });
+    succeed(request, id, isAtOnce);
 }
 
 void College::speedUp(const Request& request)
 {
     const auto mode = request.id() == 244 ? Props::kBought : static_cast<Props::SpeedUp>(request.word(2));
     const int subjectId = request.word(1), prop = request.word(3);
-    const int seconds
-        = player.works.isRunning(kResearch, subjectId) ? player.find<Props>()->speedUp(mode, prop, request.word(4)) : 0;
+    const int left = player.works.secondsLeft(kResearch, subjectId);
+    // One that runs is priced like a building.
+    const int seconds = player.find<Props>()->speedUp(mode, prop, request.word(4), left, prices.goldForBuilding(left));
     if (seconds == 0)
         return refuse(request);
-    succeed(request, std::max(prop, 0));
     player.works.shorten(kResearch, subjectId, seconds);
+    succeed(request, std::max(prop, 0));
 }
 
 void College::cancel(const Request& request)
 {
-    if (player.works.cancel(kResearch, request.word(1)))
-        accept(request);
-    else
-        refuse(request);
+    const CollegeLevelConfig* next = findNext(request.word(1));
+    if (!next || !player.works.cancel(kResearch, request.word(1)))
+        return refuse(request);
+    player.give(halfOf(costOf(next->consumeType, next->consumeValue)));
+    accept(request);
 }
 
 } // namespace sample

@@ -4,6 +4,7 @@
 #include "engine/base/Utf8.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Tables.h"
+#include "sample/server/WorkPrices.h"
 
 #include "Game/Data/PlayerTables.h"
 
@@ -116,7 +117,7 @@ void Profile::sendStrength(const Request&)
 {
     S2CStateAttribute state {};
     std::fill(std::begin(state.strength), std::end(state.strength), 4000.F);
-    std::fill(std::begin(state.total), std::end(state.total), 10.F);
+    std::fill(std::begin(state.total), std::end(state.total), kBonusPercent);
     state.total[kTotalBarracksCount] = 2000;
     state.total[kTotalTradeLimit] = 500'000;
     state.total[kTotalHospitalCapacity] = 2000;

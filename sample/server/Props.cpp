@@ -22,10 +22,12 @@ template <class Record> static void append(std::vector<PropBagConfig>& bags)
         bags.push_back(bag);
 }
 
-/// Ten of each, but of the larger packs of resources one or none.
+/// Ten of each, but one or none of the larger packs of resources and of the speed-ups for one kind of work.
 int Props::countAtFirst(const PropMainConfig& type) const
 {
     static constexpr int kLarge = 50, kLargest = 300, kFirstOfManySizes = 1201; // two prices, and an id
+    if (const PropAccelConfig* speedUp = findRow(speedUps, type.id); speedUp && speedUp->style > 0)
+        return speedUp->style % 2 == 0 ? 1 : 0;
     if (type.id < kFirstOfManySizes || !findRow(resources, type.id) || type.buyPrice < kLarge)
         return 10;
     return type.buyPrice < kLargest ? 1 : 0;
@@ -93,13 +95,14 @@ bool Props::consume(int propType, int count)
     return true;
 }
 
-int Props::speedUp(SpeedUp mode, int propType, int count)
+int Props::speedUp(SpeedUp mode, int propType, int count, int secondsLeft, int goldPrice)
 {
-    static constexpr int kEverything = 1'000'000'000, kGoldPrice = 20;
-    if (mode == kForGold && !player.pay({ gold(kGoldPrice) }))
+    if (secondsLeft <= 0)
         return 0;
-    if (mode == kFree || mode == kForGold)
-        return kEverything;
+    if (mode == kFree)
+        return secondsLeft <= player.attributes.freeSpeedUpSeconds ? secondsLeft : 0;
+    if (mode == kForGold)
+        return player.pay({ gold(goldPrice) }) ? secondsLeft : 0;
     const PropAccelConfig* type = findRow(speedUps, propType);
     const PropMainConfig* price = findRow(types, propType);
     if (!type || !price)

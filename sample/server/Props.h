@@ -21,8 +21,8 @@ public:
 
     /// How a work is shortened: what is left of it costs nothing or gold, or speed-ups are used or bought.
     enum SpeedUp { kFree, kForGold, kWithProps, kBought };
-    /// The seconds that it saves; 0 when the player can't.
-    int speedUp(SpeedUp mode, int propType, int count);
+    /// The seconds that it saves of those that are left; 0 when the player can't.
+    int speedUp(SpeedUp mode, int propType, int count, int secondsLeft, int goldPrice);
     int count(int propType);
     bool consume(int propType, int count);
 

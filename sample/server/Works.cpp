@@ -24,8 +24,8 @@ void Works::tick()
         }
         const std::function<void()> finish = std::move(running[i].finish);
         running.erase(running.begin() + static_cast<std::ptrdiff_t>(i));
+        finish(); // first: the screens draw the new level when they hear that the work has ended
         player.sendWords(246, work.workId);
-        finish();
     }
 }
 
@@ -46,6 +46,17 @@ GuildWorkEntry* Works::find(int kind, int targetId)
         if (work.entry.kind == kind && targetOf(work.entry) == targetId)
             return &work.entry;
     return nullptr;
+}
+
+bool Works::isBusy(int kind) const
+{
+    return std::ranges::any_of(running, [kind](const Running& work) { return work.entry.kind == kind; });
+}
+
+int Works::secondsLeft(int kind, int targetId)
+{
+    const GuildWorkEntry* work = find(kind, targetId);
+    return work ? work->start + work->duration - player.now() : 0;
 }
 
 void Works::shorten(int kind, int targetId, int seconds)

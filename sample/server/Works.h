@@ -22,8 +22,9 @@ public:
     /// Fills in the id, the owner and the start.
     void start(GuildWorkEntry work, std::function<void()> finish);
     bool isRunning(int kind, int targetId) { return find(kind, targetId) != nullptr; }
+    bool isBusy(int kind) const;
+    int secondsLeft(int kind, int targetId); // 0 when it doesn't run
     void shorten(int kind, int targetId, int seconds);
-    void finishNow(int kind, int targetId) { shorten(kind, targetId, 1'000'000'000); }
     bool cancel(int kind, int targetId); // false when it doesn't run
     /// The guild is asked to help, and does at once.
     bool askForHelp(int workId);

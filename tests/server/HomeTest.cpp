@@ -1,4 +1,4 @@
-#include "Game/Data/BuildingTables.h"
+#include "Game/Data/BuildingUtils.h"
 #include "Game/Protocol/BuildingProcessor.h"
 #include "Game/Protocol/CollegeProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
@@ -26,18 +26,18 @@ struct ServerHomeTest : ServerTest {
 TEST_F(ServerHomeTest, ABuildingGrowsWhenItsTimeIsOver)
 {
     BuildingProcessor& city = *BuildingProcessor::sharedBuildingProcessor();
-    const BuildingEntry house = city.getKingHouseEntry();
+    const BuildingEntry college = city.getCollegeEntry();
     const int wood = player.attributes.wood, coin = player.attributes.coin;
-    city.requestBuildingLevelUp(house.buildingId, 0);
-    ASSERT_TRUE(until([&] { return city.getKingHouseEntry().isUpgrading == 1; }));
+    city.requestBuildingLevelUp(college.buildingId, 0);
+    ASSERT_TRUE(until([&] { return city.getCollegeEntry().isUpgrading == 1; }));
     EXPECT_LT(player.attributes.wood + player.attributes.coin, wood + coin);
-    const int seconds = findConfig<BuildingLevelConfig>(kMainHouse, house.level + 1)->consumeTime;
+    const int seconds = BuildingUtils::calculateUpgradeRealTime(kCollege, college.level);
     pass(seconds - 1);
-    EXPECT_EQ(city.getKingHouseEntry().level, house.level);
+    EXPECT_EQ(city.getCollegeEntry().level, college.level);
     pass(1);
     ASSERT_TRUE(untilPosted(kBuildingLevelUp));
-    EXPECT_EQ(city.getKingHouseEntry().level, house.level + 1);
-    EXPECT_EQ(city.getKingHouseEntry().isUpgrading, 0);
+    EXPECT_EQ(city.getCollegeEntry().level, college.level + 1);
+    EXPECT_EQ(city.getCollegeEntry().isUpgrading, 0);
 }
 
 TEST_F(ServerHomeTest, SoldiersAreTrainedAndHealed)

@@ -1,14 +1,12 @@
 #include "Game/Ui/MainPanel/CityWork.h"
 
+#include "Game/Manor/ManorWork.h"
 #include "Game/Protocol/BuildingProcessor.h"
 #include "Game/Protocol/CollegeProcessor.h"
 #include "Game/Ui/BuildingPanel/UiBuildingSpeedupPanel.h"
 #include "Game/Ui/Screen.h"
 
 #include <optional>
-
-static constexpr int kFree = 0;
-static constexpr int kNoProp = -1;
 
 int findUpgradedBuilding()
 {
@@ -26,8 +24,7 @@ bool finishUpgradeFree()
     const int index = findUpgradedBuilding();
     if (index < 0 || city->buildings[index].isUpgrading != 1)
         return false;
-    beginWait();
-    city->requestBuildingUpgradeAccelerate(city->buildings[index].buildingId, kFree, kNoProp, 1);
+    manorwork::finishUpgradeForFree(city->buildings[index].buildingId);
     return true;
 }
 
@@ -36,20 +33,19 @@ bool finishResearchFree()
     CollegeProcessor* college = CollegeProcessor::sharedCollegeProcessor();
     if (!college->isColleageStudying())
         return false;
-    beginWait();
-    college->requestResearchSubjectAccel(kFree, kNoProp, 1);
+    manorwork::finishResearchForFree();
     return true;
 }
 
 /// What the speed-up panel counts a work by; nothing when it does not run.
-static std::optional<int> findWork(int work)
+static std::optional<int> findWork(buildingSpeedupType work)
 {
     const BuildingProcessor* city = BuildingProcessor::sharedBuildingProcessor();
-    if (work == UiBuildingSpeedupPanel::kTraining)
+    if (work == kSpeedupTraining)
         return city->getBuildingIndex(kFirstBarracks);
-    if (work == UiBuildingSpeedupPanel::kHealing)
+    if (work == kSpeedupHealing)
         return city->getBuildingIndex(kHospital);
-    if (work == UiBuildingSpeedupPanel::kUpgrade) {
+    if (work == kSpeedupUpgrade) {
         const int index = findUpgradedBuilding();
         return index < 0 ? std::nullopt : std::optional(index);
     }
@@ -57,10 +53,16 @@ static std::optional<int> findWork(int work)
     return research.workId == -1 ? std::nullopt : std::optional(research.subjectId);
 }
 
-void openSpeedup(int work)
+void openSpeedup(buildingSpeedupType work)
 {
     auto* panel = openPanel<UiBuildingSpeedupPanel>(kUiBuildingSpeedupPanel);
     const std::optional<int> index = findWork(work);
     if (panel && index)
         panel->setSpeedupTypeWithIndex(*index, work);
+}
+
+void speedUpResearch()
+{
+    if (CollegeProcessor::sharedCollegeProcessor()->isColleageStudying())
+        openSpeedup(kSpeedupResearch);
 }

@@ -23,7 +23,6 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/TaskProcessor.h"
 #include "Game/Ui/ActivityPanel/UiActivityPanel.h"
-#include "Game/Ui/BuildingPanel/UiBuildingSpeedupPanel.h"
 #include "Game/Ui/ChatRoomPanel/UiChatRoomComp.h"
 #include "Game/Ui/Common/Overlays/UiHostingNode.h"
 #include "Game/Ui/Common/Resources/UiResourceItemWithProgress.h"
@@ -131,7 +130,7 @@ void UiMainPanel::bindWorks()
         upgrade.idle, "btn_queue_build", [] { TaskProcessor::sharedTaskProcessor()->goForwardBuildRecommandTask(); });
     bindClick(upgrade.help, "btn_queue_build_assist",
         [] { askForHelp(BuildingProcessor::sharedBuildingProcessor()->getUpgradingEntry()); });
-    bindClick(upgrade.running, "btn_queue_building", [] { openSpeedup(UiBuildingSpeedupPanel::kUpgrade); });
+    bindClick(upgrade.running, "btn_queue_building", [] { openSpeedup(kSpeedupUpgrade); });
     bindClick(upgrade.free, "btn_queue_builded", [guide] {
         if (finishUpgradeFree())
             guide->isBuildingSpeedUpFree = true;
@@ -142,7 +141,7 @@ void UiMainPanel::bindWorks()
         research.idle, "btn_queue_tech", [] { TaskProcessor::sharedTaskProcessor()->goForwardCollegeRecommandTask(); });
     bindClick(research.help, "btn_queue_tech_assist",
         [] { askForHelp(CollegeProcessor::sharedCollegeProcessor()->getColleageStudyinEntry()); });
-    bindClick(research.running, "btn_queue_teching", [] { openSpeedup(UiBuildingSpeedupPanel::kResearch); });
+    bindClick(research.running, "btn_queue_teching", [] { openSpeedup(kSpeedupResearch); });
     bindClick(research.free, "btn_queue_teched", [guide] {
         if (finishResearchFree())
             guide->isResearchSpeedUpFree = true;

@@ -7,7 +7,6 @@
 #include "Game/Protocol/BuildingProcessor.h"
 #include "Game/Protocol/CollegeProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
-#include "Game/Ui/BuildingPanel/UiBuildingSpeedupPanel.h"
 #include "Game/Ui/MainPanel/CityWork.h"
 #include "Game/Ui/Screen.h"
 
@@ -154,8 +153,8 @@ void UiMainQueue::showTraining()
 
 void UiMainQueue::onClickedBtn(int row, int button)
 {
-    static constexpr int kWorks[kRows] = { UiBuildingSpeedupPanel::kUpgrade, UiBuildingSpeedupPanel::kResearch,
-        UiBuildingSpeedupPanel::kHealing, UiBuildingSpeedupPanel::kTraining };
+    static constexpr buildingSpeedupType kWorks[kRows] = { kSpeedupUpgrade, kSpeedupResearch,
+        kSpeedupHealing, kSpeedupTraining };
     if (button == UiMainQueueRow::kGoButton) {
         hide();
         TaskGuideManager::getInstance()->tryTriggerGuide(kFirstGuide + row);

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "Game/Data/BuildingTables.h"
+#include "sample/server/Awards.h"
+
+#include <span>
+
+namespace sample {
+
+class Player;
+
+/// Every speed and produce bonus of the sample's players.
+inline constexpr float kBonusPercent = 10;
+
+/// What the works of the home city take, by the tables' constants and the player's bonuses.
+class WorkPrices {
+public:
+    explicit WorkPrices(const Player& owner);
+
+    static int withBonus(int seconds);
+    /// For the time beyond the player's free seconds.
+    int goldForBuilding(int seconds) const;
+    int goldForResearch(int seconds) const;
+
+    // Of the barracks or the hospital
+    int secondsForSoldiers(int buildingType, int count) const;
+    int goldForSoldiers(int buildingType, int seconds) const;
+    Goods costOfSoldiers(int buildingType, int count) const;
+
+private:
+    int constant(int number) const;
+    int goldFor(int seconds, int number) const;
+
+    const Player& player;
+    const std::vector<InitValueConfig> constants;
+};
+
+/// The "ConsumeType" and "ConsumeValue" columns of a row.
+Goods costOf(std::span<const int> kinds, std::span<const int> amounts);
+Goods withGold(Goods cost, int price);
+/// What comes back when a work is given up.
+Goods halfOf(Goods cost);
+
+} // namespace sample
