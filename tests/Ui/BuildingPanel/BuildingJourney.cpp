@@ -1,0 +1,247 @@
+#include "Game/Ui/BuildingPanel/BuildingRules.h"
+#include "sample/server/Buildings.h"
+#include "sample/server/Props.h"
+#include "tests/support/Journey.h"
+
+namespace {
+
+constexpr int kFiveMinutes = 1041;
+
+struct BuildingJourney : Journey {
+    void visit(const std::string& building) { tap("node_building_" + building + ",layoutTouch"); }
+    int levelOf(int type) { return player().find<sample::Buildings>()->levelOf(type); }
+    int number(std::string_view name) const { return std::stoi(text(name)); }
+    S2CPlayerAttribute& own() { return player().attributes; }
+
+    void beginUpgrade(const std::string& building)
+    {
+        visit(building);
+        tap("btn_upgrade");
+        tap("btn_upgrade");
+    }
+    /// Taps the button, agrees, and expects that it cost what its label said.
+    void payFor(std::string_view button, std::string_view priceLabel)
+    {
+        const int gold = own().gold, price = number(priceLabel);
+        EXPECT_GT(price, 0);
+        tap(button);
+        tap("btn_ok");
+        EXPECT_EQ(own().gold, gold - price);
+    }
+};
+
+TEST_F(BuildingJourney, TheTownHallNeedsAHigherCollegeAndPointsAtIt)
+{
+    visit("kinghouse");
+    EXPECT_EQ(text("txt_role_name"), "Player");
+    EXPECT_EQ(text("txt_role_official"), "Baron");
+    EXPECT_EQ(text("txt_farm_num") + " " + text("txt_forage_produce_num"), "1 3600/h");
+    EXPECT_EQ(text("txt_level_progress"), "5/20");
+    tap("btn_building_help");
+    EXPECT_EQ(rowCount("list_view"), 20);
+    EXPECT_EQ(text(row("list_view", 1, "txt_level_addition_2")), "Defence of the city +200");
+    tap("btn_close");
+
+    tap("btn_upgrade");
+    EXPECT_TRUE(isShown(row("list_view", 0, "img_condition_operate_cancel")));
+    tap("btn_upgrade");
+    EXPECT_EQ(lastTip(), "College must reach level 4");
+    tap("btn_condition_operate_go");
+    EXPECT_TRUE(UiManager::getInstance()->isUiStackEmpty());
+    wait(1);
+    EXPECT_NEAR(middleOf("node_building_tech,layoutTouch").x, 667, 150);
+}
+
+TEST_F(BuildingJourney, AnUpgradeIsHelpedSpedUpAndFinishedWhileAnotherIsBought)
+{
+    const int wood = own().wood;
+    beginUpgrade("barrack");
+    EXPECT_TRUE(UiManager::getInstance()->isUiStackEmpty());
+    EXPECT_EQ(own().wood, wood - 3600);
+    wait(1);
+    EXPECT_TRUE(text("node_building_barrack,txt_time_build").starts_with("12:1")) << "810 s, less the bonus";
+
+    visit("embassy");
+    tap("btn_upgrade");
+    tap("btn_upgrade");
+    EXPECT_EQ(lastTip(), "All builders are busy");
+    payFor("btn_upgrade_immediate", "txt_consume_quick_gold");
+    EXPECT_EQ(levelOf(kEmbassy), 4);
+    tap("btn_close");
+    EXPECT_EQ(text("txt_level_progress"), "4/20");
+    tap("btn_close");
+
+    visit("barrack");
+    tap("btn_upgrade_assist");
+    tap("btn_upgrade_speedup");
+    EXPECT_EQ(text("txt_speedup_help_times"), "1/10");
+    EXPECT_TRUE(isShown(row("listView", 2, "btn_buy_to_use")));
+    tap(row("listView", 0, "btn_prop_single"));
+    tap(row("listView", 0, "btn_prop_single"));
+    EXPECT_EQ(number(row("listView", 0, "txt_prop_num")), 8);
+    EXPECT_EQ(player().find<sample::Props>()->count(kFiveMinutes), 8);
+    const int gold = own().gold;
+    tap("btn_finish_work");
+    EXPECT_EQ(levelOf(kFirstBarracks), 4);
+    EXPECT_EQ(own().gold, gold);
+    EXPECT_TRUE(UiManager::getInstance()->isUiStackEmpty());
+}
+
+TEST_F(BuildingJourney, TheSmallWindowsUpgradeTheirOwnBuildings)
+{
+    for (const auto& [building, type] : { std::pair("league", kLeagueHouse), { "trade", kTradeHouse }, { "school", kSchool } }) {
+        beginUpgrade(building);
+        skip(500);
+        visit(building);
+        tap("btn_upgrade_free");
+        EXPECT_EQ(levelOf(type), 4) << building;
+        tap("btn_close");
+    }
+    visit("school");
+    EXPECT_EQ(rowCount("list_deploys"), 16);
+    EXPECT_EQ(text("txt_soldier_injured_num"), "120");
+}
+
+TEST_F(BuildingJourney, WhatLacksIsFetchedFromThePropsAndAnUpgradeIsGivenUp)
+{
+    player().earn(3, 1000 - own().wood);
+    visit("league");
+    tap("btn_upgrade");
+    tap("btn_upgrade_immediate");
+    EXPECT_EQ(lastTip(), "Wood: 3600 needed");
+    tap("btn_condition_operate_add");
+    player().earn(3, 2600);
+    tap("btn_close");
+    EXPECT_EQ(countShown("btn_condition_operate_add"), 0);
+    tap("btn_upgrade");
+
+    visit("league");
+    tap("btn_upgrade_cancel");
+    tap("btn_sure");
+    wait(1);
+    EXPECT_EQ(own().wood, 1800);
+    EXPECT_TRUE(isShown("btn_upgrade"));
+}
+
+TEST_F(BuildingJourney, AFarmIsBuiltOnAFreeFieldAndPulledDown)
+{
+    const char* const kField = "build_field_5,img_build_field";
+    const char* const kNewFarm = "node_buildings,layoutTouch#4";
+    tap(kField);
+    EXPECT_EQ(rowCount("listView"), 4);
+    tap(row("listView", 0, "layoutTouch"));
+    EXPECT_EQ(text("txt_quick_build_gold"), "Free");
+    const int coins = own().coin;
+    tap("btn_build");
+    EXPECT_EQ(own().coin, coins - 1800);
+    EXPECT_TRUE(UiManager::getInstance()->isUiStackEmpty());
+
+    tap(kNewFarm);
+    EXPECT_TRUE(isShown("txt_building_contructing"));
+    EXPECT_EQ(text("txt_level_progress"), "0/20");
+    skip(90);
+    EXPECT_EQ(text("txt_building_produce_per_hour"), "1200 + 120");
+    EXPECT_EQ(text("txt_building_produce_total"), "4800 + 480");
+    tap("btn_remove");
+    tap("btn_cancel");
+    EXPECT_EQ(sentCount(230), 0);
+    tap("btn_remove");
+    tap("btn_sure");
+    EXPECT_EQ(homeCity().getBuildingEntrysByType(kFirstProducer).size(), 1U);
+    tap(kField);
+    EXPECT_TRUE(isOpen(kUiBuildingBuildSelectPanel));
+}
+
+TEST_F(BuildingJourney, SoldiersAreTrainedForGoldAndAnOrderIsCancelled)
+{
+    visit("barrack");
+    EXPECT_EQ(number("txt_train_current_number"), 2200);
+    tap("slider_train_number"); // its middle
+    tap("btn_add");
+    tap("btn_minus");
+    tap("btn_minus");
+    EXPECT_EQ(number("txt_train_current_number"), 1099);
+    const S2CPlayerAttribute before = own();
+    payFor("btn_train_gold", "txt_consume_gold_train");
+    EXPECT_EQ(own().iron, before.iron - 3 * 1099);
+    EXPECT_EQ(text("txt_soldiers_capacity"), std::to_string(before.soldiers + 1099) + "/1000000");
+
+    const std::string time = text("txt_consume_time");
+    tap("btn_train");
+    EXPECT_EQ(text("txt_trainning_desc"), "Training 2200 soldiers");
+    EXPECT_EQ(text("txt_trainning_left_time").substr(0, 4), time.substr(0, 4));
+    tap("btn_trainning_speedup");
+    tap("=Speed-up of 5 minutes,btn_prop_single");
+    EXPECT_TRUE(isOpen(kUiBuildingSpeedupPanel)) << "one prop does not end the work";
+    tap("btn_close");
+    tap("btn_trainning_cancel");
+    tap("btn_sure");
+    EXPECT_TRUE(isShown("btn_train"));
+    EXPECT_EQ(own().soldiers, before.soldiers + 1099);
+}
+
+TEST_F(BuildingJourney, TheWoundedAreHealed)
+{
+    const S2CPlayerAttribute before = own();
+    visit("hospital");
+    EXPECT_EQ(text("fnt_title") + " " + text("txt_soldiers_capacity"), "Hospital 120/2000");
+    tap("slider_train_number");
+    tap("btn_train");
+    tap("btn_trainning_speedup");
+    payFor("btn_finish_work", "txt_finish_work_price");
+    EXPECT_TRUE(UiManager::getInstance()->isUiStackEmpty());
+
+    visit("hospital");
+    EXPECT_EQ(number("txt_train_current_number"), 60);
+    payFor("btn_train_gold", "txt_consume_gold_train");
+    EXPECT_EQ(text("txt_soldiers_capacity"), "0/2000");
+    EXPECT_EQ(own().soldiers, before.soldiers + 120);
+    EXPECT_EQ(own().stone, before.stone - 120);
+    tap("btn_train");
+    EXPECT_EQ(lastTip(), "Choose how many soldiers to train");
+}
+
+TEST_F(BuildingJourney, ASubjectIsResearchedAndSpedUp)
+{
+    const std::string kSwordDrill = "item_row_1_col_4";
+    const auto openTree = [this] {
+        visit("tech");
+        tap("colleagePage,listView,list_item_0,tech_item_0,layoutTouch");
+    };
+    openTree();
+    tap("layout_ui,scrollView,item_row_3_col_4,layoutTouch");
+    EXPECT_TRUE(isShown("techItem,img_icon_mask"));
+    tap("btn_research");
+    tap("btn_research");
+    EXPECT_EQ(lastTip(), "Spear drill must reach level 1");
+    tap("btn_condition_operate_go");
+
+    tap(kSwordDrill + ",layoutTouch");
+    EXPECT_EQ(text("txt_effect_add"), "Attack of swordsmen +2%");
+    tap("btn_tech_help");
+    EXPECT_EQ(rowCount("list_view"), 10);
+    tap("btn_close");
+    tap("btn_research");
+    const int coins = own().coin;
+    tap("btn_research");
+    EXPECT_EQ(own().coin, coins - 4500);
+    EXPECT_TRUE(UiManager::getInstance()->isUiStackEmpty());
+
+    openTree();
+    EXPECT_TRUE(isShown(kSwordDrill + ",anim_researching"));
+    tap(kSwordDrill + ",btn_operate"); // help
+    tap("item_row_2_col_2,layoutTouch");
+    tap("btn_research");
+    tap("btn_research");
+    EXPECT_EQ(lastTip(), "Another subject is being researched");
+    tap("btn_research_immediate"); // short enough to be free
+    EXPECT_EQ(text("txt_tech_tree_item_progress"), "1/10");
+    tap("btn_condition_operate_researching_speedup");
+    payFor("btn_finish_work", "txt_finish_work_price");
+    EXPECT_FALSE(isOpen(kUiBuildingSpeedupPanel));
+    tap("btn_close");
+    EXPECT_EQ(text(kSwordDrill + ",txt_progress"), "3/10");
+    EXPECT_FALSE(isShown(kSwordDrill + ",anim_researching"));
+}
+
+} // namespace
