@@ -63,6 +63,7 @@ struct BuildingWindowsTest : UiTest {
         openAnew<UiBuildingBarrackPanel>(kUiBuildingBarrackPanel)->setUiType(mode);
     }
 
+    PlayerProcessor& player = *PlayerProcessor::sharedPlayerProcessor();
     S2CPlayerAttribute& own = player.attributes;
 };
 

@@ -18,7 +18,7 @@ static const HeroProcessor& heroes() { return *HeroProcessor::sharedHeroProcesso
 
 static void openHospital()
 {
-    static constexpr int kHospitalFeature = 10, kHospitalMode = 1;
+    static constexpr int kHospitalFeature = 10;
     if (!requireFeature(kHospitalFeature))
         return;
     if (auto* barrack = openPanel<UiBuildingBarrackPanel>(kUiBuildingBarrackPanel))
