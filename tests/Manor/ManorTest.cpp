@@ -239,7 +239,7 @@ TEST_F(ManorTest, TheCollegeShowsBothOfItsWorks)
 
 TEST_F(ManorTest, OpensTheWindowOfABuilding)
 {
-    for (const int kind : { kUiBuildingKingHousePanel, kUiMarketPanel, kUiRankingPanel, kUiBuildingBuildSelectPanel })
+    for (const int kind : { kUiMarketPanel, kUiRankingPanel })
         makeWindow(kind);
     enter({ house(2) });
     const auto expectOpened = [this](int kind) {

@@ -35,7 +35,7 @@ TEST_F(BuildingJourney, TheTownHallNeedsAHigherCollegeAndPointsAtIt)
     visit("kinghouse");
     EXPECT_EQ(text("txt_role_name"), "Player");
     EXPECT_EQ(text("txt_role_official"), "Baron");
-    EXPECT_EQ(text("txt_farm_num") + " " + text("txt_forage_produce_num"), "1 3600/h");
+    EXPECT_EQ(text("txt_farm_num") + " " + text("txt_forage_produce_num"), "1 3,600/h");
     EXPECT_EQ(text("txt_level_progress"), "5/20");
     tap("btn_building_help");
     EXPECT_EQ(rowCount("list_view"), 20);

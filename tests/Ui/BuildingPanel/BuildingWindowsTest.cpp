@@ -107,7 +107,7 @@ TEST_F(BuildingWindowsTest, TheFirstFailureIsToldAndTheQueueDoesNotCountAtOnce)
 
 TEST_F(BuildingWindowsTest, ARunningResearchIsPricedLikeABuildingAndANewOneByItsOwnConstant)
 {
-    table("initvalue.csv", "Type,Value,Name\n8,100,building\n9,10,research\n");
+    table("initvalue.csv", "Type,Value\n1,0\n2,0\n3,0\n4,0\n5,0\n6,0\n7,0\n8,100\n9,10\n");
     openAnew<UiBuildingTechResearchPanel>(kUiBuildingTechResearchPanel)->setSubjectId(1);
     EXPECT_EQ(text("txt_consume_quick_gold"), "78") << "1080 s, less the free ones";
     startWorks(1080);

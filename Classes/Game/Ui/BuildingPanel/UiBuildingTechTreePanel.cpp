@@ -65,6 +65,7 @@ engine::ImageView* createLine(int length, Vec2 anchor)
 {
     auto* line = engine::ImageView::create(kLitLine, engine::PictureKind::Frame);
     const float thickness = 2 * line->getContentSize().height;
+    line->ignoreContentAdaptWithSize(false);
     line->setScale9Enabled(true);
     line->setAnchorPoint(anchor);
     line->setContentSize({ static_cast<float>(length), thickness });
