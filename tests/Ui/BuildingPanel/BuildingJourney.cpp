@@ -1,4 +1,6 @@
 #include "Game/Ui/BuildingPanel/BuildingRules.h"
+#include "Game/Ui/BuildingPanel/UiBuildingBarrackPanel.h"
+#include "sample/openings/Opening.h"
 #include "sample/server/Buildings.h"
 #include "sample/server/Props.h"
 #include "tests/support/Journey.h"
@@ -242,6 +244,34 @@ TEST_F(BuildingJourney, ASubjectIsResearchedAndSpedUp)
     tap("btn_close");
     EXPECT_EQ(text(kSwordDrill + ",txt_progress"), "3/10");
     EXPECT_FALSE(isShown(kSwordDrill + ",anim_researching"));
+}
+
+TEST_F(BuildingJourney, TheWindowForOneOrderStaysForGoldAndClosesWhenTheWorkBegins)
+{
+    open<UiBuildingBarrackTrainPanel>(kUiBuildingBarrackTrainPanel)->setUiType(kBarracksMode);
+    payFor("btn_train_gold", "txt_consume_gold_train");
+    EXPECT_EQ(number("txt_soldier_count"), own().soldiers);
+    tap("btn_train");
+    EXPECT_FALSE(isOpen(kUiBuildingBarrackTrainPanel));
+}
+
+TEST_F(BuildingJourney, AfterADefeatTheCollegeThatIsTooLowLeadsHome)
+{
+    table("failJump.csv", "TypeID,Category,Icon,Title\n1,6,fail_research.png,Learn more\n");
+    sample::openingsOf(kUiDuplicateResultFailPanel).front().prepare();
+    look();
+    ASSERT_TRUE(isInStage(kBattleStage));
+    open(kUiDuplicateResultFailPanel);
+    tapText("Learn more");
+    tap("tech_item_0,layoutTouch");
+    tap("item_row_1_col_4,layoutTouch");
+    tap("btn_research");
+    payFor("btn_research_immediate", "txt_consume_quick_gold");
+    tap("btn_condition_operate_go");
+    waitForStage(kManorStage);
+    wait(2);
+    EXPECT_TRUE(UiManager::getInstance()->isUiStackEmpty());
+    EXPECT_NEAR(middleOf("node_building_tech,layoutTouch").x, 667, 150);
 }
 
 } // namespace

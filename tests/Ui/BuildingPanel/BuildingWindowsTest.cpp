@@ -190,6 +190,25 @@ TEST_F(BuildingWindowsTest, TheBuildPageKeepsNoValueOfAnotherType)
     EXPECT_EQ(countShown("txt_effect_value"), 2);
 }
 
+TEST_F(BuildingWindowsTest, TheStyleOfABuildingChoosesItsPage)
+{
+    constexpr std::pair<int, const char*> kPages[] = { { kCollege, "politicPage" }, { kTradeHouse, "tradePage" },
+        { kSchool, "" }, { kFirstProducer, "resourcePage" }, { 14, "challengePage" }, { 13, "assistPage" },
+        { kEmbassy, "buildPage" } };
+    receiveList<BuildingEntry>(200,
+        { { 1, kCollege, 0, 1 }, { 2, kTradeHouse, 0, 1 }, { 3, kSchool, 0, 1 }, { 4, kFirstProducer, 0, 1 },
+            { 5, 14, 0, 1 }, { 6, 13, 0, 1 }, { 7, kEmbassy, 3, 1 } });
+    auto* window = open<UiBuildingsPanel>(kUiBuildingsPanel);
+    for (const auto& [type, expected] : kPages) {
+        window->setBuildingType(type);
+        std::string shown;
+        for (const auto& page : kPages)
+            if (*page.second && isShown(page.second))
+                shown += page.second;
+        EXPECT_EQ(shown, expected) << type;
+    }
+}
+
 TEST_F(BuildingWindowsTest, AQuestionOutlastsItsWindowAndStillMeansItsBuilding)
 {
     receiveList<BuildingEntry>(200, { { 5, kFirstProducer, 1, 1 }, { 6, kFirstProducer, 7, 2 }, { 8, kFirstProducer, 8, 3 } });
