@@ -1,5 +1,5 @@
-#include "Game/Ui/BuildingPanel/BuildingRules.h"
 #include "Game/Protocol/HospitalProcessor.h"
+#include "Game/Ui/BuildingPanel/BuildingRules.h"
 #include "Game/Ui/BuildingPanel/LevelTables.h"
 #include "Game/Ui/BuildingPanel/PagedWindows.h"
 #include "Game/Ui/BuildingPanel/UiBuildingBarrackPanel.h"
@@ -53,7 +53,10 @@ const sample::RegisterOpenings kOpenings {
         .name = "Upgrade",
         .prepare = upgradeBarracks,
         .open = [] { openSpeedup(kSpeedupUpgrade); } },
-    { .kind = kUiBuildingSpeedupPanel, .name = "Healing", .prepare = heal, .open = [] { openSpeedup(kSpeedupHealing); } },
+    { .kind = kUiBuildingSpeedupPanel,
+        .name = "Healing",
+        .prepare = heal,
+        .open = [] { openSpeedup(kSpeedupHealing); } },
 
     { .kind = kUiBuildingBarrackPanel, .name = "Hospital", .open = openWindow<kUiBuildingBarrackPanel, kHospital> },
     { .kind = kUiBuildingBarrackPanel,

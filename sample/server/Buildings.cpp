@@ -108,8 +108,11 @@ void Buildings::raise(BuildingEntry& building, int seconds, bool isAtOnce)
     if (isAtOnce)
         return finishLevel(id, level);
     building.isUpgrading = 1;
-    player.works.start(
-        { .kind = kUpgrade, .buildingId = id, .buildingType = building.type, .targetLevel = level, .duration = seconds },
+    player.works.start({ .kind = kUpgrade,
+                           .buildingId = id,
+                           .buildingType = building.type,
+                           .targetLevel = level,
+                           .duration = seconds },
         [this, id, level] { finishLevel(id, level); });
     tell(building);
 }

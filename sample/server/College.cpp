@@ -63,7 +63,8 @@ const CollegeLevelConfig* College::findNext(int subjectId)
 bool College::isReadyFor(const CollegeLevelConfig& next)
 {
     for (size_t i = 0; i < std::size(next.previousID); ++i)
-        if (const CollegeSubject* previous = find(next.previousID[i]); previous && previous->level < next.previousLevel[i])
+        if (const CollegeSubject* previous = find(next.previousID[i]);
+            previous && previous->level < next.previousLevel[i])
             return false;
     return player.find<Buildings>()->levelOf(kCollege) >= next.collegeLevel;
 }
@@ -80,7 +81,8 @@ void College::research(const Request& request)
     const int id = request.word(1);
     const bool isAtOnce = request.word(2) == 1;
     const CollegeLevelConfig* next = findNext(id);
-    if (!next || !isReadyFor(*next) || (isAtOnce ? player.works.isRunning(kResearch, id) : player.works.isBusy(kResearch)))
+    if (!next || !isReadyFor(*next)
+        || (isAtOnce ? player.works.isRunning(kResearch, id) : player.works.isBusy(kResearch)))
         return refuse(request);
     const int seconds = WorkPrices::withBonus(next->consumeTime);
     const Goods cost = costOf(next->consumeType, next->consumeValue);

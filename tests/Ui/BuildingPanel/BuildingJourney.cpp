@@ -91,7 +91,8 @@ TEST_F(BuildingJourney, AnUpgradeIsHelpedSpedUpAndFinishedWhileAnotherIsBought)
 
 TEST_F(BuildingJourney, TheSmallWindowsUpgradeTheirOwnBuildings)
 {
-    for (const auto& [building, type] : { std::pair("league", kLeagueHouse), { "trade", kTradeHouse }, { "school", kSchool } }) {
+    for (const auto& [building, type] :
+        { std::pair("league", kLeagueHouse), { "trade", kTradeHouse }, { "school", kSchool } }) {
         beginUpgrade(building);
         skip(500);
         visit(building);
@@ -258,7 +259,7 @@ TEST_F(BuildingJourney, TheWindowForOneOrderStaysForGoldAndClosesWhenTheWorkBegi
 TEST_F(BuildingJourney, AfterADefeatTheCollegeThatIsTooLowLeadsHome)
 {
     table("failJump.csv", "TypeID,Category,Icon,Title\n1,6,fail_research.png,Learn more\n");
-    sample::openingsOf(kUiDuplicateResultFailPanel).front().prepare();
+    sample::openingsOf(kUiBattleBeforeDeployPanel).front().prepare();
     look();
     ASSERT_TRUE(isInStage(kBattleStage));
     open(kUiDuplicateResultFailPanel);

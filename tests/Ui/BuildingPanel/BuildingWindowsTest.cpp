@@ -1,3 +1,5 @@
+#include "Game/Data/BuildingTables.h"
+#include "Game/Data/ConfigManager.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/GuildProcessor.h"
@@ -13,8 +15,6 @@
 #include "Game/Ui/BuildingPanel/UiBuildingTechResearchPanel.h"
 #include "Game/Ui/BuildingPanel/UiBuildingTechTreePanel.h"
 #include "Game/Ui/BuildingPanel/UiBuildingsUpgradePanel.h"
-#include "Game/Data/BuildingTables.h"
-#include "Game/Data/ConfigManager.h"
 #include "engine/widget/ImageView.h"
 #include "engine/widget/ScrollView.h"
 #include "tests/support/UiTest.h"
@@ -123,7 +123,8 @@ TEST_F(BuildingWindowsTest, HeldPropsComeFirstAndThoseForThisWorkBeforeThoseForA
 {
     table("propaccelerate.csv",
         "Type,Name,Style\n1041,any,1\n1042,heldAny,1\n1043,build,2\n1044,heldBuild,2\n1045,train,4\n1046,march,6\n");
-    receiveList<PropEntry>(83, { { .uid = 1, .propType = 1042, .count = 9 }, { .uid = 2, .propType = 1044, .count = 1 } });
+    receiveList<PropEntry>(
+        83, { { .uid = 1, .propType = 1042, .count = 9 }, { .uid = 2, .propType = 1044, .count = 1 } });
     const auto listed = [this] {
         std::string names;
         for (int index = 0; index < rowCount("listView"); ++index)
@@ -152,9 +153,9 @@ TEST_F(BuildingWindowsTest, AsManySoldiersAreProposedAsTheStockLastsFor)
         int coins, iron, wounded;
         const char* proposed;
     } kCases[] = { { kBarracksMode, 9000, 9000, 0, "500" }, { kBarracksMode, 201, 9000, 0, "100" },
-        { kBarracksMode, 9000, 32, 0, "10" }, { kBarracksMode, 1, 9000, 0, "0" }, { kHospitalMode, 9000, 9000, 70, "70" },
-        { kHospitalMode, 9000, 9000, 800, "500" }, { kHospitalMode, 9000, 32, 70, "32" },
-        { kHospitalMode, 9000, 9000, 0, "0" } };
+        { kBarracksMode, 9000, 32, 0, "10" }, { kBarracksMode, 1, 9000, 0, "0" },
+        { kHospitalMode, 9000, 9000, 70, "70" }, { kHospitalMode, 9000, 9000, 800, "500" },
+        { kHospitalMode, 9000, 32, 70, "32" }, { kHospitalMode, 9000, 9000, 0, "0" } };
     for (const auto& one : kCases) {
         own.coin = one.coins;
         own.iron = one.iron;
@@ -173,7 +174,8 @@ TEST_F(BuildingWindowsTest, AsManySoldiersAreProposedAsTheStockLastsFor)
 
 TEST_F(BuildingWindowsTest, TheHospitalKeepsNothingOfBarracksAtTheirHighestLevel)
 {
-    table("buildinglevel.csv", "Type,Level,Strength,EffectType1,EffectValue1\n8,3,30,10,2000\n7,3,40,0,0\n7,4,50,0,0\n");
+    table(
+        "buildinglevel.csv", "Type,Level,Strength,EffectType1,EffectValue1\n8,3,30,10,2000\n7,3,40,0,0\n7,4,50,0,0\n");
     openSoldiers(kBarracksMode);
     EXPECT_TRUE(isShown("node_level_max") && !isShown("btn_upgrade"));
     openSoldiers(kHospitalMode);
@@ -211,7 +213,8 @@ TEST_F(BuildingWindowsTest, TheStyleOfABuildingChoosesItsPage)
 
 TEST_F(BuildingWindowsTest, AQuestionOutlastsItsWindowAndStillMeansItsBuilding)
 {
-    receiveList<BuildingEntry>(200, { { 5, kFirstProducer, 1, 1 }, { 6, kFirstProducer, 7, 2 }, { 8, kFirstProducer, 8, 3 } });
+    receiveList<BuildingEntry>(
+        200, { { 5, kFirstProducer, 1, 1 }, { 6, kFirstProducer, 7, 2 }, { 8, kFirstProducer, 8, 3 } });
     open<UiBuildingResourcePanel>(kUiBuildingResourcePanel)->showBuildingInfo(kFirstProducer, 7);
     tap("btn_remove");
     receive(203, { 5 }); // the list moves up
@@ -232,7 +235,8 @@ TEST_F(BuildingWindowsTest, ATreeForksJoinsAndEndsAtItsFirstEmptyRow)
     tree->setSpecialtyType(1);
     auto* view = find<engine::ScrollView>("scrollView");
     const auto dot = [view](int tag) { return dynamic_cast<engine::ImageView*>(view->getChildByTag(tag)); };
-    const auto lineOf = [](const engine::Node* end) { return dynamic_cast<engine::ImageView*>(end->getChildByTag(9999)); };
+    const auto lineOf
+        = [](const engine::Node* end) { return dynamic_cast<engine::ImageView*>(end->getChildByTag(9999)); };
     const auto item = [tree](int id) { return tree->getItemBySubjectId(id); };
 
     EXPECT_FALSE(item(7) || item(8)) << "beyond the last slot, and behind an empty row";

@@ -17,7 +17,8 @@ private:
     UiBuildingUpgradeInfoComponent* block = nullptr;
 };
 
-/// Base of the windows that hold such a page and no more. They hear no news: they are drawn when they come to the front.
+/// Base of the windows that hold such a page and no more. They hear no news: they are drawn when they come to the
+/// front.
 class UiBuildingBlockWindow : public UiTemplate {
 public:
     void loadUiTypeConfiguration() override;

@@ -79,7 +79,8 @@ void Conditions::addSubject(int subjectId, int level)
     if (!config)
         return;
     lines.push_back({ kNeededSubject, subjectId, 0, level });
-    if (const CollegeSubject subject = homeCollege().getSubjectById(subjectId); exists(subject) && subject.level < level)
+    if (const CollegeSubject subject = homeCollege().getSubjectById(subjectId);
+        exists(subject) && subject.level < level)
         failures.push_back(formatText(kLevelNeededFormat, config->name, level));
 }
 
@@ -92,7 +93,8 @@ void Conditions::addCost(std::span<const int> kinds, std::span<const int> amount
         lines.push_back({ kNeededResource, kGoods, kind, amount });
         cost.push_back({ kGoods, kind, amount });
         if (PlayerProcessor::sharedPlayerProcessor()->getEconomyByType(kGoods, kind) < amount)
-            failures.push_back(formatText(kResourceNeededFormat, HelperUtils::getEconomyTypeName(kGoods, kind), amount));
+            failures.push_back(
+                formatText(kResourceNeededFormat, HelperUtils::getEconomyTypeName(kGoods, kind), amount));
     }
 }
 

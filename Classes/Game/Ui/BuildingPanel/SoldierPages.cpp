@@ -2,8 +2,8 @@
 
 #include "Game/Protocol/BuildingRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
-#include "Game/Ui/BuildingPanel/UiBuildingBarrackPanel.h"
 #include "Game/Ui/BuildingPanel/SoldierWork.h"
+#include "Game/Ui/BuildingPanel/UiBuildingBarrackPanel.h"
 #include "Game/Ui/BuildingPanel/UiBuildingBarrackTrainItem.h"
 #include "Game/Ui/BuildingPanel/UiBuildingUpgradeInfoComponent.h"
 #include "Game/Ui/MainPanel/CityWork.h"

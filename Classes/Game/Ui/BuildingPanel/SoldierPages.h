@@ -6,7 +6,8 @@ class UiBuildingBarrackTrainItem;
 class UiBuildingUpgradeInfoComponent;
 struct SoldierWork;
 
-/// Base of the two pages that train and heal: how full the building is, and in turns the running work or the next order.
+/// Base of the two pages that train and heal: how full the building is, and in turns the running work or the next
+/// order.
 class UiBuildingSoldierPage : public UiBindComponent {
 public:
     void refreshTimer();

@@ -15,8 +15,8 @@ const CollegeSubjectConfig* findSubjectEffect(int subjectId)
 
 void showSubjectEffect(engine::Text* text, const CollegeSubjectConfig& effect, int value)
 {
-    BuildingUtils::setStateAttr(
-        text, static_cast<state_attribute_value_type>(effect.datatype), effect.name, value, state_attribute_symbol_plus);
+    BuildingUtils::setStateAttr(text, static_cast<state_attribute_value_type>(effect.datatype), effect.name, value,
+        state_attribute_symbol_plus);
 }
 
 bool isSubjectLocked(const CollegeTreeConfig& subject)

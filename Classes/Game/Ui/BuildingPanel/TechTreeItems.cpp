@@ -79,7 +79,8 @@ static void openDetail(int subjectId, bool locked)
 void UiBuildingTechTreeBindItem::onInit()
 {
     UiBuildingTechFace::onInit();
-    bindTouchArea("layoutTouch", [this] { openDetail(getSubjectId(), false); }, kClickSound);
+    bindTouchArea(
+        "layoutTouch", [this] { openDetail(getSubjectId(), false); }, kClickSound);
     observe(kSecondTick, &UiBuildingTechFace::refreshTimer);
     for (const int news : kResearchNews)
         observe(news, &UiBuildingTechFace::refreshData);
@@ -93,7 +94,8 @@ void UiBuildingTechTreeItem::onInit()
     bind(nodeLeft, "node_left");
     bind(nodeRight, "node_right");
     bindTouchArea("layoutTouch", [this] { openDetail(getSubjectId(), !face->isUpGradeable()); });
-    bindClick(btnOperate, "btn_operate", [this] { operate(); }, kNoSound);
+    bindClick(
+        btnOperate, "btn_operate", [this] { operate(); }, kNoSound);
     btnOperate->setLocalZOrder(kOperateZ);
     btnOperate->setVisible(false);
     bind(imgFree, "img_operate_free");

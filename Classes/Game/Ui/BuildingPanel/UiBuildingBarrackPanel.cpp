@@ -59,7 +59,10 @@ void UiBuildingBarrackPanel::refresh()
         page->refreshUi();
 }
 
-void UiBuildingBarrackPanel::showBuilding(int type, int) { setUiType(type == kHospital ? kHospitalMode : kBarracksMode); }
+void UiBuildingBarrackPanel::showBuilding(int type, int)
+{
+    setUiType(type == kHospital ? kHospitalMode : kBarracksMode);
+}
 
 void UiBuildingBarrackPanel::setUiType(barrack_ui_type uiType)
 {

@@ -82,7 +82,8 @@ void UiBuildingBuildPage::showValues(const BuildingLevelConfig& first)
     for (const int slot : { 0, 1 }) {
         if (findConfig<BuildingEffectConfig>(first.effectType[slot])) {
             row = nextRow();
-            BuildingUtils::setBuildingEffectValue(row->title, row->value, first.effectType[slot], first.effectValue[slot]);
+            BuildingUtils::setBuildingEffectValue(
+                row->title, row->value, first.effectType[slot], first.effectValue[slot]);
         }
     }
 }

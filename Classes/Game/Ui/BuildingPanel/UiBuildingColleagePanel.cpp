@@ -7,10 +7,7 @@
 
 static const RegisterUi<UiBuildingColleagePanel> kRegistration(kUiBuildingColleagePanel);
 
-void UiBuildingColleagePanel::loadUiTypeConfiguration()
-{
-    setStyle(styleOverCity());
-}
+void UiBuildingColleagePanel::loadUiTypeConfiguration() { setStyle(styleOverCity()); }
 
 void UiBuildingColleagePanel::bindMembers()
 {

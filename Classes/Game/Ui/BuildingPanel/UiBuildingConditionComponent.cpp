@@ -165,7 +165,8 @@ void UiBuildingConditionComponent::goToRemedy()
     GameManager* game = GameManager::getInstance();
     if (!game->isInStage(kBattleStage))
         return pointAtBuilding(key);
-    HelperUtils::performFuntionDelay(game->getRootScene(), [type = key] { pointAtBuilding(type); }, kSecondsToLoadCity);
+    HelperUtils::performFuntionDelay(
+        game->getRootScene(), [type = key] { pointAtBuilding(type); }, kSecondsToLoadCity);
     BuildingUtils::clearAllBuildingsUi();
     game->loadStage(kManorStage);
 }

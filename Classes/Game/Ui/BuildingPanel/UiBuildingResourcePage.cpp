@@ -53,7 +53,8 @@ void UiBuildingResourcePage::refreshUi()
 
 void UiBuildingResourcePage::showProduce()
 {
-    const auto show = [this](const char* name, const TextValue& value) { setText(getWidget<engine::Text>(name), value); };
+    const auto show
+        = [this](const char* name, const TextValue& value) { setText(getWidget<engine::Text>(name), value); };
     show("txt_building_produce_per_hour", BuildingUtils::calculateResourceProducePerhour(buildingType, stationId));
     show("txt_building_capcity_per_hour", BuildingUtils::calculateResourceCapcity(buildingType, stationId));
     show("txt_building_produce_total", BuildingUtils::calculateResourceTotalProducePerhour(buildingType));

@@ -6,8 +6,8 @@
 #include "Game/Manor/ManorWork.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/HospitalProcessor.h"
-#include "Game/Ui/Common/Resources/PropRules.h"
 #include "Game/Ui/BuildingPanel/BuildingRules.h"
+#include "Game/Ui/Common/Resources/PropRules.h"
 #include "Game/Ui/Common/Resources/UiPropMultiUsePanel.h"
 #include "Game/Ui/Screen.h"
 

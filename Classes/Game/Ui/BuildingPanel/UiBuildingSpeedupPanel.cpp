@@ -9,10 +9,10 @@
 #include "Game/Manor/ManorWork.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/HospitalProcessor.h"
-#include "Game/Ui/Common/Resources/PropRules.h"
 #include "Game/Ui/BuildingPanel/BuildingRules.h"
 #include "Game/Ui/BuildingPanel/SoldierWork.h"
 #include "Game/Ui/BuildingPanel/UiBuildingSpeedupListItem.h"
+#include "Game/Ui/Common/Resources/PropRules.h"
 #include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiBuildingSpeedupPanel> kRegistration(kUiBuildingSpeedupPanel);

@@ -16,7 +16,10 @@ static const RegisterUi<UiBuildingsUpgradePanel> kRegistration(kUiBuildingsUpgra
 static constexpr int kNoGoldText = 808;
 static constexpr int kSpendGoldText = 1016;
 
-void UiBuildingsUpgradePanel::loadUiTypeConfiguration() { setStyle({ .background = kBgBlur, .open = kOpenPop, .sheets = { kBuildingsSheet } }); }
+void UiBuildingsUpgradePanel::loadUiTypeConfiguration()
+{
+    setStyle({ .background = kBgBlur, .open = kOpenPop, .sheets = { kBuildingsSheet } });
+}
 
 void UiBuildingsUpgradePanel::bindMembers()
 {

@@ -153,8 +153,8 @@ void UiMainQueue::showTraining()
 
 void UiMainQueue::onClickedBtn(int row, int button)
 {
-    static constexpr buildingSpeedupType kWorks[kRows] = { kSpeedupUpgrade, kSpeedupResearch,
-        kSpeedupHealing, kSpeedupTraining };
+    static constexpr buildingSpeedupType kWorks[kRows]
+        = { kSpeedupUpgrade, kSpeedupResearch, kSpeedupHealing, kSpeedupTraining };
     if (button == UiMainQueueRow::kGoButton) {
         hide();
         TaskGuideManager::getInstance()->tryTriggerGuide(kFirstGuide + row);
