@@ -215,7 +215,7 @@ Nodes findAll(std::string_view path)
 {
     const auto isShown = [](Node* node) { return node->isVisibleInTree(); };
     const auto shownFirst = [&](Nodes nodes) {
-        std::ranges::stable_partition(nodes, isShown);
+        std::stable_partition(nodes.begin(), nodes.end(), isShown);
         return nodes;
     };
     for (UiTemplate* panel : listPanels())
