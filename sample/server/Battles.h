@@ -48,6 +48,7 @@ public:
     void begin(const std::vector<DeployedHero>& team = {});
     /// The player gives up. Only some kinds tell the result of it.
     void giveUp(bool isTold);
+    bool isFighting() const { return fight.has_value(); }
 
     /// Victories without a battle: tells the team, then the result of each for as long as `next` brings spoils.
     void sweep(

@@ -1,5 +1,6 @@
 #include "Game/Protocol/ChatRecords.h"
 #include "engine/base/Utf8.h"
+#include "sample/server/Battles.h"
 #include "sample/server/People.h"
 #include "sample/server/Player.h"
 
@@ -11,18 +12,19 @@ namespace sample {
 struct Chat : Feature {
     using Feature::Feature;
     void enter() override;
+    void tick() override;
 
     void say(const Request& request);
     void speak(const Request& request);
     void sendVoice(const Request& request);
 
+    std::vector<ChatroomMessage> history();
     ChatroomMessage ownMessage(int channel, int targetId) const;
     void publish(const ChatroomMessage& message);
 
     std::map<int, std::string> clips;
+    int ticksOfBattle = 0;
 };
-
-static constexpr int kPrivate = 2;
 
 static constexpr Answer<Chat> kAnswers[] = {
     { 103, &Chat::say },
@@ -41,14 +43,50 @@ static ChatroomMessage messageOf(const Person& person, int channel, std::string_
     return message;
 }
 
+static ChatroomMessage messageOfGameMaster(std::string_view text)
+{
+    return messageOf({ .id = 0, .name = "GM" }, kChatSystem, text);
+}
+
+/// A silent clip of 20 ms frames.
+static std::string silenceOf(int seconds) { return "#!AMR\n" + std::string(static_cast<size_t>(seconds) * 50, '|'); }
+
+/// The oldest first.
+std::vector<ChatroomMessage> Chat::history()
+{
+    static constexpr int kClip = 1, kClipSeconds = 4, kGeneral = 4;
+    const Person& escort = kPeople[5];
+    ChatroomMessage convoy = messageOf(escort, kChatWorld, std::to_string(escort.id) + ";1;Piet");
+    convoy.contentKind = kChatConvoyNotice;
+    ChatroomMessage voice = messageOf(kPeople[2], kChatFaction, "");
+    voice.voiceId = kClip;
+    voice.voiceSeconds = kClipSeconds;
+    clips[kClip] = silenceOf(kClipSeconds);
+    ChatroomMessage question = messageOf(kPeople[3], kChatWorld, "Who holds the bridge at Wildbridge? [10]");
+    question.officialType = kGeneral;
+    return {
+        messageOf(kPeople[0], kChatWorld, "Good morning, everybody. [13][01]"),
+        messageOfGameMaster("A new season has begun. Fight fairly!"),
+        convoy,
+        voice,
+        question,
+        messageOf(kPeople[1], kChatFaction, "We meet at the capital."),
+    };
+}
+
+/// Somebody cheers once in each battle.
+void Chat::tick()
+{
+    static constexpr int kSecondsToCheer = 3;
+    if (!player.find<Battles>()->isFighting())
+        ticksOfBattle = 0;
+    else if (++ticksOfBattle == kSecondsToCheer)
+        publish(messageOf(kPeople[0], kChatFaction, "Hold the line!"));
+}
+
 void Chat::enter()
 {
-    player.sendList(99,
-        std::vector {
-            messageOf(kPeople[0], 0, "Good morning, everybody."),
-            messageOf(kPeople[3], 0, "Who holds the bridge at Wildbridge?"),
-            messageOf(kPeople[1], 1, "We meet at the capital."),
-        });
+    player.sendList(99, history());
     S2CMessagePublish news {};
     setField(news.text, "The gates of the capitals are open.");
     player.send(news);
@@ -59,6 +97,7 @@ ChatroomMessage Chat::ownMessage(int channel, int targetId) const
     ChatroomMessage message { .channel = channel,
         .senderId = player.role.playerId,
         .portraitId = player.role.portraitId,
+        .officialType = player.attributes.officialType,
         .camp = player.role.camp };
     std::memcpy(message.senderName, player.role.name, sizeof(message.senderName));
     if (const Person* target = findPerson(targetId))
@@ -71,11 +110,13 @@ void Chat::publish(const ChatroomMessage& message) { player.sendEntry(100, messa
 void Chat::say(const Request& request)
 {
     const auto asked = request.as<RequestSendMessage>();
-    ChatroomMessage message = ownMessage(std::clamp(asked.channel, 0, kPrivate), asked.targetId);
+    ChatroomMessage message = ownMessage(std::clamp<int>(asked.channel, kChatWorld, kChatSystem), asked.targetId);
     setField(message.text, engine::fieldText(asked.text));
     publish(message);
-    if (const Person* target = findPerson(asked.targetId); target && message.channel == kPrivate)
-        publish(messageOf(*target, kPrivate, "I am busy. Let us talk later."));
+    if (const Person* target = findPerson(asked.targetId); target && message.channel == kChatPrivate)
+        publish(messageOf(*target, kChatPrivate, "I am busy. Let us talk later."));
+    else if (message.channel == kChatSystem)
+        publish(messageOfGameMaster("Thank you. We will look into it."));
 }
 
 void Chat::speak(const Request& request)
@@ -85,7 +126,7 @@ void Chat::speak(const Request& request)
         return;
     const int id = static_cast<int>(clips.size()) + 1;
     clips[id].assign(asked.data, static_cast<size_t>(asked.size));
-    ChatroomMessage message = ownMessage(std::clamp(asked.channel, 0, kPrivate), asked.targetId);
+    ChatroomMessage message = ownMessage(std::clamp<int>(asked.channel, kChatWorld, kChatPrivate), asked.targetId);
     message.voiceId = id;
     message.voiceSeconds = asked.seconds;
     publish(message);

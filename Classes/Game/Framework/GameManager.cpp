@@ -21,6 +21,7 @@
 #include "Game/Runtime/TextRegexManager.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "Game/Runtime/VoiceChat.h"
+#include "Game/Ui/ChatRoomPanel/UiChatRoomComp.h"
 #include "Game/Ui/Common/Drag/UiDragManager.h"
 #include "Game/Ui/LoginPanel/UiLoginPanel.h"
 #include "Game/World/CountryCommandManager.h"
@@ -142,6 +143,7 @@ void GameManager::end()
     AnimationManager::getInstance()->destroy();
     UiDragManager::purgeInstance();
     UiManager::purgeInstance();
+    purgeChatRows();
     for (auto& stage : stages) {
         if (stage)
             stage->removeFromParent();

@@ -1,0 +1,187 @@
+#include "Game/Ui/ChatRoomPanel/UiChatRoomCompBigPage.h"
+
+#include "Game/Data/GameOptions.h"
+#include "Game/Framework/ChatManager.h"
+#include "Game/Framework/User.h"
+#include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Runtime/FpsHelper.h"
+#include "Game/Runtime/PlatformUtils.h"
+#include "Game/Runtime/VoiceChat.h"
+#include "Game/Ui/ChatRoomPanel/UiChatRoomComp.h"
+#include "Game/Ui/ChatRoomPanel/UiChatRoomCompOperatePanel.h"
+#include "Game/Ui/Screen.h"
+
+static constexpr float kScrollSeconds = 1;
+
+static void joinCommunityGroup()
+{
+    static constexpr int kNoChatAppFormat = 192;
+    const GameOptions* options = GameOptions::GetInst();
+    if (!PlatformUtils::showQQGropDialog(options->QQGropNum, options->QQGropKey))
+        showMessageWarnFormat(kNoChatAppFormat, options->QQGropNum);
+}
+
+UiChatRoomCompBigPage::~UiChatRoomCompBigPage()
+{
+    VoiceChat::getInstance()->removeCallBacks(this);
+    if (input)
+        input->setDelegate(nullptr);
+    rowPool->giveBackFrom(rows, 0);
+    targetPool->giveBackFrom(targetRows, 0);
+}
+
+void UiChatRoomCompBigPage::onInit()
+{
+    bindMessages();
+    bindInput();
+    bindPartner();
+    bindClick("btn_qq", joinCommunityGroup)->setVisible(GameOptions::GetInst()->groupEntryEnabled);
+    bindClick("touch", [this] { onOutsideClicked(); }, kNoSound);
+
+    observe(kChatStored, &UiChatRoomCompBigPage::onAddRefreshList);
+    observe(kSecondTick, &UiChatRoomCompBigPage::onTimerSec);
+    observe(kChatMenuDone, &UiChatRoomCompBigPage::onHideOperatePanel);
+    observe(kClipTooShort, &UiChatRoomCompBigPage::onVoiceTooShort);
+    observe(kScreenTouched, &UiChatRoomCompBigPage::onTopTouchEvent);
+}
+
+void UiChatRoomCompBigPage::bindMessages()
+{
+    for (int i = 0; Tab& tab : tabs) {
+        bindClick(tab.area, formatted("%s_%d", "layout_channel", i), [this, i] { setChannel(i); });
+        tab.normal = tab.area->find("img_channel_normal");
+        tab.selected = tab.area->find("img_channel_selected");
+        ++i;
+    }
+    bindClick(background, "bg", [this] { onHideOperatePanel(); }, kNoSound);
+    bindClick(menuShade, "bgHide", [this] { onHideOperatePanel(); }, kNoSound);
+    bindPart(menu, "operatePanel");
+    menu->setOwner(this);
+    onHideOperatePanel();
+
+    bind(messageList, "list_talk");
+    messageList->removeAllItems();
+    HelperUtils::enableListViewScrollBar(messageList);
+    rowPool = UiChatRoomMessageListItemCache::getInstance();
+}
+
+void UiChatRoomCompBigPage::onShow()
+{
+    UiBindComponent::onShow();
+    input->setString("");
+    onHideOperatePanel();
+    lastEditTime = 0;
+}
+
+void UiChatRoomCompBigPage::onHide()
+{
+    UiBindComponent::onHide();
+    hideVoicePictures();
+    onHideOperatePanel();
+}
+
+// --- The messages
+
+void UiChatRoomCompBigPage::setChannel(int chosen)
+{
+    channel = chosen >= 0 && chosen < ChatManager::kChannels ? chosen : kChatWorld;
+    User::sharedUser()->setChatChannel(channel);
+    for (int i = 0; const Tab& tab : tabs) {
+        const bool isChosen = i++ == channel;
+        tab.area->setEnabled(!isChosen);
+        if (tab.normal && tab.selected)
+            showOneOf(std::array { tab.normal, tab.selected }, isChosen);
+    }
+    refresh();
+    messageList->scrollToBottom(kScrollSeconds);
+    onHideOperatePanel();
+}
+
+/// A closed page catches up when it opens.
+void UiChatRoomCompBigPage::onAddRefreshList()
+{
+    if (isInView())
+        refresh();
+}
+
+void UiChatRoomCompBigPage::refresh()
+{
+    static constexpr float kNearTheEnd = -216; // who reads further up is left in peace
+    const float fromTop = rows.empty() ? 0 : HelperUtils::getListViewPositionToTop(messageList).y;
+    showMessages();
+    messageList->doLayout();
+    const float top = std::trunc(messageList->getContentSize().height - messageList->getInnerContainerSize().height);
+    const float y = std::min(std::max(top + fromTop, top), 0.0f);
+    messageList->setInnerContainerPosition({ 0, y });
+    if (y > kNearTheEnd)
+        messageList->scrollToBottom(kScrollSeconds);
+
+    showPartner();
+    buildChatList();
+}
+
+void UiChatRoomCompBigPage::showMessages()
+{
+    // All tabs but the system's show everything; they only choose where a text goes.
+    const ChatManager::Messages& messages
+        = ChatManager::getInstance()->getMessages(channel == kChatSystem ? kChatSystem : kChatWorld);
+    rowPool->giveBackFrom(rows, messages.size());
+    while (rows.size() < messages.size()) {
+        UiChatRoomMessageListItem* row = rows.emplace_back(rowPool->fetchItem());
+        row->setClickedEvent([this, row] { onRowClicked(row); });
+        messageList->pushBackCustomItem(row);
+    }
+    for (auto message = messages.rbegin(); UiChatRoomMessageListItem* row : rows)
+        row->setMessage(*message++);
+}
+
+// --- The menu of a row
+
+void UiChatRoomCompBigPage::onRowClicked(const UiChatRoomMessageListItem* row)
+{
+    playSound(kClickSound);
+    const int index = messageList->getIndex(row), sender = row->getPlayerID();
+    if (menu->getBoundNode()->isVisible() && index == menuRow)
+        onHideOperatePanel();
+    else if (sender > 0 && sender != PlayerProcessor::sharedPlayerProcessor()->role.playerId)
+        showOperatePanel(index, true);
+}
+
+void UiChatRoomCompBigPage::showOperatePanel(int row, bool show)
+{
+    using Menu = UiChatRoomCompOperatePanel;
+    if (show && (row < 0 || row >= std::ssize(rows)))
+        return;
+    menuShade->setVisible(show);
+    menu->setVisible(show);
+    if (!show)
+        return;
+    menuRow = row;
+    for (const Menu::Option option : { Menu::kViewHeroes, Menu::kAddFriend, Menu::kTalkInPrivate, Menu::kMention })
+        menu->pushBackListItem(option);
+    menu->setPlayer(rows[row]->getPlayerID(), rows[row]->getPlayerCamp(), rows[row]->getPlayerName());
+
+    engine::Vec2 place = background->convertToNodeSpace(rows[row]->getOperatePosition());
+    const float half = menu->getHeight() / 2; // a row at the edge would take some options off the screen
+    place.y = std::min(std::max(place.y, half), background->getContentSize().height - half);
+    menu->getBoundNode()->setPosition(place);
+}
+
+// --- Touches elsewhere
+
+/// The tap that puts the keyboard away leaves the page open.
+void UiChatRoomCompBigPage::onOutsideClicked() const
+{
+    if (lastEditTime != User::sharedUser()->getServerTime())
+        showChatPageOfStage(false);
+}
+
+void UiChatRoomCompBigPage::onTopTouchEvent(const engine::Vec2& place)
+{
+    if (targetBox->isVisible())
+        foldTargetsSoon();
+    // The picker's own button closes it by its click, which would otherwise open it again.
+    const auto isOn = [place](engine::Node* node) { return HelperUtils::getNodeWorldRect(node).containsPoint(place); };
+    if (facePicker->isVisible() && !isOn(facePicker) && !isOn(btnFaces))
+        facePicker->setVisible(false);
+}
