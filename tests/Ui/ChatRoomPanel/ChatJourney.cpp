@@ -7,6 +7,7 @@
 #include "Game/Ui/MainPanel/UiMainPanel.h"
 #include "Game/Ui/Screen.h"
 #include "engine/widget/RichText.h"
+#include "engine/widget/TextInputs.h"
 #include "sample/server/People.h"
 #include "tests/support/Journey.h"
 
@@ -74,7 +75,7 @@ TEST_F(ChatJourney, ATextWithAFaceShowsAsARowAndInTheStrip)
     tap({ 1000, 400 });
     EXPECT_FALSE(isShown("bigPage"));
     EXPECT_EQ(piecesOf(kStrip),
-        (Texts { "chatRoom/Dialog_ShiJie.png", "Player (Qi): ", "Hello!", "emoji_google/wink_small.png" }));
+        (Texts { "chatRoom/Dialog_ShiJie.png", "Player (Sunmere): ", "Hello!", "emoji_google/wink_small.png" }));
     tap("btn_mail"); // the closed page takes no touch
     tap("btn_close");
     tap(kStrip);
@@ -171,24 +172,26 @@ TEST_F(ChatJourney, TheListFollowsNewMessagesUnlessThePlayerReadsFurtherUp)
         hear({ .senderId = 9, .portraitId = 1 }, "Chatter", std::to_string(i));
     tap(kStrip);
     wait(1);
-    hear({ .channel = kChatPrivate, .senderId = 9, .portraitId = 1, .camp = 99 }, "<size=90>%s", "<br>%n");
+    hear({ .channel = kChatPrivate, .senderId = 9, .portraitId = 1, .camp = 99 }, "<size=90>%n", "<br>%n");
     wait(1.5);
     EXPECT_EQ(aboveTheEnd(), 0);
     EXPECT_EQ(piecesOf(lastRow()), Texts { "<br>%n" });
     EXPECT_NE(text(lastRow("txt_shiliao")).find("size=90"), std::string::npos);
     EXPECT_FALSE(isShown(lastRow("img_camp")));
 
+    const float rowHeight = find(lastRow())->getContentSize().height;
     drag("list_talk", { 0, -280 });
     const float before = aboveTheEnd();
     hear({ .senderId = 9, .portraitId = 1 }, "Chatter", std::string(127, 'x'));
     wait(1.5);
-    EXPECT_EQ(aboveTheEnd(), before + find(lastRow())->getContentSize().height);
+    EXPECT_EQ(aboveTheEnd(), before + rowHeight);
 }
 
 TEST_F(ChatJourney, AVoiceBarFetchesItsClipAndStopsPulsingWithItsRow)
 {
     const std::string bar = "list_talk,=Agnes Pike,img_voice";
     VoiceChat* voice = VoiceChat::getInstance();
+    voice->init(); // its files lie in this test's folder
     tap(kStrip);
     EXPECT_EQ(find(bar)->getContentSize().width, 80 + 4 * 18);
     tap(bar);

@@ -49,8 +49,8 @@ void UiChatRoomCompBigPage::bindMessages()
 {
     for (int i = 0; Tab& tab : tabs) {
         bindClick(tab.area, formatted("%s_%d", "layout_channel", i), [this, i] { setChannel(i); });
-        tab.normal = tab.area->find("img_channel_normal");
-        tab.selected = tab.area->find("img_channel_selected");
+        tab.normal = tab.area->findByName("img_channel_normal");
+        tab.selected = tab.area->findByName("img_channel_selected");
         ++i;
     }
     bindClick(background, "bg", [this] { onHideOperatePanel(); }, kNoSound);
