@@ -1,5 +1,6 @@
 #include "Game/Protocol/ActivityRecords.h"
 #include "engine/base/Utf8.h"
+#include "sample/server/Dots.h"
 #include "sample/server/Player.h"
 
 namespace sample {
@@ -8,6 +9,7 @@ namespace sample {
 struct Activities : Feature {
     explicit Activities(Player& owner);
     void enter() override;
+    void tick() override { countWishes(); }
 
     void sendList(const Request&) { player.send(activities); }
     void receive(const Request& request);
@@ -23,6 +25,9 @@ struct Activities : Feature {
     void sendFortunes(const Request&) { player.send(fortunes); }
     void growFortune(const Request& request);
     void resetFortunes(const Request& request);
+
+    bool isGranted(const WishEntry& entry) const { return entry.state == 1 && player.now() / 86'400 >= entry.day; }
+    void countWishes();
 
     S2CActivityList activities {};
     S2CWishes wishes {};
@@ -113,12 +118,19 @@ void Activities::wish(const Request& request)
 void Activities::receiveWish(const Request& request)
 {
     WishEntry& granted = wishes.wishes[std::clamp(request.word(1), 0, 2)];
-    if (granted.state != 1 || player.now() / 86'400 < granted.day)
+    if (!isGranted(granted))
         return refuse(request);
     granted.state = 2;
     player.give(granted.award);
     accept(request);
     player.send(wishes);
+    countWishes();
+}
+
+void Activities::countWishes()
+{
+    setDot(player, &S2CContentTips::wishGifts,
+        std::ranges::count_if(wishes.wishes, [this](const WishEntry& entry) { return isGranted(entry); }));
 }
 
 void Activities::receiveSevenDays(const Request& request)

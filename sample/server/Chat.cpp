@@ -59,17 +59,16 @@ std::vector<ChatroomMessage> Chat::history()
     ChatroomMessage convoy = messageOf(escort, kChatWorld, std::to_string(escort.id) + ";1;Piet");
     convoy.contentKind = kChatConvoyNotice;
     ChatroomMessage voice = messageOf(kPeople[2], kChatFaction, "");
+    voice.officialType = kGeneral;
     voice.voiceId = kClip;
     voice.voiceSeconds = kClipSeconds;
     clips[kClip] = silenceOf(kClipSeconds);
-    ChatroomMessage question = messageOf(kPeople[3], kChatWorld, "Who holds the bridge at Wildbridge? [10]");
-    question.officialType = kGeneral;
     return {
         messageOf(kPeople[0], kChatWorld, "Good morning, everybody. [13][01]"),
         messageOfGameMaster("A new season has begun. Fight fairly!"),
         convoy,
         voice,
-        question,
+        messageOf(kPeople[3], kChatWorld, "Who holds the bridge at Wildbridge? [10]"),
         messageOf(kPeople[1], kChatFaction, "We meet at the capital."),
     };
 }

@@ -1,5 +1,6 @@
 #include "Game/Protocol/ConvoyRecords.h"
 #include "engine/base/Utf8.h"
+#include "sample/server/Dots.h"
 #include "sample/server/Battles.h"
 #include "sample/server/Fronts.h"
 #include "sample/server/Heroes.h"
@@ -140,6 +141,7 @@ Convoys::Convoys(Player& owner)
         .merit = 10 };
     award.members[0] = self();
     awards.push_back(award);
+    setDot(player, &S2CContentTips::convoyAwards, awards.size());
 }
 
 // --- On the roads ---
@@ -296,6 +298,7 @@ void Convoys::arriveOwn()
         .merit = 20 };
     award.members[0] = self();
     awards.push_back(award);
+    setDot(player, &S2CContentTips::convoyAwards, awards.size());
     player.sendEntry(172, own.info);
 }
 
@@ -381,6 +384,7 @@ void Convoys::receive(const Request& request)
         return refuseAward(request);
     player.reward(request.id(), id, { { 1, 2, award->amount }, { 1, 13, award->merit } });
     awards.erase(award);
+    setDot(player, &S2CContentTips::convoyAwards, awards.size());
     sendAwards(request);
 }
 

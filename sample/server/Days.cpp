@@ -1,4 +1,5 @@
 #include "Game/Data/HelpTables.h"
+#include "sample/server/Dots.h"
 #include "sample/server/Player.h"
 #include "sample/server/Tables.h"
 
@@ -46,6 +47,7 @@ void Days::signIn(const Request& request)
     player.attributes.signin = signin.signin;
     player.give(AwardTriple { 1, 1, 20 });
     player.send(signin);
+    setDot(player, &S2CContentTips::signinAwards, !signin.signin.isSignedToday);
     accept(request);
 }
 

@@ -1,5 +1,6 @@
 #include "Game/Protocol/FriendRecords.h"
 #include "engine/base/Utf8.h"
+#include "sample/server/Dots.h"
 #include "sample/server/Battles.h"
 #include "sample/server/Player.h"
 
@@ -116,9 +117,10 @@ void Friends::search(const Request& request)
 
 void Friends::apply(const Request& request)
 {
+    static constexpr int kUnknown = 1, kFriendAlready = 4;
     const Person* person = findPerson(request.word(1));
     const FriendEntry applied { .relation = 2 };
-    answer(kApply, request.word(1), !person ? 4 : find(person->id) ? 1 : 0, &applied);
+    answer(kApply, request.word(1), !person ? kUnknown : find(person->id) ? kFriendAlready : 0, &applied);
 }
 
 void Friends::reply(const Request& request)
@@ -133,6 +135,7 @@ void Friends::reply(const Request& request)
         friends.push_back(*application);
     }
     applications.erase(application);
+    setDot(player, &S2CContentTips::friendRequests, applications.size());
     answer(kReply, request.word(1), 0);
     sendFriends(request);
 }

@@ -4,6 +4,7 @@
 #include "Game/Protocol/GuildRecords.h"
 #include "Game/Protocol/NationRecords.h"
 #include "engine/base/Utf8.h"
+#include "sample/server/Dots.h"
 #include "sample/server/Battles.h"
 #include "sample/server/Marches.h"
 #include "sample/server/Player.h"
@@ -50,6 +51,7 @@ struct Nation : Feature {
     void tellPost(const OfficialEntry& post) { player.sendEntry(263, post); }
     void tellNation();
     void makeTasks();
+    void countGoods() { setDot(player, &S2CContentTips::nationStore, std::ranges::count(goods, 0, &NationGoods::isSold)); }
 
     S2CNationEntries nations {};
     char announcement[256] = "The crown thanks all who fight.";
@@ -132,6 +134,7 @@ void Nation::enter()
     tellNation();
     player.sendList(261, posts);
     player.sendList(268, tasks);
+    countGoods();
     player.send(S2CCountrySurprise { .cityIds = { 102, 103 }, .boxLevel = 1, .endTime = player.now() + 3600 });
 }
 
@@ -283,6 +286,7 @@ void Nation::buy(const Request& request)
     for (NationGoods& offer : goods)
         if (offer.goodsId == request.word(1) && !offer.isSold) {
             offer.isSold = 1;
+            countGoods();
             player.earn(1, -offer.price);
             player.give(offer.award);
             player.sendListWith(std::array { 19, request.id(), 0, 0, 0, 0 }, std::array { offer.award });

@@ -3,6 +3,7 @@
 #include "Game/Protocol/HeroRecords.h"
 #include "engine/base/Utf8.h"
 #include "sample/server/Heroes.h"
+#include "sample/server/People.h"
 #include "sample/server/Tables.h"
 #include "sample/server/WorkPrices.h"
 
@@ -165,18 +166,21 @@ void Profile::sendRecommendation(const Request&) { player.send(kRecommendedCamp)
 
 void Profile::sendNeighbour(const Request& request)
 {
+    const Person* known = findPerson(request.word(1));
+    const Person& person = known ? *known : commonerOf(player.role.camp, 0);
+    const int firstHero = person.camp * 100 + 1;
     S2CTargetPlayer answer { .playerId = request.word(1),
-        .camp = 2,
-        .portraitId = 2,
-        .peerage = 3,
-        .level = 14,
-        .fighting = 21'000,
-        .vipLevel = 2,
-        .heroTypes = { 201, 202, 203 },
+        .camp = person.camp,
+        .portraitId = person.portrait,
+        .peerage = person.peerage,
+        .level = person.level,
+        .fighting = person.fighting,
+        .vipLevel = person.vipLevel,
+        .heroTypes = { firstHero, firstHero + 1, firstHero + 2 },
         .heroLevels = { 20, 18, 15 },
         .heroGrades = { 4, 3, 3 },
         .heroCount = 3 };
-    setField(answer.name, "Neighbour");
+    setField(answer.name, person.name);
     player.send(answer);
 }
 

@@ -1,5 +1,6 @@
 #include "Game/Protocol/CountrySeasonRecords.h"
 #include "Game/Protocol/NoticeRecords.h"
+#include "sample/server/Dots.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/People.h"
 
@@ -15,6 +16,7 @@ struct Seasons : Feature {
     void receive(const Request& request);
     void sendWarHeroes(const Request&);
     void changeWarHero(const Request& request);
+    void countAwards();
 
     std::vector<CountryAwardEntry> awards;
 };
@@ -53,6 +55,12 @@ Seasons::Seasons(Player& owner)
         setField(award.text, "Your country thanks you.");
         awards.push_back(award);
     }
+    countAwards();
+}
+
+void Seasons::countAwards()
+{
+    setDot(player, &S2CContentTips::countryWarTasks, std::ranges::count(awards, 0, &CountryAwardEntry::isReceived));
 }
 
 void Seasons::sendRanking(const Request&)
@@ -96,6 +104,7 @@ void Seasons::receive(const Request& request)
     for (CountryAwardEntry& award : awards)
         if (award.awardId == request.word(1) && !award.isReceived) {
             award.isReceived = 1;
+            countAwards();
             return player.reward(request.id(), award.awardId,
                 { { award.awards.types[0], award.awards.ids[0], award.awards.counts[0] },
                     { award.awards.types[1], award.awards.ids[1], award.awards.counts[1] } });

@@ -88,7 +88,7 @@ TEST_F(ChatJourney, TheMenuLeadsToAPrivateTalkThatIsRememberedAfterANewStart)
     tap(kStrip);
     tap(ruben);
     tapText("View heroes");
-    EXPECT_EQ(text("txt_player_id"), std::to_string(sample::kPeople[3].id));
+    EXPECT_EQ(text("node_head,txt_name"), "Ruben Clay");
     tap({ 1200, 60 });
 
     tap(ruben);
@@ -172,6 +172,8 @@ TEST_F(ChatJourney, TheListFollowsNewMessagesUnlessThePlayerReadsFurtherUp)
         hear({ .senderId = 9, .portraitId = 1 }, "Chatter", std::to_string(i));
     tap(kStrip);
     wait(1);
+    for (const char* words : { "Three", "at once" })
+        hear({ .senderId = 9, .portraitId = 1 }, "Chatter", words);
     hear({ .channel = kChatPrivate, .senderId = 9, .portraitId = 1, .camp = 99 }, "<size=90>%n", "<br>%n");
     wait(1.5);
     EXPECT_EQ(aboveTheEnd(), 0);

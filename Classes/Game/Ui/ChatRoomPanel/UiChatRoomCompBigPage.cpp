@@ -11,8 +11,6 @@
 #include "Game/Ui/ChatRoomPanel/UiChatRoomCompOperatePanel.h"
 #include "Game/Ui/Screen.h"
 
-static constexpr float kScrollSeconds = 1;
-
 static void joinCommunityGroup()
 {
     static constexpr int kNoChatAppFormat = 192;
@@ -93,7 +91,7 @@ void UiChatRoomCompBigPage::setChannel(int chosen)
             showOneOf(std::array { tab.normal, tab.selected }, isChosen);
     }
     refresh();
-    messageList->scrollToBottom(kScrollSeconds);
+    scrollToNewest();
     onHideOperatePanel();
 }
 
@@ -108,16 +106,24 @@ void UiChatRoomCompBigPage::refresh()
 {
     static constexpr float kNearTheEnd = -216; // who reads further up is left in peace
     const float fromTop = rows.empty() ? 0 : HelperUtils::getListViewPositionToTop(messageList).y;
+    const bool isOnItsWay = isFollowing && messageList->isAutoScrolling(); // several messages came at once
     showMessages();
     messageList->doLayout();
     const float top = std::trunc(messageList->getContentSize().height - messageList->getInnerContainerSize().height);
     const float y = std::min(std::max(top + fromTop, top), 0.0f);
     messageList->setInnerContainerPosition({ 0, y });
-    if (y > kNearTheEnd)
-        messageList->scrollToBottom(kScrollSeconds);
+    if (y > kNearTheEnd || isOnItsWay)
+        scrollToNewest();
 
     showPartner();
     buildChatList();
+}
+
+void UiChatRoomCompBigPage::scrollToNewest()
+{
+    static constexpr float kSeconds = 1;
+    messageList->scrollToBottom(kSeconds);
+    isFollowing = true;
 }
 
 void UiChatRoomCompBigPage::showMessages()
@@ -178,10 +184,12 @@ void UiChatRoomCompBigPage::onOutsideClicked() const
 
 void UiChatRoomCompBigPage::onTopTouchEvent(const engine::Vec2& place)
 {
+    const auto isOn = [place](engine::Node* node) { return HelperUtils::getNodeWorldRect(node).containsPoint(place); };
+    if (isOn(messageList))
+        isFollowing = false;
     if (targetBox->isVisible())
         foldTargetsSoon();
     // The picker's own button closes it by its click, which would otherwise open it again.
-    const auto isOn = [place](engine::Node* node) { return HelperUtils::getNodeWorldRect(node).containsPoint(place); };
     if (facePicker->isVisible() && !isOn(facePicker) && !isOn(btnFaces))
         facePicker->setVisible(false);
 }

@@ -59,6 +59,7 @@ private:
     void bindInput();
     void bindPartner();
     void showMessages();
+    void scrollToNewest();
     void onRowClicked(const UiChatRoomMessageListItem* row);
     void onOutsideClicked() const;
     void showPartner();
@@ -78,6 +79,7 @@ private:
     std::vector<UiChatRoomMessageListItem*> rows; // the oldest first
     int channel = -1; // until the page first opens
     int menuRow = -1;
+    bool isFollowing = false; // if the list moves by itself, it is on its way to the newest, and was not thrown
 
     engine::WeakPtr<engine::EditBox> input;
     engine::Node* imgPreview = nullptr;
