@@ -1,7 +1,9 @@
+#include "Game/Data/ActivityTables.h"
 #include "Game/Protocol/ActivityRecords.h"
 #include "engine/base/Utf8.h"
 #include "sample/server/Dots.h"
 #include "sample/server/Player.h"
+#include "sample/server/Tables.h"
 
 namespace sample {
 
@@ -35,10 +37,10 @@ struct Activities : Feature {
     S2CFortuneTree fortunes {};
     std::vector<SevenDayEntry> sevenDays;
     std::set<std::string> usedCodes;
-    bool hasZoneGift = true;
 };
 
 static constexpr int kWeek = 604'800;
+static constexpr int kReceived = 2; // state of an award
 static constexpr int kFortuneLevels = 10;
 static constexpr int kFortunePoints = 15; // their economy type
 
@@ -87,7 +89,21 @@ void Activities::enter()
     player.sendList(356, sevenDays);
 }
 
-void Activities::receive(const Request& request) { player.reward(request.id(), request.word(1), { { 1, 2, 2000 } }); }
+/// The goals for time online are remembered; others give as often as they are asked.
+void Activities::receive(const Request& request)
+{
+    std::vector<NewActivityConfig> goals = readTable<NewActivityConfig>();
+    std::erase_if(goals, [](const NewActivityConfig& goal) { return goal.activityType != kActivityOnline; });
+    for (size_t step = 0; step < std::min(goals.size(), std::size(activities.onlineStates)); ++step) {
+        if (goals[step].id != request.word(1))
+            continue;
+        if (activities.onlineStates[step] == kReceived || activities.onlineSeconds < goals[step].conditionValue)
+            return refuseAward(request);
+        activities.onlineStates[step] = kReceived;
+        player.send(activities);
+    }
+    player.reward(request.id(), request.word(1), { coin(2000) });
+}
 
 void Activities::sendNotices(const Request&)
 {
@@ -99,9 +115,11 @@ void Activities::sendNotices(const Request&)
 
 void Activities::receiveZoneGift(const Request& request)
 {
+    const bool hasZoneGift = activities.serverBuffState != kReceived;
     S2CCommonAwardResult answer { .id = 171, .requestId = request.id(), .result = hasZoneGift ? 0 : 1 };
     if (hasZoneGift) {
-        hasZoneGift = false;
+        activities.serverBuffState = kReceived;
+        player.send(activities);
         answer.awards = { { 1 }, { 1 }, { 100 } };
         player.earn(1, 100);
     }

@@ -1,4 +1,5 @@
 #include "Game/Data/GameOptions.h"
+#include "Game/Framework/ChatManager.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ChatRecords.h"
 #include "Game/Runtime/VoiceChat.h"
@@ -6,6 +7,7 @@
 #include "Game/Ui/ChatRoomPanel/UiChatRoomComp.h"
 #include "Game/Ui/MainPanel/UiMainPanel.h"
 #include "Game/Ui/Screen.h"
+#include "engine/file/Files.h"
 #include "engine/widget/RichText.h"
 #include "engine/widget/TextInputs.h"
 #include "sample/server/People.h"
@@ -233,8 +235,9 @@ TEST_F(ChatJourney, AnEndingPageTakesOnlyItsOwnCallbackFromTheRecorder)
     EXPECT_EQ(heard, 1);
 }
 
-TEST_F(ChatJourney, AConvoyNoticeLeadsToItsBattleUnlessItIsThePlayersOwn)
+TEST_F(ChatJourney, AnothersConvoyNoticeLeadsToItsBattleWhereTheTalkGoesOn)
 {
+    VoiceChat::getInstance()->init(); // its files lie in this test's folder
     tap(kStrip);
     hear({ .senderId = 9, .portraitId = 1, .contentKind = kChatConvoyNotice }, "Player",
         formatted("%d;3;Player", player().role.playerId));
@@ -245,7 +248,18 @@ TEST_F(ChatJourney, AConvoyNoticeLeadsToItsBattleUnlessItIsThePlayersOwn)
 
     tap("list_talk,=Piet Storm,touch");
     EXPECT_EQ(User::sharedUser()->getConvoyIDParam(), 1);
-    EXPECT_TRUE(waitForStage(kBattleStage));
+    ASSERT_TRUE(waitForStage(kBattleStage));
+
+    waitUntil([this] { return showsText("Hold the line!"); }); // in the bubble
+    EXPECT_EQ(text("node_chat_message,txt_name"), "Wilma Oak");
+    VoiceChat* voice = VoiceChat::getInstance();
+    hold("img_recorecord", 1.5);
+    engine::files::write(engine::files::writablePath() + "tmpVoiceRecordAmr.amr", "clip"); // as the shell would
+    voice->sendAmrVoice();
+    look();
+    const ChatroomMessage& newest = ChatManager::getInstance()->getMessages(kChatFaction).front();
+    EXPECT_EQ(newest.senderId, player().role.playerId);
+    EXPECT_EQ(newest.voiceSeconds, 1);
 }
 
 TEST_F(ChatJourney, AsABannerTheStripSlidesInWithEachMessage)

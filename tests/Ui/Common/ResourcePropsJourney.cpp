@@ -4,6 +4,7 @@
 #include "Game/Ui/Common/Resources/UiResourceItem.h"
 #include "Game/Ui/Common/Resources/UiResourceMultiGainPanel.h"
 #include "Game/Ui/Common/Resources/UiResourcePropPanel.h"
+#include "Game/Ui/DuplicatePanel/UiDuplicateMainPanel.h"
 #include "Game/Ui/Screen.h"
 #include "tests/support/Journey.h"
 
@@ -125,12 +126,18 @@ using VipPurchaseJourney = ResourcePropsJourney;
 TEST_F(VipPurchaseJourney, TokensAreBoughtUntilTheDaysLimit)
 {
     const int tokens = own().token, gold = own().gold;
-    UiResourceItem::onClickedAddValue(1, 9);
-    look("the box");
+    tap("node_building_dup");
+    engine::ImageView* icon = findOpenPanel<UiDuplicateMainPanel>()->getTokenResItem()->getImageIcon();
+    tap(icon->getParent()->findByName("btn_add"));
     EXPECT_EQ(text("txt_can_buy_times"), "Bought today: 0 of 5 (VIP 3)");
     for (const char* price : { "20", "40", "60", "80", "100" }) {
         EXPECT_EQ(text("txt_consume"), price);
         tap("btn_sure");
+        if (own().token - tokens == 2 * 60 + 120) { // the first purchase of more than a hundred
+            EXPECT_EQ(lastTip(), "You get 120");
+            waitUntil([icon] { return icon->getScaleX() > 1; }, 3);
+        }
+        EXPECT_EQ(lastTip().empty(), own().token - tokens <= 2 * 60);
     }
     EXPECT_EQ(own().token, tokens + 2 * 60 + 3 * 120);
     EXPECT_EQ(own().gold, gold - 300);

@@ -1,0 +1,89 @@
+#include "Game/Assistance/RedDotManager.h"
+#include "Game/Protocol/ActivityProcessor.h"
+#include "Game/Protocol/ConvoyProcessor.h"
+#include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Protocol/NationProcessor.h"
+#include "Game/Protocol/PlayerProcessor.h"
+#include "tests/support/Journey.h"
+
+namespace {
+
+struct DotsJourney : Journey {
+    /// The answers have come, and what they opened is closed again.
+    void goOn()
+    {
+        look();
+        closeWindows();
+    }
+    const RedDotManager& dots = *RedDotManager::getInstance();
+};
+
+TEST_F(DotsJourney, TheMailBadgeGoesOutWithTheLastUnhandledMail)
+{
+    EXPECT_TRUE(isShown("img_mail_new_tips"));
+    tap("btn_mail");
+    for (const char* tab : { "btn_tab_system","btn_tab_country","btn_tab_battle","btn_tab_resource","btn_tab_gm" }) {
+        if (isEnabled(tab))
+            tap(tab);
+        if (isShown("btn_receive_all")) {
+            tap("btn_receive_all");
+            tap(engine::Vec2 { 667, 80 });
+        }
+        for (int index = 0; index < rowCount("listview_title"); ++index)
+            tap(row("listview_title", index));
+    }
+    tap("btn_close");
+    EXPECT_FALSE(isShown("img_mail_new_tips"));
+}
+
+TEST_F(DotsJourney, TheWelfareBadgeGoesOutWithTheLastAwardAndComesBackWithAWish)
+{
+    static constexpr int kOnlineGoals[] = { 7, 8, 9 }, kDay = 86'400;
+    ActivityProcessor& activities = *ActivityProcessor::sharedActivityProcessor();
+    activities.requestZoneGift();
+    for (const int goal : kOnlineGoals)
+        activities.requestNewActivityAwardRecieve(goal);
+    activities.requestApplyWish(0, 1);
+    goOn();
+    EXPECT_TRUE(isShown("img_reward_new_tips"));
+    PlayerProcessor::sharedPlayerProcessor()->requestSigninAward();
+    goOn();
+    EXPECT_FALSE(isShown("img_reward_new_tips"));
+
+    skip(kDay);
+    EXPECT_TRUE(dots.isWishGiftTipsActived() && isShown("img_reward_new_tips"));
+    activities.requestWishAward(0);
+    goOn();
+    EXPECT_FALSE(dots.isWishGiftTipsActived());
+}
+
+TEST_F(DotsJourney, TheNationsBadgeFollowsTheSalaryOfALordWithNothingElseToDo)
+{
+    player().attributes.peerage = 1; // neither posts nor mercenaries yet
+    player().sendList(268, std::vector<PeerageTaskEntry> {});
+    player().send(player().attributes);
+    goOn();
+    EXPECT_TRUE(isShown("img_country_tips"));
+    NationProcessor::sharedNationProcessor()->requestPeerageSalaryReceive();
+    goOn();
+    EXPECT_FALSE(isShown("img_country_tips"));
+    player().setCounter(kCounterPeerageSalary, 0); // a new day
+    look();
+    EXPECT_TRUE(isShown("img_country_tips"));
+}
+
+TEST_F(DotsJourney, TheDotsOfConvoysSeasonsAndTheStoreGoOutWithTheirAwards)
+{
+    EXPECT_TRUE(dots.isConvoyAwardEnable() && dots.isCountryWarTaskEnable() && dots.isNationStoreTipsEnable());
+    ConvoyProcessor::sharedConvoyProcessor()->requestConvoyAward(1);
+    for (const int award : { 2, 3 })
+        CountryWarProcessor::sharedCountryWarProcessor()->requestRecieveCountryWarReward(award);
+    for (const int goods : { 1, 2, 3, 4 })
+        NationProcessor::sharedNationProcessor()->requestBuyNationStoreItem(goods);
+    goOn();
+    EXPECT_FALSE(dots.isConvoyAwardEnable());
+    EXPECT_FALSE(dots.isCountryWarTaskEnable());
+    EXPECT_FALSE(dots.isNationStoreTipsEnable());
+}
+
+}
