@@ -1,7 +1,7 @@
 #include "Game/Protocol/ConvoyRecords.h"
 #include "engine/base/Utf8.h"
-#include "sample/server/Dots.h"
 #include "sample/server/Battles.h"
+#include "sample/server/Dots.h"
 #include "sample/server/Fronts.h"
 #include "sample/server/Heroes.h"
 

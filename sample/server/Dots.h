@@ -2,6 +2,9 @@
 
 #include "sample/server/Player.h"
 
+#include <concepts>
+#include <utility>
+
 namespace sample {
 
 /// How many things wait behind one of the notification dots. Only a change is told.

@@ -1,7 +1,7 @@
 #include "Game/Protocol/FriendRecords.h"
 #include "engine/base/Utf8.h"
-#include "sample/server/Dots.h"
 #include "sample/server/Battles.h"
+#include "sample/server/Dots.h"
 #include "sample/server/Player.h"
 
 namespace sample {

@@ -4,8 +4,8 @@
 #include "Game/Protocol/GuildRecords.h"
 #include "Game/Protocol/NationRecords.h"
 #include "engine/base/Utf8.h"
-#include "sample/server/Dots.h"
 #include "sample/server/Battles.h"
+#include "sample/server/Dots.h"
 #include "sample/server/Marches.h"
 #include "sample/server/Player.h"
 #include "sample/server/Tables.h"
@@ -51,7 +51,10 @@ struct Nation : Feature {
     void tellPost(const OfficialEntry& post) { player.sendEntry(263, post); }
     void tellNation();
     void makeTasks();
-    void countGoods() { setDot(player, &S2CContentTips::nationStore, std::ranges::count(goods, 0, &NationGoods::isSold)); }
+    void countGoods()
+    {
+        setDot(player, &S2CContentTips::nationStore, std::ranges::count(goods, 0, &NationGoods::isSold));
+    }
 
     S2CNationEntries nations {};
     char announcement[256] = "The crown thanks all who fight.";

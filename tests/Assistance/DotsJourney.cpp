@@ -2,6 +2,7 @@
 #include "Game/Protocol/ActivityProcessor.h"
 #include "Game/Protocol/ConvoyProcessor.h"
 #include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "tests/support/Journey.h"
@@ -22,7 +23,7 @@ TEST_F(DotsJourney, TheMailBadgeGoesOutWithTheLastUnhandledMail)
 {
     EXPECT_TRUE(isShown("img_mail_new_tips"));
     tap("btn_mail");
-    for (const char* tab : { "btn_tab_system","btn_tab_country","btn_tab_battle","btn_tab_resource","btn_tab_gm" }) {
+    for (const char* tab : { "btn_tab_system", "btn_tab_country", "btn_tab_battle", "btn_tab_resource" }) {
         if (isEnabled(tab))
             tap(tab);
         if (isShown("btn_receive_all")) {
@@ -62,6 +63,7 @@ TEST_F(DotsJourney, TheNationsBadgeFollowsTheSalaryOfALordWithNothingElseToDo)
     player().attributes.peerage = 1; // neither posts nor mercenaries yet
     player().sendList(268, std::vector<PeerageTaskEntry> {});
     player().send(player().attributes);
+    GuildProcessor::sharedGuildProcessor()->requestReceiveAllGuildGift();
     goOn();
     EXPECT_TRUE(isShown("img_country_tips"));
     NationProcessor::sharedNationProcessor()->requestPeerageSalaryReceive();
@@ -75,7 +77,7 @@ TEST_F(DotsJourney, TheNationsBadgeFollowsTheSalaryOfALordWithNothingElseToDo)
 TEST_F(DotsJourney, TheDotsOfConvoysSeasonsAndTheStoreGoOutWithTheirAwards)
 {
     EXPECT_TRUE(dots.isConvoyAwardEnable() && dots.isCountryWarTaskEnable() && dots.isNationStoreTipsEnable());
-    ConvoyProcessor::sharedConvoyProcessor()->requestConvoyAward(1);
+    ConvoyProcessor::shareConvoyProcessor()->requestConvoyAward(1);
     for (const int award : { 2, 3 })
         CountryWarProcessor::sharedCountryWarProcessor()->requestRecieveCountryWarReward(award);
     for (const int goods : { 1, 2, 3, 4 })

@@ -17,15 +17,11 @@ TEST_F(ChatTextTest, SplitsATextAtItsFaces)
         const char* written;
         std::vector<ChatRoomMessageItem> items;
     } cases[] = {
-        { "", {} },
-        { "broken\xff", {} },
-        { "你好 all", { text("你好 all") } },
-        { "[01]", { face("smile") } },
+        { "", {} }, { "broken\xff", {} }, { "你好 all", { text("你好 all") } }, { "[01]", { face("smile") } },
         { "a[01][笑哭]b", { text("a"), face("smile"), face("tears"), text("b") } },
         { "[02] [[01] [", { text("[02] ["), face("smile"), text(" [") } },
         { "[x] and [x]", { text("[x] and "), face("short") } }, // a short code is found at the very end only
-        { "a😀b", { text("ab") } },
-        { "[ab😀c", { text("abc") } }, // the code ends within a pair
+        { "a😀b", { text("ab") } }, { "[ab😀c", { text("abc") } }, // the code ends within a pair
     };
     for (const auto& [written, items] : cases)
         EXPECT_EQ(analyseMessage(written), items) << written;

@@ -10,19 +10,21 @@ TEST_F(DragJourney, TheSlotUnderTheFingerLightsUp)
 {
     openPanel(&UiHeroDeployPanel::enableEditHeroGroupMode, 1);
     look();
+    const std::string hero = text(row("list_heros", 0, "txt_name"));
+    EXPECT_NE(text("deployItem_5,txt_name"), hero);
     touchDown(middleOf(row("list_heros", 0)));
     step(0.3);
-    for (const char* slot : { "deployItem_0", "deployItem_8" }) {
+    for (const char* slot : { "deployItem_2", "deployItem_5" }) {
         moveTo(middleOf(slot));
-        step();
+        step(0.1);
         EXPECT_TRUE(isShown(std::string(slot) + ",img_enter"));
         EXPECT_EQ(countShown("img_enter"), 1);
     }
     look("over a slot");
-    up(middleOf("deployItem_8"));
+    up(middleOf("deployItem_5"));
     look("dropped");
     EXPECT_EQ(countShown("img_enter"), 0);
-    EXPECT_TRUE(isShown("deployItem_8,txt_name"));
+    EXPECT_EQ(text("deployItem_5,txt_name"), hero);
 }
 
 }

@@ -34,7 +34,8 @@ void UiChatRoomCompBigPage::onInit()
     bindInput();
     bindPartner();
     bindClick("btn_qq", joinCommunityGroup)->setVisible(GameOptions::GetInst()->groupEntryEnabled);
-    bindClick("touch", [this] { onOutsideClicked(); }, kNoSound);
+    bindClick(
+        "touch", [this] { onOutsideClicked(); }, kNoSound);
 
     observe(kChatStored, &UiChatRoomCompBigPage::onAddRefreshList);
     observe(kSecondTick, &UiChatRoomCompBigPage::onTimerSec);
@@ -45,14 +46,16 @@ void UiChatRoomCompBigPage::onInit()
 
 void UiChatRoomCompBigPage::bindMessages()
 {
-    for (int i = 0; Tab& tab : tabs) {
+    for (int i = 0; Tab & tab : tabs) {
         bindClick(tab.area, formatted("%s_%d", "layout_channel", i), [this, i] { setChannel(i); });
         tab.normal = tab.area->findByName("img_channel_normal");
         tab.selected = tab.area->findByName("img_channel_selected");
         ++i;
     }
-    bindClick(background, "bg", [this] { onHideOperatePanel(); }, kNoSound);
-    bindClick(menuShade, "bgHide", [this] { onHideOperatePanel(); }, kNoSound);
+    bindClick(
+        background, "bg", [this] { onHideOperatePanel(); }, kNoSound);
+    bindClick(
+        menuShade, "bgHide", [this] { onHideOperatePanel(); }, kNoSound);
     bindPart(menu, "operatePanel");
     menu->setOwner(this);
     onHideOperatePanel();
@@ -137,7 +140,7 @@ void UiChatRoomCompBigPage::showMessages()
         row->setClickedEvent([this, row] { onRowClicked(row); });
         messageList->pushBackCustomItem(row);
     }
-    for (auto message = messages.rbegin(); UiChatRoomMessageListItem* row : rows)
+    for (auto message = messages.rbegin(); UiChatRoomMessageListItem * row : rows)
         row->setMessage(*message++);
 }
 
