@@ -18,6 +18,9 @@ public:
     void triggerDuplicateSuccess() { }
     void onCloseUi(int /*kind*/) { }
     void countryStageClear() { }
+    /// Tells the server that the group is done, and remembers it. Nothing happens without the row.
+    void finishGroup(int group, int frame);
+    void setNewGuideAndShow(int /*group*/, int /*frame*/) { }
     void finishGroupCurPeerage() { }
     void hideNewGuide() { }
     void skipFrame() { }

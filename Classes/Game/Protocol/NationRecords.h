@@ -13,6 +13,7 @@ inline constexpr int kNationMembersArrived = 545;
 inline constexpr int kNationLogArrived = 582;
 inline constexpr int kNationStoreArrived = 586;
 inline constexpr int kCountrySurpriseChanged = 588;
+inline constexpr int kNationScoreChanged = 589; // nobody posts it
 inline constexpr int kCantonOpened = 524; // payload: int, the result's value
 inline constexpr int kCantonOpenRefused = 525; // payload: int, the result's value
 inline constexpr int kCantonCancelled = 526; // payload: int, the result's value

@@ -46,5 +46,4 @@ inline constexpr int kCounterWatchSupports = 196; // sent today
 inline constexpr int kCounterTraded = 197; // amount used of the trade allowance
 inline constexpr int kCounterFriendGiftsGiven = 198; // today
 inline constexpr int kCounterFriendGiftsReceived = 199; // today
-inline constexpr int kCounterCountryWarIntroduction = 200; // 1: seen
 inline constexpr int kCounterTotalRecharge = 210;

@@ -16,9 +16,7 @@
 #include "Game/Protocol/CollegeProcessor.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/GuildProcessor.h"
-#include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/IntegrationProcessor.h"
-#include "Game/Protocol/ItemProcessor.h"
 #include "Game/Protocol/MallProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/TaskProcessor.h"
@@ -27,6 +25,7 @@
 #include "Game/Ui/Common/Overlays/UiHostingNode.h"
 #include "Game/Ui/Common/Resources/UiResourceItemWithProgress.h"
 #include "Game/Ui/MainPanel/CityWork.h"
+#include "Game/Ui/MainPanel/MainMenu.h"
 #include "Game/Ui/MainPanel/ProduceFlight.h"
 #include "Game/Ui/MainPanel/UiMainQueue.h"
 #include "Game/Ui/MainPanel/UiPlayerInfoPanel.h"
@@ -45,12 +44,10 @@ static constexpr int kPanelPushed = 2;
 static constexpr int kStackEmpty = 3;
 static constexpr int kFunctionStateChanged = 446;
 
-static constexpr int kGuildFeature = 7;
 static constexpr int kCountryWarFeature = 13;
 static constexpr int kCountryWarSound = 1144;
 static constexpr int kCountryWarClosedText = 1222;
 static constexpr int kAskForHelpText = 1019;
-static constexpr int kCounterNationBadge = kCounterTechDonations + 1;
 
 enum FirstCharge { kGiftWaits = 1, kGiftTaken = 2 };
 
@@ -112,7 +109,7 @@ void UiMainPanel::bindButtons()
     bindClick(btnHelp, "btn_help_info", [this] { helpGuild(); });
     bind(txtHelpCount, "txt_help_num");
     bindClick(btnCountryWar, "btn_countrywar", [this] { goToCountryWar(); });
-    bindClick(btnGuild, "btn_guild", [this] { openGuild(); });
+    bindClick(btnGuild, "btn_guild", openGuild);
     bindClick(btnPoints, "btn_interal_award", [this] { openPointsAward(); });
     bindClick(btnSevenDays, "btn_7day", [] { openPanel(kUiActivity7DayPanel); });
 }
@@ -311,12 +308,6 @@ void UiMainPanel::openGroupAward()
     openPanel(kUiActivityQQPanel);
 }
 
-void UiMainPanel::openGuild()
-{
-    if (PlayerProcessor::sharedPlayerProcessor()->isGuideOpen(kGuildFeature, true))
-        openPanel(player().guildId != 0 ? kUiGuildPanel : kUiGuildWelcomePanel);
-}
-
 void UiMainPanel::openPointsAward()
 {
     if (IntegrationProcessor::sharedIntegrationProcessor()->integration.awardState >= 1)
@@ -406,18 +397,6 @@ void UiMainPanel::updateSpeed(float dt)
 // --- Badges
 
 /// The picture of the nation's badge; 0 for none.
-static int nationDot()
-{
-    const RedDotManager* dots = RedDotManager::getInstance();
-    if (const int state = dots->getNationTipsState(); state != 0)
-        return state;
-    const int mercenaries = dots->isMercenaryTipsActived();
-    const int waiting = player().counters[kCounterNationBadge];
-    if (mercenaries == 3 || waiting == 20)
-        return 3;
-    return mercenaries == 2 || waiting >= 1 ? 2 : 0;
-}
-
 void UiMainPanel::onRefrechNoticeContent(const void*)
 {
     if (!isOpen())
@@ -485,13 +464,7 @@ void UiMainPanel::onNewMarksCleared(const void* record)
     endWait();
     if (!record)
         return;
-    const int kind = static_cast<const S2CCommonResult*>(record)->value;
-    if (kind == 0)
-        for (HeroEntry& hero : HeroProcessor::sharedHeroProcessor()->heroes)
-            hero.isNew = 0;
-    else if (kind == 1)
-        for (ItemEntry& item : ItemProcessor::sharedItemProcessor()->items)
-            item.isNew = 0;
+    clearNewMarks(*static_cast<const S2CCommonResult*>(record));
     onRefrechNoticeContent();
 }
 

@@ -89,7 +89,6 @@ private:
     // Buttons
     void openActivities(int channel);
     void openGroupAward();
-    void openGuild();
     void openPointsAward();
     void goToCountryWar();
     void helpGuild();

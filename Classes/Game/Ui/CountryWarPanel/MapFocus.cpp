@@ -1,0 +1,59 @@
+#include "Game/Ui/CountryWarPanel/MapFocus.h"
+
+#include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/World/CountryCommandManager.h"
+#include "Game/World/CountryWarCollectTroopManager.h"
+#include "Game/World/CountryWarConvoyTroopManager.h"
+#include "Game/World/CountryWarMap.h"
+#include "Game/World/CountryWarMapTroopManager.h"
+#include "Game/World/CountryWarTocampTroopManager.h"
+#include "Game/World/MapPlaces.h"
+
+namespace {
+
+enum TroopKind { kBesiegers = 1, kHeroes = CountryWarCommand::kHeroTroop, kEncamped = 3, kConvoy = 4, kGatherers = 6 };
+
+void focus(std::optional<engine::Vec2> place, int type, int id, int kind = 0)
+{
+    if (!place)
+        return;
+    CountryWarMap::getInstance()->setFastMove(*place);
+    queueMapCommand(type, id, kind);
+}
+
+template <class Manager> void focusTroop(int id, TroopKind kind)
+{
+    if (const engine::Node* troop = Manager::getInstance()->getTroop(id))
+        focus(troop->getPosition(), CountryWarCommand::kFocusTroop, id, kind);
+}
+
+} // namespace
+
+void queueMapCommand(int type, int param, int param2)
+{
+    CountryCommandManager::getInstance()->addCommand(CountryWarCommand::create(type, param, param2));
+}
+
+void focusCity(int cityId) { focus(findPlace<CityConfig>(cityId), CountryWarCommand::kFocusCity, cityId); }
+
+void focusCityBattle(int cityId) { focus(findPlace<CityConfig>(cityId), CountryWarCommand::kFocusTroop, -1, kBesiegers); }
+
+void focusResourcePoint(int pointId)
+{
+    // The map knows a point's widget by what lies there now, not by its place.
+    const CountryWarProcessor& war = *CountryWarProcessor::sharedCountryWarProcessor();
+    const ResourcePoint* point = war.resourcePoints.getByIndex(war.getResourcePointIndexByPointId(pointId));
+    focus(findPlace<ResourcePosConfig>(pointId), CountryWarCommand::kFocusResource, point ? point->resourceId : -1);
+}
+
+void focusMarch(int movementId) { focusTroop<CountryWarMapTroopManager>(movementId, kHeroes); }
+
+void focusConvoy(int convoyId)
+{
+    if (const auto* info = CountryWarConvoyTroopManager::getInstance()->getCountryWarTroopInfo(convoyId))
+        focus(info->getTroopPosition(), CountryWarCommand::kFocusTroop, convoyId, kConvoy);
+}
+
+void focusGatherers(int movementId) { focusTroop<CountryWarCollectTroopManager>(movementId, kGatherers); }
+
+void focusEncampment(int encampId) { focusTroop<CountryWarTocampTroopManager>(encampId, kEncamped); }

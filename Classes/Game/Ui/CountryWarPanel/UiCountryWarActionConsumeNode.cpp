@@ -1,0 +1,43 @@
+#include "Game/Ui/CountryWarPanel/UiCountryWarActionConsumeNode.h"
+
+#include "Game/Data/AttributeUtils.h"
+#include "Game/Runtime/FpsHelper.h"
+#include "Game/Ui/CountryWarPanel/WarWords.h"
+
+void UiCountryWarActionConsumeNode::onInit()
+{
+    bind(txtForage, "txt_consume_forage");
+    bind(imgTips, "img_tips");
+    bind(imgBubble, "img_tips_bg");
+    imgBubble->setVisible(false);
+    bindClick(layoutTouch, "layout_touch", [this] { imgBubble->setVisible(!imgBubble->isVisible()); }, kNoSound);
+    observe(kScreenTouched, &UiCountryWarActionConsumeNode::onTopTouchEvent);
+}
+
+void UiCountryWarActionConsumeNode::onTopTouchEvent() { imgBubble->setVisible(false); }
+
+void UiCountryWarActionConsumeNode::setActionType(country_action_type type)
+{
+    static constexpr engine::Color kEnough { 245, 199, 91, 255 };
+    static constexpr float kGap = 20;
+    setAllVisible({ imgTips, layoutTouch }, type != kFreeAction);
+    if (type == kCaptureAction)
+        cost = AttributeUtils::calcCaptureCityConsume(cityId);
+    else
+        cost = type == kGarrisonAction ? AttributeUtils::calcGarrisonCityConsume(cityId) : 0;
+    if (const PlayerCityResource kept = war::state().getPlayerResourceByCityId(cityId); kept.cityId > 0) {
+        setText(txtForage, formatted("%d/%s", cost, HelperUtils::getKStrValue(kept.forage, true, true)));
+        markShortage(txtForage, kept.forage < cost, kEnough);
+    }
+    imgTips->setPosition(txtForage->getPositionX() + txtForage->getContentSize().width + kGap, kGap);
+}
+
+bool UiCountryWarActionConsumeNode::checkConsume(int) const
+{
+    static constexpr int kNoForageText = 113;
+    const PlayerCityResource kept = war::state().getPlayerResourceByCityId(cityId);
+    const bool isEnough = kept.cityId > 0 && kept.forage >= cost;
+    if (!isEnough)
+        showMessageWarn(kNoForageText);
+    return isEnough;
+}

@@ -1,0 +1,67 @@
+#include "Game/Ui/CountryWarPanel/WarWords.h"
+
+#include "Game/Data/Figure.h"
+#include "Game/Data/GameOptions.h"
+#include "Game/Protocol/HeroProcessor.h"
+
+namespace war {
+
+std::string cityName(int cityId)
+{
+    const auto* city = findConfig<CityConfig>(cityId);
+    return city ? city->name : "";
+}
+
+std::string groupName(int groupId)
+{
+    const auto& groups = HeroProcessor::sharedHeroProcessor()->heroGroupList.groups;
+    return groupId >= 1 && groupId <= std::ssize(groups) ? TextValue(groups[groupId - 1].name).toString() : "";
+}
+
+std::string groupTitle(int groupId) { return formatted("%d.%s", groupId, groupName(groupId)); }
+
+std::string encampedText(const CountryEncampInfo& group)
+{
+    static constexpr int kDevelopingText = 404, kDestroyingText = 1560, kOpenText = 1565, kHiddenText = 1566;
+    switch (group.groupMode) {
+    case kPlainMode: {
+        const CountryCity* city = state().getCountryCityByCityId(group.cityId);
+        return gameText(city && city->holderCamp == player().getStageCampSide() ? kDevelopingText : kDestroyingText);
+    }
+    case kOpenMode:
+        return gameText(kOpenText);
+    case kHiddenMode:
+        return gameText(kHiddenText);
+    default:
+        return {};
+    }
+}
+
+int reviveCost()
+{
+    static constexpr int kReviveGold = 91;
+    return Figure::getInstance()->getInitValue(kReviveGold);
+}
+
+void revive(int groupId)
+{
+    if (canPay(1, 1, reviveCost()))
+        state().requestHeroGroupRevive(groupId);
+}
+
+bool canPay(int economyType, int economyId, int price)
+{
+    static constexpr int kTooPoorText = 977;
+    const bool isEnough = player().getEconomyByType(economyType, economyId) >= price;
+    if (!isEnough)
+        showMessageWarn(kTooPoorText);
+    return isEnough;
+}
+
+void letTouchesPass(engine::Widget* area, float share)
+{
+    area->setSwallowTouches(false);
+    area->setClickedEventMoveThreshold(GameOptions::GetInst()->ClickedEventMoveThrehold * share);
+}
+
+} // namespace war

@@ -1,0 +1,46 @@
+#pragma once
+
+// For the sources of the world map's screens: the handlers that all of them read, and what all of them show.
+
+#include "Game/Framework/User.h"
+#include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/Screen.h"
+#include "Game/World/CountryWarMap.h"
+#include "Game/World/MapPlaces.h"
+
+namespace war {
+
+inline constexpr int kWorldMap = 0; // stage types
+inline constexpr int kVersusMap = 1;
+
+/// CountryEncampInfo::encampState
+enum GroupState { kEncamped, kMarching, kGarrisoned, kDefending, kGathering, kEscaping, kFallen };
+/// CountryEncampInfo::groupMode
+enum GroupMode { kPlainMode, kOpenMode, kHiddenMode };
+
+inline CountryWarProcessor& state() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
+inline CountryWarMap& map() { return *CountryWarMap::getInstance(); }
+inline PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
+inline int now() { return User::sharedUser()->getServerTime(); }
+inline bool isPlayer(int playerId) { return playerId == player().role.playerId; }
+
+// Empty for what does not exist.
+std::string cityName(int cityId);
+std::string groupName(int groupId); // of the player's saved groups, from 1
+std::string groupTitle(int groupId); // with its number
+/// What an encamped group does at its city.
+std::string encampedText(const CountryEncampInfo& group);
+
+int reviveCost();
+/// Asks for it, unless the player lacks the gold.
+void revive(int groupId);
+/// With a tip when he has not.
+bool canPay(int economyType, int economyId, int price);
+
+/// What lies below feels the finger too, and it makes a click only within this share of the usual tolerance.
+void letTouchesPass(engine::Widget* area, float share);
+inline constexpr float kOnMapTolerance = 0.5f;
+inline constexpr float kInListTolerance = 0.1f;
+
+} // namespace war

@@ -1,0 +1,38 @@
+#include "Game/Ui/MainPanel/MainMenu.h"
+
+#include "Game/Assistance/RedDotManager.h"
+#include "Game/Framework/UiPanels.h"
+#include "Game/Protocol/CommonRecords.h"
+#include "Game/Protocol/HeroProcessor.h"
+#include "Game/Protocol/ItemProcessor.h"
+#include "Game/Protocol/PlayerProcessor.h"
+
+static const S2CPlayerAttribute& player() { return PlayerProcessor::sharedPlayerProcessor()->attributes; }
+
+void openGuild()
+{
+    if (requireFeature(kGuildFeature))
+        openPanel(player().guildId != 0 ? kUiGuildPanel : kUiGuildWelcomePanel);
+}
+
+int nationDot()
+{
+    const RedDotManager* dots = RedDotManager::getInstance();
+    if (const int state = dots->getNationTipsState(); state != 0)
+        return state;
+    const int mercenaries = dots->isMercenaryTipsActived();
+    const int donations = player().counters[kCounterTechDonations + 1];
+    if (mercenaries == 3 || donations == 20)
+        return 3;
+    return mercenaries == 2 || donations >= 1 ? 2 : 0;
+}
+
+void clearNewMarks(const S2CCommonResult& result)
+{
+    if (result.value == 0)
+        for (HeroEntry& hero : HeroProcessor::sharedHeroProcessor()->heroes)
+            hero.isNew = 0;
+    else if (result.value == 1)
+        for (ItemEntry& item : ItemProcessor::sharedItemProcessor()->items)
+            item.isNew = 0;
+}
