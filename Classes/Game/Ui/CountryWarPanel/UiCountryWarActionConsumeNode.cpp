@@ -10,11 +10,21 @@ void UiCountryWarActionConsumeNode::onInit()
     bind(imgTips, "img_tips");
     bind(imgBubble, "img_tips_bg");
     imgBubble->setVisible(false);
-    bindClick(layoutTouch, "layout_touch", [this] { imgBubble->setVisible(!imgBubble->isVisible()); }, kNoSound);
+    bindClick(layoutTouch, "layout_touch", [this] { toggleBubble(); }, kNoSound);
     observe(kScreenTouched, &UiCountryWarActionConsumeNode::onTopTouchEvent);
 }
 
-void UiCountryWarActionConsumeNode::onTopTouchEvent() { imgBubble->setVisible(false); }
+void UiCountryWarActionConsumeNode::onTopTouchEvent() 
+{
+    wasBubbleShown = imgBubble->isVisible();
+    imgBubble->setVisible(false);
+}
+
+/// The touch that became this click has hidden it already.
+void UiCountryWarActionConsumeNode::toggleBubble()
+{
+    imgBubble->setVisible(!std::exchange(wasBubbleShown, false) && !imgBubble->isVisible());
+}
 
 void UiCountryWarActionConsumeNode::setActionType(country_action_type type)
 {

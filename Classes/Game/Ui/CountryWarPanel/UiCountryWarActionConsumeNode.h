@@ -16,6 +16,7 @@ public:
 
 private:
     void onTopTouchEvent();
+    void toggleBubble();
 
     engine::Text* txtForage = nullptr;
     engine::Node* imgTips = nullptr;
@@ -23,4 +24,5 @@ private:
     engine::Widget* layoutTouch = nullptr;
     int cityId = -1;
     int cost = 0;
+    bool wasBubbleShown = false; // when the last touch began
 };

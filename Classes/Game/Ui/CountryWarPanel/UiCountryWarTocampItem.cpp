@@ -1,0 +1,68 @@
+#include "Game/Ui/CountryWarPanel/UiCountryWarTocampItem.h"
+
+#include "Game/Protocol/BattleProcessor.h"
+#include "Game/Ui/CountryWarPanel/UiCountryWarSlotHeroItem.h"
+#include "Game/Ui/CountryWarPanel/WarWords.h"
+#include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
+
+void UiCountryWarTocampItem::onInit()
+{
+    bind(imgCamp, "img_camp");
+    bind(imgHead, "img_head");
+    bind(imgHeadRed, "img_head_red");
+    bind(txtName, "txt_name");
+    bind(txtNameRed, "txt_name__red");
+    bind(txtPower, "txt_zhanli");
+    bind(fntNumber, "BitmapFontLabel_1");
+    bindClick(btnAttack, "btn_cancel", [this] { attack(); });
+    bindClick(btnFight, "btn_accept",
+        [this] { BattleProcessor::sharedBattleProcessor()->requestEncampRobProtect(info.encampId); });
+    bindClick(btnWatch, "btn_receive", [this] { war::state().requestWatcherEnterEcanmpBattle(info.encampId); });
+    bindParts(heroes, "heroDeployItem_%d");
+    autoToRootSize();
+}
+
+void UiCountryWarTocampItem::setItemInfo(const CountryEncampInfo& encamp)
+{
+    info = encamp;
+    showFrame(imgCamp, g_CommonCampFlagsSmall[info.camp]);
+    showSquarePortrait(imgHead, info.ownerPortrait);
+    setText(txtPower, info.fighting);
+    showButtons();
+    for (int i = 0; i < std::ssize(heroes); ++i) {
+        heroes[i]->setVisible(i < info.heroCount);
+        if (i < info.heroCount)
+            heroes[i]->setSlotData(info.heroes[i]);
+    }
+    const bool isRed = info.groupMode == war::kOpenMode;
+    setText(isRed ? txtNameRed : txtName, info.ownerName);
+    setText(isRed ? txtName : txtNameRed, "");
+    imgHeadRed->setVisible(isRed);
+    if (engine::Node* badge = fntNumber->getParent())
+        badge->setVisible(info.shownNumber > 0);
+    setText(fntNumber, info.shownNumber);
+}
+
+void UiCountryWarTocampItem::showButtons()
+{
+    const bool takesPart = war::isPlayer(info.ownerId) || war::isPlayer(info.opponentId);
+    btnAttack->setVisible(!info.isFighting && info.camp != war::player().getStageCampSide());
+    btnFight->setVisible(info.isFighting && takesPart);
+    btnWatch->setVisible(info.isFighting && !takesPart);
+}
+
+void UiCountryWarTocampItem::attack() const
+{
+    static constexpr int kNobodyThereText = 303;
+    static constexpr int kCaptureMission = 2, kEncampBattle = 13;
+    const auto campsHere = [this](const CountryEncampInfo& own) {
+        return own.cityId == info.cityId && own.encampState == war::kEncamped;
+    };
+    if (std::ranges::none_of(war::state().ownTroopGroups, campsHere))
+        return showMessageWarn(kNobodyThereText);
+    if (auto* deploy = openPanel<UiHeroDeployPanel>(kUiHeroDeployPanel)) {
+        deploy->setActionButtonMode(UiHeroDeployPanel::kFightMode);
+        deploy->bindData(kCaptureMission, kEncampBattle, info.cityId, 0, info.encampId, -1, -1);
+        deploy->refresh();
+    }
+}

@@ -1,0 +1,86 @@
+#include "Game/Ui/CountryWarTaskPanel/UiCountryWarMainTaskConvoyListItem.h"
+
+#include "Game/Protocol/ConvoyProcessor.h"
+#include "Game/Ui/CountryWarPanel/MapFocus.h"
+#include "Game/Ui/CountryWarPanel/UiCountryWarSlotHeroItem.h"
+#include "Game/Ui/CountryWarPanel/WarWords.h"
+
+static const ConvoyInfo& ownConvoy() { return ConvoyProcessor::shareConvoyProcessor()->ownConvoy; }
+static const ConvoyMovement* findMovement() { return war::state().getConvoyMovementById(ownConvoy().convoyId); }
+
+static void goToConvoy()
+{
+    const ConvoyInfo& convoy = ownConvoy();
+    const int now = war::now();
+    const bool isRunning = convoy.startTime < now && now < convoy.startTime + convoy.duration && convoy.isRobbed == 0;
+    if (isRunning)
+        focusConvoy(convoy.convoyId);
+    if (isRunning || convoy.isRobbed == 1)
+        return UiManager::getInstance()->closeNormalPanels();
+    popPanel();
+    openPanel(kUiConvoyGroupPanel);
+}
+
+void UiCountryWarMainTaskConvoyListItem::onInit()
+{
+    bind(txtTime, "txt_time");
+    bind(imgRunning, "img_time_process");
+    bind(imgFinished, "img_finish");
+    bind(barTime, "progress_time");
+    bindParts(cells, "node_convoy_hero_%d");
+    setAllVisible(cells, false);
+    bindClick("btn_forward", goToConvoy);
+    autoToRootSize();
+    observe(kSecondTick, &UiCountryWarMainTaskConvoyListItem::refreshTimer);
+}
+
+void UiCountryWarMainTaskConvoyListItem::updateListItemInfo()
+{
+    static constexpr int kRouteFormat = 501;
+    static constexpr int kLongestRobbery = 100; // seconds
+    const ConvoyInfo& convoy = ownConvoy();
+    if (convoy.convoyId < 1)
+        return;
+    isDrawn = true;
+    setText(getWidget<engine::BitmapText>("fnt_id"), getItemIndex() + 1);
+    const auto *start = findConfig<CityConfig>(convoy.startCity), *target = findConfig<CityConfig>(convoy.targetCity);
+    setText(getWidget<engine::Text>("txt_city"), start && target ? formatText(kRouteFormat, start->name, target->name) : "");
+    setText(getWidget<engine::BitmapText>("fnt_fighting"), HelperUtils::calculateConvoyFighting(convoy));
+
+    int endTime = convoy.startTime + convoy.duration;
+    if (const ConvoyMovement* movement = findMovement()) {
+        const int held = war::now() - movement->robbedTime;
+        endTime = movement->startTime + movement->duration + (held >= 0 && held <= kLongestRobbery ? held : 0);
+    }
+    showClock(true, endTime, convoy.duration);
+
+    for (int i = 0; i < std::ssize(cells); ++i) {
+        const bool isThere = i < convoy.heroCount && convoy.heroes[i].heroType > 0;
+        cells[i]->setVisible(isThere);
+        if (isThere)
+            cells[i]->setSlotData(convoy.heroes[i]);
+    }
+}
+
+/// The clock stands while the convoy is robbed.
+void UiCountryWarMainTaskConvoyListItem::refreshTimer()
+{
+    const ConvoyInfo& convoy = ownConvoy();
+    const ConvoyMovement* movement = findMovement();
+    if (!isDrawn || (movement && movement->isRobbed == 1) || convoy.isRobbed == 1)
+        return;
+    const int duration = movement ? movement->duration : convoy.duration;
+    showClock(convoy.isRobbed == 0, (movement ? movement->startTime : convoy.startTime) + duration, duration);
+}
+
+void UiCountryWarMainTaskConvoyListItem::showClock(bool isRunning, int endTime, int duration)
+{
+    const int now = war::now();
+    isRunning = isRunning && ownConvoy().startTime < now && now < endTime;
+    imgRunning->setVisible(isRunning);
+    imgFinished->setVisible(!isRunning);
+    if (!isRunning)
+        return;
+    setText(txtTime, TimeUtils::formatTime(endTime - now));
+    barTime->setPercent(static_cast<float>(100 - percentOf(endTime - now, duration)));
+}
