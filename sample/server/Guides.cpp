@@ -1,19 +1,8 @@
-#include "sample/server/Player.h"
+#include "sample/server/Guides.h"
 
 namespace sample {
 
-/// How far the new-player guide and the main tasks are.
-struct Guides : Feature {
-    using Feature::Feature;
-    void enter() override { player.send(mainTask); }
-
-    void sendGuide(const Request&) { player.send(guide); }
-    void setGuide(const Request& request);
-    void finishMainTask(const Request& request);
-
-    S2CRoleGuide guide { .finishedGroup = 100 };
-    S2CMainTask mainTask { .taskId = 1, .progress = 1, .state = 1 };
-};
+static constexpr int kFirstDynamicGuide = 10'000;
 
 static constexpr Answer<Guides> kAnswers[] = {
     { 167, &Guides::sendGuide },
@@ -22,12 +11,18 @@ static constexpr Answer<Guides> kAnswers[] = {
 };
 static const RegisterFeature<Guides> kRegistration(kAnswers);
 
+Guides::Guides(Player& owner)
+    : Feature(owner)
+{
+    static constexpr int kWorldMapTour = 10'020;
+    guide.dynamicGuides[kWorldMapTour - kFirstDynamicGuide] = player.isVeteran;
+}
+
 void Guides::setGuide(const Request& request)
 {
-    static constexpr int kFirstDynamicGuide = 10'000;
     const int group = request.word(1), index = group - kFirstDynamicGuide;
     if (index >= 0 && index < static_cast<int>(std::size(guide.dynamicGuides)))
-        guide.dynamicGuides[index] = request.word(2);
+        guide.dynamicGuides[index] = 1;
     else if (index < 0)
         guide.finishedGroup = group;
     player.send(guide);

@@ -36,15 +36,6 @@ struct MapFixture : UiTest {
                 .holderCamp = city->camp > 0 ? city->area : 0,
                 .defenseRatio = 1 });
         GameManager::getInstance()->startStage(stageId);
-        if (isOpen(kUiCountryWarMainPanel))
-            return;
-        // What the map's main panel does.
-        for (const CountryCity& city : war().cities)
-            CountryManager::getInstance()->updateCityInfo(city.cityId, city.holderCamp, 0);
-        map().playStartAnimation(cityAt(stageId == kVersusStage ? 1 : kCapital));
-        map().refreshBounds();
-        map().refreshFightDirecter();
-        map().registerBoundMessages();
     }
     void arrive()
     {
