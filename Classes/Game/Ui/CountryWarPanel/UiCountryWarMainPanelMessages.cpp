@@ -2,6 +2,7 @@
 
 #include "Game/Protocol/CommonRecords.h"
 #include "Game/Protocol/GuildRecords.h"
+#include "Game/Protocol/GuildSupplyRecords.h"
 #include "Game/Protocol/GuildWorkRecords.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/MallRecords.h"

@@ -73,7 +73,7 @@ void UiCountryWarMiniMap::createLayers()
 
 void UiCountryWarMiniMap::updateCameraPosition()
 {
-    if (const float scale = war::map().getMapScale(); std::exchange(lastMapScale, scale) != scale)
+    if (const float scale = war::map().getCameraScale(); std::exchange(lastMapScale, scale) != scale)
         drawViewFrame(frameNode, miniScale, { 234, 203, 0, 255 });
     placeViewFrame(frameNode, miniScale);
 }

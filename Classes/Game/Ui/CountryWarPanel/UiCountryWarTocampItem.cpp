@@ -54,7 +54,7 @@ void UiCountryWarTocampItem::showButtons()
 void UiCountryWarTocampItem::attack() const
 {
     static constexpr int kNobodyThereText = 303;
-    static constexpr int kCaptureMission = 2, kEncampBattle = 13;
+    static constexpr int kCaptureMission = 2;
     const auto campsHere = [this](const CountryEncampInfo& own) {
         return own.cityId == info.cityId && own.encampState == war::kEncamped;
     };

@@ -1,5 +1,6 @@
 #include "Game/Ui/CountryWarTaskPanel/UiCountryWarMainTaskBattleListItem.h"
 
+#include "Game/Protocol/BattleRecords.h"
 #include "Game/Ui/Common/Cells/Camps.h"
 #include "Game/Ui/Common/Cells/UiPlayerItemCircle.h"
 #include "Game/Ui/CountryWarPanel/MapFocus.h"
@@ -8,7 +9,7 @@
 
 namespace {
 
-constexpr int kBanditBattle = 10;
+constexpr int kDevelopBattle = 9; // others fight it: the player has no way into one
 
 /// What a kind of battle is fought for; the functions take its target's id.
 struct Kind {
@@ -46,12 +47,12 @@ void goToBandits(int banditId)
 }
 
 constexpr Kind kKinds[] = {
-    { 4, "countryWar/Countrywar_Btn_Jingongchengchi.png", war::cityName, focusCityBattle },
-    { 9, "countryWar/Countrywar_Btn_Dajiejianshe.png", war::cityName, focusCityBattle },
-    { 5, "countryWar/Countrywar_Btn_Dajiepaoshang.png", nullptr, focusConvoy },
-    { 7, "countryWar/Countrywar_Btn_Dajiezizhong.png", nullptr, nullptr },
-    { 13, "countryWar/Countrywar_Btn_Dajiezizhong.png", nullptr, focusEncampment },
-    { 8, "countryWar/Countrywar_Btn_Dajiecaiji.png", nameResourcePoint, goToResourcePoint },
+    { kCaptureBattle, "countryWar/Countrywar_Btn_Jingongchengchi.png", war::cityName, focusCityBattle },
+    { kDevelopBattle, "countryWar/Countrywar_Btn_Dajiejianshe.png", war::cityName, focusCityBattle },
+    { kConvoyBattle, "countryWar/Countrywar_Btn_Dajiepaoshang.png", nullptr, focusConvoy },
+    { kTransferBattle, "countryWar/Countrywar_Btn_Dajiezizhong.png", nullptr, nullptr },
+    { kEncampBattle, "countryWar/Countrywar_Btn_Dajiezizhong.png", nullptr, focusEncampment },
+    { kGatherBattle, "countryWar/Countrywar_Btn_Dajiecaiji.png", nameResourcePoint, goToResourcePoint },
     { kBanditBattle, "countryWar/Countrywar_Btn_Jingongdaofei.png", nameBandits, goToBandits },
 };
 
