@@ -14,6 +14,7 @@ using Goods = std::vector<AwardTriple>;
 constexpr AwardTriple money(int economyType, int count) { return { 1, economyType, count }; }
 constexpr AwardTriple gold(int count) { return money(1, count); }
 constexpr AwardTriple coin(int count) { return money(2, count); }
+constexpr AwardTriple forage(int count) { return { 2, 0, count }; }
 constexpr AwardTriple prop(int propType, int count = 1) { return { 7, propType, count }; }
 
 /// Three columns of a table, side by side, without the empty places.

@@ -1,12 +1,15 @@
 #include "sample/server/Marches.h"
 
+#include "Game/Data/BuildingTables.h"
 #include "sample/server/Encampments.h"
 #include "sample/server/Heroes.h"
+#include "sample/server/Tables.h"
 
 namespace sample {
 
 static constexpr int kHeroesInGroups[] = { 3, 2, 1, 1, 1, 1 };
 static constexpr int kMarches = 64, kMostMarches = 496; // of others
+static constexpr int kRevivalRow = 92; // of the constants; the prices of the two modes follow
 static constexpr int kMarchesAtHome = 32; // the first ones keep to the capitals' surroundings
 
 static constexpr Answer<Marches> kAnswers[] = {
@@ -345,16 +348,20 @@ void Marches::speedUpCity(const Request& request)
         }
 }
 
+static int priceOf(int row) { return findRow(readTable<InitValueConfig>(), row)->value; }
+
 void Marches::revive(const Request& request)
 {
-    if (const CountryEncampInfo* group = findGroup(request.word(1)); group && group->encampState == kFallen)
+    if (const CountryEncampInfo* group = findGroup(request.word(1)); group && group->encampState == kFallen && player.pay({ gold(priceOf(kRevivalRow)) }))
         setState(group->groupId, kEncamped);
 }
 
 void Marches::setMode(const Request& request)
 {
-    if (CountryEncampInfo* group = findGroup(request.word(1))) {
-        group->groupMode = std::clamp(request.word(2), 0, 2);
+    const int mode = std::clamp(request.word(2), 0, 2);
+    CountryEncampInfo* group = findGroup(request.word(1));
+    if (group && (mode == 0 || player.pay({ forage(priceOf(kRevivalRow + mode)) }))) {
+        group->groupMode = mode;
         group->modeTime = player.now();
         tell(*group);
     }

@@ -7,6 +7,8 @@ enum country_action_type { kCaptureAction = 0, kGarrisonAction = 1, kFreeAction 
 /// The forage that an action in a city costs, against what the player keeps there.
 class UiCountryWarActionConsumeNode : public UiBindComponent {
 public:
+    static constexpr const char* kLayout = "ui/countryWar/countryWarActionConsumeNode.csb";
+
     void onInit() override;
     void setCityId(int id) { cityId = id; }
     void setActionType(country_action_type type);

@@ -1,0 +1,394 @@
+#include "Game/Framework/User.h"
+#include "Game/Protocol/GuildProcessor.h"
+#include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/VersusProcessor.h"
+#include "Game/Ui/CountryWarPanel/UiCountryWarBandit.h"
+#include "Game/Ui/CountryWarPanel/UiCountryWarMiddleMapCityItem.h"
+#include "Game/Ui/CountryWarPanel/UiCountryWarMiddleMapPanel.h"
+#include "Game/Ui/CountryWarPanel/UiCountryWarResource.h"
+#include "Game/World/CountryWarTocampTroopManager.h"
+#include "engine/widget/Controls.h"
+#include "host/Screen.h"
+#include "sample/server/Guides.h"
+#include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
+
+using engine::Node;
+using engine::Vec2;
+
+namespace {
+
+constexpr Vec2 kOpenLand { 700, 330 }; // no control lies there
+constexpr int kRequestCity = 119, kRequestResource = 261, kRequestBandits = 269, kRequestSetGuide = 168;
+
+struct MapControlsJourney : WorldMapJourney {
+    static int findCity(bool (*matches)(const CountryCity&))
+    {
+        const CountryCity* city = std::ranges::find_if(war().cities, matches);
+        return city == war().cities.end() ? 0 : city->cityId;
+    }
+    static int findFoughtCity()
+    {
+        return findCity([](const CountryCity& city) { return city.warState == 1; });
+    }
+    Node* widgetOf(int cityId)
+    {
+        lookAt(cityAt(cityId));
+        return map().getCountryWarCity(cityId);
+    }
+    /// What a city's digits read.
+    static std::string safeTimeOf(const Node* city)
+    {
+        std::string digits;
+        for (int i = 0; i < 6; ++i)
+            if (const auto* image = city->find<engine::ImageView>("img_safe_time_" + std::to_string(i)); image->isVisible())
+                digits += image->getPictureName()[image->getPictureName().size() - 5];
+        return digits;
+    }
+    int opacityOf(std::string_view name) const { return find(name)->getOpacity(); }
+    /// The middle of the camera's rectangle on a picture of the whole world, as a place of the world.
+    Vec2 placeOfFrame(std::string_view picture, std::string_view frame) const
+    {
+        const engine::Size size = find(picture)->getContentSize(), world = map().getWorldSize();
+        const engine::Size view = map().getViewRect().size;
+        const Vec2 corner = find(frame)->getPosition();
+        return { corner.x * world.width / size.width + view.width / 2, corner.y * world.height / size.height + view.height / 2 };
+    }
+    Vec2 pointOn(std::string_view picture, Vec2 place) const
+    {
+        const engine::Size size = find(picture)->getContentSize(), world = map().getWorldSize();
+        return find(picture)->convertToWorldSpace({ place.x * size.width / world.width, place.y * size.height / world.height });
+    }
+    void tapEncampedTroop(const std::function<bool(const CountryEncampMain&)>& matches);
+};
+
+void MapControlsJourney::tapEncampedTroop(const std::function<bool(const CountryEncampMain&)>& matches)
+{
+    Node* area = nullptr;
+    waitUntil([&] {
+        for (const CountryEncampMain& camp : war().encamps)
+            if (Node* troop = matches(camp) ? CountryWarTocampTroopManager::getInstance()->getTroop(camp.encampId) : nullptr)
+                if (area = troop->findByName("layout_touch"); area && screen::reach(area).obstacle.empty())
+                    return true;
+        return false;
+    });
+    tap(area);
+}
+
+} // namespace
+
+// --- In and out
+
+TEST_F(MapControlsJourney, TheBarsAppearAfterTheFlightAndTheHomeButtonLeadsBack)
+{
+    tap("btn_countrywar");
+    ASSERT_TRUE(isInStage(kCountryWarStage));
+    EXPECT_FALSE(isShown("btn_home"));
+    waitForControls();
+    EXPECT_TRUE(looksAt(cityAt(kCapital)));
+    EXPECT_EQ(text("txt_city_count"), std::to_string(war().getHoldCityCountByCamp(1)));
+    EXPECT_EQ(text("txt_score"), "120");
+    EXPECT_EQ(picture("node_LT,img_camp"), "countryWar/Countrywar_Flag_Qi_Mid.png");
+    EXPECT_NE(text("txt_countrywar_timer"), "");
+    EXPECT_GT(find("img_country_cup_bg")->getChildrenCount(), 1) << "the day has no schedule";
+
+    tap("btn_mail");
+    EXPECT_FALSE(isShown("btn_home"));
+    pressBack();
+    tap("btn_home");
+    EXPECT_TRUE(isInStage(kManorStage));
+    EXPECT_EQ(sentCount(121), 1);
+}
+
+TEST_F(MapControlsJourney, TheIntroductionPlaysOnTheFirstVisitOnly)
+{
+    std::ranges::fill(player().find<sample::Guides>()->guide.dynamicGuides, 0);
+    restartClient();
+    enterMap();
+    EXPECT_FALSE(canTap("btn_home"));
+    tap(kOpenLand); // the welcome goes on by itself, and not sooner
+    EXPECT_TRUE(isShown("txt_tour_welcome"));
+    waitUntil([this] { return isShown("img_tour_map"); });
+    EXPECT_EQ(screen::areaOf(find("img_mask")), screen::areaOf(find("img_kuang_animation_map_loop")));
+    tap(kOpenLand);
+    EXPECT_TRUE(isShown("img_tour_troops"));
+    tap(kOpenLand);
+    EXPECT_EQ(sentCount(kRequestSetGuide), 0);
+    tap(kOpenLand);
+    EXPECT_EQ(sentCount(kRequestSetGuide), 1);
+
+    tap("btn_home");
+    restartClient();
+    enterMap();
+    EXPECT_TRUE(canTap("btn_home"));
+}
+
+TEST_F(MapControlsJourney, TheVersusMapHasItsClockAndScoresAndLeavesTheWorldAsItWas)
+{
+    enterMap();
+    const int points = war().resourcePoints.getCount();
+    tap("btn_home");
+    VersusProcessor::sharedVersusProcessor()->requestVersusInfo();
+    look();
+    goToStage(kVersusStage);
+    waitForControls();
+    EXPECT_EQ(text("txt_score_hegemony"), "40");
+    EXPECT_EQ(text("txt_score_hegemony_level"), "2");
+    const std::string clock = text("country_war_stage_hegemony,Text_1");
+    EXPECT_TRUE(clock.ends_with("30:00")) << clock;
+    wait(1);
+    EXPECT_NE(text("country_war_stage_hegemony,Text_1"), clock);
+    for (const char* absent : { "btn_home", "btn_middle_map", "node_btn_gather", "txt_countrywar_timer", "layout_barbarian" })
+        EXPECT_FALSE(isShown(absent)) << absent;
+    tap("btn_detail");
+    EXPECT_TRUE(isOpen(kUiVersusCombatPanel));
+    closeWindows();
+
+    tap("btn_home_Versus");
+    EXPECT_TRUE(isInStage(kManorStage));
+    EXPECT_EQ(PlayerProcessor::sharedPlayerProcessor()->role.camp, 1);
+    enterMap();
+    EXPECT_EQ(war().resourcePoints.getCount(), points);
+    for (const char* busy : { "btn_gathering", "btn_defending", "btn_tocamping", "btn_battleing" })
+        EXPECT_TRUE(isShown(busy)) << busy;
+}
+
+// --- Fingers
+
+TEST_F(MapControlsJourney, ADragFadesTheBarsAndMovesTheMapWithoutOpeningACity)
+{
+    enterMap();
+    const Vec2 camera = map().getCameraPosition();
+    Vec2 finger = screen::middleOf(screen::areaOf(map().getCountryWarCityButton(kCapital)));
+    touchDown(finger);
+    for (int frame = 0; frame < 30; ++frame) {
+        moveTo(finger += { -6, 0 });
+        step();
+    }
+    EXPECT_EQ(opacityOf("layout_res"), 0);
+    touchDown(kOpenLand, 1); // a second finger comes and goes: the bars must not stay half gone
+    up(kOpenLand, 1);
+    up(finger);
+    wait(1);
+    for (const char* bar : { "spr_top", "node_LT,layout", "layout_res", "node_res_types" })
+        EXPECT_EQ(opacityOf(bar), 255) << bar;
+    EXPECT_GT(map().getCameraPosition().x, camera.x + 100);
+    EXPECT_EQ(sentCount(kRequestCity), 0);
+}
+
+TEST_F(MapControlsJourney, TwoFingersZoomOnlyWhileTheyMove)
+{
+    enterMap();
+    const float scale = map().getCameraScale();
+    pinch(kOpenLand, 2);
+    wait(1);
+    const float near = map().getCameraScale();
+    EXPECT_GT(near, scale);
+
+    touchDown(kOpenLand - Vec2 { 100, 0 }, 0);
+    touchDown(kOpenLand + Vec2 { 100, 0 }, 1);
+    step(0.5);
+    EXPECT_EQ(map().getCameraScale(), near);
+}
+
+// --- What lies on the map
+
+TEST_F(MapControlsJourney, CitiesShowWhoHoldsThemAndWhatHappensThere)
+{
+    enterMap();
+    const Node* capital = widgetOf(kCapital);
+    EXPECT_EQ(screen::textOf(capital->findByName("txt_city_name")), "Sunhall");
+    EXPECT_TRUE(capital->findByName("node_city_da")->isVisible());
+    EXPECT_TRUE(capital->find<engine::ImageView>("img_flag")->getPictureName().starts_with("countryWar/Countrywar_Flag_Qi"));
+    EXPECT_TRUE(capital->findByName("node_city_hero_part")->isVisible());
+    EXPECT_EQ(capital->findByName("node_city_fire")->getChildrenCount(), 0);
+
+    const int burning = findCity([](const CountryCity& city) { return city.defenseRatio < 1; });
+    EXPECT_EQ(widgetOf(burning)->findByName("node_city_fire")->getChildrenCount(), 1);
+
+    const int safe = findCity([](const CountryCity& city) { return city.safeState == kCityProtected; });
+    const Node* widget = widgetOf(safe);
+    const std::string time = safeTimeOf(widget);
+    EXPECT_TRUE(time.starts_with("0159")) << time;
+    wait(1);
+    EXPECT_LT(safeTimeOf(widget), time);
+
+    // The stage's end empties the pool of animations, and the widget lives on.
+    tap("btn_home");
+    enterMap();
+    EXPECT_EQ(widgetOf(safe)->findByName("node_protect_effect")->getChildrenCount(), 1);
+}
+
+TEST_F(MapControlsJourney, AProtectionShowsItsHoursOnlyWhileItHasSome)
+{
+    enterMap();
+    const std::pair<int, const char*> cases[]
+        = { { 3599, "5959" }, { 3600, "010000" }, { -5, "0000" }, { 45'296, "123456" }, { 61, "0101" } };
+    UiCountryWarCity* widget = map().getCountryWarCity(kCapital);
+    CountryCity city = widget->getCityData();
+    city.safeState = kCityWarned;
+    for (const auto& [seconds, digits] : cases) {
+        city.safeEndTime = User::sharedUser()->getServerTime() + seconds;
+        widget->setCityData(city);
+        EXPECT_EQ(safeTimeOf(widget), digits);
+        EXPECT_EQ(widget->findByName("img_safe_time_dot_1")->isVisible(), seconds >= 3600);
+    }
+}
+
+TEST_F(MapControlsJourney, ATapOnACityAPointOrBanditsOpensItsPanel)
+{
+    enterMap();
+    tapCity(kCapital);
+    EXPECT_EQ(sentCount(kRequestCity), 1);
+    EXPECT_TRUE(isOpen(kUiCountryWarCityPanel));
+    closeWindows();
+
+    const ResourcePoint point = *std::ranges::find(war().resourcePoints, 2, &ResourcePoint::pointState);
+    lookAt(*findPlace<ResourcePosConfig>(point.pointId));
+    const UiCountryWarResource* resource = map().getCoutnryResPointById(point.resourceId);
+    ASSERT_TRUE(resource);
+    EXPECT_EQ(resource->findByName("node_animFight")->getChildrenCount(), 1);
+    tap(resource->getTouchLWidget());
+    EXPECT_EQ(sentCount(kRequestResource), 1);
+    EXPECT_EQ(war().resourceInfo.pointId, point.pointId);
+    EXPECT_TRUE(isOpen(kUiCountryWarResourceCollectionPanel));
+    closeWindows();
+
+    const BanditPoint band = *std::ranges::find(war().banditPoints, 1, &BanditPoint::banditState);
+    lookAt(*findPlace<BanditPosConfig>(band.pointId));
+    const Node* bandits = map().getCoutnryBanditPointById(band.pointId);
+    ASSERT_TRUE(bandits);
+    EXPECT_NEAR(bandits->find<engine::LoadingBar>("bar_status")->getPercent(), 66.7, 0.5);
+    tap(bandits->findByName("layout_touch"));
+    EXPECT_EQ(sentCount(kRequestBandits), 1);
+    EXPECT_EQ(war().banditInfo.banditId, band.banditId);
+    EXPECT_TRUE(isOpen(kUiCountryWarCityBanditTroopInfoPanel));
+}
+
+TEST_F(MapControlsJourney, AnEncampedTroopOpensItsTabWithTheRightButtons)
+{
+    enterMap();
+    tapEncampedTroop([](const CountryEncampMain& camp) { return camp.cityId == kCapital && camp.camp == 1; });
+    EXPECT_TRUE(isShown("img_tab_select1"));
+    EXPECT_GT(rowCount("list_heros"), 2);
+    EXPECT_EQ(countShown("btn_cancel") + countShown("btn_accept") + countShown("btn_receive"), 0);
+    tap("cityEncampNode,btn_2");
+    EXPECT_EQ(rowCount("list_heros"), 2);
+    tap("cityEncampNode,btn_close");
+
+    tapEncampedTroop([](const CountryEncampMain& camp) { return camp.cityId == kCapital && camp.camp != 1; });
+    EXPECT_TRUE(isShown("img_tab_select0"));
+    tap(row("list_heros", 0, "btn_cancel"));
+    EXPECT_TRUE(isOpen(kUiHeroDeployPanel));
+    closeWindows();
+    tap("cityEncampNode,btn_close");
+
+    const CountryEncampMain attacked = *std::ranges::find(war().encamps, 1, &CountryEncampMain::battleState);
+    lookAt(cityAt(attacked.cityId));
+    tapEncampedTroop([&](const CountryEncampMain& camp) { return camp.encampId == attacked.encampId; });
+    EXPECT_TRUE(isShown(row("list_heros", 0, "btn_receive")));
+    EXPECT_FALSE(isShown(row("list_heros", 0, "btn_cancel")));
+}
+
+// --- Finding the way
+
+TEST_F(MapControlsJourney, TheMiniMapShowsTheWarAndMovesTheCamera)
+{
+    enterMap();
+    wait(1);
+    const int fought = findFoughtCity();
+    EXPECT_EQ(find("mini_cities")->getChildByTag(fought)->getNumberOfRunningActions(), 1);
+    EXPECT_EQ(find("mini_cities")->getChildByTag(kCapital)->getNumberOfRunningActions(), 0);
+    EXPECT_TRUE(find("mini_attacks")->getChildByTag(fought));
+
+    const Vec2 place { 8000, 3000 };
+    tap(pointOn("minimap,map", place));
+    wait(1);
+    EXPECT_TRUE(looksAt(place));
+    EXPECT_TRUE(looksAt(placeOfFrame("minimap,map", "minimap,view_frame")));
+
+    player().find<sample::Cities>()->handOver(fought, sample::commonerOf(2, 0));
+    wait(1);
+    const Node* dot = find("mini_cities")->getChildByTag(fought);
+    EXPECT_EQ(dot->getColor(), (engine::Color { 230, 215, 30 }));
+    EXPECT_TRUE(dot->isVisible());
+    EXPECT_FALSE(find("mini_attacks")->getChildByTag(fought));
+}
+
+TEST_F(MapControlsJourney, PointsThatAreAllRemovedLeaveTheMiniMapWithTheirMarkers)
+{
+    enterMap();
+    const int markers = find("mini_attacks")->getChildrenCount();
+    EXPECT_EQ(find("mini_resources")->getChildrenCount(), war().resourcePoints.getCount());
+    player().sendWords(224);
+    look();
+    EXPECT_EQ(find("mini_resources")->getChildrenCount(), 0);
+    EXPECT_EQ(find("mini_attacks")->getChildrenCount(), markers - 1);
+}
+
+TEST_F(MapControlsJourney, TheMiddleMapRanksTheCampsAndMovesTheCamera)
+{
+    enterMap();
+    tap("btn_middle_map");
+    auto* panel = dynamic_cast<UiCountryWarMiddleMapPanel*>(UiManager::getInstance()->getUi(kUiCountryWarMiddleMapPanel));
+    EXPECT_EQ(panel->getCityById(findFoughtCity())->findByName("node_city")->getNumberOfRunningActions(), 1);
+
+    const Vec2 place = cityAt(kCapital) + Vec2 { 3000, -2000 };
+    tap(pointOn("layout_map", place));
+    wait(1);
+    EXPECT_TRUE(looksAt(place));
+    EXPECT_TRUE(looksAt(placeOfFrame("layout_map", "layout_map,view_frame")));
+    drag(kOpenLand, kOpenLand + Vec2 { -200, 100 });
+    EXPECT_TRUE(looksAt(place));
+    pinch(kOpenLand, 0.2f);
+    EXPECT_FLOAT_EQ(find("layout_map")->getScale(), 0.67f);
+
+    // Camp 5 has three cities, 7 and 2 two each; the versus side's doesn't count.
+    for (int i = 0; CountryCity& city : war().cities)
+        city.holderCamp = i < 8 ? std::array { 7, 5, 2, 5, 7, 2, 5, 11 }[i++] : 0;
+    panel->updateCityItem();
+    const std::pair<const char*, const char*> ranks[] = { { "Zhao", "3" }, { "Chu", "2" }, { "Han", "2" }, { "Qi", "0" } };
+    for (int i = 0; const auto& [camp, count] : ranks) {
+        EXPECT_EQ(picture("img_country_" + std::to_string(i)), std::string("common/TY_Flag_") + camp + ".png");
+        EXPECT_EQ(text("txt_country_num_" + std::to_string(i++)), count);
+    }
+}
+
+TEST_F(MapControlsJourney, ATargetTheBarbariansAndASurpriseEachFlyToTheirCity)
+{
+    enterMap();
+    const int target = GuildProcessor::sharedGuildProcessor()->strategy.units[0].cityId;
+    EXPECT_FALSE(isShown("layout_target_1"));
+    tap("layout_target_0");
+    wait(1);
+    EXPECT_TRUE(looksAt(cityAt(target)));
+    EXPECT_TRUE(map().isShowCityStrategyTarget(target));
+
+    tap("layout_barbarian");
+    wait(1);
+    EXPECT_TRUE(looksAt(cityAt(501)));
+
+    tap("node_surprise_1,btn_suprise_city");
+    wait(1);
+    EXPECT_TRUE(looksAt(cityAt(103)));
+    EXPECT_NE(text("txt_city_name_info").find("Ashford"), std::string::npos);
+    EXPECT_TRUE(isShown("award_comp_2"));
+    EXPECT_FALSE(isShown("award_comp_3"));
+    tap("btn_close");
+    skip(3600);
+    EXPECT_EQ(countShown("btn_suprise_city"), 0);
+}
+
+TEST_F(MapControlsJourney, ASoldierLineUsesUpBanners)
+{
+    enterMap();
+    const int marches = war().marches.getCount();
+    tap("btn_soldierLine");
+    EXPECT_EQ(text("soldierLineNode,node_0,txt_lv._0"), "10");
+    for (int line = 0; line < 3; ++line)
+        tap("btn_bing_2");
+    EXPECT_EQ(text("soldierLineNode,node_0,txt_lv._0"), "1");
+    EXPECT_FALSE(isEnabled("btn_bing_1"));
+    EXPECT_EQ(war().marches.getCount(), marches + 3);
+    drag(kOpenLand + Vec2 { 300, 0 }, kOpenLand);
+    EXPECT_FALSE(isShown("soldierLineNode"));
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Ui/CountryWarPanel/UiCountryWarCity.h"
+#include "Game/World/CountryWarMap.h"
+#include "Game/World/MapPlaces.h"
+#include "sample/server/Cities.h"
+#include "tests/support/Journey.h"
+
+#include <algorithm>
+
+/// Journeys on the world map. Nothing there begins or ends by itself.
+struct WorldMapJourney : Journey {
+    static constexpr int kCapital = 101;
+
+    WorldMapJourney() { player().find<sample::Cities>()->life = sample::Life::Still; }
+
+    static CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
+    static CountryWarMap& map() { return *CountryWarMap::getInstance(); }
+    static engine::Vec2 cityAt(int cityId) { return findPlace<CityConfig>(cityId).value_or(engine::Vec2()); }
+
+    /// From the home city, until the flight is over.
+    void enterMap()
+    {
+        tap("btn_countrywar");
+        waitForControls();
+    }
+    void waitForControls()
+    {
+        waitUntil([this] { return isOpen(kUiCountryWarMainPanel) && map().isStartAnimationOver(); });
+    }
+
+    void lookAt(engine::Vec2 place)
+    {
+        map().setFastMove(place);
+        wait(1);
+    }
+    void lookAway() { lookAt({ map().getWorldSize().width, 0 }); }
+    /// The camera is as near to it as the world's edges allow.
+    static testing::AssertionResult looksAt(engine::Vec2 place, float tolerance = 30)
+    {
+        const engine::Size view = map().getViewRect().size, world = map().getWorldSize();
+        const engine::Vec2 nearest { std::clamp(place.x, view.width / 2, world.width - view.width / 2),
+            std::clamp(place.y, view.height / 2, world.height - view.height / 2) };
+        const engine::Vec2 camera = map().getCameraPosition();
+        return testing::AssertionResult(camera.distance(nearest) <= tolerance)
+            << "the camera is at " << camera.x << ", " << camera.y << ", the place at " << nearest.x << ", " << nearest.y;
+    }
+    void tapCity(int cityId)
+    {
+        lookAt(cityAt(cityId));
+        tap(map().getCountryWarCityButton(cityId));
+    }
+};

@@ -1,0 +1,202 @@
+#include "Game/Protocol/ConvoyProcessor.h"
+#include "Game/Ui/CountryWarTaskPanel/UiCountryWarMainTaskPanel.h"
+#include "Game/World/CountryWarMapTroopManager.h"
+#include "sample/server/Fronts.h"
+#include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
+
+using engine::Vec2;
+
+namespace {
+
+constexpr float kMarchTolerance = 150; // it walks on while the camera glides
+
+/// Of the sample's six teams two camp at the capital; the others march, defend, gather and have fallen.
+struct MapTasksJourney : WorldMapJourney {
+    MapTasksJourney() { enterMap(); }
+
+    static const CountryEncampInfo& team(int number) { return *war().ownTroopGroups.getById(number); }
+    static Vec2 gatheringPlace() { return *findPlace<ResourcePosConfig>(war().ownGatherings.begin()->pointId); }
+    Vec2 marchPlace()
+    {
+        const auto* march = std::ranges::find(war().marches, player().role.playerId, &MovementGroup::ownerId);
+        const engine::Node* troop = CountryWarMapTroopManager::getInstance()->getTroop(march->movementId);
+        return troop ? troop->getPosition() : Vec2();
+    }
+    void goBy(const std::string& button)
+    {
+        tap(button);
+        wait(1);
+    }
+    static int findBattle(BattleKind kind)
+    {
+        return static_cast<int>(std::ranges::find(war().battles, kind, &CountryBattleEntry::battleKind) - war().battles.begin());
+    }
+};
+
+} // namespace
+
+TEST_F(MapTasksJourney, TheTroopListTakesHimToEachOfHisForces)
+{
+    const std::string places[] = { "Sunhall", "Sunhall", findConfig<CityConfig>(team(4).cityId)->name };
+    ASSERT_EQ(rowCount("listItems"), 6);
+    for (int i = 0; i < 3; ++i)
+        EXPECT_EQ(text(row("listItems", i, "txt_city")), places[i]);
+    EXPECT_EQ(text(row("listItems", 1, "txt_count")), "5") << "two teams in one city are one row";
+
+    lookAway();
+    goBy("capital_item");
+    EXPECT_TRUE(looksAt(cityAt(kCapital)));
+    goBy(row("listItems", 3, "touch"));
+    EXPECT_TRUE(looksAt(marchPlace(), kMarchTolerance));
+    EXPECT_TRUE(isOpen(kUiCountryWarMoveTroopInfoPanel));
+    closeWindows();
+    lookAway();
+    goBy(row("listItems", 2, "touch"));
+    EXPECT_TRUE(looksAt(cityAt(team(4).cityId)));
+    lookAway();
+    goBy(row("listItems", 4, "touch"));
+    EXPECT_TRUE(looksAt(gatheringPlace()));
+    tap("listTroops,layout_touch");
+    tap(row("listItems", 5, "touch"));
+    EXPECT_EQ(text(row("list_items", 0, "fnt_id")), "6");
+}
+
+TEST_F(MapTasksJourney, ThePagesOfTeamsTakeHimToTheirPlaces)
+{
+    const struct {
+        const char *button, *tip, *team;
+        Vec2 place;
+    } pages[] = { { "btn_gathering", "txt_gather_tips", "5", gatheringPlace() },
+        { "btn_tocamping", "txt_tocamp_tips", "1", cityAt(kCapital) },
+        { "btn_defending", "txt_defend_tips", "4", cityAt(team(4).cityId) } };
+    for (const auto& page : pages) {
+        lookAway();
+        const std::string count = text(page.tip);
+        tap(page.button);
+        EXPECT_TRUE(count.starts_with(std::to_string(rowCount("list_items")) + "/")) << count;
+        EXPECT_EQ(text(row("list_items", 0, "fnt_id")), page.team);
+        goBy(row("list_items", 0, "btn_forward"));
+        EXPECT_FALSE(isOpen(kUiCountryWarMainTaskPanel));
+        EXPECT_TRUE(looksAt(page.place)) << page.button;
+    }
+    EXPECT_EQ(war().slotInfo.slotId, 2) << "the defender's slot is asked for";
+}
+
+TEST_F(MapTasksJourney, TheBattleListLeadsToEachKindOfBattle)
+{
+    const auto targetOf = [](BattleKind kind) { return war().battles.getByIndex(findBattle(kind))->targetId; };
+    const std::pair<BattleKind, Vec2> battles[] = { { kCaptureBattle, cityAt(targetOf(kCaptureBattle)) },
+        { kGatherBattle, *findPlace<ResourcePosConfig>(war().getResourcePoint(targetOf(kGatherBattle))->pointId) },
+        { kBanditBattle, *findPlace<BanditPosConfig>(war().banditPoints.getById(targetOf(kBanditBattle))->pointId) } };
+    EXPECT_EQ(text("txt_battle_tips"), "3/4");
+    for (const auto& [kind, place] : battles) {
+        lookAway();
+        tap("btn_battleing");
+        goBy(row("list_items", findBattle(kind), kind == kBanditBattle ? "btn_forward3" : "btn_forward2"));
+        EXPECT_TRUE(looksAt(place)) << kind;
+    }
+}
+
+TEST_F(MapTasksJourney, ABattleThatHasEndedMeanwhileLeavesTheListAtATap)
+{
+    tap("btn_battleing");
+    const CountryBattleEntry first = *war().battles.begin();
+    player().find<sample::Fronts>()->closeBattle(static_cast<BattleKind>(first.battleKind), first.targetId);
+    look();
+    tap(row("list_items", 0, "btn_forward2"));
+    EXPECT_NE(lastTip(), "");
+    EXPECT_TRUE(isOpen(kUiCountryWarMainTaskPanel));
+    EXPECT_EQ(rowCount("list_items"), 3);
+}
+
+TEST_F(MapTasksJourney, TheConvoysPageCountsDownAndLeadsToIt)
+{
+    auto* panel = open<UiCountryWarMainTaskPanel>(kUiCountryWarMainTaskPanel);
+    panel->refreshUi(kConvoyTasks);
+    look();
+    EXPECT_TRUE(isShown("txt_blank_desc_convoy"));
+    ConvoyProcessor::shareConvoyProcessor()->requestConvoyGroupDispatch(0);
+    wait(2);
+    panel->refreshUi(kGatherTasks); // its rows must not come back on the next page
+    look();
+    panel->refreshUi(kConvoyTasks);
+    look();
+    EXPECT_FALSE(isShown("node_blank_page"));
+    EXPECT_TRUE(isShown(row("list_items", 0, "node_convoy_hero_4")));
+    const std::string time = text(row("list_items", 0, "txt_time"));
+    wait(2);
+    EXPECT_LT(text(row("list_items", 0, "txt_time")), time);
+
+    map().setCameraPosition({ map().getWorldSize().width, 0 });
+    goBy(row("list_items", 0, "btn_forward"));
+    EXPECT_TRUE(map().getViewRect().containsPoint(cityAt(kCapital)));
+    EXPECT_TRUE(isShown("txt_convoy_tips"));
+    EXPECT_EQ(rowCount("listItems"), 7);
+}
+
+TEST_F(MapTasksJourney, TheFallenTeamIsRevivedForGold)
+{
+    ASSERT_TRUE(player().pay({ sample::gold(player().attributes.gold - 49) }));
+    tap("btn_resurrecting");
+    tap(row("list_items", 0, "btn_forward"));
+    EXPECT_NE(lastTip(), "");
+    EXPECT_EQ(sentCount(424), 0);
+    player().give(sample::gold(1));
+    look();
+    tap(row("list_items", 0, "btn_forward"));
+    EXPECT_EQ(player().attributes.gold, 0);
+    EXPECT_TRUE(isShown("txt_blank_desc_revive"));
+    tap("btn_close");
+    tap("btn_resurrect");
+    EXPECT_FALSE(isOpen(kUiCountryWarMainTaskPanel));
+}
+
+// --- The list of teams
+
+TEST_F(MapTasksJourney, ATeamsModeIsSwitchedOnAndOff)
+{
+    const int forage = player().held(sample::forage(0));
+    tap("btn_hero_countrywar");
+    EXPECT_EQ(text("txt_num_all"), "6");
+    tap("btn_encamp");
+    ASSERT_EQ(rowCount("list_heros"), 2);
+    const std::string working = text(row("list_heros", 1, "txt_status"));
+    tap(row("list_heros", 1, "btn_kb"));
+    EXPECT_EQ(team(2).groupMode, 1);
+    EXPECT_NE(text(row("list_heros", 1, "txt_status")), working);
+    tap(row("list_heros", 1, "btn_ys"));
+    EXPECT_EQ(team(2).groupMode, 2);
+    tap(row("list_heros", 1, "btn_ys_qx"));
+    EXPECT_EQ(text(row("list_heros", 1, "txt_status")), working);
+    EXPECT_EQ(player().held(sample::forage(0)), forage - 30 - 10);
+}
+
+TEST_F(MapTasksJourney, ARevivedTeamLeavesItsPageWhichOpensAgainNextTime)
+{
+    tap("btn_hero_countrywar");
+    tap("btn_revive");
+    const std::string time = text(row("list_heros", 0, "txt_timer"));
+    wait(2);
+    EXPECT_LT(text(row("list_heros", 0, "txt_timer")), time);
+    tap(row("list_heros", 0, "btn_fh"));
+    EXPECT_EQ(rowCount("list_heros"), 0);
+    EXPECT_EQ(text("txt_num_encamp"), "3");
+    tap("btn_close");
+    tap("btn_hero_countrywar");
+    EXPECT_EQ(text("txt_title"), "Fallen");
+    EXPECT_TRUE(isShown("txt_empty"));
+}
+
+TEST_F(MapTasksJourney, ATeamsBarLeadsToIt)
+{
+    tap("btn_hero_countrywar");
+    tap("btn_moving");
+    goBy(row("list_heros", 0, "layout_action_bg"));
+    EXPECT_TRUE(looksAt(marchPlace(), kMarchTolerance)) << "the list of marches holds those of others too";
+    lookAway();
+    tap("btn_hero_countrywar");
+    tap("btn_defeat");
+    goBy(row("list_heros", 0, "layout_action_bg"));
+    EXPECT_TRUE(looksAt(cityAt(team(4).cityId)));
+    EXPECT_EQ(war().slotInfo.slotId, 2);
+}
