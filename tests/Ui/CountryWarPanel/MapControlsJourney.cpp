@@ -8,6 +8,7 @@
 #include "Game/Ui/CountryWarPanel/UiCountryWarResource.h"
 #include "Game/World/CountryWarTocampTroopManager.h"
 #include "engine/widget/Controls.h"
+#include "engine/widget/ImageView.h"
 #include "host/Screen.h"
 #include "sample/server/Guides.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
@@ -36,7 +37,7 @@ struct MapControlsJourney : WorldMapJourney {
         return map().getCountryWarCity(cityId);
     }
     /// What a city's digits read.
-    static std::string safeTimeOf(const Node* city)
+    static std::string safeTimeOf(Node* city)
     {
         std::string digits;
         for (int i = 0; i < 6; ++i)
@@ -161,7 +162,7 @@ TEST_F(MapControlsJourney, ADragFadesTheBarsAndMovesTheMapWithoutOpeningACity)
     Vec2 finger = screen::middleOf(screen::areaOf(map().getCountryWarCityButton(kCapital)));
     touchDown(finger);
     for (int frame = 0; frame < 30; ++frame) {
-        moveTo(finger += { -6, 0 });
+        moveTo(finger = finger - Vec2 { 6, 0 });
         step();
     }
     EXPECT_EQ(opacityOf("layout_res"), 0);
@@ -195,7 +196,7 @@ TEST_F(MapControlsJourney, TwoFingersZoomOnlyWhileTheyMove)
 TEST_F(MapControlsJourney, CitiesShowWhoHoldsThemAndWhatHappensThere)
 {
     enterMap();
-    const Node* capital = widgetOf(kCapital);
+    Node* capital = widgetOf(kCapital);
     EXPECT_EQ(screen::textOf(capital->findByName("txt_city_name")), "Sunhall");
     EXPECT_TRUE(capital->findByName("node_city_da")->isVisible());
     EXPECT_TRUE(capital->find<engine::ImageView>("img_flag")->getPictureName().starts_with("countryWar/Countrywar_Flag_Qi"));
@@ -206,7 +207,7 @@ TEST_F(MapControlsJourney, CitiesShowWhoHoldsThemAndWhatHappensThere)
     EXPECT_EQ(widgetOf(burning)->findByName("node_city_fire")->getChildrenCount(), 1);
 
     const int safe = findCity([](const CountryCity& city) { return city.safeState == kCityProtected; });
-    const Node* widget = widgetOf(safe);
+    Node* widget = widgetOf(safe);
     const std::string time = safeTimeOf(widget);
     EXPECT_TRUE(time.starts_with("0159")) << time;
     wait(1);
@@ -244,7 +245,7 @@ TEST_F(MapControlsJourney, ATapOnACityAPointOrBanditsOpensItsPanel)
 
     const ResourcePoint point = *std::ranges::find(war().resourcePoints, 2, &ResourcePoint::pointState);
     lookAt(*findPlace<ResourcePosConfig>(point.pointId));
-    const UiCountryWarResource* resource = map().getCoutnryResPointById(point.resourceId);
+    UiCountryWarResource* resource = map().getCoutnryResPointById(point.resourceId);
     ASSERT_TRUE(resource);
     EXPECT_EQ(resource->findByName("node_animFight")->getChildrenCount(), 1);
     tap(resource->getTouchLWidget());
@@ -255,7 +256,7 @@ TEST_F(MapControlsJourney, ATapOnACityAPointOrBanditsOpensItsPanel)
 
     const BanditPoint band = *std::ranges::find(war().banditPoints, 1, &BanditPoint::banditState);
     lookAt(*findPlace<BanditPosConfig>(band.pointId));
-    const Node* bandits = map().getCoutnryBanditPointById(band.pointId);
+    Node* bandits = map().getCoutnryBanditPointById(band.pointId);
     ASSERT_TRUE(bandits);
     EXPECT_NEAR(bandits->find<engine::LoadingBar>("bar_status")->getPercent(), 66.7, 0.5);
     tap(bandits->findByName("layout_touch"));
@@ -308,7 +309,7 @@ TEST_F(MapControlsJourney, TheMiniMapShowsTheWarAndMovesTheCamera)
 
     player().find<sample::Cities>()->handOver(fought, sample::commonerOf(2, 0));
     wait(1);
-    const Node* dot = find("mini_cities")->getChildByTag(fought);
+    Node* dot = find("mini_cities")->getChildByTag(fought);
     EXPECT_EQ(dot->getColor(), (engine::Color { 230, 215, 30 }));
     EXPECT_TRUE(dot->isVisible());
     EXPECT_FALSE(find("mini_attacks")->getChildByTag(fought));
