@@ -28,7 +28,6 @@ public:
     int getCurrentGroupID() const { return -1; }
     int getCurrentFrameID() const { return -1; }
     engine::Node* getFocusNode(int /*group*/, int /*frame*/) const { return nullptr; }
-    void finishGroup(int /*group*/, int /*step*/) { }
     bool isInGuide() const { return false; }
     void playGuideVoide(int /*sound*/) { }
     void clear() { }
