@@ -4,11 +4,13 @@
 #include "engine/base/Utf8.h"
 #include "sample/server/Growth.h"
 #include "sample/server/Items.h"
+#include "sample/server/Marches.h"
 #include "sample/server/Tables.h"
 
 namespace sample {
 
-static constexpr int kFirstHeroes = 20, kSavedGroups = 3;
+static constexpr int kFirstHeroes = 20;
+static constexpr int kFullActionForce = 10;
 static constexpr int kTopGrade = 14;
 static constexpr int kBookOfDrills = 931; // what a step back gives
 static constexpr int kTacticToken = 1055;
@@ -75,12 +77,7 @@ Heroes::Heroes(Player& owner)
         if (type.soul > 0 && type.appear > 0 && souls.size() < 8)
             souls.add(
                 { .heroType = type.id, .count = type.soul * (static_cast<int>(souls.size()) + 2) / 4, .isNew = 0 });
-    for (int i = 0; i < static_cast<int>(std::size(groups.groups)); ++i) {
-        groups.groups[i].groupId = i + 1;
-        setField(groups.groups[i].name, "Group " + std::to_string(i + 1));
-    }
-    for (int i = 0; player.isVeteran && i < kSavedGroups; ++i)
-        lineUp(groups.groups[i], 1 + 5 * i);
+    formGroups();
     drawState.freeCoinDraws = 5;
     drawState.nextFreeCoinDraw = drawState.nextGoldDiscount = player.now();
 }
@@ -149,7 +146,7 @@ HeroEntry* Heroes::add(int heroType, int level, int grade)
 {
     if (!findRow(types, heroType) || heroes.size() >= kMaxHeroes)
         return nullptr;
-    HeroEntry hero { .heroType = heroType, .grade = grade, .level = level, .actionForce = 100, .isNew = 1 };
+    HeroEntry hero { .heroType = heroType, .grade = grade, .level = level, .actionForce = kFullActionForce, .isNew = 1 };
     compute(hero);
     return &heroes.add(hero);
 }
@@ -287,18 +284,37 @@ void Heroes::equip(const Request& request)
 
 void Heroes::sell(const Request& request)
 {
-    player.earn(2, 1000 * countRemoved(request.as<RequestBatch>().selected));
+    static const std::vector<HeroSellConfig> prices = readTable<HeroSellConfig>();
+    const auto asked = request.as<RequestBatch>();
+    const auto isBound = [this](int id) {
+        const HeroEntry* hero = heroes.find(id);
+        return id > 0 && (!hero || hero->isLocked || hero->state != kHeroFree);
+    };
+    if (std::ranges::any_of(asked.selected, isBound))
+        return refuse(request);
+    int coins = 0, merit = 0;
+    for (const int id : asked.selected) {
+        const HeroEntry* hero = heroes.find(id);
+        if (const auto* price = hero ? findRow(prices, findRow(types, hero->heroType)->degree + 1) : nullptr) {
+            coins += price->coin[hero->grade - 1];
+            merit += price->merit[hero->grade - 1];
+        }
+        remove(id);
+    }
+    player.give({ coin(coins), money(6, merit) });
     accept(request);
 }
 
+/// The request names all who are to be locked.
 void Heroes::lock(const Request& request)
 {
+    const auto asked = request.as<RequestBatch>();
     std::vector<HeroFlags> changed;
-    for (const int id : request.as<RequestBatch>().selected)
-        if (HeroEntry* hero = heroes.find(id)) {
-            hero->isLocked = !hero->isLocked;
-            changed.push_back({ .heroId = id, .isNew = hero->isNew, .isLocked = hero->isLocked });
-        }
+    for (HeroEntry& hero : heroes) {
+        const int isLocked = std::ranges::count(asked.selected, hero.heroId) > 0;
+        if (std::exchange(hero.isLocked, isLocked) != isLocked)
+            changed.push_back({ .heroId = hero.heroId, .isNew = hero.isNew, .isLocked = isLocked });
+    }
     player.sendList(155, changed);
     accept(request);
 }
@@ -432,19 +448,71 @@ void Heroes::pursue(const Request& request)
 
 // --- Groups ---
 
+void Heroes::formGroups()
+{
+    static constexpr struct {
+        const char* name;
+        int count;
+    } kFirstGroups[] = { { "Van", 3 }, { "Wolf", 2 }, { "Hawk", 1 }, { "Oak", 1 }, { "Reed", 1 }, { "Ash", 1 } };
+
+    int nextHero = 1;
+    for (int i = 0; i < std::ssize(groups.groups); ++i) {
+        HeroGroupRecord& group = groups.groups[i];
+        const bool isUsed = i < std::ssize(kFirstGroups);
+        group.groupId = i + 1;
+        setField(group.name, isUsed ? kFirstGroups[i].name : "Team " + std::to_string(group.groupId));
+        lineUp(group, nextHero, isUsed ? kFirstGroups[i].count : 0);
+        nextHero += group.count;
+    }
+}
+
+static void append(HeroGroupRecord& group, const DeployedHero& hero)
+{
+    group.heroIds[group.count] = hero.heroId;
+    group.rows[group.count] = hero.row;
+    group.columns[group.count++] = hero.column;
+}
+
+static HeroGroupRecord withoutHeroes(const HeroGroupRecord& group)
+{
+    HeroGroupRecord empty { .groupId = group.groupId };
+    setField(empty.name, engine::fieldText(group.name));
+    return empty;
+}
+
+void Heroes::takeFromOtherGroups(const HeroGroupRecord& group)
+{
+    for (HeroGroupRecord& other : groups.groups) {
+        HeroGroupRecord rest = withoutHeroes(other);
+        for (int i = 0; i < other.count; ++i)
+            if (std::ranges::count(group.heroIds, other.heroIds[i]) == 0)
+                append(rest, { other.heroIds[i], other.rows[i], other.columns[i] });
+        if (other.groupId == group.groupId || rest.count == other.count)
+            continue;
+        player.sendEntry(271, other = rest);
+        player.find<Marches>()->regroup(other);
+    }
+}
+
+/// Only at home: neither the group nor one of its new heroes may be out in the war.
 void Heroes::saveGroup(const Request& request)
 {
     const auto asked = request.as<RequestSaveTeam>();
-    if (asked.groupId < 1 || asked.groupId > static_cast<int>(std::size(groups.groups)))
+    if (asked.groupId < 1 || asked.groupId > kOpenGroups)
         return refuse(request);
-    HeroGroupRecord& group = groups.groups[asked.groupId - 1];
-    group.count = std::clamp(asked.count, 0, 5);
-    for (int i = 0; i < 5; ++i) {
-        const DeployedHero hero = i < group.count ? asked.heroes[i] : DeployedHero {};
-        group.heroIds[i] = hero.heroId;
-        group.rows[i] = hero.row;
-        group.columns[i] = hero.column;
-    }
+    HeroGroupRecord& saved = groups.groups[asked.groupId - 1];
+    HeroGroupRecord group = withoutHeroes(saved);
+    for (int i = 0; i < std::clamp(asked.count, 0, 5); ++i)
+        append(group, asked.heroes[i]);
+    const auto isAway = [this, capital = Land::get().getCapital(player.role.camp)](int id) {
+        const HeroEntry* hero = heroes.find(id);
+        return id != 0
+            && (!hero || (hero->state != kHeroFree && (hero->state != kHeroEncamped || hero->cityId != capital)));
+    };
+    if (std::ranges::any_of(saved.heroIds, isAway) || std::ranges::any_of(group.heroIds, isAway))
+        return refuse(request);
+    takeFromOtherGroups(group);
+    player.find<Marches>()->regroup(saved = group);
     accept(request);
 }
 

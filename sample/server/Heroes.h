@@ -6,11 +6,11 @@
 
 namespace sample {
 
-/// Five of the heroes that a player starts with, from this id on, as a team or a group stands on the board.
-template <class Team> void lineUp(Team& team, int firstHeroId)
+/// Up to five of the heroes that a player starts with, from this id on, as a team or a group stands on the board.
+template <class Team> void lineUp(Team& team, int firstHeroId, int count = 5)
 {
     static constexpr int kRows[] = { 0, 2, 1, 0, 2 }, kColumns[] = { 2, 2, 1, 0, 0 };
-    team.count = 5;
+    team.count = count;
     for (int i = 0; i < team.count; ++i) {
         team.heroIds[i] = firstHeroId + i;
         team.rows[i] = kRows[i];
@@ -21,6 +21,8 @@ template <class Team> void lineUp(Team& team, int firstHeroId)
 /// The player's heroes, their souls, groups and draws.
 class Heroes final : public Feature {
 public:
+    static constexpr int kOpenGroups = 8;
+
     explicit Heroes(Player& owner);
     void enter() override;
     bool take(const AwardTriple& award) override;
@@ -46,6 +48,7 @@ public:
     void pursue(const Request& request);
 
     Bag<HeroEntry>& all() { return heroes; }
+    std::span<const HeroGroupRecord> getSavedGroups() const { return groups.groups; }
     /// Null when the table has no such hero.
     HeroEntry* add(int heroType, int level, int grade);
     void raise(HeroEntry& hero, int levels, int grades);
@@ -62,6 +65,8 @@ private:
     bool payTokens(const Request& request);
     int countRemoved(std::span<const int32_t> heroIds);
     int drawnType();
+    void formGroups();
+    void takeFromOtherGroups(const HeroGroupRecord& group);
 
     const std::vector<HeroConfig> types;
     Bag<HeroEntry> heroes;

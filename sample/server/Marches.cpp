@@ -7,7 +7,6 @@
 
 namespace sample {
 
-static constexpr int kHeroesInGroups[] = { 3, 2, 1, 1, 1, 1 };
 static constexpr int kMarches = 64, kMostMarches = 496; // of others
 static constexpr int kRevivalRow = 92; // of the constants; the prices of the two modes follow
 static constexpr int kMarchesAtHome = 32; // the first ones keep to the capitals' surroundings
@@ -58,8 +57,10 @@ void Marches::enterMap(int stage)
 
 const std::vector<CountryEncampInfo>& Marches::getGroups()
 {
-    if (groups.empty()) {
-        formGroups();
+    if (!std::exchange(hasFormedGroups, true)) {
+        for (const HeroGroupRecord& saved : player.find<Heroes>()->getSavedGroups())
+            if (saved.count > 0)
+                groups.push_back(formGroup(saved));
         if (player.isVeteran)
             sendOnErrands();
         for (const CountryEncampInfo& group : groups) {
@@ -70,28 +71,44 @@ const std::vector<CountryEncampInfo>& Marches::getGroups()
     return groups;
 }
 
-/// The player's best heroes camp at the capital.
-void Marches::formGroups()
+/// It camps at the capital.
+CountryEncampInfo Marches::formGroup(const HeroGroupRecord& saved) const
 {
-    Bag<HeroEntry>& heroes = player.find<Heroes>()->all();
-    auto hero = heroes.begin();
-    for (const int heroCount : kHeroesInGroups) {
-        const int id = static_cast<int>(groups.size()) + 1;
-        CountryEncampInfo group { .encampId = id,
-            .groupId = id,
-            .ownerId = player.role.playerId,
-            .ownerPortrait = player.role.portraitId,
-            .camp = player.role.camp,
-            .cityId = Land::get().getCapital(player.role.camp),
-            .fighting = 8000,
-            .encampState = kEncamped };
-        std::memcpy(group.ownerName, player.role.name, sizeof(group.ownerName));
-        for (; hero != heroes.end() && group.heroCount < heroCount; ++hero)
+    CountryEncampInfo group { .encampId = saved.groupId,
+        .groupId = saved.groupId,
+        .ownerId = player.role.playerId,
+        .ownerPortrait = player.role.portraitId,
+        .camp = player.role.camp,
+        .cityId = Land::get().getCapital(player.role.camp),
+        .fighting = 8000,
+        .encampState = kEncamped };
+    std::memcpy(group.ownerName, player.role.name, sizeof(group.ownerName));
+    for (const int heroId : saved.heroIds)
+        if (const HeroEntry* hero = player.find<Heroes>()->all().find(heroId))
             group.heroes[group.heroCount++] = { hero->heroId, hero->heroType, hero->grade, hero->level, hero->tactic,
                 hero->actionForce, hero->armyCapacity, hero->soldiers };
-        group.leaderHeroType = group.heroes[0].heroType;
-        groups.push_back(group);
+    group.leaderHeroType = group.heroes[0].heroType;
+    return group;
+}
+
+// A change of a group (345) would not tell the client that those who have left are free.
+void Marches::regroup(const HeroGroupRecord& saved)
+{
+    if (CountryEncampInfo* old = findGroup(saved.groupId)) {
+        for (const CountryGuardHero& member : old->heroes)
+            if (HeroEntry* hero = player.find<Heroes>()->all().find(member.heroId))
+                hero->state = hero->cityId = 0;
+        old->encampState = kFallen; // so that its camp goes
+        player.find<Encampments>()->follow(*old);
+        player.sendWords(346, old->encampId);
+        groups.erase(groups.begin() + (old - groups.data()));
     }
+    if (saved.count == 0)
+        return;
+    const CountryEncampInfo& group = groups.emplace_back(formGroup(saved));
+    placeHeroes(group);
+    player.sendEntry(344, group);
+    player.find<Encampments>()->follow(group);
 }
 
 /// Of the last four, one marches to the front, one defends, one gathers and one has fallen. Captures and Points see to

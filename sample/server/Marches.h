@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Game/Protocol/CountryTroopRecords.h"
+#include "Game/Protocol/HeroRecords.h"
 #include "Game/Protocol/PlayerRecords.h"
 #include "sample/server/Cities.h"
 
@@ -26,6 +27,8 @@ public:
     void setMode(const Request& request);
 
     const std::vector<CountryEncampInfo>& getGroups();
+    /// A saved group has other heroes: its troop is formed anew.
+    void regroup(const HeroGroupRecord& saved);
     /// What an own group does from now on, and for how long.
     void setState(int groupId, GroupState state, int seconds = 0);
     /// A line of soldiers, which nobody owns, sets out from the player's capital.
@@ -38,7 +41,7 @@ private:
         int place = -1; // of those that are followed by another: which of them it is
     };
     CountryEncampInfo* findGroup(int groupId);
-    void formGroups();
+    CountryEncampInfo formGroup(const HeroGroupRecord& saved) const;
     void sendOnErrands();
     void placeHeroes(const CountryEncampInfo& group);
     void tell(const CountryEncampInfo& group);
@@ -50,6 +53,7 @@ private:
     void fightOrRest();
 
     std::vector<CountryEncampInfo> groups;
+    bool hasFormedGroups = false;
     std::vector<March> marches;
     int lastMovement = 0;
     int places = 0;

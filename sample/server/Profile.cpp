@@ -73,7 +73,7 @@ void Profile::enter()
     player.send(player.attributes);
     sendClock();
     sendStrength(Request({}));
-    player.send(S2CRoleFollowerResponse { .serverLevel = 5, .secondLevel = 4, .ownLevel = 1, .score = 10 });
+    player.send(S2CRoleFollowerResponse { .serverLevel = 5, .serverPlayerName = "Isolde", .secondLevel = 4, .ownLevel = 2, .score = 130 });
 }
 
 void Profile::tick()
@@ -126,7 +126,7 @@ void Profile::sendStrength(const Request&)
         state.total[kTotalMaterialCapacity + i] = 1'000'000;
     state.total[kTotalGatherLimit] = 2;
     state.total[kTotalDefendLimit] = 3;
-    state.total[kTotalHeroGroups] = 4;
+    state.total[kTotalHeroGroups] = Heroes::kOpenGroups;
     player.send(state);
 }
 

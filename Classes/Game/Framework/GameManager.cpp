@@ -24,6 +24,7 @@
 #include "Game/Ui/ChatRoomPanel/UiChatRoomComp.h"
 #include "Game/Ui/Common/Drag/UiDragManager.h"
 #include "Game/Ui/LoginPanel/UiLoginPanel.h"
+#include "Game/Ui/FollowerPanel/FollowerHeroItemCache.h"
 #include "Game/World/CountryCommandManager.h"
 #include "Game/World/CountryWarCityCache.h"
 #include "Game/World/CountryWarMap.h"
@@ -96,6 +97,7 @@ void GameManager::purgeInstance()
     std::exchange(instance, nullptr)->release();
     // What its update drove ends with it.
     Manor::purgeInstance();
+    FollowerHeroItemCache::purgeInstance();
     CountryWarCityCache::purgeInstance();
     CountryCommandManager::purgeInstance();
     AnimationManager::purgeInstance();

@@ -21,6 +21,8 @@
 #include "Game/Protocol/HospitalProcessor.h"
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Framework/UiPanels.h"
+#include "Game/Ui/HeroTagPanel/UiHeroTagPanel.h"
 #include "Game/Ui/Common/Cells/CellPictures.h"
 #include "engine/widget/ImageView.h"
 
@@ -221,7 +223,7 @@ void Manor::onClickedNodeStaticBuilding(int index)
         { kUiFriendPanel, 6 },
         { kUiRankingPanel, 0 },
         { kUiCountryWarSettlementPanel, 0 },
-        { kUiHeroTagPanel, 0 },
+        { 0, 0, [] { openPanel(&UiHeroTagPanel::updateTagSelected); } },
         { kUiContendPanel, 29 },
         { kUiMarketPanel, 11 },
         { kUiShopWarcoinPanel, 24 },

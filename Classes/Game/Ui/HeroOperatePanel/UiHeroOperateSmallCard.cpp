@@ -3,11 +3,8 @@
 #include "Game/Data/HeroTables.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
+#include "Game/Ui/Common/Cells/HeroBadges.h"
 #include "Game/Ui/Screen.h"
-
-static constexpr int kAlliesText = 1478;
-static constexpr const char* kRankPlates[] = { "commonHero/KPLB_Ka_Frame_LvBian", "commonHero/KPLB_Ka_Frame_LanBian",
-    "commonHero/KPLB_Ka_Frame_ZiBian", "commonHero/KPLB_Ka_Frame_JinBian" };
 
 void UiHeroOperateSmallCard::onInit()
 {
@@ -39,7 +36,7 @@ void UiHeroOperateSmallCard::refresh()
     if (const HeroEntry* own = HeroProcessor::sharedHeroProcessor()->getHeroEntryById(heroId)) {
         refreshByParam(own->heroType, own->totalFighting, own->level, own->grade, own->tactic);
         if (findConfig<HeroConfig>(own->heroType))
-            showTeam(*own);
+            showTeamPlate(imgTeam, txtTeam, *own);
     } else if (const auto* hired
         = CountryWarProcessor::sharedCountryWarProcessor()->getMercenaryHeroByKeyID(mercenaryKey)) {
         refreshByParam(hired->heroType, hired->fighting, hired->level, hired->grade, 0);
@@ -51,23 +48,9 @@ void UiHeroOperateSmallCard::refreshByParam(int heroType, int fighting, int leve
     const auto* hero = heroType > 0 ? findConfig<HeroConfig>(heroType) : nullptr;
     if (!hero)
         return;
-    drawFace(*hero, fighting, level, grade, tactic, { g_HeroListStarFrameRes, kRankPlates });
+    drawFace(*hero, fighting, level, grade, tactic, { g_HeroListStarFrameRes, g_HeroListRankPlates });
     vipLevel = hero->vip;
     imgTeam->setVisible(false);
-}
-
-void UiHeroOperateSmallCard::showTeam(const HeroEntry& hero)
-{
-    const HeroProcessor* heroes = HeroProcessor::sharedHeroProcessor();
-    const auto& groups = heroes->heroGroupList.groups;
-    const int group = heroes->getHeroGroupId(hero.heroId);
-    if (hero.supportId > 0)
-        setText(txtTeam, gameText(kAlliesText));
-    else if (group >= 1 && group <= std::ssize(groups))
-        setText(txtTeam, groups[group - 1].name);
-    else
-        return;
-    imgTeam->setVisible(true);
 }
 
 void UiHeroOperateSmallCard::showHeroName(bool shown) { txtName->setVisible(shown); }

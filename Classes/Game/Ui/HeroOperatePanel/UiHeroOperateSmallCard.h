@@ -2,8 +2,6 @@
 
 #include "Game/Ui/Common/Cells/UiHeroCardFace.h"
 
-struct HeroEntry;
-
 /// The compact card: one of the player's heroes, a mercenary, or any hero type. Who can't be found leaves it as it was.
 class UiHeroOperateSmallCard : public UiHeroCardFace {
 public:
@@ -29,7 +27,6 @@ public:
     void playSoulEffect() { playEffect("animation_hero_hc"); }
 
 private:
-    void showTeam(const HeroEntry& hero);
     void playEffect(const char* animation);
 
     engine::ImageView* imgVip = nullptr;

@@ -11,6 +11,11 @@ UiHeroCardFace::~UiHeroCardFace() { keepPortrait({}); }
 void UiHeroCardFace::bindFace(std::string_view portraitName)
 {
     bind(imgPortrait, portraitName);
+    bindFigures();
+}
+
+void UiHeroCardFace::bindFigures()
+{
     bind(imgFrame, "img_frame");
     bind(imgSoldierKind, "img_soldier_kind");
     bind(imgCountry, "img_country");
@@ -26,15 +31,21 @@ void UiHeroCardFace::bindFace(std::string_view portraitName)
 void UiHeroCardFace::drawFace(
     const HeroConfig& hero, int fighting, int level, int grade, int tactic, const Frames& frames)
 {
+    showFile(imgPortrait, hero.portrait);
+    keepPortrait(hero.portrait);
+    drawFigures(hero, fighting, level, grade, tactic, frames);
+}
+
+void UiHeroCardFace::drawFigures(
+    const HeroConfig& hero, int fighting, int level, int grade, int tactic, const Frames& frames)
+{
     setText(txtName, hero.name);
     setText(txtLevel, level);
     setText(txtFight, fighting);
-    showFile(imgPortrait, hero.portrait);
-    keepPortrait(hero.portrait);
     showFrame(imgFrame, frames.border[hero.star]);
     showFrame(imgSoldierKind, g_SoldierKindCardRes[hero.kind]);
     showFrame(imgRarity, g_HeroRarityRes[hero.degree]);
-    showFrame(imgCountry, g_HeroCountryFlagRes[hero.camp]);
+    showFrame(imgCountry, frames.flags[hero.camp]);
     showFrame(imgTactic, g_HeroFocusImgRes[tactic - 1]);
     drawGrade(frames.rankPlates[hero.star], grade);
 }
@@ -53,6 +64,12 @@ void UiHeroCardFace::drawGrade(std::string_view plate, int grade)
             break;
         mark->setVisible(i < place.marks);
     }
+}
+
+void UiHeroCardFace::hideGrade()
+{
+    imgGrade->setVisible(false);
+    setAllVisible(imgRanks, false);
 }
 
 void UiHeroCardFace::keepPortrait(const std::string& path)

@@ -5,18 +5,24 @@
 
 struct HeroConfig;
 
-/// What the large and the small card of a hero have in common. A card keeps one portrait loaded at a time.
+/// What the cards of a hero have in common. A card keeps one portrait loaded at a time.
 class UiHeroCardFace : public UiBindComponent {
 public:
-    ~UiHeroCardFace() override;
-
-protected:
     /// The pictures of one size of card, by the hero's star.
     struct Frames {
         const PictureTable& border;
         PictureTable rankPlates; // the rank from 1 and ".png" follow
+        const PictureTable& flags = g_HeroCountryFlagRes; // by his camp
     };
 
+    ~UiHeroCardFace() override;
+
+    // All but the portrait
+    void bindFigures();
+    void drawFigures(const HeroConfig& hero, int fighting, int level, int grade, int tactic, const Frames& frames);
+    void hideGrade();
+
+protected:
     void bindFace(std::string_view portraitName);
     void drawFace(const HeroConfig& hero, int fighting, int level, int grade, int tactic, const Frames& frames);
 

@@ -10,6 +10,7 @@ struct HeroFilter {
 
     bool admits(int heroType) const; // never one that the table lacks
     bool admits(int camp, int degree, int kind) const;
+    friend bool operator==(const HeroFilter&, const HeroFilter&) = default;
 
     int country = kAllCountries;
     int grade = kAllGrades;

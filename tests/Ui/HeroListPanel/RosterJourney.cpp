@@ -1,0 +1,90 @@
+#include "Game/Protocol/HeroProcessor.h"
+#include "sample/server/Heroes.h"
+#include "tests/support/Journey.h"
+
+struct RosterJourney : Journey {
+    static constexpr int kEirik = 16, kSunna = 17; // neither in the team nor in a group
+
+    RosterJourney() { tap("btn_hero"); }
+    sample::Bag<HeroEntry>& bag() { return player().find<sample::Heroes>()->all(); }
+    std::string firstName() const { return text(row("listView", 0, "hero_item_0,txt_name")); }
+    void choose(const std::string& button, const std::string& entry)
+    {
+        tap(button);
+        tap(entry);
+    }
+};
+
+TEST_F(RosterJourney, TheFiltersNarrowItAndTheArrowReversesIt)
+{
+    EXPECT_EQ(text("txt_num_hero"), std::to_string(bag().size()) + "/300");
+    choose("btn_country", "txt_country_qin");
+    EXPECT_EQ(text("txt_country_tips") + text("txt_num_hero"), "Ironhold5/300");
+    EXPECT_EQ(firstName(), "Harald Irons");
+    tap("btn_tab_fight");
+    EXPECT_EQ(text(row("listView", 0, "hero_item_4,txt_name")), "Harald Irons");
+
+    choose("btn_soldiers", "txt_soldiers_JiaShi");
+    EXPECT_EQ(text("txt_num_hero"), "2/300");
+    choose("btn_grade", "txt_grade_AP");
+    EXPECT_EQ(firstName() + text("txt_num_hero"), "Vesna Kolt1/300");
+    choose("btn_grade", "txt_grade_SP");
+    EXPECT_TRUE(isShown("txt_no_hero_special") && !isShown("txt_no_hero"));
+
+    tap("btn_grade");
+    tap("btn_grade");
+    EXPECT_FALSE(isShown("img_grade_select")) << "the finger that closes it must not open it again";
+    tap("btn_close");
+    EXPECT_EQ(bag().find(kEirik)->isNew, 0);
+    tap("btn_hero");
+    EXPECT_EQ(text("txt_num_hero"), std::to_string(bag().size()) + "/300");
+}
+
+TEST_F(RosterJourney, ALockedHeroCannotBeSold)
+{
+    tap("btn_lock");
+    tap("list_heros,=Eirik Frost");
+    tap("list_heros,=Sunna Vale");
+    tap("btn_ok");
+    EXPECT_TRUE(bag().find(kEirik)->isLocked && bag().find(kSunna)->isLocked);
+    tap("btn_close");
+    tap("btn_lock");
+    tap("list_heros,=Sunna Vale");
+    tap("btn_ok");
+    EXPECT_TRUE(bag().find(kEirik)->isLocked && !bag().find(kSunna)->isLocked);
+    tap("btn_close");
+    choose("btn_country", "txt_country_yan");
+    EXPECT_EQ(countShown("img_lock"), 1);
+
+    tap("btn_sell");
+    tap("list_heros,=Eirik Frost");
+    EXPECT_EQ(lastTip() + text("txt_selected"), "The hero is locked0");
+    tap("list_heros,=Sunna Vale");
+    tap("btn_ok");
+    EXPECT_EQ(text("txt_msgBox"), "A valuable hero is among these. Sell them?"); // of grade 2 and more
+    tap("btn_sure");
+    EXPECT_EQ(bag().find(kSunna), nullptr);
+}
+
+TEST_F(RosterJourney, TheQuickChoiceSellsThePlainOnesForWhatItShows)
+{
+    const S2CPlayerAttribute before = player().attributes;
+    const size_t heroes = bag().size();
+    tap("btn_sell");
+    tap("btn_sell_help");
+    tap("btn_sell_help");
+    tap("checkBoxQuickSell");
+    const int count = std::stoi(text("txt_selected"));
+    const int coins = std::stoi(text("txt_coin")), merit = std::stoi(text("txt_jungong"));
+    ASSERT_GT(count, 2);
+    tap("btn_ok");
+    EXPECT_EQ(bag().size(), heroes - count);
+    EXPECT_EQ(player().attributes.coin, before.coin + coins);
+    EXPECT_EQ(player().attributes.merit, before.merit + merit);
+    EXPECT_EQ(text("txt_selected") + text("txt_coin"), "00");
+
+    tap("txt_quick_sell");
+    EXPECT_EQ(lastTip(), "There is no hero to sell quickly") << "the books are spared";
+    tap("btn_close");
+    EXPECT_EQ(text("txt_num_hero"), std::to_string(heroes - count) + "/300");
+}
