@@ -3,8 +3,7 @@
 #include "Game/Ui/FollowerPanel/UiFollowerHeroItem.h"
 #include "Game/Ui/FollowerPanel/UiFollowerPanel.h"
 #include "Game/Ui/Screen.h"
-#include "engine/loop/Director.h"
-#include "engine/scene/Scene.h"
+#include "Game/Framework/GameManager.h"
 #include "tests/support/UiTest.h"
 
 namespace {
@@ -14,7 +13,7 @@ struct FollowerTest : UiTest {
     {
         PlayerProcessor::sharedPlayerProcessor()->follower = { .ownLevel = 2 };
         panel->release();
-        engine::Director::getInstance()->getRunningScene()->addChild(panel);
+        GameManager::getInstance()->getRootScene()->addChild(panel);
     }
     ~FollowerTest() override
     {

@@ -1,5 +1,6 @@
 #include "Game/Ui/FollowerPanel/UiFollowerPanel.h"
 
+#include "Game/Data/HeroGroupTables.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/FollowerPanel/FollowerHeroItemCache.h"

@@ -1,6 +1,7 @@
 #include "Game/Ui/HeroTagPanel/UiHeroTagHeadItem.h"
 
 #include "Game/Data/HeroNames.h"
+#include "Game/Data/HeroGroupTables.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"

@@ -1,7 +1,7 @@
 #include "Game/Ui/HeroTagPanel/UiHeroTagPanel.h"
 
 #include "Game/Data/HeroNames.h"
-#include "Game/Data/HeroTables.h"
+#include "Game/Data/HeroGroupTables.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/Common/Tips/UiHeroTipsPanel.h"
 #include "Game/Ui/HandBookPanel/UiHandBookHeroGetWayPanel.h"

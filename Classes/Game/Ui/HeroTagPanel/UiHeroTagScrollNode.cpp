@@ -1,6 +1,6 @@
 #include "Game/Ui/HeroTagPanel/UiHeroTagScrollNode.h"
 
-#include "Game/Data/HeroTables.h"
+#include "Game/Data/HeroGroupTables.h"
 #include "Game/Framework/CallCopy.h"
 #include "Game/Ui/HeroTagPanel/UiHeroTagPanel.h"
 #include "Game/Ui/Screen.h"
