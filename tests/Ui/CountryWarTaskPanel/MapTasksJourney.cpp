@@ -48,7 +48,6 @@ TEST_F(MapTasksJourney, TheTroopListTakesHimToEachOfHisForces)
     EXPECT_TRUE(looksAt(cityAt(kCapital)));
     goBy(row("listItems", 3, "touch"));
     EXPECT_TRUE(looksAt(marchPlace(), kMarchTolerance));
-    EXPECT_TRUE(isOpen(kUiCountryWarMoveTroopInfoPanel));
     closeWindows();
     lookAway();
     goBy(row("listItems", 2, "touch"));

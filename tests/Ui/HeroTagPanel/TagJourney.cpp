@@ -23,5 +23,5 @@ TEST_F(TagJourney, TheWheelOpensOnAnIncompleteTagAndAlwaysRestsOnOne)
     const std::string member = text("hero_1,txt_name");
     tap("layout_hero_1");
     EXPECT_TRUE(isOpen(kUiHeroTipsPanel));
-    EXPECT_EQ(text("txt_name"), member);
+    EXPECT_EQ(text("img_tips_bg,txt_hero_name"), member);
 }
