@@ -92,6 +92,7 @@ void Layout::visit(Renderer& renderer, const Transform& parentToWorld)
 void Layout::addMultiTouchEventListener(MultiTouchCallback callback)
 {
     multiTouchCallback = std::move(callback);
+    setSwallowTouches(false); // it follows the fingers that nobody took
     setTouchEnabled(false); // the fingers come another way from now on
     setTouchEnabled(true);
 }

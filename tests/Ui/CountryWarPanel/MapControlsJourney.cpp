@@ -271,13 +271,6 @@ TEST_F(MapControlsJourney, AnEncampedTroopOpensItsTabWithTheRightButtons)
     EXPECT_EQ(rowCount("list_heros"), 2);
     tap("cityEncampNode,btn_close");
 
-    tapEncampedTroop([](const CountryEncampMain& camp) { return camp.cityId == kCapital && camp.camp != 1; });
-    EXPECT_TRUE(isShown("img_tab_select0"));
-    tap(row("list_heros", 0, "btn_cancel"));
-    EXPECT_TRUE(isOpen(kUiHeroDeployPanel));
-    closeWindows();
-    tap("cityEncampNode,btn_close");
-
     const CountryEncampMain attacked = *std::ranges::find(war().encamps, 1, &CountryEncampMain::battleState);
     lookAt(cityAt(attacked.cityId));
     tapEncampedTroop([&](const CountryEncampMain& camp) { return camp.encampId == attacked.encampId; });

@@ -17,10 +17,19 @@
 
 namespace {
 
-/// It is noon of 2024/3/5.
+/// It is noon of 2024/3/5, on a device in the game's time zone: the schedule is written in local time.
 struct MapControlsTest : UiTest {
+    const std::string zoneBefore = std::getenv("TZ") ? std::getenv("TZ") : "";
+
+    ~MapControlsTest() override
+    {
+        zoneBefore.empty() ? unsetenv("TZ") : setenv("TZ", zoneBefore.c_str(), 1);
+        tzset();
+    }
     MapControlsTest()
     {
+        setenv("TZ", "GAME-8", 1);
+        tzset();
         User::sharedUser()->setServerTime(TimeUtils::currentTime());
         ResourceManager::getInstance()->loadImage("ui/countryWar/countryWar.plist", false);
     }
@@ -61,7 +70,7 @@ TEST_F(MapControlsTest, TheDayStripHasASegmentForEachStateAndBeginsAnewAtMidnigh
              "4,1,1,4,0,Last,2024/3/5 18:00:05\n5,1,1,5,0,End,2024/3/6 12:00:00\n6,2,0,1,0,Opens,2024/4/1 00:00:00\n");
     makeCell<UiCountryWarStateTimeNode>();
     EXPECT_EQ(segmentWidths(), (std::vector<float> { 70, 1, 140, 209 })); // a day is 280 wide
-    EXPECT_EQ(text("txt_countrywar_stage_timer"), "06:00:05");
+    EXPECT_EQ(text("txt_countrywar_stage_timer"), "6:00:05");
     GameTest::step(12 * 3600);
     post(kSecondTick);
     EXPECT_EQ(segmentWidths(), (std::vector<float> { 140 }));

@@ -182,8 +182,7 @@ TEST_F(MapTasksJourney, ARevivedTeamLeavesItsPageWhichOpensAgainNextTime)
     EXPECT_EQ(text("txt_num_encamp"), "3");
     tap("btn_close");
     tap("btn_hero_countrywar");
-    EXPECT_EQ(text("txt_title"), "Fallen");
-    EXPECT_TRUE(isShown("txt_empty"));
+    EXPECT_TRUE(showsText("No hero is reviving"));
 }
 
 TEST_F(MapTasksJourney, ATeamsBarLeadsToIt)

@@ -56,12 +56,13 @@ TEST_F(RosterJourney, ALockedHeroCannotBeSold)
     choose("btn_country", "txt_country_yan");
     EXPECT_EQ(countShown("img_lock"), 1);
 
+    player().find<sample::Heroes>()->raise(*bag().find(kSunna), 0, 2);
     tap("btn_sell");
     tap("list_heros,=Eirik Frost");
     EXPECT_EQ(lastTip() + text("txt_selected"), "The hero is locked0");
     tap("list_heros,=Sunna Vale");
     tap("btn_ok");
-    EXPECT_EQ(text("txt_msgBox"), "A valuable hero is among these. Sell them?"); // of grade 2 and more
+    EXPECT_EQ(text("txt_msgBox"), "A valuable hero is among these. Sell them?"); // above grade 2
     tap("btn_sure");
     EXPECT_EQ(bag().find(kSunna), nullptr);
 }
