@@ -41,7 +41,11 @@ static const sample::RegisterOpenings kOpenings {
     { .kind = kUiHeroDeployPanel,
         .name = "Carry",
         .stage = kCountryWarStage,
-        .open = [] { openFormation({ .mission = kCarryMission, .cityId = capital(), .param = capital(), .param2 = capital() + 1 }); } },
+        .open =
+            [] {
+                openFormation(
+                    { .mission = kCarryMission, .cityId = capital(), .param = capital(), .param2 = capital() + 1 });
+            } },
     { .kind = kUiHeroDeployPanel,
         .name = "Contest",
         .prepare = [] { ContendProcessor::sharedContendProcessor()->requestContendOptionHeros(); },

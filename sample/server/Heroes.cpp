@@ -146,7 +146,9 @@ HeroEntry* Heroes::add(int heroType, int level, int grade)
 {
     if (!findRow(types, heroType) || heroes.size() >= kMaxHeroes)
         return nullptr;
-    HeroEntry hero { .heroType = heroType, .grade = grade, .level = level, .actionForce = kFullActionForce, .isNew = 1 };
+    HeroEntry hero {
+        .heroType = heroType, .grade = grade, .level = level, .actionForce = kFullActionForce, .isNew = 1
+    };
     compute(hero);
     return &heroes.add(hero);
 }

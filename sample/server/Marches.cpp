@@ -369,7 +369,8 @@ static int priceOf(int row) { return findRow(readTable<InitValueConfig>(), row)-
 
 void Marches::revive(const Request& request)
 {
-    if (const CountryEncampInfo* group = findGroup(request.word(1)); group && group->encampState == kFallen && player.pay({ gold(priceOf(kRevivalRow)) }))
+    if (const CountryEncampInfo* group = findGroup(request.word(1));
+        group && group->encampState == kFallen && player.pay({ gold(priceOf(kRevivalRow)) }))
         setState(group->groupId, kEncamped);
 }
 

@@ -73,7 +73,8 @@ void Profile::enter()
     player.send(player.attributes);
     sendClock();
     sendStrength(Request({}));
-    player.send(S2CRoleFollowerResponse { .serverLevel = 5, .serverPlayerName = "Isolde", .secondLevel = 4, .ownLevel = 2, .score = 130 });
+    player.send(S2CRoleFollowerResponse {
+        .serverLevel = 5, .serverPlayerName = "Isolde", .secondLevel = 4, .ownLevel = 2, .score = 130 });
 }
 
 void Profile::tick()

@@ -14,8 +14,8 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/TaskProcessor.h"
 #include "Game/Runtime/MessageCenter.h"
-#include "Game/Ui/FollowerPanel/FollowerHeroItemCache.h"
 #include "Game/Ui/Common/Overlays/UiOnHostingPanel.h"
+#include "Game/Ui/FollowerPanel/FollowerHeroItemCache.h"
 #include "Game/Ui/NationPanel/UiNationPeerageChapter.h"
 #include "Game/World/CountryManager.h"
 

@@ -9,6 +9,7 @@
 #include "Game/Framework/MessageTips.h"
 #include "Game/Framework/SoundManager.h"
 #include "Game/Framework/UiManager.h"
+#include "Game/Framework/UiPanels.h"
 #include "Game/Framework/UiTemplate.h"
 #include "Game/Manor/BuildingWindow.h"
 #include "Game/Manor/Manor.h"
@@ -21,9 +22,8 @@
 #include "Game/Protocol/HospitalProcessor.h"
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
-#include "Game/Framework/UiPanels.h"
-#include "Game/Ui/HeroTagPanel/UiHeroTagPanel.h"
 #include "Game/Ui/Common/Cells/CellPictures.h"
+#include "Game/Ui/HeroTagPanel/UiHeroTagPanel.h"
 #include "engine/widget/ImageView.h"
 
 #include <algorithm>

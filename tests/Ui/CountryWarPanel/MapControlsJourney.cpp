@@ -41,7 +41,8 @@ struct MapControlsJourney : WorldMapJourney {
     {
         std::string digits;
         for (int i = 0; i < 6; ++i)
-            if (const auto* image = city->find<engine::ImageView>("img_safe_time_" + std::to_string(i)); image->isVisible())
+            if (const auto* image = city->find<engine::ImageView>("img_safe_time_" + std::to_string(i));
+                image->isVisible())
                 digits += image->getPictureName()[image->getPictureName().size() - 5];
         return digits;
     }
@@ -52,12 +53,14 @@ struct MapControlsJourney : WorldMapJourney {
         const engine::Size size = find(picture)->getContentSize(), world = map().getWorldSize();
         const engine::Size view = map().getViewRect().size;
         const Vec2 corner = find(frame)->getPosition();
-        return { corner.x * world.width / size.width + view.width / 2, corner.y * world.height / size.height + view.height / 2 };
+        return { corner.x * world.width / size.width + view.width / 2,
+            corner.y * world.height / size.height + view.height / 2 };
     }
     Vec2 pointOn(std::string_view picture, Vec2 place) const
     {
         const engine::Size size = find(picture)->getContentSize(), world = map().getWorldSize();
-        return find(picture)->convertToWorldSpace({ place.x * size.width / world.width, place.y * size.height / world.height });
+        return find(picture)->convertToWorldSpace(
+            { place.x * size.width / world.width, place.y * size.height / world.height });
     }
     void tapEncampedTroop(const std::function<bool(const CountryEncampMain&)>& matches);
 };
@@ -67,7 +70,8 @@ void MapControlsJourney::tapEncampedTroop(const std::function<bool(const Country
     Node* area = nullptr;
     waitUntil([&] {
         for (const CountryEncampMain& camp : war().encamps)
-            if (Node* troop = matches(camp) ? CountryWarTocampTroopManager::getInstance()->getTroop(camp.encampId) : nullptr)
+            if (Node* troop
+                = matches(camp) ? CountryWarTocampTroopManager::getInstance()->getTroop(camp.encampId) : nullptr)
                 if (area = troop->findByName("layout_touch"); area && screen::reach(area).obstacle.empty())
                     return true;
         return false;
@@ -137,7 +141,8 @@ TEST_F(MapControlsJourney, TheVersusMapHasItsClockAndScoresAndLeavesTheWorldAsIt
     EXPECT_TRUE(clock.ends_with("30:00")) << clock;
     wait(1);
     EXPECT_NE(text("country_war_stage_hegemony,Text_1"), clock);
-    for (const char* absent : { "btn_home", "btn_middle_map", "node_btn_gather", "txt_countrywar_timer", "layout_barbarian" })
+    for (const char* absent :
+        { "btn_home", "btn_middle_map", "node_btn_gather", "txt_countrywar_timer", "layout_barbarian" })
         EXPECT_FALSE(isShown(absent)) << absent;
     tap("btn_detail");
     closeWindows();
@@ -197,7 +202,8 @@ TEST_F(MapControlsJourney, CitiesShowWhoHoldsThemAndWhatHappensThere)
     Node* capital = widgetOf(kCapital);
     EXPECT_EQ(screen::textOf(capital->findByName("txt_city_name")), "Sunhall");
     EXPECT_TRUE(capital->findByName("node_city_da")->isVisible());
-    EXPECT_TRUE(capital->find<engine::ImageView>("img_flag")->getPictureName().starts_with("countryWar/Countrywar_Flag_Qi"));
+    EXPECT_TRUE(
+        capital->find<engine::ImageView>("img_flag")->getPictureName().starts_with("countryWar/Countrywar_Flag_Qi"));
     EXPECT_TRUE(capital->findByName("node_city_hero_part")->isVisible());
     EXPECT_EQ(capital->findByName("node_city_fire")->getChildrenCount(), 0);
 
@@ -318,7 +324,8 @@ TEST_F(MapControlsJourney, TheMiddleMapRanksTheCampsAndMovesTheCamera)
 {
     enterMap();
     tap("btn_middle_map");
-    auto* panel = dynamic_cast<UiCountryWarMiddleMapPanel*>(UiManager::getInstance()->getUi(kUiCountryWarMiddleMapPanel));
+    auto* panel
+        = dynamic_cast<UiCountryWarMiddleMapPanel*>(UiManager::getInstance()->getUi(kUiCountryWarMiddleMapPanel));
     EXPECT_EQ(panel->getCityById(findFoughtCity())->findByName("node_city")->getNumberOfRunningActions(), 1);
 
     const Vec2 place = cityAt(kCapital) + Vec2 { 3000, -2000 };
@@ -332,10 +339,11 @@ TEST_F(MapControlsJourney, TheMiddleMapRanksTheCampsAndMovesTheCamera)
     EXPECT_FLOAT_EQ(find("layout_map")->getScale(), 0.67f);
 
     // Camp 5 has three cities, 7 and 2 two each; the versus side's doesn't count.
-    for (int i = 0; CountryCity& city : war().cities)
+    for (int i = 0; CountryCity & city : war().cities)
         city.holderCamp = i < 8 ? std::array { 7, 5, 2, 5, 7, 2, 5, 11 }[i++] : 0;
     panel->updateCityItem();
-    const std::pair<const char*, const char*> ranks[] = { { "Zhao", "3" }, { "Chu", "2" }, { "Han", "2" }, { "Qi", "0" } };
+    const std::pair<const char*, const char*> ranks[]
+        = { { "Zhao", "3" }, { "Chu", "2" }, { "Han", "2" }, { "Qi", "0" } };
     for (int i = 0; const auto& [camp, count] : ranks) {
         EXPECT_EQ(picture("img_country_" + std::to_string(i)), std::string("common/TY_Flag_") + camp + ".png");
         EXPECT_EQ(text("txt_country_num_" + std::to_string(i++)), count);

@@ -78,7 +78,8 @@ TEST_F(MapControlsTest, TheDayStripHasASegmentForEachStateAndBeginsAnewAtMidnigh
 
 TEST_F(MapControlsTest, TroopRowsFadeInTheOuterTenthsOfTheirView)
 {
-    const std::pair<int, int> cases[] = { { -10, 0 }, { 0, 0 }, { 10, 127 }, { 20, 255 }, { 100, 255 }, { 180, 255 }, { 195, 63 }, { 200, 0 } };
+    const std::pair<int, int> cases[]
+        = { { -10, 0 }, { 0, 0 }, { 10, 127 }, { 20, 255 }, { 100, 255 }, { 180, 255 }, { 195, 63 }, { 200, 0 } };
     for (const auto& [middle, opacity] : cases)
         EXPECT_EQ(edgeOpacity(middle, 200), opacity) << middle;
     EXPECT_EQ(edgeOpacity(0, 1), 0);

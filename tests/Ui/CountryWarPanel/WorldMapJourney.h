@@ -44,7 +44,8 @@ struct WorldMapJourney : Journey {
             std::clamp(place.y, view.height / 2, world.height - view.height / 2) };
         const engine::Vec2 camera = map().getCameraPosition();
         return testing::AssertionResult(camera.distance(nearest) <= tolerance)
-            << "the camera is at " << camera.x << ", " << camera.y << ", the place at " << nearest.x << ", " << nearest.y;
+            << "the camera is at " << camera.x << ", " << camera.y << ", the place at " << nearest.x << ", "
+            << nearest.y;
     }
     void tapCity(int cityId)
     {

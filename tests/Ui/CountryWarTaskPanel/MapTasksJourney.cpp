@@ -29,7 +29,8 @@ struct MapTasksJourney : WorldMapJourney {
     }
     static int findBattle(BattleKind kind)
     {
-        return static_cast<int>(std::ranges::find(war().battles, kind, &CountryBattleEntry::battleKind) - war().battles.begin());
+        return static_cast<int>(
+            std::ranges::find(war().battles, kind, &CountryBattleEntry::battleKind) - war().battles.begin());
     }
 };
 

@@ -1,9 +1,9 @@
+#include "Game/Framework/GameManager.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/FollowerPanel/UiFollowerHeroItem.h"
 #include "Game/Ui/FollowerPanel/UiFollowerPanel.h"
 #include "Game/Ui/Screen.h"
-#include "Game/Framework/GameManager.h"
 #include "tests/support/UiTest.h"
 
 namespace {
@@ -62,8 +62,8 @@ TEST_F(FollowerTest, TheBestOfEachHeldTypeStandsAboveThoseWhoLack)
     std::vector<std::string> shown;
     std::ranges::transform(cellsOf("layout_wei"), std::back_inserter(shown), describe);
     EXPECT_EQ(shown,
-        (std::vector<std::string> { "3 at 18,170+20", "2 at 142,170+280", "6 at 18,330+10", "5 at 18,490",
-            "4 at 142,490", "1 at 18,630" }));
+        (std::vector<std::string> {
+            "3 at 18,170+20", "2 at 142,170+280", "6 at 18,330+10", "5 at 18,490", "4 at 142,490", "1 at 18,630" }));
 }
 
 TEST_F(FollowerTest, TheCellsAreUsedAgainAndNeedTheOwnLevel)

@@ -54,7 +54,8 @@ TEST_F(RosterTest, ACardFollowsItsHeroAndKeepsNothingOfTheLastOne)
 
     roster->setHeroCountryKind(2, true);
     EXPECT_EQ(picture("hero_item_0,img_country"), "commonHero/TY_Ka_Flag_Chu_Xiao.png");
-    for (const char* badge : { "img_bg_deploy", "img_lock", "img_new_flag", "img_tactic", "img_grade", "img_quality_0" })
+    for (const char* badge :
+        { "img_bg_deploy", "img_lock", "img_new_flag", "img_tactic", "img_grade", "img_quality_0" })
         EXPECT_EQ(countShown(badge), 0) << badge;
 }
 

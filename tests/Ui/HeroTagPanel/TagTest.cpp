@@ -65,14 +65,16 @@ TEST_F(TagTest, TheExtraHerosGradeLightsHisBarWhileTheTagIsActive)
     addHero(101, 14, 9); // an ally's
     UiHeroTagPanel* panel = openTag(1);
     const char* stages[] = { "img_zhen", "img_gui", "img_shen", "img_shen4" };
-    for (const auto& [grade, lit] : { std::pair(2, 0), { 3, 1 }, { 5, 1 }, { 6, 2 }, { 10, 3 }, { 13, 3 }, { 14, 4 } }) {
+    for (const auto& [grade, lit] :
+        { std::pair(2, 0), { 3, 1 }, { 5, 1 }, { 6, 2 }, { 10, 3 }, { 13, 3 }, { 14, 4 } }) {
         SCOPED_TRACE(grade);
         heroes.getHeroEntryById(1)->grade = grade;
         panel->refresh();
         EXPECT_EQ(isShown("bar_1,img_Lock"), lit == 0);
         for (int stage = 0; stage < 4; ++stage) {
             EXPECT_EQ(isLit(formatted("bar_1,%s", stages[stage])), stage < lit);
-            EXPECT_EQ(find<engine::Text>(formatted("bar_1,txt_addtion_%d", stage))->getTextColor().r == 21, stage < lit);
+            EXPECT_EQ(
+                find<engine::Text>(formatted("bar_1,txt_addtion_%d", stage))->getTextColor().r == 21, stage < lit);
         }
         for (int arrow = 0; arrow < 3; ++arrow)
             EXPECT_EQ(isLit(formatted("bar_1,img_arrow_%d", arrow)), arrow + 1 < lit);

@@ -36,7 +36,10 @@ void queueMapCommand(int type, int param, int param2)
 
 void focusCity(int cityId) { focus(findPlace<CityConfig>(cityId), CountryWarCommand::kFocusCity, cityId); }
 
-void focusCityBattle(int cityId) { focus(findPlace<CityConfig>(cityId), CountryWarCommand::kFocusTroop, -1, kBesiegers); }
+void focusCityBattle(int cityId)
+{
+    focus(findPlace<CityConfig>(cityId), CountryWarCommand::kFocusTroop, -1, kBesiegers);
+}
 
 void focusResourcePoint(int pointId)
 {

@@ -6,7 +6,10 @@
 // What the small pictures of the whole world have in common. A `ratio` is such a picture's size over the world's.
 
 engine::Vec2 ratioToWorld(engine::Size picture); // 0 while no map is loaded
-inline engine::Vec2 toOverview(engine::Vec2 world, engine::Vec2 ratio) { return { world.x * ratio.x, world.y * ratio.y }; }
+inline engine::Vec2 toOverview(engine::Vec2 world, engine::Vec2 ratio)
+{
+    return { world.x * ratio.x, world.y * ratio.y };
+}
 engine::Vec2 toWorld(engine::Vec2 overview, engine::Vec2 ratio);
 
 /// The rectangle that shows what the camera sees: its size, and its place.

@@ -10,11 +10,12 @@ void UiCountryWarActionConsumeNode::onInit()
     bind(imgTips, "img_tips");
     bind(imgBubble, "img_tips_bg");
     imgBubble->setVisible(false);
-    bindClick(layoutTouch, "layout_touch", [this] { toggleBubble(); }, kNoSound);
+    bindClick(
+        layoutTouch, "layout_touch", [this] { toggleBubble(); }, kNoSound);
     observe(kScreenTouched, &UiCountryWarActionConsumeNode::onTopTouchEvent);
 }
 
-void UiCountryWarActionConsumeNode::onTopTouchEvent() 
+void UiCountryWarActionConsumeNode::onTopTouchEvent()
 {
     wasBubbleShown = imgBubble->isVisible();
     imgBubble->setVisible(false);

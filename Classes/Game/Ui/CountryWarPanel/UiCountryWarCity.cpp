@@ -85,7 +85,8 @@ void UiCountryWarCity::bindShapes()
         { "layout_city_da", "layout_city_zhong", "layout_city_xiao", "layout_city_slip", "layout_city_birth",
             "layout_city_fort" });
     for (engine::Widget* area : touchAreas) {
-        bindClick(area, [this] { onClickedBtn(); }, kNoSound);
+        bindClick(
+            area, [this] { onClickedBtn(); }, kNoSound);
         war::letTouchesPass(area, war::kOnMapTolerance);
         area->addTouchEventListener([](engine::Widget* sender, engine::TouchPhase phase) {
             if (engine::Node* picture = phase == engine::TouchPhase::Moved ? nullptr : findPicture(sender))
@@ -177,11 +178,13 @@ void UiCountryWarCity::refreshCityOccupantInfo()
     const bool isVersus = stageType == war::kVersusMap;
     const int camp = isVersus || stageType == war::kWorldMap ? cityData.holderCamp : 0;
     const int ownCamp = isVersus ? VersusProcessor::sharedVersusProcessor()->getSelfCamp() : war::player().role.camp;
-    const NationEntry* nation = isVersus ? nullptr : NationProcessor::sharedNationProcessor()->getNationEntryByCamp(camp);
+    const NationEntry* nation
+        = isVersus ? nullptr : NationProcessor::sharedNationProcessor()->getNationEntryByCamp(camp);
     const int level = nation && nation->level >= 0 && nation->level < std::ssize(kTitles) ? nation->level : 0;
 
     const bool isHeld = camp != 0 && !g_CampPictureNames[camp].empty();
-    emblems.flag = isHeld ? formatted("countryWar/Countrywar_Flag_%s_%s.png", g_CampPictureNames[camp], kTitles[level]) : "";
+    emblems.flag
+        = isHeld ? formatted("countryWar/Countrywar_Flag_%s_%s.png", g_CampPictureNames[camp], kTitles[level]) : "";
     emblems.plate = !isHeld ? "" : camp != ownCamp && level < kFirstTitle ? kEnemyPlate : kPlates[level];
     showFrame(imgFlag, emblems.flag);
     showFrame(imgPlate, emblems.plate);
@@ -307,7 +310,8 @@ void UiCountryWarCity::updateStrategyTarget()
     hideTargetEffect();
     const CountryManager& graph = *CountryManager::getInstance();
     const bool isLostCapital = cityData.cityId == graph.getMyCapitalCityID() && graph.isCapitalLose();
-    const auto aimsHere = [this](const StrategyUnit& unit) { return unit.cityId > 0 && unit.cityId == cityData.cityId; };
+    const auto aimsHere
+        = [this](const StrategyUnit& unit) { return unit.cityId > 0 && unit.cityId == cityData.cityId; };
     if (isLostCapital || std::ranges::any_of(GuildProcessor::sharedGuildProcessor()->strategy.units, aimsHere))
         showStrategyTargetEffect();
 }
@@ -332,8 +336,8 @@ void UiCountryWarCity::showFocusEffect()
     if (!row || (row->isslip < 1 && !getKind()))
         return;
     if (engine::Node* picture = findPicture(touchAreas[row->isslip >= 1 ? kPass : getKind()->focus]))
-        picture->runAction(engine::sequence(engine::hide(), engine::delay(kBlink), engine::show(), engine::delay(kBlink),
-            engine::hide(), engine::delay(kBlink), engine::show()));
+        picture->runAction(engine::sequence(engine::hide(), engine::delay(kBlink), engine::show(),
+            engine::delay(kBlink), engine::hide(), engine::delay(kBlink), engine::show()));
 }
 
 void UiCountryWarCity::onClickedBtn() const

@@ -24,8 +24,9 @@ static MapEditor& currentEditor()
 }
 
 UiCountryWarEditPanel::UiCountryWarEditPanel()
-    : fingers(this, "UiCountryWarEditPanelSpeed", [](engine::Vec2 speed) { currentEditor().setSpeed(speed); },
-          [](float speed) { currentEditor().setScaleSpeed(speed); })
+    : fingers(
+        this, "UiCountryWarEditPanelSpeed", [](engine::Vec2 speed) { currentEditor().setSpeed(speed); },
+        [](float speed) { currentEditor().setScaleSpeed(speed); })
 {
 }
 
@@ -40,7 +41,8 @@ void UiCountryWarEditPanel::bindMembers()
 {
     bind(fieldX, "textField_x");
     bind(fieldY, "textField_y");
-    bindClick("btn_confirm", [this] { placeDot(); }, kNoSound);
+    bindClick(
+        "btn_confirm", [this] { placeDot(); }, kNoSound);
     const bool editsRoads = GameManager::getInstance()->getcurrStage() == kCountryWarEditRoadStage;
     getWidget("txt_info_0")->setVisible(!editsRoads);
     getWidget("txt_info_1")->setVisible(editsRoads);

@@ -19,7 +19,7 @@ void UiCountryWarHeroBarListItem::onInit()
     for (int i = 0; i < kHeroes; ++i) {
         engine::Node* head = heads[i]->getBoundNode();
         barBloods[i] = head->find<engine::LoadingBar>("blood");
-        for (int mark = 0; engine::Node*& image : imgStrengths[i])
+        for (int mark = 0; engine::Node * &image : imgStrengths[i])
             image = head->findByName(formatted("img_strength_%d", mark++));
     }
     bind(nodeMoving, "node_moving");
@@ -51,11 +51,12 @@ void UiCountryWarHeroBarListItem::bindActions()
         if (const CountryEncampInfo* group = getGroup())
             war::revive(group->groupId);
     });
-    bindTouchArea("layout_action_bg", [this] { jump(); })
-        ->addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) {
-            if (phase != engine::TouchPhase::Moved)
-                setScale(phase == engine::TouchPhase::Began ? kPressedScale : 1);
-        });
+    bindTouchArea("layout_action_bg", [this] {
+        jump();
+    })->addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) {
+        if (phase != engine::TouchPhase::Moved)
+            setScale(phase == engine::TouchPhase::Began ? kPressedScale : 1);
+    });
 }
 
 void UiCountryWarHeroBarListItem::onShow()

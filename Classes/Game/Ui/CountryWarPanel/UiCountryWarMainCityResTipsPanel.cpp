@@ -10,8 +10,9 @@ void UiCountryWarMainCityResListItem::onInit()
     bind(txtForage, "txt_forage_value");
     bind(txtSoldiers, "txt_sword_value");
     bind(txtCity, "txt_city_name");
-    war::letTouchesPass(
-        bindClick("layout_touch", [this] { war::map().fastMoveToCity(cityId, true); }, kNoSound), war::kInListTolerance);
+    war::letTouchesPass(bindClick(
+                            "layout_touch", [this] { war::map().fastMoveToCity(cityId, true); }, kNoSound),
+        war::kInListTolerance);
     bindPart<UiBindComponent>("node_soldier_status", "ui/common/soldierTipsStatus.csb")->hide();
     autoToRootSize();
 }
@@ -20,7 +21,8 @@ void UiCountryWarMainCityResListItem::setCityId(int id)
 {
     cityId = id;
     const PlayerCityResource kept = war::state().getPlayerResourceByCityId(cityId);
-    const auto amount = [&kept](int count) { return kept.cityId > 0 ? HelperUtils::getKStrValue(count, true, true) : ""; };
+    const auto amount
+        = [&kept](int count) { return kept.cityId > 0 ? HelperUtils::getKStrValue(count, true, true) : ""; };
     setText(txtForage, amount(kept.forage));
     setText(txtSoldiers, amount(kept.soldiers));
     setText(txtCity, war::cityName(cityId));

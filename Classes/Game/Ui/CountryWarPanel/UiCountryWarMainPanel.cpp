@@ -32,8 +32,9 @@
 static const RegisterUi<UiCountryWarMainPanel> kRegistration(kUiCountryWarMainPanel);
 
 UiCountryWarMainPanel::UiCountryWarMainPanel()
-    : fingers(this, "UiCountryWarMainPanelSpeed", [](engine::Vec2 speed) { war::map().setSpeed(speed); },
-          [](float speed) { war::map().setScaleSpeed(speed); })
+    : fingers(
+        this, "UiCountryWarMainPanelSpeed", [](engine::Vec2 speed) { war::map().setSpeed(speed); },
+        [](float speed) { war::map().setScaleSpeed(speed); })
 {
 }
 
@@ -101,7 +102,8 @@ void UiCountryWarMainPanel::arrangeForMap()
     stateNode->setVisible(!isVersus);
     smartHand->setVisible(!isVersus);
     hosting->setVisible(!isVersus);
-    setAllVisible({ getWidget("node_situation_label_country"), getWidget("node_RB"), getWidget("btn_middle_map") }, !isVersus);
+    setAllVisible(
+        { getWidget("node_situation_label_country"), getWidget("node_RB"), getWidget("btn_middle_map") }, !isVersus);
     versusStateNode->setVisible(isVersus);
     setAllVisible({ getWidget("node_situation_label_hegemony"), getWidget("node_RB_Versus") }, isVersus);
     if (isVersus)

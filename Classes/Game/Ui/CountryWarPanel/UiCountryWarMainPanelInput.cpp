@@ -21,10 +21,11 @@
 void UiCountryWarMainPanel::bindButton(std::string_view name, std::function<void()> action, int sound)
 {
     static constexpr float kPressedScale = 0.94f;
-    bindClick(name, std::move(action), sound)->addTouchEventListener([](engine::Widget* button, engine::TouchPhase phase) {
-        if (phase != engine::TouchPhase::Moved)
-            button->setScale(phase == engine::TouchPhase::Began ? kPressedScale : 1);
-    });
+    bindClick(name, std::move(action), sound)
+        ->addTouchEventListener([](engine::Widget* button, engine::TouchPhase phase) {
+            if (phase != engine::TouchPhase::Moved)
+                button->setScale(phase == engine::TouchPhase::Began ? kPressedScale : 1);
+        });
 }
 
 void UiCountryWarMainPanel::bindButtons()
@@ -42,7 +43,8 @@ void UiCountryWarMainPanel::bindButtons()
     };
     for (const auto& [name, kind] : kPanelButtons)
         bindButton(name, [kind = kind] { openPanel(kind); });
-    bindButton("btn_rank", [] { openPanel(kUiRankingPanel); }, kNoSound);
+    bindButton(
+        "btn_rank", [] { openPanel(kUiRankingPanel); }, kNoSound);
     bindButton("btn_home", [this] { leaveWorldMap(); });
     bindButton("btn_home_Versus", [this] { leaveVersusMap(); });
     bindButton("btn_detail", [this] {
@@ -93,7 +95,8 @@ void UiCountryWarMainPanel::bindClickAreas()
     });
     bindClick("layout_gold_add", [] { openPanel(kUiShopPanel); });
     bindClicks(targets, "layout_target_%d", goToTarget);
-    bindClick("layout_touch_middle_map", [] { openPanel(kUiCountryWarMiddleMapPanel); }, kNoSound);
+    bindClick(
+        "layout_touch_middle_map", [] { openPanel(kUiCountryWarMiddleMapPanel); }, kNoSound);
     bindClick(layoutBarbarian, "layout_barbarian", goToBarbarians);
     layoutBarbarian->setVisible(false);
     getWidget<engine::Layout>("layout_touch")

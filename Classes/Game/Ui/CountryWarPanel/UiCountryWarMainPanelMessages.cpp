@@ -56,7 +56,8 @@ void UiCountryWarMainPanel::observePlayer()
     });
     observe(kGuildLeft, [this] { btnHelp->setVisible(false); });
     observe(kHelpCountChanged, &Panel::onRecvGuildWorkHelpNotify);
-    observe(kPeerageRaised, [this] { getWidget<engine::Widget>("btn_guild")->setBright(isFeatureOpen(kGuildFeature)); });
+    observe(
+        kPeerageRaised, [this] { getWidget<engine::Widget>("btn_guild")->setBright(isFeatureOpen(kGuildFeature)); });
     observe(kPlayerCampChanged, &Panel::showCampFlag);
     observe(kNationScoreChanged, &Panel::onRecieveNationScoreInfo);
     observe(kVersusSelfArrived, &Panel::onRefVersusInfo);
@@ -122,7 +123,8 @@ void UiCountryWarMainPanel::observePoints()
     };
     observeAnswer(kResourceInfoArrived, [] { openPanel(kUiCountryWarResourceCollectionPanel); });
     observe(kResourcePointAdded, tellMap(&CountryWarMap::recvAddResourcePoint));
-    observe(kResourcePointChanged, [](const S2CResourcePoint& news) { war::map().recvUpdateResourcePoint(news.point); });
+    observe(
+        kResourcePointChanged, [](const S2CResourcePoint& news) { war::map().recvUpdateResourcePoint(news.point); });
     observe(kResourcePointRemoved, tellMap(&CountryWarMap::recvRemoveResourcePoint));
     observe(kResourcePointsCleared, [] { war::map().recvRemoveAllResourcePoint(); });
 
@@ -196,10 +198,12 @@ void UiCountryWarMainPanel::observeTroops()
     observe(kGatherMarchAdded, &onGatherersAdded);
     observe(kGatherMarchChanged, &onGatherersChanged);
     observe(kGatherMarchRemoved, &onGatherersRemoved);
-    observeAnswer(kEncampAdded, [](const S2CEncamp& news) { encamped().createTroop(news.encamp.encampId, news.encamp); });
+    observeAnswer(
+        kEncampAdded, [](const S2CEncamp& news) { encamped().createTroop(news.encamp.encampId, news.encamp); });
     observe(kEncampChanged, &onEncampChanged);
     observe(kEncampRemoved, &onEncampRemoved);
     observe(kCityWidgetPlaced, [](const int& cityId) { encamped().onRecvNewCityInCamera(cityId); });
-    observe(kConvoyAdded, [](const S2CConvoyMovement& news) { convoys().createTroop(news.convoy.movementId, news.convoy); });
+    observe(kConvoyAdded,
+        [](const S2CConvoyMovement& news) { convoys().createTroop(news.convoy.movementId, news.convoy); });
     observe(kConvoyChanged, &onConvoyChanged);
 }

@@ -46,7 +46,8 @@ void UiCountryWarMiddleMapPanel::bindMembers()
     updateCameraPosition();
 
     borders = {};
-    if (!std::ranges::all_of(war::state().cities, [](const CountryCity& city) { return findConfig<CityConfig>(city.cityId); }))
+    if (!std::ranges::all_of(
+            war::state().cities, [](const CountryCity& city) { return findConfig<CityConfig>(city.cityId); }))
         return;
     createCities();
     if (User::sharedUser()->getStageType() == war::kWorldMap) {
@@ -99,7 +100,8 @@ void UiCountryWarMiddleMapPanel::bindTouches()
 {
     auto* area = getWidget<engine::Widget>("layout_touch");
     war::letTouchesPass(area, 1);
-    area->addTouchEventListener([this](engine::Widget* sender, engine::TouchPhase phase) { onTouchMap(*sender, phase); });
+    area->addTouchEventListener(
+        [this](engine::Widget* sender, engine::TouchPhase phase) { onTouchMap(*sender, phase); });
 
     // In front of the scroll view, which keeps its fingers to itself.
     engine::Layout* glass = engine::Layout::create();
@@ -252,7 +254,8 @@ void UiCountryWarMiddleMapPanel::adjustScrollView(float scale, Vec2 centre)
     layoutMap->setAnchorPoint({ 0.5f, 0.5f });
     layoutMap->setScale(scale);
     layoutMap->setPosition(inner.width / 2, inner.height / 2);
-    const Vec2 slip = scrollMap->convertToNodeSpace(centre) - scrollMap->convertToNodeSpace(layoutMap->convertToWorldSpace(held));
+    const Vec2 slip
+        = scrollMap->convertToNodeSpace(centre) - scrollMap->convertToNodeSpace(layoutMap->convertToWorldSpace(held));
     scrollMap->setInnerContainerPosition(keptInView(*scrollMap, scrollMap->getInnerContainerPosition() + slip));
 }
 

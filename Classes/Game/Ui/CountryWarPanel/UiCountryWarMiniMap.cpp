@@ -149,7 +149,8 @@ void UiCountryWarMiniMap::removePictures(const Pictures& pictures)
     pictures.layer->removeAllChildren();
 }
 
-engine::Node* UiCountryWarMiniMap::createAttackEffect(attack_effect_type_side side, int markerTag, engine::Vec2 position)
+engine::Node* UiCountryWarMiniMap::createAttackEffect(
+    attack_effect_type_side side, int markerTag, engine::Vec2 position)
 {
     UiMiniMapAttackEffect* effect = UiMiniMapAttackEffect::create(side);
     effect->setTag(markerTag);
@@ -163,8 +164,9 @@ void UiCountryWarMiniMap::showAttack(const Pictures& pictures, const engine::Nod
     if (!isFighting)
         effectLayer->removeTagged(markerTag);
     else if (!effectLayer->findTagged(markerTag))
-        effectLayer->addChild(createAttackEffect(
-            isOwn ? UiMiniMapAttackEffect::kOwnSide : UiMiniMapAttackEffect::kEnemySide, markerTag, picture->getPosition()));
+        effectLayer->addChild(
+            createAttackEffect(isOwn ? UiMiniMapAttackEffect::kOwnSide : UiMiniMapAttackEffect::kEnemySide, markerTag,
+                picture->getPosition()));
 }
 
 // --- Resource points and bandits
@@ -181,7 +183,8 @@ void UiCountryWarMiniMap::observePoints()
         [this](const S2CBanditPoint& news) { createBanditPoint(news.point.pointId); });
     observe(kBanditPointRemoved, [this](const int& pointId) { removePicture(bandits, pointId); });
     observe(kBanditPointsCleared, [this] { removePictures(bandits); });
-    observe(kDevelopFightEnded, [this](const int& id) { effectLayer->removeTagged(markerTagOf(kFirstDevelopMarker, id)); });
+    observe(
+        kDevelopFightEnded, [this](const int& id) { effectLayer->removeTagged(markerTagOf(kFirstDevelopMarker, id)); });
 }
 
 void UiCountryWarMiniMap::createResPoints()
@@ -269,8 +272,10 @@ void UiCountryWarMiniMap::createConvoy(const ConvoyMovement& convoy)
 
 void UiCountryWarMiniMap::createTransfer(const MovementGroup& march)
 {
-    if (const engine::Node* troop = findTroop(march.movementId); troop && !transfers.layer->findTagged(march.movementId))
-        addPicture(transfers, march.movementId, isOwnStageCamp(march.camp) ? kOwnCart : kOthersCart, troop->getPosition());
+    if (const engine::Node* troop = findTroop(march.movementId);
+        troop && !transfers.layer->findTagged(march.movementId))
+        addPicture(
+            transfers, march.movementId, isOwnStageCamp(march.camp) ? kOwnCart : kOthersCart, troop->getPosition());
 }
 
 void UiCountryWarMiniMap::updateCityAttackEffect()
@@ -290,7 +295,8 @@ void UiCountryWarMiniMap::updateCityAttackEffect()
 
 void UiCountryWarMiniMap::onTouch(engine::TouchPhase phase)
 {
-    const auto placeUnder = [this](engine::Vec2 point) { return toWorld(layoutTouch->convertToNodeSpace(point), miniScale); };
+    const auto placeUnder
+        = [this](engine::Vec2 point) { return toWorld(layoutTouch->convertToNodeSpace(point), miniScale); };
     if (phase == engine::TouchPhase::Began) {
         cameraTarget = war::map().getCameraPosition();
         stopCamera();

@@ -28,7 +28,8 @@ void UiCountryWarResource::onInit()
     bind(txtOccupant, "txt_player_name");
     bindAll(kindButtons, { "btn_city_wood", "btn_city_stone", "btn_city_iron", "btn_city_forage" });
     for (engine::Widget* button : kindButtons) {
-        bindClick(button, [this] { onClickedBtn(); }, kNoSound);
+        bindClick(
+            button, [this] { onClickedBtn(); }, kNoSound);
         war::letTouchesPass(button, war::kOnMapTolerance);
     }
     bind(nodeFight, "node_animFight");
@@ -88,8 +89,8 @@ void UiCountryWarResource::showOccupant()
     if (pointData.occupantId <= 0)
         return;
     const auto& marches = war::state().gatherMarches;
-    const GatherMarching* march
-        = std::ranges::find_if(marches, [this](const GatherMarching& each) { return each.pointId == pointData.pointId; });
+    const GatherMarching* march = std::ranges::find_if(
+        marches, [this](const GatherMarching& each) { return each.pointId == pointData.pointId; });
     showHeroHead(imgHero, march == marches.end() ? 0 : march->leaderHeroType);
     if (isOwn)
         showFrame(imgPlate, "countryWar/CountryWar_Bg_Self_City.png");

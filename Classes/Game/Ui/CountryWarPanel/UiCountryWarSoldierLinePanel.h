@@ -17,7 +17,7 @@ private:
     void refreshRows();
     void recount();
 
-    std::array<engine::Widget*, static_cast<size_t>(kTargets * kKinds)> buttons {};
+    std::array<engine::Widget*, static_cast<size_t>(kTargets* kKinds)> buttons {};
     std::array<engine::Node*, kTargets> rows {};
     std::array<engine::ImageView*, kTargets> imgTypes {};
     std::array<engine::Text*, kTargets> txtCities {};

@@ -51,10 +51,11 @@ void UiCountryWarStateTimeNode::buildUi()
 
 engine::Node* UiCountryWarStateTimeNode::createSegment(const Segment& segment)
 {
-    static constexpr const char* kModels[] = { "img_bg_countrywar_state_close", "img_bg_countrywar_state_trunce",
-        "img_bg_countrywar_state_ready", "img_bg_countrywar_state_rest", "img_bg_countrywar_state_contend",
-        "img_bg_countrywar_state_balance" };
-    const float width = std::max(std::trunc(dayArea->getContentSize().width * static_cast<float>(segment.duration) / kDay), 1.f);
+    static constexpr const char* kModels[]
+        = { "img_bg_countrywar_state_close", "img_bg_countrywar_state_trunce", "img_bg_countrywar_state_ready",
+              "img_bg_countrywar_state_rest", "img_bg_countrywar_state_contend", "img_bg_countrywar_state_balance" };
+    const float width
+        = std::max(std::trunc(dayArea->getContentSize().width * static_cast<float>(segment.duration) / kDay), 1.f);
     engine::Layout* piece = engine::Layout::create();
     piece->setContentSize({ width, 0 });
     if (segment.kind < 0 || segment.kind >= std::ssize(kModels))
@@ -79,7 +80,8 @@ void UiCountryWarStateTimeNode::refreshTimer()
     if (TimeUtils::calcDayStartTime() != dayStart)
         return buildUi();
     const int now = war::now();
-    const auto running = std::ranges::find_if(segments, [now](const Segment& segment) { return segment.endTime > now; });
+    const auto running
+        = std::ranges::find_if(segments, [now](const Segment& segment) { return segment.endTime > now; });
     setText(txtTimer, TimeUtils::formatTime(running == segments.end() ? 0 : running->endTime - now));
     barDay->setPercent(percentPassed(TimeUtils::calcNextDayStartTime() - now, kDay));
 }

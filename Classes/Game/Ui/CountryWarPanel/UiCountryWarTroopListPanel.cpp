@@ -19,7 +19,8 @@ void UiCountryWarTroopListPanel::onInit()
         if (self)
             self->updateOpacity();
     });
-    bindClick("layout_touch", [this] { pageDown(); }, kNoSound);
+    bindClick(
+        "layout_touch", [this] { pageDown(); }, kNoSound);
     observe({ kMarchesChanged, kMarchAdded, kMarchChanged, kCityWidgetsRefreshed, kConvoyTaskArrived },
         &UiCountryWarTroopListPanel::refresh);
     observe(kPlayerAttributesChanged, &UiCountryWarTroopListPanel::onRecvPlayerAttrChanged);

@@ -182,6 +182,7 @@ void UiCountryWarMainTaskQuarterListItem::onInit()
 {
     std::array<UiCountryWarSlotHeroItem*, 5> cells {};
     bindParts(cells, "node_formation_hero_%d");
-    bindClick("btn_forward", [] {}, kNoSound);
+    bindClick(
+        "btn_forward", [] {}, kNoSound);
     autoToRootSize();
 }

@@ -69,7 +69,8 @@ void UiCountryWarMainTaskBattleListItem::onInit()
     bind(txtPlace, "txt_city_name");
     bind(fntNumber, "fnt_id");
     bind(imgKind, "img_battle_type");
-    bindClicks(buttons, "btn_forward%d", [this](int) { onClickedBtn(); }, 1);
+    bindClicks(
+        buttons, "btn_forward%d", [this](int) { onClickedBtn(); }, 1);
     bindAll(fntPowers, "fnt_fighting_%d");
     bindAll(txtNames, "txt_name_%d");
     bindAll(imgCamps, "img_camp_%d");
@@ -81,7 +82,10 @@ void UiCountryWarMainTaskBattleListItem::onInit()
     autoToRootSize();
 }
 
-void UiCountryWarMainTaskBattleListItem::refreshUi(int index) { updateListItemInfo(war::state().battles.getByIndex(index)); }
+void UiCountryWarMainTaskBattleListItem::refreshUi(int index)
+{
+    updateListItemInfo(war::state().battles.getByIndex(index));
+}
 
 void UiCountryWarMainTaskBattleListItem::updateListItemInfo(const CountryBattleEntry* battle)
 {
@@ -106,7 +110,8 @@ auto UiCountryWarMainTaskBattleListItem::showSide(const CountryBattleEntry& batt
     imgEnemyBacks[side]->setVisible(interest == kOthers);
     setText(fntPowers[side], battle.fightings[side]);
     const bool isBandit = side == 1 && battle.battleKind == kBanditBattle;
-    showFrame(imgCamps[side], isBandit ? "countryWar/CountryWar_Bandit_Flag.png" : g_CountryCampFlagMidRes[battle.camps[side]]);
+    showFrame(imgCamps[side],
+        isBandit ? "countryWar/CountryWar_Bandit_Flag.png" : g_CountryCampFlagMidRes[battle.camps[side]]);
     setText(txtNames[side], battle.names[side]);
     portraits[side]->setPortrait(battle.portraits[side]);
     return interest;

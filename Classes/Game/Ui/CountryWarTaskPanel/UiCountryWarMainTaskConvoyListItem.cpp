@@ -44,7 +44,8 @@ void UiCountryWarMainTaskConvoyListItem::updateListItemInfo()
     isDrawn = true;
     setText(getWidget<engine::BitmapText>("fnt_id"), getItemIndex() + 1);
     const auto *start = findConfig<CityConfig>(convoy.startCity), *target = findConfig<CityConfig>(convoy.targetCity);
-    setText(getWidget<engine::Text>("txt_city"), start && target ? formatText(kRouteFormat, start->name, target->name) : "");
+    setText(getWidget<engine::Text>("txt_city"),
+        start && target ? formatText(kRouteFormat, start->name, target->name) : "");
     setText(getWidget<engine::BitmapText>("fnt_fighting"), HelperUtils::calculateConvoyFighting(convoy));
 
     int endTime = convoy.startTime + convoy.duration;

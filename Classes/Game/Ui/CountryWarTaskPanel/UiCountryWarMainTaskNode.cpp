@@ -185,7 +185,8 @@ bool UiCountryWarMainTaskNode::isShowPeerageTip(PeerageTipType tip)
 {
     static constexpr int kLastHintedPeerage = 5;
     static constexpr int kFinished = 5, kRewarded = 6;
-    static constexpr std::pair<PeerageTipType, int> kTaskTypes[] = { { kGatherTip, 16 }, { kDevelopTip, 18 }, { kDefendTip, 20 } };
+    static constexpr std::pair<PeerageTipType, int> kTaskTypes[]
+        = { { kGatherTip, 16 }, { kDevelopTip, 18 }, { kDefendTip, 20 } };
     const auto* wanted = std::ranges::find(kTaskTypes, tip, &std::pair<PeerageTipType, int>::first);
     if (war::player().attributes.peerage > kLastHintedPeerage || wanted == std::end(kTaskTypes))
         return false;

@@ -30,7 +30,8 @@ private:
         engine::Node* imgPeerage = nullptr;
     };
 
-    Category bindCategory(const char* word, const char* busyButton, const char* effect, const std::function<void()>& action);
+    Category bindCategory(
+        const char* word, const char* busyButton, const char* effect, const std::function<void()>& action);
     void bindPeerageTip(Category& category, const char* tipNode, const char* image);
     UiBindComponent* bindEffect(const char* name);
     void arrangeForVersus();

@@ -85,7 +85,8 @@ void UiFollowerPanel::loadUiTypeConfiguration()
 
 void UiFollowerPanel::bindMembers()
 {
-    bindClick("btn_close", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
+    bindClick(
+        "btn_close", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
     bindAll(columns, { "layout_wei", "layout_shu", "layout_wu", "layout_qun" });
     for (const char* note : { "txt_empty_wei", "txt_empty_shu", "txt_empty_wu", "txt_empty_qun" })
         getWidget(note)->setVisible(false);
@@ -132,8 +133,8 @@ void UiFollowerPanel::fillColumn(engine::Node* column, const FollowerColumn& gen
     const auto addCell = [column, top = columns[0]->getContentSize().height](int index, int depth, int rowStep) {
         UiFollowerHeroItem* cell = FollowerHeroItemCache::getInstance()->fetchHeroItem();
         const int row = index / kCellsInRow;
-        cell->setPosition(
-            static_cast<float>(kLeft + kCellStep * (index % kCellsInRow)), top - static_cast<float>(depth + rowStep * row));
+        cell->setPosition(static_cast<float>(kLeft + kCellStep * (index % kCellsInRow)),
+            top - static_cast<float>(depth + rowStep * row));
         column->addChild(cell);
         return cell;
     };

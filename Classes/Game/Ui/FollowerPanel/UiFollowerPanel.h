@@ -5,8 +5,8 @@
 class UiFollowerHeroItem;
 struct FollowerColumn;
 
-/// All heroes who can join a tag, in a column for each genre: the player's best of each type, then in grey those whom he
-/// lacks. It has no kind, and no screen opens it.
+/// All heroes who can join a tag, in a column for each genre: the player's best of each type, then in grey those whom
+/// he lacks. It has no kind, and no screen opens it.
 class UiFollowerPanel : public UiTemplate {
 public:
     static constexpr UiConfigPramas kConfig { "ui/followerPanel/followerPanel.csb", "", 1 };

@@ -141,7 +141,8 @@ void UiHeroListPanel::bindFilters()
     clearFilters();
     bindAll(filterNames, { "txt_country_tips", "txt_grade_tips", "txt_soldiers_tips" });
     hold(popUps, keep(UiBindComponent::make<UiHeroFilterPopUps>(getRootNode(), {})));
-    for (const auto kind : { UiHeroFilterPopUps::kCountry, UiHeroFilterPopUps::kGrade, UiHeroFilterPopUps::kSoldiers }) {
+    for (const auto kind :
+        { UiHeroFilterPopUps::kCountry, UiHeroFilterPopUps::kGrade, UiHeroFilterPopUps::kSoldiers }) {
         popUps->bindFilter(kind, [this, kind](int value) { setFilter(kind, value, true); });
         popUps->markEntry(kind, kFilters[kind].all);
         setText(filterNames[kind], popUps->getEntryText(kind, kFilters[kind].all));

@@ -2,8 +2,8 @@
 
 #include "Game/Data/HeroTables.h"
 #include "Game/Framework/CallCopy.h"
-#include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/CommonRecords.h"
+#include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/HeroSelectPanel/UiHeroSelectListItem.h"
 #include "Game/Ui/Screen.h"
 
@@ -35,7 +35,8 @@ void UiHeroSelectPanel::bindMembers()
     helpBox->setVisible(false);
     setText(getWidget<engine::Text>("txt_introduce"), gameText(kHelpText));
     bindClick("btn_sell_help", [this] { helpBox->setVisible(!helpBox->isVisible()); });
-    bindClick("bg2", [this] { helpBox->setVisible(false); }, kNoSound);
+    bindClick(
+        "bg2", [this] { helpBox->setVisible(false); }, kNoSound);
 
     bindCheckBox(checkQuick, "checkBoxQuickSell", [this](bool isTicked) { quickSellSelect(isTicked); });
     bindClick("txt_quick_sell", [this] {
@@ -110,7 +111,8 @@ void UiHeroSelectPanel::fillCard(UiHeroSelectSingleItem* card, int heroId) const
 {
     card->setHeroID(heroId);
     card->setSelected(isHeroSelected(heroId));
-    HelperUtils::setSpriteGray(card->getBoundNode(), style == kSaleStyle && heroes().checkInvalidType(heroId, false) > 0);
+    HelperUtils::setSpriteGray(
+        card->getBoundNode(), style == kSaleStyle && heroes().checkInvalidType(heroId, false) > 0);
 }
 
 UiHeroSelectSingleItem* UiHeroSelectPanel::getHeroItemById(int heroId) const

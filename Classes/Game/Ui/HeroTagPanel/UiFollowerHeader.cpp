@@ -1,7 +1,7 @@
 #include "Game/Ui/HeroTagPanel/UiFollowerHeader.h"
 
-#include "Game/Data/HeroNames.h"
 #include "Game/Data/HeroGroupTables.h"
+#include "Game/Data/HeroNames.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Screen.h"
 

@@ -1,7 +1,7 @@
 #include "Game/Ui/HeroTagPanel/UiHeroTagHeadItem.h"
 
-#include "Game/Data/HeroNames.h"
 #include "Game/Data/HeroGroupTables.h"
+#include "Game/Data/HeroNames.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
@@ -88,7 +88,7 @@ void UiHeroTagSpecialBar::updateTrainInfo(const HeroTagConfig& tag, int heroType
     imgLock->setVisible(grade < kStageGrades[0]);
     for (int stage = 0; stage < kStages; ++stage) {
         const bool isReached = grade >= kStageGrades[stage];
-        const auto showBonus = [&](engine::Text* label, int attribute, const int (&bonuses)[kStages]) {
+        const auto showBonus = [&](engine::Text* label, int attribute, const int(&bonuses)[kStages]) {
             setText(label, formatted("%s+%d", nameIn(g_HeroAttributeNames, attribute), bonuses[stage]));
             label->setTextColor(isReached ? kLitBonus : kDimBonus);
         };

@@ -1,7 +1,7 @@
 #include "Game/Ui/HeroTagPanel/UiHeroTagPanel.h"
 
-#include "Game/Data/HeroNames.h"
 #include "Game/Data/HeroGroupTables.h"
+#include "Game/Data/HeroNames.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/Common/Tips/UiHeroTipsPanel.h"
 #include "Game/Ui/HandBookPanel/UiHandBookHeroGetWayPanel.h"
@@ -31,9 +31,11 @@ void UiHeroTagPanel::bindMembers()
     bindParts(heads, "hero_%d");
     bindParts(bars, "bar_%d", 1);
     for (int slot = 0; slot < std::ssize(heads); ++slot)
-        bindClick(headAreas[slot], formatted("layout_hero_%d", slot), [this, slot] { explainMember(slot); }, kNoSound);
+        bindClick(
+            headAreas[slot], formatted("layout_hero_%d", slot), [this, slot] { explainMember(slot); }, kNoSound);
     for (int bar = 0; bar < std::ssize(bars); ++bar)
-        bindClick(barAreas[bar], formatted("layout_bar_hero_%d", bar), [this, bar] { explainExtraHero(bar); }, kNoSound);
+        bindClick(
+            barAreas[bar], formatted("layout_bar_hero_%d", bar), [this, bar] { explainExtraHero(bar); }, kNoSound);
     bindPart(wheel, "scroll");
     bind(txtActive, "txt_active");
     bindRichText(txtBonus, "txt_title", true);

@@ -1,6 +1,7 @@
 #include "Game/Ui/Common/Cells/Camps.h"
 
-static constexpr const char* kNames[kCampCount] = { "None", "Qi", "Chu", "Qin", "Yan", "Zhao", "Wei", "Han", "Yue", "Zhou", "Man", "Blue", "Red", "Zhong" };
+static constexpr const char* kNames[kCampCount]
+    = { "None", "Qi", "Chu", "Qin", "Yan", "Zhao", "Wei", "Han", "Yue", "Zhou", "Man", "Blue", "Red", "Zhong" };
 
 static constexpr const char* kMapFlags[kCampCount] = {
     "countryWar/Countrywar_Flag_None_Mid.png",

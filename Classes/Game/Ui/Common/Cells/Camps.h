@@ -5,8 +5,8 @@
 
 #include <optional>
 
-// Who owns something on the world map or in a battle: 0 nobody, 1 to 10 the countries, 11 and 12 the sides of the versus
-// map, 13 a further camp. Any other number has no name, flag or colour. The small flags are in CellPictures.h.
+// Who owns something on the world map or in a battle: 0 nobody, 1 to 10 the countries, 11 and 12 the sides of the
+// versus map, 13 a further camp. Any other number has no name, flag or colour. The small flags are in CellPictures.h.
 
 inline constexpr int kCampCount = 14;
 
