@@ -10,9 +10,9 @@ TEST_F(DragJourney, TheSlotUnderTheFingerLightsUp)
 {
     openPanel(&UiHeroDeployPanel::enableEditHeroGroupMode, 1);
     look();
-    const std::string hero = text(row("list_heros", 0, "txt_name"));
+    const std::string hero = text(row("list_heros", 1, "txt_name"));
     EXPECT_NE(text("deployItem_5,txt_name"), hero);
-    touchDown(middleOf(row("list_heros", 0)));
+    touchDown(middleOf(row("list_heros", 1)));
     step(0.3);
     for (const char* slot : { "deployItem_2", "deployItem_5" }) {
         moveTo(middleOf(slot));
