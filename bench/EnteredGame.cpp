@@ -92,3 +92,8 @@ double EnteredGame::play(float seconds)
         longest = std::max(longest, frame());
     return longest;
 }
+
+void EnteredGame::changePlayer(const std::function<void(sample::Player&)>& change)
+{
+    running->server.change([&change](sample::Service& service) { change(*service.getLastPlayer()); });
+}

@@ -2,9 +2,14 @@
 
 #include "bench/Screen.h"
 
+#include <functional>
 #include <map>
 #include <memory>
 #include <string>
+
+namespace sample {
+class Player;
+}
 
 /// The whole client from its launch on, against the stand-in server: the sample's player walks to his home city.
 class EnteredGame {
@@ -17,6 +22,8 @@ public:
 
     /// Plays on at that pace, so that the server's answers arrive. Answers the longest frame, as timeFrame() does.
     double play(float seconds);
+    /// On the server, between two requests.
+    void changePlayer(const std::function<void(sample::Player&)>& change);
 
     /// The longest frame at each screen of the way in.
     std::map<std::string, double> longestFrames;

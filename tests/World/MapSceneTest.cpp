@@ -9,12 +9,14 @@
 #include "Game/Ui/CountryWarPanel/UiCountryWarResource.h"
 #include "Game/World/CountryCommandManager.h"
 #include "Game/World/CountryWarCollectTroopManager.h"
+#include "Game/World/CountryWarMapTroopManager.h"
 #include "Game/World/CountryWarNodePool.h"
 #include "Game/World/CountryWarSquarreTree.h"
 #include "Game/World/DashLineNode.h"
 #include "Game/World/DollyCamera.h"
 #include "Game/World/MapMessages.h"
 #include "engine/picture/Texture.h"
+#include "engine/widget/Widget.h"
 #include "tests/World/MapFixture.h"
 
 #include <thread>
@@ -38,6 +40,11 @@ struct MapSceneTest : MapFixture {
             step(0);
             map().breathe(0);
         }
+    }
+    void command(int type, int param = -1, int param2 = 0)
+    {
+        CountryCommandManager::getInstance()->addCommand(CountryWarCommand::create(type, param, param2));
+        step();
     }
     void changeHands(int cityId, int camp)
     {
@@ -292,6 +299,57 @@ TEST_F(MapSceneTest, CarriesOutOneCommandInAFrame)
     step();
     EXPECT_EQ(posted(kCityWidgetsRefreshed), 1);
     EXPECT_FALSE(queue.tryGetCommand());
+}
+
+TEST_F(MapSceneTest, FocusCommandsLetTheirCityPointOrHeroesBlink)
+{
+    const MovementGroup march { .movementId = 5,
+        .startTime = User::sharedUser()->getServerTime(),
+        .duration = 600,
+        .path = { 100, kCapital } };
+    war().marches.append(march);
+    war().resourcePoints.append({ .resourceId = 70, .pointId = 4, .resourceType = 1 });
+    arrive();
+    step(3);
+    const Node* city = map().getCountryWarCity(kCapital)->getCityNode()->findByName("img_normal");
+    const engine::Widget* point = map().getCoutnryResPointById(70)->getTouchLWidget();
+    const Node* heroes = CountryWarMapTroopManager::getInstance()->getTroop(5)->findByName("node_anim");
+    const struct {
+        int type, param, param2;
+        std::string_view blinking;
+    } cases[] = {
+        { CountryWarCommand::kFocusCity, kCapital, 0, "city" },
+        { CountryWarCommand::kFocusResource, 70, 0, "point" },
+        { CountryWarCommand::kFocusResource, 4, 0, "" }, // its place's id
+        { CountryWarCommand::kFocusTroop, 5, 2, "heroes" },
+        { CountryWarCommand::kFocusTroop, 5, 4, "" }, // a troop of another kind
+    };
+    for (const auto& [type, param, param2, blinking] : cases) {
+        SCOPED_TRACE(testing::Message() << type << ", " << param << ", " << param2);
+        command(type, param, param2);
+        step(0.1);
+        EXPECT_EQ(!city->isVisible(), blinking == "city");
+        EXPECT_EQ(point->isHighlighted(), blinking == "point");
+        EXPECT_EQ(heroes->getOpacity() < 255, blinking == "heroes");
+        step(2);
+    }
+}
+
+TEST_F(MapSceneTest, ALostCapitalIsATargetWhateverTheCommandsSay)
+{
+    const auto targets = [] { return std::pair(map().isShowCityStrategyTarget(100), map().isShowCityStrategyTarget(kCapital)); };
+    arrive();
+    step(3);
+    command(CountryWarCommand::kShowStrategyTarget, 100);
+    EXPECT_EQ(targets(), std::pair(true, false));
+    changeHands(kCapital, 2);
+    command(CountryWarCommand::kShowStrategyTarget, kFarCity);
+    EXPECT_EQ(targets(), std::pair(true, true));
+    command(CountryWarCommand::kClearStrategyTargets);
+    EXPECT_EQ(targets(), std::pair(false, true));
+    changeHands(kCapital, 1);
+    command(CountryWarCommand::kClearStrategyTargets);
+    EXPECT_EQ(targets(), std::pair(false, false));
 }
 
 TEST_F(MapSceneTest, AReturnShowsThePlaceThatWasLeftWithItsFog)
