@@ -37,8 +37,8 @@ UiCountryWarCity* CountryWarCityCache::fetchItem()
 {
     if (widgets->getFreeEntities().empty())
         widgets->addEntity(UiCountryWarCity::create());
-    else
-        widgets->useEntity(widgets->getFreeEntities().front());
+    else // the one that came back last has its picture already, which the untouched ones are spared
+        widgets->useEntity(widgets->getFreeEntities().back());
     return static_cast<UiCountryWarCity*>(widgets->getUsedEntities().back().get());
 }
 
