@@ -9,6 +9,7 @@
 #include "Game/World/CountryWarTocampTroopManager.h"
 #include "engine/audio/Audio.h"
 #include "engine/draw/RenderTexture.h"
+#include "engine/loop/Director.h"
 #include "host/Screen.h"
 #include "sample/server/Fronts.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
@@ -49,7 +50,7 @@ struct WorldJourney : WorldMapJourney {
     {
         return static_cast<int>(std::ranges::count_if(layer(name)->getChildren(), &Node::isVisible, &engine::RefPtr<Node>::get));
     }
-    static std::string textIn(const Node* troop, const char* name) { return screen::textOf(troop->findByName(name)).value_or(""); }
+    static std::string textIn(Node* troop, const char* name) { return screen::textOf(troop->findByName(name)).value_or(""); }
 
     /// Its worker runs by the real clock.
     void waitForFog()
@@ -244,8 +245,8 @@ TEST_F(WorldJourney, MarchesWalkOnThePaintedRoadsAndNeverTurnBack)
     const uint32_t road = land.colourAt(cityAt(kCapital)); // all of them meet on its square
     std::map<int, Seen> before;
     int citiesPassed = 0, facings = 0;
-    for (int turn = 0; turn < 120 && !HasFailure(); ++turn) {
-        runFrame(0.25);
+    for (int turn = 0; turn < 200 && !HasFailure(); ++turn) {
+        runFrame(0.5);
         for (const MovementGroup& march : war().marches) {
             const CountryWarHeroTroop* troop = marches().getTroop(march.movementId);
             if (!troop || march.isFighting) {
@@ -291,7 +292,7 @@ TEST_F(WorldJourney, TheOwnMarchCountsDownAndATapLeadsToItsPanel)
 TEST_F(WorldJourney, AConvoyStandsWhileItIsRobbedAndGoesOnFromThere)
 {
     enterMap();
-    const CountryWarConvoyTroop* troop = waitForConvoy([](const ConvoyMovement& convoy) { return convoy.isRobbed == 1; });
+    CountryWarConvoyTroop* troop = waitForConvoy([](const ConvoyMovement& convoy) { return convoy.isRobbed == 1; });
     ASSERT_TRUE(troop);
     const int id = troop->getTroopID();
     const Vec2 place = troop->getPosition();
@@ -390,7 +391,7 @@ TEST_F(WorldJourney, CampsComeOneByOneAroundACityAndHideUnderAPanel)
     zoomIn();
     tap("btn_mail");
     EXPECT_EQ(countVisibleIn("map_encamps"), 0);
-    pressBack();
+    tap("btn_close");
     EXPECT_EQ(figuresAtCapital().size(), expected);
     EXPECT_EQ(countVisibleIn("map_encamps"), 2 * camps().getTroopCount()); // each with its plate
 }
@@ -413,6 +414,7 @@ TEST_F(WorldJourney, EveryVisitHasItsFogAndTroopsAndLeavesNothingBehind)
         EXPECT_GT(darknessAt(kFarCity), 100);
         EXPECT_EQ(marches().getTroopCount(), war().marches.getCount());
         const engine::RefPtr troop = marches().getTroop(war().marches.begin()->movementId);
+        map().setCameraScale(0.8f);
         waitUntil([&] {
             map().setCameraPosition(troop->getPosition());
             return troop->isSounding();
