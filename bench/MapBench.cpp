@@ -50,7 +50,10 @@ struct CrowdedMap : EnteredGame {
 constexpr int kMarchesInView = 40, kConvoysInView = 30, kCampsInView = 30;
 constexpr int kFarCity = 501;
 
-bool isNearView(int cityId) { return widened(map().getViewRect(), 400).containsPoint(findPlace<CityConfig>(cityId).value_or(Vec2())); }
+bool isNearView(int cityId)
+{
+    return widened(map().getViewRect(), 400).containsPoint(findPlace<CityConfig>(cityId).value_or(Vec2()));
+}
 
 template <class Movement> void sendFarAway(Movement& movement)
 {
@@ -65,7 +68,7 @@ void thinOutMarches(int listed)
 {
     const engine::Rect view = map().getViewRect();
     std::vector<int> away;
-    for (int kept = 0; MovementGroup& march : war().marches) {
+    for (int kept = 0; MovementGroup & march : war().marches) {
         const engine::Node* troop = CountryWarMapTroopManager::getInstance()->getTroop(march.movementId);
         if (troop && view.containsPoint(troop->getPosition()) && kept++ < kMarchesInView)
             continue;
@@ -79,7 +82,7 @@ void thinOutMarches(int listed)
 void thinOutConvoys()
 {
     CountryWarConvoyTroopManager& troops = *CountryWarConvoyTroopManager::getInstance();
-    for (int kept = 0; ConvoyMovement& convoy : war().convoys)
+    for (int kept = 0; ConvoyMovement & convoy : war().convoys)
         if (!troops.getTroop(convoy.movementId) || kept++ >= kConvoysInView) {
             sendFarAway(convoy);
             troops.onUpdateMovementInfo(convoy);
@@ -112,7 +115,8 @@ void stillMap(benchmark::State& state)
     map().refreshMapData();
     game.play(3);
     state.counters["cities"] = countVisibleIn("map_cities");
-    state.counters["troops"] = countVisibleIn("map_troops") + CountryWarTocampTroopManager::getInstance()->getTroopCount();
+    state.counters["troops"]
+        = countVisibleIn("map_troops") + CountryWarTocampTroopManager::getInstance()->getTroopCount();
     measureFrames(state);
 }
 BENCHMARK(stillMap)->Arg(100)->Arg(500)->Iterations(kFrames)->Unit(benchmark::kMicrosecond);

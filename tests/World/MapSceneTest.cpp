@@ -303,10 +303,9 @@ TEST_F(MapSceneTest, CarriesOutOneCommandInAFrame)
 
 TEST_F(MapSceneTest, FocusCommandsLetTheirCityPointOrHeroesBlink)
 {
-    const MovementGroup march { .movementId = 5,
-        .startTime = User::sharedUser()->getServerTime(),
-        .duration = 600,
-        .path = { 100, kCapital } };
+    const MovementGroup march {
+        .movementId = 5, .startTime = User::sharedUser()->getServerTime(), .duration = 600, .path = { 100, kCapital }
+    };
     war().marches.append(march);
     war().resourcePoints.append({ .resourceId = 70, .pointId = 4, .resourceType = 1 });
     arrive();
@@ -318,8 +317,7 @@ TEST_F(MapSceneTest, FocusCommandsLetTheirCityPointOrHeroesBlink)
         int type, param, param2;
         std::string_view blinking;
     } cases[] = {
-        { CountryWarCommand::kFocusCity, kCapital, 0, "city" },
-        { CountryWarCommand::kFocusResource, 70, 0, "point" },
+        { CountryWarCommand::kFocusCity, kCapital, 0, "city" }, { CountryWarCommand::kFocusResource, 70, 0, "point" },
         { CountryWarCommand::kFocusResource, 4, 0, "" }, // its place's id
         { CountryWarCommand::kFocusTroop, 5, 2, "heroes" },
         { CountryWarCommand::kFocusTroop, 5, 4, "" }, // a troop of another kind
@@ -337,7 +335,8 @@ TEST_F(MapSceneTest, FocusCommandsLetTheirCityPointOrHeroesBlink)
 
 TEST_F(MapSceneTest, ALostCapitalIsATargetWhateverTheCommandsSay)
 {
-    const auto targets = [] { return std::pair(map().isShowCityStrategyTarget(100), map().isShowCityStrategyTarget(kCapital)); };
+    const auto targets
+        = [] { return std::pair(map().isShowCityStrategyTarget(100), map().isShowCityStrategyTarget(kCapital)); };
     arrive();
     step(3);
     command(CountryWarCommand::kShowStrategyTarget, 100);

@@ -48,9 +48,13 @@ struct WorldJourney : WorldMapJourney {
     static int countIn(const char* name) { return layer(name)->getChildrenCount(); }
     static int countVisibleIn(const char* name)
     {
-        return static_cast<int>(std::ranges::count_if(layer(name)->getChildren(), &Node::isVisible, &engine::RefPtr<Node>::get));
+        return static_cast<int>(
+            std::ranges::count_if(layer(name)->getChildren(), &Node::isVisible, &engine::RefPtr<Node>::get));
     }
-    static std::string textIn(Node* troop, const char* name) { return screen::textOf(troop->findByName(name)).value_or(""); }
+    static std::string textIn(Node* troop, const char* name)
+    {
+        return screen::textOf(troop->findByName(name)).value_or("");
+    }
 
     /// Its worker runs by the real clock.
     void waitForFog()
@@ -96,8 +100,8 @@ struct WorldJourney : WorldMapJourney {
         for (const auto& arrow : layer("map_arrows")->getChildren()) {
             const float angle = -arrow->getRotation() * std::numbers::pi_v<float> / 180;
             const Vec2 aim = arrow->getPosition() + Vec2 { std::cos(angle), std::sin(angle) } * 60;
-            const CountryCity* city
-                = std::ranges::find_if(war().cities, [aim](const CountryCity& each) { return cityAt(each.cityId).distance(aim) < 1; });
+            const CountryCity* city = std::ranges::find_if(
+                war().cities, [aim](const CountryCity& each) { return cityAt(each.cityId).distance(aim) < 1; });
             aims.insert(city == war().cities.end() ? 0 : city->cityId);
         }
         return aims;
@@ -117,7 +121,8 @@ struct WorldJourney : WorldMapJourney {
         for (int pinches = 0; pinches < 8 && map().getCameraScale() < 0.7f; ++pinches)
             pinch(kOpenLand, 3);
     }
-    /// Troops, camps and cities let a touch through to one another: the finger waits for a spot that is this one's alone.
+    /// Troops, camps and cities let a touch through to one another: the finger waits for a spot that is this one's
+    /// alone.
     void tapTroop(Node* troop, const char* areaName)
     {
         ASSERT_TRUE(troop);
@@ -160,7 +165,8 @@ public:
         const int number = (36 - y / 256) * 50 + x / 256 + 1;
         Image& tile = tiles[number];
         if (tile.pixels.empty()) {
-            const std::string file = engine::files::read("image/countryWar/Countrywar_Map_" + std::to_string(number) + ".png");
+            const std::string file
+                = engine::files::read("image/countryWar/Countrywar_Map_" + std::to_string(number) + ".png");
             tile = engine::decodeImage({ reinterpret_cast<const uint8_t*>(file.data()), file.size() }, "tile").value();
         }
         const uint8_t* pixel = pixelAt(tile, x % 256, y % 256);
@@ -277,7 +283,8 @@ TEST_F(WorldJourney, MarchesWalkOnThePaintedRoadsAndNeverTurnBack)
             const Vec2 way = now.place - last.place;
             EXPECT_LE(now.place.distance(cityAt(now.nextCity)), last.place.distance(cityAt(now.nextCity)));
             if (troop->isVisible() && std::min(std::abs(way.x), std::abs(way.y)) > way.length() / 3) {
-                EXPECT_EQ(troop->getCurrentAnimationName(), "animation" + std::to_string((way.y < 0) * 2 + (way.x < 0)));
+                EXPECT_EQ(
+                    troop->getCurrentAnimationName(), "animation" + std::to_string((way.y < 0) * 2 + (way.x < 0)));
                 ++facings;
             }
         }
@@ -297,7 +304,8 @@ TEST_F(WorldJourney, TheOwnMarchCountsDownAndATapLeadsToItsPanel)
     const std::string time = textIn(troop, "txt_time");
     wait(2);
     EXPECT_LT(textIn(troop, "txt_time"), time);
-    EXPECT_EQ(textIn(troop, "txt_time"), TimeUtils::formatTime(own.startTime + own.duration - User::sharedUser()->getServerTime()));
+    EXPECT_EQ(textIn(troop, "txt_time"),
+        TimeUtils::formatTime(own.startTime + own.duration - User::sharedUser()->getServerTime()));
 
     tapTroop(troop, "layout_touch");
     EXPECT_TRUE(hasOpened(kUiCountryWarMoveTroopInfoPanel));
@@ -327,7 +335,8 @@ TEST_F(WorldJourney, AShieldedEnemyConvoyGivesATipAndAnOpenOneItsPanel)
 {
     enterMap();
     const auto enemy = [this](int isShielded) {
-        return waitForConvoy([=](const ConvoyMovement& convoy) { return convoy.camp != kOwnCamp && convoy.isShielded == isShielded; });
+        return waitForConvoy(
+            [=](const ConvoyMovement& convoy) { return convoy.camp != kOwnCamp && convoy.isShielded == isShielded; });
     };
     tapTroop(enemy(1), "troopTouch");
     EXPECT_EQ(lastTip(), "This convoy is guarded");
@@ -415,7 +424,8 @@ TEST_F(WorldJourney, CampsComeOneByOneAroundACityAndHideUnderAPanel)
 TEST_F(WorldJourney, EveryVisitHasItsFogAndTroopsAndLeavesNothingBehind)
 {
     SoundManager::getInstance()->setSoundStatus(true);
-    enterMap(); // what starts once for the whole run has started
+    enterMap();
+    darknessAt(kCapital); // what starts once for the whole run has started, also GL's own threads
     tap("btn_home");
     wait(3);
     const auto threads = countThreads();
@@ -437,7 +447,9 @@ TEST_F(WorldJourney, EveryVisitHasItsFogAndTroopsAndLeavesNothingBehind)
         map().refreshFogAync(); // the worker is at it when the player leaves
         tap("btn_home");
         EXPECT_FALSE(root || troop->getParent() || troop->isSounding());
-        EXPECT_EQ(marches().getTroopCount() + convoys().getTroopCount() + gatherers().getTroopCount() + camps().getTroopCount(), 0);
+        EXPECT_EQ(marches().getTroopCount() + convoys().getTroopCount() + gatherers().getTroopCount()
+                + camps().getTroopCount(),
+            0);
     }
     wait(3);
     EXPECT_EQ(countThreads(), threads);
