@@ -126,6 +126,28 @@ TEST_F(ChatJourney, TheMenuLeadsToAPrivateTalkThatIsRememberedAfterANewStart)
     EXPECT_EQ(getPrivateChatList(), (std::vector<ChatPrivateTarget> { { sample::kPeople[3].id, "Ruben Clay" } }));
 }
 
+TEST_F(ChatJourney, TheMapHasTheSameChatAndTheCityGetsItsRowsBack)
+{
+    tap(kStrip);
+    const int inTheCity = rowCount("list_talk");
+    tap({ 1000, 400 });
+    goToStage(kCountryWarStage);
+    tap(kStrip);
+    say("Forward!");
+    tap("list_talk,=Ruben Clay,touch");
+    tapText("Mention");
+    EXPECT_EQ(text("txt_input"), "@Ruben Clay ");
+    tap({ 1000, 400 });
+    EXPECT_FALSE(isShown("bigPage"));
+    EXPECT_EQ(piecesOf(kStrip).back(), "Forward!");
+
+    goToStage(kManorStage);
+    tap(kStrip);
+    EXPECT_EQ(rowCount("list_talk"), inTheCity + 1);
+    tap("list_talk,=Tobin Hart,touch");
+    EXPECT_TRUE(isShown("operatePanel"));
+}
+
 TEST_F(ChatJourney, TheLastFivePartnersAreKeptOnceEach)
 {
     const std::string fullField = std::string(30, 'n') + "é";
