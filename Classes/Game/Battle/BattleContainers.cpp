@@ -48,6 +48,7 @@ void prepareTroops(std::span<const DeployHeroItem> troops)
             continue;
         const auto* mask = troop.maskId > 0 ? findConfig<EnemyMaskConfig>(troop.maskId) : nullptr;
         engine::textures::loadAhead(mask ? mask->circleHead : hero->circleHead);
+        engine::textures::loadAhead(mask ? mask->rectangleHead : hero->rectangleHead); // of his card
         make(Flag::kAnimation);
         for (int i = 0; i < std::min(troop.soldiers, Troop::kMaxSoldiers); ++i)
             make(soldier->animationID);

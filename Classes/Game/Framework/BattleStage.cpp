@@ -5,6 +5,7 @@
 #include "Game/Data/BattleTables.h"
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/HeroTables.h"
+#include "Game/Data/UiConfigPramas.h"
 #include "Game/Framework/AnimationManager.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/ResourceManager.h"
@@ -15,6 +16,7 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/MessageCenter.h"
+#include "engine/layout/LayoutFile.h"
 
 static constexpr int kSharedAnimations[] = { 1, 2, 4, 94, 112 };
 static constexpr const char* kSheets[] = {
@@ -22,6 +24,7 @@ static constexpr const char* kSheets[] = {
     "ui/battlePanel/battleEffect2.plist",
     "animation/battle/battleSceneEffect.plist",
     "ui/manor/manorBuildingsExt.plist",
+    "ui/battlePanel/battlePanel.plist", // of the panel that opens when the troops are deployed
 };
 
 void BattleStage::startPreload()
@@ -106,6 +109,13 @@ static bool enterBattle()
     }
 }
 
+/// The panel opens in the battle's first frame; its files are parsed now, behind the loading screen.
+static void prepareHud()
+{
+    const bool isWatched = User::sharedUser()->getCurrentBattleType() == kWatchedBattle;
+    engine::loadLayout(findUiConfig(isWatched ? kUiBattleWatchPanel : kUiBattlePanel)->layoutFile);
+}
+
 void BattleStage::onStart(const void*, int, int)
 {
     for (const char* sheet : kSheets)
@@ -113,6 +123,7 @@ void BattleStage::onStart(const void*, int, int)
     battlefield = Battlefield::create();
     if (Battlefield* field = getBattlefield())
         field->loadBattleMap(HelperUtils::Random(2, 5));
+    prepareHud();
     BattleProcessor::sharedBattleProcessor()->moraleSynced = false;
     BattleProcessor::sharedBattleProcessor()->morale = 0;
     UiManager& panels = *UiManager::getInstance();

@@ -85,6 +85,11 @@ void MessageCenter::postMessage(int type, const void* data)
     // A handler may subscribe, unsubscribe and post: go through a copy, and ask the list again before each call.
     const engine::RefPtr<MessageCenter> keep = this;
     const Observers& live = found->second;
+    if (live.size() == 1) { // what is posted in every frame needs no list on the heap
+        if (const MessageObserver only = live.front(); only.getTarget())
+            only.performHandler(data);
+        return;
+    }
     const Observers snapshot = live;
     for (const MessageObserver& observer : snapshot) {
         const engine::Ref* target = observer.getTarget();
