@@ -1,45 +1,31 @@
 #include "Game/Ui/BattleArrayPanel/UiBattleArrayListItem.h"
 
 #include "Game/Data/WorldMapTables.h"
-#include "Game/Framework/User.h"
-#include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
-#include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/BattleArrayPanel/UiBattleArrayPanel.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarSetHeroItem.h"
+#include "Game/Ui/CountryWarPanel/WarWords.h"
 #include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroGroupReNamePanel.h"
-#include "Game/Ui/Screen.h"
 
 static constexpr int kOpenFrame = 0, kLockedFrame = 5;
 static constexpr int kLockedText = 1085, kAwayText = 1564;
 
-static constexpr int kEncamped = 0;
-
-static CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
-static const PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
 static const auto& savedGroups() { return HeroProcessor::sharedHeroProcessor()->heroGroupList.groups; }
 
-static bool isLocked(int index) { return static_cast<float>(index) >= player().getTotalAttribute(kTotalHeroGroups); }
+static bool isLocked(int index)
+{
+    return static_cast<float>(index) >= war::player().getTotalAttribute(kTotalHeroGroups);
+}
 
 /// Null while the group is not on the world map.
 static const CountryEncampInfo* findOnMap(int groupId)
 {
-    for (const CountryEncampInfo& group : war().ownTroopGroups)
+    for (const CountryEncampInfo& group : war::state().ownTroopGroups)
         if (group.groupId == groupId)
             return &group;
     return nullptr;
-}
-
-/// What an encamped group does at its city; empty for an unknown mode.
-static std::string encampedText(const CountryEncampInfo& group)
-{
-    static constexpr int kDevelopingText = 404, kDestroyingText = 1560;
-    const CountryCity* city = war().getCountryCityByCityId(group.cityId);
-    const bool isHome = city && city->holderCamp == player().getStageCampSide();
-    const int texts[] = { isHome ? kDevelopingText : kDestroyingText, 1565, 1566 };
-    return group.groupMode >= 0 && group.groupMode < std::ssize(texts) ? gameText(texts[group.groupMode]) : "";
 }
 
 static std::string statusOf(const CountryEncampInfo& group)
@@ -50,7 +36,7 @@ static std::string statusOf(const CountryEncampInfo& group)
         return gameText(kFightingText);
     if (group.encampState < 0 || group.encampState >= std::ssize(kStateTexts))
         return "";
-    const std::string work = group.encampState == kEncamped ? encampedText(group) : "";
+    const std::string work = group.encampState == war::kEncamped ? war::encampedText(group) : "";
     return work.empty() ? gameText(kStateTexts[group.encampState]) : work;
 }
 
@@ -78,8 +64,7 @@ void UiBattleArrayListItem::onInit()
     bind(txtCity, "txt_city");
     bind(btnRename, "btn_changename");
     bindTouchArea(layoutRename, "layout_changename", [this] { rename(); });
-    bindTouchArea(
-        "btn_edit", [this] { edit(); }, kClickSound);
+    bindTouchArea("btn_edit", [this] { edit(); }, kClickSound);
 }
 
 void UiBattleArrayListItem::showHeroes(const int32_t (&heroIds)[5], int count)
@@ -124,8 +109,8 @@ void UiBattleArrayListItem::edit() const
     if (isLocked(groupIndex))
         showMessageWarn(kLockedText); // he may prepare it all the same
     const CountryEncampInfo* group = findOnMap(savedGroups()[groupIndex].groupId);
-    const int capital = war().getCapitalCityConfigId(player().getCountryWarSide());
-    if (group && (group->encampState != kEncamped || group->cityId != capital))
+    const int capital = war::state().getCapitalCityConfigId(war::player().getCountryWarSide());
+    if (group && (group->encampState != war::kEncamped || group->cityId != capital))
         return showMessageWarn(kAwayText);
     UiBattleArrayPanel::jumpToEditHeroGroup(groupIndex);
 }

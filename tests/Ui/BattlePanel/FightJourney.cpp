@@ -1,0 +1,161 @@
+#include "Game/Battle/BattleMessages.h"
+#include "Game/Battle/SkillRange.h"
+#include "Game/Battle/TroopContainer.h"
+#include "Game/Protocol/BattleProcessor.h"
+#include "Game/Protocol/ContendProcessor.h"
+#include "Game/Ui/BattlePanel/UiBattleWatchPanel.h"
+#include "Game/Ui/Screen.h"
+#include "Game/World/CountryWarTocampTroopManager.h"
+#include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
+
+namespace {
+
+constexpr int kCastRequest = 8, kLeaveStageRequest = 5, kInviteRequest = 153, kLeaveWatchRequest = 149;
+
+struct FightJourney : WorldMapJourney {
+    static BattleProcessor& battle() { return *BattleProcessor::sharedBattleProcessor(); }
+    static int countMarkedTroops()
+    {
+        int marked = 0;
+        for (int id = 1; id < 120; ++id)
+            if (const Troop* troop = TroopContainer::sharedTroopContainer()->searchTroopById(id))
+                marked += troop->skillRange->isVisible();
+        return marked;
+    }
+    void enterStage()
+    {
+        tap("node_building_dup");
+        tap("pageview_dup,#1,node_stage_1,layout_touch");
+        tap("btn_fighting");
+        waitForPanel(kUiBattleBeforeDeployPanel);
+    }
+    /// Through the talk that may stand before a stage.
+    void fight()
+    {
+        tap("btn_fight");
+        for (int line = 0; line < 4 && isOpen(kUiDialogPanel); ++line)
+            tap("layout_touch_dialog_panel");
+        waitForPanel(kUiBattlePanel);
+    }
+};
+
+TEST_F(FightJourney, SkillsAreCastByHandAndThenByTheServer)
+{
+    enterStage();
+    fight();
+    std::vector<int> ownCasters;
+    whenPosted(kSkillCast, [&](const void* record) {
+        if (const auto* cast = static_cast<const S2CSkillCast*>(record); cast->side == 0)
+            ownCasters.push_back(cast->heroId);
+    });
+    waitUntil([&] { return isShown("hero_5,effect"); }); // the archers
+    const engine::Vec2 card = middleOf("hero_5");
+    touchDown(card);
+    look("holding");
+    EXPECT_GT(countMarkedTroops(), 1);
+    const int morale = battle().morale;
+    up(card);
+    waitUntil([&] { return !ownCasters.empty(); });
+    EXPECT_LT(battle().morale, morale - 12);
+    EXPECT_EQ(countMarkedTroops(), 0);
+    waitUntil([&] { return posted(kSkillNameShown) > 0; });
+
+    tap("switch_auto_skill");
+    waitUntil([&] { return ownCasters.size() > 1; });
+    EXPECT_EQ(sentCount(kCastRequest), 1);
+}
+
+TEST_F(FightJourney, AStageShowsWhoRestrainsWhomAndCanBeGivenUp)
+{
+    enterStage();
+    drag("selfDeploy_5", "selfDeploy_6");
+    EXPECT_GT(countShown("node_restainEffect"), 0);
+    fight();
+    waitUntil([&] { return showsText("Hold the line!"); });
+    tap("btn_retreat");
+    tap("btn_cancel");
+    EXPECT_TRUE(isOpen(kUiBattlePanel));
+    tap("btn_retreat");
+    tap("btn_sure");
+    EXPECT_EQ(sentCount(kLeaveStageRequest), 1);
+    EXPECT_TRUE(isInStage(kManorStage));
+}
+
+TEST_F(FightJourney, AWatcherCheersSupportsInvitesPicksABoxAndLeaves)
+{
+    enterMap();
+    const CountryEncampMain attacked = *std::ranges::find(war().encamps, 1, &CountryEncampMain::battleState);
+    lookAt(cityAt(attacked.cityId));
+    tap(CountryWarTocampTroopManager::getInstance()->getTroop(attacked.encampId)->findByName("layout_touch"));
+    tap(row("list_heros", 0, "btn_receive"));
+    waitForPanel(kUiBattleWatchPanel);
+    auto& panel = *findOpenPanel<UiBattleWatchPanel>();
+    EXPECT_EQ(text("txt_otherName"), TextValue(attacked.ownerName).toString());
+    EXPECT_TRUE(isShown("enemyWatchList,item_4") && !isShown("enemyWatchList,item_0"));
+
+    tap("btn_guwu");
+    EXPECT_EQ(text("selfWatchList,item_0,txt_inspire_addition"), "5%");
+    EXPECT_EQ(text("selfWatchList,txt_attack_add"), "+5%");
+    EXPECT_FALSE(panel.isInspirable());
+
+    const int soldiers = player().attributes.soldiers;
+    tap("btn_send_soldiers");
+    EXPECT_EQ(text("support_award_node,txt_value"), "10");
+    EXPECT_LT(player().attributes.soldiers, soldiers);
+    EXPECT_TRUE(showsText("sends soldiers"));
+    tap("layout_cool_down");
+    EXPECT_EQ(lastTip(), gameText(1364));
+    tap("btn_watch_invite");
+    EXPECT_EQ(sentCount(kInviteRequest), 1);
+
+    const int coins = player().attributes.coin;
+    waitUntil([&] { return posted(kTreasureBoxAwarded) > 0; });
+    EXPECT_EQ(text("node_award,txt_name"), "Coins");
+    tap(middleOf("img_box"));
+    EXPECT_EQ(player().attributes.coin, coins + 400);
+    EXPECT_EQ(countShown("img_box"), 0);
+
+    waitUntil([&] { return panel.isInspirable() && panel.isSupportable(); });
+    tap("btn_retreat");
+    EXPECT_EQ(sentCount(kLeaveWatchRequest), 1);
+    EXPECT_TRUE(isInStage(kCountryWarStage));
+}
+
+TEST_F(FightJourney, TheOwnCountrysDefenceIsSeenTurnedRoundAndStrangersAreNotCheered)
+{
+    enterMap();
+    war().requestWatcherEnterGatherBattle(1);
+    waitForPanel(kUiBattleWatchPanel);
+    EXPECT_EQ(text("txt_selfName"), sample::kPeople[0].name);
+    EXPECT_LT(find("img_arrow_attack")->getScaleX(), 0);
+    EXPECT_FALSE(isShown("btn_watch_invite") || isShown("btn_send_soldiers"));
+    waitUntil([&] { return rowCount("list_reports") == 2; });
+    EXPECT_TRUE(isShown(row("list_reports", 0, "img_enmy")) && isShown(row("list_reports", 1, "img_self")));
+    const Troop* defender = TroopContainer::sharedTroopContainer()->searchTroopById(103);
+    ASSERT_TRUE(defender);
+    EXPECT_TRUE(defender->side == 0 && defender->gridPos.column < 5);
+    wait(10);
+    tap("btn_retreat");
+
+    waitForControls();
+    ContendProcessor::sharedContendProcessor()->requestContendWatcherEnter();
+    waitForPanel(kUiBattleWatchPanel);
+    tap("btn_guwu");
+    EXPECT_EQ(lastTip(), gameText(334));
+}
+
+TEST_F(FightJourney, ABanditBattleRanksItsHuntersAndTheirCountries)
+{
+    enterMap();
+    battle().requestBanditDispatchFinish(war().banditPoints.begin()->banditId, 1);
+    waitForPanel(kUiBattlePanel);
+    wait(12);
+    EXPECT_EQ(text("node_battle_actor_list,txt_count"), "4");
+    EXPECT_NE(text(row("list_view_actors", 3, "txt_damage")), "0");
+    EXPECT_EQ(picture("rank_item_0,img_rank_camp"), g_CommonCampFlagsSmall[player().role.camp]);
+    EXPECT_TRUE(isShown("rank_item_2") && !isShown("rank_item_3"));
+    tap("btn_retreat");
+    waitForPanel(kUiCaptureBattleResultPanel);
+}
+
+} // namespace
