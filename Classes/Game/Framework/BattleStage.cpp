@@ -20,10 +20,8 @@
 
 static constexpr int kSharedAnimations[] = { 1, 2, 4, 94, 112 };
 static constexpr const char* kSheets[] = {
-    "ui/battlePanel/battleEffect.plist",
-    "ui/battlePanel/battleEffect2.plist",
-    "animation/battle/battleSceneEffect.plist",
-    "ui/manor/manorBuildingsExt.plist",
+    "ui/battlePanel/battleEffect.plist", "ui/battlePanel/battleEffect2.plist",
+    "animation/battle/battleSceneEffect.plist", "ui/manor/manorBuildingsExt.plist",
     "ui/battlePanel/battlePanel.plist", // of the panel that opens when the troops are deployed
 };
 

@@ -86,7 +86,9 @@ TEST_F(FightJourney, AWatcherCheersSupportsInvitesPicksABoxAndLeaves)
     enterMap();
     const CountryEncampMain attacked = *std::ranges::find(war().encamps, 1, &CountryEncampMain::battleState);
     lookAt(cityAt(attacked.cityId));
-    tap(CountryWarTocampTroopManager::getInstance()->getTroop(attacked.encampId)->findByName("layout_touch"));
+    const auto troop = [&] { return CountryWarTocampTroopManager::getInstance()->getTroop(attacked.encampId); };
+    ASSERT_TRUE(waitUntil(troop));
+    tap(troop()->findByName("layout_touch"));
     tap(row("list_heros", 0, "btn_receive"));
     waitForPanel(kUiBattleWatchPanel);
     auto& panel = *findOpenPanel<UiBattleWatchPanel>();

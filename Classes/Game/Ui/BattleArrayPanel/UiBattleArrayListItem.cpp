@@ -64,7 +64,8 @@ void UiBattleArrayListItem::onInit()
     bind(txtCity, "txt_city");
     bind(btnRename, "btn_changename");
     bindTouchArea(layoutRename, "layout_changename", [this] { rename(); });
-    bindTouchArea("btn_edit", [this] { edit(); }, kClickSound);
+    bindTouchArea(
+        "btn_edit", [this] { edit(); }, kClickSound);
 }
 
 void UiBattleArrayListItem::showHeroes(const int32_t (&heroIds)[5], int count)
