@@ -1,9 +1,12 @@
 #include "Game/Framework/GameManager.h"
+#include "Game/Framework/User.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/FollowerPanel/UiFollowerHeroItem.h"
 #include "Game/Ui/FollowerPanel/UiFollowerPanel.h"
 #include "Game/Ui/Screen.h"
+#include "engine/draw/RenderTexture.h"
+#include "engine/loop/Director.h"
 #include "tests/support/UiTest.h"
 
 namespace {
@@ -76,12 +79,19 @@ TEST_F(FollowerTest, TheCellsAreUsedAgainAndNeedTheOwnLevel)
             std::ranges::copy(cellsOf(column), std::inserter(cells, cells.end()));
         return cells;
     };
+    engine::Director::getInstance()->startDrawing(); // the cells are pictures
     panel->open(UiFollowerPanel::kConfig);
     step();
     if (const char* pictures = std::getenv("PICTURES"))
         savePicture(std::string(pictures) + "/Followers.png");
     const auto first = allCells();
     EXPECT_EQ(first.size(), 19u);
+    for (const UiFollowerHeroItem* cell : first) {
+        const auto* snapshot = dynamic_cast<engine::RenderTexture*>(cell->getRootNode()->getChildren().back().get());
+        ASSERT_TRUE(snapshot && snapshot->isVisible());
+        const engine::Image picture = snapshot->getImage();
+        EXPECT_GT(std::ranges::count(picture.pixels, 255), std::ssize(picture.pixels) / 16) << cell->getHeroType();
+    }
     panel->hide();
     panel->open(UiFollowerPanel::kConfig);
     EXPECT_EQ(allCells(), first);
@@ -96,6 +106,24 @@ TEST_F(FollowerTest, TheCellsAreUsedAgainAndNeedTheOwnLevel)
     panel->open(UiFollowerPanel::kConfig);
     EXPECT_EQ(panel->find<engine::Text>("txt_item_max_grade")->getString(), "7");
     EXPECT_TRUE(allCells().empty());
+}
+
+TEST_F(FollowerTest, ATapOpensOnlyAHeroWhomThePlayerHolds)
+{
+    addHero(302, 4);
+    panel->open(UiFollowerPanel::kConfig);
+    step();
+    const auto tapHero = [this](int type) {
+        for (const char* column : { "layout_wei", "layout_shu", "layout_wu", "layout_qun" })
+            for (UiFollowerHeroItem* cell : cellsOf(column))
+                if (cell->getHeroType() == type)
+                    tap(cell->convertToWorldSpace({ 60, 100 }));
+    };
+    tapHero(201);
+    EXPECT_FALSE(isOpen(kUiHeroOperatePanel));
+    tapHero(302);
+    EXPECT_TRUE(isOpen(kUiHeroOperatePanel));
+    EXPECT_EQ(User::sharedUser()->getHeroListCountryTab(), 3);
 }
 
 } // namespace

@@ -87,8 +87,8 @@ TEST_F(FormationJourney, AGroupBecomesTheTeamAndTheRosterMarksIt)
 TEST_F(FormationJourney, AGroupIsRenamedAndMarchesWithItsNewHeroes)
 {
     constexpr int kAlden = 1, kMira = 4, kEirik = 16;
-    openPanel(&UiHeroDeployPanel::enableEditHeroGroupMode, 1);
-    look();
+    tap("btn_deploy");
+    tap(row("list_deploys", 1, "btn_edit"));
     tap("btn_rename_team_name");
     type("edit_name", "Bear");
     tap("btn_confirm");

@@ -40,6 +40,20 @@ TEST_F(RosterJourney, TheFiltersNarrowItAndTheArrowReversesIt)
     EXPECT_EQ(text("txt_num_hero"), std::to_string(bag().size()) + "/300");
 }
 
+TEST_F(RosterJourney, ACardOpensItsHeroWhoseArrowsWalkTheListAsItIsShown)
+{
+    choose("btn_country", "txt_country_qin");
+    tap("btn_tab_fight");
+    const std::string third = text(row("listView", 0, "hero_item_2,txt_name"));
+    tap(row("listView", 0, "hero_item_1"));
+    ASSERT_TRUE(isOpen(kUiHeroOperatePanel));
+    EXPECT_FALSE(showsText(third));
+    tap("btn_right");
+    EXPECT_TRUE(showsText(third));
+    tap("btn_close");
+    EXPECT_EQ(text(row("listView", 0, "hero_item_2,txt_name")), third);
+}
+
 TEST_F(RosterJourney, ALockedHeroCannotBeSold)
 {
     tap("btn_lock");

@@ -1,18 +1,16 @@
 #include "Game/Ui/HeroListPanel/UiHeroListItem.h"
 
 #include "Game/Assistance/RedDotManager.h"
-#include "Game/Data/HeroTables.h"
-#include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/Common/Cells/HeroBadges.h"
 #include "Game/Ui/Common/Cells/UiHeroCardFace.h"
 #include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/HeroListPanel/UiHeroListPanel.h"
+#include "Game/Ui/HeroOperatePanel/HeroRules.h"
 #include "Game/Ui/Screen.h"
 #include "engine/draw/Sprite.h"
 
 static constexpr float kPressedScale = 0.98f;
 
-static HeroProcessor& heroes() { return *HeroProcessor::sharedHeroProcessor(); }
 
 // --- A card
 
@@ -57,8 +55,7 @@ void UiHeroListSingleItem::setHeroID(int id)
 
 void UiHeroListSingleItem::refreshHero()
 {
-    const HeroEntry* hero = heroes().getHeroEntryById(heroId);
-    const auto* config = hero ? findConfig<HeroConfig>(hero->heroType) : nullptr;
+    const auto [hero, config] = findHeldHero(heroId);
     if (!config)
         return;
     setAllVisible({ this, base, portrait }, true);
@@ -76,7 +73,7 @@ void UiHeroListSingleItem::refreshHero()
 void UiHeroListSingleItem::showBadges(const HeroEntry& hero)
 {
     showTeamPlate(imgTeam, txtTeam, hero);
-    imgDeployed->setVisible(heroes().checkHeroIsDeployed(kMainMission, heroId));
+    imgDeployed->setVisible(heroBag().checkHeroIsDeployed(kMainMission, heroId));
     imgLock->setVisible(hero.isLocked == 1);
     imgNew->setVisible(hero.isNew == 1);
     imgTips->setVisible(RedDotManager::getInstance()->isHeroEquipTips(heroId));
@@ -84,7 +81,7 @@ void UiHeroListSingleItem::showBadges(const HeroEntry& hero)
 
 void UiHeroListSingleItem::onLockResult()
 {
-    const HeroEntry* hero = heroes().getHeroEntryById(heroId);
+    const HeroEntry* hero = heroBag().getHeroEntryById(heroId);
     imgLock->setVisible(hero && hero->isLocked == 1);
 }
 
@@ -118,7 +115,7 @@ void UiHeroListSingleItem::selectByMode()
         const auto* roster = findOpenPanel<UiHeroListPanel>();
         setSelected(roster && roster->isHeroHasSellTag(heroId));
     } else if (operateMode == kMarkToLock) {
-        const HeroEntry* hero = heroes().getHeroEntryById(heroId);
+        const HeroEntry* hero = heroBag().getHeroEntryById(heroId);
         setSelected(hero && hero->isLocked == 1);
     }
 }

@@ -1,15 +1,14 @@
 #include "Game/Ui/HeroListPanel/UiHeroListPanel.h"
 
-#include "Game/Data/HeroTables.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BattleRecords.h"
-#include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/FpsHelper.h"
 #include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
 #include "Game/Ui/HeroOperatePanel/UiHeroOperatePanel.h"
 #include "Game/Ui/HeroSelectPanel/UiHeroSelectPanel.h"
+#include "Game/Ui/HeroOperatePanel/HeroRules.h"
 #include "Game/Ui/Screen.h"
 #include "engine/draw/Sprite.h"
 
@@ -32,7 +31,6 @@ static constexpr struct { // by UiHeroFilterPopUps::Kind
 };
 
 static User& user() { return *User::sharedUser(); }
-static HeroProcessor& heroes() { return *HeroProcessor::sharedHeroProcessor(); }
 
 static void clearFilters()
 {
@@ -53,7 +51,7 @@ static SelectHeroNodeList batchOf(const std::vector<int>& heroIds)
 static void sell(const std::vector<int>& heroIds)
 {
     const SelectHeroNodeList batch = batchOf(heroIds);
-    heroes().requestBatchSellHero(&batch);
+    heroBag().requestBatchSellHero(&batch);
     beginWait();
 }
 
@@ -61,13 +59,12 @@ static void sell(const std::vector<int>& heroIds)
 static void lockOnly(const std::vector<int>& heroIds)
 {
     const SelectHeroNodeList batch = batchOf(heroIds);
-    heroes().requestBatchLockHero(&batch);
+    heroBag().requestBatchLockHero(&batch);
 }
 
 static bool isValuable(int heroId)
 {
-    const HeroEntry* hero = heroes().getHeroEntryById(heroId);
-    const auto* config = hero ? findConfig<HeroConfig>(hero->heroType) : nullptr;
+    const auto [hero, config] = findHeldHero(heroId);
     return config && (hero->grade > kPlainGrade || config->degree >= kBestDegree);
 }
 
@@ -94,7 +91,7 @@ static UiHeroSelectPanel* openSelection(
 static void openLocks()
 {
     if (UiHeroSelectPanel* selection = openSelection(UiHeroSelectPanel::kLockStyle, kLockOrder, lockOnly))
-        for (const HeroEntry& hero : heroes().heroes)
+        for (const HeroEntry& hero : heroBag().heroes)
             if (hero.isLocked == 1)
                 selection->setHeroSelected(hero.heroId, true);
 }
@@ -109,7 +106,7 @@ static void openFormation()
 
 static void leave()
 {
-    if (heroes().getNewHeroCount() > 0)
+    if (heroBag().getNewHeroCount() > 0)
         PlayerProcessor::sharedPlayerProcessor()->requestClearNewFlag(kNewHeroes);
     popPanel();
 }
@@ -199,25 +196,12 @@ void UiHeroListPanel::showFromTop()
     refreshHeroList();
 }
 
-static std::vector<int> listHeroes(const HeroFilter& filter)
-{
-    std::vector<int> list;
-    for (int index = 0; index < heroes().getHeroCount(); ++index)
-        if (filter.admits(heroes().getHeroEntryByIndex(index)->heroType))
-            list.push_back(index);
-    heroes().sortHero(list, kRosterOrder);
-    for (int& entry : list)
-        entry = heroes().getHeroEntryByIndex(entry)->heroId;
-    return list;
-}
-
 void UiHeroListPanel::refreshHeroList()
 {
     if (!getRootNode())
         return;
-    const HeroFilter filter { user().getHeroListCountryTab(), user().getHeroListQualityTab(),
-        user().getHeroListSoldierTab() };
-    heroIds = listHeroes(filter);
+    const HeroFilter filter = HeroFilter::ofRoster();
+    heroIds = listHeroes(kRosterOrder, [&filter](const HeroEntry& hero) { return filter.admits(hero.heroType); });
     if (!isBestFirst)
         std::ranges::reverse(heroIds);
     const int count = static_cast<int>(heroIds.size());
@@ -240,7 +224,7 @@ void UiHeroListPanel::fillRow(UiHeroListItem* row, int index)
 
 std::string UiHeroListPanel::getHeroListSingleItemNameByHeroId(int heroId) const
 {
-    if (!getRootNode() || !heroes().getHeroEntryById(heroId))
+    if (!getRootNode() || !heroBag().getHeroEntryById(heroId))
         return {};
     for (const UiHeroListItem* row : rows->getVisibleRows())
         for (int position = 0; position < UiHeroListItem::kCards; ++position)

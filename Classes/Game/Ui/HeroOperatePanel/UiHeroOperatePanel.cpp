@@ -266,10 +266,7 @@ void UiHeroOperatePanel::nextHero(int step)
 {
     if (!getRootNode())
         return;
-    const User* user = User::sharedUser();
-    const HeroFilter filter { .country = user->getHeroListCountryTab(),
-        .grade = user->getHeroListQualityTab(),
-        .soldiers = user->getHeroListSoldierTab() };
+    const HeroFilter filter = HeroFilter::ofRoster();
     std::vector<int> roster
         = listHeroes(kRosterOrder, [&filter](const HeroEntry& hero) { return filter.admits(hero.heroType); });
     if (sortedFromLow)

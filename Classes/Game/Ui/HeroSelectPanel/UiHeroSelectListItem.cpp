@@ -1,10 +1,9 @@
 #include "Game/Ui/HeroSelectPanel/UiHeroSelectListItem.h"
 
-#include "Game/Data/HeroTables.h"
-#include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/Common/Cells/HeroBadges.h"
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
 #include "Game/Ui/HeroSelectPanel/UiHeroSelectPanel.h"
+#include "Game/Ui/HeroOperatePanel/HeroRules.h"
 #include "Game/Ui/Screen.h"
 
 void UiHeroSelectSingleItem::onInit()
@@ -33,8 +32,7 @@ void UiHeroSelectSingleItem::setHeroID(int id)
 {
     if (std::exchange(heroId, id) == id)
         return;
-    const HeroEntry* hero = HeroProcessor::sharedHeroProcessor()->getHeroEntryById(id);
-    const auto* config = hero ? findConfig<HeroConfig>(hero->heroType) : nullptr;
+    const auto [hero, config] = findHeldHero(id);
     if (!config)
         return;
     portrait->setHeroID(id);

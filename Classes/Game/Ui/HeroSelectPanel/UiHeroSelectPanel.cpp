@@ -1,10 +1,9 @@
 #include "Game/Ui/HeroSelectPanel/UiHeroSelectPanel.h"
 
-#include "Game/Data/HeroTables.h"
 #include "Game/Framework/CallCopy.h"
 #include "Game/Protocol/CommonRecords.h"
-#include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/HeroSelectPanel/UiHeroSelectListItem.h"
+#include "Game/Ui/HeroOperatePanel/HeroRules.h"
 #include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiHeroSelectPanel> kRegistration(kUiHeroSelectPanel);
@@ -17,13 +16,10 @@ static constexpr int kCoins = 2, kMerit = 6; // currencies
 static constexpr int kBronzeStar = 1;
 static constexpr int kBookBreed = 1; // what heroes learn from
 
-static HeroProcessor& heroes() { return *HeroProcessor::sharedHeroProcessor(); }
 
 void UiHeroSelectPanel::bindMembers()
 {
-    bindClose();
-    bindClick("btn_ok", [this] { callCopy(setup.onConfirmed, selection); });
-    bindClick(btnClear, "btn_clear", [this] { clearSelection(); });
+    bindClicks(buttons, { "btn_ok", "btn_close", "btn_clear", "btn_sell_help" }, [this](int button) { onClickedBtn(button); });
     bindGrid(rows, "list_heros", [this](UiHeroSelectSingleItem* card, int index) { fillCard(card, heroIds[index]); },
         { .gradual = true });
     bind(txtSelected, "txt_selected");
@@ -34,7 +30,6 @@ void UiHeroSelectPanel::bindMembers()
     bind(helpBox, "introducePanel");
     helpBox->setVisible(false);
     setText(getWidget<engine::Text>("txt_introduce"), gameText(kHelpText));
-    bindClick("btn_sell_help", [this] { helpBox->setVisible(!helpBox->isVisible()); });
     bindClick(
         "bg2", [this] { helpBox->setVisible(false); }, kNoSound);
 
@@ -66,6 +61,20 @@ void UiHeroSelectPanel::onClose()
     selection.clear();
 }
 
+void UiHeroSelectPanel::onClickedBtn(int button)
+{
+    if (!getRootNode())
+        return;
+    if (button == kConfirm)
+        callCopy(setup.onConfirmed, selection);
+    else if (button == kClose)
+        closeWithAniamtionIfPosssible();
+    else if (button == kClear)
+        clearSelection();
+    else if (button == kHelp)
+        helpBox->setVisible(!helpBox->isVisible());
+}
+
 // --- The opener's side
 
 void UiHeroSelectPanel::showStyle(Style newStyle)
@@ -95,15 +104,9 @@ void UiHeroSelectPanel::refresh()
 {
     if (!getRootNode())
         return;
-    std::vector<int> indexes;
-    for (int index = 0; index < heroes().getHeroCount(); ++index)
-        if (!setup.admits || setup.admits(index))
-            indexes.push_back(index);
-    heroes().sortHero(indexes, setup.order);
-    heroIds.clear();
-    for (const int index : indexes)
-        if (const HeroEntry* hero = heroes().getHeroEntryByIndex(index); hero->supportId <= 0)
-            heroIds.push_back(hero->heroId);
+    heroIds = listHeroes(setup.order, [this](const HeroEntry& hero) {
+        return hero.supportId <= 0 && (!setup.admits || setup.admits(heroBag().getHeroIndexById(hero.heroId)));
+    });
     rows->setCount(static_cast<int>(heroIds.size()));
 }
 
@@ -112,7 +115,7 @@ void UiHeroSelectPanel::fillCard(UiHeroSelectSingleItem* card, int heroId) const
     card->setHeroID(heroId);
     card->setSelected(isHeroSelected(heroId));
     HelperUtils::setSpriteGray(
-        card->getBoundNode(), style == kSaleStyle && heroes().checkInvalidType(heroId, false) > 0);
+        card->getBoundNode(), style == kSaleStyle && heroBag().checkInvalidType(heroId, false) > 0);
 }
 
 UiHeroSelectSingleItem* UiHeroSelectPanel::getHeroItemById(int heroId) const
@@ -132,7 +135,7 @@ bool UiHeroSelectPanel::isHeroSelected(int heroId) const { return std::ranges::c
 
 void UiHeroSelectPanel::onItemSelectedStageChange(const UiHeroSelectSingleItem* card)
 {
-    if (style != kSaleStyle || heroes().checkInvalidType(card->getHeroID(), true) == 0)
+    if (style != kSaleStyle || heroBag().checkInvalidType(card->getHeroID(), true) == 0)
         setHeroSelected(card->getHeroID(), !card->getSelected());
 }
 
@@ -147,7 +150,7 @@ void UiHeroSelectPanel::setHeroSelected(int heroId, bool select)
 void UiHeroSelectPanel::changeSelection(int heroId, bool select)
 {
     const bool isFull = setup.limit > 0 && std::ssize(selection) >= setup.limit;
-    if (!heroes().getHeroEntryById(heroId) || (select && isFull)
+    if (!heroBag().getHeroEntryById(heroId) || (select && isFull)
         || (setup.mayChange && !setup.mayChange(heroId, selection, select)))
         return;
     if (UiHeroSelectSingleItem* card = getHeroItemById(heroId))
@@ -170,8 +173,7 @@ void UiHeroSelectPanel::showTotals()
 {
     coins = merit = 0;
     for (const int heroId : selection) {
-        const HeroEntry* hero = heroes().getHeroEntryById(heroId);
-        const auto* config = hero ? findConfig<HeroConfig>(hero->heroType) : nullptr;
+        const auto [hero, config] = findHeldHero(heroId);
         const auto* prices = config ? findConfig<HeroSellConfig>(config->degree + 1) : nullptr;
         if (prices && hero->grade >= 1 && hero->grade <= std::ssize(prices->coin)) {
             coins += prices->coin[hero->grade - 1];
@@ -181,16 +183,15 @@ void UiHeroSelectPanel::showTotals()
     setText(txtSelected, static_cast<int>(selection.size()));
     setText(txtCoins, coins);
     setText(txtMerit, merit);
-    btnClear->setEnabled(!selection.empty());
+    buttons[kClear]->setEnabled(!selection.empty());
 }
 
 /// Of few stars, and nothing has been spent on him.
 static bool isCheap(int heroId)
 {
-    const HeroEntry* hero = heroes().getHeroEntryById(heroId);
-    const auto* config = hero ? findConfig<HeroConfig>(hero->heroType) : nullptr;
+    const auto [hero, config] = findHeldHero(heroId);
     return config && config->star <= kBronzeStar && hero->level <= 1 && hero->grade <= 1 && config->breed != kBookBreed
-        && heroes().checkInvalidType(heroId, false) == 0;
+        && heroBag().checkInvalidType(heroId, false) == 0;
 }
 
 void UiHeroSelectPanel::quickSellSelect(bool select)

@@ -11,6 +11,7 @@ struct S2CCommonResult;
 class UiHeroSelectPanel : public UiTemplate {
 public:
     enum Style { kSaleStyle = 0, kLockStyle = 1 };
+    enum Button { kConfirm, kClose, kClear, kHelp };
     using Filter = std::function<bool(int bagIndex)>;
     using SelectedCallback = std::function<void(const std::vector<int>& heroIds)>;
     using SelectedCheck = std::function<bool(int heroId, const std::vector<int>& selection, bool select)>;
@@ -26,6 +27,7 @@ public:
     bool isHeroSelected(int heroId) const;
     UiHeroSelectSingleItem* getHeroItemById(int heroId) const; // null while he is out of view
     void onItemSelectedStageChange(const UiHeroSelectSingleItem* card);
+    void onClickedBtn(int button);
     void refresh() override;
 
 private:
@@ -47,7 +49,7 @@ private:
     engine::Text* txtSelected = nullptr;
     engine::Text* txtCoins = nullptr;
     engine::Text* txtMerit = nullptr;
-    engine::Widget* btnClear = nullptr;
+    std::array<engine::Widget*, 4> buttons {};
     engine::CheckBox* checkQuick = nullptr;
     engine::Node* helpBox = nullptr;
 

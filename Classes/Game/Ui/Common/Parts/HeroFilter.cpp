@@ -1,6 +1,7 @@
 #include "Game/Ui/Common/Parts/HeroFilter.h"
 
 #include "Game/Data/HeroTables.h"
+#include "Game/Framework/User.h"
 #include "Game/Ui/Screen.h"
 
 static constexpr const char* kCountryEntries[] = { "txt_country_qi", "txt_country_chu", "txt_country_qin",
@@ -22,6 +23,12 @@ static constexpr struct {
     { "btn_grade", "img_grade_select", "img_grade_select_flag", kGradeEntries, 0 },
     { "btn_soldiers", "img_soldiers_select", "img_soldiers_select_flag", kSoldierEntries, 0 },
 };
+
+HeroFilter HeroFilter::ofRoster()
+{
+    const User* user = User::sharedUser();
+    return { user->getHeroListCountryTab(), user->getHeroListQualityTab(), user->getHeroListSoldierTab() };
+}
 
 bool HeroFilter::admits(int heroType) const
 {

@@ -8,6 +8,7 @@ struct HeroFilter {
     static constexpr int kAllGrades = 6;
     static constexpr int kAllSoldiers = 4;
 
+    static HeroFilter ofRoster(); // as User keeps it
     bool admits(int heroType) const; // never one that the table lacks
     bool admits(int camp, int degree, int kind) const;
     friend bool operator==(const HeroFilter&, const HeroFilter&) = default;
