@@ -7,6 +7,7 @@
 #include "engine/action/Action.h"
 #include "engine/draw/ClippingNode.h"
 #include "engine/draw/Program.h"
+#include "engine/draw/RenderTexture.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/Timeline.h"
 #include "engine/picture/Texture.h"
@@ -72,6 +73,8 @@ void HelperUtils::setSpriteGray(engine::Node* node, bool gray)
         setProgram(drawable, program);
     else if (auto* widget = dynamic_cast<engine::Widget*>(node))
         setSpriteGray(widget->getVirtualRenderer(), gray);
+    else if (auto* baked = dynamic_cast<engine::RenderTexture*>(node))
+        setSpriteGray(baked->getSprite(), gray);
     for (const auto& child : node->getChildren())
         setSpriteGray(child, gray);
 }

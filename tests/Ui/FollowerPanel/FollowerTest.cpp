@@ -86,11 +86,14 @@ TEST_F(FollowerTest, TheCellsAreUsedAgainAndNeedTheOwnLevel)
         savePicture(std::string(pictures) + "/Followers.png");
     const auto first = allCells();
     EXPECT_EQ(first.size(), 19u);
-    for (const UiFollowerHeroItem* cell : first) {
+    const auto* grey = engine::programs::get(engine::programs::kGrey);
+    for (UiFollowerHeroItem* cell : first) {
         const auto* snapshot = dynamic_cast<engine::RenderTexture*>(cell->getRootNode()->getChildren().back().get());
         ASSERT_TRUE(snapshot && snapshot->isVisible());
         const engine::Image picture = snapshot->getImage();
         EXPECT_GT(std::ranges::count(picture.pixels, 255), std::ssize(picture.pixels) / 16) << cell->getHeroType();
+        const bool isHeld = cell->find<engine::Text>("txt_score_add")->isVisible();
+        EXPECT_EQ(snapshot->getSprite()->getProgram() == grey, !isHeld) << cell->getHeroType();
     }
     panel->hide();
     panel->open(UiFollowerPanel::kConfig);

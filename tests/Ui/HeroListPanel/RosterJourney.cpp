@@ -32,6 +32,7 @@ TEST_F(RosterJourney, TheFiltersNarrowItAndTheArrowReversesIt)
     EXPECT_TRUE(isShown("txt_no_hero_special") && !isShown("txt_no_hero"));
 
     tap("btn_grade");
+    EXPECT_EQ(middleOf("img_grade_select_flag"), middleOf("txt_grade_SP"));
     tap("btn_grade");
     EXPECT_FALSE(isShown("img_grade_select")) << "the finger that closes it must not open it again";
     tap("btn_close");
@@ -87,7 +88,8 @@ TEST_F(RosterJourney, TheQuickChoiceSellsThePlainOnesForWhatItShows)
     const size_t heroes = bag().size();
     tap("btn_sell");
     tap("btn_sell_help");
-    tap("btn_sell_help");
+    tap(middleOf("list_heros,hero_6"));
+    EXPECT_EQ(text("txt_selected"), "0") << "that tap only closes the help";
     tap("checkBoxQuickSell");
     const int count = std::stoi(text("txt_selected"));
     const int coins = std::stoi(text("txt_coin")), merit = std::stoi(text("txt_jungong"));

@@ -11,7 +11,6 @@
 
 static constexpr float kPressedScale = 0.98f;
 
-
 // --- A card
 
 void UiHeroListSingleItem::onInit()

@@ -6,9 +6,9 @@
 #include "Game/Runtime/FpsHelper.h"
 #include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
+#include "Game/Ui/HeroOperatePanel/HeroRules.h"
 #include "Game/Ui/HeroOperatePanel/UiHeroOperatePanel.h"
 #include "Game/Ui/HeroSelectPanel/UiHeroSelectPanel.h"
-#include "Game/Ui/HeroOperatePanel/HeroRules.h"
 #include "Game/Ui/Screen.h"
 #include "engine/draw/Sprite.h"
 

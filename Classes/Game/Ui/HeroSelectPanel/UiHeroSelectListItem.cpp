@@ -2,8 +2,8 @@
 
 #include "Game/Ui/Common/Cells/HeroBadges.h"
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
-#include "Game/Ui/HeroSelectPanel/UiHeroSelectPanel.h"
 #include "Game/Ui/HeroOperatePanel/HeroRules.h"
+#include "Game/Ui/HeroSelectPanel/UiHeroSelectPanel.h"
 #include "Game/Ui/Screen.h"
 
 void UiHeroSelectSingleItem::onInit()

@@ -2,8 +2,8 @@
 
 #include "Game/Framework/CallCopy.h"
 #include "Game/Protocol/CommonRecords.h"
-#include "Game/Ui/HeroSelectPanel/UiHeroSelectListItem.h"
 #include "Game/Ui/HeroOperatePanel/HeroRules.h"
+#include "Game/Ui/HeroSelectPanel/UiHeroSelectListItem.h"
 #include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiHeroSelectPanel> kRegistration(kUiHeroSelectPanel);
@@ -16,10 +16,10 @@ static constexpr int kCoins = 2, kMerit = 6; // currencies
 static constexpr int kBronzeStar = 1;
 static constexpr int kBookBreed = 1; // what heroes learn from
 
-
 void UiHeroSelectPanel::bindMembers()
 {
-    bindClicks(buttons, { "btn_ok", "btn_close", "btn_clear", "btn_sell_help" }, [this](int button) { onClickedBtn(button); });
+    bindClicks(
+        buttons, { "btn_ok", "btn_close", "btn_clear", "btn_sell_help" }, [this](int button) { onClickedBtn(button); });
     bindGrid(rows, "list_heros", [this](UiHeroSelectSingleItem* card, int index) { fillCard(card, heroIds[index]); },
         { .gradual = true });
     bind(txtSelected, "txt_selected");
