@@ -9,7 +9,7 @@
 
 namespace sample {
 
-static constexpr int kFirstHeroes = 20, kSeenHeroes = 15;
+static constexpr int kFirstHeroes = 20;
 static constexpr int kFullActionForce = 10;
 static constexpr int kTopGrade = 14;
 static constexpr int kBookOfDrills = 931; // what a step back gives
@@ -70,7 +70,7 @@ Heroes::Heroes(Player& owner)
     , souls(owner, { 79, 80, 81, 82 })
 {
     for (int i = 0; i < kFirstHeroes && i < static_cast<int>(types.size()); ++i)
-        add(types[static_cast<size_t>(i)].id, 30 - i, 1 + (kFirstHeroes - i) / 3)->isNew = i >= kSeenHeroes;
+        add(types[static_cast<size_t>(i)].id, 30 - i, 1 + (kFirstHeroes - i) / 3)->isNew = !player.isVeteran;
     if (player.isVeteran)
         addSpares();
     for (const HeroConfig& type : types)

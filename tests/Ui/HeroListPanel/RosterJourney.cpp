@@ -36,9 +36,12 @@ TEST_F(RosterJourney, TheFiltersNarrowItAndTheArrowReversesIt)
     tap("btn_grade");
     EXPECT_FALSE(isShown("img_grade_select")) << "the finger that closes it must not open it again";
     tap("btn_close");
-    EXPECT_EQ(bag().find(kEirik)->isNew, 0);
+    const int newcomer = player().find<sample::Heroes>()->add(801, 1, 1)->heroId;
     tap("btn_hero");
     EXPECT_EQ(text("txt_num_hero"), std::to_string(bag().size()) + "/300");
+    EXPECT_EQ(countShown("img_new_flag"), 1);
+    tap("btn_close");
+    EXPECT_EQ(bag().find(newcomer)->isNew, 0);
 }
 
 TEST_F(RosterJourney, ACardOpensItsHeroWhoseArrowsWalkTheListAsItIsShown)
