@@ -167,13 +167,8 @@ TEST_F(GameManagerTest, GoesThroughAllStagesAndHome)
         { kCountryWarEditStage, false }, { kCountryWarEditRoadStage, false }, { kCountryWarEditResourceStage, false },
         { kCountryWarEditAmbushStage, false }, { kCountryWarEditCityStage, false }, { kManorStage, false },
         { kLoginStage, false } };
-    int unbuilt = 0;
     for (const auto& [id, waits] : kTour) {
         SCOPED_TRACE("stage " + std::to_string(id));
-        if (!game->getStage(id)) {
-            ++unbuilt;
-            continue;
-        }
         game->loadStage(id, game->getcurrStage());
         step(0.6);
         if (waits) {
@@ -186,8 +181,6 @@ TEST_F(GameManagerTest, GoesThroughAllStagesAndHome)
         step(1.2);
     }
     EXPECT_EQ(game->getPrevStage(), kManorStage);
-    if (unbuilt > 0)
-        std::printf("[  SKIPPED ] %d stages that have no class yet\n", unbuilt);
 }
 
 TEST_F(GameManagerTest, AStageMaySwitchInTheMiddleOfAFrame)

@@ -96,13 +96,19 @@ bool ConfigManager::checkLoadConfig(int genre)
     return true;
 }
 
+/// Their ids have gaps where points were removed. A vector would drop the last rows, and the editor publish the rest.
+static bool isEditedByHand(int genre)
+{
+    return genre == kGenreEditorCityFort || genre == kGenreEditorCityResource || genre == kGenreEditorCityBandit;
+}
+
 ConfigManager::Table ConfigManager::readTable(const ConfigGenre& genre)
 {
     CSVParser csv;
     csv.openFile(engine::files::fullPath(std::string("config/") + genre.file).c_str());
     csv.buildColCache();
     const int rowCount = csv.getRowCount();
-    const bool isVector = genre.storage == ConfigStorage::Vector;
+    const bool isVector = genre.storage == ConfigStorage::Vector && !isEditedByHand(genre.genre);
 
     Table table;
     table.byRow.resize(rowCount);

@@ -28,6 +28,7 @@
 #include "Game/World/CountryCommandManager.h"
 #include "Game/World/CountryWarCityCache.h"
 #include "Game/World/CountryWarMap.h"
+#include "Game/World/Editors/MapEditor.h"
 #include "Game/World/TroopManager.h"
 #include "engine/device/MessageBox.h"
 #include "engine/draw/Program.h"
@@ -93,6 +94,7 @@ void GameManager::purgeInstance()
         return;
     instance->end();
     CountryWarMap::destroyInstance();
+    MapEditor::purgeAll();
     purgeTroopManagers();
     std::exchange(instance, nullptr)->release();
     // What its update drove ends with it.

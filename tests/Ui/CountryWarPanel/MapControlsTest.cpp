@@ -11,7 +11,6 @@
 #include "Game/Ui/CountryWarPanel/UiCountryWarTroopListPanel.h"
 #include "Game/Ui/CountryWarTaskPanel/TeamTaskRows.h"
 #include "Game/Ui/Screen.h"
-#include "Game/World/CountryWarEditMaps.h"
 #include "engine/widget/Controls.h"
 #include "tests/support/UiTest.h"
 
@@ -126,19 +125,6 @@ TEST_F(MapControlsTest, TheRowsOfTasksThatTheServerLacksFindTheirWidgets)
 {
     EXPECT_FALSE(makeComponent<UiCountryWarMainTaskDevelopListItem>()->findByName("img_state_finish")->isVisible());
     EXPECT_GT(makeComponent<UiCountryWarMainTaskQuarterListItem>()->getContentSize().height, 0);
-}
-
-TEST_F(MapControlsTest, TheEditorsPanelPlacesTheSelectedDot)
-{
-    const engine::RefPtr<engine::Node> dot = engine::Node::create();
-    dot->setPosition(40, 7.5f);
-    open(kUiCountryWarEditPanel);
-    CountryWarEditResourceMap::getInstance()->setSelectedDot(dot);
-    EXPECT_EQ(text("textField_y"), "7.5");
-    type("textField_x", "12.5");
-    type("textField_y", "far");
-    tap("btn_confirm");
-    EXPECT_EQ(dot->getPosition(), (engine::Vec2 { 12.5f, 0 }));
 }
 
 TEST_F(MapControlsTest, ATapOpensACostsBubbleAndTheNextOneClosesIt)

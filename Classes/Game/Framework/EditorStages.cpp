@@ -1,0 +1,46 @@
+// The stages of the world map's five editors. No screen leads to them, and they need no server.
+
+#include "Game/Framework/AnimationManager.h"
+#include "Game/Framework/ResourceManager.h"
+#include "Game/Framework/UiManager.h"
+#include "Game/World/CountryManager.h"
+#include "Game/World/Editors/MapEditor.h"
+
+namespace {
+
+template <GameStageId kId, bool kShowsTouches> class EditorStage : public GameStage {
+public:
+    void onStart(const void*, int, int) override
+    {
+        editor().load("ui/countryWar/countryWarEditMap.csb", "ui/countryWar/countryWarMap.plist");
+        UiManager::getInstance()->openUi(kUiCountryWarEditPanel);
+        if (kShowsTouches)
+            UiManager::getInstance()->openUi(kUiGameTouchEffect);
+    }
+    void breathe(float dt) override { editor().breathe(dt); }
+    void onEnd() override
+    {
+        CountryManager::purgeInstance();
+        editor().unload();
+        AnimationManager::getInstance()->destroy();
+        UiManager::getInstance()->clearStack(false);
+        ResourceManager::getInstance()->cleanup();
+    }
+
+private:
+    static MapEditor& editor() { return *MapEditor::ofStage(kId); }
+};
+
+using CountryWarEditStage = EditorStage<kCountryWarEditStage, true>;
+using CountryWarEditRoadStage = EditorStage<kCountryWarEditRoadStage, true>;
+using CountryWarEditResourceStage = EditorStage<kCountryWarEditResourceStage, false>;
+using CountryWarEditAmbushStage = EditorStage<kCountryWarEditAmbushStage, false>;
+using CountryWarEditCityStage = EditorStage<kCountryWarEditCityStage, false>;
+
+const RegisterStage<CountryWarEditStage> kBorders(kCountryWarEditStage);
+const RegisterStage<CountryWarEditRoadStage> kRoads(kCountryWarEditRoadStage);
+const RegisterStage<CountryWarEditResourceStage> kPoints(kCountryWarEditResourceStage);
+const RegisterStage<CountryWarEditAmbushStage> kForts(kCountryWarEditAmbushStage);
+const RegisterStage<CountryWarEditCityStage> kCities(kCountryWarEditCityStage);
+
+} // namespace

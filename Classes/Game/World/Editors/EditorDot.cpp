@@ -1,0 +1,60 @@
+#include "Game/World/Editors/EditorDot.h"
+
+#include "Game/Runtime/GameText.h"
+#include "engine/text/Label.h"
+#include "engine/widget/Layout.h"
+
+using engine::TouchPhase;
+
+void EditorDot::bindSquare(float scale)
+{
+    bind(bg, "bg");
+    bg->addClickEventListener([this](Widget*) { onClicked(); });
+    bg->addTouchEventListener([this](Widget*, TouchPhase phase) {
+        if (phase == TouchPhase::Began || !getParent())
+            return;
+        const bool isReleased = phase != TouchPhase::Moved;
+        const engine::Vec2 finger = isReleased ? bg->getTouchEndPosition() : bg->getTouchMovePosition();
+        onDragged(getParent()->convertToNodeSpace(finger), isReleased);
+    });
+    if (getRootNode())
+        getRootNode()->setScale(scale);
+    paint();
+}
+
+void EditorDot::addPositionLabel()
+{
+    if (!getRootNode())
+        return;
+    positionLabel = engine::Label::create({}, { .size = 8, .outlineSize = 1 });
+    positionLabel->setScale(1.5f);
+    positionLabel->setPosition(0, -18);
+    getRootNode()->addChild(positionLabel);
+}
+
+void EditorDot::setPosition(engine::Vec2 position)
+{
+    UiComponent::setPosition(position);
+    if (positionLabel)
+        positionLabel->setString(formatted("(%d,%d)", getX(), getY()));
+}
+
+void EditorDot::paint() { bg->setBackGroundColor(getSquareColor()); }
+
+void EditorDot::setSelected(bool value)
+{
+    if (std::exchange(selected, value) != value)
+        paint();
+}
+
+void EditorDot::onClicked()
+{
+    setSelected(true);
+    editor->setSelectedDot(this);
+}
+
+void EditorDot::onDragged(engine::Vec2 point, bool)
+{
+    if (editor->isDragMode())
+        setPosition(point);
+}
