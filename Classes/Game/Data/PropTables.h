@@ -2,8 +2,18 @@
 
 #include "Game/Data/ConfigData.h"
 
-/// PropConfig::genre, as far as the code asks for it.
-enum PropKind { kPropGift = 1, kPropRandom = 2, kPropSelect = 3, kPropHero = 4, kPropItem = 5, kPropResource = 7 };
+/// PropConfig::genre.
+enum PropKind {
+    kPropGeneral = 0,
+    kPropGift = 1,
+    kPropRandom = 2,
+    kPropSelect = 3,
+    kPropHero = 4,
+    kPropItem = 5,
+    kPropSpeedup = 6,
+    kPropResource = 7,
+    kPropTicket = 8,
+};
 
 /// What every table of props says about a prop. A prop has the same id in each of them.
 struct PropConfig : ConfigData {

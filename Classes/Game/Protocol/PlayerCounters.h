@@ -46,4 +46,5 @@ inline constexpr int kCounterWatchSupports = 196; // sent today
 inline constexpr int kCounterTraded = 197; // amount used of the trade allowance
 inline constexpr int kCounterFriendGiftsGiven = 198; // today
 inline constexpr int kCounterFriendGiftsReceived = 199; // today
+inline constexpr int kCounterRechargeTickets = 209; // used today
 inline constexpr int kCounterTotalRecharge = 210;

@@ -8,4 +8,5 @@ class UiActivityPanel : public UiTemplate {
 public:
     enum Channel { kActivities = 0, kAwards = 1 };
     void setChannel(int /*channel*/) { }
+    void showCategoryPage(int /*category*/) { }
 };

@@ -3,19 +3,19 @@
 #include "Game/Ui/Common/Cells/UiHeroItem.h"
 #include "Game/Ui/Screen.h"
 
-UiHeroGenreHint* UiHeroGenreHint::create(engine::Node* page, const char* buttonName)
+UiHeroGenreHint* UiHeroGenreHint::create(engine::Node* page, const char* buttonName, const char* areaName)
 {
     auto* part = make<UiHeroGenreHint>(page, "");
-    part->bindHint(buttonName);
+    part->bindHint(buttonName, areaName);
     return part;
 }
 
-void UiHeroGenreHint::bindHint(const char* buttonName)
+void UiHeroGenreHint::bindHint(const char* buttonName, const char* areaName)
 {
     hint = keep(UiHeroGenreTipsItem::create(getWidget("heroGenreTipsItem")));
     close();
     engine::Node* button = getWidget(buttonName);
-    auto* page = getWidget<engine::Widget>("touch");
+    auto* page = getWidget<engine::Widget>(areaName);
     page->setSwallowTouches(false);
     page->addTouchEventListener([this, button](const engine::Widget* area, engine::TouchPhase phase) {
         if (phase == engine::TouchPhase::Began

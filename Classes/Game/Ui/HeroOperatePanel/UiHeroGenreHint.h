@@ -8,7 +8,7 @@ class UiHeroGenreTipsItem;
 /// page's root.
 class UiHeroGenreHint : public UiBindComponent {
 public:
-    static UiHeroGenreHint* create(engine::Node* page, const char* buttonName);
+    static UiHeroGenreHint* create(engine::Node* page, const char* buttonName, const char* areaName = "touch");
 
     void bindData(int heroType);
     void toggle();
@@ -16,7 +16,7 @@ public:
     engine::Node* getHintNode() const;
 
 private:
-    void bindHint(const char* buttonName);
+    void bindHint(const char* buttonName, const char* areaName);
 
     UiHeroGenreTipsItem* hint = nullptr;
 };

@@ -7,15 +7,24 @@ static constexpr int kWearerFormat = 24;
 static constexpr const char* g_ItemPropertyIcon[]
     = { "", "KPCZ_Picture_LiLiang.png", "KPCZ_Picture_MouLue.png", "KPCZ_Picture_TongShuai.png" };
 
-bool PropertyLine::show(const HeldItem& item, int number) const
+bool PropertyLine::showBase(const ItemConfig& config, int number) const
 {
-    const ItemProperty property = propertyOf(*item.config, number);
+    const ItemProperty property = propertyOf(config, number);
     if (!property.isShown())
         return false;
     if (name)
         setText(name, nameOfProperty(property.type));
     if (icon)
         showFrame(icon, PictureTable(g_ItemPropertyIcon)[property.type]);
+    if (value)
+        setText(value, property.base);
+    return true;
+}
+
+bool PropertyLine::show(const HeldItem& item, int number) const
+{
+    if (!showBase(*item.config, number))
+        return false;
     if (value)
         setText(value, AttributeUtils::calcItemLevelAttribute(*item.entry, item.entry->level, number));
     return true;

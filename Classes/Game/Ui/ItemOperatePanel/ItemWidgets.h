@@ -9,6 +9,8 @@
 struct PropertyLine {
     /// At the item's level. False, and nothing drawn, for a second property that the item lacks.
     bool show(const HeldItem& item, int number) const;
+    /// The same as the table has it.
+    bool showBase(const ItemConfig& config, int number) const;
 
     engine::Text* name = nullptr;
     engine::ImageView* icon = nullptr;

@@ -8,16 +8,11 @@
 #include "Game/Ui/Screen.h"
 #include "engine/widget/TextInputs.h"
 
-static constexpr const char* kCountryCode = "86";
-static constexpr int kTextMessage = 0; // the code comes as one
 static constexpr int kLongestCode = 31;
 
-static constexpr int kGetCodeText = 520;
 static constexpr int kWrongCodeText = 521;
-static constexpr int kBadPhoneText = 524;
 static constexpr int kNoPhoneText = 527;
 static constexpr int kNoCodeText = 528;
-static constexpr int kCountdownFormat = 147;
 
 void UiLoginUserMobileLoginCompontent::onInit()
 {
@@ -26,8 +21,7 @@ void UiLoginUserMobileLoginCompontent::onInit()
     for (engine::EditBox* box : { phone, code })
         box->setInputMode(engine::EditBox::InputMode::SingleLine);
     code->setMaxLength(kLongestCode);
-    bind(txtGetCode, "txt_getCode");
-    bindClick(btnGetCode, "btn_securityCode", [this] { onClickGetCode(); });
+    countdown = { bindClick("btn_securityCode", [this] { onClickGetCode(); }), getWidget<engine::Text>("txt_getCode") };
     bindClick("btn_login", [this] { onClickLogin(); });
     bindClick("btn_back", [] { post(kAccountLoginChosen); });
 }
@@ -37,10 +31,10 @@ void UiLoginUserMobileLoginCompontent::onShow()
     UiBindComponent::onShow();
     phone->setString({});
     code->setString({});
-    endCountdown();
-    observe(kCodeSent, &UiLoginUserMobileLoginCompontent::onCodeSent);
+    countdown.end();
+    observe(kCodeSent, [this](const int& result) { countdown.onCodeSent(result); });
     observe(kCodeChecked, &UiLoginUserMobileLoginCompontent::onCodeChecked);
-    observe(kSecondTick, &UiLoginUserMobileLoginCompontent::onSecond);
+    observe(kSecondTick, [this] { countdown.onSecond(); });
 }
 
 void UiLoginUserMobileLoginCompontent::onHide()
@@ -55,36 +49,8 @@ void UiLoginUserMobileLoginCompontent::onClickGetCode()
 {
     if (phone->getString().empty())
         showMessageWarn(kNoPhoneText);
-    else if (!HelperUtils::isValidPhoneNumber(phone->getString()))
-        showMessageWarn(kBadPhoneText);
     else
-        SMSSDK::getCode(kTextMessage, phone->getString(), kCountryCode, GameOptions::GetInst()->TemplateCode);
-}
-
-void UiLoginUserMobileLoginCompontent::onCodeSent(const void* result)
-{
-    if (*static_cast<const int*>(result) < 1)
-        return;
-    endWait();
-    btnGetCode->setEnabled(false);
-    countdown = GameOptions::GetInst()->smsSendInterval;
-}
-
-void UiLoginUserMobileLoginCompontent::onSecond(const void*)
-{
-    if (countdown <= 0)
-        return;
-    if (--countdown == 0)
-        endCountdown();
-    else
-        txtGetCode->setString(formatText(kCountdownFormat, countdown));
-}
-
-void UiLoginUserMobileLoginCompontent::endCountdown()
-{
-    countdown = 0;
-    btnGetCode->setEnabled(true);
-    txtGetCode->setString(gameText(kGetCodeText));
+        askForSecurityCode(phone->getString());
 }
 
 // --- The login

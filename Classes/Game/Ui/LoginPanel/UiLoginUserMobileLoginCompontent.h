@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Game/Framework/UiBindComponent.h"
-#include "engine/Forward.h"
+#include "Game/Ui/LoginPanel/SecurityCode.h"
 
 /// Login with a phone number and the code that is sent to it.
 class UiLoginUserMobileLoginCompontent : public UiBindComponent {
@@ -14,16 +14,11 @@ public:
 private:
     void onClickGetCode();
     void onClickLogin();
-    void onCodeSent(const void* result);
     void onCodeChecked(const void* result);
-    void onSecond(const void*);
-    void endCountdown();
 
     engine::EditBox* phone = nullptr;
     engine::EditBox* code = nullptr;
-    engine::Widget* btnGetCode = nullptr;
-    engine::Text* txtGetCode = nullptr;
-    int countdown = 0; // seconds until the next code can be asked for
+    CodeCountdown countdown;
 
     std::string checkedPhone; // what the service is asked about: the boxes may change meanwhile
     std::string checkedCode;

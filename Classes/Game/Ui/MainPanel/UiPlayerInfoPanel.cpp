@@ -2,23 +2,15 @@
 
 #include "Game/Assistance/RedDotManager.h"
 #include "Game/Data/PeerageTables.h"
-#include "Game/Data/PlayerTables.h"
 #include "Game/Protocol/CommonRecords.h"
 #include "Game/Protocol/GuildRecords.h"
 #include "Game/Protocol/HeroRecords.h"
 #include "Game/Protocol/NationRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
-#include "Game/Ui/Common/Resources/UiResourceMultiGainPanel.h"
+#include "Game/Ui/MainPanel/PlayerWidgets.h"
 #include "Game/Ui/Screen.h"
 
 static constexpr int kPhoneBoundText = 525;
-static constexpr int kHighestVipPicture = 15;
-
-static void openCoinGains()
-{
-    if (auto* panel = openPanel<UiResourceMultiGainPanel>(kUiResourceMultiGainPanel))
-        panel->setSelectedTab(kAwardMoney, 2);
-}
 
 void UiPlayerInfoPanel::onInit()
 {
@@ -69,11 +61,10 @@ void UiPlayerInfoPanel::updateInfo()
     fntStrength->setString(fighting);
     fntFighting->setString(fighting);
     setText(txtLevel, attributes.level);
-    const int vip = std::min(attributes.vipLevel, kHighestVipPicture);
-    imgVip->loadTexture("common/TY_Pic_VIP" + std::to_string(vip) + ".png", engine::PictureKind::Frame);
+    showVipLevel(imgVip, std::min(attributes.vipLevel, kHighestVipPicture));
     imgPortrait->loadTexture(HelperUtils::getPlayerPortraitF(player->role.portraitId));
     updatePeerage();
-    updateExperience();
+    showExperience(txtExperience, barExperience);
     imgInfoTips->setVisible(RedDotManager::getInstance()->isPlayerInfoTipsEnable());
     imgVipTips->setVisible(false);
 }
@@ -85,16 +76,6 @@ void UiPlayerInfoPanel::updatePeerage()
         fntOfficial->setString(peerage->name);
         onRecvPlayerCampChanged(nullptr);
     }
-}
-
-void UiPlayerInfoPanel::updateExperience()
-{
-    const S2CPlayerAttribute& player = PlayerProcessor::sharedPlayerProcessor()->attributes;
-    const auto* level = findConfig<RoleLevelConfig>(player.level);
-    const int needed = level ? level->exp : player.experience;
-    txtExperience->setString(std::to_string(player.experience) + "/" + std::to_string(needed));
-    const int64_t percent = !level ? 100 : needed == 0 ? 0 : int64_t { player.experience } * 100 / needed;
-    barExperience->setPercent(static_cast<float>(percent));
 }
 
 /// Asked for in the settings.

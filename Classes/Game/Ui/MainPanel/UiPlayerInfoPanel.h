@@ -12,7 +12,6 @@ public:
 
 private:
     void bindClicks();
-    void updateExperience();
     void updatePeerage();
 
     void syncPlayerAttribute(const void*) { updateInfo(); }

@@ -8,7 +8,6 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/SortBy.h"
 
-enum PropCondition { kNeedsLevel = 1, kNeedsRechargeToday, kNeedsRechargeThisWeek, kNeedsTotalRecharge };
 
 static constexpr int kFirstConditionFormat = 172; // one for each condition
 static constexpr int kTenths = 10; // in which the activities count what was recharged
@@ -30,22 +29,27 @@ std::vector<int> heldFirst(std::vector<int> propIds)
     return propIds;
 }
 
-bool isPropConditionMet(const PropMainConfig& prop)
+std::optional<int> propConditionProgress(const PropMainConfig& prop)
 {
     const PlayerProcessor* player = PlayerProcessor::sharedPlayerProcessor();
     const S2CActivityList& activities = ActivityProcessor::sharedActivityProcessor()->activities;
     switch (prop.conditionType) {
     case kNeedsLevel:
-        return player->attributes.level >= prop.condition;
+        return player->attributes.level;
     case kNeedsRechargeToday:
-        return activities.dailyTotalCharge[0] / kTenths >= prop.condition;
+        return activities.dailyTotalCharge[0] / kTenths;
     case kNeedsRechargeThisWeek:
-        return activities.totalChargeReal[0] / kTenths >= prop.condition;
+        return activities.totalChargeReal[0] / kTenths;
     case kNeedsTotalRecharge:
-        return player->getCounter(kCounterTotalRecharge) >= prop.condition;
+        return player->getCounter(kCounterTotalRecharge);
     default:
-        return true;
+        return std::nullopt;
     }
+}
+
+bool isPropConditionMet(const PropMainConfig& prop)
+{
+    return propConditionProgress(prop).value_or(prop.condition) >= prop.condition;
 }
 
 bool requirePropCondition(const PropMainConfig& prop)

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "Game/Ui/HandBookPanel/UiHandBookPage.h"
+#include "Game/Ui/ItemOperatePanel/ItemWidgets.h"
+
+class UiHandBookItemListItem;
+
+/// The pieces that the player holds, and the item that the selected ones make.
+class UiHandBookItemPage : public UiHandBookPage {
+public:
+    static constexpr const char* kLayout = "ui/handbookPanel/handBookItemPage.csb";
+
+    void onInit() override;
+    void onShow() override;
+    void setItemPieceID(int itemType) { select(itemType); }
+    void offsetItem(int places) { moveSelection(places); }
+
+private:
+    std::vector<int> listTypes(int filter) const override;
+    std::optional<Recipe> recipeOf(int type) const override;
+    void showDetails(int type) override;
+    bool isStoreFull() const override;
+    void requestCompose(int entryId) override;
+    void openWaysToGet(int type) override;
+    void onPieceComposed(const int& itemType);
+
+    UiList<UiHandBookItemListItem>* grid = nullptr;
+    engine::ImageView* imgFrame = nullptr;
+    engine::ImageView* imgIcon = nullptr;
+    engine::ImageView* imgRarity = nullptr;
+    engine::Text* txtName = nullptr;
+    engine::Text* txtDesc = nullptr;
+    RichTextEx* txtMasters = nullptr;
+    std::array<PropertyLine, 2> properties {};
+};

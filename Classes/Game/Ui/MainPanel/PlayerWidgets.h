@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/Forward.h"
+
+#include <string>
+
+// What the screens that show the player himself have in common.
+
+inline constexpr int kHighestVipPicture = 15;
+
+void showVipLevel(engine::ImageView* image, int level);
+/// Towards his next level; full where the table knows none.
+void showExperience(engine::Text* label, engine::LoadingBar* bar);
+/// Empty for a number without a row.
+std::string peerageName(int peerage);
+/// The ways to get coins.
+void openCoinGains();
