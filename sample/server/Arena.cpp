@@ -95,9 +95,8 @@ void Arena::endPause(const Request& request)
 
 void Arena::sendTopList(const Request&)
 {
-    std::vector<TopPlayerEntry> list;
-    for (const Person& person : kPeople)
-        list.push_back(rankedPerson(person, static_cast<int>(list.size()) + 1));
+    // Skill counts in the arena too.
+    const auto list = topPlayers([](const TopPlayerEntry& entry) { return entry.valueB + entry.valueD * 5; });
     player.sendListWith(std::array { 161, 0, 0 }, list);
 }
 

@@ -76,11 +76,15 @@ void Days::check(const Request& request)
     const ProblemConfig* problem = findRow(problems, request.word(1));
     const bool isRight = problem && problem->answer == request.word(2);
     S2CProblemAnswerResult result { .canContinue = question < kQuestions };
-    result.isClosing = !result.canContinue;
+    result.isClosing = !result.canContinue && !isRight; // nothing to show but the end
     if (isRight) {
-        result.awards = { { 1 }, { 2 }, { 500 } };
-        player.give(AwardTriple { 1, 2, 500 });
+        Goods gifts { coin(500), money(3, 1'000), gold(10) }; // one more with each question
+        gifts.resize(static_cast<size_t>(std::clamp(question, 1, kQuestions)));
+        result.awards = slotsOf(gifts);
+        player.give(gifts);
     }
+    if (!result.canContinue)
+        player.setCounter(kCounterQuiz, 0);
     player.send(result);
 }
 

@@ -74,9 +74,8 @@ Heroes::Heroes(Player& owner)
     if (player.isVeteran)
         addSpares();
     for (const HeroConfig& type : types)
-        if (type.soul > 0 && type.appear > 0 && souls.size() < 8)
-            souls.add(
-                { .heroType = type.id, .count = type.soul * (static_cast<int>(souls.size()) + 2) / 4, .isNew = 0 });
+        if (type.soul > 0 && type.appear > 0 && souls.size() < 22)
+            souls.add({ .heroType = type.id, .count = type.soul * (static_cast<int>(souls.size()) % 8 + 2) / 4 });
     formGroups();
     drawState.freeCoinDraws = 5;
     drawState.nextFreeCoinDraw = drawState.nextGoldDiscount = player.now();
@@ -392,7 +391,7 @@ void Heroes::composeSoul(const Request& request)
 {
     SoulEntry* soul = souls.find(request.word(1));
     const HeroConfig* type = soul ? findRow(types, soul->heroType) : nullptr;
-    if (!type || soul->count < type->soul)
+    if (!type || soul->count < type->soul || !player.pay({ coin(type->composeCoin) }))
         return refuse(request);
     soul->count -= type->soul;
     if (soul->count > 0)

@@ -62,8 +62,8 @@ Items::Items(Player& owner)
 {
     for (const ItemConfig& type : types) {
         add(type.id)->isNew = 0;
-        if (type.needs > 0 && pieces.size() < 10)
-            pieces.add({ .itemType = type.id, .count = type.needs * (static_cast<int>(pieces.size()) + 1) / 5 });
+        if (type.needs > 0 && pieces.size() < 24)
+            pieces.add({ .itemType = type.id, .count = type.needs * (static_cast<int>(pieces.size()) % 10 + 1) / 5 });
     }
     if (player.isVeteran)
         addFurtherItems();
@@ -288,14 +288,15 @@ void Items::compose(const Request& request)
 {
     PieceEntry* piece = pieces.find(request.word(1));
     const ItemConfig* type = piece ? findRow(types, piece->itemType) : nullptr;
-    if (!type || piece->count < type->needs)
+    if (!type || piece->count < type->needs || !player.pay({ coin(type->consume) }))
         return refuse(request);
     piece->count -= type->needs;
     if (piece->count > 0)
         pieces.tell(*piece);
     else
         pieces.remove(piece->pieceId);
-    succeed(request, add(type->id)->itemId);
+    add(type->id);
+    succeed(request, type->id);
 }
 
 } // namespace sample

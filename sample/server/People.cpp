@@ -3,8 +3,8 @@
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Runtime/ProtocolProcessor.h"
 
+#include <algorithm>
 #include <string>
-#include <vector>
 
 namespace sample {
 
@@ -53,19 +53,36 @@ const Person* findPerson(int id)
 
 TopPlayerEntry rankedPerson(const Person& person, int rank)
 {
+    static constexpr int kScoreOfLevel = 200; // in the contest
+    const int score = person.level * 30 + person.id * 53 % 600;
     TopPlayerEntry entry { .playerId = person.id,
         .portraitId = person.portrait,
         .camp = person.camp,
-        .valueA = person.fighting,
-        .valueB = person.level,
+        .valueA = person.level,
+        .valueB = person.fighting,
         .peerage = person.peerage,
         .vipLevel = person.vipLevel,
-        .valueC = person.fighting,
-        .contestLevel = 1,
-        .valueD = person.fighting,
+        .valueC = 500 + person.peerage * 150 + person.id * 37 % 900, // exploits
+        .officialType = person.id % 7 * (person.peerage >= 6),
+        .contestLevel = 1 + score / kScoreOfLevel,
+        .valueD = score,
         .rank = rank };
     setField(entry.name, person.name);
     return entry;
+}
+
+std::vector<TopPlayerEntry> topPlayers(const std::function<int(const TopPlayerEntry&)>& worth)
+{
+    static constexpr size_t kRivals = 60, kListed = 20;
+    std::vector<TopPlayerEntry> list;
+    for (const std::span<const Person> people : { std::span<const Person>(kPeople), commoners().first(kRivals) })
+        for (const Person& person : people)
+            list.push_back(rankedPerson(person, 0));
+    std::ranges::stable_sort(list, std::greater {}, worth);
+    list.resize(kListed);
+    for (int rank = 1; TopPlayerEntry & entry : list)
+        entry.rank = rank++;
+    return list;
 }
 
 } // namespace sample

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <functional>
 #include <span>
+#include <vector>
 
 struct TopPlayerEntry;
 
@@ -44,5 +46,7 @@ inline int leaderOf(const Person& person) { return person.camp * 100 + 1 + perso
 
 /// The person's row of a ranking.
 TopPlayerEntry rankedPerson(const Person& person, int rank);
+/// The twenty who are worth most, the best first.
+std::vector<TopPlayerEntry> topPlayers(const std::function<int(const TopPlayerEntry&)>& worth);
 
 } // namespace sample

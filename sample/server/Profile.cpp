@@ -115,10 +115,26 @@ std::vector<DeployedHero> savedTeam(const Player& player, int mission)
     return team;
 }
 
+/// One to three steps in each place.
+static void vary(std::span<float> values, int step)
+{
+    for (int place = 0; float& value : values)
+        value = static_cast<float>(step * (1 + place++ % 3));
+}
+
 void Profile::sendStrength(const Request&)
 {
     S2CStateAttribute state {};
-    std::fill(std::begin(state.strength), std::end(state.strength), 4000.F);
+    for (size_t i = 0; const float percent : { 45.F, 20.F, 15.F, 10.F, 4.F, 6.F })
+        state.strength[i++] = static_cast<float>(player.attributes.fighting) * percent / 100;
+    if (player.isVeteran) {
+        vary(state.fortune, 5);
+        vary(state.fortunePlus, 1);
+        vary(state.otherFortune, 2);
+        vary(state.college, 1);
+        vary(state.otherCollege, 2);
+        vary(state.building, 3);
+    }
     std::fill(std::begin(state.total), std::end(state.total), kBonusPercent);
     state.total[kTotalBarracksCount] = 2000;
     state.total[kTotalTradeLimit] = 500'000;
@@ -177,6 +193,7 @@ void Profile::sendNeighbour(const Request& request)
         .level = person.level,
         .fighting = person.fighting,
         .vipLevel = person.vipLevel,
+        .officialType = rankedPerson(person, 0).officialType,
         .heroTypes = { firstHero, firstHero + 1, firstHero + 2 },
         .heroLevels = { 20, 18, 15 },
         .heroGrades = { 4, 3, 3 },

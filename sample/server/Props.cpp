@@ -1,11 +1,11 @@
 #include "sample/server/Props.h"
 
+#include "Game/Data/AwardTables.h"
 #include "sample/server/Tables.h"
 
 namespace sample {
 
 static constexpr int kVipPoints = 14; // a prop's type of resource, and the currency
-static constexpr int kRandomBag = 2, kChoiceBag = 3; // genres
 
 static constexpr Answer<Props> kAnswers[] = {
     { 76, &Props::sendProps },
@@ -112,22 +112,42 @@ int Props::speedUp(SpeedUp mode, int propType, int count, int secondsLeft, int g
     return consume(propType, count) ? type->accelerateTime * count : 0;
 }
 
-std::vector<AwardTriple> Props::contentOf(int propType, int choice) const
+Goods Props::contentOf(int propType) const
 {
     if (const PropResourceConfig* resource = findRow(resources, propType)) {
         if (resource->resType == kVipPoints)
             return { money(kVipPoints, resource->resCount) };
         return { { resource->resType, resource->resParam, resource->resCount } };
     }
-    std::vector<AwardTriple> content;
     const PropBagConfig* bag = findRow(bags, propType);
-    for (int i = 0; bag && i < 5; ++i)
-        if (bag->resType[i] > 0)
-            content.push_back({ bag->resType[i], bag->resParam[i], bag->resCount[i] });
-    const int genre = bag ? bag->genre : 0;
-    if (!content.empty() && (genre == kRandomBag || genre == kChoiceBag))
-        content = { content[genre == kChoiceBag ? static_cast<size_t>(std::clamp(choice, 0, 4)) % content.size() : 0] };
-    return content;
+    return bag ? goodsOf(bag->resType, bag->resParam, bag->resCount) : Goods {};
+}
+
+/// One content for each bag; alike ones add up.
+Goods Props::drawFrom(const Goods& contents, int count, int& lastDrawn)
+{
+    std::vector<int> hits(contents.size());
+    for (int bag = 0; bag < count; ++bag) {
+        lastDrawn = static_cast<int>(luck() % contents.size());
+        ++hits[static_cast<size_t>(lastDrawn)];
+    }
+    Goods drawn;
+    for (size_t i = 0; i < contents.size(); ++i)
+        if (hits[i] > 0)
+            drawn.push_back({ contents[i].type, contents[i].awardId, contents[i].count * hits[i] });
+    return drawn;
+}
+
+Goods Props::redeemTickets(int propType, int count)
+{
+    const auto tickets = readTable<PropRechargeConfig>();
+    const auto treasures = readTable<TreasureConfig>();
+    const PropRechargeConfig* ticket = findRow(tickets, propType);
+    const TreasureConfig* treasure = ticket ? findRow(treasures, ticket->treasureID) : nullptr;
+    if (!treasure)
+        return {};
+    player.addToCounter(kCounterRechargeTickets, count);
+    return { gold(treasure->treasureGold * count) };
 }
 
 static void multiply(std::vector<AwardTriple>& awards, int count)
@@ -143,9 +163,21 @@ void Props::use(const Request& request)
     const int count = std::clamp(request.word(2), 1, 999);
     if (!consume(type, count))
         return refuseAward(request);
-    std::vector<AwardTriple> content = contentOf(type, request.word(3));
-    multiply(content, count);
-    player.reward(request.id(), type, content);
+    S2CCommonAwardResult answer { .requestId = request.id(), .value = type };
+    const int genre = findRow(types, type)->genre;
+    Goods content = contentOf(type);
+    if (genre == kPropTicket) {
+        content = redeemTickets(type, count);
+    } else if (genre == kPropRandom && !content.empty()) {
+        content = drawFrom(content, count, answer.choice);
+    } else {
+        if (genre == kPropSelect && !content.empty())
+            content = { content[static_cast<size_t>(request.word(3)) % content.size()] };
+        multiply(content, count);
+    }
+    player.give(content);
+    answer.awards = slotsOf(content);
+    player.send(answer);
 }
 
 void Props::sell(const Request& request)
@@ -164,7 +196,7 @@ void Props::useAtOnce(const Request& request)
     const int type = request.word(1), count = std::clamp(request.word(2), 1, 999);
     if (!consume(type, count))
         return refuseAward(request);
-    std::vector<AwardTriple> content = contentOf(type, 0);
+    std::vector<AwardTriple> content = contentOf(type);
     multiply(content, count);
     player.reward(request.id(), type, content);
 }
@@ -174,7 +206,7 @@ void Props::buyAndUse(const Request& request)
     const PropMainConfig* type = findRow(types, request.word(1));
     if (!type || !player.pay({ gold(type->buyPrice) }))
         return refuseAward(request);
-    player.reward(request.id(), type->id, contentOf(type->id, 0));
+    player.reward(request.id(), type->id, contentOf(type->id));
 }
 
 } // namespace sample

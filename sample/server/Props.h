@@ -4,6 +4,8 @@
 #include "Game/Protocol/MagicItemRecords.h"
 #include "sample/server/Bag.h"
 
+#include <random>
+
 namespace sample {
 
 /// Consumables, bags and speed-ups.
@@ -29,13 +31,16 @@ public:
 private:
     int countAtFirst(const PropMainConfig& type) const;
     void add(int propType, int count, bool isNew);
-    std::vector<AwardTriple> contentOf(int propType, int choice) const;
+    Goods contentOf(int propType) const; // of one; of a random bag or a choice all that it may hold
+    Goods drawFrom(const Goods& contents, int count, int& lastDrawn);
+    Goods redeemTickets(int propType, int count);
 
     const std::vector<PropMainConfig> types;
     const std::vector<PropAccelConfig> speedUps;
     const std::vector<PropResourceConfig> resources;
     std::vector<PropBagConfig> bags; // of every kind
     Bag<PropEntry> props;
+    std::minstd_rand luck; // the same in every run
 };
 
 } // namespace sample

@@ -23,12 +23,29 @@ static constexpr Answer<Rankings> kAnswers[] = {
 };
 static const RegisterFeature<Rankings> kRegistration(kAnswers);
 
+static int worthIn(int listType, const TopPlayerEntry& entry)
+{
+    enum { kByStrength = 1, kByLevel, kByPeerage, kByContest, kByExploits };
+    switch (listType) {
+    case kByLevel:
+        return entry.valueA;
+    case kByPeerage:
+        return entry.peerage;
+    case kByContest:
+        return entry.valueD;
+    case kByExploits:
+        return entry.valueC;
+    default:
+        return entry.valueB;
+    }
+}
+
 void Rankings::sendTopList(const Request& request)
 {
-    std::vector<TopPlayerEntry> list;
-    for (const Person& person : kPeople)
-        list.push_back(rankedPerson(person, static_cast<int>(list.size()) + 1));
-    player.sendListWith(std::array { 160, request.word(1), static_cast<int>(list.size()) + 1, 0 }, list);
+    const int type = request.word(1);
+    const auto list = topPlayers([type](const TopPlayerEntry& entry) { return worthIn(type, entry); });
+    const int ownRank = static_cast<int>(list.size()) + 3 + type; // the lists hold only others
+    player.sendListWith(std::array { 160, type, ownRank, 0 }, list);
 }
 
 void Rankings::sendSituation(const Request&)
