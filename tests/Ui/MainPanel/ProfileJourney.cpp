@@ -1,0 +1,111 @@
+#include "Game/Framework/GameStage.h"
+#include "Game/Protocol/LoginProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
+#include "Game/Ui/Common/Boxes/Confirm.h"
+#include "engine/base/Utf8.h"
+#include "engine/device/MessageBox.h"
+#include "engine/widget/TextInputs.h"
+#include "tests/support/Journey.h"
+
+struct ProfileJourney : Journey {
+    ProfileJourney() { tap("img_icon_portrait"); }
+    ~ProfileJourney() override
+    {
+        engine::setNativeBox(nullptr);
+    }
+
+    /// Up to the moment at which the code has come.
+    void askForCode(const std::string& phone)
+    {
+        engine::setNativeBox([this](const std::string& words, const std::string&) { code = words; });
+        tap("btn_setting");
+        tap("btn_bind_phone");
+        type("edit_phone", "+1380000000");
+        tap("btn_securityCode");
+        EXPECT_EQ(lastTip(), "This is not a phone number");
+        type("edit_phone", phone);
+        tap("btn_securityCode");
+    }
+
+    std::string code;
+};
+
+TEST_F(ProfileJourney, ShowsThePlayerAndWhatHisPowerIsMadeOf)
+{
+    EXPECT_EQ(text("txt_role_level"), "12");
+    EXPECT_EQ(text("selfDeploy_1,txt_name"), "Alden Marsh");
+    EXPECT_GT(std::stoi(text("txt_role_gold_count")), 0);
+    EXPECT_FALSE(isShown("btn_bind_phone_number"));
+    tap("btn_exp_help");
+    tap(middleOf("img_exp_help"));
+    EXPECT_TRUE(isShown("img_exp_help"));
+    tap(middleOf("img_role_avatar"));
+    EXPECT_FALSE(isShown("img_exp_help"));
+
+    tap("btn_preview_strength");
+    EXPECT_EQ(text("txt_country"), "Sunmere");
+    for (const auto& [section, count] : { std::pair("strength", 6), { "fortune", 36 }, { "college", 37 },
+             { "building", 16 }, { "total", 50 } })
+        EXPECT_EQ(rowCount("layout_" + std::string(section) + ",list_view"), count) << section;
+    EXPECT_EQ(text("layout_fortune,list_view,#1,txt_value"), "+10");
+    EXPECT_EQ(text("layout_fortune,list_view,#13,txt_value"), "+2%") << "the answer's second array";
+    drag("listView", engine::Vec2 { 0, 250 });
+}
+
+TEST_F(ProfileJourney, RenamesAndReachesTheOtherPanels)
+{
+    tap("btn_rename");
+    type("editor_name", "Rolf");
+    tap("btn_rename");
+    EXPECT_EQ(text("txt_role_name"), "Rolf");
+    for (const auto& [button, kind] : { std::pair("btn_redeemcode", kUiRedeemCodePanel),
+             { "btn_developer", kUiDeveloperNameList }, { "btn_setting", kUiSettingPanel } }) {
+        tap(button);
+        EXPECT_TRUE(isOpen(kind)) << button;
+        tap("btn_close");
+    }
+    EXPECT_TRUE(isOpen(kUiPlayerDetailPanel));
+}
+
+TEST_F(ProfileJourney, BindsThePhoneThatWasChecked)
+{
+    askForCode("13800000000");
+    wait(1);
+    EXPECT_FALSE(isEnabled("btn_securityCode"));
+    EXPECT_TRUE(text("txt_getCode").starts_with("Again in 4"));
+    type("edit_security", "0");
+    tap("btn_confirm");
+    EXPECT_EQ(lastTip(), "This code is wrong");
+
+    type("edit_security", code);
+    touchDown(middleOf("btn_confirm"));
+    up(middleOf("btn_confirm"));
+    find<engine::EditBox>("edit_phone")->setString("13911111111"); // while the check travels
+    look();
+    EXPECT_EQ(engine::fieldText(sent<RequestPlayerText>(165).text), "13800000000");
+    EXPECT_FALSE(isOpen(kUiPhonePanel));
+    EXPECT_FALSE(engine::fieldText(LoginProcessor::sharedLoginProcessor()->identity.phone).empty());
+}
+
+TEST_F(ProfileJourney, AfterTheReturnToTheLoginGoldIsConfirmedAgain)
+{
+    int spent = 0;
+    const auto spendGold = [&] {
+        confirmGold("Spend?", [&] { ++spent; });
+        look();
+    };
+    spendGold();
+    tap("check_no_show_today");
+    tap("btn_ok");
+    spendGold();
+    EXPECT_EQ(spent, 2);
+
+    tap("btn_return_login");
+    waitForStage(kLoginStage);
+    tap("btn_enter");
+    waitForStage(kManorStage);
+    closeWindows();
+    spendGold();
+    EXPECT_EQ(spent, 2);
+    tap("btn_cancel");
+}

@@ -1,0 +1,25 @@
+#include "tests/support/Journey.h"
+
+using RecommendJourney = Journey;
+
+TEST_F(RecommendJourney, ChangesTheLineUpAndExplainsAHero)
+{
+    tap("btn_recommend");
+    EXPECT_EQ(rowCount("list_items"), 8);
+    EXPECT_EQ(text("head_0,txt_r_name"), "Alden Marsh");
+    tap("btn_r_1");
+    EXPECT_TRUE(isEnabled("btn_r_0") && !isEnabled("btn_r_1"));
+    EXPECT_TRUE(isShown("important_2,img_important") && !isShown("head_1,img_important"));
+    tap("important_2,item_head");
+    EXPECT_EQ(text("txt_hero_name"), "Ysolde Fenn");
+}
+
+TEST_F(RecommendJourney, ATabBehindAGapReactsToo)
+{
+    table("recommendFormation.csv",
+        "Type,Title,HeroType1,Introduce1,Introduce2,Desc\n1,First,101,a,b,c\n5,Fifth,301,a,b,c\n");
+    tap("btn_recommend");
+    EXPECT_EQ(rowCount("list_items"), 2);
+    tapText("Fifth");
+    EXPECT_EQ(text("head_0,txt_r_name"), "Harald Irons");
+}
