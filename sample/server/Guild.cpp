@@ -99,18 +99,21 @@ static const RegisterFeature<Guild> kRegistration(kAnswers);
 Guild::Guild(Player& owner)
     : Feature(owner)
 {
-    static constexpr const char* kNames[] = { "Dawn Riders", "Iron Circle", "Salt and Stone", "The Lanterns" };
-    for (int i = 0; i < 4; ++i) {
-        const Person& master = kPeople[i * 3];
+    static constexpr const char* kNames[] = { "Dawn Riders", "Iron Circle", "Salt and Stone", "The Lanterns",
+        "River Wardens", "Ash Company", "Night Plough", "Free Banners", "Grey Herons", "Mill Guard", "Oath of Oak",
+        "Winter Wolves", "Copper Bells", "High Road", "Last Ferry", "Barley Lords", "Quiet Bows", "Ember Watch",
+        "Plum Orchard", "Young Spears" }; // the strongest first
+    for (int i = 0; i < std::ssize(kNames); ++i) {
+        const Person& master = i < 4 ? kPeople[i * 3] : commoners()[static_cast<size_t>(i)];
         guilds.push_back({ .guildId = i + 1,
-            .flag = i + 1,
+            .flag = (i + 1) % 5,
             .camp = master.camp,
-            .level = 6 - i,
+            .level = std::max(6 - i, 3 - i / 8),
             .needsApproval = i == 3,
             .minLevel = 5,
-            .memberCount = 12 - i,
+            .memberCount = std::max(12 - i, 9 - i / 3),
             .memberLimit = 30,
-            .fighting = 200'000 - 20'000 * i });
+            .fighting = std::max(200'000 - 20'000 * i, 155'000 - 6'500 * i) });
         setField(guilds.back().name, kNames[i]);
         setField(guilds.back().masterName, master.name);
     }
@@ -309,9 +312,11 @@ void Guild::sendLog(const Request&)
     player.sendList(115, log);
 }
 
-void Guild::sendRanking(const Request&)
+void Guild::sendRanking(const Request& request)
 {
+    sendInfo(request); // for the line of the player's own guild
     std::vector<GuildRankEntry> ranking;
+    int ownRank = 0;
     for (const GuildBase& guild : guilds) {
         GuildRankEntry entry { .guildId = guild.guildId,
             .flag = guild.flag,
@@ -320,8 +325,10 @@ void Guild::sendRanking(const Request&)
         std::memcpy(entry.name, guild.name, sizeof(entry.name));
         std::memcpy(entry.masterName, guild.masterName, sizeof(entry.masterName));
         ranking.push_back(entry);
+        if (guild.guildId == info.guildId)
+            ownRank = static_cast<int>(ranking.size());
     }
-    player.sendListWith(std::array { 333, 1, 0 }, ranking);
+    player.sendListWith(std::array { 333, ownRank, 0 }, ranking);
 }
 
 void Guild::useHosting(const Request&) { player.addToCounter(kCounterHostingUses); }

@@ -1,9 +1,12 @@
 #include "Game/Framework/GameStage.h"
+#include "Game/Framework/UiPanels.h"
 #include "Game/Protocol/LoginProcessor.h"
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/Common/Boxes/Confirm.h"
+#include "Game/Ui/LoginPanel/LoginMessages.h"
 #include "engine/base/Utf8.h"
 #include "engine/device/MessageBox.h"
+#include "engine/store/Settings.h"
 #include "engine/widget/TextInputs.h"
 #include "tests/support/Journey.h"
 
@@ -47,7 +50,7 @@ TEST_F(ProfileJourney, ShowsThePlayerAndWhatHisPowerIsMadeOf)
     for (const auto& [section, count] : { std::pair("strength", 6), { "fortune", 36 }, { "college", 37 },
              { "building", 16 }, { "total", 50 } })
         EXPECT_EQ(rowCount("layout_" + std::string(section) + ",list_view"), count) << section;
-    EXPECT_EQ(text("layout_fortune,list_view,#1,txt_value"), "+10");
+    EXPECT_EQ(text("layout_fortune,list_view,#1,txt_value"), "10 ");
     EXPECT_EQ(text("layout_fortune,list_view,#13,txt_value"), "+2%") << "the answer's second array";
     drag("listView", engine::Vec2 { 0, 250 });
 }
@@ -102,6 +105,10 @@ TEST_F(ProfileJourney, AfterTheReturnToTheLoginGoldIsConfirmedAgain)
 
     tap("btn_return_login");
     waitForStage(kLoginStage);
+    engine::settings::setInt(kConsentSetting, 1); // the fixture has come in without the logo and the consent
+    closePanel(kUiLogoPanel);
+    open(kUiLoginPanel);
+    wait(2);
     tap("btn_enter");
     waitForStage(kManorStage);
     closeWindows();

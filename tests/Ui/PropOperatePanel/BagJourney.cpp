@@ -8,7 +8,7 @@
 
 struct BagJourney : Journey {
     BagJourney() { tap("btn_prop"); }
-    void closeAwards() { tap(engine::Vec2 { 667, 80 }); }
+    void tapAside() { tap(engine::Vec2 { 667, 80 }); }
     int held(int propType) { return player().find<sample::Props>()->count(propType); }
     bool showsAwards() const { return isOpen(kUiMessageAwardAllPanel); }
     std::string shownProp() const { return text("node_introduce,txt_name"); }
@@ -52,7 +52,7 @@ TEST_F(BagJourney, OpensLuckyBagsAndAChoice)
     tap("btn_ok");
     EXPECT_EQ(held(1111), 7);
     EXPECT_TRUE(showsAwards());
-    closeAwards();
+    tapAside();
     EXPECT_FALSE(showsAwards());
     EXPECT_EQ(text("node_introduce,txt_num"), "7/999");
 
@@ -60,6 +60,7 @@ TEST_F(BagJourney, OpensLuckyBagsAndAChoice)
     tap("btn_use");
     EXPECT_TRUE(isShown("award_0,sel"));
     tap("award_3,layout_touch_award");
+    tapAside(); // the award has explained itself
     EXPECT_TRUE(isShown("award_3,sel") && !isShown("award_0,sel"));
     const auto souls = [] {
         const SoulEntry* entry = HeroProcessor::sharedHeroProcessor()->getSoulEntryByHeroType(401);
@@ -107,6 +108,8 @@ TEST_F(BagJourney, TheLastGiftOfAStackShowsItsAwards)
 
 TEST_F(BagJourney, ASaleMovesTheSelectionOn)
 {
+    for (const int speedup : { 1043, 1044, 1045, 1046 })
+        player().give(sample::prop(speedup, 1));
     tap("btn_tab_speed");
     std::vector<std::string> names;
     for (int place = 0; place < 6; ++place) {

@@ -1,5 +1,4 @@
 #include "Game/Manor/Manor.h"
-#include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/GuildPanel/UiGuildFlagWidget.h"
 #include "engine/widget/Widget.h"
@@ -35,12 +34,13 @@ TEST_F(RankingJourney, EachTabShowsItsOwnOrder)
     showTab(1);
     EXPECT_EQ(cell(1, "txt_guild_desc_0"), "Iron Circle");
     EXPECT_EQ(cell(1, "txt_guild_flag_name"), "I");
-    EXPECT_TRUE(isShown("node_player_no_guild") && !isShown("img_self,txt_rank"));
+    EXPECT_EQ(picture("img_self,img_guild_flag"), g_GuildFlagRes[1]);
+    for (const char* column : { "txt_guild_desc_0", "txt_guild_desc_1", "txt_guild_desc_4", "txt_guild_desc_5" })
+        EXPECT_EQ(text("img_self," + std::string(column)), cell(0, column)) << "his guild is the first";
 
     for (const int tab : { 2, 3, 4, 5, 7 }) {
         showTab(tab);
         EXPECT_EQ(rowCount("list_items"), 20);
-        EXPECT_FALSE(isShown("node_player_no_guild"));
         if (tab == 5 || tab == 7) {
             EXPECT_GT(std::stoi(cell(0, "txt_player_desc_2")), std::stoi(cell(4, "txt_player_desc_2"))) << tab;
         }
@@ -57,16 +57,14 @@ TEST_F(RankingJourney, EachTabShowsItsOwnOrder)
     EXPECT_EQ(sent<S2CPlayerValue>(369).value, playerId);
 }
 
-TEST_F(RankingJourney, AMemberSeesHisGuildBelowTheList)
+TEST_F(RankingJourney, OnlyTheGuildTabSaysThatThePlayerHasNone)
 {
-    PlayerProcessor::sharedPlayerProcessor()->attributes.guildId = 9;
-    GuildProcessor::sharedGuildProcessor()->info
-        = { .guildId = 9, .flag = 4, .name = "Oaks", .masterName = "Rolf", .memberCount = 7, .level = 2, .fighting = 900 };
+    PlayerProcessor::sharedPlayerProcessor()->attributes.guildId = 0;
     showTab(1);
+    EXPECT_TRUE(isShown("node_player_no_guild"));
+    EXPECT_FALSE(isShown("img_self,txt_rank") || isShown("node_guildFlag_self"));
+    showTab(2);
     EXPECT_FALSE(isShown("node_player_no_guild"));
-    EXPECT_EQ(picture("img_self,img_guild_flag"), g_GuildFlagRes[4]);
-    EXPECT_EQ(text("img_self,txt_guild_desc_1"), "900");
-    EXPECT_EQ(text("img_self,txt_guild_desc_4"), "7");
 }
 
 TEST(GuildFlag, ShowsTheFirstLetterOfASoundName)

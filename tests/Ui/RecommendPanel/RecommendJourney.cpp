@@ -17,9 +17,9 @@ TEST_F(RecommendJourney, ChangesTheLineUpAndExplainsAHero)
 TEST_F(RecommendJourney, ATabBehindAGapReactsToo)
 {
     table("recommendFormation.csv",
-        "Type,Title,HeroType1,Introduce1,Introduce2,Desc\n1,First,101,a,b,c\n5,Fifth,301,a,b,c\n");
+        "Type,Title,HeroType1,Introduce1,Introduce2,Desc\n1,First,101,a,b,c\n1,Twice,201,a,b,c\n3,Third,301,a,b,c\n");
     tap("btn_recommend");
     EXPECT_EQ(rowCount("list_items"), 2);
-    tapText("Fifth");
+    tapText("Third");
     EXPECT_EQ(text("head_0,txt_r_name"), "Harald Irons");
 }
