@@ -108,7 +108,8 @@ TEST_F(ProfileJourney, AfterTheReturnToTheLoginGoldIsConfirmedAgain)
     engine::settings::setInt(kConsentSetting, 1); // the fixture has come in without the logo and the consent
     closePanel(kUiLogoPanel);
     open(kUiLoginPanel);
-    wait(2);
+    tap("btn_start_game");
+    tap("node_account_list,btn_login");
     tap("btn_enter");
     waitForStage(kManorStage);
     closeWindows();
