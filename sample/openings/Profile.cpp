@@ -17,7 +17,9 @@ static void openBagOfType(int propType)
 
 static void showLottery()
 {
-    const S2CCommonAwardResult answer { .value = kLuckyBag, .choice = 2, .awards = { { kAwardProp }, { 1041 }, { 3 } } };
+    const S2CCommonAwardResult answer {
+        .value = kLuckyBag, .choice = 2, .awards = { { kAwardProp }, { 1041 }, { 3 } }
+    };
     openPanel(&UiMagicItemRandomBagPanel::setProtocal, &answer);
 }
 

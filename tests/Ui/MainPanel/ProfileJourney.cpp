@@ -12,10 +12,7 @@
 
 struct ProfileJourney : Journey {
     ProfileJourney() { tap("img_icon_portrait"); }
-    ~ProfileJourney() override
-    {
-        engine::setNativeBox(nullptr);
-    }
+    ~ProfileJourney() override { engine::setNativeBox(nullptr); }
 
     /// Up to the moment at which the code has come.
     void askForCode(const std::string& phone)
@@ -47,8 +44,8 @@ TEST_F(ProfileJourney, ShowsThePlayerAndWhatHisPowerIsMadeOf)
 
     tap("btn_preview_strength");
     EXPECT_EQ(text("txt_country"), "Sunmere");
-    for (const auto& [section, count] : { std::pair("strength", 6), { "fortune", 36 }, { "college", 37 },
-             { "building", 16 }, { "total", 50 } })
+    for (const auto& [section, count] :
+        { std::pair("strength", 6), { "fortune", 36 }, { "college", 37 }, { "building", 16 }, { "total", 50 } })
         EXPECT_EQ(rowCount("layout_" + std::string(section) + ",list_view"), count) << section;
     EXPECT_EQ(text("layout_fortune,list_view,#1,txt_value"), "10 ");
     EXPECT_EQ(text("layout_fortune,list_view,#13,txt_value"), "+2%") << "the answer's second array";
@@ -110,6 +107,7 @@ TEST_F(ProfileJourney, AfterTheReturnToTheLoginGoldIsConfirmedAgain)
     open(kUiLoginPanel);
     tap("btn_start_game");
     tap("node_account_list,btn_login");
+    tap("btn_close"); // the news
     tap("btn_enter");
     waitForStage(kManorStage);
     closeWindows();

@@ -15,7 +15,8 @@ struct PropUseTest : UiTest {
     {
         PlayerProcessor::sharedPlayerProcessor()->init();
         PlayerProcessor::sharedPlayerProcessor()->attributes.level = 25;
-        for (const int kind : { kUiContendPanel, kUiMilitaryPanel, kUiDrawCardMainPanel, kUiActivityPanel, kUiTaskPanel })
+        for (const int kind :
+            { kUiContendPanel, kUiMilitaryPanel, kUiDrawCardMainPanel, kUiActivityPanel, kUiTaskPanel })
             if (!engine::files::exists(findUiConfig(kind)->layoutFile))
                 file(findUiConfig(kind)->layoutFile, "<layout size='1334 750'/>");
     }
@@ -25,10 +26,13 @@ struct PropUseTest : UiTest {
     {
         while (popPanelOrNothing()) { }
         table("propmain.csv",
-            formatted("Type,Icon,Name,Genre,ConditionType,Condition\n%d,prop_1001.png,Thing,%d,1,%d\n", type, genre, level));
+            formatted(
+                "Type,Icon,Name,Genre,ConditionType,Condition\n%d,prop_1001.png,Thing,%d,1,%d\n", type, genre, level));
         receiveList<PropEntry>(83, { { .uid = 7, .propType = type, .count = 2 } });
         open<UiMagicItemOperatePanel>(kUiMagicItemOperatePanel)
-            ->onRefreshByTab(genre == 8 ? kResourceTab : genre >= 2 && genre <= 6 ? kBoxTab : kOtherTab);
+            ->onRefreshByTab(genre == 8        ? kResourceTab
+                    : genre >= 2 && genre <= 6 ? kBoxTab
+                                               : kOtherTab);
         forget();
     }
     bool popPanelOrNothing()

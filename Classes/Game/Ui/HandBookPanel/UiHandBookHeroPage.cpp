@@ -25,13 +25,13 @@ static constexpr float kPassiveHeights[] = { 62, 62, 92, 122, 152 };
 static constexpr float kStoryMargin = 69;
 static constexpr float kTitleDrop = 12;
 
-static constexpr const char* kQualityFrames[] = { "commonHero/KPLB_Ka_Frame_LvBian1.png",
-    "commonHero/KPLB_Ka_Frame_LanBian1.png", "commonHero/KPLB_Ka_Frame_ZiBian1.png",
-    "commonHero/KPLB_Ka_Frame_JinBian1.png" }; // by star
-static constexpr const char* g_HeroRarityResMiddle[] = { "commonHero/TY_Ka_Quality_C_Zhong.png",
-    "commonHero/TY_Ka_Quality_B_Zhong.png", "commonHero/TY_Ka_Quality_A_Zhong.png",
-    "commonHero/TY_Ka_Quality_A+_Zhong.png", "commonHero/TY_Ka_Quality_S_Zhong.png",
-    "commonHero/TY_Ka_Quality_S+_Zhong.png" };
+static constexpr const char* kQualityFrames[]
+    = { "commonHero/KPLB_Ka_Frame_LvBian1.png", "commonHero/KPLB_Ka_Frame_LanBian1.png",
+          "commonHero/KPLB_Ka_Frame_ZiBian1.png", "commonHero/KPLB_Ka_Frame_JinBian1.png" }; // by star
+static constexpr const char* g_HeroRarityResMiddle[]
+    = { "commonHero/TY_Ka_Quality_C_Zhong.png", "commonHero/TY_Ka_Quality_B_Zhong.png",
+          "commonHero/TY_Ka_Quality_A_Zhong.png", "commonHero/TY_Ka_Quality_A+_Zhong.png",
+          "commonHero/TY_Ka_Quality_S_Zhong.png", "commonHero/TY_Ka_Quality_S+_Zhong.png" };
 
 static HeroProcessor& roster() { return *HeroProcessor::sharedHeroProcessor(); }
 

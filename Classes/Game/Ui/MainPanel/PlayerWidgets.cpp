@@ -8,7 +8,10 @@
 
 static constexpr int kCoins = 2; // a currency
 
-void showVipLevel(engine::ImageView* image, int level) { showFrame(image, formatted("common/TY_Pic_VIP%d.png", level)); }
+void showVipLevel(engine::ImageView* image, int level)
+{
+    showFrame(image, formatted("common/TY_Pic_VIP%d.png", level));
+}
 
 void showExperience(engine::Text* label, engine::LoadingBar* bar)
 {

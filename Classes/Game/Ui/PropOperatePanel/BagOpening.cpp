@@ -80,7 +80,8 @@ void UiMagicItemSelectBagPanel::bindMembers()
         cells[i]->setChosen(false);
         cells[i]->hide();
     }
-    bindStepper(useCount, "slider_prop_use_count", "btn_decrease", "btn_increase", [this](int) { onSliderValueChanged(); });
+    bindStepper(
+        useCount, "slider_prop_use_count", "btn_decrease", "btn_increase", [this](int) { onSliderValueChanged(); });
     propUid = choice = -1;
     heldCount = 0;
 }

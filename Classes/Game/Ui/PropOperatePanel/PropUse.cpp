@@ -136,7 +136,8 @@ static void useGeneralProp(int type)
     followOwnRoute(type);
     for (const PropChangeConfig* change : allConfigs<PropChangeConfig>())
         if (change->id == type)
-            leaveForExchange(change->genre == kChangesHeroes ? UiMilitaryPanel::kHeroCards : UiMilitaryPanel::kItemCards);
+            leaveForExchange(
+                change->genre == kChangesHeroes ? UiMilitaryPanel::kHeroCards : UiMilitaryPanel::kItemCards);
 }
 
 // --- Bags and tickets

@@ -8,7 +8,6 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/SortBy.h"
 
-
 static constexpr int kFirstConditionFormat = 172; // one for each condition
 static constexpr int kTenths = 10; // in which the activities count what was recharged
 
