@@ -107,6 +107,16 @@ TEST_F(PropUseTest, RefusesWithATip)
     }
 }
 
+TEST_F(PropUseTest, ThePageLeavesARandomBagsAwardsToTheBagPanel)
+{
+    const S2CCommonAwardResult used { .requestId = 77, .value = 1111, .awards = { { 1 }, { 2 }, { 500 } } };
+    for (const int genre : { 3, 2 }) {
+        showProp(1111, genre);
+        receive(used);
+        EXPECT_EQ(isOpen(kUiMessageAwardAllPanel), genre == 2);
+    }
+}
+
 TEST_F(PropUseTest, OnlyAGiftTellsItsCondition)
 {
     showProp(1101, 2, 30);
