@@ -28,7 +28,7 @@ void EditorDot::addPositionLabel()
         return;
     positionLabel = engine::Label::create({}, { .size = 8, .outlineSize = 1 });
     positionLabel->setScale(1.5f);
-    positionLabel->setPosition(0, -18);
+    positionLabel->setPosition(0, -16);
     getRootNode()->addChild(positionLabel);
 }
 
