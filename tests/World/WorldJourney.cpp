@@ -128,14 +128,9 @@ struct WorldJourney : WorldMapJourney {
         ASSERT_TRUE(troop);
         lookAt(troop->getPosition());
         Node* area = troop->findByName(areaName);
-        const auto isAlone = [area](Vec2 point) {
-            return std::ranges::none_of(screen::listShown(map().getRootNode()), [&](const screen::Shown& other) {
-                return other.node != area && screen::isHeard(other.node) && other.area.containsPoint(point);
-            });
-        };
         for (int second = 0; second < 90; ++second, step(1))
-            if (const screen::Reach reach = screen::reach(area); reach.obstacle.empty() && isAlone(reach.point))
-                return tap(reach.point);
+            if (const std::optional<Vec2> spot = findLoneSpot(area))
+                return tap(*spot);
         FAIL() << "it never gets out of the crowd";
     }
     /// Or has tried to, while the panel has no layout.

@@ -67,16 +67,17 @@ struct MapControlsJourney : WorldMapJourney {
 
 void MapControlsJourney::tapEncampedTroop(const std::function<bool(const CountryEncampMain&)>& matches)
 {
-    Node* area = nullptr;
+    Vec2 point;
     waitUntil([&] {
-        for (const CountryEncampMain& camp : war().encamps)
-            if (Node* troop
-                = matches(camp) ? CountryWarTocampTroopManager::getInstance()->getTroop(camp.encampId) : nullptr)
-                if (area = troop->findByName("layout_touch"); area && screen::reach(area).obstacle.empty())
-                    return true;
-        return false;
+        return std::ranges::any_of(war().encamps, [&](const CountryEncampMain& camp) {
+            Node* troop = CountryWarTocampTroopManager::getInstance()->getTroop(camp.encampId);
+            Node* area = troop && matches(camp) ? troop->findByName("layout_touch") : nullptr;
+            const std::optional<Vec2> spot = area ? findLoneSpot(area) : std::nullopt;
+            point = spot.value_or(Vec2());
+            return spot.has_value();
+        });
     });
-    tap(area);
+    tap(point);
 }
 
 } // namespace
@@ -275,6 +276,13 @@ TEST_F(MapControlsJourney, AnEncampedTroopOpensItsTabWithTheRightButtons)
     EXPECT_EQ(countShown("btn_cancel") + countShown("btn_accept") + countShown("btn_receive"), 0);
     tap("cityEncampNode,btn_2");
     EXPECT_EQ(rowCount("list_heros"), 2);
+    tap("cityEncampNode,btn_close");
+
+    tapEncampedTroop([](const CountryEncampMain& camp) { return camp.cityId == kCapital && camp.camp != 1; });
+    EXPECT_TRUE(isShown("img_tab_select0"));
+    tap(row("list_heros", 0, "btn_cancel"));
+    EXPECT_TRUE(isOpen(kUiHeroDeployPanel));
+    closeWindows();
     tap("cityEncampNode,btn_close");
 
     const CountryEncampMain attacked = *std::ranges::find(war().encamps, 1, &CountryEncampMain::battleState);

@@ -4,6 +4,7 @@
 #include "Game/Ui/CountryWarPanel/UiCountryWarCity.h"
 #include "Game/World/CountryWarMap.h"
 #include "Game/World/MapPlaces.h"
+#include "host/Screen.h"
 #include "sample/server/Cities.h"
 #include "tests/support/Journey.h"
 
@@ -46,6 +47,25 @@ struct WorldMapJourney : Journey {
         return testing::AssertionResult(camera.distance(nearest) <= tolerance)
             << "the camera is at " << camera.x << ", " << camera.y << ", the place at " << nearest.x << ", "
             << nearest.y;
+    }
+    /// Things on the map let a finger through to each other: where only this one would hear it, if there is such a
+    /// spot.
+    static std::optional<engine::Vec2> findLoneSpot(engine::Node* area)
+    {
+        if (!screen::reach(area).obstacle.empty())
+            return std::nullopt;
+        const engine::Rect rect = screen::areaOf(area);
+        const std::vector<screen::Shown> shown = screen::listShown(map().getRootNode());
+        for (const float x : { 0.5f, 0.1f, 0.9f }) {
+            for (const float y : { 0.5f, 0.1f, 0.9f }) {
+                const engine::Vec2 point = rect.origin + engine::Vec2 { rect.size.width * x, rect.size.height * y };
+                if (std::ranges::none_of(shown, [&](const screen::Shown& other) {
+                        return other.node != area && screen::isHeard(other.node) && other.area.containsPoint(point);
+                    }))
+                    return point;
+            }
+        }
+        return std::nullopt;
     }
     void tapCity(int cityId)
     {

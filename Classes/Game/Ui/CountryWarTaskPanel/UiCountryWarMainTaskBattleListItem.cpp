@@ -79,6 +79,8 @@ void UiCountryWarMainTaskBattleListItem::onInit()
     bindAll(imgEnemyBacks, "img_bg_enemy_%d");
     bindAll(imgOwns, "img_own_%d");
     bindParts(portraits, "node_player_%d");
+    for (UiPlayerItemCircle* portrait : portraits)
+        portrait->setLevel(-1); // a battle tells none
     autoToRootSize();
 }
 
