@@ -175,9 +175,10 @@ void UiHeroListPanel::setFilter(UiHeroFilterPopUps::Kind kind, int value, bool r
     if (refresh)
         setText(filterNames[kind], popUps->getEntryText(kind, value));
     popUps->hide(kind);
-    if ((user().*kFilters[kind].get)() == value)
+    const auto& filter = kFilters[kind]; // GCC's bounds check garbles an index inside such a call
+    if ((user().*filter.get)() == value)
         return;
-    (user().*kFilters[kind].set)(value);
+    (user().*filter.set)(value);
     popUps->markEntry(kind, value);
     if (refresh)
         showFromTop();
