@@ -55,7 +55,7 @@ Gateway::Gateway(unsigned short gamePort)
 void Gateway::answer(const Request& request, Sender& client)
 {
     if (request.id() >= 0 && request.id() < static_cast<int>(std::size(kAnswers)))
-        (this->*kAnswers[request.id()])(request, client);
+        std::invoke(kAnswers[request.id()], this, request, client);
 }
 
 bool Gateway::isChecked(const Request& request) const

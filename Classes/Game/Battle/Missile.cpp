@@ -59,7 +59,7 @@ void Missile::update(float dt)
         return;
     frameTime = dt;
     elapsed += dt;
-    (this->*stateHandlers[state])();
+    std::invoke(stateHandlers[state], this);
 }
 
 // --- The launch ---

@@ -76,7 +76,7 @@ void Npc::update(float dt)
     frameTime = dt;
     elapsed += dt;
     if (action != kNpcNoAction)
-        (this->*stateHandlers[action])();
+        std::invoke(stateHandlers[action], this);
 }
 
 void Npc::changeActionState()

@@ -209,7 +209,7 @@ void FriendProcessor::processOperateResult(unsigned, const void* record, unsigne
         &FriendProcessor::replied, &FriendProcessor::deleted, &FriendProcessor::giftGiven };
     const auto* done = readRecord<S2CFriendOperation>(record, length);
     if (done && done->operation >= 0 && done->operation < static_cast<int>(std::size(kOperations)))
-        (this->*kOperations[done->operation])(*done);
+        std::invoke(kOperations[done->operation], this, *done);
 }
 
 void FriendProcessor::applied(const S2CFriendOperation& operation)

@@ -81,6 +81,7 @@ TEST_F(ProfileJourney, BindsThePhoneThatWasChecked)
     touchDown(middleOf("btn_confirm"));
     up(middleOf("btn_confirm"));
     find<engine::EditBox>("edit_phone")->setString("13911111111"); // while the check travels
+    find<engine::Widget>("btn_confirm")->dispatchWigetClickEvent();
     look();
     EXPECT_EQ(engine::fieldText(sent<RequestPlayerText>(165).text), "13800000000");
     EXPECT_FALSE(isOpen(kUiPhonePanel));

@@ -27,6 +27,7 @@ class UiPhonePanel : public UiTemplate {
     engine::EditBox* editCode = nullptr;
     CodeCountdown countdown;
     std::string checkedPhone; // what the service is asked about: the box may change meanwhile
+    int openChecks = 0;
 };
 
 static const RegisterUi<UiPhonePanel> kRegistration(kUiPhonePanel);
@@ -40,6 +41,7 @@ void UiPhonePanel::bindMembers()
     countdown = { bindClick("btn_securityCode", [this] { askForCode(); }), getWidget<engine::Text>("txt_getCode") };
     countdown.end();
     checkedPhone.clear();
+    openChecks = 0;
 }
 
 void UiPhonePanel::onShow()
@@ -63,6 +65,9 @@ void UiPhonePanel::commitCode()
         return;
     if (!HelperUtils::isValidPhoneNumber(phone))
         return showMessageWarn(kBadPhoneText);
+    if (openChecks > 0 && phone != checkedPhone)
+        return; // an answer doesn't say which number it is about
+    ++openChecks;
     checkedPhone = phone;
     SMSSDK::commitCode(checkedPhone, kCountryCode, editCode->getString());
 }
@@ -70,6 +75,7 @@ void UiPhonePanel::commitCode()
 void UiPhonePanel::onCommitCodeOK(const int& result)
 {
     engine::log("UiPhonePanel::onCommitCodeOK %d", result);
+    openChecks = std::max(openChecks - 1, 0);
     if (result < 1)
         return showMessageWarn(kWrongCodeText);
     if (checkedPhone.empty())
