@@ -44,7 +44,7 @@ void Rankings::sendTopList(const Request& request)
 {
     const int type = request.word(1);
     const auto list = topPlayers([type](const TopPlayerEntry& entry) { return worthIn(type, entry); });
-    const int ownRank = static_cast<int>(list.size()) + 3 + type; // the lists hold only others
+    const int ownRank = static_cast<int>(list.size()) + 3 + std::clamp(type, 0, 9); // the lists hold only others
     player.sendListWith(std::array { 160, type, ownRank, 0 }, list);
 }
 

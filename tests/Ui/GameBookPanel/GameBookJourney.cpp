@@ -11,8 +11,8 @@ TEST_F(GameBookJourney, AHelpButtonOpensItsPageAndTheChaptersFold)
 {
     tap("btn_hero");
     tap(row("listView", 0, "hero_item_0"));
-    tap("btn_help");
-    EXPECT_TRUE(showsText("Feed a hero books"));
+    tap("btn_help_tips_0");
+    EXPECT_TRUE(showsText("Each is the sum"));
     tap("scroll_tab,=Equipment");
     EXPECT_TRUE(showsText("Advance it with copies"));
     EXPECT_EQ(countShown("scroll_tab,img_tab_select"), 2);
@@ -67,7 +67,7 @@ TEST_F(HelpTest, SectionsComeByNumberUpToTheirCount)
 {
     table("help.csv",
         "Id,Group,UiName,UiGroup,GroupName,Desc\n1,3,UiShopPanel,1,Third,c\n2,4,UiShopPanel,1,Fourth,d\n"
-        "3,1,UiShopPanel,1,First,a\n4,2,UiShopPanel,2,Other,b\n");
+        "3,1,UiShopPanel,1,First,a\n4,1,UiShopPanel,2,Other,b\n");
     for (const int kind : { kUiHelpPanel, kUiHelpTips }) {
         auto* help = openPanel<UiHelpTextPanel>(kind);
         help->setUiKind(kUiShopPanel, 1);

@@ -19,8 +19,9 @@ void UiGameBookTabItem::onInit()
     bind(txtTitle, "txt_title");
     bind(imgNormal, "img_tab_normal");
     bind(imgSelected, "img_tab_select");
-    bindTouchArea("touch", [this] { onClickTab(); })
-        ->setClickedEventMoveThreshold(GameOptions::GetInst()->ClickedEventMoveThrehold);
+    bindTouchArea("touch", [this] {
+        onClickTab();
+    })->setClickedEventMoveThreshold(GameOptions::GetInst()->ClickedEventMoveThrehold);
     if (getRootNode())
         setContentSize(getRootNode()->getContentSize());
     setItemHeigh(static_cast<int>(getContentSize().height));

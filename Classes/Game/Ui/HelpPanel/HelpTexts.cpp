@@ -17,6 +17,7 @@ RichTextEx* createHelpLine(const std::string& text, engine::Color color, float w
     label->setMultiLineMode(true);
     label->setContentSize({ width, 0 });
     label->setSizeMode(RichTextEx::SizeMode::FixedWidth);
+    label->setWrapMode(RichTextEx::Wrap::PerWord);
     label->setVerticalSpace(4);
     label->setAnchorPoint(kUpperLeft);
     label->setText(text);
@@ -45,7 +46,8 @@ static engine::Text* createPlainText(const std::string& text, float size, engine
 void UiHelpTextPanel::bindMembers()
 {
     bindClose();
-    bindClick("layout_touch", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
+    bindClick(
+        "layout_touch", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
     bind(list, "listview");
     HelperUtils::enableListViewScrollBar(list);
 }

@@ -10,7 +10,8 @@ public:
     {
         static constexpr int kRangeFormat = 475;
         setText(getWidget<engine::Text>("txt_name"), name);
-        setText(getWidget<engine::Text>("txt_value"), low == high ? std::to_string(low) : formatText(kRangeFormat, low, high));
+        setText(getWidget<engine::Text>("txt_value"),
+            low == high ? std::to_string(low) : formatText(kRangeFormat, low, high));
     }
 };
 
@@ -25,7 +26,8 @@ class UiPrestigeInfoPanel : public UiTemplate {
     void bindMembers() override
     {
         bindClick("btn_close", [this] { close(); });
-        bindClick("layout_touch", [this] { close(); }, kNoSound);
+        bindClick(
+            "layout_touch", [this] { close(); }, kNoSound);
         bind(list, "list_view");
         list->setScrollBarEnabled(false);
     }
@@ -35,10 +37,11 @@ class UiPrestigeInfoPanel : public UiTemplate {
     void refreshUi()
     {
         const allConfigs<PrestigeConfig> ways;
-        fillList<UiPrestigeInfoListItem>(list, ways.size(), [way = ways.begin()](UiPrestigeInfoListItem* row, int) mutable {
-            row->updateInfo((*way)->name, (*way)->value1, (*way)->value2);
-            ++way;
-        });
+        fillList<UiPrestigeInfoListItem>(
+            list, ways.size(), [way = ways.begin()](UiPrestigeInfoListItem* row, int) mutable {
+                row->updateInfo((*way)->name, (*way)->value1, (*way)->value2);
+                ++way;
+            });
     }
 
     engine::ListView* list = nullptr;
