@@ -43,12 +43,12 @@ void drawTerritoryOutlines(engine::DrawNode* node, const std::vector<Outline>& o
     }
 }
 
-void drawTerritoryArea(engine::DrawNode* node, int camp, engine::Vec2 ratio)
+void drawTerritoryArea(engine::DrawNode* node, int camp, engine::Vec2 ratio, uint8_t alpha)
 {
     std::optional<engine::Color> fill = g_CountryWarAreaColor[camp];
     if (!fill)
         return;
-    fill->a = 128;
+    fill->a = alpha;
     for (const CountryCity& city : CountryWarProcessor::sharedCountryWarProcessor()->cities) {
         if (city.holderCamp != camp)
             continue;

@@ -18,7 +18,7 @@ void placeViewFrame(engine::Node* frame, engine::Vec2 ratio);
 
 /// A camp's territory, added to what the node has: the grey line around it, and the land of its cities.
 void drawTerritoryOutlines(engine::DrawNode* node, const std::vector<Outline>& outlines, engine::Vec2 ratio);
-void drawTerritoryArea(engine::DrawNode* node, int camp, engine::Vec2 ratio);
+void drawTerritoryArea(engine::DrawNode* node, int camp, engine::Vec2 ratio, uint8_t alpha = 128);
 
 /// What is fought over blinks once a second.
 void showUnrest(engine::Node* mark, bool isFoughtOver, int actionTag);

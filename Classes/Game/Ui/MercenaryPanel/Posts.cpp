@@ -1,0 +1,26 @@
+#include "Game/Ui/MercenaryPanel/Posts.h"
+
+#include "Game/Protocol/MagicItemProcessor.h"
+#include "Game/Ui/CountryWarPanel/WarWords.h"
+
+std::string borrowCountText(int count)
+{
+    static constexpr int kMostHires = 10;
+    return formatted("%d/%d", count, kMostHires);
+}
+
+int supportTickets() { return MagicItemProcessor::sharedMagicItemProcessor()->getItemCount(kSupportTicket); }
+
+bool requireWar(int textId)
+{
+    if (!war::player().isInCountryWar())
+        showMessageWarn(textId);
+    return war::player().isInCountryWar();
+}
+
+UiStyle postsStyle()
+{
+    return { .background = isPanelOpen(kUiNationMainPanel) ? kBgBlur : kBgBlurScene,
+        .open = kOpenPop,
+        .close = kCloseAtOnce };
+}
