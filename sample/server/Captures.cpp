@@ -51,10 +51,6 @@ static constexpr Answer<Captures> kAnswers[] = {
     { 194, &Captures::attackBarbarians },
     { 195, &Captures::deploy },
     { 196, &Captures::leave },
-    { 253, &Captures::refuse },
-    { 254, &Captures::ignore },
-    { 255, &Captures::refuse },
-    { 256, &Captures::refuse },
     { 257, &Captures::leave },
     { 258, &Captures::ignore }, // nobody attacks the player's slots
     { 259, &Captures::refuse },

@@ -1,6 +1,7 @@
 #include "sample/server/Marches.h"
 
 #include "Game/Data/BuildingTables.h"
+#include "sample/server/Battles.h"
 #include "sample/server/Encampments.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Tables.h"
@@ -8,6 +9,9 @@
 namespace sample {
 
 static constexpr int kMarches = 64, kMostMarches = 496; // of others
+static constexpr int kEscapeRequest = 142;
+static constexpr int kFirstOwnRecord = 900'000; // the ids of the player's records are not those of his groups
+static constexpr int kEscapeRow = 13, kCallBackRow = 89, kSpeedUpLimitRow = 90, kSpeedUpRow = 91, kRoadRow = 99;
 static constexpr int kRevivalRow = 92; // of the constants; the prices of the two modes follow
 static constexpr int kMarchesAtHome = 32; // the first ones keep to the capitals' surroundings
 
@@ -16,6 +20,10 @@ static constexpr Answer<Marches> kAnswers[] = {
     { 140, &Marches::callBack },
     { 141, &Marches::speedUp },
     { 142, &Marches::march },
+    { 253, &Marches::rob },
+    { 254, &Marches::beginRobbery },
+    { 255, &Marches::protect },
+    { 256, &Marches::beginProtection },
     { 424, &Marches::revive },
     { 425, &Marches::setMode },
     { 442, &Marches::speedUpCity },
@@ -74,19 +82,20 @@ const std::vector<CountryEncampInfo>& Marches::getGroups()
 /// It camps at the capital.
 CountryEncampInfo Marches::formGroup(const HeroGroupRecord& saved) const
 {
-    CountryEncampInfo group { .encampId = saved.groupId,
+    CountryEncampInfo group { .encampId = kFirstOwnRecord + saved.groupId,
         .groupId = saved.groupId,
         .ownerId = player.role.playerId,
         .ownerPortrait = player.role.portraitId,
         .camp = player.role.camp,
         .cityId = Land::get().getCapital(player.role.camp),
-        .fighting = 8000,
         .encampState = kEncamped };
     std::memcpy(group.ownerName, player.role.name, sizeof(group.ownerName));
     for (const int heroId : saved.heroIds)
         if (const HeroEntry* hero = player.find<Heroes>()->all().find(heroId))
             group.heroes[group.heroCount++] = { hero->heroId, hero->heroType, hero->grade, hero->level, hero->tactic,
                 hero->actionForce, hero->armyCapacity, hero->soldiers };
+    for (const CountryGuardHero& hero : group.heroes)
+        group.fighting += 2 * hero.armyCapacity + 40 * hero.level;
     group.leaderHeroType = group.heroes[0].heroType;
     return group;
 }
@@ -111,8 +120,8 @@ void Marches::regroup(const HeroGroupRecord& saved)
     player.find<Encampments>()->follow(group);
 }
 
-/// Of the last four, one marches to the front, one defends, one gathers and one has fallen. Captures and Points see to
-/// the slot and the resource.
+/// Of the last four, one marches to the front, one defends, one gathers and one has fallen, cut off behind the
+/// enemy's lines. Captures and Points see to the slot and the resource.
 void Marches::sendOnErrands()
 {
     const Land& land = Land::get();
@@ -126,6 +135,7 @@ void Marches::sendOnErrands()
     last[2].encampState = kAtResource;
     last[2].stateDuration = 7200;
     last[3].encampState = kFallen;
+    last[3].cityId = land.getHomeCities(land.getFront(player.role.camp).enemyCamp)[1];
     last[3].stateDuration = 8 * 3600;
     last[2].stateTime = last[3].stateTime = player.now();
 }
@@ -166,6 +176,14 @@ void Marches::setState(int groupId, GroupState state, int seconds)
         group->stateTime = seconds > 0 ? player.now() : 0;
         group->stateDuration = seconds;
         tell(*group);
+    }
+}
+
+void Marches::encamp(int groupId, int cityId)
+{
+    if (CountryEncampInfo* group = findGroup(groupId)) {
+        group->cityId = cityId;
+        setState(groupId, kEncamped);
     }
 }
 
@@ -222,7 +240,8 @@ Marches::March& Marches::startOther(int place)
         dice.below(40));
     const int leader = leaderOf(person);
 
-    March& march = start(land.wander(from.id, isAtHome ? dice.between(2, 3) : dice.between(3, 9), dice),
+    const int firstCity = place == 0 ? land.getCapital(country) : from.id; // past the player's idle groups
+    March& march = start(land.wander(firstCity, isAtHome ? dice.between(2, 3) : dice.between(3, 9), dice),
         round % 4 == 3 ? soldiersOf(person.camp) : roleOf(person), leader);
     march.place = place;
     march.entry.kind = place % 13 == 12; // a retreat
@@ -286,11 +305,17 @@ void Marches::tick()
 void Marches::arrive(const March& march)
 {
     player.sendWords(350, march.entry.movementId);
-    if (CountryEncampInfo* group = findGroup(march.groupId)) {
-        group->cityId = march.entry.targetCity;
-        setState(march.groupId, kEncamped);
-    } else if (march.place >= 0) {
+    if (march.groupId > 0)
+        encamp(march.groupId, march.entry.targetCity);
+    else if (march.place >= 0)
         player.sendEntry(145, startOther(march.place).entry);
+}
+
+void Marches::setUnderAttack(int movementId, bool isAttacked)
+{
+    if (March* march = findMarch(movementId)) {
+        march->entry.isFighting = isAttacked;
+        player.sendEntry(146, march->entry);
     }
 }
 
@@ -307,9 +332,13 @@ void Marches::fightOrRest()
 
 // --- Requests ---
 
+static int priceOf(int row) { return findRow(readTable<InitValueConfig>(), row)->value; }
+
+/// To a city, for forage; or as an escape to the capital, for coins.
 void Marches::march(const Request& request)
 {
     const auto asked = request.as<RequestMarch>();
+    const bool isEscape = request.id() == kEscapeRequest;
     bool isMoving = false;
     for (int i = 0; i < std::clamp(asked.count, 0, 16); ++i) {
         CountryEncampInfo* group = findGroup(asked.groupIds[i]);
@@ -317,7 +346,17 @@ void Marches::march(const Request& request)
         if (!group || group->encampState != kEncamped || way.size() < 2
             || way.size() > std::size(MovementGroup {}.path))
             continue;
-        player.sendEntry(145, startOwn(*group, way).entry);
+        const int roads = static_cast<int>(way.size()) - 1;
+        if (!player.pay({ isEscape ? coin(group->heroCount * priceOf(kEscapeRow)) : forage(roads * priceOf(kRoadRow)) }))
+            continue;
+        MovementGroup& entry = startOwn(*group, way).entry;
+        if (isEscape) {
+            entry.kind = 1;
+            group->encampState = kEscaping;
+        } else if (asked.mode == 1) {
+            entry.marker = 2; // hidden
+        }
+        player.sendEntry(145, entry);
         tell(*group);
         isMoving = true;
     }
@@ -327,33 +366,96 @@ void Marches::march(const Request& request)
         refuse(request);
 }
 
-void Marches::callBack(const Request& request)
+Marches::March* Marches::findMarch(int movementId)
 {
     for (March& march : marches)
-        if (march.entry.movementId == request.word(1) && march.groupId > 0) {
-            MovementGroup& entry = march.entry;
-            const int gone = player.now() - entry.startTime;
-            std::swap(entry.startCity, entry.targetCity);
-            const auto end = std::find(std::begin(entry.path), std::end(entry.path), 0);
-            std::reverse(std::begin(entry.path), end);
-            entry.startTime = player.now() - (entry.duration - gone); // as far as it has come
-            player.sendEntry(146, entry);
-            return accept(request);
-        }
-    refuse(request);
+        if (march.entry.movementId == movementId)
+            return &march;
+    return nullptr;
+}
+
+/// One of the player's own that is no escape.
+MovementGroup* Marches::findSteered(int movementId)
+{
+    March* march = findMarch(movementId);
+    return march && march->groupId > 0 && march->entry.kind == 0 ? &march->entry : nullptr;
+}
+
+void Marches::callBack(const Request& request)
+{
+    MovementGroup* entry = findSteered(request.word(1));
+    if (!entry || !player.pay({ forage(priceOf(kCallBackRow)) }))
+        return refuse(request);
+    const int gone = player.now() - entry->startTime;
+    std::swap(entry->startCity, entry->targetCity);
+    std::reverse(std::begin(entry->path), std::ranges::find(entry->path, 0));
+    entry->startTime = player.now() - (entry->duration - gone); // as far as it has come
+    player.sendEntry(146, *entry);
+    followMarch(*entry);
+    accept(request);
 }
 
 void Marches::speedUp(const Request& request)
 {
-    for (March& march : marches)
-        if (march.entry.movementId == request.word(1) && march.groupId > 0) {
-            const int left = march.entry.startTime + march.entry.duration - player.now();
-            march.entry.startTime -= left / 2;
-            ++march.entry.speedUps;
-            player.sendEntry(146, march.entry);
-            return accept(request);
+    MovementGroup* entry = findSteered(request.word(1));
+    if (!entry || entry->speedUps >= priceOf(kSpeedUpLimitRow) || !player.pay({ coin(priceOf(kSpeedUpRow)) }))
+        return refuse(request);
+    entry->startTime -= (entry->startTime + entry->duration - player.now()) / 4;
+    ++entry->speedUps;
+    player.sendEntry(146, *entry);
+    followMarch(*entry);
+    accept(request);
+}
+
+/// The group tells the same target and time as its march.
+void Marches::followMarch(const MovementGroup& entry)
+{
+    if (CountryEncampInfo* group = findGroup(entry.groupId)) {
+        group->targetCityId = entry.targetCity;
+        group->stateTime = entry.startTime;
+        tell(*group);
+    }
+}
+
+void Marches::rob(const Request& request)
+{
+    const int movementId = request.word(1);
+    const March* march = findMarch(movementId);
+    if (!march || march->entry.camp == player.role.camp)
+        return refuse(request);
+    Battles::Plan plan { .kind = kTransferBattle, .enemy = findPerson(march->entry.ownerId) };
+    if (!plan.enemy)
+        plan.enemy = &commonerOf(march->entry.camp, 0);
+    plan.finished = [this, movementId](bool won, int) {
+        if (const March* beaten = findMarch(movementId); beaten && won) {
+            const March ended = *beaten;
+            marches.erase(marches.begin() + (beaten - marches.data()));
+            arrive(ended);
         }
-    refuse(request);
+    };
+    accept(request);
+    player.find<Battles>()->prepare(std::move(plan), heroesOf(request, 3));
+}
+
+void Marches::beginRobbery(const Request& request) { player.find<Battles>()->begin(heroesOf(request, 1)); }
+
+void Marches::protect(const Request& request)
+{
+    const int movementId = request.word(1);
+    const MovementGroup* entry = findSteered(movementId);
+    if (!entry || !entry->isFighting)
+        return refuse(request);
+    const Person& robber = commonerOf(Land::get().getFront(player.role.camp).enemyCamp, 1);
+    accept(request);
+    player.find<Battles>()->prepare({ .kind = kTransferBattle,
+        .enemy = &robber,
+        .finished = [this, movementId](bool, int) { setUnderAttack(movementId, false); } });
+}
+
+void Marches::beginProtection(const Request& request)
+{
+    accept(request);
+    player.find<Battles>()->begin();
 }
 
 void Marches::speedUpCity(const Request& request)
@@ -364,8 +466,6 @@ void Marches::speedUpCity(const Request& request)
             player.sendEntry(146, march.entry);
         }
 }
-
-static int priceOf(int row) { return findRow(readTable<InitValueConfig>(), row)->value; }
 
 void Marches::revive(const Request& request)
 {

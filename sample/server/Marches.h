@@ -7,7 +7,7 @@
 
 namespace sample {
 
-enum GroupState { kEncamped = 0, kMoving = 1, kDefending = 3, kAtResource = 4, kFallen = 6 };
+enum GroupState { kEncamped = 0, kMoving = 1, kDefending = 3, kAtResource = 4, kEscaping = 5, kFallen = 6 };
 
 /// Troops on the world map: the player's own groups, and the marches of everybody.
 class Marches final : public Feature {
@@ -22,6 +22,10 @@ public:
     void march(const Request& request);
     void callBack(const Request& request);
     void speedUp(const Request& request);
+    void rob(const Request& request);
+    void beginRobbery(const Request& request);
+    void protect(const Request& request);
+    void beginProtection(const Request& request);
     void speedUpCity(const Request& request);
     void revive(const Request& request);
     void setMode(const Request& request);
@@ -31,6 +35,8 @@ public:
     void regroup(const HeroGroupRecord& saved);
     /// What an own group does from now on, and for how long.
     void setState(int groupId, GroupState state, int seconds = 0);
+    void encamp(int groupId, int cityId);
+    void setUnderAttack(int movementId, bool isAttacked);
     /// A line of soldiers, which nobody owns, sets out from the player's capital.
     void sendSoldiers(int cityId, int count);
 
@@ -42,6 +48,9 @@ private:
     };
     CountryEncampInfo* findGroup(int groupId);
     CountryEncampInfo formGroup(const HeroGroupRecord& saved) const;
+    March* findMarch(int movementId);
+    MovementGroup* findSteered(int movementId);
+    void followMarch(const MovementGroup& entry);
     void sendOnErrands();
     void placeHeroes(const CountryEncampInfo& group);
     void tell(const CountryEncampInfo& group);

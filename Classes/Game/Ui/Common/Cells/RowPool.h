@@ -18,11 +18,8 @@ public:
 
     Row* fetchItem()
     {
-        if (rows->getFreeEntities().empty()) {
-            Row* row = makeComponent<Row>();
-            rows->addEntity(row);
-            return row;
-        }
+        if (rows->getFreeEntities().empty())
+            return addRow();
         auto* row = static_cast<Row*>(rows->getFreeEntities().front().get());
         row->removeFromParent();
         row->setVisible(true);
@@ -41,7 +38,13 @@ private:
     void init()
     {
         for (int i = 0; i < FirstRows; ++i)
-            rows->freeEntity(makeComponent<Row>());
+            rows->freeEntity(addRow());
+    }
+    Row* addRow()
+    {
+        Row* row = makeComponent<Row>();
+        rows->addEntity(row);
+        return row;
     }
 
     engine::RefPtr<EntityCache> rows = EntityCache::create();
