@@ -3,6 +3,7 @@
 #include "Game/Protocol/CountryTroopRecords.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarMoveHeroListItem.h"
 
+#include <algorithm>
 #include <set>
 
 struct HeroEntry;

@@ -3,6 +3,8 @@
 #include "Game/Ui/CountryWarPanel/DispatchRules.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarMoveHeroListItem.h"
 
+#include <algorithm>
+
 /// Sends idle groups from their cities to another one.
 class UiCountryWarMovePanel : public GroupChoicePanel {
 public:

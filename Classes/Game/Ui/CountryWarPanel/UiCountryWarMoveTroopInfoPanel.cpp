@@ -79,11 +79,11 @@ void UiCountryWarMoveTroopInfoPanel::refreshBaseInfo()
 
 void UiCountryWarMoveTroopInfoPanel::refreshProps()
 {
-    setText(txtReturnPrice, priceLine(returnPrice(), forage()));
-    setText(txtSpeedUpPrice, priceLine(speedUpPrice(), coins()));
+    txtReturnPrice->setText(priceLine(returnPrice(), forage()));
+    txtSpeedUpPrice->setText(priceLine(speedUpPrice(), coins()));
     if (const MovementGroup* march = findMarch()) {
         const int64_t left = int64_t { speedUpLimit() } - march->speedUps;
-        setText(txtSpeedUpsLeft, formatted("%s/%d", marked(std::to_string(left), left <= 0), speedUpLimit()));
+        txtSpeedUpsLeft->setText(formatted("%s/%d", marked(std::to_string(left), left <= 0), speedUpLimit()));
     }
 }
 

@@ -1,0 +1,272 @@
+#include "Game/Framework/UiPanels.h"
+#include "Game/Framework/User.h"
+#include "Game/Protocol/BattleProcessor.h"
+#include "Game/Runtime/GameText.h"
+#include "Game/Ui/CountryWarPanel/DispatchRules.h"
+#include "Game/Ui/CountryWarPanel/UiCountryWarEscapePanel.h"
+#include "Game/Ui/CountryWarPanel/UiCountryWarMovePanel.h"
+#include "Game/Ui/CountryWarPanel/UiCountryWarMoveTroopInfoPanel.h"
+#include "Game/Ui/CountryWarPanel/UiCountryWarSelectCityHerosPanel.h"
+#include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
+#include "Game/World/CountryWarMapTroopManager.h"
+#include "sample/server/Marches.h"
+#include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
+
+namespace {
+
+struct DispatchJourney : WorldMapJourney {
+    static constexpr int kAshford = 103, kSwanfield = 109; // the second lies between the capital and the first
+    static constexpr int kVan = 1, kWolf = 2, kHawk = 3, kAsh = 6;
+
+    DispatchJourney() { enterMap(); }
+
+    sample::Marches& marches() { return *player().find<sample::Marches>(); }
+    static CountryEncampInfo& group(int groupId)
+    {
+        return *std::ranges::find(war().ownTroopGroups, groupId, &CountryEncampInfo::groupId);
+    }
+    template <class Test> static int findMarch(Test matches)
+    {
+        const auto found = std::ranges::find_if(war().marches, matches);
+        return found == war().marches.end() ? 0 : found->movementId;
+    }
+    int marchOf(int groupId)
+    {
+        return findMarch([&](const MovementGroup& march) {
+            return march.ownerId == player().role.playerId && march.groupId == groupId;
+        });
+    }
+    int intruderAtCapital()
+    {
+        return findMarch([](const MovementGroup& march) { return march.startCity == kCapital && march.camp != 1; });
+    }
+    void encamp(int groupId, int cityId)
+    {
+        marches().encamp(groupId, cityId);
+        wait(0.1);
+    }
+    void openDispatch(int cityId)
+    {
+        openPanel(&UiCountryWarMovePanel::setCityData, cityId, 1);
+        wait(1);
+    }
+    void openMarch(int movementId)
+    {
+        openPanel(&UiCountryWarMoveTroopInfoPanel::refreshPanel, movementId);
+        wait(0.5);
+        look("march");
+    }
+    void tapRow(int index) { tap(row("list_heros", index, "layout_check_box_select_whole_row")); }
+    int costOfRow(int index) { return std::stoi(text(row("list_heros", index, "txt_xhnum"))); }
+    int total() { return std::stoi(text("cost_total,txt_xhnum")); }
+};
+
+TEST_F(DispatchJourney, GroupsAreSortedPickedAndSent)
+{
+    encamp(kWolf, kSwanfield);
+    encamp(kAsh, group(kAsh).cityId); // cut off: never listed
+    openDispatch(kAshford);
+    EXPECT_EQ(text("txt_tishi_city"), "Ashford");
+    ASSERT_EQ(rowCount("list_heros"), 2);
+    EXPECT_EQ(text("txt_team_0"), "Wolf") << "the nearer one";
+    const int near = costOfRow(0), far = costOfRow(1);
+    EXPECT_LT(near, far);
+    tap("btn_ok");
+    EXPECT_EQ(lastTip(), gameText(1190));
+
+    tapRow(0);
+    EXPECT_EQ(total(), near);
+    tap("layout_check_box_fight_order");
+    EXPECT_EQ(text(row("list_heros", 0, "txt_zr")), "Van");
+    EXPECT_EQ(costOfRow(0), far) << "a cost goes with its group";
+    EXPECT_EQ(total(), 0);
+    tap("txt_team_1");
+    EXPECT_TRUE(isShown(row("list_heros", 1, "img_bg_here_click")));
+    tap("btn_all");
+    EXPECT_EQ(total(), near + far);
+    tap("check_box_0");
+    EXPECT_EQ(total(), near);
+    EXPECT_TRUE(isShown("btn_all"));
+    tapRow(0);
+    tap("btn_all_not");
+    EXPECT_EQ(total(), 0);
+
+    tap("layout_check_box_strength_order");
+    tapRow(1);
+    tapRow(0);
+    const int forage = player().attributes.forage;
+    tap("btn_ok");
+    const auto asked = sent<RequestMarch>(139);
+    EXPECT_EQ(std::vector(asked.groupIds, asked.groupIds + asked.count), (std::vector { kWolf, kVan }));
+    EXPECT_FALSE(isOpen(kUiCountryWarMovePanel));
+    EXPECT_EQ(player().attributes.forage, forage - near - far);
+    EXPECT_EQ(war().getMovementGroupById(marchOf(kVan))->heroCount, 3);
+}
+
+TEST_F(DispatchJourney, AGroupThatIsRemovedMeanwhileDoesNotShiftTheOthers)
+{
+    openDispatch(kAshford);
+    war().ownTroopGroups.remove(group(kVan).encampId);
+    tapRow(1);
+    tap("btn_ok_0");
+    EXPECT_EQ(sent<RequestMarch>(139).groupIds[0], kWolf);
+    EXPECT_EQ(sent<RequestMarch>(139).mode, 1);
+}
+
+TEST_F(DispatchJourney, AMarchIsSpedUpToItsLimitAndCalledBack)
+{
+    const int id = marchOf(kHawk), home = war().getMovementGroupById(id)->startCity;
+    openMarch(id);
+    const std::string time = text("txt_time_des");
+    wait(2);
+    EXPECT_LT(text("txt_time_des"), time);
+    const int coins = player().attributes.coin, forage = player().attributes.forage;
+    for (const char* left : { "2/3", "1/3", "0/3" }) {
+        tap("btn_speedup");
+        EXPECT_EQ(text("txt_right_accel_count"), left);
+    }
+    tap("btn_speedup");
+    EXPECT_EQ(lastTip(), gameText(1008));
+    EXPECT_EQ(player().attributes.coin, coins - 600);
+
+    tap("btn_return");
+    tap("btn_sure");
+    EXPECT_FALSE(isOpen(kUiCountryWarMoveTroopInfoPanel));
+    EXPECT_EQ(war().getMovementGroupById(id)->targetCity, home);
+    EXPECT_EQ(player().attributes.forage, forage - 10);
+}
+
+TEST_F(DispatchJourney, ThePanelClosesAtTheArrivalAndItsQuestionCallsNobodyBack)
+{
+    const int id = marchOf(kHawk);
+    openMarch(id);
+    tap("btn_return");
+    skip(war().getMoveMentlLeftTime(id) + 2);
+    wait(1.5);
+    EXPECT_FALSE(isOpen(kUiCountryWarMoveTroopInfoPanel));
+    tap("btn_sure");
+    EXPECT_EQ(sentCount(140), 0);
+    EXPECT_TRUE(isShown("btn_home"));
+}
+
+TEST_F(DispatchJourney, AnEnemyMarchIsPursuedFromTheCityOfAnIdleGroup)
+{
+    const int id = intruderAtCapital();
+    openMarch(id);
+    tap("btn_ying");
+    EXPECT_EQ(lastTip(), gameText(303));
+    tap("btn_zhui");
+    const auto* formation = findOpenPanel<UiHeroDeployPanel>();
+    ASSERT_TRUE(formation);
+    EXPECT_EQ(formation->getCityID(), kCapital);
+    EXPECT_EQ(formation->getParam(), id);
+    tap("btn_action");
+    waitForStage(kBattleStage);
+    EXPECT_EQ(User::sharedUser()->getCurrentBattleType(), kTransferBattle);
+}
+
+TEST_F(DispatchJourney, TheBattleOfAnotherMarchIsWatched)
+{
+    marches().setUnderAttack(intruderAtCapital(), true);
+    wait(0.1);
+    openMarch(intruderAtCapital());
+    tap("btn_watchBattle");
+    waitForStage(kBattleStage);
+}
+
+TEST_F(DispatchJourney, ThePlayerDefendsHisOwnMarch)
+{
+    marches().setUnderAttack(marchOf(kHawk), true);
+    wait(0.1);
+    openMarch(marchOf(kHawk));
+    tap("btn_enterBattle");
+    waitForStage(kBattleStage);
+    waitUntil([] { return BattleProcessor::sharedBattleProcessor()->battleRunning; });
+}
+
+TEST_F(DispatchJourney, ACutOffGroupEscapesForCoins)
+{
+    encamp(kWolf, kAshford); // far, but joined to the capital
+    EXPECT_FALSE(UiCountryWarEscapePanel::IsThereTrapedHeros());
+    encamp(kAsh, group(kAsh).cityId);
+    EXPECT_TRUE(UiCountryWarEscapePanel::IsThereTrapedHeros());
+    auto* panel = open<UiCountryWarEscapePanel>(kUiCountryWarEscapePanel);
+    ASSERT_EQ(rowCount("list_heros"), 1);
+    tapRow(0);
+    panel->refreshHeroList(); // as on the way back from the shop
+    EXPECT_EQ(text("txt_cost_value"), "0");
+    EXPECT_FALSE(isEnabled("btn_ok"));
+    tapRow(0);
+    EXPECT_EQ(text("txt_cost_value"), "100");
+
+    player().earn(2, 99 - player().attributes.coin);
+    wait(0.1);
+    tap("btn_ok");
+    EXPECT_EQ(lastTip(), gameText(18));
+    player().earn(2, 1);
+    wait(0.1);
+    tap("btn_ok");
+    EXPECT_EQ(lastTip(), gameText(1184));
+    EXPECT_EQ(player().attributes.coin, 0);
+    const MovementGroup* march = war().getMovementGroupById(marchOf(kAsh));
+    ASSERT_TRUE(march);
+    EXPECT_EQ(march->kind, kEscapeMarch);
+    skip(march->duration + 1);
+    EXPECT_EQ(group(kAsh).cityId, kCapital);
+}
+
+TEST_F(DispatchJourney, AGroupIsPickedForAGathering)
+{
+    encamp(kWolf, kSwanfield);
+    war().requestCountryResourceInfo(war().resourcePoints.begin()->resourceId, 0);
+    wait(0.1);
+    closeWindows();
+    auto* picker = openPanel(&UiCountryWarSelectCityHerosPanel::setPanelType, 0);
+    wait(1);
+    ASSERT_EQ(rowCount("list_citys"), 2);
+    EXPECT_EQ(picker->getRowIndexOfCity(kSwanfield), 1);
+    EXPECT_EQ(picker->getRowIndexOfCity(kAshford), -1);
+    EXPECT_EQ(text("list_item_1,fnt_city_name"), "Swanfield");
+    tap("list_item_0,layout_lookup");
+    EXPECT_TRUE(isOpen(kUiCountryWarGatherBanditCityHerosPanel));
+    tap("btn_close");
+
+    group(kVan).heroes[2].actionForce = 0;
+    tap("list_item_0,btn_deploy");
+    EXPECT_EQ(lastTip(), gameText(491));
+    tap("list_item_1,btn_deploy");
+    const auto* formation = findOpenPanel<UiHeroDeployPanel>();
+    ASSERT_TRUE(formation);
+    EXPECT_EQ(formation->getGroupId(), kWolf);
+    EXPECT_EQ(formation->getCityID(), kSwanfield);
+}
+
+TEST_F(DispatchJourney, AGroupIsPickedAgainstBanditsThatItHasNotFought)
+{
+    const int bandits = war().banditPoints.begin()->banditId;
+    war().requestCountryBanditInfo(bandits);
+    wait(0.1);
+    closeWindows();
+    war().banditHeroIds = { group(kVan).heroes[1].heroId };
+    auto* picker = openPanel(&UiCountryWarSelectCityHerosPanel::setPanelType, 1);
+    wait(1);
+    tap("list_item_0,btn_deploy");
+    EXPECT_EQ(lastTip(), gameText(1391));
+
+    war().stageType = 1; // on the versus map only the groups in the bandits' city count
+    war().banditInfo.cityId = kAshford;
+    picker->refreshUi();
+    EXPECT_EQ(rowCount("list_citys"), 0);
+    EXPECT_EQ(text("txt_none"), gameText(1406));
+    EXPECT_TRUE(isShown("btn_dispatch_hero"));
+    war().stageType = 0;
+    picker->refreshUi();
+
+    tap("list_item_1,btn_deploy");
+    const auto* formation = findOpenPanel<UiHeroDeployPanel>();
+    ASSERT_TRUE(formation);
+    EXPECT_EQ(formation->getParam(), bandits);
+    EXPECT_EQ(formation->getBattleType(), kBanditBattle);
+}
+
+} // namespace
