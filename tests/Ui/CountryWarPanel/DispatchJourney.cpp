@@ -160,9 +160,13 @@ TEST_F(DispatchJourney, AnEnemyMarchIsPursuedFromTheCityOfAnIdleGroup)
     ASSERT_TRUE(formation);
     EXPECT_EQ(formation->getCityID(), kCapital);
     EXPECT_EQ(formation->getParam(), id);
-    tap("btn_action");
+    tap("btn_team_0");
+    tap("btn_teamCon");
     waitForStage(kBattleStage);
     EXPECT_EQ(User::sharedUser()->getCurrentBattleType(), kTransferBattle);
+    waitForPanel(kUiBattleBeforeDeployPanel);
+    tap("btn_fight");
+    waitUntil([] { return BattleProcessor::sharedBattleProcessor()->battleRunning; });
 }
 
 TEST_F(DispatchJourney, TheBattleOfAnotherMarchIsWatched)

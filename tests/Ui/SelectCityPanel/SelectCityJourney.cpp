@@ -10,7 +10,7 @@
 namespace {
 
 struct SelectCityJourney : WorldMapJourney {
-    static constexpr int kAshford = 103, kSwanfield = 109, kFarCapital = 501;
+    static constexpr int kAshford = 103, kMosscombe = 116, kFarCapital = 501;
 
     void steerTo(int cityId)
     {
@@ -66,6 +66,8 @@ TEST_F(SelectCityJourney, TheArrowLeadsBackToTheDestinationAndNoCityHasStores)
     EXPECT_EQ(lastTip(), gameText(890));
     const std::vector<int> way = panel->getWay(kCapital);
     ASSERT_GE(way.size(), 2u);
+    const engine::Node* road = find("road:100_101");
+    EXPECT_NEAR(road->getContentSize().width, 0.44f * cityAt(100).distance(cityAt(101)), 1);
     EXPECT_EQ(way.back(), kAshford);
     EXPECT_NE(way.front(), kCapital);
 
@@ -76,8 +78,8 @@ TEST_F(SelectCityJourney, TheArrowLeadsBackToTheDestinationAndNoCityHasStores)
     EXPECT_NEAR(find("img_dest_arrow")->getRotation(), -60, 25) << "to the north-west";
     tap("btn_dest_city");
     EXPECT_FALSE(isShown("img_dest_arrow"));
-    EXPECT_EQ(text("city_109,txt_city_res_status"), gameText(884));
-    tapMarker(kSwanfield);
+    EXPECT_EQ(text("city_116,txt_city_res_status"), gameText(884));
+    tapMarker(kMosscombe);
     EXPECT_EQ(lastTip(), gameText(888));
 
     auto* cityRow = makeComponent<UiCountryWarSelectCityListItem>();

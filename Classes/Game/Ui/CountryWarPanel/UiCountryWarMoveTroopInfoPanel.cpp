@@ -34,6 +34,7 @@ void UiCountryWarMoveTroopInfoPanel::bindMembers()
 {
     MarchPanel::bindMembers();
     bindPart(portrait, "player_info_item");
+    portrait->setLevel(-1); // a march does not tell it
     bindAll(cityNames, "fnt_move_city_%d");
     bindRichText(txtReturnPrice, "txt_prop_return");
     bindRichText(txtSpeedUpPrice, "txt_prop_speedup_gold");

@@ -113,6 +113,7 @@ static engine::Node* makeLine(const char* picture, engine::Vec2 from, engine::Ve
     auto* line = engine::ImageView::create(picture, engine::PictureKind::Frame);
     const float height = line->getContentSize().height;
     line->setScale9Enabled(true);
+    line->ignoreContentAdaptWithSize(false);
     line->setAnchorPoint({ 0, 0.5f });
     line->setPosition(from);
     const float degrees = std::abs(std::atan2(way.y, way.x)) * 180 / std::numbers::pi_v<float>;
