@@ -334,7 +334,7 @@ void Marches::fightOrRest()
 
 static int priceOf(int row) { return findRow(readTable<InitValueConfig>(), row)->value; }
 
-/// To a city, for forage; or as an escape to the capital, for coins.
+/// Each road costs forage, and an escape to the capital coins besides.
 void Marches::march(const Request& request)
 {
     const auto asked = request.as<RequestMarch>();
@@ -347,7 +347,8 @@ void Marches::march(const Request& request)
             || way.size() > std::size(MovementGroup {}.path))
             continue;
         const int roads = static_cast<int>(way.size()) - 1;
-        if (!player.pay({ isEscape ? coin(group->heroCount * priceOf(kEscapeRow)) : forage(roads * priceOf(kRoadRow)) }))
+        const int escaping = isEscape ? group->heroCount : 0;
+        if (!player.pay({ forage(roads * priceOf(kRoadRow)), coin(escaping * priceOf(kEscapeRow)) }))
             continue;
         MovementGroup& entry = startOwn(*group, way).entry;
         if (isEscape) {

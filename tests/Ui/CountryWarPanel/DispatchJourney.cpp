@@ -164,8 +164,6 @@ TEST_F(DispatchJourney, AnEnemyMarchIsPursuedFromTheCityOfAnIdleGroup)
     tap("btn_teamCon");
     waitForStage(kBattleStage);
     EXPECT_EQ(User::sharedUser()->getCurrentBattleType(), kTransferBattle);
-    waitForPanel(kUiBattleBeforeDeployPanel);
-    tap("btn_fight");
     waitUntil([] { return BattleProcessor::sharedBattleProcessor()->battleRunning; });
 }
 

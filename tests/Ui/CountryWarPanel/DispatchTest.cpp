@@ -25,8 +25,7 @@ TEST_F(DispatchTest, TheThreeOrders)
         GroupOrder order;
         std::vector<int> groupIds;
     } cases[] = {
-        { kFightOrder, { 2, 4, 1, 3 } },
-        { kCoinOrder, { 3, 2, 4, 1 } }, // a city without a distance comes last
+        { kFightOrder, { 2, 4, 1, 3 } }, { kCoinOrder, { 3, 2, 4, 1 } }, // a city without a distance comes last
         { kStrengthOrder, { 3, 1, 2, 4 } }, // up to 10 all are equal
     };
     for (const auto& [order, groupIds] : cases) {

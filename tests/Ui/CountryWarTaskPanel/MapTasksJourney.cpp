@@ -14,7 +14,10 @@ constexpr float kMarchTolerance = 150; // it walks on while the camera glides
 struct MapTasksJourney : WorldMapJourney {
     MapTasksJourney() { enterMap(); }
 
-    static const CountryEncampInfo& team(int number) { return *std::ranges::find(war().ownTroopGroups, number, &CountryEncampInfo::groupId); }
+    static const CountryEncampInfo& team(int number)
+    {
+        return *std::ranges::find(war().ownTroopGroups, number, &CountryEncampInfo::groupId);
+    }
     static Vec2 gatheringPlace() { return *findPlace<ResourcePosConfig>(war().ownGatherings.begin()->pointId); }
     Vec2 marchPlace()
     {

@@ -24,9 +24,9 @@ static std::string stateText(int groupId)
 static bool isExhausted(int groupId)
 {
     return std::ranges::any_of(war::state().ownTroopGroups, [groupId](const CountryEncampInfo& group) {
-        return group.groupId == groupId
-            && std::ranges::any_of(
-                heroesOfGroup(group), [](const CountryGuardHero& hero) { return hero.actionForce < 1; });
+        return group.groupId == groupId && std::ranges::any_of(heroesOfGroup(group), [](const CountryGuardHero& hero) {
+            return hero.actionForce < 1;
+        });
     });
 }
 

@@ -20,7 +20,7 @@ bool requireWar(int textId)
 
 UiStyle postsStyle()
 {
-    return { .background = isPanelOpen(kUiNationMainPanel) ? kBgBlur : kBgBlurScene,
-        .open = kOpenPop,
-        .close = kCloseAtOnce };
+    return {
+        .background = isPanelOpen(kUiNationMainPanel) ? kBgBlur : kBgBlurScene, .open = kOpenPop, .close = kCloseAtOnce
+    };
 }

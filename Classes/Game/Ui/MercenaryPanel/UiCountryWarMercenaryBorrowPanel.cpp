@@ -90,7 +90,10 @@ void UiCountryWarMercenaryBorrowListItem::handleWholeRowSelected(bool on)
 
 bool Panel::isInSelected(int key) { return !isFreePlace(key) && std::ranges::count(selection(), key) > 0; }
 void Panel::clearSelectedHero() { std::ranges::fill(selection(), 0); }
-int Panel::getNumOfSelecedHero() { return static_cast<int>(std::ranges::count_if(selection(), std::not_fn(isFreePlace))); }
+int Panel::getNumOfSelecedHero()
+{
+    return static_cast<int>(std::ranges::count_if(selection(), std::not_fn(isFreePlace)));
+}
 
 void Panel::bindMembers()
 {

@@ -40,9 +40,8 @@ void UiCountryWarCarrayMiniMap::onInit()
     cameraFrame = add(engine::DrawNode::create(), kFrameZ);
     cameraFrame->setName("view_frame");
     const engine::Size window = engine::Director::getInstance()->getWindowSize();
-    cameraFrame->drawRect(
-        {}, toOverview({ window.width / measures.viewDivisor, window.height / measures.viewDivisor }, ratio),
-        kFrameColor);
+    cameraFrame->drawRect({},
+        toOverview({ window.width / measures.viewDivisor, window.height / measures.viewDivisor }, ratio), kFrameColor);
 
     bind(imgSelf, "img_self");
     bind(layoutTouch, "layout_touch");
@@ -121,7 +120,8 @@ void UiCountryWarCarrayMiniMap::onTouch(engine::TouchPhase phase)
     const auto percentsAt = [this](engine::Vec2 touch) -> engine::Vec2 {
         const engine::Vec2 place = layoutTouch->convertToNodeSpace(touch);
         const engine::Size size = boundNode->getContentSize();
-        const auto percent = [](float part, float whole) { return whole > 0 ? std::clamp(part / whole, 0.f, 1.f) * 100 : 0; };
+        const auto percent
+            = [](float part, float whole) { return whole > 0 ? std::clamp(part / whole, 0.f, 1.f) * 100 : 0; };
         return { percent(place.x, size.width), 100 - percent(place.y, size.height) };
     };
     engine::ScrollView* view = panel->getScrollView();
@@ -130,6 +130,7 @@ void UiCountryWarCarrayMiniMap::onTouch(engine::TouchPhase phase)
     } else if (phase == engine::TouchPhase::Ended) {
         view->scrollToPercentBothDirection(percentsAt(layoutTouch->getTouchEndPosition()), 0.5f);
         view->stopAllActions();
-        HelperUtils::performFuntionDelay(view, [panel] { panel->updateView(); }, 0.2f);
+        HelperUtils::performFuntionDelay(
+            view, [panel] { panel->updateView(); }, 0.2f);
     }
 }

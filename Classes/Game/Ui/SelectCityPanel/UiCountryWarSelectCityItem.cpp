@@ -10,9 +10,9 @@
 
 static constexpr int kNoStoresText = 884, kCanSendText = 885, kDestinationText = 887;
 static constexpr engine::Color kGrey { 177, 177, 177, 255 }, kGreen { 21, 218, 21, 255 };
-static constexpr const char* kIcons[]
-    = { "countryWarSelectCityPanel/select_city_icon_small.png", "countryWarSelectCityPanel/select_city_icon_main.png",
-          "countryWarSelectCityPanel/select_city_icon_mid.png", "countryWarSelectCityPanel/select_city_icon_small.png" };
+static constexpr const char* kIcons[] = { "countryWarSelectCityPanel/select_city_icon_small.png",
+    "countryWarSelectCityPanel/select_city_icon_main.png", "countryWarSelectCityPanel/select_city_icon_mid.png",
+    "countryWarSelectCityPanel/select_city_icon_small.png" };
 
 enum Fault { kNoFault = -1, kNoStores, kNoWay, kNoHeroes };
 

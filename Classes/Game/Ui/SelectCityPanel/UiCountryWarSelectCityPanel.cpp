@@ -152,7 +152,8 @@ void UiCountryWarSelectCityPanel::choose(int cityId) const
         return showMessageWarn(kNoStoresText);
     if (!hasIdleHeroes(cityId))
         return showMessageWarn(kNoHeroesText);
-    if (auto* formation = openPanel(&UiHeroDeployPanel::bindData, kCarryMission, -1, cityId, 0, cityId, destination, -1))
+    if (auto* formation
+        = openPanel(&UiHeroDeployPanel::bindData, kCarryMission, -1, cityId, 0, cityId, destination, -1))
         formation->setActionButtonMode(UiHeroDeployPanel::kSaveMode);
 }
 

@@ -28,7 +28,8 @@ public:
 protected:
     engine::Widget* bindChoice(std::string_view name, int sound)
     {
-        return bindTouchArea(name, [this] { callCopy(onClick, static_cast<Cell*>(this)); }, sound);
+        return bindTouchArea(
+            name, [this] { callCopy(onClick, static_cast<Cell*>(this)); }, sound);
     }
 
 private:
