@@ -66,10 +66,8 @@ TEST_F(BattleResultJourney, BanditsCanBeAttackedAgainWhileTheirPointStands)
     EXPECT_NE(text("fnt_enemy_deploy_num"), "0");
     EXPECT_TRUE(isShown("award_0"));
     tap("btn_Again");
-    EXPECT_TRUE(isOpen(kUiCountryWarSelectCityHerosPanel)
-        || logged(findUiConfig(kUiCountryWarSelectCityHerosPanel)->layoutFile));
-    if (isOpen(kUiCountryWarSelectCityHerosPanel))
-        pressBack();
+    EXPECT_TRUE(isOpen(kUiCountryWarSelectCityHerosPanel));
+    tap("btn_close");
     tap("btn_back");
     EXPECT_TRUE(isInStage(kCountryWarStage));
 
