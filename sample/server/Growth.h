@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/Data/HeroGroupTables.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Data/ItemTables.h"
 #include "Game/Protocol/ItemRecords.h"
@@ -10,6 +11,7 @@ namespace sample {
 class Growth {
 public:
     static constexpr int kTopLevel = 100;
+    static constexpr int kFollowerLevel = 4; // of every player
     static const Growth& get();
 
     HeroAttributes baseOf(const HeroConfig& type, int level, int grade) const;
@@ -30,6 +32,7 @@ public:
     const std::vector<HeroGradeConfig> heroGrades;
     const std::vector<HeroMaterialConfig> heroMaterials;
     const std::vector<ItemGradeConfig> itemGrades;
+    const FollowerLevelConfig highestGrades; // to which that follower level lets heroes and items rise
 
 private:
     Growth();

@@ -262,7 +262,8 @@ void Heroes::advance(const Request& request)
     const auto asked = request.as<RequestWithMaterials>();
     const HeroEntry* hero = heroes.find(asked.targetId);
     const auto* step = hero && hero->grade < kTopGrade ? findRow(Growth::get().heroGrades, hero->grade) : nullptr;
-    if (!step || hero->level < step->level || !areFitToAdvance(*hero, materialsOf(asked)))
+    if (!step || hero->level < step->level || hero->grade >= Growth::get().highestGrades.heroGrade
+        || !areFitToAdvance(*hero, materialsOf(asked)))
         return refuse(request);
     const float cost = findRow(types, hero->heroType)->consumeRate * static_cast<float>(step->consume);
     if (!player.pay({ coin(static_cast<int>(cost)) }))

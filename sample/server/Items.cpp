@@ -191,7 +191,8 @@ void Items::advance(const Request& request)
     const ItemEntry* before = items.find(asked.targetId);
     const auto* step = before && before->grade < kTopGrade ? findRow(Growth::get().itemGrades, before->grade) : nullptr;
     const std::vector<ItemEntry> copies = materialsOf(asked);
-    if (!step || before->level < step->level || std::ssize(copies) != step->consumeNumber
+    if (!step || before->level < step->level || before->grade >= Growth::get().highestGrades.itemGrade
+        || std::ssize(copies) != step->consumeNumber
         || std::ranges::count(copies, before->itemType, &ItemEntry::itemType) != step->consumeNumber)
         return refuse(request);
     const float cost = findRow(types, before->itemType)->consumeRate * static_cast<float>(step->consumeCoin);

@@ -2,6 +2,7 @@
 
 #include "Game/Protocol/HeroRecords.h"
 #include "engine/base/Utf8.h"
+#include "sample/server/Growth.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/People.h"
 #include "sample/server/Tables.h"
@@ -73,8 +74,11 @@ void Profile::enter()
     player.send(player.attributes);
     sendClock();
     sendStrength(Request({}));
-    player.send(S2CRoleFollowerResponse {
-        .serverLevel = 5, .serverPlayerName = "Isolde", .secondLevel = 4, .ownLevel = 2, .score = 130 });
+    player.send(S2CRoleFollowerResponse { .serverLevel = 5,
+        .serverPlayerName = "Isolde",
+        .secondLevel = Growth::kFollowerLevel,
+        .ownLevel = 2,
+        .score = 130 });
 }
 
 void Profile::tick()

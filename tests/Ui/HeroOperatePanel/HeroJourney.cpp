@@ -160,6 +160,35 @@ TEST_F(HeroJourney, HeAdvancesWithWhatTheListOfAdvancesNames)
     EXPECT_FALSE(isShown("heroItem_3"));
 }
 
+TEST_F(HeroJourney, TheFollowerLinksLeadToATag)
+{
+    tap("btn_hadvance");
+    tap("layout_to_follower");
+    EXPECT_FALSE(isOpen(kUiHeroOperatePanel) || isOpen(kUiItemOperatePanel));
+    EXPECT_EQ(text("node_tag_4,tag_name") + ", " + text("txt_active"), "Banner of Redford, Not active");
+    tap("btn_close");
+
+    tap("btn_hero");
+    tap("listView,=Alden Marsh");
+    tap("btn_follower");
+    EXPECT_EQ(text("node_tag_4,tag_name"), "Banner of Sunmere");
+    tap("btn_close");
+    EXPECT_EQ(text("heroCard,txt_name"), "Alden Marsh");
+}
+
+TEST_F(HeroJourney, TheSlotTipGoesFromSlotToSlotAndTheHelpTellsOfEquipment)
+{
+    tap("equipitem_0");
+    const engine::Vec2 besideWeapon = middleOf("btn_strength_tip");
+    tap(middleOf("equipitem_3"));
+    ASSERT_TRUE(window().isEquipStrengthenTipsVisible());
+    EXPECT_NE(middleOf("btn_strength_tip"), besideWeapon);
+    tap(middleOf("equipitem_2")); // empty
+    EXPECT_FALSE(window().isEquipStrengthenTipsVisible());
+    tap("btn_help");
+    EXPECT_TRUE(showsText("Advance it with copies"));
+}
+
 TEST_F(HeroJourney, TheWheelStopsOnTheNewTactic)
 {
     tap("btn_tactic");

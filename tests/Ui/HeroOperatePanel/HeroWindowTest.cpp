@@ -235,6 +235,19 @@ TEST_F(HeroWindowTest, AMasterGetsMoreAndAVersusHeroOnlyTakesOff)
     EXPECT_EQ(sent<RequestEquipItems>().items.itemIds[3], 0);
 }
 
+TEST_F(HeroWindowTest, NothingIsAwaitedForAnItemThatWentDuringTheQuestion)
+{
+    receiveList<HeroEntry>(36, { hero(1, 101), hero(2, 102) });
+    receiveList<ItemEntry>(71, { { .itemId = 7, .itemType = 101, .grade = 1, .level = 1, .factor = 1, .heroId = 2 } });
+    openHero(1, Window::kEquipmentTab);
+    tap(row("list_items", 0));
+    step(0.5);
+    receiveList<int32_t>(158, { 7 });
+    tap("btn_sure");
+    EXPECT_EQ(sentCount(14), 0);
+    EXPECT_FALSE(isWaiting());
+}
+
 TEST_F(HeroWindowTest, TheEquipmentTipsCompareAnItemWithTheWornOne)
 {
     const auto item = [](int id, int type, int heroId) {

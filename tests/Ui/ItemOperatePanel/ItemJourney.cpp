@@ -98,6 +98,9 @@ TEST_F(ItemJourney, TheQuickBoxSellsTheLowItemsForTheSumShown)
     tap(row("list_items", 2, "item_1")); // of four stars
     tap("btn_ok");
     EXPECT_TRUE(showsText("A valuable item is among these"));
+    tap("btn_cancel");
+    EXPECT_EQ(text("txt_selected"), "1");
+    tap("btn_ok");
     tap("btn_sure");
     EXPECT_EQ(items().size(), held - 21);
     tap("btn_close");
@@ -142,6 +145,39 @@ TEST_F(ItemJourney, AnItemIsLevelledAndAdvancedAndTheBagStaysAsItWas)
     EXPECT_FALSE(isEnabled("btn_weapon"));
     EXPECT_EQ(rowCount("list_items"), (std::ssize(weapons) + 4) / 5);
     EXPECT_EQ(text("node_introduce,txt_name"), "Sword of the north");
+}
+
+TEST_F(ItemJourney, ThePropertyFilterLeadsTheArrowsAndOutlastsTheItemWindow)
+{
+    constexpr int kLeadAlone = 2;
+    tap("btn_property");
+    tap("txt_country_mility");
+    const std::vector<int> listed = listBag(-1, kLeadAlone);
+    tap(row("list_items", 0, "goodItem_1"));
+    tap("btn_lvlup");
+    EXPECT_FALSE(isShown("btn_left"));
+    for (size_t i = 1; i < listed.size(); ++i)
+        tap("btn_right");
+    EXPECT_FALSE(isShown("btn_right"));
+    EXPECT_EQ(text("txt_name"), findHeldItem(listed.back()).config->name + " +1");
+    tap("btn_close");
+    EXPECT_EQ(text("txt_proper_tips"), "Command");
+    EXPECT_EQ(rowCount("list_items"), (std::ssize(listed) + 4) / 5);
+}
+
+TEST_F(ItemJourney, TheServerLetsNoItemRiseAboveTheFollowersCap)
+{
+    const int type = items().find(kToAdvance)->itemType;
+    for (const auto& [grade, reached] : { std::pair(7, 8), std::pair(8, 8) }) {
+        int copies[kMaterialSlots] {};
+        for (int i = 0; i < 3; ++i)
+            copies[i] = items().add({ .itemType = type, .grade = 1, .level = 1 }).itemId;
+        items().find(kToAdvance)->grade = grade;
+        items().find(kToAdvance)->level = kHighestLevel;
+        itemBag().requestAdvanceItem(kToAdvance, copies);
+        look();
+        EXPECT_EQ(items().find(kToAdvance)->grade, reached);
+    }
 }
 
 TEST_F(ItemJourney, AWornItemReachesTheLevelShownAndItsWearerGains)

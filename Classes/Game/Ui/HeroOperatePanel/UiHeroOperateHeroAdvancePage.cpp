@@ -8,6 +8,7 @@
 #include "Game/Ui/HeroOperatePanel/UiHeroOperateHeroListItem.h"
 #include "Game/Ui/HeroOperatePanel/UiHeroOperateSmallCard.h"
 #include "Game/Ui/HeroOperatePanel/UiHeroSummary.h"
+#include "Game/Ui/HeroTagPanel/UiHeroTagPanel.h"
 #include "Game/Ui/Screen.h"
 
 static constexpr int kLevelTooLowFormat = 47;
@@ -30,7 +31,8 @@ static const HeroGradeConfig* stepOf(const HeldHero& hero)
 static void openHeroTags()
 {
     UiManager::getInstance()->closeNormalPanels();
-    openPanel(kUiHeroTagPanel);
+    if (auto* tags = openPanel<UiHeroTagPanel>(); tags && !tags->hasTag())
+        tags->updateTagSelected(); // it would be blank at its first opening
 }
 
 void UiHeroOperateHeroAdvancePage::onInit()

@@ -331,14 +331,15 @@ void UiHeroOperateHeroEquipmentsPage::request(const HeroItems& items)
     remembered = Figure::getInstance()->calculateHeroAttribute(heroId);
 }
 
-void UiHeroOperateHeroEquipmentsPage::equipSlot(int itemId)
+bool UiHeroOperateHeroEquipmentsPage::equipSlot(int itemId)
 {
     const ItemConfig* config = findHeldItem(itemId).config;
     if (!config || config->genre < 0 || config->genre >= kSlots || !heroBag().getHeroEntryById(heroId))
-        return;
+        return false;
     HeroItems items = itemsWornBy(heroId);
     items.itemIds[config->genre] = itemId;
     request(items);
+    return true;
 }
 
 void UiHeroOperateHeroEquipmentsPage::unEquipSlot(int genre)
@@ -352,7 +353,8 @@ void UiHeroOperateHeroEquipmentsPage::unEquipSlot(int genre)
 
 void UiHeroOperateHeroEquipmentsPage::putOn(int itemId)
 {
-    equipSlot(itemId);
+    if (!equipSlot(itemId)) // it may have gone while the player was asked
+        return;
     setForceRefresh(true);
     beginWait();
     playSound(kEquipSound);

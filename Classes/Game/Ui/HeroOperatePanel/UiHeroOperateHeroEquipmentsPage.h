@@ -38,7 +38,8 @@ public:
     void refreshMasterEquip();
     const ItemConfig* getMasterItemConfig(int masterId) const;
 
-    void equipSlot(int itemId);
+    /// False when nothing was sent.
+    bool equipSlot(int itemId);
     void unEquipSlot(int genre);
     // The same as the player's deed: with its sound, and waiting for the answer.
     void putOn(int itemId);

@@ -11,6 +11,7 @@ struct HeroTagConfig;
 class UiHeroTagPanel : public UiTemplate {
 public:
     void setTagId(int tag);
+    bool hasTag() const { return tagId > 0; }
     /// Chooses one that the player has not completed.
     void updateTagSelected();
     void refresh() override;
