@@ -18,7 +18,7 @@ static void onMainThread(void (*work)()) { engine::Scheduler::performOnMainThrea
 static void onPlaybackEnd()
 {
     SoundManager::getInstance()->resumeAll();
-    VoiceChat::getInstance()->sendPlayEvent(1);
+    VoiceChat::getInstance()->sendPlayEvent(VoiceChat::kPlayEnded);
 }
 
 extern "C" {
@@ -44,7 +44,7 @@ JNIEXPORT void JNICALL Java_game_client_JniRecorder_nativeOnAudioPlayStart(JNIEn
 {
     onMainThread([] {
         SoundManager::getInstance()->pauseAll();
-        VoiceChat::getInstance()->sendPlayEvent(0);
+        VoiceChat::getInstance()->sendPlayEvent(VoiceChat::kPlayStarted);
     });
 }
 

@@ -122,6 +122,14 @@ bool VoiceChat::getVoiceData(char* buffer, int size, int& length) const
     return true;
 }
 
+void VoiceChat::sendWhenReady(int channel, int target, int seconds)
+{
+    sendPending = true;
+    sendChannel = channel;
+    sendTarget = target;
+    sendDuration = seconds;
+}
+
 void VoiceChat::sendAmrVoice()
 {
     if (!std::exchange(sendPending, false))

@@ -31,7 +31,7 @@ public:
     /// There is one callback of each kind, the last that was installed.
     void setCallBack(RecordCallback callback, const void* owner = nullptr);
     void doCallBack(bool isLimit);
-    /// 0 playback started, 1 it ended.
+    enum PlayEvent { kPlayStarted = 0, kPlayEnded = 1 };
     void setPlayCallBack(std::function<void(int)> callback, const void* owner = nullptr);
     void sendPlayEvent(int event);
     /// For an owner that ends: removes its callbacks, and none that another has installed since.
@@ -39,6 +39,8 @@ public:
 
     /// False when there is no recording, or one longer than the buffer.
     bool getVoiceData(char* buffer, int size, int& length) const;
+    /// The recording goes out as soon as the shell has compressed it.
+    void sendWhenReady(int channel, int target, int seconds);
     /// Sends the finished recording, if a chat panel asked for it.
     void sendAmrVoice();
     void clearRecord();

@@ -6,7 +6,6 @@
 #include "Game/Ui/ChatRoomPanel/ChatPictures.h"
 #include "Game/Ui/Screen.h"
 
-static constexpr int kPlaybackStarted = 0, kPlaybackEnded = 1;
 static constexpr int kNoMicrophoneText = 652;
 
 static VoiceChat& recorder() { return *VoiceChat::getInstance(); }
@@ -53,10 +52,10 @@ void UiChatMessageBubble::onReceivePlayMessage(const ChatroomMessage& message)
 
 void UiChatMessageBubble::onPlayEvent(int event)
 {
-    if (event == kPlaybackStarted) {
+    if (event == VoiceChat::kPlayStarted) {
         voiceButton->show();
         voiceButton->playUiAnimation("animation0", true);
-    } else if (event == kPlaybackEnded) {
+    } else if (event == VoiceChat::kPlayEnded) {
         voiceButton->gotoFrameAndPause(0);
         voiceButton->hide();
     }
@@ -84,7 +83,7 @@ void UiChatMessageBubble::startRecording()
         return showMessageWarn(kNoMicrophoneText);
     recordedSeconds = 0;
     if (recorder().isPlaying())
-        recorder().sendPlayEvent(kPlaybackEnded);
+        recorder().sendPlayEvent(VoiceChat::kPlayEnded);
     VoiceChat::stopPlay();
     recorder().startRecord();
     isRecordFinished = false;
@@ -103,10 +102,6 @@ void UiChatMessageBubble::onRecorded(bool isLimit, float seconds)
 
 void UiChatMessageBubble::sendRecordVoice()
 {
-    if (!std::exchange(isRecordFinished, false))
-        return;
-    recorder().sendPending = true;
-    recorder().sendChannel = kChatFaction;
-    recorder().sendTarget = -1;
-    recorder().sendDuration = recordedSeconds;
+    if (std::exchange(isRecordFinished, false))
+        recorder().sendWhenReady(kChatFaction, -1, recordedSeconds);
 }

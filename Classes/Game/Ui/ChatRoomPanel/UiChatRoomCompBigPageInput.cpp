@@ -165,13 +165,8 @@ void UiChatRoomCompBigPage::onRecorded(bool isLimit, float seconds)
 
 void UiChatRoomCompBigPage::sendRecordVoice()
 {
-    if (!std::exchange(isRecorded, false))
-        return;
-    VoiceChat* voice = VoiceChat::getInstance();
-    voice->sendPending = true;
-    voice->sendChannel = sendChannel();
-    voice->sendTarget = partner.playerId;
-    voice->sendDuration = recordedSeconds;
+    if (std::exchange(isRecorded, false))
+        VoiceChat::getInstance()->sendWhenReady(sendChannel(), partner.playerId, recordedSeconds);
 }
 
 void UiChatRoomCompBigPage::onVoiceTooShort()

@@ -12,8 +12,6 @@
 #include "Game/Ui/ChatRoomPanel/ChatPictures.h"
 #include "Game/Ui/Screen.h"
 
-enum PlayEvent { kPlayStarted = 0, kPlayStopped = 1 };
-
 UiChatRoomMessageListItem::~UiChatRoomMessageListItem() { VoiceChat::getInstance()->removeCallBacks(this); }
 
 void UiChatRoomMessageListItem::onInit()
@@ -137,12 +135,12 @@ void UiChatRoomMessageListItem::onVoiceClicked()
     if (voice->isPlaying()) {
         const bool isSecondTap = isAtHand && isPlaying;
         VoiceChat::stopPlay();
-        voice->sendPlayEvent(kPlayStopped);
+        voice->sendPlayEvent(VoiceChat::kPlayEnded);
         voice->setPlayCallBack(nullptr);
         if (isSecondTap)
             return;
     }
-    voice->setPlayCallBack([this](int event) { showPlaying(event == kPlayStarted); }, this);
+    voice->setPlayCallBack([this](int event) { showPlaying(event == VoiceChat::kPlayStarted); }, this);
     if (isAtHand)
         voice->playRecord(message.voiceId);
     else
