@@ -1,9 +1,12 @@
+#include "Game/Runtime/GameText.h"
 #include "Game/Ui/BuildingPanel/BuildingRules.h"
+#include "Game/Ui/BuildingPanel/SoldierPages.h"
 #include "Game/Ui/BuildingPanel/UiBuildingBarrackPanel.h"
 #include "sample/openings/Opening.h"
 #include "sample/server/Buildings.h"
+#include "sample/server/Heroes.h"
 #include "sample/server/Props.h"
-#include "tests/support/Journey.h"
+#include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
 
 namespace {
 
@@ -38,6 +41,10 @@ TEST_F(BuildingJourney, TheTownHallNeedsAHigherCollegeAndPointsAtIt)
     EXPECT_EQ(text("txt_role_name"), "Player");
     EXPECT_EQ(text("txt_role_official"), "Baron");
     EXPECT_EQ(text("txt_farm_num") + " " + text("txt_forage_produce_num"), "1 3,600/h");
+    EXPECT_EQ(number("txt_role_max_deploy_num"), sample::Heroes::kOpenGroups);
+    tap("btn_preview_strength");
+    EXPECT_TRUE(isOpen(kUiFightingInfoPanel));
+    tap("btn_close");
     EXPECT_EQ(text("txt_level_progress"), "5/20");
     tap("btn_building_help");
     EXPECT_EQ(rowCount("list_view"), 20);
@@ -145,6 +152,13 @@ TEST_F(BuildingJourney, AFarmIsBuiltOnAFreeFieldAndPulledDown)
     skip(90);
     EXPECT_EQ(text("txt_building_produce_per_hour"), "1200 + 120");
     EXPECT_EQ(text("txt_building_produce_total"), "4800 + 480");
+    tap("btn_close");
+    skip(600);
+    const int forage = own().forage;
+    tap(kNewFarm); // while produce waits, a tap collects it
+    EXPECT_GT(own().forage, forage);
+
+    tap(kNewFarm);
     tap("btn_remove");
     tap("btn_cancel");
     EXPECT_EQ(sentCount(230), 0);
@@ -181,6 +195,38 @@ TEST_F(BuildingJourney, SoldiersAreTrainedForGoldAndAnOrderIsCancelled)
     tap("btn_sure");
     EXPECT_TRUE(isShown("btn_train"));
     EXPECT_EQ(own().soldiers, before.soldiers + 1099);
+}
+
+TEST_F(BuildingJourney, BarracksAndHospitalEachHaveTheirHelp)
+{
+    for (const auto& [building, words] :
+        { std::pair("barrack", "A higher barracks trains more"), { "hospital", "are only wounded" } }) {
+        visit(building);
+        tap("btn_help");
+        EXPECT_TRUE(showsText(words));
+        tap("btn_close");
+        tap("btn_close");
+    }
+}
+
+TEST_F(BuildingJourney, AnUpgradeTakesSeveralPropsAndATrainingABoughtOne)
+{
+    beginUpgrade("barrack");
+    tap("btn_queue_build_assist");
+    tap("btn_queue_building");
+    tap(row("listView", 0, "btn_prop_multi"));
+    tap("btn_increase"); // it proposes only those that are used to the full
+    tap("btn_ok");
+    EXPECT_EQ(number(row("listView", 0, "txt_prop_num")), 8) << "two reach the free minutes";
+    EXPECT_TRUE(isShown("node_finish_work_free"));
+    tap("btn_close");
+
+    visit("barrack");
+    tap("btn_train");
+    tap("btn_trainning_speedup");
+    payFor(row("listView", 2, "btn_buy_to_use"), row("listView", 2, "txt_buy_to_use_gold_count"));
+    EXPECT_TRUE(text("txt_speedup_left_time").starts_with("1:1")) << "an hour less than 1:01:20";
+    EXPECT_EQ(text("txt_finish_work_price"), "2");
 }
 
 TEST_F(BuildingJourney, TheWoundedAreHealed)
@@ -247,6 +293,25 @@ TEST_F(BuildingJourney, ASubjectIsResearchedAndSpedUp)
     EXPECT_FALSE(isShown(kSwordDrill + ",anim_researching"));
 }
 
+TEST_F(BuildingJourney, AResearchIsGivenUpInTheCollege)
+{
+    const int coins = own().coin;
+    visit("tech");
+    tap("tech_item_0,layoutTouch");
+    tap("item_row_1_col_4,layoutTouch");
+    tap("btn_research");
+    tap("btn_research");
+
+    visit("tech");
+    EXPECT_EQ(text("txt_research_desc"), "Level 3: Sword drill");
+    EXPECT_TRUE(isShown("tech_item_0,anim_researching") && !isShown("tech_item_1,anim_researching"));
+    tap("btn_research_cancel");
+    tap("btn_sure");
+    wait(1);
+    EXPECT_EQ(own().coin, coins - 4500 / 2);
+    EXPECT_FALSE(isShown("layout_research_speedup") || isShown("tech_item_0,anim_researching"));
+}
+
 TEST_F(BuildingJourney, TheWindowForOneOrderStaysForGoldAndClosesWhenTheWorkBegins)
 {
     open<UiBuildingBarrackTrainPanel>(kUiBuildingBarrackTrainPanel)->setUiType(kBarracksMode);
@@ -273,6 +338,26 @@ TEST_F(BuildingJourney, AfterADefeatTheCollegeThatIsTooLowLeadsHome)
     wait(2);
     EXPECT_TRUE(UiManager::getInstance()->isUiStackEmpty());
     EXPECT_NEAR(middleOf("node_building_tech,layoutTouch").x, 667, 150);
+}
+
+using HospitalJourney = WorldMapJourney;
+
+TEST_F(HospitalJourney, TheTeamsOnTheWorldMapLeadToItAndAHealingIsGivenUp)
+{
+    enterMap();
+    tap("btn_deploy");
+    tap("btn_cure");
+    tap("btn_train");
+    EXPECT_EQ(text("txt_trainning_desc"), "Healing 120 soldiers");
+    tap("btn_trainning_cancel");
+    tap("btn_sure");
+    EXPECT_EQ(lastTip(), gameText(kHealingCancelledText));
+    EXPECT_EQ(text("txt_train_current_number"), "120");
+
+    tap("btn_train_gold");
+    tap("btn_ok");
+    tap("btn_close");
+    EXPECT_EQ(text("txt_soldier_injured_num"), "0");
 }
 
 } // namespace
