@@ -11,6 +11,8 @@ public:
 
     bool tryTriggerGuide(int /*guideId*/) { return false; }
     bool tryTriggerGuide(int /*specialId*/, int /*guideId*/) { return false; }
+    int getSpecialId() const { return -1; } // the city or the point that the guide leads to
+    void clearGuide() { }
     void doContinue() { }
     void tryContinueStep(float) { }
     /// Resumes a guide that was saved when the player left the map.

@@ -11,7 +11,7 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/Post.h"
-#include "Game/Ui/CountryWarPanel/UiCountryWarCitySlotAllListPanel.h"
+#include "Game/Ui/CountryWarCityPanel/UiCountryWarCitySlotAllListPanel.h"
 #include "Game/World/CountryWarBarbarianTroopManager.h"
 #include "Game/World/CountryWarCollectTroopManager.h"
 #include "Game/World/CountryWarConvoyTroopManager.h"

@@ -9,7 +9,7 @@
 #include "Game/Protocol/NationRecords.h"
 #include "Game/Protocol/VersusRecords.h"
 #include "Game/Ui/CountryWarPanel/MapFocus.h"
-#include "Game/Ui/CountryWarPanel/UiCountryWarCityPanel.h"
+#include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPanel.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarMainPanel.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarMiniMap.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"

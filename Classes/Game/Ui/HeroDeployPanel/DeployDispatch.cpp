@@ -7,6 +7,7 @@
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/DuplicateProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
+#include "Game/Ui/ContendPanel/LeaveContest.h"
 #include "Game/Ui/HeroDeployPanel/DeployRules.h"
 #include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/Screen.h"
@@ -18,7 +19,6 @@ static constexpr int kHoldViceSlotText = 400;
 static constexpr int kTargetGoneText = 1047;
 static constexpr int kRobbersGoneText = 1048;
 static constexpr int kTakeViceSlotText = 1116;
-static constexpr int kLeaveContestText = 1221;
 static constexpr int kFewSoldiersText = 1350;
 static constexpr int kNobodyText = 1455;
 
@@ -26,15 +26,6 @@ static User& user() { return *User::sharedUser(); }
 static BattleProcessor& battles() { return *BattleProcessor::sharedBattleProcessor(); }
 static CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
 static CountryManager& world() { return *CountryManager::getInstance(); }
-
-/// A player who waits for a contest loses his place by another battle.
-static void unlessInContest(std::function<void()> step)
-{
-    if (ContendProcessor::sharedContendProcessor()->isWaittingContend())
-        confirm(kLeaveContestText, std::move(step));
-    else
-        step();
-}
 
 static void beginBattle(std::function<void()> request)
 {

@@ -1,0 +1,106 @@
+#include "Game/Ui/CountryWarCityPanel/UiCountryWarCityBanditTroopInfoPanel.h"
+
+#include "Game/Data/PropTables.h"
+#include "Game/Protocol/MagicItemProcessor.h"
+#include "Game/Ui/CountryWarCityPanel/CityWords.h"
+#include "Game/Ui/CountryWarCityPanel/UiCountryWarCityHeroItem.h"
+
+static const RegisterUi<UiCountryWarCityBanditTroopInfoPanel> kRegistration(kUiCountryWarCityBanditTroopInfoPanel);
+
+static constexpr int kBanditToken = 1008; // the first attack costs one
+
+static const BanditInfo& bandits() { return war::state().banditInfo; }
+static int secondsLeft() { return bandits().startTime + bandits().duration - war::now(); }
+static int countTokens() { return MagicItemProcessor::sharedMagicItemProcessor()->getItemCount(kBanditToken); }
+
+void UiCountryWarCityBanditTroopInfoPanel::loadUiTypeConfiguration()
+{
+    setStyle({ .background = kBgBlurScene, .open = kOpenPop, .close = kCloseAtOnce, .sheets = { war::kFlagsSheet } });
+}
+
+void UiCountryWarCityBanditTroopInfoPanel::bindMembers()
+{
+    bind(txtTime, "txt_left_time");
+    bindPart(badge, "player_info_item");
+    bindParts(heroes, "node_formation_hero_%d", 1);
+    bindClick("btn_close", &popPanel);
+    bindClick("btn_attack", &handleBtnAttackClick);
+    bindClick("btn_attack_zaizhan", &handleBtnAttackClick);
+    bindClick("btn_dispatch", &dispatchToCity);
+}
+
+void UiCountryWarCityBanditTroopInfoPanel::onShow()
+{
+    observe(kSecondTick, &UiCountryWarCityBanditTroopInfoPanel::onRefreshTimer);
+    refreshUi();
+    if (war::isGuidedTo(bandits().pointId))
+        UiTemplate::onTriggerTaskGuide();
+}
+
+void UiCountryWarCityBanditTroopInfoPanel::refreshUi()
+{
+    const BanditInfo& info = bandits();
+    setText(getWidget<engine::BitmapText>("fnt_city_name"), war::cityName(info.cityId));
+    setText(getWidget<engine::Text>("txt_left_soldiers"), formatted("%d/%d", info.life, info.maxLife));
+    getWidget<engine::LoadingBar>("bar_left_soldiers")->setPercent(troopPercent(info.life, info.maxLife));
+    if (const auto* type = findConfig<BanditTypeConfig>(info.banditType)) {
+        setText(getWidget<engine::BitmapText>("fnt_title"), type->name);
+        HelperUtils::setImageIconByRes(type->awardType, type->awardParam, getWidget<engine::ImageView>("img_award_icon"), 0);
+        setText(getWidget<engine::Text>("txt_award_count"), type->awardCount);
+    }
+    setText(getWidget<engine::Text>("txt_fighting"), info.fighting);
+    war::showHeroes(heroes, info.heroes, info.heroCount, war::kHideSpareCells);
+    setText(txtTime, TimeUtils::formatTime(std::max(secondsLeft(), 0)));
+    badge->bindWithBanditInfoData(info);
+    showPrice();
+}
+
+void UiCountryWarCityBanditTroopInfoPanel::showPrice()
+{
+    const bool isFirst = bandits().isFirstAttack == 1, isVersus = war::state().stageType == war::kVersusMap;
+    auto* txtCost = getWidget<engine::Text>("txt_prop_cost");
+    auto* txtHeld = getWidget<engine::Text>("txt_prop_total");
+    setText(txtCost, 1);
+    setText(txtHeld, countTokens());
+    txtHeld->setTextColor(countTokens() < 1 ? war::kSoftRed : war::kPaleBlue);
+    txtCost->setVisible(isFirst && !isVersus);
+    getWidget("txt_prop_none")->setVisible(!isFirst && !isVersus);
+    getWidget("btn_attack")->setVisible(isFirst);
+    getWidget("btn_attack_zaizhan")->setVisible(!isFirst);
+    if (!isVersus)
+        return;
+    setAllVisible({ getWidget("txt_tip_zhenrong"), getWidget("btn_dispatch"), getWidget("txt_title_xiaohao") }, true);
+    getWidget("txt_title_award")->setVisible(false);
+}
+
+void UiCountryWarCityBanditTroopInfoPanel::onRefreshTimer()
+{
+    if (secondsLeft() < 0)
+        return popPanel();
+    setText(txtTime, TimeUtils::formatTime(secondsLeft()));
+    badge->bindWithBanditInfoData(bandits());
+}
+
+void UiCountryWarCityBanditTroopInfoPanel::handleBtnAttackClick()
+{
+    static constexpr int kNoTokenFormat = 576, kNobodyThereText = 1406;
+    if (!requireFeature(war::kBanditFeature) || !war::world().isCountryWarStateBanditAttackable())
+        return;
+    const int stageType = war::state().stageType;
+    if (stageType == war::kWorldMap && bandits().isFirstAttack == 1 && countTokens() < 1) {
+        if (const auto* token = findConfig<PropMainConfig>(kBanditToken))
+            showMessageWarnFormat(kNoTokenFormat, token->name);
+        return;
+    }
+    const bool hasHunters = stageType == war::kVersusMap ? war::hasIdleGroup(bandits().cityId) : war::hasIdleGroup();
+    if (war::require(hasHunters, stageType == war::kWorldMap ? war::kNoIdleGroupText : kNobodyThereText))
+        war::openGroupPicker(war::kPickBanditHunters);
+}
+
+/// The map's screen opens the city, and the city its choice of groups.
+void UiCountryWarCityBanditTroopInfoPanel::dispatchToCity()
+{
+    war::state().isDispatchingFromCity = true;
+    beginWait();
+    war::state().requestCityInfo(bandits().cityId);
+}

@@ -1,0 +1,233 @@
+#include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPanel.h"
+
+#include "Game/Protocol/BattleProcessor.h"
+#include "Game/Protocol/NationRecords.h"
+#include "Game/Runtime/FpsHelper.h"
+#include "Game/Ui/CountryWarCityPanel/CityWords.h"
+#include "Game/Ui/CountryWarCityPanel/UiCityFacts.h"
+#include "Game/Ui/CountryWarCityPanel/UiCitySlotGrid.h"
+#include "Game/Ui/CountryWarPanel/UiCountryWarStateNode.h"
+
+static const RegisterUi<UiCountryWarCityPanel> kRegistration(kUiCountryWarCityPanel);
+
+static constexpr int kCityWonSound = 1146;
+
+void UiCountryWarCityPanel::loadUiTypeConfiguration()
+{
+    setStyle({ .hideWhenCovered = false, .sheets = { war::kFlagsSheet } });
+    destroyOnClose = false;
+    keepOnDestroy = true;
+}
+
+void UiCountryWarCityPanel::bindMembers()
+{
+    hold(facts, keep(UiBindComponent::make<UiCityFacts>(getRootNode(), "")));
+    hold(grid, keep(UiBindComponent::make<UiCitySlotGrid>(getRootNode(), "")));
+    grid->onSlotTapped = [this](const UiCountryWarCityHeroItem* badge) { onClickedSlot(badge); };
+    bindPart(stateNode, "country_war_stage_node", "ui/countryWar/countryWarStateNodeWithoutPeriod.csb");
+    bindPart(guideHand, "newGuideHand", "ui/countryWar/countryWarNewGuideHand.csb");
+    bindList(troopRows, "list_troops", [this](CityCountdownRow* row, int index) { row->bindData(troops[index]); });
+    bindList(reviveRows, "list_troops1", [this](CityCountdownRow* row, int index) { row->bindData(fallenGroups[index]); });
+    bindRichText(txtEscape, "txt_escape_hero");
+    bind(imgDefenseNote, "img_defense_tips_bg");
+    bind(awardNote.node, "img_bg_city_award");
+    bindButtons();
+}
+
+void UiCountryWarCityPanel::afterBindMembers()
+{
+    static constexpr int kNobodyTrappedText = 1404, kTrappedText = 1405;
+    stageType = User::sharedUser()->getStageType();
+    city = {};
+    isTroopListDirty = isSlotAwaited = false;
+    stateNode->setVisible(stageType != war::kVersusMap);
+    setText(txtEscape, gameText(war::hasTrappedHeroes() ? kTrappedText : kNobodyTrappedText));
+    troopRows->setCountFromTop(0);
+    reviveRows->setCountFromTop(0);
+    setAllVisible({ imgDefenseNote, getWidget("img_develop_tip"), getWidget("img_demage_tip") }, false);
+    guideHand->hide();
+    facts->reset();
+    grid->reset();
+}
+
+void UiCountryWarCityPanel::adaptExtUiForIPhoneX()
+{
+    const auto shift = [this](const char* name, float distance) {
+        engine::Node* node = getWidget(name);
+        node->setPositionX(node->getPositionX() + distance);
+    };
+    if (!HelperUtils::isIPhoneXAdapter()) {
+        if (findWidget("layout_title_right"))
+            shift("layout_title_right", HelperUtils::getIPhoneXCloseBtnShiftX() / getWidget("btn_close")->getScaleX());
+        return;
+    }
+    const engine::Node* frame = getWidget("node_LT")->getParent();
+    const float margin = frame ? (HelperUtils::getIPhoneXSafeAreaWidth() - frame->getContentSize().width) / 2 : 0;
+    shift("node_LT", -margin);
+    shift("node_btns_left", -margin);
+    shift("node_RT", margin);
+    shift("node_btns_right", margin);
+}
+
+void UiCountryWarCityPanel::onShow()
+{
+    observe(kCityChanged, &UiCountryWarCityPanel::onBroadCastCityInfo);
+    observe(kSlotChanged, &UiCountryWarCityPanel::onBroadCastSlotInfo);
+    observeAnswer(kSlotInfoArrived, &UiCountryWarCityPanel::onReceiveSlotInfo);
+    observeAnswer(kMoveToCityAnswered, &UiCountryWarCityPanel::onReceiveHeroStartMoveToCity);
+    observeAnswer(kSlotWithdrawAnswered);
+    observe({ kMarchesChanged, kMarchAdded, kMarchChanged, kMarchSpedUp, kTransferSpedUp }, [this] { isTroopListDirty = true; });
+    observe(kCityResourcesChanged, [this] { facts->refreshResourceInfo(city.cityId); });
+    observe(kOwnGroupsChanged, &UiCountryWarCityPanel::onCityHeroBatchChange);
+    observe(kOfficialsChanged, &UiCountryWarCityPanel::refreshCityBaseInfo);
+    observe(kScreenTouched, &UiCountryWarCityPanel::onTopTouchEvent);
+    observe(kSecondTick, &UiCountryWarCityPanel::refreshTimer);
+    setAllVisible({ getWidget("node_country_strategy"), getWidget("btn_view_award_star") }, war::state().stageType == war::kWorldMap);
+}
+
+void UiCountryWarCityPanel::onClose() { User::sharedUser()->clearCountryWarTask(); }
+
+void UiCountryWarCityPanel::revertRunningData()
+{
+    const S2CCountryCityInfo saved = std::exchange(savedCity, {});
+    setCityID(saved.cityId);
+    if (!BattleProcessor::sharedBattleProcessor()->battleRunning && saved.holderCamp == war::ownSide())
+        playSound(kCityWonSound);
+}
+
+// --- Drawing
+
+void UiCountryWarCityPanel::setCityID(int cityId)
+{
+    const S2CCountryCityInfo* known = war::state().getCountryCityInfoByCityId(cityId);
+    city = known ? *known : S2CCountryCityInfo {};
+    if (!known || !getRootNode())
+        return;
+    refreshCityInfo();
+    if (war::isGuidedTo(cityId))
+        UiTemplate::onTriggerTaskGuide();
+}
+
+void UiCountryWarCityPanel::refreshCityInfo()
+{
+    refreshCityBaseInfo();
+    facts->refreshStrategyInfo(city.cityId);
+    facts->refreshResourceInfo(city.cityId);
+    facts->refreshSafetyStatus(city);
+    grid->refreshCitySlotInfo(city);
+    grid->refreshDirector(city);
+    refreshTroopInfo();
+    handleNewbieGuideProcess();
+    onRefreshRevive();
+}
+
+/// The cities of the players' countries lie under a dome until the war's last phase.
+static bool isCovered(int holderCamp)
+{
+    static constexpr int kLastPhase = 4;
+    static constexpr int kUncoveredCamps[] = { 6, 7, 9, 10 };
+    return war::player().getCountryWarState() != kLastPhase && std::ranges::count(kUncoveredCamps, holderCamp) == 0;
+}
+
+void UiCountryWarCityPanel::refreshCityBaseInfo()
+{
+    cantonCamp = cantonIndex = -1;
+    const auto* row = findConfig<CityConfig>(city.cityId);
+    if (!row)
+        return;
+    getOfficialCantonIndex(cantonCamp, cantonIndex);
+    grid->showGround(row->cityType);
+    grid->showCovers(stageType == war::kWorldMap && isCovered(city.holderCamp));
+    btnBuild->setVisible(war::world().isMyCountryCamp(city.holderCamp));
+    btnDamage->setVisible(!btnBuild->isVisible());
+    btnEscape->setVisible(city.cityKind == kCapitalCity && row->area == war::player().getCountryWarSide());
+    awardNote.node->setVisible(false);
+    facts->showBase(city, *row, cantonCamp, cantonIndex);
+    facts->refreshCityProgressBar(city);
+    facts->refreshCityDefenseInfo(city);
+}
+
+void UiCountryWarCityPanel::refreshTroopInfo()
+{
+    isTroopListDirty = false;
+    troops = listMarchesTo(city.cityId, stageType);
+    troopRows->setCount(static_cast<int>(troops.size()));
+}
+
+void UiCountryWarCityPanel::onRefreshRevive()
+{
+    fallenGroups.clear();
+    if (city.cityId == war::state().getCapitalCityConfigId(war::player().getCountryWarSide()))
+        fallenGroups = listFallenGroups();
+    reviveRows->setCount(static_cast<int>(fallenGroups.size()));
+}
+
+void UiCountryWarCityPanel::refreshTimer()
+{
+    facts->refreshStrategyInfo(city.cityId);
+    facts->refreshSafetyStatus(city);
+    if (isTroopListDirty)
+        refreshTroopInfo();
+}
+
+// --- News
+
+void UiCountryWarCityPanel::updateSlotCityInfo(const S2CCountryBroadCityInfo& news)
+{
+    if (news.cityId != city.cityId || !getRootNode())
+        return;
+    city.level = news.level;
+    city.buildPoints = news.buildPoints;
+    city.warState = news.warState;
+    city.safeState = news.safeState;
+    city.safeEndTime = news.safeEndTime;
+    city.holderCamp = news.holderCamp;
+    city.valueC = news.valueC;
+    city.valueE = news.valueE;
+    city.defenseRatio = news.defenseRatio;
+    city.neededDefenders = news.neededDefenders;
+    city.neededStar = news.neededStar;
+    refreshCityInfo();
+}
+
+void UiCountryWarCityPanel::onBroadCastCityInfo(const S2CCountryBroadCityInfo& news)
+{
+    updateSlotCityInfo(news);
+    facts->refreshCityProgressBar(city);
+}
+
+void UiCountryWarCityPanel::onBroadCastSlotInfo(const S2CCountryBroadSlotInfo& news)
+{
+    if (news.cityId != city.cityId)
+        return;
+    if (news.slotId == 1 && news.garrisonCount == 1 && news.holderCamp == war::player().getCountryWarSide())
+        playSound(kCityWonSound);
+    for (int index = 0; index < std::ssize(war::slotsOf(city)); ++index)
+        if (city.slots[index].slotId == news.slotId) {
+            war::copyHolder(city.slots[index], news);
+            grid->refreshCitySlot(city, index);
+            grid->refreshDirector(city);
+        }
+}
+
+void UiCountryWarCityPanel::onReceiveHeroStartMoveToCity(const S2CCommonResult& answer)
+{
+    static constexpr int kSetOutText = 289, kSetOutSound = 1145;
+    if (answer.result != 0)
+        return;
+    post(kHeroSetOut);
+    showMessageWarn(kSetOutText);
+    playSound(kSetOutSound);
+}
+
+void UiCountryWarCityPanel::onCityHeroBatchChange()
+{
+    facts->refreshResourceInfo(city.cityId);
+    onRefreshRevive();
+}
+
+void UiCountryWarCityPanel::onTopTouchEvent()
+{
+    facts->hideTips();
+    awardNote.hideAtTouch();
+}

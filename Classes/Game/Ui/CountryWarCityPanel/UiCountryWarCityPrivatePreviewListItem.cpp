@@ -1,0 +1,123 @@
+#include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPrivatePreviewListItem.h"
+
+#include "Game/Data/Figure.h"
+#include "Game/Ui/CountryWarCityPanel/CityWords.h"
+#include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPrivateSetHeroItem.h"
+
+/// In provisions.
+static int modePrice(int mode)
+{
+    static constexpr int kOpenModePrice = 92; // a constant; that of hiding follows
+    return Figure::getInstance()->getInitValue(kOpenModePrice + mode - war::kOpenMode);
+}
+
+void UiCountryWarCityPrivatePreviewListItem::onInit()
+{
+    bind(txtName, "txt_zr");
+    bind(txtPower, "txt_fight");
+    bind(txtArmy, "txt_title_army_count");
+    bind(txtStatus, "txt_status");
+    bind(txtTimer, "txt_timer");
+    bind(imgState, "img_State");
+    bindParts(cells, "item_%d");
+    bind(nodeModes, "node_zhaying");
+    bindTouchArea(btnModes[0], "btn_kb", [this] { setMode(war::kOpenMode); }, kClickSound);
+    bindTouchArea(btnModes[1], "btn_ys", [this] { setMode(war::kHiddenMode); }, kClickSound);
+    bindTouchArea(btnEndModes[0], "btn_kb_qx", [this] { setMode(war::kPlainMode); }, kClickSound);
+    bindTouchArea(btnEndModes[1], "btn_ys_qx", [this] { setMode(war::kPlainMode); }, kClickSound);
+    bindTouchArea(btnRevive, "btn_fh", [this] { war::revive(groupId); }, kClickSound);
+    setText(getWidget<engine::Text>("tst_res_kb"), modePrice(war::kOpenMode));
+    setText(getWidget<engine::Text>("tst_res_ys"), modePrice(war::kHiddenMode));
+    setText(getWidget<engine::Text>("tst_res_fh"), war::reviveCost());
+    observe(kSecondTick, &UiCountryWarCityPrivatePreviewListItem::refreshTimer);
+    autoToRootSize();
+}
+
+UiCountryWarCityPrivateSetHeroItem* UiCountryWarCityPrivatePreviewListItem::getItem(int index) const
+{
+    return index >= 0 && index < std::ssize(cells) ? cells[index] : nullptr;
+}
+
+void UiCountryWarCityPrivatePreviewListItem::reset()
+{
+    for (UiCountryWarCityPrivateSetHeroItem* cell : cells) {
+        cell->clear();
+        cell->hide();
+    }
+}
+
+void UiCountryWarCityPrivatePreviewListItem::bindData(const CountryWarPrivateSetGroupItemData& item, bool showBlood)
+{
+    reset();
+    const CountryEncampInfo* group = war::state().ownTroopGroups.getByIndex(item.index);
+    if (!group)
+        return;
+    groupId = group->groupId;
+    setText(txtName, war::groupTitle(groupId));
+    setText(txtPower, group->fighting);
+    showHeroes(*group, showBlood);
+    showState(*group);
+    refreshTimer();
+}
+
+void UiCountryWarCityPrivatePreviewListItem::showHeroes(const CountryEncampInfo& group, bool showBlood)
+{
+    int soldiers = 0, capacity = 0;
+    for (int i = 0; i < group.heroCount && i < std::ssize(cells); ++i) {
+        cells[i]->show();
+        cells[i]->setHeroID(group.heroes[i].heroId);
+        cells[i]->showBlood(showBlood);
+        cells[i]->refresh();
+        soldiers += group.heroes[i].soldiers;
+        capacity += group.heroes[i].armyCapacity;
+    }
+    setText(txtArmy, formatted("%s/%s", war::shortNumber(soldiers), war::shortNumber(capacity)));
+}
+
+static std::string statusText(const CountryEncampInfo& group)
+{
+    static constexpr int kGatheringText = 405, kGarrisonText = 407, kGuardText = 408, kFallenText = 1545;
+    switch (group.encampState) {
+    case war::kEncamped:
+        return war::encampedText(group);
+    case war::kGarrisoned:
+        return gameText(kGarrisonText);
+    case war::kDefending:
+        return gameText(kGuardText);
+    case war::kGathering:
+        return gameText(kGatheringText);
+    case war::kFallen:
+        return gameText(kFallenText);
+    default:
+        return {};
+    }
+}
+
+void UiCountryWarCityPrivatePreviewListItem::showState(const CountryEncampInfo& group)
+{
+    const bool isEncamped = group.encampState == war::kEncamped, hasFallen = group.encampState == war::kFallen;
+    showFrame(imgState, CountryWarProcessor::getGroupStateImg(group.encampState));
+    setText(txtStatus, statusText(group));
+    nodeModes->setVisible(isEncamped);
+    btnRevive->setVisible(hasFallen);
+    for (int i = 0; i < std::ssize(btnModes); ++i) {
+        const bool isOn = group.groupMode == war::kOpenMode + i;
+        btnModes[i]->setVisible(!isOn);
+        btnEndModes[i]->setVisible(isOn);
+    }
+    endTime = isEncamped ? group.modeTime + group.modeDuration : hasFallen ? group.stateTime + group.stateDuration : 0;
+}
+
+void UiCountryWarCityPrivatePreviewListItem::refreshTimer()
+{
+    const int left = endTime - war::now();
+    txtTimer->setVisible(left >= 0);
+    if (left >= 0)
+        setText(txtTimer, TimeUtils::formatTime(left));
+}
+
+void UiCountryWarCityPrivatePreviewListItem::setMode(int mode) const
+{
+    if (mode == war::kPlainMode || war::canPay(2, 0, modePrice(mode)))
+        war::state().requestHeroGroupState(groupId, mode);
+}
