@@ -1,6 +1,7 @@
 #include "sample/server/Battles.h"
 
 #include "Game/Data/PlayerTables.h"
+#include "sample/server/Cities.h"
 #include "sample/server/Growth.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Watchers.h"
@@ -402,8 +403,15 @@ void Battles::watch(const Request& request)
     canGoOn = request.id() == kSlot;
 }
 
-void Battles::awaitNextWatched(const Request&)
+void Battles::awaitNextWatched(const Request& request)
 {
+    static constexpr int kSecondsOfPreparation = 10;
+    if (const CountrySlot* slot = player.find<Cities>()->findSlot(request.word(1), request.word(2));
+        slot && slot->slotState == kSlotPreparing && !fight && nextWatchedAt <= player.now()) {
+        plan = { .kind = kWatchedBattle, .siege = { .streak = 0 }, .attacker = &kPeople[0] };
+        canGoOn = true;
+        nextWatchedAt = player.now() + kSecondsOfPreparation;
+    }
     isAwaitingNext = plan.kind == kWatchedBattle && canGoOn && !fight && nextWatchedAt > player.now();
     if (!isAwaitingNext)
         return;

@@ -9,9 +9,12 @@ namespace sample {
 struct Captures : Feature {
     using Feature::Feature;
     void enterMap(int stage) override;
+    void tick() override;
 
     void attack(const Request& request);
     void deploy(const Request& request) { player.find<Battles>()->begin(heroesOf(request, 1)); }
+    void defend(const Request& request);
+    void beginDefence(const Request& request);
     void goOn(const Request& request);
     void leave(const Request&) { player.find<Battles>()->giveUp(false); }
     void attackBarbarians(const Request& request);
@@ -21,15 +24,26 @@ struct Captures : Feature {
     void withdraw(const Request& request);
     void guard(const Request& request);
     void withdrawGuard(const Request& request);
+    void revokeGuard(const Request& request);
 
     Battles::Plan planCapture();
     void tellDefences();
+    const CountrySlot* slotOf(const Request& request) const { return cities().findSlot(request.word(1), request.word(2)); }
+    Cities& cities() const { return *player.find<Cities>(); }
+    const CountryEncampInfo* findGroup(int groupId) const;
+    bool mayRevoke(const CountrySlot& slot, int post) const;
+    void takePost(int groupId, int cityId, int slotId, bool isWaiting);
+    void leavePost(int groupId);
 
     std::vector<DefendInfo> defences;
     std::vector<DeployedHero> attackers;
+    int raidTime = 0; // at which the slot of his first group at a post is attacked, once
+    int attackingGroup = 0;
     int streak = 0; // battles since the player's last attack
     bool hasBegun = false;
 };
+
+static constexpr int kSecondsToRaid = 900;
 
 static constexpr Answer<Captures> kAnswers[] = {
     { 122, &Captures::withdraw },
@@ -37,8 +51,8 @@ static constexpr Answer<Captures> kAnswers[] = {
     { 124, &Captures::sendGuards },
     { 125, &Captures::guard },
     { 126, &Captures::withdrawGuard },
-    { 127, &Captures::accept },
-    { 128, &Captures::accept },
+    { 127, &Captures::revokeGuard },
+    { 128, &Captures::revokeGuard },
     { 129, &Captures::sendGuards },
     { 131, &Captures::refuse }, // no transport is under way
     { 132, &Captures::refuse },
@@ -52,8 +66,8 @@ static constexpr Answer<Captures> kAnswers[] = {
     { 195, &Captures::deploy },
     { 196, &Captures::leave },
     { 257, &Captures::leave },
-    { 258, &Captures::ignore }, // nobody attacks the player's slots
-    { 259, &Captures::refuse },
+    { 258, &Captures::defend },
+    { 259, &Captures::beginDefence },
     { 260, &Captures::leave },
     { 336, &Captures::attack },
     { 337, &Captures::deploy },
@@ -87,9 +101,11 @@ Battles::Plan Captures::planCapture()
     // The main slot takes the city with it; the guards who come after the first make off.
     const bool isMainSlot = fought && !fought->isVice && fought->holderId != player.role.playerId;
     plan.siege = { .streak = ++streak, .end = isMainSlot ? kCityFell : streak > 1 ? kEnemyWithdrew : 0 };
-    plan.finished = [&cities, city, slot](bool won, int) {
-        if (won)
-            cities.capture(city, slot);
+    plan.finished = [this, &cities, city, slot](bool won, int) {
+        if (!won)
+            return;
+        cities.capture(city, slot, attackingGroup);
+        takePost(attackingGroup, city, slot, false);
     };
     return plan;
 }
@@ -102,6 +118,10 @@ void Captures::attack(const Request& request)
     accept(request);
     streak = 0;
     attackers = heroesOf(request, 3);
+    attackingGroup = 0;
+    for (const CountryEncampInfo& group : player.find<Marches>()->getGroups())
+        if (!attackers.empty() && std::ranges::count(group.heroes, attackers[0].heroId, &CountryGuardHero::heroId) > 0)
+            attackingGroup = group.groupId;
     player.find<Battles>()->prepare(planCapture(), attackers);
 }
 
@@ -110,6 +130,34 @@ void Captures::goOn(const Request& request)
 {
     accept(request);
     player.find<Battles>()->prepare(planCapture(), attackers);
+}
+
+void Captures::tick()
+{
+    if (raidTime == 0 || raidTime > player.now() || !cities().isAlive())
+        return;
+    raidTime = 0;
+    if (!defences.empty())
+        cities().setSlotState(defences.front().cityId, defences.front().slotId, kSlotFighting);
+}
+
+/// The slot that he looks at.
+void Captures::defend(const Request& request)
+{
+    const int cityId = cities().getCurrentCity(), slotId = cities().getCurrentSlot();
+    const CountrySlot* slot = cities().findSlot(cityId, slotId);
+    if (!slot || slot->holderId != player.role.playerId || slot->slotState != kSlotFighting)
+        return refuse(request);
+    Battles::Plan plan { .kind = kCaptureBattle, .enemy = &commonerOf(Land::get().getFront(player.role.camp).enemyCamp, 1) };
+    plan.finished = [this, cityId, slotId](bool, int) { cities().setSlotState(cityId, slotId, kSlotHeld); };
+    accept(request);
+    player.find<Battles>()->prepare(std::move(plan));
+}
+
+void Captures::beginDefence(const Request& request)
+{
+    accept(request);
+    player.find<Battles>()->begin();
 }
 
 void Captures::attackBarbarians(const Request& request)
@@ -132,60 +180,68 @@ void Captures::attackEncampment(const Request& request)
 
 // --- Guards ---
 
-static CountryGuardInfo guardOf(const Person& person, int id)
-{
-    CountryGuardInfo guard { .guardId = id,
-        .ownerId = person.id,
-        .ownerPortrait = person.portrait,
-        .fighting = person.fighting,
-        .starCount = person.peerage,
-        .heroCount = 1,
-        .heroes = { { 1, person.camp * 100 + 2, 5, 25, 0, 100, 900, 900 } } };
-    setField(guard.ownerName, person.name);
-    return guard;
-}
-
 void Captures::sendGuards(const Request& request)
 {
-    Cities& cities = *player.find<Cities>();
-    cities.look(request);
-    const CountrySlot* slot = cities.findSlot(request.word(1), request.word(2));
-    S2CSlotDefense answer { .id = request.id() == 129 ? 120 : 121 };
+    cities().look(request);
+    const bool isWhole = request.id() == 129;
+    S2CSlotDefense answer { .id = isWhole ? 120 : 121 };
     std::vector<CountryGuardInfo> guards;
-    if (slot && slot->holderId > 0) {
-        answer.garrison = { .kind = slot->holderKind,
-            .starCount = slot->starCount,
-            .fighting = 20'000,
-            .ownerId = slot->holderId,
-            .ownerPortrait = slot->holderPortrait,
-            .heroCount = 1,
-            .heroes = { { slot->holderCamp * 100 + 1, 5, 25, 0, 1.F } } };
-        std::memcpy(answer.garrison.ownerName, slot->holderName, sizeof(slot->holderName));
-        for (const Person& person : kPeople)
-            if (person.camp == slot->holderCamp && person.id != slot->holderId)
-                guards.push_back(guardOf(person, person.id));
+    if (const CountrySlot* slot = slotOf(request)) {
+        if (isWhole || slot->holderId == player.role.playerId)
+            answer.garrison = cities().garrisonOf(request.word(1), *slot);
+        for (const CountryGuardInfo& guard : cities().queueOf(request.word(1), *slot).guards)
+            if (isWhole || guard.ownerId == player.role.playerId)
+                guards.push_back(guard);
     }
-    for (const DefendInfo& defence : defences)
-        if (defence.cityId == request.word(1) && defence.slotId == request.word(2)) {
-            CountryGuardInfo own { .guardId = defence.groupId,
-                .ownerId = player.role.playerId,
-                .ownerPortrait = player.role.portraitId,
-                .fighting = defence.fighting,
-                .heroCount = defence.heroCount };
-            std::memcpy(own.ownerName, player.role.name, sizeof(own.ownerName));
-            std::memcpy(own.heroes, defence.heroes, sizeof(own.heroes));
-            guards.push_back(own);
-        }
     answer.count = static_cast<int>(guards.size());
     std::string record(reinterpret_cast<const char*>(&answer), sizeof(answer));
     record.append(reinterpret_cast<const char*>(guards.data()), guards.size() * sizeof(CountryGuardInfo));
     player.sendBytes(record);
 }
 
+bool Captures::mayRevoke(const CountrySlot& slot, int post) const
+{
+    const int own = player.attributes.officialType;
+    return slot.holderCamp == player.role.camp && own != 0 && own >= post;
+}
+
+/// The player's own garrison, or another's by the right of his post.
 void Captures::withdraw(const Request& request)
 {
-    player.find<Cities>()->leave(request.word(1), request.word(2));
+    const int cityId = request.word(1);
+    const CountrySlot* slot = slotOf(request);
+    if (!slot || slot->slotState != kSlotHeld
+        || (slot->holderId != player.role.playerId && !mayRevoke(*slot, cities().garrisonOf(cityId, *slot).officialType)))
+        return refuse(request);
+    leavePost(cities().queueOf(cityId, *slot).ownGarrison);
+    cities().leave(cityId, slot->slotId);
     accept(request);
+}
+
+const CountryEncampInfo* Captures::findGroup(int groupId) const
+{
+    const std::vector<CountryEncampInfo>& groups = player.find<Marches>()->getGroups();
+    const auto found = std::ranges::find(groups, groupId, &CountryEncampInfo::groupId);
+    return found == groups.end() ? nullptr : &*found;
+}
+
+void Captures::takePost(int groupId, int cityId, int slotId, bool isWaiting)
+{
+    const CountryEncampInfo* group = findGroup(groupId);
+    if (!group)
+        return;
+    std::erase_if(defences, [groupId](const DefendInfo& defence) { return defence.groupId == groupId; });
+    defences.push_back({ cityId, slotId, groupId, group->fighting, isWaiting, group->heroCount });
+    std::ranges::copy(group->heroes, defences.back().heroes);
+    player.find<Marches>()->setState(groupId, isWaiting ? kDefending : kGarrisoned, 0, slotId);
+    tellDefences();
+}
+
+void Captures::leavePost(int groupId)
+{
+    if (std::erase_if(defences, [groupId](const DefendInfo& defence) { return defence.groupId == groupId; }) > 0)
+        player.find<Marches>()->setState(groupId, kEncamped);
+    tellDefences();
 }
 
 /// A group may be at its post from the beginning.
@@ -199,41 +255,68 @@ void Captures::enterMap(int)
                 .fighting = group.fighting,
                 .heroCount = group.heroCount });
             std::ranges::copy(group.heroes, defences.back().heroes);
-            player.find<Cities>()->capture(group.cityId, group.slotIndex);
+            player.find<Cities>()->capture(group.cityId, group.slotIndex, group.groupId);
         }
-    hasBegun = true;
+    if (!std::exchange(hasBegun, true))
+        raidTime = player.now() + kSecondsToRaid;
     tellDefences();
 }
 
 void Captures::tellDefences() { player.sendListWith(std::array { 231, 0, 0 }, defences); }
 
+/// A free slot becomes the group's own.
 void Captures::guard(const Request& request)
 {
+    static constexpr int kSecondsBetweenGuards = 30;
     const auto asked = request.as<C2SCountryDefenseGroup>();
-    DefendInfo defence { .cityId = asked.cityId, .slotId = asked.slotId, .groupId = asked.group, .state = 1 };
-    for (const DeployedHero& chosen : heroesOf(request, 4))
-        if (const HeroEntry* hero = player.find<Heroes>()->all().find(chosen.heroId)) {
-            defence.heroes[defence.heroCount++] = { hero->heroId, hero->heroType, hero->grade, hero->level,
-                hero->tactic, hero->actionForce, hero->armyCapacity, hero->soldiers };
-            defence.fighting += 1000;
-        }
-    if (defence.heroCount == 0 || !player.find<Cities>()->findSlot(asked.cityId, asked.slotId))
+    const CountrySlot* slot = slotOf(request);
+    const CountryEncampInfo* group = findGroup(asked.group);
+    if (!slot || !group || group->encampState != kEncamped)
         return refuse(request);
-    defences.push_back(defence);
+    const bool isWaiting = slot->holderKind != 0;
+    if (!isWaiting)
+        cities().capture(asked.cityId, asked.slotId, asked.group);
+    Cities::Queue& queue = cities().queueOf(asked.cityId, *slot);
+    queue.guardTime = player.now() + kSecondsBetweenGuards;
+    if (isWaiting) {
+        CountryGuardInfo& own = queue.guards.emplace_back(CountryGuardInfo { .guardId = asked.group,
+            .ownerId = player.role.playerId,
+            .ownerPortrait = player.role.portraitId,
+            .officialType = player.attributes.officialType,
+            .fighting = group->fighting,
+            .starCount = player.attributes.peerage,
+            .heroCount = group->heroCount });
+        std::memcpy(own.ownerName, player.role.name, sizeof(own.ownerName));
+        std::ranges::copy(group->heroes, own.heroes);
+    }
+    takePost(asked.group, asked.cityId, asked.slotId, isWaiting);
+    cities().setSlotState(asked.cityId, asked.slotId, slot->slotState);
     accept(request);
-    tellDefences();
 }
 
 void Captures::withdrawGuard(const Request& request)
 {
-    const auto left = std::erase_if(defences, [&request](const DefendInfo& defence) {
-        return defence.cityId == request.word(1) && defence.slotId == request.word(2)
-            && defence.groupId == request.word(3);
-    });
-    if (left > 0)
-        player.find<Marches>()->setState(request.word(3), kEncamped);
+    const CountrySlot* slot = slotOf(request);
+    const auto isAsked = [&](const CountryGuardInfo& guard) {
+        return guard.guardId == request.word(3) && guard.ownerId == player.role.playerId;
+    };
+    if (!slot || std::erase_if(cities().queueOf(request.word(1), *slot).guards, isAsked) == 0)
+        return refuse(request);
+    leavePost(request.word(3));
+    cities().setSlotState(request.word(1), slot->slotId, slot->slotState);
     accept(request);
-    tellDefences();
+}
+
+void Captures::revokeGuard(const Request& request)
+{
+    const CountrySlot* slot = slotOf(request);
+    const auto isAsked = [&](const CountryGuardInfo& guard) {
+        return guard.guardId == request.word(3) && guard.ownerId != player.role.playerId && mayRevoke(*slot, guard.officialType);
+    };
+    if (!slot || std::erase_if(cities().queueOf(request.word(1), *slot).guards, isAsked) == 0)
+        return refuse(request);
+    cities().setSlotState(request.word(1), slot->slotId, slot->slotState);
+    accept(request);
 }
 
 } // namespace sample

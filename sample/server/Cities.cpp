@@ -1,5 +1,6 @@
 #include "sample/server/Cities.h"
 
+#include "sample/server/Marches.h"
 #include "sample/server/Player.h"
 
 namespace sample {
@@ -29,6 +30,7 @@ static const Person* personOfCamp(int camp, int number)
 void Cities::hold(CountrySlot& slot, const Person* person)
 {
     static constexpr int kPlayersTroop = 2;
+    slot.holderCamp = person ? person->camp : 0;
     slot.slotState = person ? kSlotHeld : kSlotEmpty;
     slot.holderKind = person ? kPlayersTroop : 0;
     slot.starCount = person ? person->peerage : 0;
@@ -53,9 +55,11 @@ void Cities::fill(std::vector<City>& cities, const std::vector<CityConfig>& rows
             setField(city.entry.holderName, holder->name);
         for (const SlotConfig& slot : Land::get().slots)
             if (slot.cityType == row.cityType && city.slots.size() < kCitySlots) {
-                city.slots.push_back({ .slotId = slot.slotID, .isVice = slot.slotID != 1, .holderCamp = camp });
-                if ((row.id + slot.slotID) % 2 == 0) // half of them are free
-                    hold(city.slots.back(), personOfCamp(row.camp, row.id + slot.slotID));
+                city.slots.push_back({ .slotId = slot.slotID, .isVice = slot.slotID != 1 });
+                CountrySlot& made = city.slots.back();
+                if (!made.isVice || (row.id + slot.slotID) % 2 == 0) // half of the vice slots are free
+                    hold(made, personOfCamp(row.camp, row.id + slot.slotID));
+                made.holderCamp = made.holderKind != 0 ? camp : 0;
             }
         cities.push_back(std::move(city));
     }
@@ -132,7 +136,7 @@ template <class Record> static void describe(Record& record, const CountryCity& 
     record.stageType = stage;
     record.cityId = city.cityId;
     record.level = city.level;
-    record.buildPoints = 40;
+    record.buildPoints = 100 * city.level * city.level + 40; // a little beyond its level
     record.warState = city.warState;
     record.safeState = city.safeState;
     record.safeEndTime = city.safeEndTime;
@@ -159,8 +163,61 @@ void Cities::sendCity(const Request& request)
     player.send(info, offsetof(S2CCountryCityInfo, slots) + city->slots.size() * sizeof(CountrySlot));
 }
 
-/// What a slot's holder shows.
-template <class Record> static void describe(Record& record, const CountrySlot& slot, int stage, int cityId)
+static CountryGuardInfo guardOf(const Person& person, int post)
+{
+    CountryGuardInfo guard { .guardId = person.id,
+        .ownerId = person.id,
+        .ownerPortrait = person.portrait,
+        .officialType = post,
+        .fighting = person.fighting,
+        .starCount = person.peerage,
+        .heroCount = 1,
+        .heroes = { { 1, leaderOf(person), 5, 25, 0, 10, 900, 900 } } };
+    setField(guard.ownerName, person.name);
+    return guard;
+}
+
+Cities::Queue& Cities::queueOf(int cityId, const CountrySlot& slot)
+{
+    static constexpr int kReeve = 1, kJudge = 2, kChancellor = 5;
+    const auto [place, isNew] = queues.try_emplace({ stage, cityId, slot.slotId });
+    std::vector<CountryGuardInfo>& guards = place->second.guards;
+    if (const Person* holder = isNew ? findPerson(slot.holderId) : nullptr) {
+        for (const int post : { kJudge, kChancellor, kReeve })
+            guards.push_back(guardOf(commonerOf(holder->camp, cityId + slot.slotId + post), post));
+        guards.back().isQuartered = 1;
+        guards.back().endTime = player.now() + 4 * 3600;
+    }
+    return place->second;
+}
+
+CountrySlotGarrison Cities::garrisonOf(int cityId, const CountrySlot& slot)
+{
+    CountrySlotGarrison garrison { .kind = slot.holderKind,
+        .starCount = slot.starCount,
+        .ownerId = slot.holderId,
+        .ownerPortrait = slot.holderPortrait };
+    std::memcpy(garrison.ownerName, slot.holderName, sizeof(slot.holderName));
+    if (const Person* person = findPerson(slot.holderId)) {
+        garrison.fighting = person->fighting;
+        garrison.officialType = slot.isVice ? 1 : 4;
+        while (garrison.heroCount < 3) {
+            garrison.heroes[garrison.heroCount] = { person->camp * 100 + 1 + garrison.heroCount, 5, 25, 0, 1.F };
+            ++garrison.heroCount;
+        }
+    } else if (const int groupId = queueOf(cityId, slot).ownGarrison) {
+        garrison.officialType = player.attributes.officialType;
+        for (const CountryEncampInfo& group : player.find<Marches>()->getGroups())
+            if (group.groupId == groupId) {
+                garrison.fighting = group.fighting;
+                for (const CountryGuardHero& hero : std::span(group.heroes, group.heroCount))
+                    garrison.heroes[garrison.heroCount++] = { hero.heroType, hero.grade, hero.level, hero.tactic, 1.F };
+            }
+    }
+    return garrison;
+}
+
+template <class Record> void Cities::describeSlot(Record& record, int cityId, const CountrySlot& slot)
 {
     record.stageType = stage;
     record.cityId = cityId;
@@ -173,11 +230,13 @@ template <class Record> static void describe(Record& record, const CountrySlot& 
     record.holderId = slot.holderId;
     record.holderPortrait = slot.holderPortrait;
     std::memcpy(record.holderName, slot.holderName, sizeof(record.holderName));
-    const Person* person = findPerson(slot.holderId);
-    record.heroCount = slot.holderId > 0 ? 3 : 0;
-    for (int i = 0; i < record.heroCount; ++i)
-        record.heroes[i] = { (person ? person->camp : 1) * 100 + 1 + i, 5, 25, 0, 1.F };
-    record.garrisonCount = slot.holderId > 0 ? 1 : 0;
+    const CountrySlotGarrison garrison = garrisonOf(cityId, slot);
+    record.heroCount = garrison.heroCount;
+    std::ranges::copy(garrison.heroes, record.heroes);
+    const Queue& queue = queueOf(cityId, slot);
+    for (const CountryGuardInfo& guard : queue.guards)
+        ++(guard.isQuartered ? record.quarterCount : record.garrisonCount);
+    record.guardTime = queue.guardTime;
 }
 
 void Cities::sendSlot(const Request& request)
@@ -185,9 +244,9 @@ void Cities::sendSlot(const Request& request)
     look(request);
     if (const CountrySlot* slot = find(currentCity, currentSlot)) {
         S2CCountrySlotInfo info {};
-        describe(info, *slot, stage, currentCity);
+        describeSlot(info, currentCity, *slot);
         info.isVice = slot->isVice;
-        info.fighting = slot->holderId > 0 ? 20'000 : 0;
+        info.fighting = garrisonOf(currentCity, *slot).fighting;
         player.send(info);
     }
 }
@@ -202,18 +261,20 @@ void Cities::tellCity(const City& city)
 void Cities::tellSlot(const City& city, const CountrySlot& slot)
 {
     S2CCountryBroadSlotInfo info {};
-    describe(info, slot, stage, city.entry.cityId);
+    describeSlot(info, city.entry.cityId, slot);
     player.send(info);
 }
 
-void Cities::capture(int cityId, int slotId)
+void Cities::capture(int cityId, int slotId, int groupId)
 {
     City* city = find(cityId);
     CountrySlot* slot = find(cityId, slotId);
     if (!slot)
         return;
     const int camp = stage == 0 ? player.role.camp : kVersusFirstCamp;
+    queues[{ stage, cityId, slotId }] = { .ownGarrison = groupId };
     slot->holderCamp = camp;
+    slot->starCount = player.attributes.peerage;
     slot->slotState = kSlotHeld;
     slot->holderKind = 2;
     slot->holderId = player.role.playerId;
@@ -230,8 +291,34 @@ void Cities::capture(int cityId, int slotId)
 
 void Cities::leave(int cityId, int slotId)
 {
+    CountrySlot* slot = find(cityId, slotId);
+    if (!slot)
+        return;
+    Queue& queue = queueOf(cityId, *slot);
+    queue.ownGarrison = 0;
+    const auto next = std::ranges::find_if(queue.guards, [](const CountryGuardInfo& guard) { return findPerson(guard.ownerId); });
+    const int camp = slot->holderCamp;
+    hold(*slot, next == queue.guards.end() ? nullptr : findPerson(next->ownerId));
+    if (next != queue.guards.end()) {
+        slot->holderCamp = camp;
+        queue.guards.erase(next);
+    }
+    tellSlot(*find(cityId), *slot);
+}
+
+void Cities::besiege(int cityId, int enemyCamp)
+{
+    for (CountrySlot& slot : find(cityId)->slots)
+        if (slot.isVice) {
+            hold(slot, &commonerOf(enemyCamp, slot.slotId));
+            slot.slotState = slot.slotId == 2 ? kSlotFighting : slot.slotId == 3 ? kSlotPreparing : kSlotHeld;
+        }
+}
+
+void Cities::setSlotState(int cityId, int slotId, int state)
+{
     if (CountrySlot* slot = find(cityId, slotId)) {
-        hold(*slot, nullptr);
+        slot->slotState = state;
         tellSlot(*find(cityId), *slot);
     }
 }
@@ -253,7 +340,7 @@ void Cities::handOver(int cityId, const Person& winner)
         city.captureTime = player.now();
         setField(city.holderName, winner.name);
         for (CountrySlot& slot : find(cityId)->slots) {
-            slot.holderCamp = winner.camp;
+            queues.erase({ stage, cityId, slot.slotId });
             hold(slot, slot.isVice ? nullptr : &winner);
         }
     });

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Game/Protocol/CountryCityRecords.h"
+#include "Game/Protocol/CountryGuardRecords.h"
 #include "sample/server/Feature.h"
 #include "sample/server/Land.h"
 #include "sample/server/People.h"
@@ -41,8 +42,23 @@ public:
     void change(int cityId, const std::function<void(CountryCity&)>& how);
     void handOver(int cityId, const Person& winner);
     /// The slot is the player's from now on, and with its main slot the city.
-    void capture(int cityId, int slotId);
+    void capture(int cityId, int slotId, int groupId = 0);
+    /// The garrison goes, and the first guard takes its place.
     void leave(int cityId, int slotId);
+    /// Enemies hold every vice slot; one of them is fought over, and one is about to be.
+    void besiege(int cityId, int enemyCamp);
+    /// Everybody hears of it, with the slot's queue as it is now.
+    void setSlotState(int cityId, int slotId, int state);
+
+    /// Who waits behind a slot's holder. The player's guards have the id of their group.
+    struct Queue {
+        std::vector<CountryGuardInfo> guards;
+        int ownGarrison = 0; // the group with which the player holds the slot
+        int guardTime = 0; // from which he may send the next
+    };
+    /// Another player's slot begins with two guards and a station.
+    Queue& queueOf(int cityId, const CountrySlot& slot);
+    CountrySlotGarrison garrisonOf(int cityId, const CountrySlot& slot);
     const CountrySlot* findSlot(int cityId, int slotId) const;
     const CountryCity* findCity(int cityId) const;
 
@@ -61,6 +77,9 @@ private:
     void tellSlot(const City& city, const CountrySlot& slot);
     static void hold(CountrySlot& slot, const Person* person);
 
+    template <class Record> void describeSlot(Record& record, int cityId, const CountrySlot& slot);
+
+    std::map<std::array<int, 3>, Queue> queues; // by stage, city and slot
     std::vector<City> maps[2]; // by stage
     int stage = kWorldMap;
     bool isWatched = false; // the world map

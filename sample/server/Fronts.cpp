@@ -39,6 +39,7 @@ void Fronts::setScene()
     });
     cities.change(cityAt(2), [](CountryCity& city) { city.defenseRatio = 0.4F; });
     cities.change(cityAt(3), [](CountryCity& city) { city.warState = 1; });
+    cities.besiege(cityAt(3), enemy(0).camp);
     openBattle(kCaptureBattle, cityAt(3), enemy(0), &commonerOf(player.role.camp, 0));
 }
 

@@ -168,11 +168,12 @@ void Marches::tell(const CountryEncampInfo& group)
     player.find<Encampments>()->follow(group);
 }
 
-void Marches::setState(int groupId, GroupState state, int seconds)
+void Marches::setState(int groupId, GroupState state, int seconds, int slotId)
 {
     if (CountryEncampInfo* group = findGroup(groupId)) {
         group->encampState = state;
-        group->slotIndex = group->targetCityId = 0;
+        group->slotIndex = slotId;
+        group->targetCityId = 0;
         group->stateTime = seconds > 0 ? player.now() : 0;
         group->stateDuration = seconds;
         tell(*group);
@@ -399,13 +400,21 @@ void Marches::callBack(const Request& request)
 void Marches::speedUp(const Request& request)
 {
     MovementGroup* entry = findSteered(request.word(1));
-    if (!entry || entry->speedUps >= priceOf(kSpeedUpLimitRow) || !player.pay({ coin(priceOf(kSpeedUpRow)) }))
-        return refuse(request);
-    entry->startTime -= (entry->startTime + entry->duration - player.now()) / 4;
-    ++entry->speedUps;
-    player.sendEntry(146, *entry);
-    followMarch(*entry);
-    accept(request);
+    if (entry && hasten(*entry))
+        accept(request);
+    else
+        refuse(request);
+}
+
+bool Marches::hasten(MovementGroup& entry)
+{
+    if (entry.speedUps >= priceOf(kSpeedUpLimitRow) || !player.pay({ coin(priceOf(kSpeedUpRow)) }))
+        return false;
+    entry.startTime -= (entry.startTime + entry.duration - player.now()) / 4;
+    ++entry.speedUps;
+    player.sendEntry(146, entry);
+    followMarch(entry);
+    return true;
 }
 
 /// The group tells the same target and time as its march.
@@ -462,10 +471,8 @@ void Marches::beginProtection(const Request& request)
 void Marches::speedUpCity(const Request& request)
 {
     for (March& march : marches)
-        if (march.groupId > 0 && march.entry.startCity == request.word(1)) {
-            march.entry.startTime -= 60;
-            player.sendEntry(146, march.entry);
-        }
+        if (march.groupId > 0 && march.entry.targetCity == request.word(1))
+            hasten(march.entry);
 }
 
 void Marches::revive(const Request& request)
@@ -481,7 +488,8 @@ void Marches::setMode(const Request& request)
     CountryEncampInfo* group = findGroup(request.word(1));
     if (group && (mode == 0 || player.pay({ forage(priceOf(kRevivalRow + mode)) }))) {
         group->groupMode = mode;
-        group->modeTime = player.now();
+        group->modeTime = mode == 0 ? 0 : player.now();
+        group->modeDuration = mode == 0 ? 0 : 3600;
         tell(*group);
     }
 }

@@ -7,7 +7,7 @@
 
 namespace sample {
 
-enum GroupState { kEncamped = 0, kMoving = 1, kDefending = 3, kAtResource = 4, kEscaping = 5, kFallen = 6 };
+enum GroupState { kEncamped = 0, kMoving = 1, kGarrisoned = 2, kDefending = 3, kAtResource = 4, kEscaping = 5, kFallen = 6 };
 
 /// Troops on the world map: the player's own groups, and the marches of everybody.
 class Marches final : public Feature {
@@ -34,7 +34,7 @@ public:
     /// A saved group has other heroes: its troop is formed anew.
     void regroup(const HeroGroupRecord& saved);
     /// What an own group does from now on, and for how long.
-    void setState(int groupId, GroupState state, int seconds = 0);
+    void setState(int groupId, GroupState state, int seconds = 0, int slotId = 0);
     void encamp(int groupId, int cityId);
     void setUnderAttack(int movementId, bool isAttacked);
     /// A line of soldiers, which nobody owns, sets out from the player's capital.
@@ -57,6 +57,7 @@ private:
     March& start(const std::vector<int>& way, const RoleBlock& owner, int heroType);
     March& startOwn(CountryEncampInfo& group, const std::vector<int>& way);
     March& startOther(int place);
+    bool hasten(MovementGroup& entry); // for its price, and up to the limit
     void fillRoads();
     void arrive(const March& march);
     void fightOrRest();

@@ -19,6 +19,8 @@ struct Points : Feature {
     void retreat(const Request& request);
     void attackGathering(const Request& request);
     void deployAttack(const Request& request);
+    void protect(const Request& request);
+    void beginProtection(const Request& request);
     void leaveBattle(const Request&) { player.find<Battles>()->giveUp(false); }
     void sendBandits(const Request& request);
     void attackBandits(const Request& request);
@@ -33,6 +35,10 @@ struct Points : Feature {
     ResourcePoint* findFreeResource(int camp); // near its capital
     void occupy(ResourcePoint& point, int playerId, int camp, int stars, std::string_view name);
     void vacate(int resourceId);
+    /// Of what lasts so long, and then begins anew.
+    int lifeStart(int seconds) const { return player.now() - (player.now() - firstTime) % std::max(seconds, 1); }
+    void setPointState(int resourceId, int state);
+    void raidPlayer();
     void setScene();
     void renewPoints();
 
@@ -41,6 +47,7 @@ struct Points : Feature {
         GatherMarching march {};
         GatherInfo task {}; // of the player's own
         int endTime = 0; // of the phase
+        int arrival = 0; // at the point
         int party = -1; // which of the others' it is
         bool waitsForPlayer = false; // it goes on only while he is on the map
     };
@@ -57,16 +64,20 @@ struct Points : Feature {
     std::vector<BanditPoint> bandits;
     std::vector<Gathering> gatherings;
     std::vector<int> departures; // when each party of the others sets out; 0 while it is under way
+    std::set<int> foughtBandits; // by the player
+    const int firstTime = player.now();
     int lastResource = 0;
     int banditCount = 0; // ever
     int lookedAt = 0; // the resource or the bandits; nobody else takes them
     int renewTime = 0;
+    int raidTime = 0; // at which his gathering is attacked, once
     bool hasScene = false;
     Dice dice { 4 };
 };
 
 static constexpr int kFirstBandits = 10'000; // above every place's id
 static constexpr int kSecondsOfWay = 60, kSecondsOfGathering = 600;
+static constexpr int kSecondsToRaid = 1200;
 static constexpr int kParties = 24, kSecondsOfParty = 40; // at the point
 static constexpr int kSecondsOfTurn = 10; // in which one resource and one band go, and others come
 
@@ -76,8 +87,8 @@ static constexpr Answer<Points> kAnswers[] = {
     { 263, &Points::retreat },
     { 264, &Points::attackGathering },
     { 265, &Points::deployAttack },
-    { 266, &Points::refuse }, // nobody attacks the player
-    { 267, &Points::refuse },
+    { 266, &Points::protect },
+    { 267, &Points::beginProtection },
     { 268, &Points::leaveBattle },
     { 269, &Points::sendBandits },
     { 270, &Points::attackBandits },
@@ -152,6 +163,7 @@ void Points::setScene()
         const Person& person = kPeople[i / 10 % std::size(kPeople)];
         occupy(resources[i], person.id, person.camp, person.peerage, person.name);
     }
+    raidTime = player.now() + kSecondsToRaid;
     Fronts& fronts = *player.find<Fronts>();
     if (ResourcePoint* point = findFreeResource(camp)) {
         const Person& gatherer = commonerOf(camp, 2);
@@ -174,6 +186,7 @@ void Points::setScene()
             own.march.phase = own.task.state = kGathering;
             own.march.startTime -= kSecondsOfWay + 1;
             own.endTime = player.now() + group.stateDuration;
+            own.arrival = player.now();
             own.waitsForPlayer = true;
         }
 }
@@ -251,12 +264,12 @@ ResourceInfo Points::describe(const ResourcePoint& point) const
         .resourceType = point.resourceType,
         .baseSpeed = type->collectSpeed,
         .amount = type->produceCount,
-        .startTime = player.now(),
+        .startTime = lifeStart(type->continueTime),
         .duration = type->continueTime,
         .gathererId = point.occupantId,
         .camp = point.occupantCamp,
         .starCount = point.starCount,
-        .runStart = player.now(),
+        .runStart = lifeStart(kSecondsOfGathering),
         .runDuration = kSecondsOfGathering,
         .runSpeed = type->collectSpeed,
         .state = point.pointState };
@@ -266,6 +279,17 @@ ResourceInfo Points::describe(const ResourcePoint& point) const
         info.fighting = person->fighting;
         info.heroCount = 1;
         info.heroes[0] = { leaderOf(*person), 5, 25, 0, 1.F };
+    }
+    for (const Gathering& gathering : gatherings) {
+        if (gathering.party >= 0 || gathering.task.gatherId != point.resourceId)
+            continue;
+        info.gathererPortrait = player.role.portraitId;
+        info.fighting = gathering.task.fighting;
+        info.runStart = gathering.arrival;
+        if (gathering.march.phase == kGathering)
+            info.runDuration = gathering.endTime - gathering.arrival;
+        for (const CountryGuardHero& hero : std::span(gathering.task.heroes, gathering.task.heroCount))
+            info.heroes[info.heroCount++] = { hero.heroType, hero.grade, hero.level, hero.tactic, 1.F };
     }
     return info;
 }
@@ -297,7 +321,8 @@ Points::Gathering& Points::setOut(const ResourcePoint& point, int cityId)
                                                                    .cityId = cityId,
                                                                    .startTime = player.now(),
                                                                    .duration = kSecondsOfWay },
-        .endTime = player.now() + kSecondsOfWay });
+        .endTime = player.now() + kSecondsOfWay,
+        .arrival = player.now() + kSecondsOfWay });
     std::memcpy(gathering.march.ownerName, point.occupantName, sizeof(point.occupantName));
     return gathering;
 }
@@ -363,6 +388,8 @@ void Points::gather(const Request& request)
 void Points::tick()
 {
     const bool isAlive = player.find<Cities>()->isAlive();
+    if (isAlive && raidTime != 0 && raidTime <= player.now())
+        raidPlayer();
     if (isAlive && renewTime <= player.now())
         renewPoints();
     for (size_t party = 0; isAlive && party < departures.size(); ++party)
@@ -454,6 +481,39 @@ void Points::attackGathering(const Request& request)
 /// The troops are the answer: an accepted request would place them twice.
 void Points::deployAttack(const Request&) { player.find<Battles>()->begin(); }
 
+void Points::setPointState(int resourceId, int state)
+{
+    if (ResourcePoint* point = findResource(resourceId); point && point->occupantId != 0) {
+        point->pointState = state;
+        player.sendEntry(222, *point);
+    }
+}
+
+void Points::raidPlayer()
+{
+    raidTime = 0;
+    for (const Gathering& gathering : gatherings)
+        if (gathering.party < 0 && gathering.march.phase == kGathering)
+            return setPointState(gathering.task.gatherId, kGatherFighting);
+}
+
+void Points::protect(const Request& request)
+{
+    const ResourcePoint* point = findResource(request.word(1));
+    if (!point || point->occupantId != player.role.playerId || point->pointState != kGatherFighting)
+        return refuse(request);
+    Battles::Plan plan { .kind = kGatherBattle, .enemy = &player.find<Fronts>()->enemy(4) };
+    plan.finished = [this, id = point->resourceId](bool, int) { setPointState(id, kGathering); };
+    accept(request);
+    player.find<Battles>()->prepare(std::move(plan));
+}
+
+void Points::beginProtection(const Request& request)
+{
+    accept(request);
+    player.find<Battles>()->begin();
+}
+
 // --- Bandits ---
 
 void Points::sendBandits(const Request& request)
@@ -466,7 +526,7 @@ void Points::sendBandits(const Request& request)
                                .cityId = findRow(land.banditPlaces, point->pointId)->cityID,
                                .pointId = point->pointId,
                                .banditType = point->banditType,
-                               .startTime = player.now(),
+                               .startTime = lifeStart(7200),
                                .duration = 7200,
                                .maxLife = point->maxLife,
                                .life = point->life,
@@ -475,7 +535,7 @@ void Points::sendBandits(const Request& request)
                                .heroCount = 1,
                                .heroes = { { 921, 3, 10, 0, 1.F } },
                                .isFighting = point->banditState,
-                               .isFirstAttack = 1 } };
+                               .isFirstAttack = !foughtBandits.contains(point->banditId) } };
     player.send(answer);
 }
 
@@ -485,6 +545,7 @@ void Points::attackBandits(const Request& request)
     if (!point)
         return refuse(request);
     accept(request);
+    foughtBandits.insert(point->banditId);
     const BanditTypeConfig* type = findRow(land.banditTypes, point->banditType);
     Battles::Plan plan { .kind = kBanditBattle };
     plan.spoils.goods = { { type->awardType, type->awardParam, type->awardCount } };

@@ -77,7 +77,7 @@ void CityPreviewPanel::refreshBaseInfo()
 {
     setText(fntTitle, war::cityName(cityId));
     const PlayerCityResource kept = war::state().getPlayerResourceByCityId(cityId);
-    setText(txtSoldiers, war::shortNumber(kept.soldiers));
+    txtSoldiers->setText(war::shortNumber(kept.soldiers));
     setText(txtForage, war::shortNumber(kept.forage));
     setText(txtConsume, war::forageConsumeText(kept.soldiers));
     ownTips->showFor(kept.soldiers, cityId, UiCountryWarCityForageTips::kOwnStock, txtForage);

@@ -3,6 +3,7 @@
 #include "Game/Framework/UiComponent.h"
 #include "Game/Protocol/CountryGuardRecords.h"
 
+class TextValue;
 class UiCountryWarPlayerListItem;
 class UiCountryWarSlotHeroItem;
 

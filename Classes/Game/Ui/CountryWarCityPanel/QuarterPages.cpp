@@ -88,7 +88,7 @@ void UiCountryWarCitySlotQuarterOperatePage::bindData(const S2CCountrySlotInfo& 
     onRecieveSelfStationList();
     beginWait();
     const int tokens = countTokens();
-    setText(txtTokens,
+    txtTokens->setText(
         tokens > 0 ? formatted("%d/<color=224,229,244>%d</>", 1, tokens) : formatted("%d/<color=255,0,0>%d</>", 1, tokens));
 }
 

@@ -146,12 +146,12 @@ void UiCityFacts::showOfficial(const S2CCountryCityInfo& city, const CityConfig&
         isGoverned ? "countryWar/city/country_city_official_junshou.png" : "countryWar/city/country_city_official_guojun.png");
     if (const OfficialEntry* official = findOfficial(city.cityKind, row, cantonCamp)) {
         showSquarePortrait(imgOfficial, official->portrait);
-        setText(txtOfficial, formatText(kOfficialFormat, withoutMarkup(TextValue(official->playerName).toString())));
+        txtOfficial->setText(formatText(kOfficialFormat, withoutMarkup(TextValue(official->playerName).toString())));
         return;
     }
     showFrame(imgOfficial, "countryWar/CountryWar_Icon_Avatar_Sketch.png");
     const int format = isCentral && !war::isCountry(city.holderCamp) ? kNoCountryFormat : kOfficialFormat;
-    setText(txtOfficial, formatText(format, gameText(!isCentral && cantonIndex != 0 ? kNoGovernorText : kNoKingText)));
+    txtOfficial->setText(formatText(format, gameText(!isCentral && cantonIndex != 0 ? kNoGovernorText : kNoKingText)));
 }
 
 void UiCityFacts::refreshStrategyInfo(int cityId)
@@ -165,7 +165,7 @@ void UiCityFacts::refreshStrategyInfo(int cityId)
     }
     const std::string line = formatText(kStrategyFormat, names.empty() ? gameText(kNoStrategyText) : names);
     if (std::exchange(strategy, line) != line)
-        setText(txtStrategy, line);
+        txtStrategy->setText(line);
 }
 
 // --- What is in it
@@ -196,8 +196,8 @@ void UiCityFacts::refreshResourceInfo(int cityId)
         setText(txtCounts[i], counts[i]);
 
     const PlayerCityResource kept = war::state().getPlayerResourceByCityId(cityId);
-    setText(txtSoldiers, amountText(kept.soldiers));
-    setText(txtForage, amountText(kept.forage));
+    txtSoldiers->setText(amountText(kept.soldiers));
+    txtForage->setText(amountText(kept.forage));
     setText(txtConsume, war::forageConsumeText(kept.soldiers));
     const float hours = Figure::getInstance()->calculateForageLast(kept.soldiers, kept.forage);
     setText(txtLasts, formatText(kHoursFormat, static_cast<int>(hours)));

@@ -121,7 +121,7 @@ void UiCountryWarCityManageForagePanel::updateCityResourceStorage()
         const ForageExchange::Terms& terms = ForageExchange::kTerms[good];
         const int after = exchange.getStoreAfter(good);
         const int format = after >= terms.capacity ? kFullFormat : after < terms.step ? kEmptyFormat : kStoreFormat;
-        setText(columns[good].txtStore, formatText(format, war::shortNumber(after), war::shortNumber(terms.capacity)));
+        columns[good].txtStore->setText(formatText(format, war::shortNumber(after), war::shortNumber(terms.capacity)));
     }
 }
 
@@ -138,8 +138,8 @@ void UiCountryWarCityManageForagePanel::refreshDynamicUi()
         const ForageExchange::Terms& terms = ForageExchange::kTerms[good];
         const int count = exchange.counts[good];
         columns[good].barStore->setPercent(troopPercent(exchange.means.store[good], terms.capacity));
-        setText(columns[good].txtOwn, shareText(exchange.getOwnAfter(good), exchange.means.own[good], terms.step));
-        setText(columns[good].txtCount, shareText(count, terms.most, terms.step, count > exchange.maxima[good]));
+        columns[good].txtOwn->setText(shareText(exchange.getOwnAfter(good), exchange.means.own[good], terms.step));
+        columns[good].txtCount->setText(shareText(count, terms.most, terms.step, count > exchange.maxima[good]));
     }
 }
 

@@ -41,7 +41,7 @@ void UiCountryWarCityPanel::afterBindMembers()
     city = {};
     isTroopListDirty = isSlotAwaited = false;
     stateNode->setVisible(stageType != war::kVersusMap);
-    setText(txtEscape, gameText(war::hasTrappedHeroes() ? kTrappedText : kNobodyTrappedText));
+    txtEscape->setText(gameText(war::hasTrappedHeroes() ? kTrappedText : kNobodyTrappedText));
     troopRows->setCountFromTop(0);
     reviveRows->setCountFromTop(0);
     setAllVisible({ imgDefenseNote, getWidget("img_develop_tip"), getWidget("img_demage_tip") }, false);

@@ -1,0 +1,276 @@
+#include "Game/Protocol/BattleProcessor.h"
+#include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/CountryWarCityPanel/CityRules.h"
+#include "Game/Ui/CountryWarCityPanel/QuarterPages.h"
+#include "Game/Ui/CountryWarCityPanel/UiCountryWarCityEncampPreviewPanel.h"
+#include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPanel.h"
+#include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPrivatePreviewPanel.h"
+#include "Game/Ui/Screen.h"
+#include "sample/server/Marches.h"
+#include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
+
+namespace {
+
+struct CityJourney : WorldMapJourney {
+    static constexpr int kVan = 1, kOak = 4, kAsh = 6;
+    static constexpr int kSwanfield = 109;
+
+    CityJourney() { enterMap(); }
+
+    sample::Cities& cities() { return *player().find<sample::Cities>(); }
+    sample::Marches& marches() { return *player().find<sample::Marches>(); }
+    CountryEncampInfo group(int groupId) { return *std::ranges::find(marches().getGroups(), groupId, &CountryEncampInfo::groupId); }
+    void tapSlot(int slotId) { tap(formatted("hero_slot_%d,btn_hero", slotId)); }
+    int heldViceSlot(int cityId) { return cities().findSlot(cityId, 2)->holderKind != 0 ? 2 : 3; }
+    int besiegedCity()
+    {
+        return std::find_if(war().cities.begin(), war().cities.end(), [](const CountryCity& city) { return city.warState == 1; })->cityId;
+    }
+    static size_t countArrows() { return findOpenPanel<UiCountryWarCityPanel>()->getRootNode()->findByName("node_arrows")->getChildren().size(); }
+    void takePost(int post) { player().attributes.officialType = PlayerProcessor::sharedPlayerProcessor()->attributes.officialType = post; }
+    void waitForBattle()
+    {
+        waitUntil([] { return BattleProcessor::sharedBattleProcessor()->battleRunning; });
+    }
+    void openPoint(int resourceId)
+    {
+        war().requestCountryResourceInfo(resourceId, 0);
+        waitForPanel(kUiCountryWarResourceCollectionPanel);
+        wait(1);
+    }
+};
+
+TEST_F(CityJourney, TheCapitalShowsHisGroupsAndTheNextCityNothingOfIt)
+{
+    marches().encamp(kAsh, kCapital);
+    marches().setState(kAsh, sample::kFallen, 3600);
+    tapCity(kCapital);
+    EXPECT_EQ(text("fnt_title"), "Sunhall");
+    EXPECT_TRUE(isShown("fnt_camp_relation_self"));
+    ASSERT_EQ(rowCount("list_troops1"), 1);
+    const std::string time = text("list_troops1,txt_troop_time");
+    wait(2);
+    EXPECT_LT(text("list_troops1,txt_troop_time"), time);
+    for (const bool isNoteShown : { true, false }) {
+        tap("btn_view_award_star");
+        EXPECT_EQ(isShown("img_bg_city_award"), isNoteShown);
+    }
+
+    tap("btn_view_encamp");
+    const int forage = player().attributes.forage, gold = player().attributes.gold;
+    tap(row("list_view_encamp_hero", 0, "btn_kb"));
+    EXPECT_EQ(player().attributes.forage, forage - 30);
+    EXPECT_TRUE(isShown(row("list_view_encamp_hero", 0, "txt_timer")));
+    tap(row("list_view_encamp_hero", 0, "btn_kb_qx"));
+    EXPECT_EQ(group(kVan).groupMode, 0);
+    tap(row("list_view_encamp_hero", 2, "btn_fh"));
+    EXPECT_EQ(player().attributes.gold, gold - 50);
+    tap("btn_close");
+    EXPECT_EQ(rowCount("list_troops1"), 0);
+
+    marches().setState(kAsh, sample::kFallen, 3600);
+    tap("btn_close");
+    tapCity(kSwanfield);
+    EXPECT_EQ(text("fnt_title"), "Swanfield");
+    EXPECT_EQ(rowCount("list_troops1"), 0);
+    EXPECT_FALSE(isShown("btn_escape_hero"));
+}
+
+TEST_F(CityJourney, EachPreviewHasItsOrderOfGroups)
+{
+    war().ownTroopGroups.clear();
+    for (const int state : { 6, 0, 1, 4, 3, 5, 2 })
+        war().ownTroopGroups.append({ .encampId = state + 1, .cityId = kCapital, .encampState = state });
+    const auto states = [](const GroupOrder& order) {
+        std::vector<int> listed;
+        for (const auto& item : listGroupsIn(kCapital, order))
+            listed.push_back(war().ownTroopGroups.getByIndex(item.index)->encampState);
+        return listed;
+    };
+    EXPECT_EQ(states(UiCountryWarCityPrivatePreviewPanel::kOrder), (std::vector { 2, 3, 4, 0, 6 }));
+    EXPECT_EQ(states(UiCountryWarCityEncampPreviewPanel::kOrder), (std::vector { 0, 6, 4, 3, 2 }));
+}
+
+TEST_F(CityJourney, HeMarchesToAnEnemyCityAndTakesASlot)
+{
+    const sample::Land::Front& front = sample::Land::get().getFront(1);
+    marches().encamp(kVan, front.ownCity);
+    tapCity(front.enemyCity);
+    const int slotId = heldViceSlot(front.enemyCity);
+    tapSlot(slotId);
+    tap("btn_battle_borrow");
+    EXPECT_TRUE(isOpen(kUiCountryWarMercenaryBorrowPanel));
+    tap("btn_close");
+    tapSlot(slotId);
+    tap("btn_battle_enemy");
+    tap("btn_sure"); // he has nobody there yet
+    EXPECT_TRUE(isOpen(kUiCountryWarMovePanel));
+    tap("txt_team_0");
+    tap("btn_ok");
+    wait(1.5);
+    ASSERT_EQ(rowCount("list_troops"), 1);
+    const int coins = player().attributes.coin;
+    const std::string time = text("list_troops,txt_troop_time");
+    tap("btn_transfer");
+    wait(1.5);
+    EXPECT_LT(player().attributes.coin, coins);
+    EXPECT_LT(text("list_troops,txt_troop_time"), time);
+    skip(group(kVan).stateDuration);
+    wait(1.5);
+    EXPECT_EQ(rowCount("list_troops"), 0);
+
+    tapSlot(slotId);
+    tap("btn_battle_enemy");
+    tap("btn_action");
+    waitForPanel(kUiBattleBeforeDeployPanel);
+    tap("btn_fight");
+    waitForBattle();
+    for (int i = 0; i < 20 && BattleProcessor::sharedBattleProcessor()->battleRunning; ++i) {
+        GameTest::step(5);
+        step(0.1);
+    }
+    EXPECT_EQ(cities().findSlot(front.enemyCity, slotId)->holderId, player().role.playerId);
+    EXPECT_EQ(group(kVan).encampState, sample::kGarrisoned);
+}
+
+TEST_F(CityJourney, HeGuardsASlotAndRecallsTheGuard)
+{
+    tapCity(kCapital);
+    tapSlot(3);
+    EXPECT_EQ(text("txt_guard_queue_count_progress"), "2/9");
+    tap("btn_guard_self");
+    tap("btn_action");
+    wait(1);
+    ASSERT_TRUE(isOpen(kUiCountryWarCitySlotAllListPanel));
+    EXPECT_EQ(text("txt_garrasion_queue_progress"), "3/9");
+    EXPECT_EQ(rowCount("list_view_guard"), 1);
+    tap("btn_guard");
+    EXPECT_TRUE(lastTip().starts_with("Wait"));
+    tap("btn_tab_all");
+    EXPECT_EQ(rowCount("list_items"), 5);
+    tap("btn_tab_my_garrasion");
+    tap("btn_recall");
+    wait(1);
+    EXPECT_EQ(sentCount(126), 1);
+    EXPECT_EQ(rowCount("list_view_guard"), 0);
+    EXPECT_EQ(text("txt_garrasion_queue_progress"), "2/9");
+    EXPECT_EQ(group(kVan).encampState, sample::kEncamped);
+}
+
+TEST_F(CityJourney, OnlyAPostAsHighAsTheOwnersRevokesAGuard)
+{
+    tapCity(kCapital);
+    tapSlot(3);
+    tap("btn_view_guard_queue");
+    for (const int post : { 0, 1 }) {
+        takePost(post);
+        tap(row("list_items", 1, "btn_revoke"));
+        EXPECT_EQ(lastTip(), "Your post is lower than that of a Judge");
+    }
+    takePost(2);
+    player().attributes.officialType = 0; // he has lost it meanwhile: the row must come back
+    tap(row("list_items", 1, "btn_revoke"));
+    tap("btn_sure");
+    wait(1.5);
+    EXPECT_EQ(rowCount("list_items"), 4);
+    takePost(2);
+    tap(row("list_items", 1, "btn_revoke"));
+    tap("btn_sure");
+    wait(1.5);
+    EXPECT_EQ(sentCount(127), 2);
+    EXPECT_EQ(rowCount("list_items"), 3);
+}
+
+TEST_F(CityJourney, ArrowsPointAtTheMainSlotAndHeWatchesAFight)
+{
+    const int cityId = besiegedCity();
+    tapCity(cityId);
+    EXPECT_EQ(countArrows(), war().getCountryCityInfoByCityId(cityId)->slotCount - 1u);
+    tapSlot(2);
+    EXPECT_FALSE(isShown("btn_battle_enemy"));
+    tap("btn_watch_enemy");
+    waitForBattle();
+}
+
+TEST_F(CityJourney, HeWaitsForTheBattleOfASlotThatPrepares)
+{
+    tapCity(besiegedCity());
+    tapSlot(3);
+    tap("btn_watch_enemy");
+    EXPECT_TRUE(isOpen(kUiWatchBattleWaitPanel));
+}
+
+TEST_F(CityJourney, HeWithdrawsFromHisSlot)
+{
+    tapCity(group(kOak).cityId);
+    tapSlot(2);
+    EXPECT_FALSE(isShown("btn_accept_battle_self"));
+    tap("btn_withdraw_self");
+    EXPECT_EQ(group(kOak).encampState, sample::kEncamped);
+    EXPECT_FALSE(isShown("btn_withdraw_self"));
+    EXPECT_TRUE(isShown("txt_camp_relation_none"));
+}
+
+TEST_F(CityJourney, HeDefendsHisSlot)
+{
+    tapCity(group(kOak).cityId);
+    tapSlot(2);
+    cities().setSlotState(group(kOak).cityId, 2, kSlotFighting);
+    tap("btn_withdraw_self");
+    EXPECT_EQ(lastTip(), gameText(349));
+    tap("btn_accept_battle_self");
+    waitForBattle();
+}
+
+TEST_F(CityJourney, HeGathersAndCallsThePartyBack)
+{
+    const int id = war().resourcePoints.begin()->resourceId;
+    openPoint(id);
+    tap("btn_collection");
+    tap("list_item_0,btn_deploy");
+    tap("btn_action");
+    closeWindows();
+    skip(70);
+    openPoint(id);
+    const std::string time = text("txt_bar_resource_collected_time"), amount = text("txt_bar_resource_collected_count");
+    wait(2);
+    EXPECT_LT(text("txt_bar_resource_collected_time"), time);
+    EXPECT_NE(text("txt_bar_resource_collected_count"), amount);
+    tap("btn_withdraw");
+    EXPECT_EQ(sentCount(263), 1);
+    EXPECT_FALSE(isOpen(kUiCountryWarResourceCollectionPanel));
+}
+
+TEST_F(CityJourney, HeAttacksBandits)
+{
+    player().give(sample::prop(1008));
+    war().requestCountryBanditInfo(war().banditPoints.begin()->banditId);
+    waitForPanel(kUiCountryWarCityBanditTroopInfoPanel);
+    wait(1);
+    tap("btn_attack");
+    tap("list_item_0,layout_lookup");
+    EXPECT_EQ(text("fnt_title"), "Sunhall");
+    tap("btn_close");
+    tap("list_item_0,btn_deploy");
+    tap("btn_action");
+    EXPECT_EQ(sentCount(270), 1);
+}
+
+TEST_F(CityJourney, ThePageOfStationsIsEmptyAndLeadsToTheFormation)
+{
+    player().give(sample::prop(1002));
+    tapCity(kCapital);
+    tapSlot(3);
+    const engine::RefPtr page = makeComponent<UiCountryWarCitySlotQuarterOperatePage>();
+    page->bindData(war().slotInfo);
+    endWait();
+    EXPECT_TRUE(page->findByName("node_blank_page")->isVisible());
+    EXPECT_EQ(page->getReceivableListItemButton(), nullptr);
+    EXPECT_FALSE(makeComponent<UiCountryWarCityQuarterOperateListItem>()->isReceivable());
+    makeComponent<UiCountryWarCityQuarterListItem>();
+    makeComponent<UiCountryWarCitySlotQuarterListPage>();
+    page->onClickQuarter();
+    EXPECT_TRUE(isOpen(kUiHeroDeployPanel));
+}
+
+} // namespace
