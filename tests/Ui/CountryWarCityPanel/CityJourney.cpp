@@ -99,6 +99,10 @@ TEST_F(CityJourney, HeMarchesToAnEnemyCityAndTakesASlot)
     const int slotId = heldViceSlot(front.enemyCity);
     tapSlot(slotId);
     tap("btn_battle_borrow");
+    EXPECT_EQ(lastTip(), gameText(1422)) << "in the war's first phase only for the practice city";
+    player().send(S2CCountryWarState { .state = 3 });
+    wait(0.1);
+    tap("btn_battle_borrow");
     EXPECT_TRUE(isOpen(kUiCountryWarMercenaryBorrowPanel));
     tap("btn_close");
     tapSlot(slotId);
@@ -121,9 +125,11 @@ TEST_F(CityJourney, HeMarchesToAnEnemyCityAndTakesASlot)
 
     tapSlot(slotId);
     tap("btn_battle_enemy");
-    tap("btn_action");
-    waitForPanel(kUiBattleBeforeDeployPanel);
-    tap("btn_fight");
+    tapText("Quick deploy");
+    tapText("Fight");
+    waitUntil([this] { return isOpen(kUiBattleBeforeDeployPanel) || BattleProcessor::sharedBattleProcessor()->battleRunning; });
+    if (isOpen(kUiBattleBeforeDeployPanel))
+        tap("btn_fight");
     waitForBattle();
     for (int i = 0; i < 20 && BattleProcessor::sharedBattleProcessor()->battleRunning; ++i) {
         GameTest::step(5);
@@ -131,6 +137,7 @@ TEST_F(CityJourney, HeMarchesToAnEnemyCityAndTakesASlot)
     }
     EXPECT_EQ(cities().findSlot(front.enemyCity, slotId)->holderId, player().role.playerId);
     EXPECT_EQ(group(kVan).encampState, sample::kGarrisoned);
+    wait(4);
 }
 
 TEST_F(CityJourney, HeGuardsASlotAndRecallsTheGuard)
@@ -216,6 +223,7 @@ TEST_F(CityJourney, HeDefendsHisSlot)
     tapCity(group(kOak).cityId);
     tapSlot(2);
     cities().setSlotState(group(kOak).cityId, 2, kSlotFighting);
+    wait(0.1);
     tap("btn_withdraw_self");
     EXPECT_EQ(lastTip(), gameText(349));
     tap("btn_accept_battle_self");
@@ -252,7 +260,7 @@ TEST_F(CityJourney, HeAttacksBandits)
     EXPECT_EQ(text("fnt_title"), "Sunhall");
     tap("btn_close");
     tap("list_item_0,btn_deploy");
-    tap("btn_action");
+    tapText("Fight");
     EXPECT_EQ(sentCount(270), 1);
 }
 

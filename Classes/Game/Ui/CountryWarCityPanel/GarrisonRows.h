@@ -3,7 +3,7 @@
 #include "Game/Framework/UiComponent.h"
 #include "Game/Protocol/CountryGuardRecords.h"
 
-class TextValue;
+struct TextValue;
 class UiCountryWarPlayerListItem;
 class UiCountryWarSlotHeroItem;
 

@@ -115,7 +115,8 @@ void UiCountryWarCityPanel::handleBtnTransferClick() const
 
 void UiCountryWarCityPanel::handleBtnViewCampClick() const
 {
-    openPanel(&UiCountryWarCityEncampPreviewPanel::bindData, city.cityId);
+    if (auto* camp = openPanel<UiCountryWarCityEncampPreviewPanel>())
+        camp->bindData(city.cityId);
 }
 
 void UiCountryWarCityPanel::handleBtnEscapeClick() { openPanel(kUiCountryWarEscapePanel); }
