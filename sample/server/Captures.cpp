@@ -98,6 +98,11 @@ Battles::Plan Captures::planCapture()
     const Person* holder = fought ? findPerson(fought->holderId) : nullptr;
     Battles::Plan plan { .kind = cities.getStage() == 0 ? kCaptureBattle : kVersusBattle,
         .enemy = holder ? holder : &kPeople[3] };
+    if (holder) { // those whom the slot shows
+        const CountrySlotGarrison garrison = cities.garrisonOf(city, *fought);
+        for (int row = 0; const CountrySlotHero& hero : std::span(garrison.heroes, garrison.heroCount))
+            plan.enemies.push_back(Battles::makeEnemy(hero.heroType, hero.level, hero.grade, row++, 8));
+    }
     // The main slot takes the city with it; the guards who come after the first make off.
     const bool isMainSlot = fought && !fought->isVice && fought->holderId != player.role.playerId;
     plan.siege = { .streak = ++streak, .end = isMainSlot ? kCityFell : streak > 1 ? kEnemyWithdrew : 0 };

@@ -201,8 +201,8 @@ CountrySlotGarrison Cities::garrisonOf(int cityId, const CountrySlot& slot)
     if (const Person* person = findPerson(slot.holderId)) {
         garrison.fighting = person->fighting;
         garrison.officialType = slot.isVice ? 1 : 4;
-        while (garrison.heroCount < 3) {
-            garrison.heroes[garrison.heroCount] = { person->camp * 100 + 1 + garrison.heroCount, 5, 25, 0, 1.F };
+        while (garrison.heroCount < (slot.isVice ? 2 : 3)) {
+            garrison.heroes[garrison.heroCount] = { person->camp * 100 + 1 + garrison.heroCount, 3, 20, 0, 1.F };
             ++garrison.heroCount;
         }
     } else if (const int groupId = queueOf(cityId, slot).ownGarrison) {

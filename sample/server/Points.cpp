@@ -533,7 +533,7 @@ void Points::sendBandits(const Request& request)
                                .starCount = 3,
                                .fighting = 6000,
                                .heroCount = 1,
-                               .heroes = { { 921, 3, 10, 0, 1.F } },
+                               .heroes = { { 1001, 3, 10, 0, 1.F } },
                                .isFighting = point->banditState,
                                .isFirstAttack = !foughtBandits.contains(point->banditId) } };
     player.send(answer);

@@ -137,7 +137,11 @@ TEST_F(CityJourney, HeMarchesToAnEnemyCityAndTakesASlot)
     }
     EXPECT_EQ(cities().findSlot(front.enemyCity, slotId)->holderId, player().role.playerId);
     EXPECT_EQ(group(kVan).encampState, sample::kGarrisoned);
-    wait(4);
+    waitForPanel(kUiCaptureBattleResultSequencePanel);
+    tap("btn_retreat");
+    waitForPanel(kUiCountryWarCityPanel);
+    wait(1);
+    EXPECT_EQ(text(formatted("hero_slot_%d,txt_name", slotId)), TextValue(player().role.name).toString());
 }
 
 TEST_F(CityJourney, HeGuardsASlotAndRecallsTheGuard)
