@@ -150,7 +150,8 @@ TEST_F(CityJourney, HeGuardsASlotAndRecallsTheGuard)
     tapSlot(3);
     EXPECT_EQ(text("txt_guard_queue_count_progress"), "2/9");
     tap("btn_guard_self");
-    tap("btn_action");
+    tap("list_teamgroup,=Van");
+    tap("btn_teamCon");
     wait(1);
     ASSERT_TRUE(isOpen(kUiCountryWarCitySlotAllListPanel));
     EXPECT_EQ(text("txt_garrasion_queue_progress"), "3/9");
@@ -240,7 +241,7 @@ TEST_F(CityJourney, HeGathersAndCallsThePartyBack)
     openPoint(id);
     tap("btn_collection");
     tap("list_item_0,btn_deploy");
-    tap("btn_action");
+    tap("btn_teamCon");
     closeWindows();
     skip(70);
     openPoint(id);
