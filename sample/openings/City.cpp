@@ -22,7 +22,10 @@ static constexpr sample::Opening inCapital(int kind, void (*open)(), const char*
     return { .kind = kind, .name = name, .stage = kCountryWarStage, .prepare = &askForSlot, .open = open };
 }
 
-template <int Tab> static void openQueue() { openPanel(&UiCountryWarCitySlotAllListPanel::bindData, war::state().slotInfo, Tab); }
+template <int Tab> static void openQueue()
+{
+    openPanel(&UiCountryWarCitySlotAllListPanel::bindData, war::state().slotInfo, Tab);
+}
 template <int Mode> static void openStore() { openPanel(&UiCountryWarCityManageForagePanel::bindData, kCapital, Mode); }
 template <class Preview> static void openPreview()
 {
@@ -39,7 +42,8 @@ static void openHeroes()
 
 static const sample::RegisterOpenings kOpenings {
     inCapital(kUiCountryWarCityPanel, [] { openPanel(&UiCountryWarCityPanel::setCityID, kCapital); }),
-    inCapital(kUiCountryWarCitySlotPanel, [] { openPanel(&UiCountryWarCitySlotPanel::bindData, war::state().slotInfo); }),
+    inCapital(
+        kUiCountryWarCitySlotPanel, [] { openPanel(&UiCountryWarCitySlotPanel::bindData, war::state().slotInfo); }),
     inCapital(kUiCountryWarCitySlotAllListPanel, &openQueue<0>, "All"),
     inCapital(kUiCountryWarCitySlotAllListPanel, &openQueue<1>, "Own"),
     inCapital(kUiCountryWarCityPrivatePreviewPanel, &openPreview<UiCountryWarCityPrivatePreviewPanel>),
@@ -49,7 +53,8 @@ static const sample::RegisterOpenings kOpenings {
     { .kind = kUiCountryWarGatherBanditCityHerosPanel, .open = &openHeroes },
     { .kind = kUiCountryWarResourceCollectionPanel,
         .stage = kCountryWarStage,
-        .prepare = [] { war::state().requestCountryResourceInfo(war::state().ownGatherings.getByIndex(0)->gatherId, 0); } },
+        .prepare
+        = [] { war::state().requestCountryResourceInfo(war::state().ownGatherings.getByIndex(0)->gatherId, 0); } },
     { .kind = kUiCountryWarCityBanditTroopInfoPanel,
         .stage = kCountryWarStage,
         .prepare = [] { war::state().requestCountryBanditInfo(war::state().banditPoints.getByIndex(0)->banditId); } },

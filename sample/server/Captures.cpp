@@ -28,7 +28,10 @@ struct Captures : Feature {
 
     Battles::Plan planCapture();
     void tellDefences();
-    const CountrySlot* slotOf(const Request& request) const { return cities().findSlot(request.word(1), request.word(2)); }
+    const CountrySlot* slotOf(const Request& request) const
+    {
+        return cities().findSlot(request.word(1), request.word(2));
+    }
     Cities& cities() const { return *player.find<Cities>(); }
     const CountryEncampInfo* findGroup(int groupId) const;
     bool mayRevoke(const CountrySlot& slot, int post) const;
@@ -153,7 +156,8 @@ void Captures::defend(const Request& request)
     const CountrySlot* slot = cities().findSlot(cityId, slotId);
     if (!slot || slot->holderId != player.role.playerId || slot->slotState != kSlotFighting)
         return refuse(request);
-    Battles::Plan plan { .kind = kCaptureBattle, .enemy = &commonerOf(Land::get().getFront(player.role.camp).enemyCamp, 1) };
+    Battles::Plan plan { .kind = kCaptureBattle,
+        .enemy = &commonerOf(Land::get().getFront(player.role.camp).enemyCamp, 1) };
     plan.finished = [this, cityId, slotId](bool, int) { cities().setSlotState(cityId, slotId, kSlotHeld); };
     accept(request);
     player.find<Battles>()->prepare(std::move(plan));
@@ -216,7 +220,8 @@ void Captures::withdraw(const Request& request)
     const int cityId = request.word(1);
     const CountrySlot* slot = slotOf(request);
     if (!slot || slot->slotState != kSlotHeld
-        || (slot->holderId != player.role.playerId && !mayRevoke(*slot, cities().garrisonOf(cityId, *slot).officialType)))
+        || (slot->holderId != player.role.playerId
+            && !mayRevoke(*slot, cities().garrisonOf(cityId, *slot).officialType)))
         return refuse(request);
     leavePost(cities().queueOf(cityId, *slot).ownGarrison);
     cities().leave(cityId, slot->slotId);
@@ -316,7 +321,8 @@ void Captures::revokeGuard(const Request& request)
 {
     const CountrySlot* slot = slotOf(request);
     const auto isAsked = [&](const CountryGuardInfo& guard) {
-        return guard.guardId == request.word(3) && guard.ownerId != player.role.playerId && mayRevoke(*slot, guard.officialType);
+        return guard.guardId == request.word(3) && guard.ownerId != player.role.playerId
+            && mayRevoke(*slot, guard.officialType);
     };
     if (!slot || std::erase_if(cities().queueOf(request.word(1), *slot).guards, isAsked) == 0)
         return refuse(request);

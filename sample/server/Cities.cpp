@@ -296,7 +296,8 @@ void Cities::leave(int cityId, int slotId)
         return;
     Queue& queue = queueOf(cityId, *slot);
     queue.ownGarrison = 0;
-    const auto next = std::ranges::find_if(queue.guards, [](const CountryGuardInfo& guard) { return findPerson(guard.ownerId); });
+    const auto next
+        = std::ranges::find_if(queue.guards, [](const CountryGuardInfo& guard) { return findPerson(guard.ownerId); });
     const int camp = slot->holderCamp;
     hold(*slot, next == queue.guards.end() ? nullptr : findPerson(next->ownerId));
     if (next != queue.guards.end()) {

@@ -7,7 +7,15 @@
 
 namespace sample {
 
-enum GroupState { kEncamped = 0, kMoving = 1, kGarrisoned = 2, kDefending = 3, kAtResource = 4, kEscaping = 5, kFallen = 6 };
+enum GroupState {
+    kEncamped = 0,
+    kMoving = 1,
+    kGarrisoned = 2,
+    kDefending = 3,
+    kAtResource = 4,
+    kEscaping = 5,
+    kFallen = 6
+};
 
 /// Troops on the world map: the player's own groups, and the marches of everybody.
 class Marches final : public Feature {

@@ -19,15 +19,26 @@ struct CityJourney : WorldMapJourney {
 
     sample::Cities& cities() { return *player().find<sample::Cities>(); }
     sample::Marches& marches() { return *player().find<sample::Marches>(); }
-    CountryEncampInfo group(int groupId) { return *std::ranges::find(marches().getGroups(), groupId, &CountryEncampInfo::groupId); }
+    CountryEncampInfo group(int groupId)
+    {
+        return *std::ranges::find(marches().getGroups(), groupId, &CountryEncampInfo::groupId);
+    }
     void tapSlot(int slotId) { tap(formatted("hero_slot_%d,btn_hero", slotId)); }
     int heldViceSlot(int cityId) { return cities().findSlot(cityId, 2)->holderKind != 0 ? 2 : 3; }
     int besiegedCity()
     {
-        return std::find_if(war().cities.begin(), war().cities.end(), [](const CountryCity& city) { return city.warState == 1; })->cityId;
+        return std::find_if(war().cities.begin(), war().cities.end(), [](const CountryCity& city) {
+            return city.warState == 1;
+        })->cityId;
     }
-    static size_t countArrows() { return findOpenPanel<UiCountryWarCityPanel>()->getRootNode()->findByName("node_arrows")->getChildren().size(); }
-    void takePost(int post) { player().attributes.officialType = PlayerProcessor::sharedPlayerProcessor()->attributes.officialType = post; }
+    static size_t countArrows()
+    {
+        return findOpenPanel<UiCountryWarCityPanel>()->getRootNode()->findByName("node_arrows")->getChildren().size();
+    }
+    void takePost(int post)
+    {
+        player().attributes.officialType = PlayerProcessor::sharedPlayerProcessor()->attributes.officialType = post;
+    }
     void waitForBattle()
     {
         waitUntil([] { return BattleProcessor::sharedBattleProcessor()->battleRunning; });
@@ -127,7 +138,9 @@ TEST_F(CityJourney, HeMarchesToAnEnemyCityAndTakesASlot)
     tap("btn_battle_enemy");
     tapText("Quick deploy");
     tapText("Fight");
-    waitUntil([this] { return isOpen(kUiBattleBeforeDeployPanel) || BattleProcessor::sharedBattleProcessor()->battleRunning; });
+    waitUntil([this] {
+        return isOpen(kUiBattleBeforeDeployPanel) || BattleProcessor::sharedBattleProcessor()->battleRunning;
+    });
     if (isOpen(kUiBattleBeforeDeployPanel))
         tap("btn_fight");
     waitForBattle();
@@ -150,7 +163,7 @@ TEST_F(CityJourney, HeGuardsASlotAndRecallsTheGuard)
     tapSlot(3);
     EXPECT_EQ(text("txt_guard_queue_count_progress"), "2/9");
     tap("btn_guard_self");
-    tap("list_teamgroup,=Van");
+    tap("btn_quick_first");
     tap("btn_teamCon");
     wait(1);
     ASSERT_TRUE(isOpen(kUiCountryWarCitySlotAllListPanel));

@@ -23,7 +23,9 @@ TEST(CityRulesTest, WhenArrowsAndTheWarningShow)
     for (const auto& each : cases) {
         S2CCountryCityInfo city { .cityKind = war::kSmallCity, .holderCamp = each.owner };
         for (int i = 0; i < 4; ++i)
-            city.slots[i] = { .slotId = i + 1, .isVice = i > 0, .holderCamp = each.holders[i], .holderKind = each.holders[i] ? 2 : 0 };
+            city.slots[i] = {
+                .slotId = i + 1, .isVice = i > 0, .holderCamp = each.holders[i], .holderKind = each.holders[i] ? 2 : 0
+            };
         EXPECT_EQ(war::judgeSiege(city, kOwn, kNeeded), each.expected) << "case " << &each - cases;
     }
 }

@@ -12,7 +12,8 @@ std::vector<CountryWarPrivateSetGroupItemData> listGroupsIn(int cityId, const Gr
     for (const CountryEncampInfo& group : war::state().ownTroopGroups) {
         const int state = group.encampState;
         if (group.cityId == cityId && state != war::kMarching && state != war::kEscaping)
-            items.push_back({ index, state >= 0 && state < std::ssize(order) ? order[state] : std::numeric_limits<int>::max() });
+            items.push_back(
+                { index, state >= 0 && state < std::ssize(order) ? order[state] : std::numeric_limits<int>::max() });
         ++index;
     }
     sortBy(items, [](const CountryWarPrivateSetGroupItemData& item) { return item.order; });
@@ -106,6 +107,7 @@ void CityPreviewPanel::showNeighbours()
 
 void CityPreviewPanel::handleBtnDispatchResourceClick() const
 {
-    if (war::state().canCountryWarAction(true) && cityId > 0 && requireFeature(war::kTransferFeature) && war::requireRoad(cityId))
+    if (war::state().canCountryWarAction(true) && cityId > 0 && requireFeature(war::kTransferFeature)
+        && war::requireRoad(cityId))
         war::openTransfer(cityId);
 }

@@ -25,8 +25,8 @@ std::vector<CityMovementGroup> listFallenGroups()
     std::vector<CityMovementGroup> entries;
     for (const CountryEncampInfo& group : war::state().ownTroopGroups)
         if (group.encampState == war::kFallen)
-            entries.push_back(
-                { 0, 0, group.stateTime, group.stateDuration, group.leaderHeroType, group.heroCount, false, group.groupId });
+            entries.push_back({ 0, 0, group.stateTime, group.stateDuration, group.leaderHeroType, group.heroCount,
+                false, group.groupId });
     sortBy(entries, &endOf);
     return entries;
 }

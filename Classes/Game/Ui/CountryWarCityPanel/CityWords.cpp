@@ -6,20 +6,23 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/Common/Parts/UiSegmentProgressBar.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarEscapePanel.h"
-#include "Game/Ui/MercenaryPanel/UiCountryWarMercenaryBorrowPanel.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarMovePanel.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarSelectCityHerosPanel.h"
-#include "Game/Ui/SelectCityPanel/UiCountryWarSelectCityPanel.h"
 #include "Game/Ui/GameBookPanel/UiGameBookPanel.h"
 #include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
+#include "Game/Ui/MercenaryPanel/UiCountryWarMercenaryBorrowPanel.h"
+#include "Game/Ui/SelectCityPanel/UiCountryWarSelectCityPanel.h"
 #include "Game/World/RoadFounder.h"
 
 namespace war {
 
 // --- Showing
 
-void showCampFlag(engine::ImageView* image, int camp) { showFrame(image, g_CountryWarCampFlagsSmall[std::max(camp, 0)]); }
+void showCampFlag(engine::ImageView* image, int camp)
+{
+    showFrame(image, g_CountryWarCampFlagsSmall[std::max(camp, 0)]);
+}
 
 void showGauge(engine::Text* label, UiSegmentProgressBar* bar, int count, int limit)
 {

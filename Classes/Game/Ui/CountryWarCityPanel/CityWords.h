@@ -38,7 +38,8 @@ std::string forageConsumeText(int soldiers);
 enum SpareCells { kKeepSpareCells, kHideSpareCells };
 /// The first `count` heroes of a record.
 template <class Hero>
-void showHeroes(const std::array<UiCountryWarSlotHeroItem*, 5>& cells, const Hero (&heroes)[5], int count, SpareCells spare)
+void showHeroes(
+    const std::array<UiCountryWarSlotHeroItem*, 5>& cells, const Hero (&heroes)[5], int count, SpareCells spare)
 {
     for (int i = 0; i < std::ssize(cells); ++i) {
         const bool isThere = i < count && heroes[i].heroType > 0;

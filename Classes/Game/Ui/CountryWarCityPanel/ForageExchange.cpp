@@ -11,7 +11,8 @@ static int cutToStep(int good, int amount)
 /// After the chosen forage and so many soldiers.
 int ForageExchange::getCoinsLeft(int soldiers) const
 {
-    return means.coins - counts[kForage] * means.frontFactor / kForagePerCoin - kCoinsPerSoldier * means.frontFactor * soldiers;
+    return means.coins - counts[kForage] * means.frontFactor / kForagePerCoin
+        - kCoinsPerSoldier * means.frontFactor * soldiers;
 }
 
 int ForageExchange::getAffordableForage(int coins, int most) const
@@ -65,7 +66,10 @@ int ForageExchange::getPrice() const
     return counts[kForage] * percent / (kForagePerCoin * 100) + counts[kSoldiers] * kCoinsPerSoldier * percent / 100;
 }
 
-int ForageExchange::getOwnAfter(int good) const { return means.own[good] + (mode == kTurnOut ? counts[good] : -counts[good]); }
+int ForageExchange::getOwnAfter(int good) const
+{
+    return means.own[good] + (mode == kTurnOut ? counts[good] : -counts[good]);
+}
 
 int ForageExchange::getStoreAfter(int good) const
 {

@@ -23,15 +23,22 @@ void UiCountryWarCitySlotGarrasionListPage::bindData(const S2CCountrySlotInfo& s
     onRequestPanel();
 }
 
-void UiCountryWarCitySlotGarrasionListPage::onRecieveGuardListAll() { rows->setCount(war::countRows(war::state().wholeDefense)); }
-void UiCountryWarCitySlotGarrasionListPage::onRequestPanel() const { war::state().requestSlotDefenseAllList(cityId, slotId); }
+void UiCountryWarCitySlotGarrasionListPage::onRecieveGuardListAll()
+{
+    rows->setCount(war::countRows(war::state().wholeDefense));
+}
+void UiCountryWarCitySlotGarrasionListPage::onRequestPanel() const
+{
+    war::state().requestSlotDefenseAllList(cityId, slotId);
+}
 
 // --- The player's own
 
 void UiCountryWarCitySlotGarrasionOperatePage::onInit()
 {
     using Page = UiCountryWarCitySlotGarrasionOperatePage;
-    bindList(rows, "list_view_guard", [this](UiCountryWarCityGarrasionOperateListItem* row, int index) { fillRow(row, index); },
+    bindList(rows, "list_view_guard",
+        [this](UiCountryWarCityGarrasionOperateListItem* row, int index) { fillRow(row, index); },
         { .gradual = true, .emptyNote = "node_blank_page" });
     HelperUtils::enableListViewScrollBar(rows->getListView());
     bindClick(btnGuard, "btn_guard", [this] { tryToGuard(); });
@@ -55,8 +62,14 @@ void UiCountryWarCitySlotGarrasionOperatePage::bindData(const S2CCountrySlotInfo
     requestList();
 }
 
-void UiCountryWarCitySlotGarrasionOperatePage::requestList() const { war::state().requestSlotDefenseList(slot.cityId, slot.slotId); }
-void UiCountryWarCitySlotGarrasionOperatePage::refreshPage() { rows->setCount(war::countRows(war::state().slotDefense)); }
+void UiCountryWarCitySlotGarrasionOperatePage::requestList() const
+{
+    war::state().requestSlotDefenseList(slot.cityId, slot.slotId);
+}
+void UiCountryWarCitySlotGarrasionOperatePage::refreshPage()
+{
+    rows->setCount(war::countRows(war::state().slotDefense));
+}
 
 void UiCountryWarCitySlotGarrasionOperatePage::fillRow(UiCountryWarCityGarrasionOperateListItem* row, int index) const
 {

@@ -53,7 +53,8 @@ void GarrisonRow::requestLeave(const Troop& leaving)
     CountryWarProcessor& state = war::state();
     beginWait();
     if (role == kGarrison)
-        war::isPlayer(ownerId) ? state.requestHeroWithDrawSlot(cityId, slotId) : state.requestHeroRevokeSlot(cityId, slotId);
+        war::isPlayer(ownerId) ? state.requestHeroWithDrawSlot(cityId, slotId)
+                               : state.requestHeroRevokeSlot(cityId, slotId);
     else if (war::isPlayer(ownerId))
         state.requestWithdrawHeroFromSlotDefense(cityId, slotId, guardId);
     else if (role == kGuard)
@@ -193,7 +194,8 @@ void UiCountryWarCityGarrasionListItem::onRevoke()
         return;
     revoke(garrison.ownerName);
     const auto* city = findConfig<CityConfig>(troop.cityId);
-    if (war::state().slotInfo.isVice == 0 && !war::isPlayer(garrison.ownerId) && city && city->cityType == war::kPracticeCity)
+    if (war::state().slotInfo.isVice == 0 && !war::isPlayer(garrison.ownerId) && city
+        && city->cityType == war::kPracticeCity)
         showMessageWarn(kPracticeCityText);
 }
 
@@ -221,7 +223,8 @@ void UiCountryWarCityGarrasionOperateListItem::onInit()
     bindTouchArea(btnRecall, "btn_recall", [this] { onRecall(); });
 }
 
-void UiCountryWarCityGarrasionOperateListItem::bindData(int cityId, int slotId, const CountryGuardInfo& guard, int place)
+void UiCountryWarCityGarrasionOperateListItem::bindData(
+    int cityId, int slotId, const CountryGuardInfo& guard, int place)
 {
     showGuard(cityId, slotId, guard, place, kGuard);
     btnRecall->setVisible(guard.isQuartered == 0 && war::isPlayer(guard.ownerId));

@@ -36,8 +36,12 @@ void UiCountryWarCityQuarterOperateListItem::onInit()
     setAllVisible(stars, false);
     std::array<UiAwardItem*, 4> awards {};
     bindParts(awards, "award_item_%d");
-    bindTouchArea(btnGet, "btn_get", [] {}, kClickSound);
-    setAllVisible({ btnGet, bindTouchArea("btn_cancel", [] {}, kClickSound) }, false);
+    bindTouchArea(
+        btnGet, "btn_get", [] {}, kClickSound);
+    setAllVisible({ btnGet,
+                      bindTouchArea(
+                          "btn_cancel", [] {}, kClickSound) },
+        false);
     autoToRootSize();
 }
 
@@ -70,7 +74,8 @@ void UiCountryWarCitySlotQuarterListPage::onRecieveStationListAll() { rows->setC
 
 void UiCountryWarCitySlotQuarterOperatePage::onInit()
 {
-    bindList(rows, "list_items", [this](UiCountryWarCityQuarterOperateListItem* row, int index) { fillRow(row, index); },
+    bindList(rows, "list_items",
+        [this](UiCountryWarCityQuarterOperateListItem* row, int index) { fillRow(row, index); },
         { .gradual = true, .emptyNote = "node_blank_page" });
     HelperUtils::enableListViewScrollBar(rows->getListView());
     bindRichText(txtTokens, "txt_prop_speedup");
@@ -79,7 +84,8 @@ void UiCountryWarCitySlotQuarterOperatePage::onInit()
         if (auto* shop = openPanel<UiShopPanel>(kUiShopPanel))
             shop->showShopByType(UiShopPanel::kAmazingTab, true);
     });
-    observe({ kOwnStationsChanged, kStationsArrived }, &UiCountryWarCitySlotQuarterOperatePage::onRecieveSelfStationList);
+    observe(
+        { kOwnStationsChanged, kStationsArrived }, &UiCountryWarCitySlotQuarterOperatePage::onRecieveSelfStationList);
 }
 
 void UiCountryWarCitySlotQuarterOperatePage::bindData(const S2CCountrySlotInfo& shown)
@@ -88,8 +94,8 @@ void UiCountryWarCitySlotQuarterOperatePage::bindData(const S2CCountrySlotInfo& 
     onRecieveSelfStationList();
     beginWait();
     const int tokens = countTokens();
-    txtTokens->setText(
-        tokens > 0 ? formatted("%d/<color=224,229,244>%d</>", 1, tokens) : formatted("%d/<color=255,0,0>%d</>", 1, tokens));
+    txtTokens->setText(tokens > 0 ? formatted("%d/<color=224,229,244>%d</>", 1, tokens)
+                                  : formatted("%d/<color=255,0,0>%d</>", 1, tokens));
 }
 
 void UiCountryWarCitySlotQuarterOperatePage::onRecieveSelfStationList()

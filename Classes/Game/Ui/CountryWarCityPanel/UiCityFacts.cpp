@@ -143,7 +143,8 @@ void UiCityFacts::showOfficial(const S2CCountryCityInfo& city, const CityConfig&
     const bool isCentral = city.cityKind < kCantonCity;
     const bool isGoverned = city.cityKind == kCantonCity || (!isCentral && cantonIndex != 0);
     showFrame(imgPost,
-        isGoverned ? "countryWar/city/country_city_official_junshou.png" : "countryWar/city/country_city_official_guojun.png");
+        isGoverned ? "countryWar/city/country_city_official_junshou.png"
+                   : "countryWar/city/country_city_official_guojun.png");
     if (const OfficialEntry* official = findOfficial(city.cityKind, row, cantonCamp)) {
         showSquarePortrait(imgOfficial, official->portrait);
         txtOfficial->setText(formatText(kOfficialFormat, withoutMarkup(TextValue(official->playerName).toString())));
@@ -213,7 +214,8 @@ void UiCityFacts::refreshCityProgressBar(const S2CCountryCityInfo& city)
         for (const bool isEnemy : { false, true })
             war::showStore(stores[kind].labels[isEnemy], stores[kind].bars[isEnemy],
                 war::state().getInCityResource(&city, kind, isEnemy), limits[kind] * (isEnemy ? 2 : 1));
-    cityTips->showFor(war::state().getInCityResource(&city, 1, false), city.cityId, UiCountryWarCityForageTips::kCityStore);
+    cityTips->showFor(
+        war::state().getInCityResource(&city, 1, false), city.cityId, UiCountryWarCityForageTips::kCityStore);
 }
 
 void UiCityFacts::refreshCityDefenseInfo(const S2CCountryCityInfo& city)

@@ -8,7 +8,8 @@ static constexpr struct {
     const char* word;
     const char* ground;
     int slots;
-} kSizes[] = { { "small", "spr_city_bg_small", 4 }, { "middle", "spr_city_bg_mid", 6 }, { "big", "spr_city_bg_big", 9 } };
+} kSizes[]
+    = { { "small", "spr_city_bg_small", 4 }, { "middle", "spr_city_bg_mid", 6 }, { "big", "spr_city_bg_big", 9 } };
 
 void UiCitySlotGrid::onInit()
 {
@@ -115,7 +116,8 @@ void UiCitySlotGrid::drawAllDirector(const S2CCountryCityInfo& city, bool isOwn)
     }
 }
 
-void UiCitySlotGrid::drawDirector(const UiCountryWarCityHeroItem* source, const UiCountryWarCityHeroItem* chief, bool isOwn)
+void UiCitySlotGrid::drawDirector(
+    const UiCountryWarCityHeroItem* source, const UiCountryWarCityHeroItem* chief, bool isOwn)
 {
     static constexpr float kShortWay = 400, kMiddleWay = 750, kBackOff = 40, kArrowScale = 0.5f;
     const engine::Size size = source->getHeroButton()->getContentSize();
@@ -132,7 +134,10 @@ void UiCitySlotGrid::drawDirector(const UiCountryWarCityHeroItem* source, const 
         base->setScale(kArrowScale);
     HelperUtils::rotateNode(arrow, direction, { 1, 0 });
     arrows->addChild(arrow);
-    arrow->playUiAnimation(distance <= kShortWay ? "animation0" : distance <= kMiddleWay ? "animation1" : "animation2", true);
+    arrow->playUiAnimation(distance <= kShortWay ? "animation0"
+            : distance <= kMiddleWay             ? "animation1"
+                                                 : "animation2",
+        true);
     arrow->setPosition(arrows->convertToNodeSpace(to - direction * kBackOff));
 }
 
@@ -140,6 +145,7 @@ void UiCitySlotGrid::showRedWarnEffect(int cityType)
 {
     if (const Size* size = sizeOf(cityType)) {
         size->warning->setVisible(true);
-        size->warning->runAction(engine::repeatForever(engine::sequence(engine::fadeTo(1, 128), engine::fadeTo(1, 255))));
+        size->warning->runAction(
+            engine::repeatForever(engine::sequence(engine::fadeTo(1, 128), engine::fadeTo(1, 255))));
     }
 }

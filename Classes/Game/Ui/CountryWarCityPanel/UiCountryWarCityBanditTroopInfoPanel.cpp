@@ -45,7 +45,8 @@ void UiCountryWarCityBanditTroopInfoPanel::refreshUi()
     getWidget<engine::LoadingBar>("bar_left_soldiers")->setPercent(troopPercent(info.life, info.maxLife));
     if (const auto* type = findConfig<BanditTypeConfig>(info.banditType)) {
         setText(getWidget<engine::BitmapText>("fnt_title"), type->name);
-        HelperUtils::setImageIconByRes(type->awardType, type->awardParam, getWidget<engine::ImageView>("img_award_icon"), 0);
+        HelperUtils::setImageIconByRes(
+            type->awardType, type->awardParam, getWidget<engine::ImageView>("img_award_icon"), 0);
         setText(getWidget<engine::Text>("txt_award_count"), type->awardCount);
     }
     setText(getWidget<engine::Text>("txt_fighting"), info.fighting);

@@ -8,7 +8,10 @@ public:
     static constexpr GroupOrder kOrder { 1, 999, 999, 999, 999, 999, 2 };
 
 private:
-    void loadUiTypeConfiguration() override { setStyle({ .background = kBgBlur, .open = kOpenPop, .close = kCloseAtOnce }); }
+    void loadUiTypeConfiguration() override
+    {
+        setStyle({ .background = kBgBlur, .open = kOpenPop, .close = kCloseAtOnce });
+    }
     void bindMembers() override;
     void refreshUi() override;
     void handleBtnDispatchHeroClick() const;

@@ -11,9 +11,12 @@ void UiCountryWarCityHeroItem::onInit()
     bind(txtName, "txt_name");
     bind(txtEnemyName, "txt_name_enemy");
     bind(txtHint, "txt_no_garrison_player_hint");
-    bindClick(btnNone, "btn_none", [this] { onClickedBtn(); }, kNoSound);
-    bindClick(btnHero, "btn_hero", [this] { onClickedBtn(); }, kNoSound);
-    bindClick(layoutNone, "layout_none", [this] { onClickedBtn(); }, kNoSound);
+    bindClick(
+        btnNone, "btn_none", [this] { onClickedBtn(); }, kNoSound);
+    bindClick(
+        btnHero, "btn_hero", [this] { onClickedBtn(); }, kNoSound);
+    bindClick(
+        layoutNone, "layout_none", [this] { onClickedBtn(); }, kNoSound);
     bindAll(imgStates, { "img_state_3", "img_state_2", "img_state_1" });
     bindAll(imgStars, "star_power_%d");
     bind(imgHead, "img_head");
@@ -39,7 +42,8 @@ void UiCountryWarCityHeroItem::clear()
 {
     cityId = slotId = -1;
     showFightEffect(kNoFight);
-    setAllVisible({ sprLevel, btnHero, layoutNone, nodeHead, txtName, txtEnemyName, imgCamp, imgHead, imgRelation }, false);
+    setAllVisible(
+        { sprLevel, btnHero, layoutNone, nodeHead, txtName, txtEnemyName, imgCamp, imgHead, imgRelation }, false);
     setAllVisible(imgStates, false);
     setAllVisible(imgStars, false);
     btnNone->setVisible(true);

@@ -63,7 +63,8 @@ void UiCountryWarCityManageForagePanel::readMeans()
     const CountryWarProcessor& state = war::state();
     const PlayerCityResource kept = state.getPlayerResourceByCityId(cityId);
     exchange.means = { .own = { kept.forage, kept.soldiers },
-        .store = { state.getCountrywarCityResource(cityId, 0, false), state.getCountrywarCityResource(cityId, 1, false) },
+        .store
+        = { state.getCountrywarCityResource(cityId, 0, false), state.getCountrywarCityResource(cityId, 1, false) },
         .coins = war::player().getEconomyByType(1, 2),
         .frontFactor = RoadFounder::checkFrontCity(cityId, war::player().getCountryWarSide()) ? 2 : 1 };
 }

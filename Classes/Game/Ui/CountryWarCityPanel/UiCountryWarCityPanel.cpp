@@ -27,7 +27,8 @@ void UiCountryWarCityPanel::bindMembers()
     bindPart(stateNode, "country_war_stage_node", "ui/countryWar/countryWarStateNodeWithoutPeriod.csb");
     bindPart(guideHand, "newGuideHand", "ui/countryWar/countryWarNewGuideHand.csb");
     bindList(troopRows, "list_troops", [this](CityCountdownRow* row, int index) { row->bindData(troops[index]); });
-    bindList(reviveRows, "list_troops1", [this](CityCountdownRow* row, int index) { row->bindData(fallenGroups[index]); });
+    bindList(
+        reviveRows, "list_troops1", [this](CityCountdownRow* row, int index) { row->bindData(fallenGroups[index]); });
     bindRichText(txtEscape, "txt_escape_hero");
     bind(imgDefenseNote, "img_defense_tips_bg");
     bind(awardNote.node, "img_bg_city_award");
@@ -76,13 +77,15 @@ void UiCountryWarCityPanel::onShow()
     observeAnswer(kSlotInfoArrived, &UiCountryWarCityPanel::onReceiveSlotInfo);
     observeAnswer(kMoveToCityAnswered, &UiCountryWarCityPanel::onReceiveHeroStartMoveToCity);
     observeAnswer(kSlotWithdrawAnswered);
-    observe({ kMarchesChanged, kMarchAdded, kMarchChanged, kMarchSpedUp, kTransferSpedUp }, [this] { isTroopListDirty = true; });
+    observe({ kMarchesChanged, kMarchAdded, kMarchChanged, kMarchSpedUp, kTransferSpedUp },
+        [this] { isTroopListDirty = true; });
     observe(kCityResourcesChanged, [this] { facts->refreshResourceInfo(city.cityId); });
     observe(kOwnGroupsChanged, &UiCountryWarCityPanel::onCityHeroBatchChange);
     observe(kOfficialsChanged, &UiCountryWarCityPanel::refreshCityBaseInfo);
     observe(kScreenTouched, &UiCountryWarCityPanel::onTopTouchEvent);
     observe(kSecondTick, &UiCountryWarCityPanel::refreshTimer);
-    setAllVisible({ getWidget("node_country_strategy"), getWidget("btn_view_award_star") }, war::state().stageType == war::kWorldMap);
+    setAllVisible({ getWidget("node_country_strategy"), getWidget("btn_view_award_star") },
+        war::state().stageType == war::kWorldMap);
 }
 
 void UiCountryWarCityPanel::onClose() { User::sharedUser()->clearCountryWarTask(); }

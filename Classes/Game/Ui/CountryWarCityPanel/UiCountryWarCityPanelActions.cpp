@@ -26,11 +26,13 @@ void UiCountryWarCityPanel::bindButtons()
     bindClick("btn_help_tips_1", [] { war::openHelp(kUiCountryWarCityPanel, kFirstTipsSection + 1); });
     bindClick("layout_country_strategy", [] { openPanel(kUiNationStrategyPanel); });
     bindClick("layout_city_official", [this] { openCantonOfficials(); });
-    bindClick("layout_defense_tips", [this] { imgDefenseNote->setVisible(true); }, kNoSound);
+    bindClick(
+        "layout_defense_tips", [this] { imgDefenseNote->setVisible(true); }, kNoSound);
     bindTouchBegan("layout_touch", [this] { imgDefenseNote->setVisible(false); });
     getWidget<engine::Widget>("layout_touch")->setSwallowTouches(false);
     if (auto* help = findWidget<engine::Widget>("btn_help"))
-        bindClick(help, [this] { war::openHelp(kUiCountryWarCityPanel, city.cityKind == war::kPracticeCity); }, kNoSound);
+        bindClick(
+            help, [this] { war::openHelp(kUiCountryWarCityPanel, city.cityKind == war::kPracticeCity); }, kNoSound);
 }
 
 // --- Officials
@@ -126,11 +128,13 @@ void UiCountryWarCityPanel::speedUpAll() const
     static constexpr int kMostSpeedUps = 89, kSpeedUpPrice = 90; // constants
     static constexpr int kNoMarchText = 1024, kTooPoorText = 1177;
     const Figure& figure = *Figure::getInstance();
-    const auto count = std::ranges::count_if(listMarchesTo(city.cityId, stageType), [&](const CityMovementGroup& troop) {
-        return war::state().getMovementGroupById(troop.movementId)->speedUps < figure.getInitValue(kMostSpeedUps);
-    });
+    const auto count
+        = std::ranges::count_if(listMarchesTo(city.cityId, stageType), [&](const CityMovementGroup& troop) {
+              return war::state().getMovementGroupById(troop.movementId)->speedUps < figure.getInitValue(kMostSpeedUps);
+          });
     if (war::require(count > 0, kNoMarchText)
-        && war::require(war::player().getEconomyByType(1, 2) >= count * figure.getInitValue(kSpeedUpPrice), kTooPoorText))
+        && war::require(
+            war::player().getEconomyByType(1, 2) >= count * figure.getInitValue(kSpeedUpPrice), kTooPoorText))
         war::state().requestCityAllSpeed(city.cityId);
 }
 
@@ -148,7 +152,8 @@ void UiCountryWarCityPanel::onClickedSlot(const UiCountryWarCityHeroItem* badge)
 
 void UiCountryWarCityPanel::onReceiveSlotInfo(const S2CCountrySlotInfo& slot)
 {
-    if (isPanelOpen(kUiCountryWarMovePanel) || isPanelOpen(kUiCountryWarCitySlotAllListPanel) || isPanelOpen(kUiHeroDeployPanel))
+    if (isPanelOpen(kUiCountryWarMovePanel) || isPanelOpen(kUiCountryWarCitySlotAllListPanel)
+        || isPanelOpen(kUiHeroDeployPanel))
         return;
     if (std::exchange(isSlotAwaited, false))
         openPanel(&UiCountryWarCitySlotPanel::bindData, slot);
@@ -182,8 +187,14 @@ int UiCountryWarCityPanel::getEnemyViceSlotOccupyedCount(int cityType) const
     return war::countViceSlots(war::slotsOfType(city, cityType), war::ownSide(), false);
 }
 
-std::vector<int> UiCountryWarCityPanel::getGarrasionableSlots() const { return war::state().getGarrasionableSlots(city.cityId); }
-std::vector<int> UiCountryWarCityPanel::getQuarterableSlots() const { return war::state().getQuarterableSlots(city.cityId); }
+std::vector<int> UiCountryWarCityPanel::getGarrasionableSlots() const
+{
+    return war::state().getGarrasionableSlots(city.cityId);
+}
+std::vector<int> UiCountryWarCityPanel::getQuarterableSlots() const
+{
+    return war::state().getQuarterableSlots(city.cityId);
+}
 
 // --- The hand that leads a new player
 
@@ -193,7 +204,8 @@ void UiCountryWarCityPanel::handleNewbieGuideProcess()
     User& user = *User::sharedUser();
     const auto leadsHere = [this](const User::CityTask& task) { return task.isActive && task.cityId == city.cityId; };
     const auto isOnTheWay = [this] {
-        return HeroProcessor::sharedHeroProcessor()->getCountryWarHeroCountByCityIdAndState(city.cityId, kHeroMoving) > 0;
+        return HeroProcessor::sharedHeroProcessor()->getCountryWarHeroCountByCityIdAndState(city.cityId, kHeroMoving)
+            > 0;
     };
     if (leadsHere(user.hireTask))
         pointAtSlot(true, 1);

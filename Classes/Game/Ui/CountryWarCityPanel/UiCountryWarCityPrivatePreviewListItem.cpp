@@ -21,11 +21,16 @@ void UiCountryWarCityPrivatePreviewListItem::onInit()
     bind(imgState, "img_State");
     bindParts(cells, "item_%d");
     bind(nodeModes, "node_zhaying");
-    bindTouchArea(btnModes[0], "btn_kb", [this] { setMode(war::kOpenMode); }, kClickSound);
-    bindTouchArea(btnModes[1], "btn_ys", [this] { setMode(war::kHiddenMode); }, kClickSound);
-    bindTouchArea(btnEndModes[0], "btn_kb_qx", [this] { setMode(war::kPlainMode); }, kClickSound);
-    bindTouchArea(btnEndModes[1], "btn_ys_qx", [this] { setMode(war::kPlainMode); }, kClickSound);
-    bindTouchArea(btnRevive, "btn_fh", [this] { war::revive(groupId); }, kClickSound);
+    bindTouchArea(
+        btnModes[0], "btn_kb", [this] { setMode(war::kOpenMode); }, kClickSound);
+    bindTouchArea(
+        btnModes[1], "btn_ys", [this] { setMode(war::kHiddenMode); }, kClickSound);
+    bindTouchArea(
+        btnEndModes[0], "btn_kb_qx", [this] { setMode(war::kPlainMode); }, kClickSound);
+    bindTouchArea(
+        btnEndModes[1], "btn_ys_qx", [this] { setMode(war::kPlainMode); }, kClickSound);
+    bindTouchArea(
+        btnRevive, "btn_fh", [this] { war::revive(groupId); }, kClickSound);
     setText(getWidget<engine::Text>("tst_res_kb"), modePrice(war::kOpenMode));
     setText(getWidget<engine::Text>("tst_res_ys"), modePrice(war::kHiddenMode));
     setText(getWidget<engine::Text>("tst_res_fh"), war::reviveCost());

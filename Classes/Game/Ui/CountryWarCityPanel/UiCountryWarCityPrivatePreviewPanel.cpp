@@ -66,7 +66,8 @@ void UiCountryWarCityPrivatePreviewPanel::refreshCityProgressBar()
         return;
     const Figure& figure = *Figure::getInstance();
     const int soldiers = war::state().getInCityResource(city, 1, false);
-    war::showStore(txtStores[0], barStores[0], war::state().getInCityResource(city, 0, false), figure.getCityForageTurnInMax(cityId));
+    war::showStore(txtStores[0], barStores[0], war::state().getInCityResource(city, 0, false),
+        figure.getCityForageTurnInMax(cityId));
     war::showStore(txtStores[1], barStores[1], soldiers, figure.getCitySoldierTurnInMax(cityId));
     cityTips->showFor(soldiers, cityId, UiCountryWarCityForageTips::kCityStore);
     onRefreshCityPoint();

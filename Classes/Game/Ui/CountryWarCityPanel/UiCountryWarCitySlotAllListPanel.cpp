@@ -29,7 +29,8 @@ void UiCountryWarCitySlotAllListPanel::onShow()
     });
     observe(kSlotChanged, &UiCountryWarCitySlotAllListPanel::onBroadCastSlotInfo);
     observe(kWholeDefenseArrived, &UiCountryWarCitySlotAllListPanel::countStations);
-    observe({ kOwnStationsChanged, kDefenseWithdrawAnswered }, [this] { war::state().requestSlotInfo(slot.cityId, slot.slotId); });
+    observe({ kOwnStationsChanged, kDefenseWithdrawAnswered },
+        [this] { war::state().requestSlotInfo(slot.cityId, slot.slotId); });
 }
 
 void UiCountryWarCitySlotAllListPanel::bindData(const S2CCountrySlotInfo& shown, int firstTab)
@@ -98,8 +99,9 @@ void UiCountryWarCitySlotAllListPanel::refreshQuarterInfo()
 /// Another holder has another queue.
 template <class Record> void UiCountryWarCitySlotAllListPanel::takeHolder(const Record& news)
 {
-    const auto identity
-        = [](const auto& held) { return std::tuple(held.holderCamp, held.holderKind, held.badge, held.starCount, held.holderId); };
+    const auto identity = [](const auto& held) {
+        return std::tuple(held.holderCamp, held.holderKind, held.badge, held.starCount, held.holderId);
+    };
     const bool isAnother = identity(slot) != identity(news);
     war::copyHolder(slot, news);
     if (isAnother)
@@ -128,6 +130,7 @@ void UiCountryWarCitySlotAllListPanel::onBroadCastSlotInfo(const S2CCountryBroad
 void UiCountryWarCitySlotAllListPanel::countStations()
 {
     const SlotDefense& queue = war::state().wholeDefense;
-    slot.quarterCount = static_cast<int>(std::ranges::count(std::span(queue.guards, queue.count), 1, &CountryGuardInfo::isQuartered));
+    slot.quarterCount
+        = static_cast<int>(std::ranges::count(std::span(queue.guards, queue.count), 1, &CountryGuardInfo::isQuartered));
     refreshQuarterInfo();
 }

@@ -229,7 +229,8 @@ void UiCountryWarCitySlotPanel::onRefreshTimer()
 static bool requireNoTruce(int cityId)
 {
     static constexpr int kTruceText = 1423;
-    return war::require(!war::world().isInTruceBanlanceState() || war::world().isCaptitalPracticeCity(cityId), kTruceText);
+    return war::require(
+        !war::world().isInTruceBanlanceState() || war::world().isCaptitalPracticeCity(cityId), kTruceText);
 }
 
 void UiCountryWarCitySlotPanel::handleBtnBattleEnemyClick() const
@@ -259,7 +260,8 @@ void UiCountryWarCitySlotPanel::handleBtnHegemonyBattleClick() const
     if (war::hasEncampedHeroes(slot.cityId))
         popPanel();
     else
-        war::offerMove(slot.cityId, 1, [] { return true; }, kHegemonyCamp);
+        war::offerMove(
+            slot.cityId, 1, [] { return true; }, kHegemonyCamp);
 }
 
 static bool requireHiringTime(int cityId)
@@ -332,7 +334,8 @@ void UiCountryWarCitySlotPanel::handleBtnWithdrawClick() const
     static constexpr int kOtherPlayerText = 339, kNoPlayerText = 341, kFightingText = 349;
     if (!war::require(war::isPlayer(slot.holderId), kOtherPlayerText)
         || !war::require(slot.holderKind == war::kPlayersTroop, kNoPlayerText) || slot.slotState == kSlotEmpty
-        || !war::require(!isFoughtOver(), isBattling() ? kFightingText : kPreparingText) || war::state().isSlotLastTroop(true))
+        || !war::require(!isFoughtOver(), isBattling() ? kFightingText : kPreparingText)
+        || war::state().isSlotLastTroop(true))
         return;
     beginWait();
     war::state().requestHeroWithDrawSlot(slot.cityId, slot.slotId);
@@ -348,8 +351,8 @@ void UiCountryWarCitySlotPanel::handleBtnGuardClick() const
         return showMessageWarnFormat(kDefenceLimitFormat, limit);
     if (!war::hasEncampedHeroes(slot.cityId))
         return war::offerMove(slot.cityId, 1, &war::canMoveInWar);
-    const bool hasFoothold
-        = slot.isVice != 0 || slot.slotState == kSlotEmpty || war::state().hasOccupiedCityViceSlotCount(slot.cityId) > 0;
+    const bool hasFoothold = slot.isVice != 0 || slot.slotState == kSlotEmpty
+        || war::state().hasOccupiedCityViceSlotCount(slot.cityId) > 0;
     if (war::require(hasFoothold, kNoFootholdText))
         war::openGuardFormation(slot);
 }

@@ -95,7 +95,9 @@ void UiCountryWarResourceCollectionPanel::refreshBaseInfo()
         return;
     showFrame(imgPoint, formatted("countryWar/%s_Normal.png", type->icon));
     setText(fntTitle, type->name);
-    setText(txtCity, war::isCountry(point().camp) ? formatText(kCityFormat, cityRow->name, campName(city->holderCamp)) : cityRow->name);
+    setText(txtCity,
+        war::isCountry(point().camp) ? formatText(kCityFormat, cityRow->name, campName(city->holderCamp))
+                                     : cityRow->name);
     for (engine::ImageView* icon : imgIcons)
         HelperUtils::setImageIconByRes(type->produceType, type->produceParam, icon, 0);
     showGatherer();
@@ -110,7 +112,8 @@ void UiCountryWarResourceCollectionPanel::showGatherer()
     const bool isTaken = info.gathererId > 0;
     showOneOf(txtSpeeds, isTaken);
     setText(txtSpeeds[isTaken], formatText(kSpeedFormat, (isTaken ? info.runSpeed : info.baseSpeed) * kHour));
-    setText(txtGatherer, isTaken ? formatText(kGathererFormat, info.gathererName, campName(info.camp)) : gameText(kNobodyText));
+    setText(txtGatherer,
+        isTaken ? formatText(kGathererFormat, info.gathererName, campName(info.camp)) : gameText(kNobodyText));
     setText(txtPower, info.fighting);
     nodeGatherer->setVisible(info.state != kFree);
     nodeNobody->setVisible(info.state == kFree);
@@ -139,7 +142,8 @@ void UiCountryWarResourceCollectionPanel::refreshTimerInfo()
     }
     // A party that is still on its way has gathered nothing.
     const int elapsed = war::now() - info.runStart;
-    const int gathered = static_cast<int>(std::clamp<int64_t>(int64_t { info.runSpeed } * elapsed, 0, std::max(info.amount, 0)));
+    const int gathered
+        = static_cast<int>(std::clamp<int64_t>(int64_t { info.runSpeed } * elapsed, 0, std::max(info.amount, 0)));
     const int left = std::max(info.runDuration - elapsed, 0);
     setText(txtAmount, formatted("%d/%d", std::max(info.amount - gathered, 0), type->produceCount));
     setText(txtLoot, std::max(info.gathered + gathered, 0));
@@ -156,7 +160,8 @@ void UiCountryWarResourceCollectionPanel::onResourcePointUpdate(const S2CResourc
     const ResourceInfo& info = point();
     const int state = news.point.pointState;
     const bool isOwnOver = state == kFree && war::isPlayer(info.gathererId);
-    if (news.point.resourceId != info.gatherId || news.point.pointId != info.pointId || state == info.state || isOwnOver)
+    if (news.point.resourceId != info.gatherId || news.point.pointId != info.pointId || state == info.state
+        || isOwnOver)
         return;
     beginWait();
     war::state().requestCountryResourceInfo(info.gatherId, 0);
