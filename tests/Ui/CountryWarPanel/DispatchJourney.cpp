@@ -4,11 +4,9 @@
 #include "Game/Runtime/GameText.h"
 #include "Game/Ui/CountryWarPanel/DispatchRules.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarEscapePanel.h"
-#include "Game/Ui/CountryWarPanel/UiCountryWarMovePanel.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarMoveTroopInfoPanel.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarSelectCityHerosPanel.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
-#include "Game/World/CountryWarMapTroopManager.h"
 #include "sample/server/Marches.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
 
@@ -47,7 +45,8 @@ struct DispatchJourney : WorldMapJourney {
     }
     void openDispatch(int cityId)
     {
-        openPanel(&UiCountryWarMovePanel::setCityData, cityId, 1);
+        tapCity(cityId);
+        tap("btn_dispatch_hero");
         wait(1);
     }
     void openMarch(int movementId)
@@ -192,7 +191,10 @@ TEST_F(DispatchJourney, ACutOffGroupEscapesForCoins)
     EXPECT_FALSE(UiCountryWarEscapePanel::IsThereTrapedHeros());
     encamp(kAsh, group(kAsh).cityId);
     EXPECT_TRUE(UiCountryWarEscapePanel::IsThereTrapedHeros());
-    auto* panel = open<UiCountryWarEscapePanel>(kUiCountryWarEscapePanel);
+    tapCity(kCapital);
+    tap("btn_escape_hero");
+    auto* panel = findOpenPanel<UiCountryWarEscapePanel>();
+    ASSERT_TRUE(panel);
     ASSERT_EQ(rowCount("list_heros"), 1);
     tapRow(0);
     panel->refreshHeroList(); // as on the way back from the shop
@@ -222,8 +224,9 @@ TEST_F(DispatchJourney, AGroupIsPickedForAGathering)
     encamp(kWolf, kSwanfield);
     war().requestCountryResourceInfo(war().resourcePoints.begin()->resourceId, 0);
     wait(0.1);
-    closeWindows();
-    auto* picker = openPanel(&UiCountryWarSelectCityHerosPanel::setPanelType, 0);
+    tap("btn_collection");
+    auto* picker = findOpenPanel<UiCountryWarSelectCityHerosPanel>();
+    ASSERT_TRUE(picker);
     wait(1);
     ASSERT_EQ(rowCount("list_citys"), 2);
     EXPECT_EQ(picker->getRowIndexOfCity(kSwanfield), 1);
@@ -243,14 +246,30 @@ TEST_F(DispatchJourney, AGroupIsPickedForAGathering)
     EXPECT_EQ(formation->getCityID(), kSwanfield);
 }
 
+TEST_F(DispatchJourney, ARowOutOfViewGetsItsNameOnceItIsScrolledTo)
+{
+    for (int groupId = 7; groupId <= 16; ++groupId)
+        war().ownTroopGroups.append({ .encampId = groupId, .groupId = groupId, .cityId = 100 + groupId });
+    war().banditInfo.cityId = kCapital;
+    auto* picker = openPanel(&UiCountryWarSelectCityHerosPanel::setPanelType, 1);
+    wait(1);
+    const int last = picker->getRowIndexOfCity(116);
+    ASSERT_EQ(last, 11);
+    EXPECT_EQ(countShown("list_item_11"), 0);
+    picker->scrollToRow(last);
+    EXPECT_EQ(countShown("list_item_11"), 1);
+}
+
 TEST_F(DispatchJourney, AGroupIsPickedAgainstBanditsThatItHasNotFought)
 {
+    player().give(sample::prop(1008));
     const int bandits = war().banditPoints.begin()->banditId;
     war().requestCountryBanditInfo(bandits);
     wait(0.1);
-    closeWindows();
     war().banditHeroIds = { group(kVan).heroes[1].heroId };
-    auto* picker = openPanel(&UiCountryWarSelectCityHerosPanel::setPanelType, 1);
+    tap("btn_attack");
+    auto* picker = findOpenPanel<UiCountryWarSelectCityHerosPanel>();
+    ASSERT_TRUE(picker);
     wait(1);
     tap("list_item_0,btn_deploy");
     EXPECT_EQ(lastTip(), gameText(1391));

@@ -58,8 +58,11 @@ TEST_F(SelectCityJourney, ACityOfTheOwnAreaIsPickedForTheTrade)
 TEST_F(SelectCityJourney, TheArrowLeadsBackToTheDestinationAndNoCityHasStores)
 {
     enterMap();
-    const auto* panel = openPanel(&UiCountryWarSelectCityPanel::setDestCity, kAshford);
-    wait(0.5);
+    tapCity(kAshford);
+    tap("btn_view_encamp");
+    tap("btn_dispatch_resource");
+    const auto* panel = findOpenPanel<UiCountryWarSelectCityPanel>();
+    ASSERT_TRUE(panel);
     EXPECT_TRUE(isShown("city_103,img_flag_src"));
     EXPECT_FALSE(isShown("img_dest_arrow"));
     tapMarker(kAshford);
