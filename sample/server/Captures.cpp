@@ -34,6 +34,7 @@ struct Captures : Feature {
     }
     Cities& cities() const { return *player.find<Cities>(); }
     const CountryEncampInfo* findGroup(int groupId) const;
+    const CountryEncampInfo* groupOf(const std::vector<DeployedHero>& team) const;
     bool mayRevoke(const CountrySlot& slot, int post) const;
     void takePost(int groupId, int cityId, int slotId, bool isWaiting);
     void leavePost(int groupId);
@@ -126,10 +127,8 @@ void Captures::attack(const Request& request)
     accept(request);
     streak = 0;
     attackers = heroesOf(request, 3);
-    attackingGroup = 0;
-    for (const CountryEncampInfo& group : player.find<Marches>()->getGroups())
-        if (!attackers.empty() && std::ranges::count(group.heroes, attackers[0].heroId, &CountryGuardHero::heroId) > 0)
-            attackingGroup = group.groupId;
+    const CountryEncampInfo* group = groupOf(attackers);
+    attackingGroup = group ? group->groupId : 0;
     player.find<Battles>()->prepare(planCapture(), attackers);
 }
 
@@ -235,6 +234,15 @@ const CountryEncampInfo* Captures::findGroup(int groupId) const
     return found == groups.end() ? nullptr : &*found;
 }
 
+/// That of its first hero: a team that was put together by hand names none.
+const CountryEncampInfo* Captures::groupOf(const std::vector<DeployedHero>& team) const
+{
+    for (const CountryEncampInfo& group : player.find<Marches>()->getGroups())
+        if (!team.empty() && std::ranges::count(group.heroes, team[0].heroId, &CountryGuardHero::heroId) > 0)
+            return &group;
+    return nullptr;
+}
+
 void Captures::takePost(int groupId, int cityId, int slotId, bool isWaiting)
 {
     const CountryEncampInfo* group = findGroup(groupId);
@@ -280,16 +288,16 @@ void Captures::guard(const Request& request)
     static constexpr int kSecondsBetweenGuards = 30;
     const auto asked = request.as<C2SCountryDefenseGroup>();
     const CountrySlot* slot = slotOf(request);
-    const CountryEncampInfo* group = findGroup(asked.group);
+    const CountryEncampInfo* group = groupOf(heroesOf(request, 4));
     if (!slot || !group || group->encampState != kEncamped)
         return refuse(request);
     const bool isWaiting = slot->holderKind != 0;
     if (!isWaiting)
-        cities().capture(asked.cityId, asked.slotId, asked.group);
+        cities().capture(asked.cityId, asked.slotId, group->groupId);
     Cities::Queue& queue = cities().queueOf(asked.cityId, *slot);
     queue.guardTime = player.now() + kSecondsBetweenGuards;
     if (isWaiting) {
-        CountryGuardInfo& own = queue.guards.emplace_back(CountryGuardInfo { .guardId = asked.group,
+        CountryGuardInfo& own = queue.guards.emplace_back(CountryGuardInfo { .guardId = group->groupId,
             .ownerId = player.role.playerId,
             .ownerPortrait = player.role.portraitId,
             .officialType = player.attributes.officialType,
@@ -299,7 +307,7 @@ void Captures::guard(const Request& request)
         std::memcpy(own.ownerName, player.role.name, sizeof(own.ownerName));
         std::ranges::copy(group->heroes, own.heroes);
     }
-    takePost(asked.group, asked.cityId, asked.slotId, isWaiting);
+    takePost(group->groupId, asked.cityId, asked.slotId, isWaiting);
     cities().setSlotState(asked.cityId, asked.slotId, slot->slotState);
     accept(request);
 }

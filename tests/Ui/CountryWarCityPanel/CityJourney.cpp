@@ -1,3 +1,4 @@
+#include "Game/Framework/User.h"
 #include "Game/Protocol/BattleProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/CountryWarCityPanel/CityRules.h"
@@ -6,6 +7,7 @@
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPanel.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPrivatePreviewPanel.h"
 #include "Game/Ui/Screen.h"
+#include "engine/loop/Director.h"
 #include "sample/server/Marches.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
 
@@ -45,9 +47,15 @@ struct CityJourney : WorldMapJourney {
     }
     void openPoint(int resourceId)
     {
-        war().requestCountryResourceInfo(resourceId, 0);
-        waitForPanel(kUiCountryWarResourceCollectionPanel);
-        wait(1);
+        tapPlace(*findPlace<ResourcePosConfig>(war().getResourcePoint(resourceId)->pointId));
+        EXPECT_TRUE(isOpen(kUiCountryWarResourceCollectionPanel));
+    }
+    void tapPlace(engine::Vec2 place)
+    {
+        lookAt(place);
+        const engine::Rect view = map().getViewRect();
+        const engine::Size window = engine::Director::getInstance()->getWindowSize();
+        tap((place - view.origin) * (window.width / view.size.width));
     }
 };
 
@@ -163,7 +171,7 @@ TEST_F(CityJourney, HeGuardsASlotAndRecallsTheGuard)
     tapSlot(3);
     EXPECT_EQ(text("txt_guard_queue_count_progress"), "2/9");
     tap("btn_guard_self");
-    tap("btn_quick_first");
+    tap("btn_team_0");
     tap("btn_teamCon");
     wait(1);
     ASSERT_TRUE(isOpen(kUiCountryWarCitySlotAllListPanel));
@@ -174,7 +182,9 @@ TEST_F(CityJourney, HeGuardsASlotAndRecallsTheGuard)
     tap("btn_tab_all");
     EXPECT_EQ(rowCount("list_items"), 5);
     tap("btn_tab_my_garrasion");
-    tap("btn_recall");
+    const auto* queue = UiManager::getInstance()->getUi(kUiCountryWarCitySlotAllListPanel);
+    queue->getRootNode()->find<engine::Widget>("btn_recall")->dispatchWigetClickEvent();
+    post(kSlotChanged); // rebuilds the list while the row leaves
     wait(1);
     EXPECT_EQ(sentCount(126), 1);
     EXPECT_EQ(rowCount("list_view_guard"), 0);
@@ -267,12 +277,46 @@ TEST_F(CityJourney, HeGathersAndCallsThePartyBack)
     EXPECT_FALSE(isOpen(kUiCountryWarResourceCollectionPanel));
 }
 
+TEST_F(CityJourney, HisSlotAndHisGatheringAreAttackedAndHeDefendsTheGathering)
+{
+    cities().life = sample::Life::Lively;
+    skip(1300);
+    cities().life = sample::Life::Still;
+    EXPECT_EQ(cities().findSlot(group(kOak).cityId, 2)->slotState, kSlotFighting);
+    closeWindows();
+    openPoint(war().ownGatherings.begin()->gatherId);
+    tap("btn_accept");
+    waitForBattle();
+}
+
+TEST_F(CityJourney, ATapOnAHeroOpensHisSlotButDraggingTheListDoesNot)
+{
+    tapCity(group(kOak).cityId);
+    tap("btn_view_encamp");
+    drag("item_0,bg", { 0, 80 });
+    EXPECT_EQ(sentCount(120), 0);
+    wait(1);
+    tap("item_0,bg");
+    ASSERT_TRUE(isOpen(kUiCountryWarCitySlotAllListPanel));
+    EXPECT_FALSE(isOpen(kUiCountryWarCitySlotPanel));
+    EXPECT_EQ(text("fnt_sequence_num"), "First");
+}
+
+TEST_F(CityJourney, TheGuidesHandStaysInTheCityOfItsTask)
+{
+    User::sharedUser()->activeCountryWarTaskFight(kSwanfield);
+    tapCity(kSwanfield);
+    EXPECT_TRUE(isShown("newGuideHand"));
+    tap("btn_close");
+    tapCity(kCapital);
+    EXPECT_FALSE(isShown("newGuideHand"));
+    EXPECT_FALSE(User::sharedUser()->fightTask.isActive);
+}
+
 TEST_F(CityJourney, HeAttacksBandits)
 {
     player().give(sample::prop(1008));
-    war().requestCountryBanditInfo(war().banditPoints.begin()->banditId);
-    waitForPanel(kUiCountryWarCityBanditTroopInfoPanel);
-    wait(1);
+    tapPlace(*findPlace<BanditPosConfig>(war().banditPoints.begin()->pointId));
     tap("btn_attack");
     tap("list_item_0,layout_lookup");
     EXPECT_EQ(text("fnt_title"), "Sunhall");

@@ -15,7 +15,7 @@ static int countTokens() { return MagicItemProcessor::sharedMagicItemProcessor()
 
 void UiCountryWarCityBanditTroopInfoPanel::loadUiTypeConfiguration()
 {
-    setStyle({ .background = kBgBlurScene, .open = kOpenPop, .close = kCloseAtOnce, .sheets = { war::kFlagsSheet } });
+    setStyle({ .background = kBgBlurScene, .open = kOpenPop, .close = kCloseAtOnce });
 }
 
 void UiCountryWarCityBanditTroopInfoPanel::bindMembers()

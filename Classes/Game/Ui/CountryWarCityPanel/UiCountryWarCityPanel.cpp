@@ -14,7 +14,7 @@ static constexpr int kCityWonSound = 1146;
 
 void UiCountryWarCityPanel::loadUiTypeConfiguration()
 {
-    setStyle({ .hideWhenCovered = false, .sheets = { war::kFlagsSheet } });
+    setStyle({ .hideWhenCovered = false });
     destroyOnClose = false;
     keepOnDestroy = true;
 }

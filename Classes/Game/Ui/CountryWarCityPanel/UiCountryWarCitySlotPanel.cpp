@@ -18,7 +18,7 @@ static constexpr int kPreparingText = 1010;
 
 void UiCountryWarCitySlotPanel::loadUiTypeConfiguration()
 {
-    setStyle({ .background = kBgBlur, .hideWhenCovered = false, .sheets = { war::kFlagsSheet } });
+    setStyle({ .background = kBgBlur, .hideWhenCovered = false });
 }
 
 void UiCountryWarCitySlotPanel::bindMembers()

@@ -15,7 +15,7 @@ static const ResourceInfo& point() { return war::state().resourceInfo; }
 
 void UiCountryWarResourceCollectionPanel::loadUiTypeConfiguration()
 {
-    setStyle({ .background = kBgBlurScene, .open = kOpenPop, .close = kCloseAtOnce, .sheets = { war::kFlagsSheet } });
+    setStyle({ .background = kBgBlurScene, .open = kOpenPop, .close = kCloseAtOnce });
 }
 
 void UiCountryWarResourceCollectionPanel::bindMembers()

@@ -8,24 +8,14 @@ void UiCountryWarActionConsumeNode::onInit()
 {
     bind(txtForage, "txt_consume_forage");
     bind(imgTips, "img_tips");
-    bind(imgBubble, "img_tips_bg");
-    imgBubble->setVisible(false);
+    bind(bubble.node, "img_tips_bg");
+    bubble.node->setVisible(false);
     bindClick(
-        layoutTouch, "layout_touch", [this] { toggleBubble(); }, kNoSound);
+        layoutTouch, "layout_touch", [this] { bubble.toggle(); }, kNoSound);
     observe(kScreenTouched, &UiCountryWarActionConsumeNode::onTopTouchEvent);
 }
 
-void UiCountryWarActionConsumeNode::onTopTouchEvent()
-{
-    wasBubbleShown = imgBubble->isVisible();
-    imgBubble->setVisible(false);
-}
-
-/// The touch that became this click has hidden it already.
-void UiCountryWarActionConsumeNode::toggleBubble()
-{
-    imgBubble->setVisible(!std::exchange(wasBubbleShown, false) && !imgBubble->isVisible());
-}
+void UiCountryWarActionConsumeNode::onTopTouchEvent() { bubble.hideAtTouch(); }
 
 void UiCountryWarActionConsumeNode::setActionType(country_action_type type)
 {

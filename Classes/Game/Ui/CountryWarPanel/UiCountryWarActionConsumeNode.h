@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Game/Framework/UiBindComponent.h"
+#include "Game/Ui/CountryWarCityPanel/CityTips.h"
 
 enum country_action_type { kCaptureAction = 0, kGarrisonAction = 1, kFreeAction = 2 };
 
@@ -18,13 +18,11 @@ public:
 
 private:
     void onTopTouchEvent();
-    void toggleBubble();
 
     engine::Text* txtForage = nullptr;
     engine::Node* imgTips = nullptr;
-    engine::Node* imgBubble = nullptr;
+    TipBubble bubble;
     engine::Widget* layoutTouch = nullptr;
     int cityId = -1;
     int cost = 0;
-    bool wasBubbleShown = false; // when the last touch began
 };
