@@ -1,3 +1,6 @@
+#include "Game/Data/Figure.h"
+#include "Game/Protocol/ContendProcessor.h"
+#include "Game/Protocol/FriendRecords.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/BattleBeforeDeployPanel/UiBattleBeforeDeployPanel.h"
@@ -136,6 +139,32 @@ TEST_F(DeploymentTest, TheNextCaptureCannotBeFoughtAfterItsDeadline)
     EXPECT_EQ(lastTip(), "");
     EXPECT_EQ(text("txt_capture_transition_timer"), gameText(1157));
     EXPECT_FALSE(isShown("btn_fight"));
+}
+
+TEST_F(DeploymentTest, TheOpponentOfADuelIsReadyOrWithdraws)
+{
+    constexpr int kDuelCancel = 25, kContestCancel = 358;
+    const auto isInBattle = [] { return GameManager::getInstance()->isInStage(kBattleStage); };
+    begin(kFriendBattle);
+    post(kOpponentFinished);
+    EXPECT_TRUE(isShown("img_enemy_ready") && !isShown("img_self_ready"));
+    post(kDuelCancelled);
+    EXPECT_EQ(sentCount(kDuelCancel), 1);
+    EXPECT_FALSE(isInBattle());
+
+    begin(kContendBattle);
+    post(kContendOpponentCancelled);
+    EXPECT_EQ(sentCount(kContestCancel), 0);
+    EXPECT_FALSE(isInBattle());
+
+    begin(kContendBattle);
+    ContendProcessor& contest = *ContendProcessor::sharedContendProcessor();
+    contest.begin.startTime = user.getServerTime() - Figure::getInstance()->getInitValue(56) + 7;
+    post(kSecondTick);
+    EXPECT_EQ(text("txt_capture_transition_timer"), "0:07");
+    contest.isResultPending = true; // the battle was decided without him
+    post(kSecondTick);
+    EXPECT_EQ(sentCount(kContestCancel), 1);
 }
 
 TEST_F(DeploymentTest, ANewPlayerWaitsForTheOpening)

@@ -270,6 +270,10 @@ TEST_F(BattleHudTest, ABoxIsPickedOnceAfterASecondUnlessItHasGone)
     step(2);
     EXPECT_EQ(sentCount(kPickRequest), 1);
     EXPECT_EQ((sent<std::array<int32_t, 2>>(kPickRequest)[1]), 3);
+
+    receive(S2CTreasureBoxAward { .boxId = 3, .award = { 1, 2, 0 } });
+    step(0.3);
+    EXPECT_TRUE(isShown("awardItem") && !isShown("awardItem,txt_num")) << "an award without a count showed a 1";
 }
 
 TEST_F(BattleHudTest, TheRankingsOfABanditBattleFollowEachHit)

@@ -11,6 +11,7 @@
 namespace {
 
 constexpr int kCastRequest = 8, kLeaveStageRequest = 5, kInviteRequest = 153, kLeaveWatchRequest = 149;
+constexpr int kRobbed = 2, kBanditToken = 1008;
 
 struct FightJourney : WorldMapJourney {
     static BattleProcessor& battle() { return *BattleProcessor::sharedBattleProcessor(); }
@@ -126,7 +127,9 @@ TEST_F(FightJourney, AWatcherCheersSupportsInvitesPicksABoxAndLeaves)
 TEST_F(FightJourney, TheOwnCountrysDefenceIsSeenTurnedRoundAndStrangersAreNotCheered)
 {
     enterMap();
-    war().requestWatcherEnterGatherBattle(1);
+    const auto robbed = std::ranges::find(war().resourcePoints, kRobbed, &ResourcePoint::pointState);
+    tapPlace(*findPlace<ResourcePosConfig>(robbed->pointId));
+    tap("btn_watch");
     waitForPanel(kUiBattleWatchPanel);
     EXPECT_EQ(text("txt_selfName"), sample::kPeople[0].name);
     EXPECT_LT(find("img_arrow_attack")->getScaleX(), 0);
@@ -149,7 +152,11 @@ TEST_F(FightJourney, TheOwnCountrysDefenceIsSeenTurnedRoundAndStrangersAreNotChe
 TEST_F(FightJourney, ABanditBattleRanksItsHuntersAndTheirCountries)
 {
     enterMap();
-    battle().requestBanditDispatchFinish(war().banditPoints.begin()->banditId, 1);
+    player().give(sample::prop(kBanditToken));
+    tapPlace(*findPlace<BanditPosConfig>(war().banditPoints.begin()->pointId));
+    tap("btn_attack");
+    tap("list_item_0,btn_deploy");
+    tapText("Fight");
     waitForPanel(kUiBattlePanel);
     wait(12);
     EXPECT_EQ(text("node_battle_actor_list,txt_count"), "4");

@@ -7,7 +7,6 @@
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPanel.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPrivatePreviewPanel.h"
 #include "Game/Ui/Screen.h"
-#include "engine/loop/Director.h"
 #include "sample/server/Marches.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
 
@@ -49,13 +48,6 @@ struct CityJourney : WorldMapJourney {
     {
         tapPlace(*findPlace<ResourcePosConfig>(war().getResourcePoint(resourceId)->pointId));
         EXPECT_TRUE(isOpen(kUiCountryWarResourceCollectionPanel));
-    }
-    void tapPlace(engine::Vec2 place)
-    {
-        lookAt(place);
-        const engine::Rect view = map().getViewRect();
-        const engine::Size window = engine::Director::getInstance()->getWindowSize();
-        tap((place - view.origin) * (window.width / view.size.width));
     }
 };
 

@@ -4,6 +4,7 @@
 #include "Game/Ui/CountryWarPanel/UiCountryWarCity.h"
 #include "Game/World/CountryWarMap.h"
 #include "Game/World/MapPlaces.h"
+#include "engine/loop/Director.h"
 #include "host/Screen.h"
 #include "sample/server/Cities.h"
 #include "tests/support/Journey.h"
@@ -66,6 +67,13 @@ struct WorldMapJourney : Journey {
             }
         }
         return std::nullopt;
+    }
+    void tapPlace(engine::Vec2 place)
+    {
+        lookAt(place);
+        const engine::Rect view = map().getViewRect();
+        const engine::Size window = engine::Director::getInstance()->getWindowSize();
+        tap((place - view.origin) * (window.width / view.size.width));
     }
     void tapCity(int cityId)
     {

@@ -91,8 +91,11 @@ void UiArenaPanel::showStanding()
         setText(txtMerit, award->gold);
     }
     const DTOHeroMission& heroes = User::sharedUser()->getMission(kMainMission);
-    for (int i = 0; i < std::ssize(team); ++i)
-        i < heroes.count&& heroes.heroIds[i] != 0 ? team[i]->setHeroID(heroes.heroIds[i]) : team[i]->clear();
+    for (int i = 0; i < std::ssize(team); ++i) {
+        team[i]->clear();
+        if (i < heroes.count && heroes.heroIds[i] != 0)
+            team[i]->setHeroID(heroes.heroIds[i]);
+    }
 }
 
 void UiArenaPanel::showOpponents()

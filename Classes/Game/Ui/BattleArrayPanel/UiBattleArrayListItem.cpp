@@ -36,7 +36,9 @@ static std::string statusOf(const CountryEncampInfo& group)
         return gameText(kFightingText);
     if (group.encampState < 0 || group.encampState >= std::ssize(kStateTexts))
         return "";
-    const std::string work = group.encampState == war::kEncamped ? war::encampedText(group) : "";
+    // Before the first visit to the map nobody knows who holds the city, and so what the team does there.
+    const bool isKnown = group.groupMode != war::kPlainMode || war::state().getCountryCityByCityId(group.cityId);
+    const std::string work = group.encampState == war::kEncamped && isKnown ? war::encampedText(group) : "";
     return work.empty() ? gameText(kStateTexts[group.encampState]) : work;
 }
 

@@ -1,5 +1,6 @@
 #include "Game/Ui/BattlePanel/UiBattlePanel.h"
 
+#include "Game/Battle/BoardMath.h"
 #include "Game/Battle/Hero.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Framework/User.h"
@@ -18,7 +19,6 @@ static const RegisterUi<UiBattlePanel> kRegistration(kUiBattlePanel);
 
 static constexpr float kHurriedNoticeSeconds = 0.4f;
 static constexpr int kAutoSkillFeature = 25;
-static constexpr int kArcherKind = 3;
 static constexpr int kLastWatcherType = 5;
 static constexpr const char* kAutoSkillSetting = "BATTLE_AUTO_SKILL";
 

@@ -56,7 +56,7 @@ int now() { return User::sharedUser()->getServerTime(); }
 std::span<const WatcherRole> ownSideWatchers()
 {
     const S2CCountryWatcherRoleList& list = war().ownWatchers;
-    return std::span(list.roles).first(std::clamp<size_t>(list.roleCount, 0, std::size(list.roles)));
+    return std::span(list.roles).first(std::clamp<ptrdiff_t>(list.roleCount, 0, std::ssize(list.roles)));
 }
 
 /// How often a watcher may send soldiers: another number where his country's side has no player behind it.

@@ -138,11 +138,10 @@ void UiDropBoxComponent::createBoxAward(int boxId, int type, int awardId, int co
 
     auto* cell = UiAwardItem::make<UiAwardItem>(node->findByName("awardItem"), UiAwardItem::kLayout);
     awards.push_back({ node, cell });
-    cell->setAward(type, awardId, 1);
+    cell->setAward(type, awardId, std::max(count, 1));
+    cell->setNumberVisible(count > 0);
     cell->setEnableTips(false);
     cell->setEnableTouch(false);
-    if (count > 0)
-        cell->setNumber(count);
     if (auto* name = node->find<engine::Text>("txt_name"))
         setText(name, cell->getAwardName());
 }
