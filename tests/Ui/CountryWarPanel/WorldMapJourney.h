@@ -7,12 +7,12 @@
 #include "engine/loop/Director.h"
 #include "host/Screen.h"
 #include "sample/server/Cities.h"
-#include "tests/support/Journey.h"
+#include "tests/Ui/DuplicateResultPanel/BattleJourney.h"
 
 #include <algorithm>
 
 /// Journeys on the world map. Nothing there begins or ends by itself.
-struct WorldMapJourney : Journey {
+struct WorldMapJourney : BattleJourney {
     static constexpr int kCapital = 101;
 
     WorldMapJourney() { player().find<sample::Cities>()->life = sample::Life::Still; }

@@ -1,5 +1,6 @@
 #include "Game/Ui/DuplicatePanel/Campaign.h"
 #include "Game/Framework/User.h"
+#include "Game/Protocol/ContendProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/ItemProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
@@ -64,6 +65,42 @@ TEST_F(CampaignTest, TheFirstReasonAgainstAFightIsTold)
         EXPECT_FALSE(UiDuplicatePreviewPanel::checkBattle());
         EXPECT_EQ(lastTip(), gameText(textId));
     }
+}
+
+TEST_F(CampaignTest, APlaceInTheContestIsGivenUpOnlyWhenThePlayerSaysSo)
+{
+    constexpr int kEnterStage = 4;
+    ContendProcessor::sharedContendProcessor()->waiting.ownPlace = 1;
+    open(kUiDuplicatePreviewPanel);
+    for (const int isSure : { 0, 1 }) {
+        tap("btn_fighting");
+        step(0.5);
+        tap(isSure ? "btn_sure" : "btn_cancel");
+        step(0.5);
+        EXPECT_EQ(sentCount(kEnterStage), isSure);
+        EXPECT_EQ(isOpen(kUiDuplicatePreviewPanel), !isSure);
+    }
+}
+
+TEST_F(CampaignTest, AFullHeroBagIsToldBeforeAnExpedition)
+{
+    HeroProcessor& heroes = *HeroProcessor::sharedHeroProcessor();
+    for (int id = 1; id <= 300; ++id)
+        heroes.heroes.append({ .heroId = id });
+    open(kUiExpeditionPreviewPanel);
+    tap("btn_fighting");
+    step(0.5);
+    EXPECT_FALSE(isOpen(kUiHeroDeployPanel));
+    tap("btn_sure");
+    EXPECT_TRUE(isOpen(kUiHeroDeployPanel));
+}
+
+TEST_F(CampaignTest, ALockTakesThePlaceOfTheSweepUntilItsPeerage)
+{
+    open(kUiDuplicateMainPanel);
+    EXPECT_FALSE(isShown("btn_sweep_chapter"));
+    tap("img_sweep_lock");
+    EXPECT_EQ(lastTip(), gameText(559));
 }
 
 TEST_F(CampaignTest, ARefusedBoxAddsNothingToTheNextOne)

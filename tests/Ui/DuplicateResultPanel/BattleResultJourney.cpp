@@ -1,31 +1,13 @@
-#include "Game/Protocol/ArenaProcessor.h"
 #include "Game/Protocol/ContendProcessor.h"
-#include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Ui/CountryWarPanel/UiCountryWarBandit.h"
 #include "Game/Ui/DuplicateResultPanel/LastBattle.h"
 #include "Game/Ui/Screen.h"
-#include "Game/World/CountryWarMap.h"
-#include "sample/server/Cities.h"
-#include "tests/Ui/DuplicateResultPanel/BattleJourney.h"
+#include "sample/server/Marches.h"
+#include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
 
 namespace {
 
-constexpr int kForeignCity = 202, kSlot = 2;
-
-struct BattleResultJourney : BattleJourney {
-    void goToMap()
-    {
-        player().find<sample::Cities>()->life = sample::Life::Still;
-        goToStage(kCountryWarStage);
-        wait(3); // the opening flight
-    }
-    void lookAtSlot()
-    {
-        goToMap();
-        war().requestCityInfo(kForeignCity);
-        war().requestSlotDefenseList(kForeignCity, kSlot);
-        step(0.1);
-    }
-    static CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
+struct BattleResultJourney : WorldMapJourney {
     static void lineUpForMission(int mission)
     {
         User::sharedUser()->flushMission(mission, User::sharedUser()->getMission(0));
@@ -34,14 +16,14 @@ struct BattleResultJourney : BattleJourney {
 
 TEST_F(BattleResultJourney, AnArenaFightAndAContestLeadHome)
 {
-    ArenaProcessor::sharedArenaProcessor()->requestRefreshOpponent();
-    step(0.1);
-    ArenaProcessor::sharedArenaProcessor()->requestChallenge(0);
+    tap("node_building_arena");
+    tap("opponent_1,btn_challenge");
     fightUntil(kUiPvpBattleResultPanel);
     EXPECT_TRUE(showsText("Victory") && isShown("shine_effect"));
     EXPECT_LT(find<engine::LoadingBar>("node_hero_0,loading_exp")->getPercent(), 100);
     tap("button_close");
     EXPECT_TRUE(isInStage(kManorStage));
+    closeWindows();
 
     lineUpForMission(13);
     ContendProcessor::sharedContendProcessor()->requestContendChallengeWait();
@@ -53,36 +35,43 @@ TEST_F(BattleResultJourney, AnArenaFightAndAContestLeadHome)
 
 TEST_F(BattleResultJourney, BanditsCanBeAttackedAgainWhileTheirPointStands)
 {
-    goToMap();
-    const auto whole = std::ranges::find_if(
+    enterMap();
+    player().give(sample::prop(1008));
+    const BanditPoint band = *std::ranges::find_if(
         war().banditPoints, [](const BanditPoint& point) { return point.life == point.maxLife; });
-    const int bandits = whole->banditId;
-    const auto attack = [&] {
-        war().requestCountryBanditInfo(bandits);
-        lastBattle().requestBanditDispatchFinish(bandits, 1);
+    const auto attackWith = [this](const std::string& group) {
+        tap(group + ",btn_deploy");
+        tapText("Fight");
         fightUntil(kUiCaptureBattleResultPanel);
     };
-    attack();
+    lookAt(*findPlace<BanditPosConfig>(band.pointId));
+    tap(map().getCoutnryBanditPointById(band.pointId)->findByName("layout_touch"));
+    tap("btn_attack");
+    attackWith("list_item_0");
     EXPECT_NE(text("fnt_enemy_deploy_num"), "0");
     EXPECT_TRUE(isShown("award_0"));
     tap("btn_Again");
     EXPECT_TRUE(isOpen(kUiCountryWarSelectCityHerosPanel));
-    tap("btn_close");
-    tap("btn_back");
-    EXPECT_TRUE(isInStage(kCountryWarStage));
-
-    attack();
+    attackWith("list_item_1");
     tap("btn_Again");
     EXPECT_EQ(lastTip(), gameText(385));
+    tap("btn_back");
+    EXPECT_TRUE(isInStage(kCountryWarStage));
 }
 
 TEST_F(BattleResultJourney, CapturesASlotGoesOnOnceAndRetreatsToWhereHeWas)
 {
-    lookAtSlot();
-    const engine::Vec2 place { 5000, 4000 };
-    CountryWarMap::getInstance()->setCameraPosition(place);
-    lineUpForMission(2);
-    lastBattle().requestCaptureDispatchFinish(1);
+    constexpr int kVan = 1;
+    const int cityId = sample::Land::get().getFront(1).enemyCity;
+    enterMap();
+    player().find<sample::Marches>()->encamp(kVan, cityId);
+    player().send(S2CCountryWarState { .state = 3 });
+    tapCity(cityId);
+    const engine::Vec2 place = map().getCameraPosition();
+    tap(player().find<sample::Cities>()->findSlot(cityId, 2)->holderKind != 0 ? "hero_slot_2,btn_hero" : "hero_slot_3,btn_hero");
+    tap("btn_battle_enemy");
+    tapText("Quick deploy");
+    tapText("Fight");
     fightUntil(kUiCaptureBattleResultSequencePanel);
     EXPECT_TRUE(text("txt_guard_queue_count_progress").starts_with("2/"));
     EXPECT_TRUE(isShown("txt_timer"));
@@ -94,13 +83,15 @@ TEST_F(BattleResultJourney, CapturesASlotGoesOnOnceAndRetreatsToWhereHeWas)
     tap("btn_retreat");
     EXPECT_EQ(sentCount(137), 1);
     EXPECT_TRUE(isInStage(kCountryWarStage));
-    EXPECT_EQ(CountryWarMap::getInstance()->getCameraPosition(), place);
+    EXPECT_EQ(map().getCameraPosition(), place);
 }
 
 TEST_F(BattleResultJourney, AWatcherStaysForTheAttackersNextBattle)
 {
-    lookAtSlot();
-    war().requestWatcherEnterCaptureBattle(kForeignCity, kSlot);
+    enterMap();
+    tapCity(std::ranges::find(war().cities, 1, &CountryCity::warState)->cityId);
+    tap("hero_slot_2,btn_hero");
+    tap("btn_watch_enemy");
     fightUntil(kUiWatchBattleResultPanel);
     EXPECT_EQ(text("txt_right_name"), "Maren Low");
     EXPECT_TRUE(isShown("node_win_times_left") && isShown("node_city_info"));

@@ -3,13 +3,13 @@
 #include "Game/Data/AwardTables.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ArenaProcessor.h"
-#include "Game/Protocol/ContendProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Boxes/UiMessageVipBuyBoxPanel.h"
 #include "Game/Ui/HeroDeployPanel/Missions.h"
+#include "Game/Ui/ContendPanel/LeaveContest.h"
 #include "Game/Ui/Screen.h"
 
-static constexpr int kNoHeroesText = 99, kLeaveContestText = 1221;
+static constexpr int kNoHeroesText = 99;
 static constexpr float kEnterInterval = 0.2f;
 static constexpr int kEnterTag = 1;
 
@@ -89,8 +89,6 @@ void UiArenaOpponet::challenge() const
         openPanel(&UiMessageVipBuyBoxPanel::showBuyArenaCD);
     else if (User::sharedUser()->getDeployCountByMission(kMainMission) < 1)
         showMessageWarn(kNoHeroesText);
-    else if (ContendProcessor::sharedContendProcessor()->isWaittingContend())
-        confirm(kLeaveContestText, send);
     else
-        send();
+        unlessInContest(send);
 }

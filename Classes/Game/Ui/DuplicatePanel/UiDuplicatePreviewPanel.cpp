@@ -1,10 +1,10 @@
 #include "Game/Ui/DuplicatePanel/UiDuplicatePreviewPanel.h"
 
 #include "Game/Protocol/BattleProcessor.h"
-#include "Game/Protocol/ContendProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Boxes/UiMessageVipBuyBoxPanel.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"
+#include "Game/Ui/ContendPanel/LeaveContest.h"
 #include "Game/Ui/DuplicatePanel/Campaign.h"
 #include "Game/Ui/DuplicatePanel/UiDuplicateEnemyItem.h"
 #include "Game/Ui/DuplicatePanel/UiDuplicateSweepPanel.h"
@@ -14,7 +14,6 @@ static const RegisterUi<UiDuplicatePreviewPanel> kRegistration(kUiDuplicatePrevi
 
 static constexpr int kPassesLeftFormat = 14;
 static constexpr int kTooFewStarsText = 557;
-static constexpr int kLeaveContestText = 1221;
 
 static bool hasPreviousStage() { return campaign().currentChapter > 1 || campaign().currentStage > 1; }
 
@@ -147,12 +146,8 @@ bool UiDuplicatePreviewPanel::checkBattle()
 
 void UiDuplicatePreviewPanel::askToFight()
 {
-    if (!checkBattle())
-        return;
-    if (ContendProcessor::sharedContendProcessor()->isWaittingContend())
-        confirm(kLeaveContestText, [this] { fight(); });
-    else
-        fight();
+    if (checkBattle())
+        unlessInContest([this] { fight(); });
 }
 
 void UiDuplicatePreviewPanel::fight()
