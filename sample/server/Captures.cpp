@@ -43,6 +43,7 @@ struct Captures : Feature {
     std::vector<DeployedHero> attackers;
     int raidTime = 0; // at which the slot of his first group at a post is attacked, once
     int attackingGroup = 0;
+    int defendingCamp = 0;
     int streak = 0; // battles since the player's last attack
     bool hasBegun = false;
 };
@@ -102,6 +103,7 @@ Battles::Plan Captures::planCapture()
     const Person* holder = fought ? findPerson(fought->holderId) : nullptr;
     Battles::Plan plan { .kind = cities.getStage() == 0 ? kCaptureBattle : kVersusBattle,
         .enemy = holder ? holder : &kPeople[3] };
+    defendingCamp = plan.enemy->camp;
     if (holder) { // those whom the slot shows
         const CountrySlotGarrison garrison = cities.garrisonOf(city, *fought);
         for (int row = 0; const CountrySlotHero& hero : std::span(garrison.heroes, garrison.heroCount))
@@ -132,10 +134,12 @@ void Captures::attack(const Request& request)
     player.find<Battles>()->prepare(planCapture(), attackers);
 }
 
-/// The next battle of consecutive captures.
+/// The next battle of consecutive captures: a guard steps into the slot, which has to be won again.
 void Captures::goOn(const Request& request)
 {
     accept(request);
+    leavePost(attackingGroup);
+    cities().handOver(cities().getCurrentCity(), cities().getCurrentSlot(), commonerOf(defendingCamp, streak));
     player.find<Battles>()->prepare(planCapture(), attackers);
 }
 

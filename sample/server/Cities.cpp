@@ -289,6 +289,15 @@ void Cities::capture(int cityId, int slotId, int groupId)
     tellCity(*city);
 }
 
+void Cities::handOver(int cityId, int slotId, const Person& holder)
+{
+    if (CountrySlot* slot = find(cityId, slotId)) {
+        queueOf(cityId, *slot).ownGarrison = 0;
+        hold(*slot, &holder);
+        tellSlot(*find(cityId), *slot);
+    }
+}
+
 void Cities::leave(int cityId, int slotId)
 {
     CountrySlot* slot = find(cityId, slotId);

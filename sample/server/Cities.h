@@ -43,6 +43,8 @@ public:
     void handOver(int cityId, const Person& winner);
     /// The slot is the player's from now on, and with its main slot the city.
     void capture(int cityId, int slotId, int groupId = 0);
+    /// Somebody else holds the slot from now on.
+    void handOver(int cityId, int slotId, const Person& holder);
     /// The garrison goes, and the first guard takes its place.
     void leave(int cityId, int slotId);
     /// Enemies hold every vice slot; one of them is fought over, and one is about to be.

@@ -17,6 +17,7 @@ struct BattleResultJourney : WorldMapJourney {
 TEST_F(BattleResultJourney, AnArenaFightAndAContestLeadHome)
 {
     tap("node_building_arena");
+    tap("btn_refresh");
     tap("opponent_1,btn_challenge");
     fightUntil(kUiPvpBattleResultPanel);
     EXPECT_TRUE(showsText("Victory") && isShown("shine_effect"));
@@ -68,7 +69,8 @@ TEST_F(BattleResultJourney, CapturesASlotGoesOnOnceAndRetreatsToWhereHeWas)
     player().send(S2CCountryWarState { .state = 3 });
     tapCity(cityId);
     const engine::Vec2 place = map().getCameraPosition();
-    tap(player().find<sample::Cities>()->findSlot(cityId, 2)->holderKind != 0 ? "hero_slot_2,btn_hero" : "hero_slot_3,btn_hero");
+    tap(player().find<sample::Cities>()->findSlot(cityId, 2)->holderKind != 0 ? "hero_slot_2,btn_hero"
+                                                                              : "hero_slot_3,btn_hero");
     tap("btn_battle_enemy");
     tapText("Quick deploy");
     tapText("Fight");
@@ -77,6 +79,7 @@ TEST_F(BattleResultJourney, CapturesASlotGoesOnOnceAndRetreatsToWhereHeWas)
     EXPECT_TRUE(isShown("txt_timer"));
 
     tap("btn_next");
+    EXPECT_NE(text("txt_title_enemy"), text("txt_title_self")) << "a guard has stepped into the slot";
     fightUntil(kUiCaptureBattleResultSequencePanel);
     EXPECT_EQ(text("fnt_win_times"), formatText(408, 2));
     EXPECT_TRUE(isShown("img_enemy_withdraw"));

@@ -5,8 +5,8 @@
 #include "Game/Protocol/ArenaProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Boxes/UiMessageVipBuyBoxPanel.h"
-#include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/ContendPanel/LeaveContest.h"
+#include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/Screen.h"
 
 static constexpr int kNoHeroesText = 99;
