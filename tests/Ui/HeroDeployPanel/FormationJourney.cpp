@@ -33,6 +33,9 @@ TEST_F(FormationJourney, HeroesAreDraggedAndNoRestoresTheTeam)
 {
     openFromRoster();
     const int atFirst = strength();
+    tap("btn_help");
+    EXPECT_TRUE(showsText("Placing heroes"));
+    tap("btn_close");
     tap("btn_right");
     wait(0.3);
     EXPECT_TRUE(isShown("btn_left") && canTap(row("list_heros", 19)));
@@ -89,6 +92,9 @@ TEST_F(FormationJourney, AGroupIsRenamedAndMarchesWithItsNewHeroes)
     constexpr int kAlden = 1, kMira = 4, kEirik = 16;
     tap("btn_deploy");
     tap(row("list_deploys", 1, "btn_edit"));
+    tap("btn_help");
+    EXPECT_TRUE(showsText("Saved teams"));
+    tap("btn_close");
     tap("btn_rename_team_name");
     type("edit_name", "Bear");
     tap("btn_confirm");

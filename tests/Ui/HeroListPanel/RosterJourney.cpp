@@ -1,4 +1,7 @@
 #include "Game/Protocol/HeroProcessor.h"
+#include "engine/draw/Drawable.h"
+#include "engine/draw/Program.h"
+#include "engine/widget/ImageView.h"
 #include "sample/server/Heroes.h"
 #include "tests/support/Journey.h"
 
@@ -8,6 +11,12 @@ struct RosterJourney : Journey {
     RosterJourney() { tap("btn_hero"); }
     sample::Bag<HeroEntry>& bag() { return player().find<sample::Heroes>()->all(); }
     std::string firstName() const { return text(row("listView", 0, "hero_item_0,txt_name")); }
+    bool isGray(const std::string& hero) const
+    {
+        auto* portrait = find<engine::ImageView>("list_heros,=" + hero + ",img_item");
+        return dynamic_cast<engine::Drawable*>(portrait->getVirtualRenderer())->getProgram()
+            == engine::programs::get(engine::programs::kGrey);
+    }
     void choose(const std::string& button, const std::string& entry)
     {
         tap(button);
@@ -78,6 +87,7 @@ TEST_F(RosterJourney, ALockedHeroCannotBeSold)
     tap("btn_sell");
     tap("list_heros,=Eirik Frost");
     EXPECT_EQ(lastTip() + text("txt_selected"), "The hero is locked0");
+    EXPECT_TRUE(isGray("Eirik Frost") && !isGray("Sunna Vale"));
     tap("list_heros,=Sunna Vale");
     tap("btn_ok");
     EXPECT_EQ(text("txt_msgBox"), "A valuable hero is among these. Sell them?"); // above grade 2

@@ -7,11 +7,11 @@
 #include "Game/Protocol/ArenaProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/ArenaPanel/UiArenaOpponet.h"
-#include "Game/Ui/BattleArrayPanel/UiBattleArrayListItem.h"
 #include "Game/Ui/Common/Boxes/UiMessageVipBuyBoxPanel.h"
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
 #include "Game/Ui/Common/Resources/UiResourceItemNode.h"
 #include "Game/Ui/HeroDeployPanel/Missions.h"
+#include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
 #include "Game/Ui/Screen.h"
 #include "Game/Ui/ShopPanel/UiMarketPanel.h"
 

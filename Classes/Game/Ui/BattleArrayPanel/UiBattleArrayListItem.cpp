@@ -49,14 +49,6 @@ static std::string whereaboutsOf(int groupId)
     return city ? city->name + "-" + statusOf(*group) : "";
 }
 
-void editMainTeam()
-{
-    if (auto* formation = openPanel<UiHeroDeployPanel>()) {
-        formation->bindData(kMainMission, 0, 0, 0, -1, -1, -1);
-        formation->setActionButtonMode(UiHeroDeployPanel::kSaveMode);
-    }
-}
-
 void UiBattleArrayListItem::onInit()
 {
     bindParts(cells, "item_%d");

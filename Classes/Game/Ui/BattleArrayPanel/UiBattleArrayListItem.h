@@ -4,9 +4,6 @@
 
 class UiCountryWarSetHeroItem;
 
-/// Opens the formation of the team that fights in the campaign and in the arena.
-void editMainTeam();
-
 /// One team with its five heroes: the campaign's, or a saved group and where it is on the world map.
 class UiBattleArrayListItem : public UiComponent {
 public:

@@ -59,14 +59,6 @@ void UiDuplicateMainPanel::bindMembers()
         resources->setResType(slot++, kAwardMoney, currency, true);
 }
 
-static void openFormation()
-{
-    if (auto* formation = openPanel<UiHeroDeployPanel>(kUiHeroDeployPanel)) {
-        formation->bindData(0, 0, 0, 0, -1, -1, -1);
-        formation->setActionButtonMode(UiHeroDeployPanel::kSaveMode);
-    }
-}
-
 void UiDuplicateMainPanel::bindButtons()
 {
     bindClick(btnLeft, "btn_left", [this] { scrollToRight(); });
@@ -75,7 +67,7 @@ void UiDuplicateMainPanel::bindButtons()
         closeWithAniamtionIfPosssible();
         GameManager::getInstance()->playManorBGM();
     });
-    bindClick("btn_deploy", &openFormation);
+    bindClick("btn_deploy", &editMainTeam);
     bindClick("btn_equip", [] { openPanel(kUiItemOperatePanel); });
     bindClick(btnSweep, "btn_sweep_chapter", &onClickSweepChapter);
     bindClick(btnReset, "btn_reset_chapter", &UiDuplicatePreviewPanel::sweepReset);

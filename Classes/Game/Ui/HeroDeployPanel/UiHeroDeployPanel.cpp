@@ -451,3 +451,9 @@ void UiHeroDeployPanel::onHeroesMoved()
     list->refreshHeroList();
     groups->onRecvHeroGroupRenameResult();
 }
+
+void editMainTeam()
+{
+    if (auto* formation = openPanel(&UiHeroDeployPanel::bindData, kMainMission, kStageBattle, 0, 0, -1, -1, -1))
+        formation->setActionButtonMode(UiHeroDeployPanel::kSaveMode);
+}

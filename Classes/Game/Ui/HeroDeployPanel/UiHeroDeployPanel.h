@@ -111,3 +111,6 @@ private:
         actionBtnMode mode = kSaveMode;
     } running; // over a change of stage
 };
+
+/// Opens the formation of the team that fights in the campaign and in the arena.
+void editMainTeam();

@@ -1,10 +1,8 @@
 #include "Game/Ui/HeroListPanel/UiHeroListPanel.h"
 
 #include "Game/Framework/User.h"
-#include "Game/Protocol/BattleRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/FpsHelper.h"
-#include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
 #include "Game/Ui/HeroOperatePanel/HeroRules.h"
 #include "Game/Ui/HeroOperatePanel/UiHeroOperatePanel.h"
@@ -98,12 +96,6 @@ static void openLocks()
 
 // --- The panel
 
-static void openFormation()
-{
-    if (auto* formation = openPanel(&UiHeroDeployPanel::bindData, kMainMission, kStageBattle, 0, 0, -1, -1, -1))
-        formation->setActionButtonMode(UiHeroDeployPanel::kSaveMode);
-}
-
 static void leave()
 {
     if (heroBag().getNewHeroCount() > 0)
@@ -128,7 +120,7 @@ void UiHeroListPanel::bindMembers()
     bindClick("btn_sell_sure", [this] { finishMarking(kMarkToSell); });
     bindClick("btn_lock_sure", [this] { finishMarking(kMarkToLock); });
     bindClick("btn_tab_fight", [this] { reverseOrder(); });
-    bindClick("btn_deploy", openFormation);
+    bindClick("btn_deploy", editMainTeam);
     bindClick("btn_showbook", [] { openPanel(kUiShowBookPanel); });
     bindFilters();
 }
