@@ -22,27 +22,18 @@ struct Activities : Feature {
     void receiveWish(const Request& request);
     void redeem(const Request& request);
     void receiveSevenDays(const Request& request);
-    void sendPoints(const Request&) { player.send(points); }
-    void receivePoints(const Request& request);
-    void sendFortunes(const Request&) { player.send(fortunes); }
-    void growFortune(const Request& request);
-    void resetFortunes(const Request& request);
 
     bool isGranted(const WishEntry& entry) const { return entry.state == 1 && player.now() / 86'400 >= entry.day; }
     void countWishes();
 
     S2CActivityList activities {};
     S2CWishes wishes {};
-    S2CIntegration points {};
-    S2CFortuneTree fortunes {};
     std::vector<SevenDayEntry> sevenDays;
     std::set<std::string> usedCodes;
 };
 
 static constexpr int kWeek = 604'800;
 static constexpr int kReceived = 2; // state of an award
-static constexpr int kFortuneLevels = 10;
-static constexpr int kFortunePoints = 15; // their economy type
 
 static constexpr Answer<Activities> kAnswers[] = {
     { 156, &Activities::sendList },
@@ -52,12 +43,7 @@ static constexpr Answer<Activities> kAnswers[] = {
     { 213, &Activities::sendWishes },
     { 214, &Activities::wish },
     { 215, &Activities::receiveWish },
-    { 224, &Activities::sendFortunes },
-    { 225, &Activities::growFortune },
-    { 226, &Activities::resetFortunes },
     { 377, &Activities::redeem },
-    { 403, &Activities::sendPoints },
-    { 404, &Activities::receivePoints },
     { 444, &Activities::receiveSevenDays },
 };
 static const RegisterFeature<Activities> kRegistration(kAnswers);
@@ -76,9 +62,6 @@ Activities::Activities(Player& owner)
     activities.serverBuffDays = 3;
     for (int i = 0; i < 3; ++i)
         wishes.wishes[i].slot = i;
-    setField(points.startTime, "2026-01-01 00:00:00");
-    setField(points.endTime, "2026-12-31 23:59:59");
-    points.isRunning = 1;
     for (int task = 1; task <= 20; ++task)
         sevenDays.push_back({ .taskId = task, .progress = task % 4 });
 }
@@ -169,45 +152,6 @@ void Activities::redeem(const Request& request)
     if (code.empty() || !usedCodes.insert(code).second)
         return refuseAward(request);
     player.reward(request.id(), 0, { { 1, 1, 30 } });
-}
-
-void Activities::receivePoints(const Request& request)
-{
-    const int slot = std::clamp(request.word(1), 0, static_cast<int>(std::size(points.isClaimed)) - 1);
-    S2CCommonAwardResult answer {
-        .id = 337, .requestId = request.id(), .result = points.isClaimed[slot], .value = slot
-    };
-    if (answer.result == 0) {
-        points.isClaimed[slot] = 1;
-        answer.awards = { { 1 }, { 2 }, { 3000 } };
-        player.earn(2, 3000);
-    }
-    player.send(answer);
-    player.send(points);
-}
-
-void Activities::growFortune(const Request& request)
-{
-    const int fortune = request.word(1);
-    const int left = player.attributes.fortunePoints;
-    if (fortune < 1 || fortune > static_cast<int>(std::size(fortunes.levels)) || left < 1
-        || fortunes.levels[fortune - 1] >= kFortuneLevels)
-        return refuse(request);
-    ++fortunes.levels[fortune - 1];
-    player.earn(kFortunePoints, -1);
-    player.send(fortunes);
-    accept(request);
-}
-
-void Activities::resetFortunes(const Request& request)
-{
-    int spent = 0;
-    for (const int level : fortunes.levels)
-        spent += level;
-    fortunes = {};
-    player.earn(kFortunePoints, spent);
-    player.send(fortunes);
-    accept(request);
 }
 
 } // namespace sample

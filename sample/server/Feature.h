@@ -49,6 +49,8 @@ public:
 protected:
     /// Done, with numbers of its own.
     void succeed(const Request& request, int value, int extra = 0);
+    /// Not done, with a code of that request's own.
+    void fail(const Request& request, int code);
 
     Player& player;
 };

@@ -9,6 +9,7 @@ namespace sample {
 /// Friends, applications, gifts and duels.
 struct Friends : Feature {
     explicit Friends(Player& owner);
+    void tick() override;
 
     void sendFriends(const Request&) { player.sendList(63, friends); }
     void sendApplications(const Request&) { player.sendList(62, applications); }
@@ -21,23 +22,38 @@ struct Friends : Feature {
     void receiveGift(const Request& request);
 
     void challenge(const Request& request);
+    void answerChallenge(const Request& request);
+    void withdraw(const Request&) { duel = {}; }
     void deploy(const Request& request) { player.find<Battles>()->begin(heroesOf(request, 1)); }
     void cancel(const Request&) { player.find<Battles>()->giveUp(false); }
     void retreat(const Request&) { player.find<Battles>()->giveUp(true); }
 
     FriendEntry* find(int playerId);
+    FriendEntry strangerOf(const Person& person);
+    void beginDuel(int friendId);
     void answer(int operation, int playerId, int result, const FriendEntry* entry = nullptr);
 
     std::vector<FriendEntry> friends;
-    std::vector<FriendEntry> applications;
+    std::vector<FriendEntry> applications; // to the player, and his own
+    struct Duel {
+        enum Step { kNone, kAgree, kRefuse, kAsk, kAwaitAnswer } next = kNone; // what the friend does
+        int friendId = 0;
+        int time = 0;
+    } duel;
 };
+
+// Friends who are online agree to a duel, but for two: one refuses; the other lets the player wait, and challenges him
+// when he gives her a gift.
+static constexpr int kUnwillingFriend = kPeople[2].id, kChallenger = kPeople[4].id;
+static constexpr int kSecondsToThink = 3;
+static constexpr int kGiftsOfDay = 10;
 
 enum Operation { kApply, kReply, kDelete, kGive };
 
 static constexpr Answer<Friends> kAnswers[] = {
     { 22, &Friends::challenge },
-    { 23, &Friends::cancel },
-    { 24, &Friends::ignore }, // nobody challenges by himself
+    { 23, &Friends::withdraw },
+    { 24, &Friends::answerChallenge },
     { 25, &Friends::cancel },
     { 26, &Friends::deploy },
     { 27, &Friends::retreat },
@@ -73,9 +89,9 @@ Friends::Friends(Player& owner)
     : Feature(owner)
 {
     for (int i = 0; i < 5; ++i)
-        friends.push_back(entryOf(kPeople[i], 3, player.now()));
+        friends.push_back(entryOf(kPeople[i], kIsFriend, player.now()));
     friends[1].isGiftWaiting = 1;
-    applications.push_back(entryOf(kPeople[5], 1, player.now()));
+    applications.push_back(entryOf(kPeople[5], kHasApplied, player.now()));
 }
 
 FriendEntry* Friends::find(int playerId)
@@ -96,12 +112,19 @@ void Friends::answer(int operation, int playerId, int result, const FriendEntry*
         .isGiftWaiting = entry ? entry->isGiftWaiting : 0 });
 }
 
+/// With the relation that an application gives him.
+FriendEntry Friends::strangerOf(const Person& person)
+{
+    const auto application = std::ranges::find(applications, person.id, &FriendEntry::playerId);
+    return application != applications.end() ? *application : entryOf(person, 0, player.now());
+}
+
 void Friends::recommend(const Request&)
 {
     std::vector<FriendEntry> found;
     for (const Person& person : kPeople)
         if (!find(person.id))
-            found.push_back(entryOf(person, 0, player.now()));
+            found.push_back(strangerOf(person));
     player.sendList(61, found);
 }
 
@@ -111,7 +134,7 @@ void Friends::search(const Request& request)
     std::vector<FriendEntry> found;
     for (const Person& person : kPeople)
         if (std::string_view(person.name).find(engine::fieldText(asked.name)) != std::string_view::npos)
-            found.push_back(entryOf(person, 0, player.now()));
+            found.push_back(strangerOf(person));
     player.sendList(61, found);
 }
 
@@ -119,23 +142,27 @@ void Friends::apply(const Request& request)
 {
     static constexpr int kUnknown = 1, kFriendAlready = 4;
     const Person* person = findPerson(request.word(1));
-    const FriendEntry applied { .relation = 2 };
-    answer(kApply, request.word(1), !person ? kUnknown : find(person->id) ? kFriendAlready : 0, &applied);
+    if (!person || find(person->id))
+        return answer(kApply, request.word(1), person ? kFriendAlready : kUnknown);
+    const FriendEntry applied = entryOf(*person, kWasAsked, player.now());
+    if (strangerOf(*person).relation == 0)
+        applications.push_back(applied);
+    answer(kApply, person->id, 0, &applied);
 }
 
 void Friends::reply(const Request& request)
 {
     static constexpr int kAccepted = 0;
     const auto application = std::find_if(applications.begin(), applications.end(),
-        [&request](const FriendEntry& entry) { return entry.playerId == request.word(1); });
+        [&request](const FriendEntry& entry) { return entry.playerId == request.word(1) && entry.relation == kHasApplied; });
     if (application == applications.end())
         return answer(kReply, request.word(1), 1);
     if (request.word(2) == kAccepted) {
-        application->relation = 3;
+        application->relation = kIsFriend;
         friends.push_back(*application);
     }
     applications.erase(application);
-    setDot(player, &S2CContentTips::friendRequests, applications.size());
+    setDot(player, &S2CContentTips::friendRequests, std::ranges::count(applications, kHasApplied, &FriendEntry::relation));
     answer(kReply, request.word(1), 0);
     sendFriends(request);
 }
@@ -149,17 +176,22 @@ void Friends::remove(const Request& request)
 
 void Friends::giveGift(const Request& request)
 {
-    if (FriendEntry* entry = find(request.word(1))) {
-        entry->isGiftGiven = 1;
-        answer(kGive, entry->playerId, 0, entry);
-    }
+    FriendEntry* entry = find(request.word(1));
+    if (!entry || entry->isGiftGiven || player.counter(kCounterFriendGiftsGiven) >= kGiftsOfDay)
+        return;
+    entry->isGiftGiven = 1;
+    player.addToCounter(kCounterFriendGiftsGiven);
+    answer(kGive, entry->playerId, 0, entry);
+    if (entry->playerId == kChallenger)
+        duel = { Duel::kAsk, kChallenger, player.now() + kSecondsToThink };
 }
 
 void Friends::receiveGift(const Request& request)
 {
     FriendEntry* entry = find(request.word(1));
     S2CFriendGift gift { .result = 1, .playerId = request.word(1) };
-    if (entry && entry->isGiftWaiting) {
+    if (entry && entry->isGiftWaiting && player.counter(kCounterFriendGiftsReceived) < kGiftsOfDay) {
+        player.addToCounter(kCounterFriendGiftsReceived);
         entry->isGiftWaiting = 0;
         gift.result = 0;
         gift.awards = { { 1 }, { 9 }, { 1 } };
@@ -174,13 +206,43 @@ void Friends::challenge(const Request& request)
     if (!entry)
         return;
     player.send(S2CDuelAnswer { .answer = entry->isOnline ? 0 : 1 });
-    if (!entry->isOnline)
+    if (entry->isOnline && entry->playerId != kChallenger)
+        duel = { entry->playerId == kUnwillingFriend ? Duel::kRefuse : Duel::kAgree, entry->playerId,
+            player.now() + kSecondsToThink };
+}
+
+void Friends::answerChallenge(const Request& request)
+{
+    static constexpr int kAccepted = 0;
+    if (duel.next != Duel::kAwaitAnswer || request.word(1) != duel.friendId)
         return;
-    player.send(S2CDuelAgreed {});
-    player.send(S2CDuelBegin { .playerId = entry->playerId });
-    Battles::Plan plan {
-        .kind = kFriendBattle, .enemy = findPerson(entry->playerId), .messages = { 44, 45, 49, 50, true }
-    };
+    const int friendId = std::exchange(duel, {}).friendId;
+    if (request.word(2) == kAccepted)
+        beginDuel(friendId);
+}
+
+void Friends::tick()
+{
+    if (duel.next == Duel::kNone || duel.next == Duel::kAwaitAnswer || player.now() < duel.time)
+        return;
+    const Duel due = std::exchange(duel, {});
+    if (due.next == Duel::kAgree) {
+        player.send(S2CDuelAgreed {});
+        beginDuel(due.friendId);
+    } else if (due.next == Duel::kRefuse) {
+        player.sendWords(46);
+    } else {
+        S2CDuelRequest asked { .playerId = due.friendId };
+        setField(asked.name, findPerson(due.friendId)->name);
+        player.send(asked);
+        duel = { Duel::kAwaitAnswer, due.friendId };
+    }
+}
+
+void Friends::beginDuel(int friendId)
+{
+    player.send(S2CDuelBegin { .playerId = friendId });
+    Battles::Plan plan { .kind = kFriendBattle, .enemy = findPerson(friendId), .messages = { 44, 45, 49, 50, true } };
     player.find<Battles>()->prepare(std::move(plan));
 }
 

@@ -248,6 +248,8 @@ void Mails::write(const Request& request)
         return refuse(request);
     add(kCountry, fieldText(asked.title), fieldText(player.role.name), fieldText(asked.content));
     accept(request);
+    // After the result, by which the client counts the mail itself.
+    player.addToCounter(request.id() == 398 ? kCounterGuildMails : kCounterNationMails);
     countUnread();
 }
 

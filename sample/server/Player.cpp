@@ -37,9 +37,11 @@ void Feature::accept(const Request& request)
     player.send(S2CCommonResult { .requestId = request.id(), .value = request.word(1) });
 }
 
-void Feature::refuse(const Request& request)
+void Feature::refuse(const Request& request) { fail(request, 1); }
+
+void Feature::fail(const Request& request, int code)
 {
-    player.send(S2CCommonResult { .requestId = request.id(), .result = 1, .value = request.word(1) });
+    player.send(S2CCommonResult { .requestId = request.id(), .result = code, .value = request.word(1) });
 }
 
 void Feature::refuseAward(const Request& request)
@@ -198,6 +200,8 @@ void Player::earn(int economyType, int change)
     if (int32_t* amount = economy(economyType); amount && change != 0) {
         const int before = *amount;
         *amount = static_cast<int32_t>(std::clamp<int64_t>(int64_t { before } + change, 0, 2'000'000'000));
+        if (amount == &attributes.fortunePoints) // they too travel only with all other attributes
+            return send(attributes);
         send(S2CEconomyChange { .economyType = economyType, .change = *amount - before, .value = *amount });
     }
 }

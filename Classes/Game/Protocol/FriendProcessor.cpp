@@ -282,8 +282,8 @@ void FriendProcessor::processPVPChallengeRequest(unsigned, const void* record, u
         requestReplyChallenge(kAccept);
         return panels.closeUi(kUiFriendChallengePanel);
     }
-    static constexpr int kIsAsked = 1;
-    challengerId = duelRivalId = asked->playerId;
+    static constexpr DuelMode kIsAsked = kDuelIncoming;
+    challengerId = asked->playerId;
     setFieldTerminated(challengerName, { asked->name, strnlen(asked->name, sizeof(asked->name)) });
     challengerValue = asked->value;
     panels.openUi(kUiFriendChallengePanel);

@@ -48,7 +48,7 @@ public:
     int challengerId = -1; // -1: nobody has asked
     char challengerName[32] {}; // or the friend whom the player has asked
     int challengerValue = -1;
-    int duelRivalId = -1; // whom the duel's screen is about: the challenger, or the friend whom the player has asked
+    int duelRivalId = -1; // the friend whom the player has asked, since the duel's dialog opened
     int challengeCoolDown = 0; // frames after an opponent has cancelled
     FriendEntry opponent {};
 

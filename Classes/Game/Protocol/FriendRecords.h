@@ -11,8 +11,11 @@ inline constexpr int kFriendDeleted = 150; // payload: S2CFriendOperation
 inline constexpr int kFriendReplied = 151; // payload: S2CFriendOperation
 inline constexpr int kDuelCancelled = 152;
 inline constexpr int kDuelDeployed = 155;
-inline constexpr int kDuelRequested = 156; // payload: int, 1
+inline constexpr int kDuelRequested = 156; // payload: DuelMode
 inline constexpr int kDuelAnswered = 157; // payload: S2CDuelAnswer
+
+enum DuelMode : int32_t { kDuelIncoming = 1, kDuelOutgoing = 2 };
+enum FriendRelation : int32_t { kHasApplied = 1, kWasAsked = 2, kIsFriend = 3 };
 
 #pragma pack(push, 4)
 
@@ -25,7 +28,7 @@ struct FriendEntry {
     int32_t peerage;
     int32_t vipLevel;
     int32_t isOnline;
-    int32_t relation; // 1 has applied to the player, 2 the player has applied, 3 friends
+    int32_t relation; // FriendRelation
     int32_t isGiftGiven; // today
     int32_t isGiftWaiting;
     int32_t lastOnline; // server time

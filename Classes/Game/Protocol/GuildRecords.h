@@ -84,7 +84,7 @@ struct GuildBase {
     int32_t memberCount;
     int32_t memberLimit;
     int32_t fighting;
-    int32_t unused104;
+    int32_t stage;
 };
 static_assert(sizeof(GuildBase) == 108 && offsetof(GuildBase, masterName) == 60);
 

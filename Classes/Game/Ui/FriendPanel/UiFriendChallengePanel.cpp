@@ -1,0 +1,88 @@
+#include "Game/Ui/FriendPanel/UiFriendChallengePanel.h"
+
+#include "Game/Framework/User.h"
+#include "Game/Protocol/BattleRecords.h"
+#include "Game/Protocol/FriendProcessor.h"
+#include "Game/Ui/Screen.h"
+
+static const RegisterUi<UiFriendChallengePanel> kRegistration(kUiFriendChallengePanel);
+
+static constexpr int kChallengeFormat = 134;
+static constexpr int kSecondsToAgree = 30;
+static constexpr int kAccept = 0, kRefuse = 1;
+
+static FriendProcessor& friends() { return *FriendProcessor::sharedFriendProcessor(); }
+
+void UiFriendChallengePanel::loadUiTypeConfiguration()
+{
+    setStyle({ .stack = false, .sheets = { "ui/friendPanel/friendPanel.plist" } });
+}
+
+void UiFriendChallengePanel::onInit()
+{
+    friends().duelRivalId = -1;
+    observe(kDuelRequested, &UiFriendChallengePanel::handleOperate); // which follows the opening at once
+}
+
+void UiFriendChallengePanel::bindMembers()
+{
+    bindClose();
+    bindClick("btn_accept", [this] { accept(); });
+    bindClick("btn_refuse", [this] { refuse(); });
+    bindClick("btn_cancel", [this] { withdraw(); });
+    bindRichText(txtChallenger, "txt_challenger_info", true);
+    bind(timerPlate, "bg");
+    timerPlate->setVisible(false);
+}
+
+/// A second message restarts the countdown, but the first one's kind of tick stays.
+void UiFriendChallengePanel::handleOperate(const DuelMode& mode)
+{
+    if (mode != kDuelIncoming && mode != kDuelOutgoing)
+        return;
+    getWidget("node_receive")->setVisible(mode == kDuelIncoming);
+    getWidget("node_from")->setVisible(mode == kDuelOutgoing);
+    secondsLeft = kSecondsToAgree;
+    if (mode == kDuelOutgoing)
+        return observe(kSecondTick, &UiFriendChallengePanel::waitTimeDown);
+    txtChallenger->setText(formatText(kChallengeFormat, withoutMarkup(engine::fieldText(friends().challengerName))));
+    observe(kSecondTick, &UiFriendChallengePanel::timeDown);
+}
+
+void UiFriendChallengePanel::timeDown()
+{
+    timerPlate->setVisible(true);
+    setText(getWidget<engine::Text>("txt_timer_receive"), TimeUtils::formatTime(--secondsLeft));
+    if (secondsLeft <= 0)
+        refuse();
+}
+
+void UiFriendChallengePanel::waitTimeDown()
+{
+    performDelay(0.5f, [this] {
+        --secondsLeft;
+        timerPlate->setVisible(true);
+    });
+    setText(getWidget<engine::Text>("txt_timer_from"), TimeUtils::formatTime(secondsLeft));
+    if (secondsLeft <= 0)
+        withdraw();
+}
+
+void UiFriendChallengePanel::accept()
+{
+    User::sharedUser()->setCurrentBattleType(kFriendBattle);
+    friends().requestReplyChallenge(kAccept);
+    close();
+}
+
+void UiFriendChallengePanel::refuse()
+{
+    friends().requestReplyChallenge(kRefuse);
+    close();
+}
+
+void UiFriendChallengePanel::withdraw()
+{
+    friends().requestCancelChallenge();
+    close();
+}

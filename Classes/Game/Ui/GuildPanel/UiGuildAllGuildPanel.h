@@ -1,0 +1,18 @@
+#pragma once
+
+#include "Game/Framework/UiTemplate.h"
+
+class UiGuildAllGuildListItem;
+
+/// The guilds of all camps, the greatest first.
+class UiGuildAllGuildPanel : public UiTemplate {
+protected:
+    void loadUiTypeConfiguration() override;
+    void bindMembers() override;
+    void onShow() override;
+
+private:
+    void refreshUi();
+
+    UiList<UiGuildAllGuildListItem>* rows = nullptr;
+};

@@ -1,0 +1,65 @@
+#include "Game/Ui/GuildPanel/UiGuildMemberTips.h"
+
+#include "Game/Protocol/GuildProcessor.h"
+#include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/Screen.h"
+
+static constexpr struct {
+    int text;
+    int code; // on the wire
+} kOperations[] = { { 187, 1 }, { 188, 3 }, { 189, 2 }, { 190, 4 }, { 191, 5 } }; // by MemberOperation
+
+static constexpr int kWrongWarStateText = 1535;
+static constexpr int kHandOverText = 222, kRulerHandsOverText = 227;
+static constexpr int kRemoveText = 194;
+static constexpr int kRuler = 6; // official type
+static constexpr engine::Size kMargins { 40, 10 };
+
+static PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
+
+void UiGuildMemberTips::onInit()
+{
+    bind(list, "listItems");
+    list->setScrollBarEnabled(false);
+    rowHeight = getWidget("default_item")->getContentSize().height;
+    onRowChosen(list, [this](int index) { choose(static_cast<MemberOperation>(list->getItem(index)->getTag())); });
+}
+
+void UiGuildMemberTips::refresh()
+{
+    const std::vector<MemberOperation> operations = memberOperations(player().attributes.guildPosition, target.post);
+    if (operations.empty())
+        return hide();
+    float widest = 0;
+    fillList(list, static_cast<int>(operations.size()), [&](engine::Widget* row, int index) {
+        row->setTag(operations[index]);
+        if (auto* label = row->find<engine::Text>("txt_label")) {
+            setText(label, gameText(kOperations[operations[index]].text));
+            widest = std::max(widest, std::trunc(label->getContentSize().width));
+        }
+    });
+    const engine::Size size { widest + kMargins.width, rowHeight * operations.size() + kMargins.height };
+    boundNode->setContentSize(size);
+    list->setContentSize({ list->getContentSize().width, size.height });
+    list->setPosition(size.width / 2, size.height / 2);
+    engine::layOut(boundNode);
+}
+
+bool UiGuildMemberTips::checkOperateOfCountryState() { return player().isInCountryWar(); }
+
+void UiGuildMemberTips::choose(MemberOperation operation)
+{
+    hide();
+    const auto send = [playerId = target.playerId, code = kOperations[operation].code] {
+        beginWait();
+        GuildProcessor::sharedGuildProcessor()->requestMemberOperation(playerId, code, 0);
+    };
+    if ((operation == kBecomeMaster || operation == kHandOver) && !checkOperateOfCountryState())
+        showMessageWarn(kWrongWarStateText);
+    else if (operation == kHandOver)
+        confirm(player().attributes.officialType == kRuler ? kRulerHandsOverText : kHandOverText, send);
+    else if (operation == kRemoveMember)
+        confirm(kRemoveText, send);
+    else
+        send();
+}

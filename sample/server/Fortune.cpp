@@ -1,0 +1,60 @@
+#include "Game/Data/BuildingTables.h"
+#include "Game/Data/FortuneTables.h"
+#include "Game/Protocol/ActivityRecords.h"
+#include "sample/server/Player.h"
+#include "sample/server/Tables.h"
+
+#include <numeric>
+
+namespace sample {
+
+/// The fortune tree: a point for each level of a node, and all of them back for gold.
+struct Fortune : Feature {
+    using Feature::Feature;
+
+    void sendTree(const Request&) { player.send(tree); }
+    void raise(const Request& request);
+    void reset(const Request& request);
+
+    S2CFortuneTree tree {};
+};
+
+static constexpr Answer<Fortune> kAnswers[] = {
+    { 224, &Fortune::sendTree },
+    { 225, &Fortune::raise },
+    { 226, &Fortune::reset },
+};
+static const RegisterFeature<Fortune> kRegistration(kAnswers);
+
+static constexpr int kFortunePoints = 15; // their economy type
+static constexpr int kResetPrice = 78; // its row among the init values
+
+void Fortune::raise(const Request& request)
+{
+    enum { kNoPoints = 1, kLocked, kAtTop, kUnknown };
+    const std::vector<FortuneTreeConfig> nodes = readTable<FortuneTreeConfig>();
+    const FortuneTreeConfig* node = findRow(nodes, request.word(1));
+    if (!node)
+        return fail(request, kUnknown);
+    if (node->previousID > 0 && tree.levels[node->previousID - 1] < node->previousLevel)
+        return fail(request, kLocked);
+    if (tree.levels[node->id - 1] >= node->levelMax)
+        return fail(request, kAtTop);
+    if (!player.pay({ money(kFortunePoints, 1) }))
+        return fail(request, kNoPoints);
+    ++tree.levels[node->id - 1];
+    player.send(tree); // before the result, on which the node's dialog draws
+    accept(request);
+}
+
+void Fortune::reset(const Request& request)
+{
+    if (!player.pay({ gold(findRow(readTable<InitValueConfig>(), kResetPrice)->value) }))
+        return refuse(request);
+    player.earn(kFortunePoints, std::accumulate(std::begin(tree.levels), std::end(tree.levels), 0));
+    tree = {};
+    player.send(tree);
+    accept(request);
+}
+
+} // namespace sample
