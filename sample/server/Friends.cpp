@@ -153,8 +153,10 @@ void Friends::apply(const Request& request)
 void Friends::reply(const Request& request)
 {
     static constexpr int kAccepted = 0;
-    const auto application = std::find_if(applications.begin(), applications.end(),
-        [&request](const FriendEntry& entry) { return entry.playerId == request.word(1) && entry.relation == kHasApplied; });
+    const auto application
+        = std::find_if(applications.begin(), applications.end(), [&request](const FriendEntry& entry) {
+              return entry.playerId == request.word(1) && entry.relation == kHasApplied;
+          });
     if (application == applications.end())
         return answer(kReply, request.word(1), 1);
     if (request.word(2) == kAccepted) {
@@ -162,7 +164,8 @@ void Friends::reply(const Request& request)
         friends.push_back(*application);
     }
     applications.erase(application);
-    setDot(player, &S2CContentTips::friendRequests, std::ranges::count(applications, kHasApplied, &FriendEntry::relation));
+    setDot(
+        player, &S2CContentTips::friendRequests, std::ranges::count(applications, kHasApplied, &FriendEntry::relation));
     answer(kReply, request.word(1), 0);
     sendFriends(request);
 }

@@ -251,7 +251,8 @@ void Guild::create(const Request& request)
     const std::string_view name = fieldText(asked.name);
     if (own())
         return fail(request, kInGuild);
-    if (name.empty() || std::ranges::any_of(guilds, [name](const GuildBase& one) { return fieldText(one.name) == name; }))
+    if (name.empty()
+        || std::ranges::any_of(guilds, [name](const GuildBase& one) { return fieldText(one.name) == name; }))
         return fail(request, kNameTaken);
     if (!player.pay({ gold(kFoundingPrice) }))
         return fail(request, kNoGold);
@@ -354,7 +355,10 @@ void Guild::sendMembers(const Request& request)
     if (guild && guild == own())
         members.front() = ownEntry(post());
     const std::vector<MemberEntry> none;
-    player.sendListWith(std::array { 330, request.word(1), 0 }, !guild ? none : guild == own() ? members : membersOf(*guild));
+    player.sendListWith(std::array { 330, request.word(1), 0 },
+        !guild               ? none
+            : guild == own() ? members
+                             : membersOf(*guild));
 }
 
 /// 0 when the player may.

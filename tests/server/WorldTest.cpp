@@ -164,7 +164,13 @@ TEST_F(ServerWorldTest, EveryKindOfBattleIsPlayed)
         int finished;
     } kBattles[] = {
         { "arena", [&] { arena.requestChallenge(0); }, [&] { arena.requestFinishDeploy(); }, kBattleFinished },
-        { "duel", [&] { friends.requestChallenge(0); }, [&] { friends.requestPVPDeployFinish(); }, kBattleFinished },
+        { "duel",
+            [&] {
+                friends.requestChallenge(0);
+                untilPosted(kDuelAnswered);
+                pass(3); // he thinks it over
+            },
+            [&] { friends.requestPVPDeployFinish(); }, kBattleFinished },
         { "expedition",
             [&] {
                 campaign.requestOpenSpecialDuplicate();

@@ -396,7 +396,7 @@ bool RedDotManager::isSchoolTipsActived() const
 
 bool RedDotManager::isGuildApplyActived() const
 {
-    return guild().isGuildManager() && guild().applicants.getCount() > 0;
+    return guild().isGuildManager() && guild().info.applicationCount > 0;
 }
 bool RedDotManager::isGuildActived() const { return isOpen(kGuild) && isGuildApplyActived(); }
 bool RedDotManager::isGuildDonateActived() const { return player().getCounter(kCounterTechDonations + 1) >= 10; }

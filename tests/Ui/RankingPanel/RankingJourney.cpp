@@ -38,6 +38,10 @@ TEST_F(RankingJourney, EachTabShowsItsOwnOrder)
     for (const char* column : { "txt_guild_desc_0", "txt_guild_desc_1", "txt_guild_desc_4", "txt_guild_desc_5" })
         EXPECT_EQ(text("img_self," + std::string(column)), cell(0, column)) << "his guild is the first";
 
+    tap(row("list_items", 1));
+    EXPECT_EQ(rowCount("list_items"), 11) << "the guild's members";
+    tap("btn_close");
+
     for (const int tab : { 2, 3, 4, 5, 7 }) {
         showTab(tab);
         EXPECT_EQ(rowCount("list_items"), 20);

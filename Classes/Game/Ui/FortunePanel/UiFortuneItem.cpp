@@ -44,7 +44,8 @@ void UiFortuneItem::refreshData()
     showFile(imgIcon, node->icon);
     setText(fntName, node->name);
     setText(txtProgress, formatted("%d/%d", level, node->levelMax));
-    barProgress->setPercent(node->levelMax > 0 ? static_cast<float>(level) * 100 / static_cast<float>(node->levelMax) : 0);
+    barProgress->setPercent(
+        node->levelMax > 0 ? static_cast<float>(level) * 100 / static_cast<float>(node->levelMax) : 0);
     isFortuneLocked(*node) ? lock() : unLock();
     showOneOf(recommendMarks, node->recommend - 1);
 }

@@ -40,18 +40,25 @@ static engine::ImageView* makeLink(const char* picture, engine::Vec2 anchor, flo
     return link;
 }
 
+static void stretch(engine::ImageView* link, engine::Size size)
+{
+    link->setScale9Enabled(true);
+    link->ignoreContentAdaptWithSize(false);
+    link->setContentSize(size);
+}
+
 static engine::ImageView* makeSideArrow(float rotation)
 {
     engine::ImageView* arrow = makeLink(kArrow, { 0.5f, 0 }, rotation);
-    arrow->setScale9Enabled(true);
-    arrow->setContentSize({ arrow->getContentSize().width, kColumnGap });
+    stretch(arrow, { arrow->getContentSize().width, kColumnGap });
     return arrow;
 }
 
 int UiFortunePanel::getFortuneValue(int level, int valueIndex)
 {
     if (valueIndex < 1)
-        engine::log("Assertion failed in getFortuneValue (Classes/Game/Ui/FortunePanel/UiFortunePanel): index %d", valueIndex);
+        engine::log(
+            "Assertion failed in getFortuneValue (Classes/Game/Ui/FortunePanel/UiFortunePanel): index %d", valueIndex);
     const auto* values = findConfig<FortuneValueConfig>(level);
     return values && valueIndex >= 1 && valueIndex <= std::ssize(values->value) ? values->value[valueIndex - 1] : 0;
 }
@@ -122,8 +129,7 @@ void UiFortunePanel::linkToPrevious(UiFortuneItem* node) const
     if (isAbove) { // always to the right, on whichever side the other lies
         engine::ImageView* across = makeLink(kLine, { 0, 0.5f }, 0);
         const float length = std::trunc(std::abs(previous->getPosition().x - node->getPosition().x));
-        across->setScale9Enabled(true);
-        across->setContentSize({ length, across->getContentSize().height });
+        stretch(across, { length, across->getContentSize().height });
         across->setPosition(0, kArrowHeight);
         node->addToTopNode(across);
     } else if (before->treeCol > own->treeCol) {

@@ -20,12 +20,14 @@ void UiFrameItem::onInit()
 {
     auto* area = getWidget<engine::ImageView>("img_bg");
     area->setTouchEnabled(true);
-    area->addTouchEventListener([this](engine::Widget* touched, engine::TouchPhase phase) { onTouched(touched, phase); });
+    area->addTouchEventListener(
+        [this](engine::Widget* touched, engine::TouchPhase phase) { onTouched(touched, phase); });
 }
 
 void UiFrameItem::refresh()
 {
-    const auto* honour = itemIndex >= 0 && itemIndex < UiFramePanel::kSlots ? findConfig<CelebrityConfig>(itemIndex + 1) : nullptr;
+    const auto* honour
+        = itemIndex >= 0 && itemIndex < UiFramePanel::kSlots ? findConfig<CelebrityConfig>(itemIndex + 1) : nullptr;
     if (!honour)
         return;
     setText(getWidget<engine::BitmapText>("fnt_title"), honour->name);

@@ -69,7 +69,8 @@ void UiFramePanel::showTip(int slotIndex, engine::Vec2 worldPoint)
         setText(txtDesc, honour->desc);
         txtRank->setVisible(holder != nullptr);
         if (holder)
-            setText(txtRank, formatText(holder->ownRank >= 1 ? kRankFormat : kUnrankedFormat, holder->value, holder->ownRank));
+            setText(txtRank,
+                formatText(holder->ownRank >= 1 ? kRankFormat : kUnrankedFormat, holder->value, holder->ownRank));
     }
     placeTip(worldPoint);
 }

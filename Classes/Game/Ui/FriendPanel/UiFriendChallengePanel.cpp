@@ -30,7 +30,8 @@ void UiFriendChallengePanel::bindMembers()
     bindClick("btn_accept", [this] { accept(); });
     bindClick("btn_refuse", [this] { refuse(); });
     bindClick("btn_cancel", [this] { withdraw(); });
-    bindRichText(txtChallenger, "txt_challenger_info", true);
+    bindRichText(txtChallenger, "txt_challenger_info");
+    txtChallenger->setMultiLineMode(true);
     bind(timerPlate, "bg");
     timerPlate->setVisible(false);
 }

@@ -160,8 +160,9 @@ void UiFriendPanel::showFriendCount()
 
 void UiFriendPanel::refreshTips()
 {
-    getWidget("img_apply_tip")->setVisible(std::ranges::any_of(listFriends(kApplicationsTab),
-        [](const FriendEntry* entry) { return entry->relation == kHasApplied; }));
+    getWidget("img_apply_tip")
+        ->setVisible(std::ranges::any_of(
+            listFriends(kApplicationsTab), [](const FriendEntry* entry) { return entry->relation == kHasApplied; }));
     getWidget("img_mine_tip")->setVisible(RedDotManager::getInstance()->isFriendStrenthTipsActived());
 }
 

@@ -31,7 +31,8 @@ void GroupMailPanel::bindMembers()
 {
     bindClose();
     bindClick("btn_send", [this] { checkAndSend(); });
-    bindClick("layout_bg", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
+    bindClick(
+        "layout_bg", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
     bindEditBox(editTitle, "edit_mail_title");
     bindEditBox(editContent, "edit_mail_content");
     refreshMailStatus();
@@ -41,7 +42,8 @@ void GroupMailPanel::onShow() { observeAnswer(kGroupMailSent, &GroupMailPanel::o
 
 int GroupMailPanel::getMailsLeft() const
 {
-    return static_cast<int>(std::clamp<int64_t>(int64_t { getMaxSendNum() } - player().getCounter(sentCounter), 0, INT32_MAX));
+    return static_cast<int>(
+        std::clamp<int64_t>(int64_t { getMaxSendNum() } - player().getCounter(sentCounter), 0, INT32_MAX));
 }
 
 void GroupMailPanel::refreshMailStatus()

@@ -21,7 +21,8 @@ void UiGuildAllGuildPanel::loadUiTypeConfiguration()
 
 void UiGuildAllGuildPanel::bindMembers()
 {
-    bindClick("btn_close", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
+    bindClick(
+        "btn_close", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
     bindList(rows, "listItems", fillRow, { .gradual = true, .touchScale = 0.99f });
     HelperUtils::enableListViewScrollBar(rows->getListView());
 }

@@ -23,9 +23,11 @@ void UiGuildAnnouncePanel::loadUiTypeConfiguration() { setStyle({ .background = 
 void UiGuildAnnouncePanel::bindMembers()
 {
     bindClose();
-    bindClick("layout_bg", [] {}, kNoSound);
+    bindClick(
+        "layout_bg", [] {}, kNoSound);
     engine::Widget* btnPublish = bindClick("btn_publish", [this] { publish(); });
-    engine::Widget* cover = bindClick("layout_edit", [this] { explainCover(); }, kNoSound);
+    engine::Widget* cover = bindClick(
+        "layout_edit", [this] { explainCover(); }, kNoSound);
     engine::Node* field = getWidget("edit_input");
     field->setContentSize({ field->getContentSize().width, kInputHeight });
     bindEditBox(editText, "edit_input");

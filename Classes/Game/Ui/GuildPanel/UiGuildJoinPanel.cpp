@@ -42,7 +42,8 @@ void UiGuildJoinPanel::refresh()
 {
     const int camp = PlayerProcessor::sharedPlayerProcessor()->role.camp;
     listed.clear();
-    std::ranges::copy_if(guild().guilds, std::back_inserter(listed), [camp](const GuildBase& one) { return one.camp == camp; });
+    std::ranges::copy_if(
+        guild().guilds, std::back_inserter(listed), [camp](const GuildBase& one) { return one.camp == camp; });
     rows->setCount(static_cast<int>(listed.size()));
     setText(txtCount, formatText(kCountFormat, listed.size()));
 }

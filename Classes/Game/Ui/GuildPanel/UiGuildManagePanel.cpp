@@ -45,7 +45,9 @@ void UiGuildManagePanel::bindMembers()
     bindClick("btn_setting", [] { openPanel(kUiGuildSettingPanel); });
     bindClick("btn_exit_guild", leave);
     bindClick("btn_dismiss_guild", dismiss);
-    bindClick("btn_notice_guild", [] { openPanel(&UiGuildAnnouncePanel::setPanelType, UiGuildAnnouncePanel::kOfGuild); });
-    bindClick("layout_bg", [this] { close(); }, kNoSound);
+    bindClick(
+        "btn_notice_guild", [] { openPanel(&UiGuildAnnouncePanel::setPanelType, UiGuildAnnouncePanel::kOfGuild); });
+    bindClick(
+        "layout_bg", [this] { close(); }, kNoSound);
     playUiAnimation(guild().isGuildMaster() ? "animation_master" : "animation_normal", false);
 }

@@ -25,7 +25,9 @@ void UiGuildMemberPanel::bindMembers()
     HelperUtils::enableListViewScrollBar(rows->getListView());
     bindPart(tips, "tips");
     tips->hide();
-    bindClick("touch", [this] { tips->hide(); }, kNoSound)->setSwallowTouches(false);
+    bindClick(
+        "touch", [this] { tips->hide(); }, kNoSound)
+        ->setSwallowTouches(false);
 }
 
 void UiGuildMemberPanel::onShow()

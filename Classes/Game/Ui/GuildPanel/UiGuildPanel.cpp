@@ -66,10 +66,10 @@ void UiGuildPanel::bindMembers()
 
 void UiGuildPanel::bindButtons()
 {
-    static constexpr std::pair<const char*, int> kWays[] = { { "btn_member", kUiGuildMemberPanel },
-        { "btn_guild_help", kUiOthersHelpPanel }, { "btn_log", kUiGuildLogPanel },
-        { "btn_guild_list", kUiGuildAllGuildPanel }, { "btn_guild_manage", kUiGuildManagePanel },
-        { "layout_guild_message", kUiGuildMessagePanel } };
+    static constexpr std::pair<const char*, int> kWays[]
+        = { { "btn_member", kUiGuildMemberPanel }, { "btn_guild_help", kUiOthersHelpPanel },
+              { "btn_log", kUiGuildLogPanel }, { "btn_guild_list", kUiGuildAllGuildPanel },
+              { "btn_guild_manage", kUiGuildManagePanel }, { "layout_guild_message", kUiGuildMessagePanel } };
     for (const auto& way : kWays)
         bindClick(way.first, [kind = way.second] { openPanel(kind); });
     for (const char* idle : { "btn_gift", "btn_giving", "btn_tech", "btn_strategy", "btn_task", "btn_manual" })
@@ -126,7 +126,8 @@ void UiGuildPanel::onRecvGuildInfoChange()
 
 void UiGuildPanel::refreshGuildBaseInfo()
 {
-    const auto write = [this](const char* name, const TextValue& value) { setText(getWidget<engine::Text>(name), value); };
+    const auto write
+        = [this](const char* name, const TextValue& value) { setText(getWidget<engine::Text>(name), value); };
     const S2CGuildInfo& info = guild().info;
     write("txt_guild_name", info.name);
     write("txt_guild_master", info.masterName);

@@ -23,7 +23,8 @@ static std::string describe(const GuildWorkEntry& work)
 void UiOthersHelpListSingleItem::onInit()
 {
     bind(txtOwner, "txt_name");
-    bindRichText(txtWork, "txt_desc", true);
+    bindRichText(txtWork, "txt_desc");
+    txtWork->setMultiLineMode(true);
     bind(txtHelps, "txt_help_times");
     bind(txtTimeSaved, "txt_reduce_time");
     bind(barHelps, "bar_help_progress");

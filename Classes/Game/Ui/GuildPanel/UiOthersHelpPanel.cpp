@@ -25,7 +25,8 @@ void UiOthersHelpPanel::bindMembers()
 void UiOthersHelpPanel::onShow()
 {
     observe(kHelpCountChanged, [] { guild().requestGuildWorkHelpList(); });
-    observeAnswer({ kHelpWorksArrived, kWorksChanged, kWorkAdded, kWorkChanged }, &UiOthersHelpPanel::onRecvGuildWorkHelpList);
+    observeAnswer(
+        { kHelpWorksArrived, kWorksChanged, kWorkAdded, kWorkChanged }, &UiOthersHelpPanel::onRecvGuildWorkHelpList);
 }
 
 void UiOthersHelpPanel::refresh()

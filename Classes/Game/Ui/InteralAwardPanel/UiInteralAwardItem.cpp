@@ -19,7 +19,8 @@ void UiInteralAwardItem::onInit()
     cell->hide();
     bindPart(claimEffect, "effect", "ui/activity/activityTodaySignAwardEffect.csb");
     claimEffect->playUiAnimation("animation0", true);
-    bindTouchArea(imgBackground, "bg", [this] { onClickedItem(); }, kClickSound);
+    bindTouchArea(
+        imgBackground, "bg", [this] { onClickedItem(); }, kClickSound);
     imgBackground->addTouchEventListener([](engine::Widget* area, engine::TouchPhase phase) {
         area->setScale(phase == engine::TouchPhase::Began || phase == engine::TouchPhase::Moved ? kPressedScale : 1);
     });
@@ -45,7 +46,8 @@ void UiInteralAwardItem::loadData(const IntegrationAwardConfig& award)
     const bool isReached = PlayerProcessor::sharedPlayerProcessor()->getCounter(kCounterPoints) >= award.score;
     const bool canClaim = isReached && getClaimState() == kUnclaimed;
     showFrame(imgBackground, isReached ? "interalaward/bg_item1.png" : "interalaward/bg_item2.png");
-    showFrame(getWidget<engine::ImageView>("Image_1"), isReached ? "interalaward/bg_score1.png" : "interalaward/bg_score2.png");
+    showFrame(getWidget<engine::ImageView>("Image_1"),
+        isReached ? "interalaward/bg_score1.png" : "interalaward/bg_score2.png");
     getWidget("mask")->setVisible(!isReached);
     getWidget("img_aware_get")->setVisible(getClaimState() == kClaimed);
     claimEffect->setVisible(canClaim);

@@ -78,7 +78,8 @@ void UiInteralAwardPanel::updateUi()
         ++shown;
     }
     if (!std::exchange(isLaidOut, true)) {
-        scroll->setInnerContainerSize({ static_cast<float>(kAwardWidth * shown), scroll->getInnerContainerSize().height });
+        scroll->setInnerContainerSize(
+            { static_cast<float>(kAwardWidth * shown), scroll->getInnerContainerSize().height });
         centerPosition(kAwardWidth * lastReached, true);
     }
     showBar(shown, reached);

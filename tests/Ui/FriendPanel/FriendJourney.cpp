@@ -1,0 +1,105 @@
+#include "Game/Protocol/FriendProcessor.h"
+#include "tests/support/Journey.h"
+
+struct FriendJourney : Journey {
+    FriendJourney() { tap("node_building_friend"); }
+};
+
+TEST_F(FriendJourney, GiftsGoBothWaysTenADay)
+{
+    EXPECT_TRUE(isShown("img_mine_tip"));
+    const int tokens = *player().economy(9);
+    tap("=Tobin Hart,btn_gift_receive");
+    tap(engine::Vec2 { 667, 80 });
+    EXPECT_EQ(*player().economy(9), tokens + 1);
+    EXPECT_FALSE(isShown("img_mine_tip"));
+    tap("=Tobin Hart,btn_gift_send");
+    EXPECT_TRUE(isShown("=Tobin Hart,btn_gift_done"));
+    player().addToCounter(kCounterFriendGiftsGiven, 9);
+    look();
+    tap("=Agnes Pike,btn_gift_send");
+    EXPECT_EQ(lastTip(), "You can send 10 gifts a day");
+}
+
+TEST_F(FriendJourney, HeApprovesFindsAsksAndDeletes)
+{
+    EXPECT_EQ(text("txt_frends_count"), "5/50");
+    EXPECT_TRUE(isShown("img_apply_tip"));
+    tap("btn_apply_friends");
+    tap("btn_approve");
+    EXPECT_EQ(text("txt_frends_count"), "6/50");
+    EXPECT_TRUE(isShown("txt_no_friends_apply") && !isShown("img_apply_tip"));
+
+    tap("btn_add_friends");
+    type("edit_search", "Edda");
+    tap("btn_search");
+    EXPECT_EQ(rowCount("list_items"), 1);
+    tap("btn_add");
+    EXPECT_TRUE(isShown("txt_friend_add_wait_reply"));
+    tap("btn_apply_friends");
+    EXPECT_TRUE(isShown("=Edda Moss,txt_friend_apply_wait_reply_0"));
+
+    tap("btn_friends");
+    tap("=Agnes Pike,btn_del");
+    tap("btn_sure");
+    EXPECT_EQ(text("txt_frends_count"), "5/50");
+    EXPECT_FALSE(showsText("Agnes Pike"));
+    tap("=Tobin Hart,txt_name");
+    EXPECT_TRUE(isOpen(kUiTargetPlayerCroupPanel));
+}
+
+TEST_F(FriendJourney, ARefusalMakesNoFriend)
+{
+    tap("btn_apply_friends");
+    tap("btn_refused");
+    EXPECT_EQ(rowCount("list_items"), 0);
+    EXPECT_EQ(text("txt_frends_count"), "5/50");
+}
+
+TEST_F(FriendJourney, TheChatButtonOpensThePrivateChannelOfWhoIsOnline)
+{
+    tap("=Wilma Oak,btn_chat");
+    EXPECT_EQ(lastTip(), "This player is not online");
+    tap("=Tobin Hart,btn_chat");
+    EXPECT_FALSE(isOpen(kUiFriendPanel));
+    EXPECT_TRUE(showsText("Tobin Hart"));
+}
+
+TEST_F(FriendJourney, AChallengeIsWithdrawnRunsOutIsRefusedOrIsTaken)
+{
+    tap("=Wilma Oak,btn_challenge");
+    EXPECT_FALSE(isOpen(kUiFriendChallengePanel)) << "she is offline";
+    tap("=Maren Low,btn_challenge");
+    waitUntil([this] { return text("txt_timer_from") == "0:28"; });
+    tap("btn_cancel");
+    EXPECT_EQ(sentCount(23), 1);
+    tap("=Maren Low,btn_challenge");
+    wait(28);
+    EXPECT_TRUE(isOpen(kUiFriendChallengePanel));
+    wait(4);
+    EXPECT_EQ(sentCount(23), 2);
+
+    tap("=Agnes Pike,btn_challenge");
+    waitUntil([this] { return !isOpen(kUiFriendChallengePanel); }, 5);
+    EXPECT_EQ(lastTip(), "Your challenge was refused");
+    tap("=Tobin Hart,btn_challenge");
+    waitForStage(kBattleStage);
+}
+
+TEST_F(FriendJourney, AFriendsChallengeLeadsToTheDeployment)
+{
+    tap("=Maren Low,btn_gift_send");
+    waitForPanel(kUiFriendChallengePanel);
+    waitUntil([this] { return text("txt_timer_receive") == "0:27"; });
+    EXPECT_TRUE(showsText("Maren Low challenges you"));
+
+    S2CDuelRequest again { .playerId = FriendProcessor::sharedFriendProcessor()->challengerId };
+    setField(again.name, "Maren Low");
+    for (int i = 0; i < 2; ++i) {
+        player().send(again);
+        look();
+    }
+    EXPECT_EQ(sentCount(24), 0) << "asking again does not accept for the player";
+    tap("btn_accept");
+    waitForPanel(kUiBattleBeforeDeployPanel);
+}

@@ -1,0 +1,19 @@
+#include "tests/support/Journey.h"
+
+using PointsAwardJourney = Journey;
+
+TEST_F(PointsAwardJourney, OnlyAReachedAwardIsClaimedAndOnlyOnce)
+{
+    tap("btn_interal_award");
+    EXPECT_EQ(text("txtTotalScore"), "340");
+    EXPECT_TRUE(isShown("awardItem_0,img_aware_get") && isShown("awardItem_3,mask"));
+    const int gold = player().attributes.gold;
+    tap(middleOf("awardItem_1,awardItem"));
+    EXPECT_EQ(player().attributes.gold, gold + 30);
+    tap(engine::Vec2 { 667, 80 });
+    EXPECT_TRUE(isShown("awardItem_1,img_aware_get") && !isShown("awardItem_1,effect"));
+
+    for (const char* other : { "awardItem_1,txt_name", "awardItem_3,txt_name" })
+        tap(middleOf(other));
+    EXPECT_EQ(sentCount(404), 1);
+}
