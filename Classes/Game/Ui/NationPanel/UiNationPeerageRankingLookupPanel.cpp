@@ -1,0 +1,93 @@
+#include "Game/Ui/NationPanel/UiNationPeerageRankingLookupPanel.h"
+
+#include "Game/Ui/Common/Boxes/UiTargetPlayerCroupPanel.h"
+#include "Game/Ui/NationPanel/NationWords.h"
+
+static const RegisterUi<UiNationPeerageRankingLookupPanel> kRegistration(kUiNationPeerageRankingLookupPanel);
+
+/// One player; a tap shows his team.
+class UiNationPeerageRankingLookupListItem : public UiComponent {
+public:
+    static constexpr const char* kLayout = "ui/nation/nationPeerageRankingListItem.csb";
+
+    void onInit() override
+    {
+        bind(txtName, "txt_name");
+        bind(txtPeerage, "txt_peerage");
+        bind(txtFighting, "txt_fight");
+        bind(imgCamp, "img_camp");
+        bindPart(portrait, "node_player");
+        setTapAction([this] { UiTargetPlayerCroupPanel::ask(playerId, portrait->getBoundNode()); });
+    }
+
+    void refresh()
+    {
+        const PeeragePlayerEntry* player = nation::state().peeragePlayers.getByIndex(getItemIndex());
+        if (!player)
+            return;
+        playerId = player->playerId;
+        portrait->setLevel(player->level);
+        portrait->setVipLevel(player->vipLevel);
+        portrait->setPortrait(player->portrait);
+        setText(txtName, player->name);
+        const auto* rank = findConfig<PeerageConfig>(player->peerage);
+        setText(txtPeerage, rank ? formatted("%s(%d)", rank->name, player->peerage) : "");
+        setText(txtFighting, player->fighting);
+        showFrame(imgCamp, g_CommonCampFlagsSmall[player->camp]);
+    }
+
+private:
+    engine::Text* txtName = nullptr;
+    engine::Text* txtPeerage = nullptr;
+    engine::Text* txtFighting = nullptr;
+    engine::ImageView* imgCamp = nullptr;
+    UiPlayerItemCircle* portrait = nullptr;
+    int playerId = -1;
+};
+
+int UiNationPeerageRankingLookupPanel::playersOfRank(int level)
+{
+    const auto& counts = nation::state().peerageCounts; // not by id: the lowest rank is 0
+    const auto* found = std::ranges::find(counts, level, &PeerageCountEntry::peerage);
+    return found == counts.end() ? 0 : found->playerCount;
+}
+
+void UiNationPeerageRankingLookupPanel::bindMembers()
+{
+    peerageLevel = -1;
+    bindClose();
+    bindClick("Panel_13", [this] { onClickedBtn(0); }, kNoSound);
+    bind(txtRank, "txt_rank");
+    bind(txtTotal, "txt_totalcount");
+    bindList(rows, "listItems", [](UiNationPeerageRankingLookupListItem* row, int) { row->refresh(); },
+        { .gradual = true, .touchScale = 0.98f, .emptyNote = "node_blank" });
+}
+
+void UiNationPeerageRankingLookupPanel::onShow()
+{
+    getRootNode()->setVisible(false);
+    observeAnswer(kPeeragePlayersArrived, &UiNationPeerageRankingLookupPanel::onRevPlayers);
+}
+
+void UiNationPeerageRankingLookupPanel::onRevPlayers()
+{
+    getRootNode()->setVisible(true);
+    refresh();
+}
+
+void UiNationPeerageRankingLookupPanel::refresh()
+{
+    if (!getRootNode())
+        return;
+    rows->setCount(nation::state().peeragePlayers.getCount());
+    if (const auto* rank = findConfig<PeerageConfig>(peerageLevel)) {
+        setText(txtRank, rank->name);
+        setText(txtTotal, playersOfRank(rank->id));
+    }
+}
+
+void UiNationPeerageRankingLookupPanel::onClickedBtn(int button)
+{
+    if (button == 0)
+        closeWithAniamtionIfPosssible();
+}
