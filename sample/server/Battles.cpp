@@ -245,7 +245,7 @@ static int listAwards(const Goods& goods, AwardExtEntry (&places)[5])
     return static_cast<int>(count);
 }
 
-static void gainExperience(Player& player, int experience)
+void gainExperience(Player& player, int experience)
 {
     static const std::vector<RoleLevelConfig> levels = readTable<RoleLevelConfig>();
     S2CPlayerAttribute& role = player.attributes;

@@ -96,4 +96,7 @@ private:
 /// The heroes of a request: their count stands in this word, they behind it.
 std::vector<DeployedHero> heroesOf(const Request& request, int countWord);
 
+/// The player's own, which raises his level.
+void gainExperience(Player& player, int experience);
+
 } // namespace sample

@@ -1,6 +1,7 @@
 #include "sample/server/Cities.h"
 
 #include "sample/server/Marches.h"
+#include "sample/server/Nation.h"
 #include "sample/server/Player.h"
 
 namespace sample {
@@ -39,6 +40,15 @@ void Cities::hold(CountrySlot& slot, const Person* person)
     setField(slot.holderName, person ? person->name : "");
 }
 
+static constexpr int kBackwardCantonSeat = 107; // a level too low to become a canton
+
+/// The seats of a country's cantons follow its capital in the table.
+static bool isCantonAtFirst(const CityConfig& seat)
+{
+    return seat.camp >= 1 && seat.camp <= kCountries
+        && seat.id - Land::get().getCapital(seat.camp) <= kFirstStandings[seat.camp - 1].cantons;
+}
+
 void Cities::fill(std::vector<City>& cities, const std::vector<CityConfig>& rows, int firstCamp) const
 {
     for (const CityConfig& row : rows) {
@@ -47,8 +57,8 @@ void Cities::fill(std::vector<City>& cities, const std::vector<CityConfig>& rows
         city.entry = { .cityId = row.id,
             .cityKind = row.cityType,
             .holderCamp = camp,
-            .isCanton = row.cityType == kCantonCity,
-            .level = std::max(1, row.evolution),
+            .isCanton = row.cityType == kCantonCity && (firstCamp == kVersusFirstCamp || isCantonAtFirst(row)),
+            .level = std::max(1, row.evolution - (row.id == kBackwardCantonSeat)),
             .captureTime = player.now() - 86'400,
             .defenseRatio = 1 };
         if (const Person* holder = personOfCamp(row.camp, row.id))
@@ -78,6 +88,15 @@ void Cities::enter()
     static constexpr int kOpen = 2;
     isWatched = false;
     player.send(S2CCountryWarState { .state = kOpen, .campScores = { 0, 120, 90, 80, 110, 70, 60, 75, 100 } });
+    sendCities(kWorldMap); // the nation's screens need them in the home city too
+}
+
+void Cities::sendCities(int map)
+{
+    std::vector<CountryCity> list;
+    for (const City& city : maps[map])
+        list.push_back(city.entry);
+    player.sendListWith(std::array { 117, map, 0 }, list);
 }
 
 /// The cities come last: the client's stage waits for them.
@@ -86,10 +105,7 @@ void Cities::open(int map)
     stage = map;
     isWatched = map == kWorldMap;
     player.enterMap(map);
-    std::vector<CountryCity> list;
-    for (const City& city : maps[stage])
-        list.push_back(city.entry);
-    player.sendListWith(std::array { 117, stage, 0 }, list);
+    sendCities(map);
 }
 
 void Cities::enterWorld(const Request&) { open(kWorldMap); }

@@ -73,6 +73,7 @@ private:
     };
     void fill(std::vector<City>& cities, const std::vector<CityConfig>& rows, int firstCamp) const;
     void open(int map);
+    void sendCities(int map);
     City* find(int cityId);
     CountrySlot* find(int cityId, int slotId);
     void tellCity(const City& city);

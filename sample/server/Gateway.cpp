@@ -50,6 +50,7 @@ Gateway::Gateway(unsigned short gamePort)
     for (int i = 0; i < static_cast<int>(std::size(kNames)); ++i)
         zones.push_back(makeZone(i + 1, kNames[i], i == 2 ? 2 : i < 10 ? 1 : 0, gamePort));
     add("player", "secret").second.roleMarks[1] = 1;
+    add("ruler", "secret").second.roleMarks[1] = 1;
 }
 
 void Gateway::answer(const Request& request, Sender& client)

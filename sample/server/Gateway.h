@@ -7,7 +7,7 @@
 
 namespace sample {
 
-/// Accounts, notices and zones. It knows one account from the start: "player" with the password "secret".
+/// Accounts, notices and zones. It knows two accounts from the start, "player" and "ruler", with the password "secret".
 class Gateway {
 public:
     explicit Gateway(unsigned short gamePort);
@@ -19,6 +19,7 @@ public:
     /// The zone stands among the account's own from now on, before the others.
     void noteRole(int accountId, int serverId);
     int getFirstAccount() const { return accounts.begin()->first; }
+    int getRulerAccount() const { return getFirstAccount() + 1; }
 
 private:
     struct Account {

@@ -1,5 +1,8 @@
 #include "sample/server/Guides.h"
 
+#include "Game/Data/GuideTables.h"
+#include "sample/server/Tables.h"
+
 namespace sample {
 
 static constexpr int kFirstDynamicGuide = 10'000;
@@ -15,7 +18,15 @@ Guides::Guides(Player& owner)
     : Feature(owner)
 {
     static constexpr int kWorldMapTour = 10'020;
-    guide.dynamicGuides[kWorldMapTour - kFirstDynamicGuide] = player.isVeteran;
+    static constexpr int kComplete = 100; // as a step of the guide
+    static constexpr int kIdsOfGroup = 10'000;
+    if (!player.isVeteran)
+        return;
+    guide.dynamicGuides[kWorldMapTour - kFirstDynamicGuide] = 1;
+    for (const GuideConfig& row : readTable<GuideConfig>())
+        if (const int group = row.id / kIdsOfGroup; group < kFirstDynamicGuide)
+            guide.finishedGroup = group;
+    player.attributes.counters[kCounterGuide] = kComplete;
 }
 
 void Guides::setGuide(const Request& request)

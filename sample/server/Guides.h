@@ -13,7 +13,7 @@ struct Guides : Feature {
     void setGuide(const Request& request);
     void finishMainTask(const Request& request);
 
-    S2CRoleGuide guide { .finishedGroup = 100 };
+    S2CRoleGuide guide {};
     S2CMainTask mainTask { .taskId = 1, .progress = 1, .state = 1 };
 };
 

@@ -1,5 +1,6 @@
 #include "Game/Data/PeerageTables.h"
 #include "Game/Protocol/NationRecords.h"
+#include "sample/server/Battles.h"
 #include "sample/server/Buildings.h"
 #include "sample/server/People.h"
 #include "sample/server/Player.h"
@@ -135,6 +136,7 @@ void Peerage::finishTask(const Request& request)
         return refuse(request);
     task->state = 1;
     player.give(awardsOf(*row));
+    gainExperience(player, row->roleExp);
     player.sendList(268, tasks);
     accept(request);
 }

@@ -3,6 +3,7 @@
 #include "Game/Data/PlayerTables.h"
 #include "engine/base/Utf8.h"
 #include "sample/server/Gateway.h"
+#include "sample/server/Nation.h"
 #include "sample/server/Props.h"
 #include "sample/server/Tables.h"
 
@@ -326,8 +327,13 @@ Player* Players::logIn(const Request& request, Gateway& gateway, Sender& client,
         return nullptr;
     }
     Player* player = findRole(asked.accountId, server);
-    if (!player && asked.accountId == gateway.getFirstAccount() && server == kSamplePlayerServer)
-        player = &add(asked.accountId, makeRole(static_cast<int>(roles.size()) + 1, "Player", 1, 1), server, now, true);
+    const bool isRuler = asked.accountId == gateway.getRulerAccount();
+    if (!player && (isRuler || asked.accountId == gateway.getFirstAccount()) && server == kSamplePlayerServer) {
+        const RoleBlock role = makeRole(static_cast<int>(roles.size()) + 1, isRuler ? "Ruler" : "Player", 1, 1);
+        player = &add(asked.accountId, role, server, now, true);
+        if (isRuler)
+            givePost(*player, kRulerPost);
+    }
     if (!player) {
         client.send(S2CPlayerLogin { .result = 0 });
         return nullptr;

@@ -80,7 +80,7 @@ TEST_F(DotsJourney, TheDotsOfConvoysSeasonsAndTheStoreGoOutWithTheirAwards)
     ConvoyProcessor::shareConvoyProcessor()->requestConvoyAward(1);
     for (const int award : { 2, 3 })
         CountryWarProcessor::sharedCountryWarProcessor()->requestRecieveCountryWarReward(award);
-    for (const int goods : { 1, 2, 3, 4 })
+    for (int goods = 1; goods <= 7; ++goods)
         NationProcessor::sharedNationProcessor()->requestBuyNationStoreItem(goods);
     goOn();
     EXPECT_FALSE(dots.isConvoyAwardEnable());

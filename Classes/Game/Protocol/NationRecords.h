@@ -112,13 +112,13 @@ struct NationGoods {
     int32_t goodsId;
     AwardTriple award;
     int32_t listPrice; // shown while the price is lower
-    int32_t secondPrice;
+    int32_t lowestPrice;
     int32_t price;
     int32_t unused28;
-    char text[32];
+    char buyer[32];
     int32_t isSold; // out
 };
-static_assert(sizeof(NationGoods) == 68 && offsetof(NationGoods, text) == 32);
+static_assert(sizeof(NationGoods) == 68 && offsetof(NationGoods, buyer) == 32);
 
 /// Two cities that surprise their country.
 struct S2CCountrySurprise {

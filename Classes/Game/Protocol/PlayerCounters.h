@@ -3,7 +3,7 @@
 /// The numbers of the player's 222 counters that features name in code. Tables name others in their columns.
 inline constexpr int kPlayerCounters = 222;
 
-inline constexpr int kCounterGuide = 0; // the last finished guide group
+inline constexpr int kCounterGuide = 0; // the guide's step; from 100 on the guide is complete
 inline constexpr int kCounterSevenDays = 1; // unlocked days of the seven-day goals
 inline constexpr int kCounterSurprise = 2; // 2 to 4: surprise gifts left, by kind
 inline constexpr int kCounterQuiz = 5;

@@ -68,10 +68,7 @@ void UiChatRoomCompOperatePanel::choose(Option option, const engine::Node* butto
 
 void UiChatRoomCompOperatePanel::viewHeroes(const engine::Node* button) const
 {
-    PlayerProcessor::sharedPlayerProcessor()->requestTargetPlayerGroup(playerId);
-    beginWait();
-    if (auto* team = openPanel(&UiTargetPlayerCroupPanel::setTipsPosition, button))
-        team->getRootNode()->setVisible(false); // until the answer has filled it
+    UiTargetPlayerCroupPanel::ask(playerId, button);
 }
 
 void UiChatRoomCompOperatePanel::addFriend() const

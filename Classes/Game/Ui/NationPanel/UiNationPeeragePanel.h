@@ -4,6 +4,7 @@
 
 class UiAwardItem;
 class UiNationPeerageRankingItem;
+struct S2CCommonAwardResult;
 
 /// The ladder of the peerage, with the player's portrait and the daily salary of his rank.
 class UiNationPeeragePanel : public UiTemplate {
@@ -20,7 +21,7 @@ protected:
 private:
     void refreshPeerageSalary();
     void refreshSalaryButton();
-    void onRecvSalaryAward(const struct S2CCommonAwardResult* answer);
+    void onRecvSalaryAward(const S2CCommonAwardResult* answer);
 
     UiList<UiNationPeerageRankingItem>* ladder = nullptr;
     std::array<UiAwardItem*, 5> salary {};

@@ -1,5 +1,6 @@
 #include "Game/Ui/NationPanel/UiNationPeeragePortraitSetPanel.h"
 
+#include "Game/Framework/CallCopy.h"
 #include "Game/Framework/UiBindComponent.h"
 #include "Game/Ui/Common/Boxes/MessageBoxConsume.h"
 #include "Game/Ui/NationPanel/NationWords.h"

@@ -2,6 +2,8 @@
 
 #include "Game/Framework/UiComponent.h"
 
+#include <span>
+
 class UiBindComponent;
 
 /// One step of the peerage's ladder. Its item index is its rank.

@@ -35,7 +35,7 @@ bool isHelpTask(const PeerageTaskConfig& task)
 bool leadsToHelp(const PeerageTaskConfig& task, const PeerageTaskTypeConfig& type)
 {
     static constexpr int kHelpGuide = 8, kWarHelpGuide = 9;
-    const auto* guide = findConfig<TaskGuideConfig>(1, type.guideID);
+    const auto* guide = findConfig<TaskGuideConfig>(type.guideID, 1);
     return guide
         && ((isHelpTask(task) && task.taskType != kHelpTaskWithoutLabel) || guide->guideType == kHelpGuide
             || guide->guideType == kWarHelpGuide);

@@ -1,7 +1,6 @@
 #include "Game/Ui/RankingPanel/UiRankingItem.h"
 
 #include "Game/Protocol/GuildProcessor.h"
-#include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Boxes/UiTargetPlayerCroupPanel.h"
 #include "Game/Ui/GuildPanel/UiGuildOtherMenberPanel.h"
 #include "Game/Ui/RankingPanel/RankingLine.h"
@@ -66,8 +65,5 @@ void UiRankingItem::onClicked()
             members->requsetMenber(guildId);
         return;
     }
-    PlayerProcessor::sharedPlayerProcessor()->requestTargetPlayerGroup(targetId);
-    beginWait();
-    if (auto* tips = openPanel(&UiTargetPlayerCroupPanel::setTipsPosition, line->getHead()))
-        tips->getRootNode()->setVisible(false); // until the answer
+    UiTargetPlayerCroupPanel::ask(targetId, line->getHead());
 }

@@ -2,13 +2,21 @@
 
 #include "Game/Data/PeerageTables.h"
 #include "Game/Protocol/NationProcessor.h"
-#include "Game/Protocol/PlayerRecords.h"
+#include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Tips/AwardTips.h"
 #include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiTargetPlayerCroupPanel> kRegistration(kUiTargetPlayerCroupPanel);
 
 static constexpr engine::Color kNameColor { 224, 229, 244, 255 };
+
+void UiTargetPlayerCroupPanel::ask(int playerId, const engine::Node* touched)
+{
+    PlayerProcessor::sharedPlayerProcessor()->requestTargetPlayerGroup(playerId);
+    beginWait();
+    if (auto* panel = openPanel(&UiTargetPlayerCroupPanel::setTipsPosition, touched))
+        panel->getRootNode()->setVisible(false);
+}
 
 void UiTargetPlayerCroupPanel::loadUiTypeConfiguration() { setStyle({ .background = kBgTransparent, .stack = false }); }
 

@@ -4,9 +4,11 @@
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
 #include "Game/Ui/Common/Cells/UiPlayerItemCircle.h"
 
-/// Another player and his first team. Who opens it has asked the server, and hides the panel until the answer.
+/// Another player and his first team.
 class UiTargetPlayerCroupPanel : public UiTemplate {
 public:
+    /// Asks the server, and opens the panel beside a node. It is hidden until the answer.
+    static void ask(int playerId, const engine::Node* touched);
     void setTipsPosition(const engine::Node* touched);
 
 protected:

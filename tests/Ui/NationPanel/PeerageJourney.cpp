@@ -1,0 +1,147 @@
+#include "Game/Protocol/NationProcessor.h"
+#include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/NationPanel/UiNationPeeragePortraitItem.h"
+#include "Game/Ui/NationPanel/UiNationPeerageRankingItem.h"
+#include "Game/Ui/NationPanel/UiNationPeerageTaskListItem.h"
+#include "sample/server/Nation.h"
+#include "tests/support/Journey.h"
+
+class PeerageJourney : public Journey {
+protected:
+    static constexpr int kBaron = 4;
+    static std::string rank(int level, std::string_view name) { return row("listItems", level, name); }
+};
+
+TEST_F(PeerageJourney, TheLadderStandsAtHisRankAndPaysOnce)
+{
+    tap("fnt_official");
+    wait(1);
+    EXPECT_EQ(text("txt_myRank"), "Baron");
+    EXPECT_NEAR(middleOf(rank(kBaron, "img_type")).x, 785, 5);
+    EXPECT_TRUE(isShown(rank(kBaron, "selected_effect_circle")));
+    EXPECT_FALSE(isShown(rank(kBaron + 1, "selected_effect")));
+    EXPECT_EQ(text(rank(kBaron, "node_peerage_attr_3,txt_peerage_attri_value")), "+4%");
+    EXPECT_FALSE(isShown(rank(kBaron, "node_peerage_attr_4")));
+
+    const int gold = player().attributes.gold;
+    tap("btn_reward");
+    EXPECT_EQ(player().attributes.gold, gold + 20);
+    EXPECT_FALSE(isEnabled("btn_reward"));
+}
+
+TEST_F(PeerageJourney, HeLooksAtThePlayersOfARankAndReadsAChapter)
+{
+    tap("fnt_official");
+    const std::string count = text(rank(kBaron, "txt_num_player"));
+    tap(rank(kBaron, "layout_touch_peerage_player"));
+    EXPECT_EQ(text("txt_rank"), "Baron");
+    EXPECT_EQ(text("txt_totalcount"), count);
+    EXPECT_EQ(text(row("listItems", 0, "txt_name")), "Tobin Hart") << "the strongest";
+    tap(row("listItems", 0));
+    EXPECT_TRUE(isOpen(kUiTargetPlayerCroupPanel));
+    tap({ 1300, 20 });
+    tap({ 1300, 20 });
+    EXPECT_FALSE(isOpen(kUiNationPeerageRankingLookupPanel));
+
+    tap(rank(kBaron + 1, "layout_touch_peerage_info"));
+    EXPECT_EQ(text("fnt_chaper_name"), "Guest of the court");
+    EXPECT_TRUE(isShown(row("list_view", kBaron, "img_bg_finishing")));
+    EXPECT_TRUE(isShown(row("list_view", kBaron + 1, "img_bg_unfinish")));
+    tap({ 300, 300 });
+    EXPECT_FALSE(isOpen(kUiNationPeerageChapter));
+    EXPECT_NEAR(middleOf(rank(kBaron, "img_type")).x, 785, 5) << "the ladder has not moved";
+}
+
+TEST_F(PeerageJourney, HeBuysAPortraitThatHisRankHasUnlocked)
+{
+    tap("fnt_official");
+    tap("btn_change_player_portrait");
+    EXPECT_FALSE(isEnabled("btn_confirm"));
+    tap(row("list_items", 1, "item_3"));
+    EXPECT_EQ(lastTip(), "You have not unlocked this portrait");
+    tap(row("list_items", 1, "item_2"));
+
+    // A refusal, and the result of a guild's request, leave the chooser open.
+    player().send(S2CCommonResult { .requestId = 312, .result = 1 });
+    player().send(S2CCommonResult { .requestId = 385 });
+    look();
+    EXPECT_EQ(lastTip(), "");
+
+    const int gold = player().attributes.gold;
+    tap("btn_confirm");
+    tap("btn_sure");
+    EXPECT_EQ(lastTip(), "You have a new portrait");
+    EXPECT_EQ(player().attributes.gold, gold - 10);
+    EXPECT_EQ(picture("img_player_portrait"), "image/player/player_7_Icon_F.png");
+}
+
+TEST_F(PeerageJourney, ARiseShowsBothRanksAndLeadsToTheNewChapter)
+{
+    restartClient();
+    EXPECT_EQ(PlayerProcessor::sharedPlayerProcessor()->roleGuide.finishedGroup, 4) << "100 would open the chapter";
+    NationProcessor& nation = *NationProcessor::sharedNationProcessor();
+    sample::givePost(player(), sample::kGeneralPost);
+    look();
+    for (const PeerageTaskEntry& task : nation.peerageTasks) {
+        EXPECT_EQ(nation.isPeerageTaskFinished(task.taskId), 5) << task.taskId;
+        nation.requestPeerageTaskFinish(task.taskId);
+    }
+    nation.requestPeerageLevelUp();
+    waitForPanel(kUiNationPeerageLevelUp);
+    EXPECT_EQ(text("fnt_peerage_0"), "Rank 4: Baron");
+    EXPECT_EQ(text("fnt_peerage_1"), "Rank 5: Viscount");
+    EXPECT_EQ(text("up_award_0,txt_num"), "250");
+
+    player().send(S2CCommonResult { .requestId = 314 }); // too short to hold awards
+    look();
+    EXPECT_EQ(text("up_award_0,txt_num"), "250");
+
+    tap({ 100, 100 });
+    EXPECT_FALSE(isOpen(kUiNationPeerageLevelUp));
+    EXPECT_EQ(text("fnt_chaper_name"), "Guest of the court");
+    EXPECT_EQ(rowCount("list_view"), 11);
+}
+
+TEST_F(PeerageJourney, ATaskShowsItsCountAndTheButtonThatFits)
+{
+    table("peeragetask.csv",
+        "TaskID,Name,Desc,TaskType,Target,Param1,Param2\n1,a,Build,1,1,9,0\n2,b,Build,1,77,1,0\n3,c,,3,0,99,2\n"
+        "4,d,,9,0,1,1\n5,e,,9,0,9,9\n6,f,,25,4,0,0\n7,g,,26,0,300,0\n8,h,,15,0,3,0\n9,i,,20,0,3,0\n10,j,,2,0,3,0\n");
+    player().sendList(268,
+        std::vector<PeerageTaskEntry> {
+            { 1 }, { 2 }, { 3 }, { 4 }, { 5, 0, 0, 1 }, { 6 }, { 7 }, { 8, 2 }, { 9, 2 }, { 10, 3, 0, 1 } });
+    look();
+    static constexpr struct {
+        int task;
+        const char *count, *control;
+    } kCases[] = { { 1, "(5/9)", "txt_btn_get" }, { 2, "(0/1)", "txt_btn_get" }, { 3, "(0/2)", "txt_btn_get" },
+        { 4, "", "btn_receive" }, { 5, "", "txt_btn_get" }, { 6, "(/General)", "btn_go" },
+        { 7, "(300/300)", "btn_receive" }, { 8, "(2/3)", "txt_btn_open_help" }, { 9, "(2/3)", "txt_btn_get" },
+        { 10, "(3/3)", "img_task_finished" } };
+    auto* cell = makeCell<UiNationPeerageTaskListSingleItem>();
+    for (const auto& expected : kCases) {
+        SCOPED_TRACE(expected.task);
+        cell->refreshUi(expected.task);
+        EXPECT_EQ(text("txt_task_count"), expected.count);
+        EXPECT_TRUE(isShown(expected.control));
+        EXPECT_EQ(countShown("btn_go") + countShown("btn_receive") + cell->getBoundNode()->find("img_task_finished")->isVisible(), 1);
+    }
+    cell->refreshUi(1);
+    EXPECT_EQ(text("txt_task_desc"), "Raise Town hall to level 9");
+    cell->refreshUi(99);
+    EXPECT_EQ(cell->getTaskId(), 1);
+}
+
+TEST_F(PeerageJourney, TheTaskPagesRankRowAndBadgeBindFromTheirOwnLayouts)
+{
+    const engine::RefPtr<UiNationPeerageAdvanceRankingItem> step = makeComponent<UiNationPeerageAdvanceRankingItem>();
+    step->setItemIndex(10);
+    step->refresh();
+    EXPECT_FALSE(step->find("img_progress")->isVisible()) << "no rank follows the last";
+
+    auto* badge = makeCell<UiNationPeeragePortraitItem>();
+    badge->loadByPeerageLevel(5);
+    EXPECT_EQ(text("fnt_peerage_name"), "Viscount");
+    badge->loadByPeerageLevel(11);
+    EXPECT_FALSE(badge->getBoundNode()->isVisible());
+}
