@@ -1,4 +1,5 @@
 #include "Game/Data/NationTables.h"
+#include "Game/Protocol/CountryCityRecords.h"
 #include "Game/Protocol/NationRecords.h"
 #include "sample/server/Battles.h"
 #include "sample/server/Land.h"

@@ -114,17 +114,18 @@ TEST_F(PeerageJourney, ATaskShowsItsCountAndTheButtonThatFits)
     static constexpr struct {
         int task;
         const char *count, *control;
-    } kCases[] = { { 1, "(5/9)", "txt_btn_get" }, { 2, "(0/1)", "txt_btn_get" }, { 3, "(0/2)", "txt_btn_get" },
-        { 4, "", "btn_receive" }, { 5, "", "txt_btn_get" }, { 6, "(/General)", "btn_go" },
+    } kCases[] = { { 1, "(5/9)", "btn_go" }, { 2, "(0/1)", "btn_go" }, { 3, "(0/2)", "btn_go" },
+        { 4, "", "btn_receive" }, { 5, "", "btn_go" }, { 6, "(/General)", "btn_go" },
         { 7, "(300/300)", "btn_receive" }, { 8, "(2/3)", "txt_btn_open_help" }, { 9, "(2/3)", "txt_btn_get" },
         { 10, "(3/3)", "img_task_finished" } };
     auto* cell = makeCell<UiNationPeerageTaskListSingleItem>();
+    const auto isOwnShown = [cell](const char* name) { return cell->getBoundNode()->findByName(name)->isVisible(); };
     for (const auto& expected : kCases) {
         SCOPED_TRACE(expected.task);
         cell->refreshUi(expected.task);
         EXPECT_EQ(text("txt_task_count"), expected.count);
-        EXPECT_TRUE(isShown(expected.control));
-        EXPECT_EQ(countShown("btn_go") + countShown("btn_receive") + cell->getBoundNode()->find("img_task_finished")->isVisible(), 1);
+        EXPECT_TRUE(isOwnShown(expected.control));
+        EXPECT_EQ(isOwnShown("btn_go") + isOwnShown("btn_receive") + isOwnShown("img_task_finished"), 1);
     }
     cell->refreshUi(1);
     EXPECT_EQ(text("txt_task_desc"), "Raise Town hall to level 9");
@@ -137,7 +138,7 @@ TEST_F(PeerageJourney, TheTaskPagesRankRowAndBadgeBindFromTheirOwnLayouts)
     const engine::RefPtr<UiNationPeerageAdvanceRankingItem> step = makeComponent<UiNationPeerageAdvanceRankingItem>();
     step->setItemIndex(10);
     step->refresh();
-    EXPECT_FALSE(step->find("img_progress")->isVisible()) << "no rank follows the last";
+    EXPECT_FALSE(step->findByName("img_progress")->isVisible()) << "no rank follows the last";
 
     auto* badge = makeCell<UiNationPeeragePortraitItem>();
     badge->loadByPeerageLevel(5);

@@ -10,11 +10,19 @@ inline engine::Vec2 toOverview(engine::Vec2 world, engine::Vec2 ratio)
 {
     return { world.x * ratio.x, world.y * ratio.y };
 }
+/// The same without a loaded map: 0 the world, 1 the versus map.
+engine::Vec2 ratioToStage(engine::Size picture, int stageType);
 engine::Vec2 toWorld(engine::Vec2 overview, engine::Vec2 ratio);
 
 /// The rectangle that shows what the camera sees: its size, and its place.
 void drawViewFrame(engine::DrawNode* frame, engine::Vec2 ratio, engine::Color color);
 void placeViewFrame(engine::Node* frame, engine::Vec2 ratio);
+
+/// Outside the world map nobody else tells the graph who holds the cities.
+void updateCityGraph();
+std::vector<Outline> outlinesOfCamp(int camp);
+/// A frame, stretched between the places of a road's two cities.
+engine::Node* makeRoadLine(const char* picture, const RoadConfig& road, engine::Vec2 from, engine::Vec2 to);
 
 /// A camp's territory, added to what the node has: the grey line around it, and the land of its cities.
 void drawTerritoryOutlines(engine::DrawNode* node, const std::vector<Outline>& outlines, engine::Vec2 ratio);

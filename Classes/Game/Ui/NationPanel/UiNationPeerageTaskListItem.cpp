@@ -149,9 +149,8 @@ void UiNationPeerageTaskListSingleItem::showControl(const PeerageTaskConfig& tas
 
 void UiNationPeerageTaskListSingleItem::lineUpLabels()
 {
-    const auto rightOf = [](const engine::Node* label) { return label->getPositionX() + label->getContentSize().width; };
-    txtCount->setPositionX(rightOf(txtTitle) + 10);
-    imgExp->setPositionX(rightOf(txtCount) + 20);
+    nation::placeAfter(txtCount, txtTitle, 10);
+    nation::placeAfter(imgExp, txtCount, 20);
 }
 
 void UiNationPeerageTaskListSingleItem::go() const

@@ -9,7 +9,6 @@
 #include "engine/loop/Director.h"
 
 #include <cmath>
-#include <numbers>
 
 static constexpr float kViewMargin = 100;
 static constexpr int kFrontZ = 9'999'999;
@@ -107,21 +106,6 @@ void CityMapPanel::loadCitys()
     }
 }
 
-static engine::Node* makeLine(const char* picture, engine::Vec2 from, engine::Vec2 to)
-{
-    const engine::Vec2 way = to - from;
-    auto* line = engine::ImageView::create(picture, engine::PictureKind::Frame);
-    const float height = line->getContentSize().height;
-    line->setScale9Enabled(true);
-    line->ignoreContentAdaptWithSize(false);
-    line->setAnchorPoint({ 0, 0.5f });
-    line->setPosition(from);
-    const float degrees = std::abs(std::atan2(way.y, way.x)) * 180 / std::numbers::pi_v<float>;
-    line->setRotation(way.y > 0 ? -degrees : degrees);
-    line->setContentSize({ std::trunc(way.length()), height });
-    return line;
-}
-
 void CityMapPanel::createRoads(const char* linePicture)
 {
     groundLayer->removeAllChildren();
@@ -133,8 +117,7 @@ void CityMapPanel::createRoads(const char* linePicture)
         if (!first || !second || (road->fortID > 0 && !showsRoadThrough(road->fortID)))
             continue;
         engine::Node* line
-            = makeLine(linePicture, first->getPosition() * kCityMapScale, second->getPosition() * kCityMapScale);
-        line->setName(formatted("road:%d_%d", first->id, second->id));
+            = makeRoadLine(linePicture, *road, first->getPosition() * kCityMapScale, second->getPosition() * kCityMapScale);
         groundLayer->addChild(line);
         roads.try_emplace({ first->id, second->id }, line);
     }
@@ -149,9 +132,7 @@ engine::Node* CityMapPanel::findRoad(int firstCityId, int secondCityId) const
 
 void CityMapPanel::drawBounds(int camp)
 {
-    std::vector<Outline> outlines;
-    std::vector<OutlineSides> sides;
-    RoadFounder::findBounds(camp, outlines, sides);
+    const std::vector<Outline> outlines = outlinesOfCamp(camp);
     if (miniMap && !outlines.empty())
         miniMap->drawBounds(outlines, camp);
 }
