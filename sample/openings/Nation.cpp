@@ -1,10 +1,15 @@
+#include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Ui/NationPanel/UiNationPeerageChapter.h"
 #include "Game/Ui/NationPanel/UiNationPeerageLevelUp.h"
 #include "Game/Ui/NationPanel/UiNationPeerageRankingLookupPanel.h"
+#include "Game/Ui/NationPanel/UiNationStrategyMap.h"
+#include "Game/Ui/NationPanel/UiNationStrategyTargetSelectCityPanel.h"
+#include "Game/Ui/NationPanel/UiNationTechDonatePanel.h"
 #include "sample/openings/Opening.h"
 
 static NationProcessor& nation() { return *NationProcessor::sharedNationProcessor(); }
+static GuildProcessor& guild() { return *GuildProcessor::sharedGuildProcessor(); }
 
 static void openPlayersOfRank()
 {
@@ -26,4 +31,12 @@ static const sample::RegisterOpenings kOpenings {
     { .kind = kUiNationPeerageChapter,
         .open = [] { openPanel(&UiNationPeerageChapter::refreshPanelByPeerage, UiNationPeerageChapter::kOwnRank); } },
     { .kind = kUiNationPeerageLevelUp, .open = openRise },
+    { .kind = kUiNationTechDonatePanel,
+        .prepare = [] { guild().requestGuildTechList(); },
+        .open = [] { openPanel(&UiNationTechDonatePanel::bindData, *guild().techs.begin()); } },
+    { .kind = kUiNationStrategyMap,
+        .prepare = [] { guild().requestStrategyUnits(); },
+        .open = [] { openPanel(&UiNationStrategyMap::setUnitType, 1); } },
+    { .kind = kUiNationStrategyTargetSelectCityPanel,
+        .open = [] { openPanel(&UiNationStrategyTargetSelectCityPanel::setUnitType, 1); } },
 };

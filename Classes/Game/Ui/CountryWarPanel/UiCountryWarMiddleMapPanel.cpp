@@ -8,8 +8,6 @@
 #include "engine/draw/DrawNode.h"
 #include "engine/draw/Sprite.h"
 
-#include <numbers>
-
 using engine::Vec2;
 
 static const RegisterUi<UiCountryWarMiddleMapPanel> kRegistration(kUiCountryWarMiddleMapPanel);
@@ -188,16 +186,7 @@ void UiCountryWarMiddleMapPanel::createRoads()
         const auto first = findPlace<CityConfig>(road->cityID1), second = findPlace<CityConfig>(road->cityID2);
         if (!first || !second)
             continue;
-        const Vec2 way = toOverview(*second - *first, kMiddleMapScale);
-        auto* line = engine::ImageView::create("countryWar/countrywar_select_line.png", engine::PictureKind::Frame);
-        line->setAnchorPoint({ 0, 0.5f });
-        line->setPosition(toOverview(*first, kMiddleMapScale));
-        line->setScale9Enabled(true);
-        line->ignoreContentAdaptWithSize(false);
-        line->setRotation(-std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
-        line->setContentSize({ std::trunc(way.length()), line->getContentSize().height });
-        line->setName(formatted("road:%d_%d", road->cityID1, road->cityID2));
-        roadLayer->addChild(line);
+        roadLayer->addChild(makeRoadLine("countryWar/countrywar_select_line.png", *road, toOverview(*first, kMiddleMapScale), toOverview(*second, kMiddleMapScale)));
     }
 }
 

@@ -1,3 +1,4 @@
+#include "Game/Ui/CountryWarPanel/MapOverview.h"
 #include "Game/Ui/SelectCityPanel/CityMapPanel.h"
 
 #include "Game/Framework/CallCopy.h"

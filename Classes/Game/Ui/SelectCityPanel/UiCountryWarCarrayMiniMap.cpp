@@ -15,17 +15,12 @@ static constexpr int kTerritoryZ = 1, kCityZ = 2, kFrameZ = 3;
 static constexpr uint8_t kTerritoryAlpha = 77;
 static constexpr engine::Color kFrameColor { 234, 203, 0, 255 }, kFreeCityColor { 176, 240, 247, 255 };
 
-struct MapMeasures {
-    engine::Size world;
-    float viewDivisor;
-};
-static constexpr MapMeasures kWorld { { 12792, 9408 }, 1 / 2.45f }, kVersus { { 1040, 1040 }, 48.f / 13 };
+static constexpr float kWorldViewDivisor = 1 / 2.45f, kVersusViewDivisor = 48.f / 13;
 
 void UiCountryWarCarrayMiniMap::onInit()
 {
-    const MapMeasures& measures = war::player().stageType == war::kVersusMap ? kVersus : kWorld;
-    const engine::Size picture = getWidget("map")->getContentSize();
-    ratio = { picture.width / measures.world.width, picture.height / measures.world.height };
+    const float viewDivisor = war::player().stageType == war::kVersusMap ? kVersusViewDivisor : kWorldViewDivisor;
+    ratio = ratioToStage(getWidget("map")->getContentSize(), war::player().stageType);
 
     boundNode->setCascadeOpacityEnabled(false);
     const auto add = [this](auto* layer, int z) {
@@ -41,7 +36,7 @@ void UiCountryWarCarrayMiniMap::onInit()
     cameraFrame->setName("view_frame");
     const engine::Size window = engine::Director::getInstance()->getWindowSize();
     cameraFrame->drawRect({},
-        toOverview({ window.width / measures.viewDivisor, window.height / measures.viewDivisor }, ratio), kFrameColor);
+        toOverview({ window.width / viewDivisor, window.height / viewDivisor }, ratio), kFrameColor);
 
     bind(imgSelf, "img_self");
     bind(layoutTouch, "layout_touch");
