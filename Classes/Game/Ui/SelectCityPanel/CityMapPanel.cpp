@@ -1,7 +1,7 @@
-#include "Game/Ui/CountryWarPanel/MapOverview.h"
 #include "Game/Ui/SelectCityPanel/CityMapPanel.h"
 
 #include "Game/Framework/CallCopy.h"
+#include "Game/Ui/CountryWarPanel/MapOverview.h"
 #include "Game/Ui/Screen.h"
 #include "Game/Ui/SelectCityPanel/UiCountryWarCarrayMiniMap.h"
 #include "Game/World/CountryManager.h"
