@@ -82,9 +82,9 @@ Nation::Nation(Player& owner)
             .listPrice = offer.full,
             .lowestPrice = offer.lowest,
             .price = offer.now });
-    strategy.units[0] = { .cityId = Land::get().getFront(player.role.camp).enemyCity,
-        .time = player.now(),
-        .officialType = kGeneralPost };
+    strategy.units[0] = {
+        .cityId = Land::get().getFront(player.role.camp).enemyCity, .time = player.now(), .officialType = kGeneralPost
+    };
     setField(strategy.units[0].publisherName, commonerOf(player.role.camp, 0).name);
 }
 

@@ -183,10 +183,10 @@ TEST_F(RedDotTest, TheNationsLeadersAreShownALevelOrACantonWithinReach)
     NationProcessor::sharedNationProcessor()->nations[1] = { 2, 500, 1, TimeUtils::currentTime() };
     world.cities.append({ .cityId = 1, .cityKind = kCapitalCity, .holderCamp = 2 });
     world.cities.append({ .cityId = 2, .cityKind = kCantonCity, .holderCamp = 2 });
-    world.cityInfos[1] = { .cityId = 2, .level = 9 };
+    world.cityInfos[1] = { .cityId = 2, .level = 4 };
     EXPECT_FALSE(dots.isNationAdministatorActived());
     NationProcessor::sharedNationProcessor()->nations[1].levelTime -= 60;
-    world.cityInfos[1].level = 10; // what the sample asks of a canton
+    world.cityInfos[1].level = 5; // what the sample asks of a canton
     EXPECT_TRUE(dots.isNationLevelActived());
     EXPECT_TRUE(dots.isNationCantonActived());
     role.officialType = 4;

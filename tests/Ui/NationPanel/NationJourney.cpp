@@ -47,7 +47,9 @@ TEST_F(NationJourney, HeTakesAVacantPostAndAnotherAndResigns)
     EXPECT_EQ(text("fnt_official_mine"), "Ashford-Governor");
     EXPECT_EQ(text(row("listview", 2, "fnt_city")), "Ashford");
     EXPECT_EQ(text(seat(2, 0, "txt_name")), "Player");
-    EXPECT_EQ(std::ranges::count(NationProcessor::sharedNationProcessor()->officials, player().role.playerId, &OfficialEntry::playerId), 1);
+    EXPECT_EQ(std::ranges::count(NationProcessor::sharedNationProcessor()->officials, player().role.playerId,
+                  &OfficialEntry::playerId),
+        1);
 
     tap(seat(2, 0));
     tap("btn_sure");
@@ -102,7 +104,8 @@ TEST_F(NationJourney, AnOfficialPublishesATargetAndTakesItBackAfterTheLock)
 
     const auto* snowham = findConfig<CityConfig>(107);
     engine::Node* map = find("map");
-    tap(map->convertToWorldSpace({ static_cast<float>(snowham->worldPosX) * 660 / 12792, static_cast<float>(snowham->worldPosY) * 486 / 9408 }));
+    tap(map->convertToWorldSpace(
+        { static_cast<float>(snowham->worldPosX) * 660 / 12792, static_cast<float>(snowham->worldPosY) * 486 / 9408 }));
     EXPECT_FALSE(isEnabled("btn_ok")) << "the new order has dropped the choice";
     EXPECT_EQ(text(row("listItems", 0, "item_0,txt_city")), "Snowham");
     EXPECT_TRUE(isShown(row("listItems", 0, "item_0,img_bg_in_camera")));
@@ -171,7 +174,7 @@ TEST_F(NationJourney, BoughtGoodsBearHisName)
     EXPECT_FALSE(isShown(row("list_item", 1, "item_2")));
     const int jade = player().attributes.jade;
     tap(goods(1, "btn_buy"));
-    closeTips();
+    tap({ 1300, 20 }); // the box of what he got
     wait(1.5);
     EXPECT_EQ(player().attributes.jade, jade - 240);
     EXPECT_EQ(text(goods(1, "txt_buyer")), "Player");

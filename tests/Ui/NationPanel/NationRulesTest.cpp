@@ -50,7 +50,8 @@ TEST_F(NationRulesTest, ATapOnASeatGoesByOwnPostSeatAndHolder)
         const OfficialEntry post {
             .camp = tapped.camp, .cityId = tapped.camp * 100 + 2, .officialType = tapped.type, .playerId = tapped.holder
         };
-        EXPECT_EQ(tapped.type > 3 ? tapOnCentralSeat(&post) : tapOnCitySeat(&post), tapped.expected) << &tapped - kCases;
+        EXPECT_EQ(tapped.type > 3 ? tapOnCentralSeat(&post) : tapOnCitySeat(&post), tapped.expected)
+            << &tapped - kCases;
     }
     EXPECT_EQ(tapOnCentralSeat(nullptr), SeatTap {});
     EXPECT_EQ(tapOnCitySeat(nullptr).textId, 1023);

@@ -115,9 +115,8 @@ TEST_F(PeerageJourney, ATaskShowsItsCountAndTheButtonThatFits)
         int task;
         const char *count, *control;
     } kCases[] = { { 1, "(5/9)", "btn_go" }, { 2, "(0/1)", "btn_go" }, { 3, "(0/2)", "btn_go" },
-        { 4, "", "btn_receive" }, { 5, "", "btn_go" }, { 6, "(/General)", "btn_go" },
-        { 7, "(300/300)", "btn_receive" }, { 8, "(2/3)", "txt_btn_open_help" }, { 9, "(2/3)", "txt_btn_get" },
-        { 10, "(3/3)", "img_task_finished" } };
+        { 4, "", "btn_receive" }, { 5, "", "btn_go" }, { 6, "(/General)", "btn_go" }, { 7, "(300/300)", "btn_receive" },
+        { 8, "(2/3)", "txt_btn_open_help" }, { 9, "(2/3)", "txt_btn_get" }, { 10, "(3/3)", "img_task_finished" } };
     auto* cell = makeCell<UiNationPeerageTaskListSingleItem>();
     const auto isOwnShown = [cell](const char* name) { return cell->getBoundNode()->findByName(name)->isVisible(); };
     for (const auto& expected : kCases) {

@@ -186,7 +186,8 @@ void UiCountryWarMiddleMapPanel::createRoads()
         const auto first = findPlace<CityConfig>(road->cityID1), second = findPlace<CityConfig>(road->cityID2);
         if (!first || !second)
             continue;
-        roadLayer->addChild(makeRoadLine("countryWar/countrywar_select_line.png", *road, toOverview(*first, kMiddleMapScale), toOverview(*second, kMiddleMapScale)));
+        roadLayer->addChild(makeRoadLine("countryWar/countrywar_select_line.png", *road,
+            toOverview(*first, kMiddleMapScale), toOverview(*second, kMiddleMapScale)));
     }
 }
 

@@ -192,9 +192,8 @@ static bool canBeTarget(const CountryCity& city, int strategyType)
     const bool isOwn = city.holderCamp == nation::ownCamp();
     const bool fits = strategyType == kDefenceStrategy ? isOwn : !isOwn && city.holderCamp != 0;
     return fits && city.cityId % kIdsOfRegion != 0
-        && std::ranges::none_of(nation::guild().strategy.units, [&](const StrategyUnit& unit) {
-               return unit.strategyType == strategyType && unit.cityId == city.cityId;
-           });
+        && std::ranges::none_of(nation::guild().strategy.units,
+            [&](const StrategyUnit& unit) { return unit.strategyType == strategyType && unit.cityId == city.cityId; });
 }
 
 std::vector<int> strategyCandidates(int strategyType)

@@ -61,7 +61,8 @@ void UiNationGiftListItem::showType(const GuildGiftTypeConfig& type, const Guild
 {
     static constexpr int kUncounted = 2; // a genre
     setText(txtName, type.name);
-    txtName->setTextColor(type.level >= 1 && type.level <= std::ssize(kLevelColors) ? kLevelColors[type.level - 1] : plainColor);
+    txtName->setTextColor(
+        type.level >= 1 && type.level <= std::ssize(kLevelColors) ? kLevelColors[type.level - 1] : plainColor);
     showFrame(imgIcon, type.icon);
     setText(txtUnit, type.genre == kUncounted ? type.unit : formatted("%d%s", gift.value, type.unit));
     setText(txtSender, gift.name);

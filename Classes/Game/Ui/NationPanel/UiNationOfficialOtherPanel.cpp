@@ -17,7 +17,8 @@ public:
         bind(txtRuler, "txt_king");
         bind(txtCantons, "txt_canton");
         bind(imgFlag, "img_flag");
-        bindTouchArea("touch", [this] { openOfficials(camp); }, kClickSound);
+        bindTouchArea(
+            "touch", [this] { openOfficials(camp); }, kClickSound);
     }
 
     void refresh(int shownCamp)
@@ -33,7 +34,8 @@ public:
 private:
     static void openOfficials(int ofCamp)
     {
-        if (auto* officials = requireFeature(nation::kOfficialsFeature) ? openPanel<UiNationOfficialPanel>() : nullptr) {
+        if (auto* officials
+            = requireFeature(nation::kOfficialsFeature) ? openPanel<UiNationOfficialPanel>() : nullptr) {
             officials->setOtherOfficial();
             officials->setOfficialCamp(ofCamp);
             officials->setOfficialIndex(-1);

@@ -41,7 +41,8 @@ void UiNationOfficialPanel::bindMembers()
     showOneOf(reachedLevels, -1);
     for (int level = 0; level < kLevels; ++level)
         if (const auto* row = findConfig<NationLevelConfig>(level))
-            setText(getWidget<engine::Text>(formatted("txt_nation_level_attr_%d", level)), formatted("+%d%%", row->attribute));
+            setText(getWidget<engine::Text>(formatted("txt_nation_level_attr_%d", level)),
+                formatted("+%d%%", row->attribute));
     const auto fill = [this](UiNationOfficialListItem* row, int index) {
         row->setCityId(index > 0 ? cantonSeats[static_cast<size_t>(index) - 1] : 0);
         row->refresh();
@@ -101,8 +102,8 @@ void UiNationOfficialPanel::setOfficialIndex(int index)
 void UiNationOfficialPanel::setOfficialCityId(int cityId)
 {
     refresh();
-    const auto found = std::ranges::find_if(
-        cantonSeats, [cityId](int seatId) { return seatId == cityId || findConfig<CityConfig>(seatId)->belong == cityId; });
+    const auto found = std::ranges::find_if(cantonSeats,
+        [cityId](int seatId) { return seatId == cityId || findConfig<CityConfig>(seatId)->belong == cityId; });
     scrollToRow(found == cantonSeats.end() ? -1 : static_cast<int>(found - cantonSeats.begin()) + 1);
 }
 

@@ -52,9 +52,11 @@ static void act(SeatTap tap, const OfficialEntry* post)
     case SeatTap::kResign:
         return confirmRequest(kResignText, [] { nation::state().requestNationOfficialResignRequest(); });
     case SeatTap::kApply:
-        return confirmRequest(kApplyText, [id = post->postId] { nation::state().requestNationOfficialApplyRequest(id); });
+        return confirmRequest(
+            kApplyText, [id = post->postId] { nation::state().requestNationOfficialApplyRequest(id); });
     case SeatTap::kDismiss:
-        return confirmRequest(kDismissText, [id = post->postId] { nation::state().requestNationOfficialDismissRequest(id); });
+        return confirmRequest(
+            kDismissText, [id = post->postId] { nation::state().requestNationOfficialDismissRequest(id); });
     case SeatTap::kChallenge:
         return confirmChallenge(*post);
     case SeatTap::kAppoint:
@@ -82,7 +84,8 @@ void UiNationOfficialPlayerItem::onInit()
     bind(imgKing, "img_king");
     setAllVisible({ imgOwn, imgNormal, imgKing }, false);
     plainColor = txtFighting->getTextColor();
-    bindTouchArea("touch", [this] { kind == kCitySeat ? onClickCityOfficial() : onClickCentralOfficial(); }, kClickSound);
+    bindTouchArea(
+        "touch", [this] { kind == kCitySeat ? onClickCityOfficial() : onClickCentralOfficial(); }, kClickSound);
 }
 
 void UiNationOfficialPlayerItem::initItemIndex(int seatKind, int seatIndex, int seatCityId)
@@ -136,7 +139,8 @@ void UiNationOfficialPlayerItem::showHolder(const OfficialEntry& post)
     static constexpr int kFightingPercentValue = 69, kExploitPercentValue = 70;
     const bool isRival = post.camp == nation::ownCamp();
     setText(txtName, post.playerName);
-    showAgainstOwn(txtFighting, post.fighting, war::player().calculateTotalDeployHeroFighting(), kFightingPercentValue, isRival);
+    showAgainstOwn(
+        txtFighting, post.fighting, war::player().calculateTotalDeployHeroFighting(), kFightingPercentValue, isRival);
     showAgainstOwn(txtExploit, post.exploit, nation::own().exploit, kExploitPercentValue, isRival);
     setText(fntPeerage, post.peerage);
     showPortrait(imgHead, post.portrait);
@@ -144,7 +148,8 @@ void UiNationOfficialPlayerItem::showHolder(const OfficialEntry& post)
 }
 
 /// Red where the player falls short of the share that a challenge asks for.
-void UiNationOfficialPlayerItem::showAgainstOwn(engine::Text* label, int holders, int own, int percentValue, bool isRival) const
+void UiNationOfficialPlayerItem::showAgainstOwn(
+    engine::Text* label, int holders, int own, int percentValue, bool isRival) const
 {
     setText(label, holders);
     if (isRival)

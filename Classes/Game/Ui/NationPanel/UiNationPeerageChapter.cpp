@@ -38,7 +38,8 @@ public:
         }
         const auto* row = findConfig<PeerageUpAwardConfig>(level);
         for (size_t i = 0; i < awards.size(); ++i)
-            showAward(awards[i], row ? AwardTriple { row->awardType[i], row->awardParam[i], row->awardCount[i] } : AwardTriple {});
+            showAward(awards[i],
+                row ? AwardTriple { row->awardType[i], row->awardParam[i], row->awardCount[i] } : AwardTriple {});
         showState(level);
         if (level == 0) {
             const engine::Size whole = getRootNode()->getContentSize();
@@ -75,7 +76,8 @@ void UiNationPeerageChapter::bindMembers()
     bind(fntTitle, "fnt_chaper_name");
     bind(chapters, "list_view");
     HelperUtils::enableListViewScrollBar(chapters);
-    bindTouchArea("bg_touch", [this] { fadeAway(); }, kClickSound);
+    bindTouchArea(
+        "bg_touch", [this] { fadeAway(); }, kClickSound);
 }
 
 void UiNationPeerageChapter::refreshPanelByPeerage(int level)

@@ -23,7 +23,8 @@ public:
         bind(fntName, "fnt_peerage_name");
         bind(imgPortrait, "img_type");
         bind(imgSelected, "img_selected");
-        bindTouchArea("layout_touch", [this] { callCopy(onClick, this); }, kClickSound);
+        bindTouchArea(
+            "layout_touch", [this] { callCopy(onClick, this); }, kClickSound);
         setSelected(false);
     }
 
@@ -67,7 +68,8 @@ void UiNationPeeragePortraitSetPanel::bindMembers()
     bindClick(btnConfirm, "btn_confirm", [this] { onClickedBtn(kConfirm); });
     bind(imgPreview, "img_role_avatar");
     setText(getWidget<engine::Text>("txt_consume_gold"), kPrice);
-    bindGrid(rows, "list_items", [this](UiNationPeeragePortraitSetSingleItem* cell, int index) { fillCell(cell, index); });
+    bindGrid(
+        rows, "list_items", [this](UiNationPeeragePortraitSetSingleItem* cell, int index) { fillCell(cell, index); });
 }
 
 void UiNationPeeragePortraitSetPanel::onShow()

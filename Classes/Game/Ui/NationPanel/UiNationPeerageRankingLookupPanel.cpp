@@ -56,7 +56,8 @@ void UiNationPeerageRankingLookupPanel::bindMembers()
 {
     peerageLevel = -1;
     bindClose();
-    bindClick("Panel_13", [this] { onClickedBtn(0); }, kNoSound);
+    bindClick(
+        "Panel_13", [this] { onClickedBtn(0); }, kNoSound);
     bind(txtRank, "txt_rank");
     bind(txtTotal, "txt_totalcount");
     bindList(rows, "listItems", [](UiNationPeerageRankingLookupListItem* row, int) { row->refresh(); },

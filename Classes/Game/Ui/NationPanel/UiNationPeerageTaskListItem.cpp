@@ -42,7 +42,10 @@ bool leadsToHelp(const PeerageTaskConfig& task, const PeerageTaskTypeConfig& typ
 }
 
 /// Below 1 without such a building.
-int buildingLevel(int type) { return BuildingProcessor::sharedBuildingProcessor()->getMaxLevelBuildingEntry(type).level; }
+int buildingLevel(int type)
+{
+    return BuildingProcessor::sharedBuildingProcessor()->getMaxLevelBuildingEntry(type).level;
+}
 
 /// What the player has, and what the task asks for.
 std::pair<int, int> progressOf(const PeerageTaskConfig& task, const PeerageTaskEntry& entry)

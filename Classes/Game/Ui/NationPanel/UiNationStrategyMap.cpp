@@ -31,7 +31,8 @@ void UiNationStrategyMap::bindMembers()
 {
     bindClose();
     bindClick(btnPublish, "btn_sure", [this] { publish(); });
-    bindClick("layout_bg", [] {}, kNoSound);
+    bindClick(
+        "layout_bg", [] {}, kNoSound);
     bind(txtChoice, "txt_cur_strategy_type");
     bind(txtBonus, "txt_strategy_buff_0");
     bind(sprBonus, "spr_strategy_buff_0");
@@ -99,7 +100,8 @@ void UiNationStrategyMap::createRoads()
         const City *first = getCityById(road->cityID1), *second = getCityById(road->cityID2);
         if (first && second && first->type != kPracticeType && second->type != kPracticeType)
             roadLayer->addChild(makeRoadLine("countryWar/countrywar_select_line.png", *road,
-                toOverview(first->getPosition(), kStrategyMapScale), toOverview(second->getPosition(), kStrategyMapScale)));
+                toOverview(first->getPosition(), kStrategyMapScale),
+                toOverview(second->getPosition(), kStrategyMapScale)));
     }
 }
 

@@ -39,7 +39,9 @@ void UiNationStrategyMapCityItem::updateCityItem()
         return;
     setText(txtName, row->name);
     setPosition(toOverview(placeOf(*row), kStrategyMapScale));
-    gotoFrameAndPause(row->cityType == kCapitalCity ? kCapitalFrame : row->cityType == kCantonCity ? kCantonFrame : kSmallFrame);
+    gotoFrameAndPause(row->cityType == kCapitalCity ? kCapitalFrame
+            : row->cityType == kCantonCity          ? kCantonFrame
+                                                    : kSmallFrame);
     selectStrategyCity(false);
 }
 

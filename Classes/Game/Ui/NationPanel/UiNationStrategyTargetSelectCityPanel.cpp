@@ -167,7 +167,8 @@ void Panel::setVisibleAreaPos(Vec2 point)
         return std::min(std::max(centre, length / 2), std::trunc(whole) - length / 2);
     };
     const engine::Size whole = map->getContentSize();
-    viewFrame->setPosition(keepInside(point.x, frameSize.width, whole.width), keepInside(point.y, frameSize.height, whole.height));
+    viewFrame->setPosition(
+        keepInside(point.x, frameSize.width, whole.width), keepInside(point.y, frameSize.height, whole.height));
     viewFrame->setVisible(true);
     clearSelectedCitys();
     orderByDistance(point);

@@ -20,7 +20,8 @@ void UiNationTechDonateListSingleItem::onInit()
     bind(txtPriceCaption, "txt_title_consume");
     getWidget("txt_researching")->setVisible(false);
     // A copy: the opening may give this cell another technology.
-    bindTouchArea("img_bg", [this] { openPanel(&UiNationTechDonatePanel::bindData, GuildTechEntry(tech)); }, kClickSound);
+    bindTouchArea(
+        "img_bg", [this] { openPanel(&UiNationTechDonatePanel::bindData, GuildTechEntry(tech)); }, kClickSound);
     nation::shrinkWhilePressed(getWidget<engine::Widget>("layout_touch"), getBoundNode(), 0.99f);
 }
 

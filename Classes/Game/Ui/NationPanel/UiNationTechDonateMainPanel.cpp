@@ -62,7 +62,9 @@ void UiNationTechDonateMainPanel::refreshBaseInfo()
     const bool isTop = standing.needed == 0;
     setText(txtPrestige, nation::own().prestige);
     setText(txtLevel, standing.level);
-    setText(txtProgress, isTop ? gameText(nation::kTopLevelText) : formatted("%d/%d", standing.reached, standing.needed));
-    barProgress->setPercent(isTop ? 0 : static_cast<float>(standing.reached) * 100 / static_cast<float>(standing.needed));
+    setText(
+        txtProgress, isTop ? gameText(nation::kTopLevelText) : formatted("%d/%d", standing.reached, standing.needed));
+    barProgress->setPercent(
+        isTop ? 0 : static_cast<float>(standing.reached) * 100 / static_cast<float>(standing.needed));
     setText(txtRecommended, formatted("%d/%d", nation::guild().getGuildTechRecommendCount(), nation::kMostRecommended));
 }

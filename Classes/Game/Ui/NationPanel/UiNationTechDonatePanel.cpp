@@ -51,7 +51,8 @@ void UiNationTechDonatePanel::bindMembers()
     bind(barPoints, "bar_point_progress");
     bind(imgRecommended, "img_recommend");
     bind(markTopLevel, "spr_tech_level_max");
-    bindAll(belowTopLevel, { "node_bg_frame_donate", "txt_tech_effect_next_level_label", "txt_tech_donate_reward_label" });
+    bindAll(
+        belowTopLevel, { "node_bg_frame_donate", "txt_tech_effect_next_level_label", "txt_tech_donate_reward_label" });
     bindAll(imgCurrencies, "img_icon_donate_%d", 1);
     bindAll(txtPrices, "txt_donate_value_%d", 1);
     bindAll(txtChances, "txt_donate_num_%d", 1);
@@ -103,7 +104,8 @@ void UiNationTechDonatePanel::refreshUi()
         showDonations(*level);
 }
 
-void UiNationTechDonatePanel::showEffects(const GuildTechEntryConfig& row, const GuildTechLevelConfig& level, bool canRise)
+void UiNationTechDonatePanel::showEffects(
+    const GuildTechEntryConfig& row, const GuildTechLevelConfig& level, bool canRise)
 {
     markTopLevel->setVisible(!canRise);
     setAllVisible(belowTopLevel, canRise);
@@ -131,7 +133,8 @@ void UiNationTechDonatePanel::donate(int kind) const
     const auto* level = findConfig<GuildTechLevelConfig>(tech.techId, tech.level);
     if (!level)
         return;
-    if (const AwardTriple price = priceOf(*level, kind); !HelperUtils::checkPlayerRes(price.type, price.awardId, price.count, true))
+    if (const AwardTriple price = priceOf(*level, kind);
+        !HelperUtils::checkPlayerRes(price.type, price.awardId, price.count, true))
         return;
     if (chancesLeft(kind) <= 0)
         return showMessageWarn(kNoChanceText);
@@ -189,7 +192,8 @@ void UiNationTechDonatePanel::onRefreshTimer()
     txtCountdown->setVisible(!isFull);
     if (isFull)
         return;
-    const int64_t next = int64_t { Figure::getInstance()->getInitValue(kIntervalValue) } + war::player().getCounter(kCounterTechDonationTime);
+    const int64_t next = int64_t { Figure::getInstance()->getInitValue(kIntervalValue) }
+        + war::player().getCounter(kCounterTechDonationTime);
     const auto left = static_cast<int>(std::clamp<int64_t>(next - war::now(), 0, INT32_MAX));
     setText(txtCountdown, formatText(kCountdownFormat, TimeUtils::formatTime(left)));
     if (left == 0 && !std::exchange(isListRequested, true)) {

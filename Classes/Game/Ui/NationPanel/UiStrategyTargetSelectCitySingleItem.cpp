@@ -35,7 +35,9 @@ void UiStrategyTargetSelectCitySingleItem::setCityID(int id)
     if (!city)
         return;
     setText(txtName, city->name);
-    picture->gotoFrameAndPause(city->cityType < kCantonCity ? kLargeFrame : city->cityType == kCantonCity ? kMiddleFrame : kSmallFrame);
+    picture->gotoFrameAndPause(city->cityType < kCantonCity ? kLargeFrame
+            : city->cityType == kCantonCity                 ? kMiddleFrame
+                                                            : kSmallFrame);
 }
 
 void UiStrategyTargetSelectCitySingleItem::setSelected(bool selected)

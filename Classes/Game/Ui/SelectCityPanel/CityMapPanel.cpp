@@ -117,8 +117,8 @@ void CityMapPanel::createRoads(const char* linePicture)
         const City* second = road ? getCityById(road->cityID2) : nullptr;
         if (!first || !second || (road->fortID > 0 && !showsRoadThrough(road->fortID)))
             continue;
-        engine::Node* line
-            = makeRoadLine(linePicture, *road, first->getPosition() * kCityMapScale, second->getPosition() * kCityMapScale);
+        engine::Node* line = makeRoadLine(
+            linePicture, *road, first->getPosition() * kCityMapScale, second->getPosition() * kCityMapScale);
         groundLayer->addChild(line);
         roads.try_emplace({ first->id, second->id }, line);
     }

@@ -35,8 +35,8 @@ void UiCountryWarCarrayMiniMap::onInit()
     cameraFrame = add(engine::DrawNode::create(), kFrameZ);
     cameraFrame->setName("view_frame");
     const engine::Size window = engine::Director::getInstance()->getWindowSize();
-    cameraFrame->drawRect({},
-        toOverview({ window.width / viewDivisor, window.height / viewDivisor }, ratio), kFrameColor);
+    cameraFrame->drawRect(
+        {}, toOverview({ window.width / viewDivisor, window.height / viewDivisor }, ratio), kFrameColor);
 
     bind(imgSelf, "img_self");
     bind(layoutTouch, "layout_touch");
