@@ -1,3 +1,4 @@
+#include "Game/Data/BuildingTables.h"
 #include "Game/Data/GuildTables.h"
 #include "Game/Protocol/GuildRecords.h"
 #include "sample/server/People.h"
@@ -10,6 +11,7 @@ namespace sample {
 struct Donations : Feature {
     explicit Donations(Player& owner);
     void enter() override { player.sendWords(259, 3); }
+    void tick() override { recoverChances(); }
 
     void sendTechnologies(const Request&) { player.sendList(249, technologies); }
     void donate(const Request& request);
@@ -18,6 +20,14 @@ struct Donations : Feature {
     void receiveGift(const Request& request);
     void removeGifts(const Request& request);
 
+    const GuildTechLevelConfig* findLevel(int techId, int level) const;
+    GuildTechEntry* findTechnology(int techId);
+    bool hasAllChances() const;
+    void recoverChances();
+    void addGifts();
+
+    const std::vector<GuildTechLevelConfig> levels = readTable<GuildTechLevelConfig>();
+    int recoverySeconds = 0; // of one chance of each kind
     std::vector<GuildTechEntry> technologies;
     std::vector<GuildGiftEntry> gifts;
 };
@@ -33,56 +43,124 @@ static constexpr Answer<Donations> kAnswers[] = {
 };
 static const RegisterFeature<Donations> kRegistration(kAnswers);
 
+static constexpr int kMostChances = 10;
+static constexpr int kChances[] = { kCounterTechDonations, kCounterTechDonations + 1 }; // counters, by kind
+
+/// The first technology is about to rise, the last at its top.
 Donations::Donations(Player& owner)
     : Feature(owner)
 {
+    static constexpr int kRecoveryRow = 12, kTopLevel = 10;
+    const std::vector<InitValueConfig> constants = readTable<InitValueConfig>();
+    recoverySeconds = std::max(1, findRow(constants, kRecoveryRow)->value);
     for (const GuildTechEntryConfig& row : readTable<GuildTechEntryConfig>())
-        technologies.push_back({ .techId = row.id, .level = 1, .points = 120, .isRecommended = technologies.empty() });
-    for (int i = 1; i <= 4; ++i) {
-        gifts.push_back({ .giftId = i,
-            .giftType = i,
-            .value = i * 100,
-            .award = { 1, 2, i * 1000 },
-            .keyCount = i,
-            .expiryTime = player.now() + 86'400 * i });
-        setField(gifts.back().name, kPeople[i].name);
-    }
+        technologies.push_back({ .techId = row.id, .level = 1 + (row.id - 1) % 3, .points = 70 * row.id });
+    technologies.front().points = 470;
+    technologies.front().isRecommended = 1;
+    technologies.back() = { .techId = technologies.back().techId, .level = kTopLevel };
+    for (const int counter : kChances)
+        player.attributes.counters[counter] = kMostChances;
+    addGifts();
 }
 
+// --- Technologies
+
+const GuildTechLevelConfig* Donations::findLevel(int techId, int level) const
+{
+    const auto found = std::ranges::find_if(
+        levels, [&](const GuildTechLevelConfig& row) { return row.techType == techId && row.level == level; });
+    return found == levels.end() ? nullptr : &*found;
+}
+
+GuildTechEntry* Donations::findTechnology(int techId)
+{
+    const auto found = std::ranges::find(technologies, techId, &GuildTechEntry::techId);
+    return found == technologies.end() ? nullptr : &*found;
+}
+
+bool Donations::hasAllChances() const
+{
+    return std::ranges::all_of(kChances, [this](int counter) { return player.counter(counter) >= kMostChances; });
+}
+
+void Donations::recoverChances()
+{
+    const int since = player.counter(kCounterTechDonationTime);
+    const int recovered = hasAllChances() ? 0 : (player.now() - since) / recoverySeconds;
+    if (recovered < 1)
+        return;
+    for (const int counter : kChances)
+        player.attributes.counters[counter] = std::min(kMostChances, player.counter(counter) + recovered);
+    player.setCounter(kCounterTechDonationTime, since + recovered * recoverySeconds);
+}
+
+/// The list comes before the result, at which the panel reads it.
 void Donations::donate(const Request& request)
 {
-    for (GuildTechEntry& technology : technologies)
-        if (technology.techId == request.word(1)) {
-            static constexpr int kPointsOfLevel = 500;
-            technology.points += request.word(2) == 0 ? 10 : 50;
-            if (technology.points >= kPointsOfLevel) {
-                technology.points -= kPointsOfLevel;
-                ++technology.level;
-            }
-            player.earn(request.word(2) == 0 ? 2 : 1, request.word(2) == 0 ? -1000 : -20);
-            player.earn(12, 5);
-            accept(request);
-            return sendTechnologies(request);
-        }
-    refuse(request);
+    static constexpr int kNoChance = 2, kMerit = 6, kPrestige = 12;
+    const bool isSecondKind = request.word(2) == 1;
+    const int chances = kChances[isSecondKind];
+    GuildTechEntry* technology = findTechnology(request.word(1));
+    const GuildTechLevelConfig* level = technology ? findLevel(technology->techId, technology->level) : nullptr;
+    if (player.counter(chances) < 1)
+        return fail(request, kNoChance);
+    if (!level || !findLevel(technology->techId, technology->level + 1)
+        || !player.pay({ isSecondKind ? money(level->consumeParam2, level->consumeCount2)
+                                      : money(level->consumeParam1, level->consumeCount1) }))
+        return refuse(request);
+    if (hasAllChances())
+        player.attributes.counters[kCounterTechDonationTime] = player.now();
+    player.attributes.counters[kCounterPrestigeToday] += level->receivePrestige;
+    player.addToCounter(chances, -1);
+    player.give({ money(kMerit, level->receiveMerit), money(kPrestige, level->receivePrestige) });
+    technology->points += level->receivePoint;
+    if (technology->points >= level->levelPoint) {
+        technology->points -= level->levelPoint;
+        ++technology->level;
+    }
+    sendTechnologies(request);
+    accept(request);
 }
 
 void Donations::recommend(const Request& request)
 {
-    for (GuildTechEntry& technology : technologies)
-        if (technology.techId == request.word(1))
-            technology.isRecommended = request.word(2) == 1;
-    accept(request);
+    static constexpr int kMostRecommended = 2;
+    GuildTechEntry* technology = findTechnology(request.word(1));
+    const bool recommends = request.word(2) == 1;
+    if (!technology || player.attributes.officialType < 1
+        || (recommends && std::ranges::count(technologies, 1, &GuildTechEntry::isRecommended) >= kMostRecommended))
+        return refuse(request);
+    technology->isRecommended = recommends;
     sendTechnologies(request);
+    accept(request);
+}
+
+// --- Gifts
+
+/// One of each type; the last has expired.
+void Donations::addGifts()
+{
+    static constexpr int kDay = 86'400, kTypes = 5;
+    static constexpr int kProps[kTypes] = { 1021, 1021, 1022, 1023, 1101 };
+    for (int type = 1; type <= kTypes; ++type) {
+        gifts.push_back({ .giftId = type,
+            .giftType = type,
+            .value = type * 100,
+            .award = prop(kProps[type - 1], type == 2 ? 3 : 1),
+            .keyCount = type,
+            .expiryTime = player.now() + (type == kTypes ? -kDay : type * kDay / 2) });
+        setField(gifts.back().name, commonerOf(player.role.camp, type).name);
+    }
 }
 
 void Donations::sendGifts(const Request&) { player.sendListWith(std::array { 258, 2, 340, 1200, 0 }, gifts); }
 
 void Donations::receiveGift(const Request& request)
 {
-    std::vector<AwardTriple> received;
+    Goods received;
     for (GuildGiftEntry& gift : gifts)
-        if (!gift.isReceived && (request.id() == 298 || gift.giftId == request.word(1))) {
+        if (!gift.isReceived && gift.expiryTime >= player.now()
+            && (request.id() == 298 || gift.giftId == request.word(1))) {
             gift.isReceived = 1;
             received.push_back(gift.award);
         }

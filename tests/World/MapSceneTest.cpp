@@ -199,7 +199,7 @@ TEST_F(MapSceneTest, ACityHasOneMarkOfEachKind)
         map().addCitySurpriseEffect(cityAt(100), 100);
     }
     EXPECT_EQ(countIn("map_fights") + countIn("map_strategy") + countIn("map_effects"), 3);
-    EXPECT_EQ(text("map_strategy,fnt_title"), "Attack/Gather");
+    EXPECT_EQ(text("map_strategy,fnt_title"), "Attack/Raid");
     EXPECT_EQ(find("map_strategy,img_bg_name")->getContentSize().width, 180);
     EXPECT_EQ(text("map_effects,txt_left_time"), "0:02");
     map().removeCityStrategyEffect(100);

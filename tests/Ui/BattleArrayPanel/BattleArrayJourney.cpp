@@ -13,7 +13,7 @@ TEST_F(BattleArrayJourney, TheTeamButtonShowsTeamsDreamHeroesAndSoldiers)
     EXPECT_FALSE(engine::settings::getBool("SCHOOLPANEL_TIPS"));
     EXPECT_EQ(text("node_duplicate_array,item_0,txt_name"), "Alden Marsh");
     EXPECT_EQ(rowCount("list_deploys"), 16);
-    EXPECT_EQ(text(row("list_deploys", 0, "txt_city")), "Sunhall-" + gameText(409)) << "it doesn't raze its capital";
+    EXPECT_EQ(text(row("list_deploys", 0, "txt_city")), "Sunhall-" + gameText(404)) << "it doesn't raze its capital";
     EXPECT_TRUE(isShown("dream_item_0,txt_recname") && !isShown("dream_item_4,txt_recname"));
     EXPECT_EQ(text("txt_soldier_injured_num"), "120");
     EXPECT_EQ(text(row("list_soldier", 0, "txt_soldier_count")), text("txt_total_soldier_count"));

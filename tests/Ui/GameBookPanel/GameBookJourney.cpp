@@ -18,7 +18,7 @@ TEST_F(GameBookJourney, AHelpButtonOpensItsPageAndTheChaptersFold)
     EXPECT_EQ(countShown("scroll_tab,img_tab_select"), 2);
 
     tap("scroll_tab,=Heroes");
-    EXPECT_EQ(countShown("scroll_tab,touch"), 4);
+    EXPECT_FALSE(showsText("Equipment"));
     EXPECT_TRUE(showsText("Advance it with copies")) << "folding keeps the page";
     tap("scroll_tab,=Battles");
     EXPECT_TRUE(showsText("Drag up to five heroes"));

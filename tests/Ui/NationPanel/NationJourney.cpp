@@ -3,6 +3,7 @@
 #include "Game/Framework/UiPanels.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/NationProcessor.h"
+#include "Game/Ui/NationPanel/UiNationGiftListItem.h"
 #include "Game/Ui/NationPanel/UiNationOfficialPanel.h"
 #include "Game/Ui/NationPanel/UiNationStrategyMap.h"
 #include "engine/widget/Text.h"
@@ -186,4 +187,113 @@ TEST_F(NationJourney, BoughtGoodsBearHisName)
     look();
     tap(goods(0, "btn_buy"));
     EXPECT_EQ(sentCount(372), 1);
+}
+
+TEST_F(NationJourney, AnOfficialWritesTheAnnouncementAndReadsTheLog)
+{
+    open(kUiNationAnnouncePanel);
+    EXPECT_FALSE(isEnabled("btn_publish"));
+    tap("layout_edit");
+    EXPECT_EQ(lastTip(), "Your post is too low to write this");
+    tap("btn_close");
+
+    takePost(1);
+    enter("layout_country_announce", kUiNationAnnouncePanel);
+    type("edit_input", std::string(71, 'a'));
+    tap("btn_publish");
+    EXPECT_EQ(lastTip(), "The announcement is too long");
+    type("edit_input", "Hold the ford");
+    tap("btn_publish");
+    EXPECT_STREQ(NationProcessor::sharedNationProcessor()->announcement, "Holdtheford"); // the filter takes the blanks
+
+    enter("btn_nation_log", kUiNationLogPanel);
+    EXPECT_TRUE(text("txt_anounce").starts_with("Year 8: Aldo Ash was made a general")) << text("txt_anounce");
+    EXPECT_GT(find("txt_anounce")->getContentSize().height, find("scrollView")->getContentSize().height);
+}
+
+TEST_F(NationJourney, DonationsRaiseATechnologyAndTheChancesComeBack)
+{
+    enter("btn_tech", kUiNationTechDonateMainPanel);
+    EXPECT_EQ(text("txt_tech_value_progress"), "9/20");
+    tap(row("list_view", 0, "item_0,img_bg"));
+    EXPECT_FALSE(isShown("txt_donate_times_reset_tips"));
+    const S2CPlayerAttribute before = player().attributes;
+    tap("btn_donate_1");
+    tap("btn_donate_1");
+    tap("btn_donate_2");
+    EXPECT_EQ(text("txt_tech_level"), "2");
+    EXPECT_EQ(text("txt_tech_effect_current_level") + text("txt_tech_effect_next_level"), "+4%+6%");
+    EXPECT_EQ(text("txt_donate_num_1") + " " + text("txt_donate_num_2"), "8/10 9/10");
+    EXPECT_EQ(player().attributes.coin, before.coin - 2000);
+    EXPECT_EQ(player().attributes.gold, before.gold - 20);
+    EXPECT_EQ(player().attributes.prestige, before.prestige + 15);
+    EXPECT_TRUE(text("txt_donate_times_reset_tips").starts_with("One more donation in 29:5"));
+
+    skip(1800);
+    EXPECT_EQ(text("txt_donate_num_1") + " " + text("txt_donate_num_2"), "9/10 10/10");
+    forget();
+    wait(3);
+    EXPECT_EQ(sentCount(277), 0) << "the countdown has begun anew";
+
+    player().setCounter(kCounterTechDonations, 0);
+    look();
+    tap("btn_donate_1");
+    EXPECT_EQ(lastTip(), "You have no donation left");
+    tap("btn_close");
+    EXPECT_EQ(text("txt_tech_value_progress"), "10/20");
+
+    tap(row("list_view", 2, "item_1,img_bg"));
+    EXPECT_TRUE(isShown("spr_tech_level_max"));
+    EXPECT_FALSE(isShown("btn_donate_1"));
+}
+
+TEST_F(NationJourney, OfficialsRecommendTwoTechnologiesAndNoThird)
+{
+    const auto flip = [this](int listRow) {
+        tap(row("list_view", listRow, "item_0,img_bg"));
+        tap("layout_item_touch");
+        std::string tip = lastTip();
+        tap("btn_close");
+        return tip;
+    };
+    enter("btn_tech", kUiNationTechDonateMainPanel);
+    EXPECT_EQ(flip(1), "Only an official can recommend a technology");
+    takePost(sample::kGeneralPost);
+    EXPECT_EQ(flip(1), "");
+    EXPECT_EQ(text("txt_recommend_tech_value"), "2/2");
+    EXPECT_EQ(text(row("list_view", 0, "item_1,fnt_name")), "Good roads") << "the recommended come first";
+    EXPECT_EQ(flip(1), "Only two technologies can be recommended");
+    EXPECT_EQ(flip(0), "");
+    EXPECT_EQ(text("txt_recommend_tech_value"), "1/2");
+}
+
+TEST_F(NationJourney, AGiftIsExplainedReceivedAndCleared)
+{
+    GuildProcessor& guild = *GuildProcessor::sharedGuildProcessor();
+    guild.requestGuildGiftList();
+    look();
+    const engine::RefPtr<UiNationGiftListItem> gift = makeComponent<UiNationGiftListItem>();
+    gift->setPosition(667, 375);
+    UiManager::getInstance()->getUiLayer()->addChild(gift, 2);
+    gift->bindData(4);
+    EXPECT_TRUE(isShown("spr_expired"));
+    EXPECT_EQ(text("txt_gift_uinit"), "one load");
+    gift->bindData(1);
+    look();
+    EXPECT_EQ(text("txt_gift_uinit"), "200 pts");
+    EXPECT_TRUE(text("txt_left_time").starts_with("23:59:"));
+    tap("img_gift_icon");
+    EXPECT_TRUE(showsText("with 200 points"));
+    tap({ 100, 700 });
+    closeWindows();
+
+    const int tokens = player().held(sample::prop(1021));
+    tap("btn_receive");
+    EXPECT_EQ(player().held(sample::prop(1021)), tokens + 3);
+    closeWindows();
+    wait(1.5);
+    EXPECT_TRUE(isShown("spr_recieved"));
+    tap("btn_clear");
+    EXPECT_EQ(guild.gifts.getCount(), 4);
+    gift->removeFromParent();
 }

@@ -1,24 +1,22 @@
 #pragma once
 
-#include "Game/Framework/UiTemplate.h"
+#include "Game/Ui/GuildPanel/AnnouncePanel.h"
 
 /// Writes the announcement of the guild, or of the nation.
-class UiGuildAnnouncePanel : public UiTemplate {
+class UiGuildAnnouncePanel : public AnnouncePanel {
 public:
     enum { kOfGuild, kOfNation };
     /// Decides where the text goes. Who may write is settled when the panel opens, by the type that it had then.
     void setPanelType(int type) { panelType = type; }
 
 protected:
-    void loadUiTypeConfiguration() override;
     void bindMembers() override;
+    void explainCover() const override;
+    bool send(const std::string& text) override;
 
 private:
     bool isKnownType() const { return panelType == kOfGuild || panelType == kOfNation; }
     bool mayWrite() const;
-    void explainCover() const;
-    void publish();
 
-    engine::EditBox* editText = nullptr;
     int panelType = kOfGuild;
 };

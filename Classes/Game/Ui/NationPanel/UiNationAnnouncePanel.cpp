@@ -1,0 +1,19 @@
+#include "Game/Ui/NationPanel/UiNationAnnouncePanel.h"
+
+#include "Game/Ui/NationPanel/NationWords.h"
+
+static const RegisterUi<UiNationAnnouncePanel> kRegistration(kUiNationAnnouncePanel);
+
+void UiNationAnnouncePanel::bindMembers()
+{
+    AnnouncePanel::bindMembers();
+    allowWriting(nation::own().officialType >= 1);
+}
+
+void UiNationAnnouncePanel::explainCover() const { showMessageWarn(kLowOfficialText); }
+
+bool UiNationAnnouncePanel::send(const std::string& text)
+{
+    nation::state().requestNationAnnounce(text.c_str());
+    return true;
+}
