@@ -290,7 +290,7 @@ TEST_F(NationJourney, AGiftIsExplainedReceivedAndCleared)
     const int tokens = player().held(sample::prop(1021));
     tap("btn_receive");
     EXPECT_EQ(player().held(sample::prop(1021)), tokens + 3);
-    closeWindows();
+    tap({ 100, 700 }); // the box of what he got
     wait(1.5);
     EXPECT_TRUE(isShown("spr_recieved"));
     tap("btn_clear");
