@@ -61,11 +61,10 @@ TEST_F(DotsJourney, TheWelfareBadgeGoesOutWithTheLastAwardAndComesBackWithAWish)
 TEST_F(DotsJourney, TheNationsBadgeFollowsTheSalaryOfALordWithNothingElseToDo)
 {
     player().attributes.peerage = 1; // neither posts nor mercenaries yet
-    player().attributes.counters[kCounterTechDonations + 1] = 0; // just used up
-    player().attributes.counters[kCounterTechDonationTime] = player().now();
     player().sendList(268, std::vector<PeerageTaskEntry> {});
     player().send(player().attributes);
     GuildProcessor::sharedGuildProcessor()->requestReceiveAllGuildGift();
+    GuildProcessor::sharedGuildProcessor()->requestRemoveAllInvalidGuildGifts(); // an expired one counts too
     goOn();
     EXPECT_TRUE(isShown("img_country_tips"));
     NationProcessor::sharedNationProcessor()->requestPeerageSalaryReceive();

@@ -17,8 +17,9 @@ TEST_F(GameBookJourney, AHelpButtonOpensItsPageAndTheChaptersFold)
     EXPECT_TRUE(showsText("Advance it with copies"));
     EXPECT_EQ(countShown("scroll_tab,img_tab_select"), 2);
 
+    const int unfolded = countShown("scroll_tab,touch");
     tap("scroll_tab,=Heroes");
-    EXPECT_FALSE(showsText("Equipment"));
+    EXPECT_EQ(countShown("scroll_tab,touch"), unfolded - 5);
     EXPECT_TRUE(showsText("Advance it with copies")) << "folding keeps the page";
     tap("scroll_tab,=Battles");
     EXPECT_TRUE(showsText("Drag up to five heroes"));
