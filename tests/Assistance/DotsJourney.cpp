@@ -61,6 +61,8 @@ TEST_F(DotsJourney, TheWelfareBadgeGoesOutWithTheLastAwardAndComesBackWithAWish)
 TEST_F(DotsJourney, TheNationsBadgeFollowsTheSalaryOfALordWithNothingElseToDo)
 {
     player().attributes.peerage = 1; // neither posts nor mercenaries yet
+    player().attributes.counters[kCounterTechDonations + 1] = 0; // just used up
+    player().attributes.counters[kCounterTechDonationTime] = player().now();
     player().sendList(268, std::vector<PeerageTaskEntry> {});
     player().send(player().attributes);
     GuildProcessor::sharedGuildProcessor()->requestReceiveAllGuildGift();

@@ -3,7 +3,7 @@
 #include "Game/Protocol/GuildRecords.h"
 #include "Game/Ui/Screen.h"
 
-static std::string lineOf(const NationLogEntry& entry)
+static std::string genNationLog(const NationLogEntry& entry)
 {
     static constexpr int kLineFormat = 532;
     return formatText(kLineFormat, entry.first, withoutMarkup(engine::fieldText(entry.second)),
@@ -27,7 +27,7 @@ void LogPanel::showLog(std::span<const NationLogEntry> entries)
 {
     std::string text;
     for (const NationLogEntry& entry : entries)
-        text += (&entry == entries.data() ? "" : "\n") + lineOf(entry);
+        text += (&entry == entries.data() ? "" : "\n") + genNationLog(entry);
     setContent(text);
 }
 
