@@ -1,5 +1,8 @@
 #include "host/StandIns.h"
 
+#include "Game/Data/AwardTables.h"
+#include "Game/Data/ConfigManager.h"
+#include "Game/Protocol/MallProcessor.h"
 #include "Game/Runtime/QuickSDK.h"
 #include "Game/Runtime/SMSSDK.h"
 #include "engine/device/Device.h"
@@ -36,8 +39,21 @@ public:
     }
     void pay(OrderInfo& order, GameRoleInfo&) override
     {
+        if (hasStandInServer)
+            tellServer(order);
         if (payNotifier)
             payNotifier->onPaySuccess("desktop", order.orderId, order.extra);
+    }
+
+    bool hasStandInServer = false;
+
+private:
+    /// In the place of the notice that a real channel sends to the payment service.
+    static void tellServer(const OrderInfo& order)
+    {
+        for (const TreasureConfig* treasure : allConfigs<TreasureConfig>())
+            if (order.productId == treasure->productId || order.productId == std::to_string(treasure->id))
+                return MallProcessor::sharedMallProcessor()->requestMallRechargeSkipApple(treasure->id);
     }
 };
 
@@ -67,10 +83,11 @@ private:
 
 } // namespace
 
-void installStandIns()
+void installStandIns(std::string_view gateway)
 {
     static Channel channel;
     static CodeSender codes;
+    channel.hasStandInServer = gateway.empty() || gateway.starts_with("127.0.0.1:");
     QuickSDK::setInstance(&channel);
     smssdk::setService(&codes);
 }

@@ -8,7 +8,7 @@ int main(int argc, char** argv)
     const std::optional<Options> options = readOptions(argc, argv, exitCode);
     if (!options)
         return exitCode;
-    installStandIns();
+    installStandIns(options->gateway);
     startShell();
     return runClient(*options);
 }

@@ -12,6 +12,7 @@ struct Activities : Feature {
     explicit Activities(Player& owner);
     void enter() override;
     void tick() override { countWishes(); }
+    void bookPayment(const TreasureConfig&) override;
 
     void sendList(const Request&) { player.send(activities); }
     void receive(const Request& request);
@@ -56,7 +57,6 @@ Activities::Activities(Player& owner)
             .type = type, .isOpen = 1, .group = 1, .startTime = player.now() - kWeek, .endTime = player.now() + kWeek
         };
     activities.onlineSeconds = 600;
-    activities.firstRecharge = 1;
     activities.isFundOpen = 1;
     activities.serverBuffRate = 20;
     activities.serverBuffDays = 3;
@@ -72,10 +72,23 @@ void Activities::enter()
     player.sendList(356, sevenDays);
 }
 
-/// The goals for time online are remembered; others give as often as they are asked.
+void Activities::bookPayment(const TreasureConfig&)
+{
+    activities.firstRecharge = std::max(activities.firstRecharge, 1);
+    player.send(activities);
+}
+
+/// The first recharge and the goals for time online are remembered; others give as often as they are asked.
 void Activities::receive(const Request& request)
 {
     std::vector<NewActivityConfig> goals = readTable<NewActivityConfig>();
+    if (const auto* gift = findRow(goals, request.word(1)); gift && gift->activityType == kActivityFirstRecharge) {
+        if (activities.firstRecharge != 1)
+            return refuseAward(request);
+        activities.firstRecharge = kReceived;
+        player.send(activities);
+        return player.reward(request.id(), gift->id, awardsOf(*gift));
+    }
     std::erase_if(goals, [](const NewActivityConfig& goal) { return goal.activityType != kActivityOnline; });
     for (size_t step = 0; step < std::min(goals.size(), std::size(activities.onlineStates)); ++step) {
         if (goals[step].id != request.word(1))

@@ -8,6 +8,8 @@
 #include <memory>
 #include <set>
 
+struct TreasureConfig;
+
 namespace sample {
 
 class Player;
@@ -37,6 +39,8 @@ public:
     /// Keeps an award that belongs here; false for all others.
     virtual bool take(const AwardTriple&) { return false; }
 
+    /// Real money was paid for this. Its gold, VIP points and counters are booked already.
+    virtual void bookPayment(const TreasureConfig&) { }
     /// The player has looked at the new things of a kind: 0 heroes, 1 items, 4 props.
     virtual void markSeen(int /*kind*/) { }
 

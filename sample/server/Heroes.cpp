@@ -141,13 +141,14 @@ void Heroes::tellWearer(int heroId)
     }
 }
 
-HeroEntry* Heroes::add(int heroType, int level, int grade)
+HeroEntry* Heroes::add(int heroType, int level, int grade, int supportId)
 {
     if (!findRow(types, heroType) || heroes.size() >= kMaxHeroes)
         return nullptr;
     HeroEntry hero {
         .heroType = heroType, .grade = grade, .level = level, .actionForce = kFullActionForce, .isNew = 1
     };
+    hero.supportId = supportId;
     compute(hero);
     return &heroes.add(hero);
 }

@@ -50,7 +50,7 @@ public:
     Bag<HeroEntry>& all() { return heroes; }
     std::span<const HeroGroupRecord> getSavedGroups() const { return groups.groups; }
     /// Null when the table has no such hero.
-    HeroEntry* add(int heroType, int level, int grade);
+    HeroEntry* add(int heroType, int level, int grade, int supportId = 0);
     void raise(HeroEntry& hero, int levels, int grades);
     void remove(int heroId);
     /// After a change of what he wears.

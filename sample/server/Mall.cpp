@@ -6,7 +6,9 @@
 
 namespace sample {
 
-/// The shops, the gifts and packs beside them, and what was paid for.
+static constexpr size_t kShopSize = 10;
+
+/// The shops, the gifts and packs beside them.
 struct Mall : Feature {
     explicit Mall(Player& owner);
 
@@ -20,31 +22,31 @@ struct Mall : Feature {
     void receiveDayGift(const Request& request);
     void receiveMonthCard(const Request& request);
     void sendBuyLink(const Request&) { player.send(S2CMallBuyLink { .link = 1 }); }
-    void deliver(const Request&);
     void buyTokens(const Request& request);
 
-    struct Goods {
-        MallGoods offer;
-        AwardTriple thing;
-        int priceType;
-        int price;
+    struct Offer {
+        int goodsId;
+        Goods things;
+        AwardTriple price;
+        int vipLevel = 0; // at least
+        bool isBought = false;
     };
-    struct Pack {
-        PackGoods offer;
-        std::vector<AwardTriple> things;
-        int priceType;
-        int price;
+    /// It shows ten of its offers; a refresh moves on to the next ten.
+    struct Shop {
+        std::span<Offer> shown() { return std::span(offers).first(std::min(offers.size(), kShopSize)); }
+        std::vector<Offer> offers;
     };
     template <class Record> void fillShop(int kind);
     template <class Record> void addPack(const Record& row, int kind);
-    template <class Record> void give(const Request& request, int firstCounter);
-    void giveAll(const Request& request, const std::vector<AwardTriple>& things);
+    /// What the player gets: nothing when it is not on sale for him, or he cannot pay.
+    Goods sell(std::span<Offer> offers, int goodsId);
+    template <class Record> void sellVipGoods(const Request& request, int firstCounter);
+    void giveAll(const Request& request, const Goods& things);
 
-    std::vector<Goods> shops[4]; // VIP, common, guild, honour
-    std::vector<Pack> packs;
+    Shop shops[4]; // VIP, common, guild, honour
+    std::vector<Offer> packs[4]; // limited goods, then the packs of each tab
 };
 
-static constexpr int kShopSize = 10;
 static constexpr int kGold = 1;
 
 static constexpr Answer<Mall> kAnswers[] = {
@@ -64,25 +66,32 @@ static constexpr Answer<Mall> kAnswers[] = {
     { 95, &Mall::sendShop },
     { 96, &Mall::refreshShop },
     { 97, &Mall::buy },
-    { 99, &Mall::ignore }, // a purchase in another platform's shop
-    { 198, &Mall::accept }, // a receipt
-    { 199, &Mall::deliver },
-    { 327, &Mall::refuseAward }, // no bill is open
     { 338, &Mall::buyTokens },
 };
 static const RegisterFeature<Mall> kRegistration(kAnswers);
 
+template <class Record> static int priceOf(const Record& row)
+{
+    if constexpr (requires { row.discount; })
+        return static_cast<int>(row.discount * static_cast<float>(row.price) / 100);
+    return row.price;
+}
+
 template <class Record> void Mall::fillShop(int kind)
 {
-    for (const Record& row : readTable<Record>())
-        if (shops[kind].size() < kShopSize)
-            shops[kind].push_back(
-                { { row.id, 0 }, { row.goodsType, row.goodsParam, row.goodsCount }, row.priceType, row.price });
+    for (const Record& row : readTable<Record>()) {
+        Offer offer { row.id, { { row.goodsType, row.goodsParam, row.goodsCount } },
+            money(row.priceType, priceOf(row)) };
+        if constexpr (requires { row.vip; })
+            offer.vipLevel = row.vip;
+        shops[kind].offers.push_back(offer);
+    }
 }
 
 template <class Record> void Mall::addPack(const Record& row, int kind)
 {
-    packs.push_back({ { .goodsId = row.id, .kind = kind }, awardsOf(row), row.priceType, row.price });
+    if (kind >= 0 && kind < std::ssize(packs))
+        packs[kind].push_back({ row.id, awardsOf(row), money(row.priceType, priceOf(row)), row.vip });
 }
 
 Mall::Mall(Player& owner)
@@ -98,6 +107,16 @@ Mall::Mall(Player& owner)
         addPack(row, 1 + row.category);
 }
 
+Goods Mall::sell(std::span<Offer> offers, int goodsId)
+{
+    const auto offer = std::ranges::find(offers, goodsId, &Offer::goodsId);
+    if (offer == offers.end() || offer->isBought || player.attributes.vipLevel < offer->vipLevel
+        || !player.pay({ offer->price }))
+        return {};
+    offer->isBought = true;
+    return offer->things;
+}
+
 // --- Shops ---
 
 static int shopOf(int requestId) { return (requestId - 89) / 2; }
@@ -105,17 +124,23 @@ static int shopOf(int requestId) { return (requestId - 89) / 2; }
 void Mall::sendShop(const Request& request)
 {
     const int kind = shopOf(request.id());
-    std::vector<MallGoods> offers;
-    for (const Goods& goods : shops[kind])
-        offers.push_back(goods.offer);
-    player.sendList(92 + kind, offers);
+    std::vector<MallGoods> list;
+    for (const Offer& offer : shops[kind].shown())
+        list.push_back({ offer.goodsId, offer.isBought });
+    player.sendList(92 + kind, list);
 }
 
 void Mall::refreshShop(const Request& request)
 {
     const int kind = shopOf(request.id());
-    for (Goods& goods : shops[kind])
-        goods.offer.isBought = 0;
+    const auto prices = readTable<VipBuyPriceConfig>();
+    const VipBuyPriceConfig* next = findRow(prices, player.counter(kCounterShopRefresh + kind) + 1);
+    if (prices.empty() || !player.pay({ gold((next ? *next : prices.back()).shopPrice) }))
+        return refuse(request);
+    std::vector<Offer>& offers = shops[kind].offers;
+    std::rotate(offers.begin(), offers.begin() + std::ssize(shops[kind].shown()), offers.end());
+    for (Offer& offer : offers)
+        offer.isBought = false;
     player.addToCounter(kCounterShopRefresh + kind);
     sendShop(request);
 }
@@ -123,65 +148,51 @@ void Mall::refreshShop(const Request& request)
 void Mall::buy(const Request& request)
 {
     const int kind = request.word(1);
-    std::vector<AwardTriple> bought;
-    if (kind >= 0 && kind < static_cast<int>(std::size(shops)))
-        for (Goods& goods : shops[kind])
-            if (goods.offer.goodsId == request.word(2) && !goods.offer.isBought) {
-                goods.offer.isBought = 1;
-                player.earn(goods.priceType, -goods.price);
-                player.give(goods.thing);
-                bought.push_back(goods.thing);
-            }
+    const Goods bought = kind >= 0 && kind < std::ssize(shops) ? sell(shops[kind].shown(), request.word(2)) : Goods();
+    player.give(bought);
     player.sendListWith(std::array { 96, kind, 0, 0, 0, 0 }, bought);
 }
 
 // --- Packs and gifts ---
 
-void Mall::giveAll(const Request& request, const std::vector<AwardTriple>& things)
+/// Nothing to give is a refusal.
+void Mall::giveAll(const Request& request, const Goods& things)
 {
-    for (const AwardTriple& thing : things)
-        player.give(thing);
-    player.sendListWith(std::array { 19, request.id(), 0, 0, 0, 0 }, things);
+    player.give(things);
+    player.sendListWith(std::array { 19, request.id(), things.empty() ? 1 : 0, 0, 0, 0 }, things);
 }
 
 void Mall::sendPacks(const Request&)
 {
-    std::vector<PackGoods> offers;
-    for (const Pack& pack : packs)
-        offers.push_back(pack.offer);
-    player.sendList(89, offers);
+    std::vector<PackGoods> list;
+    for (int kind = 0; kind < std::ssize(packs); ++kind)
+        for (const Offer& pack : packs[kind])
+            list.push_back({ .goodsId = pack.goodsId, .kind = kind, .state = pack.isBought });
+    player.sendList(89, list);
 }
 
 void Mall::buyPack(const Request& request)
 {
-    for (Pack& pack : packs)
-        if (pack.offer.goodsId == request.word(1) && pack.offer.kind == request.word(2) && pack.offer.state == 0) {
-            pack.offer.state = 1;
-            player.earn(pack.priceType, -pack.price);
-            giveAll(request, pack.things);
-            return sendPacks(request);
-        }
-    giveAll(request, {});
+    const int kind = request.word(2);
+    giveAll(request, kind >= 0 && kind < std::ssize(packs) ? sell(packs[kind], request.word(1)) : Goods());
+    sendPacks(request);
 }
 
-/// Rows of VIP levels from 1 on; a counter each remembers what was taken.
-template <class Record> void Mall::give(const Request& request, int firstCounter)
+/// A row for each VIP level; a counter each remembers what was taken.
+template <class Record> void Mall::sellVipGoods(const Request& request, int firstCounter)
 {
     const std::vector<Record> rows = readTable<Record>();
     const Record* row = findRow(rows, request.word(1));
-    if (!row || player.counter(firstCounter + row->vip) > 0)
+    const bool isFree = firstCounter == kCounterVipFree; // its price only tells its worth
+    if (!row || row->vip > player.attributes.vipLevel || player.counter(firstCounter + row->vip) > 0
+        || !player.pay({ gold(isFree ? 0 : priceOf(*row)) }))
         return giveAll(request, {});
     player.setCounter(firstCounter + row->vip, 1);
     giveAll(request, awardsOf(*row));
 }
 
-void Mall::receiveVipPack(const Request& request)
-{
-    player.earn(kGold, -100);
-    give<MallVipPackConfig>(request, kCounterVipPack);
-}
-
-void Mall::receiveVipGift(const Request& request) { give<MallVipFreeConfig>(request, kCounterVipFree); }
+void Mall::receiveVipPack(const Request& request) { sellVipGoods<MallVipPackConfig>(request, kCounterVipPack); }
+void Mall::receiveVipGift(const Request& request) { sellVipGoods<MallVipFreeConfig>(request, kCounterVipFree); }
 
 void Mall::receiveDayGift(const Request& request)
 {
@@ -200,12 +211,6 @@ void Mall::receiveMonthCard(const Request& request)
         return giveAll(request, {});
     player.setCounter(counter, 1);
     giveAll(request, { { 1, kGold, 60 } });
-}
-
-void Mall::deliver(const Request&)
-{
-    static constexpr int kNothingOpen = 1;
-    player.send(S2CManualReceive { .outcome = kNothingOpen });
 }
 
 void Mall::buyTokens(const Request& request)

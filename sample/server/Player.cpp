@@ -265,6 +265,12 @@ void Player::markSeen(int kind)
         feature->markSeen(kind);
 }
 
+void Player::bookPayment(const TreasureConfig& treasure)
+{
+    for (const std::unique_ptr<Feature>& feature : features)
+        feature->bookPayment(treasure);
+}
+
 int Player::counter(int index) const { return index >= 0 && index < kPlayerCounters ? attributes.counters[index] : 0; }
 
 void Player::setCounter(int index, int value)

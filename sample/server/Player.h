@@ -52,6 +52,7 @@ public:
     /// Tells the notification dots, after a change of `tips`.
     void sendTips() { send(tips); }
     void markSeen(int kind);
+    void bookPayment(const TreasureConfig& treasure);
     int counter(int index) const;
     void setCounter(int index, int value);
     void addToCounter(int index, int change = 1) { setCounter(index, counter(index) + change); }

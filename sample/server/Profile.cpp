@@ -6,6 +6,7 @@
 #include "sample/server/Heroes.h"
 #include "sample/server/People.h"
 #include "sample/server/Tables.h"
+#include "sample/server/Trade.h"
 #include "sample/server/WorkPrices.h"
 
 #include "Game/Data/PlayerTables.h"
@@ -141,7 +142,8 @@ void Profile::sendStrength(const Request&)
     }
     std::fill(std::begin(state.total), std::end(state.total), kBonusPercent);
     state.total[kTotalBarracksCount] = 2000;
-    state.total[kTotalTradeLimit] = 500'000;
+    state.total[kTotalTradeLimit] = kTradeAllowance;
+    state.total[kTotalTradeTax] = kTradeTax;
     state.total[kTotalHospitalCapacity] = 2000;
     for (int i = 0; i < 3; ++i)
         state.total[kTotalMaterialCapacity + i] = 1'000'000;

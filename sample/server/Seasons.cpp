@@ -1,12 +1,12 @@
 #include "Game/Protocol/CountrySeasonRecords.h"
 #include "Game/Protocol/NoticeRecords.h"
 #include "sample/server/Dots.h"
-#include "sample/server/Heroes.h"
 #include "sample/server/People.h"
+#include "sample/server/Player.h"
 
 namespace sample {
 
-/// The seasons of the country war: cups, rankings and awards; and heroes for war coins.
+/// The seasons of the country war: cups, rankings and awards.
 struct Seasons : Feature {
     explicit Seasons(Player& owner);
 
@@ -14,15 +14,10 @@ struct Seasons : Feature {
     void sendCups(const Request& request);
     void sendAwards(const Request&) { player.sendList(280, awards); }
     void receive(const Request& request);
-    void sendWarHeroes(const Request&);
-    void changeWarHero(const Request& request);
     void countAwards();
 
     std::vector<CountryAwardEntry> awards;
 };
-
-static constexpr int kWarHeroes[] = { 103, 203, 303, 403, 503 };
-static constexpr int kWarCoin = 21;
 
 static constexpr Answer<Seasons> kAnswers[] = {
     { 171, &Seasons::sendRanking },
@@ -30,11 +25,6 @@ static constexpr Answer<Seasons> kAnswers[] = {
     { 323, &Seasons::sendCups },
     { 329, &Seasons::sendAwards },
     { 330, &Seasons::receive },
-    { 432, &Seasons::sendWarHeroes },
-    { 433, &Seasons::changeWarHero },
-    { 434, &Seasons::changeWarHero },
-    { 435, &Seasons::changeWarHero },
-    { 436, &Seasons::changeWarHero },
 };
 static const RegisterFeature<Seasons> kRegistration(kAnswers);
 
@@ -110,35 +100,6 @@ void Seasons::receive(const Request& request)
                     { award.awards.types[1], award.awards.ids[1], award.awards.counts[1] } });
         }
     refuseAward(request);
-}
-
-// --- Heroes for war coins ---
-
-void Seasons::sendWarHeroes(const Request&)
-{
-    std::vector<SupportHero> heroes;
-    for (const int type : kWarHeroes)
-        heroes.push_back({ .heroType = type, .grade = 3, .level = 20, .strength = 120, .wisdom = 110, .army = 800 });
-    player.sendList(323, heroes);
-}
-
-void Seasons::changeWarHero(const Request& request)
-{
-    enum { kBuy = 433, kLevelUp, kGradeUp, kSell };
-    Heroes& heroes = *player.find<Heroes>();
-    const int type = request.word(1);
-    HeroEntry* hero = heroes.all().findIf([type](const HeroEntry& entry) { return entry.heroType == type; });
-    if (request.id() == kBuy) {
-        if (std::ranges::count(kWarHeroes, type) > 0 && heroes.add(type, 20, 3))
-            player.earn(kWarCoin, -100);
-    } else if (hero && request.id() == kSell) {
-        player.earn(kWarCoin, 50);
-        heroes.remove(hero->heroId);
-    } else if (hero) {
-        player.earn(kWarCoin, -20);
-        heroes.raise(*hero, request.id() == kLevelUp ? 1 : 0, request.id() == kGradeUp ? 1 : 0);
-    }
-    sendWarHeroes(request);
 }
 
 } // namespace sample

@@ -1,27 +1,44 @@
+#include "sample/server/Trade.h"
+
+#include "Game/Data/CountryWarTables.h"
 #include "Game/Protocol/TradeRecords.h"
 #include "sample/server/Player.h"
+#include "sample/server/Tables.h"
+
+#include <ctime>
 
 namespace sample {
 
-/// The trade hall: wood, stone and iron at prices in thousandths. An order that meets an offer is done at once.
+/// The trade hall: wood, stone and iron at prices in thousandths. An order takes the offers that it meets, at their
+/// prices; what is left of it stays open.
 struct Trade : Feature {
-    using Feature::Feature;
+    explicit Trade(Player& owner);
 
-    void sendMarket(const Request& request);
+    void sendMarket(const Request& request) { tellMarket(std::clamp<int>(request.word(1), kTradeWood, kTradeIron)); }
     void operate(const Request& request);
     void sendOrders(const Request&) { player.sendList(213, orders); }
     void sendTrades(const Request&) { player.sendList(214, trades); }
 
-    void place(const Request& request, int side);
+    struct Market {
+        TradeConfig good;
+        std::vector<TradeOffer> offers[2]; // of buyers, of sellers; the best first
+        int used = 0; // of the allowance
+    };
+    void tellMarket(int itemType);
+    void place(const Request& request);
+    void match(TradeRecordItem& order);
     void revoke(const Request& request);
+    void useAllowance(int itemType, int count);
 
+    Market markets[3];
     std::vector<TradeRecordItem> orders;
-    std::vector<TradeRecordItem> trades;
+    std::vector<TradeRecordItem> trades; // the latest first
     int lastOrder = 0;
 };
 
-static constexpr int kCoin = 2, kFirstMaterial = 3; // currencies
-static constexpr int kMiddlePrice = 1000, kTax = 5;
+enum Operation { kBuy, kSell, kRevoke };
+static constexpr int kFirstMaterial = 3; // among the currencies
+static constexpr size_t kLongestList = 100;
 
 static constexpr Answer<Trade> kAnswers[] = {
     { 249, &Trade::sendMarket },
@@ -31,60 +48,124 @@ static constexpr Answer<Trade> kAnswers[] = {
 };
 static const RegisterFeature<Trade> kRegistration(kAnswers);
 
-void Trade::sendMarket(const Request& request)
+static int thousandthsOf(const TradeConfig& good, int lotPrice) { return lotPrice * 1000 / std::max(1, good.hand); }
+static int coinsFor(int price, int count) { return static_cast<int>(int64_t { price } * count / 1000); }
+
+/// What the player has put in, and gets back when he revokes it.
+static AwardTriple stakeOf(const TradeRecordItem& order)
 {
-    S2CTradeGenreList market { .itemType = std::clamp(request.word(1), 0, 2),
-        .totals = { 500'000, 500'000, 500'000 },
-        .values = { 120'000, 80'000, 40'000 } };
-    for (int i = 0; i < 4; ++i) {
-        market.buyOffers[i] = { 1000 * (i + 1), kMiddlePrice - 10 * (i + 1) };
-        market.sellOffers[i] = { 1500 * (i + 1), kMiddlePrice + 10 * (i + 1) };
-    }
-    player.send(market);
+    return order.side == kSell ? money(kFirstMaterial + order.itemType, order.count)
+                               : coin(coinsFor(order.price, order.count));
 }
 
-void Trade::place(const Request& request, int side)
+Trade::Trade(Player& owner)
+    : Feature(owner)
+{
+    for (const TradeConfig& good : readTable<TradeConfig>()) {
+        const int itemType = good.resParam - kFirstMaterial;
+        if (itemType < kTradeWood || itemType > kTradeIron)
+            continue;
+        Market& market = markets[itemType];
+        market.good = good;
+        for (int step = 1; step <= 5; ++step) {
+            const int bid = std::max(good.price[0] - step * good.priceStep[0], good.price[1]);
+            const int ask = std::min(good.price[0] + step * good.priceStep[1], good.price[2]);
+            market.offers[kSell].push_back({ good.hand * (3 * step + itemType), thousandthsOf(good, ask) });
+            if (step < 5)
+                market.offers[kBuy].push_back({ good.hand * (2 * step + itemType), thousandthsOf(good, bid) });
+        }
+    }
+}
+
+void Trade::tellMarket(int itemType)
+{
+    S2CTradeGenreList list { .itemType = itemType };
+    for (size_t i = 0; i < std::size(markets); ++i) {
+        list.totals[i] = kTradeAllowance;
+        list.values[i] = markets[i].used;
+    }
+    std::ranges::copy(markets[itemType].offers[kBuy], list.buyOffers);
+    std::ranges::copy(markets[itemType].offers[kSell], list.sellOffers);
+    player.send(list);
+}
+
+void Trade::useAllowance(int itemType, int count)
+{
+    markets[itemType].used += count * markets[itemType].good.weight;
+    player.addToCounter(kCounterTraded, count * markets[itemType].good.weight);
+}
+
+void Trade::match(TradeRecordItem& order)
+{
+    const bool sells = order.side == kSell;
+    std::vector<TradeOffer>& offers = markets[order.itemType].offers[sells ? kBuy : kSell];
+    for (TradeOffer& offer : offers) {
+        if (order.count == 0 || (sells ? offer.price < order.price : offer.price > order.price))
+            break;
+        TradeRecordItem done = order;
+        done.price = offer.price;
+        done.count = std::min(order.count, offer.count);
+        order.count -= done.count;
+        offer.count -= done.count;
+        if (sells)
+            player.give(coin(coinsFor(done.price, done.count) * (100 - kTradeTax) / 100));
+        else
+            player.give({ money(kFirstMaterial + order.itemType, done.count),
+                coin(coinsFor(order.price - done.price, done.count)) });
+        trades.insert(trades.begin(), done);
+    }
+    std::erase_if(offers, [](const TradeOffer& offer) { return offer.count == 0; });
+    trades.resize(std::min(trades.size(), kLongestList));
+}
+
+void Trade::place(const Request& request)
 {
     TradeRecordItem order { .orderId = ++lastOrder,
-        .side = side,
-        .itemType = std::clamp(request.word(2), 0, 2),
-        .price = std::max(1, request.word(4)),
-        .count = std::clamp(request.word(5), 1, 1'000'000),
-        .tax = kTax };
-    setField(order.time, "2026-01-01 12:00:00");
-    const int coins = static_cast<int>(int64_t { order.price } * order.count / 1000);
-    player.earn(side ? kFirstMaterial + order.itemType : kCoin, side ? -order.count : -coins);
-    if (side ? order.price < kMiddlePrice : order.price > kMiddlePrice) {
-        player.earn(side ? kCoin : kFirstMaterial + order.itemType, side ? coins * (100 - kTax) / 100 : order.count);
-        trades.push_back(order);
-    } else
+        .side = request.word(1) == kSell,
+        .itemType = request.word(2),
+        .price = request.word(4),
+        .count = request.word(5),
+        .tax = kTradeTax };
+    const std::time_t now = player.now();
+    std::tm local {};
+    std::strftime(order.time, sizeof(order.time), "%F %T", localtime_r(&now, &local));
+    const TradeConfig& good = markets[order.itemType].good;
+    const int allowed = (kTradeAllowance - player.counter(kCounterTraded)) / std::max(1, good.weight);
+    if (order.price < thousandthsOf(good, good.price[1]) || order.price > thousandthsOf(good, good.price[2])
+        || order.count < 1 || order.count > allowed || orders.size() >= kLongestList || !player.pay({ stakeOf(order) }))
+        return refuse(request);
+    useAllowance(order.itemType, order.count);
+    match(order);
+    if (order.count > 0)
         orders.push_back(order);
-    succeed(request, order.orderId, side);
+    succeed(request, order.orderId, order.side);
 }
 
 void Trade::revoke(const Request& request)
 {
-    const int id = request.word(3);
-    const auto order
-        = std::find_if(orders.begin(), orders.end(), [id](const TradeRecordItem& item) { return item.orderId == id; });
+    const auto order = std::ranges::find(orders, request.word(3), &TradeRecordItem::orderId);
     if (order == orders.end())
         return refuse(request);
-    if (order->side == 1)
-        player.earn(kFirstMaterial + order->itemType, order->count);
-    else
-        player.earn(kCoin, static_cast<int>(int64_t { order->price } * order->count / 1000));
+    const AwardTriple stake = stakeOf(*order);
+    player.give(stake);
+    useAllowance(order->itemType, -order->count);
+    player.send(S2CCommonAwardResult { .requestId = request.id(),
+        .result = kRevoke,
+        .value = order->side,
+        .awards = { .types = { order->itemType }, .counts = { stake.count } } });
     orders.erase(order);
-    succeed(request, id, 2);
 }
 
 void Trade::operate(const Request& request)
 {
-    static constexpr int kRevoke = 2;
+    const int itemType = request.word(2);
+    if (itemType < kTradeWood || itemType > kTradeIron)
+        return refuse(request);
     if (request.word(1) == kRevoke)
         revoke(request);
     else
-        place(request, request.word(1) == 1);
-    sendMarket(Request({}));
+        place(request);
+    tellMarket(itemType);
     sendOrders(request);
 }
 

@@ -2,6 +2,16 @@
 
 #include "Game/Data/ConfigData.h"
 
+/// What real money buys, as TreasureConfig keeps it. TreasureAwardConfig counts from 1.
+enum TreasureType {
+    kTreasureRecharge = 0,
+    kTreasureDiscount = 1,
+    kTreasureMonthCard = 2,
+    kTreasureFund = 3,
+    kTreasureDay = 4,
+    kTreasureWeek = 5,
+};
+
 /// An offer of the common shop.
 struct MallCommonConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreMallCommon;

@@ -86,9 +86,9 @@ TEST_F(ResourcePropsJourney, VipPointsMoveTheBarAndRaiseTheLevel)
     EXPECT_EQ(text("txt_vip_level"), "VIP 4");
     EXPECT_EQ(percent(), 50);
 
-    player().earn(14, 300'000);
+    player().earn(14, 500'000);
     tap("=Seal of VIP points,btn_prop_single");
-    EXPECT_EQ(text("txt_vip_progress"), "302510/200000");
+    EXPECT_EQ(text("txt_vip_progress"), "502510/400000");
     EXPECT_EQ(percent(), 100);
 }
 
@@ -162,12 +162,12 @@ TEST_F(VipPurchaseJourney, TokensAreBoughtUntilTheDaysLimit)
     EXPECT_FALSE(isShown("txt_consume"));
     EXPECT_EQ(text("txt_reset_times_full"), "Bought 5 of 5 today. From VIP 4 on: 5 of 6");
 
-    player().earn(14, 300'000);
+    player().earn(14, 500'000);
     player().setCounter(kCounterTokensBought, 25);
     look();
     openPanel(&UiMessageVipBuyBoxPanel::showBuyTokenBox);
     tap("btn_sure");
-    EXPECT_EQ(text("txt_reset_times_full"), "Bought 25 of 14 today. Come back tomorrow");
+    EXPECT_EQ(text("txt_reset_times_full"), "Bought 25 of 17 today. Come back tomorrow");
     EXPECT_EQ(sentCount(338), 5);
 }
 
