@@ -1,5 +1,6 @@
 #include "Game/Protocol/GuildRecords.h"
 #include "engine/base/Utf8.h"
+#include "sample/server/Nation.h"
 #include "sample/server/People.h"
 #include "sample/server/Player.h"
 
@@ -18,7 +19,7 @@ struct Boards : Feature {
     void add(Letters& board, const Person& sender, int officialType, const char* text, int hoursAgo);
 
     std::map<int, Letters> guildBoards; // by guild
-    Letters nationBoard;
+    std::map<int, Letters> nationBoards; // by camp
     int lastLetter = 0;
 };
 
@@ -42,6 +43,9 @@ Boards::Boards(Player& owner)
     add(guildBoards[1], kPeople[0], 0, "Welcome to all who came this week.", 50);
     add(guildBoards[1], kPeople[1], 0, "Who has wood to spare?", 26);
     add(guildBoards[1], kPeople[2], 0, "We ride at dusk. Bring archers.", 3);
+    add(nationBoards[1], kPeople[0], kRulerPost, "One more canton, and we are a duchy.", 30);
+    add(nationBoards[1], kPeople[1], kChancellorPost, "The seat of the north is vacant. Who dares?", 9);
+    add(nationBoards[1], kPeople[2], kGeneralPost, "All spare troops to the border, please.", 1);
 }
 
 void Boards::add(Letters& board, const Person& sender, int officialType, const char* text, int hoursAgo)
@@ -56,7 +60,7 @@ void Boards::add(Letters& board, const Person& sender, int officialType, const c
 
 Boards::Letters& Boards::boardOf(const Request& request)
 {
-    return isOfGuild(request) ? guildBoards[player.attributes.guildId] : nationBoard;
+    return isOfGuild(request) ? guildBoards[player.attributes.guildId] : nationBoards[player.role.camp];
 }
 
 void Boards::sendLetters(const Request& request) { player.sendList(isOfGuild(request) ? 253 : 255, boardOf(request)); }
@@ -74,8 +78,10 @@ void Boards::write(const Request& request)
     if (board.size() == kMostLetters)
         board.erase(board.begin());
     board.push_back(letter);
-    player.send(S2CGuildLetter { .id = isOfGuild(request) ? 252 : 254, .letter = letter }); // the client asks then
+    player.send(S2CGuildLetter { .id = isOfGuild(request) ? 252 : 254, .letter = letter });
     accept(request);
+    if (!isOfGuild(request)) // a guild's member asks for the list himself
+        sendLetters(request);
 }
 
 void Boards::remove(const Request& request)

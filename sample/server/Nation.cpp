@@ -109,7 +109,7 @@ int Nation::countCantons() const
 {
     const Cities& cities = *player.find<Cities>();
     return static_cast<int>(std::ranges::count_if(Land::get().cities, [&](const CityConfig& row) {
-        const CountryCity* city = row.cityType == kCantonCity ? cities.findCity(row.id) : nullptr;
+        const CountryCity* city = cities.findCity(row.id);
         return city && city->isCanton && city->holderCamp == player.role.camp;
     }));
 }
@@ -134,15 +134,15 @@ void Nation::setCanton(const Request& request)
     const bool opens = request.id() == 300;
     Cities& cities = *player.find<Cities>();
     const CountryCity* city = cities.findCity(request.word(1));
-    if (!city || city->holderCamp != player.role.camp || city->cityKind != kCantonCity || (city->isCanton == 1) == opens
+    if (!city || city->holderCamp != player.role.camp || (city->isCanton == 1) == opens
+        || (city->cityKind != kCantonCity && city->cityKind != kCapitalCity)
         || player.attributes.officialType < kGeneralPost || (opens && countCantons() >= ownLevel().canton))
         return refuse(request);
     cities.change(city->cityId, [opens](CountryCity& changed) { changed.isCanton = opens; });
     player.sendWords(324, 0, city->cityId, opens, 0);
-    if (!opens) {
+    if (!opens)
         own().development -= own().development / 10;
-        tell();
-    }
+    tell();
     accept(request);
 }
 

@@ -4,6 +4,8 @@
 #include "engine/base/Utf8.h"
 #include "sample/server/Growth.h"
 #include "sample/server/Heroes.h"
+#include "sample/server/Marches.h"
+#include "sample/server/Nation.h"
 #include "sample/server/People.h"
 #include "sample/server/Tables.h"
 #include "sample/server/Trade.h"
@@ -165,24 +167,38 @@ void Profile::rename(const Request& request)
     player.send(answer);
 }
 
+static constexpr int kFullCamp = 4;
+static constexpr int kCampChangeGold = 500, kLetterOfPassage = 1001;
+
 void Profile::sendCampFees(const Request&)
 {
     S2CCampChangeFees fees {};
-    for (int camp = 0; camp < kCamps; ++camp) {
-        fees.isFull[camp] = camp == 3;
-        fees.economyTypes[camp] = 1;
-        fees.prices[camp] = 500;
+    for (int index = 0; index < kCamps; ++index) {
+        fees.isFull[index] = index + 1 == kFullCamp;
+        fees.economyTypes[index] = 1;
+        fees.prices[index] = kCampChangeGold;
     }
     player.send(fees);
 }
 
+/// His troops follow him to the new capital.
 void Profile::changeCamp(const Request& request)
 {
+    static constexpr int kAlreadyThere = 1, kRefused = 2;
     const int camp = request.word(1);
-    const bool isOpen = camp >= 1 && camp <= kCamps && camp != 4;
-    if (isOpen)
-        player.role.camp = player.attributes.camp = camp;
-    player.send(S2CCampChanged { .result = isOpen ? 0 : 1, .camp = player.role.camp });
+    if (camp == player.role.camp)
+        return player.send(S2CCampChanged { .result = kAlreadyThere, .camp = camp });
+    if (camp < 1 || camp > kCamps || camp == kFullCamp || player.attributes.officialType > 0
+        || !player.pay({ gold(kCampChangeGold), prop(kLetterOfPassage) }))
+        return player.send(S2CCampChanged { .result = kRefused, .camp = player.role.camp });
+    player.role.camp = player.attributes.camp = camp;
+    player.attributes.capitalCityId = Land::get().getCapital(camp);
+    Marches& marches = *player.find<Marches>();
+    for (const CountryEncampInfo& group : marches.getGroups())
+        marches.encamp(group.groupId, player.attributes.capitalCityId);
+    player.send(S2CCampChanged { .result = 0, .camp = camp });
+    player.send(player.attributes);
+    tellNation(player);
 }
 
 void Profile::sendRecommendation(const Request&) { player.send(kRecommendedCamp); }

@@ -395,6 +395,10 @@ static constexpr Row kRows[] = {
     { 288, 0, { post(kGuildLetterSubmitted) } },
     { 289, 0, { post(kGuildLetterRemoved) } },
     // The nation
+    { 291, 0, { post(kGuildLetterSubmitted) } },
+    { 292, 0, { post(kGuildLetterRemoved) } },
+    // The letter's row has faded already, and has to come back.
+    { 292, kAny, { call([](const Result&) { GuildProcessor::sharedGuildProcessor()->requestNationLetterList(); }) } },
     { 299, 0, { post(kNationLevelRaised) } },
     { 300, 0, { post(kCantonOpened, kValue) } },
     { 300, kAny, { post(kCantonOpenRefused, kValue) } },

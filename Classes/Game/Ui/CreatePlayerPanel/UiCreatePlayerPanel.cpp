@@ -1,17 +1,13 @@
 #include "Game/Ui/CreatePlayerPanel/UiCreatePlayerPanel.h"
 
-#include "Game/Data/CampNames.h"
 #include "Game/Data/GameOptions.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Data/TextTables.h"
-#include "Game/Framework/ResourceManager.h"
 #include "Game/Framework/SoundManager.h"
-#include "Game/Framework/User.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Runtime/TextRegexManager.h"
 #include "Game/Ui/Common/Cells/UiAwardItem.h"
-#include "Game/Ui/Common/Parts/UiTalkAnimation.h"
 #include "Game/Ui/LoginPanel/ReturnToLogin.h"
 #include "Game/Ui/Screen.h"
 #include "engine/action/Action.h"
@@ -19,12 +15,7 @@
 
 static const RegisterUi<UiCreatePlayerPanel> kRegistration(kUiCreatePlayerPanel);
 
-static constexpr const char* kSheets[]
-    = { "ui/createRolePanel/selectCampPanel.plist", "ui/createRolePanel/selectCampPanel01.plist" };
-static constexpr const char* g_selectCampFlag[] = { "Qi", "Chu", "Qin", "Yan", "Zhao", "Wei", "Han", "Yue" };
-
 static constexpr int kMusic = 1027;
-static constexpr int kFirstIntroductionText = 685; // one a camp
 static constexpr int kNoCampIntroductionText = 693;
 static constexpr int kBadNameText = 519;
 static constexpr int kChooseCampText = 684;
@@ -33,41 +24,22 @@ static constexpr int kCampClosedText = 1055;
 static constexpr int kHeroAward = 3;
 static constexpr int kLongestName = 5; // characters
 static constexpr int kWidestName = 10; // an Asian character counts 2
-static constexpr size_t kIntroductionWidth = 21; // of a line
 static constexpr int kRoleAtFirst = 2;
 static constexpr int kFirstWoman = 3;
 
-static constexpr int kRecommendationZ = 1000;
 static constexpr int kChosenAreaZ = 100;
 static constexpr float kFlySeconds = 0.5f;
 static constexpr float kFlyScale = 3;
 static constexpr const char* kFlyTimer = "UiCreatePlayerPanelFly";
-static constexpr int kTalkTag = 64;
-static constexpr int kNextTalkTag = 65;
-static constexpr float kTalkLeavesSeconds = 0.6f;
-
-static bool isCampOpen(int camp) { return User::sharedUser()->zoneFlags[camp - 1] > 0; }
 
 UiCreatePlayerPanel::UiCreatePlayerPanel() = default;
 UiCreatePlayerPanel::~UiCreatePlayerPanel() = default;
-
-void UiCreatePlayerPanel::onLoadExternRes()
-{
-    for (const char* sheet : kSheets)
-        ResourceManager::getInstance()->loadImage(sheet, true);
-}
-
-void UiCreatePlayerPanel::onUnLoadExternRes()
-{
-    for (const char* sheet : kSheets)
-        ResourceManager::getInstance()->unLoadImage(sheet, true);
-}
 
 // --- Binding
 
 void UiCreatePlayerPanel::bindMembers()
 {
-    role = camp = lastTalk = -1;
+    role = camp = -1;
     lastTalkCamp = 1;
     isFlying = isCampLocked = false;
     bindMap();
@@ -81,24 +53,14 @@ void UiCreatePlayerPanel::bindMembers()
 
 void UiCreatePlayerPanel::bindMap()
 {
-    bind(map, "map_layout");
+    bindCampMap([this](int tapped) { onClickedArea(tapped - 1); });
     bind(flyNode, "flyNode");
     for (int i = 0; i < kCamps; ++i) {
-        bind(areas[i], "btn_area_" + std::to_string(i));
         areas[i]->ignoreContentAdaptWithSize(false);
         areas[i]->setContentSize(areas[i]->getNormalTextureSize());
-        areas[i]->setAlphaTestEnabled(true);
         areas[i]->setBright(isCampOpen(i + 1));
-        bindClick(areas[i], [this, i] { onClickedArea(i); });
-        bind(marks[i], "img_sel_" + std::to_string(i));
-        marks[i]->setVisible(false);
     }
-    bindPart(talk, "talkAnimation");
-    talk->hide();
-    bind(recommendation, "node_recomend");
-    recommendation->setLocalZOrder(kRecommendationZ);
-    recommendation->setVisible(false);
-    bind(recommendationSpace, "spr_shili");
+    marker->setVisible(false);
     bind(recommendationAward, "node_recommand_gold");
     recommendationAward->setVisible(false);
     bind(imgAward, "img_recomend_icon");
@@ -110,10 +72,6 @@ void UiCreatePlayerPanel::bindCampDetails()
     bind(details, "node_select_detail");
     details->setVisible(false);
     bind(campPicture, "spr_camp");
-    bind(txtCampName, "txt_cur_camp_name");
-    bind(imgFlag, "img_camp");
-    bind(introduction[0], "txt_introduce_0");
-    bind(introduction[1], "txt_introduce_1");
     for (int i = 0; i < std::ssize(heroes); ++i) {
         bindPart(heroes[i], "awardItem_" + std::to_string(i));
         heroes[i]->clear();
@@ -142,11 +100,6 @@ void UiCreatePlayerPanel::onShow()
 
 // --- The choice of a camp
 
-engine::Node* UiCreatePlayerPanel::findInArea(int number, const char* child) const
-{
-    return areas[number - 1]->getChildByName(child);
-}
-
 void UiCreatePlayerPanel::onClickedArea(int clicked)
 {
     for (int i = 0; i < kCamps; ++i)
@@ -162,16 +115,10 @@ void UiCreatePlayerPanel::onClickedArea(int clicked)
 void UiCreatePlayerPanel::onClickedCamp(int index)
 {
     camp = index + 1;
-    for (int i = 0; i < kCamps; ++i)
-        marks[i]->setVisible(i == index);
+    showCamp(camp);
     campPicture->stopAllActions();
     campPicture->setVisible(true);
-    txtCampName->setString(gameText(g_CountryWarNames[camp]));
-    imgFlag->ignoreContentAdaptWithSize(false);
-    imgFlag->loadTexture(std::string("selectCampPanel/Selectcountry_Country_") + g_selectCampFlag[index] + ".png",
-        engine::PictureKind::Frame);
     showHeroes(camp);
-    setIntroduceText(gameText(kFirstIntroductionText + index));
     recommendationAward->setVisible(camp == PlayerProcessor::sharedPlayerProcessor()->campRecommend.camp);
     showForceTalk(camp);
 }
@@ -193,25 +140,12 @@ void UiCreatePlayerPanel::onRecommendCamp(const void*)
 {
     const S2CCampRecommend& recommended = PlayerProcessor::sharedPlayerProcessor()->campRecommend;
     recommendationAward->setVisible(false);
-    recommendation->setVisible(recommended.camp >= 1);
-    if (recommended.camp < 1 || recommended.camp > kCamps)
+    marker->setVisible(recommended.camp >= 1);
+    if (!isCamp(recommended.camp))
         return;
     HelperUtils::setImageIconByRes(1, recommended.awardEconomyType, imgAward, 0);
     setText(txtAward, recommended.awardCount);
-    if (const engine::Node* place = findInArea(recommended.camp, "node_recommend"))
-        recommendation->setPosition(recommendationSpace->convertToNodeSpace(place->convertToWorldSpace({})));
-}
-
-void UiCreatePlayerPanel::setIntroduceText(const std::string& text)
-{
-    std::u16string units;
-    if (!engine::utf8ToUtf16(text, units))
-        return;
-    for (size_t i = 0; i < introduction.size() && i * kIntroductionWidth < units.size(); ++i) {
-        std::string line;
-        engine::utf16ToUtf8(units.substr(i * kIntroductionWidth, kIntroductionWidth), line);
-        introduction[i]->setString(line);
-    }
+    placeMarker(recommended.camp);
 }
 
 // --- The leaders speak
@@ -220,62 +154,20 @@ static int drawCamp(int lastCamp)
 {
     std::vector<int> open;
     for (int camp = 1; camp <= UiCreatePlayerPanel::kCamps; ++camp)
-        if (camp != lastCamp && isCampOpen(camp))
+        if (camp != lastCamp && CampMapPanel::isCampOpen(camp))
             open.push_back(camp);
     if (open.empty())
         return HelperUtils::Random(1, UiCreatePlayerPanel::kCamps);
     return open[HelperUtils::Random(0, static_cast<int>(open.size()) - 1)];
 }
 
-/// One of the camp's speeches by their weights, but not the last one; 0 when there is none.
-static int drawSpeech(int camp, int lastSpeech)
-{
-    const int count = ConfigManager::sharedConfigManager()->getConfigSizeByGenre(kGenreForce);
-    const auto weightOf = [camp, lastSpeech](int speech) {
-        const auto* force = speech == lastSpeech ? nullptr : findConfig<ForceConfig>(speech);
-        return force && force->camp == camp ? force->percent : 0;
-    };
-    int total = 0;
-    for (int speech = 1; speech <= count; ++speech)
-        total += weightOf(speech);
-    if (total <= 0)
-        return 0;
-    int rest = HelperUtils::Random(1, total);
-    int speech = 1;
-    while ((rest -= weightOf(speech)) > 0)
-        ++speech;
-    return speech;
-}
-
 void UiCreatePlayerPanel::showForceTalk(int ofCamp)
 {
     stopTalk();
     int speaker = ofCamp;
-    if (ofCamp < 1 || ofCamp > kCamps)
+    if (!isCamp(ofCamp))
         speaker = lastTalkCamp = drawCamp(lastTalkCamp);
-    const int speech = drawSpeech(speaker, lastTalk);
-    const engine::Node* place = findInArea(speaker, "node_talk");
-    if (speech == 0 || !place)
-        return;
-    lastTalk = speech;
-    talk->show();
-    talk->getBoundNode()->setPosition(map->convertToNodeSpace(place->convertToWorldSpace({})));
-    talk->setForceType(speech);
-    talk->playUiAnimation("animation0", false);
-
-    const auto next = [this, ofCamp] { showForceTalk(ofCamp); };
-    const auto leave = [this, next] {
-        talk->playUiAnimation("animation1", false);
-        HelperUtils::performFuntionDelay(getRootNode(), next, kTalkLeavesSeconds, kNextTalkTag);
-    };
-    HelperUtils::performFuntionDelay(getRootNode(), leave, findConfig<ForceConfig>(speech)->delayTime, kTalkTag);
-}
-
-void UiCreatePlayerPanel::stopTalk()
-{
-    talk->hide();
-    getRootNode()->stopActionByTag(kTalkTag);
-    getRootNode()->stopActionByTag(kNextTalkTag);
+    letLeaderSpeak(speaker, [this, ofCamp] { showForceTalk(ofCamp); });
 }
 
 // --- To the roles and back

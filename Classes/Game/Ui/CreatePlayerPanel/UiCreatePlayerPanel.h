@@ -1,16 +1,12 @@
 #pragma once
 
-#include "Game/Framework/UiTemplate.h"
-
-#include <array>
+#include "Game/Ui/CreatePlayerPanel/CampMapPanel.h"
 
 class UiAwardItem;
-class UiTalkAnimation;
 
 /// A new player chooses his country on a map, where the countries' leaders speak for theirs, then his looks and a name.
-class UiCreatePlayerPanel : public UiTemplate {
+class UiCreatePlayerPanel : public CampMapPanel {
 public:
-    static constexpr int kCamps = 8;
     static constexpr int kRoles = 6; // the last three are women
 
     UiCreatePlayerPanel();
@@ -19,7 +15,6 @@ public:
     void onClickedCamp(int index); // from 0
     void onSelectedItem(int role);
     void randomName();
-    void setIntroduceText(const std::string& text);
     /// A leader of this camp speaks, then the next; -1: of any open camp.
     void showForceTalk(int camp);
     /// The map flies to this point of it.
@@ -30,8 +25,6 @@ public:
 
 protected:
     void loadUiTypeConfiguration() override { adaptIPhoneX = true; }
-    void onLoadExternRes() override;
-    void onUnLoadExternRes() override;
     void bindMembers() override;
     void onShow() override;
 
@@ -45,36 +38,24 @@ private:
     void onClickBack();
     void onClickCreate();
     void showHeroes(int camp);
-    void stopTalk();
     void endFlight();
-    engine::Node* findInArea(int camp, const char* name) const;
 
-    std::array<engine::Button*, kCamps> areas {};
-    std::array<engine::Widget*, kCamps> marks {};
     std::array<engine::Widget*, kRoles> roles {};
     std::array<UiAwardItem*, 5> heroes {};
-    UiTalkAnimation* talk = nullptr;
-    engine::Widget* map = nullptr;
     engine::Node* flyNode = nullptr; // unseen: the map follows its place and scale
     engine::Widget* btnClose = nullptr;
     engine::EditBox* name = nullptr;
 
-    engine::Node* recommendation = nullptr; // on the map
-    engine::Node* recommendationSpace = nullptr;
     engine::Node* recommendationAward = nullptr; // beside the chosen camp
     engine::ImageView* imgAward = nullptr;
     engine::Text* txtAward = nullptr;
 
     engine::Node* details = nullptr;
     engine::Node* campPicture = nullptr;
-    engine::Text* txtCampName = nullptr;
-    engine::ImageView* imgFlag = nullptr;
-    std::array<engine::Text*, 2> introduction {};
 
     int role = -1;
     int camp = -1; // from 1
     int lastTalkCamp = 1;
-    int lastTalk = -1;
     bool isFlying = false;
     bool isCampLocked = false; // chosen for good
 };

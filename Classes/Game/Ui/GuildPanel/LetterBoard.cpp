@@ -74,6 +74,12 @@ void LetterBoardPanel::showLetters(bool jumpToNewest)
         rows->getListView()->jumpToBottom();
 }
 
+UiComponent* LetterBoardPanel::findLetterRow(int letterId) const
+{
+    const int index = letters().getIndex(letterId);
+    return index >= 0 ? rows->findItem(index) : nullptr;
+}
+
 void LetterBoardPanel::submit()
 {
     if (!mayWrite())

@@ -43,6 +43,7 @@ protected:
     }
     /// Else the list stays where it is.
     void showLetters(bool jumpToNewest);
+    UiComponent* findLetterRow(int letterId) const; // null while it is out of view
     /// Of a text that the board takes.
     virtual void requestSubmit(const std::string& text) = 0;
     /// Tells the player why not.

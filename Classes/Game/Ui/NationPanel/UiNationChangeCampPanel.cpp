@@ -1,0 +1,172 @@
+#include "Game/Ui/NationPanel/UiNationChangeCampPanel.h"
+
+#include "Game/Protocol/ConvoyProcessor.h"
+#include "Game/Protocol/HeroProcessor.h"
+#include "Game/Ui/Common/Resources/PropRules.h"
+#include "Game/Ui/CountryWarCityPanel/CityWords.h"
+#include "Game/Ui/NationPanel/NationWords.h"
+
+static const RegisterUi<UiNationChangeCampPanel> kRegistration(kUiNationChangeCampPanel);
+
+static constexpr int kPassage = 1001; // the prop that a change takes, unless the war is still being prepared
+static constexpr int kPreparingWar = 1;
+static constexpr int kMoney = 1, kGold = 1, kCoin = 2;
+static constexpr int kFullFrame = 0, kFreeFrame = 5, kPriceAndPassageFrame = 10, kPassageFrame = 15, kPriceFrame = 20;
+
+static constexpr int kAlreadyThereText = 907, kChangedText = 908;
+static constexpr int kFullText = 1159, kDefendingText = 1162, kGatheringText = 1166, kConvoyText = 1167;
+static constexpr int kMercenaryText = 1168, kNoPassageText = 1169, kHeroesAwayText = 1390;
+static constexpr int kResignFirstFormat = 458;
+
+static bool needsPassage() { return war::player().getCountryWarState() != kPreparingWar; }
+
+static void markHeld(engine::Text* label, bool isEnough)
+{
+    label->setTextColor(isEnough ? war::kSoftGreen : war::kSoftRed);
+}
+
+static bool refuse(int textId)
+{
+    showMessageWarn(textId);
+    return false;
+}
+
+/// Whether nothing binds the player to his country any more. A tip tells him what does.
+static bool isFreeToLeave()
+{
+    const CountryWarProcessor& world = war::state();
+    if (world.ownDefences.getCount() > 0)
+        return refuse(kDefendingText);
+    if (world.ownGatherings.getCount() > 0)
+        return refuse(kGatheringText);
+    if (ConvoyProcessor::shareConvoyProcessor()->ownConvoy.convoyId > 0)
+        return refuse(kConvoyText);
+    if (std::ranges::any_of(world.mercenaryPosts, [](const MercenaryPostEntry& post) { return post.heroId > 0; }))
+        return refuse(kMercenaryText);
+    if (const S2CPlayerAttribute& own = nation::own(); own.officialType > nation::kNoPost) {
+        if (findConfig<OfficialTypeConfig>(own.officialType))
+            showMessageWarnFormat(
+                kResignFirstFormat, nation::state().getOfficialName(own.officialType, own.officialCityId));
+        return false;
+    }
+    const auto isAway = [](const HeroEntry& hero) { return hero.state >= kHeroMoving; };
+    return std::ranges::none_of(HeroProcessor::sharedHeroProcessor()->heroes, isAway) || refuse(kHeroesAwayText);
+}
+
+void UiNationChangeCampPanel::bindMembers()
+{
+    chosenCamp = nation::ownCamp();
+    fees = {};
+    bindClose();
+    bindClick(btnConfirm, "btn_confirm", [this] {
+        if (!canChangeCamp())
+            return;
+        war::player().requestSelectCamp(chosenCamp);
+        beginWait();
+    });
+    bind(price, "node_cost");
+    bindCampMap([this](int camp) { choose(camp); });
+    for (int i = 0; i < kCamps; ++i)
+        areas[i]->setEnabled(isCampOpen(i + 1));
+    placeMarker(chosenCamp);
+    refreshCountry();
+    btnConfirm->setEnabled(false);
+    setAllVisible({ btnConfirm, price }, false);
+}
+
+void UiNationChangeCampPanel::adaptExtUiForIPhoneX()
+{
+    const float scale = getWidget("btn_close")->getScaleX();
+    if (HelperUtils::isIPhoneXAdapter() || scale == 0)
+        return;
+    engine::Node* corner = getWidget("layout_title_right");
+    corner->setPositionX(corner->getPositionX() + HelperUtils::getIPhoneXCloseBtnShiftX() / scale);
+}
+
+void UiNationChangeCampPanel::onShow()
+{
+    war::player().requestSelectCampFee();
+    beginWait();
+    observeAnswer(kCampChanged, &UiNationChangeCampPanel::changeCampResult);
+    observeAnswer(kCampChangeFees, &UiNationChangeCampPanel::changeCampFeeResult);
+    showForceTalk();
+}
+
+void UiNationChangeCampPanel::choose(int camp)
+{
+    if (camp == chosenCamp)
+        return;
+    chosenCamp = camp;
+    refreshCountry();
+    btnConfirm->setEnabled(chosenCamp != nation::ownCamp()); // for a full one too, where it answers with a tip
+    showForceTalk();
+}
+
+void UiNationChangeCampPanel::refreshCountry()
+{
+    if (!isCamp(chosenCamp))
+        return;
+    setText(introduction[1], "");
+    showCamp(chosenCamp);
+    price->setVisible(chosenCamp != nation::ownCamp());
+    if (chosenCamp == nation::ownCamp())
+        return;
+    const bool isFull = fees.isFull[chosenCamp - 1] >= 1;
+    btnConfirm->setEnabled(!isFull);
+    if (isFull)
+        gotoFrameAndPause(kFullFrame);
+    else
+        showPrice();
+}
+
+void UiNationChangeCampPanel::showPrice()
+{
+    const int currency = fees.economyTypes[chosenCamp - 1], amount = fees.prices[chosenCamp - 1];
+    if (currency >= 0) {
+        auto* txtAmount = getWidget<engine::Text>("txt_gold_value");
+        setText(txtAmount, HelperUtils::getKStrValue(amount, true, true));
+        HelperUtils::setImageIconByRes(kMoney, currency, getWidget<engine::ImageView>("img_change_camp_consume"), 0);
+        const int held = currency == kGold ? nation::own().gold : currency == kCoin ? nation::own().coin : 0;
+        markHeld(txtAmount, held >= amount);
+    }
+    if (!needsPassage())
+        return gotoFrameAndPause(amount > 0 ? kPriceFrame : kFreeFrame);
+    gotoFrameAndPause(amount > 0 ? kPriceAndPassageFrame : kPassageFrame);
+    markHeld(getWidget<engine::Text>("txt_prop_changecamp"), heldProps(kPassage) > 0);
+}
+
+void UiNationChangeCampPanel::showForceTalk()
+{
+    letLeaderSpeak(chosenCamp, [this] { showForceTalk(); });
+}
+
+bool UiNationChangeCampPanel::canChangeCamp() const
+{
+    if (!isCamp(chosenCamp) || chosenCamp == nation::ownCamp())
+        return false;
+    const int index = chosenCamp - 1;
+    if (fees.isFull[index] >= 1)
+        return refuse(kFullText);
+    if (!isFreeToLeave() || !HelperUtils::checkPlayerRes(kMoney, fees.economyTypes[index], fees.prices[index], true))
+        return false;
+    return !needsPassage() || heldProps(kPassage) > 0 || refuse(kNoPassageText);
+}
+
+void UiNationChangeCampPanel::changeCampFeeResult(const S2CCampChangeFees& answer)
+{
+    fees = answer;
+    refreshCountry();
+    btnConfirm->setVisible(true);
+}
+
+void UiNationChangeCampPanel::changeCampResult(const S2CCampChanged& answer)
+{
+    if (answer.result == 1)
+        showMessageWarn(kAlreadyThereText);
+    if (answer.result != 0)
+        return;
+    showMessageWarn(kChangedText);
+    war::player().requestSelectCampFee();
+    btnConfirm->setEnabled(chosenCamp != nation::ownCamp());
+    closeWithAniamtionIfPosssible();
+}

@@ -1,0 +1,29 @@
+#include "Game/Ui/NationPanel/UiNationMailPanel.h"
+
+#include "Game/Protocol/MailProcessor.h"
+#include "Game/Protocol/PlayerCounters.h"
+#include "Game/Ui/NationPanel/NationRules.h"
+#include "Game/Ui/Screen.h"
+
+static const RegisterUi<UiNationMailPanel> kRegistration(kUiNationMailPanel);
+
+static constexpr int kNoneLeftText = 1368;
+
+UiNationMailPanel::UiNationMailPanel()
+    : GroupMailPanel(kCounterNationMails)
+{
+}
+
+bool UiNationMailPanel::maySend() const
+{
+    if (!requireVoiceByMail())
+        return false;
+    if (getMailsLeft() == 0)
+        showMessageWarn(kNoneLeftText);
+    return getMailsLeft() > 0;
+}
+
+void UiNationMailPanel::requestSend(const std::string& title, const std::string& content)
+{
+    MailProcessor::sharedMailProcessor()->requestSendCampMail(title, content);
+}
