@@ -200,7 +200,7 @@ void CountryWarProcessor::calculateNationEvolutionSpeed(int camp, int& speed, in
             speed += config->evolution;
     }
     if (const NationEntry* nation = NationProcessor::sharedNationProcessor()->getNationEntryByCamp(camp))
-        if (const auto* level = findConfig<NationLevelConfig>(nation->level + 1))
+        if (const auto* level = findConfig<NationLevelConfig>(nation->level))
             weaken = level->weaken;
 }
 

@@ -24,7 +24,7 @@ protected:
     {
         CountryWarProcessor& world = *CountryWarProcessor::sharedCountryWarProcessor();
         for (const DefendInfo& post : world.ownDefences)
-            world.requestWithdrawHeroFromSlotDefense(post.cityId, post.slotId, post.groupId);
+            world.requestHeroWithDrawSlot(post.cityId, post.slotId);
         world.resourceInfo.gatherId = world.ownGatherings.begin()->gatherId;
         world.requestCountryResourceGatherRetreat();
         look("recall");
@@ -59,6 +59,9 @@ TEST_F(NationHomeJourney, WithoutAPostHeOnlyReads)
     tap("btn_nation_mail");
     EXPECT_EQ(lastTip(), "You need a post to write to the nation");
 
+    tap("btn_prestige_help");
+    EXPECT_TRUE(isOpen(kUiPrestigeInfoPanel));
+    pressBack();
     tap("btn_peerage");
     tap("btn_reward");
     tapAside();
@@ -220,6 +223,7 @@ TEST_F(NationHomeJourney, TheRulerOpensACantonRaisesTheNationAndGivesACantonUp)
     tap("btn_levelup");
     EXPECT_EQ(lastTip(), "The nation has risen: Duchy");
     EXPECT_EQ(text("fnt_official_next"), "Kingdom");
+    EXPECT_EQ(text("txt_evolution_down"), "5") << "a duchy's loss, not that of the next level";
 
     tap(city(3, "btn_canton_cancel"));
     EXPECT_TRUE(showsText("The nation loses 120 development"));
@@ -267,6 +271,15 @@ TEST_F(NationHomeJourney, HeLeavesForAnotherCountry)
     EXPECT_TRUE(isShown("txt_country_message_blank"));
     tap("btn_close");
     goToStage(kCountryWarStage);
+}
+
+TEST_F(NationHomeJourney, TheWorldMapLeadsThereToo)
+{
+    goToStage(kCountryWarStage);
+    tap("btn_country");
+    EXPECT_EQ(text("txt_country_king"), "Wilma Oak");
+    tap("btn_close");
+    EXPECT_TRUE(canTap("btn_country"));
 }
 
 TEST_F(NationHomeJourney, TheListOfCantonsAndTheManualOpenByTheirKinds)

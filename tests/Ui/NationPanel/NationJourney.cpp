@@ -3,7 +3,6 @@
 #include "Game/Framework/UiPanels.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/NationProcessor.h"
-#include "Game/Ui/NationPanel/UiNationGiftListItem.h"
 #include "Game/Ui/NationPanel/UiNationOfficialPanel.h"
 #include "Game/Ui/NationPanel/UiNationStrategyMap.h"
 #include "engine/widget/Text.h"
@@ -13,9 +12,11 @@
 class NationJourney : public Journey {
 protected:
     /// From the nation's home screen.
-    void enter(const char*, int kind)
+    void enter(const char* button)
     {
-        open(kind);
+        if (!isOpen(kUiNationMainPanel))
+            tap("btn_country");
+        tap(button);
         wait(1); // the rows come one by one
     }
     void takePost(int type)
@@ -32,7 +33,7 @@ protected:
 
 TEST_F(NationJourney, HeTakesAVacantPostAndAnotherAndResigns)
 {
-    enter("btn_official", kUiNationOfficialPanel);
+    enter("btn_official");
     EXPECT_EQ(rowCount("listview"), 7);
     EXPECT_EQ(text("fnt_official"), "Restored realm");
     EXPECT_EQ(text(seat(0, 0, "fnt_officer")), "King of Sunmere, Restorer");
@@ -61,7 +62,7 @@ TEST_F(NationJourney, HeTakesAVacantPostAndAnotherAndResigns)
 
 TEST_F(NationJourney, AChallengeForAPostLeadsToTheBattle)
 {
-    enter("btn_official", kUiNationOfficialPanel);
+    enter("btn_official");
     tap(seat(0, 2));
     EXPECT_TRUE(showsText("Challenge Agnes Pike for the post?"));
     tap("btn_sure");
@@ -71,7 +72,7 @@ TEST_F(NationJourney, AChallengeForAPostLeadsToTheBattle)
 
 TEST_F(NationJourney, TheOtherCountriesLeadToTheirOfficials)
 {
-    enter("btn_other", kUiNationOfficialOtherPanel);
+    enter("btn_other");
     EXPECT_EQ(text("node_item_0,txt_level"), "Empire");
     EXPECT_EQ(text("node_item_6,txt_king"), "Nobody");
     const std::string ruler = text("node_item_0,txt_king");
@@ -89,7 +90,7 @@ TEST_F(NationJourney, TheOtherCountriesLeadToTheirOfficials)
 
 TEST_F(NationJourney, AnOfficialPublishesATargetAndTakesItBackAfterTheLock)
 {
-    enter("btn_target", kUiNationStrategyPanel);
+    enter("btn_target");
     tap("target_1,btn_set");
     EXPECT_EQ(lastTip(), "You need a post to set a target");
     tap("target_0,btn_cancel");
@@ -165,7 +166,7 @@ TEST_F(NationJourney, TheStrategyMapOffersWhatFitsACity)
 
 TEST_F(NationJourney, BoughtGoodsBearHisName)
 {
-    enter("btn_nation_store", kUiNationStorePanel);
+    enter("btn_nation_store");
     const auto goods = [](int place, const std::string& name) {
         return row("list_item", place / 5, "item_" + std::to_string(place % 5) + "," + name);
     };
@@ -198,22 +199,23 @@ TEST_F(NationJourney, AnOfficialWritesTheAnnouncementAndReadsTheLog)
     tap("btn_close");
 
     takePost(1);
-    enter("layout_country_announce", kUiNationAnnouncePanel);
+    enter("layout_country_announce");
     type("edit_input", std::string(71, 'a'));
     tap("btn_publish");
     EXPECT_EQ(lastTip(), "The announcement is too long");
     type("edit_input", "Hold the ford");
     tap("btn_publish");
     EXPECT_STREQ(NationProcessor::sharedNationProcessor()->announcement, "Holdtheford"); // the filter takes the blanks
+    EXPECT_EQ(text("txt_country_announce"), "Holdtheford");
 
-    enter("btn_nation_log", kUiNationLogPanel);
+    enter("btn_nation_log");
     EXPECT_TRUE(text("txt_anounce").starts_with("Year 8: Aldo Ash was made a general")) << text("txt_anounce");
     EXPECT_GT(find("txt_anounce")->getContentSize().height, find("scrollView")->getContentSize().height);
 }
 
 TEST_F(NationJourney, DonationsRaiseATechnologyAndTheChancesComeBack)
 {
-    enter("btn_tech", kUiNationTechDonateMainPanel);
+    enter("btn_tech");
     EXPECT_EQ(text("txt_tech_value_progress"), "9/20");
     tap(row("list_view", 0, "item_0,img_bg"));
     EXPECT_FALSE(isShown("txt_donate_times_reset_tips"));
@@ -256,7 +258,7 @@ TEST_F(NationJourney, OfficialsRecommendTwoTechnologiesAndNoThird)
         tap("btn_close");
         return tip;
     };
-    enter("btn_tech", kUiNationTechDonateMainPanel);
+    enter("btn_tech");
     EXPECT_EQ(flip(1), "Only an official can recommend a technology");
     takePost(sample::kGeneralPost);
     EXPECT_EQ(flip(1), "");
@@ -269,31 +271,22 @@ TEST_F(NationJourney, OfficialsRecommendTwoTechnologiesAndNoThird)
 
 TEST_F(NationJourney, AGiftIsExplainedReceivedAndCleared)
 {
-    GuildProcessor& guild = *GuildProcessor::sharedGuildProcessor();
-    guild.requestGuildGiftList();
-    look();
-    const engine::RefPtr<UiNationGiftListItem> gift = makeComponent<UiNationGiftListItem>();
-    gift->setPosition(667, 375);
-    UiManager::getInstance()->getUiLayer()->addChild(gift, 2);
-    gift->bindData(4);
-    EXPECT_TRUE(isShown("spr_expired"));
-    EXPECT_EQ(text("txt_gift_uinit"), "one load");
-    gift->bindData(1);
-    look();
-    EXPECT_EQ(text("txt_gift_uinit"), "200 pts");
-    EXPECT_TRUE(text("txt_left_time").starts_with("23:59:"));
-    tap("img_gift_icon");
+    const auto gift = [](int place, std::string_view name) { return row("list_view", place, name); };
+    enter("btn_gift");
+    EXPECT_TRUE(isShown(gift(4, "spr_expired")));
+    EXPECT_EQ(text(gift(4, "txt_gift_uinit")), "one load");
+    EXPECT_EQ(text(gift(1, "txt_gift_uinit")), "200 pts");
+    EXPECT_TRUE(text(gift(1, "txt_left_time")).starts_with("23:59:"));
+    tap(gift(1, "img_gift_icon"));
     EXPECT_TRUE(showsText("with 200 points"));
-    tap({ 100, 700 });
-    closeWindows();
+    tap({ 300, 40 });
 
     const int tokens = player().held(sample::prop(1021));
-    tap("btn_receive");
+    tap(gift(1, "btn_receive"));
     EXPECT_EQ(player().held(sample::prop(1021)), tokens + 3);
-    tap({ 100, 700 }); // the box of what he got
+    tap({ 300, 40 }); // the box of what he got
     wait(1.5);
-    EXPECT_TRUE(isShown("spr_recieved"));
-    tap("btn_clear");
-    EXPECT_EQ(guild.gifts.getCount(), 4);
-    gift->removeFromParent();
+    EXPECT_TRUE(isShown(gift(1, "spr_recieved")));
+    tap(gift(1, "btn_clear"));
+    EXPECT_EQ(rowCount("list_view"), 4);
 }
