@@ -61,7 +61,7 @@ TEST_F(NationHomeJourney, WithoutAPostHeOnlyReads)
 
     tap("btn_prestige_help");
     EXPECT_TRUE(isOpen(kUiPrestigeInfoPanel));
-    pressBack();
+    tap("btn_close");
     tap("btn_peerage");
     tap("btn_reward");
     tapAside();

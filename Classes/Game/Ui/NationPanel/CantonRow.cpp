@@ -11,6 +11,8 @@ void CantonRow::bindCanton(const char* seatName, const char* dependantNames, con
     bindPart(seatCard, seatName);
     bindParts(dependants, dependantNames);
     bindPart(captain, captainName);
+    captain->setLevel(-1); // each kind of row shows one of the two badges
+    captain->setPeerage(-1);
     bind(heldPost, "node_captain");
     bind(vacantPost, "node_no_captain");
     bind(txtDevelopment, "txt_evolution_value");

@@ -4,6 +4,7 @@
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Ui/NationPanel/NationRules.h"
 #include "Game/Ui/Screen.h"
+#include "engine/widget/TextInputs.h"
 
 static const RegisterUi<UiNationMailPanel> kRegistration(kUiNationMailPanel);
 
@@ -12,6 +13,12 @@ static constexpr int kNoneLeftText = 1368;
 UiNationMailPanel::UiNationMailPanel()
     : GroupMailPanel(kCounterNationMails)
 {
+}
+
+void UiNationMailPanel::bindMembers()
+{
+    GroupMailPanel::bindMembers();
+    editContent->setInputMode(engine::EditBox::InputMode::Any);
 }
 
 bool UiNationMailPanel::maySend() const

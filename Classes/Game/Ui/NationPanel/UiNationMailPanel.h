@@ -8,6 +8,7 @@ public:
     UiNationMailPanel();
 
 protected:
+    void bindMembers() override;
     int getMaxSendNum() const override { return 3; }
     bool maySend() const override;
     void requestSend(const std::string& title, const std::string& content) override;
