@@ -66,8 +66,9 @@ protected:
 
 TEST_F(NationHomeTest, CantonsComeOpenThenHeldThenOfTheHomeland)
 {
-    table("city.csv", "CityID,CityType,Area,Belong\n1,2,2,0\n2,2,1,0\n3,2,3,0\n10,3,2,0\n11,3,1,0\n12,3,1,0\n13,3,2,0\n"
-                      "14,3,1,0\n20,4,1,12\n21,4,1,14\n");
+    table("city.csv",
+        "CityID,CityType,Area,Belong\n1,2,2,0\n2,2,1,0\n3,2,3,0\n10,3,2,0\n11,3,1,0\n12,3,1,0\n13,3,2,0\n"
+        "14,3,1,0\n20,4,1,12\n21,4,1,14\n");
     addCity(1, kCapitalCity, 1);
     addCity(2, kCapitalCity, 3);
     addCity(3, kCapitalCity, 3);

@@ -24,6 +24,8 @@ static int countHeld(int cityKind) { return war::state().getCampCityCountByType(
 static int countCantons() { return nation::state().getCantonCount(nation::ownCamp()); }
 static int capitalId() { return war::state().getCapitalCityConfigId(nation::ownCamp()); }
 
+static void onCantonCancelFailed(const int& cityId) { showCityTip(kGivingUpRefusedFormat, cityId); }
+
 void UiNationAdministrationPanel::Condition::show(const std::string& words, bool isMet) const
 {
     setText(text, words);
@@ -57,13 +59,10 @@ void UiNationAdministrationPanel::bindMembers()
 
 void UiNationAdministrationPanel::onShow()
 {
-    for (const auto& change : { std::pair(kCantonOpened, kCantonOpenedFormat), { kCantonCancelled, kGivenUpFormat } })
-        observeAnswer(change.first, [this, format = change.second](const int& cityId) {
-            showCityTip(format, cityId);
-            onCityChanged();
-        });
-    observeAnswer(kCantonCancelRefused, [](const int& cityId) { showCityTip(kGivingUpRefusedFormat, cityId); });
-    observe(kCityChanged, &UiNationAdministrationPanel::onCityChanged);
+    observeAnswer(kCantonOpened, &UiNationAdministrationPanel::onCantonOpenSuccess);
+    observeAnswer(kCantonCancelled, &UiNationAdministrationPanel::onCantonCancelSuccess);
+    observeAnswer(kCantonCancelRefused, onCantonCancelFailed);
+    observe(kCityChanged, &UiNationAdministrationPanel::onRecvCityInfoBroadcast);
     observe(kNationLevelRaised, &UiNationAdministrationPanel::onRecvLevelUpSuccess);
     observe(kOfficialsChanged, &UiNationAdministrationPanel::refreshListItems);
     everySecond(&UiNationAdministrationPanel::refreshTimer);
@@ -120,8 +119,8 @@ void UiNationAdministrationPanel::showStanding(const NationEntry& entry, const N
 void UiNationAdministrationPanel::showOwnCapital()
 {
     const CountryCity* capital = war::state().getCountryCityByCityId(capitalId());
-    ownCapital.show(
-        nation::nameOf<CityConfig>(capitalId()), capital ? capital->holderCamp == nation::ownCamp() : ownCapital.isMet());
+    ownCapital.show(nation::nameOf<CityConfig>(capitalId()),
+        capital ? capital->holderCamp == nation::ownCamp() : ownCapital.isMet());
 }
 
 void UiNationAdministrationPanel::showConditions(const NationEntry& entry, const NationLevelConfig& level)
@@ -218,8 +217,20 @@ void UiNationAdministrationPanel::refreshListItems()
 }
 
 /// The heading too: the next level goes by its ticks.
-void UiNationAdministrationPanel::onCityChanged()
+void UiNationAdministrationPanel::onRecvCityInfoBroadcast()
 {
     refreshBaseInfo();
     refreshListItems();
+}
+
+void UiNationAdministrationPanel::onCantonOpenSuccess(const int& cityId)
+{
+    showCityTip(kCantonOpenedFormat, cityId);
+    onRecvCityInfoBroadcast();
+}
+
+void UiNationAdministrationPanel::onCantonCancelSuccess(const int& cityId)
+{
+    showCityTip(kGivenUpFormat, cityId);
+    onRecvCityInfoBroadcast();
 }

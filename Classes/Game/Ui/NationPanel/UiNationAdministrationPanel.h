@@ -36,7 +36,9 @@ private:
     void refreshListItems();
 
     void askForNextLevel();
-    void onCityChanged();
+    void onRecvCityInfoBroadcast();
+    void onCantonOpenSuccess(const int& cityId);
+    void onCantonCancelSuccess(const int& cityId);
     void onRecvLevelUpSuccess();
 
     engine::ListView* list = nullptr;

@@ -11,6 +11,8 @@ static constexpr int kSecondsToSettle = 60; // after a capture
 
 static int frameOf(int type) { return type == UiNationCantonOpPanel::kClosedCantons ? 0 : 5; }
 
+static void onCantonOpenFailed(const int& cityId) { showCityTip(kOpenRefusedFormat, cityId); }
+
 void UiNationCantonOpListItem::onInit()
 {
     bindCanton("node_central_city_main", "node_central_city_%d", "node_player_capital");
@@ -18,7 +20,8 @@ void UiNationCantonOpListItem::onInit()
     bind(barHeldFor, "bar_capture");
     barHeldFor->setPercent(0);
     for (const char* idle : { "btn_new", "btn_revoke" }) // cantons are made and given up in the administration
-        bindClick(idle, [] {}, kNoSound);
+        bindClick(
+            idle, [] {}, kNoSound);
     everySecond(&UiNationCantonOpListItem::refreshTimer);
 }
 
@@ -38,7 +41,8 @@ void UiNationCantonOpListItem::refreshTimer()
         return;
     const int heldFor = nation::secondsSince(city.captureTime);
     setText(txtHeldFor, TimeUtils::formatTimeWithDay(heldFor));
-    barHeldFor->setPercent(static_cast<float>(100 - percentOf(kSecondsToSettle - int64_t { heldFor }, kSecondsToSettle)));
+    barHeldFor->setPercent(
+        static_cast<float>(100 - percentOf(kSecondsToSettle - int64_t { heldFor }, kSecondsToSettle)));
 }
 
 void UiNationCantonOpPanel::loadUiTypeConfiguration()
@@ -62,7 +66,7 @@ void UiNationCantonOpPanel::bindMembers()
 void UiNationCantonOpPanel::onShow()
 {
     observeAnswer(kCantonOpened, &UiNationCantonOpPanel::onCantonOpenSuccess);
-    observeAnswer(kCantonOpenRefused, [](const int& cityId) { showCityTip(kOpenRefusedFormat, cityId); });
+    observeAnswer(kCantonOpenRefused, onCantonOpenFailed);
     observe(kCityChanged, &UiNationCantonOpPanel::refreshPanel);
 }
 

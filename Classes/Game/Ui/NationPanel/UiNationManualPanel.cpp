@@ -79,7 +79,8 @@ void UiNationManualListItem::setSelected(bool isSelected)
 void UiNationManualPanel::bindMembers()
 {
     bindClose();
-    bindClick("layout_bg", [this] { close(); }, kNoSound);
+    bindClick(
+        "layout_bg", [this] { close(); }, kNoSound);
     bind(topics, "list_left");
     topics->setScrollBarEnabled(false);
     onRowChosen(topics, [this](int index) { onSelectedItem(index); });

@@ -105,10 +105,8 @@ void UiNationMemberPanel::onShow()
     rows->setCount(0);
     nation::state().members.clear();
     observeAnswer(kNationMembersArrived, &UiNationMemberPanel::refreshUi);
-    observeAnswer(
-        kNationMemberLocked, [this](const S2CCommonResult& result) { showResult(result, kLockedText, kNotLockedText); });
-    observeAnswer(kNationMemberOpened,
-        [this](const S2CCommonResult& result) { showResult(result, kUnlockedText, kNotUnlockedText); });
+    observeAnswer(kNationMemberLocked, &UiNationMemberPanel::onRecvNationMemberLock);
+    observeAnswer(kNationMemberOpened, &UiNationMemberPanel::onRecvNationMemberOpen);
     beginWait();
     nation::state().requestMemberList();
 }
@@ -117,13 +115,25 @@ void UiNationMemberPanel::onShow()
 void UiNationMemberPanel::refreshUi()
 {
     auto& members = nation::state().members;
-    members.sort([](const NationMemberEntry& a, const NationMemberEntry& b) { return a.officialType > b.officialType; });
+    members.sort(
+        [](const NationMemberEntry& a, const NationMemberEntry& b) { return a.officialType > b.officialType; });
     rows->setCount(members.getCount());
 }
 
-void UiNationMemberPanel::showResult(const S2CCommonResult& result, int doneText, int failedText)
+void UiNationMemberPanel::onRecvNationMemberLock(const S2CCommonResult& result)
 {
-    showMessageWarn(result.result == 0 ? doneText : failedText);
+    showMessageWarn(result.result == 0 ? kLockedText : kNotLockedText);
+    updateMemberListItem();
+}
+
+void UiNationMemberPanel::onRecvNationMemberOpen(const S2CCommonResult& result)
+{
+    showMessageWarn(result.result == 0 ? kUnlockedText : kNotUnlockedText);
+    updateMemberListItem();
+}
+
+void UiNationMemberPanel::updateMemberListItem()
+{
     for (UiNaitonMemberListItem* row : rows->getVisibleRows())
         row->refreshPropCount();
 }

@@ -34,7 +34,9 @@ protected:
 
 private:
     void refreshUi();
-    void showResult(const S2CCommonResult& result, int doneText, int failedText);
+    void onRecvNationMemberLock(const S2CCommonResult& result);
+    void onRecvNationMemberOpen(const S2CCommonResult& result);
+    void updateMemberListItem();
 
     UiList<UiNaitonMemberListItem>* rows = nullptr;
 };

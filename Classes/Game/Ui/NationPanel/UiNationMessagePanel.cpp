@@ -1,7 +1,7 @@
 #include "Game/Ui/NationPanel/UiNationMessagePanel.h"
 
-#include "Game/Ui/NationPanel/NationWords.h"
 #include "Game/Ui/NationPanel/NationRules.h"
+#include "Game/Ui/NationPanel/NationWords.h"
 
 static const RegisterUi<UiNationMessagePanel> kRegistration(kUiNationMessagePanel);
 
