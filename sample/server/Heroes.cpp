@@ -51,8 +51,6 @@ static constexpr Answer<Heroes> kAnswers[] = {
     { 21, &Heroes::combine },
     { 74, &Heroes::sendSouls },
     { 75, &Heroes::composeSoul },
-    { 315, &Heroes::draw },
-    { 316, &Heroes::limitDraws },
     { 317, &Heroes::saveGroup },
     { 318, &Heroes::renameGroup },
     { 324, &Heroes::pursue },
@@ -77,8 +75,6 @@ Heroes::Heroes(Player& owner)
         if (type.soul > 0 && type.appear > 0 && souls.size() < 22)
             souls.add({ .heroType = type.id, .count = type.soul * (static_cast<int>(souls.size()) % 8 + 2) / 4 });
     formGroups();
-    drawState.freeCoinDraws = 5;
-    drawState.nextFreeCoinDraw = drawState.nextGoldDiscount = player.now();
 }
 
 void Heroes::addSpares()
@@ -95,13 +91,7 @@ void Heroes::enter()
 {
     for (HeroEntry& hero : heroes)
         dress(hero);
-    S2CHeroOpenList open {};
-    for (const HeroConfig& type : types)
-        if (type.appear > 0 && open.count < static_cast<int>(std::size(open.heroTypes)))
-            open.heroTypes[open.count++] = type.id;
-    player.send(open);
     player.send(groups);
-    player.send(drawState);
     player.send(pursued);
 }
 
@@ -387,7 +377,7 @@ void Heroes::forgetTactic(const Request& request)
     heroes.tell(*hero);
 }
 
-// --- Souls and draws ---
+// --- Souls ---
 
 void Heroes::composeSoul(const Request& request)
 {
@@ -402,44 +392,6 @@ void Heroes::composeSoul(const Request& request)
         souls.remove(soul->soulId);
     const HeroEntry* hero = add(type->id, 1, 1);
     succeed(request, hero ? hero->heroId : 0);
-}
-
-/// Every drawable hero in turn, so that a run is the same each time.
-int Heroes::drawnType()
-{
-    for (size_t tried = 0; tried < types.size(); ++tried) {
-        const HeroConfig& type = types[static_cast<size_t>(drawCount++) * 7 % types.size()];
-        if (type.appear > 0 && (drawState.savedCamp == 0 || type.camp == drawState.savedCamp))
-            return type.id;
-    }
-    return types.empty() ? 0 : types.front().id;
-}
-
-void Heroes::draw(const Request& request)
-{
-    const int kind = request.word(1);
-    const auto drawOne = [this] {
-        const HeroEntry* hero = add(drawnType(), 1, 1);
-        return hero ? hero->heroId : 0;
-    };
-    if (kind % 2 == 0)
-        player.send(S2CDrawCardSingle { .kind = kind, .prestige = 1, .heroId = drawOne() });
-    else {
-        S2CDrawCardSet set { .kind = kind, .prestige = 10 };
-        std::generate(std::begin(set.heroIds), std::end(set.heroIds), drawOne);
-        player.send(set);
-    }
-    if (kind == 0 && drawState.freeCoinDraws > 0 && player.now() >= drawState.nextFreeCoinDraw) {
-        --drawState.freeCoinDraws;
-        drawState.nextFreeCoinDraw = player.now() + 600;
-    }
-    player.send(drawState);
-}
-
-void Heroes::limitDraws(const Request& request)
-{
-    drawState.savedCamp = request.word(1);
-    player.send(drawState);
 }
 
 void Heroes::pursue(const Request& request)

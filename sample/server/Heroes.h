@@ -18,7 +18,7 @@ template <class Team> void lineUp(Team& team, int firstHeroId, int count = 5)
     }
 }
 
-/// The player's heroes, their souls, groups and draws.
+/// The player's heroes, their souls and groups.
 class Heroes final : public Feature {
 public:
     static constexpr int kOpenGroups = 8;
@@ -41,8 +41,6 @@ public:
     void forgetTactic(const Request& request);
     void sendSouls(const Request&) { souls.sendAll(); }
     void composeSoul(const Request& request);
-    void draw(const Request& request);
-    void limitDraws(const Request& request);
     void saveGroup(const Request& request);
     void renameGroup(const Request& request);
     void pursue(const Request& request);
@@ -64,7 +62,6 @@ private:
     bool areFitToAdvance(const HeroEntry& hero, const std::vector<HeroEntry>& materials) const;
     bool payTokens(const Request& request);
     int countRemoved(std::span<const int32_t> heroIds);
-    int drawnType();
     void formGroups();
     void takeFromOtherGroups(const HeroGroupRecord& group);
 
@@ -72,9 +69,7 @@ private:
     Bag<HeroEntry> heroes;
     Bag<SoulEntry> souls;
     S2CHeroGroupList groups {};
-    S2CDrawCardState drawState {};
     S2CPursueList pursued { .heroTypes = { 201, 301, 401 } };
-    int drawCount = 0;
 };
 
 } // namespace sample

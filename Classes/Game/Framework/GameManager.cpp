@@ -21,6 +21,7 @@
 #include "Game/Runtime/TextRegexManager.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "Game/Runtime/VoiceChat.h"
+#include "Game/Ui/DrawCardPanel/UiDrawCardHeroCell.h"
 #include "Game/Ui/ChatRoomPanel/UiChatRoomComp.h"
 #include "Game/Ui/Common/Drag/UiDragManager.h"
 #include "Game/Ui/FollowerPanel/FollowerHeroItemCache.h"
@@ -100,6 +101,7 @@ void GameManager::purgeInstance()
     // What its update drove ends with it.
     Manor::purgeInstance();
     FollowerHeroItemCache::purgeInstance();
+    DrawCardCache::purgeInstance();
     CountryWarCityCache::purgeInstance();
     CountryCommandManager::purgeInstance();
     AnimationManager::purgeInstance();

@@ -180,6 +180,9 @@ TEST_F(BagJourney, ComposesAHeroAndMovesOnOnlyAfterASuccess)
     ASSERT_EQ(roster.getHeroCount(), heroes + 1);
     EXPECT_EQ(findConfig<HeroConfig>(roster.heroes.end()[-1].heroType)->name, name);
     EXPECT_EQ(player().attributes.coin, coins - price);
+    EXPECT_EQ(text("cardHero,txt_name"), name);
+    tapAside(); // skips the reveal
+    tapAside();
     EXPECT_EQ(text("page_hero,txt_name"), next);
 }
 

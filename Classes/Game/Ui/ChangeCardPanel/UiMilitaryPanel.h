@@ -8,4 +8,5 @@ class UiMilitaryPanel : public UiTemplate {
 public:
     enum Category { kHeroCards = 0, kItemCards = 1 };
     void onSelectMilitaryType(int /*category*/) { }
+    void clearDegradePage() { }
 };

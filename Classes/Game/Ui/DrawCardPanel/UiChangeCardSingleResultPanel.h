@@ -1,10 +1,15 @@
 #pragma once
 
-#include "Game/Framework/UiTemplate.h"
+#include "Game/Ui/DrawCardPanel/CardPanels.h"
 
-/// One new hero, shown as a card.
-// Not built yet.
-class UiChangeCardSingleResultPanel : public UiTemplate {
+/// One new hero, shown as a large card with his skill.
+class UiChangeCardSingleResultPanel : public UiRevealPanel {
 public:
-    void showSingleCard(int /*heroId*/, int) { }
+    void showSingleCard(int heroId, int prestige);
+
+protected:
+    void bindMembers() override;
+
+private:
+    engine::Text* txtPrestige = nullptr;
 };

@@ -1,10 +1,19 @@
 #pragma once
 
-#include "Game/Framework/UiTemplate.h"
+#include "Game/Ui/HandBookPanel/UiHandBookGetWayPanel.h"
+
+class UiHandBookHeroSingleItem;
 
 /// Where a hero and his souls can be got.
-// Not built yet.
-class UiHandBookHeroGetWayPanel : public UiTemplate {
+class UiHandBookHeroGetWayPanel : public UiHandBookGetWayPanel {
 public:
-    void setSoulType(int /*heroType*/) { }
+    void setSoulType(int heroType) { showType(heroType); }
+
+protected:
+    void loadUiTypeConfiguration() override;
+    void bindMembers() override;
+    void refresh() override;
+
+private:
+    UiHandBookHeroSingleItem* icon = nullptr;
 };

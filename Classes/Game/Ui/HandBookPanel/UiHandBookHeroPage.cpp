@@ -135,7 +135,7 @@ std::optional<UiHandBookPage::Recipe> UiHandBookHeroPage::recipeOf(int type) con
     if (!hero)
         return std::nullopt;
     const SoulEntry* held = roster().getSoulEntryByHeroType(type);
-    return Recipe { held ? held->soulId : 0, held ? held->count : 0, hero->soul, hero->composeCoin };
+    return Recipe { held ? held->soulId : -1, held ? held->count : 0, hero->soul, hero->composeCoin };
 }
 
 bool UiHandBookHeroPage::isStoreFull() const { return roster().isHeroFull(); }

@@ -1,10 +1,20 @@
 #pragma once
 
-#include "Game/Framework/UiTemplate.h"
+#include "Game/Ui/HandBookPanel/UiHandBookGetWayPanel.h"
+
+class UiHandBookItemSingleItem;
 
 /// Where an item and its pieces can be got.
-// Not built yet.
-class UiHandBookItemGetWayPanel : public UiTemplate {
+class UiHandBookItemGetWayPanel : public UiHandBookGetWayPanel {
 public:
-    void setPieceType(int /*itemType*/) { }
+    void setPieceType(int itemType) { showType(itemType); }
+
+protected:
+    void loadUiTypeConfiguration() override;
+    void bindMembers() override;
+    void refresh() override;
+
+private:
+    UiHandBookItemSingleItem* icon = nullptr;
+    engine::Node* txtNoWay = nullptr;
 };

@@ -67,7 +67,7 @@ std::optional<UiHandBookPage::Recipe> UiHandBookItemPage::recipeOf(int type) con
     if (!item)
         return std::nullopt;
     const PieceEntry* held = itemBag().getPieceEntryByPieceType(type);
-    return Recipe { held ? held->pieceId : 0, held ? held->count : 0, item->needs, item->consume };
+    return Recipe { held ? held->pieceId : -1, held ? held->count : 0, item->needs, item->consume };
 }
 
 void UiHandBookItemPage::showDetails(int type)

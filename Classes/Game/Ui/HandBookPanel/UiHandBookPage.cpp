@@ -135,7 +135,7 @@ void UiHandBookPage::compose()
 {
     successorType = -1;
     const std::optional<Recipe> recipe = recipeOf(selectedType);
-    if (!recipe || recipe->entryId == 0)
+    if (!recipe || recipe->entryId < 0)
         return;
     if (isStoreFull())
         return showMessageWarn(fullText);

@@ -26,7 +26,7 @@ protected:
         int tooFewText;
     };
     struct Recipe {
-        int entryId = 0; // in the bag; 0 when none is held
+        int entryId = -1; // in the bag; -1 when none is held
         int held = 0;
         int needed = 0;
         int coins = 0;

@@ -83,8 +83,8 @@ std::string masterText(const ItemConfig& config)
     std::string names = nameOfHeroType(config.master1);
     if (names.empty())
         return {};
-    if (config.master2 >= 1)
-        names += "," + nameOfHeroType(config.master2);
+    if (const std::string second = nameOfHeroType(config.master2); !second.empty())
+        names += "," + second;
     return formatText(kMasterFormat, names, config.extra);
 }
 

@@ -15,6 +15,7 @@ class TableText {
 public:
     explicit TableText(std::string_view header, std::string_view rowEnd = "\n");
     void addRow(const std::vector<int>& values);
+    void addLine(const std::string& fields) { text += fields + rowEnd; }
     /// Into the writable folder, and says where. A failure leaves the old file.
     bool write(const char* name) const;
 

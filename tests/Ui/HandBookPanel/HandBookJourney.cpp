@@ -1,0 +1,67 @@
+#include "Game/Protocol/DuplicateProcessor.h"
+#include "Game/Ui/HandBookPanel/UiHandBookHeroGetWayPanel.h"
+#include "Game/Ui/HandBookPanel/UiHandBookItemGetWayPanel.h"
+#include "Game/Ui/Screen.h"
+#include "tests/support/Journey.h"
+
+using HandBookJourney = Journey;
+
+TEST_F(HandBookJourney, KeepsItsTabUnlessItsButtonClosedIt)
+{
+    open(kUiHandBookPanel);
+    EXPECT_TRUE(isShown("page_hero") && isShown("img_tip_hero"));
+    tap("btn_item");
+    pressBack();
+    open(kUiHandBookPanel);
+    EXPECT_TRUE(isShown("page_item") && !isShown("page_hero"));
+    tap("btn_close");
+    open(kUiHandBookPanel);
+    EXPECT_TRUE(isShown("page_hero") && !isEnabled("btn_hero"));
+}
+
+TEST_F(HandBookJourney, TheWaysToSoulsLeadToAStageAndToTheDraw)
+{
+    tap("btn_prop");
+    const std::string hero = text("page_hero,txt_name");
+    tap("page_hero,btn_getway");
+    EXPECT_EQ(text("txt_name"), hero);
+    const std::string stage = text(row("listItems", 0, "Text_1"));
+    tap(row("listItems", 0, "btn_bg"));
+    EXPECT_TRUE(isOpen(kUiDuplicateMainPanel));
+    const DuplicateProcessor& campaign = *DuplicateProcessor::sharedDuplicateProcessor();
+    EXPECT_TRUE(stage.starts_with(formatted("Chapter %d:", campaign.targetChapter))) << stage;
+    pressBack();
+    tap(row("listItems", rowCount("listItems") - 1, "btn_bg"));
+    EXPECT_TRUE(isOpen(kUiDrawCardMainPanel));
+}
+
+TEST_F(HandBookJourney, TheWaysToPiecesCanBeOpenedAgainAfterTheyHaveLedAway)
+{
+    tap("btn_prop");
+    tap("btn_tab_piece");
+    tap("page_item,btn_getway");
+    openPanel(&UiHandBookItemGetWayPanel::setPieceType, 101);
+    tap(row("listItems", 0, "btn_bg"));
+    EXPECT_TRUE(isOpen(kUiDuplicateMainPanel));
+    pressBack();
+    tap("page_item,btn_getway");
+    EXPECT_TRUE(canTap(row("listItems", rowCount("listItems") - 1, "btn_bg")));
+}
+
+TEST_F(HandBookJourney, ListsOpenStagesThenExhaustedOnesThenTheRestThenShops)
+{
+    DuplicateProcessor::sharedDuplicateProcessor()->chapters[0].stages[1].passTimes = 10;
+    table("item.csv", "Type,Icon,Name,Degree,Star,Needs,DropStation,DropStageId\n"
+                      "101,item_101,Sword,1,1,10,3|0|1,1_5_1|1_1_2|0|1_1_5\n102,item_102,Blade,1,3,10,,\n");
+    openPanel(&UiHandBookItemGetWayPanel::setPieceType, 101);
+    look();
+    const char* const expected[] = { "(10/10)", "(0/10)", "(locked)", "", "Guild shop", "Common shop" };
+    ASSERT_EQ(rowCount("listItems"), std::ssize(expected));
+    for (int i = 0; i < std::ssize(expected); ++i)
+        EXPECT_TRUE(text(row("listItems", i, i < 4 ? "Text_1" : "Text_drop_station")).ends_with(expected[i])) << i;
+    EXPECT_TRUE(isEnabled(row("listItems", 1, "btn_bg")) && !isEnabled(row("listItems", 2, "btn_bg")));
+    EXPECT_FALSE(isShown("txt_has_piece") || isShown("txt_no_get_way"));
+
+    openPanel(&UiHandBookItemGetWayPanel::setPieceType, 102);
+    EXPECT_TRUE(isShown("txt_has_piece") && isShown("txt_no_get_way"));
+}
