@@ -50,7 +50,7 @@ TEST_F(HandBookJourney, TheWaysToPiecesCanBeOpenedAgainAfterTheyHaveLedAway)
 
 TEST_F(HandBookJourney, ListsOpenStagesThenExhaustedOnesThenTheRestThenShops)
 {
-    DuplicateProcessor::sharedDuplicateProcessor()->chapters[0].stages[1].passTimes = 10;
+    DuplicateProcessor::sharedDuplicateProcessor()->chapters[0].stages[1].passes = 10;
     table("item.csv", "Type,Icon,Name,Degree,Star,Needs,DropStation,DropStageId\n"
                       "101,item_101,Sword,1,1,10,3|0|1,1_5_1|1_1_2|0|1_1_5\n102,item_102,Blade,1,3,10,,\n");
     openPanel(&UiHandBookItemGetWayPanel::setPieceType, 101);

@@ -7,6 +7,7 @@
 #include "Game/Ui/DrawCardPanel/DrawRules.h"
 #include "Game/Ui/HeroOperatePanel/HeroRules.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Framework/CallCopy.h"
 #include "engine/action/Action.h"
 
 static constexpr int kGlowTag = 10240;

@@ -4,6 +4,7 @@
 #include "Game/Ui/DrawCardPanel/UiDrawCardHeroCell.h"
 #include "Game/Ui/HeroOperatePanel/HeroRules.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Framework/CallCopy.h"
 #include "Game/World/Editors/MapEditor.h"
 #include "engine/draw/ClippingNode.h"
 #include "engine/draw/DrawNode.h"

@@ -4,6 +4,7 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Framework/CallCopy.h"
 
 static const RegisterUi<UiDrawCardSelectCampPanel> kRegistration(kUiDrawCardSelectCampPanel);
 

@@ -3,6 +3,7 @@
 #include "Game/Ui/Common/Cells/UiHeroCardItem.h"
 #include "Game/Ui/HeroOperatePanel/HeroRules.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Framework/CallCopy.h"
 
 static constexpr int kShiningStar = 3;
 

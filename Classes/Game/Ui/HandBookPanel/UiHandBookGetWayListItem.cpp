@@ -3,6 +3,7 @@
 #include "Game/Data/StageTables.h"
 #include "Game/Protocol/DuplicateProcessor.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Framework/CallCopy.h"
 #include "Game/Ui/ShopPanel/UiShopPanel.h"
 
 static constexpr int kLockedStageFormat = 62;
