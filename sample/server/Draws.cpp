@@ -3,6 +3,8 @@
 #include "sample/server/Heroes.h"
 #include "sample/server/Tables.h"
 
+#include <utility>
+
 namespace sample {
 
 /// Recruiting. The player draws among the heroes who are open to him and those next to them, whom a draw then opens.

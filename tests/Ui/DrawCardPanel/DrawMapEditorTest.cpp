@@ -64,8 +64,8 @@ TEST_F(DrawMapEditorJourney, SetsAHeroAndJoinsAndMovesCells)
     tapCell(58);
     tapCell(61);
     tap("btn_confirm");
-    EXPECT_EQ(rowsOf("drawCard"),
-        "CellId,HeroType,Row,Col\n0,104,0,0\n60,102,2,4\n61,201,2,5\n116,101,4,4\n118,301,4,6\n");
+    EXPECT_EQ(
+        rowsOf("drawCard"), "CellId,HeroType,Row,Col\n0,104,0,0\n60,102,2,4\n61,201,2,5\n116,101,4,4\n118,301,4,6\n");
     EXPECT_EQ(rowsOf("drawCardLine"), "LineID,DotA,DotB\n1,60,61\n2,60,118\n");
     const auto* map = findOpenPanel<UiDrawCardMapPanel>();
     EXPECT_TRUE(map->hasLine(116, 58));
@@ -82,8 +82,8 @@ TEST_F(DrawMapEditorJourney, SetsAHeroAndJoinsAndMovesCells)
 TEST_F(DrawMapEditorJourney, TheWheelZoomsByWholeSteps)
 {
     engine::Node* grid = find("layout_cell_map");
-    for (const auto& [from, scrolled, to] :
-        { std::tuple(0.1f, 1.f, 0.08f), { 0.01f, 2.f, 0.1f }, { 1.f, -1.f, 1.f }, { 0.5f, -1.f, 0.52f }, { 0.5f, 0.5f, 0.5f } }) {
+    for (const auto& [from, scrolled, to] : { std::tuple(0.1f, 1.f, 0.08f), { 0.01f, 2.f, 0.1f }, { 1.f, -1.f, 1.f },
+             { 0.5f, -1.f, 0.52f }, { 0.5f, 0.5f, 0.5f } }) {
         grid->setScale(from);
         devices().dispatchMouseScroll(scrolled);
         EXPECT_FLOAT_EQ(grid->getScale(), to);

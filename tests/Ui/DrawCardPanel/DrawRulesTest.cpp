@@ -16,7 +16,11 @@ struct DrawTest : UiTest {
     DrawTest()
     {
         GameOptions::GetInst()->reviewMode = false;
-        table("initvalue.csv", "Type,Value\n14,10\n15,90\n16,25\n17,200\n18,30\n19,270\n21,1021\n22,1022\n23,1023\n24,3\n");
+        std::string values = "Type,Value\n";
+        for (int row = 1; row <= 13; ++row)
+            values += std::to_string(row) + ",0\n";
+        table("initvalue.csv",
+            values + "14,10\n15,90\n16,25\n17,200\n18,30\n19,270\n20,50\n21,1021\n22,1022\n23,1023\n24,3\n");
     }
     /// As many of each ticket and of each currency. What is due is the free draw and the discount.
     void own(int tickets, int money, bool isDue)
@@ -78,7 +82,8 @@ TEST_F(DrawTest, EachKindIsPaidAsItsPriceRowSays)
 TEST_F(DrawTest, AFullRosterAndTheDailyLimitStopADraw)
 {
     own(0, 1000, true);
-    for (const auto& [heroes, one, ten] : { std::tuple(290, 0, 0), { 291, 0, 976 }, { 299, 0, 976 }, { 300, 976, 976 } }) {
+    for (const auto& [heroes, one, ten] :
+        { std::tuple(290, 0, 0), { 291, 0, 976 }, { 299, 0, 976 }, { 300, 976, 976 } }) {
         holdHeroes(heroes);
         EXPECT_EQ(std::pair(drawRefusal(kGoldDraw), drawRefusal(kGoldTenDraw)), std::pair(one, ten)) << heroes;
     }

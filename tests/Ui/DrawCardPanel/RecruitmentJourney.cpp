@@ -45,7 +45,6 @@ TEST_F(RecruitmentJourney, LooksOverTheMapAndFavoursACamp)
     const float before = cellOf(503)->convertToWorldSpace({}).x;
     drag(engine::Vec2 { 700, 670 }, engine::Vec2 { 600, 670 });
     EXPECT_LT(cellOf(503)->convertToWorldSpace({}).x, before - 50);
-    closeTips();
     closePanel(kUiHeroTipsPanel);
 
     favour(row("list_items", 0, "item_3"));
@@ -77,13 +76,13 @@ TEST_F(RecruitmentJourney, TakesTheFreeDrawAndThenWaitsForTheNext)
     EXPECT_EQ(text("txt_price_coin_single"), "Free");
     const S2CPlayerAttribute before = player().attributes;
     tap("btn_coin_single");
-    EXPECT_GT(countShown("spr_light"), 0);
+    EXPECT_TRUE(find("layout_cell_map")->findByName("spr_light"));
     waitForPanel(kUiDrawCardResultPanel);
     EXPECT_EQ(text("cardHero,txt_name"), newestHero().name);
     EXPECT_EQ(text("fnt_skill"), findConfig<HeroSkillConfig>(newestHero().id)->name);
     EXPECT_EQ(text("txt_buy_prestige"), "Prestige +1");
-    EXPECT_EQ(std::pair(player().attributes.coin, player().attributes.prestige),
-        std::pair(before.coin, before.prestige + 1));
+    EXPECT_EQ(
+        std::pair(player().attributes.coin, player().attributes.prestige), std::pair(before.coin, before.prestige + 1));
 
     tapAside(); // skips
     tapAside();

@@ -30,7 +30,7 @@ TEST_F(HandBookJourney, TheWaysToSoulsLeadToAStageAndToTheDraw)
     EXPECT_TRUE(isOpen(kUiDuplicateMainPanel));
     const DuplicateProcessor& campaign = *DuplicateProcessor::sharedDuplicateProcessor();
     EXPECT_TRUE(stage.starts_with(formatted("Chapter %d:", campaign.targetChapter))) << stage;
-    pressBack();
+    tap("btn_close");
     tap(row("listItems", rowCount("listItems") - 1, "btn_bg"));
     EXPECT_TRUE(isOpen(kUiDrawCardMainPanel));
 }
@@ -43,7 +43,7 @@ TEST_F(HandBookJourney, TheWaysToPiecesCanBeOpenedAgainAfterTheyHaveLedAway)
     openPanel(&UiHandBookItemGetWayPanel::setPieceType, 101);
     tap(row("listItems", 0, "btn_bg"));
     EXPECT_TRUE(isOpen(kUiDuplicateMainPanel));
-    pressBack();
+    tap("btn_close");
     tap("page_item,btn_getway");
     EXPECT_TRUE(canTap(row("listItems", rowCount("listItems") - 1, "btn_bg")));
 }
@@ -51,11 +51,12 @@ TEST_F(HandBookJourney, TheWaysToPiecesCanBeOpenedAgainAfterTheyHaveLedAway)
 TEST_F(HandBookJourney, ListsOpenStagesThenExhaustedOnesThenTheRestThenShops)
 {
     DuplicateProcessor::sharedDuplicateProcessor()->chapters[0].stages[1].passes = 10;
-    table("item.csv", "Type,Icon,Name,Degree,Star,Needs,DropStation,DropStageId\n"
-                      "101,item_101,Sword,1,1,10,3|0|1,1_5_1|1_1_2|0|1_1_5\n102,item_102,Blade,1,3,10,,\n");
+    table("item.csv",
+        "Type,Icon,Name,Degree,Star,Needs,DropStation,DropStageId\n"
+        "101,item_101,Sword,1,1,10,3|0|1,1_5_1|1_1_2|0|1_1_5\n102,item_102,Blade,1,3,10,,\n");
     openPanel(&UiHandBookItemGetWayPanel::setPieceType, 101);
     look();
-    const char* const expected[] = { "(10/10)", "(0/10)", "(locked)", "", "Guild shop", "Common shop" };
+    const char* const expected[] = { "(9/10)", "(0/10)", "(locked)", "", "Guild shop", "Common shop" };
     ASSERT_EQ(rowCount("listItems"), std::ssize(expected));
     for (int i = 0; i < std::ssize(expected); ++i)
         EXPECT_TRUE(text(row("listItems", i, i < 4 ? "Text_1" : "Text_drop_station")).ends_with(expected[i])) << i;

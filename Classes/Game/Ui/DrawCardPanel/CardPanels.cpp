@@ -2,8 +2,8 @@
 
 #include "Game/Data/HeroNames.h"
 #include "Game/Data/HeroTables.h"
-#include "Game/Ui/DrawCardPanel/UiChangeCardSingleResultPanel.h"
 #include "Game/Ui/DrawCardPanel/DrawRules.h"
+#include "Game/Ui/DrawCardPanel/UiChangeCardSingleResultPanel.h"
 #include "Game/Ui/DrawCardPanel/UiHeroCardShowItem.h"
 #include "Game/Ui/Screen.h"
 #include "engine/layout/Timeline.h"

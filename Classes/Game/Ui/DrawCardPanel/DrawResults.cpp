@@ -125,7 +125,8 @@ void UiDrawCardResultPanel::setDrawInfo(int drawKind)
     const bool isMerit = singleDrawOf(drawKind) == kMeritDraw;
     setText(getWidget<engine::Text>("text_btn_one"), gameText(isMerit ? kMeritDrawText : kPlainDrawText));
     getWidget("btn_draw_ten_again")->setVisible(!isMerit);
-    getWidget("btn_draw_one_again")->setPosition(getWidget(isMerit ? "node_center_pos" : "node_left_pos")->getPosition());
+    getWidget("btn_draw_one_again")
+        ->setPosition(getWidget(isMerit ? "node_center_pos" : "node_left_pos")->getPosition());
 }
 
 void UiDrawCardResultPanel::showSingleCard(int heroId, int prestige)

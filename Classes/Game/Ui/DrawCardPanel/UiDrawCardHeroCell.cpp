@@ -1,13 +1,13 @@
 #include "Game/Ui/DrawCardPanel/UiDrawCardHeroCell.h"
 
 #include "Game/Data/EditorTables.h"
+#include "Game/Framework/CallCopy.h"
 #include "Game/Ui/Common/Cells/CellCache.h"
 #include "Game/Ui/Common/Cells/RowPool.h"
 #include "Game/Ui/Common/Tips/UiHeroTipsPanel.h"
 #include "Game/Ui/DrawCardPanel/DrawRules.h"
 #include "Game/Ui/HeroOperatePanel/HeroRules.h"
 #include "Game/Ui/Screen.h"
-#include "Game/Framework/CallCopy.h"
 #include "engine/action/Action.h"
 
 static constexpr int kGlowTag = 10240;

@@ -22,6 +22,7 @@ static constexpr int kRareCardValue = 19;
 static constexpr int kFlashesBeforeOne = 6;
 static constexpr int kFlashZ = 9999;
 static constexpr int kDeliveryTag = 10240;
+static constexpr float kNextFrame = 0.01f;
 
 static constexpr int kFreeText = 45;
 static constexpr int kDrawsUsedText = 1135;
@@ -302,7 +303,7 @@ void UiDrawCardMainPanel::onShieldTouched()
     // This finger is still on its way down, and would press the draw button that lies below.
     shield->setSwallowTouches(true);
     HelperUtils::performFuntionDelay(
-        shield, [this] { shield->setSwallowTouches(!pending.heroIds.empty()); }, 0);
+        shield, [this] { shield->setSwallowTouches(!pending.heroIds.empty()); }, kNextFrame);
 }
 
 void UiDrawCardMainPanel::stopDrawAnimation()
@@ -339,7 +340,8 @@ bool UiDrawCardMainPanel::showResult(const Result& result)
 
 static std::string countdown(int format, int time)
 {
-    return formatText(format, TimeUtils::formatTime(std::abs(time - static_cast<int>(User::sharedUser()->getServerTime()))));
+    return formatText(
+        format, TimeUtils::formatTime(std::abs(time - static_cast<int>(User::sharedUser()->getServerTime()))));
 }
 
 static std::string coinDrawsText(const S2CDrawCardState& state)

@@ -1,10 +1,10 @@
 #include "Game/Ui/DrawCardPanel/UiDrawCardMapPanel.h"
 
 #include "Game/Data/EditorTables.h"
+#include "Game/Framework/CallCopy.h"
 #include "Game/Ui/DrawCardPanel/UiDrawCardHeroCell.h"
 #include "Game/Ui/HeroOperatePanel/HeroRules.h"
 #include "Game/Ui/Screen.h"
-#include "Game/Framework/CallCopy.h"
 #include "Game/World/Editors/MapEditor.h"
 #include "engine/draw/ClippingNode.h"
 #include "engine/draw/DrawNode.h"
@@ -165,7 +165,8 @@ void UiDrawCardMapPanel::refreshConnects()
         if (joinsHeroes(line))
             drawing->drawLine(cells[line.dotA]->getPosition(), cells[line.dotB]->getPosition(), kPureRed);
     if (startCell > 0)
-        drawing->drawRect(cells[startCell]->getPosition() - kReach, cells[startCell]->getPosition() + kReach, kPureGreen);
+        drawing->drawRect(
+            cells[startCell]->getPosition() - kReach, cells[startCell]->getPosition() + kReach, kPureGreen);
 }
 
 // --- Editing

@@ -1,10 +1,10 @@
 #include "Game/Ui/DrawCardPanel/UiDrawCardSelectCampPanel.h"
 
 #include "Game/Data/HeroNames.h"
+#include "Game/Framework/CallCopy.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Screen.h"
-#include "Game/Framework/CallCopy.h"
 
 static const RegisterUi<UiDrawCardSelectCampPanel> kRegistration(kUiDrawCardSelectCampPanel);
 

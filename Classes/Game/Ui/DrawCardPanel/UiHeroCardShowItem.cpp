@@ -1,9 +1,9 @@
 #include "Game/Ui/DrawCardPanel/UiHeroCardShowItem.h"
 
+#include "Game/Framework/CallCopy.h"
 #include "Game/Ui/Common/Cells/UiHeroCardItem.h"
 #include "Game/Ui/HeroOperatePanel/HeroRules.h"
 #include "Game/Ui/Screen.h"
-#include "Game/Framework/CallCopy.h"
 
 static constexpr int kShiningStar = 3;
 

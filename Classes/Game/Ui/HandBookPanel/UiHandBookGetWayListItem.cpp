@@ -1,9 +1,9 @@
 #include "Game/Ui/HandBookPanel/UiHandBookGetWayListItem.h"
 
 #include "Game/Data/StageTables.h"
+#include "Game/Framework/CallCopy.h"
 #include "Game/Protocol/DuplicateProcessor.h"
 #include "Game/Ui/Screen.h"
-#include "Game/Framework/CallCopy.h"
 #include "Game/Ui/ShopPanel/UiShopPanel.h"
 
 static constexpr int kLockedStageFormat = 62;
