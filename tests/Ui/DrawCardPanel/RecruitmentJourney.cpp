@@ -183,7 +183,7 @@ TEST_F(CardResultsJourney, ChangedAndReturnedCardsCloseByTaps)
     tap("layout_touch");
     EXPECT_EQ(text("cardHeroNew,txt_name"), "Brannoc Thorn");
     tap("layout_touch");
-    EXPECT_EQ(posted(kNewCardClosed), 1);
+    EXPECT_EQ(posted(kChangeCardResultClosed), 1);
 
     const int heroIds[] = { 1, 2, 3 };
     openPanel(&UiChangeCardMultiResultPanel::showMultiCardReward, heroIds, 3);

@@ -67,7 +67,7 @@ void UiRevealPanel::skipReveal()
 void UiRevealPanel::closeSelf()
 {
     close();
-    post(kNewCardClosed);
+    post(kChangeCardResultClosed);
 }
 
 void UiRevealPanel::bindIntroduction()

@@ -7,7 +7,7 @@
 
 inline constexpr int kDrawOneAgain = 51; // payload: int, the kind that was drawn
 inline constexpr int kDrawTenAgain = 52; // the same
-inline constexpr int kNewCardClosed = 548;
+inline constexpr int kChangeCardResultClosed = 548;
 
 inline constexpr int kNewCardSound = 1151;
 
