@@ -3,6 +3,7 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/ItemProcessor.h"
 #include "Game/Protocol/MagicItemProcessor.h"
+#include "Game/Protocol/NationProcessor.h"
 #include "engine/base/Utf8.h"
 #include "tests/server/ServerTest.h"
 
@@ -29,6 +30,16 @@ TEST_F(ServerLoginTest, BringsEveryListOfTheStart)
     EXPECT_GT(player.countrySituation.nationLevels[0], 0);
     for (const int message : { kMissionsArrived, kItemsChanged, kPropsChanged, kInvitationsArrived })
         EXPECT_GT(posted(message), 0) << message;
+}
+
+TEST_F(ServerLoginTest, TheRulersAccountSitsOnTheThrone)
+{
+    ASSERT_TRUE(openGateway() && logIn("ruler", "secret") && enterZone(kFirstZone, kFirstServer) && untilLoaded());
+    EXPECT_EQ(player.attributes.officialType, 6);
+    const OfficialEntry* post
+        = NationProcessor::sharedNationProcessor()->getOfficialEntryByPlayerId(player.role.playerId);
+    ASSERT_TRUE(post);
+    EXPECT_EQ(fieldText(post->playerName), "Ruler");
 }
 
 TEST_F(ServerLoginTest, MakesARoleForANewPlayerAndKnowsHimLater)

@@ -14,6 +14,7 @@ public:
 
     void playBGM(int soundId, bool loop);
     void playBGM(const char* file, bool loop); // at once, softly
+    int getRequestedMusic() const { return requestedMusic; } // its sound number; -1 for none
     void stopBGM();
     void pauseBGM();
     void resumeBGM();

@@ -1,5 +1,8 @@
+#include "Game/Framework/SoundManager.h"
+#include "Game/Framework/UiPanels.h"
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/NationPanel/UiNationPeerageChapter.h"
 #include "Game/Ui/NationPanel/UiNationPeeragePortraitItem.h"
 #include "Game/Ui/NationPanel/UiNationPeerageRankingItem.h"
 #include "Game/Ui/NationPanel/UiNationPeerageTaskListItem.h"
@@ -75,6 +78,21 @@ TEST_F(PeerageJourney, HeBuysAPortraitThatHisRankHasUnlocked)
     EXPECT_EQ(picture("img_player_portrait"), "image/player/player_7_Icon_F.png");
 }
 
+TEST_F(PeerageJourney, HisProfileLeadsToThePortraitsForWhichNineGoldAreTooFew)
+{
+    player().earn(1, 9 - player().attributes.gold);
+    tap("img_icon_portrait");
+    tap("btn_change_player_avatar");
+    tap(row("list_items", 0, "item_1"));
+    tap("btn_confirm");
+    EXPECT_EQ(lastTip(), "You don't have enough gold for this portrait");
+    player().earn(1, 1);
+    look();
+    tap("btn_confirm");
+    tap("btn_sure");
+    EXPECT_EQ(player().role.portraitId, 2);
+}
+
 TEST_F(PeerageJourney, ARiseShowsBothRanksAndLeadsToTheNewChapter)
 {
     restartClient();
@@ -96,10 +114,16 @@ TEST_F(PeerageJourney, ARiseShowsBothRanksAndLeadsToTheNewChapter)
     look();
     EXPECT_EQ(text("up_award_0,txt_num"), "250");
 
+    const SoundManager& sounds = *SoundManager::getInstance();
     tap({ 100, 100 });
     EXPECT_FALSE(isOpen(kUiNationPeerageLevelUp));
     EXPECT_EQ(text("fnt_chaper_name"), "Guest of the court");
-    EXPECT_EQ(rowCount("list_view"), 11);
+    EXPECT_EQ(sounds.getRequestedMusic(), 1048);
+    findOpenPanel<UiNationPeerageChapter>()->refreshPanelByPeerage(0);
+    look();
+    EXPECT_EQ(rowCount("list_view"), 11) << "each chapter once";
+    tap({ 100, 100 });
+    EXPECT_NE(sounds.getRequestedMusic(), 1048) << "one of the city's plays again";
 }
 
 TEST_F(PeerageJourney, ATaskShowsItsCountAndTheButtonThatFits)
@@ -130,6 +154,22 @@ TEST_F(PeerageJourney, ATaskShowsItsCountAndTheButtonThatFits)
     EXPECT_EQ(text("txt_task_desc"), "Raise Town hall to level 9");
     cell->refreshUi(99);
     EXPECT_EQ(cell->getTaskId(), 1);
+}
+
+TEST_F(PeerageJourney, AMetTaskPaysWhatItsRowSays)
+{
+    const engine::RefPtr<UiNationPeerageTaskListItem> tasks = makeComponent<UiNationPeerageTaskListItem>();
+    tasks->setPosition(667, 375);
+    UiManager::getInstance()->getUiLayer()->addChild(tasks, 2);
+    tasks->getSingleItem(0)->refreshUi(43);
+    tasks->getSingleItem(1)->refreshUi(46);
+    const S2CPlayerAttribute before = player().attributes;
+    tap("item_0,btn_receive");
+    EXPECT_EQ(player().attributes.coin, before.coin + 5000);
+    EXPECT_EQ(player().attributes.experience, before.experience + 500);
+    EXPECT_EQ(NationProcessor::sharedNationProcessor()->isPeerageTaskFinished(43), 6);
+    EXPECT_EQ(tasks->getSingleItem(2), nullptr);
+    tasks->removeFromParent();
 }
 
 TEST_F(PeerageJourney, TheTaskPagesRankRowAndBadgeBindFromTheirOwnLayouts)

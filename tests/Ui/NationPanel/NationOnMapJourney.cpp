@@ -1,0 +1,40 @@
+#include "Game/Protocol/GuildProcessor.h"
+#include "sample/server/Nation.h"
+#include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
+
+using NationOnMapJourney = WorldMapJourney;
+
+TEST_F(NationOnMapJourney, ACityLeadsToTheOfficialsOfItsCanton)
+{
+    static constexpr int kSwanfield = 109; // of Ashford, the second canton
+    enterMap();
+    tapCity(kSwanfield);
+    tap("layout_city_official");
+    EXPECT_EQ(text(row("listview", 2, "fnt_city")), "Ashford");
+    EXPECT_TRUE(canTap(row("listview", 2, "item_0,touch")));
+    EXPECT_NEAR(middleOf(row("listview", 2)).y, 309, 2);
+    tap("btn_close");
+    tap("btn_close");
+
+    tapCity(kCapital);
+    tap("btn_lord");
+    EXPECT_EQ(text(row("listview", 0, "item_0,txt_name")), "Wilma Oak");
+}
+
+TEST_F(NationOnMapJourney, ATargetThatIsSetFromItsCityJoinsTheMapsTargets)
+{
+    sample::givePost(player(), sample::kGeneralPost);
+    enterMap();
+    const auto& targets = GuildProcessor::sharedGuildProcessor()->strategy.units;
+    tapCity(targets[0].cityId);
+    tap("layout_country_strategy");
+    tap("target_2,btn_set");
+    tap("btn_tab_6");
+    const std::string city = text(row("listItems", 0, "item_0,txt_city"));
+    tap(row("listItems", 0, "item_0,touch"));
+    tap("btn_ok");
+    EXPECT_EQ(text("target_2,txt_dest"), city);
+    closeWindows();
+    look();
+    EXPECT_TRUE(map().isShowCityStrategyTarget(targets[2].cityId));
+}
