@@ -1,6 +1,7 @@
 #include "sample/server/Battles.h"
 
 #include "Game/Data/PlayerTables.h"
+#include "engine/base/Utf8.h"
 #include "sample/server/Cities.h"
 #include "sample/server/Growth.h"
 #include "sample/server/Heroes.h"
@@ -12,10 +13,8 @@ static constexpr Answer<Battles> kAnswers[] = {
     { 8, &Battles::castSkill },
     { 9, &Battles::setAutoSkill },
     { 143, &Battles::watch },
-    { 144, &Battles::watch },
     { 145, &Battles::watch },
     { 146, &Battles::watch },
-    { 147, &Battles::watch },
     { 148, &Battles::beginWatched },
     { 149, &Battles::leaveWatched },
     { 154, &Battles::awaitNextWatched },
@@ -77,6 +76,23 @@ Team Battles::teamOf(const Person& person)
     return team;
 }
 
+/// The same on the first side.
+Team Battles::attackersOf(const Person& person)
+{
+    Team team = teamOf(person);
+    for (DeployHeroItem& troop : team) {
+        mirror(troop);
+        troop.heroId -= 50;
+        troop.troopId -= 50;
+    }
+    return team;
+}
+
+Person Battles::self(const std::string& name) const
+{
+    return { player.role.playerId, name.c_str(), player.role.portraitId, player.role.camp };
+}
+
 void Battles::equip(Team& team)
 {
     if (!rules)
@@ -85,9 +101,26 @@ void Battles::equip(Team& team)
         rules->equip(troop);
 }
 
+/// Those of them that the team names, at its places; all for a team that names nobody.
+static Team placeLent(const Team& lent, const std::vector<DeployedHero>& team)
+{
+    Team troops;
+    for (DeployHeroItem troop : lent) {
+        const auto placed = std::ranges::find(team, troop.heroId, &DeployedHero::heroId);
+        if (placed == team.end())
+            continue;
+        troop.row = std::clamp(placed->row, 0, 2);
+        troop.column = std::clamp(placed->column, 0, 2);
+        troops.push_back(troop);
+    }
+    return troops.empty() ? lent : troops;
+}
+
 /// The chosen heroes; without any the first five.
 Team Battles::makeOwnTeam(const std::vector<DeployedHero>& team) const
 {
+    if (!plan.lent.empty())
+        return placeLent(plan.lent, team);
     Team troops;
     Bag<HeroEntry>& heroes = player.find<Heroes>()->all();
     const auto add = [&](const HeroEntry& hero, int row, int column) {
@@ -126,21 +159,44 @@ void Battles::prepare(Plan newPlan, const std::vector<DeployedHero>& team)
 
 void Battles::begin(const std::vector<DeployedHero>& team)
 {
-    if (enemies.empty() || fight) // nobody was met, or the battle runs already
+    if (enemies.empty() || fight || plan.attacker) // nobody was met, it runs already, or is not his to begin
         return;
     if (!team.empty())
         own = makeOwnTeam(team);
     if (own.empty())
         own = makeOwnTeam({});
     equip(own);
-    if (hasWatchers(plan.kind)) {
-        const std::string name(player.role.name, strnlen(player.role.name, sizeof(player.role.name)));
-        showSides({ player.role.playerId, name.c_str(), player.role.portraitId, player.role.camp });
-    }
+    if (hasWatchers(plan.kind))
+        showSides(self(std::string(engine::fieldText(player.role.name))), *plan.enemy);
     player.sendList(plan.messages.ownDeploy, own);
     player.sendList(plan.messages.enemyDeploy, enemies);
     startFight(plan.kind);
     fight->sides[0].isAutomatic = false;
+}
+
+void Battles::prepareDefence(Plan newPlan)
+{
+    plan = std::move(newPlan);
+    fight.reset();
+    isAwaitingNext = false;
+    own = attackersOf(*plan.attacker);
+    enemies = makeOwnTeam({});
+    std::ranges::for_each(enemies, mirror);
+    equip(own);
+    equip(enemies);
+    showSides(*plan.attacker, self(std::string(engine::fieldText(player.role.name))));
+    player.sendListWith(std::array<int32_t, 4> { 216, plan.kind, 0, 0 }, own);
+    player.sendListWith(std::array<int32_t, 4> { 216, plan.kind, 1, 0 }, enemies); // the second side loads the board
+}
+
+void Battles::beginDefence(const Request& request)
+{
+    if (playersSide() != 1 || enemies.empty() || fight)
+        return refuse(request);
+    accept(request);
+    startFight(plan.kind);
+    fight->toldSide = 1;
+    fight->sides[1].isAutomatic = false;
 }
 
 void Battles::giveUp(bool isTold)
@@ -148,11 +204,13 @@ void Battles::giveUp(bool isTold)
     if (!fight)
         return;
     if (isTold) {
-        fight->surrender(0);
+        fight->surrender(playersSide());
         return finish();
     }
     fight.reset();
     enemies.clear();
+    if (plan.abandoned)
+        plan.abandoned();
 }
 
 // --- Playing ---
@@ -287,8 +345,8 @@ void Battles::sweep(
 
 void Battles::finish()
 {
-    const bool won = fight->isAlive(0);
-    const Spoils spoils = won && plan.kind != kWatchedBattle ? plan.spoils : Spoils { .goods = {} };
+    const bool won = fight->isAlive(playersSide());
+    const Spoils spoils = won && plan.kind != kWatchedBattle ? plan.spoils : Spoils { .goods = plan.forWatching };
     BattleOutcome outcome = makeOutcome();
     outcome.awardCount = listAwards(spoils.goods, outcome.awards);
     fight.reset();
@@ -334,7 +392,7 @@ void Battles::tellSides(bool won, const BattleOutcome& outcome)
     } else if (plan.kind == kContendBattle) {
         S2CContendBattleFinish finish { .portraits = { player.role.portraitId, plan.enemy->portrait },
             .peerages = { player.attributes.peerage, plan.enemy->peerage },
-            .contestLevels = { 1, 1 },
+            .contestLevels = { player.attributes.contestLevel, rankedPerson(*plan.enemy, 0).contestLevel },
             .result = result,
             .outcome = outcome,
             .streak = streak };
@@ -343,7 +401,7 @@ void Battles::tellSides(bool won, const BattleOutcome& outcome)
         player.send(finish);
     } else if (plan.kind == kWatchedBattle) {
         S2CCountryWatcherBattleFinish finish { .winner = result,
-            .viewSide = sideOfPlayer(*plan.attacker) == 1,
+            .viewSide = sideOfPlayer(*plan.attacker, *plan.enemy) == 1,
             .end = end,
             .camps = { plan.attacker->camp, plan.enemy->camp },
             .portraits = { plan.attacker->portrait, plan.enemy->portrait },
@@ -371,13 +429,13 @@ void Battles::tellSides(bool won, const BattleOutcome& outcome)
 void Battles::castSkill(const Request& request)
 {
     if (fight)
-        fight->cast(0, request.word(1));
+        fight->cast(playersSide(), request.word(1));
 }
 
 void Battles::setAutoSkill(const Request& request)
 {
     if (fight && plan.kind != kWatchedBattle)
-        fight->sides[0].isAutomatic = request.word(1) != 0;
+        fight->sides[playersSide()].isAutomatic = request.word(1) != 0;
     player.send(S2CBattleValue { .id = 35, .value = request.word(1) });
 }
 
@@ -389,15 +447,13 @@ static const Person& defenderOf(int streak) { return kPeople[streak == 1 ? 4 : 3
 /// No common result answers it: the client takes each for a refusal.
 void Battles::watch(const Request& request)
 {
-    enum { kSlot = 143, kTransport = 145, kGathering = 146, kContest = 147, kEncampment = 431 };
+    enum { kSlot = 143, kTransport = 145, kGathering = 146, kEncampment = 431 };
     const Person &countryman = kPeople[0], &stranger = kPeople[3];
     const Person* camper = request.id() == kEncampment ? findPerson(request.word(1)) : nullptr;
     if (camper)
         showWatched(camper->camp == countryman.camp ? stranger : countryman, *camper, 1);
     else if (request.id() == kTransport || request.id() == kGathering)
         showWatched(stranger, countryman, 1);
-    else if (request.id() == kContest)
-        showWatched(stranger, kPeople[5], 1);
     else
         showWatched(countryman, defenderOf(1), 1);
     canGoOn = request.id() == kSlot;
@@ -435,38 +491,41 @@ void Battles::watchNext()
 
 void Battles::showWatched(const Person& attacker, const Person& defender, int streak)
 {
-    plan = { .kind = kWatchedBattle, .enemy = &defender, .siege = { .streak = streak }, .attacker = &attacker };
+    prepareWatched({ .enemy = &defender, .siege = { .streak = streak }, .attacker = &attacker });
+}
+
+void Battles::prepareWatched(Plan newPlan)
+{
+    plan = std::move(newPlan);
+    plan.kind = kWatchedBattle;
     isAwaitingNext = false;
+    canGoOn = canGoOn && plan.watchedKind == kCaptureBattle;
     fight.reset();
-    own = teamOf(attacker);
-    for (DeployHeroItem& troop : own) {
-        mirror(troop);
-        troop.heroId -= 50;
-        troop.troopId -= 50;
-    }
+    own = attackersOf(*plan.attacker);
     enemies = teamOf(*plan.enemy);
     equip(own);
     equip(enemies);
-    showSides(attacker);
+    showSides(*plan.attacker, *plan.enemy);
     player.sendListWith(std::array { 128, 0, 0 }, own);
     player.sendListWith(std::array { 128, 1, 0 }, enemies); // the second side loads the board
 }
 
-/// That of his country.
-int Battles::sideOfPlayer(const Person& attacker) const
+/// That of his country; in the contest he watches for nobody.
+int Battles::sideOfPlayer(const Person& attacker, const Person& defender) const
 {
-    return attacker.camp == player.role.camp ? 0 : plan.enemy->camp == player.role.camp ? 1 : Watchers::kNeitherSide;
+    if (plan.watchedKind == kContendBattle)
+        return Watchers::kNeitherSide;
+    return attacker.camp == player.role.camp ? 0 : defender.camp == player.role.camp ? 1 : Watchers::kNeitherSide;
 }
 
-void Battles::showSides(const Person& attacker)
+void Battles::showSides(const Person& attacker, const Person& defender)
 {
-    const Person& defender = *plan.enemy;
-    S2CWatchLayout layout { .watchSide = sideOfPlayer(attacker),
+    S2CWatchLayout layout { .watchSide = sideOfPlayer(attacker, defender),
         .camps = { attacker.camp, defender.camp },
         .ownerIds = { attacker.id, defender.id },
-        .isOnline = { 1, plan.kind == kWatchedBattle || plan.kind == kContendBattle },
+        .isOnline = { 1, plan.attacker != nullptr || plan.kind == kContendBattle },
         .portraits = { attacker.portrait, defender.portrait },
-        .battleKind = plan.kind == kWatchedBattle ? kCaptureBattle : plan.kind };
+        .battleKind = plan.kind == kWatchedBattle ? plan.watchedKind : plan.kind };
     setField(layout.names[0], attacker.name);
     setField(layout.names[1], defender.name);
     player.find<Watchers>()->open(layout);
@@ -477,7 +536,7 @@ void Battles::beginWatched(const Request& request)
     if (plan.kind != kWatchedBattle || enemies.empty())
         return refuse(request);
     accept(request);
-    startFight(kCaptureBattle);
+    startFight(plan.watchedKind);
     fight->toldSide = -1; // a watcher has no morale
 }
 

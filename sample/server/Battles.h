@@ -6,7 +6,8 @@
 
 namespace sample {
 
-/// Battles of every kind: the teams before the fight, and the result after it. The player is the first side.
+/// Battles of every kind: the teams before the fight, and the result after it. The player is the first side,
+/// unless he defends.
 class Battles final : public Feature {
 public:
     /// The ids of the records that bring the two teams: when the battle is loaded, and when it begins.
@@ -36,7 +37,11 @@ public:
         Messages messages;
         Spoils spoils;
         Siege siege;
-        const Person* attacker = nullptr; // of a watched battle
+        const Person* attacker = nullptr; // of a watched battle, or one in which the player defends
+        BattleKind watchedKind = kCaptureBattle;
+        Goods forWatching; // whoever wins
+        Team lent; // fights in place of the player's own heroes
+        std::function<void()> abandoned; // he has left a running battle, which has no result then
     };
 
     explicit Battles(Player& owner);
@@ -46,9 +51,15 @@ public:
     void prepare(Plan newPlan, const std::vector<DeployedHero>& team = {});
     /// The team stands: the battle begins.
     void begin(const std::vector<DeployedHero>& team = {});
+    /// The plan's attacker stands on the board already; the battle begins with beginDefence().
+    void prepareDefence(Plan newPlan);
+    void beginDefence(const Request& request);
+    /// The plan's attacker against its enemy, before the player's eyes.
+    void prepareWatched(Plan newPlan);
     /// The player gives up. Only some kinds tell the result of it.
     void giveUp(bool isTold);
     bool isFighting() const { return fight.has_value(); }
+    BattleKind getKind() const { return plan.kind; }
 
     /// Victories without a battle: tells the team, then the result of each for as long as `next` brings spoils.
     void sweep(
@@ -68,12 +79,15 @@ public:
 private:
     Team makeOwnTeam(const std::vector<DeployedHero>& team) const;
     static Team teamOf(const Person& person);
+    static Team attackersOf(const Person& person);
+    int playersSide() const { return plan.attacker && plan.kind != kWatchedBattle ? 1 : 0; }
+    Person self(const std::string& name) const;
     void equip(Team& team);
     void startFight(BattleKind kind);
     void playBandits();
     void showWatched(const Person& attacker, const Person& defender, int streak);
-    void showSides(const Person& attacker); // to those who watch, or fight in front of them
-    int sideOfPlayer(const Person& attacker) const;
+    void showSides(const Person& attacker, const Person& defender); // to those who watch, or fight in front of them
+    int sideOfPlayer(const Person& attacker, const Person& defender) const;
     void watchNext();
     void finish();
     void grant(const Spoils& spoils);
@@ -82,8 +96,8 @@ private:
     BattleOutcome makeOutcome() const;
 
     Plan plan;
-    Team own;
-    Team enemies;
+    Team own; // the first side
+    Team enemies; // the second
     std::optional<FightRules> rules; // read for the first battle
     std::optional<Fight> fight; // while a battle runs
     int start = 0; // of the fight

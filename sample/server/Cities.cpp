@@ -14,7 +14,6 @@ static constexpr Answer<Cities> kAnswers[] = {
     { 120, &Cities::sendSlot },
     { 121, &Cities::leaveWorld },
     { 409, &Cities::enterVersus },
-    { 410, &Cities::ignore },
 };
 static const RegisterFeature<Cities> kRegistration(kAnswers);
 

@@ -1,77 +1,148 @@
+#include "Game/Data/VersusTables.h"
 #include "Game/Protocol/ContendRecords.h"
 #include "sample/server/Battles.h"
-#include "sample/server/Heroes.h"
+#include "sample/server/Land.h"
+#include "sample/server/Player.h"
+
+#include <deque>
+#include <numeric>
 
 namespace sample {
 
-/// The daily contest. An opponent is there some seconds after the player waits for one.
+/// The daily contest. Two fight on its stage, the winner stays, and the next of the queue steps up. When it is the
+/// player's turn the winner makes way, so that he waits alone for his opponent. It goes on only while he looks or waits.
 struct Contest : Feature {
     explicit Contest(Player& owner);
     void tick() override;
 
-    void enterContest(const Request&);
-    void leaveContest(const Request&) { wait(0); }
+    void enterHall(const Request&);
+    void leaveHall(const Request&) { isInHall = false; }
     void sendHeroes(const Request&);
     void saveTeam(const Request& request);
-    void waitForOpponent(const Request&) { wait(player.now() + 5); }
+    void joinQueue(const Request& request);
+    void leaveQueue(const Request&) { dropPlayer(); }
+    void invite(const Request&);
+    void watch(const Request& request);
+    void leaveWatching(const Request&) { tell(); }
     void deploy(const Request& request);
-    void cancel(const Request&) { player.find<Battles>()->giveUp(false); }
-    void retreat(const Request&) { player.find<Battles>()->giveUp(true); }
-    void sendRecords(const Request&);
+    void cancel(const Request&);
+    void retreat(const Request&) { battles().giveUp(true); }
+    void sendRecords(const Request& request);
 
-    void wait(int until);
+    enum Phase { kAlone, kPlacing, kFighting, kResting };
+    void begin(Phase next, int seconds);
+    void goOn();
+    void callNext();
+    void dropPlayer();
     void meet();
-    S2CContendPlayers players() const;
+    void endFight(int winningSide);
+    void rate(bool hasWon);
+
+    void tell();
+    S2CContendPlayers describe(int firstId, int secondId) const;
+    ContendRecord recordOf(int winnerId, int loserId, int victories) const;
+    bool isPlayer(int id) const { return id == player.role.playerId; }
+    Battles& battles() const { return *player.find<Battles>(); }
 
     S2CContendTeam team {};
-    int matchTime = 0; // 0: the player doesn't wait
+    int stage[2] = { kPeople[3].id, kPeople[5].id }; // 0 for nobody
+    int streak = 2; // of who won last
+    int winner = 0; // a side, while they rest
+    std::deque<int> queue { kPeople[7].id };
+    int calls = 0; // of others into the queue
+    Phase phase = kFighting;
+    int phaseEnd = 0;
+    bool isInHall = false;
+    std::deque<ContendRecord> records; // the newest first
 };
 
 static constexpr int kGrade = 8, kLevel = 50; // of every hero
+static constexpr int kTicket = 1004, kScore = 10; // a prop, and a currency
+static constexpr int kSecondsAlone = 10, kSecondsOfPlacing = 4, kSecondsOfFight = 30, kSecondsOfRest = 5;
+static constexpr int kLongestFight = 180; // of one that the player is in, or watches
+static constexpr const Person& kOpponent = kPeople[6];
 
-// Watching the next contest (361) and inviting others (364) expect no answer.
 static constexpr Answer<Contest> kAnswers[] = {
-    { 352, &Contest::enterContest },
-    { 353, &Contest::leaveContest },
+    { 147, &Contest::watch },
+    { 352, &Contest::enterHall },
+    { 353, &Contest::leaveHall },
     { 354, &Contest::sendHeroes },
     { 355, &Contest::saveTeam },
-    { 356, &Contest::waitForOpponent },
-    { 357, &Contest::leaveContest },
+    { 356, &Contest::joinQueue },
+    { 357, &Contest::leaveQueue },
     { 358, &Contest::cancel },
     { 359, &Contest::deploy },
     { 360, &Contest::retreat },
-    { 361, &Contest::ignore },
+    { 361, &Contest::leaveWatching },
     { 362, &Contest::sendRecords },
     { 363, &Contest::sendRecords },
-    { 364, &Contest::ignore },
+    { 364, &Contest::invite },
 };
 static const RegisterFeature<Contest> kRegistration(kAnswers);
 
+/// One victory takes the player to the next level.
 Contest::Contest(Player& owner)
     : Feature(owner)
 {
+    player.attributes.contestScore = 180;
+    player.attributes.contestRanking = 27;
+    records = { recordOf(stage[0], kPeople[9].id, 2), recordOf(stage[0], kPeople[11].id, 1),
+        recordOf(kPeople[11].id, player.role.playerId, 3) };
 }
 
-S2CContendPlayers Contest::players() const
+// --- Telling ---
+
+S2CContendPlayers Contest::describe(int firstId, int secondId) const
 {
-    const Person& enemy = kPeople[6];
-    S2CContendPlayers record { .playerIds = { player.role.playerId, enemy.id },
-        .portraits = { player.role.portraitId, enemy.portrait },
-        .camps = { player.role.camp, enemy.camp },
-        .peerages = { player.attributes.peerage, enemy.peerage },
-        .contestLevels = { 1, 1 } };
-    std::memcpy(record.names[0], player.role.name, sizeof(player.role.name));
-    setField(record.names[1], enemy.name);
+    S2CContendPlayers record { .playerIds = { firstId, secondId }, };
+    record.streaks[phase == kResting ? winner : 0] = streak;
+    for (int side = 0; side < 2; ++side) {
+        TopPlayerEntry who {};
+        if (const Person* person = findPerson(record.playerIds[side])) {
+            who = rankedPerson(*person, 0);
+        } else if (isPlayer(record.playerIds[side])) {
+            const S2CPlayerAttribute& own = player.attributes;
+            who = { .portraitId = player.role.portraitId,
+                .camp = player.role.camp,
+                .peerage = own.peerage,
+                .officialType = own.officialType,
+                .contestLevel = own.contestLevel };
+            std::ranges::copy(player.role.name, who.name);
+        }
+        std::ranges::copy(who.name, record.names[side]);
+        record.portraits[side] = who.portraitId;
+        record.camps[side] = who.camp;
+        record.officialTypes[side] = who.officialType;
+        record.peerages[side] = who.peerage;
+        record.contestLevels[side] = who.contestLevel;
+    }
     return record;
 }
 
-void Contest::enterContest(const Request& request)
+/// Alone on the stage he still counts as the first who waits.
+void Contest::tell()
 {
-    sendHeroes(request);
+    enum { kNone, kWaits, kPlaces, kFights = 4, kWon, kLost };
+    const S2CContendState states[] = {
+        { .playerStates = { kWaits, kNone }, .state = kAlone },
+        { .playerStates = { kPlaces, kPlaces }, .state = kPlacing },
+        { .playerStates = { kFights, kFights }, .state = kFighting },
+        { .playerStates = { winner == 0 ? kWon : kLost, winner == 0 ? kLost : kWon }, .state = kResting },
+    };
+    const int isAlone = phase == kAlone && isPlayer(stage[0]);
+    const auto own = std::ranges::find(queue, player.role.playerId);
+    player.send(S2CContendWait { .waitingPlayers = static_cast<int>(queue.size()) + isAlone,
+        .ownPlace = own == queue.end() ? isAlone : static_cast<int>(own - queue.begin()) + 1 });
+    player.send(states[phase]);
+    player.send(describe(stage[0], stage[1]));
+}
+
+void Contest::enterHall(const Request&)
+{
+    if (!std::exchange(isInHall, true) && phaseEnd <= player.now())
+        phaseEnd = player.now() + (phase == kFighting ? kSecondsOfFight : kSecondsOfRest);
     player.send(team);
-    wait(matchTime);
-    player.send(S2CContendState { .state = 0 });
-    player.send(S2CContendPlayers {});
+    tell();
 }
 
 void Contest::sendHeroes(const Request&)
@@ -80,60 +151,206 @@ void Contest::sendHeroes(const Request&)
     player.sendListWith(std::array { 293, 1, 2, 3, kGrade, kLevel, 0, 0, 0 }, offered);
 }
 
+ContendRecord Contest::recordOf(int winnerId, int loserId, int victories) const
+{
+    const S2CContendPlayers who = describe(winnerId, loserId);
+    ContendRecord record { .grade = kGrade, .level = kLevel, .streak = victories };
+    for (int side = 0; side < 2; ++side) {
+        record.playerIds[side] = who.playerIds[side];
+        record.portraits[side] = who.portraits[side];
+        record.peerages[side] = who.peerages[side];
+        record.contestLevels[side] = who.contestLevels[side];
+        std::ranges::copy(who.names[side], record.names[side]);
+        if (isPlayer(who.playerIds[side]) && team.fighting > 0)
+            std::ranges::copy(team.heroTypes, record.heroTypes[side]);
+        else
+            std::iota(record.heroTypes[side], record.heroTypes[side] + 4 - side, who.camps[side] * 100 + 1);
+    }
+    return record;
+}
+
+void Contest::sendRecords(const Request& request)
+{
+    static constexpr int kAll = 362;
+    std::vector<ContendRecord> listed;
+    for (const ContendRecord& record : records)
+        if (request.id() == kAll || isPlayer(record.playerIds[0]) || isPlayer(record.playerIds[1]))
+            listed.push_back(record);
+    player.sendList(309, listed);
+}
+
+// --- The player's team and his place ---
+
+static DeployHeroItem troopOf(int heroType, int row, int column)
+{
+    return Battles::makeEnemy(heroType, kLevel, kGrade, row, column);
+}
+
 void Contest::saveTeam(const Request& request)
 {
     const auto asked = request.as<RequestContendSaveDeploy>();
     team = {};
     for (int i = 0; i < std::clamp(asked.count, 0, 5); ++i) {
         team.heroTypes[i] = asked.heroes[i].heroId;
-        team.rows[i] = asked.heroes[i].row;
-        team.columns[i] = asked.heroes[i].column;
-        team.fighting += 5000;
+        team.rows[i] = std::clamp(asked.heroes[i].row, 0, 2);
+        team.columns[i] = std::clamp(asked.heroes[i].column, 0, 2);
+        team.fighting += troopOf(team.heroTypes[i], 0, 0).fighting;
     }
     player.send(team);
 }
 
-void Contest::wait(int until)
+void Contest::joinQueue(const Request& request)
 {
-    matchTime = until;
-    player.send(S2CContendWait { .waitingPlayers = until ? 1 : 0, .ownPlace = until ? 1 : 0 });
+    if (team.fighting <= 0 || player.held(prop(kTicket)) < 1)
+        return refuse(request);
+    if (std::ranges::count(queue, player.role.playerId) == 0 && (!isPlayer(stage[0]) || phase == kResting))
+        queue.push_back(player.role.playerId);
+    tell();
+}
+
+void Contest::dropPlayer()
+{
+    std::erase(queue, player.role.playerId);
+    if (phase == kAlone && isPlayer(stage[0]))
+        stage[0] = kOpponent.id;
+    tell();
+}
+
+void Contest::invite(const Request&)
+{
+    static constexpr int kSecondsToFollow = 3;
+    if (phase == kAlone)
+        phaseEnd = std::min(phaseEnd, player.now() + kSecondsToFollow);
+}
+
+// --- The stage ---
+
+void Contest::begin(Phase next, int seconds)
+{
+    phase = next;
+    phaseEnd = player.now() + seconds;
+    tell();
 }
 
 void Contest::tick()
 {
-    if (matchTime != 0 && player.now() >= matchTime)
-        meet();
+    const bool isWaiting = std::ranges::count(queue, player.role.playerId) > 0 || (phase == kAlone && isPlayer(stage[0]));
+    const bool fightsElsewhere = battles().isFighting() && battles().getKind() != kWatchedBattle;
+    if (isWaiting && fightsElsewhere)
+        dropPlayer();
+    else if ((isInHall || isWaiting) && phaseEnd <= player.now())
+        goOn();
+}
+
+void Contest::goOn()
+{
+    if (isPlayer(stage[0]) && phase != kResting)
+        return phase == kAlone ? meet() : endFight(1); // he has not come to his fight
+    switch (phase) {
+    case kAlone:
+    case kResting:
+        return callNext();
+    case kPlacing:
+        return begin(kFighting, kSecondsOfFight);
+    case kFighting:
+        return endFight(findPerson(stage[0])->fighting >= findPerson(stage[1])->fighting ? 0 : 1);
+    }
+}
+
+/// The queue is never empty: somebody else comes when the last one steps up.
+void Contest::callNext()
+{
+    if (phase == kResting && winner == 1)
+        stage[0] = stage[1];
+    stage[1] = queue.front();
+    queue.pop_front();
+    while (std::ranges::all_of(queue, [this](int id) { return isPlayer(id); })) {
+        ++calls;
+        if (const int id = commonerOf(1 + calls % kCountries, calls).id; id != stage[0] && id != stage[1])
+            queue.push_back(id);
+    }
+    if (!isPlayer(stage[0]) && !isPlayer(stage[1]))
+        return begin(kPlacing, kSecondsOfPlacing);
+    stage[0] = std::exchange(stage[1], 0); // the player comes alone, and does not stay
+    streak = 0;
+    begin(kAlone, kSecondsAlone);
 }
 
 void Contest::meet()
 {
-    wait(0);
-    player.send(players());
-    player.send(S2CContendState { .playerStates = { 2, 2 }, .state = 1 });
+    if (team.fighting <= 0 || !player.pay({ prop(kTicket) }))
+        return dropPlayer();
+    stage[1] = kOpponent.id;
+    begin(kPlacing, kLongestFight);
     player.send(S2CContendBegin { .startTime = player.now() });
-    Battles::Plan plan { .kind = kContendBattle, .enemy = &kPeople[6], .messages = { 299, 300, 305, 306, true } };
-    player.find<Battles>()->prepare(std::move(plan));
+    const int first = kOpponent.camp * 100 + 1;
+    Battles::Plan plan { .kind = kContendBattle,
+        .enemy = &kOpponent,
+        .enemies = { troopOf(first, 0, 8), troopOf(first + 1, 1, 10), troopOf(first + 2, 2, 8) },
+        .finished = [this](bool won, int) { rate(won); },
+        .messages = { 299, 300, 305, 306, true } };
+    for (int i = 0; i < std::ssize(team.heroTypes) && team.heroTypes[i] != 0; ++i) {
+        DeployHeroItem& troop = plan.lent.emplace_back(troopOf(team.heroTypes[i], team.rows[i], team.columns[i]));
+        troop.troopId = i + 1;
+        troop.heroId = 2'000'000 + troop.troopId;
+    }
+    battles().prepare(std::move(plan));
 }
 
 void Contest::deploy(const Request& request)
 {
+    if (phase != kPlacing || !isPlayer(stage[0]))
+        return;
+    begin(kFighting, kLongestFight);
     player.sendWords(304);
-    player.find<Battles>()->begin(heroesOf(request, 1));
+    battles().begin(heroesOf(request, 1));
 }
 
-void Contest::sendRecords(const Request&)
+void Contest::cancel(const Request&)
 {
-    const S2CContendPlayers who = players();
-    ContendRecord record { .playerIds = { who.playerIds[0], who.playerIds[1] },
-        .portraits = { who.portraits[0], who.portraits[1] },
-        .peerages = { who.peerages[0], who.peerages[1] },
-        .contestLevels = { 1, 1 },
-        .heroTypes = { { 101, 202, 303 }, { 301, 302, 303 } },
-        .grade = kGrade,
-        .level = kLevel,
-        .streak = 1 };
-    std::memcpy(record.names, who.names, sizeof(record.names));
-    player.sendList(309, std::array { record });
+    if (phase == kPlacing && isPlayer(stage[0]))
+        endFight(1);
+}
+
+void Contest::watch(const Request& request)
+{
+    static constexpr int kHonour = 7;
+    if (phase != kFighting || isPlayer(stage[0]))
+        return refuse(request);
+    begin(kFighting, kLongestFight);
+    battles().prepareWatched({ .enemy = findPerson(stage[1]),
+        .finished = [this](bool hasFirstWon, int) { endFight(hasFirstWon ? 0 : 1); },
+        .attacker = findPerson(stage[0]),
+        .watchedKind = kContendBattle,
+        .forWatching = { coin(200), money(kHonour, 10) },
+        .abandoned = [this] { phaseEnd = player.now() + kSecondsOfRest; } });
+}
+
+void Contest::endFight(int winningSide)
+{
+    static constexpr size_t kKeptRecords = 20;
+    if (phase == kAlone || phase == kResting) // it was given up for lost already
+        return;
+    winner = winningSide;
+    streak = winner == 0 ? streak + 1 : 1;
+    records.push_front(recordOf(stage[winner], stage[1 - winner], streak));
+    records.resize(std::min(records.size(), kKeptRecords));
+    begin(kResting, kSecondsOfRest);
+}
+
+/// The rankings list only others, so the player stays behind their twenty.
+void Contest::rate(bool hasWon)
+{
+    static constexpr int kScoreOfVictory = 40, kScoreOfDefeat = 5, kPlacesOfVictory = 3, kBestPlace = 21;
+    S2CPlayerAttribute& own = player.attributes;
+    player.earn(kScore, hasWon ? kScoreOfVictory : kScoreOfDefeat);
+    for (const ContendLevelConfig& level : readTable<ContendLevelConfig>())
+        if (own.contestScore >= level.scoreMin)
+            own.contestLevel = std::max(own.contestLevel, level.id);
+    own.contestRanking = std::max(own.contestRanking - (hasWon ? kPlacesOfVictory : 0), kBestPlace);
+    player.send(S2CPlayerValue { .id = 13, .value = own.contestLevel });
+    player.send(S2CPlayerValue { .id = 14, .value = own.contestRanking });
+    endFight(hasWon ? 0 : 1);
 }
 
 } // namespace sample

@@ -1,155 +1,129 @@
-#include "Game/Protocol/ConvoyRecords.h"
-#include "engine/base/Utf8.h"
+#include "Game/Data/ConvoyTables.h"
+#include "Game/Protocol/CountryWatchRecords.h"
 #include "sample/server/Battles.h"
+#include "sample/server/ConvoyGroups.h"
 #include "sample/server/Dots.h"
 #include "sample/server/Fronts.h"
 #include "sample/server/Heroes.h"
 
 namespace sample {
 
-/// Groups that escort convoys over the map, the convoys themselves, robbers and awards.
+static constexpr int kLoads = 5; // of a whole cargo
+
+/// The convoys on the roads, their robbers, and what both bring.
 struct Convoys : Feature {
     explicit Convoys(Player& owner);
     void enterMap(int stage) override;
     void tick() override;
 
-    void sendGroup(const Request&) { player.send(group); }
-    void sendGroups(const Request&) { player.sendList(290, groups); }
-    void sendMembers(const Request& request);
-    void found(const Request& request);
-    void join(const Request& request);
-    void leave(const Request& request);
     void dispatch(const Request& request);
     void sendDetail(const Request& request);
-    void sendRobbers(const Request&);
+    void sendRobbers(const Request& request);
     void sendAwards(const Request&) { player.sendList(175, awards); }
     void receive(const Request& request);
     void rob(const Request& request);
-    void deploy(const Request& request) { player.find<Battles>()->begin(heroesOf(request, 1)); }
-    void retreat(const Request&) { player.find<Battles>()->giveUp(false); }
-
-    GroupMemberMain self() const;
-    static GroupMemberMain memberOf(const Person& person);
+    void defend(const Request& request);
+    void watch(const Request& request);
+    void deploy(const Request& request) { battles().begin(heroesOf(request, 1)); }
+    void beginDefence(const Request& request) { battles().beginDefence(request); }
+    void retreat(const Request&) { battles().giveUp(false); }
 
     struct Convoy {
         int getEndTime() const { return info.startTime + info.duration + movement.pausedSeconds; }
+        void setLoads(int loads)
+        {
+            info.remaining = movement.memberCount = loads;
+            info.awardPercent = 100 * loads / kLoads;
+        }
 
         ConvoyInfo info {};
         ConvoyMovement movement {};
+        Crew robbers; // while it is held up
+        int releaseTime = 0; // likewise
     };
-    Convoy depart(const GroupMemberMain& leader, int camp, int task, const std::vector<int>& way);
+    Convoy depart(const Crew& crew, int camp, int task, const std::vector<int>& way, int secondsOfRoad);
     Convoy departOther(size_t place);
-    Convoy* findOther(int convoyId);
+    Convoy* findConvoy(int convoyId);
     void fillRoads();
     void tickOthers();
+    void tickOwn();
     void arriveOwn();
-    void holdUp(Convoy& convoy, std::string_view robber, int camp);
-    void release(Convoy& convoy);
 
-    S2CGroupInfoSynch group {};
-    std::vector<GroupEntry> groups;
+    void ambush(Convoy& convoy, const Person& robber, int seconds);
+    void holdUp(Convoy& convoy, const Crew& robbers, int camp, int seconds);
+    void release(Convoy& convoy, bool haveRobbersWon);
+    Battles::Plan planFight(Convoy& convoy, bool isPlayerRobber);
+    void tell(const Convoy& convoy);
+
+    ConvoyAwardDto awardOf(const ConvoyInfo& convoy, int percent) const;
+    void keep(ConvoyAwardDto award);
+    Battles& battles() const { return *player.find<Battles>(); }
+    ConvoyGroups& groups() const { return *player.find<ConvoyGroups>(); }
+
+    const std::vector<ConvoyTaskConfig> tasks = readTable<ConvoyTaskConfig>();
+    const std::vector<ConvoyAwardConfig> levels = readTable<ConvoyAwardConfig>();
     Convoy own;
     std::vector<Convoy> others; // the countries take turns, beginning with the player's
+    std::map<int, std::vector<ConvoyRobDto>> robberies; // by convoy
     std::vector<ConvoyAwardDto> awards;
     int lastConvoy = 0;
-    int robberyTime = 0; // of the next one
+    int lastAward = 0;
+    int robberyTime = 0; // of the next one among the others
     Dice dice { 3 };
 };
 
-static constexpr int kSecondsOfRoad = 100, kRoads = 3;
+static constexpr int kConvoyToken = 1013, kRobToken = 1014, kMerit = 13;
+static constexpr int kSecondsOfRoad = 100, kSecondsOfOwnRoad = 50, kRoads = 3;
 static constexpr size_t kConvoys = 24, kMostConvoys = 499; // of others
 // Near the player's capital: the enemy's can be robbed, another of his has a shield, and the third is robbed by others.
 static constexpr size_t kOpenPlace = 0, kShieldedPlace = kCountries, kRobbedPlace = 2 * kCountries;
 static constexpr int kSecondsToRobbery = 15, kSecondsOfRobbery = 20, kSecondsBetweenRobberies = 70;
+static constexpr int kOwnRobberies[] = { 20, 80 }; // after so many seconds of travel
+static constexpr int kSecondsToDefend = 30, kLongestFight = 100;
 
 static constexpr Answer<Convoys> kAnswers[] = {
+    { 144, &Convoys::watch },
     { 177, &Convoys::dispatch },
     { 178, &Convoys::sendDetail },
     { 179, &Convoys::sendRobbers },
     { 180, &Convoys::rob },
     { 181, &Convoys::deploy },
-    { 182, &Convoys::refuse }, // nobody robs the player
-    { 183, &Convoys::refuse },
+    { 182, &Convoys::defend },
+    { 183, &Convoys::beginDefence },
     { 184, &Convoys::retreat },
     { 185, &Convoys::sendAwards },
     { 186, &Convoys::receive },
-    { 343, &Convoys::found },
-    { 344, &Convoys::leave },
-    { 345, &Convoys::join },
-    { 346, &Convoys::leave },
-    { 347, &Convoys::accept }, // a member is sent away: the own group has no other
-    { 348, &Convoys::accept }, // an invitation
-    { 349, &Convoys::sendGroup },
-    { 350, &Convoys::sendGroups },
-    { 351, &Convoys::sendMembers },
 };
 static const RegisterFeature<Convoys> kRegistration(kAnswers);
 
-GroupMemberMain Convoys::memberOf(const Person& person)
-{
-    GroupMemberMain member { .playerId = person.id,
-        .portrait = person.portrait,
-        .peerage = person.peerage,
-        .fighting = person.fighting,
-        .addition = 10,
-        .gold = 200,
-        .convoyTokens = 2,
-        .robTokens = 2 };
-    setField(member.name, person.name);
-    return member;
-}
-
-GroupMemberMain Convoys::self() const
-{
-    GroupMemberMain member { .playerId = player.role.playerId,
-        .portrait = player.role.portraitId,
-        .peerage = player.attributes.peerage,
-        .fighting = player.attributes.fighting,
-        .addition = 20,
-        .gold = 1000,
-        .convoyTokens = 5,
-        .robTokens = 5 };
-    std::memcpy(member.name, player.role.name, sizeof(member.name));
-    return member;
-}
-
+/// A convoy of yesterday waits with its award.
 Convoys::Convoys(Player& owner)
     : Feature(owner)
 {
-    for (int i = 0; i < 3; ++i) {
-        const Person& leader = kPeople[i];
-        groups.push_back({ .groupId = i + 1,
-            .leaderId = leader.id,
-            .leaderPortrait = leader.portrait,
-            .leaderPeerage = leader.peerage,
-            .fighting = leader.fighting,
-            .heroes = { { leader.camp * 100 + 1, 5, leader.level * 2, 0 } },
-            .heroCount = 1,
-            .memberIds = { leader.id },
-            .memberCount = 1,
-            .addition = 10 });
-        setField(groups.back().leaderName, leader.name);
-    }
-    ConvoyAwardDto award { .awardId = 1,
-        .convoyId = 1,
-        .task = 1,
-        .level = 2,
+    static constexpr int kYesterdays = 1'000'000; // its id
+    const ConvoyInfo convoy { .convoyId = kYesterdays,
+        .task = 3,
         .startCity = 101,
         .targetCity = 103,
-        .remaining = 5,
-        .amount = 3000,
-        .merit = 10 };
-    award.members[0] = self();
-    awards.push_back(award);
-    setDot(player, &S2CContentTips::convoyAwards, awards.size());
+        .level = 6,
+        .robTimes = 1,
+        .remaining = kLoads - 1,
+        .members = { memberOf(player, 0), memberOf(kPeople[1], 1) } };
+    keep(awardOf(convoy, 100 - 100 / kLoads));
+    robberies[kYesterdays] = { { .task = convoy.task,
+        .camp = kPeople[5].camp,
+        .members = { memberOf(kPeople[5], 0), memberOf(kPeople[6], 1) },
+        .taken = awardOf(convoy, 100 / kLoads).amount } };
 }
 
 // --- On the roads ---
 
-Convoys::Convoy Convoys::depart(const GroupMemberMain& leader, int camp, int task, const std::vector<int>& way)
+Convoys::Convoy Convoys::depart(
+    const Crew& crew, int camp, int task, const std::vector<int>& way, int secondsOfRoad)
 {
+    const GroupMemberMain& leader = crew.front();
     const int id = ++lastConvoy;
-    const int duration = kSecondsOfRoad * std::max(static_cast<int>(way.size()) - 1, 1);
+    const int duration = secondsOfRoad * std::max(static_cast<int>(way.size()) - 1, 1);
     Convoy convoy { .info = { .convoyId = id,
                         .task = task,
                         .ownerId = leader.playerId,
@@ -160,8 +134,7 @@ Convoys::Convoy Convoys::depart(const GroupMemberMain& leader, int camp, int tas
                         .duration = duration,
                         .level = 1,
                         .awardPercent = 100,
-                        .remaining = 5,
-                        .members = { leader } },
+                        .remaining = kLoads },
         .movement = { .movementId = id,
             .task = task,
             .convoyId = id,
@@ -173,8 +146,9 @@ Convoys::Convoy Convoys::depart(const GroupMemberMain& leader, int camp, int tas
             .duration = duration,
             .starCount = 1,
             .escapeCount = 1,
-            .memberCount = 5,
-            .memberIds = { leader.playerId } } };
+            .memberCount = kLoads } };
+    std::ranges::copy(crew, convoy.info.members);
+    std::ranges::transform(crew, convoy.movement.memberIds, &GroupMemberMain::playerId);
     std::memcpy(convoy.movement.ownerName, leader.name, sizeof(leader.name));
     std::ranges::copy(way, convoy.movement.path);
     convoy.info.guarantee = convoy.movement.escapeCount;
@@ -188,9 +162,9 @@ Convoys::Convoy Convoys::departOther(size_t place)
     const int from = place < kConvoys ? land.getHomeCities(country)[place / kCountries] : dice.pick(land.cities).id;
     const Person& leader
         = commonerOf(place < kRobbedPlace ? land.getFront(country).enemyCamp : country, dice.below(40));
-    Convoy convoy = depart(memberOf(leader), leader.camp, dice.between(1, 6), land.wander(from, kRoads, dice));
+    Convoy convoy = depart(bandOf(leader), leader.camp, dice.between(1, 6), land.wander(from, kRoads, dice), kSecondsOfRoad);
     convoy.info.level = convoy.movement.starCount = dice.between(1, 10);
-    convoy.info.remaining = convoy.movement.memberCount = place == kOpenPlace ? 5 : dice.between(1, 5);
+    convoy.setLoads(place == kOpenPlace ? kLoads : dice.between(1, kLoads));
     convoy.info.heroCount = 1;
     convoy.info.heroes[0] = { leaderOf(leader), 5, 25, 0, 1.F };
     if (place / kCountries == kShieldedPlace / kCountries && place % 3 != 0) {
@@ -200,8 +174,10 @@ Convoys::Convoy Convoys::departOther(size_t place)
     return convoy;
 }
 
-Convoys::Convoy* Convoys::findOther(int convoyId)
+Convoys::Convoy* Convoys::findConvoy(int convoyId)
 {
+    if (convoyId > 0 && convoyId == own.info.convoyId)
+        return &own;
     const auto found = std::ranges::find(others, convoyId, [](const Convoy& convoy) { return convoy.info.convoyId; });
     return found == others.end() ? nullptr : &*found;
 }
@@ -213,6 +189,7 @@ void Convoys::fillRoads()
     for (size_t place = 0; place < others.size(); ++place)
         if (Convoy& convoy = others[place]; convoy.getEndTime() <= player.now()) {
             player.find<Fronts>()->closeBattle(kConvoyBattle, convoy.info.convoyId);
+            robberies.erase(convoy.info.convoyId);
             convoy = departOther(place);
             convoy.info.startTime = convoy.movement.startTime -= dice.between(15, kSecondsOfRoad / 2);
         }
@@ -237,168 +214,243 @@ void Convoys::tick()
 {
     if (player.find<Cities>()->isAlive())
         tickOthers();
-    if (own.info.convoyId > 0 && own.getEndTime() <= player.now())
-        arriveOwn();
+    if (own.info.convoyId > 0)
+        tickOwn();
 }
 
 void Convoys::tickOthers()
 {
     for (size_t place = 0; place < others.size(); ++place) {
         Convoy& convoy = others[place];
-        if (convoy.movement.isRobbed && convoy.movement.robbedTime + kSecondsOfRobbery <= player.now())
-            release(convoy);
-        if (!convoy.movement.isRobbed && convoy.getEndTime() <= player.now()) { // the next one leaves at once
+        if (convoy.info.isRobbed && convoy.releaseTime <= player.now())
+            release(convoy, true);
+        if (!convoy.info.isRobbed && convoy.getEndTime() <= player.now()) { // the next one leaves at once
             player.sendWords(179, convoy.info.convoyId);
+            robberies.erase(convoy.info.convoyId);
             convoy = departOther(place);
             player.sendEntry(177, convoy.movement);
         }
     }
-    if (Convoy& prey = others[kRobbedPlace]; robberyTime <= player.now() && !prey.movement.isRobbed) {
+    if (Convoy& prey = others[kRobbedPlace]; robberyTime <= player.now() && !prey.info.isRobbed) {
         robberyTime = player.now() + kSecondsOfRobbery + kSecondsBetweenRobberies;
-        Fronts& fronts = *player.find<Fronts>();
-        const Person& robber = fronts.enemy(dice.below(40));
-        holdUp(prey, robber.name, robber.camp);
-        fronts.openBattle(kConvoyBattle, prey.info.convoyId, robber, findPerson(prey.info.ownerId));
+        ambush(prey, player.find<Fronts>()->enemy(dice.below(40)), kSecondsOfRobbery);
     }
 }
 
-void Convoys::holdUp(Convoy& convoy, std::string_view robber, int camp)
+/// Robbers come only while the player can see them.
+void Convoys::tickOwn()
 {
-    convoy.info.isRobbed = convoy.movement.isRobbed = 1;
-    convoy.info.robberCamp = camp;
-    convoy.movement.robbedTime = player.now();
-    setField(convoy.info.robberName, robber);
-    setField(convoy.movement.robberName, robber);
-    player.sendEntry(178, convoy.movement);
-}
-
-/// It goes on from where it stood, lighter by one load unless it has no more than is guaranteed.
-void Convoys::release(Convoy& convoy)
-{
-    convoy.info.isRobbed = convoy.movement.isRobbed = 0;
-    convoy.info.remaining = convoy.movement.memberCount = std::max(convoy.info.remaining - 1, convoy.info.guarantee);
-    ++convoy.info.robTimes;
-    convoy.movement.pausedSeconds += player.now() - std::exchange(convoy.movement.robbedTime, 0);
-    player.sendEntry(178, convoy.movement);
-    player.find<Fronts>()->closeBattle(kConvoyBattle, convoy.info.convoyId);
+    if (own.info.isRobbed) {
+        if (own.releaseTime <= player.now())
+            release(own, true);
+        return;
+    }
+    if (own.getEndTime() <= player.now())
+        return arriveOwn();
+    const int travelled = player.now() - own.info.startTime - own.movement.pausedSeconds;
+    const int robbed = own.info.robTimes;
+    if (robbed >= std::ssize(kOwnRobberies) || travelled < kOwnRobberies[robbed] || !player.find<Cities>()->isAlive())
+        return;
+    const Person& robber = player.find<Fronts>()->enemy(robbed);
+    ambush(own, robber, kSecondsToDefend);
+    S2CRobNotice notice { .battleKind = kConvoyBattle, .secondValue = robber.portrait, .targetId = own.info.convoyId };
+    setField(notice.name, robber.name);
+    player.send(notice);
 }
 
 void Convoys::arriveOwn()
 {
     const ConvoyInfo info = std::exchange(own, {}).info;
+    groups().setEscort({});
     player.sendWords(179, info.convoyId);
-    ConvoyAwardDto award { .awardId = static_cast<int>(awards.size()) + 1,
-        .convoyId = info.convoyId,
-        .task = info.task,
-        .level = info.level,
-        .startCity = info.startCity,
-        .targetCity = info.targetCity,
-        .remaining = info.remaining,
-        .amount = 5000,
-        .merit = 20 };
-    award.members[0] = self();
-    awards.push_back(award);
-    setDot(player, &S2CContentTips::convoyAwards, awards.size());
+    keep(awardOf(info, info.awardPercent * (100 + info.bonusPercent) / 100));
     player.sendEntry(172, own.info);
 }
 
-// --- Requests ---
+// --- Robberies ---
 
-void Convoys::sendMembers(const Request& request)
+void Convoys::ambush(Convoy& convoy, const Person& robber, int seconds)
 {
-    S2CGroupMembers answer { .groupId = request.word(1) };
-    for (const GroupEntry& entry : groups)
-        if (entry.groupId == request.word(1))
-            for (int i = 0; i < entry.memberCount; ++i) {
-                const Person* person = findPerson(entry.memberIds[i]);
-                GroupMemberInfo& info = answer.members[answer.count++];
-                info.member = person ? memberOf(*person) : self();
-                info.heroes[0] = entry.heroes[0];
-                info.heroCount = 1;
-            }
-    player.send(answer);
+    holdUp(convoy, bandOf(robber), robber.camp, seconds);
+    if (const Person* owner = findPerson(convoy.info.ownerId))
+        player.find<Fronts>()->openBattle(kConvoyBattle, convoy.info.convoyId, robber, owner);
 }
 
-void Convoys::found(const Request& request)
+void Convoys::holdUp(Convoy& convoy, const Crew& robbers, int camp, int seconds)
 {
-    group = { .groupId = 100 };
-    group.members[0] = self();
-    accept(request);
-    player.send(group);
+    convoy.robbers = robbers;
+    convoy.releaseTime = player.now() + seconds;
+    convoy.info.isRobbed = convoy.movement.isRobbed = 1;
+    convoy.info.robberCamp = camp;
+    convoy.movement.robbedTime = player.now();
+    std::ranges::copy(robbers.front().name, convoy.info.robberName);
+    std::ranges::copy(robbers.front().name, convoy.movement.robberName);
+    tell(convoy);
 }
 
-void Convoys::join(const Request& request)
+/// It goes on from where it stood. Robbers who have won take one load, unless no more is left than is guaranteed.
+void Convoys::release(Convoy& convoy, bool haveRobbersWon)
 {
-    for (const GroupEntry& entry : groups)
-        if (entry.groupId == request.word(1)) {
-            group = { .groupId = entry.groupId };
-            group.members[0] = memberOf(*findPerson(entry.leaderId));
-            group.members[1] = self();
-            accept(request);
-            return player.send(group);
-        }
-    refuse(request);
+    ConvoyInfo& info = convoy.info;
+    ConvoyRobDto robbery { .task = info.task, .camp = info.robberCamp };
+    std::ranges::copy(convoy.robbers, robbery.members);
+    ++info.robTimes;
+    if (haveRobbersWon && info.remaining > info.guarantee) {
+        convoy.setLoads(info.remaining - 1);
+        ConvoyAwardDto loot = awardOf(info, 100 / kLoads);
+        robbery.taken = loot.amount;
+        loot.isRobbery = 1;
+        std::ranges::copy(convoy.robbers, loot.robbers);
+        if (loot.robbers[0].playerId == player.role.playerId)
+            keep(loot);
+    }
+    robberies[info.convoyId].push_back(robbery);
+    info.isRobbed = convoy.movement.isRobbed = 0;
+    convoy.movement.pausedSeconds += player.now() - std::exchange(convoy.movement.robbedTime, 0);
+    tell(convoy);
+    player.find<Fronts>()->closeBattle(kConvoyBattle, info.convoyId);
 }
 
-void Convoys::leave(const Request& request)
+void Convoys::tell(const Convoy& convoy)
 {
-    group = {};
-    accept(request);
-    player.send(group);
+    player.sendEntry(178, convoy.movement);
+    if (&convoy == &own)
+        player.sendEntry(172, own.info);
 }
 
-void Convoys::dispatch(const Request& request)
+/// The player's battle decides the robbery; he loses it by leaving.
+Battles::Plan Convoys::planFight(Convoy& convoy, bool isPlayerRobber)
 {
-    if (own.info.convoyId > 0)
-        return refuse(request);
-    const Land& land = Land::get();
-    own = depart(self(), player.role.camp, std::clamp(request.word(1), 1, 6),
-        land.wander(land.getCapital(player.role.camp), kRoads, dice));
-    for (const HeroEntry& hero : player.find<Heroes>()->all())
-        if (own.info.heroCount < std::ssize(own.info.heroes))
-            own.info.heroes[own.info.heroCount++] = { hero.heroType, hero.grade, hero.level, hero.tactic, 1.F };
-    accept(request);
-    player.sendEntry(172, own.info);
-    player.sendEntry(177, own.movement);
-}
-
-void Convoys::sendDetail(const Request& request)
-{
-    if (const Convoy* convoy = request.word(1) == own.info.convoyId ? &own : findOther(request.word(1)))
-        player.sendEntry(173, convoy->info);
-}
-
-void Convoys::sendRobbers(const Request&)
-{
-    ConvoyRobDto robbers { .task = 1, .camp = kPeople[5].camp, .taken = 200 };
-    robbers.members[0] = memberOf(kPeople[5]);
-    player.sendList(174, std::array { robbers });
-}
-
-void Convoys::receive(const Request& request)
-{
-    const int id = request.word(1);
-    const auto award = std::find_if(
-        awards.begin(), awards.end(), [id](const ConvoyAwardDto& candidate) { return candidate.awardId == id; });
-    if (award == awards.end())
-        return refuseAward(request);
-    player.reward(request.id(), id, { { 1, 2, award->amount }, { 1, 13, award->merit } });
-    awards.erase(award);
-    setDot(player, &S2CContentTips::convoyAwards, awards.size());
-    sendAwards(request);
+    convoy.releaseTime = player.now() + kLongestFight;
+    const auto decide = [this, id = convoy.info.convoyId, isPlayerRobber](bool hasPlayerWon) {
+        if (Convoy* held = findConvoy(id); held && held->info.isRobbed)
+            release(*held, hasPlayerWon == isPlayerRobber);
+    };
+    return { .kind = kConvoyBattle,
+        .finished = [decide](bool won, int) { decide(won); },
+        .abandoned = [decide] { decide(false); } };
 }
 
 void Convoys::rob(const Request& request)
 {
-    const Convoy* prey = findOther(request.word(1));
-    if (!prey)
-        return;
-    Battles::Plan plan { .kind = kConvoyBattle, .enemy = findPerson(prey->info.ownerId) };
-    plan.finished = [this, id = prey->info.convoyId](bool won, int) {
-        if (Convoy* convoy = findOther(id); convoy && won && !convoy->movement.isRobbed)
-            holdUp(*convoy, engine::fieldText(player.role.name), player.role.camp);
-    };
-    player.find<Battles>()->prepare(std::move(plan));
+    Convoy* prey = findConvoy(request.word(1));
+    if (!prey || prey == &own || prey->info.isRobbed || !player.pay({ prop(kRobToken) }))
+        return refuse(request);
+    holdUp(*prey, groups().getCrew(), player.role.camp, kLongestFight);
+    Battles::Plan plan = planFight(*prey, true);
+    plan.enemy = findPerson(prey->info.ownerId);
+    battles().prepare(std::move(plan));
+}
+
+void Convoys::defend(const Request& request)
+{
+    if (request.word(1) != own.info.convoyId || !own.info.isRobbed)
+        return refuse(request);
+    Battles::Plan plan = planFight(own, false);
+    plan.attacker = findPerson(own.robbers.front().playerId);
+    accept(request);
+    battles().prepareDefence(std::move(plan));
+}
+
+/// A notice in the chat may name a convoy that nobody robs any more: then some other fight is shown.
+void Convoys::watch(const Request& request)
+{
+    const Convoy* convoy = findConvoy(request.word(1));
+    const Person* robber = convoy && convoy->info.isRobbed ? findPerson(convoy->robbers.front().playerId) : nullptr;
+    const Person* owner = convoy ? findPerson(convoy->info.ownerId) : nullptr;
+    if (robber && owner)
+        battles().prepareWatched({ .enemy = owner, .attacker = robber, .watchedKind = kConvoyBattle });
+    else
+        battles().watch(request);
+}
+
+// --- Awards ---
+
+/// For this share of the whole cargo.
+ConvoyAwardDto Convoys::awardOf(const ConvoyInfo& convoy, int percent) const
+{
+    ConvoyAwardDto award { .convoyId = convoy.convoyId,
+        .task = convoy.task,
+        .level = convoy.level,
+        .startCity = convoy.startCity,
+        .targetCity = convoy.targetCity,
+        .robTimes = convoy.robTimes,
+        .remaining = convoy.remaining };
+    std::ranges::copy(convoy.members, award.members);
+    const ConvoyTaskConfig* task = findRow(tasks, convoy.task - 1);
+    if (const ConvoyAwardConfig* level = task ? findRow(levels, convoy.level) : nullptr) {
+        award.amount = (task->awardExt + level->award[task->id]) * percent / 100;
+        award.merit = (task->exploitExt + level->exploit[task->id]) * percent / 100;
+    }
+    return award;
+}
+
+void Convoys::keep(ConvoyAwardDto award)
+{
+    award.awardId = ++lastAward;
+    awards.insert(awards.begin(), award);
+    setDot(player, &S2CContentTips::convoyAwards, awards.size());
+}
+
+/// The row of his own convoy asks by the player's id, as soon as the planned time is over.
+void Convoys::receive(const Request& request)
+{
+    int id = request.word(1);
+    if (id == player.role.playerId && own.info.convoyId > 0 && !own.info.isRobbed
+        && own.info.startTime + own.info.duration <= player.now()) {
+        arriveOwn();
+        id = lastAward;
+    }
+    const auto award = std::ranges::find(awards, id, &ConvoyAwardDto::awardId);
+    const ConvoyTaskConfig* task = award == awards.end() ? nullptr : findRow(tasks, award->task - 1);
+    if (!task)
+        return refuseAward(request);
+    player.reward(
+        request.id(), id, { { task->awardType, task->awardParam, award->amount }, money(kMerit, award->merit) });
+    awards.erase(award);
+    setDot(player, &S2CContentTips::convoyAwards, awards.size());
+}
+
+// --- The other requests ---
+
+/// Those of his group go along who have what it takes. Each of them adds to the award.
+void Convoys::dispatch(const Request& request)
+{
+    static constexpr int kNoToken = 3, kBonusOfMember = 10;
+    const ConvoyTaskConfig* task = request.word(1) > 0 ? findRow(tasks, request.word(1) - 1) : nullptr;
+    if (player.held(prop(kConvoyToken)) < 1)
+        return player.send(S2CCommonResult { .requestId = request.id(), .result = kNoToken });
+    if (!task || own.info.convoyId > 0 || !player.pay({ prop(kConvoyToken), gold(task->consume) }))
+        return refuse(request);
+    Crew crew = groups().getCrew();
+    std::erase_if(crew, [this, task](const GroupMemberMain& member) {
+        return member.playerId != player.role.playerId && (member.convoyTokens < 1 || member.gold < task->consume);
+    });
+    const Land& land = Land::get();
+    own = depart(crew, player.role.camp, task->id + 1, land.wander(land.getCapital(player.role.camp), kRoads, dice),
+        kSecondsOfOwnRoad);
+    own.info.level = own.movement.starCount = dice.between(3, 8);
+    own.info.guarantee = own.movement.escapeCount = task->assure;
+    own.info.bonusPercent = kBonusOfMember * (static_cast<int>(crew.size()) - 1);
+    for (const HeroEntry& hero : player.find<Heroes>()->all())
+        if (own.info.heroCount < std::ssize(own.info.heroes))
+            own.info.heroes[own.info.heroCount++] = { hero.heroType, hero.grade, hero.level, hero.tactic, 1.F };
+    groups().setEscort(crew);
+    accept(request);
+    player.sendEntry(177, own.movement);
+    player.sendEntry(172, own.info);
+}
+
+void Convoys::sendDetail(const Request& request)
+{
+    if (const Convoy* convoy = findConvoy(request.word(1)))
+        player.sendEntry(173, convoy->info);
+}
+
+void Convoys::sendRobbers(const Request& request)
+{
+    const auto found = robberies.find(request.word(1));
+    player.sendList(174, found == robberies.end() ? std::vector<ConvoyRobDto>() : found->second);
 }
 
 } // namespace sample

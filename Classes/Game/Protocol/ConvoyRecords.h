@@ -22,7 +22,7 @@ struct GroupMemberMain {
     char name[32];
     int32_t portrait;
     int32_t peerage;
-    int32_t unused;
+    int32_t officialType; // only the member list tells it
     int32_t fighting;
     int32_t addition; // percent that the member brings
     int32_t gold;
@@ -107,7 +107,7 @@ static_assert(
     sizeof(GroupEntry) == 168 && offsetof(GroupEntry, heroes) == 56 && offsetof(GroupEntry, memberIds) == 140);
 
 struct GroupMemberInfo {
-    GroupMemberMain member; // its fifth number is the official type here
+    GroupMemberMain member;
     GroupHero heroes[5];
     int32_t heroCount;
 };

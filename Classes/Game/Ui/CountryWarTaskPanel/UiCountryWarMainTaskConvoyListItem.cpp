@@ -1,6 +1,7 @@
 #include "Game/Ui/CountryWarTaskPanel/UiCountryWarMainTaskConvoyListItem.h"
 
 #include "Game/Protocol/ConvoyProcessor.h"
+#include "Game/Ui/ConvoyPanel/ConvoyRules.h"
 #include "Game/Ui/CountryWarPanel/MapFocus.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarSlotHeroItem.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
@@ -36,24 +37,14 @@ void UiCountryWarMainTaskConvoyListItem::onInit()
 
 void UiCountryWarMainTaskConvoyListItem::updateListItemInfo()
 {
-    static constexpr int kRouteFormat = 501;
-    static constexpr int kLongestRobbery = 100; // seconds
     const ConvoyInfo& convoy = ownConvoy();
     if (convoy.convoyId < 1)
         return;
     isDrawn = true;
     setText(getWidget<engine::BitmapText>("fnt_id"), getItemIndex() + 1);
-    const auto *start = findConfig<CityConfig>(convoy.startCity), *target = findConfig<CityConfig>(convoy.targetCity);
-    setText(getWidget<engine::Text>("txt_city"),
-        start && target ? formatText(kRouteFormat, start->name, target->name) : "");
+    setText(getWidget<engine::Text>("txt_city"), convoyRoute(convoy.startCity, convoy.targetCity));
     setText(getWidget<engine::BitmapText>("fnt_fighting"), HelperUtils::calculateConvoyFighting(convoy));
-
-    int endTime = convoy.startTime + convoy.duration;
-    if (const ConvoyMovement* movement = findMovement()) {
-        const int held = war::now() - movement->robbedTime;
-        endTime = movement->startTime + movement->duration + (held >= 0 && held <= kLongestRobbery ? held : 0);
-    }
-    showClock(true, endTime, convoy.duration);
+    showClock(true, convoyClock(convoy).endTime, convoy.duration);
 
     for (int i = 0; i < std::ssize(cells); ++i) {
         const bool isThere = i < convoy.heroCount && convoy.heroes[i].heroType > 0;

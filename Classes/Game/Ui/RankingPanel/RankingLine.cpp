@@ -1,6 +1,7 @@
 #include "Game/Ui/RankingPanel/RankingLine.h"
 
 #include "Game/Data/NationTables.h"
+#include "Game/Data/RowNames.h"
 #include "Game/Data/VersusTables.h"
 #include "Game/Protocol/ArenaProcessor.h"
 #include "Game/Protocol/GuildRecords.h"
@@ -24,12 +25,6 @@ std::span<const TopPlayerEntry> rankedPlayers(int kind)
     if (kind == kArenaRanking)
         return firstOf(arena.topPlayers, arena.topCount);
     return firstOf(list.players, kind >= kStrengthRanking && kind <= kContestRanking ? list.count : 0);
-}
-
-template <class Record> static std::string nameOfRow(int id)
-{
-    const Record* row = findConfig<Record>(id);
-    return row ? row->name : "";
 }
 
 UiRankingLine* UiRankingLine::create(engine::Node* line, const Names& names)

@@ -58,5 +58,5 @@ void UiPlayerItemCircle::setVipLevel(int level)
     imgVip->setVisible(false); // VIP marks are out of use
 }
 
-void UiPlayerItemCircle::showSelfIcon() { imgSelf->setVisible(true); }
-void UiPlayerItemCircle::showLeaderIcon() { imgLeader->setVisible(true); }
+void UiPlayerItemCircle::showSelfIcon(bool isShown) { imgSelf->setVisible(isShown); }
+void UiPlayerItemCircle::showLeaderIcon(bool isShown) { imgLeader->setVisible(isShown); }

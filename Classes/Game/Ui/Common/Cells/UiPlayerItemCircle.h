@@ -13,8 +13,8 @@ public:
     void setPeerage(int peerage); // negative: no badge
     void setPortrait(int portraitId); // negative: none
     void setVipLevel(int level);
-    void showSelfIcon();
-    void showLeaderIcon();
+    void showSelfIcon(bool isShown = true);
+    void showLeaderIcon(bool isShown = true);
 
 private:
     engine::Text* txtName = nullptr;

@@ -1,0 +1,29 @@
+#include "Game/Ui/Common/Parts/InviteCooldown.h"
+
+#include "Game/Framework/User.h"
+#include "Game/Ui/Screen.h"
+
+static constexpr int kSeconds = 10;
+
+void InviteCooldown::restore(engine::Widget* button)
+{
+    secondsLeft = std::max(lastTime + kSeconds - User::sharedUser()->getServerTime(), 0);
+    button->setBright(secondsLeft == 0);
+}
+
+void InviteCooldown::start(engine::Widget* button)
+{
+    lastTime = User::sharedUser()->getServerTime();
+    secondsLeft = kSeconds;
+    button->setBright(false);
+}
+
+void InviteCooldown::tick(engine::Widget* button, engine::Node* caption, engine::Text* clock)
+{
+    secondsLeft = std::max(secondsLeft - 1, 0);
+    button->setEnabled(secondsLeft == 0);
+    caption->setVisible(secondsLeft == 0);
+    clock->setVisible(secondsLeft > 0);
+    if (secondsLeft > 0)
+        setText(clock, formatted("%dS", secondsLeft));
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+struct ContendRankingConfig;
+
+/// S2CContendState::state
+enum ContendState { kContendIdle, kContendDispatching, kContendFighting, kContendCoolingDown, kContendScheduled };
+/// Those of S2CContendState::playerStates that have no picture.
+inline constexpr int kContenderWon = 5, kContenderLost = 6;
+
+// Empty for a state that is not known.
+std::string contendStateText(int state);
+std::string_view contenderStatePicture(int state);
+
+/// The band of the ranking awards that a place lies in; the last for those beyond it. Null for a player without a place.
+const ContendRankingConfig* findRankingBand(int ranking);
+/// Its places: "4 - 10", or one number.
+std::string rankingRangeText(const ContendRankingConfig& band);

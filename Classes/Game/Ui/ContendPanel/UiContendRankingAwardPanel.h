@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Game/Framework/UiComponent.h"
+#include "Game/Framework/UiTemplate.h"
+
+class UiAwardItem;
+
+/// A band of places and its awards.
+class UiContendRankingAwardListItem : public UiComponent {
+public:
+    static constexpr const char* kLayout = "ui/contend/contendRankingAwardListItem.csb";
+
+    void onInit() override;
+    void refreshUi(int index);
+
+private:
+    std::array<UiAwardItem*, 3> awards {};
+};
+
+/// What the places of the contest's ranking bring.
+class UiContendRankingAwardPanel : public UiTemplate {
+    void loadUiTypeConfiguration() override;
+    void bindMembers() override;
+
+    UiList<UiContendRankingAwardListItem>* rows = nullptr;
+};

@@ -1,0 +1,177 @@
+#include "Game/Ui/ConvoyPanel/UiConvoyGroupTroopInfoPanel.h"
+
+#include "Game/Protocol/BattleProcessor.h"
+#include "Game/Protocol/ContendProcessor.h"
+#include "Game/Ui/ContendPanel/LeaveContest.h"
+#include "Game/Ui/ConvoyPanel/ConvoyWords.h"
+#include "Game/Ui/ConvoyPanel/UiConvoyGroupRoberListPanel.h"
+#include "Game/World/CountryWarConvoyTroopManager.h"
+#include "engine/loop/Director.h"
+
+static const RegisterUi<UiConvoyGroupTroopInfoPanel> kRegistration(kUiConvoyGroupTroopInfoPanel);
+
+static constexpr int kGoneText = 1047;
+
+// --- What its buttons do
+
+static void offerGroup()
+{
+    static constexpr int kFormGroupText = 1274, kConvoyFeature = 23;
+    confirm(kFormGroupText, [] {
+        if (requireFeature(kConvoyFeature))
+            openPanel(kUiConvoyGroupPanel);
+    });
+}
+
+static void rob(const ConvoyInfo& convoy)
+{
+    static constexpr int kNoTokenText = 1053, kNothingLeftText = 772, kNotCaptainText = 1257;
+    popPanel();
+    if (countTokens(kRobToken) < 1)
+        return showMessageWarn(kNoTokenText);
+    if (convoy.remaining <= convoy.guarantee)
+        return showMessageWarn(kNothingLeftText);
+    if (!findMovement(convoy))
+        return showMessageWarn(kGoneText);
+    if (!isConvoyCaptain())
+        return isInConvoyGroup() ? showMessageWarn(kNotCaptainText) : offerGroup();
+    unlessInContest([id = convoy.convoyId] {
+        beginWait();
+        BattleProcessor::sharedBattleProcessor()->requestConvoyChallengeRequest(id);
+    });
+}
+
+/// As unlessInContest(), but the question comes after a pause.
+static void unlessInContestLater(std::function<void()> step)
+{
+    static constexpr float kPause = 1.2f;
+    if (!ContendProcessor::sharedContendProcessor()->isWaittingContend())
+        return step();
+    HelperUtils::performFuntionDelay(
+        engine::Director::getInstance()->getRunningScene(), [step = std::move(step)] { unlessInContest(step); }, kPause);
+}
+
+static void defend(int convoyId)
+{
+    popPanel();
+    if (!CountryWarConvoyTroopManager::getInstance()->getTroop(convoyId))
+        return showMessageWarn(kGoneText);
+    unlessInContestLater([convoyId] {
+        BattleProcessor::sharedBattleProcessor()->requestConvoyProtect(convoyId);
+        beginWait();
+    });
+}
+
+static void watchRobbery(int convoyId)
+{
+    unlessInContestLater([convoyId] {
+        if (isPanelOpen(kUiConvoyGroupTroopInfoPanel)) // it may have closed under the question
+            popPanel();
+        User::sharedUser()->setConvoyIDParam(convoyId);
+        war::state().requestWatcherEnterConvoyBattle(convoyId);
+        beginWait();
+    });
+}
+
+// --- The card
+
+void UiConvoyGroupTroopInfoPanel::bindMembers()
+{
+    bindClose();
+    bindClick(btnRob, "btn_attack", [this] { rob(convoy); });
+    bindClick(btnDefend, "btn_accept", [this] { defend(convoy.convoyId); });
+    bindClick(btnWatch, "btn_watch", [this] { watchRobbery(convoy.convoyId); });
+    bindClick("layout_rob_list",
+        [this] { openPanel(&UiConvoyGroupRoberListPanel::updatePanelByConvoyId, convoy.convoyId); });
+    bindAll(stars, "star_%d");
+    bindAll(imgYields, "img_convoy_award_type_%d");
+    bind(txtTime, "txt_task_time");
+    bind(barTime, "bar_task_time");
+    bindParts(portraits, "convoy_player_%d");
+
+    convoy = {};
+    barTime->setPercent(0);
+    setAllVisible(portraits, false);
+    setAllVisible({ btnRob, btnDefend, btnWatch }, false);
+}
+
+void UiConvoyGroupTroopInfoPanel::onShow() { observe(kSecondTick, &UiConvoyGroupTroopInfoPanel::onRefreshTimer); }
+
+void UiConvoyGroupTroopInfoPanel::setConvoyInfo(const void* record)
+{
+    if (!record || !getRootNode())
+        return;
+    convoy = *static_cast<const ConvoyInfo*>(record);
+    refreshUi();
+}
+
+static std::string_view flagOf(int camp) { return g_CountryWarCampFlagsSmall[std::max(camp, 0)]; }
+
+void UiConvoyGroupTroopInfoPanel::refreshUi()
+{
+    if (convoy.ownerId < 0)
+        return;
+    for (int level = 1; engine::Node * star : stars)
+        star->setVisible(level++ <= convoy.level);
+    showFrame(getWidget<engine::ImageView>("img_camp"), flagOf(convoy.camp));
+    setText(getWidget<engine::Text>("txt_city_info"), convoyRoute(convoy.startCity, convoy.targetCity));
+    setText(getWidget<engine::Text>("txt_remain"), convoyCargo(convoy.remaining));
+    setText(getWidget<engine::Text>("txt_guarantee"), convoy.guarantee);
+    setText(getWidget<engine::Text>("txt_consume"), formatted("1/%d", countTokens(kRobToken)));
+    showYield();
+    showRobbery();
+    showConvoyMembers(portraits, convoy.members, OwnMark::Icon);
+    showClock(convoyClock(convoy));
+    refreshBtnState();
+}
+
+void UiConvoyGroupTroopInfoPanel::showYield()
+{
+    const std::optional<ConvoyYield> yield = seenConvoyYield(convoy);
+    if (!yield)
+        return;
+    const ConvoyTaskConfig& task = *findConvoyTask(convoy.task);
+    setText(getWidget<engine::BitmapText>("fnt_title_car"), task.name);
+    showFrame(getWidget<engine::ImageView>("img_icon_car"), task.carIcon);
+    showYieldIcons(imgYields, task);
+    setText(getWidget<engine::Text>("txt_award_0"), shortAmount(yield->amount));
+    setText(getWidget<engine::Text>("txt_award_1"), shortAmount(yield->merit));
+}
+
+void UiConvoyGroupTroopInfoPanel::showRobbery()
+{
+    static constexpr int kEscortingText = 1050, kRobbedText = 1051, kNoRobberText = 1052;
+    const bool isRobbed = convoy.isRobbed == 1;
+    auto* txtState = getWidget<engine::Text>("txt_convoy_state");
+    setText(txtState, gameText(isRobbed ? kRobbedText : kEscortingText));
+    txtState->setTextColor(isRobbed ? kBadStateColor : kGoodStateColor);
+    setText(getWidget<engine::Text>("txt_rob"),
+        isRobbed ? std::string(engine::fieldText(convoy.robberName)) : gameText(kNoRobberText));
+    showFrame(getWidget<engine::ImageView>("img_camp_rob"), isRobbed ? flagOf(convoy.robberCamp) : "");
+}
+
+void UiConvoyGroupTroopInfoPanel::showClock(const ConvoyClock& clock)
+{
+    setText(txtTime, TimeUtils::formatTime(std::max(clock.secondsLeft(war::now()), 0)));
+    barTime->setPercent(static_cast<float>(clock.percent(war::now())));
+}
+
+void UiConvoyGroupTroopInfoPanel::refreshBtnState()
+{
+    const bool isRobbed = convoy.isRobbed == 1, isOwn = war::isPlayer(convoy.ownerId);
+    btnDefend->setVisible(isRobbed && isOwn);
+    btnWatch->setVisible(isRobbed && !isOwn);
+    btnRob->setVisible(!isRobbed && convoy.camp != war::player().getStageCampSide());
+}
+
+void UiConvoyGroupTroopInfoPanel::onRefreshTimer()
+{
+    const ConvoyMovement* movement = findMovement(convoy);
+    if (convoy.ownerId < 0 || !movement || movement->isRobbed == 1)
+        return;
+    const ConvoyClock clock = convoyClock(*movement, war::now());
+    if (clock.secondsLeft(war::now()) < 0)
+        return popPanel();
+    showClock(clock);
+    refreshBtnState();
+}
