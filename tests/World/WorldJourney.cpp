@@ -340,7 +340,7 @@ TEST_F(WorldJourney, AShieldedEnemyConvoyGivesATipAndAnOpenOneItsPanel)
     lookAt(cityAt(kCapital));
     tapTroop(enemy(0), "troopTouch");
     EXPECT_EQ(sentCount(kRequestConvoyDetail), 1);
-    EXPECT_TRUE(hasOpened(kUiConvoyGroupTroopInfoPanel));
+    EXPECT_TRUE(isOpen(kUiConvoyGroupTroopInfoPanel));
 }
 
 TEST_F(WorldJourney, AGathererDrawsADashedLineUntilHeIsAtHisPoint)

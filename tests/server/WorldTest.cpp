@@ -189,9 +189,17 @@ TEST_F(ServerWorldTest, EveryKindOfBattleIsPlayed)
             kBattleFinished },
         { "contest",
             [&] {
+                User::sharedUser()->setMissionType(13);
+                User::sharedUser()->addMissionHeroIdAtPos(101, 1, 2); // this team holds hero types
+                contest.requestContendSaveDeploy(0);
                 contest.requestContendChallengeWait();
                 EXPECT_TRUE(untilPosted(kContendWaitChanged));
-                pass(5);
+                for (int turns = 0; turns < 9 && contest.players.playerIds[0] != player.role.playerId; ++turns) {
+                    forget();
+                    pass(30);
+                    EXPECT_TRUE(untilPosted(kContendPlayersArrived));
+                }
+                pass(10);
             },
             [&] { contest.requestContendDeployFinish(); }, kContendFinished },
         { "watched", [&] { world.requestWatcherEnterCaptureBattle(202, 2); },

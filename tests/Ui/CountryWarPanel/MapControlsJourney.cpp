@@ -146,6 +146,7 @@ TEST_F(MapControlsJourney, TheVersusMapHasItsClockAndScoresAndLeavesTheWorldAsIt
         { "btn_home", "btn_middle_map", "node_btn_gather", "txt_countrywar_timer", "layout_barbarian" })
         EXPECT_FALSE(isShown(absent)) << absent;
     tap("btn_detail");
+    EXPECT_TRUE(isOpen(kUiVersusCombatPanel));
     closeWindows();
 
     tap("btn_home_Versus");

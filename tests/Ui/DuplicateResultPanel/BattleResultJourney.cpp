@@ -1,4 +1,3 @@
-#include "Game/Protocol/ContendProcessor.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarBandit.h"
 #include "Game/Ui/DuplicateResultPanel/LastBattle.h"
 #include "Game/Ui/Screen.h"
@@ -7,14 +6,9 @@
 
 namespace {
 
-struct BattleResultJourney : WorldMapJourney {
-    static void lineUpForMission(int mission)
-    {
-        User::sharedUser()->flushMission(mission, User::sharedUser()->getMission(0));
-    }
-};
+using BattleResultJourney = WorldMapJourney;
 
-TEST_F(BattleResultJourney, AnArenaFightAndAContestLeadHome)
+TEST_F(BattleResultJourney, AnArenaFightLeadsHome)
 {
     tap("node_building_arena");
     tap("btn_refresh");
@@ -25,13 +19,6 @@ TEST_F(BattleResultJourney, AnArenaFightAndAContestLeadHome)
     tap("button_close");
     EXPECT_TRUE(isInStage(kManorStage));
     closeWindows();
-
-    lineUpForMission(13);
-    ContendProcessor::sharedContendProcessor()->requestContendChallengeWait();
-    fightUntil(kUiContendBattleResultPanel);
-    EXPECT_EQ(text("player_contend_item_1,txt_name"), "Ilse Brook");
-    tap("btn_back");
-    EXPECT_TRUE(isInStage(kManorStage));
 }
 
 TEST_F(BattleResultJourney, BanditsCanBeAttackedAgainWhileTheirPointStands)

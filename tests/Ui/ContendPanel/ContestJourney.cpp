@@ -1,0 +1,145 @@
+#include "Game/Data/VersusTables.h"
+#include "Game/Protocol/ContendProcessor.h"
+#include "Game/Ui/ContendPanel/ContendRules.h"
+#include "Game/Ui/Screen.h"
+#include "tests/Ui/DuplicateResultPanel/BattleJourney.h"
+
+namespace {
+
+constexpr int kTicket = 1004, kQueueRequest = 356, kInviteRequest = 364;
+
+struct ContestJourney : BattleJourney {
+    ContestJourney() { tap("node_building_contend"); }
+    static ContendProcessor& contest() { return *ContendProcessor::sharedContendProcessor(); }
+
+    void saveTeam()
+    {
+        tap("btn_join_battle"); // without a team it leads to the formation
+        tap("btn_quick_deploy");
+        tap("btn_action");
+        ASSERT_TRUE(isOpen(kUiContendPanel));
+    }
+    void awaitTurn()
+    {
+        for (int turns = 0; turns < 20 && contest().players.playerIds[0] != player().role.playerId; ++turns)
+            skip(contest().state.state == kContendFighting ? 30 : 5);
+    }
+    std::string badge() { return picture("player_item,img_bg_frame"); }
+};
+
+TEST_F(ContestJourney, HeQueuesWatchesAFightAndLeavesTheQueue)
+{
+    EXPECT_EQ(text("player_item_a,txt_name"), "Ruben Clay");
+    EXPECT_TRUE(isShown("combo_node_player_a,img_two") && isShown("contend_fire_effect"));
+    saveTeam();
+    EXPECT_TRUE(isShown("selfDeploy_5,node_visual"));
+    tap("btn_join_battle");
+    EXPECT_EQ(text("txt_challent_rank_self"), "2");
+
+    const int honour = player().attributes.honor;
+    tap("btn_watch_battle");
+    waitForPanel(kUiBattleWatchPanel);
+    fightUntil(kUiContendWatchBattleResultPanel);
+    EXPECT_EQ(text("player_contend_item_1,txt_name"), "Piet Storm");
+    EXPECT_EQ(text("txt_note_contend"), "Challengers waiting: 2. You are number 2");
+    EXPECT_EQ(text("award_1,txt_award_name"), "Honour");
+    EXPECT_GT(player().attributes.honor, honour);
+    tap("btn_back");
+    waitForPanel(kUiContendPanel);
+    EXPECT_TRUE(isShown("img_player_a_lose") && isShown("img_player_b_win") && !isShown("img_bg_player_a_state"));
+    tap("btn_watch_battle");
+    EXPECT_EQ(lastTip(), "Nobody is fighting now");
+
+    tap("btn_exit_contend_wait");
+    tap("btn_sure");
+    EXPECT_TRUE(isShown("btn_join_battle") && !isShown("txt_challent_rank_self"));
+}
+
+TEST_F(ContestJourney, HeInvitesFightsAndRisesALevel)
+{
+    saveTeam();
+    const int tickets = player().held(sample::prop(kTicket));
+    const std::string firstBadge = badge();
+    tap("btn_join_battle");
+    awaitTurn();
+    EXPECT_FALSE(isShown("node_player_b_info"));
+    tap("btn_contend_invite");
+    EXPECT_EQ(sentCount(kInviteRequest), 1);
+    waitUntil([this] { return isOpen(kUiContendMatchingPanel); });
+    fightUntil(kUiContendBattleResultPanel);
+    EXPECT_EQ(text("player_contend_item_1,txt_name"), "Ilse Brook");
+    const BattleHeroStat::Hero& hero = BattleProcessor::sharedBattleProcessor()->contendFinish.outcome.heroes[0].heroes[0];
+    EXPECT_EQ(std::tuple(hero.heroType, hero.grade, hero.level), std::tuple(contest().savedTeam.heroTypes[0], 8, 50));
+    EXPECT_EQ(player().held(sample::prop(kTicket)), tickets - 1);
+
+    tap("btn_back");
+    EXPECT_TRUE(isShown("contend_levelup_effect"));
+    EXPECT_EQ(badge(), firstBadge);
+    waitUntil([&] { return badge() != firstBadge; }, 3);
+    EXPECT_EQ(text("txt_score_bar"), "220/399");
+    EXPECT_EQ(text("fnt_contend_ranking"), "24");
+    tap("btn_close");
+    tap("node_building_contend");
+    EXPECT_FALSE(isShown("contend_levelup_effect"));
+
+    tap("btn_challenge_records");
+    EXPECT_EQ(rowCount("list_items"), 2);
+    EXPECT_TRUE(isShown(row("list_items", 0, "img_self_left")) && isShown(row("list_items", 0, "image_left_win")));
+    EXPECT_EQ(picture(row("list_items", 1, "image_left_win_count")), "Contend_combo_3.png");
+}
+
+TEST_F(ContestJourney, TheListsOpenFromTheHall)
+{
+    tap("btn_combat_records");
+    EXPECT_EQ(text("fnt_title"), "All fights");
+    EXPECT_EQ(rowCount("list_items"), 3);
+    tap("btn_close");
+    tap("btn_award_help");
+    EXPECT_TRUE(isShown(row("list_items", 1, "img_place_2")) && !isShown(row("list_items", 1, "txt_ranking_range")));
+    drag("list_items", { 0, 400 });
+    wait(1);
+    EXPECT_EQ(text(row("list_items", 5, "txt_ranking_range")), "51 - 100");
+    EXPECT_FALSE(isShown(row("list_items", 5, "award_item_1")) || isShown(row("list_items", 5, "img_place_1")));
+    tap("btn_close");
+    tap("btn_combat_ranking");
+    EXPECT_TRUE(showsText("Contest score"));
+}
+
+TEST_F(ContestJourney, ANewBandKeepsNoAwardOfTheOneBefore)
+{
+    for (const auto& [ranking, cells] : { std::pair(1, 3), { 27, 2 }, { 0, 0 } }) {
+        receive(14, { ranking });
+        EXPECT_EQ(isShown("award_0") + isShown("award_1") + isShown("award_2"), cells) << ranking;
+    }
+}
+
+TEST_F(ContestJourney, HeCannotQueueWithoutATicketOrOutsideTheHours)
+{
+    saveTeam();
+    ASSERT_TRUE(player().pay({ sample::prop(kTicket, player().held(sample::prop(kTicket))) }));
+    look();
+    tap("btn_join_battle");
+    EXPECT_EQ(lastTip(), "You need a ticket for the contest");
+    table("initvalue.csv", "Type,Value\n58,1\n59,2\n");
+    wait(1);
+    EXPECT_EQ(text("txt_contend_time"), "Open from 1 to 2 o'clock");
+    EXPECT_FALSE(isShown("node_challent_info"));
+    tap("btn_join_battle");
+    EXPECT_EQ(lastTip(), "The contest is closed at this hour");
+    EXPECT_EQ(sentCount(kQueueRequest), 0);
+}
+
+using ContendRulesTest = GameTest;
+
+TEST_F(ContendRulesTest, ABandEndsAtItsRanking)
+{
+    table("contendranking.csv", "AwardId,Ranking\n1,1\n2,2\n3,10\n4,50\n");
+    const std::pair<int, const char*> kCases[] = { { 0, "" }, { 1, "1" }, { 2, "2" }, { 3, "3 - 10" }, { 10, "3 - 10" },
+        { 11, "11 - 50" }, { 50, "11 - 50" }, { 51, "11 - 50" } };
+    for (const auto& [ranking, range] : kCases) {
+        const ContendRankingConfig* band = findRankingBand(ranking);
+        EXPECT_EQ(band ? rankingRangeText(*band) : "", range) << ranking;
+    }
+}
+
+} // namespace

@@ -1,0 +1,205 @@
+#include "Game/Protocol/ConvoyProcessor.h"
+#include "Game/Ui/Screen.h"
+#include "Game/World/CountryWarConvoyTroopManager.h"
+#include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
+
+namespace {
+
+constexpr int kConvoyToken = 1013, kRobToken = 1014;
+
+struct ConvoyJourney : WorldMapJourney {
+    static ConvoyProcessor& convoys() { return *ConvoyProcessor::shareConvoyProcessor(); }
+    static CountryWarConvoyTroopManager& troops() { return *CountryWarConvoyTroopManager::getInstance(); }
+    void setLife(sample::Life life) { player().find<sample::Cities>()->life = life; }
+
+    void openConvoys() { tap(isShown("btn_convoying") ? "btn_convoying" : "btn_convoy"); }
+    void foundWithGuest()
+    {
+        openConvoys();
+        tap("btn_convoy_create_team");
+        tap("btn_convoy_team_invite");
+        waitUntil([this] { return isShown("team_player_item_1,node_member"); });
+    }
+    static int findConvoy(const std::function<bool(const ConvoyMovement&)>& matches)
+    {
+        const auto* found = std::ranges::find_if(war().convoys, matches);
+        return found == war().convoys.end() ? 0 : found->convoyId;
+    }
+    /// Things on the map let a finger through: in a crowd it opens whatever else lies there too, below the card.
+    void tapConvoy(int convoyId)
+    {
+        lookAt(troops().getCountryWarTroopInfo(convoyId)->getTroopPosition());
+        ASSERT_TRUE(waitUntil([convoyId] { return troops().getTroop(convoyId) != nullptr; }));
+        engine::Node* area = troops().getTroop(convoyId)->findByName("troopTouch");
+        const engine::Rect rect = screen::areaOf(area);
+        tap(findLoneSpot(area).value_or(rect.origin + engine::Vec2 { rect.size.width, rect.size.height } * 0.5f));
+        ASSERT_TRUE(isOpen(kUiConvoyGroupTroopInfoPanel));
+    }
+};
+
+TEST_F(ConvoyJourney, HeLooksAtAGroupJoinsItAndLeavesIt)
+{
+    enterMap();
+    openConvoys();
+    EXPECT_EQ(text("fnt_city_name"), "Sunhall");
+    tap("btn_convoy_team_list");
+    tap(row("list_items", 1, "btn_op"));
+    EXPECT_EQ(lastTip(), "The group is full");
+
+    tap(row("list_items", 0, "txt_member_count"));
+    EXPECT_EQ(rowCount("list_members"), 3);
+    EXPECT_EQ(text(row("list_members", 0, "txt_name")), "Wilma Oak");
+    EXPECT_FALSE(isShown(row("list_members", 0, "btn_op")));
+    tap("btn_join");
+    EXPECT_EQ(lastTip(), "You are in the group");
+    EXPECT_FALSE(isShown("btn_join"));
+    tap(row("list_members", 3, "btn_op"));
+    EXPECT_FALSE(isOpen(kUiConvoyGroupMemberListPanel));
+    EXPECT_EQ(text(row("list_items", 0, "txt_member_count")), "3/5");
+
+    tap(row("list_items", 2, "btn_op")); // his own group goes to the top
+    EXPECT_EQ(text(row("list_items", 0, "txt_name")), "Agnes Pike");
+    EXPECT_EQ(text(row("list_items", 0, "txt_btn_op")), "Leave");
+    tap("btn_close");
+    EXPECT_EQ(countShown("btn_kick_out"), 0);
+    tap("convoy_select_0");
+    EXPECT_EQ(lastTip(), "Only the captain can do this");
+    tap("btn_convoy_exit_team");
+    tap("btn_sure");
+    EXPECT_TRUE(isShown("btn_convoy_create_team"));
+}
+
+TEST_F(ConvoyJourney, HeFoundsAGroupAndSendsAwayWhoFollowedHisInvitation)
+{
+    enterMap();
+    foundWithGuest();
+    EXPECT_EQ(text("tex_award"), "115%");
+    EXPECT_FALSE(isEnabled("btn_convoy_team_invite"));
+    const std::string guest = text("team_player_item_1,txt_name");
+    tap("team_player_item_1,btn_kick_out");
+    EXPECT_TRUE(showsText("Send " + guest + " away"));
+    tap("btn_sure");
+    EXPECT_FALSE(isShown("team_player_item_1,node_member") || isShown("tex_award"));
+    EXPECT_EQ(countShown("btn_kick_out"), 0);
+
+    waitUntil([this] { return isEnabled("btn_convoy_team_invite"); }, 10);
+    tap("btn_convoy_team_invite");
+    tap("btn_convoy_team_list");
+    waitUntil([this] { return text(row("list_items", 0, "txt_member_count")) == "2/5"; });
+    tap("btn_create");
+    EXPECT_EQ(lastTip(), "You lead a group already");
+    tap(row("list_items", 0, "txt_member_count"));
+    tap(row("list_members", 1, "btn_op"));
+    EXPECT_EQ(rowCount("list_members"), 1);
+    tap(row("list_members", 0, "btn_op"));
+    EXPECT_EQ(lastTip(), "You have disbanded the group");
+    EXPECT_EQ(rowCount("list_items"), 3);
+}
+
+TEST_F(ConvoyJourney, HisConvoyIsRobbedAndDefendedAndBringsItsAward)
+{
+    enterMap();
+    foundWithGuest();
+    tap("btn_convoy_awards");
+    tap(row("list_items", 0, "btn_recieve"));
+    waitUntil([this] { return isShown("txt_empty"); });
+    tap("btn_close");
+    EXPECT_FALSE(isShown("img_convoy_award_tips"));
+
+    const int tokens = player().held(sample::prop(kConvoyToken));
+    tap("convoy_select_2");
+    EXPECT_TRUE(showsText(text("team_player_item_1,txt_name") + " will go with you"));
+    tap("btn_sure");
+    const int id = convoys().ownConvoy.convoyId;
+    EXPECT_EQ(text("txt_convoy_ticket_count"), std::to_string(tokens - 1));
+    EXPECT_TRUE(isShown("node_player_1") && isShown("team_player_item_1,txt_leader_time"));
+    const std::string time = text("listview_item,txt_time");
+    wait(2);
+    EXPECT_LT(text("listview_item,txt_time"), time);
+    map().setCameraPosition({ map().getWorldSize().width, 0 });
+    tap("btn_go");
+    wait(1);
+    EXPECT_TRUE(looksAt(troops().getCountryWarTroopInfo(id)->getTroopPosition(), 100));
+
+    setLife(sample::Life::Lively);
+    waitUntil([] { return convoys().ownConvoy.isRobbed == 1; });
+    tapConvoy(id);
+    const std::string robber = text("txt_rob");
+    tap("btn_accept");
+    waitForPanel(kUiBattlePanel);
+    wait(4);
+    fightUntil(kUiPvpBattleResultPanel);
+    EXPECT_TRUE(showsText("Victory"));
+    tap("button_close");
+    waitForControls();
+
+    skip(60); // the second robbers find nobody who defends it
+    EXPECT_EQ(convoys().ownConvoy.isRobbed, 1);
+    skip(30);
+    setLife(sample::Life::Still);
+    openConvoys();
+    EXPECT_EQ(text("txt_rob_count"), "4/5");
+    const std::string promised = text("txt_award_type_value_0");
+    tap("btn_rob");
+    EXPECT_EQ(text(row("list_items", 0, "node_player_0,txt_name")), robber);
+    EXPECT_TRUE(isShown(row("list_items", 0, "img_rob_fail")) && isShown(row("list_items", 1, "img_rob_success")));
+    tap("btn_close");
+
+    skip(100);
+    EXPECT_TRUE(isShown("img_convoy_award_tips") && isShown("convoy_select_0"));
+    tap("btn_convoy_awards");
+    EXPECT_EQ(text(row("list_items", 0, "txt_award_type_value_0")), promised);
+    const int coins = player().attributes.coin + convoys().awards[0].amount;
+    tap(row("list_items", 0, "btn_recieve"));
+    waitUntil([this] { return isShown("txt_empty"); });
+    EXPECT_EQ(player().attributes.coin, coins);
+}
+
+TEST_F(ConvoyJourney, AsACaptainHeRobsAForeignConvoy)
+{
+    enterMap();
+    const int prey = war().convoys.begin()->convoyId;
+    tapConvoy(prey);
+    EXPECT_EQ(text("txt_remain"), "5/5");
+    const std::string owner = text("convoy_player_0,txt_name");
+    tap("layout_rob_list");
+    EXPECT_TRUE(isShown("txt_empty"));
+    tap("btn_close");
+    tap("btn_attack");
+    tap("btn_sure"); // he has no group yet
+    tap("btn_convoy_create_team");
+    closeWindows();
+
+    const int tokens = player().held(sample::prop(kRobToken));
+    tapConvoy(prey);
+    tap("btn_attack");
+    EXPECT_EQ(war().getConvoyMovementById(prey)->isRobbed, 1);
+    fightUntil(kUiPvpBattleResultPanel);
+    tap("button_close");
+    waitForControls();
+    EXPECT_EQ(player().held(sample::prop(kRobToken)), tokens - 1);
+    EXPECT_EQ(war().getConvoyMovementById(prey)->memberCount, 4);
+    openConvoys();
+    tap("btn_convoy_awards");
+    EXPECT_TRUE(isShown(row("list_items", 0, "img_type_rob")));
+    EXPECT_EQ(text(row("list_items", 0, "txt_rob_name_0")), owner);
+}
+
+TEST_F(ConvoyJourney, HeWatchesOthersRobAConvoy)
+{
+    setLife(sample::Life::Lively);
+    enterMap();
+    const auto isRobbed = [](const ConvoyMovement& convoy) { return convoy.isRobbed == 1; };
+    waitUntil([&] { return findConvoy(isRobbed) != 0; });
+    tapConvoy(findConvoy(isRobbed));
+    EXPECT_EQ(text("txt_convoy_state"), "Being robbed");
+    const std::string robber = text("txt_rob");
+    tap("btn_watch");
+    waitForPanel(kUiBattleWatchPanel);
+    EXPECT_TRUE(showsText(robber));
+    fightUntil(kUiWatchBattleResultPanel);
+    tap("btn_back");
+    EXPECT_TRUE(isInStage(kCountryWarStage));
+}
+
+} // namespace

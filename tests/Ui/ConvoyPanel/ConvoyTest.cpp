@@ -1,0 +1,183 @@
+#include "Game/Framework/User.h"
+#include "Game/Protocol/ContendProcessor.h"
+#include "Game/Protocol/MagicItemProcessor.h"
+#include "Game/Ui/ConvoyPanel/ConvoyWords.h"
+#include "Game/Ui/ConvoyPanel/UiConvoyGroupTroopInfoPanel.h"
+#include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
+
+namespace {
+
+constexpr int kOther = 7;
+
+/// The player of the sample, with records that the test makes up.
+struct ConvoyTest : WorldMapJourney {
+    int ownId() { return player().role.playerId; }
+    void setGroup(int captainId)
+    {
+        convoys().ownGroup = { .groupId = captainId != 0, .members = { {}, { captainId }, { captainId == kOther ? ownId() : 0 } } };
+    }
+    void setTokens(int propType, int count)
+    {
+        ASSERT_TRUE(player().pay({ sample::prop(propType, player().held(sample::prop(propType))) }));
+        if (count > 0)
+            player().give(sample::prop(propType, count));
+        step(0.1);
+    }
+    void showCard(const ConvoyInfo& convoy)
+    {
+        openPanel(&UiConvoyGroupTroopInfoPanel::setConvoyInfo, &convoy);
+        step(0.5);
+    }
+    std::string shownOf(std::initializer_list<const char*> names)
+    {
+        std::string shown;
+        for (const char* name : names)
+            if (isShown(name))
+                shown += (shown.empty() ? "" : " ") + std::string(name);
+        return shown;
+    }
+};
+
+TEST_F(ConvoyTest, ThePanelShowsWhatHisPlaceInTheGroupAllows)
+{
+    const struct {
+        int captain, convoyId;
+        const char* shown;
+    } kCases[] = {
+        { 0, 0, "btn_convoy_create_team node_convoy_select" },
+        { 0, 9, "btn_convoy_create_team node_list" },
+        { ownId(), 0, "btn_convoy_team_dismiss btn_convoy_team_invite node_convoy_select" },
+        { ownId(), 9, "btn_convoy_team_dismiss btn_convoy_team_invite node_list" },
+        { kOther, 0, "btn_convoy_exit_team btn_convoy_team_invite node_convoy_select" },
+        { kOther, 9, "btn_convoy_exit_team btn_convoy_team_invite node_list" },
+    };
+    open(kUiConvoyGroupPanel);
+    for (const auto& [captain, convoyId, shown] : kCases) {
+        setGroup(captain);
+        convoys().ownConvoy = { .convoyId = convoyId };
+        post(kConvoyTaskArrived);
+        EXPECT_EQ(shownOf({ "btn_convoy_create_team", "btn_convoy_team_dismiss", "btn_convoy_exit_team",
+                      "btn_convoy_team_invite", "node_convoy_select", "node_list" }),
+            shown);
+        EXPECT_EQ(isShown("team_player_item_1,img_team_player_item_leader"), captain != 0); // the first who is there
+    }
+}
+
+TEST_F(ConvoyTest, TheFirstReasonRefusesAConvoy)
+{
+    const ConvoyTaskConfig& goldCart = *findConvoyTask(4);
+    const auto refusal = [&] {
+        forget();
+        return mayStartConvoy(goldCart) ? "" : lastTip();
+    };
+    setTokens(kConvoyToken, 0);
+    war::player().attributes.gold = goldCart.consume - 1;
+    convoys().ownConvoy.convoyId = 9;
+    EXPECT_EQ(refusal(), "A convoy of yours is on the road");
+    convoys().ownConvoy = {};
+    EXPECT_EQ(refusal(), "Join a group first");
+    setGroup(kOther);
+    EXPECT_EQ(refusal(), "Only the captain can do this");
+    setGroup(ownId());
+    EXPECT_EQ(refusal(), "You don't have enough gold for the golden cart");
+    ++war::player().attributes.gold;
+    EXPECT_EQ(refusal(), "You need a token of convoy");
+    setTokens(kConvoyToken, 1);
+    EXPECT_EQ(refusal(), "");
+    table("initvalue.csv", "Type,Value\n25,1\n26,2\n27,3\n28,4\n");
+    EXPECT_FALSE(mayStartConvoy(ConvoyTaskConfig()));
+    EXPECT_EQ(lastTip(), "No convoy leaves at this hour");
+}
+
+TEST_F(ConvoyTest, TheQuestionNamesWhoGoesAlongOrWhoCannot)
+{
+    const GroupMemberMain captain { .playerId = 1, .name = "Cap", .gold = 100, .convoyTokens = 1 };
+    const GroupMemberMain poor { .playerId = 2, .name = "Poor", .gold = 99, .convoyTokens = 1 };
+    const GroupMemberMain busy { .playerId = 3, .name = "Busy", .gold = 100, .convoyTokens = 1, .isBusy = 1 };
+    const GroupMemberMain bare { .playerId = 4, .name = "Bare", .gold = 100 };
+    const auto ask = [](int kind, const std::vector<GroupMemberMain>& members) {
+        return convoyStartQuestion(*findConvoyTask(kind), members);
+    };
+    EXPECT_EQ(ask(1, { {}, captain }), "You go alone. Start the convoy?");
+    EXPECT_EQ(ask(1, { captain, {}, poor }), "Poor will go with you. Start?");
+    EXPECT_EQ(ask(4, { captain, poor, busy, bare }), "Poor,Busy,Bare can't go yet. Start without them?");
+}
+
+TEST_F(ConvoyTest, AGroupNeedsALeaderAboveTheBarredPeerage)
+{
+    EXPECT_TRUE(requireLeaderPeerage(3));
+    EXPECT_FALSE(requireLeaderPeerage(2));
+    EXPECT_EQ(lastTip(), "The captain needs peerage 3 (Banneret)");
+}
+
+TEST(ConvoyClockTest, StandsForAHundredSecondsAfterTheHold)
+{
+    const ConvoyMovement movement { .startTime = 1000, .duration = 400, .robbedTime = 1100 };
+    for (const auto& [now, left] : { std::pair(1099, 301), { 1100, 300 }, { 1200, 300 }, { 1201, 199 } })
+        EXPECT_EQ(convoyClock(movement, now).secondsLeft(now), left) << now;
+    EXPECT_EQ(convoyClock(movement, 1200).percent(1200), 25);
+    EXPECT_EQ(convoyClock({ .startTime = 1000 }, 900).percent(900), 100);
+}
+
+TEST_F(ConvoyTest, TheOwnerAndTheCardReckonTheAwardDifferently)
+{
+    // Kind 2 at level 3: 600 and 12 by the level, 500 and 5 flat.
+    const ConvoyInfo convoy { .task = 2, .level = 3, .awardPercent = 60, .bonusPercent = 25 };
+    EXPECT_EQ(ownConvoyYield(convoy), (ConvoyYield { 825, 12 }));
+    EXPECT_EQ(seenConvoyYield(convoy), (ConvoyYield { 860, 12 }));
+    for (const auto& [task, level] : { std::pair(0, 3), { 7, 3 }, { 2, 0 } })
+        EXPECT_FALSE(ownConvoyYield({ .task = task, .level = level }));
+}
+
+TEST_F(ConvoyTest, TheCardOffersWhatFitsTheViewerAndTellsWhyHeCannotRob)
+{
+    enterMap();
+    const int onRoad = war().convoys.begin()->convoyId;
+    const struct {
+        int owner, camp, isRobbed;
+        const char* button;
+    } kViewers[] = { { kOther, 1, 0, "" }, { kOther, 2, 0, "btn_attack" }, { kOther, 1, 1, "btn_watch" },
+        { ownId(), 1, 1, "btn_accept" } };
+    for (const auto& [owner, camp, isRobbed, button] : kViewers) {
+        showCard({ .convoyId = onRoad, .ownerId = owner, .camp = camp, .isRobbed = isRobbed });
+        EXPECT_EQ(shownOf({ "btn_attack", "btn_accept", "btn_watch" }), button);
+    }
+    setGroup(kOther);
+    const struct {
+        int tokens, remaining, convoyId, tip;
+    } kRefusals[] = { { 0, 2, 0, 1053 }, { 1, 2, 0, 772 }, { 1, 3, 0, 1047 }, { 1, 3, onRoad, 1257 } };
+    for (const auto& [tokens, remaining, convoyId, tip] : kRefusals) {
+        setTokens(kRobToken, tokens);
+        showCard({ .convoyId = convoyId, .task = 1, .ownerId = kOther, .camp = 2, .level = 1, .guarantee = 2, .remaining = remaining });
+        tap("btn_attack");
+        EXPECT_EQ(lastTip(), gameText(tip));
+        EXPECT_FALSE(isOpen(kUiConvoyGroupTroopInfoPanel));
+    }
+}
+
+TEST_F(ConvoyTest, ALateYesToWatchingClosesNoOtherPanel)
+{
+    static constexpr int kWatchRequest = 144;
+    enterMap();
+    open(kUiConvoyGroupPanel);
+    ContendProcessor::sharedContendProcessor()->waiting.ownPlace = 1;
+    showCard({ .convoyId = 5, .task = 1, .ownerId = kOther, .level = 1, .isRobbed = 1 });
+    tap("btn_watch");
+    popPanel();
+    waitForPanel(kUiMessageBoxPanel);
+    server->ignoreNext(sample::Door::Game, kWatchRequest);
+    tap("btn_sure");
+    EXPECT_EQ(sentCount(kWatchRequest), 1);
+    EXPECT_TRUE(isOpen(kUiConvoyGroupPanel));
+}
+
+TEST_F(ConvoyTest, ARecycledAwardRowShowsNothingOfItsLastUse)
+{
+    open(kUiConvoyGroupAwardListPanel);
+    EXPECT_TRUE(isShown("node_player_0,img_self_icon") && isShown("node_player_1"));
+    receiveList<ConvoyAwardDto>(175, { { .isRobbery = 1, .robbers = { { kOther, "Other" } } } });
+    EXPECT_EQ(shownOf({ "node_player_0,img_self_icon", "node_player_1", "btn_rob", "txt_rob_count", "img_troop_type" }), "");
+    EXPECT_EQ(text("txt_info") + text("txt_award_type_value_0"), "");
+}
+
+} // namespace

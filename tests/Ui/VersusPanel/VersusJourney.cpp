@@ -1,0 +1,132 @@
+#include "Game/Protocol/VersusProcessor.h"
+#include "Game/Ui/Screen.h"
+#include "Game/Ui/VersusPanel/VersusRules.h"
+#include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
+
+namespace {
+
+constexpr int kJoinRequest = 406;
+
+struct VersusJourney : WorldMapJourney {
+    VersusJourney() { tap("node_building_versus"); }
+    void waitForState(int state)
+    {
+        waitUntil([state] { return VersusProcessor::sharedVersusProcessor()->info.state == state; });
+    }
+};
+
+TEST_F(VersusJourney, HeGoesThroughAnEventAndTakesItsAwards)
+{
+    const int gold = player().attributes.gold;
+    const std::string name = player().role.name;
+    EXPECT_EQ(text("txt_rank_name_0"), "Piet Storm");
+    tap("btn_cj");
+    EXPECT_EQ(text("state2,hero_item_6,txt_name"), name);
+    EXPECT_EQ(find("nod_ji")->getPosition(), find("state2,hero_item_6")->getPosition());
+    tap("btn_lk");
+    EXPECT_FALSE(isShown("state2,hero_item_6") || isShown("nod_ji"));
+    tap("btn_cj");
+    EXPECT_EQ(player().attributes.gold, gold - 100);
+    EXPECT_EQ(player().counter(kCounterVersusJoined), 2);
+    tap("btn_pp");
+    EXPECT_TRUE(isShown("state3") && !isShown("btn_lk"));
+    waitForState(kVersusFighting);
+    skip(30);
+    EXPECT_EQ(text("state4,img_bg_title_red,fnt_jifen_nomber"), "54");
+    EXPECT_EQ(text("state4,nod_left_blue,hero_item_4,txt_name"), name);
+
+    tap("btn_jrzc");
+    waitForControls();
+    tap("btn_detail");
+    EXPECT_TRUE(isShown("img_left_force"));
+    EXPECT_TRUE(text("txt_right_shengji").ends_with("/Brannoc Thorn"));
+    EXPECT_NE(find<engine::Text>("txt_left_shengji")->getTextColor(), find<engine::Text>("txt_right_shengji")->getTextColor());
+    tap("btn_tab_combat");
+    EXPECT_TRUE(isShown("layout_combat,node_left_item_4,img_self_left"));
+    EXPECT_EQ(countShown("Image_MVP"), 1);
+    tap("btn_tab_promote");
+    EXPECT_FALSE(isShown("layout_promote,node_right_item_0,img_jie_4"));
+    tap("btn_close");
+    tap("btn_home_Versus");
+
+    waitForStage(kManorStage);
+    if (!isOpen(kUiVersusPanel))
+        tap("node_building_versus");
+    EXPECT_TRUE(isShown("img_result_left") && !isShown("img_result_right"));
+    EXPECT_EQ(text("txt_rank_shili_3"), "Rook III");
+    tap("btn_record");
+    EXPECT_TRUE(isShown(row("list_items", 0, "img_result_left")) && isShown(row("list_items", 1, "img_result_right")));
+    tap("btn_close");
+
+    tap("btn_award");
+    EXPECT_FALSE(isShown("awardItem_4,layout_touch_0"));
+    const int jade = player().attributes.jade;
+    tap("awardItem_3,layout_touch_1");
+    EXPECT_EQ(player().attributes.jade, jade + 8);
+    EXPECT_TRUE(isShown("awardItem_3,Sprite_ok_1") && !isShown("awardItem_3,layout_touch_0"));
+    tap("awardItem_3,layout_touch_3");
+    EXPECT_EQ(player().attributes.gold, gold - 100 + 110);
+    EXPECT_FALSE(isWaiting() || isShown("awardItem_3,layout_touch_3"));
+}
+
+TEST_F(VersusJourney, EachStateHasItsPhaseAndText)
+{
+    const std::pair<int, const char*> kStates[] = { { 0, "Closed" }, { 1, "Waiting" }, { 2, "Finding opponents" },
+        { 2, "Preparation" }, { 3, "War" }, { 4, "Settlement" }, { 0, "Rest" }, { 0, "" } };
+    for (int state = 0; const auto& [phase, words] : kStates) {
+        SCOPED_TRACE(state);
+        receive(S2CVersusInfo { .state = state, .stateStart = player().now() + 99 });
+        look();
+        EXPECT_EQ(text("timeLab"), words);
+        EXPECT_EQ(text("txt_shijian"), "0:00");
+        EXPECT_TRUE(isShown(formatted("state%d", phase + 1)) && isShown(formatted("liang_%d", phase)));
+        EXPECT_EQ(find<engine::LoadingBar>("bar_day_charge_progress")->getPercent(), 25 * phase);
+        EXPECT_EQ(isShown("btn_jrzc"), state++ == kVersusFighting);
+        EXPECT_FALSE(isShown("btn_cj")); // it comes with the players
+    }
+}
+
+TEST_F(VersusJourney, WhoLeavesTheListLosesHisBadge)
+{
+    const DungeonPlayerInfo red { .playerId = 1, .name = "Red", .portrait = 1, .camp = kVersusSecondCamp };
+    receive(S2CVersusInfo { .state = kVersusFighting });
+    receiveList(339, std::vector(7, red));
+    EXPECT_EQ(countShown("Image_12"), 5);
+    receiveList(339, { red });
+    EXPECT_EQ(countShown("Image_12"), 1);
+}
+
+TEST_F(VersusJourney, ARecycledRecordGetsItsPlainMarkBack)
+{
+    tap("btn_record");
+    for (const auto& [kind, mark] : { std::pair(1, "SVP"), { 2, "MVP" } }) {
+        receiveList<DungeonChallengeDTO>(364, { { .winner = 2, .playerIds = { 1 }, .portraits = { 1 }, .marks = { kind } } });
+        EXPECT_EQ(picture("list_items,Image_MVP"), formatted("versus/versus_Icon_%s.png", mark));
+        EXPECT_FALSE(isShown("list_items,player_1") || isShown("list_items,nod_ji") || isShown("list_items,img_result_right"));
+    }
+}
+
+TEST_F(VersusJourney, JoiningNeedsGoldAndAnAttemptAndTheWeeklyAwardAnEvent)
+{
+    player().earn(1, 99 - player().attributes.gold);
+    look();
+    tap("btn_cj");
+    EXPECT_EQ(lastTip(), "You can't pay for this");
+    player().setCounter(kCounterVersusJoined, 5);
+    look();
+    tap("btn_cj");
+    EXPECT_EQ(lastTip(), "No attempt is left today");
+    EXPECT_EQ(sentCount(kJoinRequest), 0);
+    tap("btn_award");
+    EXPECT_TRUE(isShown("awardItem_0,layout_touch_0") && !isShown("awardItem_0,layout_touch_3"));
+}
+
+TEST(VersusRulesTest, TheRungsOfTheLadderAreEvenlySpaced)
+{
+    const std::vector rungs { 300, 10, 100, 100, 1000 };
+    for (const auto& [score, percent] : { std::pair(10, 0), { 55, 13 }, { 100, 50 }, { 300, 75 }, { 999, 100 }, { 5000, 100 } })
+        EXPECT_EQ(ladderPercent(rungs, score), percent) << score;
+    EXPECT_EQ(ladderPercent({ 5 }, 9), 0);
+}
+
+} // namespace
