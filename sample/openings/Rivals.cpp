@@ -31,7 +31,8 @@ static void showMembers()
 
 static void showWatchedFight()
 {
-    static constexpr BattleOutcome kOutcome { .awards = { { kAwardMoney, 2, 200 }, { kAwardMoney, 7, 10 } }, .awardCount = 2 };
+    static constexpr BattleOutcome kOutcome { .awards = { { kAwardMoney, 2, 200 }, { kAwardMoney, 7, 10 } },
+        .awardCount = 2 };
     contest().watchedPlayers = contest().players;
     war().watchFinish.outcome = kOutcome;
     lastBattle().reward.take(kOutcome.awards, kOutcome.awardCount);
@@ -49,7 +50,9 @@ static const sample::RegisterOpenings kOpenings {
         .stage = kCountryWarStage,
         .prepare = [] { war().requestConvoyInfoDetail(war().convoys.begin()->convoyId); },
         .open = [] { openPanel(&UiConvoyGroupTroopInfoPanel::setConvoyInfo, &convoys().detail); } },
-    { .kind = kUiConvoyGroupMemberListPanel, .prepare = [] { convoys().requestConvoyGroupList(); }, .open = &showMembers },
+    { .kind = kUiConvoyGroupMemberListPanel,
+        .prepare = [] { convoys().requestConvoyGroupList(); },
+        .open = &showMembers },
     { .kind = kUiConvoyGroupRoberListPanel,
         .prepare = [] { convoys().requestConvoyGroupAwardList(); },
         .open = [] { openPanel(&UiConvoyGroupRoberListPanel::updatePanelByConvoyId, convoys().awards[0].convoyId); } },

@@ -10,7 +10,8 @@
 namespace sample {
 
 /// The daily contest. Two fight on its stage, the winner stays, and the next of the queue steps up. When it is the
-/// player's turn the winner makes way, so that he waits alone for his opponent. It goes on only while he looks or waits.
+/// player's turn the winner makes way, so that he waits alone for his opponent. It goes on only while he looks or
+/// waits.
 struct Contest : Feature {
     explicit Contest(Player& owner);
     void tick() override;
@@ -94,7 +95,9 @@ Contest::Contest(Player& owner)
 
 S2CContendPlayers Contest::describe(int firstId, int secondId) const
 {
-    S2CContendPlayers record { .playerIds = { firstId, secondId }, };
+    S2CContendPlayers record {
+        .playerIds = { firstId, secondId },
+    };
     record.streaks[phase == kResting ? winner : 0] = streak;
     for (int side = 0; side < 2; ++side) {
         TopPlayerEntry who {};
@@ -234,7 +237,8 @@ void Contest::begin(Phase next, int seconds)
 
 void Contest::tick()
 {
-    const bool isWaiting = std::ranges::count(queue, player.role.playerId) > 0 || (phase == kAlone && isPlayer(stage[0]));
+    const bool isWaiting
+        = std::ranges::count(queue, player.role.playerId) > 0 || (phase == kAlone && isPlayer(stage[0]));
     const bool fightsElsewhere = battles().isFighting() && battles().getKind() != kWatchedBattle;
     if (isWaiting && fightsElsewhere)
         dropPlayer();

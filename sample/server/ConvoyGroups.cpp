@@ -54,7 +54,7 @@ Crew bandOf(const Person& captain)
 {
     Crew crew { memberOf(captain, 0) };
     for (int i = 1; i <= 1 + captain.id % 3; ++i)
-        if (const Person& helper = commonerOf(captain.camp, captain.id + 7 * i); helper.id != captain.id)
+        if (const Person& helper = commonerOf(captain.camp, captain.id + 3 * i); helper.id != captain.id)
             crew.push_back(memberOf(helper, crew.size()));
     return crew;
 }

@@ -118,8 +118,7 @@ Convoys::Convoys(Player& owner)
 
 // --- On the roads ---
 
-Convoys::Convoy Convoys::depart(
-    const Crew& crew, int camp, int task, const std::vector<int>& way, int secondsOfRoad)
+Convoys::Convoy Convoys::depart(const Crew& crew, int camp, int task, const std::vector<int>& way, int secondsOfRoad)
 {
     const GroupMemberMain& leader = crew.front();
     const int id = ++lastConvoy;
@@ -162,7 +161,8 @@ Convoys::Convoy Convoys::departOther(size_t place)
     const int from = place < kConvoys ? land.getHomeCities(country)[place / kCountries] : dice.pick(land.cities).id;
     const Person& leader
         = commonerOf(place < kRobbedPlace ? land.getFront(country).enemyCamp : country, dice.below(40));
-    Convoy convoy = depart(bandOf(leader), leader.camp, dice.between(1, 6), land.wander(from, kRoads, dice), kSecondsOfRoad);
+    Convoy convoy
+        = depart(bandOf(leader), leader.camp, dice.between(1, 6), land.wander(from, kRoads, dice), kSecondsOfRoad);
     convoy.info.level = convoy.movement.starCount = dice.between(1, 10);
     convoy.setLoads(place == kOpenPlace ? kLoads : dice.between(1, kLoads));
     convoy.info.heroCount = 1;

@@ -245,7 +245,8 @@ void Versus::receive(const Request& request)
     const DungeonRankConfig* rank = findRow(ranks, request.word(1));
     const bool isWeekly = request.id() == kWeeklyRequest;
     const int choice = isWeekly ? 1 : std::clamp(request.word(2), 1, 3);
-    if (!rank || player.attributes.versusScore < rank->score || (isWeekly && player.counter(kCounterVersusWeekAward) < 1))
+    if (!rank || player.attributes.versusScore < rank->score
+        || (isWeekly && player.counter(kCounterVersusWeekAward) < 1))
         return refuse(request);
     const int counter = isWeekly ? rank->counter2 : rank->counter1, award = isWeekly ? kWeeklyAward : choice - 1;
     if (player.counter(counter) > 0)

@@ -1,3 +1,4 @@
+#include "Game/Data/BuildingTables.h"
 #include "Game/Data/VersusTables.h"
 #include "Game/Protocol/ContendProcessor.h"
 #include "Game/Ui/ContendPanel/ContendRules.h"
@@ -15,8 +16,9 @@ struct ContestJourney : BattleJourney {
     void saveTeam()
     {
         tap("btn_join_battle"); // without a team it leads to the formation
-        tap("btn_quick_deploy");
-        tap("btn_action");
+        for (int i = 0; i < 4; ++i)
+            drag(middleOf(row("list_heros", i, "txt_name")), middleOf(formatted("deployItem_%d,accepter", i + 1)));
+        tap("layout_bottom,btn_action");
         ASSERT_TRUE(isOpen(kUiContendPanel));
     }
     void awaitTurn()
@@ -32,7 +34,7 @@ TEST_F(ContestJourney, HeQueuesWatchesAFightAndLeavesTheQueue)
     EXPECT_EQ(text("player_item_a,txt_name"), "Ruben Clay");
     EXPECT_TRUE(isShown("combo_node_player_a,img_two") && isShown("contend_fire_effect"));
     saveTeam();
-    EXPECT_TRUE(isShown("selfDeploy_5,node_visual"));
+    EXPECT_TRUE(isShown("selfDeploy_4,node_visual") && !isShown("selfDeploy_5,node_visual"));
     tap("btn_join_battle");
     EXPECT_EQ(text("txt_challent_rank_self"), "2");
 
@@ -68,7 +70,8 @@ TEST_F(ContestJourney, HeInvitesFightsAndRisesALevel)
     waitUntil([this] { return isOpen(kUiContendMatchingPanel); });
     fightUntil(kUiContendBattleResultPanel);
     EXPECT_EQ(text("player_contend_item_1,txt_name"), "Ilse Brook");
-    const BattleHeroStat::Hero& hero = BattleProcessor::sharedBattleProcessor()->contendFinish.outcome.heroes[0].heroes[0];
+    const BattleHeroStat::Hero& hero
+        = BattleProcessor::sharedBattleProcessor()->contendFinish.outcome.heroes[0].heroes[0];
     EXPECT_EQ(std::tuple(hero.heroType, hero.grade, hero.level), std::tuple(contest().savedTeam.heroTypes[0], 8, 50));
     EXPECT_EQ(player().held(sample::prop(kTicket)), tickets - 1);
 
@@ -120,9 +123,9 @@ TEST_F(ContestJourney, HeCannotQueueWithoutATicketOrOutsideTheHours)
     look();
     tap("btn_join_battle");
     EXPECT_EQ(lastTip(), "You need a ticket for the contest");
-    table("initvalue.csv", "Type,Value\n58,1\n59,2\n");
+    findConfig<InitValueConfig>(59)->value = 12; // it is just past noon
     wait(1);
-    EXPECT_EQ(text("txt_contend_time"), "Open from 1 to 2 o'clock");
+    EXPECT_EQ(text("txt_contend_time"), "Open from 0 to 12 o'clock");
     EXPECT_FALSE(isShown("node_challent_info"));
     tap("btn_join_battle");
     EXPECT_EQ(lastTip(), "The contest is closed at this hour");

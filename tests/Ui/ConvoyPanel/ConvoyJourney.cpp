@@ -20,17 +20,25 @@ struct ConvoyJourney : WorldMapJourney {
         tap("btn_convoy_team_invite");
         waitUntil([this] { return isShown("team_player_item_1,node_member"); });
     }
+    void collectOnlyAward()
+    {
+        tap(row("list_items", 0, "btn_recieve"));
+        waitUntil([this] { return isShown("txt_empty"); });
+        tap(engine::Vec2 { 20, 20 }); // what he has got
+    }
     static int findConvoy(const std::function<bool(const ConvoyMovement&)>& matches)
     {
         const auto* found = std::ranges::find_if(war().convoys, matches);
         return found == war().convoys.end() ? 0 : found->convoyId;
     }
-    /// Things on the map let a finger through: in a crowd it opens whatever else lies there too, below the card.
     void tapConvoy(int convoyId)
     {
         lookAt(troops().getCountryWarTroopInfo(convoyId)->getTroopPosition());
         ASSERT_TRUE(waitUntil([convoyId] { return troops().getTroop(convoyId) != nullptr; }));
         engine::Node* area = troops().getTroop(convoyId)->findByName("troopTouch");
+        const bool isHeld = war().getConvoyMovementById(convoyId)->isRobbed == 1; // it will not get out of a crowd
+        for (int second = 0; second < 90 && !isHeld && !findLoneSpot(area); ++second)
+            step(1);
         const engine::Rect rect = screen::areaOf(area);
         tap(findLoneSpot(area).value_or(rect.origin + engine::Vec2 { rect.size.width, rect.size.height } * 0.5f));
         ASSERT_TRUE(isOpen(kUiConvoyGroupTroopInfoPanel));
@@ -101,8 +109,7 @@ TEST_F(ConvoyJourney, HisConvoyIsRobbedAndDefendedAndBringsItsAward)
     enterMap();
     foundWithGuest();
     tap("btn_convoy_awards");
-    tap(row("list_items", 0, "btn_recieve"));
-    waitUntil([this] { return isShown("txt_empty"); });
+    collectOnlyAward();
     tap("btn_close");
     EXPECT_FALSE(isShown("img_convoy_award_tips"));
 
@@ -150,8 +157,7 @@ TEST_F(ConvoyJourney, HisConvoyIsRobbedAndDefendedAndBringsItsAward)
     tap("btn_convoy_awards");
     EXPECT_EQ(text(row("list_items", 0, "txt_award_type_value_0")), promised);
     const int coins = player().attributes.coin + convoys().awards[0].amount;
-    tap(row("list_items", 0, "btn_recieve"));
-    waitUntil([this] { return isShown("txt_empty"); });
+    collectOnlyAward();
     EXPECT_EQ(player().attributes.coin, coins);
 }
 

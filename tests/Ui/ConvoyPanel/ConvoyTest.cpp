@@ -1,3 +1,4 @@
+#include "Game/Data/BuildingTables.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ContendProcessor.h"
 #include "Game/Protocol/MagicItemProcessor.h"
@@ -14,7 +15,8 @@ struct ConvoyTest : WorldMapJourney {
     int ownId() { return player().role.playerId; }
     void setGroup(int captainId)
     {
-        convoys().ownGroup = { .groupId = captainId != 0, .members = { {}, { captainId }, { captainId == kOther ? ownId() : 0 } } };
+        convoys().ownGroup
+            = { .groupId = captainId != 0, .members = { {}, { captainId }, { captainId == kOther ? ownId() : 0 } } };
     }
     void setTokens(int propType, int count)
     {
@@ -84,9 +86,8 @@ TEST_F(ConvoyTest, TheFirstReasonRefusesAConvoy)
     EXPECT_EQ(refusal(), "You need a token of convoy");
     setTokens(kConvoyToken, 1);
     EXPECT_EQ(refusal(), "");
-    table("initvalue.csv", "Type,Value\n25,1\n26,2\n27,3\n28,4\n");
-    EXPECT_FALSE(mayStartConvoy(ConvoyTaskConfig()));
-    EXPECT_EQ(lastTip(), "No convoy leaves at this hour");
+    findConfig<InitValueConfig>(27)->value = 13; // the second window opens an hour after now
+    EXPECT_EQ(refusal(), "No convoy leaves at this hour");
 }
 
 TEST_F(ConvoyTest, TheQuestionNamesWhoGoesAlongOrWhoCannot)
@@ -148,7 +149,13 @@ TEST_F(ConvoyTest, TheCardOffersWhatFitsTheViewerAndTellsWhyHeCannotRob)
     } kRefusals[] = { { 0, 2, 0, 1053 }, { 1, 2, 0, 772 }, { 1, 3, 0, 1047 }, { 1, 3, onRoad, 1257 } };
     for (const auto& [tokens, remaining, convoyId, tip] : kRefusals) {
         setTokens(kRobToken, tokens);
-        showCard({ .convoyId = convoyId, .task = 1, .ownerId = kOther, .camp = 2, .level = 1, .guarantee = 2, .remaining = remaining });
+        showCard({ .convoyId = convoyId,
+            .task = 1,
+            .ownerId = kOther,
+            .camp = 2,
+            .level = 1,
+            .guarantee = 2,
+            .remaining = remaining });
         tap("btn_attack");
         EXPECT_EQ(lastTip(), gameText(tip));
         EXPECT_FALSE(isOpen(kUiConvoyGroupTroopInfoPanel));
@@ -176,7 +183,8 @@ TEST_F(ConvoyTest, ARecycledAwardRowShowsNothingOfItsLastUse)
     open(kUiConvoyGroupAwardListPanel);
     EXPECT_TRUE(isShown("node_player_0,img_self_icon") && isShown("node_player_1"));
     receiveList<ConvoyAwardDto>(175, { { .isRobbery = 1, .robbers = { { kOther, "Other" } } } });
-    EXPECT_EQ(shownOf({ "node_player_0,img_self_icon", "node_player_1", "btn_rob", "txt_rob_count", "img_troop_type" }), "");
+    EXPECT_EQ(
+        shownOf({ "node_player_0,img_self_icon", "node_player_1", "btn_rob", "txt_rob_count", "img_troop_type" }), "");
     EXPECT_EQ(text("txt_info") + text("txt_award_type_value_0"), "");
 }
 

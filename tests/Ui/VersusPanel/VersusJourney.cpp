@@ -40,7 +40,8 @@ TEST_F(VersusJourney, HeGoesThroughAnEventAndTakesItsAwards)
     tap("btn_detail");
     EXPECT_TRUE(isShown("img_left_force"));
     EXPECT_TRUE(text("txt_right_shengji").ends_with("/Brannoc Thorn"));
-    EXPECT_NE(find<engine::Text>("txt_left_shengji")->getTextColor(), find<engine::Text>("txt_right_shengji")->getTextColor());
+    EXPECT_NE(find<engine::Text>("txt_left_shengji")->getTextColor(),
+        find<engine::Text>("txt_right_shengji")->getTextColor());
     tap("btn_tab_combat");
     EXPECT_TRUE(isShown("layout_combat,node_left_item_4,img_self_left"));
     EXPECT_EQ(countShown("Image_MVP"), 1);
@@ -50,8 +51,7 @@ TEST_F(VersusJourney, HeGoesThroughAnEventAndTakesItsAwards)
     tap("btn_home_Versus");
 
     waitForStage(kManorStage);
-    if (!isOpen(kUiVersusPanel))
-        tap("node_building_versus");
+    tap("node_building_versus");
     EXPECT_TRUE(isShown("img_result_left") && !isShown("img_result_right"));
     EXPECT_EQ(text("txt_rank_shili_3"), "Rook III");
     tap("btn_record");
@@ -64,6 +64,7 @@ TEST_F(VersusJourney, HeGoesThroughAnEventAndTakesItsAwards)
     tap("awardItem_3,layout_touch_1");
     EXPECT_EQ(player().attributes.jade, jade + 8);
     EXPECT_TRUE(isShown("awardItem_3,Sprite_ok_1") && !isShown("awardItem_3,layout_touch_0"));
+    tap(engine::Vec2 { 20, 20 }); // what he has got
     tap("awardItem_3,layout_touch_3");
     EXPECT_EQ(player().attributes.gold, gold - 100 + 110);
     EXPECT_FALSE(isWaiting() || isShown("awardItem_3,layout_touch_3"));
@@ -100,9 +101,11 @@ TEST_F(VersusJourney, ARecycledRecordGetsItsPlainMarkBack)
 {
     tap("btn_record");
     for (const auto& [kind, mark] : { std::pair(1, "SVP"), { 2, "MVP" } }) {
-        receiveList<DungeonChallengeDTO>(364, { { .winner = 2, .playerIds = { 1 }, .portraits = { 1 }, .marks = { kind } } });
+        receiveList<DungeonChallengeDTO>(
+            364, { { .winner = 2, .playerIds = { 1 }, .portraits = { 1 }, .marks = { kind } } });
         EXPECT_EQ(picture("list_items,Image_MVP"), formatted("versus/versus_Icon_%s.png", mark));
-        EXPECT_FALSE(isShown("list_items,player_1") || isShown("list_items,nod_ji") || isShown("list_items,img_result_right"));
+        EXPECT_FALSE(
+            isShown("list_items,player_1") || isShown("list_items,nod_ji") || isShown("list_items,img_result_right"));
     }
 }
 
@@ -124,7 +127,8 @@ TEST_F(VersusJourney, JoiningNeedsGoldAndAnAttemptAndTheWeeklyAwardAnEvent)
 TEST(VersusRulesTest, TheRungsOfTheLadderAreEvenlySpaced)
 {
     const std::vector rungs { 300, 10, 100, 100, 1000 };
-    for (const auto& [score, percent] : { std::pair(10, 0), { 55, 13 }, { 100, 50 }, { 300, 75 }, { 999, 100 }, { 5000, 100 } })
+    for (const auto& [score, percent] :
+        { std::pair(10, 0), { 55, 13 }, { 100, 50 }, { 300, 75 }, { 999, 100 }, { 5000, 100 } })
         EXPECT_EQ(ladderPercent(rungs, score), percent) << score;
     EXPECT_EQ(ladderPercent({ 5 }, 9), 0);
 }

@@ -14,7 +14,8 @@ inline constexpr int kContenderWon = 5, kContenderLost = 6;
 std::string contendStateText(int state);
 std::string_view contenderStatePicture(int state);
 
-/// The band of the ranking awards that a place lies in; the last for those beyond it. Null for a player without a place.
+/// The band of the ranking awards that a place lies in; the last for those beyond it. Null for a player without a
+/// place.
 const ContendRankingConfig* findRankingBand(int ranking);
 /// Its places: "4 - 10", or one number.
 std::string rankingRangeText(const ContendRankingConfig& band);

@@ -177,11 +177,13 @@ void UiContendPanel::showStanding()
     const S2CPlayerAttribute& own = player().attributes;
     setText(getWidget<engine::BitmapText>("fnt_contend_ranking"), own.contestRanking);
     const ContendRankingConfig* band = findRankingBand(own.contestRanking);
-    showAwards(awards, band ? awardsOf(band->awardType, band->awardParam, band->awardCount) : std::vector<AwardTriple>());
+    showAwards(
+        awards, band ? awardsOf(band->awardType, band->awardParam, band->awardCount) : std::vector<AwardTriple>());
     const auto* level = findConfig<ContendLevelConfig>(own.contestLevel);
     if (!level)
         return;
-    const float share = level->scoreMax == 0 ? 0 : static_cast<float>(own.contestScore) / static_cast<float>(level->scoreMax);
+    const float share
+        = level->scoreMax == 0 ? 0 : static_cast<float>(own.contestScore) / static_cast<float>(level->scoreMax);
     setText(getWidget<engine::BitmapText>("fnt_level_title_name"), level->name);
     getWidget<engine::LoadingBar>("score_progress")->setPercent(share * 100);
     setText(getWidget<engine::Text>("txt_score_bar"), formatted("%d/%d", own.contestScore, level->scoreMax));

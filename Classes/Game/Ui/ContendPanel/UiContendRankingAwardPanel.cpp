@@ -23,7 +23,8 @@ void UiContendRankingAwardListItem::refreshUi(int index)
     getWidget("img_bg")->setVisible(index % 2 == 1);
     txtRange->setVisible(!hasMedal);
     setText(txtRange, band ? rankingRangeText(*band) : "");
-    showAwards(awards, band ? awardsOf(band->awardType, band->awardParam, band->awardCount) : std::vector<AwardTriple>());
+    showAwards(
+        awards, band ? awardsOf(band->awardType, band->awardParam, band->awardCount) : std::vector<AwardTriple>());
 }
 
 void UiContendRankingAwardPanel::loadUiTypeConfiguration()

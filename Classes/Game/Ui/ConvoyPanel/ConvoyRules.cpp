@@ -104,7 +104,8 @@ std::string convoyStartQuestion(const ConvoyTaskConfig& task, std::span<const Gr
     }
     if (!notReady.empty())
         return formatText(kNotReadyFormat, joinNames(notReady));
-    return ready.size() > 1 ? formatText(kTogetherFormat, joinNames(std::span(ready).subspan(1))) : gameText(kAloneText);
+    return ready.size() > 1 ? formatText(kTogetherFormat, joinNames(std::span(ready).subspan(1)))
+                            : gameText(kAloneText);
 }
 
 // --- On the road
@@ -158,5 +159,6 @@ std::optional<ConvoyYield> ownConvoyYield(const ConvoyInfo& convoy)
 
 std::optional<ConvoyYield> seenConvoyYield(const ConvoyInfo& convoy)
 {
-    return yieldOf(convoy, [&convoy](int64_t flat, int64_t byLevel) { return flat + convoy.awardPercent * byLevel / 100; });
+    return yieldOf(
+        convoy, [&convoy](int64_t flat, int64_t byLevel) { return flat + convoy.awardPercent * byLevel / 100; });
 }

@@ -129,7 +129,8 @@ void UiConvoyGroupMemberListPanel::onRecvGroupOpResult(const S2CCommonResult& re
         return;
     const bool isDone = result.result == 0;
     showMessageWarn(groupOpResultText(result.requestId, isDone));
-    const bool isOutside = result.requestId == kJoinGroupRequest ? !isDone : isDone && result.requestId != kKickOutRequest;
+    const bool isOutside
+        = result.requestId == kJoinGroupRequest ? !isDone : isDone && result.requestId != kKickOutRequest;
     if (isOutside)
         close();
 }

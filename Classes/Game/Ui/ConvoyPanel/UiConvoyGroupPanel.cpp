@@ -38,7 +38,8 @@ void UiConvoyGroupPanel::bindMembers()
         item->setType(kind++);
         item->setClickEvent(onClickedConvoyItem);
     }
-    bindList(rows, "listview_item", [](UiConvoyAwardListItem* row, int) { row->updateListItemInfo(convoys().ownConvoy); });
+    bindList(
+        rows, "listview_item", [](UiConvoyAwardListItem* row, int) { row->updateListItemInfo(convoys().ownConvoy); });
 
     setConvoyCity(war::state().getCapitalCityConfigId(war::player().getStageCampSide()));
     onRefrechNoticeContent();

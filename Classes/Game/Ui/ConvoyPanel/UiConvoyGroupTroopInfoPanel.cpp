@@ -48,7 +48,8 @@ static void unlessInContestLater(std::function<void()> step)
     if (!ContendProcessor::sharedContendProcessor()->isWaittingContend())
         return step();
     HelperUtils::performFuntionDelay(
-        engine::Director::getInstance()->getRunningScene(), [step = std::move(step)] { unlessInContest(step); }, kPause);
+        engine::Director::getInstance()->getRunningScene(), [step = std::move(step)] { unlessInContest(step); },
+        kPause);
 }
 
 static void defend(int convoyId)
@@ -81,8 +82,8 @@ void UiConvoyGroupTroopInfoPanel::bindMembers()
     bindClick(btnRob, "btn_attack", [this] { rob(convoy); });
     bindClick(btnDefend, "btn_accept", [this] { defend(convoy.convoyId); });
     bindClick(btnWatch, "btn_watch", [this] { watchRobbery(convoy.convoyId); });
-    bindClick("layout_rob_list",
-        [this] { openPanel(&UiConvoyGroupRoberListPanel::updatePanelByConvoyId, convoy.convoyId); });
+    bindClick(
+        "layout_rob_list", [this] { openPanel(&UiConvoyGroupRoberListPanel::updatePanelByConvoyId, convoy.convoyId); });
     bindAll(stars, "star_%d");
     bindAll(imgYields, "img_convoy_award_type_%d");
     bind(txtTime, "txt_task_time");

@@ -127,9 +127,12 @@ void UiVersusPanel::showPhase(int phase)
         txtPhases[i]->setFontSize(i == phase ? kPresentSize : kOtherSize);
         txtPhases[i]->setTextColor(i == phase ? kPresent : kOther);
     }
-    getWidget<engine::LoadingBar>("bar_day_charge_progress")->setPercent(static_cast<float>(percentOf(phase, kVersusPhases - 1)));
+    getWidget<engine::LoadingBar>("bar_day_charge_progress")
+        ->setPercent(static_cast<float>(percentOf(phase, kVersusPhases - 1)));
     getWidget("img_bg_tx_jieduan")->setPositionX(litMarks[phase]->getPositionX());
-    showOneOf(std::array<UiBindComponent*, kVersusPhases> { closedView, joiningView, matchingView, fightingView, resultView }, phase);
+    showOneOf(
+        std::array<UiBindComponent*, kVersusPhases> { closedView, joiningView, matchingView, fightingView, resultView },
+        phase);
 }
 
 void UiVersusPanel::refreshVersusPlayerInfo()
@@ -148,5 +151,6 @@ void UiVersusPanel::refreshVersusPlayerInfo()
 
 void UiVersusPanel::refreshTimer()
 {
-    setText(txtTimer, TimeUtils::formatTime(std::max(User::sharedUser()->getServerTime() - versus().info.stateStart, 0)));
+    setText(
+        txtTimer, TimeUtils::formatTime(std::max(User::sharedUser()->getServerTime() - versus().info.stateStart, 0)));
 }
