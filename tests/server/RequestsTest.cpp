@@ -58,7 +58,7 @@ TEST_F(ServerAnswersTest, EveryListIsTakenByItsHandler)
         { 163, { 425 }, 1 },
         { 164, { 140 } },
         { 171, { 278 } },
-        { 178, { 454 } },
+        { 178, { 454 }, 1 }, // the first convoy on the roads
         { 179, { 460 } },
         { 185, { 468 } },
         { 203, { 198 } },
