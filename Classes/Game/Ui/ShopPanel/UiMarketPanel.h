@@ -3,5 +3,7 @@
 #include "Game/Ui/ShopPanel/UiShopPanel.h"
 
 /// The shop as the market building shows it: another layout, and another first tab.
-// Not built yet.
-class UiMarketPanel : public UiShopPanel { };
+class UiMarketPanel : public UiShopPanel {
+private:
+    Tab firstTab() const override { return kCrazyTab; }
+};

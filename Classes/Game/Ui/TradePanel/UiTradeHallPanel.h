@@ -1,10 +1,22 @@
 #pragma once
 
-#include "Game/Framework/UiTemplate.h"
+#include "Game/Ui/TradePanel/UiTradeBookPanel.h"
 
 /// Where players buy and sell wood, stone and iron.
-// Not built yet.
-class UiTradeHallPanel : public UiTemplate {
+class UiTradeHallPanel : public UiTradeBookPanel {
 public:
-    void selectTab(int /*resource*/) { }
+    void bindMembers() override;
+    void onShow() override;
+
+    void selectTab(int type);
+    void refreshUi();
+
+private:
+    void refreshTradesItem();
+
+    std::array<engine::Text*, 3> traded {}; // wood, stone, iron
+    std::array<engine::Text*, 3> stocks {};
+    engine::Text* txtCoins = nullptr;
+    engine::Text* txtGood = nullptr;
+    engine::Text* txtStocksTitle = nullptr;
 };

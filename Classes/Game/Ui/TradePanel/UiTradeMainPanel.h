@@ -1,10 +1,16 @@
 #pragma once
 
-#include "Game/Framework/UiTemplate.h"
+#include "Game/Ui/TradePanel/UiTradeBookPanel.h"
 
-/// The trade of a city.
-// Not built yet.
-class UiTradeMainPanel : public UiTemplate {
+/// The trade of a city. It leads to the orders, but asks for no offers and shows no prices.
+class UiTradeMainPanel : public UiTradeBookPanel {
 public:
-    void setTradeInfo(int /*type*/, int /*cityId*/, int /*resource*/) { }
+    void bindMembers() override;
+    void onShow() override;
+
+    /// Mode 1 names the city. Tab -1 is the wood; 0 keeps the chosen one.
+    void setTradeInfo(int mode, int cityId, int tab);
+
+private:
+    void refreshPanel();
 };

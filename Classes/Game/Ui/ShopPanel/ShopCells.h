@@ -1,0 +1,40 @@
+#pragma once
+
+#include "Game/Framework/UiBindComponent.h"
+#include "Game/Framework/UiComponent.h"
+
+class UiAwardItem;
+
+/// A row of a grid.
+template <class Cell, size_t N> class UiShopCellRow : public UiComponent {
+public:
+    void onInit() override
+    {
+        bindParts(cells, cellNames());
+        autoToRootSize();
+    }
+    Cell* getItem(int index) const { return index >= 0 && index < std::ssize(cells) ? cells[index] : nullptr; }
+
+    std::array<Cell*, N> cells {};
+
+private:
+    virtual const char* cellNames() const { return "item_%d"; }
+};
+
+/// An award with an ornament around it.
+class UiShopAwardCell : public UiBindComponent {
+public:
+    void onInit() override;
+    /// It hides for an award without a type.
+    void setAward(int type, int id, int count);
+
+private:
+    UiAwardItem* award = nullptr;
+};
+
+/// Each of a row's awards keeps its place, also behind an empty one.
+template <class Cells, class Row> void showAwardsInPlace(const Cells& cells, const Row& row)
+{
+    for (size_t i = 0; i < std::size(cells); ++i)
+        cells[i]->setAward(row.awardType[i], row.awardParam[i], row.awardCount[i]);
+}

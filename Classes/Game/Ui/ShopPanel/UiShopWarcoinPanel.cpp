@@ -1,0 +1,56 @@
+#include "Game/Ui/ShopPanel/UiShopWarcoinPanel.h"
+
+#include "Game/Data/AttributeUtils.h"
+#include "Game/Framework/User.h"
+#include "Game/Protocol/CommonRecords.h"
+#include "Game/Protocol/HeroRecords.h"
+#include "Game/Ui/Common/Resources/UiResourceItemNode.h"
+#include "Game/Ui/DrawCardPanel/DrawResults.h"
+#include "Game/Ui/Screen.h"
+#include "Game/Ui/ShopPanel/UiShopWarcoinHeroPage.h"
+#include "Game/Ui/ShopPanel/UiShopWarcoinItemPage.h"
+#include "Game/Ui/ShopPanel/WarcoinRules.h"
+
+static const RegisterUi<UiShopWarcoinPanel> kRegistration(kUiShopWarcoinPanel);
+
+void UiShopWarcoinPanel::bindMembers()
+{
+    bindClose();
+    bindTabs(tabs, { "btn_hero", "btn_item" }, [this](int tab) { onSelTabBtn(tab); });
+    bindPart(heroPage, "page_hero");
+    bindPart(itemPage, "page_item");
+    auto* purse = bindPart<UiResourceItemNode>("res_bar");
+    purse->setResType(0, kAwardMoney, kWarCoins, false);
+    purse->show();
+    onSelTabBtn(kHeroTab);
+
+    bind(txtTime, "txt_time");
+    std::string startText, nextStartText;
+    int start = 0;
+    nextSeasonStart = 0;
+    AttributeUtils::calculateCountryCupTime(startText, nextStartText, start, nextSeasonStart);
+}
+
+void UiShopWarcoinPanel::onShow()
+{
+    everySecond(&UiShopWarcoinPanel::refreshTimer);
+    observe(kHeroAdded, &UiShopWarcoinPanel::onProcessDrawCardSingleResult);
+}
+
+void UiShopWarcoinPanel::onSelTabBtn(int tab)
+{
+    tabs->select(tab);
+    heroPage->setVisible(tab == kHeroTab);
+    itemPage->setVisible(tab == kItemTab);
+}
+
+void UiShopWarcoinPanel::refreshTimer()
+{
+    setText(txtTime, TimeUtils::formatTimeWithDay(std::max(0, nextSeasonStart - User::sharedUser()->getServerTime())));
+}
+
+void UiShopWarcoinPanel::onProcessDrawCardSingleResult(const S2CHeroEntry& added)
+{
+    if (auto* card = openPanel(&UiDrawCardResultPanel::setDrawInfo, 0))
+        card->showSingleCard(added.hero.heroId, 0);
+}

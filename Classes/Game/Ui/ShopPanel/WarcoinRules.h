@@ -1,0 +1,20 @@
+#pragma once
+
+#include <vector>
+
+// The rules of the war-coin shop. They know no widget.
+
+inline constexpr int kWarCoins = 21; // among the currencies
+
+/// In war coins. What the tables lack costs and brings nothing.
+struct WarcoinCosts {
+    int price = 0;
+    int sellValue = 0;
+    int nextLevel = 0;
+    int nextGrade = 0;
+};
+WarcoinCosts warcoinCostsOf(int heroType, int level, int grade);
+
+/// The types of the items that appear in the game, the best first. A genre below 0 admits all; the kinds are those of
+/// hasPropertyKind().
+std::vector<int> listItemCatalogue(int genre, int propertyKind);

@@ -1,0 +1,23 @@
+#include "Game/Ui/SmallGamePanel/UiSmallGamePanel.h"
+
+#include "Game/Ui/Screen.h"
+
+static const RegisterUi<UiSmallGamePanel> kRegistration(kUiSmallGamePanel);
+
+void UiSmallGameItem::onInit()
+{
+    bindClick("btn_go", [] { openPanel(kUiTowerDefPanel); });
+}
+
+void UiSmallGamePanel::loadUiTypeConfiguration()
+{
+    setStyle({ .background = kBgBlurScene, .open = kOpenPop, .close = kCloseAtOnce });
+}
+
+void UiSmallGamePanel::bindMembers()
+{
+    bindClose();
+    bindParts(slots, "slot_%d");
+}
+
+void UiSmallGamePanel::refresh() { setAllVisible(slots, true); }
