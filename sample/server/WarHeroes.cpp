@@ -103,6 +103,7 @@ void WarHeroes::raise(const Request& request)
         return refuse(request);
     player.find<Heroes>()->raise(*hero, isLevel, !isLevel);
     player.send(S2CCommonResult { .requestId = isLevel ? kHeroLevelUp : kHeroAdvance, .value = hero->heroId });
+    sendPool(request);
 }
 
 void WarHeroes::sell(const Request& request)

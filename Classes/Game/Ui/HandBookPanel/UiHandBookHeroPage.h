@@ -3,8 +3,7 @@
 #include "Game/Ui/HandBookPanel/UiHandBookPage.h"
 
 class UiHandBookHeroListItem;
-class UiHeroGenreHint;
-struct HeroConfig;
+class UiHeroDetails;
 
 /// The souls that the player holds, and the hero whom the selected ones make.
 class UiHandBookHeroPage : public UiHandBookPage {
@@ -25,40 +24,7 @@ private:
     void openWaysToGet(int type) override;
     void onSoulComposed(const int& hero);
 
-    void bindDetails();
-    void showValues(const HeroConfig& hero);
-    void showSkill(int heroType);
-    void showPictures(const HeroConfig& hero);
-    void showRelations(int heroType);
-    void showPassives(const HeroConfig& hero);
-
     UiList<UiHandBookHeroListItem>* grid = nullptr;
-    UiHeroGenreHint* genreHint = nullptr;
-    engine::ImageView* imgPortrait = nullptr;
-    engine::ImageView* imgFrame = nullptr;
+    UiHeroDetails* details = nullptr;
     engine::ImageView* imgQuality = nullptr;
-    engine::ImageView* imgRarity = nullptr;
-    engine::ImageView* imgCamp = nullptr;
-    engine::ImageView* imgSoldierKind = nullptr;
-    engine::Text* txtName = nullptr;
-    engine::Text* txtGenre = nullptr;
-    engine::Text* txtCamp = nullptr;
-    std::array<engine::Text*, 3> attributes {}; // force, ruse, lead
-    std::array<engine::Text*, 2> strengths {}; // the same number twice
-    engine::BitmapText* fntSkill = nullptr;
-    engine::Text* txtSkillCost = nullptr;
-    engine::Text* txtSkillKind = nullptr;
-    engine::Text* txtSkillDesc = nullptr;
-
-    engine::ListView* listSections = nullptr;
-    engine::Node* relationSection = nullptr;
-    engine::Node* passiveSection = nullptr;
-    engine::Node* storySection = nullptr;
-    std::array<RichTextEx*, 5> relations {};
-    std::array<RichTextEx*, 4> passives {};
-    engine::Node* txtNoRelation = nullptr;
-    engine::Node* txtNoPassive = nullptr;
-    engine::Text* txtStory = nullptr;
-
-    std::string shownPortrait; // large, so it is released when the next one comes
 };

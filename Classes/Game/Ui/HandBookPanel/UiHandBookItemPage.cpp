@@ -27,17 +27,8 @@ void UiHandBookItemPage::onInit()
                  .fullText = kItemsFullText,
                  .tooFewText = kTooFewPiecesText },
         grid);
+    details = keep(make<UiItemDetails>(getBoundNode(), ""));
     bind(imgFrame, "img_item_frame");
-    bind(imgIcon, "img_item_head");
-    bind(imgRarity, "img_item_degree");
-    bind(txtName, "txt_item");
-    bind(txtDesc, "txt_desc");
-    bindRichText(txtMasters, "txt_special");
-    for (int number = 1; PropertyLine & line : properties) {
-        bind(line.name, formatted("txt_p%d", number));
-        bind(line.value, formatted("txt_v%d", number));
-        bind(line.icon, formatted("img_property_icon_p%d", number++));
-    }
 }
 
 void UiHandBookItemPage::onShow()
@@ -73,14 +64,7 @@ std::optional<UiHandBookPage::Recipe> UiHandBookItemPage::recipeOf(int type) con
 void UiHandBookItemPage::showDetails(int type)
 {
     const ItemConfig& item = *findConfig<ItemConfig>(type);
-    setText(txtName, item.name);
-    setText(txtDesc, item.desc);
-    properties[0].showBase(item, 1);
-    const PropertyLine& second = properties[1];
-    setAllVisible({ second.name, second.value, second.icon }, second.showBase(item, 2));
-    showMasters(txtMasters, item);
-    showFile(imgIcon, item.icon);
-    showFrame(imgRarity, g_ItemRarityRes[item.degree - 1]);
+    details->showItem(item);
     showFrame(imgFrame, PictureTable(g_ItemBigFrameRes)[item.star]);
 }
 

@@ -26,10 +26,5 @@ private:
 
     UiList<UiHandBookItemListItem>* grid = nullptr;
     engine::ImageView* imgFrame = nullptr;
-    engine::ImageView* imgIcon = nullptr;
-    engine::ImageView* imgRarity = nullptr;
-    engine::Text* txtName = nullptr;
-    engine::Text* txtDesc = nullptr;
-    RichTextEx* txtMasters = nullptr;
-    std::array<PropertyLine, 2> properties {};
+    UiItemDetails* details = nullptr;
 };

@@ -44,6 +44,32 @@ void showWearer(engine::Node* icon, engine::Text* label, const ItemEntry& item)
         setText(label, formatText(kWearerFormat, nameOfWearer(item)));
 }
 
+void UiItemDetails::onInit()
+{
+    bind(imgIcon, "img_item_head");
+    bind(imgRarity, "img_item_degree");
+    bind(txtName, "txt_item");
+    bind(txtDesc, "txt_desc");
+    bindRichText(txtMasters, "txt_special");
+    for (int number = 1; PropertyLine & line : properties) {
+        bind(line.name, formatted("txt_p%d", number));
+        bind(line.value, formatted("txt_v%d", number));
+        bind(line.icon, formatted("img_property_icon_p%d", number++));
+    }
+}
+
+void UiItemDetails::showItem(const ItemConfig& item)
+{
+    setText(txtName, item.name);
+    setText(txtDesc, item.desc);
+    properties[0].showBase(item, 1);
+    const PropertyLine& second = properties[1];
+    setAllVisible({ second.name, second.value, second.icon }, second.showBase(item, 2));
+    showMasters(txtMasters, item);
+    showFile(imgIcon, item.icon);
+    showFrame(imgRarity, g_ItemRarityRes[item.degree - 1]);
+}
+
 void UiItemBigShow::onInit()
 {
     bind(imgItem, "img_item");

@@ -21,6 +21,25 @@ void showMasters(RichTextEx* label, const ItemConfig& config);
 /// The icon hides while nobody wears the item, and with it the label, its child.
 void showWearer(engine::Node* icon, engine::Text* label, const ItemEntry& item);
 
+/// The entries of a filter, by the kinds of hasPropertyKind().
+inline constexpr const char* kPropertyKindEntries[] = { "txt_property_strength", "txt_property_ruse", "txt_country_mility",
+    "txt_property_strength_mility", "txt_country_rose_mility", "txt_property_all" };
+
+/// An item as the table has it. It is bound to the root of a page.
+class UiItemDetails : public UiBindComponent {
+public:
+    void onInit() override;
+    void showItem(const ItemConfig& item);
+
+private:
+    engine::ImageView* imgIcon = nullptr;
+    engine::ImageView* imgRarity = nullptr;
+    engine::Text* txtName = nullptr;
+    engine::Text* txtDesc = nullptr;
+    RichTextEx* txtMasters = nullptr;
+    std::array<PropertyLine, 2> properties {};
+};
+
 /// The big view of an item. One that cannot be found leaves it as it was.
 class UiItemBigShow : public UiBindComponent {
 public:

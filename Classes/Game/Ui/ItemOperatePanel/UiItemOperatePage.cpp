@@ -1,14 +1,13 @@
 #include "Game/Ui/ItemOperatePanel/UiItemOperatePage.h"
 
 #include "Game/Runtime/FpsHelper.h"
+#include "Game/Ui/ItemOperatePanel/ItemWidgets.h"
 #include "Game/Ui/ItemOperatePanel/UiItemOperateInroduce.h"
 #include "Game/Ui/ItemOperatePanel/UiItemOperateItemBag.h"
 #include "Game/Ui/Screen.h"
 
 static constexpr int kAllTab = kItemGenres;
 static constexpr engine::Size kKindSize { 145, 35 };
-static constexpr const char* kKindNames[] = { "txt_property_strength", "txt_property_ruse", "txt_country_mility",
-    "txt_property_strength_mility", "txt_country_rose_mility", "txt_property_all" };
 
 void UiItemOperatePage::onInit()
 {
@@ -22,7 +21,7 @@ void UiItemOperatePage::onInit()
     bind(imgChosenKind, "img_property_select_flag");
     bind(txtChosenKind, "txt_proper_tips");
     bindClick("btn_property", [this] { dropDown->setVisible(!std::exchange(wasDropDownOpen, !wasDropDownOpen)); });
-    bindClicks(txtKinds, kKindNames, [this](int kind) {
+    bindClicks(txtKinds, kPropertyKindEntries, [this](int kind) {
         txtKinds[kind]->setContentSize(kKindSize);
         setItemPropertyKind(kind, true);
     });

@@ -1,25 +1,8 @@
 #pragma once
 
-#include "Game/Framework/UiBindComponent.h"
-#include "Game/Framework/UiComponent.h"
+#include "Game/Ui/Common/Cells/UiCellRow.h"
 
 class UiAwardItem;
-
-/// A row of a grid.
-template <class Cell, size_t N> class UiShopCellRow : public UiComponent {
-public:
-    void onInit() override
-    {
-        bindParts(cells, cellNames());
-        autoToRootSize();
-    }
-    Cell* getItem(int index) const { return index >= 0 && index < std::ssize(cells) ? cells[index] : nullptr; }
-
-    std::array<Cell*, N> cells {};
-
-private:
-    virtual const char* cellNames() const { return "item_%d"; }
-};
 
 /// An award with an ornament around it.
 class UiShopAwardCell : public UiBindComponent {

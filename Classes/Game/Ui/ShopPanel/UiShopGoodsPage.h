@@ -81,13 +81,13 @@ private:
 
 // --- Rows
 
-struct UiShopCrazyListtem : UiShopCellRow<UiShopCrazyItem, 5> {
+struct UiShopCrazyListtem : UiCellRow<UiShopCrazyItem, 5> {
     static constexpr const char* kLayout = "ui/shopPanel/shopCrazyListItem.csb";
 };
-struct UiShopGuildListItem : UiShopCellRow<UiShopGuildItem, 5> {
+struct UiShopGuildListItem : UiCellRow<UiShopGuildItem, 5> {
     static constexpr const char* kLayout = "ui/shopPanel/shopGuildListItem.csb";
 };
-struct UiShopHornorListItem : UiShopCellRow<UiShopHornorItem, 5> {
+struct UiShopHornorListItem : UiCellRow<UiShopHornorItem, 5> {
     static constexpr const char* kLayout = "ui/shopPanel/shopHornorListItem.csb";
 };
 

@@ -8,6 +8,7 @@
 #include "Game/Ui/ShopPanel/UiShopAmazingPage.h"
 #include "Game/Ui/ShopPanel/UiShopDiscountPage.h"
 #include "Game/Ui/ShopPanel/UiShopGoodsPage.h"
+#include "Game/Ui/ShopPanel/UiShopNationPage.h"
 #include "Game/Ui/ShopPanel/UiShopRechargePage.h"
 #include "engine/store/Settings.h"
 
@@ -128,7 +129,10 @@ void UiShopPanel::showPage(int tab)
     case kHonorTab:
         showPage<UiShopHornorPage>();
         break;
-    // Not built yet: the pages of the nation store, the month cards and the growth fund.
+    case kNationTab:
+        showPage<UiShopNationPage>();
+        break;
+    // Not built yet: the pages of the month cards and the growth fund.
     default:
         break;
     }

@@ -33,7 +33,7 @@ private:
     int treasureId = -1;
 };
 
-class UiShopRechargeListItem : public UiShopCellRow<UiShopRechargeItem, 3> {
+class UiShopRechargeListItem : public UiCellRow<UiShopRechargeItem, 3> {
 public:
     static constexpr const char* kLayout = "ui/shopPanel/shopRechargeListItem.csb";
 

@@ -6,6 +6,7 @@
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Runtime/FpsHelper.h"
+#include "Game/Ui/Common/Cells/UiHeroCardItem.h"
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
 #include "Game/Ui/Common/Parts/UiHeroDetails.h"
 #include "Game/Ui/ShopPanel/ShopScreen.h"
@@ -252,7 +253,7 @@ void UiShopWarcoinHeroPage::showGrowth(const HeroConfig& hero)
     const HeroRank rank = rankOfGrade(now.grade);
     setText(txtLevel, now.level);
     showFrame(imgRank, g_HeroGradeRes[rank.rank]);
-    const std::string_view plate = g_HeroCardRankPlates[hero.star];
+    const std::string_view plate = PictureTable(g_HeroCardRankPlates)[hero.star];
     showFrame(imgPlate, plate.empty() ? "" : formatted("%s%d.png", plate, rank.rank + 1));
     for (int mark = 0; mark < std::ssize(gradeMarks); ++mark)
         gradeMarks[mark]->setVisible(mark < rank.marks);

@@ -7,7 +7,6 @@
 class UiHeroDetails;
 class UiHeroRectangeItem;
 struct HeroConfig;
-struct HeroEntry;
 
 /// A hero of the pool: lit when the player has bought him.
 class UiShopWarcoinHeroSingleItem : public UiBindComponent {
@@ -59,7 +58,7 @@ public:
 private:
     /// Raising the level, or the grade.
     struct Growth {
-        void show(int price, bool canRise) const;
+        void show(int price, bool isBelowCap, bool isOwned) const;
 
         engine::Widget* button = nullptr;
         engine::Node* nodePrice = nullptr;
@@ -67,7 +66,7 @@ private:
         engine::Text* txtCap = nullptr;
         engine::Node* txtAtCap = nullptr;
     };
-    void bindList();
+    void bindPool();
     void bindCard();
     void bindDeeds();
     void setFilter(UiHeroFilterPopUps::Kind kind, int& value, int chosen, engine::BitmapText* title);
@@ -75,8 +74,8 @@ private:
     std::vector<UiShopWarcoinHeroSingleItem*> shownCells() const;
 
     void showHero();
-    void showGrowth(const HeroConfig& hero, const HeroEntry* own);
-    void showDeeds(const HeroEntry* own);
+    void showGrowth(const HeroConfig& hero);
+    void showDeeds(bool isOwned);
     void buy() const;
     void raise(bool isLevel) const;
 

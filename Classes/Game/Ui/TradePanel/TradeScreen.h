@@ -3,7 +3,7 @@
 // For the sources of the trade's screens.
 
 #include "Game/Data/CountryWarTables.h"
-#include "Game/Data/WorldTables.h"
+#include "Game/Data/WorldMapTables.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/TradeProcessor.h"
 #include "Game/Ui/Screen.h"

@@ -2,7 +2,7 @@
 
 #include "Game/Framework/CallCopy.h"
 #include "Game/Framework/UiBindComponent.h"
-#include "Game/Framework/UiComponent.h"
+#include "Game/Ui/Common/Cells/UiCellRow.h"
 
 class UiHeroRectangeItem;
 struct HeroEntry;
@@ -37,13 +37,4 @@ private:
 };
 
 /// A row of a grid of heroes. Each class of it names its layout.
-template <class Cell, size_t Count> class HeroCellRow : public UiComponent {
-public:
-    void onInit() override
-    {
-        bindParts(cells, "item_%d");
-        autoToRootSize();
-    }
-
-    std::array<Cell*, Count> cells {};
-};
+template <class Cell, size_t Count> class HeroCellRow : public UiCellRow<Cell, Count> { };

@@ -44,6 +44,10 @@ bool HeroFilter::admits(int camp, int degree, int kind) const
 
 void UiHeroFilterPopUps::onInit()
 {
+    if (!findWidget("top_layout")) {
+        catcher = keep(engine::Widget::create()); // nobody sees it
+        return;
+    }
     bindTouchArea(catcher, "top_layout", [] {});
     catcher->addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) {
         if (phase == engine::TouchPhase::Moved)

@@ -19,7 +19,8 @@ struct HeroFilter {
 };
 
 /// The pop-ups in which the filters are chosen, and their buttons. One is open at a time, and a touch elsewhere closes
-/// it. Bound to the root of a panel that has a "top_layout" over all but the pop-ups.
+/// it. Bound to the root of a panel that has a "top_layout" over all but the pop-ups, or that calls
+/// hideOutside() itself.
 class UiHeroFilterPopUps : public UiBindComponent {
 public:
     enum Kind { kCountry, kGrade, kSoldiers };
