@@ -161,6 +161,9 @@ TEST_F(VipPurchaseJourney, TokensAreBoughtUntilTheDaysLimit)
     EXPECT_EQ(own().gold, gold - 300);
     EXPECT_FALSE(isShown("txt_consume"));
     EXPECT_EQ(text("txt_reset_times_full"), "Bought 5 of 5 today. From VIP 4 on: 5 of 6");
+    tap("btn_sure");
+    EXPECT_FALSE(isEnabled("btn_tab_recharge"));
+    tap("btn_close");
 
     player().earn(14, 500'000);
     player().setCounter(kCounterTokensBought, 25);

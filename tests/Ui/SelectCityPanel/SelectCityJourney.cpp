@@ -52,7 +52,10 @@ TEST_F(SelectCityJourney, ACityOfTheOwnAreaIsPickedForTheTrade)
     steerTo(kCapital);
     tapMarker(kCapital);
     EXPECT_FALSE(isOpen(kUiNormalSelectCityPanel));
-    EXPECT_TRUE(isOpen(kUiTradeMainPanel) || logged(findUiConfig(kUiTradeMainPanel)->layoutFile));
+    EXPECT_TRUE(isOpen(kUiTradeMainPanel));
+    EXPECT_EQ(text("fnt_city"), findConfig<CityConfig>(kCapital)->name);
+    tap("btn_city");
+    EXPECT_TRUE(isOpen(kUiNormalSelectCityPanel));
 }
 
 TEST_F(SelectCityJourney, TheArrowLeadsBackToTheDestinationAndNoCityHasStores)

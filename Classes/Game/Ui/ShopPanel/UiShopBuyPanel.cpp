@@ -108,7 +108,7 @@ void UiShopBuyPanel::describe(const AwardTriple& award)
         if (const auto* prop = findConfig<PropMainConfig>(award.awardId))
             setWords(prop->name, prop->desc);
     } else if (const MoneyConfig* money = HelperUtils::getMoneyConfigByEconomyType(award.type, award.awardId)) {
-        setWords(money->name, money->desc);
+        setWords(money->moneyname, money->moneydesc);
     }
 }
 

@@ -11,6 +11,7 @@
 #include "Game/Ui/Common/Parts/UiHeroDetails.h"
 #include "Game/Ui/ShopPanel/ShopScreen.h"
 #include "Game/Ui/ShopPanel/WarcoinRules.h"
+#include "Game/Framework/CallCopy.h"
 
 static constexpr int kNoWarCoinsText = 24;
 static constexpr int kAtCapText = 1570;
