@@ -1,4 +1,5 @@
 #include "Game/Protocol/ActivityRecords.h"
+#include "Game/Protocol/MallRecords.h"
 #include "Game/Ui/Screen.h"
 #include "Game/Ui/ShopPanel/UiShopBuyPanel.h"
 #include "Game/Ui/ShopPanel/UiShopPanel.h"
