@@ -28,7 +28,7 @@ static constexpr struct Offer {
     { 204, 2, 10 } };
 
 static constexpr int kWarCoin = 21;
-static constexpr int kSellBackPercent = 94; // a row of the global values
+static constexpr int kSellBackPercent = 95; // a row of the global values
 static constexpr int kLevelUp = 434;
 
 static constexpr Answer<WarHeroes> kAnswers[] = {

@@ -22,17 +22,29 @@ struct ShopJourney : Journey {
     {
         return row("listview", index / 5, formatted("item_%d,%s", index % 5, name));
     }
+    /// The box of what he has got.
+    void closeAwards()
+    {
+        EXPECT_TRUE(isOpen(kUiMessageAwardAllPanel));
+        tap(engine::Vec2 { 667, 20 });
+    }
+    void take(const std::string& button)
+    {
+        tap(button);
+        closeAwards();
+    }
     /// The channel's overlay stays until the server has confirmed the payment.
     void pay(const std::string& button)
     {
         tap(button);
         wait(2);
+        closeAwards();
     }
     void buyGood(int index)
     {
         tap(good(index, "btn_buy"));
         ASSERT_TRUE(isOpen(kUiShopBuyPanel));
-        tap("btn_buy");
+        take("btn_buy");
         EXPECT_FALSE(isOpen(kUiShopBuyPanel));
         EXPECT_FALSE(isEnabled(good(index, "btn_buy")));
     }
@@ -114,13 +126,13 @@ TEST_F(ShopJourney, PagesThroughTheVipLevelsTakesAGiftAndBuysAPack)
     for (int level = 4; level > 1; --level)
         tap("layout_click_previous");
 
-    tap("btn_mall_free_receive");
+    take("btn_mall_free_receive");
     EXPECT_EQ(own().gold, gold + 20);
     EXPECT_TRUE(isShown("btn_mall_free_received"));
     EXPECT_EQ(text("txt_mall_vip_price_origin"), "1000");
     EXPECT_EQ(text("txt_mall_vip_price_discount"), "300");
     tap("btn_mall_vip_receive");
-    tap("btn_ok");
+    take("btn_ok");
     EXPECT_EQ(own().gold, gold + 20 - 300);
     EXPECT_EQ(player().held(sample::prop(kGreatToken)), tokens + 2);
     EXPECT_TRUE(isShown("btn_mall_vip_received"));
@@ -157,7 +169,7 @@ TEST_F(ShopJourney, TakesTheFreeGoodsAndBuysADiscountPack)
     EXPECT_TRUE(isShown("img_tips_amazing"));
     tap("btn_tab_discount");
     EXPECT_TRUE(shop->getDiscountPage());
-    tap("btn_free");
+    take("btn_free");
     EXPECT_EQ(own().coin, coins + 5000);
     EXPECT_EQ(text("txt_free"), "Received");
     EXPECT_FALSE(isEnabled("btn_free") || isShown("img_tips_amazing"));
@@ -179,7 +191,7 @@ TEST_F(ShopJourney, BuysTreasuresOfTheDayAndTheWeekAndALimitedOffer)
     tap("btn_recharge");
     tap("btn_tab_amazing");
     EXPECT_GT(engine::settings::getInt("OPEN_AMAZINGPANEL"), 0);
-    tap("nod_0,btn_buy");
+    take("nod_0,btn_buy");
     pay("nod_4,btn_buy");
     EXPECT_EQ(own().gold, gold + 120);
     EXPECT_EQ(own().counters[kCounterTotalRecharge], 12) << "as the layout says";
@@ -195,7 +207,7 @@ TEST_F(ShopJourney, BuysTreasuresOfTheDayAndTheWeekAndALimitedOffer)
     EXPECT_EQ(lastTip(), "This needs VIP 4");
     tap(row("listview", 1, "btn_buy"));
     EXPECT_TRUE(showsText("Pay with Gold: 300"));
-    tap("btn_ok");
+    take("btn_ok");
     EXPECT_EQ(own().gold, gold + 120);
     EXPECT_TRUE(isShown(row("listview", 1, "node_empty")));
 
@@ -228,7 +240,7 @@ TEST_F(ShopJourney, TheMarketSellsForEachOfItsCurrencies)
     EXPECT_EQ(own().honor, before.honor - 300);
     EXPECT_TRUE(isShown(good(8, "txt_sold_out")));
     tap("btn_tab_jade");
-    tap(row("list_item", 0, "item_0,btn_buy"));
+    take(row("list_item", 0, "item_0,btn_buy"));
     EXPECT_LT(own().jade, before.jade);
     EXPECT_FALSE(isEnabled(row("list_item", 0, "item_0,btn_buy")));
 

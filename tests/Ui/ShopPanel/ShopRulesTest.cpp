@@ -21,7 +21,7 @@ TEST_F(ShopRulesTest, WarCoinCostsAndSellValue)
     table("supportconsume.csv", "Vip,Consume,LevelRate,GradeRate\n2,105,3,7\n");
     table("supportlevel.csv", "Level,Consume,Total\n1,2,0\n5,10,21\n");
     table("supportgrade.csv", "Grade,Consume,Total,Name\n1,20,0,a\n3,60,61,b\n");
-    table("initvalue.csv", "Type,Value,Name\n94,50,x\n");
+    table("initvalue.csv", "Type,Value,Name\n95,50,x\n");
     const struct {
         int type, level, grade;
         std::array<int, 4> costs; // price, sell value, next level, next grade

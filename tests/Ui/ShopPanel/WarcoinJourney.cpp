@@ -44,7 +44,8 @@ TEST_F(WarcoinJourney, AHeroIsBoughtRaisedToHisCapsAndSold)
     spend("btn_buy", "cost_gm");
     ASSERT_TRUE(isOpen(kUiDrawCardResultPanel));
     wait(4);
-    pressBack();
+    tap(engine::Vec2 { 100, 100 });
+    EXPECT_FALSE(isOpen(kUiDrawCardResultPanel));
     ASSERT_TRUE(findMira(kMira));
     EXPECT_EQ(findMira(kMira)->level, 1);
     EXPECT_EQ(text("txt_number"), "1/1");

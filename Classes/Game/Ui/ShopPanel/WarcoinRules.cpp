@@ -7,7 +7,7 @@
 #include "Game/Runtime/SortBy.h"
 #include "Game/Ui/ItemOperatePanel/ItemRules.h"
 
-static constexpr int kSellBackPercent = 94; // a row of the global values
+static constexpr int kSellBackPercent = 94; // among the global values
 
 WarcoinCosts warcoinCostsOf(int heroType, int level, int grade)
 {
