@@ -65,4 +65,8 @@ TEST_F(HandBookJourney, ListsOpenStagesThenExhaustedOnesThenTheRestThenShops)
 
     openPanel(&UiHandBookItemGetWayPanel::setPieceType, 102);
     EXPECT_TRUE(isShown("txt_has_piece") && isShown("txt_no_get_way"));
+
+    openPanel(&UiHandBookItemGetWayPanel::setPieceType, 101);
+    tap(row("listItems", 4, "btn_bg"));
+    EXPECT_TRUE(isOpen(kUiShopPanel) && !isEnabled("btn_tab_guild"));
 }

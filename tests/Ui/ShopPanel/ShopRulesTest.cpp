@@ -21,14 +21,13 @@ TEST_F(ShopRulesTest, WarCoinCostsAndSellValue)
     table("supportconsume.csv", "Vip,Consume,LevelRate,GradeRate\n2,105,3,7\n");
     table("supportlevel.csv", "Level,Consume,Total\n1,2,0\n5,10,21\n");
     table("supportgrade.csv", "Grade,Consume,Total,Name\n1,20,0,a\n3,60,61,b\n");
-    table("initvalue.csv", "Type,Value,Name\n95,50,x\n");
     const struct {
         int type, level, grade;
         std::array<int, 4> costs; // price, sell value, next level, next grade
     } cases[] = {
-        { 1, 1, 1, { 105, 52, 6, 140 } },
-        { 1, 5, 3, { 105, 52 + 31 + 213, 30, 420 } }, // each share is cut by itself
-        { 1, 6, 3, { 105, 52 + 213, 0, 420 } },
+        { 1, 1, 1, { 105, 84, 6, 140 } },
+        { 1, 5, 3, { 105, 84 + 50 + 341, 30, 420 } }, // 80 per cent, each share cut by itself
+        { 1, 6, 3, { 105, 84 + 341, 0, 420 } },
         { 2, 5, 3, {} },
         { 3, 1, 1, {} },
     };

@@ -83,6 +83,7 @@ void UiShopWarcoinItemPage::onInit()
     bind(fntChosenKind, "txt_proper_tips");
     bindClick("btn_property", [this] { dropDown->setVisible(!std::exchange(wasDropDownOpen, !wasDropDownOpen)); });
     bindClicks(kinds, kPropertyKindEntries, [this](int kind) { setItemPropertyKind(kind, true); });
+    imgChosenKind->setPosition(kinds.back()->getPosition());
 }
 
 void UiShopWarcoinItemPage::onShow()
