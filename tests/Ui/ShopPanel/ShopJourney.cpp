@@ -278,8 +278,8 @@ TEST_F(ShopJourney, ShortOfMoneyNothingIsSent)
 
 TEST_F(ShopJourney, ANewListNeitherSellsNorShowsTheGoodsOfTheOldOne)
 {
-    openPanel(&UiShopPanel::showShopByType, UiShopPanel::kGuildTab, true);
-    wait(0.5);
+    tap("btn_guild");
+    tap("btn_shop");
     tap(good(4, "btn_buy"));
     EXPECT_TRUE(isShown("txt_piece_count"));
     player().sendList(94, std::vector<MallGoods> { { 1, 0 }, { 999, 0 }, { 2, 0 }, { 3, 0 }, { 4, 0 }, { 7, 0 } });

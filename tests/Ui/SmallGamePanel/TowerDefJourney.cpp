@@ -20,7 +20,10 @@ struct TowerDefJourney : Journey {
                 all[place] = fighter->getLevel();
         return all;
     }
-    engine::Vec2 middle(int place) const { return middleOf(place == 0 ? "img_tower" : formatted("img_tower_%d", place)); }
+    engine::Vec2 middle(int place) const
+    {
+        return middleOf(place == 0 ? "img_tower" : formatted("img_tower_%d", place));
+    }
     void move(int from, int to) { drag(middle(from), middle(to)); }
     bool isOver() const { return !text("txt_result").empty(); }
 };
@@ -69,10 +72,8 @@ TEST_F(TowerDefJourney, TheFourKindsOfDrop)
     } drops[] = {
         { 0, 1, { 1, 1 } }, // an empty place
         { 0, 1, { 1, 2 } }, // the same level
-        { 0, 2, { 1, 2, 1 } },
-        { 2, 1, { 1, 1, 2 } }, // another level
-        { 0, 1, { 1, 2, 2 } },
-        { 1, 2, { 1, 2, 2 } }, // the highest level
+        { 0, 2, { 1, 2, 1 } }, { 2, 1, { 1, 1, 2 } }, // another level
+        { 0, 1, { 1, 2, 2 } }, { 1, 2, { 1, 2, 2 } }, // the highest level
     };
     for (const auto& [from, to, after] : drops) {
         move(from, to);

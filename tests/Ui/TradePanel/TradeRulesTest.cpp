@@ -1,5 +1,5 @@
-#include "Game/Data/CountryWarTables.h"
 #include "Game/Ui/TradePanel/TradeRules.h"
+#include "Game/Data/CountryWarTables.h"
 
 #include <gtest/gtest.h>
 

@@ -12,7 +12,8 @@ static constexpr int kTooFewSoulsText = 26;
 static constexpr int kHeroesFullText = 97;
 
 static constexpr float kRelationHeights[] = { 58, 58, 86, 114, 142, 170 };
-static constexpr UiHeroDetails::Style kDetailsStyle { "btn_help_1", "unionPanel", "passtivePanel", kRelationHeights, 69 };
+static constexpr UiHeroDetails::Style kDetailsStyle { "btn_help_1", "unionPanel", "passtivePanel", kRelationHeights,
+    69 };
 
 static constexpr const char* kQualityFrames[]
     = { "commonHero/KPLB_Ka_Frame_LvBian1.png", "commonHero/KPLB_Ka_Frame_LanBian1.png",

@@ -22,8 +22,8 @@ void showMasters(RichTextEx* label, const ItemConfig& config);
 void showWearer(engine::Node* icon, engine::Text* label, const ItemEntry& item);
 
 /// The entries of a filter, by the kinds of hasPropertyKind().
-inline constexpr const char* kPropertyKindEntries[] = { "txt_property_strength", "txt_property_ruse", "txt_country_mility",
-    "txt_property_strength_mility", "txt_country_rose_mility", "txt_property_all" };
+inline constexpr const char* kPropertyKindEntries[] = { "txt_property_strength", "txt_property_ruse",
+    "txt_country_mility", "txt_property_strength_mility", "txt_country_rose_mility", "txt_property_all" };
 
 /// An item as the table has it. It is bound to the root of a page.
 class UiItemDetails : public UiBindComponent {

@@ -47,7 +47,8 @@ int listKindOf(int refreshKind)
 int refreshPriceOf(int refreshKind)
 {
     const int listKind = listKindOf(refreshKind);
-    const auto* row = findConfig<VipBuyPriceConfig>(listKind < 0 ? 1 : shop::counter(kCounterShopRefresh + listKind) + 1);
+    const auto* row
+        = findConfig<VipBuyPriceConfig>(listKind < 0 ? 1 : shop::counter(kCounterShopRefresh + listKind) + 1);
     if (!row)
         row = findConfigByRow<VipBuyPriceConfig>(
             ConfigManager::sharedConfigManager()->getConfigSizeByGenre(VipBuyPriceConfig::kGenre));

@@ -35,7 +35,8 @@ void UiShopAmazingItem::onInit()
     getWidget("img_disaccount")->setVisible(false);
     bindParts(awards, "award_%d");
     showAwards(awards, {});
-    bindTouchArea(btnBuy, "btn_buy", [this] { buyOffer(offer); }, kClickSound);
+    bindTouchArea(
+        btnBuy, "btn_buy", [this] { buyOffer(offer); }, kClickSound);
     observe(kSecondTick, &UiShopAmazingItem::refreshTimer);
 }
 
@@ -153,8 +154,8 @@ void UiShopAmazingPage::onInit()
     bindTabs(tabs, kTabButtons, [this](int kind) { selectTab(kind); });
     for (int kind = 0; kind < kOfferKinds; ++kind) {
         engine::Node* node = tabs->getButton(kind)->findByName("node_effect_sellect");
-        tabEffects[kind] = keep(UiBindComponent::create(node ? node : getWidget("node_effect_sellect"),
-            "ui/shopPanel/shopIconEffect.csb"));
+        tabEffects[kind] = keep(
+            UiBindComponent::create(node ? node : getWidget("node_effect_sellect"), "ui/shopPanel/shopIconEffect.csb"));
     }
     bind(imgGiftDot, "img_tips_limit");
     bind(list, "listview");

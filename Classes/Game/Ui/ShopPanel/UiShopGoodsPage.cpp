@@ -22,7 +22,8 @@ static constexpr struct List {
 void UiShopRefreshTypeComponent::onInit()
 {
     bind(txtPrice, "txt_value_refresh_consume");
-    bindClick("btn_refresh", [this] { onClickRefresh(); }, kNoSound);
+    bindClick(
+        "btn_refresh", [this] { onClickRefresh(); }, kNoSound);
 }
 
 void UiShopRefreshTypeComponent::setShopType(shop_refresh_type type)
@@ -133,7 +134,8 @@ template <class Row> void UiShopGoodsPage::bindPage(shop_refresh_type type)
 {
     kind = type;
     UiList<Row>* rows = nullptr;
-    bindGrid(rows, "listview", [type](UiShopGoodsItem* cell, int index) { cell->refreshItemInfo(listKindOf(type), index); });
+    bindGrid(
+        rows, "listview", [type](UiShopGoodsItem* cell, int index) { cell->refreshItemInfo(listKindOf(type), index); });
     grid = rows;
     grid->getListView()->setScrollEnabled(false);
     grid->getListView()->setScrollBarEnabled(false);

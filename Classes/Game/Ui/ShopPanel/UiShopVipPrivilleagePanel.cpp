@@ -127,8 +127,8 @@ void UiShopVipPrivilleagePanel::showVipInfoAtLevel(int level)
     txtOwnLevel->setVisible(shownLevel == shop::vipLevel());
 
     const auto* packRow = findConfig<MallVipPackConfig>(goodsIdOf(shownLevel));
-    gift.show(findConfig<MallVipFreeConfig>(goodsIdOf(shownLevel)), shownLevel,
-        shop::counter(kCounterVipFree + shownLevel));
+    gift.show(
+        findConfig<MallVipFreeConfig>(goodsIdOf(shownLevel)), shownLevel, shop::counter(kCounterVipFree + shownLevel));
     pack.show(packRow, shownLevel, shop::counter(kCounterVipPack + shownLevel));
     if (packRow)
         setText(txtPackPrice, discountedPrice(*packRow));

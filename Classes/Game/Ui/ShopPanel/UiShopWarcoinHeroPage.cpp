@@ -3,6 +3,7 @@
 #include "Game/Data/CountryWarTables.h"
 #include "Game/Data/Figure.h"
 #include "Game/Data/HeroTables.h"
+#include "Game/Framework/CallCopy.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Runtime/FpsHelper.h"
@@ -11,7 +12,6 @@
 #include "Game/Ui/Common/Parts/UiHeroDetails.h"
 #include "Game/Ui/ShopPanel/ShopScreen.h"
 #include "Game/Ui/ShopPanel/WarcoinRules.h"
-#include "Game/Framework/CallCopy.h"
 
 static constexpr int kNoWarCoinsText = 24;
 static constexpr int kAtCapText = 1570;
@@ -19,7 +19,8 @@ static constexpr engine::Color kOwnedColor { 224, 229, 244, 255 };
 static constexpr engine::Color kUnownedColor { 156, 164, 183, 255 };
 
 static constexpr float kRelationHeights[] = { 68, 68, 96, 124, 152, 180, 208 };
-static constexpr UiHeroDetails::Style kDetailsStyle { "btn_help_type", "uninPanel", "passivePanel", kRelationHeights, 75 };
+static constexpr UiHeroDetails::Style kDetailsStyle { "btn_help_type", "uninPanel", "passivePanel", kRelationHeights,
+    75 };
 
 static const HeroEntry* findOwned(int heroType)
 {
@@ -58,7 +59,8 @@ void UiShopWarcoinHeroSingleItem::onInit()
     bindAll(unownedLook, { "bg_nomal", "ime_an" });
     bind(imgOwned, "img_sel");
     bind(imgChosen, "img_choose");
-    bindTouchArea("touch", [this] { callCopy(onClick, this); }, kClickSound);
+    bindTouchArea(
+        "touch", [this] { callCopy(onClick, this); }, kClickSound);
 }
 
 void UiShopWarcoinHeroSingleItem::setSupportData(const SupportHero& record)

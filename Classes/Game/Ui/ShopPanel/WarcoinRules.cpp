@@ -44,7 +44,8 @@ std::vector<int> listItemCatalogue(int genre, int propertyKind)
             types.push_back(item->id);
     sortBy(types, [](int type) {
         const ItemConfig& item = *findConfig<ItemConfig>(type);
-        return std::tuple(descending(item.degree), descending(item.vip), item.genre, descending(totalBonusOf(item)), type);
+        return std::tuple(
+            descending(item.degree), descending(item.vip), item.genre, descending(totalBonusOf(item)), type);
     });
     return types;
 }

@@ -20,7 +20,10 @@ public:
     void loseHP(int damage);
     void heroMoveEnd(int place, engine::Vec2 worldPoint);
     /// Null while the place is empty.
-    UiTowerDefHero* getFighter(int place) const { return place >= 0 && place < kTowerPlaces ? fighters[place] : nullptr; }
+    UiTowerDefHero* getFighter(int place) const
+    {
+        return place >= 0 && place < kTowerPlaces ? fighters[place] : nullptr;
+    }
 
 private:
     struct Arrival {

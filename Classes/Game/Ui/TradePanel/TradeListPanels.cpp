@@ -99,11 +99,6 @@ template <class Row> void UiTradeListPanel::bindEntries()
 void UiTradeListPanel::refreshList(std::span<const TradeRecordItem> list)
 {
     entries.assign(list.begin(), list.end());
-    refreshPanel();
-}
-
-void UiTradeListPanel::refreshPanel()
-{
     setText(txtCount, formatText(kCountFormat, entries.size()));
     rows->setCountFromTop(static_cast<int>(entries.size()));
 }

@@ -54,7 +54,6 @@ public:
 protected:
     template <class Row> void bindEntries();
     void refreshList(std::span<const TradeRecordItem> list);
-    void refreshPanel();
 
 private:
     std::vector<TradeRecordItem> entries;
@@ -67,7 +66,7 @@ class UiTradeRevokePanel : public UiTradeListPanel {
 public:
     void bindMembers() override;
     void onShow() override;
-    /// Asks for the orders of all goods. Without it the panel shows those that it had last.
+    /// Asks for the orders of all goods. Without it the panel shows those that the server told last.
     void setTradeInfo(int);
 
 private:

@@ -132,4 +132,7 @@ float TradeCounts::sellDragLimit() const
     return ratioOf(quotient(std::min(highest, allowed) * kPercent, highest) + kSlack);
 }
 
-float TradeCounts::ballPositionOf(int count) const { return ratioOf(quotient((count - lot) * kPercent, highest - lot)); }
+float TradeCounts::ballPositionOf(int count) const
+{
+    return ratioOf(quotient((count - lot) * kPercent, highest - lot));
+}

@@ -15,8 +15,8 @@ void UiTradeMainPanel::bindMembers()
     bindClick("btn_city", [] { openPanel(&UiNormalSelectCityPanel::setSelectCityType, kCityMode); });
     bindClick("btn_revoke", [] { openPanel(kUiTradeRevokePanel); });
     // The server tells no trend of the prices.
-    for (const char* name : { "img_line_price", "img_bg_tend_dot_price_left", "txt_tend_price_min",
-             "txt_tend_price_max", "txt_price_avg" })
+    for (const char* name :
+        { "img_line_price", "img_bg_tend_dot_price_left", "txt_tend_price_min", "txt_tend_price_max", "txt_price_avg" })
         getWidget(name)->setVisible(false);
 }
 

@@ -29,7 +29,8 @@ void UiTradeRecordSelectSingleItem::onInit()
     };
     bindTouchArea("touch", choose, kClickSound)
         ->addTouchEventListener([face = getWidget("nodeCenter")](engine::Widget*, engine::TouchPhase phase) {
-            face->setScale(phase == engine::TouchPhase::Began || phase == engine::TouchPhase::Moved ? kPressedScale : 1);
+            face->setScale(
+                phase == engine::TouchPhase::Began || phase == engine::TouchPhase::Moved ? kPressedScale : 1);
         });
 }
 

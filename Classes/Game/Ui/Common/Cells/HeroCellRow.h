@@ -37,4 +37,5 @@ private:
 };
 
 /// A row of a grid of heroes. Each class of it names its layout.
-template <class Cell, size_t Count> class HeroCellRow : public UiCellRow<Cell, Count> { };
+template <class Cell, size_t Count> class HeroCellRow : public UiCellRow<Cell, Count> {
+};

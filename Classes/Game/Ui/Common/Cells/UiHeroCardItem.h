@@ -3,8 +3,8 @@
 #include "Game/Ui/Common/Cells/UiHeroCardFace.h"
 
 /// By the hero's star; the rank from 1 and ".png" follow.
-inline constexpr const char* g_HeroCardRankPlates[] = { "commonHero/TY_Ka_Frame_LvBian", "commonHero/TY_Ka_Frame_LanBian",
-    "commonHero/TY_Ka_Frame_ZiBian", "commonHero/TY_Ka_Frame_JinBian" };
+inline constexpr const char* g_HeroCardRankPlates[] = { "commonHero/TY_Ka_Frame_LvBian",
+    "commonHero/TY_Ka_Frame_LanBian", "commonHero/TY_Ka_Frame_ZiBian", "commonHero/TY_Ka_Frame_JinBian" };
 
 /// The large card of a hero.
 class UiHeroCardItem : public UiHeroCardFace {
