@@ -239,8 +239,7 @@ TEST_F(ManorTest, TheCollegeShowsBothOfItsWorks)
 
 TEST_F(ManorTest, OpensTheWindowOfABuilding)
 {
-    for (const int kind : { kUiMarketPanel, kUiRankingPanel })
-        makeWindow(kind);
+    makeWindow(kUiRankingPanel);
     enter({ house(2) });
     const auto expectOpened = [this](int kind) {
         EXPECT_TRUE(isOpen(kind)) << kind;
