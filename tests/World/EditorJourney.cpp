@@ -1,16 +1,16 @@
 #include "Game/Data/EditorTables.h"
 #include "Game/Data/GameOptions.h"
-#include "Game/World/CountryManager.h"
+#include "Game/World/CountryWarMapTroopManager.h"
 #include "Game/World/Editors/CountryWarEditAmbushMap.h"
 #include "Game/World/Editors/CountryWarEditMap.h"
 #include "Game/World/Editors/CountryWarEditMapCity.h"
 #include "Game/World/Editors/CountryWarEditResourceMap.h"
 #include "Game/World/Editors/CountryWarEditRoadMap.h"
 #include "Game/World/MapPlaces.h"
-#include "Game/World/RoadFounder.h"
 #include "engine/file/Files.h"
 #include "engine/widget/Layout.h"
-#include "tests/support/Journey.h"
+#include "sample/server/Marches.h"
+#include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
 
 #include <filesystem>
 #include <sstream>
@@ -42,7 +42,7 @@ Rows rowsOf(const std::string& csv)
     return rows;
 }
 
-struct EditorJourney : Journey {
+struct EditorJourney : WorldMapJourney {
     template <class Editor> Editor& enter(GameStageId stage)
     {
         goToStage(stage);
@@ -54,7 +54,6 @@ struct EditorJourney : Journey {
     /// As if the designer had copied it into the sample.
     void adopt(const std::string& file) { table(file, published(file)); }
 
-    static Vec2 cityAt(int cityId) { return *findPlace<CityConfig>(cityId); }
     Vec2 inWindow(Vec2 place) const { return editor->getMapLayout()->convertToWorldSpace(place); }
     void lookAt(Vec2 place)
     {
@@ -78,7 +77,7 @@ constexpr const char* kBoundHeader = "BoundID,PosX,PosY,CityID1,CityID2,CityID3,
 TEST_F(EditorJourney, PublishingWithoutAChangeLosesNothingAndASecondVisitBeginsAnew)
 {
     const std::pair<GameStageId, std::vector<std::string>> editors[] = {
-        { kCountryWarEditStage, { "cityBound.csv" } },
+        { kCountryWarEditStage, { "cityBound.csv", "cityEdge.csv" } },
         { kCountryWarEditRoadStage, { "roaddetail.csv" } },
         { kCountryWarEditResourceStage, { "editor_cityResource.csv", "editor_cityBandit.csv" } },
         { kCountryWarEditAmbushStage, { "editor_cityFort.csv" } },
@@ -160,7 +159,12 @@ TEST_F(EditorJourney, ANewBorderDotIsLinkedMovedAndDrawnByTheWorldMap)
     auto& borders = enter<CountryWarEditMap>(kCountryWarEditStage);
     // Between the first two dots, with a detour into the city that they both touch.
     LinkedDot *first = borders.getDotByItemIndex(1), *second = borders.getDotByItemIndex(2);
-    const Vec2 place { 1640, 7420 }, moved { 1600, 7350 };
+    const Vec2 place { 1640, 7420 }, moved { 1600, 7350 }, start = borders.getCameraPosition();
+    drag(Vec2 { 900, 100 }, Vec2 { 700, 100 });
+    pinch({ 667, 375 }, 1.2f);
+    EXPECT_GT(borders.getCameraPosition().x, start.x);
+    EXPECT_GT(borders.getCameraScale(), 0.5f);
+    borders.setCameraScale(0.5f);
     lookAt(place);
     tap("btn_add");
     LinkedDot* dot = borders.getDots().back();
@@ -199,10 +203,13 @@ TEST_F(EditorJourney, ANewBorderDotIsLinkedMovedAndDrawnByTheWorldMap)
     adopt("cityBound.csv");
     adopt("cityEdge.csv");
     EXPECT_EQ(findConfig<CityBoundConfig>(static_cast<int>(count) - 1)->edgePoint, 1);
-    CountryManager::getInstance()->initialize();
-    EXPECT_EQ(std::ranges::count_if(CountryManager::getInstance()->getCityEdges(100),
-                  [&](const CityEdgeTriangle& edge) { return edge.first == corner || edge.second == corner; }),
-        2);
+    enterMap();
+    WorldMapJourney::lookAt(corner);
+    int dashesAtCorner = 0;
+    for (const auto& line : map().getRootNode()->findByName("map_border")->getChildren())
+        for (const auto& dash : line->getChildren())
+            dashesAtCorner += dash->getPosition().distance(corner) < 1;
+    EXPECT_EQ(dashesAtCorner, 1);
 }
 
 TEST_F(EditorJourney, EdgesFollowFromLinksAndARemovedDotLeavesAlsoThoseThatGoOneWay)
@@ -223,6 +230,22 @@ TEST_F(EditorJourney, EdgesFollowFromLinksAndARemovedDotLeavesAlsoThoseThatGoOne
     EXPECT_EQ(published("cityBound.csv"),
         std::string(kBoundHeader)
             + "1,10,11,100,101,102,0,0,2,0,0,0,0,1\n2,30,31,102,0,0,0,0,1,0,0,0,0,0\n3,-40,41,0,0,0,0,0,2,0,0,0,0,0\n");
+}
+
+TEST_F(EditorJourney, ADotWithFiveLinksTakesNoSixthFromEitherSide)
+{
+    table("cityBound.csv", kBoundHeader);
+    auto& borders = enter<CountryWarEditMap>(kCountryWarEditStage);
+    const Vec2 middle = borders.getCameraPosition();
+    const int x = static_cast<int>(middle.x), y = static_cast<int>(middle.y);
+    LinkedDot *full = borders.addDot(x, y), *sixth = borders.addDot(x + 300, y);
+    for (int link = 0; link < 5; ++link)
+        full->addDot(borders.addDot(x + link * 200, y + 400));
+    dragOnMap(full->getPosition(), sixth->getPosition());
+    dragOnMap(sixth->getPosition(), full->getPosition());
+    EXPECT_TRUE(sixth->getLinks().empty());
+    dragOnMap(sixth->getPosition(), full->getLinks()[1]->getPosition());
+    EXPECT_EQ(sixth->getLinks().size(), 1);
 }
 
 TEST_F(EditorJourney, ATerritorysDotsAreOrderedAlongTheirLinks)
@@ -291,10 +314,33 @@ TEST_F(EditorJourney, ARoadIsPickedByItsCitiesAndGetsANewBend)
 
     goToStage(kManorStage);
     adopt("roaddetail.csv");
-    CountryManager::getInstance()->initialize();
-    const RoadDetailConfig* way = CountryManager::getInstance()->getRoadDetailConfigBetweenCity(100, 101);
-    EXPECT_LT(mapPoint(way->posX[2], way->posY[2]).distance(moved), 2);
-    EXPECT_EQ(way->posX[3], 0);
+    EXPECT_EQ(findConfig<RoadDetailConfig>(1)->posX[3], 0);
+    enterMap();
+    player().find<sample::Marches>()->sendSoldiers(100, 1);
+    WorldMapJourney::lookAt(moved);
+    const int marchId = war().marches.getByIndex(war().marches.getCount() - 1)->movementId;
+    waitUntil([&] {
+        const engine::Node* troop = CountryWarMapTroopManager::getInstance()->getTroop(marchId);
+        return troop && troop->getPosition().distance(moved) < 10;
+    }, 90);
+}
+
+TEST_F(EditorJourney, ARoadWithAFortKeepsItsRowUntilItGetsDotsOfWhichTenAreWritten)
+{
+    auto& roads = enter<CountryWarEditRoadMap>(kCountryWarEditRoadStage);
+    const RoadDetailConfig* row = nullptr;
+    for (const RoadDetailConfig* one : allConfigs<RoadDetailConfig>())
+        if (one->posX[0] != 0 && CountryWarEditRoadMap::getFortBetweenCity(one->cityID1, one->cityID2) > 0)
+            row = one;
+    ASSERT_TRUE(row);
+    EXPECT_TRUE(roads.getTargetRoad(row->cityID1, row->cityID2)->dots.empty());
+    roads.publish();
+    EXPECT_EQ(rowsOf(published("roaddetail.csv")).at(row->id - 1).at("PosX1"), std::to_string(row->posX[0]));
+
+    for (int x = 1; x <= 11; ++x)
+        roads.addDot(row->cityID2, row->cityID1, x, 7);
+    roads.publish();
+    EXPECT_NE(published("roaddetail.csv").find(",1,7,2,7,3,7,4,7,5,7,6,7,7,7,8,7,9,7,10,7,\n"), std::string::npos);
 }
 
 TEST_F(EditorJourney, OnlyTwoJoinedCitiesPickARoad)
@@ -334,6 +380,10 @@ TEST_F(EditorJourney, NewPointsTakeTheNearestCityAndOneIsPlacedByNumbers)
     tap("btn_publish");
     EXPECT_EQ(published("editor_cityResource.csv"), "ResID,CityID,PosX,PosY\n1,100,3,4\n2,101,-10,0\n3,110,1,2\n");
     EXPECT_EQ(published("editor_cityBandit.csv"), "BarbarianID,CityID,PosX,PosY\n1,100,1781,7417\n2,703,5,6\n");
+
+    type("textField_y", "1e30");
+    tap("btn_confirm");
+    EXPECT_EQ(editor->getSelectedDot()->getY(), 1'000'000'000);
 }
 
 TEST_F(EditorJourney, AFortIsLinkedToTwoCitiesAndNoneIsLostToAGapInTheIds)

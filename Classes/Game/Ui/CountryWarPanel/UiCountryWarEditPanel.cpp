@@ -117,8 +117,9 @@ void UiCountryWarEditPanel::onDotResSelected()
 
 static float numberIn(const engine::TextField& field)
 {
+    static constexpr float kFarthest = 1e9f; // the tables hold whole numbers of 32 bits
     const float number = std::strtof(field.getString().c_str(), nullptr);
-    return std::isfinite(number) ? number : 0;
+    return std::isfinite(number) ? std::clamp(number, -kFarthest, kFarthest) : 0;
 }
 
 void UiCountryWarEditPanel::placeDot() const

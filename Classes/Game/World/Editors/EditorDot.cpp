@@ -26,8 +26,9 @@ void EditorDot::addPositionLabel()
 {
     if (!getRootNode())
         return;
-    positionLabel = engine::Label::create({}, { .size = 8, .outlineSize = 1 });
-    positionLabel->setScale(1.5f);
+    static constexpr float kFineness = 3; // the dot enlarges its label, which would blur small letters
+    positionLabel = engine::Label::create({}, { .size = 8 * kFineness, .outlineSize = 1 });
+    positionLabel->setScale(1.5f / kFineness);
     positionLabel->setPosition(0, -16);
     getRootNode()->addChild(positionLabel);
 }
