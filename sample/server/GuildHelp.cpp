@@ -7,6 +7,7 @@ namespace sample {
 struct GuildHelp : Feature {
     explicit GuildHelp(Player& owner);
     void enter() override { tellCount(); }
+    void tick() override;
 
     void ask(const Request& request) { player.works.askForHelp(request.word(1)) ? accept(request) : refuse(request); }
     void sendWorks(const Request&) { player.sendList(248, works); }
@@ -45,13 +46,23 @@ GuildHelp::GuildHelp(Player& owner)
     }
 }
 
-/// One work, or all of them; each pays a guild coin.
+/// The works are those of the sample account's first guild, and stay behind when he leaves it.
+void GuildHelp::tick()
+{
+    static constexpr int kFirstGuild = 1;
+    if (works.empty() || player.attributes.guildId == kFirstGuild)
+        return;
+    works.clear();
+    tellCount();
+}
+
+/// One work, or all of them; each pays a point of prestige.
 void GuildHelp::help(const Request& request)
 {
-    static constexpr int kGuildCoins = 12;
+    static constexpr int kPrestige = 12;
     const size_t helped = std::erase_if(works,
         [&request](const GuildWorkEntry& work) { return request.id() == 276 || work.workId == request.word(1); });
-    player.earn(kGuildCoins, static_cast<int>(helped));
+    player.earn(kPrestige, static_cast<int>(helped));
     accept(request);
     tellCount();
     sendWorks(request);

@@ -64,6 +64,16 @@ TEST_F(HelpTest, EveryHelpButtonsRowLeadsToAPage)
         EXPECT_TRUE(findConfig<GameBookConfig>(link->showBookStage, link->showBookGroup)) << link->uiName;
 }
 
+TEST_F(HelpTest, TheCampPreviewsOfACityHaveTheirPages)
+{
+    for (const int kind : { kUiCountryWarCityPrivatePreviewPanel, kUiCountryWarCityEncampPreviewPanel }) {
+        openPanel(&UiGameBookPanel::setUiKind, kind, 1);
+        EXPECT_GT(rowCount("listview"), 0) << kind;
+        closePanel(kUiGameBookPanel);
+        step();
+    }
+}
+
 TEST_F(HelpTest, SectionsComeByNumberUpToTheirCount)
 {
     table("help.csv",

@@ -104,13 +104,13 @@ TEST_F(GuildJourney, HeReadsTheLogHelpsAndLooksAtAnotherGuild)
     tap("btn_close");
 
     EXPECT_EQ(text("txt_help_count"), "3");
-    const int coins = *player().economy(12);
+    const int prestige = *player().economy(12);
     tap("btn_guild_help");
     tap("=Tobin Hart,btn_guild_help");
-    EXPECT_EQ(*player().economy(12), coins + 1);
+    EXPECT_EQ(*player().economy(12), prestige + 1);
     EXPECT_FALSE(showsText("Please help me research"));
     tap("btn_ok");
-    EXPECT_EQ(*player().economy(12), coins + 3);
+    EXPECT_EQ(*player().economy(12), prestige + 3);
     EXPECT_FALSE(isShown("btn_ok"));
     tap("btn_close");
     EXPECT_FALSE(isShown("img_help_count_bg"));
@@ -176,6 +176,7 @@ TEST_F(GuildJourney, HeFoundsLeadsAndDisbandsHisOwn)
     EXPECT_EQ(picture("img_guild_flag"), g_GuildFlagRes[3]);
     EXPECT_EQ(text("txt_guild_announce"), "Welcome! Help each other and grow together");
     EXPECT_TRUE(isShown("txt_guild_message_blank"));
+    EXPECT_FALSE(isShown("img_help_count_bg"));
 
     tap("btn_approve");
     const std::string newcomer = text(row("list_view", 0, "txt_name"));

@@ -42,6 +42,7 @@ void UiFortuneItem::refreshData()
         return;
     const int level = levelOf(fortuneId);
     showFile(imgIcon, node->icon);
+    HelperUtils::setAliasTexParameters(imgIcon);
     setText(fntName, node->name);
     setText(txtProgress, formatted("%d/%d", level, node->levelMax));
     barProgress->setPercent(

@@ -32,6 +32,7 @@ void UiFriendChallengePanel::bindMembers()
     bindClick("btn_cancel", [this] { withdraw(); });
     bindRichText(txtChallenger, "txt_challenger_info");
     txtChallenger->setMultiLineMode(true);
+    txtChallenger->setWrapMode(RichTextEx::Wrap::PerWord);
     bind(timerPlate, "bg");
     timerPlate->setVisible(false);
 }

@@ -83,7 +83,7 @@ void UiFriendItem::onInit()
     bind(ownApplicationMark, "txt_friend_apply_wait_reply_0");
     bind(askedMark, "txt_friend_add_wait_reply");
     bindButtons();
-    setTapAction([this] { showHeroes(); });
+    setTapAction([this] { UiTargetPlayerCroupPanel::ask(entry.playerId, imgHead); });
     setSelected(false);
 }
 
@@ -194,14 +194,4 @@ void UiFriendItem::receiveGift()
         return showMessageWarnFormat(kReceiveLimitFormat, kGiftsOfDay);
     friends().requestFriendGiftReceive(entry.playerId);
     btnReceive->setEnabled(false);
-}
-
-void UiFriendItem::showHeroes() const
-{
-    player().requestTargetPlayerGroup(entry.playerId);
-    beginWait();
-    if (auto* card = openPanel<UiTargetPlayerCroupPanel>()) {
-        card->getRootNode()->setVisible(false); // until the answer
-        card->setTipsPosition(imgHead);
-    }
 }

@@ -28,7 +28,6 @@ private:
     void openChat() const;
     void giveGift();
     void receiveGift();
-    void showHeroes() const;
 
     std::array<engine::Node*, 3> controls {}; // by tab
     engine::Node* normalLook = nullptr;

@@ -247,9 +247,12 @@ void UiFriendPanel::friendDeleteSuccess(const S2CFriendOperation& operation)
 void UiFriendPanel::replyToApplication(int playerId, bool isAccepted)
 {
     enum { kAccept, kRefuse };
+    const int position = findFriendPosition(kApplicationsTab, playerId);
+    if (position < 0) // he applied after that list had come
+        return;
     if (isAccepted)
         acceptedIds.push_back(playerId);
-    friends().requestReplyAdd(findFriendPosition(kApplicationsTab, playerId), isAccepted ? kAccept : kRefuse);
+    friends().requestReplyAdd(position, isAccepted ? kAccept : kRefuse);
 }
 
 void UiFriendPanel::replyFriendAdd(const S2CFriendOperation& operation)

@@ -25,6 +25,7 @@ void UiOthersHelpListSingleItem::onInit()
     bind(txtOwner, "txt_name");
     bindRichText(txtWork, "txt_desc");
     txtWork->setMultiLineMode(true);
+    txtWork->setWrapMode(RichTextEx::Wrap::PerWord);
     bind(txtHelps, "txt_help_times");
     bind(txtTimeSaved, "txt_reduce_time");
     bind(barHelps, "bar_help_progress");
