@@ -319,10 +319,12 @@ TEST_F(EditorJourney, ARoadIsPickedByItsCitiesAndGetsANewBend)
     player().find<sample::Marches>()->sendSoldiers(100, 1);
     WorldMapJourney::lookAt(moved);
     const int marchId = war().marches.getByIndex(war().marches.getCount() - 1)->movementId;
-    waitUntil([&] {
-        const engine::Node* troop = CountryWarMapTroopManager::getInstance()->getTroop(marchId);
-        return troop && troop->getPosition().distance(moved) < 10;
-    }, 90);
+    waitUntil(
+        [&] {
+            const engine::Node* troop = CountryWarMapTroopManager::getInstance()->getTroop(marchId);
+            return troop && troop->getPosition().distance(moved) < 10;
+        },
+        90);
 }
 
 TEST_F(EditorJourney, ARoadWithAFortKeepsItsRowUntilItGetsDotsOfWhichTenAreWritten)
