@@ -12,7 +12,6 @@ namespace sample {
 static constexpr int kFirstHeroes = 20;
 static constexpr int kFullActionForce = 10;
 static constexpr int kTopGrade = 14;
-static constexpr int kBookOfDrills = 931; // what a step back gives
 static constexpr int kTacticToken = 1055;
 
 /// What the sample's own account has besides, in no team or group.
@@ -32,9 +31,15 @@ static constexpr struct {
     { .type = 603 },
     { .type = 921, .count = 2 },
     { .type = 704, .isLocked = true },
-    { .type = kBookOfDrills, .count = 4 },
+    { .type = 931, .count = 4 },
     { .type = 932, .count = 3 },
     { .type = 933, .count = 2 },
+    { .type = 601, .level = 36, .grade = 6 }, // for the card exchange, with the rest
+    { .type = 701, .level = 33, .grade = 6, .isLocked = true },
+    { .type = 802, .isLocked = true },
+    { .type = 803 },
+    { .type = 924, .count = 3 },
+    { .type = 925, .count = 5 },
 };
 
 static constexpr Answer<Heroes> kAnswers[] = {
@@ -44,17 +49,11 @@ static constexpr Answer<Heroes> kAnswers[] = {
     { 14, &Heroes::equip },
     { 15, &Heroes::sell },
     { 16, &Heroes::lock },
-    { 17, &Heroes::stepBack },
-    { 18, &Heroes::stepBack },
-    { 19, &Heroes::exchange },
-    { 20, &Heroes::exchange },
-    { 21, &Heroes::combine },
     { 74, &Heroes::sendSouls },
     { 75, &Heroes::composeSoul },
     { 317, &Heroes::saveGroup },
     { 318, &Heroes::renameGroup },
     { 324, &Heroes::pursue },
-    { 378, &Heroes::exchange },
     { 400, &Heroes::learnTactic },
     { 401, &Heroes::learnTactic },
     { 402, &Heroes::forgetTactic },
@@ -310,44 +309,6 @@ void Heroes::lock(const Request& request)
     }
     player.sendList(155, changed);
     accept(request);
-}
-
-void Heroes::stepBack(const Request& request)
-{
-    HeroEntry* hero = heroes.find(request.word(1));
-    if (!hero)
-        return refuse(request);
-    (request.id() == 17 ? hero->grade : hero->level) = 1;
-    compute(*hero);
-    heroes.tell(*hero);
-    player.give(AwardTriple { 3, kBookOfDrills, 1 });
-    player.sendListWith(std::array { 20, request.id(), 0, request.word(1), 0 },
-        std::vector<AwardExtEntry> { { .type = 3, .awardId = kBookOfDrills, .count = 1 } });
-}
-
-void Heroes::exchange(const Request& request)
-{
-    HeroEntry* hero = heroes.find(request.word(1));
-    if (!hero || !findRow(types, request.word(2)))
-        return refuse(request);
-    hero->heroType = request.word(2);
-    compute(*hero);
-    heroes.tell(*hero);
-    accept(request);
-}
-
-void Heroes::combine(const Request& request)
-{
-    const auto asked = request.as<RequestWithMaterials>(); // five heroes from its second word on, then the degree
-    const int32_t materials[]
-        = { asked.targetId, asked.materials[0], asked.materials[1], asked.materials[2], asked.materials[3] };
-    const int degree = asked.materials[4];
-    const auto made = std::find_if(types.begin(), types.end(),
-        [degree](const HeroConfig& type) { return type.degree == degree && type.appear > 0; });
-    if (made == types.end() || countRemoved(materials) == 0)
-        return refuse(request);
-    const HeroEntry* hero = add(made->id, 1, 1);
-    succeed(request, hero ? hero->heroId : 0);
 }
 
 /// The constants of rows 86 to 88 are the prices of the three requests.

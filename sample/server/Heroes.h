@@ -34,9 +34,6 @@ public:
     void equip(const Request& request);
     void sell(const Request& request);
     void lock(const Request& request);
-    void stepBack(const Request& request);
-    void exchange(const Request& request);
-    void combine(const Request& request);
     void learnTactic(const Request& request);
     void forgetTactic(const Request& request);
     void sendSouls(const Request&) { souls.sendAll(); }
@@ -69,7 +66,7 @@ private:
     Bag<HeroEntry> heroes;
     Bag<SoulEntry> souls;
     S2CHeroGroupList groups {};
-    S2CPursueList pursued { .heroTypes = { 201, 301, 401 } };
+    S2CPursueList pursued { .heroTypes = { 102, 202, 302 } };
 };
 
 } // namespace sample

@@ -27,6 +27,9 @@ static constexpr struct {
     { .type = 205, .level = 10, .heroId = 2 },
     { .type = 501, .count = 5 },
     { .type = 502, .count = 3 },
+    { .type = 309, .level = 41, .grade = 6 }, // for the card exchange, with the rest
+    { .type = 209, .level = 40, .grade = 6, .isLocked = true },
+    { .type = 405 },
 };
 
 static constexpr Answer<Items> kAnswers[] = {
@@ -35,17 +38,12 @@ static constexpr Answer<Items> kAnswers[] = {
     { 64, &Items::advance },
     { 65, &Items::sell },
     { 66, &Items::lock },
-    { 67, &Items::stepBack },
-    { 68, &Items::stepBack },
-    { 69, &Items::exchange },
-    { 70, &Items::exchange },
-    { 71, &Items::combine },
     { 72, &Items::sendPieces },
     { 73, &Items::compose },
 };
 static const RegisterFeature<Items> kRegistration(kAnswers);
 
-static void setGrade(ItemEntry& item, int grade)
+void Items::setGrade(ItemEntry& item, int grade)
 {
     item.grade = grade;
     item.factor = Growth::get().itemFactor(grade);
@@ -234,55 +232,6 @@ void Items::lock(const Request& request)
     }
     player.sendList(157, changed);
     accept(request);
-}
-
-void Items::stepBack(const Request& request)
-{
-    ItemEntry* item = items.find(request.word(1));
-    if (!item)
-        return refuse(request);
-    if (request.id() == 67) {
-        setGrade(*item, 1);
-    } else {
-        item->level = 1;
-        item->experience = 0;
-    }
-    tellWithWearer(*item);
-    player.earn(2, 5000);
-    player.sendListWith(std::array { 20, request.id(), 0, request.word(1), 0 },
-        std::vector<AwardExtEntry> { { .type = 1, .awardId = 2, .count = 5000 } });
-}
-
-void Items::exchange(const Request& request)
-{
-    ItemEntry* item = items.find(request.word(1));
-    if (!item)
-        return refuse(request);
-    const ItemConfig* old = findRow(types, item->itemType);
-    const ItemConfig* next = findRow(types, old->id + 1);
-    item->itemType = next ? next->id : types.front().id;
-    items.tell(*item);
-    const AwardExtEntry made { .type = 5, .awardId = item->itemType, .count = 1 };
-    if (request.id() == 70)
-        return player.sendListWith(
-            std::array { 20, request.id(), 0, request.word(1), 0 }, std::vector<AwardExtEntry> { made });
-    S2CCommonAwardResult result { .requestId = request.id(), .value = request.word(1) };
-    result.awards.types[0] = made.type;
-    result.awards.ids[0] = made.awardId;
-    result.awards.counts[0] = made.count;
-    player.send(result);
-}
-
-void Items::combine(const Request& request)
-{
-    const auto asked = request.as<RequestWithMaterials>(); // five items from its second word on, then the degree
-    const int32_t materials[]
-        = { asked.targetId, asked.materials[0], asked.materials[1], asked.materials[2], asked.materials[3] };
-    const auto made = std::find_if(types.begin(), types.end(),
-        [degree = asked.materials[4]](const ItemConfig& type) { return type.degree == degree; });
-    if (made == types.end() || countRemoved(materials) == 0)
-        return refuse(request);
-    succeed(request, add(made->id)->itemId);
 }
 
 void Items::compose(const Request& request)

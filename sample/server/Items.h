@@ -19,12 +19,11 @@ public:
     void advance(const Request& request);
     void sell(const Request& request);
     void lock(const Request& request);
-    void stepBack(const Request& request);
-    void exchange(const Request& request);
-    void combine(const Request& request);
     void compose(const Request& request);
 
     Bag<ItemEntry>& all() { return items; }
+    ItemEntry* add(int itemType);
+    static void setGrade(ItemEntry& item, int grade); // untold
     /// Takes off what the hero wears and puts these on; answers the heroes from whom they were taken.
     std::set<int> wear(const HeroItems& chosen);
     /// What his items add to him.
@@ -34,7 +33,6 @@ private:
     void addFurtherItems();
     void tellWithWearer(const ItemEntry& item);
     std::vector<ItemEntry> materialsOf(const RequestWithMaterials& asked);
-    ItemEntry* add(int itemType);
     int countRemoved(std::span<const int32_t> itemIds);
 
     const std::vector<ItemConfig> types;

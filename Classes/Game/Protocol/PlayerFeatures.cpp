@@ -1,4 +1,5 @@
 #include "Game/Data/ConfigManager.h"
+#include "Game/Protocol/ExchangeRecords.h"
 #include "Game/Data/GuideTables.h"
 #include "Game/Data/PeerageTables.h"
 #include "Game/Data/PlayerTables.h"
@@ -213,7 +214,7 @@ void PlayerProcessor::processCommonAwardExtAllResult(unsigned, const void* recor
     static constexpr struct {
         int requestId;
         int message;
-    } kMessages[] = { { 17, 57 }, { 18, 58 }, { 67, 89 }, { 68, 59 }, { 70, 56 } };
+    } kMessages[] = { { 17, kHeroDegradeAnswered }, { 18, kHeroDeLevelAnswered }, { 67, kItemDegradeAnswered }, { 68, kItemDeLevelAnswered }, { 70, kItemHighChangeAnswered } };
 
     CircularLoadingMng::GetInst()->DelLoading();
     S2CCommonAwardExtAllList list {};

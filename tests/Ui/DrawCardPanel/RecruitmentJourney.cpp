@@ -1,3 +1,4 @@
+#include "Game/Protocol/ExchangeRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/DrawCardPanel/ChangeCardResults.h"
 #include "Game/Ui/DrawCardPanel/DrawResults.h"

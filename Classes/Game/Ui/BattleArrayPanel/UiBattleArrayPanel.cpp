@@ -27,10 +27,9 @@ static void openHospital()
 
 static void chooseDreamHeroes()
 {
-    static constexpr int kDreamHeroes = 5, kDreamChoice = 5;
-    if (auto* choice = openPanel<UiHeroChangeCardSelectPanel>(kUiHeroChangeCardSelectPanel)) {
-        choice->setMaxCanSelected(kDreamHeroes);
-        choice->setPanelType(kDreamChoice);
+    if (auto* choice = openPanel<UiHeroChangeCardSelectPanel>()) {
+        choice->setMaxCanSelected(UiHeroChangeCardSelectPanel::kMaxPursued);
+        choice->setPanelType(UiHeroChangeCardSelectPanel::kPursued);
         choice->refreshByType();
     }
 }

@@ -1,5 +1,6 @@
 #include "Game/Ui/DrawCardPanel/CardPanels.h"
 
+#include "Game/Protocol/ExchangeRecords.h"
 #include "Game/Data/HeroNames.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Ui/DrawCardPanel/DrawRules.h"

@@ -7,7 +7,6 @@
 
 inline constexpr int kDrawOneAgain = 51; // payload: int, the kind that was drawn
 inline constexpr int kDrawTenAgain = 52; // the same
-inline constexpr int kChangeCardResultClosed = 548;
 
 inline constexpr int kNewCardSound = 1151;
 

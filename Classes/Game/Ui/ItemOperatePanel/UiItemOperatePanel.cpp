@@ -123,7 +123,7 @@ void UiItemOperatePanel::onClickedBtn(int button)
     } else if (button == kLock) {
         chooseItemsToLock();
     } else if (button == kCatalogue) {
-        if (auto* catalogue = openPanel<UiShowBookPanel>(kUiShowBookPanel))
+        if (auto* catalogue = openPanel<UiShowBookPanel>())
             catalogue->showItemPage();
     }
 }

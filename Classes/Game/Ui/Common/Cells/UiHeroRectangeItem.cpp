@@ -1,5 +1,6 @@
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
 
+#include "Game/Protocol/ExchangeRecords.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Framework/CallCopy.h"
 #include "Game/Protocol/CountryWarProcessor.h"
@@ -352,12 +353,11 @@ void UiHeroSelectItem::reset()
 
 void UiHeroSelectItem::onClicked()
 {
-    static constexpr int kChosenMessages[] = { 61, 62, 63 }; // one for each page
     if (heroId < 1)
         return;
     playSound(kClickSound);
     setSelected(isSelectable);
     const int chosen = heroId;
-    for (const int message : kChosenMessages)
+    for (const int message : { kHeroTappedToDegrade, kHeroTappedToChange, kHeroTappedToDeLevel })
         post(message, &chosen);
 }

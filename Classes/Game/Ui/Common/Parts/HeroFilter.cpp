@@ -4,11 +4,6 @@
 #include "Game/Framework/User.h"
 #include "Game/Ui/Screen.h"
 
-static constexpr const char* kCountryEntries[] = { "txt_country_qi", "txt_country_chu", "txt_country_qin",
-    "txt_country_yan", "txt_country_zhao", "txt_country_wei", "txt_country_han", "txt_country_wu", "txt_country_yue",
-    "txt_country_zhou", "txt_country_all" };
-static constexpr const char* kGradeEntries[]
-    = { "txt_grade_C", "txt_grade_B", "txt_grade_A", "txt_grade_AP", "txt_grade_S", "txt_grade_SP", "txt_grade_all" };
 static constexpr const char* kSoldierEntries[] = { "txt_soldiers_JiaShi", "txt_soldiers_JiShi", "txt_soldiers_QiShi",
     "txt_soldiers_GongBing", "txt_soldiers_all" };
 

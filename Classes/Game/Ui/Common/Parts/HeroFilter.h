@@ -18,6 +18,13 @@ struct HeroFilter {
     int soldiers = kAllSoldiers;
 };
 
+// The texts of the pop-ups, by value.
+inline constexpr const char* kCountryEntries[] = { "txt_country_qi", "txt_country_chu", "txt_country_qin",
+    "txt_country_yan", "txt_country_zhao", "txt_country_wei", "txt_country_han", "txt_country_wu", "txt_country_yue",
+    "txt_country_zhou", "txt_country_all" };
+inline constexpr const char* kGradeEntries[]
+    = { "txt_grade_C", "txt_grade_B", "txt_grade_A", "txt_grade_AP", "txt_grade_S", "txt_grade_SP", "txt_grade_all" };
+
 /// The pop-ups in which the filters are chosen, and their buttons. One is open at a time, and a touch elsewhere closes
 /// it. Bound to the root of a panel that has a "top_layout" over all but the pop-ups, or that calls
 /// hideOutside() itself.
