@@ -46,6 +46,11 @@ protected:
         tapText(name);
         tap(engine::Vec2 { 20, 20 });
     }
+    void closeAwards()
+    {
+        ASSERT_TRUE(isShown("=Touch to go on"));
+        tap(engine::Vec2 { 60, 60 });
+    }
     void closeNewCard()
     {
         ASSERT_TRUE(isOpen(kUiChangeCardSingleResultPanel));
@@ -147,7 +152,7 @@ TEST_F(ExchangeJourney, ADeLevelReturnsTheBooksThatThePageShowed)
         EXPECT_EQ(heroesOf(type), count);
     EXPECT_EQ(gold(), rest);
     EXPECT_TRUE(isShown("node_blank_page"));
-    wait(3);
+    closeAwards();
     tap(heroCell(listHeroesToDeLevel(), kLucan));
     EXPECT_EQ(lastTip(), "The hero has the lowest level");
     EXPECT_EQ(text(heroCell(listHeroesToDeLevel(), kLucan) + ",txt_level"), "33");
@@ -168,7 +173,7 @@ TEST_F(ExchangeJourney, ADegradeReturnsWhatTheAdvanceUsedUp)
     EXPECT_EQ(heroesOf(601), 2);
     EXPECT_EQ(gold(), before - 250);
 
-    wait(3);
+    closeAwards();
     EXPECT_NE(picture(heroCell(listHeroesToDegrade(), kLucan) + ",img_frame"), frame);
     EXPECT_EQ(text("txt_cost"), "200") << "the page has gone on to his next step";
     EXPECT_FALSE(isShown("holder_1"));
@@ -189,7 +194,7 @@ TEST_F(ExchangeJourney, ItemsAreChangedOnTheLowAndOnTheHighPage)
     EXPECT_EQ(gold(), before - 100);
     EXPECT_TRUE(isShown("node_blank_page"));
 
-    wait(3);
+    closeAwards();
     openTab(Tabs::kItemHighChangeTab);
     tap(itemCell(listItemsToChange(kHighChange), kStallion));
     EXPECT_FALSE(isShown("img_change_vip_prop"));
@@ -217,7 +222,7 @@ TEST_F(ExchangeJourney, ItemsOfEachDegreeAreCombinedIntoOneOfTheNext)
         EXPECT_EQ(gold(), rest);
         EXPECT_EQ(findConfig<ItemConfig>(std::prev(items().end())->itemType)->degree, 4 + type);
         EXPECT_EQ(countShown("img_del"), 0);
-        wait(3);
+        closeAwards();
     }
 }
 
@@ -232,14 +237,14 @@ TEST_F(ExchangeJourney, AnItemGivesBackItsLevelsAndThenGradeAfterGrade)
     EXPECT_EQ(items().find(kNorthSword)->level, 19);
     EXPECT_EQ(itemsOf(largest.type), whetstones + largest.count);
 
-    wait(3);
+    closeAwards();
     openTab(Tabs::kItemDegradeTab);
     tap(itemCell(listItemsToDegrade(), kNorthSword));
     for (const char* price : { "150", "100" }) {
         EXPECT_EQ(text("txt_cost"), price);
         EXPECT_EQ(text("equip_material,txt_name"), "Sword of the north X1");
         tap("btn_ok");
-        wait(3);
+        closeAwards();
     }
     EXPECT_EQ(items().find(kNorthSword)->grade, 1);
     EXPECT_EQ(itemsOf(106), copies + 2);
@@ -263,15 +268,6 @@ TEST_F(ExchangeJourney, DreamHeroesAreTickedAgainAtTheNextOpening)
     EXPECT_EQ(text("txt_selected"), "5/5");
     EXPECT_EQ(countShown("spr_selected"), 5);
     EXPECT_TRUE(isShown("=Ailis Flint,spr_selected"));
-}
-
-TEST_F(ExchangeJourney, ATicketInTheBagLeadsToItsCategory)
-{
-    tap("btn_close");
-    tap("btn_prop");
-    tapText("Item exchange order");
-    tap("btn_use");
-    EXPECT_TRUE(isShown("=Exchange\nplain items"));
 }
 
 } // namespace

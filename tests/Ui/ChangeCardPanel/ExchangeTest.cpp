@@ -50,7 +50,11 @@ protected:
             table(file, kGrades);
         for (const char* file : { "herolevel.csv", "itemlevel.csv" })
             table(file, kLevels);
-        table("initvalue.csv", "Type,Value\n37,4\n40,100\n49,11\n50,22\n51,33\n55,100\n56,2\n");
+        std::map<int, int> constants { { 37, 4 }, { 40, 100 }, { 49, 11 }, { 50, 22 }, { 51, 33 }, { 55, 100 }, { 56, 2 } };
+        std::string rows = "Type,Value\n";
+        for (int type = 1; type <= 56; ++type)
+            rows += formatted("%d,%d\n", type, constants[type]);
+        table("initvalue.csv", rows);
         PlayerProcessor::sharedPlayerProcessor()->init();
         heroBag().init();
         itemBag().init();

@@ -40,6 +40,14 @@ TEST_F(BagJourney, PassesItsTabsAndOpensOnTheLast)
     EXPECT_FALSE(isEnabled("btn_tab_speed"));
 }
 
+TEST_F(BagJourney, AnExchangeOrderLeadsToItsKindOfCards)
+{
+    select("Item exchange order");
+    tap("btn_use");
+    EXPECT_TRUE(isOpen(kUiMilitaryPanel));
+    EXPECT_TRUE(showsText("plain items"));
+}
+
 TEST_F(BagJourney, OpensLuckyBagsAndAChoice)
 {
     tap("btn_tip_box");

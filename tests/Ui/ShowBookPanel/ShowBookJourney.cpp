@@ -26,7 +26,7 @@ TEST_F(ShowBookJourney, HeroesAreFoundBySoldiersCampAndDegree)
              std::pair("btn_follower", kUiHeroTagPanel), std::pair("btn_getway", kUiHandBookHeroGetWayPanel) }) {
         tap(button);
         EXPECT_TRUE(isOpen(kind)) << button;
-        pressBack();
+        tap("btn_close");
     }
 
     tap("btn_qi");
