@@ -258,11 +258,13 @@ TEST_F(ExchangeJourney, DreamHeroesAreTickedAgainAtTheNextOpening)
     tap("btn_dream_hero");
     EXPECT_EQ(text("txt_selected"), "3/5");
     tick("Sela Wynn"); // was ticked
-    for (const char* name : { "Sunna Vale", "Ailis Flint", "Hesta Bow", "Silas Willow" })
+    tick("Hesta Bow");
+    EXPECT_EQ(lastTip(), "You don't know Hesta Bow yet");
+    for (const char* name : { "Sunna Vale", "Ailis Flint", "Coralie Tide", "Sela Wynn" })
         tick(name);
     EXPECT_EQ(lastTip(), "You have chosen enough heroes");
     tap("btn_ok");
-    EXPECT_EQ(text("dream_item_4,txt_recname"), "Hesta Bow");
+    EXPECT_EQ(text("dream_item_4,txt_recname"), "Coralie Tide");
 
     tap("btn_dream_hero");
     EXPECT_EQ(text("txt_selected"), "5/5");

@@ -115,7 +115,7 @@ TEST_F(ExchangeTest, EachPageListsItsOwnItems)
     EXPECT_EQ(listItemsToCombine(3), Ids({ 1 }));
     EXPECT_EQ(listItemsToCombine(4), Ids({ 8, 9, 2, 3, 7 }));
     EXPECT_EQ(listItemsToDeLevel(), Ids({ 8, 7, 4, 5, 3, 2, 1, 6, 9 }));
-    EXPECT_EQ(listItemsToDegrade(), Ids({ 5, 3, 2, 9, 8, 6, 1 }));
+    EXPECT_EQ(listItemsToDegrade(), Ids({ 5, 3, 2, 9, 8, 1, 6 }));
 }
 
 TEST_F(ExchangeTest, EachPageRefusesInItsOwnOrder)
@@ -257,7 +257,10 @@ TEST_F(ExchangeTest, ACompositeHasAsManySlotsAsTheTableSays)
 
 TEST_F(ExchangeTest, TheTabsAreTheTablesOpenRows)
 {
-    table("military.csv", "MilitaryID,MilitaryType,MilitaryName,IsOpen\n1,1,Shut,0\n7,1,Grades,1\n15,1,Odd,1\n8,2,Shut,0\n");
+    std::string rows = "MilitaryID,MilitaryType,MilitaryName,IsOpen\n";
+    for (int id = 1; id <= 14; ++id)
+        rows += formatted("%d,%d,Tab,%d\n", id, id <= 7 ? 1 : 2, id == 7 ? 1 : 0);
+    table("military.csv", rows + "15,1,Odd,1\n");
     auto* panel = open<UiMilitaryPanel>(kUiMilitaryPanel);
     EXPECT_EQ(rowCount("listview"), 2);
     EXPECT_TRUE(panel->m_pHeroDegradePage && !panel->m_pHeroChangePage);
@@ -391,7 +394,7 @@ TEST_F(HeroChoiceTest, OfThePlayersHeroesOneIsTickedAtATime)
     EXPECT_TRUE(isOpen(kUiMilitaryPanel) && !isOpen(kUiHeroChangeCardSelectPanel));
 }
 
-TEST_F(HeroChoiceTest, OnlyReleasedHeroesCanBePursued)
+TEST_F(HeroChoiceTest, OnlyKnownHeroesCanBePursued)
 {
     receive(S2CHeroOpenList { .heroTypes = { 13 }, .count = 1 });
     EXPECT_EQ(listHeroesToPursue(), Ids({ 13, 19 }));

@@ -42,6 +42,7 @@ TEST_F(BagJourney, PassesItsTabsAndOpensOnTheLast)
 
 TEST_F(BagJourney, AnExchangeOrderLeadsToItsKindOfCards)
 {
+    tap("btn_tip_other");
     select("Item exchange order");
     tap("btn_use");
     EXPECT_TRUE(isOpen(kUiMilitaryPanel));

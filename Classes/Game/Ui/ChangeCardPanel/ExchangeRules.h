@@ -48,9 +48,9 @@ enum TargetVerdict { kTargetUsable = -1, kTargetUnknown = 0, kTargetRefused = 1 
 TargetVerdict judgeHeroTarget(int sourceId, int targetType, bool warn);
 TargetVerdict judgeItemTarget(int sourceId, int targetType, bool warn);
 
-/// Whether the server has released this type.
+/// Whether the player knows this type, as the server says.
 bool isHeroTypeOpen(int heroType);
-/// The types that a player may hope to draw; those that are not released yet come last.
+/// The types that a player may hope to draw; those that he does not know yet come last.
 std::vector<int> listHeroesToPursue();
 
 // --- What comes back

@@ -12,7 +12,7 @@ using Choice = UiHeroChangeCardSelectPanel;
 static const RegisterUi<UiHeroChangeCardSelectPanel> kRegistration(kUiHeroChangeCardSelectPanel);
 
 static constexpr int kEnoughChosenText = 1014;
-static constexpr int kNotReleasedFormat = 473;
+static constexpr int kUnknownHeroFormat = 473;
 static constexpr int kIdListFrame = 10;
 static constexpr int kTypeListFrame = 20;
 static constexpr int kSourceOrder = 4; // of the handler
@@ -237,7 +237,7 @@ void UiHeroChangeCardSelectPanel::setHeroSelectedByType(int heroType, bool on)
     if (!getRootNode() || (isForChange() && checkInvalidType(heroType, true) != kTargetUsable))
         return;
     if (panelType == kPursued && !isHeroTypeOpen(heroType))
-        return showMessageWarnFormat(kNotReleasedFormat, nameOfHeroType(heroType));
+        return showMessageWarnFormat(kUnknownHeroFormat, nameOfHeroType(heroType));
     if (isForRebirth())
         untickAll();
     if (on && maxCanSelect >= 1 && isFull())

@@ -18,7 +18,7 @@ public:
     virtual int getItemIndex() const { return itemIndex; }
     virtual void setItemIndex(int index) { itemIndex = index; }
 
-    /// With `openCheck` a type that the server has not released is grey.
+    /// With `openCheck` a type that the player does not know is grey.
     void setHeroType(int type, bool openCheck, int level, int grade, int tactic, int id);
     void setHeroId(int id);
     void setSelected(bool on);
