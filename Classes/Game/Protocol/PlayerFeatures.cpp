@@ -1,5 +1,4 @@
 #include "Game/Data/ConfigManager.h"
-#include "Game/Protocol/ExchangeRecords.h"
 #include "Game/Data/GuideTables.h"
 #include "Game/Data/PeerageTables.h"
 #include "Game/Data/PlayerTables.h"
@@ -14,6 +13,7 @@
 #include "Game/Protocol/CountrySeasonRecords.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/CountryWatchRecords.h"
+#include "Game/Protocol/ExchangeRecords.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/GuildRecords.h"
 #include "Game/Protocol/ItemRecords.h"
@@ -214,7 +214,8 @@ void PlayerProcessor::processCommonAwardExtAllResult(unsigned, const void* recor
     static constexpr struct {
         int requestId;
         int message;
-    } kMessages[] = { { 17, kHeroDegradeAnswered }, { 18, kHeroDeLevelAnswered }, { 67, kItemDegradeAnswered }, { 68, kItemDeLevelAnswered }, { 70, kItemHighChangeAnswered } };
+    } kMessages[] = { { 17, kHeroDegradeAnswered }, { 18, kHeroDeLevelAnswered }, { 67, kItemDegradeAnswered },
+        { 68, kItemDeLevelAnswered }, { 70, kItemHighChangeAnswered } };
 
     CircularLoadingMng::GetInst()->DelLoading();
     S2CCommonAwardExtAllList list {};

@@ -3,6 +3,7 @@
 #include "Game/Ui/Screen.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
+#include "tests/support/Gray.h"
 #include "tests/support/Journey.h"
 
 namespace {
@@ -37,14 +38,22 @@ protected:
         const auto place = static_cast<int>(std::ranges::find(listed, id) - listed.begin());
         return row(list, place / 4, formatted("%s_%d", kind, place % 4));
     }
-    static std::string heroCell(const std::vector<int>& listed, int id) { return cell("list_heros", "hero", listed, id); }
-    static std::string itemCell(const std::vector<int>& listed, int id) { return cell("list_heros", "item", listed, id); }
+    static std::string heroCell(const std::vector<int>& listed, int id)
+    {
+        return cell("list_heros", "hero", listed, id);
+    }
+    static std::string itemCell(const std::vector<int>& listed, int id)
+    {
+        return cell("list_heros", "item", listed, id);
+    }
 
-    /// Every tap on a type explains it too.
-    void tick(const std::string& name)
+    /// Every tap on a type explains it too. Answers the tip of a refusal.
+    std::string tick(const std::string& name)
     {
         tapText(name);
+        std::string tip = lastTip();
         tap(engine::Vec2 { 20, 20 });
+        return tip;
     }
     void closeAwards()
     {
@@ -64,6 +73,8 @@ TEST_F(ExchangeJourney, AHeroIsChangedIntoTheOneThatWasTicked)
 {
     tap(heroCell(listHeroesToChange(false), kLockedCoralie));
     EXPECT_EQ(lastTip(), "The hero is locked");
+    EXPECT_TRUE(isGray(find<engine::ImageView>("list_heros,=Coralie Tide,img_item")));
+    EXPECT_FALSE(isGray(find<engine::ImageView>("list_heros,=Vesna Kolt,img_item")));
     EXPECT_TRUE(isShown("node_blank_page"));
 
     tap(heroCell(listHeroesToChange(false), kAilis));
@@ -258,11 +269,10 @@ TEST_F(ExchangeJourney, DreamHeroesAreTickedAgainAtTheNextOpening)
     tap("btn_dream_hero");
     EXPECT_EQ(text("txt_selected"), "3/5");
     tick("Sela Wynn"); // was ticked
-    tick("Hesta Bow");
-    EXPECT_EQ(lastTip(), "You don't know Hesta Bow yet");
-    for (const char* name : { "Sunna Vale", "Ailis Flint", "Coralie Tide", "Sela Wynn" })
+    EXPECT_EQ(tick("Hesta Bow"), "You don't know Hesta Bow yet");
+    for (const char* name : { "Sunna Vale", "Ailis Flint", "Coralie Tide" })
         tick(name);
-    EXPECT_EQ(lastTip(), "You have chosen enough heroes");
+    EXPECT_EQ(tick("Sela Wynn"), "You have chosen enough heroes");
     tap("btn_ok");
     EXPECT_EQ(text("dream_item_4,txt_recname"), "Coralie Tide");
 

@@ -50,7 +50,8 @@ protected:
             table(file, kGrades);
         for (const char* file : { "herolevel.csv", "itemlevel.csv" })
             table(file, kLevels);
-        std::map<int, int> constants { { 37, 4 }, { 40, 100 }, { 49, 11 }, { 50, 22 }, { 51, 33 }, { 55, 100 }, { 56, 2 } };
+        std::map<int, int> constants { { 37, 4 }, { 40, 100 }, { 49, 11 }, { 50, 22 }, { 51, 33 }, { 55, 100 },
+            { 56, 2 } };
         std::string rows = "Type,Value\n";
         for (int type = 1; type <= 56; ++type)
             rows += formatted("%d,%d\n", type, constants[type]);
@@ -96,8 +97,8 @@ TEST_F(ExchangeTest, EachPageListsItsOwnHeroes)
 {
     HeroEntry lent = hero(14, 2, 4);
     lent.supportId = 3;
-    holdHeroes({ hero(12, 1), hero(13, 5, 1, 1), hero(13, 6), hero(14, 5), hero(14, 6), hero(20, 2, 4), hero(33, 1), lent,
-        hero(13, 2, 5), hero(99, 2) });
+    holdHeroes({ hero(12, 1), hero(13, 5, 1, 1), hero(13, 6), hero(14, 5), hero(14, 6), hero(20, 2, 4), hero(33, 1),
+        lent, hero(13, 2, 5), hero(99, 2) });
     EXPECT_EQ(listHeroesToChange(false), Ids({ 4, 9, 2 }));
     EXPECT_EQ(listHeroesToChange(true), Ids({ 5 }));
     EXPECT_EQ(listHeroesToCombine(3), Ids({ 1, 6 }));
@@ -108,8 +109,8 @@ TEST_F(ExchangeTest, EachPageListsItsOwnHeroes)
 
 TEST_F(ExchangeTest, EachPageListsItsOwnItems)
 {
-    holdItems({ item(12, 1), item(13, 5), item(13, 6), item(14, 5, 1, 0, 7), item(14, 6), item(33, 1), item(13, 1, 2, 1),
-        item(13, 1, 2), item(13, 2, 3) });
+    holdItems({ item(12, 1), item(13, 5), item(13, 6), item(14, 5, 1, 0, 7), item(14, 6), item(33, 1),
+        item(13, 1, 2, 1), item(13, 1, 2), item(13, 2, 3) });
     EXPECT_EQ(listItemsToChange(kLowChange), Ids({ 2, 9, 8, 7, 4 }));
     EXPECT_EQ(listItemsToChange(kHighChange), Ids({ 5 }));
     EXPECT_EQ(listItemsToCombine(3), Ids({ 1 }));
@@ -169,10 +170,8 @@ TEST_F(ExchangeTest, ExperienceComesBackAsCards)
         std::vector<CardStack> cards;
     } cases[] = {
         { 13, 2, 4, 0, 250, 2, { { 33, 2 }, { 32, 2 } } }, // the rest of 20 is one more
-        { 13, 2, 4, 50, 300, 3, { { 33, 3 } } },
-        { 13, 2, 4, 51, 301, 3, { { 33, 3 }, { 32, 1 } } },
-        { 13, 1, 2, 0, 20, 2, {} },
-        { 13, 3, 4, 0, -251, 2, {} },
+        { 13, 2, 4, 50, 300, 3, { { 33, 3 } } }, { 13, 2, 4, 51, 301, 3, { { 33, 3 }, { 32, 1 } } },
+        { 13, 1, 2, 0, 20, 2, {} }, { 13, 3, 4, 0, -251, 2, {} },
         { 14, 2, 5, 0, 250, 2, { { 33, 2 }, { 32, 2 } } }, // half of 501
         { 13, 2, 7, 9, 0, 2, {} }, // a level without a row
     };
@@ -194,8 +193,7 @@ TEST_F(ExchangeTest, NothingIsSentThatWouldOverfillABagOrCannotBePaid)
         int tab, request, mostHeld, fullText, price;
     } cases[] = {
         { UiMilitaryPanel::kHeroDeLevelTab, 18, 285, 97, 2 }, // four cards come back
-        { UiMilitaryPanel::kHeroDegradeTab, 17, 289, 97, 40 },
-        { UiMilitaryPanel::kItemDeLevelTab, 68, 385, 98, 2 },
+        { UiMilitaryPanel::kHeroDegradeTab, 17, 289, 97, 40 }, { UiMilitaryPanel::kItemDeLevelTab, 68, 385, 98, 2 },
         { UiMilitaryPanel::kItemDegradeTab, 67, 386, 98, 40 }, // two copies, and the item counts too
     };
     for (const auto& [tab, request, mostHeld, fullText, price] : cases) {

@@ -2,6 +2,7 @@
 #include "Game/Ui/ShowBookPanel/UiShowBookHeroPage.h"
 #include "Game/Ui/ShowBookPanel/UiShowBookItemPage.h"
 #include "Game/Ui/ShowBookPanel/UiShowBookPanel.h"
+#include "tests/support/Gray.h"
 #include "tests/support/Journey.h"
 
 namespace {
@@ -18,6 +19,8 @@ TEST_F(ShowBookJourney, HeroesAreFoundBySoldiersCampAndDegree)
     tap("btn_hero");
     tap("btn_showbook");
     EXPECT_EQ(text("page_hero,txt_name"), "Brannoc Thorn");
+    EXPECT_TRUE(isGray(find<engine::ImageView>("list_items,=Cedric Crown,head")));
+    EXPECT_FALSE(isGray(find<engine::ImageView>("list_items,=Alden Marsh,head")));
     tapText("Alden Marsh");
     EXPECT_EQ(text("txt_strength"), "174");
     EXPECT_EQ(text("txt_master_equip"), "Dawnbreaker/Crown plate/Letters of a queen");
@@ -75,8 +78,9 @@ using ShowBookTest = UiTest;
 
 TEST_F(ShowBookTest, WhatATypeLacksShowsNothingOfTheOneBefore)
 {
-    table("hero.csv", "Type,Name,ClientIcon,Star,Appear,Origin\n101,First,hero_101,4,1,101\n7,Heir,hero_101,2,1,202\n"
-                      "8,Hidden,hero_101,4,-1,8\n9,Alone,hero_101,1,1,9\n");
+    table("hero.csv",
+        "Type,Name,ClientIcon,Star,Appear,Origin\n101,First,hero_101,4,1,101\n7,Heir,hero_101,2,1,202\n"
+        "8,Hidden,hero_101,4,-1,8\n9,Alone,hero_101,1,1,9\n");
     open(kUiShowBookPanel);
     EXPECT_EQ(heroPage().getEntries(), Types({ 101, 7, 9 }));
     EXPECT_NE(text("fnt_skill"), "");

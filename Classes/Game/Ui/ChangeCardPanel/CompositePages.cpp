@@ -159,7 +159,10 @@ void UiItemCompositePage::onInit()
     observeAnswer(kItemCompositeDone, &UiItemCompositePage::onRecvCompositeResult);
 }
 
-int UiItemCompositePage::checkInvalidType(int itemId, bool showTip) const { return checkItemToCombine(itemId, showTip); }
+int UiItemCompositePage::checkInvalidType(int itemId, bool showTip) const
+{
+    return checkItemToCombine(itemId, showTip);
+}
 
 void UiItemCompositePage::showSlot(int slot, int itemId)
 {

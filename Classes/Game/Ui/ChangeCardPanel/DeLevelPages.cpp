@@ -89,7 +89,8 @@ void UiHeroDeLevelCardPage::showBeforeAndAfter(int targetLevel)
         return;
     before->setHeroID(hero->heroId);
     setAllVisible({ after->getBoundNode(), txtDescription }, hero->level >= targetLevel);
-    const int fighting = Figure::getInstance()->calculateHeroLevelAttribute(hero->heroId, targetLevel, hero->grade).total;
+    const int fighting
+        = Figure::getInstance()->calculateHeroLevelAttribute(hero->heroId, targetLevel, hero->grade).total;
     after->setHeroTypeParam(hero->heroType, fighting, targetLevel, hero->grade, hero->tactic);
     setText(txtDescription, formatText(kHeroTargetFormat, nameIn(g_HeroGradeNames, hero->grade - 1), targetLevel));
 }

@@ -241,7 +241,8 @@ template <class Config> static std::vector<int> listTargets(const Config& source
 std::vector<int> listHeroTargets(const HeroConfig& source) { return listTargets(source); }
 std::vector<int> listItemTargets(const ItemConfig& source) { return listTargets(source); }
 
-template <class Held> static TargetVerdict judgeTarget(int kind, const Held& source, int targetType, int text, bool warn)
+template <class Held>
+static TargetVerdict judgeTarget(int kind, const Held& source, int targetType, int text, bool warn)
 {
     if (!source.entry)
         return kTargetUsable;

@@ -188,7 +188,10 @@ Choice::Cell* UiHeroChangeCardSelectPanel::getHeroItemById(int heroId) const
 
 // --- Ticks ---
 
-bool UiHeroChangeCardSelectPanel::isSelected(int candidate) const { return std::ranges::count(selection, candidate) > 0; }
+bool UiHeroChangeCardSelectPanel::isSelected(int candidate) const
+{
+    return std::ranges::count(selection, candidate) > 0;
+}
 bool UiHeroChangeCardSelectPanel::isFull() const { return std::ssize(selection) >= maxCanSelect; }
 
 void UiHeroChangeCardSelectPanel::setTicked(int candidate, bool on)

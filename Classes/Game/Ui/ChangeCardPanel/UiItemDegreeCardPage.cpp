@@ -20,7 +20,10 @@ void UiItemDegreeCardPage::onInit()
     observeAnswer(kItemDegradeAnswered, &UiItemDegreeCardPage::onDegradeItemResult); // begins like a common result
 }
 
-int UiItemDegreeCardPage::checkInvalidType(int itemId, bool showTip) const { return checkItemToDegrade(itemId, showTip); }
+int UiItemDegreeCardPage::checkInvalidType(int itemId, bool showTip) const
+{
+    return checkItemToDegrade(itemId, showTip);
+}
 
 void UiItemDegreeCardPage::clearPage()
 {

@@ -41,7 +41,8 @@ void UiMilitaryPanel::bindMembers()
     bindClick(
         "btn_close", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
     const auto bindCategory = [this](const char* name, Category category) { // silent: its first tab sounds
-        return bindClick(name, [this, category] { onSelectMilitaryType(category); }, kNoSound);
+        return bindClick(
+            name, [this, category] { onSelectMilitaryType(category); }, kNoSound);
     };
     const std::vector buttons { bindCategory("btn_hero", kHeroCards), bindCategory("btn_equip", kItemCards) };
     hold(categories, keep(engine::make<UiTabs>(buttons)));
@@ -82,10 +83,11 @@ void UiMilitaryPanel::refreshTabList()
     for (const MilitaryConfig* tab : allConfigs<MilitaryConfig>())
         if (tab->militaryType == militaryType && tab->isOpen != 0)
             tabs.push_back(tab);
-    fillList<UiMilitaryCategoryItem>(tabList, static_cast<int>(tabs.size()), [&](UiMilitaryCategoryItem* row, int index) {
-        row->setMilitaryInfo(tabs[index]->id, tabs[index]->militaryName);
-        row->setClickedEvent([this](const UiMilitaryCategoryItem* tapped) { onClickedTab(tapped->getTabId()); });
-    });
+    fillList<UiMilitaryCategoryItem>(
+        tabList, static_cast<int>(tabs.size()), [&](UiMilitaryCategoryItem* row, int index) {
+            row->setMilitaryInfo(tabs[index]->id, tabs[index]->militaryName);
+            row->setClickedEvent([this](const UiMilitaryCategoryItem* tapped) { onClickedTab(tapped->getTabId()); });
+        });
     onClickedTab(tabs.empty() ? -1 : tabs.front()->id);
 }
 

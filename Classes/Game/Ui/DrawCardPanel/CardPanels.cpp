@@ -1,8 +1,8 @@
 #include "Game/Ui/DrawCardPanel/CardPanels.h"
 
-#include "Game/Protocol/ExchangeRecords.h"
 #include "Game/Data/HeroNames.h"
 #include "Game/Data/HeroTables.h"
+#include "Game/Protocol/ExchangeRecords.h"
 #include "Game/Ui/DrawCardPanel/DrawRules.h"
 #include "Game/Ui/DrawCardPanel/UiChangeCardSingleResultPanel.h"
 #include "Game/Ui/DrawCardPanel/UiHeroCardShowItem.h"

@@ -17,9 +17,8 @@ void UiShowBookSlot::onInit()
         if (auto* book = findOpenPanel<UiShowBookPanel>())
             choose(*book);
     };
-    bindTouchArea("touch", onTap, kClickSound)->addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) {
-        playPressAnimation(phase);
-    });
+    bindTouchArea("touch", onTap, kClickSound)
+        ->addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) { playPressAnimation(phase); });
 }
 
 void UiShowBookSlot::onHide()

@@ -46,11 +46,13 @@ std::vector<int> UiShowBookItemPage::listEntries(int tab) const
     const int genre = tab > 0 && tab < std::ssize(kGenreOfTab) ? kGenreOfTab[tab] : -1;
     std::vector<int> types;
     for (const ItemConfig* item : allConfigs<ItemConfig>())
-        if (item->appear != 0 && (genre < 0 || item->genre == genre) && hasPropertyKind(*item, propertyKinds->getValue()))
+        if (item->appear != 0 && (genre < 0 || item->genre == genre)
+            && hasPropertyKind(*item, propertyKinds->getValue()))
             types.push_back(item->id);
     sortBy(types, [](int type) {
         const ItemConfig& item = *findConfig<ItemConfig>(type);
-        return std::tuple(descending(item.degree), descending(item.vip), item.genre, descending(propertyTotal(item)), type);
+        return std::tuple(
+            descending(item.degree), descending(item.vip), item.genre, descending(propertyTotal(item)), type);
     });
     return types;
 }

@@ -1,9 +1,9 @@
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
 
-#include "Game/Protocol/ExchangeRecords.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Framework/CallCopy.h"
 #include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Protocol/ExchangeRecords.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/Common/Cells/CellCache.h"
 #include "Game/Ui/Common/Tips/AwardTips.h"
