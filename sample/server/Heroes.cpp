@@ -34,8 +34,8 @@ static constexpr struct {
     { .type = 931, .count = 4 },
     { .type = 932, .count = 3 },
     { .type = 933, .count = 2 },
-    { .type = 601, .level = 36, .grade = 6 }, // for the card exchange, with the rest
-    { .type = 701, .level = 33, .grade = 6, .isLocked = true },
+    { .type = 701, .level = 36, .grade = 6 }, // for the card exchange, with the rest
+    { .type = 501, .level = 33, .grade = 6, .isLocked = true },
     { .type = 802, .isLocked = true },
     { .type = 803 },
     { .type = 924, .count = 3 },

@@ -27,9 +27,9 @@ static constexpr struct {
     { .type = 205, .level = 10, .heroId = 2 },
     { .type = 501, .count = 5 },
     { .type = 502, .count = 3 },
-    { .type = 309, .level = 41, .grade = 6 }, // for the card exchange, with the rest
+    { .type = 109, .level = 41, .grade = 6 }, // for the card exchange, with the rest
     { .type = 209, .level = 40, .grade = 6, .isLocked = true },
-    { .type = 405 },
+    { .type = 405, .level = 2 },
 };
 
 static constexpr Answer<Items> kAnswers[] = {

@@ -10,8 +10,8 @@ namespace {
 
 using Tabs = UiMilitaryPanel;
 
-constexpr int kAilis = 21, kLucan = 41, kLockedCoralie = 43, kHarald = 11; // heroes
-constexpr int kNorthSword = 43, kLockedPlate = 45, kStallion = 57; // items
+constexpr int kAilis = 21, kAnvil = 41, kLockedCoralie = 43, kHarald = 11; // heroes
+constexpr int kNorthSword = 43, kLockedPlate = 45, kKingmaker = 57; // items
 constexpr int kHeroTicket = 1031, kItemTicket = 1032, kSealOfArms = 1532;
 
 class ExchangeJourney : public Journey {
@@ -104,15 +104,15 @@ TEST_F(ExchangeJourney, AHeroIsChangedIntoTheOneThatWasTicked)
 TEST_F(ExchangeJourney, ARebirthKeepsGradeAndLevel)
 {
     openTab(Tabs::kHeroRebirthTab);
-    tap(heroCell(listHeroesToChange(true), kLucan));
+    tap(heroCell(listHeroesToChange(true), kAnvil));
     tap("rebonItem,touch");
-    tick("Rory Redd");
+    tick("Lucan Grey");
     tap("btn_ok");
     EXPECT_EQ(text("rebonItem,heroCard,txt_level"), "36");
     const int tickets = props(kHeroTicket), price = std::stoi(text("txt_prop_cost"));
     tap("btn_ok");
-    const HeroEntry reborn = *heroes().find(kLucan);
-    EXPECT_EQ(std::tuple(reborn.heroType, reborn.grade, reborn.level), std::tuple(501, 6, 36));
+    const HeroEntry reborn = *heroes().find(kAnvil);
+    EXPECT_EQ(std::tuple(reborn.heroType, reborn.grade, reborn.level), std::tuple(601, 6, 36));
     EXPECT_EQ(props(kHeroTicket), tickets - price);
     closeNewCard();
     EXPECT_TRUE(isShown("node_blank_page"));
@@ -148,10 +148,10 @@ TEST_F(ExchangeJourney, HeroesOfEachDegreeAreCombinedIntoOneOfTheNext)
 TEST_F(ExchangeJourney, ADeLevelReturnsTheBooksThatThePageShowed)
 {
     openTab(Tabs::kHeroDeLevelTab);
-    tap(heroCell(listHeroesToDeLevel(), kLucan));
+    tap(heroCell(listHeroesToDeLevel(), kAnvil));
     EXPECT_EQ(text("txt_delevel_desc"), "At grade Noble, the hero goes back to level 33");
     std::map<int, int> expected;
-    for (int slot = 0; const CardStack& stack : refundOfHero(kLucan).cards) {
+    for (int slot = 0; const CardStack& stack : refundOfHero(kAnvil).cards) {
         EXPECT_EQ(text(formatted("exp_item_%d,txt_recname", slot++)),
             formatted("%sX%d", nameOfHeroType(stack.type), stack.count));
         expected[stack.type] = heroesOf(stack.type) + stack.count;
@@ -164,28 +164,28 @@ TEST_F(ExchangeJourney, ADeLevelReturnsTheBooksThatThePageShowed)
     EXPECT_EQ(gold(), rest);
     EXPECT_TRUE(isShown("node_blank_page"));
     closeAwards();
-    tap(heroCell(listHeroesToDeLevel(), kLucan));
+    tap(heroCell(listHeroesToDeLevel(), kAnvil));
     EXPECT_EQ(lastTip(), "The hero has the lowest level");
-    EXPECT_EQ(text(heroCell(listHeroesToDeLevel(), kLucan) + ",txt_level"), "33");
+    EXPECT_EQ(text(heroCell(listHeroesToDeLevel(), kAnvil) + ",txt_level"), "33");
 }
 
 TEST_F(ExchangeJourney, ADegradeReturnsWhatTheAdvanceUsedUp)
 {
     static constexpr int kCaptain = 924;
     openTab(Tabs::kHeroDegradeTab);
-    tap(heroCell(listHeroesToDegrade(), kLucan));
+    tap(heroCell(listHeroesToDegrade(), kAnvil));
     EXPECT_EQ(text("holder_0,txt_recname"), "Captain X2");
-    EXPECT_EQ(text("holder_1,txt_recname"), "Lucan Grey X1");
+    EXPECT_EQ(text("holder_1,txt_recname"), "Anvil Jorn X1");
     const int captains = heroesOf(kCaptain), before = gold();
-    const std::string frame = picture(heroCell(listHeroesToDegrade(), kLucan) + ",img_frame");
+    const std::string frame = picture(heroCell(listHeroesToDegrade(), kAnvil) + ",img_frame");
     tap("btn_ok");
-    EXPECT_EQ(heroes().find(kLucan)->grade, 5);
+    EXPECT_EQ(heroes().find(kAnvil)->grade, 5);
     EXPECT_EQ(heroesOf(kCaptain), captains + 2);
-    EXPECT_EQ(heroesOf(601), 2);
+    EXPECT_EQ(heroesOf(701), 2);
     EXPECT_EQ(gold(), before - 250);
 
     closeAwards();
-    EXPECT_NE(picture(heroCell(listHeroesToDegrade(), kLucan) + ",img_frame"), frame);
+    EXPECT_NE(picture(heroCell(listHeroesToDegrade(), kAnvil) + ",img_frame"), frame);
     EXPECT_EQ(text("txt_cost"), "200") << "the page has gone on to his next step";
     EXPECT_FALSE(isShown("holder_1"));
 }
@@ -207,16 +207,16 @@ TEST_F(ExchangeJourney, ItemsAreChangedOnTheLowAndOnTheHighPage)
 
     closeAwards();
     openTab(Tabs::kItemHighChangeTab);
-    tap(itemCell(listItemsToChange(kHighChange), kStallion));
+    tap(itemCell(listItemsToChange(kHighChange), kKingmaker));
     EXPECT_FALSE(isShown("img_change_vip_prop"));
     tap("equip_target,touch");
-    tick("Kingmaker");
+    tick("Crown stallion");
     tap("btn_ok");
     EXPECT_EQ(text("txt_vip_prop"), "1/10");
     EXPECT_TRUE(isShown("img_change_vip_prop"));
     tap("btn_ok");
-    const ItemEntry changed = *items().find(kStallion);
-    EXPECT_EQ(std::tuple(changed.itemType, changed.grade, changed.level), std::tuple(109, 6, 41));
+    const ItemEntry changed = *items().find(kKingmaker);
+    EXPECT_EQ(std::tuple(changed.itemType, changed.grade, changed.level), std::tuple(309, 6, 41));
     EXPECT_EQ(std::pair(props(kItemTicket), props(kSealOfArms)), std::pair(8, 9));
 }
 

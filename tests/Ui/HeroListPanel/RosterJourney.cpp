@@ -85,6 +85,7 @@ TEST_F(RosterJourney, ALockedHeroCannotBeSold)
 
     player().find<sample::Heroes>()->raise(*bag().find(kSunna), 0, 2);
     tap("btn_sell");
+    drag("list_heros", { 0, 250 }); // the valuable ones come last
     tap("list_heros,=Eirik Frost");
     EXPECT_EQ(lastTip() + text("txt_selected"), "The hero is locked0");
     EXPECT_TRUE(isGray("Eirik Frost") && !isGray("Sunna Vale"));
