@@ -85,10 +85,12 @@ TEST_F(RosterJourney, ALockedHeroCannotBeSold)
 
     player().find<sample::Heroes>()->raise(*bag().find(kSunna), 0, 2);
     tap("btn_sell");
-    drag("list_heros", { 0, 250 }); // the valuable ones come last
+    drag("list_heros", { 0, 370 }); // until the locked ones show, which come last
     tap("list_heros,=Eirik Frost");
     EXPECT_EQ(lastTip() + text("txt_selected"), "The hero is locked0");
-    EXPECT_TRUE(isGray("Eirik Frost") && !isGray("Sunna Vale"));
+    EXPECT_TRUE(isGray("Eirik Frost"));
+    drag("list_heros", { 0, -370 });
+    EXPECT_FALSE(isGray("Sunna Vale"));
     tap("list_heros,=Sunna Vale");
     tap("btn_ok");
     EXPECT_EQ(text("txt_msgBox"), "A valuable hero is among these. Sell them?"); // above grade 2
