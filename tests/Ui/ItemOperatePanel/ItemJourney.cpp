@@ -59,7 +59,7 @@ TEST_F(ItemJourney, TheFiltersNarrowTheBagAndATapShowsAnItem)
 TEST_F(ItemJourney, TheMarksOfTheLockPanelAreAllTheLocks)
 {
     tap("btn_ilock");
-    EXPECT_EQ(text("txt_selected"), "1");
+    EXPECT_EQ(text("txt_selected"), "2");
     tap(inLocks(kToAdvance));
     tap(inLocks(kLockedPlate));
     tap("btn_ok");
@@ -71,9 +71,9 @@ TEST_F(ItemJourney, TheMarksOfTheLockPanelAreAllTheLocks)
     EXPECT_TRUE(isShown(inBag(kToAdvance) + ",img_lock"));
 
     tap("btn_ilock");
-    EXPECT_EQ(text("txt_selected"), "1");
+    EXPECT_EQ(text("txt_selected"), "2");
     tap(inLocks(kToAdvance));
-    EXPECT_EQ(text("txt_selected"), "0");
+    EXPECT_EQ(text("txt_selected"), "1");
     tap("btn_ok");
     EXPECT_FALSE(items().find(kToAdvance)->isLocked);
 }

@@ -136,7 +136,7 @@ void UiChangeVipPropComponent::refreshGoldConsumeNew(int heroType)
     if (!hero)
         return;
     const int degree = hero->degree >= kFirstDegree && hero->degree <= kLastDegree ? hero->degree : kLastDegree;
-    showFile(imgCost, "common/TY_Res_JinDing_Middle.png");
+    showFrame(imgCost, "common/TY_Res_JinDing_Middle.png");
     setText(txtCost, Figure::getInstance()->getInitValue(kFirstPrice + degree - kFirstDegree));
     txtCost->setVisible(true);
     txtSeparator->setVisible(false);
