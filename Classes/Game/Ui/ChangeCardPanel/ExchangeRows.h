@@ -9,10 +9,7 @@
 class UiHeroDegradeListItem : public CardRow<UiHeroSelectItem, 4> {
 public:
     static constexpr const char* kLayout = "ui/changeCard/heroDegradeListItem.csb";
-    UiHeroDegradeListItem()
-        : CardRow("hero_%d")
-    {
-    }
+    const char* cellNames() const override { return "hero_%d"; }
 };
 
 /// A tapped hero leaves this list, so his cell is never marked.
@@ -29,8 +26,4 @@ public:
 class UiItemChangeDegreeListItem : public CardRow<UiGoodsItem, 4> {
 public:
     static constexpr const char* kLayout = "ui/changeCard/itemChangeDegreeListItem.csb";
-    UiItemChangeDegreeListItem()
-        : CardRow("item_%d")
-    {
-    }
 };

@@ -47,8 +47,5 @@ private:
 class UiHeroChangeCardSelectListItem : public CardRow<UiHeroChangeCardSelectSingleItem, 6> {
 public:
     static constexpr const char* kLayout = "ui/changeCard/heroChangeListItem.csb";
-    UiHeroChangeCardSelectListItem()
-        : CardRow("hero_%d")
-    {
-    }
+    const char* cellNames() const override { return "hero_%d"; }
 };

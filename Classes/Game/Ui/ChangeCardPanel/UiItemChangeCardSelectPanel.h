@@ -7,10 +7,6 @@
 class UiItemChangeCardSelectListItem : public CardRow<UiItemSelectSingleItem, 6> {
 public:
     static constexpr const char* kLayout = "ui/changeCard/itemChangeSelectListItem.csb";
-    UiItemChangeCardSelectListItem()
-        : CardRow("item_%d")
-    {
-    }
 };
 
 /// The types that an item can be changed into. OK hands the choice to the change page.

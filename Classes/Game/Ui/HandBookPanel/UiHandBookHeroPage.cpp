@@ -15,10 +15,6 @@ static constexpr float kRelationHeights[] = { 58, 58, 86, 114, 142, 170 };
 static constexpr UiHeroDetails::Style kDetailsStyle { "btn_help_1", "unionPanel", "passtivePanel", kRelationHeights,
     69 };
 
-static constexpr const char* kQualityFrames[]
-    = { "commonHero/KPLB_Ka_Frame_LvBian1.png", "commonHero/KPLB_Ka_Frame_LanBian1.png",
-          "commonHero/KPLB_Ka_Frame_ZiBian1.png", "commonHero/KPLB_Ka_Frame_JinBian1.png" }; // by star
-
 static HeroProcessor& roster() { return *HeroProcessor::sharedHeroProcessor(); }
 
 /// A server may name the new hero by his id or by his type.
@@ -49,7 +45,6 @@ void UiHandBookHeroPage::onInit()
                  .tooFewText = kTooFewSoulsText },
         grid);
     details = keep(UiHeroDetails::create(getBoundNode(), kDetailsStyle));
-    bind(imgQuality, "img_quality_0");
 }
 
 void UiHandBookHeroPage::onShow()
@@ -102,9 +97,4 @@ void UiHandBookHeroPage::onSoulComposed(const int& hero)
 
 // --- The hero
 
-void UiHandBookHeroPage::showDetails(int type)
-{
-    const HeroConfig& hero = *findConfig<HeroConfig>(type);
-    details->showHero(hero);
-    showFrame(imgQuality, PictureTable(kQualityFrames)[hero.star]);
-}
+void UiHandBookHeroPage::showDetails(int type) { details->showHero(*findConfig<HeroConfig>(type)); }

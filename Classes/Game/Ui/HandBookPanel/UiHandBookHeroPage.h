@@ -26,5 +26,4 @@ private:
 
     UiList<UiHandBookHeroListItem>* grid = nullptr;
     UiHeroDetails* details = nullptr;
-    engine::ImageView* imgQuality = nullptr;
 };

@@ -63,17 +63,10 @@ private:
 class UiShowBookHeroListItem : public CardRow<UiShowBookHeroSingleItem, 5> {
 public:
     static constexpr const char* kLayout = "ui/showbookPanel/showBookHeroListItem.csb";
-    UiShowBookHeroListItem()
-        : CardRow("hero_%d")
-    {
-    }
+    const char* cellNames() const override { return "hero_%d"; }
 };
 
 class UiShowBookItemListItem : public CardRow<UiShowBookItemSingleItem, 5> {
 public:
     static constexpr const char* kLayout = "ui/showbookPanel/showBookItemListItem.csb";
-    UiShowBookItemListItem()
-        : CardRow("item_%d")
-    {
-    }
 };

@@ -3,7 +3,7 @@
 #include "Game/Data/HeroGroupTables.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Ui/Common/Parts/HeroFilter.h"
-#include "Game/Ui/Common/Parts/UiHeroTypeDetails.h"
+#include "Game/Ui/Common/Parts/UiHeroDetails.h"
 #include "Game/Ui/HandBookPanel/UiHandBookHeroGetWayPanel.h"
 #include "Game/Ui/HeroOperatePanel/UiHeroOperateHeroAdvanceDescPanel.h"
 #include "Game/Ui/HeroTagPanel/UiHeroTagPanel.h"
@@ -13,7 +13,7 @@
 #include "engine/widget/Layout.h"
 
 static constexpr float kRelationHeights[] = { 68, 68, 96, 124, 152, 180, 208 };
-static constexpr UiHeroTypeDetails::Look kLook { .genreButton = "btn_help_type",
+static constexpr UiHeroDetails::Style kDetailsStyle { .helpButton = "btn_help_type",
     .relationSection = "uninPanel",
     .passiveSection = "passivePanel",
     .relationHeights = kRelationHeights,
@@ -43,7 +43,7 @@ void UiShowBookHeroPage::onInit()
         .mark = "img_grade_select_flag",
         .entries = kGradeEntries });
 
-    details = keep(UiHeroTypeDetails::create(getBoundNode(), kLook));
+    details = keep(UiHeroDetails::create(getBoundNode(), kDetailsStyle));
     bind(txtMasterTitle, "txt_master_title");
     bind(txtMasterItems, "txt_master_equip");
     bind(txtFollower, "txt_follower_name");

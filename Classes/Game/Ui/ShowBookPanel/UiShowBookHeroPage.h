@@ -2,7 +2,7 @@
 
 #include "Game/Ui/ShowBookPanel/UiShowBookPage.h"
 
-class UiHeroTypeDetails;
+class UiHeroDetails;
 struct HeroConfig;
 
 /// All heroes of the game, by their soldiers, camp and degree.
@@ -24,7 +24,7 @@ private:
 
     UiShowBookFilter* camps = nullptr;
     UiShowBookFilter* degrees = nullptr;
-    UiHeroTypeDetails* details = nullptr;
+    UiHeroDetails* details = nullptr;
     engine::Node* txtMasterTitle = nullptr;
     engine::Text* txtMasterItems = nullptr;
     engine::Widget* btnFollower = nullptr;

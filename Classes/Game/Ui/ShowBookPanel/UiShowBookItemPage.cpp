@@ -1,6 +1,7 @@
 #include "Game/Ui/ShowBookPanel/UiShowBookItemPage.h"
 
 #include "Game/Ui/HandBookPanel/UiHandBookItemGetWayPanel.h"
+#include "Game/Ui/ItemOperatePanel/ItemWidgets.h"
 #include "Game/Ui/Screen.h"
 #include "Game/Ui/ShowBookPanel/ShowBookCells.h"
 
@@ -25,16 +26,7 @@ void UiShowBookItemPage::onInit()
         .entries = kPropertyEntries,
         .buttonSound = kClickSound });
 
-    bind(txtName, "txt_item");
-    bind(txtDescription, "txt_desc");
-    bindRichText(txtMasters, "txt_special");
-    bind(imgItem, "img_item_head");
-    bind(imgRarity, "img_item_degree");
-    for (int number = 1; PropertyLine & line : properties) {
-        bind(line.name, formatted("txt_p%d", number));
-        bind(line.value, formatted("txt_v%d", number));
-        bind(line.icon, formatted("img_property_icon_p%d", number++));
-    }
+    details = keep(make<UiItemDetails>(getBoundNode(), ""));
     bindClick("btn_getway", [this] {
         if (auto* ways = openPanel<UiHandBookItemGetWayPanel>(kUiHandBookItemGetWayPanel))
             ways->setPieceType(shownType);
@@ -63,12 +55,5 @@ void UiShowBookItemPage::showDetails(int type)
     if (!item)
         return;
     shownType = type;
-    setText(txtName, item->name);
-    setText(txtDescription, item->desc);
-    properties[0].showBase(*item, 1);
-    const PropertyLine& second = properties[1];
-    setAllVisible({ second.name, second.value, second.icon }, second.showBase(*item, 2));
-    showMasters(txtMasters, *item);
-    showFile(imgItem, item->icon);
-    showFrame(imgRarity, g_ItemRarityRes[item->degree - 1]);
+    details->showItem(*item);
 }

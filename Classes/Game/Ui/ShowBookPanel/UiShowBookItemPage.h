@@ -1,7 +1,8 @@
 #pragma once
 
-#include "Game/Ui/ItemOperatePanel/ItemWidgets.h"
 #include "Game/Ui/ShowBookPanel/UiShowBookPage.h"
+
+class UiItemDetails;
 
 /// All items of the game, by their genre and their properties.
 class UiShowBookItemPage : public UiShowBookPage {
@@ -19,11 +20,6 @@ private:
     void showDetails(int type) override;
 
     UiShowBookFilter* propertyKinds = nullptr;
-    engine::Text* txtName = nullptr;
-    engine::Text* txtDescription = nullptr;
-    RichTextEx* txtMasters = nullptr;
-    engine::ImageView* imgItem = nullptr;
-    engine::ImageView* imgRarity = nullptr;
-    std::array<PropertyLine, 2> properties;
+    UiItemDetails* details = nullptr;
     int shownType = -1; // stays when the filters admit nothing
 };

@@ -1,45 +1,31 @@
 #pragma once
 
-#include "Game/Framework/UiComponent.h"
+#include "Game/Ui/Common/Cells/UiCellRow.h"
 
-/// A row of a grid, which only makes its cells and keeps them. Each class of it names its layout and its cells.
-template <class Cell, int Count> class CardRow : public UiComponent {
+/// A row of a grid whose cells are reset when it leaves the view: they skip the card that they show already.
+template <class Cell, int Count> class CardRow : public UiCellRow<Cell, Count> {
 public:
     void onInit() override
     {
-        bindParts(cells, cellNames);
-        autoToRootSize();
-        setTouchEnabled(false);
+        UiCellRow<Cell, Count>::onInit();
+        this->setTouchEnabled(false);
     }
-    /// Cells skip the card that they show already, so they have to forget it.
     void onClose() override
     {
-        for (Cell* cell : cells)
+        for (Cell* cell : this->cells)
             cell->reset();
     }
     void setItemIndex(int row) override
     {
         UiComponent::setItemIndex(row);
-        setName("item_name_" + std::to_string(row));
+        this->setName("item_name_" + std::to_string(row));
         if constexpr (requires(Cell & cell) { cell.setItemIndex(0); }) {
             if (row < 0)
                 return onClose();
             for (int column = 0; column < Count; ++column)
-                cells[column]->setItemIndex(row * Count + column);
+                this->cells[column]->setItemIndex(row * Count + column);
         }
     }
-    Cell* getItem(int column) const { return column >= 0 && column < Count ? cells[column] : nullptr; }
-
-    std::array<Cell*, Count> cells {};
-
-protected:
-    explicit CardRow(const char* numberedName)
-        : cellNames(numberedName)
-    {
-    }
-
-private:
-    const char* cellNames;
 };
 
 /// The cells of the rows in view, hidden ones too.

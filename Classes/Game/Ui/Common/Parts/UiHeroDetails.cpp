@@ -14,6 +14,9 @@ static constexpr int kSkillCostFormat = 22;
 static constexpr int kPassiveFormat = 94;
 static constexpr float kPassiveHeights[] = { 62, 62, 92, 122, 152 }; // by the number of lines
 static constexpr float kTitleDrop = 12;
+static constexpr const char* kQualityFrames[]
+    = { "commonHero/KPLB_Ka_Frame_LvBian1.png", "commonHero/KPLB_Ka_Frame_LanBian1.png",
+          "commonHero/KPLB_Ka_Frame_ZiBian1.png", "commonHero/KPLB_Ka_Frame_JinBian1.png" }; // by star
 static constexpr const char* g_HeroRarityResMiddle[]
     = { "commonHero/TY_Ka_Quality_C_Zhong.png", "commonHero/TY_Ka_Quality_B_Zhong.png",
           "commonHero/TY_Ka_Quality_A_Zhong.png", "commonHero/TY_Ka_Quality_A+_Zhong.png",
@@ -41,6 +44,7 @@ void UiHeroDetails::bindCard()
     bindClick(style.helpButton, [this] { genreHint->toggle(); });
     bind(imgPortrait, "img_hero_head");
     bind(imgFrame, "img_hero_frame");
+    bindOptional(imgQuality, "img_quality_0");
     bind(imgRarity, "img_type");
     bind(imgCamp, "img_country");
     bind(imgSoldierKind, "img_soldier_kind");
@@ -117,6 +121,8 @@ void UiHeroDetails::showPictures(const HeroConfig& hero)
 {
     showFile(imgPortrait, hero.portrait);
     showFrame(imgFrame, g_HeroListStarFrameRes[hero.star]);
+    if (imgQuality)
+        showFrame(imgQuality, PictureTable(kQualityFrames)[hero.star]);
     showFrame(imgRarity, PictureTable(g_HeroRarityResMiddle)[hero.degree]);
     showFrame(imgCamp, g_HeroCountryFlagRes[hero.camp]);
     showFrame(imgSoldierKind, g_SoldierKindCardRes[hero.kind]);

@@ -38,6 +38,7 @@ private:
     UiHeroGenreHint* genreHint = nullptr;
     engine::ImageView* imgPortrait = nullptr;
     engine::ImageView* imgFrame = nullptr;
+    engine::ImageView* imgQuality = nullptr; // may be null
     engine::ImageView* imgRarity = nullptr;
     engine::ImageView* imgCamp = nullptr;
     engine::ImageView* imgSoldierKind = nullptr;
