@@ -37,7 +37,25 @@ static constexpr const char* kCommonFlags[kCampCount] = {
     "common/TY_Flag_Ji_Mid.png",
 };
 
+static constexpr const char* kCountryNames[] = { "Qi", "Chu", "Qin", "Yan", "Zhao", "Wei", "Han", "Yue" };
+
+static constexpr const char* kCountryFlags[] = {
+    "common/TY_Flag_Qi_Normal.png",
+    "common/TY_Flag_Qi_Normal.png",
+    "common/TY_Flag_Chu_Normal.png",
+    "common/TY_Flag_Qin_Normal.png",
+    "common/TY_Flag_Yan_Normal.png",
+    "common/TY_Flag_Zhao_Normal.png",
+    "common/TY_Flag_Wei_Normal.png",
+    "common/TY_Flag_Han_Normal.png",
+    "common/TY_Flag_Yue_Normal.png",
+    "common/TY_Flag_Qi_Normal.png",
+    "common/TY_Flag_Qi_Normal.png",
+};
+
 constinit const PictureTable g_CampPictureNames = kNames;
+constinit const PictureTable g_SelcteCampNames = kCountryNames;
+constinit const PictureTable g_CountryCampFlag = kCountryFlags;
 constinit const PictureTable g_CountryWarCampFlagsMid = kMapFlags;
 constinit const PictureTable g_CountryCampFlagMidRes = kCommonFlags;
 

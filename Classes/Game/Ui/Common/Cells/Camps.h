@@ -19,6 +19,8 @@ struct CampColors {
 };
 
 extern const PictureTable g_CampPictureNames; // the word that the names of a camp's pictures carry
+extern const PictureTable g_SelcteCampNames; // the same for the eight countries only, by camp - 1
+extern const PictureTable g_CountryCampFlag; // camps 0 to 10
 extern const PictureTable g_CountryWarCampFlagsMid;
 extern const PictureTable g_CountryCampFlagMidRes;
 extern const CampColors g_CountryWarFlagColor; // tints what a camp owns

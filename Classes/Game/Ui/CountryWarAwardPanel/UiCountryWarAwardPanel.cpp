@@ -1,0 +1,54 @@
+#include "Game/Ui/CountryWarAwardPanel/UiCountryWarAwardPanel.h"
+
+#include "Game/Protocol/NationProcessor.h"
+#include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/Common/Resources/UiResourceItemNode.h"
+#include "Game/Ui/CountryWarAwardPanel/UiCountryWarScorePage.h"
+#include "Game/Ui/CountryWarAwardPanel/UiCountryWarScoreSettlement.h"
+#include "Game/Ui/Screen.h"
+
+static const RegisterUi<UiCountryWarAwardPanel> kRegistration(kUiCountryWarAwardPanel);
+
+static void showTab(engine::Widget* tab, bool isSelected)
+{
+    static constexpr std::pair<const char*, bool> kParts[]
+        = { { "img_icon_normal", false }, { "img_icon_selected", true }, { "img_selected", true }, { "txt_select", true } };
+    for (const auto& [name, whenSelected] : kParts)
+        if (engine::Node* part = tab->findByName(name))
+            part->setVisible(whenSelected == isSelected);
+}
+
+void UiCountryWarAwardPanel::bindMembers()
+{
+    static constexpr int kGold = 1, kCoins = 2, kMerit = 6;
+    bindClose();
+    bindPages(pages, "node_content");
+    for (int tab = 0; tab < std::ssize(tabs); ++tab)
+        bindClick(tabs[tab], formatted("layout_tab_%d", tab), [this, tab] { onClickedTab(tab); }, kNoSound);
+    auto* strip = bindPart<UiResourceItemNode>("res_bar");
+    strip->setResType(0, kAwardMoney, kMerit, false);
+    strip->setResType(1, kAwardMoney, kCoins, true);
+    strip->setResType(2, kAwardMoney, kGold, true);
+}
+
+void UiCountryWarAwardPanel::onShow()
+{
+    observeAnswer(kNationScoreChanged);
+    NationProcessor::sharedNationProcessor()->requestNationScoreInfo(PlayerProcessor::sharedPlayerProcessor()->getCountryWarSide());
+    beginWait();
+    onClickedTab(kSettlementTab);
+}
+
+void UiCountryWarAwardPanel::onClickedTab(int tab)
+{
+    if (!getRootNode())
+        return;
+    for (int i = 0; i < std::ssize(tabs); ++i)
+        showTab(tabs[i], i == tab);
+    if (tab == kSettlementTab)
+        pages->reveal<UiCountryWarScoreSettlement>();
+    else if (tab == kScoreTab)
+        pages->reveal<UiCountryWarScorePage>();
+    else
+        pages->hideAll();
+}
