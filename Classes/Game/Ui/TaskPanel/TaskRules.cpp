@@ -2,7 +2,6 @@
 
 #include "Game/Data/AwardTables.h"
 #include "Game/Data/ConfigManager.h"
-#include "Game/Data/MallTables.h"
 #include "Game/Data/TaskTables.h"
 #include "Game/Protocol/ActivityProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
