@@ -1,11 +1,13 @@
+#include "Game/Data/AwardTables.h"
 #include "Game/Data/TaskTables.h"
 #include "Game/Protocol/TaskRecords.h"
+#include "sample/server/Deeds.h"
 #include "sample/server/Player.h"
 #include "sample/server/Tables.h"
 
 namespace sample {
 
-/// Target tasks, the income and the boxes of the daily tasks.
+/// Target tasks, the income, the daily tasks and the boxes that their activity opens.
 struct Tasks : Feature {
     explicit Tasks(Player& owner);
     void enter() override
@@ -16,20 +18,28 @@ struct Tasks : Feature {
 
     void receiveTarget(const Request& request);
     void sendIncome(const Request&);
-    void openBox(const Request& request);
-    void openWeekBox(const Request& request);
+    void pickAward(const Request& request);
+    void takeCardAward(const Request& request);
 
-    AwardTriple thingOf(int box, int slot) const;
+    void count(Deed deed, int amount);
+    const DailyAwardBox* findReachedBox(int number) const;
+    bool holdsCard() const;
+    /// Gives what a slot holds, once for each counter.
+    void open(const Request& request, const DailyAwardBox& box, int slot, int counter, int mark);
+    void answer(const Request& request, const Goods& given);
 
+    std::vector<DailyTaskConfig> dailyTasks = readTable<DailyTaskConfig>();
     std::vector<int32_t> receivedTasks;
     std::vector<DailyAwardBox> boxes;
 };
 
+static constexpr int kCardSlot = 4;
+
 static constexpr Answer<Tasks> kAnswers[] = {
     { 319, &Tasks::receiveTarget },
     { 320, &Tasks::sendIncome },
-    { 321, &Tasks::openBox },
-    { 322, &Tasks::openWeekBox },
+    { 321, &Tasks::pickAward },
+    { 322, &Tasks::takeCardAward },
 };
 static const RegisterFeature<Tasks> kRegistration(kAnswers);
 
@@ -44,6 +54,9 @@ Tasks::Tasks(Player& owner)
         if (boxes.size() < kMaxDailyBoxes)
             boxes.push_back(box);
     }
+    for (const Deed done : { Deed::HelpFriend, Deed::SendConvoy }) // the activity with which he begins
+        if (const DailyTaskConfig* task = findRow(dailyTasks, static_cast<int>(done)))
+            player.setCounter(task->counter, task->count);
 }
 
 void Tasks::receiveTarget(const Request& request)
@@ -58,38 +71,84 @@ void Tasks::receiveTarget(const Request& request)
 
 void Tasks::sendIncome(const Request&)
 {
-    player.sendListWith(std::array { 279, 40, 3, 2, 1, 0, 0 },
-        std::vector<AwardTriple> { { 1, 2, 12'000 }, { 3, 201, 1 }, { 5, 105, 1 } });
+    static constexpr int kValue = 3200, kMerit = 2400, kHonor = 48, kGuildCoins = 96, kJade = 160;
+    player.sendListWith(std::array { 279, kValue, kMerit, kHonor, kGuildCoins, kJade, 0 },
+        Goods { coin(12'000), forage(4500), { 3, 201, 1 }, { 4, 501, 3 }, { 5, 105, 1 }, prop(1041, 2) });
     player.sendList(334, boxes);
 }
 
-AwardTriple Tasks::thingOf(int box, int slot) const
+// --- Daily tasks
+
+void countDeed(Player& player, Deed deed, int amount)
 {
-    if (box < 1 || box > static_cast<int>(boxes.size()) || slot < 0 || slot > 4)
-        return {};
-    const AwardSlots& awards = boxes[static_cast<size_t>(box - 1)].awards;
-    return { awards.types[slot], awards.ids[slot], awards.counts[slot] };
+    player.find<Tasks>()->count(deed, amount);
+    countPeerageDeed(player, deed, amount);
 }
 
-void Tasks::openBox(const Request& request)
+/// An open-ended task counts on, and brings the rest of its points when it is done twice over.
+void Tasks::count(Deed deed, int amount)
 {
-    const AwardTriple thing = thingOf(request.word(1), std::clamp(request.word(2), 1, 4) - 1);
-    const int counter = thing.type > 0 ? boxes[static_cast<size_t>(request.word(1) - 1)].choiceCounter : -1;
-    if (counter < 0 || player.counter(counter) > 0)
-        return player.sendListWith(std::array { 19, request.id(), 1, 0, 0, 0 }, std::vector<AwardTriple> {});
-    player.setCounter(counter, 1);
-    player.give(thing);
-    player.sendListWith(std::array { 19, request.id(), 0, 0, 0, 0 }, std::vector { thing });
+    const DailyTaskConfig* task = findRow(dailyTasks, static_cast<int>(deed));
+    if (!task)
+        return;
+    const bool isOpenEnded = task->exploit >= 1;
+    const auto pointsAt = [&](int done) {
+        return done < task->count ? 0 : isOpenEnded && done >= 2 * task->count ? task->point2 : task->point1;
+    };
+    const int before = player.counter(task->counter);
+    const int after = isOpenEnded ? before + amount : std::min(before + amount, task->count);
+    if (after == before)
+        return;
+    player.setCounter(task->counter, after);
+    if (const int points = pointsAt(after) - pointsAt(before); points > 0) {
+        player.attributes.dailyActivity += points;
+        player.send(S2CCountryExploit { .exploit = player.attributes.exploit, .dailyActivity = player.attributes.dailyActivity });
+    }
 }
 
-void Tasks::openWeekBox(const Request& request)
+const DailyAwardBox* Tasks::findReachedBox(int number) const
 {
-    const AwardTriple thing = thingOf(request.word(1), 4);
-    const int counter = thing.type > 0 ? boxes[static_cast<size_t>(request.word(1) - 1)].weekCounter : -1;
-    if (counter < 0 || player.counter(counter) > 0)
-        return refuseAward(request);
-    player.setCounter(counter, 1);
-    player.reward(request.id(), request.word(1), { thing });
+    const DailyAwardBox* box = number >= 1 && number <= std::ssize(boxes) ? &boxes[number - 1] : nullptr;
+    return box && box->activity <= player.attributes.dailyActivity ? box : nullptr;
+}
+
+bool Tasks::holdsCard() const
+{
+    static constexpr int kMonthCard = 301;
+    const std::vector<TreasureConfig> offers = readTable<TreasureConfig>();
+    const TreasureConfig* card = findRow(offers, kMonthCard);
+    return card && player.counter(kCounterMonthCardDays + card->treasureParam) > 0;
+}
+
+void Tasks::answer(const Request& request, const Goods& given)
+{
+    player.give(given);
+    player.sendListWith(std::array { 19, request.id(), given.empty() ? 1 : 0, 0, 0, 0 }, given);
+}
+
+void Tasks::open(const Request& request, const DailyAwardBox& box, int slot, int counter, int mark)
+{
+    if (box.awards.types[slot] == 0 || player.counter(counter) > 0)
+        return answer(request, {});
+    player.setCounter(counter, mark);
+    answer(request, { { box.awards.types[slot], box.awards.ids[slot], box.awards.counts[slot] } });
+}
+
+void Tasks::pickAward(const Request& request)
+{
+    const DailyAwardBox* box = findReachedBox(request.word(1));
+    const int choice = request.word(2); // from 1
+    if (!box || choice < 1 || choice > kCardSlot)
+        return answer(request, {});
+    open(request, *box, choice - 1, box->choiceCounter, choice);
+}
+
+void Tasks::takeCardAward(const Request& request)
+{
+    const DailyAwardBox* box = findReachedBox(request.word(1));
+    if (!box || !holdsCard())
+        return answer(request, {});
+    open(request, *box, kCardSlot, box->weekCounter, 1);
 }
 
 } // namespace sample

@@ -1,0 +1,12 @@
+#pragma once
+
+namespace sample {
+
+/// The cup that runs at this time, by the war's schedule.
+struct Cup {
+    int number = 0; // 0 before the first
+    int start = 0;
+};
+Cup cupAt(int time);
+
+} // namespace sample

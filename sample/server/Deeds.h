@@ -1,0 +1,27 @@
+#pragma once
+
+namespace sample {
+
+class Player;
+
+/// What tasks ask of the player. The first ten are the types of the daily tasks.
+enum class Deed {
+    WinBattle = 1,
+    RaiseHero,
+    TrainSoldiers,
+    SpeedUp,
+    HelpFriend,
+    SendConvoy,
+    Gather,
+    Capture,
+    FightInArena,
+    EarnExploits,
+    March,
+    BeatBandits,
+};
+
+/// The daily tasks and those of the player's rank follow.
+void countDeed(Player& player, Deed deed, int amount = 1);
+void countPeerageDeed(Player& player, Deed deed, int amount); // the second half of it
+
+} // namespace sample

@@ -1,0 +1,148 @@
+#include "Game/Protocol/CountrySeasonRecords.h"
+#include "Game/Runtime/TimeUtils.h"
+#include "sample/server/Cups.h"
+#include "sample/server/Dots.h"
+#include "sample/server/Land.h"
+#include "sample/server/People.h"
+
+namespace sample {
+
+/// What the country war has paid the player, one award of each style, and the rankings behind them.
+struct WarAwards : Feature {
+    explicit WarAwards(Player& owner);
+
+    void sendAwards(const Request&) { player.sendList(280, awards); }
+    void receive(const Request& request);
+    void sendRanking(const Request& request);
+
+    CountryAwardEntry& add(int style, const std::string& title, int time, const Goods& goods);
+    void addDayScore(int time);
+    void addRanking(int style, const std::string& title, int time, std::span<const int32_t, 8> scores, int ownRank);
+    void countAwards();
+
+    std::vector<CountryAwardEntry> awards;
+};
+
+enum { kDayScore, kOfficial, kTreasureBox, kDayRanking, kTotalRanking, kSettlement };
+static constexpr int kCamps = 8, kDay = 86'400, kOwnExploit = 450;
+static constexpr int kAwardVoucher = 1057, kValourVoucher = 1058, kCrownVoucher = 1059;
+
+static constexpr Answer<WarAwards> kAnswers[] = {
+    { 171, &WarAwards::sendRanking },
+    { 172, &WarAwards::sendRanking },
+    { 329, &WarAwards::sendAwards },
+    { 330, &WarAwards::receive },
+};
+static const RegisterFeature<WarAwards> kRegistration(kAnswers);
+
+static int placeOf(int camp, std::span<const int32_t> scores)
+{
+    const int own = scores[static_cast<size_t>(camp - 1)];
+    return 1 + static_cast<int>(std::ranges::count_if(scores, [own](int score) { return score > own; }));
+}
+
+static Goods rankingAwards(int rank) { return { gold(240 / rank), coin(60'000 / rank), prop(kValourVoucher, rank <= 3 ? 3 : 1) }; }
+
+WarAwards::WarAwards(Player& owner)
+    : Feature(owner)
+{
+    static constexpr int kGeneral = 4, kKingdom = 3;
+    const int yesterday = player.now() - kDay;
+    const Cup cup = cupAt(player.now());
+    const std::string lastSeason = "Season " + std::to_string(cup.number - 1);
+
+    addDayScore(yesterday);
+    add(kOfficial, "An official's pay", yesterday, { gold(80), prop(kAwardVoucher, 2) }).values[1] = kOwnExploit;
+    std::ranges::copy(std::array { Land::get().getFront(player.role.camp).enemyCity, 180, 4 },
+        add(kTreasureBox, "A city's treasure", yesterday, { coin(20'000), gold(60), prop(1056, 4) }).values);
+    addRanking(kDayRanking, "Ranking of the day", yesterday, std::array { 1240, 860, 1530, 1100, 420, 610, 750, 980 }, 4);
+    addRanking(kTotalRanking, lastSeason + ": ranking", cup.start,
+        std::array { 31'200, 18'400, 12'900, 26'800, 22'100, 6400, 9800, 15'500 }, 7);
+    std::ranges::copy(std::array { kKingdom, kGeneral, 8600 },
+        add(kSettlement, lastSeason + ": settlement", cup.start,
+            { gold(500), coin(100'000), money(17, 200), prop(1022, 2), prop(kCrownVoucher, 5) }).values);
+    addDayScore(yesterday - kDay);
+    awards.back().isReceived = 1;
+    countAwards();
+}
+
+CountryAwardEntry& WarAwards::add(int style, const std::string& title, int time, const Goods& goods)
+{
+    static constexpr int kPostThen = 2;
+    const std::string date = TimeUtils::fomartDateTimeString(time);
+    awards.push_back({ .awardId = static_cast<int>(awards.size()) + 1,
+        .camp = player.role.camp,
+        .officialType = kPostThen,
+        .style = style,
+        .awards = slotsOf(goods) });
+    setField(awards.back().title, title);
+    setField(awards.back().date, date.substr(0, date.find(' ')));
+    return awards.back();
+}
+
+void WarAwards::addDayScore(int time)
+{
+    CountryAwardEntry& award = add(kDayScore, "Yield of the cities", time, { money(3, 9000), money(4, 7500), forage(6000), prop(kAwardVoucher) });
+    const std::span<const int> home = Land::get().getHomeCities(player.role.camp);
+    const std::span<const int> cities = home.first(std::min(home.size(), std::size(award.cityIds)));
+    std::ranges::copy(cities, award.cityIds);
+    std::ranges::copy(std::array { 5200, kOwnExploit, static_cast<int>(cities.size()) }, award.values);
+}
+
+void WarAwards::addRanking(int style, const std::string& title, int time, std::span<const int32_t, 8> scores, int ownRank)
+{
+    CountryAwardEntry& award = add(style, title, time, rankingAwards(ownRank));
+    award.rankingValues[0] = award.awardId; // by which the client asks for the players
+    award.values[0] = placeOf(award.camp, scores);
+    award.values[1] = ownRank;
+    std::ranges::copy(scores, award.campScores);
+}
+
+void WarAwards::countAwards()
+{
+    setDot(player, &S2CContentTips::countryWarTasks, std::ranges::count(awards, 0, &CountryAwardEntry::isReceived));
+}
+
+void WarAwards::receive(const Request& request)
+{
+    const auto award = std::ranges::find(awards, request.word(1), &CountryAwardEntry::awardId);
+    if (award == awards.end() || award->isReceived)
+        return refuseAward(request);
+    award->isReceived = 1;
+    countAwards();
+    player.reward(request.id(), award->awardId, goodsOf(award->awards.types, award->awards.ids, award->awards.counts));
+}
+
+static CountryRankEntry rankEntry(int camp, int rank, int campScore)
+{
+    const Person& person = commonerOf(camp, rank);
+    CountryRankEntry entry { .portrait = person.portrait, .camp = camp, .rank = rank, .exploit = campScore / (rank + 2) };
+    setField(entry.name, person.name);
+    setField(entry.guildName, rank % 3 == 0 ? "" : "Dawn Riders");
+    const AwardSlots slots = slotsOf(rankingAwards(rank));
+    std::copy_n(slots.types, std::size(entry.awardTypes), entry.awardTypes);
+    std::copy_n(slots.ids, std::size(entry.awardIds), entry.awardIds);
+    std::copy_n(slots.counts, std::size(entry.awardCounts), entry.awardCounts);
+    return entry;
+}
+
+void WarAwards::sendRanking(const Request& request)
+{
+    static constexpr int kRanked = 12; // of each camp
+    const auto award = std::ranges::find(awards, request.word(2), &CountryAwardEntry::awardId);
+    std::array<int32_t, 3 + kCamps> head { 168 };
+    std::vector<CountryRankEntry> ranking;
+    for (int camp = 1; award != awards.end() && camp <= kCamps; ++camp) {
+        head[static_cast<size_t>(1 + camp)] = placeOf(camp, award->campScores);
+        for (int rank = 1; rank <= kRanked; ++rank) {
+            CountryRankEntry& entry = ranking.emplace_back(rankEntry(camp, rank, award->campScores[camp - 1]));
+            if (camp == award->camp && rank == award->values[1]) {
+                entry.portrait = player.role.portraitId;
+                std::memcpy(entry.name, player.role.name, sizeof(entry.name));
+            }
+        }
+    }
+    player.sendListWith(head, ranking);
+}
+
+} // namespace sample
