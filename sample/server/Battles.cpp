@@ -6,6 +6,7 @@
 #include "sample/server/Growth.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Watchers.h"
+#include "sample/server/Deeds.h"
 
 namespace sample {
 
@@ -343,6 +344,24 @@ void Battles::sweep(
     }
 }
 
+static void countBattle(Player& player, BattleKind kind, bool won)
+{
+    static constexpr int kExploits = 13, kExploitsOfVictory = 5;
+    if (kind == kArenaBattle)
+        countDeed(player, Deed::FightInArena);
+    if (!won || kind == kWatchedBattle)
+        return;
+    countDeed(player, Deed::WinBattle);
+    if (kind == kCaptureBattle)
+        countDeed(player, Deed::Capture);
+    if (kind == kBanditBattle)
+        countDeed(player, Deed::BeatBandits);
+    if (kind == kCaptureBattle || kind == kBanditBattle) {
+        player.earn(kExploits, kExploitsOfVictory);
+        countDeed(player, Deed::EarnExploits, kExploitsOfVictory);
+    }
+}
+
 void Battles::finish()
 {
     const bool won = fight->isAlive(playersSide());
@@ -364,6 +383,7 @@ void Battles::finish()
     default:
         tellSides(won, outcome);
     }
+    countBattle(player, plan.kind, won);
     if (plan.finished)
         plan.finished(won, won ? kAllStarsGrade : 0);
 }

@@ -3,6 +3,7 @@
 #include "sample/server/Player.h"
 #include "sample/server/Props.h"
 #include "sample/server/Tables.h"
+#include "sample/server/Deeds.h"
 
 namespace sample {
 
@@ -204,6 +205,7 @@ void Buildings::speedUpLevel(const Request& request)
     if (seconds == 0)
         return refuse(request);
     player.works.shorten(kUpgrade, id, seconds);
+    countDeed(player, Deed::SpeedUp);
     succeed(request, std::max(prop, 0));
 }
 
@@ -263,6 +265,7 @@ void Buildings::speedUpSoldiers(const Request& request, int buildingType)
     building->workDuration = std::max(0, building->workDuration - seconds);
     tell(*building);
     tick();
+    countDeed(player, Deed::SpeedUp);
     succeed(request, std::max(prop, 0));
 }
 

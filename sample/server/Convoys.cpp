@@ -5,6 +5,7 @@
 #include "sample/server/Dots.h"
 #include "sample/server/Fronts.h"
 #include "sample/server/Heroes.h"
+#include "sample/server/Deeds.h"
 
 namespace sample {
 
@@ -436,6 +437,7 @@ void Convoys::dispatch(const Request& request)
         if (own.info.heroCount < std::ssize(own.info.heroes))
             own.info.heroes[own.info.heroCount++] = { hero.heroType, hero.grade, hero.level, hero.tactic, 1.F };
     groups().setEscort(crew);
+    countDeed(player, Deed::SendConvoy);
     accept(request);
     player.sendEntry(177, own.movement);
     player.sendEntry(172, own.info);

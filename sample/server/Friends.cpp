@@ -3,6 +3,7 @@
 #include "sample/server/Battles.h"
 #include "sample/server/Dots.h"
 #include "sample/server/Player.h"
+#include "sample/server/Deeds.h"
 
 namespace sample {
 
@@ -184,6 +185,7 @@ void Friends::giveGift(const Request& request)
         return;
     entry->isGiftGiven = 1;
     player.addToCounter(kCounterFriendGiftsGiven);
+    countDeed(player, Deed::HelpFriend);
     answer(kGive, entry->playerId, 0, entry);
     if (entry->playerId == kChallenger)
         duel = { Duel::kAsk, kChallenger, player.now() + kSecondsToThink };

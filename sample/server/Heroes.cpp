@@ -6,6 +6,7 @@
 #include "sample/server/Items.h"
 #include "sample/server/Marches.h"
 #include "sample/server/Tables.h"
+#include "sample/server/Deeds.h"
 
 namespace sample {
 
@@ -228,6 +229,7 @@ void Heroes::useUp(const Request& request)
     hero.experience += gain;
     Growth::get().settle(hero, *findRow(types, hero.heroType));
     raise(hero, 0, 0);
+    countDeed(player, Deed::RaiseHero);
     accept(request);
 }
 

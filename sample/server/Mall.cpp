@@ -145,10 +145,25 @@ void Mall::refreshShop(const Request& request)
     sendShop(request);
 }
 
+/// The task window's goods are paid in vouchers, and never sell out.
+static Goods exchangeVouchers(Player& player, int goodsId)
+{
+    const std::vector<MallAwardConfig> rows = readTable<MallAwardConfig>();
+    const MallAwardConfig* row = findRow(rows, goodsId);
+    if (!row || !player.pay({ prop(row->consumeParam, row->consumeCount) }))
+        return {};
+    return { { row->goodsType, row->goodsParam, row->goodsCount } };
+}
+
 void Mall::buy(const Request& request)
 {
+    static constexpr int kExchange = 4;
     const int kind = request.word(1);
-    const Goods bought = kind >= 0 && kind < std::ssize(shops) ? sell(shops[kind].shown(), request.word(2)) : Goods();
+    Goods bought;
+    if (kind == kExchange)
+        bought = exchangeVouchers(player, request.word(2));
+    else if (kind >= 0 && kind < std::ssize(shops))
+        bought = sell(shops[kind].shown(), request.word(2));
     player.give(bought);
     player.sendListWith(std::array { 96, kind, 0, 0, 0, 0 }, bought);
 }

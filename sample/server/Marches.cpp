@@ -5,6 +5,7 @@
 #include "sample/server/Encampments.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Tables.h"
+#include "sample/server/Deeds.h"
 
 namespace sample {
 
@@ -360,6 +361,7 @@ void Marches::march(const Request& request)
         }
         player.sendEntry(145, entry);
         tell(*group);
+        countDeed(player, Deed::March);
         isMoving = true;
     }
     if (isMoving)

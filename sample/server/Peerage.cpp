@@ -5,6 +5,7 @@
 #include "sample/server/People.h"
 #include "sample/server/Player.h"
 #include "sample/server/Tables.h"
+#include "sample/server/Deeds.h"
 
 namespace sample {
 
@@ -49,13 +50,34 @@ Peerage::Peerage(Player& owner)
     makeTasks();
 }
 
-/// What only the server would count is done from the start.
+/// The types of the tasks that the player has to do on the map.
+static std::optional<Deed> deedOf(const PeerageTaskConfig& task)
+{
+    static constexpr std::pair<int, Deed> kDeeds[] = { { 14, Deed::March }, { 16, Deed::Gather }, { 17, Deed::BeatBandits } };
+    for (const auto& [type, deed] : kDeeds)
+        if (type == task.taskType)
+            return deed;
+    return std::nullopt;
+}
+
+void countPeerageDeed(Player& player, Deed deed, int amount)
+{
+    std::vector<PeerageTaskEntry>& tasks = player.find<Peerage>()->tasks;
+    const std::vector<PeerageTaskConfig> rows = readTable<PeerageTaskConfig>();
+    for (PeerageTaskEntry& task : tasks)
+        if (const PeerageTaskConfig* row = findRow(rows, task.taskId); row && deedOf(*row) == deed && task.progress < row->param1) {
+            task.progress = std::min(task.progress + amount, row->param1);
+            player.sendList(268, tasks);
+        }
+}
+
+/// What else only the server would count is done from the start.
 void Peerage::makeTasks()
 {
     tasks.clear();
     for (const PeerageTaskConfig& row : readTable<PeerageTaskConfig>())
         if (row.peerage == player.attributes.peerage)
-            tasks.push_back({ .taskId = row.id, .progress = row.param1 });
+            tasks.push_back({ .taskId = row.id, .progress = deedOf(row) ? 0 : row.param1 });
 }
 
 std::vector<PeeragePlayerEntry> Peerage::peersOf(int rank) const
@@ -132,7 +154,7 @@ void Peerage::finishTask(const Request& request)
     const std::vector<PeerageTaskConfig> rows = readTable<PeerageTaskConfig>();
     const PeerageTaskConfig* row = findRow(rows, request.word(1));
     const auto task = std::ranges::find(tasks, request.word(1), &PeerageTaskEntry::taskId);
-    if (!row || task == tasks.end() || task->state != 0 || !isMet(*row))
+    if (!row || task == tasks.end() || task->state != 0 || task->progress < row->param1 || !isMet(*row))
         return refuse(request);
     task->state = 1;
     player.give(awardsOf(*row));

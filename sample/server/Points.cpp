@@ -5,6 +5,7 @@
 #include "sample/server/Heroes.h"
 #include "sample/server/Marches.h"
 #include "sample/server/Tables.h"
+#include "sample/server/Deeds.h"
 
 namespace sample {
 
@@ -382,6 +383,7 @@ void Points::gather(const Request& request)
     player.sendEntry(226, gathering.march);
     player.find<Marches>()->setState(asked.group, kAtResource, 2 * kSecondsOfWay + kSecondsOfGathering);
     tellTasks();
+    countDeed(player, Deed::Gather);
     accept(request);
 }
 

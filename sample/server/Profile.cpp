@@ -10,6 +10,7 @@
 #include "sample/server/Tables.h"
 #include "sample/server/Trade.h"
 #include "sample/server/WorkPrices.h"
+#include "sample/server/Cups.h"
 
 #include "Game/Data/PlayerTables.h"
 
@@ -93,7 +94,7 @@ void Profile::tick()
 void Profile::sendClock()
 {
     clockTold = player.now();
-    player.send(S2CServerTime { .time = clockTold, .day = clockTold / kSecondsOfDay });
+    player.send(S2CServerTime { .time = clockTold, .day = clockTold / kSecondsOfDay, .countryCup = cupAt(clockTold).number });
 }
 
 void Profile::sendMissions(const Request&) { player.send(missions); }

@@ -1,5 +1,6 @@
 #include "sample/server/People.h"
 #include "sample/server/Player.h"
+#include "sample/server/Nation.h"
 
 namespace sample {
 
@@ -12,8 +13,6 @@ struct Rankings : Feature {
     void sendCelebrities(const Request&);
     void payCelebrity(const Request& request);
 };
-
-static constexpr int kCamps = 8;
 
 static constexpr Answer<Rankings> kAnswers[] = {
     { 163, &Rankings::sendTopList },
@@ -51,13 +50,12 @@ void Rankings::sendTopList(const Request& request)
 void Rankings::sendSituation(const Request&)
 {
     S2CCountrySituationResponse situation {};
-    for (int camp = 0; camp < kCamps; ++camp) {
-        situation.nationLevels[camp] = 3 + camp % 3;
-        situation.evolutions[camp] = 100 + 20 * camp;
-        situation.captures[camp] = 10 + camp;
+    for (int i = 0; i < std::ssize(kFirstStandings); ++i) {
+        situation.nationLevels[i] = kFirstStandings[i].level;
+        situation.evolutions[i] = 1150 * kFirstStandings[i].level + 50 * (i + 1);
+        situation.captures[i] = 6 * kFirstStandings[i].cantons + i;
     }
-    for (int i = 0; i < 3; ++i)
-        situation.topPlayers[i] = rankedPerson(kPeople[i], i + 1);
+    std::copy_n(topPlayers([](const TopPlayerEntry& entry) { return entry.valueC; }).begin(), 3, situation.topPlayers);
     situation.totalScore = 1200;
     situation.scoreToday = 80;
     player.send(situation);
