@@ -245,6 +245,8 @@ void Buildings::putSoldiers(const Request& request, int buildingType)
     building->workDuration = isAtOnce ? 0 : seconds;
     tell(*building);
     tick();
+    if (buildingType != kHospital)
+        countDeed(player, Deed::TrainSoldiers, count);
     succeed(request, isAtOnce, isAtOnce);
 }
 

@@ -6,6 +6,7 @@
 #include "Game/Ui/NationPanel/UiNationPeeragePortraitItem.h"
 #include "Game/Ui/NationPanel/UiNationPeerageRankingItem.h"
 #include "Game/Ui/NationPanel/UiNationPeerageTaskListItem.h"
+#include "sample/server/Deeds.h"
 #include "sample/server/Nation.h"
 #include "tests/support/Journey.h"
 
@@ -97,14 +98,23 @@ TEST_F(PeerageJourney, ARiseShowsBothRanksAndLeadsToTheNewChapter)
 {
     restartClient();
     EXPECT_EQ(PlayerProcessor::sharedPlayerProcessor()->roleGuide.finishedGroup, 4) << "100 would open the chapter";
-    NationProcessor& nation = *NationProcessor::sharedNationProcessor();
+    tap("btn_country");
+    tap("btn_peerage_advance");
+    const std::string first = "NationPeerageTaskListSingleItem_0,";
+    EXPECT_EQ(text("current_peerage_portrait,fnt_peerage_name"), "Baron");
+    EXPECT_EQ(text("next_peerage_portrait,fnt_peerage_name"), "Viscount");
+    EXPECT_EQ(text(first + "txt_task_title"), "Send convoys");
+    tap(first + "btn_receive");
+    EXPECT_EQ(text("NationPeerageTaskListSingleItem_7,txt_task_title"), "Send convoys") << "what is done comes last";
+    EXPECT_FALSE(isEnabled("btn_reveive_all_task_award"));
+
     sample::givePost(player(), sample::kGeneralPost);
+    for (const sample::Deed deed : { sample::Deed::Gather, sample::Deed::BeatBandits })
+        sample::countDeed(player(), deed);
     look();
-    for (const PeerageTaskEntry& task : nation.peerageTasks) {
-        EXPECT_EQ(nation.isPeerageTaskFinished(task.taskId), 5) << task.taskId;
-        nation.requestPeerageTaskFinish(task.taskId);
-    }
-    nation.requestPeerageLevelUp();
+    for (int left = NationProcessor::sharedNationProcessor()->peerageTasks.getCount() - 1; left > 0; --left)
+        tap(first + "btn_receive");
+    tap("btn_reveive_all_task_award");
     waitForPanel(kUiNationPeerageLevelUp);
     EXPECT_EQ(text("fnt_peerage_0"), "Rank 4: Baron");
     EXPECT_EQ(text("fnt_peerage_1"), "Rank 5: Viscount");
@@ -124,6 +134,13 @@ TEST_F(PeerageJourney, ARiseShowsBothRanksAndLeadsToTheNewChapter)
     EXPECT_EQ(rowCount("list_view"), 11) << "each chapter once";
     tap({ 100, 100 });
     EXPECT_NE(sounds.getRequestedMusic(), 1048) << "one of the city's plays again";
+
+    tap("btn_mission");
+    tap("task_category_1");
+    EXPECT_EQ(text("current_peerage_portrait,fnt_peerage_name"), "Viscount");
+    EXPECT_TRUE(isShown(rank(kBaron + 1, "selected_effect_circle")));
+    EXPECT_FALSE(isEnabled("btn_reveive_all_task_award"));
+    EXPECT_FALSE(isWaiting());
 }
 
 TEST_F(PeerageJourney, ATaskShowsItsCountAndTheButtonThatFits)
