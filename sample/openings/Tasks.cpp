@@ -12,7 +12,10 @@
 static CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
 
 template <int kCategory> static void openTasks() { openPanel(&UiTaskPanel::refreshPanelByTaskType, kCategory, 0); }
-template <int kType> static void openStageAwards() { openPanel(&UiCountryWarStageAwardPanel::SetStageAwardType, kType); }
+template <int kType> static void openStageAwards()
+{
+    openPanel(&UiCountryWarStageAwardPanel::SetStageAwardType, kType);
+}
 
 static void openDayRanking()
 {
@@ -27,12 +30,20 @@ static const sample::RegisterOpenings kOpenings {
     { .kind = kUiTaskPanel, .name = "war", .open = openTasks<UiTaskPanel::kCountryWarAwards> },
     { .kind = kUiTaskPanel, .name = "exchange", .open = openTasks<UiTaskPanel::kAwardCheck> },
     { .kind = kUiDailyTaskAwardBoxPanel, .open = [] { openPanel(&UiDailyTaskAwardBoxPanel::setAwardId, 2); } },
-    { .kind = kUiTaskGuidePanel, .open = [] { openPanel(&UiTaskGuidePanel::showHand, engine::Vec2 { 667, 375 }, false); } },
+    { .kind = kUiTaskGuidePanel,
+        .open =
+            [] {
+                openPanel(&UiTaskGuidePanel::showHand, engine::Vec2 { 667, 375 }, false);
+            } },
     { .kind = kUiSmartHandHelpPanel, .open = [] { openPanel(&UiSmartHandHelpPanel::loadData, 9); } },
-    { .kind = kUiCountryWarHelpPanel, .open = [] { openPanel(&UiCountryWarHelpPanel::setHelpType, UiCountryWarHelpPanel::kAttack); } },
-    { .kind = kUiCountrywarAwardRankingPanel, .prepare = [] { war().requestRewardCountryWarList(); }, .open = openDayRanking },
+    { .kind = kUiCountryWarHelpPanel,
+        .open = [] { openPanel(&UiCountryWarHelpPanel::setHelpType, UiCountryWarHelpPanel::kAttack); } },
+    { .kind = kUiCountrywarAwardRankingPanel,
+        .prepare = [] { war().requestRewardCountryWarList(); },
+        .open = openDayRanking },
     { .kind = kUiCountryWarStageAwardPanel, .open = openStageAwards<kOfficialAwards> },
     { .kind = kUiCountryWarStageAwardPanel, .name = "ranking", .open = openStageAwards<kRankingAwards> },
     { .kind = kUiCountryWarStageAwardPanel, .name = "stages", .open = openStageAwards<kCampStageAwards> },
-    { .kind = kUiCountryWarAwardScoreInfoPanel, .open = [] { openPanel(&UiCountryWarAwardScoreInfoPanel::onClickedTab, 0); } },
+    { .kind = kUiCountryWarAwardScoreInfoPanel,
+        .open = [] { openPanel(&UiCountryWarAwardScoreInfoPanel::onClickedTab, 0); } },
 };

@@ -3,10 +3,10 @@
 #include "Game/Data/PlayerTables.h"
 #include "engine/base/Utf8.h"
 #include "sample/server/Cities.h"
+#include "sample/server/Deeds.h"
 #include "sample/server/Growth.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Watchers.h"
-#include "sample/server/Deeds.h"
 
 namespace sample {
 

@@ -1,9 +1,9 @@
 #include "sample/server/Buildings.h"
 
+#include "sample/server/Deeds.h"
 #include "sample/server/Player.h"
 #include "sample/server/Props.h"
 #include "sample/server/Tables.h"
-#include "sample/server/Deeds.h"
 
 namespace sample {
 

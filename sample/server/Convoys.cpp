@@ -2,10 +2,10 @@
 #include "Game/Protocol/CountryWatchRecords.h"
 #include "sample/server/Battles.h"
 #include "sample/server/ConvoyGroups.h"
+#include "sample/server/Deeds.h"
 #include "sample/server/Dots.h"
 #include "sample/server/Fronts.h"
 #include "sample/server/Heroes.h"
-#include "sample/server/Deeds.h"
 
 namespace sample {
 

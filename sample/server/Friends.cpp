@@ -1,9 +1,9 @@
 #include "Game/Protocol/FriendRecords.h"
 #include "engine/base/Utf8.h"
 #include "sample/server/Battles.h"
+#include "sample/server/Deeds.h"
 #include "sample/server/Dots.h"
 #include "sample/server/Player.h"
-#include "sample/server/Deeds.h"
 
 namespace sample {
 

@@ -2,11 +2,11 @@
 
 #include "Game/Data/BuildingTables.h"
 #include "engine/base/Utf8.h"
+#include "sample/server/Deeds.h"
 #include "sample/server/Growth.h"
 #include "sample/server/Items.h"
 #include "sample/server/Marches.h"
 #include "sample/server/Tables.h"
-#include "sample/server/Deeds.h"
 
 namespace sample {
 

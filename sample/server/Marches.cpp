@@ -2,10 +2,10 @@
 
 #include "Game/Data/BuildingTables.h"
 #include "sample/server/Battles.h"
+#include "sample/server/Deeds.h"
 #include "sample/server/Encampments.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Tables.h"
-#include "sample/server/Deeds.h"
 
 namespace sample {
 

@@ -2,10 +2,10 @@
 #include "Game/Protocol/NationRecords.h"
 #include "sample/server/Battles.h"
 #include "sample/server/Buildings.h"
+#include "sample/server/Deeds.h"
 #include "sample/server/People.h"
 #include "sample/server/Player.h"
 #include "sample/server/Tables.h"
-#include "sample/server/Deeds.h"
 
 namespace sample {
 
@@ -53,7 +53,8 @@ Peerage::Peerage(Player& owner)
 /// The types of the tasks that the player has to do on the map.
 static std::optional<Deed> deedOf(const PeerageTaskConfig& task)
 {
-    static constexpr std::pair<int, Deed> kDeeds[] = { { 14, Deed::March }, { 16, Deed::Gather }, { 17, Deed::BeatBandits } };
+    static constexpr std::pair<int, Deed> kDeeds[]
+        = { { 14, Deed::March }, { 16, Deed::Gather }, { 17, Deed::BeatBandits } };
     for (const auto& [type, deed] : kDeeds)
         if (type == task.taskType)
             return deed;
@@ -65,7 +66,8 @@ void countPeerageDeed(Player& player, Deed deed, int amount)
     std::vector<PeerageTaskEntry>& tasks = player.find<Peerage>()->tasks;
     const std::vector<PeerageTaskConfig> rows = readTable<PeerageTaskConfig>();
     for (PeerageTaskEntry& task : tasks)
-        if (const PeerageTaskConfig* row = findRow(rows, task.taskId); row && deedOf(*row) == deed && task.progress < row->param1) {
+        if (const PeerageTaskConfig* row = findRow(rows, task.taskId);
+            row && deedOf(*row) == deed && task.progress < row->param1) {
             task.progress = std::min(task.progress + amount, row->param1);
             player.sendList(268, tasks);
         }

@@ -1,11 +1,11 @@
 #include "Game/Protocol/CountryPointRecords.h"
 #include "engine/base/Utf8.h"
 #include "sample/server/Battles.h"
+#include "sample/server/Deeds.h"
 #include "sample/server/Fronts.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Marches.h"
 #include "sample/server/Tables.h"
-#include "sample/server/Deeds.h"
 
 namespace sample {
 

@@ -2,6 +2,7 @@
 
 #include "Game/Protocol/HeroRecords.h"
 #include "engine/base/Utf8.h"
+#include "sample/server/Cups.h"
 #include "sample/server/Growth.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Marches.h"
@@ -10,7 +11,6 @@
 #include "sample/server/Tables.h"
 #include "sample/server/Trade.h"
 #include "sample/server/WorkPrices.h"
-#include "sample/server/Cups.h"
 
 #include "Game/Data/PlayerTables.h"
 
@@ -94,7 +94,8 @@ void Profile::tick()
 void Profile::sendClock()
 {
     clockTold = player.now();
-    player.send(S2CServerTime { .time = clockTold, .day = clockTold / kSecondsOfDay, .countryCup = cupAt(clockTold).number });
+    player.send(
+        S2CServerTime { .time = clockTold, .day = clockTold / kSecondsOfDay, .countryCup = cupAt(clockTold).number });
 }
 
 void Profile::sendMissions(const Request&) { player.send(missions); }

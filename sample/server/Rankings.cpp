@@ -1,6 +1,6 @@
+#include "sample/server/Nation.h"
 #include "sample/server/People.h"
 #include "sample/server/Player.h"
-#include "sample/server/Nation.h"
 
 namespace sample {
 

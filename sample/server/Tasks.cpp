@@ -102,7 +102,8 @@ void Tasks::count(Deed deed, int amount)
     player.setCounter(task->counter, after);
     if (const int points = pointsAt(after) - pointsAt(before); points > 0) {
         player.attributes.dailyActivity += points;
-        player.send(S2CCountryExploit { .exploit = player.attributes.exploit, .dailyActivity = player.attributes.dailyActivity });
+        player.send(S2CCountryExploit {
+            .exploit = player.attributes.exploit, .dailyActivity = player.attributes.dailyActivity });
     }
 }
 

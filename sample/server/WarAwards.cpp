@@ -41,7 +41,10 @@ static int placeOf(int camp, std::span<const int32_t> scores)
     return 1 + static_cast<int>(std::ranges::count_if(scores, [own](int score) { return score > own; }));
 }
 
-static Goods rankingAwards(int rank) { return { gold(240 / rank), coin(60'000 / rank), prop(kValourVoucher, rank <= 3 ? 3 : 1) }; }
+static Goods rankingAwards(int rank)
+{
+    return { gold(240 / rank), coin(60'000 / rank), prop(kValourVoucher, rank <= 3 ? 3 : 1) };
+}
 
 WarAwards::WarAwards(Player& owner)
     : Feature(owner)
@@ -55,12 +58,14 @@ WarAwards::WarAwards(Player& owner)
     add(kOfficial, "An official's pay", yesterday, { gold(80), prop(kAwardVoucher, 2) }).values[1] = kOwnExploit;
     std::ranges::copy(std::array { Land::get().getFront(player.role.camp).enemyCity, 180, 4 },
         add(kTreasureBox, "A city's treasure", yesterday, { coin(20'000), gold(60), prop(1056, 4) }).values);
-    addRanking(kDayRanking, "Ranking of the day", yesterday, std::array { 1240, 860, 1530, 1100, 420, 610, 750, 980 }, 4);
+    addRanking(
+        kDayRanking, "Ranking of the day", yesterday, std::array { 1240, 860, 1530, 1100, 420, 610, 750, 980 }, 4);
     addRanking(kTotalRanking, lastSeason + ": ranking", cup.start,
         std::array { 31'200, 18'400, 12'900, 26'800, 22'100, 6400, 9800, 15'500 }, 7);
     std::ranges::copy(std::array { kKingdom, kGeneral, 8600 },
         add(kSettlement, lastSeason + ": settlement", cup.start,
-            { gold(500), coin(100'000), money(17, 200), prop(1022, 2), prop(kCrownVoucher, 5) }).values);
+            { gold(500), coin(100'000), money(17, 200), prop(1022, 2), prop(kCrownVoucher, 5) })
+            .values);
     addDayScore(yesterday - kDay);
     awards.back().isReceived = 1;
     countAwards();
@@ -82,14 +87,16 @@ CountryAwardEntry& WarAwards::add(int style, const std::string& title, int time,
 
 void WarAwards::addDayScore(int time)
 {
-    CountryAwardEntry& award = add(kDayScore, "Yield of the cities", time, { money(3, 9000), money(4, 7500), forage(6000), prop(kAwardVoucher) });
+    CountryAwardEntry& award = add(
+        kDayScore, "Yield of the cities", time, { money(3, 9000), money(4, 7500), forage(6000), prop(kAwardVoucher) });
     const std::span<const int> home = Land::get().getHomeCities(player.role.camp);
     const std::span<const int> cities = home.first(std::min(home.size(), std::size(award.cityIds)));
     std::ranges::copy(cities, award.cityIds);
     std::ranges::copy(std::array { 5200, kOwnExploit, static_cast<int>(cities.size()) }, award.values);
 }
 
-void WarAwards::addRanking(int style, const std::string& title, int time, std::span<const int32_t, 8> scores, int ownRank)
+void WarAwards::addRanking(
+    int style, const std::string& title, int time, std::span<const int32_t, 8> scores, int ownRank)
 {
     CountryAwardEntry& award = add(style, title, time, rankingAwards(ownRank));
     award.rankingValues[0] = award.awardId; // by which the client asks for the players
@@ -116,7 +123,9 @@ void WarAwards::receive(const Request& request)
 static CountryRankEntry rankEntry(int camp, int rank, int campScore)
 {
     const Person& person = commonerOf(camp, rank);
-    CountryRankEntry entry { .portrait = person.portrait, .camp = camp, .rank = rank, .exploit = campScore / (rank + 2) };
+    CountryRankEntry entry {
+        .portrait = person.portrait, .camp = camp, .rank = rank, .exploit = campScore / (rank + 2)
+    };
     setField(entry.name, person.name);
     setField(entry.guildName, rank % 3 == 0 ? "" : "Dawn Riders");
     const AwardSlots slots = slotsOf(rankingAwards(rank));

@@ -19,7 +19,7 @@ struct WarAwardJourney : Journey {
     void receiveAward()
     {
         tap("btn_reward");
-        waitUntil([this] { return canTap("task_category_0"); });
+        tap({ 667, 30 }); // what he has gained
     }
 };
 
@@ -77,7 +77,8 @@ TEST_F(WarAwardJourney, AwardsThatNoHonestServerSendsDoNoHarm)
 {
     openAwards();
     player().sendList(280,
-        std::vector<CountryAwardEntry> { { .awardId = 1, .style = 0, .values = { 0, 0, 5000 }, .cityIds = { 0, 99'999, 101 } },
+        std::vector<CountryAwardEntry> {
+            { .awardId = 1, .style = 0, .values = { 0, 0, 5000 }, .cityIds = { 0, 99'999, 101 } },
             { .awardId = 2, .style = 77 }, { .awardId = 3, .camp = 99, .style = 5, .isReceived = 7 },
             { .awardId = 4, .style = 3, .campScores = { -100 } } });
     look();
@@ -110,7 +111,7 @@ TEST_F(WarAwardJourney, HeExchangesVouchersAndCountsAndDotsFollow)
     tap("item_1,btn_buy");
     EXPECT_EQ(player().held(sample::prop(1042)), hours + 1);
     EXPECT_EQ(player().held(sample::prop(kAwardVoucher)), 2);
-    waitUntil([this] { return canTap("Button_0"); });
+    tap({ 667, 30 }); // what he has gained
     EXPECT_EQ(text("item_0,txt_have"), "/2");
     EXPECT_FALSE(isEnabled("item_0,btn_buy"));
     EXPECT_FALSE(isShown("img_rp_1"));
@@ -177,13 +178,16 @@ TEST_F(WarAwardRulesTest, ARangeBeginsBehindTheRowBefore)
         const RankRange range = findRankRange(index++).value_or(RankRange());
         EXPECT_EQ(range.label(), expected.label);
         for (int rank = 0; rank <= 51; ++rank)
-            EXPECT_EQ(range.holds(rank), rank >= expected.lowest && rank <= expected.highest) << expected.label << " " << rank;
+            EXPECT_EQ(range.holds(rank), rank >= expected.lowest && rank <= expected.highest)
+                << expected.label << " " << rank;
     }
 }
 
 TEST_F(WarAwardRulesTest, CitiesAreOrderedByWhatTheyYield)
 {
-    table("city.csv", "CityID,AwardType,AwardParam,AwardCount\n1,2,1,9\n2,1,5,9\n3,1,3,9\n4,1,0,9\n5,1,2,9\n6,1,8,9\n7,1,1,1\n8,1,1,9\n");
+    table("city.csv",
+        "CityID,AwardType,AwardParam,AwardCount\n1,2,1,9\n2,1,5,9\n3,1,3,9\n4,1,0,9\n5,1,2,9\n6,1,8,9\n7,1,1,1\n8,1,1,"
+        "9\n");
     std::array ids { 0, 1, 777, 2, 3, -4, 4, 5, 6, 7, 8 };
     sortScoredCities(ids);
     EXPECT_EQ(ids, (std::array { 8, 7, 6, 5, 4, 3, 2, 1, 777, 0, -4 }));
@@ -194,8 +198,9 @@ TEST_F(WarAwardRulesTest, ACountdownTakesTheShortestForm)
     static constexpr struct {
         int seconds;
         const char *ofSeason, *ofContest;
-    } kCases[] = { { 90'000, "1d 01:00:00", "01:00:00" }, { 86'400, "1d 00:00:00", "-" }, { 86'399, "23:59:59", "23:59:59" },
-        { 3600, "01:00:00", "01:00:00" }, { 60, "01:00", "01:00" }, { 59, "59s", "59s" }, { 0, "-", "-" }, { -90'000, "-", "-" } };
+    } kCases[] = { { 90'000, "1d 01:00:00", "01:00:00" }, { 86'400, "1d 00:00:00", "-" },
+        { 86'399, "23:59:59", "23:59:59" }, { 3600, "01:00:00", "01:00:00" }, { 60, "01:00", "01:00" },
+        { 59, "59s", "59s" }, { 0, "-", "-" }, { -90'000, "-", "-" } };
     for (const auto& expected : kCases) {
         EXPECT_EQ(seasonCountdown(expected.seconds).value_or("-"), expected.ofSeason);
         EXPECT_EQ(contestCountdown(expected.seconds).value_or("-"), expected.ofContest);

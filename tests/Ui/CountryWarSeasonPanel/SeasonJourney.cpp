@@ -72,7 +72,8 @@ TEST_F(SeasonJourney, TheHallShowsTheCampsAndLordsOfEachPastCup)
     EXPECT_NEAR(find("holder_ranking")->convertToWorldSpace({ 0, 20 }).y, top + 500, 60);
     EXPECT_EQ(text(row("list_details", 4, "txt_official_title")), "King");
     EXPECT_EQ(text(row("list_details", 4, "txt_official_num")), "4");
-    EXPECT_GT(find(row("list_details", 1))->getContentSize().height, find(row("list_details", 4))->getContentSize().height);
+    EXPECT_GT(
+        find(row("list_details", 1))->getContentSize().height, find(row("list_details", 4))->getContentSize().height);
 }
 
 TEST_F(SeasonJourney, TheScoreOnTheMapOpensTheSituation)
@@ -81,7 +82,7 @@ TEST_F(SeasonJourney, TheScoreOnTheMapOpensTheSituation)
     tap("touch_score");
     EXPECT_EQ(text("txt_self_zg"), "1200");
     EXPECT_EQ(picture("country_list_0,img_country"), "common/TY_Flag_Wei.png");
-    EXPECT_EQ(countShown("txt_player"), 3);
+    EXPECT_TRUE(isShown("player_list_item_2,txt_player"));
     const auto reach = [this](const char* dot) { return middleOf(dot).distance(middleOf("node_country_start")); };
     EXPECT_GT(reach("img_dot_5"), 2 * reach("img_dot_0"));
 
@@ -92,7 +93,7 @@ TEST_F(SeasonJourney, TheScoreOnTheMapOpensTheSituation)
     player().send(odd);
     look();
     EXPECT_EQ(reach("img_dot_5"), before) << "without a total the chart stays";
-    EXPECT_EQ(countShown("txt_player"), 2);
+    EXPECT_FALSE(isShown("player_list_item_2"));
 }
 
 using SeasonRulesTest = UiTest;
@@ -129,8 +130,8 @@ TEST(SeasonRules, TheChartsCornersKeepAwayFromTheCentreAndWithinTheirAxes)
     static constexpr struct {
         std::array<int32_t, kCountries> scores;
         float first, second, last;
-    } kCases[] = { { {}, 0.135f, 0.135f, 0.135f }, { { 1000 }, 1, 0.306f, 0.306f }, { { 100, 50 }, 0.902f, 0.710f, 0.213f },
-        { { kMost, kMost }, 0.830f, 0.830f, 0.174f } };
+    } kCases[] = { { {}, 0.135f, 0.135f, 0.135f }, { { 1000 }, 1, 0.306f, 0.306f },
+        { { 100, 50 }, 0.902f, 0.710f, 0.213f }, { { kMost, kMost }, 0.830f, 0.830f, 0.174f } };
     for (const auto& expected : kCases) {
         const auto ratios = radarRatios(expected.scores).value_or(std::array<float, kCountries> {});
         EXPECT_NEAR(ratios[0], expected.first, 0.001);

@@ -1,6 +1,7 @@
 #include "Game/Framework/UiPanels.h"
 #include "Game/Ui/TaskPanel/UiSmartHandHelpPanel.h"
 #include "Game/Ui/TaskPanel/UiTaskGuidePanel.h"
+#include "engine/widget/Text.h"
 #include "sample/server/Deeds.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
 
@@ -10,6 +11,13 @@ struct HintJourney : WorldMapJourney {
     static constexpr const char* kLine = "smart_hand_item,txt_detail";
     static constexpr const char* kLineArea = "smart_hand_item,layout_touch";
 
+    static std::string title()
+    {
+        return UiManager::getInstance()
+            ->getUi(kUiCountryWarHelpPanel)
+            ->find<engine::BitmapText>("txt_title")
+            ->getString();
+    }
     void waitForLine(const std::string& words)
     {
         waitUntil([&] { return isShown(kLine) && text(kLine) == words; });
@@ -22,11 +30,11 @@ TEST_F(HintJourney, TheOpenTasksTakeTurnsAndATapExplainsOne)
     waitForLine("Gather in the field");
     waitForLine("Defeat bandits");
     tap(kLineArea);
-    EXPECT_EQ(text("txt_title"), "Raiders");
+    EXPECT_EQ(title(), "Raiders");
     EXPECT_TRUE(isShown("page_bandit_help"));
 
     tap("layout_tab_2");
-    EXPECT_EQ(text("txt_title"), "Attack");
+    EXPECT_EQ(title(), "Attack");
     EXPECT_EQ(countShown("img_tab_selected"), 1);
     EXPECT_FALSE(isShown("page_bandit_help"));
     tap("btn_capture_guide");
@@ -58,7 +66,8 @@ TEST_F(HintJourney, TwoTapsSwitchThePromptOffForAWhile)
 
 TEST_F(HintJourney, TheHelpLinesStandInTheirGroups)
 {
-    table("peeragetasktypehelp.csv", "Id,Set,Group,GroupName,Desc\n1,7,2,Late,c\n2,7,1,Early,a\n3,8,1,Other,x\n4,7,1,Unused,b\n");
+    table("peeragetasktypehelp.csv",
+        "Id,Set,Group,GroupName,Desc\n1,7,2,Late,c\n2,7,1,Early,a\n3,8,1,Other,x\n4,7,1,Unused,b\n");
     openPanel(&UiSmartHandHelpPanel::loadData, 7);
     look();
     EXPECT_EQ(rowCount("listview"), 2);

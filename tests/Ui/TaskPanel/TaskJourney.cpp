@@ -26,7 +26,7 @@ TEST_F(TaskJourney, HePicksOneAwardOfAReachedBoxAndWithTheCardTheFifth)
     const int coins = player().attributes.coin;
     tap(box(1, "layout_touch_1"));
     EXPECT_EQ(player().attributes.coin, coins + 3000);
-    waitUntil([this] { return canTap("btn_close"); });
+    tap({ 667, 30 }); // what he has gained
     EXPECT_TRUE(isShown(box(1, "Sprite_ok_1")));
     EXPECT_FALSE(isShown(box(1, "Sprite_ok_0")));
     EXPECT_FALSE(isShown(box(1, "layout_touch_0")));
@@ -125,8 +125,8 @@ TEST(TaskRules, EachBoxStandsAtAFifthOfTheActivityBar)
     EXPECT_EQ(activityPercent(0, list), 100) << "without boxes nothing is left to reach";
     for (int box = 0; box < kMaxDailyBoxes; ++box)
         list.boxes[box].activity = std::array { 10, 40, 50, 100, 200 }[box];
-    static constexpr std::pair<int, int> kCases[]
-        = { { -5, 0 }, { 0, 0 }, { 5, 10 }, { 10, 20 }, { 20, 26 }, { 40, 40 }, { 199, 99 }, { 200, 100 }, { 900, 100 } };
+    static constexpr std::pair<int, int> kCases[] = { { -5, 0 }, { 0, 0 }, { 5, 10 }, { 10, 20 }, { 20, 26 },
+        { 40, 40 }, { 199, 99 }, { 200, 100 }, { 900, 100 } };
     for (const auto& [activity, percent] : kCases)
         EXPECT_EQ(activityPercent(activity, list), percent) << activity;
 }

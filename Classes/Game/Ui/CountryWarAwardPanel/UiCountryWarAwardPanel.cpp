@@ -11,8 +11,8 @@ static const RegisterUi<UiCountryWarAwardPanel> kRegistration(kUiCountryWarAward
 
 static void showTab(engine::Widget* tab, bool isSelected)
 {
-    static constexpr std::pair<const char*, bool> kParts[]
-        = { { "img_icon_normal", false }, { "img_icon_selected", true }, { "img_selected", true }, { "txt_select", true } };
+    static constexpr std::pair<const char*, bool> kParts[] = { { "img_icon_normal", false },
+        { "img_icon_selected", true }, { "img_selected", true }, { "txt_select", true } };
     for (const auto& [name, whenSelected] : kParts)
         if (engine::Node* part = tab->findByName(name))
             part->setVisible(whenSelected == isSelected);
@@ -24,7 +24,8 @@ void UiCountryWarAwardPanel::bindMembers()
     bindClose();
     bindPages(pages, "node_content");
     for (int tab = 0; tab < std::ssize(tabs); ++tab)
-        bindClick(tabs[tab], formatted("layout_tab_%d", tab), [this, tab] { onClickedTab(tab); }, kNoSound);
+        bindClick(
+            tabs[tab], formatted("layout_tab_%d", tab), [this, tab] { onClickedTab(tab); }, kNoSound);
     auto* strip = bindPart<UiResourceItemNode>("res_bar");
     strip->setResType(0, kAwardMoney, kMerit, false);
     strip->setResType(1, kAwardMoney, kCoins, true);
@@ -34,7 +35,8 @@ void UiCountryWarAwardPanel::bindMembers()
 void UiCountryWarAwardPanel::onShow()
 {
     observeAnswer(kNationScoreChanged);
-    NationProcessor::sharedNationProcessor()->requestNationScoreInfo(PlayerProcessor::sharedPlayerProcessor()->getCountryWarSide());
+    NationProcessor::sharedNationProcessor()->requestNationScoreInfo(
+        PlayerProcessor::sharedPlayerProcessor()->getCountryWarSide());
     beginWait();
     onClickedTab(kSettlementTab);
 }

@@ -11,7 +11,10 @@ class UiCountryWarAwardScoreCaptureListSingleItem : public UiBindComponent {
 public:
     static constexpr const char* kLayout = "ui/countryWarAward/countryAwardScoreCityItem.csb";
 
-    void onInit() override { setAllVisible({ getWidget("node_multiplier_20p"), getWidget("node_multiplier_2") }, false); }
+    void onInit() override
+    {
+        setAllVisible({ getWidget("node_multiplier_20p"), getWidget("node_multiplier_2") }, false);
+    }
 };
 
 class UiCountryWarAwardScoreCaptureListItem : public UiComponent {

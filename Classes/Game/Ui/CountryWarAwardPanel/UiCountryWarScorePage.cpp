@@ -11,8 +11,10 @@
 static constexpr int kBoxTitleFormat = 597;
 
 // Closed, and open.
-static constexpr const char* g_TaskCountryScoreAwardBox0[] = { "countryWarAward/MR_Pic_Box_5.png", "countryWarAward/MR_Pic_Box_5_Open.png" };
-static constexpr const char* g_TaskCountryScoreAwardBox1[] = { "taskBox/MR_Pic_Box_2.png", "taskBox/MR_Pic_Box_2_Open.png" };
+static constexpr const char* g_TaskCountryScoreAwardBox0[]
+    = { "countryWarAward/MR_Pic_Box_5.png", "countryWarAward/MR_Pic_Box_5_Open.png" };
+static constexpr const char* g_TaskCountryScoreAwardBox1[]
+    = { "taskBox/MR_Pic_Box_2.png", "taskBox/MR_Pic_Box_2_Open.png" };
 
 void UiCountryWarAwardBox::onInit()
 {
@@ -73,7 +75,8 @@ void UiCountryWarScoreInfoPage::onInit()
 {
     static constexpr const char* kAreas[] = { "layout_occupy_info", "layout_capture_info", "layout_lost_info" };
     for (int tab = 0; tab < std::ssize(kAreas); ++tab)
-        bindClick(kAreas[tab], [tab] { openPanel(&UiCountryWarAwardScoreInfoPanel::onClickedTab, tab); }, kNoSound);
+        bindClick(
+            kAreas[tab], [tab] { openPanel(&UiCountryWarAwardScoreInfoPanel::onClickedTab, tab); }, kNoSound);
 }
 
 void UiCountryWarScoreRecommandPage::onShow()

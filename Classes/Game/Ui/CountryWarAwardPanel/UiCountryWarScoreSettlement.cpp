@@ -38,7 +38,9 @@ void UiCountryWarSettlementAwardPage::onInit()
     bindAll(kingPortraits, "img_head_king_%d");
     bindAll(kingNames, "txt_king_name_%d");
     bindAll(kingCamps, "fnt_king_camp_%d");
-    bindClick("layout_settlement_box", [] { openPanel(&UiCountryWarStageAwardPanel::SetStageAwardType, kCampStageAwards); }, kNoSound);
+    bindClick(
+        "layout_settlement_box", [] { openPanel(&UiCountryWarStageAwardPanel::SetStageAwardType, kCampStageAwards); },
+        kNoSound);
     setAllVisible(barBackgrounds, false);
     endTime = findCupTimes().end;
 }
@@ -62,7 +64,8 @@ void UiCountryWarSettlementAwardPage::showKing(int place, int camp)
 {
     std::vector<OfficialEntry*> officials;
     nation().getCentralOfficialEntryByCamp(camp, officials);
-    const auto king = std::ranges::find_if(officials, [](const OfficialEntry* post) { return post->officialType == kKingPost; });
+    const auto king
+        = std::ranges::find_if(officials, [](const OfficialEntry* post) { return post->officialType == kKingPost; });
     if (king == officials.end())
         return;
     showFile(kingPortraits[place], HelperUtils::getPlayerPortraitF((*king)->portrait));

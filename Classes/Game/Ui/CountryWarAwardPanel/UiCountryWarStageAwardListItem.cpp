@@ -38,7 +38,8 @@ void UiCountryWarStageAwardListItem::refreshItemInfo(int type)
     txtStage->setVisible(type != kCampStageAwards);
 
     if (type == kCampStageAwards) {
-        const NationEntry* own = NationProcessor::sharedNationProcessor()->getNationEntryByCamp(player().getCountryWarSide());
+        const NationEntry* own
+            = NationProcessor::sharedNationProcessor()->getNationEntryByCamp(player().getCountryWarSide());
         imgOwn->setVisible(own && own->level == index);
         showAwardsOf(findStageAward(type, index + 1));
     } else if (type == kOfficialAwards) {

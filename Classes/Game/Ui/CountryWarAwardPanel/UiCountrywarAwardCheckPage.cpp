@@ -50,7 +50,9 @@ void UiCountrywarAwardCheckItem::onInit()
     bind(txtHave, "txt_have");
     bind(imgProp, "img_icon");
     bindPart(award, "nod_award");
-    bindTouchArea(btnBuy, "btn_buy", [this] { MallProcessor::sharedMallProcessor()->requestBuyGoods(kExchangeList, goodsId, 1); }, kClickSound);
+    bindTouchArea(
+        btnBuy, "btn_buy", [this] { MallProcessor::sharedMallProcessor()->requestBuyGoods(kExchangeList, goodsId, 1); },
+        kClickSound);
     observe(kPropsChanged, &UiCountrywarAwardCheckItem::refreshPrice);
 }
 
@@ -81,7 +83,8 @@ void UiCountrywarAwardCheckItem::refreshPrice()
 void UiCountrywarAwardCheckPage::onInit()
 {
     for (int tab = 0; tab < kStyles; ++tab)
-        bindClick(tabs[tab], formatted("Button_%d", tab), [this, tab] { refreshPage(tab + 1); }, kNoSound);
+        bindClick(
+            tabs[tab], formatted("Button_%d", tab), [this, tab] { refreshPage(tab + 1); }, kNoSound);
     bindAll(dots, "img_rp_%d");
     bindGrid(rows, "list_items", [this](UiCountrywarAwardCheckItem* cell, int index) {
         cell->setItemInfo(findConfig<MallAwardConfig>(goodsIds[index]));

@@ -48,15 +48,16 @@ void UiCountrywarAwardRankListItem::refresh()
 {
     static constexpr int kMedals = 3;
     const int rank = getItemIndex() + 1;
-    const CountryRankEntry* entry = std::ranges::find_if(war().seasonRanks,
-        [this, rank](const CountryRankEntry& one) { return one.camp == camp && one.rank == rank; });
+    const CountryRankEntry* entry = std::ranges::find_if(
+        war().seasonRanks, [this, rank](const CountryRankEntry& one) { return one.camp == camp && one.rank == rank; });
     const bool isHeld = entry != war().seasonRanks.end();
     getRootNode()->setVisible(isHeld);
     if (!isHeld)
         return;
     setText(txtRank, rank);
     setText(txtName, entry->name);
-    setText(txtGuild, entry->guildName[0] != '\0' ? std::string(engine::fieldText(entry->guildName)) : gameText(kNoGuildText));
+    setText(txtGuild,
+        entry->guildName[0] != '\0' ? std::string(engine::fieldText(entry->guildName)) : gameText(kNoGuildText));
     setText(txtExploit, entry->exploit);
     showFile(imgHead, HelperUtils::getPlayerPortraitF(entry->portrait));
     for (size_t slot = 0; slot < awards.size(); ++slot)
@@ -85,7 +86,10 @@ void UiCountrywarAwardRankingPanel::bindMembers()
         tabs->getButton(tab)->setVisible(false);
 }
 
-void UiCountrywarAwardRankingPanel::onShow() { observeAnswer(kSeasonRankingArrived, &UiCountrywarAwardRankingPanel::onRanking); }
+void UiCountrywarAwardRankingPanel::onShow()
+{
+    observeAnswer(kSeasonRankingArrived, &UiCountrywarAwardRankingPanel::onRanking);
+}
 
 void UiCountrywarAwardRankingPanel::setAwardStyle(const CountryAwardEntry* entry)
 {
@@ -102,7 +106,9 @@ void UiCountrywarAwardRankingPanel::onRanking()
 {
     const auto& places = war().seasonRanking.campRanks;
     const auto tabOf = [&places](int camp) {
-        return camp >= 1 && camp <= kTabCount && places[camp - 1] >= 1 && places[camp - 1] <= kTabCount ? places[camp - 1] - 1 : -1;
+        return camp >= 1 && camp <= kTabCount && places[camp - 1] >= 1 && places[camp - 1] <= kTabCount
+            ? places[camp - 1] - 1
+            : -1;
     };
     campOfTab = {};
     for (int camp = 1; camp <= kTabCount; ++camp)

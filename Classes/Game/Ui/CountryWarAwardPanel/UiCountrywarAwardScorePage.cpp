@@ -10,9 +10,9 @@
 
 static constexpr int kHomeCity = 0; // a city's type
 static constexpr const char* kPassPicture = "task/Task_Countrywar_Award_Build1.png";
-static constexpr const char* kCityPictures[] = { "task/Task_Countrywar_Award_Build0.png",
-    "task/Task_Countrywar_Award_Build4.png", "task/Task_Countrywar_Award_Build3.png",
-    "task/Task_Countrywar_Award_Build2.png" }; // by type
+static constexpr const char* kCityPictures[]
+    = { "task/Task_Countrywar_Award_Build0.png", "task/Task_Countrywar_Award_Build4.png",
+          "task/Task_Countrywar_Award_Build3.png", "task/Task_Countrywar_Award_Build2.png" }; // by type
 
 /// A city, and what it yields.
 class UiGuildDailyRewardItem : public UiBindComponent {

@@ -17,7 +17,8 @@ static CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWa
 
 void WarAwardPage::bindReceiveButton(int sound)
 {
-    bindClick(btnReceive, "btn_reward", [this] { receive(); }, sound);
+    bindClick(
+        btnReceive, "btn_reward", [this] { receive(); }, sound);
     bind(txtReceive, "txt_btn_recieve");
 }
 
@@ -89,7 +90,10 @@ void SimpleWarAwardPage::showEntry(CountryAwardEntry& entry)
     strip->show();
 }
 
-void SimpleWarAwardPage::write(const char* label, const std::string& value) { setText(getWidget<engine::Text>(label), value); }
+void SimpleWarAwardPage::write(const char* label, const std::string& value)
+{
+    setText(getWidget<engine::Text>(label), value);
+}
 
 void UiCountrywarAwardDailyOfficialPage::showValues(const CountryAwardEntry& entry)
 {

@@ -9,7 +9,10 @@
 static constexpr int kMinute = 60, kHour = 3600, kDay = 86'400;
 static constexpr int kDaysFormat = 2, kHoursFormat = 3, kMinutesFormat = 4, kSecondsFormat = 5;
 
-std::string RankRange::label() const { return isSinglePlace() ? std::to_string(last) : formatted("%d--%d", first, last); }
+std::string RankRange::label() const
+{
+    return isSinglePlace() ? std::to_string(last) : formatted("%d--%d", first, last);
+}
 
 int countRankRanges()
 {

@@ -8,7 +8,14 @@
 struct NationScoreAwardConfig;
 
 /// What an award of the country war was given for: CountryAwardEntry::style.
-enum WarAwardStyle { kDayScoreAward, kOfficialAward, kTreasureBoxAward, kDayRankingAward, kTotalRankingAward, kSettlementAward };
+enum WarAwardStyle {
+    kDayScoreAward,
+    kOfficialAward,
+    kTreasureBoxAward,
+    kDayRankingAward,
+    kTotalRankingAward,
+    kSettlementAward
+};
 
 /// The families of the table of awards that can be listed: NationScoreAwardConfig::awardStyle.
 enum StageAwardType { kOfficialAwards = 1, kRankingAwards = 3, kCampStageAwards = 5 };

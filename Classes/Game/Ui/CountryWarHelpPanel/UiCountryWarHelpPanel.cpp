@@ -18,20 +18,28 @@ struct Topic {
 };
 
 constexpr Topic kTopics[UiCountryWarHelpPanel::kTabCount] = {
-    { "page_dispatch_hero_help", "ui/countryWarHelpPanel/countryWarHelpDispatchHeroPage.csb", &SmartHandManager::checkDispatchHeros, 3010, 1434 },
-    { "page_transfer_help", "ui/countryWarHelpPanel/countryWarHelpTransferPage.csb", &SmartHandManager::checkTransfer, 3008, 1435 },
-    { "page_attack_help", "ui/countryWarHelpPanel/countryWarHelpAttackPage.csb", &SmartHandManager::checkCapture, 3011, 1437 },
-    { "page_defend_help", "ui/countryWarHelpPanel/countryWarHelpDefendPage.csb", &SmartHandManager::checkGarrasion, 3002, 1438 },
-    { "page_quarter_help", "ui/countryWarHelpPanel/countryWarHelpQuarterPage.csb", &SmartHandManager::checkGarrasion, 3003, 1473 },
-    { "page_gather_help", "ui/countryWarHelpPanel/countryWarHelpGatherPage.csb", &SmartHandManager::checkGather, 3004, 1431 },
-    { "page_develop_help", "ui/countryWarHelpPanel/countryWarHelpDevelopPage.csb", &SmartHandManager::checkDevelop, 3000, 1432 },
-    { "page_bandit_help", "ui/countryWarHelpPanel/countryWarHelpBanditPage.csb", &SmartHandManager::checkBandit, 3005, 1433 },
+    { "page_dispatch_hero_help", "ui/countryWarHelpPanel/countryWarHelpDispatchHeroPage.csb",
+        &SmartHandManager::checkDispatchHeros, 3010, 1434 },
+    { "page_transfer_help", "ui/countryWarHelpPanel/countryWarHelpTransferPage.csb", &SmartHandManager::checkTransfer,
+        3008, 1435 },
+    { "page_attack_help", "ui/countryWarHelpPanel/countryWarHelpAttackPage.csb", &SmartHandManager::checkCapture, 3011,
+        1437 },
+    { "page_defend_help", "ui/countryWarHelpPanel/countryWarHelpDefendPage.csb", &SmartHandManager::checkGarrasion,
+        3002, 1438 },
+    { "page_quarter_help", "ui/countryWarHelpPanel/countryWarHelpQuarterPage.csb", &SmartHandManager::checkGarrasion,
+        3003, 1473 },
+    { "page_gather_help", "ui/countryWarHelpPanel/countryWarHelpGatherPage.csb", &SmartHandManager::checkGather, 3004,
+        1431 },
+    { "page_develop_help", "ui/countryWarHelpPanel/countryWarHelpDevelopPage.csb", &SmartHandManager::checkDevelop,
+        3000, 1432 },
+    { "page_bandit_help", "ui/countryWarHelpPanel/countryWarHelpBanditPage.csb", &SmartHandManager::checkBandit, 3005,
+        1433 },
 };
 
 /// Each of them acts for the chosen tab.
-constexpr const char* kGoButtons[] = { "btn_defense_guide", "btn_quarter_guide", "btn_develop_guide",
-    "btn_dispatch_guide", "btn_transfer_guide", "btn_gather_guide", "btn_bandit_guide", "btn_turn_guide",
-    "btn_capture_guide" };
+constexpr const char* kGoButtons[]
+    = { "btn_defense_guide", "btn_quarter_guide", "btn_develop_guide", "btn_dispatch_guide", "btn_transfer_guide",
+          "btn_gather_guide", "btn_bandit_guide", "btn_turn_guide", "btn_capture_guide" };
 
 /// False when the map has no place for it.
 bool startGuide(const Topic& topic)
@@ -53,7 +61,10 @@ bool startGuide(const Topic& topic)
 
 void UiCountryWarHelpPanel::loadUiTypeConfiguration()
 {
-    setStyle({ .background = kBgDim, .open = kOpenPop, .close = kCloseAtOnce, .stack = false,
+    setStyle({ .background = kBgDim,
+        .open = kOpenPop,
+        .close = kCloseAtOnce,
+        .stack = false,
         .sheets = { "ui/countryWarHelpPanel/countryWarHelpPanel_2.plist" } });
 }
 
@@ -61,7 +72,8 @@ void UiCountryWarHelpPanel::bindMembers()
 {
     selectedTab = -1;
     bindClose();
-    bindClick("layout_touch", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
+    bindClick(
+        "layout_touch", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
     for (const char* name : kGoButtons)
         bindClick(name, [this] { goToAction(); });
     bind(txtTitle, "txt_title");
@@ -69,7 +81,8 @@ void UiCountryWarHelpPanel::bindMembers()
     HelperUtils::enableListViewScrollBar(listTabs);
     HelperUtils::enableListViewScrollBar(getWidget<engine::ListView>("listview"));
     for (int tab = 0; tab < kTabCount; ++tab) {
-        bindClick(tabs[tab], formatted("layout_tab_%d", tab), [this, tab] { onClickedTab(tab); }, kNoSound);
+        bindClick(
+            tabs[tab], formatted("layout_tab_%d", tab), [this, tab] { onClickedTab(tab); }, kNoSound);
         bindPart(pages[tab], kTopics[tab].page, kTopics[tab].layout);
         pages[tab]->hide();
     }

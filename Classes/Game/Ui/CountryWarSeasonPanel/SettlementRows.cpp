@@ -37,10 +37,13 @@ void UiCountryWarSettlementCupListItem::onInit()
     bind(txtCup, "txt_info");
     bind(imgFlag, "img_camp_flag");
     bind(imgSelected, "img_bg_select");
-    bindTouchArea("layout_touch", [this] {
-        if (auto* hall = findOpenPanel<UiCountryWarSettlementPanel>(); hall && rankingIndex != -1)
-            hall->selectRankingItem(rankingIndex);
-    }, kClickSound);
+    bindTouchArea(
+        "layout_touch",
+        [this] {
+            if (auto* hall = findOpenPanel<UiCountryWarSettlementPanel>(); hall && rankingIndex != -1)
+                hall->selectRankingItem(rankingIndex);
+        },
+        kClickSound);
 }
 
 void UiCountryWarSettlementCupListItem::refreshItem(int index)
@@ -64,7 +67,8 @@ void UiCountryWarSettlementCampListItem::refreshItem(int index)
     const CountryCupCampEntry* camp = war().cupCamps.getByIndex(index);
     if (!camp)
         return;
-    const auto write = [this](const char* name, const TextValue& value) { setText(getWidget<engine::Text>(name), value); };
+    const auto write
+        = [this](const char* name, const TextValue& value) { setText(getWidget<engine::Text>(name), value); };
     write("txt_ranking", camp->rank);
     if (camp->kingName[0] != '\0')
         write("txt_king", camp->kingName);
@@ -80,7 +84,8 @@ void UiCountryWarSettlementCampListItem::refreshItem(int index)
     int flags = 0;
     for (int other = 1; other <= kCountries; ++other)
         if (swallowed[other - 1] > 0)
-            showFrame(getWidget<engine::ImageView>(formatted("img_swallow_countrys_%d", flags++)), g_CommonCampFlagsSmall[other]);
+            showFrame(getWidget<engine::ImageView>(formatted("img_swallow_countrys_%d", flags++)),
+                g_CommonCampFlagsSmall[other]);
     gotoFrameAndPause(5 + 5 * flags);
 }
 

@@ -24,7 +24,8 @@ std::optional<std::array<float, kCountries>> radarRatios(CampScores scores)
     return ratios;
 }
 
-UiCampRadar* UiCampRadar::create(engine::Node* root, const char* centre, const UiNames& axisEnds, const char* background)
+UiCampRadar* UiCampRadar::create(
+    engine::Node* root, const char* centre, const UiNames& axisEnds, const char* background)
 {
     auto* chart = make<UiCampRadar>(root, "");
     chart->bind(chart->centre, centre);

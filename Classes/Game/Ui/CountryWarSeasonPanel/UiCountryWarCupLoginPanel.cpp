@@ -22,7 +22,8 @@ void UiCountryWarCupLoginPanel::bindMembers()
 void UiCountryWarCupLoginPanel::onShow()
 {
     playUiAnimation("animation0", false);
-    setText(fntSeason, formatText(kSeasonFormat, CountryWarProcessor::sharedCountryWarProcessor()->getCountryWarSeasonNo()));
+    setText(fntSeason,
+        formatText(kSeasonFormat, CountryWarProcessor::sharedCountryWarProcessor()->getCountryWarSeasonNo()));
     endTime = findCupTimes().end;
     everySecond(&UiCountryWarCupLoginPanel::refreshTimer);
     const int leader = inCupOrder(listCampStandings()).front().index + 1;

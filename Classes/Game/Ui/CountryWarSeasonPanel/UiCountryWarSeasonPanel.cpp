@@ -53,7 +53,8 @@ void UiCountryWarSeasonPanel::refresh()
         row->refreshUi(row->getItemIndex() + 1, camps[row->getItemIndex()]);
 
     const CupTimes cup = findCupTimes();
-    setText(fntSeason, formatText(kSeasonFormat, CountryWarProcessor::sharedCountryWarProcessor()->getCountryWarSeasonNo()));
+    setText(fntSeason,
+        formatText(kSeasonFormat, CountryWarProcessor::sharedCountryWarProcessor()->getCountryWarSeasonNo()));
     setText(txtDates, formatText(kDatesFormat, cup.startText, cup.endText));
     setText(txtZone, formatText(kZoneFormat, engine::settings::getInt("ServerID")));
     endTime = cup.end;

@@ -9,7 +9,9 @@ static const RegisterUi<UiCountryWarSituationPanel> kRegistration(kUiCountryWarS
 
 void UiCountryWarSituationPanel::loadUiTypeConfiguration()
 {
-    setStyle({ .background = kBgBlurScene, .open = kOpenPop, .close = kCloseAtOnce,
+    setStyle({ .background = kBgBlurScene,
+        .open = kOpenPop,
+        .close = kCloseAtOnce,
         .sheets = { "ui/guildPanel/guildPanelExt.plist", "ui/task/task.plist" } });
 }
 

@@ -35,7 +35,8 @@ int activityPercent(int activity, const S2CDayTaskAwardList& list)
     for (int box = 0; box < kMaxDailyBoxes; ++box) {
         const double need = list.boxes[box].activity;
         if (activity < need)
-            return static_cast<int>(kShare * box + kShare * std::max(0.0, activity - before) / std::max(1.0, need - before));
+            return static_cast<int>(
+                kShare * box + kShare * std::max(0.0, activity - before) / std::max(1.0, need - before));
         before = need;
     }
     return 100;
@@ -43,7 +44,8 @@ int activityPercent(int activity, const S2CDayTaskAwardList& list)
 
 int doubleAwardFlag(int taskType)
 {
-    static constexpr std::pair<int, int> kFlagOfType[] = { { 7, 0 }, { 4, 1 }, { 3, 2 }, { 8, 3 }, { 11, 4 }, { 10, 6 } };
+    static constexpr std::pair<int, int> kFlagOfType[]
+        = { { 7, 0 }, { 4, 1 }, { 3, 2 }, { 8, 3 }, { 11, 4 }, { 10, 6 } };
     for (const auto& [type, flag] : kFlagOfType)
         if (type == taskType)
             return ActivityProcessor::sharedActivityProcessor()->doubleActivity.isDouble[flag];

@@ -14,7 +14,8 @@ void UiDailyTaskAwardBoxPanel::bindMembers()
 {
     bindClose();
     hold(btnConfirm, bindClose("btn_confirm"));
-    bindClick("touch_layout", [this] { close(); }, kNoSound);
+    bindClick(
+        "touch_layout", [this] { close(); }, kNoSound);
     bind(txtTips, "txt_box_tips");
     bind(imgReceived, "img_received");
     bindParts(awards, "award_item_%d");

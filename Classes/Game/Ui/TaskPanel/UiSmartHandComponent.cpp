@@ -27,9 +27,9 @@ static constexpr smart_hand_action_type kActionOfTask[] = { kSmartDispatch, kSma
 
 using Pair = std::pair<int, int>;
 using Help = UiCountryWarHelpPanel;
-static constexpr Pair kActionOfGuide[] = { { 3000, kSmartDevelop }, { 3001, kSmartConvoy }, { 3002, kSmartGarrison },
-    { 3004, kSmartGather }, { 3005, kSmartBandit }, { 3009, kSmartDispatch }, { 3010, kSmartDispatch },
-    { 3011, kSmartCapture } };
+static constexpr Pair kActionOfGuide[]
+    = { { 3000, kSmartDevelop }, { 3001, kSmartConvoy }, { 3002, kSmartGarrison }, { 3004, kSmartGather },
+          { 3005, kSmartBandit }, { 3009, kSmartDispatch }, { 3010, kSmartDispatch }, { 3011, kSmartCapture } };
 static constexpr Pair kTabOfAction[] = { { kSmartGarrison, Help::kDefend }, { kSmartDevelop, Help::kDevelop },
     { kSmartGather, Help::kGather }, { kSmartBandit, Help::kBandit }, { kSmartDispatch, Help::kDispatch },
     { kSmartCapture, Help::kAttack }, { kSmartTransfer, Help::kTransfer } };
@@ -70,8 +70,10 @@ void UiSmartHandComponent::onInit()
     bindRichText(txtDetail, "txt_detail");
     bind(imgCloseTips, "img_close_tips");
     imgCloseTips->setOpacity(0);
-    bindClick("layout_touch", [this] { triggerGuide(); }, kNoSound);
-    bindClick(layoutClose, "layout_close", [this] { onClickedClose(); }, kNoSound);
+    bindClick(
+        "layout_touch", [this] { triggerGuide(); }, kNoSound);
+    bindClick(
+        layoutClose, "layout_close", [this] { onClickedClose(); }, kNoSound);
 
     boundNode->runAction(engine::repeatForever(
         engine::sequence(engine::delay(kTurnSeconds), engine::call([this] { tryGuideNextItem(); }))));
@@ -135,7 +137,9 @@ void UiSmartHandComponent::tryGuideNextItem()
         return;
     currentIndex = currentIndex + 1 < std::ssize(actions) ? currentIndex + 1 : 0;
     const float x = nodeInfo->getPosition().x;
-    const auto slideTo = [x](float y) { return engine::parallel(engine::moveTo(0.15f, { x, y }), engine::fadeIn(0.3f)); };
+    const auto slideTo = [x](float y) {
+        return engine::parallel(engine::moveTo(0.15f, { x, y }), engine::fadeIn(0.3f));
+    };
     nodeInfo->stopAllActions();
     nodeInfo->runAction(engine::sequence(
         slideTo(kAbove), engine::place({ x, kBelow }), engine::call([this] { buildUi(); }), slideTo(kInPlace)));
@@ -178,7 +182,7 @@ void UiSmartHandComponent::onClickedClose()
     }
     layoutClose->setVisible(false);
     imgCloseTips->stopAllActions();
-    imgCloseTips->runAction(engine::sequence(engine::fadeIn(kFadeSeconds),
-        engine::call([this] { layoutClose->setVisible(true); }), engine::delay(kTipSeconds),
-        engine::fadeOut(kFadeSeconds)));
+    imgCloseTips->runAction(
+        engine::sequence(engine::fadeIn(kFadeSeconds), engine::call([this] { layoutClose->setVisible(true); }),
+            engine::delay(kTipSeconds), engine::fadeOut(kFadeSeconds)));
 }

@@ -11,7 +11,8 @@ static const RegisterUi<UiSmartHandHelpPanel> kRegistration(kUiSmartHandHelpPane
 
 using HelpLines = std::vector<const PeerageTaskTypeHelpConfig*>;
 
-static engine::Text* addText(engine::Node* parent, const std::string& words, float size, engine::Color color, float width)
+static engine::Text* addText(
+    engine::Node* parent, const std::string& words, float size, engine::Color color, float width)
 {
     auto* text = engine::Text::create(words, "fonts/Microsoft Yahei.ttf", size);
     text->setTextColor(color);
@@ -58,7 +59,8 @@ void UiSmartHandHelpPanel::loadUiTypeConfiguration()
 void UiSmartHandHelpPanel::bindMembers()
 {
     bindClose();
-    bindClick("layout_touch", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
+    bindClick(
+        "layout_touch", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
     bind(list, "listview");
     HelperUtils::enableListViewScrollBar(list);
 }

@@ -35,7 +35,8 @@ static const S2CIncomeAwards& income() { return TaskProcessor::sharedTaskProcess
 
 void UiTaskIncomeListItem::onInit()
 {
-    bindTouchArea("btn_go_forward", [this] { onClickForward(); }, kClickSound);
+    bindTouchArea(
+        "btn_go_forward", [this] { onClickForward(); }, kClickSound);
     bindAll(columnHeads, { "txt_today", "txt_cur" });
     bind(txtButton, "txt_btn_get");
     bind(imgEquivalent, "img_equivalent");
@@ -55,8 +56,8 @@ void UiTaskIncomeListItem::setIncomeType(int kind)
     setText(txtButton, gameText(row.buttonText));
     showFrame(imgEquivalent, row.picture);
     awardToday->setAward(kAwardMoney, row.currency, today);
-    awardHeld->setAward(
-        kAwardMoney, row.currency, PlayerProcessor::sharedPlayerProcessor()->getEconomyByType(kAwardMoney, row.currency));
+    awardHeld->setAward(kAwardMoney, row.currency,
+        PlayerProcessor::sharedPlayerProcessor()->getEconomyByType(kAwardMoney, row.currency));
     setText(fntCount, formatted("%.1f", static_cast<float>(today) / row.price));
 }
 

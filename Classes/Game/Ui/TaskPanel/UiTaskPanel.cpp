@@ -47,7 +47,8 @@ static const MallAwardConfig* findOfferFor(int propId)
 
 void UiTaskPanel::loadUiTypeConfiguration()
 {
-    setStyle({ .adaptIPhoneX = true, .delayNewGuide = true,
+    setStyle({ .adaptIPhoneX = true,
+        .delayNewGuide = true,
         .sheets = { "ui/task/task.plist", "ui/guildPanel/guildPanel.plist", "ui/nation/nation.plist",
             "ui/guildPanel/guildPanelExt.plist", "ui/countryWarAward/countryWarAward.plist" } });
 }
@@ -149,5 +150,6 @@ std::string UiTaskPanel::getSelectedTaskTypeName() const
 void UiTaskPanel::openHelp() const
 {
     static constexpr int kTasksPage = 1, kWarAwardsPage = 2;
-    openPanel(&UiGameBookPanel::setUiKind, kUiTaskPanel, selectedCategory == kCountryWarAwards ? kWarAwardsPage : kTasksPage);
+    openPanel(
+        &UiGameBookPanel::setUiKind, kUiTaskPanel, selectedCategory == kCountryWarAwards ? kWarAwardsPage : kTasksPage);
 }
