@@ -81,7 +81,7 @@ TEST_F(DotsJourney, TheDotsOfConvoysSeasonsAndTheStoreGoOutWithTheirAwards)
 {
     EXPECT_TRUE(dots.isConvoyAwardEnable() && dots.isCountryWarTaskEnable() && dots.isNationStoreTipsEnable());
     ConvoyProcessor::shareConvoyProcessor()->requestConvoyAward(1);
-    for (const int award : { 2, 3 })
+    for (int award = 1; award <= 6; ++award)
         CountryWarProcessor::sharedCountryWarProcessor()->requestRecieveCountryWarReward(award);
     for (int goods = 1; goods <= 7; ++goods)
         NationProcessor::sharedNationProcessor()->requestBuyNationStoreItem(goods);

@@ -83,7 +83,7 @@ TEST_F(TaskJourney, TheRankingTabMarksHisRange)
     EXPECT_EQ(countShown("img_rank_bg"), 3);
 }
 
-TEST_F(TaskJourney, TheIncomePageShowsItsBarAndLeadsToTheShop)
+TEST_F(TaskJourney, TheIncomePageShowsItsBarAndLeadsToWhereItIsSpent)
 {
     tap("btn_mission");
     tap("task_category_0");
@@ -95,6 +95,10 @@ TEST_F(TaskJourney, TheIncomePageShowsItsBarAndLeadsToTheShop)
     EXPECT_EQ(text(row("list_items", 2, "fnt_count")), "1.5");
     EXPECT_EQ(rowCount("list_award"), 6);
 
+    tap(row("list_items", 0, "btn_go_forward"));
+    EXPECT_TRUE(isOpen(kUiDrawCardMainPanel));
+    tap("btn_close");
+    EXPECT_TRUE(isShown("task_category_2,img_selected")) << "each showing begins with the daily page";
     tap("btn_help");
     EXPECT_TRUE(showsText("Pick one of four rewards"));
 }

@@ -1,11 +1,11 @@
 #include "Game/Ui/CountryWarAwardPanel/WarAwardPages.h"
 
 #include "Game/Data/NationTables.h"
+#include "Game/Data/RowNames.h"
 #include "Game/Data/WorldMapTables.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"
 #include "Game/Ui/Common/Cells/Camps.h"
-#include "Game/Ui/CountryWarSeasonPanel/RowNames.h"
 #include "Game/Ui/Screen.h"
 
 static constexpr int kReceiveText = 745;

@@ -2,8 +2,8 @@
 
 #include "Game/Data/NationTables.h"
 #include "Game/Data/PeerageTables.h"
+#include "Game/Data/RowNames.h"
 #include "Game/Protocol/PlayerProcessor.h"
-#include "Game/Ui/CountryWarSeasonPanel/RowNames.h"
 #include "Game/Ui/Screen.h"
 
 static constexpr const char* kCampIcons[] = { "guildPanel/RP_Icon_Qi.png", "guildPanel/RP_Icon_Chu.png",

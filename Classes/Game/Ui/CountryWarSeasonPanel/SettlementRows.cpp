@@ -3,9 +3,9 @@
 #include "Game/Data/CampNames.h"
 #include "Game/Data/NationTables.h"
 #include "Game/Data/PeerageTables.h"
+#include "Game/Data/RowNames.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Ui/CountryWarSeasonPanel/CampStandings.h"
-#include "Game/Ui/CountryWarSeasonPanel/RowNames.h"
 #include "Game/Ui/CountryWarSeasonPanel/UiCountryWarSettlementPanel.h"
 #include "Game/Ui/Screen.h"
 
