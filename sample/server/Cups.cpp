@@ -15,7 +15,7 @@ struct Cups : Feature {
     void sendCups(const Request& request);
 };
 
-static constexpr int kCamps = 8;
+static constexpr int kCamps = 8, kMostCups = 500;
 
 static constexpr Answer<Cups> kAnswers[] = { { 323, &Cups::sendCups } };
 static const RegisterFeature<Cups> kRegistration(kAnswers);
@@ -76,7 +76,7 @@ void Cups::sendCups(const Request& request)
     for (int cup = 1; cup < running; ++cup)
         cups.push_back({ .zoneId = player.getServerId(), .cupNumber = cup, .camp = campAt(cup, 1) });
     player.sendList(273, cups);
-    if (asked < 1 || asked >= running)
+    if (asked < 1 || asked > kMostCups)
         return;
 
     std::vector<CountryCupCampEntry> camps;
