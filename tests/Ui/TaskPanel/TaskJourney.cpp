@@ -99,6 +99,11 @@ TEST_F(TaskJourney, TheIncomePageShowsItsBarAndLeadsToWhereItIsSpent)
     EXPECT_TRUE(isOpen(kUiDrawCardMainPanel));
     tap("btn_close");
     EXPECT_TRUE(isShown("task_category_2,img_selected")) << "each showing begins with the daily page";
+    tap("task_category_0");
+    tap(row("list_items", 2, "btn_go_forward"));
+    EXPECT_TRUE(isOpen(kUiShopPanel));
+    EXPECT_FALSE(isEnabled("btn_tab_hornor"));
+    tap("btn_close");
     tap("btn_help");
     EXPECT_TRUE(showsText("Pick one of four rewards"));
 }
