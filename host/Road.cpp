@@ -31,6 +31,7 @@ struct Road::Move {
 const Road::Move Road::kMoves[] = {
     { "message", kUiMessageBoxPanel, "btn_sure" },
     { "lost", kUiLoseConnectPanel, "btn_sure" },
+    { "cup", kUiCountryWarCupLoginPanel, "layout_touch" },
     { "consent", kUiLoginPrivilegePanel, "btn_agree" },
     { "story", kUiGameStartCG, "panel" },
     { "questions", kUiGameStartQuestion, "bg_touch" },
@@ -164,7 +165,9 @@ bool Road::step(float seconds)
         engine::setTextInputTarget(nullptr);
     }
     untilNext -= seconds;
-    if (GameManager::getInstance()->isInStage(kManorStage) && !UiManager::getInstance()->isUiOpen(kUiLoseConnectPanel))
+    const UiManager* panels = UiManager::getInstance();
+    if (GameManager::getInstance()->isInStage(kManorStage) && !panels->isUiOpen(kUiLoseConnectPanel)
+        && !panels->isUiOpen(kUiCountryWarCupLoginPanel))
         return lookAtCity();
     const Move* move = untilNext > 0 ? nullptr : findMove();
     if (!move)
