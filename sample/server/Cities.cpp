@@ -84,9 +84,7 @@ Cities::Cities(Player& owner)
 
 void Cities::enter()
 {
-    static constexpr int kOpen = 2;
     isWatched = false;
-    player.send(S2CCountryWarState { .state = kOpen, .campScores = { 0, 120, 90, 80, 110, 70, 60, 75, 100 } });
     sendCities(kWorldMap); // the nation's screens need them in the home city too
 }
 

@@ -299,9 +299,14 @@ void Marches::tick()
     });
     for (const March& march : arrived)
         arrive(march);
-    for (const CountryEncampInfo& group : groups)
+    for (CountryEncampInfo& group : groups) {
         if (group.encampState == kFallen && group.stateTime + group.stateDuration <= player.now())
             setState(group.groupId, kEncamped);
+        if (group.modeDuration > 0 && group.modeTime + group.modeDuration <= player.now()) {
+            group.groupMode = group.modeTime = group.modeDuration = 0;
+            tell(group);
+        }
+    }
 }
 
 void Marches::arrive(const March& march)

@@ -339,8 +339,10 @@ Points::Gathering& Points::setOutOwn(ResourcePoint& point, int groupId, std::spa
         .gatherId = point.resourceId,
         .resourceType = point.resourceType,
         .groupId = groupId,
-        .fighting = 1000 * count,
         .heroCount = count };
+    for (const CountryEncampInfo& group : player.find<Marches>()->getGroups())
+        if (group.groupId == groupId)
+            gathering.task.fighting = group.fighting;
     std::ranges::copy(heroes, gathering.task.heroes);
     gathering.march.leaderHeroType = gathering.task.heroes[0].heroType;
     gathering.march.soldiers = count;
@@ -543,8 +545,9 @@ void Points::sendBandits(const Request& request)
 
 void Points::attackBandits(const Request& request)
 {
+    static constexpr int kToken = 1008; // the price of the first attack
     const BanditPoint* point = findBandits(request.word(1));
-    if (!point)
+    if (!point || (!foughtBandits.contains(point->banditId) && !player.pay({ prop(kToken) })))
         return refuse(request);
     accept(request);
     foughtBandits.insert(point->banditId);

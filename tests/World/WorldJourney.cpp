@@ -134,10 +134,6 @@ struct WorldJourney : WorldMapJourney {
         FAIL() << "it never gets out of the crowd";
     }
     /// Or has tried to, while the panel has no layout.
-    bool hasOpened(int kind) const
-    {
-        return isOpen(kind) || logged(std::string(findUiConfig(kind)->layoutFile) + ": no such layout");
-    }
     /// Of the convoys around the capital.
     CountryWarConvoyTroop* waitForConvoy(const std::function<bool(const ConvoyMovement&)>& matches)
     {
@@ -303,7 +299,9 @@ TEST_F(WorldJourney, TheOwnMarchCountsDownAndATapLeadsToItsPanel)
         TimeUtils::formatTime(own.startTime + own.duration - User::sharedUser()->getServerTime()));
 
     tapTroop(troop, "layout_touch");
-    EXPECT_TRUE(hasOpened(kUiCountryWarMoveTroopInfoPanel));
+    ASSERT_TRUE(isOpen(kUiCountryWarMoveTroopInfoPanel));
+    EXPECT_EQ(text("fnt_move_city_1"), findConfig<CityConfig>(own.targetCity)->name);
+    EXPECT_TRUE(canTap("btn_speedup"));
 }
 
 TEST_F(WorldJourney, AConvoyStandsWhileItIsRobbedAndGoesOnFromThere)

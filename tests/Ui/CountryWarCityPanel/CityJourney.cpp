@@ -1,3 +1,4 @@
+#include "Game/Data/GameOptions.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BattleProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
@@ -6,6 +7,7 @@
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityEncampPreviewPanel.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPanel.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPrivatePreviewPanel.h"
+#include "Game/Ui/CountryWarCityPanel/UiCountryWarCitySlotPanel.h"
 #include "Game/Ui/Screen.h"
 #include "sample/server/Marches.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
@@ -58,6 +60,8 @@ TEST_F(CityJourney, TheCapitalShowsHisGroupsAndTheNextCityNothingOfIt)
     tapCity(kCapital);
     EXPECT_EQ(text("fnt_title"), "Sunhall");
     EXPECT_TRUE(isShown("fnt_camp_relation_self"));
+    EXPECT_TRUE(text("txt_officer").ends_with("Wilma Oak"));
+    EXPECT_EQ(countShown("btn_hero") + countShown("layout_none"), 9);
     ASSERT_EQ(rowCount("list_troops1"), 1);
     const std::string time = text("list_troops1,txt_troop_time");
     wait(2);
@@ -87,6 +91,78 @@ TEST_F(CityJourney, TheCapitalShowsHisGroupsAndTheNextCityNothingOfIt)
     EXPECT_FALSE(isShown("btn_escape_hero"));
 }
 
+TEST_F(CityJourney, AModeEndsAfterItsHour)
+{
+    tapCity(kCapital);
+    tap("btn_view_encamp");
+    tap(row("list_view_encamp_hero", 0, "btn_ys"));
+    EXPECT_FALSE(isShown(row("list_view_encamp_hero", 0, "btn_ys")));
+    skip(3601);
+    EXPECT_TRUE(isShown(row("list_view_encamp_hero", 0, "btn_ys")));
+}
+
+TEST_F(CityJourney, TheCityLeadsToItsOfficialsTheStrategyAndTheBook)
+{
+    tapCity(kCapital);
+    const std::pair<const char*, int> ways[] = { { "btn_lord", kUiNationOfficialPanel },
+        { "layout_city_official", kUiNationOfficialPanel }, { "layout_country_strategy", kUiNationStrategyPanel } };
+    for (const auto& [button, kind] : ways) {
+        tap(button);
+        EXPECT_TRUE(isOpen(kind)) << button;
+        tap("btn_close");
+    }
+    tap("btn_view_encamp");
+    tap("btn_help");
+    ASSERT_TRUE(isOpen(kUiGameBookPanel));
+    EXPECT_TRUE(showsText("Taking a city")) << "the camp's help was an empty book";
+}
+
+TEST_F(CityJourney, ASlotsButtonsGoByItsSideStateAndHolder)
+{
+    tapCity(kCapital);
+    tapSlot(3);
+    const int own = player().role.playerId, other = own + 1;
+    const struct {
+        int camp, state, holder, isVice;
+        const char* buttons;
+    } cases[] = {
+        { 1, kSlotHeld, own, 1, "withdraw_self guard_self " },
+        { 1, kSlotFighting, own, 1, "withdraw_self guard_self accept_battle_self " },
+        { 1, kSlotPreparing, own, 1, "guard_self watch_self " },
+        { 1, kSlotFighting, other, 1, "guard_self watch_self " },
+        { 1, kSlotHeld, other, 1, "guard_self " },
+        { 0, kSlotEmpty, 0, 1, "guard_self " },
+        { 2, kSlotHeld, other, 1, "battle_enemy battle_borrow " },
+        { 2, kSlotHeld, other, 0, "battle_enemy " },
+        { 2, kSlotPreparing, other, 1, "watch_enemy " },
+    };
+    for (const auto& each : cases) {
+        S2CCountrySlotInfo slot = war().slotInfo;
+        slot.holderCamp = each.camp;
+        slot.slotState = each.state;
+        slot.holderId = each.holder;
+        slot.isVice = each.isVice;
+        findOpenPanel<UiCountryWarCitySlotPanel>()->bindData(slot);
+        look();
+        std::string shown;
+        for (const std::string name : { "withdraw_self", "guard_self", "accept_battle_self", "watch_self",
+                 "battle_enemy", "battle_borrow", "watch_enemy" })
+            shown += isShown("btn_" + name) ? name + " " : "";
+        EXPECT_EQ(shown, each.buttons) << "case " << &each - cases;
+    }
+}
+
+TEST_F(CityJourney, InThePreparationHeroesAreHiredOnlyForThePracticeCity)
+{
+    const int cityId = sample::Land::get().getFront(1).enemyCity;
+    player().send(S2CCountryWarState { .state = 2 });
+    tapCity(cityId);
+    tapSlot(heldViceSlot(cityId));
+    tap("btn_battle_borrow");
+    EXPECT_EQ(lastTip(), gameText(1422));
+    EXPECT_TRUE(isOpen(kUiCountryWarCitySlotPanel));
+}
+
 TEST_F(CityJourney, EachPreviewHasItsOrderOfGroups)
 {
     war().ownTroopGroups.clear();
@@ -109,10 +185,6 @@ TEST_F(CityJourney, HeMarchesToAnEnemyCityAndTakesASlot)
     tapCity(front.enemyCity);
     const int slotId = heldViceSlot(front.enemyCity);
     tapSlot(slotId);
-    tap("btn_battle_borrow");
-    EXPECT_EQ(lastTip(), gameText(1422)) << "in the war's first phase only for the practice city";
-    player().send(S2CCountryWarState { .state = 3 });
-    wait(0.1);
     tap("btn_battle_borrow");
     EXPECT_TRUE(isOpen(kUiCountryWarMercenaryBorrowPanel));
     tap("btn_close");
@@ -208,6 +280,34 @@ TEST_F(CityJourney, OnlyAPostAsHighAsTheOwnersRevokesAGuard)
     EXPECT_EQ(rowCount("list_items"), 3);
 }
 
+TEST_F(CityJourney, AnOfficialSendsAStationAndTheGarrisonAway)
+{
+    GameOptions::GetInst()->listViewRemoveItemFadeTime = 0; // the requests must go out all the same
+    tapCity(kCapital);
+    tapSlot(3);
+    const std::string holder = TextValue(cities().findSlot(kCapital, 3)->holderName).toString();
+    takePost(1);
+    tap("btn_view_guard_queue");
+    wait(1);
+    EXPECT_EQ(text(row("list_items", 0, "node_player,txt_name")), holder);
+    EXPECT_FALSE(isShown(row("list_items", 3, "btn_revoke"))) << "a station's owner must be outranked";
+    takePost(2);
+    wait(1);
+    tap(row("list_items", 3, "btn_revoke"));
+    tap("btn_sure");
+    wait(1);
+    EXPECT_EQ(sentCount(128), 1);
+    EXPECT_EQ(text("txt_quarter_queue_progress"), "0/20");
+
+    const std::string firstGuard = text(row("list_items", 1, "node_player,txt_name"));
+    tap(row("list_items", 0, "btn_revoke"));
+    tap("btn_sure");
+    wait(1);
+    EXPECT_EQ(sentCount(123), 1);
+    EXPECT_EQ(rowCount("list_items"), 2);
+    EXPECT_EQ(text(row("list_items", 0, "node_player,txt_name")), firstGuard);
+}
+
 TEST_F(CityJourney, ArrowsPointAtTheMainSlotAndHeWatchesAFight)
 {
     const int cityId = besiegedCity();
@@ -264,6 +364,7 @@ TEST_F(CityJourney, HeGathersAndCallsThePartyBack)
     wait(2);
     EXPECT_LT(text("txt_bar_resource_collected_time"), time);
     EXPECT_NE(text("txt_bar_resource_collected_count"), amount);
+    EXPECT_EQ(text("txt_role_fighting"), std::to_string(group(kVan).fighting));
     tap("btn_withdraw");
     EXPECT_EQ(sentCount(263), 1);
     EXPECT_FALSE(isOpen(kUiCountryWarResourceCollectionPanel));
@@ -308,6 +409,7 @@ TEST_F(CityJourney, TheGuidesHandStaysInTheCityOfItsTask)
 TEST_F(CityJourney, HeAttacksBandits)
 {
     player().give(sample::prop(1008));
+    const int tokens = player().held(sample::prop(1008));
     tapPlace(*findPlace<BanditPosConfig>(war().banditPoints.begin()->pointId));
     tap("btn_attack");
     tap("list_item_0,layout_lookup");
@@ -316,6 +418,7 @@ TEST_F(CityJourney, HeAttacksBandits)
     tap("list_item_0,btn_deploy");
     tapText("Fight");
     EXPECT_EQ(sentCount(270), 1);
+    EXPECT_EQ(player().held(sample::prop(1008)), tokens - 1);
 }
 
 TEST_F(CityJourney, ThePageOfStationsIsEmptyAndLeadsToTheFormation)

@@ -115,7 +115,7 @@ TEST_F(DispatchJourney, AGroupThatIsRemovedMeanwhileDoesNotShiftTheOthers)
 TEST_F(DispatchJourney, AMarchIsSpedUpToItsLimitAndCalledBack)
 {
     const int id = marchOf(kHawk), home = war().getMovementGroupById(id)->startCity;
-    openMarch(id);
+    tap(row("listItems", 3, "touch")); // his march in the map's list of troops
     const std::string time = text("txt_time_des");
     wait(2);
     EXPECT_LT(text("txt_time_des"), time);

@@ -1,7 +1,10 @@
+#include "Game/Data/AttributeUtils.h"
+#include "Game/Data/CountryWarTables.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/VersusProcessor.h"
+#include "Game/Runtime/QuickSDKManager.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarBandit.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarMiddleMapCityItem.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarMiddleMapPanel.h"
@@ -103,6 +106,30 @@ TEST_F(MapControlsJourney, TheBarsAppearAfterTheFlightAndTheHomeButtonLeadsBack)
     tap("btn_home");
     EXPECT_TRUE(isInStage(kManorStage));
     EXPECT_EQ(sentCount(121), 1);
+}
+
+TEST_F(MapControlsJourney, TheBackKeyAsksWhetherToLeaveTheGameAndClosesNoPanel)
+{
+    QuickSDKManager::getInstance(); // as the login panel does
+    enterMap();
+    tap("btn_mail");
+    pressBack();
+    EXPECT_TRUE(isOpen(kUiMessageBoxPanel));
+    EXPECT_TRUE(isOpen(kUiMailPanel));
+}
+
+TEST_F(MapControlsJourney, TheWarIsInTheStateThatItsScheduleNames)
+{
+    enterMap();
+    std::vector<CountryTimeConfig*> rows;
+    AttributeUtils::calculateCountryStateTime(rows);
+    const auto now = [] { return User::sharedUser()->getServerTime(); };
+    const auto next = std::ranges::upper_bound(rows, now(), {}, &CountryTimeConfig::trigerSeconds);
+    ASSERT_TRUE(next != rows.begin() && next != rows.end());
+    EXPECT_EQ(text("fnt_countrywar_title"), next[-1]->actionName);
+    skip((*next)->trigerSeconds - now() + 2);
+    EXPECT_EQ(text("fnt_countrywar_title"), (*next)->actionName);
+    EXPECT_NE(next[-1]->actionName, (*next)->actionName);
 }
 
 TEST_F(MapControlsJourney, TheIntroductionPlaysOnTheFirstVisitOnly)
@@ -246,7 +273,9 @@ TEST_F(MapControlsJourney, ATapOnACityAPointOrBanditsOpensItsPanel)
     enterMap();
     tapCity(kCapital);
     EXPECT_EQ(sentCount(kRequestCity), 1);
-    closeWindows();
+    ASSERT_TRUE(isOpen(kUiCountryWarCityPanel));
+    EXPECT_EQ(text("fnt_title"), "Sunhall");
+    tap("btn_close");
 
     const ResourcePoint point = *std::ranges::find(war().resourcePoints, 2, &ResourcePoint::pointState);
     lookAt(*findPlace<ResourcePosConfig>(point.pointId));
@@ -255,8 +284,11 @@ TEST_F(MapControlsJourney, ATapOnACityAPointOrBanditsOpensItsPanel)
     EXPECT_EQ(resource->findByName("node_animFight")->getChildrenCount(), 1);
     tap(resource->getTouchLWidget());
     EXPECT_EQ(sentCount(kRequestResource), 1);
-    EXPECT_EQ(war().resourceInfo.pointId, point.pointId);
-    closeWindows();
+    ASSERT_TRUE(isOpen(kUiCountryWarResourceCollectionPanel));
+    EXPECT_EQ(text("fnt_title"), findConfig<ResourceTypeConfig>(point.resourceType)->name);
+    EXPECT_TRUE(text("txt_role_name").starts_with(point.occupantName));
+    EXPECT_TRUE(canTap("btn_watch"));
+    tap("btn_close");
 
     const BanditPoint band = *std::ranges::find(war().banditPoints, 1, &BanditPoint::banditState);
     lookAt(*findPlace<BanditPosConfig>(band.pointId));
@@ -265,7 +297,9 @@ TEST_F(MapControlsJourney, ATapOnACityAPointOrBanditsOpensItsPanel)
     EXPECT_NEAR(bandits->find<engine::LoadingBar>("bar_status")->getPercent(), 66.7, 0.5);
     tap(bandits->findByName("layout_touch"));
     EXPECT_EQ(sentCount(kRequestBandits), 1);
-    EXPECT_EQ(war().banditInfo.banditId, band.banditId);
+    ASSERT_TRUE(isOpen(kUiCountryWarCityBanditTroopInfoPanel));
+    EXPECT_EQ(text("fnt_title"), findConfig<BanditTypeConfig>(band.banditType)->name);
+    EXPECT_EQ(text("txt_left_soldiers"), std::to_string(band.life) + "/" + std::to_string(band.maxLife));
 }
 
 TEST_F(MapControlsJourney, AnEncampedTroopOpensItsTabWithTheRightButtons)

@@ -1,4 +1,5 @@
 #include "Game/Protocol/ConvoyProcessor.h"
+#include "Game/Ui/CountryWarCityPanel/CityRules.h"
 #include "Game/Ui/CountryWarTaskPanel/UiCountryWarMainTaskPanel.h"
 #include "Game/World/CountryWarMapTroopManager.h"
 #include "sample/server/Fronts.h"
@@ -30,6 +31,13 @@ struct MapTasksJourney : WorldMapJourney {
         tap(button);
         wait(1);
     }
+    /// The slot that the fourth team holds, with the team in its queue.
+    void expectDefendersQueue()
+    {
+        ASSERT_TRUE(isOpen(kUiCountryWarCitySlotAllListPanel));
+        EXPECT_TRUE(text("fnt_title").ends_with(war::slotName(team(4).cityId, 2)));
+        EXPECT_EQ(text(row("list_view_guard", 0, "node_current_guard_player,txt_name")), player().role.name);
+    }
     static int findBattle(BattleKind kind)
     {
         return static_cast<int>(
@@ -52,7 +60,9 @@ TEST_F(MapTasksJourney, TheTroopListTakesHimToEachOfHisForces)
     EXPECT_TRUE(looksAt(cityAt(kCapital)));
     goBy(row("listItems", 3, "touch"));
     EXPECT_TRUE(looksAt(marchPlace(), kMarchTolerance));
-    closeWindows();
+    ASSERT_TRUE(isOpen(kUiCountryWarMoveTroopInfoPanel));
+    EXPECT_EQ(text("fnt_move_city_1"), findConfig<CityConfig>(team(3).targetCityId)->name);
+    tap("btn_close");
     lookAway();
     goBy(row("listItems", 2, "touch"));
     EXPECT_TRUE(looksAt(cityAt(team(4).cityId)));
@@ -82,7 +92,7 @@ TEST_F(MapTasksJourney, ThePagesOfTeamsTakeHimToTheirPlaces)
         EXPECT_FALSE(isOpen(kUiCountryWarMainTaskPanel));
         EXPECT_TRUE(looksAt(page.place)) << page.button;
     }
-    EXPECT_EQ(war().slotInfo.slotId, 2) << "the defender's slot is asked for";
+    expectDefendersQueue();
 }
 
 TEST_F(MapTasksJourney, TheBattleListLeadsToEachKindOfBattle)
@@ -200,5 +210,5 @@ TEST_F(MapTasksJourney, ATeamsBarLeadsToIt)
     tap("btn_defeat");
     goBy(row("list_heros", 0, "layout_action_bg"));
     EXPECT_TRUE(looksAt(cityAt(team(4).cityId)));
-    EXPECT_EQ(war().slotInfo.slotId, 2);
+    expectDefendersQueue();
 }

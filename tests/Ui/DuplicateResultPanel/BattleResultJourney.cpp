@@ -53,7 +53,6 @@ TEST_F(BattleResultJourney, CapturesASlotGoesOnOnceAndRetreatsToWhereHeWas)
     const int cityId = sample::Land::get().getFront(1).enemyCity;
     enterMap();
     player().find<sample::Marches>()->encamp(kVan, cityId);
-    player().send(S2CCountryWarState { .state = 3 });
     tapCity(cityId);
     const engine::Vec2 place = map().getCameraPosition();
     tap(player().find<sample::Cities>()->findSlot(cityId, 2)->holderKind != 0 ? "hero_slot_2,btn_hero"

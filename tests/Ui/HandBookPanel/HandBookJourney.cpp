@@ -11,7 +11,9 @@ TEST_F(HandBookJourney, KeepsItsTabUnlessItsButtonClosedIt)
     open(kUiHandBookPanel);
     EXPECT_TRUE(isShown("page_hero") && isShown("img_tip_hero"));
     tap("btn_item");
-    pressBack();
+    UiManager::getInstance()->handleBackPressed();
+    ASSERT_FALSE(isOpen(kUiHandBookPanel));
+    look();
     open(kUiHandBookPanel);
     EXPECT_TRUE(isShown("page_item") && !isShown("page_hero"));
     tap("btn_close");

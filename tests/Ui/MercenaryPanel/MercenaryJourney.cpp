@@ -27,7 +27,11 @@ struct MercenaryJourney : WorldMapJourney {
 TEST_F(MercenaryJourney, UpToFiveAreHiredSinglyOrByRow)
 {
     enterMap();
-    openPanel(&UiCountryWarMercenaryBorrowPanel::setCityID, 103)->setSlotID(2);
+    const int cityId = sample::Land::get().getFront(1).enemyCity;
+    const int slotId = player().find<sample::Cities>()->findSlot(cityId, 2)->holderKind != 0 ? 2 : 3;
+    tapCity(cityId);
+    tap(formatted("hero_slot_%d,btn_hero", slotId));
+    tap("btn_battle_borrow");
     wait(1);
     EXPECT_FALSE(isEnabled("btn_ok"));
     tapWholeRow(1);
@@ -48,8 +52,8 @@ TEST_F(MercenaryJourney, UpToFiveAreHiredSinglyOrByRow)
     tap("btn_ok");
     const auto* formation = findOpenPanel<UiHeroDeployPanel>();
     ASSERT_TRUE(formation);
-    EXPECT_EQ(formation->getCityID(), 103);
-    EXPECT_EQ(formation->getSlotID(), 2);
+    EXPECT_EQ(formation->getCityID(), cityId);
+    EXPECT_EQ(formation->getSlotID(), slotId);
 
     EXPECT_EQ(UiCountryWarMercenaryBorrowListItemCache::getInstance()->fetchItem()->cells[4]->getSelected(), false);
     UiCountryWarMercenaryBorrowListItemCache::purgeInstance();

@@ -69,6 +69,7 @@ void GarrisonRow::leave(GarrisonRow* row, const Troop& leaving, std::function<vo
         row->isLeaving = true;
         HelperUtils::removeListItemWithAniamtion(row, [] {});
     }
+    static constexpr float kShortestDelay = 0.01f; // a call without a delay is never made
     // Not on the row: a list that is rebuilt stops its animation.
     HelperUtils::performFuntionDelay(
         UiManager::getInstance()->getUiLayer(),
@@ -77,7 +78,7 @@ void GarrisonRow::leave(GarrisonRow* row, const Troop& leaving, std::function<vo
             if (afterwards)
                 afterwards();
         },
-        GameOptions::GetInst()->listViewRemoveItemFadeTime);
+        std::max(GameOptions::GetInst()->listViewRemoveItemFadeTime, kShortestDelay));
 }
 
 // --- The whole queue
