@@ -49,7 +49,7 @@ struct Contest : Feature {
     int stage[2] = { kPeople[3].id, kPeople[5].id }; // 0 for nobody
     int streak = 2; // of who won last
     int winner = 0; // a side, while they rest
-    std::deque<int> queue { kPeople[7].id };
+    std::deque<int> queue { kPeople[7].id, kPeople[8].id };
     int calls = 0; // of others into the queue
     Phase phase = kFighting;
     int phaseEnd = 0;
@@ -81,6 +81,11 @@ static constexpr Answer<Contest> kAnswers[] = {
 };
 static const RegisterFeature<Contest> kRegistration(kAnswers);
 
+static DeployHeroItem troopOf(int heroType, int row, int column)
+{
+    return Battles::makeEnemy(heroType, kLevel, kGrade, row, column);
+}
+
 /// One victory takes the player to the next level.
 Contest::Contest(Player& owner)
     : Feature(owner)
@@ -89,6 +94,11 @@ Contest::Contest(Player& owner)
     player.attributes.contestRanking = 27;
     records = { recordOf(stage[0], kPeople[9].id, 2), recordOf(stage[0], kPeople[11].id, 1),
         recordOf(kPeople[11].id, player.role.playerId, 3) };
+    if (!player.isVeteran)
+        return;
+    team = { .heroTypes = { 101, 202, 303, 402 }, .rows = { 0, 1, 2, 1 }, .columns = { 2, 2, 2, 0 } };
+    for (const int heroType : std::span(team.heroTypes, 4))
+        team.fighting += troopOf(heroType, 0, 0).fighting;
 }
 
 // --- Telling ---
@@ -183,11 +193,6 @@ void Contest::sendRecords(const Request& request)
 }
 
 // --- The player's team and his place ---
-
-static DeployHeroItem troopOf(int heroType, int row, int column)
-{
-    return Battles::makeEnemy(heroType, kLevel, kGrade, row, column);
-}
 
 void Contest::saveTeam(const Request& request)
 {

@@ -1,6 +1,8 @@
 #include "sample/server/Fronts.h"
 
 #include "Game/Protocol/CountryPointRecords.h"
+#include "Game/Protocol/CountryWatchRecords.h"
+#include "sample/server/Battles.h"
 #include "sample/server/Player.h"
 
 namespace sample {
@@ -18,7 +20,7 @@ void Fronts::enterMap(int stage)
         return;
     if (nextTime == 0)
         setScene();
-    nextTime = player.now() + kSecondsToFight;
+    nextTime = invitationTime = player.now() + kSecondsToFight;
     player.sendList(284, battles);
     player.send(S2CBarbarianState { .isInvasion = 1, .values = { 12, 5, 7 } });
 }
@@ -38,15 +40,32 @@ void Fronts::setScene()
         city.safeEndTime = player.now() + 1800;
     });
     cities.change(cityAt(2), [](CountryCity& city) { city.defenseRatio = 0.4F; });
-    cities.change(cityAt(3), [](CountryCity& city) { city.warState = 1; });
-    cities.besiege(cityAt(3), enemy(0).camp);
-    openBattle(kCaptureBattle, cityAt(3), enemy(0), &commonerOf(player.role.camp, 0));
+    besiegedCity = cityAt(3);
+    cities.change(besiegedCity, [](CountryCity& city) { city.warState = 1; });
+    cities.besiege(besiegedCity, enemy(0).camp);
+    openBattle(kCaptureBattle, besiegedCity, enemy(0), &commonerOf(player.role.camp, 0));
+}
+
+void Fronts::invite()
+{
+    static constexpr int kFoughtSlot = 2;
+    const Battles& fights = *player.find<Battles>();
+    invites = !(fights.isFighting() && fights.getKind() == kWatchedBattle);
+    if (!invites || fights.isFighting() || !player.find<Cities>()->isAlive() || player.now() < invitationTime)
+        return;
+    invitationTime = player.now() + kSecondsToFight;
+    const Person& friendly = commonerOf(player.role.camp, 0);
+    S2CWatchInvitation invitation { .ownerId = friendly.id, .cityId = besiegedCity, .slotId = kFoughtSlot };
+    setField(invitation.name, friendly.name);
+    player.send(invitation);
 }
 
 // --- The front: in turn the enemy's city and the own one go to the other side, and then back. ---
 
 void Fronts::tick()
 {
+    if (invites)
+        invite();
     if (!player.find<Cities>()->isAlive() || player.now() < nextTime)
         return;
     if (foughtCity == 0)

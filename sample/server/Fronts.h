@@ -24,7 +24,11 @@ public:
     /// Somebody of the country beyond the front.
     const Person& enemy(int number) const;
 
+    /// Until the player has watched a battle, he is invited to the besieged city again and again.
+    bool invites = false;
+
 private:
+    void invite();
     void setScene();
     void beginFight();
     void endFight();
@@ -35,6 +39,8 @@ private:
     int turn = 0; // fights at the front so far
     int foughtCity = 0; // 0 between them
     int nextTime = 0;
+    int besiegedCity = 0;
+    int invitationTime = 0;
 };
 
 } // namespace sample

@@ -418,7 +418,7 @@ void Heroes::saveGroup(const Request& request)
     const auto asked = request.as<RequestSaveTeam>();
     if (asked.groupId < 1 || asked.groupId > kOpenGroups)
         return refuse(request);
-    HeroGroupRecord& saved = groups.groups[asked.groupId - 1];
+    const HeroGroupRecord& saved = groups.groups[asked.groupId - 1];
     HeroGroupRecord group = withoutHeroes(saved);
     for (int i = 0; i < std::clamp(asked.count, 0, 5); ++i)
         append(group, asked.heroes[i]);
@@ -429,9 +429,14 @@ void Heroes::saveGroup(const Request& request)
     };
     if (std::ranges::any_of(saved.heroIds, isAway) || std::ranges::any_of(group.heroIds, isAway))
         return refuse(request);
-    takeFromOtherGroups(group);
-    player.find<Marches>()->regroup(saved = group);
+    storeGroup(group);
     accept(request);
+}
+
+void Heroes::storeGroup(const HeroGroupRecord& group)
+{
+    takeFromOtherGroups(group);
+    player.find<Marches>()->regroup(groups.groups[group.groupId - 1] = group);
 }
 
 void Heroes::renameGroup(const Request& request)

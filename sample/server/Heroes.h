@@ -44,6 +44,8 @@ public:
 
     Bag<HeroEntry>& all() { return heroes; }
     std::span<const HeroGroupRecord> getSavedGroups() const { return groups.groups; }
+    /// In the place of the group with its id; its heroes leave their other groups.
+    void storeGroup(const HeroGroupRecord& group);
     /// Null when the table has no such hero.
     HeroEntry* add(int heroType, int level, int grade, int supportId = 0);
     void raise(HeroEntry& hero, int levels, int grades);

@@ -34,6 +34,7 @@ struct Nation : Feature {
     const NationLevelConfig& ownLevel() { return *findRow(levels, own().level); }
     int countCantons() const;
     void tell();
+    void order(int slot, int strategyType, int cityId);
     void countGoods()
     {
         setDot(player, &S2CContentTips::nationStore, std::ranges::count(goods, 0, &NationGoods::isSold));
@@ -82,15 +83,27 @@ Nation::Nation(Player& owner)
             .listPrice = offer.full,
             .lowestPrice = offer.lowest,
             .price = offer.now });
-    strategy.units[0] = {
-        .cityId = Land::get().getFront(player.role.camp).enemyCity, .time = player.now(), .officialType = kGeneralPost
-    };
-    setField(strategy.units[0].publisherName, commonerOf(player.role.camp, 0).name);
+    order(0, 0, Land::get().getFront(player.role.camp).enemyCity);
+}
+
+void Nation::order(int slot, int strategyType, int cityId)
+{
+    StrategyUnit& unit = strategy.units[slot];
+    unit = { .strategyType = strategyType, .cityId = cityId, .time = player.now(), .officialType = kGeneralPost };
+    setField(unit.publisherName, commonerOf(player.role.camp, 0).name);
+}
+
+void setStrategy(Player& player, int slot, int strategyType, int cityId)
+{
+    Nation& nation = *player.find<Nation>();
+    nation.order(slot, strategyType, cityId);
+    player.send(nation.strategy);
 }
 
 void Nation::enter()
 {
     player.send(nations);
+    player.send(strategy);
     tell();
     countGoods();
     player.send(S2CCountrySurprise { .cityIds = { 102, 103 }, .boxLevel = 1, .endTime = player.now() + 3600 });

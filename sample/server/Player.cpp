@@ -3,6 +3,7 @@
 #include "Game/Data/PlayerTables.h"
 #include "engine/base/Utf8.h"
 #include "sample/server/Gateway.h"
+#include "sample/server/Mobilisation.h"
 #include "sample/server/Nation.h"
 #include "sample/server/Props.h"
 #include "sample/server/Tables.h"
@@ -337,8 +338,10 @@ Player* Players::logIn(const Request& request, Gateway& gateway, Sender& client,
     if (!player && (isRuler || asked.accountId == gateway.getFirstAccount()) && server == kSamplePlayerServer) {
         const RoleBlock role = makeRole(static_cast<int>(roles.size()) + 1, isRuler ? "Ruler" : "Player", 1, 1);
         player = &add(asked.accountId, role, server, now, true);
-        if (isRuler)
+        if (isRuler) {
             givePost(*player, kRulerPost);
+            mobilise(*player);
+        }
     }
     if (!player) {
         client.send(S2CPlayerLogin { .result = 0 });

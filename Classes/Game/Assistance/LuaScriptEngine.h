@@ -10,6 +10,7 @@ public:
     static void purgeInstance();
 
     void callLuaFunc(const char* /*script*/, const char* /*function*/) { }
+    void callLuaFuncWithOneStrParam(const char* /*script*/, const char* /*function*/, const char* /*text*/) { }
     void unpackLuaFilesToWritablePath(const char* /*package*/) { }
     void reloadAll() { }
 

@@ -1,5 +1,7 @@
 #include "Game/Framework/GameManager.h"
 
+#include "Game/Assistance/AiAssistantManager.h"
+#include "Game/Assistance/HostingManager.h"
 #include "Game/Assistance/LuaScriptEngine.h"
 #include "Game/Assistance/NewGuideManager.h"
 #include "Game/Battle/Battlefield.h"
@@ -106,6 +108,8 @@ void GameManager::purgeInstance()
     CountryCommandManager::purgeInstance();
     AnimationManager::purgeInstance();
     ChatManager::purgeInstance();
+    HostingManager::purgeInstance();
+    AiAssistantManager::purgeInstance();
     SoundManager::purgeInstance();
     ResourceManager::purgeInstance();
 }

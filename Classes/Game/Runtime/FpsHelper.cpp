@@ -18,7 +18,6 @@ using namespace engine;
 // Bus messages
 static constexpr int kPanelPushed = 2;
 static constexpr int kPanelStackEmpty = 3;
-static constexpr int kTouchBegan = 13; // payload: engine::Touch, the game's own ones too
 
 static constexpr const char* kPowerSaveSetting = "KEY_POWER_SAVE_STATUS";
 

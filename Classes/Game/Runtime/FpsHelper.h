@@ -6,6 +6,7 @@
 // Bus messages at each touch of the player; payload: engine::Vec2, in the window.
 inline constexpr int kScreenTouched = 12;
 inline constexpr int kScreenTouchedFirst = 574;
+inline constexpr int kTouchBegan = 13; // payload: engine::Touch; the game's own ones too
 
 /// Saves power: half the frames while nobody touches the bare city or map. It sees every touch first, and tells the
 /// panels about it.

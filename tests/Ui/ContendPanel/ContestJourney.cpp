@@ -10,7 +10,11 @@ namespace {
 constexpr int kTicket = 1004, kQueueRequest = 356, kInviteRequest = 364;
 
 struct ContestJourney : BattleJourney {
-    ContestJourney() { tap("node_building_contend"); }
+    ContestJourney()
+    {
+        contest().requestContendSaveDeploy(0); // he begins without a team
+        tap("node_building_contend");
+    }
     static ContendProcessor& contest() { return *ContendProcessor::sharedContendProcessor(); }
 
     void saveTeam()
@@ -36,14 +40,14 @@ TEST_F(ContestJourney, HeQueuesWatchesAFightAndLeavesTheQueue)
     saveTeam();
     EXPECT_TRUE(isShown("selfDeploy_4,node_visual") && !isShown("selfDeploy_5,node_visual"));
     tap("btn_join_battle");
-    EXPECT_EQ(text("txt_challent_rank_self"), "2");
+    EXPECT_EQ(text("txt_challent_rank_self"), "3");
 
     const int honour = player().attributes.honor;
     tap("btn_watch_battle");
     waitForPanel(kUiBattleWatchPanel);
     fightUntil(kUiContendWatchBattleResultPanel);
     EXPECT_EQ(text("player_contend_item_1,txt_name"), "Piet Storm");
-    EXPECT_EQ(text("txt_note_contend"), "Challengers waiting: 2. You are number 2");
+    EXPECT_EQ(text("txt_note_contend"), "Challengers waiting: 3. You are number 3");
     EXPECT_EQ(text("award_1,txt_award_name"), "Honour");
     EXPECT_GT(player().attributes.honor, honour);
     tap("btn_back");

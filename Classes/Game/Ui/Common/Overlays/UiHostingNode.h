@@ -3,8 +3,18 @@
 #include "Game/Framework/UiBindComponent.h"
 
 /// The button of the auto-play, which shows whether it runs.
-// Not built yet.
 class UiHostingNode : public UiBindComponent {
 public:
     static constexpr const char* kLayout = "ui/common/hostingNode.csb";
+    static constexpr int kFeature = 31;
+
+    void onInit() override;
+    engine::Rect getWorldBoundingBox() const;
+
+private:
+    void followHosting();
+
+    engine::Widget* button = nullptr;
+    UiBindComponent* animation = nullptr;
+    bool showsRunning = false;
 };

@@ -1,0 +1,58 @@
+#include "Game/Assistance/Hosting/CountryWatcherHosting.h"
+
+#include "Game/Assistance/Hosting/HostingWords.h"
+#include "Game/Runtime/HelperUtils.h"
+#include "Game/Ui/BattlePanel/UiBattleWatchPanel.h"
+#include "Game/Ui/BigEventPanel/UiBigEventPanel.h"
+
+static constexpr float kBattleStartSeconds = 3, kLongestWatchSeconds = 300;
+
+/// The button of a notice that invites to a battle; null while none shows.
+static engine::Node* findInvitation()
+{
+    static constexpr int kEntering = 1, kShown = 2;
+    const auto* notices = findOpenPanel<UiBigEventPanel>();
+    if (!notices)
+        return nullptr;
+    const int type = notices->getConfirmNotifyType();
+    const int state = notices->getConfirmNotifyStatus();
+    const bool invites = type != 1 && type != 3 && (state == kEntering || state == kShown);
+    return invites ? hosting::find(kUiBigEventPanel, "btn_confirm") : nullptr;
+}
+
+bool CountryWatcherHosting::checkCanWatcher() { return beginIf(findInvitation()); }
+
+void CountryWatcherHosting::takeStep(float dt)
+{
+    elapsed += dt;
+    if (checkWatcherInvide() || checkWatcherCancel() || checkWatcherInspire() || checkWatcherSupport()
+        || checkWatcherFinish())
+        return;
+    if (elapsed >= kLongestWatchSeconds)
+        giveUp(kStepSeconds);
+}
+
+bool CountryWatcherHosting::checkWatcherInvide()
+{
+    if (step != 0)
+        return false;
+    elapsed = 0;
+    return hosting::tap(findInvitation()) ? goTo(1, 3) : finish(0);
+}
+
+bool CountryWatcherHosting::checkWatcherCancel()
+{
+    return elapsed >= kBattleStartSeconds && !hosting::isInStage(kBattleStage) && finish();
+}
+
+bool CountryWatcherHosting::checkWatcherSupport()
+{
+    const auto* watch = hosting::findBattlePanel<UiBattleWatchPanel>(kUiBattleWatchPanel);
+    return watch && watch->isSupportable() && HelperUtils::Random(0, 99) <= 50
+        && hosting::tap(kUiBattleWatchPanel, "btn_send_soldiers") && waitFor();
+}
+
+bool CountryWatcherHosting::checkWatcherFinish()
+{
+    return hosting::isInStage(kBattleStage) && hosting::tap(kUiWatchBattleResultPanel, "btn_back") && finish();
+}

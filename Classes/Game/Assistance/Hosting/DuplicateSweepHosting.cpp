@@ -1,0 +1,92 @@
+#include "Game/Assistance/Hosting/DuplicateSweepHosting.h"
+
+#include "Game/Assistance/Hosting/HostingWords.h"
+#include "Game/Framework/MessageTips.h"
+#include "Game/Framework/User.h"
+#include "Game/Manor/Manor.h"
+#include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Protocol/DuplicateProcessor.h"
+#include "Game/Protocol/HeroProcessor.h"
+#include "Game/Protocol/ItemProcessor.h"
+#include "Game/Ui/DuplicatePanel/UiDuplicateSweepPanel.h"
+#include "engine/widget/Widget.h"
+
+static const DuplicateProcessor& campaign() { return *DuplicateProcessor::sharedDuplicateProcessor(); }
+static bool isSweepable(int chapter) { return !campaign().getSweepableStagesInChapter(chapter).empty(); }
+
+static bool isAnyChapterSweepable()
+{
+    for (int chapter = 1; chapter <= campaign().chapterCount; ++chapter)
+        if (isSweepable(chapter))
+            return true;
+    return false;
+}
+
+/// The text that tells why the player cannot sweep; 0 when he can.
+static int findShortage()
+{
+    static constexpr int kNoTokensText = 96, kHeroesFullText = 97, kItemsFullText = 98, kNoTeamText = 99;
+    if (!DuplicateProcessor::hasTokens())
+        return kNoTokensText;
+    if (User::sharedUser()->getDeployCountByMission(0) == 0)
+        return kNoTeamText;
+    if (HeroProcessor::sharedHeroProcessor()->isHeroFull())
+        return kHeroesFullText;
+    return ItemProcessor::sharedItemProcessor()->isItemFull() ? kItemsFullText : 0;
+}
+
+bool DuplicateSweepHosting::checkCanDuplicateSweep() { return beginIf(!findShortage() && isAnyChapterSweepable()); }
+
+void DuplicateSweepHosting::takeStep(float)
+{
+    if (hosting::isInStage(kCountryWarStage)) {
+        waitFor(3);
+        CountryWarProcessor::sharedCountryWarProcessor()->requestLeaveCountryMap();
+        GameManager::getInstance()->loadStage(kManorStage, kCountryWarStage);
+        return;
+    }
+    if (!hosting::isInStage(kManorStage) || finishWithoutWork())
+        return;
+    if (const auto* sweep = findOpenPanel<UiDuplicateSweepPanel>(); sweep && !sweep->isSweepDone())
+        waitFor();
+    else if (!sweepDupCheckOpenDupPanel() && !sweepDupDoSweep() && !sweepDupCheckTurnLeft())
+        sweepDupCheckCloseSweepPanel();
+}
+
+bool DuplicateSweepHosting::finishWithoutWork()
+{
+    const int shortage = findShortage();
+    if (shortage)
+        showMessageWarn(shortage);
+    return (shortage || !isAnyChapterSweepable()) && finish(0);
+}
+
+bool DuplicateSweepHosting::sweepDupCheckOpenDupPanel()
+{
+    static constexpr int kCampaignGate = 4;
+    if (isPanelOpen(kUiDuplicateMainPanel))
+        return false;
+    visitBuilding(kCampaignGate, Manor::getInstance()->getDuplicateBuildingNode());
+    return waitFor(3);
+}
+
+bool DuplicateSweepHosting::sweepDupDoSweep()
+{
+    return getLastOpenedUi() == kUiDuplicateMainPanel && isSweepable(campaign().currentChapter)
+        && hosting::tap(kUiDuplicateMainPanel, "btn_sweep_chapter") && waitFor(3.5f);
+}
+
+bool DuplicateSweepHosting::sweepDupCheckTurnLeft()
+{
+    return getLastOpenedUi() == kUiDuplicateMainPanel && !isSweepable(campaign().currentChapter)
+        && hosting::tap(hosting::findShown(kUiDuplicateMainPanel, "btn_left")) && waitFor(2.5f);
+}
+
+bool DuplicateSweepHosting::sweepDupCheckCloseSweepPanel()
+{
+    static constexpr engine::Vec2 kBesideTheList { 200, 200 };
+    if (!isPanelOpen(kUiDuplicateSweepPanel))
+        return false;
+    HostingManager::getInstance()->simulateClickEvent(kBesideTheList, HostingManager::kClickSeconds);
+    return waitFor(1);
+}

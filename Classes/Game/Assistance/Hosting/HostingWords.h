@@ -1,0 +1,67 @@
+#pragma once
+
+// What the steps of auto-play say again and again. For sources only.
+
+#include "Game/Assistance/AiAssistantManager.h"
+#include "Game/Assistance/Hosting/CommonHosting.h"
+#include "Game/Assistance/HostingManager.h"
+#include "Game/Framework/GameManager.h"
+#include "Game/Framework/GameStage.h"
+#include "Game/Framework/UiPanels.h"
+
+namespace hosting {
+
+inline constexpr int kFullTeam = 5;
+
+inline bool isInStage(int stage) { return GameManager::getInstance()->getcurrStage() == stage; }
+inline void closePanels() { UiManager::getInstance()->closeNormalPanels(); }
+
+/// In an open panel, on top or not; else null.
+inline engine::Node* find(int kind, std::string_view path)
+{
+    const auto* panel = findOpenPanel<UiTemplate>(kind);
+    return panel ? CommonHosting::findNodeByPath(panel->getRootNode(), path) : nullptr;
+}
+
+/// The same, unless the node itself is hidden.
+inline engine::Node* findShown(int kind, std::string_view path)
+{
+    engine::Node* node = find(kind, path);
+    return node && node->isVisible() ? node : nullptr;
+}
+
+/// Null unless it is open over a battle.
+template <class Panel = UiTemplate> Panel* findBattlePanel(int kind)
+{
+    return isInStage(kBattleStage) ? findOpenPanel<Panel>(kind) : nullptr;
+}
+
+/// Whatever its background.
+inline bool isLastOpened(int kind)
+{
+    const UiTemplate* last = UiManager::getInstance()->getLastOpenedUi();
+    return last && last->getKindID() == kind && last->isOpen();
+}
+
+/// False for null.
+inline bool tap(engine::Node* node)
+{
+    if (node)
+        HostingManager::getInstance()->simulateClickEventOnScreenWithNode(node);
+    return node;
+}
+
+inline bool tap(int kind, std::string_view path) { return tap(find(kind, path)); }
+
+/// Only in the top panel.
+inline bool press(int kind, std::string_view path)
+{
+    return CommonHosting::focusUiNode(kind, path, kFocusFinishesGuide, true);
+}
+
+inline bool pressMain(std::string_view name)
+{
+    return CommonHosting::focusMainUiNode(name, kFocusFinishesGuide, true, 0.5f);
+}
+
+} // namespace hosting

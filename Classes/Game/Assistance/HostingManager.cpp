@@ -1,0 +1,244 @@
+#include "Game/Assistance/HostingManager.h"
+
+#include "Game/Assistance/AiAssistantManager.h"
+#include "Game/Assistance/Hosting/AwardHosting.h"
+#include "Game/Assistance/Hosting/ContendHosting.h"
+#include "Game/Assistance/Hosting/CountryConvoyHosting.h"
+#include "Game/Assistance/Hosting/CountryHosting.h"
+#include "Game/Assistance/Hosting/CountryWatcherHosting.h"
+#include "Game/Assistance/Hosting/DuplicateSweepHosting.h"
+#include "Game/Assistance/Hosting/HostingWords.h"
+#include "Game/Assistance/SimulatedTouch.h"
+#include "Game/Manor/Manor.h"
+#include "Game/Protocol/ContendProcessor.h"
+#include "Game/Runtime/HelperUtils.h"
+#include "Game/Ui/Common/Overlays/UiOnHostingPanel.h"
+#include "Game/Ui/TaskPanel/UiTaskGuidePanel.h"
+#include "engine/base/Log.h"
+#include "engine/loop/Director.h"
+#include "engine/widget/Widget.h"
+
+#include <utility>
+
+static constexpr float kIdleGap = 1; // between two rounds of asking
+static constexpr int kPendingClickTag = 9999;
+
+namespace {
+
+struct KindRow {
+    CommonHosting* (*getInstance)();
+    void (*purgeInstance)();
+    bool (*isReady)(float dt);
+    float firstDelay;
+    bool closesPanels; // when it has finished
+};
+
+template <class Kind, auto check> constexpr KindRow kind(float firstDelay, bool closesPanels = false)
+{
+    const auto isReady = []([[maybe_unused]] float dt) {
+        if constexpr (std::is_invocable_v<decltype(check), Kind*, float>)
+            return std::invoke(check, Kind::getInstance(), dt);
+        else
+            return std::invoke(check, Kind::getInstance());
+    };
+    return { []() -> CommonHosting* { return Kind::getInstance(); }, Kind::purgeInstance, isReady, firstDelay,
+        closesPanels };
+}
+
+} // namespace
+
+/// By HostingType.
+static constexpr KindRow kKinds[kHostingTypes] = {
+    {},
+    kind<AwardHelpHosting, &AwardHelpHosting::checkCanHelp>(2),
+    kind<AwardDailyHosting, &AwardDailyHosting::checkCanAwardDaily>(2),
+    kind<AwardCelebrityHosting, &AwardCelebrityHosting::checkCanAwardCelebrity>(2),
+    kind<AwardSignHosting, &AwardSignHosting::checkCanAwardSign>(2),
+    kind<AwardWishHosting, &AwardWishHosting::checkCanAwardWish>(2),
+    kind<AwardOnlineHosting, &AwardOnlineHosting::checkCanAwardOnline>(2),
+    kind<AwardShopHosting, &AwardShopHosting::checkCanAwardShop>(2),
+    kind<AwardDiscountHosting, &AwardDiscountHosting::checkCanAwardDiscount>(2),
+    kind<AwardNationHosting, &AwardNationHosting::checkCanAwardNation>(2),
+    kind<AwardNationGiftHosting, &AwardNationGiftHosting::checkCanAwardNationGift>(2),
+    kind<DuplicateSweepHosting, &DuplicateSweepHosting::checkCanDuplicateSweep>(0, true),
+    kind<ContendHosting, &ContendHosting::checkCanContend>(0, true),
+    kind<CountryWatcherHosting, &CountryWatcherHosting::checkCanWatcher>(0),
+    kind<CountryConvoyHosting, &CountryConvoyHosting::checkCanConvoy>(0),
+    kind<CountryDevelopAwardHosting, &CountryDevelopAwardHosting::checkCanDevelopAward>(2),
+    kind<CountryDevelopHosting, &CountryDevelopHosting::checkCanDevelop>(2),
+    kind<CountryDestroyHosting, &CountryDestroyHosting::checkCanDestroy>(2),
+    kind<CountryCollectHosting, &CountryCollectHosting::checkCanCountryCollect>(2),
+    kind<CountryBanditHosting, &CountryBanditHosting::checkCanCountryBandit>(2),
+};
+
+static void showHand(engine::Vec2 position)
+{
+    if (UiTaskGuidePanel* hand = AiAssistantManager::findHand())
+        hand->showHand(position, false);
+}
+
+static void hideHand()
+{
+    if (UiTaskGuidePanel* hand = AiAssistantManager::findHand())
+        hand->hideHand();
+}
+
+HostingManager* HostingManager::m_pInstance = nullptr;
+
+HostingManager::HostingManager() = default;
+HostingManager::~HostingManager() = default;
+
+HostingManager* HostingManager::getInstance()
+{
+    if (!m_pInstance) {
+        m_pInstance = new HostingManager;
+        m_pInstance->initialize();
+    }
+    return m_pInstance;
+}
+
+void HostingManager::purgeInstance()
+{
+    if (HostingManager* gone = std::exchange(m_pInstance, nullptr))
+        gone->release();
+    for (int type = 1; type < kHostingTypes; ++type)
+        kKinds[type].purgeInstance();
+}
+
+void HostingManager::initialize()
+{
+    for (int type = 1; type < kHostingTypes; ++type)
+        kinds[type] = kKinds[type].getInstance();
+}
+
+// --- Choosing and running
+
+void HostingManager::enable(int type, bool on)
+{
+    if (isType(type))
+        isEnabled[type] = on;
+}
+
+void HostingManager::startHosting(const std::vector<int>& types)
+{
+    clearHosting();
+    for (const int type : types)
+        openHosting(type);
+    running = true;
+    currentType = kHostingNone;
+    gap = 0;
+    ContendProcessor::sharedContendProcessor()->requestContendCancelChallengeWaiting();
+    hosting::closePanels();
+}
+
+void HostingManager::stopHosting()
+{
+    running = false;
+    currentType = kHostingNone;
+    gap = 0;
+    hideHand();
+    cancelPendingTouch();
+    if (UiOnHostingPanel* overlay = UiOnHostingPanel::getInstance())
+        overlay->stopHosting();
+}
+
+void HostingManager::update(float dt)
+{
+    if (!running)
+        return;
+    if (isPanelOpen(kUiLoseConnectPanel))
+        stopHosting();
+    else if (currentType != kHostingNone)
+        runKind(dt);
+    else if (gap > 0)
+        gap -= dt;
+    else
+        chooseKind(dt);
+}
+
+void HostingManager::chooseKind(float dt)
+{
+    for (int type = 1; type < kHostingTypes; ++type)
+        if (isEnabled[type] && kKinds[type].isReady(dt)) {
+            kinds[type]->stepDelay = kKinds[type].firstDelay;
+            kinds[type]->status = CommonHosting::kRunning;
+            currentType = type;
+            return;
+        }
+    gap = kIdleGap;
+}
+
+void HostingManager::runKind(float dt)
+{
+    const int type = currentType; // a step may lead to a stop
+    CommonHosting& current = *kinds[type];
+    current.onHosting(dt);
+    if (current.status != CommonHosting::kFinished)
+        return;
+    if (kKinds[type].closesPanels)
+        hosting::closePanels();
+    gap = current.stepDelay;
+    current.status = CommonHosting::kIdle;
+    currentType = kHostingNone;
+}
+
+// --- Clicks
+
+static void hideBuildingHand()
+{
+    if (hosting::isInStage(kManorStage))
+        Manor::getInstance()->hideBuildingTargetHand();
+}
+
+/// Where the end of a touch waits. The script may click before the home city has brought the overlay.
+static engine::Node* touchClock()
+{
+    const UiOnHostingPanel* overlay = UiOnHostingPanel::getInstance();
+    return overlay ? overlay->getRootNode() : engine::Director::getInstance()->getRunningScene();
+}
+
+void HostingManager::simulateClickEvent(engine::Vec2 position, float hold)
+{
+    hideBuildingHand();
+    touchPosition = position;
+    sendSimulatedTouch(engine::TouchPhase::Began, kClickTouchId, position);
+    showHand(position);
+    const auto release = [position] {
+        const engine::Vec2 point = toViewPoint(position);
+        engine::log("windowPos(%f,%f)", point.x, point.y);
+        sendSimulatedTouch(engine::TouchPhase::Ended, kClickTouchId, position);
+        hideHand();
+    };
+    HelperUtils::performFuntionDelay(touchClock(), release, hold > 0 ? hold : kClickSeconds, kPendingClickTag);
+}
+
+void HostingManager::cancelPendingTouch()
+{
+    engine::Node* clock = touchClock();
+    if (!clock || !clock->getActionByTag(kPendingClickTag))
+        return;
+    clock->stopActionByTag(kPendingClickTag);
+    sendSimulatedTouch(engine::TouchPhase::Cancelled, kClickTouchId, touchPosition); // else its widget stays pressed
+}
+
+void HostingManager::simulateClickEventOnScreenWithNode(engine::Node* node)
+{
+    hideBuildingHand();
+    if (auto* widget = dynamic_cast<engine::Widget*>(node); widget && widget->responseWidgetClickEvent())
+        simulateWidgetClickEvent(widget);
+    else if (node)
+        simulateClickEvent(centreOf(node), kClickSeconds);
+}
+
+void HostingManager::simulateWidgetClickEvent(engine::Widget* widget)
+{
+    hideBuildingHand();
+    if (!widget)
+        return;
+    showHand(centreOf(widget));
+    const auto click = [widget] {
+        widget->dispatchWigetClickEvent();
+        hideHand();
+    };
+    HelperUtils::performFuntionDelay(widget, click, kClickSeconds, kPendingClickTag);
+}
