@@ -40,7 +40,7 @@ Buildings::Buildings(Player& owner)
             buildings.push_back({ .buildingId = ++lastId,
                 .type = type.id,
                 .station = type.multiple ? ++field : 0,
-                .level = type.id == kMainHouse ? 5 : 3,
+                .level = (type.id == kMainHouse ? 3 : 1) + (player.isVeteran ? 2 : 0),
                 .workStart = type.isProducer() ? player.now() - 3600 : 0 });
 }
 

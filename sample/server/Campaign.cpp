@@ -80,6 +80,8 @@ Campaign::Campaign(Player& owner)
         return;
     chapters.front().isOpen = 1;
     chapters.front().stages[0].status = kStageOpen;
+    if (!player.isVeteran)
+        return;
     for (int stage = 1; stage <= kStagesPerChapter; ++stage)
         win(1, stage, stage < 8 ? 2 : 1);
     win(2, 1, 2);

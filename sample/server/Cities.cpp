@@ -68,7 +68,8 @@ void Cities::fill(std::vector<City>& cities, const std::vector<CityConfig>& rows
                 CountrySlot& made = city.slots.back();
                 if (!made.isVice || (row.id + slot.slotID) % 2 == 0) // half of the vice slots are free
                     hold(made, personOfCamp(row.camp, row.id + slot.slotID));
-                made.holderCamp = made.holderKind != 0 ? camp : 0;
+                const bool isSparring = made.isVice && row.cityType == 0; // of no camp, so that its own may attack it
+                made.holderCamp = made.holderKind != 0 && !isSparring ? camp : 0;
             }
         cities.push_back(std::move(city));
     }

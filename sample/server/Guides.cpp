@@ -1,11 +1,10 @@
 #include "sample/server/Guides.h"
 
+#include "Game/Assistance/GuideKinds.h"
 #include "Game/Data/GuideTables.h"
 #include "sample/server/Tables.h"
 
 namespace sample {
-
-static constexpr int kFirstDynamicGuide = 10'000;
 
 static constexpr Answer<Guides> kAnswers[] = {
     { 167, &Guides::sendGuide },
@@ -17,25 +16,24 @@ static const RegisterFeature<Guides> kRegistration(kAnswers);
 Guides::Guides(Player& owner)
     : Feature(owner)
 {
-    static constexpr int kWorldMapTour = 10'020;
-    static constexpr int kComplete = 100; // as a step of the guide
-    static constexpr int kIdsOfGroup = 10'000;
     if (!player.isVeteran)
         return;
-    guide.dynamicGuides[kWorldMapTour - kFirstDynamicGuide] = 1;
+    std::ranges::fill(guide.dynamicGuides, 1);
     for (const GuideConfig& row : readTable<GuideConfig>())
-        if (const int group = row.id / kIdsOfGroup; group < kFirstDynamicGuide)
-            guide.finishedGroup = group;
-    player.attributes.counters[kCounterGuide] = kComplete;
+        if (row.groupID < kFirstOneOffGroup)
+            guide.finishedGroup = row.groupID;
+    player.attributes.counters[kCounterGuide] = kGuideComplete;
 }
 
 void Guides::setGuide(const Request& request)
 {
-    const int group = request.word(1), index = group - kFirstDynamicGuide;
-    if (index >= 0 && index < static_cast<int>(std::size(guide.dynamicGuides)))
+    const int group = request.word(1), index = group - kFirstOneOffGroup;
+    if (index >= 0 && index < static_cast<int>(std::size(guide.dynamicGuides))) {
         guide.dynamicGuides[index] = 1;
-    else if (index < 0)
+    } else if (index < 0) {
         guide.finishedGroup = group;
+        player.setCounter(kCounterGuide, request.word(2));
+    }
     player.send(guide);
 }
 

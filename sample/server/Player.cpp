@@ -93,10 +93,21 @@ static S2CPlayerAttribute firstAttributes(int camp)
     return own;
 }
 
+/// He has the same stores, so that he can try everything, but no standing yet.
+static S2CPlayerAttribute newcomersAttributes(int camp)
+{
+    S2CPlayerAttribute own = firstAttributes(camp);
+    own.level = own.chapter = 1;
+    own.experience = own.peerage = own.prestige = own.exploit = own.dailyActivity = own.injuredSoldiers = 0;
+    own.vipLevel = own.vipPoints = own.freeSpeedUpSeconds = 0;
+    own.counters[kCounterSevenDays] = 1;
+    return own;
+}
+
 Player::Player(const RoleBlock& newRole, int newServerId, int now, bool veteran)
     : isVeteran(veteran)
     , role(newRole)
-    , attributes(firstAttributes(newRole.camp))
+    , attributes(veteran ? firstAttributes(newRole.camp) : newcomersAttributes(newRole.camp))
     , works(*this)
     , serverId(newServerId)
     , clock(now)

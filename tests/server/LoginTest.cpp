@@ -26,7 +26,7 @@ TEST_F(ServerLoginTest, BringsEveryListOfTheStart)
     EXPECT_GT(HeroProcessor::sharedHeroProcessor()->getSoulCount(), 0);
     EXPECT_GT(MagicItemProcessor::sharedMagicItemProcessor()->getCount(), 0);
     EXPECT_EQ(ActivityProcessor::sharedActivityProcessor()->activities.groups[1].isOpen, 1);
-    EXPECT_EQ(player.roleGuide.finishedGroup, 4);
+    EXPECT_EQ(player.roleGuide.finishedGroup, 8);
     EXPECT_GT(player.countrySituation.nationLevels[0], 0);
     for (const int message : { kMissionsArrived, kItemsChanged, kPropsChanged, kInvitationsArrived })
         EXPECT_GT(posted(message), 0) << message;

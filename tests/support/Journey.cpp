@@ -67,12 +67,19 @@ void Journey::logIn()
     login.gatewayIndex = Net::sharedNet()->getCurrentNetIdx();
     login.requestVersion(kVersion, "");
     hearAnswers();
-    login.requestLoginAccount("player", "secret");
+    if (hasRole)
+        login.requestLoginAccount(account == Account::Player ? "player" : "newcomer", "secret");
+    else
+        login.requestRegisterAccount("newcomer", "secret");
     hearAnswers();
     login.requestSelectZone(login.accountId, kFirstZone);
     hearAnswers();
     login.requestLoginGameServer("game", sample::DirectServer::kGamePort);
     PlayerProcessor::sharedPlayerProcessor()->requestEnterGame(kFirstServer);
+    if (!std::exchange(hasRole, true)) {
+        hearAnswers();
+        PlayerProcessor::sharedPlayerProcessor()->requestCreatePlayer("Nora", 2, 1);
+    }
 }
 
 void Journey::leaveGame()

@@ -20,7 +20,13 @@ class Journey : public UiTest {
 protected:
     static constexpr double kPatience = 30; // seconds of the game
 
-    Journey() { enterGame(); }
+    enum class Account { Player, Newcomer }; // the second makes a role at his first login
+
+    explicit Journey(Account who = Account::Player)
+        : account(who)
+    {
+        enterGame();
+    }
     ~Journey() override { leaveGame(); }
 
     /// A step without a finger, after the test has done something itself: waits as after a tap, and checks the look.
@@ -66,6 +72,8 @@ private:
     void logIn();
     bool runUntil(const std::function<bool()>& holds, double seconds);
 
+    const Account account;
+    bool hasRole = account == Account::Player;
     std::vector<std::string> logLines;
     size_t linesChecked = 0;
     std::set<std::string> complaints;

@@ -1,5 +1,6 @@
 #include "tests/support/UiTest.h"
 
+#include "Game/Assistance/GuideKinds.h"
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/GameOptions.h"
 #include "Game/Framework/GameManager.h"
@@ -50,6 +51,7 @@ void UiTest::startGame(Size frame)
     FpsHelper::getInstance()->init(game->getRootScene());
     game->loadConfigs();
     PlayerProcessor::sharedPlayerProcessor()->init();
+    PlayerProcessor::sharedPlayerProcessor()->attributes.counters[kCounterGuide] = kGuideComplete;
     step();
     forget();
 }

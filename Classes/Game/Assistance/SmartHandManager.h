@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/base/Ref.h"
+
 #include <string>
 
 enum smart_hand_action_type {
@@ -23,25 +25,46 @@ struct SmartHandAction {
     int targetId = -1; // a city or a point of the map
 };
 
-/// Finds a place for each action of the country war, and counts how often it was suggested.
-// Not built yet.
-class SmartHandManager {
+/// Finds a place for each action of the country war, and counts how often it was suggested to this player.
+class SmartHandManager : public engine::Ref {
 public:
-    static SmartHandManager* getInstance()
-    {
-        static SmartHandManager instance;
-        return &instance;
-    }
+    static SmartHandManager* getInstance();
+    static void purgeInstance();
 
-    bool reachMaxTriggerTimes(int /*type*/) const { return false; }
-    void increaseTriggerTimes(int /*type*/) { }
+    int getTriggerTimes(int type) const;
+    void increaseTriggerTimes(int type);
+    bool reachMaxTriggerTimes(int type) const;
 
-    bool checkDispatchHeros(SmartHandAction&) { return false; }
-    bool checkTransfer(SmartHandAction&) { return false; }
-    bool checkCapture(SmartHandAction&) { return false; }
-    bool checkGarrasion(SmartHandAction&) { return false; }
-    bool checkGather(SmartHandAction&) { return false; }
-    bool checkDevelop(SmartHandAction&) { return false; }
-    bool checkBandit(SmartHandAction&) { return false; }
-    bool checkConvoy(SmartHandAction&) { return false; }
+    // True when the action applies now; it has its target then.
+    bool checkDispatchHeros(SmartHandAction& action);
+    bool checkTransfer(SmartHandAction& action);
+    bool checkCapture(SmartHandAction& action);
+    bool checkGarrasion(SmartHandAction& action);
+    bool checkGather(SmartHandAction& action);
+    bool checkDevelop(SmartHandAction& action);
+    bool checkBandit(SmartHandAction& action);
+    bool checkConvoy(SmartHandAction& action);
+    bool checkBarbarian(SmartHandAction&) { return false; }
+
+    // False for a city that the handler doesn't know. Most need five heroes with troops there.
+    static bool isCityDevelopable(int cityId);
+    static bool isCityDispatchable(int cityId);
+    static bool isCityGarrasionable(int cityId);
+    static bool isCityAttackable(int cityId);
+    static bool isCityDestroyable(int cityId) { return isCityAttackable(cityId); }
+    static bool isPrcaticeCityAttackable();
+    static bool isCityGatherable(int cityId, int& pointId);
+    static bool isCityBanditAttackable(int cityId, int& pointId);
+    static bool isBarbarianAttackable(int cityId);
+    static bool isCityBarbarianAttackable(int /*cityId*/) { return false; }
+
+    // The first free point of a city, in the handler's order; -1 for none.
+    static int findFreeResourcePoint(int cityId, bool skipsOwnGatherings);
+    static int findFreeBanditPoint(int cityId);
+
+private:
+    SmartHandManager() = default;
+    bool begin(SmartHandAction& action, int type) const;
+
+    static SmartHandManager* m_pInstance;
 };

@@ -1,6 +1,9 @@
 #pragma once
 
+#include "engine/Forward.h"
 #include "engine/base/Ref.h"
+
+struct TaskGuideConfig;
 
 inline constexpr int kTaskGuideStepped = 576; // payload: TaskGuideStep
 
@@ -10,26 +13,56 @@ struct TaskGuideStep {
     int step;
 };
 
-/// Points at what a task needs next.
-// Not built yet.
+/// Leads the player, when he asks, to where a task is done. It has no timer: each panel that opens or closes, and the
+/// end of the map's opening flight, lets it try its next step.
 class TaskGuideManager : public engine::Ref {
 public:
     static TaskGuideManager* getInstance();
     static void purgeInstance();
 
-    bool tryTriggerGuide(int /*guideId*/) { return false; }
-    bool tryTriggerGuide(int /*specialId*/, int /*guideId*/) { return false; }
-    int getSpecialId() const { return -1; } // the city or the point that the guide leads to
-    int getCurrentTaskGuideType() const { return -1; } // what the present step points at
-    void clearGuide() { }
-    void forgetSavedGuide() { } // the one that waits for the return from the map
-    void doContinue() { }
-    void tryContinueStep(float) { }
-    /// Resumes a guide that was saved when the player left the map.
-    void tryRestoreGuideFromCoutnryWar() { }
-    bool isGuiding() const { return false; } // the hand is shown
+    void tryTriggerGuide(int guideId) { tryTriggerGuide(-1, guideId); }
+    void tryTriggerGuide(int targetId, int guideId);
+    void tryContinueStep(float);
+    void doContinue();
+    void clearGuide();
+    /// Resumes a guide that first had to lead the player home.
+    void tryRestoreGuideFromCoutnryWar();
+    void forgetSavedGuide() { savedGroup = savedTarget = -1; }
+
+    int getSpecialId() const { return specialId; } // the building, subject, city or point that the guide leads to
+    void setSpecialId(int id) { specialId = id; }
+    int getCurrentTaskGuideType() const; // what the present step points at; -1 for none
+    bool isGuiding() const; // a hand is shown
+    engine::Widget* getFocusNode(int guideId, int stepId) const;
+
+    // Each shows a step of the present guide; false when it can't.
+    bool triggerGuideNormal(int stepId);
+    bool triggerGuideMainUi(int stepId);
+    bool triggerGuideManorDynamicBuilding(int stepId);
+    bool triggerGuideManorStaticBuilding(int stepId);
+    bool triggerGuideSelectCountryCity(int stepId);
+    bool triggerGuideSelectResPoint(int stepId);
+    bool triggerGuideSelectBanditPoint(int stepId);
+    bool triggerGuideSelectPracticeCity(int stepId);
+    bool triggerGuideSelectPracticeResPoint(int stepId);
+    bool triggerGuideSelectPracticeBanditPoint(int stepId);
+    bool triggerGuideFocusUi(int /*stepId*/) { return false; }
 
 private:
+    enum class Outcome { Shown, Waits, Ends, Skips, GoesHome };
+    enum class Place { City, Resource, Bandits };
+
     TaskGuideManager() = default;
+    Outcome tryStep(const TaskGuideConfig& row);
+    const TaskGuideConfig* findStep(int stepId) const;
+    int buildingOf(const TaskGuideConfig& row) const;
+    engine::Widget* findPanelFocus(const TaskGuideConfig& row) const;
+    bool moveMapTo(int stepId, Place place, int id) const;
+
     static TaskGuideManager* m_pInstance;
+    int group = -1;
+    int step = 0; // the last that was shown
+    int specialId = -1;
+    int savedGroup = -1;
+    int savedTarget = -1;
 };

@@ -383,7 +383,6 @@ void Battlefield::onRecvPlayerLevelup(const void* record)
 /// A guide's step must not stand over the result.
 static void endGuideStep(bool isWon)
 {
-    static constexpr int kFirstOneOffGroup = 10'000;
     UiNewBibleLayout* layer = UiManager::getInstance()->getNewbieGuidePanel();
     const GuideConfig* step = layer && layer->isVisible() ? layer->getNewGuideConfig() : nullptr;
     if (!step)

@@ -4,6 +4,8 @@
 #include "Game/Assistance/HostingManager.h"
 #include "Game/Assistance/LuaScriptEngine.h"
 #include "Game/Assistance/NewGuideManager.h"
+#include "Game/Assistance/SmartHandManager.h"
+#include "Game/Assistance/TaskGuideManager.h"
 #include "Game/Battle/Battlefield.h"
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/GameOptions.h"
@@ -101,6 +103,9 @@ void GameManager::purgeInstance()
     purgeTroopManagers();
     std::exchange(instance, nullptr)->release();
     // What its update drove ends with it.
+    NewGuideManager::purgeManager();
+    TaskGuideManager::purgeInstance();
+    SmartHandManager::purgeInstance();
     Manor::purgeInstance();
     FollowerHeroItemCache::purgeInstance();
     DrawCardCache::purgeInstance();

@@ -2,6 +2,7 @@
 
 #include "Game/Assistance/AiAssistantManager.h"
 #include "Game/Assistance/NewGuideManager.h"
+#include "Game/Assistance/TaskGuideManager.h"
 #include "Game/Framework/AnimationManager.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/ResourceManager.h"
@@ -31,7 +32,6 @@ static constexpr int kHostingZ = 7;
 void ManorStage::startPreload()
 {
     Manor::decodeAhead(kSheet);
-    User::sharedUser()->setLogonTrigger(true);
     User::sharedUser()->setStageType(0);
     PlayerProcessor::sharedPlayerProcessor()->setStageType(0);
     CountryWarProcessor::sharedCountryWarProcessor()->setStageType(0);
@@ -58,12 +58,14 @@ void ManorStage::onStart(const void*, int, int)
     Manor::getInstance()->load(kLayout, kSheet);
     for (const int kind : kPanelsOfTheCity)
         UiManager::getInstance()->openUi(kind);
+    TaskGuideManager::getInstance()->tryContinueStep(0); // what the city has resumed needs the hand's panel
     addOverlays();
     if (PlayerProcessor::sharedPlayerProcessor()->roleGuide.finishedGroup == kPeerageGuideGroup) {
         if (auto* chapter = UiManager::getInstance()->openUi<UiNationPeerageChapter>(kUiNationPeerageChapter))
             chapter->refreshPanelByPeerage(-1);
     }
     startGuide();
+    User::sharedUser()->setLogonTrigger(true);
     if (revertStack)
         UiManager::getInstance()->revertStack();
     revertStack = true;
@@ -90,7 +92,7 @@ void ManorStage::startGuide()
     NewGuideManager* guide = NewGuideManager::sharedNewGuideManager();
     if (!User::sharedUser()->getLogonTrigger())
         guide->build();
-    else if (guide->triggerNewGuide(1, 0) || guide->triggerNewGuide(2, 0))
+    else if (guide->triggerNewGuide(kGuideOnLevel, 0) || guide->triggerNewGuide(kGuideOnOpenStage, 0))
         revertStack = false;
 }
 

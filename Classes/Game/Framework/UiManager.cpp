@@ -23,7 +23,6 @@ static constexpr int kUiLayerZ = 10;
 static constexpr int kGuideLayoutZ = 4;
 static constexpr int kDimOpacity = 160;
 static constexpr int kOrdinaryLayer = 1;
-static constexpr int kGuideOnOpen = 5;
 
 static UiManager* instance = nullptr;
 

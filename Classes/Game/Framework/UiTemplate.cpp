@@ -23,8 +23,6 @@
 
 #include <array>
 
-static constexpr int kGuideOnOpen = 5;
-static constexpr int kGuideOnClose = 7;
 static constexpr int kBackgroundZ = -1;
 
 UiTemplate::UiTemplate() = default;

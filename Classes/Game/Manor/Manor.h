@@ -55,6 +55,7 @@ public:
     engine::Widget* fastMoveToBlankStationField(int type);
     void showTargetHand(engine::Vec2 point);
     void hideBuildingTargetHand();
+    bool isTargetHandVisible() const;
     void touchMapBegan() { hideBuildingTargetHand(); }
 
     // --- What guides and auto-play tap

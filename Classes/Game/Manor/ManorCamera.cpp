@@ -163,6 +163,11 @@ void Manor::hideBuildingTargetHand()
         targetHand->hide();
 }
 
+bool Manor::isTargetHandVisible() const
+{
+    return targetHand && targetHand->getBoundNode() && targetHand->getBoundNode()->isVisible();
+}
+
 // --- What guides and auto-play tap
 
 engine::Widget* Manor::getStaticTouch(int number) const

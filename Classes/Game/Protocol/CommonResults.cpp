@@ -87,7 +87,7 @@ template <bool NewGuideManager::*WorkFlag, int Kind> static void startWork()
 {
     NewGuideManager& guide = *NewGuideManager::sharedNewGuideManager();
     guide.*WorkFlag = true;
-    guide.triggerNewGuide(11, Kind);
+    guide.triggerNewGuide(kGuideOnWorkStart, Kind);
 }
 
 static void closePanels(const Result&) { UiManager::getInstance()->closeNormalPanels(); }
@@ -136,7 +136,7 @@ static void trainingStarted(const Result& result)
         NewGuideManager::sharedNewGuideManager()->isTraining = true;
         post(kTrainingStarted).run(result);
         showMessageWarn(835);
-        NewGuideManager::sharedNewGuideManager()->triggerNewGuide(11, 3);
+        NewGuideManager::sharedNewGuideManager()->triggerNewGuide(kGuideOnWorkStart, kGuideTraining);
     }
 }
 

@@ -269,7 +269,7 @@ void TaskProcessor::setRecommandTaskEnabled(bool enabled)
 static constexpr int kResearchGuide = 1000; // with a subject as its target
 static constexpr int kBuildingGuide = 1001; // with a building type as its target
 
-static bool startGuide(int guideId) { return TaskGuideManager::getInstance()->tryTriggerGuide(guideId); }
+static void startGuide(int guideId) { TaskGuideManager::getInstance()->tryTriggerGuide(guideId); }
 static void closePanels() { UiManager::getInstance()->closeNormalPanels(); }
 static const TaskGuideConfig* firstStepOf(int guideId) { return findConfig<TaskGuideConfig>(guideId, 1); }
 /// Such a guide starts on the panels that are open.
@@ -331,7 +331,8 @@ bool TaskProcessor::goForwardDailyTask(int row)
         return false;
     if (!keepsPanels(*step, 10))
         closePanels();
-    return startGuide(task->guideId);
+    startGuide(task->guideId);
+    return true;
 }
 
 void TaskProcessor::goForwardByGuideId(int guideId)

@@ -97,7 +97,7 @@ TEST_F(PeerageJourney, HisProfileLeadsToThePortraitsForWhichNineGoldAreTooFew)
 TEST_F(PeerageJourney, ARiseShowsBothRanksAndLeadsToTheNewChapter)
 {
     restartClient();
-    EXPECT_EQ(PlayerProcessor::sharedPlayerProcessor()->roleGuide.finishedGroup, 4) << "100 would open the chapter";
+    EXPECT_EQ(PlayerProcessor::sharedPlayerProcessor()->roleGuide.finishedGroup, 8) << "100 would open the chapter";
     tap("btn_country");
     tap("btn_peerage_advance");
     const std::string first = "NationPeerageTaskListSingleItem_0,";

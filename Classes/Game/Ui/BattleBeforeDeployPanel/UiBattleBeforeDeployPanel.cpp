@@ -24,7 +24,6 @@ static const RegisterUi<UiBattleBeforeDeployPanel> kRegistration(kUiBattleBefore
 static constexpr int kConvoyTaken = 461; // bus message; the third word of its record is 1 when others rob it already
 static constexpr int kDeployMusic = 1035, kFightSound = 1104;
 static constexpr int kStrengthFormat = 12;
-static constexpr int kGuideOnDeployment = 8;
 static constexpr int kLastGuidedLevel = 5; // the buttons wait for the guide
 static constexpr float kShowDelay = 0.5f;
 static constexpr const char* kHintLayout = "ui/battleBeforeDeployPanel/battleBeforeRestain.csb";

@@ -11,7 +11,6 @@
 #include "Game/Ui/Screen.h"
 
 static constexpr int kIdleFrame = 0, kSelectedFrame = 5, kDeadFrame = 10;
-static constexpr int kGuideOnSkillReady = 4;
 static constexpr int kTipsGoneTag = 1;
 
 UiBattleHeroItem::UiBattleHeroItem() = default;

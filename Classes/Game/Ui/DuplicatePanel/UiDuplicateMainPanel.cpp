@@ -284,12 +284,11 @@ void UiDuplicateMainPanel::hideBoxTips()
 /// A guide that would point at a box which can't be opened goes on with its next step.
 bool UiDuplicateMainPanel::canTriggerNewGuide()
 {
-    static constexpr int kOnOpening = 5, kPointsAtBox = 2;
     NewGuideManager& guide = *NewGuideManager::sharedNewGuideManager();
     const auto* step = findConfig<GuideConfig>(guide.getCurrentFrameID(), guide.getCurrentGroupID());
     const auto* panel = findConfig<GuideUiMappingConfig>(getKindID());
-    if (!step || !panel || step->triggerStyle != kOnOpening || step->condition != panel->uiName
-        || step->showStyle != kPointsAtBox)
+    if (!step || !panel || step->triggerStyle != kGuideOnOpen || step->condition != panel->uiName
+        || step->showStyle != kShowUsableButton)
         return true;
     const engine::Node* focus = guide.getFocusNode(guide.getCurrentGroupID(), guide.getCurrentFrameID());
     const auto box = std::ranges::find(boxes, focus, &UiDuplicateRewardItem::getLayoutTouch);

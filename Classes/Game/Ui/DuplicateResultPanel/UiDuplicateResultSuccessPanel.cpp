@@ -17,7 +17,6 @@ static constexpr int kStarSound = 1101;
 static constexpr int kVictorySound = 1107;
 static constexpr int kRoleExperienceFormat = 34;
 static constexpr int kCampaignOverText = 582;
-static constexpr int kGuideOnVictory = 6;
 
 class UiDuplicateResultSuccessPanel::Star : public UiBindComponent {
 public:

@@ -1,3 +1,310 @@
 #include "Game/Ui/Common/Overlays/UiNewBibleLayout.h"
 
+#include "Game/Assistance/GuideWords.h"
+#include "Game/Assistance/NewGuideManager.h"
+#include "Game/Data/GameOptions.h"
+#include "Game/Framework/CallCopy.h"
+#include "Game/Ui/BattleBeforeDeployPanel/UiBattleBeforeDeployPanel.h"
+#include "Game/Ui/BattleBeforeDeployPanel/UiBattlebeforeDeloyPanelHeroDragItem.h"
+#include "Game/Ui/BattlePanel/UiBattleHeroItem.h"
+#include "Game/Ui/Common/Overlays/NewGuideBibleFog.h"
+#include "Game/Ui/Common/Overlays/TapCounter.h"
+#include "Game/Ui/Screen.h"
+#include "engine/action/Action.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/Timeline.h"
+#include "engine/loop/Director.h"
+
+static constexpr int kFogTag = 2002261440;
+static constexpr float kFadeSeconds = 0.1f;
+static constexpr float kTouchableShare = 0.8f; // of the target
+static constexpr int kSmallestHole = 80, kLargestHole = 120, kTapHole = 150; // radii
+
+namespace {
+
+class StepLayout : public UiComponent {
+    void onInit() override
+    {
+        if (timeline && timeline->getAnimationCount() > 0)
+            playUiAnimation(timeline->getAnimationName(0), true);
+    }
+};
+
+} // namespace
+
+static NewGuideManager& manager() { return *NewGuideManager::sharedNewGuideManager(); }
+static const GameOptions& options() { return *GameOptions::GetInst(); }
+static engine::Size windowSize() { return engine::Director::getInstance()->getWindowSize(); }
+static int fogScale() { return static_cast<int>(std::clamp(options().newGuideFogScale, 1.0f, 10'000.0f)); }
+
+static engine::Vec2 worldMiddleOf(const engine::Node* node)
+{
+    return node->convertToWorldSpace({ node->getContentSize().width / 2, node->getContentSize().height / 2 });
+}
+
+UiNewBibleLayout::UiNewBibleLayout() = default;
+
+UiNewBibleLayout::~UiNewBibleLayout() { listenFor(0); }
+
 UiNewBibleLayout* UiNewBibleLayout::create() { return engine::make<UiNewBibleLayout>(); }
+
+bool UiNewBibleLayout::init()
+{
+    if (!Layout::init())
+        return false;
+    setContentSize(windowSize());
+    setAnchorPoint({});
+    setCascadeOpacityEnabled(true);
+    addClickEventListener([this](auto*) { onShadeTapped(); });
+    addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) {
+        if (phase == engine::TouchPhase::Began && tapCounter)
+            tapCounter->increaseTap();
+    });
+    return true;
+}
+
+const GuideConfig* UiNewBibleLayout::getNewGuideConfig() const { return guide::findStep(groupId, frameId); }
+
+int UiNewBibleLayout::getShowStyle() const
+{
+    const GuideConfig* row = getNewGuideConfig();
+    return row ? row->showStyle : 0;
+}
+
+template <class T> T* UiNewBibleLayout::findInStep(std::string_view name) const
+{
+    return stepLayout ? stepLayout->find<T>(name) : nullptr;
+}
+
+// --- A step
+
+void UiNewBibleLayout::setNewGuideID(int group, int frame)
+{
+    stopAllActions();
+    ready = false;
+    groupId = group;
+    frameId = frame;
+    if (group > 0 && frame > 0)
+        setSwallowTouches(true);
+    listenFor(getShowStyle());
+    const GuideConfig* row = getNewGuideConfig();
+    if (!row)
+        return;
+    loadCSB(row->ui);
+    dress(*row);
+    setOpacity(row->delay <= 0 && row->triggerStyle < 1 ? 255 : 0);
+    if (row->delay > 0) {
+        runAction(engine::sequence(
+            engine::delay(row->delay), engine::call([this] { startAfterDelay(); }), engine::fadeIn(kFadeSeconds)));
+        return;
+    }
+    start();
+    if (row->triggerStyle >= 1)
+        runAction(engine::fadeIn(kFadeSeconds));
+}
+
+void UiNewBibleLayout::listenFor(int showStyle)
+{
+    MessageCenter& bus = *MessageCenter::sharedMessageCenter();
+    bus.removeAllObservers(this);
+    engine::setWidgetObserver(showStyle == kShowTap || showStyle == kShowUsableButton ? this : nullptr);
+    if (showStyle == kShowDrag || showStyle == kShowDeploymentDrag)
+        bus.addObserver(this, &UiNewBibleLayout::onDropItem, kDropAccepted);
+    if (showStyle == kShowSkill) {
+        bus.addObserver(this, &UiNewBibleLayout::onPrevCastSkill, kSkillCardPressed);
+        bus.addObserver(this, &UiNewBibleLayout::onCastSkill, kSkillCardReleased);
+    }
+}
+
+void UiNewBibleLayout::freeCSB()
+{
+    if (stepLayout)
+        stepLayout->removeFromParent();
+    if (engine::Node* shade = getChildByTag(kFogTag))
+        shade->removeFromParent();
+    stepLayout = nullptr;
+    tapCounter = nullptr;
+    fog = nullptr;
+}
+
+void UiNewBibleLayout::loadCSB(const std::string& path)
+{
+    freeCSB();
+    if (path.empty())
+        return;
+    const engine::Size window = windowSize();
+    tapCounter = TapCounter::create();
+    stepLayout = UiComponent::make<StepLayout>(path);
+    stepLayout->setTouchEnabled(false);
+    stepLayout->setContentSize({ static_cast<float>(options().Width), static_cast<float>(options().Height) });
+    stepLayout->setAnchorPoint({ 0.5f, 0.5f });
+    stepLayout->setPosition(window.width / 2, window.height / 2);
+    addChild(stepLayout);
+    engine::layOut(stepLayout);
+    fog = NewGuideBibleFog::create(static_cast<int>(window.width) / fogScale(), static_cast<int>(window.height) / fogScale());
+    fog->setBlurRadius(options().newGuideFogBlurRadius);
+}
+
+void UiNewBibleLayout::dress(const GuideConfig& row)
+{
+    if (RichTextEx* talk = row.talk.empty() ? nullptr : replaceTextWithRich(findInStep<engine::Text>("txt_talk"), false)) {
+        talk->setMultiLineMode(true);
+        talk->setWrapMode(RichTextEx::Wrap::PerWord);
+        talk->setVerticalSpace(8);
+    }
+    if (auto* head = row.headPosition != engine::Vec2 {} ? findInStep<engine::ImageView>("img_head") : nullptr) {
+        head->setAnchorPoint({});
+        head->setPosition(row.headPosition);
+    }
+}
+
+void UiNewBibleLayout::startAfterDelay()
+{
+    const GuideConfig* row = getNewGuideConfig();
+    if (!row)
+        return;
+    manager().playGuideVoide(row->voice);
+    if (row->showStyle == kShowUsableButton) {
+        if (!focus)
+            setFocusNode(manager().getFocusNode(groupId, frameId));
+        if (NewGuideManager::isUnusableButton(focus))
+            return callCopy(onDone);
+    }
+    start();
+}
+
+void UiNewBibleLayout::start()
+{
+    ready = true;
+    setClickPosition();
+    if (const std::string& talk = getNewGuideConfig()->talk; !talk.empty())
+        HelperUtils::doRichTalkAction(findInStep<RichTextEx>("txt_talk"), talk);
+}
+
+// --- The hand
+
+void UiNewBibleLayout::setFocusNode(engine::Widget* widget)
+{
+    if (widget == getFocusNode())
+        return;
+    focus = widget;
+    if (widget)
+        setClickPosition();
+}
+
+engine::Vec2 UiNewBibleLayout::middleOf(const engine::Node* node) const
+{
+    return stepLayout->convertToNodeSpace(worldMiddleOf(node));
+}
+
+void UiNewBibleLayout::showDragging(engine::Node* hand, const engine::Node* from, const engine::Node* to) const
+{
+    if (!from || !to)
+        return;
+    hand->setVisible(true);
+    hand->setPosition(middleOf(from));
+    hand->runAction(engine::repeatForever(engine::sequence(engine::place(middleOf(from)),
+        engine::ease(engine::Ease::SineInOut, engine::moveTo(1.4f, middleOf(to))), engine::delay(1))));
+}
+
+void UiNewBibleLayout::setClickPosition()
+{
+    const GuideConfig* row = getNewGuideConfig();
+    auto* hand = findInStep<engine::Node>("node_click");
+    if (!row || !hand)
+        return;
+    hand->setVisible(false);
+    hand->stopAllActions();
+    if (row->showStyle == kShowDrag) {
+        showDragging(hand, focus, UiDragManager::getInstance()->getFocusAccepter());
+    } else if (row->showStyle == kShowDeploymentDrag) {
+        const auto* deployment = findOpenPanel<UiBattleBeforeDeployPanel>();
+        const auto [heroType, place, third, fourth] = guide::numbersOf(row->drop);
+        const auto* from = deployment ? deployment->getItemByHeroType(heroType) : nullptr;
+        if (const auto* to = from ? deployment->getItemByIndex(place) : nullptr)
+            showDragging(hand, from->getBoundNode(), to->getBoundNode());
+    } else if (focus) {
+        hand->setVisible(true);
+        hand->setPosition(middleOf(focus) + engine::Vec2 { static_cast<float>(row->focusSkew), 0 });
+    } else if (row->showStyle == kShowTalk && row->focusKind != kFocusOnCity) {
+        // A talk that only points: the tap that ends it reaches what it points at.
+        if (const engine::Node* pointedAt = manager().getFocusNode(groupId, frameId)) {
+            setSwallowTouches(false);
+            hand->setVisible(true);
+            hand->setPosition(middleOf(pointedAt));
+        }
+    }
+}
+
+// --- Touches
+
+bool UiNewBibleLayout::hitTest(engine::Vec2 worldPoint) const
+{
+    return !(focus && ready && focus->hitTestWithScale(worldPoint, kTouchableShare)) && Layout::hitTest(worldPoint);
+}
+
+void UiNewBibleLayout::onWidgetClicked(engine::Widget* widget)
+{
+    const bool isHeard = isVisible() && widget != this && !isPanelOpen(kUiMessageBoxPanel) && !isPanelOpen(kUiLoseConnectPanel);
+    if (isHeard && ready && (getShowStyle() == kShowTap || getShowStyle() == kShowUsableButton))
+        callCopy(onDone);
+}
+
+void UiNewBibleLayout::onDropItem(const void*)
+{
+    if (ready)
+        callCopy(onDone);
+}
+
+void UiNewBibleLayout::onSkillCard(const void* heroType, int phase)
+{
+    const GuideConfig* row = getNewGuideConfig();
+    if (!row || !heroType)
+        return;
+    const auto [chapter, stage, awaitedHero, awaitedPhase] = guide::numbersOf(row->condition);
+    if (awaitedPhase == phase && (awaitedHero == 0 || awaitedHero == *static_cast<const int*>(heroType)))
+        callCopy(onDone);
+}
+
+void UiNewBibleLayout::onShadeTapped()
+{
+    if (getShowStyle() == kShowTalk && onDone && ready)
+        return callCopy(onDone);
+    if (!getChildByTag(kFogTag))
+        refreshFog();
+    if (engine::Node* shade = getChildByTag(kFogTag)) {
+        shade->stopAllActions();
+        shade->setOpacity(255);
+        shade->runAction(engine::sequence(engine::delay(1), engine::fadeOut(0.5f)));
+    }
+}
+
+void UiNewBibleLayout::refreshFog()
+{
+    static constexpr float kCornerAngle = 0.6981317f; // nine of them
+    if (!fog || !focus)
+        return;
+    const engine::Size size = focus->getContentSize();
+    const int hole = getShowStyle() == kShowTap
+        ? kTapHole
+        : std::clamp(static_cast<int>(std::max(size.width, size.height) / 2), kSmallestHole, kLargestHole);
+    const int scale = fogScale(), radius = hole / scale;
+    const engine::Vec2 middle = worldMiddleOf(focus) * (1.0f / static_cast<float>(scale));
+    std::vector<engine::Vec2> polygon;
+    for (int corner = 0; corner < 9; ++corner) {
+        const float angle = kCornerAngle * static_cast<float>(corner);
+        const engine::Vec2 point = middle + engine::Vec2 { std::cos(angle), std::sin(angle) } * static_cast<float>(radius);
+        polygon.push_back({ std::trunc(point.x), std::trunc(point.y) });
+    }
+    fog->clear();
+    fog->setMask(polygon);
+    fog->blur();
+    fog->flush();
+    engine::Sprite* shade = fog->getSprite();
+    if (!shade)
+        return;
+    shade->setOpacity(0);
+    shade->setScale(static_cast<float>(scale));
+    if (!shade->getParent())
+        addChild(shade, -1, kFogTag);
+}

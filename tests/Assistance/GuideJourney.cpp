@@ -1,0 +1,97 @@
+#include "Game/Assistance/GuideWords.h"
+#include "Game/Assistance/NewGuideManager.h"
+#include "Game/Assistance/TaskGuideManager.h"
+#include "Game/Protocol/DuplicateProcessor.h"
+#include "Game/Ui/NationPanel/UiNationPeerageChapter.h"
+#include "sample/server/Buildings.h"
+#include "sample/server/Guides.h"
+#include "tests/Assistance/GuideJourney.h"
+
+TEST_F(GuideJourney, ANewPlayerFollowsTheHandToTheEnd)
+{
+    EXPECT_EQ(player().attributes.level, 1);
+    followGuide();
+    EXPECT_EQ(player().counter(kCounterGuide), kGuideComplete);
+    EXPECT_EQ(player().find<sample::Buildings>()->levelOf(2), 2);
+    EXPECT_EQ(DuplicateProcessor::sharedDuplicateProcessor()->getStagePassTime(1, 1), 1);
+    EXPECT_TRUE(isInStage(kCountryWarStage));
+
+    // Each step that is no entry has come up, with what it points at.
+    for (const GuideConfig* row : allConfigs<GuideConfig>())
+        if (row->frameID != kGuideEntryFrame && row->groupID <= kFirstOneOffGroup) {
+            EXPECT_TRUE(playedSteps.contains({ row->groupID, row->frameID })) << row->desc;
+        }
+
+    restartClient();
+    wait(2);
+    EXPECT_FALSE(guide::isLayerVisible());
+}
+
+TEST_F(GuideJourney, AfterEachLoginHeGoesOnWithTheGroupThatHeHadNotFinished)
+{
+    for (int group = 2; group <= 8; ++group) {
+        followGuide(group);
+        restartClient();
+        ASSERT_TRUE(guide::shownStep()) << group;
+        EXPECT_EQ(std::pair(guide::shownStep()->groupID, guide::shownStep()->frameID), std::pair(group, kGuideEntryFrame));
+    }
+    followGuide();
+    EXPECT_EQ(player().counter(kCounterGuide), kGuideComplete);
+}
+
+TEST_F(GuideJourney, ATapElsewhereFlashesTheFogAndElevenOfferToSkip)
+{
+    static constexpr int kFogTag = 2002261440;
+    followGuide(2);
+    waitUntil([] { return guide::layer()->isReady(); });
+    const auto tapBeside = [this] {
+        touchDown({ 60, 300 });
+        up({ 60, 300 });
+    };
+    wait(11);
+    tapBeside();
+    ASSERT_TRUE(guide::layer()->getChildByTag(kFogTag));
+    look("fog");
+    EXPECT_EQ(guide::layer()->getChildByTag(kFogTag)->getOpacity(), 255);
+    step(1.2);
+    EXPECT_EQ(guide::layer()->getChildByTag(kFogTag)->getOpacity(), 0);
+
+    for (int taps = 2; taps <= 11; ++taps) {
+        EXPECT_FALSE(isOpen(kUiMessageBoxPanel)) << taps;
+        tapBeside();
+        tapBeside(); // in the same second
+        step(1);
+    }
+    tap("btn_sure");
+    EXPECT_FALSE(guide::isLayerVisible());
+    EXPECT_EQ(player().counter(kCounterGuide), kGuideComplete);
+
+    NewGuideManager::sharedNewGuideManager()->finishGroupCurPeerage(); // as the skipping of a one-off guide does
+    look();
+    EXPECT_EQ(sentCount(168), 2) << "the greeting, and the block: nothing sets the record back";
+}
+
+TEST_F(GuideJourney, TheFirstChapterLeadsToTheGreeting)
+{
+    NewGuideManager::sharedNewGuideManager()->hideNewGuide();
+    openPanel(&UiNationPeerageChapter::refreshPanelByPeerage, -1);
+    look();
+    tap("bg_touch");
+    ASSERT_TRUE(guide::isLayerVisible());
+    EXPECT_EQ(guide::shownStep()->desc, "Greeting");
+}
+
+TEST_F(GuideJourney, AHerosSkillIsTaughtOnceInItsStage)
+{
+    followGuide(7);
+    NewGuideManager::sharedNewGuideManager()->finishGroupCurPeerage();
+    NewGuideManager::sharedNewGuideManager()->hideNewGuide();
+    look();
+    tap("pageview_dup,#0,node_stage_1,layout_touch");
+    tap("btn_fighting");
+    tap("btn_fight");
+    waitUntil(guide::isLayerVisible);
+    while (guide::isLayerVisible() && !HasFailure())
+        followHand();
+    EXPECT_EQ(player().find<sample::Guides>()->guide.dynamicGuides[1], 1);
+}

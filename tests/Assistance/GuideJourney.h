@@ -1,0 +1,66 @@
+#pragma once
+
+#include "Game/Assistance/GuideWords.h"
+#include "Game/Assistance/NewGuideManager.h"
+#include "Game/Framework/UiComponent.h"
+#include "Game/Ui/Common/Drag/UiDragManager.h"
+#include "tests/support/Journey.h"
+
+/// A player who has just made his role, and does nothing but what the guide's hand shows.
+struct GuideJourney : Journey {
+    GuideJourney()
+        : Journey(Account::Newcomer)
+    {
+    }
+
+    /// Until this group is reached, or to the end.
+    void followGuide(int untilGroup = kFirstOneOffGroup)
+    {
+        const NewGuideManager& manager = *NewGuideManager::sharedNewGuideManager();
+        const auto isOver = [&] { return !manager.isInGuide() || manager.getCurrentGroupID() >= untilGroup; };
+        while (!isOver() && !HasFailure()) {
+            const auto isToDo = [&] { return isOver() || isStoryShown() || (guide::isLayerVisible() && guide::layer()->isReady()); };
+            ASSERT_TRUE(waitUntil(isToDo, 60)) << "group " << manager.getCurrentGroupID() << ", frame " << manager.getCurrentFrameID();
+            if (isStoryShown())
+                tap(engine::Vec2 { 667, 375 });
+            else if (!isOver() && guide::isLayerVisible() && guide::layer()->isReady())
+                followHand();
+        }
+    }
+
+    void followHand()
+    {
+        const GuideConfig* row = guide::shownStep();
+        ASSERT_TRUE(playedSteps.insert({ row->groupID, row->frameID }).second || row->frameID != lastFrame)
+            << "stuck at: " << row->desc;
+        lastFrame = row->frameID;
+        if (row->showStyle == kShowTalk) {
+            tap(engine::Vec2 { 667, 400 });
+            return wait(row->focusKind == kFocusOnCity ? 1 : 0);
+        }
+        const engine::Node* hand = guide::layer()->getCSBComponent()->findByName("node_click");
+        const engine::Widget* focus = guide::layer()->getFocusNode();
+        ASSERT_TRUE(focus && hand->isVisible()) << "no target: " << row->desc;
+        if (const engine::Node* target = UiDragManager::getInstance()->getFocusAccepter(); target && row->showStyle != kShowUsableButton)
+            return drag(middleOfNode(focus), middleOfNode(target));
+        const engine::Vec2 tip = hand->convertToWorldSpace({});
+        if (row->showStyle != kShowSkill)
+            return tap(tip);
+        touchDown(tip);
+        look("card held");
+        if (const GuideConfig* held = guide::shownStep())
+            playedSteps.insert({ held->groupID, held->frameID });
+        up(tip);
+        look();
+    }
+
+    static engine::Vec2 middleOfNode(const engine::Node* node)
+    {
+        return node->convertToWorldSpace({ node->getContentSize().width / 2, node->getContentSize().height / 2 });
+    }
+    /// The heroes' talk around a battle, or the tour of the world map.
+    bool isStoryShown() const { return isOpen(kUiDialogPanel) || countShown("layout_guide") > 0; }
+
+    std::set<std::pair<int, int>> playedSteps;
+    int lastFrame = 0;
+};

@@ -1,0 +1,112 @@
+#include "Game/Assistance/GuideWords.h"
+#include "Game/Assistance/SmartHandManager.h"
+#include "Game/Assistance/TaskGuideManager.h"
+#include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Ui/CountryWarHelpPanel/UiCountryWarHelpPanel.h"
+#include "Game/Ui/TaskPanel/UiTaskGuidePanel.h"
+#include "Game/World/CountryManager.h"
+#include "Game/World/CountryWarMap.h"
+#include "tests/support/Journey.h"
+
+#include <map>
+
+struct TaskGuideJourney : Journey {
+    TaskGuideManager& manager = *TaskGuideManager::getInstance();
+
+    void goToMap()
+    {
+        goToStage(kCountryWarStage);
+        waitUntil([] { return CountryWarMap::getInstance()->isStartAnimationOver(); });
+    }
+    /// Over the screens, in the city or on the map.
+    const engine::Node* findHand() const
+    {
+        const auto* overlay = findOpenPanel<UiTaskGuidePanel>();
+        if (overlay->isInGuiding())
+            return overlay->getRootNode()->findByName("node_click");
+        return manager.isGuiding() ? find(isInStage(kManorStage) ? "manor_building_target" : "node_city_target") : nullptr;
+    }
+    void tapHand()
+    {
+        wait(1.5); // the camera flies
+        const engine::Node* hand = findHand();
+        ASSERT_TRUE(hand);
+        tap(hand->convertToWorldSpace({}));
+    }
+    void askForHelp(int tab, const char* button)
+    {
+        openPanel(&UiCountryWarHelpPanel::setHelpType, tab);
+        look();
+        tap(button);
+    }
+};
+
+TEST_F(TaskGuideJourney, ABuildingTaskLeadsFromTheMapHomeAndToItsUpgrade)
+{
+    table("peeragetask.csv", "TaskID,Name,Peerage,TaskType,Target,Param1,Desc\n43,Raise a building,4,1,1,6,To level 6\n");
+    goToMap();
+    tap("btn_mission");
+    tap("task_category_1");
+    tap("btn_go");
+    tapHand();
+    waitForStage(kManorStage);
+    tapHand();
+    tapHand();
+    EXPECT_TRUE(isOpen(kUiBuildingsUpgradePanel));
+    EXPECT_FALSE(manager.isGuiding());
+}
+
+TEST_F(TaskGuideJourney, TheHelpLeadsToASlotAndToAResourcePoint)
+{
+    goToMap();
+    askForHelp(UiCountryWarHelpPanel::kDefend, "btn_defense_guide");
+    tapHand();
+    tapHand();
+    EXPECT_TRUE(isOpen(kUiCountryWarCitySlotPanel));
+    EXPECT_EQ(SmartHandManager::getInstance()->getTriggerTimes(kSmartGarrison), 1);
+    tap("btn_close");
+    EXPECT_FALSE(manager.isGuiding()) << "a tap beside the hand ends the guide";
+    closeWindows();
+
+    askForHelp(UiCountryWarHelpPanel::kGather, "btn_gather_guide");
+    tapHand();
+    tapHand();
+    EXPECT_TRUE(isOpen(kUiCountryWarSelectCityHerosPanel));
+}
+
+TEST_F(TaskGuideJourney, EveryStepOfEveryGuideFindsItsTarget)
+{
+    static constexpr int kFirstOnTheMap = 2000, kFirstHelpKind = 8, kLastHelpKind = 9;
+    std::map<int, int> stepCounts;
+    for (const TaskGuideConfig* row : allConfigs<TaskGuideConfig>())
+        ++stepCounts[row->groupID];
+
+    for (const auto& [group, steps] : stepCounts) {
+        SCOPED_TRACE(group);
+        if (group < kFirstOnTheMap && !isInStage(kManorStage))
+            goToStage(kManorStage);
+        else if (group >= kFirstOnTheMap && !isInStage(kCountryWarStage))
+            goToMap();
+        CountryWarProcessor& war = *CountryWarProcessor::sharedCountryWarProcessor();
+        const CountryManager& world = *CountryManager::getInstance();
+        const std::map<int, int> targets = { { 1000, 1 }, { 1001, 2 }, { 3004, war.getGatherablePointIdNearCapital() },
+            { 3005, war.getAttackableBanditPointIdNearCapital() }, { 3011, world.getMyPracticeCityID() } };
+        manager.tryTriggerGuide(targets.contains(group) ? targets.at(group) : world.getMyCapitalCityID(), group);
+
+        if (const int kind = findConfig<TaskGuideConfig>(group, 1)->guideType; kind >= kFirstHelpKind && kind <= kLastHelpKind) {
+            look();
+            EXPECT_TRUE(isOpen(kUiCountryWarHelpPanel) || isOpen(kUiPrestigeInfoPanel));
+        } else {
+            for (int step = 1; step < steps; ++step) {
+                tapHand();
+                if (isInStage(kCountryWarStage))
+                    waitUntil([] { return CountryWarMap::getInstance()->isStartAnimationOver(); });
+            }
+            wait(1);
+            EXPECT_TRUE(findHand());
+        }
+        manager.clearGuide();
+        findOpenPanel<UiTaskGuidePanel>()->clearFocus();
+        closeWindows();
+    }
+}
