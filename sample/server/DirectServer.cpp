@@ -64,9 +64,11 @@ public:
         Slot* line = server.slots.at(slot).get();
         if (!line || line->answers.empty())
             return nullptr;
+        const Fate fate = server.onAnswer ? server.onAnswer(line->answers.front()) : Fate::Arrives;
         length = static_cast<unsigned>(line->answers.front().copy(static_cast<char*>(buffer), Link::kLongestRecord));
-        line->answers.pop_front();
-        return buffer;
+        if (fate == Fate::Arrives || fate == Fate::IsLost)
+            line->answers.pop_front();
+        return fate == Fate::Arrives || fate == Fate::ComesTwice ? buffer : nullptr;
     }
 
 private:

@@ -24,6 +24,8 @@ public:
     bool isQuiet() const;
 
     std::function<void(std::string_view record)> onRequest; // when the client sends it
+    enum class Fate { Arrives, IsLost, IsLate, ComesTwice };
+    std::function<Fate(std::string& record)> onAnswer; // each time that the client is about to read it
 
 private:
     class Transport;

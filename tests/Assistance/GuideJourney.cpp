@@ -1,3 +1,4 @@
+#include "tests/Assistance/GuideJourney.h"
 #include "Game/Assistance/GuideWords.h"
 #include "Game/Assistance/NewGuideManager.h"
 #include "Game/Assistance/TaskGuideManager.h"
@@ -5,7 +6,6 @@
 #include "Game/Ui/NationPanel/UiNationPeerageChapter.h"
 #include "sample/server/Buildings.h"
 #include "sample/server/Guides.h"
-#include "tests/Assistance/GuideJourney.h"
 
 TEST_F(GuideJourney, ANewPlayerFollowsTheHandToTheEnd)
 {
@@ -33,7 +33,8 @@ TEST_F(GuideJourney, AfterEachLoginHeGoesOnWithTheGroupThatHeHadNotFinished)
         followGuide(group);
         restartClient();
         ASSERT_TRUE(guide::shownStep()) << group;
-        EXPECT_EQ(std::pair(guide::shownStep()->groupID, guide::shownStep()->frameID), std::pair(group, kGuideEntryFrame));
+        EXPECT_EQ(
+            std::pair(guide::shownStep()->groupID, guide::shownStep()->frameID), std::pair(group, kGuideEntryFrame));
     }
     followGuide();
     EXPECT_EQ(player().counter(kCounterGuide), kGuideComplete);

@@ -19,8 +19,10 @@ struct GuideJourney : Journey {
         const NewGuideManager& manager = *NewGuideManager::sharedNewGuideManager();
         const auto isOver = [&] { return !manager.isInGuide() || manager.getCurrentGroupID() >= untilGroup; };
         while (!isOver() && !HasFailure()) {
-            const auto isToDo = [&] { return isOver() || isStoryShown() || (guide::isLayerVisible() && guide::layer()->isReady()); };
-            ASSERT_TRUE(waitUntil(isToDo, 60)) << "group " << manager.getCurrentGroupID() << ", frame " << manager.getCurrentFrameID();
+            const auto isToDo
+                = [&] { return isOver() || isStoryShown() || (guide::isLayerVisible() && guide::layer()->isReady()); };
+            ASSERT_TRUE(waitUntil(isToDo, 60))
+                << "group " << manager.getCurrentGroupID() << ", frame " << manager.getCurrentFrameID();
             if (isStoryShown())
                 tap(engine::Vec2 { 667, 375 });
             else if (!isOver() && guide::isLayerVisible() && guide::layer()->isReady())
@@ -41,7 +43,8 @@ struct GuideJourney : Journey {
         const engine::Node* hand = guide::layer()->getCSBComponent()->findByName("node_click");
         const engine::Widget* focus = guide::layer()->getFocusNode();
         ASSERT_TRUE(focus && hand->isVisible()) << "no target: " << row->desc;
-        if (const engine::Node* target = UiDragManager::getInstance()->getFocusAccepter(); target && row->showStyle != kShowUsableButton)
+        if (const engine::Node* target = UiDragManager::getInstance()->getFocusAccepter();
+            target && row->showStyle != kShowUsableButton)
             return drag(middleOfNode(focus), middleOfNode(target));
         const engine::Vec2 tip = hand->convertToWorldSpace({});
         if (row->showStyle != kShowSkill)

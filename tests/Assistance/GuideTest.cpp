@@ -45,9 +45,10 @@ TEST_F(GuideTest, AReferenceIsFollowedByNamesAlternativesAndTokens)
         <scroll name="view" size="100 100"><layout size="9 9" tag="7"/></scroll>
     </layout>)");
     const engine::RefPtr<engine::Node> root = engine::loadLayout("ui/references.csb");
-    const std::pair<const char*, int> cases[] = { { "a,b,End", 1 }, { "a|c,b,End", 2 }, { "x|a,b,End", 1 },
-        { "a|x,b,End", 0 }, { "b", 0 }, { "a,b,Else", 0 }, { "rows,List3", 13 }, { "rows,List11", 0 }, { "rows,List0", 0 },
-        { "c,List1", 0 }, { "book,Page", 31 }, { "view,Scroll7", 7 }, { "view,Scroll8", 0 }, { "rows,PeerageTask1", 0 } };
+    const std::pair<const char*, int> cases[]
+        = { { "a,b,End", 1 }, { "a|c,b,End", 2 }, { "x|a,b,End", 1 }, { "a|x,b,End", 0 }, { "b", 0 }, { "a,b,Else", 0 },
+              { "rows,List3", 13 }, { "rows,List11", 0 }, { "rows,List0", 0 }, { "c,List1", 0 }, { "book,Page", 31 },
+              { "view,Scroll7", 7 }, { "view,Scroll8", 0 }, { "rows,PeerageTask1", 0 } };
     for (const auto& [part, tag] : cases) {
         const engine::Node* found = NewGuideManager::parseNode(part, root);
         EXPECT_EQ(found ? found->getTag() : 0, tag) << part;
@@ -64,15 +65,16 @@ TEST_F(GuideTest, AReferenceIsFollowedByNamesAlternativesAndTokens)
 
 TEST_F(GuideTest, AWaitingStepShowsOnlyForItsTriggerAndCondition)
 {
-    steps({ "1,1,0,1,5,0", "1,2,0,3,7,0", "1,3,0,5,UiMailPanel,0", "1,4,0,7,UiMailPanel,0", "1,5,0,11,2,0", "1,6,0,9,0,0" });
+    steps({ "1,1,0,1,5,0", "1,2,0,3,7,0", "1,3,0,5,UiMailPanel,0", "1,4,0,7,UiMailPanel,0", "1,5,0,11,2,0",
+        "1,6,0,9,0,0" });
     guide::player().attributes.level = 5;
     const struct {
         int frame, kind, value;
         bool shows;
     } cases[] = { { 1, kGuideOnLevel, 0, true }, { 1, kGuideOnValue, 5, false }, { 2, kGuideOnValue, 7, true },
-        { 2, kGuideOnValue, 8, false }, { 3, kGuideOnOpen, kUiMailPanel, true }, { 3, kGuideOnOpen, kUiGuildPanel, false },
-        { 4, kGuideOnClose, kUiMailPanel, true }, { 5, kGuideOnWorkStart, 2, true }, { 5, kGuideOnWorkStart, 1, false },
-        { 6, kGuideOnPeerage, 0, false } };
+        { 2, kGuideOnValue, 8, false }, { 3, kGuideOnOpen, kUiMailPanel, true },
+        { 3, kGuideOnOpen, kUiGuildPanel, false }, { 4, kGuideOnClose, kUiMailPanel, true },
+        { 5, kGuideOnWorkStart, 2, true }, { 5, kGuideOnWorkStart, 1, false }, { 6, kGuideOnPeerage, 0, false } };
     for (const auto& one : cases) {
         waitAt(1, one.frame);
         EXPECT_EQ(manager.triggerNewGuide(one.kind, one.value), one.shows) << one.frame << ' ' << one.value;
@@ -85,7 +87,8 @@ TEST_F(GuideTest, AWaitingStepShowsOnlyForItsTriggerAndCondition)
 
 TEST_F(GuideTest, StepsFollowEachOtherAcrossGapsAndWaitForTheirTriggers)
 {
-    steps({ "1,1,3,0,,0", "1,3,0,0,,0", "5,1,0,0,,0", "5,2,0,3,1,0", "5,3,0,10,9,0", "5,4,7,0,,0", "401,1,0,0,,0", "402,1,0,0,,0" });
+    steps({ "1,1,3,0,,0", "1,3,0,0,,0", "5,1,0,0,,0", "5,2,0,3,1,0", "5,3,0,10,9,0", "5,4,7,0,,0", "401,1,0,0,,0",
+        "402,1,0,0,,0" });
     manager.setNewGuideAndShow(1, 1);
     for (const Place& next : { Place { 1, 3 }, Place { 5, 1 }, Place { 0, 0 } }) {
         tap(engine::Vec2 { 600, 400 });
@@ -122,7 +125,8 @@ TEST_F(GuideTest, AStepThatIsOvertakenGoesToTheEntryOfTheNextGroup)
 
 TEST_F(GuideTest, AOneOffStepThatEndsAtOnceDoesNotLeaveTheLayerUp)
 {
-    table("newguide.csv", "GroupID,FrameID,TriggerStyle,Condition,ShowStyle,Ui\n10000,1,5,UiMailPanel,4,newGuideHand\n");
+    table(
+        "newguide.csv", "GroupID,FrameID,TriggerStyle,Condition,ShowStyle,Ui\n10000,1,5,UiMailPanel,4,newGuideHand\n");
     EXPECT_TRUE(manager.triggerNewGuide(kGuideOnOpen, kUiMailPanel)); // it has nothing to drag
     EXPECT_EQ(posted(kOneOffGuideStarts), 1);
     EXPECT_FALSE(guide::isLayerVisible());

@@ -24,7 +24,8 @@ struct TaskGuideJourney : Journey {
         const auto* overlay = findOpenPanel<UiTaskGuidePanel>();
         if (overlay->isInGuiding())
             return overlay->getRootNode()->findByName("node_click");
-        return manager.isGuiding() ? find(isInStage(kManorStage) ? "manor_building_target" : "node_city_target") : nullptr;
+        return manager.isGuiding() ? find(isInStage(kManorStage) ? "manor_building_target" : "node_city_target")
+                                   : nullptr;
     }
     void tapHand()
     {
@@ -43,7 +44,8 @@ struct TaskGuideJourney : Journey {
 
 TEST_F(TaskGuideJourney, ABuildingTaskLeadsFromTheMapHomeAndToItsUpgrade)
 {
-    table("peeragetask.csv", "TaskID,Name,Peerage,TaskType,Target,Param1,Desc\n43,Raise a building,4,1,1,6,To level 6\n");
+    table(
+        "peeragetask.csv", "TaskID,Name,Peerage,TaskType,Target,Param1,Desc\n43,Raise a building,4,1,1,6,To level 6\n");
     goToMap();
     tap("btn_mission");
     tap("task_category_1");
@@ -93,7 +95,8 @@ TEST_F(TaskGuideJourney, EveryStepOfEveryGuideFindsItsTarget)
             { 3005, war.getAttackableBanditPointIdNearCapital() }, { 3011, world.getMyPracticeCityID() } };
         manager.tryTriggerGuide(targets.contains(group) ? targets.at(group) : world.getMyCapitalCityID(), group);
 
-        if (const int kind = findConfig<TaskGuideConfig>(group, 1)->guideType; kind >= kFirstHelpKind && kind <= kLastHelpKind) {
+        if (const int kind = findConfig<TaskGuideConfig>(group, 1)->guideType;
+            kind >= kFirstHelpKind && kind <= kLastHelpKind) {
             look();
             EXPECT_TRUE(isOpen(kUiCountryWarHelpPanel) || isOpen(kUiPrestigeInfoPanel));
         } else {

@@ -2,6 +2,7 @@
 
 #include "Game/Assistance/AiAssistantManager.h"
 #include "Game/Framework/GameManager.h"
+#include "Game/Framework/User.h"
 #include "Game/Protocol/LoginProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/TimeUtils.h"
@@ -72,6 +73,7 @@ void Journey::logIn()
     else
         login.requestRegisterAccount("newcomer", "secret");
     hearAnswers();
+    User::sharedUser()->setServerID(kFirstServer);
     login.requestSelectZone(login.accountId, kFirstZone);
     hearAnswers();
     login.requestLoginGameServer("game", sample::DirectServer::kGamePort);

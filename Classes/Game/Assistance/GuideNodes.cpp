@@ -81,7 +81,8 @@ void NewGuideManager::getPeerageItemIndex(engine::ListView* list, int taskId, in
 static int countRowsInView(const engine::ListView* list)
 {
     const engine::Size view = list->getContentSize(), row = list->getItem(0)->getContentSize();
-    const auto times = [](float whole, float part) { return part >= 1 ? static_cast<int>(whole) / static_cast<int>(part) : 0; };
+    const auto times
+        = [](float whole, float part) { return part >= 1 ? static_cast<int>(whole) / static_cast<int>(part) : 0; };
     if (list->getDirection() == engine::ScrollView::Direction::Horizontal)
         return times(view.width, row.width);
     return list->getDirection() == engine::ScrollView::Direction::Vertical ? times(view.height, row.height) : 0;
@@ -197,10 +198,12 @@ static int findSpeedupRow(int work)
         if (prop->style == work || prop->style == 0)
             props.push_back(prop);
     sortBy(props, [](const PropAccelConfig* prop) {
-        return descending(std::tuple(MagicItemProcessor::sharedMagicItemProcessor()->getItemCount(prop->id) > 0, prop->style));
+        return descending(
+            std::tuple(MagicItemProcessor::sharedMagicItemProcessor()->getItemCount(prop->id) > 0, prop->style));
     });
     const int left = NewGuideManager::getWorkTimeLeft(work);
-    const auto enough = std::ranges::find_if(props, [left](const PropAccelConfig* prop) { return prop->accelerateTime >= left; });
+    const auto enough
+        = std::ranges::find_if(props, [left](const PropAccelConfig* prop) { return prop->accelerateTime >= left; });
     return static_cast<int>(std::min(enough - props.begin() + 1, std::ssize(props)));
 }
 
@@ -209,7 +212,8 @@ static engine::Widget* findSpeedupFocus(const GuideConfig& row)
     static constexpr size_t kLongestReference = 127;
     GuideConfig numbered = row;
     if (!row.focusParts.empty() && ("," + row.focusParts[0]).ends_with(",List%d"))
-        numbered.updateVecFocusPart(withNumber(row.focusNode, findSpeedupRow(row.accelerateKind + 1)).substr(0, kLongestReference));
+        numbered.updateVecFocusPart(
+            withNumber(row.focusNode, findSpeedupRow(row.accelerateKind + 1)).substr(0, kLongestReference));
     return NewGuideManager::parseParts(numbered.focusParts, rootOf(row.focusValue));
 }
 
@@ -220,11 +224,12 @@ engine::Widget* NewGuideManager::getFocusNode(int group, int frame) const
     case kFocusOnWidget:
         return parseParts(row->focusParts, rootOf(row->focusValue));
     case kFocusOnBuilding:
-        return guide::isAtHome()
-            ? Manor::getInstance()->getBuildingBtn(static_cast<guide_ui_focus_building_type>(row->focusSubKind), row->focusValue)
-            : nullptr;
+        return guide::isAtHome() ? Manor::getInstance()->getBuildingBtn(
+                   static_cast<guide_ui_focus_building_type>(row->focusSubKind), row->focusValue)
+                                 : nullptr;
     case kFocusOnCity:
-        return guide::isOnWorldMap() ? CountryWarMap::getInstance()->getCountryWarCityButton(getFocusCity(*row)) : nullptr;
+        return guide::isOnWorldMap() ? CountryWarMap::getInstance()->getCountryWarCityButton(getFocusCity(*row))
+                                     : nullptr;
     case kFocusOnSpeedup:
         return findSpeedupFocus(*row);
     default:

@@ -153,7 +153,8 @@ void NewGuideManager::nextFrame(bool skipsTrigger)
     currentFrame = frame;
 
     GuideConfig* next = getCurrentRow();
-    if (!next || (currentGroup == kGroupAfterMapTour && frame == 1 && !guide::player().isDynamicGuideFinish(kMapTourGroup)))
+    if (!next
+        || (currentGroup == kGroupAfterMapTour && frame == 1 && !guide::player().isDynamicGuideFinish(kMapTourGroup)))
         return hideNewGuide();
     if (next->triggerStyle >= 1 && !skipsTrigger) {
         // After a change of the stage a step does not wait for its trigger, only for the loading screen.

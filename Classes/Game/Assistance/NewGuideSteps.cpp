@@ -122,7 +122,8 @@ void NewGuideManager::showDeploymentDrag(const GuideConfig& row)
         return complete(row.groupID, row.frameID);
     arm(row, source->getTouchNode());
     UiDragManager::getInstance()->setFocusAccepter(target->getRenderNode());
-    deployment->playSoldierRestrainEffect(source->getRow() * kPlacesInRow + source->getCol() + 1, (place - 1) / kPlacesInRow);
+    deployment->playSoldierRestrainEffect(
+        source->getRow() * kPlacesInRow + source->getCol() + 1, (place - 1) / kPlacesInRow);
 }
 
 void NewGuideManager::complete(int group, int frame)
@@ -148,8 +149,10 @@ void NewGuideManager::enterCity(const GuideConfig& row)
     guide::layer()->setCallBack(nullptr); // a second tap meanwhile would pass a second step
     CountryWarMap& map = *CountryWarMap::getInstance();
     map.setCameraPosition({ static_cast<float>(city->worldPosX), static_cast<float>(city->worldPosY) });
-    CountryCommandManager::getInstance()->addCommand(CountryWarCommand::create(CountryWarCommand::kFocusCity, city->id));
-    HelperUtils::performFuntionDelay(map.getRootNode(), [] { sharedNewGuideManager()->nextFrame(false); }, kCityOpeningSeconds);
+    CountryCommandManager::getInstance()->addCommand(
+        CountryWarCommand::create(CountryWarCommand::kFocusCity, city->id));
+    HelperUtils::performFuntionDelay(
+        map.getRootNode(), [] { sharedNewGuideManager()->nextFrame(false); }, kCityOpeningSeconds);
 }
 
 void NewGuideManager::hideNewGuide()

@@ -23,7 +23,10 @@ static bool isFirstVictory(const GuideConfig& row)
     return isBattleFor(chapter, stage) && campaign().getStagePassTime(chapter, stage) == 1;
 }
 
-static bool namesPanel(const GuideConfig& row, int kind) { return HelperUtils::getUiKindByString(row.condition) == kind; }
+static bool namesPanel(const GuideConfig& row, int kind)
+{
+    return HelperUtils::getUiKindByString(row.condition) == kind;
+}
 
 static bool isConditionMet(const GuideConfig& row, int value)
 {
@@ -68,7 +71,8 @@ template <class Test> static const GuideConfig* findOneOff(GuideTrigger kind, Te
 
 bool NewGuideManager::acceptsTriggers() const
 {
-    return GameOptions::GetInst()->skipNewGuide <= 0 && !isGuideFinishByGuideStep(kGuideComplete) && !guide::isLayerVisible();
+    return GameOptions::GetInst()->skipNewGuide <= 0 && !isGuideFinishByGuideStep(kGuideComplete)
+        && !guide::isLayerVisible();
 }
 
 bool NewGuideManager::triggerNewGuide(int kind, int value)
@@ -112,7 +116,8 @@ bool NewGuideManager::triggerDuplicateSuccess()
 {
     if (guide::isLayerVisible())
         return false;
-    if (const GuideConfig* row = getCurrentRow(); row && row->triggerStyle == kGuideOnSkillReady && isFirstVictory(*row)) {
+    if (const GuideConfig* row = getCurrentRow();
+        row && row->triggerStyle == kGuideOnSkillReady && isFirstVictory(*row)) {
         nextFrame(false);
         if (const GuideConfig* next = getCurrentRow(); next && next->triggerStyle == kGuideOnVictory)
             triggerNewGuide(kGuideOnVictory, 0);

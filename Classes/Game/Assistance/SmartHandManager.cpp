@@ -98,7 +98,8 @@ int SmartHandManager::findFreeResourcePoint(int cityId, bool skipsOwnGatherings)
 {
     for (const ResourcePoint& point : war().resourcePoints)
         if (point.pointState == 0 && HelperUtils::convertResPointToCityId(point.pointId) == cityId
-            && !(skipsOwnGatherings && std::ranges::count(war().ownGatherings, point.pointId, &GatherInfo::pointId) > 0))
+            && !(
+                skipsOwnGatherings && std::ranges::count(war().ownGatherings, point.pointId, &GatherInfo::pointId) > 0))
             return point.pointId;
     return -1;
 }
@@ -106,7 +107,8 @@ int SmartHandManager::findFreeResourcePoint(int cityId, bool skipsOwnGatherings)
 int SmartHandManager::findFreeBanditPoint(int cityId)
 {
     for (const BanditPoint& point : war().banditPoints)
-        if (const auto* place = findConfig<BanditPosConfig>(point.pointId); place && place->cityID == cityId && point.banditState == 0)
+        if (const auto* place = findConfig<BanditPosConfig>(point.pointId);
+            place && place->cityID == cityId && point.banditState == 0)
             return point.pointId;
     return -1;
 }
@@ -129,7 +131,10 @@ bool SmartHandManager::isCityBanditAttackable(int cityId, int& pointId)
     return hasHeroes(cityId) && take(findFreeBanditPoint(cityId), pointId);
 }
 
-bool SmartHandManager::isBarbarianAttackable(int cityId) { return hasHeroes(cityId) && findFreeBanditPoint(cityId) != -1; }
+bool SmartHandManager::isBarbarianAttackable(int cityId)
+{
+    return hasHeroes(cityId) && findFreeBanditPoint(cityId) != -1;
+}
 
 /// These first, then all in the handler's order; -1 for none.
 static int findDispatchableCity(int first, int second)

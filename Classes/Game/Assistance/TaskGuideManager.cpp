@@ -165,7 +165,8 @@ static void openHelpSoon(const TaskGuideConfig& row)
 
 TaskGuideManager::Outcome TaskGuideManager::tryStep(const TaskGuideConfig& row)
 {
-    const auto shownOr = [](bool isShown, Outcome otherwise = Outcome::Waits) { return isShown ? Outcome::Shown : otherwise; };
+    const auto shownOr
+        = [](bool isShown, Outcome otherwise = Outcome::Waits) { return isShown ? Outcome::Shown : otherwise; };
     const Outcome awayFromHome = guide::isOnAMap() ? Outcome::GoesHome : Outcome::Waits;
     const int next = row.stepID;
     switch (row.guideType) {
@@ -178,9 +179,11 @@ TaskGuideManager::Outcome TaskGuideManager::tryStep(const TaskGuideConfig& row)
     case kFixedBuilding:
         return shownOr(triggerGuideManorStaticBuilding(next), awayFromHome);
     case kWayToWorldMap:
-        return guide::isOnWorldMap() ? Outcome::Skips : shownOr(guide::isAtHome() && triggerGuideMainUi(next), awayFromHome);
+        return guide::isOnWorldMap() ? Outcome::Skips
+                                     : shownOr(guide::isAtHome() && triggerGuideMainUi(next), awayFromHome);
     case kWayToVersusMap:
-        return guide::stage() == kVersusStage ? Outcome::Skips : shownOr(triggerGuideManorStaticBuilding(next), awayFromHome);
+        return guide::stage() == kVersusStage ? Outcome::Skips
+                                              : shownOr(triggerGuideManorStaticBuilding(next), awayFromHome);
     case kWayToTasks:
         return isPanelOpen(kUiTaskPanel) ? Outcome::Skips : shownOr(triggerGuideMainUi(next), Outcome::Ends);
     case kCity:
@@ -216,7 +219,9 @@ static std::vector<std::string> referToSlot(int guideId, int cityId)
                                                              : war.getAttackableSlots(cityId);
     if (!city || slots.empty())
         return {};
-    const char* size = city->cityType == kCapitalCity ? "node_big" : city->cityType == kCantonCity ? "node_middle" : "node_small";
+    const char* size = city->cityType == kCapitalCity ? "node_big"
+        : city->cityType == kCantonCity               ? "node_middle"
+                                                      : "node_small";
     const int slot = slots[HelperUtils::Random(0, static_cast<int>(slots.size()) - 1)];
     return { formatted("layout_touch,%s,hero_slot_%d,btn_hero,End", size, slot) };
 }
@@ -233,10 +238,10 @@ static Reference referToSubject(const CollegeTreeConfig& subject, bool isInTree)
 
 static int windowOf(int buildingType)
 {
-    static constexpr int kWindows[] = { kUiBuildingKingHousePanel, kUiBuildingColleagePanel, kUiBuildingLeaguePanel,
-        kUiBuildingEmbassyPanel, kUiBuildingTradePanel, kUiBuildingSchoolPanel, kUiBuildingBarrackPanel,
-        kUiBuildingBarrackPanel, kUiBuildingResourcePanel, kUiBuildingResourcePanel, kUiBuildingResourcePanel,
-        kUiBuildingResourcePanel };
+    static constexpr int kWindows[]
+        = { kUiBuildingKingHousePanel, kUiBuildingColleagePanel, kUiBuildingLeaguePanel, kUiBuildingEmbassyPanel,
+              kUiBuildingTradePanel, kUiBuildingSchoolPanel, kUiBuildingBarrackPanel, kUiBuildingBarrackPanel,
+              kUiBuildingResourcePanel, kUiBuildingResourcePanel, kUiBuildingResourcePanel, kUiBuildingResourcePanel };
     return buildingType >= 1 && buildingType <= std::ssize(kWindows) ? kWindows[buildingType - 1] : -1;
 }
 
@@ -248,7 +253,8 @@ engine::Widget* TaskGuideManager::findPanelFocus(const TaskGuideConfig& row) con
         target = referToSubject(*subject, row.stepID == 3);
     else if (row.stepID == 2 && row.groupID == kBuildingGuide)
         target.panel = windowOf(specialId);
-    else if (row.stepID == 2 && (row.groupID == kGarrisonGuide || row.groupID == kQuarterGuide || row.groupID == kAttackGuide))
+    else if (row.stepID == 2
+        && (row.groupID == kGarrisonGuide || row.groupID == kQuarterGuide || row.groupID == kAttackGuide))
         target.parts = referToSlot(row.groupID, specialId);
     const auto* panel = findOpenPanel<UiTemplate>(target.panel);
     return panel ? NewGuideManager::parseParts(target.parts, panel->getRootNode()) : nullptr;
@@ -269,12 +275,17 @@ engine::Widget* TaskGuideManager::getFocusNode(int guideId, int stepId) const
     case kMainWidget:
     case kWayToWorldMap:
     case kWayToTasks:
-        return main && (guide::isAtHome() || guide::isOnAMap()) ? NewGuideManager::parseParts(row->focusNode, main->getRootNode()) : nullptr;
+        return main && (guide::isAtHome() || guide::isOnAMap())
+            ? NewGuideManager::parseParts(row->focusNode, main->getRootNode())
+            : nullptr;
     case kBuiltBuilding:
-        return guide::isAtHome() ? Manor::getInstance()->getBuildingBtn(guide_ui_focus_building_single, buildingOf(*row)) : nullptr;
+        return guide::isAtHome()
+            ? Manor::getInstance()->getBuildingBtn(guide_ui_focus_building_single, buildingOf(*row))
+            : nullptr;
     case kFixedBuilding:
     case kWayToVersusMap:
-        return guide::isAtHome() ? Manor::getInstance()->getBuildingBtn(guide_ui_focus_building_static, row->extra) : nullptr;
+        return guide::isAtHome() ? Manor::getInstance()->getBuildingBtn(guide_ui_focus_building_static, row->extra)
+                                 : nullptr;
     default:
         return nullptr;
     }
@@ -340,8 +351,14 @@ bool TaskGuideManager::moveMapTo(int stepId, Place place, int id) const
 
 bool TaskGuideManager::triggerGuideSelectCountryCity(int stepId) { return moveMapTo(stepId, Place::City, specialId); }
 bool TaskGuideManager::triggerGuideSelectResPoint(int stepId) { return moveMapTo(stepId, Place::Resource, specialId); }
-bool TaskGuideManager::triggerGuideSelectBanditPoint(int stepId) { return moveMapTo(stepId, Place::Bandits, specialId); }
-bool TaskGuideManager::triggerGuideSelectPracticeCity(int stepId) { return moveMapTo(stepId, Place::City, practiceCity()); }
+bool TaskGuideManager::triggerGuideSelectBanditPoint(int stepId)
+{
+    return moveMapTo(stepId, Place::Bandits, specialId);
+}
+bool TaskGuideManager::triggerGuideSelectPracticeCity(int stepId)
+{
+    return moveMapTo(stepId, Place::City, practiceCity());
+}
 
 bool TaskGuideManager::triggerGuideSelectPracticeResPoint(int stepId)
 {

@@ -141,13 +141,15 @@ void UiNewBibleLayout::loadCSB(const std::string& path)
     stepLayout->setPosition(window.width / 2, window.height / 2);
     addChild(stepLayout);
     engine::layOut(stepLayout);
-    fog = NewGuideBibleFog::create(static_cast<int>(window.width) / fogScale(), static_cast<int>(window.height) / fogScale());
+    fog = NewGuideBibleFog::create(
+        static_cast<int>(window.width) / fogScale(), static_cast<int>(window.height) / fogScale());
     fog->setBlurRadius(options().newGuideFogBlurRadius);
 }
 
 void UiNewBibleLayout::dress(const GuideConfig& row)
 {
-    if (RichTextEx* talk = row.talk.empty() ? nullptr : replaceTextWithRich(findInStep<engine::Text>("txt_talk"), false)) {
+    if (RichTextEx* talk
+        = row.talk.empty() ? nullptr : replaceTextWithRich(findInStep<engine::Text>("txt_talk"), false)) {
         talk->setMultiLineMode(true);
         talk->setWrapMode(RichTextEx::Wrap::PerWord);
         talk->setVerticalSpace(8);
@@ -245,7 +247,8 @@ bool UiNewBibleLayout::hitTest(engine::Vec2 worldPoint) const
 
 void UiNewBibleLayout::onWidgetClicked(engine::Widget* widget)
 {
-    const bool isHeard = isVisible() && widget != this && !isPanelOpen(kUiMessageBoxPanel) && !isPanelOpen(kUiLoseConnectPanel);
+    const bool isHeard
+        = isVisible() && widget != this && !isPanelOpen(kUiMessageBoxPanel) && !isPanelOpen(kUiLoseConnectPanel);
     if (isHeard && ready && (getShowStyle() == kShowTap || getShowStyle() == kShowUsableButton))
         callCopy(onDone);
 }
@@ -293,7 +296,8 @@ void UiNewBibleLayout::refreshFog()
     std::vector<engine::Vec2> polygon;
     for (int corner = 0; corner < 9; ++corner) {
         const float angle = kCornerAngle * static_cast<float>(corner);
-        const engine::Vec2 point = middle + engine::Vec2 { std::cos(angle), std::sin(angle) } * static_cast<float>(radius);
+        const engine::Vec2 point
+            = middle + engine::Vec2 { std::cos(angle), std::sin(angle) } * static_cast<float>(radius);
         polygon.push_back({ std::trunc(point.x), std::trunc(point.y) });
     }
     fog->clear();
