@@ -268,8 +268,8 @@ std::vector<std::string> checkScreen(int aspects)
 bool isComplaint(std::string_view line)
 {
     static constexpr std::string_view kSources[] = { "BitmapLabel:", "Font:", "Image:", "Manor:", "Node ",
-        "Program:", "PropertyList:", "Skeleton:", "SpriteFrame:", "Text:", "Texture:", "ui/looks.xml:" };
-    return line.find(".csb: ") != line.npos
+        "Program:", "PropertyList:", "Skeleton:", "SpriteFrame:", "Text:", "Texture:" };
+    return line.find(".csb: ") != line.npos || line.find("/looks.xml: ") != line.npos
         || std::ranges::any_of(kSources, [line](std::string_view source) { return line.starts_with(source); });
 }
 

@@ -19,6 +19,7 @@ namespace engine {
 namespace {
 
     using Value = AttributeValue;
+    constexpr bool kHasColor = true;
 
     template <class T> T& as(Node& node) { return static_cast<T&>(node); }
 
@@ -114,7 +115,7 @@ namespace {
         { "rotate", [](Node& node, const Value& value) { node.setRotation(value.number()); } },
         { "hidden", [](Node& node, const Value& value) { node.setVisible(!value.isTrue()); } },
         { "opacity", [](Node& node, const Value& value) { node.setOpacity(value.whole()); } },
-        { "tint", [](Node& node, const Value& value) { node.setColor(value.color); } },
+        { "tint", [](Node& node, const Value& value) { node.setColor(value.color); }, kHasColor },
         { "cascade",
             [](Node& node, const Value& value) {
                 node.setCascadeOpacityEnabled(value.isTrue());
@@ -163,7 +164,7 @@ namespace {
                 layout.setBackGroundColorType(Layout::Background::Solid);
                 layout.setBackGroundColor(value.color);
                 layout.setBackGroundColorOpacity(value.color.a);
-            } },
+            }, kHasColor },
         { "clip", [](Node& node, const Value& value) { as<Layout>(node).setClippingEnabled(value.isTrue()); } },
     };
 
@@ -276,8 +277,8 @@ namespace {
     };
 
     constexpr Attribute kScrollAttributes[] = {
-        { "fill", kLayoutAttributes[0].apply },
-        { "clip", kLayoutAttributes[1].apply },
+        kLayoutAttributes[0], // fill
+        kLayoutAttributes[1], // clip
         { "size", &setWidgetSize },
         { "direction",
             [](Node& node, const Value& value) {
@@ -328,20 +329,20 @@ namespace {
     constexpr StyleAttribute kStyleAttributes[] = {
         { "font", [](TextStyle& style, const Value& value) { style.size = value.number(); } },
         { "face", [](TextStyle& style, const Value& value) { style.font = value.text; } },
-        { "color", [](TextStyle& style, const Value& value) { style.color = value.color; } },
+        { "color", [](TextStyle& style, const Value& value) { style.color = value.color; }, kHasColor },
         { "align", [](TextStyle& style, const Value& value) { style.horizontal = alignOf(value); } },
         { "valign", [](TextStyle& style, const Value& value) { style.vertical = alignOf(value); } },
         { "outline",
             [](TextStyle& style, const Value& value) {
                 style.outlineSize = value.number();
                 style.outlineColor = value.color;
-            } },
+            }, kHasColor },
         { "shadow",
             [](TextStyle& style, const Value& value) {
                 style.hasShadow = value.count > 0;
                 style.shadowOffset = value.pair();
                 style.shadowColor = value.color;
-            } },
+            }, kHasColor },
         { "spacing", [](TextStyle& style, const Value& value) { style.lineSpacing = value.number(); } },
         { "width", [](TextStyle& style, const Value& value) { style.maxLineWidth = value.number(); } },
         { "shrink", [](TextStyle& style, const Value& value) { style.shrinkToArea = value.isTrue(); } },

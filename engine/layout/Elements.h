@@ -32,10 +32,12 @@ struct AttributeValue {
 struct Attribute {
     const char* name;
     void (*apply)(Node& node, const AttributeValue& value);
+    bool hasColor = false;
 };
 struct StyleAttribute {
     const char* name;
     void (*apply)(TextStyle& style, const AttributeValue& value);
+    bool hasColor = false;
 };
 
 /// One kind of element. Attributes are applied in the order of the tables, the own ones first.

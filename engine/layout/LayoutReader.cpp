@@ -186,16 +186,22 @@ namespace {
 
     void LayoutReader::readAttributes(const std::string& tag, const Texts& attributes, ParsedElement& element)
     {
+        const auto read = [this](const auto& attribute, const std::string& text) {
+            AttributeValue value = parseValue(text);
+            if (attribute.hasColor)
+                value.color = readColor(value, path);
+            return value;
+        };
         for (const auto& [name, text] : attributes) {
             if (const StyleAttribute* style = findStyleAttribute(*element.type, name)) {
                 if (!element.style)
                     element.style = std::make_unique<TextStyle>();
-                style->apply(*element.style, parseValue(text));
+                style->apply(*element.style, read(*style, text));
                 continue;
             }
             const int order = findAttribute(*element.type, name);
             if (order >= 0)
-                element.attributes.emplace_back(order, parseValue(text));
+                element.attributes.emplace_back(order, read(getAttribute(*element.type, order), text));
             else
                 log("%s: %s has no attribute %s", path.c_str(), tag.c_str(), name.c_str());
         }

@@ -37,7 +37,7 @@ static void collectParameters(pugi::xml_node xml, std::set<std::string, std::les
         collectParameters(child, found);
 }
 
-static const Looks& getLooks(std::string_view folder = kCommonFolder)
+static const Looks& getLooks(std::string_view folder)
 {
     if (const auto found = looksByFolder.find(folder); found != looksByFolder.end())
         return found->second;
@@ -63,6 +63,21 @@ static const Looks& getLooks(std::string_view folder = kCommonFolder)
     return looks;
 }
 
+/// The nearest folder that has the name, from the layout's own up to the common one.
+template <class Named>
+static const Named* findNamed(
+    std::map<std::string, Named, std::less<>> Looks::*table, std::string_view name, std::string_view layoutPath)
+{
+    for (std::string_view folder = layoutPath; folder != kCommonFolder;) {
+        const size_t slash = folder.rfind('/');
+        folder = slash == folder.npos ? kCommonFolder : folder.substr(0, slash);
+        const auto& all = getLooks(folder).*table;
+        if (const auto found = all.find(name); found != all.end())
+            return &found->second;
+    }
+    return nullptr;
+}
+
 // --- Values
 
 static bool parseNumber(std::string_view word, float& number, bool& isPercent)
@@ -76,22 +91,25 @@ static bool parseNumber(std::string_view word, float& number, bool& isPercent)
 AttributeValue parseValue(std::string text)
 {
     AttributeValue value;
-    bool onlyNumbers = true;
     for (const std::string_view word : splitWords(text)) {
-        onlyNumbers = onlyNumbers && value.count < 4
-            && parseNumber(word, value.numbers[value.count], value.isPercent[value.count]);
-        if (onlyNumbers) {
-            ++value.count;
-        } else if (!parseHexColor(word, value.color)) {
-            const auto named = getLooks().colors.find(word);
-            if (named != getLooks().colors.end())
-                value.color = named->second;
-        }
-        if (!onlyNumbers && value.count == 0)
-            break; // a text, or a colour alone
+        if (value.count == 4 || !parseNumber(word, value.numbers[value.count], value.isPercent[value.count]))
+            break;
+        ++value.count;
     }
     value.text = std::move(text);
     return value;
+}
+
+Color readColor(const AttributeValue& value, std::string_view layoutPath)
+{
+    Color color;
+    const auto words = splitWords(value.text);
+    if (std::ssize(words) <= value.count || parseHexColor(words[value.count], color))
+        return color;
+    if (const Color* named = findNamed(&Looks::colors, words[value.count], layoutPath))
+        return *named;
+    log("%s: no such colour: %s", std::string(layoutPath).c_str(), std::string(words[value.count]).c_str());
+    return color;
 }
 
 std::vector<std::string> expandTimes(std::string_view text)
@@ -145,14 +163,7 @@ bool hasEdges(const Texts& attributes)
 
 const Look* findLook(std::string_view name, std::string_view layoutPath)
 {
-    for (std::string_view folder = layoutPath; folder != kCommonFolder;) {
-        const size_t slash = folder.rfind('/');
-        folder = slash == folder.npos ? kCommonFolder : folder.substr(0, slash);
-        const auto& all = getLooks(folder).looks;
-        if (const auto found = all.find(name); found != all.end())
-            return &found->second;
-    }
-    return nullptr;
+    return findNamed(&Looks::looks, name, layoutPath);
 }
 
 void forgetLooks() { looksByFolder.clear(); }

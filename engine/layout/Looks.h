@@ -25,8 +25,10 @@ struct Look {
 const Look* findLook(std::string_view name, std::string_view layoutPath);
 void forgetLooks();
 
-/// Numbers at the beginning, then a colour: "2 #000", "gold".
+/// The numbers at its beginning, without a colour.
 AttributeValue parseValue(std::string text);
+/// The colour behind the numbers: "2 #000", "gold". A name is found as a look is; an unknown one is logged, and white.
+Color readColor(const AttributeValue& value, std::string_view layoutPath);
 /// "1..5" or "system country battle"
 std::vector<std::string> expandTimes(std::string_view text);
 /// "{name}" and "{name:default}"; "{}" is the turn of a repeated element.

@@ -24,18 +24,6 @@ namespace {
         { "image", Property::Picture },
     };
 
-    File::Key parseKey(Property property, int frame, std::string text)
-    {
-        std::replace(text.begin(), text.end(), ',', ' ');
-        const AttributeValue value = parseValue(text);
-        File::Key key { frame, value.pair(), value.color, {} };
-        if (property == Property::Visible)
-            key.value.x = value.isTrue();
-        if (property == Property::Picture)
-            key.picture = text;
-        return key;
-    }
-
     /// Once, or as often as its "times" says.
     void repeat(const Body& body, std::vector<Body>& into)
     {
@@ -66,6 +54,7 @@ namespace {
         void addRestPose();
         bool readRest(const NamedElement& named, Property property, File::Key& key) const;
         const NamedElement* findNamed(std::string_view name) const;
+        File::Key parseKey(Property property, int frame, std::string text) const;
 
         const std::string& path;
         const NamedElements& named;
@@ -84,6 +73,18 @@ namespace {
             log("%s: the timeline names %.*s, and several nodes are called so", path.c_str(),
                 static_cast<int>(name.size()), name.data());
         return first == last ? nullptr : &first->second;
+    }
+
+    File::Key TimelineReader::parseKey(Property property, int frame, std::string text) const
+    {
+        std::replace(text.begin(), text.end(), ',', ' ');
+        const AttributeValue value = parseValue(text);
+        File::Key key { frame, value.pair(), property == Property::Tint ? readColor(value, path) : Color(), {} };
+        if (property == Property::Visible)
+            key.value.x = value.isTrue();
+        if (property == Property::Picture)
+            key.picture = text;
+        return key;
     }
 
     std::shared_ptr<const File> TimelineReader::read()

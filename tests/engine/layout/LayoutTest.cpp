@@ -1,4 +1,5 @@
 #include "engine/layout/LayoutFile.h"
+#include "engine/layout/Timeline.h"
 #include "engine/picture/SpriteFrame.h"
 #include "engine/widget/Button.h"
 #include "engine/widget/ImageView.h"
@@ -130,6 +131,29 @@ TEST_F(LayoutTest, SeesTheLooksOfItsOwnFoldersOnly)
     ASSERT_NE(plate, nullptr);
     EXPECT_EQ(plate->getFontSize(), 30);
     EXPECT_EQ(loadLayout("ui/mail/mail.csb")->findByName("plate"), nullptr);
+}
+
+TEST_F(LayoutTest, FindsAColourAsItFindsALookAndReportsAnUnknownOne)
+{
+    writeFile("ui/looks.xml", R"(<looks><color name="gold" value="#fc0"/><color name="sky" value="#00f"/></looks>)");
+    writeFile("ui/city/looks.xml", R"(<looks><color name="moss" value="#0f0"/><color name="sky" value="#0ff"/></looks>)");
+    for (const char* path : { "ui/city/fields/farm.csb", "ui/mail/mail.csb" })
+        writeFile(path, R"(<node><text name="own" color="moss" text="moss"/><text name="both" color="sky"/>
+            <text name="common" color="gold"/><list name="list" fill="moss"/>
+            <node name="keyed"/><track node="keyed" tint="0:sky"/></node>)");
+    Node* farm = loadLayout("ui/city/fields/farm.csb");
+    EXPECT_EQ(farm->find<Text>("own")->getTextColor(), (Color { 0, 255, 0, 255 }));
+    EXPECT_EQ(farm->find<Text>("both")->getTextColor(), (Color { 0, 255, 255, 255 }));
+    EXPECT_EQ(farm->find<Text>("common")->getTextColor(), (Color { 255, 204, 0, 255 }));
+    EXPECT_EQ(farm->find<ListView>("list")->getBackGroundColor(), (Color { 0, 255, 0, 255 }));
+    Timeline* timeline = loadTimeline("ui/city/fields/farm.csb");
+    farm->runAction(timeline);
+    timeline->gotoFrameAndPause(0);
+    EXPECT_EQ(farm->findByName("keyed")->getColor(), (Color { 0, 255, 255, 255 }));
+    EXPECT_TRUE(logLines.empty()) << logLines.front();
+
+    EXPECT_EQ(loadLayout("ui/mail/mail.csb")->find<Text>("both")->getTextColor(), (Color { 0, 0, 255, 255 }));
+    EXPECT_TRUE(logged("ui/mail/mail.csb: no such colour: moss"));
 }
 
 TEST_F(LayoutTest, KeepsAGrowingTextAtItsEdge)
