@@ -164,7 +164,8 @@ namespace {
                 layout.setBackGroundColorType(Layout::Background::Solid);
                 layout.setBackGroundColor(value.color);
                 layout.setBackGroundColorOpacity(value.color.a);
-            }, kHasColor },
+            },
+            kHasColor },
         { "clip", [](Node& node, const Value& value) { as<Layout>(node).setClippingEnabled(value.isTrue()); } },
     };
 
@@ -336,13 +337,15 @@ namespace {
             [](TextStyle& style, const Value& value) {
                 style.outlineSize = value.number();
                 style.outlineColor = value.color;
-            }, kHasColor },
+            },
+            kHasColor },
         { "shadow",
             [](TextStyle& style, const Value& value) {
                 style.hasShadow = value.count > 0;
                 style.shadowOffset = value.pair();
                 style.shadowColor = value.color;
-            }, kHasColor },
+            },
+            kHasColor },
         { "spacing", [](TextStyle& style, const Value& value) { style.lineSpacing = value.number(); } },
         { "width", [](TextStyle& style, const Value& value) { style.maxLineWidth = value.number(); } },
         { "shrink", [](TextStyle& style, const Value& value) { style.shrinkToArea = value.isTrue(); } },

@@ -178,6 +178,47 @@ TEST_F(ConvoyTest, ALateYesToWatchingClosesNoOtherPanel)
     EXPECT_TRUE(isOpen(kUiConvoyGroupPanel));
 }
 
+TEST_F(ConvoyTest, ARefusedJoinClosesTheMembersAndAsksForTheGroupsAgain)
+{
+    static constexpr int kGroupListRequest = 350, kRefusedText = 1266;
+    enterMap();
+    open(kUiConvoyGroupListPanel);
+    tap(row("list_items", 0, "txt_member_count"));
+    const int asked = sentCount(kGroupListRequest);
+    server->answerNext(
+        sample::Door::Game, kJoinGroupRequest, S2CCommonResult { .requestId = kJoinGroupRequest, .result = 1 });
+    tap("btn_join");
+    EXPECT_EQ(lastTip(), gameText(kRefusedText));
+    EXPECT_FALSE(isOpen(kUiConvoyGroupMemberListPanel) || isWaiting());
+    EXPECT_EQ(sentCount(kGroupListRequest), asked + 1);
+}
+
+TEST_F(ConvoyTest, TheRunningRowStandsWhileRobbedAndThenClaimsByTheOwner)
+{
+    struct RequestAward {
+        int32_t id = 186, awardId = 0;
+    };
+    open(kUiConvoyGroupPanel);
+    const auto showEndingSoon = [this](int isRobbed) {
+        convoys().ownConvoy = { .convoyId = 9999,
+            .task = 1,
+            .ownerId = ownId(),
+            .startTime = war::now() - 97,
+            .duration = 100,
+            .level = 1,
+            .isRobbed = isRobbed };
+        post(kConvoyTaskArrived);
+        wait(5);
+    };
+    showEndingSoon(1);
+    EXPECT_EQ(shownOf({ "btn_go", "btn_get" }), "btn_go");
+    EXPECT_EQ(text("listview_item,txt_time"), "0:03");
+    showEndingSoon(0);
+    EXPECT_EQ(shownOf({ "btn_go", "btn_get" }), "btn_get");
+    tap("btn_get");
+    EXPECT_EQ(sent<RequestAward>().awardId, ownId());
+}
+
 TEST_F(ConvoyTest, ARecycledAwardRowShowsNothingOfItsLastUse)
 {
     open(kUiConvoyGroupAwardListPanel);

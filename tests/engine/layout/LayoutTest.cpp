@@ -136,7 +136,8 @@ TEST_F(LayoutTest, SeesTheLooksOfItsOwnFoldersOnly)
 TEST_F(LayoutTest, FindsAColourAsItFindsALookAndReportsAnUnknownOne)
 {
     writeFile("ui/looks.xml", R"(<looks><color name="gold" value="#fc0"/><color name="sky" value="#00f"/></looks>)");
-    writeFile("ui/city/looks.xml", R"(<looks><color name="moss" value="#0f0"/><color name="sky" value="#0ff"/></looks>)");
+    writeFile(
+        "ui/city/looks.xml", R"(<looks><color name="moss" value="#0f0"/><color name="sky" value="#0ff"/></looks>)");
     for (const char* path : { "ui/city/fields/farm.csb", "ui/mail/mail.csb" })
         writeFile(path, R"(<node><text name="own" color="moss" text="moss"/><text name="both" color="sky"/>
             <text name="common" color="gold"/><list name="list" fill="moss"/>

@@ -13,7 +13,7 @@ void ContendFighter::show(const S2CContendPlayers& players, int side) const
     cell->bindData(players.playerIds[side], engine::fieldText(players.names[side]), players.portraits[side],
         players.peerages[side], players.contestLevels[side]);
     setText(txtCamp, campName(players.camps[side]));
-    setText(
-        txtOfficial, nameOfRow<OfficialTypeConfig>(players.officialTypes[side])); // not that of who stood here before
+    // Empty without a row: not the words of who stood here before.
+    setText(txtOfficial, nameOfRow<OfficialTypeConfig>(players.officialTypes[side]));
     setText(fntLevel, nameOfRow<ContendLevelConfig>(players.contestLevels[side]));
 }

@@ -11,6 +11,7 @@ void UiPlayerItemContend::onInit()
     bind(imgBadge, "img_bg_frame");
     bind(imgNameBg, "img_name_bg");
     bind(sprPeerageBg, "spr_peerage_bg");
+    setAllVisible({ imgHead, imgNameBg, sprPeerageBg }, false);
 }
 
 void UiPlayerItemContend::bindData(
