@@ -2,7 +2,6 @@
 #include "Game/Battle/SkillRange.h"
 #include "Game/Battle/TroopContainer.h"
 #include "Game/Protocol/BattleProcessor.h"
-#include "Game/Protocol/ContendProcessor.h"
 #include "Game/Ui/BattlePanel/UiBattleWatchPanel.h"
 #include "Game/Ui/Screen.h"
 #include "Game/World/CountryWarTocampTroopManager.h"
@@ -124,7 +123,7 @@ TEST_F(FightJourney, AWatcherCheersSupportsInvitesPicksABoxAndLeaves)
     EXPECT_TRUE(isInStage(kCountryWarStage));
 }
 
-TEST_F(FightJourney, TheOwnCountrysDefenceIsSeenTurnedRoundAndStrangersAreNotCheered)
+TEST_F(FightJourney, TheOwnCountrysDefenceIsSeenTurnedRound)
 {
     enterMap();
     const auto robbed = std::ranges::find(war().resourcePoints, kRobbed, &ResourcePoint::pointState);
@@ -141,12 +140,7 @@ TEST_F(FightJourney, TheOwnCountrysDefenceIsSeenTurnedRoundAndStrangersAreNotChe
     EXPECT_TRUE(defender->side == 0 && defender->gridPos.column < 5);
     wait(10);
     tap("btn_retreat");
-
     waitForControls();
-    ContendProcessor::sharedContendProcessor()->requestContendWatcherEnter();
-    waitForPanel(kUiBattleWatchPanel);
-    tap("btn_guwu");
-    EXPECT_EQ(lastTip(), gameText(334));
 }
 
 TEST_F(FightJourney, ABanditBattleRanksItsHuntersAndTheirCountries)

@@ -45,6 +45,8 @@ TEST_F(ContestJourney, HeQueuesWatchesAFightAndLeavesTheQueue)
     const int honour = player().attributes.honor;
     tap("btn_watch_battle");
     waitForPanel(kUiBattleWatchPanel);
+    tap("btn_guwu"); // strangers are not cheered
+    EXPECT_EQ(lastTip(), gameText(334));
     fightUntil(kUiContendWatchBattleResultPanel);
     EXPECT_EQ(text("player_contend_item_1,txt_name"), "Piet Storm");
     EXPECT_EQ(text("txt_note_contend"), "Challengers waiting: 3. You are number 3");
@@ -118,6 +120,9 @@ TEST_F(ContestJourney, ANewBandKeepsNoAwardOfTheOneBefore)
         receive(14, { ranking });
         EXPECT_EQ(isShown("award_0") + isShown("award_1") + isShown("award_2"), cells) << ranking;
     }
+    findConfig<ContendRankingConfig>(1)->awardType[1] = 0; // the third award keeps its cell
+    receive(14, { 1 });
+    EXPECT_TRUE(isShown("award_0") && !isShown("award_1") && isShown("award_2"));
 }
 
 TEST_F(ContestJourney, HeCannotQueueWithoutATicketOrOutsideTheHours)

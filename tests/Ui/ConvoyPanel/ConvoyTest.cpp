@@ -4,6 +4,7 @@
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Ui/ConvoyPanel/ConvoyWords.h"
 #include "Game/Ui/ConvoyPanel/UiConvoyGroupTroopInfoPanel.h"
+#include "Game/World/CountryWarConvoyTroopManager.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
 
 namespace {
@@ -176,6 +177,36 @@ TEST_F(ConvoyTest, ALateYesToWatchingClosesNoOtherPanel)
     tap("btn_sure");
     EXPECT_EQ(sentCount(kWatchRequest), 1);
     EXPECT_TRUE(isOpen(kUiConvoyGroupPanel));
+}
+
+TEST_F(ConvoyTest, WhoWaitsForAContestIsAskedBeforeHeRobsOrDefends)
+{
+    static constexpr int kRobRequest = 180, kDefendRequest = 182;
+    enterMap();
+    const int onRoad = war().convoys.begin()->convoyId;
+    lookAt(CountryWarConvoyTroopManager::getInstance()->getCountryWarTroopInfo(onRoad)->getTroopPosition());
+    setGroup(ownId());
+    ContendProcessor::sharedContendProcessor()->waiting.ownPlace = 1;
+    const struct {
+        const char* button;
+        int owner, isRobbed, request;
+    } kCases[] = { { "btn_attack", kOther, 0, kRobRequest }, { "btn_accept", ownId(), 1, kDefendRequest } };
+    for (const auto& [button, owner, isRobbed, request] : kCases) {
+        showCard({ .convoyId = onRoad,
+            .task = 1,
+            .ownerId = owner,
+            .camp = 2,
+            .level = 1,
+            .remaining = 5,
+            .isRobbed = isRobbed });
+        tap(button);
+        waitForPanel(kUiMessageBoxPanel);
+        EXPECT_EQ(sentCount(request), 0);
+        server->ignoreNext(sample::Door::Game, request);
+        tap("btn_sure");
+        EXPECT_EQ(sentCount(request), 1);
+        endWait();
+    }
 }
 
 TEST_F(ConvoyTest, ARefusedJoinClosesTheMembersAndAsksForTheGroupsAgain)

@@ -8,10 +8,11 @@
 #include "Game/Protocol/GuildRecords.h"
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
-#include "Game/Ui/Common/Cells/AwardRow.h"
+#include "Game/Ui/Common/Cells/UiAwardItem.h"
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
 #include "Game/Ui/Common/Resources/UiResourceItemNode.h"
 #include "Game/Ui/ContendPanel/ContendRules.h"
+#include "Game/Ui/ContendPanel/UiContendRankingAwardPanel.h"
 #include "Game/Ui/ContendPanel/UiContendRecordPanel.h"
 #include "Game/Ui/ContendPanel/UiPlayerItemContend.h"
 #include "Game/Ui/HeroDeployPanel/Missions.h"
@@ -176,9 +177,7 @@ void UiContendPanel::showStanding()
 {
     const S2CPlayerAttribute& own = player().attributes;
     setText(getWidget<engine::BitmapText>("fnt_contend_ranking"), own.contestRanking);
-    const ContendRankingConfig* band = findRankingBand(own.contestRanking);
-    showAwards(
-        awards, band ? awardsOf(band->awardType, band->awardParam, band->awardCount) : std::vector<AwardTriple>());
+    showBandAwards(awards, findRankingBand(own.contestRanking));
     const auto* level = findConfig<ContendLevelConfig>(own.contestLevel);
     if (!level)
         return;

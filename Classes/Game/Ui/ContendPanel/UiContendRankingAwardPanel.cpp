@@ -7,6 +7,13 @@
 
 static const RegisterUi<UiContendRankingAwardPanel> kRegistration(kUiContendRankingAwardPanel);
 
+void showBandAwards(const std::array<UiAwardItem*, 3>& cells, const ContendRankingConfig* band)
+{
+    for (size_t i = 0; i < cells.size(); ++i)
+        showAward(cells[i],
+            band ? AwardTriple { band->awardType[i], band->awardParam[i], band->awardCount[i] } : AwardTriple {});
+}
+
 void UiContendRankingAwardListItem::onInit()
 {
     bindParts(awards, "award_item_%d");
@@ -23,8 +30,7 @@ void UiContendRankingAwardListItem::refreshUi(int index)
     getWidget("img_bg")->setVisible(index % 2 == 1);
     txtRange->setVisible(!hasMedal);
     setText(txtRange, band ? rankingRangeText(*band) : "");
-    showAwards(
-        awards, band ? awardsOf(band->awardType, band->awardParam, band->awardCount) : std::vector<AwardTriple>());
+    showBandAwards(awards, band);
 }
 
 void UiContendRankingAwardPanel::loadUiTypeConfiguration()

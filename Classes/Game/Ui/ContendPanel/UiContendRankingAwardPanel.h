@@ -4,6 +4,10 @@
 #include "Game/Framework/UiTemplate.h"
 
 class UiAwardItem;
+struct ContendRankingConfig;
+
+/// Each of the band's awards has its own cell, which hides without it. The band may be null.
+void showBandAwards(const std::array<UiAwardItem*, 3>& cells, const ContendRankingConfig* band);
 
 /// A band of places and its awards.
 class UiContendRankingAwardListItem : public UiComponent {

@@ -66,7 +66,8 @@ static void defend(int convoyId)
 static void watchRobbery(int convoyId)
 {
     unlessInContestLater([convoyId] {
-        if (isPanelOpen(kUiConvoyGroupTroopInfoPanel)) // it may have closed under the question
+        // By now the card may have closed, or lie under its robbers.
+        if (UiManager::getInstance()->getTopUiKindInStack() == kUiConvoyGroupTroopInfoPanel)
             popPanel();
         User::sharedUser()->setConvoyIDParam(convoyId);
         war::state().requestWatcherEnterConvoyBattle(convoyId);
