@@ -1,6 +1,5 @@
 #include "Game/Assistance/RedDotManager.h"
 
-#include "Game/Data/ActivityTables.h"
 #include "Game/Data/AwardTables.h"
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/CountryWarTables.h"
@@ -11,7 +10,7 @@
 #include "Game/Data/NationTables.h"
 #include "Game/Data/PeerageTables.h"
 #include "Game/Framework/User.h"
-#include "Game/Protocol/ActivityProcessor.h"
+#include "Game/Protocol/ActivitySteps.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/DuplicateProcessor.h"
 #include "Game/Protocol/FriendProcessor.h"
@@ -33,12 +32,10 @@
 #include <array>
 
 enum Feature { kFriends = 6, kGuild = 7, kMercenaries = 11, kOfficials = 15, kSupport = 24 };
-enum AwardState { kReady = 1, kReceived = 2 };
 
 static PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
 static const S2CPlayerAttribute& role() { return player().attributes; }
 static const S2CContentTips& waiting() { return player().contentTips; }
-static const S2CActivityList& activities() { return ActivityProcessor::sharedActivityProcessor()->activities; }
 static HeroProcessor& heroes() { return *HeroProcessor::sharedHeroProcessor(); }
 static ItemProcessor& items() { return *ItemProcessor::sharedItemProcessor(); }
 static MagicItemProcessor& props() { return *MagicItemProcessor::sharedMagicItemProcessor(); }
@@ -107,46 +104,33 @@ bool RedDotManager::isPropRechargeTipsActived() const
 /// Asks every goal of the activity's running group, with its place among them from 0.
 template <class Test> static bool anyGoal(int type, Test isDue)
 {
-    const int group = activities().groups[type].group;
-    const int rows = allConfigs<NewActivityConfig>().size();
-    for (int id = 1, place = 0; id <= rows; ++id) {
-        const auto* goal = findConfig<NewActivityConfig>(id);
-        if (goal && goal->activityType == type && goal->activityGroup == group && isDue(*goal, place++))
-            return true;
-    }
-    return false;
+    int place = 0;
+    return anyOf(runningSteps(type), [&](const NewActivityConfig* goal) { return isDue(*goal, place++); });
 }
 
-static bool isOpenStep(std::span<const int32_t> states, int step)
-{
-    return step >= 0 && step < std::ssize(states) && states[step] != kReceived;
-}
+static bool isOpenStep(int type, int number) { return stepState(type, number).value_or(kStepReceived) != kStepReceived; }
 
 /// For activities whose award states stand in the order of their goals.
-static bool anyReachedInOrder(int type, int progress, std::span<const int32_t> states)
+static bool anyReachedInOrder(int type, int progress)
 {
-    return anyGoal(type, [&](const NewActivityConfig& goal, int place) {
-        return isOpenStep(states, place) && goal.conditionValue <= progress;
+    return anyGoal(type, [=](const NewActivityConfig& goal, int place) {
+        return isOpenStep(type, place + 1) && goal.conditionValue <= progress;
     });
 }
 
-/// For those whose goals name their step; the progress stands before the steps.
-static bool anyReachedByIndex(int type, std::span<const int32_t> steps)
+/// For those whose goals name their step.
+static bool anyReachedByIndex(int type)
 {
-    return anyGoal(type, [&](const NewActivityConfig& goal, int) {
-        return isOpenStep(steps, goal.activityIndex) && goal.conditionValue <= steps[0];
+    return anyGoal(type, [type](const NewActivityConfig& goal, int) {
+        return isOpenStep(type, goal.activityIndex) && goal.conditionValue <= activityProgress(type);
     });
 }
 
 static bool isLoginGiftWaiting()
 {
-    char date[32];
-    TimeUtils::currentDateString(date);
-    const int today = TimeUtils::parseDayString(date);
-    return activities().festivalDay != today
-        && anyGoal(kActivityFestivalLogin, [today](const NewActivityConfig& goal, int) {
-               return TimeUtils::parseDayString(goal.conditionDay.c_str()) == today;
-           });
+    const int today = festivalToday();
+    return heldActivities().festivalDay != today
+        && anyGoal(kActivityFestivalLogin, [today](const NewActivityConfig& goal, int) { return festivalDayOf(goal) == today; });
 }
 
 static bool isInvitationAwardWaiting()
@@ -165,38 +149,32 @@ static bool isInvitationAwardWaiting()
 
 bool RedDotManager::isActivityTipsActived(int type) const
 {
-    const S2CActivityList& list = activities();
+    const S2CActivityList& list = heldActivities();
     switch (type) {
     case kActivityNewZone:
-        return anyReachedByIndex(type, list.newZone);
+    case kActivityTotalChargeGift:
+    case kActivityTotalChargeReal:
+    case kActivityDailyTotalCharge:
+    case kActivityTotalConsume:
+        return anyReachedByIndex(type);
     case kActivityFestivalLogin:
         return isLoginGiftWaiting();
     case kActivityOnline:
-        return anyReachedInOrder(type, list.onlineSeconds, list.onlineStates);
     case kActivityGrowUpGift:
-        return anyReachedInOrder(type, list.growGifts[0], std::span(list.growGifts).subspan(1));
+        return anyReachedInOrder(type, activityProgress(type));
     case kActivityGrowthFund:
-        return list.isFundOpen > 0 && list.fund[0] != 0
-            && anyReachedInOrder(type, role().level, std::span(list.fund).subspan(1));
+        return list.isFundOpen > 0 && list.fund[0] != 0 && anyReachedInOrder(type, role().level);
     case kActivityEverydayCharge:
-        return std::ranges::count(list.everydayChargeStates, kReady) > 0;
+        return std::ranges::count(list.everydayChargeStates, kStepReady) > 0;
     case kActivityEverydayChargeFinal:
-        return std::ranges::count(list.everydayChargeStates, kReceived) == std::ssize(list.everydayChargeStates)
-            && list.everydayChargeFinal != kReceived;
-    case kActivityTotalChargeGift:
-        return anyReachedByIndex(type, list.totalChargeGift);
-    case kActivityTotalChargeReal:
-        return anyReachedByIndex(type, list.totalChargeReal);
+        return std::ranges::count(list.everydayChargeStates, kStepReceived) == std::ssize(list.everydayChargeStates)
+            && list.everydayChargeFinal != kStepReceived;
     case kActivityDiscount:
         return anyGoal(type, [&](const NewActivityConfig& goal, int place) {
             return place < std::ssize(list.discountBought) && list.discountBought[place] < goal.conditionValue;
         });
     case kActivityInvitation:
         return isInvitationAwardWaiting();
-    case kActivityDailyTotalCharge:
-        return anyReachedByIndex(type, list.dailyTotalCharge);
-    case kActivityTotalConsume:
-        return anyReachedByIndex(type, list.totalConsume);
     default:
         return false;
     }
@@ -208,7 +186,7 @@ bool RedDotManager::isCelebrityTipsActived() const { return player().getCounter(
 
 bool RedDotManager::isSeverbuffTipsActived() const
 {
-    return activities().serverBuffState != kReceived && activities().serverBuffDays > 0;
+    return heldActivities().serverBuffState != kStepReceived && heldActivities().serverBuffDays > 0;
 }
 
 bool RedDotManager::isWelfareTipsActived() const

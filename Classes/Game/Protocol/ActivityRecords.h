@@ -30,6 +30,7 @@ enum ActivityType : int32_t {
     kActivityTotalConsume = 13,
     kActivityExchange = 14,
     kActivityComment = 15,
+    kActivityPoints = 16, // has a panel of its own
 };
 
 #pragma pack(push, 4)

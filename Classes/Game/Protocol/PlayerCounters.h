@@ -17,11 +17,9 @@ inline constexpr int kCounterGuildSupply = 33;
 inline constexpr int kCounterMonthCardDays = 35; // + card 1 to 3: days left
 inline constexpr int kCounterVipPack = 47; // + VIP level: 1 taken
 inline constexpr int kCounterVipFree = 63; // + VIP level: 1 taken
-inline constexpr int kCounterCardAwards = 79; // 79 to 81: taken today
+inline constexpr int kCounterMonthCardDaily = 78; // + card 1 to 3: 1 taken today
 inline constexpr int kCounterRecharge = 81; // + "TreasureParam": how often the offer was bought
-inline constexpr int kCounterMonthCardOwned = 83; // + "TreasureParam"
 inline constexpr int kCounterGroupEntry = 91; // 1 shows the optional entries
-inline constexpr int kCounterMonthCardDaily = 126; // + "TreasureParam": 1 taken today
 inline constexpr int kCounterMonthCardPack = 143; // 1 taken today
 inline constexpr int kCounterStorePoints = 149; // bought in the nation store
 inline constexpr int kCounterPeerageSalary = 151; // below 1: not received today
@@ -34,7 +32,6 @@ inline constexpr int kCounterPointsToday = 169;
 inline constexpr int kCounterPoints = 170;
 inline constexpr int kCounterDayTreasure = 170; // + "TreasureParam" 1 to 4: how often it was bought
 inline constexpr int kCounterWeekTreasure = 174; // + "TreasureParam": how often it was bought
-inline constexpr int kCounterFreePack = 191;
 inline constexpr int kCounterVersusWeekAward = 221; // 1: may be taken
 
 // Between this client and its server only: no table names them.

@@ -30,7 +30,7 @@ public:
     static bool isNetReachable() { return true; }
     static std::string getIpAddress() { return {}; }
     static int getIOSVersion() { return 0; }
-    static void copyTextToPaste(const std::string&) { }
+    static bool copyTextToPaste(const std::string&) { return false; } // whether it has copied
     static void clearHeartBeatAction() { }
     static void gameComment() { }
     static std::string regexString(const std::string& text) { return text; }

@@ -5,12 +5,15 @@
 /// The title of an announcement.
 class UiLoginNoticeItem : public UiComponent {
 public:
-    static UiLoginNoticeItem* create() { return make<UiLoginNoticeItem>("ui/loginAccount/loginUserNoticeItem.csb"); }
+    static constexpr const char* kLayout = "ui/loginAccount/loginUserNoticeItem.csb";
+
     void onInit() override;
-    void refresh();
+    virtual void refresh();
     void setSelected(bool selected);
 
-private:
+protected:
     engine::Text* title = nullptr;
+
+private:
     engine::Node* marker = nullptr;
 };

@@ -13,6 +13,23 @@ static constexpr float kTouchScale = 0.95f;
 static constexpr float kLineSpace = 5;
 static constexpr float kTextX = 17;
 
+void prepareNoticeView(engine::ScrollView* view, RichTextEx* label)
+{
+    label->setSizeMode(engine::RichText::SizeMode::FixedWidth);
+    label->setVerticalSpace(kLineSpace);
+    HelperUtils::enableListViewScrollBar(view);
+}
+
+void showNotice(engine::ScrollView* view, RichTextEx* label, const std::string& text, float x)
+{
+    label->setText(text);
+    view->setInnerContainerSize(label->getContentSize());
+    const float top = std::floor(view->getInnerContainerSize().height);
+    label->setAnchorPoint({});
+    label->setPosition(x, top - std::floor(label->getContentSize().height));
+    view->jumpToTop();
+}
+
 void UiLoginNoticePanel::loadUiTypeConfiguration()
 {
     setStyle({ .open = kOpenPop, .close = kCloseAtOnce, .stack = false });
@@ -23,10 +40,8 @@ void UiLoginNoticePanel::bindMembers()
     SoundManager::getInstance()->playSoundInGame(kClickSound);
     auto* text = getWidget<engine::Text>("txt_notice");
     content = replaceTextWithRich(text, true);
-    content->setSizeMode(engine::RichText::SizeMode::FixedWidth);
-    content->setVerticalSpace(kLineSpace);
     bind(view, "scroll_notice");
-    HelperUtils::enableListViewScrollBar(view);
+    prepareNoticeView(view, content);
     bind(titles, "list_items");
     titles->setItemTouchScale(kTouchScale);
     titles->setScrollBarEnabled(false);
@@ -43,8 +58,8 @@ void UiLoginNoticePanel::bindMembers()
 void UiLoginNoticePanel::refresh()
 {
     titles->removeAllItems();
-    for (int i = 0; i < LoginProcessor::sharedLoginProcessor()->noticeCount; ++i) {
-        UiLoginNoticeItem* item = UiLoginNoticeItem::create();
+    for (int i = 0; i < countNotices(); ++i) {
+        UiLoginNoticeItem* item = makeTitle();
         titles->pushBackCustomItem(item);
         item->setItemIndex(i);
         item->refresh();
@@ -58,15 +73,20 @@ void UiLoginNoticePanel::onClickNoticeItem(int index)
 {
     for (int i = 0; i < titles->getItemCount(); ++i)
         static_cast<UiLoginNoticeItem*>(titles->getItem(i))->setSelected(i == index);
+    if (const std::optional<std::string> notice = findNotice(index))
+        showNotice(view, content, *notice, kTextX);
+}
+
+int UiLoginNoticePanel::countNotices() const { return LoginProcessor::sharedLoginProcessor()->noticeCount; }
+
+UiLoginNoticeItem* UiLoginNoticePanel::makeTitle() const { return makeComponent<UiLoginNoticeItem>(); }
+
+std::optional<std::string> UiLoginNoticePanel::findNotice(int index) const
+{
     const auto& notices = LoginProcessor::sharedLoginProcessor()->notices;
     if (index < 0 || index >= std::ssize(notices))
-        return;
-    content->setText(std::string(engine::fieldText(notices[index].content)));
-    view->setInnerContainerSize(content->getContentSize());
-    const float top = std::floor(view->getInnerContainerSize().height);
-    content->setAnchorPoint({});
-    content->setPosition(kTextX, top - std::floor(content->getContentSize().height));
-    view->jumpToTop();
+        return std::nullopt;
+    return std::string(engine::fieldText(notices[index].content));
 }
 
 void UiLoginNoticePanel::onClose() { titles->removeAllItems(); }

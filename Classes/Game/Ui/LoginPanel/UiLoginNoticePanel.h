@@ -2,7 +2,14 @@
 
 #include "Game/Framework/UiTemplate.h"
 
+#include <optional>
+
 class RichTextEx;
+class UiLoginNoticeItem;
+
+/// A long text in a view that scrolls: it is as high as it needs, and begins at the top, `x` from the left.
+void prepareNoticeView(engine::ScrollView* view, RichTextEx* label);
+void showNotice(engine::ScrollView* view, RichTextEx* label, const std::string& text, float x);
 
 /// The gateway's announcements: their titles, and the one that is being read.
 class UiLoginNoticePanel : public UiTemplate {
@@ -15,6 +22,11 @@ protected:
     void refresh() override;
     void onClose() override;
     void onClickClose() { closeWithAniamtionIfPosssible(); }
+
+    // Where the notices come from.
+    virtual int countNotices() const;
+    virtual UiLoginNoticeItem* makeTitle() const;
+    virtual std::optional<std::string> findNotice(int index) const;
 
 private:
     engine::ListView* titles = nullptr;

@@ -1,0 +1,131 @@
+#include "Game/Ui/ActivityPanel/UiActivityWishGiftPage.h"
+
+#include "Game/Framework/User.h"
+#include "Game/Protocol/ActivityProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
+#include "Game/Ui/ActivityPanel/ActivityRules.h"
+#include "Game/Ui/ActivityPanel/UiActivityStartWishPanel.h"
+#include "Game/Ui/Common/Cells/UiAwardItem.h"
+#include "Game/Ui/Screen.h"
+
+#include <ctime>
+
+static constexpr int kDateFormat = 226;
+static constexpr time_t kDaySeconds = 86'400;
+
+/// Below 0 when its day is past.
+static int64_t daysUntil(const WishEntry& wish)
+{
+    return int64_t { wish.day } - TimeUtils::calcGreenTime(User::sharedUser()->getServerTime());
+}
+
+static std::string dateOf(const WishEntry& wish)
+{
+    const time_t moment = (time_t { wish.day } + 1) * kDaySeconds;
+    std::tm date {};
+    localtime_r(&moment, &date);
+    return formatText(kDateFormat, date.tm_mon + 1, date.tm_mday);
+}
+
+// --- A wish
+
+void UiActivityWishGiftDayItem::onInit()
+{
+    bindClick(btnChoose, "btnGift0", [this] { chooseGift(); });
+    bindClick(btnStart, "btnStartWish", [this] { chooseGift(); });
+    bindClick(btnReceive, "btnReceiveWish", [this] { receive(); });
+    bindAll(flags, "img_flag_%d");
+    bindPart(gift, "awarditem0");
+}
+
+void UiActivityWishGiftDayItem::LoadData(const WishEntry& wish)
+{
+    entry = wish;
+    const bool isEmpty = wish.state == kWishNone;
+    showOneOf(flags, wish.slot);
+    btnChoose->setVisible(wish.award.type < 1);
+    getWidget("img_add_0")->setVisible(isEmpty);
+    getWidget("img_tag_bg")->setVisible(!isEmpty);
+    gift->setVisible(!isEmpty);
+    if (wish.award.type > 0)
+        gift->setAward(wish.award.type, wish.award.awardId, wish.award.count);
+    setDayDiffStatus(wish);
+    setTextStatus(wish);
+    showButtons(wish);
+}
+
+void UiActivityWishGiftDayItem::setDayDiffStatus(const WishEntry& wish)
+{
+    const bool isMade = wish.state == kWishMade;
+    const int64_t days = daysUntil(wish);
+    auto* txtDays = getWidget<engine::Text>("txt_dayDiff");
+    txtDays->setVisible(isMade && days > 0);
+    setText(txtDays, days);
+    getWidget("txt_dayToday")->setVisible(isMade && days == 0);
+    getWidget("txt_dayOutOfDate")->setVisible(isMade && days < 0);
+    getWidget("txt_Received")->setVisible(wish.state == kWishReceived);
+}
+
+void UiActivityWishGiftDayItem::setTextStatus(const WishEntry& wish)
+{
+    const bool hasDate = wish.state == kWishMade || wish.state == kWishReceived;
+    auto* txtDate = getWidget<engine::Text>("txtStatusDate");
+    setAllVisible({ getWidget("txtStatusTitle"), txtDate }, hasDate);
+    getWidget("txtStatusNotWished")->setVisible(wish.state == kWishNone);
+    if (hasDate)
+        setText(txtDate, dateOf(wish));
+}
+
+void UiActivityWishGiftDayItem::showButtons(const WishEntry& wish)
+{
+    if (wish.state < kWishNone || wish.state > kWishReceived)
+        return;
+    const bool isRunning = wish.state == kWishMade && daysUntil(wish) >= 0;
+    btnStart->setVisible(!isRunning);
+    btnReceive->setVisible(isRunning);
+    btnReceive->setEnabled(daysUntil(wish) == 0);
+}
+
+void UiActivityWishGiftDayItem::chooseGift() const
+{
+    if (entry && entry->slot >= 0 && entry->slot < std::ssize(flags))
+        openPanel(&UiActivityStartWishPanel::loadGifts, *entry, entry->slot + 1);
+}
+
+void UiActivityWishGiftDayItem::receive() const
+{
+    if (entry)
+        activities().requestWishAward(entry->slot);
+}
+
+// --- The page
+
+void UiActivityWishGiftPage::onShow()
+{
+    UiActivityPage::onShow();
+    observeAnswer(kWishesArrived, &UiActivityWishGiftPage::receiveWishGiftData);
+}
+
+void UiActivityWishGiftPage::onHide()
+{
+    UiActivityPage::onHide();
+    stopObserving();
+}
+
+void UiActivityWishGiftPage::refreshUi(bool)
+{
+    beginWait();
+    activities().requestWishData();
+}
+
+void UiActivityWishGiftPage::receiveWishGiftData(const S2CWishes& wishes)
+{
+    for (size_t slot = 0; slot < slots.size(); ++slot)
+        slots[slot]->LoadData(wishes.wishes[slot]);
+    post(kContentTipsChanged);
+}
+
+const WishEntry* UiActivityWishGiftPage::getEntry(int slot) const
+{
+    return slot >= 0 && slot < std::ssize(slots) ? slots[slot]->getEntry() : nullptr;
+}
