@@ -1,23 +1,19 @@
 #include "Game/Data/HelpTables.h"
-#include "sample/server/Dots.h"
 #include "sample/server/Player.h"
 #include "sample/server/Tables.h"
 
 namespace sample {
 
-/// What a day brings: the sign-in, surprises and the quiz.
+/// What a day brings: surprises and the quiz.
 struct Days : Feature {
     using Feature::Feature;
 
-    void sendSignin(const Request&);
-    void signIn(const Request& request);
     void surprise(const Request& request);
     void ask(const Request&);
     void help(const Request& request);
     void check(const Request& request);
     void askNext(const Request&);
 
-    S2CSigninStep signin { .signin = { .year = 2026, .month = 1, .step = 4 } };
     int question = 0; // 0 while no quiz runs
 };
 
@@ -25,31 +21,12 @@ static constexpr int kQuestions = 3; // of one quiz
 
 static constexpr Answer<Days> kAnswers[] = {
     { 80, &Days::surprise },
-    { 100, &Days::sendSignin },
-    { 101, &Days::signIn },
-    { 102, &Days::signIn },
     { 159, &Days::ask },
     { 160, &Days::help },
     { 161, &Days::check },
     { 162, &Days::askNext },
 };
 static const RegisterFeature<Days> kRegistration(kAnswers);
-
-void Days::sendSignin(const Request&) { player.send(signin); }
-
-void Days::signIn(const Request& request)
-{
-    const bool isToday = request.id() == 101;
-    if (isToday && signin.signin.isSignedToday)
-        return refuse(request);
-    ++signin.signin.step;
-    signin.signin.isSignedToday |= isToday;
-    player.attributes.signin = signin.signin;
-    player.give(AwardTriple { 1, 1, 20 });
-    player.send(signin);
-    setDot(player, &S2CContentTips::signinAwards, !signin.signin.isSignedToday);
-    accept(request);
-}
 
 void Days::surprise(const Request& request)
 {

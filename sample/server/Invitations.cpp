@@ -1,5 +1,7 @@
+#include "Game/Data/AwardTables.h"
 #include "sample/server/People.h"
 #include "sample/server/Player.h"
+#include "sample/server/Tables.h"
 
 namespace sample {
 
@@ -12,8 +14,14 @@ struct Invitations : Feature {
     void receiveAward(const Request& request);
     void sendRoles(const Request&);
 
+    bool isDue(const InvitationConfig& row) const;
+
     S2CInvitation invitation { .invitedCount = 3 };
 };
+
+/// The one player whose id is long enough for a code.
+static constexpr int kInviterId = 80'004'711;
+static constexpr const char* kInviterName = "Hedda Rowan";
 
 static constexpr Answer<Invitations> kAnswers[] = {
     { 200, &Invitations::bindCode },
@@ -25,28 +33,41 @@ static const RegisterFeature<Invitations> kRegistration(kAnswers);
 
 void Invitations::bindCode(const Request& request)
 {
-    const Person* inviter = findPerson(request.word(1));
-    S2CInviteCodeBind answer { .result = inviter ? 0 : 1, .inviterId = request.word(1) };
-    if (inviter) {
-        setField(answer.inviterName, inviter->name);
-        setField(invitation.inviterName, inviter->name);
-        invitation.inviterId = inviter->id;
+    enum Result { kBound, kBoundBefore, kOwnCode, kUnknownCode };
+    const int code = request.word(1);
+    S2CInviteCodeBind answer { .result = kBound, .inviterId = code };
+    if (invitation.inviterId != 0)
+        answer.result = kBoundBefore;
+    else if (code != kInviterId)
+        answer.result = code == player.role.playerId ? kOwnCode : kUnknownCode;
+    if (answer.result == kBound) {
+        setField(answer.inviterName, kInviterName);
+        setField(invitation.inviterName, kInviterName);
+        invitation.inviterId = code;
     }
     player.send(answer);
 }
 
+bool Invitations::isDue(const InvitationConfig& row) const
+{
+    if (row.id < 0 || row.id >= std::ssize(invitation.awardStates) || invitation.awardStates[row.id] != 0)
+        return false;
+    return row.id == 0 ? invitation.inviterId != 0
+                       : invitation.invitedCount >= row.count && player.attributes.peerage >= row.peerage;
+}
+
 void Invitations::receiveAward(const Request& request)
 {
-    const int index = request.word(1);
-    S2CCommonAwardResult answer { .id = 188, .requestId = request.id(), .result = 1, .value = index };
-    if (index >= 0 && index < static_cast<int>(std::size(invitation.awardStates)) && !invitation.awardStates[index]) {
-        invitation.awardStates[index] = 1;
-        player.earn(1, 50);
+    const std::vector<InvitationConfig> rows = readTable<InvitationConfig>();
+    S2CCommonAwardResult answer { .id = 188, .requestId = request.id(), .result = 1, .value = request.word(1) };
+    if (const InvitationConfig* row = findRow(rows, request.word(1)); row && isDue(*row)) {
+        const Goods awards { { row->awardType, row->awardParam, row->awardCount } };
+        invitation.awardStates[row->id] = 1;
+        player.give(awards);
         answer.result = 0;
-        answer.awards = { { 1 }, { 1 }, { 50 } };
+        answer.awards = slotsOf(awards);
     }
     player.send(answer);
-    player.send(invitation);
 }
 
 void Invitations::sendRoles(const Request&)

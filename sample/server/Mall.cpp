@@ -20,7 +20,6 @@ struct Mall : Feature {
     void receiveVipPack(const Request& request);
     void receiveVipGift(const Request& request);
     void receiveDayGift(const Request& request);
-    void receiveMonthCard(const Request& request);
     void sendBuyLink(const Request&) { player.send(S2CMallBuyLink { .link = 1 }); }
     void buyTokens(const Request& request);
 
@@ -47,8 +46,6 @@ struct Mall : Feature {
     std::vector<Offer> packs[4]; // limited goods, then the packs of each tab
 };
 
-static constexpr int kGold = 1;
-
 static constexpr Answer<Mall> kAnswers[] = {
     { 82, &Mall::sendPacks },
     { 83, &Mall::sendBuyLink },
@@ -56,7 +53,6 @@ static constexpr Answer<Mall> kAnswers[] = {
     { 85, &Mall::receiveVipPack },
     { 86, &Mall::receiveVipGift },
     { 87, &Mall::receiveDayGift },
-    { 88, &Mall::receiveMonthCard },
     { 89, &Mall::sendShop },
     { 90, &Mall::refreshShop },
     { 91, &Mall::sendShop },
@@ -217,15 +213,6 @@ void Mall::receiveDayGift(const Request& request)
         return giveAll(request, {});
     player.setCounter(row->counter, 1);
     giveAll(request, awardsOf(*row));
-}
-
-void Mall::receiveMonthCard(const Request& request)
-{
-    const int counter = kCounterMonthCardDaily + std::clamp(request.word(1), 0, 16);
-    if (player.counter(counter) > 0)
-        return giveAll(request, {});
-    player.setCounter(counter, 1);
-    giveAll(request, { { 1, kGold, 60 } });
 }
 
 void Mall::buyTokens(const Request& request)

@@ -215,6 +215,8 @@ void Player::earn(int economyType, int change)
         *amount = static_cast<int32_t>(std::clamp<int64_t>(int64_t { before } + change, 0, 2'000'000'000));
         if (amount == &attributes.fortunePoints) // they too travel only with all other attributes
             return send(attributes);
+        if (amount == &attributes.gold && change < 0)
+            attributes.consumption += before - *amount;
         send(S2CEconomyChange { .economyType = economyType, .change = *amount - before, .value = *amount });
     }
 }

@@ -36,7 +36,7 @@ int SevenDays::progressOf(const Activity7DayTaskConfig& goal) const
 {
     switch (goal.taskType) {
     case kTownHallLevel:
-        return player.find<Buildings>()->levelOf(kTownHall);
+        return player.find<Buildings>()->levelOf(kMainHouse);
     case kHeroLevel: {
         int best = 0;
         for (const HeroEntry& hero : player.find<Heroes>()->all())

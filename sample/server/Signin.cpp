@@ -1,5 +1,5 @@
 #include "Game/Data/AwardTables.h"
-#include "Game/Data/PlayerTables.h"
+#include "Game/Data/BuildingTables.h"
 #include "sample/server/Calendar.h"
 #include "sample/server/Dots.h"
 #include "sample/server/Tables.h"

@@ -1,7 +1,6 @@
 #include "Game/Ui/ActivityPanel/UiActivityGrowupFoundingPage.h"
 
-#include "Game/Data/AwardTables.h"
-#include "Game/Protocol/MallProcessor.h"
+#include "Game/Protocol/MallRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/ActivityPanel/ActivityRules.h"
 #include "Game/Ui/ActivityPanel/UiActivityItem.h"
@@ -59,8 +58,7 @@ void UiActivityGrowFoundListItem::receive() const
 static void buyFund()
 {
     beginWait();
-    if (findConfig<TreasureConfig>(kFundTreasure))
-        MallProcessor::sharedMallProcessor()->requestThirdPartyRecharge(kFundTreasure);
+    payForTreasure(kFundTreasure);
 }
 
 void UiActivityGrowupFoundingPage::onInit()

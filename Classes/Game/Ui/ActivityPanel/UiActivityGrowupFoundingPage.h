@@ -31,6 +31,7 @@ class UiActivityGrowupFoundingPage : public UiActivityListPage, public StoreList
 public:
     static constexpr const char* kLayout = "ui/activity/activityGrowupFoundingPageNew.csb";
 
+    ~UiActivityGrowupFoundingPage() override { IOSiAP::getInstance()->delegate = nullptr; }
     void onInit() override;
     void refreshUi(bool animate) override;
     void onPaymentEvent(std::string& productId, IOSiAPPaymentEvent event, int quantity) override;

@@ -2,6 +2,8 @@
 
 #include "Game/Ui/Common/Cells/UiAwardItem.h"
 
+#include <optional>
+
 /// An award with its name, whose count may be held against what the player owns.
 class UiActivityItem : public UiAwardItem {
 public:

@@ -1,7 +1,5 @@
 #include "Game/Ui/ActivityPanel/UiActivityMonthCardPage.h"
 
-#include "Game/Data/AwardTables.h"
-#include "Game/Data/MallTables.h"
 #include "Game/Protocol/MallProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"
@@ -9,9 +7,7 @@
 
 static constexpr int kPackTakenText = 636;
 static constexpr int kCardsLackText = 1574;
-static constexpr int kPriceFormat = 191;
 static constexpr int kDaysFormat = 285;
-static constexpr int kMonthCardTreasure = 2; // the treasure's type
 static constexpr int kCards = 3;
 static constexpr int kFreePack = 2; // among the free gifts of a day
 
@@ -24,7 +20,7 @@ static int counter(int index) { return PlayerProcessor::sharedPlayerProcessor()-
 
 void UiActivityMonthCardListItem::onInit()
 {
-    bindTouchArea("btn_buy", [this] { buy(); }, kClickSound);
+    bindTouchArea("btn_buy", [this] { payForTreasure(treasureId); }, kClickSound);
     bindTouchArea("btn_receive", [this] { receive(); }, kClickSound);
     bindAll(dayTitles, { "txt_day_title_last", "txt_day_title_left" });
     bindParts(awards, "awardItem_%d");
@@ -37,7 +33,7 @@ void UiActivityMonthCardListItem::refreshUi(int id)
     setAllVisible(dayTitles, false);
     treasureId = id;
     const auto* card = findConfig<TreasureConfig>(id);
-    if (!card || card->treasureType != kMonthCardTreasure)
+    if (!card || card->treasureType != kTreasureMonthCard)
         return;
     showOffer(*card);
     const int daysLeft = counter(kCounterMonthCardDays + card->treasureParam);
@@ -51,23 +47,15 @@ void UiActivityMonthCardListItem::refreshUi(int id)
 void UiActivityMonthCardListItem::showOffer(const TreasureConfig& card)
 {
     setText(getWidget<engine::Text>("txt_card_name"), card.name);
-    setText(getWidget<engine::Text>("txt_info_price"), formatText(kPriceFormat, card.price));
+    setText(getWidget<engine::Text>("txt_info_price"), moneyText(card.price));
     setText(getWidget<engine::Text>("txt_award_desc"), formatText(kDaysFormat, card.variable));
-    setText(getWidget<engine::TextBMFont>("fnt_card_name"), card.name);
-    setText(getWidget<engine::TextBMFont>("fnt_get"), card.doubleDesc);
-    setText(getWidget<engine::TextBMFont>("fnt_gold_get"), card.treasureGold);
-    setText(getWidget<engine::TextBMFont>("fnt_vip_get"), card.vipPoint);
+    setText(getWidget<engine::BitmapText>("fnt_card_name"), card.name);
+    setText(getWidget<engine::BitmapText>("fnt_get"), card.doubleDesc);
+    setText(getWidget<engine::BitmapText>("fnt_gold_get"), card.treasureGold);
+    setText(getWidget<engine::BitmapText>("fnt_vip_get"), card.vipPoint);
     showFrame(getWidget<engine::ImageView>("img_card_icon"), card.icon);
     if (const TreasureAwardConfig* daily = findTreasureAward(card))
         showAwards(awards, awardsOf(daily->awardType, daily->awardParam, daily->awardCount));
-}
-
-void UiActivityMonthCardListItem::buy() const
-{
-    if (!findConfig<TreasureConfig>(treasureId))
-        return;
-    beginWait();
-    mall().requestThirdPartyRecharge(treasureId);
 }
 
 void UiActivityMonthCardListItem::receive() const
@@ -110,12 +98,9 @@ void UiActivityMonthCardPage::onInit()
 
 void UiActivityMonthCardPage::refreshUi(bool animate)
 {
-    std::vector<int> cardIds;
-    for (const TreasureConfig* treasure : allConfigs<TreasureConfig>())
-        if (treasure->treasureType == kMonthCardTreasure)
-            cardIds.push_back(treasure->id);
-    fillList<UiActivityMonthCardListItem>(list, static_cast<int>(cardIds.size()),
-        [&cardIds](UiActivityMonthCardListItem* row, int index) { row->refreshUi(cardIds[index]); });
+    const std::vector<const TreasureConfig*> cards = treasuresOf(kTreasureMonthCard);
+    fillList<UiActivityMonthCardListItem>(list, static_cast<int>(cards.size()),
+        [&cards](UiActivityMonthCardListItem* row, int index) { row->refreshUi(cards[index]->id); });
     if (animate)
         slideRowsIn(list);
 

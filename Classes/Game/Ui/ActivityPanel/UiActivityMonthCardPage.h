@@ -5,7 +5,6 @@
 #include "Game/Ui/ShopPanel/ShopRules.h"
 
 class UiAwardItem;
-struct TreasureConfig;
 
 /// A month card: its price, what it gives at once and each day, and how long it runs.
 class UiActivityMonthCardListItem : public UiComponent {
@@ -17,7 +16,6 @@ public:
 
 private:
     void showOffer(const TreasureConfig& card);
-    void buy() const;
     void receive() const;
 
     int treasureId = -1;
@@ -30,6 +28,7 @@ class UiActivityMonthCardPage : public UiActivityPage, public StoreListener {
 public:
     static constexpr const char* kLayout = "ui/activity/activityMonthCardPage.csb";
 
+    ~UiActivityMonthCardPage() override { IOSiAP::getInstance()->delegate = nullptr; }
     void onInit() override;
     void refreshUi(bool animate) override;
 
