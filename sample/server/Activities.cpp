@@ -1,5 +1,6 @@
 #include "Game/Data/AwardTables.h"
 #include "Game/Data/MallTables.h"
+#include "Game/Data/TaskTables.h"
 #include "Game/Protocol/ActivitySteps.h"
 #include "engine/base/Utf8.h"
 #include "sample/server/Calendar.h"

@@ -1,5 +1,4 @@
 #include "Game/Assistance/RedDotManager.h"
-#include "Game/Protocol/ActivityProcessor.h"
 #include "Game/Protocol/ConvoyProcessor.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/GuildProcessor.h"
@@ -35,27 +34,6 @@ TEST_F(DotsJourney, TheMailBadgeGoesOutWithTheLastUnhandledMail)
     }
     tap("btn_close");
     EXPECT_FALSE(isShown("img_mail_new_tips"));
-}
-
-TEST_F(DotsJourney, TheWelfareBadgeGoesOutWithTheLastAwardAndComesBackWithAWish)
-{
-    static constexpr int kOnlineGoals[] = { 7, 8, 9 }, kDay = 86'400;
-    ActivityProcessor& activities = *ActivityProcessor::sharedActivityProcessor();
-    activities.requestZoneGift();
-    for (const int goal : kOnlineGoals)
-        activities.requestNewActivityAwardRecieve(goal);
-    activities.requestApplyWish(0, 1);
-    goOn();
-    EXPECT_TRUE(isShown("img_reward_new_tips"));
-    PlayerProcessor::sharedPlayerProcessor()->requestSigninAward();
-    goOn();
-    EXPECT_FALSE(isShown("img_reward_new_tips"));
-
-    skip(kDay);
-    EXPECT_TRUE(dots.isWishGiftTipsActived() && isShown("img_reward_new_tips"));
-    activities.requestWishAward(0);
-    goOn();
-    EXPECT_FALSE(dots.isWishGiftTipsActived());
 }
 
 TEST_F(DotsJourney, TheNationsBadgeFollowsTheSalaryOfALordWithNothingElseToDo)

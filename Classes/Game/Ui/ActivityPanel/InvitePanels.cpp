@@ -77,7 +77,7 @@ void UiActivityInputInviteCodePanel::onShow()
 
 void UiActivityInputInviteCodePanel::sendCode()
 {
-    const std::string code(editCode->getText());
+    const std::string& code = editCode->getString();
     if (!HelperUtils::isPlayerIdValid(code.c_str()))
         return showMessageWarn(kBadCodeText);
     const std::string deviceId = engine::device::getDeviceID();

@@ -1,6 +1,6 @@
 #include "Game/Ui/ActivityPanel/UiActivityServerBuffPage.h"
 
-#include "Game/Data/AwardTables.h"
+#include "Game/Data/TaskTables.h"
 #include "Game/Protocol/ActivityProcessor.h"
 #include "Game/Ui/ActivityPanel/ActivityRules.h"
 #include "Game/Ui/Common/Cells/UiAwardItem.h"

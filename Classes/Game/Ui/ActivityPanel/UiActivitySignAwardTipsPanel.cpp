@@ -32,11 +32,11 @@ bool UiActivitySignAwardTipsPanel::describeMoney(int kind)
     return true;
 }
 
-template <class Config> void UiActivitySignAwardTipsPanel::describe(int id)
+template <class Config> void UiActivitySignAwardTipsPanel::describe(int id, std::string Config::*description)
 {
     if (const auto* row = findConfig<Config>(id)) {
         txtTitle->setText(row->name);
-        txtDescription->setText(row->desc);
+        txtDescription->setText(row->*description);
     }
 }
 
@@ -45,9 +45,9 @@ void UiActivitySignAwardTipsPanel::updateUi(int awardType, int awardId, int, int
     if (!getRootNode())
         return;
     if (awardType == kAwardHero || awardType == kAwardSoul)
-        describe<HeroConfig>(awardId);
+        describe(awardId, &HeroConfig::clientDesc);
     else if (awardType == kAwardItem || awardType == kAwardPiece)
-        describe<ItemConfig>(awardId);
+        describe(awardId, &ItemConfig::desc);
     else if (awardType != kAwardMoney || !describeMoney(awardId))
         return;
     txtDay->setText(formatText(kDayFormat, dayIndex + 1));
