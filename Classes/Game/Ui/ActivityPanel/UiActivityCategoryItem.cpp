@@ -48,6 +48,7 @@ void UiActivityCategoryItem::onInit()
     for (engine::ImageView* icon : icons)
         icon->ignoreContentAdaptWithSize(true);
     autoToRootSize();
+    setSwallowTouches(false); // the list selects by the slot below
 }
 
 void UiActivityCategoryItem::setType(int category)

@@ -91,6 +91,8 @@ void UiActivityPanel::bindMembers()
 
     bindList(rows, "list_left", [this](UiActivityCategoryItem* row, int index) { fillCategory(row, categories[index]); },
         { .touchScale = kTouchScale });
+    if (engine::Widget* slot = rows->getListView()->getItemModel())
+        slot->setTouchEnabled(true);
     onRowChosen(rows->getListView(), [this](int index) {
         if (index >= 0 && index < std::ssize(categories))
             showCategoryPage(categories[index]);
