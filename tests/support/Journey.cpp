@@ -74,6 +74,7 @@ void Journey::logIn()
         login.requestRegisterAccount("newcomer", "secret");
     hearAnswers();
     User::sharedUser()->setServerID(kFirstServer);
+    login.requestNoticeContent();
     login.requestSelectZone(login.accountId, kFirstZone);
     hearAnswers();
     login.requestLoginGameServer("game", sample::DirectServer::kGamePort);

@@ -284,7 +284,7 @@ TEST_P(ActivityJourney, BuysTheFundAndTakesAStep)
     window().showCategoryPage(kActivityGrowthFund);
     tap(row("listItems", 0, "btn_receive"));
     EXPECT_EQ(lastTip(), "You have not joined the growth fund");
-    receive("btn_buy");
+    tap("btn_buy");
     EXPECT_FALSE(isEnabled("btn_buy"));
     const int before = gold();
     receive(row("listItems", 0, "btn_receive"));
