@@ -1,4 +1,3 @@
-#include "Game/Protocol/MallProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/ActivityPanel/ActivityRules.h"
 #include "Game/Ui/ActivityPanel/UiActivityPanel.h"
@@ -43,6 +42,13 @@ struct ActivityJourney : Journey, testing::WithParamInterface<int> {
     {
         tap(button);
         waitForPanel(kUiMessageAwardAllPanel, 2);
+        dismissAwards();
+    }
+    /// The channel's overlay stays until the server has confirmed the payment.
+    void pay(const std::string& button)
+    {
+        tap(button);
+        wait(2);
         dismissAwards();
     }
     void receiveAll(int type)
@@ -203,14 +209,18 @@ TEST_P(ActivityJourney, TakesTheFestivalsGiftBuysExchangesAndReads)
 
 TEST_P(ActivityJourney, PaymentsAndPurchasesPayOut)
 {
-    static constexpr int kBagOfGold = 2;
     tap("btn_activity");
     choose(kActivityTotalChargeGift);
-    EXPECT_TRUE(isShown(row("listItems", 0, "btn_forward")));
-    MallProcessor::sharedMallProcessor()->requestThirdPartyRecharge(kBagOfGold);
-    EXPECT_TRUE(player().pay({ sample::gold(100) }));
-    wait(1);
-    dismissAwards();
+    tap(row("listItems", 0, "btn_forward"));
+    pay(row("list_view", 0, "money_item_1,btn_buy"));
+    tap("btn_close");
+    choose(kActivityTotalConsume);
+    tap(row("listItems", 0, "btn_forward"));
+    EXPECT_FALSE(isEnabled("btn_tab_crazy"));
+    tap("btn_close");
+    choose(kActivityDiscount);
+    tap("node_award_0,btn_exchange");
+    receive("btn_ok");
 
     for (const int type :
         { kActivityDailyTotalCharge, kActivityTotalChargeGift, kActivityTotalChargeReal, kActivityTotalConsume }) {
@@ -258,13 +268,13 @@ TEST_P(ActivityJourney, BindsACodeAndSeesWhomHeHasInvited)
 
 TEST_P(ActivityJourney, BuysTheThreeCardsAndTakesTheirAwards)
 {
-    tap("btn_award");
-    window().showCategoryPage(kCategoryMonthCard);
+    tap("btn_recharge");
+    tap("btn_tab_3card");
     const std::string freePack = "=The free pack,btn_buy";
     for (int card = 0; card < 3; ++card) {
         tap(freePack);
         EXPECT_EQ(lastTip(), "The free pack needs all three cards");
-        receive(row("listview", card, "btn_buy"));
+        pay(row("listview", card, "btn_buy"));
     }
     const int before = gold();
     receive(row("listview", 1, "btn_receive"));
@@ -274,18 +284,21 @@ TEST_P(ActivityJourney, BuysTheThreeCardsAndTakesTheirAwards)
     EXPECT_FALSE(isShown(row("listview", 1, "btn_receive")));
 
     skip(kDay);
+    EXPECT_TRUE(isShown("img_tips_3card"));
     EXPECT_EQ(text(row("listview", 1, "txt_day_num")), "29 days");
     EXPECT_TRUE(isShown(row("listview", 1, "btn_receive")));
 }
 
 TEST_P(ActivityJourney, BuysTheFundAndTakesAStep)
 {
-    tap("btn_award");
-    window().showCategoryPage(kActivityGrowthFund);
+    tap("btn_recharge");
+    tap("btn_tab_groupUp");
     tap(row("listItems", 0, "btn_receive"));
     EXPECT_EQ(lastTip(), "You have not joined the growth fund");
-    tap("btn_buy");
-    EXPECT_FALSE(isEnabled("btn_buy"));
+    tap("growup_founding_page,btn_buy");
+    wait(2);
+    EXPECT_TRUE(isShown("img_tips_groupUp"));
+    EXPECT_FALSE(isEnabled("growup_founding_page,btn_buy"));
     const int before = gold();
     receive(row("listItems", 0, "btn_receive"));
     EXPECT_EQ(gold(), before + 200);

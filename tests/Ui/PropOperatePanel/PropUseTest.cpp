@@ -73,7 +73,7 @@ TEST_F(PropUseTest, EachPropLeadsToItsScreen)
         EXPECT_TRUE(isOpen(opens));
         EXPECT_EQ(isOpen(kUiMagicItemOperatePanel), bagStays);
         EXPECT_EQ(sentCount(77), genre == 9 ? 1 : 0);
-        EXPECT_EQ(isOpen(kUiActivityPanel), opens == kUiActivityPanel);
+        EXPECT_EQ(countShown("convert_gift_page") == 1, opens == kUiActivityPanel);
     }
 }
 

@@ -1,6 +1,8 @@
 #include "Game/Ui/ShopPanel/UiShopPanel.h"
 
 #include "Game/Protocol/ActivityRecords.h"
+#include "Game/Ui/ActivityPanel/UiActivityGrowupFoundingPage.h"
+#include "Game/Ui/ActivityPanel/UiActivityMonthCardPage.h"
 #include "Game/Ui/Common/Resources/UiResourceItem.h"
 #include "Game/Ui/Common/Resources/UiResourceItemWithProgress.h"
 #include "Game/Ui/ShopPanel/ShopScreen.h"
@@ -132,7 +134,12 @@ void UiShopPanel::showPage(int tab)
     case kNationTab:
         showPage<UiShopNationPage>();
         break;
-    // Not built yet: the pages of the month cards and the growth fund.
+    case kMonthCardTab:
+        showPage<UiActivityMonthCardPage>()->refreshUi(true);
+        break;
+    case kGrowthFundTab:
+        showPage<UiActivityGrowupFoundingPage>()->refreshUi(true);
+        break;
     default:
         break;
     }
