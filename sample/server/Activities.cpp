@@ -133,6 +133,7 @@ void Activities::bookPayment(const TreasureConfig& treasure)
             && list.everydayCharge >= step.conditionValue && list.everydayChargeStates[list.everydayChargeDay] == 0)
             list.everydayChargeStates[list.everydayChargeDay] = kStepReady;
     sendList();
+    player.send(player.attributes); // the shop looks at its dots when they come
 }
 
 /// Of the activities that count a progress.

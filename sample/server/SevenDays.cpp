@@ -65,7 +65,9 @@ std::vector<int> SevenDays::measure() const
     progress.reserve(goals.size());
     for (const Activity7DayTaskConfig& goal : goals) {
         const bool isOpen = goal.day <= player.counter(kCounterSevenDays);
-        progress.push_back(claimedIds.contains(goal.id) ? goal.param : isOpen ? std::min(progressOf(goal), goal.param) : 0);
+        progress.push_back(claimedIds.contains(goal.id) ? goal.param
+                : isOpen                                ? std::min(progressOf(goal), goal.param)
+                                                        : 0);
     }
     return progress;
 }

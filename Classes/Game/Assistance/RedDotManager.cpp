@@ -108,7 +108,10 @@ template <class Test> static bool anyGoal(int type, Test isDue)
     return anyOf(runningSteps(type), [&](const NewActivityConfig* goal) { return isDue(*goal, place++); });
 }
 
-static bool isOpenStep(int type, int number) { return stepState(type, number).value_or(kStepReceived) != kStepReceived; }
+static bool isOpenStep(int type, int number)
+{
+    return stepState(type, number).value_or(kStepReceived) != kStepReceived;
+}
 
 /// For activities whose award states stand in the order of their goals.
 static bool anyReachedInOrder(int type, int progress)
@@ -130,7 +133,8 @@ static bool isLoginGiftWaiting()
 {
     const int today = festivalToday();
     return heldActivities().festivalDay != today
-        && anyGoal(kActivityFestivalLogin, [today](const NewActivityConfig& goal, int) { return festivalDayOf(goal) == today; });
+        && anyGoal(kActivityFestivalLogin,
+            [today](const NewActivityConfig& goal, int) { return festivalDayOf(goal) == today; });
 }
 
 static bool isInvitationAwardWaiting()

@@ -126,7 +126,8 @@ TEST_P(ActivityJourney, ATakenGiftSinksAndTheListKeepsItsPlace)
     tap("btn_award");
     choose(kActivityGrowUpGift);
     drag("listItems", { 0, 100 });
-    const auto scrolled = [this] { return HelperUtils::getListViewPositionToTop(find<engine::ListView>("listItems")).y; };
+    const auto scrolled
+        = [this] { return HelperUtils::getListViewPositionToTop(find<engine::ListView>("listItems")).y; };
     const float place = scrolled();
     const int before = gold();
     receive(row("listItems", 1, "btn_receive"));
@@ -166,7 +167,8 @@ TEST_P(ActivityJourney, TheWelfareBadgeGoesOutWithTheLastAwardAndComesBackWithTi
     skip(kDay);
     EXPECT_TRUE(isShown("img_reward_new_tips"));
     tap("btn_award");
-    for (const int type : std::initializer_list<int> { kCategorySignIn, kCategorySubsidy, kCategoryWish, kActivityNewZone })
+    for (const int type :
+        std::initializer_list<int> { kCategorySignIn, kCategorySubsidy, kCategoryWish, kActivityNewZone })
         EXPECT_TRUE(hasDot(type)) << type;
     EXPECT_FALSE(hasDot(kActivityOnline));
     skip(5 * 60);

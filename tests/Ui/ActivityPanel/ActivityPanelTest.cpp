@@ -56,7 +56,8 @@ TEST(ActivityRules, OnlyTheDayAfterTheStepCanBeMadeUpAndOnlyOnceTodaysIsTaken)
     };
     for (const auto& each : cases)
         for (int day = 4; day <= 7; ++day)
-            EXPECT_EQ(signDayOf(day, { .step = 5, .isSignedToday = each.isSigned }, each.dayOfMonth), each.days[day - 4])
+            EXPECT_EQ(
+                signDayOf(day, { .step = 5, .isSignedToday = each.isSigned }, each.dayOfMonth), each.days[day - 4])
                 << day << " on the " << each.dayOfMonth;
 }
 
@@ -99,9 +100,9 @@ struct ActivityPanelTest : UiTest {
 
 TEST_F(ActivityPanelTest, AStepShowsOneControlByItsActivityAndProgress)
 {
-    const std::pair<int, const char*> families[] = { { 0, "btn_recieve_not" }, { 2, "btn_recieve_not" },
-        { 3, "btn_recieve_not" }, { 8, "btn_forward" }, { 9, "btn_forward" }, { 12, "btn_forward" },
-        { 13, "btn_forward" } };
+    const std::pair<int, const char*> families[]
+        = { { 0, "btn_recieve_not" }, { 2, "btn_recieve_not" }, { 3, "btn_recieve_not" }, { 8, "btn_forward" },
+              { 9, "btn_forward" }, { 12, "btn_forward" }, { 13, "btn_forward" } };
     std::string steps = "ActivityID,ActivityType,ActivityGroup,ActivityIndex,ConditionValue,Title\n";
     int id = 0;
     for (const auto& family : families) {

@@ -42,8 +42,10 @@ static void claimChest(int day)
 
 void UiActivity7DayItem::onInit()
 {
-    bindTouchArea(btnGo, "btn_approve", [this] { goToGoal(); }, kClickSound);
-    bindTouchArea(btnClaim, "btn_refused", [this] { activities().request7DayAward(taskId); }, kClickSound);
+    bindTouchArea(
+        btnGo, "btn_approve", [this] { goToGoal(); }, kClickSound);
+    bindTouchArea(
+        btnClaim, "btn_refused", [this] { activities().request7DayAward(taskId); }, kClickSound);
     bind(btnClaimed, "btn_claim");
     bindPart(award, "award");
     bind(txtName, "txt_name");

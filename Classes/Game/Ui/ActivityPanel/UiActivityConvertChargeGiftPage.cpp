@@ -9,7 +9,8 @@ static constexpr int kProductCell = 4;
 
 void UiActivityConvertItem::onInit()
 {
-    bindTouchArea("btn_exchange", [this] { activities().requestNewActivityAwardRecieve(activityId); }, kClickSound);
+    bindTouchArea(
+        "btn_exchange", [this] { activities().requestNewActivityAwardRecieve(activityId); }, kClickSound);
     bindParts(cells, "awarditem_%d");
     setAllVisible(cells, false);
     autoToRootSize();

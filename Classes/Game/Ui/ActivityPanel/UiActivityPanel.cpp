@@ -75,7 +75,8 @@ void UiActivityPanel::loadUiTypeConfiguration()
 {
     setStyle({ .adaptIPhoneX = true,
         .delayNewGuide = true,
-        .sheets = { "ui/activity/activity2.plist", "ui/activity/activity_ext.plist", "ui/shopPanel/shopPanel.plist" } });
+        .sheets
+        = { "ui/activity/activity2.plist", "ui/activity/activity_ext.plist", "ui/shopPanel/shopPanel.plist" } });
 }
 
 void UiActivityPanel::bindMembers()
@@ -89,7 +90,8 @@ void UiActivityPanel::bindMembers()
     bindAll(titles, { "txt_title_activity", "txt_title_welfare" });
     setChannel(channel);
 
-    bindList(rows, "list_left", [this](UiActivityCategoryItem* row, int index) { fillCategory(row, categories[index]); },
+    bindList(rows, "list_left",
+        [this](UiActivityCategoryItem* row, int index) { fillCategory(row, categories[index]); },
         { .touchScale = kTouchScale });
     if (engine::Widget* slot = rows->getListView()->getItemModel())
         slot->setTouchEnabled(true);

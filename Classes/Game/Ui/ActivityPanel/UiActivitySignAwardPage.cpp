@@ -42,7 +42,8 @@ void UiActivitySignAwardDayItem::onInit()
     todayEffect->hide();
     setAllVisible({ imgVipTag, imgReceived, makeUpMark, greyCover }, false);
 
-    engine::Widget* area = bindTouchArea("bg", [this] { onActiveItem(); }, kClickSound);
+    engine::Widget* area = bindTouchArea(
+        "bg", [this] { onActiveItem(); }, kClickSound);
     area->addTouchEventListener([](engine::Widget* pressed, engine::TouchPhase phase) {
         const bool isDown = phase == engine::TouchPhase::Began || phase == engine::TouchPhase::Moved;
         pressed->setScale(isDown ? kPressedScale : 1);
@@ -136,9 +137,8 @@ void UiActivitySignAwardPage::onSignedIn()
     if (!row)
         return;
     const bool isDoubled = row->vipExt >= 1 && player().attributes.vipLevel >= row->vipExt;
-    const S2CCommonAwardResult gained {
-        .awards = { { row->awardType }, { row->awardParam }, { row->awardCount * (isDoubled ? 2 : 1) } }
-    };
+    const S2CCommonAwardResult gained { .awards
+        = { { row->awardType }, { row->awardParam }, { row->awardCount * (isDoubled ? 2 : 1) } } };
     showAwardTips(&gained);
 }
 

@@ -15,7 +15,8 @@ static constexpr int kChooseOneText = 611;
 
 void UiActivityWishSelectListSingleItem::onInit()
 {
-    bindTouchArea(touchArea, "layout_touch", [this] { post(kWishGiftChosen, &itemIndex); }, kClickSound);
+    bindTouchArea(
+        touchArea, "layout_touch", [this] { post(kWishGiftChosen, &itemIndex); }, kClickSound);
     bind(mark, "spr_selected");
     bindPart(award, "awardItem");
     award->hide();
