@@ -13,7 +13,7 @@ struct Donations : Feature {
     void enter() override { player.sendWords(259, 3); }
     void tick() override { recoverChances(); }
 
-    void sendTechnologies(const Request&) { player.sendList(249, technologies); }
+    void sendTechnologies(const Request&);
     void donate(const Request& request);
     void recommend(const Request& request);
     void sendGifts(const Request&);
@@ -92,6 +92,13 @@ void Donations::recoverChances()
     for (const int counter : kChances)
         player.attributes.counters[counter] = std::min(kMostChances, player.counter(counter) + recovered);
     player.setCounter(kCounterTechDonationTime, since + recovered * recoverySeconds);
+}
+
+/// The panel asks for the list when its countdown ends, which may be before the tick that gives the chance back.
+void Donations::sendTechnologies(const Request&)
+{
+    recoverChances();
+    player.sendList(249, technologies);
 }
 
 /// The list comes before the result, at which the panel reads it.

@@ -249,6 +249,31 @@ TEST_F(NationJourney, DonationsRaiseATechnologyAndTheChancesComeBack)
     EXPECT_FALSE(isShown("btn_donate_1"));
 }
 
+TEST_F(NationJourney, ACountdownThatHasEndedAsksOnceUntilTheListComes)
+{
+    enter("btn_tech");
+    tap(row("list_view", 0, "item_0,img_bg"));
+    tap("btn_donate_1");
+    forget();
+    server->ignoreNext(sample::Door::Game, 277);
+    S2CPlayerAttribute overdue = player().attributes; // as if the two clocks differed
+    overdue.counters[kCounterTechDonationTime] -= 3600;
+    player().send(overdue);
+    step(4);
+    EXPECT_EQ(sentCount(277), 1);
+    EXPECT_TRUE(isWaiting());
+
+    GuildProcessor::sharedGuildProcessor()->requestGuildTechList();
+    step(2);
+    EXPECT_GT(sentCount(277), 2) << "a list without new counters gives it no rest";
+    player().send(player().attributes);
+    step(1);
+    forget();
+    wait(3);
+    EXPECT_EQ(sentCount(277), 0);
+    EXPECT_FALSE(isWaiting());
+}
+
 TEST_F(NationJourney, OfficialsRecommendTwoTechnologiesAndNoThird)
 {
     const auto flip = [this](int listRow) {

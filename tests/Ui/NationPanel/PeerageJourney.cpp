@@ -173,20 +173,27 @@ TEST_F(PeerageJourney, ATaskShowsItsCountAndTheButtonThatFits)
     EXPECT_EQ(cell->getTaskId(), 1);
 }
 
+TEST_F(PeerageJourney, ATaskOfTheWarLeadsToItsHelp)
+{
+    tap("btn_country");
+    tap("btn_peerage_advance");
+    for (const auto& [task, ofPage] : { std::pair("=Gather in the field", "btn_gather_guide"), { "=Defeat bandits", "btn_bandit_guide" } }) {
+        tap(std::string(task) + ",btn_go");
+        ASSERT_TRUE(isOpen(kUiCountryWarHelpPanel));
+        EXPECT_TRUE(isShown(ofPage));
+        tap("btn_close");
+    }
+}
+
 TEST_F(PeerageJourney, AMetTaskPaysWhatItsRowSays)
 {
-    const engine::RefPtr<UiNationPeerageTaskListItem> tasks = makeComponent<UiNationPeerageTaskListItem>();
-    tasks->setPosition(667, 375);
-    UiManager::getInstance()->getUiLayer()->addChild(tasks, 2);
-    tasks->getSingleItem(0)->refreshUi(43);
-    tasks->getSingleItem(1)->refreshUi(46);
+    tap("btn_country");
+    tap("btn_peerage_advance");
     const S2CPlayerAttribute before = player().attributes;
-    tap("item_0,btn_receive");
+    tap("=Raise a building,btn_receive");
     EXPECT_EQ(player().attributes.coin, before.coin + 5000);
     EXPECT_EQ(player().attributes.experience, before.experience + 500);
     EXPECT_EQ(NationProcessor::sharedNationProcessor()->isPeerageTaskFinished(43), 6);
-    EXPECT_EQ(tasks->getSingleItem(2), nullptr);
-    tasks->removeFromParent();
 }
 
 TEST_F(PeerageJourney, TheTaskPagesRankRowAndBadgeBindFromTheirOwnLayouts)
