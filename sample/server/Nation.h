@@ -14,6 +14,8 @@ inline constexpr struct {
 
 /// The player takes a post of this type in his country: a vacant one, or else the first.
 void givePost(Player& player, int officialType);
+/// The type of the post that somebody holds now; 0 for none.
+int postTypeOf(Player& player, int playerId);
 /// As if a general had published it.
 void setStrategy(Player& player, int slot, int strategyType, int cityId);
 /// The level and the announcement of the country that he serves now.

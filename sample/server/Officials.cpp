@@ -166,6 +166,8 @@ void givePost(Player& player, int officialType)
         officials.takePost(*chosen);
 }
 
+int postTypeOf(Player& player, int playerId) { return player.find<Officials>()->postOf(playerId).officialType; }
+
 void Officials::apply(const Request& request)
 {
     OfficialEntry* post = findOwnCampPost(request.word(1));

@@ -217,7 +217,7 @@ void Profile::sendNeighbour(const Request& request)
         .level = person.level,
         .fighting = person.fighting,
         .vipLevel = person.vipLevel,
-        .officialType = rankedPerson(person, 0).officialType,
+        .officialType = postTypeOf(player, person.id),
         .heroTypes = { firstHero, firstHero + 1, firstHero + 2 },
         .heroLevels = { 20, 18, 15 },
         .heroGrades = { 4, 3, 3 },

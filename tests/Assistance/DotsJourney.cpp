@@ -1,7 +1,6 @@
 #include "Game/Assistance/RedDotManager.h"
 #include "Game/Protocol/ConvoyProcessor.h"
 #include "Game/Protocol/CountryWarProcessor.h"
-#include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "tests/support/Journey.h"
@@ -43,11 +42,16 @@ TEST_F(DotsJourney, TheNationsBadgeFollowsTheSalaryOfALordWithNothingElseToDo)
     player().attributes.counters[kCounterTechDonationTime] = player().now();
     player().sendList(268, std::vector<PeerageTaskEntry> {});
     player().send(player().attributes);
-    GuildProcessor::sharedGuildProcessor()->requestReceiveAllGuildGift();
-    GuildProcessor::sharedGuildProcessor()->requestRemoveAllInvalidGuildGifts(); // an expired one counts too
+    tap("btn_country");
+    tap("btn_gift");
+    tap("btn_clear_all"); // an expired one counts too
+    tap("btn_recieve_all");
+    tap({ 667, 80 }); // the box of what he got
     goOn();
     EXPECT_TRUE(isShown("img_country_tips"));
-    NationProcessor::sharedNationProcessor()->requestPeerageSalaryReceive();
+    tap("btn_country");
+    tap("btn_peerage");
+    tap("btn_reward");
     goOn();
     EXPECT_FALSE(isShown("img_country_tips"));
     player().setCounter(kCounterPeerageSalary, 0); // a new day

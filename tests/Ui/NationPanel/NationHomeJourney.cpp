@@ -69,6 +69,36 @@ TEST_F(NationHomeJourney, WithoutAPostHeOnlyReads)
     EXPECT_FALSE(isShown("img_nation_peerage_tips"));
 }
 
+TEST_F(NationHomeJourney, TheTasksAndTheShopsLeadBackToTheHomeScreen)
+{
+    tap("btn_country");
+    EXPECT_TRUE(isShown("img_nation_peerage_advance_tips"));
+    visit("btn_peerage_advance");
+    EXPECT_EQ(text("next_peerage_portrait,fnt_peerage_name"), "Viscount");
+    while (isShown("NationPeerageTaskListSingleItem_0,btn_receive") && !HasFailure())
+        tap("NationPeerageTaskListSingleItem_0,btn_receive");
+    tap("btn_close");
+    EXPECT_FALSE(isShown("img_nation_peerage_advance_tips")) << "no award waits any more";
+
+    visit("btn_nation_shop");
+    EXPECT_TRUE(isOpen(kUiMarketPanel));
+    EXPECT_TRUE(showsText("Merit token")) << "the nation's goods";
+    tap("btn_close");
+    visit("btn_nation_warcoin");
+    EXPECT_TRUE(isOpen(kUiShopWarcoinPanel));
+    tap("btn_close");
+    EXPECT_EQ(text("txt_country_king"), "Wilma Oak");
+
+    player().sendWords(12, 0); // a commoner again
+    look();
+    for (const char* closed : { "btn_nation_warcoin", "btn_official" }) {
+        forget();
+        tap(closed);
+        EXPECT_NE(lastTip(), "");
+        EXPECT_TRUE(canTap(closed)) << "nothing has opened";
+    }
+}
+
 TEST_F(NationHomeJourney, AsAGeneralHeWritesToBoardAndMembersAndThenResigns)
 {
     tap("btn_country");
@@ -162,6 +192,7 @@ TEST_F(NationHomeJourney, AMemberShowsHisTeamButOnlyTheRulerLocksHim)
     tap(row("list_view", 1, "txt_name"));
     EXPECT_TRUE(isOpen(kUiTargetPlayerCroupPanel));
     EXPECT_EQ(text("txt_name"), "Tobin Hart");
+    EXPECT_EQ(text("txt_official"), "Chancellor") << "the post that the list names";
 }
 
 TEST_F(NationHomeJourney, TheRulerLocksAMemberAndLetsHimInAgain)

@@ -1,5 +1,6 @@
 #include "Game/Protocol/ConvoyProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
+#include "Game/Ui/CreatePlayerPanel/CampMapPanel.h"
 #include "Game/Ui/NationPanel/Cantons.h"
 #include "Game/Ui/NationPanel/NationWords.h"
 #include "Game/Ui/NationPanel/UiNationOfficialAppointPanel.h"
@@ -177,6 +178,14 @@ TEST_F(NationHomeTest, AChangeOfCampNamesTheFirstThingInItsWay)
     receive(S2CCampChanged { .result = 1 });
     EXPECT_EQ(lastTip(), "You serve this country already");
     EXPECT_TRUE(isOpen(kUiNationChangeCampPanel));
+}
+
+TEST_F(NationHomeTest, AnIntroductionIsCutBetweenCharacters)
+{
+    auto* map = open<CampMapPanel>(kUiNationChangeCampPanel);
+    map->setIntroduceText(std::string(20, 'a') + "\U00020000" + std::string(30, 'b'));
+    EXPECT_EQ(text("txt_introduce_0"), std::string(20, 'a'));
+    EXPECT_EQ(text("txt_introduce_1"), "\U00020000" + std::string(19, 'b'));
 }
 
 TEST_F(NationHomeTest, LeadersWhoseSpeechesWeighNothingStaySilent)

@@ -177,7 +177,8 @@ TEST_F(PeerageJourney, ATaskOfTheWarLeadsToItsHelp)
 {
     tap("btn_country");
     tap("btn_peerage_advance");
-    for (const auto& [task, ofPage] : { std::pair("=Gather in the field", "btn_gather_guide"), { "=Defeat bandits", "btn_bandit_guide" } }) {
+    for (const auto& [task, ofPage] :
+        { std::pair("=Gather in the field", "btn_gather_guide"), { "=Defeat bandits", "btn_bandit_guide" } }) {
         tap(std::string(task) + ",btn_go");
         ASSERT_TRUE(isOpen(kUiCountryWarHelpPanel));
         EXPECT_TRUE(isShown(ofPage));

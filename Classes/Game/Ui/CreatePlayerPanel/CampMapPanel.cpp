@@ -75,10 +75,13 @@ void CampMapPanel::setIntroduceText(const std::string& text)
     std::u16string units;
     if (!engine::utf8ToUtf16(text, units))
         return;
-    for (size_t i = 0; i < introduction.size() && i * kIntroductionWidth < units.size(); ++i) {
+    for (size_t i = 0; i < introduction.size() && !units.empty(); ++i) {
         std::string line;
-        engine::utf16ToUtf8(units.substr(i * kIntroductionWidth, kIntroductionWidth), line);
+        size_t length = kIntroductionWidth;
+        if (!engine::utf16ToUtf8(units.substr(0, length), line)) // the cut would halve a character of two units
+            engine::utf16ToUtf8(units.substr(0, --length), line);
         introduction[i]->setString(line);
+        units.erase(0, length);
     }
 }
 
