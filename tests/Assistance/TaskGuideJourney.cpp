@@ -3,42 +3,19 @@
 #include "Game/Assistance/TaskGuideManager.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Ui/CountryWarHelpPanel/UiCountryWarHelpPanel.h"
-#include "Game/Ui/TaskPanel/UiTaskGuidePanel.h"
 #include "Game/World/CountryManager.h"
 #include "Game/World/CountryWarMap.h"
-#include "tests/support/Journey.h"
+#include "tests/Assistance/HandJourney.h"
 
 #include <map>
 
-struct TaskGuideJourney : Journey {
-    TaskGuideManager& manager = *TaskGuideManager::getInstance();
+struct TaskGuideJourney : HandJourney {
+    TaskGuideManager& manager = guide();
 
     void goToMap()
     {
         goToStage(kCountryWarStage);
         waitUntil([] { return CountryWarMap::getInstance()->isStartAnimationOver(); });
-    }
-    /// Over the screens, in the city or on the map.
-    const engine::Node* findHand() const
-    {
-        const auto* overlay = findOpenPanel<UiTaskGuidePanel>();
-        if (overlay->isInGuiding())
-            return overlay->getRootNode()->findByName("node_click");
-        return manager.isGuiding() ? find(isInStage(kManorStage) ? "manor_building_target" : "node_city_target")
-                                   : nullptr;
-    }
-    void tapHand()
-    {
-        wait(1.5); // the camera flies
-        const engine::Node* hand = findHand();
-        ASSERT_TRUE(hand);
-        tap(hand->convertToWorldSpace({}));
-    }
-    void askForHelp(int tab, const char* button)
-    {
-        openPanel(&UiCountryWarHelpPanel::setHelpType, tab);
-        look();
-        tap(button);
     }
 };
 
@@ -89,16 +66,15 @@ TEST_F(TaskGuideJourney, EveryStepOfEveryGuideFindsItsTarget)
             goToStage(kManorStage);
         else if (group >= kFirstOnTheMap && !isInStage(kCountryWarStage))
             goToMap();
-        CountryWarProcessor& war = *CountryWarProcessor::sharedCountryWarProcessor();
         const CountryManager& world = *CountryManager::getInstance();
-        const std::map<int, int> targets = { { 1000, 1 }, { 1001, 2 }, { 3004, war.getGatherablePointIdNearCapital() },
-            { 3005, war.getAttackableBanditPointIdNearCapital() }, { 3011, world.getMyPracticeCityID() } };
+        const std::map<int, int> targets = { { 1000, 1 }, { 1001, 2 }, { 3004, war().getGatherablePointIdNearCapital() },
+            { 3005, war().getAttackableBanditPointIdNearCapital() }, { 3011, world.getMyPracticeCityID() } };
         manager.tryTriggerGuide(targets.contains(group) ? targets.at(group) : world.getMyCapitalCityID(), group);
 
         if (const int kind = findConfig<TaskGuideConfig>(group, 1)->guideType;
             kind >= kFirstHelpKind && kind <= kLastHelpKind) {
             look();
-            EXPECT_TRUE(isOpen(kUiCountryWarHelpPanel) || isOpen(kUiPrestigeInfoPanel));
+            EXPECT_TRUE(isOpen(kUiSmartHandHelpPanel) || isOpen(kUiPrestigeInfoPanel));
         } else {
             for (int step = 1; step < steps; ++step) {
                 tapHand();
@@ -106,10 +82,8 @@ TEST_F(TaskGuideJourney, EveryStepOfEveryGuideFindsItsTarget)
                     waitUntil([] { return CountryWarMap::getInstance()->isStartAnimationOver(); });
             }
             wait(1);
-            EXPECT_TRUE(findHand());
+            EXPECT_TRUE(findHand() || isOpen(kUiCountryWarHelpPanel));
         }
-        manager.clearGuide();
-        findOpenPanel<UiTaskGuidePanel>()->clearFocus();
-        closeWindows();
+        endGuide();
     }
 }

@@ -1,13 +1,14 @@
+#include "Game/Assistance/SmartHandManager.h"
 #include "Game/Framework/UiPanels.h"
 #include "Game/Ui/TaskPanel/UiSmartHandHelpPanel.h"
 #include "Game/Ui/TaskPanel/UiTaskGuidePanel.h"
 #include "engine/widget/Text.h"
 #include "sample/server/Deeds.h"
-#include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
+#include "tests/Assistance/HandJourney.h"
 
 namespace {
 
-struct HintJourney : WorldMapJourney {
+struct HintJourney : HandJourney {
     static constexpr const char* kLine = "smart_hand_item,txt_detail";
     static constexpr const char* kLineArea = "smart_hand_item,layout_touch";
 
@@ -39,13 +40,54 @@ TEST_F(HintJourney, TheOpenTasksTakeTurnsAndATapExplainsOne)
     EXPECT_FALSE(isShown("page_bandit_help"));
     tap("btn_capture_guide");
     EXPECT_EQ(lastTip(), "There is no city to attack");
-    closeWindows();
+    EXPECT_FALSE(isOpen(kUiCountryWarHelpPanel)) << "he is shown how to send a team there";
+    tapHand();
+    tapHand();
+    EXPECT_EQ(SmartHandManager::getInstance()->getTriggerTimes(kSmartDispatch), 1);
+    endGuide();
 
     sample::countDeed(player(), sample::Deed::BeatBandits);
     skip(12);
     waitForLine("Gather in the field");
     sample::countDeed(player(), sample::Deed::Gather);
     waitUntil([this] { return !isShown(kLineArea); });
+}
+
+TEST_F(HintJourney, AnActionThatWasShownOftenEnoughIsNoLongerSuggested)
+{
+    enterMap();
+    for (int shown = 0; !SmartHandManager::getInstance()->reachMaxTriggerTimes(kSmartGather); ++shown) {
+        ASSERT_LT(shown, 10);
+        waitForLine("Gather in the field");
+        tap(kLineArea);
+        tap("btn_gather_guide");
+        tapHand();
+        tapHand();
+        endGuide();
+    }
+    skip(12);
+    for (int turn = 0; turn < 2; ++turn) {
+        EXPECT_EQ(text(kLine), "Defeat bandits");
+        wait(10);
+    }
+    askForHelp(UiCountryWarHelpPanel::kGather, "btn_gather_guide");
+    EXPECT_EQ(lastTip(), gameText(1431));
+    EXPECT_TRUE(isOpen(kUiCountryWarHelpPanel));
+}
+
+TEST_F(HintJourney, AConvoyComesFirstAndATapOpensItsGroups)
+{
+    table("peeragetask.csv", "TaskID,Name,Peerage,TaskType,Param1\n47,Gather,4,17,1\n48,Escort,4,22,1\n");
+    enterMap();
+    waitUntil([this] { return isShown(kLine) && !text(kLine).empty(); });
+    std::string turns;
+    for (int turn = 0; turn < 7; ++turn) {
+        turns += text(kLine).front();
+        wait(10);
+    }
+    EXPECT_EQ(turns, "EEEGEEE");
+    tap(kLineArea);
+    EXPECT_TRUE(isOpen(kUiConvoyGroupPanel));
 }
 
 TEST_F(HintJourney, TwoTapsSwitchThePromptOffForAWhile)

@@ -1,0 +1,181 @@
+#include "Game/Data/ActivityTables.h"
+#include "Game/Data/PeerageTables.h"
+#include "Game/Data/TaskTables.h"
+#include "Game/Ui/CountryWarHelpPanel/UiCountryWarHelpPanel.h"
+#include "sample/server/Mobilisation.h"
+#include "tests/Assistance/HandJourney.h"
+
+namespace {
+
+/// Where the hand must lead.
+struct Way {
+    int type;
+    int panel;
+    const char* shown = nullptr; // tells it from what else that panel shows
+};
+
+struct GoToJourney : HandJourney {
+    void follow(const Way& way)
+    {
+        static constexpr int kLongestGuide = 4;
+        for (int taps = 0; taps < kLongestGuide && !isOpen(way.panel) && !HasFailure(); ++taps) {
+            tapHand();
+            if (isInStage(kCountryWarStage))
+                waitForControls();
+        }
+        EXPECT_TRUE(isOpen(way.panel));
+        EXPECT_TRUE(!way.shown || isShown(way.shown));
+    }
+    void beginIn(int stage)
+    {
+        endGuide();
+        if (!isInStage(stage))
+            goToStage(stage);
+        if (stage == kCountryWarStage)
+            waitForControls();
+    }
+    void goToDailyTask(int type)
+    {
+        tap("btn_mission");
+        tap("btn_task_active_degree");
+        wait(1);
+        tap(row("list_items", type - 1, "btn_go_forward"));
+    }
+    void playDailyTasksFrom(int stage)
+    {
+        static constexpr Way kWays[] = { { 1, kUiDuplicateMainPanel }, { 2, kUiHeroOperatePanel },
+            { 3, kUiBuildingBarrackPanel, "=Barracks" }, { 4, kUiBuildingsUpgradePanel }, { 5, kUiFriendPanel },
+            { 6, kUiConvoyGroupPanel }, { 7, kUiCountryWarHelpPanel, "page_gather_help" },
+            { 8, kUiCountryWarHelpPanel, "page_attack_help" }, { 9, kUiArenaPanel },
+            { 10, kUiSmartHandHelpPanel, "=Exploits" } };
+        ASSERT_EQ(allConfigs<DailyTaskConfig>().size(), std::ssize(kWays));
+        for (const DailyTaskConfig* task : allConfigs<DailyTaskConfig>())
+            player().setCounter(task->counter, 0);
+        for (const Way& way : kWays) {
+            SCOPED_TRACE(way.type);
+            beginIn(stage);
+            goToDailyTask(way.type);
+            follow(way);
+        }
+    }
+};
+
+TEST_F(GoToJourney, EachDailyTaskLeadsFromTheCityToWhereItIsDone) { playDailyTasksFrom(kManorStage); }
+
+TEST_F(GoToJourney, EachDailyTaskLeadsFromTheMapToWhereItIsDone) { playDailyTasksFrom(kCountryWarStage); }
+
+TEST_F(GoToJourney, EachTypeOfPeerageTaskLeadsToWhereItIsDone)
+{
+    static constexpr int kHelp = kUiCountryWarHelpPanel;
+    static constexpr Way kWays[] = { { 1, kUiBuildingColleagePanel }, { 2, kUiDuplicateMainPanel },
+        { 3, kUiHeroOperatePanel }, { 4, kUiItemOperatePanel }, { 5, kUiConvoyGroupPanel },
+        { 6, kHelp, "page_attack_help" }, { 7, kUiDrawCardMainPanel }, { 8, kUiHeroOperatePanel },
+        { 9, kUiDuplicateMainPanel }, { 10, kHelp, "page_gather_help" }, { 11, kUiBuildingBarrackPanel },
+        { 12, kUiBuildingTechTreePanel }, { 13, kUiNationTechDonateMainPanel }, { 14, kUiOthersHelpPanel },
+        { 15, kHelp, "page_dispatch_hero_help" }, { 16, kHelp, "page_transfer_help" },
+        { 17, kHelp, "page_gather_help" }, { 18, kHelp, "page_bandit_help" }, { 19, kHelp, "page_develop_help" },
+        { 20, kHelp, "page_attack_help" }, { 21, kHelp, "page_defend_help" }, { 22, kUiConvoyGroupPanel },
+        { 23, kUiBuildingTradePanel }, { 24, kUiFriendPanel }, { 25, kUiNationOfficialPanel },
+        { 26, kUiPrestigeInfoPanel } };
+    ASSERT_EQ(allConfigs<PeerageTaskTypeConfig>().size(), std::ssize(kWays));
+    for (const Way& way : kWays) {
+        SCOPED_TRACE(way.type);
+        beginIn(kManorStage);
+        table("peeragetask.csv", formatted("TaskID,Peerage,TaskType,Target,Param1\n43,4,%d,2,99999\n", way.type));
+        tap("btn_mission");
+        tap("task_category_1");
+        tap("btn_go");
+        follow(way);
+    }
+}
+
+TEST_F(GoToJourney, TheIdleQueuesLeadToTheRecommendedBuildingAndSubject)
+{
+    tap("btn_queue_build");
+    follow({ .type = 1, .panel = kUiBuildingColleagePanel });
+    tapHand();
+    EXPECT_TRUE(isOpen(kUiBuildingsUpgradePanel));
+    endGuide();
+
+    tap("btn_queue_tech");
+    follow({ .type = 2, .panel = kUiBuildingTechTreePanel });
+    wait(1);
+    ASSERT_TRUE(findHand());
+    EXPECT_LT(findHand()->getPosition().distance(middleOf("item_row_2_col_2,layoutTouch")), 1) << "the spear drill";
+}
+
+TEST_F(GoToJourney, EveryGuideThatATableNamesHasAFirstStep)
+{
+    const auto expectGuide = [](int id) { EXPECT_TRUE(findConfig<TaskGuideConfig>(id, 1)) << id; };
+    for (const auto* type : allConfigs<PeerageTaskTypeConfig>())
+        expectGuide(type->guideID);
+    for (const auto* type : allConfigs<RecommandTaskTypeConfig>())
+        expectGuide(type->guide1);
+    for (const auto* goal : allConfigs<Activity7DayTaskConfig>())
+        if (goal->guideId != 0)
+            expectGuide(goal->guideId);
+}
+
+TEST_F(GoToJourney, ATouchBesideTheHandEndsTheGuide)
+{
+    goToDailyTask(2);
+    ASSERT_TRUE(findHand());
+    EXPECT_LT(findHand()->getPosition().distance(middleOf("btn_hero")), 1);
+    tap("btn_mail");
+    tap("btn_close");
+    EXPECT_FALSE(findHand());
+    tap("btn_hero");
+    EXPECT_FALSE(findHand()) << "its second step would point at a hero";
+    closeWindows();
+
+    goToDailyTask(3);
+    wait(1.5);
+    EXPECT_NE(guide().getCurrentTaskGuideType(), -1);
+    tap("btn_mail");
+    tap("btn_close");
+    tap("node_building_barrack,layoutTouch");
+    EXPECT_FALSE(findHand()) << "its second step would point at the button that trains";
+}
+
+TEST_F(GoToJourney, ATouchBesideTheWayHomeForgetsWhyHeWasSentThere)
+{
+    beginIn(kCountryWarStage);
+    goToDailyTask(3);
+    EXPECT_TRUE(findHand());
+    tap("btn_mail");
+    tap("btn_close");
+    tap("btn_home");
+    waitForStage(kManorStage);
+    EXPECT_FALSE(findHand());
+}
+
+TEST_F(GoToJourney, EachTabOfTheHelpClosesItAndLeadsToItsAction)
+{
+    using Help = UiCountryWarHelpPanel;
+    static constexpr struct {
+        Help::Tab tab;
+        const char* button;
+        const char* target; // of the second step
+    } kTabs[] = { { Help::kDispatch, "btn_dispatch_guide", "btn_dispatch_hero" },
+        { Help::kTransfer, "btn_transfer_guide", "btn_transfer" }, { Help::kAttack, "btn_capture_guide", nullptr },
+        { Help::kDefend, "btn_defense_guide", nullptr }, { Help::kQuarter, "btn_quarter_guide", nullptr },
+        { Help::kGather, "btn_gather_guide", "btn_collection" }, { Help::kDevelop, "btn_develop_guide", "btn_build" },
+        { Help::kBandit, "btn_bandit_guide", "btn_attack" } };
+    sample::mobilise(player());
+    for (const auto& [tab, button, target] : kTabs) {
+        SCOPED_TRACE(button);
+        beginIn(kCountryWarStage);
+        map().setFastMove({});
+        askForHelp(tab, button);
+        EXPECT_FALSE(isOpen(kUiCountryWarHelpPanel));
+        tapHand();
+        wait(1);
+        ASSERT_TRUE(findHand());
+        if (target)
+            EXPECT_LT(findHand()->getPosition().distance(middleOf(target)), 1);
+        else
+            EXPECT_TRUE(isOpen(kUiCountryWarCityPanel)) << "the hand is on one of its slots";
+    }
+}
+
+} // namespace
