@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Game/Assistance/TaskGuideManager.h"
+#include "Game/Framework/UiPanels.h"
 #include "Game/Ui/CountryWarHelpPanel/UiCountryWarHelpPanel.h"
 #include "Game/Ui/TaskPanel/UiTaskGuidePanel.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"

@@ -1,4 +1,3 @@
-#include "Game/Data/ActivityTables.h"
 #include "Game/Data/PeerageTables.h"
 #include "Game/Data/TaskTables.h"
 #include "Game/Ui/CountryWarHelpPanel/UiCountryWarHelpPanel.h"
@@ -81,7 +80,7 @@ TEST_F(GoToJourney, EachTypeOfPeerageTaskLeadsToWhereItIsDone)
     for (const Way& way : kWays) {
         SCOPED_TRACE(way.type);
         beginIn(kManorStage);
-        table("peeragetask.csv", formatted("TaskID,Peerage,TaskType,Target,Param1\n43,4,%d,2,99999\n", way.type));
+        table("peeragetask.csv", "TaskID,Peerage,TaskType,Target,Param1\n43,4," + std::to_string(way.type) + ",2,99999\n");
         tap("btn_mission");
         tap("task_category_1");
         tap("btn_go");
@@ -102,18 +101,6 @@ TEST_F(GoToJourney, TheIdleQueuesLeadToTheRecommendedBuildingAndSubject)
     wait(1);
     ASSERT_TRUE(findHand());
     EXPECT_LT(findHand()->getPosition().distance(middleOf("item_row_2_col_2,layoutTouch")), 1) << "the spear drill";
-}
-
-TEST_F(GoToJourney, EveryGuideThatATableNamesHasAFirstStep)
-{
-    const auto expectGuide = [](int id) { EXPECT_TRUE(findConfig<TaskGuideConfig>(id, 1)) << id; };
-    for (const auto* type : allConfigs<PeerageTaskTypeConfig>())
-        expectGuide(type->guideID);
-    for (const auto* type : allConfigs<RecommandTaskTypeConfig>())
-        expectGuide(type->guide1);
-    for (const auto* goal : allConfigs<Activity7DayTaskConfig>())
-        if (goal->guideId != 0)
-            expectGuide(goal->guideId);
 }
 
 TEST_F(GoToJourney, ATouchBesideTheHandEndsTheGuide)

@@ -71,7 +71,7 @@ TEST_F(HintJourney, AnActionThatWasShownOftenEnoughIsNoLongerSuggested)
         wait(10);
     }
     askForHelp(UiCountryWarHelpPanel::kGather, "btn_gather_guide");
-    EXPECT_EQ(lastTip(), gameText(1431));
+    EXPECT_EQ(lastTip(), "There is nothing to gather here");
     EXPECT_TRUE(isOpen(kUiCountryWarHelpPanel));
 }
 
