@@ -67,8 +67,9 @@ TEST_F(TaskGuideJourney, EveryStepOfEveryGuideFindsItsTarget)
         else if (group >= kFirstOnTheMap && !isInStage(kCountryWarStage))
             goToMap();
         const CountryManager& world = *CountryManager::getInstance();
-        const std::map<int, int> targets = { { 1000, 1 }, { 1001, 2 }, { 3004, war().getGatherablePointIdNearCapital() },
-            { 3005, war().getAttackableBanditPointIdNearCapital() }, { 3011, world.getMyPracticeCityID() } };
+        const std::map<int, int> targets
+            = { { 1000, 1 }, { 1001, 2 }, { 3004, war().getGatherablePointIdNearCapital() },
+                  { 3005, war().getAttackableBanditPointIdNearCapital() }, { 3011, world.getMyPracticeCityID() } };
         manager.tryTriggerGuide(targets.contains(group) ? targets.at(group) : world.getMyCapitalCityID(), group);
 
         if (const int kind = findConfig<TaskGuideConfig>(group, 1)->guideType;

@@ -209,7 +209,7 @@ TaskGuideManager::Outcome TaskGuideManager::tryStep(const TaskGuideConfig& row)
 
 // --- What a step points at
 
-/// One of the city's slots that serve, by chance.
+/// One of the city's slots that serve, by chance. An empty one shows its free area in place of the holder's button.
 static std::vector<std::string> referToSlot(int guideId, int cityId)
 {
     CountryWarProcessor& war = *CountryWarProcessor::sharedCountryWarProcessor();
@@ -223,7 +223,7 @@ static std::vector<std::string> referToSlot(int guideId, int cityId)
         : city->cityType == kCantonCity               ? "node_middle"
                                                       : "node_small";
     const int slot = slots[HelperUtils::Random(0, static_cast<int>(slots.size()) - 1)];
-    return { formatted("layout_touch,%s,hero_slot_%d,btn_hero,End", size, slot) };
+    return { formatted("layout_touch,%s,hero_slot_%d,btn_hero|layout_none,End", size, slot) };
 }
 
 static Reference referToSubject(const CollegeTreeConfig& subject, bool isInTree)

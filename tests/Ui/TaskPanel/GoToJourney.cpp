@@ -1,6 +1,7 @@
 #include "Game/Data/PeerageTables.h"
 #include "Game/Data/TaskTables.h"
 #include "Game/Ui/CountryWarHelpPanel/UiCountryWarHelpPanel.h"
+#include "Game/Ui/TaskPanel/TaskRules.h"
 #include "sample/server/Mobilisation.h"
 #include "tests/Assistance/HandJourney.h"
 
@@ -17,10 +18,11 @@ struct GoToJourney : HandJourney {
     void follow(const Way& way)
     {
         static constexpr int kLongestGuide = 4;
-        for (int taps = 0; taps < kLongestGuide && !isOpen(way.panel) && !HasFailure(); ++taps) {
-            tapHand();
+        for (int taps = 0; taps < kLongestGuide && !isOpen(way.panel); ++taps) {
+            ASSERT_NO_FATAL_FAILURE(tapHand());
             if (isInStage(kCountryWarStage))
                 waitForControls();
+            wait(0.2); // a help opens with a delay
         }
         EXPECT_TRUE(isOpen(way.panel));
         EXPECT_TRUE(!way.shown || isShown(way.shown));
@@ -38,15 +40,16 @@ struct GoToJourney : HandJourney {
         tap("btn_mission");
         tap("btn_task_active_degree");
         wait(1);
-        tap(row("list_items", type - 1, "btn_go_forward"));
+        const std::vector<int> types = listDailyTasks();
+        tap(row("list_items", static_cast<int>(std::ranges::find(types, type) - types.begin()), "btn_go_forward"));
     }
     void playDailyTasksFrom(int stage)
     {
-        static constexpr Way kWays[] = { { 1, kUiDuplicateMainPanel }, { 2, kUiHeroOperatePanel },
-            { 3, kUiBuildingBarrackPanel, "=Barracks" }, { 4, kUiBuildingsUpgradePanel }, { 5, kUiFriendPanel },
-            { 6, kUiConvoyGroupPanel }, { 7, kUiCountryWarHelpPanel, "page_gather_help" },
-            { 8, kUiCountryWarHelpPanel, "page_attack_help" }, { 9, kUiArenaPanel },
-            { 10, kUiSmartHandHelpPanel, "=Exploits" } };
+        static constexpr Way kWays[]
+            = { { 1, kUiDuplicateMainPanel }, { 2, kUiHeroOperatePanel }, { 3, kUiBuildingBarrackPanel, "=Barracks" },
+                  { 4, kUiBuildingsUpgradePanel }, { 5, kUiFriendPanel }, { 6, kUiConvoyGroupPanel },
+                  { 7, kUiCountryWarHelpPanel, "page_gather_help" }, { 8, kUiCountryWarHelpPanel, "page_attack_help" },
+                  { 9, kUiArenaPanel }, { 10, kUiSmartHandHelpPanel, "=Exploits" } };
         ASSERT_EQ(allConfigs<DailyTaskConfig>().size(), std::ssize(kWays));
         for (const DailyTaskConfig* task : allConfigs<DailyTaskConfig>())
             player().setCounter(task->counter, 0);
@@ -80,7 +83,8 @@ TEST_F(GoToJourney, EachTypeOfPeerageTaskLeadsToWhereItIsDone)
     for (const Way& way : kWays) {
         SCOPED_TRACE(way.type);
         beginIn(kManorStage);
-        table("peeragetask.csv", "TaskID,Peerage,TaskType,Target,Param1\n43,4," + std::to_string(way.type) + ",2,99999\n");
+        table("peeragetask.csv",
+            "TaskID,Peerage,TaskType,Target,Param1,Param2\n43,4," + std::to_string(way.type) + ",2,99999,99\n");
         tap("btn_mission");
         tap("task_category_1");
         tap("btn_go");
@@ -162,6 +166,18 @@ TEST_F(GoToJourney, EachTabOfTheHelpClosesItAndLeadsToItsAction)
             EXPECT_LT(findHand()->getPosition().distance(middleOf(target)), 1);
         else
             EXPECT_TRUE(isOpen(kUiCountryWarCityPanel)) << "the hand is on one of its slots";
+    }
+}
+
+TEST_F(GoToJourney, TheHandAlsoFindsASlotThatIsEmpty)
+{
+    beginIn(kCountryWarStage);
+    askForHelp(UiCountryWarHelpPanel::kDefend, "btn_defense_guide");
+    tapHand();
+    ASSERT_GT(countShown("layout_none"), 0);
+    for (int draw = 0; draw < 30; ++draw) {
+        const engine::Widget* slot = guide().getFocusNode(3002, 2);
+        EXPECT_TRUE(slot && slot->isVisible()) << "the guide once ended there";
     }
 }
 
