@@ -205,11 +205,17 @@ template <class Record> void Mall::sellVipGoods(const Request& request, int firs
 void Mall::receiveVipPack(const Request& request) { sellVipGoods<MallVipPackConfig>(request, kCounterVipPack); }
 void Mall::receiveVipGift(const Request& request) { sellVipGoods<MallVipFreeConfig>(request, kCounterVipFree); }
 
+static bool holdsAllCards(Player& player)
+{
+    return std::ranges::all_of(
+        std::array { 1, 2, 3 }, [&player](int card) { return player.counter(kCounterMonthCardDays + card) > 0; });
+}
+
 void Mall::receiveDayGift(const Request& request)
 {
     const std::vector<MallDayFreeConfig> rows = readTable<MallDayFreeConfig>();
     const MallDayFreeConfig* row = findRow(rows, request.word(1));
-    if (!row || player.counter(row->counter) > 0)
+    if (!row || player.counter(row->counter) > 0 || (row->counter == kCounterMonthCardPack && !holdsAllCards(player)))
         return giveAll(request, {});
     player.setCounter(row->counter, 1);
     giveAll(request, awardsOf(*row));

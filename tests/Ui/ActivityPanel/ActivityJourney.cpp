@@ -1,3 +1,4 @@
+#include "Game/Protocol/MallProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/ActivityPanel/ActivityRules.h"
 #include "Game/Ui/ActivityPanel/UiActivityPanel.h"
@@ -273,6 +274,9 @@ TEST_P(ActivityJourney, BuysTheThreeCardsAndTakesTheirAwards)
     tap("btn_recharge");
     tap("btn_tab_3card");
     const std::string freePack = "=The free pack,btn_buy";
+    MallProcessor::sharedMallProcessor()->requestBuyDayFree(2);
+    wait(1);
+    EXPECT_EQ(player().counter(kCounterMonthCardPack), 0) << "the server asks for the cards too";
     for (int card = 0; card < 3; ++card) {
         tap(freePack);
         EXPECT_EQ(lastTip(), "The free pack needs all three cards");
@@ -326,6 +330,16 @@ TEST_P(ActivityJourney, ClaimsAGoalAndAChestOfTheFirstWeek)
     receive("dgBtn0");
     EXPECT_TRUE(isShown("dayget0"));
     EXPECT_FALSE(isShown("dgBtn0"));
+}
+
+TEST_P(ActivityJourney, AGoalThatIsNotReachedLeadsToItsPlace)
+{
+    tap("btn_7day");
+    tap(row("list_items", 4, "btn_approve")); // more soldiers
+    EXPECT_FALSE(isOpen(kUiActivity7DayPanel));
+    waitForPanel(kUiTaskGuidePanel, 3);
+    tap("node_building_barrack,layoutTouch");
+    EXPECT_TRUE(canTap("btn_train"));
 }
 
 } // namespace

@@ -1,15 +1,19 @@
 #include "Game/Data/GameOptions.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ActivityProcessor.h"
+#include "Game/Protocol/HeroProcessor.h"
+#include "Game/Protocol/ItemProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/ActivityPanel/ActivityRules.h"
 #include "Game/Ui/ActivityPanel/UiActivityPanel.h"
+#include "Game/Ui/ActivityPanel/UiActivitySignAwardTipsPanel.h"
 #include "Game/Ui/Screen.h"
 #include "engine/store/Settings.h"
 #include "tests/support/UiTest.h"
 
 namespace {
 
+constexpr int kSignRequest = 101;
 constexpr int kClaimRequest = 157;
 
 S2CActivityList allOpen()
@@ -162,6 +166,15 @@ TEST_F(ActivityPanelTest, TheEverydayPageReturnsToTodayWithTodaysAwards)
     EXPECT_FALSE(isShown("awardItem_0"));
 }
 
+TEST_F(ActivityPanelTest, TheRowOfAllDaysClaimsNothingWhereTheTableHasNoSuchAward)
+{
+    table("activity.csv", "ActivityID,ActivityType\n1,7\n");
+    showPage(kActivityEverydayCharge);
+    tap("accumulateLayer,btn_receive");
+    EXPECT_EQ(sentCount(kClaimRequest), 0);
+    EXPECT_FALSE(isWaiting());
+}
+
 TEST_F(ActivityPanelTest, AWishShowsItsStateAndItsDay)
 {
     const struct {
@@ -188,13 +201,54 @@ TEST_F(ActivityPanelTest, AWishShowsItsStateAndItsDay)
 
 TEST_F(ActivityPanelTest, ADayOfTheCalendarAsksOnlyWhenItMay)
 {
-    static constexpr int kSignRequest = 101;
     player.attributes.signin = { .year = 2024, .month = 3, .step = 2, .isSignedToday = 1 }; // it is the 5th
     showPage(kCategorySignIn);
     tap("awardItem_2,bg");
     EXPECT_EQ(lastTip(), "You don't have enough gold");
     tap("awardItem_5,bg");
     EXPECT_EQ(sentCount(kSignRequest), 0);
+}
+
+TEST_F(ActivityPanelTest, ADayIsNotClaimedWhileItsAwardHasNoRoom)
+{
+    table("signin.csv", "Year,Month,Step,AwardType,AwardParam,AwardCount\n0,0,1,5,101,1\n0,0,2,3,201,1\n");
+    while (!HeroProcessor::sharedHeroProcessor()->isHeroFull())
+        HeroProcessor::sharedHeroProcessor()->heroes.append({});
+    while (!ItemProcessor::sharedItemProcessor()->isItemFull())
+        ItemProcessor::sharedItemProcessor()->items.append({});
+    for (const auto& [day, warning] : { std::pair(1, 98), std::pair(2, 97) }) {
+        player.attributes.signin = { .year = 2024, .month = 3, .step = day };
+        showPage(kCategorySignIn);
+        tap(formatted("awardItem_%d,bg", day - 1));
+        EXPECT_EQ(lastTip(), gameText(warning));
+    }
+    EXPECT_EQ(sentCount(kSignRequest), 0);
+}
+
+TEST_F(ActivityPanelTest, TheMonthsOwnAwardComesFirstAndIsDoubledFromItsVipLevelOn)
+{
+    table("signin.csv", "Year,Month,Step,AwardType,AwardParam,AwardCount,VipExt\n0,0,2,1,1,11,0\n2024,3,2,1,1,317,3\n");
+    player.attributes.signin = { .year = 2024, .month = 3, .step = 2, .isSignedToday = 1 };
+    showPage(kCategorySignIn);
+    EXPECT_EQ(text("awardItem_1,txt_num"), "317");
+    for (const int vipLevel : { 2, 3 }) {
+        player.attributes.vipLevel = vipLevel;
+        receive(S2CCommonResult { .requestId = kSignRequest });
+        step(1);
+        EXPECT_TRUE(isOpen(kUiMessageAwardAllPanel));
+        EXPECT_EQ(showsText("634"), vipLevel == 3);
+        closePanel(kUiMessageAwardAllPanel);
+    }
+}
+
+TEST_F(ActivityPanelTest, TheDaysTipsDescribeOnlyTheCurrenciesThatHaveTexts)
+{
+    static constexpr int kCoins = 2, kWood = 3;
+    openPanel(&UiActivitySignAwardTipsPanel::updateUi, kAwardMoney, kCoins, 1, 3);
+    findOpenPanel<UiActivitySignAwardTipsPanel>()->updateUi(kAwardMoney, kWood, 1, 8);
+    step(1);
+    EXPECT_EQ(text("txt_title"), "Coins");
+    EXPECT_EQ(text("txt_tips"), "Day 4");
 }
 
 TEST_F(ActivityPanelTest, ACellHoldsItsCountAgainstWhatThePlayerOwns)

@@ -15,7 +15,6 @@ struct TaskJourney : Journey {
 
 TEST_F(TaskJourney, HePicksOneAwardOfAReachedBoxAndWithTheCardTheFifth)
 {
-    table("treasure.csv", "TreasureID,TreasureType,TreasureParam\n301,3,1\n");
     tap("btn_mission");
     EXPECT_EQ(text("txt_cur_active_degree"), "35");
     EXPECT_TRUE(isShown("task_category_2,img_tip"));

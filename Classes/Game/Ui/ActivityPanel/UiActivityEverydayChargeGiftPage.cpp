@@ -68,7 +68,6 @@ void UiActivityEverydayChargeGiftPage::onInit()
     allDaysRow = keep(UiComponent::make<UiActivityCommonItem>("ui/activity/activityCommonEveryDayChargeItem.csb"));
     allDaysRow->setAnchorPoint({});
     allDaysRow->setPosition({});
-    allDaysRow->setItemType(kActivityEverydayChargeFinal);
     rowPlace->addChild(allDaysRow);
 }
 
@@ -79,6 +78,7 @@ void UiActivityEverydayChargeGiftPage::refreshUi(bool)
     onClickDay(heldActivities().everydayChargeDay);
     if (const auto steps = allSteps(kActivityEverydayChargeFinal); !steps.empty()) {
         allDaysRow->setItemIndex(steps.back()->id - 1);
+        allDaysRow->setItemType(kActivityEverydayChargeFinal); // only now: without a step its buttons ask for nothing
         allDaysRow->refreshUi();
     }
 }
