@@ -35,6 +35,7 @@
 #include "Game/World/CountryWarMap.h"
 #include "Game/World/Editors/MapEditor.h"
 #include "Game/World/TroopManager.h"
+#include "Game/Framework/StageMessages.h"
 #include "engine/device/MessageBox.h"
 #include "engine/draw/Program.h"
 #include "engine/draw/Sprite.h"
@@ -45,8 +46,6 @@
 
 #include <algorithm>
 
-static constexpr int kStageSwitchBegins = 10;
-static constexpr int kConfigLoadingBegins = 7;
 static constexpr int kPackageErrorText = 163;
 static constexpr const char* kPatchPackage = "patch.pkg";
 static constexpr int kBlurZ = 5;

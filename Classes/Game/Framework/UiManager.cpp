@@ -16,8 +16,6 @@
 
 #include <algorithm>
 
-static constexpr int kPanelPushed = 2;
-static constexpr int kStackEmpty = 3;
 
 static constexpr int kUiLayerZ = 10;
 static constexpr int kGuideLayoutZ = 4;
@@ -164,7 +162,7 @@ UiTemplate* UiManager::popUi()
     return next;
 }
 
-void UiManager::onUiStackEmpty() { post(kStackEmpty); }
+void UiManager::onUiStackEmpty() { post(kPanelStackEmpty); }
 
 UiTemplate* UiManager::getTopUiInStack() const { return stack.empty() ? nullptr : stack.back().get(); }
 
@@ -319,7 +317,7 @@ void UiManager::closeNormalPanels()
         if (top)
             top->close();
     }
-    post(kStackEmpty);
+    post(kPanelStackEmpty);
 }
 
 bool UiManager::handleBackPressed()

@@ -31,8 +31,6 @@
 // Awards, notices, rankings and the small features of the player handler.
 
 static constexpr int kHomeCityStage = 2;
-static constexpr int kQuizPanel = 74;
-static constexpr int kPeerageUpPanel = 204;
 
 // --- Awards that answer a request ---
 
@@ -100,7 +98,7 @@ static void receiveConvoy(const AwardResult& result)
 static void raisePeerage(const AwardResult& result)
 {
     if (result.result == 0)
-        UiManager::getInstance()->openUi(kPeerageUpPanel);
+        UiManager::getInstance()->openUi(kUiNationPeerageLevelUp);
     TaskProcessor::sharedTaskProcessor()->initRecomandConfig();
     post(kPeerageRaised, &result);
 }
@@ -328,7 +326,7 @@ void PlayerProcessor::processQuestionResponse(unsigned, const void* record, unsi
     if (question.number > 1)
         return post(kNextQuestion);
     CircularLoadingMng::GetInst()->DelLoading();
-    UiManager::getInstance()->openUi(kQuizPanel);
+    UiManager::getInstance()->openUi(kUiQuestionPanel);
 }
 
 void PlayerProcessor::processQuestionAnswerResult(unsigned, const void* record, unsigned length)

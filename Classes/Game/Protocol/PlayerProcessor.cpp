@@ -46,8 +46,6 @@
 using engine::fieldText;
 
 static constexpr int kHomeCityStage = 2;
-static constexpr int kStoryPanel = 201;
-static constexpr int kOpeningQuizPanel = 202;
 
 const Incoming<PlayerProcessor> PlayerProcessor::kIncoming[] = {
     { 0, &PlayerProcessor::processPlayerLoginResult },
@@ -190,8 +188,8 @@ void PlayerProcessor::processPlayerLoginResult(unsigned, const void* record, uns
     case 0:
         CircularLoadingMng::GetInst()->DelLoading();
         post(kPlayerHasNoRole);
-        UiManager::getInstance()->openUi(kOpeningQuizPanel);
-        UiManager::getInstance()->openUi(kStoryPanel);
+        UiManager::getInstance()->openUi(kUiGameStartQuestion);
+        UiManager::getInstance()->openUi(kUiGameStartCG);
         return;
     case 1:
         role = { answer->playerId, {}, answer->camp, answer->portraitId };

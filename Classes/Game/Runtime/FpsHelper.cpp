@@ -7,6 +7,7 @@
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/MessageCenter.h"
 #include "Game/Runtime/TimeUtils.h"
+#include "Game/Framework/StageMessages.h"
 #include "engine/device/Device.h"
 #include "engine/input/EventDispatcher.h"
 #include "engine/loop/Director.h"
@@ -15,9 +16,6 @@
 
 using namespace engine;
 
-// Bus messages
-static constexpr int kPanelPushed = 2;
-static constexpr int kPanelStackEmpty = 3;
 
 static constexpr const char* kPowerSaveSetting = "KEY_POWER_SAVE_STATUS";
 

@@ -17,7 +17,6 @@
 #include <algorithm>
 
 static constexpr int kMostRequests = 6;
-static constexpr int kShopPanel = 34;
 static constexpr int kCityStage = 2;
 static constexpr int kMapStage = 5;
 
@@ -27,9 +26,9 @@ bool PaymentDelivery::init()
         return false;
     onEnter(); // no parent will ever do it
     MessageCenter* bus = MessageCenter::sharedMessageCenter();
-    bus->addObserver(this, &PaymentDelivery::thirdPartySdkPaySuccess, 448);
-    bus->addObserver(this, &PaymentDelivery::thirdPartySdkRechargeVerifyResult, 449);
-    bus->addObserver(this, &PaymentDelivery::thirdPartySdkLoginOut, 450);
+    bus->addObserver(this, &PaymentDelivery::thirdPartySdkPaySuccess, kOutsidePaymentMade);
+    bus->addObserver(this, &PaymentDelivery::thirdPartySdkRechargeVerifyResult, kReceiptAnswered);
+    bus->addObserver(this, &PaymentDelivery::thirdPartySdkLoginOut, kChannelLoggedOut);
     runAction(engine::repeatForever(
         engine::sequence(engine::delay(kCheckInterval), engine::call([this] { checkDelivery(); }))));
     return true;
@@ -39,7 +38,7 @@ PaymentDelivery::~PaymentDelivery() { MessageCenter::sharedMessageCenter()->remo
 
 void PaymentDelivery::checkDelivery()
 {
-    const UiTemplate* shop = UiManager::getInstance()->getUi(kShopPanel);
+    const UiTemplate* shop = UiManager::getInstance()->getUi(kUiShopPanel);
     const int now = User::sharedUser()->getServerTime();
     const GameManager& game = *GameManager::getInstance();
     if ((shop && shop->isOpen()) || now < nextCheckTime || !(game.isInStage(kCityStage) || game.isInStage(kMapStage)))

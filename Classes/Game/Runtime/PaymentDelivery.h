@@ -5,6 +5,9 @@
 #include <cstdint>
 #include <string>
 
+inline constexpr int kOutsidePaymentMade = 448; // payload: a C text, the order's number
+inline constexpr int kChannelLoggedOut = 450; // nobody posts it
+
 /// A payment through an outside service is credited by the game server, and only when it is asked. This keeps asking:
 /// six times after each payment, and now and then while the player is in the city or on the map.
 /// It runs by itself, outside any scene.
@@ -13,10 +16,10 @@ public:
     bool init() override;
     ~PaymentDelivery() override;
 
-    void thirdPartySdkPaySuccess(const void* order); // bus message 448, a text
+    void thirdPartySdkPaySuccess(const void* order);
     void thirdPartyCheckVerify();
-    void thirdPartySdkRechargeVerifyResult(const void* record); // 449, the common result
-    void thirdPartySdkLoginOut(const void*); // 450
+    void thirdPartySdkRechargeVerifyResult(const void* record); // the common result
+    void thirdPartySdkLoginOut(const void*);
     void thirdPartyPayResultNoOrder();
 
     /// Leaves the game server and goes back to the login, a moment later.

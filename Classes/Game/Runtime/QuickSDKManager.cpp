@@ -158,7 +158,7 @@ void QuickSDKManager::checkDelivery()
 
 void QuickSDKManager::onPaid()
 {
-    MessageCenter::sharedMessageCenter()->postMessage(448, "111");
+    MessageCenter::sharedMessageCenter()->postMessage(kOutsidePaymentMade, "111");
     payFailCount = 0;
 }
 

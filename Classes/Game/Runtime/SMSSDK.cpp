@@ -1,6 +1,6 @@
 #include "Game/Runtime/SMSSDK.h"
 
-#include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/Post.h"
 #include "engine/loop/Scheduler.h"
 
 static smssdk::Service* current = nullptr;
@@ -22,10 +22,10 @@ namespace smssdk {
 
 static void postResult(SMSSDKActionType action, int succeeded)
 {
-    const int message = action == SMSSDKActionType::GetCode ? 436 : action == SMSSDKActionType::CommitCode ? 437 : 0;
-    if (message)
-        engine::Scheduler::performOnMainThread(
-            [=] { MessageCenter::sharedMessageCenter()->postMessage(message, &succeeded); });
+    if (action != SMSSDKActionType::GetCode && action != SMSSDKActionType::CommitCode)
+        return;
+    const int message = action == SMSSDKActionType::GetCode ? kCodeSent : kCodeChecked;
+    engine::Scheduler::performOnMainThread([=] { post(message, &succeeded); });
 }
 
 SMSSDKCallBack* SMSSDKCallBack::getInstance()

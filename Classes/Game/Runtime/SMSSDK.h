@@ -2,8 +2,10 @@
 
 #include <string>
 
-/// Verification codes by text message. An outside service sends and checks them; the results come back on the bus, as
-/// 436 (code sent) and 437 (code checked) with an int, 1 or 0.
+inline constexpr int kCodeSent = 436; // payload: int, 1 or 0
+inline constexpr int kCodeChecked = 437; // payload: int, 1 or 0
+
+/// Verification codes by text message. An outside service sends and checks them; the results come back on the bus.
 class SMSSDK {
 public:
     /// `kind`: 0 text message, 1 voice call. False when there is no service.

@@ -62,7 +62,7 @@ JNIEXPORT void JNICALL Java_game_client_wxapi_WXPayEntryActivity_nativeWechatPay
 {
     onMainThread([] {
         TvWechatPaySdk::getInstance();
-        MessageCenter::sharedMessageCenter()->postMessage(448, "111");
+        MessageCenter::sharedMessageCenter()->postMessage(kOutsidePaymentMade, "111");
     });
 }
 

@@ -25,13 +25,13 @@
 #include "Game/World/MapLayer.h"
 #include "Game/World/MapMessages.h"
 #include "Game/World/MapTiles.h"
+#include "Game/Framework/StageMessages.h"
 #include "engine/layout/LayoutFile.h"
 #include "engine/layout/Timeline.h"
 #include "engine/loop/Director.h"
 
 #include <utility>
 
-static constexpr int kPanelStackEmpty = 3; // bus message
 static constexpr int kMapZ = 3;
 static constexpr int kMarkerZ = 99'999;
 static constexpr float kTileSeconds = 0.05f;

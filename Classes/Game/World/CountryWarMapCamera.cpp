@@ -9,6 +9,7 @@
 #include "Game/World/MapMessages.h"
 #include "Game/World/MapPlaces.h"
 #include "Game/World/MapTiles.h"
+#include "Game/Runtime/Post.h"
 #include "engine/action/Action.h"
 #include "engine/loop/Director.h"
 #include "engine/widget/Widget.h"
@@ -28,8 +29,6 @@ static constexpr int kVersusMap = 1;
 static const GameOptions& options() { return *GameOptions::GetInst(); }
 
 static engine::Size windowSize() { return engine::Director::getInstance()->getWindowSize(); }
-
-static void post(int message) { MessageCenter::sharedMessageCenter()->postMessage(message); }
 
 // --- Where it is ---
 

@@ -2,6 +2,7 @@
 #include "Game/Protocol/LoginProcessor.h"
 #include "Game/Runtime/TextRegexManager.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/LoginPanel/LoginMessages.h"
 #include "engine/widget/TextInputs.h"
 
 /// The player registers his legal name and the number of his identity card.
@@ -22,7 +23,6 @@ private:
 
 static const RegisterUi<UiAutoNymPanel> kRegistration(kUiAutoNymPanel);
 
-static constexpr int kFormLeft = 23; // bus message: the login shows its accounts again
 static constexpr int kLongestName = 24; // characters
 static constexpr int kIdNumberLength = 18;
 static constexpr size_t kFieldWidth = 32; // bytes, in the request
@@ -61,7 +61,7 @@ void UiAutoNymPanel::onClickConfirm()
 void UiAutoNymPanel::onClickCancel()
 {
     close();
-    post(kFormLeft);
+    post(kLoginKindsLeft); // the login shows its accounts again
 }
 
 void UiAutoNymPanel::recvAutoNymResult(const void* answer)

@@ -7,8 +7,8 @@ struct TextValue;
 class UiCountryWarPlayerListItem;
 class UiCountryWarSlotHeroItem;
 
-inline constexpr int kWholeDefenseOutdated
-    = 406; // a row has left the whole queue, with or without the server's consent
+/// Bus message: a row has left the whole queue, with or without the server's consent.
+inline constexpr int kWholeDefenseOutdated = 406;
 
 /// What the rows of both tabs show of a troop in a slot's queue, and how they leave it.
 class GarrisonRow : public UiComponent {

@@ -21,11 +21,10 @@
 #include "Game/World/CountryWarMapTroopManager.h"
 #include "Game/World/CountryWarTocampTroopManager.h"
 #include "Game/World/MapMessages.h"
+#include "Game/Framework/StageMessages.h"
 
 using Panel = UiCountryWarMainPanel;
 
-static constexpr int kPanelPushed = 2;
-static constexpr int kStackEmpty = 3;
 
 static CountryWarTocampTroopManager& encamped() { return *CountryWarTocampTroopManager::getInstance(); }
 static CountryWarCollectTroopManager& gatherers() { return *CountryWarCollectTroopManager::getInstance(); }
@@ -38,7 +37,7 @@ void UiCountryWarMainPanel::observePlayer()
         setVisible(false);
         encamped().onUiStackFill();
     });
-    observe(kStackEmpty, [this] {
+    observe(kPanelStackEmpty, [this] {
         setVisible(true);
         encamped().onUiStackEmpty();
     });

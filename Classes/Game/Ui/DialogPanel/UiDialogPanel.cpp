@@ -6,10 +6,10 @@
 #include "Game/Protocol/DuplicateProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Protocol/BattleRecords.h"
 
 static const RegisterUi<UiDialogPanel> kRegistration(kUiDialogPanel);
 
-static constexpr int kStartBattle = 114; // bus message
 static constexpr int kOpeningChapter = 100; // of the first battle's talks
 static constexpr const char* kIndent = "       ";
 
@@ -91,7 +91,7 @@ void UiDialogPanel::closeDialog()
 {
     close();
     if (dialogType == 0)
-        post(kStartBattle);
+        post(kBattleDeployed);
     else if (dialogType == 1)
         User::sharedUser()->requestGameData();
     else if (dialogType == 2)

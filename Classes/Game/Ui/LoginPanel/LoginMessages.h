@@ -12,8 +12,6 @@ inline constexpr int kBindGuest = 28; // payload: UserLoginItem
 inline constexpr int kDeleteLogin = 29; // payload: UserLoginItem
 inline constexpr int kResourcesReady = 31;
 inline constexpr int kZoneChosen = 421; // payload: int, the index in the zone list
-inline constexpr int kCodeSent = 436; // payload: int, 1 or 0
-inline constexpr int kCodeChecked = 437; // payload: int, 1 or 0
 
 /// The setting that holds the player's consent to the terms: 1 = given.
 inline constexpr const char* kConsentSetting = "UserPrivilegeState";

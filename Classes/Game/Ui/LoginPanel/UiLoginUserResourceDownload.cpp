@@ -6,14 +6,13 @@
 #include "Game/Ui/LoginPanel/LoginMessages.h"
 #include "Game/Ui/LoginPanel/OptionText.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Framework/StageMessages.h"
 #include "engine/action/Action.h"
 #include "engine/device/MessageBox.h"
 #include "engine/file/Files.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Scheduler.h"
 
-static constexpr int kConfigLoadingBegins = 7;
-static constexpr int kConfigLoadingProgress = 8; // payload: int, percent
 
 static constexpr const char* kTimer = "UiLoginUserResourceDownload";
 static constexpr float kTick = 1;

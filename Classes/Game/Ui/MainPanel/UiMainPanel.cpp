@@ -31,6 +31,7 @@
 #include "Game/Ui/MainPanel/UiPlayerInfoPanel.h"
 #include "Game/Ui/MainPanel/UiTaskGuideComponent.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Framework/StageMessages.h"
 #include "engine/store/Settings.h"
 
 static const RegisterUi<UiMainPanel> kRegistration(kUiMainPanel);
@@ -40,9 +41,7 @@ static constexpr const char* kLoop = "animation0";
 static constexpr const char* kDragTimer = "updateSpeed";
 static constexpr float kDragInterval = 0.1f;
 
-static constexpr int kPanelPushed = 2;
-static constexpr int kStackEmpty = 3;
-static constexpr int kFunctionStateChanged = 446;
+static constexpr int kFunctionStateChanged = 446; // bus message; nobody posts it
 
 static constexpr int kCountryWarFeature = 13;
 static constexpr int kCountryWarSound = 1144;
@@ -226,7 +225,7 @@ void UiMainPanel::onShow()
 {
     MallProcessor::sharedMallProcessor()->requestPackGoods();
     observe(kPanelPushed, &UiMainPanel::onPanelPushed);
-    observe(kStackEmpty, &UiMainPanel::onPanelsClosed);
+    observe(kPanelStackEmpty, &UiMainPanel::onPanelsClosed);
     for (const int message :
         { kContentTipsChanged, kPackGoodsArrived, kPlayerAttributesChanged, kPeerageTaskAnswered, kGuildTasksArrived })
         observe(message, &UiMainPanel::onRefrechNoticeContent);

@@ -1,7 +1,6 @@
 #include "Game/Protocol/LoginProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/SMSSDK.h"
-#include "Game/Ui/LoginPanel/LoginMessages.h"
 #include "Game/Ui/LoginPanel/SecurityCode.h"
 #include "Game/Ui/Screen.h"
 #include "engine/base/Log.h"

@@ -13,7 +13,7 @@
 #include "engine/widget/Layout.h"
 #include "engine/widget/Text.h"
 
-static constexpr int kPropUsed = 42;
+static constexpr int kStocksOutdated = 42; // bus message; nobody posts it
 static constexpr int kMiddleIcon = 1;
 
 static constexpr struct {
@@ -44,7 +44,7 @@ void UiResourceItemWithProgress::onInit()
     bind(barProgress, "bar_res_progress");
     bindClick(
         layoutTouch, [this] { handleClick(); }, kNoSound);
-    for (const int message : { kEconomyChanged, kCityResourcesChanged, kPropUsed })
+    for (const int message : { kEconomyChanged, kCityResourcesChanged, kStocksOutdated })
         observe(message, &UiResourceItemWithProgress::refreshUi);
 }
 
