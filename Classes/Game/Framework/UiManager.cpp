@@ -16,7 +16,6 @@
 
 #include <algorithm>
 
-
 static constexpr int kUiLayerZ = 10;
 static constexpr int kGuideLayoutZ = 4;
 static constexpr int kDimOpacity = 160;

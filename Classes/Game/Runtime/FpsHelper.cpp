@@ -3,11 +3,11 @@
 #include "Game/Data/GameOptions.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/MessageTips.h"
+#include "Game/Framework/StageMessages.h"
 #include "Game/Framework/UiManager.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/MessageCenter.h"
 #include "Game/Runtime/TimeUtils.h"
-#include "Game/Framework/StageMessages.h"
 #include "engine/device/Device.h"
 #include "engine/input/EventDispatcher.h"
 #include "engine/loop/Director.h"
@@ -15,7 +15,6 @@
 #include "engine/store/Settings.h"
 
 using namespace engine;
-
 
 static constexpr const char* kPowerSaveSetting = "KEY_POWER_SAVE_STATUS";
 

@@ -1,8 +1,8 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Protocol/LoginProcessor.h"
 #include "Game/Runtime/TextRegexManager.h"
-#include "Game/Ui/Screen.h"
 #include "Game/Ui/LoginPanel/LoginMessages.h"
+#include "Game/Ui/Screen.h"
 #include "engine/widget/TextInputs.h"
 
 /// The player registers his legal name and the number of his identity card.

@@ -1,5 +1,6 @@
 // What the map's main panel hears: it redraws itself, and passes the server's news on to the map and its troops.
 
+#include "Game/Framework/StageMessages.h"
 #include "Game/Protocol/CommonRecords.h"
 #include "Game/Protocol/GuildRecords.h"
 #include "Game/Protocol/GuildSupplyRecords.h"
@@ -21,10 +22,8 @@
 #include "Game/World/CountryWarMapTroopManager.h"
 #include "Game/World/CountryWarTocampTroopManager.h"
 #include "Game/World/MapMessages.h"
-#include "Game/Framework/StageMessages.h"
 
 using Panel = UiCountryWarMainPanel;
-
 
 static CountryWarTocampTroopManager& encamped() { return *CountryWarTocampTroopManager::getInstance(); }
 static CountryWarCollectTroopManager& gatherers() { return *CountryWarCollectTroopManager::getInstance(); }

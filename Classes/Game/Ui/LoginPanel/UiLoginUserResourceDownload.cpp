@@ -1,18 +1,17 @@
 #include "Game/Ui/LoginPanel/UiLoginUserResourceDownload.h"
 
 #include "Game/Data/GameOptions.h"
+#include "Game/Framework/StageMessages.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/LoginRecords.h"
 #include "Game/Ui/LoginPanel/LoginMessages.h"
 #include "Game/Ui/LoginPanel/OptionText.h"
 #include "Game/Ui/Screen.h"
-#include "Game/Framework/StageMessages.h"
 #include "engine/action/Action.h"
 #include "engine/device/MessageBox.h"
 #include "engine/file/Files.h"
 #include "engine/loop/Director.h"
 #include "engine/loop/Scheduler.h"
-
 
 static constexpr const char* kTimer = "UiLoginUserResourceDownload";
 static constexpr float kTick = 1;

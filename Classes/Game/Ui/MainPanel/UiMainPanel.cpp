@@ -9,6 +9,7 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/ResourceManager.h"
 #include "Game/Framework/SoundManager.h"
+#include "Game/Framework/StageMessages.h"
 #include "Game/Manor/Manor.h"
 #include "Game/Manor/ProduceCollected.h"
 #include "Game/Protocol/ActivityProcessor.h"
@@ -31,7 +32,6 @@
 #include "Game/Ui/MainPanel/UiPlayerInfoPanel.h"
 #include "Game/Ui/MainPanel/UiTaskGuideComponent.h"
 #include "Game/Ui/Screen.h"
-#include "Game/Framework/StageMessages.h"
 #include "engine/store/Settings.h"
 
 static const RegisterUi<UiMainPanel> kRegistration(kUiMainPanel);

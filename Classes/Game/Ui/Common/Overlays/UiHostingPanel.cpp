@@ -71,7 +71,7 @@ void UiHostingPanel::onShow()
 {
     showUseCount();
     observe(kSecondTick, &UiHostingPanel::refreshTimer);
-    observe(kOneOffGuideBegins, &UiHostingPanel::onNewGuideTriggerOpenDynamicUi);
+    observe(kOneOffGuideStarts, &UiHostingPanel::onNewGuideTriggerOpenDynamicUi);
 }
 
 void UiHostingPanel::tick(int index, bool isTicked)

@@ -37,7 +37,7 @@ bool UiOnHostingPanel::init()
     instance = this;
     observe(kSecondTick, &UiOnHostingPanel::refreshTimer);
     observe(kTouchBegan, &UiOnHostingPanel::onTopTouchEvent);
-    observe(kOneOffGuideBegins, &UiOnHostingPanel::onNewGuideTriggerOpenDynamicUi);
+    observe(kOneOffGuideStarts, &UiOnHostingPanel::onNewGuideTriggerOpenDynamicUi);
     return true;
 }
 

@@ -4,8 +4,6 @@
 
 class UiHostingNode;
 
-inline constexpr int kOneOffGuideBegins = 228; // bus message
-
 /// Lies over all stages from the first home city on. It drives the auto-play, names its task, and stops it at the
 /// player's touch. Its layout is that of the window, of which it shows only the status line.
 class UiOnHostingPanel : public engine::Node, protected UiBinding {
