@@ -331,6 +331,18 @@ TEST_F(ExchangeTest, AChangeNeedsItsTicketAndAsksBeforeALowerClass)
     EXPECT_FALSE(isWaiting());
 }
 
+TEST_F(ExchangeTest, TargetsGoByChangeWeightAndByClass)
+{
+    table("propchange.csv", "Type,Genre,Vip1,Vip2\n1031,3,0,1\n1032,5,0,2\n");
+    Ids heroes { 19, 17, 12, 14 }, items { 14, 13, 12 };
+    sortHeroTypesByVip(heroes);
+    EXPECT_EQ(heroes, Ids({ 17, 14, 19, 12 }));
+    sortByChangeWeight(kAwardHero, 0, heroes);
+    EXPECT_EQ(heroes, Ids({ 14, 17, 12, 19 })) << "a ticket leads to their class";
+    sortByChangeWeight(kAwardItem, 0, items);
+    EXPECT_EQ(items, Ids({ 12, 13, 14 })) << "none leads to its class";
+}
+
 // --- The choice of a hero
 
 class HeroChoiceTest : public ExchangeTest {

@@ -86,6 +86,16 @@ TEST_F(AwardCellTest, CallsBackBeforeItExplainsItself)
     EXPECT_FALSE(isOpen(kUiHeroTipsPanel));
 }
 
+TEST_F(AwardCellTest, AHeroWithoutASkillIsExplainedAsHimself)
+{
+    table("hero.csv", "Type,Name,ClientIcon,Star,Degree,Power\n7,Recruit,hero_101,1,1,12\n");
+    cell.setAward(kAwardHero, 7, 1);
+    tap("layout_touch");
+    EXPECT_EQ(text("txt_hero_name"), "Recruit");
+    EXPECT_EQ(text("txt_strength"), "12");
+    EXPECT_EQ(text("fnt_skill") + text("txt_skill_cost") + text("txt_skill_desc"), "");
+}
+
 TEST_F(AwardCellTest, KeepsItsCallbackAliveWhileThatReplacesItself)
 {
     auto captured = std::make_shared<int>();

@@ -255,6 +255,34 @@ TEST_F(ShopJourney, TheMarketSellsForEachOfItsCurrencies)
     EXPECT_EQ(own().gold, before.gold - 224 - 10 - 20);
 }
 
+TEST_F(ShopJourney, TheArenaLeadsToTheMarketAndItsGoldToTheShop)
+{
+    tap("node_building_arena");
+    tap("btn_nation_store");
+    ASSERT_TRUE(isOpen(kUiMarketPanel));
+    EXPECT_FALSE(isEnabled("btn_tab_guild"));
+    buyGood(0);
+    tap("btn_close");
+    tap("res_bar,item1,btn_add");
+    EXPECT_TRUE(isOpen(kUiShopPanel));
+}
+
+TEST_F(ShopJourney, TheCloseButtonReturnsToThePrivilegesOnceUnlessATabWasChosen)
+{
+    tap("btn_recharge");
+    auto* shop = findOpenPanel<UiShopPanel>();
+    shop->returnsToPrivileges = true;
+    tap("btn_close");
+    EXPECT_TRUE(isOpen(kUiShopVipPrivilleagePanel) && isOpen(kUiShopPanel));
+    EXPECT_FALSE(shop->returnsToPrivileges);
+    tap("btn_close");
+
+    shop->returnsToPrivileges = true;
+    shop->showShopByType(UiShopPanel::kDiscountTab, true);
+    tap("btn_close");
+    EXPECT_FALSE(isOpen(kUiShopVipPrivilleagePanel) || isOpen(kUiShopPanel));
+}
+
 TEST_F(ShopJourney, ShortOfMoneyNothingIsSent)
 {
     leaveOnly(1, 9);

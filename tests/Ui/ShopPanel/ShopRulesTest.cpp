@@ -1,5 +1,6 @@
 #include "Game/Ui/ShopPanel/LimitedOffers.h"
 #include "Game/Ui/ShopPanel/WarcoinRules.h"
+#include "Game/Ui/ShowBookPanel/UiShowBookItemPage.h"
 #include "tests/support/UiTest.h"
 
 namespace {

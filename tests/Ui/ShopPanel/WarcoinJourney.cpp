@@ -1,6 +1,7 @@
 #include "Game/Ui/Screen.h"
 #include "sample/server/Heroes.h"
-#include "tests/support/Journey.h"
+#include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
+#include "tests/support/Gray.h"
 
 namespace {
 
@@ -100,6 +101,7 @@ TEST_F(WarcoinJourney, ItemsAreFilteredAndLeadToTheirWays)
     tap("node_building_support");
     tap("btn_item");
     const int rows = rowCount("list_items");
+    EXPECT_FALSE(isGray(find<engine::ImageView>("list_items,=The last page,head")));
     tap("btn_wu");
     EXPECT_LT(rowCount("list_items"), rows);
     tap("btn_property");
@@ -113,6 +115,18 @@ TEST_F(WarcoinJourney, ItemsAreFilteredAndLeadToTheirWays)
     tap("btn_getway");
     EXPECT_TRUE(isOpen(kUiHandBookItemGetWayPanel));
     EXPECT_TRUE(showsText(name));
+}
+
+using WarcoinMapJourney = WorldMapJourney;
+
+TEST_F(WarcoinMapJourney, TheMapLeadsToTheShopAndBack)
+{
+    enterMap();
+    tap("touch_detail");
+    ASSERT_TRUE(isOpen(kUiShopWarcoinPanel));
+    EXPECT_EQ(text("txt_number"), "0/14");
+    tap("btn_close");
+    EXPECT_TRUE(canTap("touch_detail"));
 }
 
 } // namespace

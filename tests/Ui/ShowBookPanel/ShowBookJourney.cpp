@@ -91,6 +91,14 @@ TEST_F(ShowBookTest, WhatATypeLacksShowsNothingOfTheOneBefore)
     EXPECT_FALSE(isShown("btn_follower") || isShown("txt_master_title"));
 }
 
+TEST_F(ShowBookTest, OnePopUpIsOpenAlsoWhenNoFingerPressedTheButtons)
+{
+    open(kUiShowBookPanel);
+    for (const char* button : { "btn_country", "btn_grade" })
+        find<engine::Widget>(button)->dispatchWigetClickEvent();
+    EXPECT_TRUE(isShown("img_grade_select") && !isShown("img_country_select"));
+}
+
 TEST_F(ShowBookTest, ItemsGoByDegreeClassGenreAndValues)
 {
     table("item.csv",

@@ -20,7 +20,6 @@ static const RegisterUi<UiArenaOpponentFormationPanel> kTipRegistration(kUiArena
 
 static constexpr int kFreeChallenges = 5; // a day
 static constexpr int kGold = 1, kMerit = 6; // currencies
-static constexpr int kNationStore = 4;
 static constexpr int kCoolDownFormat = 50, kNoGoldText = 19;
 
 static ArenaProcessor& arena() { return *ArenaProcessor::sharedArenaProcessor(); }
@@ -61,7 +60,7 @@ void UiArenaPanel::bindButtons()
     bindClick("btn_refresh", [] { arena().requestRefreshOpponent(); });
     bindClick("btn_nation_store", [] {
         if (auto* market = openPanel<UiMarketPanel>(kUiMarketPanel))
-            market->showShopByType(kNationStore, true);
+            market->showShopByType(UiShopPanel::kGuildTab, true);
     });
     bindClick(btnReset, "btn_reset", showResetBox);
 }

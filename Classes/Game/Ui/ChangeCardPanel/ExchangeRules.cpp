@@ -241,6 +241,25 @@ template <class Config> static std::vector<int> listTargets(const Config& source
 std::vector<int> listHeroTargets(const HeroConfig& source) { return listTargets(source); }
 std::vector<int> listItemTargets(const ItemConfig& source) { return listTargets(source); }
 
+template <class Config> static int vipOf(int type)
+{
+    const auto* card = findConfig<Config>(type);
+    return card ? card->vip : 0;
+}
+
+void sortByChangeWeight(int kind, int sourceVip, std::vector<int>& types)
+{
+    sortBy(types, [kind, sourceVip](int type) {
+        const int vip = kind == kAwardHero ? vipOf<HeroConfig>(type) : vipOf<ItemConfig>(type);
+        return std::tuple(descending(HelperUtils::getVipChangePropWeight(kind, vip, sourceVip)), type);
+    });
+}
+
+void sortHeroTypesByVip(std::vector<int>& types)
+{
+    sortBy(types, [](int type) { return std::tuple(descending(vipOf<HeroConfig>(type))); });
+}
+
 template <class Held>
 static TargetVerdict judgeTarget(int kind, const Held& source, int targetType, int text, bool warn)
 {

@@ -43,6 +43,11 @@ std::vector<int> listItemsToDegrade();
 std::vector<int> listHeroTargets(const HeroConfig& source); // in the table's order
 std::vector<int> listItemTargets(const ItemConfig& source);
 
+/// The change that weighs most first, seen from a source of this VIP class; then by type.
+void sortByChangeWeight(int kind, int sourceVip, std::vector<int>& types);
+/// The highest class first; equals keep their order.
+void sortHeroTypesByVip(std::vector<int>& types);
+
 enum TargetVerdict { kTargetUsable = -1, kTargetUnknown = 0, kTargetRefused = 1 };
 /// By the VIP classes of a held card and of the type that it is to become.
 TargetVerdict judgeHeroTarget(int sourceId, int targetType, bool warn);

@@ -118,7 +118,10 @@ void UiHeroChangeCardSelectPanel::refreshByType()
                 setTicked(type, true);
         showCount(kMaxPursued);
     }
-    showCandidates(listByType(), true);
+    std::vector<int> listed = listByType();
+    if (!isForNewHero())
+        sortHeroTypesByVip(listed);
+    showCandidates(std::move(listed), true);
 }
 
 std::vector<int> UiHeroChangeCardSelectPanel::listByType() const
@@ -126,13 +129,14 @@ std::vector<int> UiHeroChangeCardSelectPanel::listByType() const
     if (panelType == kPursued)
         return listHeroesToPursue();
     const auto* source = findConfig<HeroConfig>(sourceHeroType);
-    if (!source || (isForChange() && !findHeldHero(sourceHeroId)))
+    const HeldHero held = findHeldHero(sourceHeroId);
+    if (!source || (isForChange() && !held))
         return {};
     if (isForNewHero())
         return listHeldHeroesLike(*source);
     std::vector<int> types = listHeroTargets(*source);
     if (isForChange())
-        std::ranges::sort(types); // all are of one VIP class, and so of one change weight
+        sortByChangeWeight(kAwardHero, held.config->vip, types);
     return types;
 }
 

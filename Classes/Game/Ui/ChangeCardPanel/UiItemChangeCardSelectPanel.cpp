@@ -45,8 +45,11 @@ void UiItemChangeCardSelectPanel::refreshUi()
     if (!getRootNode())
         return;
     const HeldItem source = findHeldItem(sourceItemId);
-    candidates = source ? listItemTargets(*source.config) : std::vector<int>();
-    std::ranges::sort(candidates); // all are of one VIP class, and so of one change weight
+    candidates.clear();
+    if (source) {
+        candidates = listItemTargets(*source.config);
+        sortByChangeWeight(kAwardItem, source.config->vip, candidates);
+    }
     grid->setCountFromTop(static_cast<int>(candidates.size()));
 }
 

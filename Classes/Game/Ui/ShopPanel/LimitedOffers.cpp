@@ -36,12 +36,13 @@ static std::optional<LimitedOffer> dayGift()
     if (!gift)
         return std::nullopt;
     return LimitedOffer { .kind = kDayOffer,
-        .goodsId = 0,
+        .goodsId = gift->id,
         .name = gift->name,
         .priceType = gift->priceType,
         .listPrice = gift->price,
         .price = gift->price,
         .tenths = kNoDiscount,
+        .isDayGift = true,
         .isSoldOut = shop::counter(gift->counter) >= 1,
         .awards = shop::awardsIn(gift) };
 }
@@ -115,7 +116,7 @@ void buyOffer(const LimitedOffer& offer)
     if (offer.goodsId < 0)
         return;
     if (offer.isRealMoney())
-        return offer.goodsId == 0 ? shop::takeDayGift() : payForTreasure(offer.goodsId);
+        return offer.isDayGift ? shop::takeDayGift() : payForTreasure(offer.goodsId);
     if (shop::vipLevel() < offer.vipLevel)
         return showMessageWarnFormat(shop::kNeedsVipFormat, offer.vipLevel);
     confirmGold(formatText(shop::kConfirmPriceFormat, shop::currencyName(offer.priceType), offer.price), [offer] {

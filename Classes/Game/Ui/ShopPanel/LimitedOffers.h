@@ -15,13 +15,14 @@ struct LimitedOffer {
     bool isRealMoney() const { return kind >= kDayOffer; }
 
     int kind = kLimitedOffer;
-    int goodsId = -1; // for real money the treasure, 0 for the day's gift; -1 without a row of the table
+    int goodsId = -1; // for real money the treasure; -1 without a row of the table
     std::string name;
     int priceType = 0;
     int listPrice = 0;
     int price = 0;
     float tenths = 1; // of the list price
     int vipLevel = 0;
+    bool isDayGift = false;
     bool isHot = false;
     bool isSoldOut = false;
     std::vector<AwardTriple> awards;

@@ -22,10 +22,10 @@ static const NewActivityConfig* findGift()
 
 void UiRechargePanel::bindMembers()
 {
-    bindClose();
+    bindClick("btn_close", [this] { onClickedBtn(kCloseButton); }, kNoSound);
     bindClick("layout", popPanel, kNoSound);
-    bindClick(btnRecharge, "btn_recharge", [] { openPanel(kUiShopPanel); });
-    bindClick(btnReceive, "btn_receive", [this] { claim(); });
+    bindClick(btnRecharge, "btn_recharge", [this] { onClickedBtn(kRechargeButton); }, kNoSound);
+    bindClick(btnReceive, "btn_receive", [this] { onClickedBtn(kReceiveButton); }, kNoSound);
     bindParts(awards, "awarditem_%d");
 }
 
@@ -52,9 +52,14 @@ void UiRechargePanel::showGift()
             cell->playUiAnimation("animation_effect", true);
 }
 
-void UiRechargePanel::claim() const
+void UiRechargePanel::onClickedBtn(int button)
 {
-    if (activityId >= 0)
+    playSound(kClickSound);
+    if (button == kRechargeButton)
+        openPanel(kUiShopPanel);
+    else if (button == kCloseButton)
+        popPanel();
+    else if (button == kReceiveButton && activityId >= 0)
         ActivityProcessor::sharedActivityProcessor()->requestNewActivityAwardRecieve(activityId);
 }
 

@@ -13,13 +13,15 @@ public:
 /// The gift for the first recharge: before it the way to the shop, afterwards the gift itself.
 class UiRechargePanel : public UiTemplate {
 public:
+    enum Button { kRechargeButton, kReceiveButton, kCloseButton };
+
     void loadUiTypeConfiguration() override { setStyle({ .background = kBgBlurScene }); }
     void bindMembers() override;
     void onShow() override;
+    void onClickedBtn(int button);
 
 private:
     void showGift();
-    void claim() const;
     void newActivityAwardReceive(const S2CCommonAwardResult& result);
 
     engine::Widget* btnRecharge = nullptr;

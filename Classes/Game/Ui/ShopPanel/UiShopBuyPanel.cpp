@@ -56,6 +56,9 @@ void UiShopBuyPanel::bindMembers()
     txtDesc->setMaxLineWidth(txtDesc->getContentSize().width);
     bind(txtPieces, "txt_piece_count");
     bind(txtPrice, "txt_consume");
+    engine::TextStyle priceStyle = txtPrice->getStyle();
+    priceStyle.shrinkToArea = true;
+    txtPrice->setStyle(priceStyle);
     bindRichText(txtMasters, "txt_special");
     bindAll(propertyNames, "txt_tips%d", 1);
     bindAll(propertyValues, "txt_property%d", 1);

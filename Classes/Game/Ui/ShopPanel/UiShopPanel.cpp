@@ -46,7 +46,7 @@ void UiShopPanel::loadUiTypeConfiguration()
 
 void UiShopPanel::bindMembers()
 {
-    bindClose();
+    bindClick("btn_close", [this] { onClickedClose(); });
     bindAll(dots, kDots);
     getWidget("img_tips_discount")->setVisible(false);
     bindTabs(tabs, kTabButtons, [this](int tab) { selectTab(tab); });
@@ -55,6 +55,14 @@ void UiShopPanel::bindMembers()
     bindPages(pages, "node_page");
     bindCounters();
     selectTab(firstTab());
+}
+
+void UiShopPanel::onClickedClose()
+{
+    if (std::exchange(returnsToPrivileges, false))
+        openPanel(kUiShopVipPrivilleagePanel);
+    else
+        popPanel();
 }
 
 void UiShopPanel::bindCounters()
@@ -83,6 +91,7 @@ void UiShopPanel::selectTab(int tab)
 {
     if (!getRootNode())
         return;
+    returnsToPrivileges = false;
     tabs->select(tab);
     for (const auto& page : nodePages->getChildren())
         page->setVisible(false);

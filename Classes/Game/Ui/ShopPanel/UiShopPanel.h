@@ -35,8 +35,12 @@ public:
     UiShopRechargePage* getRechargePage() const;
     UiShopDiscountPage* getDiscountPage() const;
 
+    /// The next tap on the close button shows the VIP privileges instead. Choosing any tab takes that back.
+    bool returnsToPrivileges = false;
+
 private:
     virtual Tab firstTab() const { return kRechargeTab; }
+    void onClickedClose();
     void bindCounters();
     void showCurrencies(int tab);
     void showPage(int tab);

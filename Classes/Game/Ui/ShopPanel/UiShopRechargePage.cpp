@@ -100,7 +100,7 @@ void UiShopRechargeItem::requesetRecharge()
 void UiShopRechargePage::onInit()
 {
     bind(imgVipDot, "img_vip_award_tips");
-    bindClick("btn_vips_info", [] { openPanel(kUiShopVipPrivilleagePanel); });
+    bindClick("btn_vips_info", [] { onClickedBtn(0); }, kNoSound);
     bindPart(progress, "shop_vip_progress_item");
     const auto fill = [this](UiShopRechargeItem* cell, int index) { cell->updateInfo(offerIds[index]); };
     bindGrid(grid, "list_view", fill, { .gradual = true });
@@ -112,6 +112,13 @@ void UiShopRechargePage::onShow()
 {
     observe(kPlayerAttributesChanged, &UiShopRechargePage::updatePageInfo);
     updatePageInfo();
+}
+
+void UiShopRechargePage::onClickedBtn(int button)
+{
+    playSound(kClickSound);
+    if (button == 0)
+        openPanel(kUiShopVipPrivilleagePanel);
 }
 
 void UiShopRechargePage::refreshItems()

@@ -50,6 +50,7 @@ public:
     void onShow() override;
     void refreshItems();
     void updatePageInfo();
+    static void onClickedBtn(int button); // 0: the VIP privileges
 
 private:
     std::vector<int> offerIds;

@@ -7,6 +7,9 @@ static constexpr int kTopLevelText = 1009;
 static constexpr int kRemainFormat = 406;
 static constexpr int kPointsFormat = 321;
 
+/// With its fraction: at the high levels a payment brings less than one per cent.
+static float progressOf(int points, int needed) { return needed == 0 ? 0 : static_cast<float>(points * 100.0 / needed); }
+
 void UiShopVipProgressItem::onInit()
 {
     bindRichText(txtRemain, "txt_remain");
@@ -29,7 +32,7 @@ void UiShopVipProgressItem::updateInfo()
     imgNextLevel->setVisible(false);
     if (next && level < kTopVipLevel)
         shop::showVipLevel(imgNextLevel, level + 1);
-    bar->setPercent(next ? static_cast<float>(percentOf(points, next->consume)) : 100);
+    bar->setPercent(next ? progressOf(points, next->consume) : 100);
     txtRemain->setText(next ? formatText(kRemainFormat, next->consume - points) : gameText(kTopLevelText));
     const auto* goal = next ? next : findConfig<VipLevelConfig>(kTopVipLevel);
     setText(txtPoints, formatText(kPointsFormat, points, goal ? goal->consume : 0));

@@ -9,18 +9,15 @@
 #include "Game/Runtime/FpsHelper.h"
 #include "Game/Ui/Common/Cells/UiHeroCardItem.h"
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
-#include "Game/Ui/Common/Parts/UiHeroDetails.h"
+#include "Game/Ui/Common/Parts/HeroFilter.h"
 #include "Game/Ui/ShopPanel/ShopScreen.h"
 #include "Game/Ui/ShopPanel/WarcoinRules.h"
+#include "Game/Ui/ShowBookPanel/UiShowBookHeroPage.h"
 
 static constexpr int kNoWarCoinsText = 24;
 static constexpr int kAtCapText = 1570;
 static constexpr engine::Color kOwnedColor { 224, 229, 244, 255 };
 static constexpr engine::Color kUnownedColor { 156, 164, 183, 255 };
-
-static constexpr float kRelationHeights[] = { 68, 68, 96, 124, 152, 180, 208 };
-static constexpr UiHeroDetails::Style kDetailsStyle { "btn_help_type", "uninPanel", "passivePanel", kRelationHeights,
-    75 };
 
 static const HeroEntry* findOwned(int heroType)
 {
@@ -95,18 +92,15 @@ void UiShopWarcoinHeroPage::bindPool()
     bindGrid(grid, "list_items", fill);
     HelperUtils::enableListViewScrollBar(grid->getListView());
     bind(txtOwned, "txt_number");
-    bind(fntCountry, "txt_country_tips");
-    bind(fntGrade, "txt_grade_tips");
-    popUps = keep(make<UiHeroFilterPopUps>(getBoundNode(), ""));
-    popUps->bindFilter(UiHeroFilterPopUps::kCountry, [this](int country) { setHeroCountryKind(country, true); });
-    popUps->bindFilter(UiHeroFilterPopUps::kGrade, [this](int grade) { setHeroGradeKind(grade, true); });
-    popUps->markEntry(UiHeroFilterPopUps::kCountry, filter.country);
-    popUps->markEntry(UiHeroFilterPopUps::kGrade, filter.grade);
+    const auto refilter = [this] { refreshPage(); };
+    camps = keep(UiShowBookFilter::create(getBoundNode(), UiShowBookHeroPage::campFilter(kClickSound), refilter));
+    degrees = keep(UiShowBookFilter::create(getBoundNode(), UiShowBookHeroPage::degreeFilter(kClickSound), refilter));
+    camps->takeTurnsWith(degrees);
 }
 
 void UiShopWarcoinHeroPage::bindCard()
 {
-    details = keep(UiHeroDetails::create(getBoundNode(), kDetailsStyle));
+    details = keep(UiHeroDetails::create(getBoundNode(), UiShowBookHeroPage::kDetailsStyle));
     bind(txtLevel, "txt_level");
     bind(txtTroops, "txt_tongbing");
     bind(imgRank, "img_grade");
@@ -167,6 +161,7 @@ void UiShopWarcoinHeroPage::onReveiceHero()
 
 void UiShopWarcoinHeroPage::refreshPage()
 {
+    const HeroFilter filter { camps->getValue(), degrees->getValue() };
     listed.clear();
     for (const SupportHero& hero : pool)
         if (filter.admits(hero.heroType) && findConfig<HeroConfig>(hero.heroType)->appear > 0)
@@ -206,30 +201,19 @@ void UiShopWarcoinHeroPage::setHeroType(int heroType)
 void UiShopWarcoinHeroPage::setHeroCountryKind(int country, bool showsTitle)
 {
     const int value = country < 1 ? HeroFilter::kAllCountries : std::min(country, HeroFilter::kAllCountries);
-    setFilter(UiHeroFilterPopUps::kCountry, filter.country, value, showsTitle ? fntCountry : nullptr);
+    camps->setValue(value, showsTitle);
 }
 
 void UiShopWarcoinHeroPage::setHeroGradeKind(int grade, bool showsTitle)
 {
     const int value = grade < 0 ? HeroFilter::kAllGrades : std::min(grade, HeroFilter::kAllGrades);
-    setFilter(UiHeroFilterPopUps::kGrade, filter.grade, value, showsTitle ? fntGrade : nullptr);
-}
-
-void UiShopWarcoinHeroPage::setFilter(UiHeroFilterPopUps::Kind kind, int& value, int chosen, engine::BitmapText* title)
-{
-    if (title)
-        setText(title, popUps->getEntryText(kind, chosen));
-    popUps->hide(kind);
-    if (std::exchange(value, chosen) == chosen)
-        return;
-    popUps->markEntry(kind, chosen);
-    refreshPage();
+    degrees->setValue(value, showsTitle);
 }
 
 void UiShopWarcoinHeroPage::onTopTouchEvent(const engine::Vec2& point)
 {
-    popUps->onScreenTouched();
-    popUps->hideOutside(point);
+    camps->onScreenTouched(point);
+    degrees->onScreenTouched(point);
 }
 
 // --- The selected hero

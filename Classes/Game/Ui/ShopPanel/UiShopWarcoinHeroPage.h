@@ -2,10 +2,10 @@
 
 #include "Game/Protocol/CountrySeasonRecords.h"
 #include "Game/Ui/Common/Cells/UiCellRow.h"
-#include "Game/Ui/Common/Parts/HeroFilter.h"
 
 class UiHeroDetails;
 class UiHeroRectangeItem;
+class UiShowBookFilter;
 struct HeroConfig;
 
 /// A hero of the pool: lit when the player has bought him.
@@ -69,7 +69,6 @@ private:
     void bindPool();
     void bindCard();
     void bindDeeds();
-    void setFilter(UiHeroFilterPopUps::Kind kind, int& value, int chosen, engine::BitmapText* title);
     const SupportHero* findListed(int heroType) const;
     std::vector<UiShopWarcoinHeroSingleItem*> shownCells() const;
 
@@ -85,9 +84,8 @@ private:
     void onTopTouchEvent(const engine::Vec2& point);
 
     UiList<UiShopWarcoinHeroListItem>* grid = nullptr;
-    UiHeroFilterPopUps* popUps = nullptr;
-    engine::BitmapText* fntCountry = nullptr;
-    engine::BitmapText* fntGrade = nullptr;
+    UiShowBookFilter* camps = nullptr;
+    UiShowBookFilter* degrees = nullptr;
     engine::Text* txtOwned = nullptr;
     UiHeroDetails* details = nullptr;
     engine::Text* txtLevel = nullptr;
@@ -106,5 +104,4 @@ private:
     std::vector<SupportHero> pool;
     std::vector<SupportHero> listed;
     SupportHero selected { .heroType = -1 }; // a filter may take him from the list
-    HeroFilter filter;
 };

@@ -4,8 +4,6 @@
 #include "Game/Data/CountryWarTables.h"
 #include "Game/Data/Figure.h"
 #include "Game/Data/HeroTables.h"
-#include "Game/Runtime/SortBy.h"
-#include "Game/Ui/ItemOperatePanel/ItemRules.h"
 
 static constexpr int kSellBackPercent = 94; // among the global values
 
@@ -27,25 +25,4 @@ WarcoinCosts warcoinCostsOf(int heroType, int level, int grade)
         costs.sellValue += shareOf(rates->gradeRate, step->total);
     }
     return costs;
-}
-
-static int totalBonusOf(const ItemConfig& item)
-{
-    int noHero = -1, force = 0, ruse = 0, lead = 0;
-    item.addPropAddition(noHero, force, ruse, lead, 1, 1);
-    return force + ruse + lead;
-}
-
-std::vector<int> listItemCatalogue(int genre, int propertyKind)
-{
-    std::vector<int> types;
-    for (const ItemConfig* item : allConfigs<ItemConfig>())
-        if (item->appear != 0 && (genre < 0 || item->genre == genre) && hasPropertyKind(*item, propertyKind))
-            types.push_back(item->id);
-    sortBy(types, [](int type) {
-        const ItemConfig& item = *findConfig<ItemConfig>(type);
-        return std::tuple(
-            descending(item.degree), descending(item.vip), item.genre, descending(totalBonusOf(item)), type);
-    });
-    return types;
 }

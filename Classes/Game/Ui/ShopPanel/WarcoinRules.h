@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 // The rules of the war-coin shop. They know no widget.
 
 inline constexpr int kWarCoins = 21; // among the currencies
@@ -14,7 +12,3 @@ struct WarcoinCosts {
     int nextGrade = 0;
 };
 WarcoinCosts warcoinCostsOf(int heroType, int level, int grade);
-
-/// The types of the items that appear in the game, the best first. A genre below 0 admits all; the kinds are those of
-/// hasPropertyKind().
-std::vector<int> listItemCatalogue(int genre, int propertyKind);

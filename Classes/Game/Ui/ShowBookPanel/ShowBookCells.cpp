@@ -13,11 +13,7 @@ void UiShowBookSlot::onInit()
     bind(txtName, "txt_name");
     getWidget("img_viplevel_bg")->setVisible(false); // VIP marks are out of use
     selectEffect.init(getWidget("effect_selected"), kSelectEffectLayout);
-    const auto onTap = [this] {
-        if (auto* book = findOpenPanel<UiShowBookPanel>())
-            choose(*book);
-    };
-    bindTouchArea("touch", onTap, kClickSound)
+    bindTouchArea("touch", [this] { choose(); }, kClickSound)
         ->addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) { playPressAnimation(phase); });
 }
 
@@ -58,7 +54,11 @@ void UiShowBookHeroSingleItem::refresh()
     HelperUtils::setSpriteGray(getBoundNode(), !heroBag().isHaveHeroType(hero->id));
 }
 
-void UiShowBookHeroSingleItem::choose(UiShowBookPanel& book) const { book.getHeroPage()->setHeroType(getHeroType()); }
+void UiShowBookHeroSingleItem::choose() const
+{
+    if (const auto* book = findOpenPanel<UiShowBookPanel>())
+        book->getHeroPage()->setHeroType(getHeroType());
+}
 
 // --- Items ---
 
@@ -76,7 +76,13 @@ void UiShowBookItemSingleItem::refresh()
     showFile(imgHead, item->icon);
     showFrame(imgRarity, g_ItemRarityRes[item->degree - 1]);
     setText(txtName, item->name);
-    HelperUtils::setSpriteGray(getBoundNode(), itemBag().getItemCountByType(item->id) < 1);
+    HelperUtils::setSpriteGray(getBoundNode(), isGray());
 }
 
-void UiShowBookItemSingleItem::choose(UiShowBookPanel& book) const { book.getItemPage()->setItemType(getItemType()); }
+bool UiShowBookItemSingleItem::isGray() const { return itemBag().getItemCountByType(getItemType()) < 1; }
+
+void UiShowBookItemSingleItem::choose() const
+{
+    if (const auto* book = findOpenPanel<UiShowBookPanel>())
+        book->getItemPage()->setItemType(getItemType());
+}

@@ -4,8 +4,6 @@
 #include "Game/Ui/Common/Cells/CardRow.h"
 #include "Game/Ui/Common/Cells/CellEffect.h"
 
-class UiShowBookPanel;
-
 /// One type in the book, grey while the player has none of it. What the table lacks leaves it as it was.
 class UiShowBookSlot : public UiBindComponent {
 public:
@@ -18,7 +16,7 @@ public:
     void reset() { setSelected(false); }
 
 protected:
-    virtual void choose(UiShowBookPanel& book) const = 0;
+    virtual void choose() const = 0; // on its page, while that is open
 
     engine::ImageView* imgHead = nullptr;
     engine::Text* txtName = nullptr;
@@ -38,7 +36,7 @@ public:
     void setHeroType(int heroType) { setType(heroType); }
 
 private:
-    void choose(UiShowBookPanel& book) const override;
+    void choose() const override;
 
     engine::ImageView* imgFrame = nullptr;
     engine::ImageView* imgRarity = nullptr;
@@ -55,7 +53,8 @@ public:
     void setItemType(int itemType) { setType(itemType); }
 
 private:
-    void choose(UiShowBookPanel& book) const override;
+    void choose() const override;
+    virtual bool isGray() const;
 
     engine::ImageView* imgRarity = nullptr;
 };

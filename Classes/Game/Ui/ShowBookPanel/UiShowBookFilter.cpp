@@ -42,7 +42,18 @@ void UiShowBookFilter::setValue(int chosen, bool updateCaption)
         onChanged();
 }
 
-void UiShowBookFilter::toggle() { popUp->setVisible(!std::exchange(wasOpenAtTouch, false) && !popUp->isVisible()); }
+void UiShowBookFilter::takeTurnsWith(UiShowBookFilter* other)
+{
+    rival = other;
+    other->rival = this;
+}
+
+void UiShowBookFilter::toggle()
+{
+    if (rival)
+        rival->popUp->setVisible(false);
+    popUp->setVisible(!std::exchange(wasOpenAtTouch, false) && !popUp->isVisible());
+}
 
 void UiShowBookFilter::onScreenTouched(engine::Vec2 worldPoint)
 {

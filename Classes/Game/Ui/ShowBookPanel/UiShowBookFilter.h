@@ -20,6 +20,8 @@ public:
 
     int getValue() const { return value; }
     void setValue(int chosen, bool updateCaption); // one without an entry is ignored
+    /// Of two filters on one page only one is open.
+    void takeTurnsWith(UiShowBookFilter* other);
     /// Closes the pop-up unless the finger is on it.
     void onScreenTouched(engine::Vec2 worldPoint);
 
@@ -32,6 +34,7 @@ private:
     engine::BitmapText* caption = nullptr;
     std::vector<engine::Text*> entries;
     std::function<void()> onChanged;
+    UiShowBookFilter* rival = nullptr; // lives as long as this one
     int firstValue = 0;
     int value = 0;
     bool wasOpenAtTouch = false; // the button must not open again what the same finger has closed

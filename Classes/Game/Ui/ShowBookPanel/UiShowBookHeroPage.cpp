@@ -3,7 +3,6 @@
 #include "Game/Data/HeroGroupTables.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Ui/Common/Parts/HeroFilter.h"
-#include "Game/Ui/Common/Parts/UiHeroDetails.h"
 #include "Game/Ui/HandBookPanel/UiHandBookHeroGetWayPanel.h"
 #include "Game/Ui/HeroOperatePanel/UiHeroOperateHeroAdvanceDescPanel.h"
 #include "Game/Ui/HeroTagPanel/UiHeroTagPanel.h"
@@ -13,7 +12,7 @@
 #include "engine/widget/Layout.h"
 
 static constexpr float kRelationHeights[] = { 68, 68, 96, 124, 152, 180, 208 };
-static constexpr UiHeroDetails::Style kDetailsStyle { .helpButton = "btn_help_type",
+const UiHeroDetails::Style UiShowBookHeroPage::kDetailsStyle { .helpButton = "btn_help_type",
     .relationSection = "uninPanel",
     .passiveSection = "passivePanel",
     .relationHeights = kRelationHeights,
@@ -28,20 +27,22 @@ static const HeroTagConfig* findFollowerGroup(const HeroConfig& hero)
     return nullptr;
 }
 
+UiShowBookFilter::Look UiShowBookHeroPage::campFilter(int buttonSound)
+{
+    return { "btn_country", "txt_country_tips", "img_country_select", "img_country_select_flag", kCountryEntries, 1, buttonSound };
+}
+
+UiShowBookFilter::Look UiShowBookHeroPage::degreeFilter(int buttonSound)
+{
+    return { "btn_grade", "txt_grade_tips", "img_grade_select", "img_grade_select_flag", kGradeEntries, 0, buttonSound };
+}
+
 void UiShowBookHeroPage::onInit()
 {
     bindPage<UiShowBookHeroListItem>({ "btn_all", "btn_jia", "btn_ge", "btn_qi", "btn_gong" });
-    camps = bindFilter({ .button = "btn_country",
-        .caption = "txt_country_tips",
-        .popUp = "img_country_select",
-        .mark = "img_country_select_flag",
-        .entries = kCountryEntries,
-        .firstValue = 1 });
-    degrees = bindFilter({ .button = "btn_grade",
-        .caption = "txt_grade_tips",
-        .popUp = "img_grade_select",
-        .mark = "img_grade_select_flag",
-        .entries = kGradeEntries });
+    camps = bindFilter(campFilter(kNoSound));
+    degrees = bindFilter(degreeFilter(kNoSound));
+    camps->takeTurnsWith(degrees);
 
     details = keep(UiHeroDetails::create(getBoundNode(), kDetailsStyle));
     bind(txtMasterTitle, "txt_master_title");

@@ -1,14 +1,19 @@
 #pragma once
 
+#include "Game/Ui/Common/Parts/UiHeroDetails.h"
 #include "Game/Ui/ShowBookPanel/UiShowBookPage.h"
 
-class UiHeroDetails;
 struct HeroConfig;
 
 /// All heroes of the game, by their soldiers, camp and degree.
 class UiShowBookHeroPage : public UiShowBookPage {
 public:
     static constexpr const char* kLayout = "ui/showbookPanel/showBookHeroPage.csb";
+
+    // The war-coin shop lays its heroes out alike.
+    static UiShowBookFilter::Look campFilter(int buttonSound);
+    static UiShowBookFilter::Look degreeFilter(int buttonSound);
+    static const UiHeroDetails::Style kDetailsStyle;
 
     void onInit() override;
     void setHeroType(int heroType) { select(heroType); }

@@ -6,8 +6,6 @@
 #include "Game/Ui/ShowBookPanel/ShowBookCells.h"
 
 static constexpr int kGenreOfTab[] = { -1, 0, 1, 3, 2 }; // books stand before horses
-static constexpr const char* kPropertyEntries[] = { "txt_property_strength", "txt_property_ruse", "txt_country_mility",
-    "txt_property_strength_mility", "txt_country_rose_mility", "txt_property_all" };
 
 static int propertyTotal(const ItemConfig& item)
 {
@@ -16,30 +14,11 @@ static int propertyTotal(const ItemConfig& item)
     return force + ruse + lead;
 }
 
-void UiShowBookItemPage::onInit()
+std::vector<int> listItemCatalogue(int genre, int propertyKind)
 {
-    bindPage<UiShowBookItemListItem>({ "btn_all", "btn_wu", "btn_kai", "btn_shu", "btn_ma" });
-    propertyKinds = bindFilter({ .button = "btn_property",
-        .caption = "txt_proper_tips",
-        .popUp = "img_property_select",
-        .mark = "img_property_select_flag",
-        .entries = kPropertyEntries,
-        .buttonSound = kClickSound });
-
-    details = keep(make<UiItemDetails>(getBoundNode(), ""));
-    bindClick("btn_getway", [this] {
-        if (auto* ways = openPanel<UiHandBookItemGetWayPanel>(kUiHandBookItemGetWayPanel))
-            ways->setPieceType(shownType);
-    });
-}
-
-std::vector<int> UiShowBookItemPage::listEntries(int tab) const
-{
-    const int genre = tab > 0 && tab < std::ssize(kGenreOfTab) ? kGenreOfTab[tab] : -1;
     std::vector<int> types;
     for (const ItemConfig* item : allConfigs<ItemConfig>())
-        if (item->appear != 0 && (genre < 0 || item->genre == genre)
-            && hasPropertyKind(*item, propertyKinds->getValue()))
+        if (item->appear != 0 && (genre < 0 || item->genre == genre) && hasPropertyKind(*item, propertyKind))
             types.push_back(item->id);
     sortBy(types, [](int type) {
         const ItemConfig& item = *findConfig<ItemConfig>(type);
@@ -47,6 +26,29 @@ std::vector<int> UiShowBookItemPage::listEntries(int tab) const
             descending(item.degree), descending(item.vip), item.genre, descending(propertyTotal(item)), type);
     });
     return types;
+}
+
+void UiShowBookItemPage::onInit() { bindCatalogue<UiShowBookItemListItem>(); }
+
+void UiShowBookItemPage::bindFilterAndDetails()
+{
+    propertyKinds = bindFilter({ .button = "btn_property",
+        .caption = "txt_proper_tips",
+        .popUp = "img_property_select",
+        .mark = "img_property_select_flag",
+        .entries = kPropertyKindEntries,
+        .buttonSound = kClickSound });
+
+    details = keep(make<UiItemDetails>(getBoundNode(), ""));
+    bindClick("btn_getway", [this] {
+        if (shownType >= 0)
+            openPanel(&UiHandBookItemGetWayPanel::setPieceType, shownType);
+    });
+}
+
+std::vector<int> UiShowBookItemPage::listEntries(int tab) const
+{
+    return listItemCatalogue(tab > 0 && tab < std::ssize(kGenreOfTab) ? kGenreOfTab[tab] : -1, propertyKinds->getValue());
 }
 
 void UiShowBookItemPage::showDetails(int type)

@@ -48,13 +48,28 @@ void UiTradeOfferItem::answer() const
 
 void UiTradeBookPanel::bindBook(const std::function<void(int)>& onTab)
 {
-    bindClose();
     bindTabs(tabs, { "btn_tab_wood", "btn_tab_stone", "btn_tab_iron" }, onTab);
     bindParts(buyers, "node_buy_item_%d");
     bindParts(sellers, "node_sell_item_%d");
-    bindClick("btn_buy", [this] { openOrder(kTradeBuy, tabs->getSelected()); });
-    bindClick("btn_sell", [this] { openOrder(kTradeSell, tabs->getSelected()); });
-    bindClick("btn_record", [] { openPanel(kUiTradeRecordPanel); });
+    for (int button = 0; const char* name : { "btn_close", "btn_buy", "btn_sell", "btn_revoke", "btn_record" }) {
+        bindClick(name, [this, button] { onClickedButton(button); }, kNoSound);
+        ++button;
+    }
+}
+
+void UiTradeBookPanel::onClickedButton(int button)
+{
+    if (!getRootNode())
+        return;
+    playSound(kClickSound);
+    if (button == kCloseButton)
+        closeWithAniamtionIfPosssible();
+    else if (button == kBuyButton || button == kSellButton)
+        openOrder(button == kBuyButton ? kTradeBuy : kTradeSell, tabs->getSelected());
+    else if (button == kRevokeButton)
+        openOwnOrders();
+    else if (button == kRecordButton)
+        openPanel(kUiTradeRecordPanel);
 }
 
 void UiTradeBookPanel::showPlaces()

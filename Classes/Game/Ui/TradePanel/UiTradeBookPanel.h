@@ -28,11 +28,15 @@ private:
 /// What the hall and a city's market share: a tab for each good, five offers of each side, and the ways to the orders.
 class UiTradeBookPanel : public UiTemplate {
 public:
+    enum Button { kCloseButton, kBuyButton, kSellButton, kRevokeButton, kRecordButton };
+
     void loadUiTypeConfiguration() override { setStyle({ .background = kBgBlur }); }
+    void onClickedButton(int button);
 
 protected:
     void bindBook(const std::function<void(int type)>& onTab);
     void showPlaces();
+    virtual void openOwnOrders() const = 0;
 
     UiTabs* tabs = nullptr;
     std::array<UiTradeOfferItem*, 5> buyers {};

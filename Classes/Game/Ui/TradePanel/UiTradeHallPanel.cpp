@@ -10,7 +10,6 @@ static constexpr int kStocksTitleFormat = 419;
 void UiTradeHallPanel::bindMembers()
 {
     bindBook([this](int type) { selectTab(type); });
-    bindClick("btn_revoke", [this] { openPanel(&UiTradeRevokePanel::setTradeInfo, tabs->getSelected()); });
     bindAll(traded, { "txt_trade_wood", "txt_trade_stone", "txt_trade_iron" });
     bindAll(stocks, { "txt_my_wood", "txt_my_stone", "txt_my_iron" });
     bind(txtCoins, "txt_my_coin");
@@ -20,6 +19,8 @@ void UiTradeHallPanel::bindMembers()
 }
 
 void UiTradeHallPanel::onShow() { observeAnswer(kTradeInfoArrived, &UiTradeHallPanel::refreshUi); }
+
+void UiTradeHallPanel::openOwnOrders() const { openPanel(&UiTradeRevokePanel::setTradeInfo, tabs->getSelected()); }
 
 void UiTradeHallPanel::selectTab(int type)
 {

@@ -12,6 +12,7 @@ public:
     void refreshUi();
 
 private:
+    void openOwnOrders() const override;
     void refreshTradesItem();
 
     std::array<engine::Text*, 3> traded {}; // wood, stone, iron

@@ -13,7 +13,6 @@ void UiTradeMainPanel::bindMembers()
 {
     bindBook([this](int tab) { tabs->select(tab); });
     bindClick("btn_city", [] { openPanel(&UiNormalSelectCityPanel::setSelectCityType, kCityMode); });
-    bindClick("btn_revoke", [] { openPanel(kUiTradeRevokePanel); });
     // The server tells no trend of the prices.
     for (const char* name :
         { "img_line_price", "img_bg_tend_dot_price_left", "txt_tend_price_min", "txt_tend_price_max", "txt_price_avg" })
@@ -25,6 +24,8 @@ void UiTradeMainPanel::onShow()
     playSound(kOpeningSound);
     observe(kTradeInfoArrived, &UiTradeMainPanel::refreshPanel);
 }
+
+void UiTradeMainPanel::openOwnOrders() const { openPanel(kUiTradeRevokePanel); }
 
 void UiTradeMainPanel::setTradeInfo(int mode, int cityId, int tab)
 {

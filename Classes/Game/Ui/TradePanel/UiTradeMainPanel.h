@@ -12,5 +12,6 @@ public:
     void setTradeInfo(int mode, int cityId, int tab);
 
 private:
+    void openOwnOrders() const override;
     void refreshPanel();
 };

@@ -46,8 +46,8 @@ void UiTradeRecordSelectSingleItem::refreshPanel(const TradeCityEntry& entry)
 
 void UiTradeRecordSelectPanel::bindMembers()
 {
-    bindClose();
-    bindTabs(tabs, { "btn_trade", "btn_trade_record" }, [this](int tab) { onClickedTab(tab); });
+    bindClick("btn_close", [this] { onClickedBtn(0); }, kNoSound);
+    bindTabs(tabs, { "btn_trade", "btn_trade_record" }, [this](int tab) { tabs->select(tab); });
     const auto fill = [](UiTradeRecordSelectSingleItem* cell, int index) {
         if (index < std::ssize(trade::hall().cities))
             cell->refreshPanel(trade::hall().cities[index]);
@@ -66,8 +66,16 @@ void UiTradeRecordSelectPanel::onShow()
 
 void UiTradeRecordSelectPanel::onClickedTab(int tab)
 {
+    playSound(kClickSound);
     if (getRootNode())
         tabs->select(tab);
+}
+
+void UiTradeRecordSelectPanel::onClickedBtn(int button)
+{
+    playSound(kClickSound);
+    if (button == 0)
+        close();
 }
 
 void UiTradeRecordSelectPanel::refreshPanel()

@@ -36,6 +36,7 @@ public:
     void onShow() override;
 
     void onClickedTab(int tab);
+    void onClickedBtn(int button); // 0 closes
     void refreshPanel();
     void openChosenList() const;
 

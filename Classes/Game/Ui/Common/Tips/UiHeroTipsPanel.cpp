@@ -73,7 +73,7 @@ void UiHeroTipsPanel::setHeroType(int type, bool asSoul)
 void UiHeroTipsPanel::refreshHeroInfo(bool asSoul)
 {
     const auto* hero = findConfig<HeroConfig>(heroType);
-    if (!hero || !findConfig<HeroSkillConfig>(heroType))
+    if (!hero)
         return;
     if (asSoul) {
         showSouls(*hero);
@@ -110,10 +110,10 @@ void UiHeroTipsPanel::showAttributes(const HeroConfig& hero)
 void UiHeroTipsPanel::showSkill()
 {
     const auto* skill = findConfig<HeroSkillConfig>(heroType);
-    fntSkill->setString(skill->name);
-    txtSkillKind->setString(skill->typeName);
-    txtSkillCost->setString(formatText(kSkillCostFormat, skill->morale));
-    txtSkillDesc->setString(skill->desc);
+    setText(fntSkill, skill ? skill->name : ""); // mere material has none
+    setText(txtSkillKind, skill ? skill->typeName : "");
+    setText(txtSkillCost, skill ? formatText(kSkillCostFormat, skill->morale) : "");
+    setText(txtSkillDesc, skill ? skill->desc : "");
 }
 
 int UiHeroTipsPanel::showPassives(const HeroConfig& hero)
