@@ -195,6 +195,14 @@ TEST_F(VipPurchaseJourney, TheResetsCloseTheBoxAndKeepItsOwnTitle)
     }
     EXPECT_EQ(own().gold, gold - 60 * mastered);
 
+    player().setCounter(kCounterArenaResets, 9); // more than his VIP level allows
+    look();
+    openPanel(&UiMessageVipBuyBoxPanel::showBuyArenaCD);
+    tap("btn_sure");
+    EXPECT_EQ(text("fnt_title_cur_vip_0"), "VIP 3");
+    tap("btn_close");
+    player().setCounter(kCounterArenaResets, 0);
+
     player().earn(1, 30 - own().gold);
     for (int attempt = 0; attempt < 2; ++attempt) {
         look();

@@ -220,6 +220,17 @@ TEST_F(ShopJourney, BuysTreasuresOfTheDayAndTheWeekAndALimitedOffer)
     EXPECT_EQ(sentCount(84), 1);
 }
 
+TEST_F(ShopJourney, ADayTreasureShowsItsFirstThreeAwardsInTheirPlaces)
+{
+    table("treasureawards.csv",
+        "GoodsID,TreasureType,TreasureParam,Price,AwardType1,AwardType3,AwardType4,AwardParam1,AwardParam3,AwardParam4,"
+        "AwardCount1,AwardCount3,AwardCount4\n1,5,2,10,1,1,1,1,2,3,11,33,44\n");
+    tap("btn_recharge");
+    tap("btn_tab_amazing");
+    EXPECT_TRUE(isShown("nod_2,award_0") && isShown("nod_2,award_2"));
+    EXPECT_FALSE(isShown("nod_2,award_1") || isShown("nod_1,award_0"));
+}
+
 TEST_F(ShopJourney, TheMarketSellsForEachOfItsCurrencies)
 {
     const S2CPlayerAttribute before = own();

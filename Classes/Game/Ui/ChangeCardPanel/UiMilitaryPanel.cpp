@@ -79,6 +79,8 @@ void UiMilitaryPanel::onSelectMilitaryType(int category)
 
 void UiMilitaryPanel::refreshTabList()
 {
+    if (!getRootNode())
+        return;
     std::vector<const MilitaryConfig*> tabs;
     for (const MilitaryConfig* tab : allConfigs<MilitaryConfig>())
         if (tab->militaryType == militaryType && tab->isOpen != 0)
@@ -93,6 +95,8 @@ void UiMilitaryPanel::refreshTabList()
 
 void UiMilitaryPanel::onClickedTab(int tabId)
 {
+    if (!getRootNode())
+        return;
     playSound(kClickSound);
     hideAllPages();
     for (int index = 0; auto* row = rowAt<UiMilitaryCategoryItem>(tabList, index); ++index)
@@ -100,7 +104,11 @@ void UiMilitaryPanel::onClickedTab(int tabId)
     showPage(tabId);
 }
 
-void UiMilitaryPanel::hideAllPages() { pages->hideAll(); }
+void UiMilitaryPanel::hideAllPages()
+{
+    if (getRootNode())
+        pages->hideAll();
+}
 
 template <class Page> Page* UiMilitaryPanel::reveal(Page*& slot, int number)
 {

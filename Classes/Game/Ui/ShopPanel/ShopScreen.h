@@ -42,9 +42,13 @@ inline void showVipLevel(engine::ImageView* image, int level)
 {
     showFrame(image, formatted("common/TY_Pic_VIP%d.png", level));
 }
+/// One for each column, also for the empty ones.
 template <class Row> std::vector<AwardTriple> awardsIn(const Row* row)
 {
-    return row ? awardsOf(row->awardType, row->awardParam, row->awardCount) : std::vector<AwardTriple>();
+    std::vector<AwardTriple> awards;
+    for (size_t i = 0; row && i < std::size(row->awardType); ++i)
+        awards.push_back({ row->awardType[i], row->awardParam[i], row->awardCount[i] });
+    return awards;
 }
 inline void takeDayGift()
 {

@@ -116,7 +116,8 @@ void UiShopAmazingDayItem::Slot::bindSlot(int slot)
     if (slot > 0) {
         std::array<UiAwardItem*, 3> awards {};
         bindParts(awards, "award_%d");
-        showAwards(awards, offer ? offer->awards : std::vector<AwardTriple>());
+        for (size_t i = 0; i < awards.size(); ++i) // unlike in the list's rows, each keeps its place
+            showAward(awards[i], offer && i < offer->awards.size() ? offer->awards[i] : AwardTriple {});
     }
 }
 

@@ -189,10 +189,10 @@ std::vector<UiShopWarcoinHeroSingleItem*> UiShopWarcoinHeroPage::shownCells() co
 
 void UiShopWarcoinHeroPage::setHeroType(int heroType)
 {
-    const SupportHero* hero = findListed(heroType);
-    if (!hero || heroType == selected.heroType)
+    if (heroType == selected.heroType)
         return;
-    selected = *hero;
+    const auto inPool = std::ranges::find(pool, heroType, &SupportHero::heroType); // a filter may hide him
+    selected = inPool == pool.end() ? SupportHero { .heroType = heroType } : *inPool;
     for (UiShopWarcoinHeroSingleItem* cell : shownCells())
         cell->setSelected(cell->getSupportData().heroType == heroType);
     showHero();

@@ -11,7 +11,7 @@ static constexpr int kCityFrame = 5, kPlainFrame = 10;
 
 void UiTradeMainPanel::bindMembers()
 {
-    bindBook([this](int tab) { tabs->select(tab); });
+    bindBook([this](int tab) { selectTab(tab); });
     bindClick("btn_city", [] { openPanel(&UiNormalSelectCityPanel::setSelectCityType, kCityMode); });
     // The server tells no trend of the prices.
     for (const char* name :
@@ -34,7 +34,13 @@ void UiTradeMainPanel::setTradeInfo(int mode, int cityId, int tab)
     gotoFrameAndPause(mode == kCityMode ? kCityFrame : kPlainFrame);
     if (const auto* city = findConfig<CityConfig>(cityId); city && mode == kCityMode)
         setText(getWidget<engine::BitmapText>("fnt_city"), city->name);
-    tabs->select(tab >= 1 ? tab : tab == -1 ? 0 : std::max(tabs->getSelected(), 0));
+    selectTab(tab >= 1 ? tab : tab == -1 ? 0 : std::max(tabs->getSelected(), 0));
+}
+
+void UiTradeMainPanel::selectTab(int tab)
+{
+    if (getRootNode())
+        tabs->select(tab);
 }
 
 void UiTradeMainPanel::refreshPanel()

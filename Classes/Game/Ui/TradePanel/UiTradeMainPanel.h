@@ -10,6 +10,7 @@ public:
 
     /// Mode 1 names the city. Tab -1 is the wood; 0 keeps the chosen one.
     void setTradeInfo(int mode, int cityId, int tab);
+    void selectTab(int tab); // asks the server nothing
 
 private:
     void openOwnOrders() const override;
