@@ -247,6 +247,8 @@ TEST_F(ShopJourney, TheMarketSellsForEachOfItsCurrencies)
     buyGood(0);
     EXPECT_EQ(own().guildCoin, before.guildCoin - 200);
     tap("btn_tab_hornor");
+    EXPECT_NEAR(middleOf(good(8, "img_money_consume")).y, middleOf(good(8, "txt_consume")).y, 1)
+        << "the cell is laid out again around its price";
     buyGood(8);
     EXPECT_EQ(own().honor, before.honor - 300);
     EXPECT_TRUE(isShown(good(8, "txt_sold_out")));

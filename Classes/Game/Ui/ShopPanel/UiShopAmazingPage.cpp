@@ -64,6 +64,7 @@ void UiShopAmazingItem::refreshItemInfo()
     showPrices();
     nodeSoldOut->setVisible(offer.isSoldOut);
     btnBuy->setEnabled(!offer.isSoldOut);
+    engine::layOut(getRootNode());
 }
 
 void UiShopAmazingItem::showPrices()

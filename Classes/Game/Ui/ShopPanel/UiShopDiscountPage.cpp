@@ -49,6 +49,7 @@ void UiShopDiscountItem::refreshItemInfo()
     shop::showCurrency(imgWorth, contents->worthType);
     setText(txtWorth, formatText(kWorthFormat, contents->worth, shop::currencyName(contents->worthType)));
     showAwards(awards, shop::awardsIn(contents));
+    engine::layOut(getRootNode());
 }
 
 void UiShopDiscountItem::showState(const TreasureConfig& pack, const TreasureAwardConfig& contents)

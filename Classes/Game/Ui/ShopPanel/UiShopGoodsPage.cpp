@@ -72,6 +72,7 @@ void UiShopGoodsItem::refreshItemInfo(int kindOfList, int index)
     shop::showCurrency(imgCurrency, goods->priceType);
     showAward(award, goods->award);
     btnBuy->setEnabled(!isBought);
+    engine::layOut(getBoundNode());
 }
 
 void UiShopGoodsItem::buy()
