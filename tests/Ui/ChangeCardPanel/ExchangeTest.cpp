@@ -7,6 +7,7 @@
 #include "Game/Ui/ChangeCardPanel/UiHeroChangeCardSelectPanel.h"
 #include "Game/Ui/ChangeCardPanel/UiHeroChangeCardSelectSingleItem.h"
 #include "Game/Ui/ChangeCardPanel/UiHeroDeGradeCardPage.h"
+#include "Game/Ui/ChangeCardPanel/UiItemChangeCardPage.h"
 #include "Game/Ui/ChangeCardPanel/UiItemDegreeCardPage.h"
 #include "Game/Ui/ChangeCardPanel/UiMilitaryPanel.h"
 #include "Game/Ui/Screen.h"
@@ -329,6 +330,24 @@ TEST_F(ExchangeTest, AChangeNeedsItsTicketAndAsksBeforeALowerClass)
     receive(S2CCommonResult { .requestId = 19, .result = 1 });
     EXPECT_EQ(lastTip(), gameText(723));
     EXPECT_FALSE(isWaiting());
+}
+
+TEST_F(ExchangeTest, AHighChangeAsksBeforeALowerClassAndKeepsItsChoiceWhenItFails)
+{
+    table("militaryconsume.csv", "ConfigID\n");
+    holdItems({ item(14, 6) });
+    UiItemChangeCardPage& page = *openTab(UiMilitaryPanel::kItemHighChangeTab).m_pItemHighChangePage;
+    tap(row("list_heros", 0, "item_0"));
+    page.setTargetItemType(13);
+    tap("btn_ok");
+    step(1);
+    EXPECT_EQ(sentCount(70), 0);
+    tap("btn_sure");
+    EXPECT_EQ((sent<std::array<int32_t, 3>>(70)), (std::array { 70, 1, 13 }));
+    const S2CCommonResult refusal { .result = 1 };
+    post(kItemHighChangeAnswered, &refusal);
+    EXPECT_EQ(lastTip(), "error change item");
+    EXPECT_TRUE(isShown("node_right"));
 }
 
 TEST_F(ExchangeTest, TargetsGoByChangeWeightAndByClass)

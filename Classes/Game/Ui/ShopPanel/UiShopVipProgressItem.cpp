@@ -8,7 +8,10 @@ static constexpr int kRemainFormat = 406;
 static constexpr int kPointsFormat = 321;
 
 /// With its fraction: at the high levels a payment brings less than one per cent.
-static float progressOf(int points, int needed) { return needed == 0 ? 0 : static_cast<float>(points * 100.0 / needed); }
+static float progressOf(int points, int needed)
+{
+    return needed == 0 ? 0 : static_cast<float>(points * 100.0 / needed);
+}
 
 void UiShopVipProgressItem::onInit()
 {

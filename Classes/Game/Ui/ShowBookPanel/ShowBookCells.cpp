@@ -13,7 +13,8 @@ void UiShowBookSlot::onInit()
     bind(txtName, "txt_name");
     getWidget("img_viplevel_bg")->setVisible(false); // VIP marks are out of use
     selectEffect.init(getWidget("effect_selected"), kSelectEffectLayout);
-    bindTouchArea("touch", [this] { choose(); }, kClickSound)
+    bindTouchArea(
+        "touch", [this] { choose(); }, kClickSound)
         ->addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) { playPressAnimation(phase); });
 }
 

@@ -29,12 +29,14 @@ static const HeroTagConfig* findFollowerGroup(const HeroConfig& hero)
 
 UiShowBookFilter::Look UiShowBookHeroPage::campFilter(int buttonSound)
 {
-    return { "btn_country", "txt_country_tips", "img_country_select", "img_country_select_flag", kCountryEntries, 1, buttonSound };
+    return { "btn_country", "txt_country_tips", "img_country_select", "img_country_select_flag", kCountryEntries, 1,
+        buttonSound };
 }
 
 UiShowBookFilter::Look UiShowBookHeroPage::degreeFilter(int buttonSound)
 {
-    return { "btn_grade", "txt_grade_tips", "img_grade_select", "img_grade_select_flag", kGradeEntries, 0, buttonSound };
+    return { "btn_grade", "txt_grade_tips", "img_grade_select", "img_grade_select_flag", kGradeEntries, 0,
+        buttonSound };
 }
 
 void UiShowBookHeroPage::onInit()

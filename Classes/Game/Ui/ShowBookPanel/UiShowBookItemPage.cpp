@@ -48,7 +48,8 @@ void UiShowBookItemPage::bindFilterAndDetails()
 
 std::vector<int> UiShowBookItemPage::listEntries(int tab) const
 {
-    return listItemCatalogue(tab > 0 && tab < std::ssize(kGenreOfTab) ? kGenreOfTab[tab] : -1, propertyKinds->getValue());
+    return listItemCatalogue(
+        tab > 0 && tab < std::ssize(kGenreOfTab) ? kGenreOfTab[tab] : -1, propertyKinds->getValue());
 }
 
 void UiShowBookItemPage::showDetails(int type)

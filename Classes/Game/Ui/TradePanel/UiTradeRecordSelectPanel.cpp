@@ -46,7 +46,8 @@ void UiTradeRecordSelectSingleItem::refreshPanel(const TradeCityEntry& entry)
 
 void UiTradeRecordSelectPanel::bindMembers()
 {
-    bindClick("btn_close", [this] { onClickedBtn(0); }, kNoSound);
+    bindClick(
+        "btn_close", [this] { onClickedBtn(0); }, kNoSound);
     bindTabs(tabs, { "btn_trade", "btn_trade_record" }, [this](int tab) { tabs->select(tab); });
     const auto fill = [](UiTradeRecordSelectSingleItem* cell, int index) {
         if (index < std::ssize(trade::hall().cities))
