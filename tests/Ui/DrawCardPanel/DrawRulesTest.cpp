@@ -79,6 +79,30 @@ TEST_F(DrawTest, EachKindIsPaidAsItsPriceRowSays)
     }
 }
 
+TEST_F(DrawTest, TheMeritMarksNeedMoreThanThePriceOrEnoughTickets)
+{
+    open(kUiDrawCardMainPanel);
+    for (const auto& [tickets, merit, one, ten] : { std::tuple(0, 30, false, false), { 0, 270, true, false },
+             { 0, 271, true, true }, { 9, 0, true, false }, { 10, 0, true, true } }) {
+        own(tickets, merit, false);
+        post(kSecondTick);
+        EXPECT_EQ(std::pair(isShown("img_merit_single_tips"), isShown("img_merit_single_tips_10")), std::pair(one, ten))
+            << tickets << " " << merit;
+        EXPECT_EQ(text("txt_merit_remain"), std::to_string(merit / 30));
+    }
+}
+
+TEST_F(DrawTest, UnderReviewGoldLooksLikeMeritAndNoPriceIsRewritten)
+{
+    own(0, 1000, false);
+    open(kUiDrawCardMainPanel);
+    GameOptions::GetInst()->reviewMode = true;
+    own(10, 1000, false);
+    post(kSecondTick);
+    EXPECT_EQ(picture("img_price_gold_set"), "common/TY_Res_WuXun_Small.png");
+    EXPECT_EQ(text("txt_price_gold_set"), "200");
+}
+
 TEST_F(DrawTest, AFullRosterAndTheDailyLimitStopADraw)
 {
     own(0, 1000, true);

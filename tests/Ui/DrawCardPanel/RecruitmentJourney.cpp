@@ -112,6 +112,7 @@ TEST_F(RecruitmentJourney, ATapDuringTheFlashShowsTheResultOnceAndDrawsNothing)
     tap("btn_merit_single"); // closed during the flash, its result is forgotten
     tap("btn_close");
     tap("layout_touch_drawcard");
+    EXPECT_FALSE(find("layout_cell_map")->findByName("spr_light")); // nor do the pooled cells flash on
     tap(engine::Vec2 { 700, 670 });
     EXPECT_FALSE(isOpen(kUiDrawCardResultPanel));
 }

@@ -218,6 +218,9 @@ TEST_F(AdviceTest, AnAdviceLeadsToThePageOfItsHeroOrItem)
         open<Fail>(kUiDuplicateResultFailPanel)->checkJump(advice);
         step(1);
     };
+    follow(Fail::kDraw);
+    EXPECT_TRUE(isOpen(kUiDrawCardMainPanel));
+
     hero(3).level = 25;
     addHero(921, 1);
     follow(Fail::kHeroLevel);

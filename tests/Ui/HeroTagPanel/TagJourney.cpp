@@ -25,3 +25,11 @@ TEST_F(TagJourney, TheWheelOpensOnAnIncompleteTagAndAlwaysRestsOnOne)
     EXPECT_TRUE(isOpen(kUiHeroTipsPanel));
     EXPECT_EQ(text("img_tips_bg,txt_hero_name"), member);
 }
+
+TEST_F(TagJourney, AnExtraHeroLeadsToTheWaysToHisSouls)
+{
+    tap("node_building_tag");
+    tap("layout_bar_hero_0");
+    ASSERT_TRUE(isOpen(kUiHandBookHeroGetWayPanel));
+    EXPECT_EQ(text("txt_name"), "Rory Redd");
+}

@@ -124,6 +124,9 @@ TEST_F(ItemJourney, AnItemIsLevelledAndAdvancedAndTheBagStaysAsItWas)
     EXPECT_EQ(text("fnt_lvl"), "27");
 
     tap("btn_iadvance");
+    tap("btn_getway");
+    EXPECT_TRUE(isOpen(kUiHandBookItemGetWayPanel) && rowCount("listItems") > 0);
+    tap("btn_close");
     tap("btn_advance");
     EXPECT_EQ(lastTip(), "Fill the slots that the advance asks for");
     tap(middleOf(row("list_items", 0, "txt_name")));
