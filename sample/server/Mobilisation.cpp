@@ -10,11 +10,11 @@ namespace sample {
 
 void mobilise(Player& player)
 {
-    static constexpr int kFrontGroup = 7, kAttack = 0, kDevelop = 1;
+    static constexpr int kHomeGroup = 2, kFrontGroup = 7, kAttack = 0, kDevelop = 1;
     static constexpr struct {
         int groupId;
         int firstHeroId;
-    } kTeams[] = { { 1, 1 }, { 2, 10 }, { kFrontGroup, 15 } }; // the heroes between are on errands
+    } kTeams[] = { { 1, 1 }, { kHomeGroup, 10 }, { kFrontGroup, 15 } }; // the heroes between are on errands
 
     Heroes& heroes = *player.find<Heroes>();
     Marches& marches = *player.find<Marches>();
@@ -27,9 +27,11 @@ void mobilise(Player& player)
     }
 
     const int enemyCity = Land::get().getFront(player.role.camp).enemyCity;
+    const int ownCity = Land::get().getHomeCities(player.role.camp)[1]; // the capital has its top level
+    marches.encamp(kHomeGroup, ownCity);
     marches.encamp(kFrontGroup, enemyCity);
     setStrategy(player, 0, kAttack, enemyCity);
-    setStrategy(player, 1, kDevelop, Land::get().getCapital(player.role.camp));
+    setStrategy(player, 1, kDevelop, ownCity);
     player.find<Fronts>()->invites = true;
 }
 

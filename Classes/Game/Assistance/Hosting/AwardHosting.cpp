@@ -2,6 +2,7 @@
 
 #include "Game/Assistance/Hosting/HostingWords.h"
 #include "Game/Assistance/RedDotManager.h"
+#include "Game/Framework/User.h"
 #include "Game/Manor/Manor.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
@@ -148,7 +149,14 @@ bool AwardDiscountHosting::closeShopPanel() { return leave(kUiShopPanel, 2); }
 // --- The nation
 
 static bool isSalaryWaiting() { return dots().isNationPeerageSalaryActived(); }
-static bool areGiftsWaiting() { return GuildProcessor::sharedGuildProcessor()->getGuildGiftCount() > 0; }
+
+/// The handler's count includes expired gifts, for which the task would try for ever.
+static bool areGiftsWaiting()
+{
+    const int now = User::sharedUser()->getServerTime();
+    return std::ranges::any_of(GuildProcessor::sharedGuildProcessor()->gifts,
+        [now](const GuildGiftEntry& gift) { return gift.isReceived == 0 && gift.expiryTime > now; });
+}
 
 bool NationAwardHosting::openFromNationPanel(const char* button)
 {

@@ -1,0 +1,362 @@
+#include "Game/Assistance/Hosting/AwardHosting.h"
+#include "Game/Assistance/Hosting/CountryHosting.h"
+#include "Game/Assistance/HostingManager.h"
+#include "Game/Assistance/NewGuideManager.h"
+#include "Game/Assistance/RedDotManager.h"
+#include "Game/Data/GuideTables.h"
+#include "Game/Framework/GameManager.h"
+#include "Game/Protocol/HeroProcessor.h"
+#include "Game/Protocol/ContendProcessor.h"
+#include "Game/Protocol/ConvoyProcessor.h"
+#include "Game/Protocol/DuplicateProcessor.h"
+#include "Game/Protocol/GuildProcessor.h"
+#include "Game/Runtime/FpsHelper.h"
+#include "Game/Ui/Common/Overlays/UiOnHostingPanel.h"
+#include "Game/Ui/Screen.h"
+#include "Game/World/CountryWarConvoyTroopManager.h"
+#include "sample/server/Battles.h"
+#include "sample/server/Marches.h"
+#include "sample/server/Mobilisation.h"
+#include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
+
+namespace {
+
+constexpr int kUseRequest = 374, kLeaveQueueRequest = 357;
+constexpr int kContestTicket = 1004, kConvoyToken = 1013;
+
+struct HostingJourney : WorldMapJourney {
+    static constexpr double kFrame = 1.0 / 30; // as when the phone saves power
+
+    HostingJourney() { FpsHelper::getInstance()->init(nullptr); } // it tells of the player's touches
+    ~HostingJourney() override { FpsHelper::purge(); }
+
+    static HostingManager& hosting() { return *HostingManager::getInstance(); }
+    static const RedDotManager& dots() { return *RedDotManager::getInstance(); }
+    static engine::Node* inOverlay(const char* name) { return UiOnHostingPanel::getInstance()->findByName(name); }
+    bool isTicked(const char* task) { return find<engine::CheckBox>(formatted("checkbox_%s", task))->isSelected(); }
+
+    void start(const char* task)
+    {
+        tap("btn_hosting");
+        tap(formatted("layout_checkbox_%s", task));
+        tap("btn_start_hosting");
+    }
+
+    /// Without a touch. It notes what happens on the way.
+    bool hostUntil(const std::function<bool()>& holds, double seconds)
+    {
+        for (double spent = 0; spent < seconds && !holds(); spent += kFrame) {
+            const int type = hosting().getCurrentHostingType();
+            runFrame(kFrame);
+            if (type != kHostingNone && hosting().getCurrentHostingType() != type)
+                finished.push_back(type);
+            const std::string& line = static_cast<engine::Text*>(inOverlay("txt_on_hosting_panel_status"))->getString();
+            statuses.insert(line.substr(0, line.find('.')));
+            if (const int top = CommonHosting::getLastOpenedUi(); panels.empty() || panels.back() != top)
+                panels.push_back(top);
+        }
+        checkLog("hosting");
+        EXPECT_TRUE(holds()) << "finished " << testing::PrintToString(finished) << ", stuck in "
+                             << hosting().getHostingType() << ", after the panels " << testing::PrintToString(panels);
+        return holds();
+    }
+    bool hasFinished(int type) const { return std::ranges::count(finished, type) > 0; }
+    bool hasSeen(int kind) const { return std::ranges::count(panels, kind) > 0; }
+    /// One round of this task alone, and its last click.
+    void hostOnce(int type, double seconds = 120)
+    {
+        finished.clear();
+        panels.clear();
+        hosting().startHosting({ type });
+        hostUntil([&] { return hasFinished(type); }, seconds);
+        hosting().clearHosting();
+        wait(2);
+    }
+    /// For the tasks that the manager never chooses.
+    void runDirectly(CommonHosting& kind)
+    {
+        hostUntil(
+            [&] {
+                if (kind.status != CommonHosting::kFinished)
+                    kind.onHosting(kFrame);
+                return kind.status == CommonHosting::kFinished;
+            },
+            60);
+    }
+    void goToWar()
+    {
+        sample::mobilise(player());
+        enterMap();
+    }
+
+    std::vector<int> finished;
+    std::vector<int> panels; // on top, in turn
+    std::set<std::string> statuses;
+};
+
+// --- The window and the overlay
+
+TEST_F(HostingJourney, TheSwitchesTickTheirTasksAndTheWindowRemembersThem)
+{
+    tap("btn_hosting");
+    tap("btn_start_hosting");
+    EXPECT_EQ(lastTip(), "Choose a task for the helper");
+    tap("layout_checkbox_normal_all");
+    EXPECT_TRUE(isTicked("duplicate") && isTicked("award_nationgift") && !isTicked("inspire"));
+    tap("layout_checkbox_country_all");
+    tap("layout_checkbox_normal_all");
+    tap("btn_close_ui");
+    tap("btn_hosting");
+    EXPECT_TRUE(!isTicked("duplicate") && isTicked("inspire") && isTicked("convoy") && isTicked("bandit"));
+
+    findConfig<GuideOpenConfig>(23)->peerage = 99;
+    tap("layout_checkbox_country_all");
+    EXPECT_EQ(lastTip(), "");
+    for (const char* box : { "layout_checkbox_country_all", "layout_checkbox_convoy" }) {
+        tap(box);
+        EXPECT_EQ(lastTip(), gameText(1233));
+        EXPECT_TRUE(isTicked("bandit") && !isTicked("convoy"));
+    }
+    EXPECT_EQ(sentCount(kUseRequest), 0);
+}
+
+TEST_F(HostingJourney, AfterThreeUsesItTakesAMonthCard)
+{
+    player().setCounter(kCounterHostingUses, 3);
+    for (int card = 1; card <= 3; ++card)
+        player().setCounter(kCounterMonthCardDays + card, 0);
+    start("develop_award");
+    EXPECT_EQ(lastTip(), "The helper has done enough for today");
+    EXPECT_EQ(text("txt_hosting_use_count"), "3");
+    EXPECT_FALSE(hosting().isRunning());
+    player().setCounter(kCounterMonthCardDays + 3, 5);
+    look();
+    tap("btn_start_hosting");
+    EXPECT_TRUE(hosting().isRunning() && hosting().isTypeHosting(kHostingDevelopAward) && !isOpen(kUiHostingPanel));
+    EXPECT_EQ(player().counter(kCounterHostingUses), 4);
+}
+
+TEST_F(HostingJourney, ATapAGuideOrALostConnectionStopsIt)
+{
+    start("develop_award");
+    wait(2);
+    EXPECT_TRUE(inOverlay("img_bg_hosting_panel_status")->isVisibleInTree() && isShown("img_wheel"));
+    tap("btn_hosting"); // only this button does not
+    wait(1);
+    EXPECT_TRUE(hosting().isRunning() && isShown("btn_stop_hosting") && !isShown("btn_start_hosting"));
+    tap("btn_stop_hosting");
+    wait(1);
+    EXPECT_TRUE(!hosting().isRunning() && isShown("btn_start_hosting"));
+    EXPECT_FALSE(inOverlay("img_bg_hosting_panel_status")->isVisibleInTree());
+
+    const std::function<void()> interruptions[] = {
+        [this] { tap("btn_mail"); },
+        [] { post(kOneOffGuideBegins); },
+        [] { openPanel(kUiLoseConnectPanel); },
+    };
+    for (const auto& interrupt : interruptions) {
+        hosting().startHosting({ kHostingDevelopAward });
+        step(0.5);
+        EXPECT_TRUE(hosting().isRunning());
+        interrupt();
+        step(0.2);
+        EXPECT_FALSE(hosting().isRunning());
+    }
+}
+
+TEST_F(HostingJourney, AStopLetsGoOfTheWidgetThatIsBeingPressed)
+{
+    std::vector<engine::TouchPhase> phases;
+    find<engine::Widget>("btn_mail")->addTouchEventListener([&](auto*, engine::TouchPhase phase) { phases.push_back(phase); });
+    hosting().startHosting({});
+    hosting().simulateClickEvent(middleOf("btn_mail"), 0);
+    step(0.3);
+    EXPECT_TRUE(hosting().isRunning());
+    hosting().stopHosting();
+    step(1);
+    EXPECT_EQ(phases, (std::vector { engine::TouchPhase::Began, engine::TouchPhase::Cancelled }));
+    EXPECT_FALSE(isOpen(kUiMailPanel));
+}
+
+// --- In the city
+
+TEST_F(HostingJourney, AllOrdinaryTasksFinishARoundWithoutATouch)
+{
+    const int tickets = player().held(sample::prop(kContestTicket));
+    const int tokens = player().attributes.token;
+    start("normal_all");
+    ASSERT_TRUE(hostUntil([this] { return hasFinished(kHostingContend); }, 1500));
+    EXPECT_EQ(finished, (std::vector { 1, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12 }));
+    for (const int textId : { 1499, 1500, 1501, 1502, 1503, 1504, 1505, 1506, 1507, 1508, 1509 })
+        EXPECT_TRUE(statuses.contains(gameText(textId))) << gameText(textId);
+
+    EXPECT_EQ(player().counter(kCounterCelebrityAward) + player().counter(kCounterPeerageSalary), 2);
+    EXPECT_EQ(player().counter(kCounterVipFree + player().attributes.vipLevel), 1);
+    EXPECT_EQ(player().tips.signinAwards + player().tips.wishGifts, 0);
+    EXPECT_LT(player().attributes.token, tokens);
+    EXPECT_LT(player().held(sample::prop(kContestTicket)), tickets);
+    EXPECT_TRUE(hasSeen(kUiContendWatchBattleResultPanel) && hasSeen(kUiContendBattleResultPanel));
+    look();
+    EXPECT_TRUE(hosting().isRunning() && isInStage(kManorStage));
+}
+
+TEST_F(HostingJourney, EachAwardTaskWalksItsScreensAndLeavesThemClosed)
+{
+    const struct {
+        int type;
+        std::vector<int> panels; // without the announcements
+    } kCases[] = {
+        { kHostingHelp, {} },
+        { kHostingCelebrity, { kUiFramePanel } },
+        { kHostingSign, { kUiActivityPanel } },
+        { kHostingWish, { kUiActivityPanel, kUiActivityStartWishPanel } },
+        { kHostingOnline, { kUiActivityPanel } },
+        { kHostingShop, { kUiShopPanel, kUiShopVipPrivilleagePanel } },
+        { kHostingDiscount, { kUiShopPanel } },
+        { kHostingSalary, { kUiNationMainPanel, kUiNationPeeragePanel } },
+        { kHostingNationGift, { kUiNationMainPanel, kUiNationGiftPanel } },
+    };
+    for (const auto& task : kCases) {
+        SCOPED_TRACE(task.type);
+        hostOnce(task.type);
+        for (const int kind : task.panels)
+            EXPECT_TRUE(hasSeen(kind)) << kind;
+        EXPECT_EQ(CommonHosting::getLastOpenedUi(), -1);
+        hosting().startHosting({ task.type });
+        step(0.3);
+        EXPECT_EQ(hosting().getCurrentHostingType(), kHostingNone) << "its award still waits";
+    }
+}
+
+TEST_F(HostingJourney, TasksOfTheCityComeHomeFromTheMap)
+{
+    for (const int type : { kHostingSalary, kHostingSweep }) {
+        hosting().stopHosting();
+        enterMap();
+        hostOnce(type);
+        EXPECT_TRUE(isInStage(kManorStage));
+    }
+    EXPECT_EQ(player().counter(kCounterPeerageSalary), 1);
+    EXPECT_TRUE(DuplicateProcessor::sharedDuplicateProcessor()->getSweepableStagesInChapter(2).empty());
+}
+
+TEST_F(HostingJourney, TheSweepGoesBackChapterByChapter)
+{
+    const DuplicateProcessor& campaign = *DuplicateProcessor::sharedDuplicateProcessor();
+    player().earn(kTokenCurrency, 500);
+    look();
+    hostOnce(kHostingSweep);
+    EXPECT_TRUE(campaign.getSweepableStagesInChapter(1).empty() && campaign.getSweepableStagesInChapter(2).empty());
+    EXPECT_EQ(CommonHosting::getLastOpenedUi(), -1);
+}
+
+TEST_F(HostingJourney, AloneInTheContestItLeavesTheQueueAfterTenSeconds)
+{
+    server->ignoreNext(sample::Door::Game, 356);
+    hosting().startHosting({ kHostingContend });
+    ASSERT_TRUE(hostUntil([this] { return sentCount(356) == 1; }, 20));
+    player().send(S2CContendWait { .waitingPlayers = 1, .ownPlace = 1 });
+    forget();
+    hostUntil([this] { return hasFinished(kHostingContend); }, 25);
+    EXPECT_TRUE(hasSeen(kUiMessageBoxPanel));
+    EXPECT_EQ(sentCount(kLeaveQueueRequest), 1);
+    step(20);
+    EXPECT_EQ(hosting().getCurrentHostingType(), kHostingNone); // not again within half a minute
+}
+
+// --- At war
+
+TEST_F(HostingJourney, AllWarTasksFinishARoundWithoutATouch)
+{
+    player().find<sample::Cities>()->life = sample::Life::Lively;
+    const int convoyTokens = player().held(sample::prop(kConvoyToken));
+    goToWar();
+    const int gatherings = war().ownGatherings.getCount();
+    start("country_all");
+    hostUntil([&] { return war().ownGatherings.getCount() > gatherings; }, 300);
+    const auto haveAllFinished = [this] {
+        return std::ranges::all_of(std::array { 13, 14, 16, 17, 18, 19 }, [this](int type) { return hasFinished(type); });
+    };
+    hostUntil(haveAllFinished, 900);
+    for (const int textId : { 1510, 1511, 1512, 1513, 1515, 1516 })
+        EXPECT_TRUE(statuses.contains(gameText(textId))) << gameText(textId);
+    EXPECT_LT(player().held(sample::prop(kConvoyToken)), convoyTokens);
+    EXPECT_TRUE(hasSeen(kUiWatchBattleResultPanel) && hasSeen(kUiCaptureBattleResultPanel));
+    EXPECT_GT(player().counter(kCounterWatchSupports), 0);
+    EXPECT_GT(sentCount(150), 0); // inspired
+    EXPECT_FALSE(hasFinished(kHostingDevelopAward));
+}
+
+TEST_F(HostingJourney, TheConvoyTaskTakesItsAwardsFoundsAGroupAndFollowsTheConvoy)
+{
+    const ConvoyProcessor& convoys = *ConvoyProcessor::shareConvoyProcessor();
+    ASSERT_TRUE(dots().isConvoyAwardEnable());
+    hostOnce(kHostingConvoy);
+    EXPECT_FALSE(dots().isConvoyAwardEnable() || isOpen(kUiConvoyGroupPanel));
+    ASSERT_GT(convoys.ownConvoy.convoyId, 0);
+    const auto* troop = CountryWarConvoyTroopManager::getInstance()->getCountryWarTroopInfo(convoys.ownConvoy.convoyId);
+    ASSERT_TRUE(troop);
+    EXPECT_TRUE(looksAt(troop->getTroopPosition(), 150));
+}
+
+TEST_F(HostingJourney, WorksAndDamageOpenTheCitiesOfTheStrategy)
+{
+    goToWar();
+    for (const int type : { kHostingDevelop, kHostingDestroy }) {
+        hosting().startHosting({ type });
+        hostUntil([this] { return isOpen(kUiCountryWarCityPanel); }, 20);
+        look();
+        const int city = CommonHosting::getCityIdOfCityPanel();
+        EXPECT_TRUE(GuildProcessor::sharedGuildProcessor()->isStrategyTarget(city));
+        EXPECT_EQ(CommonHosting::isCitySelfCamp(city), type == kHostingDevelop);
+        const engine::Node* button = find(type == kHostingDevelop ? "btn_build" : "btn_demage");
+        hostUntil([&] { return button->getUserObject() != nullptr; }, 5); // it is focused
+        hostUntil([&] { return hasFinished(type); }, 5);
+        EXPECT_FALSE(isOpen(kUiCountryWarCityPanel));
+    }
+}
+
+TEST_F(HostingJourney, GatherersAreFoundInARowThatIsOutOfView)
+{
+    goToWar();
+    // Only the last group has a full team in one city; the others stand before it in the list.
+    sample::Marches& marches = *player().find<sample::Marches>();
+    for (int group = 1; group <= 6; ++group)
+        marches.encamp(group, 101 + group);
+    for (const int heroId : { 1, 10 })
+        HeroProcessor::sharedHeroProcessor()->getHeroEntryById(heroId)->cityId = 0;
+    look();
+    hostOnce(kHostingCollect);
+    EXPECT_EQ(marches.getGroups().back().encampState, sample::kAtResource);
+}
+
+TEST_F(HostingJourney, TheBanditTaskGoesOnAfterAVictoryAndTakesItselfOffAfterADefeat)
+{
+    goToWar();
+    hosting().startHosting({ kHostingBandit });
+    hostUntil([this] { return hasFinished(kHostingBandit); }, 120);
+    EXPECT_TRUE(hosting().isTypeHosting(kHostingBandit));
+    hostUntil([this] { return isOpen(kUiCountryWarMainPanel); }, 20);
+    hostUntil([this] { return isOpen(kUiBattlePanel); }, 60);
+    player().find<sample::Battles>()->giveUp(true);
+    hostUntil([this] { return finished.size() == 2; }, 60);
+    EXPECT_FALSE(hosting().isTypeHosting(kHostingBandit));
+}
+
+TEST_F(HostingJourney, TheTasksThatAreNeverChosenFinishWhenStartedDirectly)
+{
+    ASSERT_TRUE(dots().isDailyTaskEnable());
+    EXPECT_FALSE(AwardDailyHosting::getInstance()->checkCanAwardDaily());
+    runDirectly(*AwardDailyHosting::getInstance());
+    EXPECT_GT(panels.size(), 1U);
+    wait(1);
+
+    CountryDevelopAwardHosting& award = *CountryDevelopAwardHosting::getInstance();
+    EXPECT_FALSE(award.checkCanDevelopAward(1));
+    award.target = kCapital;
+    runDirectly(award);
+    EXPECT_TRUE(hasSeen(kUiCountryWarCityPanel));
+    EXPECT_EQ(award.step, 3);
+}
+
+} // namespace
