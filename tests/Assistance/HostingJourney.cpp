@@ -5,7 +5,6 @@
 #include "Game/Assistance/RedDotManager.h"
 #include "Game/Data/GuideTables.h"
 #include "Game/Framework/GameManager.h"
-#include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/ContendProcessor.h"
 #include "Game/Protocol/ConvoyProcessor.h"
 #include "Game/Protocol/DuplicateProcessor.h"
@@ -15,6 +14,7 @@
 #include "Game/Ui/Screen.h"
 #include "Game/World/CountryWarConvoyTroopManager.h"
 #include "sample/server/Battles.h"
+#include "sample/server/Heroes.h"
 #include "sample/server/Marches.h"
 #include "sample/server/Mobilisation.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
@@ -240,9 +240,12 @@ TEST_F(HostingJourney, TasksOfTheCityComeHomeFromTheMap)
     EXPECT_TRUE(DuplicateProcessor::sharedDuplicateProcessor()->getSweepableStagesInChapter(2).empty());
 }
 
-TEST_F(HostingJourney, TheSweepGoesBackChapterByChapter)
+TEST_F(HostingJourney, TheSweepGoesBackChapterByChapterAndTellsWhenTheTokensAreSpent)
 {
     const DuplicateProcessor& campaign = *DuplicateProcessor::sharedDuplicateProcessor();
+    hosting().startHosting({ kHostingSweep });
+    hostUntil([this] { return hasFinished(kHostingSweep); }, 60);
+    EXPECT_EQ(lastTip(), gameText(96));
     player().earn(kTokenCurrency, 500);
     look();
     hostOnce(kHostingSweep);
@@ -318,13 +321,16 @@ TEST_F(HostingJourney, WorksAndDamageOpenTheCitiesOfTheStrategy)
 
 TEST_F(HostingJourney, GatherersAreFoundInARowThatIsOutOfView)
 {
-    goToWar();
-    // Only the last group has a full team in one city; the others stand before it in the list.
+    // The only full team is the last of seven groups, which all camp in different cities.
+    sample::Heroes& heroes = *player().find<sample::Heroes>();
     sample::Marches& marches = *player().find<sample::Marches>();
+    enterMap();
+    HeroGroupRecord team = heroes.getSavedGroups()[6];
+    sample::lineUp(team, 15);
+    heroes.storeGroup(team);
+    player().sendEntry(271, team);
     for (int group = 1; group <= 6; ++group)
-        marches.encamp(group, 101 + group);
-    for (const int heroId : { 1, 10 })
-        HeroProcessor::sharedHeroProcessor()->getHeroEntryById(heroId)->cityId = 0;
+        marches.encamp(group, kCapital + group);
     look();
     hostOnce(kHostingCollect);
     EXPECT_EQ(marches.getGroups().back().encampState, sample::kAtResource);
@@ -337,7 +343,8 @@ TEST_F(HostingJourney, TheBanditTaskGoesOnAfterAVictoryAndTakesItselfOffAfterADe
     hostUntil([this] { return hasFinished(kHostingBandit); }, 120);
     EXPECT_TRUE(hosting().isTypeHosting(kHostingBandit));
     hostUntil([this] { return isOpen(kUiCountryWarMainPanel); }, 20);
-    hostUntil([this] { return isOpen(kUiBattlePanel); }, 60);
+    hostUntil([this] { return player().find<sample::Battles>()->isFighting(); }, 60);
+    step(3);
     player().find<sample::Battles>()->giveUp(true);
     hostUntil([this] { return finished.size() == 2; }, 60);
     EXPECT_FALSE(hosting().isTypeHosting(kHostingBandit));
@@ -348,7 +355,7 @@ TEST_F(HostingJourney, TheTasksThatAreNeverChosenFinishWhenStartedDirectly)
     ASSERT_TRUE(dots().isDailyTaskEnable());
     EXPECT_FALSE(AwardDailyHosting::getInstance()->checkCanAwardDaily());
     runDirectly(*AwardDailyHosting::getInstance());
-    EXPECT_GT(panels.size(), 1U);
+    EXPECT_TRUE(CommonHosting::findMainUiNode("layout_touch_func")->getUserObject()); // it was focused
     wait(1);
 
     CountryDevelopAwardHosting& award = *CountryDevelopAwardHosting::getInstance();
@@ -357,6 +364,14 @@ TEST_F(HostingJourney, TheTasksThatAreNeverChosenFinishWhenStartedDirectly)
     runDirectly(award);
     EXPECT_TRUE(hasSeen(kUiCountryWarCityPanel));
     EXPECT_EQ(award.step, 3);
+
+    sample::mobilise(player());
+    look();
+    CountryQuarterHosting& quarter = *CountryQuarterHosting::getInstance();
+    ASSERT_TRUE(quarter.checkCanQuarter(1));
+    runDirectly(quarter);
+    EXPECT_TRUE(hasSeen(kUiCountryWarCitySlotPanel)); // which offers no quarters
+    CountryQuarterHosting::purgeInstance();
 }
 
 } // namespace
