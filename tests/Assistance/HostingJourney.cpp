@@ -151,7 +151,7 @@ TEST_F(HostingJourney, ATapAGuideOrALostConnectionStopsIt)
 
     const std::function<void()> interruptions[] = {
         [this] { tap("btn_mail"); },
-        [] { post(kOneOffGuideBegins); },
+        [] { post(kOneOffGuideStarts); },
         [] { openPanel(kUiLoseConnectPanel); },
     };
     for (const auto& interrupt : interruptions) {
