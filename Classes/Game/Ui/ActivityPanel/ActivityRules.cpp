@@ -4,9 +4,11 @@
 #include "Game/Data/AwardTables.h"
 #include "Game/Data/ConfigManager.h"
 #include "Game/Framework/CircularLoadingMng.h"
+#include "Game/Framework/User.h"
 #include "Game/Protocol/ActivityProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/SortBy.h"
+#include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/ActivityPanel/UiActivityPanel.h"
 
 #include <algorithm>
@@ -118,6 +120,13 @@ const LoginAwardConfig* findSignAward(int year, int month, int day)
     const bool isDate = year >= 0 && year < kDayFactor && month >= 0 && month <= 12;
     const auto* own = isDate ? findConfig<LoginAwardConfig>(month * kMonthFactor + day * kDayFactor + year) : nullptr;
     return own ? own : findConfig<LoginAwardConfig>(day * kDayFactor);
+}
+
+// --- Wishes
+
+int64_t daysUntil(const WishEntry& wish)
+{
+    return int64_t { wish.day } - TimeUtils::calcGreenTime(User::sharedUser()->getServerTime());
 }
 
 // --- Invitations

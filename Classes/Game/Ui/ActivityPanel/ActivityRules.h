@@ -8,6 +8,7 @@ class ActivityProcessor;
 struct InvitationConfig;
 struct LoginAwardConfig;
 struct SigninState;
+struct WishEntry;
 
 ActivityProcessor& activities();
 /// Asks for a step's award, and waits.
@@ -39,6 +40,8 @@ const LoginAwardConfig* findSignAward(int year, int month, int day);
 // --- Wishes
 
 enum WishState { kWishNone = 0, kWishMade = 1, kWishReceived = 2 };
+/// Below 0 when its day is past.
+int64_t daysUntil(const WishEntry& wish);
 
 // --- Invitations
 

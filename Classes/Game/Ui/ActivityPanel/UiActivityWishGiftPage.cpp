@@ -1,6 +1,5 @@
 #include "Game/Ui/ActivityPanel/UiActivityWishGiftPage.h"
 
-#include "Game/Framework/User.h"
 #include "Game/Protocol/ActivityProcessor.h"
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/ActivityPanel/ActivityRules.h"
@@ -12,12 +11,6 @@
 
 static constexpr int kDateFormat = 226;
 static constexpr time_t kDaySeconds = 86'400;
-
-/// Below 0 when its day is past.
-static int64_t daysUntil(const WishEntry& wish)
-{
-    return int64_t { wish.day } - TimeUtils::calcGreenTime(User::sharedUser()->getServerTime());
-}
 
 static std::string dateOf(const WishEntry& wish)
 {
