@@ -3,6 +3,7 @@
 #include "Game/Assistance/HostingManager.h"
 #include "Game/Assistance/NewGuideManager.h"
 #include "Game/Assistance/RedDotManager.h"
+#include "Game/Data/AwardTables.h"
 #include "Game/Data/GuideTables.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Protocol/ContendProcessor.h"
@@ -23,6 +24,7 @@ namespace {
 
 constexpr int kUseRequest = 374, kLeaveQueueRequest = 357;
 constexpr int kContestTicket = 1004, kConvoyToken = 1013;
+constexpr int kDay = 86'400;
 
 struct HostingJourney : WorldMapJourney {
     static constexpr double kFrame = 1.0 / 30; // as when the phone saves power
@@ -226,6 +228,56 @@ TEST_F(HostingJourney, EachAwardTaskWalksItsScreensAndLeavesThemClosed)
         step(0.3);
         EXPECT_EQ(hosting().getCurrentHostingType(), kHostingNone) << "its award still waits";
     }
+}
+
+TEST_F(HostingJourney, TheDayOfTheCalendarIsInReachAllMonthLong)
+{
+    for (int day = 0; day < 45; ++day) {
+        SCOPED_TRACE(player().attributes.signin.step);
+        hostOnce(kHostingSign);
+        ASSERT_EQ(player().attributes.signin.isSignedToday, 1);
+        EXPECT_EQ(CommonHosting::getLastOpenedUi(), -1);
+        skip(kDay);
+        closeWindows();
+    }
+}
+
+TEST_F(HostingJourney, AWishThatIsDueIsTakenAndEveryFreeSlotWishesAnew)
+{
+    constexpr int kWishRequest = 214, kReceiveRequest = 215;
+    hostOnce(kHostingWish); // the first is due, the second tomorrow, the third is empty
+    EXPECT_EQ(sentCount(kReceiveRequest), 1);
+    EXPECT_EQ(sentCount(kWishRequest), 2);
+
+    // No gift is preselected any more, and the tap that chooses one opens its tips: of money, a prop or a hero.
+    for (const WishConfig* gift : allConfigs<WishConfig>())
+        ++findConfig<WishConfig>(gift->id)->giftCount;
+    for (int day = 1; day <= 3; ++day) { // on the last day all three are due
+        skip(kDay);
+        forget();
+        hostOnce(kHostingWish);
+        EXPECT_EQ(sentCount(kReceiveRequest), day == 1 ? 2 : day == 2 ? 1 : 3);
+        EXPECT_EQ(sentCount(kWishRequest), sentCount(kReceiveRequest));
+        EXPECT_EQ(std::ranges::count(panels, kUiActivityStartWishPanel), sentCount(kWishRequest));
+        for (const int kind : { kUiHeroTipsPanel, kUiItemTipsPanel, kUiPropTipsPanel, kUiActivityPanel })
+            EXPECT_FALSE(isOpen(kind)) << kind;
+    }
+}
+
+TEST_F(HostingJourney, BothOnlineAwardsAreTakenInOneVisit)
+{
+    hostOnce(kHostingOnline);
+    EXPECT_EQ(panels,
+        (std::vector<int> { -1, kUiActivityPanel, kUiMessageAwardAllPanel, kUiActivityPanel, kUiMessageAwardAllPanel, kUiActivityPanel }));
+}
+
+TEST_F(HostingJourney, ATaskThatFindsAnotherWindowClosesItAndComesAgain)
+{
+    hosting().startHosting({ kHostingWish });
+    openPanel(kUiMailPanel);
+    hostUntil([this] { return hasFinished(kHostingWish); }, 3);
+    EXPECT_FALSE(isOpen(kUiMailPanel) || hasSeen(kUiActivityPanel));
+    hostUntil([this] { return isOpen(kUiActivityPanel); }, 4);
 }
 
 TEST_F(HostingJourney, TasksOfTheCityComeHomeFromTheMap)

@@ -104,7 +104,9 @@ bool AwardWishHosting::checkBeginWishSelectConfirm(int)
     engine::Node* button = step == kChosen ? hosting::find(kUiActivityStartWishPanel, "btn_startWish") : nullptr;
     if (!button)
         return false;
-    closePanel(kUiHeroTipsPanel); // a tap on a gift also describes it
+    // The tap on the gift has opened its tips, which would swallow the next touch.
+    for (const int tips : { kUiHeroTipsPanel, kUiItemTipsPanel, kUiPropTipsPanel })
+        closePanel(tips);
     return tap(button) && goTo(kAtTheSlots);
 }
 

@@ -83,7 +83,7 @@ void UiHostingPanel::tick(int index, bool isTicked)
 void UiHostingPanel::tickConvoy(bool isTicked)
 {
     const auto* feature = findConfig<GuideOpenConfig>(kConvoyFeature);
-    const bool isRefused = isTicked && feature && player().attributes.peerage < feature->peerage;
+    const bool isRefused = feature && player().attributes.peerage < feature->peerage;
     if (isRefused)
         showMessageWarn(kConvoyClosedText);
     tick(kConvoyBox, isTicked && !isRefused);
@@ -102,7 +102,7 @@ void UiHostingPanel::onClickedCheckBox(int index)
             if (box != kConvoyBox)
                 tick(box, isTicked);
         if (findConfig<GuideOpenConfig>(kConvoyFeature))
-            tickConvoy(isTicked);
+            isTicked ? tickConvoy(true) : tick(kConvoyBox, false);
     }
     tick(index, isTicked);
 }
