@@ -169,7 +169,9 @@ TEST_F(HostingJourney, ATapAGuideOrALostConnectionStopsIt)
 TEST_F(HostingJourney, AStopLetsGoOfTheWidgetThatIsBeingPressed)
 {
     std::vector<engine::TouchPhase> phases;
-    find<engine::Widget>("btn_mail")->addTouchEventListener([&](auto*, engine::TouchPhase phase) { phases.push_back(phase); });
+    find<engine::Widget>("btn_mail")->addTouchEventListener([&](auto*, engine::TouchPhase phase) {
+        phases.push_back(phase);
+    });
     hosting().startHosting({});
     hosting().simulateClickEvent(middleOf("btn_mail"), 0);
     step(0.3);
@@ -268,7 +270,8 @@ TEST_F(HostingJourney, BothOnlineAwardsAreTakenInOneVisit)
 {
     hostOnce(kHostingOnline);
     EXPECT_EQ(panels,
-        (std::vector<int> { -1, kUiActivityPanel, kUiMessageAwardAllPanel, kUiActivityPanel, kUiMessageAwardAllPanel, kUiActivityPanel }));
+        (std::vector<int> { -1, kUiActivityPanel, kUiMessageAwardAllPanel, kUiActivityPanel, kUiMessageAwardAllPanel,
+            kUiActivityPanel }));
 }
 
 TEST_F(HostingJourney, ATaskThatFindsAnotherWindowClosesItAndComesAgain)
@@ -330,7 +333,8 @@ TEST_F(HostingJourney, AllWarTasksFinishARoundWithoutATouch)
     start("country_all");
     hostUntil([&] { return war().ownGatherings.getCount() > gatherings; }, 300);
     const auto haveAllFinished = [this] {
-        return std::ranges::all_of(std::array { 13, 14, 16, 17, 18, 19 }, [this](int type) { return hasFinished(type); });
+        return std::ranges::all_of(
+            std::array { 13, 14, 16, 17, 18, 19 }, [this](int type) { return hasFinished(type); });
     };
     hostUntil(haveAllFinished, 900);
     for (const int textId : { 1510, 1511, 1512, 1513, 1515, 1516 })
