@@ -105,6 +105,7 @@ void GameManager::purgeInstance()
     NewGuideManager::purgeManager();
     TaskGuideManager::purgeInstance();
     SmartHandManager::purgeInstance();
+    LuaScriptEngine::purgeInstance();
     Manor::purgeInstance();
     FollowerHeroItemCache::purgeInstance();
     DrawCardCache::purgeInstance();
@@ -197,7 +198,7 @@ void GameManager::tick()
 {
     ArenaProcessor::sharedArenaProcessor()->updatePerSec();
     TimeUtils::refreshBySecond();
-    LuaScriptEngine::getInstance()->callLuaFunc("assistantDispatcher.lua", "dispatchHostEvent");
+    LuaScriptEngine::getInstance()->callLuaFunc(kAssistantScript, "dispatchHostEvent");
 }
 
 void GameManager::addStage(int id, GameStage* stage)

@@ -4,6 +4,7 @@
 #include "Game/Framework/User.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
+#include "Game/Protocol/SpareHeroes.h"
 #include "Game/Runtime/HelperUtils.h"
 
 // Questions about the hero bag.
@@ -213,21 +214,17 @@ bool HeroProcessor::isHeroUnEquipItem(int heroId)
     return false;
 }
 
+/// By the materials alone: neither his level nor the price counts.
 bool HeroProcessor::isHeroAdvancable(int heroId)
 {
-    const HeroEntry* advanced = getHeroEntryById(heroId);
-    const auto* next = advanced ? findConfig<HeroMaterialConfig>(advanced->grade + 1) : nullptr;
-    const int place = advanced ? advanced->grade - 1 : -1;
-    if (!next || place < 0 || place >= static_cast<int>(std::size(next->base)))
+    const HeroEntry* hero = getHeroEntryById(heroId);
+    const auto* config = hero ? findConfig<HeroConfig>(hero->heroType) : nullptr;
+    const auto* materials = config ? findConfig<HeroMaterialConfig>(config->degree + 1) : nullptr;
+    if (!materials || hero->grade < 1 || hero->grade > std::ssize(materials->base))
         return false;
-    const HeroMaterialConfig::Material& material = next->base[place];
-    const int found = countIf(heroes, [&material](const HeroEntry& hero) {
-        const auto* config = findConfig<HeroConfig>(hero.heroType);
-        return hero.grade >= material.degree && config && config->degree >= material.degree;
-    });
-    if (found < material.count)
-        return false;
-    return next->self[place] < 1 || !getAllHerosByType(advanced->heroType).empty();
+    const HeroMaterialConfig::Material& base = materials->base[hero->grade - 1];
+    return countSpareHeroesOfRank(base.degree, base.grade + 1, heroId) >= base.count
+        && countSpareHeroesOfType(hero->heroType, heroId) >= materials->self[hero->grade - 1];
 }
 
 bool HeroProcessor::isInGradeOfferingList(int heroId, const GradeOfferingsList* list) const

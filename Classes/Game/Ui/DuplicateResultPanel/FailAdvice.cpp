@@ -7,6 +7,7 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/ItemProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/SpareHeroes.h"
 #include "Game/Ui/DuplicateResultPanel/UiDuplicateResultFailPanel.h"
 
 static constexpr int kFullTeam = 5;
@@ -27,19 +28,6 @@ static std::vector<const HeroEntry*> team()
             members.push_back(hero);
     }
     return members;
-}
-
-/// Of the heroes that could be used up.
-template <class Fits> static int countSpareHeroes(Fits fits)
-{
-    const int mission = User::sharedUser()->getMissionType();
-    return static_cast<int>(std::ranges::count_if(heroes().heroes, [&](const HeroEntry& hero) {
-        if (hero.isLocked == 1 || hero.state == kHeroMoving || hero.state == kHeroGarrisoned
-            || heroes().checkHeroIsDeployed(mission, hero.heroId))
-            return false;
-        const auto* config = findConfig<HeroConfig>(hero.heroType);
-        return config && fits(hero, *config);
-    }));
 }
 
 static bool isSpare(const ItemEntry& item) { return item.heroId <= 0 && item.isLocked <= 0; }
@@ -115,30 +103,20 @@ bool UiDuplicateResultFailPanel::checkJumpHeroLevelUpPanel(int& heroId)
 
 int UiDuplicateResultFailPanel::getConsumableCardCount(int degree, int grade, int)
 {
-    return countSpareHeroes([=](const HeroEntry& hero, const HeroConfig& config) {
-        return config.degree == degree && hero.grade == grade;
-    });
+    return countSpareHeroesOfRank(degree, grade);
 }
 
-int UiDuplicateResultFailPanel::getConsumableCardCount(int heroType)
-{
-    return countSpareHeroes([=](const HeroEntry& hero, const HeroConfig&) { return hero.heroType == heroType; });
-}
+int UiDuplicateResultFailPanel::getConsumableCardCount(int heroType) { return countSpareHeroesOfType(heroType); }
 
 static bool canAdvance(const HeroEntry& hero)
 {
     const auto* config = findConfig<HeroConfig>(hero.heroType);
-    const auto* materials = config ? findConfig<HeroMaterialConfig>(config->degree + 1) : nullptr;
-    if (!materials || hero.grade < 1 || hero.grade > std::ssize(materials->base))
-        return false;
-    if (const auto* grade = findConfig<HeroGradeConfig>(hero.grade)) {
+    if (const auto* grade = config ? findConfig<HeroGradeConfig>(hero.grade) : nullptr) {
         const int price = static_cast<int>(config->consumeRate * static_cast<float>(grade->consume));
         if (holdings().coin < price || hero.level < grade->level)
             return false;
     }
-    const HeroMaterialConfig::Material& base = materials->base[hero.grade - 1];
-    return UiDuplicateResultFailPanel::getConsumableCardCount(base.degree, base.grade + 1, 0) >= base.count
-        && UiDuplicateResultFailPanel::getConsumableCardCount(hero.heroType) >= materials->self[hero.grade - 1];
+    return heroes().isHeroAdvancable(hero.heroId);
 }
 
 bool UiDuplicateResultFailPanel::checkJumpHeroAdvancePanel(int& heroId)

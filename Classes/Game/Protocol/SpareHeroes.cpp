@@ -1,0 +1,32 @@
+#include "Game/Protocol/SpareHeroes.h"
+
+#include "Game/Data/ConfigManager.h"
+#include "Game/Data/HeroTables.h"
+#include "Game/Framework/User.h"
+#include "Game/Protocol/HeroProcessor.h"
+
+int countSpareHeroes(const std::function<bool(const HeroEntry&, const HeroConfig&)>& fits)
+{
+    const HeroProcessor& bag = *HeroProcessor::sharedHeroProcessor();
+    const int mission = User::sharedUser()->getMissionType();
+    return static_cast<int>(std::ranges::count_if(bag.heroes, [&](const HeroEntry& hero) {
+        if (hero.isLocked == 1 || hero.state == kHeroMoving || hero.state == kHeroGarrisoned
+            || bag.checkHeroIsDeployed(mission, hero.heroId))
+            return false;
+        const auto* config = findConfig<HeroConfig>(hero.heroType);
+        return config && fits(hero, *config);
+    }));
+}
+
+int countSpareHeroesOfRank(int degree, int grade, int servedId)
+{
+    return countSpareHeroes([=](const HeroEntry& hero, const HeroConfig& config) {
+        return hero.heroId != servedId && config.degree == degree && hero.grade == grade;
+    });
+}
+
+int countSpareHeroesOfType(int heroType, int servedId)
+{
+    return countSpareHeroes(
+        [=](const HeroEntry& hero, const HeroConfig&) { return hero.heroId != servedId && hero.heroType == heroType; });
+}
