@@ -146,13 +146,21 @@ TEST_F(HeroProcessorTest, ListsTheHeroesOfACity)
 
 TEST_F(HeroProcessorTest, KnowsWhenAHeroCanAdvance)
 {
-    // Grade 2 to 3: two heroes of degree and grade 2 and more, and a copy.
-    table("heromaterial.csv", "Degree,Base2,Self2\n3,2*1*2,1\n");
-    receiveHeroes({ { .heroId = 1, .heroType = 2, .grade = 2 }, { .heroId = 2, .heroType = 1, .grade = 2 } });
-    EXPECT_FALSE(heroes.isHeroAdvancable(1)); // hero 2 has too low a degree
-    receiveHeroes({ { .heroId = 1, .heroType = 2, .grade = 2 }, { .heroId = 2, .heroType = 3, .grade = 2 } });
-    EXPECT_TRUE(heroes.isHeroAdvancable(1));
-    EXPECT_FALSE(heroes.isHeroAdvancable(9));
+    // The row goes by the hero's degree. From grade 7 on: a hero of degree 1 and grade 2, and a copy.
+    table("heromaterial.csv", "Degree,Base7,Self7\n3,1*2*1,1\n");
+    const HeroEntry hero { .heroId = 1, .heroType = 2, .grade = 7 };
+    const HeroEntry material { .heroId = 2, .heroType = 1, .grade = 2 }, copy { .heroId = 3, .heroType = 2, .grade = 1 };
+    const auto canAdvanceAmong = [this](const std::vector<HeroEntry>& list) {
+        receiveHeroes(list);
+        return heroes.isHeroAdvancable(1);
+    };
+    EXPECT_TRUE(canAdvanceAmong({ hero, material, copy }));
+    EXPECT_FALSE(canAdvanceAmong({ hero, material })) << "he is no copy of himself";
+    EXPECT_FALSE(canAdvanceAmong({ hero, { .heroId = 2, .heroType = 1, .grade = 3 }, copy }));
+    HeroEntry locked = material;
+    locked.isLocked = 1;
+    EXPECT_FALSE(canAdvanceAmong({ hero, locked, copy }));
+    EXPECT_FALSE(canAdvanceAmong({ material, copy }));
 }
 
 TEST_F(HeroProcessorTest, CompletesSouls)

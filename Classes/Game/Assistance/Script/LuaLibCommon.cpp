@@ -8,12 +8,13 @@
 #include "Game/Assistance/Script/LuaValues.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/UiPanels.h"
+#include "Game/Protocol/ActivityRecords.h"
 #include "Game/Runtime/FpsHelper.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Ui/Common/Overlays/UiOnHostingPanel.h"
 #include "Game/Ui/TaskPanel/UiTaskGuidePanel.h"
+#include "Game/World/CountryWarMap.h"
 #include "engine/loop/Director.h"
-#include "engine/scene/Scene.h"
 #include "engine/widget/Widget.h"
 
 void LuaLibCommon::registerLib(KLuaScript* script)
@@ -68,18 +69,15 @@ bool LuaLibCommon::focusUiNode(int kind, const char* path, int focusType, bool c
 
 bool LuaLibCommon::focusMainUiNode(const char* name, int focusType, bool click)
 {
-    return name && focusHudNode(name, focusType, click);
+    return name && CommonHosting::findMainUiNode(name) && CommonHosting::focusMainUiNode(name, focusType, click);
 }
 
 bool LuaLibCommon::focusOnResPoint(int pointId, int focusType)
 {
-    const UiCountryWarResource* point = findResourceOnMap(pointId);
-    if (point)
-        focus(point->getTouchLWidget(), focusType);
-    return point != nullptr;
+    return focus(CommonHosting::findResPointButton(pointId), focusType);
 }
 
-bool LuaLibCommon::focusOnCity(int cityId, int focusType) { return focus(findCityButton(cityId), focusType); }
+bool LuaLibCommon::focusOnCity(int cityId, int focusType) { return focus(CountryWarMap::getInstance()->getCountryWarCityButton(cityId), focusType); }
 
 bool LuaLibCommon::simulateClickOnPosition(int x, int y, float holdSeconds)
 {
@@ -89,13 +87,13 @@ bool LuaLibCommon::simulateClickOnPosition(int x, int y, float holdSeconds)
 
 std::pair<bool, bool> LuaLibCommon::isShowingGuideHand()
 {
-    const auto* hand = findOpenPanel<UiTaskGuidePanel>();
+    const UiTaskGuidePanel* hand = AiAssistantManager::findHand();
     return { hand && hand->isInGuiding(), hand && hand->getClickHide() };
 }
 
 void LuaLibCommon::clearGuideHand()
 {
-    if (auto* hand = findOpenPanel<UiTaskGuidePanel>()) {
+    if (UiTaskGuidePanel* hand = AiAssistantManager::findHand()) {
         hand->setClickHide(false);
         hand->clearFocus();
     }
@@ -112,7 +110,7 @@ void LuaLibCommon::delayCallLuaFunc(float seconds, const char* function)
         [name = std::string(function)] { LuaScriptEngine::getInstance()->callLuaFunc(kAssistantScript, name); }, seconds);
 }
 
-bool LuaLibCommon::isCppHostingFinished() { return HostingManager::getInstance()->getCurrentHostingType() == 0; }
+bool LuaLibCommon::isCppHostingFinished() { return HostingManager::getInstance()->getCurrentHostingType() == kHostingNone; }
 
 void LuaLibCommon::setHostStatusName(const char* text)
 {

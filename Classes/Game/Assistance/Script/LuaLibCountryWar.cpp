@@ -3,10 +3,8 @@
 #include "Game/Assistance/Hosting/CommonHosting.h"
 #include "Game/Assistance/HostingManager.h"
 #include "Game/Framework/UiPanels.h"
-#include "Game/Runtime/GameText.h"
 #include "Game/Ui/BattlePanel/UiBattleWatchPanel.h"
 #include "Game/Ui/CountryWarCityPanel/CityRules.h"
-#include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPanel.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCitySlotPanel.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarResource.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
@@ -14,7 +12,6 @@
 #include "Game/World/CountryWarMap.h"
 #include "engine/action/Action.h"
 #include "engine/loop/Director.h"
-#include "engine/scene/Scene.h"
 
 void LuaLibCountryWar::registerLib(KLuaScript* script)
 {
@@ -68,14 +65,13 @@ int LuaLibCountryWar::findDefendCityId() { return war::state().getDefendCityIdBy
 
 void LuaLibCountryWar::fastMoveAndSelectResPoint(int pointId, bool showMarker, bool select, float delay)
 {
-    if (CountryWarMap* map = CountryWarMap::getInstance())
-        map->fastMoveToResPoint(pointId, showMarker);
+    war::map().fastMoveToResPoint(pointId, showMarker);
     const auto tap = [pointId] {
-        if (const UiCountryWarResource* point = findResourceOnMap(pointId))
-            HostingManager::getInstance()->simulateWidgetClickEvent(point->getTouchLWidget());
+        HostingManager::getInstance()->simulateWidgetClickEvent(CommonHosting::findResPointButton(pointId));
     };
-    if (engine::Scene* scene = engine::Director::getInstance()->getRunningScene(); scene && select)
-        scene->runAction(engine::sequence(engine::delay(std::max(delay, 0.0f)), engine::call(tap)));
+    if (select)
+        engine::Director::getInstance()->getRunningScene()->runAction(
+            engine::sequence(engine::delay(delay), engine::call(tap)));
 }
 
 void LuaLibCountryWar::fastMoveAndSelectCity(int cityId, bool showMarker, bool select, float delay)
@@ -94,12 +90,13 @@ static bool isWellOnScreen(const engine::Node* node, int margin)
 
 bool LuaLibCountryWar::isResPointInCameraCenter(int pointId, int margin)
 {
-    return isWellOnScreen(findResourceOnMap(pointId), margin);
+    const ResourcePoint* point = war::state().resourcePoints.getByIndex(war::state().getResourcePointIndexByPointId(pointId));
+    return point && isWellOnScreen(war::map().getCoutnryResPointById(point->resourceId), margin);
 }
 
 bool LuaLibCountryWar::isCityInCameraCenter(int cityId, int margin)
 {
-    return isWellOnScreen(findCityButton(cityId), margin);
+    return isWellOnScreen(war::map().getCountryWarCityButton(cityId), margin);
 }
 
 // --- A city and its slots
@@ -121,11 +118,7 @@ int LuaLibCountryWar::findBattleSlotInCityPanel()
 
 std::string LuaLibCountryWar::getBattleSlotNameInCityPanel(int slot)
 {
-    static constexpr const char* kSizes[war::kCityTypes] = { "small", "big", "middle", "small" };
-    const auto* city = findConfig<CityConfig>(CommonHosting::getCityIdOfCityPanel());
-    if (!city || !war::isCityType(city->cityType))
-        return {};
-    return formatted("node_%s,hero_slot_%d,btn_hero", kSizes[city->cityType], slot);
+    return CommonHosting::getSlotButtonPath(CommonHosting::getCityIdOfCityPanel(), slot);
 }
 
 static std::optional<S2CCountrySlotInfo> findShownSlot()

@@ -1,0 +1,158 @@
+#include "Game/Assistance/LuaScriptEngine.h"
+#include "Game/Assistance/Script/KLuaScript.h"
+#include "Game/Assistance/Script/LuaValues.h"
+#include "Game/Runtime/DBFileSystem.h"
+#include "engine/file/Files.h"
+#include "tests/support/UiTest.h"
+
+namespace {
+
+namespace files = engine::files;
+
+template <class Action> std::string printedBy(Action action)
+{
+    testing::internal::CaptureStdout();
+    action();
+    return testing::internal::GetCapturedStdout();
+}
+
+struct KLuaScriptTest : testing::Test {
+    KLuaScript script;
+    TemporaryFolder folder;
+
+    int height() { return lua_gettop(script.getState()); }
+    template <class... Targets> bool read(std::string format, Targets... targets)
+    {
+        return script.getValuesFromStack(format.data(), targets...);
+    }
+};
+
+TEST_F(KLuaScriptTest, PassesArgumentsByTheirLetters)
+{
+    ASSERT_TRUE(script.processBufferCode(R"(function describe(...)
+        local words = table.pack(...)
+        for i = 1, words.n do words[i] = tostring(words[i]) end
+        return table.concat(words, " ")
+    end)"));
+    const char* words = nullptr;
+    ASSERT_TRUE(script.callFunction("describe", 1, "dNsn", 7, "text", 1.5) && read("s", &words));
+    EXPECT_STREQ(words, "7.0 nil text 1.5");
+    ASSERT_TRUE(script.callFunction("describe", 1, "d?s", 7, "text") && read("s", &words));
+    EXPECT_STREQ(words, "7.0 text");
+}
+
+TEST_F(KLuaScriptTest, ReadsResultsOfTheRightTypes)
+{
+    int whole = 0;
+    double real = 0;
+    const char* text = nullptr;
+    script.processBufferCode("function three() return -2.9, 2.5, 'x' end");
+    ASSERT_TRUE(script.callFunction("three", 3, "") && read("dns", &whole, &real, &text));
+    EXPECT_EQ(std::tuple(whole, real, std::string(text)), std::tuple(-2, 2.5, "x"));
+    EXPECT_TRUE(read("n?", &real)) << "a skipped letter counts for the first place";
+    EXPECT_FALSE(read("d", &whole));
+    EXPECT_FALSE(read("ddns", &whole, &whole, &real, &text));
+    EXPECT_FALSE(read("s", static_cast<const char**>(nullptr)));
+    EXPECT_FALSE(read(""));
+}
+
+TEST_F(KLuaScriptTest, AnswersErrorsWithFalseButNotAMissingFunction)
+{
+    const std::string path = folder.path + std::string(100, 'a') + ".lua";
+    for (const char* broken : { "function (", "error({})", "\x1bLua" }) {
+        files::write(path, broken);
+        EXPECT_FALSE(script.load(path.c_str()));
+        EXPECT_FALSE(script.processBufferCode(broken));
+    }
+    EXPECT_EQ(height(), 0);
+
+    files::write(path, "function main() error('no') end");
+    ASSERT_TRUE(script.load(path.c_str()));
+    EXPECT_EQ(printedBy([this] { EXPECT_FALSE(script.execute()); }), "");
+    EXPECT_EQ(printedBy([this] { EXPECT_TRUE(script.callFunction("lacking", 1, "")); }),
+        "Call a nil Function(File Name: " + path.substr(0, 100) + " , Function Name: lacking)\n");
+}
+
+TEST_F(KLuaScriptTest, RunsNothingWhileStoppedFullOrClosed)
+{
+    std::string path = folder.path + "a.lua";
+    files::write(path, "function main() end");
+    EXPECT_FALSE(script.resume());
+    EXPECT_TRUE(script.stop());
+    EXPECT_FALSE(script.reload(path.data()));
+    EXPECT_TRUE(script.resume());
+    EXPECT_EQ(printedBy([&] { script.reload(path.data()); }), "reload script success: " + path + "\n");
+    EXPECT_TRUE(script.execute());
+
+    while (lua_checkstack(script.getState(), 10))
+        lua_pushnil(script.getState());
+    EXPECT_EQ(printedBy([this] { EXPECT_FALSE(script.execute()); }), "Not enough stack when exc \n");
+
+    script.exit();
+    EXPECT_EQ(printedBy([&] { EXPECT_FALSE(script.load(path.c_str())); }), ", Error!LuaState is NULL\n");
+    EXPECT_FALSE(script.resume());
+    EXPECT_EQ(script.createTable(), -1);
+    EXPECT_TRUE(script.init() && script.load(path.c_str()));
+}
+
+std::pair<int, std::string> echo(int number, const char* text) { return { number, text ? text : "none" }; }
+
+TEST_F(KLuaScriptTest, NativeFunctionsTakeAnyArguments)
+{
+    TLua_Funcs first[] = { { "echo", lua::native<echo> } }, second[] = { { "late", lua::native<echo> } };
+    EXPECT_TRUE(script.registerFunctions(first, 1) && script.registerFunctions(second, 1));
+    EXPECT_TRUE(script.processBufferCode(R"(
+        local function said(...) return table.concat({ echo(...) }, " ") end
+        assert(late == nil)
+        assert(said(10.7, "a", "more") == "10.0 a")
+        assert(said(-10.7, 5) == "-10.0 none")
+        assert(said() == "0.0 none" and said({}, {}) == "0.0 none" and said(0 / 0) == "0.0 none")
+        assert(said(1e99) == "2147483647.0 none"))"));
+}
+
+TEST_F(KLuaScriptTest, AScriptThatGuardsItsGlobalsCannotEndTheClient)
+{
+    script.processBufferCode("setmetatable(_G, { __index = error, __newindex = error })");
+    EXPECT_TRUE(script.callFunction("lacking", 0, ""));
+    EXPECT_EQ(script.createTable(), 2);
+    script.setGlobalName("shared");
+    EXPECT_TRUE(script.processBufferCode("assert(type(shared) == 'table')"));
+}
+
+struct LuaScriptEngineTest : UiTest {
+    LuaScriptEngine& scripts = *LuaScriptEngine::getInstance();
+
+    int numberOf(const char* function) { return scripts.callLuaFuncWithIntReturn(kAssistantScript, function); }
+};
+
+TEST_F(LuaScriptEngineTest, APatchReplacesTheScriptAndStaysInItsFolder)
+{
+    const std::string script = R"(
+        local hadLibraries, ticks, module = openUi ~= nil, 0
+        function setPackagePathAndroid(folder) module = dofile(folder .. "lua/deep/er/module.lua") end
+        function dispatchHostEvent() ticks = ticks + 1 end
+        function getTicks() return ticks end
+        function getModule() return module end
+        function isLate() return not hadLibraries and openUi end
+        function fail() error("no") end)";
+    const std::string escape = "lua/../escaped.lua";
+    file("lua/assistantDispatcher.lua", script);
+    file("lua/deep/er/module.lua", "return 7.9");
+    file(escape, "return 1");
+    for (const char* package : { "1.pkg", "2.pkg", "3.pkg", "closed.pkg" })
+        scripts.unpackLuaFilesToWritablePath((folder.path + package).c_str());
+    scripts.reloadAll();
+
+    EXPECT_FALSE(files::exists(files::writablePath() + escape));
+    EXPECT_EQ(numberOf("getModule"), 7);
+    EXPECT_TRUE(scripts.callLuaFuncWithBoolReturn(kAssistantScript, "isLate"));
+    EXPECT_FALSE(scripts.callLuaFuncWithBoolReturn(kAssistantScript, "fail"));
+    EXPECT_FALSE(scripts.callLuaFuncWithBoolReturn(kAssistantScript, "lacking"));
+    EXPECT_EQ(printedBy([this] { scripts.callLuaMain("other.lua"); }), "");
+    step(3);
+    EXPECT_EQ(numberOf("getTicks"), 3);
+    scripts.reloadAll();
+    EXPECT_EQ(numberOf("getTicks"), 0);
+}
+
+} // namespace
