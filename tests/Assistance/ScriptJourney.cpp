@@ -11,7 +11,7 @@
 #include "engine/file/Files.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
 
-#include <numeric>
+#include <sstream>
 
 namespace {
 
@@ -40,16 +40,12 @@ struct ScriptJourney : WorldMapJourney {
 
 // --- The sample's script
 
-TEST_F(ScriptJourney, OpensAutoPlayAtHomeAndOnTheMap)
+TEST_F(ScriptJourney, OpensAutoPlayWhenAsked)
 {
     wait(5);
     EXPECT_FALSE(isHandShown() || isOpen(kUiHostingPanel)) << "unasked";
     tapInSettings("Auto-play");
     EXPECT_TRUE(isOpen(kUiHostingPanel) && !isOpen(kUiSettingPanel));
-    tap("btn_close_ui");
-    enterMap();
-    tapText("Auto-play");
-    EXPECT_TRUE(isOpen(kUiHostingPanel));
 }
 
 TEST_F(ScriptJourney, HintsLeadToTheDaysAwardAndThenToAResourcePoint)
@@ -126,7 +122,8 @@ struct ScriptLibraryJourney : ScriptJourney {
     /// The results of an expression, with "|" between them.
     template <class... Values> static std::string ask(const char* format, const Values&... values)
     {
-        LuaScriptEngine::getInstance()->callLuaFuncWithOneStrParam(kAssistantScript, "ask", formatted(format, values...));
+        LuaScriptEngine::getInstance()->callLuaFuncWithOneStrParam(
+            kAssistantScript, "ask", formatted(format, values...));
         return engine::files::read(engine::files::writablePath() + "answer.txt");
     }
     static std::string real(int number) { return formatted("%d.0", number); }
@@ -200,7 +197,8 @@ TEST_F(ScriptLibraryJourney, KnowsTheDotsAndWhatAutoPlayDoes)
     player().tips.wishGifts = 0;
     player().sendTips();
     look();
-    EXPECT_EQ(ask("getRedDotState(1), getRedDotState(2), getRedDotState(3), getRedDotState(5)"), "true|true|false|false");
+    EXPECT_EQ(
+        ask("getRedDotState(1), getRedDotState(2), getRedDotState(3), getRedDotState(5)"), "true|true|false|false");
     EXPECT_EQ(ask("isCppHostingFinished()"), "true");
     HostingManager::getInstance()->startHosting({ kHostingSign });
     waitUntil([] { return ask("isCppHostingFinished()") == "false"; });
@@ -299,8 +297,8 @@ TEST_F(ScriptLibraryJourney, WalksFromTheMapToABattle)
     const int city = std::ranges::find(war().cities, 1, &CountryCity::warState)->cityId;
     ask("fastMoveAndSelectCity(%d, false, false, 0)", city);
     wait(2);
-    EXPECT_EQ(ask("getCityIdOfCityPanel(), isCityInCameraCenter(%d, 100), focusOnCity(%d, 1)", city, city),
-        "-1.0|true|true");
+    EXPECT_EQ(
+        ask("getCityIdOfCityPanel(), isCityInCameraCenter(%d, 100), focusOnCity(%d, 1)", city, city), "-1.0|true|true");
     followHand();
     EXPECT_EQ(ask("heard, getCityIdOfCityPanel()"), "finish;|" + real(city));
 

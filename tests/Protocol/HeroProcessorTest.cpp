@@ -149,7 +149,8 @@ TEST_F(HeroProcessorTest, KnowsWhenAHeroCanAdvance)
     // The row goes by the hero's degree. From grade 7 on: a hero of degree 1 and grade 2, and a copy.
     table("heromaterial.csv", "Degree,Base7,Self7\n3,1*2*1,1\n");
     const HeroEntry hero { .heroId = 1, .heroType = 2, .grade = 7 };
-    const HeroEntry material { .heroId = 2, .heroType = 1, .grade = 2 }, copy { .heroId = 3, .heroType = 2, .grade = 1 };
+    const HeroEntry material { .heroId = 2, .heroType = 1, .grade = 2 },
+        copy { .heroId = 3, .heroType = 2, .grade = 1 };
     const auto canAdvanceAmong = [this](const std::vector<HeroEntry>& list) {
         receiveHeroes(list);
         return heroes.isHeroAdvancable(1);

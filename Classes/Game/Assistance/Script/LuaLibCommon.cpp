@@ -77,7 +77,10 @@ bool LuaLibCommon::focusOnResPoint(int pointId, int focusType)
     return focus(CommonHosting::findResPointButton(pointId), focusType);
 }
 
-bool LuaLibCommon::focusOnCity(int cityId, int focusType) { return focus(CountryWarMap::getInstance()->getCountryWarCityButton(cityId), focusType); }
+bool LuaLibCommon::focusOnCity(int cityId, int focusType)
+{
+    return focus(CountryWarMap::getInstance()->getCountryWarCityButton(cityId), focusType);
+}
 
 bool LuaLibCommon::simulateClickOnPosition(int x, int y, float holdSeconds)
 {
@@ -107,10 +110,14 @@ void LuaLibCommon::delayCallLuaFunc(float seconds, const char* function)
         return;
     HelperUtils::performFuntionDelay(
         engine::Director::getInstance()->getRunningScene(),
-        [name = std::string(function)] { LuaScriptEngine::getInstance()->callLuaFunc(kAssistantScript, name); }, seconds);
+        [name = std::string(function)] { LuaScriptEngine::getInstance()->callLuaFunc(kAssistantScript, name); },
+        seconds);
 }
 
-bool LuaLibCommon::isCppHostingFinished() { return HostingManager::getInstance()->getCurrentHostingType() == kHostingNone; }
+bool LuaLibCommon::isCppHostingFinished()
+{
+    return HostingManager::getInstance()->getCurrentHostingType() == kHostingNone;
+}
 
 void LuaLibCommon::setHostStatusName(const char* text)
 {

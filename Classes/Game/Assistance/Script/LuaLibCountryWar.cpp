@@ -85,12 +85,14 @@ static bool isWellOnScreen(const engine::Node* node, int margin)
         return false;
     const engine::Vec2 origin = node->convertToWorldSpace({ 0, 0 });
     const engine::Size window = engine::Director::getInstance()->getWindowSize();
-    return std::min({ origin.x, origin.y, window.width - origin.x, window.height - origin.y }) > static_cast<float>(margin);
+    return std::min({ origin.x, origin.y, window.width - origin.x, window.height - origin.y })
+        > static_cast<float>(margin);
 }
 
 bool LuaLibCountryWar::isResPointInCameraCenter(int pointId, int margin)
 {
-    const ResourcePoint* point = war::state().resourcePoints.getByIndex(war::state().getResourcePointIndexByPointId(pointId));
+    const ResourcePoint* point
+        = war::state().resourcePoints.getByIndex(war::state().getResourcePointIndexByPointId(pointId));
     return point && isWellOnScreen(war::map().getCoutnryResPointById(point->resourceId), margin);
 }
 

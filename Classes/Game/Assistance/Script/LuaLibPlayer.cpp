@@ -45,7 +45,10 @@ static ItemProcessor& items() { return *ItemProcessor::sharedItemProcessor(); }
 
 int LuaLibPlayer::getPlayerLevel() { return PlayerProcessor::sharedPlayerProcessor()->attributes.level; }
 int LuaLibPlayer::getPlayerPeerage() { return PlayerProcessor::sharedPlayerProcessor()->attributes.peerage; }
-int LuaLibPlayer::getPeerageTaskProgress() { return NationProcessor::sharedNationProcessor()->getPeerageTaskProgress(); }
+int LuaLibPlayer::getPeerageTaskProgress()
+{
+    return NationProcessor::sharedNationProcessor()->getPeerageTaskProgress();
+}
 int LuaLibPlayer::getMissionHeroCount() { return User::sharedUser()->getDeployCount(); }
 
 // --- Who could grow
