@@ -1,7 +1,5 @@
 #include "tests/Assistance/GuideJourney.h"
-#include "Game/Assistance/GuideWords.h"
-#include "Game/Assistance/NewGuideManager.h"
-#include "Game/Assistance/TaskGuideManager.h"
+
 #include "Game/Protocol/DuplicateProcessor.h"
 #include "Game/Ui/NationPanel/UiNationPeerageChapter.h"
 #include "sample/server/Buildings.h"
@@ -16,9 +14,9 @@ TEST_F(GuideJourney, ANewPlayerFollowsTheHandToTheEnd)
     EXPECT_EQ(DuplicateProcessor::sharedDuplicateProcessor()->getStagePassTime(1, 1), 1);
     EXPECT_TRUE(isInStage(kCountryWarStage));
 
-    // Each step that is no entry has come up, with what it points at.
+    // Each step that is not for a new login has come up, with what it points at.
     for (const GuideConfig* row : allConfigs<GuideConfig>())
-        if (row->frameID != kGuideEntryFrame && row->groupID <= kFirstOneOffGroup) {
+        if (row->frameID < kGuideEntryFrame && row->groupID <= kFirstOneOffGroup) {
             EXPECT_TRUE(playedSteps.contains({ row->groupID, row->frameID })) << row->desc;
         }
 
@@ -38,6 +36,24 @@ TEST_F(GuideJourney, AfterEachLoginHeGoesOnWithTheGroupThatHeHadNotFinished)
     }
     followGuide();
     EXPECT_EQ(player().counter(kCounterGuide), kGuideComplete);
+}
+
+TEST_F(GuideJourney, ALoginAfterAnyStepLeavesHimWithAHandToFollow)
+{
+    std::set<std::pair<int, int>> interrupted;
+    while (waitForStep()) {
+        const std::pair step(guide::shownStep()->groupID, guide::shownStep()->frameID);
+        followHand();
+        if (step.second < kGuideEntryFrame && interrupted.insert(step).second) {
+            restartClient();
+            lastFrame = 0;
+        }
+    }
+    EXPECT_EQ(player().counter(kCounterGuide), kGuideComplete);
+    for (const GuideConfig* row : allConfigs<GuideConfig>())
+        if (row->frameID >= kGuideEntryFrame) {
+            EXPECT_TRUE(playedSteps.contains({ row->groupID, row->frameID })) << row->id << ": " << row->desc;
+        }
 }
 
 TEST_F(GuideJourney, ATapElsewhereFlashesTheFogAndElevenOfferToSkip)
@@ -95,4 +111,22 @@ TEST_F(GuideJourney, AHerosSkillIsTaughtOnceInItsStage)
     while (guide::isLayerVisible() && !HasFailure())
         followHand();
     EXPECT_EQ(player().find<sample::Guides>()->guide.dynamicGuides[1], 1);
+}
+
+using BoxGuideJourney = Journey;
+
+TEST_F(BoxGuideJourney, AStepAtAStarBoxThatCannotBeOpenedIsPassedOver)
+{
+    table("newguide.csv",
+        "GroupID,FrameID,TriggerStyle,Condition,ShowStyle,FocusUi,FocusNode,Ui\n"
+        "1,1,5,UiDuplicateMainPanel,2,ui:UiDuplicateMainPanel,\"node_reward_3,layout_touch\",newGuideHand\n"
+        "1,2,0,,3,,,newGuideHand\n"
+        "1,3,5,UiDuplicateMainPanel,2,ui:UiDuplicateMainPanel,btn_close,newGuideHand\n");
+    player().setCounter(kCounterGuide, 0);
+    NewGuideManager::sharedNewGuideManager()->setNewGuideAndShow(1, 1);
+    NewGuideManager::sharedNewGuideManager()->hideNewGuide();
+    look();
+    open(kUiDuplicateMainPanel);
+    waitUntil(guide::isLayerVisible);
+    EXPECT_EQ(guide::shownStep()->frameID, 3);
 }

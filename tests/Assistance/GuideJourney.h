@@ -16,18 +16,25 @@ struct GuideJourney : Journey {
     /// Until this group is reached, or to the end.
     void followGuide(int untilGroup = kFirstOneOffGroup)
     {
+        while (waitForStep(untilGroup))
+            followHand();
+    }
+
+    /// Taps the stories away meanwhile. False once that group is reached.
+    bool waitForStep(int untilGroup = kFirstOneOffGroup)
+    {
         const NewGuideManager& manager = *NewGuideManager::sharedNewGuideManager();
         const auto isOver = [&] { return !manager.isInGuide() || manager.getCurrentGroupID() >= untilGroup; };
+        const auto isReady = [] { return guide::isLayerVisible() && guide::layer()->isReady(); };
         while (!isOver() && !HasFailure()) {
-            const auto isToDo
-                = [&] { return isOver() || isStoryShown() || (guide::isLayerVisible() && guide::layer()->isReady()); };
-            ASSERT_TRUE(waitUntil(isToDo, 60))
+            EXPECT_TRUE(waitUntil([&] { return isOver() || isStoryShown() || isReady(); }, 60))
                 << "group " << manager.getCurrentGroupID() << ", frame " << manager.getCurrentFrameID();
             if (isStoryShown())
                 tap(engine::Vec2 { 667, 375 });
-            else if (!isOver() && guide::isLayerVisible() && guide::layer()->isReady())
-                followHand();
+            else if (!isOver() && isReady())
+                return true;
         }
+        return false;
     }
 
     void followHand()

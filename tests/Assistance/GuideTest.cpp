@@ -1,8 +1,10 @@
 #include "Game/Assistance/GuideWords.h"
 #include "Game/Assistance/NewGuideManager.h"
 #include "Game/Assistance/SmartHandManager.h"
+#include "Game/Assistance/TaskGuideManager.h"
 #include "Game/Data/Figure.h"
 #include "Game/Data/GameOptions.h"
+#include "Game/Protocol/TaskProcessor.h"
 #include "Game/Ui/Common/Overlays/NewGuideBibleFog.h"
 #include "engine/layout/LayoutFile.h"
 #include "engine/widget/ListView.h"
@@ -32,6 +34,17 @@ struct GuideTest : UiTest {
     {
         manager.setNewGuideAndShow(group, frame);
         manager.hideNewGuide();
+    }
+    static void startEmptyStage(int id)
+    {
+        struct EmptyStage : GameStage {
+            void onStart(const void*, int, int) override { }
+            void onEnd() override { }
+        };
+        GameStage* empty = new EmptyStage;
+        GameManager::getInstance()->addStage(id, empty);
+        empty->release();
+        GameManager::getInstance()->startStage(id);
     }
 };
 
@@ -120,6 +133,91 @@ TEST_F(GuideTest, AStepThatIsOvertakenGoesToTheEntryOfTheNextGroup)
         manager.breathe(0.5f);
         EXPECT_EQ(shown(), Place(2, kGuideEntryFrame)) << overtaken;
         manager.clear();
+    }
+}
+
+TEST_F(GuideTest, AStepThatChangesTheStageIsFollowedWithoutATriggerButAfterTheLoading)
+{
+    const struct {
+        const char* row;
+        int from, to;
+        float delay;
+    } cases[] = { { "1,1,0,0,,7", kManorStage, kCountryWarStage, 2 }, { "1,1,0,0,,8", kCountryWarStage, kManorStage, 2 },
+        { "1,1,0,0,,8", kHegemonyStage, kManorStage, 2 }, { "1,1,0,0,,8", kVersusStage, kManorStage, 0 } };
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.from);
+        steps({ one.row, "1,2,0,3,1,0" });
+        startEmptyStage(one.from);
+        waitAt(1, 1);
+        manager.breathe(0.1f);
+        EXPECT_EQ(current(), Place(1, 1));
+        manager.nextFrame(false); // by the player's tap
+        EXPECT_EQ(shown(), Place(1, 2));
+        EXPECT_EQ(guide::findStep(1, 2)->delay, one.delay);
+
+        waitAt(1, 1);
+        startEmptyStage(one.to); // by another way
+        manager.breathe(0.1f);
+        EXPECT_EQ(shown(), Place(1, 2));
+    }
+}
+
+TEST_F(GuideTest, AStepAtTheFirstDailyBoxEndsUnlessThatCanBeOpened)
+{
+    static constexpr int kChoice = 20;
+    steps({ "1,1,0,0,,9", "1,2,0,3,1,0" });
+    S2CDayTaskAwardList& list = TaskProcessor::sharedTaskProcessor()->dailyBoxes;
+    list.boxes[0].activity = 30;
+    list.boxes[0].choiceCounter = kChoice;
+    const struct {
+        int boxes, activity, choice, frame;
+    } cases[] = { { 0, 0, 0, 1 }, { 1, 29, 0, 2 }, { 1, 30, 0, 1 }, { 1, 30, 1, 2 } };
+    for (const auto& one : cases) {
+        list.count = one.boxes;
+        guide::player().attributes.dailyActivity = one.activity;
+        guide::player().attributes.counters[kChoice] = one.choice;
+        manager.setNewGuideAndShow(1, 1);
+        manager.breathe(0.1f);
+        EXPECT_EQ(shown(), Place(1, one.frame)) << one.activity << ' ' << one.choice;
+    }
+}
+
+TEST_F(GuideTest, ALoginShowsTheFirstStepOrElseTheEntry)
+{
+    guide::player().attributes.level = 5;
+    const struct {
+        const char *first, *entry;
+        Place shown, current;
+        int finished;
+    } cases[] = {
+        { "1,1,0,1,5,0", "1,100,0,9,0,0", { 1, 1 }, { 1, 1 }, 0 },
+        { "1,1,0,1,4,0", "1,100,0,9,0,0", { 1, 100 }, { 1, 100 }, 0 }, // he has outgrown it
+        { "1,1,0,3,0,0", "1,100,0,9,1,0", { 0, 0 }, { 1, 1 }, 0 }, // it waits for a higher peerage
+        { "1,1,0,10,1,0", "1,100,0,2,\"9,9,0\",0", { 0, 0 }, { 1, 1 }, 0 }, // no work runs, the stage is locked
+        { "1,1,0,11,1,0", "1,100,0,11,1,0", { 2, 100 }, { 2, 100 }, 2 }, // the work has ended meanwhile
+        { "1,1,0,0,,0", "1,100,0,11,9,0", { 0, 0 }, { 1, 100 }, 0 }, // there is no such work
+    };
+    for (const auto& one : cases) {
+        steps({ one.first, one.entry, "2,1,0,0,,0", "2,100,0,0,,0" });
+        guide::player().roleGuide.finishedGroup = 0;
+        manager.build();
+        EXPECT_EQ(std::tuple(shown(), current(), guide::player().roleGuide.finishedGroup),
+            std::tuple(one.shown, one.current, one.finished))
+            << one.first << ' ' << one.entry;
+        manager.hideNewGuide();
+    }
+}
+
+TEST_F(GuideTest, ATaskGuideRunsOnTheHegemonyMapButNotOnTheVersusMap)
+{
+    // The way to the hegemony map, and then a step that waits for the world map.
+    table("taskguide.csv", "GroupID,StepID,GuideType\n1,1,15\n1,2,6\n");
+    TaskGuideManager& tasks = *TaskGuideManager::getInstance();
+    for (const auto& [stage, passed] : { Place { kVersusStage, -1 }, Place { kHegemonyStage, 14 } }) {
+        startEmptyStage(stage);
+        openPanel(kUiTaskGuidePanel);
+        tasks.tryTriggerGuide(1);
+        EXPECT_EQ(tasks.getCurrentTaskGuideType(), passed) << stage;
     }
 }
 

@@ -1,6 +1,9 @@
 #include "Game/Assistance/GuideWords.h"
 #include "Game/Assistance/SmartHandManager.h"
 #include "Game/Assistance/TaskGuideManager.h"
+#include "Game/Data/ActivityTables.h"
+#include "Game/Data/PeerageTables.h"
+#include "Game/Data/TaskTables.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Ui/CountryWarHelpPanel/UiCountryWarHelpPanel.h"
 #include "Game/World/CountryManager.h"
@@ -51,6 +54,18 @@ TEST_F(TaskGuideJourney, TheHelpLeadsToASlotAndToAResourcePoint)
     tapHand();
     tapHand();
     EXPECT_TRUE(isOpen(kUiCountryWarSelectCityHerosPanel));
+}
+
+TEST_F(TaskGuideJourney, EveryGuideThatATaskNamesHasSteps)
+{
+    const auto expectGuides = []<class Row>(int Row::*guideId) {
+        for (const Row* row : allConfigs<Row>())
+            EXPECT_TRUE(findConfig<TaskGuideConfig>(row->*guideId, 1)) << "guide " << row->*guideId;
+    };
+    expectGuides(&DailyTaskConfig::guideId);
+    expectGuides(&Activity7DayTaskConfig::guideId);
+    expectGuides(&PeerageTaskTypeConfig::guideID);
+    expectGuides(&RecommandTaskTypeConfig::guide1);
 }
 
 TEST_F(TaskGuideJourney, EveryStepOfEveryGuideFindsItsTarget)

@@ -21,7 +21,7 @@ inline int playerStep() { return player().getCounter(kCounterGuide); }
 inline int stage() { return GameManager::getInstance()->getcurrStage(); }
 inline bool isAtHome() { return stage() == kManorStage; }
 inline bool isOnWorldMap() { return stage() == kCountryWarStage; }
-inline bool isOnAMap() { return isOnWorldMap() || stage() == kVersusStage; }
+inline bool isOnAMap() { return isOnWorldMap() || stage() == kHegemonyStage; } // not the versus map
 
 inline UiNewBibleLayout* layer() { return UiManager::getInstance()->getNewbieGuidePanel(); }
 inline bool isLayerVisible() { return layer() && layer()->isVisible(); }

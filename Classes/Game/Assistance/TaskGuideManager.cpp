@@ -38,7 +38,7 @@ enum Target {
     kPracticeCity,
     kPracticeResourcePoint,
     kPracticeBanditPoint,
-    kWayToVersusMap, // a fixed building
+    kWayToHegemony, // a fixed building
 };
 
 constexpr int kResearchGuide = 1000, kBuildingGuide = 1001, kHomeGuide = 2000;
@@ -181,8 +181,8 @@ TaskGuideManager::Outcome TaskGuideManager::tryStep(const TaskGuideConfig& row)
     case kWayToWorldMap:
         return guide::isOnWorldMap() ? Outcome::Skips
                                      : shownOr(guide::isAtHome() && triggerGuideMainUi(next), awayFromHome);
-    case kWayToVersusMap:
-        return guide::stage() == kVersusStage ? Outcome::Skips
+    case kWayToHegemony:
+        return guide::stage() == kHegemonyStage ? Outcome::Skips
                                               : shownOr(triggerGuideManorStaticBuilding(next), awayFromHome);
     case kWayToTasks:
         return isPanelOpen(kUiTaskPanel) ? Outcome::Skips : shownOr(triggerGuideMainUi(next), Outcome::Ends);
@@ -283,7 +283,7 @@ engine::Widget* TaskGuideManager::getFocusNode(int guideId, int stepId) const
             ? Manor::getInstance()->getBuildingBtn(guide_ui_focus_building_single, buildingOf(*row))
             : nullptr;
     case kFixedBuilding:
-    case kWayToVersusMap:
+    case kWayToHegemony:
         return guide::isAtHome() ? Manor::getInstance()->getBuildingBtn(guide_ui_focus_building_static, row->extra)
                                  : nullptr;
     default:
