@@ -142,8 +142,9 @@ TEST_F(GuideTest, AStepThatChangesTheStageIsFollowedWithoutATriggerButAfterTheLo
         const char* row;
         int from, to;
         float delay;
-    } cases[] = { { "1,1,0,0,,7", kManorStage, kCountryWarStage, 2 }, { "1,1,0,0,,8", kCountryWarStage, kManorStage, 2 },
-        { "1,1,0,0,,8", kHegemonyStage, kManorStage, 2 }, { "1,1,0,0,,8", kVersusStage, kManorStage, 0 } };
+    } cases[]
+        = { { "1,1,0,0,,7", kManorStage, kCountryWarStage, 2 }, { "1,1,0,0,,8", kCountryWarStage, kManorStage, 2 },
+              { "1,1,0,0,,8", kHegemonyStage, kManorStage, 2 }, { "1,1,0,0,,8", kVersusStage, kManorStage, 0 } };
     for (const auto& one : cases) {
         SCOPED_TRACE(one.from);
         steps({ one.row, "1,2,0,3,1,0" });

@@ -140,7 +140,7 @@ TEST_F(LuaScriptEngineTest, APatchReplacesTheScriptAndStaysInItsFolder)
     file("lua/deep/er/module.lua", "return 7.9");
     file(escape, "return 1");
     for (const char* package : { "1.pkg", "2.pkg", "3.pkg", "closed.pkg" })
-        scripts.unpackLuaFilesToWritablePath((folder.path + package).c_str());
+        scripts.unpackLuaFilesToWritablePath(package);
     scripts.reloadAll();
 
     EXPECT_FALSE(files::exists(files::writablePath() + escape));

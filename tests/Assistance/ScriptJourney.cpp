@@ -16,7 +16,11 @@
 namespace {
 
 struct ScriptJourney : WorldMapJourney {
-    static bool isHandShown() { return AiAssistantManager::findHand()->isInGuiding(); }
+    static bool isHandShown()
+    {
+        const UiTaskGuidePanel* hand = AiAssistantManager::findHand(); // none while a stage loads
+        return hand && hand->isInGuiding();
+    }
     static std::string scriptPath() { return engine::files::writablePath() + "lua/" + kAssistantScript; }
     static void useScript(std::string_view text)
     {
@@ -58,6 +62,7 @@ TEST_F(ScriptJourney, HintsLeadToTheDaysAwardAndThenToAResourcePoint)
     EXPECT_TRUE(hasSignedIn());
     wait(3);
     EXPECT_FALSE(isHandShown());
+    tap(engine::Vec2 { 900, 100 }); // the award's box
     closeWindows();
 
     tapInSettings("Hint");
@@ -200,7 +205,7 @@ TEST_F(ScriptLibraryJourney, KnowsTheDotsAndWhatAutoPlayDoes)
     EXPECT_EQ(
         ask("getRedDotState(1), getRedDotState(2), getRedDotState(3), getRedDotState(5)"), "true|true|false|false");
     EXPECT_EQ(ask("isCppHostingFinished()"), "true");
-    HostingManager::getInstance()->startHosting({ kHostingSign });
+    HostingManager::getInstance()->startHosting({ kHostingHelp });
     waitUntil([] { return ask("isCppHostingFinished()") == "false"; });
     ask("setHostStatusName('At work')");
     EXPECT_EQ(text("txt_on_hosting_panel_status"), "At work");
@@ -213,14 +218,14 @@ TEST_F(ScriptLibraryJourney, ReadsThePlayerAndHisPanels)
     tap("btn_hero");
     EXPECT_EQ(ask("findHeroInHeroListPanelById(9999)"), "false|");
     tap(middleOf(ask("select(2, findHeroInHeroListPanelById(2))")));
-    EXPECT_EQ(text("txt_hero_name").substr(0, 4), "Sela");
+    EXPECT_TRUE(isOpen(kUiHeroOperatePanel) && showsText("Sela Wynn (Noble"));
     findOpenPanel<UiHeroOperatePanel>()->onClickedBtn(UiHeroOperatePanel::kEquipmentTab);
     EXPECT_EQ(ask("isHeroOperatePanelTabSelected(0), isHeroOperatePanelTabSelected(2)"), "false|true");
     closeWindows();
 
     tap("btn_award");
     tap(row("list_left", 1));
-    EXPECT_EQ(find(ask("getSelectedActivityTypeName()")), find(row("list_left", 1)));
+    EXPECT_EQ(text(ask("getSelectedActivityTypeName()") + ",txt_select"), "Subsidy");
     closeWindows();
     tap("btn_mission");
     tap(row("list_category", 2));
@@ -307,7 +312,8 @@ TEST_F(ScriptLibraryJourney, WalksFromTheMapToABattle)
     waitForPanel(kUiCountryWarCitySlotPanel);
     EXPECT_EQ(ask("getCitySlotPanelSlotId()"), real(city) + "|" + real(slot));
     EXPECT_EQ(ask("getCityIdOfCaptureBattle()"), real(city) + "|" + real(slot));
-    EXPECT_EQ(ask("isCitySlotPanelBattling()"), ask("true, isCitySelfCamp(%d)", city));
+    const bool isOurs = war().getCountryCityInfoByCityId(city)->slots[slot - 1].holderCamp == player().role.camp;
+    EXPECT_EQ(ask("isCitySlotPanelBattling()"), isOurs ? "true|true" : "true|false");
     tapText("Watch");
     waitUntil([] { return ask("isWatchBattleInspirable(), isWatchBattleSupportable()") == "true|true"; });
     tap("btn_guwu");

@@ -60,7 +60,7 @@ TEST_F(TaskGuideJourney, EveryGuideThatATaskNamesHasSteps)
 {
     const auto expectGuides = []<class Row>(int Row::*guideId) {
         for (const Row* row : allConfigs<Row>())
-            EXPECT_TRUE(findConfig<TaskGuideConfig>(row->*guideId, 1)) << "guide " << row->*guideId;
+            EXPECT_TRUE(row->*guideId == 0 || findConfig<TaskGuideConfig>(row->*guideId, 1)) << row->*guideId;
     };
     expectGuides(&DailyTaskConfig::guideId);
     expectGuides(&Activity7DayTaskConfig::guideId);

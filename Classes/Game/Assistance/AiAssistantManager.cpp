@@ -13,7 +13,10 @@
 #include <cstdlib>
 #include <utility>
 
-static void tellScript(const char* function) { LuaScriptEngine::getInstance()->callLuaFunc(kAssistantScript, function); }
+static void tellScript(const char* function)
+{
+    LuaScriptEngine::getInstance()->callLuaFunc(kAssistantScript, function);
+}
 
 AiAssistantManager* AiAssistantManager::m_pInstance = nullptr;
 
@@ -93,7 +96,8 @@ void AiAssistantManager::onWidgetClicked(engine::Widget* widget)
     if (!widget)
         return;
     const engine::RefPtr<engine::Widget> alive(widget); // the script may close its panel
-    LuaScriptEngine::getInstance()->callLuaFuncWithOneStrParam(kAssistantScript, "onWidgetEvent", widget->getName().c_str());
+    LuaScriptEngine::getInstance()->callLuaFuncWithOneStrParam(
+        kAssistantScript, "onWidgetEvent", widget->getName().c_str());
 
     const auto* mark = dynamic_cast<engine::TextObject*>(widget->getUserObject());
     if (!mark)

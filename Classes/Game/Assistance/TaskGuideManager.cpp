@@ -183,7 +183,7 @@ TaskGuideManager::Outcome TaskGuideManager::tryStep(const TaskGuideConfig& row)
                                      : shownOr(guide::isAtHome() && triggerGuideMainUi(next), awayFromHome);
     case kWayToHegemony:
         return guide::stage() == kHegemonyStage ? Outcome::Skips
-                                              : shownOr(triggerGuideManorStaticBuilding(next), awayFromHome);
+                                                : shownOr(triggerGuideManorStaticBuilding(next), awayFromHome);
     case kWayToTasks:
         return isPanelOpen(kUiTaskPanel) ? Outcome::Skips : shownOr(triggerGuideMainUi(next), Outcome::Ends);
     case kCity:
