@@ -1,8 +1,8 @@
 #include "Game/Ui/ActivityPanel/CommunityPanels.h"
 
 #include "Game/Data/GameOptions.h"
-#include "Game/Runtime/PlatformUtils.h"
 #include "Game/Ui/ActivityPanel/ActivityRules.h"
+#include "Game/Ui/Common/Boxes/CommunityGroup.h"
 #include "Game/Ui/Common/Boxes/MessageBox.h"
 #include "Game/Ui/Common/Boxes/UiMessageBoxPanel.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"
@@ -16,7 +16,6 @@ static const RegisterUi<UiActivityQQPanel> kGroupRegistration(kUiActivityQQPanel
 static constexpr int kRemindText = 740;
 static constexpr int kNeedText = 1094;
 static constexpr int kNoNeedText = 1095;
-static constexpr int kNoChatAppFormat = 192;
 static constexpr const char* kCommentKey = "GOTO_COMMENT";
 static constexpr int kCommentSettled = 2; // after 0, never asked, and 1, asked once
 
@@ -70,13 +69,6 @@ void UiActivityCommentPanel::newActivityAwardReceive(const S2CCommonAwardResult*
 
 // --- The group
 
-static void joinGroup()
-{
-    const GameOptions* options = GameOptions::GetInst();
-    if (!PlatformUtils::showQQGropDialog(options->QQGropNum, options->QQGropKey))
-        showMessageWarnFormat(kNoChatAppFormat, options->QQGropNum);
-}
-
 static void leaveGroupPanel(UiMessageBoxPanel*, int event)
 {
     if (event == kMessageBoxCancel) {
@@ -99,7 +91,7 @@ static void askWhetherToRemind()
 void UiActivityQQPanel::bindMembers()
 {
     CommunityAwardPanel::bindMembers();
-    bindClick("btn_qq", joinGroup);
+    bindClick("btn_qq", joinCommunityGroup);
     bindClick("btn_close", askWhetherToRemind);
     const GameOptions* options = GameOptions::GetInst();
     for (size_t cell = 0; cell < awards.size(); ++cell)

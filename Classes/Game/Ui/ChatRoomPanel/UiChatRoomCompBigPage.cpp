@@ -5,19 +5,11 @@
 #include "Game/Framework/User.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/FpsHelper.h"
-#include "Game/Runtime/PlatformUtils.h"
 #include "Game/Runtime/VoiceChat.h"
 #include "Game/Ui/ChatRoomPanel/UiChatRoomComp.h"
 #include "Game/Ui/ChatRoomPanel/UiChatRoomCompOperatePanel.h"
+#include "Game/Ui/Common/Boxes/CommunityGroup.h"
 #include "Game/Ui/Screen.h"
-
-static void joinCommunityGroup()
-{
-    static constexpr int kNoChatAppFormat = 192;
-    const GameOptions* options = GameOptions::GetInst();
-    if (!PlatformUtils::showQQGropDialog(options->QQGropNum, options->QQGropKey))
-        showMessageWarnFormat(kNoChatAppFormat, options->QQGropNum);
-}
 
 UiChatRoomCompBigPage::~UiChatRoomCompBigPage()
 {

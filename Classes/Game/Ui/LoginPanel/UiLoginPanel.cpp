@@ -10,6 +10,7 @@
 #include "Game/Runtime/QuickSDK.h"
 #include "Game/Runtime/QuickSDKManager.h"
 #include "Game/Runtime/VoiceChat.h"
+#include "Game/Ui/Common/Boxes/CommunityGroup.h"
 #include "Game/Ui/Common/Boxes/MessageBox.h"
 #include "Game/Ui/LoginPanel/AccountForms.h"
 #include "Game/Ui/LoginPanel/LoginMessages.h"
@@ -40,7 +41,6 @@ static constexpr int kNoNetworkText = 126;
 static constexpr int kNoGatewayText = 112;
 static constexpr int kNoServerText = 508;
 static constexpr int kGuestText = 135;
-static constexpr int kGroupFormat = 192;
 static constexpr int kFixedText = 731;
 static constexpr int kNoConsentText = 1528;
 static constexpr int kDeleteAccountText = 1575;
@@ -417,12 +417,7 @@ void UiLoginPanel::onClickDelAccount()
     });
 }
 
-void UiLoginPanel::onClickJoinGroup()
-{
-    const GameOptions* options = GameOptions::GetInst();
-    if (!PlatformUtils::showQQGropDialog(options->QQGropNum, options->QQGropKey))
-        showMessageWarnFormat(kGroupFormat, options->QQGropNum);
-}
+void UiLoginPanel::onClickJoinGroup() { joinCommunityGroup(); }
 
 // --- The forms of the own accounts
 
