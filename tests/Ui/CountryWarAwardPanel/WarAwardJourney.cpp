@@ -56,6 +56,8 @@ TEST_F(WarAwardJourney, HeReceivesAnAwardOfEachStyleAndTheNextIsSelected)
     EXPECT_FALSE(isEnabled("btn_reward"));
     EXPECT_EQ(countShown("img_not_get"), 0);
     EXPECT_FALSE(isShown("task_category_3,img_tip"));
+    tap("btn_help");
+    EXPECT_TRUE(showsText("What the war pays"));
 }
 
 TEST_F(WarAwardJourney, ARankingAwardListsThePlayersOfEachCamp)
@@ -67,7 +69,7 @@ TEST_F(WarAwardJourney, ARankingAwardListsThePlayersOfEachCamp)
     EXPECT_EQ(text("txt_rank_camp_1"), "2. Sunmere");
     EXPECT_FALSE(isEnabled("btn_rank_1"));
     EXPECT_EQ(text(row("listItems", 3, "txt_name")), "Player");
-    EXPECT_EQ(text(row("listItems", 2, "txt_guildname")), "You are in no guild");
+    EXPECT_EQ(text(row("listItems", 2, "txt_guildname")), "In no guild");
     tap("btn_rank_0");
     EXPECT_EQ(text(row("listItems", 0, "txt_zg")), "510");
     EXPECT_NE(text(row("listItems", 3, "txt_name")), "Player");

@@ -107,6 +107,14 @@ TEST_F(GoToJourney, TheIdleQueuesLeadToTheRecommendedBuildingAndSubject)
     EXPECT_LT(findHand()->getPosition().distance(middleOf("item_row_2_col_2,layoutTouch")), 1) << "the spear drill";
 }
 
+TEST_F(GoToJourney, AGoalOfTheFirstWeekLeadsToItsPlace)
+{
+    tap("btn_7day");
+    tap("btn2");
+    tap("=Raise the town hall to level 6,btn_approve");
+    follow({ .type = 1, .panel = kUiBuildingsUpgradePanel });
+}
+
 TEST_F(GoToJourney, ATouchBesideTheHandEndsTheGuide)
 {
     goToDailyTask(2);
