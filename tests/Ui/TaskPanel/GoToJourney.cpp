@@ -2,6 +2,8 @@
 #include "Game/Data/TaskTables.h"
 #include "Game/Ui/CountryWarHelpPanel/UiCountryWarHelpPanel.h"
 #include "Game/Ui/TaskPanel/TaskRules.h"
+#include "Game/World/CountryManager.h"
+#include "sample/server/Marches.h"
 #include "sample/server/Mobilisation.h"
 #include "tests/Assistance/HandJourney.h"
 
@@ -161,6 +163,8 @@ TEST_F(GoToJourney, EachTabOfTheHelpClosesItAndLeadsToItsAction)
         { Help::kGather, "btn_gather_guide", "btn_collection" }, { Help::kDevelop, "btn_develop_guide", "btn_build" },
         { Help::kBandit, "btn_bandit_guide", "btn_attack" } };
     sample::mobilise(player());
+    const int practiceCity = CountryManager::getInstance()->getMyPracticeCityID();
+    player().find<sample::Marches>()->encamp(2, practiceCity); // an attack needs a team before it
     for (const auto& [tab, button, target] : kTabs) {
         SCOPED_TRACE(button);
         beginIn(kCountryWarStage);
@@ -170,10 +174,14 @@ TEST_F(GoToJourney, EachTabOfTheHelpClosesItAndLeadsToItsAction)
         tapHand();
         wait(1);
         ASSERT_TRUE(findHand());
-        if (target)
+        if (tab == Help::kAttack) {
+            tapHand();
+            EXPECT_TRUE(isShown("btn_battle_enemy") && findHand());
+        } else if (target) {
             EXPECT_LT(findHand()->getPosition().distance(middleOf(target)), 1);
-        else
+        } else {
             EXPECT_TRUE(isOpen(kUiCountryWarCityPanel)) << "the hand is on one of its slots";
+        }
     }
 }
 
