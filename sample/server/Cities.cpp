@@ -66,10 +66,12 @@ void Cities::fill(std::vector<City>& cities, const std::vector<CityConfig>& rows
             if (slot.cityType == row.cityType && city.slots.size() < kCitySlots) {
                 city.slots.push_back({ .slotId = slot.slotID, .isVice = slot.slotID != 1 });
                 CountrySlot& made = city.slots.back();
+                // A country may attack these places of its practice city. Camp 0 would count as its own.
+                static constexpr int kBarbarians = 10;
+                const bool isSparring = made.isVice && row.cityType == 0;
                 if (!made.isVice || (row.id + slot.slotID) % 2 == 0) // half of the vice slots are free
-                    hold(made, personOfCamp(row.camp, row.id + slot.slotID));
-                const bool isSparring = made.isVice && row.cityType == 0; // of no camp, so that its own may attack it
-                made.holderCamp = made.holderKind != 0 && !isSparring ? camp : 0;
+                    hold(made, personOfCamp(isSparring ? row.camp % kCountries + 1 : row.camp, row.id + slot.slotID));
+                made.holderCamp = made.holderKind == 0 ? 0 : isSparring ? kBarbarians : camp;
             }
         cities.push_back(std::move(city));
     }

@@ -176,7 +176,9 @@ TEST_F(GoToJourney, EachTabOfTheHelpClosesItAndLeadsToItsAction)
         ASSERT_TRUE(findHand());
         if (tab == Help::kAttack) {
             tapHand();
-            EXPECT_TRUE(isShown("btn_battle_enemy") && findHand());
+            EXPECT_TRUE(isShown("btn_battle_enemy")) << "it was once a place that he could only guard";
+            tapHand();
+            EXPECT_TRUE(isOpen(kUiHeroDeployPanel));
         } else if (target) {
             EXPECT_LT(findHand()->getPosition().distance(middleOf(target)), 1);
         } else {
