@@ -48,7 +48,7 @@ TEST_F(ScriptJourney, OpensAutoPlayWhenAsked)
 {
     wait(5);
     EXPECT_FALSE(isHandShown() || isOpen(kUiHostingPanel)) << "unasked";
-    tapInSettings("Auto-play");
+    tapInSettings("Helper");
     EXPECT_TRUE(isOpen(kUiHostingPanel) && !isOpen(kUiSettingPanel));
 }
 
