@@ -9,7 +9,8 @@
 #include "host/Screen.h"
 #include "sample/openings/Opening.h"
 #include "tests/support/Journey.h"
-#include "tests/support/Unbuilt.h"
+
+#include <cxxabi.h>
 
 namespace {
 
@@ -20,11 +21,23 @@ constexpr struct {
     engine::Size frame;
 } kDisplays[] = { { "-20x9", { 1666, 750 } }, { "-4x3", { 1334, 1000 } }, { "", { 1334, 750 } } };
 constexpr size_t kMostTaps = 80;
+constexpr int kKindsWithoutPanel[]
+    = { kUiCountryWarCityBuildPanel, kUiCountryWarCityBuildTroopInfoPanel, kUiCountryWarResourceTroopInfoPanel };
+
+/// The name of the kind's class, without its namespace.
+std::string classOf(int kind)
+{
+    UiTemplate* panel = createUi(kind);
+    const std::unique_ptr<char, decltype(&std::free)> name(
+        abi::__cxa_demangle(typeid(*panel).name(), nullptr, nullptr, nullptr), &std::free);
+    panel->release();
+    const std::string whole = name.get();
+    return whole.substr(whole.rfind(':') + 1);
+}
 
 std::string nameOf(const sample::Opening& opening)
 {
-    return unbuilt::classOf(opening.kind) + "_" + std::to_string(opening.kind) + (*opening.name ? "_" : "")
-        + opening.name;
+    return classOf(opening.kind) + "_" + std::to_string(opening.kind) + (*opening.name ? "_" : "") + opening.name;
 }
 
 /// What every panel has to stand, whatever it shows. Nobody needs to write these tests for a panel of his own.
@@ -220,10 +233,8 @@ struct Sweep : Journey, testing::WithParamInterface<sample::Opening> {
 
 TEST_P(Sweep, Stands)
 {
-    if (!engine::files::exists(findUiConfig(opening.kind)->layoutFile)) {
-        ASSERT_TRUE(unbuilt::isMarked(unbuilt::classOf(opening.kind))) << "a class without its layout";
-        return unbuilt::note(nameOf(opening));
-    }
+    ASSERT_NE(classOf(opening.kind), "UiTemplate") << "a kind without its class";
+    ASSERT_TRUE(engine::files::exists(findUiConfig(opening.kind)->layoutFile)) << "a kind without its layout";
     prepare();
     for (const auto& [name, frame] : kDisplays) {
         reset(frame);
@@ -238,7 +249,7 @@ std::vector<sample::Opening> allOpenings()
 {
     std::vector<sample::Opening> all;
     for (int kind = 0; kind < kUiKindCount; ++kind)
-        if (!unbuilt::classOf(kind).empty())
+        if (std::ranges::count(kKindsWithoutPanel, kind) == 0)
             std::ranges::copy(sample::openingsOf(kind), std::back_inserter(all));
     return all;
 }

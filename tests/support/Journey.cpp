@@ -13,7 +13,6 @@
 #include "host/LookCheck.h"
 #include "host/Screen.h"
 #include "host/StandIns.h"
-#include "tests/support/Unbuilt.h"
 
 #include <chrono>
 #include <filesystem>
@@ -244,7 +243,7 @@ void Journey::checkLook(const std::string& what)
 void Journey::checkLog(const std::string& what)
 {
     for (; linesChecked < logLines.size(); ++linesChecked)
-        if (const std::string line = logLines[linesChecked]; look::isComplaint(line) && !unbuilt::excuses(line))
+        if (const std::string line = logLines[linesChecked]; look::isComplaint(line))
             complain(what, line);
 }
 
