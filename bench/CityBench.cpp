@@ -1,4 +1,3 @@
-#include "Game/Framework/UiManager.h"
 #include "bench/EnteredGame.h"
 
 namespace {
@@ -6,11 +5,13 @@ namespace {
 // Each run logs in first, so the number of turns is given rather than found by trying.
 constexpr int kFrames = 3000;
 
-/// From the launch to the home city. The counters are the longest frames in milliseconds.
+/// From the launch to the home city. The counters are milliseconds: the longest frames, and all the processor time until
+/// the login screen (aim: 1,000).
 void wayIn(benchmark::State& state)
 {
     for (auto _ : state) {
         const EnteredGame game(EnteredGame::Pace::Real);
+        state.counters["untilLogin"] = game.untilLogin;
         state.counters["byClock"] = game.longestByClock;
         for (const auto& [screen, milliseconds] : game.longestFrames) {
             const bool loads = screen == "logo" || screen == "loading" || screen == "city";
@@ -34,25 +35,5 @@ void paintedHomeCity(benchmark::State& state)
     measurePaintedFrames(state);
 }
 BENCHMARK(paintedHomeCity)->Iterations(30)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);
-
-/// With its first frame: sheet, layout, glyphs and the capture of the city behind it.
-void openSettingsFirst(benchmark::State& state)
-{
-    const EnteredGame game;
-    for (auto _ : state) {
-        UiManager::getInstance()->openUi(kUiSettingPanel);
-        timeFrame();
-    }
-}
-BENCHMARK(openSettingsFirst)->Iterations(1)->Unit(benchmark::kMillisecond);
-
-void settingsOverBlurredCity(benchmark::State& state)
-{
-    EnteredGame game;
-    UiManager::getInstance()->openUi(kUiSettingPanel);
-    game.play(1);
-    measureFrames(state);
-}
-BENCHMARK(settingsOverBlurredCity)->Iterations(kFrames)->Unit(benchmark::kMicrosecond);
 
 } // namespace

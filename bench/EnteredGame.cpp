@@ -1,6 +1,7 @@
 #include "bench/EnteredGame.h"
 
 #include "Game/Framework/GameManager.h"
+#include "Game/Framework/UiPanels.h"
 #include "Game/Framework/User.h"
 #include "Game/Runtime/DBFileSystem.h"
 #include "Game/Runtime/FpsHelper.h"
@@ -23,6 +24,7 @@
 using engine::kFrameInterval;
 
 static constexpr float kLongestWalk = 200; // seconds
+static constexpr float kSettleSeconds = 0.5f; // a panel opens in 0.4
 
 /// A new phone each time, which remembers no login.
 static std::string makeFolder()
@@ -45,6 +47,7 @@ EnteredGame::EnteredGame(Pace pace)
     running = std::make_unique<Running>();
     engine::setLogFile(running->nullFile);
     engine::Director::getInstance()->setView(engine::View::create("bench", kScreenSize));
+    const double launch = getProcessorTime();
     running->app.applicationDidFinishLaunching();
     Road road(false);
     for (float seconds = 0; road.step(kFrameInterval); seconds += kFrameInterval) {
@@ -54,6 +57,8 @@ EnteredGame::EnteredGame(Pace pace)
         }
         double& longest = longestFrames[road.getScreen()];
         longest = std::max(longest, frame());
+        if (untilLogin == 0 && isPanelOpen(kUiLoginPanel))
+            untilLogin = getProcessorTime() - launch;
     }
 }
 
@@ -91,6 +96,26 @@ double EnteredGame::play(float seconds)
     for (float played = 0; played < seconds; played += kFrameInterval)
         longest = std::max(longest, frame());
     return longest;
+}
+
+double EnteredGame::settle()
+{
+    double longest = 0;
+    for (float calm = 0, seconds = 0; calm < kSettleSeconds && seconds < kLongestWalk; seconds += kFrameInterval) {
+        longest = std::max(longest, frame());
+        const bool isBusy = isPanelOpen(kUiCircularLoading) || GameManager::getInstance()->isInStage(kLoadStage);
+        calm = isBusy ? 0 : calm + kFrameInterval;
+    }
+    return longest;
+}
+
+void EnteredGame::goToStage(int stage)
+{
+    GameManager& game = *GameManager::getInstance();
+    if (!game.isInStage(stage))
+        game.loadStage(stage, game.getcurrStage());
+    settle();
+    UiManager::getInstance()->closeNormalPanels();
 }
 
 void EnteredGame::changePlayer(const std::function<void(sample::Player&)>& change)

@@ -22,9 +22,15 @@ public:
 
     /// Plays on at that pace, so that the server's answers arrive. Answers the longest frame, as timeFrame() does.
     double play(float seconds);
+    /// Plays until nothing loads and no answer is awaited, and on for the time of an animation. Answers likewise.
+    double settle();
+    /// Through the loading screen, as settle() does; then closes what has opened by itself.
+    void goToStage(int stage);
     /// On the server, between two requests.
     void changePlayer(const std::function<void(sample::Player&)>& change);
 
+    /// The processor time from the launch to the login screen, in milliseconds.
+    double untilLogin = 0;
     /// The longest frame at each screen of the way in.
     std::map<std::string, double> longestFrames;
     /// The longest of all by the clock, which also counts waiting: for the worker, and on a busy machine for a core.

@@ -110,16 +110,18 @@ void measurePaintedFrames(benchmark::State& state)
     isPainting = false;
 }
 
-static double ownMilliseconds()
+static double millisecondsOf(clockid_t clock)
 {
     timespec time {};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    clock_gettime(clock, &time);
     return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
 }
 
 double timeFrame()
 {
-    const double start = ownMilliseconds();
+    const double start = millisecondsOf(CLOCK_THREAD_CPUTIME_ID);
     Director::getInstance()->step(kFrameInterval);
-    return ownMilliseconds() - start;
+    return millisecondsOf(CLOCK_THREAD_CPUTIME_ID) - start;
 }
+
+double getProcessorTime() { return millisecondsOf(CLOCK_PROCESS_CPUTIME_ID); }

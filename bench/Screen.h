@@ -37,3 +37,5 @@ void measurePaintedFrames(benchmark::State& state);
 
 /// Runs one frame, and answers the milliseconds of processor time that it took on this thread.
 double timeFrame();
+/// The processor time of all threads so far, in milliseconds: what one core would have taken, with the decoding.
+double getProcessorTime();
