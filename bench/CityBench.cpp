@@ -5,8 +5,8 @@ namespace {
 // Each run logs in first, so the number of turns is given rather than found by trying.
 constexpr int kFrames = 3000;
 
-/// From the launch to the home city. The counters are milliseconds: the longest frames, and all the processor time until
-/// the login screen (aim: 1,000).
+/// From the launch to the home city. The counters are milliseconds: the longest frames, and all the processor time
+/// until the login screen (aim: 1,000).
 void wayIn(benchmark::State& state)
 {
     for (auto _ : state) {

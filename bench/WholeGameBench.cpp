@@ -2,7 +2,9 @@
 #include "Game/Protocol/DuplicateProcessor.h"
 #include "bench/EnteredGame.h"
 #include "bench/RunningGame.h"
+#include "engine/layout/LayoutFile.h"
 #include "engine/picture/Texture.h"
+#include "engine/text/GlyphAtlas.h"
 #include "sample/openings/Opening.h"
 
 #include <malloc.h>
@@ -31,6 +33,8 @@ void close(int kind)
 
 // --- Panels ---
 
+constexpr float kFlightSeconds = 5; // over the map, to the capital
+
 /// The opening with its first frame and the decoding of its sheets, or the frame that an answer fills it in, if that
 /// takes longer.
 double timeOpening(EnteredGame& game, const Opening& opening)
@@ -44,18 +48,38 @@ double timeOpening(EnteredGame& game, const Opening& opening)
     return std::max(took, game.settle());
 }
 
-/// Each in a game of its own, so that it finds nothing that another panel has loaded.
+/// Entering takes longer than all else here, so one game serves until an opening has changed it.
+std::optional<EnteredGame> sharedGame;
+bool isSpoilt = false;
+
+/// In the opening's stage, and without what other panels have left in the caches.
+EnteredGame& prepare(const Opening& opening)
+{
+    if (!sharedGame || isSpoilt)
+        sharedGame.emplace();
+    sharedGame->goToStage(opening.stage);
+    if (opening.prepare) {
+        opening.prepare();
+        sharedGame->settle();
+    }
+    isSpoilt = opening.prepare || isPanelOpen(opening.kind);
+    sharedGame->play(opening.stage == kManorStage ? 1 : kFlightSeconds);
+    engine::purgeLayouts();
+    engine::textures::removeUnused();
+    engine::glyphs::clear();
+    return *sharedGame;
+}
+
 /// Aims: the first opening 30 ms, a later one 5 ms, a frame 0.3 ms and 60 draw calls.
 void panel(benchmark::State& state, const Opening& opening)
 {
-    EnteredGame game;
-    game.goToStage(opening.stage);
-    if (opening.prepare)
-        opening.prepare();
-    game.settle();
+    EnteredGame& game = prepare(opening);
+    const size_t panels = UiManager::getInstance()->getOpenedUis().size();
     state.counters["first"] = timeOpening(game, opening);
-    state.counters["later"] = std::min(timeOpening(game, opening), timeOpening(game, opening));
+    state.counters["later"] = timeOpening(game, opening);
     measureFrames(state);
+    close(opening.kind);
+    isSpoilt |= UiManager::getInstance()->getOpenedUis().size() != panels;
 }
 
 // --- Stages ---
@@ -94,7 +118,10 @@ void stage(benchmark::State& state, const Switch& way)
 // --- Memory ---
 
 constexpr int kRounds = 10;
-constexpr int kPanelsOfARound[] = { kUiHeroListPanel, kUiHeroOperatePanel, kUiItemOperatePanel, kUiHeroDeployPanel, kUiDuplicateMainPanel, kUiArenaPanel, kUiRankingPanel, kUiShopPanel, kUiMailPanel, kUiSettingPanel, kUiPlayerDetailPanel, kUiHandBookPanel, kUiFriendPanel, kUiActivityPanel, kUiBuildingBarrackPanel, kUiNationMainPanel, kUiDrawCardMainPanel, kUiTaskPanel, kUiMarketPanel, kUiFortunePanel };
+constexpr int kPanelsOfARound[] = { kUiHeroListPanel, kUiHeroOperatePanel, kUiItemOperatePanel, kUiHeroDeployPanel,
+    kUiDuplicateMainPanel, kUiArenaPanel, kUiRankingPanel, kUiShopPanel, kUiMailPanel, kUiSettingPanel,
+    kUiPlayerDetailPanel, kUiHandBookPanel, kUiFriendPanel, kUiActivityPanel, kUiBuildingBarrackPanel,
+    kUiNationMainPanel, kUiDrawCardMainPanel, kUiTaskPanel, kUiMarketPanel, kUiFortunePanel };
 
 void playRound(EnteredGame& game)
 {
@@ -156,6 +183,18 @@ bool hasClass(int kind)
     return isOwn;
 }
 
+/// On a virtual machine the first touch of a page can cost many times what the game does with it, and never the same
+/// twice. So all pages are touched before anything is measured, and none is given back.
+void warmHeap()
+{
+    constexpr int kBytes = 400 << 20;
+    mallopt(M_ARENA_MAX, 1);
+    mallopt(M_MMAP_MAX, 0);
+    mallopt(M_TRIM_THRESHOLD, 4 * kBytes);
+    std::vector<char> pages(kBytes, 1);
+    benchmark::DoNotOptimize(pages.data());
+}
+
 void registerTables()
 {
     constexpr int kFrames = 200;
@@ -181,5 +220,7 @@ int main(int count, char** arguments)
     benchmark::Initialize(&count, arguments);
     if (benchmark::ReportUnrecognizedArguments(count, arguments))
         return 1;
+    warmHeap();
     benchmark::RunSpecifiedBenchmarks();
+    sharedGame.reset();
 }

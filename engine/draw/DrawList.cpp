@@ -1,5 +1,6 @@
 #include "engine/draw/DrawList.h"
 
+#include <bit>
 #include <utility>
 
 namespace engine {
@@ -24,24 +25,31 @@ Coverage::Cells::Cells(const Bounds& bounds)
     // GL rounds corners to a part of a pixel, so what ends just before a cell may still paint into it.
     static constexpr float kMargin = 0.002f;
     const auto cell = [](float place) { return std::clamp(static_cast<int>((place + 1) * kSide / 2), 0, kSide - 1); };
+    const auto bits
+        = [](int first, int last) { return (~uint64_t(0) << first) & (~uint64_t(0) >> (kSide - 1 - last)); };
     firstRow = cell(bounds.bottom - kMargin);
     lastRow = cell(bounds.top + kMargin);
-    columns
-        = (~uint64_t(0) << cell(bounds.left - kMargin)) & (~uint64_t(0) >> (kSide - 1 - cell(bounds.right + kMargin)));
+    rows = bits(firstRow, lastRow);
+    columns = bits(cell(bounds.left - kMargin), cell(bounds.right + kMargin));
 }
 
 void Coverage::add(const Cells& cells)
 {
+    anyRow |= cells.rows;
+    anyColumn |= cells.columns;
+    const uint64_t columns = cells.columns;
     for (int row = cells.firstRow; row <= cells.lastRow; ++row)
-        rows[row] |= cells.columns;
+        rows[row] |= columns;
 }
 
 bool Coverage::touches(const Cells& cells) const
 {
-    uint64_t touched = 0;
-    for (int row = cells.firstRow; row <= cells.lastRow; ++row)
-        touched |= rows[row];
-    return (touched & cells.columns) != 0;
+    if (!(anyColumn & cells.columns))
+        return false;
+    for (uint64_t shared = anyRow & cells.rows; shared; shared &= shared - 1)
+        if (rows[std::countr_zero(shared)] & cells.columns)
+            return true;
+    return false;
 }
 
 // --- Collecting
@@ -78,11 +86,9 @@ void DrawList::reachVertices(size_t start)
 
 void DrawList::addIndices(size_t command, size_t start, std::span<const uint16_t> corners)
 {
-    const size_t before = collected.size();
-    collected.resize(before + corners.size());
-    const size_t base = start - firstVertex;
-    std::ranges::transform(
-        corners, collected.data() + before, [base](uint16_t corner) { return static_cast<uint16_t>(base + corner); });
+    const auto base = static_cast<uint16_t>(start - firstVertex);
+    std::ranges::transform(corners, collected.extend(corners.size()),
+        [base](uint16_t corner) { return static_cast<uint16_t>(base + corner); });
     if (pieces.empty() || pieces.back().command != command)
         pieces.push_back({ command, 0 });
     pieces.back().count += corners.size();
@@ -148,11 +154,10 @@ void DrawList::addCustom(size_t number, const Scissor& scissor)
 /// A stencil command with a quad that covers these bounds.
 DrawList::Command& DrawList::addRegion(Kind kind, const Scissor& scissor, const Bounds& bounds)
 {
-    static constexpr uint16_t kQuad[] = { 0, 1, 2, 2, 1, 3 };
     const size_t start = vertices.size();
     for (const float y : { bounds.bottom, bounds.top })
         for (const float x : { bounds.left, bounds.right })
-            vertices.push_back({ x, y, {}, 0, 0 });
+            *vertices.extend(1) = { x, y, {}, 0, 0 };
     reachVertices(start);
     Command& command = addCommand(kind, scissor);
     addIndices(commands.size() - 1, start, kQuad);
@@ -182,7 +187,7 @@ void DrawList::endStencil(const Scissor& scissor)
     stencils.pop_back();
     if (bounds.isEmpty()) { // all of it lies out of view: as if it had never been
         for (; !pieces.empty() && pieces.back().command >= mask; pieces.pop_back())
-            collected.resize(collected.size() - pieces.back().count);
+            collected.shrinkTo(collected.size() - pieces.back().count);
         commands.resize(mask);
         coverages.resize(mask);
         return;
@@ -203,7 +208,8 @@ void DrawList::sortIndices()
         command.firstIndex = total;
         total += std::exchange(command.indexCount, 0);
     }
-    indices.resize(total);
+    indices.clear();
+    indices.extend(total);
     const uint16_t* next = collected.data();
     for (const Piece& piece : pieces) {
         Command& command = commands[piece.command];
@@ -240,8 +246,9 @@ size_t DrawList::formCrowd(size_t first, float largestShare)
     for (size_t i = first; i < end; ++i) {
         Command& batch = commands[i];
         const auto unit = static_cast<float>(unitOf(batch.texture));
-        for (const uint16_t index : std::span(indices).subspan(batch.firstIndex, batch.indexCount))
-            vertices[batch.firstVertex + index].unit = unit;
+        GpuVertex* const counted = vertices.data() + batch.firstVertex;
+        for (const uint16_t index : std::span(indices.data() + batch.firstIndex, unit > 0 ? batch.indexCount : 0))
+            counted[index].unit = unit; // they come with 0
         if (i > first)
             leader.indexCount += std::exchange(batch.indexCount, 0);
     }

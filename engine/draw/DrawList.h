@@ -47,19 +47,41 @@ struct Bounds {
     float getShare() const { return (right - left) * (top - bottom) / 4; } // of the target's area
 };
 
+/// A vector of plain values that is filled anew in each frame: it grows without writing what is overwritten at once.
+template <class T> class FrameArray {
+public:
+    /// The first of the new ones.
+    T* extend(size_t more)
+    {
+        count += more;
+        if (count > room.size())
+            room.resize(2 * count);
+        return room.data() + (count - more);
+    }
+    void shrinkTo(size_t size) { count = size; }
+    void clear() { count = 0; }
+    size_t size() const { return count; }
+    T* data() { return room.data(); }
+
+private:
+    std::vector<T> room;
+    size_t count = 0;
+};
+
 /// Which cells of a grid over the target are touched: a word for each row, a bit for each column.
 class Coverage {
 public:
     struct Cells {
         explicit Cells(const Bounds& bounds);
         int firstRow, lastRow;
-        uint64_t columns;
+        uint64_t rows, columns;
     };
     void add(const Cells& cells);
     bool touches(const Cells& cells) const;
 
 private:
     static constexpr int kSide = 64;
+    uint64_t anyRow = 0, anyColumn = 0; // most questions end here
     std::array<uint64_t, kSide> rows {};
 };
 
@@ -72,6 +94,7 @@ private:
 class DrawList {
 public:
     static constexpr size_t kTextureUnits = 8; // what OpenGL ES 2 promises
+    static constexpr uint16_t kQuad[] = { 0, 1, 2, 2, 1, 3 };
 
     /// All that a batch has in common.
     struct Paint {
@@ -119,8 +142,8 @@ public:
     void finish(bool withCrowds);
     void clear();
 
-    std::vector<GpuVertex> vertices;
-    std::vector<uint16_t> indices;
+    FrameArray<GpuVertex> vertices;
+    FrameArray<uint16_t> indices;
     std::vector<Command> commands;
 
 private:
@@ -143,7 +166,7 @@ private:
     size_t formCrowd(size_t first, float largestShare);
 
     std::vector<Coverage> coverages; // one for each command
-    std::vector<uint16_t> collected; // the indices in the order in which they came
+    FrameArray<uint16_t> collected; // the indices in the order in which they came
     std::vector<Piece> pieces;
     std::vector<Stencil> stencils; // the open ones
     size_t firstVertex = 0;

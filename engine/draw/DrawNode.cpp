@@ -1,10 +1,10 @@
 #include "engine/draw/DrawNode.h"
 
 #include "engine/draw/Outline.h"
-#include "engine/draw/Renderer.h"
 
 #include <algorithm>
 #include <cmath>
+#include <numeric>
 
 namespace engine {
 
@@ -64,10 +64,10 @@ void DrawNode::drawSolidCircle(Vec2 center, float radius, Color color)
     const float inside = std::max(0.f, radius - 0.5f);
     const Color edge { color.r, color.g, color.b, 0 }; // it fades over one unit, which looks smooth
     for (int i = 0; i < sides; ++i) {
-        const Corner a { at(i, inside), color };
-        const Corner b { at(i + 1, inside), color };
-        const Corner c { at(i, radius + 0.5f), edge };
-        const Corner d { at(i + 1, radius + 0.5f), edge };
+        const Vertex a { at(i, inside), color };
+        const Vertex b { at(i + 1, inside), color };
+        const Vertex c { at(i, radius + 0.5f), edge };
+        const Vertex d { at(i + 1, radius + 0.5f), edge };
         corners.insert(corners.end(), { { center, color }, a, b, b, a, c, b, c, d });
     }
 }
@@ -91,28 +91,33 @@ Rect DrawNode::measure()
     return { lowest, { highest.x - lowest.x, highest.y - lowest.y } };
 }
 
+static std::span<const Vertex> tinted(std::span<const Vertex> corners, Color tint)
+{
+    if (tint == Color {})
+        return corners;
+    static std::vector<Vertex> vertices; // kept from frame to frame
+    vertices.assign(corners.begin(), corners.end());
+    for (Vertex& vertex : vertices) {
+        Color& color = vertex.color;
+        color = { static_cast<uint8_t>(color.r * tint.r / 255), static_cast<uint8_t>(color.g * tint.g / 255),
+            static_cast<uint8_t>(color.b * tint.b / 255), static_cast<uint8_t>(color.a * tint.a / 255) };
+    }
+    return vertices;
+}
+
 void DrawNode::draw(Renderer& renderer, const Transform& toWorld)
 {
     if (corners.empty() || !renderer.isInView(toWorld, measure()))
         return;
-    static constexpr size_t kMost = 0xFFFF / 3 * 3; // what one call can count
-    const Color tint = getVertexColor();
-    static std::vector<Vertex> vertices; // kept from frame to frame
-    static std::vector<uint16_t> indices;
-    for (size_t start = 0; start < corners.size(); start += kMost) {
-        const size_t count = std::min(kMost, corners.size() - start);
-        vertices.clear();
-        indices.clear();
-        for (size_t i = 0; i < count; ++i) {
-            const Corner& corner = corners[start + i];
-            const Color color { static_cast<uint8_t>(corner.color.r * tint.r / 255),
-                static_cast<uint8_t>(corner.color.g * tint.g / 255),
-                static_cast<uint8_t>(corner.color.b * tint.b / 255),
-                static_cast<uint8_t>(corner.color.a * tint.a / 255) };
-            vertices.push_back({ toWorld.apply(corner.position), color, {} });
-            indices.push_back(static_cast<uint16_t>(i));
-        }
-        renderer.addTriangles(nullptr, getProgramState(), getBlendFunc(), vertices, indices);
+    static const std::vector<uint16_t> kIndices = [] {
+        std::vector<uint16_t> indices(0xFFFF / 3 * 3); // what one call can count
+        std::iota(indices.begin(), indices.end(), 0);
+        return indices;
+    }();
+    for (size_t start = 0; start < corners.size(); start += kIndices.size()) {
+        const size_t count = std::min(kIndices.size(), corners.size() - start);
+        renderer.addTriangles(toWorld, nullptr, getProgramState(), getBlendFunc(),
+            tinted(std::span(corners).subspan(start, count), getVertexColor()), std::span(kIndices).first(count));
     }
 }
 

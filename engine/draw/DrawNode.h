@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/draw/Drawable.h"
+#include "engine/draw/Renderer.h"
 
 #include <span>
 #include <vector>
@@ -32,11 +33,7 @@ private:
     void stroke(std::span<const Vec2> line, bool closed, float width, Color color);
     Rect measure();
 
-    struct Corner {
-        Vec2 position;
-        Color color;
-    };
-    std::vector<Corner> corners; // three a triangle
+    std::vector<Vertex> corners; // three a triangle
     Vec2 lowest, highest; // of the first `measured` corners
     size_t measured = 0;
     float lineWidth = 2;

@@ -4,25 +4,40 @@
 
 #include <GLES2/gl2.h>
 #include <GLES2/gl2ext.h>
+#include <algorithm>
+#include <span>
 #include <vector>
 
 namespace engine {
 
-/// A stencil holds nothing between two targets, so all share one, resized when another size is drawn into. Only
-/// targets inside each other need a second.
+/// A stencil holds nothing between two targets, so all share a few. Each has to be of its target's very size.
 struct StencilBuffer {
     unsigned handle = 0;
     int width = 0;
     int height = 0;
 };
-static std::vector<StencilBuffer> stencils;
+static std::vector<StencilBuffer> stencils; // those in use first: targets may lie inside each other
 static size_t stencilsInUse = 0;
+
+/// One of that size, a new one, or the smallest: making the window's anew takes milliseconds.
+static StencilBuffer& chooseStencil(int width, int height)
+{
+    static constexpr size_t kMostIdle = 3;
+    const auto idle = std::span(stencils).subspan(stencilsInUse);
+    auto found = std::ranges::find_if(
+        idle, [=](const StencilBuffer& one) { return one.width == width && one.height == height; });
+    if (found == idle.end() && idle.size() >= kMostIdle)
+        found = std::ranges::min_element(idle, {}, [](const StencilBuffer& one) { return one.width * one.height; });
+    const size_t index = stencilsInUse + static_cast<size_t>(found - idle.begin());
+    if (index == stencils.size())
+        glGenRenderbuffers(1, &stencils.emplace_back().handle);
+    std::swap(stencils[index], stencils[stencilsInUse]);
+    return stencils[stencilsInUse];
+}
 
 static void attachStencil(int width, int height)
 {
-    if (stencils.size() == stencilsInUse)
-        glGenRenderbuffers(1, &stencils.emplace_back().handle);
-    StencilBuffer& stencil = stencils[stencilsInUse];
+    StencilBuffer& stencil = chooseStencil(width, height);
     glBindRenderbuffer(GL_RENDERBUFFER, stencil.handle);
     if (stencil.width != width || stencil.height != height) {
         glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8_OES, width, height);

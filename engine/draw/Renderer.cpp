@@ -90,6 +90,9 @@ struct Renderer::Data {
         return pass();
     }
     void prepare();
+    template <size_t kVertices>
+    void add(const Transform& toWorld, DrawList::Paint paint, std::span<const Vertex, kVertices> vertices,
+        std::span<const uint16_t> indices);
     void execute(Pass& pass);
 };
 
@@ -144,39 +147,47 @@ bool Renderer::isInView(const Transform& toWorld, const Rect& rect) const
     return !Bounds { area.minX(), area.minY(), area.maxX(), area.maxY() }.within(pass.visible).isEmpty();
 }
 
-void Renderer::addTriangles(Texture* texture, ProgramState* state, BlendFunc blend, std::span<const Vertex> vertices,
+/// Nearly all that is drawn has four corners: with their number known, the compiler unrolls this.
+template <size_t kVertices>
+void Renderer::Data::add(const Transform& toWorld, DrawList::Paint paint, std::span<const Vertex, kVertices> vertices,
     std::span<const uint16_t> indices)
 {
-    if (vertices.empty() || indices.empty())
-        return;
-    Pass& pass = data->pass();
-    const Transform transform = pass.worldToClip;
-    std::vector<GpuVertex>& all = pass.list.vertices;
-    const size_t start = all.size();
+    Pass& current = pass();
+    const Transform transform = current.worldToClip * toWorld;
+    GpuVertex* next = current.list.vertices.extend(vertices.size());
     Bounds bounds = Bounds::nothing();
     int alpha = 0;
     for (const Vertex& vertex : vertices) {
         const Vec2 point = transform.apply(vertex.position);
         bounds.add({ point.x, point.y, point.x, point.y });
         alpha |= vertex.color.a;
-        all.push_back({ point.x, point.y, vertex.color, vertex.texCoord.x, vertex.texCoord.y });
+        *next++ = { point.x, point.y, vertex.color, vertex.texCoord.x, vertex.texCoord.y };
     }
-    bounds = bounds.within(pass.visible);
+    const size_t start = current.list.vertices.size() - vertices.size();
+    bounds = bounds.within(current.visible);
     // The area of a mask counts, seen or not.
-    const bool isUnseen = alpha == 0 && blend.source == kBlendStraight.source && !state && !pass.list.isInMask();
-    if (bounds.isEmpty() || isUnseen) {
-        all.resize(start);
-        return;
-    }
-    if (state && state->getProgram() == data->tools.plain && !state->hasValues())
-        state = nullptr;
-    pass.list.addTriangles({ texture, state, blend, pass.scissor }, start, indices, bounds);
+    const bool isUnseen
+        = alpha == 0 && paint.blend.source == kBlendStraight.source && !paint.state && !current.list.isInMask();
+    if (bounds.isEmpty() || isUnseen)
+        return current.list.vertices.shrinkTo(start);
+    if (paint.state && paint.state->getProgram() == tools.plain && !paint.state->hasValues())
+        paint.state = nullptr;
+    paint.scissor = current.scissor;
+    current.list.addTriangles(paint, start, indices, bounds);
 }
 
-void Renderer::addQuad(Texture* texture, ProgramState* state, BlendFunc blend, const Vertex (&corners)[4])
+void Renderer::addTriangles(const Transform& toWorld, Texture* texture, ProgramState* state, BlendFunc blend,
+    std::span<const Vertex> vertices, std::span<const uint16_t> indices)
 {
-    static constexpr uint16_t kIndices[] = { 0, 1, 2, 2, 1, 3 };
-    addTriangles(texture, state, blend, corners, kIndices);
+    if (!vertices.empty() && !indices.empty())
+        data->add(toWorld, { texture, state, blend }, vertices, indices);
+}
+
+void Renderer::addQuad(
+    const Transform& toWorld, Texture* texture, ProgramState* state, BlendFunc blend, const Quad& quad)
+{
+    const std::array<Vertex, 4> corners = quad.getCorners();
+    data->add(toWorld, { texture, state, blend }, std::span<const Vertex, 4>(corners), DrawList::kQuad);
 }
 
 void Renderer::addCustom(std::function<void()> command)
@@ -196,12 +207,7 @@ void Renderer::pushClip(const Transform& toWorld, const Rect& rect)
     pass.clips.push_back({ pass.scissor, !isUpright });
     if (!isUpright) {
         beginStencil(false, 1);
-        const Vec2 corners[]
-            = { rect.origin, { rect.maxX(), rect.minY() }, { rect.minX(), rect.maxY() }, { rect.maxX(), rect.maxY() } };
-        Vertex vertices[4];
-        for (int i = 0; i < 4; ++i)
-            vertices[i] = { toWorld.apply(corners[i]), {}, {} };
-        addQuad(nullptr, nullptr, kBlendStraight, vertices);
+        addQuad(toWorld, nullptr, nullptr, kBlendStraight, { rect });
         endStencilMask();
         return;
     }

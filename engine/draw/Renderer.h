@@ -6,6 +6,7 @@
 #include "engine/picture/Image.h"
 #include "engine/picture/Texture.h"
 
+#include <array>
 #include <functional>
 #include <memory>
 #include <span>
@@ -13,9 +14,24 @@
 namespace engine {
 
 struct Vertex {
-    Vec2 position; // in the world, design units
+    Vec2 position; // in its node's space
     Color color;
     Vec2 texCoord; // 0..1, the texture's first row at 0
+};
+
+struct Quad {
+    Rect place; // in its node's space
+    Color color;
+    Rect texCoords; // from what shows in the upper left corner; a negative side flips the picture
+
+    /// Lower left, lower right, upper left, upper right.
+    std::array<Vertex, 4> getCorners() const
+    {
+        return { { { { place.minX(), place.minY() }, color, { texCoords.minX(), texCoords.maxY() } },
+            { { place.maxX(), place.minY() }, color, { texCoords.maxX(), texCoords.maxY() } },
+            { { place.minX(), place.maxY() }, color, { texCoords.minX(), texCoords.minY() } },
+            { { place.maxX(), place.maxY() }, color, { texCoords.maxX(), texCoords.minY() } } } };
+    }
 };
 
 /// Collects what the tree draws, and paints it as if in that order, in few draw calls: see DrawList.
@@ -27,10 +43,9 @@ public:
     /// False when nothing inside this rectangle can show: who has many vertices to make asks first.
     bool isInView(const Transform& toWorld, const Rect& rect) const;
     /// Null program state: the plain one. The indices make triangles.
-    void addTriangles(Texture* texture, ProgramState* state, BlendFunc blend, std::span<const Vertex> vertices,
-        std::span<const uint16_t> indices);
-    /// Corners: lower left, lower right, upper left, upper right.
-    void addQuad(Texture* texture, ProgramState* state, BlendFunc blend, const Vertex (&corners)[4]);
+    void addTriangles(const Transform& toWorld, Texture* texture, ProgramState* state, BlendFunc blend,
+        std::span<const Vertex> vertices, std::span<const uint16_t> indices);
+    void addQuad(const Transform& toWorld, Texture* texture, ProgramState* state, BlendFunc blend, const Quad& quad);
     /// Runs between its neighbours at GL time; matrix, viewport, frame buffer and blending are put back after it.
     void addCustom(std::function<void()> command);
 

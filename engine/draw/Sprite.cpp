@@ -8,31 +8,23 @@
 
 namespace engine {
 
-/// A part of a picture and where it is drawn, both from the lower left corner and as ratios of the whole.
-static void addPart(Renderer& renderer, const Transform& toWorld, const Sprite& sprite, Color color, const Rect& part,
-    const Rect& place)
+/// Draws a part of the picture in its place, from the lower left corner and as ratios of the whole.
+static inline void addPart(
+    Renderer& renderer, const Transform& toWorld, const Sprite& sprite, Color color, const Rect& part)
 {
     const SpriteFrame* frame = sprite.getSpriteFrame();
     const Rect& rect = frame->getRect();
     const Size whole = frame->getTexture()->getContentSize();
     const Size size = sprite.getContentSize();
-    Vertex corners[4];
-    for (int i = 0; i < 4; ++i) {
-        const bool right = i & 1;
-        const bool upper = i & 2;
-        float u = right ? part.maxX() : part.minX();
-        float v = upper ? part.maxY() : part.minY();
-        if (sprite.isFlippedX())
-            u = 1 - u;
-        if (sprite.isFlippedY())
-            v = 1 - v;
-        const Vec2 point { size.width * (right ? place.maxX() : place.minX()),
-            size.height * (upper ? place.maxY() : place.minY()) };
-        corners[i] = { toWorld.apply(point), color,
-            { (rect.minX() + u * rect.size.width) / whole.width,
-                (rect.minY() + (1 - v) * rect.size.height) / whole.height } };
-    }
-    renderer.addQuad(frame->getTexture(), sprite.getProgramState(), sprite.getBlendFunc(), corners);
+    const auto u
+        = [&](float x) { return (rect.minX() + (sprite.isFlippedX() ? 1 - x : x) * rect.size.width) / whole.width; };
+    const auto v
+        = [&](float y) { return (rect.minY() + (sprite.isFlippedY() ? y : 1 - y) * rect.size.height) / whole.height; };
+    const Vec2 upperLeft { u(part.minX()), v(part.maxY()) };
+    const Rect place { size.width * part.minX(), size.height * part.minY(), size.width * part.size.width,
+        size.height * part.size.height };
+    renderer.addQuad(toWorld, frame->getTexture(), sprite.getProgramState(), sprite.getBlendFunc(),
+        { place, color, { upperLeft, { u(part.maxX()) - upperLeft.x, v(part.minY()) - upperLeft.y } } });
 }
 
 // --- Sprite
@@ -115,7 +107,7 @@ Texture* Sprite::getTexture() const { return frame ? frame->getTexture() : nullp
 void Sprite::draw(Renderer& renderer, const Transform& toWorld)
 {
     if (frame)
-        addPart(renderer, toWorld, *this, getVertexColor(), { 0, 0, 1, 1 }, { 0, 0, 1, 1 });
+        addPart(renderer, toWorld, *this, getVertexColor(), { 0, 0, 1, 1 });
 }
 
 Node* Sprite::createEmpty() const { return create(); }
@@ -183,17 +175,20 @@ void NineSlice::draw(Renderer& renderer, const Transform& toWorld)
         for (int column = 0; column < 4; ++column) {
             const float placeX = flippedX ? 1 - x.to[column] : x.to[column];
             const float placeY = flippedY ? 1 - y.to[row] : y.to[row];
-            corners[row * 4 + column] = { toWorld.apply(Vec2 { placeX * size.width, placeY * size.height }), color,
+            corners[row * 4 + column] = { { placeX * size.width, placeY * size.height }, color,
                 { (rect.minX() + x.from[column] * rect.size.width) / whole.width,
                     (rect.minY() + (1 - y.from[row]) * rect.size.height) / whole.height } };
         }
-    uint16_t indices[54];
-    uint16_t* index = indices;
-    for (int row = 0; row < 3; ++row)
-        for (int column = 0; column < 3; ++column)
-            for (const int corner : { 0, 1, 4, 4, 1, 5 })
-                *index++ = static_cast<uint16_t>(row * 4 + column + corner);
-    renderer.addTriangles(frame->getTexture(), getProgramState(), getBlendFunc(), corners, indices);
+    static constexpr auto kIndices = [] {
+        std::array<uint16_t, 54> indices {};
+        auto index = indices.begin();
+        for (int row = 0; row < 3; ++row)
+            for (int column = 0; column < 3; ++column)
+                for (const int corner : { 0, 1, 4, 4, 1, 5 })
+                    *index++ = static_cast<uint16_t>(row * 4 + column + corner);
+        return indices;
+    }();
+    renderer.addTriangles(toWorld, frame->getTexture(), getProgramState(), getBlendFunc(), corners, kIndices);
 }
 
 Node* NineSlice::createEmpty() const { return create(); }
@@ -221,12 +216,8 @@ ColorLayer* ColorLayer::create(Color color) { return create(color, Director::get
 
 void ColorLayer::draw(Renderer& renderer, const Transform& toWorld)
 {
-    const Size size = getContentSize();
-    const Color color = getVertexColor();
-    renderer.addQuad(nullptr, getProgramState(), getBlendFunc(),
-        { { toWorld.apply(Vec2 {}), color, {} }, { toWorld.apply(Vec2 { size.width, 0 }), color, {} },
-            { toWorld.apply(Vec2 { 0, size.height }), color, {} },
-            { toWorld.apply(Vec2 { size.width, size.height }), color, {} } });
+    renderer.addQuad(
+        toWorld, nullptr, getProgramState(), getBlendFunc(), { { {}, getContentSize() }, getVertexColor() });
 }
 
 Node* ColorLayer::createEmpty() const { return make<ColorLayer>(); }
@@ -255,7 +246,7 @@ void ProgressSprite::draw(Renderer& renderer, const Transform& toWorld)
     const float width = 1 - changeRate.x * (1 - ratio);
     const float height = 1 - changeRate.y * (1 - ratio);
     const Rect part { midpoint.x * (1 - width), midpoint.y * (1 - height), width, height };
-    addPart(renderer, toWorld, *this, getVertexColor(), part, part);
+    addPart(renderer, toWorld, *this, getVertexColor(), part);
 }
 
 /// Clockwise from the top, around the midpoint.
@@ -293,13 +284,13 @@ void ProgressSprite::drawSector(Renderer& renderer, const Transform& toWorld)
         const Vec2 point = points[i];
         const float u = flippedX ? 1 - point.x : point.x;
         const float v = flippedY ? point.y : 1 - point.y;
-        vertices[i] = { toWorld.apply(Vec2 { point.x * size.width, point.y * size.height }), color,
+        vertices[i] = { { point.x * size.width, point.y * size.height }, color,
             { (rect.minX() + u * rect.size.width) / whole.width,
                 (rect.minY() + v * rect.size.height) / whole.height } };
     }
     static constexpr uint16_t kFan[] = { 0, 1, 2, 0, 2, 3, 0, 3, 4, 0, 4, 5, 0, 5, 6 };
-    renderer.addTriangles(frame->getTexture(), getProgramState(), getBlendFunc(), std::span(vertices, size_t(count)),
-        std::span(kFan, size_t(count - 2) * 3));
+    renderer.addTriangles(toWorld, frame->getTexture(), getProgramState(), getBlendFunc(),
+        std::span(vertices, size_t(count)), std::span(kFan, size_t(count - 2) * 3));
 }
 
 Node* ProgressSprite::createEmpty() const { return make<ProgressSprite>(); }

@@ -100,6 +100,8 @@ Node* loadLayout(std::string_view path)
     return root;
 }
 
+void preloadLayout(std::string_view path) { loadLayout(path); } // the caches keep what it has asked for
+
 Timeline* loadTimeline(std::string_view path)
 {
     const std::shared_ptr<const ParsedLayout> layout = getParsedLayout(path);

@@ -10,6 +10,8 @@ class Timeline;
 /// The root of a fresh copy of a layout file's nodes; null and one log line when it is missing or broken.
 /// The file is read and parsed once.
 Node* loadLayout(std::string_view path);
+/// Parses the file, and lets the worker begin with its pictures. For the time of a loading screen.
+void preloadLayout(std::string_view path);
 
 /// A fresh copy of the file's timeline. It can run on any copy of the file's nodes, nested ones too.
 Timeline* loadTimeline(std::string_view path);

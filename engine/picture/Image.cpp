@@ -9,6 +9,14 @@ namespace engine {
 
 static constexpr uint32_t kLargestSide = 8192;
 
+static bool hasTransparentPixel(const uint8_t* row, int width)
+{
+    uint8_t least = 255;
+    for (int x = 0; x < width; ++x) // without a way out, so that the compiler takes many at once
+        least = std::min(least, row[x * 4 + 3]);
+    return least == 0;
+}
+
 /// Linear filtering mixes a visible pixel with its transparent neighbours, whose colour is often black: an outline of
 /// wrong colour appears. So they take over the colour of what they touch.
 static void spreadColors(Image& image)
@@ -17,6 +25,8 @@ static void spreadColors(Image& image)
     const int height = image.height;
     auto pixel = [&](int x, int y) { return &image.pixels[(size_t(y) * width + x) * 4]; };
     for (int y = 0; y < height; ++y) {
+        if (!hasTransparentPixel(pixel(0, y), width))
+            continue;
         // Most of a sheet is solid, or far from anything visible: the alphas of three columns slide along to tell.
         const uint8_t* above = pixel(0, std::max(0, y - 1));
         const uint8_t* row = pixel(0, y);

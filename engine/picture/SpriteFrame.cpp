@@ -23,7 +23,7 @@ SpriteFrame* SpriteFrame::create(Texture* texture, const Rect& rect)
 
 SpriteFrame* SpriteFrame::createWithFile(std::string_view file)
 {
-    Texture* texture = textures::load(file);
+    Texture* texture = textures::loadAhead(file);
     return texture ? create(texture, { {}, texture->getContentSize() }) : nullptr;
 }
 

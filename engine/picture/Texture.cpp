@@ -176,6 +176,23 @@ namespace textures {
     static std::deque<WeakPtr<Texture>> unfilled; // loaded ahead, in the worker's order
     static MissingFiles missing;
 
+    static constexpr size_t kMostSpareBytes = 8 << 20; // the largest sheet of a window, and some small ones
+    struct Spare {
+        std::string key;
+        RefPtr<Texture> texture;
+    };
+    static std::deque<Spare> spares; // the oldest first
+
+    static RefPtr<Texture> takeSpare(const std::string& key)
+    {
+        const auto found = std::ranges::find(spares, key, &Spare::key);
+        if (found == spares.end())
+            return nullptr;
+        RefPtr<Texture> texture = found->texture;
+        spares.erase(found);
+        return texture;
+    }
+
     static void answerRequests()
     {
         // What a callback asks for is answered in a later frame; it may also clear the cache.
@@ -233,7 +250,8 @@ namespace textures {
             return nullptr;
         if (Texture* texture = get(file))
             return texture;
-        Texture* texture = make(std::string(file));
+        const RefPtr<Texture> spare = takeSpare(keyOf(file));
+        Texture* texture = spare ? spare.get() : make(std::string(file));
         if (texture)
             cache()[keyOf(file)] = texture;
         else
@@ -286,10 +304,15 @@ namespace textures {
                 request.decoding->finish();
     }
 
-    void remove(std::string_view file) { cache().erase(keyOf(file)); }
+    void remove(std::string_view file)
+    {
+        cache().erase(keyOf(file));
+        takeSpare(keyOf(file));
+    }
 
     void removeUnused()
     {
+        spares.clear();
         std::erase_if(cache(), [](const auto& entry) { return entry.second->getReferenceCount() == 1; });
     }
 
@@ -299,6 +322,24 @@ namespace textures {
             remove(file);
     }
 
+    void setAsideIfUnused(std::string_view file)
+    {
+        const auto sizeOf
+            = [](const Texture* one) { return bytesOfPixels(one->getPixelWidth(), one->getPixelHeight()); };
+        const RefPtr<Texture> texture = get(file);
+        if (!texture || texture->getReferenceCount() > 2) // the cache's and this one
+            return;
+        remove(file);
+        if (sizeOf(texture) > kMostSpareBytes)
+            return;
+        spares.push_back({ keyOf(file), texture });
+        size_t bytes = 0;
+        for (const Spare& spare : spares)
+            bytes += sizeOf(spare.texture);
+        for (; bytes > kMostSpareBytes; spares.pop_front())
+            bytes -= sizeOf(spares.front().texture);
+    }
+
     size_t getBytes() { return livingBytes; }
 
     void clear()
@@ -306,6 +347,7 @@ namespace textures {
         requests.clear();
         unfilled.clear();
         missing = {};
+        spares.clear();
         cache().clear();
     }
 }

@@ -66,6 +66,9 @@ namespace textures {
     void remove(std::string_view file);
     void removeUnused(); // all that only this cache holds
     void removeIfUnused(std::string_view file);
+    /// The same for all who ask, but the last few megabytes are kept until removeUnused(): loading one of them again
+    /// costs nothing.
+    void setAsideIfUnused(std::string_view file);
     void clear();
     size_t getBytes(); // of all textures that live, also those without a file
 }

@@ -539,6 +539,8 @@ void Node::visit(Renderer& renderer, const Transform& parentToWorld)
 
 void Node::visitInOrder(Renderer& renderer, const Transform& toWorld)
 {
+    if (children.empty() && inner.empty())
+        return draw(renderer, toWorld);
     if (orderDirty)
         sortChildren();
     // Drawing may lay out a list, which changes the children: read them anew at each step, and hold the one at work.

@@ -238,14 +238,10 @@ void Skeleton::draw(Renderer& renderer, const Transform& toWorld)
         const Size whole = picture->frame->getTexture()->getContentSize();
         Color color = getVertexColor();
         color.a = static_cast<uint8_t>(static_cast<float>(color.a) * slot.opacity);
-        Vertex corners[4];
-        for (int corner = 0; corner < 4; ++corner) {
-            const float x = corner & 1 ? rect.size.width : 0;
-            const float y = corner & 2 ? rect.size.height : 0;
-            corners[corner] = { place.apply(Vec2 { x, y }), color,
-                { (rect.minX() + x) / whole.width, (rect.maxY() - y) / whole.height } };
-        }
-        renderer.addQuad(picture->frame->getTexture(), programState, blendFunc, corners);
+        const Rect texCoords { rect.minX() / whole.width, rect.minY() / whole.height, rect.size.width / whole.width,
+            rect.size.height / whole.height };
+        renderer.addQuad(
+            place, picture->frame->getTexture(), programState, blendFunc, { { {}, rect.size }, color, texCoords });
     }
 }
 

@@ -201,14 +201,9 @@ void DigitLabel::draw(Renderer& renderer, const Transform& toWorld)
         if (cell >= 0 && cell < columns * rows) {
             const float left = static_cast<float>(cell % columns) * width / whole.width;
             const float top = static_cast<float>(cell / columns) * height / whole.height;
-            const float right = left + width / whole.width;
-            const float bottom = top + height / whole.height;
-            const Color color = getVertexColor();
-            renderer.addQuad(texture, getProgramState(), getBlendFunc(),
-                { { toWorld.apply(Vec2 { x, 0 }), color, { left, bottom } },
-                    { toWorld.apply(Vec2 { x + width, 0 }), color, { right, bottom } },
-                    { toWorld.apply(Vec2 { x, height }), color, { left, top } },
-                    { toWorld.apply(Vec2 { x + width, height }), color, { right, top } } });
+            renderer.addQuad(toWorld, texture, getProgramState(), getBlendFunc(),
+                { { x, 0, width, height }, getVertexColor(),
+                    { left, top, width / whole.width, height / whole.height } });
         }
         x += width;
     }

@@ -66,29 +66,25 @@ namespace {
     /// Hands the glyphs of a text to the renderer some dozens at a time, which costs it far less than one by one.
     class GlyphRun {
     public:
-        GlyphRun(Renderer& renderer, const TextPaint& paint)
+        GlyphRun(Renderer& renderer, const Transform& toWorld, const TextPaint& paint)
             : renderer(renderer)
+            , toWorld(toWorld)
             , paint(paint)
         {
         }
 
-        void add(const Transform& toWorld, Texture* texture, const Rect& place, const Rect& texCoords, Color color)
+        void add(Texture* texture, const Quad& quad)
         {
-            if (texture != page || count == kMostQuads * 4)
+            if ((texture != page && count > 0) || count == kMostQuads * 4)
                 flush();
             page = texture;
-            for (int i = 0; i < 4; ++i) {
-                const bool right = i & 1;
-                const bool upper = i & 2;
-                const Vec2 corner { right ? place.maxX() : place.minX(), upper ? place.maxY() : place.minY() };
-                vertices[count++] = { toWorld.apply(corner), color,
-                    { right ? texCoords.maxX() : texCoords.minX(), upper ? texCoords.minY() : texCoords.maxY() } };
-            }
+            std::ranges::copy(quad.getCorners(), &vertices[count]);
+            count += 4;
         }
 
         void flush()
         {
-            renderer.addTriangles(page, paint.state, paint.blend, std::span(vertices).first(count),
+            renderer.addTriangles(toWorld, page, paint.state, paint.blend, std::span(vertices).first(count),
                 std::span(kIndices).first(count / 4 * 6));
             count = 0;
         }
@@ -105,6 +101,7 @@ namespace {
         static inline std::array<Vertex, kMostQuads * 4> vertices; // one text is drawn at a time
 
         Renderer& renderer;
+        const Transform& toWorld;
         const TextPaint& paint;
         Texture* page = nullptr;
         size_t count = 0;
@@ -144,20 +141,20 @@ void drawText(Renderer& renderer, const Transform& toWorld, const TextLayout& la
     }
     const Transform pixels = origin * Transform { 1 / scale, 0, 0, 1 / scale, 0, 0 };
 
-    GlyphRun run(renderer, paint);
+    GlyphRun run(renderer, pixels, paint);
     auto addQuads = [&](const std::vector<TextLayout::Quad>& all, Vec2 offset, Color color) {
         const Color painted = multiply(color, paint);
         for (const TextLayout::Quad& quad : all)
-            run.add(
-                pixels, quad.page, { quad.place.origin + offset * scale, quad.place.size }, quad.texCoords, painted);
+            run.add(quad.page, { { quad.place.origin + offset * scale, quad.place.size }, painted, quad.texCoords });
     };
     auto addLines = [&](float height, Vec2 offset, Color color) {
         const float thickness = std::max(1.f, std::round(layout.fontSize / 14));
-        for (const TextLayout::Line& line : layout.lines)
-            run.add(origin, quads.fill.empty() ? nullptr : quads.fill.front().page,
-                { Vec2 { line.left, line.baseline + std::round(layout.fontSize * height) } + offset,
-                    { line.width, thickness } },
-                { glyphs::getWhite(), {} }, multiply(color, paint));
+        for (const TextLayout::Line& line : layout.lines) {
+            const Vec2 start = Vec2 { line.left, line.baseline + std::round(layout.fontSize * height) } + offset;
+            run.add(quads.fill.empty() ? nullptr : quads.fill.front().page,
+                { { start * scale, { line.width * scale, thickness * scale } }, multiply(color, paint),
+                    { glyphs::getWhite(), {} } });
+        }
     };
     auto addAll = [&](const std::vector<TextLayout::Quad>& all, Vec2 offset, Color color) {
         addQuads(all, offset, color);

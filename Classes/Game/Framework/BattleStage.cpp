@@ -111,7 +111,7 @@ static bool enterBattle()
 static void prepareHud()
 {
     const bool isWatched = User::sharedUser()->getCurrentBattleType() == kWatchedBattle;
-    engine::loadLayout(findUiConfig(isWatched ? kUiBattleWatchPanel : kUiBattlePanel)->layoutFile);
+    engine::preloadLayout(findUiConfig(isWatched ? kUiBattleWatchPanel : kUiBattlePanel)->layoutFile);
 }
 
 void BattleStage::onStart(const void*, int, int)

@@ -12,6 +12,10 @@
 #include "Game/World/CountryWarMap.h"
 #include "Game/World/CountryWarMapTroopManager.h"
 #include "Game/World/CountryWarTocampTroopManager.h"
+#include "engine/layout/LayoutFile.h"
+
+static constexpr const char* kWorldLayout = "ui/countryWar/countryWarMap.csb";
+static constexpr const char* kVersusLayout = "ui/countryWar/countryWarVersusMap.csb";
 
 static void breatheTroops(float dt)
 {
@@ -35,6 +39,7 @@ void CountryWarStage::startPreload()
     static constexpr int kMapAnimation = 79;
     AnimationManager::getInstance()->preLoadAnimationImage(kMapAnimation);
     decodeSheetsAhead();
+    engine::preloadLayout(kWorldLayout);
     setStageType(0);
     MapStage::startPreload();
 }
@@ -45,7 +50,7 @@ void CountryWarStage::onStart(const void*, int, int)
 {
     loadSheets();
     showCitiesOf(0);
-    openMap("ui/countryWar/countryWarMap.csb");
+    openMap(kWorldLayout);
 }
 
 void CountryWarStage::breathe(float dt)
@@ -70,6 +75,7 @@ static const RegisterStage<CountryWarStage> kCountryWar(kCountryWarStage);
 void VersusStage::startPreload()
 {
     CountryWarProcessor::sharedCountryWarProcessor()->clearData();
+    engine::preloadLayout(kVersusLayout);
     setStageType(1);
     MapStage::startPreload();
     if (GameManager::getInstance()->getPrevStage() != kManorStage)
@@ -84,7 +90,7 @@ void VersusStage::requestCities() { CountryWarProcessor::sharedCountryWarProcess
 void VersusStage::onStart(const void*, int, int)
 {
     showCitiesOf(1);
-    openMap("ui/countryWar/countryWarVersusMap.csb");
+    openMap(kVersusLayout);
 }
 
 void VersusStage::breathe(float dt)
@@ -102,6 +108,7 @@ static const RegisterStage<VersusStage> kVersus(kVersusStage);
 void HegemonyStage::startPreload()
 {
     decodeSheetsAhead();
+    engine::preloadLayout(kWorldLayout);
     MapStage::startPreload();
 }
 
@@ -111,7 +118,7 @@ void HegemonyStage::requestCities() { CountryWarProcessor::sharedCountryWarProce
 void HegemonyStage::onStart(const void*, int, int)
 {
     loadSheets();
-    openMap("ui/countryWar/countryWarMap.csb");
+    openMap(kWorldLayout);
 }
 
 void HegemonyStage::breathe(float dt)

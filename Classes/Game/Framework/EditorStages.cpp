@@ -5,14 +5,18 @@
 #include "Game/Framework/UiManager.h"
 #include "Game/World/CountryManager.h"
 #include "Game/World/Editors/MapEditor.h"
+#include "engine/layout/LayoutFile.h"
 
 namespace {
 
+constexpr const char* kLayout = "ui/countryWar/countryWarEditMap.csb";
+
 template <GameStageId kId, bool kShowsTouches> class EditorStage : public GameStage {
 public:
+    void startPreload() override { engine::preloadLayout(kLayout); }
     void onStart(const void*, int, int) override
     {
-        editor().load("ui/countryWar/countryWarEditMap.csb", "ui/countryWar/countryWarMap.plist");
+        editor().load(kLayout, "ui/countryWar/countryWarMap.plist");
         UiManager::getInstance()->openUi(kUiCountryWarEditPanel);
         if (kShowsTouches)
             UiManager::getInstance()->openUi(kUiGameTouchEffect);

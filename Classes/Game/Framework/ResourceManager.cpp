@@ -95,6 +95,7 @@ void ResourceManager::unloadAllPersistedImage()
         engine::frames::removeSheet(name);
     engine::textures::removeUnused();
     persisted.clear();
+    pictures.clear(); // a patch may follow
 }
 
 void ResourceManager::cleanUnusedTextures()
@@ -120,11 +121,17 @@ bool ResourceManager::loadImageAsync(const std::string& name, std::function<void
 
 bool ResourceManager::tryUnloadImage(const std::string& name)
 {
-    const std::string picture = pictureOf(name);
-    if (picture.empty())
-        return true;
-    engine::textures::removeIfUnused(picture);
-    return !engine::textures::get(picture);
+    const auto [known, isNew] = pictures.try_emplace(name);
+    std::string& picture = known->second;
+    if (isNew)
+        picture = pictureOf(name);
+    if (!picture.empty()) {
+        engine::textures::setAsideIfUnused(picture); // a closed window is often opened again
+        if (engine::textures::get(picture))
+            return false;
+    }
+    pictures.erase(known);
+    return true;
 }
 
 void ResourceManager::addToDelayList(const std::string& name)

@@ -45,6 +45,7 @@ private:
     static ResourceManager* m_pInstance;
 
     std::vector<std::string> delayed; // sheets whose texture was still in use
+    std::map<std::string, std::string> pictures; // of those, so that a retry reads no file
     std::vector<std::string> persisted;
     std::map<std::string, int> references;
     float sinceRetry = 0;

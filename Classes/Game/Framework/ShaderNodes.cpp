@@ -160,11 +160,6 @@ void RenderShaderNode::onEnd() { grabber->finish(); }
 
 void RenderShaderNode::render(engine::Renderer& renderer, const engine::Transform& toWorld)
 {
-    engine::Vertex corners[4];
-    for (int i = 0; i < 4; ++i) {
-        const engine::Vec2 ratio { i & 1 ? 1.0f : 0.0f, i & 2 ? 1.0f : 0.0f };
-        const engine::Vec2 fromAnchor = ratio - pictureAnchor;
-        corners[i] = { toWorld.apply({ fromAnchor.x * size.width, fromAnchor.y * size.height }), {}, ratio };
-    }
-    renderer.addQuad(texture, program, blendFunc, corners);
+    const engine::Rect place { { -pictureAnchor.x * size.width, -pictureAnchor.y * size.height }, size };
+    renderer.addQuad(toWorld, texture, program, blendFunc, { place, {}, { 0, 1, 1, -1 } }); // GL begins at the bottom
 }

@@ -99,6 +99,28 @@ TEST_F(PictureTest, FindsATextureByRelativeNameAndByPath)
     EXPECT_EQ(textures::load("p"), nullptr);
 }
 
+TEST_F(PictureTest, KeepsTheLastThatWereSetAside)
+{
+    WeakPtr<Texture> loaded[3];
+    const char* const files[] = { "a.png", "b.png", "c.png" };
+    for (int i = 0; i < 3; ++i) {
+        writePicture(files[i], 1024, 1024, { 1, 2, 3, 255 }); // two of them fit
+        loaded[i] = textures::load(files[i]);
+        textures::setAsideIfUnused(files[i]);
+        EXPECT_TRUE(textures::get(files[i])) << "the pool still holds it";
+        step();
+        textures::setAsideIfUnused(files[i]);
+        EXPECT_FALSE(textures::get(files[i]));
+    }
+    EXPECT_FALSE(loaded[0]);
+    ASSERT_TRUE(loaded[1] && loaded[2]);
+    const RefPtr<Texture> again = textures::load("b.png");
+    EXPECT_EQ(again.get(), loaded[1].get());
+    textures::removeUnused();
+    EXPECT_TRUE(textures::get("b.png"));
+    EXPECT_FALSE(loaded[2]);
+}
+
 TEST_F(PictureTest, LoadsBesideTheMainThread)
 {
     writePicture("b.png", 8, 4, { 1, 2, 3, 255 });

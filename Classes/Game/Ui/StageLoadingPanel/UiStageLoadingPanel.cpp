@@ -7,6 +7,7 @@
 #include "Game/Framework/UiBindComponent.h"
 #include "Game/Protocol/DuplicateProcessor.h"
 #include "Game/Ui/Screen.h"
+#include "engine/picture/Texture.h"
 
 #include <cmath>
 
@@ -60,14 +61,21 @@ static int chooseTip(const LoadStage& stage)
     return HelperUtils::Random(1, ConfigManager::sharedConfigManager()->getConfigSizeByGenre(kGenreGameTips) - 1);
 }
 
+/// The picture goes with the screen: in the cache it would stay for the whole stage that follows.
+static void showOnce(engine::ImageView* image, const std::string& file)
+{
+    image->loadTexture(file);
+    engine::textures::remove(file);
+}
+
 void UiStageLoadingPanel::refreshLoadingInfo()
 {
     const auto* stage = dynamic_cast<LoadStage*>(GameManager::getInstance()->getCurrentStage());
     if (!stage)
         return;
     const std::string folder = "image/stageLoading/JZ_Loading_";
-    background->loadTexture(folder + std::to_string(HelperUtils::Random(1, kBackgrounds)) + ".png");
-    hero->loadTexture(folder + kHeroes[HelperUtils::Random(1, std::ssize(kHeroes)) - 1] + ".png");
+    showOnce(background, folder + std::to_string(HelperUtils::Random(1, kBackgrounds)) + ".png");
+    showOnce(hero, folder + kHeroes[HelperUtils::Random(1, std::ssize(kHeroes)) - 1] + ".png");
     const auto* tip = findConfig<GameTipsConfig>(chooseTip(*stage));
     txtTip->setString(tip ? tip->desc + tip->ext : std::string());
 }
