@@ -9,9 +9,13 @@
 #include "Game/Ui/CountryWarPanel/UiCountryWarMiddleMapCityItem.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarMiddleMapPanel.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarResource.h"
+#include "Game/World/CountryWarConvoyTroopManager.h"
 #include "Game/World/CountryWarTocampTroopManager.h"
+#include "engine/base/Utf8.h"
+#include "engine/draw/ClippingNode.h"
 #include "engine/widget/Controls.h"
 #include "engine/widget/ImageView.h"
+#include "engine/widget/TextInputs.h"
 #include "host/Screen.h"
 #include "sample/server/Guides.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
@@ -23,6 +27,7 @@ namespace {
 
 constexpr Vec2 kOpenLand { 700, 330 }; // no control lies there
 constexpr int kRequestCity = 119, kRequestResource = 261, kRequestBandits = 269, kRequestSetGuide = 168;
+constexpr int kRequestCommand = 61;
 
 struct MapControlsJourney : WorldMapJourney {
     static int findCity(bool (*matches)(const CountryCity&))
@@ -64,6 +69,13 @@ struct MapControlsJourney : WorldMapJourney {
         const engine::Size size = find(picture)->getContentSize(), world = map().getWorldSize();
         return find(picture)->convertToWorldSpace(
             { place.x * size.width / world.width, place.y * size.height / world.height });
+    }
+    /// Where the introduction's shade lets the screen through. A stencil is no child of anything.
+    engine::Rect holeInShade() const
+    {
+        const Node* holder = find("node_stencil");
+        const Node* hole = dynamic_cast<engine::ClippingNode&>(*holder->getChildren().front()).getStencil();
+        return { holder->convertToWorldSpace(hole->getPosition()), hole->getContentSize() };
     }
     void tapEncampedTroop(const std::function<bool(const CountryEncampMain&)>& matches);
 };
@@ -108,6 +120,48 @@ TEST_F(MapControlsJourney, TheBarsAppearAfterTheFlightAndTheHomeButtonLeadsBack)
     EXPECT_EQ(sentCount(121), 1);
 }
 
+TEST_F(MapControlsJourney, EachButtonOpensItsPanelAndTheControlsComeBack)
+{
+    enterMap();
+    const std::pair<const char*, UiKind> buttons[] = { { "btn_hero", kUiHeroListPanel },
+        { "btn_rank", kUiRankingPanel }, { "btn_detail", kUiCountryWarSituationPanel },
+        { "btn_country", kUiNationMainPanel }, { "btn_deploy", kUiBattleArrayPanel },
+        { "btn_prop", kUiMagicItemOperatePanel }, { "btn_equip", kUiItemOperatePanel }, { "btn_mission", kUiTaskPanel },
+        { "btn_guild", kUiGuildPanel }, { "layout_coin_add", kUiResourceMultiGainPanel },
+        { "layout_gold_add", kUiShopPanel }, { "layout_touch_middle_map", kUiCountryWarMiddleMapPanel } };
+    for (const auto& [button, kind] : buttons) {
+        SCOPED_TRACE(button);
+        tap(button);
+        ASSERT_TRUE(isOpen(kind));
+        tap("btn_close");
+        ASSERT_TRUE(canTap("btn_home"));
+    }
+
+    EXPECT_EQ(text("txt_help_num"), std::to_string(GuildProcessor::sharedGuildProcessor()->helpCount));
+    tap("btn_help_info");
+    EXPECT_EQ(GuildProcessor::sharedGuildProcessor()->helpCount, 0);
+    EXPECT_FALSE(isShown("btn_help_info"));
+}
+
+TEST_F(MapControlsJourney, TheCommandBoxSendsWhatItCannotDoItself)
+{
+    enterMap();
+    const auto run = [this](const char* command) {
+        find<engine::EditBox>("edit_gm")->setString(command);
+        find<engine::Widget>("btn_gm")->dispatchWigetClickEvent(); // the box is hidden
+        wait(1);
+    };
+    run("");
+    run("goto(501)");
+    EXPECT_TRUE(looksAt(cityAt(501)));
+    EXPECT_EQ(sentCount(kRequestCommand), 0);
+    run("goto(home)");
+    EXPECT_EQ(engine::fieldText(sent<RequestGMCommand>().command), "goto(home)");
+    run("country");
+    EXPECT_TRUE(isOpen(kUiNationMainPanel));
+    EXPECT_EQ(engine::fieldText(sent<RequestGMCommand>().command), "country");
+}
+
 TEST_F(MapControlsJourney, TheBackKeyAsksWhetherToLeaveTheGameAndClosesNoPanel)
 {
     QuickSDKManager::getInstance(); // as the login panel does
@@ -140,9 +194,17 @@ TEST_F(MapControlsJourney, TheIntroductionPlaysOnTheFirstVisitOnly)
     EXPECT_FALSE(canTap("btn_home"));
     tap(kOpenLand); // the welcome goes on by itself, and not sooner
     EXPECT_TRUE(isShown("txt_tour_welcome"));
+    EXPECT_FALSE(holeInShade().containsPoint(middleOf("minimap,map")));
     waitUntil([this] { return isShown("img_tour_map"); });
+    EXPECT_TRUE(holeInShade().containsPoint(middleOf("minimap,map")));
     tap(kOpenLand);
     EXPECT_TRUE(isShown("img_tour_troops"));
+    EXPECT_TRUE(holeInShade().containsPoint(middleOf("listItems")));
+    const Vec2 hole = holeInShade().origin;
+    Node* highlight = find("img_kuang_animation_troops_loop");
+    highlight->setPositionX(highlight->getPositionX() - 50);
+    step(0.1);
+    EXPECT_NEAR(holeInShade().origin.x, hole.x - 50, 0.01) << "it follows what it shows";
     tap(kOpenLand);
     EXPECT_EQ(sentCount(kRequestSetGuide), 0);
     tap(kOpenLand);
@@ -235,6 +297,11 @@ TEST_F(MapControlsJourney, CitiesShowWhoHoldsThemAndWhatHappensThere)
         capital->find<engine::ImageView>("img_flag")->getPictureName().starts_with("countryWar/Countrywar_Flag_Qi"));
     EXPECT_TRUE(capital->findByName("node_city_hero_part")->isVisible());
     EXPECT_EQ(capital->findByName("node_city_fire")->getChildrenCount(), 0);
+
+    const Node* fights = map().getRootNode()->findByName("map_fights");
+    EXPECT_FALSE(fights->getChildByTag(kCapital));
+    widgetOf(findFoughtCity());
+    EXPECT_TRUE(fights->getChildByTag(findFoughtCity()));
 
     const int burning = findCity([](const CountryCity& city) { return city.defenseRatio < 1; });
     EXPECT_EQ(widgetOf(burning)->findByName("node_city_fire")->getChildrenCount(), 1);
@@ -361,6 +428,23 @@ TEST_F(MapControlsJourney, PointsThatAreAllRemovedLeaveTheMiniMapWithTheirMarker
     look();
     EXPECT_EQ(find("mini_resources")->getChildrenCount(), 0);
     EXPECT_EQ(find("mini_attacks")->getChildrenCount(), markers - 1);
+}
+
+TEST_F(MapControlsJourney, TheMarkerOfARobberyGoesWithItsConvoy)
+{
+    enterMap();
+    ASSERT_GT(war().convoys.getCount(), 0);
+    ConvoyMovement convoy = *war().convoys.begin();
+    const auto isMarked = [&] { return find("mini_attacks")->getChildByTag(10'000'000 + convoy.movementId); };
+    CountryWarConvoyTroopManager& troops = *CountryWarConvoyTroopManager::getInstance();
+    convoy.isRobbed = 1;
+    troops.onUpdateMovementInfo(convoy);
+    wait(1);
+    EXPECT_TRUE(isMarked());
+    war().convoys.clear();
+    troops.onRemoveAllMovement();
+    wait(1);
+    EXPECT_FALSE(isMarked());
 }
 
 TEST_F(MapControlsJourney, TheMiddleMapRanksTheCampsAndMovesTheCamera)

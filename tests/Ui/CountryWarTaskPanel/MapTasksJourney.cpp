@@ -95,6 +95,18 @@ TEST_F(MapTasksJourney, ThePagesOfTeamsTakeHimToTheirPlaces)
     expectDefendersQueue();
 }
 
+TEST_F(MapTasksJourney, AnIdleButtonExplainsItsTask)
+{
+    war().ownGatherings.clear();
+    war().ownDefences.clear();
+    wait(1);
+    for (const char* idle : { "btn_gather", "btn_defend" }) {
+        tap(idle);
+        EXPECT_TRUE(isOpen(kUiCountryWarHelpPanel)) << idle;
+        tap("btn_close");
+    }
+}
+
 TEST_F(MapTasksJourney, TheBattleListLeadsToEachKindOfBattle)
 {
     const auto targetOf = [](BattleKind kind) { return war().battles.getByIndex(findBattle(kind))->targetId; };
@@ -160,6 +172,7 @@ TEST_F(MapTasksJourney, TheFallenTeamIsRevivedForGold)
     EXPECT_EQ(player().attributes.gold, 0);
     EXPECT_TRUE(isShown("txt_blank_desc_revive"));
     tap("btn_close");
+    EXPECT_EQ(rowCount("listItems"), 5) << "the troop list has lost its row of the fallen";
     tap("btn_resurrect");
     EXPECT_FALSE(isOpen(kUiCountryWarMainTaskPanel));
 }

@@ -67,6 +67,18 @@ TEST_F(ProfileJourney, RenamesAndReachesTheOtherPanels)
     EXPECT_TRUE(isOpen(kUiPlayerDetailPanel));
 }
 
+TEST_F(ProfileJourney, ShowsANewPortraitAtOnce)
+{
+    const std::string before = picture("img_role_avatar");
+    tap("btn_change_player_avatar");
+    tap(row("list_items", 0, "item_1"));
+    tap("btn_confirm");
+    tap("btn_sure");
+    if (isOpen(kUiNationPeeragePortraitSetPanel))
+        tap("btn_close");
+    EXPECT_NE(picture("img_role_avatar"), before);
+}
+
 TEST_F(ProfileJourney, BindsThePhoneThatWasChecked)
 {
     askForCode("13800000000");

@@ -49,6 +49,27 @@ TEST_F(BagJourney, AnExchangeOrderLeadsToItsKindOfCards)
     EXPECT_TRUE(showsText("plain items"));
 }
 
+TEST_F(BagJourney, TokensLeadToWhereTheyAreSpent)
+{
+    const struct {
+        const char *prop, *seen;
+        int opens;
+    } cases[] = { { "Ticket of the contest", "btn_join_battle", kUiContendPanel },
+        { "Recruiting order", "btn_close", kUiDrawCardMainPanel }, { "Award voucher", "Button_0,img_sel", kUiTaskPanel },
+        { "Festival lantern", "convert_gift_page,btn_exchange", kUiActivityPanel } };
+    tap("btn_tip_other");
+    for (const auto& [prop, seen, opens] : cases) {
+        SCOPED_TRACE(prop);
+        select(prop);
+        tap("btn_use");
+        ASSERT_TRUE(isOpen(opens));
+        EXPECT_TRUE(isShown(seen));
+        tap("btn_close");
+        if (opens != kUiActivityPanel) // which alone lies over the bag
+            tap("btn_prop");
+    }
+}
+
 TEST_F(BagJourney, OpensLuckyBagsAndAChoice)
 {
     tap("btn_tip_box");
@@ -147,7 +168,9 @@ TEST_F(BagJourney, TicketsCountUpToTheLimitOfTheDay)
     EXPECT_EQ(player().attributes.gold, gold + 60);
     tap("btn_use");
     EXPECT_TRUE(showsText("5 of 5"));
-    tap("btn_cancel");
+    tap("btn_ok");
+    EXPECT_TRUE(isOpen(kUiShopPanel) && isShown("month_card_page"));
+    tap("btn_close");
     player().setCounter(kCounterMonthCardDays + 1, 3);
     tap("btn_use");
     EXPECT_EQ(held(1071), 8);

@@ -14,6 +14,17 @@ TEST_F(RecommendJourney, ChangesTheLineUpAndExplainsAHero)
     EXPECT_EQ(text("txt_hero_name"), "Ysolde Fenn");
 }
 
+TEST_F(RecommendJourney, AShortLineUpShowsNoHeroOfTheOneBefore)
+{
+    table("recommendFormation.csv",
+        "Type,Title,HeroType1,HeroType2,Introduce1,Introduce2,Desc\n1,Pair,101,102,a,b,c\n2,Alone,201,0,a,b,c\n");
+    tap("btn_recommend");
+    tapText("Alone");
+    EXPECT_EQ(countShown("txt_r_name"), 1);
+    tapText("Pair");
+    EXPECT_EQ(countShown("txt_r_name"), 2);
+}
+
 TEST_F(RecommendJourney, ATabBehindAGapReactsToo)
 {
     table("recommendFormation.csv",

@@ -18,7 +18,7 @@ engine::Vec2 toWorld(engine::Vec2 overview, engine::Vec2 ratio);
 void drawViewFrame(engine::DrawNode* frame, engine::Vec2 ratio, engine::Color color);
 void placeViewFrame(engine::Node* frame, engine::Vec2 ratio);
 
-/// Outside the world map nobody else tells the graph who holds the cities.
+/// Tells the graph who holds the cities. Only the world map keeps that up to date afterwards.
 void updateCityGraph();
 std::vector<Outline> outlinesOfCamp(int camp);
 /// A frame, stretched between the places of a road's two cities.

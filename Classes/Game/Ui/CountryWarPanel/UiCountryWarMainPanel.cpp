@@ -14,6 +14,7 @@
 #include "Game/Ui/Common/Overlays/UiHostingNode.h"
 #include "Game/Ui/Common/Resources/UiResourceItemWithProgress.h"
 #include "Game/Ui/CountryWarPanel/MapFocus.h"
+#include "Game/Ui/CountryWarPanel/MapOverview.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarCity.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarMiniMap.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarSoldierLinePanel.h"
@@ -27,7 +28,6 @@
 #include "Game/Ui/MainPanel/UiTaskGuideComponent.h"
 #include "Game/Ui/TaskPanel/UiSmartHandComponent.h"
 #include "Game/World/CountryCommandManager.h"
-#include "Game/World/CountryManager.h"
 
 static const RegisterUi<UiCountryWarMainPanel> kRegistration(kUiCountryWarMainPanel);
 
@@ -154,9 +154,7 @@ void UiCountryWarMainPanel::onShow()
 
 void UiCountryWarMainPanel::createCityList()
 {
-    for (const CountryCity& city : war::state().cities)
-        if (findConfig<CityConfig>(city.cityId))
-            CountryManager::getInstance()->updateCityInfo(city.cityId, city.holderCamp, city.warState);
+    updateCityGraph();
     CountryWarMap& map = war::map();
     if (const auto capital = findPlace<CityConfig>(war::player().getCapitalCityId()))
         map.playStartAnimation(*capital);

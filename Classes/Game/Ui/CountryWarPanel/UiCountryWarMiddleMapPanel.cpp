@@ -154,12 +154,8 @@ void UiCountryWarMiddleMapPanel::updateCountryOccupy()
 
 void UiCountryWarMiddleMapPanel::onRefreshBound()
 {
-    for (int camp = 1; camp <= kCountries; ++camp) {
-        std::vector<Outline> outlines;
-        std::vector<OutlineSides> sides;
-        RoadFounder::findBounds(camp, outlines, sides);
-        drawBounds(outlines, camp);
-    }
+    for (int camp = 1; camp <= kCountries; ++camp)
+        drawBounds(outlinesOfCamp(camp), camp);
 }
 
 void UiCountryWarMiddleMapPanel::drawBounds(const std::vector<Outline>& outlines, int camp)

@@ -20,6 +20,7 @@ void UiRecommendHeadItem::setHeroType(int type)
 {
     heroType = type;
     const auto* hero = findConfig<HeroConfig>(type);
+    setVisible(hero); // or the place would keep the hero of the line-up before
     if (!hero)
         return;
     showFile(imgHead, hero->rectangleHead);
