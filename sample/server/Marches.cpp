@@ -101,6 +101,12 @@ CountryEncampInfo Marches::formGroup(const HeroGroupRecord& saved) const
     return group;
 }
 
+/// Only on this word does the map count its cities' heroes anew, and rebuild the list of the player's troops.
+static void tellHeroesMoved(Player& player, int count)
+{
+    player.sendList(154, std::vector<HeroStateChange>(static_cast<size_t>(count)));
+}
+
 // A change of a group (345) would not tell the client that those who have left are free.
 void Marches::regroup(const HeroGroupRecord& saved)
 {
@@ -111,6 +117,7 @@ void Marches::regroup(const HeroGroupRecord& saved)
         old->encampState = kFallen; // so that its camp goes
         player.find<Encampments>()->follow(*old);
         player.sendWords(346, old->encampId);
+        tellHeroesMoved(player, old->heroCount);
         groups.erase(groups.begin() + (old - groups.data()));
     }
     if (saved.count == 0)
@@ -118,6 +125,7 @@ void Marches::regroup(const HeroGroupRecord& saved)
     const CountryEncampInfo& group = groups.emplace_back(formGroup(saved));
     placeHeroes(group);
     player.sendEntry(344, group);
+    tellHeroesMoved(player, group.heroCount);
     player.find<Encampments>()->follow(group);
 }
 
@@ -166,6 +174,7 @@ void Marches::tell(const CountryEncampInfo& group)
 {
     placeHeroes(group);
     player.sendEntry(345, group);
+    tellHeroesMoved(player, group.heroCount);
     player.find<Encampments>()->follow(group);
 }
 

@@ -172,7 +172,8 @@ TEST_F(MapTasksJourney, TheFallenTeamIsRevivedForGold)
     EXPECT_EQ(player().attributes.gold, 0);
     EXPECT_TRUE(isShown("txt_blank_desc_revive"));
     tap("btn_close");
-    EXPECT_EQ(rowCount("listItems"), 5) << "the troop list has lost its row of the fallen";
+    EXPECT_EQ(text(row("listItems", 3, "txt_city")), findConfig<CityConfig>(team(6).cityId)->name)
+        << "the troop list has it in its city again";
     tap("btn_resurrect");
     EXPECT_FALSE(isOpen(kUiCountryWarMainTaskPanel));
 }

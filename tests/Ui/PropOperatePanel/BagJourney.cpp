@@ -18,7 +18,7 @@ struct BagJourney : Journey {
     }
     void select(std::string_view name)
     {
-        for (int place = 0; place < 25 && shownProp() != name; ++place)
+        for (int place = 0; place < 50 && shownProp() != name; ++place)
             tap(propCell(place));
     }
 };
@@ -55,7 +55,8 @@ TEST_F(BagJourney, TokensLeadToWhereTheyAreSpent)
         const char *prop, *seen;
         int opens;
     } cases[] = { { "Ticket of the contest", "btn_join_battle", kUiContendPanel },
-        { "Recruiting order", "btn_close", kUiDrawCardMainPanel }, { "Award voucher", "Button_0,img_sel", kUiTaskPanel },
+        { "Recruiting order", "btn_close", kUiDrawCardMainPanel },
+        { "Award voucher", "Button_0,img_sel", kUiTaskPanel },
         { "Festival lantern", "convert_gift_page,btn_exchange", kUiActivityPanel } };
     tap("btn_tip_other");
     for (const auto& [prop, seen, opens] : cases) {
@@ -168,7 +169,7 @@ TEST_F(BagJourney, TicketsCountUpToTheLimitOfTheDay)
     EXPECT_EQ(player().attributes.gold, gold + 60);
     tap("btn_use");
     EXPECT_TRUE(showsText("5 of 5"));
-    tap("btn_ok");
+    tap("btn_sure");
     EXPECT_TRUE(isOpen(kUiShopPanel) && isShown("month_card_page"));
     tap("btn_close");
     player().setCounter(kCounterMonthCardDays + 1, 3);
