@@ -3,6 +3,7 @@
 #include "Game/Data/AwardTables.h"
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/CountryWarTables.h"
+#include "Game/Data/Features.h"
 #include "Game/Data/Figure.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Data/ItemTables.h"
@@ -31,8 +32,6 @@
 #include <algorithm>
 #include <array>
 
-enum Feature { kFriends = 6, kGuild = 7, kMercenaries = 11, kOfficials = 15, kSupport = 24 };
-
 static PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
 static const S2CPlayerAttribute& role() { return player().attributes; }
 static const S2CContentTips& waiting() { return player().contentTips; }
@@ -43,7 +42,7 @@ static CountryWarProcessor& world() { return *CountryWarProcessor::sharedCountry
 static NationProcessor& nation() { return *NationProcessor::sharedNationProcessor(); }
 static GuildProcessor& guild() { return *GuildProcessor::sharedGuildProcessor(); }
 
-static bool isOpen(Feature feature) { return player().isGuideOpen(feature, false); }
+static bool isOpen(GameFeature feature) { return player().isGuideOpen(feature, false); }
 
 template <class Range, class Test> static bool anyOf(const Range& range, Test test)
 {
@@ -265,7 +264,7 @@ bool RedDotManager::isConvoyAwardEnable() const { return waiting().convoyAwards 
 
 int RedDotManager::isMercenaryTipsActived() const
 {
-    if (!isOpen(kMercenaries))
+    if (!isOpen(kMarketFeature))
         return 0;
     for (int i = 0; i < std::ssize(world().mercenaryPosts); ++i) {
         const auto* post = findConfig<MercenaryPostConfig>(i + 1);
@@ -277,7 +276,7 @@ int RedDotManager::isMercenaryTipsActived() const
 
 int RedDotManager::isSupportTipsActived() const
 {
-    return isOpen(kSupport) && world().supportHeroCount < world().supportLimit ? 3 : 0;
+    return isOpen(kWarShopFeature) && world().supportHeroCount < world().supportLimit ? 3 : 0;
 }
 
 bool RedDotManager::hasGuardHerosInSlot(int cityId, int slotId) const
@@ -380,7 +379,7 @@ bool RedDotManager::isGuildApplyActived() const
 {
     return guild().isGuildManager() && guild().info.applicationCount > 0;
 }
-bool RedDotManager::isGuildActived() const { return isOpen(kGuild) && isGuildApplyActived(); }
+bool RedDotManager::isGuildActived() const { return isOpen(kGuildFeature) && isGuildApplyActived(); }
 bool RedDotManager::isGuildDonateActived() const { return player().getCounter(kCounterTechDonations + 1) >= 10; }
 bool RedDotManager::isGuildSupplyActived() const { return guild().getGuildSupplyCount() != 0; }
 bool RedDotManager::isGuildTaskActived() const { return guild().getGuildTaskCount() > 0; }
@@ -396,7 +395,7 @@ bool RedDotManager::isFriendStrenthTipsActived() const
 
 bool RedDotManager::isFriendTipEnabled() const
 {
-    return isOpen(kFriends) && (isFriendStrenthTipsActived() || waiting().friendRequests > 0);
+    return isOpen(kFriendsFeature) && (isFriendStrenthTipsActived() || waiting().friendRequests > 0);
 }
 
 // --- The nation ---
@@ -442,7 +441,7 @@ bool RedDotManager::isNationCantonActived() const
 }
 
 bool RedDotManager::isNationPeerageSalaryActived() const { return player().getCounter(kCounterPeerageSalary) <= 0; }
-bool RedDotManager::isNationOffialActived() const { return isOpen(kOfficials) && role().officialType < 1; }
+bool RedDotManager::isNationOffialActived() const { return isOpen(kOfficialsFeature) && role().officialType < 1; }
 
 int RedDotManager::getNationTipsState() const
 {

@@ -3,6 +3,7 @@
 #include "Game/Data/BuildingTables.h"
 #include "Game/Data/BuildingUtils.h"
 #include "Game/Data/ConfigManager.h"
+#include "Game/Data/Features.h"
 #include "Game/Manor/ManorWork.h"
 #include "Game/Protocol/BuildingProcessor.h"
 #include "Game/Protocol/CollegeProcessor.h"
@@ -52,7 +53,8 @@ bool ManorBuilding::operatable() const { return btnFree->isVisible() || btnHelp-
 
 int ManorBuilding::getFeature() const
 {
-    static const std::map<int, int> kFeatures = { { 2, 2 }, { 5, 8 }, { 7, 10 }, { 8, 9 } };
+    static const std::map<int, int> kFeatures
+        = { { 2, kCollegeFeature }, { 5, kTradeFeature }, { 7, kHospitalFeature }, { 8, kBarracksFeature } };
     const auto found = kFeatures.find(getBuildingType());
     return found == kFeatures.end() ? -1 : found->second;
 }

@@ -2,6 +2,7 @@
 #include "Game/Data/BuildingTables.h"
 #include "Game/Data/BuildingUtils.h"
 #include "Game/Data/ConfigManager.h"
+#include "Game/Data/Features.h"
 #include "Game/Data/GameOptions.h"
 #include "Game/Data/StageTables.h"
 #include "Game/Data/UiKind.h"
@@ -30,7 +31,6 @@
 
 static constexpr int kUpgradeEffectZ = 1000;
 static constexpr int kLevelNeededText = 275;
-static constexpr int kHospitalFeature = 10;
 
 static constexpr int kFirstProducer = 9;
 static constexpr const char* kProducerLayouts[]
@@ -172,9 +172,10 @@ void Manor::onClickedNodeBuilding(int index)
         int kind;
         int feature; // 0 for always open
     };
-    static constexpr Window kWindows[] = { { kUiBuildingKingHousePanel, 0 }, { kUiBuildingColleagePanel, 0 },
-        { kUiBuildingLeaguePanel, 0 }, { kUiBuildingEmbassyPanel, 0 }, { kUiBuildingTradePanel, 8 },
-        { kUiBuildingSchoolPanel, 0 }, { kUiBuildingBarrackPanel, kHospitalFeature }, { kUiBuildingBarrackPanel, 9 } };
+    static constexpr Window kWindows[]
+        = { { kUiBuildingKingHousePanel, 0 }, { kUiBuildingColleagePanel, 0 }, { kUiBuildingLeaguePanel, 0 },
+              { kUiBuildingEmbassyPanel, 0 }, { kUiBuildingTradePanel, kTradeFeature }, { kUiBuildingSchoolPanel, 0 },
+              { kUiBuildingBarrackPanel, kHospitalFeature }, { kUiBuildingBarrackPanel, kBarracksFeature } };
     playSound(kClickSound);
     const int type = index + 1;
     if (buildings().getBuildingEntrysByType(type).empty()) {
@@ -220,15 +221,15 @@ void Manor::onClickedNodeStaticBuilding(int index)
         { 0, 0, &openCampaign },
         { kUiArenaPanel, 0 },
         { kUiExpeditionPanel, 0 },
-        { kUiFriendPanel, 6 },
+        { kUiFriendPanel, kFriendsFeature },
         { kUiRankingPanel, 0 },
         { kUiCountryWarSettlementPanel, 0 },
         { 0, 0, [] { openPanel(&UiHeroTagPanel::updateTagSelected); } },
-        { kUiContendPanel, 29 },
-        { kUiMarketPanel, 11 },
-        { kUiShopWarcoinPanel, 24 },
-        { 0, 12, &goToHegemony },
-        { kUiVersusPanel, 32 },
+        { kUiContendPanel, kContestFeature },
+        { kUiMarketPanel, kMarketFeature },
+        { kUiShopWarcoinPanel, kWarShopFeature },
+        { 0, kHegemonyFeature, &goToHegemony },
+        { kUiVersusPanel, kVersusFeature },
     };
     static constexpr int kFirstWithoutRow = 11; // from here on they open without a row in the table
     playSound(kClickSound);

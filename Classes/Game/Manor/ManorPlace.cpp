@@ -1,6 +1,7 @@
 #include "Game/Manor/ManorPlace.h"
 
 #include "Game/Data/ConfigManager.h"
+#include "Game/Data/Features.h"
 #include "Game/Data/GameOptions.h"
 #include "Game/Data/GuideTables.h"
 #include "Game/Data/PeerageTables.h"
@@ -99,8 +100,9 @@ void ManorStaticBuilding::refreshUi()
 
 int ManorStaticBuilding::getFeature() const
 {
-    static const std::map<int, int> kFeatures
-        = { { 1, 1 }, { 4, 3 }, { 5, 4 }, { 7, 6 }, { 11, 29 }, { 12, 11 }, { 13, 24 }, { 14, 12 }, { 15, 32 } };
+    static const std::map<int, int> kFeatures = { { 1, kRecruitmentFeature }, { 4, kCampaignFeature },
+        { 5, kArenaFeature }, { 7, kFriendsFeature }, { 11, kContestFeature }, { 12, kMarketFeature },
+        { 13, kWarShopFeature }, { 14, kHegemonyFeature }, { 15, kVersusFeature } };
     const auto found = kFeatures.find(getBuildingType());
     return found == kFeatures.end() ? -1 : found->second;
 }

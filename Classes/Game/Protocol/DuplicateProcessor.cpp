@@ -1,6 +1,7 @@
 #include "Game/Protocol/DuplicateProcessor.h"
 
 #include "Game/Data/ConfigManager.h"
+#include "Game/Data/Features.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Data/StageTables.h"
 #include "Game/Framework/CircularLoadingMng.h"
@@ -224,8 +225,7 @@ std::vector<int> DuplicateProcessor::getSweepableStagesInChapter(int chapter) co
 
 static void offerTokens()
 {
-    static constexpr int kBuyFeature = 26;
-    if (!PlayerProcessor::sharedPlayerProcessor()->isGuideOpen(kBuyFeature, true))
+    if (!PlayerProcessor::sharedPlayerProcessor()->isGuideOpen(kBuyTokensFeature, true))
         return;
     if (auto* box = UiManager::getInstance()->openUi<UiMessageVipBuyBoxPanel>(kUiMessageVipBuyBoxPanel))
         box->showBuyTokenBox();

@@ -1,6 +1,7 @@
 #include "Game/Ui/BarbarianPanel/UiBarbarianPanel.h"
 
 #include "Game/Data/CampNames.h"
+#include "Game/Data/Features.h"
 #include "Game/Data/GameOptions.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/MagicItemProcessor.h"
@@ -12,7 +13,6 @@ static const RegisterUi<UiBarbarianPanel> kRegistration(kUiBarbarianPanel);
 static const RegisterUi<UiBarbarianYDConfirmPanel> kLureRegistration(kUiBarbarianYDConfirmPanel);
 
 static constexpr int kBarbarianInfoArrived = 481; // bus message
-static constexpr int kBarbarianFeature = 22;
 static constexpr int kBait = 1011; // a prop
 static constexpr int kLureFormat = 212, kLevelFormat = 213, kLuredText = 749, kNoBaitText = 750;
 static constexpr engine::Color kLackColor { 233, 24, 24, 255 }, kEnoughColor { 181, 188, 207, 255 };

@@ -1,5 +1,6 @@
 #include "Game/Ui/BattleArrayPanel/UiBattleArrayPanel.h"
 
+#include "Game/Data/Features.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
@@ -18,7 +19,6 @@ static const HeroProcessor& heroes() { return *HeroProcessor::sharedHeroProcesso
 
 static void openHospital()
 {
-    static constexpr int kHospitalFeature = 10;
     if (!requireFeature(kHospitalFeature))
         return;
     if (auto* barrack = openPanel<UiBuildingBarrackPanel>(kUiBuildingBarrackPanel))

@@ -2,6 +2,7 @@
 
 #include "Game/Battle/BoardMath.h"
 #include "Game/Battle/Hero.h"
+#include "Game/Data/Features.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BattleProcessor.h"
@@ -18,7 +19,6 @@
 static const RegisterUi<UiBattlePanel> kRegistration(kUiBattlePanel);
 
 static constexpr float kHurriedNoticeSeconds = 0.4f;
-static constexpr int kAutoSkillFeature = 25;
 static constexpr int kLastWatcherType = 5;
 static constexpr const char* kAutoSkillSetting = "BATTLE_AUTO_SKILL";
 

@@ -1,5 +1,6 @@
 #include "Game/Ui/ConvoyPanel/UiConvoyGroupTroopInfoPanel.h"
 
+#include "Game/Data/Features.h"
 #include "Game/Protocol/BattleProcessor.h"
 #include "Game/Protocol/ContendProcessor.h"
 #include "Game/Ui/ContendPanel/LeaveContest.h"
@@ -16,7 +17,7 @@ static constexpr int kGoneText = 1047;
 
 static void offerGroup()
 {
-    static constexpr int kFormGroupText = 1274, kConvoyFeature = 23;
+    static constexpr int kFormGroupText = 1274;
     confirm(kFormGroupText, [] {
         if (requireFeature(kConvoyFeature))
             openPanel(kUiConvoyGroupPanel);

@@ -1,5 +1,6 @@
 #include "Game/Ui/CountryWarCityPanel/CityPreviewPanel.h"
 
+#include "Game/Data/Features.h"
 #include "Game/Runtime/FpsHelper.h"
 #include "Game/Ui/CountryWarCityPanel/CityTips.h"
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
@@ -107,7 +108,7 @@ void CityPreviewPanel::showNeighbours()
 
 void CityPreviewPanel::handleBtnDispatchResourceClick() const
 {
-    if (war::state().canCountryWarAction(true) && cityId > 0 && requireFeature(war::kTransferFeature)
+    if (war::state().canCountryWarAction(true) && cityId > 0 && requireFeature(kTransferFeature)
         && war::requireRoad(cityId))
         war::openTransfer(cityId);
 }

@@ -1,6 +1,7 @@
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
 
 #include "Game/Assistance/TaskGuideManager.h"
+#include "Game/Data/Features.h"
 #include "Game/Data/Figure.h"
 #include "Game/Protocol/BattleRecords.h"
 #include "Game/Protocol/HeroProcessor.h"
@@ -102,7 +103,7 @@ void offerMove(int cityId, int panelsToClose, std::function<bool()> isAllowed, i
     });
 }
 
-bool canMoveInWar() { return requireFeature(kMoveFeature) && requireWar(); }
+bool canMoveInWar() { return requireFeature(kCountryWarFeature) && requireWar(); }
 
 void openMove(int cityId)
 {

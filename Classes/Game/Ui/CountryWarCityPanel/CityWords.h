@@ -13,9 +13,6 @@ class UiSegmentProgressBar;
 
 namespace war {
 
-inline constexpr int kHireFeature = 11, kHegemonyFeature = 12, kMoveFeature = 13, kTransferFeature = 14,
-                     kOfficialsFeature = 15, kGatherFeature = 16, kBanditFeature = 17, kDevelopFeature = 18,
-                     kGuardFeature = 19, kStationFeature = 20, kAttackFeature = 21;
 inline constexpr engine::Color kSoftRed { 233, 24, 24, 255 }, kSoftGreen { 71, 208, 71, 255 },
     kPaleBlue { 224, 229, 244, 255 };
 

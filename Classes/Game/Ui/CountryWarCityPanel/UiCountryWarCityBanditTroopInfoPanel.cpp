@@ -1,5 +1,6 @@
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityBanditTroopInfoPanel.h"
 
+#include "Game/Data/Features.h"
 #include "Game/Data/PropTables.h"
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
@@ -85,7 +86,7 @@ void UiCountryWarCityBanditTroopInfoPanel::onRefreshTimer()
 void UiCountryWarCityBanditTroopInfoPanel::handleBtnAttackClick()
 {
     static constexpr int kNoTokenFormat = 576, kNobodyThereText = 1406;
-    if (!requireFeature(war::kBanditFeature) || !war::world().isCountryWarStateBanditAttackable())
+    if (!requireFeature(kBanditFeature) || !war::world().isCountryWarStateBanditAttackable())
         return;
     const int stageType = war::state().stageType;
     if (stageType == war::kWorldMap && bandits().isFirstAttack == 1 && countTokens() < 1) {

@@ -1,5 +1,6 @@
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPanel.h"
 
+#include "Game/Data/Features.h"
 #include "Game/Data/Figure.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
@@ -74,7 +75,7 @@ void UiCountryWarCityPanel::openCityOfficials() const
     static constexpr int kNoCountryText = 959;
     const S2CCountryCityInfo* known = war::state().getCountryCityInfoByCityId(city.cityId);
     const int camp = known ? known->holderCamp : 0;
-    if (!requireFeature(war::kOfficialsFeature)
+    if (!requireFeature(kOfficialsFeature)
         || !war::require(camp != 0 && camp != war::kNeutralLand && camp != war::kBanditCamp, kNoCountryText))
         return;
     if (UiNationOfficialPanel* panel = openOfficials(camp))
@@ -84,7 +85,7 @@ void UiCountryWarCityPanel::openCityOfficials() const
 void UiCountryWarCityPanel::openCantonOfficials() const
 {
     static constexpr int kNoOfficialsText = 1427, kFreeLandText = 1429;
-    if (!requireFeature(war::kOfficialsFeature)
+    if (!requireFeature(kOfficialsFeature)
         || !war::require(war::isCountry(cantonCamp), cantonCamp == war::kBanditCamp ? kFreeLandText : kNoOfficialsText))
         return;
     if (UiNationOfficialPanel* panel = openOfficials(cantonCamp))
@@ -101,7 +102,7 @@ static bool isClosedByTruce(int cityId)
 void UiCountryWarCityPanel::handleBtnDispatchHeroClick() const
 {
     static constexpr int kTruceText = 1420;
-    if (requireFeature(war::kMoveFeature) && war::requireRoad(city.cityId)
+    if (requireFeature(kCountryWarFeature) && war::requireRoad(city.cityId)
         && war::require(stageType != war::kWorldMap || !isClosedByTruce(city.cityId), kTruceText)
         && war::world().isCountryWarStateHeroMoveable(city.cityId))
         war::openMove(city.cityId);
@@ -110,7 +111,7 @@ void UiCountryWarCityPanel::handleBtnDispatchHeroClick() const
 void UiCountryWarCityPanel::handleBtnTransferClick() const
 {
     static constexpr int kTruceText = 1421;
-    if (requireFeature(war::kTransferFeature) && war::require(!isClosedByTruce(city.cityId), kTruceText)
+    if (requireFeature(kTransferFeature) && war::require(!isClosedByTruce(city.cityId), kTruceText)
         && war::world().isCountryWarStateResTranferable(city.cityId) && war::requireRoad(city.cityId))
         war::openTransfer(city.cityId);
 }

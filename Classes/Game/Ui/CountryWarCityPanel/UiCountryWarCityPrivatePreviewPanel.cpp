@@ -1,5 +1,6 @@
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPrivatePreviewPanel.h"
 
+#include "Game/Data/Features.h"
 #include "Game/Data/Figure.h"
 #include "Game/Ui/CountryWarCityPanel/CityTips.h"
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
@@ -30,7 +31,7 @@ void UiCountryWarCityPrivatePreviewPanel::bindMembers()
             handleBtnDispatchResourceClick();
     });
     for (const char* name : { "btn_develop", "btn_demage" })
-        bindClick(name, [] { requireFeature(war::kDevelopFeature); });
+        bindClick(name, [] { requireFeature(kDevelopFeature); });
 }
 
 void UiCountryWarCityPrivatePreviewPanel::onShow()
@@ -110,6 +111,6 @@ bool UiCountryWarCityPrivatePreviewPanel::checkOperation(bool showTip)
 
 void UiCountryWarCityPrivatePreviewPanel::handleBtnDispatchHeroClick() const
 {
-    if (checkOperation(true) && requireFeature(war::kMoveFeature) && war::requireRoad(cityId))
+    if (checkOperation(true) && requireFeature(kCountryWarFeature) && war::requireRoad(cityId))
         war::openMove(cityId);
 }

@@ -1,6 +1,7 @@
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCitySlotPanel.h"
 
 #include "Game/Assistance/RedDotManager.h"
+#include "Game/Data/Features.h"
 #include "Game/Data/Figure.h"
 #include "Game/Protocol/BattleProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
@@ -236,14 +237,14 @@ static bool requireNoTruce(int cityId)
 void UiCountryWarCitySlotPanel::handleBtnBattleEnemyClick() const
 {
     const int cityId = slot.cityId, slotId = slot.slotId;
-    if ((stageType != war::kWorldMap && stageType != war::kVersusMap) || !requireFeature(war::kAttackFeature)
+    if ((stageType != war::kWorldMap && stageType != war::kVersusMap) || !requireFeature(kAttackFeature)
         || !requireNoTruce(cityId) || !war::world().isCountryWarStateCityAttackable(cityId)
         || !war::state().canAttackCurrentCitySlot())
         return;
     war::state().currentSlot = slotId;
     if (!war::hasEncampedHeroes(cityId))
         return war::offerMove(cityId, 1, [cityId] {
-            return requireFeature(war::kMoveFeature) && war::world().isCountryWarStateHeroMoveable(cityId);
+            return requireFeature(kCountryWarFeature) && war::world().isCountryWarStateHeroMoveable(cityId);
         });
     popPanel();
     war::openFormation(kAttackMission, cityId, slotId);
@@ -252,7 +253,7 @@ void UiCountryWarCitySlotPanel::handleBtnBattleEnemyClick() const
 void UiCountryWarCitySlotPanel::handleBtnHegemonyBattleClick() const
 {
     static constexpr int kMostHeroes = 299, kTooManyText = 1496, kHegemonyCamp = 14;
-    if (!requireFeature(war::kHegemonyFeature)
+    if (!requireFeature(kHegemonyFeature)
         || !war::require(HeroProcessor::sharedHeroProcessor()->getHeroCount() <= kMostHeroes, kTooManyText)
         || !war::state().canAttackCurrentCitySlot())
         return;
@@ -290,7 +291,7 @@ static bool requireRoadToCapital(int cityId)
 void UiCountryWarCitySlotPanel::handleBtnBorrowClick() const
 {
     CountryWarProcessor& state = war::state();
-    if (!requireFeature(war::kHireFeature) || !requireNoTruce(slot.cityId) || !requireHiringTime(slot.cityId)
+    if (!requireFeature(kMarketFeature) || !requireNoTruce(slot.cityId) || !requireHiringTime(slot.cityId)
         || !state.canAttackCurrentCitySlot() || !state.canCountryWarAction(true) || !requireRoadToCapital(slot.cityId))
         return;
     state.requestCountryMercenaryHires();
@@ -344,7 +345,7 @@ void UiCountryWarCitySlotPanel::handleBtnWithdrawClick() const
 void UiCountryWarCitySlotPanel::handleBtnGuardClick() const
 {
     static constexpr int kDefenceLimitFormat = 355, kNoFootholdText = 400;
-    if (!requireFeature(war::kGuardFeature) || !war::state().canGuardCurrentCitySlot())
+    if (!requireFeature(kGuardFeature) || !war::state().canGuardCurrentCitySlot())
         return;
     const int limit = static_cast<int>(war::player().getTotalAttribute(kTotalDefendLimit));
     if (war::state().ownDefences.getCount() >= limit)
@@ -360,8 +361,8 @@ void UiCountryWarCitySlotPanel::handleBtnGuardClick() const
 void UiCountryWarCitySlotPanel::handleBtnStationClick() const
 {
     static constexpr int kOtherCampText = 342;
-    if (requireFeature(war::kStationFeature) && war::require(slot.holderCamp == war::ownSide(), kOtherCampText)
-        && isBound() && war::state().canCountryWarAction(true))
+    if (requireFeature(kStationFeature) && war::require(slot.holderCamp == war::ownSide(), kOtherCampText) && isBound()
+        && war::state().canCountryWarAction(true))
         popPanel();
 }
 

@@ -1,6 +1,7 @@
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarResourceCollectionPanel.h"
 
 #include "Game/Data/CampNames.h"
+#include "Game/Data/Features.h"
 #include "Game/Protocol/BattleProcessor.h"
 #include "Game/Ui/ContendPanel/LeaveContest.h"
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
@@ -191,7 +192,7 @@ static void pickGatherers()
 
 void UiCountryWarResourceCollectionPanel::handleBtnCollectionClick()
 {
-    if (requireFeature(war::kGatherFeature) && war::world().isCountryWarStateGatherable(true))
+    if (requireFeature(kGatherFeature) && war::world().isCountryWarStateGatherable(true))
         pickGatherers();
 }
 

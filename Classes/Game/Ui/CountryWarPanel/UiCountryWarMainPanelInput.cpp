@@ -1,6 +1,7 @@
 // The buttons of the map's main panel, the developers' command box, and the fingers on the map.
 
 #include "Game/Assistance/NewGuideManager.h"
+#include "Game/Data/Features.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/VersusProcessor.h"
@@ -88,7 +89,6 @@ static void goToBarbarians()
 
 void UiCountryWarMainPanel::bindClickAreas()
 {
-    static constexpr int kWarShopFeature = 24;
     bindClick("layout_coin_add", [] {
         if (auto* panel = openPanel<UiResourceMultiGainPanel>(kUiResourceMultiGainPanel))
             panel->setSelectedTab(1, 2);

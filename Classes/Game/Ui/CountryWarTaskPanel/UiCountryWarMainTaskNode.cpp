@@ -1,6 +1,7 @@
 #include "Game/Ui/CountryWarTaskPanel/UiCountryWarMainTaskNode.h"
 
 #include "Game/Assistance/RedDotManager.h"
+#include "Game/Data/Features.h"
 #include "Game/Data/PeerageTables.h"
 #include "Game/Protocol/ConvoyProcessor.h"
 #include "Game/Protocol/NationProcessor.h"
@@ -36,7 +37,6 @@ static void openGroupsOrWarn(countrywar_main_task_type page, int state, int none
 
 static void openConvoys()
 {
-    static constexpr int kConvoyFeature = 23;
     if (requireFeature(kConvoyFeature))
         openPanel(kUiConvoyGroupPanel);
 }

@@ -3,6 +3,7 @@
 #include "Game/Assistance/NewGuideManager.h"
 #include "Game/Assistance/RedDotManager.h"
 #include "Game/Data/AwardTables.h"
+#include "Game/Data/Features.h"
 #include "Game/Data/GuideTables.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/SoundManager.h"
@@ -20,7 +21,6 @@
 static const RegisterUi<UiDuplicateMainPanel> kRegistration(kUiDuplicateMainPanel);
 
 static constexpr int kCampaignMusic = 1025;
-static constexpr int kSweepFeature = 30;
 static constexpr int kSweepLockedText = 559;
 static constexpr int kNothingToSweepText = 1235;
 static constexpr int kChapterStars = kStagesPerChapter * kAllStars;

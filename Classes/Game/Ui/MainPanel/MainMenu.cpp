@@ -1,6 +1,7 @@
 #include "Game/Ui/MainPanel/MainMenu.h"
 
 #include "Game/Assistance/RedDotManager.h"
+#include "Game/Data/Features.h"
 #include "Game/Framework/UiPanels.h"
 #include "Game/Protocol/CommonRecords.h"
 #include "Game/Protocol/HeroProcessor.h"

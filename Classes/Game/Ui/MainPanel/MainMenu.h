@@ -4,8 +4,6 @@ struct S2CCommonResult;
 
 // What the menus of the home city and of the world map do alike.
 
-inline constexpr int kGuildFeature = 7;
-
 /// The player's guild, or the way into one.
 void openGuild();
 /// The picture of the dot on the nation's button; 0 for none.

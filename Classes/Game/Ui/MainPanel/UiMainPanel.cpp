@@ -5,6 +5,7 @@
 #include "Game/Data/ActivityTables.h"
 #include "Game/Data/AdaptOptions.h"
 #include "Game/Data/BuildingUtils.h"
+#include "Game/Data/Features.h"
 #include "Game/Data/GameOptions.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/ResourceManager.h"
@@ -43,7 +44,6 @@ static constexpr float kDragInterval = 0.1f;
 
 static constexpr int kFunctionStateChanged = 446; // bus message; nobody posts it
 
-static constexpr int kCountryWarFeature = 13;
 static constexpr int kCountryWarSound = 1144;
 static constexpr int kCountryWarClosedText = 1222;
 static constexpr int kAskForHelpText = 1019;

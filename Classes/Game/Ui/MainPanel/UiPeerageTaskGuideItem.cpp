@@ -1,5 +1,6 @@
 #include "Game/Ui/MainPanel/UiPeerageTaskGuideItem.h"
 
+#include "Game/Data/Features.h"
 #include "Game/Data/PeerageTables.h"
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
@@ -10,7 +11,6 @@
 static constexpr int kConditionMet = 5; // of a peerage task that is not completed yet
 static constexpr int kProgressText = 466;
 static constexpr int kTaskText = 468;
-static constexpr int kDailyTaskFeature = 27;
 
 static constexpr int kMessages[] = { 95, 502, 539, 542, 504, 40, 45, 80 }; // whatever can meet a condition
 

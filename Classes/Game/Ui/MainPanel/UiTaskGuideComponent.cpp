@@ -3,6 +3,7 @@
 #include "Game/Assistance/HostingManager.h"
 #include "Game/Assistance/NewGuideManager.h"
 #include "Game/Assistance/TaskGuideManager.h"
+#include "Game/Data/Features.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Protocol/NationRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
@@ -12,7 +13,6 @@
 #include "Game/Ui/MainPanel/UiRecommanAndDailyTaskGuideItem.h"
 #include "Game/Ui/Screen.h"
 
-static constexpr int kDailyTaskFeature = 27;
 static constexpr int kPatience = 10; // ticks
 static constexpr float kHandAbove = 30;
 

@@ -13,7 +13,6 @@ extern const PictureTable g_CountryCampFlagNames; // by camp; frames of the nati
 namespace nation {
 
 inline constexpr const char* kSheet = "ui/nation/nation.plist";
-inline constexpr int kOfficialsFeature = 15;
 inline constexpr int kStoreCurrency = 17; // jade
 inline constexpr int kMostRecommended = 2; // technologies
 inline constexpr int kTopLevelText = 245;

@@ -1,6 +1,7 @@
 #include "Game/Ui/NationPanel/UiNationAdministrationListItem.h"
 
 #include "Game/Data/CountryWarTables.h"
+#include "Game/Data/Features.h"
 #include "Game/Data/Figure.h"
 #include "Game/Data/WorldMapTables.h"
 #include "Game/Ui/Common/Cells/UiPlayerItemCircle.h"
@@ -55,7 +56,7 @@ void UiNationAdministrationListItem::showLevel()
 void UiNationAdministrationListItem::openOfficials() const
 {
     const int cityId = getCityId();
-    if (!requireFeature(nation::kOfficialsFeature) || cityId == -1)
+    if (!requireFeature(kOfficialsFeature) || cityId == -1)
         return;
     if (auto* officials = openPanel<UiNationOfficialPanel>(kUiNationOfficialPanel)) {
         officials->setOfficialCamp(nation::ownCamp());

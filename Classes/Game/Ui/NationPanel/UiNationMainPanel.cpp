@@ -2,6 +2,7 @@
 
 #include "Game/Assistance/RedDotManager.h"
 #include "Game/Data/CampNames.h"
+#include "Game/Data/Features.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/SoundManager.h"
 #include "Game/Ui/GuildPanel/LetterBoard.h"
@@ -14,7 +15,6 @@
 static const RegisterUi<UiNationMainPanel> kRegistration(kUiNationMainPanel);
 
 static constexpr int kMusic = 1040;
-static constexpr int kWarShopFeature = 24;
 static constexpr int kAnnouncementNeedsPostText = 972;
 static constexpr int kDefaultAnnouncementFormat = 469, kLetterFormat = 581;
 static constexpr int kAllDonations = 20;
@@ -23,7 +23,7 @@ static constexpr float kPreviewHeight = 60; // a letter as high as this is shown
 
 static void openOfficials()
 {
-    if (!requireFeature(nation::kOfficialsFeature))
+    if (!requireFeature(kOfficialsFeature))
         return;
     if (auto* officials = openPanel<UiNationOfficialPanel>(kUiNationOfficialPanel)) {
         officials->setOfficialCamp(nation::ownCamp());

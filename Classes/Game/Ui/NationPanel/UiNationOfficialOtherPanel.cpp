@@ -1,5 +1,6 @@
 #include "Game/Ui/NationPanel/UiNationOfficialOtherPanel.h"
 
+#include "Game/Data/Features.h"
 #include "Game/Framework/UiBindComponent.h"
 #include "Game/Ui/NationPanel/NationRules.h"
 #include "Game/Ui/NationPanel/NationWords.h"
@@ -34,8 +35,7 @@ public:
 private:
     static void openOfficials(int ofCamp)
     {
-        if (auto* officials
-            = requireFeature(nation::kOfficialsFeature) ? openPanel<UiNationOfficialPanel>() : nullptr) {
+        if (auto* officials = requireFeature(kOfficialsFeature) ? openPanel<UiNationOfficialPanel>() : nullptr) {
             officials->setOtherOfficial();
             officials->setOfficialCamp(ofCamp);
             officials->setOfficialIndex(-1);

@@ -1,13 +1,14 @@
 #include "Game/Ui/Common/Overlays/UiHostingNode.h"
 
 #include "Game/Assistance/HostingManager.h"
+#include "Game/Data/Features.h"
 #include "Game/Data/GameOptions.h"
 #include "Game/Ui/Screen.h"
 #include "engine/action/Action.h"
 
 static void openWindow()
 {
-    if (requireFeature(UiHostingNode::kFeature))
+    if (requireFeature(kAutoPlayFeature))
         openPanel(kUiHostingPanel);
 }
 

@@ -6,7 +6,6 @@
 class UiHostingNode : public UiBindComponent {
 public:
     static constexpr const char* kLayout = "ui/common/hostingNode.csb";
-    static constexpr int kFeature = 31;
 
     void onInit() override;
     engine::Rect getWorldBoundingBox() const;

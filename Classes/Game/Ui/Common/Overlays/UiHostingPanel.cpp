@@ -2,6 +2,7 @@
 
 #include "Game/Assistance/HostingManager.h"
 #include "Game/Assistance/NewGuideManager.h"
+#include "Game/Data/Features.h"
 #include "Game/Data/GuideTables.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
@@ -38,7 +39,6 @@ static constexpr struct {
 static constexpr int kFirstWarBox = 11, kConvoyBox = 12, kAllOrdinaryBox = 18, kAllWarBox = 19;
 
 static constexpr int kConvoyClosedText = 1233, kNothingChosenText = 1238, kUsedUpText = 1517;
-static constexpr int kConvoyFeature = 23;
 static constexpr int kFreeUses = 3;
 
 static HostingManager& hosting() { return *HostingManager::getInstance(); }

@@ -3,6 +3,7 @@
 #include "Game/Assistance/HostingManager.h"
 #include "Game/Assistance/NewGuideManager.h"
 #include "Game/Assistance/SimulatedTouch.h"
+#include "Game/Data/Features.h"
 #include "Game/Data/GuideTables.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/GameStage.h"
@@ -87,7 +88,7 @@ void UiOnHostingPanel::tick()
     statusLine->setVisible(hosting().isRunning() && !isHostingPanelVisible());
     layoutUi->setVisible(isHostingPanelVisible() || statusLine->isVisible());
 
-    const auto* feature = findConfig<GuideOpenConfig>(UiHostingNode::kFeature);
+    const auto* feature = findConfig<GuideOpenConfig>(kAutoPlayFeature);
     setFunctionOpen(player().attributes.peerage >= (feature ? feature->peerage : 0));
     const int stage = GameManager::getInstance()->getcurrStage();
     setHideAll(stage != kManorStage && stage != kCountryWarStage);

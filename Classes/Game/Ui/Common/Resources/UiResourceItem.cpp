@@ -1,5 +1,6 @@
 #include "Game/Ui/Common/Resources/UiResourceItem.h"
 
+#include "Game/Data/Features.h"
 #include "Game/Protocol/CountryCityRecords.h"
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
@@ -9,7 +10,6 @@
 #include "Game/Ui/Screen.h"
 
 static constexpr int kCountOfLimitFormat = 157;
-static constexpr int kBuyTokensFeature = 26;
 
 // Of money
 static constexpr int kGold = 1;
