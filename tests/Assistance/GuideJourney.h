@@ -4,12 +4,12 @@
 #include "Game/Assistance/NewGuideManager.h"
 #include "Game/Framework/UiComponent.h"
 #include "Game/Ui/Common/Drag/UiDragManager.h"
-#include "tests/support/Journey.h"
+#include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
 
 /// A player who has just made his role, and does nothing but what the guide's hand shows.
-struct GuideJourney : Journey {
+struct GuideJourney : WorldMapJourney {
     GuideJourney()
-        : Journey(Account::Newcomer)
+        : WorldMapJourney(Account::Newcomer)
     {
     }
 

@@ -10,7 +10,8 @@ namespace {
 
 constexpr unsigned kShares = 16; // of the panels; a seed takes one
 
-/// Every panel is open while it hears the server's real records, with any numbers and with texts that fill their fields.
+/// Every panel is open while it hears the server's real records, with any numbers and with texts that fill their
+/// fields.
 struct HostileServerTest : testing::WithParamInterface<unsigned>, Monkey {
     HostileServerTest()
         : Monkey(GetParam())
@@ -25,7 +26,8 @@ struct HostileServerTest : testing::WithParamInterface<unsigned>, Monkey {
 
     void spoilNumber(char* word)
     {
-        static constexpr int32_t kNumbers[] = { 0, -1, 1, 2, 3, 5, 9, 14, 101, 1000, 70'000, -70'000, INT32_MAX, INT32_MIN };
+        static constexpr int32_t kNumbers[]
+            = { 0, -1, 1, 2, 3, 5, 9, 14, 101, 1000, 70'000, -70'000, INT32_MAX, INT32_MIN };
         std::memcpy(word, &kNumbers[roll(std::size(kNumbers))], sizeof(int32_t));
     }
 
@@ -33,7 +35,8 @@ struct HostileServerTest : testing::WithParamInterface<unsigned>, Monkey {
     {
         static constexpr std::string_view kFilling = "%s<br>%n\xE5\xA4";
         const size_t end = record.find('\0', start);
-        for (size_t place = end; place < record.size() && record[place] == '\0' && (place == end || (place - start) % 32 != 0); ++place)
+        for (size_t place = end;
+             place < record.size() && record[place] == '\0' && (place == end || (place - start) % 32 != 0); ++place)
             record[place] = kFilling[place % kFilling.size()];
     }
 
@@ -42,7 +45,8 @@ struct HostileServerTest : testing::WithParamInterface<unsigned>, Monkey {
     {
         const int oneIn = 2 << roll(5);
         for (size_t place = sizeof(int32_t); place + sizeof(int32_t) <= record.size(); place += sizeof(int32_t)) {
-            const auto isLetter = [&](size_t offset) { return std::isalpha(static_cast<unsigned char>(record[place + offset])) != 0; };
+            const auto isLetter
+                = [&](size_t offset) { return std::isalpha(static_cast<unsigned char>(record[place + offset])) != 0; };
             if (isLetter(0) && isLetter(1) && isLetter(2) && roll(2) == 0)
                 fillText(record, place);
             else if (roll(place == sizeof(int32_t) ? 8 * oneIn : oneIn) == 0) // the first is often the count
@@ -60,7 +64,8 @@ struct HostileServerTest : testing::WithParamInterface<unsigned>, Monkey {
                 continue;
             spoil(record);
             note("record " + std::to_string(id));
-            ProtocolDispatcher::sharedProtocolDispatcher()->dispatchMessage(record.data(), static_cast<unsigned>(record.size()));
+            ProtocolDispatcher::sharedProtocolDispatcher()->dispatchMessage(
+                record.data(), static_cast<unsigned>(record.size()));
         }
         step(1.1); // the countdowns read them too
     }
@@ -104,6 +109,7 @@ TEST_P(HostileServerTest, NoRecordCrashesAPanel)
             attack(opening);
 }
 
-INSTANTIATE_TEST_SUITE_P(Seeds, HostileServerTest, testing::ValuesIn(Monkey::seeds(kShares)), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(
+    Seeds, HostileServerTest, testing::ValuesIn(Monkey::seeds(kShares)), testing::PrintToStringParamName());
 
 } // namespace

@@ -1,10 +1,7 @@
 #include "tests/Whole/Monkey.h"
 
-#include "Game/Data/ConfigManager.h"
-#include "Game/Runtime/MessageCenter.h"
 #include "engine/input/TextInput.h"
 #include "engine/loop/Director.h"
-#include "host/Road.h"
 #include "host/Screen.h"
 
 #include <csignal>
@@ -160,16 +157,10 @@ void Monkey::gesture()
 
 void Monkey::returnToGame()
 {
-    static constexpr float kPace = 0.1f;
     if (!isInStage(kLoginStage))
         return;
     note("the way in");
     const auto troubles = std::exchange(server->onAnswer, nullptr);
-    if (isOpen(kUiLogoPanel)) // a journey begins behind it; it waits for the tables, which were read long ago
-        MessageCenter::sharedMessageCenter()->postMessage(kConfigsLoaded);
-    Road road(false);
-    for (int frames = 0; frames < 2000 && road.step(kPace); ++frames)
-        runFrame(kPace);
-    EXPECT_TRUE(isInStage(kManorStage)) << "he gets no further than: " << road.getScreen();
+    walkIn();
     server->onAnswer = troubles;
 }

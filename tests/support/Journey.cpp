@@ -1,16 +1,19 @@
 #include "tests/support/Journey.h"
 
 #include "Game/Assistance/AiAssistantManager.h"
+#include "Game/Data/ConfigManager.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/LoginProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Runtime/MessageCenter.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "Game/World/CountryWarConvoyChecking.h"
 #include "engine/base/Log.h"
 #include "engine/loop/Director.h"
 #include "engine/picture/Texture.h"
 #include "host/LookCheck.h"
+#include "host/Road.h"
 #include "host/Screen.h"
 #include "host/StandIns.h"
 
@@ -82,6 +85,20 @@ void Journey::logIn()
         hearAnswers();
         PlayerProcessor::sharedPlayerProcessor()->requestCreatePlayer("Nora", 2, 1);
     }
+}
+
+void Journey::walkIn(const char* until)
+{
+    static constexpr float kPace = 0.1f;
+    if (isOpen(kUiLogoPanel)) // a journey begins behind it; it waits for the tables, which were read long ago
+        MessageCenter::sharedMessageCenter()->postMessage(kConfigsLoaded);
+    Road road(false);
+    for (int frames = 0; frames < 2000 && road.step(kPace); ++frames) {
+        runFrame(kPace);
+        if (until && countShown(until) > 0 && canTap(until))
+            return;
+    }
+    EXPECT_TRUE(isInStage(kManorStage)) << "he gets no further than: " << road.getScreen();
 }
 
 void Journey::leaveGame()

@@ -48,10 +48,14 @@ protected:
     /// The server's side of the player: player().earn(1, 100), player().find<sample::Heroes>().
     sample::Player& player() { return *server->getLastPlayer(); }
     bool logged(std::string_view part) const;
+    /// By taps from the logo to the home city, as the sample's player or with the account that the phone remembers.
+    /// Or only until this widget can be tapped.
+    void walkIn(const char* until = nullptr);
     /// Ends the client and enters the game again. The phone's folder and the server's state stay.
     void restartClient();
 
     std::optional<sample::DirectServer> server;
+    Account account; // who enters the game next
 
     // For the sweep.
     void enterGame();
@@ -72,7 +76,6 @@ private:
     void logIn();
     bool runUntil(const std::function<bool()>& holds, double seconds);
 
-    const Account account;
     bool hasRole = account == Account::Player;
     std::vector<std::string> logLines;
     size_t linesChecked = 0;

@@ -15,7 +15,11 @@
 struct WorldMapJourney : BattleJourney {
     static constexpr int kCapital = 101;
 
-    WorldMapJourney() { player().find<sample::Cities>()->life = sample::Life::Still; }
+    explicit WorldMapJourney(Account who = Account::Player)
+        : BattleJourney(who)
+    {
+        player().find<sample::Cities>()->life = sample::Life::Still;
+    }
 
     static CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
     static CountryWarMap& map() { return *CountryWarMap::getInstance(); }

@@ -6,6 +6,8 @@
 /// For journeys that pass through battles.
 class BattleJourney : public Journey {
 protected:
+    using Journey::Journey;
+
     /// From the battle's beginning, or the deployment before it, to this result panel.
     void fightUntil(int resultPanel)
     {

@@ -1,7 +1,7 @@
 // What the map's main panel hears: it redraws itself, and passes the server's news on to the map and its troops.
 
-#include "Game/Framework/StageMessages.h"
 #include "Game/Data/Features.h"
+#include "Game/Framework/StageMessages.h"
 #include "Game/Protocol/CommonRecords.h"
 #include "Game/Protocol/GuildRecords.h"
 #include "Game/Protocol/GuildSupplyRecords.h"
