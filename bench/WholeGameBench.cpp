@@ -178,9 +178,9 @@ BENCHMARK(commonSheets)->Iterations(1)->Unit(benchmark::kMillisecond);
 bool hasClass(int kind)
 {
     UiTemplate* made = createUi(kind);
-    const bool isOwn = typeid(*made) != typeid(UiTemplate);
-    made->release();
-    return isOwn;
+    if (made)
+        made->release();
+    return made;
 }
 
 /// On a virtual machine the first touch of a page can cost many times what the game does with it, and never the same

@@ -14,12 +14,14 @@ attribute float a_unit;
 varying vec4 v_color;
 varying vec2 v_texCoord;
 varying float v_unit;
+varying float v_grey;
 void main()
 {
     gl_Position = a_position;
     v_color = a_color;
     v_texCoord = a_texCoord;
-    v_unit = a_unit;
+    v_unit = abs(a_unit + 0.5) - 0.5;
+    v_grey = a_unit < 0.0 ? 1.0 : 0.0;
 }
 )";
 
@@ -32,6 +34,13 @@ precision mediump float;
 varying vec4 v_color;
 varying vec2 v_texCoord;
 varying float v_unit;
+varying float v_grey;
+)";
+
+static constexpr const char* kFragmentEnd = R"(
+    color = v_color * color;
+    gl_FragColor = v_grey > 0.5 ? vec4(vec3(dot(color.rgb, vec3(0.299, 0.587, 0.114))), color.a) : color;
+}
 )";
 
 static std::string samplerOf(size_t unit) { return "u_texture" + std::to_string(unit); }
@@ -50,8 +59,7 @@ static std::string makeFragmentText(size_t textures)
         if (!isLast)
             branches += "else ";
     }
-    return kFragmentHead + samplers + "void main()\n{\nvec4 color;\n" + branches
-        + "gl_FragColor = v_color * color;\n}\n";
+    return kFragmentHead + samplers + "void main()\n{\nvec4 color;\n" + branches + kFragmentEnd;
 }
 
 Program* getCrowdProgram(size_t textures)

@@ -220,7 +220,7 @@ void DrawList::sortIndices()
 }
 
 /// Makes one call of the batches from `first` on, if they are a crowd. Answers the next command that may begin one.
-size_t DrawList::formCrowd(size_t first, float largestShare)
+size_t DrawList::formCrowd(size_t first, float largestShare, const Program* grey)
 {
     Command& leader = commands[first];
     auto& textures = leader.crowdTextures;
@@ -231,8 +231,8 @@ size_t DrawList::formCrowd(size_t first, float largestShare)
     size_t end = first;
     for (; end < commands.size(); ++end) {
         const Command& batch = commands[end];
-        const bool belongs = batch.kind == Kind::Triangles && !batch.state && batch.share <= largestShare
-            && batch.blend == leader.blend && batch.scissor == leader.scissor
+        const bool belongs = batch.kind == Kind::Triangles && (!batch.state || batch.state->getProgram() == grey)
+            && batch.share <= largestShare && batch.blend == leader.blend && batch.scissor == leader.scissor
             && batch.firstVertex == leader.firstVertex;
         if (!belongs || unitOf(batch.texture) == kTextureUnits)
             break;
@@ -245,9 +245,10 @@ size_t DrawList::formCrowd(size_t first, float largestShare)
     leader.crowdTextureCount = count;
     for (size_t i = first; i < end; ++i) {
         Command& batch = commands[i];
-        const auto unit = static_cast<float>(unitOf(batch.texture));
+        const auto plain = static_cast<float>(unitOf(batch.texture));
+        const float unit = batch.state ? -1 - plain : plain;
         GpuVertex* const counted = vertices.data() + batch.firstVertex;
-        for (const uint16_t index : std::span(indices.data() + batch.firstIndex, unit > 0 ? batch.indexCount : 0))
+        for (const uint16_t index : std::span(indices.data() + batch.firstIndex, unit != 0 ? batch.indexCount : 0))
             counted[index].unit = unit; // they come with 0
         if (i > first)
             leader.indexCount += std::exchange(batch.indexCount, 0);
@@ -255,7 +256,7 @@ size_t DrawList::formCrowd(size_t first, float largestShare)
     return end;
 }
 
-void DrawList::finish(bool withCrowds)
+void DrawList::finish(bool withCrowds, const Program* grey)
 {
     sortIndices();
     const float largestShare = largestShareInCrowd(commands.size());
@@ -264,7 +265,7 @@ void DrawList::finish(bool withCrowds)
     int masks = 0; // these have a program of their own
     for (size_t i = 0; i < commands.size();) {
         masks += (commands[i].kind == Kind::Mask) - (commands[i].kind == Kind::Content);
-        i = masks == 0 ? formCrowd(i, largestShare) : i + 1;
+        i = masks == 0 ? formCrowd(i, largestShare, grey) : i + 1;
     }
 }
 

@@ -16,7 +16,7 @@ struct GpuVertex {
     float x, y; // -1..1 over the target
     Color color;
     float u, v;
-    float unit = 0; // which texture, where a draw call has several
+    float unit = 0; // which texture, where a draw call has several; see getCrowdProgram()
 };
 
 /// In pixels of the target.
@@ -138,8 +138,8 @@ public:
     void endStencil(const Scissor& scissor);
     bool isInMask() const { return openMasks > 0; }
 
-    /// Fills `indices`, and forms the crowds if their program is there.
-    void finish(bool withCrowds);
+    /// Fills `indices`, and forms the crowds if their program is there. That also paints as the grey one does.
+    void finish(bool withCrowds, const Program* grey);
     void clear();
 
     FrameArray<GpuVertex> vertices;
@@ -163,7 +163,7 @@ private:
     void addIndices(size_t command, size_t start, std::span<const uint16_t> corners);
     Command& addRegion(Kind kind, const Scissor& scissor, const Bounds& bounds);
     void sortIndices();
-    size_t formCrowd(size_t first, float largestShare);
+    size_t formCrowd(size_t first, float largestShare, const Program* grey);
 
     std::vector<Coverage> coverages; // one for each command
     FrameArray<uint16_t> collected; // the indices in the order in which they came

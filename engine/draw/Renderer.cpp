@@ -65,7 +65,7 @@ namespace {
 
     /// What all passes draw with.
     struct Tools {
-        RefPtr<Program> plain;
+        RefPtr<Program> plain, grey;
         RefPtr<Program> smallCrowd, largeCrowd;
         RefPtr<Program> mask;
         int alphaThreshold = -1; // the uniform of that one
@@ -128,6 +128,7 @@ void Renderer::Data::prepare()
 {
     hasContext = glGetString(GL_VERSION) != nullptr;
     tools.plain = programs::get(programs::kPlain);
+    tools.grey = programs::get(programs::kGrey); // built now, and not in the frame that first needs it
     if (!hasContext || tools.white)
         return;
     tools.smallCrowd = getCrowdProgram(kSmallCrowdTextures);
@@ -493,7 +494,7 @@ void Renderer::Data::execute(Pass& pass)
         glGenBuffers(1, &pass.indexBuffer);
     }
     DrawList& list = pass.list;
-    list.finish(tools.smallCrowd && tools.largeCrowd);
+    list.finish(tools.smallCrowd && tools.largeCrowd, tools.grey);
     DrawState state(pass, tools);
     glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(list.vertices.size() * sizeof(GpuVertex)),
         list.vertices.data(), GL_STREAM_DRAW);

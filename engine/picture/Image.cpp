@@ -3,51 +3,57 @@
 #include "engine/base/Log.h"
 
 #include <algorithm>
+#include <cstring>
 #include <png.h>
 
 namespace engine {
 
 static constexpr uint32_t kLargestSide = 8192;
 
-static bool hasTransparentPixel(const uint8_t* row, int width)
+static void takeColorOfNeighbours(Image& image, int x, int y)
 {
-    uint8_t least = 255;
-    for (int x = 0; x < width; ++x) // without a way out, so that the compiler takes many at once
-        least = std::min(least, row[x * 4 + 3]);
-    return least == 0;
+    const auto pixel = [&image](int u, int v) { return &image.pixels[(size_t(v) * image.width + u) * 4]; };
+    int sum[4] = {};
+    for (int v = std::max(0, y - 1); v <= std::min(image.height - 1, y + 1); ++v)
+        for (int u = std::max(0, x - 1); u <= std::min(image.width - 1, x + 1); ++u)
+            if (const uint8_t* near = pixel(u, v); near[3] != 0) {
+                for (int i = 0; i < 3; ++i)
+                    sum[i] += near[i];
+                ++sum[3];
+            }
+    for (int i = 0; i < 3 && sum[3] > 0; ++i)
+        pixel(x, y)[i] = static_cast<uint8_t>(sum[i] / sum[3]);
 }
 
 /// Linear filtering mixes a visible pixel with its transparent neighbours, whose colour is often black: an outline of
-/// wrong colour appears. So they take over the colour of what they touch.
+/// wrong colour appears. So they take over the colour of what they touch. They are few: the loops that look for them
+/// have no branches, so that the compiler takes many pixels at once.
 static void spreadColors(Image& image)
 {
-    const int width = image.width;
-    const int height = image.height;
-    auto pixel = [&](int x, int y) { return &image.pixels[(size_t(y) * width + x) * 4]; };
-    for (int y = 0; y < height; ++y) {
-        if (!hasTransparentPixel(pixel(0, y), width))
+    const auto width = static_cast<size_t>(image.width);
+    std::vector<uint8_t> above(width + 2), own(width + 2), below(width + 2); // alphas, between two of 0
+    std::vector<uint8_t> edges(width);
+    const auto readAlphas = [&image, width](int y, uint8_t* alphas) {
+        const uint8_t* row = &image.pixels[size_t(std::min(y, image.height - 1)) * width * 4];
+        for (size_t x = 0; x < width; ++x)
+            alphas[x + 1] = row[x * 4 + 3];
+    };
+    readAlphas(0, below.data());
+    for (int y = 0; y < image.height; ++y) {
+        above.swap(own);
+        own.swap(below);
+        readAlphas(y + 1, below.data());
+        const uint8_t *a = above.data(), *b = own.data(), *c = below.data();
+        if (!std::memchr(b + 1, 0, width))
             continue;
-        // Most of a sheet is solid, or far from anything visible: the alphas of three columns slide along to tell.
-        const uint8_t* above = pixel(0, std::max(0, y - 1));
-        const uint8_t* row = pixel(0, y);
-        const uint8_t* below = pixel(0, std::min(height - 1, y + 1));
-        const auto column = [&](int x) { return x < width ? above[x * 4 + 3] | row[x * 4 + 3] | below[x * 4 + 3] : 0; };
-        auto around = static_cast<uint32_t>(column(0));
-        for (int x = 0; x < width; ++x) {
-            around = (around << 8 | column(x + 1)) & 0xFFFFFF;
-            uint8_t* here = pixel(x, y);
-            if (here[3] != 0 || around == 0)
-                continue;
-            int sum[4] = {};
-            for (int v = std::max(0, y - 1); v <= std::min(height - 1, y + 1); ++v)
-                for (int u = std::max(0, x - 1); u <= std::min(width - 1, x + 1); ++u)
-                    if (const uint8_t* near = pixel(u, v); near[3] != 0) {
-                        for (int i = 0; i < 3; ++i)
-                            sum[i] += near[i];
-                        ++sum[3];
-                    }
-            for (int i = 0; i < 3 && sum[3] > 0; ++i)
-                here[i] = static_cast<uint8_t>(sum[i] / sum[3]);
+        uint8_t* const isEdge = edges.data();
+        for (size_t x = 0; x < width; ++x) {
+            const uint8_t around = a[x] | a[x + 1] | a[x + 2] | b[x] | b[x + 2] | c[x] | c[x + 1] | c[x + 2];
+            isEdge[x] = static_cast<uint8_t>((b[x + 1] == 0 ? 1 : 0) & (around != 0 ? 1 : 0));
+        }
+        for (size_t x = 0; const void* next = std::memchr(isEdge + x, 1, width - x); ++x) {
+            x = static_cast<size_t>(static_cast<const uint8_t*>(next) - isEdge);
+            takeColorOfNeighbours(image, static_cast<int>(x), y);
         }
     }
 }

@@ -1,7 +1,6 @@
 #include "Game/Battle/BattleContainers.h"
 
 #include "Game/Battle/BloodContainer.h"
-#include "Game/Battle/Flag.h"
 #include "Game/Battle/FloatingLabels.h"
 #include "Game/Battle/HeroContainer.h"
 #include "Game/Battle/Missile.h"
@@ -41,6 +40,7 @@ void prepareTroops(std::span<const DeployHeroItem> troops)
         made.emplace_back(holder)->release();
         holder->initAniamtion(animationId);
     };
+    findConfig<SoldierLevelScaleConfig>(1); // reads the table
     for (const DeployHeroItem& troop : troops) {
         const auto* hero = findConfig<HeroConfig>(troop.heroType);
         const auto* soldier = hero ? findConfig<SoldierConfig>(hero->kind, troop.soldierLevel) : nullptr;
@@ -49,7 +49,8 @@ void prepareTroops(std::span<const DeployHeroItem> troops)
         const auto* mask = troop.maskId > 0 ? findConfig<EnemyMaskConfig>(troop.maskId) : nullptr;
         engine::textures::loadAhead(mask ? mask->circleHead : hero->circleHead);
         engine::textures::loadAhead(mask ? mask->rectangleHead : hero->rectangleHead); // of his card
-        make(Flag::kAnimation);
+        if (const auto* skill = findConfig<SoldierSkillConfig>(soldier->skillType))
+            made.emplace_back(Troop::create(soldier, skill)); // for its flag and its range
         for (int i = 0; i < std::min(troop.soldiers, Troop::kMaxSoldiers); ++i)
             make(soldier->animationID);
     }

@@ -92,8 +92,11 @@ TEST_F(BatchingTest, JoinsAnEarlierBatchUnlessSomethingLiesBetween)
 TEST_F(BatchingTest, DrawsACrowdOfSeveralSheetsAtOnce)
 {
     for (const size_t sheetCount : { 4, 8 }) {
-        for (size_t i = 0; i < 100; ++i)
-            addSprite(i % sheetCount, { 20 + static_cast<float>(i) * 3.3f, 100 + upTo(10) });
+        for (size_t i = 0; i < 100; ++i) {
+            Sprite* sprite = addSprite(i % sheetCount, { 20 + static_cast<float>(i) * 3.3f, 100 + upTo(10) });
+            if (i % 3 == 0)
+                sprite->setProgramState(ProgramState::createByName(programs::kGrey));
+        }
         EXPECT_EQ(drawAndCompare(), 1);
         clear();
     }
