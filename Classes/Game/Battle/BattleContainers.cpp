@@ -34,7 +34,7 @@ void destroyBattleContainers()
 
 void prepareTroops(std::span<const DeployHeroItem> troops)
 {
-    std::vector<engine::RefPtr<engine::Node>> made; // each leaves its animation in the pool when it goes
+    std::vector<engine::RefPtr<engine::Ref>> made; // each leaves its animation in the pool when it goes
     const auto make = [&made](int animationId) {
         auto* holder = new EntityNode;
         made.emplace_back(holder)->release();
