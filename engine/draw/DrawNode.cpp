@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numeric>
 
 namespace engine {
 
@@ -17,14 +16,36 @@ DrawNode* DrawNode::create(float lineWidth)
 
 void DrawNode::clear()
 {
-    corners.clear();
-    measured = 0;
+    meshes.resize(1);
+    meshes.front().vertices.clear();
+    meshes.front().indices.clear();
+}
+
+void DrawNode::addCorner(const Vertex& corner)
+{
+    static constexpr size_t kMostVertices = 0x10000 - 3;
+    static constexpr size_t kLookBack = 12; // neighbouring triangles share most of their corners
+    const Vec2 point = corner.position;
+    if (meshes.front().vertices.empty())
+        lowest = highest = point;
+    lowest = { std::min(lowest.x, point.x), std::min(lowest.y, point.y) };
+    highest = { std::max(highest.x, point.x), std::max(highest.y, point.y) };
+    if (meshes.back().vertices.size() > kMostVertices && meshes.back().indices.size() % 3 == 0)
+        meshes.emplace_back();
+    Mesh& mesh = meshes.back();
+    size_t index = mesh.vertices.size() - std::min(kLookBack, mesh.vertices.size());
+    while (index < mesh.vertices.size()
+        && !(mesh.vertices[index].position == point && mesh.vertices[index].color == corner.color))
+        ++index;
+    if (index == mesh.vertices.size())
+        mesh.vertices.push_back(corner);
+    mesh.indices.push_back(static_cast<uint16_t>(index));
 }
 
 void DrawNode::fill(std::span<const Vec2> outline, Color color)
 {
     for (const Vec2 point : fillOutline(outline))
-        corners.push_back({ point, color });
+        addCorner({ point, color });
 }
 
 void DrawNode::stroke(std::span<const Vec2> line, bool closed, float width, Color color)
@@ -32,7 +53,7 @@ void DrawNode::stroke(std::span<const Vec2> line, bool closed, float width, Colo
     for (const SoftPoint& point : strokeOutline(line, closed, width)) {
         Color faded = color;
         faded.a = static_cast<uint8_t>(std::lround(static_cast<float>(color.a) * point.coverage));
-        corners.push_back({ point.position, faded });
+        addCorner({ point.position, faded });
     }
 }
 
@@ -68,7 +89,8 @@ void DrawNode::drawSolidCircle(Vec2 center, float radius, Color color)
         const Vertex b { at(i + 1, inside), color };
         const Vertex c { at(i, radius + 0.5f), edge };
         const Vertex d { at(i + 1, radius + 0.5f), edge };
-        corners.insert(corners.end(), { { center, color }, a, b, b, a, c, b, c, d });
+        for (const Vertex& corner : { Vertex { center, color }, a, b, b, a, c, b, c, d })
+            addCorner(corner);
     }
 }
 
@@ -76,19 +98,6 @@ void DrawNode::drawPolygon(std::span<const Vec2> points, Color fillColor, float 
 {
     fill(points, fillColor); // a transparent one too: as a mask its area counts
     stroke(points, true, borderWidth, border);
-}
-
-/// The rectangle around all corners. Only those that are new are looked at.
-Rect DrawNode::measure()
-{
-    if (measured == 0)
-        lowest = highest = corners.front().position;
-    for (; measured < corners.size(); ++measured) {
-        const Vec2 point = corners[measured].position;
-        lowest = { std::min(lowest.x, point.x), std::min(lowest.y, point.y) };
-        highest = { std::max(highest.x, point.x), std::max(highest.y, point.y) };
-    }
-    return { lowest, { highest.x - lowest.x, highest.y - lowest.y } };
 }
 
 static std::span<const Vertex> tinted(std::span<const Vertex> corners, Color tint)
@@ -107,18 +116,11 @@ static std::span<const Vertex> tinted(std::span<const Vertex> corners, Color tin
 
 void DrawNode::draw(Renderer& renderer, const Transform& toWorld)
 {
-    if (corners.empty() || !renderer.isInView(toWorld, measure()))
+    if (!renderer.isInView(toWorld, { lowest, { highest.x - lowest.x, highest.y - lowest.y } }))
         return;
-    static const std::vector<uint16_t> kIndices = [] {
-        std::vector<uint16_t> indices(0xFFFF / 3 * 3); // what one call can count
-        std::iota(indices.begin(), indices.end(), 0);
-        return indices;
-    }();
-    for (size_t start = 0; start < corners.size(); start += kIndices.size()) {
-        const size_t count = std::min(kIndices.size(), corners.size() - start);
-        renderer.addTriangles(toWorld, nullptr, getProgramState(), getBlendFunc(),
-            tinted(std::span(corners).subspan(start, count), getVertexColor()), std::span(kIndices).first(count));
-    }
+    for (const Mesh& mesh : meshes)
+        renderer.addTriangles(
+            toWorld, nullptr, getProgramState(), getBlendFunc(), tinted(mesh.vertices, getVertexColor()), mesh.indices);
 }
 
 Node* DrawNode::createEmpty() const { return create(); }
@@ -127,7 +129,9 @@ void DrawNode::copyProperties(const Node& source)
 {
     Drawable::copyProperties(source);
     const auto& other = static_cast<const DrawNode&>(source);
-    corners = other.corners;
+    meshes = other.meshes;
+    lowest = other.lowest;
+    highest = other.highest;
     lineWidth = other.lineWidth;
 }
 

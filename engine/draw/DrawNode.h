@@ -31,11 +31,16 @@ protected:
 private:
     void fill(std::span<const Vec2> outline, Color color);
     void stroke(std::span<const Vec2> line, bool closed, float width, Color color);
-    Rect measure();
+    /// Three make a triangle.
+    void addCorner(const Vertex& corner);
 
-    std::vector<Vertex> corners; // three a triangle
-    Vec2 lowest, highest; // of the first `measured` corners
-    size_t measured = 0;
+    /// As much as 16-bit indices reach.
+    struct Mesh {
+        std::vector<Vertex> vertices;
+        std::vector<uint16_t> indices;
+    };
+    std::vector<Mesh> meshes = std::vector<Mesh>(1);
+    Vec2 lowest, highest; // of all corners
     float lineWidth = 2;
 };
 
