@@ -1,7 +1,9 @@
 #include "Game/Protocol/CountryGuardRecords.h"
 #include "sample/server/Battles.h"
+#include "sample/server/Encampments.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Marches.h"
+#include "sample/server/Mercenaries.h"
 
 namespace sample {
 
@@ -27,6 +29,7 @@ struct Captures : Feature {
     void revokeGuard(const Request& request);
 
     Battles::Plan planCapture();
+    BattleKind battleKind() const { return map == kWorldMap ? kCaptureBattle : kVersusBattle; }
     void tellDefences();
     const CountrySlot* slotOf(const Request& request) const
     {
@@ -40,15 +43,18 @@ struct Captures : Feature {
     void leavePost(int groupId);
 
     std::vector<DefendInfo> defences;
+    std::vector<DefendInfo> restingDefences; // on the map where he is not
     std::vector<DeployedHero> attackers;
-    int raidTime = 0; // at which the slot of his first group at a post is attacked, once
+    int map = kWorldMap;
+    int raidTimes[2] {}; // by map: at which the slot of his first group at a post is attacked, once
     int attackingGroup = 0;
     int defendingCamp = 0;
     int streak = 0; // battles since the player's last attack
     bool hasBegun = false;
 };
 
-static constexpr int kSecondsToRaid = 900;
+static constexpr int kSecondsToRaid = 900; // after his first login
+static constexpr int kSecondsToVersusRaid = 120; // after he has taken a post
 
 static constexpr Answer<Captures> kAnswers[] = {
     { 122, &Captures::withdraw },
@@ -59,7 +65,7 @@ static constexpr Answer<Captures> kAnswers[] = {
     { 127, &Captures::revokeGuard },
     { 128, &Captures::revokeGuard },
     { 129, &Captures::sendGuards },
-    { 131, &Captures::refuse }, // no transport is under way
+    { 131, &Captures::refuse }, // the client can begin no transport, so none is called back or sped up
     { 132, &Captures::refuse },
     { 133, &Captures::attack },
     { 134, &Captures::deploy },
@@ -82,13 +88,11 @@ static constexpr Answer<Captures> kAnswers[] = {
     { 415, &Captures::deploy },
     { 416, &Captures::leave },
     { 417, &Captures::leave },
-    { 418, &Captures::ignore },
-    { 419, &Captures::refuse },
+    { 418, &Captures::defend },
+    { 419, &Captures::beginDefence },
     { 420, &Captures::leave },
     { 426, &Captures::attackEncampment },
     { 427, &Captures::deploy },
-    { 428, &Captures::refuse },
-    { 429, &Captures::refuse },
     { 430, &Captures::leave },
 };
 static const RegisterFeature<Captures> kRegistration(kAnswers);
@@ -101,8 +105,9 @@ Battles::Plan Captures::planCapture()
     const int city = cities.getCurrentCity(), slot = cities.getCurrentSlot();
     const CountrySlot* fought = cities.findSlot(city, slot);
     const Person* holder = fought ? findPerson(fought->holderId) : nullptr;
-    Battles::Plan plan { .kind = cities.getStage() == 0 ? kCaptureBattle : kVersusBattle,
+    Battles::Plan plan { .kind = battleKind(),
         .enemy = holder ? holder : &kPeople[3] };
+    plan.lent = hire(attackers);
     defendingCamp = plan.enemy->camp;
     if (holder) { // those whom the slot shows
         const CountrySlotGarrison garrison = cities.garrisonOf(city, *fought);
@@ -145,7 +150,9 @@ void Captures::goOn(const Request& request)
 
 void Captures::tick()
 {
-    if (raidTime == 0 || raidTime > player.now() || !cities().isAlive())
+    int& raidTime = raidTimes[map];
+    const bool isAlive = map == kVersusMap ? cities().life != Life::Still : cities().isAlive();
+    if (raidTime == 0 || raidTime > player.now() || !isAlive)
         return;
     raidTime = 0;
     if (!defences.empty())
@@ -159,7 +166,7 @@ void Captures::defend(const Request& request)
     const CountrySlot* slot = cities().findSlot(cityId, slotId);
     if (!slot || slot->holderId != player.role.playerId || slot->slotState != kSlotFighting)
         return refuse(request);
-    Battles::Plan plan { .kind = kCaptureBattle,
+    Battles::Plan plan { .kind = battleKind(),
         .enemy = &commonerOf(Land::get().getFront(player.role.camp).enemyCamp, 1) };
     plan.finished = [this, cityId, slotId](bool, int) { cities().setSlotState(cityId, slotId, kSlotHeld); };
     accept(request);
@@ -186,8 +193,13 @@ void Captures::attackEncampment(const Request& request)
     const Person* owner = findPerson(request.word(1));
     if (!owner || owner->camp == player.role.camp)
         return refuse(request);
+    Battles::Plan plan { .kind = kEncampBattle, .enemy = owner };
+    plan.finished = [this, owner](bool won, int) {
+        if (won)
+            player.find<Encampments>()->driveOff(*owner);
+    };
     accept(request);
-    player.find<Battles>()->prepare({ .kind = kEncampBattle, .enemy = owner }, heroesOf(request, 3));
+    player.find<Battles>()->prepare(std::move(plan), heroesOf(request, 3));
 }
 
 // --- Guards ---
@@ -256,6 +268,8 @@ void Captures::takePost(int groupId, int cityId, int slotId, bool isWaiting)
     defences.push_back({ cityId, slotId, groupId, group->fighting, isWaiting, group->heroCount });
     std::ranges::copy(group->heroes, defences.back().heroes);
     player.find<Marches>()->setState(groupId, isWaiting ? kDefending : kGarrisoned, 0, slotId);
+    if (map == kVersusMap)
+        raidTimes[map] = player.now() + kSecondsToVersusRaid;
     tellDefences();
 }
 
@@ -267,8 +281,10 @@ void Captures::leavePost(int groupId)
 }
 
 /// A group may be at its post from the beginning.
-void Captures::enterMap(int)
+void Captures::enterMap(int stage)
 {
+    if (std::exchange(map, stage) != stage)
+        defences.swap(restingDefences);
     for (const CountryEncampInfo& group : player.find<Marches>()->getGroups())
         if (!hasBegun && group.encampState == kDefending) {
             defences.push_back({ .cityId = group.cityId,
@@ -280,7 +296,7 @@ void Captures::enterMap(int)
             player.find<Cities>()->capture(group.cityId, group.slotIndex, group.groupId);
         }
     if (!std::exchange(hasBegun, true))
-        raidTime = player.now() + kSecondsToRaid;
+        raidTimes[kWorldMap] = player.now() + kSecondsToRaid;
     tellDefences();
 }
 

@@ -1,12 +1,11 @@
 #include "sample/server/Cities.h"
 
+#include "Game/Protocol/VersusRecords.h"
 #include "sample/server/Marches.h"
 #include "sample/server/Nation.h"
 #include "sample/server/Player.h"
 
 namespace sample {
-
-static constexpr int kVersusFirstCamp = 11;
 
 static constexpr Answer<Cities> kAnswers[] = {
     { 118, &Cities::enterWorld },
@@ -69,9 +68,12 @@ void Cities::fill(std::vector<City>& cities, const std::vector<CityConfig>& rows
                 // A country may attack these places of its practice city. Camp 0 would count as its own.
                 static constexpr int kBarbarians = 10;
                 const bool isSparring = made.isVice && row.cityType == 0;
+                // The other side of the versus map has outposts in the land that is nobody's yet.
+                const bool isOutpost = made.isVice && row.camp == 0 && firstCamp == kVersusFirstCamp;
+                const int holders = isSparring ? row.camp % kCountries + 1 : isOutpost ? 2 : row.camp;
                 if (!made.isVice || (row.id + slot.slotID) % 2 == 0) // half of the vice slots are free
-                    hold(made, personOfCamp(isSparring ? row.camp % kCountries + 1 : row.camp, row.id + slot.slotID));
-                made.holderCamp = made.holderKind == 0 ? 0 : isSparring ? kBarbarians : camp;
+                    hold(made, personOfCamp(holders, row.id + slot.slotID));
+                made.holderCamp = made.holderKind == 0 ? 0 : isSparring ? kBarbarians : isOutpost ? kVersusSecondCamp : camp;
             }
         cities.push_back(std::move(city));
     }
@@ -87,6 +89,7 @@ Cities::Cities(Player& owner)
 
 void Cities::enter()
 {
+    stage = kWorldMap;
     isWatched = false;
     sendCities(kWorldMap); // the nation's screens need them in the home city too
 }
@@ -310,6 +313,8 @@ void Cities::handOver(int cityId, int slotId, const Person& holder)
     if (CountrySlot* slot = find(cityId, slotId)) {
         queueOf(cityId, *slot).ownGarrison = 0;
         hold(*slot, &holder);
+        if (stage == kVersusMap)
+            slot->holderCamp = kVersusSecondCamp;
         tellSlot(*find(cityId), *slot);
     }
 }

@@ -103,9 +103,12 @@ void DirectServer::exchange()
         Slot* line = slots[slot].get();
         if (!line)
             continue;
-        for (const std::string& record : std::exchange(line->requests, {}))
-            if (line->isOpen())
-                answer(*line, Request(record));
+        for (const std::string& record : std::exchange(line->requests, {})) {
+            const Request request(record);
+            const size_t unread = line->answers.size();
+            if (line->isOpen() && answer(*line, request) && line->answers.size() == unread && onSilence)
+                onSilence(request.id());
+        }
         if (!line->isOpen())
             hangUp(slot);
     }

@@ -24,6 +24,7 @@ public:
     bool isQuiet() const;
 
     std::function<void(std::string_view record)> onRequest; // when the client sends it
+    std::function<void(int requestId)> onSilence; // the server has heard it, and sent nothing in return
     enum class Fate { Arrives, IsLost, IsLate, ComesTwice };
     std::function<Fate(std::string& record)> onAnswer; // each time that the client is about to read it
 

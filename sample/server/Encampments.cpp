@@ -106,6 +106,17 @@ void Encampments::tick()
     player.sendEntry(348, grown);
 }
 
+void Encampments::driveOff(const Person& owner)
+{
+    const auto camp = std::ranges::find(camps, owner.id, &CountryEncampMain::encampId);
+    if (camp == camps.end())
+        return;
+    sceneCount -= camp - camps.begin() < static_cast<std::ptrdiff_t>(sceneCount) ? 1 : 0;
+    camps.erase(camp);
+    resting.push_back(&owner);
+    player.sendWords(349, owner.id);
+}
+
 void Encampments::follow(const CountryEncampInfo& group)
 {
     const auto held = std::ranges::find(own, group.encampId, &CountryEncampMain::encampId);
@@ -123,6 +134,7 @@ void Encampments::follow(const CountryEncampInfo& group)
         .fighting = group.fighting,
         .starCount = player.attributes.peerage,
         .groupMode = group.groupMode };
+    camp.battleState = group.isFighting;
     std::memcpy(camp.ownerName, group.ownerName, sizeof(camp.ownerName));
     if (held == own.end())
         player.sendEntry(347, own.emplace_back(camp));

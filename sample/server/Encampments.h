@@ -17,6 +17,8 @@ public:
     void sendCity(const Request& request);
     /// An own group has changed: it shows on the map while it is encamped.
     void follow(const CountryEncampInfo& group);
+    /// His camp goes; he comes again elsewhere when it is his turn.
+    void driveOff(const Person& owner);
 
 private:
     void setScene();

@@ -34,16 +34,22 @@ Land::Land()
     , banditPlaces(readTable<BanditPosConfig>())
     , banditTypes(readTable<BanditTypeConfig>())
 {
+    addMap(cities, readTable<RoadConfig>());
+    addMap(versusCities, readTable<RoadConfig>(kGenreVersusRoad));
     for (const CityConfig& city : cities)
+        if (city.cityType == kCapitalCity && city.camp >= 1 && city.camp <= kCountries)
+            homes[city.camp - 1] = findHome(city);
+}
+
+void Land::addMap(const std::vector<CityConfig>& rows, const std::vector<RoadConfig>& roads)
+{
+    for (const CityConfig& city : rows)
         places[city.id].city = &city;
-    for (const RoadConfig& road : readTable<RoadConfig>())
+    for (const RoadConfig& road : roads)
         if (findCity(road.cityID1) && findCity(road.cityID2)) {
             places[road.cityID1].roads.push_back({ road.cityID2, road.consumeTime });
             places[road.cityID2].roads.push_back({ road.cityID1, road.consumeTime });
         }
-    for (const CityConfig& city : cities)
-        if (city.cityType == kCapitalCity && city.camp >= 1 && city.camp <= kCountries)
-            homes[city.camp - 1] = findHome(city);
 }
 
 Land::Home Land::findHome(const CityConfig& capital) const

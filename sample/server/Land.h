@@ -40,7 +40,7 @@ public:
         int enemyCamp = 0;
     };
 
-    const CityConfig* findCity(int cityId) const; // of the world map, as all that follows
+    const CityConfig* findCity(int cityId) const; // of either map: their ids lie apart
     int getCapital(int camp) const { return homeOf(camp).cities.front(); }
     /// The country's cities that its capital's first view shows, the capital and the nearest first.
     std::span<const int> getHomeCities(int camp) const { return homeOf(camp).cities; }
@@ -76,6 +76,7 @@ private:
     };
 
     Land();
+    void addMap(const std::vector<CityConfig>& rows, const std::vector<RoadConfig>& roads);
     Home findHome(const CityConfig& capital) const;
     const Home& homeOf(int camp) const;
     std::span<const Road> roadsOf(int cityId) const;

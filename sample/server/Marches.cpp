@@ -1,9 +1,11 @@
 #include "sample/server/Marches.h"
 
 #include "Game/Data/BuildingTables.h"
+#include "Game/Protocol/VersusRecords.h"
 #include "sample/server/Battles.h"
 #include "sample/server/Deeds.h"
 #include "sample/server/Encampments.h"
+#include "sample/server/Fronts.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Tables.h"
 
@@ -27,6 +29,8 @@ static constexpr Answer<Marches> kAnswers[] = {
     { 256, &Marches::beginProtection },
     { 424, &Marches::revive },
     { 425, &Marches::setMode },
+    { 428, &Marches::protectCamp },
+    { 429, &Marches::beginProtection },
     { 442, &Marches::speedUpCity },
 };
 static const RegisterFeature<Marches> kRegistration(kAnswers);
@@ -47,19 +51,29 @@ static RoleBlock soldiersOf(int camp)
 
 void Marches::enterMap(int stage)
 {
-    std::vector<CountryEncampInfo> shown = getGroups();
-    if (stage == kVersusMap) { // all begin at their side's keep
-        for (CountryEncampInfo& group : shown)
-            group.cityId = 1;
-        return player.sendList(342, shown);
+    getGroups();
+    if (stage != map)
+        changeMap();
+    player.sendList(342, groups);
+    if (map == kWorldMap) {
+        fillRoads();
+        fightTime = player.now() + kSecondsOfPeace;
     }
-    player.sendList(342, shown);
-    fillRoads();
-    fightTime = player.now() + kSecondsOfPeace;
     std::vector<MovementGroup> movements;
     for (const March& march : marches)
         movements.push_back(march.entry);
     player.sendLongList(144, 145, movements);
+}
+
+void Marches::changeMap()
+{
+    map = map == kWorldMap ? kVersusMap : kWorldMap;
+    groups.swap(restingGroups);
+    marches.swap(restingMarches);
+    for (const CountryEncampInfo& group : groups) {
+        placeHeroes(group);
+        showCamp(group);
+    }
 }
 
 // --- The player's groups ---
@@ -68,27 +82,31 @@ const std::vector<CountryEncampInfo>& Marches::getGroups()
 {
     if (!std::exchange(hasFormedGroups, true)) {
         for (const HeroGroupRecord& saved : player.find<Heroes>()->getSavedGroups())
-            if (saved.count > 0)
-                groups.push_back(formGroup(saved));
+            if (saved.count > 0) {
+                groups.push_back(formGroup(saved, kWorldMap));
+                restingGroups.push_back(formGroup(saved, kVersusMap));
+            }
+        raidTime = player.now() + kSecondsToRaid;
         if (player.isVeteran)
             sendOnErrands();
         for (const CountryEncampInfo& group : groups) {
             placeHeroes(group);
-            player.find<Encampments>()->follow(group);
+            showCamp(group);
         }
     }
     return groups;
 }
 
-/// It camps at the capital.
-CountryEncampInfo Marches::formGroup(const HeroGroupRecord& saved) const
+/// It camps at the capital, or at the keep of his side.
+CountryEncampInfo Marches::formGroup(const HeroGroupRecord& saved, int onMap) const
 {
+    const bool isVersus = onMap == kVersusMap;
     CountryEncampInfo group { .encampId = kFirstOwnRecord + saved.groupId,
         .groupId = saved.groupId,
         .ownerId = player.role.playerId,
         .ownerPortrait = player.role.portraitId,
-        .camp = player.role.camp,
-        .cityId = Land::get().getCapital(player.role.camp),
+        .camp = isVersus ? kVersusFirstCamp : player.role.camp,
+        .cityId = isVersus ? Land::get().versusCities.front().id : Land::get().getCapital(player.role.camp),
         .encampState = kEncamped };
     std::memcpy(group.ownerName, player.role.name, sizeof(group.ownerName));
     for (const int heroId : saved.heroIds)
@@ -120,13 +138,21 @@ void Marches::regroup(const HeroGroupRecord& saved)
         tellHeroesMoved(player, old->heroCount);
         groups.erase(groups.begin() + (old - groups.data()));
     }
+    std::erase_if(restingGroups, [&](const CountryEncampInfo& group) { return group.groupId == saved.groupId; });
     if (saved.count == 0)
         return;
-    const CountryEncampInfo& group = groups.emplace_back(formGroup(saved));
+    restingGroups.push_back(formGroup(saved, map == kWorldMap ? kVersusMap : kWorldMap));
+    const CountryEncampInfo& group = groups.emplace_back(formGroup(saved, map));
     placeHeroes(group);
     player.sendEntry(344, group);
     tellHeroesMoved(player, group.heroCount);
-    player.find<Encampments>()->follow(group);
+    showCamp(group);
+}
+
+void Marches::showCamp(const CountryEncampInfo& group)
+{
+    if (map == kWorldMap)
+        player.find<Encampments>()->follow(group);
 }
 
 /// Of the last four, one marches to the front, one defends, one gathers and one has fallen, cut off behind the
@@ -175,7 +201,7 @@ void Marches::tell(const CountryEncampInfo& group)
     placeHeroes(group);
     player.sendEntry(345, group);
     tellHeroesMoved(player, group.heroCount);
-    player.find<Encampments>()->follow(group);
+    showCamp(group);
 }
 
 void Marches::setState(int groupId, GroupState state, int seconds, int slotId)
@@ -203,6 +229,7 @@ void Marches::encamp(int groupId, int cityId)
 Marches::March& Marches::start(const std::vector<int>& way, const RoleBlock& owner, int heroType)
 {
     MovementGroup entry { .movementId = ++lastMovement,
+        .stageType = map,
         .ownerId = owner.playerId,
         .ownerPortrait = owner.portraitId,
         .camp = owner.camp,
@@ -223,6 +250,7 @@ Marches::March& Marches::startOwn(CountryEncampInfo& group, const std::vector<in
 {
     March& march = start(way, player.role, group.leaderHeroType);
     march.groupId = march.entry.groupId = group.groupId;
+    march.entry.camp = map == kVersusMap ? kVersusFirstCamp : player.role.camp;
     march.entry.heroCount = group.heroCount;
     for (int i = 0; i < group.heroCount; ++i) {
         const CountryGuardHero& hero = group.heroes[i];
@@ -298,6 +326,12 @@ void Marches::tick()
     const bool isAlive = player.find<Cities>()->isAlive();
     if (isAlive && player.now() >= fightTime)
         fightOrRest();
+    if (raidTime != 0 && player.now() >= raidTime && map == kWorldMap) {
+        if (raidedGroup != 0)
+            endRaid();
+        else if (isAlive)
+            raidCamp();
+    }
     std::vector<March> arrived;
     std::erase_if(marches, [&](const March& march) {
         const bool isOver
@@ -346,6 +380,28 @@ void Marches::fightOrRest()
     player.sendEntry(146, entry);
 }
 
+void Marches::raidCamp()
+{
+    raidTime = player.now() + kSecondsOfRaid;
+    const auto idle = std::ranges::find(groups, kEncamped, &CountryEncampInfo::encampState);
+    if (idle == groups.end())
+        return;
+    raidedGroup = idle->groupId;
+    idle->isFighting = 1;
+    idle->opponentId = player.find<Fronts>()->enemy(0).id;
+    tell(*idle);
+}
+
+/// He keeps his camp, whether he has defended it or not.
+void Marches::endRaid()
+{
+    raidTime = 0;
+    if (CountryEncampInfo* group = findGroup(raidedGroup)) {
+        group->isFighting = group->opponentId = 0;
+        tell(*group);
+    }
+}
+
 // --- Requests ---
 
 static int priceOf(int row) { return findRow(readTable<InitValueConfig>(), row)->value; }
@@ -359,7 +415,7 @@ void Marches::march(const Request& request)
     for (int i = 0; i < std::clamp(asked.count, 0, 16); ++i) {
         CountryEncampInfo* group = findGroup(asked.groupIds[i]);
         const std::vector<int> way = group ? Land::get().findWay(group->cityId, asked.cityId) : std::vector<int> {};
-        if (!group || group->encampState != kEncamped || way.size() < 2
+        if (!group || group->encampState != kEncamped || group->isFighting || way.size() < 2
             || way.size() > std::size(MovementGroup {}.path))
             continue;
         const int roads = static_cast<int>(way.size()) - 1;
@@ -476,6 +532,22 @@ void Marches::protect(const Request& request)
     player.find<Battles>()->prepare({ .kind = kTransferBattle,
         .enemy = &robber,
         .finished = [this, movementId](bool, int) { setUnderAttack(movementId, false); } });
+}
+
+void Marches::protectCamp(const Request& request)
+{
+    static constexpr int kFightIsOver = 3;
+    const CountryEncampInfo* group = findGroup(raidedGroup);
+    if (!group || group->encampId != request.word(1) || !group->isFighting)
+        return fail(request, kFightIsOver);
+    std::vector<DeployedHero> team;
+    const auto saved = std::ranges::find(player.find<Heroes>()->getSavedGroups(), raidedGroup, &HeroGroupRecord::groupId);
+    for (int i = 0; i < saved->count; ++i)
+        team.push_back({ saved->heroIds[i], saved->rows[i], saved->columns[i] });
+    accept(request);
+    player.find<Battles>()->prepare(
+        { .kind = kEncampBattle, .enemy = findPerson(group->opponentId), .finished = [this](bool, int) { endRaid(); } },
+        team);
 }
 
 void Marches::beginProtection(const Request& request)

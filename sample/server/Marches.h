@@ -17,11 +17,14 @@ enum GroupState {
     kFallen = 6
 };
 
-/// Troops on the world map: the player's own groups, and the marches of everybody.
+/// Troops on the map where the player is: his own groups, and the marches of everybody. His groups stand on both maps,
+/// and what they do on one rests while he is on the other.
 class Marches final : public Feature {
 public:
     // One march near the player's capital fights again and again.
     static constexpr int kSecondsOfPeace = 30, kSecondsOfFight = 20;
+    // One of his own camps is attacked once, some time after his first login.
+    static constexpr int kSecondsToRaid = 1500, kSecondsOfRaid = 120;
 
     using Feature::Feature;
     void enterMap(int stage) override;
@@ -34,6 +37,7 @@ public:
     void beginRobbery(const Request& request);
     void protect(const Request& request);
     void beginProtection(const Request& request);
+    void protectCamp(const Request& request);
     void speedUpCity(const Request& request);
     void revive(const Request& request);
     void setMode(const Request& request);
@@ -54,8 +58,10 @@ private:
         int groupId = 0; // of the player's own; 0 for any other
         int place = -1; // of those that are followed by another: which of them it is
     };
+    void changeMap();
     CountryEncampInfo* findGroup(int groupId);
-    CountryEncampInfo formGroup(const HeroGroupRecord& saved) const;
+    CountryEncampInfo formGroup(const HeroGroupRecord& saved, int onMap) const;
+    void showCamp(const CountryEncampInfo& group);
     March* findMarch(int movementId);
     MovementGroup* findSteered(int movementId);
     void followMarch(const MovementGroup& entry);
@@ -69,10 +75,17 @@ private:
     void fillRoads();
     void arrive(const March& march);
     void fightOrRest();
+    void raidCamp();
+    void endRaid();
 
+    int map = kWorldMap;
     std::vector<CountryEncampInfo> groups;
     bool hasFormedGroups = false;
     std::vector<March> marches;
+    std::vector<CountryEncampInfo> restingGroups; // of the other map
+    std::vector<March> restingMarches;
+    int raidTime = 0; // at which the raid begins or ends; 0 when it is over
+    int raidedGroup = 0;
     int lastMovement = 0;
     int places = 0;
     int fightTime = 0; // at which the fight begins or ends

@@ -58,7 +58,7 @@ static constexpr Answer<Nation> kAnswers[] = {
     { 365, &Nation::sendLog },
     { 371, &Nation::sendStore },
     { 372, &Nation::buy },
-    { 373, &Nation::ignore },
+    { 373, &Nation::ignore }, // the scores: the client reads nothing of their record (318)
     { 441, &Nation::sendSoldierLine },
 };
 static const RegisterFeature<Nation> kRegistration(kAnswers);

@@ -391,6 +391,8 @@ void Points::gather(const Request& request)
 
 void Points::tick()
 {
+    if (player.find<Cities>()->getStage() != kWorldMap) // his gatherers rest with the other troops of the world
+        return;
     const bool isAlive = player.find<Cities>()->isAlive();
     if (isAlive && raidTime != 0 && raidTime <= player.now())
         raidPlayer();

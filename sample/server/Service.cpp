@@ -21,23 +21,25 @@ int Service::now() const { return clock.value_or(static_cast<int>(std::time(null
 
 void Service::join(Link& link, Door door) { clients.push_back({ &link, door }); }
 
-void Service::answer(Link& link, const Request& request)
+bool Service::answer(Link& link, const Request& request)
 {
     const auto client = std::ranges::find(clients, &link, &Client::link);
     if (client == clients.end())
-        return;
+        return false;
     if (const auto replaced = replacements.extract({ client->door, request.id() })) {
         if (replaced.mapped().isCut)
             link.close();
         else if (!replaced.mapped().answer.empty())
             link.sendBytes(replaced.mapped().answer);
-    } else if (client->door == Door::Gateway) {
-        gateway->answer(request, link);
-    } else if (client->player) {
-        client->player->answer(request);
-    } else {
-        letIn(*client, request);
+        return false;
     }
+    if (client->door == Door::Gateway)
+        gateway->answer(request, link);
+    else if (client->player)
+        client->player->answer(request);
+    else
+        letIn(*client, request);
+    return true;
 }
 
 /// Nothing but a login, a new role or the return of a lost player is answered before.

@@ -38,7 +38,8 @@ public:
 
     /// The link is borrowed until it is closed and dropped.
     void join(Link& link, Door door);
-    void answer(Link& link, const Request& request);
+    /// False when the request never reached those who answer, as after ignoreNext().
+    bool answer(Link& link, const Request& request);
     void dropClosed();
 
     /// Lets the time go on: what became due meanwhile is done and told.

@@ -9,7 +9,7 @@ namespace sample {
 
 static constexpr Answer<Watchers> kAnswers[] = {
     { 150, &Watchers::cheer }, { 151, &Watchers::support }, { 152, &Watchers::pickBox },
-    { 153, &Watchers::accept }, // the others are invited
+    { 153, &Watchers::invite },
 };
 static const RegisterFeature<Watchers> kRegistration(kAnswers);
 
@@ -24,7 +24,6 @@ static std::string textOf(const char (&field)[32]) { return { field, strnlen(fie
 
 void Watchers::open(const S2CWatchLayout& sides)
 {
-    static constexpr int kPortraits = 5;
     layout = sides;
     box.count = kills[0] = kills[1] = nextCheer = nextSupport = 0;
     player.send(layout);
@@ -34,13 +33,18 @@ void Watchers::open(const S2CWatchLayout& sides)
             watchers[side].push_back({ player.role.playerId, player.role.portraitId, {}, player.attributes.level });
             setField(watchers[side].back().name, textOf(player.role.name));
         }
-        for (int i = 0; i < 3 - side; ++i) {
-            const Person& person = commonerOf(layout.camps[side], 20 + i);
-            watchers[side].push_back({ person.id, 1 + (i + 3 * side) % kPortraits, {}, person.level });
-            setField(watchers[side].back().name, person.name);
-        }
+        for (int i = 0; i < 3 - side; ++i)
+            addWatcher(side, i);
         tellWatchers(side);
     }
+}
+
+void Watchers::addWatcher(int side, int number)
+{
+    static constexpr int kPortraits = 5;
+    const Person& person = commonerOf(layout.camps[side], 20 + number);
+    watchers[side].push_back({ person.id, 1 + (number + 3 * side) % kPortraits, {}, person.level });
+    setField(watchers[side].back().name, person.name);
 }
 
 bool Watchers::isPlayerWatching() const { return std::ranges::count(layout.ownerIds, player.role.playerId) == 0; }
@@ -127,6 +131,18 @@ void Watchers::support(const Request& request)
     player.addToCounter(kCounterWatchSupports);
     player.reward(request.id(), 0, { money(kMerit, 10) });
     report(layout.watchSide, textOf(player.role.name) + " sends soldiers to " + nameOf(layout.watchSide) + ".");
+}
+
+/// A countryman follows each invitation while the player's side has a seat.
+void Watchers::invite(const Request& request)
+{
+    static constexpr int kSeats = 5;
+    const int side = layout.watchSide;
+    accept(request);
+    if (side == kNeitherSide || std::ssize(watchers[side]) >= kSeats)
+        return;
+    addWatcher(side, static_cast<int>(watchers[side].size()));
+    tellWatchers(side);
 }
 
 void Watchers::pickBox(const Request& request)

@@ -22,10 +22,12 @@ public:
     void cheer(const Request& request);
     void support(const Request& request);
     void pickBox(const Request& request);
+    void invite(const Request& request);
 
 private:
     bool isPlayerWatching() const;
     WatcherRole* findPlayer();
+    void addWatcher(int side, int number);
     void addCheer(int side, WatcherRole& watcher);
     void tellWatchers(int side);
     void report(int side, const std::string& text);

@@ -167,6 +167,8 @@ struct Sweep : Journey, testing::WithParamInterface<sample::Opening> {
         checkFirstFrame(what);
         settle();
         checkLook(what);
+        if (opening.kind != kUiGameBookPanel && isOpen(kUiGameBookPanel) && rowCount("listview") == 0)
+            complain(what, "it opens an empty book: gamebookui.csv has no row for it, or its page no text");
         engine::setTextInputTarget(nullptr);
         isSpoilt |= !allSent().empty() || !isInStage(stage); // it may have sold what the opening shows
         for (UiTemplate* opened : screen::listPanels())

@@ -40,6 +40,7 @@ Monkey::Monkey(unsigned seed, Account who)
     , dice(seed)
 {
     runningSeed = seed;
+    server->onSilence = nullptr; // he also asks for what makes no sense
     std::signal(SIGABRT, reportAndDie);
     if (__sanitizer_set_death_callback)
         __sanitizer_set_death_callback(printLastSteps);

@@ -1,7 +1,6 @@
 #include "Game/Framework/SoundManager.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/PlayerProcessor.h"
-#include "Game/Protocol/VersusProcessor.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "Game/World/CountryWarCollectTroopManager.h"
 #include "Game/World/CountryWarConvoyTroopManager.h"
@@ -451,10 +450,8 @@ TEST_F(WorldJourney, EveryVisitHasItsFogAndTroopsAndLeavesNothingBehind)
 
 TEST_F(WorldJourney, TheVersusAndTheHegemonyMapLoadToo)
 {
-    VersusProcessor::sharedVersusProcessor()->requestVersusInfo();
-    look();
     for (const auto& [stage, capital] : { std::pair<int, int>(kVersusStage, 1), { kHegemonyStage, kCapital } }) {
-        goToStage(stage);
+        stage == kVersusStage ? enterVersusMap() : goToStage(stage); // no screen leads to the hegemony map
         waitForControls();
         waitUntil([] { return countIn("map_placeholders") == 0; }, 3);
         waitForFog();

@@ -31,6 +31,16 @@ static constexpr double kLongestAnimation = 3; // after which things have to be 
 static constexpr double kAimSeconds = 5; // until a widget can be touched
 static constexpr std::chrono::seconds kWorkerPatience { 5 };
 
+/// The requests after which the client waits for nothing. Any other must be answered at once.
+static constexpr int kUnansweredRequests[] = {
+    5, 7, 23, 25, 35, 39, 43, 44, 137, 138, 149, 155, 184, 196, 257, 260, 268, 416, 417, 420, 430, 438, 440, // he leaves a battle
+    121, 353, 410, 411, // or a map or a hall
+    154, 348, 364, // what he asks for comes in its own time: the next battle, a guest, an opponent
+    61, 176, // a developer's command, the client's log
+    373, // scores whose record the client does not read
+    382, // the guild of a player who has none
+};
+
 // --- In and out ---
 
 void Journey::enterGame()
@@ -45,8 +55,13 @@ void Journey::enterGame()
         GameManager::getInstance()->getRootScene()->addChild(convoys);
     AiAssistantManager::getInstance();
 
-    if (!server)
+    if (!server) {
         server.emplace(TimeUtils::currentTime());
+        server->onSilence = [this](int id) {
+            if (std::ranges::count(kUnansweredRequests, id) == 0)
+                complain("asking", "the server gives no answer to request " + std::to_string(id));
+        };
+    }
     server->onRequest = [this](std::string_view record) { requests.emplace_back(record); };
     useSockets();
     Net::sharedNet()->setClient(server->makeTransport());

@@ -1,4 +1,3 @@
-#include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
 #include "Game/Ui/Screen.h"
 #include "engine/store/Settings.h"
@@ -32,8 +31,6 @@ TEST_F(BattleArrayJourney, TheTeamButtonShowsTeamsDreamHeroesAndSoldiers)
 
 TEST_F(BattleArrayJourney, ATeamThatIsAwayStaysAsItIsAndALockedOneOnlyWarns)
 {
-    CountryWarProcessor::sharedCountryWarProcessor()->requestCityList();
-    look();
     tap("btn_deploy");
     tap(row("list_deploys", 3, "btn_edit"));
     EXPECT_TRUE(text(row("list_deploys", 3, "txt_city")).ends_with("-On guard"));

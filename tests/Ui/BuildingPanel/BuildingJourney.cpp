@@ -2,7 +2,6 @@
 #include "Game/Ui/BuildingPanel/BuildingRules.h"
 #include "Game/Ui/BuildingPanel/SoldierPages.h"
 #include "Game/Ui/BuildingPanel/UiBuildingBarrackPanel.h"
-#include "sample/openings/Opening.h"
 #include "sample/server/Buildings.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Props.h"
@@ -34,6 +33,14 @@ struct BuildingJourney : Journey {
         EXPECT_EQ(own().gold, gold - price);
     }
 };
+
+TEST_F(BuildingJourney, TheTownHallsDetailsTellWhatHisPowerIsMadeOf)
+{
+    visit("kinghouse");
+    tap("btn_preview_strength");
+    ASSERT_TRUE(isOpen(kUiFightingInfoPanel));
+    EXPECT_EQ(rowCount("layout_building,list_view"), 16);
+}
 
 TEST_F(BuildingJourney, TheTownHallNeedsAHigherCollegeAndPointsAtIt)
 {
@@ -324,8 +331,8 @@ TEST_F(BuildingJourney, TheWindowForOneOrderStaysForGoldAndClosesWhenTheWorkBegi
 TEST_F(BuildingJourney, AfterADefeatTheCollegeThatIsTooLowLeadsHome)
 {
     table("failJump.csv", "TypeID,Category,Icon,Title\n1,6,fail_research.png,Learn more\n");
-    sample::openingsOf(kUiBattleBeforeDeployPanel).front().prepare();
-    look();
+    tap("node_building_arena");
+    tap("opponent_1,btn_challenge");
     ASSERT_TRUE(isInStage(kBattleStage));
     open(kUiDuplicateResultFailPanel);
     tapText("Learn more");

@@ -1,5 +1,3 @@
-#include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
-#include "Game/Ui/Screen.h"
 #include "tests/support/Journey.h"
 
 namespace {
@@ -8,8 +6,8 @@ using DragJourney = Journey;
 
 TEST_F(DragJourney, TheSlotUnderTheFingerLightsUp)
 {
-    openPanel(&UiHeroDeployPanel::enableEditHeroGroupMode, 1);
-    look();
+    tap("btn_deploy");
+    tap(row("list_deploys", 0, "btn_edit"));
     const std::string hero = text(row("list_heros", 1, "txt_name"));
     EXPECT_NE(text("deployItem_5,txt_name"), hero);
     touchDown(middleOf(row("list_heros", 1)));

@@ -97,6 +97,27 @@ TEST_F(ContestJourney, HeInvitesFightsAndRisesALevel)
     EXPECT_EQ(picture(row("list_items", 1, "image_left_win_count")), "Contend_combo_3.png");
 }
 
+TEST_F(ContestJourney, HeWithdrawsFromHisDeploymentAndGivesTheNextFightUp)
+{
+    const auto reachDeployment = [this] {
+        tap("btn_join_battle");
+        awaitTurn();
+        tap("btn_contend_invite");
+        waitForPanel(kUiBattleBeforeDeployPanel);
+    };
+    saveTeam();
+    reachDeployment();
+    tap("btn_cancel_battle");
+    EXPECT_EQ(sentCount(358), 1);
+    waitForPanel(kUiContendPanel);
+
+    reachDeployment();
+    tap("btn_fight");
+    giveUp(360);
+    waitForPanel(kUiContendBattleResultPanel);
+    EXPECT_NE(BattleProcessor::sharedBattleProcessor()->battleResult, 0);
+}
+
 TEST_F(ContestJourney, TheListsOpenFromTheHall)
 {
     tap("btn_combat_records");

@@ -208,4 +208,20 @@ TEST_F(ConvoyJourney, HeWatchesOthersRobAConvoy)
     EXPECT_TRUE(isInStage(kCountryWarStage));
 }
 
+TEST_F(ConvoyJourney, HeGivesARobberyUpAndTheConvoyGoesOnWithItsLoad)
+{
+    enterMap();
+    openConvoys();
+    tap("btn_convoy_create_team");
+    closeWindows();
+    const int prey = war().convoys.begin()->convoyId;
+    tapConvoy(prey);
+    tap("btn_attack");
+    tap("btn_fight");
+    giveUp(184);
+    waitForControls();
+    EXPECT_EQ(war().getConvoyMovementById(prey)->isRobbed, 0);
+    EXPECT_EQ(war().getConvoyMovementById(prey)->memberCount, 5);
+}
+
 } // namespace

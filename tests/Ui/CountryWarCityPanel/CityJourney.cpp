@@ -290,6 +290,8 @@ TEST_F(CityJourney, AnOfficialSendsAStationAndTheGarrisonAway)
     tap("btn_view_guard_queue");
     wait(1);
     EXPECT_EQ(text(row("list_items", 0, "node_player,txt_name")), holder);
+    EXPECT_TRUE(isShown(row("list_items", 0, "node_player,txt_name")));
+    EXPECT_FALSE(isShown(row("list_items", 0, "node_player,txt_name_enemy"))) << "the city is his country's";
     EXPECT_FALSE(isShown(row("list_items", 3, "btn_revoke"))) << "a station's owner must be outranked";
     takePost(2);
     wait(1);
@@ -379,7 +381,7 @@ TEST_F(CityJourney, HisSlotAndHisGatheringAreAttackedAndHeDefendsTheGathering)
     closeWindows();
     openPoint(war().ownGatherings.begin()->gatherId);
     tap("btn_accept");
-    waitForBattle();
+    giveUp(268);
 }
 
 TEST_F(CityJourney, ATapOnAHeroOpensHisSlotButDraggingTheListDoesNot)

@@ -4,9 +4,9 @@
 #include "Game/Runtime/GameText.h"
 #include "Game/Ui/CountryWarPanel/DispatchRules.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarEscapePanel.h"
-#include "Game/Ui/CountryWarPanel/UiCountryWarMoveTroopInfoPanel.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarSelectCityHerosPanel.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
+#include "Game/World/CountryWarMapTroopManager.h"
 #include "sample/server/Marches.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
 
@@ -51,9 +51,12 @@ struct DispatchJourney : WorldMapJourney {
     }
     void openMarch(int movementId)
     {
-        openPanel(&UiCountryWarMoveTroopInfoPanel::refreshPanel, movementId);
-        wait(0.5);
-        look("march");
+        const engine::RefPtr troop = CountryWarMapTroopManager::getInstance()->getTroop(movementId);
+        lookAt(troop->getPosition());
+        std::optional<engine::Vec2> spot;
+        ASSERT_TRUE(waitUntil([&] { return spot = findLoneSpot(troop->findByName("troopTouch")), spot.has_value(); }));
+        tap(findLoneSpot(troop->findByName("troopTouch")).value_or(*spot)); // it has walked on
+        ASSERT_TRUE(isOpen(kUiCountryWarMoveTroopInfoPanel));
     }
     void tapRow(int index) { tap(row("list_heros", index, "layout_check_box_select_whole_row")); }
     int costOfRow(int index) { return std::stoi(text(row("list_heros", index, "txt_xhnum"))); }
@@ -181,8 +184,8 @@ TEST_F(DispatchJourney, ThePlayerDefendsHisOwnMarch)
     wait(0.1);
     openMarch(marchOf(kHawk));
     tap("btn_enterBattle");
-    waitForStage(kBattleStage);
-    waitUntil([] { return BattleProcessor::sharedBattleProcessor()->battleRunning; });
+    giveUp(257);
+    EXPECT_TRUE(isInStage(kCountryWarStage));
 }
 
 TEST_F(DispatchJourney, ACutOffGroupEscapesForCoins)
@@ -222,8 +225,7 @@ TEST_F(DispatchJourney, ACutOffGroupEscapesForCoins)
 TEST_F(DispatchJourney, AGroupIsPickedForAGathering)
 {
     encamp(kWolf, kSwanfield);
-    war().requestCountryResourceInfo(war().resourcePoints.begin()->resourceId, 0);
-    wait(0.1);
+    tapPlace(*findPlace<ResourcePosConfig>(war().resourcePoints.begin()->pointId));
     tap("btn_collection");
     auto* picker = findOpenPanel<UiCountryWarSelectCityHerosPanel>();
     ASSERT_TRUE(picker);
@@ -264,8 +266,7 @@ TEST_F(DispatchJourney, AGroupIsPickedAgainstBanditsThatItHasNotFought)
 {
     player().give(sample::prop(1008));
     const int bandits = war().banditPoints.begin()->banditId;
-    war().requestCountryBanditInfo(bandits);
-    wait(0.1);
+    tapPlace(*findPlace<BanditPosConfig>(war().banditPoints.begin()->pointId));
     war().banditHeroIds = { group(kVan).heroes[1].heroId };
     tap("btn_attack");
     auto* picker = findOpenPanel<UiCountryWarSelectCityHerosPanel>();

@@ -3,7 +3,6 @@
 #include "Game/Framework/User.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
-#include "Game/Protocol/VersusProcessor.h"
 #include "Game/Runtime/QuickSDKManager.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarBandit.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarMiddleMapCityItem.h"
@@ -18,6 +17,7 @@
 #include "engine/widget/TextInputs.h"
 #include "host/Screen.h"
 #include "sample/server/Guides.h"
+#include "sample/server/Marches.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
 
 using engine::Node;
@@ -221,14 +221,11 @@ TEST_F(MapControlsJourney, TheVersusMapHasItsClockAndScoresAndLeavesTheWorldAsIt
     enterMap();
     const int points = war().resourcePoints.getCount();
     tap("btn_home");
-    VersusProcessor::sharedVersusProcessor()->requestVersusInfo();
-    look();
-    goToStage(kVersusStage);
-    waitForControls();
+    enterVersusMap();
     EXPECT_EQ(text("txt_score_hegemony"), "40");
     EXPECT_EQ(text("txt_score_hegemony_level"), "2");
     const std::string clock = text("country_war_stage_hegemony,Text_1");
-    EXPECT_TRUE(clock.ends_with("30:00")) << clock;
+    EXPECT_TRUE(clock.find("29:5") != clock.npos) << clock;
     wait(1);
     EXPECT_NE(text("country_war_stage_hegemony,Text_1"), clock);
     for (const char* absent :
@@ -392,6 +389,48 @@ TEST_F(MapControlsJourney, AnEncampedTroopOpensItsTabWithTheRightButtons)
     tapEncampedTroop([&](const CountryEncampMain& camp) { return camp.encampId == attacked.encampId; });
     EXPECT_TRUE(isShown(row("list_heros", 0, "btn_receive")));
     EXPECT_FALSE(isShown(row("list_heros", 0, "btn_cancel")));
+}
+
+TEST_F(MapControlsJourney, HeAttacksAnEnemysCampUntilItIsDrivenOff)
+{
+    const auto isEnemy = [](const CountryEncampMain& camp) { return camp.cityId == kCapital && camp.camp != 1; };
+    const auto attack = [&] {
+        tapEncampedTroop(isEnemy);
+        tap(row("list_heros", 0, "btn_cancel"));
+        tap("btn_team_0");
+        tap("btn_teamCon");
+    };
+    enterMap();
+    const auto enemies = std::ranges::count_if(war().encamps, isEnemy);
+    attack();
+    giveUp(430);
+    waitForControls();
+    EXPECT_EQ(std::ranges::count_if(war().encamps, isEnemy), enemies);
+
+    attack();
+    fightUntil(kUiCaptureBattleResultPanel);
+    tap("btn_back");
+    EXPECT_EQ(std::ranges::count_if(war().encamps, isEnemy), enemies - 1);
+}
+
+TEST_F(MapControlsJourney, HisCampIsAttackedAndHeDefendsIt)
+{
+    const auto isAttacked = [this](const CountryEncampMain& camp) {
+        return camp.ownerId == player().role.playerId && camp.battleState == 1;
+    };
+    sample::Life& life = player().find<sample::Cities>()->life;
+    enterMap();
+    life = sample::Life::Lively;
+    skip(sample::Marches::kSecondsToRaid);
+    life = sample::Life::Still;
+    ASSERT_EQ(std::ranges::count_if(war().encamps, isAttacked), 1);
+    tapEncampedTroop([](const CountryEncampMain& camp) { return camp.cityId == kCapital; });
+    tap("cityEncampNode,btn_2");
+    tap(row("list_heros", 0, "btn_accept"));
+    fightUntil(kUiCaptureBattleResultPanel);
+    EXPECT_EQ(sentCount(428) + sentCount(429), 2);
+    tap("btn_back");
+    EXPECT_EQ(std::ranges::count_if(war().encamps, isAttacked), 0);
 }
 
 // --- Finding the way

@@ -31,6 +31,16 @@ struct WorldMapJourney : BattleJourney {
         tap("btn_countrywar");
         waitForControls();
     }
+    /// From the home city: he joins the event, asks for a match and enters when the war begins.
+    void enterVersusMap()
+    {
+        tap("node_building_versus");
+        tap("btn_cj");
+        tap("btn_pp");
+        waitUntil([this] { return isShown("btn_jrzc"); });
+        tap("btn_jrzc");
+        waitForControls();
+    }
     void waitForControls()
     {
         waitUntil([this] { return isOpen(kUiCountryWarMainPanel) && map().isStartAnimationOver(); });

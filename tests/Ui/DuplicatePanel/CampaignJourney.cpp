@@ -170,6 +170,25 @@ TEST_F(CampaignJourney, WinsTwoStagesLosesTheThirdAndFollowsAnAdvice)
     EXPECT_TRUE(isInStage(kManorStage));
 }
 
+TEST_F(CampaignJourney, ADefeatAdvisesTheFortuneTreeWhilePointsAreLeft)
+{
+    table("failJump.csv", "TypeID,Category,Icon,Title\n1,11,fail_draw.png,Draw\n2,10,fail_fortune.png,Fortune\n");
+    sample::winStages(player(), 2, 3);
+    restartClient();
+    tap("node_building_dup");
+    DTOHeroMission team = User::sharedUser()->getMission(0);
+    team.heroIds[--team.count] = 0;
+    User::sharedUser()->flushMission(0, team);
+    tap(stage(4));
+    tap("btn_fighting");
+    fightUntil(kUiDuplicateResultFailPanel);
+    tapText("Fortune");
+    ASSERT_TRUE(isOpen(kUiFortunePanel));
+    tap("=Force I,layoutTouch");
+    tap("btn_upgrade_one");
+    EXPECT_EQ(player().attributes.fortunePoints, 19);
+}
+
 TEST_F(CampaignJourney, TheLastStageOfAChapterOpensTheNext)
 {
     // The stages before it are won on the server alone.

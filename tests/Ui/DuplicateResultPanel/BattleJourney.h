@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Game/Protocol/BattleProcessor.h"
+#include "sample/server/Battles.h"
 #include "tests/support/Journey.h"
 
 /// For journeys that pass through battles.
@@ -22,5 +23,16 @@ protected:
             step(0.1);
         }
         waitForPanel(resultPanel);
+    }
+    /// Leaves the battle that is about to begin: this request ends it on the server.
+    void giveUp(int request)
+    {
+        const sample::Battles& battles = *player().find<sample::Battles>();
+        waitForPanel(kUiBattlePanel);
+        EXPECT_TRUE(battles.isFighting());
+        tap("btn_retreat");
+        tap("btn_sure");
+        EXPECT_EQ(sentCount(request), 1);
+        EXPECT_FALSE(battles.isFighting());
     }
 };

@@ -54,6 +54,12 @@ TEST_F(MercenaryJourney, UpToFiveAreHiredSinglyOrByRow)
     ASSERT_TRUE(formation);
     EXPECT_EQ(formation->getCityID(), cityId);
     EXPECT_EQ(formation->getSlotID(), slotId);
+    tapText("Quick deploy");
+    tapText("Fight");
+    waitForPanel(kUiBattlePanel);
+    const auto& board = HeroProcessor::sharedHeroProcessor()->selfDeployList.cells;
+    EXPECT_EQ(std::ranges::count_if(board, [](const auto& cell) { return cell.item.heroId > 7000; }), 5)
+        << "the hired ones fight, not his own";
 
     EXPECT_EQ(UiCountryWarMercenaryBorrowListItemCache::getInstance()->fetchItem()->cells[4]->getSelected(), false);
     UiCountryWarMercenaryBorrowListItemCache::purgeInstance();

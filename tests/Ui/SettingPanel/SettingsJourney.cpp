@@ -7,8 +7,8 @@ using SettingsJourney = Journey;
 TEST_F(SettingsJourney, RedeemsACode)
 {
     const int gold = player().attributes.gold;
-    open(kUiRedeemCodePanel);
-    look();
+    tap("img_icon_portrait");
+    tap("btn_redeemcode");
     type("edit_redeem", "WELCOME");
     tap("btn_confirm");
     EXPECT_EQ(player().attributes.gold, gold + 30);

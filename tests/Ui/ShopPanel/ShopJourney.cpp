@@ -152,7 +152,8 @@ TEST_F(ShopJourney, TheTopVipLevelHasNoNextOne)
 {
     player().earn(14, 500'000);
     wait(0.1);
-    open(kUiShopVipPrivilleagePanel);
+    tap("btn_recharge");
+    tap("btn_vips_info");
     EXPECT_FALSE(isShown("btn_next") || isShown("img_next_vip"));
     EXPECT_TRUE(showsText("This is the highest VIP level"));
     EXPECT_EQ(text("txt_current_recharge_tips"), "501400/400000");
@@ -266,6 +267,14 @@ TEST_F(ShopJourney, TheMarketSellsForEachOfItsCurrencies)
     EXPECT_EQ(text("txt_value_refresh_consume"), "20");
     tap("btn_refresh");
     EXPECT_EQ(own().gold, before.gold - 224 - 10 - 20);
+
+    for (const auto& [tab, request] : { std::pair("btn_tab_vip", 90), { "btn_tab_guild", 94 }, { "btn_tab_hornor", 96 } }) {
+        tap(tab);
+        const int gold = own().gold;
+        tap("btn_refresh");
+        EXPECT_EQ(sentCount(request), 1) << tab;
+        EXPECT_EQ(own().gold, gold - 10) << tab;
+    }
 }
 
 TEST_F(ShopJourney, TheArenaLeadsToTheMarketAndItsGoldToTheShop)

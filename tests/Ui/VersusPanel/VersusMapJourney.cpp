@@ -1,0 +1,105 @@
+#include "Game/Protocol/VersusRecords.h"
+#include "Game/Ui/Screen.h"
+#include "sample/server/Marches.h"
+#include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
+
+namespace {
+
+/// The war on the versus map, from the blue keep to the city next to it.
+struct VersusMapJourney : WorldMapJourney {
+    static constexpr int kKeep = 1, kHighwall = 2, kMainSlot = 1, kOutpost = 2;
+
+    VersusMapJourney() { enterVersusMap(); }
+
+    sample::Cities& cities() { return *player().find<sample::Cities>(); }
+    CountryEncampInfo van() { return player().find<sample::Marches>()->getGroups().front(); }
+    void tapSlot(int slotId) { tap(formatted("hero_slot_%d,btn_hero", slotId)); }
+
+    /// The city's panel stays open.
+    void marchToHighwall()
+    {
+        tapCity(kHighwall);
+        tap("btn_dispatch_hero");
+        tap("txt_team_0");
+        tap("btn_ok");
+        wait(1.5);
+        EXPECT_EQ(rowCount("list_troops"), 1);
+        skip(van().stateDuration);
+        ASSERT_EQ(van().cityId, kHighwall);
+    }
+    void winTheOutpost()
+    {
+        marchToHighwall();
+        tapSlot(kOutpost);
+        tap("btn_battle_enemy");
+        tapText("Quick deploy");
+        tapText("Fight");
+        fightUntil(kUiCaptureBattleResultSequencePanel);
+    }
+};
+
+TEST_F(VersusMapJourney, HeTakesAnOutpostGoesOnOnceAndFindsTheWorldAsHeLeftIt)
+{
+    tapCity(kKeep);
+    EXPECT_EQ(text("fnt_title"), "Blue keep");
+    EXPECT_TRUE(isShown("fnt_camp_relation_self"));
+    tap("btn_view_encamp");
+    EXPECT_EQ(rowCount("list_view_encamp_hero"), 6) << "also those that are busy or have fallen in the world";
+    closeWindows();
+
+    winTheOutpost();
+    EXPECT_EQ(sentCount(412), 1);
+    tap("btn_next");
+    EXPECT_EQ(sentCount(414), 1);
+    EXPECT_EQ(cities().findSlot(kHighwall, kOutpost)->holderCamp, kVersusSecondCamp) << "a guard has stepped in";
+    fightUntil(kUiCaptureBattleResultSequencePanel);
+    EXPECT_EQ(sentCount(415), 1);
+    EXPECT_EQ(text("fnt_win_times"), formatText(408, 2));
+    tap("btn_retreat");
+    EXPECT_EQ(sentCount(416), 1);
+    ASSERT_TRUE(isInStage(kVersusStage));
+    waitForPanel(kUiCountryWarCityPanel);
+    wait(1);
+    EXPECT_EQ(text("hero_slot_2,txt_name"), TextValue(player().role.name).toString());
+    EXPECT_EQ(van().encampState, sample::kGarrisoned);
+
+    tap("btn_close");
+    tap("btn_home_Versus");
+    enterMap();
+    EXPECT_EQ(std::pair(van().cityId, van().encampState), std::pair(kCapital, int { sample::kEncamped }));
+    EXPECT_EQ(war().ownDefences.getCount(), 1);
+    EXPECT_NE(war().ownDefences.begin()->cityId, kHighwall);
+}
+
+TEST_F(VersusMapJourney, HeWithdrawsFromTheNextDeployment)
+{
+    winTheOutpost();
+    tap("btn_next");
+    tap("btn_cancel_battle");
+    EXPECT_EQ(sentCount(417), 1);
+    EXPECT_TRUE(isInStage(kVersusStage));
+    EXPECT_EQ(van().encampState, sample::kEncamped);
+}
+
+TEST_F(VersusMapJourney, TheSlotThatHeGuardsIsAttackedAndHeDefendsItAndGivesUp)
+{
+    marchToHighwall();
+    tapSlot(kMainSlot);
+    tap("btn_guard_self");
+    tap("btn_team_0");
+    tap("btn_teamCon");
+    EXPECT_EQ(cities().findCity(kHighwall)->holderCamp, kVersusFirstCamp);
+    closeWindows();
+
+    cities().life = sample::Life::Lively;
+    skip(121);
+    tapCity(kHighwall);
+    tapSlot(kMainSlot);
+    tap("btn_accept_battle_self");
+    giveUp(420);
+    EXPECT_EQ(sentCount(418) + sentCount(419), 2);
+    EXPECT_EQ(player().find<sample::Battles>()->getKind(), kVersusBattle);
+    EXPECT_TRUE(isInStage(kVersusStage));
+}
+
+} // namespace
