@@ -120,19 +120,6 @@ struct WorldJourney : WorldMapJourney {
         for (int pinches = 0; pinches < 8 && map().getCameraScale() < 0.7f; ++pinches)
             pinch(kOpenLand, 3);
     }
-    /// Troops, camps and cities let a touch through to one another: the finger waits for a spot that is this one's
-    /// alone.
-    void tapTroop(Node* troop, const char* areaName)
-    {
-        ASSERT_TRUE(troop);
-        lookAt(troop->getPosition());
-        Node* area = troop->findByName(areaName);
-        for (int second = 0; second < 90; ++second, step(1))
-            if (const std::optional<Vec2> spot = findLoneSpot(area))
-                return tap(*spot);
-        FAIL() << "it never gets out of the crowd";
-    }
-    /// Or has tried to, while the panel has no layout.
     /// Of the convoys around the capital.
     CountryWarConvoyTroop* waitForConvoy(const std::function<bool(const ConvoyMovement&)>& matches)
     {

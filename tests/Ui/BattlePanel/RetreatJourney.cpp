@@ -54,7 +54,7 @@ TEST_F(RetreatJourney, FromADuelForAPost)
 TEST_F(RetreatJourney, FromADuelWithAFriendWhichIsLostThen)
 {
     const auto challenge = [this] {
-        tap("btn_friend");
+        tap("node_building_friend");
         tap("=Tobin Hart,btn_challenge");
     };
     turnBackTwice(challenge, 25, 27);

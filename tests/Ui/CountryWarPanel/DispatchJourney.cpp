@@ -51,11 +51,7 @@ struct DispatchJourney : WorldMapJourney {
     }
     void openMarch(int movementId)
     {
-        const engine::RefPtr troop = CountryWarMapTroopManager::getInstance()->getTroop(movementId);
-        lookAt(troop->getPosition());
-        std::optional<engine::Vec2> spot;
-        ASSERT_TRUE(waitUntil([&] { return spot = findLoneSpot(troop->findByName("troopTouch")), spot.has_value(); }));
-        tap(findLoneSpot(troop->findByName("troopTouch")).value_or(*spot)); // it has walked on
+        tapTroop(CountryWarMapTroopManager::getInstance()->getTroop(movementId), "layout_touch");
         ASSERT_TRUE(isOpen(kUiCountryWarMoveTroopInfoPanel));
     }
     void tapRow(int index) { tap(row("list_heros", index, "layout_check_box_select_whole_row")); }

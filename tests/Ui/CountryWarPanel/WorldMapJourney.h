@@ -82,6 +82,17 @@ struct WorldMapJourney : BattleJourney {
         }
         return std::nullopt;
     }
+    /// The finger waits for a spot that is this troop's alone.
+    void tapTroop(engine::Node* troop, const char* areaName)
+    {
+        ASSERT_TRUE(troop);
+        lookAt(troop->getPosition());
+        engine::Node* area = troop->findByName(areaName);
+        for (int second = 0; second < 90; ++second, step(1))
+            if (const std::optional<engine::Vec2> spot = findLoneSpot(area))
+                return tap(*spot);
+        FAIL() << "it never gets out of the crowd";
+    }
     void tapPlace(engine::Vec2 place)
     {
         lookAt(place);

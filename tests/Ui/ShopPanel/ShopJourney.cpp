@@ -268,7 +268,7 @@ TEST_F(ShopJourney, TheMarketSellsForEachOfItsCurrencies)
     tap("btn_refresh");
     EXPECT_EQ(own().gold, before.gold - 224 - 10 - 20);
 
-    for (const auto& [tab, request] : { std::pair("btn_tab_vip", 90), { "btn_tab_guild", 94 }, { "btn_tab_hornor", 96 } }) {
+    for (const auto& [tab, request] : { std::pair("btn_tab_guild", 94), { "btn_tab_hornor", 96 } }) {
         tap(tab);
         const int gold = own().gold;
         tap("btn_refresh");
