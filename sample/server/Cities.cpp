@@ -68,12 +68,9 @@ void Cities::fill(std::vector<City>& cities, const std::vector<CityConfig>& rows
                 // A country may attack these places of its practice city. Camp 0 would count as its own.
                 static constexpr int kBarbarians = 10;
                 const bool isSparring = made.isVice && row.cityType == 0;
-                // The other side of the versus map has outposts in the land that is nobody's yet.
-                const bool isOutpost = made.isVice && row.camp == 0 && firstCamp == kVersusFirstCamp;
-                const int holders = isSparring ? row.camp % kCountries + 1 : isOutpost ? 2 : row.camp;
                 if (!made.isVice || (row.id + slot.slotID) % 2 == 0) // half of the vice slots are free
-                    hold(made, personOfCamp(holders, row.id + slot.slotID));
-                made.holderCamp = made.holderKind == 0 ? 0 : isSparring ? kBarbarians : isOutpost ? kVersusSecondCamp : camp;
+                    hold(made, personOfCamp(isSparring ? row.camp % kCountries + 1 : row.camp, row.id + slot.slotID));
+                made.holderCamp = made.holderKind == 0 ? 0 : isSparring ? kBarbarians : camp;
             }
         cities.push_back(std::move(city));
     }

@@ -110,6 +110,7 @@ TEST_F(ContestJourney, HeWithdrawsFromHisDeploymentAndGivesTheNextFightUp)
     tap("btn_cancel_battle");
     EXPECT_EQ(sentCount(358), 1);
     waitForPanel(kUiContendPanel);
+    skip(10); // until he has left the stage
 
     reachDeployment();
     tap("btn_fight");

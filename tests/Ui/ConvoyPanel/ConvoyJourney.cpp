@@ -217,7 +217,6 @@ TEST_F(ConvoyJourney, HeGivesARobberyUpAndTheConvoyGoesOnWithItsLoad)
     const int prey = war().convoys.begin()->convoyId;
     tapConvoy(prey);
     tap("btn_attack");
-    tap("btn_fight");
     giveUp(184);
     waitForControls();
     EXPECT_EQ(war().getConvoyMovementById(prey)->isRobbed, 0);

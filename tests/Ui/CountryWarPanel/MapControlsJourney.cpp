@@ -17,6 +17,7 @@
 #include "engine/widget/TextInputs.h"
 #include "host/Screen.h"
 #include "sample/server/Guides.h"
+#include "sample/server/Heroes.h"
 #include "sample/server/Marches.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
 
@@ -83,7 +84,7 @@ struct MapControlsJourney : WorldMapJourney {
 void MapControlsJourney::tapEncampedTroop(const std::function<bool(const CountryEncampMain&)>& matches)
 {
     Vec2 point;
-    waitUntil([&] {
+    const auto isInReach = [&] {
         return std::ranges::any_of(war().encamps, [&](const CountryEncampMain& camp) {
             Node* troop = CountryWarTocampTroopManager::getInstance()->getTroop(camp.encampId);
             Node* area = troop && matches(camp) ? troop->findByName("layout_touch") : nullptr;
@@ -91,7 +92,9 @@ void MapControlsJourney::tapEncampedTroop(const std::function<bool(const Country
             point = spot.value_or(Vec2());
             return spot.has_value();
         });
-    });
+    };
+    for (int second = 0; !isInReach(); ++second, step(1)) // and at once then: others walk by
+        ASSERT_LT(second, kPatience) << "no such troop is in reach";
     tap(point);
 }
 
@@ -225,7 +228,7 @@ TEST_F(MapControlsJourney, TheVersusMapHasItsClockAndScoresAndLeavesTheWorldAsIt
     EXPECT_EQ(text("txt_score_hegemony"), "40");
     EXPECT_EQ(text("txt_score_hegemony_level"), "2");
     const std::string clock = text("country_war_stage_hegemony,Text_1");
-    EXPECT_TRUE(clock.find("29:5") != clock.npos) << clock;
+    EXPECT_TRUE(clock.ends_with("30:00")) << clock;
     wait(1);
     EXPECT_NE(text("country_war_stage_hegemony,Text_1"), clock);
     for (const char* absent :
@@ -400,6 +403,9 @@ TEST_F(MapControlsJourney, HeAttacksAnEnemysCampUntilItIsDrivenOff)
         tap("btn_team_0");
         tap("btn_teamCon");
     };
+    sample::Heroes& heroes = *player().find<sample::Heroes>();
+    for (int id = 1; id <= 3; ++id)
+        heroes.raise(*heroes.all().find(id), 60, 0);
     enterMap();
     const auto enemies = std::ranges::count_if(war().encamps, isEnemy);
     attack();

@@ -172,9 +172,9 @@ TEST_F(CampaignJourney, WinsTwoStagesLosesTheThirdAndFollowsAnAdvice)
 
 TEST_F(CampaignJourney, ADefeatAdvisesTheFortuneTreeWhilePointsAreLeft)
 {
-    table("failJump.csv", "TypeID,Category,Icon,Title\n1,11,fail_draw.png,Draw\n2,10,fail_fortune.png,Fortune\n");
     sample::winStages(player(), 2, 3);
     restartClient();
+    table("failJump.csv", "TypeID,Category,Icon,Title\n1,11,fail_draw.png,Draw\n2,10,fail_fortune.png,Fortune\n");
     tap("node_building_dup");
     DTOHeroMission team = User::sharedUser()->getMission(0);
     team.heroIds[--team.count] = 0;

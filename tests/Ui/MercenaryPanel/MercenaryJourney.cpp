@@ -54,7 +54,6 @@ TEST_F(MercenaryJourney, UpToFiveAreHiredSinglyOrByRow)
     ASSERT_TRUE(formation);
     EXPECT_EQ(formation->getCityID(), cityId);
     EXPECT_EQ(formation->getSlotID(), slotId);
-    tapText("Quick deploy");
     tapText("Fight");
     waitForPanel(kUiBattlePanel);
     const auto& board = HeroProcessor::sharedHeroProcessor()->selfDeployList.cells;

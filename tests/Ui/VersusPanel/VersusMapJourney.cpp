@@ -7,7 +7,7 @@ namespace {
 
 /// The war on the versus map, from the blue keep to the city next to it.
 struct VersusMapJourney : WorldMapJourney {
-    static constexpr int kKeep = 1, kHighwall = 2, kMainSlot = 1, kOutpost = 2;
+    static constexpr int kKeep = 1, kHighwall = 2, kOutpost = 2, kFreeSlot = 3;
 
     VersusMapJourney() { enterVersusMap(); }
 
@@ -84,17 +84,17 @@ TEST_F(VersusMapJourney, HeWithdrawsFromTheNextDeployment)
 TEST_F(VersusMapJourney, TheSlotThatHeGuardsIsAttackedAndHeDefendsItAndGivesUp)
 {
     marchToHighwall();
-    tapSlot(kMainSlot);
+    tap("hero_slot_3,layout_none");
     tap("btn_guard_self");
     tap("btn_team_0");
     tap("btn_teamCon");
-    EXPECT_EQ(cities().findCity(kHighwall)->holderCamp, kVersusFirstCamp);
+    EXPECT_EQ(cities().findSlot(kHighwall, kFreeSlot)->holderCamp, kVersusFirstCamp);
     closeWindows();
 
     cities().life = sample::Life::Lively;
     skip(121);
     tapCity(kHighwall);
-    tapSlot(kMainSlot);
+    tapSlot(kFreeSlot);
     tap("btn_accept_battle_self");
     giveUp(420);
     EXPECT_EQ(sentCount(418) + sentCount(419), 2);
