@@ -105,8 +105,7 @@ Battles::Plan Captures::planCapture()
     const int city = cities.getCurrentCity(), slot = cities.getCurrentSlot();
     const CountrySlot* fought = cities.findSlot(city, slot);
     const Person* holder = fought ? findPerson(fought->holderId) : nullptr;
-    Battles::Plan plan { .kind = battleKind(),
-        .enemy = holder ? holder : &kPeople[3] };
+    Battles::Plan plan { .kind = battleKind(), .enemy = holder ? holder : &kPeople[3] };
     plan.lent = hire(attackers);
     defendingCamp = plan.enemy->camp;
     if (holder) { // those whom the slot shows

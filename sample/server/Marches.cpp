@@ -541,7 +541,8 @@ void Marches::protectCamp(const Request& request)
     if (!group || group->encampId != request.word(1) || !group->isFighting)
         return fail(request, kFightIsOver);
     std::vector<DeployedHero> team;
-    const auto saved = std::ranges::find(player.find<Heroes>()->getSavedGroups(), raidedGroup, &HeroGroupRecord::groupId);
+    const auto saved
+        = std::ranges::find(player.find<Heroes>()->getSavedGroups(), raidedGroup, &HeroGroupRecord::groupId);
     for (int i = 0; i < saved->count; ++i)
         team.push_back({ saved->heroIds[i], saved->rows[i], saved->columns[i] });
     accept(request);

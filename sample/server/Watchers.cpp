@@ -8,7 +8,9 @@
 namespace sample {
 
 static constexpr Answer<Watchers> kAnswers[] = {
-    { 150, &Watchers::cheer }, { 151, &Watchers::support }, { 152, &Watchers::pickBox },
+    { 150, &Watchers::cheer },
+    { 151, &Watchers::support },
+    { 152, &Watchers::pickBox },
     { 153, &Watchers::invite },
 };
 static const RegisterFeature<Watchers> kRegistration(kAnswers);

@@ -6,9 +6,9 @@
 namespace {
 
 /// The requests that the client's handlers send on the game connection, besides the logins (0, 1 and 174).
-constexpr std::pair<int, int> kRequests[]
-    = { { 4, 36 }, { 38, 78 }, { 80, 97 }, { 99, 106 }, { 109, 129 }, { 131, 173 }, { 175, 186 },
-          { 194, 196 }, { 199, 204 }, { 213, 322 }, { 324, 327 }, { 329, 330 }, { 336, 338 }, { 341, 374 }, { 377, 380 }, { 382, 393 }, { 398, 420 }, { 422, 422 }, { 424, 442 }, { 444, 448 } };
+constexpr std::pair<int, int> kRequests[] = { { 4, 36 }, { 38, 78 }, { 80, 97 }, { 99, 106 }, { 109, 129 },
+    { 131, 173 }, { 175, 186 }, { 194, 196 }, { 199, 204 }, { 213, 322 }, { 324, 327 }, { 329, 330 }, { 336, 338 },
+    { 341, 374 }, { 377, 380 }, { 382, 393 }, { 398, 420 }, { 422, 422 }, { 424, 442 }, { 444, 448 } };
 
 TEST(ServerRequestsTest, EveryRequestHasItsAnswer)
 {

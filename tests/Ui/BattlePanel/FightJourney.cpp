@@ -107,8 +107,10 @@ TEST_F(FightJourney, AWatcherCheersSupportsInvitesPicksABoxAndLeaves)
     EXPECT_TRUE(showsText("sends soldiers"));
     tap("layout_cool_down");
     EXPECT_EQ(lastTip(), gameText(1364));
+    EXPECT_FALSE(isShown("selfWatchList,item_4"));
     tap("btn_watch_invite");
     EXPECT_EQ(sentCount(kInviteRequest), 1);
+    EXPECT_TRUE(isShown("selfWatchList,item_4")) << "a countryman has followed";
 
     const int coins = player().attributes.coin;
     waitUntil([&] { return posted(kTreasureBoxAwarded) > 0; });

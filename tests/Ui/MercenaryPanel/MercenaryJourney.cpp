@@ -55,6 +55,7 @@ TEST_F(MercenaryJourney, UpToFiveAreHiredSinglyOrByRow)
     EXPECT_EQ(formation->getCityID(), cityId);
     EXPECT_EQ(formation->getSlotID(), slotId);
     tapText("Fight");
+    tap("btn_sure"); // no city has soldiers in store
     waitForPanel(kUiBattlePanel);
     const auto& board = HeroProcessor::sharedHeroProcessor()->selfDeployList.cells;
     EXPECT_EQ(std::ranges::count_if(board, [](const auto& cell) { return cell.item.heroId > 7000; }), 5)
