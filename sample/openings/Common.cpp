@@ -26,7 +26,7 @@ static void showBoxOfAwards()
 {
     const RewardEntry awards[]
         = { { .type = 1, .awardId = 1, .count = 500 }, { .type = kAwardHero, .awardId = 101, .count = 1 } };
-    if (auto* panel = openPanel(&UiMessageAwardPanel::setType, kAwardsOfBox))
+    if (auto* panel = openPanel<UiMessageAwardPanel>())
         panel->setData(std::ssize(awards), awards, nullptr);
 }
 

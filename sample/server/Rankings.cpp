@@ -5,10 +5,14 @@
 namespace sample {
 
 /// The best players, the celebrities, and how the camps stand.
+enum { kByStrength = 1, kByLevel, kByPeerage, kByContest, kByExploits };
+
 struct Rankings : Feature {
     using Feature::Feature;
 
-    void sendTopList(const Request& request);
+    void enter() override { sendList(kByStrength); } // the profile shows his place in it
+    void sendList(int type);
+    void sendTopList(const Request& request) { sendList(request.word(1)); }
     void sendSituation(const Request&);
     void sendCelebrities(const Request&);
     void payCelebrity(const Request& request);
@@ -24,7 +28,6 @@ static const RegisterFeature<Rankings> kRegistration(kAnswers);
 
 static int worthIn(int listType, const TopPlayerEntry& entry)
 {
-    enum { kByStrength = 1, kByLevel, kByPeerage, kByContest, kByExploits };
     switch (listType) {
     case kByLevel:
         return entry.valueA;
@@ -39,9 +42,8 @@ static int worthIn(int listType, const TopPlayerEntry& entry)
     }
 }
 
-void Rankings::sendTopList(const Request& request)
+void Rankings::sendList(int type)
 {
-    const int type = request.word(1);
     const auto list = topPlayers([type](const TopPlayerEntry& entry) { return worthIn(type, entry); });
     const int ownRank = static_cast<int>(list.size()) + 3 + std::clamp(type, 0, 9); // the lists hold only others
     player.sendListWith(std::array { 160, type, ownRank, 0 }, list);

@@ -141,7 +141,7 @@ void paintBar(Canvas& canvas, const Name& name)
         canvas.fill(box(canvas, 1, radius), color.darker(0.55f), color.darker(0.3f));
         return;
     }
-    canvas.fill(box(canvas, 0, radius), color.lighter(0.4f), color.darker(0.15f));
+    canvas.fill(box(canvas, 0, radius), color, color.darker(0.35f)); // light figures stand on it
 }
 
 void paintCity(Canvas& canvas, const Name& name)

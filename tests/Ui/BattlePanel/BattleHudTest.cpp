@@ -160,6 +160,17 @@ TEST_F(BattleHudTest, TheDeadAreNamedOneAfterTheOtherAndTheirCardsStayDead)
     EXPECT_EQ(sentCount(kCastRequest), 0);
 }
 
+TEST_F(BattleHudTest, DeathsThatWereNotToldInTimeAreNotToldInTheNextBattle)
+{
+    begin(kStageBattle);
+    for (const int id : { 1, 2, 3, 11, 12 })
+        order(troop(id), kTroopDeath);
+    closePanel(kUiBattlePanel);
+    step();
+    begin(kStageBattle);
+    EXPECT_FALSE(showsText("has fallen"));
+}
+
 TEST_F(BattleHudTest, TheAutomaticSwitchIsKeptForTheNextBattle)
 {
     begin(kStageBattle);

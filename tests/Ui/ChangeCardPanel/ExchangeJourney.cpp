@@ -57,7 +57,7 @@ protected:
     }
     void closeAwards()
     {
-        ASSERT_TRUE(isShown("=Touch to go on"));
+        ASSERT_TRUE(isShown("=Tap to go on"));
         tap(engine::Vec2 { 60, 60 });
     }
     void closeNewCard()

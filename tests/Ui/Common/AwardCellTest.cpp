@@ -25,7 +25,7 @@ TEST_F(AwardCellTest, DrawsEveryKindOfAward)
             "commonHero/TY_Frame_Head_Jin.png", "commonHero/TY_Ka_Quality_S+_Small.png" },
         { { kAwardItem, 110, 12'345 }, "Dawnbreaker", "12.3K", "image/item/item_110_F.png", "",
             "commonHero/TY_Ka_Quality_S+_Small.png" },
-        { { kAwardProp, 1001, 1'234'567 }, "Letter of passage", "1.2M", "image/prop/prop_1001.png", "", "" },
+        { { kAwardProp, 1001, 1'234'567 }, "Pass abroad", "1.2M", "image/prop/prop_1001.png", "", "" },
         { { kAwardBox, 3, 1 }, "Silver box", "1", "image/box/box_3.png", "", "" },
         { { 9, 1, 7 }, "", "7", "", "", "" },
         { { kAwardHero, 99'999, 7 }, "", "7", "", "", "" },

@@ -28,7 +28,7 @@ TEST_F(ResourcePropsJourney, UsesOnePropThenSeveralThenBuysOne)
     const int wood = own().wood, gold = own().gold;
     tap("res_item_2");
     EXPECT_FALSE(isEnabled("tab_btn_wood"));
-    EXPECT_EQ(titles("list_view"), (Names { "Cart of wood", "Bundle of wood", "Wagon of wood", "Raft of wood" }));
+    EXPECT_EQ(titles("list_view"), (Names { "Cart of wood", "Pile of wood", "Load of wood", "Raft of wood" }));
     EXPECT_FALSE(isShown(row("list_view", 2, "btn_prop_multi")));
 
     tap(row("list_view", 0, "btn_prop_single"));
@@ -46,7 +46,7 @@ TEST_F(ResourcePropsJourney, UsesOnePropThenSeveralThenBuysOne)
 
     tap(row("list_view", 0, "btn_prop_multi"));
     tap("btn_ok");
-    EXPECT_EQ(titles("list_view"), (Names { "Bundle of wood", "Wagon of wood", "Cart of wood", "Raft of wood" }));
+    EXPECT_EQ(titles("list_view"), (Names { "Pile of wood", "Load of wood", "Cart of wood", "Raft of wood" }));
 
     tap(row("list_view", 3, "btn_prop_buy"));
     EXPECT_EQ(text("txt_msgBox"), "Buy Raft of wood x1 for 340 gold?");
@@ -69,7 +69,7 @@ TEST_F(ResourcePropsJourney, SoldiersAndForageHaveTabsOfTheirOwn)
     EXPECT_TRUE(isEnabled("tab_btn_forage"));
     EXPECT_EQ(titles("list_view").front(), "Cart of forage");
     tap("tab_btn_soldier");
-    tap("=Squad of soldiers,btn_prop_single");
+    tap("=File of soldiers,btn_prop_single");
     EXPECT_EQ(own().soldiers, soldiers + 100);
     EXPECT_EQ(text("txt_soldier_count"), HelperUtils::getKStrValue(soldiers + 100, true, true));
 }
@@ -115,7 +115,7 @@ TEST_F(ResourcePropsJourney, ANeedLineLeadsToThePropsForWhatIsMissing)
     tap("tab_btn_2");
     EXPECT_EQ(titles("listView").front(), "Cart of forage");
     tap("tab_btn_1"); // here the count decides
-    EXPECT_EQ(titles("listView"), (Names { "Bundle of wood", "Cart of wood", "Wagon of wood", "Raft of wood" }));
+    EXPECT_EQ(titles("listView"), (Names { "Pile of wood", "Cart of wood", "Load of wood", "Raft of wood" }));
     tap("btn_close");
     EXPECT_EQ(posted(kResourcePropsClosed), 1);
     EXPECT_EQ(line->getRightValue(), own().wood);

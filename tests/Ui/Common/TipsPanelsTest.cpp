@@ -46,8 +46,8 @@ TEST_F(TipsPanelsTest, SayWhatAnAwardIs)
         const char *title, *type;
     } cases[] = { { { kAwardMoney, 1, 1 }, "Gold", "Currency" }, { { kAwardTroops, 1, 1 }, "Soldiers", "Resource" },
         { { kAwardItem, 110, 1 }, "Dawnbreaker", "Equipment" },
-        { { kAwardPiece, 206, 1 }, "Frost plate (4/40)", "Piece" },
-        { { kAwardProp, 1001, 1 }, "Letter of passage", "Prop" }, { { kAwardBox, 3, 1 }, "Silver box", "Currency" } };
+        { { kAwardPiece, 206, 1 }, "Frost plate (4/40)", "Piece" }, { { kAwardProp, 1001, 1 }, "Pass abroad", "Prop" },
+        { { kAwardBox, 3, 1 }, "Silver box", "Currency" } };
     for (const auto& [award, title, type] : cases) {
         explainAward(award, touched);
         EXPECT_EQ(text("txt_title"), title);

@@ -84,7 +84,7 @@ TEST_F(ConvoyTest, TheFirstReasonRefusesAConvoy)
     setGroup(ownId());
     EXPECT_EQ(refusal(), "You don't have enough gold for the golden cart");
     ++war::player().attributes.gold;
-    EXPECT_EQ(refusal(), "You need a token of convoy");
+    EXPECT_EQ(refusal(), "You need a road token");
     setTokens(kConvoyToken, 1);
     EXPECT_EQ(refusal(), "");
     findConfig<InitValueConfig>(27)->value = 13; // the second window opens an hour after now

@@ -63,7 +63,7 @@ TEST_F(CampaignJourney, TheRedDotLeadsBackToTheBoxesOfTheFirstChapter)
 TEST_F(CampaignJourney, ThePreviewStepsIntoAnotherChapterAndTheMapFollows)
 {
     tap(stage(2));
-    EXPECT_EQ(text("fnt_title"), "2.Mill road");
+    EXPECT_EQ(text("fnt_title"), "2.Mill race");
     EXPECT_FALSE(isEnabled("btn_right"));
     tap("btn_sweep");
     EXPECT_EQ(lastTip(), "Win with all stars first");

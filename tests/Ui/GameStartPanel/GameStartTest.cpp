@@ -26,7 +26,7 @@ TEST_F(GameStartTest, ATouchShowsTheWholeStoryFirst)
     tap("panel");
     step(0.5);
     EXPECT_FALSE(isOpen(kUiGameStartCG));
-    EXPECT_EQ(text("txt_question"), "Before you choose your side; answer me three questions.");
+    EXPECT_EQ(text("txt_question"), "Answer me three questions before you choose your side.");
 }
 
 TEST_F(GameStartTest, AsksEveryQuestionOnce)

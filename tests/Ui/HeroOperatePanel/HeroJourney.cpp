@@ -141,7 +141,7 @@ TEST_F(HeroJourney, HeAdvancesWithWhatTheListOfAdvancesNames)
     tap("btn_hadvance");
     tap("btn_quick_put");
     EXPECT_EQ(rowCount("listItems"), 13);
-    EXPECT_EQ(text(row("listItems", 4, "txt_hero_0")), "Three stars x2");
+    EXPECT_EQ(text(row("listItems", 4, "txt_hero_0")), "Any such hero x2");
     EXPECT_EQ(text(row("listItems", 4, "txt_hero_1")), "Ailis Flint");
     tap("btn_close");
 
@@ -211,7 +211,7 @@ TEST_F(HeroJourney, TheWheelStopsOnTheNewTactic)
     EXPECT_EQ(hero(kAlden).tactic, 0);
     EXPECT_EQ(tokens(), before - 9);
     tap("btn_open");
-    EXPECT_EQ(lastTip(), "You don't have enough Token of tactics");
+    EXPECT_EQ(lastTip(), "You don't have enough Ruse token");
     tap("btn_close");
     EXPECT_FALSE(isOpen(kUiHeroOperatePanel));
 }

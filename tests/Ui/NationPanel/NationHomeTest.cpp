@@ -166,7 +166,7 @@ TEST_F(NationHomeTest, AChangeOfCampNamesTheFirstThingInItsWay)
         { "Lay down your post as Ashford-Governor first", [] { own().officialType = 0; } },
         { "All your heroes must be in the camp first", [&] { heroes.begin()->state = kHeroEncamped; } },
         { "You don't have enough gold", [] { own().gold = 50; } },
-        { "You need a letter of passage", [] { war::player().countryWarState.state = 1; } },
+        { "You need a pass abroad", [] { war::player().countryWarState.state = 1; } },
     };
     for (const auto& each : kSteps) {
         EXPECT_EQ(tipOf("btn_confirm"), each.first);
@@ -253,7 +253,7 @@ TEST_F(NationHomeTest, MembersStandByPostAndThenOnlineFirst)
     EXPECT_EQ(text(row("list_view", 1, "txt_name")), "Online");
     EXPECT_EQ(text(row("list_view", 1, "txt_guildrole")), "");
     EXPECT_TRUE(text(row("list_view", 2, "txt_nation_member_offline")).starts_with("2"));
-    EXPECT_EQ(tipOf(row("list_view", 0, "btn_lock")), "You need a letter of arrest");
+    EXPECT_EQ(tipOf(row("list_view", 0, "btn_lock")), "You need a jail warrant");
 }
 
 TEST_F(NationHomeTest, NobodyAppointsHimselfOrHisEqual)

@@ -54,10 +54,9 @@ TEST_F(BagJourney, TokensLeadToWhereTheyAreSpent)
     const struct {
         const char *prop, *seen;
         int opens;
-    } cases[] = { { "Ticket of the contest", "btn_join_battle", kUiContendPanel },
-        { "Recruiting order", "btn_close", kUiDrawCardMainPanel },
-        { "Award voucher", "Button_0,img_sel", kUiTaskPanel },
-        { "Festival lantern", "convert_gift_page,btn_exchange", kUiActivityPanel } };
+    } cases[] = { { "Duel ticket", "btn_join_battle", kUiContendPanel },
+        { "Call to arms", "btn_close", kUiDrawCardMainPanel }, { "Award voucher", "Button_0,img_sel", kUiTaskPanel },
+        { "Fair lantern", "convert_gift_page,btn_exchange", kUiActivityPanel } };
     tap("btn_tip_other");
     for (const auto& [prop, seen, opens] : cases) {
         SCOPED_TRACE(prop);
@@ -87,7 +86,7 @@ TEST_F(BagJourney, OpensLuckyBagsAndAChoice)
     EXPECT_FALSE(showsAwards());
     EXPECT_EQ(text("node_introduce,txt_num"), "7/999");
 
-    select("Bag to choose from");
+    select("Wish bag");
     tap("btn_use");
     EXPECT_TRUE(isShown("award_0,sel"));
     tap("award_3,layout_touch_award");
@@ -130,7 +129,7 @@ TEST_F(BagJourney, TheLastGiftOfAStackShowsItsAwards)
 {
     ASSERT_TRUE(player().pay({ sample::prop(1101, 9) }));
     tap("btn_tip_box");
-    select("Welcome bag");
+    select("Gift bag");
     tap("btn_use");
     tap("btn_ok");
     EXPECT_EQ(held(1101), 0);

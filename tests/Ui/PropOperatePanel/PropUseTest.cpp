@@ -120,10 +120,10 @@ TEST_F(PropUseTest, ThePageLeavesARandomBagsAwardsToTheBagPanel)
 TEST_F(PropUseTest, OnlyAGiftTellsItsCondition)
 {
     showProp(1101, 2, 30);
-    EXPECT_EQ(text("txt_use_desc"), "Level: 25/30");
+    EXPECT_EQ(text("txt_use_desc"), "Your level: 25, needed: 30");
     EXPECT_EQ(find<engine::Text>("txt_use_desc")->getTextColor(), kPureRed);
     showProp(1121, 4, 30);
-    EXPECT_EQ(text("txt_use_desc"), "Level: 25/1");
+    EXPECT_EQ(text("txt_use_desc"), "Your level: 25, needed: 1");
     showProp(1055, 2);
     EXPECT_FALSE(isShown("btn_use")) << "spent elsewhere, whatever its genre";
 }

@@ -128,7 +128,11 @@ void BattleHud::onShow()
     btnInvite->setVisible(false);
 }
 
-void BattleHud::onClose() { dropBoxes = nullptr; }
+void BattleHud::onClose()
+{
+    dropBoxes = nullptr;
+    noticeQueue.clear(); // in the next battle these heroes are alive
+}
 
 void BattleHud::breathe(float dt)
 {
