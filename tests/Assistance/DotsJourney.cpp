@@ -1,7 +1,5 @@
 #include "Game/Assistance/RedDotManager.h"
-#include "Game/Protocol/ConvoyProcessor.h"
-#include "Game/Protocol/CountryWarProcessor.h"
-#include "Game/Protocol/NationProcessor.h"
+#include "Game/Protocol/NationRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "tests/support/Journey.h"
 
@@ -13,6 +11,11 @@ struct DotsJourney : Journey {
     {
         look();
         closeWindows();
+    }
+    void take(const std::string& button)
+    {
+        tap(button);
+        tap(engine::Vec2 { 667, 20 }); // the box of what he got
     }
     const RedDotManager& dots = *RedDotManager::getInstance();
 };
@@ -62,12 +65,21 @@ TEST_F(DotsJourney, TheNationsBadgeFollowsTheSalaryOfALordWithNothingElseToDo)
 TEST_F(DotsJourney, TheDotsOfConvoysSeasonsAndTheStoreGoOutWithTheirAwards)
 {
     EXPECT_TRUE(dots.isConvoyAwardEnable() && dots.isCountryWarTaskEnable() && dots.isNationStoreTipsEnable());
-    ConvoyProcessor::shareConvoyProcessor()->requestConvoyAward(1);
-    for (int award = 1; award <= 6; ++award)
-        CountryWarProcessor::sharedCountryWarProcessor()->requestRecieveCountryWarReward(award);
-    for (int goods = 1; goods <= 7; ++goods)
-        NationProcessor::sharedNationProcessor()->requestBuyNationStoreItem(goods);
+    tap("btn_mission");
+    tap("task_category_3");
+    for (int award = 0; award < 6; ++award)
+        take("btn_reward");
     goOn();
+    tap("btn_country");
+    tap("btn_nation_store");
+    for (int goods = 0; goods < 7; ++goods)
+        take(row("list_item", goods / 5, "item_" + std::to_string(goods % 5) + ",btn_buy"));
+    goOn();
+    tap("btn_countrywar");
+    waitUntil([this] { return isShown("btn_home"); });
+    tap(isShown("btn_convoying") ? "btn_convoying" : "btn_convoy");
+    tap("btn_convoy_awards");
+    take(row("list_items", 0, "btn_recieve"));
     EXPECT_FALSE(dots.isConvoyAwardEnable());
     EXPECT_FALSE(dots.isCountryWarTaskEnable());
     EXPECT_FALSE(dots.isNationStoreTipsEnable());

@@ -76,7 +76,7 @@ TEST_F(RetreatJourney, FromAnExpedition)
     EXPECT_TRUE(isInStage(kManorStage));
 }
 
-TEST_F(RetreatJourney, FromASlotWhichStaysItsHolders)
+TEST_F(RetreatJourney, FromASlotAndFromTheDeploymentAgainstItsGuard)
 {
     constexpr int kVan = 1;
     const int cityId = sample::Land::get().getFront(1).enemyCity;
@@ -93,6 +93,17 @@ TEST_F(RetreatJourney, FromASlotWhichStaysItsHolders)
     giveUp(260);
     waitForPanel(kUiCountryWarCityPanel);
     EXPECT_EQ(cities.findSlot(cityId, slotId)->holderId, holder);
+
+    tap(formatted("hero_slot_%d,btn_hero", slotId));
+    tap("btn_battle_enemy");
+    tapText("Quick deploy");
+    tapText("Fight");
+    fightUntil(kUiCaptureBattleResultSequencePanel);
+    tap("btn_next");
+    tap("btn_cancel_battle");
+    EXPECT_EQ(sentCount(138), 1);
+    EXPECT_TRUE(isInStage(kCountryWarStage));
+    EXPECT_NE(cities.findSlot(cityId, slotId)->holderId, player().role.playerId) << "a guard had stepped in";
 }
 
 } // namespace

@@ -60,8 +60,12 @@ TEST_F(HelpTest, ALongTreeScrollsToTheChosenPageAndNeverPastItsEnds)
 
 TEST_F(HelpTest, EveryHelpButtonsRowLeadsToAPage)
 {
-    for (const GameBookUiConfig* link : allConfigs<GameBookUiConfig>())
-        EXPECT_TRUE(findConfig<GameBookConfig>(link->showBookStage, link->showBookGroup)) << link->uiName;
+    for (const GameBookUiConfig* link : allConfigs<GameBookUiConfig>()) {
+        openPanel(&UiGameBookPanel::showGameBook, link->showBookGroup, link->showBookStage);
+        EXPECT_GT(rowCount("listview"), 0) << link->uiName;
+        closePanel(kUiGameBookPanel);
+        step();
+    }
 }
 
 TEST_F(HelpTest, TheCampPreviewsOfACityHaveTheirPages)

@@ -55,3 +55,14 @@ TEST_F(QuizJourney, AWrongLastAnswerOnlyCloses)
     answer(0);
     EXPECT_TRUE(isShown("txt_closing") && isShown("btn_finish") && !isShown("award_0"));
 }
+
+using SurpriseJourney = Journey;
+
+TEST_F(SurpriseJourney, AVillagersBubbleBringsAGift)
+{
+    player().setCounter(kCounterQuiz, 0);
+    skip(3'600);
+    const int coins = player().attributes.coin;
+    tap("bubble,touch");
+    EXPECT_EQ(player().attributes.coin, coins + 2000);
+}
