@@ -27,6 +27,17 @@ protected:
     }
 };
 
+TEST_F(ItemJourney, WithoutItemsTheExchangeSaysSo)
+{
+    while (items().size() > 0)
+        items().remove(items().begin()->itemId);
+    closeWindows();
+    tap("node_building_military");
+    EXPECT_FALSE(showsText("You have nothing that fits here")) << "he has heroes";
+    tapText("Equipment");
+    EXPECT_TRUE(showsText("You have nothing that fits here"));
+}
+
 TEST_F(ItemJourney, TheFiltersNarrowTheBagAndATapShowsAnItem)
 {
     EXPECT_EQ(text("txt_item_count"), std::to_string(items().size()) + "/400");

@@ -1,3 +1,4 @@
+#include "engine/widget/Text.h"
 #include "tests/support/Journey.h"
 
 struct MailJourney : Journey {
@@ -48,6 +49,14 @@ TEST_F(MailJourney, ReadsReports)
     tap("btn_tab_resource");
     EXPECT_EQ(text("txt_hero_name_0"), "Corin Hale");
     EXPECT_EQ(text("fnt_team_fighting"), "24000");
+}
+
+TEST_F(MailJourney, TheLongestNamesOfAReportKeepApart)
+{
+    tap("btn_tab_battle");
+    for (const char* name : { "txt_player_name", "txt_enemy_name" })
+        find<engine::Text>(name)->setString("Wilhelmina Oakenshield-Marshall");
+    look();
 }
 
 TEST_F(MailJourney, DeletesTickedMails)

@@ -21,7 +21,7 @@ void UiExchangePage::bindControls()
 void UiExchangePage::bindHeroGrid(int tapMessage, const std::function<void(int)>& onTap, bool isGradual)
 {
     const auto fill = [this](UiHeroSelectItem* cell, int index) { fillHeroCell(cell, listedIds[index]); };
-    bindGrid(heroGrid, "list_heros", fill, { .gradual = isGradual });
+    bindGrid(heroGrid, "list_heros", fill, { .gradual = isGradual, .emptyNote = "txt_empty" });
     grid = heroGrid;
     hearHeroTaps(tapMessage, onTap);
     bindControls();
@@ -31,7 +31,7 @@ void UiExchangePage::bindUnmarkedHeroGrid(int tapMessage, const std::function<vo
 {
     const auto fill = [this](UiHeroSelectItem* cell, int index) { fillHeroCell(cell, listedIds[index]); };
     UiList<UiHeroCompositeListItem>* rows = nullptr;
-    bindGrid(rows, "list_heros", fill, { .gradual = true });
+    bindGrid(rows, "list_heros", fill, { .gradual = true, .emptyNote = "txt_empty" });
     grid = rows;
     hearHeroTaps(tapMessage, onTap);
     bindControls();
@@ -55,7 +55,7 @@ void UiExchangePage::fillHeroCell(UiHeroSelectItem* cell, int heroId) const
 
 void UiExchangePage::bindItemGrid(std::string_view name, const std::function<void(int)>& onTap)
 {
-    bindGrid(itemGrid, name, [this, onTap](UiGoodsItem* cell, int index) {
+    const auto fill = [this, onTap](UiGoodsItem* cell, int index) {
         const int itemId = listedIds[index];
         cell->setItemID(itemId);
         cell->showItemName(true, "");
@@ -63,7 +63,8 @@ void UiExchangePage::bindItemGrid(std::string_view name, const std::function<voi
         cell->setSelected(itemId == sourceId);
         cell->setGray(checkInvalidType(itemId, false) > 0);
         cell->setClickedEvent([onTap, itemId](UiGoodsItem*) { onTap(itemId); });
-    });
+    };
+    bindGrid(itemGrid, name, fill, { .emptyNote = "txt_empty" });
     grid = itemGrid;
     bindControls();
 }

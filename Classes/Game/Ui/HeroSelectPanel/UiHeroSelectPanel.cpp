@@ -21,7 +21,7 @@ void UiHeroSelectPanel::bindMembers()
     bindClicks(
         buttons, { "btn_ok", "btn_close", "btn_clear", "btn_sell_help" }, [this](int button) { onClickedBtn(button); });
     bindGrid(rows, "list_heros", [this](UiHeroSelectSingleItem* card, int index) { fillCard(card, heroIds[index]); },
-        { .gradual = true });
+        { .gradual = true, .emptyNote = "txt_empty" });
     bind(txtSelected, "txt_selected");
     bind(txtCoins, "txt_coin");
     bind(txtMerit, "txt_jungong");

@@ -17,7 +17,8 @@ static constexpr int kExperienceBreed = 1; // made to be fed
 
 void UiItemSelectPanel::bindMembers()
 {
-    bindGrid(rows, "list_items", [this](UiItemSelectSingleItem* cell, int index) { fillCell(cell, itemIds[index]); });
+    bindGrid(rows, "list_items", [this](UiItemSelectSingleItem* cell, int index) { fillCell(cell, itemIds[index]); },
+        { .emptyNote = "txt_empty" });
     bindClicks(buttons, { "btn_ok", "btn_close", "btn_clear" }, [this](int button) { onClickedBtn(button); });
     bind(txtSelected, "txt_selected");
     bind(txtCoin, "txt_coin");
