@@ -378,8 +378,9 @@ Player* Players::create(const Request& request, Gateway& gateway, Sender& client
     const bool isTaken = std::any_of(roles.begin(), roles.end(), [&](const Role& role) {
         return role.player.getServerId() == server && fieldText(role.player.role.name) == name;
     });
-    // The client names the chosen figure, from 0; portraits count from 1.
-    S2CCreatePlayer answer { .portraitId = std::clamp(asked.portraitId, 0, 5) + 1,
+    // The client names the chosen figure, from 0: three men, then three women.
+    static constexpr int kPortraitOfFigure[] = { 1, 3, 4, 2, 6, 8 };
+    S2CCreatePlayer answer { .portraitId = kPortraitOfFigure[std::clamp(asked.portraitId, 0, 5)],
         .camp = std::clamp(asked.camp, 1, 8) };
     setField(answer.name, name);
     answer.result = server == 0 || findRole(asked.accountId, server) ? 2 : isTaken || name.empty() ? 1 : 0;

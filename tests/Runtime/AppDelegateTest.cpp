@@ -4,10 +4,13 @@
 #include "Game/Runtime/DBFileSystem.h"
 #include "Game/Runtime/FpsHelper.h"
 #include "Game/Runtime/PlatformUtils.h"
+#include "engine/base/Log.h"
 #include "engine/device/MessageBox.h"
 #include "engine/file/Files.h"
+#include "engine/layout/LayoutReader.h"
 #include "engine/loop/Director.h"
 #include "engine/store/Settings.h"
+#include "host/LookCheck.h"
 #include "host/OffscreenSurface.h"
 #include "host/Sample.h"
 #include "tests/support/GameTest.h"
@@ -60,6 +63,21 @@ TEST_F(AppDelegateTest, StartsAtTheLogin)
     EXPECT_TRUE(boxes.empty());
     for (int i = 0; i < 60; ++i)
         engine::Director::getInstance()->step(engine::kFrameInterval);
+}
+
+TEST_F(AppDelegateTest, TheFirstPackageHoldsAllThatTheLogoNeeds)
+{
+    engine::forgetParsedLayouts();
+    std::vector<std::string> complaints;
+    engine::setLogObserver([&complaints](std::string_view line) {
+        if (look::isComplaint(line))
+            complaints.emplace_back(line);
+    });
+    EXPECT_TRUE(launch());
+    for (int i = 0; i < 60; ++i)
+        engine::Director::getInstance()->step(engine::kFrameInterval);
+    engine::setLogObserver(nullptr);
+    EXPECT_EQ(complaints, std::vector<std::string>());
 }
 
 TEST_F(AppDelegateTest, ANewerAppBeginsWithAnEmptyFolder)
