@@ -14,6 +14,8 @@ Errand::Errand(const Options& options)
 {
     if (!options.openKind && !options.stage)
         return;
+    // A fresh stand-in has forgotten the last guest: he would begin anew, with the guide over the goal.
+    road.takesLastAccount = !options.gateway.empty();
     const auto closeWindows = [] { UiManager::getInstance()->closeNormalPanels(); };
     tasks.push_back({ kNoticeSeconds, closeWindows });
     if (!options.openKind) {

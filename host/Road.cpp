@@ -42,6 +42,7 @@ const Road::Move Road::kMoves[] = {
     { "notices", kUiLoginNoticePanel, "btn_close" },
     { "login", kUiLoginPanel, "btn_start_game" },
     { "terms", kUiLoginPanel, "CheckBox_1" },
+    { "accounts", kUiLoginPanel, "node_account_list,btn_other" },
     { "accounts", kUiLoginPanel, "node_account_list,btn_login" },
     { "kinds", kUiLoginPanel, "node_select,btn_mobile" },
     { "kinds", kUiLoginPanel, "node_select,btn_ordinary" },
@@ -102,6 +103,8 @@ bool Road::canDo(const Move& move) const
         return false;
     if (const auto* box = dynamic_cast<const engine::CheckBox*>(widget))
         return !box->isSelected();
+    if (std::string_view(move.widget).ends_with("btn_other"))
+        return !takesLastAccount;
     if (std::string_view(move.widget).ends_with("btn_mobile"))
         return isNewPlayer;
     if (std::string_view(move.widget).ends_with("btn_securityCode"))

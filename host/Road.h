@@ -20,6 +20,8 @@ public:
     bool step(float seconds);
     /// Called when a screen shows for the first time, before it is touched.
     std::function<void(const std::string& screen)> onScreen;
+    /// Otherwise it passes over the account that the folder remembers, and logs in anew.
+    bool takesLastAccount = true;
     /// One button has been tried often enough: the login is refused, or nobody answers.
     bool hasGivenUp() const;
     /// Where it is, or stands still.
