@@ -327,12 +327,14 @@ void Contest::watch(const Request& request)
     if (phase != kFighting || isPlayer(stage[0]))
         return refuse(request);
     begin(kFighting, kLongestFight);
-    battles().prepareWatched({ .enemy = findPerson(stage[1]),
-        .finished = [this](bool hasFirstWon, int) { endFight(hasFirstWon ? 0 : 1); },
-        .attacker = findPerson(stage[0]),
-        .watchedKind = kContendBattle,
-        .forWatching = { coin(200), money(kHonour, 10) },
-        .abandoned = [this] { phaseEnd = player.now() + kSecondsOfRest; } });
+    Battles::Plan plan;
+    plan.enemy = findPerson(stage[1]);
+    plan.finished = [this](bool hasFirstWon, int) { endFight(hasFirstWon ? 0 : 1); };
+    plan.attacker = findPerson(stage[0]);
+    plan.watchedKind = kContendBattle;
+    plan.forWatching = { coin(200), money(kHonour, 10) };
+    plan.abandoned = [this] { phaseEnd = player.now() + kSecondsOfRest; };
+    battles().prepareWatched(std::move(plan));
 }
 
 void Contest::endFight(int winningSide)

@@ -55,7 +55,9 @@ private:
         static constexpr engine::Color kTextColors[] = { { 202, 194, 167, 255 }, { 235, 171, 53, 255 }, kDim };
         const int own = nation::own().peerage;
         const State state = level < own ? kFinished : level == own ? kCurrent : kAhead;
-        showOneOf(backgrounds, level == 0 ? kStates + static_cast<int>(state) : state);
+        const int shown = level == 0 ? kStates + static_cast<int>(state) : state;
+        for (int i = 0; i < std::ssize(backgrounds); ++i)
+            backgrounds[i]->setVisible(i == shown);
         txtTitle->setTextColor(state == kAhead ? kDim : kPureWhite);
         txtRank->setTextColor(kTextColors[state]);
         txtOpens->setTextColor(kTextColors[state]);
