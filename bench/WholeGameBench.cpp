@@ -76,7 +76,8 @@ void panel(benchmark::State& state, const Opening& opening)
     EnteredGame& game = prepare(opening);
     const size_t panels = UiManager::getInstance()->getOpenedUis().size();
     state.counters["first"] = timeOpening(game, opening);
-    state.counters["later"] = timeOpening(game, opening);
+    state.counters["later"]
+        = std::min({ timeOpening(game, opening), timeOpening(game, opening), timeOpening(game, opening) });
     measureFrames(state);
     close(opening.kind);
     isSpoilt |= UiManager::getInstance()->getOpenedUis().size() != panels;
