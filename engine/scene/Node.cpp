@@ -543,6 +543,9 @@ void Node::visitInOrder(Renderer& renderer, const Transform& toWorld)
         return draw(renderer, toWorld);
     if (orderDirty)
         sortChildren();
+    for (const Nodes* list : { &inner, &children })
+        for (const RefPtr<Node>& node : *list)
+            __builtin_prefetch(&node->localZ); // a walk over a large tree mostly waits for memory
     // Drawing may lay out a list, which changes the children: read them anew at each step, and hold the one at work.
     const auto visitOne = [&](const Nodes& list, size_t index) {
         if (!list[index]->visible)
