@@ -14,7 +14,7 @@ constexpr int kRows = 2'000;
 struct LargeTables : TemporaryFolder {
     LargeTables()
     {
-        engine::files::createFolder(path + "config");
+        engine::files::makeDirectories(path + "config");
         for (const ConfigGenre& genre : kConfigGenres) {
             std::ifstream sample(std::string("sample/res/config/") + genre.file);
             std::string header, line;

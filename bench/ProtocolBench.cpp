@@ -21,7 +21,7 @@ struct World {
     World()
     {
         engine::files::setSearchPaths({ folder.path });
-        engine::files::createFolder(folder.path + "config");
+        engine::files::makeDirectories(folder.path + "config");
         std::string heroes = "Type,Camp,Degree,Star,Breed,Origin,Vip\n", tags = "TagID,Member1,Member2,Member3\n";
         for (int type = 1; type <= 500; ++type)
             heroes += std::to_string(type) + "," + std::to_string(type % 8) + "," + std::to_string(type % 6 + 1)

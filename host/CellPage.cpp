@@ -74,7 +74,7 @@ void fillBags()
         .level = 20, .gold = 2'480, .coin = 1'234'567, .wood = 8'200, .token = 120, .forage = 20'000'000, .warCoin = 36
     };
     for (const HeroEntry& hero : kHeroes)
-        HeroProcessor::sharedHeroProcessor()->heroes.append(hero);
+        HeroProcessor::sharedHeroProcessor()->heroList.append(hero);
     for (const ItemEntry& item : kItems)
         ItemProcessor::sharedItemProcessor()->items.append(item);
     MagicItemProcessor::sharedMagicItemProcessor()->props.append({ .uid = 1, .propType = 1001, .count = 12 });

@@ -16,7 +16,7 @@ std::string sampleFolder()
 
 void useSample(const std::string& writableFolder, std::time_t now)
 {
-    engine::files::createFolder(writableFolder);
+    engine::files::makeDirectories(writableFolder);
     engine::files::setWritablePath(writableFolder);
     engine::files::setResourceRoot(sampleFolder());
     for (const char* name : { "predata.pkg", "data1.pkg", "data2.pkg" }) {
@@ -26,7 +26,7 @@ void useSample(const std::string& writableFolder, std::time_t now)
         if (const auto copied = fs::last_write_time(copy, error); !error && copied < built)
             engine::files::removeFile(copy);
     }
-    engine::files::createFolder(engine::files::writablePath() + "res/");
+    engine::files::makeDirectories(engine::files::writablePath() + "res/");
     if (!writeDatedTables(engine::files::writablePath() + "res/dated.pkg", now))
         engine::log("The sample's dated tables can't be written");
 }

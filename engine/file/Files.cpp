@@ -288,7 +288,7 @@ std::string writablePathFor(std::string_view name)
     const std::string writable = writablePath();
     const std::string found = fullPath(name);
     std::string path = isAbsolute(found) && found.starts_with(writable) ? found : writable + "res/" + std::string(name);
-    createFolder(path.substr(0, path.rfind('/')));
+    makeDirectories(path.substr(0, path.rfind('/')));
     return path;
 }
 
@@ -334,7 +334,7 @@ bool rename(const std::string& from, const std::string& to)
     return true;
 }
 
-bool createFolder(const std::string& path)
+bool makeDirectories(const std::string& path)
 {
     std::error_code error;
     std::filesystem::create_directories(path, error);

@@ -58,7 +58,7 @@ bool write(const std::string& path, std::string_view content);
 /// Any readable file to a path on disk, piece by piece, with the same promise.
 bool copy(std::string_view from, const std::string& to);
 bool rename(const std::string& from, const std::string& to);
-bool createFolder(const std::string& path); // with its parents; true also when it was there
+bool makeDirectories(const std::string& path); // with its parents; true also when it was there
 bool folderExists(const std::string& path);
 bool removeFile(const std::string& path);
 bool removeFolder(const std::string& path); // with everything in it

@@ -45,7 +45,7 @@ namespace {
                 return database;
             openPath = wanted;
             if (!wanted.empty()) {
-                files::createFolder(files::writablePath());
+                files::makeDirectories(files::writablePath());
                 int result = openFile(wanted);
                 if (result == SQLITE_NOTADB || result == SQLITE_CORRUPT) {
                     setAside(wanted);

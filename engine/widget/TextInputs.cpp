@@ -423,7 +423,7 @@ void EditBox::onReturn()
 void EditBox::onMaxLengthReached()
 {
     if (delegate)
-        delegate->editBoxMaxLengthReached(this);
+        delegate->editBoxReachMaxLength(this);
 }
 
 } // namespace engine

@@ -101,7 +101,7 @@ public:
         virtual void editBoxEditingDidEnd(EditBox*) { }
         virtual void editBoxTextChanged(EditBox*, const std::string&) { }
         virtual void editBoxReturn(EditBox*) { }
-        virtual void editBoxMaxLengthReached(EditBox*) { }
+        virtual void editBoxReachMaxLength(EditBox*) { }
     };
     static EditBox* create(Size size, NineSlice* background = nullptr);
     void setDelegate(Delegate* value) { delegate = value; } // borrowed: cleared before it dies

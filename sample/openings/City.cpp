@@ -35,7 +35,7 @@ template <class Preview> static void openPreview()
 
 static void openHeroes()
 {
-    const auto& heroes = HeroProcessor::sharedHeroProcessor()->heroes;
+    const auto& heroes = HeroProcessor::sharedHeroProcessor()->heroList;
     if (auto* panel = openPanel<UiCountryWarGatherBanditCityHerosPanel>())
         panel->bindData(kCapital, { heroes.begin(), heroes.begin() + 8 });
 }

@@ -59,7 +59,7 @@ Activities::Activities(Player& owner)
 {
     list.onlineSeconds = player.isVeteran ? 600 : 0;
     list.newZone[0] = player.isVeteran ? 3 : 1; // the days on which he has played
-    list.isFundOpen = 1;
+    list.fundOpen = 1;
     list.zoneGiftId = list.newZone[0];
     list.serverBuffDays = kSubsidyDays + 1 - list.zoneGiftId;
 }

@@ -57,7 +57,7 @@ std::tm Signin::date() const
 void Signin::tell()
 {
     player.send(S2CSigninStep { .signin = state });
-    setDot(player, &S2CContentTips::signinAwards, !state.isSignedToday);
+    setDot(player, &S2CContentTips::signinAwards, !state.signedToday);
 }
 
 void Signin::tick()
@@ -67,7 +67,7 @@ void Signin::tick()
     const std::tm now = date();
     const int year = now.tm_year + 1900, month = now.tm_mon + 1;
     const bool isSameMonth = state.year == year && state.month == month;
-    state = { .year = year, .month = month, .step = isSameMonth ? state.step + state.isSignedToday : 1 };
+    state = { .year = year, .month = month, .step = isSameMonth ? state.step + state.signedToday : 1 };
     tell();
 }
 
@@ -85,7 +85,7 @@ void Signin::giveAward(const Request& request)
 
 void Signin::signIn(const Request& request)
 {
-    if (std::exchange(state.isSignedToday, 1))
+    if (std::exchange(state.signedToday, 1))
         return refuse(request);
     giveAward(request);
 }
@@ -94,7 +94,7 @@ void Signin::makeUp(const Request& request)
 {
     const std::vector<InitValueConfig> values = readTable<InitValueConfig>();
     const InitValueConfig* price = findRow(values, kMakeUpPrice);
-    if (!state.isSignedToday || state.step >= date().tm_mday || !price || !player.pay({ gold(price->value) }))
+    if (!state.signedToday || state.step >= date().tm_mday || !price || !player.pay({ gold(price->value) }))
         return refuse(request);
     ++state.step;
     giveAward(request);

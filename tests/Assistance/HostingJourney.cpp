@@ -237,7 +237,7 @@ TEST_F(HostingJourney, TheDayOfTheCalendarIsInReachAllMonthLong)
     for (int day = 0; day < 45; ++day) {
         SCOPED_TRACE(player().attributes.signin.step);
         hostOnce(kHostingSign);
-        ASSERT_EQ(player().attributes.signin.isSignedToday, 1);
+        ASSERT_EQ(player().attributes.signin.signedToday, 1);
         EXPECT_EQ(CommonHosting::getLastOpenedUi(), -1);
         skip(kDay);
         closeWindows();

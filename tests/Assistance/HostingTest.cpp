@@ -85,7 +85,7 @@ struct HostingSearchJourney : Journey {
         for (HeroEntry& hero : heroes())
             hero.state = hero.cityId = 0;
     }
-    static EntryList<HeroEntry, kMaxHeroes>& heroes() { return HeroProcessor::sharedHeroProcessor()->heroes; }
+    static EntryList<HeroEntry, kMaxHeroes>& heroes() { return HeroProcessor::sharedHeroProcessor()->heroList; }
     static HeroEntry& hero(int heroId) { return *heroes().getById(heroId); }
     static void place(int firstId, int count, int cityId, HeroState state = kHeroEncamped, int fighting = 100)
     {

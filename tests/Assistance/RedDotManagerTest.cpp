@@ -59,7 +59,7 @@ TEST_F(RedDotTest, AnActivityShowsWhileAReachedGoalOfItsGroupIsNotTaken)
             [](List& list) { list.onlineStates[1] = 2; } },
         { 3, [](List& list) { list.growGifts[0] = 20, list.growGifts[1] = 2; },
             [](List& list) { list.growGifts[2] = 2; } },
-        { 4, [](List& list) { list.isFundOpen = list.fund[0] = 1, list.fund[1] = 2; },
+        { 4, [](List& list) { list.fundOpen = list.fund[0] = 1, list.fund[1] = 2; },
             [](List& list) { list.fund[2] = 2; } },
         { 6, [](List& list) { list.everydayChargeStates[6] = 1; },
             [](List& list) { list.everydayChargeStates[6] = 2; } },

@@ -39,7 +39,7 @@ struct ScriptJourney : WorldMapJourney {
         waitUntil(isHandShown);
         tap(AiAssistantManager::findHand()->getRootNode()->findByName("node_click")->getPosition());
     }
-    bool hasSignedIn() { return player().attributes.signin.isSignedToday == 1; }
+    bool hasSignedIn() { return player().attributes.signin.signedToday == 1; }
 };
 
 // --- The sample's script

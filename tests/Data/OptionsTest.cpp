@@ -14,7 +14,7 @@ struct OptionsTest : testing::Test {
     OptionsTest()
     {
         engine::files::setSearchPaths({ folder.path });
-        engine::files::createFolder(folder.path + "config");
+        engine::files::makeDirectories(folder.path + "config");
         forgetOptions(); // an earlier test may have read the sample's
     }
     ~OptionsTest() override

@@ -127,7 +127,7 @@ TEST_F(SampleTables, MissingFilesColumnsAndCellsAreEmpty)
 
     const std::vector<std::string> searchPaths = engine::files::searchPaths();
     engine::files::setSearchPaths({ folder.path });
-    engine::files::createFolder(folder.path + "config");
+    engine::files::makeDirectories(folder.path + "config");
     for (const bool isWhole : { true, false }) {
         for (const auto& [file, header] : headers)
             std::ofstream(folder.path + "config/" + file) << (isWhole ? header : "x") << "\n1\n,\n";

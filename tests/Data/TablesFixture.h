@@ -13,7 +13,7 @@ struct TablesTest : GameTest {
     TablesTest()
     {
         engine::files::setSearchPaths({ folder.path });
-        engine::files::createFolder(folder.path + "config");
+        engine::files::makeDirectories(folder.path + "config");
         ConfigManager::sharedConfigManager()->init();
         forget();
     }

@@ -98,7 +98,7 @@ TEST_F(AppDelegateTest, ANewerAppBeginsWithAnEmptyFolder)
 
 TEST_F(AppDelegateTest, SaysWhenItsDataIsBroken)
 {
-    engine::files::createFolder(resources());
+    engine::files::makeDirectories(resources());
     engine::files::setResourceRoot(folder.path + "nothing/");
     EXPECT_FALSE(launch());
     ASSERT_EQ(boxes.size(), 1);

@@ -62,7 +62,7 @@ struct UpdateEngineTest : testing::Test {
 
     void SetUp() override
     {
-        files::createFolder(folder.path + "res");
+        files::makeDirectories(folder.path + "res");
         files::write(installed(), kOldPackage);
         files::setSearchPaths({ folder.path + "res" });
         login.patchVersion = 3;
@@ -110,7 +110,7 @@ struct UpdateEngineTest : testing::Test {
 TEST_F(UpdateEngineTest, AGoodPatchTakesTheOldOnesPlace)
 {
     // What a run leaves behind that was killed in the middle.
-    files::createFolder(folder.path + "download_temp/unpacked/res/old");
+    files::makeDirectories(folder.path + "download_temp/unpacked/res/old");
     for (const char* half : { "download_temp/patch_3.zip.part", "download_temp/unpacked/res/patch.pkg.part",
              "download_temp/unpacked/res/old/file", "res/patch.pkg.part" })
         files::write(folder.path + half, "half");

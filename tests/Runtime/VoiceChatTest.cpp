@@ -85,7 +85,7 @@ TEST_F(VoiceChatTest, KeepsTheLastClip)
     EXPECT_EQ(voice.getCacheVoiceID(), 7);
     EXPECT_EQ(engine::files::size(folder.path + "cacheVoiceRecordAmr.amr"), 3);
     engine::files::removeFile(folder.path + "cacheVoiceRecordAmr.amr");
-    engine::files::createFolder(folder.path + "cacheVoiceRecordAmr.amr.part");
+    engine::files::makeDirectories(folder.path + "cacheVoiceRecordAmr.amr.part");
     voice.saveVoice(8, clip, 3);
     EXPECT_EQ(voice.getCacheVoiceID(), 7);
 }

@@ -24,10 +24,12 @@ constexpr size_t kMostTaps = 80;
 constexpr int kKindsWithoutPanel[]
     = { kUiCountryWarCityBuildPanel, kUiCountryWarCityBuildTroopInfoPanel, kUiCountryWarResourceTroopInfoPanel };
 
-/// The name of the kind's class, without its namespace.
+/// The name of the kind's class, without its namespace; empty without one.
 std::string classOf(int kind)
 {
     UiTemplate* panel = createUi(kind);
+    if (!panel)
+        return {};
     const std::unique_ptr<char, decltype(&std::free)> name(
         abi::__cxa_demangle(typeid(*panel).name(), nullptr, nullptr, nullptr), &std::free);
     panel->release();
@@ -235,7 +237,7 @@ struct Sweep : Journey, testing::WithParamInterface<sample::Opening> {
 
 TEST_P(Sweep, Stands)
 {
-    ASSERT_NE(classOf(opening.kind), "UiTemplate") << "a kind without its class";
+    ASSERT_NE(classOf(opening.kind), "") << "a kind without its class";
     ASSERT_TRUE(engine::files::exists(findUiConfig(opening.kind)->layoutFile)) << "a kind without its layout";
     prepare();
     for (const auto& [name, frame] : kDisplays) {

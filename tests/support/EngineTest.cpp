@@ -114,7 +114,7 @@ void EngineTest::savePicture(const std::string& path)
 void EngineTest::writeFile(const std::string& name, std::string_view content)
 {
     const std::string path = folder.path + name;
-    files::createFolder(path.substr(0, path.rfind('/')));
+    files::makeDirectories(path.substr(0, path.rfind('/')));
     files::write(path, content);
 }
 

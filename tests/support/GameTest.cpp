@@ -105,7 +105,7 @@ struct GameTest::OwnTables {
         std::vector<std::string> paths = searchPaths;
         paths.insert(paths.begin(), folder.path);
         engine::files::setSearchPaths(paths);
-        engine::files::createFolder(folder.path + "config");
+        engine::files::makeDirectories(folder.path + "config");
     }
     ~OwnTables()
     {

@@ -30,7 +30,7 @@ void LuaScriptEngine::purgeInstance()
 
 void LuaScriptEngine::unpackLuaFielsInAndroid(const char* package)
 {
-    if (!files::createFolder(files::writablePath() + kScriptFolder))
+    if (!files::makeDirectories(files::writablePath() + kScriptFolder))
         return;
     DBFileSystem* packages = DBFileSystem::getInstance();
     for (const std::string& path : packages->getLuaFileListFromDB(package)) {
@@ -38,7 +38,7 @@ void LuaScriptEngine::unpackLuaFielsInAndroid(const char* package)
             continue;
         const std::string target = files::writablePath() + path;
         files::removeFile(target);
-        files::createFolder(target.substr(0, target.rfind('/')));
+        files::makeDirectories(target.substr(0, target.rfind('/')));
         if (const auto content = packages->getFileDataFromGivenDB(package, path))
             files::write(target, *content);
     }

@@ -166,7 +166,7 @@ bool RedDotManager::isActivityTipsActived(int type) const
     case kActivityGrowUpGift:
         return anyReachedInOrder(type, activityProgress(type));
     case kActivityGrowthFund:
-        return list.isFundOpen > 0 && list.fund[0] != 0 && anyReachedInOrder(type, role().level);
+        return list.fundOpen > 0 && list.fund[0] != 0 && anyReachedInOrder(type, role().level);
     case kActivityEverydayCharge:
         return std::ranges::count(list.everydayChargeStates, kStepReady) > 0;
     case kActivityEverydayChargeFinal:
@@ -312,7 +312,7 @@ bool RedDotManager::isDrawcardTipsActived() const
 
 bool RedDotManager::isSoulTipsActived() const
 {
-    return anyOf(heroes().souls, [](const SoulEntry& soul) {
+    return anyOf(heroes().soulList, [](const SoulEntry& soul) {
         const auto* hero = findConfig<HeroConfig>(soul.heroType);
         return hero && soul.count >= hero->soul;
     });
@@ -368,7 +368,7 @@ bool RedDotManager::isSchoolTipsActived() const
     for (const int heroId : user->getMission(0).heroIds)
         if (const HeroEntry* hero = heroes().getHeroEntryById(heroId))
             weakest = std::min<int>(weakest, hero->totalFighting);
-    return anyOf(heroes().heroes, [&](const HeroEntry& hero) {
+    return anyOf(heroes().heroList, [&](const HeroEntry& hero) {
         return hero.totalFighting > weakest && !user->hasHeroIdInMission(0, hero.heroId);
     });
 }

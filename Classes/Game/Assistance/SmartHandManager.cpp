@@ -20,7 +20,7 @@ static constexpr int kFullTeam = 5;
 
 static PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
 static CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
-static const auto& heroes() { return HeroProcessor::sharedHeroProcessor()->heroes; }
+static const auto& heroes() { return HeroProcessor::sharedHeroProcessor()->heroList; }
 static int practiceCity() { return CountryManager::getInstance()->getMyPracticeCityID(); }
 static int capitalOf(int camp) { return CountryManager::getInstance()->getCapitalCityID(camp); }
 

@@ -15,7 +15,7 @@ ChessGrid ChessGrid::at(GridPos cell)
 {
     const BattleMapAttribute board = User::sharedUser()->getBattleMapAttribute();
     const engine::Vec2 size = toPoint({ board.cellWidth, board.cellHeight });
-    const engine::Vec2 corner = toPoint({ board.originX, board.originY })
+    const engine::Vec2 corner = toPoint({ board.anchorX, board.anchorY })
         + engine::Vec2 { size.x * static_cast<float>(cell.column), size.y * static_cast<float>(cell.row) };
     const engine::Vec2 center = corner + size * 0.5f;
     return { .cornerPos = corner, .centerPos = center, .viewPos = ChessUtils::worldToView(center), .gridPos = cell };

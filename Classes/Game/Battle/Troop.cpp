@@ -45,10 +45,10 @@ static engine::Vec2 formationOffset(GridPos slot, const BattleMapAttribute& boar
 {
     engine::Vec2 place { static_cast<float>(slot.column) + 0.5f, static_cast<float>(slot.row) + 0.5f };
     if ((slot.row == 0 || slot.row == board.soldierRows - 1)
-        && (slot.column == 0 || slot.column == board.soldierColumns - 1))
+        && (slot.column == 0 || slot.column == board.soldierCols - 1))
         place = place + engine::Vec2 { slot.column == 0 ? 1.f : -1.f, slot.row == 0 ? 1.f : -1.f } * (1.f / 3);
-    return { place.x * static_cast<float>(board.soldierSpacingX) + scatter(6),
-        place.y * static_cast<float>(board.soldierSpacingY) + scatter(6) };
+    return { place.x * static_cast<float>(board.slotWidth) + scatter(6),
+        place.y * static_cast<float>(board.slotHeight) + scatter(6) };
 }
 
 Troop* Troop::create(const SoldierConfig* soldiers, const SoldierSkillConfig* skill)
@@ -64,7 +64,7 @@ bool Troop::init(const SoldierConfig* soldiers, const SoldierSkillConfig* skill)
     soldierConfig = soldiers;
     soldierSkillConfig = skill;
     const BattleMapAttribute board = User::sharedUser()->getBattleMapAttribute();
-    soldierCount = board.soldiers;
+    soldierCount = board.soldierSlots;
     for (int i = 0; i < kMaxSoldiers; ++i)
         slots[i].offset = formationOffset(getSoldierGridPosByIndex(i), board);
     flagNode = Flag::create();
@@ -104,7 +104,7 @@ void Troop::setTroopAttribute(const DeployHeroItem& item)
     hero = leader;
     hero->setAttribute(item);
     scaleLevel = item.scaleId;
-    soldierCount = std::min(item.soldiers, User::sharedUser()->getBattleMapAttribute().soldiers);
+    soldierCount = std::min(item.soldiers, User::sharedUser()->getBattleMapAttribute().soldierSlots);
     troopId = item.troopId;
     moveSpeed = item.speed;
     followSpeed = static_cast<float>(moveSpeed);
@@ -169,8 +169,8 @@ void Troop::battleEnd()
 
 GridPos Troop::getSoldierGridPosByIndex(int index)
 {
-    return isSlot(index) && index < User::sharedUser()->getBattleMapAttribute().soldiers ? kFormation[index]
-                                                                                         : GridPos {};
+    return isSlot(index) && index < User::sharedUser()->getBattleMapAttribute().soldierSlots ? kFormation[index]
+                                                                                             : GridPos {};
 }
 
 Soldier* Troop::getSoldierByIndex(int index) const { return isSlot(index) ? slots[index].soldier.get() : nullptr; }

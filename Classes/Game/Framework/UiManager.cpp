@@ -23,8 +23,6 @@ static constexpr int kOrdinaryLayer = 1;
 
 static UiManager* instance = nullptr;
 
-static bool hasPanel(int kind) { return kind != 135 && kind != 136 && kind != 141; }
-
 UiManager::UiManager() = default;
 UiManager::~UiManager() = default;
 
@@ -52,11 +50,10 @@ void UiManager::init()
     uiLayer = engine::Node::create();
     root->addChild(uiLayer, kUiLayerZ);
     for (int kind = 0; kind < kUiKindCount; ++kind) {
-        if (!hasPanel(kind))
-            continue;
-        UiTemplate* panel = createUi(kind);
-        registerUi(kind, panel);
-        panel->release(); // the registry keeps it
+        if (UiTemplate* panel = createUi(kind)) {
+            registerUi(kind, panel);
+            panel->release(); // the registry keeps it
+        }
     }
     if (UiNewBibleLayout* guide = UiNewBibleLayout::create()) {
         guideLayout = guide;

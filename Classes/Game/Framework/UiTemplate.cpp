@@ -445,5 +445,5 @@ UiRegistration::UiRegistration(int kind, Create create) { registry().at(static_c
 UiTemplate* createUi(int kind)
 {
     const UiRegistration::Create create = registry().at(static_cast<size_t>(kind));
-    return create ? create() : new UiTemplate;
+    return create ? create() : nullptr;
 }

@@ -183,5 +183,5 @@ template <class Panel> struct RegisterUi : UiRegistration {
     }
     static inline int kindOfClass = -1; // the first, of a class that serves several
 };
-/// A new panel of this kind, owned by the caller: the registered class, or a plain one that shows its layout.
+/// A new panel of this kind, owned by the caller: the registered class. Null for the three kinds without one.
 UiTemplate* createUi(int kind);

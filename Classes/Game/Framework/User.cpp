@@ -63,17 +63,17 @@ BattleMapAttribute User::getBattleMapAttribute() const
     const GameOptions& options = *GameOptions::GetInst();
     const int rows = options.soldierRow, columns = options.soldierCol;
     return {
-        .columns = 11,
+        .cols = 11,
         .rows = 3,
         .cellWidth = options.chessGridWidth,
         .cellHeight = options.chessGridHeight,
-        .originX = options.chessBoardAnchorX,
-        .originY = options.chessBoardAnchorY,
+        .anchorX = options.chessBoardAnchorX,
+        .anchorY = options.chessBoardAnchorY,
         .soldierRows = rows,
-        .soldierColumns = columns,
-        .soldiers = rows * columns,
-        .soldierSpacingX = columns ? options.chessGridWidth / columns : 0,
-        .soldierSpacingY = rows ? options.chessGridHeight / rows : 0,
+        .soldierCols = columns,
+        .soldierSlots = rows * columns,
+        .slotWidth = columns ? options.chessGridWidth / columns : 0,
+        .slotHeight = rows ? options.chessGridHeight / rows : 0,
     };
 }
 

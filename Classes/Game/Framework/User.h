@@ -7,17 +7,17 @@
 
 /// The board of a battle, in pixels where it is no count.
 struct BattleMapAttribute {
-    int columns;
+    int cols;
     int rows;
     int cellWidth;
     int cellHeight;
-    int originX;
-    int originY;
+    int anchorX;
+    int anchorY;
     int soldierRows; // per cell
-    int soldierColumns;
-    int soldiers;
-    int soldierSpacingX;
-    int soldierSpacingY;
+    int soldierCols;
+    int soldierSlots;
+    int slotWidth;
+    int slotHeight;
 };
 
 /// The logged-in player's state.

@@ -54,7 +54,7 @@ struct S2CActivityList {
     int32_t onlineSeconds;
     int32_t onlineStates[7]; // from 0
     int32_t growGifts[21];
-    int32_t isFundOpen;
+    int32_t fundOpen;
     int32_t fund[21]; // at 0: bought
     int32_t firstRecharge; // 0 none, 1 a gift waits, 2 taken
     int32_t everydayCharge; // today's amount
@@ -73,7 +73,7 @@ struct S2CActivityList {
 };
 static_assert(sizeof(S2CActivityList) == 812 && offsetof(S2CActivityList, newZone) == 344
     && offsetof(S2CActivityList, festivalDay) == 376 && offsetof(S2CActivityList, growGifts) == 412
-    && offsetof(S2CActivityList, isFundOpen) == 496 && offsetof(S2CActivityList, firstRecharge) == 584
+    && offsetof(S2CActivityList, fundOpen) == 496 && offsetof(S2CActivityList, firstRecharge) == 584
     && offsetof(S2CActivityList, everydayChargeFinal) == 624 && offsetof(S2CActivityList, dailyTotalCharge) == 628
     && offsetof(S2CActivityList, discountBought) == 756 && offsetof(S2CActivityList, serverBuffRate) == 796);
 

@@ -158,7 +158,7 @@ void ContendProcessor::processContendOptionHerosSync(unsigned, const void* recor
 void ContendProcessor::addOwnHeroes(int camp)
 {
     static constexpr int kLeastDegree = 3; // the table's 4
-    for (const HeroEntry& hero : HeroProcessor::sharedHeroProcessor()->heroes) {
+    for (const HeroEntry& hero : HeroProcessor::sharedHeroProcessor()->heroList) {
         const auto* config = findConfig<HeroConfig>(hero.heroType);
         if (hero.supportId <= 0 && config && config->camp == camp && config->degree >= kLeastDegree
             && config->breed == 0 && getSelectableHeroByType(hero.heroType).source == -1)

@@ -6,6 +6,7 @@ inline constexpr int kCityListArrived = 315;
 inline constexpr int kCityInfoArrived = 316; // payload: S2CCountryCityInfo
 inline constexpr int kSlotInfoArrived = 317; // payload: S2CCountrySlotInfo
 inline constexpr int kCityChanged = 318; // payload: S2CCountryBroadCityInfo
+inline constexpr int kCityStoresChanged = 319;
 inline constexpr int kSlotChanged = 320; // payload: S2CCountryBroadSlotInfo
 inline constexpr int kCityResourcesChanged = 339;
 inline constexpr int kOwnCityCountChanged = 365;

@@ -46,12 +46,12 @@ static_assert(sizeof(CountrySlotHero) == 20);
 /// A hero of a troop group or of a guard.
 struct CountryGuardHero {
     int32_t heroId;
-    int32_t heroType;
+    int32_t heroConfigId;
     int32_t grade;
     int32_t level;
     int32_t tactic;
     int32_t actionForce;
-    int32_t armyCapacity;
+    int32_t maxSoldiers;
     int32_t soldiers;
 };
 static_assert(sizeof(CountryGuardHero) == 32);
@@ -183,7 +183,7 @@ struct CountryEncampInfo {
     int32_t ownerId;
     int32_t ownerPortrait;
     char ownerName[32];
-    int32_t camp;
+    int32_t ownerCamp;
     int32_t cityId;
     int32_t slotIndex;
     int32_t targetCityId; // of a march
@@ -193,7 +193,7 @@ struct CountryEncampInfo {
     int32_t heroCount; // 0 to 5
     CountryGuardHero heroes[5];
     int32_t encampState; // 0 encamped, 1 moving, 2 garrisoned, 3 defending, 4 gathering, 5 retreating, 6 fallen
-    int32_t isFighting;
+    int32_t fightFlag;
     int32_t opponentId;
     int32_t groupMode; // what it does while encamped: 0 works, 1 and 2 the special modes
     int32_t stateTime; // server time; with its duration it ends the states 1, 4, 5 and 6

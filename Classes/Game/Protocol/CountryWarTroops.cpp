@@ -270,7 +270,7 @@ static void updateHeroes(const CountryEncampInfo& group)
         hero->slotIndex = group.slotIndex;
         hero->groupValue = static_cast<int32_t>(int64_t { group.stateTime } + group.stateDuration);
         hero->actionForce = member.actionForce;
-        hero->armyCapacity = member.armyCapacity;
+        hero->armyCapacity = member.maxSoldiers;
         hero->soldiers = member.soldiers;
     }
 }

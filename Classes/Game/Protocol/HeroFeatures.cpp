@@ -126,12 +126,12 @@ void HeroProcessor::requestAllSouls() { sendWords(74); }
 
 void HeroProcessor::requestComposeSoul(int soulId) { sendWords(75, soulId); }
 
-void HeroProcessor::processSoulList(unsigned, const void* record, unsigned length) { souls.replace(record, length); }
+void HeroProcessor::processSoulList(unsigned, const void* record, unsigned length) { soulList.replace(record, length); }
 
 void HeroProcessor::processSoulOperateAdd(unsigned, const void* record, unsigned length)
 {
     const auto* arrived = readRecord<S2CSoulEntry>(record, length);
-    if (arrived && souls.append(arrived->soul))
+    if (arrived && soulList.append(arrived->soul))
         post(kSoulsChanged, &arrived->soul);
 }
 
@@ -150,7 +150,7 @@ void HeroProcessor::processSoulOperateFlush(unsigned, const void* record, unsign
 void HeroProcessor::processSoulOperateRemove(unsigned, const void* record, unsigned length)
 {
     if (const auto* arrived = readRecord<S2CSoulEntry>(record, length)) {
-        souls.remove(arrived->soul.soulId);
+        soulList.remove(arrived->soul.soulId);
         post(kSoulsChanged, &arrived->soul);
     }
 }
@@ -158,7 +158,7 @@ void HeroProcessor::processSoulOperateRemove(unsigned, const void* record, unsig
 SoulEntry* HeroProcessor::getSoulEntryByHeroType(int heroType)
 {
     if (heroType > 0)
-        for (SoulEntry& soul : souls)
+        for (SoulEntry& soul : soulList)
             if (soul.heroType == heroType)
                 return &soul;
     return nullptr;
@@ -173,13 +173,13 @@ int HeroProcessor::getSoulIDByHeroType(int heroType)
 int HeroProcessor::getNewSoulCount() const
 {
     return static_cast<int>(
-        std::count_if(souls.begin(), souls.end(), [](const SoulEntry& soul) { return soul.isNew == 1; }));
+        std::count_if(soulList.begin(), soulList.end(), [](const SoulEntry& soul) { return soul.isNew == 1; }));
 }
 
 void HeroProcessor::sortSoulBag(std::vector<int>& indexes) const
 {
     sortByKeys(indexes, [this](int index) {
-        const SoulEntry& soul = souls.begin()[index];
+        const SoulEntry& soul = soulList.begin()[index];
         const auto* config = findConfig<HeroConfig>(soul.heroType);
         return config
             ? std::array { 0, soul.count < config->soul ? 1 : 0, -config->degree, descending(soul.count), config->id }
@@ -192,7 +192,7 @@ void HeroProcessor::sortSoulByCount(std::vector<int>& indexes) const
     indexes.resize(static_cast<size_t>(getSoulCount()));
     std::iota(indexes.begin(), indexes.end(), 0);
     sortByKeys(indexes, [this](int index) {
-        const SoulEntry& soul = souls.begin()[index];
+        const SoulEntry& soul = soulList.begin()[index];
         const auto* config = findConfig<HeroConfig>(soul.heroType);
         return config ? std::array { 0, soul.count < config->soul ? 1 : 0, -config->star, config->id }
                       : std::array { 1, 0, 0, 0 };

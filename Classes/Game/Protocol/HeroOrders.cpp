@@ -131,14 +131,14 @@ std::vector<int> HeroProcessor::getAllHerosByType(int originType) const
     const std::vector<int> groupIds = getGroupIds();
     std::vector<int> family;
     for (int i = 0; i < getHeroCount(); ++i)
-        if (const HeroEntry& hero = heroes.begin()[i];
+        if (const HeroEntry& hero = heroList.begin()[i];
             hero.supportId < 1 && hero.heroType >= 1 && getOriginType(hero.heroType) == originType)
             family.push_back(i);
     sortByKeys(family, [&](int index) {
-        return keysOf(kFamilyOrder, { heroes.begin()[index], &kNoConfig, groupIds[index] });
+        return keysOf(kFamilyOrder, { heroList.begin()[index], &kNoConfig, groupIds[index] });
     });
     for (int& index : family)
-        index = heroes.begin()[index].heroId;
+        index = heroList.begin()[index].heroId;
     return family;
 }
 
@@ -155,14 +155,14 @@ void HeroProcessor::refreshAllFollowers()
             if (findConfig<HeroConfig>(type))
                 families[type];
     const std::vector<int> groupIds = getGroupIds();
-    for (HeroEntry& hero : heroes) {
+    for (HeroEntry& hero : heroList) {
         hero.totalFighting = HelperUtils::calulateHeroTotalFighting(&hero);
         hero.isFollower = 0;
         const auto family = hero.supportId < 1 ? families.find(getOriginType(hero.heroType)) : families.end();
         if (family == families.end())
             continue;
         Best& best = family->second;
-        const auto keys = keysOf(kFamilyOrder, { hero, &kNoConfig, groupIds[&hero - heroes.begin()] });
+        const auto keys = keysOf(kFamilyOrder, { hero, &kNoConfig, groupIds[&hero - heroList.begin()] });
         if (best.hero && best.keys <= keys)
             continue;
         if (best.hero)

@@ -48,7 +48,7 @@ int HeroProcessor::init()
     selfDeployList.clear();
     enemyDeployList.placeCells(8);
     enemyDeployList.clear();
-    heroes.clear();
+    heroList.clear();
     resetBattleRoster();
     calcTotalCampHeroCount();
     return 1;
@@ -68,9 +68,9 @@ void HeroProcessor::resetBattleRoster()
 void HeroProcessor::processHeroList(unsigned, const void* record, unsigned length)
 {
     if (countEntries(record, length, sizeof(HeroEntry)).value_or(0) > 0) {
-        heroes.replace(record, length);
+        heroList.replace(record, length);
         selfDeployList.clear();
-        for (HeroEntry& hero : heroes)
+        for (HeroEntry& hero : heroList)
             hero.totalFighting = HelperUtils::calulateHeroTotalFighting(&hero);
         post(kHeroesChanged);
     }
@@ -89,9 +89,9 @@ static int familyOf(int heroType)
 void HeroProcessor::processHeroOperateAdd(unsigned, const void* record, unsigned length)
 {
     const auto* arrived = readRecord<S2CHeroEntry>(record, length);
-    if (!arrived || !heroes.append(arrived->hero))
+    if (!arrived || !heroList.append(arrived->hero))
         return;
-    HeroEntry& hero = *(heroes.end() - 1);
+    HeroEntry& hero = *(heroList.end() - 1);
     hero.totalFighting = HelperUtils::calulateHeroTotalFighting(&hero);
     post(kHeroesChanged);
     post(kHeroAdded, arrived);
@@ -161,14 +161,14 @@ void HeroProcessor::removeHero(int heroId)
     if (!hero)
         return;
     const int family = hero->isFollower ? familyOf(hero->heroType) : 0;
-    heroes.remove(heroId);
+    heroList.remove(heroId);
     refreshHeroFollow(family);
 }
 
 HeroEntry* HeroProcessor::getHeroEntryBySupportId(int supportId)
 {
     if (supportId > 0)
-        for (HeroEntry& hero : heroes)
+        for (HeroEntry& hero : heroList)
             if (hero.supportId == supportId)
                 return &hero;
     return nullptr;
@@ -209,7 +209,7 @@ std::vector<int> HeroProcessor::getGroupIds() const
     std::vector<int> groupIds(static_cast<size_t>(getHeroCount()), -1);
     for (const CountryEncampInfo& troop : CountryWarProcessor::sharedCountryWarProcessor()->ownTroopGroups)
         for (int i = 0; i < std::clamp<int>(troop.heroCount, 0, 5); ++i)
-            if (const int index = heroes.getIndex(troop.heroes[i].heroId); index >= 0 && groupIds[index] == -1)
+            if (const int index = heroList.getIndex(troop.heroes[i].heroId); index >= 0 && groupIds[index] == -1)
                 groupIds[index] = troop.groupId;
     return groupIds;
 }
@@ -265,7 +265,7 @@ void HeroProcessor::refreshHeroFollow(int heroType)
     if (heroType == 0)
         return;
     const int followerId = getFollowerId(heroType);
-    for (HeroEntry& hero : heroes)
+    for (HeroEntry& hero : heroList)
         if (familyOf(hero.heroType) == heroType)
             hero.isFollower = hero.heroId == followerId;
 }

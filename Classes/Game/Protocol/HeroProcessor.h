@@ -18,10 +18,10 @@ public:
     void clear();
 
     // The bag
-    int getHeroCount() const { return heroes.getCount(); }
-    HeroEntry* getHeroEntryById(int heroId) { return heroes.getById(heroId); }
-    HeroEntry* getHeroEntryByIndex(int index, int = 0) { return heroes.getByIndex(index); }
-    int getHeroIndexById(int heroId) const { return heroes.getIndex(heroId); }
+    int getHeroCount() const { return heroList.getCount(); }
+    HeroEntry* getHeroEntryById(int heroId) { return heroList.getById(heroId); }
+    HeroEntry* getHeroEntryByIndex(int index, int = 0) { return heroList.getByIndex(index); }
+    int getHeroIndexById(int heroId) const { return heroList.getIndex(heroId); }
     HeroEntry* getHeroEntryBySupportId(int supportId);
     bool isHeroFull() const { return getHeroCount() >= 290; } // the store itself has some room left
     int getNewHeroCount() const;
@@ -97,13 +97,13 @@ public:
     // Souls
     void requestAllSouls();
     void requestComposeSoul(int soulId);
-    int getSoulCount() const { return souls.getCount(); }
-    SoulEntry* getSoulEntryById(int soulId) { return souls.getById(soulId); }
-    SoulEntry* getSoulEntryByIndex(int index, int = 0) { return souls.getByIndex(index); }
+    int getSoulCount() const { return soulList.getCount(); }
+    SoulEntry* getSoulEntryById(int soulId) { return soulList.getById(soulId); }
+    SoulEntry* getSoulEntryByIndex(int index, int = 0) { return soulList.getByIndex(index); }
     SoulEntry* getSoulEntryByHeroType(int heroType);
     int getSoulIDByHeroType(int heroType);
     int getNewSoulCount() const;
-    bool isSoulFull() const { return souls.isFull(); }
+    bool isSoulFull() const { return soulList.isFull(); }
     void sortSoulBag(std::vector<int>& indexes) const;
     void sortSoulByCount(std::vector<int>& indexes) const;
 
@@ -134,7 +134,7 @@ public:
     /// The server took editGroup.
     void storeEditGroup();
 
-    EntryList<HeroEntry, kMaxHeroes> heroes;
+    EntryList<HeroEntry, kMaxHeroes> heroList;
     int campHeroCounts[14] {}; // hero types that can appear, by camp
     S2CHeroOpenList openHeroList {};
     std::vector<int> openHeroTypes; // by camp and star
@@ -144,7 +144,7 @@ public:
     int battleRosterCount = 0;
     int battleRosterHeroIds[5] {};
     int battleRosterLevels[5] {};
-    EntryList<SoulEntry, 200> souls;
+    EntryList<SoulEntry, 200> soulList;
     S2CHeroGroupList heroGroupList {};
     S2CPursueList pursueList {};
     int editGroupSlot = 0; // the group that a screen is about to save

@@ -24,17 +24,17 @@ template <class Test> static void listIf(const EntryList<HeroEntry, kMaxHeroes>&
 
 int HeroProcessor::getNewHeroCount() const
 {
-    return countIf(heroes, [](const HeroEntry& hero) { return hero.isNew == 1; });
+    return countIf(heroList, [](const HeroEntry& hero) { return hero.isNew == 1; });
 }
 
 int HeroProcessor::getBaseHeroCount() const
 {
-    return countIf(heroes, [](const HeroEntry& hero) { return hero.supportId == 0; });
+    return countIf(heroList, [](const HeroEntry& hero) { return hero.supportId == 0; });
 }
 
 bool HeroProcessor::isHaveHeroType(int heroType) const
 {
-    return countIf(heroes, [heroType](const HeroEntry& hero) { return hero.heroType == heroType; }) > 0;
+    return countIf(heroList, [heroType](const HeroEntry& hero) { return hero.heroType == heroType; }) > 0;
 }
 
 // --- The world map ---
@@ -71,7 +71,7 @@ bool HeroProcessor::isHeroInCity(int heroId, int cityId)
 
 void HeroProcessor::getInCityHeroListByCityId(int cityId, S2CAllHeroList& out) const
 {
-    listIf(heroes, out, [cityId](const HeroEntry& hero) { return isInCity(hero, cityId); });
+    listIf(heroList, out, [cityId](const HeroEntry& hero) { return isInCity(hero, cityId); });
 }
 
 void HeroProcessor::getInCityHeroIndexListByCityId(int cityId, std::vector<int>& out) const
@@ -80,18 +80,18 @@ void HeroProcessor::getInCityHeroIndexListByCityId(int cityId, std::vector<int>&
         return;
     out.clear();
     for (int i = 0; i < getHeroCount(); ++i)
-        if (isInCity(heroes.begin()[i], cityId))
+        if (isInCity(heroList.begin()[i], cityId))
             out.push_back(i);
 }
 
 int HeroProcessor::getInCityHeroCountByCityId(int cityId) const
 {
-    return countIf(heroes, [cityId](const HeroEntry& hero) { return isInCity(hero, cityId); });
+    return countIf(heroList, [cityId](const HeroEntry& hero) { return isInCity(hero, cityId); });
 }
 
 int HeroProcessor::getCountryWarHeroCountByCityIdAndState(int cityId, int state) const
 {
-    return countIf(heroes, [=](const HeroEntry& hero) {
+    return countIf(heroList, [=](const HeroEntry& hero) {
         return cityId > 0 && hero.cityId == cityId && (state == kAnyHeroState || hero.state == state);
     });
 }
@@ -101,7 +101,7 @@ int HeroProcessor::getCountryWarMostPowerHeroByCityId(int cityId) const
     if (cityId <= 0)
         return 0;
     int strongest = -1, most = 0;
-    for (const HeroEntry& hero : heroes) {
+    for (const HeroEntry& hero : heroList) {
         const int fighting = hero.cityId == cityId ? HelperUtils::calulateHeroTotalFighting(&hero) : 0;
         if (fighting > most) {
             most = fighting;
@@ -113,28 +113,28 @@ int HeroProcessor::getCountryWarMostPowerHeroByCityId(int cityId) const
 
 void HeroProcessor::getEncampHeroListByCityId(int cityId, S2CAllHeroList& out) const
 {
-    listIf(heroes, out, [cityId](const HeroEntry& hero) {
+    listIf(heroList, out, [cityId](const HeroEntry& hero) {
         return hero.state == kHeroEncamped && hero.cityId > 0 && (cityId == 0 || hero.cityId == cityId);
     });
 }
 
 int HeroProcessor::getCountryWarHeroCountByCountryState(int state) const
 {
-    return countIf(heroes, [state](const HeroEntry& hero) { return hero.state == state && isOfThisMap(hero); });
+    return countIf(heroList, [state](const HeroEntry& hero) { return hero.state == state && isOfThisMap(hero); });
 }
 
 void HeroProcessor::getHeroListByCountryState(int state, S2CAllHeroList& out) const
 {
-    listIf(heroes, out, [state](const HeroEntry& hero) { return hero.state == state && isOfThisMap(hero); });
+    listIf(heroList, out, [state](const HeroEntry& hero) { return hero.state == state && isOfThisMap(hero); });
 }
 
-void HeroProcessor::getCountryWarHerosListAll(S2CAllHeroList& out) const { listIf(heroes, out, isOfThisMap); }
+void HeroProcessor::getCountryWarHerosListAll(S2CAllHeroList& out) const { listIf(heroList, out, isOfThisMap); }
 
 // --- Counts ---
 
 int HeroProcessor::getHeroCountByType(int heroType, int mode) const
 {
-    return countIf(heroes, [=](const HeroEntry& hero) {
+    return countIf(heroList, [=](const HeroEntry& hero) {
         return heroType > 0 && hero.supportId == 0 && hero.heroType == heroType
             && (mode != 1 || (hero.grade == 1 && hero.level == 1));
     });
@@ -143,7 +143,7 @@ int HeroProcessor::getHeroCountByType(int heroType, int mode) const
 int HeroProcessor::getHeroCountByCamp(int camp) const
 {
     std::vector<int> types;
-    for (const HeroEntry& hero : heroes)
+    for (const HeroEntry& hero : heroList)
         if (const auto* config = findConfig<HeroConfig>(hero.heroType); config && config->camp == camp)
             types.push_back(config->id);
     std::sort(types.begin(), types.end());
@@ -152,7 +152,7 @@ int HeroProcessor::getHeroCountByCamp(int camp) const
 
 int HeroProcessor::getHeroCountByStar(int star, bool orMore) const
 {
-    return countIf(heroes, [=](const HeroEntry& hero) {
+    return countIf(heroList, [=](const HeroEntry& hero) {
         const auto* config = findConfig<HeroConfig>(hero.heroType);
         return config && (orMore ? config->star >= star : config->star == star);
     });
@@ -160,7 +160,7 @@ int HeroProcessor::getHeroCountByStar(int star, bool orMore) const
 
 int HeroProcessor::getHeroCountByGrade(int grade, bool orMore) const
 {
-    return countIf(heroes, [=](const HeroEntry& hero) { return orMore ? hero.grade >= grade : hero.grade == grade; });
+    return countIf(heroList, [=](const HeroEntry& hero) { return orMore ? hero.grade >= grade : hero.grade == grade; });
 }
 
 // --- What may be done with a hero ---

@@ -351,7 +351,7 @@ void MallProcessor::processMallVerifyResult(unsigned, const void* record, unsign
             store.finishTrasaction(transaction);
             if (treasure->treasureType == kGrowthFund) {
                 S2CActivityList& activities = ActivityProcessor::sharedActivityProcessor()->activities;
-                activities.isFundOpen = activities.fund[0] = 1;
+                activities.fundOpen = activities.fund[0] = 1;
                 post(kGrowthFundBought);
             }
             break;

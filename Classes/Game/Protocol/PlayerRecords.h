@@ -91,7 +91,7 @@ struct SigninState {
     int32_t year;
     int32_t month;
     int32_t step;
-    int32_t isSignedToday;
+    int32_t signedToday;
 };
 
 /// Everything that the server tells about the player at once; later records change single fields.

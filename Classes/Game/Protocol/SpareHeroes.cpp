@@ -9,7 +9,7 @@ int countSpareHeroes(const std::function<bool(const HeroEntry&, const HeroConfig
 {
     const HeroProcessor& bag = *HeroProcessor::sharedHeroProcessor();
     const int mission = User::sharedUser()->getMissionType();
-    return static_cast<int>(std::ranges::count_if(bag.heroes, [&](const HeroEntry& hero) {
+    return static_cast<int>(std::ranges::count_if(bag.heroList, [&](const HeroEntry& hero) {
         if (hero.isLocked == 1 || hero.state == kHeroMoving || hero.state == kHeroGarrisoned
             || bag.checkHeroIsDeployed(mission, hero.heroId))
             return false;

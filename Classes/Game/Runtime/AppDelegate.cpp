@@ -62,7 +62,7 @@ void AppDelegate::prepareFolder() const
         return;
     if (outdated) {
         engine::files::removeFolder(writableResources());
-        engine::files::createFolder(writableResources());
+        engine::files::makeDirectories(writableResources());
     }
     engine::settings::setInt(kVersionKey, version);
     engine::settings::flush();
@@ -72,7 +72,7 @@ bool AppDelegate::checkUnpackPkgs()
 {
     if (QuickSDK::getInstance()->getChannelType() == kChannelWithoutCopies)
         return true;
-    engine::files::createFolder(writableResources());
+    engine::files::makeDirectories(writableResources());
     for (const std::string name : kPackages) {
         const std::string origin = resourceRoot + kPackagedFolder + "/" + name;
         const std::string copy = writableResources() + name;

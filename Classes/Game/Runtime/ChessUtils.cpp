@@ -9,20 +9,20 @@ static constexpr float kRadians = 0.017453292F;
 
 static engine::Vec2 anchorOf(const BattleMapAttribute& board)
 {
-    return { static_cast<float>(board.originX), static_cast<float>(board.originY) };
+    return { static_cast<float>(board.anchorX), static_cast<float>(board.anchorY) };
 }
 
 bool ChessUtils::isValideGridPos(const GridPos& cell)
 {
     const BattleMapAttribute board = User::sharedUser()->getBattleMapAttribute();
-    return cell.column >= 0 && cell.column < board.columns && cell.row >= 0 && cell.row < board.rows;
+    return cell.column >= 0 && cell.column < board.cols && cell.row >= 0 && cell.row < board.rows;
 }
 
 engine::Vec2 ChessUtils::getGridPosPosition(const GridPos& cell)
 {
     const BattleMapAttribute board = User::sharedUser()->getBattleMapAttribute();
-    return { static_cast<float>((cell.column + 0.5) * board.cellWidth + board.originX),
-        static_cast<float>((cell.row + 0.5) * board.cellHeight + board.originY) };
+    return { static_cast<float>((cell.column + 0.5) * board.cellWidth + board.anchorX),
+        static_cast<float>((cell.row + 0.5) * board.cellHeight + board.anchorY) };
 }
 
 GridPos ChessUtils::getPositionGridPos(engine::Vec2 point)

@@ -20,7 +20,7 @@ static constexpr int kProgressBarTag = 1024;
 static constexpr float kTypingSeconds = 0.03f; // between two steps of a typewriter
 static constexpr int kTypingSteps = 133; // a longer text types more characters a step
 
-static engine::Vec2 slideStart; // of the swipe under the finger
+static engine::Vec2 _bindGensturePt; // of the swipe under the finger
 
 void HelperUtils::performFuntionDelay(engine::Node* node, std::function<void()> callback, float delay, int tag)
 {
@@ -268,14 +268,14 @@ void HelperUtils::bindSlideGesture(engine::Widget* widget, std::function<void(in
         return;
     widget->addTouchEventListener([callback = std::move(callback)](engine::Widget* sender, engine::TouchPhase phase) {
         if (phase == engine::TouchPhase::Began) {
-            slideStart = sender->getTouchBeganPosition();
+            _bindGensturePt = sender->getTouchBeganPosition();
             return;
         }
         if (phase == engine::TouchPhase::Moved) {
-            sender->setPositionX(std::trunc(sender->getTouchMovePosition().x - slideStart.x));
+            sender->setPositionX(std::trunc(sender->getTouchMovePosition().x - _bindGensturePt.x));
             return;
         }
-        const float distance = sender->getTouchEndPosition().x - slideStart.x;
+        const float distance = sender->getTouchEndPosition().x - _bindGensturePt.x;
         const auto needed = static_cast<float>(GameOptions::GetInst()->slideGenstureDistance);
         if (std::abs(distance) >= needed)
             callback(distance > 0 ? 1 : -1);

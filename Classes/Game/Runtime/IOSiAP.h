@@ -20,8 +20,8 @@ class IOSiAP {
 public:
     static IOSiAP* getInstance()
     {
-        static IOSiAP instance;
-        return &instance;
+        static IOSiAP _inst;
+        return &_inst;
     }
 
     void requestProducts(const std::vector<std::string>&) { }

@@ -30,8 +30,8 @@ static void postResult(SMSSDKActionType action, int succeeded)
 
 SMSSDKCallBack* SMSSDKCallBack::getInstance()
 {
-    static SMSSDKCallBack instance;
-    return &instance;
+    static SMSSDKCallBack _inst;
+    return &_inst;
 }
 
 void SMSSDKCallBack::onComplete(SMSSDKActionType action, const std::string&) { postResult(action, 1); }

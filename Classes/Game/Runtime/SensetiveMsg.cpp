@@ -18,7 +18,7 @@ void SensetiveMsg::addWord(std::string_view word)
 
 void SensetiveMsg::word2Tree(std::u16string_view word)
 {
-    SensetiveNode* node = &root;
+    SensetiveNode* node = &roots;
     for (size_t i = 0; i < word.size(); ++i)
         node = byte2tree(*node, word[i], i + 1 == word.size());
 }
@@ -32,12 +32,12 @@ SensetiveNode* SensetiveMsg::byte2tree(SensetiveNode& node, char16_t unit, bool 
     return child.get();
 }
 
-int SensetiveMsg::parse(std::u16string_view text, int offset) const
+int SensetiveMsg::parse(std::u16string_view u16text, int offset) const
 {
     int end = -1;
-    const SensetiveNode* node = &root;
-    for (size_t i = 0; i < text.size(); ++i) {
-        const auto child = node->children.find(text[i]);
+    const SensetiveNode* node = &roots;
+    for (size_t i = 0; i < u16text.size(); ++i) {
+        const auto child = node->children.find(u16text[i]);
         if (child == node->children.end())
             break;
         node = child->second.get();
@@ -47,11 +47,11 @@ int SensetiveMsg::parse(std::u16string_view text, int offset) const
     return end;
 }
 
-std::string SensetiveMsg::filter(const std::string& text, char mask) const
+std::string SensetiveMsg::filter(const std::string& text, char maskChar) const
 {
     std::u16string units;
     std::u16string masks;
-    if (!engine::utf8ToUtf16({ &mask, 1 }, masks) || !engine::utf8ToUtf16(text, units))
+    if (!engine::utf8ToUtf16({ &maskChar, 1 }, masks) || !engine::utf8ToUtf16(text, units))
         return text;
     std::u16string masked = units;
     for (size_t i = 0; i < units.size();) {

@@ -20,15 +20,15 @@ public:
     /// An empty or broken word is ignored.
     void addWord(std::string_view word);
     void word2Tree(std::u16string_view word);
-    void clear() { root.children.clear(); }
+    void clear() { roots.children.clear(); }
 
     /// Where the longest word ends that starts with the text, counted from `offset`; -1 when none does.
-    int parse(std::u16string_view text, int offset) const;
+    int parse(std::u16string_view u16text, int offset) const;
     /// The text with each character of a listed word replaced. The leftmost word wins, then the longest.
-    std::string filter(const std::string& text, char mask) const;
+    std::string filter(const std::string& text, char maskChar) const;
 
 private:
     static SensetiveNode* byte2tree(SensetiveNode& node, char16_t unit, bool isLast);
 
-    SensetiveNode root;
+    SensetiveNode roots; // its children are the first characters of the words
 };

@@ -34,7 +34,7 @@ bool SqliteWrapper::open(const std::string& name)
         return false;
     if (const std::string path = files::fullPath(name); !openFile(path)) {
         const std::string copy = files::writablePath() + "res/" + name;
-        files::createFolder(copy.substr(0, copy.rfind('/')));
+        files::makeDirectories(copy.substr(0, copy.rfind('/')));
         if (!files::copy(path, copy)) {
             showNativeBox("STAGE NOT ENOUGH", "Warn");
             return false;

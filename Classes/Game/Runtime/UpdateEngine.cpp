@@ -54,7 +54,7 @@ bool UpdateEngine::checkUpdate()
         transfer = curl_easy_init();
     tempPath = withSlash(files::writablePath()) + kTempFolder + "/";
     storagePath = withSlash(storagePath);
-    if (!transfer || !files::createFolder(tempPath) || !files::createFolder(storagePath))
+    if (!transfer || !files::makeDirectories(tempPath) || !files::makeDirectories(storagePath))
         return false;
 
     totalCount = 0;

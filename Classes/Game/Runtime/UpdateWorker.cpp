@@ -60,7 +60,7 @@ static std::string partName(int number) { return "data2_part_" + std::to_string(
 
 bool UpdateEngine::fetchSplitPackage()
 {
-    files::createFolder(storagePath + "res");
+    files::makeDirectories(storagePath + "res");
     for (int part = 1; part <= kParts; ++part) {
         fileIdx = part;
         const std::string& digest = partMd5[size_t(part - 1)];
@@ -114,7 +114,7 @@ bool UpdateEngine::fetchPatch(const UpdateItem& item)
         });
     else {
         files::removeFolder(folder);
-        files::createFolder(folder + "res");
+        files::makeDirectories(folder + "res");
         if (item.targetName.empty() || !downLoad(packageUrl + item.targetName, folder + package, kPatch, true)) {
             reportError(ErrorCode::UNCOMPRESS_ERROR, detail);
             return false;
@@ -271,7 +271,7 @@ static std::string allowedName(const std::string& entry)
 /// Writes the entry where the archive stands; 0 when all went well.
 static int unpackEntry(ZipReader& zip, const std::string& path)
 {
-    files::createFolder(path.substr(0, path.rfind('/')));
+    files::makeDirectories(path.substr(0, path.rfind('/')));
     if (!zip.openEntry())
         return kCannotOpenEntry;
     files::Writer file(path);
@@ -313,7 +313,7 @@ bool UpdateEngine::uncompress(const std::string& archivePath, const std::string&
             return fail(kCannotCreateFile);
         const std::string path = folder + name;
         if (path.ends_with('/'))
-            files::createFolder(path);
+            files::makeDirectories(path);
         else if (const int reason = unpackEntry(zip, path))
             return fail(reason);
     }
@@ -335,7 +335,7 @@ bool UpdateEngine::install(const std::string& folder, const std::string& package
     std::stable_partition(names.begin(), names.end(), [&](const std::string& name) { return name != package; });
     for (const std::string& name : names) {
         const std::string target = storagePath + name;
-        if (!files::createFolder(target.substr(0, target.rfind('/'))) || !files::rename(folder + name, target))
+        if (!files::makeDirectories(target.substr(0, target.rfind('/'))) || !files::rename(folder + name, target))
             return false;
     }
     return true;

@@ -25,7 +25,7 @@ MapFog::MapFog(engine::Node* fogLayer, engine::Size world)
 
 MapFog::~MapFog()
 {
-    isQuitting = true;
+    _isQuitFogThread = true;
     wakeWorker();
     worker.join();
 }
@@ -41,10 +41,10 @@ void MapFog::calcFogThread()
     while (true) {
         {
             std::unique_lock lock(sleep);
-            wake.wait(lock, [this] { return isQuitting || turn == Turn::Blur; });
+            wake.wait(lock, [this] { return _isQuitFogThread || turn == Turn::Blur; });
         }
         for (CountryWarFog* fog : { attackFog.get(), campFog.get() }) {
-            if (isQuitting)
+            if (_isQuitFogThread)
                 return;
             fog->blur();
         }

@@ -38,7 +38,7 @@ private:
     engine::RefPtr<CountryWarFog> campFog;
     bool isRequested = false;
     std::atomic<Turn> turn = Turn::Draw;
-    std::atomic<bool> isQuitting = false;
+    std::atomic<bool> _isQuitFogThread = false;
     std::mutex sleep; // only for the worker's wait
     std::condition_variable wake;
     std::thread worker;

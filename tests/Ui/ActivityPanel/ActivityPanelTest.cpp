@@ -60,8 +60,7 @@ TEST(ActivityRules, OnlyTheDayAfterTheStepCanBeMadeUpAndOnlyOnceTodaysIsTaken)
     };
     for (const auto& each : cases)
         for (int day = 4; day <= 7; ++day)
-            EXPECT_EQ(
-                signDayOf(day, { .step = 5, .isSignedToday = each.isSigned }, each.dayOfMonth), each.days[day - 4])
+            EXPECT_EQ(signDayOf(day, { .step = 5, .signedToday = each.isSigned }, each.dayOfMonth), each.days[day - 4])
                 << day << " on the " << each.dayOfMonth;
 }
 
@@ -201,7 +200,7 @@ TEST_F(ActivityPanelTest, AWishShowsItsStateAndItsDay)
 
 TEST_F(ActivityPanelTest, ADayOfTheCalendarAsksOnlyWhenItMay)
 {
-    player.attributes.signin = { .year = 2024, .month = 3, .step = 2, .isSignedToday = 1 }; // it is the 5th
+    player.attributes.signin = { .year = 2024, .month = 3, .step = 2, .signedToday = 1 }; // it is the 5th
     showPage(kCategorySignIn);
     tap("awardItem_2,bg");
     EXPECT_EQ(lastTip(), "You don't have enough gold");
@@ -213,7 +212,7 @@ TEST_F(ActivityPanelTest, ADayIsNotClaimedWhileItsAwardHasNoRoom)
 {
     table("signin.csv", "Year,Month,Step,AwardType,AwardParam,AwardCount\n0,0,1,5,101,1\n0,0,2,3,201,1\n");
     while (!HeroProcessor::sharedHeroProcessor()->isHeroFull())
-        HeroProcessor::sharedHeroProcessor()->heroes.append({});
+        HeroProcessor::sharedHeroProcessor()->heroList.append({});
     while (!ItemProcessor::sharedItemProcessor()->isItemFull())
         ItemProcessor::sharedItemProcessor()->items.append({});
     for (const auto& [day, warning] : { std::pair(1, 98), std::pair(2, 97) }) {
@@ -228,7 +227,7 @@ TEST_F(ActivityPanelTest, ADayIsNotClaimedWhileItsAwardHasNoRoom)
 TEST_F(ActivityPanelTest, TheMonthsOwnAwardComesFirstAndIsDoubledFromItsVipLevelOn)
 {
     table("signin.csv", "Year,Month,Step,AwardType,AwardParam,AwardCount,VipExt\n0,0,2,1,1,11,0\n2024,3,2,1,1,317,3\n");
-    player.attributes.signin = { .year = 2024, .month = 3, .step = 2, .isSignedToday = 1 };
+    player.attributes.signin = { .year = 2024, .month = 3, .step = 2, .signedToday = 1 };
     showPage(kCategorySignIn);
     EXPECT_EQ(text("awardItem_1,txt_num"), "317");
     for (const int vipLevel : { 2, 3 }) {

@@ -73,7 +73,7 @@ TEST_F(DispatchTest, ThePoolOfRowsGrowsAndHandsOutWhatCameBack)
 
 TEST_F(DispatchTest, ThePickersCellsDrawAHeroAndHisState)
 {
-    HeroProcessor::sharedHeroProcessor()->heroes.append(
+    HeroProcessor::sharedHeroProcessor()->heroList.append(
         { .heroId = 3, .heroType = 101, .grade = 1, .level = 17, .state = kHeroGathering, .actionForce = 4 });
     auto* preview = makeCell<UiCountryWarSelectCityHeroPreviewItem>();
     preview->setHeroID(3);

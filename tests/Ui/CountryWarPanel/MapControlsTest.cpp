@@ -86,7 +86,7 @@ TEST_F(MapControlsTest, TroopRowsFadeInTheOuterTenthsOfTheirView)
 
 TEST_F(MapControlsTest, ATeamsBarShowsWhatItsStateAndModeAllow)
 {
-    HeroProcessor::sharedHeroProcessor()->heroes.append({ .heroId = 7, .heroType = 101, .grade = 1 });
+    HeroProcessor::sharedHeroProcessor()->heroList.append({ .heroId = 7, .heroType = 101, .grade = 1 });
     auto& groups = CountryWarProcessor::sharedCountryWarProcessor()->ownTroopGroups;
     groups.append({ .encampId = 1,
         .groupId = 1,

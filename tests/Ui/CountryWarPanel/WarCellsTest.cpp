@@ -19,7 +19,7 @@ struct WarCellsTest : UiTest {
 TEST_F(WarCellsTest, AnOwnHeroNamesHisCityByDisplayTypeAndState)
 {
     const CityConfig* city = findConfigByRow<CityConfig>(1);
-    auto& heroes = HeroProcessor::sharedHeroProcessor()->heroes;
+    auto& heroes = HeroProcessor::sharedHeroProcessor()->heroList;
     auto* cell = makeCell<UiCountryWarSetHeroItem>();
     const struct {
         int displayType, state;

@@ -25,7 +25,7 @@ struct RecruitmentJourney : Journey {
         const engine::Node* veil = cellOf(heroType)->findByName("sp_mask");
         return veil->isVisible() ? veil->getOpacity() : 0;
     }
-    static const HeroConfig& newestHero() { return *findConfig<HeroConfig>(heroBag().heroes.end()[-1].heroType); }
+    static const HeroConfig& newestHero() { return *findConfig<HeroConfig>(heroBag().heroList.end()[-1].heroType); }
     int goldTickets() { return player().held(sample::prop(kGoldTicket)); }
     void tapAside() { tap(engine::Vec2 { 60, 400 }); }
     void favour(const std::string& flag)
@@ -133,7 +133,7 @@ TEST_F(RecruitmentJourney, DrawsTenForTicketsThenForGoldThenOneAtHalfPrice)
     EXPECT_EQ(std::pair(heroBag().getHeroCount(), player().attributes.gold), std::pair(heroes + 20, gold - 2500));
     wait(2);
     tapAside();
-    for (const HeroEntry& hero : heroBag().heroes) // who was drawn is open now
+    for (const HeroEntry& hero : heroBag().heroList) // who was drawn is open now
         EXPECT_TRUE(!cellOf(hero.heroType) || veilOf(hero.heroType) == 0) << hero.heroType;
     EXPECT_TRUE(showsText("(20/50)"));
 

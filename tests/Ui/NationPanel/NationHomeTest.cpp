@@ -147,7 +147,7 @@ TEST_F(NationHomeTest, AChangeOfCampNamesTheFirstThingInItsWay)
 {
     CountryWarProcessor& world = war::state();
     ConvoyInfo& convoy = ConvoyProcessor::shareConvoyProcessor()->ownConvoy;
-    auto& heroes = HeroProcessor::sharedHeroProcessor()->heroes;
+    auto& heroes = HeroProcessor::sharedHeroProcessor()->heroList;
     world.ownDefences.append({});
     world.ownGatherings.append({});
     convoy.convoyId = world.mercenaryPosts[14].heroId = 1;

@@ -83,7 +83,7 @@ TEST_F(PropUseTest, RefusesWithATip)
     table("propchange.csv", "Type,Genre\n");
     table("proprandom.csv", "Type,ResType1,ResType2\n1111,1,3\n1112,3,5\n");
     while (!HeroProcessor::sharedHeroProcessor()->isHeroFull())
-        HeroProcessor::sharedHeroProcessor()->heroes.append({});
+        HeroProcessor::sharedHeroProcessor()->heroList.append({});
     while (!ItemProcessor::sharedItemProcessor()->isItemFull())
         ItemProcessor::sharedItemProcessor()->items.append({});
     const struct {

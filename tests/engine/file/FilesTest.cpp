@@ -42,8 +42,8 @@ struct Files : testing::Test {
 TEST_F(Files, LooksInPackagesThenAlongTheSearchPathsThenForCompressedPictures)
 {
     files::setSearchPaths({ folder.path + "first", folder.path + "second/" });
-    files::createFolder(folder.path + "first");
-    files::createFolder(folder.path + "second");
+    files::makeDirectories(folder.path + "first");
+    files::makeDirectories(folder.path + "second");
     files::write(folder.path + "second/a.txt", "second");
     EXPECT_EQ(files::fullPath("a.txt"), folder.path + "second/a.txt");
     files::write(folder.path + "first/a.txt", "first");

@@ -22,7 +22,7 @@ protected:
     void editBoxEditingDidEnd(EditBox*) override { events.push_back("ended"); }
     void editBoxTextChanged(EditBox*, const std::string& text) override { events.push_back(text); }
     void editBoxReturn(EditBox*) override { events.push_back("return"); }
-    void editBoxMaxLengthReached(EditBox*) override { events.push_back("full"); }
+    void editBoxReachMaxLength(EditBox*) override { events.push_back("full"); }
 
     static void type(std::string_view text) { getTextInputTarget()->insertText(text); }
     static void press(TextKey key) { getTextInputTarget()->pressTextKey(key); }

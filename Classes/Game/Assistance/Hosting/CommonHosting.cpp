@@ -189,7 +189,7 @@ bool CommonHosting::checkDeployHeros()
     if (!hosting::isLastOpened(kUiHeroDeployPanel))
         return false;
     const auto isReady = [](const HeroEntry& hero) { return hero.state == kHeroEncamped && hero.actionForce > 0; };
-    if (std::ranges::count_if(HeroProcessor::sharedHeroProcessor()->heroes, isReady) < hosting::kFullTeam) {
+    if (std::ranges::count_if(HeroProcessor::sharedHeroProcessor()->heroList, isReady) < hosting::kFullTeam) {
         hosting::closePanels();
         stepDelay = 1;
         return false;

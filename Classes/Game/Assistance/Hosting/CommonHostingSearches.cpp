@@ -31,7 +31,7 @@ static bool holds(int propType) { return MagicItemProcessor::sharedMagicItemProc
 bool CommonHosting::isPlayerCityHerosEncamp()
 {
     std::unordered_map<int, int> readyByCity;
-    for (const HeroEntry& hero : heroes().heroes)
+    for (const HeroEntry& hero : heroes().heroList)
         if (hero.state == kHeroEncamped && hero.actionForce > 0 && ++readyByCity[hero.cityId] == kFullTeam
             && findConfig<CityConfig>(hero.cityId))
             return true;

@@ -75,7 +75,7 @@ static bool hasWelfareDot(const RedDotManager& dots, int type)
 {
     switch (type) {
     case kCategorySignIn:
-        return player().attributes.signin.isSignedToday == 0;
+        return player().attributes.signin.signedToday == 0;
     case kCategorySubsidy:
         return dots.isSeverbuffTipsActived();
     case kCategoryWish:
@@ -104,7 +104,7 @@ bool hasCategoryDot(int channel, int type)
 
 SignDay signDayOf(int day, const SigninState& signin, int dayOfMonth)
 {
-    const bool isSigned = signin.isSignedToday == 1;
+    const bool isSigned = signin.signedToday == 1;
     if (day < signin.step)
         return SignDay::Received;
     if (day == signin.step)

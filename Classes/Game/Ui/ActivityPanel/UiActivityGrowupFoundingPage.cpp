@@ -11,8 +11,8 @@ static constexpr int kLevelLacksFormat = 286;
 static constexpr int kLevelReachedFormat = 287;
 static constexpr int kFundTreasure = 401;
 
-static bool isFundBought() { return heldActivities().fund[0] > 0; }
-static bool doesFundPay() { return isFundBought() && heldActivities().isFundOpen != 0; }
+static bool fundBought() { return heldActivities().fund[0] > 0; }
+static bool doesFundPay() { return fundBought() && heldActivities().fundOpen != 0; }
 static int stateOf(const NewActivityConfig& step)
 {
     return stepState(kActivityGrowthFund, step.activityIndex).value_or(kStepUnearned);
@@ -71,7 +71,7 @@ void UiActivityGrowupFoundingPage::onInit()
     });
     useRecycler(rows);
     observeAnswer(kActivityAwarded, &UiActivityGrowupFoundingPage::onAwarded);
-    observe({ kActivitiesArrived, kGrowthFundBought }, [this] { showBought(isFundBought()); });
+    observe({ kActivitiesArrived, kGrowthFundBought }, [this] { showBought(fundBought()); });
 }
 
 void UiActivityGrowupFoundingPage::refreshUi(bool animate)
@@ -85,7 +85,7 @@ void UiActivityGrowupFoundingPage::refreshUi(bool animate)
     showDescription(description, kActivityGrowthFund);
     rows->setCountFromTop(static_cast<int>(stepIds.size()));
     presentList(animate);
-    showBought(isFundBought());
+    showBought(fundBought());
 }
 
 void UiActivityGrowupFoundingPage::showBought(bool isBought)

@@ -56,7 +56,7 @@ void UiActivityMonthCardListItem::showOffer(const TreasureConfig& card)
     setText(getWidget<engine::BitmapText>("fnt_gold_get"), card.treasureGold);
     setText(getWidget<engine::BitmapText>("fnt_vip_get"), card.vipPoint);
     showFrame(getWidget<engine::ImageView>("img_card_icon"), card.icon);
-    if (const TreasureAwardConfig* daily = findTreasureAward(card))
+    if (const TreasureAwardConfig* daily = getTreasureAwardConfig(card))
         showAwards(awards, awardsOf(daily->awardType, daily->awardParam, daily->awardCount));
 }
 

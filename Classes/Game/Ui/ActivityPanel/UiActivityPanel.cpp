@@ -111,7 +111,7 @@ void UiActivityPanel::onShow()
     observeAnswer(kInvitationsArrived);
     observeAnswer(kActivitiesArrived, &UiActivityPanel::newActivityResponse);
     observe(kActivityAwarded, [](const S2CCommonAwardResult* result) { showAwardTips(result); });
-    observe({ kWishesArrived, kPlayerAttributesChanged, kGrowthFundBought }, &UiActivityPanel::checkActivityTips);
+    observe({ kWishesArrived, kPlayerAttributesChanged, kGrowthFundBought }, &UiActivityPanel::prepareCheckTips);
     PlayerProcessor::sharedPlayerProcessor()->requestInviteList();
     activities().requestNewActivity();
     beginWait();

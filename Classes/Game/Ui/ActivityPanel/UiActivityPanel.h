@@ -39,6 +39,7 @@ private:
     void newActivityResponse();
     void reloadPage(int type, bool animate);
     void clearAllPages();
+    void prepareCheckTips() { checkActivityTips(); }
     UiActivityPage* obtainPage(int type);
 
     int channel = kActivities;

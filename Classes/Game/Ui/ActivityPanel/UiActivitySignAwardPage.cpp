@@ -144,5 +144,5 @@ void UiActivitySignAwardPage::onSignedIn()
 
 std::string UiActivitySignAwardPage::getSignAwardRecieveAbleItemName() const
 {
-    return signin().isSignedToday == 1 ? std::string() : formatted("awardItem_%d", signin().step - 1LL);
+    return signin().signedToday == 1 ? std::string() : formatted("awardItem_%d", signin().step - 1LL);
 }

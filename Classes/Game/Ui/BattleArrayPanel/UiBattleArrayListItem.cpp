@@ -32,7 +32,7 @@ static std::string statusOf(const CountryEncampInfo& group)
 {
     static constexpr int kFightingText = 411;
     static constexpr int kStateTexts[] = { 409, 406, 407, 408, 405, 1093, 1545 };
-    if (group.isFighting != 0)
+    if (group.fightFlag != 0)
         return gameText(kFightingText);
     if (group.encampState < 0 || group.encampState >= std::ssize(kStateTexts))
         return "";

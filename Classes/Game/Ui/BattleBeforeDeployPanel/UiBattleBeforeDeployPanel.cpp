@@ -124,7 +124,7 @@ void UiBattleBeforeDeployPanel::refresh()
 {
     if (!getRootNode())
         return;
-    const int lastColumn = User::sharedUser()->getBattleMapAttribute().columns - 1;
+    const int lastColumn = User::sharedUser()->getBattleMapAttribute().cols - 1;
     for (int i = 0; i < kRows * kColumns; ++i) {
         ownPlaces[i]->setRow(i / kColumns);
         ownPlaces[i]->setCol(i % kColumns);

@@ -98,7 +98,7 @@ void UiBuildingBarrackTrainPage::onInit()
 {
     bindSoldiers("building_train_info");
     observe({ kTrainingStarted, kHealingStarted }, popPanel);
-    observe(kTrainedForGold, &UiBuildingBarrackTrainPage::refreshUi);
+    observe(kTrainedForGold, &UiBuildingBarrackTrainPage::goldTrainSuccess);
     observe(kHealingCancelled, &UiBuildingBarrackTrainPage::onRecvHealCancel);
 }
 

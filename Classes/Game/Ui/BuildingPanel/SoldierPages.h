@@ -63,6 +63,7 @@ public:
 private:
     int getCancelText() const override;
     void onRecvHealCancel();
+    void goldTrainSuccess() { refreshUi(); }
 };
 
 inline constexpr int kHealingCancelledText = 1249;

@@ -135,7 +135,7 @@ std::vector<int> listHeroesToChange(bool forRebirth)
             && (hero.grade >= kFirstHighGrade) == forRebirth
             && (config->star == kGoldStar || (config->star == kSilverStar && !forRebirth));
     };
-    return listCards<HeroConfig>(heroBag().heroes, passes, [](const HeroEntry& hero, const HeroConfig& config) {
+    return listCards<HeroConfig>(heroBag().heroList, passes, [](const HeroEntry& hero, const HeroConfig& config) {
         return std::tuple(heroBag().checkInvalidType(hero.heroId, false), descending(config.vip),
             descending(config.degree), descending(hero.level), descending(hero.heroType));
     });
@@ -146,7 +146,7 @@ std::vector<int> listHeroesToCombine(int degree)
     const auto passes = [degree](const HeroEntry& hero, const HeroConfig* config) {
         return hero.supportId == 0 && config && config->breed != kExperienceBreed && config->degree + 1 == degree;
     };
-    return listCards<HeroConfig>(heroBag().heroes, passes, [](const HeroEntry& hero, const HeroConfig&) {
+    return listCards<HeroConfig>(heroBag().heroList, passes, [](const HeroEntry& hero, const HeroConfig&) {
         return std::tuple(heroBag().checkInvalidType(hero.heroId, false) > 0, hero.grade, descending(hero.heroType));
     });
 }
@@ -162,7 +162,7 @@ static auto standingOf(const HeroEntry& hero, const HeroConfig& config)
 std::vector<int> listHeroesToDeLevel()
 {
     const auto passes = [](const HeroEntry& hero, const HeroConfig* config) { return hero.supportId <= 0 && config; };
-    return listCards<HeroConfig>(heroBag().heroes, passes, [](const HeroEntry& hero, const HeroConfig& config) {
+    return listCards<HeroConfig>(heroBag().heroList, passes, [](const HeroEntry& hero, const HeroConfig& config) {
         return std::tuple(checkHeroToDeLevel(hero.heroId, false), standingOf(hero, config));
     });
 }
@@ -170,7 +170,7 @@ std::vector<int> listHeroesToDeLevel()
 std::vector<int> listHeroesToDegrade()
 {
     const auto passes = [](const HeroEntry& hero, const HeroConfig*) { return hero.supportId <= 0; };
-    return listCards<HeroConfig>(heroBag().heroes, passes, [](const HeroEntry& hero, const HeroConfig& config) {
+    return listCards<HeroConfig>(heroBag().heroList, passes, [](const HeroEntry& hero, const HeroConfig& config) {
         const int code = checkHeroToDegrade(hero.heroId, false);
         return std::tuple(code != 0, descending(code), standingOf(hero, config));
     });

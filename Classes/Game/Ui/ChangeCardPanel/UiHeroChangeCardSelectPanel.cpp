@@ -55,7 +55,7 @@ static std::vector<int> listHeldHeroesLike(const HeroConfig& source)
 {
     static constexpr int kTopGrade = 5;
     std::vector<int> ids;
-    for (const HeroEntry& hero : heroBag().heroes) {
+    for (const HeroEntry& hero : heroBag().heroList) {
         const auto* config = findConfig<HeroConfig>(hero.heroType);
         if (hero.supportId <= 0 && hero.grade <= kTopGrade && config && config->breed == 0
             && config->degree == source.degree && config->vip == source.vip && config->id != source.id)

@@ -76,4 +76,9 @@ void ChatLine::addSpace()
     label->pushBackElement(RichElement::makeText(" ", { .size = kFontSize, .color = kSpacerColor }));
 }
 
+void ChatLine::addReturn()
+{
+    label->pushBackElement(RichElement::makeText("\n", { .size = kFontSize, .color = kSpacerColor }));
+}
+
 void ChatLine::addNewLine() { label->pushBackElement(RichElement::makeLineBreak()); }

@@ -31,6 +31,7 @@ public:
     /// The text with its faces, or the sentence of a convoy notice.
     void addBody(const ChatroomMessage& message);
     void addSpace();
+    void addReturn(); // as a character of the text, where addNewLine is an element of its own
     void addNewLine();
 
 private:

@@ -87,7 +87,7 @@ bool hasIdleGroup(std::optional<int> cityId)
 {
     const auto& groups = state().ownTroopGroups;
     return std::any_of(groups.begin(), groups.end(), [cityId](const CountryEncampInfo& group) {
-        return group.encampState == kEncamped && group.isFighting == 0 && group.cityId == cityId.value_or(group.cityId);
+        return group.encampState == kEncamped && group.fightFlag == 0 && group.cityId == cityId.value_or(group.cityId);
     });
 }
 

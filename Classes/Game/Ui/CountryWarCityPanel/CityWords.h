@@ -38,7 +38,7 @@ void showHeroes(
     const std::array<UiCountryWarSlotHeroItem*, 5>& cells, const Hero (&heroes)[5], int count, SpareCells spare)
 {
     for (int i = 0; i < std::ssize(cells); ++i) {
-        const bool isThere = i < count && heroes[i].heroType > 0;
+        const bool isThere = i < count && heroes[i].heroConfigId > 0;
         cells[i]->clear();
         cells[i]->setVisible(isThere || spare == kKeepSpareCells);
         if (isThere)

@@ -73,20 +73,23 @@ void UiCountryWarCityPanel::adaptExtUiForIPhoneX()
 void UiCountryWarCityPanel::onShow()
 {
     observe(kCityChanged, &UiCountryWarCityPanel::onBroadCastCityInfo);
+    observe(kCityStoresChanged, &UiCountryWarCityPanel::onBroadCityResource);
     observe(kSlotChanged, &UiCountryWarCityPanel::onBroadCastSlotInfo);
     observeAnswer(kSlotInfoArrived, &UiCountryWarCityPanel::onReceiveSlotInfo);
     observeAnswer(kMoveToCityAnswered, &UiCountryWarCityPanel::onReceiveHeroStartMoveToCity);
     observeAnswer(kSlotWithdrawAnswered);
     observe({ kMarchesChanged, kMarchAdded, kMarchChanged, kMarchSpedUp, kTransferSpedUp },
-        [this] { isTroopListDirty = true; });
-    observe(kCityResourcesChanged, [this] { facts->refreshResourceInfo(city.cityId); });
+        &UiCountryWarCityPanel::onHeroMoveTroopChange);
+    observe(kCityResourcesChanged, &UiCountryWarCityPanel::onCityResourceUpdate);
     observe(kOwnGroupsChanged, &UiCountryWarCityPanel::onCityHeroBatchChange);
-    observe(kOfficialsChanged, &UiCountryWarCityPanel::refreshCityBaseInfo);
+    observe(kOfficialsChanged, &UiCountryWarCityPanel::onRefreshOfficial);
     observe(kScreenTouched, &UiCountryWarCityPanel::onTopTouchEvent);
     observe(kSecondTick, &UiCountryWarCityPanel::refreshTimer);
     setAllVisible({ getWidget("node_country_strategy"), getWidget("btn_view_award_star") },
         war::state().stageType == war::kWorldMap);
 }
+
+void UiCountryWarCityPanel::onCityResourceUpdate() { facts->refreshResourceInfo(city.cityId); }
 
 void UiCountryWarCityPanel::onClose() { User::sharedUser()->clearCountryWarTask(); }
 
@@ -198,6 +201,8 @@ void UiCountryWarCityPanel::onBroadCastCityInfo(const S2CCountryBroadCityInfo& n
     updateSlotCityInfo(news);
     facts->refreshCityProgressBar(city);
 }
+
+void UiCountryWarCityPanel::onBroadCityResource() { facts->refreshCityProgressBar(city); }
 
 void UiCountryWarCityPanel::onBroadCastSlotInfo(const S2CCountryBroadSlotInfo& news)
 {

@@ -61,6 +61,7 @@ private:
     void pointAt(const engine::Node* target, engine::Vec2 share);
 
     void onBroadCastCityInfo(const S2CCountryBroadCityInfo& news);
+    void onBroadCityResource();
     void onBroadCastSlotInfo(const S2CCountryBroadSlotInfo& news);
     void onReceiveSlotInfo(const S2CCountrySlotInfo& slot);
     static void onReceiveHeroStartMoveToCity(const S2CCommonResult& answer);
@@ -71,6 +72,9 @@ private:
     void openCityOfficials() const;
     void openCantonOfficials() const;
     void speedUpAll() const;
+    void onHeroMoveTroopChange() { isTroopListDirty = true; }
+    void onCityResourceUpdate();
+    void onRefreshOfficial() { refreshCityBaseInfo(); }
 
     UiCityFacts* facts = nullptr;
     UiCitySlotGrid* grid = nullptr;

@@ -74,7 +74,7 @@ void UiCountryWarCityPrivatePreviewListItem::showHeroes(const CountryEncampInfo&
         cells[i]->showBlood(showBlood);
         cells[i]->refresh();
         soldiers += group.heroes[i].soldiers;
-        capacity += group.heroes[i].armyCapacity;
+        capacity += group.heroes[i].maxSoldiers;
     }
     setText(txtArmy, formatted("%s/%s", war::shortNumber(soldiers), war::shortNumber(capacity)));
 }

@@ -70,17 +70,22 @@ void UiCountryWarCitySlotPanel::onShow()
 {
     observe(kCityChanged, &UiCountryWarCitySlotPanel::onBroadCastCityInfo);
     observe(kSlotChanged, &UiCountryWarCitySlotPanel::onBroadCastSlotInfo);
-    observe(kSlotWithdrawAnswered, &UiCountryWarCitySlotPanel::requestSlot);
-    observeAnswer(kDefenseDispatchAnswered, [this] {
-        requestSlot();
-        beginWait();
-    });
+    observe(kSlotWithdrawAnswered, &UiCountryWarCitySlotPanel::onReceiveWithdrawHeroFromSlot);
+    observeAnswer(kDefenseDispatchAnswered, &UiCountryWarCitySlotPanel::onSlotHeroDispatch);
     observeAnswer(kSlotInfoArrived, [this] { bindData(war::state().slotInfo); });
-    observeAnswer(kPreparationArrived, [] { openPanel(kUiWatchBattleWaitPanel); });
+    observeAnswer(kPreparationArrived, &UiCountryWarCitySlotPanel::onRecvCountryPreparationLayout);
     observe({ kPreparedToWatch, kPreparedToProtect }, &popPanel);
     observeAnswer(kMercenariesArrived, &UiCountryWarCitySlotPanel::onRevMercenaryData);
     tryToRefreshWithCityIdAndSlotId();
     everySecond(&UiCountryWarCitySlotPanel::onRefreshTimer);
+}
+
+void UiCountryWarCitySlotPanel::onRecvCountryPreparationLayout() { openPanel(kUiWatchBattleWaitPanel); }
+
+void UiCountryWarCitySlotPanel::onSlotHeroDispatch() const
+{
+    requestSlot();
+    beginWait();
 }
 
 // --- The record

@@ -51,6 +51,9 @@ private:
     void handleBtnGuardClick() const;
     static void handleBtnAcceptBattleSelfClick();
     void handleBtnViewGuardQueueClick() const;
+    void onReceiveWithdrawHeroFromSlot() { requestSlot(); }
+    void onSlotHeroDispatch() const;
+    static void onRecvCountryPreparationLayout();
 
     engine::BitmapText* fntTitle = nullptr;
     engine::BitmapText* fntCity = nullptr;

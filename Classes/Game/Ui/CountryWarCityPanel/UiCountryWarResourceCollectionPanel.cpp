@@ -55,7 +55,7 @@ void UiCountryWarResourceCollectionPanel::onShow()
 {
     observe(kSecondTick, &UiCountryWarResourceCollectionPanel::refreshTimerInfo);
     observe(kResourcePointChanged, &onResourcePointUpdate);
-    observeAnswer(kResourceInfoArrived, [this] { refresh(); });
+    observeAnswer(kResourceInfoArrived, &UiCountryWarResourceCollectionPanel::onResourceInfoResponseReceived);
     observeAnswer(kGatherRetreatAnswered, &onResourceGatherTreat);
     observe(kResourcePointRemoved, &onResourcePointRemoved);
     if (war::isGuidedTo(point().pointId))

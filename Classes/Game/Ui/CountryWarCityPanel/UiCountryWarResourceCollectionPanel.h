@@ -38,6 +38,7 @@ private:
     static void handleBtnAttackClick();
     static void handleBtnWatchClick();
     static void handleBtnAcceptClick();
+    void onResourceInfoResponseReceived() { refresh(); }
 
     engine::BitmapText* fntTitle = nullptr;
     engine::ImageView* imgPoint = nullptr;

@@ -26,7 +26,7 @@ void UiCountryWarEscapePanel::addAHeroInCity(const HeroEntry& hero, std::vector<
 bool UiCountryWarEscapePanel::IsThereTrapedHeros()
 {
     std::vector<CityEncampTroop> troops;
-    for (const HeroEntry& hero : HeroProcessor::sharedHeroProcessor()->heroes)
+    for (const HeroEntry& hero : HeroProcessor::sharedHeroProcessor()->heroList)
         if (hero.state == kHeroEncamped)
             addAHeroInCity(hero, troops);
     return std::ranges::any_of(troops, isCutOff, &CityEncampTroop::cityId);

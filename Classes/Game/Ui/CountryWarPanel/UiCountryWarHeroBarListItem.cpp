@@ -104,7 +104,7 @@ void UiCountryWarHeroBarListItem::refreshItem()
 
 void UiCountryWarHeroBarListItem::showHero(int place, const CountryGuardHero* hero)
 {
-    const auto* row = hero ? findConfig<HeroConfig>(hero->heroType) : nullptr;
+    const auto* row = hero ? findConfig<HeroConfig>(hero->heroConfigId) : nullptr;
     heads[place]->setVisible(row);
     setText(txtNames[place], row ? row->name : "");
     if (!row)
@@ -112,7 +112,7 @@ void UiCountryWarHeroBarListItem::showHero(int place, const CountryGuardHero* he
     heads[place]->setHeroID(hero->heroId);
     heads[place]->setGray(false);
     if (barBloods[place])
-        barBloods[place]->setPercent(troopPercent(hero->soldiers, hero->armyCapacity));
+        barBloods[place]->setPercent(troopPercent(hero->soldiers, hero->maxSoldiers));
     for (int mark = 0; engine::Node * image : imgStrengths[place])
         if (image)
             image->setVisible(mark++ < hero->actionForce);
@@ -123,7 +123,7 @@ void UiCountryWarHeroBarListItem::showSoldiers(const CountryEncampInfo& group)
     int soldiers = 0, capacity = 0;
     for (int i = 0; i < std::min<int>(group.heroCount, kHeroes); ++i) {
         soldiers += group.heroes[i].soldiers;
-        capacity += group.heroes[i].armyCapacity;
+        capacity += group.heroes[i].maxSoldiers;
     }
     setText(txtSoldiers,
         HelperUtils::getKStrValue(soldiers, true, true) + "/" + HelperUtils::getKStrValue(capacity, true, true));

@@ -64,7 +64,7 @@ void UiCountryWarHeroListPanel::bindMembers()
 
 void UiCountryWarHeroListPanel::onShow()
 {
-    observe(kOwnGroupsChanged, [this] { setPageType(pageType); });
+    observe(kOwnGroupsChanged, &UiCountryWarHeroListPanel::onRecvListViewRefresh);
     onClickedBtn(std::max(pageType, 0));
     getWidget<engine::ListView>("list_items")->jumpToTop();
 }

@@ -19,6 +19,7 @@ private:
     static constexpr int kPageCount = 9;
 
     void refreshList();
+    void onRecvListViewRefresh() { setPageType(pageType); }
 
     std::array<engine::Widget*, kPageCount> tabs {};
     std::array<engine::Node*, kPageCount> imgCounts {};

@@ -116,7 +116,7 @@ void UiCountryWarMiddleMapPanel::onShow()
 {
     observe(kMapCameraMoved, &UiCountryWarMiddleMapPanel::updateCameraPosition);
     observe(kCityOwnerChanged, &UiCountryWarMiddleMapPanel::onRefreshBound);
-    observe({ kCityListArrived, kCityChanged, kSlotChanged }, &UiCountryWarMiddleMapPanel::updateCityItem);
+    observe({ kCityListArrived, kCityChanged, kSlotChanged }, &UiCountryWarMiddleMapPanel::onRecvCitySlotInfo);
     updateCityItem();
     onRefreshBound();
 }

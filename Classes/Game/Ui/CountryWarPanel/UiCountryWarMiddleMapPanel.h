@@ -43,6 +43,7 @@ private:
     void updateCameraPosition();
     void onTouchMap(const engine::Widget& area, engine::TouchPhase phase);
     void onPinch(std::span<engine::Touch* const> touches, engine::TouchPhase phase);
+    void onRecvCitySlotInfo() { updateCityItem(); }
 
     std::array<engine::Text*, kRankRows> txtRanks {};
     std::array<engine::ImageView*, kRankRows> imgRanks {};

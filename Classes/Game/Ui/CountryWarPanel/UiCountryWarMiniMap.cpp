@@ -54,14 +54,14 @@ void UiCountryWarMiniMap::createLayers()
     frameNode = engine::DrawNode::create();
     frameNode->setCascadeOpacityEnabled(true);
     boundNode->addChild(frameNode, kFrameZ, "view_frame");
-    for (MapLayer** layer :
-        { &cities.layer, &effectLayer, &convoys.layer, &transfers.layer, &resources.layer, &bandits.layer }) {
+    for (MapLayer** layer : { &cityLayer.node, &effectLayer, &convoyLayer.node, &transferLayer.node,
+             &resourceLayer.node, &banditLayer.node }) {
         *layer = MapLayer::create();
         boundNode->addChild(*layer, kPictureZ);
     }
-    cities.layer->setName("mini_cities");
+    cityLayer.node->setName("mini_cities");
     effectLayer->setName("mini_attacks");
-    resources.layer->setName("mini_resources");
+    resourceLayer.node->setName("mini_resources");
 
     engine::Node* boundLayer = engine::Node::create();
     getWidget("bound_area")->addChild(boundLayer, kBoundZ);
@@ -87,9 +87,9 @@ void UiCountryWarMiniMap::loadCity()
         const auto* row = findConfig<CityConfig>(city.cityId);
         if (!row)
             return;
-        engine::Node* dot = cities.layer->findTagged(city.cityId);
+        engine::Node* dot = cityLayer.node->findTagged(city.cityId);
         if (!dot) {
-            dot = addPicture(cities, city.cityId, "countryWarMiniMap/CountryWar_Pic_Build_Big.png", placeOf(*row));
+            dot = addPicture(cityLayer, city.cityId, "countryWarMiniMap/CountryWar_Pic_Build_Big.png", placeOf(*row));
             if (row->cityType >= 0 && row->cityType < std::ssize(kDotScales))
                 dot->setScale(kDotScales[row->cityType]);
         }
@@ -130,7 +130,7 @@ engine::Node* UiCountryWarMiniMap::addPicture(
     picture->setSpriteFrame(frame);
     picture->setTag(id);
     picture->setPosition(toOverview(world, miniScale));
-    pictures.layer->addChild(picture);
+    pictures.node->addChild(picture);
     return picture;
 }
 
@@ -138,15 +138,15 @@ static int markerTagOf(int firstMarker, int id) { return static_cast<int>(int64_
 
 void UiCountryWarMiniMap::removePicture(const Pictures& pictures, int id)
 {
-    pictures.layer->removeTagged(id);
+    pictures.node->removeTagged(id);
     effectLayer->removeTagged(markerTagOf(pictures.firstMarker, id));
 }
 
 void UiCountryWarMiniMap::removePictures(const Pictures& pictures)
 {
-    for (const auto& picture : pictures.layer->getChildren())
+    for (const auto& picture : pictures.node->getChildren())
         effectLayer->removeTagged(markerTagOf(pictures.firstMarker, picture->getTag()));
-    pictures.layer->removeAllChildren();
+    pictures.node->removeAllChildren();
 }
 
 engine::Node* UiCountryWarMiniMap::createAttackEffect(
@@ -176,27 +176,27 @@ void UiCountryWarMiniMap::observePoints()
     observe(kResourcePointsArrived, &UiCountryWarMiniMap::createResPoints);
     observe(kResourcePointAdded, [this](const int& pointId) { createResPoint(pointId); });
     observe(kResourcePointChanged, [this](const S2CResourcePoint& news) { createResPoint(news.point.pointId); });
-    observe(kResourcePointRemoved, [this](const int& pointId) { removePicture(resources, pointId); });
-    observe(kResourcePointsCleared, [this] { removePictures(resources); });
+    observe(kResourcePointRemoved, [this](const int& pointId) { removePicture(resourceLayer, pointId); });
+    observe(kResourcePointsCleared, [this] { removePictures(resourceLayer); });
     observe(kBanditPointsArrived, &UiCountryWarMiniMap::createBanditPoints);
     observe({ kBanditPointAdded, kBanditPointChanged },
         [this](const S2CBanditPoint& news) { createBanditPoint(news.point.pointId); });
-    observe(kBanditPointRemoved, [this](const int& pointId) { removePicture(bandits, pointId); });
-    observe(kBanditPointsCleared, [this] { removePictures(bandits); });
+    observe(kBanditPointRemoved, [this](const int& pointId) { removePicture(banditLayer, pointId); });
+    observe(kBanditPointsCleared, [this] { removePictures(banditLayer); });
     observe(
         kDevelopFightEnded, [this](const int& id) { effectLayer->removeTagged(markerTagOf(kFirstDevelopMarker, id)); });
 }
 
 void UiCountryWarMiniMap::createResPoints()
 {
-    removePictures(resources);
+    removePictures(resourceLayer);
     for (const ResourcePoint& point : war::state().resourcePoints)
         createResPoint(point.pointId);
 }
 
 void UiCountryWarMiniMap::createBanditPoints()
 {
-    removePictures(bandits);
+    removePictures(banditLayer);
     for (const BanditPoint& point : war::state().banditPoints)
         createBanditPoint(point.pointId);
 }
@@ -204,22 +204,23 @@ void UiCountryWarMiniMap::createBanditPoints()
 void UiCountryWarMiniMap::createResPoint(int pointId)
 {
     static constexpr const char* kGathered = "countryWarMiniMap/CountryWar_Pic_Res_Gathering.png";
-    removePicture(resources, pointId);
+    removePicture(resourceLayer, pointId);
     const auto* point = war::state().resourcePoints.getByIndex(war::state().getResourcePointIndexByPointId(pointId));
     const auto place = findPlace<ResourcePosConfig>(pointId);
     if (!point || !place)
         return;
     const bool isTaken = (point->pointState == 1 || point->pointState == 2) && engine::frames::get(kGathered);
     const char* frame = isTaken ? kGathered : "countryWarMiniMap/CountryWar_Resourcepoint.png";
-    showAttack(resources, addPicture(resources, pointId, frame, *place), point->pointState == 2);
+    showAttack(resourceLayer, addPicture(resourceLayer, pointId, frame, *place), point->pointState == 2);
 }
 
 void UiCountryWarMiniMap::createBanditPoint(int pointId)
 {
-    removePicture(bandits, pointId);
+    removePicture(banditLayer, pointId);
     const auto* point = war::state().banditPoints.getByIndex(war::state().getBanditPointIndexByPointId(pointId));
     if (const auto place = findPlace<BanditPosConfig>(pointId); point && place)
-        showAttack(bandits, addPicture(bandits, pointId, "countryWarMiniMap/CountryWar_Banditpoint.png", *place),
+        showAttack(banditLayer,
+            addPicture(banditLayer, pointId, "countryWarMiniMap/CountryWar_Banditpoint.png", *place),
             point->banditState == 1);
 }
 
@@ -234,20 +235,20 @@ static const CountryWarHeroTroop* findTroop(int id) { return CountryWarMapTroopM
 
 void UiCountryWarMiniMap::refreshTroops()
 {
-    for (const auto& cart : std::vector(convoys.layer->getChildren())) {
+    for (const auto& cart : std::vector(convoyLayer.node->getChildren())) {
         if (const CountryWarMapTroopInfo* convoy = findConvoy(cart->getTag()))
             moveCart(cart, convoy->isRobbed == 1, convoy->getTroopPosition());
         else
-            removePicture(convoys, cart->getTag());
+            removePicture(convoyLayer, cart->getTag());
     }
     for (const ConvoyMovement& convoy : war::state().convoys)
         createConvoy(convoy);
 
-    for (const auto& cart : std::vector(transfers.layer->getChildren())) {
+    for (const auto& cart : std::vector(transferLayer.node->getChildren())) {
         if (const CountryWarHeroTroop* troop = findTroop(cart->getTag()))
             moveCart(cart, troop->isFifhtIng(), troop->getPosition());
         else
-            removePicture(transfers, cart->getTag());
+            removePicture(transferLayer, cart->getTag());
     }
     for (const MovementGroup& march : war::state().marches)
         createTransfer(march);
@@ -264,31 +265,31 @@ void UiCountryWarMiniMap::moveCart(engine::Node* cart, bool isFighting, engine::
 void UiCountryWarMiniMap::createConvoy(const ConvoyMovement& convoy)
 {
     const char* frame = convoy.isShielded > 0 ? kShieldedCart : isOwnStageCamp(convoy.camp) ? kOwnCart : kOthersCart;
-    if (engine::Node* cart = convoys.layer->findTagged(convoy.movementId))
+    if (engine::Node* cart = convoyLayer.node->findTagged(convoy.movementId))
         static_cast<engine::Sprite*>(cart)->setSpriteFrame(frame);
     else if (const CountryWarMapTroopInfo* info = findConvoy(convoy.movementId))
-        addPicture(convoys, convoy.movementId, frame, info->getTroopPosition());
+        addPicture(convoyLayer, convoy.movementId, frame, info->getTroopPosition());
 }
 
 void UiCountryWarMiniMap::createTransfer(const MovementGroup& march)
 {
     if (const engine::Node* troop = findTroop(march.movementId);
-        troop && !transfers.layer->findTagged(march.movementId))
+        troop && !transferLayer.node->findTagged(march.movementId))
         addPicture(
-            transfers, march.movementId, isOwnStageCamp(march.camp) ? kOwnCart : kOthersCart, troop->getPosition());
+            transferLayer, march.movementId, isOwnStageCamp(march.camp) ? kOwnCart : kOthersCart, troop->getPosition());
 }
 
 void UiCountryWarMiniMap::updateCityAttackEffect()
 {
     for (const CountryCity& city : war::state().cities)
-        if (const engine::Node* dot = cities.layer->findTagged(city.cityId))
-            showAttack(cities, dot, city.warState == 1, isOwnStageCamp(city.holderCamp));
-    for (const auto& cart : convoys.layer->getChildren())
+        if (const engine::Node* dot = cityLayer.node->findTagged(city.cityId))
+            showAttack(cityLayer, dot, city.warState == 1, isOwnStageCamp(city.holderCamp));
+    for (const auto& cart : convoyLayer.node->getChildren())
         if (const CountryWarMapTroopInfo* convoy = findConvoy(cart->getTag()))
-            showAttack(convoys, cart, convoy->isRobbed == 1, isOwnStageCamp(convoy->camp));
-    for (const auto& cart : transfers.layer->getChildren())
+            showAttack(convoyLayer, cart, convoy->isRobbed == 1, isOwnStageCamp(convoy->camp));
+    for (const auto& cart : transferLayer.node->getChildren())
         if (const CountryWarHeroTroop* troop = findTroop(cart->getTag()))
-            showAttack(transfers, cart, troop->isFifhtIng(), isOwnStageCamp(troop->getCamp()));
+            showAttack(transferLayer, cart, troop->isFifhtIng(), isOwnStageCamp(troop->getCamp()));
 }
 
 // --- The finger

@@ -25,7 +25,7 @@ public:
 private:
     /// Pictures that are tagged with their ids. The markers of their fights are tagged from `firstMarker` on.
     struct Pictures {
-        MapLayer* layer = nullptr;
+        MapLayer* node = nullptr;
         int firstMarker = 0;
     };
 
@@ -57,11 +57,11 @@ private:
     engine::Widget* layoutTouch = nullptr;
     engine::DrawNode* frameNode = nullptr;
     MapLayer* effectLayer = nullptr;
-    Pictures cities { .firstMarker = 0 };
-    Pictures convoys { .firstMarker = 10'000'000 };
-    Pictures transfers { .firstMarker = 20'000'000 };
-    Pictures resources { .firstMarker = 30'000'000 };
-    Pictures bandits { .firstMarker = 50'000'000 };
+    Pictures cityLayer { .firstMarker = 0 };
+    Pictures convoyLayer { .firstMarker = 10'000'000 };
+    Pictures transferLayer { .firstMarker = 20'000'000 };
+    Pictures resourceLayer { .firstMarker = 30'000'000 };
+    Pictures banditLayer { .firstMarker = 50'000'000 };
     std::array<engine::DrawNode*, kCampCount> outlineNodes {};
     std::array<engine::DrawNode*, kCampCount> areaNodes {};
 

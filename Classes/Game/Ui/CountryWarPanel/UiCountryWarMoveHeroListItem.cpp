@@ -38,7 +38,7 @@ void UiCountryWarMoveHeroListItem::setInfo(const CountryEncampInfo& group, bool 
     int64_t soldiers = 0, capacity = 0;
     for (const CountryGuardHero& hero : heroesOfGroup(group)) {
         soldiers += hero.soldiers;
-        capacity += hero.armyCapacity;
+        capacity += hero.maxSoldiers;
     }
     setText(txtTroops, std::to_string(soldiers) + "/" + std::to_string(capacity));
     handleCheckBoxWholeRowChange(selected ? 1 : -1);

@@ -148,7 +148,7 @@ void UiCountryWarMoveTroopInfoPanel::attackFrom(int (CountryWarMapTroop::*cityOf
     if (cityId == -1)
         return showMessageWarn(kNoCityText);
     const auto isReady = [cityId](const CountryEncampInfo& group) {
-        return group.cityId == cityId && group.encampState == war::kEncamped && !group.isFighting;
+        return group.cityId == cityId && group.encampState == war::kEncamped && !group.fightFlag;
     };
     if (std::ranges::none_of(war::state().ownTroopGroups, isReady))
         return showMessageWarn(kNoGroupThereText);

@@ -27,7 +27,7 @@ void UiCountryWarSlotHeroItem::setSlotData(const CountrySlotHero& hero)
 
 void UiCountryWarSlotHeroItem::setSlotData(const CountryGuardHero& hero)
 {
-    draw(hero.heroType, hero.grade, hero.level, hero.tactic, troopPercent(hero.soldiers, hero.armyCapacity));
+    draw(hero.heroConfigId, hero.grade, hero.level, hero.tactic, troopPercent(hero.soldiers, hero.maxSoldiers));
 }
 
 void UiCountryWarSlotHeroItem::draw(int type, int grade, int level, int tactic, float percent)

@@ -25,7 +25,7 @@ void UiCountryWarTocampItem::onInit()
 void UiCountryWarTocampItem::setItemInfo(const CountryEncampInfo& encamp)
 {
     info = encamp;
-    showFrame(imgCamp, g_CommonCampFlagsSmall[info.camp]);
+    showFrame(imgCamp, g_CommonCampFlagsSmall[info.ownerCamp]);
     showSquarePortrait(imgHead, info.ownerPortrait);
     setText(txtPower, info.fighting);
     showButtons();
@@ -46,9 +46,9 @@ void UiCountryWarTocampItem::setItemInfo(const CountryEncampInfo& encamp)
 void UiCountryWarTocampItem::showButtons()
 {
     const bool takesPart = war::isPlayer(info.ownerId) || war::isPlayer(info.opponentId);
-    btnAttack->setVisible(!info.isFighting && info.camp != war::player().getStageCampSide());
-    btnFight->setVisible(info.isFighting && takesPart);
-    btnWatch->setVisible(info.isFighting && !takesPart);
+    btnAttack->setVisible(!info.fightFlag && info.ownerCamp != war::player().getStageCampSide());
+    btnFight->setVisible(info.fightFlag && takesPart);
+    btnWatch->setVisible(info.fightFlag && !takesPart);
 }
 
 void UiCountryWarTocampItem::attack() const

@@ -46,7 +46,7 @@ bool UiCountryWarTocampPanel::belongsToTab(const CountryEncampInfo& encamp) cons
 {
     if (tab == kOwn)
         return war::isPlayer(encamp.ownerId);
-    return (encamp.camp == war::player().getStageCampSide()) == (tab == kOwnCamp);
+    return (encamp.ownerCamp == war::player().getStageCampSide()) == (tab == kOwnCamp);
 }
 
 void UiCountryWarTocampPanel::refreshList()

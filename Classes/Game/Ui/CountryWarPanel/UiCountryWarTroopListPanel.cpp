@@ -22,7 +22,7 @@ void UiCountryWarTroopListPanel::onInit()
     bindClick(
         "layout_touch", [this] { pageDown(); }, kNoSound);
     observe({ kMarchesChanged, kMarchAdded, kMarchChanged, kCityWidgetsRefreshed, kConvoyTaskArrived },
-        &UiCountryWarTroopListPanel::refresh);
+        &UiCountryWarTroopListPanel::handleTroopListRefresh);
     observe(kPlayerAttributesChanged, &UiCountryWarTroopListPanel::onRecvPlayerAttrChanged);
     refresh();
 }

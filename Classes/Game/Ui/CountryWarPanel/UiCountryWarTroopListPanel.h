@@ -31,6 +31,7 @@ private:
     void onRecvPlayerAttrChanged();
     void updateOpacity();
     void pageDown();
+    void handleTroopListRefresh() { refresh(); }
 
     UiList<UiCountryWarTroopListItem>* rows = nullptr;
     std::vector<TroopListEntry> entries;

@@ -81,7 +81,7 @@ void UiFortunePanel::bindMembers()
 
 void UiFortunePanel::onShow()
 {
-    observeAnswer(kFortuneTreeArrived, &UiFortunePanel::refreshFortuneTree);
+    observeAnswer(kFortuneTreeArrived, &UiFortunePanel::onRevcFortuneTreeList);
     observe(kPlayerAttributesChanged, &UiFortunePanel::syncPlayerAttribute);
     constructFortuneTree();
     beginWait();

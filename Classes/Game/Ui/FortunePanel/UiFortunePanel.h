@@ -26,6 +26,7 @@ private:
     void linkToPrevious(UiFortuneItem* node) const;
     void refreshFortuneTree();
     void syncPlayerAttribute();
+    void onRevcFortuneTreeList() { refreshFortuneTree(); }
 
     engine::ScrollView* scroll = nullptr;
     engine::Text* txtPoints = nullptr;

@@ -35,7 +35,4 @@ void UiFortuneResetPanel::bindMembers()
         txtGold->setTextColor(kPureRed);
 }
 
-void UiFortuneResetPanel::onShow()
-{
-    observeAnswer(kFortuneTreeReset, [this] { close(); });
-}
+void UiFortuneResetPanel::onShow() { observeAnswer(kFortuneTreeReset, &UiFortuneResetPanel::onRecvFortuneTreeReset); }

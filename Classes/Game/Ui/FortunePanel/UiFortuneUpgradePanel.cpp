@@ -31,7 +31,7 @@ void UiFortuneUpgradePanel::bindMembers()
 
 void UiFortuneUpgradePanel::onShow()
 {
-    observeAnswer(kFortuneEntryActivated, &UiFortuneUpgradePanel::refreshUi);
+    observeAnswer(kFortuneEntryActivated, &UiFortuneUpgradePanel::onRevcFortuneTreeEntryActivicate);
     observe(kPlayerAttributesChanged, &UiFortuneUpgradePanel::onRevcPlayerAttr);
 }
 

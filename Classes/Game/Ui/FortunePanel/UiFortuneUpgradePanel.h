@@ -21,6 +21,7 @@ private:
     void onRevcPlayerAttr();
     static bool checkFortunePoints(int need);
     void upgrade() const;
+    void onRevcFortuneTreeEntryActivicate() { refreshUi(); }
 
     RichTextEx* txtEffect = nullptr;
     RichTextEx* txtNextEffect = nullptr;

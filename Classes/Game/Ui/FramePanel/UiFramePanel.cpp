@@ -36,7 +36,7 @@ void UiFramePanel::bindMembers()
 
 void UiFramePanel::onShow()
 {
-    observeAnswer(kCelebritiesArrived, &UiFramePanel::refresh);
+    observeAnswer(kCelebritiesArrived, &UiFramePanel::onRecieveList);
     observeAnswer(kCelebrityAwarded, &UiFramePanel::onRecieveReward);
     player().requestCelebrityList();
     beginWait();

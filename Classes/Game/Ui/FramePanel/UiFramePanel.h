@@ -23,6 +23,7 @@ private:
     void refreshButton();
     void placeTip(engine::Vec2 worldPoint);
     void onRecieveReward(const S2CCommonAwardResult& answer);
+    void onRecieveList() { refresh(); }
 
     std::array<UiFrameItem*, kSlots> slots {};
     engine::Widget* btnAdmire = nullptr;

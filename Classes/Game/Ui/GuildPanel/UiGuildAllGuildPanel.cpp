@@ -29,7 +29,7 @@ void UiGuildAllGuildPanel::bindMembers()
 
 void UiGuildAllGuildPanel::onShow()
 {
-    observeAnswer(kGuildsArrived, &UiGuildAllGuildPanel::refreshUi);
+    observeAnswer(kGuildsArrived, &UiGuildAllGuildPanel::onRecvGuildList);
     beginWait();
     guild().requestList();
 }

@@ -13,6 +13,7 @@ protected:
 
 private:
     void refreshUi();
+    void onRecvGuildList() { refreshUi(); }
 
     UiList<UiGuildAllGuildListItem>* rows = nullptr;
 };

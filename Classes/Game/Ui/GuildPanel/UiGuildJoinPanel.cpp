@@ -30,13 +30,17 @@ void UiGuildJoinPanel::bindMembers()
 void UiGuildJoinPanel::onShow()
 {
     guild().guilds.clear();
-    observe(kGuildsArrived, [] { guild().requestAppliedRequest(); });
+    observe(kGuildsArrived, &UiGuildJoinPanel::onRecvGuildList);
     observe(kGuildJoinAnswered, &UiGuildJoinPanel::onRecvJoinApply);
-    observeAnswer(kAppliedGuildsArrived, &UiGuildJoinPanel::refresh);
-    observe(kGuildApplicationApproved, showOwnGuild);
+    observeAnswer(kAppliedGuildsArrived, &UiGuildJoinPanel::onRecvGuildAppliedInfo);
+    observe(kGuildApplicationApproved, &UiGuildJoinPanel::onRecvGuildApplyApproved);
     beginWait();
     guild().requestList();
 }
+
+void UiGuildJoinPanel::onRecvGuildApplyApproved() { showOwnGuild(); }
+
+void UiGuildJoinPanel::onRecvGuildList() { guild().requestAppliedRequest(); }
 
 void UiGuildJoinPanel::refresh()
 {

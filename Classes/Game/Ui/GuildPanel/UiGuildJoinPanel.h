@@ -15,6 +15,9 @@ protected:
 
 private:
     void onRecvJoinApply(const S2CCommonResult& answer);
+    void onRecvGuildAppliedInfo() { refresh(); }
+    static void onRecvGuildList();
+    static void onRecvGuildApplyApproved();
 
     UiList<UiGuildJoinListItem>* rows = nullptr;
     engine::Text* txtCount = nullptr;

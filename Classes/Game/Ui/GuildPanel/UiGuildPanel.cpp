@@ -87,8 +87,8 @@ void UiGuildPanel::onShow()
     observeAnswer(kGuildInfoArrived, &UiGuildPanel::onRecvInfo);
     observeAnswer(kPlayerGuildChanged, &UiGuildPanel::onRecvGuildInfoChange);
     observe(kHelpCountChanged, &UiGuildPanel::onRecvGuildHelpNotify);
-    observe(kGuildLetterArrived, [] { guild().requestGuildLetterList(); });
-    observe({ kPlayerAttributesChanged, kGuildGiftsArrived, kGuildTasksArrived }, &UiGuildPanel::refreshCounterTips);
+    observe(kGuildLetterArrived, &UiGuildPanel::onRecvGuildLetterNew);
+    observe({ kPlayerAttributesChanged, kGuildGiftsArrived, kGuildTasksArrived }, &UiGuildPanel::onTipsChange);
     observe(kGuildLettersArrived, &UiGuildPanel::onRecvGuildLetterList);
 
     guild().requestGuildGiftList();
@@ -100,6 +100,8 @@ void UiGuildPanel::onShow()
     refreshCounterTips();
     SoundManager::getInstance()->playBGM(kGuildMusic, true);
 }
+
+void UiGuildPanel::onRecvGuildLetterNew() { guild().requestGuildLetterList(); }
 
 void UiGuildPanel::onClose()
 {

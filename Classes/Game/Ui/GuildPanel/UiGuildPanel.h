@@ -22,6 +22,8 @@ private:
     void onRecvGuildInfoChange();
     void onRecvGuildHelpNotify();
     void onRecvGuildLetterList();
+    static void onRecvGuildLetterNew();
+    void onTipsChange() { refreshCounterTips(); }
 
     UiGuildFlagWidget* badge = nullptr;
     engine::Text* txtLetters = nullptr;

@@ -18,4 +18,9 @@ void UiGuildWelcomePanel::bindMembers()
         !PlayerProcessor::sharedPlayerProcessor()->isPeerageLimit(kGuildFounderPeerage));
 }
 
-void UiGuildWelcomePanel::onShow() { observe(kGuildApplicationApproved, showOwnGuild); }
+void UiGuildWelcomePanel::onShow()
+{
+    observe(kGuildApplicationApproved, &UiGuildWelcomePanel::onRecvGuildApplyApproved);
+}
+
+void UiGuildWelcomePanel::onRecvGuildApplyApproved() { showOwnGuild(); }

@@ -8,4 +8,7 @@ protected:
     void loadUiTypeConfiguration() override;
     void bindMembers() override;
     void onShow() override;
+
+private:
+    static void onRecvGuildApplyApproved();
 };

@@ -24,10 +24,12 @@ void UiOthersHelpPanel::bindMembers()
 
 void UiOthersHelpPanel::onShow()
 {
-    observe(kHelpCountChanged, [] { guild().requestGuildWorkHelpList(); });
+    observe(kHelpCountChanged, &UiOthersHelpPanel::onRecvHelpNotify);
     observeAnswer(
         { kHelpWorksArrived, kWorksChanged, kWorkAdded, kWorkChanged }, &UiOthersHelpPanel::onRecvGuildWorkHelpList);
 }
+
+void UiOthersHelpPanel::onRecvHelpNotify() { guild().requestGuildWorkHelpList(); }
 
 void UiOthersHelpPanel::refresh()
 {

@@ -12,6 +12,7 @@ protected:
 
 private:
     void onRecvGuildWorkHelpList();
+    static void onRecvHelpNotify();
 
     engine::ListView* list = nullptr;
     engine::Node* emptyNote = nullptr;

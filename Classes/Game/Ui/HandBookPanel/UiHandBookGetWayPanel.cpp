@@ -90,7 +90,7 @@ void UiHandBookHeroGetWayPanel::refresh()
     icon->setHeroPieceId(shownType);
     showSubject({ .name = hero->name,
         .star = hero->star,
-        .wholes = static_cast<int>(std::ranges::count(heroBag().heroes, shownType, &HeroEntry::heroType)),
+        .wholes = static_cast<int>(std::ranges::count(heroBag().heroList, shownType, &HeroEntry::heroType)),
         .parts = souls ? souls->count : 0,
         .neededParts = hero->soul,
         .stages = hero->dropStageId,

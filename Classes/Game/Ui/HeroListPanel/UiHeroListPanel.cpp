@@ -89,7 +89,7 @@ static UiHeroSelectPanel* openSelection(
 static void openLocks()
 {
     if (UiHeroSelectPanel* selection = openSelection(UiHeroSelectPanel::kLockStyle, kLockOrder, lockOnly))
-        for (const HeroEntry& hero : heroBag().heroes)
+        for (const HeroEntry& hero : heroBag().heroList)
             if (hero.isLocked == 1)
                 selection->setHeroSelected(hero.heroId, true);
 }

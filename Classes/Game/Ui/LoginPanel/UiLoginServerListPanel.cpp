@@ -122,9 +122,9 @@ void UiLoginServerListPanel::updateZoneInfoItem(int tab)
     const std::vector<int> zones = tab == 0 ? ownZones() : zonesOfGroup(getZoneItemCount(), tab);
     for (size_t i = 0; i < zones.size(); i += 2) {
         UiLoginServerZoneInfoItemSet* row = UiLoginServerZoneInfoItemSet::create();
-        row->getItem(0)->setAreaInfo(zones[i]);
+        row->getItem(0)->setAreaInfoItemIndex(zones[i]);
         if (i + 1 < zones.size())
-            row->getItem(1)->setAreaInfo(zones[i + 1]);
+            row->getItem(1)->setAreaInfoItemIndex(zones[i + 1]);
         rows->pushBackCustomItem(row);
     }
     rows->doLayout();

@@ -64,10 +64,10 @@ void UiLoginServerZoneInfoItem::onInit()
     addClickEventListener([this](engine::Widget*) { setSelected(true); });
 }
 
-void UiLoginServerZoneInfoItem::setAreaInfo(int index)
+void UiLoginServerZoneInfoItem::setAreaInfoItemIndex(int index)
 {
     zoneIndex = index;
-    view.show(LoginProcessor::sharedLoginProcessor()->zones[index]);
+    setAreaInfo(LoginProcessor::sharedLoginProcessor()->zones[index]);
     setVisible(true);
 }
 

@@ -33,7 +33,8 @@ public:
         return make<UiLoginServerZoneInfoItem>("ui/loginAccount/loginServerZoneInfoItem.csb");
     }
     void onInit() override;
-    void setAreaInfo(int index); // in the zone list; it shows from then on
+    void setAreaInfoItemIndex(int index); // in the zone list; it shows from then on
+    void setAreaInfo(const ZoneItem& zone) { view.show(zone); }
     int getAreaInfoItemIndex() const { return zoneIndex; }
     void setSelected(bool selected);
 

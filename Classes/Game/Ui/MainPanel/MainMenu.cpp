@@ -31,7 +31,7 @@ int nationDot()
 void clearNewMarks(const S2CCommonResult& result)
 {
     if (result.value == 0)
-        for (HeroEntry& hero : HeroProcessor::sharedHeroProcessor()->heroes)
+        for (HeroEntry& hero : HeroProcessor::sharedHeroProcessor()->heroList)
             hero.isNew = 0;
     else if (result.value == 1)
         for (ItemEntry& item : ItemProcessor::sharedItemProcessor()->items)

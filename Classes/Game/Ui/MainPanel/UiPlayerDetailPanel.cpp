@@ -165,7 +165,7 @@ void UiPlayerDetailPanel::showTeam()
 void UiPlayerDetailPanel::showHeroCounts()
 {
     int divine = 0, golden = 0;
-    for (const HeroEntry& hero : HeroProcessor::sharedHeroProcessor()->heroes) {
+    for (const HeroEntry& hero : HeroProcessor::sharedHeroProcessor()->heroList) {
         if (const auto* config = findConfig<HeroConfig>(hero.heroType)) {
             divine += hero.grade >= kLowestDivineGrade;
             golden += config->star >= kGoldStar;

@@ -50,7 +50,7 @@ static bool isFreeToLeave()
         return false;
     }
     const auto isAway = [](const HeroEntry& hero) { return hero.state >= kHeroMoving; };
-    return std::ranges::none_of(HeroProcessor::sharedHeroProcessor()->heroes, isAway) || refuse(kHeroesAwayText);
+    return std::ranges::none_of(HeroProcessor::sharedHeroProcessor()->heroList, isAway) || refuse(kHeroesAwayText);
 }
 
 void UiNationChangeCampPanel::bindMembers()

@@ -141,7 +141,7 @@ void UiNationMainPanel::onShow()
     SoundManager::getInstance()->playBGM(kMusic, true);
     observe(kNationChanged, &UiNationMainPanel::refreshPanel);
     observe(kNationLettersArrived, &UiNationMainPanel::onRecvNationMsgList);
-    observe(kGuildGiftsArrived, &UiNationMainPanel::refreshTips);
+    observe(kGuildGiftsArrived, &UiNationMainPanel::onGuildTaskListResponse);
     nation::guild().requestNationLetterList();
     nation::guild().requestGuildGiftList();
 }

@@ -20,6 +20,7 @@ private:
     void refreshTips();
     void showCounter(const char* number, engine::Node* badge, int count);
     void onRecvNationMsgList();
+    void onGuildTaskListResponse() { refreshTips(); }
 
     RichTextEx* txtLetters = nullptr;
     engine::Node* noLetters = nullptr;

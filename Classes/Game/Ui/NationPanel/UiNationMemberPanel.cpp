@@ -104,7 +104,7 @@ void UiNationMemberPanel::onShow()
 {
     rows->setCount(0);
     nation::state().members.clear();
-    observeAnswer(kNationMembersArrived, &UiNationMemberPanel::refreshUi);
+    observeAnswer(kNationMembersArrived, &UiNationMemberPanel::onRecvNationMemberList);
     observeAnswer(kNationMemberLocked, &UiNationMemberPanel::onRecvNationMemberLock);
     observeAnswer(kNationMemberOpened, &UiNationMemberPanel::onRecvNationMemberOpen);
     beginWait();

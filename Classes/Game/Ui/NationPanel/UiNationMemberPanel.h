@@ -37,6 +37,7 @@ private:
     void onRecvNationMemberLock(const S2CCommonResult& result);
     void onRecvNationMemberOpen(const S2CCommonResult& result);
     void updateMemberListItem();
+    void onRecvNationMemberList() { refreshUi(); }
 
     UiList<UiNaitonMemberListItem>* rows = nullptr;
 };

@@ -76,7 +76,7 @@ void UiNationOfficialAppointPanel::bindMembers()
 
 void UiNationOfficialAppointPanel::onShow()
 {
-    observeAnswer(kOfficialCandidatesArrived, &UiNationOfficialAppointPanel::refreshContent);
+    observeAnswer(kOfficialCandidatesArrived, &UiNationOfficialAppointPanel::onRecievePlayers);
     observeAnswer(kOfficialAppointed, &UiNationOfficialAppointPanel::onAppointResult);
 }
 

@@ -38,6 +38,7 @@ private:
     void refreshContent();
     void appoint() const;
     void onAppointResult(const S2CCommonResult& result);
+    void onRecievePlayers() { refreshContent(); }
 
     UiList<UiNationOfficialAppointListItem>* rows = nullptr;
     engine::Widget* btnAppoint = nullptr;

@@ -49,7 +49,7 @@ static std::optional<LimitedOffer> dayGift()
 
 static LimitedOffer treasureOffer(int kind, const TreasureConfig& treasure)
 {
-    const TreasureAwardConfig* contents = findTreasureAward(treasure);
+    const TreasureAwardConfig* contents = getTreasureAwardConfig(treasure);
     const int firstCounter = kind == kDayOffer ? kCounterDayTreasure : kCounterWeekTreasure;
     return { .kind = kind,
         .goodsId = treasure.id,

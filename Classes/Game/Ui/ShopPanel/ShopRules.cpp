@@ -27,7 +27,7 @@ std::vector<const TreasureConfig*> treasuresOf(TreasureType type)
     return treasures;
 }
 
-const TreasureAwardConfig* findTreasureAward(const TreasureConfig& treasure)
+const TreasureAwardConfig* getTreasureAwardConfig(const TreasureConfig& treasure)
 {
     if (treasure.treasureType == kTreasureDiscount)
         return findConfig<TreasureAwardConfig>(treasure.treasureParam);

@@ -21,7 +21,7 @@ std::string moneyText(int price);
 std::vector<const TreasureConfig*> treasuresOf(TreasureType type);
 /// What a treasure brings besides its gold, or null. A discount pack finds its row by id, the others by type and
 /// parameter.
-const TreasureAwardConfig* findTreasureAward(const TreasureConfig& treasure);
+const TreasureAwardConfig* getTreasureAwardConfig(const TreasureConfig& treasure);
 /// The road of every purchase with real money. Only the server tells what came of it.
 void payForTreasure(int treasureId);
 

@@ -168,7 +168,7 @@ void UiShopAmazingPage::onInit()
 
 void UiShopAmazingPage::onShow()
 {
-    observe({ kPackGoodsArrived, kPlayerAttributesChanged }, &UiShopAmazingPage::refreshPageInfo);
+    observe({ kPackGoodsArrived, kPlayerAttributesChanged }, &UiShopAmazingPage::onProcessGoodsList);
 }
 
 void UiShopAmazingPage::selectTab(int kind)

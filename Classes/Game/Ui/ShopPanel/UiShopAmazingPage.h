@@ -62,6 +62,8 @@ public:
     void refreshPageInfo();
 
 private:
+    void onProcessGoodsList() { refreshPageInfo(); }
+
     UiTabs* tabs = nullptr;
     std::array<UiBindComponent*, kOfferKinds> tabEffects {};
     engine::Node* imgGiftDot = nullptr;

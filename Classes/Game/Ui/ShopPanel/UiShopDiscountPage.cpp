@@ -40,7 +40,7 @@ void UiShopDiscountItem::updateItemIndex(int index)
 void UiShopDiscountItem::refreshItemInfo()
 {
     const auto* pack = findConfig<TreasureConfig>(treasureId);
-    const TreasureAwardConfig* contents = pack ? findTreasureAward(*pack) : nullptr;
+    const TreasureAwardConfig* contents = pack ? getTreasureAwardConfig(*pack) : nullptr;
     if (!contents)
         return;
     setText(fntName, pack->name);

@@ -139,8 +139,8 @@ void UiShopWarcoinHeroPage::onShow()
     observe(kSupportersArrived, &UiShopWarcoinHeroPage::onReveiceHero);
     observe(kScreenTouched, &UiShopWarcoinHeroPage::onTopTouchEvent);
     observe(kHeroesChanged, &UiShopWarcoinHeroPage::onRefreshHero);
-    observe(kHeroUpgraded, [this] { onRaised("animation_hero_lvlup"); });
-    observe(kHeroAdvanced, [this] { onRaised("animation_hero_advance"); });
+    observe(kHeroUpgraded, &UiShopWarcoinHeroPage::onLvUp);
+    observe(kHeroAdvanced, &UiShopWarcoinHeroPage::onGradeUp);
     shop::mall().requestWarcoinHeroList();
 }
 

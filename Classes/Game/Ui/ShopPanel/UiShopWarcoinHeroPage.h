@@ -82,6 +82,8 @@ private:
     void onRefreshHero();
     void onRaised(const char* animation);
     void onTopTouchEvent(const engine::Vec2& point);
+    void onLvUp() { onRaised("animation_hero_lvlup"); }
+    void onGradeUp() { onRaised("animation_hero_advance"); }
 
     UiList<UiShopWarcoinHeroListItem>* grid = nullptr;
     UiShowBookFilter* camps = nullptr;

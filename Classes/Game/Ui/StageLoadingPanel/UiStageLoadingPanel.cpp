@@ -79,3 +79,11 @@ void UiStageLoadingPanel::refreshLoadingInfo()
     const auto* tip = findConfig<GameTipsConfig>(chooseTip(*stage));
     txtTip->setString(tip ? tip->desc + tip->ext : std::string());
 }
+
+int UiStageLoadingPanel::randomHeroType()
+{
+    static constexpr int kHeroTypes[] = { 101, 102, 103, 104, 105, 106, 202, 203, 204, 205, 206, 207, 301, 302, 303,
+        305, 306, 307, 308, 309, 310, 311, 401, 402, 403, 404, 405, 406, 501, 502, 503, 504, 505, 506, 601, 602, 603,
+        604, 605, 606, 607, 701, 702, 801, 802, 803, 901, 902, 1001, 1002, 1003, 1004, 1005 };
+    return kHeroTypes[std::rand() % std::ssize(kHeroTypes)];
+}

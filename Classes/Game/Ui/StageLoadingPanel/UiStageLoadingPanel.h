@@ -10,6 +10,7 @@ public:
     UiStageLoadingPanel();
     ~UiStageLoadingPanel() override;
     void updateProgress(float percent);
+    static int randomHeroType();
     bool canHandleBackPress() override { return false; }
 
 protected:

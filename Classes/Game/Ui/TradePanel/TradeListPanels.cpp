@@ -116,9 +116,11 @@ void UiTradeRevokePanel::bindMembers()
 
 void UiTradeRevokePanel::onShow()
 {
-    observe(kTradeOrdersArrived, [this] { refreshList(entriesOf(trade::hall().openOrders)); });
+    observe(kTradeOrdersArrived, &UiTradeRevokePanel::onRecvRecordList);
     observe(kTradeOrderRevoked, &UiTradeRevokePanel::onRecvRevokeSuccess);
 }
+
+void UiTradeRevokePanel::onRecvRecordList() { refreshList(entriesOf(trade::hall().openOrders)); }
 
 void UiTradeRevokePanel::setTradeInfo(int) { trade::hall().requestTradingRecordList(); }
 
@@ -139,7 +141,9 @@ void UiTradeRecordPanel::bindMembers()
 
 void UiTradeRecordPanel::onShow()
 {
-    observeAnswer(kTradesArrived, [this] { refreshList(entriesOf(trade::hall().finishedTrades)); });
+    observeAnswer(kTradesArrived, &UiTradeRecordPanel::onRecvRecordList);
     trade::hall().requestTradedRecordList();
     beginWait();
 }
+
+void UiTradeRecordPanel::onRecvRecordList() { refreshList(entriesOf(trade::hall().finishedTrades)); }

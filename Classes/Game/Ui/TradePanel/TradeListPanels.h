@@ -71,6 +71,7 @@ public:
 
 private:
     static void onRecvRevokeSuccess(const S2CCommonAwardResult& result);
+    void onRecvRecordList();
 };
 
 /// The player's finished trades.
@@ -78,4 +79,7 @@ class UiTradeRecordPanel : public UiTradeListPanel {
 public:
     void bindMembers() override;
     void onShow() override;
+
+private:
+    void onRecvRecordList();
 };

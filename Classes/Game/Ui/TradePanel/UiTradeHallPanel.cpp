@@ -18,7 +18,7 @@ void UiTradeHallPanel::bindMembers()
     selectTab(kTradeWood);
 }
 
-void UiTradeHallPanel::onShow() { observeAnswer(kTradeInfoArrived, &UiTradeHallPanel::refreshUi); }
+void UiTradeHallPanel::onShow() { observeAnswer(kTradeInfoArrived, &UiTradeHallPanel::onRecvTradeInfo); }
 
 void UiTradeHallPanel::openOwnOrders() const { openPanel(&UiTradeRevokePanel::setTradeInfo, tabs->getSelected()); }
 

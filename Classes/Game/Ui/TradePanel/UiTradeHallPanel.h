@@ -14,6 +14,7 @@ public:
 private:
     void openOwnOrders() const override;
     void refreshTradesItem();
+    void onRecvTradeInfo() { refreshUi(); }
 
     std::array<engine::Text*, 3> traded {}; // wood, stone, iron
     std::array<engine::Text*, 3> stocks {};

@@ -60,10 +60,14 @@ void UiTradeRecordSelectPanel::bindMembers()
 
 void UiTradeRecordSelectPanel::onShow()
 {
-    observe(kTradesArrived, [] { trade::hall().cities.clear(); });
-    observe(kTradeOrdersLeft, [this] { onClickedTab(kOrdersTab); });
+    observe(kTradesArrived, &UiTradeRecordSelectPanel::onRecieveTradeRecordList);
+    observe(kTradeOrdersLeft, &UiTradeRecordSelectPanel::onReOpenTradeTab);
     onClickedTab(kOrdersTab);
 }
+
+void UiTradeRecordSelectPanel::onRecieveTradeRecordList() { trade::hall().cities.clear(); }
+
+void UiTradeRecordSelectPanel::onReOpenTradeTab() { onClickedTab(kOrdersTab); }
 
 void UiTradeRecordSelectPanel::onClickedTab(int tab)
 {

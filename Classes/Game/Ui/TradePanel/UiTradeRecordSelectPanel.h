@@ -41,6 +41,9 @@ public:
     void openChosenList() const;
 
 private:
+    void onReOpenTradeTab();
+    static void onRecieveTradeRecordList();
+
     UiTabs* tabs = nullptr;
     UiList<UiTradeRecordSelectListItem>* grid = nullptr;
 };
