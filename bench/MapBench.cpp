@@ -19,7 +19,6 @@ namespace {
 
 constexpr int kFrames = 1200;
 
-CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
 CountryWarMap& map() { return *CountryWarMap::getInstance(); }
 
 int countVisibleIn(const char* layer)
@@ -68,21 +67,21 @@ void thinOutMarches(int listed)
 {
     const engine::Rect view = map().getViewRect();
     std::vector<int> away;
-    for (int kept = 0; MovementGroup & march : war().marches) {
+    for (int kept = 0; MovementGroup & march : countryWar().marches) {
         const engine::Node* troop = CountryWarMapTroopManager::getInstance()->getTroop(march.movementId);
         if (troop && view.containsPoint(troop->getPosition()) && kept++ < kMarchesInView)
             continue;
         sendFarAway(march);
         away.push_back(march.movementId);
     }
-    for (; war().marches.getCount() > listed; away.pop_back())
-        war().removeHeroMovementGroup(away.back());
+    for (; countryWar().marches.getCount() > listed; away.pop_back())
+        countryWar().removeHeroMovementGroup(away.back());
 }
 
 void thinOutConvoys()
 {
     CountryWarConvoyTroopManager& troops = *CountryWarConvoyTroopManager::getInstance();
-    for (int kept = 0; ConvoyMovement & convoy : war().convoys)
+    for (int kept = 0; ConvoyMovement & convoy : countryWar().convoys)
         if (!troops.getTroop(convoy.movementId) || kept++ >= kConvoysInView) {
             sendFarAway(convoy);
             troops.onUpdateMovementInfo(convoy);
@@ -91,8 +90,8 @@ void thinOutConvoys()
 
 void thinOutCamps()
 {
-    auto& far = war().encampsByCity[kFarCity].troops;
-    for (int kept = 0; auto& [cityId, city] : war().encampsByCity) {
+    auto& far = countryWar().encampsByCity[kFarCity].troops;
+    for (int kept = 0; auto& [cityId, city] : countryWar().encampsByCity) {
         if (!isNearView(cityId))
             continue;
         const bool keepsOne = map().getCountryWarCity(cityId) && !city.troops.empty() && kept++ < kCampsInView;

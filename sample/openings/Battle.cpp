@@ -1,7 +1,6 @@
 #include "Game/Battle/BattleMessages.h"
 #include "Game/Battle/Battlefield.h"
 #include "Game/Battle/Chessboard.h"
-#include "Game/Battle/Hero.h"
 #include "Game/Framework/BattleStage.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Protocol/ArenaProcessor.h"
@@ -14,21 +13,18 @@
 
 static constexpr int kForeignCity = 202, kSlot = 2;
 
-static BattleProcessor& battle() { return *BattleProcessor::sharedBattleProcessor(); }
-static CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
-
 static void attackSlot()
 {
-    war().requestSlotDefenseList(kForeignCity, kSlot);
+    countryWar().requestSlotDefenseList(kForeignCity, kSlot);
     battle().requestCaptureDispatchFinish(1);
 }
 
-static void attackBandits() { battle().requestBanditDispatchFinish(war().banditPoints.begin()->banditId, 1); }
+static void attackBandits() { battle().requestBanditDispatchFinish(countryWar().banditPoints.begin()->banditId, 1); }
 
 static void watchSlot()
 {
-    war().requestSlotDefenseList(kForeignCity, kSlot);
-    war().requestWatcherEnterCaptureBattle(kForeignCity, kSlot);
+    countryWar().requestSlotDefenseList(kForeignCity, kSlot);
+    countryWar().requestWatcherEnterCaptureBattle(kForeignCity, kSlot);
 }
 
 /// The board has opened the panel already; opened again, it has to be told who stands there.

@@ -16,34 +16,32 @@ static constexpr BattleOutcome kOutcome { .fightings = { 12'400, 9'800 },
     .awards = { { kAwardMoney, 2, 500 }, { kAwardItem, 201, 1 }, { kAwardSoul, 301, 3 } },
     .awardCount = 3 };
 
-static CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
 static int inSeconds(int seconds) { return User::sharedUser()->getServerTime() + seconds; }
 
 static void endBattle(BattleKind kind, int result)
 {
     User::sharedUser()->setCurrentBattleType(kind);
-    BattleProcessor& battle = lastBattle();
-    battle.battleResult = result;
-    battle.battleGrade = 1;
-    battle.reward.take(kOutcome.awards, result == 0 ? kOutcome.awardCount : 0);
-    battle.reward.battleExp = 20;
-    battle.reward.battleExtra = 50;
+    battle().battleResult = result;
+    battle().battleGrade = 1;
+    battle().reward.take(kOutcome.awards, result == 0 ? kOutcome.awardCount : 0);
+    battle().reward.battleExp = 20;
+    battle().reward.battleExtra = 50;
 
     HeroProcessor& heroes = *HeroProcessor::sharedHeroProcessor();
     const DTOHeroMission& team = User::sharedUser()->getMission(0);
     for (int i = 0; i < team.count; ++i) {
         if (const HeroEntry* hero = heroes.getHeroEntryById(team.heroIds[i])) {
             heroes.selfDeployList.cells[i].item = { hero->heroId, hero->heroType, hero->grade, hero->level };
-            battle.statistics.createItem(0, hero->heroId);
-            *battle.statistics.getStatisticsItem(0, hero->heroId) = { hero->heroId, 1200, 300 * i };
+            battle().statistics.createItem(0, hero->heroId);
+            *battle().statistics.getStatisticsItem(0, hero->heroId) = { hero->heroId, 1200, 300 * i };
         }
     }
 }
 
 static void lookAtSlot()
 {
-    war().requestCityInfo(kCity);
-    war().currentSlot = 2;
+    countryWar().requestCityInfo(kCity);
+    countryWar().currentSlot = 2;
 }
 
 static void winStage()
@@ -56,7 +54,7 @@ static void winCapture()
 {
     lookAtSlot();
     endBattle(kCaptureBattle, 0);
-    lastBattle().countryFinish = { .end = kEnemyWithdrew,
+    battle().countryFinish = { .end = kEnemyWithdrew,
         .outcome = kOutcome,
         .guardCount = 2,
         .quarterCount = 1,
@@ -67,19 +65,19 @@ static void winCapture()
 static void beatBandits()
 {
     endBattle(kBanditBattle, 0);
-    lastBattle().banditFinish = { .outcome = kOutcome };
+    battle().banditFinish = { .outcome = kOutcome };
 }
 
 static void loseToBarbarians()
 {
     endBattle(kBarbarianBattle, 1);
-    lastBattle().countryFinish = { .result = 1, .side = 1, .outcome = kOutcome };
+    battle().countryFinish = { .result = 1, .side = 1, .outcome = kOutcome };
 }
 
 static void winContest()
 {
     endBattle(kContendBattle, 0);
-    lastBattle().contendFinish = { .names = { "Wilma Oak", "Ilse Brook" },
+    battle().contendFinish = { .names = { "Wilma Oak", "Ilse Brook" },
         .portraits = { 1, 7 },
         .peerages = { 5, 3 },
         .contestLevels = { 3, 2 },
@@ -91,8 +89,8 @@ static void watchCapture()
 {
     lookAtSlot();
     endBattle(kWatchedBattle, 0);
-    war().watchLayout.battleKind = kCaptureBattle;
-    war().watchFinish = { .camps = { 1, 2 },
+    countryWar().watchLayout.battleKind = kCaptureBattle;
+    countryWar().watchFinish = { .camps = { 1, 2 },
         .portraits = { 1, 4 },
         .names = { "Wilma Oak", "Ruben Clay" },
         .outcome = kOutcome,
@@ -104,7 +102,7 @@ static void watchCapture()
 
 static void prepareCapture()
 {
-    lastBattle().preparationLayout = { .names = { "Wilma Oak", "Ruben Clay" },
+    battle().preparationLayout = { .names = { "Wilma Oak", "Ruben Clay" },
         .portraits = { 1, 4 },
         .officialTypes = { 4, 6 },
         .fightings = { 26'000, 29'000 },

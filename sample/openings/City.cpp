@@ -13,8 +13,8 @@ static constexpr int kCapital = 101;
 
 static void askForSlot()
 {
-    war::state().requestCityInfo(kCapital);
-    war::state().requestSlotInfo(kCapital, 3);
+    countryWar().requestCityInfo(kCapital);
+    countryWar().requestSlotInfo(kCapital, 3);
 }
 
 static constexpr sample::Opening inCapital(int kind, void (*open)(), const char* name = "")
@@ -24,7 +24,7 @@ static constexpr sample::Opening inCapital(int kind, void (*open)(), const char*
 
 template <int Tab> static void openQueue()
 {
-    openPanel(&UiCountryWarCitySlotAllListPanel::bindData, war::state().slotInfo, Tab);
+    openPanel(&UiCountryWarCitySlotAllListPanel::bindData, countryWar().slotInfo, Tab);
 }
 template <int Mode> static void openStore() { openPanel(&UiCountryWarCityManageForagePanel::bindData, kCapital, Mode); }
 template <class Preview> static void openPreview()
@@ -43,7 +43,7 @@ static void openHeroes()
 static const sample::RegisterOpenings kOpenings {
     inCapital(kUiCountryWarCityPanel, [] { openPanel(&UiCountryWarCityPanel::setCityID, kCapital); }),
     inCapital(
-        kUiCountryWarCitySlotPanel, [] { openPanel(&UiCountryWarCitySlotPanel::bindData, war::state().slotInfo); }),
+        kUiCountryWarCitySlotPanel, [] { openPanel(&UiCountryWarCitySlotPanel::bindData, countryWar().slotInfo); }),
     inCapital(kUiCountryWarCitySlotAllListPanel, &openQueue<0>, "All"),
     inCapital(kUiCountryWarCitySlotAllListPanel, &openQueue<1>, "Own"),
     inCapital(kUiCountryWarCityPrivatePreviewPanel, &openPreview<UiCountryWarCityPrivatePreviewPanel>),
@@ -54,8 +54,8 @@ static const sample::RegisterOpenings kOpenings {
     { .kind = kUiCountryWarResourceCollectionPanel,
         .stage = kCountryWarStage,
         .prepare
-        = [] { war::state().requestCountryResourceInfo(war::state().ownGatherings.getByIndex(0)->gatherId, 0); } },
+        = [] { countryWar().requestCountryResourceInfo(countryWar().ownGatherings.getByIndex(0)->gatherId, 0); } },
     { .kind = kUiCountryWarCityBanditTroopInfoPanel,
         .stage = kCountryWarStage,
-        .prepare = [] { war::state().requestCountryBanditInfo(war::state().banditPoints.getByIndex(0)->banditId); } },
+        .prepare = [] { countryWar().requestCountryBanditInfo(countryWar().banditPoints.getByIndex(0)->banditId); } },
 };

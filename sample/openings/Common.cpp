@@ -1,4 +1,3 @@
-#include "Game/Framework/MessageTips.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Boxes/MessageBox.h"
 #include "Game/Ui/Common/Boxes/MessageBoxConsume.h"
@@ -10,7 +9,7 @@
 #include "Game/Ui/Screen.h"
 #include "sample/openings/Opening.h"
 
-static constexpr AwardTriple kGold { 1, 1, 500 };
+static constexpr AwardTriple kSomeGold { 1, 1, 500 };
 static constexpr AwardTriple kHero { kAwardHero, 101, 1 };
 static constexpr AwardTriple kLuckyBag { kAwardProp, 1111, 2 };
 
@@ -32,13 +31,13 @@ static void showBoxOfAwards()
 
 static void showAllAwards()
 {
-    const S2CCommonAwardAllList list { .count = 3, .awards = { kGold, kHero, kLuckyBag } };
+    const S2CCommonAwardAllList list { .count = 3, .awards = { kSomeGold, kHero, kLuckyBag } };
     showAwardAllTips(&list);
 }
 
 static void showScoreBox()
 {
-    if (auto* panel = openPanel(&UiBoxAwardTipsPanel::setAwardInfo, BoxAwardInfo { { kGold, kHero, kLuckyBag } })) {
+    if (auto* panel = openPanel(&UiBoxAwardTipsPanel::setAwardInfo, BoxAwardInfo { { kSomeGold, kHero, kLuckyBag } })) {
         panel->setTitle("At 60 points");
         panel->setStatus(false);
     }
@@ -63,10 +62,11 @@ static const sample::RegisterOpenings kOpenings {
     { .kind = kUiMessageTipPanel, .open = [] { showMessageWarn("Not enough gold"); } },
     { .kind = kUiMessageTipDeployPanel, .open = [] { showMessageWarnDeploy("This hero is on the march"); } },
     { .kind = kUiMessageTipPeeragePanel, .open = [] { showMessageSystem(3, "Alden has become a baron"); } },
-    { .kind = kUiMessageAwardTipPanel, .open = [] { showMessageAward(kGold.type, kGold.awardId, kGold.count); } },
+    { .kind = kUiMessageAwardTipPanel,
+        .open = [] { showMessageAward(kSomeGold.type, kSomeGold.awardId, kSomeGold.count); } },
     { .kind = kUiMessageAwardPanel, .open = showBoxOfAwards },
     { .kind = kUiMessageAwardAllPanel, .open = showAllAwards },
-    { .kind = kUiItemTipsPanel, .open = [] { explainAward(kGold, touched()); } },
+    { .kind = kUiItemTipsPanel, .open = [] { explainAward(kSomeGold, touched()); } },
     { .kind = kUiHeroTipsPanel, .open = [] { explainAward(kHero, touched()); } },
     { .kind = kUiPropTipsPanel, .open = [] { explainAward(kLuckyBag, touched()); } },
     { .kind = kUiBoxAwardTipsPanel, .open = showScoreBox },

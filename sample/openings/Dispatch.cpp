@@ -13,29 +13,29 @@ static constexpr int kCutOffGroup = 6; // it has fallen
 
 template <class Panel, class Test> static void openMarch(Test matches)
 {
-    const auto march = std::ranges::find_if(war::state().marches, matches);
-    if (auto* panel = openPanel<Panel>(); panel && march != war::state().marches.end())
+    const auto march = std::ranges::find_if(countryWar().marches, matches);
+    if (auto* panel = openPanel<Panel>(); panel && march != countryWar().marches.end())
         panel->refreshPanel(march->movementId);
 }
 
 static bool isOwn(const MovementGroup& march) { return war::isPlayer(march.ownerId); }
-static bool isEnemy(const MovementGroup& march) { return march.kind == 0 && march.camp != war::player().role.camp; }
+static bool isEnemy(const MovementGroup& march) { return march.kind == 0 && march.camp != player().role.camp; }
 static bool isEscape(const MovementGroup& march) { return march.kind == 1; }
 
 /// No server sends the posts or the pool: they are handed in.
 static void openMercenaryPosts()
 {
-    war::state().mercenaryPosts[0] = { .heroId = 11, .borrowCount = 3 };
-    war::state().mercenaryPosts[1] = { .heroId = 12 };
+    countryWar().mercenaryPosts[0] = { .heroId = 11, .borrowCount = 3 };
+    countryWar().mercenaryPosts[1] = { .heroId = 12 };
     openPanel(kUiCountryWarMercenaryPanel);
     post(kMercenaryPostsArrived);
 }
 
 static void openSupportPool()
 {
-    war::state().supporters.clear();
+    countryWar().supporters.clear();
     for (int i = 0; i < 8; ++i)
-        war::state().supporters.append({ .heroType = 201 + i / 5 * 100 + i % 5, .grade = 3, .level = 20 + i });
+        countryWar().supporters.append({ .heroType = 201 + i / 5 * 100 + i % 5, .grade = 3, .level = 20 + i });
     openPanel(kUiCountryWarSupportSelectPanel);
 }
 
@@ -45,7 +45,7 @@ static const sample::RegisterOpenings kOpenings {
         .open = [] { openPanel(&UiCountryWarMovePanel::setCityData, kCantonSeat, 1); } },
     { .kind = kUiCountryWarEscapePanel,
         .stage = kCountryWarStage,
-        .prepare = [] { war::state().requestHeroGroupRevive(kCutOffGroup); } },
+        .prepare = [] { countryWar().requestHeroGroupRevive(kCutOffGroup); } },
     { .kind = kUiCountryWarMoveTroopInfoPanel,
         .name = "Own",
         .stage = kCountryWarStage,
@@ -59,7 +59,7 @@ static const sample::RegisterOpenings kOpenings {
         .open = [] { openMarch<UiCountryWarEscapeTroopInfoPanel>(isEscape); } },
     { .kind = kUiCountryWarSelectCityHerosPanel,
         .stage = kCountryWarStage,
-        .prepare = [] { war::state().requestCountryBanditInfo(war::state().banditPoints.begin()->banditId); },
+        .prepare = [] { countryWar().requestCountryBanditInfo(countryWar().banditPoints.begin()->banditId); },
         .open = [] { openPanel(&UiCountryWarSelectCityHerosPanel::setPanelType, 1); } },
     { .kind = kUiCountryWarSelectCityPanel,
         .stage = kCountryWarStage,

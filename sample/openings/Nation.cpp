@@ -8,14 +8,11 @@
 #include "Game/Ui/NationPanel/UiNationTechDonatePanel.h"
 #include "sample/openings/Opening.h"
 
-static NationProcessor& nation() { return *NationProcessor::sharedNationProcessor(); }
-static GuildProcessor& guild() { return *GuildProcessor::sharedGuildProcessor(); }
-
 static void openPlayersOfRank()
 {
     static constexpr int kBaron = 4;
     openPanel(&UiNationPeerageRankingLookupPanel::setPeerageLevel, kBaron);
-    nation().requestPeeragePlayer(kBaron);
+    nations().requestPeeragePlayer(kBaron);
 }
 
 static void openRise()
@@ -26,7 +23,7 @@ static void openRise()
 
 static const sample::RegisterOpenings kOpenings {
     { .kind = kUiNationPeerageRankingLookupPanel,
-        .prepare = [] { nation().requestPeerageCount(); },
+        .prepare = [] { nations().requestPeerageCount(); },
         .open = openPlayersOfRank },
     { .kind = kUiNationPeerageChapter,
         .open = [] { openPanel(&UiNationPeerageChapter::refreshPanelByPeerage, UiNationPeerageChapter::kOwnRank); } },

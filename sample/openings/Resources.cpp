@@ -5,21 +5,22 @@
 #include "Game/Ui/Screen.h"
 #include "sample/openings/Opening.h"
 
-static constexpr DynamicResourceEntry kWood { 1, 3, 345'000 };
-static constexpr DynamicResourceEntry kStone { 1, 4, 120'000 };
-static constexpr DynamicResourceEntry kCoins { 1, 2, 900'000 };
+static constexpr DynamicResourceEntry kSomeWood { 1, 3, 345'000 };
+static constexpr DynamicResourceEntry kSomeStone { 1, 4, 120'000 };
+static constexpr DynamicResourceEntry kSomeCoins { 1, 2, 900'000 };
 static constexpr int kCartOfWood = 1061, kFiveMinutes = 1041, kHeroBag = 1131;
 
 static void showPropsForAnUpgrade()
 {
-    if (auto* panel = openPanel(&UiResourcePropPanel::attachDynamicResGroup, std::vector { kWood, kStone, kCoins }))
-        panel->refreshSelectTab(kWood.type, kWood.param, kWood.need);
+    if (auto* panel
+        = openPanel(&UiResourcePropPanel::attachDynamicResGroup, std::vector { kSomeWood, kSomeStone, kSomeCoins }))
+        panel->refreshSelectTab(kSomeWood.type, kSomeWood.param, kSomeWood.need);
 }
 
 static const sample::RegisterOpenings kOpenings {
     { .kind = kUiResourcePropPanel, .open = showPropsForAnUpgrade },
     { .kind = kUiResourceMultiGainPanel,
-        .open = [] { openPanel(&UiResourceMultiGainPanel::setSelectedTab, kWood.type, kWood.param); } },
+        .open = [] { openPanel(&UiResourceMultiGainPanel::setSelectedTab, kSomeWood.type, kSomeWood.param); } },
     { .kind = kUiPropMultiUsePanel,
         .open = [] { openPanel(&UiPropMultiUsePanel::bindMultiUseResProp, kCartOfWood, 45'000, 0); } },
     { .kind = kUiPropMultiUsePanel,

@@ -11,10 +11,6 @@
 
 // Convoys, the contest and the versus event.
 
-static ConvoyProcessor& convoys() { return *ConvoyProcessor::shareConvoyProcessor(); }
-static ContendProcessor& contest() { return *ContendProcessor::sharedContendProcessor(); }
-static CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
-
 static constexpr int kListedGroup = 1;
 
 static void startConvoy()
@@ -34,8 +30,8 @@ static void showWatchedFight()
     static constexpr BattleOutcome kOutcome { .awards = { { kAwardMoney, 2, 200 }, { kAwardMoney, 7, 10 } },
         .awardCount = 2 };
     contest().watchedPlayers = contest().players;
-    war().watchFinish.outcome = kOutcome;
-    lastBattle().reward.take(kOutcome.awards, kOutcome.awardCount);
+    countryWar().watchFinish.outcome = kOutcome;
+    battle().reward.take(kOutcome.awards, kOutcome.awardCount);
     openPanel(kUiContendWatchBattleResultPanel);
 }
 
@@ -48,7 +44,7 @@ static const sample::RegisterOpenings kOpenings {
     { .kind = kUiConvoyGroupPanel, .name = "UnderWay", .stage = kCountryWarStage, .prepare = &startConvoy },
     { .kind = kUiConvoyGroupTroopInfoPanel,
         .stage = kCountryWarStage,
-        .prepare = [] { war().requestConvoyInfoDetail(war().convoys.begin()->convoyId); },
+        .prepare = [] { countryWar().requestConvoyInfoDetail(countryWar().convoys.begin()->convoyId); },
         .open = [] { openPanel(&UiConvoyGroupTroopInfoPanel::setConvoyInfo, &convoys().detail); } },
     { .kind = kUiConvoyGroupMemberListPanel,
         .prepare = [] { convoys().requestConvoyGroupList(); },

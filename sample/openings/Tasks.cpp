@@ -9,8 +9,6 @@
 #include "Game/Ui/TaskPanel/UiTaskPanel.h"
 #include "sample/openings/Opening.h"
 
-static CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
-
 template <int kCategory> static void openTasks() { openPanel(&UiTaskPanel::refreshPanelByTaskType, kCategory, 0); }
 template <int kType> static void openStageAwards()
 {
@@ -19,8 +17,9 @@ template <int kType> static void openStageAwards()
 
 static void openDayRanking()
 {
-    const auto* award = std::ranges::find(war().seasonAwards, kDayRankingAward, &CountryAwardEntry::style);
-    openPanel(&UiCountrywarAwardRankingPanel::setAwardStyle, award != war().seasonAwards.end() ? award : nullptr);
+    const auto* award = std::ranges::find(countryWar().seasonAwards, kDayRankingAward, &CountryAwardEntry::style);
+    openPanel(
+        &UiCountrywarAwardRankingPanel::setAwardStyle, award != countryWar().seasonAwards.end() ? award : nullptr);
 }
 
 static const sample::RegisterOpenings kOpenings {
@@ -39,7 +38,7 @@ static const sample::RegisterOpenings kOpenings {
     { .kind = kUiCountryWarHelpPanel,
         .open = [] { openPanel(&UiCountryWarHelpPanel::setHelpType, UiCountryWarHelpPanel::kAttack); } },
     { .kind = kUiCountrywarAwardRankingPanel,
-        .prepare = [] { war().requestRewardCountryWarList(); },
+        .prepare = [] { countryWar().requestRewardCountryWarList(); },
         .open = openDayRanking },
     { .kind = kUiCountryWarStageAwardPanel, .open = openStageAwards<kOfficialAwards> },
     { .kind = kUiCountryWarStageAwardPanel, .name = "ranking", .open = openStageAwards<kRankingAwards> },

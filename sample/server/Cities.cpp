@@ -227,7 +227,8 @@ CountrySlotGarrison Cities::garrisonOf(int cityId, const CountrySlot& slot)
             if (group.groupId == groupId) {
                 garrison.fighting = group.fighting;
                 for (const CountryGuardHero& hero : std::span(group.heroes, group.heroCount))
-                    garrison.heroes[garrison.heroCount++] = { hero.heroType, hero.grade, hero.level, hero.tactic, 1.F };
+                    garrison.heroes[garrison.heroCount++]
+                        = { hero.heroConfigId, hero.grade, hero.level, hero.tactic, 1.F };
             }
     }
     return garrison;

@@ -1,6 +1,7 @@
 #include "Game/Data/BuildingTables.h"
 #include "Game/Data/GuildTables.h"
 #include "Game/Protocol/GuildRecords.h"
+#include "Game/Runtime/TimeUtils.h"
 #include "sample/server/People.h"
 #include "sample/server/Player.h"
 #include "sample/server/Tables.h"
@@ -147,7 +148,7 @@ void Donations::recommend(const Request& request)
 /// One of each type; the last has expired.
 void Donations::addGifts()
 {
-    static constexpr int kDay = 86'400, kTypes = 5;
+    static constexpr int kTypes = 5;
     static constexpr int kProps[kTypes] = { 1021, 1021, 1022, 1023, 1101 };
     for (int type = 1; type <= kTypes; ++type) {
         gifts.push_back({ .giftId = type,

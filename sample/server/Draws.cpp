@@ -1,5 +1,6 @@
 #include "Game/Data/BuildingTables.h"
 #include "Game/Data/HeroGroupTables.h"
+#include "Game/Runtime/TimeUtils.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Tables.h"
 
@@ -44,7 +45,7 @@ static constexpr struct {
 
 static constexpr int kFirstPriceValue = 13, kRareCardValue = 19, kFirstTicketValue = 20, kDailyDrawsValue = 23;
 static constexpr int kFreeDraws = 2; // a day
-static constexpr int kFreeDrawPause = 600, kDay = 24 * 3600, kDayShift = 8 * 3600; // seconds
+static constexpr int kFreeDrawPause = 600, kDayShift = 8 * 3600; // seconds
 static constexpr int kRosterSize = 300;
 static constexpr int kCommonDegree = 2, kRareDegree = 5;
 static constexpr int kPrestige = 12;

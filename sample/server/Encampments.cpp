@@ -129,12 +129,12 @@ void Encampments::follow(const CountryEncampInfo& group)
     CountryEncampMain camp { .encampId = group.encampId,
         .ownerId = group.ownerId,
         .ownerPortrait = group.ownerPortrait,
-        .camp = group.camp,
+        .camp = group.ownerCamp,
         .cityId = group.cityId,
         .fighting = group.fighting,
         .starCount = player.attributes.peerage,
         .groupMode = group.groupMode };
-    camp.battleState = group.isFighting;
+    camp.battleState = group.fightFlag;
     std::memcpy(camp.ownerName, group.ownerName, sizeof(camp.ownerName));
     if (held == own.end())
         player.sendEntry(347, own.emplace_back(camp));
@@ -155,13 +155,13 @@ void Encampments::sendCity(const Request& request)
                 .groupId = 1,
                 .ownerId = camp.ownerId,
                 .ownerPortrait = camp.ownerPortrait,
-                .camp = camp.camp,
+                .ownerCamp = camp.camp,
                 .cityId = camp.cityId,
                 .fighting = camp.fighting,
                 .leaderHeroType = leader,
                 .heroCount = 1,
                 .heroes = { { 1, leader, 5, 25, 0, 10, 900, 900 } },
-                .isFighting = camp.battleState > 0,
+                .fightFlag = camp.battleState > 0,
                 .groupMode = camp.groupMode };
             std::memcpy(group.ownerName, camp.ownerName, sizeof(group.ownerName));
             here.push_back(group);

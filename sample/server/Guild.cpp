@@ -1,4 +1,5 @@
 #include "Game/Protocol/GuildRecords.h"
+#include "Game/Runtime/TimeUtils.h"
 #include "engine/base/Utf8.h"
 #include "sample/server/People.h"
 #include "sample/server/Player.h"
@@ -74,7 +75,6 @@ static const RegisterFeature<Guild> kRegistration(kAnswers);
 static constexpr int kChoosyGuild = 5, kFullGuild = 9, kExclusiveGuild = 13, kDesertedGuild = 17;
 static constexpr int kFoundingPrice = 100;
 static constexpr int kSecondsToApprove = 5;
-static constexpr int kDay = 86'400;
 
 enum Operation { kBecomeMaster = 1, kMakeMaster, kMakeViceMaster, kUnmakeViceMaster, kExpel };
 

@@ -1,4 +1,5 @@
 #include "Game/Protocol/MailRecords.h"
+#include "Game/Runtime/TimeUtils.h"
 #include "engine/base/Utf8.h"
 #include "sample/server/People.h"
 #include "sample/server/Player.h"
@@ -41,8 +42,6 @@ static constexpr Answer<Mails> kAnswers[] = {
     { 398, &Mails::write },
 };
 static const RegisterFeature<Mails> kRegistration(kAnswers);
-
-static constexpr int kHour = 3'600;
 
 struct Letter {
     Kind kind;

@@ -105,7 +105,7 @@ CountryEncampInfo Marches::formGroup(const HeroGroupRecord& saved, int onMap) co
         .groupId = saved.groupId,
         .ownerId = player.role.playerId,
         .ownerPortrait = player.role.portraitId,
-        .camp = isVersus ? kVersusFirstCamp : player.role.camp,
+        .ownerCamp = isVersus ? kVersusFirstCamp : player.role.camp,
         .cityId = isVersus ? Land::get().versusCities.front().id : Land::get().getCapital(player.role.camp),
         .encampState = kEncamped };
     std::memcpy(group.ownerName, player.role.name, sizeof(group.ownerName));
@@ -114,8 +114,8 @@ CountryEncampInfo Marches::formGroup(const HeroGroupRecord& saved, int onMap) co
             group.heroes[group.heroCount++] = { hero->heroId, hero->heroType, hero->grade, hero->level, hero->tactic,
                 hero->actionForce, hero->armyCapacity, hero->soldiers };
     for (const CountryGuardHero& hero : group.heroes)
-        group.fighting += 2 * hero.armyCapacity + 40 * hero.level;
-    group.leaderHeroType = group.heroes[0].heroType;
+        group.fighting += 2 * hero.maxSoldiers + 40 * hero.level;
+    group.leaderHeroType = group.heroes[0].heroConfigId;
     return group;
 }
 
@@ -254,7 +254,7 @@ Marches::March& Marches::startOwn(CountryEncampInfo& group, const std::vector<in
     march.entry.heroCount = group.heroCount;
     for (int i = 0; i < group.heroCount; ++i) {
         const CountryGuardHero& hero = group.heroes[i];
-        march.entry.heroes[i] = { hero.heroType, hero.grade, hero.level, hero.tactic, 1.F };
+        march.entry.heroes[i] = { hero.heroConfigId, hero.grade, hero.level, hero.tactic, 1.F };
     }
     group.encampState = kMoving;
     group.targetCityId = march.entry.targetCity;
@@ -387,7 +387,7 @@ void Marches::raidCamp()
     if (idle == groups.end())
         return;
     raidedGroup = idle->groupId;
-    idle->isFighting = 1;
+    idle->fightFlag = 1;
     idle->opponentId = player.find<Fronts>()->enemy(0).id;
     tell(*idle);
 }
@@ -397,7 +397,7 @@ void Marches::endRaid()
 {
     raidTime = 0;
     if (CountryEncampInfo* group = findGroup(raidedGroup)) {
-        group->isFighting = group->opponentId = 0;
+        group->fightFlag = group->opponentId = 0;
         tell(*group);
     }
 }
@@ -415,7 +415,7 @@ void Marches::march(const Request& request)
     for (int i = 0; i < std::clamp(asked.count, 0, 16); ++i) {
         CountryEncampInfo* group = findGroup(asked.groupIds[i]);
         const std::vector<int> way = group ? Land::get().findWay(group->cityId, asked.cityId) : std::vector<int> {};
-        if (!group || group->encampState != kEncamped || group->isFighting || way.size() < 2
+        if (!group || group->encampState != kEncamped || group->fightFlag || way.size() < 2
             || way.size() > std::size(MovementGroup {}.path))
             continue;
         const int roads = static_cast<int>(way.size()) - 1;
@@ -538,7 +538,7 @@ void Marches::protectCamp(const Request& request)
 {
     static constexpr int kFightIsOver = 3;
     const CountryEncampInfo* group = findGroup(raidedGroup);
-    if (!group || group->encampId != request.word(1) || !group->isFighting)
+    if (!group || group->encampId != request.word(1) || !group->fightFlag)
         return fail(request, kFightIsOver);
     std::vector<DeployedHero> team;
     const auto saved

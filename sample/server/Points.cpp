@@ -290,7 +290,7 @@ ResourceInfo Points::describe(const ResourcePoint& point) const
         if (gathering.march.phase == kGathering)
             info.runDuration = gathering.endTime - gathering.arrival;
         for (const CountryGuardHero& hero : std::span(gathering.task.heroes, gathering.task.heroCount))
-            info.heroes[info.heroCount++] = { hero.heroType, hero.grade, hero.level, hero.tactic, 1.F };
+            info.heroes[info.heroCount++] = { hero.heroConfigId, hero.grade, hero.level, hero.tactic, 1.F };
     }
     return info;
 }
@@ -344,7 +344,7 @@ Points::Gathering& Points::setOutOwn(ResourcePoint& point, int groupId, std::spa
         if (group.groupId == groupId)
             gathering.task.fighting = group.fighting;
     std::ranges::copy(heroes, gathering.task.heroes);
-    gathering.march.leaderHeroType = gathering.task.heroes[0].heroType;
+    gathering.march.leaderHeroType = gathering.task.heroes[0].heroConfigId;
     gathering.march.soldiers = count;
     return gathering;
 }

@@ -37,7 +37,6 @@ struct Trade : Feature {
 };
 
 enum Operation { kBuy, kSell, kRevoke };
-static constexpr int kFirstMaterial = 3; // among the currencies
 static constexpr size_t kLongestList = 100;
 
 static constexpr Answer<Trade> kAnswers[] = {

@@ -1,5 +1,6 @@
 #include "Game/Data/VersusTables.h"
 #include "Game/Protocol/VersusRecords.h"
+#include "Game/Runtime/TimeUtils.h"
 #include "sample/server/People.h"
 #include "sample/server/Player.h"
 #include "sample/server/Tables.h"
@@ -61,7 +62,6 @@ Versus::Versus(Player& owner)
     : Feature(owner)
     , info { .state = kJoining, .stateStart = player.now() - 300, .ownCamp = kVersusFirstCamp, .mainCities = { 1, 25 } }
 {
-    static constexpr int kDay = 86'400;
     player.attributes.versusScore = 250;
     player.attributes.dungeonLevel = 2;
     player.attributes.dungeonRanking = 14;

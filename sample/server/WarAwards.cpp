@@ -24,7 +24,7 @@ struct WarAwards : Feature {
 };
 
 enum { kDayScore, kOfficial, kTreasureBox, kDayRanking, kTotalRanking, kSettlement };
-static constexpr int kCamps = 8, kDay = 86'400, kOwnExploit = 450;
+static constexpr int kCamps = 8, kOwnExploit = 450;
 static constexpr int kAwardVoucher = 1057, kValourVoucher = 1058, kCrownVoucher = 1059;
 
 static constexpr Answer<WarAwards> kAnswers[] = {

@@ -29,7 +29,7 @@ TEST_F(DotsJourney, TheMailBadgeGoesOutWithTheLastUnhandledMail)
             tap(tab);
         if (isShown("btn_receive_all")) {
             tap("btn_receive_all");
-            tap(engine::Vec2 { 667, 80 });
+            tapAside();
         }
         for (int index = 0; index < rowCount("listview_title"); ++index)
             tap(row("listview_title", index));
@@ -49,7 +49,7 @@ TEST_F(DotsJourney, TheNationsBadgeFollowsTheSalaryOfALordWithNothingElseToDo)
     tap("btn_gift");
     tap("btn_clear_all"); // an expired one counts too
     tap("btn_recieve_all");
-    tap({ 667, 80 }); // the box of what he got
+    tapAside(); // the box of what he got
     goOn();
     EXPECT_TRUE(isShown("img_country_tips"));
     tap("btn_country");

@@ -11,7 +11,7 @@
 #include "tests/support/UiTest.h"
 
 struct GuideTest : UiTest {
-    GuideTest() { guide::player().attributes.counters[kCounterGuide] = 0; }
+    GuideTest() { player().attributes.counters[kCounterGuide] = 0; }
 
     NewGuideManager& manager = *NewGuideManager::sharedNewGuideManager();
     using Place = std::pair<int, int>;
@@ -80,7 +80,7 @@ TEST_F(GuideTest, AWaitingStepShowsOnlyForItsTriggerAndCondition)
 {
     steps({ "1,1,0,1,5,0", "1,2,0,3,7,0", "1,3,0,5,UiMailPanel,0", "1,4,0,7,UiMailPanel,0", "1,5,0,11,2,0",
         "1,6,0,9,0,0" });
-    guide::player().attributes.level = 5;
+    player().attributes.level = 5;
     const struct {
         int frame, kind, value;
         bool shows;
@@ -107,7 +107,7 @@ TEST_F(GuideTest, StepsFollowEachOtherAcrossGapsAndWaitForTheirTriggers)
         tap(engine::Vec2 { 600, 400 });
         EXPECT_EQ(shown(), next);
     }
-    EXPECT_EQ(guide::player().roleGuide.finishedGroup, 1);
+    EXPECT_EQ(player().roleGuide.finishedGroup, 1);
     EXPECT_EQ(current(), Place(5, 2));
 
     waitAt(5, 3);
@@ -175,8 +175,8 @@ TEST_F(GuideTest, AStepAtTheFirstDailyBoxEndsUnlessThatCanBeOpened)
     } cases[] = { { 0, 0, 0, 1 }, { 1, 29, 0, 2 }, { 1, 30, 0, 1 }, { 1, 30, 1, 2 } };
     for (const auto& one : cases) {
         list.count = one.boxes;
-        guide::player().attributes.dailyActivity = one.activity;
-        guide::player().attributes.counters[kChoice] = one.choice;
+        player().attributes.dailyActivity = one.activity;
+        player().attributes.counters[kChoice] = one.choice;
         manager.setNewGuideAndShow(1, 1);
         manager.breathe(0.1f);
         EXPECT_EQ(shown(), Place(1, one.frame)) << one.activity << ' ' << one.choice;
@@ -185,7 +185,7 @@ TEST_F(GuideTest, AStepAtTheFirstDailyBoxEndsUnlessThatCanBeOpened)
 
 TEST_F(GuideTest, ALoginShowsTheFirstStepOrElseTheEntry)
 {
-    guide::player().attributes.level = 5;
+    player().attributes.level = 5;
     const struct {
         const char *first, *entry;
         Place shown, current;
@@ -200,9 +200,9 @@ TEST_F(GuideTest, ALoginShowsTheFirstStepOrElseTheEntry)
     };
     for (const auto& one : cases) {
         steps({ one.first, one.entry, "2,1,0,0,,0", "2,100,0,0,,0" });
-        guide::player().roleGuide.finishedGroup = 0;
+        player().roleGuide.finishedGroup = 0;
         manager.build();
-        EXPECT_EQ(std::tuple(shown(), current(), guide::player().roleGuide.finishedGroup),
+        EXPECT_EQ(std::tuple(shown(), current(), player().roleGuide.finishedGroup),
             std::tuple(one.shown, one.current, one.finished))
             << one.first << ' ' << one.entry;
         manager.hideNewGuide();
@@ -263,6 +263,6 @@ TEST_F(GuideTest, AHintIsOfferedOnlySoOftenToEachPlayer)
     EXPECT_FALSE(hints.checkDevelop(action));
     EXPECT_TRUE(hints.checkConvoy(action));
     EXPECT_FALSE(hints.checkGather(action)) << "no city is known";
-    ++guide::player().role.playerId;
+    ++player().role.playerId;
     EXPECT_TRUE(hints.checkDevelop(action));
 }

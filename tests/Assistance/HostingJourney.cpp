@@ -24,7 +24,6 @@ namespace {
 
 constexpr int kUseRequest = 374, kLeaveQueueRequest = 357;
 constexpr int kContestTicket = 1004, kConvoyToken = 1013;
-constexpr int kDay = 86'400;
 
 struct HostingJourney : WorldMapJourney {
     static constexpr double kFrame = 1.0 / 30; // as when the phone saves power

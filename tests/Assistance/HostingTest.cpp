@@ -1,6 +1,5 @@
 #include "Game/Assistance/AiAssistantManager.h"
 #include "Game/Assistance/Hosting/CommonHosting.h"
-#include "Game/Assistance/HostingManager.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"

@@ -1,7 +1,6 @@
 #include "Game/Assistance/LuaScriptEngine.h"
 #include "Game/Assistance/Script/KLuaScript.h"
 #include "Game/Assistance/Script/LuaValues.h"
-#include "Game/Runtime/DBFileSystem.h"
 #include "engine/file/Files.h"
 #include "tests/support/UiTest.h"
 

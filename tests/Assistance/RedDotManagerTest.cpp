@@ -150,9 +150,9 @@ TEST_F(RedDotTest, ADrawNeedsMoreGoldThanItCostsOrAToken)
 
 TEST_F(RedDotTest, ABeginnerIsShownStrongerHeroesAndFreeEquipment)
 {
-    heroes.heroes.append({ .heroId = 1, .heroType = 101, .totalFighting = 500 });
-    heroes.heroes.append({ .heroId = 2, .heroType = 102, .totalFighting = 900 });
-    heroes.heroes.append({ .heroId = 3, .heroType = 103, .totalFighting = 500 });
+    heroes.heroList.append({ .heroId = 1, .heroType = 101, .totalFighting = 500 });
+    heroes.heroList.append({ .heroId = 2, .heroType = 102, .totalFighting = 900 });
+    heroes.heroList.append({ .heroId = 3, .heroType = 103, .totalFighting = 500 });
     User::sharedUser()->flushMission(0, { .heroIds = { 1, 2 }, .count = 2 });
     EXPECT_FALSE(dots.isSchoolTipsActived());
     ++heroes.getHeroEntryById(3)->totalFighting;

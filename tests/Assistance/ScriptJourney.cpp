@@ -242,9 +242,9 @@ TEST_F(ScriptLibraryJourney, LooksForGrowthAmongTheFirstTwelveHeroes)
         std::vector<HeroEntry> list { { .heroId = 100, .heroType = 1, .grade = 1 } };
         for (int i = 1; i <= count; ++i)
             list.push_back({ .heroId = 100 + i, .heroType = 2, .grade = 1 });
-        heroes.heroes.clear();
+        heroes.heroList.clear();
         for (const HeroEntry& hero : list)
-            heroes.heroes.append(hero);
+            heroes.heroList.append(hero);
     };
     holdBetterHeroes(12);
     EXPECT_EQ(ask("getAdvancableHeroId()"), "-1.0");

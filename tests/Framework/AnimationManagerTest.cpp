@@ -2,7 +2,6 @@
 #include "Game/Data/BattleTables.h"
 #include "Game/Framework/FrameAnimationNode.h"
 #include "Game/Framework/GameManager.h"
-#include "Game/Framework/ResourceManager.h"
 #include "Game/Framework/SpineAnimationNode.h"
 #include "Game/Framework/TimelineAnimationNode.h"
 #include "Game/Runtime/HelperUtils.h"

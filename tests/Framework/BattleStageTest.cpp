@@ -17,13 +17,7 @@ struct StageTest : UiTest {
     {
         forget();
         game.startStage(stage);
-        std::vector<int> ids;
-        for (const std::string& request : allSent()) {
-            int32_t id;
-            std::memcpy(&id, request.data(), sizeof(id));
-            ids.push_back(id);
-        }
-        return ids;
+        return sentIds();
     }
 };
 

@@ -1,8 +1,5 @@
 #include "Game/Framework/GameManager.h"
-#include "Game/Data/GameOptions.h"
-#include "Game/Framework/BlurNode.h"
 #include "Game/Framework/LoadStage.h"
-#include "Game/Framework/SoundManager.h"
 #include "Game/Runtime/MessageCenter.h"
 #include "engine/loop/Director.h"
 #include "engine/scene/Node.h"

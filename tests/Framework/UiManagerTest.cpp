@@ -1,5 +1,3 @@
-#include "Game/Framework/GameManager.h"
-#include "Game/Framework/GameStage.h"
 #include "tests/Framework/PanelFixture.h"
 
 namespace {

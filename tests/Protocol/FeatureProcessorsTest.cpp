@@ -7,7 +7,6 @@
 #include "Game/Protocol/MessageProcessor.h"
 #include "Game/Protocol/TradeProcessor.h"
 #include "Game/Runtime/QuickSDK.h"
-#include "engine/store/Settings.h"
 #include "tests/support/ProtocolTest.h"
 
 namespace {

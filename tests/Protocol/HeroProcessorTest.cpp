@@ -29,11 +29,11 @@ struct HeroProcessorTest : ProtocolTest {
     std::vector<int> sorted(int order)
     {
         std::vector<int> indexes;
-        for (int i = heroList.getHeroCount(); i-- > 0;)
+        for (int i = heroes.getHeroCount(); i-- > 0;)
             indexes.push_back(i);
-        heroList.sortHero(indexes, order);
+        heroes.sortHero(indexes, order);
         for (int& index : indexes)
-            index = heroList.getHeroEntryByIndex(index)->heroId;
+            index = heroes.getHeroEntryByIndex(index)->heroId;
         return indexes;
     }
 };
@@ -49,28 +49,28 @@ TEST_F(HeroProcessorTest, ComputesWhatTheServerLeavesOpen)
               .isFollower = 1,
               .totalFighting = 9999 },
             { .heroId = 6, .heroType = 11, .grade = 3 }, { .heroId = 7, .heroType = 3, .isFollower = 1 } });
-    EXPECT_EQ(heroList.getHeroEntryById(5)->totalFighting, 66);
-    EXPECT_EQ(heroList.getHeroEntryById(5)->isFollower, 0); // 6 is the better one of the family
-    EXPECT_EQ(heroList.getHeroEntryById(6)->isFollower, 1);
-    EXPECT_EQ(heroList.getHeroEntryById(7)->isFollower, 0); // no tag names the family
-    EXPECT_TRUE(heroList.isFollowerHero(6));
+    EXPECT_EQ(heroes.getHeroEntryById(5)->totalFighting, 66);
+    EXPECT_EQ(heroes.getHeroEntryById(5)->isFollower, 0); // 6 is the better one of the family
+    EXPECT_EQ(heroes.getHeroEntryById(6)->isFollower, 1);
+    EXPECT_EQ(heroes.getHeroEntryById(7)->isFollower, 0); // no tag names the family
+    EXPECT_TRUE(heroes.isFollowerHero(6));
 
     receive(39, { 6 });
-    EXPECT_EQ(heroList.getHeroCount(), 2);
-    EXPECT_EQ(heroList.getHeroEntryById(6), nullptr);
-    EXPECT_EQ(heroList.getHeroEntryById(5)->isFollower, 1);
+    EXPECT_EQ(heroes.getHeroCount(), 2);
+    EXPECT_EQ(heroes.getHeroEntryById(6), nullptr);
+    EXPECT_EQ(heroes.getHeroEntryById(5)->isFollower, 1);
 }
 
 TEST_F(HeroProcessorTest, KeepsTheBagWhenAnEmptyListArrives)
 {
     receiveHeroes({ { .heroId = 5, .heroType = 1 } });
     receiveList<HeroEntry>(36, {});
-    EXPECT_EQ(heroList.getHeroCount(), 1);
+    EXPECT_EQ(heroes.getHeroCount(), 1);
     EXPECT_EQ(posted(kHeroesChanged), 0);
     receiveList(36, std::vector<HeroEntry>(405, HeroEntry { .heroId = 1 }));
-    EXPECT_EQ(heroList.getHeroCount(), 400);
+    EXPECT_EQ(heroes.getHeroCount(), 400);
     receive(S2CHeroEntry { .hero = { .heroId = 2 } });
-    EXPECT_EQ(heroList.getHeroCount(), 400);
+    EXPECT_EQ(heroes.getHeroCount(), 400);
     EXPECT_EQ(posted(kHeroAdded), 0);
 }
 
@@ -79,7 +79,7 @@ TEST_F(HeroProcessorTest, AnnouncesALevelWhileTheOldOneIsStored)
     receiveHeroes({ { .heroId = 5, .heroType = 1, .level = 3 } });
     whenPosted(kHeroLevelUp, [this](const void* data) {
         EXPECT_EQ(static_cast<const HeroEntry*>(data)->level, 4);
-        EXPECT_EQ(heroList.getHeroEntryById(5)->level, 3);
+        EXPECT_EQ(heroes.getHeroEntryById(5)->level, 3);
     });
     receive(S2CHeroEntry { .id = 38, .hero = { .heroId = 5, .heroType = 1, .level = 4 } });
     receive(S2CHeroEntry { .id = 38, .hero = { .heroId = 5, .heroType = 1, .level = 4 } });
@@ -118,10 +118,10 @@ TEST_F(HeroProcessorTest, SaysWhyAHeroIsNoMaterial)
     User::sharedUser()->flushMission(0, { .heroIds = { 1, 3 }, .count = 2 });
     const int expected[] = { 0, 1, 2, 3, 0, 0 };
     for (int id = 0; id < 6; ++id)
-        EXPECT_EQ(heroList.checkInvalidType(id, true), expected[id]) << id;
+        EXPECT_EQ(heroes.checkInvalidType(id, true), expected[id]) << id;
     EXPECT_TRUE(shown("tip 733"));
-    EXPECT_TRUE(heroList.canUseAsCost(4));
-    EXPECT_FALSE(heroList.canUseAsCost(3));
+    EXPECT_TRUE(heroes.canUseAsCost(4));
+    EXPECT_FALSE(heroes.canUseAsCost(3));
 }
 
 TEST_F(HeroProcessorTest, ListsTheHeroesOfACity)
@@ -132,15 +132,15 @@ TEST_F(HeroProcessorTest, ListsTheHeroesOfACity)
     list.push_back({ .heroId = 900, .base = { 5 }, .state = kHeroMoving, .cityId = 9 });
     receiveHeroes(list);
     auto found = std::make_unique<S2CAllHeroList>();
-    heroList.getInCityHeroListByCityId(9, *found);
+    heroes.getInCityHeroListByCityId(9, *found);
     EXPECT_EQ(found->count, 300);
     EXPECT_EQ(found->heroes[299].heroId, 300);
-    EXPECT_EQ(heroList.getInCityHeroCountByCityId(9), 350);
-    EXPECT_EQ(heroList.getCountryWarHeroCountByCityIdAndState(9, kAnyHeroState), 351);
-    EXPECT_EQ(heroList.getCountryWarMostPowerHeroByCityId(9), 900);
-    EXPECT_EQ(heroList.getCountryWarMostPowerHeroByCityId(8), -1);
+    EXPECT_EQ(heroes.getInCityHeroCountByCityId(9), 350);
+    EXPECT_EQ(heroes.getCountryWarHeroCountByCityIdAndState(9, kAnyHeroState), 351);
+    EXPECT_EQ(heroes.getCountryWarMostPowerHeroByCityId(9), 900);
+    EXPECT_EQ(heroes.getCountryWarMostPowerHeroByCityId(8), -1);
     std::vector<int> untouched { 4 };
-    heroList.getInCityHeroIndexListByCityId(0, untouched);
+    heroes.getInCityHeroIndexListByCityId(0, untouched);
     EXPECT_EQ(untouched, std::vector { 4 });
 }
 
@@ -153,7 +153,7 @@ TEST_F(HeroProcessorTest, KnowsWhenAHeroCanAdvance)
         copy { .heroId = 3, .heroType = 2, .grade = 1 };
     const auto canAdvanceAmong = [this](const std::vector<HeroEntry>& list) {
         receiveHeroes(list);
-        return heroList.isHeroAdvancable(1);
+        return heroes.isHeroAdvancable(1);
     };
     EXPECT_TRUE(canAdvanceAmong({ hero, material, copy }));
     EXPECT_FALSE(canAdvanceAmong({ hero, material })) << "he is no copy of himself";
@@ -175,7 +175,7 @@ TEST_F(HeroProcessorTest, CompletesSouls)
     receive(S2CSoulEntry { .id = 81, .soul = { .soulId = 4, .heroType = 1, .count = 10 } });
     EXPECT_EQ(completed, 4);
     std::vector<int> order { 1, 0 };
-    heroList.sortSoulBag(order);
+    heroes.sortSoulBag(order);
     EXPECT_EQ(order, (std::vector { 0, 1 })); // the complete one first
 }
 
@@ -184,10 +184,10 @@ TEST_F(HeroProcessorTest, LinksTheTypesThatOpenNext)
     table("herolink.csv", "LinkId,HeroType1,HeroType2\n1,1,3\n2,3,1\n3,4,3\n4,2,1\n");
     S2CHeroOpenList open { .heroTypes = { 1, 2 }, .count = 2 };
     receive(open);
-    EXPECT_EQ(heroList.openHeroTypes, (std::vector { 2, 1 })); // the higher star first
-    EXPECT_EQ(heroList.linkedHeroTypes, std::vector { 3 });
-    EXPECT_EQ(heroList.getHeroLinkList(3), (std::vector { 1, 1, 4, 3, 2 }));
-    EXPECT_EQ(heroList.getHeroCampList(2), std::vector { 3 });
+    EXPECT_EQ(heroes.openHeroTypes, (std::vector { 2, 1 })); // the higher star first
+    EXPECT_EQ(heroes.linkedHeroTypes, std::vector { 3 });
+    EXPECT_EQ(heroes.getHeroLinkList(3), (std::vector { 1, 1, 4, 3, 2 }));
+    EXPECT_EQ(heroes.getHeroCampList(2), std::vector { 3 });
 }
 
 TEST_F(HeroProcessorTest, SaysWhyADrawFailed)
@@ -201,13 +201,13 @@ TEST_F(HeroProcessorTest, SaysWhyADrawFailed)
 TEST_F(HeroProcessorTest, SendsTeamsAsLongAsTheyAre)
 {
     User::sharedUser()->flushMission(3, { .heroIds = { 8, 9 }, .rows = { 0, 1 }, .columns = { 2, 2 }, .count = 2 });
-    heroList.requestSaveDeployResult(3, -1);
+    heroes.requestSaveDeployResult(3, -1);
     const auto expected = std::to_array<int32_t>({ 10, 3, -1, 2, 8, 0, 2, 9, 1, 2 });
     EXPECT_EQ(allSent().back(), std::string(reinterpret_cast<const char*>(expected.data()), sizeof(expected)));
-    heroList.requestHeroGroupChangeName(7, "a name of more than thirty-two bytes");
+    heroes.requestHeroGroupChangeName(7, "a name of more than thirty-two bytes");
     EXPECT_EQ(std::string(sent<RequestHeroGroupName>().name, 32), "a name of more than thirty-two b");
     const LevelOfferingsList none {};
-    heroList.requestUpgradeHero(5, &none);
+    heroes.requestUpgradeHero(5, &none);
     EXPECT_EQ(sentCount(12), 0);
 }
 
@@ -215,11 +215,11 @@ TEST_F(HeroProcessorTest, PutsTroopsOnTheirCells)
 {
     const DeployHeroItem inFront { .heroId = 1, .fighting = 30, .row = 1, .column = 9 };
     const DeployHeroItem nowhere { .heroId = 2, .fighting = 40, .row = 1, .column = 3 };
-    heroList.setEnemyDeployHero(&inFront);
-    heroList.setEnemyDeployHero(&nowhere);
-    EXPECT_EQ(heroList.getEnemyDeployHeroItem(1, 9)->heroId, 1);
-    EXPECT_EQ(heroList.getEnemyDeployHeroItem(1, 3), nullptr);
-    EXPECT_EQ(heroList.enemyDeployList.getTotalFighting(), 30);
+    heroes.setEnemyDeployHero(&inFront);
+    heroes.setEnemyDeployHero(&nowhere);
+    EXPECT_EQ(heroes.getEnemyDeployHeroItem(1, 9)->heroId, 1);
+    EXPECT_EQ(heroes.getEnemyDeployHeroItem(1, 3), nullptr);
+    EXPECT_EQ(heroes.enemyDeployList.getTotalFighting(), 30);
 }
 
 } // namespace

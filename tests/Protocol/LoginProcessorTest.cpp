@@ -1,6 +1,5 @@
 #include "Game/Protocol/LoginProcessor.h"
 
-#include "Game/Data/GameOptions.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Runtime/HelperUtils.h"

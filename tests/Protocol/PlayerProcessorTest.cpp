@@ -8,17 +8,6 @@ namespace {
 
 struct PlayerProcessorTest : ProtocolTest {
     PlayerProcessor& player = *PlayerProcessor::sharedPlayerProcessor();
-
-    std::vector<int> sentIds() const
-    {
-        std::vector<int> ids;
-        for (const std::string& record : allSent()) {
-            int32_t id;
-            std::memcpy(&id, record.data(), sizeof(id));
-            ids.push_back(id);
-        }
-        return ids;
-    }
 };
 
 TEST_F(PlayerProcessorTest, EntersTheGameAndAsksForEverything)

@@ -4,7 +4,6 @@
 #include "Game/Runtime/HelperUtils.h"
 #include "engine/draw/ClippingNode.h"
 #include "engine/draw/Sprite.h"
-#include "engine/picture/Texture.h"
 #include "engine/widget/Button.h"
 #include "engine/widget/ImageView.h"
 #include "tests/support/UiTest.h"

@@ -1,5 +1,4 @@
 #include "tests/Whole/Monkey.h"
-#include "Game/Framework/GameManager.h"
 #include "engine/loop/Director.h"
 
 namespace {

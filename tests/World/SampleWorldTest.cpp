@@ -1,4 +1,3 @@
-#include "Game/Data/ConfigManager.h"
 #include "Game/Data/WorldMapTables.h"
 #include "Game/Framework/User.h"
 #include "Game/World/CountryManager.h"

@@ -10,7 +10,6 @@
 #include "engine/draw/RenderTexture.h"
 #include "engine/loop/Director.h"
 #include "host/Screen.h"
-#include "sample/server/Fronts.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
 
 #include <filesystem>

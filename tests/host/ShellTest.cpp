@@ -1,10 +1,8 @@
 #include "host/Shell.h"
 
 #include "Game/Framework/GameManager.h"
-#include "Game/Runtime/MessageCenter.h"
 #include "Game/Runtime/PlatformUtils.h"
 #include "Game/Runtime/VoiceChat.h"
-#include "engine/base/Log.h"
 #include "engine/device/Device.h"
 #include "engine/device/MessageBox.h"
 #include "engine/device/Shell.h"

@@ -174,6 +174,14 @@ const std::string* GameTest::lastSent(int id) const
     return found == requests.rend() ? nullptr : &*found;
 }
 
+std::vector<int> GameTest::sentIds() const
+{
+    std::vector<int> ids;
+    for (const std::string& record : allSent())
+        ids.push_back(idOf(record));
+    return ids;
+}
+
 int GameTest::sentCount(int id) const { return static_cast<int>(std::ranges::count(requests, id, idOf)); }
 
 const std::vector<std::string>& GameTest::allSent() const { return requests; }

@@ -60,6 +60,7 @@ protected:
     int sentCount(int id) const;
     /// Every request since the start, or since forget(), as bytes.
     const std::vector<std::string>& allSent() const;
+    std::vector<int> sentIds() const;
 
     // --- What the client announced ---
 

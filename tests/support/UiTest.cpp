@@ -15,6 +15,7 @@
 #include "engine/layout/LayoutFile.h"
 #include "engine/loop/Director.h"
 #include "engine/picture/Image.h"
+#include "engine/widget/Controls.h"
 #include "engine/widget/ImageView.h"
 #include "engine/widget/ListView.h"
 #include "engine/widget/Text.h"
@@ -132,6 +133,23 @@ bool UiTest::isEnabled(std::string_view name) const
 {
     const auto* widget = find<Widget>(name);
     return widget && widget->isEnabled();
+}
+
+float UiTest::percent(std::string_view bar) const { return find<engine::LoadingBar>(bar)->getPercent(); }
+
+bool UiTest::isGray(std::string_view image) const
+{
+    const auto* drawn = dynamic_cast<engine::Drawable*>(find<engine::ImageView>(image)->getVirtualRenderer());
+    return drawn->getProgram() == engine::programs::get(engine::programs::kGrey);
+}
+
+std::string UiTest::shownOf(std::initializer_list<const char*> names) const
+{
+    std::string shown;
+    for (const char* name : names)
+        if (isShown(name))
+            shown += (shown.empty() ? "" : " ") + std::string(name);
+    return shown;
 }
 
 int UiTest::rowCount(std::string_view name) const

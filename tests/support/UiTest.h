@@ -56,6 +56,7 @@ protected:
     /// Taps an input line, and puts this in the place of its text.
     void type(std::string_view name, std::string_view text);
     void pressBack();
+    void tapAside() { tap(engine::Vec2 { 667, 80 }); } // below a box, which closes it
     bool canTap(std::string_view name) const;
 
     // The same by places in the window, whatever lies there.
@@ -69,6 +70,9 @@ protected:
 
     // What the player sees. The test fails when nothing has the name.
     std::string text(std::string_view name) const; // of any kind of text
+    int number(std::string_view name) const { return std::stoi(text(name)); }
+    float percent(std::string_view bar) const;
+    bool isGray(std::string_view image) const; // drawn without its colours
     std::string picture(std::string_view name) const; // the name that an image was given
     bool isShown(std::string_view name) const; // with all that it lies in
     bool isEnabled(std::string_view name) const;
@@ -78,6 +82,7 @@ protected:
     int rowCount(std::string_view list) const;
     static std::string row(std::string_view list, int index, std::string_view name = {}); // text(row("list", 2, "txt"))
     int countShown(std::string_view name) const; // may be none
+    std::string shownOf(std::initializer_list<const char*> names) const; // those that are, with spaces between
     bool showsText(std::string_view words) const; // some shown text holds them
     std::string lastTip() const; // since forget(); empty for none
     bool isWaiting() const { return isOpen(kUiCircularLoading); } // for an answer

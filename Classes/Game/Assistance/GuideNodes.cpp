@@ -57,7 +57,7 @@ void NewGuideManager::getNoEquipHeroListIndex(engine::ListView* list, int& row, 
         const auto* cards = rowAt<UiHeroListItem>(list, row);
         for (column = 0; cards && column < UiHeroListItem::kCards; ++column) {
             const int heroId = cards->getItem(column)->getHeroID();
-            if (heroId > 0 && HeroProcessor::sharedHeroProcessor()->checkHeroIsDeployed(0, heroId)
+            if (heroId > 0 && heroBag().checkHeroIsDeployed(0, heroId)
                 && RedDotManager::getInstance()->isHeroEquipTips(heroId))
                 return;
         }
@@ -198,8 +198,7 @@ static int findSpeedupRow(int work)
         if (prop->style == work || prop->style == 0)
             props.push_back(prop);
     sortBy(props, [](const PropAccelConfig* prop) {
-        return descending(
-            std::tuple(MagicItemProcessor::sharedMagicItemProcessor()->getItemCount(prop->id) > 0, prop->style));
+        return descending(std::tuple(propBag().getItemCount(prop->id) > 0, prop->style));
     });
     const int left = NewGuideManager::getWorkTimeLeft(work);
     const auto enough

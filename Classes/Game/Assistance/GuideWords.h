@@ -15,7 +15,6 @@
 
 namespace guide {
 
-inline PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
 inline int playerStep() { return player().getCounter(kCounterGuide); }
 
 inline int stage() { return GameManager::getInstance()->getcurrStage(); }

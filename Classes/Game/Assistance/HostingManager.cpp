@@ -127,7 +127,7 @@ void HostingManager::startHosting(const std::vector<int>& types)
     running = true;
     currentType = kHostingNone;
     gap = 0;
-    ContendProcessor::sharedContendProcessor()->requestContendCancelChallengeWaiting();
+    contest().requestContendCancelChallengeWaiting();
     hosting::closePanels();
 }
 

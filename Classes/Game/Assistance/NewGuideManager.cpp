@@ -39,7 +39,7 @@ GuideConfig* NewGuideManager::getCurrentRow() const { return guide::findStep(cur
 
 bool NewGuideManager::isInGuide() const
 {
-    return !isGuideFinishByGuideStep(kGuideComplete) && guide::playerStep() == guide::player().attributes.peerage;
+    return !isGuideFinishByGuideStep(kGuideComplete) && guide::playerStep() == player().attributes.peerage;
 }
 
 bool NewGuideManager::isGuideFinishByGuideStep(int step) const { return guide::playerStep() >= step; }
@@ -50,7 +50,7 @@ int NewGuideManager::getWorkTimeLeft(int work)
     case kGuideUpgrade:
         return BuildingUtils::getBuildingUpgradeLeftTime();
     case kGuideResearch:
-        return CollegeProcessor::sharedCollegeProcessor()->getLeftResearchTime();
+        return homeCollege().getLeftResearchTime();
     case kGuideTraining:
         return BuildingUtils::getBarrackTrainLeftTime();
     case kGuideHealing:
@@ -84,13 +84,12 @@ void NewGuideManager::finishGroup(int group, int frame)
     const GuideConfig* row = guide::findStep(group, frame);
     if (!row)
         return;
-    PlayerProcessor& player = guide::player();
-    player.requestSetGuideValue(group, row->peerage);
+    player().requestSetGuideValue(group, row->peerage);
     if (const int index = group - kFirstOneOffGroup; index < 0) {
-        player.roleGuide.finishedGroup = group;
-        player.attributes.counters[kCounterGuide] = row->peerage;
-    } else if (index < kOneOffGroups && !player.isDynamicGuideFinish(group)) {
-        player.roleGuide.dynamicGuides[index] = 1;
+        player().roleGuide.finishedGroup = group;
+        player().attributes.counters[kCounterGuide] = row->peerage;
+    } else if (index < kOneOffGroups && !player().isDynamicGuideFinish(group)) {
+        player().roleGuide.dynamicGuides[index] = 1;
     }
 }
 
@@ -153,8 +152,7 @@ void NewGuideManager::nextFrame(bool skipsTrigger)
     currentFrame = frame;
 
     GuideConfig* next = getCurrentRow();
-    if (!next
-        || (currentGroup == kGroupAfterMapTour && frame == 1 && !guide::player().isDynamicGuideFinish(kMapTourGroup)))
+    if (!next || (currentGroup == kGroupAfterMapTour && frame == 1 && !player().isDynamicGuideFinish(kMapTourGroup)))
         return hideNewGuide();
     if (next->triggerStyle >= 1 && !skipsTrigger) {
         // After a change of the stage a step does not wait for its trigger, only for the loading screen.
@@ -188,7 +186,7 @@ bool NewGuideManager::hasPeerageTaskRested(float dt)
     static constexpr int kAwardWaits = 5;
     static constexpr float kRestSeconds = 0.8f;
     const int task = TaskProcessor::sharedTaskProcessor()->getCurrentPeerageTaskId();
-    const bool waits = NationProcessor::sharedNationProcessor()->isPeerageTaskFinished(task) == kAwardWaits;
+    const bool waits = nations().isPeerageTaskFinished(task) == kAwardWaits;
     peerageTaskWait = waits ? 0 : peerageTaskWait + dt;
     if (peerageTaskWait <= kRestSeconds)
         return false;
@@ -200,8 +198,8 @@ static bool isFirstDailyBoxOutOfReach()
 {
     const S2CDayTaskAwardList& list = TaskProcessor::sharedTaskProcessor()->dailyBoxes;
     return list.count > 0
-        && (guide::player().getCounter(list.boxes[0].choiceCounter) > 0
-            || guide::player().attributes.dailyActivity < list.boxes[0].activity);
+        && (player().getCounter(list.boxes[0].choiceCounter) > 0
+            || player().attributes.dailyActivity < list.boxes[0].activity);
 }
 
 void NewGuideManager::breathe(float dt)
@@ -215,7 +213,7 @@ void NewGuideManager::breathe(float dt)
             nextGroup();
             *isWorking = false;
         }
-    } else if (finish == kFinishOutOfWar ? !guide::player().isInCountryWar()
+    } else if (finish == kFinishOutOfWar ? !player().isInCountryWar()
                                          : finish == kFinishPeerageTaskTaken && hasPeerageTaskRested(dt)) {
         nextGroup();
     } else if (finish == kFinishOnWorldMap ? guide::isOnWorldMap() : finish == kFinishAtHome && guide::isAtHome()) {

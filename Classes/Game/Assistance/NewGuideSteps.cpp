@@ -2,6 +2,7 @@
 
 #include "Game/Assistance/GuideWords.h"
 #include "Game/Assistance/NewGuideManager.h"
+#include "Game/Data/HeroTables.h"
 #include "Game/Data/WorldMapTables.h"
 #include "Game/Framework/SoundManager.h"
 #include "Game/Manor/Manor.h"
@@ -14,7 +15,6 @@
 #include "Game/World/CountryWarMap.h"
 
 static constexpr engine::Vec2 kBesideBuilding { -20, -68 }; // where the camera looks
-static constexpr int kFullTeam = 5;
 static constexpr int kPlacesInRow = 3;
 static constexpr float kCityOpeningSeconds = 1;
 

@@ -9,11 +9,9 @@
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/Post.h"
 
-static DuplicateProcessor& campaign() { return *DuplicateProcessor::sharedDuplicateProcessor(); }
-
 static bool isBattleFor(int chapter, int stage)
 {
-    return User::sharedUser()->getCurrentBattleType() == kStageBattle && campaign().currentChapter == chapter
+    return user().getCurrentBattleType() == kStageBattle && campaign().currentChapter == chapter
         && campaign().currentStage == stage;
 }
 
@@ -34,7 +32,7 @@ static bool isConditionMet(const GuideConfig& row, int value)
     const bool isStageOpen = campaign().getStageStatus(first, second) == kStageOpen;
     switch (row.triggerStyle) {
     case kGuideOnLevel:
-        return guide::player().attributes.level <= first;
+        return player().attributes.level <= first;
     case kGuideOnOpenStage:
         return isStageOpen;
     case kGuideOnValue:
@@ -48,7 +46,7 @@ static bool isConditionMet(const GuideConfig& row, int value)
         return isFirstVictory(row);
     case kGuideOnClose:
         return namesPanel(row, value)
-            && (value != kUiNationPeerageChapter || guide::player().attributes.peerage == row.peerage);
+            && (value != kUiNationPeerageChapter || player().attributes.peerage == row.peerage);
     case kGuideOnDeployment:
         return isBattleFor(first, second) && isStageOpen;
     case kGuideWhileWorking:
@@ -63,7 +61,7 @@ template <class Test> static const GuideConfig* findOneOff(GuideTrigger kind, Te
 {
     for (int group = kFirstOneOffGroup; group < kFirstOneOffGroup + kOneOffGroups; ++group) {
         const GuideConfig* row = guide::findStep(group, 1);
-        if (!row || (row->triggerStyle == kind && !guide::player().isDynamicGuideFinish(group) && fits(*row)))
+        if (!row || (row->triggerStyle == kind && !player().isDynamicGuideFinish(group) && fits(*row)))
             return row;
     }
     return nullptr;
@@ -137,7 +135,7 @@ void NewGuideManager::build()
 {
     currentGroup = currentFrame = -1;
     peerageTaskWait = 0;
-    int group = getNextGuideGoupId(guide::player().roleGuide.finishedGroup);
+    int group = getNextGuideGoupId(player().roleGuide.finishedGroup);
     if (guide::findStep(group, 1) && !trigger(group, 1) && !trigger(group, kGuideEntryFrame)) {
         currentGroup = group;
         currentFrame = 1;
@@ -169,7 +167,7 @@ bool NewGuideManager::trigger(int& group, int frame)
         return (status == kStageOpen || status == kStageWon) && showOrPassGroup(group, frame, status == kStageWon);
     }
     case kGuideOnPeerage:
-        return !User::sharedUser()->getLogonTrigger() && guide::player().attributes.peerage == first
+        return !user().getLogonTrigger() && player().attributes.peerage == first
             && showOrPassGroup(group, frame, false);
     case kGuideOnWorkStart:
         if (frame != kGuideEntryFrame)

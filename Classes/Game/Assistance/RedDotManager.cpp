@@ -32,15 +32,8 @@
 #include <algorithm>
 #include <array>
 
-static PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
 static const S2CPlayerAttribute& role() { return player().attributes; }
 static const S2CContentTips& waiting() { return player().contentTips; }
-static HeroProcessor& heroes() { return *HeroProcessor::sharedHeroProcessor(); }
-static ItemProcessor& items() { return *ItemProcessor::sharedItemProcessor(); }
-static MagicItemProcessor& props() { return *MagicItemProcessor::sharedMagicItemProcessor(); }
-static CountryWarProcessor& world() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
-static NationProcessor& nation() { return *NationProcessor::sharedNationProcessor(); }
-static GuildProcessor& guild() { return *GuildProcessor::sharedGuildProcessor(); }
 
 static bool isOpen(GameFeature feature) { return player().isGuideOpen(feature, false); }
 
@@ -69,8 +62,8 @@ bool RedDotManager::isVipAwardTipsEnable() const
     return false;
 }
 
-bool RedDotManager::isDiscountShopEnable() const { return MallProcessor::sharedMallProcessor()->getDiscountShopTips(); }
-bool RedDotManager::isAmazingShopEnable() const { return MallProcessor::sharedMallProcessor()->getAmazingShopTips(); }
+bool RedDotManager::isDiscountShopEnable() const { return mall().getDiscountShopTips(); }
+bool RedDotManager::isAmazingShopEnable() const { return mall().getAmazingShopTips(); }
 
 bool RedDotManager::isMonthCardTipsActived() const
 {
@@ -95,7 +88,8 @@ bool RedDotManager::isNationStoreTipsEnable() const { return waiting().nationSto
 bool RedDotManager::isPropRechargeTipsActived() const
 {
     static constexpr int kTickets[] = { 9001, 9002 };
-    return anyOf(props().props, [](const PropEntry& prop) { return std::ranges::count(kTickets, prop.propType) > 0; });
+    return anyOf(
+        propBag().props, [](const PropEntry& prop) { return std::ranges::count(kTickets, prop.propType) > 0; });
 }
 
 // --- Activities and welfare ---
@@ -221,9 +215,9 @@ bool RedDotManager::isDailyTaskEnable() const
 bool RedDotManager::isPeerageTaskEnable() const
 {
     static constexpr int kConditionMet = 5;
-    return isPeerageAllTaskEnable() || anyOf(nation().peerageTasks, [](const PeerageTaskEntry& task) {
+    return isPeerageAllTaskEnable() || anyOf(nations().peerageTasks, [](const PeerageTaskEntry& task) {
         return findConfig<PeerageTaskConfig>(task.taskId)
-            && nation().isPeerageTaskFinished(task.taskId) == kConditionMet;
+            && nations().isPeerageTaskFinished(task.taskId) == kConditionMet;
     });
 }
 
@@ -231,8 +225,9 @@ bool RedDotManager::isCountryWarTaskEnable() const { return waiting().countryWar
 
 bool RedDotManager::isCountrywarCheckTipsEnable() const
 {
-    return anyOf(allConfigs<MallAwardConfig>(),
-        [](const MallAwardConfig* goods) { return props().getItemCount(goods->consumeParam) >= goods->consumeCount; });
+    return anyOf(allConfigs<MallAwardConfig>(), [](const MallAwardConfig* goods) {
+        return propBag().getItemCount(goods->consumeParam) >= goods->consumeCount;
+    });
 }
 
 bool RedDotManager::isTaskEnable() const
@@ -246,7 +241,7 @@ bool RedDotManager::isRecommandTaskEnable() const
     return tasks->isRecommandTaskFinish(tasks->getMainRecommandTaskId());
 }
 
-bool RedDotManager::isPeerageAllTaskEnable() const { return nation().getPeerageTaskProgress() >= 100; }
+bool RedDotManager::isPeerageAllTaskEnable() const { return nations().getPeerageTaskProgress() >= 100; }
 
 // --- The world map ---
 
@@ -266,9 +261,9 @@ int RedDotManager::isMercenaryTipsActived() const
 {
     if (!isOpen(kMarketFeature))
         return 0;
-    for (int i = 0; i < std::ssize(world().mercenaryPosts); ++i) {
+    for (int i = 0; i < std::ssize(countryWar().mercenaryPosts); ++i) {
         const auto* post = findConfig<MercenaryPostConfig>(i + 1);
-        if (post && post->peerage <= role().peerage && world().mercenaryPosts[i].heroId <= 0)
+        if (post && post->peerage <= role().peerage && countryWar().mercenaryPosts[i].heroId <= 0)
             return 2;
     }
     return 0;
@@ -276,13 +271,13 @@ int RedDotManager::isMercenaryTipsActived() const
 
 int RedDotManager::isSupportTipsActived() const
 {
-    return isOpen(kWarShopFeature) && world().supportHeroCount < world().supportLimit ? 3 : 0;
+    return isOpen(kWarShopFeature) && countryWar().supportHeroCount < countryWar().supportLimit ? 3 : 0;
 }
 
 bool RedDotManager::hasGuardHerosInSlot(int cityId, int slotId) const
 {
-    return anyOf(
-        world().ownDefences, [=](const DefendInfo& guard) { return guard.cityId == cityId && guard.slotId == slotId; });
+    return anyOf(countryWar().ownDefences,
+        [=](const DefendInfo& guard) { return guard.cityId == cityId && guard.slotId == slotId; });
 }
 
 // --- The player ---
@@ -303,16 +298,16 @@ bool RedDotManager::isDrawcardTipsActived() const
 {
     static constexpr int kTokenValue = 22; // the init value that names the recruitment token
     static constexpr int kGoldDraw = 4;
-    return (User::sharedUser()->isDrawCardFree(0) && player().drawCard.freeCoinDraws > 0)
-        || props().getItemCount(Figure::getInstance()->getInitValue(kTokenValue)) > 0
-        || role().gold > heroes().getDrawCardCostCount(kGoldDraw);
+    return (user().isDrawCardFree(0) && player().drawCard.freeCoinDraws > 0)
+        || propBag().getItemCount(Figure::getInstance()->getInitValue(kTokenValue)) > 0
+        || role().gold > heroBag().getDrawCardCostCount(kGoldDraw);
 }
 
 // --- Heroes, equipment and props ---
 
 bool RedDotManager::isSoulTipsActived() const
 {
-    return anyOf(heroes().soulList, [](const SoulEntry& soul) {
+    return anyOf(heroBag().soulList, [](const SoulEntry& soul) {
         const auto* hero = findConfig<HeroConfig>(soul.heroType);
         return hero && soul.count >= hero->soul;
     });
@@ -320,7 +315,7 @@ bool RedDotManager::isSoulTipsActived() const
 
 bool RedDotManager::isPieceTipsActived() const
 {
-    return anyOf(items().pieces, [](const PieceEntry& piece) {
+    return anyOf(itemBag().pieces, [](const PieceEntry& piece) {
         const auto* item = findConfig<ItemConfig>(piece.itemType);
         return item && piece.count >= item->needs;
     });
@@ -336,24 +331,24 @@ bool RedDotManager::isMagicItemActived() const
 bool RedDotManager::isHeroEquipTips(int heroId) const
 {
     static constexpr int kUntilPeerage = 6; // by then the player knows
-    if (role().peerage >= kUntilPeerage || !heroes().checkHeroIsDeployed(0, heroId))
+    if (role().peerage >= kUntilPeerage || !heroBag().checkHeroIsDeployed(0, heroId))
         return false;
     return anyOf(std::array { 0, 1, 2, 3 }, [heroId](int genre) {
-        return !items().getItemByHeroIDAndItemGenre(heroId, genre) && items().getNoEquipItemCount(genre);
+        return !itemBag().getItemByHeroIDAndItemGenre(heroId, genre) && itemBag().getNoEquipItemCount(genre);
     });
 }
 
 bool RedDotManager::isHeroTipsActived() const
 {
-    const std::span team = User::sharedUser()->getMission(0).heroIds;
-    const int count = std::clamp<int>(heroes().getDeployedHeroCount(0), 0, team.size());
-    return heroes().getNewHeroCount() > 0
+    const std::span team = user().getMission(0).heroIds;
+    const int count = std::clamp<int>(heroBag().getDeployedHeroCount(0), 0, team.size());
+    return heroBag().getNewHeroCount() > 0
         || anyOf(team.first(count), [this](int heroId) { return isHeroEquipTips(heroId); });
 }
 
 bool RedDotManager::isEquipTipsActived() const
 {
-    return items().getNewItemCount() > 0 || items().getAdvanceItemCount() > 0;
+    return itemBag().getNewItemCount() > 0 || itemBag().getAdvanceItemCount() > 0;
 }
 
 bool RedDotManager::isSchoolTipsActived() const
@@ -363,13 +358,12 @@ bool RedDotManager::isSchoolTipsActived() const
         return true;
     if (role().peerage >= kUntilPeerage)
         return false;
-    const User* user = User::sharedUser();
     int weakest = 99'999'999;
-    for (const int heroId : user->getMission(0).heroIds)
-        if (const HeroEntry* hero = heroes().getHeroEntryById(heroId))
+    for (const int heroId : user().getMission(0).heroIds)
+        if (const HeroEntry* hero = heroBag().getHeroEntryById(heroId))
             weakest = std::min<int>(weakest, hero->totalFighting);
-    return anyOf(heroes().heroList, [&](const HeroEntry& hero) {
-        return hero.totalFighting > weakest && !user->hasHeroIdInMission(0, hero.heroId);
+    return anyOf(heroBag().heroList, [&](const HeroEntry& hero) {
+        return hero.totalFighting > weakest && !user().hasHeroIdInMission(0, hero.heroId);
     });
 }
 
@@ -411,14 +405,14 @@ bool RedDotManager::isNationLevelActived() const
 {
     static constexpr int kTopLevel = 4;
     const int camp = player().getCountryWarSide();
-    const NationEntry* own = holdsPostFrom(5) ? nation().getNationEntryByCamp(camp) : nullptr;
+    const NationEntry* own = holdsPostFrom(5) ? nations().getNationEntryByCamp(camp) : nullptr;
     if (!own || own->level >= kTopLevel)
         return false;
-    const int capitals = world().getCapitalCityCaptureCount(camp);
+    const int capitals = countryWar().getCapitalCityCaptureCount(camp);
     if (own->level == 0)
         return capitals > 0;
     const auto* next = findConfig<NationLevelConfig>(own->level + 1);
-    return next && next->conditionCapital <= capitals && next->conditionCanton <= world().getCantonCityCount(camp)
+    return next && next->conditionCapital <= capitals && next->conditionCanton <= countryWar().getCantonCityCount(camp)
         && next->conditionEvolution <= own->development
         && next->conditionTime <= int64_t { TimeUtils::currentTime() } - own->levelTime;
 }
@@ -427,15 +421,15 @@ bool RedDotManager::isNationCantonActived() const
 {
     static constexpr int kCantonLevelValue = 10; // the init value: the level from which a city can become a canton
     const int camp = player().getStageCampSide();
-    const NationEntry* own = holdsPostFrom(4) ? nation().getNationEntryByCamp(camp) : nullptr;
+    const NationEntry* own = holdsPostFrom(4) ? nations().getNationEntryByCamp(camp) : nullptr;
     const auto* level = own ? findConfig<NationLevelConfig>(own->level) : nullptr;
-    if (!level || nation().getCantonCount(camp) >= level->canton)
+    if (!level || nations().getCantonCount(camp) >= level->canton)
         return false;
     const int neededLevel = Figure::getInstance()->getInitValue(kCantonLevelValue);
-    return anyOf(world().cities, [&](const CountryCity& city) {
+    return anyOf(countryWar().cities, [&](const CountryCity& city) {
         if (city.cityKind != kCantonCity || city.isCanton != 0 || city.holderCamp != camp)
             return false;
-        const S2CCountryCityInfo* info = world().getCountryCityInfoByCityId(city.cityId);
+        const S2CCountryCityInfo* info = countryWar().getCountryCityInfoByCityId(city.cityId);
         return info && info->level >= neededLevel;
     });
 }
@@ -456,11 +450,10 @@ int RedDotManager::getDuplicateTips(int flag, int chapter) const
 {
     if (flag != 0)
         return 0;
-    const DuplicateProcessor* campaign = DuplicateProcessor::sharedDuplicateProcessor();
-    const int count = std::min({ campaign->chapterCount, chapter, kChapters });
+    const int count = std::min({ campaign().chapterCount, chapter, kChapters });
     int tips = 0;
     for (int i = 0; i + 1 < count; ++i) {
-        const ChapterEntry& earlier = campaign->chapters[i];
+        const ChapterEntry& earlier = campaign().chapters[i];
         if (std::ranges::count(earlier.boxes, kBoxReady) > 0)
             return 1;
         if (anyOf(earlier.stages, [](const StageEntry& stage) { return stage.stars < 3; }))

@@ -2,6 +2,7 @@
 
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/Figure.h"
+#include "Game/Data/HeroTables.h"
 #include "Game/Data/WorldMapTables.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
@@ -16,11 +17,7 @@
 #include <utility>
 
 static constexpr int kMostSuggestions = 6; // among the client's init values
-static constexpr int kFullTeam = 5;
 
-static PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
-static CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
-static const auto& heroes() { return HeroProcessor::sharedHeroProcessor()->heroList; }
 static int practiceCity() { return CountryManager::getInstance()->getMyPracticeCityID(); }
 static int capitalOf(int camp) { return CountryManager::getInstance()->getCapitalCityID(camp); }
 
@@ -62,17 +59,17 @@ bool SmartHandManager::reachMaxTriggerTimes(int type) const
 static bool hasHeroes(int cityId, int withTroops = kFullTeam)
 {
     int encamped = 0, ready = 0;
-    for (const HeroEntry& hero : heroes())
+    for (const HeroEntry& hero : heroBag().heroList)
         if (hero.state == kHeroEncamped && hero.cityId == cityId) {
             ++encamped;
             ready += hero.soldiers > 0 ? 1 : 0;
         }
-    return war().getCountryCityByCityId(cityId) && encamped >= kFullTeam && ready >= withTroops;
+    return countryWar().getCountryCityByCityId(cityId) && encamped >= kFullTeam && ready >= withTroops;
 }
 
 static bool isOwn(int cityId)
 {
-    const CountryCity* city = war().getCountryCityByCityId(cityId);
+    const CountryCity* city = countryWar().getCountryCityByCityId(cityId);
     return city && city->holderCamp == player().getCountryWarSide();
 }
 
@@ -84,10 +81,10 @@ bool SmartHandManager::isPrcaticeCityAttackable() { return hasHeroes(practiceCit
 bool SmartHandManager::isCityDispatchable(int cityId)
 {
     std::unordered_set<int> camps;
-    for (const HeroEntry& hero : heroes())
+    for (const HeroEntry& hero : heroBag().heroList)
         if (hero.state == kHeroEncamped && hero.cityId > 0)
             camps.insert(hero.cityId);
-    if (camps.empty() || !war().getCountryCityByCityId(cityId))
+    if (camps.empty() || !countryWar().getCountryCityByCityId(cityId))
         return false;
     std::vector<City*> connected;
     RoadFounder::findAllConnectCitys(cityId, player().getCountryWarSide(), connected);
@@ -96,17 +93,17 @@ bool SmartHandManager::isCityDispatchable(int cityId)
 
 int SmartHandManager::findFreeResourcePoint(int cityId, bool skipsOwnGatherings)
 {
-    for (const ResourcePoint& point : war().resourcePoints)
+    for (const ResourcePoint& point : countryWar().resourcePoints)
         if (point.pointState == 0 && HelperUtils::convertResPointToCityId(point.pointId) == cityId
-            && !(
-                skipsOwnGatherings && std::ranges::count(war().ownGatherings, point.pointId, &GatherInfo::pointId) > 0))
+            && !(skipsOwnGatherings
+                && std::ranges::count(countryWar().ownGatherings, point.pointId, &GatherInfo::pointId) > 0))
             return point.pointId;
     return -1;
 }
 
 int SmartHandManager::findFreeBanditPoint(int cityId)
 {
-    for (const BanditPoint& point : war().banditPoints)
+    for (const BanditPoint& point : countryWar().banditPoints)
         if (const auto* place = findConfig<BanditPosConfig>(point.pointId);
             place && place->cityID == cityId && point.banditState == 0)
             return point.pointId;
@@ -142,7 +139,7 @@ static int findDispatchableCity(int first, int second)
     for (const int cityId : { first, second })
         if (SmartHandManager::isCityDispatchable(cityId))
             return cityId;
-    for (const CountryCity& city : war().cities)
+    for (const CountryCity& city : countryWar().cities)
         if (SmartHandManager::isCityDispatchable(city.cityId))
             return city.cityId;
     return -1;
@@ -184,13 +181,13 @@ bool SmartHandManager::checkDevelop(SmartHandAction& action)
 
 bool SmartHandManager::checkGather(SmartHandAction& action)
 {
-    return begin(action, kSmartGather) && war().cities.getCount() > 0
-        && take(war().getGatherablePointIdNearCapital(), action.targetId);
+    return begin(action, kSmartGather) && countryWar().cities.getCount() > 0
+        && take(countryWar().getGatherablePointIdNearCapital(), action.targetId);
 }
 
 bool SmartHandManager::checkBandit(SmartHandAction& action)
 {
-    return begin(action, kSmartBandit) && take(war().getAttackableBanditPointIdNearCapital(), action.targetId);
+    return begin(action, kSmartBandit) && take(countryWar().getAttackableBanditPointIdNearCapital(), action.targetId);
 }
 
 bool SmartHandManager::checkConvoy(SmartHandAction& action) { return begin(action, kSmartConvoy); }

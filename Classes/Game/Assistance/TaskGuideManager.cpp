@@ -212,11 +212,10 @@ TaskGuideManager::Outcome TaskGuideManager::tryStep(const TaskGuideConfig& row)
 /// One of the city's slots that serve, by chance. An empty one shows its free area in place of the holder's button.
 static std::vector<std::string> referToSlot(int guideId, int cityId)
 {
-    CountryWarProcessor& war = *CountryWarProcessor::sharedCountryWarProcessor();
     const auto* city = findConfig<CityConfig>(cityId);
-    const std::vector<int> slots = guideId == kGarrisonGuide ? war.getGarrasionableSlots(cityId)
-        : guideId == kQuarterGuide                           ? war.getQuarterableSlots(cityId)
-                                                             : war.getAttackableSlots(cityId);
+    const std::vector<int> slots = guideId == kGarrisonGuide ? countryWar().getGarrasionableSlots(cityId)
+        : guideId == kQuarterGuide                           ? countryWar().getQuarterableSlots(cityId)
+                                                             : countryWar().getAttackableSlots(cityId);
     if (!city || slots.empty())
         return {};
     const char* size = city->cityType == kCapitalCity ? "node_big"
@@ -295,8 +294,8 @@ engine::Widget* TaskGuideManager::getFocusNode(int guideId, int stepId) const
 
 bool TaskGuideManager::triggerGuideNormal(int stepId)
 {
-    const bool isBeingUpgraded = group == kBuildingGuide && stepId == 2
-        && BuildingProcessor::sharedBuildingProcessor()->getUpgradingEntry().buildingType == specialId;
+    const bool isBeingUpgraded
+        = group == kBuildingGuide && stepId == 2 && homeCity().getUpgradingEntry().buildingType == specialId;
     auto* overlay = findOpenPanel<UiTaskGuidePanel>();
     const engine::Widget* focus = overlay && !isBeingUpgraded ? getFocusNode(group, stepId) : nullptr;
     if (!focus || !focus->isVisible())

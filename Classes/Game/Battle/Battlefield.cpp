@@ -16,6 +16,7 @@
 #include "Game/Framework/ResourceManager.h"
 #include "Game/Framework/SoundManager.h"
 #include "Game/Framework/UiManager.h"
+#include "Game/Framework/UiPanels.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BattleProcessor.h"
 #include "Game/Protocol/ContendProcessor.h"
@@ -33,8 +34,6 @@
 static constexpr int kMarchSound = 1105, kAttackSound = 1106, kDeploySound = 1127;
 static constexpr int kReviveAnimation = 139, kSummonAnimation = 140;
 static constexpr float kResultDelay = 1;
-
-static BattleProcessor& battle() { return *BattleProcessor::sharedBattleProcessor(); }
 
 static engine::Vec2 windowCenter()
 {
@@ -314,16 +313,15 @@ void Battlefield::announce(const Troop& troop)
 
 void Battlefield::battleStart(const void*)
 {
-    levelBefore = levelAfter = PlayerProcessor::sharedPlayerProcessor()->attributes.level;
-    const bool isWatched = User::sharedUser()->getCurrentBattleType() == kWatchedBattle;
-    UiManager::getInstance()->openUi(isWatched ? kUiBattleWatchPanel : kUiBattlePanel);
-    HeroProcessor& heroes = *HeroProcessor::sharedHeroProcessor();
-    heroes.resetBattleRoster();
+    levelBefore = levelAfter = player().attributes.level;
+    const bool isWatched = user().getCurrentBattleType() == kWatchedBattle;
+    openPanel(isWatched ? kUiBattleWatchPanel : kUiBattlePanel);
+    heroBag().resetBattleRoster();
     battle().statistics.clear();
     battle().reward.clear();
     for (const int slot : { 2, 5, 8, 1, 4, 7, 0, 3, 6 }) { // column by column, from the right
-        deploy(heroes.selfDeployList.cells[slot].item, kOwnSide);
-        deploy(heroes.enemyDeployList.cells[slot].item, kEnemySide);
+        deploy(heroBag().selfDeployList.cells[slot].item, kOwnSide);
+        deploy(heroBag().enemyDeployList.cells[slot].item, kEnemySide);
     }
     SoundManager::getInstance()->playSoundInGame(kDeploySound);
 }
@@ -333,7 +331,7 @@ void Battlefield::deploy(const DeployHeroItem& item, int side)
     if (item.heroId < 1)
         return;
     if (const Troop* troop = placeTroop(item, side); troop && !item.isRevived) {
-        HeroProcessor& heroes = *HeroProcessor::sharedHeroProcessor();
+        HeroProcessor& heroes = heroBag();
         if (side == kOwnSide && heroes.battleRosterCount < std::ssize(heroes.battleRosterHeroIds)) {
             heroes.battleRosterHeroIds[heroes.battleRosterCount] = item.heroId;
             heroes.battleRosterLevels[heroes.battleRosterCount++] = item.level;
@@ -422,11 +420,10 @@ void Battlefield::captureWatchBattleFinish(const void*)
 {
     static constexpr int kContestWatcher = 5;
     endOnBoard();
-    ContendProcessor& contest = *ContendProcessor::sharedContendProcessor();
-    contest.watchedPlayers = contest.players; // the next pair may come while the result shows
+    contest().watchedPlayers = contest().players; // the next pair may come while the result shows
     const auto showResult = [] {
-        const bool isContest = User::sharedUser()->getWatcherType() == kContestWatcher;
-        UiManager::getInstance()->openUi(isContest ? kUiContendWatchBattleResultPanel : kUiWatchBattleResultPanel);
+        const bool isContest = user().getWatcherType() == kContestWatcher;
+        openPanel(isContest ? kUiContendWatchBattleResultPanel : kUiWatchBattleResultPanel);
     };
     HelperUtils::performFuntionDelay(this, showResult, kResultDelay, 0);
 }
@@ -463,7 +460,7 @@ int resultPanelOf(int battleType, int result)
 
 void Battlefield::showBattleResult()
 {
-    const int kind = resultPanelOf(User::sharedUser()->getCurrentBattleType(), battle().battleResult);
+    const int kind = resultPanelOf(user().getCurrentBattleType(), battle().battleResult);
     if (kind < 0)
         return;
     if (auto* victory = UiManager::getInstance()->openUi<UiDuplicateResultSuccessPanel>(kind))

@@ -13,7 +13,7 @@ static constexpr GridPos kOffBoard { -1, -1 };
 
 ChessGrid ChessGrid::at(GridPos cell)
 {
-    const BattleMapAttribute board = User::sharedUser()->getBattleMapAttribute();
+    const BattleMapAttribute board = user().getBattleMapAttribute();
     const engine::Vec2 size = toPoint({ board.cellWidth, board.cellHeight });
     const engine::Vec2 corner = toPoint({ board.anchorX, board.anchorY })
         + engine::Vec2 { size.x * static_cast<float>(cell.column), size.y * static_cast<float>(cell.row) };

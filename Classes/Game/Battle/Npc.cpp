@@ -203,7 +203,7 @@ void Npc::award()
     if (!config || config->type != NpcConfig::kAttacker || awardPending || HelperUtils::Random(1, 100) <= 30)
         return;
     const int kind = HelperUtils::Random(3, 4);
-    if (PlayerProcessor::sharedPlayerProcessor()->getResourceByType(kind) <= 0)
+    if (player().getResourceByType(kind) <= 0)
         return;
     awardKind = kind;
     awardPending = true;

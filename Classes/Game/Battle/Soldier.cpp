@@ -92,7 +92,7 @@ void Soldier::start()
     if (isFallen())
         return;
     showFully();
-    idle(User::sharedUser()->getCurrentBattleType() == kWatchedBattle ? 0.1f : firstPause());
+    idle(user().getCurrentBattleType() == kWatchedBattle ? 0.1f : firstPause());
 }
 
 // --- Place and look ---
@@ -142,7 +142,7 @@ void Soldier::showFully()
 
 void Soldier::update(float dt)
 {
-    if (!BattleProcessor::sharedBattleProcessor()->battleRunning)
+    if (!battle().battleRunning)
         return;
     frameTime = dt;
     action.elapsed += dt;

@@ -10,7 +10,7 @@
 #include "Game/Protocol/BattleProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
 
-void TestBattlefield::startTest() { BattleProcessor::sharedBattleProcessor()->battleRunning = true; }
+void TestBattlefield::startTest() { battle().battleRunning = true; }
 
 void TestBattlefield::replaceTroop(Troop*& troop, int heroType, int side, int row, int column)
 {

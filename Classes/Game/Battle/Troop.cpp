@@ -63,7 +63,7 @@ bool Troop::init(const SoldierConfig* soldiers, const SoldierSkillConfig* skill)
 {
     soldierConfig = soldiers;
     soldierSkillConfig = skill;
-    const BattleMapAttribute board = User::sharedUser()->getBattleMapAttribute();
+    const BattleMapAttribute board = user().getBattleMapAttribute();
     soldierCount = board.soldierSlots;
     for (int i = 0; i < kMaxSoldiers; ++i)
         slots[i].offset = formationOffset(getSoldierGridPosByIndex(i), board);
@@ -104,7 +104,7 @@ void Troop::setTroopAttribute(const DeployHeroItem& item)
     hero = leader;
     hero->setAttribute(item);
     scaleLevel = item.scaleId;
-    soldierCount = std::min(item.soldiers, User::sharedUser()->getBattleMapAttribute().soldierSlots);
+    soldierCount = std::min(item.soldiers, user().getBattleMapAttribute().soldierSlots);
     troopId = item.troopId;
     moveSpeed = item.speed;
     followSpeed = static_cast<float>(moveSpeed);
@@ -159,7 +159,7 @@ void Troop::battleEnd()
     skillRange->setVisible(false);
     bufferUp->stopBuff();
     bufferDown->stopBuff();
-    BattleStatistics& statistics = BattleProcessor::sharedBattleProcessor()->statistics;
+    BattleStatistics& statistics = battle().statistics;
     if (BattleStatistics::Item* item = hero ? statistics.getStatisticsItem(side, hero->heroId) : nullptr)
         item->endValue = life;
     passiveCount = tacticCount = 0;
@@ -169,8 +169,7 @@ void Troop::battleEnd()
 
 GridPos Troop::getSoldierGridPosByIndex(int index)
 {
-    return isSlot(index) && index < User::sharedUser()->getBattleMapAttribute().soldierSlots ? kFormation[index]
-                                                                                             : GridPos {};
+    return isSlot(index) && index < user().getBattleMapAttribute().soldierSlots ? kFormation[index] : GridPos {};
 }
 
 Soldier* Troop::getSoldierByIndex(int index) const { return isSlot(index) ? slots[index].soldier.get() : nullptr; }
@@ -204,7 +203,7 @@ void Troop::addSoldier(Soldier* soldier)
     soldier->moveSpeed = static_cast<float>(moveSpeed);
     soldier->cell = gridPos;
     soldier->faceEnemy();
-    if (side == kEnemySide && User::sharedUser()->getCurrentBattleType() == kBanditBattle)
+    if (side == kEnemySide && user().getCurrentBattleType() == kBanditBattle)
         soldier->setScale(static_cast<float>(Figure::getInstance()->getClientInitValue(kBanditScaleValue)) / 100);
     placeSoldier(*soldier);
     ++shownSoldiers;

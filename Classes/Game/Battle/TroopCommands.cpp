@@ -113,7 +113,7 @@ void Troop::win()
 
 void Troop::playAttackSound()
 {
-    const int now = User::sharedUser()->getServerTime();
+    const int now = serverNow();
     if (lastAttackSoundTime > 0 && now - lastAttackSoundTime < kAttackSoundPause)
         return;
     lastAttackSoundTime = now;
@@ -124,7 +124,7 @@ void Troop::playAttackSound()
 
 void Troop::update(float dt)
 {
-    if (!BattleProcessor::sharedBattleProcessor()->battleRunning)
+    if (!battle().battleRunning)
         return;
     processCommand(dt);
     updateSoldiers(dt);

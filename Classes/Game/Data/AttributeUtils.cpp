@@ -28,7 +28,7 @@ int cityConsume(int cityId, int camp)
     if (!city || camp < 1 || camp > std::ssize(city->campRate))
         return 0;
     const int consume = city->consume * city->campRate[camp - 1];
-    return GuildProcessor::sharedGuildProcessor()->isStrategyTarget(cityId) ? consume / 2 : consume;
+    return guild().isStrategyTarget(cityId) ? consume / 2 : consume;
 }
 
 const CountryTimeConfig* openingOf(int cup)
@@ -59,20 +59,14 @@ int AttributeUtils::getItemPropValue(int base, int level, float factor)
     return Figure::getInstance()->getItemPropValue(base, level, factor);
 }
 
-int AttributeUtils::calcCaptureCityConsume(int cityId)
-{
-    return cityConsume(cityId, PlayerProcessor::sharedPlayerProcessor()->getStageCampSide());
-}
+int AttributeUtils::calcCaptureCityConsume(int cityId) { return cityConsume(cityId, player().getStageCampSide()); }
 
-int AttributeUtils::calcGarrisonCityConsume(int cityId)
-{
-    return cityConsume(cityId, PlayerProcessor::sharedPlayerProcessor()->role.camp);
-}
+int AttributeUtils::calcGarrisonCityConsume(int cityId) { return cityConsume(cityId, player().role.camp); }
 
 void AttributeUtils::calculateCountryCupTime(
     std::string& cupStartText, std::string& nextCupStartText, int& cupStart, int& nextCupStart)
 {
-    const int now = User::sharedUser()->getServerTime();
+    const int now = serverNow();
     int cup = -1;
     for (const CountryTimeConfig* row : allConfigs<CountryTimeConfig>())
         if (row->trigerSeconds < now)
@@ -92,7 +86,7 @@ void AttributeUtils::calculateCountryCupTime(
 int AttributeUtils::calculateContendEndTime()
 {
     constexpr int kLastBattle = 4;
-    const int now = User::sharedUser()->getServerTime();
+    const int now = serverNow();
     const CountryTimeConfig* end = nullptr;
     for (int row = ConfigManager::sharedConfigManager()->getConfigSizeByGenre(kGenreCountryTime); row > 0; --row) {
         const auto* action = findConfigByRow<CountryTimeConfig>(row);

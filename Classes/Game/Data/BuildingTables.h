@@ -2,6 +2,8 @@
 
 #include "Game/Data/ConfigData.h"
 
+inline constexpr int kFirstProducer = 9; // the types of farm, sawmill, quarry and mine follow each other
+
 /// What a kind of building is for, which also chooses the page of its window. The file's "Style" is one higher.
 enum BuildingStyle { kStylePolitics, kStyleNoPage, kStyleProducer, kStyleChallenge, kStyleAssist };
 

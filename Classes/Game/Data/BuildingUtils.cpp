@@ -20,11 +20,6 @@ namespace {
 
 constexpr int kForageProducer = 9;
 constexpr int kFirstMaterialProducer = 10; // 10 to 12 produce the kinds 3 to 5 of economy type 1
-constexpr int kFirstMaterial = 3;
-
-PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
-BuildingProcessor& buildings() { return *BuildingProcessor::sharedBuildingProcessor(); }
-int now() { return User::sharedUser()->getServerTime(); }
 
 bool isMaterial(int produceType, int kind) { return produceType == 1 && kind >= kFirstMaterial && kind <= 5; }
 float materialBonus(int kind) { return player().getTotalAttribute(kTotalMaterialProduction + kind - kFirstMaterial); }
@@ -43,7 +38,7 @@ float produceBonus(int type)
 /// Start and duration come from the server and may be anything.
 int secondsLeft(int start, int duration)
 {
-    return static_cast<int>(std::clamp<int64_t>(int64_t { start } + duration - now(), INT32_MIN, INT32_MAX));
+    return static_cast<int>(std::clamp<int64_t>(int64_t { start } + duration - serverNow(), INT32_MIN, INT32_MAX));
 }
 
 /// A time shortened by a speed bonus in percent.
@@ -95,8 +90,8 @@ float percentOf(const BuildingEntry& building)
     return building.type == -1 ? -1 : percentOf(building.workStart, building.workDuration);
 }
 
-BuildingEntry barracks() { return buildings().getBuildingEntryByType(kFirstBarracks, 0); }
-BuildingEntry hospital() { return buildings().getBuildingEntryByType(kHospital, 0); }
+BuildingEntry barracks() { return homeCity().getBuildingEntryByType(kFirstBarracks, 0); }
+BuildingEntry hospital() { return homeCity().getBuildingEntryByType(kHospital, 0); }
 
 constexpr int kStrengthText = 824;
 
@@ -166,7 +161,7 @@ bool BuildingUtils::isWorkFree(int seconds) { return seconds >= 0 && seconds < p
 
 std::string BuildingUtils::calculateResourceProducePerhour(int type, int station)
 {
-    const BuildingLevelConfig* level = levelOf(buildings().getBuildingEntryByType(type, station));
+    const BuildingLevelConfig* level = levelOf(homeCity().getBuildingEntryByType(type, station));
     if (!level)
         return {};
     return sumText(level->produceValue, truncate(produceBonus(type)) * level->produceValue / 100);
@@ -176,7 +171,7 @@ std::string BuildingUtils::calculateResourceTotalProducePerhour(int type)
 {
     int sum = 0;
     int bonus = 0;
-    for (const BuildingEntry& building : buildings().getBuildingEntrysByType(type)) {
+    for (const BuildingEntry& building : homeCity().getBuildingEntrysByType(type)) {
         const BuildingLevelConfig* level = levelOf(building);
         if (!level)
             continue;
@@ -189,7 +184,7 @@ std::string BuildingUtils::calculateResourceTotalProducePerhour(int type)
 
 std::string BuildingUtils::calculateResourceCapcity(int type, int station)
 {
-    const BuildingLevelConfig* level = levelOf(buildings().getBuildingEntryByType(type, station));
+    const BuildingLevelConfig* level = levelOf(homeCity().getBuildingEntryByType(type, station));
     return level ? std::to_string(level->effectValue[0]) : "";
 }
 
@@ -207,7 +202,7 @@ int BuildingUtils::calculateResourceCapacity(int produceType, int kind)
 
 int BuildingUtils::calculateResourceCapacity(int buildingId)
 {
-    const BuildingEntry building = buildings().getBuildingEntryById(buildingId);
+    const BuildingEntry building = homeCity().getBuildingEntryById(buildingId);
     const auto* level = findConfig<BuildingLevelConfig>(building.type, building.level);
     return level ? calculateResourceCapacity(level->produceType, level->produceParam) : 0;
 }
@@ -225,15 +220,15 @@ void BuildingUtils::calculateResourceProducce(int buildingId, int& produce, int&
     constexpr int kMostSteps = 150;
     produce = 0;
     capacity = 0;
-    const BuildingEntry asked = buildings().getBuildingEntryById(buildingId);
+    const BuildingEntry asked = homeCity().getBuildingEntryById(buildingId);
     if (asked.type == -1)
         return;
-    for (const BuildingEntry& building : buildings().getBuildingEntrysByType(asked.type)) {
+    for (const BuildingEntry& building : homeCity().getBuildingEntrysByType(asked.type)) {
         const auto* level = findConfig<BuildingLevelConfig>(building.type, building.level);
         if (!level)
             continue;
         capacity = calculateResourceCapacity(level->produceType, level->produceParam);
-        const int elapsed = now() - building.workStart;
+        const int elapsed = serverNow() - building.workStart;
         if (elapsed < kStepSeconds)
             return; // the buildings after this one wait for it
         const int produced = std::min(elapsed / kStepSeconds, kMostSteps) * (level->produceValue / 12);
@@ -245,7 +240,7 @@ void BuildingUtils::calculateResourceProducce(int buildingId, int& produce, int&
 void BuildingUtils::tryCollectBuildingProduce(int buildingId)
 {
     constexpr int kStoreFullText = 1187;
-    const int type = buildings().getBuildingEntryById(buildingId).type;
+    const int type = homeCity().getBuildingEntryById(buildingId).type;
     if (type == -1)
         return;
     int produce = 0;
@@ -255,12 +250,12 @@ void BuildingUtils::tryCollectBuildingProduce(int buildingId)
         : isMaterialProducer(type)           ? player().getEconomyByType(1, materialOf(type))
                                              : 0;
     if (capacity < 1 || capacity >= held + produce) {
-        buildings().requestBuildingResource(buildingId);
+        homeCity().requestBuildingResource(buildingId);
         return;
     }
     showMessageBox(1, kStoreFullText, nullptr, [buildingId](auto*, int event) {
         if (event == kMessageBoxSure)
-            buildings().requestBuildingResource(buildingId);
+            homeCity().requestBuildingResource(buildingId);
     });
 }
 
@@ -282,13 +277,13 @@ float BuildingUtils::getHospitalHealPercent() { return percentOf(hospital()); }
 
 int BuildingUtils::getBuildingUpgradeLeftTime()
 {
-    const GuildWorkEntry work = buildings().getUpgradingEntry();
+    const GuildWorkEntry work = homeCity().getUpgradingEntry();
     return work.workId == -1 ? 0 : std::min(secondsLeft(work.start, work.duration), work.duration);
 }
 
 float BuildingUtils::getBuildingUpgradePercent()
 {
-    const GuildWorkEntry work = buildings().getUpgradingEntry();
+    const GuildWorkEntry work = homeCity().getUpgradingEntry();
     return work.workId == -1 ? -1 : percentOf(work.start, work.duration);
 }
 

@@ -2,7 +2,7 @@
 
 #include "Game/Data/CSVParser.h"
 #include "Game/Framework/User.h"
-#include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/Post.h"
 #include "Game/World/CountryManager.h"
 #include "engine/file/Files.h"
 
@@ -48,7 +48,7 @@ void ConfigManager::loadPreloadConfigs()
 {
     for (const EnumConfigGenre genre : kPreloadedGenres)
         loadConfig(genre);
-    MessageCenter::sharedMessageCenter()->postMessage(kConfigsLoaded);
+    post(kConfigsLoaded);
 }
 
 void ConfigManager::reload()
@@ -66,7 +66,7 @@ void ConfigManager::clearConfigs()
 
 EnumConfigGenre ConfigManager::getRealConfigEnum(EnumConfigGenre genre)
 {
-    if (User::sharedUser()->getStageType() != 1)
+    if (user().getStageType() != kVersusMap)
         return genre;
     switch (genre) {
     case kGenreCity:

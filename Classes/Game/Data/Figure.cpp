@@ -53,8 +53,6 @@ const HeroGradeConfig& gradeOf(int grade)
     return record ? *record : kNone;
 }
 
-const PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
-
 bool isGenre(int genre) { return genre >= 0 && genre < 4; }
 
 /// Attributes count force, ruse, lead from 0.
@@ -136,7 +134,7 @@ std::array<int, 3> Figure::calculateHeroInitAttribute(int heroType) const
 
 HeroAttribute Figure::calculateHeroLevelAttribute(int heroId, int level, int grade) const
 {
-    const HeroEntry* entry = HeroProcessor::sharedHeroProcessor()->getHeroEntryById(heroId);
+    const HeroEntry* entry = heroBag().getHeroEntryById(heroId);
     const auto* hero = entry ? findConfig<HeroConfig>(entry->heroType) : nullptr;
     if (!hero)
         return {};
@@ -154,7 +152,7 @@ HeroAttribute Figure::calculateHeroLevelAttribute(int heroId, int level, int gra
 
 std::array<int, 3> Figure::calculateHeroAttribute(int heroId) const
 {
-    const HeroEntry* entry = HeroProcessor::sharedHeroProcessor()->getHeroEntryById(heroId);
+    const HeroEntry* entry = heroBag().getHeroEntryById(heroId);
     if (!entry)
         return {};
     const HeroAttribute attribute = calculateHeroLevelAttribute(heroId, entry->level, entry->grade);
@@ -208,20 +206,19 @@ float Figure::getCollegeHeroLeadPlus(int genre) const { return collegePlus(2, ge
 
 float Figure::calculateDeployBlood(int cityId, const std::vector<int>& heroIds, bool mercenaries) const
 {
-    CountryWarProcessor* war = CountryWarProcessor::sharedCountryWarProcessor();
     int capacity = 0;
     for (const int heroId : heroIds) {
         if (!mercenaries) {
-            const HeroEntry* hero = HeroProcessor::sharedHeroProcessor()->getHeroEntryById(heroId);
+            const HeroEntry* hero = heroBag().getHeroEntryById(heroId);
             capacity += hero ? hero->armyCapacity : 0;
-        } else if (const MercenaryHero* hero = war->getMercenaryHeroByKeyID(heroId)) {
+        } else if (const MercenaryHero* hero = countryWar().getMercenaryHeroByKeyID(heroId)) {
             const auto* config = findConfig<HeroConfig>(hero->heroType);
             capacity += config ? calcHeroArmyLead(config->degree, hero->grade, hero->level) : 0;
         }
     }
     if (capacity <= 0)
         return 1;
-    const int stored = war->getCountrywarCityResource(cityId, 1, false);
+    const int stored = countryWar().getCountrywarCityResource(cityId, 1, false);
     return static_cast<float>(std::min(stored, capacity)) / static_cast<float>(capacity);
 }
 

@@ -5,6 +5,10 @@
 
 #include <vector>
 
+inline constexpr int kSilverStar = 2, kGoldStar = 3; // of heroes and of items
+inline constexpr int kBestDegree = 5;
+inline constexpr int kFullTeam = 5; // heroes
+
 /// A kind of hero.
 struct HeroConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre = kGenreHero;

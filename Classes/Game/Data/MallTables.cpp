@@ -159,7 +159,7 @@ void StorePriceConfig::parseFromCSV(CSVParser* csv, int row) { readColumns(*this
 
 float StorePriceConfig::GetPriceRate()
 {
-    const int points = PlayerProcessor::sharedPlayerProcessor()->getCounter(kCounterStorePoints);
+    const int points = player().getCounter(kCounterStorePoints);
     float rate = 0;
     for (const StorePriceConfig* price : allConfigs<StorePriceConfig>())
         if (price->point <= points)

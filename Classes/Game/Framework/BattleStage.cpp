@@ -16,6 +16,7 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/Post.h"
 #include "engine/layout/LayoutFile.h"
 
 static constexpr int kSharedAnimations[] = { 1, 2, 4, 94, 112 };
@@ -31,10 +32,9 @@ void BattleStage::startPreload()
         ResourceManager::decodeAhead(sheet);
     for (const int animation : kSharedAnimations)
         AnimationManager::getInstance()->preLoadAnimationImage(animation);
-    const HeroProcessor& heroes = *HeroProcessor::sharedHeroProcessor();
     std::vector<DeployHeroItem> troops;
     for (int i = 0; i < 9; ++i)
-        for (const DeployHeroList* side : { &heroes.selfDeployList, &heroes.enemyDeployList })
+        for (const DeployHeroList* side : { &heroBag().selfDeployList, &heroBag().enemyDeployList })
             if (side->cells[i].item.heroId > 0)
                 preLoadHeroResource(troops.emplace_back(side->cells[i].item));
     prepareTroops(troops);
@@ -59,48 +59,45 @@ void BattleStage::preLoadHeroResource(const DeployHeroItem& item)
 static bool enterBattle()
 {
     static constexpr int kWatcherTypes = 7; // that the server knows
-    const User& user = *User::sharedUser();
-    BattleProcessor& battle = *BattleProcessor::sharedBattleProcessor();
-    CountryWarProcessor& war = *CountryWarProcessor::sharedCountryWarProcessor();
-    switch (user.getCurrentBattleType()) {
+    switch (user().getCurrentBattleType()) {
     case kMercenaryBattle:
-        battle.requestMercenaryBorrowDeployFinish();
+        battle().requestMercenaryBorrowDeployFinish();
         return true;
     case kCaptureBattle:
     case kVersusBattle:
-        if (user.getIsCaptureProtect())
-            battle.requestCaptureRobProtectReady();
-        else if (user.getIsCaptureConsecBattle())
+        if (user().getIsCaptureProtect())
+            battle().requestCaptureRobProtectReady();
+        else if (user().getIsCaptureConsecBattle())
             return false;
         else {
-            war.watchLayout = {};
-            battle.requestCaptureDeployFinish();
+            countryWar().watchLayout = {};
+            battle().requestCaptureDeployFinish();
         }
         return true;
     case kWatchedBattle:
-        if (user.getWatcherType() >= 0 && user.getWatcherType() < kWatcherTypes)
-            war.requestWatcherEnterBattleReady();
+        if (user().getWatcherType() >= 0 && user().getWatcherType() < kWatcherTypes)
+            countryWar().requestWatcherEnterBattleReady();
         return true;
     case kTransferBattle:
-        user.getIsRobber() ? battle.requestTransferRobChallengeBattleDeployFinish()
-                           : battle.requestTransferRobProtectReady();
+        user().getIsRobber() ? battle().requestTransferRobChallengeBattleDeployFinish()
+                             : battle().requestTransferRobProtectReady();
         return true;
     case kEncampBattle:
-        user.getIsRobber() ? battle.requestEncampRobChallengeBattleDeployFinish()
-                           : battle.requestEncampRobProtectReady();
+        user().getIsRobber() ? battle().requestEncampRobChallengeBattleDeployFinish()
+                             : battle().requestEncampRobProtectReady();
         return true;
     case kGatherBattle:
-        user.getIsRobber() ? battle.requestResourceGatherRobAttachReady()
-                           : battle.requestResourceGatherRobProtectReady();
+        user().getIsRobber() ? battle().requestResourceGatherRobAttachReady()
+                             : battle().requestResourceGatherRobProtectReady();
         return true;
     case kConvoyBattle:
-        user.getIsRobber() ? battle.requestConvoyRobDeployFinish() : battle.requestConvoyProtectReady();
+        user().getIsRobber() ? battle().requestConvoyRobDeployFinish() : battle().requestConvoyProtectReady();
         return true;
     case kBarbarianBattle:
-        battle.requestBarbarianDeployFinish();
+        battle().requestBarbarianDeployFinish();
         return true;
     case kBanditBattle:
-        battle.requestBanditDeployFinish();
+        battle().requestBanditDeployFinish();
         return true;
     default:
         return false;
@@ -110,7 +107,7 @@ static bool enterBattle()
 /// The panel opens in the battle's first frame; its files are parsed now, behind the loading screen.
 static void prepareHud()
 {
-    const bool isWatched = User::sharedUser()->getCurrentBattleType() == kWatchedBattle;
+    const bool isWatched = user().getCurrentBattleType() == kWatchedBattle;
     engine::preloadLayout(findUiConfig(isWatched ? kUiBattleWatchPanel : kUiBattlePanel)->layoutFile);
 }
 
@@ -122,8 +119,8 @@ void BattleStage::onStart(const void*, int, int)
     if (Battlefield* field = getBattlefield())
         field->loadBattleMap(HelperUtils::Random(2, 5));
     prepareHud();
-    BattleProcessor::sharedBattleProcessor()->moraleSynced = false;
-    BattleProcessor::sharedBattleProcessor()->morale = 0;
+    battle().moraleSynced = false;
+    battle().morale = 0;
     UiManager& panels = *UiManager::getInstance();
     if (enterBattle())
         GameManager::getInstance()->playerBattleBGM();
@@ -136,19 +133,18 @@ void BattleStage::onStart(const void*, int, int)
 void BattleStage::breathe(float dt)
 {
     updateBattleContainers(dt);
-    MessageCenter::sharedMessageCenter()->postMessage(kBattleFrame, &dt);
+    post(kBattleFrame, &dt);
     if (Battlefield* field = getBattlefield())
         field->breathe(dt);
 }
 
 void BattleStage::onEnd()
 {
-    User& user = *User::sharedUser();
-    user.setIsCaptureProtect(user.getIsCaptureWaitingProtect());
-    user.setIsRobber(false);
+    user().setIsCaptureProtect(user().getIsCaptureWaitingProtect());
+    user().setIsRobber(false);
     for (const char* sheet : kSheets)
         ResourceManager::getInstance()->unLoadImage(sheet);
-    CountryWarProcessor::sharedCountryWarProcessor()->clearWatchStates();
+    countryWar().clearWatchStates();
     dropBattle(battlefield);
 }
 

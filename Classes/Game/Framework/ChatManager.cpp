@@ -5,7 +5,7 @@
 #include "Game/Protocol/ChatProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
-#include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/Post.h"
 
 #include <utility>
 
@@ -46,7 +46,7 @@ void ChatManager::addPlayerMessage(const ChatroomMessage* message, bool notify)
     if (message->channel != 0)
         keep(channels[0]);
     if (notify)
-        MessageCenter::sharedMessageCenter()->postMessage(kChatStored);
+        post(kChatStored);
 }
 
 void ChatManager::addUnReadMessage(const ChatroomMessage* message)
@@ -74,8 +74,7 @@ void ChatManager::breathe(float dt)
 
 bool ChatManager::isAutoPlayVoice() const
 {
-    return PlayerProcessor::sharedPlayerProcessor()->getCountryWarState() == kWarTime
-        || HelperUtils::getDefualtDataByPlayer("auto_voice_close", 0) != 1;
+    return player().getCountryWarState() == kWarTime || HelperUtils::getDefualtDataByPlayer("auto_voice_close", 0) != 1;
 }
 
 void ChatManager::nextMessage()
@@ -95,7 +94,7 @@ void ChatManager::nextMessage()
     } else {
         return; // texts appear over battles only
     }
-    MessageCenter::sharedMessageCenter()->postMessage(kChatToShow, &current);
+    post(kChatToShow, &current);
 }
 
 void ChatManager::addVoiceFilePath(int voiceId, const std::string& path) { voiceFiles.try_emplace(voiceId, path); }

@@ -44,7 +44,7 @@ void CountryWarStage::startPreload()
     MapStage::startPreload();
 }
 
-void CountryWarStage::requestCities() { CountryWarProcessor::sharedCountryWarProcessor()->requestCityList(); }
+void CountryWarStage::requestCities() { countryWar().requestCityList(); }
 
 void CountryWarStage::onStart(const void*, int, int)
 {
@@ -74,18 +74,17 @@ static const RegisterStage<CountryWarStage> kCountryWar(kCountryWarStage);
 
 void VersusStage::startPreload()
 {
-    CountryWarProcessor::sharedCountryWarProcessor()->clearData();
+    countryWar().clearData();
     engine::preloadLayout(kVersusLayout);
     setStageType(1);
     MapStage::startPreload();
     if (GameManager::getInstance()->getPrevStage() != kManorStage)
         return;
-    PlayerProcessor& player = *PlayerProcessor::sharedPlayerProcessor();
-    player.savedCamp = player.role.camp; // the map's main panel puts it back
-    player.role.camp = VersusProcessor::sharedVersusProcessor()->getSelfCamp();
+    player().savedCamp = player().role.camp; // the map's main panel puts it back
+    player().role.camp = versus().getSelfCamp();
 }
 
-void VersusStage::requestCities() { CountryWarProcessor::sharedCountryWarProcessor()->requestVersusEnter(); }
+void VersusStage::requestCities() { countryWar().requestVersusEnter(); }
 
 void VersusStage::onStart(const void*, int, int)
 {
@@ -113,7 +112,7 @@ void HegemonyStage::startPreload()
 }
 
 /// The map has no list of its own: it shows the cities of the country war.
-void HegemonyStage::requestCities() { CountryWarProcessor::sharedCountryWarProcessor()->requestCityList(); }
+void HegemonyStage::requestCities() { countryWar().requestCityList(); }
 
 void HegemonyStage::onStart(const void*, int, int)
 {

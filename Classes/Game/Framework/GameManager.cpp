@@ -22,7 +22,7 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/DBFileSystem.h"
 #include "Game/Runtime/HelperUtils.h"
-#include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/Post.h"
 #include "Game/Runtime/TextRegexManager.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "Game/Runtime/VoiceChat.h"
@@ -196,7 +196,7 @@ void GameManager::update(float dt)
 
 void GameManager::tick()
 {
-    ArenaProcessor::sharedArenaProcessor()->updatePerSec();
+    arena().updatePerSec();
     TimeUtils::refreshBySecond();
     LuaScriptEngine::getInstance()->callLuaFunc(kAssistantScript, "dispatchHostEvent");
 }
@@ -215,7 +215,7 @@ GameStage* GameManager::getStage(int id) const { return id >= 0 && id < kStageCo
 
 GameStage* GameManager::startStage(int id, const void* data, int a, int b)
 {
-    MessageCenter::sharedMessageCenter()->postMessage(kStageSwitchBegins);
+    post(kStageSwitchBegins);
     GameStage* next = getStage(id);
     if (!next)
         return nullptr;
@@ -296,7 +296,7 @@ void GameManager::loadConfigs()
 {
     if (configsLoaded)
         return;
-    MessageCenter::sharedMessageCenter()->postMessage(kConfigLoadingBegins);
+    post(kConfigLoadingBegins);
     if (!openPackages())
         return;
     DBFileSystem::getInstance()->setEnable(true);
@@ -361,7 +361,7 @@ void GameManager::playCountryBGM()
 {
     static constexpr int kMusic[] = { 1037, 1039, 1045, 1046, 1052 }; // from the fifth state on
     const int any = pickRandom(kMusic);
-    const int state = PlayerProcessor::sharedPlayerProcessor()->getCountryWarState();
+    const int state = player().getCountryWarState();
     SoundManager::getInstance()->playBGM(state < 3 ? 1056 : state == 3 ? 1057 : state == 4 ? 1058 : any, true);
 }
 

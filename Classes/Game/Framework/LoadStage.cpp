@@ -6,6 +6,7 @@
 #include "Game/Framework/UiManager.h"
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/Post.h"
 #include "Game/Ui/StageLoadingPanel/UiStageLoadingPanel.h"
 
 static constexpr float kProgressPerSecond = 3;
@@ -23,7 +24,7 @@ void LoadStage::onStart(const void* data, int a, int)
     progress = 0;
     panels->openUi(kUiStageLoadingPanel);
     panels->openUi(kUiGameTouchEffect);
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     preloadStarted = false;
 }
 
@@ -62,7 +63,7 @@ void LoadStage::breathe(float dt)
     }
     panels->closeUi(kUiStageLoadingPanel);
     game->startStage(nextId);
-    MessageCenter::sharedMessageCenter()->postMessage(kStageStarted);
+    post(kStageStarted);
 }
 
 /// What the next stage waited for when the connection was lost is asked anew.

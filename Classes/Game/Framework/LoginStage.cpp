@@ -23,9 +23,9 @@ private:
 void LoginStage::onStart(const void*, int, int)
 {
     ChatManager::getInstance()->clearMessage();
-    User::sharedUser()->setLogonTrigger(false);
+    user().setLogonTrigger(false);
     UiManager::getInstance()->clearStack(true);
-    PlayerProcessor::sharedPlayerProcessor()->clear();
+    player().clear();
     Net::sharedNet()->setListener(nullptr);
     ResourceManager::getInstance()->loadImage(kLoginSheet, false);
     LoginProcessor::sharedLoginProcessor()->init();

@@ -32,9 +32,9 @@ static constexpr int kHostingZ = 7;
 void ManorStage::startPreload()
 {
     Manor::decodeAhead(kSheet);
-    User::sharedUser()->setStageType(0);
-    PlayerProcessor::sharedPlayerProcessor()->setStageType(0);
-    CountryWarProcessor::sharedCountryWarProcessor()->setStageType(0);
+    user().setStageType(0);
+    player().setStageType(0);
+    countryWar().setStageType(0);
     CountryManager::getInstance()->setStageType(0);
     // The versus map left its own cities in the list.
     preloadReady = GameManager::getInstance()->getPrevStage() != kVersusStage;
@@ -47,7 +47,7 @@ void ManorStage::startPreload()
 void ManorStage::resumePreload()
 {
     if (!preloadReady)
-        CountryWarProcessor::sharedCountryWarProcessor()->requestCityList();
+        countryWar().requestCityList();
 }
 
 void ManorStage::onRecieveCityList(const void*) { preloadReady = true; }
@@ -60,12 +60,12 @@ void ManorStage::onStart(const void*, int, int)
         UiManager::getInstance()->openUi(kind);
     TaskGuideManager::getInstance()->tryContinueStep(0); // what the city has resumed needs the hand's panel
     addOverlays();
-    if (PlayerProcessor::sharedPlayerProcessor()->roleGuide.finishedGroup == kPeerageGuideGroup) {
+    if (player().roleGuide.finishedGroup == kPeerageGuideGroup) {
         if (auto* chapter = UiManager::getInstance()->openUi<UiNationPeerageChapter>(kUiNationPeerageChapter))
             chapter->refreshPanelByPeerage(-1);
     }
     startGuide();
-    User::sharedUser()->setLogonTrigger(true);
+    user().setLogonTrigger(true);
     if (revertStack)
         UiManager::getInstance()->revertStack();
     revertStack = true;
@@ -90,7 +90,7 @@ void ManorStage::addOverlays()
 void ManorStage::startGuide()
 {
     NewGuideManager* guide = NewGuideManager::sharedNewGuideManager();
-    if (!User::sharedUser()->getLogonTrigger())
+    if (!user().getLogonTrigger())
         guide->build();
     else if (guide->triggerNewGuide(kGuideOnLevel, 0) || guide->triggerNewGuide(kGuideOnOpenStage, 0))
         revertStack = false;
@@ -99,7 +99,7 @@ void ManorStage::startGuide()
 void ManorStage::breathe(float dt)
 {
     Manor::getInstance()->breathe(dt);
-    FriendProcessor::sharedFriendProcessor()->refreshPvpCoolDown();
+    friends().refreshPvpCoolDown();
 }
 
 void ManorStage::onEnd()

@@ -21,9 +21,9 @@ static constexpr const char* kSheets[] = {
 
 void MapStage::setStageType(int type)
 {
-    User::sharedUser()->setStageType(type);
-    PlayerProcessor::sharedPlayerProcessor()->setStageType(type);
-    CountryWarProcessor::sharedCountryWarProcessor()->setStageType(type);
+    user().setStageType(type);
+    player().setStageType(type);
+    countryWar().setStageType(type);
     CountryManager::getInstance()->setStageType(type);
 }
 
@@ -63,8 +63,8 @@ void MapStage::openMap(const char* layout)
 {
     static constexpr int kRefreshRate = 10; // a constant of the client
     refreshInterval = static_cast<float>(Figure::getInstance()->getClientInitValue(kRefreshRate)) / 60;
-    User::sharedUser()->setIsCaptureWaitingProtect(false);
-    User::sharedUser()->setIsCaptureProtect(false);
+    user().setIsCaptureWaitingProtect(false);
+    user().setIsCaptureProtect(false);
     CountryWarMap& map = *CountryWarMap::getInstance();
     map.load(layout);
     if (std::exchange(revertPosition, false))

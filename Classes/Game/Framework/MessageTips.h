@@ -18,7 +18,18 @@ template <class... Values> void showMessageWarnFormat(int formatId, const Values
 {
     showMessageWarnFormat(formatId, { TextValue(values)... });
 }
-/// The same on the formation screens, where they stay longer.
+/// For a rule that tells why not: the tip, and false.
+inline bool refuse(int textId)
+{
+    showMessageWarn(textId);
+    return false;
+}
+/// Whether the condition holds; with the tip when it does not.
+inline bool require(bool condition, int refusalText, bool warn = true)
+{
+    return condition || (warn && refuse(refusalText));
+}
+/// Tips on the formation screens, where they stay longer.
 void showMessageWarnDeploy(int textId);
 [[gnu::format(printf, 1, 2)]] void showMessageWarnDeploy(const char* format, ...);
 /// News of the server. Kind 3 is about the peerage; an unknown kind counts as 0.

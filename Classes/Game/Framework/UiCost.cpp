@@ -25,12 +25,11 @@ void UiCost::show(int type, int kind, int price)
 {
     if (icon)
         HelperUtils::setImageIconByRes(type, kind, icon, 0);
-    showAgainst(PlayerProcessor::sharedPlayerProcessor()->getEconomyByType(type, kind), price);
+    showAgainst(player().getEconomyByType(type, kind), price);
 }
 
 void UiCost::showAgainst(int held, int price)
 {
-    affordable = held >= price;
     setText(label, price);
-    markShortage(label, !affordable, plainColor);
+    markShortage(label, held < price, plainColor);
 }

@@ -13,11 +13,9 @@ public:
     void show(int type, int kind, int price);
     /// In anything else, of which the player has `held`.
     void showAgainst(int held, int price);
-    bool isAffordable() const { return affordable; }
 
 private:
     engine::Text* label = nullptr;
     engine::ImageView* icon = nullptr; // may be null
     engine::Color plainColor;
-    bool affordable = true;
 };

@@ -2,5 +2,5 @@
 
 #include "Game/Protocol/PlayerProcessor.h"
 
-bool isFeatureOpen(int feature) { return PlayerProcessor::sharedPlayerProcessor()->isGuideOpen(feature, false); }
-bool requireFeature(int feature) { return PlayerProcessor::sharedPlayerProcessor()->isGuideOpen(feature, true); }
+bool isFeatureOpen(int feature) { return player().isGuideOpen(feature, false); }
+bool requireFeature(int feature) { return player().isGuideOpen(feature, true); }

@@ -12,6 +12,7 @@
 #include "Game/Framework/UiManager.h"
 #include "Game/Manor/Manor.h"
 #include "Game/Runtime/HelperUtils.h"
+#include "Game/Runtime/Post.h"
 #include "Game/Ui/GameBookPanel/UiGameBookPanel.h"
 #include "Game/World/CountryWarMap.h"
 #include "engine/action/Action.h"
@@ -183,7 +184,7 @@ void UiTemplate::close()
     const engine::RefPtr<UiTemplate> alive = this;
     NewGuideManager::sharedNewGuideManager()->onCloseUi(kindId);
     MessageCenter::sharedMessageCenter()->removeAllObservers(this);
-    MessageCenter::sharedMessageCenter()->postMessage(kPanelOpenedOrClosed);
+    post(kPanelOpenedOrClosed);
     if (destroyOnClose)
         destroy();
     else

@@ -4,6 +4,7 @@
 #include "Game/Framework/SoundManager.h"
 #include "Game/Framework/UiBinding.h"
 #include "Game/Runtime/HelperUtils.h"
+#include "Game/Ui/Common/Cells/CellPictures.h"
 #include "engine/widget/ImageView.h"
 #include "engine/widget/Text.h"
 
@@ -47,6 +48,11 @@ void showPortrait(engine::ImageView* image, int portraitId)
 void showSquarePortrait(engine::ImageView* image, int portraitId)
 {
     showPortraitFile(image, HelperUtils::getPlayerPortraitF(portraitId));
+}
+
+void showVipLevel(engine::ImageView* image, int level)
+{
+    showFrame(image, formatted("common/TY_Pic_VIP%d.png", level));
 }
 
 void playSound(int soundId)

@@ -9,6 +9,12 @@
 inline constexpr engine::Color kPureRed { 255, 0, 0, 255 };
 inline constexpr engine::Color kPureGreen { 0, 255, 0, 255 };
 inline constexpr engine::Color kPureWhite { 255, 255, 255, 255 };
+inline constexpr engine::Color kSoftRed { 233, 24, 24, 255 };
+inline constexpr engine::Color kSoftGreen { 71, 208, 71, 255 };
+inline constexpr engine::Color kSoftGold { 245, 199, 91, 255 };
+inline constexpr engine::Color kPaleBlue { 224, 229, 244, 255 };
+inline constexpr engine::Color kPaleGrey { 181, 188, 207, 255 };
+inline constexpr engine::Color kDimBlue { 146, 156, 203, 255 };
 
 /// A number, a text, or a record's fixed-width field.
 template <class Label> void setText(Label* label, const TextValue& value) { label->setString(value.toString()); }
@@ -35,5 +41,6 @@ void showDot(engine::Node* dot, bool isDue);
 /// A player's round portrait, and his square one.
 void showPortrait(engine::ImageView* image, int portraitId);
 void showSquarePortrait(engine::ImageView* image, int portraitId);
+void showVipLevel(engine::ImageView* image, int level);
 
 void playSound(int soundId); // nothing for kNoSound

@@ -190,8 +190,8 @@ bool User::hasHeroTypeInMission(int heroType) const
     const int count = std::clamp<int>(team.count, 0, std::size(team.heroIds));
     return std::any_of(team.heroIds, team.heroIds + count, [&](int key) {
         if (currentMission == kMercenaryMission)
-            return isOfType(CountryWarProcessor::sharedCountryWarProcessor()->getMercenaryHeroByKeyID(key));
-        return isOfType(HeroProcessor::sharedHeroProcessor()->getHeroEntryById(key));
+            return isOfType(countryWar().getMercenaryHeroByKeyID(key));
+        return isOfType(heroBag().getHeroEntryById(key));
     });
 }
 
@@ -208,7 +208,7 @@ bool User::isInCountryWarAttackMission() const { return isOneOf(currentMission, 
 
 bool User::isDrawCardFree(int kind) const
 {
-    const S2CDrawCardState& draws = PlayerProcessor::sharedPlayerProcessor()->drawCard;
+    const S2CDrawCardState& draws = player().drawCard;
     return (kind == 0 && getServerTime() >= draws.nextFreeCoinDraw)
         || (kind == 2 && getServerTime() >= draws.nextGoldDiscount);
 }
@@ -220,7 +220,7 @@ void User::randomNextSuprise(int type)
     if (type < 0 || type > 3)
         return;
     const GameOptions& options = *GameOptions::GetInst();
-    if (PlayerProcessor::sharedPlayerProcessor()->getCounter(kCounterSurprise + type) > 0)
+    if (player().getCounter(kCounterSurprise + type) > 0)
         nextSupriseTimes[type] = getServerTime() + HelperUtils::Random(options.minSupriseTime, options.maxSupriseTime);
     else
         nextSupriseTimes[type] += 10;
@@ -236,7 +236,7 @@ int User::getNextSupriseTime(int type) const
 void User::randomNextAnswerProblem()
 {
     const GameOptions& options = *GameOptions::GetInst();
-    if (PlayerProcessor::sharedPlayerProcessor()->getCounter(kCounterQuiz) >= 1)
+    if (player().getCounter(kCounterQuiz) >= 1)
         nextQuizTime = getServerTime() + HelperUtils::Random(options.minAnswerTime, options.maxAnswerTime);
 }
 
@@ -277,24 +277,23 @@ void User::checkClientLog()
 void User::requestGameData()
 {
     engine::log("User::requestGameData");
-    DuplicateProcessor::sharedDuplicateProcessor()->requestDuplicateData();
-    HeroProcessor::sharedHeroProcessor()->requestAllHeros();
-    HeroProcessor::sharedHeroProcessor()->requestAllSouls();
-    ItemProcessor::sharedItemProcessor()->requestAllItems();
-    MagicItemProcessor::sharedMagicItemProcessor()->requestAllMagicItems();
-    PlayerProcessor::sharedPlayerProcessor()->requestRoleGuideSync();
-    PlayerProcessor::sharedPlayerProcessor()->requestMissionData();
+    campaign().requestDuplicateData();
+    heroBag().requestAllHeros();
+    heroBag().requestAllSouls();
+    itemBag().requestAllItems();
+    propBag().requestAllMagicItems();
+    player().requestRoleGuideSync();
+    player().requestMissionData();
     ActivityProcessor::sharedActivityProcessor()->requestNewActivity();
-    ArenaProcessor::sharedArenaProcessor()->requestEnterArena();
-    GuildProcessor::sharedGuildProcessor()->requestGuildTechList();
-    GuildProcessor::sharedGuildProcessor()->requestGuildGiftList();
-    PlayerProcessor::sharedPlayerProcessor()->requestCountrySituationRequest();
-    PlayerProcessor::sharedPlayerProcessor()->requestInviteList();
-    ItemProcessor::sharedItemProcessor()->requestAllPieces();
+    arena().requestEnterArena();
+    guild().requestGuildTechList();
+    guild().requestGuildGiftList();
+    player().requestCountrySituationRequest();
+    player().requestInviteList();
+    itemBag().requestAllPieces();
     IntegrationProcessor::sharedIntegrationProcessor()->requestIntegrationInfo();
     HelperUtils::performFuntionDelay(
-        GameManager::getInstance()->getRootScene(),
-        [] { MallProcessor::sharedMallProcessor()->requestThirdPartyManualReceive(); }, 2, 0);
+        GameManager::getInstance()->getRootScene(), [] { mall().requestThirdPartyManualReceive(); }, 2, 0);
 }
 
 void User::gameDataLoadFinish()
@@ -303,5 +302,5 @@ void User::gameDataLoadFinish()
         randomNextSuprise(type);
     randomNextAnswerProblem();
     GameManager::getInstance()->loadStage(kManorStage, kLoginStage);
-    PlayerProcessor::sharedPlayerProcessor()->onPlayerLogin();
+    player().onPlayerLogin();
 }

@@ -5,6 +5,8 @@
 #include <deque>
 #include <string>
 
+inline constexpr int kWorldMap = 0, kVersusMap = 1; // stage types
+
 /// The board of a battle, in pixels where it is no count.
 struct BattleMapAttribute {
     int cols;
@@ -193,3 +195,8 @@ private:
     int gameServerPort = 0;
     std::deque<std::string> clientLog;
 };
+
+inline User& user() { return *User::sharedUser(); }
+/// Seconds since 1970 by the server's clock.
+inline int serverNow() { return user().getServerTime(); }
+inline bool isOnVersusMap() { return user().getStageType() == kVersusMap; }

@@ -10,6 +10,8 @@
 #include "Game/Framework/SoundManager.h"
 #include "Game/Framework/UiBindComponent.h"
 #include "Game/Framework/UiManager.h"
+#include "Game/Framework/UiPanels.h"
+#include "Game/Framework/UiWidgets.h"
 #include "Game/Framework/User.h"
 #include "Game/Manor/ManorBuildField.h"
 #include "Game/Manor/ManorBuilding.h"
@@ -209,7 +211,7 @@ void Manor::load(const std::string& layout, const std::string& sheet)
     bindScenery();
     bindTouchAreas();
     placeCamera();
-    User::sharedUser()->checkClientLog();
+    user().checkClientLog();
     bindBuildings();
     constructMultipleBuildings();
     refreshBuildings();
@@ -242,7 +244,7 @@ void Manor::placeCamera()
 {
     speed = {}; // the last visit may have ended in the middle of a move
     isFastMoving = false;
-    const engine::Vec2 saved = BuildingProcessor::sharedBuildingProcessor()->savedCamera;
+    const engine::Vec2 saved = homeCity().savedCamera;
     if (saved != engine::Vec2())
         setFastMove(saved);
     else if (const engine::Node* start = layoutRoot->findByName("node_initCameraPos"))
@@ -307,7 +309,7 @@ void Manor::unload()
     multipleBuildings.clear();
     nodeNpcs = nodeTopNpc = nodeBuildings = nullptr;
     if (layoutRoot)
-        BuildingProcessor::sharedBuildingProcessor()->savedCamera = camera;
+        homeCity().savedCamera = camera;
     if (cameraNode)
         cameraNode->removeAllChildren();
     layoutRoot = nullptr;
@@ -396,7 +398,7 @@ void Manor::onBuildingLevelStart(const void* result)
     if (!result)
         return;
     const bool atOnce = static_cast<const S2CCommonResult*>(result)->extra == 1;
-    SoundManager::getInstance()->playSoundInGame(atOnce ? kBuiltAtOnceSound : kBuildingSound, false, 1.0f);
+    playSound(atOnce ? kBuiltAtOnceSound : kBuildingSound);
     constructBuildingUpgradingFlag();
 }
 
@@ -405,12 +407,11 @@ void Manor::onLogin(const void*)
 {
     if (NewGuideManager::sharedNewGuideManager()->isInGuide())
         return;
-    const std::string key
-        = std::to_string(PlayerProcessor::sharedPlayerProcessor()->role.playerId) + ":GAME_START_CUP_PANEL";
+    const std::string key = std::to_string(player().role.playerId) + ":GAME_START_CUP_PANEL";
     const int today = TimeUtils::calcDayStartTime();
     if (engine::settings::getInt(key) == today)
         return;
-    UiManager::getInstance()->openUi(kUiCountryWarCupLoginPanel);
+    openPanel(kUiCountryWarCupLoginPanel);
     engine::settings::setInt(key, today);
     engine::settings::flush();
 }

@@ -24,15 +24,14 @@ void ManorBuildField::onInit()
 int ManorBuildField::getMissingLevel() const
 {
     const auto* field = findConfig<BuildingResourceConfig>(fieldId);
-    const BuildingEntry house = BuildingProcessor::sharedBuildingProcessor()->getKingHouseEntry();
+    const BuildingEntry house = homeCity().getKingHouseEntry();
     return field && house.buildingId != -1 && house.level < field->openLevel ? field->openLevel : 0;
 }
 
 void ManorBuildField::setFieldId(int id)
 {
     fieldId = id;
-    if (!findConfig<BuildingResourceConfig>(id)
-        || BuildingProcessor::sharedBuildingProcessor()->getKingHouseEntry().buildingId == -1)
+    if (!findConfig<BuildingResourceConfig>(id) || homeCity().getKingHouseEntry().buildingId == -1)
         return;
     if (const int level = getMissingLevel())
         txtLock->setString(HelperUtils::createFormatString(kLevelNeededText, level));

@@ -17,9 +17,6 @@
 
 static constexpr int kLevelText = 516;
 
-static BuildingProcessor& buildings() { return *BuildingProcessor::sharedBuildingProcessor(); }
-static CollegeProcessor& college() { return *CollegeProcessor::sharedCollegeProcessor(); }
-
 void ManorBuilding::onInit()
 {
     ManorPlace::onInit();
@@ -47,7 +44,7 @@ void ManorBuilding::onShow()
     updateLockStatus();
 }
 
-BuildingEntry ManorBuilding::getEntry() const { return buildings().getBuildingEntryByType(getBuildingType(), 0); }
+BuildingEntry ManorBuilding::getEntry() const { return homeCity().getBuildingEntryByType(getBuildingType(), 0); }
 
 bool ManorBuilding::operatable() const { return btnFree->isVisible() || btnHelp->isVisible(); }
 
@@ -86,7 +83,7 @@ void ManorBuilding::refreshUi()
         showUpgrade();
     else if (findConfig<BuildingTypeConfig>(building.type)->isProducer())
         btnReceive->setVisible(manorwork::hasProduceWaiting(building.workStart));
-    else if (building.type == kCollege && college().isColleageStudying())
+    else if (building.type == kCollege && homeCollege().isColleageStudying())
         showResearch();
 }
 
@@ -104,16 +101,16 @@ void ManorBuilding::showUpgrade()
 
 void ManorBuilding::showResearch()
 {
-    const int left = college().getLeftResearchTime();
+    const int left = homeCollege().getLeftResearchTime();
     nodeTask->setVisible(true);
-    barLeftTime->setPercent(college().getLeftReseachPercent());
+    barLeftTime->setPercent(homeCollege().getLeftReseachPercent());
     txtTime->setString(TimeUtils::formatTime(left));
     if (workSigns[2])
         workSigns[2]->setVisible(true);
     if (left < manorwork::freeSeconds())
         btnFree->setVisible(true);
     else
-        btnHelp->setVisible(manorwork::canAskForHelp(college().getColleageStudyinEntry()));
+        btnHelp->setVisible(manorwork::canAskForHelp(homeCollege().getColleageStudyinEntry()));
 }
 
 void ManorBuilding::onFree()
@@ -121,7 +118,7 @@ void ManorBuilding::onFree()
     const BuildingEntry building = getEntry();
     if (building.isUpgrading == 1)
         manorwork::finishUpgradeForFree(building.buildingId);
-    else if (building.type == kCollege && college().isColleageStudying())
+    else if (building.type == kCollege && homeCollege().isColleageStudying())
         manorwork::finishResearchForFree();
 }
 
@@ -129,9 +126,9 @@ void ManorBuilding::onHelp()
 {
     const BuildingEntry building = getEntry();
     if (building.isUpgrading == 1)
-        manorwork::askForHelp(buildings().getUpgradingEntry());
+        manorwork::askForHelp(homeCity().getUpgradingEntry());
     else if (building.type == kCollege)
-        manorwork::askForHelp(college().getColleageStudyinEntry());
+        manorwork::askForHelp(homeCollege().getColleageStudyinEntry());
 }
 
 void ManorBuilding::onReceive()
@@ -210,7 +207,7 @@ void ManorTwoWorksBuilding::onFree()
 void ManorTwoWorksBuilding::onHelp()
 {
     if (getEntry().isUpgrading == 1)
-        manorwork::askForHelp(buildings().getUpgradingEntry());
+        manorwork::askForHelp(homeCity().getUpgradingEntry());
     askForHelpWithWork();
 }
 
@@ -236,27 +233,27 @@ bool ManorBuildingHospital::showWork(const Countdown& countdown)
 
 bool ManorBuildingTech::showWork(const Countdown& countdown)
 {
-    if (!college().isColleageStudying())
+    if (!homeCollege().isColleageStudying())
         return false;
-    const int left = college().getLeftResearchTime();
-    countdown.bar->setPercent(college().getLeftReseachPercent());
+    const int left = homeCollege().getLeftResearchTime();
+    countdown.bar->setPercent(homeCollege().getLeftReseachPercent());
     countdown.time->setString(TimeUtils::formatTimeWithDay(left));
     manorwork::showFreeTime(countdown.freeGroup, countdown.freeText, left);
     if (left < manorwork::freeSeconds())
         btnFree->setVisible(true);
-    else if (manorwork::canAskForHelp(college().getColleageStudyinEntry()))
+    else if (manorwork::canAskForHelp(homeCollege().getColleageStudyinEntry()))
         btnHelp->setVisible(true);
     return true;
 }
 
 void ManorBuildingTech::finishWorkForFree()
 {
-    if (college().isColleageStudying() && manorwork::freeSeconds() >= college().getLeftResearchTime())
+    if (homeCollege().isColleageStudying() && manorwork::freeSeconds() >= homeCollege().getLeftResearchTime())
         manorwork::finishResearchForFree();
 }
 
 void ManorBuildingTech::askForHelpWithWork()
 {
-    if (college().isColleageStudying())
-        manorwork::askForHelp(college().getColleageStudyinEntry());
+    if (homeCollege().isColleageStudying())
+        manorwork::askForHelp(homeCollege().getColleageStudyinEntry());
 }

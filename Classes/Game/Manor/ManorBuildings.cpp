@@ -8,10 +8,9 @@
 #include "Game/Data/UiKind.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/MessageTips.h"
-#include "Game/Framework/SoundManager.h"
-#include "Game/Framework/UiManager.h"
 #include "Game/Framework/UiPanels.h"
 #include "Game/Framework/UiTemplate.h"
+#include "Game/Framework/UiWidgets.h"
 #include "Game/Manor/BuildingWindow.h"
 #include "Game/Manor/Manor.h"
 #include "Game/Manor/ManorBuildField.h"
@@ -32,14 +31,9 @@
 static constexpr int kUpgradeEffectZ = 1000;
 static constexpr int kLevelNeededText = 275;
 
-static constexpr int kFirstProducer = 9;
 static constexpr const char* kProducerLayouts[]
     = { "ui/manor/buildings/manorBuildingFarm.csb", "ui/manor/buildings/manorBuildingSawmill.csb",
           "ui/manor/buildings/manorBuildingQuarry.csb", "ui/manor/buildings/manorBuildingMine.csb" };
-
-static BuildingProcessor& buildings() { return *BuildingProcessor::sharedBuildingProcessor(); }
-
-static void playSound(int id) { SoundManager::getInstance()->playSoundInGame(id, false, 1.0f); }
 
 // --- What stands in the city
 
@@ -63,7 +57,7 @@ void Manor::constructMultipleBuildings()
             node->setVisible(true);
     for (const BuildingTypeConfig* type : allConfigs<BuildingTypeConfig>())
         if (type->multiple > 0)
-            for (const BuildingEntry& building : buildings().getBuildingEntrysByType(type->id))
+            for (const BuildingEntry& building : homeCity().getBuildingEntrysByType(type->id))
                 addMultipleBuilding(building.type, building.station);
     std::ranges::stable_sort(
         multipleBuildings, std::greater(), [](const auto& building) { return building->getPositionY(); });
@@ -113,8 +107,8 @@ void Manor::refreshBuildings()
         building->refreshUi();
     if (upgradeEffect && BuildingUtils::getBuildingUpgradeLeftTime() < 1)
         upgradeEffect->hide();
-    buildings().updateFinishState();
-    CollegeProcessor::sharedCollegeProcessor()->updateFinishState();
+    homeCity().updateFinishState();
+    homeCollege().updateFinishState();
     HospitalProcessor::sharedHospitalProcessor()->updateFinishState();
 }
 
@@ -123,10 +117,10 @@ void Manor::constructBuildingUpgradingFlag()
     if (!upgradeEffect || !upgradeEffect->getBoundNode())
         return;
     upgradeEffect->playUiAnimation("animation0", true);
-    const GuildWorkEntry work = buildings().getUpgradingEntry();
+    const GuildWorkEntry work = homeCity().getUpgradingEntry();
     if (work.workId == -1)
         return;
-    const BuildingEntry building = buildings().getBuildingEntryById(work.buildingId);
+    const BuildingEntry building = homeCity().getBuildingEntryById(work.buildingId);
     const engine::Node* node = findBuildingNode(building.type, building.station);
     if (!node)
         return;
@@ -154,11 +148,11 @@ void Manor::destroyBarrackAnims(int soldier)
 
 // --- Taps
 
-static bool isOpen(int feature) { return PlayerProcessor::sharedPlayerProcessor()->isGuideOpen(feature, true); }
+static bool isOpen(int feature) { return player().isGuideOpen(feature, true); }
 
 static void openWindow(int kind, int type, int station = 0)
 {
-    if (auto* window = dynamic_cast<BuildingWindow*>(UiManager::getInstance()->openUi(kind)))
+    if (auto* window = openPanel<BuildingWindow>(kind))
         window->showBuilding(type, station);
 }
 
@@ -178,9 +172,9 @@ void Manor::onClickedNodeBuilding(int index)
               { kUiBuildingBarrackPanel, kHospitalFeature }, { kUiBuildingBarrackPanel, kBarracksFeature } };
     playSound(kClickSound);
     const int type = index + 1;
-    if (buildings().getBuildingEntrysByType(type).empty()) {
+    if (homeCity().getBuildingEntrysByType(type).empty()) {
         const auto* row = findConfig<BuildingTypeConfig>(type);
-        if (row && row->openLevel > buildings().getKingHouseEntry().level)
+        if (row && row->openLevel > homeCity().getKingHouseEntry().level)
             showMessageWarnFormat(kLevelNeededText, row->openLevel);
         return;
     }
@@ -193,10 +187,9 @@ void Manor::onClickedNodeBuilding(int index)
 static void openCampaign()
 {
     constexpr int kCampaignSound = 1103;
-    DuplicateProcessor::sharedDuplicateProcessor()->currentChapter
-        = PlayerProcessor::sharedPlayerProcessor()->attributes.chapter;
+    campaign().currentChapter = player().attributes.chapter;
     playSound(kCampaignSound);
-    UiManager::getInstance()->openUi(kUiDuplicateMainPanel);
+    openPanel(kUiDuplicateMainPanel);
 }
 
 static void goToHegemony()
@@ -243,7 +236,7 @@ void Manor::onClickedNodeStaticBuilding(int index)
     if (place.open)
         place.open();
     else
-        UiManager::getInstance()->openUi(place.kind);
+        openPanel(place.kind);
 }
 
 void Manor::bindTouchAreas()
@@ -263,19 +256,18 @@ void Manor::bindTouchAreas()
         if (isOpen(kHospitalFeature))
             openWindow(kUiBuildingBarrackPanel, kHospital);
     });
-    bind("layout_touch_drawcard", [] { UiManager::getInstance()->openUi(kUiDrawCardMainPanel); });
-    bind("layout_touch_expedition", [] { UiManager::getInstance()->openUi(kUiExpeditionPanel); });
+    bind("layout_touch_drawcard", [] { openPanel(kUiDrawCardMainPanel); });
+    bind("layout_touch_expedition", [] { openPanel(kUiExpeditionPanel); });
 }
 
 // --- Badges
 
 static bool hasExpeditionAttempts()
 {
-    const PlayerProcessor* player = PlayerProcessor::sharedPlayerProcessor();
     int row = 0;
     for (const SpecialChapterConfig* chapter : allConfigs<SpecialChapterConfig>())
-        if (player->getCounter(kCounterExpeditionAttempts + row++) <= 1
-            && chapter->openLevel <= player->attributes.level)
+        if (player().getCounter(kCounterExpeditionAttempts + row++) <= 1
+            && chapter->openLevel <= player().attributes.level)
             return true;
     return false;
 }
@@ -300,8 +292,8 @@ void Manor::refreshContentNotice(const void*)
     show("img_contend_new_tips", dots->isContendTipsActived());
     show("img_celebrity_new_tips", dots->isCelebrityTipsActived());
     show("img_hospital_new_tips",
-        dots->isHospitalTipsActived() && PlayerProcessor::sharedPlayerProcessor()->isGuideOpen(kHospitalFeature, false)
-            && hospital && !hospital->operatable());
+        dots->isHospitalTipsActived() && player().isGuideOpen(kHospitalFeature, false) && hospital
+            && !hospital->operatable());
     show("img_drawcard_new_tips", dots->isDrawcardTipsActived());
     show("img_drawcard_new_tips_red", dots->isDrawcardTipsActived());
     show("img_friend_new_tips_0", dots->isFriendTipEnabled());

@@ -17,7 +17,6 @@
 
 static constexpr int kNoFreeFieldText = 319;
 static constexpr float kShakeStrength = 10;
-static constexpr int kFirstProducer = 9;
 static constexpr int kLastProducer = 12;
 
 static engine::Size windowSize() { return engine::Director::getInstance()->getWindowSize(); }
@@ -115,11 +114,10 @@ engine::Widget* Manor::fastMoveToManorStaticBuilding(int number, bool showHand)
 
 engine::Widget* Manor::fastMoveToManorDynamicBuilding(int type, bool showHand)
 {
-    const BuildingProcessor* buildings = BuildingProcessor::sharedBuildingProcessor();
-    BuildingEntry building = buildings->getMaxLevelBuildingEntry(type);
+    BuildingEntry building = homeCity().getMaxLevelBuildingEntry(type);
     if (type >= kFirstProducer)
         for (int other = type + 1; building.buildingId == -1 && other <= kLastProducer; ++other)
-            building = buildings->getMaxLevelBuildingEntry(other);
+            building = homeCity().getMaxLevelBuildingEntry(other);
     if (building.buildingId == -1)
         return fastMoveToBlankStationField(type);
     engine::Widget* touch = nullptr;

@@ -9,6 +9,7 @@
 #include "Game/Manor/ProduceCollected.h"
 #include "Game/Protocol/BuildingProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
+#include "Game/Runtime/Post.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "engine/action/Action.h"
 #include "engine/draw/Sprite.h"
@@ -21,7 +22,6 @@
 
 static constexpr int kLevelText = 516;
 static constexpr int kUnderConstructionText = 832;
-static constexpr int kFirstProducer = 9;
 
 namespace {
 
@@ -42,8 +42,6 @@ public:
         runAction(engine::sequence(engine::delay(seconds), engine::call(std::move(atEnd))));
     }
 };
-
-BuildingProcessor& buildings() { return *BuildingProcessor::sharedBuildingProcessor(); }
 
 } // namespace
 
@@ -82,7 +80,7 @@ void ManorMultipleBuilding::setBuildingType(int type, int station)
 
 BuildingEntry ManorMultipleBuilding::getEntry() const
 {
-    return buildings().getBuildingEntryByType(buildingType, stationId);
+    return homeCity().getBuildingEntryByType(buildingType, stationId);
 }
 
 void ManorMultipleBuilding::refreshUi()
@@ -143,7 +141,7 @@ void ManorMultipleBuilding::onFree()
 void ManorMultipleBuilding::onHelp()
 {
     if (getEntry().buildingId != -1)
-        manorwork::askForHelp(buildings().getUpgradingEntry());
+        manorwork::askForHelp(homeCity().getUpgradingEntry());
 }
 
 void ManorMultipleBuilding::collect()
@@ -157,7 +155,7 @@ void ManorMultipleBuilding::collect()
 
 static std::span<const BuildingResourceEntry> lastCollection()
 {
-    return { buildings().resources, static_cast<size_t>(buildings().resourceCount) };
+    return { homeCity().resources, static_cast<size_t>(homeCity().resourceCount) };
 }
 
 void ManorMultipleBuilding::onRecvResource(const void*)
@@ -195,5 +193,5 @@ void ManorMultipleBuilding::announceCollection(engine::Vec2 worldPoint) const
     for (const BuildingResourceEntry& given : lastCollection())
         total += given.amount;
     const ProduceCollected produce { worldPoint, level->produceType, level->produceParam, total };
-    MessageCenter::sharedMessageCenter()->postMessage(kProduceCollected, &produce);
+    post(kProduceCollected, &produce);
 }

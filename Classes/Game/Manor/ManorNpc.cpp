@@ -268,11 +268,9 @@ void ManorNpc::endClick()
 
 void ManorNpc::refreshBySec()
 {
-    const PlayerProcessor* player = PlayerProcessor::sharedPlayerProcessor();
-    const User* user = User::sharedUser();
-    if (reward < 0 || reward > kQuiz || !tips || tips->isVisible() || player->attributes.level < kLowestLevel
-        || player->getCounter(kCounterSurprise + reward) < 1
-        || user->getServerTime() < user->getNextSupriseTime(reward))
+    if (reward < 0 || reward > kQuiz || !tips || tips->isVisible() || player().attributes.level < kLowestLevel
+        || player().getCounter(kCounterSurprise + reward) < 1
+        || user().getServerTime() < user().getNextSupriseTime(reward))
         return;
     tips->open();
     tips->playUiAnimation("animation0", true);
@@ -282,11 +280,10 @@ void ManorNpc::onClickedTips()
 {
     if (reward < 0)
         return;
-    PlayerProcessor* player = PlayerProcessor::sharedPlayerProcessor();
     if (reward == kQuiz)
-        player->requestQuestion();
+        player().requestQuestion();
     else
-        player->requestSurpriseGiftReceive(reward);
-    User::sharedUser()->randomNextSuprise(reward);
+        player().requestSurpriseGiftReceive(reward);
+    user().randomNextSuprise(reward);
     tips->close();
 }

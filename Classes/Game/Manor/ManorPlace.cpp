@@ -67,8 +67,7 @@ void ManorPlace::updateLockStatus()
 
 void ManorPlace::showLock(int feature)
 {
-    PlayerProcessor* player = PlayerProcessor::sharedPlayerProcessor();
-    if (player->isGuideOpen(feature, false))
+    if (player().isGuideOpen(feature, false))
         return;
     imgLock->setVisible(true);
     const auto* open = findConfig<GuideOpenConfig>(feature);
@@ -95,7 +94,7 @@ void ManorStaticBuilding::refreshUi()
 {
     updateLockStatus();
     if (getBuildingType() == kTagBuilding && txtLevel)
-        txtLevel->setString("Lv." + std::to_string(PlayerProcessor::sharedPlayerProcessor()->follower.ownLevel));
+        txtLevel->setString("Lv." + std::to_string(player().follower.ownLevel));
 }
 
 int ManorStaticBuilding::getFeature() const

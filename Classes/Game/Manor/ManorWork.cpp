@@ -1,7 +1,7 @@
 #include "Game/Manor/ManorWork.h"
 
 #include "Game/Framework/CircularLoadingMng.h"
-#include "Game/Framework/SoundManager.h"
+#include "Game/Framework/UiWidgets.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BuildingProcessor.h"
 #include "Game/Protocol/CollegeProcessor.h"
@@ -17,9 +17,9 @@ namespace manorwork {
 static constexpr int kFreeTimeText = 401;
 static constexpr int kSecondsUntilProduce = 301;
 
-void playClick() { SoundManager::getInstance()->playSoundInGame(kClickSound, false, 1.0f); }
+void playClick() { playSound(kClickSound); }
 
-int freeSeconds() { return PlayerProcessor::sharedPlayerProcessor()->attributes.freeSpeedUpSeconds; }
+int freeSeconds() { return player().attributes.freeSpeedUpSeconds; }
 
 void showFreeTime(engine::Node* group, engine::Text* text, int secondsLeft)
 {
@@ -33,7 +33,7 @@ void showUpgradeButton(engine::Node* free, engine::Node* help, int secondsLeft)
 {
     if (secondsLeft <= freeSeconds())
         free->setVisible(true);
-    else if (canAskForHelp(BuildingProcessor::sharedBuildingProcessor()->getUpgradingEntry()))
+    else if (canAskForHelp(homeCity().getUpgradingEntry()))
         help->setVisible(true);
 }
 
@@ -41,27 +41,27 @@ bool canAskForHelp(const GuildWorkEntry& work) { return work.workId != -1 && wor
 
 void finishUpgradeForFree(int buildingId)
 {
-    CircularLoadingMng::GetInst()->AddLoading(false, false);
-    BuildingProcessor::sharedBuildingProcessor()->requestBuildingUpgradeAccelerate(buildingId, 0, -1, 1);
+    beginWait();
+    homeCity().requestBuildingUpgradeAccelerate(buildingId, 0, -1, 1);
 }
 
 void finishResearchForFree()
 {
-    CircularLoadingMng::GetInst()->AddLoading(false, false);
-    CollegeProcessor::sharedCollegeProcessor()->requestResearchSubjectAccel(0, -1, 1);
+    beginWait();
+    homeCollege().requestResearchSubjectAccel(0, -1, 1);
 }
 
 void askForHelp(const GuildWorkEntry& work)
 {
     if (!canAskForHelp(work))
         return;
-    CircularLoadingMng::GetInst()->AddLoading(false, false);
-    GuildProcessor::sharedGuildProcessor()->requestGuildWorkHelpFlag(work.workId);
+    beginWait();
+    guild().requestGuildWorkHelpFlag(work.workId);
 }
 
 bool hasProduceWaiting(int lastCollection)
 {
-    return lastCollection >= 1 && User::sharedUser()->getServerTime() - lastCollection >= kSecondsUntilProduce;
+    return lastCollection >= 1 && serverNow() - lastCollection >= kSecondsUntilProduce;
 }
 
 void showLevelPicture(engine::Sprite* normal, engine::Sprite* touched, const std::string& icon)

@@ -5,7 +5,6 @@
 #include "Game/Manor/UiRollMessageItem.h"
 #include "Game/Protocol/MessageProcessor.h"
 #include "Game/Runtime/MessageCenter.h"
-#include "Game/Ui/Common/Cells/CellPictures.h"
 #include "engine/base/Utf8.h"
 #include "engine/layout/LayoutFile.h"
 #include "engine/layout/Timeline.h"

@@ -51,7 +51,7 @@ void ArenaProcessor::requestChallenge(int index)
         return;
     currentOpponent = opponents[index];
     sendWords(34, currentOpponent.playerId);
-    User::sharedUser()->setCurrentBattleType(kArenaBattle);
+    user().setCurrentBattleType(kArenaBattle);
 }
 
 void ArenaProcessor::requestCancelChallenge() { sendWords(35); }
@@ -100,29 +100,29 @@ void ArenaProcessor::processArenaTopList(unsigned, const void* record, unsigned 
 void ArenaProcessor::processArenaBattleTimeSync(unsigned, const void* record, unsigned length)
 {
     if (const auto* arrived = readRecord<S2CArenaValue>(record, length))
-        coolDown = static_cast<int>(int64_t { arrived->value } - User::sharedUser()->getServerTime());
+        coolDown = static_cast<int>(int64_t { arrived->value } - serverNow());
 }
 
 // --- Who stands where ---
 
 void ArenaProcessor::processSelfDispatchHeros(unsigned, const void* record, unsigned length)
 {
-    HeroProcessor::sharedHeroProcessor()->selfDeployList.replace(record, length);
+    heroBag().selfDeployList.replace(record, length);
 }
 
 void ArenaProcessor::processSelfDeployHeros(unsigned, const void* record, unsigned length)
 {
-    HeroProcessor::sharedHeroProcessor()->selfDeployList.replace(record, length);
+    heroBag().selfDeployList.replace(record, length);
 }
 
 void ArenaProcessor::processOtherDispatchHeros(unsigned, const void* record, unsigned length)
 {
-    if (HeroProcessor::sharedHeroProcessor()->enemyDeployList.replace(record, length))
+    if (heroBag().enemyDeployList.replace(record, length))
         GameManager::getInstance()->loadStage(kBattleStage);
 }
 
 void ArenaProcessor::processOtherDeployHeros(unsigned, const void* record, unsigned length)
 {
-    if (HeroProcessor::sharedHeroProcessor()->enemyDeployList.replace(record, length))
+    if (heroBag().enemyDeployList.replace(record, length))
         post(kBattleDeployed);
 }

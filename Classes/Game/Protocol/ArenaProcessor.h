@@ -44,3 +44,5 @@ private:
     static ArenaProcessor* _instance;
     static const Incoming<ArenaProcessor> kIncoming[8];
 };
+
+inline ArenaProcessor& arena() { return *ArenaProcessor::sharedArenaProcessor(); }

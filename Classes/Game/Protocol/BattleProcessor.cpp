@@ -78,7 +78,6 @@ void BattleProcessor::clear() { unregisterIncoming(kIncoming); }
 /// Whether the player is the server's first side. False where an earlier record has told the side.
 static bool isPlayerFirst(int kind)
 {
-    const User& user = *User::sharedUser();
     switch (kind) {
     case kStageBattle:
     case kArenaBattle:
@@ -89,12 +88,12 @@ static bool isPlayerFirst(int kind)
         return true;
     case kCaptureBattle:
     case kVersusBattle:
-        return !user.getIsCaptureProtect();
+        return !user().getIsCaptureProtect();
     case kConvoyBattle:
     case kTransferBattle:
     case kGatherBattle:
     case kEncampBattle:
-        return user.getIsRobber();
+        return user().getIsRobber();
     default:
         return false;
     }
@@ -105,7 +104,7 @@ void BattleProcessor::processBattleStart(unsigned, const void* record, unsigned 
     const auto* start = readRecord<S2CBattleStart>(record, length);
     if (!start)
         return;
-    if (User::sharedUser()->getCurrentBattleType() != kWatchedBattle && isPlayerFirst(start->kind))
+    if (user().getCurrentBattleType() != kWatchedBattle && isPlayerFirst(start->kind))
         mirrorSide = 0;
     battleRunning = true;
     if (start->kind != kArenaBattle)
@@ -138,7 +137,7 @@ void BattleProcessor::processBattleFinish(unsigned, const void* record, unsigned
     reward.battleExp = end->roleExperience;
     reward.battleExtra = end->heroExperience;
     if (end->kind == kStageBattle)
-        DuplicateProcessor::sharedDuplicateProcessor()->handleBattleFinish(end->result, end->grade);
+        campaign().handleBattleFinish(end->result, end->grade);
     if (!hasCommonFinish(end->kind))
         return;
     S2CBattleFinish shown = *end;
@@ -186,7 +185,7 @@ void BattleProcessor::processContendBattleFinish(unsigned, const void* record, u
     const auto& end = keep(contendFinish, *arrived);
     finish(end.side, end.value, 0, end.outcome.awards, end.outcome.awardCount);
     battleResult = end.result;
-    ContendProcessor::sharedContendProcessor()->isResultPending = true;
+    contest().isResultPending = true;
     post(kContendFinished, &end);
 }
 
@@ -195,7 +194,7 @@ void BattleProcessor::processWatchBattleFinish(unsigned, const void* record, uns
     const auto* arrived = readRecord<S2CCountryWatcherBattleFinish>(record, length);
     if (!arrived)
         return;
-    const auto& end = keep(CountryWarProcessor::sharedCountryWarProcessor()->watchFinish, *arrived);
+    const auto& end = keep(countryWar().watchFinish, *arrived);
     finish(0, end.end, 0, end.outcome.awards, end.outcome.awardCount);
     post(kWatchedBattleFinished, &end);
 }
@@ -250,8 +249,8 @@ void BattleStatistics::createItem(int side, int heroId)
 
 // --- Who stands where ---
 
-static DeployHeroList& ownTroops() { return HeroProcessor::sharedHeroProcessor()->selfDeployList; }
-static DeployHeroList& enemyTroops() { return HeroProcessor::sharedHeroProcessor()->enemyDeployList; }
+static DeployHeroList& ownTroops() { return heroBag().selfDeployList; }
+static DeployHeroList& enemyTroops() { return heroBag().enemyDeployList; }
 
 /// Unlike other lists, one without troops empties the board here. False when none stands there now.
 static bool place(DeployHeroList& list, const void* record, unsigned length)
@@ -303,7 +302,7 @@ void BattleProcessor::processProtectDeployHeros(unsigned, const void* record, un
     if (!copyEntries(record, length, troops, { offsetof(S2CProtectDeploy, count), sizeof(S2CProtectDeploy) }))
         return;
     const auto& head = *static_cast<const S2CProtectDeploy*>(record);
-    const int ownSide = CountryWarProcessor::sharedCountryWarProcessor()->watchLayout.watchSide;
+    const int ownSide = countryWar().watchLayout.watchSide;
     placeSide(isCountryBattle(head.kind) && head.side == ownSide, head.side, troops);
 }
 
@@ -325,7 +324,7 @@ void BattleProcessor::placeSide(bool isOwn, int side, std::span<DeployHeroItem> 
 /// The player wanted to defend: the battle begins, or the map opens again.
 static void enterDefence(const void* record, unsigned length)
 {
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     const auto* answer = readRecord<S2CCommonResult>(record, length);
     if (!answer)
         return;
@@ -376,8 +375,8 @@ void BattleProcessor::processCountryPreparationEnterWather(unsigned, const void*
 {
     if (!readRecord<S2CBattleNotice>(record, length))
         return;
-    User::sharedUser()->setCurrentBattleType(kWatchedBattle);
-    User::sharedUser()->setIsCaptureProtect(false);
+    user().setCurrentBattleType(kWatchedBattle);
+    user().setIsCaptureProtect(false);
     post(kBattleDeployed);
     post(kPreparedToWatch);
 }
@@ -386,9 +385,9 @@ void BattleProcessor::processCountryPreparationEnterProtect(unsigned, const void
 {
     if (!readRecord<S2CBattleNotice>(record, length))
         return;
-    User::sharedUser()->setIsCaptureWaitingProtect(true);
-    User::sharedUser()->setCurrentBattleType(kCaptureBattle);
-    User::sharedUser()->setIsCaptureProtect(true);
+    user().setIsCaptureWaitingProtect(true);
+    user().setCurrentBattleType(kCaptureBattle);
+    user().setIsCaptureProtect(true);
     post(kBattleDeployed);
     post(kPreparedToProtect);
 }

@@ -193,3 +193,5 @@ private:
     static BattleProcessor* _instance;
     static const Incoming<BattleProcessor> kIncoming[35];
 };
+
+inline BattleProcessor& battle() { return *BattleProcessor::sharedBattleProcessor(); }

@@ -10,14 +10,12 @@ static constexpr int kBarbarianTeam = 10;
 static constexpr int kMercenaryTeam = 12;
 static constexpr int kVersusTeam = 15;
 
-static bool isOnVersusMap() { return User::sharedUser()->getStageType() == 1; }
-
-static void setBattle(BattleKind kind) { User::sharedUser()->setCurrentBattleType(kind); }
+static void setBattle(BattleKind kind) { user().setCurrentBattleType(kind); }
 
 static void setRobbery(BattleKind kind, bool isRobber)
 {
     setBattle(kind);
-    User::sharedUser()->setIsRobber(isRobber);
+    user().setIsRobber(isRobber);
 }
 
 // --- A team goes to a battle ---
@@ -40,7 +38,7 @@ static void sendDispatch(int id, int targetId, int group, int mission)
 void BattleProcessor::requestCaptureDispatchFinish(int group)
 {
     setBattle(kCaptureBattle);
-    User::sharedUser()->setIsCaptureConsecBattle(false);
+    user().setIsCaptureConsecBattle(false);
     sendDispatch(133, group, kCaptureTeam);
 }
 
@@ -71,7 +69,7 @@ void BattleProcessor::requestMercenaryBorrowDispathFinish(int group)
 void BattleProcessor::requestVersusDispatchFinish(int group)
 {
     setBattle(kVersusBattle);
-    User::sharedUser()->setIsCaptureConsecBattle(false);
+    user().setIsCaptureConsecBattle(false);
     sendDispatch(412, group, kCaptureTeam);
 }
 
@@ -99,8 +97,8 @@ void BattleProcessor::requestEncampRobChallengeBattleDeployFinish() { sendDeploy
 void BattleProcessor::requestConvoyChallengeRequest(int convoyId)
 {
     setBattle(kConvoyBattle);
-    User::sharedUser()->setMissionType(kConvoyTeam);
-    User::sharedUser()->setIsRobber(true);
+    user().setMissionType(kConvoyTeam);
+    user().setIsRobber(true);
     sendWords(180, convoyId);
 }
 
@@ -158,8 +156,7 @@ void BattleProcessor::requestVersusContinueDeployCancel() { sendWords(417, 0); }
 
 void BattleProcessor::requestCaptureWatcherEnterEnterPreparation()
 {
-    const CountryWarProcessor& war = *CountryWarProcessor::sharedCountryWarProcessor();
-    sendWords(154, war.currentCityId, war.currentSlot);
+    sendWords(154, countryWar().currentCityId, countryWar().currentSlot);
 }
 
 void BattleProcessor::requestCaptureWatcherLeavePreparation() { sendWords(155, 0); }

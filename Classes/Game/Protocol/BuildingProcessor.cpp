@@ -83,12 +83,10 @@ void BuildingProcessor::requestBarrackTrainCancel() { sendWords(237, 0); }
 
 // --- Answers. Their lengths are not fixed: what a record lacks is not read. ---
 
-static constexpr CountedRecord kLooseList { .isLoose = true };
-
 /// Hides the wait indicator, which every answer but the list does, and takes what the record holds.
 template <class Record> static const Record* readAnswer(const void* record, unsigned length)
 {
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     return readHead<Record>(record, length);
 }
 
@@ -157,17 +155,14 @@ void BuildingProcessor::processBuildingLevelupFinished(unsigned, const void* rec
 
 void BuildingProcessor::processBuildingResourceResponse(unsigned, const void* record, unsigned length)
 {
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     if (const std::optional<int> count = copyEntries<BuildingResourceEntry>(record, length, resources, kLooseList)) {
         resourceCount = *count;
         post(kBuildingResourceCollected);
     }
 }
 
-void BuildingProcessor::processBuildingBarrackReceiveSoldier(unsigned, const void*, unsigned)
-{
-    CircularLoadingMng::GetInst()->DelLoading();
-}
+void BuildingProcessor::processBuildingBarrackReceiveSoldier(unsigned, const void*, unsigned) { endWait(); }
 
 // --- Lookups ---
 
@@ -227,7 +222,7 @@ int BuildingProcessor::getSoldierKind(int type) const
 GuildWorkEntry BuildingProcessor::getUpgradingEntry() const
 {
     static constexpr int kUpgrade = 0;
-    for (const GuildWorkEntry& work : GuildProcessor::sharedGuildProcessor()->works)
+    for (const GuildWorkEntry& work : guild().works)
         if (work.kind == kUpgrade)
             return work;
     return { .workId = -1, .buildingId = -1, .buildingType = -1 };

@@ -63,3 +63,5 @@ private:
     static BuildingProcessor* _instance;
     static const Incoming<BuildingProcessor> kIncoming[7];
 };
+
+inline BuildingProcessor& homeCity() { return *BuildingProcessor::sharedBuildingProcessor(); }

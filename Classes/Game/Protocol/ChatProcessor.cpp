@@ -64,7 +64,7 @@ void ChatProcessor::processRecvMessage(unsigned, const void* record, unsigned le
         return;
     const ChatroomMessage& message = arrived->message;
     ChatManager::getInstance()->addPlayerMessage(&message, true);
-    if (message.channel != 3 && message.senderId != PlayerProcessor::sharedPlayerProcessor()->role.playerId)
+    if (message.channel != 3 && message.senderId != player().role.playerId)
         ChatManager::getInstance()->addUnReadMessage(&message);
 }
 

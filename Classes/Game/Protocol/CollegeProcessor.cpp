@@ -93,7 +93,7 @@ void CollegeProcessor::processCollegeCourseResearchFinish(unsigned, const void* 
 GuildWorkEntry CollegeProcessor::getColleageStudyinEntry() const
 {
     static constexpr int kResearch = 1;
-    for (const GuildWorkEntry& work : GuildProcessor::sharedGuildProcessor()->works)
+    for (const GuildWorkEntry& work : guild().works)
         if (work.kind == kResearch)
             return work;
     return { .workId = -1, .buildingId = -1, .subjectId = -1 };
@@ -102,9 +102,7 @@ GuildWorkEntry CollegeProcessor::getColleageStudyinEntry() const
 int CollegeProcessor::getLeftResearchTime() const
 {
     const GuildWorkEntry research = getColleageStudyinEntry();
-    return research.workId == -1
-        ? 0
-        : std::max(research.start + research.duration - User::sharedUser()->getServerTime(), 0);
+    return research.workId == -1 ? 0 : std::max(research.start + research.duration - serverNow(), 0);
 }
 
 bool CollegeProcessor::isColleageStudying() const { return getLeftResearchTime() > 0; }
@@ -112,7 +110,7 @@ bool CollegeProcessor::isColleageStudying() const { return getLeftResearchTime()
 float CollegeProcessor::getLeftReseachPercent() const
 {
     const GuildWorkEntry research = getColleageStudyinEntry();
-    const int elapsed = std::max(User::sharedUser()->getServerTime() - research.start, 0);
+    const int elapsed = std::max(serverNow() - research.start, 0);
     if (research.workId == -1 || research.duration <= 0 || elapsed > research.duration)
         return 100;
     return static_cast<float>(elapsed) * 100 / static_cast<float>(research.duration);
@@ -156,5 +154,5 @@ bool CollegeProcessor::isSubjectUpgradable(int subjectId) const
             && previous.level < next->previousLevel[i])
             return false;
     }
-    return BuildingProcessor::sharedBuildingProcessor()->getCollegeEntry().level >= next->collegeLevel;
+    return homeCity().getCollegeEntry().level >= next->collegeLevel;
 }

@@ -43,3 +43,5 @@ private:
     static CollegeProcessor* _instance;
     static const Incoming<CollegeProcessor> kIncoming[2];
 };
+
+inline CollegeProcessor& homeCollege() { return *CollegeProcessor::sharedCollegeProcessor(); }

@@ -15,6 +15,11 @@ enum AwardType : int32_t {
     kAwardBox = 8,
 };
 
+// The currencies that screens name. Wood, stone and iron are the materials.
+inline constexpr int kGold = 1, kCoins = 2, kWood = 3, kStone = 4, kIron = 5, kMerit = 6, kHonor = 7, kGuildCoins = 8,
+                     kPrestige = 12, kExploit = 13, kJade = 17;
+inline constexpr int kFirstMaterial = kWood;
+
 #pragma pack(push, 4)
 
 struct AwardTriple {

@@ -94,14 +94,13 @@ static void closePanels(const Result&) { UiManager::getInstance()->closeNormalPa
 
 static void packetPublished(const Result& result)
 {
-    if (result.value != PlayerProcessor::sharedPlayerProcessor()->role.playerId)
+    if (result.value != player().role.playerId)
         MessageCenter::sharedMessageCenter()->postMessage(kGuildPacketOfAnother);
 }
 
 static void refreshSlotDefense(const Result&)
 {
-    CountryWarProcessor& countryWar = *CountryWarProcessor::sharedCountryWarProcessor();
-    countryWar.requestSlotDefenseAllList(countryWar.currentCityId, countryWar.currentSlot);
+    countryWar().requestSlotDefenseAllList(countryWar().currentCityId, countryWar().currentSlot);
 }
 
 static void leaveConvoyBattle(const Result&)
@@ -276,9 +275,8 @@ static constexpr Row kRows[] = {
     { 143, kAny, { tip(1423) } },
     { 144, 0 },
     { 144, kAny, { tip(1275) } },
-    { 148, kAny, { call([](const Result& result) {
-         CountryWarProcessor::sharedCountryWarProcessor()->processCountryWatchReady(17, &result, sizeof(result));
-     }) } },
+    { 148, kAny,
+        { call([](const Result& result) { countryWar().processCountryWatchReady(17, &result, sizeof(result)); }) } },
     { 150, kAny, { post(kInspireAnswered, kRecord) } },
     { 165, kAny, { post(kPhoneBindAnswered, kRecord) } },
     { 166, kAny, { post(kPhoneCheckAnswered, kRecord) } },
@@ -385,9 +383,7 @@ static constexpr Row kRows[] = {
     { 279, kAny, { post(kTechRecommended) } },
     { 282, kAny, { post(kGuildSupplySupplied) } },
     { 283, kAny,
-        { call([](const Result& result) {
-             GuildProcessor::sharedGuildProcessor()->cancelGuildSupplySupplyItem(result.value);
-         }),
+        { call([](const Result& result) { guild().cancelGuildSupplySupplyItem(result.value); }),
             post(kGuildSupplyCancelled, kRecord) } },
     { 284, kAny, { post(kGuildSupplyReceived, kRecord) } },
     { 285, kAny, { post(kGuildSupplyRejected, kRecord) } },
@@ -398,15 +394,13 @@ static constexpr Row kRows[] = {
     { 291, 0, { post(kGuildLetterSubmitted) } },
     { 292, 0, { post(kGuildLetterRemoved) } },
     // The letter's row has faded already, and has to come back.
-    { 292, kAny, { call([](const Result&) { GuildProcessor::sharedGuildProcessor()->requestNationLetterList(); }) } },
+    { 292, kAny, { call([](const Result&) { guild().requestNationLetterList(); }) } },
     { 299, 0, { post(kNationLevelRaised) } },
     { 300, 0, { post(kCantonOpened, kValue) } },
     { 300, kAny, { post(kCantonOpenRefused, kValue) } },
     { 301, 0, { post(kCantonCancelled, kValue) } },
     { 301, kAny, { post(kCantonCancelRefused, kValue) } },
-    { 302, 0,
-        { call([](const Result&) { CountryWarProcessor::sharedCountryWarProcessor()->calculateSupportLimit(); }),
-            post(kOfficialApplied, kRecord) } },
+    { 302, 0, { call([](const Result&) { countryWar().calculateSupportLimit(); }), post(kOfficialApplied, kRecord) } },
     { 302, 1, { tip(921) } },
     { 302, 2, { tip(921) } },
     { 302, 3, { tip(1494) } },
@@ -422,11 +416,9 @@ static constexpr Row kRows[] = {
     { 313, kAny, { post(kPeerageTaskAnswered, kRecord) } },
     { 314, kAny, { post(kPeerageRaised, kRecord) } },
     // Hero groups, and what else
-    { 317, 0,
-        { call([](const Result&) { HeroProcessor::sharedHeroProcessor()->storeEditGroup(); }),
-            post(kHeroGroupSaved) } },
+    { 317, 0, { call([](const Result&) { heroBag().storeEditGroup(); }), post(kHeroGroupSaved) } },
     { 318, 0, { tip(1011), post(kHeroGroupRenamed) } },
-    { 336, 0, { call([](const Result&) { User::sharedUser()->clearMission(12); }) } },
+    { 336, 0, { call([](const Result&) { user().clearMission(12); }) } },
     { 336, 3, { tip(321) } },
     { 336, 4, { tip(321) } },
     { 336, 8, { tip(299) } },
@@ -484,7 +476,7 @@ static_assert(std::is_sorted(
 
 void PlayerProcessor::processCommonResult(unsigned, const void* record, unsigned length)
 {
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     const auto* result = readRecord<Result>(record, length);
     if (!result)
         return;

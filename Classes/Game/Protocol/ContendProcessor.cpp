@@ -13,6 +13,7 @@
 #include "Game/Protocol/VersusRecords.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/Post.h"
+#include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/Common/Overlays/UiNewBibleLayout.h"
 #include "engine/loop/Director.h"
 #include "engine/scene/Node.h"
@@ -88,7 +89,7 @@ void ContendProcessor::requestContendDeployFinish()
     DeployedHero team[5];
     const int count = copyTeam(kContendTeam, team);
     for (const DeployedHero& member : std::span(team, static_cast<size_t>(count)))
-        for (const DeployCell& cell : HeroProcessor::sharedHeroProcessor()->selfDeployList.cells)
+        for (const DeployCell& cell : heroBag().selfDeployList.cells)
             if (cell.item.heroType == member.heroId) {
                 if (cell.item.heroId != -1)
                     request.heroes[request.count++] = { cell.item.heroId, member.row, member.column };
@@ -109,8 +110,8 @@ void ContendProcessor::requestContendInvite() { sendWords(364, 0); }
 
 void ContendProcessor::requestContendWatcherEnter()
 {
-    User::sharedUser()->setCurrentBattleType(kWatchedBattle);
-    User::sharedUser()->setWatcherType(kContendWatcher);
+    user().setCurrentBattleType(kWatchedBattle);
+    user().setWatcherType(kContendWatcher);
     sendWords(147, 0);
 }
 
@@ -119,8 +120,8 @@ void ContendProcessor::requestContendWatcherEnter()
 bool ContendProcessor::isInContendTime() const
 {
     static constexpr int kFirstHour = 57, kLastHour = 58; // constants of the game
-    static constexpr int kTimeZone = 28'800, kHour = 3600, kDay = 86'400;
-    const int time = static_cast<int>((int64_t { User::sharedUser()->getServerTime() } + kTimeZone) % kDay);
+    static constexpr int kTimeZone = 28'800;
+    const int time = static_cast<int>((int64_t { serverNow() } + kTimeZone) % kDay);
     const Figure& figure = *Figure::getInstance();
     return time >= figure.getInitValue(kFirstHour) * kHour && time < figure.getInitValue(kLastHour) * kHour;
 }
@@ -158,7 +159,7 @@ void ContendProcessor::processContendOptionHerosSync(unsigned, const void* recor
 void ContendProcessor::addOwnHeroes(int camp)
 {
     static constexpr int kLeastDegree = 3; // the table's 4
-    for (const HeroEntry& hero : HeroProcessor::sharedHeroProcessor()->heroList) {
+    for (const HeroEntry& hero : heroBag().heroList) {
         const auto* config = findConfig<HeroConfig>(hero.heroType);
         if (hero.supportId <= 0 && config && config->camp == camp && config->degree >= kLeastDegree
             && config->breed == 0 && getSelectableHeroByType(hero.heroType).source == -1)
@@ -194,7 +195,7 @@ void ContendProcessor::processContendChallengeStateSync(unsigned, const void* re
 
 void ContendProcessor::processContendChallengePlayerSync(unsigned, const void* record, unsigned length)
 {
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     if (const auto* arrived = readRecord<S2CContendPlayers>(record, length)) {
         players = *arrived;
         post(kContendPlayersArrived);
@@ -207,15 +208,15 @@ void ContendProcessor::processContendChallengeBegin(unsigned, const void* record
     if (!arrived)
         return;
     begin = *arrived;
-    BattleProcessor::sharedBattleProcessor()->mirrorSide = begin.side;
-    User::sharedUser()->setCurrentBattleType(kContendBattle);
-    User::sharedUser()->setMissionType(kContendTeam);
+    battle().mirrorSide = begin.side;
+    user().setCurrentBattleType(kContendBattle);
+    user().setMissionType(kContendTeam);
 }
 
 void ContendProcessor::processContendChanllengeReady(unsigned, const void* record, unsigned length)
 {
     if (record && length == sizeof(int32_t))
-        User::sharedUser()->setCurrentBattleType(kContendBattle);
+        user().setCurrentBattleType(kContendBattle);
 }
 
 void ContendProcessor::processContendOtherCancel(unsigned, const void* record, unsigned length)
@@ -248,18 +249,18 @@ void ContendProcessor::processContendChallengeList(unsigned, const void* record,
 
 // --- Who stands where ---
 
-static bool isMirrored() { return BattleProcessor::sharedBattleProcessor()->mirrorSide == 1; }
+static bool isMirrored() { return battle().mirrorSide == 1; }
 
 void ContendProcessor::processContendSelfDispatchHeros(unsigned, const void* record, unsigned length)
 {
-    User::sharedUser()->clearMission(kContendTeam);
-    DeployHeroList& own = HeroProcessor::sharedHeroProcessor()->selfDeployList;
+    user().clearMission(kContendTeam);
+    DeployHeroList& own = heroBag().selfDeployList;
     if (!own.replace(record, length))
         return;
     std::vector<DeployHeroItem> troops;
     copyEntries(record, length, troops);
     for (const DeployHeroItem& troop : troops)
-        User::sharedUser()->addMissionHeroIdAtPos(troop.heroType, troop.row, troop.column);
+        user().addMissionHeroIdAtPos(troop.heroType, troop.row, troop.column);
 }
 
 /// The match begins: a guide that leads the player elsewhere would cover it.
@@ -280,7 +281,7 @@ static void showMatch()
 
 void ContendProcessor::processContendOtherDispatchHeros(unsigned, const void* record, unsigned length)
 {
-    if (!HeroProcessor::sharedHeroProcessor()->enemyDeployList.replace(record, length, true))
+    if (!heroBag().enemyDeployList.replace(record, length, true))
         return;
     isResultPending = false;
     showMatch();
@@ -288,11 +289,11 @@ void ContendProcessor::processContendOtherDispatchHeros(unsigned, const void* re
 
 void ContendProcessor::processContendSelfDeployHeros(unsigned, const void* record, unsigned length)
 {
-    HeroProcessor::sharedHeroProcessor()->selfDeployList.replace(record, length, isMirrored());
+    heroBag().selfDeployList.replace(record, length, isMirrored());
 }
 
 void ContendProcessor::processContendOtherDeployHeros(unsigned, const void* record, unsigned length)
 {
-    if (HeroProcessor::sharedHeroProcessor()->enemyDeployList.replace(record, length, isMirrored()))
+    if (heroBag().enemyDeployList.replace(record, length, isMirrored()))
         post(kBattleDeployed);
 }

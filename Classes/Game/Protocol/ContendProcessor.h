@@ -69,3 +69,5 @@ private:
     static ContendProcessor* _instance;
     static const Incoming<ContendProcessor> kIncoming[16];
 };
+
+inline ContendProcessor& contest() { return *ContendProcessor::sharedContendProcessor(); }

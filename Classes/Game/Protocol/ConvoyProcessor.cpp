@@ -138,7 +138,7 @@ void ConvoyProcessor::processConvoyGroupList(unsigned, const void* record, unsig
     std::vector<GroupEntry> arrived;
     if (!copyEntries(record, length, arrived))
         return;
-    const int ownId = PlayerProcessor::sharedPlayerProcessor()->role.playerId;
+    const int ownId = player().role.playerId;
     const auto orderOf = [ownId](const GroupEntry& group) {
         return std::tuple(!isMember(group, ownId), -int64_t { group.fighting }, group.groupId);
     };

@@ -49,3 +49,5 @@ private:
     static ConvoyProcessor* _instance;
     static const Incoming<ConvoyProcessor> kIncoming[8];
 };
+
+inline ConvoyProcessor& convoys() { return *ConvoyProcessor::shareConvoyProcessor(); }

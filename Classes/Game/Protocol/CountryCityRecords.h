@@ -15,7 +15,7 @@ inline constexpr int kCityLevelChanged = 592;
 inline constexpr int kMaxCities = 500;
 inline constexpr int kCitySlots = 9;
 
-enum CityKind : int32_t { kCapitalCity = 1, kCantonCity = 2 }; // 0 and 3: other kinds
+enum CityKind : int32_t { kCapitalCity = 1, kCantonCity = 2, kSmallCity = 3 }; // 0: a practice city
 enum CitySafety : int32_t { kCityWarned = 1, kCityProtected = 2 };
 enum SlotState : int32_t { kSlotEmpty = 0, kSlotHeld = 1, kSlotFighting = 2, kSlotPreparing = 3 };
 

@@ -3,7 +3,7 @@
 #include "Game/Framework/MessageTips.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/TeamRequests.h"
-#include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/Post.h"
 
 // --- Requests ---
 
@@ -65,7 +65,7 @@ static bool takeDefense(SlotDefense& defense, const void* record, unsigned lengt
 void CountryWarProcessor::processSlotDefenseListResponse(unsigned, const void* record, unsigned length)
 {
     if (takeDefense(slotDefense, record, length))
-        MessageCenter::sharedMessageCenter()->postMessage(kSlotDefenseArrived);
+        post(kSlotDefenseArrived);
 }
 
 void CountryWarProcessor::processSlotDefenseListAllResponse(unsigned, const void* record, unsigned length)
@@ -74,7 +74,7 @@ void CountryWarProcessor::processSlotDefenseListAllResponse(unsigned, const void
         return;
     std::stable_sort(wholeDefense.guards, wholeDefense.guards + wholeDefense.count,
         [](const CountryGuardInfo& a, const CountryGuardInfo& b) { return a.isQuartered < b.isQuartered; });
-    MessageCenter::sharedMessageCenter()->postMessage(kWholeDefenseArrived);
+    post(kWholeDefenseArrived);
 }
 
 void CountryWarProcessor::processCountryDefenseTaskSelfList(unsigned, const void* record, unsigned length)

@@ -18,7 +18,6 @@
 #include "Game/World/CountryWarMapTroopManager.h"
 #include "Game/World/CountryWarTocampTroopManager.h"
 #include "engine/loop/Director.h"
-#include "engine/scene/Node.h"
 
 const Incoming<CountryWarProcessor> CountryWarProcessor::kIncoming[] = {
     // Cities and slots
@@ -197,7 +196,7 @@ void CountryWarProcessor::jumpSlotBySoltId(int cityId, int slotId)
 
 void CountryWarProcessor::jumpSlotByHeroId(int heroId)
 {
-    const HeroEntry* hero = HeroProcessor::sharedHeroProcessor()->getHeroEntryById(heroId);
+    const HeroEntry* hero = heroBag().getHeroEntryById(heroId);
     if (hero && (hero->state == kHeroGarrisoned || hero->state == kHeroDefending))
         jumpSlotBySoltId(hero->cityId, hero->slotIndex);
 }
@@ -306,7 +305,7 @@ void CountryWarProcessor::broadcastCityInfo(unsigned, const void* record, unsign
     }
     bool isCountChanged = false;
     if (CountryCity* city = cities.getById(change->cityId)) {
-        const int ownCamp = PlayerProcessor::sharedPlayerProcessor()->getStageCampSide();
+        const int ownCamp = player().getStageCampSide();
         isCountChanged = (city->holderCamp == ownCamp) != (change->holderCamp == ownCamp);
         city->warState = change->warState;
         city->safeState = change->safeState;
@@ -466,18 +465,17 @@ std::vector<int> CountryWarProcessor::getTodayScoredCitys(int kind) const
 {
     static constexpr int kCaptured = 0, kLost = 2;
     std::vector<int> scored;
-    const int ownCamp = PlayerProcessor::sharedPlayerProcessor()->getCountryWarSide();
+    const int ownCamp = player().getCountryWarSide();
     for (int i = 0; kind >= kCaptured && kind <= kLost && i < cities.getCount(); ++i)
         if ((cityInfos[i].holderCamp == ownCamp) == (kind != kLost))
             scored.push_back(cityInfos[i].cityId);
     return scored;
 }
 
-int CountryWarProcessor::getCountryWarSeasonNo() const { return User::sharedUser()->getCountryCup(); }
+int CountryWarProcessor::getCountryWarSeasonNo() const { return user().getCountryCup(); }
 
 PlayerCityResource CountryWarProcessor::getPlayerResourceByCityId(int cityId) const
 {
-    const PlayerProcessor& player = *PlayerProcessor::sharedPlayerProcessor();
-    const bool isOwnMap = player.getStageCampSide() == player.getCountryWarSide();
+    const bool isOwnMap = player().getStageCampSide() == player().getCountryWarSide();
     return { .cityId = isOwnMap && cities.getIndex(cityId) >= 0 ? cityId : 0 };
 }

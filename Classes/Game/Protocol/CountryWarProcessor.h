@@ -345,3 +345,5 @@ private:
     static CountryWarProcessor* _instance;
     static const Incoming<CountryWarProcessor> kIncoming[78];
 };
+
+inline CountryWarProcessor& countryWar() { return *CountryWarProcessor::sharedCountryWarProcessor(); }

@@ -10,25 +10,16 @@
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/World/CountryManager.h"
 
-static bool refuse(int textId)
-{
-    showMessageWarn(textId);
-    return false;
-}
-
-static int ownCamp() { return PlayerProcessor::sharedPlayerProcessor()->getStageCampSide(); }
+static int ownCamp() { return player().getStageCampSide(); }
 
 // --- When ---
 
-bool CountryWarProcessor::isCountryWarInBattleState() const
-{
-    return PlayerProcessor::sharedPlayerProcessor()->isInCountryWar();
-}
+bool CountryWarProcessor::isCountryWarInBattleState() const { return player().isInCountryWar(); }
 
 bool CountryWarProcessor::isCountryStateCityOperable(int cityId) const
 {
     static constexpr int kTruce = 1, kBalance = 5;
-    const int state = PlayerProcessor::sharedPlayerProcessor()->getCountryWarState();
+    const int state = player().getCountryWarState();
     const CountryManager& map = *CountryManager::getInstance();
     return (state == kTruce || state == kBalance)
         && (cityId == map.getMyPracticeCityID() || cityId == map.getMyCapitalCityID());
@@ -36,7 +27,7 @@ bool CountryWarProcessor::isCountryStateCityOperable(int cityId) const
 
 bool CountryWarProcessor::canCountryWarAction(bool warn) const
 {
-    const bool isBanned = PlayerProcessor::sharedPlayerProcessor()->attributes.countryWarBan > 0;
+    const bool isBanned = player().attributes.countryWarBan > 0;
     if (isBanned && warn)
         showMessageWarn(1345);
     return !isBanned;
@@ -199,7 +190,7 @@ void CountryWarProcessor::calculateNationEvolutionSpeed(int camp, int& speed, in
         if (info && config && info->holderCamp == ownCamp())
             speed += config->evolution;
     }
-    if (const NationEntry* nation = NationProcessor::sharedNationProcessor()->getNationEntryByCamp(camp))
+    if (const NationEntry* nation = nations().getNationEntryByCamp(camp))
         if (const auto* level = findConfig<NationLevelConfig>(nation->level))
             weaken = level->weaken;
 }

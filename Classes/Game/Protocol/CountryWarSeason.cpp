@@ -5,8 +5,6 @@
 
 #include <tuple>
 
-/// Lists of open length: the whole entries that the record holds count.
-static constexpr CountedRecord kLooseList { .isLoose = true };
 /// Lists with a word before their count.
 static constexpr CountedRecord kLateCount { .countAt = 8, .head = 12 };
 
@@ -120,10 +118,9 @@ void CountryWarProcessor::processCountryAwardRankingResponse(unsigned, const voi
 /// Smaller sorts first: the player's battles, those of the player's country, then by kind and age.
 static auto battleOrder(const CountryBattleEntry& battle)
 {
-    const PlayerProcessor& player = *PlayerProcessor::sharedPlayerProcessor();
     const auto holds = [](const int32_t(&pair)[2], int value) { return pair[0] == value || pair[1] == value; };
-    return std::tuple(!holds(battle.playerIds, player.role.playerId), !holds(battle.camps, player.getCountryWarSide()),
-        battle.battleKind, battle.battleId);
+    return std::tuple(!holds(battle.playerIds, player().role.playerId),
+        !holds(battle.camps, player().getCountryWarSide()), battle.battleKind, battle.battleId);
 }
 
 static bool isBattleBefore(const CountryBattleEntry& a, const CountryBattleEntry& b)

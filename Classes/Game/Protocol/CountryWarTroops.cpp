@@ -25,7 +25,7 @@ void CountryWarProcessor::requestMoveToCity(int cityId, const std::vector<int>& 
 
 void CountryWarProcessor::requestEscape(const std::vector<int>& groupIds)
 {
-    sendMarch(142, PlayerProcessor::sharedPlayerProcessor()->getCapitalCityId(), 0, groupIds);
+    sendMarch(142, player().getCapitalCityId(), 0, groupIds);
 }
 
 void CountryWarProcessor::requestMoveToCityBack(int movementId) { sendWords(140, movementId); }
@@ -51,7 +51,7 @@ int CountryWarProcessor::getMoveMentlLeftTime(int movementId) const
     const MovementGroup* march = marches.getById(movementId);
     if (!march)
         return 0;
-    const int64_t left = int64_t { march->startTime } + march->duration - User::sharedUser()->getServerTime();
+    const int64_t left = int64_t { march->startTime } + march->duration - serverNow();
     return static_cast<int>(std::clamp<int64_t>(left, 0, INT32_MAX));
 }
 
@@ -94,7 +94,7 @@ void CountryWarProcessor::removeHeroMovementGroup(int movementId)
     const MovementGroup* march = marches.getById(movementId);
     if (!march)
         return;
-    if (march->ownerId == PlayerProcessor::sharedPlayerProcessor()->role.playerId)
+    if (march->ownerId == player().role.playerId)
         post(kOwnMarchEnded);
     marches.remove(movementId);
     post(kMarchesChanged);
@@ -261,7 +261,7 @@ static void updateHeroes(const CountryEncampInfo& group)
         = { kHeroEncamped, kHeroMoving, kHeroGarrisoned, kHeroDefending, kHeroGathering, kHeroRetreating, kHeroFallen };
     const bool isKnown = group.encampState >= 0 && group.encampState < static_cast<int>(std::size(kStates));
     for (const CountryGuardHero& member : heroesOf(group)) {
-        HeroEntry* hero = HeroProcessor::sharedHeroProcessor()->getHeroEntryById(member.heroId);
+        HeroEntry* hero = heroBag().getHeroEntryById(member.heroId);
         if (!hero)
             continue;
         hero->state = isKnown ? kStates[group.encampState] : kHeroFree;
@@ -278,7 +278,7 @@ static void updateHeroes(const CountryEncampInfo& group)
 static void releaseHeroes(const CountryEncampInfo& group)
 {
     for (const CountryGuardHero& member : heroesOf(group))
-        if (HeroEntry* hero = HeroProcessor::sharedHeroProcessor()->getHeroEntryById(member.heroId))
+        if (HeroEntry* hero = heroBag().getHeroEntryById(member.heroId))
             hero->state = hero->cityId = hero->march = hero->slotIndex = hero->groupValue = 0;
 }
 

@@ -13,8 +13,8 @@ enum WatcherType { kWatchSlot = 0, kWatchConvoy = 1, kWatchTransfer = 2, kWatchG
 
 static void setWatching(WatcherType type)
 {
-    User::sharedUser()->setCurrentBattleType(kWatchedBattle);
-    User::sharedUser()->setWatcherType(type);
+    user().setCurrentBattleType(kWatchedBattle);
+    user().setWatcherType(type);
 }
 
 void CountryWarProcessor::requestWatcherEnterCaptureBattle(int cityId, int slotId)
@@ -73,7 +73,7 @@ void CountryWarProcessor::processCountryWatchReady(unsigned, const void* record,
     if (answer->result == 0)
         return post(kBattleDeployed);
     GameManager& game = *GameManager::getInstance();
-    const int map = User::sharedUser()->getStageType() == 1 ? kVersusStage : kCountryWarStage;
+    const int map = isOnVersusMap() ? kVersusStage : kCountryWarStage;
     if (auto* stage = dynamic_cast<MapStage*>(game.getStage(map)))
         stage->setRevertStack(false, true);
     game.loadStage(game.getPrevStage());
@@ -84,7 +84,7 @@ void CountryWarProcessor::processCountryWatchReady(unsigned, const void* record,
 void CountryWarProcessor::processCountryWatchBattleLayout(unsigned, const void* record, unsigned length)
 {
     watchLayout = copyHead<S2CWatchLayout>(record, length);
-    BattleProcessor::sharedBattleProcessor()->mirrorSide = watchLayout.watchSide == 1 ? 1 : 0;
+    battle().mirrorSide = watchLayout.watchSide == 1 ? 1 : 0;
     post(kWatchLayoutArrived);
 }
 
@@ -108,14 +108,14 @@ void CountryWarProcessor::processCountryWatchHeroDeloy(unsigned, const void* rec
     if (!copyEntries(record, length, troops, { offsetof(S2CWatchDeploy, count), sizeof(S2CWatchDeploy), true }))
         return;
     const int side = static_cast<const S2CWatchDeploy*>(record)->side;
-    BattleProcessor::sharedBattleProcessor()->placeSide(isOwnSide(side), side, troops);
+    battle().placeSide(isOwnSide(side), side, troops);
 }
 
 void CountryWarProcessor::processCountryWatchTroopCoummands(unsigned, const void* record, unsigned length)
 {
     std::vector<S2CTroopCommand> commands;
     if (copyEntries(record, length, commands, { .isLoose = true }))
-        BattleProcessor::sharedBattleProcessor()->processTroopCommands(commands);
+        battle().processTroopCommands(commands);
 }
 
 // --- Those who watch ---
@@ -190,7 +190,7 @@ void CountryWarProcessor::processCountryWatchTreasureBoxAward(unsigned, const vo
         return;
     const AwardExtEntry award = arrived->award;
     post(kTreasureBoxAwarded, arrived);
-    BattleProcessor::sharedBattleProcessor()->reward.add(award);
+    battle().reward.add(award);
 }
 
 // --- Notices on the map's screen ---

@@ -12,7 +12,7 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/ItemProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
-#include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/Post.h"
 #include "Game/Ui/Common/Boxes/UiMessageVipBuyBoxPanel.h"
 
 const Incoming<DuplicateProcessor> DuplicateProcessor::kIncoming[] = {
@@ -54,7 +54,7 @@ void DuplicateProcessor::requestDuplicateOpenAward() { sendWords(29, currentChap
 
 void DuplicateProcessor::requestEnterDuplicate()
 {
-    User::sharedUser()->setCurrentBattleType(kStageBattle);
+    user().setCurrentBattleType(kStageBattle);
     sendWords(4, currentChapter, currentStage);
 }
 
@@ -72,11 +72,11 @@ void DuplicateProcessor::requestOpenSpecialDuplicate() { sendWords(40, specialCh
 
 void DuplicateProcessor::requestEnterSpecialDuplicate()
 {
-    User::sharedUser()->setCurrentBattleType(kSpecialStageBattle);
+    user().setCurrentBattleType(kSpecialStageBattle);
     sendWords(41);
 }
 
-void DuplicateProcessor::requestDuplicateSpecialDeployFinish() { sendDeploy(42, User::sharedUser()->getMissionType()); }
+void DuplicateProcessor::requestDuplicateSpecialDeployFinish() { sendDeploy(42, user().getMissionType()); }
 
 void DuplicateProcessor::requestDuplicateSpecialDeployCancel() { sendWords(43); }
 
@@ -97,11 +97,11 @@ void DuplicateProcessor::processResponseDuplicateOpenAward(unsigned, const void*
     const auto* answer = readRecord<S2CDuplicateOpenAward>(record, length);
     if (!answer)
         return;
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     if (answer->result != 0 || chosenBox < 0 || chosenBox >= 4 || !findChapter(currentChapter))
         return;
     chapters[currentChapter - 1].boxes[chosenBox] = kBoxOpened;
-    MessageCenter::sharedMessageCenter()->postMessage(kStageBoxOpened);
+    post(kStageBoxOpened);
 }
 
 void DuplicateProcessor::processSpecialEnemyHeros(unsigned, const void* record, unsigned length)
@@ -109,7 +109,7 @@ void DuplicateProcessor::processSpecialEnemyHeros(unsigned, const void* record, 
     S2CSpecialEnemyHeros enemies {};
     if (const std::optional<int> count = copyEntries<SpecialEnemyHero>(record, length, enemies.heroes)) {
         enemies.count = *count;
-        MessageCenter::sharedMessageCenter()->postMessage(kSpecialEnemiesArrived, &enemies);
+        post(kSpecialEnemiesArrived, &enemies);
     }
 }
 
@@ -225,32 +225,23 @@ std::vector<int> DuplicateProcessor::getSweepableStagesInChapter(int chapter) co
 
 static void offerTokens()
 {
-    if (!PlayerProcessor::sharedPlayerProcessor()->isGuideOpen(kBuyTokensFeature, true))
+    if (!player().isGuideOpen(kBuyTokensFeature, true))
         return;
     if (auto* box = UiManager::getInstance()->openUi<UiMessageVipBuyBoxPanel>(kUiMessageVipBuyBoxPanel))
         box->showBuyTokenBox();
 }
 
-static bool refuse(int textId)
-{
-    showMessageWarn(textId);
-    return false;
-}
-
 bool DuplicateProcessor::checkTeamAndBags(int mission)
 {
-    static constexpr int kHeroBagFullText = 97, kItemBagFullText = 98, kNoTeamText = 99;
-    if (User::sharedUser()->getDeployCountByMission(mission) < 1)
+    static constexpr int kNoTeamText = 99;
+    if (user().getDeployCountByMission(mission) < 1)
         return refuse(kNoTeamText);
-    if (HeroProcessor::sharedHeroProcessor()->isHeroFull())
-        return refuse(kHeroBagFullText);
-    return !ItemProcessor::sharedItemProcessor()->isItemFull() || refuse(kItemBagFullText);
+    if (heroBag().isHeroFull())
+        return refuse(kHeroesFullText);
+    return !itemBag().isItemFull() || refuse(kItemsFullText);
 }
 
-bool DuplicateProcessor::hasTokens()
-{
-    return PlayerProcessor::sharedPlayerProcessor()->getEconomyByType(1, kTokenCurrency) >= kTokensPerFight;
-}
+bool DuplicateProcessor::hasTokens() { return player().getEconomyByType(1, kTokenCurrency) >= kTokensPerFight; }
 
 bool DuplicateProcessor::checkTokens()
 {

@@ -78,3 +78,5 @@ private:
     static DuplicateProcessor* _instance;
     static const Incoming<DuplicateProcessor> kIncoming[3];
 };
+
+inline DuplicateProcessor& campaign() { return *DuplicateProcessor::sharedDuplicateProcessor(); }

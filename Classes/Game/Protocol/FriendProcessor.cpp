@@ -3,6 +3,7 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Framework/UiManager.h"
+#include "Game/Framework/UiPanels.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BattleProcessor.h"
 #include "Game/Protocol/ContendRecords.h"
@@ -277,7 +278,7 @@ void FriendProcessor::processPVPChallengeRequest(unsigned, const void* record, u
         return requestReplyChallenge(kRefuse); // to the one who asked before; this one hears nothing
     UiManager& panels = *UiManager::getInstance();
     if (panels.isUiOpen(kUiFriendChallengePanel) && duelRivalId == asked->playerId) {
-        User::sharedUser()->setCurrentBattleType(kFriendBattle); // both have asked
+        user().setCurrentBattleType(kFriendBattle); // both have asked
         challengerId = asked->playerId; // somebody else may have asked before
         requestReplyChallenge(kAccept);
         return panels.closeUi(kUiFriendChallengePanel);
@@ -305,7 +306,7 @@ void FriendProcessor::processPVPChallengeResponse(unsigned, const void* record, 
 void FriendProcessor::processPVPChallengeReplyAgree(unsigned, const void* record, unsigned length)
 {
     if (readRecord<S2CDuelAgreed>(record, length))
-        UiManager::getInstance()->closeUi(kUiFriendChallengePanel);
+        closePanel(kUiFriendChallengePanel);
 }
 
 void FriendProcessor::processPVPChallengeBegin(unsigned, const void* record, unsigned length)
@@ -313,8 +314,8 @@ void FriendProcessor::processPVPChallengeBegin(unsigned, const void* record, uns
     const auto* begin = readRecord<S2CDuelBegin>(record, length);
     if (!begin)
         return;
-    BattleProcessor::sharedBattleProcessor()->mirrorSide = begin->side;
-    User::sharedUser()->setCurrentBattleType(kFriendBattle);
+    battle().mirrorSide = begin->side;
+    user().setCurrentBattleType(kFriendBattle);
     if (const FriendEntry* entry = at(friends, getFriendItemIndexById(begin->playerId)))
         opponent = *entry;
 }
@@ -325,7 +326,7 @@ void FriendProcessor::processPVPOtherCancel(unsigned, const void* record, unsign
     if (!record || length != sizeof(int32_t))
         return;
     showMessageWarn(556);
-    UiManager::getInstance()->closeUi(kUiFriendChallengePanel);
+    closePanel(kUiFriendChallengePanel);
     challengeCoolDown = kFrames;
     post(kDuelCancelled);
 }
@@ -344,27 +345,27 @@ void FriendProcessor::processPVPOtherLeave(unsigned, const void* record, unsigne
     post(kOpponentLeft);
 }
 
-static bool isMirrored() { return BattleProcessor::sharedBattleProcessor()->mirrorSide == 1; }
+static bool isMirrored() { return battle().mirrorSide == 1; }
 
 void FriendProcessor::processPVPSelfDispatchHeros(unsigned, const void* record, unsigned length)
 {
-    HeroProcessor::sharedHeroProcessor()->selfDeployList.replace(record, length);
+    heroBag().selfDeployList.replace(record, length);
 }
 
 void FriendProcessor::processPVPOtherDispatchHeros(unsigned, const void* record, unsigned length)
 {
-    if (HeroProcessor::sharedHeroProcessor()->enemyDeployList.replace(record, length, true))
+    if (heroBag().enemyDeployList.replace(record, length, true))
         GameManager::getInstance()->loadStage(kBattleStage);
 }
 
 void FriendProcessor::processPVPSelfDeployHeros(unsigned, const void* record, unsigned length)
 {
-    if (HeroProcessor::sharedHeroProcessor()->selfDeployList.replace(record, length, isMirrored()))
+    if (heroBag().selfDeployList.replace(record, length, isMirrored()))
         post(kDuelDeployed);
 }
 
 void FriendProcessor::processPVPOtherDeployHeros(unsigned, const void* record, unsigned length)
 {
-    if (HeroProcessor::sharedHeroProcessor()->enemyDeployList.replace(record, length, isMirrored()))
+    if (heroBag().enemyDeployList.replace(record, length, isMirrored()))
         post(kBattleDeployed);
 }

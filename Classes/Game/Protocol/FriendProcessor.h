@@ -79,3 +79,5 @@ private:
     static FriendProcessor* _instance;
     static const Incoming<FriendProcessor> kIncoming[17];
 };
+
+inline FriendProcessor& friends() { return *FriendProcessor::sharedFriendProcessor(); }

@@ -8,8 +8,6 @@
 
 #include <tuple>
 
-static constexpr CountedRecord kLooseList { .isLoose = true };
-
 // --- Technologies ---
 
 void GuildProcessor::requestGuildTechList() { sendWords(277, 0); }
@@ -48,7 +46,7 @@ void GuildProcessor::requestRemoveAllInvalidGuildGifts() { sendWords(296, 1, 0);
 
 void GuildProcessor::processGuildGiftInfoResponse(unsigned, const void* record, unsigned length)
 {
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     if (!gifts.replace(record, length, { offsetof(S2CGuildGifts, count), sizeof(S2CGuildGifts) }))
         return;
     giftHead = *static_cast<const S2CGuildGifts*>(record);
@@ -209,7 +207,7 @@ void GuildProcessor::processPacketsRanking(unsigned, const void* record, unsigne
 
 bool GuildProcessor::isPacketsActived() const
 {
-    return PlayerProcessor::sharedPlayerProcessor()->contentTips.guildPackets != 0
+    return player().contentTips.guildPackets != 0
         && std::any_of(packets.begin(), packets.end(),
             [](const PacketsEntry& packet) { return packet.takenCount != packet.totalCount; });
 }
@@ -264,10 +262,7 @@ void GuildProcessor::cancelGuildSupplySupplyItem(int supplyId)
             supply.state = kCancelled;
 }
 
-int GuildProcessor::getGuildSupplyCount() const
-{
-    return PlayerProcessor::sharedPlayerProcessor()->getCounter(kCounterGuildSupply) > 0;
-}
+int GuildProcessor::getGuildSupplyCount() const { return player().getCounter(kCounterGuildSupply) > 0; }
 
 int GuildProcessor::calculateSupplyTicket(int kind, int amount) const
 {
@@ -308,10 +303,9 @@ int GuildProcessor::getGuildTaskCount() const
 /// Smaller sorts first: awards to claim, then what is not done, then the type. What has no row comes last.
 static auto taskOrder(const GuildTaskEntry& task)
 {
-    const GuildProcessor& guild = *GuildProcessor::sharedGuildProcessor();
     return std::tuple(!findConfig<GuildTaskConfig>(task.taskType),
-        guild.getReceiveAbleCount(task.taskType, task.progress) == 0,
-        guild.getOpenAwardBoxAll(task.taskType, task.progress), task.taskType);
+        guild().getReceiveAbleCount(task.taskType, task.progress) == 0,
+        guild().getOpenAwardBoxAll(task.taskType, task.progress), task.taskType);
 }
 
 bool GuildProcessor::compareGuildTaskEntry(const GuildTaskEntry& a, const GuildTaskEntry& b)

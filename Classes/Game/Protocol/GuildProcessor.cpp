@@ -121,9 +121,10 @@ void GuildProcessor::requestApplyApprove(int playerId) { sendWords(387, playerId
 
 void GuildProcessor::requestJoin(int guildId) { sendWords(388, guildId); }
 
-static const S2CPlayerAttribute& player() { return PlayerProcessor::sharedPlayerProcessor()->attributes; }
-
-void GuildProcessor::requestMemberList(int guildId) { sendWords(389, guildId > 0 ? guildId : player().guildId); }
+void GuildProcessor::requestMemberList(int guildId)
+{
+    sendWords(389, guildId > 0 ? guildId : player().attributes.guildId);
+}
 
 void GuildProcessor::requestMemberOperation(int playerId, int operation, int) { sendWords(390, playerId, operation); }
 
@@ -147,11 +148,11 @@ void GuildProcessor::requestGuildWorkHelpAssistAll() { sendWords(276, 0); }
 
 // --- The player's place in the guild ---
 
-bool GuildProcessor::isInGuild() const { return player().guildId > 0; }
+bool GuildProcessor::isInGuild() const { return player().attributes.guildId > 0; }
 
-bool GuildProcessor::isGuildMaster() const { return isInGuild() && isGuildMaster(player().guildPosition); }
+bool GuildProcessor::isGuildMaster() const { return isInGuild() && isGuildMaster(player().attributes.guildPosition); }
 
-bool GuildProcessor::isGuildManager() const { return isInGuild() && isGuildManager(player().guildPosition); }
+bool GuildProcessor::isGuildManager() const { return isInGuild() && isGuildManager(player().attributes.guildPosition); }
 
 bool GuildProcessor::canImpeachMaster(int lastLogin) const
 {
@@ -159,15 +160,9 @@ bool GuildProcessor::canImpeachMaster(int lastLogin) const
     return int64_t { TimeUtils::currentTime() } - lastLogin > kThreeDays;
 }
 
-bool GuildProcessor::isInCountryWar() const
-{
-    return PlayerProcessor::sharedPlayerProcessor()->getCountryWarState() > 1;
-}
+bool GuildProcessor::isInCountryWar() const { return player().getCountryWarState() > 1; }
 
-bool GuildProcessor::isInGuildSupplyCountryState() const
-{
-    return PlayerProcessor::sharedPlayerProcessor()->isInCountryWar();
-}
+bool GuildProcessor::isInGuildSupplyCountryState() const { return player().isInCountryWar(); }
 
 // --- Answers about guilds ---
 
@@ -233,7 +228,7 @@ static bool takeValue(int32_t S2CPlayerAttribute::*field, const void* record, un
 {
     const auto* arrived = readHead<S2CPlayerValue>(record, length);
     if (arrived)
-        PlayerProcessor::sharedPlayerProcessor()->attributes.*field = arrived->value;
+        player().attributes.*field = arrived->value;
     return arrived;
 }
 

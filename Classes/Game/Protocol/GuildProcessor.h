@@ -193,3 +193,5 @@ private:
     static GuildProcessor* _instance;
     static const Incoming<GuildProcessor> kIncoming[37];
 };
+
+inline GuildProcessor& guild() { return *GuildProcessor::sharedGuildProcessor(); }

@@ -34,12 +34,12 @@ int HeroProcessor::getDrawCardCostCount(int kind) const
 void HeroProcessor::processDrawCardSync(unsigned, const void* record, unsigned length)
 {
     if (const auto* arrived = readRecord<S2CDrawCardState>(record, length))
-        PlayerProcessor::sharedPlayerProcessor()->drawCard = *arrived;
+        player().drawCard = *arrived;
 }
 
 template <class Answer> static void answerDraw(const void* record, unsigned length, int message)
 {
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     const auto* answer = readRecord<Answer>(record, length);
     if (!answer)
         return;
@@ -279,7 +279,7 @@ void HeroProcessor::requestAllHeros() { sendWords(11, 0); }
 
 void HeroProcessor::requestSaveDeployResult(int mission, int groupId)
 {
-    sendTeam(10, mission, groupId, User::sharedUser()->getMission(mission));
+    sendTeam(10, mission, groupId, user().getMission(mission));
 }
 
 static void sendWithMaterials(int id, int heroId, const int (&materials)[5])

@@ -49,23 +49,13 @@ static int group(const Facts& facts) { return facts.group; }
 static int breed1Then2(const Facts& facts) { return facts.config->breed == 1 ? 0 : facts.config->breed == 2 ? 1 : 2; }
 static int breed2Then0(const Facts& facts) { return facts.config->breed == 2 ? 0 : facts.config->breed == 0 ? 1 : 2; }
 
-static int inFirstTeam(const Facts& facts)
-{
-    return HeroProcessor::sharedHeroProcessor()->checkHeroIsDeployed(0, facts.hero.heroId);
-}
+static int inFirstTeam(const Facts& facts) { return heroBag().checkHeroIsDeployed(0, facts.hero.heroId); }
 static int inCurrentTeam(const Facts& facts)
 {
-    return HeroProcessor::sharedHeroProcessor()->checkHeroIsDeployed(
-        User::sharedUser()->getMissionType(), facts.hero.heroId);
+    return heroBag().checkHeroIsDeployed(user().getMissionType(), facts.hero.heroId);
 }
-static int mercenary(const Facts& facts)
-{
-    return CountryWarProcessor::sharedCountryWarProcessor()->isMercenaryHero(facts.hero.heroId);
-}
-static int unusable(const Facts& facts)
-{
-    return HeroProcessor::sharedHeroProcessor()->checkInvalidType(facts.hero.heroId, false);
-}
+static int mercenary(const Facts& facts) { return countryWar().isMercenaryHero(facts.hero.heroId); }
+static int unusable(const Facts& facts) { return heroBag().checkInvalidType(facts.hero.heroId, false); }
 
 static constexpr size_t kMaxKeys = 14;
 using Order = std::array<Key, kMaxKeys>; // unused keys are null

@@ -74,8 +74,8 @@ void HeroProcessor::processHeroList(unsigned, const void* record, unsigned lengt
             hero.totalFighting = HelperUtils::calulateHeroTotalFighting(&hero);
         post(kHeroesChanged);
     }
-    CountryWarProcessor::sharedCountryWarProcessor()->collectSupportHeros();
-    CountryWarProcessor::sharedCountryWarProcessor()->calculateSupportLimit();
+    countryWar().collectSupportHeros();
+    countryWar().calculateSupportLimit();
     refreshAllFollowers();
 }
 
@@ -207,7 +207,7 @@ int HeroProcessor::getOriginType(int heroType) const
 std::vector<int> HeroProcessor::getGroupIds() const
 {
     std::vector<int> groupIds(static_cast<size_t>(getHeroCount()), -1);
-    for (const CountryEncampInfo& troop : CountryWarProcessor::sharedCountryWarProcessor()->ownTroopGroups)
+    for (const CountryEncampInfo& troop : countryWar().ownTroopGroups)
         for (int i = 0; i < std::clamp<int>(troop.heroCount, 0, 5); ++i)
             if (const int index = heroList.getIndex(troop.heroes[i].heroId); index >= 0 && groupIds[index] == -1)
                 groupIds[index] = troop.groupId;
@@ -217,7 +217,7 @@ std::vector<int> HeroProcessor::getGroupIds() const
 int HeroProcessor::getHeroGroupId(int heroId) const
 {
     if (heroId > 0)
-        for (const CountryEncampInfo& troop : CountryWarProcessor::sharedCountryWarProcessor()->ownTroopGroups)
+        for (const CountryEncampInfo& troop : countryWar().ownTroopGroups)
             for (int i = 0; i < std::clamp<int>(troop.heroCount, 0, 5); ++i)
                 if (troop.heroes[i].heroId == heroId)
                     return troop.groupId;
@@ -226,14 +226,11 @@ int HeroProcessor::getHeroGroupId(int heroId) const
 
 bool HeroProcessor::checkHeroIsDeployed(int mission, int heroId) const
 {
-    const DTOHeroMission& team = User::sharedUser()->getMission(mission);
+    const DTOHeroMission& team = user().getMission(mission);
     return heroId > 0 && std::count(std::begin(team.heroIds), std::end(team.heroIds), heroId) > 0;
 }
 
-int HeroProcessor::getDeployedHeroCount(int mission) const
-{
-    return User::sharedUser()->getDeployCountByMission(mission);
-}
+int HeroProcessor::getDeployedHeroCount(int mission) const { return user().getDeployCountByMission(mission); }
 
 /// The hero types that hero tags name, sorted.
 static std::vector<int> taggedTypes()

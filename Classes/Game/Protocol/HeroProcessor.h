@@ -178,3 +178,5 @@ private:
     static HeroProcessor* _instance;
     static const Incoming<HeroProcessor> kIncoming[18];
 };
+
+inline HeroProcessor& heroBag() { return *HeroProcessor::sharedHeroProcessor(); }

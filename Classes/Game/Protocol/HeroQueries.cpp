@@ -53,7 +53,7 @@ static bool isInCity(const HeroEntry& hero, int cityId)
 /// The versus map has heroes of its own.
 static bool isOfThisMap(const HeroEntry& hero)
 {
-    const int stageType = User::sharedUser()->getStageType();
+    const int stageType = user().getStageType();
     return stageType == 1 ? hero.supportId == -1 : stageType == 0 && hero.supportId >= 0;
 }
 
@@ -168,12 +168,11 @@ int HeroProcessor::getHeroCountByGrade(int grade, bool orMore) const
 bool HeroProcessor::checkHeroTypeIsDeployed(int mission, int heroType)
 {
     static constexpr int kMercenaryMission = 12;
-    for (const int32_t key : User::sharedUser()->getMission(mission).heroIds) {
+    for (const int32_t key : user().getMission(mission).heroIds) {
         if (key <= 0)
             continue;
         if (mission == kMercenaryMission) {
-            const MercenaryHero* mercenary
-                = CountryWarProcessor::sharedCountryWarProcessor()->getMercenaryHeroByKeyID(key);
+            const MercenaryHero* mercenary = countryWar().getMercenaryHeroByKeyID(key);
             if (mercenary && mercenary->heroType == heroType)
                 return true;
         } else if (const HeroEntry* hero = getHeroEntryById(key); hero && hero->heroType == heroType)
@@ -192,12 +191,12 @@ int HeroProcessor::checkInvalidType(int heroId, bool warn)
 {
     static constexpr int kTips[] = { 0, 733, 735, 734, 736 };
     const HeroEntry* hero = getHeroEntryById(heroId);
-    const int reason = !hero                                                        ? 0
-        : hero->isLocked == 1                                                       ? 1
-        : hero->state != kHeroFree                                                  ? 2
-        : checkHeroIsDeployed(0, heroId)                                            ? 3
-        : CountryWarProcessor::sharedCountryWarProcessor()->isMercenaryHero(heroId) ? 4
-                                                                                    : 0;
+    const int reason = !hero                   ? 0
+        : hero->isLocked == 1                  ? 1
+        : hero->state != kHeroFree             ? 2
+        : checkHeroIsDeployed(0, heroId)       ? 3
+        : countryWar().isMercenaryHero(heroId) ? 4
+                                               : 0;
     if (warn && reason != 0)
         showMessageWarn(kTips[reason]);
     return reason;

@@ -40,7 +40,7 @@ void HospitalProcessor::requestHealCancel() { sendWords(241, 0); }
 
 int HospitalProcessor::updateFinishState()
 {
-    const BuildingEntry hospital = BuildingProcessor::sharedBuildingProcessor()->getBuildingEntryByType(kHospital, 0);
+    const BuildingEntry hospital = homeCity().getBuildingEntryByType(kHospital, 0);
     if (hospital.type == -1)
         return 0;
     const int left = BuildingUtils::getHospitalHealLeftTime();
@@ -51,7 +51,7 @@ int HospitalProcessor::updateFinishState()
 
 void HospitalProcessor::processHospitalHealFinish(unsigned, const void* record, unsigned)
 {
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     if (record)
         post(kHealingFinished, record);
 }

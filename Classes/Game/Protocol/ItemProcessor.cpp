@@ -164,8 +164,8 @@ void ItemProcessor::processPieceList(unsigned, const void* record, unsigned leng
 {
     if (!pieces.replace(record, length))
         return;
-    CircularLoadingMng::GetInst()->DelLoading();
-    User::sharedUser()->gameDataLoadFinish(); // the last list that a login waits for
+    endWait();
+    user().gameDataLoadFinish(); // the last list that a login waits for
 }
 
 void ItemProcessor::processPieceOperateAdd(unsigned, const void* record, unsigned length)

@@ -98,3 +98,5 @@ private:
     static ItemProcessor* _instance;
     static const Incoming<ItemProcessor> kIncoming[10];
 };
+
+inline ItemProcessor& itemBag() { return *ItemProcessor::sharedItemProcessor(); }

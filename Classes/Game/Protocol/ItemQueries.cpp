@@ -168,11 +168,10 @@ std::vector<int> ItemProcessor::getHeroMasterEquipType(int originType)
 std::vector<int> ItemProcessor::isEquipMaster(int heroId)
 {
     std::vector<int> places;
-    HeroProcessor& heroes = *HeroProcessor::sharedHeroProcessor();
-    const HeroEntry* hero = heroes.getHeroEntryById(heroId);
+    const HeroEntry* hero = heroBag().getHeroEntryById(heroId);
     if (!hero)
         return places;
-    const std::vector<int> masterTypes = getHeroMasterEquipType(heroes.getOriginType(hero->heroType));
+    const std::vector<int> masterTypes = getHeroMasterEquipType(heroBag().getOriginType(hero->heroType));
     for (const ItemEntry& item : items)
         for (size_t i = 0; i < masterTypes.size(); ++i)
             if (item.heroId == heroId && item.itemType == masterTypes[i])
@@ -201,7 +200,7 @@ static int degree(const Facts& facts) { return facts.config.degree; }
 static int star(const Facts& facts) { return facts.config.star; }
 static int genre(const Facts& facts) { return facts.config.genre; }
 static int type(const Facts& facts) { return facts.item.itemType; }
-static int fighting(const Facts& facts) { return ItemProcessor::sharedItemProcessor()->getItemFighting(facts.item); }
+static int fighting(const Facts& facts) { return itemBag().getItemFighting(facts.item); }
 
 static constexpr size_t kMaxKeys = 7;
 using Order = std::array<Key, kMaxKeys>; // unused keys are null

@@ -179,7 +179,7 @@ const S2CRegister* LoginProcessor::readRegistration(const void* record, unsigned
     const auto* answer = readRecord<S2CRegister>(record, length);
     if (!answer)
         return nullptr;
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     if (answer->result >= 1 && answer->result <= 3) {
         showMessageWarn(tips[answer->result - 1]);
         return nullptr;
@@ -260,7 +260,7 @@ void LoginProcessor::processQuickLogonResult(unsigned, const void* record, unsig
     const auto* answer = readRecord<S2CLogon>(record, length);
     if (!answer)
         return;
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     if (isRefused(answer->result, 513))
         return;
     UserLoginItem saved;
@@ -286,7 +286,7 @@ void LoginProcessor::processLogonWithPhoneResult(unsigned, const void* record, u
     const auto* answer = readRecord<S2CPhoneLogon>(record, length);
     if (!answer)
         return;
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     if (isRefused(answer->result, 526))
         return;
     post(kAccountAnswered, answer->account);
@@ -319,7 +319,7 @@ void LoginProcessor::processBindingAccountResult(unsigned, const void* record, u
     const auto* answer = readRecord<S2CBindAccount>(record, length);
     if (!answer)
         return;
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     if (isBindingRefused(answer->result, { 509, 512, 510, 511 }))
         return;
     post(kAccountAnswered, answer->account);
@@ -340,7 +340,7 @@ void LoginProcessor::processBindAccountWithPhoneResult(unsigned, const void* rec
     const auto* answer = readRecord<S2CBindAccount>(record, length);
     if (!answer)
         return;
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     isBindingRefused(answer->result, { 509, 512, 510, 523 });
 }
 
@@ -365,13 +365,13 @@ void LoginProcessor::processThirdPartyLogonResult(unsigned, const void* record, 
 {
     const auto* answer = readRecord<S2CThirdPartyLogon>(record, length);
     if (!answer) {
-        CircularLoadingMng::GetInst()->DelLoading();
+        endWait();
         return;
     }
     if (answer->result == 6) {
         showMessageBox(0, 530, nullptr, [](UiMessageBoxPanel*, int button) {
             if (button == 0)
-                CircularLoadingMng::GetInst()->DelLoading();
+                endWait();
         });
         return;
     }
@@ -507,9 +507,9 @@ void LoginProcessor::requestLoginGameServer(const char* host, unsigned short por
         if (gatewayIndex >= 0)
             net.disconnect(gatewayIndex);
         gatewayIndex = -1;
-        PlayerProcessor::sharedPlayerProcessor()->init();
+        player().init();
         net.setListener(GameManager::getInstance());
-        User::sharedUser()->setGameServerInfo(host, port);
+        user().setGameServerInfo(host, port);
     }
     post(kGameConnectionOpened, &isOpen);
 }
@@ -525,7 +525,7 @@ void LoginProcessor::reconnectGateway()
         return;
     gatewayIndex = net.getCurrentNetIdx();
     net.setListener(dynamic_cast<NetListener*>(UiManager::getInstance()->getUi(kLoginPanel)));
-    PlayerProcessor::sharedPlayerProcessor()->clear();
+    player().clear();
     clear();
     registerProorocal();
 }

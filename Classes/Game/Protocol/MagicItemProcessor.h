@@ -43,3 +43,5 @@ private:
     static MagicItemProcessor* _instance;
     static const Incoming<MagicItemProcessor> kIncoming[4];
 };
+
+inline MagicItemProcessor& propBag() { return *MagicItemProcessor::sharedMagicItemProcessor(); }

@@ -138,13 +138,13 @@ void MallProcessor::processMallGuildGoodsList(unsigned, const void* record, unsi
 
 void MallProcessor::processMallHornorGoodsList(unsigned, const void* record, unsigned length)
 {
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     storeShop(kHonourShop, record, length, kHonourGoodsArrived);
 }
 
 void MallProcessor::processMallBuyEntryResult(unsigned, const void* record, unsigned length)
 {
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     S2CCommonAwardAllList bought {}; // its count and awards lie where this record has them
     const std::optional<int> count = copyEntries<AwardTriple>(
         record, length, bought.awards, { offsetof(S2CMallBuy, count), offsetof(S2CMallBuy, awards) });
@@ -204,7 +204,7 @@ int MallProcessor::getMallHornorCountByCategory(int category) const
 bool MallProcessor::getDiscountShopTips() const
 {
     const auto* free = findConfig<MallDayFreeConfig>(1);
-    return free && PlayerProcessor::sharedPlayerProcessor()->getCounter(free->counter) == 0;
+    return free && player().getCounter(free->counter) == 0;
 }
 
 bool MallProcessor::getAmazingShopTips() const
@@ -266,7 +266,7 @@ bool MallProcessor::avoidIndulgeRechargeVerify(int amount)
         int maxAge, amount, total, amountTip, totalTip;
     };
     static constexpr Limit kLimits[] = { { 7, 0, 0, 449, 449 }, { 15, 50, 200, 450, 451 }, { 17, 100, 400, 452, 453 } };
-    const int spent = PlayerProcessor::sharedPlayerProcessor()->getCounter(kCounterTotalRecharge);
+    const int spent = player().getCounter(kCounterTotalRecharge);
     for (const Limit& limit : kLimits) {
         if (login.getPlayerAge() > limit.maxAge)
             continue;
@@ -284,17 +284,17 @@ void MallProcessor::requestThirdPartyRecharge(int treasureId)
     if (!treasure)
         return;
     if (!avoidIndulgeRechargeVerify(treasure->price)) {
-        CircularLoadingMng::GetInst()->DelLoading();
+        endWait();
         return;
     }
     const int channelType = QuickSDK::getInstance()->getChannelType();
-    const int playerId = PlayerProcessor::sharedPlayerProcessor()->role.playerId;
+    const int playerId = player().role.playerId;
     OrderInfo order;
     order.extra = "thirdtype=" + std::to_string(kThirdPartyType) + ";channeltype=" + std::to_string(channelType)
-        + ";playerid=" + std::to_string(playerId) + ";zoneid=" + std::to_string(User::sharedUser()->getServerID())
+        + ";playerid=" + std::to_string(playerId) + ";zoneid=" + std::to_string(user().getServerID())
         + ";productid=" + treasure->productId;
     engine::log("strExtra = %s", order.extra.c_str());
-    order.orderId = std::to_string(playerId) + std::to_string(User::sharedUser()->getServerTime());
+    order.orderId = std::to_string(playerId) + std::to_string(serverNow());
     order.productId = channelType == QuickSDK::kOwnAccounts ? treasure->productId : std::to_string(treasureId);
     order.productName = treasure->name;
     order.description = treasure->desc;
@@ -313,7 +313,7 @@ static void payOrder(const void* record, unsigned length)
     engine::log("processThirdPartyRechargeResult ->>>");
     if (order->result != 0) {
         showMessageWarn(order->result == 7 ? 1387 : 1240);
-        CircularLoadingMng::GetInst()->DelLoading();
+        endWait();
         return;
     }
     const auto text = [order](int index) { return std::string(fieldText(order->texts[index])); };
@@ -331,7 +331,7 @@ void MallProcessor::processTTRechargeResult(unsigned, const void* record, unsign
 void MallProcessor::processMallVerifyResult(unsigned, const void* record, unsigned length)
 {
     static constexpr int kGrowthFund = 3;
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     OnPayingInst::GetInst()->DelLoading();
     const auto* verified = readRecord<S2CMallVerify>(record, length);
     if (!verified)

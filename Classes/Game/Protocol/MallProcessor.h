@@ -81,3 +81,5 @@ private:
     static MallProcessor* _instance;
     static const Incoming<MallProcessor> kIncoming[11];
 };
+
+inline MallProcessor& mall() { return *MallProcessor::sharedMallProcessor(); }

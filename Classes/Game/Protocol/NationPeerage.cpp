@@ -11,7 +11,6 @@
 #include <tuple>
 
 static constexpr int kTaskOpen = 4, kTaskMet = 5, kTaskCompleted = 6;
-static constexpr CountedRecord kLooseList { .isLoose = true };
 
 // --- Requests ---
 
@@ -48,7 +47,7 @@ void NationProcessor::processNationPeeragePlayerResponse(unsigned, const void* r
 void NationProcessor::processNationPeeragePortraitChange(unsigned, const void* record, unsigned length)
 {
     if (const auto* arrived = readHead<S2CPlayerValue>(record, length)) {
-        PlayerProcessor::sharedPlayerProcessor()->role.portraitId = arrived->value;
+        player().role.portraitId = arrived->value;
         post(kPlayerPortraitChanged);
     }
 }
@@ -99,45 +98,40 @@ template <class Test> static int checkTask(int taskId, Test isMet)
 int NationProcessor::checkTaskFinishBuildingUp(int taskId) const
 {
     return checkTask(taskId, [](const PeerageTaskConfig& task) {
-        const int level = BuildingProcessor::sharedBuildingProcessor()->getMaxLevelBuildingEntry(task.target).level;
+        const int level = homeCity().getMaxLevelBuildingEntry(task.target).level;
         return std::max(level, 0) >= task.param1;
     });
 }
 
 int NationProcessor::checkTaskFinishHeroGrade(int taskId) const
 {
-    return checkTask(taskId, [](const PeerageTaskConfig& task) {
-        return HeroProcessor::sharedHeroProcessor()->getHeroCountByGrade(task.param1, true) >= task.param2;
-    });
+    return checkTask(taskId,
+        [](const PeerageTaskConfig& task) { return heroBag().getHeroCountByGrade(task.param1, true) >= task.param2; });
 }
 
 int NationProcessor::checkTaskFinishHeroCount(int taskId) const
 {
     return checkTask(taskId, [](const PeerageTaskConfig& task) {
-        return HeroProcessor::sharedHeroProcessor()->getHeroCountByStar(task.param1 - 1, true) >= task.param2;
+        return heroBag().getHeroCountByStar(task.param1 - 1, true) >= task.param2;
     });
 }
 
 int NationProcessor::checkTaskFinishItemGrade(int taskId) const
 {
-    return checkTask(taskId, [](const PeerageTaskConfig& task) {
-        return ItemProcessor::sharedItemProcessor()->getItemCountByGrade(task.param1, true) >= task.param2;
-    });
+    return checkTask(taskId,
+        [](const PeerageTaskConfig& task) { return itemBag().getItemCountByGrade(task.param1, true) >= task.param2; });
 }
 
 int NationProcessor::checkTaskFinishDuplicatePass(int taskId) const
 {
-    return checkTask(taskId, [](const PeerageTaskConfig& task) {
-        return DuplicateProcessor::sharedDuplicateProcessor()->isDuplicatePassed(task.param1, task.param2);
-    });
+    return checkTask(
+        taskId, [](const PeerageTaskConfig& task) { return campaign().isDuplicatePassed(task.param1, task.param2); });
 }
 
 int NationProcessor::checkTaskFinishPrestige(int taskId) const
 {
-    static constexpr int kPrestige = 12;
-    return checkTask(taskId, [](const PeerageTaskConfig& task) {
-        return PlayerProcessor::sharedPlayerProcessor()->getEconomyByType(1, kPrestige) >= task.param1;
-    });
+    return checkTask(
+        taskId, [](const PeerageTaskConfig& task) { return player().getEconomyByType(1, kPrestige) >= task.param1; });
 }
 
 int NationProcessor::isPeerageTaskFinished(int taskId) const
@@ -158,9 +152,8 @@ int NationProcessor::isPeerageTaskFinished(int taskId) const
     case 8:
         return checkTaskFinishDuplicatePass(taskId);
     case 24:
-        return checkTask(taskId, [](const PeerageTaskConfig& task) {
-            return PlayerProcessor::sharedPlayerProcessor()->attributes.officialType >= task.target;
-        });
+        return checkTask(
+            taskId, [](const PeerageTaskConfig& task) { return player().attributes.officialType >= task.target; });
     case 25:
         return checkTaskFinishPrestige(taskId);
     default:

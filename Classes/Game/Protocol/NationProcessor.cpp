@@ -19,7 +19,6 @@
 
 static constexpr int kLastCityPost = 3; // official types above it are central posts
 static constexpr int kNoPostText = 123;
-static constexpr CountedRecord kLooseList { .isLoose = true };
 
 const Incoming<NationProcessor> NationProcessor::kIncoming[] = {
     { 260, &NationProcessor::processNationEntryList },
@@ -113,7 +112,7 @@ void NationProcessor::requestNationOfficialReplace(int postId) { sendWords(307, 
 void NationProcessor::requestChallenge(int postId)
 {
     sendWords(437, postId);
-    User::sharedUser()->setCurrentBattleType(kNationBattle);
+    user().setCurrentBattleType(kNationBattle);
 }
 
 void NationProcessor::requestCancelChallenge() { sendWords(438); }
@@ -199,23 +198,23 @@ void NationProcessor::processCountrySurpriseSync(unsigned, const void* record, u
 
 void NationProcessor::processSelfDispatchHeros(unsigned, const void* record, unsigned length)
 {
-    HeroProcessor::sharedHeroProcessor()->selfDeployList.replace(record, length, false, true);
+    heroBag().selfDeployList.replace(record, length, false, true);
 }
 
 void NationProcessor::processSelfDeployHeros(unsigned, const void* record, unsigned length)
 {
-    HeroProcessor::sharedHeroProcessor()->selfDeployList.replace(record, length, false, true);
+    heroBag().selfDeployList.replace(record, length, false, true);
 }
 
 void NationProcessor::processOtherDispatchHeros(unsigned, const void* record, unsigned length)
 {
-    if (HeroProcessor::sharedHeroProcessor()->enemyDeployList.replace(record, length, false, true))
+    if (heroBag().enemyDeployList.replace(record, length, false, true))
         GameManager::getInstance()->loadStage(kBattleStage);
 }
 
 void NationProcessor::processOtherDeployHeros(unsigned, const void* record, unsigned length)
 {
-    if (HeroProcessor::sharedHeroProcessor()->enemyDeployList.replace(record, length, false, true))
+    if (heroBag().enemyDeployList.replace(record, length, false, true))
         post(kBattleDeployed);
 }
 
@@ -258,14 +257,11 @@ OfficialEntry* NationProcessor::getOfficialEntryByPlayerId(int playerId)
     return found == officials.end() ? nullptr : found;
 }
 
-bool NationProcessor::isMeCantonable() const
-{
-    return PlayerProcessor::sharedPlayerProcessor()->attributes.officialType > kLastCityPost;
-}
+bool NationProcessor::isMeCantonable() const { return player().attributes.officialType > kLastCityPost; }
 
 int NationProcessor::getCantonCount(int camp) const
 {
-    const auto& cities = CountryWarProcessor::sharedCountryWarProcessor()->cities;
+    const auto& cities = countryWar().cities;
     return static_cast<int>(std::count_if(cities.begin(), cities.end(), [camp](const CountryCity& city) {
         return city.holderCamp == camp && city.isCanton == 1
             && (city.cityKind == kCapitalCity || city.cityKind == kCantonCity);
@@ -292,16 +288,15 @@ std::string NationProcessor::getOfficialName(int officialType, int cityId) const
 
 bool NationProcessor::isNationOfficialReplacable(int fighting, int exploit) const
 {
-    static constexpr int kChallengeProp = 1012, kExploit = 13;
+    static constexpr int kChallengeProp = 1012;
     static constexpr int kFightingPercent = 69, kExploitPercent = 70; // constants of the game
-    PlayerProcessor& player = *PlayerProcessor::sharedPlayerProcessor();
     const auto isBelow = [](int value, int base, int percent) {
         return value < int64_t { base } * Figure::getInstance()->getInitValue(percent) / 100;
     };
-    const int refusal = MagicItemProcessor::sharedMagicItemProcessor()->getItemCount(kChallengeProp) < 1 ? 933
-        : isBelow(player.calculateTotalDeployHeroFighting(), fighting, kFightingPercent)                 ? 931
-        : isBelow(player.getEconomyByType(1, kExploit), exploit, kExploitPercent)                        ? 932
-                                                                                                         : 0;
+    const int refusal = propBag().getItemCount(kChallengeProp) < 1                         ? 933
+        : isBelow(player().calculateTotalDeployHeroFighting(), fighting, kFightingPercent) ? 931
+        : isBelow(player().getEconomyByType(1, kExploit), exploit, kExploitPercent)        ? 932
+                                                                                           : 0;
     if (refusal != 0)
         showMessageWarn(refusal);
     return refusal == 0;

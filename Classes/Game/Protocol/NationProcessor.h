@@ -119,3 +119,5 @@ private:
     static NationProcessor* _instance;
     static const Incoming<NationProcessor> kIncoming[18];
 };
+
+inline NationProcessor& nations() { return *NationProcessor::sharedNationProcessor(); }

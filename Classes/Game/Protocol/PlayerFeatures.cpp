@@ -5,7 +5,7 @@
 #include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/MessageTips.h"
-#include "Game/Framework/UiManager.h"
+#include "Game/Framework/UiPanels.h"
 #include "Game/Framework/User.h"
 #include "Game/Manor/Manor.h"
 #include "Game/Protocol/ActivityRecords.h"
@@ -57,10 +57,7 @@ static void usePropAtOnce(const AwardResult& result)
     post(kPropUsedAtOnce);
 }
 
-static void useMagicItem(const AwardResult& result)
-{
-    MagicItemProcessor::sharedMagicItemProcessor()->processMagicItemAward(18, &result, sizeof(result));
-}
+static void useMagicItem(const AwardResult& result) { propBag().processMagicItemAward(18, &result, sizeof(result)); }
 
 static void receiveMail(const AwardResult& result)
 {
@@ -73,7 +70,7 @@ static void receiveMail(const AwardResult& result)
 static void supportBattle(const AwardResult& result)
 {
     static constexpr int kTips[] = { 1364, 1362, 1363, 420 };
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     if (result.result == 0)
         post(kWatchSupportAwarded, &result);
     else if (result.result >= 1 && result.result <= 4)
@@ -89,7 +86,7 @@ static void receiveActivity(const AwardResult& result)
 
 static void receiveConvoy(const AwardResult& result)
 {
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     if (result.result == 0 && result.awards.types[0] > 0)
         showAwards(result);
     post(kConvoyAwardAnswered);
@@ -98,14 +95,14 @@ static void receiveConvoy(const AwardResult& result)
 static void raisePeerage(const AwardResult& result)
 {
     if (result.result == 0)
-        UiManager::getInstance()->openUi(kUiNationPeerageLevelUp);
+        openPanel(kUiNationPeerageLevelUp);
     TaskProcessor::sharedTaskProcessor()->initRecomandConfig();
     post(kPeerageRaised, &result);
 }
 
 static void receiveTargetTask(const AwardResult& result)
 {
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     if (result.result == 0) {
         showAwards(result);
         post(kTargetTaskAwarded, &result);
@@ -116,7 +113,7 @@ static void receiveCountryWarAward(const AwardResult& result)
 {
     if (result.result != 0)
         return;
-    CountryWarProcessor::sharedCountryWarProcessor()->updateCountrywarAwardReceiveStatus(result.value);
+    countryWar().updateCountrywarAwardReceiveStatus(result.value);
     post(kSeasonAwardReceived, &result);
     showAwards(result);
 }
@@ -186,7 +183,7 @@ void PlayerProcessor::processCommonAwardResult(unsigned, const void* record, uns
 
 void PlayerProcessor::processCommonAwardAllResult(unsigned, const void* record, unsigned length)
 {
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     S2CCommonAwardAllList list {};
     const std::optional<int> count
         = copyEntries<AwardTriple>(record, length, list.awards, { offsetof(S2CCommonAwardAllList, count), 24 });
@@ -215,7 +212,7 @@ void PlayerProcessor::processCommonAwardExtAllResult(unsigned, const void* recor
     } kMessages[] = { { 17, kHeroDegradeAnswered }, { 18, kHeroDeLevelAnswered }, { 67, kItemDegradeAnswered },
         { 68, kItemDeLevelAnswered }, { 70, kItemHighChangeAnswered } };
 
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     S2CCommonAwardExtAllList list {};
     const std::optional<int> count
         = copyEntries<AwardExtEntry>(record, length, list.awards, { offsetof(S2CCommonAwardExtAllList, count), 20 });
@@ -275,7 +272,7 @@ void PlayerProcessor::processCommonNotice(unsigned, const void* record, unsigned
         });
         return;
     case 10:
-        return GuildProcessor::sharedGuildProcessor()->requestInfo();
+        return guild().requestInfo();
     case 11:
         return post(kGuildApplicationApproved);
     }
@@ -325,8 +322,8 @@ void PlayerProcessor::processQuestionResponse(unsigned, const void* record, unsi
     question = *arrived;
     if (question.number > 1)
         return post(kNextQuestion);
-    CircularLoadingMng::GetInst()->DelLoading();
-    UiManager::getInstance()->openUi(kUiQuestionPanel);
+    endWait();
+    openPanel(kUiQuestionPanel);
 }
 
 void PlayerProcessor::processQuestionAnswerResult(unsigned, const void* record, unsigned length)
@@ -421,7 +418,7 @@ void PlayerProcessor::processMainTaskInfoSync(unsigned, const void* record, unsi
     if (!arrived)
         return;
     if (mainTask.taskId == arrived->taskId && mainTask.state != 1 && arrived->state == 1)
-        User::sharedUser()->setWillFinshTaskEffect(true);
+        user().setWillFinshTaskEffect(true);
     mainTask = *arrived;
     post(kMainTaskChanged);
     if (GameManager::getInstance()->getcurrStage() == kHomeCityStage)

@@ -4,7 +4,7 @@
 #include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/MessageTips.h"
-#include "Game/Framework/UiManager.h"
+#include "Game/Framework/UiPanels.h"
 #include "Game/Framework/User.h"
 #include "Game/Manor/Manor.h"
 #include "Game/Protocol/ActivityProcessor.h"
@@ -116,28 +116,28 @@ int PlayerProcessor::init()
     clear();
     // Of two classes that register one id the later one gets it: the nation has 265 and 266, not the guild.
     ActivityProcessor::sharedActivityProcessor()->init();
-    ArenaProcessor::sharedArenaProcessor()->init();
-    BattleProcessor::sharedBattleProcessor()->init();
-    DuplicateProcessor::sharedDuplicateProcessor()->init();
-    FriendProcessor::sharedFriendProcessor()->init();
-    GuildProcessor::sharedGuildProcessor()->init();
-    HeroProcessor::sharedHeroProcessor()->init();
-    ItemProcessor::sharedItemProcessor()->init();
+    arena().init();
+    battle().init();
+    campaign().init();
+    friends().init();
+    guild().init();
+    heroBag().init();
+    itemBag().init();
     MailProcessor::sharedMailProcessor()->init();
     MessageProcessor::sharedMessageProcessor()->init();
-    MallProcessor::sharedMallProcessor()->init();
+    mall().init();
     ChatProcessor::sharedTalkProcessor()->init();
-    CountryWarProcessor::sharedCountryWarProcessor()->init();
+    countryWar().init();
     StallProcessor::sharedStallProcessor()->init();
     FortuneProcessor::sharedFortuneProcessor()->init();
-    BuildingProcessor::sharedBuildingProcessor()->init();
-    CollegeProcessor::sharedCollegeProcessor()->init();
+    homeCity().init();
+    homeCollege().init();
     HospitalProcessor::sharedHospitalProcessor()->init();
-    NationProcessor::sharedNationProcessor()->init();
+    nations().init();
     TaskProcessor::sharedTaskProcessor()->init();
-    ConvoyProcessor::shareConvoyProcessor()->init();
-    ContendProcessor::sharedContendProcessor()->init();
-    MagicItemProcessor::sharedMagicItemProcessor()->init();
+    convoys().init();
+    contest().init();
+    propBag().init();
     registerIncoming(kIncoming);
 
     role = {};
@@ -175,7 +175,7 @@ void PlayerProcessor::requestEnterGame(int serverId)
 
     engine::settings::setInt("ServerID", serverId);
     engine::settings::flush();
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     CircularLoadingMng::GetInst()->AddLoading(1, 1); // the answer ends the wait
 }
 
@@ -186,15 +186,15 @@ void PlayerProcessor::processPlayerLoginResult(unsigned, const void* record, uns
         return;
     switch (answer->result) {
     case 0:
-        CircularLoadingMng::GetInst()->DelLoading();
+        endWait();
         post(kPlayerHasNoRole);
-        UiManager::getInstance()->openUi(kUiGameStartQuestion);
-        UiManager::getInstance()->openUi(kUiGameStartCG);
+        openPanel(kUiGameStartQuestion);
+        openPanel(kUiGameStartCG);
         return;
     case 1:
         role = { answer->playerId, {}, answer->camp, answer->portraitId };
         setField(role.name, fieldText(answer->name));
-        User::sharedUser()->requestGameData();
+        user().requestGameData();
         QuickSDK::getInstance()->updateRoleInfoWithAction(false);
         return;
     case 2:
@@ -215,7 +215,7 @@ void PlayerProcessor::processPlayerLoginResult(unsigned, const void* record, uns
         return;
     }
     post(kPlayerRefused, answer);
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
 }
 
 void PlayerProcessor::requestCreatePlayer(const char* name, int portraitId, int camp)
@@ -249,19 +249,19 @@ void PlayerProcessor::processCreatePlayerResult(unsigned, const void* record, un
         role = { answer->playerId, {}, answer->camp, answer->portraitId };
         setField(role.name, fieldText(answer->name));
         QuickSDK::getInstance()->updateRoleInfoWithAction(true);
-        User::sharedUser()->requestGameData();
+        user().requestGameData();
     }
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
 }
 
 void PlayerProcessor::onPlayerLogin()
 {
-    MagicItemProcessor::sharedMagicItemProcessor()->onPlayerLogin();
+    propBag().onPlayerLogin();
     HelperUtils::performFuntionDelay(
         engine::Director::getInstance()->getRunningScene(), [] { post(kPlayerEntered); }, 1.5F, 0);
 }
 
-void PlayerProcessor::requestReconnect() { sendWords(174, role.playerId, User::sharedUser()->getServerID()); }
+void PlayerProcessor::requestReconnect() { sendWords(174, role.playerId, user().getServerID()); }
 
 void PlayerProcessor::processPlayerReconnectResponse(unsigned, const void* record, unsigned length)
 {
@@ -277,10 +277,9 @@ void PlayerProcessor::processSyncPlayerAttribute(unsigned, const void* record, u
     if (!arrived)
         return;
     attributes = *arrived;
-    ContendProcessor& contend = *ContendProcessor::sharedContendProcessor();
-    if (contend.contestLevel == -1)
-        contend.contestLevel = attributes.contestLevel;
-    if (User::sharedUser()->getStageType() == 0 && role.camp != attributes.camp) {
+    if (contest().contestLevel == -1)
+        contest().contestLevel = attributes.contestLevel;
+    if (user().getStageType() == kWorldMap && role.camp != attributes.camp) {
         role.camp = attributes.camp;
         post(kPlayerCampChanged);
     }
@@ -294,7 +293,7 @@ void PlayerProcessor::processRoleFollowerBuffSync(unsigned, const void* record, 
 {
     if (const auto* arrived = readRecord<S2CRoleFollowerResponse>(record, length))
         follower = *arrived;
-    HeroProcessor::sharedHeroProcessor()->refreshHeroAttribute();
+    heroBag().refreshHeroAttribute();
 }
 
 void PlayerProcessor::processPlayerLevelUp(unsigned, const void* record, unsigned length)
@@ -306,7 +305,7 @@ void PlayerProcessor::processPlayerLevelUp(unsigned, const void* record, unsigne
     post(kPlayerLevelUp, arrived);
     attributes.level = level;
     if (level > 1)
-        User::sharedUser()->setWillPlayerLevelUpEffect(true);
+        user().setWillPlayerLevelUpEffect(true);
     post(kPlayerAttributesChanged);
     if (GameManager::getInstance()->getcurrStage() == kHomeCityStage)
         Manor::getInstance()->refreshFunctionState();
@@ -386,89 +385,14 @@ int PlayerProcessor::getCounter(int index) const
     return index >= 0 && index < kPlayerCounters ? attributes.counters[index] : 0;
 }
 
-// --- Currencies ---
-
-struct Economy {
-    int type;
-    int32_t S2CPlayerAttribute::*amount;
-    bool isSynced = true; // the server changes it one by one
-    bool isReadable = true;
-};
-
-static constexpr Economy kEconomies[] = {
-    { 1, &S2CPlayerAttribute::gold },
-    { 2, &S2CPlayerAttribute::coin },
-    { 3, &S2CPlayerAttribute::wood },
-    { 4, &S2CPlayerAttribute::stone },
-    { 5, &S2CPlayerAttribute::iron },
-    { 6, &S2CPlayerAttribute::merit },
-    { 7, &S2CPlayerAttribute::honor },
-    { 8, &S2CPlayerAttribute::guildCoin },
-    { 9, &S2CPlayerAttribute::token },
-    { 10, &S2CPlayerAttribute::contestScore, true, false },
-    { 11, &S2CPlayerAttribute::symbol },
-    { 12, &S2CPlayerAttribute::prestige },
-    { 13, &S2CPlayerAttribute::exploit },
-    { 14, &S2CPlayerAttribute::vipPoints, false },
-    { 15, &S2CPlayerAttribute::fortunePoints, false },
-    { 16, &S2CPlayerAttribute::injuredSoldiers, true, false },
-    { 17, &S2CPlayerAttribute::jade },
-    { 19, &S2CPlayerAttribute::soldiers },
-    { 20, &S2CPlayerAttribute::forage },
-    { 21, &S2CPlayerAttribute::warCoin },
-    { 22, &S2CPlayerAttribute::versusScore },
-};
-
-static const Economy* findEconomy(int type)
-{
-    const auto* found = std::find_if(
-        std::begin(kEconomies), std::end(kEconomies), [type](const Economy& economy) { return economy.type == type; });
-    return found == std::end(kEconomies) ? nullptr : found;
-}
-
-void PlayerProcessor::processSyncEconomyChange(unsigned, const void* record, unsigned length)
-{
-    const auto* arrived = readRecord<S2CEconomyChange>(record, length);
-    if (!arrived)
-        return;
-    const int type = arrived->economyType, value = arrived->value;
-    if (type == 1 && arrived->change >= 1)
-        HelperUtils::setDefualtDataByPlayer("CHARGEGOLDCOUNT", 0);
-    if (type == 9) {
-        const int change = value - attributes.token;
-        post(kTokensChanged, &change);
-    }
-    if (const Economy* economy = findEconomy(type); economy && economy->isSynced)
-        attributes.*economy->amount = value;
-    post(kEconomyChanged);
-    post(kPlayerAttributesChanged);
-}
-
-int PlayerProcessor::getEconomyByType(int type, int subType)
-{
-    if (type == 2)
-        return getResourceByType(subType);
-    if (type != 1)
-        return 0;
-    if (const Economy* economy = findEconomy(subType); economy && economy->isReadable)
-        return attributes.*economy->amount;
-    showMessageWarn("economy type not registed");
-    return 0;
-}
-
-int PlayerProcessor::getResourceByType(int type) const
-{
-    return type == 0 ? attributes.forage : type == 1 ? attributes.soldiers : 0;
-}
-
 // --- The country, and what the player may do ---
 
 void PlayerProcessor::processSyncServerTime(unsigned, const void* record, unsigned length)
 {
     if (const auto* arrived = readRecord<S2CServerTime>(record, length)) {
-        User::sharedUser()->setServerTime(arrived->time);
-        User::sharedUser()->setServerDay(arrived->day);
-        User::sharedUser()->setCountryCup(arrived->countryCup);
+        user().setServerTime(arrived->time);
+        user().setServerDay(arrived->day);
+        user().setCountryCup(arrived->countryCup);
     }
 }
 
@@ -522,22 +446,17 @@ void PlayerProcessor::processPlayerGuildInfoChange(unsigned, const void* record,
     }
 }
 
-static bool isOnVersusMap() { return User::sharedUser()->getStageType() == 1; }
-
-int PlayerProcessor::getStageCampSide() const
-{
-    return isOnVersusMap() ? VersusProcessor::sharedVersusProcessor()->getSelfCamp() : role.camp;
-}
+int PlayerProcessor::getStageCampSide() const { return isOnVersusMap() ? versus().getSelfCamp() : role.camp; }
 
 int PlayerProcessor::getCapitalCityId() const
 {
-    return isOnVersusMap() ? VersusProcessor::sharedVersusProcessor()->getSelfMainCityId() : attributes.capitalCityId;
+    return isOnVersusMap() ? versus().getSelfMainCityId() : attributes.capitalCityId;
 }
 
 int PlayerProcessor::calculateTotalDeployHeroFighting()
 {
-    const DTOHeroMission& team = User::sharedUser()->getMission(0);
-    const int count = User::sharedUser()->getDeployCountByMission(0);
+    const DTOHeroMission& team = user().getMission(0);
+    const int count = user().getDeployCountByMission(0);
     return HelperUtils::calulateHeroDeployFighting({ team.heroIds, team.heroIds + count });
 }
 
@@ -547,7 +466,7 @@ void PlayerProcessor::processMissionData(unsigned, const void* record, unsigned 
 {
     if (const auto* arrived = readRecord<S2CMissionData>(record, length)) {
         for (int mission = 0; mission < 3; ++mission)
-            User::sharedUser()->flushMission(mission, arrived->missions[mission]);
+            user().flushMission(mission, arrived->missions[mission]);
         post(kMissionsArrived);
     }
 }
@@ -568,7 +487,7 @@ void PlayerProcessor::processChangeName(unsigned, const void* record, unsigned l
     const auto* answer = readRecord<S2CChangeName>(record, length);
     if (!answer)
         return;
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     if (answer->result == 2)
         showMessageWarn(1373);
     else if (answer->result == 1)
@@ -608,7 +527,7 @@ void PlayerProcessor::requestTargetPlayerGroup(int playerId) { sendWords(369, pl
 void PlayerProcessor::processTargetPlayerGroup(unsigned, const void* record, unsigned length)
 {
     if (readRecord<S2CTargetPlayer>(record, length)) {
-        CircularLoadingMng::GetInst()->DelLoading();
+        endWait();
         post(kTargetPlayerArrived, record);
     }
 }

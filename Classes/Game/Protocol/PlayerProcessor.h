@@ -159,3 +159,5 @@ private:
     static PlayerProcessor* _instance;
     static const Incoming<PlayerProcessor> kIncoming[50];
 };
+
+inline PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }

@@ -7,11 +7,10 @@
 
 int countSpareHeroes(const std::function<bool(const HeroEntry&, const HeroConfig&)>& fits)
 {
-    const HeroProcessor& bag = *HeroProcessor::sharedHeroProcessor();
-    const int mission = User::sharedUser()->getMissionType();
-    return static_cast<int>(std::ranges::count_if(bag.heroList, [&](const HeroEntry& hero) {
+    const int mission = user().getMissionType();
+    return static_cast<int>(std::ranges::count_if(heroBag().heroList, [&](const HeroEntry& hero) {
         if (hero.isLocked == 1 || hero.state == kHeroMoving || hero.state == kHeroGarrisoned
-            || bag.checkHeroIsDeployed(mission, hero.heroId))
+            || heroBag().checkHeroIsDeployed(mission, hero.heroId))
             return false;
         const auto* config = findConfig<HeroConfig>(hero.heroType);
         return config && fits(hero, *config);

@@ -11,11 +11,11 @@
 #include "Game/Data/TaskTables.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/UiManager.h"
+#include "Game/Framework/UiPanels.h"
 #include "Game/Protocol/BuildingProcessor.h"
 #include "Game/Protocol/CollegeProcessor.h"
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
-#include "Game/Protocol/SortByKeys.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/Post.h"
 #include "Game/Ui/CountryWarHelpPanel/UiCountryWarHelpPanel.h"
@@ -136,14 +136,12 @@ void TaskProcessor::processTaskDayTaskAwardList(unsigned, const void* record, un
     }
 }
 
-static int counterOf(int index) { return PlayerProcessor::sharedPlayerProcessor()->getCounter(index); }
-
 int TaskProcessor::getReceivableDailyTaskAward() const
 {
-    const int activity = PlayerProcessor::sharedPlayerProcessor()->attributes.dailyActivity;
+    const int activity = player().attributes.dailyActivity;
     for (int i = 0; i < dailyBoxes.count; ++i) {
         const DailyAwardBox& box = dailyBoxes.boxes[i];
-        if (box.boxId != 0 && counterOf(box.choiceCounter) < 1 && activity >= box.activity)
+        if (box.boxId != 0 && player().getCounter(box.choiceCounter) < 1 && activity >= box.activity)
             return box.boxId;
     }
     return -1;
@@ -152,14 +150,14 @@ int TaskProcessor::getReceivableDailyTaskAward() const
 int TaskProcessor::getDailyAwardBoxRecieveCount() const
 {
     return static_cast<int>(std::count_if(dailyBoxes.boxes, dailyBoxes.boxes + dailyBoxes.count,
-        [](const DailyAwardBox& box) { return counterOf(box.choiceCounter) > 0; }));
+        [](const DailyAwardBox& box) { return player().getCounter(box.choiceCounter) > 0; }));
 }
 
 // --- Recommended tasks ---
 
 static bool isAllowed(const RecommandTaskConfig& task)
 {
-    return task.peerage == 0 || PlayerProcessor::sharedPlayerProcessor()->isPeerageLimit(task.peerage);
+    return task.peerage == 0 || player().isPeerageLimit(task.peerage);
 }
 
 void TaskProcessor::initRecomandConfig()
@@ -178,9 +176,8 @@ static bool hasBuilding(int type, int level)
     const auto* config = findConfig<BuildingTypeConfig>(type);
     if (!config)
         return false;
-    const BuildingProcessor& buildings = *BuildingProcessor::sharedBuildingProcessor();
-    return (config->multiple >= 1 ? buildings.getMaxLevelBuildingEntry(type)
-                                  : buildings.getBuildingEntryByType(type, 0))
+    return (config->multiple >= 1 ? homeCity().getMaxLevelBuildingEntry(type)
+                                  : homeCity().getBuildingEntryByType(type, 0))
                .level
         >= level;
 }
@@ -195,10 +192,10 @@ bool TaskProcessor::isRecommandTaskFinish(int taskId) const
     if (task->taskType == kBuild)
         return hasBuilding(task->target, task->param1);
     if (task->taskType == kResearch)
-        return CollegeProcessor::sharedCollegeProcessor()->getSubjectById(task->target).level >= task->param1;
+        return homeCollege().getSubjectById(task->target).level >= task->param1;
     const int counted = task->taskType - kFirstCounted;
     return counted >= 0 && counted < static_cast<int>(std::size(kCounters))
-        && counterOf(kCounters[counted]) >= task->param1;
+        && player().getCounter(kCounters[counted]) >= task->param1;
 }
 
 int TaskProcessor::updateRecommandTaskId() const
@@ -314,13 +311,13 @@ void TaskProcessor::goForwardCollegeRecommandTask() { goForwardFirst(3); }
 bool TaskProcessor::isDailyTaskFinish(int taskId) const
 {
     const auto* task = findConfig<DailyTaskConfig>(taskId);
-    return task && counterOf(task->counter) >= task->count;
+    return task && player().getCounter(task->counter) >= task->count;
 }
 
 int TaskProcessor::getDailyTaskFinishCount(int taskId) const
 {
     const auto* task = findConfig<DailyTaskConfig>(taskId);
-    return task ? counterOf(task->counter) : 0;
+    return task ? player().getCounter(task->counter) : 0;
 }
 
 bool TaskProcessor::goForwardDailyTask(int row)
@@ -350,9 +347,8 @@ void TaskProcessor::goForwardByGuideId(int guideId)
 int TaskProcessor::getCurrentPeerageTaskId() const
 {
     static constexpr int kAwardWaits = 5;
-    NationProcessor& nation = *NationProcessor::sharedNationProcessor();
-    std::vector<const PeerageTaskConfig*> tasks
-        = nation.getPeerageTasks(PlayerProcessor::sharedPlayerProcessor()->attributes.peerage);
+    NationProcessor& nation = nations();
+    std::vector<const PeerageTaskConfig*> tasks = nation.getPeerageTasks(player().attributes.peerage);
     const auto rankOf = [&nation](const PeerageTaskConfig* task) {
         const int state = nation.isPeerageTaskFinished(task->id);
         return std::pair(state == kAwardWaits ? 0 : state < kAwardWaits ? 1 : 2, task->ranking);
@@ -370,7 +366,7 @@ int TaskProcessor::getCurrentPeerageTaskId() const
 
 bool TaskProcessor::isPeerageTaskAwardReceivable() const
 {
-    NationProcessor& nation = *NationProcessor::sharedNationProcessor();
+    NationProcessor& nation = nations();
     return std::any_of(nation.peerageTasks.begin(), nation.peerageTasks.end(), [&nation](const PeerageTaskEntry& task) {
         return findConfig<PeerageTaskConfig>(task.taskId) && nation.isPeerageTaskFinished(task.taskId) == 5;
     });
@@ -391,6 +387,6 @@ void TaskProcessor::goForwardPeerageTask(int taskId)
         TaskGuideManager::getInstance()->tryTriggerGuide(task->target, kBuildingGuide);
     else if (help < 0 || help >= static_cast<int>(std::size(kHelpTypes)))
         startGuide(type->guideID);
-    else if (auto* panel = dynamic_cast<UiCountryWarHelpPanel*>(UiManager::getInstance()->openUi(kHelpPanel)))
+    else if (auto* panel = openPanel<UiCountryWarHelpPanel>(kHelpPanel))
         panel->setHelpType(kHelpTypes[help]);
 }

@@ -5,8 +5,8 @@
 
 int copyTeam(int mission, DeployedHero (&heroes)[5])
 {
-    const int count = User::sharedUser()->getDeployCountByMission(mission);
-    const DTOHeroMission& team = User::sharedUser()->getMission(mission);
+    const int count = user().getDeployCountByMission(mission);
+    const DTOHeroMission& team = user().getMission(mission);
     for (int i = 0; i < count; ++i)
         heroes[i] = { team.heroIds[i], team.rows[i], team.columns[i] };
     return count;

@@ -46,13 +46,11 @@ void TradeProcessor::requestTradedRecordList() { sendWords(252, 0); }
 
 int TradeProcessor::getRemainAmount() const
 {
-    const PlayerProcessor& player = *PlayerProcessor::sharedPlayerProcessor();
-    return static_cast<int>(player.getTradeLimit()) - player.getTradedAmount();
+    return static_cast<int>(player().getTradeLimit()) - player().getTradedAmount();
 }
 
 const TradeConfig* TradeProcessor::getTradeConfigByItemType(trade_item_type type) const
 {
-    static constexpr int kFirstMaterial = 3; // wood, stone and iron among the currencies
     if (type < kTradeWood || type > kTradeIron)
         return nullptr;
     for (const TradeConfig* good : allConfigs<TradeConfig>())
@@ -61,10 +59,7 @@ const TradeConfig* TradeProcessor::getTradeConfigByItemType(trade_item_type type
     return nullptr;
 }
 
-bool TradeProcessor::isInTradeCountryState() const
-{
-    return PlayerProcessor::sharedPlayerProcessor()->isInCountryWar();
-}
+bool TradeProcessor::isInTradeCountryState() const { return player().isInCountryWar(); }
 
 void TradeProcessor::processTradeInfo(unsigned, const void* record, unsigned length)
 {

@@ -49,3 +49,5 @@ private:
     static VersusProcessor* _instance;
     static const Incoming<VersusProcessor> kIncoming[6];
 };
+
+inline VersusProcessor& versus() { return *VersusProcessor::sharedVersusProcessor(); }

@@ -14,20 +14,20 @@ static engine::Vec2 anchorOf(const BattleMapAttribute& board)
 
 bool ChessUtils::isValideGridPos(const GridPos& cell)
 {
-    const BattleMapAttribute board = User::sharedUser()->getBattleMapAttribute();
+    const BattleMapAttribute board = user().getBattleMapAttribute();
     return cell.column >= 0 && cell.column < board.cols && cell.row >= 0 && cell.row < board.rows;
 }
 
 engine::Vec2 ChessUtils::getGridPosPosition(const GridPos& cell)
 {
-    const BattleMapAttribute board = User::sharedUser()->getBattleMapAttribute();
+    const BattleMapAttribute board = user().getBattleMapAttribute();
     return { static_cast<float>((cell.column + 0.5) * board.cellWidth + board.anchorX),
         static_cast<float>((cell.row + 0.5) * board.cellHeight + board.anchorY) };
 }
 
 GridPos ChessUtils::getPositionGridPos(engine::Vec2 point)
 {
-    const BattleMapAttribute board = User::sharedUser()->getBattleMapAttribute();
+    const BattleMapAttribute board = user().getBattleMapAttribute();
     if (board.cellWidth == 0 || board.cellHeight == 0)
         return { -1, -1 }; // options without a board: no cell
     const engine::Vec2 offset = point - anchorOf(board);
@@ -38,7 +38,7 @@ GridPos ChessUtils::getPositionGridPos(engine::Vec2 point)
 engine::Vec2 ChessUtils::worldToView(engine::Vec2 point)
 {
     const GameOptions* options = GameOptions::GetInst();
-    const engine::Vec2 anchor = anchorOf(User::sharedUser()->getBattleMapAttribute());
+    const engine::Vec2 anchor = anchorOf(user().getBattleMapAttribute());
     if (point == anchor)
         return point;
     const engine::Vec2 offset = point - anchor;

@@ -7,6 +7,10 @@
 #include <type_traits>
 #include <variant>
 
+// The texts that many features show.
+inline constexpr int kNoCoinsText = 18, kNoGoldText = 19, kHeroesFullText = 97, kItemsFullText = 98;
+inline constexpr int kFreeText = 45; // in the place of a price
+
 /// A number or a text on its way into a format or a label. It borrows the text.
 struct TextValue {
     template <class T>

@@ -2,9 +2,7 @@
 
 #include "Game/Data/Columns.h"
 #include "Game/Data/ConfigManager.h"
-#include "Game/Data/TextTables.h"
 #include "Game/Runtime/StringParsing.h"
-#include "Game/Runtime/TextKeys.h"
 #include "engine/base/Utf8.h"
 
 #include <algorithm>

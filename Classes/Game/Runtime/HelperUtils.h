@@ -194,3 +194,6 @@ public:
     static void playBlurFadeOut();
     static void playBlurFadeIn();
 };
+
+/// An amount in thousands or millions, where it is that large.
+inline std::string shortNumber(int value) { return HelperUtils::getKStrValue(value, true, true); }

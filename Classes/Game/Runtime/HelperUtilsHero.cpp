@@ -16,7 +16,7 @@ static constexpr int kMoralePassive = 67; // wakes at level 10 and lowers what t
 static constexpr int kMoralePassiveLevel = 10;
 static constexpr int g_HeroRelationNames[] = { 39, 40, 41 }; // texts of force, ruse and lead
 
-static HeroEntry* heldHero(int heroId) { return HeroProcessor::sharedHeroProcessor()->getHeroEntryById(heroId); }
+static HeroEntry* heldHero(int heroId) { return heroBag().getHeroEntryById(heroId); }
 
 static int percentOf(const RelationConfig& relation) { return truncate(relation.addition * 100); }
 
@@ -102,14 +102,13 @@ bool HelperUtils::isHeroTagActivied(int tagId)
     const auto* tag = findConfig<HeroTagConfig>(tagId);
     if (!tag)
         return false;
-    HeroProcessor* heroes = HeroProcessor::sharedHeroProcessor();
     bool isMet[std::extent_v<decltype(tag->member)>];
     std::ranges::transform(tag->member, isMet, [](int member) { return member <= 0; });
-    for (int i = 0; i < heroes->getHeroCount(); ++i) {
-        const HeroEntry* hero = heroes->getHeroEntryByIndex(i);
+    for (int i = 0; i < heroBag().getHeroCount(); ++i) {
+        const HeroEntry* hero = heroBag().getHeroEntryByIndex(i);
         if (hero->supportId > 0)
             continue; // lent by another player
-        const auto* member = std::ranges::find(tag->member, heroes->getOriginType(hero->heroType));
+        const auto* member = std::ranges::find(tag->member, heroBag().getOriginType(hero->heroType));
         if (member != std::end(tag->member))
             isMet[member - tag->member] = true;
     }

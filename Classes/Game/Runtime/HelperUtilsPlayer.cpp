@@ -10,10 +10,7 @@
 #include <functional>
 #include <memory>
 
-static std::string keyOfPlayer(const char* name)
-{
-    return std::to_string(PlayerProcessor::sharedPlayerProcessor()->role.playerId) + ":" + name;
-}
+static std::string keyOfPlayer(const char* name) { return std::to_string(player().role.playerId) + ":" + name; }
 
 int HelperUtils::getDefualtDataByPlayer(const char* name, int fallback)
 {

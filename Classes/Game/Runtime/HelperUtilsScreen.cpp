@@ -3,7 +3,6 @@
 #include "Game/Runtime/HelperUtils.h"
 #include "engine/action/Action.h"
 #include "engine/base/Utf8.h"
-#include "engine/draw/Sprite.h"
 #include "engine/loop/Director.h"
 #include "engine/widget/Button.h"
 #include "engine/widget/Controls.h"

@@ -39,11 +39,11 @@ PaymentDelivery::~PaymentDelivery() { MessageCenter::sharedMessageCenter()->remo
 void PaymentDelivery::checkDelivery()
 {
     const UiTemplate* shop = UiManager::getInstance()->getUi(kUiShopPanel);
-    const int now = User::sharedUser()->getServerTime();
+    const int now = serverNow();
     const GameManager& game = *GameManager::getInstance();
     if ((shop && shop->isOpen()) || now < nextCheckTime || !(game.isInStage(kCityStage) || game.isInStage(kMapStage)))
         return;
-    MallProcessor::sharedMallProcessor()->requestThirdPartyManualReceive();
+    mall().requestThirdPartyManualReceive();
     ++checkCount;
     nextCheckTime = now + 10 * checkCount;
 }
@@ -65,7 +65,7 @@ void PaymentDelivery::thirdPartyCheckVerify()
         return;
     }
     ++payVerifyTimes;
-    MallProcessor::sharedMallProcessor()->requestThirdPartyManualReceive();
+    mall().requestThirdPartyManualReceive();
     runAction(
         engine::sequence(engine::delay(float(payVerifyTimes)), engine::call([this] { thirdPartyCheckVerify(); })));
 }

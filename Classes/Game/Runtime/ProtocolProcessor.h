@@ -63,6 +63,7 @@ struct CountedRecord {
     size_t head = 8;
     bool isLoose = false; // any length will do: entries that the record does not hold are not counted
 };
+inline constexpr CountedRecord kLooseList { .isLoose = true };
 
 /// The count of a counted record; nothing when it is negative or when the length is not exactly head + count × entry.
 /// Everything that reads entries goes through here.

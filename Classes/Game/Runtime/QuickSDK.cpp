@@ -27,16 +27,14 @@ static GameRoleInfo currentRole()
 {
     constexpr int kCurrency = 1;
     constexpr int kGold = 1;
-    User* user = User::sharedUser();
-    PlayerProcessor* player = PlayerProcessor::sharedPlayerProcessor();
     GameRoleInfo role;
-    role.setServerID(std::to_string(user->getServerID()));
-    role.setServerName(user->getServerName());
-    role.setGameRoleName(std::string(engine::fieldText(player->role.name)));
-    role.setGameRoleID(std::to_string(player->role.playerId));
-    role.setGameBalance(std::to_string(player->getEconomyByType(kCurrency, kGold)));
-    role.setVipLevel(std::to_string(player->attributes.vipLevel));
-    role.setGameUserLevel(std::to_string(player->attributes.level));
+    role.setServerID(std::to_string(user().getServerID()));
+    role.setServerName(user().getServerName());
+    role.setGameRoleName(std::string(engine::fieldText(player().role.name)));
+    role.setGameRoleID(std::to_string(player().role.playerId));
+    role.setGameBalance(std::to_string(player().getEconomyByType(kCurrency, kGold)));
+    role.setVipLevel(std::to_string(player().attributes.vipLevel));
+    role.setGameUserLevel(std::to_string(player().attributes.level));
     role.setPartyName("");
     role.setRoleCreateTime("1615370551");
     return role;
@@ -53,7 +51,7 @@ void QuickSDK::payWithOrderInfo(OrderInfo& order)
     if (QuickSDKManager::getInstance()->isCoolingDown()) {
         constexpr int kTooManyPayments = 654;
         showMessageWarn(kTooManyPayments);
-        CircularLoadingMng::GetInst()->DelLoading();
+        endWait();
         return;
     }
     GameRoleInfo role = currentRole();

@@ -4,8 +4,8 @@
 #include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Protocol/LoginProcessor.h"
-#include "Game/Runtime/MessageCenter.h"
 #include "Game/Runtime/PlatformUtils.h"
+#include "Game/Runtime/Post.h"
 #include "Game/Runtime/QuickSDK.h"
 #include "Game/Ui/Common/Boxes/MessageBox.h"
 #include "Game/Ui/Common/Overlays/OnPayingInst.h"
@@ -40,7 +40,7 @@ struct LoginNotifierImpl : LoginNotifier {
             constexpr int kBase = 2000;
             LoginProcessor::sharedLoginProcessor()->requestThirdPartyLogin(
                 kBase, QuickSDK::getInstance()->getChannelType(), userId.c_str(), userName.c_str(), token.c_str());
-            CircularLoadingMng::GetInst()->AddLoading(false, false);
+            beginWait();
         });
     }
     void onLoginCancel() override
@@ -158,13 +158,13 @@ void QuickSDKManager::checkDelivery()
 
 void QuickSDKManager::onPaid()
 {
-    MessageCenter::sharedMessageCenter()->postMessage(kOutsidePaymentMade, "111");
+    post(kOutsidePaymentMade, "111");
     payFailCount = 0;
 }
 
 void QuickSDKManager::onNotPaid()
 {
-    CircularLoadingMng::GetInst()->DelLoading();
+    endWait();
     OnPayingInst::GetInst()->DelLoading();
     constexpr int kTooMany = 6;
     if (++payFailCount >= kTooMany)

@@ -5,7 +5,7 @@
 
 #include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/SoundManager.h"
-#include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/Post.h"
 #include "Game/Runtime/TvWechatPaySdk.h"
 #include "Game/Runtime/VoiceChat.h"
 #include "engine/base/Log.h"
@@ -62,13 +62,13 @@ JNIEXPORT void JNICALL Java_game_client_wxapi_WXPayEntryActivity_nativeWechatPay
 {
     onMainThread([] {
         TvWechatPaySdk::getInstance();
-        MessageCenter::sharedMessageCenter()->postMessage(kOutsidePaymentMade, "111");
+        post(kOutsidePaymentMade, "111");
     });
 }
 
 JNIEXPORT void JNICALL Java_game_client_wxapi_WXPayEntryActivity_nativeWechatPayCancel(JNIEnv*, jclass)
 {
-    onMainThread([] { CircularLoadingMng::GetInst()->DelLoading(); });
+    onMainThread([] { endWait(); });
 }
 
 } // extern "C"

@@ -2,7 +2,7 @@
 
 #include "Game/Framework/User.h"
 #include "Game/Runtime/HelperUtils.h"
-#include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/Post.h"
 
 #include <atomic>
 #include <chrono>
@@ -10,9 +10,6 @@
 #include <ctime>
 
 static constexpr int kTextDayHourMinuteSecond = 456;
-static constexpr int kMinute = 60;
-static constexpr int kHour = 3'600;
-static constexpr int kDay = 86'400;
 static constexpr int kGameZone = 8 * kHour;
 
 static std::atomic<int64_t (*)()> clockSource = nullptr; // the transport's threads read it too
@@ -45,7 +42,7 @@ static bool readLocalMidnight(const char* text, time_t& midnight)
     return true;
 }
 
-void TimeUtils::refreshBySecond() { MessageCenter::sharedMessageCenter()->postMessage(kSecondTick); }
+void TimeUtils::refreshBySecond() { post(kSecondTick); }
 
 std::string TimeUtils::formatTime(int seconds)
 {
@@ -157,10 +154,10 @@ static int sinceDayBegan(int serverTime) { return static_cast<int>((int64_t { se
 
 int TimeUtils::calcDayStartTime()
 {
-    const int now = User::sharedUser()->getServerTime(); // read once: the next second may begin meanwhile
+    const int now = serverNow(); // read once: the next second may begin meanwhile
     return now - sinceDayBegan(now);
 }
 
-int TimeUtils::calcDayElapseTime() { return sinceDayBegan(User::sharedUser()->getServerTime()); }
+int TimeUtils::calcDayElapseTime() { return sinceDayBegan(serverNow()); }
 
 int TimeUtils::calcNextDayStartTime() { return calcDayStartTime() + kDay; }

@@ -4,6 +4,7 @@
 #include <string>
 
 inline constexpr int kSecondTick = 125; // bus message, once a second: drives every countdown on the screen
+inline constexpr int kMinute = 60, kHour = 3'600, kDay = 86'400; // seconds
 
 /// Clock, countdown texts and dates. Times are seconds since 1970, in 32 bits.
 /// The game day starts at midnight of UTC+8, on the server's clock.

@@ -4,7 +4,7 @@
 #include "Game/Framework/MessageTips.h"
 #include "Game/Framework/SoundManager.h"
 #include "Game/Protocol/ChatProcessor.h"
-#include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/Post.h"
 #include "engine/device/Shell.h"
 #include "engine/file/Files.h"
 
@@ -74,7 +74,7 @@ void VoiceChat::finishRecord()
     if (recordedSeconds >= 1)
         doCallBack(false);
     else if (recordedSeconds > 0)
-        MessageCenter::sharedMessageCenter()->postMessage(kClipTooShort);
+        post(kClipTooShort);
     recordedSeconds = 0;
 }
 

@@ -4,6 +4,7 @@
 // screen's header includes its base class and declares the rest.
 
 #include "Game/Data/ConfigManager.h"
+#include "Game/Data/RowNames.h"
 #include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Framework/RichTextEx.h"

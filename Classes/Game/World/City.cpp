@@ -44,10 +44,7 @@ bool City::hasNeighbourOf(int nearCamp) const
         getRoads(), [&](const Road* road) { return road->getOtherCity(this)->camp == nearCamp; });
 }
 
-bool City::isSurround() const
-{
-    return camp == PlayerProcessor::sharedPlayerProcessor()->getStageCampSide() && !hasNeighbourOf(camp);
-}
+bool City::isSurround() const { return camp == player().getStageCampSide() && !hasNeighbourOf(camp); }
 
 void Road::initWithConfig(const RoadConfig* row)
 {

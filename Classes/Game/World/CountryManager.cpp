@@ -7,7 +7,7 @@
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/VersusProcessor.h"
-#include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/Post.h"
 #include "Game/World/MapMessages.h"
 #include "engine/base/Log.h"
 
@@ -156,7 +156,7 @@ std::span<const CityEdgeTriangle> CountryManager::getCityEdges(int cityId) const
 static void changeOwner(int& owner, int newOwner)
 {
     if (std::exchange(owner, newOwner) != newOwner)
-        MessageCenter::sharedMessageCenter()->postMessage(kCityOwnerChanged, &newOwner);
+        post(kCityOwnerChanged, &newOwner);
 }
 
 void CountryManager::updateCityInfo(int cityId, int camp, int state)
@@ -204,7 +204,7 @@ static int findCity(int cityType, int area)
     return -1;
 }
 
-static int ownCamp() { return PlayerProcessor::sharedPlayerProcessor()->getStageCampSide(); }
+static int ownCamp() { return player().getStageCampSide(); }
 
 int CountryManager::getCapitalCityID(int camp)
 {
@@ -218,14 +218,10 @@ int CountryManager::getCapitalCityID(int camp)
 
 int CountryManager::getMyCapitalCityID() const
 {
-    return User::sharedUser()->getStageType() == 1 ? VersusProcessor::sharedVersusProcessor()->getSelfMainCityId()
-                                                   : findCity(kCapitalCity, ownCamp());
+    return isOnVersusMap() ? versus().getSelfMainCityId() : findCity(kCapitalCity, ownCamp());
 }
 
-int CountryManager::getMyPracticeCityID() const
-{
-    return findCity(kPracticeCity, PlayerProcessor::sharedPlayerProcessor()->getCountryWarSide());
-}
+int CountryManager::getMyPracticeCityID() const { return findCity(kPracticeCity, player().getCountryWarSide()); }
 
 bool CountryManager::isCapitalLose() const
 {
@@ -247,8 +243,7 @@ int CountryManager::getLayerNumBySlotId(int cityType, int slotId) const
 
 bool CountryManager::isCitySlotFightable(int cityId, int slotId) const
 {
-    const S2CCountryCityInfo* info
-        = CountryWarProcessor::sharedCountryWarProcessor()->getCountryCityInfoByCityId(cityId);
+    const S2CCountryCityInfo* info = countryWar().getCountryCityInfoByCityId(cityId);
     return info && std::ranges::any_of(info->slots, [slotId](const CountrySlot& slot) {
         return slot.slotId == slotId && slot.slotState != kSlotEmpty;
     });

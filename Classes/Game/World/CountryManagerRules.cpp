@@ -13,27 +13,21 @@ namespace {
 
 enum WarState { kTruce = 1, kFirstBattle = 2, kSecondBattle = 3, kLastBattle = 4, kBalance = 5 };
 
-CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
-
 bool isStateIn(WarState first, WarState last)
 {
-    const int state = PlayerProcessor::sharedPlayerProcessor()->getCountryWarState();
+    const int state = player().getCountryWarState();
     return state >= first && state <= last;
 }
 
 /// Between the wars the player still acts at home.
-bool canActAt(int cityId) { return war().isCountryWarInBattleState() || war().isCountryStateCityOperable(cityId); }
-
-bool require(bool isAllowed, int refusalText, bool warn = true)
+bool canActAt(int cityId)
 {
-    if (!isAllowed && warn)
-        showMessageWarn(refusalText);
-    return isAllowed;
+    return countryWar().isCountryWarInBattleState() || countryWar().isCountryStateCityOperable(cityId);
 }
 
 bool requireFreeTeam(int busyTeams, int limitAttribute, int refusalFormat, bool warn = true)
 {
-    const int limit = static_cast<int>(PlayerProcessor::sharedPlayerProcessor()->getTotalAttribute(limitAttribute));
+    const int limit = static_cast<int>(player().getTotalAttribute(limitAttribute));
     if (busyTeams >= limit && warn)
         showMessageWarnFormat(refusalFormat, limit);
     return busyTeams < limit;
@@ -42,13 +36,13 @@ bool requireFreeTeam(int busyTeams, int limitAttribute, int refusalFormat, bool 
 bool requireGathering(int refusalText, bool warn)
 {
     static constexpr int kGatherLimitFormat = 358;
-    return requireFreeTeam(war().ownGatherings.getCount(), kTotalGatherLimit, kGatherLimitFormat, warn)
+    return requireFreeTeam(countryWar().ownGatherings.getCount(), kTotalGatherLimit, kGatherLimitFormat, warn)
         && require(isStateIn(kTruce, kBalance), refusalText, warn);
 }
 
 } // namespace
 
-bool CountryManager::isCountryWarInBattleState() const { return war().isCountryWarInBattleState(); }
+bool CountryManager::isCountryWarInBattleState() const { return countryWar().isCountryWarInBattleState(); }
 
 bool CountryManager::isInTruceBanlanceState() const
 {
@@ -83,7 +77,7 @@ bool CountryManager::isCountryWarStateBanditAttackable() const { return require(
 bool CountryManager::isCountryWarStateDefenseable(int cityId) const
 {
     static constexpr int kDefendLimitFormat = 355;
-    return requireFreeTeam(war().ownDefences.getCount(), kTotalDefendLimit, kDefendLimitFormat)
+    return requireFreeTeam(countryWar().ownDefences.getCount(), kTotalDefendLimit, kDefendLimitFormat)
         && require(canActAt(cityId), 430);
 }
 
@@ -97,8 +91,7 @@ bool CountryManager::isCountryWarStateHeroMoveable(int cityId) const { return re
 bool CountryManager::isCountryWarStateConvoyable() const
 {
     static constexpr int kUnderWayText = 1156, kWrongTimeText = 1112;
-    return require(ConvoyProcessor::shareConvoyProcessor()->ownConvoy.convoyId < 1, kUnderWayText)
-        && require(isInConvoyTime(), kWrongTimeText);
+    return require(convoys().ownConvoy.convoyId < 1, kUnderWayText) && require(isInConvoyTime(), kWrongTimeText);
 }
 
 bool CountryManager::isCountryWarStateCapitalChangable() const
@@ -110,7 +103,7 @@ bool CountryManager::isInConvoyTime() const
 {
     static constexpr int64_t kHour = 3600, kGameZone = 8 * kHour;
     static constexpr int kFirstWindow = 24, kSecondWindow = 26; // constants of the game: the hours from and to
-    const int64_t second = (User::sharedUser()->getServerTime() + kGameZone) % (24 * kHour);
+    const int64_t second = (serverNow() + kGameZone) % (24 * kHour);
     const auto isIn = [second, &figure = *Figure::getInstance()](int window) {
         return second >= figure.getInitValue(window) * kHour && second < figure.getInitValue(window + 1) * kHour;
     };

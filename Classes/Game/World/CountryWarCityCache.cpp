@@ -1,6 +1,7 @@
 #include "Game/World/CountryWarCityCache.h"
 
 #include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Runtime/Post.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarCity.h"
 #include "Game/World/CountryManager.h"
 #include "Game/World/CountryWarMap.h"
@@ -63,7 +64,7 @@ void CountryWarCityCache::updateByView(const engine::Rect& rect)
     const CountryWarMap& map = *CountryWarMap::getInstance();
     const engine::Rect view = widened(rect, kViewMargin);
     const int capital = CountryManager::getInstance()->getMyCapitalCityID();
-    for (const CountryCity& city : CountryWarProcessor::sharedCountryWarProcessor()->cities) {
+    for (const CountryCity& city : countryWar().cities) {
         const auto* row = findConfig<CityConfig>(city.cityId);
         if (!row)
             continue;
@@ -123,14 +124,13 @@ void CountryWarCityCache::breathe(float dt)
 void CountryWarCityCache::placeCity(int cityId)
 {
     const auto place = findPlace<CityConfig>(cityId);
-    const CountryCity* city
-        = CountryWarProcessor::sharedCountryWarProcessor()->getStageCountryCityById(cityId, stageType);
+    const CountryCity* city = countryWar().getStageCountryCityById(cityId, stageType);
     if (!place || !city)
         return;
     UiCountryWarCity* widget = fetchItem();
     widget->setTag(cityId);
     CountryWarMap::getInstance()->addCity(widget);
-    MessageCenter::sharedMessageCenter()->postMessage(kCityWidgetPlaced, &cityId);
+    post(kCityWidgetPlaced, &cityId);
     widget->setPosition(*place);
     widget->setStageType(stageType);
     widget->setCityData(*city);

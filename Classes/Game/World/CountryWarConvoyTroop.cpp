@@ -224,10 +224,7 @@ void CountryWarConvoyTroop::refreshSafty()
 
 // --- A tap ---
 
-bool CountryWarConvoyTroop::isEnemy() const
-{
-    return convoy.camp != PlayerProcessor::sharedPlayerProcessor()->getCountryWarSide();
-}
+bool CountryWarConvoyTroop::isEnemy() const { return convoy.camp != player().getCountryWarSide(); }
 
 void CountryWarConvoyTroop::askForDetail() const
 {
@@ -235,7 +232,7 @@ void CountryWarConvoyTroop::askForDetail() const
     if (isEnemy() && convoy.isShielded == 1)
         return showMessageWarn(kShieldedText);
     beginWait();
-    CountryWarProcessor::sharedCountryWarProcessor()->requestConvoyInfoDetail(convoy.movementId);
+    countryWar().requestConvoyInfoDetail(convoy.movementId);
 }
 
 void CountryWarConvoyTroop::onRecieveDetailInfo(const void* info)

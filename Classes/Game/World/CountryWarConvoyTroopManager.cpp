@@ -112,13 +112,12 @@ void CountryWarConvoyTroopManager::checkFreeOrCreateTroops(float passed)
     freeTroopsIf([this](const CountryWarConvoyTroop& troop) {
         return troop.isExpired() || !view.containsPoint(troop.getPosition());
     });
-    CountryWarProcessor& war = *CountryWarProcessor::sharedCountryWarProcessor();
     std::vector<int> over;
-    for (const ConvoyMovement& convoy : war.convoys)
+    for (const ConvoyMovement& convoy : countryWar().convoys)
         if (!checkConvoy(convoy, passed))
             over.push_back(convoy.movementId);
     for (const int id : over)
-        war.removeConvoyMovementGroup(id);
+        countryWar().removeConvoyMovementGroup(id);
 }
 
 bool CountryWarConvoyTroopManager::checkConvoy(const ConvoyMovement& convoy, float passed)

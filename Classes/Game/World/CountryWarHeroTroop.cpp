@@ -11,12 +11,9 @@
 
 static constexpr int kRetreat = 1; // a kind of march
 
-static bool isPlayer(int playerId) { return playerId == PlayerProcessor::sharedPlayerProcessor()->role.playerId; }
+static bool isPlayer(int playerId) { return playerId == player().role.playerId; }
 
-static const MovementGroup* findMarch(int id)
-{
-    return CountryWarProcessor::sharedCountryWarProcessor()->getMovementGroupById(id);
-}
+static const MovementGroup* findMarch(int id) { return countryWar().getMovementGroupById(id); }
 
 CountryWarHeroTroop* CountryWarHeroTroop::create()
 {

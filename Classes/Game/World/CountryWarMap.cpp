@@ -5,7 +5,7 @@
 #include "Game/Framework/BlurNode.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/StageMessages.h"
-#include "Game/Framework/UiManager.h"
+#include "Game/Framework/UiPanels.h"
 #include "Game/Protocol/CountryPointRecords.h"
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Runtime/FpsHelper.h"
@@ -266,7 +266,7 @@ void CountryWarMap::refreshMapData()
 void CountryWarMap::loadMapExtra()
 {
     for (const UiKind kind : { kUiGameTouchEffect, kUiBigEventPanel, kUiTaskGuidePanel })
-        UiManager::getInstance()->openUi(kind);
+        openPanel(kind);
 }
 
 // --- What others put on the map ---

@@ -2,6 +2,7 @@
 
 #include "Game/Data/GameOptions.h"
 #include "Game/Framework/UiBindComponent.h"
+#include "Game/Framework/User.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/Post.h"
 #include "Game/Ui/Common/Overlays/EffectPanels.h"
@@ -24,7 +25,6 @@ static constexpr float kFlightScale = 0.35f;
 static constexpr float kReturnSeconds = 0.5f;
 static constexpr float kGlideShare = 0.2f; // of the rest, in each frame
 static constexpr float kGlideReach = 4;
-static constexpr int kVersusMap = 1;
 
 static const GameOptions& options() { return *GameOptions::GetInst(); }
 

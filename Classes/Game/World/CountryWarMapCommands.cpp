@@ -1,6 +1,7 @@
 // What the world map does for the commands that screens have queued.
 
 #include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Runtime/Post.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarCity.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarResource.h"
 #include "Game/World/CountryCommandManager.h"
@@ -16,7 +17,7 @@ static void refreshHeroCounts(const std::vector<UiCountryWarCity*>& cities)
         city->refreshHeroState();
         city->buildCache();
     }
-    MessageCenter::sharedMessageCenter()->postMessage(kCityWidgetsRefreshed);
+    post(kCityWidgetsRefreshed);
 }
 
 /// It is a target whatever the officials say.
@@ -65,8 +66,7 @@ void CountryWarMap::carryOut(const CountryWarCommand& command)
                 each->showStrategyTargetEffect();
         break;
     case CountryWarCommand::kRefreshCity:
-        if (const CountryCity* record = CountryWarProcessor::sharedCountryWarProcessor()->cities.getById(command.param);
-            city && record)
+        if (const CountryCity* record = countryWar().cities.getById(command.param); city && record)
             city->setCityData(*record);
         break;
     case CountryWarCommand::kFocusTroop:

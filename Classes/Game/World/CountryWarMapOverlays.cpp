@@ -26,10 +26,6 @@
 using engine::Node;
 using engine::Vec2;
 
-static CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
-
-static PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
-
 /// Turns the node's x axis there.
 static void pointAlong(Node* node, Vec2 direction) { HelperUtils::rotateNode(node, direction, { 1, 0 }); }
 
@@ -40,8 +36,8 @@ void CountryWarMap::refreshBounds()
     if (!isLoaded())
         return;
     const int own = player().getStageCampSide();
-    scene.layers[kBorderLayer]->setVisible(war().getHoldCityCountByCamp(own) > 0);
-    const auto [first, last] = war().stageType == 1 ? std::pair(11, 13) : std::pair(0, 10);
+    scene.layers[kBorderLayer]->setVisible(countryWar().getHoldCityCountByCamp(own) > 0);
+    const auto [first, last] = countryWar().stageType == 1 ? std::pair(11, 13) : std::pair(0, 10);
     for (int camp = first; camp <= last; ++camp)
         drawCampBounds(camp, own);
 }
@@ -100,7 +96,7 @@ void CountryWarMap::refreshFightDirecter()
     scene.layers[kArrowLayer]->removeAllChildren();
     const int own = player().getStageCampSide();
     std::vector<City*> enemies;
-    for (const CountryCity& city : war().cities) {
+    for (const CountryCity& city : countryWar().cities) {
         if (city.holderCamp != own)
             continue;
         enemies.clear();
@@ -132,7 +128,7 @@ void CountryWarMap::drawDirecter(int from, int to)
     add(kArrowLayer, arrow);
     arrow->playUiAnimation(look.animation, true);
     arrow->setPosition(*target - way * (length > 0 ? kBeforeTarget / length : 0));
-    const CountryCity* city = war().getCountryCityByCityId(to);
+    const CountryCity* city = countryWar().getCountryCityByCityId(to);
     arrow->setVisible(!city || city->safeState != kCityProtected);
     scene.directers.push_back({ arrow, from, to });
 }
@@ -166,9 +162,9 @@ void CountryWarMap::refreshGatherLines()
     const bool areWanted = Figure::getInstance()->getClientInitValue(kDrawsLines) >= 1;
     MapLayer& lines = *scene.layers[kGatherLineLayer];
     for (int i = lines.getChildrenCount() - 1; i >= 0; --i)
-        if (Node* line = lines.getChildren()[i]; !isOnTheWay(war().getGatherMarchingByMoveId(line->getTag())))
+        if (Node* line = lines.getChildren()[i]; !isOnTheWay(countryWar().getGatherMarchingByMoveId(line->getTag())))
             lines.removeChild(line);
-    for (const GatherMarching& march : war().gatherMarches) {
+    for (const GatherMarching& march : countryWar().gatherMarches) {
         if (!isOnTheWay(&march))
             continue;
         auto* line = static_cast<DashLineNode*>(lines.findTagged(march.movementId));
@@ -238,7 +234,7 @@ void StrategyMark::showCity(int cityId)
 
     std::string title;
     int targets = 0;
-    for (const StrategyUnit& unit : GuildProcessor::sharedGuildProcessor()->strategy.units) {
+    for (const StrategyUnit& unit : guild().strategy.units) {
         if (unit.cityId != cityId)
             continue;
         ++targets;

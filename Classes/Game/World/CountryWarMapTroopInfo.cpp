@@ -19,8 +19,6 @@ bool CountryWarMapTroopInfo::isExpired() const
 
 engine::Vec2 CountryWarMapTroopInfo::getTroopPosition() const
 {
-    const ConvoyMovement* convoy = troopType == kConvoy
-        ? CountryWarProcessor::sharedCountryWarProcessor()->getConvoyMovementById(troopId)
-        : nullptr;
+    const ConvoyMovement* convoy = troopType == kConvoy ? countryWar().getConvoyMovementById(troopId) : nullptr;
     return convoy ? CountryWarConvoyTroopManager::getInstance()->calculateTroopPosition(*convoy) : engine::Vec2 {};
 }

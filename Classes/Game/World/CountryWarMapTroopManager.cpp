@@ -3,13 +3,11 @@
 #include "Game/Framework/User.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 
-static CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
-
 static int64_t endOf(const MovementGroup& march) { return int64_t { march.startTime } + march.duration; }
 
 CountryWarHeroTroop* CountryWarMapTroopManager::createTroop(int id, const MovementGroup& group)
 {
-    const int stageType = User::sharedUser()->getStageType();
+    const int stageType = user().getStageType();
     if ((stageType == 0 || stageType == 1) && group.stageType != stageType)
         return nullptr;
     if (CountryWarHeroTroop* troop = getTroop(id)) {
@@ -33,8 +31,8 @@ void CountryWarMapTroopManager::freeAllTroop()
 void CountryWarMapTroopManager::updateByView(const engine::Rect& newView)
 {
     view = newView;
-    const int now = User::sharedUser()->getServerTime();
-    for (const MovementGroup& march : war().marches) {
+    const int now = serverNow();
+    for (const MovementGroup& march : countryWar().marches) {
         if (march.movementId < 1 || endOf(march) <= now)
             continue;
         if (CountryWarHeroTroop* troop = getTroop(march.movementId))
@@ -46,16 +44,16 @@ void CountryWarMapTroopManager::updateByView(const engine::Rect& newView)
 
 void CountryWarMapTroopManager::breate(float dt)
 {
-    const int now = User::sharedUser()->getServerTime();
-    const int stageType = User::sharedUser()->getStageType();
+    const int now = serverNow();
+    const int stageType = user().getStageType();
     int walking = 0;
-    for (const MovementGroup& march : war().marches) {
+    for (const MovementGroup& march : countryWar().marches) {
         const int id = march.movementId;
         if (id < 1 || march.stageType != stageType)
             continue;
         if (endOf(march) < now) {
             freeTroop(id);
-            return war().removeHeroMovementGroup(id); // closes the gap: the others wait for the next frame
+            return countryWar().removeHeroMovementGroup(id); // closes the gap: the others wait for the next frame
         }
         if (CountryWarHeroTroop* troop = getTroop(id)) {
             troop->setVisible(view.containsPoint(troop->getPosition()));
@@ -65,5 +63,6 @@ void CountryWarMapTroopManager::breate(float dt)
     }
     // A new list may have left a troop without its march.
     if (walking != getTroopCount())
-        freeTroopsIf([](const CountryWarHeroTroop& troop) { return !war().getMovementGroupById(troop.getTroopID()); });
+        freeTroopsIf(
+            [](const CountryWarHeroTroop& troop) { return !countryWar().getMovementGroupById(troop.getTroopID()); });
 }

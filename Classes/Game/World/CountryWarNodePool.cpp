@@ -79,7 +79,7 @@ void CountryWarNodePool::updateByView(const engine::Rect& rect)
 
 void CountryWarNodePool::showResources()
 {
-    for (const ResourcePoint& point : CountryWarProcessor::sharedCountryWarProcessor()->resourcePoints)
+    for (const ResourcePoint& point : countryWar().resourcePoints)
         if (UiComponent* widget = takeWidgetFor(point.pointId, findPlace<ResourcePosConfig>(point.pointId))) {
             widget->setTag(point.resourceId);
             CountryWarMap::getInstance()->addCityResource(widget);
@@ -89,7 +89,7 @@ void CountryWarNodePool::showResources()
 
 void CountryWarNodePool::showBandits()
 {
-    for (const BanditPoint& point : CountryWarProcessor::sharedCountryWarProcessor()->banditPoints)
+    for (const BanditPoint& point : countryWar().banditPoints)
         if (UiComponent* widget = takeWidgetFor(point.pointId, findPlace<BanditPosConfig>(point.pointId))) {
             widget->setTag(point.pointId);
             CountryWarMap::getInstance()->addCityBandit(widget);

@@ -90,7 +90,7 @@ void CountryWarTocampTroop::breathe(float)
         return;
     const bool isInBattle = encamp.battleState >= 1 && encamp.battleState <= 5;
     plate->showFightAnim(isInBattle);
-    if (!isInBattle && stateEndTime != 0 && User::sharedUser()->getServerTime() > stateEndTime)
+    if (!isInBattle && stateEndTime != 0 && serverNow() > stateEndTime)
         changeState();
 }
 
@@ -105,9 +105,8 @@ void CountryWarTocampTroop::destroy()
 
 void CountryWarTocampTroop::askForList() const
 {
-    CountryWarProcessor& war = *CountryWarProcessor::sharedCountryWarProcessor();
-    war.encampViewSide = isOwnStageCamp(encamp.camp) ? 1 : 2;
-    war.requestCityEncamps(encamp.cityId);
+    countryWar().encampViewSide = isOwnStageCamp(encamp.camp) ? 1 : 2;
+    countryWar().requestCityEncamps(encamp.cityId);
 }
 
 // --- What it does meanwhile. Straight above or below its aim it keeps the clip that it has. ---
@@ -131,7 +130,7 @@ void CountryWarTocampTroop::changeState()
         walk(workSpot, campSpot);
         break;
     }
-    stateEndTime = User::sharedUser()->getServerTime() + seconds;
+    stateEndTime = serverNow() + seconds;
 }
 
 void CountryWarTocampTroop::plantFlag()
@@ -155,7 +154,7 @@ void CountryWarTocampTroop::walk(Vec2 from, Vec2 to)
 void CountryWarTocampTroop::work()
 {
     static constexpr std::string_view kClips[2][2] = { { "destroy_right", "destroy_left" }, { "build_1", "build_2" } };
-    const CountryCity* city = CountryWarProcessor::sharedCountryWarProcessor()->getCountryCityByCityId(encamp.cityId);
+    const CountryCity* city = countryWar().getCountryCityByCityId(encamp.cityId);
     const bool isAtHome = (city ? city->holderCamp : 0) == encamp.camp;
     if (const float aim = cityCentre.x - workSpot.x; aim != 0)
         playAsSide(kClips[isAtHome][aim < 0]);

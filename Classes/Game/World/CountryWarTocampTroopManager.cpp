@@ -9,8 +9,6 @@
 
 static constexpr int kFirstFort = 1000; // cities from here on keep their troops wherever the camera goes
 
-static CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
-
 void CountryWarTocampTroopManager::init()
 {
     static constexpr int kCreationFrames = 19, kRemovalFrames = 22; // constants of the client
@@ -86,8 +84,8 @@ void CountryWarTocampTroopManager::checkCreateTroops(float)
     if (!UiManager::getInstance()->isUiStackEmpty() || !map || !map->isStartAnimationOver())
         return;
     for (const int cityId : citiesInView) {
-        const auto city = war().encampsByCity.find(cityId);
-        if (city == war().encampsByCity.end())
+        const auto city = countryWar().encampsByCity.find(cityId);
+        if (city == countryWar().encampsByCity.end())
             continue;
         const auto next = std::ranges::find_if(
             city->second.troops, [this](const CountryEncampMain& record) { return !isTroopCreated(record.encampId); });
@@ -114,7 +112,8 @@ void CountryWarTocampTroopManager::updateByView(const engine::Rect& newView)
     view = newView;
     std::erase_if(citiesInView, [this, near = widened(view, kMargin)](int cityId) {
         const auto place = findPlace<CityConfig>(cityId);
-        if (cityId >= kFirstFort || !place || near.containsPoint(*place) || !war().getCountryCityByCityId(cityId))
+        if (cityId >= kFirstFort || !place || near.containsPoint(*place)
+            || !countryWar().getCountryCityByCityId(cityId))
             return false;
         freeTroopsInCity(cityId);
         return true;

@@ -77,7 +77,7 @@ void MapFog::refreshNow()
 
 void MapFog::drawOutlines()
 {
-    const int camp = PlayerProcessor::sharedPlayerProcessor()->getStageCampSide();
+    const int camp = player().getStageCampSide();
     std::vector<Outline> outlines;
     std::vector<OutlineSides> sides;
     const auto drawInto = [&](CountryWarFog& fog) {

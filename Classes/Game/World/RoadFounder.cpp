@@ -93,8 +93,7 @@ bool RoadFounder::findCityWay(int from, int to, int camp, std::vector<int>& out)
         return false;
 
     // A camp passes through its capital even while another holds it.
-    const CountryCity* capital
-        = camp == kAnyCamp ? nullptr : CountryWarProcessor::sharedCountryWarProcessor()->getCapitalCountryCity(camp);
+    const CountryCity* capital = camp == kAnyCamp ? nullptr : countryWar().getCapitalCountryCity(camp);
     const auto isOwn = [camp, capitalId = capital ? capital->cityId : 0](
                            const City& city) { return camp == kAnyCamp || city.camp == camp || city.id == capitalId; };
     start->wayParentId = -1;

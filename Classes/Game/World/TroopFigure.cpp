@@ -27,7 +27,7 @@ void showTroopFight(engine::Node* holder, bool on)
         holder->removeAllChildren();
 }
 
-bool isOwnStageCamp(int camp) { return camp == PlayerProcessor::sharedPlayerProcessor()->getStageCampSide(); }
+bool isOwnStageCamp(int camp) { return camp == player().getStageCampSide(); }
 
 void showHeroHead(engine::ImageView* image, int heroType)
 {

@@ -8,7 +8,6 @@
 
 namespace {
 
-constexpr int kDay = 86'400;
 constexpr int kLantern = 1035;
 
 /// On the tests' own day, and on a 23rd of February six years later: the sample is live on any day.
@@ -36,7 +35,7 @@ struct ActivityJourney : Journey, testing::WithParamInterface<int> {
     {
         EXPECT_TRUE(isOpen(kUiMessageAwardAllPanel));
         EXPECT_FALSE(isWaiting());
-        tap(engine::Vec2 { 667, 80 });
+        tapAside();
     }
     /// Some rows fade out before they ask.
     void receive(const std::string& button)

@@ -155,7 +155,7 @@ TEST_F(ActivityPanelTest, TheEverydayPageReturnsToTodayWithTodaysAwards)
     EXPECT_EQ(text("awardItem_0,txt_num"), "100");
     EXPECT_FLOAT_EQ(find("dayItem_1,node_center")->getScaleX(), 1);
     EXPECT_FLOAT_EQ(find("dayItem_2,node_center")->getScaleX(), 1.2f);
-    EXPECT_EQ(find<engine::LoadingBar>("bar_day_charge_progress")->getPercent(), 20);
+    EXPECT_EQ(percent("bar_day_charge_progress"), 20);
     EXPECT_EQ(controlOf("accumulateLayer"), "btn_forward");
 
     std::ranges::fill(list.everydayChargeStates, kStepReceived);

@@ -14,7 +14,6 @@ constexpr int kFiveMinutes = 1041;
 struct BuildingJourney : Journey {
     void visit(const std::string& building) { tap("node_building_" + building + ",layoutTouch"); }
     int levelOf(int type) { return player().find<sample::Buildings>()->levelOf(type); }
-    int number(std::string_view name) const { return std::stoi(text(name)); }
     S2CPlayerAttribute& own() { return player().attributes; }
 
     void beginUpgrade(const std::string& building)

@@ -167,7 +167,7 @@ TEST_F(BuildingWindowsTest, AsManySoldiersAreProposedAsTheStockLastsFor)
     openSoldiers(kBarracksMode);
     step(0.3);
     hold("btn_add", 1.7);
-    EXPECT_GE(std::stoi(text("txt_train_current_number")), 1 + 2 + 3) << "the step grows";
+    EXPECT_GE(number("txt_train_current_number"), 1 + 2 + 3) << "the step grows";
     tap("btn_train");
     EXPECT_EQ(sentCount(234), 0);
 }

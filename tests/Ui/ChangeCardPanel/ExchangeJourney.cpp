@@ -3,7 +3,6 @@
 #include "Game/Ui/Screen.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
-#include "tests/support/Gray.h"
 #include "tests/support/Journey.h"
 
 namespace {
@@ -73,8 +72,8 @@ TEST_F(ExchangeJourney, AHeroIsChangedIntoTheOneThatWasTicked)
 {
     tap(heroCell(listHeroesToChange(false), kLockedCoralie));
     EXPECT_EQ(lastTip(), "The hero is locked");
-    EXPECT_TRUE(isGray(find<engine::ImageView>("list_heros,=Coralie Tide,img_item")));
-    EXPECT_FALSE(isGray(find<engine::ImageView>("list_heros,=Vesna Kolt,img_item")));
+    EXPECT_TRUE(isGray("list_heros,=Coralie Tide,img_item"));
+    EXPECT_FALSE(isGray("list_heros,=Vesna Kolt,img_item"));
     EXPECT_TRUE(isShown("node_blank_page"));
 
     tap(heroCell(listHeroesToChange(false), kAilis));
@@ -109,7 +108,7 @@ TEST_F(ExchangeJourney, ARebirthKeepsGradeAndLevel)
     tick("Lucan Grey");
     tap("btn_ok");
     EXPECT_EQ(text("rebonItem,heroCard,txt_level"), "36");
-    const int tickets = props(kHeroTicket), price = std::stoi(text("txt_prop_cost"));
+    const int tickets = props(kHeroTicket), price = number("txt_prop_cost");
     tap("btn_ok");
     const HeroEntry reborn = *heroes().find(kAnvil);
     EXPECT_EQ(std::tuple(reborn.heroType, reborn.grade, reborn.level), std::tuple(601, 6, 36));
@@ -134,7 +133,7 @@ TEST_F(ExchangeJourney, HeroesOfEachDegreeAreCombinedIntoOneOfTheNext)
             tap(row("list_heros", 0, "hero_0"));
         }
         const size_t held = heroes().size();
-        const int rest = gold() - std::stoi(text("txt_cost"));
+        const int rest = gold() - number("txt_cost");
         tap("btn_ok");
         EXPECT_EQ(heroes().size(), held - 4);
         EXPECT_EQ(gold(), rest);
@@ -157,7 +156,7 @@ TEST_F(ExchangeJourney, ADeLevelReturnsTheBooksThatThePageShowed)
         expected[stack.type] = heroesOf(stack.type) + stack.count;
     }
     ASSERT_GE(expected.size(), 2U);
-    const int rest = gold() - std::stoi(text("txt_cost"));
+    const int rest = gold() - number("txt_cost");
     tap("btn_ok");
     for (const auto& [type, count] : expected)
         EXPECT_EQ(heroesOf(type), count);
@@ -227,7 +226,7 @@ TEST_F(ExchangeJourney, ItemsOfEachDegreeAreCombinedIntoOneOfTheNext)
         for (int slot = 0; slot < 5; ++slot)
             tap(row("list_equips", 0, "item_0"));
         const size_t held = items().size();
-        const int rest = gold() - std::stoi(text("txt_cost"));
+        const int rest = gold() - number("txt_cost");
         tap("btn_ok");
         EXPECT_EQ(items().size(), held - 4);
         EXPECT_EQ(gold(), rest);

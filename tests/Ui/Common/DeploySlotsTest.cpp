@@ -15,15 +15,15 @@ namespace {
 struct DeploySlotTest : UiTest {
     DeploySlotTest()
     {
-        heroes.heroes.append({ .heroId = 1,
+        heroes.heroList.append({ .heroId = 1,
             .heroType = 101,
             .grade = 9,
             .level = 30,
             .armyCapacity = 1000,
             .soldiers = 3,
             .actionForce = 4 });
-        heroes.heroes.append({ .heroId = 2, .heroType = 102, .grade = 1, .level = 1 });
-        heroes.heroes.append({ .heroId = 3, .heroType = 103, .grade = 1, .level = 1 });
+        heroes.heroList.append({ .heroId = 2, .heroType = 102, .grade = 1, .level = 1 });
+        heroes.heroList.append({ .heroId = 3, .heroType = 103, .grade = 1, .level = 1 });
     }
     int countShown(const std::string& prefix, int count) const
     {
@@ -32,7 +32,7 @@ struct DeploySlotTest : UiTest {
             shown += isShown(prefix + std::to_string(i));
         return shown;
     }
-    float blood() const { return find<engine::LoadingBar>("progress_blood")->getPercent(); }
+    float blood() const { return percent("progress_blood"); }
 
     HeroProcessor& heroes = *HeroProcessor::sharedHeroProcessor();
     User& user = *User::sharedUser();

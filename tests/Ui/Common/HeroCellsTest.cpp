@@ -3,8 +3,6 @@
 #include "Game/Ui/Common/Cells/UiHeroCardItem.h"
 #include "Game/Ui/Common/Cells/UiHeroItem.h"
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
-#include "engine/draw/Drawable.h"
-#include "engine/draw/Program.h"
 #include "engine/widget/ImageView.h"
 #include "engine/widget/Text.h"
 #include "tests/support/UiTest.h"
@@ -17,11 +15,6 @@ struct HeroCellsTest : UiTest {
         receiveList<HeroEntry>(36,
             { { .heroId = 1, .heroType = 201, .grade = 14, .level = 100, .tactic = 1, .isLocked = 1 },
                 { .heroId = 2, .heroType = 204, .grade = 1, .level = 1, .supportId = 5 } });
-    }
-    bool isGray(const char* image) const
-    {
-        const auto* picture = dynamic_cast<engine::Drawable*>(find<engine::ImageView>(image)->getVirtualRenderer());
-        return picture->getProgram() == engine::programs::get(engine::programs::kGrey);
     }
     int marks() const
     {

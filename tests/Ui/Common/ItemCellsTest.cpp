@@ -4,8 +4,6 @@
 #include "Game/Ui/Common/Cells/UiEquipItem.h"
 #include "Game/Ui/Common/Cells/UiGoodsItem.h"
 #include "Game/Ui/Common/Cells/UiMagicItem.h"
-#include "engine/draw/Drawable.h"
-#include "engine/draw/Program.h"
 #include "engine/widget/ImageView.h"
 #include "engine/widget/Text.h"
 #include "tests/support/UiTest.h"
@@ -21,11 +19,6 @@ struct ItemCellsTest : UiTest {
                 { .itemId = 2, .itemType = 201, .grade = 1, .level = 5 } });
         receiveList<PropEntry>(
             83, { { .uid = 1, .propType = 1001, .count = 12 }, { .uid = 2, .propType = 1002, .count = 1 } });
-    }
-    bool isGray(const char* image) const
-    {
-        const auto* picture = dynamic_cast<engine::Drawable*>(find<engine::ImageView>(image)->getVirtualRenderer());
-        return picture->getProgram() == engine::programs::get(engine::programs::kGrey);
     }
 };
 

@@ -1,4 +1,3 @@
-#include "Game/Framework/GameManager.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/DuplicateProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"

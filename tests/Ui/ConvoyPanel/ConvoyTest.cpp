@@ -1,7 +1,6 @@
 #include "Game/Data/BuildingTables.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ContendProcessor.h"
-#include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Ui/ConvoyPanel/ConvoyWords.h"
 #include "Game/Ui/ConvoyPanel/UiConvoyGroupTroopInfoPanel.h"
 #include "Game/World/CountryWarConvoyTroopManager.h"
@@ -30,14 +29,6 @@ struct ConvoyTest : WorldMapJourney {
     {
         openPanel(&UiConvoyGroupTroopInfoPanel::setConvoyInfo, &convoy);
         step(0.5);
-    }
-    std::string shownOf(std::initializer_list<const char*> names)
-    {
-        std::string shown;
-        for (const char* name : names)
-            if (isShown(name))
-                shown += (shown.empty() ? "" : " ") + std::string(name);
-        return shown;
     }
 };
 
@@ -74,7 +65,7 @@ TEST_F(ConvoyTest, TheFirstReasonRefusesAConvoy)
         return mayStartConvoy(goldCart) ? "" : lastTip();
     };
     setTokens(kConvoyToken, 0);
-    war::player().attributes.gold = goldCart.consume - 1;
+    ::player().attributes.gold = goldCart.consume - 1;
     convoys().ownConvoy.convoyId = 9;
     EXPECT_EQ(refusal(), "A convoy of yours is on the road");
     convoys().ownConvoy = {};
@@ -83,7 +74,7 @@ TEST_F(ConvoyTest, TheFirstReasonRefusesAConvoy)
     EXPECT_EQ(refusal(), "Only the captain can do this");
     setGroup(ownId());
     EXPECT_EQ(refusal(), "You don't have enough gold for the golden cart");
-    ++war::player().attributes.gold;
+    ++::player().attributes.gold;
     EXPECT_EQ(refusal(), "You need a road token");
     setTokens(kConvoyToken, 1);
     EXPECT_EQ(refusal(), "");
@@ -234,7 +225,7 @@ TEST_F(ConvoyTest, TheRunningRowStandsWhileRobbedAndThenClaimsByTheOwner)
         convoys().ownConvoy = { .convoyId = 9999,
             .task = 1,
             .ownerId = ownId(),
-            .startTime = war::now() - 97,
+            .startTime = serverNow() - 97,
             .duration = 100,
             .level = 1,
             .isRobbed = isRobbed };

@@ -29,7 +29,7 @@ TEST_F(WarAwardJourney, HeReceivesAnAwardOfEachStyleAndTheNextIsSelected)
     openAwards();
     EXPECT_EQ(text("txt_reward_percent"), "450/5200");
     EXPECT_EQ(text("txt_official_add"), "Judge 20%");
-    EXPECT_EQ(rowCount("list_citys"), (std::stoi(text("txt_city_count")) + 2) / 3);
+    EXPECT_EQ(rowCount("list_citys"), (number("txt_city_count") + 2) / 3);
     receiveAward();
     EXPECT_EQ(player().attributes.wood, before.wood + 9000);
 
@@ -156,7 +156,7 @@ TEST_F(WarAwardJourney, TheAwardPanelLeadsToTheStagesAndTheScoredCities)
     EXPECT_FALSE(isEnabled("btn_tab_capture"));
     EXPECT_EQ(text("txt_score_capture_score_level"), "5");
     tap("btn_tab_occupy");
-    EXPECT_GT(std::stoi(text("txt_score_occupy_total")), 0);
+    EXPECT_GT(number("txt_score_occupy_total"), 0);
     tap("btn_close");
     tap("layout_tab_2");
     EXPECT_FALSE(isShown("score_info_page"));

@@ -21,7 +21,7 @@ TEST(CityRulesTest, WhenArrowsAndTheWarningShow)
         { 2, { 2, 1, 3, 3 }, {} },
     };
     for (const auto& each : cases) {
-        S2CCountryCityInfo city { .cityKind = war::kSmallCity, .holderCamp = each.owner };
+        S2CCountryCityInfo city { .cityKind = kSmallCity, .holderCamp = each.owner };
         for (int i = 0; i < 4; ++i)
             city.slots[i] = {
                 .slotId = i + 1, .isVice = i > 0, .holderCamp = each.holders[i], .holderKind = each.holders[i] ? 2 : 0

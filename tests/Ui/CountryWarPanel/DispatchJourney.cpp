@@ -55,8 +55,8 @@ struct DispatchJourney : WorldMapJourney {
         ASSERT_TRUE(isOpen(kUiCountryWarMoveTroopInfoPanel));
     }
     void tapRow(int index) { tap(row("list_heros", index, "layout_check_box_select_whole_row")); }
-    int costOfRow(int index) { return std::stoi(text(row("list_heros", index, "txt_xhnum"))); }
-    int total() { return std::stoi(text("cost_total,txt_xhnum")); }
+    int costOfRow(int index) { return number(row("list_heros", index, "txt_xhnum")); }
+    int total() { return number("cost_total,txt_xhnum"); }
 };
 
 TEST_F(DispatchJourney, GroupsAreSortedPickedAndSent)

@@ -3,15 +3,12 @@
 #include "Game/Framework/User.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
-#include "Game/Runtime/GameText.h"
-#include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarActionConsumeNode.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarHeroBarListItem.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarStateNode.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarTroopListPanel.h"
 #include "Game/Ui/CountryWarTaskPanel/TeamTaskRows.h"
 #include "Game/Ui/Screen.h"
-#include "engine/widget/Controls.h"
 #include "tests/support/UiTest.h"
 
 namespace {
@@ -52,7 +49,7 @@ TEST_F(MapControlsTest, TheSeasonCountsDownInDaysThenHoursThenMinutes)
     schedule("1,1,0,1,0,Opens,2024/3/4 12:00:00\n2,2,0,1,0,Opens,2024/3/6 12:00:00\n");
     makeCell<UiCountryWarStateNode>();
     EXPECT_EQ(text("txt_countrywar_timer"), formatText(285, 1));
-    EXPECT_EQ(find<engine::LoadingBar>("bar_countrywar_state")->getPercent(), 50);
+    EXPECT_EQ(percent("bar_countrywar_state"), 50);
     const struct {
         int secondsLater, format, number;
     } cases[] = { { 1, 425, 23 }, { 23 * 3600 - 1, 425, 1 }, { 1, 426, 59 }, { 3599, 426, 0 } };
@@ -93,7 +90,7 @@ TEST_F(MapControlsTest, ATeamsBarShowsWhatItsStateAndModeAllow)
         .cityId = 101,
         .targetCityId = 102,
         .heroCount = 1,
-        .heroes = { { .heroId = 7, .heroType = 101, .grade = 1, .armyCapacity = 10, .soldiers = 5 } },
+        .heroes = { { .heroId = 7, .heroConfigId = 101, .grade = 1, .maxSoldiers = 10, .soldiers = 5 } },
         .stateTime = User::sharedUser()->getServerTime(),
         .stateDuration = 90 });
     auto* bar = makeComponent<UiCountryWarHeroBarListItem>();

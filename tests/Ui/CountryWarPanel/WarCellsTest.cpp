@@ -13,7 +13,7 @@
 namespace {
 
 struct WarCellsTest : UiTest {
-    float blood() const { return find<engine::LoadingBar>("blood")->getPercent(); }
+    float blood() const { return percent("blood"); }
 };
 
 TEST_F(WarCellsTest, AnOwnHeroNamesHisCityByDisplayTypeAndState)
@@ -63,7 +63,7 @@ TEST_F(WarCellsTest, ARecordsHeroShowsHisTroopsAndIsExplainedAtATouch)
 {
     auto* cell = makeCell<UiCountryWarSlotHeroItem>();
     cell->setSlotData(
-        CountryGuardHero { .heroType = 201, .grade = 3, .level = 20, .armyCapacity = 40, .soldiers = 37 });
+        CountryGuardHero { .heroConfigId = 201, .grade = 3, .level = 20, .maxSoldiers = 40, .soldiers = 37 });
     EXPECT_EQ(blood(), 92);
     cell->setSlotData(CountrySlotHero { .heroType = 99'999, .blood = 1 });
     EXPECT_EQ(text("txt_name") + text("txt_level"), "Brannoc Thorn20");

@@ -1,11 +1,10 @@
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/CountryWarSeasonPanel/SettlementRows.h"
 #include "Game/Ui/CountryWarSeasonPanel/UiCampRadar.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
 
 namespace {
-
-constexpr int kDay = 86'400;
 
 struct SeasonJourney : WorldMapJourney {
     bool isGreetedOnEntering()

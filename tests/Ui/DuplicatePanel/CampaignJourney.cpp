@@ -145,7 +145,7 @@ TEST_F(CampaignJourney, WinsTwoStagesLosesTheThirdAndFollowsAnAdvice)
     EXPECT_LT(countShown("spr_lit"), 3);
     wait(1.5);
     EXPECT_EQ(countShown("spr_lit"), 3);
-    EXPECT_GT(find<engine::LoadingBar>("img_exp_0,loading_exp")->getPercent(), 0);
+    EXPECT_GT(percent("img_exp_0,loading_exp"), 0);
     EXPECT_EQ(text("txt_name_0"), "Oak spear");
     EXPECT_EQ(player().attributes.coin, coins + 2400);
 

@@ -54,7 +54,7 @@ TEST_F(CampaignTest, TheFirstReasonAgainstAFightIsTold)
             98 },
         { [&] {
              for (int id = 1; !heroes.isHeroFull(); ++id)
-                 heroes.heroes.append({ .heroId = id });
+                 heroes.heroList.append({ .heroId = id });
          },
             97 },
         { [] { User::sharedUser()->flushMission(0, {}); }, 99 },
@@ -86,7 +86,7 @@ TEST_F(CampaignTest, AFullHeroBagIsToldBeforeAnExpedition)
 {
     HeroProcessor& heroes = *HeroProcessor::sharedHeroProcessor();
     for (int id = 1; id <= 300; ++id)
-        heroes.heroes.append({ .heroId = id });
+        heroes.heroList.append({ .heroId = id });
     open(kUiExpeditionPreviewPanel);
     tap("btn_fighting");
     step(0.5);

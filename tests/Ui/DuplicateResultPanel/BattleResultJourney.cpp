@@ -15,7 +15,7 @@ TEST_F(BattleResultJourney, AnArenaFightLeadsHome)
     tap("opponent_1,btn_challenge");
     fightUntil(kUiPvpBattleResultPanel);
     EXPECT_TRUE(showsText("Victory") && isShown("shine_effect"));
-    EXPECT_LT(find<engine::LoadingBar>("node_hero_0,loading_exp")->getPercent(), 100);
+    EXPECT_LT(percent("node_hero_0,loading_exp"), 100);
     tap("button_close");
     EXPECT_TRUE(isInStage(kManorStage));
     closeWindows();

@@ -27,7 +27,6 @@ struct BattleResultTest : UiTest {
         receive(record);
         open(panel);
     }
-    float percent(const char* bar) const { return find<engine::LoadingBar>(bar)->getPercent(); }
 
     User& user = *User::sharedUser();
     PlayerProcessor& player = *PlayerProcessor::sharedPlayerProcessor();
@@ -151,7 +150,7 @@ struct AdviceTest : UiTest {
     HeroEntry& addHero(int type, int level, int power = 100)
     {
         const int id = heroes.getHeroCount() + 1;
-        heroes.heroes.append({ .heroId = id, .heroType = type, .grade = 1, .level = level, .totalFighting = power });
+        heroes.heroList.append({ .heroId = id, .heroType = type, .grade = 1, .level = level, .totalFighting = power });
         return hero(id);
     }
     HeroEntry& hero(int id) { return const_cast<HeroEntry&>(*heroes.getHeroEntryById(id)); }

@@ -26,7 +26,7 @@ struct FollowerTest : UiTest {
     void addHero(int type, int grade, int supportId = 0)
     {
         HeroProcessor& heroes = *HeroProcessor::sharedHeroProcessor();
-        heroes.heroes.append(
+        heroes.heroList.append(
             { .heroId = heroes.getHeroCount() + 1, .heroType = type, .grade = grade, .supportId = supportId });
     }
     std::vector<UiFollowerHeroItem*> cellsOf(const char* column) const

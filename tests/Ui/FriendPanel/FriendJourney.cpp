@@ -10,7 +10,7 @@ TEST_F(FriendJourney, GiftsGoBothWaysTenADay)
     EXPECT_TRUE(isShown("img_mine_tip"));
     const int tokens = *player().economy(9);
     tap("=Tobin Hart,btn_gift_receive");
-    tap(engine::Vec2 { 667, 80 });
+    tapAside();
     EXPECT_EQ(*player().economy(9), tokens + 1);
     EXPECT_FALSE(isShown("img_mine_tip"));
     tap("=Tobin Hart,btn_gift_send");

@@ -1,7 +1,5 @@
-#include "Game/Data/ConfigManager.h"
 #include "Game/Data/TextTables.h"
 #include "Game/Framework/GameManager.h"
-#include "Game/Framework/LoadStage.h"
 #include "Game/Protocol/DuplicateProcessor.h"
 #include "Game/Ui/StageLoadingPanel/UiStageLoadingPanel.h"
 #include "engine/widget/Controls.h"

@@ -48,7 +48,7 @@ struct FormationTest : UiTest {
     int addHero(int type, int force = 10, int cityId = 0)
     {
         const int id = heroes.getHeroCount() + 1;
-        heroes.heroes.append({ .heroId = id,
+        heroes.heroList.append({ .heroId = id,
             .heroType = type,
             .grade = 1,
             .level = 1,
@@ -94,13 +94,6 @@ struct FormationTest : UiTest {
         for (int cell = 0; cell < Formation::kCells; ++cell)
             if (const int id = user.getMissionHeroIdByPos(cell / 3, cell % 3, mission))
                 ids.push_back(id);
-        return ids;
-    }
-    Ids sentIds() const
-    {
-        Ids ids;
-        for (const std::string& request : allSent())
-            ids.push_back(*reinterpret_cast<const uint16_t*>(request.data()));
         return ids;
     }
     void dragHero(const std::string& name, int cell)

@@ -1,5 +1,4 @@
 #include "Game/Protocol/HeroProcessor.h"
-#include "engine/draw/Drawable.h"
 #include "engine/draw/Program.h"
 #include "engine/widget/ImageView.h"
 #include "sample/server/Heroes.h"
@@ -11,12 +10,7 @@ struct RosterJourney : Journey {
     RosterJourney() { tap("btn_hero"); }
     sample::Bag<HeroEntry>& bag() { return player().find<sample::Heroes>()->all(); }
     std::string firstName() const { return text(row("listView", 0, "hero_item_0,txt_name")); }
-    bool isGray(const std::string& hero) const
-    {
-        auto* portrait = find<engine::ImageView>("list_heros,=" + hero + ",img_item");
-        return dynamic_cast<engine::Drawable*>(portrait->getVirtualRenderer())->getProgram()
-            == engine::programs::get(engine::programs::kGrey);
-    }
+    bool isGray(const std::string& hero) const { return Journey::isGray("list_heros,=" + hero + ",img_item"); }
     void choose(const std::string& button, const std::string& entry)
     {
         tap(button);
@@ -107,8 +101,8 @@ TEST_F(RosterJourney, TheQuickChoiceSellsThePlainOnesForWhatItShows)
     tap(middleOf("list_heros,hero_6"));
     EXPECT_EQ(text("txt_selected"), "0") << "that tap only closes the help";
     tap("checkBoxQuickSell");
-    const int count = std::stoi(text("txt_selected"));
-    const int coins = std::stoi(text("txt_coin")), merit = std::stoi(text("txt_jungong"));
+    const int count = number("txt_selected");
+    const int coins = number("txt_coin"), merit = number("txt_jungong");
     ASSERT_GT(count, 2);
     tap("btn_ok");
     EXPECT_EQ(bag().size(), heroes - count);

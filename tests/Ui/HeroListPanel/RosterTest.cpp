@@ -15,7 +15,7 @@ struct RosterTest : UiTest {
     {
         for (int i = 0; i < count; ++i) {
             hero.heroId = heroes.getHeroCount() + 1;
-            heroes.heroes.append(hero);
+            heroes.heroList.append(hero);
         }
     }
     UiHeroSelectPanel* openSelection(const char* button)

@@ -22,7 +22,6 @@ protected:
     int wearerOf(int itemId) { return player().find<sample::Items>()->all().find(itemId)->heroId; }
     int copper() { return player().attributes.coin; }
     int tokens() { return player().held(sample::prop(1055)); }
-    int number(std::string_view name) const { return std::stoi(text(name)); }
     static UiHeroOperatePanel& window()
     {
         return *UiManager::getInstance()->getUi<UiHeroOperatePanel>(kUiHeroOperatePanel);

@@ -15,7 +15,7 @@ struct SmallCardTest : UiTest {
 
 TEST_F(SmallCardTest, DrawsAHeroAMercenaryOrAType)
 {
-    heroes.heroes.append(
+    heroes.heroList.append(
         { .heroId = 1, .heroType = 201, .grade = 14, .level = 90, .tactic = 8, .totalFighting = 5000 });
     CountryWarProcessor::sharedCountryWarProcessor()->mercenaries.append(
         { .key = 7, .heroType = 101, .grade = 1, .level = 44, .fighting = 800 });
@@ -42,7 +42,7 @@ TEST_F(SmallCardTest, DrawsAHeroAMercenaryOrAType)
 
 TEST_F(SmallCardTest, NamesTheGroupUnlessTheHeroIsLent)
 {
-    heroes.heroes.append({ .heroId = 1, .heroType = 201, .grade = 1, .level = 1 });
+    heroes.heroList.append({ .heroId = 1, .heroType = 201, .grade = 1, .level = 1 });
     card.setHeroID(1);
     EXPECT_FALSE(isShown("img_bg_deploy"));
     heroes.heroGroupList.groups[1] = { .groupId = 2, .name = "Riders", .heroIds = { 1 }, .count = 1 };

@@ -17,7 +17,7 @@ struct TagTest : UiTest {
     }
     void addHero(int type, int grade = 1, int supportId = 0)
     {
-        heroes.heroes.append(
+        heroes.heroList.append(
             { .heroId = heroes.getHeroCount() + 1, .heroType = type, .grade = grade, .supportId = supportId });
     }
     UiHeroTagPanel* openTag(int tag)
@@ -26,7 +26,7 @@ struct TagTest : UiTest {
         panel->setTagId(tag);
         return panel;
     }
-    int selected() const { return std::stoi(text("node_tag_4,tag_name")); }
+    int selected() const { return number("node_tag_4,tag_name"); }
     bool isAtRest() const { return find("node_drum")->getPositionY() == 0; }
     bool isLit(const std::string& name) const { return find(name)->getOpacity() == 255; }
     /// The finger lifts while it moves.
@@ -104,7 +104,7 @@ TEST_F(TagTest, TheHigherLevelGivesTheCapsAndTheOwnTheScore)
     PlayerProcessor::sharedPlayerProcessor()->follower = { .secondLevel = 7, .ownLevel = 5, .score = 500 };
     openTag(1);
     EXPECT_EQ(text("txt_hero_max_grade") + " " + text("txt_tag_score"), "Divine +1 500/2000");
-    EXPECT_FLOAT_EQ(find<engine::LoadingBar>("bar_tag_score")->getPercent(), 25);
+    EXPECT_FLOAT_EQ(percent("bar_tag_score"), 25);
     EXPECT_EQ(find("fnt_tag_level_right")->getColor(), kPureGreen);
     EXPECT_EQ(find("fnt_tag_level_left")->getColor(), kPureWhite);
 }

@@ -10,7 +10,7 @@ TEST_F(PointsAwardJourney, OnlyAReachedAwardIsClaimedAndOnlyOnce)
     const int gold = player().attributes.gold;
     tap(middleOf("awardItem_1,awardItem"));
     EXPECT_EQ(player().attributes.gold, gold + 30);
-    tap(engine::Vec2 { 667, 80 });
+    tapAside();
     EXPECT_TRUE(isShown("awardItem_1,img_aware_get") && !isShown("awardItem_1,effect"));
 
     for (const char* other : { "awardItem_1,txt_name", "awardItem_3,txt_name" })

@@ -13,7 +13,6 @@ protected:
 
     sample::Bag<ItemEntry>& items() { return player().find<sample::Items>()->all(); }
     int copper() { return player().attributes.coin; }
-    int number(std::string_view name) const { return std::stoi(text(name)); }
 
     static std::string cellOf(const std::vector<int>& shown, int itemId, int columns, const std::string& cell)
     {

@@ -1,5 +1,3 @@
-#include "Game/Data/ConfigManager.h"
-#include "Game/Data/GameOptions.h"
 #include "Game/Framework/UiBinding.h"
 #include "Game/Ui/LoginPanel/LoginMessages.h"
 #include "Game/Ui/LoginPanel/OptionText.h"

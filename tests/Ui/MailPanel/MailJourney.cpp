@@ -3,7 +3,6 @@
 
 struct MailJourney : Journey {
     MailJourney() { tap("btn_mail"); }
-    void closeAwards() { tap(engine::Vec2 { 667, 80 }); }
     static std::string mail(int index, std::string_view widget = {}) { return row("listview_title", index, widget); }
 };
 
@@ -15,7 +14,7 @@ TEST_F(MailJourney, TheWelcomeLetterGoesOnlyAfterItsAttachmentsAreTaken)
     const int gold = player().attributes.gold;
     tap("btn_handle");
     EXPECT_EQ(player().attributes.gold, gold + 100);
-    closeAwards();
+    tapAside();
 
     EXPECT_EQ(text("txt_mail_title"), "The season") << "the first that is unhandled";
     drag("scrollview_content", engine::Vec2 { 0, 120 });
@@ -26,7 +25,7 @@ TEST_F(MailJourney, TheWelcomeLetterGoesOnlyAfterItsAttachmentsAreTaken)
 
     EXPECT_TRUE(isShown("img_tips_system"));
     tap("btn_receive_all");
-    closeAwards();
+    tapAside();
     EXPECT_FALSE(isShown("img_tips_system") || isShown("btn_receive_all"));
 }
 

@@ -43,15 +43,6 @@ struct MainPanelTest : UiTest {
             .duration = left };
     }
     void tick() { post(kSecondTick); }
-    /// Those of these widgets that can be seen.
-    std::string shownOf(std::initializer_list<const char*> names) const
-    {
-        std::string shown;
-        for (const char* name : names)
-            if (isShown(name))
-                shown += (shown.empty() ? "" : " ") + std::string(name);
-        return shown;
-    }
     /// Panels that have no layout yet open all the same.
     void provide(std::initializer_list<int> kinds)
     {

@@ -34,7 +34,7 @@ TEST_F(ProfileJourney, ShowsThePlayerAndWhatHisPowerIsMadeOf)
 {
     EXPECT_EQ(text("txt_role_level"), "12");
     EXPECT_EQ(text("selfDeploy_1,txt_name"), "Alden Marsh");
-    EXPECT_GT(std::stoi(text("txt_role_gold_count")), 0);
+    EXPECT_GT(number("txt_role_gold_count"), 0);
     EXPECT_FALSE(isShown("btn_bind_phone_number"));
     tap("btn_exp_help");
     tap(middleOf("img_exp_help"));

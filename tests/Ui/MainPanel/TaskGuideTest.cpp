@@ -1,7 +1,6 @@
 #include "Game/Protocol/NationRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
-#include "Game/Runtime/Post.h"
 #include "Game/Ui/MainPanel/UiPeerageTaskGuideItem.h"
 #include "Game/Ui/MainPanel/UiRecommanAndDailyTaskGuideItem.h"
 #include "tests/support/UiTest.h"

@@ -19,7 +19,6 @@ protected:
         tap(button);
         wait(1); // the rows come one by one
     }
-    void tapAside() { tap(engine::Vec2 { 667, 80 }); }
     void callAllTroopsHome()
     {
         CountryWarProcessor& world = *CountryWarProcessor::sharedCountryWarProcessor();

@@ -9,22 +9,21 @@
 class NationHomeTest : public UiTest {
 protected:
     static constexpr int kNow = 1'000'000'000; // far from the device's clock
-    static constexpr int kDay = 86'400;
 
     NationHomeTest()
     {
         User::sharedUser()->setServerTime(kNow);
         std::ranges::fill(User::sharedUser()->zoneFlags, 1);
-        war::player().role.camp = 1;
-        war::player().role.playerId = 7;
+        player().role.camp = 1;
+        player().role.playerId = 7;
         own().peerage = 1;
         realm() = { .camp = 1, .level = 1, .levelTime = kNow };
     }
-    static S2CPlayerAttribute& own() { return war::player().attributes; }
-    static NationEntry& realm() { return nation::state().nations[0]; }
+    static S2CPlayerAttribute& own() { return player().attributes; }
+    static NationEntry& realm() { return nations().nations[0]; }
     static void addCity(int id, int kind, int holder, int isCanton = 0)
     {
-        war::state().cities.append({ .cityId = id, .cityKind = kind, .holderCamp = holder, .isCanton = isCanton });
+        countryWar().cities.append({ .cityId = id, .cityKind = kind, .holderCamp = holder, .isCanton = isCanton });
     }
     static std::vector<int> idsOf(const std::vector<CountryCity>& cities)
     {
@@ -97,7 +96,7 @@ TEST_F(NationHomeTest, TheNextLevelNamesTheFirstConditionThatIsNotMet)
     addCity(102, kCantonCity, 1, 1);
     EXPECT_EQ(tryToRise(), "The nation must be developed further");
     realm().development = 1000;
-    realm().levelTime = war::now() - kDay + 5;
+    realm().levelTime = serverNow() - kDay + 5;
     EXPECT_EQ(tryToRise(), "This must last longer: Time as a realm");
     EXPECT_EQ(sentCount(299), 0);
     step(7);
@@ -112,7 +111,7 @@ TEST_F(NationHomeTest, ANationInExileNeedsItsCapitalAndAnEmpireRisesNoHigher)
     addCity(101, kCapitalCity, 2);
     EXPECT_EQ(tryToRise(), "The nation must hold Sunhall first");
     EXPECT_FALSE(isEnabled(row("list_items", 1, "btn_canton_open")));
-    war::state().getCountryCityByCityId(101)->holderCamp = 1;
+    countryWar().getCountryCityByCityId(101)->holderCamp = 1;
     EXPECT_EQ(tryToRise(), "");
     EXPECT_EQ(sentCount(299), 1);
     realm().level = 4;
@@ -132,7 +131,7 @@ TEST_F(NationHomeTest, ThePriceOfAnotherCampGoesByTheStateOfTheWar)
     open(kUiNationChangeCampPanel);
     EXPECT_FALSE(isShown("btn_confirm")) << "until the prices are known";
     for (const auto& each : kCases) {
-        war::player().countryWarState.state = each.warState;
+        player().countryWarState.state = each.warState;
         openCampChange(each.price, each.isFull);
         EXPECT_EQ((std::array { isShown("txt_full"), isShown("txt_no_consume_txt"), isShown("txt_gold_value"),
                       isShown("txt_prop_changecamp") }),
@@ -145,7 +144,7 @@ TEST_F(NationHomeTest, ThePriceOfAnotherCampGoesByTheStateOfTheWar)
 
 TEST_F(NationHomeTest, AChangeOfCampNamesTheFirstThingInItsWay)
 {
-    CountryWarProcessor& world = war::state();
+    CountryWarProcessor& world = countryWar();
     ConvoyInfo& convoy = ConvoyProcessor::shareConvoyProcessor()->ownConvoy;
     auto& heroes = HeroProcessor::sharedHeroProcessor()->heroList;
     world.ownDefences.append({});
@@ -154,7 +153,7 @@ TEST_F(NationHomeTest, AChangeOfCampNamesTheFirstThingInItsWay)
     own().officialType = nation::kCaptain;
     own().officialCityId = 103;
     heroes.append({ .state = kHeroMoving });
-    war::player().countryWarState.state = 2;
+    player().countryWarState.state = 2;
     openCampChange(50, 1);
 
     const std::pair<const char*, std::function<void()>> kSteps[] = {
@@ -166,7 +165,7 @@ TEST_F(NationHomeTest, AChangeOfCampNamesTheFirstThingInItsWay)
         { "Lay down your post as Ashford-Governor first", [] { own().officialType = 0; } },
         { "All your heroes must be in the camp first", [&] { heroes.begin()->state = kHeroEncamped; } },
         { "You don't have enough gold", [] { own().gold = 50; } },
-        { "You need a pass abroad", [] { war::player().countryWarState.state = 1; } },
+        { "You need a pass abroad", [] { player().countryWarState.state = 1; } },
     };
     for (const auto& each : kSteps) {
         EXPECT_EQ(tipOf("btn_confirm"), each.first);
@@ -243,7 +242,7 @@ TEST_F(NationHomeTest, MembersStandByPostAndThenOnlineFirst)
     own().officialType = nation::kRuler;
     open(kUiNationMemberPanel);
     endWait();
-    auto& members = nation::state().members;
+    auto& members = nations().members;
     members.append({ .playerId = 1, .name = "Online", .isOnline = 1 });
     members.append({ .playerId = 2, .name = "Lately", .lastLogin = kNow - 2 * kDay });
     members.append({ .playerId = 3, .name = "Reeve", .officialType = 1, .lastLogin = kNow - 3 * kDay });

@@ -11,13 +11,13 @@ protected:
 
     NationRulesTest()
     {
-        war::player().role = { .playerId = kSelf, .camp = 1 };
+        player().role = { .playerId = kSelf, .camp = 1 };
         for (int camp = 1; camp <= 8; ++camp)
-            nation::state().nations[camp - 1] = { .camp = camp };
+            nations().nations[camp - 1] = { .camp = camp };
     }
     static void hold(int cityId, int camp, int kind = 3, int isCanton = 0)
     {
-        war::state().cities.append({ .cityId = cityId, .cityKind = kind, .holderCamp = camp, .isCanton = isCanton });
+        countryWar().cities.append({ .cityId = cityId, .cityKind = kind, .holderCamp = camp, .isCanton = isCanton });
     }
 };
 
@@ -46,7 +46,7 @@ TEST_F(NationRulesTest, ATapOnASeatGoesByOwnPostSeatAndHolder)
         { 0, 3, 0, 2, { SeatTap::kTip, 927 } },
     };
     for (const auto& tapped : kCases) {
-        war::player().attributes.officialType = tapped.own;
+        player().attributes.officialType = tapped.own;
         const OfficialEntry post {
             .camp = tapped.camp, .cityId = tapped.camp * 100 + 2, .officialType = tapped.type, .playerId = tapped.holder
         };
@@ -59,7 +59,7 @@ TEST_F(NationRulesTest, ATapOnASeatGoesByOwnPostSeatAndHolder)
 
 TEST_F(NationRulesTest, CountriesRankByLevelThenCantonsThenNumber)
 {
-    nation::state().nations[1].level = nation::state().nations[2].level = 2;
+    nations().nations[1].level = nations().nations[2].level = 2;
     hold(202, 2, kCantonCity, 1);
     hold(402, 4, kCantonCity, 1);
     hold(502, 5, kCantonCity, 0);
@@ -78,7 +78,7 @@ TEST_F(NationRulesTest, StrategyCandidatesGoByHomeRegionTypeRoadsAndId)
         hold(taken, 2);
     hold(205, 0);
     updateCityGraph();
-    nation::guild().strategy.units[1] = { .strategyType = 0, .cityId = 105 };
+    guild().strategy.units[1] = { .strategyType = 0, .cityId = 105 };
     EXPECT_EQ(strategyCandidates(0), (std::vector { 104, 201, 203, 202 }));
     EXPECT_EQ(strategyCandidates(1), (std::vector { 101, 103, 102, 204 }));
     EXPECT_EQ(strategyCandidates(2), (std::vector { 104, 105, 201, 203, 202 }));
@@ -86,12 +86,12 @@ TEST_F(NationRulesTest, StrategyCandidatesGoByHomeRegionTypeRoadsAndId)
 
 TEST_F(NationRulesTest, TheCancelLockIsShorterForThePublishersPeers)
 {
-    nation::guild().strategy.units[0] = { .cityId = 101, .time = war::now() - 100, .officialType = 4 };
+    guild().strategy.units[0] = { .cityId = 101, .time = serverNow() - 100, .officialType = 4 };
     for (const auto& [own, left] : { std::pair(3, 1700), { 4, 500 }, { 6, 500 } }) {
-        war::player().attributes.officialType = own;
+        player().attributes.officialType = own;
         EXPECT_EQ(cancelLockLeft(0), left);
     }
-    nation::guild().strategy.units[0].time = war::now() - 600;
+    guild().strategy.units[0].time = serverNow() - 600;
     EXPECT_EQ(cancelLockLeft(0), 0);
 }
 

@@ -8,7 +8,6 @@
 
 struct BagJourney : Journey {
     BagJourney() { tap("btn_prop"); }
-    void tapAside() { tap(engine::Vec2 { 667, 80 }); }
     int held(int propType) { return player().find<sample::Props>()->count(propType); }
     bool showsAwards() const { return isOpen(kUiMessageAwardAllPanel); }
     std::string shownProp() const { return text("node_introduce,txt_name"); }
@@ -207,10 +206,10 @@ TEST_F(BagJourney, ComposesAHeroAndMovesOnOnlyAfterASuccess)
     tap("page_hero,btn_heceng");
     EXPECT_EQ(roster.getHeroCount(), heroes);
     player().attributes.coin = coins;
-    const int price = std::stoi(text("page_hero,txt_cost"));
+    const int price = number("page_hero,txt_cost");
     tap("page_hero,btn_heceng");
     ASSERT_EQ(roster.getHeroCount(), heroes + 1);
-    EXPECT_EQ(findConfig<HeroConfig>(roster.heroes.end()[-1].heroType)->name, name);
+    EXPECT_EQ(findConfig<HeroConfig>(roster.heroList.end()[-1].heroType)->name, name);
     EXPECT_EQ(player().attributes.coin, coins - price);
     EXPECT_EQ(text("cardHero,txt_name"), name);
     tapAside(); // skips the reveal

@@ -1,4 +1,3 @@
-#include "Game/Data/UiConfigPramas.h"
 #include "Game/Framework/UiPanels.h"
 #include "Game/Runtime/GameText.h"
 #include "Game/Ui/SelectCityPanel/UiCountryWarSelectCityItem.h"

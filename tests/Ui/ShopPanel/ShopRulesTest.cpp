@@ -1,3 +1,4 @@
+#include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/ShopPanel/LimitedOffers.h"
 #include "Game/Ui/ShopPanel/WarcoinRules.h"
 #include "Game/Ui/ShowBookPanel/UiShowBookItemPage.h"
@@ -9,7 +10,7 @@ using ShopRulesTest = UiTest;
 
 TEST_F(ShopRulesTest, OffersEndAtMidnightOfTheGamesDayOrOfSunday)
 {
-    constexpr int kDay = 86'400, kSundayNoon = 3 * kDay + 4 * 3600; // eight hours ahead of the clock
+    constexpr int kSundayNoon = 3 * kDay + 4 * 3600; // eight hours ahead of the clock
     EXPECT_EQ(secondsLeftOf(kDayOffer, kSundayNoon), kDay / 2);
     EXPECT_EQ(secondsLeftOf(kWeekOffer, kSundayNoon), kDay / 2);
     EXPECT_EQ(secondsLeftOf(kWeekOffer, kSundayNoon + kDay / 2), 7 * kDay);

@@ -1,7 +1,6 @@
 #include "Game/Ui/Screen.h"
 #include "sample/server/Heroes.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
-#include "tests/support/Gray.h"
 
 namespace {
 
@@ -9,7 +8,6 @@ constexpr int kMira = 104; // up to level 4 and grade 2; the player has one of h
 
 struct WarcoinJourney : Journey {
     int warCoins() { return player().attributes.warCoin; }
-    int number(std::string_view name) const { return std::stoi(text(name)); }
     static std::string cell(int index, std::string_view name)
     {
         return row("list_items", index / 4, formatted("hero_%d,%s", index % 4, name));
@@ -101,7 +99,7 @@ TEST_F(WarcoinJourney, ItemsAreFilteredAndLeadToTheirWays)
     tap("node_building_support");
     tap("btn_item");
     const int rows = rowCount("list_items");
-    EXPECT_FALSE(isGray(find<engine::ImageView>("list_items,=The last page,head")));
+    EXPECT_FALSE(isGray("list_items,=The last page,head"));
     tap("btn_wu");
     EXPECT_LT(rowCount("list_items"), rows);
     tap("btn_property");

@@ -2,7 +2,6 @@
 #include "Game/Ui/ShowBookPanel/UiShowBookHeroPage.h"
 #include "Game/Ui/ShowBookPanel/UiShowBookItemPage.h"
 #include "Game/Ui/ShowBookPanel/UiShowBookPanel.h"
-#include "tests/support/Gray.h"
 #include "tests/support/Journey.h"
 
 namespace {
@@ -19,8 +18,8 @@ TEST_F(ShowBookJourney, HeroesAreFoundBySoldiersCampAndDegree)
     tap("btn_hero");
     tap("btn_showbook");
     EXPECT_EQ(text("page_hero,txt_name"), "Brannoc Thorn");
-    EXPECT_TRUE(isGray(find<engine::ImageView>("list_items,=Cedric Crown,head")));
-    EXPECT_FALSE(isGray(find<engine::ImageView>("list_items,=Alden Marsh,head")));
+    EXPECT_TRUE(isGray("list_items,=Cedric Crown,head"));
+    EXPECT_FALSE(isGray("list_items,=Alden Marsh,head"));
     tapText("Alden Marsh");
     EXPECT_EQ(text("txt_strength"), "174");
     EXPECT_EQ(text("txt_master_equip"), "Dawnbreaker/Crown plate/Letters of a queen");

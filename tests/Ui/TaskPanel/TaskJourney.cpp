@@ -10,7 +10,6 @@ namespace {
 
 struct TaskJourney : Journey {
     static std::string box(int number, std::string_view name) { return row("list_items_holder", number - 1, name); }
-    float percent(std::string_view bar) const { return find<engine::LoadingBar>(bar)->getPercent(); }
 };
 
 TEST_F(TaskJourney, HePicksOneAwardOfAReachedBoxAndWithTheCardTheFifth)

@@ -45,7 +45,7 @@ TEST_F(TradeJourney, TakesAnOfferOfEachSideAndFindsThemAmongTheRecords)
     EXPECT_EQ(text("txt_list_count"), "2 in all");
     EXPECT_EQ(text(row("list_items", 0, "txt_taxes")), "5%");
     EXPECT_EQ(text(row("list_items", 1, "txt_taxes")), "-");
-    EXPECT_EQ(std::stoi(text(row("list_items", 1, "txt_price_sum"))), 1240);
+    EXPECT_EQ(number(row("list_items", 1, "txt_price_sum")), 1240);
     EXPECT_NEAR(TimeUtils::parseTimeString(text(row("list_items", 0, "txt_time")).c_str()), server->now(), 10);
 }
 

@@ -15,7 +15,6 @@ using hosting::press;
 using hosting::tap;
 
 static const RedDotManager& dots() { return *RedDotManager::getInstance(); }
-static const PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
 
 // --- The frame
 
@@ -153,9 +152,9 @@ static bool isSalaryWaiting() { return dots().isNationPeerageSalaryActived(); }
 /// The handler's count includes expired gifts, for which the task would try for ever.
 static bool areGiftsWaiting()
 {
-    const int now = User::sharedUser()->getServerTime();
-    return std::ranges::any_of(GuildProcessor::sharedGuildProcessor()->gifts,
-        [now](const GuildGiftEntry& gift) { return gift.isReceived == 0 && gift.expiryTime > now; });
+    const int now = serverNow();
+    return std::ranges::any_of(
+        guild().gifts, [now](const GuildGiftEntry& gift) { return gift.isReceived == 0 && gift.expiryTime > now; });
 }
 
 bool NationAwardHosting::openFromNationPanel(const char* button)

@@ -141,8 +141,8 @@ bool CommonHosting::fastMoveAndSelectCity(int cityId, bool animate, bool select,
 
 engine::Widget* CommonHosting::findResPointButton(int pointId)
 {
-    CountryWarProcessor& war = *CountryWarProcessor::sharedCountryWarProcessor();
-    const ResourcePoint* point = war.resourcePoints.getByIndex(war.getResourcePointIndexByPointId(pointId));
+    const ResourcePoint* point
+        = countryWar().resourcePoints.getByIndex(countryWar().getResourcePointIndexByPointId(pointId));
     const auto* shown = point ? CountryWarMap::getInstance()->getCoutnryResPointById(point->resourceId) : nullptr;
     return shown ? shown->getTouchLWidget() : nullptr;
 }
@@ -164,7 +164,7 @@ std::string CommonHosting::getSlotButtonPath(int cityId, int slot)
 
 bool CommonHosting::isDeployPanelDeployed()
 {
-    return isPanelOpen(kUiHeroDeployPanel) && User::sharedUser()->getDeployCount() >= hosting::kFullTeam;
+    return isPanelOpen(kUiHeroDeployPanel) && user().getDeployCount() >= kFullTeam;
 }
 
 // --- Shared steps
@@ -189,7 +189,7 @@ bool CommonHosting::checkDeployHeros()
     if (!hosting::isLastOpened(kUiHeroDeployPanel))
         return false;
     const auto isReady = [](const HeroEntry& hero) { return hero.state == kHeroEncamped && hero.actionForce > 0; };
-    if (std::ranges::count_if(HeroProcessor::sharedHeroProcessor()->heroList, isReady) < hosting::kFullTeam) {
+    if (std::ranges::count_if(heroBag().heroList, isReady) < kFullTeam) {
         hosting::closePanels();
         stepDelay = 1;
         return false;

@@ -18,20 +18,14 @@
 #include <memory>
 #include <unordered_map>
 
-using hosting::kFullTeam;
-
-static HeroProcessor& heroes() { return *HeroProcessor::sharedHeroProcessor(); }
-static CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
-static PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
-static GuildProcessor& guild() { return *GuildProcessor::sharedGuildProcessor(); }
-static bool holds(int propType) { return MagicItemProcessor::sharedMagicItemProcessor()->getItemCount(propType) > 0; }
+static bool holds(int propType) { return propBag().getItemCount(propType) > 0; }
 
 // --- Who sets off
 
 bool CommonHosting::isPlayerCityHerosEncamp()
 {
     std::unordered_map<int, int> readyByCity;
-    for (const HeroEntry& hero : heroes().heroList)
+    for (const HeroEntry& hero : heroBag().heroList)
         if (hero.state == kHeroEncamped && hero.actionForce > 0 && ++readyByCity[hero.cityId] == kFullTeam
             && findConfig<CityConfig>(hero.cityId))
             return true;
@@ -40,7 +34,7 @@ bool CommonHosting::isPlayerCityHerosEncamp()
 
 int CommonHosting::getGatherablePointId()
 {
-    return CountryManager::getInstance()->isCountryWarStateGatherable(false) ? war().getGatherablePointId() : -1;
+    return CountryManager::getInstance()->isCountryWarStateGatherable(false) ? countryWar().getGatherablePointId() : -1;
 }
 
 void CommonHosting::addACollectableHero(std::vector<CityTroopItem>& groups, const HeroEntry& hero)
@@ -68,7 +62,7 @@ static SetOffCity findSetOffCity()
     std::vector<CityTroopItem> groups;
     const auto listed = std::make_unique<S2CAllHeroList>();
     for (const HeroState state : kStates) {
-        heroes().getHeroListByCountryState(state, *listed);
+        heroBag().getHeroListByCountryState(state, *listed);
         for (const HeroEntry& hero : std::span(listed->heroes, listed->count))
             CommonHosting::addACollectableHero(groups, hero);
     }
@@ -101,17 +95,17 @@ static bool makesFullTeam(int cityId, int leastForce)
 {
     static constexpr int kArcher = 3, kArchersWanted = 2;
     std::vector<int> ready;
-    for (int index = 0; index < heroes().getHeroCount(); ++index)
-        if (const HeroEntry& hero = *heroes().getHeroEntryByIndex(index);
+    for (int index = 0; index < heroBag().getHeroCount(); ++index)
+        if (const HeroEntry& hero = *heroBag().getHeroEntryByIndex(index);
             hero.state == kHeroEncamped && hero.cityId == cityId && hero.actionForce >= leastForce)
             ready.push_back(index);
     if (std::ssize(ready) < kFullTeam)
         return false;
-    heroes().sortHero(ready, 0);
+    heroBag().sortHero(ready, 0);
 
     std::vector<int> archers, others, team;
     for (const int index : ready) {
-        const HeroEntry& hero = *heroes().getHeroEntryByIndex(index);
+        const HeroEntry& hero = *heroBag().getHeroEntryByIndex(index);
         if (const auto* config = findConfig<HeroConfig>(hero.heroType))
             (config->kind == kArcher ? archers : others).push_back(hero.heroId);
     }
@@ -127,7 +121,7 @@ bool CommonHosting::isCityQuickDeployable(int cityId) { return makesFullTeam(cit
 
 bool CommonHosting::isCitySelfCamp(int cityId)
 {
-    const CountryCity* city = war().getCountryCityByCityId(cityId);
+    const CountryCity* city = countryWar().getCountryCityByCityId(cityId);
     return city && city->holderCamp == player().role.camp;
 }
 
@@ -136,7 +130,7 @@ bool CommonHosting::isCityDevelopable(int cityId)
     static constexpr int kDevelopStrategy = 1;
     const auto develops
         = [cityId](const StrategyUnit& unit) { return unit.strategyType == kDevelopStrategy && unit.cityId == cityId; };
-    const CountryCity* city = war().getCountryCityByCityId(cityId);
+    const CountryCity* city = countryWar().getCountryCityByCityId(cityId);
     return city && city->holderCamp == player().getStageCampSide()
         && std::ranges::any_of(guild().strategy.units, develops) && isCityQuickDeployable(cityId);
 }
@@ -144,7 +138,7 @@ bool CommonHosting::isCityDevelopable(int cityId)
 /// Null unless a country holds the city, a strategy names it, and a team is ready there.
 static const CountryCity* findWorkableTarget(int cityId)
 {
-    const CountryCity* city = war().getCountryCityByCityId(cityId);
+    const CountryCity* city = countryWar().getCountryCityByCityId(cityId);
     const bool isWorkable = city && city->holderCamp != 0 && guild().isStrategyTarget(cityId)
         && CommonHosting::isCityQuickDeployable(cityId);
     return isWorkable ? city : nullptr;
@@ -164,7 +158,7 @@ bool CommonHosting::isCityQuarterable(int cityId, int&)
 
 template <class Test> static int firstCity(Test fits)
 {
-    for (const CountryCity& city : war().cities)
+    for (const CountryCity& city : countryWar().cities)
         if (fits(city))
             return city.cityId;
     return -1;

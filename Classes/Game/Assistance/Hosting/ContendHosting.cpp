@@ -16,17 +16,14 @@ static constexpr int kCheckSeconds = 30;
 static constexpr float kLoneWaitSeconds = 10, kBattleStartSeconds = 20, kLongestWaitSeconds = 300;
 static constexpr int kMostStarts = 4;
 
-static ContendProcessor& contest() { return *ContendProcessor::sharedContendProcessor(); }
-static int now() { return User::sharedUser()->getServerTime(); }
-
 bool ContendHosting::checkCanContend()
 {
     static constexpr int kContestProp = 1004;
-    if (now() - lastCheckTime < kCheckSeconds)
+    if (serverNow() - lastCheckTime < kCheckSeconds)
         return false;
-    lastCheckTime = now();
+    lastCheckTime = serverNow();
     elapsed = 0;
-    return beginIf(MagicItemProcessor::sharedMagicItemProcessor()->getItemCount(kContestProp) >= 1);
+    return beginIf(propBag().getItemCount(kContestProp) >= 1);
 }
 
 void ContendHosting::takeStep(float dt)
@@ -40,7 +37,7 @@ void ContendHosting::takeStep(float dt)
     if (isOverdue)
         contest().requestContendCancelChallengeWaiting();
     if (isOverdue || step == kDone) {
-        lastCheckTime = now();
+        lastCheckTime = serverNow();
         giveUp(kStepSeconds);
     }
 }
@@ -100,7 +97,7 @@ bool ContendHosting::cancelFinish() { return step == kLeftQueue && isPanelOpen(k
 bool ContendHosting::closeHall()
 {
     tap(kUiContendPanel, "btn_close");
-    lastCheckTime = now();
+    lastCheckTime = serverNow();
     return moveOn(kDone);
 }
 

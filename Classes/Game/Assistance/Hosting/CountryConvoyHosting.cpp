@@ -12,15 +12,13 @@
 using hosting::findShown;
 using hosting::tap;
 
-static ConvoyProcessor& convoys() { return *ConvoyProcessor::shareConvoyProcessor(); }
 static bool isInGroup() { return convoys().ownGroup.groupId >= 1; }
 static bool isUnderWay() { return convoys().ownConvoy.convoyId >= 1; }
 
 static bool mayConvoy()
 {
     static constexpr int kConvoyProp = 1013;
-    return CountryManager::getInstance()->isInConvoyTime()
-        && MagicItemProcessor::sharedMagicItemProcessor()->getItemCount(kConvoyProp) >= 1;
+    return CountryManager::getInstance()->isInConvoyTime() && propBag().getItemCount(kConvoyProp) >= 1;
 }
 
 bool CountryConvoyHosting::checkCanConvoy(float dt) { return beginIf(isCheckDue(dt) && mayConvoy() && !isUnderWay()); }

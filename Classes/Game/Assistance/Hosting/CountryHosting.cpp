@@ -12,7 +12,6 @@
 using hosting::press;
 using hosting::tap;
 
-static CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
 static CountryWarMap& map() { return *CountryWarMap::getInstance(); }
 static HostingManager& manager() { return *HostingManager::getInstance(); }
 
@@ -143,14 +142,14 @@ bool CountryCollectHosting::openTroopsPanel()
 
 bool CountryBanditHosting::checkCanCountryBandit(float dt)
 {
-    return isCheckDue(dt) && isPlayerCityHerosEncamp() && beginAt(war().getAttackableBanditPointIdNearCapital());
+    return isCheckDue(dt) && isPlayerCityHerosEncamp() && beginAt(countryWar().getAttackableBanditPointIdNearCapital());
 }
 
 void CountryBanditHosting::takeStep(float)
 {
     if (enterCountryStage())
         return;
-    if (step <= 3 && war().getAttackableBanditPointIdNearCapital() != target) {
+    if (step <= 3 && countryWar().getAttackableBanditPointIdNearCapital() != target) {
         finish(0);
         return;
     }

@@ -11,7 +11,6 @@
 #include "Game/Ui/DuplicatePanel/UiDuplicateSweepPanel.h"
 #include "engine/widget/Widget.h"
 
-static const DuplicateProcessor& campaign() { return *DuplicateProcessor::sharedDuplicateProcessor(); }
 static bool isSweepable(int chapter) { return !campaign().getSweepableStagesInChapter(chapter).empty(); }
 
 static bool isAnyChapterSweepable()
@@ -25,14 +24,14 @@ static bool isAnyChapterSweepable()
 /// The text that tells why the player cannot sweep; 0 when he can.
 static int findShortage()
 {
-    static constexpr int kNoTokensText = 96, kHeroesFullText = 97, kItemsFullText = 98, kNoTeamText = 99;
+    static constexpr int kNoTokensText = 96, kNoTeamText = 99;
     if (!DuplicateProcessor::hasTokens())
         return kNoTokensText;
-    if (User::sharedUser()->getDeployCountByMission(0) == 0)
+    if (user().getDeployCountByMission(0) == 0)
         return kNoTeamText;
-    if (HeroProcessor::sharedHeroProcessor()->isHeroFull())
+    if (heroBag().isHeroFull())
         return kHeroesFullText;
-    return ItemProcessor::sharedItemProcessor()->isItemFull() ? kItemsFullText : 0;
+    return itemBag().isItemFull() ? kItemsFullText : 0;
 }
 
 bool DuplicateSweepHosting::checkCanDuplicateSweep() { return beginIf(!findShortage() && isAnyChapterSweepable()); }
@@ -41,7 +40,7 @@ void DuplicateSweepHosting::takeStep(float)
 {
     if (hosting::isInStage(kCountryWarStage)) {
         waitFor(3);
-        CountryWarProcessor::sharedCountryWarProcessor()->requestLeaveCountryMap();
+        countryWar().requestLeaveCountryMap();
         GameManager::getInstance()->loadStage(kManorStage, kCountryWarStage);
         return;
     }

@@ -5,13 +5,12 @@
 #include "Game/Assistance/AiAssistantManager.h"
 #include "Game/Assistance/Hosting/CommonHosting.h"
 #include "Game/Assistance/HostingManager.h"
+#include "Game/Data/HeroTables.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/GameStage.h"
 #include "Game/Framework/UiPanels.h"
 
 namespace hosting {
-
-inline constexpr int kFullTeam = 5;
 
 inline bool isInStage(int stage) { return GameManager::getInstance()->getcurrStage() == stage; }
 inline void closePanels() { UiManager::getInstance()->closeNormalPanels(); }

@@ -45,21 +45,21 @@ void LuaLibCountryWar::registerLib(KLuaScript* script)
     registerAll(script, kFunctions);
 }
 
-lua::Integer LuaLibCountryWar::getCountryWarState() { return { war::player().getCountryWarState() }; }
+lua::Integer LuaLibCountryWar::getCountryWarState() { return { player().getCountryWarState() }; }
 
 std::variant<lua::Integer, int> LuaLibCountryWar::getGatherablePointId()
 {
     if (!CountryManager::getInstance()->isCountryWarStateGatherable(false))
         return -1;
-    return lua::Integer { war::state().getGatherablePointId() };
+    return lua::Integer { countryWar().getGatherablePointId() };
 }
 
 bool LuaLibCountryWar::isDefendAble()
 {
-    return war::state().ownDefences.getCount() < static_cast<int>(war::player().getTotalAttribute(kTotalDefendLimit));
+    return countryWar().ownDefences.getCount() < static_cast<int>(player().getTotalAttribute(kTotalDefendLimit));
 }
 
-int LuaLibCountryWar::findDefendCityId() { return war::state().getDefendCityIdByBattle(); }
+int LuaLibCountryWar::findDefendCityId() { return countryWar().getDefendCityIdByBattle(); }
 
 // --- The map
 
@@ -92,7 +92,7 @@ static bool isWellOnScreen(const engine::Node* node, int margin)
 bool LuaLibCountryWar::isResPointInCameraCenter(int pointId, int margin)
 {
     const ResourcePoint* point
-        = war::state().resourcePoints.getByIndex(war::state().getResourcePointIndexByPointId(pointId));
+        = countryWar().resourcePoints.getByIndex(countryWar().getResourcePointIndexByPointId(pointId));
     return point && isWellOnScreen(war::map().getCoutnryResPointById(point->resourceId), margin);
 }
 
@@ -105,12 +105,12 @@ bool LuaLibCountryWar::isCityInCameraCenter(int cityId, int margin)
 
 std::pair<int, int> LuaLibCountryWar::getCityIdOfCaptureBattle()
 {
-    return { war::state().currentCityId, war::state().currentSlot };
+    return { countryWar().currentCityId, countryWar().currentSlot };
 }
 
 int LuaLibCountryWar::findBattleSlotInCityPanel()
 {
-    const S2CCountryCityInfo* city = war::state().getCountryCityInfoByCityId(CommonHosting::getCityIdOfCityPanel());
+    const S2CCountryCityInfo* city = countryWar().getCountryCityInfoByCityId(CommonHosting::getCityIdOfCityPanel());
     if (!city)
         return -1;
     const auto slots = war::slotsOf(*city);

@@ -40,16 +40,10 @@ void LuaLibPlayer::registerLib(KLuaScript* script)
     registerAll(script, kFunctions);
 }
 
-static HeroProcessor& heroes() { return *HeroProcessor::sharedHeroProcessor(); }
-static ItemProcessor& items() { return *ItemProcessor::sharedItemProcessor(); }
-
-int LuaLibPlayer::getPlayerLevel() { return PlayerProcessor::sharedPlayerProcessor()->attributes.level; }
-int LuaLibPlayer::getPlayerPeerage() { return PlayerProcessor::sharedPlayerProcessor()->attributes.peerage; }
-int LuaLibPlayer::getPeerageTaskProgress()
-{
-    return NationProcessor::sharedNationProcessor()->getPeerageTaskProgress();
-}
-int LuaLibPlayer::getMissionHeroCount() { return User::sharedUser()->getDeployCount(); }
+int LuaLibPlayer::getPlayerLevel() { return player().attributes.level; }
+int LuaLibPlayer::getPlayerPeerage() { return player().attributes.peerage; }
+int LuaLibPlayer::getPeerageTaskProgress() { return nations().getPeerageTaskProgress(); }
+int LuaLibPlayer::getMissionHeroCount() { return user().getDeployCount(); }
 
 // --- Who could grow
 
@@ -58,13 +52,13 @@ static std::vector<int> listCandidates()
 {
     static constexpr size_t kCandidates = 12;
     static constexpr int kRosterOrder = 0;
-    std::vector<int> indexes(heroes().getHeroCount());
+    std::vector<int> indexes(heroBag().getHeroCount());
     std::iota(indexes.begin(), indexes.end(), 0);
-    heroes().sortHero(indexes, kRosterOrder);
+    heroBag().sortHero(indexes, kRosterOrder);
     indexes.resize(std::min(indexes.size(), kCandidates));
     std::vector<int> heroIds;
     for (const int index : indexes) {
-        if (const HeroEntry* hero = heroes().getHeroEntryByIndex(index))
+        if (const HeroEntry* hero = heroBag().getHeroEntryByIndex(index))
             heroIds.push_back(hero->heroId);
     }
     return heroIds;
@@ -76,7 +70,7 @@ static std::pair<int, int> findSlot(bool (*test)(int genre, const ItemEntry* wor
     static constexpr int kGenres = 4;
     for (const int heroId : listCandidates()) {
         for (int genre = 0; genre < kGenres; ++genre) {
-            if (test(genre, items().getItemByHeroIDAndItemGenre(heroId, genre)))
+            if (test(genre, itemBag().getItemByHeroIDAndItemGenre(heroId, genre)))
                 return { heroId, genre };
         }
     }
@@ -86,7 +80,7 @@ static std::pair<int, int> findSlot(bool (*test)(int genre, const ItemEntry* wor
 int LuaLibPlayer::getAdvancableHeroId()
 {
     for (const int heroId : listCandidates()) {
-        if (heroes().isHeroAdvancable(heroId))
+        if (heroBag().isHeroAdvancable(heroId))
             return heroId;
     }
     return -1;
@@ -94,12 +88,12 @@ int LuaLibPlayer::getAdvancableHeroId()
 
 std::pair<int, int> LuaLibPlayer::getHeroItemAdancableInfo()
 {
-    return findSlot([](int, const ItemEntry* worn) { return worn && items().isItemAdvancable(worn->itemId); });
+    return findSlot([](int, const ItemEntry* worn) { return worn && itemBag().isItemAdvancable(worn->itemId); });
 }
 
 std::pair<int, int> LuaLibPlayer::getHeroItemEquipableInfo()
 {
-    return findSlot([](int genre, const ItemEntry* worn) { return !worn && items().getNoEquipItemCount(genre); });
+    return findSlot([](int genre, const ItemEntry* worn) { return !worn && itemBag().getNoEquipItemCount(genre); });
 }
 
 // --- Panels

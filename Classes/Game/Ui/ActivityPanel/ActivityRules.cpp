@@ -13,8 +13,6 @@
 
 #include <algorithm>
 
-static const PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
-
 ActivityProcessor& activities() { return *ActivityProcessor::sharedActivityProcessor(); }
 
 void claimStep(int activityId)
@@ -124,10 +122,7 @@ const LoginAwardConfig* findSignAward(int year, int month, int day)
 
 // --- Wishes
 
-int64_t daysUntil(const WishEntry& wish)
-{
-    return int64_t { wish.day } - TimeUtils::calcGreenTime(User::sharedUser()->getServerTime());
-}
+int64_t daysUntil(const WishEntry& wish) { return int64_t { wish.day } - TimeUtils::calcGreenTime(serverNow()); }
 
 // --- Invitations
 

@@ -18,8 +18,6 @@ static constexpr int kUnknownDeviceText = 717;
 static constexpr int kCopiedText = 754;
 static constexpr std::string_view kHiddenDeviceId = "00000000-0000-0000-0000-000000000000";
 
-static PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
-
 // --- The invited
 
 void UiActivityInvitedFriendListItem::refreshUi()

@@ -15,7 +15,7 @@ static constexpr int kChestGoal = 6; // the task's type
 /// In the order in which they are listed.
 enum class GoalState { Complete, UnderWay, Claimed };
 
-static int unlockedDays() { return PlayerProcessor::sharedPlayerProcessor()->getCounter(kCounterSevenDays); }
+static int unlockedDays() { return player().getCounter(kCounterSevenDays); }
 
 static SevenDayEntry entryOf(const Activity7DayTaskConfig& goal)
 {

@@ -37,7 +37,7 @@ void UiActivityGrowFoundListItem::refreshUi(const NewActivityConfig* step)
     activityId = step->id;
     for (int cell = 0; cell < std::ssize(awards); ++cell)
         awards[cell]->showAward(awardOf(*step, cell), true);
-    const int level = PlayerProcessor::sharedPlayerProcessor()->attributes.level;
+    const int level = player().attributes.level;
     const bool isReached = level >= step->conditionValue;
     const bool isReceived = stateOf(*step) == kStepReceived;
     txtCondition->setText(formatText(isReached ? kLevelReachedFormat : kLevelLacksFormat, level, step->conditionValue));

@@ -14,7 +14,6 @@ static constexpr int kRefusals = 6;
 
 enum RowPose { kInviterPose = 5, kUnboundPose = 10, kBoundPose = 15 };
 
-static PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
 static bool hasInviter() { return player().invitation.inviterId > 0; }
 
 // --- An award
@@ -58,8 +57,7 @@ void UiActivityInviteGiftListItem::showConditions(const InvitationConfig& invita
 {
     setText(txtInvited, formatted("%d/%d", player().invitation.invitedCount, invitation.count));
     setText(txtPeerage, formatted("%d/%d", player().attributes.peerage, invitation.peerage));
-    const auto* peerage = findConfig<PeerageConfig>(invitation.peerage);
-    setText(txtPeerageName, peerage ? peerage->name : "");
+    setText(txtPeerageName, nameOfRow<PeerageConfig>(invitation.peerage));
     markShortage(txtPeerageName, !hasPeerageFor(invitation));
     checks[0]->setVisible(hasInvitedEnough(invitation));
     checks[1]->setVisible(hasPeerageFor(invitation));

@@ -7,7 +7,7 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Screen.h"
 
-static constexpr int kContestPoints = 10, kWounded = 16, kJade = 17; // currencies
+static constexpr int kContestPoints = 10, kWounded = 16; // currencies
 
 void UiActivityItem::onInit()
 {
@@ -30,22 +30,21 @@ void UiActivityItem::clear()
 std::optional<int> UiActivityItem::countOwned(int type, int id) const
 {
     const auto countOf = [](const auto* held) { return held ? held->count : 0; };
-    PlayerProcessor& player = *PlayerProcessor::sharedPlayerProcessor();
     if (type == kAwardMoney && hasMoneyPicture(id))
-        return id == kContestPoints ? player.attributes.contestScore : player.getEconomyByType(type, id);
+        return id == kContestPoints ? player().attributes.contestScore : player().getEconomyByType(type, id);
     if (getAwardName().empty()) // its table does not know it
         return std::nullopt;
     switch (type) {
     case kAwardHero:
-        return HeroProcessor::sharedHeroProcessor()->getHeroCountByType(id, 0);
+        return heroBag().getHeroCountByType(id, 0);
     case kAwardSoul:
-        return countOf(HeroProcessor::sharedHeroProcessor()->getSoulEntryByHeroType(id));
+        return countOf(heroBag().getSoulEntryByHeroType(id));
     case kAwardItem:
-        return ItemProcessor::sharedItemProcessor()->getItemCountByType(id);
+        return itemBag().getItemCountByType(id);
     case kAwardPiece:
-        return countOf(ItemProcessor::sharedItemProcessor()->getPieceEntryByPieceType(id));
+        return countOf(itemBag().getPieceEntryByPieceType(id));
     case kAwardProp:
-        return MagicItemProcessor::sharedMagicItemProcessor()->getItemCount(id);
+        return propBag().getItemCount(id);
     default:
         return std::nullopt;
     }

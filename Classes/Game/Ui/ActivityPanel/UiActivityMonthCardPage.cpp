@@ -13,9 +13,6 @@ static constexpr int kFreePack = 2; // among the free gifts of a day
 
 enum CardPose { kNotOwnedPose = 0, kAwardWaitsPose = 5, kAwardTakenPose = 10 };
 
-static MallProcessor& mall() { return *MallProcessor::sharedMallProcessor(); }
-static int counter(int index) { return PlayerProcessor::sharedPlayerProcessor()->getCounter(index); }
-
 // --- A card
 
 void UiActivityMonthCardListItem::onInit()
@@ -38,9 +35,9 @@ void UiActivityMonthCardListItem::refreshUi(int id)
     if (!card || card->treasureType != kTreasureMonthCard)
         return;
     showOffer(*card);
-    const int daysLeft = counter(kCounterMonthCardDays + card->treasureParam);
+    const int daysLeft = player().getCounter(kCounterMonthCardDays + card->treasureParam);
     const bool isOwned = daysLeft > 0;
-    const bool isTaken = counter(kCounterMonthCardDaily + card->treasureParam) != 0;
+    const bool isTaken = player().getCounter(kCounterMonthCardDaily + card->treasureParam) != 0;
     gotoFrameAndPause(!isOwned ? kNotOwnedPose : isTaken ? kAwardTakenPose : kAwardWaitsPose);
     setText(getWidget<engine::Text>("txt_day_num"), formatText(kDaysFormat, isOwned ? daysLeft : card->variable));
     showOneOf(dayTitles, isOwned);
@@ -72,10 +69,10 @@ void UiActivityMonthCardListItem::receive() const
 
 static void takeFreePack()
 {
-    if (counter(kCounterMonthCardPack) > 0)
+    if (player().getCounter(kCounterMonthCardPack) > 0)
         return showMessageWarn(kPackTakenText);
     for (int card = 1; card <= kCards; ++card)
-        if (counter(kCounterMonthCardDays + card) < 1)
+        if (player().getCounter(kCounterMonthCardDays + card) < 1)
             return showMessageWarn(kCardsLackText);
     mall().requestBuyDayFree(kFreePack);
     beginWait();
@@ -106,7 +103,7 @@ void UiActivityMonthCardPage::refreshUi(bool animate)
     if (animate)
         slideRowsIn(list);
 
-    const bool isTaken = counter(kCounterMonthCardPack) > 0;
+    const bool isTaken = player().getCounter(kCounterMonthCardPack) > 0;
     showFrame(imgBox, isTaken ? "activity/HD_Img_Box_Sanka_Kong.png" : "activity/HD_Img_Box_Sanka.png");
     effect->setVisible(!isTaken);
 }

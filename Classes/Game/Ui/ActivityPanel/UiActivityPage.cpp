@@ -32,7 +32,7 @@ void UiActivityPage::refreshTimer()
     if (!txtLeftTime)
         return;
     const ActivityGroup& slot = heldActivities().groups[timedType];
-    const int now = User::sharedUser()->getServerTime();
+    const int now = serverNow();
     const bool isRunning = slot.startTime < now && now <= slot.endTime;
     txtLeftTime->setVisible(isRunning);
     if (isRunning)

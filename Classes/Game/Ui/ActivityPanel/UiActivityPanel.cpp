@@ -82,7 +82,6 @@ void UiActivityPanel::loadUiTypeConfiguration()
 void UiActivityPanel::bindMembers()
 {
     static_assert(kPages == kActivityCategories);
-    static constexpr int kGold = 1, kCoin = 2, kMerit = 6;
     pages = {};
     categories.clear();
     bindClose();
@@ -102,7 +101,7 @@ void UiActivityPanel::bindMembers()
 
     auto* resources = bindPart<UiResourceItemNode>("res_bar");
     resources->setResType(0, kAwardMoney, kMerit, false);
-    resources->setResType(1, kAwardMoney, kCoin, true);
+    resources->setResType(1, kAwardMoney, kCoins, true);
     resources->setResType(2, kAwardMoney, kGold, true);
 }
 
@@ -112,7 +111,7 @@ void UiActivityPanel::onShow()
     observeAnswer(kActivitiesArrived, &UiActivityPanel::newActivityResponse);
     observe(kActivityAwarded, [](const S2CCommonAwardResult* result) { showAwardTips(result); });
     observe({ kWishesArrived, kPlayerAttributesChanged, kGrowthFundBought }, &UiActivityPanel::prepareCheckTips);
-    PlayerProcessor::sharedPlayerProcessor()->requestInviteList();
+    player().requestInviteList();
     activities().requestNewActivity();
     beginWait();
 }

@@ -2,7 +2,6 @@
 
 #include "Game/Data/AwardTables.h"
 #include "Game/Data/Figure.h"
-#include "Game/Data/GameOptions.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/ItemProcessor.h"
@@ -13,9 +12,6 @@
 #include "Game/Ui/Screen.h"
 #include "engine/loop/View.h"
 
-static constexpr int kNoGoldText = 19;
-static constexpr int kHeroesFullText = 97;
-static constexpr int kItemsFullText = 98;
 static constexpr int kVipDoubleFormat = 88;
 static constexpr int kMakeUpFormat = 580;
 static constexpr int kMakeUpPriceValue = 72; // of the init values
@@ -24,7 +20,6 @@ static constexpr int kFourWeeks = 28;
 static constexpr float kFourWeeksHeight = 610;
 static constexpr int kFirstLowDay = 20; // from here on the calendar opens at its end
 
-static PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
 static const SigninState& signin() { return player().attributes.signin; }
 
 // --- A day
@@ -61,7 +56,7 @@ void UiActivitySignAwardDayItem::updateAwardInfo(int year, int month, int day)
     if (row->vipExt >= 1)
         setText(txtVip, formatText(kVipDoubleFormat, row->vipExt));
 
-    const SignDay state = signDayOf(day, signin(), User::sharedUser()->getMonthDay());
+    const SignDay state = signDayOf(day, signin(), user().getMonthDay());
     setAllVisible({ imgReceived, greyCover }, state == SignDay::Received);
     makeUpMark->setVisible(state == SignDay::MakeUp);
     award->setEnableTips(state != SignDay::Today && state != SignDay::MakeUp); // there a tap claims
@@ -84,11 +79,11 @@ static void offerMakeUp()
 void UiActivitySignAwardDayItem::onActiveItem()
 {
     const LoginAwardConfig* row = findSignAward(signin().year, signin().month, dayIndex + 1);
-    if (!row || dayIndex >= User::sharedUser()->getMonthDay())
+    if (!row || dayIndex >= user().getMonthDay())
         return;
-    if (row->awardType == kAwardItem && ItemProcessor::sharedItemProcessor()->isItemFull())
+    if (row->awardType == kAwardItem && itemBag().isItemFull())
         return showMessageWarn(kItemsFullText);
-    if (row->awardType == kAwardHero && HeroProcessor::sharedHeroProcessor()->isHeroFull())
+    if (row->awardType == kAwardHero && heroBag().isHeroFull())
         return showMessageWarn(kHeroesFullText);
     if (makeUpMark->isVisible())
         offerMakeUp();

@@ -13,8 +13,6 @@ static constexpr int kNoHeroesText = 99;
 static constexpr float kEnterInterval = 0.2f;
 static constexpr int kEnterTag = 1;
 
-static ArenaProcessor& arena() { return *ArenaProcessor::sharedArenaProcessor(); }
-
 const ArenaAwardConfig* findArenaAward(int rank)
 {
     for (const ArenaAwardConfig* award : allConfigs<ArenaAwardConfig>())
@@ -85,9 +83,9 @@ void UiArenaOpponet::challenge() const
         beginWait();
         arena().requestChallenge(place);
     };
-    if (PlayerProcessor::sharedPlayerProcessor()->getCounter(kCounterArenaChallenges) == 0 || arena().coolDown > 0)
+    if (player().getCounter(kCounterArenaChallenges) == 0 || arena().coolDown > 0)
         openPanel(&UiMessageVipBuyBoxPanel::showBuyArenaCD);
-    else if (User::sharedUser()->getDeployCountByMission(kMainMission) < 1)
+    else if (user().getDeployCountByMission(kMainMission) < 1)
         showMessageWarn(kNoHeroesText);
     else
         unlessInContest(send);

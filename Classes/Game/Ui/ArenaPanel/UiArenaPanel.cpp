@@ -19,11 +19,7 @@ static const RegisterUi<UiArenaPanel> kRegistration(kUiArenaPanel);
 static const RegisterUi<UiArenaOpponentFormationPanel> kTipRegistration(kUiArenaOpponentFormationPanel);
 
 static constexpr int kFreeChallenges = 5; // a day
-static constexpr int kGold = 1, kMerit = 6; // currencies
-static constexpr int kCoolDownFormat = 50, kNoGoldText = 19;
-
-static ArenaProcessor& arena() { return *ArenaProcessor::sharedArenaProcessor(); }
-static PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
+static constexpr int kCoolDownFormat = 50;
 
 void UiArenaPanel::bindMembers()
 {
@@ -89,7 +85,7 @@ void UiArenaPanel::showStanding()
         setText(txtHonor, award->guildb);
         setText(txtMerit, award->gold);
     }
-    const DTOHeroMission& heroes = User::sharedUser()->getMission(kMainMission);
+    const DTOHeroMission& heroes = user().getMission(kMainMission);
     for (int i = 0; i < std::ssize(team); ++i) {
         team[i]->clear();
         if (i < heroes.count && heroes.heroIds[i] != 0)

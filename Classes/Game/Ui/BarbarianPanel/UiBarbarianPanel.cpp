@@ -15,9 +15,9 @@ static const RegisterUi<UiBarbarianYDConfirmPanel> kLureRegistration(kUiBarbaria
 static constexpr int kBarbarianInfoArrived = 481; // bus message
 static constexpr int kBait = 1011; // a prop
 static constexpr int kLureFormat = 212, kLevelFormat = 213, kLuredText = 749, kNoBaitText = 750;
-static constexpr engine::Color kLackColor { 233, 24, 24, 255 }, kEnoughColor { 181, 188, 207, 255 };
+static constexpr engine::Color kEnoughColor = kPaleGrey;
 
-static int baitsHeld() { return MagicItemProcessor::sharedMagicItemProcessor()->getItemCount(kBait); }
+static int baitsHeld() { return propBag().getItemCount(kBait); }
 
 void UiBarbarianPanel::bindMembers()
 {
@@ -43,7 +43,7 @@ void UiBarbarianPanel::onShow() { observeAnswer(kBarbarianInfoArrived); }
 void UiBarbarianPanel::setBarbarianId(int id)
 {
     barbarianId = id;
-    CountryWarProcessor::sharedCountryWarProcessor()->requestBarbarianInfo(barbarianId);
+    countryWar().requestBarbarianInfo(barbarianId);
     beginWait();
 }
 
@@ -80,7 +80,7 @@ void UiBarbarianYDConfirmPanel::setBarbarianCamp(int number)
     camp = number;
     setText(txtQuestion, formatText(kLureFormat, campName(camp)));
     setText(txtCost, formatted("1/%d", baitsHeld()));
-    txtCost->setTextColor(baitsHeld() > 0 ? kEnoughColor : kLackColor);
+    txtCost->setTextColor(baitsHeld() > 0 ? kEnoughColor : kSoftRed);
 }
 
 void UiBarbarianYDConfirmPanel::onClickedBtn(int button)
@@ -95,11 +95,11 @@ void UiBarbarianYDConfirmPanel::onClickedBtn(int button)
 void UiBarbarianYDConfirmPanel::lure() const
 {
     const int leastLevel = GameOptions::GetInst()->barbarianLevelLimit;
-    if (PlayerProcessor::sharedPlayerProcessor()->attributes.level < leastLevel)
+    if (player().attributes.level < leastLevel)
         return showMessageWarnFormat(kLevelFormat, leastLevel);
     if (baitsHeld() < 1)
         return showMessageWarn(kNoBaitText);
-    CountryWarProcessor::sharedCountryWarProcessor()->requestBarbarianLure(camp);
+    countryWar().requestBarbarianLure(camp);
     beginWait();
 }
 

@@ -12,17 +12,14 @@
 static constexpr int kOpenFrame = 0, kLockedFrame = 5;
 static constexpr int kLockedText = 1085, kAwayText = 1564;
 
-static const auto& savedGroups() { return HeroProcessor::sharedHeroProcessor()->heroGroupList.groups; }
+static const auto& savedGroups() { return heroBag().heroGroupList.groups; }
 
-static bool isLocked(int index)
-{
-    return static_cast<float>(index) >= war::player().getTotalAttribute(kTotalHeroGroups);
-}
+static bool isLocked(int index) { return static_cast<float>(index) >= player().getTotalAttribute(kTotalHeroGroups); }
 
 /// Null while the group is not on the world map.
 static const CountryEncampInfo* findOnMap(int groupId)
 {
-    for (const CountryEncampInfo& group : war::state().ownTroopGroups)
+    for (const CountryEncampInfo& group : countryWar().ownTroopGroups)
         if (group.groupId == groupId)
             return &group;
     return nullptr;
@@ -37,7 +34,7 @@ static std::string statusOf(const CountryEncampInfo& group)
     if (group.encampState < 0 || group.encampState >= std::ssize(kStateTexts))
         return "";
     // Before the first visit to the map nobody knows who holds the city, and so what the team does there.
-    const bool isKnown = group.groupMode != war::kPlainMode || war::state().getCountryCityByCityId(group.cityId);
+    const bool isKnown = group.groupMode != war::kPlainMode || countryWar().getCountryCityByCityId(group.cityId);
     const std::string work = group.encampState == war::kEncamped && isKnown ? war::encampedText(group) : "";
     return work.empty() ? gameText(kStateTexts[group.encampState]) : work;
 }
@@ -80,7 +77,7 @@ void UiBattleArrayListItem::showHeroes(const int32_t (&heroIds)[5], int count)
 void UiBattleArrayListItem::refreshUiByDuplicate()
 {
     groupIndex = kCampaignTeam;
-    const DTOHeroMission& team = User::sharedUser()->getMission(kMainMission);
+    const DTOHeroMission& team = user().getMission(kMainMission);
     showHeroes(team.heroIds, team.count);
     setText(txtTitle, "");
 }
@@ -104,7 +101,7 @@ void UiBattleArrayListItem::edit() const
     if (isLocked(groupIndex))
         showMessageWarn(kLockedText); // he may prepare it all the same
     const CountryEncampInfo* group = findOnMap(savedGroups()[groupIndex].groupId);
-    const int capital = war::state().getCapitalCityConfigId(war::player().getCountryWarSide());
+    const int capital = countryWar().getCapitalCityConfigId(player().getCountryWarSide());
     if (group && (group->encampState != war::kEncamped || group->cityId != capital))
         return showMessageWarn(kAwayText);
     UiBattleArrayPanel::jumpToEditHeroGroup(groupIndex);

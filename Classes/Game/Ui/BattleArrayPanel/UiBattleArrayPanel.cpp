@@ -15,8 +15,6 @@
 
 static const RegisterUi<UiBattleArrayPanel> kRegistration(kUiBattleArrayPanel);
 
-static const HeroProcessor& heroes() { return *HeroProcessor::sharedHeroProcessor(); }
-
 static void openHospital()
 {
     if (!requireFeature(kHospitalFeature))
@@ -78,7 +76,7 @@ void UiBattleArrayPanel::jumpToEditHeroGroup(int index)
 void UiBattleArrayPanel::refreshPursueHero()
 {
     for (size_t i = 0; getRootNode() && i < dreamHeroes.size(); ++i) {
-        const int type = heroes().pursueList.heroTypes[i];
+        const int type = heroBag().pursueList.heroTypes[i];
         dreamHeroes[i]->clear();
         dreamHeroes[i]->setCommonHero(type, 1, 1, 0);
         if (const auto* hero = findConfig<HeroConfig>(type))
@@ -95,7 +93,7 @@ void UiBattleArrayPanel::refreshDuplicateItem()
 void UiBattleArrayPanel::refreshTeamList()
 {
     if (getRootNode())
-        teams->setCount(std::ssize(heroes().heroGroupList.groups));
+        teams->setCount(std::ssize(heroBag().heroGroupList.groups));
 }
 
 void UiBattleArrayPanel::refreshSoldierInfoList()
@@ -103,12 +101,10 @@ void UiBattleArrayPanel::refreshSoldierInfoList()
     static constexpr int kForage = 0, kSoldiers = 1;
     if (!getRootNode())
         return;
-    const PlayerProcessor& player = *PlayerProcessor::sharedPlayerProcessor();
-    const int capital
-        = CountryWarProcessor::sharedCountryWarProcessor()->getCapitalCityConfigId(player.getCountryWarSide());
-    cities = { { capital, player.getResourceByType(kForage), player.getResourceByType(kSoldiers) } };
+    const int capital = countryWar().getCapitalCityConfigId(player().getCountryWarSide());
+    cities = { { capital, player().getResourceByType(kForage), player().getResourceByType(kSoldiers) } };
     soldierRows->setCount(static_cast<int>(cities.size()));
-    setText(txtSoldiers, HelperUtils::getKStrValue(player.getSoldierCount(), true, true));
-    setText(txtInjured, HelperUtils::getKStrValue(player.getInjureSoldierCount(), true, true));
-    btnCure->setVisible(player.getInjureSoldierCount() > 0);
+    setText(txtSoldiers, shortNumber(player().getSoldierCount()));
+    setText(txtInjured, shortNumber(player().getInjureSoldierCount()));
+    btnCure->setVisible(player().getInjureSoldierCount() > 0);
 }

@@ -42,6 +42,6 @@ void UiBattleArraySoldierListItem::refreshBg(int index) { imgBackground->setVisi
 
 void UiBattleArraySoldierListItem::showAmounts(const CityResource& amounts)
 {
-    setText(txtSoldiers, HelperUtils::getKStrValue(amounts.soldiers, true, true));
-    setText(txtForage, HelperUtils::getKStrValue(amounts.forage, true, true));
+    setText(txtSoldiers, shortNumber(amounts.soldiers));
+    setText(txtForage, shortNumber(amounts.forage));
 }

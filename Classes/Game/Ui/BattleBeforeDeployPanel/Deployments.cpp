@@ -19,14 +19,6 @@
 
 namespace {
 
-ArenaProcessor& arena() { return *ArenaProcessor::sharedArenaProcessor(); }
-BattleProcessor& battle() { return *BattleProcessor::sharedBattleProcessor(); }
-ContendProcessor& contest() { return *ContendProcessor::sharedContendProcessor(); }
-CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
-DuplicateProcessor& campaign() { return *DuplicateProcessor::sharedDuplicateProcessor(); }
-FriendProcessor& friends() { return *FriendProcessor::sharedFriendProcessor(); }
-NationProcessor& nation() { return *NationProcessor::sharedNationProcessor(); }
-
 // --- Who the enemy is ---
 
 std::string nameOf(const TextValue& field) { return field.toString(); }
@@ -35,22 +27,22 @@ std::string contestOpponent()
 {
     const S2CContendPlayers& players = contest().players;
     for (int side = 0; side < 2; ++side)
-        if (players.playerIds[side] != PlayerProcessor::sharedPlayerProcessor()->role.playerId)
+        if (players.playerIds[side] != player().role.playerId)
             return nameOf(players.names[side]);
     return "";
 }
 
 std::string convoyOwner()
 {
-    const ConvoyMovement* convoy = war().getConvoyMovementById(User::sharedUser()->getConvoyIDParam());
+    const ConvoyMovement* convoy = countryWar().getConvoyMovementById(user().getConvoyIDParam());
     return convoy ? nameOf(convoy->ownerName) : "";
 }
 
 std::string slotHolder()
 {
-    if (const S2CCountryCityInfo* city = war().getCountryCityInfoByCityId(war().currentCityId))
+    if (const S2CCountryCityInfo* city = countryWar().getCountryCityInfoByCityId(countryWar().currentCityId))
         for (const CountrySlot& slot : city->slots)
-            if (slot.slotId == war().currentSlot)
+            if (slot.slotId == countryWar().currentSlot)
                 return nameOf(slot.holderName);
     return "";
 }
@@ -131,11 +123,11 @@ constexpr Deployment kDeployments[] = {
         .cancel = leaveContest },
     { .battleType = kNationBattle,
         .isDuel = true,
-        .enemyName = [] { return nameOf(nation().challengeTarget.playerName); },
-        .finish = [] { nation().requestFinishDeploy(); },
+        .enemyName = [] { return nameOf(nations().challengeTarget.playerName); },
+        .finish = [] { nations().requestFinishDeploy(); },
         .cancel =
             [] {
-                nation().requestCancelChallenge();
+                nations().requestCancelChallenge();
                 restoreMap(kCountryWarStage, true, true);
                 return getStageBeforeBattle();
             } },
@@ -173,6 +165,5 @@ std::string deploymentTitle(int battleType)
 {
     if (battleType != kCaptureBattle)
         return battleTitle(battleType);
-    const auto* city = findConfig<CityConfig>(war().currentCityId);
-    return city ? city->name : "";
+    return nameOfRow<CityConfig>(countryWar().currentCityId);
 }

@@ -28,7 +28,6 @@ static constexpr int kLastGuidedLevel = 5; // the buttons wait for the guide
 static constexpr float kShowDelay = 0.5f;
 static constexpr const char* kHintLayout = "ui/battleBeforeDeployPanel/battleBeforeRestain.csb";
 
-static const PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
 static const Deployment& deployment() { return deploymentOf(currentBattleType()); }
 
 void UiBattleBeforeDeployPanel::bindMembers()
@@ -103,7 +102,7 @@ void UiBattleBeforeDeployPanel::showBattleType()
     getWidget("img_bg_time")->setVisible(kind.hasCountdown);
     if (!kind.enemyName)
         return;
-    User::sharedUser()->setMissionType(kind.mission);
+    user().setMissionType(kind.mission);
     showName(fntTitle, deploymentTitle(kind.battleType));
     const std::string enemy = kind.enemyName();
     showName(txtEnemyName, enemy);
@@ -124,7 +123,7 @@ void UiBattleBeforeDeployPanel::refresh()
 {
     if (!getRootNode())
         return;
-    const int lastColumn = User::sharedUser()->getBattleMapAttribute().cols - 1;
+    const int lastColumn = user().getBattleMapAttribute().cols - 1;
     for (int i = 0; i < kRows * kColumns; ++i) {
         ownPlaces[i]->setRow(i / kColumns);
         ownPlaces[i]->setCol(i % kColumns);
@@ -133,9 +132,8 @@ void UiBattleBeforeDeployPanel::refresh()
         enemyPlaces[i]->setCol(lastColumn - i % kColumns);
     }
     deployment().isDuel ? lineUpEnemies() : refreshHeroRestain();
-    const HeroProcessor& heroes = *HeroProcessor::sharedHeroProcessor();
-    setText(fntOwnStrength, formatText(kStrengthFormat, heroes.selfDeployList.getTotalFighting()));
-    setText(fntEnemyStrength, formatText(kStrengthFormat, heroes.enemyDeployList.getTotalFighting()));
+    setText(fntOwnStrength, formatText(kStrengthFormat, heroBag().selfDeployList.getTotalFighting()));
+    setText(fntEnemyStrength, formatText(kStrengthFormat, heroBag().enemyDeployList.getTotalFighting()));
     setText(txtOwnName, player().role.name);
 }
 
@@ -299,7 +297,7 @@ void UiBattleBeforeDeployPanel::leaveTo(int stage)
 
 static std::string timeUntil(int64_t serverTime)
 {
-    return TimeUtils::formatTime(static_cast<int>(serverTime - User::sharedUser()->getServerTime()));
+    return TimeUtils::formatTime(static_cast<int>(serverTime - serverNow()));
 }
 
 void UiBattleBeforeDeployPanel::refreshCountdown()
@@ -308,10 +306,9 @@ void UiBattleBeforeDeployPanel::refreshCountdown()
     if (currentBattleType() == kCaptureBattle) {
         showCaptureCountdown();
     } else if (currentBattleType() == kContendBattle) {
-        const ContendProcessor& contest = *ContendProcessor::sharedContendProcessor();
         const int64_t seconds = Figure::getInstance()->getInitValue(kContestSecondsValue);
-        setText(txtCountdown, timeUntil(contest.begin.startTime + seconds));
-        if (contest.isResultPending)
+        setText(txtCountdown, timeUntil(contest().begin.startTime + seconds));
+        if (contest().isResultPending)
             cancel();
     }
 }
@@ -319,8 +316,8 @@ void UiBattleBeforeDeployPanel::refreshCountdown()
 void UiBattleBeforeDeployPanel::showCaptureCountdown()
 {
     static constexpr int kTimeIsUpText = 1039, kTooLateText = 1157;
-    const int deadline = BattleProcessor::sharedBattleProcessor()->countryFinish.deadline;
-    const int now = User::sharedUser()->getServerTime();
+    const int deadline = battle().countryFinish.deadline;
+    const int now = serverNow();
     if (now < deadline)
         return setText(txtCountdown, timeUntil(deadline));
     if (now == deadline)

@@ -25,12 +25,11 @@ void Place::onInit()
 
 void Place::showMissionHero()
 {
-    const int hero = User::sharedUser()->getMissionHeroIdByPos(row, column);
+    const int hero = user().getMissionHeroIdByPos(row, column);
     if (hero < 1) {
         clear();
     } else if (currentBattleType() == kContendBattle) { // its team holds hero types
-        const ContendProcessor& contest = *ContendProcessor::sharedContendProcessor();
-        setHeroWithParams(hero, contest.commonLevel, contest.commonGrade, 0);
+        setHeroWithParams(hero, contest().commonLevel, contest().commonGrade, 0);
     } else {
         setHeroID(hero);
         if (currentBattleType() == kCaptureBattle)
@@ -40,8 +39,7 @@ void Place::showMissionHero()
 
 const HeroConfig* Place::findHero() const
 {
-    const HeroEntry* entry
-        = getHeroID() > 0 ? HeroProcessor::sharedHeroProcessor()->getHeroEntryById(getHeroID()) : nullptr;
+    const HeroEntry* entry = getHeroID() > 0 ? heroBag().getHeroEntryById(getHeroID()) : nullptr;
     return entry ? findConfig<HeroConfig>(entry->heroType) : nullptr;
 }
 
@@ -70,14 +68,13 @@ void Place::onAcceptObject(UiDragCreater* source, int)
     const auto* from = dynamic_cast<Place*>(source);
     if (!from || from == this)
         return;
-    User& user = *User::sharedUser();
-    const int dragged = user.getMissionHeroIdByPos(from->row, from->column);
-    const int displaced = user.getMissionHeroIdByPos(row, column);
-    user.removeMissionHeroId(dragged);
-    user.removeMissionHeroId(displaced);
-    user.addMissionHeroIdAtPos(dragged, row, column);
+    const int dragged = user().getMissionHeroIdByPos(from->row, from->column);
+    const int displaced = user().getMissionHeroIdByPos(row, column);
+    user().removeMissionHeroId(dragged);
+    user().removeMissionHeroId(displaced);
+    user().addMissionHeroIdAtPos(dragged, row, column);
     if (displaced > 0)
-        user.addMissionHeroIdAtPos(displaced, from->row, from->column);
+        user().addMissionHeroIdAtPos(displaced, from->row, from->column);
     if (auto* panel = findOpenPanel<UiBattleBeforeDeployPanel>())
         panel->refresh();
 }

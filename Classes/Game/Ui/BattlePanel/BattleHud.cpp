@@ -27,10 +27,6 @@ static constexpr float kLastNoticeSeconds = 1.2f;
 static constexpr int kInviteSeconds = 10;
 static constexpr int kInvitedText = 1439, kInviteTooSoonText = 1440;
 
-static const BattleProcessor& battle() { return *BattleProcessor::sharedBattleProcessor(); }
-static CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
-static int now() { return User::sharedUser()->getServerTime(); }
-
 BattleHud::BattleHud(float hurriedSeconds)
     : hurriedNoticeSeconds(hurriedSeconds)
 {
@@ -40,7 +36,7 @@ BattleHud::~BattleHud() = default;
 
 void BattleHud::bindMembers()
 {
-    startTime = now();
+    startTime = serverNow();
     bind(fntTitle, "fnt_title");
     bind(txtTimer, "txt_timer");
     bind(btnRetreat, "btn_retreat");
@@ -286,8 +282,8 @@ void BattleHud::onS2CBattleStart(const S2CBattleStart& start) { startTime = star
 
 void BattleHud::refreshTimer()
 {
-    setText(txtTimer, TimeUtils::formatTime(static_cast<int>(int64_t { now() } - startTime)));
-    const int inviteRemaining = lastInviteTime + kInviteSeconds - now();
+    setText(txtTimer, TimeUtils::formatTime(static_cast<int>(int64_t { serverNow() } - startTime)));
+    const int inviteRemaining = lastInviteTime + kInviteSeconds - serverNow();
     btnInvite->setBright(inviteRemaining < 1);
     enableInvitation(inviteRemaining < 2); // in the last second a tap tells the player to wait
 }
@@ -303,8 +299,8 @@ void BattleHud::invite()
 {
     if (!btnInvite->isBright())
         return showMessageWarn(kInviteTooSoonText);
-    lastInviteTime = now();
-    war().requestInviteWatcher();
+    lastInviteTime = serverNow();
+    countryWar().requestInviteWatcher();
     beginWait();
     btnInvite->setBright(false);
     enableInvitation(false);
@@ -316,8 +312,8 @@ void BattleHud::invite()
 
 void BattleHud::showWatchers()
 {
-    ownWatchers->setWatchList(war().ownWatchers, false);
-    enemyWatchers->setWatchList(war().otherWatchers, true);
+    ownWatchers->setWatchList(countryWar().ownWatchers, false);
+    enemyWatchers->setWatchList(countryWar().otherWatchers, true);
 }
 
 void BattleHud::showInspiration(const S2CCountryWatcherInspireNotify& notice)

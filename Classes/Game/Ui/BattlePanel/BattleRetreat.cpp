@@ -36,8 +36,6 @@ struct Retreat {
     WayBack way;
 };
 
-BattleProcessor& battle() { return *BattleProcessor::sharedBattleProcessor(); }
-DuplicateProcessor& campaign() { return *DuplicateProcessor::sharedDuplicateProcessor(); }
 void leaveCapture() { battle().requestCaptureBattleRetreat(); }
 
 constexpr Retreat kRetreats[] = {
@@ -52,14 +50,11 @@ constexpr Retreat kRetreats[] = {
     { kGatherBattle, 367, 368, [] { battle().requestResourceGatherRobRetreat(); }, WayBack::LastMap },
     { kEncampBattle, 1562, 1563, [] { battle().requestEncampBattleRetreat(); }, WayBack::LastMap },
     { kBanditBattle, kNoQuestion, kNoQuestion, [] { battle().requestBanditBattleRetreat(); }, WayBack::None },
-    { kFriendBattle, kLeaveDuelText, kLeaveDuelText,
-        [] { FriendProcessor::sharedFriendProcessor()->requestBattleRetreat(); }, WayBack::None },
-    { kContendBattle, kLeaveDuelText, kLeaveDuelText,
-        [] { ContendProcessor::sharedContendProcessor()->requestContendBattleRetreat(); }, WayBack::None },
-    { kArenaBattle, kLeaveDuelText, kLeaveDuelText,
-        [] { ArenaProcessor::sharedArenaProcessor()->requestPvPBattleRetreat(); }, WayBack::PreviousStage },
-    { kNationBattle, kLeaveDuelText, kLeaveDuelText,
-        [] { NationProcessor::sharedNationProcessor()->requestPvPBattleRetreat(); }, WayBack::PreviousStage },
+    { kFriendBattle, kLeaveDuelText, kLeaveDuelText, [] { friends().requestBattleRetreat(); }, WayBack::None },
+    { kContendBattle, kLeaveDuelText, kLeaveDuelText, [] { contest().requestContendBattleRetreat(); }, WayBack::None },
+    { kArenaBattle, kLeaveDuelText, kLeaveDuelText, [] { arena().requestPvPBattleRetreat(); }, WayBack::PreviousStage },
+    { kNationBattle, kLeaveDuelText, kLeaveDuelText, [] { nations().requestPvPBattleRetreat(); },
+        WayBack::PreviousStage },
 };
 
 const Retreat* findRetreat(int battleType)
@@ -108,7 +103,7 @@ void UiBattlePanel::gotoMainCity() { leaveBattleForMap(MapPanels::Closed); }
 
 void UiBattlePanel::handleBtnRetreatClick()
 {
-    if (!PlayerProcessor::sharedPlayerProcessor()->isPeerageLimit(kLeastPeerage))
+    if (!player().isPeerageLimit(kLeastPeerage))
         return showMessageWarn(kPeerageTooLowText);
     const Retreat* retreat = findRetreat(currentBattleType());
     if (!retreat || !getRootNode())
@@ -117,7 +112,7 @@ void UiBattlePanel::handleBtnRetreatClick()
         return carryOut(*retreat);
     if (retreat->way == WayBack::Manor)
         getRootNode()->setVisible(false); // breathe() brings it back
-    confirm(User::sharedUser()->getIsRobber() ? retreat->robberQuestion : retreat->question, [this, retreat] {
+    confirm(user().getIsRobber() ? retreat->robberQuestion : retreat->question, [this, retreat] {
         const bool isForSlot = retreat->way == WayBack::WorldMapPanels || retreat->way == WayBack::VersusMapPanels;
         if (!isForSlot || !isFinished)
             carryOut(*retreat);

@@ -13,12 +13,9 @@
 
 #include <algorithm>
 
-static const DuplicateProcessor& campaign() { return *DuplicateProcessor::sharedDuplicateProcessor(); }
-static const CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
+int currentBattleType() { return user().getCurrentBattleType(); }
 
-int currentBattleType() { return User::sharedUser()->getCurrentBattleType(); }
-
-int moralePoints() { return BattleProcessor::sharedBattleProcessor()->morale / kQuartersOfMorale; }
+int moralePoints() { return battle().morale / kQuartersOfMorale; }
 
 int skillCostOf(const Hero& hero)
 {
@@ -70,15 +67,15 @@ static std::string specialStageTitle()
 
 std::string slotTitle(std::string_view format)
 {
-    const auto* city = findConfig<CityConfig>(war().currentCityId);
-    const auto* slot = city ? findConfig<SlotConfig>(city->cityType, war().currentSlot) : nullptr;
+    const auto* city = findConfig<CityConfig>(countryWar().currentCityId);
+    const auto* slot = city ? findConfig<SlotConfig>(city->cityType, countryWar().currentSlot) : nullptr;
     return slot ? formatted(format, city->name, slot->slotName) : "";
 }
 
 static std::string banditTitle()
 {
     static constexpr int kFirstGenreText = 1583, kAnyBanditsText = 384;
-    const auto* bandits = findConfig<BanditTypeConfig>(war().banditInfo.banditType);
+    const auto* bandits = findConfig<BanditTypeConfig>(countryWar().banditInfo.banditType);
     return gameText(bandits ? kFirstGenreText + bandits->genre : kAnyBanditsText);
 }
 

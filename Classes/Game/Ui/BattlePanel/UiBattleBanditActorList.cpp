@@ -7,8 +7,6 @@
 static constexpr engine::Color kHitColor { 255, 84, 100, 255 };
 static constexpr int kAttackPerPlayer = 5; // per cent, as soon as there are two
 
-static const BattleProcessor& battle() { return *BattleProcessor::sharedBattleProcessor(); }
-
 // --- A hit ---
 
 void UiBattleBanditActorDamageTips::onInit()
@@ -59,7 +57,7 @@ void UiBattleBanditActorItem::bindData(const BanditDamagePlayer& player)
 
 void UiBattleBanditActorItem::showScore(int damage, int kills)
 {
-    const bool isOwn = playerId == PlayerProcessor::sharedPlayerProcessor()->role.playerId;
+    const bool isOwn = playerId == player().role.playerId;
     txtDamage->setTextColor(isOwn ? kPureGreen : kPureRed);
     setText(txtDamage, damage);
     setText(fntKills, kills);

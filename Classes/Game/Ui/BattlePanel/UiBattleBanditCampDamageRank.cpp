@@ -22,7 +22,7 @@ void UiBattleBanditCampDamageRank::onInit()
 void UiBattleBanditCampDamageRank::clear()
 {
     entries.clear();
-    for (int camp = 1; const int damage : BattleProcessor::sharedBattleProcessor()->banditCampDamage) {
+    for (int camp = 1; const int damage : battle().banditCampDamage) {
         if (damage > 0)
             entries.push_back({ camp, damage });
         ++camp;

@@ -156,7 +156,7 @@ void UiBattleHeroItem::castSkill()
 {
     if (status != kSelected || !hero || !hero->targetValid)
         return;
-    BattleProcessor::sharedBattleProcessor()->requestCastHeroSkill(hero->heroId);
+    battle().requestCastHeroSkill(hero->heroId);
     setStatus(kCastRequested);
 }
 

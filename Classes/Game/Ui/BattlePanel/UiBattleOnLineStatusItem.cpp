@@ -9,7 +9,7 @@
 static constexpr int kConvoyDefended = 464, kTransferDefended = 346, kGatheringDefended = 364, kSlotDefended = 323;
 static constexpr const char* kOnlineEffectLayout = "ui/battlePanel/battleWatchOnlineAnime.csb";
 
-static const S2CWatchLayout& watchLayout() { return CountryWarProcessor::sharedCountryWarProcessor()->watchLayout; }
+static const S2CWatchLayout& watchLayout() { return countryWar().watchLayout; }
 
 void UiBattleOnLineStatusItem::onInit()
 {

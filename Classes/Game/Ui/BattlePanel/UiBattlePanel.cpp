@@ -22,8 +22,6 @@ static constexpr float kHurriedNoticeSeconds = 0.4f;
 static constexpr int kLastWatcherType = 5;
 static constexpr const char* kAutoSkillSetting = "BATTLE_AUTO_SKILL";
 
-static BattleProcessor& battle() { return *BattleProcessor::sharedBattleProcessor(); }
-
 UiBattlePanel::UiBattlePanel()
     : BattleHud(kHurriedNoticeSeconds)
 {
@@ -48,9 +46,9 @@ void UiBattlePanel::bindMembers()
     autoSkill->setClickedEvent([this](UiSettingSwitchItem*) { switchAutoSkill(); });
     checkAutoBattleStatus();
 
-    const int watcherType = User::sharedUser()->getWatcherType();
+    const int watcherType = user().getWatcherType();
     if (battle().mirrorSide == 1 && watcherType >= 0 && watcherType <= kLastWatcherType)
-        onlineStatus->flipArrow(CountryWarProcessor::sharedCountryWarProcessor()->watchLayout.watchSide == 1);
+        onlineStatus->flipArrow(countryWar().watchLayout.watchSide == 1);
 }
 
 void UiBattlePanel::onShow()
@@ -89,7 +87,7 @@ void UiBattlePanel::checkWatchLayout()
 
 void UiBattlePanel::playShowAnimation()
 {
-    if (currentBattleType() != kConvoyBattle || !User::sharedUser()->getIsRobber()) {
+    if (currentBattleType() != kConvoyBattle || !user().getIsRobber()) {
         startEffect->show();
         startEffect->playUiAnimationOnceThenHide("animation0");
     }

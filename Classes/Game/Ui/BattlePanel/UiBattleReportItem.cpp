@@ -13,7 +13,7 @@ void UiBattleReportItem::onInit()
 
 void UiBattleReportItem::bindData(std::string_view text, int side)
 {
-    const bool isOwn = side == BattleProcessor::sharedBattleProcessor()->mirrorSide;
+    const bool isOwn = side == battle().mirrorSide;
     setText(txtReport, text);
     imgOwn->setVisible(isOwn);
     imgEnemy->setVisible(!isOwn);

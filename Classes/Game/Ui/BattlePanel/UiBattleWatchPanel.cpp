@@ -44,18 +44,13 @@ constexpr struct Watched {
 /// Null for a kind of battle that the server doesn't know.
 const Watched* watched()
 {
-    const int type = User::sharedUser()->getWatcherType();
+    const int type = user().getWatcherType();
     return type >= 0 && type < std::ssize(kWatched) ? &kWatched[type] : nullptr;
 }
 
-BattleProcessor& battle() { return *BattleProcessor::sharedBattleProcessor(); }
-CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
-const PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
-int now() { return User::sharedUser()->getServerTime(); }
-
 std::span<const WatcherRole> ownSideWatchers()
 {
-    const S2CCountryWatcherRoleList& list = war().ownWatchers;
+    const S2CCountryWatcherRoleList& list = countryWar().ownWatchers;
     return std::span(list.roles).first(std::clamp<ptrdiff_t>(list.roleCount, 0, std::ssize(list.roles)));
 }
 
@@ -63,7 +58,7 @@ std::span<const WatcherRole> ownSideWatchers()
 int supportLimit()
 {
     constexpr int kLimitWithoutOwner = 78, kLimit = 79;
-    const S2CWatchLayout& layout = war().watchLayout;
+    const S2CWatchLayout& layout = countryWar().watchLayout;
     const auto* camp = std::ranges::find(layout.camps, player().getStageCampSide());
     const bool isForSlot = layout.battleKind == kCaptureBattle || layout.battleKind == kVersusBattle;
     const bool hasNoOwner = isForSlot && camp != std::end(layout.camps) && layout.ownerIds[camp - layout.camps] <= 0;
@@ -112,7 +107,7 @@ void UiBattleWatchPanel::bindMembers()
     showSupportCooldown(false);
 
     onlineStatus->setVisible(watched());
-    if (watched() && war().watchLayout.watchSide == 1) {
+    if (watched() && countryWar().watchLayout.watchSide == 1) {
         onlineStatus->hideBg();
         onlineStatus->flipArrow(true);
     }
@@ -204,7 +199,7 @@ void UiBattleWatchPanel::leave()
 {
     beginWait();
     if (watched())
-        war().requestWatcherLeaveBattle();
+        countryWar().requestWatcherLeaveBattle();
     if (const int map = getPlayersMap(); map >= 0)
         restoreMap(map, false, true);
     closeWithAniamtionIfPosssible();
@@ -223,10 +218,10 @@ void UiBattleWatchPanel::inspire() const
     static constexpr int kNoSideToCheerText = 334;
     if (!watched())
         return;
-    if (war().watchLayout.watchSide == kNeitherSide)
+    if (countryWar().watchLayout.watchSide == kNeitherSide)
         showMessageWarn(kNoSideToCheerText);
-    else if (now() > inspireCooldownEnd)
-        war().requestWatcherInspire();
+    else if (serverNow() > inspireCooldownEnd)
+        countryWar().requestWatcherInspire();
 }
 
 void UiBattleWatchPanel::onInspireResult(const S2CCommonResult& answer)
@@ -242,7 +237,7 @@ void UiBattleWatchPanel::onInspireResult(const S2CCommonResult& answer)
 
 void UiBattleWatchPanel::updateInspireBar()
 {
-    const int64_t left = std::max<int64_t>(int64_t { inspireCooldownEnd } - now(), 0);
+    const int64_t left = std::max<int64_t>(int64_t { inspireCooldownEnd } - serverNow(), 0);
     const int64_t percent = 100 - left * 100 / kInspireSeconds;
     if (static_cast<float>(percent) != barInspire->getPercent())
         barInspire->setPercent(static_cast<float>(percent));
@@ -263,12 +258,12 @@ bool UiBattleWatchPanel::isSupportable() const
 void UiBattleWatchPanel::trySupportTroop(int)
 {
     static constexpr int kNoSideToSupportText = 1361, kSupportLimitFormat = 470;
-    if (war().watchLayout.watchSide == kNeitherSide)
+    if (countryWar().watchLayout.watchSide == kNeitherSide)
         showMessageWarn(kNoSideToSupportText);
     else if (const int limit = supportLimit(); player().getCounter(kCounterWatchSupports) >= limit)
         showMessageWarnFormat(kSupportLimitFormat, limit);
     else
-        war().requestWatcherBattleSupport();
+        countryWar().requestWatcherBattleSupport();
 }
 
 void UiBattleWatchPanel::onRecvSupportSuccess(const S2CCommonAwardResult& answer)
@@ -318,7 +313,7 @@ void UiBattleWatchPanel::showSupportCooldown(bool isCooling)
 
 bool UiBattleWatchPanel::isOwnerPlayer(int playerId)
 {
-    return std::ranges::count(war().watchLayout.ownerIds, playerId) > 0;
+    return std::ranges::count(countryWar().watchLayout.ownerIds, playerId) > 0;
 }
 
 bool UiBattleWatchPanel::isOwnerAttached()
@@ -334,7 +329,7 @@ bool UiBattleWatchPanel::checkAssaultAttach(bool) const
         showMessageWarn(text);
         return false;
     };
-    if (war().watchLayout.watchSide == kNeitherSide)
+    if (countryWar().watchLayout.watchSide == kNeitherSide)
         return refuse(kOtherCampText);
     if (isOwnerAttached())
         return refuse(kOwnerLeadsText);
@@ -366,6 +361,6 @@ void UiBattleWatchPanel::onRecvAssaultAttachToWatcher()
 /// The owner of an assault takes over at once.
 void UiBattleWatchPanel::onRecvWatchLayout() const
 {
-    if (User::sharedUser()->getWatcherType() == kAssaultWatcher && !attached && isOwnerPlayer(player().role.playerId))
+    if (user().getWatcherType() == kAssaultWatcher && !attached && isOwnerPlayer(player().role.playerId))
         battle().requestDevelopAttachEnter();
 }

@@ -16,8 +16,6 @@
 static constexpr int kBoxAnimation = 87, kAwardAnimation = 111;
 static constexpr float kPickSeconds = 1;
 
-static CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
-
 static Battlefield* battlefield()
 {
     const auto* stage = dynamic_cast<BattleStage*>(GameManager::getInstance()->getStage(kBattleStage));
@@ -26,15 +24,15 @@ static Battlefield* battlefield()
 
 static const S2CTreasureBox* findEntry(int boxId)
 {
-    const auto found = std::ranges::find(war().treasureBoxes, boxId, &S2CTreasureBox::boxId);
-    return found == war().treasureBoxes.end() ? nullptr : &*found;
+    const auto found = std::ranges::find(countryWar().treasureBoxes, boxId, &S2CTreasureBox::boxId);
+    return found == countryWar().treasureBoxes.end() ? nullptr : &*found;
 }
 
 /// Null off the board, and without one.
 static const ChessGrid* cellOf(const S2CTreasureBox& box)
 {
     GridPos cell { box.row, box.column };
-    if (BattleProcessor::sharedBattleProcessor()->mirrorSide == 1)
+    if (battle().mirrorSide == 1)
         cell = BattleProcessor::transformCellpos(cell);
     return battlefield() ? battlefield()->getChessboard()->getChessGridByPos(cell) : nullptr;
 }
@@ -49,7 +47,7 @@ static void offerPick(AnimationNode* box, int boxId)
     auto* area = box->find<engine::Widget>("touch");
     if (!area)
         return;
-    const auto pick = [boxId] { war().requestWatcherTreasureBoxPick(boxId); };
+    const auto pick = [boxId] { countryWar().requestWatcherTreasureBoxPick(boxId); };
     area->setClickedEventMoveThreshold(GameOptions::GetInst()->ClickedEventMoveThrehold);
     area->setSwallowTouches(false);
     area->addClickEventListener([pick](engine::Widget*) { pick(); });

@@ -19,34 +19,32 @@ static void wait() { beginWait(); }
 
 static void followConvoy(int convoyId, bool mayProtect)
 {
-    ConvoyProcessor* convoys = ConvoyProcessor::shareConvoyProcessor();
-    const int captain = convoys->getCaptainIdInMembers(convoys->ownGroup.members);
-    if (mayProtect && captain == PlayerProcessor::sharedPlayerProcessor()->role.playerId)
-        BattleProcessor::sharedBattleProcessor()->requestConvoyProtect(convoyId);
+    const int captain = convoys().getCaptainIdInMembers(convoys().ownGroup.members);
+    if (mayProtect && captain == player().role.playerId)
+        battle().requestConvoyProtect(convoyId);
     else
-        CountryWarProcessor::sharedCountryWarProcessor()->requestWatcherEnterConvoyBattle(convoyId);
+        countryWar().requestWatcherEnterConvoyBattle(convoyId);
 }
 
 /// The player's own city is defended, another one's battle is watched.
 static void followBattle(const ConfirmNoticeEvent& notice, int stage)
 {
     CountryWarProcessor* war = CountryWarProcessor::sharedCountryWarProcessor();
-    User* user = User::sharedUser();
     if (notice.subKind == kDevelopmentBattle) {
         war->requestWatcherEnterDevelopBattle(notice.battleId);
         return;
     }
     war->currentCityId = notice.targetId;
     war->currentSlot = notice.secondValue;
-    if (notice.ownerId == PlayerProcessor::sharedPlayerProcessor()->role.playerId) {
-        user->setCurrentBattleType(kCaptureBattle);
-        user->setIsCaptureProtect(true);
+    if (notice.ownerId == player().role.playerId) {
+        user().setCurrentBattleType(kCaptureBattle);
+        user().setIsCaptureProtect(true);
         war->requestSlotInfo(notice.targetId, notice.secondValue);
-        BattleProcessor::sharedBattleProcessor()->requestCaptureRobProtect();
+        battle().requestCaptureRobProtect();
         return;
     }
-    user->setCurrentBattleType(kWatchedBattle);
-    user->setWatcherType(0);
+    user().setCurrentBattleType(kWatchedBattle);
+    user().setWatcherType(0);
     if (stage != kBattleStage)
         wait();
     war->requestWatcherEnterCaptureBattle(notice.targetId, notice.secondValue);
@@ -64,10 +62,10 @@ static void act(const ConfirmNoticeEvent& notice, int stage)
         break;
     case 3:
         if (isOnMap(stage))
-            BattleProcessor::sharedBattleProcessor()->requestTransferRobProtect(notice.targetId);
+            battle().requestTransferRobProtect(notice.targetId);
         break;
     case 4:
-        BattleProcessor::sharedBattleProcessor()->requestResourceGatherRobProtect(notice.targetId);
+        battle().requestResourceGatherRobProtect(notice.targetId);
         break;
     case 5:
         followBattle(notice, stage);
@@ -82,10 +80,9 @@ static void act(const ConfirmNoticeEvent& notice, int stage)
 /// False when the present battle is the player's own.
 static bool leaveWatchedBattle()
 {
-    const User* user = User::sharedUser();
-    if (user->getCurrentBattleType() != kCaptureBattle && user->getWatcherType() != 0)
+    if (user().getCurrentBattleType() != kCaptureBattle && user().getWatcherType() != 0)
         return false;
-    CountryWarProcessor::sharedCountryWarProcessor()->requestWatcherLeaveBattle();
+    countryWar().requestWatcherLeaveBattle();
     if (auto* map = dynamic_cast<CountryWarStage*>(GameManager::getInstance()->getStage(kCountryWarStage)))
         map->setRevertStack(true, true);
     closePanel(kUiBattleWatchPanel);

@@ -138,7 +138,7 @@ std::string UiBigEventConfirmNotify::getText() const
     static constexpr int kOwnCityFormat = 575;
     static constexpr int kFormats[] = { 489, 490, 491, 492, 493, 494, 610, 620 }; // by kind
     const std::string name = withoutMarkup(engine::fieldText(event.playerName));
-    if (event.ownerId == PlayerProcessor::sharedPlayerProcessor()->role.playerId) {
+    if (event.ownerId == player().role.playerId) {
         const auto* city = findConfig<CityConfig>(event.targetId);
         return city ? formatText(kOwnCityFormat, city->name, name) : "";
     }

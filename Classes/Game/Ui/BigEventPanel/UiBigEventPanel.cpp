@@ -3,6 +3,7 @@
 #include "Game/Assistance/NewGuideManager.h"
 #include "Game/Framework/BigEventManager.h"
 #include "Game/Framework/GameManager.h"
+#include "Game/Framework/User.h"
 #include "Game/Protocol/ConvoyProcessor.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Ui/BigEventPanel/UiBigEventNotify.h"
@@ -16,7 +17,6 @@ static constexpr int kBannerTimer = 1024;
 static constexpr float kBannerSeconds = 5;
 static constexpr int kTicksAfterBanner = 2;
 static constexpr int kCardSound = 1162;
-static constexpr int kVersusMap = 1; // as stage type
 
 /// In the order in which one of them is dismissed.
 enum Banners { kDestroy, kRestore, kCapital, kNoBanner };
@@ -55,7 +55,7 @@ static Appearance appearanceOf(int type, bool isVersus)
     return { type, kNoBanner, kCardSound };
 }
 
-static int getStageType() { return CountryWarProcessor::sharedCountryWarProcessor()->stageType; }
+static int getStageType() { return countryWar().stageType; }
 
 void UiBigEventPanel::Banner::onInit()
 {
@@ -194,7 +194,7 @@ void UiBigEventPanel::onRecvConfirmNotify(const void* data)
     if (!notice || NewGuideManager::sharedNewGuideManager()->isInGuide() || notice->stageType != getStageType()
         || GameManager::getInstance()->isInStage(kBattleStage))
         return;
-    if (notice->kind == kConvoyInvitation && ConvoyProcessor::shareConvoyProcessor()->ownConvoy.convoyId > 0)
+    if (notice->kind == kConvoyInvitation && convoys().ownConvoy.convoyId > 0)
         return;
     nodeConfirm->removeAllChildren();
     UiBigEventConfirmNotify* card = UiBigEventConfirmNotify::create();

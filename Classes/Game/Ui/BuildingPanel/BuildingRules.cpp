@@ -33,7 +33,7 @@ std::string spacedTitle(const std::string& name)
 
 bool requireGold(int price, int warningText)
 {
-    const bool isEnough = PlayerProcessor::sharedPlayerProcessor()->attributes.gold >= price;
+    const bool isEnough = player().attributes.gold >= price;
     if (!isEnough)
         showMessageWarn(warningText);
     return isEnough;

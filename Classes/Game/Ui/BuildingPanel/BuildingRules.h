@@ -1,8 +1,10 @@
 #pragma once
 
+#include "Game/Data/BuildingTables.h"
 #include "Game/Framework/UiTemplate.h"
 #include "Game/Protocol/BuildingProcessor.h"
 #include "Game/Protocol/CollegeProcessor.h"
+#include "Game/Runtime/GameText.h"
 
 #include <string>
 
@@ -13,9 +15,7 @@ inline constexpr int kLeagueHouse = 3;
 inline constexpr int kEmbassy = 4;
 inline constexpr int kTradeHouse = 5;
 inline constexpr int kSchool = 6;
-inline constexpr int kFirstProducer = 9; // farm, sawmill, quarry, mine
 
-inline constexpr int kFreeText = 45; // in the place of a price
 inline constexpr float kSecondsBeforeGuide = 0.1f;
 
 inline constexpr const char* kBuildingsSheet = "ui/building/buildings.plist";
@@ -30,8 +30,6 @@ inline constexpr int kAtOnce = 1;
 enum FinishMode { kFinishFree = 0, kFinishForGold = 1 };
 inline constexpr int kNoProp = -1;
 
-inline BuildingProcessor& homeCity() { return *BuildingProcessor::sharedBuildingProcessor(); }
-inline CollegeProcessor& homeCollege() { return *CollegeProcessor::sharedCollegeProcessor(); }
 inline bool exists(const BuildingEntry& building) { return building.type != -1; }
 inline bool exists(const GuildWorkEntry& work) { return work.workId != -1; }
 inline bool exists(const CollegeSubject& subject) { return subject.subjectId != -1; }

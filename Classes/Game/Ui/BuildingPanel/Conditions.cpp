@@ -12,7 +12,6 @@ static constexpr int kBuildersBusyText = 828;
 static constexpr int kCollegeBusyText = 862;
 static constexpr int kLevelNeededFormat = 314;
 static constexpr int kResourceNeededFormat = 315;
-static constexpr int kGoods = 1; // the type of economy that all costs have
 
 Conditions Conditions::ofUpgrade(const BuildingLevelConfig& current)
 {
@@ -88,13 +87,13 @@ void Conditions::addCost(std::span<const int> kinds, std::span<const int> amount
 {
     for (size_t i = 0; i < kinds.size(); ++i) {
         const int kind = kinds[i], amount = amounts[i];
-        if (amount <= 0 || !HelperUtils::getMoneyConfigByEconomyType(kGoods, kind))
+        if (amount <= 0 || !HelperUtils::getMoneyConfigByEconomyType(kAwardMoney, kind))
             continue;
-        lines.push_back({ kNeededResource, kGoods, kind, amount });
-        cost.push_back({ kGoods, kind, amount });
-        if (PlayerProcessor::sharedPlayerProcessor()->getEconomyByType(kGoods, kind) < amount)
+        lines.push_back({ kNeededResource, kAwardMoney, kind, amount });
+        cost.push_back({ kAwardMoney, kind, amount });
+        if (player().getEconomyByType(kAwardMoney, kind) < amount)
             failures.push_back(
-                formatText(kResourceNeededFormat, HelperUtils::getEconomyTypeName(kGoods, kind), amount));
+                formatText(kResourceNeededFormat, HelperUtils::getEconomyTypeName(kAwardMoney, kind), amount));
     }
 }
 

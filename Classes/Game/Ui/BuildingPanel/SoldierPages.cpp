@@ -143,7 +143,7 @@ void UiBuildingBarrackTrainPage::refreshUi()
     if (getWork().isRunning())
         setText(txtWork, getWork().describe());
     refreshTimer();
-    setText(txtCount, PlayerProcessor::sharedPlayerProcessor()->getSoldierCount());
+    setText(txtCount, player().getSoldierCount());
 }
 
 void UiBuildingBarrackTrainPage::onRecvHealCancel()

@@ -10,7 +10,6 @@
 #include <algorithm>
 #include <climits>
 
-static PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
 static HospitalProcessor& hospital() { return *HospitalProcessor::sharedHospitalProcessor(); }
 
 static constexpr SoldierWork kTraining {
@@ -64,10 +63,10 @@ std::string SoldierWork::describe() const
 
 std::vector<DynamicResourceEntry> SoldierWork::costOf(int soldiers) const
 {
-    constexpr int kGoods = 1, kCoins = 2, kWood = 3, kStone = 4, kIron = 5;
     const int coins = soldiers * Figure::getInstance()->getInitValue(coinsConstant);
     const int each = soldiers * Figure::getInstance()->getInitValue(materialConstant);
-    return { { kGoods, kCoins, coins }, { kGoods, kWood, each }, { kGoods, kStone, each }, { kGoods, kIron, each } };
+    return { { kAwardMoney, kCoins, coins }, { kAwardMoney, kWood, each }, { kAwardMoney, kStone, each },
+        { kAwardMoney, kIron, each } };
 }
 
 int SoldierWork::countAffordable(int most) const

@@ -145,7 +145,7 @@ void UiBuildingTechTreeItem::operate()
 {
     const GuildWorkEntry research = homeCollege().getColleageStudyinEntry();
     if (imgHelp->isVisible() && exists(research))
-        GuildProcessor::sharedGuildProcessor()->requestGuildWorkHelpFlag(research.workId);
+        guild().requestGuildWorkHelpFlag(research.workId);
     else if (imgFree->isVisible() && homeCollege().isColleageStudying())
         homeCollege().requestResearchSubjectAccel(kFinishFree, kNoProp, 1);
 }

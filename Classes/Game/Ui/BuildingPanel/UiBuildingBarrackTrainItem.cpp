@@ -9,7 +9,6 @@
 #include "Game/Ui/MainPanel/CityWork.h"
 #include "Game/Ui/Screen.h"
 
-static constexpr int kNoGoldText = 19;
 static constexpr int kFullText = 838;
 static constexpr int kNoSoldiersText = 852;
 static constexpr int kSpendGoldText = 854;
@@ -158,10 +157,7 @@ bool UiBuildingBarrackTrainItem::checkEconomy() const
     });
 }
 
-bool UiBuildingBarrackTrainItem::checkGold() const
-{
-    return PlayerProcessor::sharedPlayerProcessor()->attributes.gold >= price;
-}
+bool UiBuildingBarrackTrainItem::checkGold() const { return player().attributes.gold >= price; }
 
 void UiBuildingBarrackTrainItem::order()
 {

@@ -11,8 +11,6 @@
 #include "Game/Ui/Common/Resources/UiResourcePropPanel.h"
 #include "Game/Ui/Screen.h"
 
-static constexpr int kNoGoldText = 19;
-
 void UiBuildingBuildPage::onInit()
 {
     bindPart(header, "building_info_component");
@@ -57,7 +55,7 @@ void UiBuildingBuildPage::refreshUi()
 void UiBuildingBuildPage::showTime(int plainSeconds)
 {
     // Unlike an upgrade, a new building also suffers from a bonus below 0.
-    const float speed = 1 + PlayerProcessor::sharedPlayerProcessor()->getTotalAttribute(kTotalBuildSpeed) / 100;
+    const float speed = 1 + player().getTotalAttribute(kTotalBuildSpeed) / 100;
     const int seconds = speed == 0 ? 0 : truncate(static_cast<float>(plainSeconds) / speed);
     price = BuildingUtils::calculateBuildingLeveQuickGold(seconds);
     setText(getWidget<engine::Text>("txt_origin_time"), TimeUtils::formatTime(plainSeconds));

@@ -111,11 +111,9 @@ void UiBuildingConditionComponent::showLevel(const std::string& name, int held, 
 /// Of coins, materials and forage. Anything else, gold too, always offers its add button.
 static int heldForBuilding(int type, int kind)
 {
-    constexpr int kCoins = 2, kIron = 5;
-    PlayerProcessor* player = PlayerProcessor::sharedPlayerProcessor();
     if (type == 1 && kind >= kCoins && kind <= kIron)
-        return player->getEconomyByType(type, kind);
-    return type == 2 && kind == 0 ? player->getResourceByType(0) : 0;
+        return player().getEconomyByType(type, kind);
+    return type == 2 && kind == 0 ? player().getResourceByType(0) : 0;
 }
 
 void UiBuildingConditionComponent::showResource(int parameter, int amount)

@@ -18,8 +18,6 @@ static constexpr int kNoPostText = 123;
 static constexpr int kProduceFormat = 464;
 static constexpr float kVipGap = 10;
 
-static const PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
-
 void UiBuildingKingHousePanel::loadUiTypeConfiguration()
 {
     UiBuildingBlockWindow::loadUiTypeConfiguration();
@@ -49,8 +47,7 @@ void UiBuildingKingHousePage::refreshUi()
     UiBuildingBlockPage::refreshUi();
     showRole();
     showPost();
-    if (const NationEntry* nation
-        = NationProcessor::sharedNationProcessor()->getNationEntryByCamp(player().getStageCampSide())) {
+    if (const NationEntry* nation = nations().getNationEntryByCamp(player().getStageCampSide())) {
         showStanding(*nation);
         showProducers();
     }
@@ -95,8 +92,8 @@ void UiBuildingKingHousePage::showStanding(const NationEntry& nation)
     showNameOf<PeerageConfig>("txt_role_official", own.peerage);
     setLabel("txt_role_max_deploy_num", countOpenGroups(own.peerage));
     showNameOf<CityConfig>("txt_role_capital", own.capitalCityId);
-    setLabel("txt_heros_num", HeroProcessor::sharedHeroProcessor()->getHeroCount());
-    setLabel("txt_soldier_num", HelperUtils::getKStrValue(own.soldiers, true, true));
+    setLabel("txt_heros_num", heroBag().getHeroCount());
+    setLabel("txt_soldier_num", shortNumber(own.soldiers));
 }
 
 void UiBuildingKingHousePage::showProducers()
@@ -112,6 +109,6 @@ void UiBuildingKingHousePage::showProducers()
             if (const auto* level = findConfig<BuildingLevelConfig>(producer.type, producer.level))
                 produce += level->produceValue;
         setLabel(countLabel, producers.size());
-        setLabel(produceLabel, formatText(kProduceFormat, HelperUtils::getKStrValue(produce, true, true)));
+        setLabel(produceLabel, formatText(kProduceFormat, shortNumber(produce)));
     }
 }

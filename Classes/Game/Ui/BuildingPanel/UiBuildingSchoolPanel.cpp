@@ -32,14 +32,13 @@ void UiBuildingSchoolPage::refreshUi()
 
 void UiBuildingSchoolPage::showCount(std::string_view name, int count)
 {
-    setText(getWidget<engine::Text>(name), HelperUtils::getKStrValue(count, true, true));
+    setText(getWidget<engine::Text>(name), shortNumber(count));
 }
 
 void UiBuildingSchoolPage::refreshSoldierInfoList()
 {
-    const PlayerProcessor* player = PlayerProcessor::sharedPlayerProcessor();
-    showCount("txt_soldier_count", player->getSoldierCount());
-    showCount("txt_soldier_injured_num", player->getInjureSoldierCount());
+    showCount("txt_soldier_count", player().getSoldierCount());
+    showCount("txt_soldier_injured_num", player().getInjureSoldierCount());
 }
 
 void UiBuildingSchoolPage::refreshDuplicateItem() { campaignTeam->refreshUiByDuplicate(); }

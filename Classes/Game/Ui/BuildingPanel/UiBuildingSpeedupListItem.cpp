@@ -12,7 +12,6 @@
 #include "Game/Ui/Screen.h"
 
 static constexpr int kBuyFormat = 260;
-static constexpr int kNoGoldText = 19;
 
 void UiBuildingSpeedupListItem::onInit()
 {
@@ -89,8 +88,8 @@ void UiBuildingSpeedupListItem::useSeveral()
         return offer(
             homeCity().getBuildingEntryByType(kHospital, 0).buildingId, BuildingUtils::getHospitalHealLeftTime(), id);
     case kSpeedupMarch:
-        if (const MovementGroup* march = CountryWarProcessor::sharedCountryWarProcessor()->getMovementGroupById(id))
-            offer(id, march->startTime + march->duration - User::sharedUser()->getServerTime());
+        if (const MovementGroup* march = countryWar().getMovementGroupById(id))
+            offer(id, march->startTime + march->duration - serverNow());
         return;
     case kSpeedupTransfer: // the client keeps no record of one
         return;

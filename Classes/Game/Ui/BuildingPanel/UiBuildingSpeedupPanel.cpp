@@ -38,7 +38,7 @@ constexpr struct {
 } kKinds[] = { { 3, 816, kSoldiersFrame }, { 1, 815, kHelpedFrame }, { 2, 817, kHelpedFrame },
     { 4, 818, kSoldiersFrame }, { kMarchStyle, 1007, kMarchFrame }, { kMarchStyle, 1007, kMarchFrame } };
 
-MovementGroup* findMarch(int id) { return CountryWarProcessor::sharedCountryWarProcessor()->getMovementGroupById(id); }
+MovementGroup* findMarch(int id) { return countryWar().getMovementGroupById(id); }
 
 /// Those that the player has come first, and the ones made for this work before those for any.
 std::vector<const PropAccelConfig*> propsOfStyle(int style)
@@ -237,9 +237,9 @@ void UiBuildingSpeedupPanel::showMarchProgress()
     const MovementGroup* march = findMarch(work.target);
     if (!march)
         return;
-    const auto elapsed = static_cast<float>(User::sharedUser()->getServerTime() - march->startTime);
+    const auto elapsed = static_cast<float>(serverNow() - march->startTime);
     showProgress(march->duration ? elapsed * 100 / static_cast<float>(march->duration) : 0,
-        std::max(0, CountryWarProcessor::sharedCountryWarProcessor()->getMoveMentlLeftTime(work.target)));
+        std::max(0, countryWar().getMoveMentlLeftTime(work.target)));
 }
 
 // --- Finishing at once
@@ -320,8 +320,8 @@ void UiBuildingSpeedupPanel::payToFinish(int noGoldText, std::function<void()> r
 
 void UiBuildingSpeedupPanel::finishTrainWork()
 {
-    constexpr int kNoGoldText = 827;
-    payToFinish(kNoGoldText, [] {
+    constexpr int kTooLittleGoldText = 827;
+    payToFinish(kTooLittleGoldText, [] {
         beginWait();
         homeCity().requestBarrackAccelerate(kSoldiersForGold, kNoProp, 1);
     });
@@ -329,13 +329,13 @@ void UiBuildingSpeedupPanel::finishTrainWork()
 
 void UiBuildingSpeedupPanel::finishUpgradeWork()
 {
-    constexpr int kNoGoldText = 808;
+    constexpr int kTooLittleGoldText = 808;
     const GuildWorkEntry upgrade = homeCity().getUpgradingEntry();
     if (!exists(upgrade))
         return;
     if (BuildingUtils::isWorkFree(BuildingUtils::getBuildingUpgradeLeftTime()))
         return manorwork::finishUpgradeForFree(upgrade.buildingId);
-    payToFinish(kNoGoldText, [building = homeCity().getBuildingEntryByIdx(work.target)] {
+    payToFinish(kTooLittleGoldText, [building = homeCity().getBuildingEntryByIdx(work.target)] {
         if (!exists(building))
             return;
         beginWait();
@@ -345,12 +345,12 @@ void UiBuildingSpeedupPanel::finishUpgradeWork()
 
 void UiBuildingSpeedupPanel::finishColleageWork()
 {
-    constexpr int kNoGoldText = 826;
+    constexpr int kTooLittleGoldText = 826;
     if (!exists(homeCollege().getColleageStudyinEntry()))
         return;
     if (BuildingUtils::isWorkFree(homeCollege().getLeftResearchTime()))
         return manorwork::finishResearchForFree();
-    payToFinish(kNoGoldText, [] {
+    payToFinish(kTooLittleGoldText, [] {
         if (!exists(homeCollege().getColleageStudyinEntry())) // it has ended under the question
             return;
         beginWait();
@@ -360,8 +360,8 @@ void UiBuildingSpeedupPanel::finishColleageWork()
 
 void UiBuildingSpeedupPanel::finishHealingWork()
 {
-    constexpr int kNoGoldText = 825;
-    payToFinish(kNoGoldText, [hasTarget = work.target >= 0] {
+    constexpr int kTooLittleGoldText = 825;
+    payToFinish(kTooLittleGoldText, [hasTarget = work.target >= 0] {
         if (!hasTarget)
             return;
         beginWait();

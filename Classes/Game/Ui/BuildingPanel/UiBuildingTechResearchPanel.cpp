@@ -16,7 +16,7 @@
 static const RegisterUi<UiBuildingTechResearchPanel> kRegistration(kUiBuildingTechResearchPanel);
 
 static constexpr int kLevelFormat = 313;
-static constexpr int kNoGoldText = 826;
+static constexpr int kTooLittleGoldText = 826;
 static constexpr int kSpendGoldText = 1017;
 
 void UiBuildingTechResearchPanel::loadUiTypeConfiguration() { setStyle({ .background = kBgBlur }); }
@@ -46,7 +46,7 @@ void UiBuildingTechResearchPanel::bindMembers()
     });
     bindClick(workButtons[kAssistButton], "btn_research_assist", [] {
         if (const GuildWorkEntry work = homeCollege().getColleageStudyinEntry(); exists(work))
-            GuildProcessor::sharedGuildProcessor()->requestGuildWorkHelpFlag(work.workId); // without a wait
+            guild().requestGuildWorkHelpFlag(work.workId); // without a wait
     });
     showHighestLevel(false);
     subjectId = -1;
@@ -180,8 +180,7 @@ bool UiBuildingTechResearchPanel::checkEconomy() const
         return true;
     for (size_t i = 0; i < std::size(first->consumeType); ++i) {
         for (const auto& [type, kind, tip] : kStock) {
-            if (kind == first->consumeType[i]
-                && PlayerProcessor::sharedPlayerProcessor()->getEconomyByType(type, kind) < first->consumeValue[i]) {
+            if (kind == first->consumeType[i] && player().getEconomyByType(type, kind) < first->consumeValue[i]) {
                 showMessageWarn(std::string(tip));
                 return false;
             }
@@ -207,7 +206,7 @@ void UiBuildingTechResearchPanel::researchAtOnce()
     const bool isUnderWay = homeCollege().isColleageStudying() && isBeingResearched(subjectId); // and paid for
     if (!isUnderWay && !conditions.requireAllButQueue())
         return;
-    if (!requireGold(price, kNoGoldText) || subjectId < 0 || !checkEconomy())
+    if (!requireGold(price, kTooLittleGoldText) || subjectId < 0 || !checkEconomy())
         return;
     if (price == 0)
         requestResearch(subjectId, kAtOnce);

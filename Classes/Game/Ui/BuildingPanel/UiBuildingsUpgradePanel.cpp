@@ -13,7 +13,7 @@
 
 static const RegisterUi<UiBuildingsUpgradePanel> kRegistration(kUiBuildingsUpgradePanel);
 
-static constexpr int kNoGoldText = 808;
+static constexpr int kTooLittleGoldText = 808;
 static constexpr int kSpendGoldText = 1016;
 
 void UiBuildingsUpgradePanel::loadUiTypeConfiguration()
@@ -86,9 +86,8 @@ void UiBuildingsUpgradePanel::refreshUi()
 static void reportMissingPrice()
 {
     HelperUtils::reportCustomErrorToBugly("upgrade consume error!!!",
-        formatted("playerId = %d, nBuildFree = %d , init_value_type_build_gold = %d",
-            PlayerProcessor::sharedPlayerProcessor()->role.playerId, manorwork::freeSeconds(),
-            Figure::getInstance()->getInitValue(init_value_type_build_gold)));
+        formatted("playerId = %d, nBuildFree = %d , init_value_type_build_gold = %d", player().role.playerId,
+            manorwork::freeSeconds(), Figure::getInstance()->getInitValue(init_value_type_build_gold)));
 }
 
 void UiBuildingsUpgradePanel::showLevel(const BuildingLevelConfig& level)
@@ -145,7 +144,7 @@ void UiBuildingsUpgradePanel::queueUpgrade()
 
 void UiBuildingsUpgradePanel::tryQuickUpgrade()
 {
-    if (const BuildingEntry building = getBuilding(); requireGold(price, kNoGoldText) && exists(building))
+    if (const BuildingEntry building = getBuilding(); requireGold(price, kTooLittleGoldText) && exists(building))
         confirmGold(kSpendGoldText, [id = building.buildingId] { requestLevelUp(id, kAtOnce); });
 }
 

@@ -80,7 +80,7 @@ void UiCompositePage::onOk()
     if (std::ssize(chosenIds) < neededCount)
         return showMessageWarnFormat(
             recipe.ruleFormat, neededCount, getNeededDegree(), recipe.gainedDegrees[compositeType]);
-    if (!HelperUtils::checkPlayerRes(kAwardMoney, kGoldCurrency, getPrice(), true))
+    if (!HelperUtils::checkPlayerRes(kAwardMoney, kGold, getPrice(), true))
         return;
     request(chosenIds, kFirstDegree + compositeType);
     beginWait();

@@ -8,9 +8,6 @@
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/SortBy.h"
 
-static constexpr int kNoGoldText = 19;
-static constexpr int kHeroesFullText = 97;
-static constexpr int kItemsFullText = 98;
 static constexpr int kHeroAdvancedText = 725;
 static constexpr int kHeroLowestGradeText = 1281;
 static constexpr int kItemLowestGradeText = 1283;
@@ -26,8 +23,6 @@ static constexpr int kLeastDeLevelPrice = 55;
 
 static constexpr int kExperienceBreed = 1;
 static constexpr int kMaterialBreed = 2;
-static constexpr int kSilverStar = 2;
-static constexpr int kGoldStar = 3;
 static constexpr int kFirstHighGrade = 6; // of a rebirth, and of an item's high change
 static constexpr int kTopCombinedHeroGrade = 2;
 static constexpr int kLeastPursuedDegree = 3; // A+
@@ -389,14 +384,7 @@ std::optional<GradeRefund> refundOfDegrade(int heroId)
 
 // --- What the player needs ---
 
-static bool require(bool isMet, int textId)
-{
-    if (!isMet)
-        showMessageWarn(textId);
-    return isMet;
-}
-
-int ownGold() { return PlayerProcessor::sharedPlayerProcessor()->getEconomyByType(kAwardMoney, kGoldCurrency); }
+int ownGold() { return player().getEconomyByType(kAwardMoney, kGold); }
 bool requireGold(int price) { return require(ownGold() >= price, kNoGoldText); }
 
 bool requireHeroRoom(int newCards)

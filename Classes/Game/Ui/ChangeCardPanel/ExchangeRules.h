@@ -8,8 +8,6 @@
 
 // The rules of the card exchange. They know no widget. A card is a hero or an item, and its kind is an AwardType.
 
-inline constexpr int kGoldCurrency = 1;
-inline constexpr int kCopperCurrency = 2;
 inline constexpr int kHeroLowestLevelText = 1276;
 inline constexpr int kItemLowestLevelText = 1279;
 

@@ -6,11 +6,8 @@
 #include "Game/Ui/ChangeCardPanel/ExchangeRules.h"
 #include "Game/Ui/Common/Resources/PropRules.h"
 #include "Game/Ui/Screen.h"
-#include "engine/widget/Layout.h"
 
 static constexpr int kCannotPayText = 1529;
-static constexpr engine::Color kEnoughColor { 245, 199, 91, 255 };
-static constexpr engine::Color kShortColor { 233, 24, 24, 255 };
 
 // Styles of the table of costs
 static constexpr int kHeroStyle = 1;
@@ -52,7 +49,7 @@ static std::string smallIconOf(int propId)
 static void showAmount(engine::Text* label, const TextValue& amount, bool isShort)
 {
     setText(label, amount);
-    label->setTextColor(isShort ? kShortColor : kEnoughColor);
+    label->setTextColor(isShort ? kSoftRed : kSoftGold);
     label->setVisible(true);
 }
 
@@ -118,9 +115,9 @@ void UiChangeVipPropComponent::showCost()
     setAllVisible({ imgCost, txtCost, txtSeparator, txtHolding }, costParam > 0);
     if (costParam <= 0)
         return;
-    if (costParam == kGoldCurrency)
+    if (costParam == kGold)
         showFrame(imgCost, "common/TY_Res_JinDing_Small.png");
-    else if (costParam == kCopperCurrency)
+    else if (costParam == kCoins)
         showFrame(imgCost, "common/TY_Res_TongQian_Small.png");
     else
         showFile(imgCost, smallIconOf(costParam));
@@ -144,7 +141,7 @@ void UiChangeVipPropComponent::refreshGoldConsumeNew(int heroType)
 
 int UiChangeVipPropComponent::getHolding() const
 {
-    return costParam == kGoldCurrency ? ownGold() : costParam == kCopperCurrency ? ownCopper() : heldProps(costParam);
+    return costParam == kGold ? ownGold() : costParam == kCoins ? ownCopper() : heldProps(costParam);
 }
 
 bool UiChangeVipPropComponent::checkErr() const

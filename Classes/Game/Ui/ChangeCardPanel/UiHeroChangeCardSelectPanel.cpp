@@ -16,7 +16,6 @@ static constexpr int kUnknownHeroFormat = 473;
 static constexpr int kIdListFrame = 10;
 static constexpr int kTypeListFrame = 20;
 static constexpr int kSourceOrder = 4; // of the handler
-static constexpr int kGoldStar = 3;
 
 static constexpr struct {
     const char* title;

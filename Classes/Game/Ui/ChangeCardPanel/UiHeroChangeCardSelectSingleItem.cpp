@@ -16,7 +16,7 @@ static constexpr int kHiredOutText = 736;
 /// Unlike on the pages, a post weighs more than the lock.
 static int refusalOf(const HeroEntry& hero)
 {
-    if (CountryWarProcessor::sharedCountryWarProcessor()->isMercenaryHero(hero.heroId))
+    if (countryWar().isMercenaryHero(hero.heroId))
         return kHiredOutText;
     if (heroBag().checkHeroIsDeployed(0, hero.heroId))
         return kDeployedText;

@@ -1,5 +1,6 @@
 #include "Game/Ui/ChatRoomPanel/ChatLine.h"
 
+#include "Game/Framework/UiWidgets.h"
 #include "Game/Protocol/ChatRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
@@ -10,7 +11,7 @@
 
 using engine::RichElement;
 
-static constexpr engine::Color kBodyColor { 181, 188, 207, 255 };
+static constexpr engine::Color kBodyColor = kPaleGrey;
 static constexpr engine::Color kSystemColor { 241, 212, 150, 255 };
 static constexpr engine::Color kSpacerColor { 202, 109, 165, 255 };
 static constexpr const char* kFont = "fonts/Microsoft Yahei.ttf";
@@ -20,10 +21,7 @@ engine::Color chatBodyColor(int channel) { return channel == kChatSystem ? kSyst
 
 bool isVoice(const ChatroomMessage& message) { return message.voiceSeconds >= 1; }
 
-bool isOwn(const ChatroomMessage& message)
-{
-    return message.senderId == PlayerProcessor::sharedPlayerProcessor()->role.playerId;
-}
+bool isOwn(const ChatroomMessage& message) { return message.senderId == player().role.playerId; }
 
 engine::RichText* makeChatLabel(engine::Size area, float lineSpace)
 {

@@ -13,10 +13,7 @@
 static constexpr size_t kSlots = 5;
 static constexpr size_t kNameBytes = 31;
 
-static std::string keyOf(size_t slot)
-{
-    return formatted("%d_ChatTarget_%d", PlayerProcessor::sharedPlayerProcessor()->role.playerId, slot);
-}
+static std::string keyOf(size_t slot) { return formatted("%d_ChatTarget_%d", player().role.playerId, slot); }
 
 /// "id|name"; the name may hold blanks and further bars.
 static ChatPrivateTarget readTarget(std::string_view value)

@@ -24,7 +24,7 @@ void UiChatRoomComp::showBig(bool show)
         return;
     playUiAnimation(show ? "animationShow" : "animationHide", false);
     if (show) {
-        page->setChannel(User::sharedUser()->getChatChannel());
+        page->setChannel(user().getChatChannel());
         page->hideVoicePictures();
     } else {
         strip->refresh();

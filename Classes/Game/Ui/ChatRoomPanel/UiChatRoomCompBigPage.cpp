@@ -78,7 +78,7 @@ void UiChatRoomCompBigPage::onHide()
 void UiChatRoomCompBigPage::setChannel(int chosen)
 {
     channel = chosen >= 0 && chosen < ChatManager::kChannels ? chosen : kChatWorld;
-    User::sharedUser()->setChatChannel(channel);
+    user().setChatChannel(channel);
     for (int i = 0; const Tab& tab : tabs) {
         const bool isChosen = i++ == channel;
         tab.area->setEnabled(!isChosen);
@@ -144,7 +144,7 @@ void UiChatRoomCompBigPage::onRowClicked(const UiChatRoomMessageListItem* row)
     const int index = messageList->getIndex(row), sender = row->getPlayerID();
     if (menu->getBoundNode()->isVisible() && index == menuRow)
         onHideOperatePanel();
-    else if (sender > 0 && sender != PlayerProcessor::sharedPlayerProcessor()->role.playerId)
+    else if (sender > 0 && sender != player().role.playerId)
         showOperatePanel(index, true);
 }
 
@@ -173,7 +173,7 @@ void UiChatRoomCompBigPage::showOperatePanel(int row, bool show)
 /// The tap that puts the keyboard away leaves the page open.
 void UiChatRoomCompBigPage::onOutsideClicked() const
 {
-    if (lastEditTime != User::sharedUser()->getServerTime())
+    if (lastEditTime != serverNow())
         showChatPageOfStage(false);
 }
 

@@ -55,7 +55,7 @@ int UiChatRoomCompBigPage::refusalOfInput() const
 {
     if (input->getString().empty())
         return kEmptyText;
-    if (PlayerProcessor::sharedPlayerProcessor()->attributes.level < GameOptions::GetInst()->chatMinLevel)
+    if (player().attributes.level < GameOptions::GetInst()->chatMinLevel)
         return kLevelTooLowText;
     return channel != kChatPrivate && coolDown > 0 ? kTooFastText : kNoRefusal;
 }
@@ -124,7 +124,7 @@ void UiChatRoomCompBigPage::addInputTestAt(const std::string& name)
 
 void UiChatRoomCompBigPage::editBoxEditingDidBegin(engine::EditBox*)
 {
-    lastEditTime = static_cast<int>(User::sharedUser()->getServerTime());
+    lastEditTime = static_cast<int>(serverNow());
     imgPreview->setVisible(true);
     setText(txtPreview, input->getString());
 }
@@ -137,7 +137,7 @@ void UiChatRoomCompBigPage::editBoxTextChanged(engine::EditBox*, const std::stri
 
 void UiChatRoomCompBigPage::editBoxEditingDidEnd(engine::EditBox*)
 {
-    lastEditTime = static_cast<int>(User::sharedUser()->getServerTime());
+    lastEditTime = static_cast<int>(serverNow());
     imgPreview->setVisible(false);
     setText(txtPreview, "");
 }

@@ -1,6 +1,5 @@
 #include "Game/Ui/ChatRoomPanel/UiChatRoomCompBigPage.h"
 #include "Game/Ui/Screen.h"
-#include "engine/layout/LayoutFile.h"
 
 // To whom the chat page writes in private, and the list that folds out to choose him.
 

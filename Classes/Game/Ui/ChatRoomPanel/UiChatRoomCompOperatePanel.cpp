@@ -58,7 +58,7 @@ void UiChatRoomCompOperatePanel::choose(Option option, const engine::Node* butto
     case kTalkInPrivate:
         return page->setPrivateChat(playerId, playerCamp, playerName, true);
     case kFreeze:
-        return PlayerProcessor::sharedPlayerProcessor()->requestGMFrozenPlayer(playerId);
+        return player().requestGMFrozenPlayer(playerId);
     case kMention:
         page->addInputTestAt(playerName);
         page->onHideOperatePanel();
@@ -73,9 +73,8 @@ void UiChatRoomCompOperatePanel::viewHeroes(const engine::Node* button) const
 
 void UiChatRoomCompOperatePanel::addFriend() const
 {
-    FriendProcessor* friends = FriendProcessor::sharedFriendProcessor();
-    if (friends->isMyFriend(playerId))
+    if (friends().isMyFriend(playerId))
         showMessageWarn(kFriendAlreadyText);
     else
-        friends->requestApplyAdd(playerId);
+        friends().requestApplyAdd(playerId);
 }

@@ -121,10 +121,10 @@ void UiChatRoomMessageListItem::onRowClicked()
 void UiChatRoomMessageListItem::watchConvoy() const
 {
     const ConvoyMessage convoy = HelperUtils::readConvoyMessage(std::string(engine::fieldText(message.text)).c_str());
-    if (convoy.playerId == PlayerProcessor::sharedPlayerProcessor()->role.playerId)
+    if (convoy.playerId == player().role.playerId)
         return;
-    User::sharedUser()->setConvoyIDParam(convoy.convoyId);
-    CountryWarProcessor::sharedCountryWarProcessor()->requestWatcherEnterConvoyBattle(convoy.convoyId);
+    user().setConvoyIDParam(convoy.convoyId);
+    countryWar().requestWatcherEnterConvoyBattle(convoy.convoyId);
     beginWait();
 }
 

@@ -2,7 +2,6 @@
 
 #include "Game/Data/CampNames.h"
 #include "Game/Data/NationTables.h"
-#include "Game/Data/RowNames.h"
 #include "Game/Data/VersusTables.h"
 #include "Game/Protocol/ContendRecords.h"
 #include "Game/Ui/ContendPanel/UiPlayerItemContend.h"

@@ -6,7 +6,7 @@
 void unlessInContest(std::function<void()> step)
 {
     static constexpr int kLeaveContestText = 1221;
-    if (ContendProcessor::sharedContendProcessor()->isWaittingContend())
+    if (contest().isWaittingContend())
         confirm(kLeaveContestText, std::move(step));
     else
         step();

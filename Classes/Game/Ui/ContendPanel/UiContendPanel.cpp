@@ -26,9 +26,6 @@ static const RegisterUi<UiContendMatchingPanel> kMatchingRegistration(kUiContend
 
 static constexpr int kTicket = 1004; // a prop
 
-static ContendProcessor& contest() { return *ContendProcessor::sharedContendProcessor(); }
-static PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
-
 static bool isAloneOnStage()
 {
     return contest().players.playerIds[0] == player().role.playerId && contest().players.playerIds[1] == 0;
@@ -41,12 +38,11 @@ static void openFormation(const S2CContendTeam& team)
     auto* formation = openPanel<UiHeroDeployPanel>();
     if (!formation)
         return;
-    User& user = *User::sharedUser();
-    user.clearMission(kContestMission);
-    user.setMissionType(kContestMission);
+    user().clearMission(kContestMission);
+    user().setMissionType(kContestMission);
     for (size_t i = 0; i < std::size(team.heroTypes); ++i)
         if (team.heroTypes[i] != 0)
-            user.addMissionHeroIdAtPos(team.heroTypes[i], team.rows[i], team.columns[i]);
+            user().addMissionHeroIdAtPos(team.heroTypes[i], team.rows[i], team.columns[i]);
     formation->bindData(kContestMission, kContendBattle, 0, 0, -1, -1, -1);
     formation->setActionButtonMode(UiHeroDeployPanel::kSaveMode);
 }
@@ -58,7 +54,7 @@ static void joinQueue()
         return openFormation({});
     if (!contest().isInContendTime())
         return showMessageWarn(kClosedText);
-    if (MagicItemProcessor::sharedMagicItemProcessor()->getItemCount(kTicket) <= 0)
+    if (propBag().getItemCount(kTicket) <= 0)
         return showMessageWarn(kNoTicketText);
     contest().requestContendChallengeWait();
     beginWait();

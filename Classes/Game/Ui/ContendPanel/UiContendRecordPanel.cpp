@@ -10,8 +10,6 @@
 static const RegisterUi<UiContendRecordPanel> kRegistration(kUiContendRecordPanel);
 static const RegisterUi<UiContendChallengeRecordPanel> kShellRegistration(kUiContendChallengeRecordPanel);
 
-static ContendProcessor& contest() { return *ContendProcessor::sharedContendProcessor(); }
-
 // --- A row
 
 void UiContendRecordListItem::onInit()
@@ -32,7 +30,7 @@ void UiContendRecordListItem::refreshUi(int index)
     for (size_t side = 0; side < players.size(); ++side) {
         players[side]->bindData(record.playerIds[side], engine::fieldText(record.names[side]), record.portraits[side],
             record.peerages[side], record.contestLevels[side]);
-        imgSelf[side]->setVisible(record.playerIds[side] == PlayerProcessor::sharedPlayerProcessor()->role.playerId);
+        imgSelf[side]->setVisible(record.playerIds[side] == player().role.playerId);
         for (size_t place = 0; UiPlayerHeroDeloyItem * cell : teams[side]) {
             cell->clear();
             cell->setHeroWithParams(record.heroTypes[side][place++], record.level, record.grade);

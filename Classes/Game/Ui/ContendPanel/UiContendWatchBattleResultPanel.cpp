@@ -10,8 +10,6 @@
 
 static const RegisterUi<UiContendWatchBattleResultPanel> kRegistration(kUiContendWatchBattleResultPanel);
 
-static ContendProcessor& contest() { return *ContendProcessor::sharedContendProcessor(); }
-
 static void leave()
 {
     contest().requestContendLeaveContinueWatcher();
@@ -39,14 +37,14 @@ void UiContendWatchBattleResultPanel::bindMembers()
 
 void UiContendWatchBattleResultPanel::onShow()
 {
-    playUiAnimation(lastBattle().reward.awardCount > 0 ? "animation0" : "animation1", false);
+    playUiAnimation(battle().reward.awardCount > 0 ? "animation0" : "animation1", false);
 }
 
 void UiContendWatchBattleResultPanel::refresh()
 {
     static constexpr int kNotQueuedFormat = 485, kQueuedFormat = 486;
-    showAwardRow(CountryWarProcessor::sharedCountryWarProcessor()->watchFinish.outcome.awards);
-    centreAwards(lastBattle().reward.awardCount);
+    showAwardRow(countryWar().watchFinish.outcome.awards);
+    centreAwards(battle().reward.awardCount);
     for (const char* name : { "img_left_win", "img_left_loss", "img_right_win", "img_right_loss" })
         if (engine::Node* verdict = findWidget(name))
             verdict->setVisible(false);

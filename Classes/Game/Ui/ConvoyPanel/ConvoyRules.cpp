@@ -8,13 +8,6 @@
 
 static constexpr int kGoldCart = 1; // a task's style
 
-static bool require(bool condition, int refusalText)
-{
-    if (!condition)
-        showMessageWarn(refusalText);
-    return condition;
-}
-
 // --- The player's group
 
 bool isInConvoyGroup() { return convoys().ownGroup.groupId > 0; }
@@ -76,10 +69,10 @@ bool requireFreePlace(int memberCount)
 
 bool mayStartConvoy(const ConvoyTaskConfig& task)
 {
-    static constexpr int kNoGroupText = 1247, kNotCaptainText = 1248, kNoGoldText = 1260, kNoTokenText = 1049;
+    static constexpr int kNoGroupText = 1247, kNotCaptainText = 1248, kTooLittleGoldText = 1260, kNoTokenText = 1049;
     return CountryManager::getInstance()->isCountryWarStateConvoyable() // also not while his own is under way
         && require(isInConvoyGroup(), kNoGroupText) && require(isConvoyCaptain(), kNotCaptainText)
-        && require(task.style != kGoldCart || war::player().attributes.gold >= task.consume, kNoGoldText)
+        && require(task.style != kGoldCart || player().attributes.gold >= task.consume, kTooLittleGoldText)
         && require(countTokens(kConvoyToken) > 0, kNoTokenText);
 }
 
@@ -134,7 +127,7 @@ ConvoyClock convoyClock(const ConvoyMovement& movement, int now)
 ConvoyClock convoyClock(const ConvoyInfo& convoy)
 {
     if (const ConvoyMovement* movement = findMovement(convoy))
-        return convoyClock(*movement, war::now());
+        return convoyClock(*movement, serverNow());
     return { convoy.startTime + convoy.duration, convoy.duration };
 }
 

@@ -6,7 +6,7 @@
 
 static constexpr int kSmallIcon = 0;
 
-int countTokens(int propType) { return MagicItemProcessor::sharedMagicItemProcessor()->getItemCount(propType); }
+int countTokens(int propType) { return propBag().getItemCount(propType); }
 
 void showCargoIcon(engine::ImageView* image, const ConvoyTaskConfig& task)
 {
@@ -15,9 +15,8 @@ void showCargoIcon(engine::ImageView* image, const ConvoyTaskConfig& task)
 
 void showYieldIcons(const std::array<engine::ImageView*, 2>& images, const ConvoyTaskConfig& task)
 {
-    static constexpr int kMerit = 13; // a currency
     showCargoIcon(images[0], task);
-    HelperUtils::setImageIconByRes(kAwardMoney, kMerit, images[1], kSmallIcon);
+    HelperUtils::setImageIconByRes(kAwardMoney, kExploit, images[1], kSmallIcon);
 }
 
 void showGroupHeroes(const std::array<UiHeroRectangeItem*, 5>& cells, const GroupHero (&heroes)[5], int count)

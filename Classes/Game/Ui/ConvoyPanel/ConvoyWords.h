@@ -9,15 +9,14 @@
 
 class UiHeroRectangeItem;
 
-inline constexpr engine::Color kOwnNameColor { 245, 199, 91, 255 }, kOtherNameColor { 224, 229, 244, 255 },
-    kBadStateColor { 233, 24, 24, 255 }, kGoodStateColor { 71, 208, 71, 255 };
+inline constexpr engine::Color kOwnNameColor = kSoftGold, kOtherNameColor = kPaleBlue, kBadStateColor = kSoftRed,
+                               kGoodStateColor = kSoftGreen;
 inline constexpr float kConvoyRowTouchScale = 0.98f;
 
-inline ConvoyProcessor& convoys() { return *ConvoyProcessor::shareConvoyProcessor(); }
 /// Null when the map has none.
 inline const ConvoyMovement* findMovement(const ConvoyInfo& convoy)
 {
-    return war::state().getConvoyMovementById(convoy.convoyId);
+    return countryWar().getConvoyMovementById(convoy.convoyId);
 }
 int countTokens(int propType);
 

@@ -35,7 +35,7 @@ void UiConvoyAwardListItem::updateListItemInfo(const ConvoyInfo& shown)
     setText(getWidget<engine::Text>("txt_rob_count"), convoyCargo(convoy.remaining));
     setText(getWidget<engine::Text>("txt_lvl"), convoy.level);
     const ConvoyClock clock = convoyClock(convoy);
-    showClock(clock, war::now() < clock.endTime);
+    showClock(clock, serverNow() < clock.endTime);
     showYield();
     showConvoyMembers(portraits, convoy.members, OwnMark::Icon);
 }
@@ -62,7 +62,7 @@ void UiConvoyAwardListItem::refreshTimer()
         return;
     const int duration = movement ? movement->duration : convoy.duration;
     const ConvoyClock clock { (movement ? movement->startTime : convoy.startTime) + duration, duration };
-    showClock(clock, war::now() < clock.endTime && convoy.isRobbed == 0);
+    showClock(clock, serverNow() < clock.endTime && convoy.isRobbed == 0);
 }
 
 void UiConvoyAwardListItem::showClock(const ConvoyClock& clock, bool isRunning)
@@ -71,8 +71,8 @@ void UiConvoyAwardListItem::showClock(const ConvoyClock& clock, bool isRunning)
     btnGet->setVisible(!isRunning);
     if (!isRunning)
         return;
-    setText(txtTime, TimeUtils::formatTime(clock.secondsLeft(war::now())));
-    barTime->setPercent(static_cast<float>(std::ceil(clock.percent(war::now()))));
+    setText(txtTime, TimeUtils::formatTime(clock.secondsLeft(serverNow())));
+    barTime->setPercent(static_cast<float>(std::ceil(clock.percent(serverNow()))));
 }
 
 void UiConvoyAwardListItem::goToConvoy() const

@@ -32,13 +32,12 @@ void UiConvoyGroupListItem::updateItemIndex(int index)
 
 void UiConvoyGroupListItem::refreshItemInfo()
 {
-    getWidget("img_self_team")->setVisible(isInTeam(war::player().role.playerId));
+    getWidget("img_self_team")->setVisible(isInTeam(player().role.playerId));
     leader->setName(engine::fieldText(group.leaderName), kOtherNameColor);
     leader->setPortrait(group.leaderPortrait);
     leader->setPeerage(group.leaderPeerage);
     showGroupHeroes(heroes, group.heroes, group.heroCount);
-    setText(getWidget<engine::Text>("txt_official"),
-        NationProcessor::sharedNationProcessor()->getOfficialName(group.leaderOfficialType));
+    setText(getWidget<engine::Text>("txt_official"), nations().getOfficialName(group.leaderOfficialType));
     setText(getWidget<engine::BitmapText>("fnt_fighting"), group.fighting);
     setText(getWidget<engine::Text>("txt_member_count"), formatted("%d/%d", group.memberCount, kConvoyPlaces));
     setText(getWidget<engine::Text>("txt_addition"), formatted("%d%%", group.addition));
@@ -54,7 +53,7 @@ ConvoyGroupOp UiConvoyGroupListItem::getBtnState() const
 {
     if (war::isPlayer(group.leaderId))
         return kDismissGroup;
-    return isInTeam(war::player().role.playerId) ? kLeaveGroup : kJoinGroup;
+    return isInTeam(player().role.playerId) ? kLeaveGroup : kJoinGroup;
 }
 
 void UiConvoyGroupListItem::operate() const

@@ -54,8 +54,7 @@ void UiConvoyGroupMemberListItem::showPlayer()
     portrait->setName(engine::fieldText(member.name), isOwn ? kOwnNameColor : kOtherNameColor);
     portrait->showSelfIcon(isOwn);
     portrait->showLeaderIcon(getItemIndex() == 0);
-    setText(getWidget<engine::Text>("txt_official"),
-        NationProcessor::sharedNationProcessor()->getOfficialName(member.officialType));
+    setText(getWidget<engine::Text>("txt_official"), nations().getOfficialName(member.officialType));
     setText(getWidget<engine::BitmapText>("fnt_fighting"), member.fighting);
     setText(getWidget<engine::Text>("txt_addition"), formatted("%d%%", member.addition));
 }

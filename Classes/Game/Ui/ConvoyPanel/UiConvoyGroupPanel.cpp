@@ -41,7 +41,7 @@ void UiConvoyGroupPanel::bindMembers()
     bindList(
         rows, "listview_item", [](UiConvoyAwardListItem* row, int) { row->updateListItemInfo(convoys().ownConvoy); });
 
-    setConvoyCity(war::state().getCapitalCityConfigId(war::player().getStageCampSide()));
+    setConvoyCity(countryWar().getCapitalCityConfigId(player().getStageCampSide()));
     onRefrechNoticeContent();
     inviteCooldown.restore(btnInvite);
 }

@@ -38,8 +38,8 @@ void UiConvoyGroupPlayerItem::bindInfo(const GroupMemberMain& member)
 void UiConvoyGroupPlayerItem::refreshTimer()
 {
     // The id of an empty place would match the empty places of any convoy.
-    const ConvoyMovement* movement = memberId > 0 ? war::state().getConvoyMovementByMemberId(memberId) : nullptr;
-    const int left = movement ? convoyClock(*movement, war::now()).secondsLeft(war::now()) : 0;
+    const ConvoyMovement* movement = memberId > 0 ? countryWar().getConvoyMovementByMemberId(memberId) : nullptr;
+    const int left = movement ? convoyClock(*movement, serverNow()).secondsLeft(serverNow()) : 0;
     txtIdle->setVisible(left <= 0);
     setAllVisible({ txtConvoying, txtTime }, left > 0);
     if (left > 0)

@@ -38,7 +38,7 @@ static void rob(const ConvoyInfo& convoy)
         return isInConvoyGroup() ? showMessageWarn(kNotCaptainText) : offerGroup();
     unlessInContest([id = convoy.convoyId] {
         beginWait();
-        BattleProcessor::sharedBattleProcessor()->requestConvoyChallengeRequest(id);
+        battle().requestConvoyChallengeRequest(id);
     });
 }
 
@@ -46,7 +46,7 @@ static void rob(const ConvoyInfo& convoy)
 static void unlessInContestLater(std::function<void()> step)
 {
     static constexpr float kPause = 1.2f;
-    if (!ContendProcessor::sharedContendProcessor()->isWaittingContend())
+    if (!contest().isWaittingContend())
         return step();
     HelperUtils::performFuntionDelay(
         engine::Director::getInstance()->getRunningScene(), [step = std::move(step)] { unlessInContest(step); },
@@ -59,7 +59,7 @@ static void defend(int convoyId)
     if (!CountryWarConvoyTroopManager::getInstance()->getTroop(convoyId))
         return showMessageWarn(kGoneText);
     unlessInContestLater([convoyId] {
-        BattleProcessor::sharedBattleProcessor()->requestConvoyProtect(convoyId);
+        battle().requestConvoyProtect(convoyId);
         beginWait();
     });
 }
@@ -70,8 +70,8 @@ static void watchRobbery(int convoyId)
         // By now the card may have closed, or lie under its robbers.
         if (UiManager::getInstance()->getTopUiKindInStack() == kUiConvoyGroupTroopInfoPanel)
             popPanel();
-        User::sharedUser()->setConvoyIDParam(convoyId);
-        war::state().requestWatcherEnterConvoyBattle(convoyId);
+        user().setConvoyIDParam(convoyId);
+        countryWar().requestWatcherEnterConvoyBattle(convoyId);
         beginWait();
     });
 }
@@ -155,8 +155,8 @@ void UiConvoyGroupTroopInfoPanel::showRobbery()
 
 void UiConvoyGroupTroopInfoPanel::showClock(const ConvoyClock& clock)
 {
-    setText(txtTime, TimeUtils::formatTime(std::max(clock.secondsLeft(war::now()), 0)));
-    barTime->setPercent(static_cast<float>(clock.percent(war::now())));
+    setText(txtTime, TimeUtils::formatTime(std::max(clock.secondsLeft(serverNow()), 0)));
+    barTime->setPercent(static_cast<float>(clock.percent(serverNow())));
 }
 
 void UiConvoyGroupTroopInfoPanel::refreshBtnState()
@@ -164,7 +164,7 @@ void UiConvoyGroupTroopInfoPanel::refreshBtnState()
     const bool isRobbed = convoy.isRobbed == 1, isOwn = war::isPlayer(convoy.ownerId);
     btnDefend->setVisible(isRobbed && isOwn);
     btnWatch->setVisible(isRobbed && !isOwn);
-    btnRob->setVisible(!isRobbed && convoy.camp != war::player().getStageCampSide());
+    btnRob->setVisible(!isRobbed && convoy.camp != player().getStageCampSide());
 }
 
 void UiConvoyGroupTroopInfoPanel::onRefreshTimer()
@@ -172,8 +172,8 @@ void UiConvoyGroupTroopInfoPanel::onRefreshTimer()
     const ConvoyMovement* movement = findMovement(convoy);
     if (convoy.ownerId < 0 || !movement || movement->isRobbed == 1)
         return;
-    const ConvoyClock clock = convoyClock(*movement, war::now());
-    if (clock.secondsLeft(war::now()) < 0)
+    const ConvoyClock clock = convoyClock(*movement, serverNow());
+    if (clock.secondsLeft(serverNow()) < 0)
         return popPanel();
     showClock(clock);
     refreshBtnState();

@@ -20,7 +20,6 @@ static void showTab(engine::Widget* tab, bool isSelected)
 
 void UiCountryWarAwardPanel::bindMembers()
 {
-    static constexpr int kGold = 1, kCoins = 2, kMerit = 6;
     bindClose();
     bindPages(pages, "node_content");
     for (int tab = 0; tab < std::ssize(tabs); ++tab)
@@ -35,8 +34,7 @@ void UiCountryWarAwardPanel::bindMembers()
 void UiCountryWarAwardPanel::onShow()
 {
     observeAnswer(kNationScoreChanged);
-    NationProcessor::sharedNationProcessor()->requestNationScoreInfo(
-        PlayerProcessor::sharedPlayerProcessor()->getCountryWarSide());
+    nations().requestNationScoreInfo(player().getCountryWarSide());
     beginWait();
     onClickedTab(kSettlementTab);
 }

@@ -30,8 +30,6 @@ public:
     std::array<UiCountryWarAwardScoreCaptureListSingleItem*, 5> cells {};
 };
 
-static CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
-
 static int sumOccupyScore(const std::vector<int>& cityIds)
 {
     int sum = 0, plainScore = 0;
@@ -44,7 +42,7 @@ static int sumOccupyScore(const std::vector<int>& cityIds)
 static std::pair<bool, int> sizeOrder(int cityId)
 {
     static constexpr int kSmall = 3;
-    const CountryCity* city = war().getCountryCityByCityId(cityId);
+    const CountryCity* city = countryWar().getCountryCityByCityId(cityId);
     return { !city, city && city->cityKind != 0 ? city->cityKind : kSmall };
 }
 
@@ -65,7 +63,7 @@ void UiCountryWarAwardScoreInfoPanel::onClickedTab(int tab)
         return;
     tabs->select(tab);
     gotoFrameAndPause(5 * tab);
-    cityIds = war().getTodayScoredCitys(kScoredKinds[tab]);
+    cityIds = countryWar().getTodayScoredCitys(kScoredKinds[tab]);
     sortBy(cityIds, sizeOrder);
     showOneOf(emptyNotes, cityIds.empty() ? tab : -1);
     setText(totals[tab], tab == kOccupyTab ? sumOccupyScore(cityIds) : tab == kCaptureTab ? kCaptureLevel : 0);

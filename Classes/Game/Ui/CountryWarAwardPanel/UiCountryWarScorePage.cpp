@@ -68,7 +68,7 @@ void UiCountryWarScoreAwardPage::onBoxTouched(const int& index) const
         info.awards[slot] = { row->awardType[slot], row->awardParam[slot], row->awardCount[slot] };
     tips->setAwardInfo(info);
     tips->setTitle(formatText(kBoxTitleFormat, row->score, row->exploit));
-    tips->setStatus(PlayerProcessor::sharedPlayerProcessor()->attributes.exploit >= row->exploit);
+    tips->setStatus(player().attributes.exploit >= row->exploit);
 }
 
 void UiCountryWarScoreInfoPage::onInit()

@@ -11,11 +11,9 @@
 static constexpr int kKingPost = 6;
 static constexpr int kStages = 5;
 
-static NationProcessor& nation() { return *NationProcessor::sharedNationProcessor(); }
-
 static int stageOf(int camp)
 {
-    const NationEntry* entry = nation().getNationEntryByCamp(camp);
+    const NationEntry* entry = nations().getNationEntryByCamp(camp);
     return entry ? std::clamp<int>(entry->level, 0, kStages - 1) : 0;
 }
 
@@ -23,7 +21,7 @@ static std::vector<int> listCampsByStage()
 {
     std::vector<int> camps;
     for (int camp = 1; camp <= kCountries; ++camp)
-        if (User::sharedUser()->zoneFlags[camp - 1] > 0)
+        if (user().zoneFlags[camp - 1] > 0)
             camps.push_back(camp);
     sortBy(camps, [](int camp) { return descending(stageOf(camp)); });
     return camps;
@@ -63,7 +61,7 @@ void UiCountryWarSettlementAwardPage::onShow()
 void UiCountryWarSettlementAwardPage::showKing(int place, int camp)
 {
     std::vector<OfficialEntry*> officials;
-    nation().getCentralOfficialEntryByCamp(camp, officials);
+    nations().getCentralOfficialEntryByCamp(camp, officials);
     const auto king
         = std::ranges::find_if(officials, [](const OfficialEntry* post) { return post->officialType == kKingPost; });
     if (king == officials.end())
@@ -75,7 +73,7 @@ void UiCountryWarSettlementAwardPage::showKing(int place, int camp)
 
 void UiCountryWarSettlementAwardPage::refreshTimer()
 {
-    if (endTime < User::sharedUser()->getServerTime())
+    if (endTime < serverNow())
         endTime = findCupTimes().end; // the next cup has begun
     else if (const std::optional<std::string> left = seasonCountdown(secondsUntil(endTime)))
         setText(txtTimeLeft, *left);

@@ -10,8 +10,6 @@ static constexpr const char* kStageTitles[] = { "countryWarAward/countryWarAward
     "countryWarAward/countryWarAward_title_stage1.png", "countryWarAward/countryWarAward_title_stage2.png",
     "countryWarAward/countryWarAward_title_stage3.png", "countryWarAward/countryWarAward_title_stage4.png" };
 
-static const PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
-
 void UiCountryWarStageAwardListItem::onInit()
 {
     bind(imgOwn, "img_bg_own");
@@ -38,8 +36,7 @@ void UiCountryWarStageAwardListItem::refreshItemInfo(int type)
     txtStage->setVisible(type != kCampStageAwards);
 
     if (type == kCampStageAwards) {
-        const NationEntry* own
-            = NationProcessor::sharedNationProcessor()->getNationEntryByCamp(player().getCountryWarSide());
+        const NationEntry* own = nations().getNationEntryByCamp(player().getCountryWarSide());
         imgOwn->setVisible(own && own->level == index);
         showAwardsOf(findStageAward(type, index + 1));
     } else if (type == kOfficialAwards) {

@@ -9,10 +9,7 @@
 
 static constexpr int kExchangeList = 4; // among the kinds of goods lists
 
-static int countHeld(const MallAwardConfig& offer)
-{
-    return MagicItemProcessor::sharedMagicItemProcessor()->getItemCount(offer.consumeParam);
-}
+static int countHeld(const MallAwardConfig& offer) { return propBag().getItemCount(offer.consumeParam); }
 
 /// One offer, with its price against what the player holds.
 class UiCountrywarAwardCheckItem : public UiBindComponent {
@@ -51,8 +48,7 @@ void UiCountrywarAwardCheckItem::onInit()
     bind(imgProp, "img_icon");
     bindPart(award, "nod_award");
     bindTouchArea(
-        btnBuy, "btn_buy", [this] { MallProcessor::sharedMallProcessor()->requestBuyGoods(kExchangeList, goodsId, 1); },
-        kClickSound);
+        btnBuy, "btn_buy", [this] { mall().requestBuyGoods(kExchangeList, goodsId, 1); }, kClickSound);
     observe(kPropsChanged, &UiCountrywarAwardCheckItem::refreshPrice);
 }
 

@@ -24,8 +24,6 @@ static constexpr const char* chListItemIconRead[] = {
     "task/award_icon/country_award_style_settlement_read.png",
 };
 
-static CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
-
 /// Null for a style that this client does not know.
 static WarAwardPage* showPageOfStyle(UiPages& pages, int style)
 {
@@ -64,7 +62,7 @@ void UiCountrywarAwardListItem::onInit()
 
 void UiCountrywarAwardListItem::refresh()
 {
-    const CountryAwardEntry* entry = war().getCountryAwardEntry(awardId);
+    const CountryAwardEntry* entry = countryWar().getCountryAwardEntry(awardId);
     getRootNode()->setVisible(entry != nullptr);
     if (!entry)
         return;
@@ -84,13 +82,13 @@ void UiCountrywarAwardPage::onInit()
     bind(imgListBackground, "img_bg_list");
     bindPages(pages, "node_pages");
     bindList(rows, "list_awards", [this](UiCountrywarAwardListItem* row, int index) {
-        const CountryAwardEntry* entry = war().seasonAwards.getByIndex(index);
+        const CountryAwardEntry* entry = countryWar().seasonAwards.getByIndex(index);
         row->setAwardID(entry ? entry->awardId : -1);
         row->refresh();
         row->setSelected(row->getAwardID() == selectedAwardId);
     });
     HelperUtils::enableListViewScrollBar(rows->getListView());
-    war().requestRewardCountryWarList();
+    countryWar().requestRewardCountryWarList();
 }
 
 void UiCountrywarAwardPage::onShow()
@@ -104,18 +102,18 @@ void UiCountrywarAwardPage::onShow()
 /// The handler keeps what is still to be received at the front.
 void UiCountrywarAwardPage::refreshPage()
 {
-    const int count = war().seasonAwards.getCount();
+    const int count = countryWar().seasonAwards.getCount();
     imgEmpty->setVisible(count == 0);
     setAllVisible({ imgListBackground, rows->getListView() }, count > 0);
     rows->setCountFromTop(count);
     if (count > 0)
-        selectAward(war().seasonAwards.begin()->awardId);
+        selectAward(countryWar().seasonAwards.begin()->awardId);
 }
 
 void UiCountrywarAwardPage::selectAward(int awardId)
 {
     pages->hideAll();
-    if (const CountryAwardEntry* entry = war().getCountryAwardEntry(awardId)) {
+    if (const CountryAwardEntry* entry = countryWar().getCountryAwardEntry(awardId)) {
         selectedAwardId = awardId;
         if (WarAwardPage* page = showPageOfStyle(*pages, entry->style))
             page->loadData(*entry);

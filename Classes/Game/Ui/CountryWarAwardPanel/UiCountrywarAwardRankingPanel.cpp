@@ -12,8 +12,6 @@ static const RegisterUi<UiCountrywarAwardRankingPanel> kRegistration(kUiCountryw
 static constexpr int kNoGuildText = 125;
 static constexpr int kTabFormat = 193;
 
-static CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
-
 /// The player who has the row's place in a camp.
 class UiCountrywarAwardRankListItem : public UiComponent {
 public:
@@ -48,9 +46,9 @@ void UiCountrywarAwardRankListItem::refresh()
 {
     static constexpr int kMedals = 3;
     const int rank = getItemIndex() + 1;
-    const CountryRankEntry* entry = std::ranges::find_if(
-        war().seasonRanks, [this, rank](const CountryRankEntry& one) { return one.camp == camp && one.rank == rank; });
-    const bool isHeld = entry != war().seasonRanks.end();
+    const CountryRankEntry* entry = std::ranges::find_if(countryWar().seasonRanks,
+        [this, rank](const CountryRankEntry& one) { return one.camp == camp && one.rank == rank; });
+    const bool isHeld = entry != countryWar().seasonRanks.end();
     getRootNode()->setVisible(isHeld);
     if (!isHeld)
         return;
@@ -96,15 +94,15 @@ void UiCountrywarAwardRankingPanel::setAwardStyle(const CountryAwardEntry* entry
     if (!entry || (entry->style != kDayRankingAward && entry->style != kTotalRankingAward))
         return;
     if (const auto& [first, second] = entry->rankingValues; entry->style == kTotalRankingAward)
-        war().requestTotalCountryRankPlayers(first, second);
+        countryWar().requestTotalCountryRankPlayers(first, second);
     else
-        war().requestDayCountryRankPlayers(first, second);
+        countryWar().requestDayCountryRankPlayers(first, second);
     beginWait();
 }
 
 void UiCountrywarAwardRankingPanel::onRanking()
 {
-    const auto& places = war().seasonRanking.campRanks;
+    const auto& places = countryWar().seasonRanking.campRanks;
     const auto tabOf = [&places](int camp) {
         return camp >= 1 && camp <= kTabCount && places[camp - 1] >= 1 && places[camp - 1] <= kTabCount
             ? places[camp - 1] - 1
@@ -118,7 +116,7 @@ void UiCountrywarAwardRankingPanel::onRanking()
         tabs->getButton(tab)->setVisible(campOfTab[tab] != 0);
         setText(tabLabels[tab], campOfTab[tab] != 0 ? formatText(kTabFormat, tab + 1, campName(campOfTab[tab])) : "");
     }
-    onClickedTab(tabOf(PlayerProcessor::sharedPlayerProcessor()->getCountryWarSide()));
+    onClickedTab(tabOf(player().getCountryWarSide()));
 }
 
 void UiCountrywarAwardRankingPanel::onClickedTab(int tab)
@@ -126,5 +124,6 @@ void UiCountrywarAwardRankingPanel::onClickedTab(int tab)
     if (!getRootNode() || tab < 0 || tab >= kTabCount || tab == tabs->getSelected())
         return;
     tabs->select(tab);
-    rows->setCount(static_cast<int>(std::ranges::count(war().seasonRanks, campOfTab[tab], &CountryRankEntry::camp)));
+    rows->setCount(
+        static_cast<int>(std::ranges::count(countryWar().seasonRanks, campOfTab[tab], &CountryRankEntry::camp)));
 }

@@ -1,7 +1,6 @@
 #include "Game/Ui/CountryWarAwardPanel/WarAwardPages.h"
 
 #include "Game/Data/NationTables.h"
-#include "Game/Data/RowNames.h"
 #include "Game/Data/WorldMapTables.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"
@@ -10,8 +9,6 @@
 
 static constexpr int kReceiveText = 745;
 static constexpr int kReceivedText = 746;
-
-static CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
 
 // --- Every page
 
@@ -26,11 +23,11 @@ void WarAwardPage::receive() const
 {
     if (awardId < 1)
         return;
-    war().requestRecieveCountryWarReward(awardId);
+    countryWar().requestRecieveCountryWarReward(awardId);
     beginWait();
 }
 
-CountryAwardEntry* WarAwardPage::findEntry() const { return war().getCountryAwardEntry(awardId); }
+CountryAwardEntry* WarAwardPage::findEntry() const { return countryWar().getCountryAwardEntry(awardId); }
 
 void WarAwardPage::loadData(const CountryAwardEntry& entry)
 {

@@ -5,8 +5,8 @@
 #include "Game/Data/WorldMapTables.h"
 #include "Game/Runtime/GameText.h"
 #include "Game/Runtime/SortBy.h"
+#include "Game/Runtime/TimeUtils.h"
 
-static constexpr int kMinute = 60, kHour = 3600, kDay = 86'400;
 static constexpr int kDaysFormat = 2, kHoursFormat = 3, kMinutesFormat = 4, kSecondsFormat = 5;
 
 std::string RankRange::label() const

@@ -10,7 +10,7 @@ std::vector<CountryWarPrivateSetGroupItemData> listGroupsIn(int cityId, const Gr
 {
     std::vector<CountryWarPrivateSetGroupItemData> items;
     int index = 0;
-    for (const CountryEncampInfo& group : war::state().ownTroopGroups) {
+    for (const CountryEncampInfo& group : countryWar().ownTroopGroups) {
         const int state = group.encampState;
         if (group.cityId == cityId && state != war::kMarching && state != war::kEscaping)
             items.push_back(
@@ -78,9 +78,9 @@ void CityPreviewPanel::onTopTouchEvent() { ownTips->hideTips(); }
 void CityPreviewPanel::refreshBaseInfo()
 {
     setText(fntTitle, war::cityName(cityId));
-    const PlayerCityResource kept = war::state().getPlayerResourceByCityId(cityId);
-    txtSoldiers->setText(war::shortNumber(kept.soldiers));
-    setText(txtForage, war::shortNumber(kept.forage));
+    const PlayerCityResource kept = countryWar().getPlayerResourceByCityId(cityId);
+    txtSoldiers->setText(shortNumber(kept.soldiers));
+    setText(txtForage, shortNumber(kept.forage));
     setText(txtConsume, war::forageConsumeText(kept.soldiers));
     ownTips->showFor(kept.soldiers, cityId, UiCountryWarCityForageTips::kOwnStock, txtForage);
 }
@@ -108,7 +108,7 @@ void CityPreviewPanel::showNeighbours()
 
 void CityPreviewPanel::handleBtnDispatchResourceClick() const
 {
-    if (war::state().canCountryWarAction(true) && cityId > 0 && requireFeature(kTransferFeature)
+    if (countryWar().canCountryWarAction(true) && cityId > 0 && requireFeature(kTransferFeature)
         && war::requireRoad(cityId))
         war::openTransfer(cityId);
 }

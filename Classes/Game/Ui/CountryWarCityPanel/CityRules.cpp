@@ -14,7 +14,7 @@ std::span<const CountrySlot> slotsOfType(const S2CCountryCityInfo& city, int typ
 
 const CountrySlot* findSlot(int cityId, int slotId)
 {
-    if (const S2CCountryCityInfo* city = state().getCountryCityInfoByCityId(cityId))
+    if (const S2CCountryCityInfo* city = countryWar().getCountryCityInfoByCityId(cityId))
         for (const CountrySlot& slot : slotsOf(*city))
             if (slot.slotId == slotId)
                 return &slot;
@@ -30,13 +30,13 @@ std::string slotName(int cityId, int slotId)
 
 const CityLevelConfig* findCityLevel(int cityId)
 {
-    const S2CCountryCityInfo* city = state().getCountryCityInfoByCityId(cityId);
+    const S2CCountryCityInfo* city = countryWar().getCountryCityInfoByCityId(cityId);
     return city ? findConfig<CityLevelConfig>(city->cityKind, city->level) : nullptr;
 }
 
 std::string levelText(const S2CCountryCityInfo& city)
 {
-    const CityLevelConfig* top = state().getLastLevelCityConfigByType(city.cityKind);
+    const CityLevelConfig* top = countryWar().getLastLevelCityConfigByType(city.cityKind);
     return top ? formatted("%d/%d", city.level, top->level) : std::to_string(city.level);
 }
 
@@ -79,6 +79,6 @@ Siege judgeSiege(const S2CCountryCityInfo& city, int ownCamp, int needed)
     return { isChiefHeld && own >= needed ? Siege::kOwnArrows : Siege::kNoArrows, false };
 }
 
-int guardCooldown(const S2CCountrySlotInfo& slot) { return slot.guardTime - now() - 1; }
+int guardCooldown(const S2CCountrySlotInfo& slot) { return slot.guardTime - serverNow() - 1; }
 
 } // namespace war

@@ -14,7 +14,7 @@ struct CityLevelConfig;
 
 namespace war {
 
-inline constexpr int kPracticeCity = 0, kSmallCity = 3, kCityTypes = 4; // beside CityKind
+inline constexpr int kPracticeCity = 0, kCityTypes = 4; // beside CityKind
 inline constexpr int kPlayersTroop = 2; // the kind of a slot's holder
 inline constexpr int kNeutralLand = 7, kBanditCamp = 10; // camps, and the areas of the city table
 

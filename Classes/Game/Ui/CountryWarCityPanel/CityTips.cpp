@@ -55,7 +55,7 @@ float UiCountryWarCityForageTips::measureHours()
     static constexpr int kStoreShortText = 1341, kStockShortText = 1343; // the next of each: used up
     static constexpr float kNothing = 0.000001f;
     const auto [cityId, kind] = shown;
-    const CountryWarProcessor& state = war::state();
+    const CountryWarProcessor& state = countryWar();
     const PlayerCityResource kept = kind == kOwnStock
         ? state.getPlayerResourceByCityId(cityId)
         : PlayerCityResource { cityId, state.getCountrywarCityResource(cityId, 0, false),
@@ -100,11 +100,11 @@ void UiCountryWarCityBuildPointTips::onInit()
 void UiCountryWarCityBuildPointTips::refreshTipsByCityId(int cityId)
 {
     bubble.node->setVisible(false);
-    const S2CCountryCityInfo* city = war::state().getCountryCityInfoByCityId(cityId);
+    const S2CCountryCityInfo* city = countryWar().getCountryCityInfoByCityId(cityId);
     if (!city)
         return;
     const int change = city->buildSpeed + city->demolishSpeed; // the second is negative
-    txtChange->setTextColor(change >= 0 ? war::kSoftGreen : war::kSoftRed);
+    txtChange->setTextColor(change >= 0 ? kSoftGreen : kSoftRed);
     setText(txtChange, std::abs(change));
     showFrame(imgArrow, change >= 0 ? "common/TY_Res_arrow1.png" : "common/TY_Res_arrow2.png");
     const int figures[] = { city->builders, city->buildSpeed, city->demolishers, city->demolishSpeed };

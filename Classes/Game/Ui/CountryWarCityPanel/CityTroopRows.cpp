@@ -12,7 +12,7 @@ static int endOf(const CityMovementGroup& entry) { return entry.startTime + entr
 std::vector<CityMovementGroup> listMarchesTo(int cityId, int stageType)
 {
     std::vector<CityMovementGroup> entries;
-    for (const MovementGroup& march : war::state().marches)
+    for (const MovementGroup& march : countryWar().marches)
         if (march.targetCity == cityId && march.stageType == stageType && war::isPlayer(march.ownerId))
             entries.push_back({ march.movementId, 0, march.startTime, march.duration, march.leaderHeroType,
                 march.heroCount, march.isFighting != 0, march.groupId });
@@ -23,7 +23,7 @@ std::vector<CityMovementGroup> listMarchesTo(int cityId, int stageType)
 std::vector<CityMovementGroup> listFallenGroups()
 {
     std::vector<CityMovementGroup> entries;
-    for (const CountryEncampInfo& group : war::state().ownTroopGroups)
+    for (const CountryEncampInfo& group : countryWar().ownTroopGroups)
         if (group.encampState == war::kFallen)
             entries.push_back({ 0, 0, group.stateTime, group.stateDuration, group.leaderHeroType, group.heroCount,
                 false, group.groupId });
@@ -55,7 +55,7 @@ void CityCountdownRow::refreshTimer()
 
 void CityCountdownRow::setDownTxt()
 {
-    const int left = endOf(entry) - war::now();
+    const int left = endOf(entry) - serverNow();
     setText(txtTime, TimeUtils::formatTime(std::max(left, 0)));
     if (left != -1)
         return;

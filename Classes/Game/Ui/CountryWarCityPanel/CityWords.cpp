@@ -45,13 +45,6 @@ std::string forageConsumeText(int soldiers)
 
 // --- Checks
 
-bool require(bool condition, int refusalText)
-{
-    if (!condition)
-        showMessageWarn(refusalText);
-    return condition;
-}
-
 bool requireWar()
 {
     static constexpr int kNoWarText = 288;
@@ -71,21 +64,21 @@ bool requireFoothold(int cityId, int slotId)
     static constexpr int kNoFootholdText = 400;
     const CountrySlot* slot = findSlot(cityId, slotId);
     const bool isHeldMainSlot = slot && slot->isVice == 0 && slot->holderCamp != 0;
-    return require(!isHeldMainSlot || state().hasOccupiedCityViceSlotCount(cityId) > 0, kNoFootholdText);
+    return require(!isHeldMainSlot || countryWar().hasOccupiedCityViceSlotCount(cityId) > 0, kNoFootholdText);
 }
 
 // --- Ways on
 
 bool hasEncampedHeroes(int cityId)
 {
-    return HeroProcessor::sharedHeroProcessor()->getCountryWarHeroCountByCityIdAndState(cityId, kHeroEncamped) > 0;
+    return heroBag().getCountryWarHeroCountByCityIdAndState(cityId, kHeroEncamped) > 0;
 }
 
 bool hasTrappedHeroes() { return UiCountryWarEscapePanel::IsThereTrapedHeros(); }
 
 bool hasIdleGroup(std::optional<int> cityId)
 {
-    const auto& groups = state().ownTroopGroups;
+    const auto& groups = countryWar().ownTroopGroups;
     return std::any_of(groups.begin(), groups.end(), [cityId](const CountryEncampInfo& group) {
         return group.encampState == kEncamped && group.fightFlag == 0 && group.cityId == cityId.value_or(group.cityId);
     });

@@ -13,15 +13,11 @@ class UiSegmentProgressBar;
 
 namespace war {
 
-inline constexpr engine::Color kSoftRed { 233, 24, 24, 255 }, kSoftGreen { 71, 208, 71, 255 },
-    kPaleBlue { 224, 229, 244, 255 };
-
 inline CountryManager& world() { return *CountryManager::getInstance(); }
 inline int ownSide() { return player().getStageCampSide(); }
 
 // --- Showing
 
-inline std::string shortNumber(int value) { return HelperUtils::getKStrValue(value, true, true); }
 /// The small flag; a negative camp has that of nobody.
 void showCampFlag(engine::ImageView* image, int camp);
 /// A slot's queue against its limit.
@@ -31,6 +27,9 @@ void showStore(engine::Text* label, engine::LoadingBar* bar, int amount, int lim
 /// What so many soldiers eat in an hour.
 std::string forageConsumeText(int soldiers);
 
+inline int typeOf(const CountrySlotHero& hero) { return hero.heroType; }
+inline int typeOf(const CountryGuardHero& hero) { return hero.heroConfigId; }
+
 enum SpareCells { kKeepSpareCells, kHideSpareCells };
 /// The first `count` heroes of a record.
 template <class Hero>
@@ -38,7 +37,7 @@ void showHeroes(
     const std::array<UiCountryWarSlotHeroItem*, 5>& cells, const Hero (&heroes)[5], int count, SpareCells spare)
 {
     for (int i = 0; i < std::ssize(cells); ++i) {
-        const bool isThere = i < count && heroes[i].heroConfigId > 0;
+        const bool isThere = i < count && typeOf(heroes[i]) > 0;
         cells[i]->clear();
         cells[i]->setVisible(isThere || spare == kKeepSpareCells);
         if (isThere)
@@ -48,8 +47,6 @@ void showHeroes(
 
 // --- Checks. Each tells the player why not.
 
-/// Shows the text unless the condition holds.
-bool require(bool condition, int refusalText);
 bool requireWar();
 /// A city from which the camp's troops can come.
 bool requireRoad(int cityId, int camp = ownSide());

@@ -25,11 +25,11 @@ void UiCountryWarCitySlotGarrasionListPage::bindData(const S2CCountrySlotInfo& s
 
 void UiCountryWarCitySlotGarrasionListPage::onRecieveGuardListAll()
 {
-    rows->setCount(war::countRows(war::state().wholeDefense));
+    rows->setCount(war::countRows(countryWar().wholeDefense));
 }
 void UiCountryWarCitySlotGarrasionListPage::onRequestPanel() const
 {
-    war::state().requestSlotDefenseAllList(cityId, slotId);
+    countryWar().requestSlotDefenseAllList(cityId, slotId);
 }
 
 // --- The player's own
@@ -54,8 +54,8 @@ void UiCountryWarCitySlotGarrasionOperatePage::onInit()
 void UiCountryWarCitySlotGarrasionOperatePage::bindData(const S2CCountrySlotInfo& shown)
 {
     slot = shown;
-    war::state().slotDefense.garrison = {};
-    war::state().slotDefense.count = 0;
+    countryWar().slotDefense.garrison = {};
+    countryWar().slotDefense.count = 0;
     rows->resize(0);
     showCooldown();
     beginWait();
@@ -64,16 +64,16 @@ void UiCountryWarCitySlotGarrasionOperatePage::bindData(const S2CCountrySlotInfo
 
 void UiCountryWarCitySlotGarrasionOperatePage::requestList() const
 {
-    war::state().requestSlotDefenseList(slot.cityId, slot.slotId);
+    countryWar().requestSlotDefenseList(slot.cityId, slot.slotId);
 }
 void UiCountryWarCitySlotGarrasionOperatePage::refreshPage()
 {
-    rows->setCount(war::countRows(war::state().slotDefense));
+    rows->setCount(war::countRows(countryWar().slotDefense));
 }
 
 void UiCountryWarCitySlotGarrasionOperatePage::fillRow(UiCountryWarCityGarrasionOperateListItem* row, int index) const
 {
-    const SlotDefense& queue = war::state().slotDefense;
+    const SlotDefense& queue = countryWar().slotDefense;
     if (const int guard = war::guardOfRow(queue, index); guard < 0)
         row->bindData(slot.cityId, slot.slotId, queue.garrison);
     else if (guard < queue.count)
@@ -82,7 +82,7 @@ void UiCountryWarCitySlotGarrasionOperatePage::fillRow(UiCountryWarCityGarrasion
 
 void UiCountryWarCitySlotGarrasionOperatePage::takeCurrentSlot()
 {
-    slot = war::state().slotInfo;
+    slot = countryWar().slotInfo;
     refreshPage();
     showCooldown();
 }
@@ -109,7 +109,7 @@ void UiCountryWarCitySlotGarrasionOperatePage::tryToGuard() const
 
 void UiCountryWarCitySlotGarrasionOperatePage::onBtnGuardClick() const
 {
-    if (!war::state().getCountryCityInfoByCityId(slot.cityId) || !war::requireFoothold(slot.cityId, slot.slotId))
+    if (!countryWar().getCountryCityInfoByCityId(slot.cityId) || !war::requireFoothold(slot.cityId, slot.slotId))
         return;
     if (war::hasEncampedHeroes(slot.cityId))
         war::openGuardFormation(slot);

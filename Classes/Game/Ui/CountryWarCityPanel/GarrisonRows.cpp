@@ -50,7 +50,7 @@ void GarrisonRow::showGuard(int cityId, int slotId, const CountryGuardInfo& guar
 void GarrisonRow::requestLeave(const Troop& leaving)
 {
     const auto [cityId, slotId, role, guardId, ownerId] = leaving;
-    CountryWarProcessor& state = war::state();
+    CountryWarProcessor& state = countryWar();
     beginWait();
     if (role == kGarrison)
         war::isPlayer(ownerId) ? state.requestHeroWithDrawSlot(cityId, slotId)
@@ -99,7 +99,7 @@ void UiCountryWarCityGarrasionListItem::onInit()
 
 const CountryGuardInfo* UiCountryWarCityGarrasionListItem::findGuard() const
 {
-    const SlotDefense& queue = war::state().wholeDefense;
+    const SlotDefense& queue = countryWar().wholeDefense;
     const int index = war::guardOfRow(queue, rowIndex);
     return index >= 0 && index < queue.count ? &queue.guards[index] : nullptr;
 }
@@ -108,7 +108,7 @@ void UiCountryWarCityGarrasionListItem::updateItemInfo(int row, int cityId, int 
 {
     static constexpr int kGarrisonFormat = 325, kRecallText = 1526, kRevokeText = 44;
     rowIndex = row;
-    const SlotDefense& queue = war::state().wholeDefense;
+    const SlotDefense& queue = countryWar().wholeDefense;
     if (const CountryGuardInfo* guard = findGuard()) {
         showGuard(cityId, slotId, *guard, war::guardOfRow(queue, row), guard->isQuartered == 0 ? kGuard : kStation);
         showPost(guard->officialType);
@@ -124,8 +124,7 @@ void UiCountryWarCityGarrasionListItem::updateItemInfo(int row, int cityId, int 
 
 void UiCountryWarCityGarrasionListItem::showPost(int officialType)
 {
-    const auto* post = findConfig<OfficialTypeConfig>(officialType);
-    setText(fntPost, post ? post->name : "");
+    setText(fntPost, nameOfRow<OfficialTypeConfig>(officialType));
 }
 
 void UiCountryWarCityGarrasionListItem::refreshTimer()
@@ -134,7 +133,7 @@ void UiCountryWarCityGarrasionListItem::refreshTimer()
         return;
     refreshButton();
     if (const CountryGuardInfo* guard = findGuard(); guard && troop.role == kStation) {
-        const int left = std::max(guard->endTime - war::now(), 0);
+        const int left = std::max(guard->endTime - serverNow(), 0);
         setText(txtStation, TimeUtils::formatTime(left));
         barStation->setPercent(left > 0 ? 100 : 0);
     }
@@ -143,14 +142,14 @@ void UiCountryWarCityGarrasionListItem::refreshTimer()
 void UiCountryWarCityGarrasionListItem::refreshButton()
 {
     static constexpr int kComputersTroop = 1;
-    const CountrySlotGarrison& garrison = war::state().wholeDefense.garrison;
+    const CountrySlotGarrison& garrison = countryWar().wholeDefense.garrison;
     const CountryGuardInfo* guard = findGuard();
     if (!guard) {
         btnRevoke->setVisible(garrison.kind != kComputersTroop);
         btnRevoke->setBright(canRevokeGarrasion(garrison, false));
         return;
     }
-    const bool isOutranked = war::player().attributes.officialType > guard->officialType;
+    const bool isOutranked = player().attributes.officialType > guard->officialType;
     btnRevoke->setVisible(troop.role == kGuard || isOutranked || war::isPlayer(guard->ownerId));
     btnRevoke->setBright(troop.role == kStation || canRevokeGuard(*guard, false));
 }
@@ -159,9 +158,9 @@ bool UiCountryWarCityGarrasionListItem::canRevokeOfficial(int, int officialType,
 {
     static constexpr int kOtherCampText = 1202, kLowPostFormat = 478;
     const CountrySlot* slot = war::findSlot(troop.cityId, troop.slotId);
-    if ((slot ? slot->holderCamp : 0) != war::player().getCountryWarSide())
-        return warn && war::require(false, kOtherCampText);
-    const int ownPost = war::player().attributes.officialType;
+    if ((slot ? slot->holderCamp : 0) != player().getCountryWarSide())
+        return warn && require(false, kOtherCampText);
+    const int ownPost = player().attributes.officialType;
     if (war::isPlayer(playerId) || (ownPost != 0 && ownPost >= officialType))
         return true;
     if (const auto* post = findConfig<OfficialTypeConfig>(officialType); post && warn)
@@ -172,7 +171,7 @@ bool UiCountryWarCityGarrasionListItem::canRevokeOfficial(int, int officialType,
 bool UiCountryWarCityGarrasionListItem::canRevokeGarrasion(const CountrySlotGarrison& garrison, bool warn) const
 {
     const bool isEntitled = canRevokeOfficial(0, garrison.officialType, garrison.ownerId, warn);
-    return !war::state().isSlotLastTroop(warn) && isEntitled; // each says its piece
+    return !countryWar().isSlotLastTroop(warn) && isEntitled; // each says its piece
 }
 
 bool UiCountryWarCityGarrasionListItem::canRevokeGuard(const CountryGuardInfo& guard, bool warn) const
@@ -190,12 +189,12 @@ void UiCountryWarCityGarrasionListItem::onRevoke()
             revoke(guard->ownerName);
         return;
     }
-    const CountrySlotGarrison& garrison = war::state().wholeDefense.garrison;
+    const CountrySlotGarrison& garrison = countryWar().wholeDefense.garrison;
     if (!canRevokeGarrasion(garrison, true))
         return;
     revoke(garrison.ownerName);
     const auto* city = findConfig<CityConfig>(troop.cityId);
-    if (war::state().slotInfo.isVice == 0 && !war::isPlayer(garrison.ownerId) && city
+    if (countryWar().slotInfo.isVice == 0 && !war::isPlayer(garrison.ownerId) && city
         && city->cityType == war::kPracticeCity)
         showMessageWarn(kPracticeCityText);
 }
@@ -241,11 +240,11 @@ void UiCountryWarCityGarrasionOperateListItem::bindData(int cityId, int slotId, 
 void UiCountryWarCityGarrasionOperateListItem::onRecall()
 {
     static constexpr int kOtherPlayerText = 339, kNoPlayerText = 1191;
-    if (isLeaving || war::state().isSlotLastTroop(true))
+    if (isLeaving || countryWar().isSlotLastTroop(true))
         return;
     if (troop.role != kGarrison)
         leave(this, troop);
-    else if (war::require(garrisonKind == war::kPlayersTroop, kNoPlayerText)
-        && war::require(war::isPlayer(troop.ownerId), kOtherPlayerText))
+    else if (require(garrisonKind == war::kPlayersTroop, kNoPlayerText)
+        && require(war::isPlayer(troop.ownerId), kOtherPlayerText))
         requestLeave(troop);
 }

@@ -10,7 +10,7 @@
 static int countTokens()
 {
     static constexpr int kQuarterToken = 1002;
-    return MagicItemProcessor::sharedMagicItemProcessor()->getItemCount(kQuarterToken);
+    return propBag().getItemCount(kQuarterToken);
 }
 
 // --- Rows
@@ -102,7 +102,7 @@ void UiCountryWarCitySlotQuarterOperatePage::onRecieveSelfStationList()
 {
     if (!war::findCityLevel(slot.cityId))
         return;
-    quarterIds = war::state().getSelfQuarterListByIds(slot.cityId, slot.slotId);
+    quarterIds = countryWar().getSelfQuarterListByIds(slot.cityId, slot.slotId);
     endWait();
     rows->setCount(static_cast<int>(quarterIds.size()));
 }
@@ -124,12 +124,12 @@ void UiCountryWarCitySlotQuarterOperatePage::onClickQuarter() const
 {
     static constexpr int kNoTokenText = 1474;
     const int cityId = slot.cityId, slotId = slot.slotId;
-    if (!war::require(countTokens() > 0, kNoTokenText))
+    if (!require(countTokens() > 0, kNoTokenText))
         return;
     if (!findConfig<CityConfig>(cityId))
         return UiManager::getInstance()->closeNormalPanels();
-    if (!war::world().isCountryWarStateQuarterable(true, cityId) || !war::state().getCountryCityInfoByCityId(cityId)
-        || !war::requireFoothold(cityId, slotId) || !war::state().canCountryWarAction(true))
+    if (!war::world().isCountryWarStateQuarterable(true, cityId) || !countryWar().getCountryCityInfoByCityId(cityId)
+        || !war::requireFoothold(cityId, slotId) || !countryWar().canCountryWarAction(true))
         return;
     if (!war::hasEncampedHeroes(cityId))
         war::offerMove(cityId, 2, &war::canMoveInWar); // the queue and the slot

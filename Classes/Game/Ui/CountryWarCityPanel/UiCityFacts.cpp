@@ -12,8 +12,6 @@
 static constexpr int kRealmFormat = 276;
 static constexpr int kGovernorPost = 3, kKingPost = 6;
 
-static NationProcessor& nations() { return *NationProcessor::sharedNationProcessor(); }
-
 void UiCityFacts::onInit()
 {
     bind(fntTitle, "fnt_title");
@@ -78,9 +76,9 @@ static std::string belongText(int cityType, const CityConfig& row, int cantonCam
 {
     static constexpr int kFallenRealmFormat = 385, kFreeLandText = 1428;
     static constexpr int kRoyalLand = 9;
-    if (User::sharedUser()->getStageType() == war::kVersusMap || cityType == kCantonCity)
+    if (isOnVersusMap() || cityType == kCantonCity)
         return formatText(kRealmFormat, campName(row.area));
-    if (cityType == war::kSmallCity) {
+    if (cityType == kSmallCity) {
         const auto* seat = findConfig<CityConfig>(row.belong);
         return seat ? seat->name : row.area == war::kBanditCamp ? gameText(kFreeLandText) : "";
     }
@@ -96,7 +94,7 @@ void UiCityFacts::showBase(const S2CCountryCityInfo& city, const CityConfig& row
     static constexpr int kTypeTexts[war::kCityTypes] = { 948, 946, 947, 948 };
     static constexpr int kBelongTitles[war::kCityTypes] = { 956, 954, 955, 956 };
     static constexpr int kGuildSoldiersText = 1536, kGuildForageText = 1538; // the next of each: the nation's
-    const bool hasNoGuild = war::player().attributes.guildId == 0;
+    const bool hasNoGuild = player().attributes.guildId == 0;
     setText(stores[0].title, gameText(kGuildForageText + hasNoGuild));
     setText(stores[1].title, gameText(kGuildSoldiersText + hasNoGuild));
     setText(fntTitle, row.name);
@@ -159,7 +157,7 @@ void UiCityFacts::refreshStrategyInfo(int cityId)
 {
     static constexpr int kStrategyFormat = 585, kNoStrategyText = 1369;
     std::string names;
-    for (const StrategyUnit& target : GuildProcessor::sharedGuildProcessor()->strategy.units) {
+    for (const StrategyUnit& target : guild().strategy.units) {
         const bool isHere = target.cityId == cityId && findConfig<CityConfig>(cityId);
         if (const auto* type = isHere ? findConfig<StrategyTypeConfig>(target.strategyType) : nullptr)
             names += (names.empty() ? "" : "/") + type->name;
@@ -174,7 +172,7 @@ void UiCityFacts::refreshStrategyInfo(int cityId)
 static std::string amountText(int amount)
 {
     static constexpr int kSomeFormat = 330, kNoneFormat = 331;
-    return formatText(amount > 0 ? kSomeFormat : kNoneFormat, war::shortNumber(amount));
+    return formatText(amount > 0 ? kSomeFormat : kNoneFormat, shortNumber(amount));
 }
 
 void UiCityFacts::refreshResourceInfo(int cityId)
@@ -182,7 +180,7 @@ void UiCityFacts::refreshResourceInfo(int cityId)
     static constexpr int kHoursFormat = 423;
     enum { kHeroes, kGroups, kInSlots, kInCamp, kInTheOpen, kInHiding };
     std::array<int, 6> counts {};
-    for (const CountryEncampInfo& group : war::state().ownTroopGroups) {
+    for (const CountryEncampInfo& group : countryWar().ownTroopGroups) {
         if (group.cityId != cityId)
             continue;
         const bool isEncamped = group.encampState == war::kEncamped;
@@ -196,7 +194,7 @@ void UiCityFacts::refreshResourceInfo(int cityId)
     for (size_t i = 0; i < counts.size(); ++i)
         setText(txtCounts[i], counts[i]);
 
-    const PlayerCityResource kept = war::state().getPlayerResourceByCityId(cityId);
+    const PlayerCityResource kept = countryWar().getPlayerResourceByCityId(cityId);
     txtSoldiers->setText(amountText(kept.soldiers));
     txtForage->setText(amountText(kept.forage));
     setText(txtConsume, war::forageConsumeText(kept.soldiers));
@@ -213,9 +211,9 @@ void UiCityFacts::refreshCityProgressBar(const S2CCountryCityInfo& city)
     for (const int kind : { 0, 1 })
         for (const bool isEnemy : { false, true })
             war::showStore(stores[kind].labels[isEnemy], stores[kind].bars[isEnemy],
-                war::state().getInCityResource(&city, kind, isEnemy), limits[kind] * (isEnemy ? 2 : 1));
+                countryWar().getInCityResource(&city, kind, isEnemy), limits[kind] * (isEnemy ? 2 : 1));
     cityTips->showFor(
-        war::state().getInCityResource(&city, 1, false), city.cityId, UiCountryWarCityForageTips::kCityStore);
+        countryWar().getInCityResource(&city, 1, false), city.cityId, UiCountryWarCityForageTips::kCityStore);
 }
 
 void UiCityFacts::refreshCityDefenseInfo(const S2CCountryCityInfo& city)
@@ -234,5 +232,5 @@ void UiCityFacts::refreshSafetyStatus(const S2CCountryCityInfo& city)
     if (!nodeSafety->isVisible())
         return;
     showOneOf(txtSafetyTitles, city.safeState - kCityWarned);
-    setText(txtSafetyTime, TimeUtils::formatTime(city.safeEndTime - war::now()));
+    setText(txtSafetyTime, TimeUtils::formatTime(city.safeEndTime - serverNow()));
 }

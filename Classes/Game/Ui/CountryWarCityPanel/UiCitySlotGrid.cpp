@@ -61,7 +61,7 @@ UiCountryWarCityHeroItem* UiCitySlotGrid::findBadge(int cityType, int index) con
 
 void UiCitySlotGrid::showGround(int cityType)
 {
-    const Size* shown = sizeOf(war::isCityType(cityType) ? cityType : war::kSmallCity);
+    const Size* shown = sizeOf(war::isCityType(cityType) ? cityType : kSmallCity);
     for (const Size& size : sizes)
         size.ground->setVisible(&size == shown);
 }

@@ -10,9 +10,9 @@ static const RegisterUi<UiCountryWarCityBanditTroopInfoPanel> kRegistration(kUiC
 
 static constexpr int kBanditToken = 1008; // the first attack costs one
 
-static const BanditInfo& bandits() { return war::state().banditInfo; }
-static int secondsLeft() { return bandits().startTime + bandits().duration - war::now(); }
-static int countTokens() { return MagicItemProcessor::sharedMagicItemProcessor()->getItemCount(kBanditToken); }
+static const BanditInfo& bandits() { return countryWar().banditInfo; }
+static int secondsLeft() { return bandits().startTime + bandits().duration - serverNow(); }
+static int countTokens() { return propBag().getItemCount(kBanditToken); }
 
 void UiCountryWarCityBanditTroopInfoPanel::loadUiTypeConfiguration()
 {
@@ -59,12 +59,12 @@ void UiCountryWarCityBanditTroopInfoPanel::refreshUi()
 
 void UiCountryWarCityBanditTroopInfoPanel::showPrice()
 {
-    const bool isFirst = bandits().isFirstAttack == 1, isVersus = war::state().stageType == war::kVersusMap;
+    const bool isFirst = bandits().isFirstAttack == 1, isVersus = countryWar().stageType == kVersusMap;
     auto* txtCost = getWidget<engine::Text>("txt_prop_cost");
     auto* txtHeld = getWidget<engine::Text>("txt_prop_total");
     setText(txtCost, 1);
     setText(txtHeld, countTokens());
-    txtHeld->setTextColor(countTokens() < 1 ? war::kSoftRed : war::kPaleBlue);
+    txtHeld->setTextColor(countTokens() < 1 ? kSoftRed : kPaleBlue);
     txtCost->setVisible(isFirst && !isVersus);
     getWidget("txt_prop_none")->setVisible(!isFirst && !isVersus);
     getWidget("btn_attack")->setVisible(isFirst);
@@ -88,21 +88,21 @@ void UiCountryWarCityBanditTroopInfoPanel::handleBtnAttackClick()
     static constexpr int kNoTokenFormat = 576, kNobodyThereText = 1406;
     if (!requireFeature(kBanditFeature) || !war::world().isCountryWarStateBanditAttackable())
         return;
-    const int stageType = war::state().stageType;
-    if (stageType == war::kWorldMap && bandits().isFirstAttack == 1 && countTokens() < 1) {
+    const int stageType = countryWar().stageType;
+    if (stageType == kWorldMap && bandits().isFirstAttack == 1 && countTokens() < 1) {
         if (const auto* token = findConfig<PropMainConfig>(kBanditToken))
             showMessageWarnFormat(kNoTokenFormat, token->name);
         return;
     }
-    const bool hasHunters = stageType == war::kVersusMap ? war::hasIdleGroup(bandits().cityId) : war::hasIdleGroup();
-    if (war::require(hasHunters, stageType == war::kWorldMap ? war::kNoIdleGroupText : kNobodyThereText))
+    const bool hasHunters = stageType == kVersusMap ? war::hasIdleGroup(bandits().cityId) : war::hasIdleGroup();
+    if (require(hasHunters, stageType == kWorldMap ? war::kNoIdleGroupText : kNobodyThereText))
         war::openGroupPicker(war::kPickBanditHunters);
 }
 
 /// The map's screen opens the city, and the city its choice of groups.
 void UiCountryWarCityBanditTroopInfoPanel::dispatchToCity()
 {
-    war::state().isDispatchingFromCity = true;
+    countryWar().isDispatchingFromCity = true;
     beginWait();
-    war::state().requestCityInfo(bandits().cityId);
+    countryWar().requestCityInfo(bandits().cityId);
 }

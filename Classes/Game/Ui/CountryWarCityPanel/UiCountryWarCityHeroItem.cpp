@@ -92,7 +92,7 @@ void UiCountryWarCityHeroItem::bindWithCitySlotData(int city, int slot, bool isC
 {
     cityId = city;
     slotId = slot;
-    const S2CCountryCityInfo* info = war::state().getCountryCityInfoByCityId(cityId);
+    const S2CCountryCityInfo* info = countryWar().getCountryCityInfoByCityId(cityId);
     if (!info || slotId < 1 || slotId > kCitySlots)
         return;
     const CountrySlot& entry = info->slots[slotId - 1];

@@ -60,13 +60,13 @@ void UiCountryWarCityManageForagePanel::bindData(int city, int mode)
 
 void UiCountryWarCityManageForagePanel::readMeans()
 {
-    const CountryWarProcessor& state = war::state();
+    const CountryWarProcessor& state = countryWar();
     const PlayerCityResource kept = state.getPlayerResourceByCityId(cityId);
     exchange.means = { .own = { kept.forage, kept.soldiers },
         .store
         = { state.getCountrywarCityResource(cityId, 0, false), state.getCountrywarCityResource(cityId, 1, false) },
-        .coins = war::player().getEconomyByType(1, 2),
-        .frontFactor = RoadFounder::checkFrontCity(cityId, war::player().getCountryWarSide()) ? 2 : 1 };
+        .coins = player().getEconomyByType(kAwardMoney, kCoins),
+        .frontFactor = RoadFounder::checkFrontCity(cityId, player().getCountryWarSide()) ? 2 : 1 };
 }
 
 void UiCountryWarCityManageForagePanel::initTurnCount()
@@ -102,7 +102,7 @@ void UiCountryWarCityManageForagePanel::refreshBaseInfo()
 {
     static constexpr int kTurnInFrame = 5, kTurnOutFrame = 10;
     gotoFrameAndPause(exchange.mode == ForageExchange::kTurnOut ? kTurnOutFrame : kTurnInFrame);
-    setText(txtCoins, war::shortNumber(exchange.means.coins));
+    setText(txtCoins, shortNumber(exchange.means.coins));
 }
 
 void UiCountryWarCityManageForagePanel::refreshSliderCounter()
@@ -116,25 +116,25 @@ void UiCountryWarCityManageForagePanel::refreshSliderCounter()
 void UiCountryWarCityManageForagePanel::updateCityResourceStorage()
 {
     static constexpr int kFullFormat = 432, kStoreFormat = 433, kEmptyFormat = 529;
-    if (!war::state().getCountryCityInfoByCityId(cityId))
+    if (!countryWar().getCountryCityInfoByCityId(cityId))
         return;
     for (const int good : kGoods) {
         const ForageExchange::Terms& terms = ForageExchange::kTerms[good];
         const int after = exchange.getStoreAfter(good);
         const int format = after >= terms.capacity ? kFullFormat : after < terms.step ? kEmptyFormat : kStoreFormat;
-        columns[good].txtStore->setText(formatText(format, war::shortNumber(after), war::shortNumber(terms.capacity)));
+        columns[good].txtStore->setText(formatText(format, shortNumber(after), shortNumber(terms.capacity)));
     }
 }
 
 static std::string shareText(int part, int whole, int step, bool isTooMuch = false)
 {
     const char* color = isTooMuch ? "255,0,0" : part < step ? "107,107,107" : "0,255,0";
-    return formatted("<color=%s>%s</>/%s", color, war::shortNumber(part), war::shortNumber(whole));
+    return formatted("<color=%s>%s</>/%s", color, shortNumber(part), shortNumber(whole));
 }
 
 void UiCountryWarCityManageForagePanel::refreshDynamicUi()
 {
-    setText(txtPrice, war::shortNumber(exchange.getPrice()));
+    setText(txtPrice, shortNumber(exchange.getPrice()));
     for (const int good : kGoods) {
         const ForageExchange::Terms& terms = ForageExchange::kTerms[good];
         const int count = exchange.counts[good];
@@ -154,7 +154,7 @@ void UiCountryWarCityManageForagePanel::updateSliderBarPosition()
 
 bool UiCountryWarCityManageForagePanel::canTurnAdd(int good) const
 {
-    if (war::state().getPlayerResourceByCityId(cityId).cityId == 0)
+    if (countryWar().getPlayerResourceByCityId(cityId).cityId == 0)
         return false;
     if (std::ranges::count(kGoods, good) == 0)
         return true;

@@ -24,7 +24,7 @@ void UiCountryWarCityPanel::bindMembers()
     hold(facts, keep(UiBindComponent::make<UiCityFacts>(getRootNode(), "")));
     hold(grid, keep(UiBindComponent::make<UiCitySlotGrid>(getRootNode(), "")));
     grid->onSlotTapped = [this](const UiCountryWarCityHeroItem* badge) { onClickedSlot(badge); };
-    bindPart(stateNode, "country_war_stage_node", "ui/countryWar/countryWarStateNodeWithoutPeriod.csb");
+    bindPart(stateNode, "country_war_stage_node", UiCountryWarStateNode::kLayoutWithoutPeriod);
     bindPart(guideHand, "newGuideHand", "ui/countryWar/countryWarNewGuideHand.csb");
     bindList(troopRows, "list_troops", [this](CityCountdownRow* row, int index) { row->bindData(troops[index]); });
     bindList(
@@ -38,10 +38,10 @@ void UiCountryWarCityPanel::bindMembers()
 void UiCountryWarCityPanel::afterBindMembers()
 {
     static constexpr int kNobodyTrappedText = 1404, kTrappedText = 1405;
-    stageType = User::sharedUser()->getStageType();
+    stageType = user().getStageType();
     city = {};
     isTroopListDirty = isSlotAwaited = false;
-    stateNode->setVisible(stageType != war::kVersusMap);
+    stateNode->setVisible(stageType != kVersusMap);
     txtEscape->setText(gameText(war::hasTrappedHeroes() ? kTrappedText : kNobodyTrappedText));
     troopRows->setCountFromTop(0);
     reviveRows->setCountFromTop(0);
@@ -85,19 +85,19 @@ void UiCountryWarCityPanel::onShow()
     observe(kOfficialsChanged, &UiCountryWarCityPanel::onRefreshOfficial);
     observe(kScreenTouched, &UiCountryWarCityPanel::onTopTouchEvent);
     observe(kSecondTick, &UiCountryWarCityPanel::refreshTimer);
-    setAllVisible({ getWidget("node_country_strategy"), getWidget("btn_view_award_star") },
-        war::state().stageType == war::kWorldMap);
+    setAllVisible(
+        { getWidget("node_country_strategy"), getWidget("btn_view_award_star") }, countryWar().stageType == kWorldMap);
 }
 
 void UiCountryWarCityPanel::onCityResourceUpdate() { facts->refreshResourceInfo(city.cityId); }
 
-void UiCountryWarCityPanel::onClose() { User::sharedUser()->clearCountryWarTask(); }
+void UiCountryWarCityPanel::onClose() { user().clearCountryWarTask(); }
 
 void UiCountryWarCityPanel::revertRunningData()
 {
     const S2CCountryCityInfo saved = std::exchange(savedCity, {});
     setCityID(saved.cityId);
-    if (!BattleProcessor::sharedBattleProcessor()->battleRunning && saved.holderCamp == war::ownSide())
+    if (!battle().battleRunning && saved.holderCamp == war::ownSide())
         playSound(kCityWonSound);
 }
 
@@ -105,7 +105,7 @@ void UiCountryWarCityPanel::revertRunningData()
 
 void UiCountryWarCityPanel::setCityID(int cityId)
 {
-    const S2CCountryCityInfo* known = war::state().getCountryCityInfoByCityId(cityId);
+    const S2CCountryCityInfo* known = countryWar().getCountryCityInfoByCityId(cityId);
     city = known ? *known : S2CCountryCityInfo {};
     if (!known || !getRootNode())
         return;
@@ -132,7 +132,7 @@ static bool isCovered(int holderCamp)
 {
     static constexpr int kLastPhase = 4;
     static constexpr int kUncoveredCamps[] = { 6, 7, 9, 10 };
-    return war::player().getCountryWarState() != kLastPhase && std::ranges::count(kUncoveredCamps, holderCamp) == 0;
+    return player().getCountryWarState() != kLastPhase && std::ranges::count(kUncoveredCamps, holderCamp) == 0;
 }
 
 void UiCountryWarCityPanel::refreshCityBaseInfo()
@@ -143,10 +143,10 @@ void UiCountryWarCityPanel::refreshCityBaseInfo()
         return;
     getOfficialCantonIndex(cantonCamp, cantonIndex);
     grid->showGround(row->cityType);
-    grid->showCovers(stageType == war::kWorldMap && isCovered(city.holderCamp));
+    grid->showCovers(stageType == kWorldMap && isCovered(city.holderCamp));
     btnBuild->setVisible(war::world().isMyCountryCamp(city.holderCamp));
     btnDamage->setVisible(!btnBuild->isVisible());
-    btnEscape->setVisible(city.cityKind == kCapitalCity && row->area == war::player().getCountryWarSide());
+    btnEscape->setVisible(city.cityKind == kCapitalCity && row->area == player().getCountryWarSide());
     awardNote.node->setVisible(false);
     facts->showBase(city, *row, cantonCamp, cantonIndex);
     facts->refreshCityProgressBar(city);
@@ -163,7 +163,7 @@ void UiCountryWarCityPanel::refreshTroopInfo()
 void UiCountryWarCityPanel::onRefreshRevive()
 {
     fallenGroups.clear();
-    if (city.cityId == war::state().getCapitalCityConfigId(war::player().getCountryWarSide()))
+    if (city.cityId == countryWar().getCapitalCityConfigId(player().getCountryWarSide()))
         fallenGroups = listFallenGroups();
     reviveRows->setCount(static_cast<int>(fallenGroups.size()));
 }
@@ -208,7 +208,7 @@ void UiCountryWarCityPanel::onBroadCastSlotInfo(const S2CCountryBroadSlotInfo& n
 {
     if (news.cityId != city.cityId)
         return;
-    if (news.slotId == 1 && news.garrisonCount == 1 && news.holderCamp == war::player().getCountryWarSide())
+    if (news.slotId == 1 && news.garrisonCount == 1 && news.holderCamp == player().getCountryWarSide())
         playSound(kCityWonSound);
     for (int index = 0; index < std::ssize(war::slotsOf(city)); ++index)
         if (city.slots[index].slotId == news.slotId) {

@@ -41,14 +41,14 @@ void UiCountryWarCityPanel::bindButtons()
 void UiCountryWarCityPanel::getOfficialCantonIndex(int& camp, int& index) const
 {
     const auto* row = findConfig<CityConfig>(city.cityId);
-    if (!row || (row->cityType == war::kSmallCity && row->area == war::kBanditCamp)) {
+    if (!row || (row->cityType == kSmallCity && row->area == war::kBanditCamp)) {
         camp = row ? war::kBanditCamp : -1;
         return;
     }
-    const int seatId = row->cityType == war::kSmallCity ? row->belong : row->id;
+    const int seatId = row->cityType == kSmallCity ? row->belong : row->id;
     int area = row->area;
     if (area == war::kNeutralLand) { // it is ruled by whoever has taken it
-        const S2CCountryCityInfo* seat = war::state().getCountryCityInfoByCityId(seatId);
+        const S2CCountryCityInfo* seat = countryWar().getCountryCityInfoByCityId(seatId);
         if (!seat)
             return;
         area = seat->holderCamp;
@@ -73,10 +73,10 @@ static UiNationOfficialPanel* openOfficials(int camp)
 void UiCountryWarCityPanel::openCityOfficials() const
 {
     static constexpr int kNoCountryText = 959;
-    const S2CCountryCityInfo* known = war::state().getCountryCityInfoByCityId(city.cityId);
+    const S2CCountryCityInfo* known = countryWar().getCountryCityInfoByCityId(city.cityId);
     const int camp = known ? known->holderCamp : 0;
     if (!requireFeature(kOfficialsFeature)
-        || !war::require(camp != 0 && camp != war::kNeutralLand && camp != war::kBanditCamp, kNoCountryText))
+        || !require(camp != 0 && camp != war::kNeutralLand && camp != war::kBanditCamp, kNoCountryText))
         return;
     if (UiNationOfficialPanel* panel = openOfficials(camp))
         panel->setOfficialCityId(city.cityId);
@@ -86,7 +86,7 @@ void UiCountryWarCityPanel::openCantonOfficials() const
 {
     static constexpr int kNoOfficialsText = 1427, kFreeLandText = 1429;
     if (!requireFeature(kOfficialsFeature)
-        || !war::require(war::isCountry(cantonCamp), cantonCamp == war::kBanditCamp ? kFreeLandText : kNoOfficialsText))
+        || !require(war::isCountry(cantonCamp), cantonCamp == war::kBanditCamp ? kFreeLandText : kNoOfficialsText))
         return;
     if (UiNationOfficialPanel* panel = openOfficials(cantonCamp))
         panel->setOfficialIndex(cantonIndex);
@@ -103,7 +103,7 @@ void UiCountryWarCityPanel::handleBtnDispatchHeroClick() const
 {
     static constexpr int kTruceText = 1420;
     if (requireFeature(kCountryWarFeature) && war::requireRoad(city.cityId)
-        && war::require(stageType != war::kWorldMap || !isClosedByTruce(city.cityId), kTruceText)
+        && require(stageType != kWorldMap || !isClosedByTruce(city.cityId), kTruceText)
         && war::world().isCountryWarStateHeroMoveable(city.cityId))
         war::openMove(city.cityId);
 }
@@ -111,7 +111,7 @@ void UiCountryWarCityPanel::handleBtnDispatchHeroClick() const
 void UiCountryWarCityPanel::handleBtnTransferClick() const
 {
     static constexpr int kTruceText = 1421;
-    if (requireFeature(kTransferFeature) && war::require(!isClosedByTruce(city.cityId), kTruceText)
+    if (requireFeature(kTransferFeature) && require(!isClosedByTruce(city.cityId), kTruceText)
         && war::world().isCountryWarStateResTranferable(city.cityId) && war::requireRoad(city.cityId))
         war::openTransfer(city.cityId);
 }
@@ -131,12 +131,12 @@ void UiCountryWarCityPanel::speedUpAll() const
     const Figure& figure = *Figure::getInstance();
     const auto count
         = std::ranges::count_if(listMarchesTo(city.cityId, stageType), [&](const CityMovementGroup& troop) {
-              return war::state().getMovementGroupById(troop.movementId)->speedUps < figure.getInitValue(kMostSpeedUps);
+              return countryWar().getMovementGroupById(troop.movementId)->speedUps < figure.getInitValue(kMostSpeedUps);
           });
-    if (war::require(count > 0, kNoMarchText)
-        && war::require(
-            war::player().getEconomyByType(1, 2) >= count * figure.getInitValue(kSpeedUpPrice), kTooPoorText))
-        war::state().requestCityAllSpeed(city.cityId);
+    if (require(count > 0, kNoMarchText)
+        && require(
+            player().getEconomyByType(kAwardMoney, kCoins) >= count * figure.getInitValue(kSpeedUpPrice), kTooPoorText))
+        countryWar().requestCityAllSpeed(city.cityId);
 }
 
 // --- Slots
@@ -148,7 +148,7 @@ void UiCountryWarCityPanel::onClickedSlot(const UiCountryWarCityHeroItem* badge)
         return;
     beginWait();
     isSlotAwaited = true;
-    war::state().requestSlotInfo(city.cityId, badge->getSlotID());
+    countryWar().requestSlotInfo(city.cityId, badge->getSlotID());
 }
 
 void UiCountryWarCityPanel::onReceiveSlotInfo(const S2CCountrySlotInfo& slot)
@@ -162,7 +162,7 @@ void UiCountryWarCityPanel::onReceiveSlotInfo(const S2CCountrySlotInfo& slot)
 
 int UiCountryWarCityPanel::getInCityResource(int kind, bool isEnemy) const
 {
-    return war::state().getInCityResource(&city, kind, isEnemy);
+    return countryWar().getInCityResource(&city, kind, isEnemy);
 }
 
 int UiCountryWarCityPanel::getChiefSlotIndex(int cityType) const
@@ -180,7 +180,7 @@ int UiCountryWarCityPanel::getChiefSlotFightingConditon(int cityType) { return w
 
 int UiCountryWarCityPanel::getSelfViceSlotOccupyedCount() const
 {
-    return war::state().getSelfViceSlotOccupyedCount(city.cityId);
+    return countryWar().getSelfViceSlotOccupyedCount(city.cityId);
 }
 
 int UiCountryWarCityPanel::getEnemyViceSlotOccupyedCount(int cityType) const
@@ -190,11 +190,11 @@ int UiCountryWarCityPanel::getEnemyViceSlotOccupyedCount(int cityType) const
 
 std::vector<int> UiCountryWarCityPanel::getGarrasionableSlots() const
 {
-    return war::state().getGarrasionableSlots(city.cityId);
+    return countryWar().getGarrasionableSlots(city.cityId);
 }
 std::vector<int> UiCountryWarCityPanel::getQuarterableSlots() const
 {
-    return war::state().getQuarterableSlots(city.cityId);
+    return countryWar().getQuarterableSlots(city.cityId);
 }
 
 // --- The hand that leads a new player
@@ -202,18 +202,15 @@ std::vector<int> UiCountryWarCityPanel::getQuarterableSlots() const
 void UiCountryWarCityPanel::handleNewbieGuideProcess()
 {
     static constexpr engine::Vec2 kOnButton { 0.5f, 0.6f };
-    User& user = *User::sharedUser();
     const auto leadsHere = [this](const User::CityTask& task) { return task.isActive && task.cityId == city.cityId; };
-    const auto isOnTheWay = [this] {
-        return HeroProcessor::sharedHeroProcessor()->getCountryWarHeroCountByCityIdAndState(city.cityId, kHeroMoving)
-            > 0;
-    };
-    if (leadsHere(user.hireTask))
+    const auto isOnTheWay
+        = [this] { return heroBag().getCountryWarHeroCountByCityIdAndState(city.cityId, kHeroMoving) > 0; };
+    if (leadsHere(user().hireTask))
         pointAtSlot(true, 1);
-    else if (leadsHere(user.campTask))
+    else if (leadsHere(user().campTask))
         pointAtSlot(false, 0);
-    else if (!leadsHere(user.fightTask))
-        user.clearCountryWarTask();
+    else if (!leadsHere(user().fightTask))
+        user().clearCountryWarTask();
     else if (war::hasEncampedHeroes(city.cityId) || isOnTheWay())
         pointAtSlot(true, 0);
     else

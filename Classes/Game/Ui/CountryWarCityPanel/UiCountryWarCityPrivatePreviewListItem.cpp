@@ -54,7 +54,7 @@ void UiCountryWarCityPrivatePreviewListItem::reset()
 void UiCountryWarCityPrivatePreviewListItem::bindData(const CountryWarPrivateSetGroupItemData& item, bool showBlood)
 {
     reset();
-    const CountryEncampInfo* group = war::state().ownTroopGroups.getByIndex(item.index);
+    const CountryEncampInfo* group = countryWar().ownTroopGroups.getByIndex(item.index);
     if (!group)
         return;
     groupId = group->groupId;
@@ -76,7 +76,7 @@ void UiCountryWarCityPrivatePreviewListItem::showHeroes(const CountryEncampInfo&
         soldiers += group.heroes[i].soldiers;
         capacity += group.heroes[i].maxSoldiers;
     }
-    setText(txtArmy, formatted("%s/%s", war::shortNumber(soldiers), war::shortNumber(capacity)));
+    setText(txtArmy, formatted("%s/%s", shortNumber(soldiers), shortNumber(capacity)));
 }
 
 static std::string statusText(const CountryEncampInfo& group)
@@ -115,7 +115,7 @@ void UiCountryWarCityPrivatePreviewListItem::showState(const CountryEncampInfo& 
 
 void UiCountryWarCityPrivatePreviewListItem::refreshTimer()
 {
-    const int left = endTime - war::now();
+    const int left = endTime - serverNow();
     txtTimer->setVisible(left >= 0);
     if (left >= 0)
         setText(txtTimer, TimeUtils::formatTime(left));
@@ -124,5 +124,5 @@ void UiCountryWarCityPrivatePreviewListItem::refreshTimer()
 void UiCountryWarCityPrivatePreviewListItem::setMode(int mode) const
 {
     if (mode == war::kPlainMode || war::canPay(2, 0, modePrice(mode)))
-        war::state().requestHeroGroupState(groupId, mode);
+        countryWar().requestHeroGroupState(groupId, mode);
 }

@@ -11,7 +11,7 @@ static const RegisterUi<UiCountryWarCityPrivatePreviewPanel> kRegistration(kUiCo
 void UiCountryWarCityPrivatePreviewPanel::bindMembers()
 {
     bindPreview<UiCountryWarCityPrivatePreviewListItem>();
-    bindPart<UiCountryWarStateNode>("country_war_stage_node", "ui/countryWar/countryWarStateNodeWithoutPeriod.csb");
+    bindPart<UiCountryWarStateNode>("country_war_stage_node", UiCountryWarStateNode::kLayoutWithoutPeriod);
     bindAll(txtStores, { "txt_city_city_forage_storage_mine", "txt_city_city_soldier_storage_mine" });
     bindAll(barStores, { "progress_city_forage_storage_mine", "progress_city_soldier_storage_mine" });
     bind(txtLevel, "txt_road_develop");
@@ -62,12 +62,12 @@ void UiCountryWarCityPrivatePreviewPanel::refreshUi()
 
 void UiCountryWarCityPrivatePreviewPanel::refreshCityProgressBar()
 {
-    const S2CCountryCityInfo* city = war::state().getCountryCityInfoByCityId(cityId);
+    const S2CCountryCityInfo* city = countryWar().getCountryCityInfoByCityId(cityId);
     if (!city)
         return;
     const Figure& figure = *Figure::getInstance();
-    const int soldiers = war::state().getInCityResource(city, 1, false);
-    war::showStore(txtStores[0], barStores[0], war::state().getInCityResource(city, 0, false),
+    const int soldiers = countryWar().getInCityResource(city, 1, false);
+    war::showStore(txtStores[0], barStores[0], countryWar().getInCityResource(city, 0, false),
         figure.getCityForageTurnInMax(cityId));
     war::showStore(txtStores[1], barStores[1], soldiers, figure.getCitySoldierTurnInMax(cityId));
     cityTips->showFor(soldiers, cityId, UiCountryWarCityForageTips::kCityStore);
@@ -77,10 +77,10 @@ void UiCountryWarCityPrivatePreviewPanel::refreshCityProgressBar()
 void UiCountryWarCityPrivatePreviewPanel::onRefreshCityPoint()
 {
     static constexpr int kTopLevelText = 245;
-    const S2CCountryCityInfo* city = war::state().getCountryCityInfoByCityId(cityId);
+    const S2CCountryCityInfo* city = countryWar().getCountryCityInfoByCityId(cityId);
     if (!city)
         return;
-    const CityLevelConfig* top = war::state().getLastLevelCityConfigByType(city->cityKind);
+    const CityLevelConfig* top = countryWar().getLastLevelCityConfigByType(city->cityKind);
     if (top)
         setText(txtLevel, war::levelText(*city));
     if (const CityLevelConfig* level = war::findCityLevel(cityId)) {
@@ -100,7 +100,7 @@ void UiCountryWarCityPrivatePreviewPanel::onRefreshCityPoint()
 void UiCountryWarCityPrivatePreviewPanel::refreshTroopInfo()
 {
     isTroopListDirty = false;
-    troops = listMarchesTo(cityId, User::sharedUser()->getStageType());
+    troops = listMarchesTo(cityId, user().getStageType());
     troopRows->setCount(static_cast<int>(troops.size()));
 }
 

@@ -18,8 +18,7 @@ void UiCountryWarCityPrivateSetHeroItem::onInit()
     bindAll(imgForces, "img_strength_%d");
     bind(txtName, "txt_name");
     // By a click, so that a finger which drags the list opens nothing.
-    engine::Widget* area
-        = bindTouchArea("bg", [this] { CountryWarProcessor::sharedCountryWarProcessor()->jumpSlotByHeroId(heroId); });
+    engine::Widget* area = bindTouchArea("bg", [this] { countryWar().jumpSlotByHeroId(heroId); });
     area->addTouchEventListener([](engine::Widget* pressed, engine::TouchPhase phase) {
         const bool isDown = phase == engine::TouchPhase::Began || phase == engine::TouchPhase::Moved;
         pressed->setScale(isDown ? kPressedScale : 1);
@@ -29,11 +28,10 @@ void UiCountryWarCityPrivateSetHeroItem::onInit()
 
 void UiCountryWarCityPrivateSetHeroItem::refresh()
 {
-    const HeroEntry* entry = HeroProcessor::sharedHeroProcessor()->getHeroEntryById(heroId);
+    const HeroEntry* entry = heroBag().getHeroEntryById(heroId);
     if (!entry)
         return;
-    const auto* hero = findConfig<HeroConfig>(entry->heroType);
-    setText(txtName, hero ? hero->name : "");
+    setText(txtName, nameOfRow<HeroConfig>(entry->heroType));
     head->setHeroID(heroId);
     setActionForce(entry->actionForce);
     barBlood->setPercent(troopPercent(entry->soldiers, entry->armyCapacity));

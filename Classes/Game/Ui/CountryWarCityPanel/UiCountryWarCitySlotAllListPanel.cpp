@@ -30,7 +30,7 @@ void UiCountryWarCitySlotAllListPanel::onShow()
     observe(kSlotChanged, &UiCountryWarCitySlotAllListPanel::onBroadCastSlotInfo);
     observe(kWholeDefenseArrived, &UiCountryWarCitySlotAllListPanel::countStations);
     observe({ kOwnStationsChanged, kDefenseWithdrawAnswered },
-        [this] { war::state().requestSlotInfo(slot.cityId, slot.slotId); });
+        [this] { countryWar().requestSlotInfo(slot.cityId, slot.slotId); });
 }
 
 void UiCountryWarCitySlotAllListPanel::bindData(const S2CCountrySlotInfo& shown, int firstTab)
@@ -59,7 +59,7 @@ static void showTabLabel(engine::Text* label, bool isChosen)
 {
     static constexpr engine::Color kChosen { 69, 46, 35, 255 };
     static constexpr float kChosenX = 16, kOtherX = 4;
-    label->setTextColor(isChosen ? kChosen : war::kPaleBlue);
+    label->setTextColor(isChosen ? kChosen : kPaleBlue);
     label->enableShadow(label->getTextColor(), {});
     label->setPositionX(isChosen ? kChosenX : kOtherX);
 }
@@ -67,7 +67,7 @@ static void showTabLabel(engine::Text* label, bool isChosen)
 void UiCountryWarCitySlotAllListPanel::handleTabBtnClick(int chosen)
 {
     static constexpr int kOwnTitleFormat = 326, kAllTitleFormat = 328;
-    if (!war::state().getCountryCityInfoByCityId(slot.cityId))
+    if (!countryWar().getCountryCityInfoByCityId(slot.cityId))
         return;
     tab = chosen;
     tabs->select(tab);
@@ -129,7 +129,7 @@ void UiCountryWarCitySlotAllListPanel::onBroadCastSlotInfo(const S2CCountryBroad
 
 void UiCountryWarCitySlotAllListPanel::countStations()
 {
-    const SlotDefense& queue = war::state().wholeDefense;
+    const SlotDefense& queue = countryWar().wholeDefense;
     slot.quarterCount
         = static_cast<int>(std::ranges::count(std::span(queue.guards, queue.count), 1, &CountryGuardInfo::isQuartered));
     refreshQuarterInfo();

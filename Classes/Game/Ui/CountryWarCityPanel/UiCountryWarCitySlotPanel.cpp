@@ -26,7 +26,7 @@ void UiCountryWarCitySlotPanel::bindMembers()
 {
     static constexpr int kAttackForage = 99; // a constant
     static constexpr int kQueueText = 1525;
-    stageType = User::sharedUser()->getStageType();
+    stageType = user().getStageType();
     bind(fntTitle, "fnt_title");
     bind(fntCity, "fnt_city_name");
     bind(imgCamp, "img_city_camp");
@@ -72,7 +72,7 @@ void UiCountryWarCitySlotPanel::onShow()
     observe(kSlotChanged, &UiCountryWarCitySlotPanel::onBroadCastSlotInfo);
     observe(kSlotWithdrawAnswered, &UiCountryWarCitySlotPanel::onReceiveWithdrawHeroFromSlot);
     observeAnswer(kDefenseDispatchAnswered, &UiCountryWarCitySlotPanel::onSlotHeroDispatch);
-    observeAnswer(kSlotInfoArrived, [this] { bindData(war::state().slotInfo); });
+    observeAnswer(kSlotInfoArrived, [this] { bindData(countryWar().slotInfo); });
     observeAnswer(kPreparationArrived, &UiCountryWarCitySlotPanel::onRecvCountryPreparationLayout);
     observe({ kPreparedToWatch, kPreparedToProtect }, &popPanel);
     observeAnswer(kMercenariesArrived, &UiCountryWarCitySlotPanel::onRevMercenaryData);
@@ -96,7 +96,7 @@ void UiCountryWarCitySlotPanel::bindData(const S2CCountrySlotInfo& shown)
     refresh();
 }
 
-void UiCountryWarCitySlotPanel::requestSlot() const { war::state().requestSlotInfo(slot.cityId, slot.slotId); }
+void UiCountryWarCitySlotPanel::requestSlot() const { countryWar().requestSlotInfo(slot.cityId, slot.slotId); }
 
 void UiCountryWarCitySlotPanel::syncSlotInfoWithCountryHandler()
 {
@@ -147,7 +147,7 @@ void UiCountryWarCitySlotPanel::refresh()
 {
     if (!getRootNode())
         return;
-    if (const S2CCountryCityInfo* city = isBound() ? war::state().getCountryCityInfoByCityId(slot.cityId) : nullptr) {
+    if (const S2CCountryCityInfo* city = isBound() ? countryWar().getCountryCityInfoByCityId(slot.cityId) : nullptr) {
         refreshCityBaseInfo(*city);
         refreshSlotInfo();
     }
@@ -160,7 +160,7 @@ void UiCountryWarCitySlotPanel::refreshCityBaseInfo(const S2CCountryCityInfo& ci
     setText(fntCity, war::cityName(slot.cityId));
     setText(txtLevel, war::levelText(city));
     war::showCampFlag(imgCamp, slot.holderCamp);
-    showOneOf(txtRelations, slot.holderCamp == war::player().getCountryWarSide() ? 0 : slot.holderCamp != 0 ? 1 : 2);
+    showOneOf(txtRelations, slot.holderCamp == player().getCountryWarSide() ? 0 : slot.holderCamp != 0 ? 1 : 2);
 }
 
 void UiCountryWarCitySlotPanel::refreshSlotInfo()
@@ -235,18 +235,17 @@ void UiCountryWarCitySlotPanel::onRefreshTimer()
 static bool requireNoTruce(int cityId)
 {
     static constexpr int kTruceText = 1423;
-    return war::require(
-        !war::world().isInTruceBanlanceState() || war::world().isCaptitalPracticeCity(cityId), kTruceText);
+    return require(!war::world().isInTruceBanlanceState() || war::world().isCaptitalPracticeCity(cityId), kTruceText);
 }
 
 void UiCountryWarCitySlotPanel::handleBtnBattleEnemyClick() const
 {
     const int cityId = slot.cityId, slotId = slot.slotId;
-    if ((stageType != war::kWorldMap && stageType != war::kVersusMap) || !requireFeature(kAttackFeature)
+    if ((stageType != kWorldMap && stageType != kVersusMap) || !requireFeature(kAttackFeature)
         || !requireNoTruce(cityId) || !war::world().isCountryWarStateCityAttackable(cityId)
-        || !war::state().canAttackCurrentCitySlot())
+        || !countryWar().canAttackCurrentCitySlot())
         return;
-    war::state().currentSlot = slotId;
+    countryWar().currentSlot = slotId;
     if (!war::hasEncampedHeroes(cityId))
         return war::offerMove(cityId, 1, [cityId] {
             return requireFeature(kCountryWarFeature) && war::world().isCountryWarStateHeroMoveable(cityId);
@@ -258,11 +257,10 @@ void UiCountryWarCitySlotPanel::handleBtnBattleEnemyClick() const
 void UiCountryWarCitySlotPanel::handleBtnHegemonyBattleClick() const
 {
     static constexpr int kMostHeroes = 299, kTooManyText = 1496, kHegemonyCamp = 14;
-    if (!requireFeature(kHegemonyFeature)
-        || !war::require(HeroProcessor::sharedHeroProcessor()->getHeroCount() <= kMostHeroes, kTooManyText)
-        || !war::state().canAttackCurrentCitySlot())
+    if (!requireFeature(kHegemonyFeature) || !require(heroBag().getHeroCount() <= kMostHeroes, kTooManyText)
+        || !countryWar().canAttackCurrentCitySlot())
         return;
-    war::state().currentSlot = slot.slotId;
+    countryWar().currentSlot = slot.slotId;
     if (war::hasEncampedHeroes(slot.cityId))
         popPanel();
     else
@@ -274,11 +272,11 @@ static bool requireHiringTime(int cityId)
 {
     static constexpr int kPracticeOnlyText = 1422, kNoWarText = 425;
     static constexpr int kFirstPhase = 2;
-    if (war::state().isCountryStateCityOperable(cityId))
+    if (countryWar().isCountryStateCityOperable(cityId))
         return true;
-    if (war::player().getCountryWarState() == kFirstPhase)
-        return war::require(cityId == war::world().getMyPracticeCityID(), kPracticeOnlyText);
-    return war::require(war::player().isInCountryWar(), kNoWarText);
+    if (player().getCountryWarState() == kFirstPhase)
+        return require(cityId == war::world().getMyPracticeCityID(), kPracticeOnlyText);
+    return require(player().isInCountryWar(), kNoWarText);
 }
 
 /// Hired heroes come from the capital.
@@ -290,12 +288,12 @@ static bool requireRoadToCapital(int cityId)
         return true;
     std::vector<City*> connected;
     RoadFounder::findAllConnectCitys(cityId, war::ownSide(), connected);
-    return war::require(RoadFounder::getCityInVector(capital, connected) != nullptr, kNoRoadText);
+    return require(RoadFounder::getCityInVector(capital, connected) != nullptr, kNoRoadText);
 }
 
 void UiCountryWarCitySlotPanel::handleBtnBorrowClick() const
 {
-    CountryWarProcessor& state = war::state();
+    CountryWarProcessor& state = countryWar();
     if (!requireFeature(kMarketFeature) || !requireNoTruce(slot.cityId) || !requireHiringTime(slot.cityId)
         || !state.canAttackCurrentCitySlot() || !state.canCountryWarAction(true) || !requireRoadToCapital(slot.cityId))
         return;
@@ -308,7 +306,7 @@ void UiCountryWarCitySlotPanel::onRevMercenaryData() const
 {
     static constexpr int kNobodyToHireText = 304;
     const int cityId = slot.cityId, slotId = slot.slotId;
-    if (!war::require(war::state().mercenaries.getCount() > 0, kNobodyToHireText))
+    if (!require(countryWar().mercenaries.getCount() > 0, kNobodyToHireText))
         return;
     popPanel();
     war::openHiring(cityId, slotId);
@@ -318,18 +316,18 @@ void UiCountryWarCitySlotPanel::handleBtnWatchClick() const
 {
     if (slot.slotState == kSlotPreparing) {
         beginWait();
-        return BattleProcessor::sharedBattleProcessor()->requestCaptureWatcherEnterEnterPreparation();
+        return battle().requestCaptureWatcherEnterEnterPreparation();
     }
     const CountrySlot* known = war::findSlot(slot.cityId, slot.slotId);
-    if (!war::requireWar() || !known || !war::require(known->slotState != kSlotPreparing, kPreparingText)
+    if (!war::requireWar() || !known || !require(known->slotState != kSlotPreparing, kPreparingText)
         || known->slotState != kSlotFighting)
         return;
     unlessInContest([cityId = slot.cityId, slotId = slot.slotId] {
         popPanel();
-        User::sharedUser()->setCurrentBattleType(kWatchedBattle);
-        User::sharedUser()->setWatcherType(0);
+        user().setCurrentBattleType(kWatchedBattle);
+        user().setWatcherType(0);
         beginWait();
-        war::state().requestWatcherEnterCaptureBattle(cityId, slotId);
+        countryWar().requestWatcherEnterCaptureBattle(cityId, slotId);
     });
 }
 
@@ -338,36 +336,36 @@ void UiCountryWarCitySlotPanel::handleBtnWatchClick() const
 void UiCountryWarCitySlotPanel::handleBtnWithdrawClick() const
 {
     static constexpr int kOtherPlayerText = 339, kNoPlayerText = 341, kFightingText = 349;
-    if (!war::require(war::isPlayer(slot.holderId), kOtherPlayerText)
-        || !war::require(slot.holderKind == war::kPlayersTroop, kNoPlayerText) || slot.slotState == kSlotEmpty
-        || !war::require(!isFoughtOver(), isBattling() ? kFightingText : kPreparingText)
-        || war::state().isSlotLastTroop(true))
+    if (!require(war::isPlayer(slot.holderId), kOtherPlayerText)
+        || !require(slot.holderKind == war::kPlayersTroop, kNoPlayerText) || slot.slotState == kSlotEmpty
+        || !require(!isFoughtOver(), isBattling() ? kFightingText : kPreparingText)
+        || countryWar().isSlotLastTroop(true))
         return;
     beginWait();
-    war::state().requestHeroWithDrawSlot(slot.cityId, slot.slotId);
+    countryWar().requestHeroWithDrawSlot(slot.cityId, slot.slotId);
 }
 
 void UiCountryWarCitySlotPanel::handleBtnGuardClick() const
 {
     static constexpr int kDefenceLimitFormat = 355, kNoFootholdText = 400;
-    if (!requireFeature(kGuardFeature) || !war::state().canGuardCurrentCitySlot())
+    if (!requireFeature(kGuardFeature) || !countryWar().canGuardCurrentCitySlot())
         return;
-    const int limit = static_cast<int>(war::player().getTotalAttribute(kTotalDefendLimit));
-    if (war::state().ownDefences.getCount() >= limit)
+    const int limit = static_cast<int>(player().getTotalAttribute(kTotalDefendLimit));
+    if (countryWar().ownDefences.getCount() >= limit)
         return showMessageWarnFormat(kDefenceLimitFormat, limit);
     if (!war::hasEncampedHeroes(slot.cityId))
         return war::offerMove(slot.cityId, 1, &war::canMoveInWar);
     const bool hasFoothold = slot.isVice != 0 || slot.slotState == kSlotEmpty
-        || war::state().hasOccupiedCityViceSlotCount(slot.cityId) > 0;
-    if (war::require(hasFoothold, kNoFootholdText))
+        || countryWar().hasOccupiedCityViceSlotCount(slot.cityId) > 0;
+    if (require(hasFoothold, kNoFootholdText))
         war::openGuardFormation(slot);
 }
 
 void UiCountryWarCitySlotPanel::handleBtnStationClick() const
 {
     static constexpr int kOtherCampText = 342;
-    if (requireFeature(kStationFeature) && war::require(slot.holderCamp == war::ownSide(), kOtherCampText) && isBound()
-        && war::state().canCountryWarAction(true))
+    if (requireFeature(kStationFeature) && require(slot.holderCamp == war::ownSide(), kOtherCampText) && isBound()
+        && countryWar().canCountryWarAction(true))
         popPanel();
 }
 
@@ -376,13 +374,13 @@ void UiCountryWarCitySlotPanel::handleBtnAcceptBattleSelfClick()
     unlessInContest([] {
         popPanel();
         beginWait();
-        User::sharedUser()->setIsCaptureProtect(true);
-        BattleProcessor::sharedBattleProcessor()->requestCaptureRobProtect();
+        user().setIsCaptureProtect(true);
+        battle().requestCaptureRobProtect();
     });
 }
 
 void UiCountryWarCitySlotPanel::handleBtnViewGuardQueueClick() const
 {
-    if (isBound() && war::state().getCountryCityInfoByCityId(slot.cityId))
+    if (isBound() && countryWar().getCountryCityInfoByCityId(slot.cityId))
         openPanel(&UiCountryWarCitySlotAllListPanel::bindData, slot, UiCountryWarCitySlotAllListPanel::kAllTab);
 }

@@ -12,7 +12,7 @@ static const RegisterUi<UiCountryWarResourceCollectionPanel> kRegistration(kUiCo
 enum PointState { kFree, kGathered, kRobbed };
 enum PointAction { kCollect, kWithdraw, kAttack, kWatch, kAccept, kNoAction };
 
-static const ResourceInfo& point() { return war::state().resourceInfo; }
+static const ResourceInfo& point() { return countryWar().resourceInfo; }
 
 void UiCountryWarResourceCollectionPanel::loadUiTypeConfiguration()
 {
@@ -90,7 +90,7 @@ void UiCountryWarResourceCollectionPanel::refreshBaseInfo()
     static constexpr int kCityFormat = 270;
     const auto* type = findConfig<ResourceTypeConfig>(point().resourceType);
     const auto* place = findConfig<ResourcePosConfig>(point().pointId);
-    const CountryCity* city = place ? war::state().getCountryCityByCityId(place->cityID) : nullptr;
+    const CountryCity* city = place ? countryWar().getCountryCityByCityId(place->cityID) : nullptr;
     const auto* cityRow = city ? findConfig<CityConfig>(city->cityId) : nullptr;
     if (!type || !cityRow)
         return;
@@ -108,7 +108,6 @@ void UiCountryWarResourceCollectionPanel::refreshBaseInfo()
 void UiCountryWarResourceCollectionPanel::showGatherer()
 {
     static constexpr int kGathererFormat = 271, kSpeedFormat = 272, kNobodyText = 362;
-    static constexpr int kHour = 3600;
     const ResourceInfo& info = point();
     const bool isTaken = info.gathererId > 0;
     showOneOf(txtSpeeds, isTaken);
@@ -131,7 +130,7 @@ void UiCountryWarResourceCollectionPanel::refreshTimerInfo()
     const auto* type = findConfig<ResourceTypeConfig>(info.resourceType);
     if (!type)
         return;
-    setText(txtLifetime, TimeUtils::formatTime(info.startTime + info.duration - war::now()));
+    setText(txtLifetime, TimeUtils::formatTime(info.startTime + info.duration - serverNow()));
     const bool isGathered = info.state != kFree;
     for (const Progress& each : progress) {
         each.frame->setVisible(isGathered);
@@ -142,7 +141,7 @@ void UiCountryWarResourceCollectionPanel::refreshTimerInfo()
         return setText(txtLoot, gameText(kNoneText));
     }
     // A party that is still on its way has gathered nothing.
-    const int elapsed = war::now() - info.runStart;
+    const int elapsed = serverNow() - info.runStart;
     const int gathered
         = static_cast<int>(std::clamp<int64_t>(int64_t { info.runSpeed } * elapsed, 0, std::max(info.amount, 0)));
     const int left = std::max(info.runDuration - elapsed, 0);
@@ -165,7 +164,7 @@ void UiCountryWarResourceCollectionPanel::onResourcePointUpdate(const S2CResourc
         || isOwnOver)
         return;
     beginWait();
-    war::state().requestCountryResourceInfo(info.gatherId, 0);
+    countryWar().requestCountryResourceInfo(info.gatherId, 0);
 }
 
 void UiCountryWarResourceCollectionPanel::onResourceGatherTreat(const S2CCommonResult* answer)
@@ -186,7 +185,7 @@ void UiCountryWarResourceCollectionPanel::onResourcePointRemoved(const int& poin
 
 static void pickGatherers()
 {
-    if (war::require(war::hasIdleGroup(), war::kNoIdleGroupText))
+    if (require(war::hasIdleGroup(), war::kNoIdleGroupText))
         war::openGroupPicker(war::kPickGatherers);
 }
 
@@ -205,14 +204,14 @@ void UiCountryWarResourceCollectionPanel::handleBtnAttackClick()
 void UiCountryWarResourceCollectionPanel::handleBtnWithdrawClick()
 {
     beginWait();
-    war::state().requestCountryResourceGatherRetreat();
+    countryWar().requestCountryResourceGatherRetreat();
 }
 
 void UiCountryWarResourceCollectionPanel::handleBtnWatchClick()
 {
     unlessInContest([gatherId = point().gatherId] {
         beginWait();
-        war::state().requestWatcherEnterGatherBattle(gatherId);
+        countryWar().requestWatcherEnterGatherBattle(gatherId);
         popPanel();
     });
 }
@@ -223,12 +222,11 @@ void UiCountryWarResourceCollectionPanel::handleBtnAcceptClick()
         const bool defends = war::isPlayer(point().gathererId);
         if (!defends && !war::isPlayer(point().robberId))
             return;
-        BattleProcessor& battles = *BattleProcessor::sharedBattleProcessor();
         beginWait();
         if (defends)
-            battles.requestResourceGatherRobProtect(point().gatherId);
+            battle().requestResourceGatherRobProtect(point().gatherId);
         else
-            battles.requestResourceGatherRobAttach(point().gatherId);
+            battle().requestResourceGatherRobAttach(point().gatherId);
         popPanel();
     });
 }

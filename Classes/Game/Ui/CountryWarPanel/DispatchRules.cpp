@@ -14,10 +14,10 @@ int distanceIn(std::span<const CityDistanceInfo> distances, int cityId)
 std::vector<int> encampedCitiesAround(int cityId)
 {
     std::vector<City*> reached;
-    RoadFounder::findAllConnectCitys(cityId, war::player().getStageCampSide(), reached);
+    RoadFounder::findAllConnectCitys(cityId, player().getStageCampSide(), reached);
     std::vector<int> cityIds;
     for (const City* city : reached)
-        if (HeroProcessor::sharedHeroProcessor()->getCountryWarHeroCountByCityIdAndState(city->id, kHeroEncamped) > 0)
+        if (heroBag().getCountryWarHeroCountByCityIdAndState(city->id, kHeroEncamped) > 0)
             cityIds.push_back(city->id);
     return cityIds;
 }
@@ -40,9 +40,9 @@ std::optional<int> marchCost(int from, int to, int camp)
 std::vector<OfferedGroup> groupsThatReach(int cityId)
 {
     std::vector<OfferedGroup> groups;
-    for (const CountryEncampInfo& group : war::state().ownTroopGroups)
+    for (const CountryEncampInfo& group : countryWar().ownTroopGroups)
         if (group.cityId != cityId && group.encampState == war::kEncamped)
-            if (const auto cost = marchCost(cityId, group.cityId, war::player().getStageCampSide()))
+            if (const auto cost = marchCost(cityId, group.cityId, player().getStageCampSide()))
                 groups.push_back({ group, *cost });
     return groups;
 }
@@ -72,15 +72,15 @@ void sortGroups(std::vector<OfferedGroup>& groups, GroupOrder order, std::span<c
 
 bool isCutOff(int cityId)
 {
-    const int capital = war::player().getCapitalCityId();
+    const int capital = player().getCapitalCityId();
     std::vector<int> way;
-    return cityId != capital && !RoadFounder::findCityWay(capital, cityId, war::player().getStageCampSide(), way);
+    return cityId != capital && !RoadFounder::findCityWay(capital, cityId, player().getStageCampSide(), way);
 }
 
 std::vector<CountryEncampInfo> cutOffGroups()
 {
     std::vector<CountryEncampInfo> groups;
-    for (const CountryEncampInfo& group : war::state().ownTroopGroups)
+    for (const CountryEncampInfo& group : countryWar().ownTroopGroups)
         if (group.encampState == war::kEncamped && isCutOff(group.cityId))
             groups.push_back(group);
     return groups;
@@ -95,5 +95,5 @@ MarchActions actionsOn(const MovementGroup& march)
         return isOwn ? MarchActions::Join : MarchActions::Watch;
     if (isOwn)
         return MarchActions::Own;
-    return march.camp == war::player().getStageCampSide() ? MarchActions::None : MarchActions::Attack;
+    return march.camp == player().getStageCampSide() ? MarchActions::None : MarchActions::Attack;
 }

@@ -44,8 +44,8 @@ void focusCityBattle(int cityId)
 void focusResourcePoint(int pointId)
 {
     // The map knows a point's widget by what lies there now, not by its place.
-    const CountryWarProcessor& war = *CountryWarProcessor::sharedCountryWarProcessor();
-    const ResourcePoint* point = war.resourcePoints.getByIndex(war.getResourcePointIndexByPointId(pointId));
+    const ResourcePoint* point
+        = countryWar().resourcePoints.getByIndex(countryWar().getResourcePointIndexByPointId(pointId));
     focus(findPlace<ResourcePosConfig>(pointId), CountryWarCommand::kFocusResource, point ? point->resourceId : -1);
 }
 

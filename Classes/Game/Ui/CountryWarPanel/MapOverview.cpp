@@ -48,7 +48,7 @@ void placeViewFrame(engine::Node* frame, engine::Vec2 ratio)
 
 void updateCityGraph()
 {
-    for (const CountryCity& city : CountryWarProcessor::sharedCountryWarProcessor()->cities)
+    for (const CountryCity& city : countryWar().cities)
         CountryManager::getInstance()->updateCityInfo(city.cityId, city.holderCamp, city.warState);
 }
 
@@ -91,7 +91,7 @@ void drawTerritoryArea(engine::DrawNode* node, int camp, engine::Vec2 ratio, uin
     if (!fill)
         return;
     fill->a = alpha;
-    for (const CountryCity& city : CountryWarProcessor::sharedCountryWarProcessor()->cities) {
+    for (const CountryCity& city : countryWar().cities) {
         if (city.holderCamp != camp)
             continue;
         for (const auto& [a, b, c] : CountryManager::getInstance()->getCityEdges(city.cityId))

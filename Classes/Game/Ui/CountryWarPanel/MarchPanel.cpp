@@ -16,7 +16,7 @@ void MarchPanel::bindMembers()
 
 void MarchPanel::onShow() { observe(kSecondTick, &MarchPanel::onTimerRefresh); }
 
-const MovementGroup* MarchPanel::findMarch() const { return war::state().getMovementGroupById(movementId); }
+const MovementGroup* MarchPanel::findMarch() const { return countryWar().getMovementGroupById(movementId); }
 
 void MarchPanel::refreshPanel(int newMovementId)
 {
@@ -44,7 +44,7 @@ void MarchPanel::refreshHeroList()
 
 int MarchPanel::secondsLeft(const MovementGroup& march)
 {
-    return static_cast<int>(int64_t { march.startTime } + march.duration - war::now());
+    return static_cast<int>(int64_t { march.startTime } + march.duration - serverNow());
 }
 
 void MarchPanel::showTime(const MovementGroup& march) { setText(txtTime, TimeUtils::formatTime(secondsLeft(march))); }

@@ -7,7 +7,7 @@
 #include "Game/Ui/CountryWarPanel/WarPictures.h"
 #include "Game/Ui/Screen.h"
 
-static const HeroEntry* findHero(int heroId) { return HeroProcessor::sharedHeroProcessor()->getHeroEntryById(heroId); }
+static const HeroEntry* findHero(int heroId) { return heroBag().getHeroEntryById(heroId); }
 
 void UiCountryWarSelectCityHerosHeroSingleItem::onInit()
 {

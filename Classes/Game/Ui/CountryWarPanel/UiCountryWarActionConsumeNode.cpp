@@ -19,16 +19,15 @@ void UiCountryWarActionConsumeNode::onTopTouchEvent() { bubble.hideAtTouch(); }
 
 void UiCountryWarActionConsumeNode::setActionType(country_action_type type)
 {
-    static constexpr engine::Color kEnough { 245, 199, 91, 255 };
     static constexpr float kGap = 20;
     setAllVisible({ imgTips, layoutTouch }, type != kFreeAction);
     if (type == kCaptureAction)
         cost = AttributeUtils::calcCaptureCityConsume(cityId);
     else
         cost = type == kGarrisonAction ? AttributeUtils::calcGarrisonCityConsume(cityId) : 0;
-    if (const PlayerCityResource kept = war::state().getPlayerResourceByCityId(cityId); kept.cityId > 0) {
-        setText(txtForage, formatted("%d/%s", cost, HelperUtils::getKStrValue(kept.forage, true, true)));
-        markShortage(txtForage, kept.forage < cost, kEnough);
+    if (const PlayerCityResource kept = countryWar().getPlayerResourceByCityId(cityId); kept.cityId > 0) {
+        setText(txtForage, formatted("%d/%s", cost, shortNumber(kept.forage)));
+        markShortage(txtForage, kept.forage < cost, kSoftGold);
     }
     imgTips->setPosition(txtForage->getPositionX() + txtForage->getContentSize().width + kGap, kGap);
 }
@@ -36,7 +35,7 @@ void UiCountryWarActionConsumeNode::setActionType(country_action_type type)
 bool UiCountryWarActionConsumeNode::checkConsume(int) const
 {
     static constexpr int kNoForageText = 113;
-    const PlayerCityResource kept = war::state().getPlayerResourceByCityId(cityId);
+    const PlayerCityResource kept = countryWar().getPlayerResourceByCityId(cityId);
     const bool isEnough = kept.cityId > 0 && kept.forage >= cost;
     if (!isEnough)
         showMessageWarn(kNoForageText);

@@ -23,7 +23,7 @@ void UiCountryWarBandit::onInit()
     bind(nodeFight, "node_fightAnim");
     if (auto* area = findWidget<engine::Widget>("layout_touch")) {
         bindClick(area, [this] {
-            war::state().requestCountryBanditInfo(banditData.banditId);
+            countryWar().requestCountryBanditInfo(banditData.banditId);
             beginWait();
         });
         war::letTouchesPass(area, war::kOnMapTolerance);
@@ -71,5 +71,5 @@ void UiCountryWarBandit::refreshUi()
     barLife->setPercent(troopPercent(banditData.life, banditData.maxLife));
     const int level = showPointLevel(imgLevel, type->level);
     const engine::Node* sample = findWidget(formatted("node_level_scale_%d", level));
-    setScale(kScale * (sample ? sample->getScale() : war::state().stageType == war::kVersusMap ? kVersusScale : 1));
+    setScale(kScale * (sample ? sample->getScale() : countryWar().stageType == kVersusMap ? kVersusScale : 1));
 }

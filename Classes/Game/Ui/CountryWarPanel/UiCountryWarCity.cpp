@@ -117,8 +117,8 @@ void UiCountryWarCity::refresh()
     showShape();
     setText(txtName, war::cityName(cityData.cityId));
     showFightEffect(cityData.warState == 1);
-    if (stageType != war::kVersusMap) {
-        const S2CCountrySurprise& surprise = NationProcessor::sharedNationProcessor()->countrySurprise;
+    if (stageType != kVersusMap) {
+        const S2CCountrySurprise& surprise = nations().countrySurprise;
         showTreasureEffect(cityData.cityId == surprise.cityIds[0] || cityData.cityId == surprise.cityIds[1]);
     }
     refreshHeroState();
@@ -153,13 +153,13 @@ void UiCountryWarCity::setCityHeroNum(int count) { setText(txtHeroCount, count);
 
 void UiCountryWarCity::refreshHeroState()
 {
-    HeroProcessor& heroes = *HeroProcessor::sharedHeroProcessor();
-    emblems.heroCount = heroes.getInCityHeroCountByCityId(cityData.cityId);
+    emblems.heroCount = heroBag().getInCityHeroCountByCityId(cityData.cityId);
     emblems.heroType = 0;
     nodeHero->setVisible(emblems.heroCount >= 1);
     if (emblems.heroCount >= 1) {
         setCityHeroNum(emblems.heroCount);
-        if (const HeroEntry* best = heroes.getHeroEntryById(heroes.getCountryWarMostPowerHeroByCityId(cityData.cityId)))
+        if (const HeroEntry* best
+            = heroBag().getHeroEntryById(heroBag().getCountryWarMostPowerHeroByCityId(cityData.cityId)))
             emblems.heroType = best->heroType;
         showHeroHead(imgHero, emblems.heroType);
     }
@@ -175,11 +175,10 @@ void UiCountryWarCity::refreshCityOccupantInfo()
     static constexpr const char* kEnemyPlate = "countryWar/CountryWar_Bg_Juntuan_City_Enemy.png";
     static constexpr int kFirstTitle = 2;
 
-    const bool isVersus = stageType == war::kVersusMap;
-    const int camp = isVersus || stageType == war::kWorldMap ? cityData.holderCamp : 0;
-    const int ownCamp = isVersus ? VersusProcessor::sharedVersusProcessor()->getSelfCamp() : war::player().role.camp;
-    const NationEntry* nation
-        = isVersus ? nullptr : NationProcessor::sharedNationProcessor()->getNationEntryByCamp(camp);
+    const bool isVersus = stageType == kVersusMap;
+    const int camp = isVersus || stageType == kWorldMap ? cityData.holderCamp : 0;
+    const int ownCamp = isVersus ? versus().getSelfCamp() : player().role.camp;
+    const NationEntry* nation = isVersus ? nullptr : nations().getNationEntryByCamp(camp);
     const int level = nation && nation->level >= 0 && nation->level < std::ssize(kTitles) ? nation->level : 0;
 
     const bool isHeld = camp != 0 && !g_CampPictureNames[camp].empty();
@@ -248,14 +247,14 @@ void UiCountryWarCity::setSafeTime(int seconds)
 void UiCountryWarCity::onRefreshTimer()
 {
     if (nodeSafeTime->isVisible())
-        setSafeTime(cityData.safeEndTime - war::now());
+        setSafeTime(cityData.safeEndTime - serverNow());
     onRefreshCityOperation();
 }
 
 void UiCountryWarCity::onRefreshCityOperation()
 {
     const bool hasTask = std::ranges::any_of(
-        war::state().ownDefences, [this](const DefendInfo& task) { return task.cityId == cityData.cityId; });
+        countryWar().ownDefences, [this](const DefendInfo& task) { return task.cityId == cityData.cityId; });
     showFrame(imgTask, hasTask ? "common/TY_icon_Tip2.png" : "");
 }
 
@@ -312,7 +311,7 @@ void UiCountryWarCity::updateStrategyTarget()
     const bool isLostCapital = cityData.cityId == graph.getMyCapitalCityID() && graph.isCapitalLose();
     const auto aimsHere
         = [this](const StrategyUnit& unit) { return unit.cityId > 0 && unit.cityId == cityData.cityId; };
-    if (isLostCapital || std::ranges::any_of(GuildProcessor::sharedGuildProcessor()->strategy.units, aimsHere))
+    if (isLostCapital || std::ranges::any_of(guild().strategy.units, aimsHere))
         showStrategyTargetEffect();
 }
 
@@ -350,5 +349,5 @@ void UiCountryWarCity::onClickedBtn() const
         return showMessageWarn(kOthersPracticeCityText);
     playSound(kClickSound);
     beginWait();
-    war::state().requestCityInfo(cityData.cityId);
+    countryWar().requestCityInfo(cityData.cityId);
 }

@@ -24,15 +24,13 @@ void UiCountryWarCityTreasureEffect::setCityId(int id)
 
 void UiCountryWarCityTreasureEffect::onRefreshTimer(const void*)
 {
-    User& user = *User::sharedUser();
-    const NationProcessor& nation = *NationProcessor::sharedNationProcessor();
-    const S2CCountrySurprise& surprise = user.getStageType() == 1 ? nation.versusSurprise : nation.countrySurprise;
+    const S2CCountrySurprise& surprise = isOnVersusMap() ? nations().versusSurprise : nations().countrySurprise;
     if (cityId == -1 || (surprise.cityIds[0] != cityId && surprise.cityIds[1] != cityId))
         return;
-    txtLeftTime->setVisible(user.getStageType() == 0);
-    if (user.getStageType() != 0)
+    txtLeftTime->setVisible(user().getStageType() == kWorldMap);
+    if (user().getStageType() != kWorldMap)
         return;
-    const int secondsLeft = surprise.endTime - user.getServerTime();
+    const int secondsLeft = surprise.endTime - user().getServerTime();
     txtLeftTime->setString(TimeUtils::formatTimeWithDay(secondsLeft));
     if (secondsLeft < 0)
         removeFromParent();

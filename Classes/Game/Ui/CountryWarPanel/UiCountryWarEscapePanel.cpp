@@ -9,12 +9,12 @@
 
 static const RegisterUi<UiCountryWarEscapePanel> kRegistration(kUiCountryWarEscapePanel);
 
-static constexpr int kNoCoinsText = 18, kNothingPickedText = 1190;
+static constexpr int kNothingPickedText = 1190;
 static constexpr int kCoinsOfHero = 12; // of the constants
 
 void UiCountryWarEscapePanel::addAHeroInCity(const HeroEntry& hero, std::vector<CityEncampTroop>& troops)
 {
-    if (hero.cityId == war::player().getCapitalCityId())
+    if (hero.cityId == player().getCapitalCityId())
         return;
     const auto troop = std::ranges::find(troops, hero.cityId, &CityEncampTroop::cityId);
     if (troop == troops.end())
@@ -26,7 +26,7 @@ void UiCountryWarEscapePanel::addAHeroInCity(const HeroEntry& hero, std::vector<
 bool UiCountryWarEscapePanel::IsThereTrapedHeros()
 {
     std::vector<CityEncampTroop> troops;
-    for (const HeroEntry& hero : HeroProcessor::sharedHeroProcessor()->heroList)
+    for (const HeroEntry& hero : heroBag().heroList)
         if (hero.state == kHeroEncamped)
             addAHeroInCity(hero, troops);
     return std::ranges::any_of(troops, isCutOff, &CityEncampTroop::cityId);
@@ -101,7 +101,7 @@ void UiCountryWarEscapePanel::escape()
 {
     if (!CountryManager::getInstance()->isCountryWarStateHeroMoveable(-1))
         return;
-    if (getCost() > war::player().getEconomyByType(1, 2))
+    if (getCost() > player().getEconomyByType(kAwardMoney, kCoins))
         return showMessageWarn(kNoCoinsText);
     if (pickedHeroes.empty())
         return showMessageWarn(kNothingPickedText);
@@ -109,6 +109,6 @@ void UiCountryWarEscapePanel::escape()
     for (const int position : std::exchange(pickedRows, {}))
         groupIds.push_back(groups[position].groupId);
     beginWait();
-    war::state().requestEscape(groupIds);
+    countryWar().requestEscape(groupIds);
     UiManager::getInstance()->closeNormalPanels();
 }

@@ -75,9 +75,8 @@ void UiCountryWarHeroBarListItem::clear()
 
 const CountryEncampInfo* UiCountryWarHeroBarListItem::getGroup() const
 {
-    const CountryEncampInfo* group = war::state().ownTroopGroups.getByIndex(groupIndex);
-    const bool isValid = group && group->encampId != 0
-        && HeroProcessor::sharedHeroProcessor()->getHeroEntryById(group->heroes[0].heroId);
+    const CountryEncampInfo* group = countryWar().ownTroopGroups.getByIndex(groupIndex);
+    const bool isValid = group && group->encampId != 0 && heroBag().getHeroEntryById(group->heroes[0].heroId);
     return isValid ? group : nullptr;
 }
 
@@ -125,8 +124,7 @@ void UiCountryWarHeroBarListItem::showSoldiers(const CountryEncampInfo& group)
         soldiers += group.heroes[i].soldiers;
         capacity += group.heroes[i].maxSoldiers;
     }
-    setText(txtSoldiers,
-        HelperUtils::getKStrValue(soldiers, true, true) + "/" + HelperUtils::getKStrValue(capacity, true, true));
+    setText(txtSoldiers, shortNumber(soldiers) + "/" + shortNumber(capacity));
 }
 
 void UiCountryWarHeroBarListItem::showState(const CountryEncampInfo& group)
@@ -174,7 +172,7 @@ void UiCountryWarHeroBarListItem::showModes(const CountryEncampInfo& group)
 
 void UiCountryWarHeroBarListItem::refreshTimer()
 {
-    const int left = endTime - war::now();
+    const int left = endTime - serverNow();
     if (left == 0 || !getGroup())
         return;
     txtTimer->setVisible(left > 0);
@@ -187,7 +185,7 @@ void UiCountryWarHeroBarListItem::refreshTimer()
 void UiCountryWarHeroBarListItem::switchMode(int mode, int price) const
 {
     if (const CountryEncampInfo* group = getGroup(); group && (mode == war::kPlainMode || war::canPay(2, 0, price)))
-        war::state().requestHeroGroupState(group->groupId, mode);
+        countryWar().requestHeroGroupState(group->groupId, mode);
 }
 
 void UiCountryWarHeroBarListItem::jump() const
@@ -197,13 +195,13 @@ void UiCountryWarHeroBarListItem::jump() const
         return;
     const int state = group->encampState;
     if (state == war::kGarrisoned || state == war::kDefending)
-        war::state().jumpSlotByHeroId(group->heroes[0].heroId);
+        countryWar().jumpSlotByHeroId(group->heroes[0].heroId);
     UiManager::getInstance()->closeNormalPanels();
     if (!findConfig<CityConfig>(group->cityId) || state < war::kEncamped || state > war::kFallen)
         return;
     if (state != war::kMarching)
         return focusCity(group->cityId);
-    for (const MovementGroup& march : war::state().marches)
+    for (const MovementGroup& march : countryWar().marches)
         if (march.movementId != -1 && war::isPlayer(march.ownerId))
             return focusMarch(march.movementId);
 }

@@ -33,7 +33,7 @@ std::vector<int> groupsOf(const Page& page)
 {
     std::vector<int> indexes;
     for (const int state : page.states)
-        std::ranges::copy(war::state().getGroupIndexsByType(state), std::back_inserter(indexes));
+        std::ranges::copy(countryWar().getGroupIndexsByType(state), std::back_inserter(indexes));
     std::ranges::sort(indexes);
     return indexes;
 }

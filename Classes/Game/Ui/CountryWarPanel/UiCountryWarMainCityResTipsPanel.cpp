@@ -20,9 +20,8 @@ void UiCountryWarMainCityResListItem::onInit()
 void UiCountryWarMainCityResListItem::setCityId(int id)
 {
     cityId = id;
-    const PlayerCityResource kept = war::state().getPlayerResourceByCityId(cityId);
-    const auto amount
-        = [&kept](int count) { return kept.cityId > 0 ? HelperUtils::getKStrValue(count, true, true) : ""; };
+    const PlayerCityResource kept = countryWar().getPlayerResourceByCityId(cityId);
+    const auto amount = [&kept](int count) { return kept.cityId > 0 ? shortNumber(count) : ""; };
     setText(txtForage, amount(kept.forage));
     setText(txtSoldiers, amount(kept.soldiers));
     setText(txtCity, war::cityName(cityId));

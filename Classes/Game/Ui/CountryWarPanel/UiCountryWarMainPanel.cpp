@@ -50,7 +50,7 @@ void UiCountryWarMainPanel::loadUiTypeConfiguration()
 
 void UiCountryWarMainPanel::bindMembers()
 {
-    stageType = User::sharedUser()->getStageType();
+    stageType = user().getStageType();
     isDotRefreshPending = hudFaded = false;
     bindBars();
     bindIntroduction();
@@ -98,7 +98,7 @@ void UiCountryWarMainPanel::bindComponents()
 
 void UiCountryWarMainPanel::arrangeForMap()
 {
-    const bool isVersus = stageType == war::kVersusMap;
+    const bool isVersus = stageType == kVersusMap;
     stateNode->setVisible(!isVersus);
     smartHand->setVisible(!isVersus);
     hosting->setVisible(!isVersus);
@@ -137,7 +137,7 @@ void UiCountryWarMainPanel::onShow()
     observeTroops();
     onRefrechNoticeContent();
     getRootNode()->setVisible(false); // until the flight is over; after a battle that is within createCityList()
-    GuildProcessor::sharedGuildProcessor()->requestStrategyUnits();
+    guild().requestStrategyUnits();
     endWait();
     createCityList();
     initPlayerInfo();
@@ -146,7 +146,7 @@ void UiCountryWarMainPanel::onShow()
     onRecvGuildWorkHelpNotify();
     onUpdateCountrySurprise();
     taskNode->refreshTimer();
-    const bool isGuided = war::player().attributes.peerage <= kLastGuidedPeerage;
+    const bool isGuided = player().attributes.peerage <= kLastGuidedPeerage;
     taskGuide->setVisible(isGuided);
     if (isGuided)
         taskGuide->showDailyTaskGuide(false);
@@ -156,7 +156,7 @@ void UiCountryWarMainPanel::createCityList()
 {
     updateCityGraph();
     CountryWarMap& map = war::map();
-    if (const auto capital = findPlace<CityConfig>(war::player().getCapitalCityId()))
+    if (const auto capital = findPlace<CityConfig>(player().getCapitalCityId()))
         map.playStartAnimation(*capital);
     miniMap->loadCity();
     map.setMiniMap(miniMap);
@@ -174,8 +174,8 @@ void UiCountryWarMainPanel::showChatBig(bool big)
 
 void UiCountryWarMainPanel::refreshTimer()
 {
-    BuildingProcessor::sharedBuildingProcessor()->updateFinishState();
-    CollegeProcessor::sharedCollegeProcessor()->updateFinishState();
+    homeCity().updateFinishState();
+    homeCollege().updateFinishState();
     HospitalProcessor::sharedHospitalProcessor()->updateFinishState();
     taskNode->refreshTimer();
 }
@@ -191,42 +191,42 @@ void UiCountryWarMainPanel::initPlayerInfo()
 
 void UiCountryWarMainPanel::showCampFlag()
 {
-    showFrame(getWidget<engine::ImageView>("img_camp"), g_CountryWarCampFlagsMid[war::player().getStageCampSide()]);
+    showFrame(getWidget<engine::ImageView>("img_camp"), g_CountryWarCampFlagsMid[player().getStageCampSide()]);
 }
 
 void UiCountryWarMainPanel::syncPlayerAttribute()
 {
-    const S2CPlayerAttribute& attributes = war::player().attributes;
+    const S2CPlayerAttribute& attributes = player().attributes;
     setText(txtExploit, attributes.exploit);
-    setText(txtCoin, HelperUtils::getKStrValue(attributes.coin, true, true));
-    setText(txtGold, HelperUtils::getKStrValue(attributes.gold, true, true));
+    setText(txtCoin, shortNumber(attributes.coin));
+    setText(txtGold, shortNumber(attributes.gold));
     onRecieveNationScoreInfo();
 }
 
 void UiCountryWarMainPanel::updateCityCount()
 {
-    const int count = war::state().getHoldCityCountByCamp(war::player().getStageCampSide());
+    const int count = countryWar().getHoldCityCountByCamp(player().getStageCampSide());
     for (engine::Text* label : txtCityCounts)
         setText(label, count);
 }
 
 void UiCountryWarMainPanel::onRecieveNationScoreInfo()
 {
-    const S2CCountryWarState& state = war::player().countryWarState;
-    const int camp = war::player().role.camp;
+    const S2CCountryWarState& state = player().countryWarState;
+    const int camp = player().role.camp;
     setText(txtScore, camp >= 0 && camp < std::ssize(state.campScores) ? state.campScores[camp] : 0);
 }
 
 void UiCountryWarMainPanel::onRefVersusInfo()
 {
-    const S2CVersusSelf& own = VersusProcessor::sharedVersusProcessor()->ownSituation;
+    const S2CVersusSelf& own = versus().ownSituation;
     setText(getWidget<engine::Text>("txt_score_hegemony"), own.score);
     setText(getWidget<engine::Text>("txt_score_hegemony_level"), own.level);
 }
 
 void UiCountryWarMainPanel::onRecvGuildWorkHelpNotify()
 {
-    const int count = GuildProcessor::sharedGuildProcessor()->helpCount;
+    const int count = guild().helpCount;
     if (auto* label = btnHelp->find<engine::Text>("txt_help_num"))
         setText(label, count);
     btnHelp->setVisible(count > 0);
@@ -240,7 +240,7 @@ void UiCountryWarMainPanel::onRefreshTarget()
     queueMapCommand(CountryWarCommand::kClearStrategyTargets);
     bool hasTarget = false;
     for (int slot = 0; slot < std::ssize(targets); ++slot) {
-        const StrategyUnit& unit = GuildProcessor::sharedGuildProcessor()->strategy.units[slot];
+        const StrategyUnit& unit = guild().strategy.units[slot];
         hasTarget |= unit.cityId >= 1;
         const auto* city = unit.cityId >= 1 ? findConfig<CityConfig>(unit.cityId) : nullptr;
         const auto* type = findConfig<StrategyTypeConfig>(unit.strategyType);
@@ -257,9 +257,9 @@ void UiCountryWarMainPanel::onRefreshTarget()
 void UiCountryWarMainPanel::onRefreshBarbarian()
 {
     static constexpr int kInvasionFormat = 211;
-    if (stageType == war::kVersusMap)
+    if (stageType == kVersusMap)
         return;
-    const S2CBarbarianState& invasion = war::state().barbarians;
+    const S2CBarbarianState& invasion = countryWar().barbarians;
     layoutBarbarian->setVisible(invasion.isInvasion > 0);
     if (invasion.isInvasion > 0)
         setText(getWidget<engine::Text>("txt_barbarian"),
@@ -268,14 +268,14 @@ void UiCountryWarMainPanel::onRefreshBarbarian()
 
 void UiCountryWarMainPanel::onUpdateCountrySurprise()
 {
-    if (stageType == war::kVersusMap)
+    if (stageType == kVersusMap)
         return;
     war::map().removeAllCitySurpriseEffect();
     for (UiCountryWarCity* city : war::map().getCountryWarCities())
         city->refresh();
     for (UiCountryWarSurpriseNode* button : surprises)
         button->bindData(-1, -1, -1);
-    const S2CCountrySurprise& surprise = NationProcessor::sharedNationProcessor()->countrySurprise;
+    const S2CCountrySurprise& surprise = nations().countrySurprise;
     size_t used = 0;
     for (const int cityId : { surprise.cityIds[0], surprise.cityIds[1] })
         if (cityId >= 1 && surprise.endTime >= 1)

@@ -49,14 +49,14 @@ void UiCountryWarMainPanel::bindButtons()
     bindButton("btn_home", [this] { leaveWorldMap(); });
     bindButton("btn_home_Versus", [this] { leaveVersusMap(); });
     bindButton("btn_detail", [this] {
-        if (stageType != war::kVersusMap)
+        if (stageType != kVersusMap)
             return void(openPanel(kUiCountryWarSituationPanel));
         beginWait();
-        VersusProcessor::sharedVersusProcessor()->requestVersusSituationInfo();
+        versus().requestVersusSituationInfo();
     });
     bindButton("btn_gm", [this] { runCommand(); });
     bindButton("btn_help_info", [this] {
-        GuildProcessor::sharedGuildProcessor()->requestGuildWorkHelpAssistAll();
+        guild().requestGuildWorkHelpAssistAll();
         btnHelp->setVisible(false);
     });
     bindButton("btn_guild", openGuild);
@@ -71,7 +71,7 @@ void UiCountryWarMainPanel::bindButtons()
 
 static void goToTarget(int slot)
 {
-    if (const int cityId = GuildProcessor::sharedGuildProcessor()->strategy.units[slot].cityId; cityId > 0)
+    if (const int cityId = guild().strategy.units[slot].cityId; cityId > 0)
         war::map().fastMoveToCity(cityId, true);
     else
         openPanel(kUiNationStrategyPanel);
@@ -80,7 +80,7 @@ static void goToTarget(int slot)
 static void goToBarbarians()
 {
     static constexpr int kCities[] = { 501, 503, 502 }; // of the camps from 1
-    const int camp = war::player().role.camp;
+    const int camp = player().role.camp;
     if (camp < 1 || camp > std::ssize(kCities))
         return;
     if (const auto place = findPlace<CityConfig>(kCities[camp - 1]))
@@ -102,7 +102,7 @@ void UiCountryWarMainPanel::bindClickAreas()
     getWidget<engine::Layout>("layout_touch")
         ->addMultiTouchEventListener([this](engine::Widget*, const std::vector<engine::Touch*>& touches,
                                          engine::TouchPhase phase) { onTouchMap(touches, phase); });
-    if (stageType == war::kVersusMap)
+    if (stageType == kVersusMap)
         return;
     bindClick("touch_detail", [] {
         if (requireFeature(kWarShopFeature))
@@ -119,16 +119,16 @@ static void goHomeFrom(GameStageId stage)
 
 void UiCountryWarMainPanel::leaveWorldMap()
 {
-    war::state().requestLeaveCountryMap();
+    countryWar().requestLeaveCountryMap();
     close();
     goHomeFrom(kCountryWarStage);
 }
 
 void UiCountryWarMainPanel::leaveVersusMap()
 {
-    war::state().requestVersusLevel();
+    countryWar().requestVersusLevel();
     close();
-    war::player().role.camp = war::player().savedCamp;
+    player().role.camp = player().savedCamp;
     goHomeFrom(kVersusStage);
 }
 
@@ -151,7 +151,7 @@ void UiCountryWarMainPanel::runCommand()
     if (command == "country")
         openPanel(kUiNationMainPanel);
     if (!command.empty())
-        war::player().requestGMCommand(command.c_str());
+        player().requestGMCommand(command.c_str());
 }
 
 // --- The camera

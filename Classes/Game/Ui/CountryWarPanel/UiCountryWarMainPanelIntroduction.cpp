@@ -39,7 +39,7 @@ void UiCountryWarMainPanel::onFlyAnimOver()
     getRootNode()->setVisible(true);
     setVisible(true);
     refreshCityTroops();
-    const bool isIntroduced = war::player().isDynamicGuideFinish(kIntroductionGuide);
+    const bool isIntroduced = player().isDynamicGuideFinish(kIntroductionGuide);
     guideShield->setVisible(!isIntroduced);
     if (isIntroduced)
         return void(triggerNewGuide());

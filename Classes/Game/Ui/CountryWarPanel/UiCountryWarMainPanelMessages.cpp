@@ -28,7 +28,7 @@ using Panel = UiCountryWarMainPanel;
 
 static CountryWarTocampTroopManager& encamped() { return *CountryWarTocampTroopManager::getInstance(); }
 static CountryWarCollectTroopManager& gatherers() { return *CountryWarCollectTroopManager::getInstance(); }
-static CountryWarConvoyTroopManager& convoys() { return *CountryWarConvoyTroopManager::getInstance(); }
+static CountryWarConvoyTroopManager& convoyTroops() { return *CountryWarConvoyTroopManager::getInstance(); }
 
 void UiCountryWarMainPanel::observePlayer()
 {
@@ -77,7 +77,7 @@ void UiCountryWarMainPanel::observeCities()
     observe(kBarbariansChanged, &Panel::onRefreshBarbarian);
     observe(kCountrySurpriseChanged, &Panel::onUpdateCountrySurprise);
     observe(kHeroChanged, [](const HeroEntry& changed) {
-        if (const HeroEntry* hero = HeroProcessor::sharedHeroProcessor()->getHeroEntryById(changed.heroId))
+        if (const HeroEntry* hero = heroBag().getHeroEntryById(changed.heroId))
             queueMapCommand(CountryWarCommand::kRefreshHeroCount, hero->cityId);
         queueMapCommand(CountryWarCommand::kRefreshAllHeroCounts);
     });
@@ -97,7 +97,7 @@ void UiCountryWarMainPanel::onCityInfo(const S2CCountryCityInfo& city)
         return;
     panel->playUiAnimation("animation_city", false);
     panel->setCityID(city.cityId);
-    if (std::exchange(war::state().isDispatchingFromCity, false))
+    if (std::exchange(countryWar().isDispatchingFromCity, false))
         panel->handleBtnDispatchHeroClick();
 }
 
@@ -138,7 +138,7 @@ void UiCountryWarMainPanel::observePoints()
 
 static void onMarchAdded(const S2CMarch& news)
 {
-    if (news.march.stageType == User::sharedUser()->getStageType())
+    if (news.march.stageType == user().getStageType())
         CountryWarMapTroopManager::getInstance()->createTroop(news.march.movementId, news.march);
 }
 
@@ -183,9 +183,9 @@ static void onConvoyChanged(const S2CConvoyMovement& news)
 {
     const int id = news.convoy.movementId;
     if (news.convoy.isShielded == 1) {
-        convoys().freeTroop(id);
-        convoys().createTroop(id, news.convoy);
-    } else if (CountryWarConvoyTroop* troop = convoys().getTroop(id)) {
+        convoyTroops().freeTroop(id);
+        convoyTroops().createTroop(id, news.convoy);
+    } else if (CountryWarConvoyTroop* troop = convoyTroops().getTroop(id)) {
         troop->setMovementData(news.convoy);
         troop->refresh();
     }
@@ -203,6 +203,6 @@ void UiCountryWarMainPanel::observeTroops()
     observe(kEncampRemoved, &onEncampRemoved);
     observe(kCityWidgetPlaced, [](const int& cityId) { encamped().onRecvNewCityInCamera(cityId); });
     observe(kConvoyAdded,
-        [](const S2CConvoyMovement& news) { convoys().createTroop(news.convoy.movementId, news.convoy); });
+        [](const S2CConvoyMovement& news) { convoyTroops().createTroop(news.convoy.movementId, news.convoy); });
     observe(kConvoyChanged, &onConvoyChanged);
 }

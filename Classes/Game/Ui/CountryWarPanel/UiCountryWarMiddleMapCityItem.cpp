@@ -14,10 +14,10 @@ void UiCountryWarMiddleMapCityItem::updateCityItem()
     static constexpr engine::Color kOwnTint { 110, 208, 255, 255 };
     static constexpr int kBlinkTag = 200;
     const auto* row = findConfig<CityConfig>(cityId);
-    const CountryCity* city = war::state().getCountryCityByCityId(cityId);
+    const CountryCity* city = countryWar().getCountryCityByCityId(cityId);
     if (!row || !city)
         return;
-    nodeCity->setColor(city->holderCamp == war::player().getStageCampSide() ? kOwnTint : kPureWhite);
+    nodeCity->setColor(city->holderCamp == player().getStageCampSide() ? kOwnTint : kPureWhite);
     setText(txtName, row->name);
     showUnrest(nodeCity, city->warState == 1, kBlinkTag);
     setPosition(toOverview(placeOf(*row), kMiddleMapScale));

@@ -45,10 +45,10 @@ void UiCountryWarMiddleMapPanel::bindMembers()
 
     borders = {};
     if (!std::ranges::all_of(
-            war::state().cities, [](const CountryCity& city) { return findConfig<CityConfig>(city.cityId); }))
+            countryWar().cities, [](const CountryCity& city) { return findConfig<CityConfig>(city.cityId); }))
         return;
     createCities();
-    if (User::sharedUser()->getStageType() == war::kWorldMap) {
+    if (user().getStageType() == kWorldMap) {
         createPoints();
         setAllVisible({ imgRanks.back(), txtRanks.back() }, false);
     }
@@ -72,7 +72,7 @@ engine::Node* UiCountryWarMiddleMapPanel::addLayer(int z)
 void UiCountryWarMiddleMapPanel::createCities()
 {
     engine::Node* layer = addLayer(kCityZ);
-    for (const CountryCity& city : war::state().cities) {
+    for (const CountryCity& city : countryWar().cities) {
         auto* item = cityItems.emplace_back(makeComponent<UiCountryWarMiddleMapCityItem>());
         item->setCityId(city.cityId);
         layer->addChild(item, kCityZ);
@@ -88,9 +88,9 @@ void UiCountryWarMiddleMapPanel::createPoints()
         icon->setPosition(toOverview(place.value_or(Vec2()), kMiddleMapScale));
         layer->addChild(icon);
     };
-    for (const BanditPoint& point : war::state().banditPoints)
+    for (const BanditPoint& point : countryWar().banditPoints)
         addIcon("countryWarMiddleMap/countryWar_banditpoint.png", findPlace<BanditPosConfig>(point.pointId));
-    for (const ResourcePoint& point : war::state().resourcePoints)
+    for (const ResourcePoint& point : countryWar().resourcePoints)
         addIcon("countryWarMiddleMap/countryWar_resourcepoint.png", findPlace<ResourcePosConfig>(point.pointId));
 }
 
@@ -142,7 +142,7 @@ void UiCountryWarMiddleMapPanel::updateCountryOccupy()
     for (int i = 0; i < kCountries; ++i)
         ranking[i].camp = i + 1;
     for (int i = 0; i < std::ssize(cityItems); ++i)
-        if (const CountryCity* city = war::state().cities.getByIndex(i);
+        if (const CountryCity* city = countryWar().cities.getByIndex(i);
             city && city->holderCamp >= 1 && city->holderCamp <= kCountries && findConfig<CityConfig>(city->cityId))
             ++ranking[city->holderCamp - 1].cities;
     sortBy(ranking, [](const Holding& holding) { return descending(holding.cities); });

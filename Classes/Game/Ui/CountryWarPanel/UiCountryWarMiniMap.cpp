@@ -28,9 +28,9 @@ UiCountryWarMiniMap::~UiCountryWarMiniMap()
 
 void UiCountryWarMiniMap::onInit()
 {
-    stageType = User::sharedUser()->getStageType();
+    stageType = user().getStageType();
     auto* picture = getWidget<engine::ImageView>("map");
-    if (stageType == war::kVersusMap)
+    if (stageType == kVersusMap)
         showFrame(picture, "countryWarMiniMap/CountryWar_Map_Versus_Small.png");
     miniScale = ratioToWorld(picture->getContentSize());
     createLayers();
@@ -83,7 +83,7 @@ void UiCountryWarMiniMap::updateCameraPosition()
 void UiCountryWarMiniMap::loadCity()
 {
     static constexpr float kDotScales[] = { 0.8f, 1.4f, 1, 0.8f, 0.6f };
-    for (const CountryCity& city : war::state().cities) {
+    for (const CountryCity& city : countryWar().cities) {
         const auto* row = findConfig<CityConfig>(city.cityId);
         if (!row)
             return;
@@ -97,7 +97,7 @@ void UiCountryWarMiniMap::loadCity()
             dot->setColor(*color);
         showUnrest(dot, city.warState == 1, kBlinkTag);
     }
-    if (const auto color = g_CountryWarFlagColor[war::player().getStageCampSide()])
+    if (const auto color = g_CountryWarFlagColor[player().getStageCampSide()])
         imgSelf->setColor(*color);
 }
 
@@ -113,7 +113,7 @@ void UiCountryWarMiniMap::drawBounds(const std::vector<Outline>& outlines, int c
 
 void UiCountryWarMiniMap::blinkOwnBounds()
 {
-    const int camp = war::player().getStageCampSide();
+    const int camp = player().getStageCampSide();
     if (camp < 1 || camp >= kCampCount)
         return;
     outlineNodes[camp]->stopAllActions();
@@ -190,14 +190,14 @@ void UiCountryWarMiniMap::observePoints()
 void UiCountryWarMiniMap::createResPoints()
 {
     removePictures(resourceLayer);
-    for (const ResourcePoint& point : war::state().resourcePoints)
+    for (const ResourcePoint& point : countryWar().resourcePoints)
         createResPoint(point.pointId);
 }
 
 void UiCountryWarMiniMap::createBanditPoints()
 {
     removePictures(banditLayer);
-    for (const BanditPoint& point : war::state().banditPoints)
+    for (const BanditPoint& point : countryWar().banditPoints)
         createBanditPoint(point.pointId);
 }
 
@@ -205,7 +205,7 @@ void UiCountryWarMiniMap::createResPoint(int pointId)
 {
     static constexpr const char* kGathered = "countryWarMiniMap/CountryWar_Pic_Res_Gathering.png";
     removePicture(resourceLayer, pointId);
-    const auto* point = war::state().resourcePoints.getByIndex(war::state().getResourcePointIndexByPointId(pointId));
+    const auto* point = countryWar().resourcePoints.getByIndex(countryWar().getResourcePointIndexByPointId(pointId));
     const auto place = findPlace<ResourcePosConfig>(pointId);
     if (!point || !place)
         return;
@@ -217,7 +217,7 @@ void UiCountryWarMiniMap::createResPoint(int pointId)
 void UiCountryWarMiniMap::createBanditPoint(int pointId)
 {
     removePicture(banditLayer, pointId);
-    const auto* point = war::state().banditPoints.getByIndex(war::state().getBanditPointIndexByPointId(pointId));
+    const auto* point = countryWar().banditPoints.getByIndex(countryWar().getBanditPointIndexByPointId(pointId));
     if (const auto place = findPlace<BanditPosConfig>(pointId); point && place)
         showAttack(banditLayer,
             addPicture(banditLayer, pointId, "countryWarMiniMap/CountryWar_Banditpoint.png", *place),
@@ -241,7 +241,7 @@ void UiCountryWarMiniMap::refreshTroops()
         else
             removePicture(convoyLayer, cart->getTag());
     }
-    for (const ConvoyMovement& convoy : war::state().convoys)
+    for (const ConvoyMovement& convoy : countryWar().convoys)
         createConvoy(convoy);
 
     for (const auto& cart : std::vector(transferLayer.node->getChildren())) {
@@ -250,7 +250,7 @@ void UiCountryWarMiniMap::refreshTroops()
         else
             removePicture(transferLayer, cart->getTag());
     }
-    for (const MovementGroup& march : war::state().marches)
+    for (const MovementGroup& march : countryWar().marches)
         createTransfer(march);
     updateCityAttackEffect();
 }
@@ -281,7 +281,7 @@ void UiCountryWarMiniMap::createTransfer(const MovementGroup& march)
 
 void UiCountryWarMiniMap::updateCityAttackEffect()
 {
-    for (const CountryCity& city : war::state().cities)
+    for (const CountryCity& city : countryWar().cities)
         if (const engine::Node* dot = cityLayer.node->findTagged(city.cityId))
             showAttack(cityLayer, dot, city.warState == 1, isOwnStageCamp(city.holderCamp));
     for (const auto& cart : convoyLayer.node->getChildren())

@@ -43,7 +43,7 @@ void UiCountryWarMoveHeroListItem::setInfo(const CountryEncampInfo& group, bool 
     setText(txtTroops, std::to_string(soldiers) + "/" + std::to_string(capacity));
     handleCheckBoxWholeRowChange(selected ? 1 : -1);
     if (targetCityId == 0) {
-        const auto cost = marchCost(war::player().getCapitalCityId(), group.cityId, -1);
+        const auto cost = marchCost(player().getCapitalCityId(), group.cityId, -1);
         setText(txtCost, cost ? std::to_string(*cost) : "");
     }
 }

@@ -173,6 +173,6 @@ void UiCountryWarMovePanel::send(int modeWord)
     for (const int position : std::exchange(picked, {}))
         groupIds.push_back(groups[position].record.groupId);
     beginWait();
-    war::state().requestMoveToCity(cityId, groupIds, modeWord);
+    countryWar().requestMoveToCity(cityId, groupIds, modeWord);
     closeWithAniamtionIfPosssible();
 }

@@ -12,13 +12,13 @@
 static const RegisterUi<UiCountryWarMoveTroopInfoPanel> kRegistration(kUiCountryWarMoveTroopInfoPanel);
 
 static constexpr int kNoGroupThereText = 303, kNoForageText = 1006, kNoSpeedUpLeftText = 1008, kReturnQuestion = 1027,
-                     kNoCityText = 1044, kMarchGoneText = 1047, kSpedUpText = 1176, kNoCoinsText = 1177;
+                     kNoCityText = 1044, kMarchGoneText = 1047, kSpedUpText = 1176, kTooFewCoinsText = 1177;
 
 static int returnPrice() { return Figure::getInstance()->getInitValue(88); }
 static int speedUpLimit() { return Figure::getInstance()->getInitValue(89); }
 static int speedUpPrice() { return Figure::getInstance()->getInitValue(90); }
-static int forage() { return war::player().getEconomyByType(2, 0); }
-static int coins() { return war::player().getEconomyByType(1, 2); }
+static int forage() { return player().getEconomyByType(2, 0); }
+static int coins() { return player().getEconomyByType(kAwardMoney, kCoins); }
 
 static std::string marked(const std::string& text, bool isShort)
 {
@@ -27,7 +27,7 @@ static std::string marked(const std::string& text, bool isShort)
 
 static std::string priceLine(int price, int held)
 {
-    return formatted("%d/%s", price, marked(HelperUtils::getKStrValue(held, true, true), held < price));
+    return formatted("%d/%s", price, marked(shortNumber(held), held < price));
 }
 
 void UiCountryWarMoveTroopInfoPanel::bindMembers()
@@ -74,7 +74,7 @@ void UiCountryWarMoveTroopInfoPanel::refreshBaseInfo()
         setText(cityNames[0], from->name);
         setText(cityNames[1], to->name);
     }
-    portrait->setName(TextValue(march->ownerName).toString(), { 224, 229, 244, 255 });
+    portrait->setName(TextValue(march->ownerName).toString(), kPaleBlue);
     portrait->setPortrait(march->ownerPortrait);
 }
 
@@ -121,21 +121,21 @@ void UiCountryWarMoveTroopInfoPanel::callBack(int askedId)
     if (askedId != getMovementId() || !findMarch()) // it has arrived while the question stood
         return;
     beginWait();
-    war::state().requestMoveToCityBack(askedId);
+    countryWar().requestMoveToCityBack(askedId);
     popPanel();
 }
 
 void UiCountryWarMoveTroopInfoPanel::speedUp()
 {
     if (coins() < speedUpPrice())
-        return showMessageWarn(kNoCoinsText);
+        return showMessageWarn(kTooFewCoinsText);
     const MovementGroup* march = findMarch();
     if (!march)
         return;
     if (march->speedUps >= speedUpLimit())
         return showMessageWarn(kNoSpeedUpLeftText);
     beginWait();
-    war::state().requestMoveToCityAccel(getMovementId());
+    countryWar().requestMoveToCityAccel(getMovementId());
 }
 
 void UiCountryWarMoveTroopInfoPanel::attackFrom(int (CountryWarMapTroop::*cityOf)() const)
@@ -150,7 +150,7 @@ void UiCountryWarMoveTroopInfoPanel::attackFrom(int (CountryWarMapTroop::*cityOf
     const auto isReady = [cityId](const CountryEncampInfo& group) {
         return group.cityId == cityId && group.encampState == war::kEncamped && !group.fightFlag;
     };
-    if (std::ranges::none_of(war::state().ownTroopGroups, isReady))
+    if (std::ranges::none_of(countryWar().ownTroopGroups, isReady))
         return showMessageWarn(kNoGroupThereText);
     if (auto* formation = openPanel(&UiHeroDeployPanel::setActionButtonMode, UiHeroDeployPanel::kFightMode)) {
         formation->bindData(kAttackMission, kTransferBattle, cityId, 0, targetId, -1, -1);
@@ -163,7 +163,7 @@ void UiCountryWarMoveTroopInfoPanel::enterBattle(bool isWatching)
     if (!findMarch())
         showMessageWarn(kMarchGoneText);
     else if (isWatching)
-        war::state().requestWatcherEnterTransferBattle(getMovementId());
+        countryWar().requestWatcherEnterTransferBattle(getMovementId());
     else
-        BattleProcessor::sharedBattleProcessor()->requestTransferRobProtect(getMovementId());
+        battle().requestTransferRobProtect(getMovementId());
 }

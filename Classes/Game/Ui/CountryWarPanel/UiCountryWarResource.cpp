@@ -16,7 +16,7 @@ int showPointLevel(engine::ImageView* badge, int level)
 /// Wood, stone, iron or forage, from 0.
 static std::optional<int> kindOf(const ResourceTypeConfig& type)
 {
-    static constexpr int kWood = 3, kIron = 5, kForageKind = 3;
+    static constexpr int kForageKind = 3;
     if (type.produceType == 1 && type.produceParam >= kWood && type.produceParam <= kIron)
         return type.produceParam - kWood;
     return type.produceType == 2 ? std::optional(kForageKind) : std::nullopt;
@@ -88,13 +88,13 @@ void UiCountryWarResource::showOccupant()
     imgSelf->setVisible(isOwn);
     if (pointData.occupantId <= 0)
         return;
-    const auto& marches = war::state().gatherMarches;
+    const auto& marches = countryWar().gatherMarches;
     const GatherMarching* march = std::ranges::find_if(
         marches, [this](const GatherMarching& each) { return each.pointId == pointData.pointId; });
     showHeroHead(imgHero, march == marches.end() ? 0 : march->leaderHeroType);
     if (isOwn)
         showFrame(imgPlate, "countryWar/CountryWar_Bg_Self_City.png");
-    else if (pointData.occupantCamp == war::player().role.camp)
+    else if (pointData.occupantCamp == player().role.camp)
         showFrame(imgPlate, "countryWar/CountryWar_Bg_Player_City.png");
     else
         showFrame(imgPlate, "countryWar/CountryWar_Bg_Enemy_City.png");
@@ -120,6 +120,6 @@ engine::Widget* UiCountryWarResource::getTouchLWidget() const
 
 void UiCountryWarResource::onClickedBtn(int) const
 {
-    war::state().requestCountryResourceInfo(pointData.resourceId, 0);
+    countryWar().requestCountryResourceInfo(pointData.resourceId, 0);
     beginWait();
 }

@@ -14,16 +14,16 @@ static constexpr int kExhaustedText = 491, kHasFoughtText = 1391;
 static std::string stateText(int groupId)
 {
     std::string text;
-    for (const CountryEncampInfo& group : war::state().ownTroopGroups)
+    for (const CountryEncampInfo& group : countryWar().ownTroopGroups)
         if (group.groupId == groupId
-            && (group.groupMode != war::kPlainMode || war::state().getCountryCityByCityId(group.cityId)))
+            && (group.groupMode != war::kPlainMode || countryWar().getCountryCityByCityId(group.cityId)))
             text = war::encampedText(group);
     return text;
 }
 
 static bool isExhausted(int groupId)
 {
-    return std::ranges::any_of(war::state().ownTroopGroups, [groupId](const CountryEncampInfo& group) {
+    return std::ranges::any_of(countryWar().ownTroopGroups, [groupId](const CountryEncampInfo& group) {
         return group.groupId == groupId && std::ranges::any_of(heroesOfGroup(group), [](const CountryGuardHero& hero) {
             return hero.actionForce < 1;
         });
@@ -72,7 +72,7 @@ void UiCountryWarSelectCityHerosCityListItem::showHeroes()
         if (i >= troop.heroes.size())
             continue;
         const int heroId = troop.heroes[i].heroId;
-        const bool hasFought = !isGather && std::ranges::count(war::state().banditHeroIds, heroId) > 0;
+        const bool hasFought = !isGather && std::ranges::count(countryWar().banditHeroIds, heroId) > 0;
         cells[i]->setHeroID(heroId);
         cells[i]->refresh();
         HelperUtils::setSpriteGray(cells[i]->getBoundNode(), hasFought);
@@ -92,7 +92,7 @@ void UiCountryWarSelectCityHerosCityListItem::deploy() const
     if (isGather) {
         formation->bindData(kGatherMission, kCaptureBattle, troop.cityId, 0, 0, 0, troop.groupId);
     } else {
-        const int banditId = war::state().banditInfo.banditId;
+        const int banditId = countryWar().banditInfo.banditId;
         formation->bindData(kBanditMission, kBanditBattle, troop.cityId, 0, banditId, 0, troop.groupId);
         formation->setActionButtonMode(UiHeroDeployPanel::kFightMode);
     }

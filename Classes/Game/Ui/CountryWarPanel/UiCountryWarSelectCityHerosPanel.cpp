@@ -27,9 +27,9 @@ static void enlist(CityTroopItem& troop, const HeroEntry& hero)
 /// The map's screen goes on when the city has arrived.
 static void dispatchToBandits()
 {
-    war::state().isDispatchingFromCity = true;
+    countryWar().isDispatchingFromCity = true;
     beginWait();
-    war::state().requestCityInfo(war::state().banditInfo.cityId);
+    countryWar().requestCityInfo(countryWar().banditInfo.cityId);
 }
 
 void UiCountryWarSelectCityHerosPanel::bindMembers()
@@ -67,7 +67,7 @@ void UiCountryWarSelectCityHerosPanel::refreshUi()
 
 void UiCountryWarSelectCityHerosPanel::refreshGatherUi()
 {
-    const int target = HelperUtils::convertResPointToCityId(war::state().resourceInfo.pointId);
+    const int target = HelperUtils::convertResPointToCityId(countryWar().resourceInfo.pointId);
     if (target == -1)
         return;
     listGroups(target, false);
@@ -77,10 +77,10 @@ void UiCountryWarSelectCityHerosPanel::refreshGatherUi()
 
 void UiCountryWarSelectCityHerosPanel::refreshBanditUi()
 {
-    const int target = war::state().banditInfo.cityId;
+    const int target = countryWar().banditInfo.cityId;
     if (target == -1)
         return;
-    const bool isVersus = war::state().stageType == war::kVersusMap;
+    const bool isVersus = countryWar().stageType == kVersusMap;
     listGroups(target, isVersus);
     if (isVersus) {
         buildCityDistanceList();
@@ -95,7 +95,7 @@ void UiCountryWarSelectCityHerosPanel::refreshBanditUi()
 void UiCountryWarSelectCityHerosPanel::listGroups(int targetCityId, bool isOnlyThere)
 {
     troops.clear();
-    for (const CountryEncampInfo& group : war::state().ownTroopGroups) {
+    for (const CountryEncampInfo& group : countryWar().ownTroopGroups) {
         if (group.encampState != war::kEncamped)
             continue;
         if (!findConfig<CityConfig>(group.cityId))
@@ -106,7 +106,7 @@ void UiCountryWarSelectCityHerosPanel::listGroups(int targetCityId, bool isOnlyT
             .distance = secondsBetween(targetCityId, group.cityId),
             .groupId = group.groupId });
         for (const CountryGuardHero& member : heroesOfGroup(group))
-            if (const HeroEntry* hero = HeroProcessor::sharedHeroProcessor()->getHeroEntryById(member.heroId))
+            if (const HeroEntry* hero = heroBag().getHeroEntryById(member.heroId))
                 enlist(troops.back(), *hero);
     }
 }
@@ -131,7 +131,7 @@ void UiCountryWarSelectCityHerosPanel::addAHero(const HeroEntry& hero, int fromC
 
 void UiCountryWarSelectCityHerosPanel::buildCityDistanceList()
 {
-    const int target = war::state().banditInfo.cityId;
+    const int target = countryWar().banditInfo.cityId;
     banditDistances = { { target, 0 } };
     for (const int city : encampedCitiesAround(target))
         banditDistances.push_back({ city, secondsBetween(target, city) });

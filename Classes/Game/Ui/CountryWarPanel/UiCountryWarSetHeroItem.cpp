@@ -23,7 +23,7 @@ void UiCountryWarSetHeroItem::onInit()
 
 void UiCountryWarSetHeroItem::refresh()
 {
-    const HeroEntry* entry = HeroProcessor::sharedHeroProcessor()->getHeroEntryById(heroId);
+    const HeroEntry* entry = heroBag().getHeroEntryById(heroId);
     const auto* hero = entry ? findConfig<HeroConfig>(entry->heroType) : nullptr;
     if (!hero)
         return;
@@ -43,8 +43,7 @@ void UiCountryWarSetHeroItem::showCity(const HeroEntry& hero)
         head->setGray(false);
     else if (displayType != 1 && displayType != 3)
         return;
-    const auto* city = findConfig<CityConfig>(hero.cityId);
-    setText(txtCity, city ? city->name : "");
+    setText(txtCity, nameOfRow<CityConfig>(hero.cityId));
 }
 
 void UiCountryWarSetHeroItem::clear()

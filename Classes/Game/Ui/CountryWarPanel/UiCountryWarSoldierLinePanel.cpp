@@ -7,7 +7,7 @@
 
 void UiCountryWarSoldierLinePanel::onInit()
 {
-    bindClicks(buttons, "btn_bing_%d", [](int i) { war::state().requestSoldierLine(i / kKinds + 1, i % kKinds + 1); });
+    bindClicks(buttons, "btn_bing_%d", [](int i) { countryWar().requestSoldierLine(i / kKinds + 1, i % kKinds + 1); });
     bindAll(rows, "node_%d");
     bindAll(imgTypes, "img_bg_%d");
     bindAll(txtCities, "txt_city_%d");
@@ -28,7 +28,7 @@ void UiCountryWarSoldierLinePanel::refreshRows()
     static constexpr engine::Vec2 kPlaces[kTargets] = { { 110.73f, 176.08f }, { 110.73f, 90.09f }, { 110.73f, 3.09f } };
     const engine::Vec2* place = kPlaces;
     for (int i = 0; i < kTargets; ++i) {
-        const StrategyUnit& target = GuildProcessor::sharedGuildProcessor()->strategy.units[i];
+        const StrategyUnit& target = guild().strategy.units[i];
         rows[i]->setVisible(target.cityId >= 1);
         if (target.cityId < 1)
             continue;
@@ -43,7 +43,7 @@ void UiCountryWarSoldierLinePanel::recount()
 {
     static constexpr int kBanner = 1056;
     static constexpr int kFirstCost = 101;
-    const int banners = MagicItemProcessor::sharedMagicItemProcessor()->getItemCount(kBanner);
+    const int banners = propBag().getItemCount(kBanner);
     for (int kind = 0; kind < kKinds; ++kind) {
         const int cost = Figure::getInstance()->getInitValue(kFirstCost + kind);
         const int lines = cost == 0 ? 0 : banners / cost;

@@ -10,8 +10,6 @@
 #include "engine/draw/RenderTexture.h"
 #include "engine/widget/Layout.h"
 
-static constexpr int kMinute = 60, kHour = 3600, kDay = 86'400;
-
 /// How much of a time has passed.
 static float percentPassed(int secondsLeft, int whole)
 {
@@ -79,7 +77,7 @@ void UiCountryWarStateTimeNode::refreshTimer()
 {
     if (TimeUtils::calcDayStartTime() != dayStart)
         return buildUi();
-    const int now = war::now();
+    const int now = serverNow();
     const auto running
         = std::ranges::find_if(segments, [now](const Segment& segment) { return segment.endTime > now; });
     setText(txtTimer, TimeUtils::formatTime(running == segments.end() ? 0 : running->endTime - now));
@@ -109,7 +107,7 @@ void UiCountryWarStateNode::calculateCup()
 void UiCountryWarStateNode::refreshTimer()
 {
     static constexpr int kMinutesFormat = 426, kHoursFormat = 425, kDaysFormat = 285;
-    const int left = cupEnd - war::now();
+    const int left = cupEnd - serverNow();
     if (left < 0)
         return calculateCup();
     if (left < kHour)
@@ -124,7 +122,7 @@ void UiCountryWarStateNode::refreshTimer()
 void UiCountryWarStateNode::refreshTitle()
 {
     static constexpr int kTitleTexts[] = { 279, 280, 281, 283, 282, 284 };
-    const int state = war::player().getCountryWarState();
+    const int state = player().getCountryWarState();
     setText(fntTitle, state >= 0 && state < std::ssize(kTitleTexts) ? gameText(kTitleTexts[state]) : "");
 }
 
@@ -144,7 +142,7 @@ void UiCountryWarStateHegemony::onInit()
 void UiCountryWarStateHegemony::refreshTimer()
 {
     static constexpr int kVersusMinutes = 116;
-    const int passed = war::now() - VersusProcessor::sharedVersusProcessor()->ownSituation.startTime;
+    const int passed = serverNow() - versus().ownSituation.startTime;
     const int length = Figure::getInstance()->getInitValue(kVersusMinutes) * kMinute;
     setText(txtClock, TimeUtils::formatTime(passed) + "/" + TimeUtils::formatTime(length));
 }

@@ -5,7 +5,7 @@
 
 void UiCountryWarSurpriseNode::onInit()
 {
-    stageType = User::sharedUser()->getStageType();
+    stageType = user().getStageType();
     bind(txtCity, "txt_suprise_city_name");
     bind(txtLeftTime, "txt_left_time");
     observe(kSecondTick, &UiCountryWarSurpriseNode::refreshTimer);
@@ -25,19 +25,19 @@ void UiCountryWarSurpriseNode::bindData(int city, int level, int end)
 void UiCountryWarSurpriseNode::refreshTimer()
 {
     const bool isBound = cityId != -1 && endTime != -1;
-    const bool isShown = isBound && (User::sharedUser()->getStageType() != war::kWorldMap || endTime >= war::now());
+    const bool isShown = isBound && (user().getStageType() != kWorldMap || endTime >= serverNow());
     setVisible(isShown);
     if (!isShown)
         return;
     txtLeftTime->setVisible(true);
-    setText(txtLeftTime, TimeUtils::formatTimeWithDay(endTime - war::now()));
+    setText(txtLeftTime, TimeUtils::formatTimeWithDay(endTime - serverNow()));
 }
 
 void UiCountryWarSurpriseNode::goThere() const
 {
     static constexpr int kVersusSurpriseText = 1495;
     war::map().fastMoveToCity(cityId, true);
-    if (stageType != war::kWorldMap)
+    if (stageType != kWorldMap)
         return showMessageWarn(kVersusSurpriseText);
     openPanel(&UiCountryWarCityBoxPanel::refreshUi, cityId, boxLevel);
 }

@@ -15,9 +15,8 @@ void UiCountryWarTocampItem::onInit()
     bind(txtPower, "txt_zhanli");
     bind(fntNumber, "BitmapFontLabel_1");
     bindClick(btnAttack, "btn_cancel", [this] { attack(); });
-    bindClick(btnFight, "btn_accept",
-        [this] { BattleProcessor::sharedBattleProcessor()->requestEncampRobProtect(info.encampId); });
-    bindClick(btnWatch, "btn_receive", [this] { war::state().requestWatcherEnterEcanmpBattle(info.encampId); });
+    bindClick(btnFight, "btn_accept", [this] { battle().requestEncampRobProtect(info.encampId); });
+    bindClick(btnWatch, "btn_receive", [this] { countryWar().requestWatcherEnterEcanmpBattle(info.encampId); });
     bindParts(heroes, "heroDeployItem_%d");
     autoToRootSize();
 }
@@ -46,7 +45,7 @@ void UiCountryWarTocampItem::setItemInfo(const CountryEncampInfo& encamp)
 void UiCountryWarTocampItem::showButtons()
 {
     const bool takesPart = war::isPlayer(info.ownerId) || war::isPlayer(info.opponentId);
-    btnAttack->setVisible(!info.fightFlag && info.ownerCamp != war::player().getStageCampSide());
+    btnAttack->setVisible(!info.fightFlag && info.ownerCamp != player().getStageCampSide());
     btnFight->setVisible(info.fightFlag && takesPart);
     btnWatch->setVisible(info.fightFlag && !takesPart);
 }
@@ -58,7 +57,7 @@ void UiCountryWarTocampItem::attack() const
     const auto campsHere = [this](const CountryEncampInfo& own) {
         return own.cityId == info.cityId && own.encampState == war::kEncamped;
     };
-    if (std::ranges::none_of(war::state().ownTroopGroups, campsHere))
+    if (std::ranges::none_of(countryWar().ownTroopGroups, campsHere))
         return showMessageWarn(kNobodyThereText);
     if (auto* deploy = openPanel<UiHeroDeployPanel>(kUiHeroDeployPanel)) {
         deploy->setActionButtonMode(UiHeroDeployPanel::kFightMode);

@@ -27,7 +27,7 @@ void UiCountryWarTocampPanel::onHide()
 
 void UiCountryWarTocampPanel::receiveCityEncamp(const std::vector<CountryEncampInfo>& arrived)
 {
-    const int tapped = std::exchange(war::state().encampViewSide, 0);
+    const int tapped = std::exchange(countryWar().encampViewSide, 0);
     encamps = arrived;
     show();
     showTab(tapped == 1 ? kOwnCamp : tapped == 2 ? kOtherCamps : tab);
@@ -46,7 +46,7 @@ bool UiCountryWarTocampPanel::belongsToTab(const CountryEncampInfo& encamp) cons
 {
     if (tab == kOwn)
         return war::isPlayer(encamp.ownerId);
-    return (encamp.ownerCamp == war::player().getStageCampSide()) == (tab == kOwnCamp);
+    return (encamp.ownerCamp == player().getStageCampSide()) == (tab == kOwnCamp);
 }
 
 void UiCountryWarTocampPanel::refreshList()

@@ -66,7 +66,7 @@ void UiCountryWarTroopListItem::goThere() const
     case TroopListEntry::kConvoying:
         return focusConvoy(entry.recordId);
     case TroopListEntry::kGathering:
-        if (const GatherMarching* march = war::state().getGatherMarchingByMoveId(entry.recordId);
+        if (const GatherMarching* march = countryWar().getGatherMarchingByMoveId(entry.recordId);
             march && (march->phase == 1 || march->phase == 2))
             return focusResourcePoint(march->pointId);
         return focusGatherers(entry.recordId);

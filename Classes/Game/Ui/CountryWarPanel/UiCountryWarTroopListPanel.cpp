@@ -42,7 +42,7 @@ void UiCountryWarTroopListPanel::onHide()
 
 void UiCountryWarTroopListPanel::onRecvPlayerAttrChanged()
 {
-    if (!entries.empty() && entries.front().cityId != war::player().getCapitalCityId())
+    if (!entries.empty() && entries.front().cityId != player().getCapitalCityId())
         refresh();
 }
 
@@ -53,11 +53,11 @@ void UiCountryWarTroopListPanel::refresh()
     entries.clear();
     createCapitalCityTroop();
     addStationedTroops();
-    for (const MovementGroup& march : war::state().marches)
+    for (const MovementGroup& march : countryWar().marches)
         addTroopMoving(march);
-    for (const GatherMarching& march : war::state().gatherMarches)
+    for (const GatherMarching& march : countryWar().gatherMarches)
         addTroopGathering(march);
-    if (const ConvoyInfo& convoy = ConvoyProcessor::shareConvoyProcessor()->ownConvoy; convoy.convoyId > 0)
+    if (const ConvoyInfo& convoy = convoys().ownConvoy; convoy.convoyId > 0)
         addTroopConvoying(convoy);
     addFallenTroops();
     rows->setCount(static_cast<int>(entries.size()));
@@ -67,7 +67,7 @@ void UiCountryWarTroopListPanel::refresh()
 
 void UiCountryWarTroopListPanel::createCapitalCityTroop()
 {
-    entries.push_back({ .cityId = war::player().getCapitalCityId(), .kind = TroopListEntry::kCapital });
+    entries.push_back({ .cityId = player().getCapitalCityId(), .kind = TroopListEntry::kCapital });
 }
 
 TroopListEntry& UiCountryWarTroopListPanel::getStationedEntry(int cityId)
@@ -87,7 +87,7 @@ static void countInto(TroopListEntry& entry, const CountryEncampInfo& group)
 
 void UiCountryWarTroopListPanel::addStationedTroops()
 {
-    for (const CountryEncampInfo& group : war::state().ownTroopGroups)
+    for (const CountryEncampInfo& group : countryWar().ownTroopGroups)
         if (const int state = group.encampState;
             state == war::kEncamped || state == war::kGarrisoned || state == war::kDefending)
             countInto(getStationedEntry(group.cityId), group);
@@ -104,7 +104,7 @@ void UiCountryWarTroopListPanel::addAHeroInCity(const HeroEntry& hero)
 
 void UiCountryWarTroopListPanel::addTroopMoving(const MovementGroup& march)
 {
-    if (war::isPlayer(march.ownerId) && march.stageType == User::sharedUser()->getStageType())
+    if (war::isPlayer(march.ownerId) && march.stageType == user().getStageType())
         entries.push_back({ .heroId = march.leaderHeroType,
             .count = march.heroCount,
             .moveId = march.movementId,
@@ -124,7 +124,7 @@ void UiCountryWarTroopListPanel::addTroopGathering(const GatherMarching& march)
 
 void UiCountryWarTroopListPanel::addTroopConvoying(const ConvoyInfo& convoy)
 {
-    if (war::isPlayer(convoy.ownerId) && war::now() < convoy.startTime + convoy.duration && convoy.isRobbed == 0)
+    if (war::isPlayer(convoy.ownerId) && serverNow() < convoy.startTime + convoy.duration && convoy.isRobbed == 0)
         entries.push_back({ .heroId = convoy.heroes[0].heroType,
             .count = convoy.heroCount,
             .recordId = convoy.convoyId,
@@ -134,7 +134,7 @@ void UiCountryWarTroopListPanel::addTroopConvoying(const ConvoyInfo& convoy)
 void UiCountryWarTroopListPanel::addFallenTroops()
 {
     TroopListEntry fallen { .kind = TroopListEntry::kReviving };
-    for (const CountryEncampInfo& group : war::state().ownTroopGroups)
+    for (const CountryEncampInfo& group : countryWar().ownTroopGroups)
         if (group.encampState == war::kFallen)
             countInto(fallen, group);
     if (fallen.count > 0)

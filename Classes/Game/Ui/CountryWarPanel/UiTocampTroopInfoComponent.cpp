@@ -51,7 +51,7 @@ void UiTocampTroopInfoComponent::bindData(const CountryEncampMain& encamp)
     showSquarePortrait(imgHero, encamp.ownerPortrait);
     setText(txtTime, encamp.fighting);
 
-    const bool isOwn = encamp.ownerId == PlayerProcessor::sharedPlayerProcessor()->role.playerId;
+    const bool isOwn = encamp.ownerId == player().role.playerId;
     const Side side = isOwn ? kSelf : isOwnStageCamp(encamp.camp) ? kSameCamp : kEnemy;
     showOneOf(sideMarkers, side);
     showOneOf(sideBackgrounds, side);

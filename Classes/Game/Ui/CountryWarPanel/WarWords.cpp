@@ -6,15 +6,11 @@
 
 namespace war {
 
-std::string cityName(int cityId)
-{
-    const auto* city = findConfig<CityConfig>(cityId);
-    return city ? city->name : "";
-}
+std::string cityName(int cityId) { return nameOfRow<CityConfig>(cityId); }
 
 std::string groupName(int groupId)
 {
-    const auto& groups = HeroProcessor::sharedHeroProcessor()->heroGroupList.groups;
+    const auto& groups = heroBag().heroGroupList.groups;
     return groupId >= 1 && groupId <= std::ssize(groups) ? TextValue(groups[groupId - 1].name).toString() : "";
 }
 
@@ -25,7 +21,7 @@ std::string encampedText(const CountryEncampInfo& group)
     static constexpr int kDevelopingText = 404, kDestroyingText = 1560, kOpenText = 1565, kHiddenText = 1566;
     switch (group.groupMode) {
     case kPlainMode: {
-        const CountryCity* city = state().getCountryCityByCityId(group.cityId);
+        const CountryCity* city = countryWar().getCountryCityByCityId(group.cityId);
         return gameText(city && city->holderCamp == player().getStageCampSide() ? kDevelopingText : kDestroyingText);
     }
     case kOpenMode:
@@ -46,7 +42,7 @@ int reviveCost()
 void revive(int groupId)
 {
     if (canPay(1, 1, reviveCost()))
-        state().requestHeroGroupRevive(groupId);
+        countryWar().requestHeroGroupRevive(groupId);
 }
 
 bool canPay(int economyType, int economyId, int price)

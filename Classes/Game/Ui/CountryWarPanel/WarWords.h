@@ -11,18 +11,12 @@
 
 namespace war {
 
-inline constexpr int kWorldMap = 0; // stage types
-inline constexpr int kVersusMap = 1;
-
 /// CountryEncampInfo::encampState
 enum GroupState { kEncamped, kMarching, kGarrisoned, kDefending, kGathering, kEscaping, kFallen };
 /// CountryEncampInfo::groupMode
 enum GroupMode { kPlainMode, kOpenMode, kHiddenMode };
 
-inline CountryWarProcessor& state() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
 inline CountryWarMap& map() { return *CountryWarMap::getInstance(); }
-inline PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
-inline int now() { return User::sharedUser()->getServerTime(); }
 inline bool isPlayer(int playerId) { return playerId == player().role.playerId; }
 
 // Empty for what does not exist.

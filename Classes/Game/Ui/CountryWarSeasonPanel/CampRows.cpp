@@ -2,7 +2,6 @@
 
 #include "Game/Data/NationTables.h"
 #include "Game/Data/PeerageTables.h"
-#include "Game/Data/RowNames.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Screen.h"
 
@@ -60,7 +59,7 @@ void UiCountryWarSituationPlayerItem::onInit()
 
 void UiCountryWarSituationPlayerItem::refreshUi()
 {
-    const auto& best = PlayerProcessor::sharedPlayerProcessor()->countrySituation.topPlayers;
+    const auto& best = player().countrySituation.topPlayers;
     const int place = getItemIndex();
     if (place < 0 || place >= std::ssize(best))
         return;

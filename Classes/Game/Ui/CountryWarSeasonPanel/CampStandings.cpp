@@ -8,12 +8,12 @@
 
 CampStandings listCampStandings()
 {
-    const S2CCountrySituationResponse& situation = PlayerProcessor::sharedPlayerProcessor()->countrySituation;
+    const S2CCountrySituationResponse& situation = player().countrySituation;
     CampStandings camps;
     for (int index = 0; index < kCountries; ++index)
         camps[index] = { .index = index,
             .captures = situation.captures[index],
-            .cantons = CountryWarProcessor::sharedCountryWarProcessor()->calculateCampCanton(index + 1),
+            .cantons = countryWar().calculateCampCanton(index + 1),
             .nationLevel = situation.nationLevels[index],
             .evolution = situation.evolutions[index] };
     return camps;
@@ -44,6 +44,6 @@ CupTimes findCupTimes()
 
 int secondsUntil(int time)
 {
-    const int now = User::sharedUser()->getServerTime();
+    const int now = serverNow();
     return time > now ? time - now : 0;
 }

@@ -3,7 +3,6 @@
 #include "Game/Data/CampNames.h"
 #include "Game/Data/NationTables.h"
 #include "Game/Data/PeerageTables.h"
-#include "Game/Data/RowNames.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Ui/CountryWarSeasonPanel/CampStandings.h"
 #include "Game/Ui/CountryWarSeasonPanel/UiCountryWarSettlementPanel.h"
@@ -13,8 +12,6 @@ static constexpr int kZoneFormat = 6;
 static constexpr int kCupFormat = 450;
 static constexpr int kOfficialsFormat = 451;
 static constexpr int kKingPost = 6;
-
-static const CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
 
 std::string joinLords(std::span<const CountryCupLordEntry> lords)
 {
@@ -49,7 +46,7 @@ void UiCountryWarSettlementCupListItem::onInit()
 void UiCountryWarSettlementCupListItem::refreshItem(int index)
 {
     rankingIndex = index;
-    if (const CountryCupEntry* cup = war().cups.getByIndex(index)) {
+    if (const CountryCupEntry* cup = countryWar().cups.getByIndex(index)) {
         setText(txtZone, formatText(kZoneFormat, cup->zoneId));
         setText(txtCup, formatText(kCupFormat, cup->cupNumber));
         showFrame(imgFlag, g_CommonCampFlagsSmall[cup->camp]);
@@ -64,7 +61,7 @@ void UiCountryWarSettlementCupListItem::setSelected(bool isSelected)
 
 void UiCountryWarSettlementCampListItem::refreshItem(int index)
 {
-    const CountryCupCampEntry* camp = war().cupCamps.getByIndex(index);
+    const CountryCupCampEntry* camp = countryWar().cupCamps.getByIndex(index);
     if (!camp)
         return;
     const auto write
@@ -91,7 +88,7 @@ void UiCountryWarSettlementCampListItem::refreshItem(int index)
 
 void UiCountryWarSettlementDetailListItem::refreshItem(int index)
 {
-    if (const CountryCupCampEntry* camp = war().cupCamps.getByIndex(index))
+    if (const CountryCupCampEntry* camp = countryWar().cupCamps.getByIndex(index))
         setText(getWidget<engine::BitmapText>("fnt_camp_title"), formatText(kOfficialsFormat, campName(camp->camp)));
 }
 

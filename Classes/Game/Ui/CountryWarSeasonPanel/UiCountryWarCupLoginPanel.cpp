@@ -22,8 +22,7 @@ void UiCountryWarCupLoginPanel::bindMembers()
 void UiCountryWarCupLoginPanel::onShow()
 {
     playUiAnimation("animation0", false);
-    setText(fntSeason,
-        formatText(kSeasonFormat, CountryWarProcessor::sharedCountryWarProcessor()->getCountryWarSeasonNo()));
+    setText(fntSeason, formatText(kSeasonFormat, countryWar().getCountryWarSeasonNo()));
     endTime = findCupTimes().end;
     everySecond(&UiCountryWarCupLoginPanel::refreshTimer);
     const int leader = inCupOrder(listCampStandings()).front().index + 1;

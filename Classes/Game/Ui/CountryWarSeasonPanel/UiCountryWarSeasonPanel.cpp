@@ -34,7 +34,7 @@ void UiCountryWarSeasonPanel::onShow()
 {
     observeAnswer(kCountrySituationArrived, &UiCountryWarSeasonPanel::onSituation);
     observe(kSecondTick, &UiCountryWarSeasonPanel::refreshTimer);
-    PlayerProcessor::sharedPlayerProcessor()->requestCountrySituationRequest();
+    player().requestCountrySituationRequest();
     beginWait();
 }
 
@@ -53,8 +53,7 @@ void UiCountryWarSeasonPanel::refresh()
         row->refreshUi(row->getItemIndex() + 1, camps[row->getItemIndex()]);
 
     const CupTimes cup = findCupTimes();
-    setText(fntSeason,
-        formatText(kSeasonFormat, CountryWarProcessor::sharedCountryWarProcessor()->getCountryWarSeasonNo()));
+    setText(fntSeason, formatText(kSeasonFormat, countryWar().getCountryWarSeasonNo()));
     setText(txtDates, formatText(kDatesFormat, cup.startText, cup.endText));
     setText(txtZone, formatText(kZoneFormat, engine::settings::getInt("ServerID")));
     endTime = cup.end;

@@ -9,7 +9,6 @@
 
 static const RegisterUi<UiCountryWarSettlementPanel> kRegistration(kUiCountryWarSettlementPanel);
 
-static CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
 static float heightOf(const engine::Node* node) { return std::trunc(node->getContentSize().height); }
 
 /// Makes a list as tall as its rows. Both nodes are placed by their top edge.
@@ -53,7 +52,7 @@ void UiCountryWarSettlementPanel::bindMembers()
 void UiCountryWarSettlementPanel::onShow()
 {
     beginWait();
-    war().reuqestCountryCupRanking(0, 0);
+    countryWar().reuqestCountryCupRanking(0, 0);
     observeAnswer(kCupsArrived, &UiCountryWarSettlementPanel::onCups);
     observe(kCupCampsArrived, &UiCountryWarSettlementPanel::onCamps);
     observe(kCupLordsArrived, &UiCountryWarSettlementPanel::onLords);
@@ -63,7 +62,7 @@ void UiCountryWarSettlementPanel::onShow()
 void UiCountryWarSettlementPanel::onCups()
 {
     const bool isFirstList = cups->getCount() == 0;
-    const int count = war().cups.getCount();
+    const int count = countryWar().cups.getCount();
     cups->setCount(count);
     if (count == 0)
         return;
@@ -77,19 +76,19 @@ void UiCountryWarSettlementPanel::onCups()
 
 void UiCountryWarSettlementPanel::selectRankingItem(int index)
 {
-    const CountryCupEntry* cup = war().cups.getByIndex(index);
+    const CountryCupEntry* cup = countryWar().cups.getByIndex(index);
     if (!getRootNode() || !cup || index == selectedCup)
         return;
     selectedCup = index;
     listCamps->removeAllItems();
     listLords->removeAllItems();
     beginWait();
-    war().reuqestCountryCupRanking(cup->zoneId, cup->cupNumber);
+    countryWar().reuqestCountryCupRanking(cup->zoneId, cup->cupNumber);
 }
 
 void UiCountryWarSettlementPanel::onCamps()
 {
-    fillList<UiCountryWarSettlementCampListItem>(listCamps, war().cupCamps.getCount(),
+    fillList<UiCountryWarSettlementCampListItem>(listCamps, countryWar().cupCamps.getCount(),
         [](UiCountryWarSettlementCampListItem* row, int index) { row->refreshItem(index); });
     hangBelow(listCamps, heading);
 }
@@ -97,7 +96,7 @@ void UiCountryWarSettlementPanel::onCamps()
 std::vector<CountryCupLordEntry> UiCountryWarSettlementPanel::getCupLordEntryList(int camp, int officialType)
 {
     std::vector<CountryCupLordEntry> lords;
-    for (const CountryCupLordEntry& lord : war().cupLords)
+    for (const CountryCupLordEntry& lord : countryWar().cupLords)
         if (lord.camp == camp && lord.officialType == officialType)
             lords.push_back(lord);
     return lords;
@@ -110,7 +109,7 @@ void UiCountryWarSettlementPanel::addLordsOf(int campIndex)
     title->refreshItem(campIndex);
     listLords->pushBackCustomItem(title);
 
-    const int camp = war().cupCamps.getByIndex(campIndex)->camp, posts = allConfigs<OfficialTypeConfig>().size();
+    const int camp = countryWar().cupCamps.getByIndex(campIndex)->camp, posts = allConfigs<OfficialTypeConfig>().size();
     for (int post = 1, number = 1; post <= posts; ++post) {
         if (const std::vector<CountryCupLordEntry> lords = getCupLordEntryList(camp, post); !lords.empty()) {
             auto* row = makeComponent<UiCountryWarSettlementLordListItem>();
@@ -124,7 +123,7 @@ void UiCountryWarSettlementPanel::onLords()
 {
     static constexpr float kRoomBelow = 100;
     listLords->removeAllItems();
-    for (int index = 0; index < war().cupCamps.getCount(); ++index)
+    for (int index = 0; index < countryWar().cupCamps.getCount(); ++index)
         addLordsOf(index);
     hangBelow(listLords, listCamps);
 

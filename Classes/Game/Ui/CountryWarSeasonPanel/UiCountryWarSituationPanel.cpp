@@ -32,13 +32,13 @@ void UiCountryWarSituationPanel::bindMembers()
 void UiCountryWarSituationPanel::onShow()
 {
     observeAnswer(kCountrySituationArrived, &UiCountryWarSituationPanel::onSituation);
-    PlayerProcessor::sharedPlayerProcessor()->requestCountrySituationRequest();
+    player().requestCountrySituationRequest();
     beginWait();
 }
 
 void UiCountryWarSituationPanel::onSituation()
 {
-    const S2CCountrySituationResponse& situation = PlayerProcessor::sharedPlayerProcessor()->countrySituation;
+    const S2CCountrySituationResponse& situation = player().countrySituation;
     setText(txtTotal, situation.totalScore);
     setText(txtToday, situation.scoreToday);
     chart->draw(situation.evolutions);

@@ -25,7 +25,7 @@ void UiCountryWarMainTaskTeamListItem::showTeam(int groupId, int power, int hero
     setText(txtGroup, heroes ? war::groupTitle(groupId) : "");
     for (int i = 0; i < std::ssize(cells); ++i) {
         cells[i]->clear();
-        const bool isThere = heroes && i < heroCount && heroes[i].heroType > 0;
+        const bool isThere = heroes && i < heroCount && heroes[i].heroConfigId > 0;
         cells[i]->setVisible(isThere);
         if (!isThere)
             continue;
@@ -46,7 +46,7 @@ void UiCountryWarMainTaskDefendListItem::onInit()
 
 void UiCountryWarMainTaskDefendListItem::refreshUi(int index)
 {
-    const DefendInfo* task = war::state().ownDefences.getByIndex(index);
+    const DefendInfo* task = countryWar().ownDefences.getByIndex(index);
     showTeam(task);
     cityId = task ? task->cityId : 0;
     slotId = task ? task->slotId : 0;
@@ -60,7 +60,7 @@ void UiCountryWarMainTaskDefendListItem::goThere() const
 {
     if (cityId != 0) {
         focusCity(cityId);
-        war::state().jumpSlotBySoltId(cityId, slotId);
+        countryWar().jumpSlotBySoltId(cityId, slotId);
     }
     closePanels();
 }
@@ -78,7 +78,7 @@ void UiCountryWarMainTaskGatherListItem::onInit()
 
 void UiCountryWarMainTaskGatherListItem::refreshUi(int index)
 {
-    const GatherInfo* task = war::state().ownGatherings.getByIndex(index);
+    const GatherInfo* task = countryWar().ownGatherings.getByIndex(index);
     showTeam(task);
     taskId = task ? task->taskId : 0;
     const auto* type = task ? findConfig<ResourceTypeConfig>(task->resourceType) : nullptr;
@@ -92,13 +92,13 @@ void UiCountryWarMainTaskGatherListItem::refreshUi(int index)
 void UiCountryWarMainTaskGatherListItem::refreshTimer()
 {
     static constexpr int kReturning = 3;
-    if (const GatherInfo* task = war::state().ownGatherings.getById(taskId))
+    if (const GatherInfo* task = countryWar().ownGatherings.getById(taskId))
         showOneOf(states, task->state >= 0 && task->state < kReturning ? task->state : kReturning);
 }
 
 void UiCountryWarMainTaskGatherListItem::goThere() const
 {
-    if (const GatherInfo* task = war::state().ownGatherings.getById(taskId)) {
+    if (const GatherInfo* task = countryWar().ownGatherings.getById(taskId)) {
         if (task->state == 1 || task->state == 2)
             focusResourcePoint(task->pointId);
         else
@@ -122,7 +122,7 @@ void UiCountryWarMainTaskTocampListItem::onInit()
 
 void UiCountryWarMainTaskTocampListItem::refreshUi(int index)
 {
-    const CountryEncampInfo* group = war::state().ownTroopGroups.getByIndex(index);
+    const CountryEncampInfo* group = countryWar().ownTroopGroups.getByIndex(index);
     showTeam(group);
     cityId = group ? group->cityId : 0;
     setText(txtPlace, war::cityName(cityId));
@@ -145,7 +145,7 @@ void UiCountryWarMainTaskReviveListItem::onInit()
 
 const CountryEncampInfo* UiCountryWarMainTaskReviveListItem::getGroup() const
 {
-    return war::state().ownTroopGroups.getByIndex(groupIndex);
+    return countryWar().ownTroopGroups.getByIndex(groupIndex);
 }
 
 void UiCountryWarMainTaskReviveListItem::refreshUi(int index)
@@ -160,7 +160,7 @@ void UiCountryWarMainTaskReviveListItem::refreshUi(int index)
 void UiCountryWarMainTaskReviveListItem::refreshTimer()
 {
     const CountryEncampInfo* group = getGroup();
-    const int left = group ? group->stateTime + group->stateDuration - war::now() : -1;
+    const int left = group ? group->stateTime + group->stateDuration - serverNow() : -1;
     txtTime->setVisible(left >= 0);
     if (left >= 0)
         setText(txtTime, TimeUtils::formatTime(left));

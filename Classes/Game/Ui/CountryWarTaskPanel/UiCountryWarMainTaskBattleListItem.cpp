@@ -21,27 +21,27 @@ struct Kind {
 
 std::string nameResourcePoint(int resourceId)
 {
-    const ResourcePoint* point = war::state().getResourcePoint(resourceId);
+    const ResourcePoint* point = countryWar().getResourcePoint(resourceId);
     const auto* place = point ? findConfig<ResourcePosConfig>(point->pointId) : nullptr;
     return place ? war::cityName(place->cityID) : "";
 }
 
 void goToResourcePoint(int resourceId)
 {
-    if (const ResourcePoint* point = war::state().getResourcePoint(resourceId))
+    if (const ResourcePoint* point = countryWar().getResourcePoint(resourceId))
         focusResourcePoint(point->pointId);
 }
 
 std::string nameBandits(int banditId)
 {
-    const BanditPoint* point = war::state().banditPoints.getById(banditId);
+    const BanditPoint* point = countryWar().banditPoints.getById(banditId);
     const auto* type = point ? findConfig<BanditTypeConfig>(point->banditType) : nullptr;
     return type ? type->name : "";
 }
 
 void goToBandits(int banditId)
 {
-    const BanditPoint* point = war::state().banditPoints.getById(banditId);
+    const BanditPoint* point = countryWar().banditPoints.getById(banditId);
     if (const auto place = point ? findPlace<BanditPosConfig>(point->pointId) : std::nullopt)
         war::map().setFastMove(*place);
 }
@@ -86,7 +86,7 @@ void UiCountryWarMainTaskBattleListItem::onInit()
 
 void UiCountryWarMainTaskBattleListItem::refreshUi(int index)
 {
-    updateListItemInfo(war::state().battles.getByIndex(index));
+    updateListItemInfo(countryWar().battles.getByIndex(index));
 }
 
 void UiCountryWarMainTaskBattleListItem::updateListItemInfo(const CountryBattleEntry* battle)
@@ -104,7 +104,7 @@ void UiCountryWarMainTaskBattleListItem::updateListItemInfo(const CountryBattleE
 
 auto UiCountryWarMainTaskBattleListItem::showSide(const CountryBattleEntry& battle, int side) -> Interest
 {
-    const bool isOwnCamp = battle.camps[side] == war::player().role.camp;
+    const bool isOwnCamp = battle.camps[side] == player().role.camp;
     const Interest interest = war::isPlayer(battle.playerIds[side]) ? kOwn : isOwnCamp ? kOwnCamp : kOthers;
     imgOwns[side]->setVisible(interest == kOwn);
     imgOwnCamps[side]->setVisible(interest == kOwnCamp);
@@ -122,7 +122,7 @@ auto UiCountryWarMainTaskBattleListItem::showSide(const CountryBattleEntry& batt
 void UiCountryWarMainTaskBattleListItem::onClickedBtn() const
 {
     static constexpr int kBattleOverText = 1147;
-    const CountryBattleEntry* battle = war::state().battles.getById(battleId);
+    const CountryBattleEntry* battle = countryWar().battles.getById(battleId);
     const Kind* kind = battle ? findKind(*battle) : nullptr;
     if (!kind) {
         if (auto* panel = findOpenPanel<UiCountryWarMainTaskPanel>())

@@ -6,13 +6,13 @@
 #include "Game/Ui/CountryWarPanel/UiCountryWarSlotHeroItem.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
 
-static const ConvoyInfo& ownConvoy() { return ConvoyProcessor::shareConvoyProcessor()->ownConvoy; }
-static const ConvoyMovement* findMovement() { return war::state().getConvoyMovementById(ownConvoy().convoyId); }
+static const ConvoyInfo& ownConvoy() { return convoys().ownConvoy; }
+static const ConvoyMovement* findMovement() { return countryWar().getConvoyMovementById(ownConvoy().convoyId); }
 
 static void goToConvoy()
 {
     const ConvoyInfo& convoy = ownConvoy();
-    const int now = war::now();
+    const int now = serverNow();
     const bool isRunning = convoy.startTime < now && now < convoy.startTime + convoy.duration && convoy.isRobbed == 0;
     if (isRunning)
         focusConvoy(convoy.convoyId);
@@ -67,7 +67,7 @@ void UiCountryWarMainTaskConvoyListItem::refreshTimer()
 
 void UiCountryWarMainTaskConvoyListItem::showClock(bool isRunning, int endTime, int duration)
 {
-    const int now = war::now();
+    const int now = serverNow();
     isRunning = isRunning && ownConvoy().startTime < now && now < endTime;
     imgRunning->setVisible(isRunning);
     imgFinished->setVisible(!isRunning);

@@ -13,7 +13,7 @@
 static constexpr const char* _countryMainTaskStatusBgName[]
     = { "common/TY_Bg_Number_Hui.png", "common/TY_Bg_Number_Green.png", "common/TY_Bg_Number.png" };
 
-static int countGroups(int state) { return static_cast<int>(war::state().getGroupIndexsByType(state).size()); }
+static int countGroups(int state) { return static_cast<int>(countryWar().getGroupIndexsByType(state).size()); }
 
 // --- Taps
 
@@ -48,9 +48,9 @@ void UiCountryWarMainTaskNode::onInit()
     static constexpr int kDefendHelp = 3, kGatherHelp = 5;
     static constexpr int kNoneEncampedText = 1567, kNoneFallenText = 1568;
     gather = bindCategory("gather", "btn_gathering", "effect_gather_gathering",
-        [] { openTasksOrHelp(kGatherTasks, war::state().ownGatherings.getCount(), kGatherHelp); });
+        [] { openTasksOrHelp(kGatherTasks, countryWar().ownGatherings.getCount(), kGatherHelp); });
     defend = bindCategory("defend", "btn_defending", "effect_defend_defending",
-        [] { openTasksOrHelp(kDefendTasks, war::state().ownDefences.getCount(), kDefendHelp); });
+        [] { openTasksOrHelp(kDefendTasks, countryWar().ownDefences.getCount(), kDefendHelp); });
     convoy = bindCategory("convoy", "btn_convoying", "effect_convoy_convoying", openConvoys);
     battle = bindCategory("battle", "btn_battleing", "effect_battle_battleing", [] { openTasks(kBattleTasks); });
     tocamp = bindCategory("tocamp", "btn_tocamping", "effect_tocamp_tocamping",
@@ -73,7 +73,7 @@ void UiCountryWarMainTaskNode::onInit()
     bindEffect("effect_quarter_quarting");
     adaptTaskTipBg(getWidget("img_quarter_bg_tip"), getWidget("txt_quarter_tips"));
 
-    if (war::state().stageType == war::kVersusMap)
+    if (countryWar().stageType == kVersusMap)
         arrangeForVersus();
 }
 
@@ -114,8 +114,8 @@ void UiCountryWarMainTaskNode::arrangeForVersus()
 
 void UiCountryWarMainTaskNode::refreshTimer()
 {
-    const auto limit = [](int row) { return static_cast<int>(war::player().getTotalAttribute(row)); };
-    const CountryWarProcessor& tasks = war::state();
+    const auto limit = [](int row) { return static_cast<int>(player().getTotalAttribute(row)); };
+    const CountryWarProcessor& tasks = countryWar();
     showTasks(gather, tasks.ownGatherings.getCount(), limit(kTotalGatherLimit), kGatherTip);
     showTasks(defend, tasks.ownDefences.getCount(), limit(kTotalDefendLimit), kDefendTip);
     showConvoy();
@@ -149,13 +149,12 @@ void UiCountryWarMainTaskNode::showTasks(const Category& category, int count, in
 
 void UiCountryWarMainTaskNode::showConvoy()
 {
-    const ConvoyProcessor& convoys = *ConvoyProcessor::shareConvoyProcessor();
-    const bool isInGroup = convoys.ownGroup.groupId >= 1;
-    const bool leads = war::isPlayer(convoys.ownGroup.members[0].playerId);
+    const bool isInGroup = convoys().ownGroup.groupId >= 1;
+    const bool leads = war::isPlayer(convoys().ownGroup.members[0].playerId);
     imgLeader->setVisible(isInGroup && leads);
     imgMember->setVisible(isInGroup && !leads);
 
-    const bool isUnderWay = convoys.ownConvoy.convoyId >= 1;
+    const bool isUnderWay = convoys().ownConvoy.convoyId >= 1;
     const bool hasAward = RedDotManager::getInstance()->isConvoyAwardEnable();
     setText(convoy.txtTip, 1);
     convoy.txtTip->setVisible(isUnderWay);
@@ -166,8 +165,8 @@ void UiCountryWarMainTaskNode::showConvoy()
 
 void UiCountryWarMainTaskNode::showBattles()
 {
-    const auto& battles = war::state().battles;
-    const int camp = war::player().role.camp;
+    const auto& battles = countryWar().battles;
+    const int camp = player().role.camp;
     const auto mine = static_cast<int>(std::ranges::count_if(
         battles, [camp](const CountryBattleEntry& each) { return each.camps[0] == camp || each.camps[1] == camp; }));
     showCount(battle, mine, battles.getCount(), getTaskStatus(mine, battles.getCount()));
@@ -188,14 +187,13 @@ bool UiCountryWarMainTaskNode::isShowPeerageTip(PeerageTipType tip)
     static constexpr std::pair<PeerageTipType, int> kTaskTypes[]
         = { { kGatherTip, 16 }, { kDevelopTip, 18 }, { kDefendTip, 20 } };
     const auto* wanted = std::ranges::find(kTaskTypes, tip, &std::pair<PeerageTipType, int>::first);
-    if (war::player().attributes.peerage > kLastHintedPeerage || wanted == std::end(kTaskTypes))
+    if (player().attributes.peerage > kLastHintedPeerage || wanted == std::end(kTaskTypes))
         return false;
-    const NationProcessor& nation = *NationProcessor::sharedNationProcessor();
-    return std::ranges::any_of(nation.peerageTasks, [&](const PeerageTaskEntry& task) {
+    return std::ranges::any_of(nations().peerageTasks, [&](const PeerageTaskEntry& task) {
         const auto* row = findConfig<PeerageTaskConfig>(task.taskId);
         if (!row || row->taskType != wanted->second)
             return false;
-        const int status = nation.isPeerageTaskFinished(row->id);
+        const int status = nations().isPeerageTaskFinished(row->id);
         return status != kFinished && status != kRewarded;
     });
 }

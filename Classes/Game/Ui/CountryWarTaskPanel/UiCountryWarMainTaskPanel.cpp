@@ -32,17 +32,17 @@ constexpr Page kPages[kTaskTypeCount] = {
     { create<UiCountryWarMainTaskDevelopListItem>, "txt_blank_desc_develop" },
     { create<UiCountryWarMainTaskQuarterListItem>, "txt_blank_desc_quarter" },
     { create<UiCountryWarMainTaskGatherListItem>, "txt_blank_desc_gather", 1030,
-        [] { return upTo(war::state().ownGatherings.getCount()); } },
+        [] { return upTo(countryWar().ownGatherings.getCount()); } },
     { create<UiCountryWarMainTaskDefendListItem>, "txt_blank_desc_garrision", 1029,
-        [] { return upTo(war::state().ownDefences.getCount()); } },
+        [] { return upTo(countryWar().ownDefences.getCount()); } },
     { create<UiCountryWarMainTaskConvoyListItem>, "txt_blank_desc_convoy", 1054,
-        [] { return upTo(ConvoyProcessor::shareConvoyProcessor()->ownConvoy.convoyId > 0 ? 1 : 0); } },
+        [] { return upTo(convoys().ownConvoy.convoyId > 0 ? 1 : 0); } },
     { create<UiCountryWarMainTaskBattleListItem>, "txt_blank_desc_battle", 1146,
-        [] { return upTo(war::state().battles.getCount()); } },
+        [] { return upTo(countryWar().battles.getCount()); } },
     { create<UiCountryWarMainTaskTocampListItem>, "txt_blank_desc_tocamp", 1553,
-        [] { return war::state().getGroupIndexsByType(war::kEncamped); } },
+        [] { return countryWar().getGroupIndexsByType(war::kEncamped); } },
     { create<UiCountryWarMainTaskReviveListItem>, "txt_blank_desc_revive", 1569,
-        [] { return war::state().getGroupIndexsByType(war::kFallen); } },
+        [] { return countryWar().getGroupIndexsByType(war::kFallen); } },
 };
 
 } // namespace

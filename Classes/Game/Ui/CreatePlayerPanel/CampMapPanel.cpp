@@ -19,7 +19,7 @@ static constexpr int kTalkTag = 64;
 static constexpr int kNextTalkTag = 65;
 static constexpr float kTalkLeavesSeconds = 0.6f;
 
-bool CampMapPanel::isCampOpen(int camp) { return isCamp(camp) && User::sharedUser()->zoneFlags[camp - 1] > 0; }
+bool CampMapPanel::isCampOpen(int camp) { return isCamp(camp) && user().zoneFlags[camp - 1] > 0; }
 
 void CampMapPanel::onLoadExternRes()
 {

@@ -94,7 +94,7 @@ void UiCreatePlayerPanel::onShow()
     randomName();
     SoundManager::getInstance()->playBGM(kMusic, true);
     observe(kCampRecommended, &UiCreatePlayerPanel::onRecommendCamp);
-    PlayerProcessor::sharedPlayerProcessor()->requestRecomentCamp();
+    player().requestRecomentCamp();
     showForceTalk(-1);
 }
 
@@ -119,7 +119,7 @@ void UiCreatePlayerPanel::onClickedCamp(int index)
     campPicture->stopAllActions();
     campPicture->setVisible(true);
     showHeroes(camp);
-    recommendationAward->setVisible(camp == PlayerProcessor::sharedPlayerProcessor()->campRecommend.camp);
+    recommendationAward->setVisible(camp == player().campRecommend.camp);
     showForceTalk(camp);
 }
 
@@ -138,7 +138,7 @@ void UiCreatePlayerPanel::showHeroes(int ofCamp)
 
 void UiCreatePlayerPanel::onRecommendCamp(const void*)
 {
-    const S2CCampRecommend& recommended = PlayerProcessor::sharedPlayerProcessor()->campRecommend;
+    const S2CCampRecommend& recommended = player().campRecommend;
     recommendationAward->setVisible(false);
     marker->setVisible(recommended.camp >= 1);
     if (!isCamp(recommended.camp))
@@ -261,6 +261,6 @@ void UiCreatePlayerPanel::onClickCreate()
     if (TextRegexManager::sharedTextRegexManager()->trimName(typed.c_str()) != typed
         || HelperUtils::isTextInlimit(typed, kWidestName) || !HelperUtils::isTextInCJK(typed))
         return showMessageWarn(kBadNameText);
-    PlayerProcessor::sharedPlayerProcessor()->requestCreatePlayer(typed.c_str(), role, camp);
+    player().requestCreatePlayer(typed.c_str(), role, camp);
     beginWait();
 }

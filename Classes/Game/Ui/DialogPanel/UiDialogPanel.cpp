@@ -42,11 +42,10 @@ void UiDialogPanel::duplicateTalk()
 {
     for (const Line& line : lines)
         line.node->setVisible(false);
-    const DuplicateProcessor& campaign = *DuplicateProcessor::sharedDuplicateProcessor();
     if (dialogType == 0 || dialogType == 1)
         showTalk(kOpeningChapter, dialogType + 1);
     else if (dialogType == 2)
-        showTalk(campaign.currentChapter, campaign.currentStage);
+        showTalk(campaign().currentChapter, campaign().currentStage);
 }
 
 static bool isPlayer(const DuplicateConfig& talk, int speaker)
@@ -56,10 +55,9 @@ static bool isPlayer(const DuplicateConfig& talk, int speaker)
 
 void UiDialogPanel::showSpeaker(engine::ImageView* image, const DuplicateConfig& talk, int speaker)
 {
-    const PlayerProcessor& player = *PlayerProcessor::sharedPlayerProcessor();
     const auto* hero = findConfig<HeroConfig>(talk.type[speaker]);
     if (isPlayer(talk, speaker))
-        image->loadTexture(HelperUtils::getPlayerPortraitR(player.role.portraitId));
+        image->loadTexture(HelperUtils::getPlayerPortraitR(player().role.portraitId));
     else if (hero)
         image->loadTexture(hero->storyPortrait);
     image->ignoreContentAdaptWithSize(true);
@@ -76,9 +74,8 @@ void UiDialogPanel::showTalk(int chapter, int stage)
     const int speaker = npcIndex++;
     const Line& line = lines[speaker];
     line.node->setVisible(true);
-    line.txtName->setString(isPlayer(*talk, speaker)
-            ? engine::fieldText(PlayerProcessor::sharedPlayerProcessor()->role.name)
-            : std::string_view(talk->npc[speaker]));
+    line.txtName->setString(
+        isPlayer(*talk, speaker) ? engine::fieldText(player().role.name) : std::string_view(talk->npc[speaker]));
     showSpeaker(line.imgLeft, *talk, kPictured[speaker].left);
     showSpeaker(line.imgRight, *talk, kPictured[speaker].right);
     if (speaker == 0) // nobody may be there to answer yet
@@ -93,7 +90,7 @@ void UiDialogPanel::closeDialog()
     if (dialogType == 0)
         post(kBattleDeployed);
     else if (dialogType == 1)
-        User::sharedUser()->requestGameData();
+        user().requestGameData();
     else if (dialogType == 2)
-        DuplicateProcessor::sharedDuplicateProcessor()->requestDuplicateDeployFinish();
+        campaign().requestDuplicateDeployFinish();
 }

@@ -11,7 +11,6 @@ static const RegisterUi<UiDrawCardMultiResultPanel> kMulti(kUiDrawCardMultiResul
 
 static constexpr int kRevealedFrame = 215;
 static constexpr float kVoiceDelay = 1;
-static constexpr int kBestDegree = 5;
 static constexpr int kLowPeerageText = 1067;
 static constexpr int kMeritDrawText = 1128;
 static constexpr int kPlainDrawText = 1129;
@@ -74,7 +73,7 @@ private:
         UiDrawCardMainPanel* map = drawPanel();
         if (!map)
             return;
-        if (needsPeerage && !PlayerProcessor::sharedPlayerProcessor()->isPeerageLimit(1))
+        if (needsPeerage && !player().isPeerageLimit(1))
             return showMessageWarn(kLowPeerageText);
         post(message, &kind);
         if (isDrawKind(kind))

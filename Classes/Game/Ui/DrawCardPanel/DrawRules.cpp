@@ -29,17 +29,17 @@ static constexpr struct Pool {
 
 static const Pool& poolOf(int kind) { return kPools[singleDrawOf(kind) / 2]; }
 static int ticketOf(int kind) { return Figure::getInstance()->getInitValue(poolOf(kind).ticketValue); }
-static const S2CDrawCardState& drawState() { return PlayerProcessor::sharedPlayerProcessor()->drawCard; }
+static const S2CDrawCardState& drawState() { return player().drawCard; }
 
 // --- Paying
 
-int heldTickets(int kind) { return MagicItemProcessor::sharedMagicItemProcessor()->getItemCount(ticketOf(kind)); }
+int heldTickets(int kind) { return propBag().getItemCount(ticketOf(kind)); }
 
 int fullPriceOf(int kind) { return heroBag().getDrawCardCostCount(kind); }
 
-bool isCoinDrawFree() { return drawState().freeCoinDraws >= 1 && User::sharedUser()->isDrawCardFree(kCoinDraw); }
+bool isCoinDrawFree() { return drawState().freeCoinDraws >= 1 && user().isDrawCardFree(kCoinDraw); }
 
-bool isGoldDrawHalved() { return User::sharedUser()->isDrawCardFree(kGoldDraw) && heldTickets(kGoldDraw) < 1; }
+bool isGoldDrawHalved() { return user().isDrawCardFree(kGoldDraw) && heldTickets(kGoldDraw) < 1; }
 
 int dailyCoinDraws() { return Figure::getInstance()->getInitValue(kDailyDrawsValue); }
 
@@ -52,8 +52,7 @@ DrawPayment paymentOf(int kind)
     if (const int tickets = heldTickets(kind); tickets >= heroesPerDraw(kind))
         return { DrawPayment::kTickets, ticket, pool.currency, heroesPerDraw(kind), tickets };
     const int price = kind == kGoldDraw && isGoldDrawHalved() ? fullPriceOf(kind) / 2 : fullPriceOf(kind);
-    return { pool.means, ticket, pool.currency, price,
-        PlayerProcessor::sharedPlayerProcessor()->getEconomyByType(kAwardMoney, pool.currency) };
+    return { pool.means, ticket, pool.currency, price, player().getEconomyByType(kAwardMoney, pool.currency) };
 }
 
 int dailyRefusal(int kind)

@@ -16,7 +16,6 @@
 
 static const RegisterUi<UiDrawCardMainPanel> kRegistration(kUiDrawCardMainPanel);
 
-static constexpr int kGold = 1, kCoins = 2, kMerit = 6, kPrestige = 12; // currencies
 static constexpr int kFreeDrawsPerDay = 2;
 static constexpr int kRareCardValue = 19;
 static constexpr int kFlashesBeforeOne = 6;
@@ -24,7 +23,6 @@ static constexpr int kFlashZ = 9999;
 static constexpr int kDeliveryTag = 10240;
 static constexpr float kNextFrame = 0.01f;
 
-static constexpr int kFreeText = 45;
 static constexpr int kDrawsUsedText = 1135;
 static constexpr int kFreeDrawsFormat = 29;
 static constexpr int kCoinCountdownFormat = 31;
@@ -42,8 +40,8 @@ static constexpr const char* kTicketPictures[] = { "image/prop/prop_drawcard_bas
 static constexpr const char* kDrawNames[]
     = { "coin_single", "coin_set", "gold_single", "gold_set", "merit_single", "merit_set" }; // in its widgets' names
 
-static const S2CDrawCardState& drawState() { return PlayerProcessor::sharedPlayerProcessor()->drawCard; }
-static int heldMerit() { return PlayerProcessor::sharedPlayerProcessor()->attributes.merit; }
+static const S2CDrawCardState& drawState() { return player().drawCard; }
+static int heldMerit() { return player().attributes.merit; }
 
 void UiDrawCardMainPanel::loadUiTypeConfiguration() { setStyle({ .background = kBgNone, .stack = true }); }
 
@@ -340,8 +338,7 @@ bool UiDrawCardMainPanel::showResult(const Result& result)
 
 static std::string countdown(int format, int time)
 {
-    return formatText(
-        format, TimeUtils::formatTime(std::abs(time - static_cast<int>(User::sharedUser()->getServerTime()))));
+    return formatText(format, TimeUtils::formatTime(std::abs(time - static_cast<int>(serverNow()))));
 }
 
 static std::string coinDrawsText(const S2CDrawCardState& state)
@@ -366,7 +363,7 @@ void UiDrawCardMainPanel::refreshFreeStatus()
     else
         txtCoinCount->setText(coinDrawsText(state));
 
-    const bool awaitsDiscount = !User::sharedUser()->isDrawCardFree(kGoldDraw);
+    const bool awaitsDiscount = !user().isDrawCardFree(kGoldDraw);
     txtGoldCountdown->setVisible(awaitsDiscount);
     if (awaitsDiscount)
         txtGoldCountdown->setText(countdown(kGoldCountdownFormat, state.nextGoldDiscount));

@@ -120,8 +120,8 @@ void UiDrawCardSelectCampPanel::refreshCampList()
 void UiDrawCardSelectCampPanel::onClickedBtn(int button)
 {
     if (button == kConfirm && onConfirm) {
-        HeroProcessor::sharedHeroProcessor()->requestDrawSaveSearch(selectedCamp);
-        PlayerProcessor::sharedPlayerProcessor()->drawCard.savedCamp = selectedCamp;
+        heroBag().requestDrawSaveSearch(selectedCamp);
+        player().drawCard.savedCamp = selectedCamp;
         callCopy(onConfirm, selectedCamp);
     }
     if (button == kClose || button == kConfirm)

@@ -4,8 +4,6 @@
 #include "Game/Data/StageTables.h"
 #include "Game/Protocol/DuplicateProcessor.h"
 
-inline DuplicateProcessor& campaign() { return *DuplicateProcessor::sharedDuplicateProcessor(); }
-
 /// What holds for a whole chapter stands in the row of its first stage.
 inline const DuplicateConfig* findChapterConfig(int chapter) { return findConfig<DuplicateConfig>(chapter, 1); }
 

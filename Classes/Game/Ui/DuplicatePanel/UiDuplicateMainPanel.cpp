@@ -26,10 +26,7 @@ static constexpr int kNothingToSweepText = 1235;
 static constexpr int kChapterStars = kStagesPerChapter * kAllStars;
 static constexpr int kTokenSlot = 0;
 
-static int reachedChapter()
-{
-    return std::clamp(PlayerProcessor::sharedPlayerProcessor()->attributes.chapter, 1, kChapters);
-}
+static int reachedChapter() { return std::clamp(player().attributes.chapter, 1, kChapters); }
 
 void UiDuplicateMainPanel::loadUiTypeConfiguration()
 {
@@ -40,7 +37,6 @@ void UiDuplicateMainPanel::loadUiTypeConfiguration()
 
 void UiDuplicateMainPanel::bindMembers()
 {
-    static constexpr int kGold = 1, kCoins = 2;
     isChromeHidden = false;
     campaign().intDupRarePieceList();
     bindButtons();

@@ -1,6 +1,5 @@
 #include "Game/Ui/DuplicatePanel/UiDuplicatePreviewPanel.h"
 
-#include "Game/Protocol/BattleProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Boxes/UiMessageVipBuyBoxPanel.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"
@@ -63,7 +62,7 @@ void UiDuplicatePreviewPanel::updateInfo()
     const DuplicateConfig* stage = campaign().getCurrentStageConfig();
     if (!stage || !getRootNode())
         return;
-    const int tokens = PlayerProcessor::sharedPlayerProcessor()->getEconomyByType(kAwardMoney, kTokenCurrency);
+    const int tokens = player().getEconomyByType(kAwardMoney, kTokenCurrency);
     setText(getWidget<engine::BitmapText>("fnt_title"), formatted("%d.%s", stage->stageID, stage->stageName));
     setText(getWidget<engine::Text>("txt_dup_desc"), stage->stageDesc);
     setText(getWidget<engine::Text>("txt_token_count"), formatted("%d/%d", kTokensPerFight, tokens));
@@ -101,7 +100,6 @@ void UiDuplicatePreviewPanel::showEnemies(const DuplicateConfig& stage)
 /// The coins come last, where a cell is left for them.
 void UiDuplicatePreviewPanel::showDrops(const DuplicateConfig& stage)
 {
-    static constexpr int kCoins = 2;
     std::vector<AwardTriple> awards = awardsOfRow(stage.mainStageAwardID);
     const size_t coinCell = awards.size();
     awards.push_back({ kAwardMoney, kCoins, calculateAwardCoin(stage.chapterID, stage.stageID) });

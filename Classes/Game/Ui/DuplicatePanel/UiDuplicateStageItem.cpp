@@ -30,8 +30,7 @@ void UiDuplicateStageItem::setStageData(int chapter, int stage)
 bool UiDuplicateStageItem::isNextFight() const
 {
     const StageEntry* entry = campaign().findStage(chapterId, stageId);
-    return entry && entry->status == kStageOpen
-        && chapterId == PlayerProcessor::sharedPlayerProcessor()->attributes.chapter;
+    return entry && entry->status == kStageOpen && chapterId == player().attributes.chapter;
 }
 
 void UiDuplicateStageItem::refresh()

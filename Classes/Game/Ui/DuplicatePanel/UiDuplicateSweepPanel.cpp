@@ -114,7 +114,7 @@ void UiDuplicateSweepPanel::showResultsInTurn() { startLoop(kDisplayLoop, &UiDup
 
 void UiDuplicateSweepPanel::sweepSuccess()
 {
-    results.push_back(lastBattle().reward);
+    results.push_back(battle().reward);
     --expectedResults;
 }
 

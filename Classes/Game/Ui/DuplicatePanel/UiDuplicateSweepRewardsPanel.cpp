@@ -30,7 +30,7 @@ void UiDuplicateSweepRewardsPanel::bindMembers()
 
 void UiDuplicateSweepRewardsPanel::onShow()
 {
-    const DTOHeroMission& team = User::sharedUser()->getMission(0);
+    const DTOHeroMission& team = user().getMission(0);
     for (int i = 0; i < std::min<int>(team.count, std::ssize(heroes)); ++i) {
         heroes[i]->setHeroID(team.heroIds[i]);
         heroes[i]->show();

@@ -121,7 +121,7 @@ int BattleReportPanel::showAwardRow(std::span<const AwardExtEntry> entries)
     return filled;
 }
 
-void BattleReportPanel::showRewardCells() { fillAwardCells(lastBattle().reward.awards); }
+void BattleReportPanel::showRewardCells() { fillAwardCells(battle().reward.awards); }
 
 void BattleReportPanel::centreAwards(int count)
 {
@@ -173,7 +173,7 @@ void BattleReportPanel::bindCityQueues()
 
 bool BattleReportPanel::showCityQueues(int guards, int quartered)
 {
-    CountryWarProcessor& war = *CountryWarProcessor::sharedCountryWarProcessor();
+    CountryWarProcessor& war = countryWar();
     const S2CCountryCityInfo* info = war.getCountryCityInfoByCityId(war.currentCityId);
     if (!info)
         return false;

@@ -10,21 +10,17 @@
 #include "Game/Protocol/SpareHeroes.h"
 #include "Game/Ui/DuplicateResultPanel/UiDuplicateResultFailPanel.h"
 
-static constexpr int kFullTeam = 5;
 static constexpr int kItemSlots = 4;
 
-static HeroProcessor& heroes() { return *HeroProcessor::sharedHeroProcessor(); }
-static ItemProcessor& items() { return *ItemProcessor::sharedItemProcessor(); }
-static const S2CPlayerAttribute& holdings() { return PlayerProcessor::sharedPlayerProcessor()->attributes; }
-static int teamSize() { return User::sharedUser()->getDeployCount(); }
+static int teamSize() { return user().getDeployCount(); }
 
 /// The heroes who fought, in the order of their places.
 static std::vector<const HeroEntry*> team()
 {
     std::vector<const HeroEntry*> members;
     for (int place = 0; place < 9; ++place) {
-        const int heroId = User::sharedUser()->getMissionHeroIdByPos(place / 3, place % 3);
-        if (const HeroEntry* hero = heroes().getHeroEntryById(heroId))
+        const int heroId = user().getMissionHeroIdByPos(place / 3, place % 3);
+        if (const HeroEntry* hero = heroBag().getHeroEntryById(heroId))
             members.push_back(hero);
     }
     return members;
@@ -54,7 +50,7 @@ bool UiDuplicateResultFailPanel::isAdviceDue(int category)
     case kItemAdvance:
         return checkJumpEquipAdvancePanel(itemId);
     case kFortune:
-        return holdings().fortunePoints > 0;
+        return player().attributes.fortunePoints > 0;
     case kDraw:
         return checkJumpDrawcardPanel();
     default:
@@ -70,15 +66,15 @@ bool UiDuplicateResultFailPanel::checkFightingMax()
     if (teamSize() < kFullTeam)
         return true;
     std::vector<int> best;
-    for (int index = 0; index < heroes().getHeroCount(); ++index) {
-        if (findConfig<HeroConfig>(heroes().getHeroEntryByIndex(index)->heroType))
+    for (int index = 0; index < heroBag().getHeroCount(); ++index) {
+        if (findConfig<HeroConfig>(heroBag().getHeroEntryByIndex(index)->heroType))
             best.push_back(index);
     }
-    heroes().sortHero(best, kByPower);
+    heroBag().sortHero(best, kByPower);
     best.resize(std::min<size_t>(best.size(), kFullTeam));
     long long lacking = 0;
     for (const int index : best)
-        lacking += heroes().getHeroEntryByIndex(index)->totalFighting;
+        lacking += heroBag().getHeroEntryByIndex(index)->totalFighting;
     for (const HeroEntry* hero : team())
         lacking -= hero->totalFighting;
     return lacking > 0;
@@ -113,10 +109,10 @@ static bool canAdvance(const HeroEntry& hero)
     const auto* config = findConfig<HeroConfig>(hero.heroType);
     if (const auto* grade = config ? findConfig<HeroGradeConfig>(hero.grade) : nullptr) {
         const int price = static_cast<int>(config->consumeRate * static_cast<float>(grade->consume));
-        if (holdings().coin < price || hero.level < grade->level)
+        if (player().attributes.coin < price || hero.level < grade->level)
             return false;
     }
-    return heroes().isHeroAdvancable(hero.heroId);
+    return heroBag().isHeroAdvancable(hero.heroId);
 }
 
 bool UiDuplicateResultFailPanel::checkJumpHeroAdvancePanel(int& heroId)
@@ -142,8 +138,7 @@ bool UiDuplicateResultFailPanel::checkJumpColleagePanel()
 {
     static constexpr int kWarfare = 3;
     for (const CollegeTreeConfig* subject : allConfigs<CollegeTreeConfig>()) {
-        if (subject->specialty == kWarfare
-            && CollegeProcessor::sharedCollegeProcessor()->isSubjectUpgradable(subject->id))
+        if (subject->specialty == kWarfare && homeCollege().isSubjectUpgradable(subject->id))
             return true;
     }
     return false;
@@ -156,7 +151,8 @@ template <class Choose> static bool findItem(int& heroId, int& itemId, Choose ch
 {
     for (const HeroEntry* hero : team()) {
         for (int slot = 0; slot < kItemSlots; ++slot) {
-            if (const ItemEntry* item = choose(*hero, slot, items().getItemByHeroIDAndItemGenre(hero->heroId, slot))) {
+            if (const ItemEntry* item
+                = choose(*hero, slot, itemBag().getItemByHeroIDAndItemGenre(hero->heroId, slot))) {
                 heroId = hero->heroId;
                 itemId = item->itemId;
                 return true;
@@ -171,7 +167,7 @@ bool UiDuplicateResultFailPanel::checkJumpEquipNull(int& heroId, int& itemId)
     return findItem(heroId, itemId, [](const HeroEntry&, int slot, const ItemEntry* worn) -> const ItemEntry* {
         if (worn)
             return nullptr;
-        for (const ItemEntry& item : items().items) {
+        for (const ItemEntry& item : itemBag().items) {
             if (const auto* config = findConfig<ItemConfig>(item.itemType);
                 config && config->genre == slot && isSpare(item))
                 return &item;
@@ -183,7 +179,7 @@ bool UiDuplicateResultFailPanel::checkJumpEquipNull(int& heroId, int& itemId)
 bool UiDuplicateResultFailPanel::checkJumpEquipChange(int& heroId, int& itemId)
 {
     return findItem(heroId, itemId, [](const HeroEntry& hero, int slot, const ItemEntry* worn) {
-        const ItemEntry* best = items().getMostFitEquipItem(hero.heroType, slot, hero.heroId);
+        const ItemEntry* best = itemBag().getMostFitEquipItem(hero.heroType, slot, hero.heroId);
         return best != worn ? best : nullptr;
     });
 }
@@ -194,8 +190,8 @@ static bool hasMaterialFor(const ItemEntry& worn)
     const auto isMaterial = [&worn](const ItemEntry& item) {
         return item.itemType == worn.itemType && item.grade == 1 && item.level == 1 && isSpare(item);
     };
-    return grade && std::ranges::count_if(items().items, isMaterial) >= grade->consumeNumber
-        && items().isItemAdvancable(worn.itemId); // not at the top grade
+    return grade && std::ranges::count_if(itemBag().items, isMaterial) >= grade->consumeNumber
+        && itemBag().isItemAdvancable(worn.itemId); // not at the top grade
 }
 
 bool UiDuplicateResultFailPanel::checkJumpEquipAdvancePanel(int& itemId)

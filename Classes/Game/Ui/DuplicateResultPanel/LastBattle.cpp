@@ -9,7 +9,7 @@ std::vector<DeployCell> getOwnSquad()
 {
     static constexpr size_t kLargestSquad = 5;
     std::vector<DeployCell> squad;
-    for (const DeployCell& cell : HeroProcessor::sharedHeroProcessor()->selfDeployList.cells) {
+    for (const DeployCell& cell : heroBag().selfDeployList.cells) {
         if (cell.item.heroId > 0 && squad.size() < kLargestSquad)
             squad.push_back(cell);
     }

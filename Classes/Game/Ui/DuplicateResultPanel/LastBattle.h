@@ -17,10 +17,9 @@ inline constexpr const char* kResultEffectSheet = "ui/duplicateResult/battleResu
 inline constexpr const char* kResultSheet = "ui/duplicateResult/BattleResultPanel.plist";
 inline constexpr const char* kWatchButtonsLayout = "ui/duplicateResult/watchBattleResultOperate.csb";
 
-inline BattleProcessor& lastBattle() { return *BattleProcessor::sharedBattleProcessor(); }
-inline int lastBattleType() { return User::sharedUser()->getCurrentBattleType(); }
-inline bool isLastBattleWon() { return lastBattle().battleResult == 0; }
-inline bool isWatchingCapture() { return User::sharedUser()->getWatcherType() == 0; }
+inline int lastBattleType() { return user().getCurrentBattleType(); }
+inline bool isLastBattleWon() { return battle().battleResult == 0; }
+inline bool isWatchingCapture() { return user().getWatcherType() == 0; }
 /// Of the buttons under a stage's result: only the campaign offers another fight.
 inline int buttonStripFrame() { return lastBattleType() == kStageBattle ? 0 : 5; }
 

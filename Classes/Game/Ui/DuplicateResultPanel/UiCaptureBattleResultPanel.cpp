@@ -13,7 +13,6 @@ static const RegisterUi<UiCaptureBattleResultPanel> kRegistration(kUiCaptureBatt
 
 static constexpr int kBanditsGoneText = 385;
 
-static CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
 static bool wasAgainstBandits() { return lastBattleType() == kBanditBattle; }
 static bool wasForSlot() { return lastBattleType() == kCaptureBattle || lastBattleType() == kMercenaryBattle; }
 
@@ -31,7 +30,7 @@ void UiCaptureBattleResultPanel::bindMembers()
     isFilled = false;
     bindClick("btn_back", [] { leaveBattleForMap(wasForSlot() ? MapPanels::Restored : MapPanels::Closed); });
     bindClick("btn_Again", [] {
-        war().requestCountryBanditInfo(war().banditInfo.banditId);
+        countryWar().requestCountryBanditInfo(countryWar().banditInfo.banditId);
         beginWait();
     })->setVisible(wasAgainstBandits());
     bind(txtBanditResult, "txt_fei_Result");
@@ -58,7 +57,7 @@ void UiCaptureBattleResultPanel::playOutcome()
     if (!isLastBattleWon())
         return playUiAnimation(wasAgainstBandits() ? "animation1" : "animation2", false);
     if (wasAgainstBandits() && getPlayersMap() == kVersusStage
-        && lastBattle().banditFinish.playerId == PlayerProcessor::sharedPlayerProcessor()->role.playerId) {
+        && battle().banditFinish.playerId == player().role.playerId) {
         for (UiCaptureResultHeroItem* hero : ownHeroes)
             hero->playLevelUpEffect();
     }
@@ -69,7 +68,7 @@ void UiCaptureBattleResultPanel::refreshBattleStatistics(bool)
 {
     if (wasAgainstBandits())
         return refreshBattleBandit();
-    const S2CCountryBattleFinish& finish = lastBattle().countryFinish;
+    const S2CCountryBattleFinish& finish = battle().countryFinish;
     showSides(finish.outcome, finish.side);
     showOutcomeMarks(finish.result, finish.end);
 }
@@ -77,7 +76,7 @@ void UiCaptureBattleResultPanel::refreshBattleStatistics(bool)
 void UiCaptureBattleResultPanel::refreshBattleBandit()
 {
     static constexpr size_t kTextWidth = 64;
-    const S2CCountryBanditBattleFinish& finish = lastBattle().banditFinish;
+    const S2CCountryBanditBattleFinish& finish = battle().banditFinish;
     showSides(finish.outcome, 0);
     showOutcomeMarks(finish.result, finish.end);
     if (getPlayersMap() != kVersusStage)
@@ -89,16 +88,16 @@ void UiCaptureBattleResultPanel::refreshBattleBandit()
 
 void UiCaptureBattleResultPanel::refreshRewards()
 {
-    const BattleReward& reward = lastBattle().reward;
+    const BattleReward& reward = battle().reward;
     centreAwards(showAwardRow(std::span(reward.awards, reward.awardCount)));
 }
 
-int UiCaptureBattleResultPanel::getBattleResult() { return lastBattle().battleResult; }
+int UiCaptureBattleResultPanel::getBattleResult() { return battle().battleResult; }
 
 void UiCaptureBattleResultPanel::onRecieveBanditInfo()
 {
     static constexpr int kAgainstBandits = 1;
-    if (war().banditInfo.banditId <= 0)
+    if (countryWar().banditInfo.banditId <= 0)
         return showMessageWarn(kBanditsGoneText);
     if (auto* picker = openPanel<UiCountryWarSelectCityHerosPanel>(kUiCountryWarSelectCityHerosPanel))
         picker->setPanelType(kAgainstBandits);

@@ -11,8 +11,8 @@ static const RegisterUi<UiCaptureBattleResultSequencePanel> kRegistration(kUiCap
 
 static constexpr int kTooLateText = 1039;
 
-static const S2CCountryBattleFinish& finish() { return lastBattle().countryFinish; }
-static bool isAtWar() { return CountryWarProcessor::sharedCountryWarProcessor()->isCountryWarInBattleState(); }
+static const S2CCountryBattleFinish& finish() { return battle().countryFinish; }
+static bool isAtWar() { return countryWar().isCountryWarInBattleState(); }
 
 void UiCaptureBattleResultSequencePanel::loadUiTypeConfiguration()
 {
@@ -52,7 +52,7 @@ void UiCaptureBattleResultSequencePanel::refreshBattleStatistics(bool)
 
 void UiCaptureBattleResultSequencePanel::refreshRewards()
 {
-    const BattleReward& reward = lastBattle().reward;
+    const BattleReward& reward = battle().reward;
     centreAwards(showAwardRow(std::span(reward.awards, reward.awardCount)));
 }
 
@@ -77,7 +77,7 @@ void UiCaptureBattleResultSequencePanel::offerNextBattle(bool isOffered)
 
 void UiCaptureBattleResultSequencePanel::onRefreshTimer()
 {
-    const int left = std::max(finish().deadline, 0) - User::sharedUser()->getServerTime();
+    const int left = std::max(finish().deadline, 0) - serverNow();
     const bool mayGoOn = isLastBattleWon() && !isStopped && isAtWar();
     const bool isCounting = mayGoOn && left > 0;
     txtTimer->setVisible(isCounting);
@@ -107,9 +107,9 @@ void UiCaptureBattleResultSequencePanel::retreat()
 {
     closePanel();
     if (getPlayersMap() == kVersusStage)
-        lastBattle().requestVersusContinueBattleCancel();
+        battle().requestVersusContinueBattleCancel();
     else if (getPlayersMap() == kCountryWarStage)
-        lastBattle().requestCaptureContinueBattleCancel();
+        battle().requestCaptureContinueBattleCancel();
 }
 
 void UiCaptureBattleResultSequencePanel::consecAttack()
@@ -117,10 +117,10 @@ void UiCaptureBattleResultSequencePanel::consecAttack()
     if (getPlayersMap() < 0)
         return;
     const bool isVersus = getPlayersMap() == kVersusStage;
-    User::sharedUser()->setMissionType(isVersus ? kSecondAttackMission : kAttackMission);
-    User::sharedUser()->setIsCaptureConsecBattle(true);
+    user().setMissionType(isVersus ? kSecondAttackMission : kAttackMission);
+    user().setIsCaptureConsecBattle(true);
     beginWait();
-    isVersus ? lastBattle().requestVersusContinueBattle() : lastBattle().requestCaptureContinueBattle();
+    isVersus ? battle().requestVersusContinueBattle() : battle().requestCaptureContinueBattle();
 }
 
 /// The squad goes on as it stood.
@@ -132,5 +132,5 @@ void UiCaptureBattleResultSequencePanel::onCaptureContinueDispach()
         team.rows[team.count] = place.row;
         team.columns[team.count++] = place.column;
     }
-    User::sharedUser()->flushMission(kAttackMission, team);
+    user().flushMission(kAttackMission, team);
 }

@@ -10,7 +10,7 @@
 
 static const RegisterUi<UiContendBattleResultPanel> kRegistration(kUiContendBattleResultPanel);
 
-static const S2CContendBattleFinish& finish() { return lastBattle().contendFinish; }
+static const S2CContendBattleFinish& finish() { return battle().contendFinish; }
 
 void UiContendBattleResultPanel::loadUiTypeConfiguration()
 {

@@ -27,7 +27,7 @@ void UiDuplicateResultFailPanel::bindMembers()
 {
     hasJumped = false;
     bindClick("button_gohome", [] { leaveBattleFor(backToPreviousStage()); });
-    bindClick("button_retry", [] { DuplicateProcessor::sharedDuplicateProcessor()->requestEnterDuplicate(); });
+    bindClick("button_retry", [] { campaign().requestEnterDuplicate(); });
     bindPart<UiBindComponent>("btns", "ui/duplicateResult/duplicateFailBtnEffect.csb")
         ->gotoFrameAndPause(buttonStripFrame());
     bindAll(tips, "tip_%d");
@@ -91,7 +91,7 @@ static UiHeroDeployPanel* openFormation()
 {
     auto* formation = openPanel<UiHeroDeployPanel>(kUiHeroDeployPanel);
     if (formation)
-        formation->bindData(User::sharedUser()->getMissionType(), lastBattleType(), 0, 0, -1, -1, -1);
+        formation->bindData(user().getMissionType(), lastBattleType(), 0, 0, -1, -1, -1);
     return formation;
 }
 
@@ -117,7 +117,7 @@ static void openEquipment(int heroId, int itemId, bool onlyItsSlot)
 {
     static constexpr int kAllSlots = 4;
     UiHeroOperatePanel* panel = openHeroes(kEquipmentPage);
-    const ItemEntry* item = ItemProcessor::sharedItemProcessor()->getItemEntryById(itemId);
+    const ItemEntry* item = itemBag().getItemEntryById(itemId);
     if (const auto* config = panel && item ? findConfig<ItemConfig>(item->itemType) : nullptr) {
         panel->setHeroID(heroId, 0);
         panel->showEquipments(onlyItsSlot ? config->genre : kAllSlots);

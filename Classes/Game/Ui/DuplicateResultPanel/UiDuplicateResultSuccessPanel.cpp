@@ -105,14 +105,14 @@ void UiDuplicateResultSuccessPanel::updateInfo()
     }
     if (type == kStageBattle || type == kSpecialStageBattle)
         showHeroExp();
-    setText(txtExp, formatText(kRoleExperienceFormat, lastBattle().reward.battleExp));
-    showAwards(awards, txtAwardNames, awardsOf(lastBattle().reward));
+    setText(txtExp, formatText(kRoleExperienceFormat, battle().reward.battleExp));
+    showAwards(awards, txtAwardNames, awardsOf(battle().reward));
 }
 
 void UiDuplicateResultSuccessPanel::showHeroExp()
 {
     static constexpr float kFadeSeconds = 0.4f;
-    const int gain = lastBattle().reward.battleExtra;
+    const int gain = battle().reward.battleExtra;
     for (auto next = experiences.begin(); const DeployCell& place : getOwnSquad()) {
         engine::Node* node = *next++;
         node->setVisible(true);
@@ -129,7 +129,7 @@ void UiDuplicateResultSuccessPanel::showHeroExp()
 
 void UiDuplicateResultSuccessPanel::showHeroLevelUpEffect()
 {
-    playLevelUpEffects(getRootNode(), heroes, lastBattle().reward.battleExtra);
+    playLevelUpEffects(getRootNode(), heroes, battle().reward.battleExtra);
 }
 
 void UiDuplicateResultSuccessPanel::onFrameEvent(const std::string& event)
@@ -143,7 +143,7 @@ void UiDuplicateResultSuccessPanel::onFrameEvent(const std::string& event)
 
 void UiDuplicateResultSuccessPanel::showStar(int index)
 {
-    const bool isLit = lastBattle().battleGrade >= index;
+    const bool isLit = battle().battleGrade >= index;
     if (isLit || index > 0)
         stars[index]->appear(isLit);
 }
@@ -164,8 +164,7 @@ bool UiDuplicateResultSuccessPanel::checkBattle(int chapter, int stage)
         ++chapter;
         stage %= kStagesPerChapter;
     }
-    return DuplicateProcessor::checkTeamAndBags(User::sharedUser()->getMissionType())
-        && DuplicateProcessor::checkTokens()
+    return DuplicateProcessor::checkTeamAndBags(user().getMissionType()) && DuplicateProcessor::checkTokens()
         && campaign().checkPasses(chapter, stage, campaign().getCurrentStageConfig());
 }
 

@@ -38,7 +38,7 @@ void UiPvpBattleResultPanel::onShow()
 
 static void showTroopsLeft(engine::Node* cell, int heroId)
 {
-    const BattleStatistics::Item* troops = lastBattle().statistics.getStatisticsItem(0, heroId);
+    const BattleStatistics::Item* troops = battle().statistics.getStatisticsItem(0, heroId);
     if (engine::Node* death = cell->find<engine::Node>("spr_death"))
         death->setVisible(troops && troops->endValue < 1);
     if (auto* bar = troops ? cell->find<engine::LoadingBar>("loading_exp") : nullptr)
@@ -56,7 +56,7 @@ void UiPvpBattleResultPanel::updateInfo()
         hero->enableTouchTips(true);
         showTroopsLeft(hero->getBoundNode(), troop.heroId);
     }
-    showAwards(awards, txtAwardNames, awardsOf(lastBattle().reward));
+    showAwards(awards, txtAwardNames, awardsOf(battle().reward));
 }
 
 void UiPvpBattleResultPanel::leave()

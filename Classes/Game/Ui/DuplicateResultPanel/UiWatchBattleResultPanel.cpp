@@ -9,14 +9,13 @@
 
 static const RegisterUi<UiWatchBattleResultPanel> kRegistration(kUiWatchBattleResultPanel);
 
-static CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
-static const S2CCountryWatcherBattleFinish& finish() { return war().watchFinish; }
+static const S2CCountryWatcherBattleFinish& finish() { return countryWar().watchFinish; }
 
 /// Whether the record tells who fought, and for what.
 static bool isKnownWatcherType()
 {
     static constexpr int kLastKnown = 6;
-    return User::sharedUser()->getWatcherType() >= 0 && User::sharedUser()->getWatcherType() <= kLastKnown;
+    return user().getWatcherType() >= 0 && user().getWatcherType() <= kLastKnown;
 }
 
 void UiWatchBattleResultPanel::bindMembers()
@@ -36,7 +35,7 @@ void UiWatchBattleResultPanel::bindMembers()
     bind(nodeCountdown, "nod_countdown_bg");
     nodeCountdown->setVisible(false);
     for (const char* block : { "node_city_info", "node_fighting_info" })
-        getWidget(block)->setVisible(war().watchLayout.battleKind == kCaptureBattle);
+        getWidget(block)->setVisible(countryWar().watchLayout.battleKind == kCaptureBattle);
     bindParts(players, "player_circle_item_%d");
     bindSides(kLabels);
     bindAwards(AwardNames::Inside);
@@ -46,9 +45,9 @@ void UiWatchBattleResultPanel::bindMembers()
 
 void UiWatchBattleResultPanel::onShow()
 {
-    playUiAnimation(lastBattle().reward.awardCount == 0 ? "animation1" : "animation0", false);
+    playUiAnimation(battle().reward.awardCount == 0 ? "animation1" : "animation0", false);
     showSystemSoldiersHint();
-    lastBattle().requestCaptureWatcherEnterEnterPreparation();
+    battle().requestCaptureWatcherEnterEnterPreparation();
     observe(kSecondTick, &UiWatchBattleResultPanel::refreshTimer);
     observe(kWatchEnded, &UiWatchBattleResultPanel::onRecvCountryWatcherContinueCancel);
 }
@@ -59,19 +58,19 @@ void UiWatchBattleResultPanel::refresh()
     showViewpoint();
     showSides(record.outcome, 0);
     showWinner();
-    centreAwards(showAwardRow(isKnownWatcherType() ? record.outcome.awards : lastBattle().reward.awards));
+    centreAwards(showAwardRow(isKnownWatcherType() ? record.outcome.awards : battle().reward.awards));
     showPlayers();
     if (!showCityQueues(record.guardCount, record.quarterCount))
         return;
     offerNextBattle(isWatchingCapture() && record.winner == 0 && record.deadline > 0 && !isCancelled
-        && war().isCountryWarInBattleState());
+        && countryWar().isCountryWarInBattleState());
     refreshTimer();
 }
 
 void UiWatchBattleResultPanel::showViewpoint()
 {
     const int side = finish().viewSide != 0 ? 1 : 0;
-    const bool isOwnCamp = finish().camps[side] == PlayerProcessor::sharedPlayerProcessor()->role.camp;
+    const bool isOwnCamp = finish().camps[side] == player().role.camp;
     for (const char* name : { "img_icon_self_left", "node_battle_attack" })
         getWidget(name)->setVisible(isOwnCamp && side == 0);
     for (const char* name : { "img_icon_self_right", "node_battle_defense" })
@@ -136,7 +135,7 @@ void UiWatchBattleResultPanel::refreshTimer()
 {
     if (!isWatchingCapture())
         return;
-    const int left = std::max(finish().deadline, 0) - User::sharedUser()->getServerTime();
+    const int left = std::max(finish().deadline, 0) - serverNow();
     setText(txtCountDown, TimeUtils::formatTime(left));
     if (left <= 0)
         showOperateBack();
@@ -152,7 +151,7 @@ void UiWatchBattleResultPanel::onRecvCountryWatcherContinueCancel()
 
 void UiWatchBattleResultPanel::leave()
 {
-    lastBattle().requestCaptureWatcherLeavePreparation();
+    battle().requestCaptureWatcherLeavePreparation();
     const int next = getStageBeforeBattle();
     restoreMap(getPlayersMap(), false, true);
     closeWithAniamtionIfPosssible();

@@ -16,7 +16,7 @@ void UiWatchBattleWaitPanel::loadUiTypeConfiguration() { setStyle({ .background 
 void UiWatchBattleWaitPanel::bindMembers()
 {
     bindClick("btn_back", [this] {
-        lastBattle().requestCaptureWatcherLeavePreparation();
+        battle().requestCaptureWatcherLeavePreparation();
         leave();
     });
     bind(txtCountDown, "txt_count_down");
@@ -40,30 +40,29 @@ void UiWatchBattleWaitPanel::refresh()
         { "txt_left_name", "txt_number_fighting_left", "txt_left_official_title", "img_head_left" },
         { "txt_right_name", "txt_number_fighting_right", "txt_right_official_title", "img_head_right" },
     };
-    const S2CPreparationLayout& next = lastBattle().preparationLayout;
+    const S2CPreparationLayout& next = battle().preparationLayout;
     for (int side = 0; side < 2; ++side) {
         const auto& [name, fighting, title, head] = kSides[side];
         setText(getWidget<engine::Text>(name), next.names[side]);
         setText(getWidget<engine::Text>(fighting), next.fightings[side]);
-        setText(getWidget<engine::Text>(title),
-            NationProcessor::sharedNationProcessor()->getOfficialName(next.officialTypes[side]));
+        setText(getWidget<engine::Text>(title), nations().getOfficialName(next.officialTypes[side]));
         showFile(getWidget<engine::ImageView>(head), HelperUtils::getPlayerPortraitH(next.portraits[side]));
     }
     refreshTimer();
-    const bool fights = next.playerId == PlayerProcessor::sharedPlayerProcessor()->role.playerId;
+    const bool fights = next.playerId == player().role.playerId;
     getWidget("fnt_title_wat_fight")->setVisible(fights);
     getWidget("fnt_title_wat_watch")->setVisible(!fights);
 }
 
 void UiWatchBattleWaitPanel::refreshTimer()
 {
-    const int start = std::max(lastBattle().preparationLayout.startTime, 0);
-    setText(txtCountDown, TimeUtils::formatTime(start - User::sharedUser()->getServerTime()));
+    const int start = std::max(battle().preparationLayout.startTime, 0);
+    setText(txtCountDown, TimeUtils::formatTime(start - serverNow()));
 }
 
 void UiWatchBattleWaitPanel::showOperateBack() { operate->gotoFrameAndPause(0); }
 
-void UiWatchBattleWaitPanel::onRecvUiCloseNormalPanels() { lastBattle().requestCaptureWatcherLeavePreparation(); }
+void UiWatchBattleWaitPanel::onRecvUiCloseNormalPanels() { battle().requestCaptureWatcherLeavePreparation(); }
 
 void UiWatchBattleWaitPanel::onRecvCountryPrepareCancel()
 {

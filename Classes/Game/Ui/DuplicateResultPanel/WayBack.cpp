@@ -7,7 +7,7 @@
 
 int getPlayersMap()
 {
-    const int type = User::sharedUser()->getStageType();
+    const int type = user().getStageType();
     return type == 0 ? kCountryWarStage : type == 1 ? kVersusStage : -1;
 }
 

@@ -34,7 +34,7 @@ void UiExpeditionItem::setChapterIndex(int index)
     const auto* chapter = findConfigByRow<SpecialChapterConfig>(index + 1);
     if (!chapter)
         return;
-    const bool isLocked = PlayerProcessor::sharedPlayerProcessor()->attributes.level < chapter->openLevel;
+    const bool isLocked = player().attributes.level < chapter->openLevel;
     auto* icon = getWidget<engine::ImageView>("img_icon");
     auto* openLevel = getWidget<engine::Text>("txt_open_level");
     setText(getWidget<engine::Text>("txt_title"), chapter->name);

@@ -12,8 +12,6 @@ static const RegisterUi<UiExpeditionPanel> kRegistration(kUiExpeditionPanel);
 static constexpr int kDailyAttempts = 2;
 static constexpr int kNoAttemptsText = 538;
 
-static int counter(int index) { return PlayerProcessor::sharedPlayerProcessor()->getCounter(index); }
-
 void UiExpeditionPanel::loadUiTypeConfiguration() { setStyle({ .background = kBgBlur, .hideWhenCovered = false }); }
 
 void UiExpeditionPanel::bindMembers()
@@ -53,7 +51,10 @@ void UiExpeditionPanel::choose(int chapter)
     onClickedChapter();
 }
 
-int UiExpeditionPanel::getAttemptsUsed() const { return counter(kCounterExpeditionAttempts + currentChapter); }
+int UiExpeditionPanel::getAttemptsUsed() const
+{
+    return player().getCounter(kCounterExpeditionAttempts + currentChapter);
+}
 
 void UiExpeditionPanel::onClickedChapter()
 {
@@ -68,7 +69,7 @@ void UiExpeditionPanel::refreshStages()
     static constexpr float kFirstDelay = 0.01f, kInterval = 0.2f;
     for (UiExpeditionStageItem* stage : stages)
         stage->disappear();
-    const int lastOpen = counter(kCounterExpeditionProgress + currentChapter);
+    const int lastOpen = player().getCounter(kCounterExpeditionProgress + currentChapter);
     int index = 0;
     for (const SpecialStageConfig* config : expeditionStagesOf(currentChapter + 1)) {
         if (index == std::ssize(stages))

@@ -22,7 +22,7 @@ static void openFormation()
 static void askToFight()
 {
     static constexpr int kFullHeroBag = 300, kBagFullText = 1577;
-    if (HeroProcessor::sharedHeroProcessor()->getHeroCount() < kFullHeroBag)
+    if (heroBag().getHeroCount() < kFullHeroBag)
         openFormation();
     else
         confirm(kBagFullText, &openFormation);

@@ -42,7 +42,7 @@ void UiFollowerHeroItem::refresh()
     if (snapshot)
         snapshot->setVisible(false);
     visual->setVisible(heroId >= 1);
-    const HeroEntry* hero = heroId >= 1 ? HeroProcessor::sharedHeroProcessor()->getHeroEntryById(heroId) : nullptr;
+    const HeroEntry* hero = heroId >= 1 ? heroBag().getHeroEntryById(heroId) : nullptr;
     if (const auto* config = hero ? findConfig<HeroConfig>(hero->heroType) : nullptr) {
         portrait->setHeroID(heroId);
         setText(txtName, config->name);
@@ -83,13 +83,13 @@ void UiFollowerHeroItem::buildCache()
 
 void UiFollowerHeroItem::onClicked() const
 {
-    const std::vector<int> held = HeroProcessor::sharedHeroProcessor()->getAllHerosByType(heroType);
+    const std::vector<int> held = heroBag().getAllHerosByType(heroType);
     const auto* config = findConfig<HeroConfig>(heroType);
     auto* window = config && !held.empty() ? openPanel<UiHeroOperatePanel>(kUiHeroOperatePanel) : nullptr;
     if (!window)
         return;
     window->resetHeroListTabs();
-    User::sharedUser()->setHeroListCountryTab(config->camp);
+    user().setHeroListCountryTab(config->camp);
     window->showHeroIntroduce(0);
     window->setSortedFromLow(true);
     window->setHeroID(held.front(), 0);

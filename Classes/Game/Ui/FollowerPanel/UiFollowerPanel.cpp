@@ -25,12 +25,11 @@ struct FollowerColumn {
     int candidates = 0;
 };
 
-static HeroProcessor& heroes() { return *HeroProcessor::sharedHeroProcessor(); }
 static int rowsFor(ptrdiff_t cells) { return static_cast<int>(cells + kCellsInRow - 1) / kCellsInRow; }
 
 static int getMaxGradedHeroIDByType(int heroType)
 {
-    const std::vector<int> ids = heroes().getAllHerosByType(heroType);
+    const std::vector<int> ids = heroBag().getAllHerosByType(heroType);
     return ids.empty() ? -1 : ids.front();
 }
 
@@ -41,10 +40,10 @@ static FollowerColumn buildGenreHeros(int genre)
         if (type->genre != genre || type->degree < kLeastDegree || type->appear < 1 || type->breed != 0)
             continue;
         ++column.candidates;
-        const HeroEntry* best = heroes().getHeroEntryById(getMaxGradedHeroIDByType(type->id));
+        const HeroEntry* best = heroBag().getHeroEntryById(getMaxGradedHeroIDByType(type->id));
         if (const auto* config = best ? findConfig<HeroConfig>(best->heroType) : nullptr)
             column.owned.push_back({ best, config });
-        if (heroes().getHeroCountByType(type->id, 0) <= 0)
+        if (heroBag().getHeroCountByType(type->id, 0) <= 0)
             column.missing.push_back(type);
     }
     sortBy(column.owned, [](const Follower& one) {

@@ -63,7 +63,7 @@ int UiFortunePanel::getFortuneValue(int level, int valueIndex)
     return values && valueIndex >= 1 && valueIndex <= std::ssize(values->value) ? values->value[valueIndex - 1] : 0;
 }
 
-int UiFortunePanel::getFortunePoints() { return PlayerProcessor::sharedPlayerProcessor()->attributes.fortunePoints; }
+int UiFortunePanel::getFortunePoints() { return player().attributes.fortunePoints; }
 
 void UiFortunePanel::loadUiTypeConfiguration() { setStyle({ .background = kBgBlur }); }
 

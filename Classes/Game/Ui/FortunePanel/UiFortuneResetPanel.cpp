@@ -7,11 +7,10 @@
 
 static const RegisterUi<UiFortuneResetPanel> kRegistration(kUiFortuneResetPanel);
 
-static constexpr int kNoGoldText = 19;
 static constexpr int kResetPrice = 77; // init value
 
 static int price() { return Figure::getInstance()->getInitValue(kResetPrice); }
-static int gold() { return PlayerProcessor::sharedPlayerProcessor()->attributes.gold; }
+static int gold() { return player().attributes.gold; }
 
 static void resetTree()
 {

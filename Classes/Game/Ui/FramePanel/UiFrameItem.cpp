@@ -11,7 +11,7 @@ static constexpr engine::Vec2 kBesideFinger { 10, 10 };
 
 const CelebrityEntry* findCelebrity(int slot)
 {
-    const auto& all = PlayerProcessor::sharedPlayerProcessor()->celebrities.celebrities;
+    const auto& all = player().celebrities.celebrities;
     const CelebrityEntry* found = std::ranges::find(all, slot, &CelebrityEntry::slot);
     return found != std::end(all) && found->playerId >= 1 ? found : nullptr;
 }

@@ -11,8 +11,6 @@ static const RegisterUi<UiFramePanel> kRegistration(kUiFramePanel);
 static constexpr int kRankFormat = 187, kUnrankedFormat = 188;
 static constexpr float kTipGap = 20;
 
-static PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
-
 void UiFramePanel::loadUiTypeConfiguration()
 {
     setStyle({ .background = kBgBlurScene, .open = kOpenPop, .close = kCloseAtOnce });

@@ -4,8 +4,7 @@
 
 static std::span<const FriendEntry> entriesOf(int tab)
 {
-    const FriendProcessor& handler = *FriendProcessor::sharedFriendProcessor();
-    const FriendProcessor::FriendList* const lists[] = { &handler.friends, &handler.applicants, &handler.found };
+    const FriendProcessor::FriendList* const lists[] = { &friends().friends, &friends().applicants, &friends().found };
     if (tab < 0 || tab >= std::ssize(lists))
         return {};
     return { lists[tab]->entries, static_cast<size_t>(lists[tab]->count) };

@@ -11,8 +11,6 @@ static constexpr int kChallengeFormat = 134;
 static constexpr int kSecondsToAgree = 30;
 static constexpr int kAccept = 0, kRefuse = 1;
 
-static FriendProcessor& friends() { return *FriendProcessor::sharedFriendProcessor(); }
-
 void UiFriendChallengePanel::loadUiTypeConfiguration()
 {
     setStyle({ .stack = false, .sheets = { "ui/friendPanel/friendPanel.plist" } });
@@ -72,7 +70,7 @@ void UiFriendChallengePanel::waitTimeDown()
 
 void UiFriendChallengePanel::accept()
 {
-    User::sharedUser()->setCurrentBattleType(kFriendBattle);
+    user().setCurrentBattleType(kFriendBattle);
     friends().requestReplyChallenge(kAccept);
     close();
 }

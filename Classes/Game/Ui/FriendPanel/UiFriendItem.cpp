@@ -18,9 +18,6 @@ static constexpr int kGiveLimitFormat = 112, kReceiveLimitFormat = 186;
 static constexpr int kGiftsOfDay = 10;
 static constexpr int kEnterTag = 1;
 
-static FriendProcessor& friends() { return *FriendProcessor::sharedFriendProcessor(); }
-static PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
-
 // --- What is done to a player. His place in the handler's lists is looked up at the moment of sending.
 
 static bool checkRoomForFriend()
@@ -60,7 +57,7 @@ static void challenge(int playerId)
         friends().requestChallenge(position);
         post(kDuelRequested, &kMode);
     };
-    if (ContendProcessor::sharedContendProcessor()->isWaittingContend())
+    if (contest().isWaittingContend())
         confirm(kLeaveContestText, send);
     else
         send();
@@ -147,7 +144,7 @@ void UiFriendItem::showPresence()
 {
     onlineMark->setVisible(entry.isOnline == 1);
     txtOffline->setVisible(entry.isOnline == 0);
-    setText(txtOffline, HelperUtils::daysEplased(User::sharedUser()->getServerTime(), entry.lastOnline, true));
+    setText(txtOffline, HelperUtils::daysEplased(serverNow(), entry.lastOnline, true));
 }
 
 void UiFriendItem::showRelation()

@@ -16,8 +16,6 @@ static constexpr int kNoNameText = 553;
 static constexpr uint8_t kIdleCaption = 158; // opacity
 static constexpr int kRowsInView = 5;
 
-static FriendProcessor& friends() { return *FriendProcessor::sharedFriendProcessor(); }
-
 void UiFriendPanel::loadUiTypeConfiguration()
 {
     setStyle({ .background = kBgBlurScene, .open = kOpenPop, .close = kCloseAtOnce });

@@ -219,7 +219,7 @@ void UiGameBookPanel::addSectionTitle(const std::string& title)
 
 void UiGameBookPanel::addParagraph(const std::string& text, bool isBullet)
 {
-    static constexpr engine::Color kBulletColor { 224, 229, 244 }, kBodyColor { 146, 156, 203 };
+    static constexpr engine::Color kBulletColor = kPaleBlue, kBodyColor = kDimBlue;
     RichTextEx* label
         = createHelpLine(text, isBullet ? kBulletColor : kBodyColor, std::trunc(page->getContentSize().width - 90));
     const float height = std::trunc(label->getContentSize().height);

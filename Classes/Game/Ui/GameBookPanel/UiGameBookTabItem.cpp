@@ -35,7 +35,7 @@ void UiGameBookTabItem::refreshItemInfo(int group, int item)
 
 void UiGameBookTabItem::selectItem(bool isSelected)
 {
-    static constexpr engine::Color kSelected { 224, 229, 244 }, kIdle { 195, 205, 234 };
+    static constexpr engine::Color kSelected = kPaleBlue, kIdle { 195, 205, 234 };
     imgSelected->setVisible(isSelected);
     imgNormal->setVisible(!isSelected);
     txtTitle->setTextColor(isSelected ? kSelected : kIdle);

@@ -1,4 +1,3 @@
-#include "Game/Data/GameOptions.h"
 #include "Game/Framework/SoundManager.h"
 #include "Game/Ui/GameStartPanel/UiGameStartQuestion.h"
 #include "Game/Ui/LoginPanel/ReturnToLogin.h"

@@ -3,7 +3,6 @@
 #include "Game/Assistance/NewGuideManager.h"
 #include "Game/Data/GameOptions.h"
 #include "Game/Data/GuideTables.h"
-#include "Game/Framework/SoundManager.h"
 #include "Game/Ui/GameStartPanel/UiGameStartQuestionHero.h"
 #include "Game/Ui/LoginPanel/ReturnToLogin.h"
 #include "Game/Ui/Screen.h"
@@ -109,7 +108,7 @@ void UiGameStartQuestion::enTouchHeroItem(int)
 /// The right hero is marked, whomever the player chose.
 void UiGameStartQuestion::onAnswerResult(const void*)
 {
-    SoundManager::getInstance()->playSoundInGame(kClickSound);
+    playSound(kClickSound);
     const auto* problem = findConfig<GuideProblemConfig>(question);
     if (!problem)
         return;

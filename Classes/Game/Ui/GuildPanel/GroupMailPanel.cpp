@@ -9,8 +9,6 @@
 static constexpr int kNoTitleText = 232;
 static constexpr int kEmojiText = 1299, kEmptyText = 1300, kNothingLeftText = 1301;
 
-static PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
-
 /// What the filter leaves of a box's text. Where that is nothing, it empties the box and says so.
 static std::string takeFiltered(engine::EditBox* box)
 {

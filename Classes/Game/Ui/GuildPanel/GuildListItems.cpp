@@ -88,7 +88,7 @@ void UiGuildJoinListItem::setApplied(bool hasApplied)
 
 void UiGuildJoinListItem::join() const
 {
-    if (PlayerProcessor::sharedPlayerProcessor()->attributes.level < guild.minLevel)
+    if (player().attributes.level < guild.minLevel)
         return showMessageWarn(kLowLevelText);
     if (guild.memberCount >= guild.memberLimit)
         return showMessageWarn(kGuildFullText);

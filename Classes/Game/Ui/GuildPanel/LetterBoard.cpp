@@ -11,7 +11,7 @@ static constexpr int kNoLetterText = 901, kPostedText = 902, kRemovedText = 903;
 static constexpr int kTooLongText = 785;
 static constexpr int kWidestLetter = 100;
 
-static auto& letters() { return GuildProcessor::sharedGuildProcessor()->letters; }
+static auto& letters() { return guild().letters; }
 
 const GuildLetterEntry* findLetter(int index)
 {

@@ -6,8 +6,6 @@
 
 static const RegisterUi<UiGuildAllGuildPanel> kRegistration(kUiGuildAllGuildPanel);
 
-static GuildProcessor& guild() { return *GuildProcessor::sharedGuildProcessor(); }
-
 static void fillRow(UiGuildAllGuildListItem* row, int index)
 {
     if (const GuildBase* entry = guild().guilds.getByIndex(index))

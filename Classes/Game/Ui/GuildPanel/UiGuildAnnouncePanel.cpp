@@ -10,8 +10,6 @@ static const RegisterUi<UiGuildAnnouncePanel> kRegistration(kUiGuildAnnouncePane
 
 static constexpr int kChancellor = 5, kRuler = 6; // official types
 
-static GuildProcessor& guild() { return *GuildProcessor::sharedGuildProcessor(); }
-
 void UiGuildAnnouncePanel::bindMembers()
 {
     AnnouncePanel::bindMembers();
@@ -21,7 +19,7 @@ void UiGuildAnnouncePanel::bindMembers()
 
 bool UiGuildAnnouncePanel::mayWrite() const
 {
-    const int official = PlayerProcessor::sharedPlayerProcessor()->attributes.officialType;
+    const int official = player().attributes.officialType;
     return panelType == kOfGuild ? guild().isGuildManager() : official == kChancellor || official == kRuler;
 }
 
@@ -36,6 +34,6 @@ bool UiGuildAnnouncePanel::send(const std::string& text)
     if (const S2CGuildInfo& info = guild().info; panelType == kOfGuild)
         guild().requestConfig(info.flag, info.minLevel, info.needsApproval, text.c_str());
     else if (panelType == kOfNation)
-        NationProcessor::sharedNationProcessor()->requestNationAnnounce(text.c_str());
+        nations().requestNationAnnounce(text.c_str());
     return isKnownType();
 }

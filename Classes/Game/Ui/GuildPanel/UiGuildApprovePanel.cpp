@@ -5,8 +5,6 @@
 
 static const RegisterUi<UiGuildApprovePanel> kRegistration(kUiGuildApprovePanel);
 
-static GuildProcessor& guild() { return *GuildProcessor::sharedGuildProcessor(); }
-
 static void askForApplicants()
 {
     beginWait();

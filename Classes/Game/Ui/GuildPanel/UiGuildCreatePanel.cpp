@@ -9,7 +9,6 @@
 static const RegisterUi<UiGuildCreatePanel> kRegistration(kUiGuildCreatePanel);
 
 static constexpr int kLowPeerageText = 198;
-static constexpr int kNoGoldText = 19;
 static constexpr int kBadNameText = 184;
 static constexpr int kRefusalTexts[] = { 197, 198, 199, 200, 201 }; // by result, from 1
 static constexpr int kNameCharacters = 10, kLevelDigits = 3;
@@ -58,14 +57,13 @@ void UiGuildCreatePanel::stepLevel(int step)
 
 void UiGuildCreatePanel::found()
 {
-    const PlayerProcessor& player = *PlayerProcessor::sharedPlayerProcessor();
-    if (!player.isPeerageLimit(kGuildFounderPeerage))
+    if (!player().isPeerageLimit(kGuildFounderPeerage))
         return showMessageWarn(kLowPeerageText);
-    if (player.attributes.gold < kGuildFoundingPrice)
+    if (player().attributes.gold < kGuildFoundingPrice)
         return showMessageWarn(kNoGoldText);
     if (!isGuildNameValid(editName->getString()))
         return showMessageWarn(kBadNameText);
-    GuildProcessor::sharedGuildProcessor()->requestCreate(selectedFlag, editName->getString().c_str(), "");
+    guild().requestCreate(selectedFlag, editName->getString().c_str(), "");
     beginWait();
 }
 

@@ -10,8 +10,6 @@ static const RegisterUi<UiGuildJoinPanel> kRegistration(kUiGuildJoinPanel);
 
 static constexpr int kCountFormat = 52;
 
-static GuildProcessor& guild() { return *GuildProcessor::sharedGuildProcessor(); }
-
 void UiGuildJoinPanel::loadUiTypeConfiguration()
 {
     setStyle({ .sheets = { "ui/guildPanel/guildPanel.plist" } }); // for the medals
@@ -44,7 +42,7 @@ void UiGuildJoinPanel::onRecvGuildList() { guild().requestAppliedRequest(); }
 
 void UiGuildJoinPanel::refresh()
 {
-    const int camp = PlayerProcessor::sharedPlayerProcessor()->role.camp;
+    const int camp = player().role.camp;
     listed.clear();
     std::ranges::copy_if(
         guild().guilds, std::back_inserter(listed), [camp](const GuildBase& one) { return one.camp == camp; });

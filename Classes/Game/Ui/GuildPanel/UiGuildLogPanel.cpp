@@ -5,8 +5,6 @@
 
 static const RegisterUi<UiGuildLogPanel> kRegistration(kUiGuildLogPanel);
 
-static GuildProcessor& guild() { return *GuildProcessor::sharedGuildProcessor(); }
-
 void UiGuildLogPanel::bindMembers()
 {
     LogPanel::bindMembers();

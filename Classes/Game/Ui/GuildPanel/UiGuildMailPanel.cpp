@@ -23,10 +23,7 @@ void UiGuildMailPanel::bindMembers()
     editContent->setPosition(editContent->getPosition() - engine::Vec2 { 0, kContentDrop });
 }
 
-int UiGuildMailPanel::getMaxSendNum() const
-{
-    return guildMailAllowance(PlayerProcessor::sharedPlayerProcessor()->attributes.guildPosition);
-}
+int UiGuildMailPanel::getMaxSendNum() const { return guildMailAllowance(player().attributes.guildPosition); }
 
 bool UiGuildMailPanel::maySend() const
 {

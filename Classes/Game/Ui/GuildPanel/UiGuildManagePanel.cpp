@@ -10,8 +10,6 @@ static const RegisterUi<UiGuildManagePanel> kRegistration(kUiGuildManagePanel);
 static constexpr int kLeaveText = 193, kMasterStaysText = 208;
 static constexpr int kDismissText = 192, kHasMembersText = 209;
 
-static GuildProcessor& guild() { return *GuildProcessor::sharedGuildProcessor(); }
-
 static void askAndSend(int question, void (GuildProcessor::*request)())
 {
     confirm(question, [request] {

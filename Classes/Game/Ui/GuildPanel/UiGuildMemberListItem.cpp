@@ -1,17 +1,17 @@
 #include "Game/Ui/GuildPanel/UiGuildMemberListItem.h"
 
 #include "Game/Data/NationTables.h"
+#include "Game/Data/PeerageTables.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/GuildPanel/GuildRules.h"
 #include "Game/Ui/GuildPanel/UiGuildMemberPanel.h"
-#include "Game/Ui/MainPanel/PlayerWidgets.h"
 #include "Game/Ui/Screen.h"
 
 static constexpr int kVipFormat = 51;
 
-static auto& members() { return GuildProcessor::sharedGuildProcessor()->members; }
+static auto& members() { return guild().members; }
 
 int sortGuildMembers()
 {
@@ -47,7 +47,7 @@ void UiGuildOtherMenberListItem::showMember(const MemberEntry& member)
 {
     const auto* official = findConfig<OfficialTypeConfig>(member.officialType);
     setText(txtName, member.name);
-    setText(txtPeerage, peerageName(member.peerage));
+    setText(txtPeerage, nameOfRow<PeerageConfig>(member.peerage));
     setText(txtPost, guildRoleName(member.post));
     setText(txtLevel, member.level);
     setText(txtOfficial, official ? official->name : "");
@@ -58,7 +58,7 @@ void UiGuildOtherMenberListItem::showMember(const MemberEntry& member)
     HelperUtils::setSpriteGray(portraitFrame, !isOnline);
     onlineMark->setVisible(isOnline);
     txtLastLogin->setVisible(!isOnline);
-    setText(txtLastLogin, HelperUtils::daysEplased(User::sharedUser()->getServerTime(), member.lastLogin, false));
+    setText(txtLastLogin, HelperUtils::daysEplased(serverNow(), member.lastLogin, false));
 }
 
 void UiGuildMemberListItem::onInit()
@@ -72,10 +72,9 @@ void UiGuildMemberListItem::onInit()
 void UiGuildMemberListItem::showMember(const MemberEntry& member)
 {
     UiGuildOtherMenberListItem::showMember(member);
-    const PlayerProcessor& player = *PlayerProcessor::sharedPlayerProcessor();
     setText(fntVip, formatText(kVipFormat, member.vipLevel));
     btnManage->setVisible(
-        member.playerId != player.role.playerId && hasMemberButton(player.attributes.guildPosition, member.post));
+        member.playerId != player().role.playerId && hasMemberButton(player().attributes.guildPosition, member.post));
 }
 
 void UiGuildMemberListItem::openOperations()

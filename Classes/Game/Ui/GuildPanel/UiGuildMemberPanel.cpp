@@ -10,8 +10,6 @@ static const RegisterUi<UiGuildMemberPanel> kRegistration(kUiGuildMemberPanel);
 
 static constexpr int kOwnGuild = 0;
 
-static GuildProcessor& guild() { return *GuildProcessor::sharedGuildProcessor(); }
-
 void UiGuildMemberPanel::loadUiTypeConfiguration()
 {
     setStyle({ .background = kBgBlur, .open = kOpenPop, .close = kCloseAtOnce });

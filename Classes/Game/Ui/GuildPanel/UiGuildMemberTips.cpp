@@ -15,8 +15,6 @@ static constexpr int kRemoveText = 194;
 static constexpr int kRuler = 6; // official type
 static constexpr engine::Size kMargins { 40, 10 };
 
-static PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
-
 void UiGuildMemberTips::onInit()
 {
     bind(list, "listItems");
@@ -52,7 +50,7 @@ void UiGuildMemberTips::choose(MemberOperation operation)
     hide();
     const auto send = [playerId = target.playerId, code = kOperations[operation].code] {
         beginWait();
-        GuildProcessor::sharedGuildProcessor()->requestMemberOperation(playerId, code, 0);
+        guild().requestMemberOperation(playerId, code, 0);
     };
     if ((operation == kBecomeMaster || operation == kHandOver) && !checkOperateOfCountryState())
         showMessageWarn(kWrongWarStateText);

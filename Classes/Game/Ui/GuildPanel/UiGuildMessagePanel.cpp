@@ -5,8 +5,6 @@
 
 static const RegisterUi<UiGuildMessagePanel> kRegistration(kUiGuildMessagePanel);
 
-static GuildProcessor& guild() { return *GuildProcessor::sharedGuildProcessor(); }
-
 void UiGuildMessageListItem::onInit()
 {
     LetterListItem::onInit();

@@ -6,8 +6,6 @@
 
 static const RegisterUi<UiGuildOtherMenberPanel> kRegistration(kUiGuildOtherMenberPanel);
 
-static GuildProcessor& guild() { return *GuildProcessor::sharedGuildProcessor(); }
-
 void UiGuildOtherMenberPanel::loadUiTypeConfiguration() { setStyle({ .background = kBgBlur, .stack = false }); }
 
 void UiGuildOtherMenberPanel::bindMembers()

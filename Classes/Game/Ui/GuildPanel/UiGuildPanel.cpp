@@ -21,9 +21,6 @@ static constexpr int kGuildMusic = 1041;
 static constexpr size_t kPreviewedLetters = 2;
 static constexpr float kPreviewHeight = 60; // a letter as high as this stands alone
 
-static GuildProcessor& guild() { return *GuildProcessor::sharedGuildProcessor(); }
-static PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
-
 static void openApplications()
 {
     if (guild().isGuildManager())

@@ -9,8 +9,6 @@ static const RegisterUi<UiGuildSettingPanel> kRegistration(kUiGuildSettingPanel)
 
 static constexpr int kBadLevelText = 186;
 
-static GuildProcessor& guild() { return *GuildProcessor::sharedGuildProcessor(); }
-
 void UiGuildSettingPanel::bindMembers()
 {
     bindForm(kClickSound);

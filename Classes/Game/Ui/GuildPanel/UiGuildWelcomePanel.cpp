@@ -14,8 +14,7 @@ void UiGuildWelcomePanel::bindMembers()
     bindClose();
     bindClick("layout_create", [] { openPanel(kUiGuildCreatePanel); });
     bindClick("layout_join", [] { openPanel(kUiGuildJoinPanel); });
-    markShortage(getWidget<engine::Text>("txt_peerage_limit"),
-        !PlayerProcessor::sharedPlayerProcessor()->isPeerageLimit(kGuildFounderPeerage));
+    markShortage(getWidget<engine::Text>("txt_peerage_limit"), !player().isPeerageLimit(kGuildFounderPeerage));
 }
 
 void UiGuildWelcomePanel::onShow()

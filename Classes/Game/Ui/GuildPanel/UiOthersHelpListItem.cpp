@@ -7,8 +7,6 @@
 
 static constexpr int kBuildFormat = 316, kResearchFormat = 317;
 
-static GuildProcessor& guild() { return *GuildProcessor::sharedGuildProcessor(); }
-
 /// Empty for what the tables don't know.
 static std::string describe(const GuildWorkEntry& work)
 {

@@ -6,8 +6,6 @@
 
 static const RegisterUi<UiOthersHelpPanel> kRegistration(kUiOthersHelpPanel);
 
-static GuildProcessor& guild() { return *GuildProcessor::sharedGuildProcessor(); }
-
 void UiOthersHelpPanel::loadUiTypeConfiguration() { setStyle({ .background = kBgBlur, .stack = false }); }
 
 void UiOthersHelpPanel::bindMembers()

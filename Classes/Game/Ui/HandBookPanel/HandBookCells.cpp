@@ -84,7 +84,7 @@ void UiHandBookHeroSingleItem::refresh()
     const auto* hero = findConfig<HeroConfig>(type);
     if (!hero)
         return;
-    const SoulEntry* held = HeroProcessor::sharedHeroProcessor()->getSoulEntryByHeroType(type);
+    const SoulEntry* held = heroBag().getSoulEntryByHeroType(type);
     showPiece(hero->rectangleHead, hero->star, held ? held->count : 0, hero->soul);
     setCaption(hero->name);
     showFrame(imgRarity, g_HeroRarityResSmall[hero->degree]);
@@ -123,7 +123,7 @@ void UiHandBookItemSingleItem::refresh()
     const auto* item = findConfig<ItemConfig>(type);
     if (!item)
         return;
-    const PieceEntry* held = ItemProcessor::sharedItemProcessor()->getPieceEntryByPieceType(type);
+    const PieceEntry* held = itemBag().getPieceEntryByPieceType(type);
     showPiece(item->icon, item->star, held ? held->count : 0, item->needs);
     setCaption(item->name);
     showFrame(imgRarity, g_ItemRarityRes[item->degree - 1]);

@@ -22,8 +22,6 @@ static constexpr struct Station {
     { 681, UiShopPanel::kDiscountTab },
 };
 
-static DuplicateProcessor& campaign() { return *DuplicateProcessor::sharedDuplicateProcessor(); }
-
 /// The ways to an item are not on the stack: left open, they would come back behind the window that opened them.
 static UiTemplate* leaveFor(int kind)
 {

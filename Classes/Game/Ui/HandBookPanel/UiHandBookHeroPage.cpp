@@ -9,21 +9,18 @@
 #include "Game/Ui/Screen.h"
 
 static constexpr int kTooFewSoulsText = 26;
-static constexpr int kHeroesFullText = 97;
 
 static constexpr float kRelationHeights[] = { 58, 58, 86, 114, 142, 170 };
 static constexpr UiHeroDetails::Style kDetailsStyle { "btn_help_1", "unionPanel", "passtivePanel", kRelationHeights,
     69 };
 
-static HeroProcessor& roster() { return *HeroProcessor::sharedHeroProcessor(); }
-
 /// A server may name the new hero by his id or by his type.
 static int composedHeroId(int idOrType)
 {
-    if (roster().getHeroEntryById(idOrType))
+    if (heroBag().getHeroEntryById(idOrType))
         return idOrType;
     int newest = 0;
-    for (const HeroEntry& hero : roster().heroes)
+    for (const HeroEntry& hero : heroBag().heroList)
         if (hero.heroType == idOrType)
             newest = std::max(newest, hero.heroId);
     return newest > 0 ? newest : idOrType;
@@ -58,14 +55,14 @@ void UiHandBookHeroPage::onShow()
 std::vector<int> UiHandBookHeroPage::listTypes(int filter) const
 {
     std::vector<int> listed; // indexes of the bag, then their types
-    for (int index = 0; index < roster().getSoulCount(); ++index) {
-        const auto* hero = findConfig<HeroConfig>(roster().getSoulEntryByIndex(index)->heroType);
+    for (int index = 0; index < heroBag().getSoulCount(); ++index) {
+        const auto* hero = findConfig<HeroConfig>(heroBag().getSoulEntryByIndex(index)->heroType);
         if (filter <= 0 || !hero || hero->kind == filter - 1)
             listed.push_back(index);
     }
-    roster().sortSoulBag(listed);
+    heroBag().sortSoulBag(listed);
     for (int& entry : listed)
-        entry = roster().getSoulEntryByIndex(entry)->heroType;
+        entry = heroBag().getSoulEntryByIndex(entry)->heroType;
     return listed;
 }
 
@@ -74,13 +71,13 @@ std::optional<UiHandBookPage::Recipe> UiHandBookHeroPage::recipeOf(int type) con
     const auto* hero = findConfig<HeroConfig>(type);
     if (!hero)
         return std::nullopt;
-    const SoulEntry* held = roster().getSoulEntryByHeroType(type);
+    const SoulEntry* held = heroBag().getSoulEntryByHeroType(type);
     return Recipe { held ? held->soulId : -1, held ? held->count : 0, hero->soul, hero->composeCoin };
 }
 
-bool UiHandBookHeroPage::isStoreFull() const { return roster().isHeroFull(); }
+bool UiHandBookHeroPage::isStoreFull() const { return heroBag().isHeroFull(); }
 
-void UiHandBookHeroPage::requestCompose(int entryId) { roster().requestComposeSoul(entryId); }
+void UiHandBookHeroPage::requestCompose(int entryId) { heroBag().requestComposeSoul(entryId); }
 
 void UiHandBookHeroPage::openWaysToGet(int type)
 {

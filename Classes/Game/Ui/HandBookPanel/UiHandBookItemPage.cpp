@@ -7,7 +7,6 @@
 #include "Game/Ui/Screen.h"
 
 static constexpr int kTooFewPiecesText = 27;
-static constexpr int kItemsFullText = 98;
 static constexpr int kFilterGenres[] = { -1, 0, 1, 3, 2 }; // all; the books' button stands before the horses'
 static constexpr const char* g_ItemBigFrameRes[] = { "commonHero/TY_Frame_Head_Tie_0.png",
     "commonHero/TY_Frame_Head_Tong_0.png", "commonHero/TY_Frame_Head_Yin_0.png", "commonHero/TY_Frame_Head_Jin_0.png" };

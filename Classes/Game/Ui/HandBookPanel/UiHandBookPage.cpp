@@ -6,9 +6,8 @@
 
 static constexpr int kAll = 0; // the filter
 static constexpr int kEntriesInView = 15;
-static constexpr int kTooFewCoinsText = 18;
 
-static int heldCoins() { return PlayerProcessor::sharedPlayerProcessor()->attributes.coin; }
+static int heldCoins() { return player().attributes.coin; }
 
 void UiHandBookPage::bindPage(const Words& words, UiListViewAutoCache* grid)
 {
@@ -142,7 +141,7 @@ void UiHandBookPage::compose()
     if (recipe->held < recipe->needed)
         return showMessageWarn(tooFewText);
     if (heldCoins() < recipe->coins)
-        return showMessageWarn(kTooFewCoinsText);
+        return showMessageWarn(kNoCoinsText);
     beginWait();
     requestCompose(recipe->entryId);
 

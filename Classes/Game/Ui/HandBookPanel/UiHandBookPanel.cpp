@@ -10,8 +10,6 @@
 
 static const RegisterUi<UiHandBookPanel> kRegistration(kUiHandBookPanel);
 
-static constexpr int kGold = 1, kCoins = 2; // currencies
-
 void UiHandBookPanel::loadUiTypeConfiguration() { setStyle({ .hideWhenCovered = false, .adaptIPhoneX = true }); }
 
 void UiHandBookPanel::bindMembers()

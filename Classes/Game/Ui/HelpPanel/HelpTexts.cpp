@@ -6,7 +6,7 @@
 
 static constexpr const char* kFont = "fonts/Microsoft Yahei.ttf";
 static constexpr int kTitleSize = 22, kLineSize = 20;
-static constexpr engine::Color kTitleColor { 146, 156, 203 }, kLineColor { 181, 188, 207 };
+static constexpr engine::Color kTitleColor = kDimBlue, kLineColor = kPaleGrey;
 static constexpr engine::Vec2 kUpperLeft { 0, 1 };
 
 RichTextEx* createHelpLine(const std::string& text, engine::Color color, float width)

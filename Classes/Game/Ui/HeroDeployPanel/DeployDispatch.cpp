@@ -22,9 +22,6 @@ static constexpr int kTakeViceSlotText = 1116;
 static constexpr int kFewSoldiersText = 1350;
 static constexpr int kNobodyText = 1455;
 
-static User& user() { return *User::sharedUser(); }
-static BattleProcessor& battles() { return *BattleProcessor::sharedBattleProcessor(); }
-static CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
 static CountryManager& world() { return *CountryManager::getInstance(); }
 
 static void beginBattle(std::function<void()> request)
@@ -46,28 +43,28 @@ static bool checkAnybodyGoes(int mission)
 void saveFormation(const Formation& formation)
 {
     if (formation.mission == kContestMission)
-        ContendProcessor::sharedContendProcessor()->requestContendSaveDeploy(formation.requestGroup);
+        contest().requestContendSaveDeploy(formation.requestGroup);
     else
-        HeroProcessor::sharedHeroProcessor()->requestSaveDeployResult(formation.mission, formation.requestGroup);
+        heroBag().requestSaveDeployResult(formation.mission, formation.requestGroup);
 }
 
 // --- Attacks
 
 static void captureDispatchFinish(int group)
 {
-    if (user().getStageType() == 1)
-        battles().requestVersusDispatchFinish(group);
-    else if (user().getStageType() == 0)
-        battles().requestCaptureDispatchFinish(group);
+    if (isOnVersusMap())
+        battle().requestVersusDispatchFinish(group);
+    else if (user().getStageType() == kWorldMap)
+        battle().requestCaptureDispatchFinish(group);
 }
 
 static void robConvoy(int convoyId)
 {
-    if (!war().getConvoyMovementById(convoyId))
+    if (!countryWar().getConvoyMovementById(convoyId))
         return showMessageWarn(kTargetGoneText);
     beginBattle([convoyId] {
         user().setConvoyIDParam(convoyId);
-        battles().requestConvoyChallengeRequest(convoyId);
+        battle().requestConvoyChallengeRequest(convoyId);
     });
 }
 
@@ -78,16 +75,15 @@ static void robTroop(const Formation& formation)
     if (isTransfer ? !CountryWarMapTroopManager::getInstance()->getTroop(troopId)
                    : !CountryWarTocampTroopManager::getInstance()->getTroop(troopId))
         return showMessageWarn(kTargetGoneText);
-    const HeroEntry* leader
-        = HeroProcessor::sharedHeroProcessor()->getHeroEntryById(user().getMission(kAttackMission).heroIds[0]);
+    const HeroEntry* leader = heroBag().getHeroEntryById(user().getMission(kAttackMission).heroIds[0]);
     if (!leader || leader->cityId == 0)
         return showMessageWarn(kRobbersGoneText);
     beginBattle([isTransfer, troopId, group = formation.requestGroup] {
         user().setRobIDParam(troopId);
         if (isTransfer)
-            battles().requestTransferRobDispatchFinish(troopId, group);
+            battle().requestTransferRobDispatchFinish(troopId, group);
         else
-            battles().requestEncampRobDispatchFinish(troopId, group);
+            battle().requestEncampRobDispatchFinish(troopId, group);
     });
 }
 
@@ -100,12 +96,12 @@ static void handleDispatchHerosToCaptureBattle(const Formation& formation)
     case kConvoyBattle:
         return robConvoy(formation.param);
     case kBarbarianBattle:
-        return beginBattle([group] { battles().requestBarbarianDispatchFinish(group); });
+        return beginBattle([group] { battle().requestBarbarianDispatchFinish(group); });
     case kTransferBattle:
     case kEncampBattle:
         return robTroop(formation);
     default:
-        if (world().isCountryWarStateCityAttackable(formation.cityId) && war().canAttackCurrentCitySlot())
+        if (world().isCountryWarStateCityAttackable(formation.cityId) && countryWar().canAttackCurrentCitySlot())
             return beginBattle([group] { captureDispatchFinish(group); });
         popPanel();
     }
@@ -113,10 +109,10 @@ static void handleDispatchHerosToCaptureBattle(const Formation& formation)
 
 static void handleMercenaryBorrowAttackClick(int group, float blood)
 {
-    if (!war().canAttackCurrentCitySlot())
+    if (!countryWar().canAttackCurrentCitySlot())
         return popPanel();
     const auto attack = [group] {
-        battles().requestMercenaryBorrowDispathFinish(group);
+        battle().requestMercenaryBorrowDispathFinish(group);
         beginWait();
     };
     if (static_cast<int>(blood * 100) > 99)
@@ -137,7 +133,7 @@ static const CountrySlot* findMainSlot(const S2CCountryCityInfo& city, int slotI
 static bool checkHerosDefenseable(const Formation& formation, const S2CCountryCityInfo& city)
 {
     const auto worthy = std::ranges::count_if(getDeployedHeroIds(formation), [&city](int heroId) {
-        const HeroEntry* hero = HeroProcessor::sharedHeroProcessor()->getHeroEntryById(heroId);
+        const HeroEntry* hero = heroBag().getHeroEntryById(heroId);
         const auto* config = hero ? findConfig<HeroConfig>(hero->heroType) : nullptr;
         return config && config->star >= city.neededStar;
     });
@@ -150,18 +146,18 @@ static bool checkHerosDefenseable(const Formation& formation, const S2CCountryCi
 static void handleDispatchHerosToDefenseSlot(const Formation& formation)
 {
     const int cityId = formation.cityId;
-    const S2CCountryCityInfo* city = war().getCountryCityInfoByCityId(cityId);
+    const S2CCountryCityInfo* city = countryWar().getCountryCityInfoByCityId(cityId);
     if (!world().isCountryWarStateDefenseable(cityId) || !city || !checkHerosDefenseable(formation, *city))
         return;
     if (const CountrySlot* main = findMainSlot(*city, formation.slotId);
-        main && war().hasOccupiedCityViceSlotCount(cityId) == 0) {
+        main && countryWar().hasOccupiedCityViceSlotCount(cityId) == 0) {
         if (main->holderCamp != 0)
             return showMessageWarn(kHoldViceSlotText);
-        if (war().hasOccupiedCityViceSlotEnmyCount(cityId) > 0)
+        if (countryWar().hasOccupiedCityViceSlotEnmyCount(cityId) > 0)
             return showMessageWarn(kTakeViceSlotText);
     }
     beginWait();
-    war().requestDispatchHeroToSlotDefense(cityId, formation.slotId, formation.requestGroup);
+    countryWar().requestDispatchHeroToSlotDefense(cityId, formation.slotId, formation.requestGroup);
 }
 
 static void handleDispatchHerosToStationSlot(const Formation& formation)
@@ -175,12 +171,13 @@ static void handleDispatchHerosToStationSlot(const Formation& formation)
     const int cityId = formation.cityId;
     if (!world().isCountryWarStateQuarterable(true, cityId) || !checkAnybodyGoes(kQuarterMission))
         return;
-    const S2CCountryCityInfo* city = war().getCountryCityInfoByCityId(cityId);
+    const S2CCountryCityInfo* city = countryWar().getCountryCityInfoByCityId(cityId);
     if (city && formation.slotId > 0 && findMainSlot(*city, formation.slotId)
-        && war().hasOccupiedCityViceSlotEnmyCount(cityId) > 0) {
+        && countryWar().hasOccupiedCityViceSlotEnmyCount(cityId) > 0) {
         if (city->cityKind < 0 || city->cityKind >= std::ssize(kNeeds))
             return showMessageWarn(0);
-        if (const Need need = kNeeds[city->cityKind]; war().hasOccupiedCityViceSlotCount(cityId) < need.viceSlots)
+        if (const Need need = kNeeds[city->cityKind];
+            countryWar().hasOccupiedCityViceSlotCount(cityId) < need.viceSlots)
             return showMessageWarn(need.text);
     }
     beginWait(); // the protocol has no request for it
@@ -193,7 +190,7 @@ static void gather(const Formation& formation)
     if (!checkAnybodyGoes(kGatherMission))
         return;
     beginWait();
-    war().requestCountryResourceGather(formation.requestGroup);
+    countryWar().requestCountryResourceGather(formation.requestGroup);
     UiManager::getInstance()->closeNormalPanels();
 }
 
@@ -202,7 +199,7 @@ static void developOrDamage(const Formation& formation, bool isRobbing)
     const bool isDeveloping = formation.mission == kDevelopMission;
     if (isRobbing) {
         if (isDeveloping ? world().isCountryWarStateDevelopRobable() : world().isCountryWarStateDemageRobable())
-            beginBattle([] { battles().requestDevelopRobDispatchFinish(); });
+            beginBattle([] { battle().requestDevelopRobDispatchFinish(); });
         return;
     }
     const bool isOpen = isDeveloping ? world().isCountryWarStateDevelopable(true, formation.cityId)
@@ -210,7 +207,7 @@ static void developOrDamage(const Formation& formation, bool isRobbing)
     if (!isOpen || !checkAnybodyGoes(formation.mission))
         return;
     beginWait();
-    war().requestDevelopTaskApply(formation.cityId, formation.param, formation.requestGroup);
+    countryWar().requestDevelopTaskApply(formation.cityId, formation.param, formation.requestGroup);
     popPanel();
 }
 
@@ -224,7 +221,7 @@ void dispatchFormation(const Formation& formation, bool isRobbing)
         return saveFormation(formation);
     case kExpeditionMission:
         saveFormation(formation);
-        DuplicateProcessor::sharedDuplicateProcessor()->requestEnterSpecialDuplicate();
+        campaign().requestEnterSpecialDuplicate();
         return beginWait();
     case kAttackMission:
     case kBarbarianMission:
@@ -241,7 +238,7 @@ void dispatchFormation(const Formation& formation, bool isRobbing)
         return developOrDamage(formation, isRobbing);
     case kBanditMission:
         if (checkAnybodyGoes(kBanditMission))
-            beginBattle([pointId = formation.param, group] { battles().requestBanditDispatchFinish(pointId, group); });
+            beginBattle([pointId = formation.param, group] { battle().requestBanditDispatchFinish(pointId, group); });
         return;
     case kMercenaryMission:
         return unlessInContest(

@@ -43,10 +43,8 @@ static constexpr MissionRules kMissionRules[] = {
     { 0, 1, Closing::kAsk }, // second attack
 };
 
-static HeroProcessor& heroes() { return *HeroProcessor::sharedHeroProcessor(); }
-static CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
-static bool isWar() { return User::sharedUser()->isInCountryWarMission(); }
-static bool isAttack() { return User::sharedUser()->isInCountryWarAttackMission(); }
+static bool isWar() { return user().isInCountryWarMission(); }
+static bool isAttack() { return user().isInCountryWarAttackMission(); }
 
 MissionRules rulesOf(const DeployOrder& order)
 {
@@ -78,7 +76,7 @@ static bool isHeldBack(const DeployOrder& order, const HeroEntry& hero)
 
 static bool isTooWeakFor(const DeployOrder& order, const HeroEntry& hero, int cityId)
 {
-    return order.mission == kDefenseMission && !war().checkHeroDefensableInCity(cityId, hero.heroType);
+    return order.mission == kDefenseMission && !countryWar().checkHeroDefensableInCity(cityId, hero.heroType);
 }
 
 // --- Marks
@@ -89,7 +87,7 @@ HeroMarks marksOnGrid(const Formation& formation)
 }
 
 /// Null where an id is no hero's.
-static const HeroEntry* findSoldier(int id) { return isWar() ? heroes().getHeroEntryById(id) : nullptr; }
+static const HeroEntry* findSoldier(int id) { return isWar() ? heroBag().getHeroEntryById(id) : nullptr; }
 
 HeroMarks marksInList(const Formation& formation, int id)
 {
@@ -129,10 +127,10 @@ bool isDeployHeroValid(const Formation& formation, int id)
 {
     if (formation.mission == kMercenaryMission || formation.mission == kContestMission)
         return true;
-    const HeroEntry* hero = heroes().getHeroEntryById(id);
+    const HeroEntry* hero = heroBag().getHeroEntryById(id);
     if (!hero || !isWar())
         return hero != nullptr;
-    const bool isHere = heroes().isHeroInCityWithState(id, formation.cityId, kHeroEncamped);
+    const bool isHere = heroBag().isHeroInCityWithState(id, formation.cityId, kHeroEncamped);
     if (!isAttack())
         return isHere && isFit(formation, *hero);
     const int battle = formation.battleType;
@@ -153,7 +151,7 @@ std::string defenderStarName(int star) { return star >= 0 && star < 4 ? gameText
 
 void warnOfDefenders(int cityId)
 {
-    if (const S2CCountryCityInfo* city = war().getCountryCityInfoByCityId(cityId))
+    if (const S2CCountryCityInfo* city = countryWar().getCountryCityInfoByCityId(cityId))
         showMessageWarnFormat(kDefendersFormat, city->neededDefenders, defenderStarName(city->neededStar));
 }
 
@@ -177,7 +175,7 @@ bool checkDrop(const Formation& formation, int heroId)
 
 static bool isAtHome(const HeroEntry& hero)
 {
-    const int capital = war().getCapitalCityConfigId(PlayerProcessor::sharedPlayerProcessor()->role.camp);
+    const int capital = countryWar().getCapitalCityConfigId(player().role.camp);
     return (hero.cityId == 0 || hero.cityId == capital) && hero.state < kHeroMoving;
 }
 
@@ -185,7 +183,7 @@ static bool campsWithGroup(const DeployOrder& order, const HeroEntry& hero)
 {
     if (hero.state != kHeroEncamped || hero.cityId <= 0 || (order.cityId != 0 && hero.cityId != order.cityId))
         return false;
-    const int groupId = heroes().getHeroGroupId(hero.heroId);
+    const int groupId = heroBag().getHeroGroupId(hero.heroId);
     return groupId >= 0 && (order.boundGroup == -1 || groupId == order.boundGroup);
 }
 
@@ -202,14 +200,14 @@ static bool isCandidate(const Formation& formation, const HeroEntry& hero)
     case kDamageMission:
         return campsWithGroup(formation, hero);
     case kExpeditionMission:
-        return heroes().getHeroGroupId(hero.heroId) >= 1;
+        return heroBag().getHeroGroupId(hero.heroId) >= 1;
     case kAttackMission:
     case kSecondAttackMission:
-        return heroes().isHeroInCityWithState(hero.heroId, formation.cityId, kHeroEncamped);
+        return heroBag().isHeroInCityWithState(hero.heroId, formation.cityId, kHeroEncamped);
     case kBarbarianMission:
         return false;
     case kCarryMission:
-        return heroes().isHeroInCity(hero.heroId, formation.param);
+        return heroBag().isHeroInCity(hero.heroId, formation.param);
     default:
         return hero.supportId <= 0;
     }
@@ -218,38 +216,38 @@ static bool isCandidate(const Formation& formation, const HeroEntry& hero)
 /// Indexes of the bag into ids: those who can go, then the tired, then those who cannot defend the city.
 static std::vector<int> sortHeroList(const Formation& formation, std::vector<int> list)
 {
-    heroes().sortHero(list, kDeployOrder);
+    heroBag().sortHero(list, kDeployOrder);
     sortBy(list, [&](int index) {
-        const HeroEntry& hero = *heroes().getHeroEntryByIndex(index);
+        const HeroEntry& hero = *heroBag().getHeroEntryByIndex(index);
         return isTooWeakFor(formation, hero, formation.cityId) ? 2 : isHeldBack(formation, hero) ? 1 : 0;
     });
     for (int& entry : list)
-        entry = heroes().getHeroEntryByIndex(entry)->heroId;
+        entry = heroBag().getHeroEntryByIndex(entry)->heroId;
     return list;
 }
 
 static const HeroConfig* configOfMercenary(int key)
 {
-    const MercenaryHero* hired = key > 0 ? war().getMercenaryHeroByKeyID(key) : nullptr;
+    const MercenaryHero* hired = key > 0 ? countryWar().getMercenaryHeroByKeyID(key) : nullptr;
     return hired ? findConfig<HeroConfig>(hired->heroType) : nullptr;
 }
 
 static std::vector<int> listMercenaries(const Formation& formation, const HeroFilter& filter)
 {
     std::vector<int> keys;
-    for (const int key : war().selectedMercenaries) {
+    for (const int key : countryWar().selectedMercenaries) {
         const HeroConfig* hero = configOfMercenary(key);
         if (hero && !formation.holds(key) && filter.admits(hero->camp, hero->star, hero->kind))
             keys.push_back(key);
     }
-    sortBy(keys, [](int key) { return descending<int>(war().getMercenaryHeroByKeyID(key)->fighting); });
+    sortBy(keys, [](int key) { return descending<int>(countryWar().getMercenaryHeroByKeyID(key)->fighting); });
     return keys;
 }
 
 static std::vector<int> listContestHeroes(const Formation& formation, const HeroFilter& filter)
 {
     std::vector<int> types;
-    for (const SelectableHero& offer : ContendProcessor::sharedContendProcessor()->selectableHeroes)
+    for (const SelectableHero& offer : contest().selectableHeroes)
         if (filter.admits(offer.heroType) && !formation.holds(offer.heroType))
             types.push_back(offer.heroType);
     sortBy(types, [](int type) { return descending(findConfig<HeroConfig>(type)->degree); });
@@ -263,8 +261,8 @@ std::vector<int> listCandidates(const Formation& formation, const HeroFilter& fi
     if (formation.mission == kContestMission)
         return listContestHeroes(formation, filter);
     std::vector<int> indexes;
-    for (int index = 0; index < heroes().getHeroCount(); ++index) {
-        const HeroEntry& hero = *heroes().getHeroEntryByIndex(index);
+    for (int index = 0; index < heroBag().getHeroCount(); ++index) {
+        const HeroEntry& hero = *heroBag().getHeroEntryByIndex(index);
         if (filter.admits(hero.heroType) && isCandidate(formation, hero) && !formation.holds(hero.heroId))
             indexes.push_back(index);
     }
@@ -275,10 +273,10 @@ std::vector<int> listTroopGroups(const Formation& formation)
 {
     const int cityId = formation.mission == kBarbarianMission ? -1 : formation.cityId;
     std::vector<int> ids;
-    for (const HeroEntry& hero : heroes().heroes) {
+    for (const HeroEntry& hero : heroBag().heroList) {
         if (isWar() && (hero.state != kHeroEncamped || hero.cityId != cityId))
             continue;
-        if (const int id = heroes().getHeroGroupId(hero.heroId); id >= 1 && std::ranges::count(ids, id) == 0)
+        if (const int id = heroBag().getHeroGroupId(hero.heroId); id >= 1 && std::ranges::count(ids, id) == 0)
             ids.push_back(id);
     }
     std::ranges::sort(ids);
@@ -303,7 +301,7 @@ std::vector<Placement> chooseQuickTeam(const Formation& formation, std::span<con
 
     std::vector<int> archers, others;
     const auto consider = [&](int id, bool isPlaced) {
-        const HeroEntry* hero = heroes().getHeroEntryById(id);
+        const HeroEntry* hero = heroBag().getHeroEntryById(id);
         const auto* config = hero ? findConfig<HeroConfig>(hero->heroType) : nullptr;
         if (!config || isTooWeakFor(formation, *hero, hero->cityId))
             return;
@@ -311,7 +309,7 @@ std::vector<Placement> chooseQuickTeam(const Formation& formation, std::span<con
             || (formation.isEditingGroup() ? !isInOtherGroup(id, formation.selectedGroup) : isFit(formation, *hero)))
             (config->kind == kArcher ? archers : others).push_back(id);
     };
-    const auto& mission = User::sharedUser()->getMission(formation.mission).heroIds;
+    const auto& mission = user().getMission(formation.mission).heroIds;
     for (const int id : formation.isEditingGroup() ? getDeployedHeroIds(formation)
                                                    : std::vector<int>(std::begin(mission), std::end(mission)))
         consider(id, true);
@@ -332,7 +330,7 @@ void placeMercenaries(Formation& formation)
     static constexpr std::array kArcherCells { 0, 3, 6, 1, 4, 7 };
     static constexpr std::array kOtherCells { 1, 4, 7, 2, 5, 8 };
 
-    for (const int key : war().selectedMercenaries) {
+    for (const int key : countryWar().selectedMercenaries) {
         const HeroConfig* hero = configOfMercenary(key);
         if (!hero
             || !Figure::getInstance()->isReachDeployBlood(calculateDeployBlood(formation.cityId, { &key, 1 }, true)))
@@ -351,10 +349,10 @@ int calculateDeployLeadSum(std::span<const int> ids, bool mercenaries)
     int sum = 0;
     for (const int id : ids) {
         if (!mercenaries) {
-            const HeroEntry* hero = heroes().getHeroEntryById(id);
+            const HeroEntry* hero = heroBag().getHeroEntryById(id);
             sum += hero ? hero->armyCapacity : 0;
         } else if (const HeroConfig* hero = configOfMercenary(id)) {
-            const MercenaryHero& hired = *war().getMercenaryHeroByKeyID(id);
+            const MercenaryHero& hired = *countryWar().getMercenaryHeroByKeyID(id);
             sum += Figure::getInstance()->calcHeroArmyLeadWithPlus(hero->degree, hired.grade, hired.level);
         }
     }
@@ -364,7 +362,7 @@ int calculateDeployLeadSum(std::span<const int> ids, bool mercenaries)
 int calculateDeployLeadCur(int cityId, std::span<const int> ids, bool mercenaries)
 {
     return std::min(
-        calculateDeployLeadSum(ids, mercenaries), war().getCountrywarCityResource(cityId, kCitySoldiers, false));
+        calculateDeployLeadSum(ids, mercenaries), countryWar().getCountrywarCityResource(cityId, kCitySoldiers, false));
 }
 
 float calculateDeployBlood(int cityId, std::span<const int> ids, bool mercenaries)
@@ -376,7 +374,7 @@ float calculateDeployBlood(int cityId, std::span<const int> ids, bool mercenarie
 
 float calculateHeroDeployBlood(const Formation& formation)
 {
-    if (!User::sharedUser()->isMissionNeedSoldiers())
+    if (!user().isMissionNeedSoldiers())
         return 0;
     return calculateDeployBlood(
         formation.cityId, getDeployedHeroIds(formation), formation.mission == kMercenaryMission);

@@ -19,7 +19,7 @@ static Fighter bareFighter(int heroType, int level, int grade)
 
 static std::optional<Fighter> findMercenary(int key)
 {
-    const MercenaryHero* hired = CountryWarProcessor::sharedCountryWarProcessor()->getMercenaryHeroByKeyID(key);
+    const MercenaryHero* hired = countryWar().getMercenaryHeroByKeyID(key);
     if (!hired)
         return std::nullopt;
     Fighter fighter = bareFighter(hired->heroType, hired->level, hired->grade);
@@ -34,10 +34,9 @@ std::optional<Fighter> findFighter(const Formation& formation, int id)
     if (formation.mission == kMercenaryMission)
         return findMercenary(id);
     if (formation.mission == kContestMission) {
-        const ContendProcessor& contest = *ContendProcessor::sharedContendProcessor();
-        return bareFighter(id, contest.commonLevel, contest.commonGrade);
+        return bareFighter(id, contest().commonLevel, contest().commonGrade);
     }
-    const HeroEntry* hero = HeroProcessor::sharedHeroProcessor()->getHeroEntryById(id);
+    const HeroEntry* hero = heroBag().getHeroEntryById(id);
     if (!hero)
         return std::nullopt;
     const Attributes values = Figure::getInstance()->calculateHeroAttribute(id);

@@ -5,8 +5,6 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/HeroDeployPanel/Missions.h"
 
-static User& user() { return *User::sharedUser(); }
-
 bool Formation::isNeedDrag() const
 {
     return (mission == kContestMission && battleType == kContendBattle)
@@ -22,17 +20,14 @@ int Formation::getIdAt(int cell) const
 
 bool Formation::holds(int id) const
 {
-    return editor ? editor->checkHeroIsDeployed(selectedGroup, id)
-                  : HeroProcessor::sharedHeroProcessor()->checkHeroIsDeployed(mission, id);
+    return editor ? editor->checkHeroIsDeployed(selectedGroup, id) : heroBag().checkHeroIsDeployed(mission, id);
 }
 
 bool Formation::hasPartner(int heroType) const
 {
     if (editor)
         return editor->hasHeroTypeInHeroGroup(selectedGroup, heroType);
-    return mission == kContestMission
-        ? holds(heroType)
-        : HeroProcessor::sharedHeroProcessor()->checkHeroTypeIsDeployed(mission, heroType);
+    return mission == kContestMission ? holds(heroType) : heroBag().checkHeroTypeIsDeployed(mission, heroType);
 }
 
 bool Formation::add(int id, int cell)

@@ -10,7 +10,6 @@
 static constexpr int kPlaces = 5;
 static constexpr int kFullText = 477;
 
-static HeroProcessor& heroes() { return *HeroProcessor::sharedHeroProcessor(); }
 static bool isGroup(int group) { return group >= 0 && group < HeroGroupEditComponent::kGroups; }
 static int countOf(const HeroGroupRecord& record) { return std::clamp<int>(record.count, 0, kPlaces); }
 
@@ -37,7 +36,7 @@ template <class Test> static int findPlace(const HeroGroupRecord& record, Test f
 
 const HeroGroupRecord* findSavedGroup(int group)
 {
-    return isGroup(group) ? &heroes().heroGroupList.groups[group] : nullptr;
+    return isGroup(group) ? &heroBag().heroGroupList.groups[group] : nullptr;
 }
 
 std::string savedGroupName(int group)
@@ -67,7 +66,7 @@ void HeroGroupEditComponent::clearGroup(int group)
     copies[group].count = 0;
 }
 
-void HeroGroupEditComponent::copyHeroGroupInfo() { std::ranges::copy(heroes().heroGroupList.groups, copies.begin()); }
+void HeroGroupEditComponent::copyHeroGroupInfo() { std::ranges::copy(heroBag().heroGroupList.groups, copies.begin()); }
 
 bool HeroGroupEditComponent::addHeroGroupHeroIdAtPos(int group, int heroId, int row, int column)
 {
@@ -117,8 +116,8 @@ bool HeroGroupEditComponent::checkHeroIsDeployed(int group, int heroId) const
 bool HeroGroupEditComponent::hasHeroTypeInHeroGroup(int group, int originType) const
 {
     const auto isOfOrigin = [originType](const DeployedHero& member) {
-        const HeroEntry* hero = heroes().getHeroEntryById(member.heroId);
-        return hero && heroes().getOriginType(hero->heroType) == originType;
+        const HeroEntry* hero = heroBag().getHeroEntryById(member.heroId);
+        return hero && heroBag().getOriginType(hero->heroType) == originType;
     };
     return isGroup(group) && findPlace(copies[group], isOfOrigin) >= 0;
 }
@@ -127,11 +126,11 @@ void HeroGroupEditComponent::requestHeroGroupSave(int group) const
 {
     if (!isGroup(group))
         return;
-    heroes().editGroupSlot = group;
-    heroes().editGroup = copies[group];
+    heroBag().editGroupSlot = group;
+    heroBag().editGroup = copies[group];
     // The group may have been renamed since it was copied, and the whole record will replace the saved one.
-    std::memcpy(heroes().editGroup.name, findSavedGroup(group)->name, sizeof(HeroGroupRecord::name));
-    heroes().requestHeroGroupDispatchSave(group);
+    std::memcpy(heroBag().editGroup.name, findSavedGroup(group)->name, sizeof(HeroGroupRecord::name));
+    heroBag().requestHeroGroupDispatchSave(group);
 }
 
 bool HeroGroupEditComponent::isHeroGroupFomationEqual(int group) const

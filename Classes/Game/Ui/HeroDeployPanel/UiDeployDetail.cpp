@@ -5,6 +5,7 @@
 #include "Game/Framework/SmallWidgets.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/HeroProcessor.h"
+#include "Game/Ui/Common/Parts/UiHeroDetails.h"
 #include "Game/Ui/HeroDeployPanel/DeployRules.h"
 #include "Game/Ui/HeroDeployPanel/DeployStrength.h"
 #include "Game/Ui/HeroDeployPanel/Missions.h"
@@ -15,7 +16,6 @@
 static constexpr int kFirstGenreText = 35;
 static constexpr int kForceText = 39; // ruse and lead follow
 static constexpr int kLevelFormat = 21;
-static constexpr int kSkillCostFormat = 22;
 static constexpr int kNameFormat = 46;
 static constexpr int kPassiveFormat = 94;
 static constexpr int kFullActionForce = 10;
@@ -24,8 +24,6 @@ static constexpr float kSkillLineSpace = 5;
 static constexpr float kTitleMargin = 12;
 static constexpr float kRelationHeights[] = { 63, 63, 91, 119, 147, 175, 197 }; // by the number of rows
 static constexpr float kPassiveHeights[] = { 77, 97, 127, 157, 187 };
-
-static HeroProcessor& heroes() { return *HeroProcessor::sharedHeroProcessor(); }
 
 void UiDeployDetail::onInit()
 {
@@ -81,11 +79,10 @@ bool UiDeployDetail::showHero(const Formation& formation, int id)
     if (!hero)
         return false;
     showCard(formation, *fighter);
-    const auto* grade = findConfig<HeroGradeConfig>(fighter->grade);
-    setText(txtName, formatText(kNameFormat, hero->name, grade ? grade->name : ""));
+    setText(txtName, formatText(kNameFormat, hero->name, nameOfRow<HeroGradeConfig>(fighter->grade)));
     setText(txtLevel, formatText(kLevelFormat, fighter->level));
     setText(txtKind, gameText(kFirstGenreText + hero->genre));
-    showSkill(*hero);
+    showHeroSkill(hero->id, fntSkill, txtSkillDesc, txtSkillKind, txtSkillCost);
     showValues(formation, *fighter, *hero);
     showPassives(*hero);
     scroll->doLayout();
@@ -103,21 +100,12 @@ void UiDeployDetail::showCard(const Formation& formation, const Fighter& fighter
         card->setHeroID(selected);
 }
 
-void UiDeployDetail::showSkill(const HeroConfig& hero)
-{
-    const auto* skill = findConfig<HeroSkillConfig>(hero.id);
-    setText(fntSkill, skill ? skill->name : "");
-    setText(txtSkillDesc, skill ? skill->desc : "");
-    setText(txtSkillKind, skill ? skill->typeName : "");
-    setText(txtSkillCost, skill ? formatText(kSkillCostFormat, skill->morale) : "");
-}
-
 void UiDeployDetail::showValues(const Formation& formation, const Fighter& fighter, const HeroConfig& hero)
 {
     fighting->setNum(fighter.fighting);
     for (size_t i = 0; i < attributes.size(); ++i)
         attributes[i]->setNum(fighter.values[i]);
-    txtActionForce->setVisible(User::sharedUser()->isInCountryWarMission());
+    txtActionForce->setVisible(user().isInCountryWarMission());
     setText(txtActionForce, "100/100"); // one of the player's own gets his with the relations
     if (formation.mission == kContestMission) {
         const int lead = Figure::getInstance()->calcHeroArmyLeadWithPlus(hero.degree, fighter.grade, fighter.level);
@@ -169,7 +157,7 @@ static std::string describe(const RelationConfig& relation, bool isActive)
 Attributes UiDeployDetail::listRelations(const Formation& formation, const Fighter* fighter)
 {
     const bool isKnown = fighter && findConfig<HeroConfig>(fighter->heroType);
-    const int origin = isKnown ? heroes().getOriginType(fighter->heroType) : -1;
+    const int origin = isKnown ? heroBag().getOriginType(fighter->heroType) : -1;
     const int lastId = isKnown ? allConfigs<RelationConfig>().size() : 0;
     setAllVisible(relationRows, false);
     Attributes percents {};
@@ -207,12 +195,13 @@ void UiDeployDetail::showRelations(const Formation& formation)
     for (size_t i = 0; i < attributes.size(); ++i)
         attributes[i]->rollTo(fighter->values[i] + bonus[i]);
     if (formation.mission != kContestMission)
-        setText(txtActionForce, formatted("%d/%d", heroes().getHeroEntryById(selected)->actionForce, kFullActionForce));
+        setText(
+            txtActionForce, formatted("%d/%d", heroBag().getHeroEntryById(selected)->actionForce, kFullActionForce));
 }
 
 void UiDeployDetail::checkSelectHero(const Formation& formation)
 {
-    const bool needsSoldiers = User::sharedUser()->isMissionNeedSoldiers();
+    const bool needsSoldiers = user().isMissionNeedSoldiers();
     const bool isMercenary = formation.mission == kMercenaryMission;
     const int id = isMercenary ? card->getMercenarykeyID() : card->getHeroID();
     if (engine::Node* block = txtSoldiers->getParent())

@@ -25,7 +25,6 @@ public:
 
 private:
     void showCard(const Formation& formation, const Fighter& fighter);
-    void showSkill(const HeroConfig& hero);
     void showValues(const Formation& formation, const Fighter& fighter, const HeroConfig& hero);
     void showPassives(const HeroConfig& hero);
     std::array<int, 3> listRelations(const Formation& formation, const Fighter* fighter);

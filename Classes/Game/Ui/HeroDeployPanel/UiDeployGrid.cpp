@@ -23,8 +23,6 @@ static constexpr int kRemovedSound = 1143;
 static constexpr int kGarrisonHelp = 1;
 static constexpr const char* kGuideShownKey = "mTouchGuide";
 
-static HeroProcessor& heroes() { return *HeroProcessor::sharedHeroProcessor(); }
-
 void showMarks(UiHeroDeployItem* slot, const HeroMarks& marks)
 {
     slot->showForce(marks.hasForce, marks.hasForce);
@@ -123,22 +121,20 @@ void UiDeployGrid::refreshDeployHeroes()
             formation.remove(id);
         }
     }
-    if (User::sharedUser()->isInCountryWarMission())
+    if (user().isInCountryWarMission())
         reportMissingMembers(placed);
 }
 
 bool UiDeployGrid::showOnCell(UiHeroDeloyPanelDragItem* cell, int id)
 {
-    const ContendProcessor& contest = *ContendProcessor::sharedContendProcessor();
     if (formation.mission == kMercenaryMission) {
         cell->setMercenarykeyID(id);
     } else if (formation.mission != kContestMission) {
         cell->setHeroID(id);
-    } else if (heroes().isHaveHeroType(id) || contest.getSelectableHeroByType(id).heroType == id) {
-        cell->setHeroWithParams(id, contest.commonLevel, contest.commonGrade, 0);
+    } else if (heroBag().isHaveHeroType(id) || contest().getSelectableHeroByType(id).heroType == id) {
+        cell->setHeroWithParams(id, contest().commonLevel, contest().commonGrade, 0);
     } else {
-        const auto* hero = findConfig<HeroConfig>(id);
-        showMessageWarnFormat(kNotOfferedFormat, hero ? hero->name : "");
+        showMessageWarnFormat(kNotOfferedFormat, nameOfRow<HeroConfig>(id));
         return false;
     }
     return true;
@@ -202,15 +198,15 @@ void UiDeployGrid::dropFromList(int id, int cell)
     if (formation.isEditingGroup() || formation.mission == kContestMission || formation.isNeedDrag()) {
         if (formation.place(id, cell))
             playPlacedSounds(formation, id);
-    } else if (const int group = heroes().getHeroGroupId(id);
-               group != heroes().getHeroGroupId(formation.getIdAt(cell))) {
+    } else if (const int group = heroBag().getHeroGroupId(id);
+               group != heroBag().getHeroGroupId(formation.getIdAt(cell))) {
         panel.groups->tryQuickDeployHeroGroup(group - 1);
     }
 }
 
 void UiDeployGrid::onDraggedOut(int cell)
 {
-    if (formation.mission == kMainMission && User::sharedUser()->getDeployCountByMission(kMainMission) <= 1) {
+    if (formation.mission == kMainMission && user().getDeployCountByMission(kMainMission) <= 1) {
         showMessageWarn(kKeepOneText);
     } else {
         if (formation.isEditingGroup() || formation.isNeedDrag())

@@ -17,8 +17,6 @@ static constexpr int kGroupClosedText = 1085;
 static constexpr int kNoGroupText = 1382;
 static constexpr float kPopUpMargin = 20;
 
-static User& user() { return *User::sharedUser(); }
-
 // --- An entry of the pop-up
 
 void UiHeroDeployGroupSelectItem::onInit()
@@ -169,7 +167,7 @@ void UiDeployGroups::setSelPlayerTeam(int index)
     const bool isEditing = formation.isEditingGroup();
     if (isEditing && index == formation.selectedGroup)
         return;
-    if (index >= static_cast<int>(PlayerProcessor::sharedPlayerProcessor()->getTotalAttribute(kTotalHeroGroups)))
+    if (index >= static_cast<int>(player().getTotalAttribute(kTotalHeroGroups)))
         showMessageWarn(kGroupClosedText); // he may look at it all the same
     if (!isEditing && group->count == 0)
         return showMessageWarn(kEmptyGroupText);
@@ -197,12 +195,12 @@ static DTOHeroMission teamOf(const HeroGroupRecord& group)
 /// On the map the group is who marches under its id. False when one of them is too tired.
 static bool takeTroop(int groupId, DTOHeroMission& team)
 {
-    for (const CountryEncampInfo& troop : CountryWarProcessor::sharedCountryWarProcessor()->ownTroopGroups) {
+    for (const CountryEncampInfo& troop : countryWar().ownTroopGroups) {
         if (troop.groupId != groupId)
             continue;
         for (int i = 0; i < std::min<int>(troop.heroCount, Formation::kPlaces); ++i) {
             team.heroIds[i] = troop.heroes[i].heroId;
-            const HeroEntry* hero = HeroProcessor::sharedHeroProcessor()->getHeroEntryById(team.heroIds[i]);
+            const HeroEntry* hero = heroBag().getHeroEntryById(team.heroIds[i]);
             if (hero && hero->actionForce < 1)
                 return false;
         }

@@ -36,12 +36,11 @@ void UiHeroDeloyPanelListItem::reset()
 
 void UiHeroDeloyPanelListItem::showCandidate(const Formation& team, int id)
 {
-    const ContendProcessor& contest = *ContendProcessor::sharedContendProcessor();
     formation = &team;
     slot->clear();
     slot->showHeroGroupInfo(team.mission != kContestMission);
     if (team.mission == kContestMission)
-        setHeroWithParams(id, contest.commonLevel, contest.commonGrade, 0);
+        setHeroWithParams(id, contest().commonLevel, contest().commonGrade, 0);
     else if (team.mission == kMercenaryMission)
         setMercenaryHeroKeyID(id);
     else

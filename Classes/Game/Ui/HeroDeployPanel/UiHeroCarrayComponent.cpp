@@ -19,8 +19,7 @@ static constexpr int kArmyEconomy = 2; // forage and soldiers
 static constexpr float kPropsX = 322;
 static constexpr const char* kIcons[] = { "common/TY_icon_forge.png", "common/TY_Icon_soldier_Bing.png" };
 
-static CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
-static int countProps() { return MagicItemProcessor::sharedMagicItemProcessor()->getItemCount(kTransferProp); }
+static int countProps() { return propBag().getItemCount(kTransferProp); }
 
 static int stockOf(const PlayerCityResource& city, int type)
 {
@@ -56,7 +55,7 @@ void UiHeroCarrayItem::setResType(int type, int city)
 {
     resType = type;
     cityId = city;
-    setStock(stockOf(war().getPlayerResourceByCityId(city), type));
+    setStock(stockOf(countryWar().getPlayerResourceByCityId(city), type));
     showFrame(imgIcon, PictureTable(kIcons)[type]);
     if (const MoneyConfig* forage = HelperUtils::getMoneyConfigByEconomyType(kArmyEconomy, 0);
         forage && type == kForage)
@@ -112,7 +111,7 @@ void UiHeroCarrayItem::updateSliderBarPosition()
 
 void UiHeroCarrayItem::onRecvCityResourceUpdated()
 {
-    const PlayerCityResource city = war().getPlayerResourceByCityId(cityId);
+    const PlayerCityResource city = countryWar().getPlayerResourceByCityId(cityId);
     if (resType != kForage || city.cityId == 0)
         return;
     maximum = city.forage;
@@ -171,14 +170,14 @@ void UiHeroCarrayComponent::setSrcCityID(int cityId)
 
 void UiHeroCarrayComponent::sliderValueChanged()
 {
-    const PlayerCityResource source = war().getPlayerResourceByCityId(srcCityId);
-    const PlayerCityResource destination = war().getPlayerResourceByCityId(dstCityId);
+    const PlayerCityResource source = countryWar().getPlayerResourceByCityId(srcCityId);
+    const PlayerCityResource destination = countryWar().getPlayerResourceByCityId(dstCityId);
     if (source.cityId < 1 || destination.cityId < 1)
         return;
     for (int type = 0; type < std::ssize(items); ++type) {
         const int carried = items[type]->getResCount();
-        setText(txtLeftBehind[type], HelperUtils::getKStrValue(stockOf(source, type) - carried, true, true));
-        setText(txtArriving[type], HelperUtils::getKStrValue(stockOf(destination, type) + carried, true, true));
+        setText(txtLeftBehind[type], shortNumber(stockOf(source, type) - carried));
+        setText(txtArriving[type], shortNumber(stockOf(destination, type) + carried));
     }
     txtTotalPrice->setVisible(false);
     txtProps->setPositionX(kPropsX);
@@ -189,11 +188,11 @@ void UiHeroCarrayComponent::requestTransfer()
 {
     if (!CountryManager::getInstance()->isCountryWarStateResTranferable(dstCityId))
         return;
-    if (User::sharedUser()->getDeployCount() < 1)
+    if (user().getDeployCount() < 1)
         return showMessageWarn(kNobodyText);
     if (countProps() < 1)
         return showMessageWarn(kNoPropText);
-    const PlayerCityResource source = war().getPlayerResourceByCityId(srcCityId);
+    const PlayerCityResource source = countryWar().getPlayerResourceByCityId(srcCityId);
     if (source.cityId == 0)
         return;
     const int load[] = { std::min(items[UiHeroCarrayItem::kForage]->getResCount(), source.forage),
@@ -202,6 +201,6 @@ void UiHeroCarrayComponent::requestTransfer()
         return showMessageWarn(kNothingText);
     DeployedHero team[5] {};
     const int count = copyTeam(kCarryMission, team);
-    war().requestCountryResourceTransfer(srcCityId, dstCityId, load, count, team);
+    countryWar().requestCountryResourceTransfer(srcCityId, dstCityId, load, count, team);
     beginWait();
 }

@@ -38,9 +38,6 @@ static constexpr const char* kContestIcon = "common/TY_Icon_Title_Contend.png";
 
 enum Title { kDeployTitle, kGroupTitle, kCarryTitle, kContestTitle };
 
-static User& user() { return *User::sharedUser(); }
-static CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
-
 // --- Life
 
 void UiHeroDeployPanel::loadUiTypeConfiguration()
@@ -150,7 +147,7 @@ void UiHeroDeployPanel::saveRunningData() { running = { formation.mission, forma
 
 static void restoreContestTeam()
 {
-    const S2CContendTeam& saved = ContendProcessor::sharedContendProcessor()->savedTeam;
+    const S2CContendTeam& saved = contest().savedTeam;
     user().clearMission(kContestMission);
     for (int i = 0; i < Formation::kPlaces; ++i)
         user().addMissionHeroIdAtPos(saved.heroTypes[i], saved.rows[i], saved.columns[i]); // skips empty places
@@ -252,7 +249,7 @@ void UiHeroDeployPanel::showGroupTitle()
 void UiHeroDeployPanel::showDefenderNeed()
 {
     const S2CCountryCityInfo* city
-        = formation.mission == kDefenseMission ? war().getCountryCityInfoByCityId(formation.cityId) : nullptr;
+        = formation.mission == kDefenseMission ? countryWar().getCountryCityInfoByCityId(formation.cityId) : nullptr;
     const std::string star = city && city->neededDefenders >= 1 ? defenderStarName(city->neededStar) : "";
     txtDefenders->setVisible(!star.empty());
     if (!star.empty())
@@ -292,7 +289,7 @@ void UiHeroDeployPanel::refreshUiData()
     if (!isOpen() || !formation.isInUse())
         return;
     abandonDrag(); // the row under the finger is about to show another hero
-    const bool hasHeroes = HeroProcessor::sharedHeroProcessor()->getHeroCount() > 0;
+    const bool hasHeroes = heroBag().getHeroCount() > 0;
     txtNoHero->setVisible(!hasHeroes);
     nodeHasHeroes->setVisible(hasHeroes);
     refreshTeam(false);
@@ -424,7 +421,7 @@ void UiHeroDeployPanel::onDefenseAnswered(const S2CCommonResult& answer)
 {
     if (const int code = answer.result; code != 0)
         showMessageWarn(kDefenseFailedText + (code >= 2 && code <= 9 ? code - 1 : 0));
-    war().requestSlotInfo(formation.cityId, formation.slotId);
+    countryWar().requestSlotInfo(formation.cityId, formation.slotId);
     leave();
     if (UiManager::getInstance()->getTopUiKindInStack() != kUiCountryWarCitySlotPanel)
         return;
@@ -441,7 +438,7 @@ void UiHeroDeployPanel::onQuarterAnswered(const S2CCommonResult& answer)
         showMessageWarn(kQuarterFailedText);
         return refreshUiData();
     }
-    war().requestSlotInfo(formation.cityId, formation.slotId);
+    countryWar().requestSlotInfo(formation.cityId, formation.slotId);
     leave();
 }
 

@@ -43,5 +43,5 @@ void UiHeroGroupReNamePanel::rename()
     if (groupId == -1 || !isNameValid(name))
         return showMessageWarn(kBadNameText);
     beginWait();
-    HeroProcessor::sharedHeroProcessor()->requestHeroGroupChangeName(groupId, name.c_str());
+    heroBag().requestHeroGroupChangeName(groupId, name.c_str());
 }

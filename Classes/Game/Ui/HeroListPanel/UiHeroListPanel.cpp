@@ -15,7 +15,7 @@ static const RegisterUi<UiHeroListPanel> kRegistration(kUiHeroListPanel);
 static constexpr int kSellValuableText = 706;
 static constexpr int kSaleOrder = 3, kLockOrder = 7, kRosterOrder = 9; // of HeroProcessor::sortHero
 static constexpr int kNewHeroes = 0; // of the marks for what is new
-static constexpr int kPlainGrade = 2, kBestDegree = 5;
+static constexpr int kPlainGrade = 2;
 static constexpr int kBatchSize = std::extent_v<decltype(SelectHeroNodeList::heroIds)>;
 
 static constexpr struct { // by UiHeroFilterPopUps::Kind
@@ -27,8 +27,6 @@ static constexpr struct { // by UiHeroFilterPopUps::Kind
     { &User::getHeroListQualityTab, &User::setHeroListQualityTab, HeroFilter::kAllGrades },
     { &User::getHeroListSoldierTab, &User::setHeroListSoldierTab, HeroFilter::kAllSoldiers },
 };
-
-static User& user() { return *User::sharedUser(); }
 
 static void clearFilters()
 {
@@ -99,7 +97,7 @@ static void openLocks()
 static void leave()
 {
     if (heroBag().getNewHeroCount() > 0)
-        PlayerProcessor::sharedPlayerProcessor()->requestClearNewFlag(kNewHeroes);
+        player().requestClearNewFlag(kNewHeroes);
     popPanel();
 }
 

@@ -48,8 +48,8 @@ int neededFollowerLevel(int grade, int FollowerLevelConfig::*limit)
 
 int ownFollowerLevel()
 {
-    const S2CRoleFollowerResponse& follower = PlayerProcessor::sharedPlayerProcessor()->follower;
+    const S2CRoleFollowerResponse& follower = player().follower;
     return std::max(follower.secondLevel, follower.ownLevel);
 }
 
-int ownCopper() { return PlayerProcessor::sharedPlayerProcessor()->getEconomyByType(1, 2); }
+int ownCopper() { return player().getEconomyByType(kAwardMoney, kCoins); }

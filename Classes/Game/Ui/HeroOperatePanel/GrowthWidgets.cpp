@@ -4,7 +4,6 @@
 #include "Game/Ui/Screen.h"
 #include "engine/action/Action.h"
 
-static constexpr int kNoCopperText = 18;
 static constexpr int kNeedsLevelFormat = 97;
 static constexpr int kFollowersTooLowFormat = 584;
 static constexpr float kBarSeconds = 0.2f;
@@ -58,7 +57,7 @@ bool requireCopper(int cost)
 {
     if (ownCopper() >= cost)
         return true;
-    showMessageWarn(kNoCopperText);
+    showMessageWarn(kNoCoinsText);
     return false;
 }
 

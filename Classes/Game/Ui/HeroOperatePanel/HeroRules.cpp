@@ -2,6 +2,7 @@
 
 #include "Game/Data/Columns.h"
 #include "Game/Data/ConfigManager.h"
+#include "Game/Data/RowNames.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Runtime/GameText.h"
 
@@ -17,7 +18,6 @@ static constexpr int kPreciousFormat = 180;
 static constexpr int kVipFormat = 541;
 static constexpr int kHighVipFormat = 552;
 
-static constexpr int kGoldStar = 3;
 static constexpr int kHighVip = 11;
 
 HeldHero findHeldHero(int heroId)
@@ -38,17 +38,9 @@ std::vector<int> listHeroes(int order, const std::function<bool(const HeroEntry&
     return listed;
 }
 
-std::string nameOfHeroType(int heroType)
-{
-    const auto* config = findConfig<HeroConfig>(heroType);
-    return config ? config->name : "";
-}
+std::string nameOfHeroType(int heroType) { return nameOfRow<HeroConfig>(heroType); }
 
-std::string nameOfGrade(int grade)
-{
-    const auto* config = findConfig<HeroGradeConfig>(grade);
-    return config ? config->name : "";
-}
+std::string nameOfGrade(int grade) { return nameOfRow<HeroGradeConfig>(grade); }
 
 std::string nameWithGrade(const HeroConfig& config, int grade)
 {
@@ -61,7 +53,7 @@ int materialRefusal(const HeroEntry& hero)
         return kLockedText;
     if (hero.state != kHeroFree)
         return kOnTheMapText;
-    return CountryWarProcessor::sharedCountryWarProcessor()->isMercenaryHero(hero.heroId) ? kHiredOutText : 0;
+    return countryWar().isMercenaryHero(hero.heroId) ? kHiredOutText : 0;
 }
 
 // --- Level ---

@@ -13,8 +13,6 @@ inline constexpr int kHeroDotsChanged = 220;
 inline constexpr int kHighestHeroGrade = 14;
 inline constexpr int kVersusSupportId = 2000; // of a hero who belongs to the versus map
 
-inline HeroProcessor& heroBag() { return *HeroProcessor::sharedHeroProcessor(); }
-
 /// One of the player's heroes with his row of the table; false when either lacks. Good until the next answer.
 struct HeldHero {
     explicit operator bool() const { return config; }

@@ -17,7 +17,7 @@ static constexpr int kChangeTexts[] = { 95, 39, 40, 41 }; // total, force, ruse,
 static constexpr int kEquipSound = 1134;
 static constexpr int kUnequipSound = 1135;
 static constexpr int kShiningStar = 3;
-static constexpr engine::Color kMasterItemColor { 181, 188, 207, 255 };
+static constexpr engine::Color kMasterItemColor = kPaleGrey;
 static constexpr engine::Color kWornMasterItemColor { 231, 130, 63, 255 };
 static constexpr float kMasterLineShift = -7; // for each name less than four
 

@@ -132,10 +132,8 @@ void UiHeroOperateHeroIntroduce::showValues(const HeroEntry& hero, const HeroCon
 
 void UiHeroOperateHeroIntroduce::showPlace(const HeroEntry& hero)
 {
-    const int camp = PlayerProcessor::sharedPlayerProcessor()->getCountryWarSide();
-    const int cityId = hero.cityId != 0
-        ? hero.cityId
-        : CountryWarProcessor::sharedCountryWarProcessor()->getCapitalCityConfigId(camp);
+    const int camp = player().getCountryWarSide();
+    const int cityId = hero.cityId != 0 ? hero.cityId : countryWar().getCapitalCityConfigId(camp);
     const EnumConfigGenre map = hero.supportId == kVersusSupportId ? kGenreVersusCity : kGenreCity;
     if (const auto* city = findConfig<CityConfig>(cityId, 0, map))
         setText(txtPlace, city->name);

@@ -34,7 +34,7 @@ static int hindranceOf(const HeroEntry& hero)
         return kDeployed;
     if (hero.state >= kHeroMoving && hero.state <= kHeroRetreating)
         return hero.state;
-    return CountryWarProcessor::sharedCountryWarProcessor()->isMercenaryHero(hero.heroId) ? kHiredOut : kUnhindered;
+    return countryWar().isMercenaryHero(hero.heroId) ? kHiredOut : kUnhindered;
 }
 
 /// 0 for none.

@@ -256,10 +256,9 @@ void UiHeroOperatePanel::refreshTips()
 
 void UiHeroOperatePanel::resetHeroListTabs()
 {
-    User* user = User::sharedUser();
-    user->setHeroListSoldierTab(HeroFilter::kAllSoldiers);
-    user->setHeroListCountryTab(HeroFilter::kAllCountries);
-    user->setHeroListQualityTab(HeroFilter::kAllGrades);
+    user().setHeroListSoldierTab(HeroFilter::kAllSoldiers);
+    user().setHeroListCountryTab(HeroFilter::kAllCountries);
+    user().setHeroListQualityTab(HeroFilter::kAllGrades);
 }
 
 void UiHeroOperatePanel::nextHero(int step)

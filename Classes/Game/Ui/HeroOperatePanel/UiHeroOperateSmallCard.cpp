@@ -33,12 +33,11 @@ void UiHeroOperateSmallCard::setMercenarykeyID(int key)
 
 void UiHeroOperateSmallCard::refresh()
 {
-    if (const HeroEntry* own = HeroProcessor::sharedHeroProcessor()->getHeroEntryById(heroId)) {
+    if (const HeroEntry* own = heroBag().getHeroEntryById(heroId)) {
         refreshByParam(own->heroType, own->totalFighting, own->level, own->grade, own->tactic);
         if (findConfig<HeroConfig>(own->heroType))
             showTeamPlate(imgTeam, txtTeam, *own);
-    } else if (const auto* hired
-        = CountryWarProcessor::sharedCountryWarProcessor()->getMercenaryHeroByKeyID(mercenaryKey)) {
+    } else if (const auto* hired = countryWar().getMercenaryHeroByKeyID(mercenaryKey)) {
         refreshByParam(hired->heroType, hired->fighting, hired->level, hired->grade, 0);
     }
 }

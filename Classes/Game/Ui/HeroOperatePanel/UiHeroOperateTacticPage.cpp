@@ -15,8 +15,6 @@ static constexpr int kToken = 1055; // a prop
 static constexpr int kFirstPrice = 85; // the constants follow the order of the actions
 static constexpr const char* kTimerKey = "UiHeroOperateTacticPage";
 static constexpr float kOutOfSight = 20'000;
-static constexpr engine::Color kAffordable { 224, 229, 244, 255 };
-static constexpr engine::Color kTooDear { 233, 24, 24, 255 };
 
 /// By tactic - 1, in degrees.
 static constexpr struct Sector {
@@ -42,7 +40,7 @@ static const Sector* sectorOf(const HeroEntry* hero)
 
 static int priceOf(int action) { return Figure::getInstance()->getInitValue(kFirstPrice + action); }
 
-static int ownTokens() { return MagicItemProcessor::sharedMagicItemProcessor()->getItemCount(kToken); }
+static int ownTokens() { return propBag().getItemCount(kToken); }
 
 void UiHeroOperateTacticPage::onInit()
 {
@@ -118,7 +116,7 @@ void UiHeroOperateTacticPage::showPrices()
     const int tokens = ownTokens();
     for (const Action action : { kDraw, kDrawAgain }) {
         setText(txtTokens[action], formatted("/%d", tokens));
-        txtPrices[action]->setTextColor(tokens >= priceOf(action) ? kAffordable : kTooDear);
+        txtPrices[action]->setTextColor(tokens >= priceOf(action) ? kPaleBlue : kSoftRed);
     }
 }
 
@@ -159,8 +157,7 @@ bool UiHeroOperateTacticPage::requireTokens(Action action) const
 {
     if (ownTokens() >= priceOf(action))
         return true;
-    const auto* token = findConfig<PropMainConfig>(kToken);
-    showMessageWarnFormat(kNotEnoughFormat, token ? token->name : "");
+    showMessageWarnFormat(kNotEnoughFormat, nameOfRow<PropMainConfig>(kToken));
     return false;
 }
 

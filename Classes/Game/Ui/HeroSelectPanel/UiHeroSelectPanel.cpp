@@ -12,7 +12,6 @@ static constexpr int kSaleFailedText = 480;
 static constexpr int kLockedText = 484;
 static constexpr int kNothingCheapText = 485;
 static constexpr int kHelpText = 492;
-static constexpr int kCoins = 2, kMerit = 6; // currencies
 static constexpr int kBronzeStar = 1;
 static constexpr int kBookBreed = 1; // what heroes learn from
 

@@ -7,7 +7,7 @@
 
 bool UiFollowerHeader::draw()
 {
-    const S2CRoleFollowerResponse& follower = PlayerProcessor::sharedPlayerProcessor()->follower;
+    const S2CRoleFollowerResponse& follower = player().follower;
     const auto* caps = findConfig<FollowerLevelConfig>(std::max(follower.ownLevel, follower.secondLevel));
     if (!caps)
         return false;

@@ -8,17 +8,16 @@
 #include "Game/Ui/Screen.h"
 
 static constexpr int kStageGrades[] = { 3, 6, 10, 14 };
-static constexpr engine::Color kDimBonus { 146, 156, 203, 255 };
+static constexpr engine::Color kDimBonus = kDimBlue;
 static constexpr engine::Color kLitBonus { 21, 218, 21, 255 };
 
-static HeroProcessor& heroes() { return *HeroProcessor::sharedHeroProcessor(); }
 static void light(engine::Node* node, bool isLit) { node->setOpacity(isLit ? 255 : 80); }
 
 /// The first of the highest grade; null when nobody fits.
 template <class Test> static const HeroEntry* findBestHero(Test fits)
 {
     const HeroEntry* best = nullptr;
-    for (const HeroEntry& hero : heroes().heroes)
+    for (const HeroEntry& hero : heroBag().heroList)
         if ((!best || hero.grade > best->grade) && fits(hero))
             best = &hero;
     return best;
@@ -43,7 +42,7 @@ void UiHeroTagHeadItem::setHeroType(int type)
 int UiHeroTagHeadItem::UpdateItemInfo(int originType)
 {
     const HeroEntry* best = findBestHero(
-        [originType](const HeroEntry& hero) { return heroes().getOriginType(hero.heroType) == originType; });
+        [originType](const HeroEntry& hero) { return heroBag().getOriginType(hero.heroType) == originType; });
     if (best) {
         portrait->setHeroID(best->heroId);
         return best->heroType;

@@ -79,7 +79,7 @@ void UiHeroTagPanel::refresh()
 static bool isSlotFilled(const HeroTagConfig& tag, int slot)
 {
     return std::ranges::find(tag.member, tag.member[slot]) == &tag.member[slot]
-        && !HeroProcessor::sharedHeroProcessor()->getAllHerosByType(tag.member[slot]).empty();
+        && !heroBag().getAllHerosByType(tag.member[slot]).empty();
 }
 
 void UiHeroTagPanel::showMembers(const HeroTagConfig& tag)

@@ -16,7 +16,7 @@ static constexpr float kDragPerTag = 200;
 static constexpr float kSampleSeconds = 0.1f;
 static constexpr const char* kSamplerKey = "updateSpeed";
 static constexpr engine::Color kActiveName { 21, 223, 21, 255 };
-static constexpr engine::Color kInactiveName { 181, 188, 207, 255 };
+static constexpr engine::Color kInactiveName = kPaleGrey;
 
 static engine::Scheduler& scheduler() { return *engine::Director::getInstance()->getScheduler(); }
 static int countTags() { return allConfigs<HeroTagConfig>().size(); }

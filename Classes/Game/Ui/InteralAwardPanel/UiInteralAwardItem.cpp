@@ -43,7 +43,7 @@ void UiInteralAwardItem::loadData(const IntegrationAwardConfig& award)
     setText(getWidget<engine::Text>("txt_name"), cell->getAwardName());
     setText(getWidget<engine::BitmapText>("txt_score"), award.score);
 
-    const bool isReached = PlayerProcessor::sharedPlayerProcessor()->getCounter(kCounterPoints) >= award.score;
+    const bool isReached = player().getCounter(kCounterPoints) >= award.score;
     const bool canClaim = isReached && getClaimState() == kUnclaimed;
     showFrame(imgBackground, isReached ? "interalaward/bg_item1.png" : "interalaward/bg_item2.png");
     showFrame(getWidget<engine::ImageView>("Image_1"),

@@ -16,10 +16,8 @@ static constexpr int kAwardWidth = 217;
 static constexpr float kAwardBottom = 13;
 static constexpr float kBarRim = 6;
 static constexpr int kAboveAll = 9999;
-static constexpr int kDay = 86'400;
 
 static IntegrationProcessor& activity() { return *IntegrationProcessor::sharedIntegrationProcessor(); }
-static int counter(int index) { return PlayerProcessor::sharedPlayerProcessor()->getCounter(index); }
 
 template <size_t N> static std::time_t timeOf(const char (&field)[N])
 {
@@ -71,7 +69,7 @@ void UiInteralAwardPanel::updateUi()
             scroll->addChild(item);
         }
         item->loadData(*award);
-        if (counter(kCounterPoints) >= award->score) {
+        if (player().getCounter(kCounterPoints) >= award->score) {
             ++reached;
             lastReached = shown;
         }
@@ -83,8 +81,8 @@ void UiInteralAwardPanel::updateUi()
         centerPosition(kAwardWidth * lastReached, true);
     }
     showBar(shown, reached);
-    setText(getWidget<engine::Text>("txtTodayScore"), counter(kCounterPointsToday));
-    setText(getWidget<engine::Text>("txtTotalScore"), counter(kCounterPoints));
+    setText(getWidget<engine::Text>("txtTodayScore"), player().getCounter(kCounterPointsToday));
+    setText(getWidget<engine::Text>("txtTotalScore"), player().getCounter(kCounterPoints));
     showDates();
 }
 

@@ -14,8 +14,6 @@ inline constexpr int kItemGenres = 4; // weapon, armour, horse, book: a hero's s
 inline constexpr int kHighestItemLevelText = 641;
 inline constexpr int kHighestItemGradeText = 642;
 
-inline ItemProcessor& itemBag() { return *ItemProcessor::sharedItemProcessor(); }
-
 /// One of the player's items with its row of the table; false when either lacks. Good until the next answer.
 struct HeldItem {
     explicit operator bool() const { return config; }

@@ -16,9 +16,6 @@ static constexpr int kLevelTooLowFormat = 502;
 static constexpr int kNeedsLevelFormat = 503;
 static constexpr int kCopiesOrder = 2; // of the handler
 
-static constexpr engine::Color kSoftRed { 233, 24, 24, 255 };
-static constexpr engine::Color kSoftGreen { 71, 208, 71, 255 };
-
 static constexpr float kSlotY = 151;
 static constexpr float kSlotX[kMaterialSlots][kMaterialSlots] = {
     // by their number

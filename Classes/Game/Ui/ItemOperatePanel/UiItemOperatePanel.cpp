@@ -1,5 +1,6 @@
 #include "Game/Ui/ItemOperatePanel/UiItemOperatePanel.h"
 
+#include "Game/Data/HeroTables.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/ItemOperatePanel/ItemRules.h"
 #include "Game/Ui/ItemOperatePanel/UiItemOperatePage.h"
@@ -12,7 +13,6 @@ static const RegisterUi<UiItemOperatePanel> kRegistration(kUiItemOperatePanel);
 static constexpr int kNoItemsText = 635;
 static constexpr int kValuableText = 676;
 static constexpr int kNewItems = 1; // among the kinds of new things
-static constexpr int kGoldStar = 3;
 static constexpr int kMostSelected = std::extent_v<decltype(SelectItemNodeList::itemIds)>;
 
 // Orders of the handler
@@ -116,7 +116,7 @@ void UiItemOperatePanel::onClickedBtn(int button)
 {
     if (button == kClose) {
         if (itemBag().getNewItemCount() > 0)
-            PlayerProcessor::sharedPlayerProcessor()->requestClearNewFlag(kNewItems);
+            player().requestClearNewFlag(kNewItems);
         popPanel();
     } else if (button == kSell) {
         chooseItemsToSell();

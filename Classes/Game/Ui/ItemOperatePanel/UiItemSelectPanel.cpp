@@ -12,7 +12,6 @@ static constexpr int kNotSoldText = 482;
 static constexpr int kLockedText = 484;
 static constexpr int kNoLowItemText = 487;
 static constexpr int kIntroductionText = 507;
-static constexpr int kCopper = 2;
 static constexpr int kExperienceBreed = 1; // made to be fed
 
 void UiItemSelectPanel::bindMembers()
@@ -194,7 +193,7 @@ void UiItemSelectPanel::onSellItemsResult(const S2CCommonResult* answer)
     if (answer->result != 0)
         return showMessageWarn(kNotSoldText);
     if (shownValue > 0)
-        showMessageAward(kAwardMoney, kCopper, shownValue);
+        showMessageAward(kAwardMoney, kCoins, shownValue);
     clearMarks();
     refresh();
 }

@@ -3,7 +3,6 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Runtime/QuickSDKManager.h"
 #include "Game/Ui/Common/Boxes/Confirm.h"
-#include "engine/scene/Node.h"
 
 static constexpr int kLogoutText = 1127;
 

@@ -1,6 +1,5 @@
 #include "Game/Ui/LoginPanel/UiLoginNoticePanel.h"
 
-#include "Game/Framework/SoundManager.h"
 #include "Game/Protocol/LoginProcessor.h"
 #include "Game/Ui/LoginPanel/UiLoginNoticeItem.h"
 #include "Game/Ui/Screen.h"
@@ -37,7 +36,7 @@ void UiLoginNoticePanel::loadUiTypeConfiguration()
 
 void UiLoginNoticePanel::bindMembers()
 {
-    SoundManager::getInstance()->playSoundInGame(kClickSound);
+    playSound(kClickSound);
     auto* text = getWidget<engine::Text>("txt_notice");
     content = replaceTextWithRich(text, true);
     bind(view, "scroll_notice");
@@ -48,7 +47,7 @@ void UiLoginNoticePanel::bindMembers()
     titles->addItemEventListener([this](engine::ListView* list, engine::ListView::ItemEvent event) {
         if (event != engine::ListView::kSelectionEnded)
             return;
-        SoundManager::getInstance()->playSoundInGame(kClickSound);
+        playSound(kClickSound);
         onClickNoticeItem(list->getCurSelectedIndex());
     });
     for (const char* name : { "btn_close", "layout_touch" })

@@ -2,7 +2,6 @@
 
 #include "Game/Framework/BlurNode.h"
 #include "Game/Framework/GameManager.h"
-#include "Game/Framework/SoundManager.h"
 #include "Game/Protocol/LoginProcessor.h"
 #include "Game/Ui/LoginPanel/LoginMessages.h"
 #include "Game/Ui/LoginPanel/ZoneItems.h"
@@ -31,7 +30,7 @@ void UiLoginServerListPanel::bindMembers()
     tabs->addItemEventListener([this](engine::ListView* list, engine::ListView::ItemEvent event) {
         if (event != engine::ListView::kSelectionEnded)
             return;
-        SoundManager::getInstance()->playSoundInGame(kClickSound);
+        playSound(kClickSound);
         onClickZoneItem(list->getCurSelectedIndex());
     });
 }

@@ -178,7 +178,7 @@ void UiLoginUserResourceDownload::onError(ErrorCode code)
     for (const auto& error : errors) {
         if (error.code != code)
             continue;
-        User::sharedUser()->addClientLog("UpdateEngine", fillOptionText(error.log, { detail }).c_str());
+        user().addClientLog("UpdateEngine", fillOptionText(error.log, { detail }).c_str());
         if (error.text)
             engine::showNativeBox(fillOptionText(*error.text, { detail }), options->WarnTitle);
     }

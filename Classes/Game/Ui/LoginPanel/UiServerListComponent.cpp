@@ -1,6 +1,5 @@
 #include "Game/Ui/LoginPanel/UiServerListComponent.h"
 
-#include "Game/Framework/SoundManager.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/LoginProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
@@ -92,19 +91,18 @@ void UiServerListComponent::onClickEnter()
 
 void UiServerListComponent::tryEnterGameServer()
 {
-    SoundManager::getInstance()->playSoundInGame(kEnterSound);
+    playSound(kEnterSound);
     const ZoneItem* zone = getZone();
     if (!zone)
         return;
     if (isConnected) {
-        PlayerProcessor::sharedPlayerProcessor()->requestEnterGame(zone->serverId);
+        player().requestEnterGame(zone->serverId);
         return;
     }
     beginWait();
-    User* user = User::sharedUser();
-    user->setServerID(zone->serverId);
-    user->setServerName(std::string(engine::fieldText(zone->name)));
-    user->setServerIId(zone->iid);
+    user().setServerID(zone->serverId);
+    user().setServerName(std::string(engine::fieldText(zone->name)));
+    user().setServerIId(zone->iid);
     LoginProcessor* login = LoginProcessor::sharedLoginProcessor();
     login->requestSelectZone(login->accountId, zone->iid);
 }
@@ -112,7 +110,7 @@ void UiServerListComponent::tryEnterGameServer()
 /// "1,0,1": one number a camp. Camps without one are open.
 static void readCampFlags(std::string_view list)
 {
-    auto& flags = User::sharedUser()->zoneFlags;
+    auto& flags = user().zoneFlags;
     std::ranges::fill(flags, 1);
     for (size_t from = 0, camp = 0; from < list.size() && camp < std::size(flags); ++camp) {
         const size_t to = std::min(list.find(',', from), list.size());
@@ -142,7 +140,7 @@ void UiServerListComponent::onConnetServerResult(const void* isOpen)
         showMessageBox(0, kNoServerText, nullptr, nullptr);
         return;
     }
-    PlayerProcessor::sharedPlayerProcessor()->requestEnterGame(zone->serverId);
+    player().requestEnterGame(zone->serverId);
     startGuard();
 }
 

@@ -1,7 +1,6 @@
 #include "Game/Ui/LoginPanel/ZoneItems.h"
 
 #include "Game/Data/GameOptions.h"
-#include "Game/Framework/SoundManager.h"
 #include "Game/Protocol/LoginProcessor.h"
 #include "Game/Ui/LoginPanel/LoginMessages.h"
 #include "Game/Ui/Screen.h"
@@ -75,7 +74,7 @@ void UiLoginServerZoneInfoItem::setSelected(bool selected)
 {
     if (!selected)
         return;
-    SoundManager::getInstance()->playSoundInGame(kClickSound);
+    playSound(kClickSound);
     const int index = zoneIndex; // choosing closes the list, and this row with it
     post(kZoneChosen, &index);
 }

@@ -58,11 +58,10 @@ void UiLoseConnectPanel::onClickSure()
     const UiNewBibleLayout* guide = UiManager::getInstance()->getNewbieGuidePanel();
     if ((guide && guide->isVisible()) || NewGuideManager::sharedNewGuideManager()->isInGuide())
         return jumpToStage(kLoginStage);
-    const User* user = User::sharedUser();
-    const std::string host = user->getGameServerIP();
-    if (!Net::sharedNet()->open(host.c_str(), static_cast<unsigned short>(user->getGameServerPort()), true))
+    const std::string host = user().getGameServerIP();
+    if (!Net::sharedNet()->open(host.c_str(), static_cast<unsigned short>(user().getGameServerPort()), true))
         return jumpToStage(kLoginStage);
-    PlayerProcessor::sharedPlayerProcessor()->requestReconnect();
+    player().requestReconnect();
     beginWait();
     // No answer, or the connection was lost again: the player may try once more.
     performDelay(kAnswerSeconds, [this] { btnSure->setTouchEnabled(true); });
@@ -76,7 +75,7 @@ void UiLoseConnectPanel::onRevPlayerReconnectRequest(const void* answer)
     if (static_cast<const S2CPlayerValue*>(answer)->value != 0)
         return jumpToStage(kLoginStage);
     GameManager::getInstance()->setNetLosed(false);
-    HeroProcessor::sharedHeroProcessor()->requestAllHeros();
+    heroBag().requestAllHeros();
     closeWithAniamtionIfPosssible();
     resumeStage();
 }
@@ -107,15 +106,15 @@ static void closeFormation()
 
 void UiLoseConnectPanel::resumeCountryWar()
 {
-    CountryWarProcessor::sharedCountryWarProcessor()->requestCityList();
+    countryWar().requestCityList();
     closeFormation();
-    GuildProcessor::sharedGuildProcessor()->requestStrategyUnits();
+    guild().requestStrategyUnits();
 }
 
 void UiLoseConnectPanel::resumeVersus()
 {
-    VersusProcessor::sharedVersusProcessor()->requestVersusInfo();
-    CountryWarProcessor::sharedCountryWarProcessor()->requestVersusEnter();
+    versus().requestVersusInfo();
+    countryWar().requestVersusEnter();
     closeFormation();
 }
 
@@ -131,7 +130,7 @@ template <class Stage, class... Flags> static void returnTo(int id, Flags... fla
 
 void UiLoseConnectPanel::resumeBattle()
 {
-    const int type = User::sharedUser()->getCurrentBattleType();
+    const int type = user().getCurrentBattleType();
     tryRetreatBattle();
     if (type <= kSpecialStage || type == kNationFight) {
         jumpToStage(kManorStage);
@@ -143,42 +142,41 @@ void UiLoseConnectPanel::resumeBattle()
             returnTo<CountryWarStage>(previous, true, true);
         else
             GameManager::getInstance()->loadStage(previous);
-    } else if (User::sharedUser()->getStageType() == 0) {
+    } else if (user().getStageType() == kWorldMap) {
         returnTo<CountryWarStage>(kCountryWarStage, false, true);
-    } else if (User::sharedUser()->getStageType() == 1) {
+    } else if (isOnVersusMap()) {
         returnTo<VersusStage>(kVersusStage, false, true);
     }
 }
 
 void UiLoseConnectPanel::tryRetreatBattle()
 {
-    BattleProcessor* battle = BattleProcessor::sharedBattleProcessor();
-    switch (User::sharedUser()->getCurrentBattleType()) {
+    switch (user().getCurrentBattleType()) {
     case kCampaign:
-        return DuplicateProcessor::sharedDuplicateProcessor()->requestLeaveDuplicate();
+        return campaign().requestLeaveDuplicate();
     case kFriend:
-        return FriendProcessor::sharedFriendProcessor()->requestBattleRetreat();
+        return friends().requestBattleRetreat();
     case kArena:
-        return ArenaProcessor::sharedArenaProcessor()->requestPvPBattleRetreat();
+        return arena().requestPvPBattleRetreat();
     case 4: // a city's capture
     case 12:
-        return battle->requestCaptureBattleRetreat();
+        return battle().requestCaptureBattleRetreat();
     case 5:
-        return battle->requestConvoyBattleRetreat();
+        return battle().requestConvoyBattleRetreat();
     case 6:
-        return battle->requestBarbarianBattleRetreat();
+        return battle().requestBarbarianBattleRetreat();
     case 7:
-        return battle->requestTransferBattleRetreat();
+        return battle().requestTransferBattleRetreat();
     case 8:
-        return battle->requestResourceGatherRobRetreat();
+        return battle().requestResourceGatherRobRetreat();
     case 10:
-        return battle->requestBanditBattleRetreat();
+        return battle().requestBanditBattleRetreat();
     case kContest:
-        return ContendProcessor::sharedContendProcessor()->requestContendBattleRetreat();
+        return contest().requestContendBattleRetreat();
     case 13:
-        return battle->requestEncampBattleRetreat();
+        return battle().requestEncampBattleRetreat();
     case kNationFight:
-        return NationProcessor::sharedNationProcessor()->requestPvPBattleRetreat();
+        return nations().requestPvPBattleRetreat();
     default:
         return;
     }

@@ -122,8 +122,7 @@ void UiMailFightingPage::showTitle(std::string_view title)
 /// Most players hold no post.
 static std::string countryAndPost(int camp, int officialType)
 {
-    const auto* post = findConfig<OfficialTypeConfig>(officialType);
-    return formatText(kCountryFormat, campName(camp)) + (post ? post->name : "");
+    return formatText(kCountryFormat, campName(camp)) + (nameOfRow<OfficialTypeConfig>(officialType));
 }
 
 void UiMailFightingPage::showSides(const MailDetailCapture& report)
@@ -168,7 +167,6 @@ void UiMailResourcePage::refreshPageInfo(MailItem* mail)
     showAwardLayer(count > 0, count);
     showTeam(team, report.heroTypes, report.heroGrades, report.heroLevels, report.heroTactics);
     for (size_t i = 0; i < heroNames.size(); ++i) {
-        const auto* hero = findConfig<HeroConfig>(report.heroTypes[i]);
-        setText(heroNames[i], hero ? hero->name : "");
+        setText(heroNames[i], nameOfRow<HeroConfig>(report.heroTypes[i]));
     }
 }

@@ -1,5 +1,6 @@
 #include "Game/Ui/MailPanel/MailRules.h"
 
+#include "Game/Framework/UiWidgets.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/MailRecords.h"
 #include "Game/Runtime/GameText.h"
@@ -19,10 +20,7 @@ int daysLeft(const MailItem& mail, int now)
     return static_cast<int>(std::clamp<int64_t>(kDaysKept - age, 1, kDaysKept));
 }
 
-std::string expiryText(const MailItem& mail)
-{
-    return formatText(kDaysLeftFormat, daysLeft(mail, User::sharedUser()->getServerTime()));
-}
+std::string expiryText(const MailItem& mail) { return formatText(kDaysLeftFormat, daysLeft(mail, serverNow())); }
 
 std::vector<AwardExtEntry> attachmentsOf(const MailItem& mail)
 {
@@ -39,7 +37,7 @@ BattleTitle splitBattleTitle(std::string_view title)
     static constexpr struct {
         int text;
         engine::Color color;
-    } kResults[] = { { 998, { 245, 199, 91, 255 } }, { 999, { 233, 24, 24, 255 } } }; // won, lost
+    } kResults[] = { { 998, kSoftGold }, { 999, kSoftRed } }; // won, lost
     for (const auto& [text, color] : kResults) {
         const std::string word = gameText(text);
         if (const size_t at = title.size() - word.size(); !word.empty() && title.ends_with(word))

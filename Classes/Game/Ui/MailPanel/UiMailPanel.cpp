@@ -96,7 +96,7 @@ void UiMailPanel::onShow()
 void UiMailPanel::onReceiveContentTips()
 {
     for (size_t kind = 0; kind < unreadMarks.size(); ++kind)
-        unreadMarks[kind]->setVisible(PlayerProcessor::sharedPlayerProcessor()->contentTips.unreadMails[kind] != 0);
+        unreadMarks[kind]->setVisible(player().contentTips.unreadMails[kind] != 0);
 }
 
 // --- The list

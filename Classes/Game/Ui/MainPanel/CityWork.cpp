@@ -10,28 +10,25 @@
 
 int findUpgradedBuilding()
 {
-    const BuildingProcessor* city = BuildingProcessor::sharedBuildingProcessor();
-    const GuildWorkEntry work = city->getUpgradingEntry();
-    for (int i = 0; work.workId != -1 && i < city->buildingCount; ++i)
-        if (city->buildings[i].buildingId == work.buildingId)
+    const GuildWorkEntry work = homeCity().getUpgradingEntry();
+    for (int i = 0; work.workId != -1 && i < homeCity().buildingCount; ++i)
+        if (homeCity().buildings[i].buildingId == work.buildingId)
             return i;
     return -1;
 }
 
 bool finishUpgradeFree()
 {
-    BuildingProcessor* city = BuildingProcessor::sharedBuildingProcessor();
     const int index = findUpgradedBuilding();
-    if (index < 0 || city->buildings[index].isUpgrading != 1)
+    if (index < 0 || homeCity().buildings[index].isUpgrading != 1)
         return false;
-    manorwork::finishUpgradeForFree(city->buildings[index].buildingId);
+    manorwork::finishUpgradeForFree(homeCity().buildings[index].buildingId);
     return true;
 }
 
 bool finishResearchFree()
 {
-    CollegeProcessor* college = CollegeProcessor::sharedCollegeProcessor();
-    if (!college->isColleageStudying())
+    if (!homeCollege().isColleageStudying())
         return false;
     manorwork::finishResearchForFree();
     return true;
@@ -40,16 +37,15 @@ bool finishResearchFree()
 /// What the speed-up panel counts a work by; nothing when it does not run.
 static std::optional<int> findWork(buildingSpeedupType work)
 {
-    const BuildingProcessor* city = BuildingProcessor::sharedBuildingProcessor();
     if (work == kSpeedupTraining)
-        return city->getBuildingIndex(kFirstBarracks);
+        return homeCity().getBuildingIndex(kFirstBarracks);
     if (work == kSpeedupHealing)
-        return city->getBuildingIndex(kHospital);
+        return homeCity().getBuildingIndex(kHospital);
     if (work == kSpeedupUpgrade) {
         const int index = findUpgradedBuilding();
         return index < 0 ? std::nullopt : std::optional(index);
     }
-    const GuildWorkEntry research = CollegeProcessor::sharedCollegeProcessor()->getColleageStudyinEntry();
+    const GuildWorkEntry research = homeCollege().getColleageStudyinEntry();
     return research.workId == -1 ? std::nullopt : std::optional(research.subjectId);
 }
 
@@ -63,6 +59,6 @@ void openSpeedup(buildingSpeedupType work)
 
 void speedUpResearch()
 {
-    if (CollegeProcessor::sharedCollegeProcessor()->isColleageStudying())
+    if (homeCollege().isColleageStudying())
         openSpeedup(kSpeedupResearch);
 }

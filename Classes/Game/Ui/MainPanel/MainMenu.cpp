@@ -8,12 +8,10 @@
 #include "Game/Protocol/ItemProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 
-static const S2CPlayerAttribute& player() { return PlayerProcessor::sharedPlayerProcessor()->attributes; }
-
 void openGuild()
 {
     if (requireFeature(kGuildFeature))
-        openPanel(player().guildId != 0 ? kUiGuildPanel : kUiGuildWelcomePanel);
+        openPanel(player().attributes.guildId != 0 ? kUiGuildPanel : kUiGuildWelcomePanel);
 }
 
 int nationDot()
@@ -22,7 +20,7 @@ int nationDot()
     if (const int state = dots->getNationTipsState(); state != 0)
         return state;
     const int mercenaries = dots->isMercenaryTipsActived();
-    const int donations = player().counters[kCounterTechDonations + 1];
+    const int donations = player().attributes.counters[kCounterTechDonations + 1];
     if (mercenaries == 3 || donations == 20)
         return 3;
     return mercenaries == 2 || donations >= 1 ? 2 : 0;
@@ -31,9 +29,9 @@ int nationDot()
 void clearNewMarks(const S2CCommonResult& result)
 {
     if (result.value == 0)
-        for (HeroEntry& hero : HeroProcessor::sharedHeroProcessor()->heroList)
+        for (HeroEntry& hero : heroBag().heroList)
             hero.isNew = 0;
     else if (result.value == 1)
-        for (ItemEntry& item : ItemProcessor::sharedItemProcessor()->items)
+        for (ItemEntry& item : itemBag().items)
             item.isNew = 0;
 }

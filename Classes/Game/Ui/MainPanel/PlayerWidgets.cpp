@@ -1,17 +1,9 @@
 #include "Game/Ui/MainPanel/PlayerWidgets.h"
 
-#include "Game/Data/PeerageTables.h"
 #include "Game/Data/PlayerTables.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Resources/UiResourceMultiGainPanel.h"
 #include "Game/Ui/Screen.h"
-
-static constexpr int kCoins = 2; // a currency
-
-void showVipLevel(engine::ImageView* image, int level)
-{
-    showFrame(image, formatted("common/TY_Pic_VIP%d.png", level));
-}
 
 void showExperience(engine::Text* label, engine::LoadingBar* bar)
 {
@@ -19,12 +11,6 @@ void showExperience(engine::Text* label, engine::LoadingBar* bar)
     const auto* level = findConfig<RoleLevelConfig>(player.level);
     setText(label, formatted("%d/%d", player.experience, level ? level->exp : player.experience));
     bar->setPercent(static_cast<float>(level ? percentOf(player.experience, level->exp) : 100));
-}
-
-std::string peerageName(int peerage)
-{
-    const auto* row = findConfig<PeerageConfig>(peerage);
-    return row ? row->name : "";
 }
 
 void openCoinGains() { openPanel(&UiResourceMultiGainPanel::setSelectedTab, kAwardMoney, kCoins); }

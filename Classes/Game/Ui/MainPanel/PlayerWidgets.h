@@ -8,10 +8,7 @@
 
 inline constexpr int kHighestVipPicture = 15;
 
-void showVipLevel(engine::ImageView* image, int level);
 /// Towards his next level; full where the table knows none.
 void showExperience(engine::Text* label, engine::LoadingBar* bar);
-/// Empty for a number without a row.
-std::string peerageName(int peerage);
 /// The ways to get coins.
 void openCoinGains();

@@ -1,5 +1,6 @@
 #include "Game/Ui/MainPanel/ProduceFlight.h"
 
+#include "Game/Framework/UiWidgets.h"
 #include "Game/Manor/ProduceCollected.h"
 #include "engine/action/Action.h"
 #include "engine/draw/Sprite.h"
@@ -13,8 +14,6 @@ using engine::Sprite;
 using engine::Text;
 using engine::Vec2;
 
-static constexpr Color kGreen { 0, 255, 0, 255 };
-static constexpr Color kWhite { 255, 255, 255, 255 };
 static constexpr float kFlightSeconds = 1.5f;
 static constexpr float kIconScale = 0.55f; // of the icon in its bar
 
@@ -45,7 +44,7 @@ static IntervalAction* flash(Color color, float scale)
 static Node* makeAmount(int amount)
 {
     Text* text = Text::create("+" + std::to_string(amount), "fonts/Microsoft Yahei.ttf", 32);
-    text->setTextColor(kGreen);
+    text->setTextColor(kPureGreen);
     text->enableOutline({ 0, 0, 0, 255 }, 1);
     text->setAnchorPoint({ 0, 0 });
     text->setPosition(30, -30);
@@ -63,7 +62,8 @@ void flyProduce(Node* root, const ProduceCollected& produce, Node* icon)
     if (icon) {
         target = root->convertToNodeSpace(icon->getParent()->convertToWorldSpace(icon->getPosition()));
         icon->stopAllActions();
-        icon->runAction(engine::sequence(engine::delay(kFlightSeconds), flash(kGreen, 1), flash(kWhite, kIconScale)));
+        icon->runAction(
+            engine::sequence(engine::delay(kFlightSeconds), flash(kPureGreen, 1), flash(kPureWhite, kIconScale)));
     }
     const char* name = pictureOf(produce);
     if (!name)

@@ -2,9 +2,9 @@
 #include "Game/Data/CampNames.h"
 #include "Game/Data/CollegeTables.h"
 #include "Game/Data/FortuneTables.h"
+#include "Game/Data/PeerageTables.h"
 #include "Game/Data/PlayerTables.h"
 #include "Game/Protocol/PlayerProcessor.h"
-#include "Game/Ui/MainPanel/PlayerWidgets.h"
 #include "Game/Ui/Screen.h"
 
 static constexpr int kLevelFormat = 516;
@@ -73,24 +73,23 @@ void UiFightingInfoPanel::onShow()
     showPlayer();
     observeAnswer(kStateAttributesArrived, &UiFightingInfoPanel::refreshUi);
     beginWait();
-    PlayerProcessor::sharedPlayerProcessor()->requestStateAttribute();
+    player().requestStateAttribute();
 }
 
 void UiFightingInfoPanel::showPlayer()
 {
-    const PlayerProcessor& player = *PlayerProcessor::sharedPlayerProcessor();
-    setText(getWidget<engine::Text>("txt_name"), player.role.name);
-    setText(getWidget<engine::Text>("txt_level"), formatText(kLevelFormat, player.attributes.level));
-    setText(getWidget<engine::Text>("txt_strength_value"), player.attributes.fighting);
-    setText(getWidget<engine::Text>("txt_country_official"), peerageName(player.attributes.peerage));
-    setText(getWidget<engine::Text>("txt_country"), campName(player.role.camp));
-    showVipLevel(getWidget<engine::ImageView>("img_vip_level"), player.attributes.vipLevel);
-    showFile(getWidget<engine::ImageView>("img_avatar"), HelperUtils::getPlayerPortraitF(player.role.portraitId));
+    setText(getWidget<engine::Text>("txt_name"), player().role.name);
+    setText(getWidget<engine::Text>("txt_level"), formatText(kLevelFormat, player().attributes.level));
+    setText(getWidget<engine::Text>("txt_strength_value"), player().attributes.fighting);
+    setText(getWidget<engine::Text>("txt_country_official"), nameOfRow<PeerageConfig>(player().attributes.peerage));
+    setText(getWidget<engine::Text>("txt_country"), campName(player().role.camp));
+    showVipLevel(getWidget<engine::ImageView>("img_vip_level"), player().attributes.vipLevel);
+    showFile(getWidget<engine::ImageView>("img_avatar"), HelperUtils::getPlayerPortraitF(player().role.portraitId));
 }
 
 void UiFightingInfoPanel::refreshUi()
 {
-    const S2CStateAttribute& state = PlayerProcessor::sharedPlayerProcessor()->stateAttribute;
+    const S2CStateAttribute& state = player().stateAttribute;
     fillSection<StrengthConfig>(kStrength, { state.strength });
     fillSection<FortuneTypeConfig>(kFortune, { state.fortune, state.fortunePlus, state.otherFortune });
     fillSection<CollegeSubjectConfig>(kCollege, { state.college, state.otherCollege });

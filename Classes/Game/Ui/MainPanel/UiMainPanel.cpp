@@ -9,7 +9,6 @@
 #include "Game/Data/GameOptions.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/ResourceManager.h"
-#include "Game/Framework/SoundManager.h"
 #include "Game/Framework/StageMessages.h"
 #include "Game/Manor/Manor.h"
 #include "Game/Manor/ProduceCollected.h"
@@ -50,7 +49,6 @@ static constexpr int kAskForHelpText = 1019;
 
 enum FirstCharge { kGiftWaits = 1, kGiftTaken = 2 };
 
-static const S2CPlayerAttribute& player() { return PlayerProcessor::sharedPlayerProcessor()->attributes; }
 static int firstChargeState() { return ActivityProcessor::sharedActivityProcessor()->activities.firstRecharge; }
 
 void UiMainPanel::loadUiTypeConfiguration()
@@ -73,14 +71,14 @@ void UiMainPanel::bindMembers()
     layoutTouch->setSwallowTouches(false);
     layoutTouch->addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) { onTouchMap(phase); });
     auto* season = getWidget<engine::BitmapText>("fnt_titel_season");
-    setText(season, CountryWarProcessor::sharedCountryWarProcessor()->getCountryWarSeasonNo());
+    setText(season, countryWar().getCountryWarSeasonNo());
     bindButtons();
     bindWorks();
     bindBadges();
     bindComponents();
     bindEffects();
     onFeatureOpened(nullptr);
-    btnSevenDays->setVisible(player().counters[kCounterSevenDaysClosed] == 0);
+    btnSevenDays->setVisible(player().attributes.counters[kCounterSevenDaysClosed] == 0);
 }
 
 void UiMainPanel::bindButtons()
@@ -116,7 +114,7 @@ void UiMainPanel::bindButtons()
 static void askForHelp(const GuildWorkEntry& work)
 {
     if (work.workId != -1)
-        GuildProcessor::sharedGuildProcessor()->requestGuildWorkHelpFlag(work.workId);
+        guild().requestGuildWorkHelpFlag(work.workId);
 }
 
 void UiMainPanel::bindWorks()
@@ -124,8 +122,7 @@ void UiMainPanel::bindWorks()
     NewGuideManager* guide = NewGuideManager::sharedNewGuideManager();
     bindClick(
         upgrade.idle, "btn_queue_build", [] { TaskProcessor::sharedTaskProcessor()->goForwardBuildRecommandTask(); });
-    bindClick(upgrade.help, "btn_queue_build_assist",
-        [] { askForHelp(BuildingProcessor::sharedBuildingProcessor()->getUpgradingEntry()); });
+    bindClick(upgrade.help, "btn_queue_build_assist", [] { askForHelp(homeCity().getUpgradingEntry()); });
     bindClick(upgrade.running, "btn_queue_building", [] { openSpeedup(kSpeedupUpgrade); });
     bindClick(upgrade.free, "btn_queue_builded", [guide] {
         if (finishUpgradeFree())
@@ -135,8 +132,7 @@ void UiMainPanel::bindWorks()
 
     bindClick(
         research.idle, "btn_queue_tech", [] { TaskProcessor::sharedTaskProcessor()->goForwardCollegeRecommandTask(); });
-    bindClick(research.help, "btn_queue_tech_assist",
-        [] { askForHelp(CollegeProcessor::sharedCollegeProcessor()->getColleageStudyinEntry()); });
+    bindClick(research.help, "btn_queue_tech_assist", [] { askForHelp(homeCollege().getColleageStudyinEntry()); });
     bindClick(research.running, "btn_queue_teching", [] { openSpeedup(kSpeedupResearch); });
     bindClick(research.free, "btn_queue_teched", [guide] {
         if (finishResearchFree())
@@ -223,7 +219,7 @@ void UiMainPanel::adaptExtUiForIPhoneX()
 
 void UiMainPanel::onShow()
 {
-    MallProcessor::sharedMallProcessor()->requestPackGoods();
+    mall().requestPackGoods();
     observe(kPanelPushed, &UiMainPanel::onPanelPushed);
     observe(kPanelStackEmpty, &UiMainPanel::onPanelsClosed);
     for (const int message :
@@ -315,10 +311,10 @@ void UiMainPanel::openPointsAward()
 
 void UiMainPanel::goToCountryWar()
 {
-    SoundManager::getInstance()->playSoundInGame(kCountryWarSound);
-    if (!PlayerProcessor::sharedPlayerProcessor()->isGuideOpen(kCountryWarFeature, true))
+    playSound(kCountryWarSound);
+    if (!requireFeature(kCountryWarFeature))
         return;
-    if (player().countryWarGate >= 1)
+    if (player().attributes.countryWarGate >= 1)
         return showMessageWarn(kCountryWarClosedText);
     const int next = kCountryWarStage;
     GameManager::getInstance()->startStage(kLoadStage, &next, kManorStage, kCountryWarStage);
@@ -326,7 +322,7 @@ void UiMainPanel::goToCountryWar()
 
 void UiMainPanel::helpGuild()
 {
-    GuildProcessor::sharedGuildProcessor()->requestGuildWorkHelpAssistAll();
+    guild().requestGuildWorkHelpAssistAll();
     btnHelp->setVisible(false);
 }
 
@@ -439,7 +435,7 @@ void UiMainPanel::onRecvInteralInfo(const void*)
         const bool isKnown
             = award->activityIndex >= 0 && award->activityIndex < std::ssize(points->integration.isClaimed);
         canClaim |= award->group == 1 && isKnown && points->integration.isClaimed[award->activityIndex] == 0
-            && player().counters[kCounterPoints] >= award->score;
+            && player().attributes.counters[kCounterPoints] >= award->score;
     }
     badges[kPointsBadge]->setVisible(canClaim);
 }
@@ -453,7 +449,7 @@ void UiMainPanel::onRecv7DayInfo(const void*)
             continue;
         const SevenDayEntry& state = activities->sevenDays[task->id];
         canClaim |= state.progress >= task->param && state.isReceived == 0
-            && task->day <= player().counters[kCounterSevenDays];
+            && task->day <= player().attributes.counters[kCounterSevenDays];
     }
     badges[kSevenDaysBadge]->setVisible(canClaim);
 }
@@ -493,16 +489,15 @@ void UiMainPanel::onFunctionState(const void*)
 
 void UiMainPanel::onFeatureOpened(const void*)
 {
-    PlayerProcessor* processor = PlayerProcessor::sharedPlayerProcessor();
-    btnGuild->setBright(processor->isGuideOpen(kGuildFeature, false));
-    btnCountryWar->setBright(processor->isGuideOpen(kCountryWarFeature, false));
+    btnGuild->setBright(isFeatureOpen(kGuildFeature));
+    btnCountryWar->setBright(isFeatureOpen(kCountryWarFeature));
 }
 
 void UiMainPanel::onLeftGuild(const void*) { btnHelp->setVisible(false); }
 
 void UiMainPanel::onRecvGuildWorkHelpNotify(const void*)
 {
-    const int count = GuildProcessor::sharedGuildProcessor()->helpCount;
+    const int count = guild().helpCount;
     setText(txtHelpCount, count);
     btnHelp->setVisible(count > 0);
 }
@@ -511,8 +506,8 @@ void UiMainPanel::onRecvGuildWorkHelpNotify(const void*)
 
 void UiMainPanel::showWork(const WorkButtons& buttons, const GuildWorkEntry* work, int secondsLeft)
 {
-    const bool isFree = work && secondsLeft < player().freeSpeedUpSeconds;
-    const bool canAsk = work && !isFree && player().peerage >= 1 && work->isHelpAsked == 0;
+    const bool isFree = work && secondsLeft < player().attributes.freeSpeedUpSeconds;
+    const bool canAsk = work && !isFree && player().attributes.peerage >= 1 && work->isHelpAsked == 0;
     buttons.idle->setVisible(!work);
     buttons.free->setVisible(isFree);
     buttons.help->setVisible(canAsk);
@@ -524,13 +519,12 @@ void UiMainPanel::showWork(const WorkButtons& buttons, const GuildWorkEntry* wor
 
 void UiMainPanel::refreshQueue()
 {
-    const GuildWorkEntry building = BuildingProcessor::sharedBuildingProcessor()->getUpgradingEntry();
-    const CollegeProcessor* college = CollegeProcessor::sharedCollegeProcessor();
-    const GuildWorkEntry subject = college->getColleageStudyinEntry();
+    const GuildWorkEntry building = homeCity().getUpgradingEntry();
+    const GuildWorkEntry subject = homeCollege().getColleageStudyinEntry();
     const bool isBuilding = building.workId != -1;
-    const bool isStudying = college->isColleageStudying();
+    const bool isStudying = homeCollege().isColleageStudying();
     showWork(upgrade, isBuilding ? &building : nullptr, BuildingUtils::getBuildingUpgradeLeftTime());
-    showWork(research, isStudying ? &subject : nullptr, college->getLeftResearchTime());
+    showWork(research, isStudying ? &subject : nullptr, homeCollege().getLeftResearchTime());
     const bool isBusy = isBuilding || isStudying || BuildingUtils::getHospitalHealLeftTime() > 0
         || BuildingUtils::getBarrackTrainLeftTime() > 0;
     btnQueueIdle->setVisible(!isBusy);

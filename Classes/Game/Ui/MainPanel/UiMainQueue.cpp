@@ -20,10 +20,7 @@ static constexpr int kFinished = 2;
 
 static std::string nameWithLevel(const std::string& name, int level) { return name + " Lv" + std::to_string(level); }
 
-static bool isWorkFree(int secondsLeft)
-{
-    return secondsLeft < PlayerProcessor::sharedPlayerProcessor()->attributes.freeSpeedUpSeconds;
-}
+static bool isWorkFree(int secondsLeft) { return secondsLeft < player().attributes.freeSpeedUpSeconds; }
 
 // --- A row
 
@@ -98,7 +95,7 @@ void UiMainQueue::refreshInfo()
 {
     showUpgrade();
     showResearch();
-    const BuildingEntry hospital = BuildingProcessor::sharedBuildingProcessor()->getBuildingEntryByType(kHospital, 0);
+    const BuildingEntry hospital = homeCity().getBuildingEntryByType(kHospital, 0);
     if (hospital.type == -1)
         return; // soldiers come after it
     showHealing(hospital.workCount);
@@ -107,7 +104,7 @@ void UiMainQueue::refreshInfo()
 
 void UiMainQueue::showUpgrade()
 {
-    const GuildWorkEntry work = BuildingProcessor::sharedBuildingProcessor()->getUpgradingEntry();
+    const GuildWorkEntry work = homeCity().getUpgradingEntry();
     if (work.workId == -1)
         return rows[kUpgradeRow]->showIdle();
     const auto* building = findConfig<BuildingTypeConfig>(work.buildingType);
@@ -118,12 +115,11 @@ void UiMainQueue::showUpgrade()
 
 void UiMainQueue::showResearch()
 {
-    const CollegeProcessor* college = CollegeProcessor::sharedCollegeProcessor();
-    if (!college->isColleageStudying())
+    if (!homeCollege().isColleageStudying())
         return rows[kResearchRow]->showIdle();
-    const GuildWorkEntry work = college->getColleageStudyinEntry();
+    const GuildWorkEntry work = homeCollege().getColleageStudyinEntry();
     const auto* subject = findConfig<CollegeTreeConfig>(work.subjectId);
-    const int left = college->getLeftResearchTime();
+    const int left = homeCollege().getLeftResearchTime();
     rows[kResearchRow]->showRunning(
         subject ? nameWithLevel(subject->name, work.targetLevel) : std::string(), left, isWorkFree(left));
 }
@@ -133,7 +129,7 @@ void UiMainQueue::showHealing(int soldiers)
     UiMainQueueRow* row = rows[kHealingRow];
     if (const int left = BuildingUtils::getHospitalHealLeftTime(); left > 0)
         return row->showRunning(std::to_string(soldiers), left, false);
-    const int wounded = PlayerProcessor::sharedPlayerProcessor()->getInjureSoldierCount();
+    const int wounded = player().getInjureSoldierCount();
     row->showIdle();
     row->showCount(wounded < 1 ? gameText(kNoWoundedText) : std::to_string(wounded));
 }
@@ -148,7 +144,7 @@ void UiMainQueue::showTraining()
     if (state == kFinished)
         return row->showFinished();
     row->showIdle();
-    row->showCount(std::to_string(PlayerProcessor::sharedPlayerProcessor()->getResourceByType(kSoldiers)));
+    row->showCount(std::to_string(player().getResourceByType(kSoldiers)));
 }
 
 void UiMainQueue::onClickedBtn(int row, int button)

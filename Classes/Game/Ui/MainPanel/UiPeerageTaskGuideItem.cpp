@@ -30,11 +30,10 @@ void UiPeerageTaskGuideItem::onInit()
 static const PeerageTaskConfig* findFinishedTask()
 {
     const PeerageTaskConfig* first = nullptr;
-    const int peerage = PlayerProcessor::sharedPlayerProcessor()->attributes.peerage;
-    const NationProcessor* nation = NationProcessor::sharedNationProcessor();
+    const int peerage = player().attributes.peerage;
     for (const PeerageTaskConfig* task : allConfigs<PeerageTaskConfig>())
         if (task->peerage == peerage && (!first || task->ranking < first->ranking)
-            && nation->isPeerageTaskFinished(task->id) == kConditionMet)
+            && nations().isPeerageTaskFinished(task->id) == kConditionMet)
             first = task;
     return first;
 }
@@ -49,17 +48,16 @@ void UiPeerageTaskGuideItem::refreshTaskInfo()
 void UiPeerageTaskGuideItem::updatePeerageTaskInfo(const TaskGuideInfo& shown)
 {
     endWait();
-    NationProcessor* nation = NationProcessor::sharedNationProcessor();
-    if (shown.taskId == -1 && nation->getPeerageTaskProgress() > 99) {
-        const int peerage = PlayerProcessor::sharedPlayerProcessor()->attributes.peerage;
+    if (shown.taskId == -1 && nations().getPeerageTaskProgress() > 99) {
+        const int peerage = player().attributes.peerage;
         if (const auto* award = findConfig<PeerageUpAwardConfig>(peerage)) {
             stopTurn();
             txtTitle->setString(award->desc);
             info = shown;
             setStatus(kAwardReady);
         }
-    } else if (nation->getPeerageTaskEntryById(shown.taskId)) {
-        setStatus(nation->isPeerageTaskFinished(shown.taskId) == kConditionMet ? kAwardReady : kDoing);
+    } else if (nations().getPeerageTaskEntryById(shown.taskId)) {
+        setStatus(nations().isPeerageTaskFinished(shown.taskId) == kConditionMet ? kAwardReady : kDoing);
         if (shown != info)
             changeTaskInfoAnimation(shown);
         info = shown;
@@ -89,12 +87,11 @@ static std::string describeTask(int taskId)
     const auto* task = findConfig<PeerageTaskConfig>(taskId);
     if (!task)
         return {};
-    PlayerProcessor* player = PlayerProcessor::sharedPlayerProcessor();
-    if (!player->isGuideOpen(kDailyTaskFeature, false))
+    if (!isFeatureOpen(kDailyTaskFeature))
         return formatText(kTaskText, task->desc);
-    const auto* peerage = findConfig<PeerageConfig>(player->attributes.peerage);
+    const auto* peerage = findConfig<PeerageConfig>(player().attributes.peerage);
     int done = 0;
-    const auto& tasks = NationProcessor::sharedNationProcessor()->peerageTasks;
+    const auto& tasks = nations().peerageTasks;
     for (const PeerageTaskEntry& entry : tasks)
         done += entry.state == 1;
     return formatText(kProgressText, peerage ? peerage->name : "", done, tasks.getCount(), task->desc);
@@ -116,7 +113,7 @@ void UiPeerageTaskGuideItem::onClickGo()
     if (getStatus() != kAwardReady)
         TaskProcessor::sharedTaskProcessor()->goForwardPeerageTask(info.taskId);
     else if (info.taskId != -1)
-        NationProcessor::sharedNationProcessor()->requestPeerageTaskFinish(info.taskId);
+        nations().requestPeerageTaskFinish(info.taskId);
     else
         openPeerageTasks();
 }

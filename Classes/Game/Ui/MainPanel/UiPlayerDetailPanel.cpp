@@ -17,7 +17,6 @@
 static constexpr int kPlayerLoggedOut = 103; // bus message
 static constexpr int kPhoneBoundText = 525;
 static constexpr int kLowestDivineGrade = 10;
-static constexpr int kGoldStar = 3;
 
 static void logOut()
 {
@@ -48,7 +47,7 @@ class UiPlayerDetailPanel : public UiTemplate {
     void showTeam();
     void showHeroCounts();
 
-    void onRecvRenameResult() { setText(txtName, PlayerProcessor::sharedPlayerProcessor()->role.name); }
+    void onRecvRenameResult() { setText(txtName, player().role.name); }
     void onRecvPlayerLogoutResult() { logOut(); }
 
     engine::Text* txtName = nullptr;
@@ -134,17 +133,16 @@ void UiPlayerDetailPanel::onShow()
 
 void UiPlayerDetailPanel::refresh()
 {
-    const PlayerProcessor& player = *PlayerProcessor::sharedPlayerProcessor();
-    setText(txtName, player.role.name);
-    setText(txtId, player.role.playerId);
-    setText(txtStrength, player.attributes.fighting);
-    setText(txtLevel, player.attributes.level);
-    showVipLevel(imgVip, std::min(player.attributes.vipLevel, kHighestVipPicture));
+    setText(txtName, player().role.name);
+    setText(txtId, player().role.playerId);
+    setText(txtStrength, player().attributes.fighting);
+    setText(txtLevel, player().attributes.level);
+    showVipLevel(imgVip, std::min(player().attributes.vipLevel, kHighestVipPicture));
     showTeam();
-    setText(txtArenaRank, ArenaProcessor::sharedArenaProcessor()->ownRank);
-    setText(txtStrengthRank, player.ownRank);
+    setText(txtArenaRank, arena().ownRank);
+    setText(txtStrengthRank, player().ownRank);
     showHeroCounts();
-    showFile(imgAvatar, HelperUtils::getPlayerPortraitH(player.role.portraitId));
+    showFile(imgAvatar, HelperUtils::getPlayerPortraitH(player().role.portraitId));
     HelperUtils::setAliasTexParameters(imgAvatar);
     showExperience(txtExperience, barExperience);
     imgFortuneDot->setVisible(RedDotManager::getInstance()->isFortuneTipsEnable());
@@ -153,7 +151,7 @@ void UiPlayerDetailPanel::refresh()
 
 void UiPlayerDetailPanel::showTeam()
 {
-    const DTOHeroMission& mission = User::sharedUser()->getMission(0);
+    const DTOHeroMission& mission = user().getMission(0);
     for (int i = 0; i < std::ssize(team); ++i) {
         if (i < mission.count && mission.heroIds[i] != 0)
             team[i]->setHeroID(mission.heroIds[i]);
@@ -165,7 +163,7 @@ void UiPlayerDetailPanel::showTeam()
 void UiPlayerDetailPanel::showHeroCounts()
 {
     int divine = 0, golden = 0;
-    for (const HeroEntry& hero : HeroProcessor::sharedHeroProcessor()->heroList) {
+    for (const HeroEntry& hero : heroBag().heroList) {
         if (const auto* config = findConfig<HeroConfig>(hero.heroType)) {
             divine += hero.grade >= kLowestDivineGrade;
             golden += config->star >= kGoldStar;

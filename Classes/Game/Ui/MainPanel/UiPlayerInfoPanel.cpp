@@ -52,17 +52,16 @@ void UiPlayerInfoPanel::bindClicks()
 
 void UiPlayerInfoPanel::updateInfo()
 {
-    PlayerProcessor* player = PlayerProcessor::sharedPlayerProcessor();
-    const S2CPlayerAttribute& attributes = player->attributes;
+    const S2CPlayerAttribute& attributes = player().attributes;
     onRecvRenameResult(nullptr);
-    txtGold->setString(HelperUtils::getKStrValue(attributes.gold, true, true));
-    txtCoin->setString(HelperUtils::getKStrValue(attributes.coin, true, true));
-    const std::string fighting = std::to_string(player->calculateTotalDeployHeroFighting());
+    txtGold->setString(shortNumber(attributes.gold));
+    txtCoin->setString(shortNumber(attributes.coin));
+    const std::string fighting = std::to_string(player().calculateTotalDeployHeroFighting());
     fntStrength->setString(fighting);
     fntFighting->setString(fighting);
     setText(txtLevel, attributes.level);
     showVipLevel(imgVip, std::min(attributes.vipLevel, kHighestVipPicture));
-    imgPortrait->loadTexture(HelperUtils::getPlayerPortraitF(player->role.portraitId));
+    imgPortrait->loadTexture(HelperUtils::getPlayerPortraitF(player().role.portraitId));
     updatePeerage();
     showExperience(txtExperience, barExperience);
     imgInfoTips->setVisible(RedDotManager::getInstance()->isPlayerInfoTipsEnable());
@@ -71,8 +70,7 @@ void UiPlayerInfoPanel::updateInfo()
 
 void UiPlayerInfoPanel::updatePeerage()
 {
-    const PlayerProcessor* player = PlayerProcessor::sharedPlayerProcessor();
-    if (const auto* peerage = findConfig<PeerageConfig>(player->attributes.peerage)) {
+    if (const auto* peerage = findConfig<PeerageConfig>(player().attributes.peerage)) {
         fntOfficial->setString(peerage->name);
         onRecvPlayerCampChanged(nullptr);
     }
@@ -93,12 +91,9 @@ void UiPlayerInfoPanel::queryBindResult(const void* record)
 
 void UiPlayerInfoPanel::onRecvPlayerCampChanged(const void*)
 {
-    const std::string_view flag = g_CommonCampFlagsSmall[PlayerProcessor::sharedPlayerProcessor()->role.camp];
+    const std::string_view flag = g_CommonCampFlagsSmall[player().role.camp];
     if (!flag.empty())
         imgFlag->loadTexture(flag, engine::PictureKind::Frame);
 }
 
-void UiPlayerInfoPanel::onRecvRenameResult(const void*)
-{
-    setText(txtRoleName, PlayerProcessor::sharedPlayerProcessor()->role.name);
-}
+void UiPlayerInfoPanel::onRecvRenameResult(const void*) { setText(txtRoleName, player().role.name); }

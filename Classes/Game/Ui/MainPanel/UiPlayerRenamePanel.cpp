@@ -11,10 +11,8 @@ static constexpr int kNoPropText = 1372;
 static constexpr int kBadNameText = 519;
 static constexpr int kLongestName = 5; // characters
 static constexpr int kWidestName = 10; // an Asian character counts 2
-static constexpr engine::Color kEnoughColor { 224, 229, 244, 255 };
-static constexpr engine::Color kLackColor { 233, 24, 24, 255 };
 
-static int countRenameProps() { return MagicItemProcessor::sharedMagicItemProcessor()->getItemCount(kRenameProp); }
+static int countRenameProps() { return propBag().getItemCount(kRenameProp); }
 
 static bool isNameValid(const std::string& name)
 {
@@ -44,7 +42,7 @@ protected:
     {
         const int count = countRenameProps();
         setText(txtPropCount, count);
-        txtPropCount->setTextColor(count >= 1 ? kEnoughColor : kLackColor);
+        txtPropCount->setTextColor(count >= 1 ? kPaleBlue : kSoftRed);
     }
 
 private:
@@ -58,7 +56,7 @@ private:
             return;
         if (!isNameValid(typed))
             return showMessageWarn(kBadNameText);
-        PlayerProcessor::sharedPlayerProcessor()->requestRenamePlayer(typed.c_str());
+        player().requestRenamePlayer(typed.c_str());
         beginWait();
     }
 

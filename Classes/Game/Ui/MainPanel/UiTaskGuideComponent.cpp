@@ -16,7 +16,7 @@
 static constexpr int kPatience = 10; // ticks
 static constexpr float kHandAbove = 30;
 
-static bool isFeatureOpen() { return PlayerProcessor::sharedPlayerProcessor()->isGuideOpen(kDailyTaskFeature, false); }
+static bool isFeatureOpen() { return player().isGuideOpen(kDailyTaskFeature, false); }
 
 void UiTaskGuideComponent::onInit()
 {

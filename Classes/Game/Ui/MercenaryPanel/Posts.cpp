@@ -9,13 +9,13 @@ std::string borrowCountText(int count)
     return formatted("%d/%d", count, kMostHires);
 }
 
-int supportTickets() { return MagicItemProcessor::sharedMagicItemProcessor()->getItemCount(kSupportTicket); }
+int supportTickets() { return propBag().getItemCount(kSupportTicket); }
 
 bool requireWar(int textId)
 {
-    if (!war::player().isInCountryWar())
+    if (!player().isInCountryWar())
         showMessageWarn(textId);
-    return war::player().isInCountryWar();
+    return player().isInCountryWar();
 }
 
 UiStyle postsStyle()

@@ -14,7 +14,7 @@ static const RegisterUi<Panel> kRegistration(kUiCountryWarMercenaryBorrowPanel);
 
 static constexpr int kNobodyText = 304, kFullText = 477;
 
-static std::span<int> selection() { return war::state().selectedMercenaries; }
+static std::span<int> selection() { return countryWar().selectedMercenaries; }
 static bool isFreePlace(int key) { return key <= 0; }
 
 // --- A mercenary
@@ -114,7 +114,7 @@ void Panel::onShow()
 
 void Panel::onRevMercenaryData()
 {
-    if (war::state().mercenaries.getCount() < 1)
+    if (countryWar().mercenaries.getCount() < 1)
         return showMessageWarn(kNobodyText);
     refreshList();
     btnOk->setEnabled(false);
@@ -126,7 +126,7 @@ void Panel::refreshList()
     if (!getRootNode())
         return;
     offers.clear();
-    for (const MercenaryHero& hero : war::state().mercenaries)
+    for (const MercenaryHero& hero : countryWar().mercenaries)
         if (findConfig<HeroConfig>(hero.heroType))
             offers.push_back(hero);
     rows->setCount(static_cast<int>((offers.size() + kColumns - 1) / kColumns));
@@ -170,7 +170,7 @@ void Panel::toggle(Cell* cell)
 /// No answer comes: the list that the handler holds is the latest.
 void Panel::askAgain()
 {
-    war::state().requestCountryMercenaryHires();
+    countryWar().requestCountryMercenaryHires();
     clearSelectedHero();
     onRevMercenaryData();
 }

@@ -8,11 +8,11 @@
 
 static const RegisterUi<UiCountryWarMercenaryPanel> kRegistration(kUiCountryWarMercenaryPanel);
 
-static constexpr int kFreeText = 45, kWasHiredText = 335, kCollectText = 745, kNothingEarnedText = 1144,
-                     kNoWarText = 1179, kLowPeerageFormat = 452;
+static constexpr int kWasHiredText = 335, kCollectText = 745, kNothingEarnedText = 1144, kNoWarText = 1179,
+                     kLowPeerageFormat = 452;
 static constexpr int kAwardOfHire = 33; // of the constants
 
-static std::span<const MercenaryPostEntry> posts() { return war::state().mercenaryPosts; }
+static std::span<const MercenaryPostEntry> posts() { return countryWar().mercenaryPosts; }
 static const MercenaryPostEntry* findPost(int post)
 {
     return post >= 1 && post <= std::ssize(posts()) ? &posts()[post - 1] : nullptr;
@@ -20,11 +20,6 @@ static const MercenaryPostEntry* findPost(int post)
 static const MercenaryPostConfig* findRow(int post)
 {
     return findPost(post) ? findConfig<MercenaryPostConfig>(post) : nullptr;
-}
-static std::string peerageName(int peerage)
-{
-    const auto* row = findConfig<PeerageConfig>(peerage);
-    return row ? row->name : "";
 }
 
 // --- A post
@@ -51,8 +46,8 @@ void UiCountryWarMercenaryItem::refresh()
     if (!row)
         return;
     const MercenaryPostEntry& entry = *findPost(post);
-    if (!war::player().isPeerageLimit(row->peerage)) {
-        setText(txtRank, peerageName(row->peerage));
+    if (!player().isPeerageLimit(row->peerage)) {
+        setText(txtRank, nameOfRow<PeerageConfig>(row->peerage));
         showState(kLocked);
     } else if (entry.heroId <= 0) {
         showState(kEmpty);
@@ -67,8 +62,8 @@ void UiCountryWarMercenaryItem::handleHeroPostEvent() const
     const MercenaryPostConfig* row = findRow(post);
     if (!requireWar(kNoWarText) || !row)
         return;
-    if (!war::player().isPeerageLimit(row->peerage))
-        return showMessageWarnFormat(kLowPeerageFormat, peerageName(row->peerage));
+    if (!player().isPeerageLimit(row->peerage))
+        return showMessageWarnFormat(kLowPeerageFormat, nameOfRow<PeerageConfig>(row->peerage));
     openPanel(&UiCountryWarMercenarySelectPanel::setMercenarySlotId, int { post });
 }
 
@@ -80,7 +75,7 @@ void UiCountryWarMercenaryItem::takeHeroOff() const
     if (entry->borrowCount != 0)
         return showMessageWarn(kWasHiredText);
     beginWait();
-    war::state().requestCountryMercenaryRemoveHero(post);
+    countryWar().requestCountryMercenaryRemoveHero(post);
 }
 
 // --- The panel
@@ -90,7 +85,7 @@ static void collectAward()
     if (UiCountryWarMercenaryPanel::getBorrowCount() == 0)
         return showMessageWarn(kNothingEarnedText);
     beginWait();
-    war::state().requestCountryMercenaryGetAward();
+    countryWar().requestCountryMercenaryGetAward();
 }
 
 int UiCountryWarMercenaryPanel::getBorrowCount()
@@ -115,7 +110,7 @@ void UiCountryWarMercenaryPanel::onShow()
 {
     observeAnswer(kMercenaryPostsArrived, &UiCountryWarMercenaryPanel::onRevMercenaryData);
     beginWait();
-    war::state().requestCountryMercenaryPostData();
+    countryWar().requestCountryMercenaryPostData();
     refreshMercenaryInfo();
 }
 

@@ -46,11 +46,11 @@ void UiCountryWarMercenarySelectPanel::bindMembers()
 void UiCountryWarMercenarySelectPanel::refresh()
 {
     gotoFrameAndPause(kOpenFrame);
-    HeroProcessor& bag = *HeroProcessor::sharedHeroProcessor();
+    HeroProcessor& bag = heroBag();
     std::vector<int> indexes;
     for (int index = 0; index < bag.getHeroCount(); ++index)
         if (const HeroEntry* hero = bag.getHeroEntryByIndex(index);
-            hero->supportId == 0 && !war::state().isMercenaryHero(hero->heroId))
+            hero->supportId == 0 && !countryWar().isMercenaryHero(hero->heroId))
             indexes.push_back(index);
     bag.sortHero(indexes, 0);
     heroIds.clear();
@@ -64,6 +64,6 @@ void UiCountryWarMercenarySelectPanel::pick(int heroId) const
     if (!requireWar(kNoWarText))
         return;
     beginWait();
-    war::state().requestCountryMercenaryPutHero(post, heroId);
+    countryWar().requestCountryMercenaryPutHero(post, heroId);
     popPanel();
 }

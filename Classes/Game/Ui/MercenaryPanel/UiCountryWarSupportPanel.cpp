@@ -10,13 +10,9 @@ static constexpr int kNoWarText = 1479, kLowOfficeFormat = 609;
 static constexpr const char* kHeroStates[] = { "transfer", "quarter", "moving", "mercenary", "lock", "guard",
     "garrasion", "escape", "developing", "deploy", "collect" };
 
-static bool isLocked(const SupportPostConfig& post) { return war::player().attributes.officialType < post.official; }
+static bool isLocked(const SupportPostConfig& post) { return player().attributes.officialType < post.official; }
 
-static std::string officeOf(const SupportPostConfig& post)
-{
-    const auto* office = findConfig<OfficialTypeConfig>(post.official);
-    return office ? office->name : "";
-}
+static std::string officeOf(const SupportPostConfig& post) { return nameOfRow<OfficialTypeConfig>(post.official); }
 
 // --- A post
 
@@ -93,8 +89,8 @@ void UiCountryWarSupportPanel::refreshList()
 
 int UiCountryWarSupportPanel::calculateSupportHeroCount()
 {
-    war::state().collectSupportHeros();
-    return war::state().supportHeroCount;
+    countryWar().collectSupportHeros();
+    return countryWar().supportHeroCount;
 }
 
 void UiCountryWarSupportPanel::refreshSupportInfo()
@@ -110,7 +106,7 @@ void UiCountryWarSupportPanel::refreshSupportInfo()
 
 void UiCountryWarSupportPanel::clickOpenSelectSupport()
 {
-    war::state().requestCountrySupportPoolHeros();
+    countryWar().requestCountrySupportPoolHeros();
     openPanel(kUiCountryWarSupportSelectPanel);
     beginWait();
 }

@@ -8,8 +8,8 @@ using Cell = UiCountryWarSupportSelectItem;
 
 static const RegisterUi<UiCountryWarSupportSelectPanel> kRegistration(kUiCountryWarSupportSelectPanel);
 
-static constexpr int kBagFullText = 97, kNoWarText = 1479, kLimitReachedText = 1480, kTooFewText = 1481,
-                     kTooManyText = 1482, kNoTicketText = 1483, kEmptyPoolText = 1484;
+static constexpr int kNoWarText = 1479, kLimitReachedText = 1480, kTooFewText = 1481, kTooManyText = 1482,
+                     kNoTicketText = 1483, kEmptyPoolText = 1484;
 static constexpr int kBagSize = 300;
 
 void UiCountryWarSupportSelectItem::onInit()
@@ -33,7 +33,7 @@ void UiCountryWarSupportSelectPanel::bindMembers()
     bindClose();
     bindClick(btnSelect, "btn_select", [this] { callAllies(); });
     const auto fill = [this](Cell* cell, int index) {
-        const SupportHero* hero = war::state().supporters.getByIndex(index);
+        const SupportHero* hero = countryWar().supporters.getByIndex(index);
         if (!hero) // an empty pool leaves the rows
             return cell->hide();
         cell->setSupportData(*hero);
@@ -45,16 +45,16 @@ void UiCountryWarSupportSelectPanel::bindMembers()
 void UiCountryWarSupportSelectPanel::onShow()
 {
     observeAnswer(kSupportersArrived, &UiCountryWarSupportSelectPanel::onRevSupportPoolData);
-    war::state().collectSupportPoolSelect();
+    countryWar().collectSupportPoolSelect();
     calculateSelectLimit();
     refreshSupportInfo();
 }
 
 void UiCountryWarSupportSelectPanel::onRevSupportPoolData()
 {
-    if (war::state().supporters.getCount() < 1)
+    if (countryWar().supporters.getCount() < 1)
         return showMessageWarn(kEmptyPoolText);
-    war::state().collectSupportPoolSelect();
+    countryWar().collectSupportPoolSelect();
     refreshList();
     refreshSupportInfo();
     flushListItemSelected();
@@ -64,14 +64,14 @@ void UiCountryWarSupportSelectPanel::onRevSupportPoolData()
 void UiCountryWarSupportSelectPanel::refreshList()
 {
     if (getRootNode())
-        rows->setCount(war::state().supporters.getCount());
+        rows->setCount(countryWar().supporters.getCount());
 }
 
 void UiCountryWarSupportSelectPanel::refreshSupportInfo()
 {
     if (!getRootNode())
         return;
-    setText(getWidget<engine::Text>("txt_select_count"), war::state().supportSelectCount);
+    setText(getWidget<engine::Text>("txt_select_count"), countryWar().supportSelectCount);
     setText(getWidget<engine::Text>("txt_select_limit"), selectLimit);
     setText(getWidget<engine::Text>("txt_cost_consume"), 1);
     auto* txtTickets = getWidget<engine::Text>("txt_cost_amount");
@@ -90,22 +90,22 @@ void UiCountryWarSupportSelectPanel::flushListItemSelected()
 
 void UiCountryWarSupportSelectPanel::toggle(Cell* cell) const
 {
-    const int picked = war::state().supportSelectCount;
+    const int picked = countryWar().supportSelectCount;
     if (!requireWar(kNoWarText))
         return;
     if (!cell->getSelected() && picked >= selectLimit)
         return showMessageWarn(kLimitReachedText);
-    if (!cell->getSelected() && HeroProcessor::sharedHeroProcessor()->getBaseHeroCount() + picked >= kBagSize)
-        return showMessageWarn(kBagFullText);
+    if (!cell->getSelected() && heroBag().getBaseHeroCount() + picked >= kBagSize)
+        return showMessageWarn(kHeroesFullText);
     cell->setSelected(!cell->getSelected());
 }
 
 void UiCountryWarSupportSelectPanel::callAllies() const
 {
-    if (const int picked = war::state().supportSelectCount; picked != selectLimit)
+    if (const int picked = countryWar().supportSelectCount; picked != selectLimit)
         return showMessageWarn(picked < selectLimit ? kTooFewText : kTooManyText);
     if (supportTickets() < 1)
         return showMessageWarn(kNoTicketText);
-    war::state().requestCountrySupportHeroSelect();
+    countryWar().requestCountrySupportHeroSelect();
     popPanel();
 }

@@ -42,13 +42,13 @@ void CantonRow::showCaptain()
         return;
     showPeerage(captain, post->peerage);
     captain->setPortrait(post->portrait);
-    captain->setName(engine::fieldText(post->playerName), nation::kNameColor);
+    captain->setName(engine::fieldText(post->playerName), kPaleBlue);
 }
 
 void CantonRow::showDevelopment()
 {
     int own = 0, total = 0;
-    war::state().calculateCantonEvolution(city.cityId, own, total);
+    countryWar().calculateCantonEvolution(city.cityId, own, total);
     showFrame(imgDevelopment, HelperUtils::getNationDevelopImgName(percentOf(own, total)));
     setText(txtDevelopment, formatted("%d/%d", own, total));
 }

@@ -9,9 +9,9 @@ static bool isHeld(const CountryCity& city) { return city.holderCamp == nation::
 
 std::vector<CountryCity> listCapitals()
 {
-    const int ownId = war::state().getCapitalCityConfigId(nation::ownCamp());
+    const int ownId = countryWar().getCapitalCityConfigId(nation::ownCamp());
     std::vector<CountryCity> capitals;
-    for (const CountryCity& city : war::state().cities)
+    for (const CountryCity& city : countryWar().cities)
         if (city.cityKind == kCapitalCity && (city.cityId == ownId || isHeld(city)))
             capitals.insert(city.cityId == ownId ? capitals.begin() : capitals.end(), city);
     return capitals;
@@ -20,11 +20,11 @@ std::vector<CountryCity> listCapitals()
 std::vector<CountryCity> listCantonSeats()
 {
     std::unordered_set<int> footholds; // seats
-    for (const CountryCity& city : war::state().cities)
+    for (const CountryCity& city : countryWar().cities)
         if (const auto* row = isHeld(city) ? findConfig<CityConfig>(city.cityId) : nullptr)
             footholds.insert(row->belong);
     std::vector<CountryCity> seats;
-    for (const CountryCity& city : war::state().cities)
+    for (const CountryCity& city : countryWar().cities)
         if (city.cityKind == kCantonCity && (isHeld(city) || footholds.contains(city.cityId)))
             seats.push_back(city);
     std::ranges::stable_sort(seats, sortCantonList);

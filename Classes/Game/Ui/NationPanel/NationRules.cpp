@@ -19,21 +19,21 @@ static const OfficialEntry* firstOfType(const std::vector<OfficialEntry*>& posts
 const OfficialEntry* findThrone(int camp)
 {
     std::vector<OfficialEntry*> posts;
-    nation::state().getCentralOfficialEntryByCamp(camp, posts);
+    nations().getCentralOfficialEntryByCamp(camp, posts);
     return firstOfType(posts, nation::kRuler);
 }
 
 const OfficialEntry* findCaptainPost(int cityId)
 {
     std::vector<OfficialEntry*> posts;
-    nation::state().getOfficialEntryByCityId(cityId, posts);
+    nations().getOfficialEntryByCityId(cityId, posts);
     return firstOfType(posts, nation::kCaptain);
 }
 
 std::string postPicture(int officialType, int camp)
 {
     const auto* type = findConfig<OfficialTypeConfig>(officialType);
-    const NationEntry* realm = nation::state().getNationEntryByCamp(camp);
+    const NationEntry* realm = nations().getNationEntryByCamp(camp);
     if (!type)
         return {};
     return officialType == nation::kRuler && realm ? formatted("nation/%s%d.png", type->icon, realm->level)
@@ -114,10 +114,10 @@ bool requireVoiceByMail() { return requireVoice(1367, 540); }
 std::vector<int> rankOtherCamps()
 {
     std::vector<std::tuple<int, int, int>> standings; // level, cantons, camp
-    for (int camp = 1; const int isOpen : User::sharedUser()->zoneFlags) {
-        const NationEntry* realm = nation::state().getNationEntryByCamp(camp);
+    for (int camp = 1; const int isOpen : user().zoneFlags) {
+        const NationEntry* realm = nations().getNationEntryByCamp(camp);
         if (isOpen > 0 && camp != nation::ownCamp())
-            standings.emplace_back(realm ? realm->level : 0, nation::state().getCantonCount(camp), camp);
+            standings.emplace_back(realm ? realm->level : 0, nations().getCantonCount(camp), camp);
         ++camp;
     }
     std::ranges::sort(standings, std::greater {});
@@ -129,7 +129,7 @@ std::vector<int> rankOtherCamps()
 std::vector<int> cantonSeatsOf(int camp)
 {
     std::vector<int> seats;
-    for (const CountryCity& city : war::state().cities) {
+    for (const CountryCity& city : countryWar().cities) {
         const auto* row = city.cityKind == kCantonCity ? findConfig<CityConfig>(city.cityId) : nullptr;
         if (row && row->area == camp)
             seats.push_back(city.cityId);
@@ -140,19 +140,17 @@ std::vector<int> cantonSeatsOf(int camp)
 
 bool hasDoubleEvolution(int cityId)
 {
-    static constexpr int kSmallCity = 3;
     const auto isOwnCanton = [](int seatId) {
-        const CountryCity* seat = war::state().getCountryCityByCityId(seatId);
-        return seat && seat->isCanton > 0 && seat->holderCamp == war::player().getCountryWarSide();
+        const CountryCity* seat = countryWar().getCountryCityByCityId(seatId);
+        return seat && seat->isCanton > 0 && seat->holderCamp == player().getCountryWarSide();
     };
     const auto* row = findConfig<CityConfig>(cityId);
-    const CountryCity* city = war::state().getCountryCityByCityId(cityId);
+    const CountryCity* city = countryWar().getCountryCityByCityId(cityId);
     if (!row || !city)
         return false;
     if (row->cityType == kCapitalCity || row->cityType == kCantonCity)
         return isOwnCanton(cityId);
-    return row->cityType == kSmallCity && isOwnCanton(row->belong)
-        && city->holderCamp == war::player().getStageCampSide();
+    return row->cityType == kSmallCity && isOwnCanton(row->belong) && city->holderCamp == player().getStageCampSide();
 }
 
 // --- Technologies
@@ -192,7 +190,7 @@ static bool canBeTarget(const CountryCity& city, int strategyType)
     const bool isOwn = city.holderCamp == nation::ownCamp();
     const bool fits = strategyType == kDefenceStrategy ? isOwn : !isOwn && city.holderCamp != 0;
     return fits && city.cityId % kIdsOfRegion != 0
-        && std::ranges::none_of(nation::guild().strategy.units,
+        && std::ranges::none_of(guild().strategy.units,
             [&](const StrategyUnit& unit) { return unit.strategyType == strategyType && unit.cityId == city.cityId; });
 }
 
@@ -200,7 +198,7 @@ std::vector<int> strategyCandidates(int strategyType)
 {
     const auto weightOf = strategyType == kDefenceStrategy ? getCityDefenceWeight : getCityAttackWeight;
     std::set<std::tuple<bool, int, int, int>> ordered; // abroad, city type, less the weight, id
-    for (const CountryCity& city : war::state().cities) {
+    for (const CountryCity& city : countryWar().cities) {
         const auto* row = findConfig<CityConfig>(city.cityId);
         if (row && canBeTarget(city, strategyType))
             ordered.emplace(row->id / kIdsOfRegion != nation::ownCamp(), row->cityType, -weightOf(row->id), row->id);
@@ -220,8 +218,8 @@ std::string strategyBonusText(int strategyType)
 int cancelLockLeft(int slot)
 {
     static constexpr int kShortLockValue = 67, kLockValue = 68;
-    const StrategyUnit& unit = nation::guild().strategy.units[slot];
+    const StrategyUnit& unit = guild().strategy.units[slot];
     const bool isPeer = nation::own().officialType >= unit.officialType;
     const int64_t lock = Figure::getInstance()->getInitValue(isPeer ? kShortLockValue : kLockValue);
-    return static_cast<int>(std::clamp<int64_t>(lock + unit.time - war::now(), 0, INT32_MAX));
+    return static_cast<int>(std::clamp<int64_t>(lock + unit.time - serverNow(), 0, INT32_MAX));
 }

@@ -20,13 +20,13 @@ std::string rulerName(int camp)
 std::string ownPostTitle(const std::string& withoutPost)
 {
     return findConfig<OfficialTypeConfig>(own().officialType)
-        ? state().getOfficialName(own().officialType, own().officialCityId)
+        ? nations().getOfficialName(own().officialType, own().officialCityId)
         : withoutPost;
 }
 
 int secondsSince(int serverTime)
 {
-    return static_cast<int>(std::clamp<int64_t>(int64_t { war::now() } - serverTime, INT32_MIN, INT32_MAX));
+    return static_cast<int>(std::clamp<int64_t>(int64_t { serverNow() } - serverTime, INT32_MIN, INT32_MAX));
 }
 
 void publishStrategy(int slot, int strategyType, int cityId)

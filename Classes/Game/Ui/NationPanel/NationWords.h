@@ -13,27 +13,15 @@ extern const PictureTable g_CountryCampFlagNames; // by camp; frames of the nati
 namespace nation {
 
 inline constexpr const char* kSheet = "ui/nation/nation.plist";
-inline constexpr int kStoreCurrency = 17; // jade
 inline constexpr int kMostRecommended = 2; // technologies
 inline constexpr int kTopLevelText = 245;
-inline constexpr engine::Color kNameColor { 224, 229, 244, 255 }, kLackColor { 233, 24, 24, 255 };
 
 /// Official types; the posts above the captain's are the central ones.
 enum Post { kNoPost = 0, kCaptain = 3, kGeneral = 4, kChancellor = 5, kRuler = 6 };
 
-inline NationProcessor& state() { return *NationProcessor::sharedNationProcessor(); }
-/// It keeps the nation's technologies, gifts, letters and strategy too.
-inline GuildProcessor& guild() { return *GuildProcessor::sharedGuildProcessor(); }
-inline const S2CPlayerAttribute& own() { return war::player().attributes; }
-inline int ownCamp() { return war::player().role.camp; }
-inline const NationEntry* ownNation() { return state().getNationEntryByCamp(ownCamp()); }
-
-/// The name in a table's row; empty without the row.
-template <class Row> std::string nameOf(int id)
-{
-    const Row* row = findConfig<Row>(id);
-    return row ? row->name : std::string();
-}
+inline const S2CPlayerAttribute& own() { return player().attributes; }
+inline int ownCamp() { return player().role.camp; }
+inline const NationEntry* ownNation() { return nations().getNationEntryByCamp(ownCamp()); }
 
 /// "Nobody" while the throne is vacant.
 std::string rulerName(int camp);

@@ -47,7 +47,7 @@ void UiNationAdministrationListItem::showPeerage(UiPlayerItemCircle* portrait, i
 
 void UiNationAdministrationListItem::showLevel()
 {
-    const CityLevelConfig* highest = war::state().getLastLevelCityConfigByType(city.cityKind);
+    const CityLevelConfig* highest = countryWar().getLastLevelCityConfigByType(city.cityKind);
     setText(txtLevel, formatted("%d/%d", city.level, highest ? highest->level : city.level));
     setText(txtNeededLevel, formatted("%d/%d", city.level, neededLevel()));
     markShortage(txtNeededLevel, city.level < neededLevel(), kPureWhite);
@@ -69,7 +69,7 @@ void UiNationAdministrationListItem::askToOpen() const
     const auto* row = findConfig<CityConfig>(getCityId());
     if (!row)
         return;
-    if (!nation::state().isMeCantonable())
+    if (!nations().isMeCantonable())
         return showMessageWarn(kMayNotOpenText);
     if (city.level < neededLevel())
         return showMessageWarnFormat(kLevelTooLowFormat, neededLevel());
@@ -77,17 +77,17 @@ void UiNationAdministrationListItem::askToOpen() const
     if (!entry)
         return;
     const auto* level = findConfig<NationLevelConfig>(entry->level);
-    if (level && nation::state().getCantonCount(nation::ownCamp()) >= level->canton)
+    if (level && nations().getCantonCount(nation::ownCamp()) >= level->canton)
         return showMessageWarnFormat(kLimitFormat, "");
     confirm(formatText(kAskToOpenFormat, row->name), [cityId = getCityId()] {
         beginWait();
-        nation::state().requestNationOfficialCantonOpen(cityId);
+        nations().requestNationOfficialCantonOpen(cityId);
     });
 }
 
 void UiNationAdministrationListItem::askToGiveUp() const
 {
-    if (!nation::state().isMeCantonable())
+    if (!nations().isMeCantonable())
         return showMessageWarn(kMayNotGiveUpText);
     const auto* row = findConfig<CityConfig>(getCityId());
     const NationEntry* entry = nation::ownNation();
@@ -95,6 +95,6 @@ void UiNationAdministrationListItem::askToGiveUp() const
         return;
     confirm(formatText(kAskToGiveUpFormat, row->name, entry->development / kLostShare), [cityId = getCityId()] {
         beginWait();
-        nation::state().requestNationOfficialCantonCancel(cityId);
+        nations().requestNationOfficialCantonCancel(cityId);
     });
 }

@@ -20,9 +20,9 @@ static constexpr int kGivenUpFormat = 378, kGivingUpRefusedFormat = 379;
 static constexpr int kCapitalLostFormat = 381, kTooEarlyFormat = 382, kRisenFormat = 383;
 static constexpr int kDevelopmentFormat = 454, kHoldingsFormat = 455, kPostTooLowFormat = 609;
 
-static int countHeld(int cityKind) { return war::state().getCampCityCountByType(nation::ownCamp(), cityKind); }
-static int countCantons() { return nation::state().getCantonCount(nation::ownCamp()); }
-static int capitalId() { return war::state().getCapitalCityConfigId(nation::ownCamp()); }
+static int countHeld(int cityKind) { return countryWar().getCampCityCountByType(nation::ownCamp(), cityKind); }
+static int countCantons() { return nations().getCantonCount(nation::ownCamp()); }
+static int capitalId() { return countryWar().getCapitalCityConfigId(nation::ownCamp()); }
 
 static void onCantonCancelFailed(const int& cityId) { showCityTip(kGivingUpRefusedFormat, cityId); }
 
@@ -93,7 +93,7 @@ void UiNationAdministrationPanel::refreshBaseInfo()
         return;
 
     gotoFrameAndPause(entry->level == kExileLevel ? kExileFrame : kRisingFrame);
-    setText(getWidget<engine::BitmapText>("fnt_official_next"), nation::nameOf<NationLevelConfig>(entry->level + 1));
+    setText(getWidget<engine::BitmapText>("fnt_official_next"), nameOfRow<NationLevelConfig>(entry->level + 1));
     setText(getWidget<engine::Text>("txt_btn_levelup"), gameText(kRiseText + entry->level));
     if (entry->level == kExileLevel)
         showOwnCapital();
@@ -104,10 +104,10 @@ void UiNationAdministrationPanel::refreshBaseInfo()
 void UiNationAdministrationPanel::showStanding(const NationEntry& entry, const NationLevelConfig& level)
 {
     int gain = 0, loss = 0;
-    war::state().calculateNationEvolutionSpeed(nation::ownCamp(), gain, loss);
+    countryWar().calculateNationEvolutionSpeed(nation::ownCamp(), gain, loss);
     setText(getWidget<engine::BitmapText>("fnt_official"), level.name);
     setText(getWidget<engine::Text>("txt_capture_info"),
-        formatText(kHoldingsFormat, countHeld(kCapitalCity), countHeld(kCantonCity), countHeld(war::kSmallCity)));
+        formatText(kHoldingsFormat, countHeld(kCapitalCity), countHeld(kCantonCity), countHeld(kSmallCity)));
     setText(getWidget<engine::Text>("txt_develop"), formatText(kDevelopmentFormat, entry.level, entry.development));
     setText(txtTimeCaption, gameText(kTimeAtLevelText + entry.level));
     setText(getWidget<engine::Text>("txt_local_count"), formatted("%d/%d", countCantons(), level.canton));
@@ -118,9 +118,9 @@ void UiNationAdministrationPanel::showStanding(const NationEntry& entry, const N
 
 void UiNationAdministrationPanel::showOwnCapital()
 {
-    const CountryCity* capital = war::state().getCountryCityByCityId(capitalId());
-    ownCapital.show(nation::nameOf<CityConfig>(capitalId()),
-        capital ? capital->holderCamp == nation::ownCamp() : ownCapital.isMet());
+    const CountryCity* capital = countryWar().getCountryCityByCityId(capitalId());
+    ownCapital.show(
+        nameOfRow<CityConfig>(capitalId()), capital ? capital->holderCamp == nation::ownCamp() : ownCapital.isMet());
 }
 
 void UiNationAdministrationPanel::showConditions(const NationEntry& entry, const NationLevelConfig& level)
@@ -159,8 +159,7 @@ void UiNationAdministrationPanel::askForNextLevel()
     if (entry->level < kExileLevel || entry->level >= kTopLevel)
         return;
     if (entry->level == kExileLevel)
-        return ownCapital.isMet() ? nation::state().requestEvolutionLevelUp()
-                                  : showCityTip(kCapitalLostFormat, capitalId());
+        return ownCapital.isMet() ? nations().requestEvolutionLevelUp() : showCityTip(kCapitalLostFormat, capitalId());
     if (!capitals.isMet())
         return showMessageWarn(kFewCapitalsText);
     if (!cantons.isMet())
@@ -169,7 +168,7 @@ void UiNationAdministrationPanel::askForNextLevel()
         return showMessageWarn(kUndevelopedText);
     if (!time.isMet())
         return showMessageWarnFormat(kTooEarlyFormat, txtTimeCaption->getString());
-    nation::state().requestEvolutionLevelUp();
+    nations().requestEvolutionLevelUp();
 }
 
 void UiNationAdministrationPanel::onRecvLevelUpSuccess()
@@ -212,7 +211,7 @@ void UiNationAdministrationPanel::refreshListItems()
 {
     for (int index = 0; index < list->getItemCount(); ++index)
         if (auto* row = rowAt<UiNationAdministrationListItem>(list, index))
-            if (const CountryCity* city = war::state().getCountryCityByCityId(row->getCityId()))
+            if (const CountryCity* city = countryWar().getCountryCityByCityId(row->getCityId()))
                 row->refreshUi(*city);
 }
 

@@ -14,6 +14,6 @@ void UiNationAnnouncePanel::explainCover() const { showMessageWarn(kLowOfficialT
 
 bool UiNationAnnouncePanel::send(const std::string& text)
 {
-    nation::state().requestNationAnnounce(text.c_str());
+    nations().requestNationAnnounce(text.c_str());
     return true;
 }

@@ -84,7 +84,7 @@ void UiNationCantonOpPanel::refreshPanel()
     if (listType != kClosedCantons && listType != kOpenCantons)
         return;
     seats.clear();
-    for (const CountryCity& city : war::state().cities)
+    for (const CountryCity& city : countryWar().cities)
         if (city.cityKind == kCantonCity && city.holderCamp == nation::ownCamp() && city.isCanton == listType)
             seats.push_back(city);
     rows->setCount(static_cast<int>(seats.size()));

@@ -10,7 +10,6 @@ static const RegisterUi<UiNationChangeCampPanel> kRegistration(kUiNationChangeCa
 
 static constexpr int kPassage = 1001; // the prop that a change takes, unless the war is still being prepared
 static constexpr int kPreparingWar = 1;
-static constexpr int kMoney = 1, kGold = 1, kCoin = 2;
 static constexpr int kFullFrame = 0, kFreeFrame = 5, kPriceAndPassageFrame = 10, kPassageFrame = 15, kPriceFrame = 20;
 
 static constexpr int kAlreadyThereText = 907, kChangedText = 908;
@@ -18,39 +17,29 @@ static constexpr int kFullText = 1159, kDefendingText = 1162, kGatheringText = 1
 static constexpr int kMercenaryText = 1168, kNoPassageText = 1169, kHeroesAwayText = 1390;
 static constexpr int kResignFirstFormat = 458;
 
-static bool needsPassage() { return war::player().getCountryWarState() != kPreparingWar; }
+static bool needsPassage() { return player().getCountryWarState() != kPreparingWar; }
 
-static void markHeld(engine::Text* label, bool isEnough)
-{
-    label->setTextColor(isEnough ? war::kSoftGreen : war::kSoftRed);
-}
-
-static bool refuse(int textId)
-{
-    showMessageWarn(textId);
-    return false;
-}
+static void markHeld(engine::Text* label, bool isEnough) { label->setTextColor(isEnough ? kSoftGreen : kSoftRed); }
 
 /// Whether nothing binds the player to his country any more. A tip tells him what does.
 static bool isFreeToLeave()
 {
-    const CountryWarProcessor& world = war::state();
+    const CountryWarProcessor& world = countryWar();
     if (world.ownDefences.getCount() > 0)
         return refuse(kDefendingText);
     if (world.ownGatherings.getCount() > 0)
         return refuse(kGatheringText);
-    if (ConvoyProcessor::shareConvoyProcessor()->ownConvoy.convoyId > 0)
+    if (convoys().ownConvoy.convoyId > 0)
         return refuse(kConvoyText);
     if (std::ranges::any_of(world.mercenaryPosts, [](const MercenaryPostEntry& post) { return post.heroId > 0; }))
         return refuse(kMercenaryText);
     if (const S2CPlayerAttribute& own = nation::own(); own.officialType > nation::kNoPost) {
         if (findConfig<OfficialTypeConfig>(own.officialType))
-            showMessageWarnFormat(
-                kResignFirstFormat, nation::state().getOfficialName(own.officialType, own.officialCityId));
+            showMessageWarnFormat(kResignFirstFormat, nations().getOfficialName(own.officialType, own.officialCityId));
         return false;
     }
     const auto isAway = [](const HeroEntry& hero) { return hero.state >= kHeroMoving; };
-    return std::ranges::none_of(HeroProcessor::sharedHeroProcessor()->heroList, isAway) || refuse(kHeroesAwayText);
+    return std::ranges::none_of(heroBag().heroList, isAway) || refuse(kHeroesAwayText);
 }
 
 void UiNationChangeCampPanel::bindMembers()
@@ -61,7 +50,7 @@ void UiNationChangeCampPanel::bindMembers()
     bindClick(btnConfirm, "btn_confirm", [this] {
         if (!canChangeCamp())
             return;
-        war::player().requestSelectCamp(chosenCamp);
+        player().requestSelectCamp(chosenCamp);
         beginWait();
     });
     bind(price, "node_cost");
@@ -85,7 +74,7 @@ void UiNationChangeCampPanel::adaptExtUiForIPhoneX()
 
 void UiNationChangeCampPanel::onShow()
 {
-    war::player().requestSelectCampFee();
+    player().requestSelectCampFee();
     beginWait();
     observeAnswer(kCampChanged, &UiNationChangeCampPanel::changeCampResult);
     observeAnswer(kCampChangeFees, &UiNationChangeCampPanel::changeCampFeeResult);
@@ -124,9 +113,10 @@ void UiNationChangeCampPanel::showPrice()
     const int currency = fees.economyTypes[chosenCamp - 1], amount = fees.prices[chosenCamp - 1];
     if (currency >= 0) {
         auto* txtAmount = getWidget<engine::Text>("txt_gold_value");
-        setText(txtAmount, HelperUtils::getKStrValue(amount, true, true));
-        HelperUtils::setImageIconByRes(kMoney, currency, getWidget<engine::ImageView>("img_change_camp_consume"), 0);
-        const int held = currency == kGold ? nation::own().gold : currency == kCoin ? nation::own().coin : 0;
+        setText(txtAmount, shortNumber(amount));
+        HelperUtils::setImageIconByRes(
+            kAwardMoney, currency, getWidget<engine::ImageView>("img_change_camp_consume"), 0);
+        const int held = currency == kGold ? nation::own().gold : currency == kCoins ? nation::own().coin : 0;
         markHeld(txtAmount, held >= amount);
     }
     if (!needsPassage())
@@ -147,7 +137,8 @@ bool UiNationChangeCampPanel::canChangeCamp() const
     const int index = chosenCamp - 1;
     if (fees.isFull[index] >= 1)
         return refuse(kFullText);
-    if (!isFreeToLeave() || !HelperUtils::checkPlayerRes(kMoney, fees.economyTypes[index], fees.prices[index], true))
+    if (!isFreeToLeave()
+        || !HelperUtils::checkPlayerRes(kAwardMoney, fees.economyTypes[index], fees.prices[index], true))
         return false;
     return !needsPassage() || heldProps(kPassage) > 0 || refuse(kNoPassageText);
 }
@@ -166,7 +157,7 @@ void UiNationChangeCampPanel::changeCampResult(const S2CCampChanged& answer)
     if (answer.result != 0)
         return;
     showMessageWarn(kChangedText);
-    war::player().requestSelectCampFee();
+    player().requestSelectCampFee();
     btnConfirm->setEnabled(chosenCamp != nation::ownCamp());
     closeWithAniamtionIfPosssible();
 }

@@ -25,7 +25,7 @@ void UiNationGiftListItem::onInit()
         bindClick(button, [this, request] {
             if (const GuildGiftEntry* gift = findGift()) {
                 beginWait();
-                std::invoke(request, nation::guild(), gift->giftId);
+                std::invoke(request, guild(), gift->giftId);
             }
         });
     };
@@ -36,7 +36,7 @@ void UiNationGiftListItem::onInit()
     observe(kSecondTick, &UiNationGiftListItem::showState);
 }
 
-const GuildGiftEntry* UiNationGiftListItem::findGift() const { return nation::guild().gifts.getByIndex(giftIndex); }
+const GuildGiftEntry* UiNationGiftListItem::findGift() const { return guild().gifts.getByIndex(giftIndex); }
 
 void UiNationGiftListItem::bindData(int index)
 {
@@ -69,7 +69,7 @@ void UiNationGiftListItem::showType(const GuildGiftTypeConfig& type, const Guild
     nation::placeAfter(txtUnit, txtName, 3);
     nation::placeAfter(txtSender, txtUnit, 18);
     setText(txtKeys, gift.keyCount);
-    setText(txtAward, gift.award.type > 0 ? nation::nameOf<PropMainConfig>(gift.award.awardId) : "");
+    setText(txtAward, gift.award.type > 0 ? nameOfRow<PropMainConfig>(gift.award.awardId) : "");
 }
 
 void UiNationGiftListItem::showState()
@@ -77,10 +77,10 @@ void UiNationGiftListItem::showState()
     const GuildGiftEntry* gift = findGift();
     if (!gift)
         return;
-    const State state = gift->isReceived != 0 ? kReceived : gift->expiryTime <= war::now() ? kExpired : kOpen;
+    const State state = gift->isReceived != 0 ? kReceived : gift->expiryTime <= serverNow() ? kExpired : kOpen;
     setListItemState(state);
     if (state == kOpen)
-        setText(txtTimeLeft, TimeUtils::formatTime(gift->expiryTime - war::now()));
+        setText(txtTimeLeft, TimeUtils::formatTime(gift->expiryTime - serverNow()));
 }
 
 void UiNationGiftListItem::setListItemState(int state)

@@ -8,27 +8,26 @@ static const RegisterUi<UiNationGiftPanel> kRegistration(kUiNationGiftPanel);
 
 static constexpr int kNothingToClearText = 990, kNothingToReceiveText = 991;
 static constexpr int kMostGifts = 300, kPointsOfLevel = 1000;
-static constexpr int kMoney = 1, kGold = 1, kCoin = 2, kGuildCoin = 8;
 
 // In the second of its expiry a gift no longer counts as waiting, but can still be received and not yet cleared.
-static bool isWaiting(const GuildGiftEntry& gift) { return gift.isReceived != 1 && war::now() < gift.expiryTime; }
-static bool isReceivable(const GuildGiftEntry& gift) { return gift.isReceived == 0 && war::now() <= gift.expiryTime; }
-static bool isSpent(const GuildGiftEntry& gift) { return gift.isReceived == 1 || war::now() > gift.expiryTime; }
+static bool isWaiting(const GuildGiftEntry& gift) { return gift.isReceived != 1 && serverNow() < gift.expiryTime; }
+static bool isReceivable(const GuildGiftEntry& gift) { return gift.isReceived == 0 && serverNow() <= gift.expiryTime; }
+static bool isSpent(const GuildGiftEntry& gift) { return gift.isReceived == 1 || serverNow() > gift.expiryTime; }
 
 static void receiveAll()
 {
-    if (std::ranges::none_of(nation::guild().gifts, isReceivable))
+    if (std::ranges::none_of(guild().gifts, isReceivable))
         return showMessageWarn(kNothingToReceiveText);
     beginWait();
-    nation::guild().requestReceiveAllGuildGift();
+    guild().requestReceiveAllGuildGift();
 }
 
 static void clearAll()
 {
-    if (std::ranges::none_of(nation::guild().gifts, isSpent))
+    if (std::ranges::none_of(guild().gifts, isSpent))
         return showMessageWarn(kNothingToClearText);
     beginWait();
-    nation::guild().requestRemoveAllInvalidGuildGifts();
+    guild().requestRemoveAllInvalidGuildGifts();
 }
 
 void UiNationGiftPanel::bindMembers()
@@ -42,9 +41,9 @@ void UiNationGiftPanel::bindMembers()
     HelperUtils::enableListViewScrollBar(rows->getListView());
 
     auto* strip = bindPart<UiResourceItemNode>("res_bar");
-    strip->setResType(0, kMoney, kGuildCoin, true);
-    strip->setResType(1, kMoney, kCoin, true);
-    strip->setResType(2, kMoney, kGold, false);
+    strip->setResType(0, kAwardMoney, kGuildCoins, true);
+    strip->setResType(1, kAwardMoney, kCoins, true);
+    strip->setResType(2, kAwardMoney, kGold, false);
     showFrame(getWidget<engine::ImageView>("img_camp_flag"), g_CountryCampFlagNames[nation::ownCamp()]);
 }
 
@@ -63,13 +62,13 @@ void UiNationGiftPanel::onShow()
 {
     observe(kGuildGiftsArrived, &UiNationGiftPanel::refreshUi);
     observeAnswer(kGuildGiftReceived);
-    nation::guild().requestGuildGiftList();
+    guild().requestGuildGiftList();
 }
 
 void UiNationGiftPanel::refreshGuildBaseInfo()
 {
-    const S2CGuildGifts& head = nation::guild().giftHead;
-    const auto waiting = static_cast<int>(std::ranges::count_if(nation::guild().gifts, isWaiting));
+    const S2CGuildGifts& head = guild().giftHead;
+    const auto waiting = static_cast<int>(std::ranges::count_if(guild().gifts, isWaiting));
     setText(getWidget<engine::Text>("txt_guild_gift_count"), formatted("%d/%d", waiting, kMostGifts));
     setText(getWidget<engine::Text>("txt_guild_gift_point_progress"), formatted("%d/%d", head.points, kPointsOfLevel));
     getWidget<engine::LoadingBar>("bar_guild_gift_point_progress")
@@ -81,7 +80,7 @@ void UiNationGiftPanel::refreshGuildBaseInfo()
 void UiNationGiftPanel::refreshUi()
 {
     refreshGuildBaseInfo();
-    rows->setCount(nation::guild().gifts.getCount());
+    rows->setCount(guild().gifts.getCount());
     const bool hasGifts = rows->getCount() > 0;
     btnReceiveAll->setEnabled(hasGifts);
     btnClearAll->setEnabled(hasGifts);

@@ -14,7 +14,7 @@ void UiNationLogPanel::onShow()
 {
     observeAnswer(kNationLogArrived, &UiNationLogPanel::onRecvLog);
     beginWait();
-    nation::state().requestNationLog();
+    nations().requestNationLog();
 }
 
-void UiNationLogPanel::onRecvLog() { showLog(nation::state().log); }
+void UiNationLogPanel::onRecvLog() { showLog(nations().log); }

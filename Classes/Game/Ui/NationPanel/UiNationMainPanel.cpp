@@ -71,7 +71,7 @@ static void openAnnouncement()
 
 static std::string announcement()
 {
-    const std::string_view text = engine::fieldText(nation::state().announcement);
+    const std::string_view text = engine::fieldText(nations().announcement);
     return text.empty() || text == " " ? formatText(kDefaultAnnouncementFormat, campName(nation::ownCamp()))
                                        : std::string(text);
 }
@@ -79,7 +79,7 @@ static std::string announcement()
 /// Unlike the administration, the home screen counts no capital among them.
 static int countOpenCantons()
 {
-    return static_cast<int>(std::ranges::count_if(war::state().cities, [](const CountryCity& city) {
+    return static_cast<int>(std::ranges::count_if(countryWar().cities, [](const CountryCity& city) {
         return city.cityKind == kCantonCity && city.holderCamp == nation::ownCamp() && city.isCanton == 1;
     }));
 }
@@ -88,7 +88,7 @@ static int countOpenCantons()
 static std::vector<std::string> newestLetters()
 {
     std::vector<std::string> lines;
-    for (int index = nation::guild().letters.getCount() - 1; index >= 0 && lines.size() < kPreviewedLetters; --index)
+    for (int index = guild().letters.getCount() - 1; index >= 0 && lines.size() < kPreviewedLetters; --index)
         if (const GuildLetterEntry* letter = findLetter(index))
             lines.insert(lines.begin(),
                 formatText(kLetterFormat, withoutMarkup(engine::fieldText(letter->senderName)),
@@ -142,8 +142,8 @@ void UiNationMainPanel::onShow()
     observe(kNationChanged, &UiNationMainPanel::refreshPanel);
     observe(kNationLettersArrived, &UiNationMainPanel::onRecvNationMsgList);
     observe(kGuildGiftsArrived, &UiNationMainPanel::onGuildTaskListResponse);
-    nation::guild().requestNationLetterList();
-    nation::guild().requestGuildGiftList();
+    guild().requestNationLetterList();
+    guild().requestGuildGiftList();
 }
 
 void UiNationMainPanel::refresh()
@@ -170,7 +170,7 @@ void UiNationMainPanel::refreshPanel()
     showStanding(*entry);
     setText(txtOwnPost, nation::ownPostTitle(noPostText));
     setText(getWidget<engine::Text>("txt_prestige"), nation::own().prestige);
-    setText(getWidget<engine::Text>("txt_prestige_today"), war::player().getCounter(kCounterPrestigeToday));
+    setText(getWidget<engine::Text>("txt_prestige_today"), player().getCounter(kCounterPrestigeToday));
 }
 
 void UiNationMainPanel::showStanding(const NationEntry& entry)
@@ -181,7 +181,7 @@ void UiNationMainPanel::showStanding(const NationEntry& entry)
         setText(getWidget<engine::Text>("txt_country_canton"), formatted("%d/%d", countOpenCantons(), level->canton));
         setText(getWidget<engine::Text>("txt_country_develop"), entry.development);
     }
-    setText(getWidget<engine::Text>("txt_country_citys"), war::state().getHoldCityCountByCamp(nation::ownCamp()));
+    setText(getWidget<engine::Text>("txt_country_citys"), countryWar().getHoldCityCountByCamp(nation::ownCamp()));
     showFrame(getWidget<engine::ImageView>("img_country_flag"), g_CountryCampFlagNames[nation::ownCamp()]);
 }
 
@@ -206,8 +206,8 @@ void UiNationMainPanel::refreshTips()
     if (support > 0)
         showFrame(supportDot, g_DotTipsStatus[support]);
 
-    showCounter("txt_gift_count", getWidget("img_gift_count_bg"), nation::guild().getGuildGiftCount());
-    const int donations = war::player().getCounter(kCounterTechDonations + 1);
+    showCounter("txt_gift_count", getWidget("img_gift_count_bg"), guild().getGuildGiftCount());
+    const int donations = player().getCounter(kCounterTechDonations + 1);
     auto* donationBadge = getWidget<engine::ImageView>("img_tech_count_bg");
     showFrame(donationBadge,
         donations == kAllDonations ? "common/TY_Img_Tip_Number.png" : "common/TY_Img_Tip_Number_Yellow.png");

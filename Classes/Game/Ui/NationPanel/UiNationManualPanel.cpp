@@ -15,7 +15,7 @@ static const ManualConfig* findTopic(int id) { return findConfig<ManualConfig>(i
 static engine::Text* createParagraph(const std::string& words, float width)
 {
     static constexpr int kFontSize = 22;
-    static constexpr engine::Color kColor { 146, 156, 203, 255 };
+    static constexpr engine::Color kColor = kDimBlue;
     engine::Text* text = engine::Text::create(words, "fonts/Microsoft Yahei.ttf", kFontSize);
     text->setTextColor(kColor);
     text->setAnchorPoint({ 0, 0 });

@@ -4,7 +4,6 @@
 #include "Game/Ui/Common/Resources/PropRules.h"
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
 #include "Game/Ui/GuildPanel/GuildRules.h"
-#include "Game/Ui/MainPanel/PlayerWidgets.h"
 #include "Game/Ui/NationPanel/NationWords.h"
 
 static const RegisterUi<UiNationMemberPanel> kRegistration(kUiNationMemberPanel);
@@ -35,15 +34,15 @@ void UiNaitonMemberListItem::onInit()
 
 void UiNaitonMemberListItem::refreshListItem()
 {
-    const NationMemberEntry* member = nation::state().members.getByIndex(getItemIndex());
+    const NationMemberEntry* member = nations().members.getByIndex(getItemIndex());
     if (!member)
         return;
     playerId = member->playerId;
     setText(getWidget<engine::Text>("txt_name"), member->name);
     setText(getWidget<engine::Text>("txt_lvl"), member->level);
     setText(getWidget<engine::Text>("txt_fighting"), member->fighting);
-    setText(getWidget<engine::Text>("txt_peerage"), nation::nameOf<PeerageConfig>(member->peerage));
-    setText(getWidget<engine::Text>("txt_official"), nation::nameOf<OfficialTypeConfig>(member->officialType));
+    setText(getWidget<engine::Text>("txt_peerage"), nameOfRow<PeerageConfig>(member->peerage));
+    setText(getWidget<engine::Text>("txt_official"), nameOfRow<OfficialTypeConfig>(member->officialType));
     setText(getWidget<engine::Text>("txt_guildname"), member->guildName);
     setText(getWidget<engine::Text>("txt_guildrole"), member->guildPost > 0 ? guildRoleName(member->guildPost) : "");
     setText(getWidget<engine::BitmapText>("txt_vip"), formatText(kVipFormat, member->vipLevel));
@@ -61,7 +60,7 @@ void UiNaitonMemberListItem::showPresence(const NationMemberEntry& member)
     txtAway->setVisible(member.isOnline == 0);
     setText(txtAway,
         nation::secondsSince(member.lastLogin) < kLongAbsence
-            ? HelperUtils::daysEplased(war::now(), member.lastLogin, false)
+            ? HelperUtils::daysEplased(serverNow(), member.lastLogin, false)
             : gameText(kLongAbsentText));
 }
 
@@ -69,7 +68,7 @@ void UiNaitonMemberListItem::refreshPropCount()
 {
     const int tickets = heldProps(kLockTicket);
     setText(txtTickets, formatted("1/%d", tickets));
-    txtTickets->setTextColor(tickets > 0 ? war::kSoftGreen : war::kSoftRed);
+    txtTickets->setTextColor(tickets > 0 ? kSoftGreen : kSoftRed);
 }
 
 void UiNaitonMemberListItem::askToLock() const
@@ -78,13 +77,13 @@ void UiNaitonMemberListItem::askToLock() const
         return;
     if (heldProps(kLockTicket) < 1)
         return showMessageWarn(kNoTicketText);
-    confirm(kAskToLockText, [id = playerId] { nation::state().requestMemberLock(id); });
+    confirm(kAskToLockText, [id = playerId] { nations().requestMemberLock(id); });
 }
 
 void UiNaitonMemberListItem::unlock() const
 {
     if (requireThrone())
-        nation::state().requestMemberOpen(playerId);
+        nations().requestMemberOpen(playerId);
 }
 
 void UiNationMemberPanel::loadUiTypeConfiguration()
@@ -103,18 +102,18 @@ void UiNationMemberPanel::bindMembers()
 void UiNationMemberPanel::onShow()
 {
     rows->setCount(0);
-    nation::state().members.clear();
+    nations().members.clear();
     observeAnswer(kNationMembersArrived, &UiNationMemberPanel::onRecvNationMemberList);
     observeAnswer(kNationMemberLocked, &UiNationMemberPanel::onRecvNationMemberLock);
     observeAnswer(kNationMemberOpened, &UiNationMemberPanel::onRecvNationMemberOpen);
     beginWait();
-    nation::state().requestMemberList();
+    nations().requestMemberList();
 }
 
 /// Among equals, those who are online stay first.
 void UiNationMemberPanel::refreshUi()
 {
-    auto& members = nation::state().members;
+    auto& members = nations().members;
     members.sort(
         [](const NationMemberEntry& a, const NationMemberEntry& b) { return a.officialType > b.officialType; });
     rows->setCount(members.getCount());

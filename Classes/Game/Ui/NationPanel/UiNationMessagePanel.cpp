@@ -10,7 +10,7 @@ static constexpr int kSenderFormat = 538;
 
 std::string UiNationMessageListItem::getSenderText() const
 {
-    return formatText(kSenderFormat, letter.senderName, nation::state().getOfficialName(letter.senderOfficialType));
+    return formatText(kSenderFormat, letter.senderName, nations().getOfficialName(letter.senderOfficialType));
 }
 
 void UiNationMessageListItem::askToDelete()
@@ -35,21 +35,18 @@ void UiNationMessagePanel::onShow()
     observe(kGuildLetterSubmitted, &UiNationMessagePanel::onRecvGuildLetterAdd);
     observe(kGuildLetterRemoved, &UiNationMessagePanel::onRecvGuildLetterRemove);
     beginWait();
-    nation::guild().requestNationLetterList();
+    guild().requestNationLetterList();
 }
 
 bool UiNationMessagePanel::mayWrite() const { return requireVoiceOnBoard(); }
 
-void UiNationMessagePanel::requestSubmit(const std::string& text)
-{
-    nation::guild().requestNationLetterSubmit(text.c_str());
-}
+void UiNationMessagePanel::requestSubmit(const std::string& text) { guild().requestNationLetterSubmit(text.c_str()); }
 
 void UiNationMessagePanel::removeLetter(int letterId)
 {
     const auto ask = [letterId] {
         beginWait();
-        nation::guild().requestNationLetterRemove(letterId);
+        guild().requestNationLetterRemove(letterId);
     };
     if (engine::Node* row = findLetterRow(letterId))
         HelperUtils::removeListItemWithAniamtion(row, ask);

@@ -10,11 +10,11 @@ static constexpr int kAppointedText = 919;
 /// Empty for a player without a post.
 static std::string heldPost(const PlayerOfficial& candidate)
 {
-    const std::string post = nation::nameOf<OfficialTypeConfig>(candidate.officialType);
+    const std::string post = nameOfRow<OfficialTypeConfig>(candidate.officialType);
     const bool isCentral = candidate.officialType == nation::kGeneral || candidate.officialType == nation::kChancellor;
     return post.empty() || isCentral || candidate.officialCityId < 1
         ? post
-        : nation::nameOf<CityConfig>(candidate.officialCityId) + post;
+        : nameOfRow<CityConfig>(candidate.officialCityId) + post;
 }
 
 static bool mayBeAppointed(const PlayerOfficial& candidate)
@@ -38,14 +38,14 @@ void UiNationOfficialAppointListItem::setData(const PlayerOfficial& candidate)
     setText(getWidget<engine::Text>("txt_name"), data.name);
     setText(getWidget<engine::Text>("txt_level"), data.level);
     setText(getWidget<engine::Text>("txt_fight"), data.fighting);
-    setText(getWidget<engine::Text>("txt_officer"), nation::nameOf<PeerageConfig>(data.peerage));
+    setText(getWidget<engine::Text>("txt_officer"), nameOfRow<PeerageConfig>(data.peerage));
     auto* txtPost = getWidget<engine::Text>("txt_lord");
     setText(txtPost, heldPost(data));
     txtPost->setVisible(!txtPost->getString().empty());
     getWidget("txt_online")->setVisible(data.isOnline == 1);
     auto* txtAway = getWidget<engine::Text>("txt_leave_time");
     txtAway->setVisible(data.isOnline != 1);
-    setText(txtAway, HelperUtils::daysEplased(war::now(), data.lastLeave, false));
+    setText(txtAway, HelperUtils::daysEplased(serverNow(), data.lastLeave, false));
 }
 
 void UiNationOfficialAppointListItem::choose() const
@@ -83,14 +83,14 @@ void UiNationOfficialAppointPanel::onShow()
 void UiNationOfficialAppointPanel::setLordItem(const OfficialEntry& post)
 {
     postId = post.postId;
-    nation::state().requestNationOfficialAppointPlayerList();
+    nations().requestNationOfficialAppointPlayerList();
     beginWait();
 }
 
 void UiNationOfficialAppointPanel::refreshContent()
 {
     candidates.clear();
-    std::ranges::copy_if(nation::state().candidates, std::back_inserter(candidates), mayBeAppointed);
+    std::ranges::copy_if(nations().candidates, std::back_inserter(candidates), mayBeAppointed);
     rows->setCount(static_cast<int>(candidates.size()));
 }
 
@@ -109,7 +109,7 @@ void UiNationOfficialAppointPanel::appoint() const
 {
     if (chosenId < 1)
         return;
-    nation::state().requestNationOfficialAppointRequest(chosenId, postId);
+    nations().requestNationOfficialAppointRequest(chosenId, postId);
     beginWait();
 }
 

@@ -25,7 +25,7 @@ void UiNationOfficialCityItem::setCityConfigId(int cityId)
     const auto* row = findConfig<CityConfig>(cityId);
     if (!row)
         return;
-    const CountryCity* city = war::state().getCountryCityByCityId(cityId);
+    const CountryCity* city = countryWar().getCountryCityByCityId(cityId);
     setText(txtName, row->name);
     showFrame(imgCamp, city ? g_CommonCampFlagsSmall[city->holderCamp] : "");
     playUiAnimation(animationOf(*row), false);

@@ -23,7 +23,7 @@ void UiNationOfficialAttributeTip::updateInfo(int officialType)
         showFrame(imgPost, postPicture(officialType, UiNationOfficialPanel::shownCamp()));
     }
     const auto* row = findConfig<OfficialAttributeConfig>(officialType);
-    setText(txtAward, row ? nation::nameOf<PropMainConfig>(row->propType) : "");
+    setText(txtAward, row ? nameOfRow<PropMainConfig>(row->propType) : "");
     for (size_t i = 0; i < txtAttributes.size(); ++i) {
         const auto* attribute = row ? findConfig<OfficialAttributeTypeConfig>(row->attributeType[i]) : nullptr;
         setText(txtAttributes[i], attribute ? formatText(kBonusFormat, attribute->name, row->attributeValue[i]) : "");
@@ -66,7 +66,7 @@ void UiNationOfficialListItem::showAround(int frame, int seatId, int highestPost
 void UiNationOfficialListItem::refreshCapital()
 {
     static constexpr int kFrame = 0, kCentralSeats = 6;
-    showAround(kFrame, war::state().getCapitalCityConfigId(UiNationOfficialPanel::shownCamp()), nation::kRuler);
+    showAround(kFrame, countryWar().getCapitalCityConfigId(UiNationOfficialPanel::shownCamp()), nation::kRuler);
     for (int i = 0; i < kCentralSeats; ++i) {
         seats[i]->initItemIndex(UiNationOfficialPlayerItem::kCentralSeat, i, 0);
         seats[i]->updateItemIndex(i);

@@ -25,11 +25,11 @@ public:
     void refresh(int shownCamp)
     {
         camp = shownCamp;
-        const NationEntry* realm = nation::state().getNationEntryByCamp(camp);
+        const NationEntry* realm = nations().getNationEntryByCamp(camp);
         showFrame(imgFlag, g_CountryCampFlagNames[camp]);
-        setText(txtLevel, nation::nameOf<NationLevelConfig>(realm ? realm->level : 0));
+        setText(txtLevel, nameOfRow<NationLevelConfig>(realm ? realm->level : 0));
         setText(txtRuler, nation::rulerName(camp));
-        setText(txtCantons, nation::state().getCantonCount(camp));
+        setText(txtCantons, nations().getCantonCount(camp));
     }
 
 private:

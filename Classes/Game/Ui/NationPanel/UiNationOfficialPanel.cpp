@@ -71,10 +71,10 @@ void UiNationOfficialPanel::refresh()
 
 void UiNationOfficialPanel::showNation()
 {
-    const NationEntry* realm = nation::state().getNationEntryByCamp(officialCamp);
+    const NationEntry* realm = nations().getNationEntryByCamp(officialCamp);
     const int level = realm ? std::clamp(realm->level, 0, kLevels - 1) : 0;
     showFrame(imgCamp, g_CountryCampFlagMidRes[officialCamp]);
-    setText(fntLevel, nation::nameOf<NationLevelConfig>(level));
+    setText(fntLevel, nameOfRow<NationLevelConfig>(level));
     showOneOf(levelMarks, level);
     for (int i = 0; i < kLevels; ++i)
         reachedLevels[i]->setVisible(i <= level);

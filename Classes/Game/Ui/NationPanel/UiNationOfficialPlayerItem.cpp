@@ -13,7 +13,7 @@ static constexpr int kHeldFrame = 0, kVacantFrame = 5;
 static std::string titleOf(const OfficialTypeConfig& type, int camp)
 {
     static constexpr int kRulerFormat = 550;
-    const NationEntry* realm = type.id == nation::kRuler ? nation::state().getNationEntryByCamp(camp) : nullptr;
+    const NationEntry* realm = type.id == nation::kRuler ? nations().getNationEntryByCamp(camp) : nullptr;
     if (!realm || realm->level < 0 || realm->level >= std::ssize(type.otherNames))
         return type.name;
     return formatText(kRulerFormat, type.name, campName(camp), type.otherNames[realm->level]);
@@ -32,11 +32,11 @@ static void confirmChallenge(const OfficialEntry& post)
     static constexpr int kChallengeFormat = 583;
     const std::string question = formatText(kChallengeFormat, withoutMarkup(engine::fieldText(post.playerName)));
     showMessageBoxWithTextDQ(1, question, [postId = post.postId](UiMessageBoxPanel*, int event) {
-        const OfficialEntry* target = nation::state().officials.getById(postId);
+        const OfficialEntry* target = nations().officials.getById(postId);
         if (event != kMessageBoxSure || !target)
             return;
-        nation::state().challengeTarget = *target;
-        nation::state().requestChallenge(postId);
+        nations().challengeTarget = *target;
+        nations().requestChallenge(postId);
     });
 }
 
@@ -50,13 +50,11 @@ static void act(SeatTap tap, const OfficialEntry* post)
     case SeatTap::kTip:
         return showMessageWarn(tap.textId);
     case SeatTap::kResign:
-        return confirmRequest(kResignText, [] { nation::state().requestNationOfficialResignRequest(); });
+        return confirmRequest(kResignText, [] { nations().requestNationOfficialResignRequest(); });
     case SeatTap::kApply:
-        return confirmRequest(
-            kApplyText, [id = post->postId] { nation::state().requestNationOfficialApplyRequest(id); });
+        return confirmRequest(kApplyText, [id = post->postId] { nations().requestNationOfficialApplyRequest(id); });
     case SeatTap::kDismiss:
-        return confirmRequest(
-            kDismissText, [id = post->postId] { nation::state().requestNationOfficialDismissRequest(id); });
+        return confirmRequest(kDismissText, [id = post->postId] { nations().requestNationOfficialDismissRequest(id); });
     case SeatTap::kChallenge:
         return confirmChallenge(*post);
     case SeatTap::kAppoint:
@@ -112,9 +110,9 @@ const OfficialEntry* UiNationOfficialPlayerItem::findPost() const
 {
     std::vector<OfficialEntry*> posts;
     if (kind == kCitySeat)
-        nation::state().getOfficialEntryByCityId(cityId, posts);
+        nations().getOfficialEntryByCityId(cityId, posts);
     else
-        nation::state().getCentralOfficialEntryByCamp(UiNationOfficialPanel::shownCamp(), posts);
+        nations().getCentralOfficialEntryByCamp(UiNationOfficialPanel::shownCamp(), posts);
     const auto found = std::ranges::find_if(posts, [this](const OfficialEntry* post) {
         const bool isOfCity = post->officialType >= 1 && post->officialType <= nation::kCaptain;
         return post->seat == index + 1 && isOfCity == (kind == kCitySeat);
@@ -140,7 +138,7 @@ void UiNationOfficialPlayerItem::showHolder(const OfficialEntry& post)
     const bool isRival = post.camp == nation::ownCamp();
     setText(txtName, post.playerName);
     showAgainstOwn(
-        txtFighting, post.fighting, war::player().calculateTotalDeployHeroFighting(), kFightingPercentValue, isRival);
+        txtFighting, post.fighting, player().calculateTotalDeployHeroFighting(), kFightingPercentValue, isRival);
     showAgainstOwn(txtExploit, post.exploit, nation::own().exploit, kExploitPercentValue, isRival);
     setText(fntPeerage, post.peerage);
     showPortrait(imgHead, post.portrait);
@@ -160,12 +158,12 @@ void UiNationOfficialPlayerItem::showAgainstOwn(
 
 void UiNationOfficialPlayerItem::onClickCentralOfficial() const
 {
-    const OfficialEntry* post = nation::state().officials.getById(postId);
+    const OfficialEntry* post = nations().officials.getById(postId);
     act(tapOnCentralSeat(post), post);
 }
 
 void UiNationOfficialPlayerItem::onClickCityOfficial() const
 {
-    const OfficialEntry* post = nation::state().officials.getById(postId);
+    const OfficialEntry* post = nations().officials.getById(postId);
     act(tapOnCitySeat(post), post);
 }

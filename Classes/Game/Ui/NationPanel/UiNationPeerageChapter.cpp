@@ -125,7 +125,7 @@ void UiNationPeerageChapter::fadeAway()
 void UiNationPeerageChapter::leave()
 {
     close();
-    if (war::player().roleGuide.finishedGroup != 0 || GameManager::getInstance()->getcurrStage() != kManorStage)
+    if (player().roleGuide.finishedGroup != 0 || GameManager::getInstance()->getcurrStage() != kManorStage)
         return;
     openPanel(kUiMainPanel);
     NewGuideManager::sharedNewGuideManager()->setNewGuideAndShow(1, 1);

@@ -29,7 +29,7 @@ void UiNationPeeragePanel::bindMembers()
 void UiNationPeeragePanel::onShow()
 {
     observeAnswer(kPeerageSalaryAnswered, &UiNationPeeragePanel::onRecvSalaryAward);
-    nation::state().requestPeerageCount();
+    nations().requestPeerageCount();
 }
 
 void UiNationPeeragePanel::refresh()
@@ -39,7 +39,7 @@ void UiNationPeeragePanel::refresh()
     ladder->setCount(allConfigs<PeerageConfig>().size());
     if (std::exchange(isJumpPending, false))
         UiNationPeerageRankingItem::jumpToOwnRank(ladder->getListView());
-    if (const auto* portrait = findConfig<PeeragePortraitConfig>(war::player().role.portraitId))
+    if (const auto* portrait = findConfig<PeeragePortraitConfig>(player().role.portraitId))
         showFile(imgPortrait, portrait->iconF);
     if (const auto* rank = findConfig<PeerageConfig>(nation::own().peerage))
         setText(txtRank, rank->name);
@@ -55,7 +55,7 @@ void UiNationPeeragePanel::refreshPeerageSalary()
 
 void UiNationPeeragePanel::refreshSalaryButton()
 {
-    btnReward->setEnabled(war::player().getCounter(kCounterPeerageSalary) < 1);
+    btnReward->setEnabled(player().getCounter(kCounterPeerageSalary) < 1);
 }
 
 void UiNationPeeragePanel::onClickedBtn(int button)
@@ -64,7 +64,7 @@ void UiNationPeeragePanel::onClickedBtn(int button)
         popPanel();
     } else if (button == kReceiveSalary) {
         beginWait();
-        nation::state().requestPeerageSalaryReceive();
+        nations().requestPeerageSalaryReceive();
     } else if (button == kChangePortrait) {
         openPanel(kUiNationPeeragePortraitSetPanel);
     }

@@ -12,7 +12,7 @@ void UiNationPeeragePortraitItem::onInit()
 void UiNationPeeragePortraitItem::showRank(int level)
 {
     setText(fntLevel, level);
-    setText(fntName, nation::nameOf<PeerageConfig>(level));
+    setText(fntName, nameOfRow<PeerageConfig>(level));
 }
 
 void UiNationPeeragePortraitItem::loadByPeerageLevel(int level)
@@ -27,7 +27,7 @@ void UiNationPeeragePortraitItem::loadByPeerageLevel(int level)
 
 void UiNationPeeragePortraitItem::loadPlayerPortrait()
 {
-    showSquarePortrait(imgIcon, war::player().role.portraitId);
+    showSquarePortrait(imgIcon, player().role.portraitId);
     showRank(nation::own().peerage);
 }
 

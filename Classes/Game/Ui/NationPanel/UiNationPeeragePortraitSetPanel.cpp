@@ -8,7 +8,7 @@
 
 static const RegisterUi<UiNationPeeragePortraitSetPanel> kRegistration(kUiNationPeeragePortraitSetPanel);
 
-static constexpr int kGold = 1, kPrice = 10;
+static constexpr int kPrice = 10;
 static constexpr int kColumns = 4;
 
 /// One portrait with the rank that unlocks it.
@@ -35,7 +35,7 @@ public:
             return;
         portraitType = portraitId;
         setText(fntLevel, portrait->peerage);
-        setText(fntName, nation::nameOf<PeerageConfig>(portrait->peerage));
+        setText(fntName, nameOfRow<PeerageConfig>(portrait->peerage));
         showFile(imgPortrait, portrait->iconF);
         HelperUtils::setSpriteGray(getBoundNode(), nation::own().peerage < portrait->peerage);
     }
@@ -92,12 +92,12 @@ void UiNationPeeragePortraitSetPanel::refreshPortraits()
     if (!getRootNode())
         return;
     portraitIds.clear();
-    for (const PeeragePortraitConfig* portrait : nation::state().getPeeragePortraits())
+    for (const PeeragePortraitConfig* portrait : nations().getPeeragePortraits())
         portraitIds.push_back(portrait->id);
     rows->setCount(static_cast<int>(portraitIds.size()));
     if (portraitIds.empty())
         return;
-    const int current = war::player().role.portraitId;
+    const int current = player().role.portraitId;
     if (findConfig<PeeragePortraitConfig>(current))
         scrollToPortrait(current);
     onPortraitTypeSelectd(current);
@@ -126,7 +126,7 @@ void UiNationPeeragePortraitSetPanel::onPortraitTypeSelectd(int portraitId)
     selectedId = portraitId;
     rows->refreshRows();
     refreshUi(portraitId);
-    btnConfirm->setEnabled(portraitId != war::player().role.portraitId);
+    btnConfirm->setEnabled(portraitId != player().role.portraitId);
 }
 
 void UiNationPeeragePortraitSetPanel::refreshUi(int portraitId)
@@ -147,13 +147,13 @@ void UiNationPeeragePortraitSetPanel::onClickedBtn(int button)
 
 void UiNationPeeragePortraitSetPanel::askToChange() const
 {
-    static constexpr int kQuestionText = 958, kNoGoldText = 1143;
+    static constexpr int kQuestionText = 958, kTooLittleGoldText = 1143;
     if (nation::own().gold < kPrice)
-        return showMessageWarn(kNoGoldText);
+        return showMessageWarn(kTooLittleGoldText);
     showMessageConsumeEconomyBoxWithText(
         gameText(kQuestionText), kAwardMoney, kGold, kPrice, [portraitId = selectedId](UiTemplate*) {
             beginWait();
-            nation::state().requestPeerageChangePortrait(portraitId);
+            nations().requestPeerageChangePortrait(portraitId);
         });
 }
 

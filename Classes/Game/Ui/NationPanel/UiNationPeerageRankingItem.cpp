@@ -75,7 +75,7 @@ void UiNationPeerageRankingItem::showEffects(int ownRank)
 void UiNationPeerageRankingItem::showProgress(int ownRank)
 {
     const int rank = getItemIndex();
-    const int percent = rank < ownRank ? 100 : rank == ownRank ? nation::state().getPeerageTaskProgress() : 0;
+    const int percent = rank < ownRank ? 100 : rank == ownRank ? nations().getPeerageTaskProgress() : 0;
     barProgress->setPercent(static_cast<float>(percent));
     imgConnector->setVisible(rank < ownRank || rank + 1 != allConfigs<PeerageConfig>().size());
 }
@@ -118,6 +118,6 @@ void UiNationPeerageRankingItem::lookUpPlayers()
     const int rank = getItemIndex(); // the opening refills the ladder
     if (!openPanel(&UiNationPeerageRankingLookupPanel::setPeerageLevel, rank))
         return;
-    nation::state().requestPeeragePlayer(rank);
+    nations().requestPeeragePlayer(rank);
     beginWait();
 }

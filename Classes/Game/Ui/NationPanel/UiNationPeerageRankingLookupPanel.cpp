@@ -22,7 +22,7 @@ public:
 
     void refresh()
     {
-        const PeeragePlayerEntry* player = nation::state().peeragePlayers.getByIndex(getItemIndex());
+        const PeeragePlayerEntry* player = nations().peeragePlayers.getByIndex(getItemIndex());
         if (!player)
             return;
         playerId = player->playerId;
@@ -47,7 +47,7 @@ private:
 
 int UiNationPeerageRankingLookupPanel::playersOfRank(int level)
 {
-    const auto& counts = nation::state().peerageCounts; // not by id: the lowest rank is 0
+    const auto& counts = nations().peerageCounts; // not by id: the lowest rank is 0
     const auto* found = std::ranges::find(counts, level, &PeerageCountEntry::peerage);
     return found == counts.end() ? 0 : found->playerCount;
 }
@@ -80,7 +80,7 @@ void UiNationPeerageRankingLookupPanel::refresh()
 {
     if (!getRootNode())
         return;
-    rows->setCount(nation::state().peeragePlayers.getCount());
+    rows->setCount(nations().peeragePlayers.getCount());
     if (const auto* rank = findConfig<PeerageConfig>(peerageLevel)) {
         setText(txtRank, rank->name);
         setText(txtTotal, playersOfRank(rank->id));

@@ -42,10 +42,7 @@ bool leadsToHelp(const PeerageTaskConfig& task, const PeerageTaskTypeConfig& typ
 }
 
 /// Below 1 without such a building.
-int buildingLevel(int type)
-{
-    return BuildingProcessor::sharedBuildingProcessor()->getMaxLevelBuildingEntry(type).level;
-}
+int buildingLevel(int type) { return homeCity().getMaxLevelBuildingEntry(type).level; }
 
 /// What the player has, and what the task asks for.
 std::pair<int, int> progressOf(const PeerageTaskConfig& task, const PeerageTaskEntry& entry)
@@ -54,9 +51,9 @@ std::pair<int, int> progressOf(const PeerageTaskConfig& task, const PeerageTaskE
     case kBuildingTask:
         return { std::max(buildingLevel(task.target), 0), task.param1 };
     case kHeroTask:
-        return { HeroProcessor::sharedHeroProcessor()->getHeroCountByGrade(task.param1, true), task.param2 };
+        return { heroBag().getHeroCountByGrade(task.param1, true), task.param2 };
     case kItemTask:
-        return { ItemProcessor::sharedItemProcessor()->getItemCountByGrade(task.param1, true), task.param2 };
+        return { itemBag().getItemCountByGrade(task.param1, true), task.param2 };
     case kPrestigeTask:
         return { nation::own().prestige, task.param1 };
     default:
@@ -100,7 +97,7 @@ void UiNationPeerageTaskListSingleItem::onInit()
 
 void UiNationPeerageTaskListSingleItem::refreshUi(int id)
 {
-    const PeerageTaskEntry* entry = nation::state().getPeerageTaskEntryById(id);
+    const PeerageTaskEntry* entry = nations().getPeerageTaskEntryById(id);
     if (!entry)
         return;
     taskId = id;
@@ -136,14 +133,14 @@ void UiNationPeerageTaskListSingleItem::showCount(const PeerageTaskConfig& task,
 void UiNationPeerageTaskListSingleItem::handleNationOfficial(const PeerageTaskConfig* task)
 {
     setText(txtCount,
-        formatted("(%s/%s)", nation::nameOf<OfficialTypeConfig>(nation::own().officialType),
-            nation::nameOf<OfficialTypeConfig>(task->target)));
+        formatted("(%s/%s)", nameOfRow<OfficialTypeConfig>(nation::own().officialType),
+            nameOfRow<OfficialTypeConfig>(task->target)));
 }
 
 void UiNationPeerageTaskListSingleItem::showControl(const PeerageTaskConfig& task, const PeerageTaskEntry& entry)
 {
-    const int status = task.taskType == kStageTask ? nation::state().checkTaskFinishDuplicatePass(task.id)
-                                                   : nation::state().isPeerageTaskFinished(task.id);
+    const int status = task.taskType == kStageTask ? nations().checkTaskFinishDuplicatePass(task.id)
+                                                   : nations().isPeerageTaskFinished(task.id);
     const bool isMet = status >= kConditionMet, isDone = entry.state == 1;
     btnGo->setVisible(!isMet);
     btnReceive->setVisible(isMet && !isDone);
@@ -170,11 +167,11 @@ void UiNationPeerageTaskListSingleItem::go() const
 void UiNationPeerageTaskListSingleItem::receive() const
 {
     const auto* task = findConfig<PeerageTaskConfig>(taskId);
-    if (!task || !nation::state().getPeerageTaskEntryById(taskId))
+    if (!task || !nations().getPeerageTaskEntryById(taskId))
         return;
-    if (nation::state().isPeerageTaskFinished(taskId) == kConditionMet) {
+    if (nations().isPeerageTaskFinished(taskId) == kConditionMet) {
         beginWait();
-        nation::state().requestPeerageTaskFinish(taskId);
+        nations().requestPeerageTaskFinish(taskId);
     } else if (task->taskType == kBuildingTask) { // the building has lost a level since the cell was drawn
         UiManager::getInstance()->closeNormalPanels();
         Manor::getInstance()->fastMoveToManorDynamicBuilding(task->target, false);

@@ -33,7 +33,7 @@ void UiNationStoreItem::clear()
 void UiNationStoreItem::setItemIndex(int index)
 {
     static constexpr int kSoldOpacity = 153;
-    const NationGoods* goods = nation::state().storeGoods.getByIndex(index);
+    const NationGoods* goods = nations().storeGoods.getByIndex(index);
     if (!goods)
         return;
     goodsId = goods->goodsId;
@@ -63,8 +63,8 @@ void UiNationStoreItem::showPrice(const NationGoods& goods)
 
 void UiNationStoreItem::buy() const
 {
-    if (!HelperUtils::checkPlayerRes(kAwardMoney, nation::kStoreCurrency, price, true))
+    if (!HelperUtils::checkPlayerRes(kAwardMoney, kJade, price, true))
         return;
-    nation::state().requestBuyNationStoreItem(goodsId);
+    nations().requestBuyNationStoreItem(goodsId);
     beginWait();
 }

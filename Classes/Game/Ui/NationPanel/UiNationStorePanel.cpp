@@ -23,7 +23,7 @@ void UiNationStorePanel::bindMembers()
     bindGrid(rows, "list_item", [](UiNationStoreItem* cell, int index) { cell->setItemIndex(index); },
         { .gradual = true, .emptyNote = "img_empty" });
     auto* purse = bindPart<UiResourceItem>("res_exploit", "ui/common/resourceItemLittle.csb");
-    purse->refreshInfo(kAwardMoney, nation::kStoreCurrency, false);
+    purse->refreshInfo(kAwardMoney, kJade, false);
     purse->show();
 }
 
@@ -32,7 +32,7 @@ void UiNationStorePanel::onShow()
     observeAnswer(kNationStoreBought);
     observeAnswer(kNationStoreArrived, &UiNationStorePanel::onRecvStoreList);
     observe(kSecondTick, &UiNationStorePanel::onRefreshTimer);
-    nation::state().requestNationStoreData();
+    nations().requestNationStoreData();
     beginWait();
     refreshList();
 }
@@ -45,12 +45,12 @@ void UiNationStorePanel::onHide()
 
 void UiNationStorePanel::refreshList()
 {
-    rows->setCount(nation::state().storeGoods.getCount());
+    rows->setCount(nations().storeGoods.getCount());
     onRefreshTimer();
 }
 
 void UiNationStorePanel::onRefreshTimer()
 {
-    setText(txtPoints, war::player().getCounter(kCounterStorePoints));
+    setText(txtPoints, player().getCounter(kCounterStorePoints));
     setText(txtRate, HelperUtils::strFromFloat(StorePriceConfig::GetPriceRate(), 0));
 }

@@ -50,7 +50,7 @@ void UiNationStrategyMap::bindMap()
 {
     static constexpr int kTerritoryZ = 1, kCityZ = 2;
     engine::Node* map = bindTouchArea("layout_map", [this] { onMapTouched(); });
-    territoryScale = ratioToStage(map->getContentSize(), war::state().stageType);
+    territoryScale = ratioToStage(map->getContentSize(), countryWar().stageType);
     engine::Node* land = engine::Node::create();
     land->setCascadeOpacityEnabled(true);
     getWidget("layout_clip")->addChild(land, kTerritoryZ);
@@ -62,7 +62,7 @@ void UiNationStrategyMap::bindMap()
     map->addChild(roadLayer, kCityZ);
     engine::Node* cityLayer = engine::Node::create();
     map->addChild(cityLayer, kCityZ);
-    for (const CountryCity& city : war::state().cities) {
+    for (const CountryCity& city : countryWar().cities) {
         const auto* row = findConfig<CityConfig>(city.cityId);
         if (!row || row->cityType == kPracticeType || markers.contains(row->id))
             continue;
@@ -172,7 +172,7 @@ void UiNationStrategyMap::showStrategySet()
 {
     setAllVisible(setRows, false);
     size_t next = 0;
-    for (const StrategyUnit& unit : nation::guild().strategy.units) {
+    for (const StrategyUnit& unit : guild().strategy.units) {
         const auto* type = findConfig<StrategyTypeConfig>(unit.strategyType);
         const auto* city = findConfig<CityConfig>(unit.cityId);
         if (!type || !city)

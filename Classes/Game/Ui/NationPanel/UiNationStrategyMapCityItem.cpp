@@ -12,7 +12,7 @@ constinit const PictureTable g_StrategyFlags = kFlags;
 static std::vector<int> strategiesAt(int cityId)
 {
     std::vector<int> types;
-    for (const StrategyUnit& unit : nation::guild().strategy.units)
+    for (const StrategyUnit& unit : guild().strategy.units)
         if (unit.cityId == cityId)
             types.push_back(unit.strategyType);
     return types;
@@ -35,7 +35,7 @@ void UiNationStrategyMapCityItem::updateCityItem()
 {
     static constexpr int kCapitalFrame = 5, kCantonFrame = 10, kSmallFrame = 15;
     const auto* row = findConfig<CityConfig>(cityId);
-    if (!row || !war::state().getCountryCityByCityId(cityId))
+    if (!row || !countryWar().getCountryCityByCityId(cityId))
         return;
     setText(txtName, row->name);
     setPosition(toOverview(placeOf(*row), kStrategyMapScale));
@@ -74,7 +74,7 @@ void UiNationStrategyMapCityItemOp::onInit()
 void UiNationStrategyMapCityItemOp::setCityId(int id)
 {
     cityId = id;
-    const CountryCity* city = war::state().getCountryCityByCityId(id);
+    const CountryCity* city = countryWar().getCountryCityByCityId(id);
     const bool isOwn = city && city->holderCamp == nation::ownCamp();
     const std::vector<int> taken = strategiesAt(id);
     for (int type = 0; type < kStrategyTypes; ++type)

@@ -69,7 +69,7 @@ void Panel::bindMap()
         if (phase == engine::TouchPhase::Began)
             setVisibleAreaPos(savedCentre = map->convertToNodeSpace(map->getTouchBeganPosition()));
     });
-    ratio = ratioToStage(map->getContentSize(), war::state().stageType);
+    ratio = ratioToStage(map->getContentSize(), countryWar().stageType);
     engine::Node* land = getWidget("layout_bound");
     for (size_t i = 0; i < borders.size(); ++i)
         for (engine::DrawNode** layer : { &borders[i], &areas[i] }) {
@@ -95,7 +95,7 @@ void Panel::onShow()
     getRootNode()->setVisible(false);
     strategyType = 0;
     observeAnswer(kCityListArrived, &Panel::onRecieveCityList);
-    war::state().requestCityList();
+    countryWar().requestCityList();
     beginWait();
 }
 
@@ -120,7 +120,7 @@ engine::Sprite* Panel::findMarker(int cityId) const
 void Panel::loadCitys()
 {
     static constexpr float kScales[] = { 0.8f, 1.4f, 0.8f, 0.8f, 0.6f }; // by city type
-    for (const CountryCity& city : war::state().cities) {
+    for (const CountryCity& city : countryWar().cities) {
         const auto* row = findConfig<CityConfig>(city.cityId);
         if (!row)
             break;
@@ -220,7 +220,7 @@ void Panel::refreshPanel(int cityId)
     refreshStrategyProperty(strategyType);
     rows->setCountFromTop(static_cast<int>(candidates.size()));
     txtNoTarget->setVisible(candidates.empty());
-    setText(txtNoTarget, formatText(kNoTargetFormat, nation::nameOf<StrategyTypeConfig>(strategyType)));
+    setText(txtNoTarget, formatText(kNoTargetFormat, nameOfRow<StrategyTypeConfig>(strategyType)));
     if (cityId < 1) {
         if (!candidates.empty())
             refreshVisibleArea(candidates.front());

@@ -21,7 +21,7 @@ void UiNationTechDonateMainPanel::bindMembers()
     bind(txtPrestige, "txt_honor_value");
     bind(barProgress, "bar_tech_value_progress");
     const auto fill = [](UiNationTechDonateListSingleItem* cell, int index) {
-        if (const GuildTechEntry* tech = nation::guild().techs.getByIndex(index))
+        if (const GuildTechEntry* tech = guild().techs.getByIndex(index))
             cell->bindData(*tech);
     };
     bindGrid(rows, "list_view", fill, { .gradual = true });
@@ -38,7 +38,7 @@ void UiNationTechDonateMainPanel::requestGuildTechList()
     if (std::exchange(isRequestPending, true))
         return;
     beginWait();
-    nation::guild().requestGuildTechList();
+    guild().requestGuildTechList();
 }
 
 void UiNationTechDonateMainPanel::onGuildTechListResponse()
@@ -50,13 +50,13 @@ void UiNationTechDonateMainPanel::onGuildTechListResponse()
 void UiNationTechDonateMainPanel::refreshUi()
 {
     refreshBaseInfo();
-    rows->setCount(nation::guild().techs.getCount());
+    rows->setCount(guild().techs.getCount());
 }
 
 void UiNationTechDonateMainPanel::refreshBaseInfo()
 {
     int64_t sum = 0;
-    for (const GuildTechEntry& tech : nation::guild().techs)
+    for (const GuildTechEntry& tech : guild().techs)
         sum += tech.level;
     const TechStanding standing = techStandingOf(static_cast<int>(std::clamp<int64_t>(sum, 0, INT32_MAX)));
     const bool isTop = standing.needed == 0;
@@ -66,5 +66,5 @@ void UiNationTechDonateMainPanel::refreshBaseInfo()
         txtProgress, isTop ? gameText(nation::kTopLevelText) : formatted("%d/%d", standing.reached, standing.needed));
     barProgress->setPercent(
         isTop ? 0 : static_cast<float>(standing.reached) * 100 / static_cast<float>(standing.needed));
-    setText(txtRecommended, formatted("%d/%d", nation::guild().getGuildTechRecommendCount(), nation::kMostRecommended));
+    setText(txtRecommended, formatted("%d/%d", guild().getGuildTechRecommendCount(), nation::kMostRecommended));
 }

@@ -10,7 +10,7 @@ static const RegisterUi<UiNationTechDonatePanel> kRegistration(kUiNationTechDona
 
 static constexpr int kMostChances = 10;
 
-static int chancesLeft(int kind) { return war::player().getCounter(kCounterTechDonations + kind); }
+static int chancesLeft(int kind) { return player().getCounter(kCounterTechDonations + kind); }
 
 static AwardTriple priceOf(const GuildTechLevelConfig& level, int kind)
 {
@@ -139,7 +139,7 @@ void UiNationTechDonatePanel::donate(int kind) const
     if (chancesLeft(kind) <= 0)
         return showMessageWarn(kNoChanceText);
     beginWait();
-    nation::guild().requestDonateTech(tech.techId, kind);
+    guild().requestDonateTech(tech.techId, kind);
 }
 
 /// No request starts a research.
@@ -149,19 +149,19 @@ bool UiNationTechDonatePanel::handleRecommendSwitchClick() const
 {
     static constexpr int kNoPostText = 246, kLimitText = 247;
     const bool isRecommended = tech.isRecommended == 1;
-    const bool hasRoom = isRecommended || nation::guild().getGuildTechRecommendCount() < nation::kMostRecommended;
+    const bool hasRoom = isRecommended || guild().getGuildTechRecommendCount() < nation::kMostRecommended;
     if (const bool hasPost = nation::own().officialType > 0; !hasPost || !hasRoom) {
         showMessageWarn(hasPost ? kLimitText : kNoPostText);
         return false;
     }
     beginWait();
-    nation::guild().requestRecommendTech(tech.techId, !isRecommended);
+    guild().requestRecommendTech(tech.techId, !isRecommended);
     return true;
 }
 
 void UiNationTechDonatePanel::takeFromList()
 {
-    if (const GuildTechEntry* now = nation::guild().techs.getById(tech.techId))
+    if (const GuildTechEntry* now = guild().techs.getById(tech.techId))
         tech = *now;
     refreshUi();
 }
@@ -174,7 +174,7 @@ void UiNationTechDonatePanel::onTechListResponse()
 
 void UiNationTechDonatePanel::onTechDonate(const S2CCommonResult* answer)
 {
-    static constexpr int kDailyLimitText = 1302, kMerit = 6, kPrestige = 12;
+    static constexpr int kDailyLimitText = 1302;
     if (answer && answer->extra == 1)
         showMessageWarn(kDailyLimitText);
     takeFromList();
@@ -193,11 +193,11 @@ void UiNationTechDonatePanel::onRefreshTimer()
     if (isFull)
         return;
     const int64_t next = int64_t { Figure::getInstance()->getInitValue(kIntervalValue) }
-        + war::player().getCounter(kCounterTechDonationTime);
-    const auto left = static_cast<int>(std::clamp<int64_t>(next - war::now(), 0, INT32_MAX));
+        + player().getCounter(kCounterTechDonationTime);
+    const auto left = static_cast<int>(std::clamp<int64_t>(next - serverNow(), 0, INT32_MAX));
     setText(txtCountdown, formatText(kCountdownFormat, TimeUtils::formatTime(left)));
     if (left == 0 && !std::exchange(isListRequested, true)) {
         beginWait();
-        nation::guild().requestGuildTechList();
+        guild().requestGuildTechList();
     }
 }

@@ -47,7 +47,7 @@ void UiNationStrategyTargetSetItem::onInit()
 
 const StrategyUnit* UiNationStrategyTargetSetItem::findTarget() const
 {
-    const auto& units = nation::guild().strategy.units;
+    const auto& units = guild().strategy.units;
     return slot >= 0 && slot < std::ssize(units) && units[slot].cityId >= 1 ? &units[slot] : nullptr;
 }
 
@@ -61,7 +61,7 @@ void UiNationStrategyTargetSetItem::refresh()
     if (!unit)
         return;
     setText(txtCity, war::cityName(unit->cityId));
-    setText(txtType, nation::nameOf<StrategyTypeConfig>(unit->strategyType));
+    setText(txtType, nameOfRow<StrategyTypeConfig>(unit->strategyType));
     showFrame(imgType, kTypePictures[unit->strategyType]);
     setText(txtPublisher, unit->publisherName);
     setText(txtPost, publisherPostOf(*unit));
@@ -76,7 +76,7 @@ void UiNationStrategyTargetSetItem::refreshTimer()
     const int elapsed = nation::secondsSince(unit->time);
     if (char clock[32]; elapsed > 0 && TimeUtils::formatTime(elapsed, clock, sizeof(clock)))
         setText(txtTime, clock);
-    txtTime->setTextColor(cancelLockLeft(slot) > 0 ? nation::kLackColor : nation::kNameColor);
+    txtTime->setTextColor(cancelLockLeft(slot) > 0 ? kSoftRed : kPaleBlue);
 }
 
 void UiNationStrategyTargetSetItem::chooseTarget() const
@@ -95,7 +95,7 @@ void UiNationStrategyTargetSetItem::cancelTarget() const
         if (const int left = cancelLockLeft(slot); left > 0)
             return showMessageWarnFormat(kLockedFormat, TimeUtils::formatTime(left));
     }
-    nation::guild().requestStrategyCancel(slot);
+    guild().requestStrategyCancel(slot);
     beginWait();
 }
 
@@ -110,7 +110,7 @@ void UiStrategyTargetSetPage::onInit()
     observeAnswer(kStrategyCancelAnswered, &UiStrategyTargetSetPage::onRecvCancel);
     observeAnswer(kStrategyPublishAnswered, &UiStrategyTargetSetPage::onRecvPublish);
     boundNode->setVisible(false);
-    nation::guild().requestStrategyUnits();
+    guild().requestStrategyUnits();
     beginWait();
 }
 
@@ -147,5 +147,5 @@ void UiStrategyTargetSetPage::onRecvPublish(const S2CCommonResult& answer)
     if (answer.result == 0)
         closePanel(kUiNationStrategyTargetSelectCityPanel);
     else
-        war::state().requestCityList(); // the city may have changed hands
+        countryWar().requestCityList(); // the city may have changed hands
 }

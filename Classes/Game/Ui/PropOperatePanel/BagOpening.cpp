@@ -17,8 +17,6 @@ static constexpr float kLotterySeconds = 5;
 static constexpr int kFewestRounds = 5, kMostRounds = 10;
 static constexpr int kPlaces = std::tuple_size_v<BagContentCells>;
 
-static MagicItemProcessor& props() { return *MagicItemProcessor::sharedMagicItemProcessor(); }
-
 /// Each content goes into the next cell; the others hide.
 static void showContents(const BagContentCells& cells, const PropBagConfig* bag)
 {
@@ -94,7 +92,7 @@ void UiMagicItemSelectBagPanel::onShow()
 
 const PropMainConfig* UiMagicItemSelectBagPanel::findProp() const
 {
-    const PropEntry* entry = props().getPropEntryById(propUid);
+    const PropEntry* entry = propBag().getPropEntryById(propUid);
     return entry ? findConfig<PropMainConfig>(entry->propType) : nullptr;
 }
 
@@ -116,7 +114,7 @@ void UiMagicItemSelectBagPanel::refreshUi()
     setSelected(std::max(choice, 0));
     txtSelectTitle->setVisible(isChoice);
     txtRandomTitle->setVisible(prop->genre == kPropRandom);
-    heldCount = props().getPropEntryById(propUid)->count;
+    heldCount = propBag().getPropEntryById(propUid)->count;
     useCount->setRange(1, heldCount);
     onSliderValueChanged();
 }
@@ -157,7 +155,7 @@ void UiMagicItemSelectBagPanel::openBags()
     if (!getRootNode() || !findProp() || useCount->getValue() > heldCount)
         return;
     beginWait();
-    props().requestUseMagicItem(propUid, useCount->getValue(), std::max(choice, 0));
+    propBag().requestUseMagicItem(propUid, useCount->getValue(), std::max(choice, 0));
 }
 
 void UiMagicItemSelectBagPanel::onItemAward(const S2CCommonAwardResult& answer)

@@ -18,8 +18,6 @@
 #include "Game/Ui/ShopPanel/UiShopPanel.h"
 #include "Game/Ui/TaskPanel/UiTaskPanel.h"
 
-static constexpr int kHeroesFullText = 97;
-static constexpr int kItemsFullText = 98;
 static constexpr int kHeroExchangeClosedText = 1318;
 static constexpr int kItemExchangeClosedText = 1319;
 static constexpr int kTicketLimitFormat = 611;
@@ -145,10 +143,9 @@ static void useGeneralProp(int type)
 /// Without a month card only so many tickets count in a day; a box then leads to the cards.
 static bool requireTicketAllowance()
 {
-    const PlayerProcessor& player = *PlayerProcessor::sharedPlayerProcessor();
-    const int used = player.getCounter(kCounterRechargeTickets);
+    const int used = player().getCounter(kCounterRechargeTickets);
     const int limit = Figure::getInstance()->getInitValue(kTicketsADay);
-    if (used < limit || player.getCounter(kCounterMonthCardDays + 1) > 0)
+    if (used < limit || player().getCounter(kCounterMonthCardDays + 1) > 0)
         return true;
     confirm(formatText(kTicketLimitFormat, used, limit), [] {
         if (auto* shop = openPanel<UiShopPanel>(kUiShopPanel))
@@ -161,9 +158,9 @@ static void useAfterChecks(const PropMainConfig& prop, int uid)
 {
     if (!requirePropCondition(prop))
         return;
-    if (isPropContainsItem(&prop) && ItemProcessor::sharedItemProcessor()->isItemFull())
+    if (isPropContainsItem(&prop) && itemBag().isItemFull())
         return showMessageWarn(kItemsFullText);
-    if (isPropContainsCard(&prop) && HeroProcessor::sharedHeroProcessor()->isHeroFull())
+    if (isPropContainsCard(&prop) && heroBag().isHeroFull())
         return showMessageWarn(kHeroesFullText);
     if (isPropRechargeTicket(&prop) && !requireTicketAllowance())
         return;
@@ -171,7 +168,7 @@ static void useAfterChecks(const PropMainConfig& prop, int uid)
         openPanel(&UiMagicItemSelectBagPanel::setPropID, uid);
     } else {
         beginWait();
-        MagicItemProcessor::sharedMagicItemProcessor()->requestUseMagicItem(uid, 1, 0);
+        propBag().requestUseMagicItem(uid, 1, 0);
     }
 }
 

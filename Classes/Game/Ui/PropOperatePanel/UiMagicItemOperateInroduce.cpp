@@ -12,8 +12,6 @@ static constexpr int kGenreTexts[] = { 631, 632, 633, 634, 660, 707, 993, 994, 9
 static constexpr int kLevelFormat = 612;
 static constexpr int kRechargeFormat = 613;
 
-static MagicItemProcessor& props() { return *MagicItemProcessor::sharedMagicItemProcessor(); }
-
 void UiMagicItemOperateInroduce::onInit()
 {
     bind(imgIcon, "img_icon");
@@ -30,7 +28,7 @@ void UiMagicItemOperateInroduce::onInit()
 
 const PropMainConfig* UiMagicItemOperateInroduce::findProp() const
 {
-    const PropEntry* entry = props().getPropEntryById(propUid);
+    const PropEntry* entry = propBag().getPropEntryById(propUid);
     return entry ? findConfig<PropMainConfig>(entry->propType) : nullptr;
 }
 
@@ -45,7 +43,7 @@ void UiMagicItemOperateInroduce::refreshInfo()
     const PropMainConfig* prop = findProp();
     if (!prop)
         return;
-    const int count = props().getPropEntryById(propUid)->count;
+    const int count = propBag().getPropEntryById(propUid)->count;
     showFile(imgIcon, prop->icon);
     setText(txtName, prop->name);
     setText(txtCount, prop->limit >= 1 ? formatted("%d/%d", count, prop->limit) : std::to_string(count));
@@ -76,7 +74,7 @@ void UiMagicItemOperateInroduce::showCondition(const PropMainConfig& prop)
         const int format = prop.conditionType == kNeedsLevel ? kLevelFormat : kRechargeFormat;
         setText(txtCondition, formatText(format, *progress, prop.condition));
     } else {
-        setText(txtCondition, formatText(kLevelFormat, PlayerProcessor::sharedPlayerProcessor()->attributes.level, 1));
+        setText(txtCondition, formatText(kLevelFormat, player().attributes.level, 1));
     }
     markShortage(txtCondition, progress && !isPropHitUseLevel(&prop));
 }
@@ -94,5 +92,5 @@ void UiMagicItemOperateInroduce::sell()
     if (propUid <= 0)
         return;
     beginWait();
-    props().requestSaleMagicItem(propUid);
+    propBag().requestSaleMagicItem(propUid);
 }

@@ -16,16 +16,14 @@ static constexpr int kLongestName = 4; // characters
 static constexpr BagTab kTabOfGenre[]
     = { kOtherTab, kBoxTab, kBoxTab, kBoxTab, kBoxTab, kBoxTab, kSpeedupTab, kResourceTab, kOtherTab };
 
-static MagicItemProcessor& props() { return *MagicItemProcessor::sharedMagicItemProcessor(); }
-
 /// Those of the tab that the bag shows, as indexes of the handler's list.
 static std::vector<int> propsOfTab()
 {
     const auto* panel = UiManager::getInstance()->getUi<UiMagicItemOperatePanel>(kUiMagicItemOperatePanel);
     const int tab = panel ? panel->getObjStyle() : kResourceTab;
     std::vector<int> indexes;
-    for (int index = 0; index < props().getCount(); ++index) {
-        const auto* prop = findConfig<PropMainConfig>(props().getPropEntryByIndex(index)->propType);
+    for (int index = 0; index < propBag().getCount(); ++index) {
+        const auto* prop = findConfig<PropMainConfig>(propBag().getPropEntryByIndex(index)->propType);
         if (prop && prop->genre >= 0 && prop->genre < std::ssize(kTabOfGenre) && kTabOfGenre[prop->genre] == tab)
             indexes.push_back(index);
     }
@@ -72,7 +70,7 @@ void UiMagicItemOperateItemBag::fillRow(UiMagicItemOperateListItem* row, int ind
     for (int i = 0; i < UiMagicItemOperateListItem::kCells; ++i) {
         UiMagicItem* cell = row->cells[i];
         const int place = index * UiMagicItemOperateListItem::kCells + i;
-        const PropEntry* entry = place < std::ssize(propUids) ? props().getPropEntryById(propUids[place]) : nullptr;
+        const PropEntry* entry = place < std::ssize(propUids) ? propBag().getPropEntryById(propUids[place]) : nullptr;
         const auto* prop = entry ? findConfig<PropMainConfig>(entry->propType) : nullptr;
         cell->setVisible(prop);
         cell->setSelected(prop && entry->uid == selectedUid);
@@ -90,17 +88,17 @@ void UiMagicItemOperateItemBag::fillRow(UiMagicItemOperateListItem* row, int ind
 void UiMagicItemOperateItemBag::refreshPage(bool keepPlace)
 {
     std::vector<int> indexes = propsOfTab();
-    props().sort(indexes);
+    propBag().sort(indexes);
     propUids.clear();
     for (const int index : indexes)
-        propUids.push_back(props().getPropEntryByIndex(index)->uid);
+        propUids.push_back(propBag().getPropEntryByIndex(index)->uid);
 
     static constexpr int kCells = UiMagicItemOperateListItem::kCells;
     const int rowCount = (static_cast<int>(propUids.size()) + kCells - 1) / kCells;
     int chosen = propUids.empty() ? -1 : propUids.front();
     if (keepPlace) {
         rows->setCount(rowCount);
-        const PropEntry* selected = props().getPropEntryById(selectedUid);
+        const PropEntry* selected = propBag().getPropEntryById(selectedUid);
         const int kept = selected && selected->count >= 1 ? selectedUid : nextUid;
         if (std::ranges::count(propUids, kept) > 0)
             chosen = kept;

@@ -48,7 +48,7 @@ void UiMagicItemOperatePanel::bindMembers()
 
 void UiMagicItemOperatePanel::onShow()
 {
-    onRefreshByTab(std::max<int>(User::sharedUser()->getOpenMagicItemType(), kSoulTab));
+    onRefreshByTab(std::max<int>(user().getOpenMagicItemType(), kSoulTab));
     observe({ kPiecesChanged, kSoulsChanged, kSpecialPropArrived }, &UiMagicItemOperatePanel::onRedDotRefresh);
     observe({ kStateAttributesArrived, kEconomyChanged }, &UiMagicItemOperatePanel::onRecvPlayerStateAttr);
 }
@@ -58,7 +58,7 @@ void UiMagicItemOperatePanel::onRefreshByTab(int tab)
     if (!getRootNode())
         return;
     objStyle = tab;
-    User::sharedUser()->setOpenMagicItemType(tab);
+    user().setOpenMagicItemType(tab);
     tabs->select(tab);
     if (tab == kBoxTab)
         TipsManager::sharedConfigTipsManager()->openMagicPropBoxPage();
@@ -98,8 +98,8 @@ void UiMagicItemOperatePanel::onRecvPlayerStateAttr()
     for (size_t i = 0; i < stocks.size(); ++i)
         stocks[i]->setEconomyType(kStocks[i].type, kStocks[i].param);
     const S2CPlayerAttribute& player = PlayerProcessor::sharedPlayerProcessor()->attributes;
-    setText(txtGold, HelperUtils::getKStrValue(player.gold, true, true));
-    setText(txtCoin, HelperUtils::getKStrValue(player.coin, true, true));
+    setText(txtGold, shortNumber(player.gold));
+    setText(txtCoin, shortNumber(player.coin));
 }
 
 void UiMagicItemOperatePanel::onClickedBtn(int which)
@@ -109,8 +109,8 @@ void UiMagicItemOperatePanel::onClickedBtn(int which)
     } else if (which == kMoreCoins) {
         openCoinGains();
     } else if (which == kClose) {
-        if (MagicItemProcessor::sharedMagicItemProcessor()->getNewPropCount() > 0)
-            PlayerProcessor::sharedPlayerProcessor()->requestClearNewFlag(kNewProps);
+        if (propBag().getNewPropCount() > 0)
+            player().requestClearNewFlag(kNewProps);
         popPanel();
     }
 }

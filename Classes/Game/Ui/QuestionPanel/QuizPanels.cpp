@@ -22,8 +22,6 @@ static constexpr int kShareTag = 16;
 static constexpr int kFramesPerAward = 5; // each count of awards has its places in the layout
 static constexpr int kClosingFrame = 20;
 
-static PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
-
 static const ProblemConfig* currentProblem()
 {
     const int id = player().question.problemId;

@@ -1,13 +1,12 @@
 #include "Game/Ui/RankingPanel/RankingLine.h"
 
 #include "Game/Data/NationTables.h"
-#include "Game/Data/RowNames.h"
+#include "Game/Data/PeerageTables.h"
 #include "Game/Data/VersusTables.h"
 #include "Game/Protocol/ArenaProcessor.h"
 #include "Game/Protocol/GuildRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/GuildPanel/UiGuildFlagWidget.h"
-#include "Game/Ui/MainPanel/PlayerWidgets.h"
 #include "Game/Ui/Screen.h"
 
 enum PlayerColumn { kPlayerName, kFirstValue, kSecondValue, kPeerage, kPost };
@@ -20,10 +19,9 @@ template <size_t N> static std::span<const TopPlayerEntry> firstOf(const TopPlay
 
 std::span<const TopPlayerEntry> rankedPlayers(int kind)
 {
-    const ArenaProcessor& arena = *ArenaProcessor::sharedArenaProcessor();
-    const S2CTopList& list = PlayerProcessor::sharedPlayerProcessor()->topList;
+    const S2CTopList& list = player().topList;
     if (kind == kArenaRanking)
-        return firstOf(arena.topPlayers, arena.topCount);
+        return firstOf(arena().topPlayers, arena().topCount);
     return firstOf(list.players, kind >= kStrengthRanking && kind <= kContestRanking ? list.count : 0);
 }
 
@@ -72,7 +70,7 @@ void UiRankingLine::showPlayer(const TopPlayerEntry& player, int kind)
         setPlayerDesc(kFirstValue, std::to_string(player.valueA));
         setPlayerDesc(kSecondValue, std::to_string(kind == kExploitRanking ? player.valueC : player.valueB));
     }
-    setPlayerDesc(kPeerage, peerageName(player.peerage));
+    setPlayerDesc(kPeerage, nameOfRow<PeerageConfig>(player.peerage));
     setPlayerDesc(kPost, nameOfRow<OfficialTypeConfig>(player.officialType));
 }
 

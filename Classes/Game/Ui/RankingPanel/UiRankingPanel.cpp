@@ -34,14 +34,11 @@ static constexpr RankingTab kTabs[] = {
     { kContestRanking, { kContestLevelText, kContestScoreText } },
 };
 
-static PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
-static GuildProcessor& guilds() { return *GuildProcessor::sharedGuildProcessor(); }
-
 static int ownRankIn(int kind)
 {
     if (kind == kGuildRanking)
-        return guilds().ownGuildRank;
-    return kind == kArenaRanking ? ArenaProcessor::sharedArenaProcessor()->ownRank : player().topList.ownRank;
+        return guild().ownGuildRank;
+    return kind == kArenaRanking ? arena().ownRank : player().topList.ownRank;
 }
 
 /// The player, and his guild, as a list would have them.
@@ -63,12 +60,12 @@ static TopPlayerEntry ownEntry()
 
 static GuildRankEntry ownGuildEntry()
 {
-    const S2CGuildInfo& guild = guilds().info;
+    const S2CGuildInfo& own = guild().info;
     GuildRankEntry entry {
-        .flag = guild.flag, .camp = player().role.camp, .values = { guild.level, guild.memberCount, guild.fighting }
+        .flag = own.flag, .camp = player().role.camp, .values = { own.level, own.memberCount, own.fighting }
     };
-    setField(entry.name, engine::fieldText(guild.name));
-    setField(entry.masterName, engine::fieldText(guild.masterName));
+    setField(entry.name, engine::fieldText(own.name));
+    setField(entry.masterName, engine::fieldText(own.masterName));
     return entry;
 }
 
@@ -151,16 +148,16 @@ void UiRankingPanel::onShowRank()
         return;
     beginWait();
     if (currentKind == kGuildRanking)
-        guilds().requestRankingFightingTopList();
+        guild().requestRankingFightingTopList();
     else if (currentKind == kArenaRanking)
-        ArenaProcessor::sharedArenaProcessor()->requestRankingTopList();
+        arena().requestRankingTopList();
     else
         player().requestRankingTopList(currentKind == kContestRanking ? kContestList : currentKind);
 }
 
 void UiRankingPanel::refreshList()
 {
-    const int count = currentKind == kGuildRanking ? guilds().topGuilds.getCount()
+    const int count = currentKind == kGuildRanking ? guild().topGuilds.getCount()
                                                    : static_cast<int>(rankedPlayers(currentKind).size());
     rows->setCountFromTop(count);
     txtNoRank->setVisible(count < 1);
@@ -170,7 +167,7 @@ void UiRankingPanel::refreshList()
 
 void UiRankingPanel::updateSelfRank()
 {
-    const bool lacksGuild = currentKind == kGuildRanking && !guilds().isInGuild();
+    const bool lacksGuild = currentKind == kGuildRanking && !guild().isInGuild();
     ownLine->show();
     nodeNoGuild->setVisible(lacksGuild);
     txtOwnRank->setVisible(!lacksGuild);

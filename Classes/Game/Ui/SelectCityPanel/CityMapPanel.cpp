@@ -51,8 +51,8 @@ void CityMarker::showCity(const CityConfig& city)
 
 void CityMarker::showStores(int first, int second)
 {
-    setText(txtStores[0], HelperUtils::getKStrValue(first, true, true));
-    setText(txtStores[1], HelperUtils::getKStrValue(second, true, true));
+    setText(txtStores[0], shortNumber(first));
+    setText(txtStores[1], shortNumber(second));
 }
 
 void CityMarker::showOwner(bool isOwn) { showOneOf(storeBackgrounds, isOwn); }

@@ -19,8 +19,8 @@ static constexpr float kWorldViewDivisor = 1 / 2.45f, kVersusViewDivisor = 48.f 
 
 void UiCountryWarCarrayMiniMap::onInit()
 {
-    const float viewDivisor = war::player().stageType == war::kVersusMap ? kVersusViewDivisor : kWorldViewDivisor;
-    ratio = ratioToStage(getWidget("map")->getContentSize(), war::player().stageType);
+    const float viewDivisor = player().stageType == kVersusMap ? kVersusViewDivisor : kWorldViewDivisor;
+    ratio = ratioToStage(getWidget("map")->getContentSize(), player().stageType);
 
     boundNode->setCascadeOpacityEnabled(false);
     const auto add = [this](auto* layer, int z) {
@@ -50,7 +50,7 @@ void UiCountryWarCarrayMiniMap::loadCity(int excludedCityId)
     std::unordered_map<int, engine::Node*> dots;
     for (const auto& dot : cityLayer->getChildren())
         dots[dot->getTag()] = dot.get();
-    for (const CountryCity& city : war::state().cities) {
+    for (const CountryCity& city : countryWar().cities) {
         const auto* row = findConfig<CityConfig>(city.cityId);
         if (!row)
             return;
@@ -61,7 +61,7 @@ void UiCountryWarCarrayMiniMap::loadCity(int excludedCityId)
         if (const auto color = g_CountryWarFlagColor[city.holderCamp])
             dot->setColor(city.holderCamp == 0 ? kFreeCityColor : *color);
     }
-    if (const auto color = g_CountryWarFlagColor[war::player().getStageCampSide()])
+    if (const auto color = g_CountryWarFlagColor[player().getStageCampSide()])
         imgSelf->setColor(*color);
 }
 
@@ -73,8 +73,8 @@ engine::Node* UiCountryWarCarrayMiniMap::createDot(const CityConfig& city, bool 
     dot->setTag(city.id);
     dot->setScale(kScales[city.cityType >= 0 && city.cityType < std::ssize(kScales) ? city.cityType : 0]);
     cityLayer->addChild(dot, kCityZ);
-    if (mayBeMarked && war::state().checkCityResource(city.id)
-        && HeroProcessor::sharedHeroProcessor()->getCountryWarHeroCountByCityIdAndState(city.id, kHeroEncamped) > 0) {
+    if (mayBeMarked && countryWar().checkCityResource(city.id)
+        && heroBag().getCountryWarHeroCountByCityIdAndState(city.id, kHeroEncamped) > 0) {
         engine::Node* mark = UiMiniMapAttackEffect::create(UiMiniMapAttackEffect::kEnemySide);
         mark->setPosition({ dot->getContentSize().width / 2, dot->getContentSize().height / 2 });
         dot->addChild(mark);

@@ -29,9 +29,8 @@ void UiCountryWarSelectCityItem::onInit()
 
 void UiCountryWarSelectCityItem::loadConfig(const CityConfig& city, int camp, int destinationCityId)
 {
-    const int heroCount
-        = HeroProcessor::sharedHeroProcessor()->getCountryWarHeroCountByCityIdAndState(city.id, kHeroEncamped);
-    const bool isOwn = camp == war::player().getCountryWarSide();
+    const int heroCount = heroBag().getCountryWarHeroCountByCityIdAndState(city.id, kHeroEncamped);
+    const bool isOwn = camp == player().getCountryWarSide();
     showCity(city);
     imgFlag->setVisible(city.id == destinationCityId);
     showIcon(city.cityType, isOwn);
@@ -58,7 +57,7 @@ void UiCountryWarSelectCityItem::showStatus(int destinationCityId, int heroCount
         return from && to && RoadFounder::getCityConsumeTime(from, to, way) != 0;
     };
     const bool isDestination = id == destinationCityId;
-    const bool hasStores = war::state().getCountryCityByCityId(id) && war::state().checkCityResource(id);
+    const bool hasStores = countryWar().getCountryCityByCityId(id) && countryWar().checkCityResource(id);
     Fault fault = heroCount == 0 ? kNoHeroes : kNoFault;
     if (!isDestination && !hasStores)
         fault = kNoStores;
@@ -81,13 +80,13 @@ void UiCountryWarSelectCityListItem::onInit()
 
 void UiCountryWarSelectCityListItem::refreshUi(int newCityId)
 {
-    static constexpr engine::Color kOwnColor { 146, 156, 203, 255 };
+    static constexpr engine::Color kOwnColor = kDimBlue;
     cityId = newCityId;
     const City* city = CityMapPanel::getCityById(cityId);
     const auto* row = findConfig<CityConfig>(cityId);
     if (!city || !row)
         return;
-    const bool isOwn = city->getStageCamp() == war::player().getStageCampSide();
+    const bool isOwn = city->getStageCamp() == player().getStageCampSide();
     setText(txtName, formatted("[%s]", row->name));
     setText(txtCamp, campName(city->getStageCamp()));
     txtCamp->setTextColor(isOwn ? kOwnColor : kPureRed);

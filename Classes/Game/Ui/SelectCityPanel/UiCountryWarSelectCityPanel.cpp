@@ -21,14 +21,14 @@ static constexpr size_t kLongestWay = 128;
 
 static bool hasIdleHeroes(int cityId)
 {
-    return HeroProcessor::sharedHeroProcessor()->getCountryWarHeroCountByCityIdAndState(cityId, kHeroEncamped) > 0;
+    return heroBag().getCountryWarHeroCountByCityIdAndState(cityId, kHeroEncamped) > 0;
 }
 
 /// Whether any city is reached. The ways stay marked in the graph until the next search.
 static bool searchFrom(int cityId)
 {
     std::vector<City*> reached;
-    RoadFounder::findAllConnectCitys(cityId, war::player().getStageCampSide(), reached);
+    RoadFounder::findAllConnectCitys(cityId, player().getStageCampSide(), reached);
     return !reached.empty();
 }
 
@@ -113,7 +113,7 @@ CityMarker* UiCountryWarSelectCityPanel::takeMarker() { return getFreeCityItem()
 
 void UiCountryWarSelectCityPanel::bindMarker(CityMarker* marker, const CityConfig& city)
 {
-    const bool isSource = city.id != destination && war::state().checkCityResource(city.id);
+    const bool isSource = city.id != destination && countryWar().checkCityResource(city.id);
     if (isSource)
         searchFrom(destination);
     const City* held = getCityById(city.id);
@@ -148,7 +148,7 @@ void UiCountryWarSelectCityPanel::choose(int cityId) const
         return showMessageWarn(kSameCityText);
     if (!searchFrom(cityId) || getWay(cityId).empty())
         return showMessageWarn(kNoWayText);
-    if (!war::state().checkCityResource(cityId))
+    if (!countryWar().checkCityResource(cityId))
         return showMessageWarn(kNoStoresText);
     if (!hasIdleHeroes(cityId))
         return showMessageWarn(kNoHeroesText);
@@ -174,7 +174,7 @@ std::vector<int> UiCountryWarSelectCityPanel::getWay(int cityId) const
     return way;
 }
 
-bool UiCountryWarSelectCityPanel::showsRoadThrough(int fortId) const { return !war::state().checkCityResource(fortId); }
+bool UiCountryWarSelectCityPanel::showsRoadThrough(int fortId) const { return !countryWar().checkCityResource(fortId); }
 
 void UiCountryWarSelectCityPanel::updateRoads()
 {
@@ -182,7 +182,7 @@ void UiCountryWarSelectCityPanel::updateRoads()
     // The ways of cities with heroes come last: a road that is shared ends in their colour.
     for (const bool withHeroes : { false, true })
         for (const CityConfig* city : allConfigs<CityConfig>())
-            if (city->id != destination && war::state().checkCityResource(city->id)
+            if (city->id != destination && countryWar().checkCityResource(city->id)
                 && hasIdleHeroes(city->id) == withHeroes)
                 highlightWay(city->id, withHeroes ? kPureGreen : kWithoutHeroes);
 }

@@ -35,24 +35,23 @@ void UiNormalSelectCityItem::onInit()
 
 void UiNormalSelectCityItem::loadConfig(const CityConfig& city, int, int selectType, int sendType)
 {
-    static constexpr engine::Color kForeignColor { 181, 188, 207, 255 };
+    static constexpr engine::Color kForeignColor = kPaleGrey;
     showCity(city);
     setAllVisible({ txtHas, txtLacks }, false);
     setAllVisible(icons, false);
     if (selectType == Panel::kTradeSelect)
         for (engine::Text* title : { txtHas, txtLacks })
             setText(title, gameText(kNothingToTradeText));
-    const HeroProcessor& heroes = *HeroProcessor::sharedHeroProcessor();
     setText(txtHeroes,
-        heroes.getCountryWarHeroCountByCityIdAndState(city.id, kAnyHeroState)
-            - heroes.getCountryWarHeroCountByCityIdAndState(city.id, kHeroMoving));
+        heroBag().getCountryWarHeroCountByCityIdAndState(city.id, kAnyHeroState)
+            - heroBag().getCountryWarHeroCountByCityIdAndState(city.id, kHeroMoving));
 
     const City* held = CityMapPanel::getCityById(city.id);
     if (!held)
         return;
-    const bool hasStores = war::state().checkCityResource(city.id);
-    const bool isOwn = held->getStageCamp() == war::player().getStageCampSide();
-    const auto stores = hasStores ? war::state().getPlayerResourceByCityId(city.id) : PlayerCityResource {};
+    const bool hasStores = countryWar().checkCityResource(city.id);
+    const bool isOwn = held->getStageCamp() == player().getStageCampSide();
+    const auto stores = hasStores ? countryWar().getPlayerResourceByCityId(city.id) : PlayerCityResource {};
     showStores(stores.soldiers, stores.forage);
     nodeInfo->setVisible(hasStores || isOwn);
     showOwner(isOwn);
@@ -69,7 +68,7 @@ void UiNormalSelectCityItem::loadConfig(const CityConfig& city, int, int selectT
 /// False at the first city that the table lacks.
 static bool updateCities()
 {
-    for (const CountryCity& city : war::state().cities) {
+    for (const CountryCity& city : countryWar().cities) {
         if (!findConfig<CityConfig>(city.cityId))
             return false;
         CountryManager::getInstance()->updateCityInfo(city.cityId, city.holderCamp, city.warState);
@@ -102,7 +101,7 @@ void UiNormalSelectCityPanel::onShow()
 {
     observe(kCityOwnerChanged, &Panel::onRefreshBound);
     observe(kCityListArrived, &Panel::onRecvCityList);
-    war::state().requestCityList();
+    countryWar().requestCityList();
     loadCitys();
     createRoads("countryWarSelectCityPanel/countrywar_select_line.png");
     onRefreshBound();
@@ -114,7 +113,7 @@ void UiNormalSelectCityPanel::onClose()
     freeMarkers.clear();
 }
 
-void UiNormalSelectCityPanel::onRefreshBound() { drawBounds(war::player().attributes.camp); }
+void UiNormalSelectCityPanel::onRefreshBound() { drawBounds(player().attributes.camp); }
 
 void UiNormalSelectCityPanel::onRecvCityList()
 {
@@ -172,7 +171,7 @@ void UiNormalSelectCityPanel::chooseForTrade(int cityId)
     const auto* city = findConfig<CityConfig>(cityId);
     if (!city)
         return;
-    if (city->area != war::player().getCountryWarSide())
+    if (city->area != player().getCountryWarSide())
         return showMessageWarn(kOutsideAreaText);
     closeWithAniamtionIfPosssible();
     if (auto* trade = openPanel<UiTradeMainPanel>(kUiTradeMainPanel))
@@ -181,7 +180,7 @@ void UiNormalSelectCityPanel::chooseForTrade(int cityId)
 
 void UiNormalSelectCityPanel::chooseForSupply(int cityId) const
 {
-    const PlayerCityResource stores = war::state().getPlayerResourceByCityId(cityId);
+    const PlayerCityResource stores = countryWar().getPlayerResourceByCityId(cityId);
     if (stores.cityId != 0 && isSendType(sendType) && amountOf(stores, sendType) <= 0)
         showMessageWarn(sendType == kSendForage ? kNoForageThereText : kNoSoldiersThereText);
 }

@@ -80,7 +80,7 @@ void UiPhonePanel::onCommitCodeOK(const int& result)
     if (checkedPhone.empty())
         return; // nobody asked
     beginWait();
-    PlayerProcessor::sharedPlayerProcessor()->requestBindPhone(checkedPhone.c_str());
+    player().requestBindPhone(checkedPhone.c_str());
 }
 
 void UiPhonePanel::bindPhone(const S2CCommonResult& answer)

@@ -9,8 +9,7 @@ protected:
     {
         bindEditBox(code, "edit_redeem");
         bindClick("btn_close", [] { popPanel(); });
-        bindClick("btn_confirm",
-            [this] { PlayerProcessor::sharedPlayerProcessor()->requestRedeemCode(code->getString().c_str()); });
+        bindClick("btn_confirm", [this] { player().requestRedeemCode(code->getString().c_str()); });
     }
 
 private:

@@ -52,7 +52,7 @@ void UiSettingPanel::changeRole()
 /// The player's part of the main screen takes the answer.
 void UiSettingPanel::bindPhone()
 {
-    PlayerProcessor::sharedPlayerProcessor()->requestCheckUserBindPhone();
+    player().requestCheckUserBindPhone();
     beginWait();
 }
 

@@ -7,7 +7,7 @@ static constexpr int kDayGiftIndex = 0;
 static std::vector<PackGoods> entriesOf(int kind)
 {
     std::vector<PackGoods> entries;
-    for (const PackGoods& entry : std::span(shop::mall().packGoods, shop::mall().packCount))
+    for (const PackGoods& entry : std::span(mall().packGoods, mall().packCount))
         if (entry.kind == kind)
             entries.push_back(entry);
     return entries;
@@ -123,6 +123,6 @@ void buyOffer(const LimitedOffer& offer)
         if (!shop::requireMoney(offer.priceType, offer.price))
             return;
         beginWait();
-        shop::mall().requestBuyPackGoods(offer.kind, offer.goodsId, 1);
+        mall().requestBuyPackGoods(offer.kind, offer.goodsId, 1);
     });
 }

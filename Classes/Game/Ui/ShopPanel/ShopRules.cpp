@@ -42,7 +42,7 @@ void payForTreasure(int treasureId)
     if (treasureId == 0 || !findConfig<TreasureConfig>(treasureId))
         return;
     beginWait();
-    MallProcessor::sharedMallProcessor()->requestThirdPartyRecharge(treasureId);
+    mall().requestThirdPartyRecharge(treasureId);
 }
 
 void StoreListener::onPaymentError(int) { endWait(); }

@@ -11,20 +11,14 @@
 
 namespace shop {
 
-inline constexpr int kGold = 1; // among the currencies
-inline constexpr int kCoins = 2;
 inline constexpr int kDayGift = 1; // the row of the day's free goods
 
-inline constexpr int kNoGoldText = 19;
-inline constexpr int kBagFullText = 97;
 inline constexpr int kNeedsVipFormat = 461;
 inline constexpr int kConfirmPriceFormat = 405;
 
 inline constexpr const char* kFurtherSheet = "ui/shopPanel/shopPanelExt.plist";
 inline constexpr const char* kShineLayout = "ui/shopPanel/shopRechargeItemEffect.csb";
 
-inline MallProcessor& mall() { return *MallProcessor::sharedMallProcessor(); }
-inline PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
 inline int counter(int index) { return player().getCounter(index); }
 inline int vipLevel() { return player().attributes.vipLevel; }
 inline int held(int currency) { return player().getEconomyByType(kAwardMoney, currency); }
@@ -37,10 +31,6 @@ inline std::string currencyName(int currency) { return HelperUtils::getEconomyTy
 inline void showCurrency(engine::ImageView* icon, int currency)
 {
     HelperUtils::setImageIconByRes(kAwardMoney, currency, icon, 0);
-}
-inline void showVipLevel(engine::ImageView* image, int level)
-{
-    showFrame(image, formatted("common/TY_Pic_VIP%d.png", level));
 }
 /// One for each column, also for the empty ones.
 template <class Row> std::vector<AwardTriple> awardsIn(const Row* row)

@@ -3,18 +3,17 @@
 #include "Game/Framework/User.h"
 #include "Game/Ui/ShopPanel/ShopScreen.h"
 
-static constexpr int kFreeOfferText = 45;
 static constexpr int kDiscountFrame = 0, kPlainFrame = 5, kCoinDiscountFrame = 10;
 static constexpr const char* kTabButtons[]
     = { "btn_tab_limit", "btn_tab_grow", "btn_tab_accelerate", "btn_tab_other", "btn_tab_day", "btn_tab_week" };
 
-static std::string moneyOrFree(int price) { return price == 0 ? gameText(kFreeOfferText) : moneyText(price); }
+static std::string moneyOrFree(int price) { return price == 0 ? gameText(kFreeText) : moneyText(price); }
 
 static int frameOf(const LimitedOffer& offer)
 {
     if (offer.tenths >= kNoDiscount)
         return kPlainFrame;
-    return offer.priceType == shop::kCoins ? kCoinDiscountFrame : kDiscountFrame;
+    return offer.priceType == kCoins ? kCoinDiscountFrame : kDiscountFrame;
 }
 
 // --- A row
@@ -59,7 +58,7 @@ void UiShopAmazingItem::refreshItemInfo()
     showAwards(awards, offer.awards);
     imgVip->setVisible(false);
     if (offer.vipLevel > 0)
-        shop::showVipLevel(imgVip, offer.vipLevel);
+        showVipLevel(imgVip, offer.vipLevel);
     imgHot->setVisible(offer.isHot);
     showPrices();
     nodeSoldOut->setVisible(offer.isSoldOut);
@@ -80,10 +79,7 @@ void UiShopAmazingItem::showPrices()
     setText(moneyPrices[1], moneyOrFree(offer.price));
 }
 
-void UiShopAmazingItem::refreshTimer()
-{
-    setText(txtTime, TimeUtils::formatTime(secondsLeftOf(kind, User::sharedUser()->getServerTime())));
-}
+void UiShopAmazingItem::refreshTimer() { setText(txtTime, TimeUtils::formatTime(secondsLeftOf(kind, serverNow()))); }
 
 // --- The day's offers
 

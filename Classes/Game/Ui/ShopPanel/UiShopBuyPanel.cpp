@@ -14,7 +14,6 @@ static const RegisterUi<UiShopBuyMultiPanel> kMultiRegistration(kUiShopBuyMultiP
 
 static constexpr float kPlainDescHeight = 40; // what the layout's backdrop holds
 static constexpr engine::Color kAffordableColor { 251, 253, 255, 255 };
-static constexpr engine::Color kTooDearColor { 233, 24, 24, 255 };
 
 static constexpr struct Currency {
     int type;
@@ -37,7 +36,7 @@ static const Currency* findCurrency(int priceType)
 static bool hasRoomFor(const AwardTriple& award)
 {
     return !(award.type == kAwardItem && itemBag().isItemFull())
-        && !(award.type == kAwardHero && HeroProcessor::sharedHeroProcessor()->isHeroFull());
+        && !(award.type == kAwardHero && heroBag().isHeroFull());
 }
 
 // --- One unit
@@ -127,7 +126,7 @@ void UiShopBuyPanel::describeHero(const AwardTriple& award)
         ++slot;
     }
     if (award.type == kAwardSoul) {
-        const SoulEntry* held = HeroProcessor::sharedHeroProcessor()->getSoulEntryByHeroType(hero->id);
+        const SoulEntry* held = heroBag().getSoulEntryByHeroType(hero->id);
         showPieces(held ? held->count : 0, hero->soul);
     }
 }
@@ -181,13 +180,13 @@ bool UiShopBuyPanel::isCanBuy(const ShopGoods& goods) const
 void UiShopBuyPanel::buy()
 {
     const std::optional<ShopGoods> goods = getGoodsData();
-    if (!goods || shop::mall().getGoodsIdxByGoodsId(listKind, goodsId) < 0) // a new list came meanwhile
+    if (!goods || mall().getGoodsIdxByGoodsId(listKind, goodsId) < 0) // a new list came meanwhile
         return closeWithAniamtionIfPosssible();
     if (!hasRoomFor(goods->award))
-        return showMessageWarn(shop::kBagFullText);
+        return showMessageWarn(kHeroesFullText);
     if (!isCanBuy(*goods))
         return;
-    shop::mall().requestBuyGoods(listKind, goodsId, 0);
+    mall().requestBuyGoods(listKind, goodsId, 0);
     beginWait();
     closeWithAniamtionIfPosssible();
 }
@@ -247,7 +246,7 @@ void UiShopBuyMultiPanel::refreshUi()
         shop::showCurrency(currency, goods.priceType);
     setText(txtCount, formatted("%d/%d", count->getValue(), count->getMost()));
     setText(txtTotal, totalPrice());
-    txtTotal->setTextColor(shop::held(goods.priceType) >= totalPrice() ? kAffordableColor : kTooDearColor);
+    txtTotal->setTextColor(shop::held(goods.priceType) >= totalPrice() ? kAffordableColor : kSoftRed);
 }
 
 void UiShopBuyMultiPanel::buy()
@@ -257,7 +256,7 @@ void UiShopBuyMultiPanel::buy()
         return;
     if (listKind == MallProcessor::kVipShop && shop::vipLevel() < goods.vipLevel)
         return showMessageWarnFormat(shop::kNeedsVipFormat, goods.vipLevel);
-    shop::mall().requestBuyGoods(listKind, goodsId, count->getValue());
+    mall().requestBuyGoods(listKind, goodsId, count->getValue());
     beginWait();
     popPanel();
 }

@@ -70,7 +70,7 @@ void UiShopDiscountItem::showState(const TreasureConfig& pack, const TreasureAwa
 void UiShopDiscountPage::onInit()
 {
     const auto takeFreeGoods = [] {
-        if (shop::mall().getDiscountShopTips())
+        if (mall().getDiscountShopTips())
             shop::takeDayGift();
     };
     bind(txtFree, "txt_free");

@@ -40,10 +40,10 @@ void UiShopRefreshTypeComponent::refreshUi()
 
 void UiShopRefreshTypeComponent::onClickRefresh()
 {
-    if (!shop::requireMoney(shop::kGold, price))
+    if (!shop::requireMoney(kGold, price))
         return;
     beginWait();
-    std::invoke(kLists[kind].requestRefresh, shop::mall());
+    std::invoke(kLists[kind].requestRefresh, mall());
 }
 
 // --- Cells
@@ -59,7 +59,7 @@ void UiShopGoodsItem::onInit()
 
 void UiShopGoodsItem::refreshItemInfo(int kindOfList, int index)
 {
-    const MallProcessor::Shop& list = shop::mall().shops[kindOfList];
+    const MallProcessor::Shop& list = mall().shops[kindOfList];
     listKind = kindOfList;
     goodsId = index >= 0 && index < list.count ? list.goods[index].goodsId : -1;
     const std::optional<ShopGoods> goods = findShopGoods(listKind, goodsId);
@@ -100,7 +100,7 @@ void UiShopCrazyItem::showState(const ShopGoods& goods, bool isBought)
     setText(txtDiscount, discountText(tenths));
     setText(txtPrice, goods.reducedPrice);
     nodeVip->setVisible(goods.vipLevel != 0);
-    shop::showVipLevel(imgVip, goods.vipLevel);
+    showVipLevel(imgVip, goods.vipLevel);
 }
 
 bool UiShopCrazyItem::mayBuy(const ShopGoods& goods) const
@@ -152,13 +152,13 @@ void UiShopGoodsPage::onShow()
 {
     const List& list = kLists[kind];
     observeAnswer(list.message, &UiShopGoodsPage::refreshPageInfo);
-    std::invoke(list.request, shop::mall());
+    std::invoke(list.request, mall());
     if (kind != kRefreshCommon)
         beginWait();
 }
 
 void UiShopGoodsPage::refreshPageInfo()
 {
-    grid->setCount(shop::mall().shops[listKindOf(kind)].count);
+    grid->setCount(mall().shops[listKindOf(kind)].count);
     refresher->refreshUi();
 }

@@ -14,7 +14,7 @@ void UiShopNationPage::onInit()
     observeAnswer(kNationStoreBought);
     observeAnswer(kNationStoreArrived, &UiShopNationPage::refreshList);
     observe(kSecondTick, &UiShopNationPage::onRefreshTimer);
-    NationProcessor::sharedNationProcessor()->requestNationStoreData();
+    nations().requestNationStoreData();
     beginWait();
     refreshList();
 }
@@ -22,7 +22,7 @@ void UiShopNationPage::onInit()
 void UiShopNationPage::refreshList()
 {
     onRefreshTimer();
-    grid->setCount(NationProcessor::sharedNationProcessor()->storeGoods.getCount());
+    grid->setCount(nations().storeGoods.getCount());
 }
 
 void UiShopNationPage::onRefreshTimer()

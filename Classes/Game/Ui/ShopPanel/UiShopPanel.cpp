@@ -26,16 +26,15 @@ static constexpr std::pair<int, int> kResources[] = { { 2, 1 }, { 2, 0 }, { 1, 3
 /// The one that is shown beside the gold.
 static int currencyOf(int tab)
 {
-    static constexpr int kHonour = 7, kGuildCoins = 8, kJade = 17;
     switch (tab) {
     case UiShopPanel::kGuildTab:
         return kGuildCoins;
     case UiShopPanel::kHonorTab:
-        return kHonour;
+        return kHonor;
     case UiShopPanel::kNationTab:
         return kJade;
     default:
-        return shop::kCoins;
+        return kCoins;
     }
 }
 
@@ -101,8 +100,8 @@ void UiShopPanel::selectTab(int tab)
 
 void UiShopPanel::showCurrencies(int tab)
 {
-    currencies[0]->refreshInfo(kAwardMoney, shop::kGold, false);
-    currencies[1]->refreshInfo(kAwardMoney, currencyOf(tab), currencyOf(tab) == shop::kCoins);
+    currencies[0]->refreshInfo(kAwardMoney, kGold, false);
+    currencies[1]->refreshInfo(kAwardMoney, currencyOf(tab), currencyOf(tab) == kCoins);
 }
 
 /// The others only turn invisible: a page asks and subscribes once, and keeps up to date behind the other tabs.
@@ -156,7 +155,7 @@ void UiShopPanel::showPage(int tab)
 
 void UiShopPanel::onLimitedOffersSeen()
 {
-    shop::mall().requestPackGoods();
+    mall().requestPackGoods();
     char today[32];
     TimeUtils::currentDateString(today);
     engine::settings::setInt("OPEN_AMAZINGPANEL", TimeUtils::parseDayString(today));

@@ -37,8 +37,8 @@ static bool canTake(int level, int firstCounter)
 
 static void showMoney(UiResourceItemNode* strip)
 {
-    strip->setResType(0, kAwardMoney, shop::kCoins, false);
-    strip->setResType(1, kAwardMoney, shop::kGold, false);
+    strip->setResType(0, kAwardMoney, kCoins, false);
+    strip->setResType(1, kAwardMoney, kGold, false);
     strip->show();
 }
 
@@ -49,7 +49,7 @@ void UiShopVipPrivilleagePanel::loadUiTypeConfiguration()
     setStyle({ .stack = false, .adaptIPhoneX = true, .sheets = { shop::kFurtherSheet } });
 }
 
-void UiShopVipPrivilleagePanel::onInit() { shop::mall().requestMallBuyLink(); }
+void UiShopVipPrivilleagePanel::onInit() { mall().requestMallBuyLink(); }
 
 void UiShopVipPrivilleagePanel::bindMembers()
 {
@@ -171,7 +171,7 @@ void UiShopVipPrivilleagePanel::takeGift()
 {
     if (!findConfig<MallVipFreeConfig>(goodsIdOf(shownLevel)) || !canTake(shownLevel, kCounterVipFree))
         return;
-    shop::mall().requestMallVipFree(goodsIdOf(shownLevel));
+    mall().requestMallVipFree(goodsIdOf(shownLevel));
     beginWait();
 }
 
@@ -181,12 +181,12 @@ void UiShopVipPrivilleagePanel::buyPack()
     if (!row || !canTake(shownLevel, kCounterVipPack))
         return;
     const int price = discountedPrice(*row);
-    confirmGold(formatText(shop::kConfirmPriceFormat, shop::currencyName(shop::kGold), price), [price, id = row->id] {
-        if (!shop::requireMoney(shop::kGold, price))
+    confirmGold(formatText(shop::kConfirmPriceFormat, shop::currencyName(kGold), price), [price, id = row->id] {
+        if (!shop::requireMoney(kGold, price))
             return;
-        if (HeroProcessor::sharedHeroProcessor()->isHeroFull())
-            return showMessageWarn(shop::kBagFullText);
-        shop::mall().requestMallVipPack(id);
+        if (heroBag().isHeroFull())
+            return showMessageWarn(kHeroesFullText);
+        mall().requestMallVipPack(id);
         beginWait();
     });
 }

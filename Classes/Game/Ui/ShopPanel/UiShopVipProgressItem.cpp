@@ -27,14 +27,14 @@ void UiShopVipProgressItem::onInit()
 void UiShopVipProgressItem::updateInfo()
 {
     const int level = std::clamp(shop::vipLevel(), 0, kTopVipLevel);
-    const int points = shop::player().attributes.vipPoints;
-    shop::showVipLevel(imgLevel, level);
+    const int points = player().attributes.vipPoints;
+    showVipLevel(imgLevel, level);
     showFrame(imgMedal, formatted("shopPanelExt/SD_icon_vip%d.png", level));
 
     const auto* next = findConfig<VipLevelConfig>(level + 1);
     imgNextLevel->setVisible(false);
     if (next && level < kTopVipLevel)
-        shop::showVipLevel(imgNextLevel, level + 1);
+        showVipLevel(imgNextLevel, level + 1);
     bar->setPercent(next ? progressOf(points, next->consume) : 100);
     txtRemain->setText(next ? formatText(kRemainFormat, next->consume - points) : gameText(kTopLevelText));
     const auto* goal = next ? next : findConfig<VipLevelConfig>(kTopVipLevel);

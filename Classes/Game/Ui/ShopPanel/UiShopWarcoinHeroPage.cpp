@@ -16,12 +16,11 @@
 
 static constexpr int kNoWarCoinsText = 24;
 static constexpr int kAtCapText = 1570;
-static constexpr engine::Color kOwnedColor { 224, 229, 244, 255 };
 static constexpr engine::Color kUnownedColor { 156, 164, 183, 255 };
 
 static const HeroEntry* findOwned(int heroType)
 {
-    return heroType > 0 ? HeroProcessor::sharedHeroProcessor()->getHeroEntryBySupportId(heroType) : nullptr;
+    return heroType > 0 ? heroBag().getHeroEntryBySupportId(heroType) : nullptr;
 }
 
 /// With the level and the grade that the player's own has; 1 without one.
@@ -66,7 +65,7 @@ void UiShopWarcoinHeroSingleItem::setSupportData(const SupportHero& record)
     const auto* config = findConfig<HeroConfig>(hero.heroType);
     const bool isOwned = findOwned(hero.heroType);
     setText(txtName, config ? config->name : "");
-    txtName->setTextColor(isOwned ? kOwnedColor : kUnownedColor);
+    txtName->setTextColor(isOwned ? kPaleBlue : kUnownedColor);
     setText(txtLevel, hero.level);
     setAllVisible(unownedLook, !isOwned);
     imgOwned->setVisible(isOwned);
@@ -116,7 +115,7 @@ void UiShopWarcoinHeroPage::bindDeeds()
     bind(txtPrice, "cost_gm");
     bindClick(btnSell, "btn_sell", [this] {
         if (selected.heroType >= 0)
-            shop::mall().requestWarcoinHeroSell(selected.heroType);
+            mall().requestWarcoinHeroSell(selected.heroType);
     });
     bind(txtSellValue, "cost_cs");
 
@@ -141,7 +140,7 @@ void UiShopWarcoinHeroPage::onShow()
     observe(kHeroesChanged, &UiShopWarcoinHeroPage::onRefreshHero);
     observe(kHeroUpgraded, &UiShopWarcoinHeroPage::onLvUp);
     observe(kHeroAdvanced, &UiShopWarcoinHeroPage::onGradeUp);
-    shop::mall().requestWarcoinHeroList();
+    mall().requestWarcoinHeroList();
 }
 
 void UiShopWarcoinHeroPage::onHide()
@@ -154,7 +153,7 @@ void UiShopWarcoinHeroPage::onHide()
 
 void UiShopWarcoinHeroPage::onReveiceHero()
 {
-    const auto& arrived = CountryWarProcessor::sharedCountryWarProcessor()->supporters;
+    const auto& arrived = countryWar().supporters;
     pool.assign(arrived.begin(), arrived.end());
     refreshPage();
 }
@@ -276,7 +275,7 @@ void UiShopWarcoinHeroPage::Growth::show(int price, bool isBelowCap, bool isOwne
 void UiShopWarcoinHeroPage::buy() const
 {
     if (selected.heroType >= 0 && requireWarCoins(costsOf(selected).price))
-        shop::mall().requestWarcoinHeroBuy(selected.heroType);
+        mall().requestWarcoinHeroBuy(selected.heroType);
 }
 
 void UiShopWarcoinHeroPage::raise(bool isLevel) const
@@ -291,9 +290,9 @@ void UiShopWarcoinHeroPage::raise(bool isLevel) const
     if (!requireWarCoins(isLevel ? costsOf(selected).nextLevel : costsOf(selected).nextGrade))
         return;
     if (isLevel)
-        shop::mall().requestWarcoinHeroLevelup(type);
+        mall().requestWarcoinHeroLevelup(type);
     else
-        shop::mall().requestWarcoinHeroGradeUp(type);
+        mall().requestWarcoinHeroGradeUp(type);
 }
 
 /// His cell is found by type: the one that was tapped may hold another hero by now.

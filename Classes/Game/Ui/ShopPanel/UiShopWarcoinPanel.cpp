@@ -46,7 +46,7 @@ void UiShopWarcoinPanel::onSelTabBtn(int tab)
 
 void UiShopWarcoinPanel::refreshTimer()
 {
-    setText(txtTime, TimeUtils::formatTimeWithDay(std::max(0, nextSeasonStart - User::sharedUser()->getServerTime())));
+    setText(txtTime, TimeUtils::formatTimeWithDay(std::max(0, nextSeasonStart - serverNow())));
 }
 
 void UiShopWarcoinPanel::onProcessDrawCardSingleResult(const S2CHeroEntry& added)

@@ -9,7 +9,6 @@
 #include "Game/Ui/ItemOperatePanel/ItemRules.h"
 #include "Game/Ui/Screen.h"
 #include "Game/Ui/ShowBookPanel/ShowBookCells.h"
-#include "engine/widget/Layout.h"
 
 static constexpr float kRelationHeights[] = { 68, 68, 96, 124, 152, 180, 208 };
 const UiHeroDetails::Style UiShowBookHeroPage::kDetailsStyle { .helpButton = "btn_help_type",

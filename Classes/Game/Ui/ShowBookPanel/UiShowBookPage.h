@@ -13,7 +13,6 @@ public:
     void refreshPage();
     void onClickedTab(int tab); // 0 is "all"
     void onTopTouchEvent(const engine::Vec2& touched);
-    int getSelection() const { return selection; }
     const std::vector<int>& getEntries() const { return entries; }
 
 protected:

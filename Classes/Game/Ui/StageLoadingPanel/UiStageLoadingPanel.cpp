@@ -53,8 +53,7 @@ void UiStageLoadingPanel::updateProgress(float percent)
 static int chooseTip(const LoadStage& stage)
 {
     if (stage.getPrevStageId() == kBattleStage || stage.getNextStageId() == kBattleStage) {
-        const DuplicateProcessor* campaign = DuplicateProcessor::sharedDuplicateProcessor();
-        const auto* loading = findConfig<LoadingConfig>(campaign->currentStage, campaign->currentChapter);
+        const auto* loading = findConfig<LoadingConfig>(campaign().currentStage, campaign().currentChapter);
         if (loading && loading->gameTipsId >= 1)
             return loading->gameTipsId;
     }

@@ -10,7 +10,6 @@
 #include "Game/Ui/TaskPanel/UiTaskAwardItem.h"
 
 static TaskProcessor& tasks() { return *TaskProcessor::sharedTaskProcessor(); }
-static const PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
 
 // --- A task
 

@@ -8,8 +8,6 @@
 #include "Game/Protocol/TaskProcessor.h"
 #include "Game/Runtime/SortBy.h"
 
-static const PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
-
 const DailyAwardBox* findDailyBox(int number)
 {
     const S2CDayTaskAwardList& list = TaskProcessor::sharedTaskProcessor()->dailyBoxes;

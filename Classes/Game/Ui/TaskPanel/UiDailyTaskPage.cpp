@@ -13,8 +13,6 @@ static constexpr int kOwnRankFormat = 619;
 static constexpr int kDayRanking = 6; // among the top lists
 static constexpr int kSecondsOfDay = 86'400;
 
-static PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
-
 void UiDailyTaskPage::onInit()
 {
     bindTabs(tabs, { "btn_task_countrywar", "btn_task_active_degree", "btn_task_Ranking_Award" },

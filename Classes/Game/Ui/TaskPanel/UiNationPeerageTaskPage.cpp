@@ -11,20 +11,18 @@
 #include "Game/Ui/Screen.h"
 #include "engine/store/Settings.h"
 
-static constexpr int kHeroesFullText = 97;
 static constexpr int kHighestRankFrame = 5;
 static constexpr int kTaskMet = 5;
 static constexpr int kTasksInRow = 2;
 
-static NationProcessor& nation() { return *NationProcessor::sharedNationProcessor(); }
-static int ownRank() { return PlayerProcessor::sharedPlayerProcessor()->attributes.peerage; }
+static int ownRank() { return player().attributes.peerage; }
 
 /// Those that can be finished come first, the finished ones last.
 static std::vector<const PeerageTaskConfig*> listTasksInOrder()
 {
-    std::vector<const PeerageTaskConfig*> tasks = nation().getPeerageTasks(ownRank());
+    std::vector<const PeerageTaskConfig*> tasks = nations().getPeerageTasks(ownRank());
     sortBy(tasks, [](const PeerageTaskConfig* task) {
-        const int state = nation().isPeerageTaskFinished(task->id);
+        const int state = nations().isPeerageTaskFinished(task->id);
         return std::tuple(state > kTaskMet, state < kTaskMet, task->ranking);
     });
     return tasks;
@@ -32,10 +30,10 @@ static std::vector<const PeerageTaskConfig*> listTasksInOrder()
 
 static void askToRise()
 {
-    if (HeroProcessor::sharedHeroProcessor()->isHeroFull()) // a rank may bring heroes
+    if (heroBag().isHeroFull()) // a rank may bring heroes
         return showMessageWarn(kHeroesFullText);
     beginWait();
-    nation().requestPeerageLevelUp();
+    nations().requestPeerageLevelUp();
 }
 
 void UiNationPeerageTaskPage::onInit()
@@ -53,7 +51,7 @@ void UiNationPeerageTaskPage::onInit()
 
     observeAnswer(kPeerageTasksArrived, &UiNationPeerageTaskPage::refreshUi);
     observe(kPeerageRaised, &UiNationPeerageTaskPage::onPeerageRaised);
-    nation().requestPeerageCount();
+    nations().requestPeerageCount();
     refreshUi();
     UiNationPeerageRankingItem::jumpToOwnRank(ladder->getListView());
 }
@@ -92,7 +90,7 @@ void UiNationPeerageTaskPage::refreshPeerageTasks()
                 cell->refreshUi(tasks[place]->id);
             }
         });
-    btnRise->setEnabled(nation().getPeerageTaskProgress() >= 100);
+    btnRise->setEnabled(nations().getPeerageTaskProgress() >= 100);
     imgTaskInfo->setVisible(count > 0);
     nodeMaxLevel->setVisible(count == 0);
 }

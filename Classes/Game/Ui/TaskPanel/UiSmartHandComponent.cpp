@@ -41,15 +41,13 @@ static std::optional<int> lookUp(std::span<const Pair> table, int key)
     return found == table.end() ? std::nullopt : std::optional(found->second);
 }
 
-static int now() { return User::sharedUser()->getServerTime(); }
 static bool isConvoyTime() { return CountryManager::getInstance()->isInConvoyTime(); }
 
 static std::vector<SmartHandAction> listOpenActions()
 {
-    const NationProcessor& nation = *NationProcessor::sharedNationProcessor();
     std::vector<SmartHandAction> open;
-    for (const auto* task : nation.getPeerageTasks(PlayerProcessor::sharedPlayerProcessor()->attributes.peerage)) {
-        const int state = nation.isPeerageTaskFinished(task->id), place = task->taskType - kFirstWarTask;
+    for (const auto* task : nations().getPeerageTasks(player().attributes.peerage)) {
+        const int state = nations().isPeerageTaskFinished(task->id), place = task->taskType - kFirstWarTask;
         if (state == kTaskMet || state == kTaskFinished || place < 0 || place >= std::ssize(kActionOfTask))
             continue;
         const int type = kActionOfTask[place];
@@ -101,11 +99,11 @@ void UiSmartHandComponent::powerOffGuide()
 
 void UiSmartHandComponent::refreshTimer()
 {
-    const int64_t time = now();
+    const int64_t time = serverNow();
     if (time - lastBuildTime < kBuildSeconds
         || time - engine::settings::getInt(kCloseTimeKey) < Figure::getInstance()->getClientInitValue(kPauseValue))
         return;
-    lastBuildTime = now();
+    lastBuildTime = serverNow();
     buildActionList();
 }
 
@@ -176,7 +174,7 @@ void UiSmartHandComponent::onClickedClose()
 {
     static constexpr float kFadeSeconds = 0.2f, kTipSeconds = 2;
     if (imgCloseTips->getOpacity() == 255) {
-        engine::settings::setInt(kCloseTimeKey, now());
+        engine::settings::setInt(kCloseTimeKey, serverNow());
         engine::settings::flush();
         return powerOffGuide();
     }

@@ -24,7 +24,7 @@ static engine::Text* addText(
 /// The lines hang from the top of the group, whose height is known only at the end.
 static engine::Widget* makeGroup(const HelpLines& lines, float width)
 {
-    static constexpr engine::Color kTitleColor { 146, 156, 203 }, kLineColor { 181, 188, 207 };
+    static constexpr engine::Color kTitleColor = kDimBlue, kLineColor = kPaleGrey;
     auto* top = engine::Node::create();
     engine::Text* title = addText(top, lines.front()->groupName, 22, kTitleColor, width - 20);
     title->setAnchorPoint({ 0, 0 });

@@ -2,8 +2,6 @@
 
 #include "Game/Ui/Screen.h"
 
-static constexpr int kJade = 17; // the last currency that a task pays
-
 void UiTaskAwardItem::onInit()
 {
     UiAwardItem::onInit();

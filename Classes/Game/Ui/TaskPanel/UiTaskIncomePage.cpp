@@ -56,8 +56,7 @@ void UiTaskIncomeListItem::setIncomeType(int kind)
     setText(txtButton, gameText(row.buttonText));
     showFrame(imgEquivalent, row.picture);
     awardToday->setAward(kAwardMoney, row.currency, today);
-    awardHeld->setAward(kAwardMoney, row.currency,
-        PlayerProcessor::sharedPlayerProcessor()->getEconomyByType(kAwardMoney, row.currency));
+    awardHeld->setAward(kAwardMoney, row.currency, player().getEconomyByType(kAwardMoney, row.currency));
     setText(fntCount, formatted("%.1f", static_cast<float>(today) / row.price));
 }
 

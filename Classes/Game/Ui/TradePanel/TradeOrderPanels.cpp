@@ -5,12 +5,9 @@
 static const RegisterUi<UiTradeBuyPanel> kBuyRegistration(kUiTradeBuyPanel);
 static const RegisterUi<UiTradeSellPanel> kSellRegistration(kUiTradeSellPanel);
 
-static constexpr engine::Color kPlainColor { 224, 229, 244, 255 };
-
 static constexpr int kClosedText = 899;
 static constexpr int kBuyOneLotText = 969;
 static constexpr int kSellOneLotText = 970;
-static constexpr int kNoCoinsText = 18;
 static constexpr int kNoGoodsText = 971;
 static constexpr int kAllowanceUsedText = 1066;
 static constexpr int kBuyTitleFormat = 361;
@@ -88,14 +85,14 @@ void UiTradeOrderPanel::refreshPanel()
     const TradeConfig* good = findTradeGood(itemType);
     if (!good || !getRootNode())
         return;
-    const auto limit = static_cast<long long>(trade::player().getTradeLimit());
-    const long long usedAfter = trade::player().getTradedAmount() + static_cast<long long>(count) * good->weight;
+    const auto limit = static_cast<long long>(player().getTradeLimit());
+    const long long usedAfter = player().getTradedAmount() + static_cast<long long>(count) * good->weight;
     setText(txtAllowance, formatted("%d/%d", std::min(limit, usedAfter), limit));
-    markShortage(txtAllowance, usedAfter >= limit, kPlainColor);
+    markShortage(txtAllowance, usedAfter >= limit, kPaleBlue);
     setText(txtLot, good->hand);
     setText(txtPrice, formatText(kPriceFormat, good->name, unitPriceOf(*good, price)));
     setText(txtCount, formatted("%d/%d", count, counts.highest));
-    markShortage(txtCount, counts.highest < count, kPlainColor);
+    markShortage(txtCount, counts.highest < count, kPaleBlue);
     showOrder(*good);
 }
 
@@ -206,7 +203,7 @@ void UiTradeSellPanel::showGood(const TradeConfig& good)
         capital ? formatText(kCityGoodFormat, capital->name, good.name) : formatText(kGoodFormat, name));
     setText(getWidget<engine::Text>("txt_res_value"), trade::held(itemType));
     setText(getWidget<engine::Text>("txt_tax"),
-        formatted("%d%%", static_cast<int>(trade::player().getTotalAttribute(kTotalTradeTax))));
+        formatted("%d%%", static_cast<int>(player().getTotalAttribute(kTotalTradeTax))));
     counts = TradeCounts::toSell(good, trade::held(itemType), trade::hall().getRemainAmount());
     sliderCount->setDragLimit(counts.sellDragLimit());
 }
@@ -214,7 +211,7 @@ void UiTradeSellPanel::showGood(const TradeConfig& good)
 void UiTradeSellPanel::showOrder(const TradeConfig& good)
 {
     setText(txtTotal, totalOf(good, price, count));
-    markShortage(txtLot, trade::held(itemType) < good.hand, kPlainColor);
+    markShortage(txtLot, trade::held(itemType) < good.hand, kPaleBlue);
 }
 
 int UiTradeSellPanel::findShortage(const TradeConfig&) const { return counts.highest < count ? kNoGoodsText : 0; }

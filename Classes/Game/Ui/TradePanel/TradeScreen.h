@@ -11,10 +11,7 @@
 
 namespace trade {
 
-inline constexpr int kFirstMaterial = 3; // wood, stone and iron among the currencies
-
 inline TradeProcessor& hall() { return *TradeProcessor::sharedTradeProcessor(); }
-inline PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
 inline int coins() { return player().attributes.coin; }
 inline int held(int itemType) { return player().getEconomyByType(kAwardMoney, kFirstMaterial + itemType); }
 inline const CityConfig* findCapital() { return findConfig<CityConfig>(player().getCapitalCityId()); }

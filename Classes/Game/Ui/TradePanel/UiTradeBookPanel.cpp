@@ -22,8 +22,7 @@ void UiTradeOfferItem::showPlace(TradeOperation offerSide, int place, int type)
     side = offerSide;
     itemType = type;
     if (type >= kTradeWood && type <= kTradeIron)
-        HelperUtils::setImageIconByRes(
-            kAwardMoney, trade::kFirstMaterial + type, getWidget<engine::ImageView>("img_icon"), 0);
+        HelperUtils::setImageIconByRes(kAwardMoney, kFirstMaterial + type, getWidget<engine::ImageView>("img_icon"), 0);
     getWidget("txt_trade_buy_title")->setVisible(side == kTradeBuy);
     getWidget("txt_trade_sell_title")->setVisible(side == kTradeSell);
     setText(getWidget<engine::Text>("txt_trade_number"), place + 1);

@@ -38,9 +38,9 @@ void UiTradeHallPanel::refreshUi()
     const S2CTradeGenreList& market = trade::hall().market;
     for (int type = kTradeWood; type <= kTradeIron; ++type) {
         setText(traded[type], formatted("%d/%d", market.values[type], market.totals[type]));
-        setText(stocks[type], HelperUtils::getKStrValue(trade::held(type), true, true));
+        setText(stocks[type], shortNumber(trade::held(type)));
     }
-    setText(txtCoins, HelperUtils::getKStrValue(trade::coins(), true, true));
+    setText(txtCoins, shortNumber(trade::coins()));
     setText(txtGood, trade::nameOf(tabs->getSelected()));
     if (const CityConfig* capital = trade::findCapital())
         setText(txtStocksTitle, formatText(kStocksTitleFormat, capital->name));

@@ -27,7 +27,7 @@ void UiVersusHeroItem::setInfo(const DungeonPlayerInfo& player)
 void UiVersusHeroItem::setMemberInfo(const DungeonMemberBase& member)
 {
     showPlayer(engine::fieldText(member.name), member.rankLevel, member.portrait);
-    imgMark->setVisible(member.playerId == VersusProcessor::sharedVersusProcessor()->mvpId);
+    imgMark->setVisible(member.playerId == versus().mvpId);
 }
 
 void UiVersusHeroItem::setChallengeInfo(const DungeonChallengeDTO& challenge, int slot)

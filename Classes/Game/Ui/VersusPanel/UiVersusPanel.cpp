@@ -1,7 +1,6 @@
 #include "Game/Ui/VersusPanel/UiVersusPanel.h"
 
 #include "Game/Data/Figure.h"
-#include "Game/Data/RowNames.h"
 #include "Game/Data/VersusTables.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/User.h"
@@ -16,9 +15,6 @@ static constexpr int kJoinCost = 100; // gold
 static constexpr int kOwnRow = 3; // below the best three
 /// The layout's frames, by the buttons that they show.
 enum { kJoinFrame = 0, kLeaveFrame = 5, kEnterFrame = 10, kNoButtonFrame = 15 };
-
-static VersusProcessor& versus() { return *VersusProcessor::sharedVersusProcessor(); }
-static PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
 
 static void join()
 {
@@ -151,6 +147,5 @@ void UiVersusPanel::refreshVersusPlayerInfo()
 
 void UiVersusPanel::refreshTimer()
 {
-    setText(
-        txtTimer, TimeUtils::formatTime(std::max(User::sharedUser()->getServerTime() - versus().info.stateStart, 0)));
+    setText(txtTimer, TimeUtils::formatTime(std::max(serverNow() - versus().info.stateStart, 0)));
 }

@@ -1,6 +1,5 @@
 #include "Game/Ui/VersusPanel/UiVersusRankPanel.h"
 
-#include "Game/Data/RowNames.h"
 #include "Game/Data/VersusTables.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/VersusProcessor.h"
@@ -9,9 +8,6 @@
 #include "Game/Ui/VersusPanel/VersusRules.h"
 
 static const RegisterUi<UiVersusRankPanel> kRegistration(kUiVersusRankPanel);
-
-static VersusProcessor& versus() { return *VersusProcessor::sharedVersusProcessor(); }
-static PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
 
 static int countRanks() { return ConfigManager::sharedConfigManager()->getConfigSizeByGenre(kGenreDungeonRank); }
 static bool hasReached(const DungeonRankConfig& rank) { return player().attributes.versusScore >= rank.score; }

@@ -8,8 +8,6 @@
 
 static const RegisterUi<UiVersusRecordPanel> kRegistration(kUiVersusRecordPanel);
 
-static VersusProcessor& versus() { return *VersusProcessor::sharedVersusProcessor(); }
-
 void UiVersusRecordItem::onInit()
 {
     bindParts(badges, "player_%d");
@@ -33,7 +31,7 @@ void UiVersusRecordItem::setInfoByIndex(int index)
             continue;
         badge->setChallengeInfo(record, slot);
         badge->setMVP(record.marks[slot]);
-        if (record.playerIds[slot] == PlayerProcessor::sharedPlayerProcessor()->role.playerId) {
+        if (record.playerIds[slot] == player().role.playerId) {
             ownMark->setVisible(true);
             ownMark->setPosition(badge->getBoundNode()->getPosition());
         }

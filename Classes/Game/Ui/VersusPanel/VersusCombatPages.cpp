@@ -8,8 +8,6 @@
 
 static constexpr const char* kSides[] = { "left", "right" }; // in the widgets' names
 
-static VersusProcessor& versus() { return *VersusProcessor::sharedVersusProcessor(); }
-
 // --- The overview
 
 static std::string bestHeroText(int side)
@@ -54,7 +52,7 @@ void VersusMemberRow::onInit() { bindPart(badge, "player"); }
 void VersusMemberRow::setInfo(const DungeonMemberBase& member)
 {
     badge->setMemberInfo(member);
-    getWidget("img_self_left")->setVisible(member.playerId == PlayerProcessor::sharedPlayerProcessor()->role.playerId);
+    getWidget("img_self_left")->setVisible(member.playerId == player().role.playerId);
     getWidget("img_blue")->setVisible(member.side == 0);
     getWidget("img_red")->setVisible(member.side == 1);
 }

@@ -6,9 +6,6 @@
 #include "Game/Ui/VersusPanel/UiVersusHeroItem.h"
 #include "Game/Ui/VersusPanel/VersusRules.h"
 
-static VersusProcessor& versus() { return *VersusProcessor::sharedVersusProcessor(); }
-static PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
-
 static std::span<const DungeonPlayerInfo> listedPlayers()
 {
     return std::span(versus().players.players).first(static_cast<size_t>(versus().players.count));

@@ -2,7 +2,6 @@
 
 #include "Game/Data/EditorTables.h"
 #include "Game/World/MapPlaces.h"
-#include "engine/text/Label.h"
 #include "engine/widget/Layout.h"
 #include "engine/widget/Text.h"
 

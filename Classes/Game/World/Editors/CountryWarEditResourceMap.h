@@ -33,8 +33,6 @@ public:
         return instanceOf<CountryWarEditResourceMap>(kCountryWarEditResourceStage);
     }
 
-    const Dots& getResourceDots() const { return resourceDots; }
-    const Dots& getBanditDots() const { return banditDots; }
     // A new point belongs to the nearest city.
     void addResDot(int x, int y);
     void addBarbarianDot(int x, int y);

@@ -18,9 +18,6 @@ static const RegisterUi<UiMessageVipBuyBoxPanel> kRegistration(kUiMessageVipBuyB
 
 static constexpr int kOfferFrame = 0;
 static constexpr int kSoldOutFrame = 5;
-static constexpr int kGold = 1;
-
-static PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
 
 void UiMessageVipBuyBoxPanel::loadUiTypeConfiguration()
 {
@@ -76,11 +73,10 @@ void UiMessageVipBuyBoxPanel::showBuyTokenBox()
 void UiMessageVipBuyBoxPanel::showBuyDuplicateBox()
 {
     static constexpr int kDescText = 584, kGainText = 585, kTimesFormat = 170, kAllStars = 3;
-    const DuplicateProcessor& campaign = *DuplicateProcessor::sharedDuplicateProcessor();
-    if (campaign.currentChapter < 1 || campaign.currentChapter > kChapters)
+    if (campaign().currentChapter < 1 || campaign().currentChapter > kChapters)
         return;
     int bought = 0, stages = 0; // only stages with all their stars are reset
-    for (const StageEntry& stage : campaign.chapters[campaign.currentChapter - 1].stages) {
+    for (const StageEntry& stage : campaign().chapters[campaign().currentChapter - 1].stages) {
         if (stage.stars == kAllStars) {
             bought = stage.resets;
             ++stages;
@@ -141,7 +137,7 @@ void UiMessageVipBuyBoxPanel::buyTokens()
     if (!HelperUtils::checkPlayerRes(kAwardMoney, kGold, offer.price, true))
         return;
     if (!offer.isSoldOut) {
-        MallProcessor::sharedMallProcessor()->requestBuyToken();
+        mall().requestBuyToken();
         beginWait();
     } else if (!offer.isTopLevel) {
         if (auto* shop = openPanel<UiShopPanel>(kUiShopPanel))
@@ -152,12 +148,12 @@ void UiMessageVipBuyBoxPanel::buyTokens()
 
 void UiMessageVipBuyBoxPanel::buyChapterReset()
 {
-    buyReset([] { DuplicateProcessor::sharedDuplicateProcessor()->requestResetTime(); });
+    buyReset([] { campaign().requestResetTime(); });
 }
 
 void UiMessageVipBuyBoxPanel::buyArenaReset()
 {
-    buyReset([] { ArenaProcessor::sharedArenaProcessor()->requestResetCoolDown(); });
+    buyReset([] { arena().requestResetCoolDown(); });
 }
 
 void UiMessageVipBuyBoxPanel::buyReset(void (*request)())

@@ -8,11 +8,9 @@
 
 static const RegisterUi<UiTargetPlayerCroupPanel> kRegistration(kUiTargetPlayerCroupPanel);
 
-static constexpr engine::Color kNameColor { 224, 229, 244, 255 };
-
 void UiTargetPlayerCroupPanel::ask(int playerId, const engine::Node* touched)
 {
-    PlayerProcessor::sharedPlayerProcessor()->requestTargetPlayerGroup(playerId);
+    player().requestTargetPlayerGroup(playerId);
     beginWait();
     if (auto* panel = openPanel(&UiTargetPlayerCroupPanel::setTipsPosition, touched))
         panel->getRootNode()->setVisible(false);
@@ -47,14 +45,14 @@ void UiTargetPlayerCroupPanel::onRecieveTargetPlayerInfo(const void* record)
     if (!player)
         return;
     getRootNode()->setVisible(true);
-    portrait->setName(engine::fieldText(player->name), kNameColor);
+    portrait->setName(engine::fieldText(player->name), kPaleBlue);
     portrait->setPortrait(player->portraitId);
     portrait->setLevel(player->level);
     portrait->setVipLevel(player->vipLevel);
     showFrame(imgCamp, g_CommonCampFlagsSmall[player->camp]);
     setText(txtPlayerId, player->playerId);
     setText(fntFighting, player->fighting);
-    txtOfficial->setString(NationProcessor::sharedNationProcessor()->getOfficialName(player->officialType));
+    txtOfficial->setString(nations().getOfficialName(player->officialType));
     if (const auto* peerage = findConfig<PeerageConfig>(player->peerage))
         txtPeerage->setString(peerage->name);
     for (int i = 0; i < std::ssize(heroes); ++i) {

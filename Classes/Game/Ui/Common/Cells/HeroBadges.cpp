@@ -8,9 +8,8 @@ static constexpr int kAlliesText = 1478;
 
 void showTeamPlate(engine::Node* plate, engine::Text* label, const HeroEntry& hero)
 {
-    const HeroProcessor* heroes = HeroProcessor::sharedHeroProcessor();
-    const auto& groups = heroes->heroGroupList.groups;
-    const int group = heroes->getHeroGroupId(hero.heroId);
+    const auto& groups = heroBag().heroGroupList.groups;
+    const int group = heroBag().getHeroGroupId(hero.heroId);
     const bool isInGroup = group >= 1 && group <= std::ssize(groups);
     plate->setVisible(hero.supportId > 0 || isInGroup);
     if (hero.supportId > 0)

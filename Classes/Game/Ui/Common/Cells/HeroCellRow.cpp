@@ -24,7 +24,7 @@ bool NamedHeroCell::showCaption(int heroType, int level)
 
 const HeroEntry* NamedHeroCell::showOwnHero(int heroId)
 {
-    const HeroEntry* hero = HeroProcessor::sharedHeroProcessor()->getHeroEntryById(heroId);
+    const HeroEntry* hero = heroBag().getHeroEntryById(heroId);
     if (hero) {
         head->setHeroID(heroId);
         showCaption(hero->heroType, hero->level);

@@ -65,7 +65,7 @@ void UiAwardItem::setAward(int type, int id, int count)
 void UiAwardItem::setNumber(int count)
 {
     txtCount->setVisible(true);
-    txtCount->setString(HelperUtils::getKStrValue(count, true, true));
+    txtCount->setString(shortNumber(count));
 }
 
 void UiAwardItem::setNumberVisible(bool visible) { txtCount->setVisible(visible); }

@@ -48,7 +48,7 @@ void UiAwardItemComponent::setEquipItem(int itemId, int, int itemType, int count
     showOnly(item);
     if (itemId <= 0)
         item->setItemType(itemType, 1, 1);
-    else if (ItemProcessor::sharedItemProcessor()->getItemEntryById(itemId))
+    else if (itemBag().getItemEntryById(itemId))
         item->setItemID(itemId);
     if (const auto* config = findConfig<ItemConfig>(itemType))
         showName(config->name, count);
@@ -61,7 +61,7 @@ void UiAwardItemComponent::setHeroItem(int heroId, int, int heroType, int count)
     showOnly(hero);
     if (heroId <= 0)
         hero->setCommonHero(heroType, 1, 1, 0);
-    else if (HeroProcessor::sharedHeroProcessor()->getHeroEntryById(heroId))
+    else if (heroBag().getHeroEntryById(heroId))
         hero->setHeroID(heroId);
     if (const auto* config = findConfig<HeroConfig>(heroType))
         showName(config->name, count);

@@ -41,10 +41,10 @@ void UiEquipItem::setEquipSlotID(int id)
 void UiEquipItem::redraw()
 {
     hideItem();
-    if (!HeroProcessor::sharedHeroProcessor()->getHeroEntryById(heroId))
+    if (!heroBag().getHeroEntryById(heroId))
         return;
     setItemGenre(slotId);
-    drawEntry(ItemProcessor::sharedItemProcessor()->getItemByHeroIDAndItemGenre(heroId, slotId));
+    drawEntry(itemBag().getItemByHeroIDAndItemGenre(heroId, slotId));
 }
 
 void UiEquipItem::hideItem()
@@ -57,7 +57,7 @@ void UiEquipItem::hideItem()
 void UiEquipItem::setEquipByID(int itemId)
 {
     hideItem();
-    drawEntry(ItemProcessor::sharedItemProcessor()->getItemEntryById(itemId));
+    drawEntry(itemBag().getItemEntryById(itemId));
 }
 
 void UiEquipItem::drawEntry(const ItemEntry* entry)

@@ -11,17 +11,16 @@
 
 static constexpr int kRedDot = 3;
 static constexpr int kBlueDot = 4;
-static constexpr engine::Color kWhite { 255, 255, 255, 255 };
 
 /// The wearer's name takes the colour of the item's star.
 static engine::Color colorOfStar(int star)
 {
     static constexpr engine::Color kColors[]
         = { { 214, 255, 199, 255 }, { 178, 214, 255, 255 }, { 234, 207, 255, 255 }, { 255, 231, 171, 255 } };
-    return star >= 0 && star < std::ssize(kColors) ? kColors[star] : kWhite;
+    return star >= 0 && star < std::ssize(kColors) ? kColors[star] : kPureWhite;
 }
 
-static ItemEntry* findItem(int id) { return ItemProcessor::sharedItemProcessor()->getItemEntryById(id); }
+static ItemEntry* findItem(int id) { return itemBag().getItemEntryById(id); }
 
 void UiGoodsItem::onInit()
 {
@@ -127,7 +126,7 @@ void UiGoodsItem::drawItem(const ItemConfig& item, int level, int advance)
 
 void UiGoodsItem::showWearer(int heroId, const ItemConfig& item)
 {
-    const HeroEntry* hero = HeroProcessor::sharedHeroProcessor()->getHeroEntryById(heroId);
+    const HeroEntry* hero = heroBag().getHeroEntryById(heroId);
     const auto* config = hero ? findConfig<HeroConfig>(hero->heroType) : nullptr;
     imgWorn->setVisible(config);
     if (!config)
@@ -176,7 +175,7 @@ void UiGoodsItem::setGray(bool gray)
 {
     if (gray) {
         isGray = true;
-        txtWearer->setTextColor(kWhite);
+        txtWearer->setTextColor(kPureWhite);
         HelperUtils::setSpriteGray(getBoundNode(), true);
         return;
     }

@@ -22,7 +22,7 @@ void UiHeroCardItem::onInit()
 void UiHeroCardItem::setHeroID(int id)
 {
     heroId = id;
-    const HeroEntry* entry = HeroProcessor::sharedHeroProcessor()->getHeroEntryById(id);
+    const HeroEntry* entry = heroBag().getHeroEntryById(id);
     const auto* hero = entry ? findConfig<HeroConfig>(entry->heroType) : nullptr;
     if (!hero)
         return;
@@ -57,7 +57,7 @@ void UiHeroCardItem::drawHero(const HeroConfig& hero, int fighting, int level, i
     setText(txtStrength, hero.power);
     setText(txtWise, hero.intel);
     setText(txtArmy, hero.milit);
-    imgInDeploy->setVisible(HeroProcessor::sharedHeroProcessor()->checkHeroIsDeployed(0, heroId));
+    imgInDeploy->setVisible(heroBag().checkHeroIsDeployed(0, heroId));
 }
 
 void UiHeroCardItem::showPassive(int slot, int passiveId)

@@ -76,8 +76,7 @@ void UiHeroGenreTipsItem::onInit()
 
 void UiHeroGenreTipsItem::bindData(int heroType)
 {
-    static constexpr engine::Color kGreen { 0, 255, 0, 255 };
     const auto* hero = findConfig<HeroConfig>(heroType);
     for (int i = 0; i < std::ssize(txtGenres); ++i)
-        txtGenres[i]->setTextColor(hero && hero->genre == i ? kGreen : plainColor);
+        txtGenres[i]->setTextColor(hero && hero->genre == i ? kPureGreen : plainColor);
 }

@@ -13,7 +13,6 @@
 static constexpr int kLevelUpSound = 1125;
 static constexpr int kAlliesText = 1478;
 static constexpr int kBestStar = 3; // with a frame of its own
-static constexpr int kBestDegree = 5;
 
 void UiHeroRectangeItem::onInit()
 {
@@ -63,7 +62,7 @@ void UiHeroRectangeItem::redraw()
 {
     if (heroId > 0) {
         imgPortrait->setVisible(true);
-        if (const HeroEntry* hero = HeroProcessor::sharedHeroProcessor()->getHeroEntryById(heroId))
+        if (const HeroEntry* hero = heroBag().getHeroEntryById(heroId))
             setCommonHero(hero->heroType, hero->grade, hero->level, hero->tactic);
     } else if (requiredHeroType > 0) {
         setRequiredHeroType(requiredHeroType);
@@ -221,11 +220,10 @@ void UiHeroRectangeItem::setShowGruopInfo(bool on)
 
 void UiHeroRectangeItem::refreshTeam()
 {
-    HeroProcessor* heroes = HeroProcessor::sharedHeroProcessor();
-    const auto& groups = heroes->heroGroupList.groups;
-    const int group = heroes->getHeroGroupId(heroId);
+    const auto& groups = heroBag().heroGroupList.groups;
+    const int group = heroBag().getHeroGroupId(heroId);
     const bool isInTeam = group >= 1 && group <= std::ssize(groups);
-    const HeroEntry* hero = heroes->getHeroEntryById(heroId);
+    const HeroEntry* hero = heroBag().getHeroEntryById(heroId);
     const bool isLent = hero && hero->supportId > 0;
     nodeTeam->setVisible(isInTeam || isLent);
     if (isInTeam)
@@ -281,7 +279,7 @@ void UiPlayerHeroDeloyItem::setHeroID(int id)
 {
     heroId = id;
     nodeVisual->setVisible(id > 0);
-    const HeroEntry* entry = HeroProcessor::sharedHeroProcessor()->getHeroEntryById(id);
+    const HeroEntry* entry = heroBag().getHeroEntryById(id);
     const auto* config = entry ? findConfig<HeroConfig>(entry->heroType) : nullptr;
     if (!config)
         return;
@@ -325,7 +323,7 @@ void UiHeroSelectItem::setHeroID(int id)
     if (id == heroId)
         return;
     heroId = id;
-    const HeroEntry* entry = HeroProcessor::sharedHeroProcessor()->getHeroEntryById(id);
+    const HeroEntry* entry = heroBag().getHeroEntryById(id);
     const auto* config = entry ? findConfig<HeroConfig>(entry->heroType) : nullptr;
     if (!config)
         return;

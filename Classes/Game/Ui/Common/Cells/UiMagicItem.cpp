@@ -25,7 +25,7 @@ void UiMagicItem::setPropID(int id)
     propId = id;
     reset();
     setTotalNum(0);
-    const PropEntry* entry = MagicItemProcessor::sharedMagicItemProcessor()->getPropEntryById(id);
+    const PropEntry* entry = propBag().getPropEntryById(id);
     const auto* prop = entry ? findConfig<PropMainConfig>(entry->propType) : nullptr;
     if (!prop)
         return;

@@ -22,12 +22,11 @@ void UiPlayerItemCircle::onInit()
 
 void UiPlayerItemCircle::setName(std::string_view name, const engine::Color& color)
 {
-    static constexpr engine::Color kWhite { 255, 255, 255, 255 };
     imgNameBg->setVisible(!name.empty());
     if (name.empty())
         return;
     txtName->setString(name);
-    if (color != kWhite)
+    if (color != kPureWhite)
         txtName->setTextColor(color);
 }
 

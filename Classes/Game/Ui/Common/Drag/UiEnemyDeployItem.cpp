@@ -47,7 +47,7 @@ void UiEnemyDeployItem::setCol(int number)
 
 const DeployHeroItem* UiEnemyDeployItem::findTroop() const
 {
-    return row < 0 || column < 0 ? nullptr : HeroProcessor::sharedHeroProcessor()->getEnemyDeployHeroItem(row, column);
+    return row < 0 || column < 0 ? nullptr : heroBag().getEnemyDeployHeroItem(row, column);
 }
 
 int UiEnemyDeployItem::getFighting() const
@@ -87,7 +87,7 @@ void UiEnemyDeployItem::draw(const DeployHeroItem& troop, const HeroConfig& hero
     showFrame(imgFrame, heroFrame(hero.star, place.rank));
     showMarks(imgPoints, place.marks);
 
-    const int battle = User::sharedUser()->getCurrentBattleType();
+    const int battle = user().getCurrentBattleType();
     const bool hasLosses = battle == kCaptureBattle || battle == kVersusCaptureBattle;
     showBlood(hasLosses);
     if (hasLosses)

@@ -24,12 +24,7 @@ static constexpr int kLostFormat = 39;
 static constexpr int kForceText = 39; // ruse and lead follow
 static constexpr engine::Color kGainedColor { 0, 255, 37, 255 };
 
-static HeroProcessor& heroes() { return *HeroProcessor::sharedHeroProcessor(); }
-
-static const MercenaryHero* findMercenary(int key)
-{
-    return CountryWarProcessor::sharedCountryWarProcessor()->getMercenaryHeroByKeyID(key);
-}
+static const MercenaryHero* findMercenary(int key) { return countryWar().getMercenaryHeroByKeyID(key); }
 
 void UiHeroDeployItem::onInit()
 {
@@ -84,9 +79,8 @@ void UiHeroDeployItem::setHeroWithParams(int type, int level, int grade, int tac
         head->setCommonHero(type, grade, level, tactic);
         drawHero(*hero, grade);
     }
-    if (User::sharedUser()->getMissionType() == kContestMission
-        && GameManager::getInstance()->getcurrStage() != kBattleStage)
-        showContendType(ContendProcessor::sharedContendProcessor()->getSelectableHeroByType(type).source == 0);
+    if (user().getMissionType() == kContestMission && GameManager::getInstance()->getcurrStage() != kBattleStage)
+        showContendType(contest().getSelectableHeroByType(type).source == 0);
 }
 
 void UiHeroDeployItem::clear()
@@ -98,7 +92,7 @@ void UiHeroDeployItem::clear()
     refresh();
 }
 
-const HeroEntry* UiHeroDeployItem::findEntry() const { return heroes().getHeroEntryById(heroId); }
+const HeroEntry* UiHeroDeployItem::findEntry() const { return heroBag().getHeroEntryById(heroId); }
 
 void UiHeroDeployItem::refresh()
 {
@@ -199,7 +193,7 @@ engine::Node* UiHeroDeployItem::createDragImage() const
 int UiHeroDeployItem::getRelationOwner() const
 {
     if (const HeroEntry* entry = findEntry())
-        return heroes().getOriginType(entry->heroType);
+        return heroBag().getOriginType(entry->heroType);
     if (mercenaryKey <= 0)
         return head->getCommonHeroType();
     const MercenaryHero* hired = findMercenary(mercenaryKey);
@@ -214,12 +208,11 @@ bool UiHeroDeployItem::isPartnerPresent(int partnerType) const
     auto* formation = findOpenPanel<UiHeroDeployPanel>(kUiHeroDeployPanel);
     if (formation && formation->isEnableEditiongHeroGroup())
         return heroId > 0 && formation->checkHeroGroupRelationActived(heroId, partnerType);
-    const User* user = User::sharedUser();
-    const int mission = user->getMissionType();
+    const int mission = user().getMissionType();
     if (mission == kContestMission) // its team holds hero types
-        return heroes().checkHeroIsDeployed(mission, heroType) && heroes().checkHeroIsDeployed(mission, partnerType);
-    return heroes().checkHeroIsDeployed(mission, heroId > 0 ? heroId : mercenaryKey)
-        && user->hasHeroTypeInMission(partnerType);
+        return heroBag().checkHeroIsDeployed(mission, heroType) && heroBag().checkHeroIsDeployed(mission, partnerType);
+    return heroBag().checkHeroIsDeployed(mission, heroId > 0 ? heroId : mercenaryKey)
+        && user().hasHeroTypeInMission(partnerType);
 }
 
 UiHeroDeployItem::Relations UiHeroDeployItem::findRelations(int ownerType) const

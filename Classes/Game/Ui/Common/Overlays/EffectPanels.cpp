@@ -28,15 +28,14 @@ void UiPlayerStrengthUpEffect::strengthUp(int amount) { setText(txtAmount, amoun
 
 void showWaitingEffects()
 {
-    User* user = User::sharedUser();
     UiManager* panels = UiManager::getInstance();
-    if (user->getWillPlayerLevelUpEffect() && !panels->isUiOpen(kUiTopEffectPanel)) {
+    if (user().getWillPlayerLevelUpEffect() && !panels->isUiOpen(kUiTopEffectPanel)) {
         panels->openUi(kUiPlayerLevelUpEffect);
-        user->setWillPlayerLevelUpEffect(false);
-    } else if (user->getWillFinshTaskEffect() && !panels->isUiOpen(kUiPlayerLevelUpEffect)) {
+        user().setWillPlayerLevelUpEffect(false);
+    } else if (user().getWillFinshTaskEffect() && !panels->isUiOpen(kUiPlayerLevelUpEffect)) {
         if (auto* effect = panels->openUi<UiTopEffectPanel>(kUiTopEffectPanel))
             effect->playTaskFinishEffect();
-        user->setWillFinshTaskEffect(false);
+        user().setWillFinshTaskEffect(false);
     }
 }
 

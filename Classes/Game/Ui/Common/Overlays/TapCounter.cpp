@@ -11,7 +11,7 @@ static constexpr int kLongestPause = 10; // seconds
 
 void TapCounter::increaseTap()
 {
-    const int now = User::sharedUser()->getServerTime();
+    const int now = serverNow();
     if (now <= lastTime)
         return;
     count = now - lastTime <= kLongestPause ? count + 1 : 1;

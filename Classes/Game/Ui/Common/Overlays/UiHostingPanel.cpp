@@ -42,7 +42,6 @@ static constexpr int kConvoyClosedText = 1233, kNothingChosenText = 1238, kUsedU
 static constexpr int kFreeUses = 3;
 
 static HostingManager& hosting() { return *HostingManager::getInstance(); }
-static PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
 
 static bool mayHost()
 {
@@ -117,7 +116,7 @@ void UiHostingPanel::start()
         return showMessageWarn(kNothingChosenText);
     if (!mayHost())
         return showMessageWarn(kUsedUpText);
-    GuildProcessor::sharedGuildProcessor()->requestHostingUse();
+    guild().requestHostingUse();
     closeWithAniamtionIfPosssible();
     hosting().startHosting(types);
 }

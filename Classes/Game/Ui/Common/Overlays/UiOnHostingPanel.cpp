@@ -23,7 +23,6 @@ static constexpr int kStatusTexts[kHostingTypes] = { 1497, 1502, 1498, 1503, 149
     1508, 1509, 1511, 1510, 1514, 1512, 1513, 1515, 1516 };
 
 static HostingManager& hosting() { return *HostingManager::getInstance(); }
-static PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }
 
 UiOnHostingPanel::~UiOnHostingPanel()
 {

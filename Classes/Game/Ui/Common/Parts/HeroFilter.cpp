@@ -21,8 +21,7 @@ static constexpr struct {
 
 HeroFilter HeroFilter::ofRoster()
 {
-    const User* user = User::sharedUser();
-    return { user->getHeroListCountryTab(), user->getHeroListQualityTab(), user->getHeroListSoldierTab() };
+    return { user().getHeroListCountryTab(), user().getHeroListQualityTab(), user().getHeroListSoldierTab() };
 }
 
 bool HeroFilter::admits(int heroType) const

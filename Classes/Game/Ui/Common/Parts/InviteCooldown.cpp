@@ -7,13 +7,13 @@ static constexpr int kSeconds = 10;
 
 void InviteCooldown::restore(engine::Widget* button)
 {
-    secondsLeft = std::max(lastTime + kSeconds - User::sharedUser()->getServerTime(), 0);
+    secondsLeft = std::max(lastTime + kSeconds - serverNow(), 0);
     button->setBright(secondsLeft == 0);
 }
 
 void InviteCooldown::start(engine::Widget* button)
 {
-    lastTime = User::sharedUser()->getServerTime();
+    lastTime = serverNow();
     secondsLeft = kSeconds;
     button->setBright(false);
 }

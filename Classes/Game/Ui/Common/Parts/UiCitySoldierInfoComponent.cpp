@@ -29,7 +29,7 @@ void UiCitySoldierInfoComponent::onScreenTouched(const void*)
 
 void UiCitySoldierInfoComponent::refreshUi(int cityId)
 {
-    if (CountryWarProcessor::sharedCountryWarProcessor()->getPlayerResourceByCityId(cityId).cityId <= 0)
+    if (countryWar().getPlayerResourceByCityId(cityId).cityId <= 0)
         return;
     percent = 100;
     const auto setText = [this](const char* name, const std::string& text) {

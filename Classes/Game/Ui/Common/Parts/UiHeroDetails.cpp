@@ -80,7 +80,7 @@ void UiHeroDetails::bindSections()
 void UiHeroDetails::showHero(const HeroConfig& hero)
 {
     showValues(hero);
-    showSkill(hero.id);
+    showHeroSkill(hero.id, fntSkill, txtSkillDesc, txtSkillKind, txtSkillCost);
     showPictures(hero);
     showRelations(hero.id);
     showPassives(hero);
@@ -106,15 +106,6 @@ void UiHeroDetails::showValues(const HeroConfig& hero)
     const auto atFirst = Figure::getInstance()->calculateHeroInitAttribute(hero.id);
     for (engine::Text* label : strengths)
         setText(label, std::accumulate(atFirst.begin(), atFirst.end(), 0));
-}
-
-void UiHeroDetails::showSkill(int heroType)
-{
-    const auto* skill = findConfig<HeroSkillConfig>(heroType);
-    setText(fntSkill, skill ? skill->name : "");
-    setText(txtSkillDesc, skill ? skill->desc : "");
-    setText(txtSkillKind, skill ? skill->typeName : "");
-    setText(txtSkillCost, skill ? formatText(kSkillCostFormat, skill->morale) : "");
 }
 
 void UiHeroDetails::showPictures(const HeroConfig& hero)
@@ -150,4 +141,14 @@ void UiHeroDetails::showPassives(const HeroConfig& hero)
     }
     txtNoPassive->setVisible(count == 0);
     fitSection(passiveSection, kPassiveHeights[count]);
+}
+
+void showHeroSkill(
+    int heroType, engine::BitmapText* name, engine::Text* description, engine::Text* kind, engine::Text* cost)
+{
+    const auto* skill = findConfig<HeroSkillConfig>(heroType);
+    setText(name, skill ? skill->name : "");
+    setText(description, skill ? skill->desc : "");
+    setText(kind, skill ? skill->typeName : "");
+    setText(cost, skill ? formatText(kSkillCostFormat, skill->morale) : "");
 }

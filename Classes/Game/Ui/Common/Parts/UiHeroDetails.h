@@ -29,7 +29,6 @@ private:
     void bindCard();
     void bindSections();
     void showValues(const HeroConfig& hero);
-    void showSkill(int heroType);
     void showPictures(const HeroConfig& hero);
     void showRelations(int heroType);
     void showPassives(const HeroConfig& hero);
@@ -64,3 +63,7 @@ private:
 
     std::string shownPortrait; // large, so it is released when the next one comes
 };
+
+/// The labels stay empty for mere material, which has no skill.
+void showHeroSkill(
+    int heroType, engine::BitmapText* name, engine::Text* description, engine::Text* kind, engine::Text* cost);

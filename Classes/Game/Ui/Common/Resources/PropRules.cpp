@@ -11,7 +11,7 @@
 static constexpr int kFirstConditionFormat = 172; // one for each condition
 static constexpr int kTenths = 10; // in which the activities count what was recharged
 
-int heldProps(int propId) { return MagicItemProcessor::sharedMagicItemProcessor()->getItemCount(propId); }
+int heldProps(int propId) { return propBag().getItemCount(propId); }
 
 std::vector<int> propsGiving(int resType, std::optional<int> resParam)
 {
@@ -30,17 +30,16 @@ std::vector<int> heldFirst(std::vector<int> propIds)
 
 std::optional<int> propConditionProgress(const PropMainConfig& prop)
 {
-    const PlayerProcessor* player = PlayerProcessor::sharedPlayerProcessor();
     const S2CActivityList& activities = ActivityProcessor::sharedActivityProcessor()->activities;
     switch (prop.conditionType) {
     case kNeedsLevel:
-        return player->attributes.level;
+        return player().attributes.level;
     case kNeedsRechargeToday:
         return activities.dailyTotalCharge[0] / kTenths;
     case kNeedsRechargeThisWeek:
         return activities.totalChargeReal[0] / kTenths;
     case kNeedsTotalRecharge:
-        return player->getCounter(kCounterTotalRecharge);
+        return player().getCounter(kCounterTotalRecharge);
     default:
         return std::nullopt;
     }

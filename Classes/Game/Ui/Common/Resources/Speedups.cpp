@@ -12,23 +12,21 @@ static constexpr int kWorkByProps = 2;
 
 void requestSpeedupWithProps(buildingSpeedupType kind, int id, int propId, int count)
 {
-    CollegeProcessor* college = CollegeProcessor::sharedCollegeProcessor();
-    if (kind == kSpeedupResearch && college->getColleageStudyinEntry().workId == -1)
+    if (kind == kSpeedupResearch && homeCollege().getColleageStudyinEntry().workId == -1)
         return; // it has ended meanwhile, and no answer would come
     beginWait();
-    BuildingProcessor* buildings = BuildingProcessor::sharedBuildingProcessor();
     switch (kind) {
     case kSpeedupTraining:
-        return buildings->requestBarrackAccelerate(kSoldiersByProps, propId, count);
+        return homeCity().requestBarrackAccelerate(kSoldiersByProps, propId, count);
     case kSpeedupUpgrade:
-        return buildings->requestBuildingUpgradeAccelerate(id, kWorkByProps, propId, count);
+        return homeCity().requestBuildingUpgradeAccelerate(id, kWorkByProps, propId, count);
     case kSpeedupResearch:
-        return college->requestResearchSubjectAccel(kWorkByProps, propId, count);
+        return homeCollege().requestResearchSubjectAccel(kWorkByProps, propId, count);
     case kSpeedupHealing:
         return HospitalProcessor::sharedHospitalProcessor()->requestHealAccel(kSoldiersByProps, propId, count);
     case kSpeedupMarch:
-        return CountryWarProcessor::sharedCountryWarProcessor()->requestMoveToCityAccel(id);
+        return countryWar().requestMoveToCityAccel(id);
     case kSpeedupTransfer:
-        return CountryWarProcessor::sharedCountryWarProcessor()->requestCountryResourceTransferAccel(id);
+        return countryWar().requestCountryResourceTransferAccel(id);
     }
 }

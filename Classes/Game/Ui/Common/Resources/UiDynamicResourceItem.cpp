@@ -5,8 +5,6 @@
 #include "Game/Ui/Common/Resources/UiResourcePropPanel.h"
 #include "Game/Ui/Screen.h"
 
-static std::string shortNumber(int value) { return HelperUtils::getKStrValue(value, true, true); }
-
 void UiDynamicResourceItem::onInit()
 {
     bind(txtLeft, "txt_left");
@@ -37,7 +35,7 @@ void UiDynamicResourceItem::setEconomy(int type, int param, int need, bool compa
     resType = type;
     resParam = param;
     colorsHave = compareHave;
-    const int have = PlayerProcessor::sharedPlayerProcessor()->getEconomyByType(type, param);
+    const int have = player().getEconomyByType(type, param);
     showValues(need < 0 ? "---" : shortNumber(need), need, have, !compareHave);
     (compareHave ? txtLeft : txtRight)->setTextColor(DEFAULT);
     if (btnAdd)

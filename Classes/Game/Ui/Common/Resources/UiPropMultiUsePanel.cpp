@@ -25,11 +25,7 @@ static int genreOf(int propId)
     return prop ? prop->genre : -1;
 }
 
-template <class Record> static std::string nameIn(int propId)
-{
-    const auto* prop = findConfig<Record>(propId);
-    return prop ? prop->name : "";
-}
+template <class Record> static std::string nameIn(int propId) { return nameOfRow<Record>(propId); }
 
 static int secondsSavedBy(int propId)
 {
@@ -223,10 +219,9 @@ void UiPropMultiUsePanel::useContent()
     if (!isResource && !(isBag && requirePropCondition(*prop)))
         return;
     beginWait();
-    MagicItemProcessor* props = MagicItemProcessor::sharedMagicItemProcessor();
     if (isResource)
-        props->requestPropFastUse(use.propId, count->getValue());
+        propBag().requestPropFastUse(use.propId, count->getValue());
     else
-        props->requestUseMagicItem(use.itemId, count->getValue(), 0);
+        propBag().requestUseMagicItem(use.itemId, count->getValue(), 0);
     closeWithAniamtionIfPosssible();
 }

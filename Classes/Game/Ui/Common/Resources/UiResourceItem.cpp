@@ -12,9 +12,6 @@
 static constexpr int kCountOfLimitFormat = 157;
 
 // Of money
-static constexpr int kGold = 1;
-static constexpr int kCopper = 2;
-static constexpr int kIron = 5;
 static constexpr int kTokens = 9;
 // Of troops, and of props
 static constexpr int kForage = 0;
@@ -33,7 +30,7 @@ struct Resource {
 
 constexpr Resource kResources[] = {
     { kAwardMoney, kGold, "common/TY_Res_JinDing_Middle.png" },
-    { kAwardMoney, kCopper, "common/TY_Res_TongQian_Middle.png" },
+    { kAwardMoney, kCoins, "common/TY_Res_TongQian_Middle.png" },
     { kAwardMoney, 3, "common/TY_Res_MuChai_Middle.png", Source::None },
     { kAwardMoney, 4, "common/TY_Res_ShiChai_Middle.png", Source::None },
     { kAwardMoney, kIron, "common/TY_Res_TieKuang_Middle.png", Source::None },
@@ -59,7 +56,7 @@ Resource findResource(int type, int param)
     return { type, param, "", Source::None };
 }
 
-int tokenLimit() { return PlayerProcessor::sharedPlayerProcessor()->getMaxEconomyByType(kAwardMoney, kTokens); }
+int tokenLimit() { return player().getMaxEconomyByType(kAwardMoney, kTokens); }
 
 } // namespace
 
@@ -67,16 +64,15 @@ std::string_view UiResourceItem::getResIconByType(int type, int param) { return 
 
 int UiResourceItem::getPlayerResValueByType(int type, int param)
 {
-    PlayerProcessor* player = PlayerProcessor::sharedPlayerProcessor();
     switch (findResource(type, param).source) {
     case Source::Economy:
-        return player->getEconomyByType(type, param);
+        return player().getEconomyByType(type, param);
     case Source::ContestScore:
-        return player->attributes.contestScore;
+        return player().attributes.contestScore;
     case Source::WarCoins:
-        return player->attributes.warCoin;
+        return player().attributes.warCoin;
     case Source::Bag:
-        return MagicItemProcessor::sharedMagicItemProcessor()->getItemCount(param);
+        return propBag().getItemCount(param);
     case Source::None:
         break;
     }
@@ -138,9 +134,7 @@ void UiResourceItem::refreshInfo(int resourceType, int resourceParam, bool showA
 void UiResourceItem::showAmount()
 {
     const int amount = getPlayerResValueByType(type, param);
-    setText(txtValue,
-        hasLimit() ? formatText(kCountOfLimitFormat, amount, tokenLimit())
-                   : HelperUtils::getKStrValue(amount, true, true));
+    setText(txtValue, hasLimit() ? formatText(kCountOfLimitFormat, amount, tokenLimit()) : shortNumber(amount));
 }
 
 void UiResourceItem::updateResourceCount()
@@ -170,7 +164,7 @@ void UiResourceItem::onClickedAddValue(int type, int param)
     } else if (isMoney && param == kTokens) {
         if (requireFeature(kBuyTokensFeature))
             openPanel(&UiMessageVipBuyBoxPanel::showBuyTokenBox);
-    } else if (isMoney ? param >= kCopper && param <= kIron : type == kAwardTroops && param == kForage) {
+    } else if (isMoney ? param >= kCoins && param <= kIron : type == kAwardTroops && param == kForage) {
         openPanel(&UiResourceMultiGainPanel::setSelectedTab, type, param);
     }
 }

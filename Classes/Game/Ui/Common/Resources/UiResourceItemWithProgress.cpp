@@ -56,12 +56,12 @@ void UiResourceItemWithProgress::setEconomyType(int economyType, int economyPara
     const auto resource = findResource(type, param);
     if (resource == std::end(kResources))
         return;
-    PlayerProcessor* player = PlayerProcessor::sharedPlayerProcessor();
-    const int amount = type == kAwardTroops ? player->getResourceByType(param) : player->getEconomyByType(type, param);
+    const int amount
+        = type == kAwardTroops ? player().getResourceByType(param) : player().getEconomyByType(type, param);
     const int capacity = resource->producer > 0 ? BuildingUtils::calculateResourceTotalCapcity(resource->producer)
         : param == 1                            ? BuildingUtils::getBarrackCapcity()
                                                 : BuildingUtils::getForageCapcity();
-    txtValue->setString(HelperUtils::getKStrValue(amount, true, true));
+    txtValue->setString(shortNumber(amount));
     barProgress->setPercent(capacity == 0 ? 100 : static_cast<float>(amount * 100.0 / capacity));
 }
 

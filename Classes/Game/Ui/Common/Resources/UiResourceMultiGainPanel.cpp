@@ -60,10 +60,8 @@ void UiResourceMultiGainPanel::handleTabBtnClick(int type, int param)
 
 void UiResourceMultiGainPanel::refreshResourceCount()
 {
-    PlayerProcessor* player = PlayerProcessor::sharedPlayerProcessor();
     for (int tab = 0; const Stock& stock : kStocks)
-        setText(
-            amounts[tab++], HelperUtils::getKStrValue(player->getEconomyByType(stock.type, stock.param), true, true));
+        setText(amounts[tab++], shortNumber(player().getEconomyByType(stock.type, stock.param)));
 }
 
 void UiResourceMultiGainPanel::rebuildListItems() { fillPropList(list, heldFirst(propsGiving(resType, resParam)), 0); }

@@ -8,9 +8,6 @@
 #include "Game/Ui/Screen.h"
 
 static constexpr int kBuyFormat = 260;
-static constexpr int kGold = 1;
-
-static MagicItemProcessor& bag() { return *MagicItemProcessor::sharedMagicItemProcessor(); }
 
 void UiResourcePropListItem::onInit()
 {
@@ -57,7 +54,7 @@ void UiResourcePropListItem::doRefresh()
 void UiResourcePropListItem::useOne() const
 {
     beginWait();
-    bag().requestPropFastUse(propId, 1);
+    propBag().requestPropFastUse(propId, 1);
 }
 
 void UiResourcePropListItem::useSeveral() const
@@ -65,8 +62,7 @@ void UiResourcePropListItem::useSeveral() const
     const auto* resource = findConfig<PropResourceConfig>(propId);
     if (!resource)
         return;
-    const int missing
-        = need - PlayerProcessor::sharedPlayerProcessor()->getEconomyByType(resource->resType, resource->resParam);
+    const int missing = need - player().getEconomyByType(resource->resType, resource->resParam);
     openPanel(&UiPropMultiUsePanel::bindMultiUseResProp, propId, missing > 0 ? missing : kNothingMissing, 0);
 }
 
@@ -80,7 +76,7 @@ void UiResourcePropListItem::buyAndUse() const
         if (!HelperUtils::checkPlayerRes(kAwardMoney, kGold, price, true))
             return;
         beginWait();
-        bag().requestPropFastBuyAndUse(id);
+        propBag().requestPropFastBuyAndUse(id);
     });
 }
 

@@ -33,7 +33,7 @@ void UiVipPointPropPanel::onShow()
 
 void UiVipPointPropPanel::refreshVipInfo()
 {
-    const S2CPlayerAttribute& own = PlayerProcessor::sharedPlayerProcessor()->attributes;
+    const S2CPlayerAttribute& own = player().attributes;
     const auto* next = findConfig<VipLevelConfig>(own.vipLevel + 1);
     const auto* goal = next ? next : findConfigByRow<VipLevelConfig>(allConfigs<VipLevelConfig>().size());
     const int points = goal ? goal->consume : 0;

@@ -58,7 +58,7 @@ static void explainItem(const AwardTriple& award, engine::Node* touched)
         return;
     tips->setAward(award.type, award.awardId, award.count);
     if (award.type == kAwardPiece) {
-        const PieceEntry* held = ItemProcessor::sharedItemProcessor()->getPieceEntryByPieceType(award.awardId);
+        const PieceEntry* held = itemBag().getPieceEntryByPieceType(award.awardId);
         tips->setTitle(formatText(kPiecesHeldFormat, item->name, held ? held->count : 0, item->needs));
     } else {
         tips->setTitle(item->name);

@@ -4,6 +4,7 @@
 #include "Game/Data/HeroNames.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Protocol/HeroProcessor.h"
+#include "Game/Ui/Common/Parts/UiHeroDetails.h"
 #include "Game/Ui/Common/Tips/AwardTips.h"
 #include "Game/Ui/Screen.h"
 #include "engine/widget/Layout.h"
@@ -13,7 +14,6 @@
 
 static const RegisterUi<UiHeroTipsPanel> kRegistration(kUiHeroTipsPanel);
 
-static constexpr int kSkillCostFormat = 22;
 static constexpr int kPassiveFormat = 94;
 
 // The box is as high as its parts.
@@ -82,7 +82,7 @@ void UiHeroTipsPanel::refreshHeroInfo(bool asSoul)
         heroItem->setHeroType(heroType);
     }
     showAttributes(*hero);
-    showSkill();
+    showHeroSkill(heroType, fntSkill, txtSkillDesc, txtSkillKind, txtSkillCost);
     fitBox(showPassives(*hero));
 }
 
@@ -90,7 +90,7 @@ void UiHeroTipsPanel::showSouls(const HeroConfig& hero)
 {
     soulItem->getBoundNode()->setVisible(true);
     soulItem->setSoulType(heroType);
-    const SoulEntry* held = HeroProcessor::sharedHeroProcessor()->getSoulEntryByHeroType(heroType);
+    const SoulEntry* held = heroBag().getSoulEntryByHeroType(heroType);
     txtSoulCount->setVisible(true);
     txtSoulCount->setString(std::to_string(held ? held->count : 0) + "/" + std::to_string(hero.soul));
 }
@@ -105,15 +105,6 @@ void UiHeroTipsPanel::showAttributes(const HeroConfig& hero)
     setText(txtArmy, hero.milit);
     const auto attributes = Figure::getInstance()->calculateHeroInitAttribute(heroType);
     setText(txtFight, std::accumulate(attributes.begin(), attributes.end(), 0));
-}
-
-void UiHeroTipsPanel::showSkill()
-{
-    const auto* skill = findConfig<HeroSkillConfig>(heroType);
-    setText(fntSkill, skill ? skill->name : ""); // mere material has none
-    setText(txtSkillKind, skill ? skill->typeName : "");
-    setText(txtSkillCost, skill ? formatText(kSkillCostFormat, skill->morale) : "");
-    setText(txtSkillDesc, skill ? skill->desc : "");
 }
 
 int UiHeroTipsPanel::showPassives(const HeroConfig& hero)

@@ -22,7 +22,6 @@ protected:
 private:
     void showSouls(const HeroConfig& hero);
     void showAttributes(const HeroConfig& hero);
-    void showSkill();
     int showPassives(const HeroConfig& hero);
     void fitBox(int passives);
 
