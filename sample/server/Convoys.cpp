@@ -159,7 +159,7 @@ Convoys::Convoy Convoys::departOther(size_t place)
 {
     const Land& land = Land::get();
     const int country = (player.role.camp - 1 + static_cast<int>(place)) % kCountries + 1;
-    const int from = place < kConvoys ? land.getHomeCities(country)[place / kCountries] : dice.pick(land.cities).id;
+    const int from = place < kConvoys ? land.getHomeCities(country)[place / kCountries * 3] : dice.pick(land.cities).id;
     const Person& leader
         = commonerOf(place < kRobbedPlace ? land.getFront(country).enemyCamp : country, dice.below(40));
     Convoy convoy

@@ -7,8 +7,8 @@
 namespace sample {
 
 static constexpr size_t kCamps = 300, kMostCamps = 2000;
-static constexpr int kCampsAtHome = 8; // of each country, in the first view of its capital
-static constexpr int kSecondsOfTurn = 6;
+static constexpr int kCampsAtHome = 4; // of each country, in the first view of its capital
+static constexpr int kSecondsOfTurn = 6, kTurnsToNeighbour = 40; // a camp stays for half an hour
 
 static constexpr Answer<Encampments> kAnswers[] = { { 422, &Encampments::sendCity } };
 static const RegisterFeature<Encampments> kRegistration(kAnswers);
@@ -27,12 +27,13 @@ CountryEncampMain& Encampments::add(const Person& person, int cityId)
     return camps.emplace_back(camp);
 }
 
-/// Mostly in his own country.
+/// Mostly in his own country, and away from its capital, where the scene has enough to show.
 int Encampments::chooseCity(const Person& person)
 {
-    const CityConfig* city = &dice.pick(Land::get().cities);
-    for (int tries = 0; tries < 16 && city->camp != person.camp; ++tries)
-        city = &dice.pick(Land::get().cities);
+    const Land& land = Land::get();
+    const CityConfig* city = &dice.pick(land.cities);
+    for (int tries = 0; (tries < 16 && city->camp != person.camp) || land.isAtHome(*city); ++tries)
+        city = &dice.pick(land.cities);
     return city->id;
 }
 
@@ -40,12 +41,15 @@ int Encampments::chooseCity(const Person& person)
 void Encampments::setScene()
 {
     const Land& land = Land::get();
-    for (const Person& person : kPeople)
-        add(person, land.getCapital(person.camp));
+    std::map<int, size_t> settled; // by camp: one beside the capital, the others further out
+    for (const Person& person : kPeople) {
+        const std::span<const int> home = land.getHomeCities(person.camp);
+        add(person, home[kCampsAtHome * settled[person.camp]++ % home.size()]);
+    }
     for (int camp = 1; camp <= kCountries; ++camp) {
         const std::span<const int> home = land.getHomeCities(camp);
         for (int i = 1; i < kCampsAtHome; ++i)
-            add(commonerOf(camp, i), home[static_cast<size_t>(i + 1) / 2 % home.size()]);
+            add(commonerOf(camp, i), home[static_cast<size_t>(4 * i + 1) % home.size()]);
         add(commonerOf(land.getFront(camp).enemyCamp, kCampsAtHome + camp), land.getCapital(camp));
     }
     Fronts& fronts = *player.find<Fronts>();
@@ -99,7 +103,7 @@ void Encampments::tick()
         const Person& next = *resting.front();
         resting.pop_front();
         const int nearby = dice.pick(Land::get().getHomeCities(player.role.camp));
-        player.sendEntry(347, add(next, dice.below(4) == 0 ? nearby : chooseCity(next)));
+        player.sendEntry(347, add(next, dice.below(kTurnsToNeighbour) == 0 ? nearby : chooseCity(next)));
     }
     CountryEncampMain& grown = camps[static_cast<size_t>(dice.below(static_cast<int>(camps.size())))];
     grown.fighting += 100;

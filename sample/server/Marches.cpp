@@ -271,7 +271,7 @@ Marches::March& Marches::startOther(int place)
     const int round = place / kCountries;
     const bool isAtHome = place < kMarchesAtHome;
     const CityConfig& from
-        = isAtHome ? *land.findCity(dice.pick(land.getHomeCities(country).first(5))) : dice.pick(land.cities);
+        = isAtHome ? *land.findCity(dice.pick(land.getHomeCities(country).subspan(3))) : dice.pick(land.cities);
     const bool isIntruder = isAtHome && round % 2 == 0;
     const Person& person = commonerOf(isIntruder ? land.getFront(country).enemyCamp
             : from.camp > 0                      ? from.camp

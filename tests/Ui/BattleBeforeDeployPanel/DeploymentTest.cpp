@@ -88,7 +88,7 @@ TEST_F(DeploymentTest, ADuelLinesTheEnemiesUpAndGivesNoHints)
     EXPECT_EQ(find("enemyDeploy_3")->getPosition(), find("txt_pos1")->getPosition());
     EXPECT_EQ(find("enemyDeploy_8")->getPosition(), find("txt_pos2")->getPosition());
     EXPECT_FALSE(isLit("selfrestain_1") || isShown("enemyrestain_1"));
-    EXPECT_EQ(text("fnt_fighting_enemy"), "Strength 200");
+    EXPECT_EQ(text("fnt_fighting_enemy"), "Power 200");
 }
 
 TEST_F(DeploymentTest, EachBattleSendsItsOrderOnceOrWithdrawsInItsOwnWay)

@@ -26,7 +26,7 @@ struct FormationJourney : Journey {
         tap("btn_country");
         tap(entry);
     }
-    int strength() const { return std::stoi(text("txt_team_fighting").substr(std::size("Strength"))); }
+    int strength() const { return std::stoi(text("txt_team_fighting").substr(std::size("Power"))); }
 };
 
 TEST_F(FormationJourney, HeroesAreDraggedAndNoRestoresTheTeam)

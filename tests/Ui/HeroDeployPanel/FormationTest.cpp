@@ -201,7 +201,7 @@ TEST_F(FormationTest, TheSeventhRelationCountsOnlyForTheTeam)
     EXPECT_EQ(text("txt_hero_union_5"), "C: with Odo, Wit +50% (not active)");
     EXPECT_EQ(text("txt_liliang"), std::to_string(own[0] + 7));
     EXPECT_EQ(text("txt_zhanli"), std::to_string(sumOf(own) + 7));
-    EXPECT_EQ(text("txt_team_fighting"), "Strength " + std::to_string(sumOf(own) + partner + 7 + 16));
+    EXPECT_EQ(text("txt_team_fighting"), "Power " + std::to_string(sumOf(own) + partner + 7 + 16));
 }
 
 // --- The panel
@@ -321,7 +321,7 @@ TEST_F(FormationTest, TheContestPlacesTypesAndLeavesNothingBehind)
     EXPECT_EQ(sent<RequestContendSaveDeploy>().heroes[0].heroId, 503);
     endWait();
     drag(middleOf("deployItem_4"), middleOf("img_title"));
-    EXPECT_EQ(text("txt_team_fighting"), "Strength 0");
+    EXPECT_EQ(text("txt_team_fighting"), "Power 0");
 
     contest.savedTeam = { .heroTypes = { 0, 501 }, .rows = { 0, 2 } };
     UiManager::getInstance()->clearStack(true);

@@ -44,7 +44,7 @@ TEST_F(HeroJourney, HeIsDressedAndUndressed)
     tap(middleOf(row("list_items", 0, "txt_name")));
     EXPECT_EQ(wearerOf(kWindborn), kAlden);
     EXPECT_EQ(number("txt_hero_fighting"), strength + 570);
-    EXPECT_EQ(text("change_effect_0,txt_add_num"), "Strength +570");
+    EXPECT_EQ(text("change_effect_0,txt_add_num"), "Power +570");
     EXPECT_EQ(text("change_effect_1,txt_add_num"), "Wit +190");
     EXPECT_EQ(text("change_effect_2,txt_add_num"), "Command +380");
     EXPECT_FALSE(isShown("btn_left")); // his update has not moved him in the roster
@@ -71,7 +71,7 @@ TEST_F(HeroJourney, HeIsDressedAndUndressed)
     EXPECT_EQ(wearerOf(kWindborn), 0);
     tap("btn_auto_unequip");
     EXPECT_EQ(text("txt_fight_up"), "0");
-    EXPECT_TRUE(text("change_effect_0,txt_dec_num").starts_with("Strength -"));
+    EXPECT_TRUE(text("change_effect_0,txt_dec_num").starts_with("Power -"));
     EXPECT_FALSE(isEnabled("btn_auto_unequip"));
 
     tap("btn_auto_equip");

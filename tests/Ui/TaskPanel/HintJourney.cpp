@@ -31,7 +31,7 @@ TEST_F(HintJourney, TheOpenTasksTakeTurnsAndATapExplainsOne)
     waitForLine("Gather in the field");
     waitForLine("Defeat bandits");
     tap(kLineArea);
-    EXPECT_EQ(title(), "Raiders");
+    EXPECT_EQ(title(), "Bandits");
     EXPECT_TRUE(isShown("page_bandit_help"));
 
     tap("layout_tab_2");
