@@ -27,12 +27,18 @@ CountryEncampMain& Encampments::add(const Person& person, int cityId)
     return camps.emplace_back(camp);
 }
 
+static bool isNearCapital(const CityConfig& city)
+{
+    return city.camp >= 1 && city.camp <= kCountries
+        && std::ranges::count(Land::get().getHomeCities(city.camp), city.id) > 0;
+}
+
 /// Mostly in his own country, and away from its capital, where the scene has enough to show.
 int Encampments::chooseCity(const Person& person)
 {
     const Land& land = Land::get();
     const CityConfig* city = &dice.pick(land.cities);
-    for (int tries = 0; (tries < 16 && city->camp != person.camp) || land.isAtHome(*city); ++tries)
+    for (int tries = 0; (tries < 16 && city->camp != person.camp) || isNearCapital(*city); ++tries)
         city = &dice.pick(land.cities);
     return city->id;
 }

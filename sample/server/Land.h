@@ -44,10 +44,6 @@ public:
     int getCapital(int camp) const { return homeOf(camp).cities.front(); }
     /// The country's cities that its capital's first view shows, the capital and the nearest first.
     std::span<const int> getHomeCities(int camp) const { return homeOf(camp).cities; }
-    bool isAtHome(const CityConfig& city) const
-    {
-        return city.camp >= 1 && city.camp <= kCountries && std::ranges::count(getHomeCities(city.camp), city.id) > 0;
-    }
     const Front& getFront(int camp) const { return homeOf(camp).front; }
     bool isNearCapital(int camp, int x, int y) const;
 

@@ -333,7 +333,7 @@ Player& Players::add(int accountId, const RoleBlock& role, int serverId, int now
 
 static RoleBlock makeRole(int number, std::string_view name, int camp, int portraitId)
 {
-    RoleBlock role { .playerId = 100'000 + number, .camp = camp, .portraitId = portraitId };
+    RoleBlock role { .playerId = 10'000'000 + number, .camp = camp, .portraitId = portraitId };
     setField(role.name, name);
     return role;
 }

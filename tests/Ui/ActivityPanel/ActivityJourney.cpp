@@ -243,7 +243,7 @@ TEST_P(ActivityJourney, PaymentsAndPurchasesPayOut)
 TEST_P(ActivityJourney, BindsACodeAndSeesWhomHeHasInvited)
 {
     tap("btn_activity");
-    EXPECT_TRUE(showsText("Your code is 100001"));
+    EXPECT_TRUE(showsText("Your code is 10000001"));
     EXPECT_FALSE(isEnabled(row("listItems", 0, "btn_receive")));
     tap(row("listItems", 0, "btn_input_invite"));
     for (const auto& [code, tip] : { std::pair("1234567", "This invitation code is not valid"),
