@@ -60,7 +60,7 @@ void Encampments::setScene()
     }
     Fronts& fronts = *player.find<Fronts>();
     const Person& attacked = fronts.enemy(0);
-    add(attacked, land.getHomeCities(player.role.camp)[1]).battleState = 1;
+    add(attacked, land.getHomeCities(player.role.camp)[3]).battleState = 1;
     fronts.openBattle(kEncampBattle, attacked.id, commonerOf(player.role.camp, 1), &attacked);
     sceneCount = camps.size();
 

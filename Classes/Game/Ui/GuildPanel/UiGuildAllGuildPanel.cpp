@@ -21,7 +21,7 @@ void UiGuildAllGuildPanel::bindMembers()
 {
     bindClick(
         "btn_close", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
-    bindList(rows, "listItems", fillRow, { .gradual = true, .touchScale = 0.99f });
+    bindList(rows, "listItems", fillRow, { .gradual = true, .touchScale = 0.99f, .emptyNote = "txt_empty" });
     HelperUtils::enableListViewScrollBar(rows->getListView());
 }
 

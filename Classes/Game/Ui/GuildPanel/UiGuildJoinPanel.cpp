@@ -21,7 +21,7 @@ void UiGuildJoinPanel::bindMembers()
     bindClick("btn_refresh", [] { guild().requestList(); });
     bind(txtCount, "txt_num");
     bindList(rows, "listItems", [this](UiGuildJoinListItem* row, int index) { row->setGuildBase(listed[index]); },
-        { .gradual = true, .touchScale = 0.99f });
+        { .gradual = true, .touchScale = 0.99f, .emptyNote = "txt_empty" });
     HelperUtils::enableListViewScrollBar(rows->getListView());
 }
 
