@@ -121,6 +121,16 @@ TEST_F(GuildJourney, HeReadsTheLogHelpsAndLooksAtAnotherGuild)
     EXPECT_EQ(rowCount("list_items"), 11);
 }
 
+TEST_F(GuildJourney, ACountryWithoutGuildsSaysSo)
+{
+    leave();
+    tap("layout_join");
+    EXPECT_FALSE(isShown("txt_empty"));
+    player().sendWords(329, 0);
+    look("none");
+    EXPECT_TRUE(isShown("txt_empty"));
+}
+
 TEST_F(GuildJourney, HeLeavesAppliesAndLandsInTheGuildThatApproves)
 {
     leave();

@@ -248,7 +248,7 @@ TEST_F(NationHomeTest, MembersStandByPostAndThenOnlineFirst)
     members.append({ .playerId = 3, .name = "Reeve", .officialType = 1, .lastLogin = kNow - 3 * kDay });
     post(kNationMembersArrived);
     step(1);
-    EXPECT_EQ(text(row("list_view", 0, "txt_nation_member_offline")), "Three days or more");
+    EXPECT_EQ(text(row("list_view", 0, "txt_nation_member_offline")), "Over 3 d ago");
     EXPECT_EQ(text(row("list_view", 1, "txt_name")), "Online");
     EXPECT_EQ(text(row("list_view", 1, "txt_guildrole")), "");
     EXPECT_TRUE(text(row("list_view", 2, "txt_nation_member_offline")).starts_with("2"));

@@ -54,7 +54,7 @@ TEST_F(BagJourney, TokensLeadToWhereTheyAreSpent)
         const char *prop, *seen;
         int opens;
     } cases[] = { { "Duel ticket", "btn_join_battle", kUiContendPanel },
-        { "Call to arms", "btn_close", kUiDrawCardMainPanel }, { "Award voucher", "Button_0,img_sel", kUiTaskPanel },
+        { "Call to arms", "btn_close", kUiDrawCardMainPanel }, { "Reward voucher", "Button_0,img_sel", kUiTaskPanel },
         { "Fair lantern", "convert_gift_page,btn_exchange", kUiActivityPanel } };
     tap("btn_tip_other");
     for (const auto& [prop, seen, opens] : cases) {

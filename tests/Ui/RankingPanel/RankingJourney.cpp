@@ -53,7 +53,7 @@ TEST_F(RankingJourney, EachTabShowsItsOwnOrder)
         }
     }
     EXPECT_EQ(sent<S2CPlayerValue>(163).value, 4) << "the contest's list";
-    EXPECT_EQ(text("img_self,txt_player_desc_1"), "Wood");
+    EXPECT_EQ(text("img_self,txt_player_desc_1"), "Wood league");
 
     const int playerId = PlayerProcessor::sharedPlayerProcessor()->topList.players[1].playerId;
     tap(row("list_items", 1));

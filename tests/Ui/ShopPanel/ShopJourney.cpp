@@ -64,7 +64,7 @@ TEST_F(ShopJourney, TheFirstPaymentBringsGoldABonusAndAGift)
     tap("btn_recharge");
     EXPECT_FALSE(isEnabled("btn_tab_recharge"));
     EXPECT_EQ(text("txt_current_recharge_tips"), "1400/2000");
-    EXPECT_EQ(text(offer(2, "txt_double_desc")), "The first time: 1360 gold more");
+    EXPECT_EQ(text(offer(2, "txt_double_desc")), "First time: +1360 gold");
 
     pay(offer(2, "btn_buy"));
     EXPECT_EQ(own().gold, gold + 680 + 1360);
@@ -175,7 +175,7 @@ TEST_F(ShopJourney, TakesTheFreeGoodsAndBuysADiscountPack)
     EXPECT_EQ(text("txt_free"), "Received");
     EXPECT_FALSE(isEnabled("btn_free") || isShown("img_tips_amazing"));
 
-    EXPECT_EQ(text(row("listview", 1, "txt_discount")), "2.0/10");
+    EXPECT_EQ(text(row("listview", 1, "txt_discount")), "2.0 in 10");
     pay(row("listview", 1, "btn_buy"));
     EXPECT_EQ(own().gold, gold + 300);
     EXPECT_TRUE(isShown(row("listview", 1, "txt_empty")));
@@ -207,7 +207,7 @@ TEST_F(ShopJourney, BuysTreasuresOfTheDayAndTheWeekAndALimitedOffer)
     tap(row("listview", 3, "btn_buy"));
     EXPECT_EQ(lastTip(), "This needs VIP 4");
     tap(row("listview", 1, "btn_buy"));
-    EXPECT_TRUE(showsText("Pay with Gold: 300"));
+    EXPECT_TRUE(showsText("Price in Gold: 300"));
     take("btn_ok");
     EXPECT_EQ(own().gold, gold + 120);
     EXPECT_TRUE(isShown(row("listview", 1, "node_empty")));

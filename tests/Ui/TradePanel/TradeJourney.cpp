@@ -60,7 +60,7 @@ TEST_F(TradeJourney, PlacesOrdersAndRevokesThem)
     EXPECT_EQ(text("txt_trade_count"), "150000/300000");
     EXPECT_EQ(text("txt_trade_limit"), "300000/500000") << "iron weighs double";
     tap("btn_sell");
-    EXPECT_EQ(lastTip(), "Your offer to sell stands");
+    EXPECT_EQ(lastTip(), "Your order to sell is placed");
     EXPECT_EQ(own().iron, before.iron - 150'000);
     tap("btn_buy");
     drag("slider_trade_price", { -400, 0 });
