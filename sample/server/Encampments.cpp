@@ -7,7 +7,8 @@
 namespace sample {
 
 static constexpr size_t kCamps = 300, kMostCamps = 2000;
-static constexpr int kCampsAtHome = 4; // of each country, in the first view of its capital
+static constexpr int kCampsAtHome = 8; // of each country, in the first view of its capital
+static constexpr int kPracticeCity = 0;
 static constexpr int kSecondsOfTurn = 6, kTurnsToNeighbour = 40; // a camp stays for half an hour
 
 static constexpr Answer<Encampments> kAnswers[] = { { 422, &Encampments::sendCity } };
@@ -27,10 +28,19 @@ CountryEncampMain& Encampments::add(const Person& person, int cityId)
     return camps.emplace_back(camp);
 }
 
+/// Also the practice city, where a camp would take the taps that the guides ask for.
 static bool isNearCapital(const CityConfig& city)
 {
-    return city.camp >= 1 && city.camp <= kCountries
-        && std::ranges::count(Land::get().getHomeCities(city.camp), city.id) > 0;
+    if (city.camp < 1 || city.camp > kCountries)
+        return false;
+    return city.cityType == kPracticeCity || std::ranges::count(Land::get().getHomeCities(city.camp), city.id) > 0;
+}
+
+/// The nearest first.
+static int homeCityOf(int camp, size_t number)
+{
+    const std::span<const int> home = Land::get().getHomeCities(camp);
+    return home[number % home.size()];
 }
 
 /// Mostly in his own country, and away from its capital, where the scene has enough to show.
@@ -48,19 +58,16 @@ void Encampments::setScene()
 {
     const Land& land = Land::get();
     std::map<int, size_t> settled; // by camp: one beside the capital, the others further out
-    for (const Person& person : kPeople) {
-        const std::span<const int> home = land.getHomeCities(person.camp);
-        add(person, home[kCampsAtHome * settled[person.camp]++ % home.size()]);
-    }
+    for (const Person& person : kPeople)
+        add(person, homeCityOf(person.camp, 4 * settled[person.camp]++));
     for (int camp = 1; camp <= kCountries; ++camp) {
-        const std::span<const int> home = land.getHomeCities(camp);
         for (int i = 1; i < kCampsAtHome; ++i)
-            add(commonerOf(camp, i), home[static_cast<size_t>(4 * i + 1) % home.size()]);
+            add(commonerOf(camp, i), homeCityOf(camp, 3 + 2 * static_cast<size_t>(i)));
         add(commonerOf(land.getFront(camp).enemyCamp, kCampsAtHome + camp), land.getCapital(camp));
     }
     Fronts& fronts = *player.find<Fronts>();
     const Person& attacked = fronts.enemy(0);
-    add(attacked, land.getHomeCities(player.role.camp)[3]).battleState = 1;
+    add(attacked, land.getHomeCities(player.role.camp)[2]).battleState = 1;
     fronts.openBattle(kEncampBattle, attacked.id, commonerOf(player.role.camp, 1), &attacked);
     sceneCount = camps.size();
 
@@ -108,7 +115,7 @@ void Encampments::tick()
         camps.erase(oldest);
         const Person& next = *resting.front();
         resting.pop_front();
-        const int nearby = dice.pick(Land::get().getHomeCities(player.role.camp));
+        const int nearby = homeCityOf(player.role.camp, static_cast<size_t>(dice.below(kCampsAtHome)));
         player.sendEntry(347, add(next, dice.below(kTurnsToNeighbour) == 0 ? nearby : chooseCity(next)));
     }
     CountryEncampMain& grown = camps[static_cast<size_t>(dice.below(static_cast<int>(camps.size())))];
