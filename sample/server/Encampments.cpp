@@ -36,11 +36,11 @@ static bool isNearCapital(const CityConfig& city)
     return city.cityType == kPracticeCity || std::ranges::count(Land::get().getHomeCities(city.camp), city.id) > 0;
 }
 
-/// The nearest first.
+/// The capital is number 0 and no other; then the nearest first, and round again.
 static int homeCityOf(int camp, size_t number)
 {
     const std::span<const int> home = Land::get().getHomeCities(camp);
-    return home[number % home.size()];
+    return home[number == 0 ? 0 : 1 + (number - 1) % (home.size() - 1)];
 }
 
 /// Mostly in his own country, and away from its capital, where the scene has enough to show.
