@@ -52,5 +52,5 @@ void ProtocolDispatcher::dispatchMessage(const char* record, unsigned length)
         return;
     const Entry entry = entries[id];
     if (entry.processor && entry.handler)
-        (entry.processor->*entry.handler)(id, record, length);
+        std::invoke(entry.handler, entry.processor, id, record, length);
 }

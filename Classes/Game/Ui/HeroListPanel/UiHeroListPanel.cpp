@@ -31,7 +31,7 @@ static constexpr struct { // by UiHeroFilterPopUps::Kind
 static void clearFilters()
 {
     for (const auto& filter : kFilters)
-        (user().*filter.set)(filter.all);
+        std::invoke(filter.set, user(), filter.all);
 }
 
 // --- Selling and locking
@@ -166,9 +166,9 @@ void UiHeroListPanel::setFilter(UiHeroFilterPopUps::Kind kind, int value, bool r
         setText(filterNames[kind], popUps->getEntryText(kind, value));
     popUps->hide(kind);
     const auto& filter = kFilters[kind]; // GCC's bounds check garbles an index inside such a call
-    if ((user().*filter.get)() == value)
+    if (std::invoke(filter.get, user()) == value)
         return;
-    (user().*filter.set)(value);
+    std::invoke(filter.set, user(), value);
     popUps->markEntry(kind, value);
     if (refresh)
         showFromTop();

@@ -31,7 +31,7 @@ void UiMessageVipBuyBoxPanel::bindMembers()
     bindClose("node_autotip");
     bindClick("btn_sure", [this] {
         if (offer.buy)
-            (this->*offer.buy)();
+            std::invoke(offer.buy, this);
     });
     bind(spawnPoint, "award_spawn_point");
     bind(fntTitle, "fnt_title");
