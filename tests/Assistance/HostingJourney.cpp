@@ -127,7 +127,7 @@ TEST_F(HostingJourney, AfterThreeUsesItTakesAMonthCard)
     for (int card = 1; card <= 3; ++card)
         player().setCounter(kCounterMonthCardDays + card, 0);
     start("develop_award");
-    EXPECT_EQ(lastTip(), "The helper has done enough for today");
+    EXPECT_EQ(lastTip(), "Your free uses are spent. A month card lifts the limit");
     EXPECT_EQ(text("txt_hosting_use_count"), "3");
     EXPECT_FALSE(hosting().isRunning());
     player().setCounter(kCounterMonthCardDays + 3, 5);
