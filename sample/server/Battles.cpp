@@ -6,6 +6,7 @@
 #include "sample/server/Deeds.h"
 #include "sample/server/Growth.h"
 #include "sample/server/Heroes.h"
+#include "sample/server/Power.h"
 #include "sample/server/Watchers.h"
 
 namespace sample {
@@ -57,7 +58,7 @@ DeployHeroItem Battles::makeEnemy(int heroType, int level, int grade, int row, i
         .grade = grade,
         .level = level,
         .soldierLevel = 1,
-        .fighting = 500 + 60 * level,
+        .fighting = computersPowerAt(level),
         .troopId = kFirstTroop + place,
         .soldiers = 16,
         .maxLife = life,
@@ -117,17 +118,24 @@ static Team placeLent(const Team& lent, const std::vector<DeployedHero>& team)
     return troops.empty() ? lent : troops;
 }
 
-/// The chosen heroes; without any the first five.
 Team Battles::makeOwnTeam(const std::vector<DeployedHero>& team) const
 {
-    if (!plan.lent.empty())
-        return placeLent(plan.lent, team);
+    if (plan.lent.empty())
+        return troopsOf(player, team);
+    Team troops = placeLent(plan.lent, team);
+    addRelations(troops);
+    return troops;
+}
+
+Team troopsOf(const Player& player, const std::vector<DeployedHero>& team)
+{
     Team troops;
     Bag<HeroEntry>& heroes = player.find<Heroes>()->all();
     const auto add = [&](const HeroEntry& hero, int row, int column) {
-        DeployHeroItem troop = makeEnemy(hero.heroType, hero.level, hero.grade, row, column);
+        DeployHeroItem troop = Battles::makeEnemy(hero.heroType, hero.level, hero.grade, row, column);
         troop.heroId = hero.heroId;
         troop.tactic = hero.tactic;
+        troop.fighting = powerOf(player, hero);
         troop.troopId = static_cast<int>(troops.size()) + 1;
         troops.push_back(troop);
     };
@@ -137,6 +145,7 @@ Team Battles::makeOwnTeam(const std::vector<DeployedHero>& team) const
     for (const HeroEntry& hero : heroes)
         if (team.empty() && troops.size() < 5)
             add(hero, static_cast<int>(troops.size() % 3), troops.size() < 3 ? 2 : 1);
+    addRelations(troops);
     return troops;
 }
 
@@ -149,6 +158,7 @@ void Battles::prepare(Plan newPlan, const std::vector<DeployedHero>& team)
     enemies = plan.enemies.empty() ? teamOf(*plan.enemy) : plan.enemies;
     if (plan.kind == kBanditBattle)
         enemies.front().reviveCount = 1; // their chief
+    fitPower(enemies, own);
     equip(own);
     equip(enemies);
     Team seen = enemies;
@@ -166,6 +176,7 @@ void Battles::begin(const std::vector<DeployedHero>& team)
         own = makeOwnTeam(team);
     if (own.empty())
         own = makeOwnTeam({});
+    fitPower(enemies, own);
     equip(own);
     if (hasWatchers(plan.kind))
         showSides(self(std::string(engine::fieldText(player.role.name))), *plan.enemy);
@@ -183,6 +194,7 @@ void Battles::prepareDefence(Plan newPlan)
     own = attackersOf(*plan.attacker);
     enemies = makeOwnTeam({});
     std::ranges::for_each(enemies, mirror);
+    fitPower(own, enemies);
     equip(own);
     equip(enemies);
     showSides(*plan.attacker, self(std::string(engine::fieldText(player.role.name))));

@@ -110,6 +110,9 @@ private:
 /// The heroes of a request: their count stands in this word, they behind it.
 std::vector<DeployedHero> heroesOf(const Request& request, int countWord);
 
+/// The chosen heroes of the player's; without any the first five.
+Team troopsOf(const Player& player, const std::vector<DeployedHero>& team);
+
 /// The player's own, which raises his level.
 void gainExperience(Player& player, int experience);
 

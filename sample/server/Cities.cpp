@@ -4,6 +4,7 @@
 #include "sample/server/Marches.h"
 #include "sample/server/Nation.h"
 #include "sample/server/Player.h"
+#include "sample/server/Power.h"
 
 namespace sample {
 
@@ -215,11 +216,10 @@ CountrySlotGarrison Cities::garrisonOf(int cityId, const CountrySlot& slot)
         .ownerPortrait = slot.holderPortrait };
     std::memcpy(garrison.ownerName, slot.holderName, sizeof(slot.holderName));
     if (const Person* person = findPerson(slot.holderId)) {
-        garrison.fighting = person->fighting;
         garrison.officialType = slot.isVice ? 1 : 4;
         while (garrison.heroCount < (slot.isVice ? 2 : 3)) {
             garrison.heroes[garrison.heroCount] = { person->camp * 100 + 1 + garrison.heroCount, 3, 20, 0, 1.F };
-            ++garrison.heroCount;
+            garrison.fighting += computersPowerAt(garrison.heroes[garrison.heroCount++].level);
         }
     } else if (const int groupId = queueOf(cityId, slot).ownGarrison) {
         garrison.officialType = player.attributes.officialType;

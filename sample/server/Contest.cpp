@@ -3,6 +3,7 @@
 #include "sample/server/Battles.h"
 #include "sample/server/Land.h"
 #include "sample/server/Player.h"
+#include "sample/server/Power.h"
 
 #include <deque>
 #include <numeric>
@@ -83,7 +84,9 @@ static const RegisterFeature<Contest> kRegistration(kAnswers);
 
 static DeployHeroItem troopOf(int heroType, int row, int column)
 {
-    return Battles::makeEnemy(heroType, kLevel, kGrade, row, column);
+    DeployHeroItem troop = Battles::makeEnemy(heroType, kLevel, kGrade, row, column);
+    troop.fighting = barePowerOf(heroType, kLevel, kGrade);
+    return troop;
 }
 
 /// One victory takes the player to the next level.

@@ -27,7 +27,7 @@ struct FightRules {
 };
 
 /// Two teams fight it out, second by second and the same each time, and the client is told what happens.
-/// It takes 20 to 40 seconds, and the team with more fighting power wins.
+/// It takes 20 to 40 seconds, and the team with the higher rating (Power.h) wins.
 class Fight {
 public:
     struct Side {

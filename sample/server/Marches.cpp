@@ -7,6 +7,7 @@
 #include "sample/server/Encampments.h"
 #include "sample/server/Fronts.h"
 #include "sample/server/Heroes.h"
+#include "sample/server/Power.h"
 #include "sample/server/Tables.h"
 
 namespace sample {
@@ -110,11 +111,11 @@ CountryEncampInfo Marches::formGroup(const HeroGroupRecord& saved, int onMap) co
         .encampState = kEncamped };
     std::memcpy(group.ownerName, player.role.name, sizeof(group.ownerName));
     for (const int heroId : saved.heroIds)
-        if (const HeroEntry* hero = player.find<Heroes>()->all().find(heroId))
+        if (const HeroEntry* hero = player.find<Heroes>()->all().find(heroId)) {
             group.heroes[group.heroCount++] = { hero->heroId, hero->heroType, hero->grade, hero->level, hero->tactic,
                 hero->actionForce, hero->armyCapacity, hero->soldiers };
-    for (const CountryGuardHero& hero : group.heroes)
-        group.fighting += 2 * hero.maxSoldiers + 40 * hero.level;
+            group.fighting += powerOf(player, *hero);
+        }
     group.leaderHeroType = group.heroes[0].heroConfigId;
     return group;
 }

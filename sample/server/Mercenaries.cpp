@@ -45,6 +45,7 @@ Team hire(const std::vector<DeployedHero>& team)
         DeployHeroItem& troop = troops.emplace_back(
             Battles::makeEnemy(hero.heroType, hero.level, hero.grade, std::clamp(row, 0, 2), std::clamp(column, 0, 2)));
         troop.heroId = key;
+        troop.fighting = hero.fighting;
         troop.troopId = static_cast<int>(troops.size());
     }
     return troops;

@@ -5,6 +5,7 @@
 #include "sample/server/Gateway.h"
 #include "sample/server/Mobilisation.h"
 #include "sample/server/Nation.h"
+#include "sample/server/Profile.h"
 #include "sample/server/Props.h"
 #include "sample/server/Tables.h"
 
@@ -72,7 +73,6 @@ static S2CPlayerAttribute firstAttributes(int camp)
     own.prestige = 300;
     own.exploit = 450;
     own.dailyActivity = 35;
-    own.fighting = 24'000;
     own.vipLevel = 3;
     own.fortunePoints = 20;
     own.vipPoints = 1400;
@@ -114,6 +114,7 @@ Player::Player(const RoleBlock& newRole, int newServerId, int now, bool veteran)
 {
     for (const FeatureMaker& make : featureMakers())
         features.push_back(make(*this, answers));
+    attributes.fighting = firstTeamsPower(*this);
 }
 
 void Player::enter(Sender& newClient, int now)

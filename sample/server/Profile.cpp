@@ -2,12 +2,14 @@
 
 #include "Game/Protocol/HeroRecords.h"
 #include "engine/base/Utf8.h"
+#include "sample/server/Battles.h"
 #include "sample/server/Cups.h"
 #include "sample/server/Growth.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Marches.h"
 #include "sample/server/Nation.h"
 #include "sample/server/People.h"
+#include "sample/server/Power.h"
 #include "sample/server/Tables.h"
 #include "sample/server/Trade.h"
 #include "sample/server/WorkPrices.h"
@@ -89,6 +91,10 @@ void Profile::tick()
 {
     if (player.now() >= clockTold + kClockPause)
         sendClock();
+    if (const int power = firstTeamsPower(player); std::exchange(player.attributes.fighting, power) != power) {
+        player.send(S2CPlayerValue { .id = 9, .value = power });
+        sendStrength(Request({}));
+    }
 }
 
 void Profile::sendClock()
@@ -123,6 +129,8 @@ std::vector<DeployedHero> savedTeam(const Player& player, int mission)
         team[i] = { saved.heroIds[i], saved.rows[i], saved.columns[i] };
     return team;
 }
+
+int firstTeamsPower(const Player& player) { return powerOf(troopsOf(player, savedTeam(player, 0))); }
 
 /// One to three steps in each place.
 static void vary(std::span<float> values, int step)

@@ -1,4 +1,5 @@
 #include "sample/server/Battles.h"
+#include "sample/server/Power.h"
 #include "tests/Battle/BoardTest.h"
 
 #include <set>
@@ -56,7 +57,7 @@ TEST_F(FightTest, IsWonByStrengthInTwentyToFortySeconds)
                                                 << second.count << " of level " << second.level << ", camp " << camp);
                 EXPECT_NEAR(fight.getSecond(), 30, 10);
                 EXPECT_NE(fight.isAlive(0), fight.isAlive(1));
-                const int lead = first.count * teams[0][0].fighting - second.count * teams[1][0].fighting;
+                const int lead = sample::ratingOf(teams[0]) - sample::ratingOf(teams[1]);
                 EXPECT_TRUE(lead == 0 || fight.isAlive(lead < 0));
             }
 }

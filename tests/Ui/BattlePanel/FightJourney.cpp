@@ -2,9 +2,14 @@
 #include "Game/Battle/SkillRange.h"
 #include "Game/Battle/TroopContainer.h"
 #include "Game/Protocol/BattleProcessor.h"
+#include "Game/Protocol/HeroProcessor.h"
+#include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/BattlePanel/UiBattleWatchPanel.h"
 #include "Game/Ui/Screen.h"
 #include "Game/World/CountryWarTocampTroopManager.h"
+#include "sample/server/Heroes.h"
+#include "sample/server/Marches.h"
+#include "sample/server/Power.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
 
 namespace {
@@ -38,6 +43,38 @@ struct FightJourney : WorldMapJourney {
         waitForPanel(kUiBattlePanel);
     }
 };
+
+TEST_F(FightJourney, ATeamHasOnePowerWhereverItIsShown)
+{
+    sample::Player& lord = player();
+    ASSERT_FALSE(lord.find<sample::Marches>()->getGroups().empty());
+    for (const CountryEncampInfo& group : lord.find<sample::Marches>()->getGroups()) {
+        int inPicker = 0;
+        for (const CountryGuardHero& hero : std::span(group.heroes, group.heroCount))
+            inPicker += heroBag().getHeroEntryById(hero.heroId)->totalFighting;
+        EXPECT_EQ(group.fighting, inPicker) << group.groupId;
+    }
+
+    const int atFirst = ::player().calculateTotalDeployHeroFighting();
+    EXPECT_EQ(::player().attributes.fighting, atFirst);
+    sample::Heroes& heroes = *lord.find<sample::Heroes>();
+    heroes.raise(*heroes.all().find(1), 1, 0);
+    wait(2);
+    const int inFormation = ::player().calculateTotalDeployHeroFighting();
+    EXPECT_GT(inFormation, atFirst);
+    EXPECT_EQ(::player().attributes.fighting, inFormation);
+    enterStage();
+    EXPECT_EQ(text("fnt_fighting_self"), "Power " + std::to_string(inFormation));
+
+    // Whoever will win looks stronger, however well or badly the player's heroes are dressed.
+    for (const int power : { 100, 50'000 })
+        for (const int level : { 19, 21 }) {
+            const sample::Team own = { { .level = 20, .fighting = power } };
+            sample::Team enemies = { { .level = level, .fighting = sample::computersPowerAt(level) } };
+            sample::fitPower(enemies, own);
+            EXPECT_EQ(sample::powerOf(enemies) > power, level > 20);
+        }
+}
 
 TEST_F(FightJourney, SkillsAreCastByHandAndThenByTheServer)
 {
@@ -84,13 +121,16 @@ TEST_F(FightJourney, AStageShowsWhoRestrainsWhomAndCanBeGivenUp)
 TEST_F(FightJourney, AWatcherCheersSupportsInvitesPicksABoxAndLeaves)
 {
     enterMap();
-    const CountryEncampMain attacked = *std::ranges::find(war().encamps, 1, &CountryEncampMain::battleState);
+    const auto found = std::ranges::find(war().encamps, 1, &CountryEncampMain::battleState);
+    ASSERT_TRUE(found != war().encamps.end()) << "no camp is under attack";
+    const CountryEncampMain attacked = *found;
     lookAt(cityAt(attacked.cityId));
     const auto troop = [&] { return CountryWarTocampTroopManager::getInstance()->getTroop(attacked.encampId); };
     ASSERT_TRUE(waitUntil(troop));
     tap(troop()->findByName("layout_touch"));
     tap(row("list_heros", 0, "btn_receive"));
     waitForPanel(kUiBattleWatchPanel);
+    ASSERT_TRUE(isOpen(kUiBattleWatchPanel)) << "the tap has missed the camp";
     auto& panel = *findOpenPanel<UiBattleWatchPanel>();
     EXPECT_EQ(text("txt_otherName"), TextValue(attacked.ownerName).toString());
     EXPECT_TRUE(isShown("enemyWatchList,item_4") && !isShown("enemyWatchList,item_0"));
