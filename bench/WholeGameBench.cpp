@@ -179,11 +179,9 @@ BENCHMARK(commonSheets)->Iterations(1)->Unit(benchmark::kMillisecond);
 bool hasClass(int kind)
 {
     UiTemplate* made = createUi(kind);
-    if (!made)
-        return false;
-    const bool isOwn = typeid(*made) != typeid(UiTemplate);
-    made->release();
-    return isOwn;
+    if (made)
+        made->release();
+    return made != nullptr;
 }
 
 /// On a virtual machine the first touch of a page can cost many times what the game does with it, and never the same
