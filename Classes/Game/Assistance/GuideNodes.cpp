@@ -10,12 +10,16 @@
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/SortBy.h"
 #include "Game/Ui/Common/Drag/UiDragManager.h"
+#include "Game/Ui/Common/Overlays/UiNewBibleLayout.h"
 #include "Game/Ui/HeroListPanel/UiHeroListItem.h"
 #include "Game/Ui/NationPanel/UiNationPeerageTaskListItem.h"
 #include "Game/World/CountryManager.h"
 #include "Game/World/CountryWarMap.h"
 #include "engine/widget/Button.h"
 #include "engine/widget/ListView.h"
+
+bool guide::isLayerVisible() { return layer() && layer()->isVisible(); }
+const GuideConfig* guide::shownStep() { return layer() ? layer()->getNewGuideConfig() : nullptr; }
 
 static constexpr engine::Vec2 kTopLeft { 0, 1 };
 static constexpr std::string_view kNumberMark = "%d";

@@ -8,7 +8,6 @@
 #include "Game/Framework/GameStage.h"
 #include "Game/Framework/UiPanels.h"
 #include "Game/Protocol/PlayerProcessor.h"
-#include "Game/Ui/Common/Overlays/UiNewBibleLayout.h"
 
 #include <array>
 #include <cstdlib>
@@ -23,8 +22,8 @@ inline bool isOnWorldMap() { return stage() == kCountryWarStage; }
 inline bool isOnAMap() { return isOnWorldMap() || stage() == kHegemonyStage; } // not the versus map
 
 inline UiNewBibleLayout* layer() { return UiManager::getInstance()->getNewbieGuidePanel(); }
-inline bool isLayerVisible() { return layer() && layer()->isVisible(); }
-inline const GuideConfig* shownStep() { return layer() ? layer()->getNewGuideConfig() : nullptr; }
+bool isLayerVisible();
+const GuideConfig* shownStep();
 
 inline GuideConfig* findStep(int group, int frame)
 {

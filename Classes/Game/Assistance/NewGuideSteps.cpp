@@ -10,6 +10,7 @@
 #include "Game/Ui/BattleBeforeDeployPanel/UiBattleBeforeDeployPanel.h"
 #include "Game/Ui/BattleBeforeDeployPanel/UiBattlebeforeDeloyPanelHeroDragItem.h"
 #include "Game/Ui/BattlePanel/UiBattlePanel.h"
+#include "Game/Ui/Common/Overlays/UiNewBibleLayout.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
 #include "Game/World/CountryCommandManager.h"
 #include "Game/World/CountryWarMap.h"

@@ -17,6 +17,7 @@
 #include "Game/World/CountryManager.h"
 #include "Game/World/CountryWarMap.h"
 #include "engine/loop/Director.h"
+#include "engine/widget/Widget.h"
 
 #include <utility>
 
