@@ -136,6 +136,20 @@ TEST_F(GuideTest, AStepThatIsOvertakenGoesToTheEntryOfTheNextGroup)
     }
 }
 
+TEST_F(GuideTest, AWorkThatEndsDuringABattleIsFollowedUpAtHome)
+{
+    steps({ "1,1,0,3,0,1", "2,100,0,9,0,0" });
+    waitAt(1, 1);
+    startEmptyStage(kBattleStage);
+    open(kUiDuplicateResultFailPanel);
+    manager.isBuildingUpgrading = true;
+    manager.breathe(0.5f);
+    EXPECT_TRUE(isOpen(kUiDuplicateResultFailPanel)) << "nothing else leads home";
+    startEmptyStage(kManorStage);
+    manager.breathe(0.5f);
+    EXPECT_EQ(shown(), Place(2, kGuideEntryFrame));
+}
+
 TEST_F(GuideTest, AStepThatChangesTheStageIsFollowedWithoutATriggerButAfterTheLoading)
 {
     const struct {

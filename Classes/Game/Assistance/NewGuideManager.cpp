@@ -205,7 +205,7 @@ static bool isFirstDailyBoxOutOfReach()
 void NewGuideManager::breathe(float dt)
 {
     const GuideConfig* row = isInGuide() ? getCurrentRow() : nullptr;
-    if (!row)
+    if (!row || guide::stage() == kBattleStage) // the next group closes all panels: after a battle the way home too
         return;
     const int finish = row->finishType;
     if (bool* isWorking = findWorkFlag(finish)) {

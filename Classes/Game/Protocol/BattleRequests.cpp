@@ -12,6 +12,14 @@ static constexpr int kVersusTeam = 15;
 
 static void setBattle(BattleKind kind) { user().setCurrentBattleType(kind); }
 
+/// A refused defence, or the battles before, must not tell how this one begins.
+static void setAttack(BattleKind kind)
+{
+    setBattle(kind);
+    user().setIsCaptureProtect(false);
+    user().setIsCaptureConsecBattle(false);
+}
+
 static void setRobbery(BattleKind kind, bool isRobber)
 {
     setBattle(kind);
@@ -37,8 +45,7 @@ static void sendDispatch(int id, int targetId, int group, int mission)
 
 void BattleProcessor::requestCaptureDispatchFinish(int group)
 {
-    setBattle(kCaptureBattle);
-    user().setIsCaptureConsecBattle(false);
+    setAttack(kCaptureBattle);
     sendDispatch(133, group, kCaptureTeam);
 }
 
@@ -68,8 +75,7 @@ void BattleProcessor::requestMercenaryBorrowDispathFinish(int group)
 
 void BattleProcessor::requestVersusDispatchFinish(int group)
 {
-    setBattle(kVersusBattle);
-    user().setIsCaptureConsecBattle(false);
+    setAttack(kVersusBattle);
     sendDispatch(412, group, kCaptureTeam);
 }
 

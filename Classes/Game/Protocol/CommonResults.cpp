@@ -90,7 +90,15 @@ template <bool NewGuideManager::*WorkFlag, int Kind> static void startWork()
     guide.triggerNewGuide(kGuideOnWorkStart, Kind);
 }
 
-static void closePanels(const Result&) { UiManager::getInstance()->closeNormalPanels(); }
+/// After a battle its result stays: nothing else leads home.
+static void closePanels(const Result&)
+{
+    UiManager& panels = *UiManager::getInstance();
+    if (!GameManager::getInstance()->isInStage(kBattleStage))
+        return panels.closeNormalPanels();
+    while (panels.getStackUi(1))
+        panels.popUi();
+}
 
 static void packetPublished(const Result& result)
 {

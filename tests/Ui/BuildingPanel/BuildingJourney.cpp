@@ -346,6 +346,24 @@ TEST_F(BuildingJourney, AfterADefeatTheCollegeThatIsTooLowLeadsHome)
     EXPECT_NEAR(middleOf("node_building_tech,layoutTouch").x, 667, 150);
 }
 
+TEST_F(BuildingJourney, AfterADefeatAFinishedUpgradeLeavesTheWayHome)
+{
+    table("failJump.csv", "TypeID,Category,Icon,Title\n1,6,fail_research.png,Learn more\n");
+    beginUpgrade("tech");
+    tap("node_building_arena");
+    tap("opponent_1,btn_challenge");
+    ASSERT_TRUE(isInStage(kBattleStage));
+    open(kUiDuplicateResultFailPanel);
+    tapText("Learn more");
+    tap("btn_upgrade_assist");
+    tap("btn_upgrade_speedup");
+    payFor("btn_finish_work", "txt_finish_work_price");
+    wait(1);
+    EXPECT_TRUE(isOpen(kUiBuildingColleagePanel));
+    tap("btn_close");
+    EXPECT_TRUE(isInStage(kManorStage));
+}
+
 using HospitalJourney = WorldMapJourney;
 
 TEST_F(HospitalJourney, TheTeamsOnTheWorldMapLeadToItAndAHealingIsGivenUp)

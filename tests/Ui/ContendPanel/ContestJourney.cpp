@@ -74,7 +74,12 @@ TEST_F(ContestJourney, HeInvitesFightsAndRisesALevel)
     tap("btn_contend_invite");
     EXPECT_EQ(sentCount(kInviteRequest), 1);
     waitUntil([this] { return isOpen(kUiContendMatchingPanel); });
+    waitForPanel(kUiBattleBeforeDeployPanel);
+    tap("btn_fight");
+    waitForPanel(kUiBattlePanel);
+    tap("btn_retreat"); // he hesitates until it is over
     fightUntil(kUiContendBattleResultPanel);
+    EXPECT_FALSE(isOpen(kUiMessageBoxPanel));
     EXPECT_EQ(text("player_contend_item_1,txt_name"), "Ilse Brook");
     const BattleHeroStat::Hero& hero
         = BattleProcessor::sharedBattleProcessor()->contendFinish.outcome.heroes[0].heroes[0];

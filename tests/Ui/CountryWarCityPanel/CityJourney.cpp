@@ -352,6 +352,26 @@ TEST_F(CityJourney, HeDefendsHisSlot)
     waitForBattle();
 }
 
+TEST_F(CityJourney, AfterARefusedDefenceAnAttackIsAnAttack)
+{
+    tapCity(group(kOak).cityId);
+    tapSlot(2);
+    cities().setSlotState(group(kOak).cityId, 2, kSlotFighting);
+    wait(0.1);
+    server->answerNext(sample::Door::Game, 258, S2CCommonResult { .requestId = 258, .result = 1 });
+    tap("btn_accept_battle_self");
+    closeWindows();
+    const int cityId = sample::Land::get().getFront(1).enemyCity;
+    player().find<sample::Marches>()->encamp(kVan, cityId);
+    tapCity(cityId);
+    tapSlot(cities().findSlot(cityId, 2)->holderKind != 0 ? 2 : 3);
+    tap("btn_battle_enemy");
+    tapText("Quick deploy");
+    tapText("Fight");
+    waitForBattle();
+    EXPECT_EQ(std::pair(sentCount(134), sentCount(259)), std::pair(1, 0));
+}
+
 TEST_F(CityJourney, HeGathersAndCallsThePartyBack)
 {
     const int id = war().resourcePoints.begin()->resourceId;

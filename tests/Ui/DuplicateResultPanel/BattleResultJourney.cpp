@@ -47,6 +47,43 @@ TEST_F(BattleResultJourney, BanditsCanBeAttackedAgainWhileTheirPointStands)
     EXPECT_TRUE(isInStage(kCountryWarStage));
 }
 
+TEST_F(BattleResultJourney, WhoseNextBanditsAreGoneIsBackAtTheResult)
+{
+    constexpr int kGone = 3;
+    enterMap();
+    player().give(sample::prop(1008));
+    tapPlace(*findPlace<BanditPosConfig>(war().banditPoints.begin()->pointId));
+    const auto attackWith = [this](const std::string& group) {
+        tap(group + ",btn_deploy");
+        tapText("Fight");
+    };
+    tap("btn_attack");
+    attackWith("list_item_0");
+    fightUntil(kUiCaptureBattleResultPanel);
+    tap("btn_Again");
+    server->answerNext(sample::Door::Game, 270, S2CCommonResult { .requestId = 270, .result = kGone });
+    attackWith("list_item_1");
+    EXPECT_EQ(lastTip(), gameText(385));
+    tap("btn_back");
+    EXPECT_TRUE(isInStage(kCountryWarStage));
+}
+
+TEST_F(BattleResultJourney, AfterADefeatTheFollowersLeadBackToTheHeroes)
+{
+    table("failJump.csv", "TypeID,Category,Icon,Title\n1,7,fail_equip.png,Equip them\n");
+    tap("node_building_arena");
+    tap("opponent_1,btn_challenge");
+    ASSERT_TRUE(isInStage(kBattleStage));
+    open(kUiDuplicateResultFailPanel);
+    tapText("Equip them");
+    tap("btn_hadvance");
+    tap("layout_to_follower");
+    ASSERT_TRUE(isOpen(kUiHeroTagPanel));
+    tap("btn_close");
+    tap("btn_close");
+    EXPECT_TRUE(isInStage(kManorStage));
+}
+
 TEST_F(BattleResultJourney, CapturesASlotGoesOnOnceAndRetreatsToWhereHeWas)
 {
     constexpr int kVan = 1;

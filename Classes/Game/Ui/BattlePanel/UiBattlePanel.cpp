@@ -54,7 +54,8 @@ void UiBattlePanel::bindMembers()
 void UiBattlePanel::onShow()
 {
     BattleHud::onShow();
-    observe({ kBattleFinished, kCaptureFinished, kBarbarianFinished }, &UiBattlePanel::handleBattleFinished);
+    observe({ kBattleFinished, kCaptureFinished, kBarbarianFinished, kContendFinished },
+        &UiBattlePanel::handleBattleFinished);
     observe(kWatchersChanged, &UiBattlePanel::handleRefreshRoosters);
     observe(kWatcherInspired, &UiBattlePanel::handleWatchInspire);
     playShowAnimation();

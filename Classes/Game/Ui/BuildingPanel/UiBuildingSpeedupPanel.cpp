@@ -5,6 +5,7 @@
 #include "Game/Data/CollegeTables.h"
 #include "Game/Data/PropTables.h"
 #include "Game/Data/WorldMapTables.h"
+#include "Game/Framework/GameManager.h"
 #include "Game/Framework/User.h"
 #include "Game/Manor/ManorWork.h"
 #include "Game/Protocol/CountryWarProcessor.h"
@@ -196,6 +197,15 @@ void UiBuildingSpeedupPanel::onAccelUpgraded(const int& propId)
     refreshTimer();
 }
 
+/// After a battle its result, the only way home, lies below the building's window.
+static void leaveFinishedWork()
+{
+    if (GameManager::getInstance()->isInStage(kBattleStage))
+        popPanel();
+    else
+        BuildingUtils::clearAllBuildingsUi();
+}
+
 void UiBuildingSpeedupPanel::refreshTimer()
 {
     if (!getRootNode())
@@ -203,9 +213,8 @@ void UiBuildingSpeedupPanel::refreshTimer()
     refreshFinishWorkButtons();
     if (work.kind == kSpeedupTraining || work.kind == kSpeedupMarch || work.kind == kSpeedupTransfer)
         txtHelp->setVisible(false);
-    const auto showOrClose = [this](float percent, int left) {
-        left > 0 ? showProgress(percent, left) : BuildingUtils::clearAllBuildingsUi();
-    };
+    const auto showOrClose
+        = [this](float percent, int left) { left > 0 ? showProgress(percent, left) : leaveFinishedWork(); };
     if (work.kind == kSpeedupHealing) {
         showOrClose(BuildingUtils::getHospitalHealPercent(), BuildingUtils::getHospitalHealLeftTime());
     } else if (work.target < 0) {
