@@ -55,6 +55,7 @@ void Marches::enterMap(int stage)
     getGroups();
     if (stage != map)
         changeMap();
+    enlistHeroes(map == kVersusMap);
     player.sendList(342, groups);
     if (map == kWorldMap) {
         fillRoads();
@@ -75,6 +76,19 @@ void Marches::changeMap()
         placeHeroes(group);
         showCamp(group);
     }
+}
+
+/// The client tells the heroes of the two maps apart by this. Whom he has bought, he keeps by his type.
+void Marches::enlistHeroes(bool isForVersus)
+{
+    static constexpr int kVersusHero = -1;
+    Bag<HeroEntry>& heroes = player.find<Heroes>()->all();
+    const int supportId = isForVersus ? kVersusHero : 0;
+    for (const CountryEncampInfo& group : groups)
+        for (const CountryGuardHero& member : std::span(group.heroes).first(static_cast<size_t>(group.heroCount)))
+            if (HeroEntry* hero = heroes.find(member.heroId);
+                hero && hero->supportId <= 0 && std::exchange(hero->supportId, supportId) != supportId)
+                heroes.tell(*hero);
 }
 
 // --- The player's groups ---

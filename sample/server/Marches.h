@@ -43,6 +43,8 @@ public:
     void setMode(const Request& request);
 
     const std::vector<CountryEncampInfo>& getGroups();
+    /// For the versus map, until he leaves it.
+    void enlistHeroes(bool isForVersus);
     /// A saved group has other heroes: its troop is formed anew.
     void regroup(const HeroGroupRecord& saved);
     /// What an own group does from now on, and for how long.

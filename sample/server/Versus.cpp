@@ -1,6 +1,7 @@
 #include "Game/Data/VersusTables.h"
 #include "Game/Protocol/VersusRecords.h"
 #include "Game/Runtime/TimeUtils.h"
+#include "sample/server/Marches.h"
 #include "sample/server/People.h"
 #include "sample/server/Player.h"
 #include "sample/server/Tables.h"
@@ -144,6 +145,7 @@ void Versus::match(const Request&)
 
 void Versus::leaveMap(const Request&)
 {
+    player.find<Marches>()->enlistHeroes(false);
     if (info.state == kFighting)
         begin(kResult);
 }

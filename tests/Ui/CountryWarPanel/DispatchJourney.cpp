@@ -1,6 +1,7 @@
 #include "Game/Framework/UiPanels.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BattleProcessor.h"
+#include "Game/Protocol/HeroRecords.h"
 #include "Game/Runtime/GameText.h"
 #include "Game/Ui/CountryWarPanel/DispatchRules.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarEscapePanel.h"
@@ -187,7 +188,9 @@ TEST_F(DispatchJourney, ThePlayerDefendsHisOwnMarch)
 TEST_F(DispatchJourney, ACutOffGroupEscapesForCoins)
 {
     encamp(kWolf, kAshford); // far, but joined to the capital
-    EXPECT_FALSE(UiCountryWarEscapePanel::IsThereTrapedHeros());
+    player().send(S2CHeroEntry { .hero = { .heroId = 9001, .state = kHeroEncamped, .cityId = 12, .supportId = -1 } });
+    wait(0.1);
+    EXPECT_FALSE(UiCountryWarEscapePanel::IsThereTrapedHeros()) << "he stands on the versus map";
     encamp(kAsh, group(kAsh).cityId);
     EXPECT_TRUE(UiCountryWarEscapePanel::IsThereTrapedHeros());
     tapCity(kCapital);

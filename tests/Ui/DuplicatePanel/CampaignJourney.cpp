@@ -166,8 +166,10 @@ TEST_F(CampaignJourney, WinsTwoStagesLosesTheThirdAndFollowsAnAdvice)
     fightUntil(kUiDuplicateResultFailPanel);
     tapText("Fill your team");
     EXPECT_TRUE(isOpen(kUiHeroDeployPanel));
+    tap("btn_quick_deploy");
+    tapText("Fight");
     tap("btn_close");
-    EXPECT_TRUE(isInStage(kManorStage));
+    EXPECT_TRUE(isInStage(kManorStage)) << "the team is saved: nobody asks";
 }
 
 TEST_F(CampaignJourney, ADefeatAdvisesTheFortuneTreeWhilePointsAreLeft)

@@ -304,6 +304,18 @@ TEST_F(FormationTest, OnTheMapHeroesComeAndGoInTheirGroups)
     EXPECT_EQ(team(kAttackMission), Ids {});
 }
 
+TEST_F(FormationTest, WhoeverClosesThePanelOnlyTheSavedTeamStays)
+{
+    user.flushMission(kMainMission, { .heroIds = { kFresh }, .count = 1 });
+    openFor({ kMainMission, kStageBattle })->setActionButtonMode(UiHeroDeployPanel::kFightMode);
+    dragHero("Sela Wynn", 5);
+    tap("btn_teamCon");
+    receive(S2CCommonResult { .requestId = 10 });
+    dragHero("Brannoc Thorn", 7);
+    UiManager::getInstance()->closeNormalPanels(); // a match begins
+    EXPECT_EQ(team(kMainMission), (Ids { kFresh, kWeary }));
+}
+
 TEST_F(FormationTest, TheContestPlacesTypesAndLeavesNothingBehind)
 {
     ContendProcessor& contest = *ContendProcessor::sharedContendProcessor();

@@ -54,6 +54,7 @@ TEST_F(MercenaryJourney, UpToFiveAreHiredSinglyOrByRow)
     ASSERT_TRUE(formation);
     EXPECT_EQ(formation->getCityID(), cityId);
     EXPECT_EQ(formation->getSlotID(), slotId);
+    EXPECT_EQ(shownOf({ "btn_team_0", "btn_team", "btn_quick_first", "btn_quick_deploy" }), "");
     tapText("Fight");
     tap("btn_sure"); // no city has soldiers in store
     waitForPanel(kUiBattlePanel);

@@ -1,3 +1,4 @@
+#include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/VersusRecords.h"
 #include "Game/Ui/Screen.h"
 #include "sample/server/Marches.h"
@@ -45,6 +46,7 @@ TEST_F(VersusMapJourney, HeTakesAnOutpostGoesOnOnceAndFindsTheWorldAsHeLeftIt)
     EXPECT_TRUE(isShown("fnt_camp_relation_self"));
     tap("btn_view_encamp");
     EXPECT_EQ(rowCount("list_view_encamp_hero"), 6) << "also those that are busy or have fallen in the world";
+    EXPECT_GT(heroBag().getCountryWarHeroCountByCountryState(kHeroEncamped), 0) << "they are this map's";
     closeWindows();
 
     winTheOutpost();
@@ -65,6 +67,7 @@ TEST_F(VersusMapJourney, HeTakesAnOutpostGoesOnOnceAndFindsTheWorldAsHeLeftIt)
 
     tap("btn_close");
     tap("btn_home_Versus");
+    EXPECT_EQ(std::ranges::count(heroBag().heroList, -1, &HeroEntry::supportId), 0);
     enterMap();
     EXPECT_EQ(std::pair(van().cityId, van().encampState), std::pair(kCapital, int { sample::kEncamped }));
     EXPECT_EQ(war().ownDefences.getCount(), 1);

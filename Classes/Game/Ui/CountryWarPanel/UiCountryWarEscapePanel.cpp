@@ -25,10 +25,11 @@ void UiCountryWarEscapePanel::addAHeroInCity(const HeroEntry& hero, std::vector<
 
 bool UiCountryWarEscapePanel::IsThereTrapedHeros()
 {
+    const auto encamped = std::make_unique<S2CAllHeroList>();
+    heroBag().getHeroListByCountryState(kHeroEncamped, *encamped);
     std::vector<CityEncampTroop> troops;
-    for (const HeroEntry& hero : heroBag().heroList)
-        if (hero.state == kHeroEncamped)
-            addAHeroInCity(hero, troops);
+    for (const HeroEntry& hero : std::span(encamped->heroes, encamped->count))
+        addAHeroInCity(hero, troops);
     return std::ranges::any_of(troops, isCutOff, &CityEncampTroop::cityId);
 }
 

@@ -75,20 +75,28 @@ void UiDeployGroups::reset()
     setAllVisible({ btnFirst, btnQuick }, true);
 }
 
+/// Of hired heroes nobody stands in a group.
+bool UiDeployGroups::offersGroups() const
+{
+    return formation.boundGroup == -1 && formation.mission != kMercenaryMission;
+}
+
 void UiDeployGroups::loadHeroGroupInfo()
 {
-    const bool isBound = formation.boundGroup != -1;
-    btnFirst->setVisible(!isBound);
-    if (!isBound)
+    btnFirst->setVisible(offersGroups());
+    if (offersGroups())
         return onRecvHeroGroupRenameResult();
     groupIds.clear();
     showButtons();
-    tryQuickDeployHeroGroup(formation.boundGroup - 1);
+    if (formation.boundGroup != -1)
+        tryQuickDeployHeroGroup(formation.boundGroup - 1);
+    else
+        btnQuick->setVisible(false);
 }
 
 void UiDeployGroups::onRecvHeroGroupRenameResult()
 {
-    if (formation.boundGroup != -1 || !formation.isInUse())
+    if (!offersGroups() || !formation.isInUse())
         return;
     groupIds = listTroopGroups(formation);
     showButtons();
@@ -111,7 +119,7 @@ void UiDeployGroups::showButtons()
 void UiDeployGroups::fillPopUp()
 {
     const int count = std::max(static_cast<int>(groupIds.size()) - kButtons, 0);
-    btnMore->setVisible(count > 0 && formation.mission != kMercenaryMission && formation.mission != kContestMission);
+    btnMore->setVisible(count > 0 && formation.mission != kContestMission);
     fillList<UiHeroDeployGroupSelectItem>(listMore, count,
         [this](UiHeroDeployGroupSelectItem* entry, int index) { entry->refreshItem(groupIds[kButtons + index]); });
     if (count == 0)

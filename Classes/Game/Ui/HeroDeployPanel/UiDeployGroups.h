@@ -48,6 +48,7 @@ public:
 private:
     static constexpr int kButtons = 5;
 
+    bool offersGroups() const;
     void showButtons();
     void fillPopUp();
     void togglePopUp();

@@ -111,7 +111,10 @@ void UiHeroDeployPanel::onShow()
     observe({ kTeamSaved, kContendTeamArrived }, &UiHeroDeployPanel::onFormationSaved);
     observeAnswer(kDefenseDispatchAnswered, &UiHeroDeployPanel::onDefenseAnswered);
     observeAnswer(kQuarterDispatchAnswered, &UiHeroDeployPanel::onQuarterAnswered);
-    observe(kMissionsArrived, &UiHeroDeployPanel::refreshUiData);
+    observe(kMissionsArrived, [this] {
+        rememberTeam();
+        refreshUiData();
+    });
     observe(kHeroStatesChanged, &UiHeroDeployPanel::onHeroesMoved);
     observe(kShowHeroDetail, [this](const int& id) { refreshHeroInfo(id); });
     observe(kHeroGroupChosen, [this](const int& index) { groups->onRecvHeroGroupSelect(index); });
@@ -133,6 +136,9 @@ void UiHeroDeployPanel::onHide()
     abandonDrag();
     list->freeRows();
     dropCarry();
+    // Whoever closes the panel: what was not saved must not pass for the server's team. Once, since it changes later.
+    if (const auto team = std::exchange(savedTeam, std::nullopt); team && isSavedTeam())
+        user().flushMission(formation.mission, *team);
 }
 
 void UiHeroDeployPanel::onClose()
@@ -174,7 +180,7 @@ void UiHeroDeployPanel::bindData(
     user().setCurrentBattleType(battleType);
     if (mission == kMercenaryMission || user().isInCountryWarMission())
         user().clearMission(mission);
-    user().copyMission(mission, teamAtOpening);
+    rememberTeam();
 
     showTitle();
     showCarry();
@@ -377,14 +383,15 @@ void UiHeroDeployPanel::handleBtnCloseClick()
     const Closing closing = rulesOf(formation).closing;
     if (closing == Closing::kEmpty)
         user().clearMission(mission);
-    if (closing != Closing::kAsk || user().isMissionEqual(mission, teamAtOpening))
+    const DTOHeroMission before = savedTeam.value_or(DTOHeroMission {});
+    if (closing != Closing::kAsk || user().isMissionEqual(mission, before))
         return leave();
     const auto save = [this, mission] {
         if (mission == kContestMission && user().getDeployCountByMission(mission) < 1)
             return showMessageWarn(kKeepOneText);
         saveFormation(formation);
     };
-    askToSave(save, [mission, team = teamAtOpening] { user().flushMission(mission, team); });
+    askToSave(save, [mission, before] { user().flushMission(mission, before); });
 }
 
 void UiHeroDeployPanel::askToSave(std::function<void()> save, std::function<void()> discard)
@@ -409,9 +416,18 @@ void UiHeroDeployPanel::leave()
 
 // --- Answers
 
+/// Whether the server keeps this team between the battles.
+bool UiHeroDeployPanel::isSavedTeam() const
+{
+    return formation.mission == kMainMission || formation.mission == kContestMission;
+}
+
+void UiHeroDeployPanel::rememberTeam() { user().copyMission(formation.mission, savedTeam.emplace()); }
+
 void UiHeroDeployPanel::onFormationSaved()
 {
-    if ((formation.mission == kMainMission || formation.mission == kContestMission) && mode == kSaveMode) {
+    rememberTeam();
+    if (isSavedTeam() && mode == kSaveMode) {
         endWait();
         leave();
     }

@@ -77,6 +77,8 @@ private:
     void saveGroup();
     void askToSave(std::function<void()> save, std::function<void()> discard);
     void leave();
+    bool isSavedTeam() const;
+    void rememberTeam();
     void onFormationSaved();
     void onDefenseAnswered(const S2CCommonResult& answer);
     void onQuarterAnswered(const S2CCommonResult& answer);
@@ -104,7 +106,7 @@ private:
 
     Formation formation;
     actionBtnMode mode = kSaveMode;
-    DTOHeroMission teamAtOpening {};
+    std::optional<DTOHeroMission> savedTeam; // as it was at the opening, or the server has confirmed it since
     struct {
         int mission = -1;
         int battleType = -1;
