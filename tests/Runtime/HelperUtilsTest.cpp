@@ -220,18 +220,18 @@ TEST_F(HeroHelpersTest, CountTheStepsOfARank)
 TEST_F(HeroHelpersTest, MeasureALevelUp)
 {
     table("herolevel.csv", "Level,ConsumeExp,ConsumeTotal\n1,100,0\n2,200,100\n3,400,300\n");
-    table("hero.csv", "Type,ConsumeRate\n11,2\n");
+    table("hero.csv", "Type,ConsumeRate\n11,2\n12,1.3\n");
     receiveList<HeroEntry>(36,
-        { { .heroId = 1, .heroType = 11, .level = 3, .experience = 40 },
-            { .heroId = 2, .heroType = 11, .level = 100 } });
+        { { .heroId = 1, .heroType = 11, .level = 3, .experience = 40 }, { .heroId = 2, .heroType = 11, .level = 100 },
+            { .heroId = 3, .heroType = 12, .level = 3, .experience = 52 } });
     float before = -1, after = -1;
     int levels = -1;
     HelperUtils::calculateHeroLevelUpPercent(9, 10, before, after, levels);
     EXPECT_EQ(levels, -1);
-    HelperUtils::calculateHeroLevelUpPercent(1, 290, before, after, levels); // 340 in all, 50 before
-    EXPECT_EQ(levels, 2);
-    EXPECT_FLOAT_EQ(before, 25);
-    EXPECT_FLOAT_EQ(after, 5);
+    HelperUtils::calculateHeroLevelUpPercent(1, 290, before, after, levels); // 150 of 400 before
+    EXPECT_EQ(std::tuple(before, after, levels), std::tuple(37.5F, 5.F, 1));
+    HelperUtils::calculateHeroLevelUpPercent(3, 377, before, after, levels); // 65 of 130 at the first level
+    EXPECT_EQ(std::tuple(before, after, levels), std::tuple(50.F, 10.F, 2));
     HelperUtils::calculateHeroLevelUpPercent(1, 40, before, after, levels); // he had just reached his level
     EXPECT_EQ(std::tuple(before, after, levels), std::tuple(0.F, 5.F, 0));
     HelperUtils::calculateHeroLevelUpPercent(2, 10, before, after, levels);

@@ -62,6 +62,7 @@ bool HelperUtils::isPassiveSkillWaken(const HeroConfig* hero)
     return hero && std::ranges::count(hero->passive, kMoralePassive) > 0 && findConfig<PassiveConfig>(kMoralePassive);
 }
 
+/// Down from the present level, until the gain is used up.
 void HelperUtils::calculateHeroLevelUpPercent(int heroId, int gainedExp, float& before, float& after, int& levelsGained)
 {
     const HeroEntry* hero = heldHero(heroId);
@@ -72,29 +73,23 @@ void HelperUtils::calculateHeroLevelUpPercent(int heroId, int gainedExp, float& 
         levelsGained = 0;
         return;
     }
-    const auto* level = findConfig<HeroLevelConfig>(hero->level);
     const auto* config = findConfig<HeroConfig>(hero->heroType);
-    if (!level || !config)
-        return;
-    const auto progress = [config](int experience, const HeroLevelConfig* of) {
-        return static_cast<float>(experience) * 100 / (config->consumeRate * static_cast<float>(of->consumeExp));
+    const auto needAt = [config](int level) {
+        const auto* row = findConfig<HeroLevelConfig>(level);
+        return config && row ? truncate(config->consumeRate * static_cast<float>(row->consumeExp)) : 0;
     };
-    if (gainedExp >= 0
-        && hero->experience >= gainedExp) { // the search would take a level's start for the last one's end
-        levelsGained = 0;
-        before = progress(hero->experience - gainedExp, level);
-        after = progress(hero->experience, level);
+    const auto progress = [needAt](long long experience, int level) {
+        return static_cast<float>(experience) * 100 / static_cast<float>(needAt(level));
+    };
+    int level = hero->level;
+    if (needAt(level) < 1)
         return;
-    }
-    const int total = level->consumeTotal + hero->experience - gainedExp;
-    for (const HeroLevelConfig* old : inIdOrder<HeroLevelConfig>()) {
-        if (total < old->consumeTotal || total > old->consumeTotal + old->consumeExp)
-            continue;
-        levelsGained = level->id - old->id;
-        before = progress(total - old->consumeTotal, old);
-        after = progress(hero->experience, level);
-        return;
-    }
+    long long experience = static_cast<long long>(hero->experience) - gainedExp;
+    while (experience < 0 && needAt(level - 1) > 0)
+        experience += needAt(--level);
+    levelsGained = hero->level - level;
+    before = progress(std::max(experience, 0LL), level);
+    after = progress(hero->experience, hero->level);
 }
 
 bool HelperUtils::isHeroTagActivied(int tagId)

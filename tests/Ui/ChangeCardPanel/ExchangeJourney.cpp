@@ -79,6 +79,9 @@ TEST_F(ExchangeJourney, AHeroIsChangedIntoTheOneThatWasTicked)
     tap(heroCell(listHeroesToChange(false), kAilis));
     EXPECT_FALSE(isEnabled("btn_ok"));
     EXPECT_EQ(text("txt_prop_cost"), "100");
+    player().earn(kGold, 1); // he has been to the shop
+    wait(0.1);
+    EXPECT_EQ(number("txt_prop_total"), gold());
     tap("holder_0,touch");
     tick("Sela Wynn");
     tick("Vesna Kolt");

@@ -88,6 +88,10 @@ TEST_F(HeroJourney, HisCardTurnsAndTheArrowsLeadToTheNext)
     EXPECT_EQ(number("txt_hero_force_sum"), hero(kAlden).base.force + hero(kAlden).items.force);
     EXPECT_EQ(text("txt_kind"), "Warrior");
     EXPECT_EQ(text("skill_panel_active,txt_skill_name"), "Breaking blow of Marsh");
+    tap("layout_touch_hero_kind");
+    EXPECT_TRUE(isShown("heroGenreTipsItem"));
+    tap("layout_touch_hero_kind");
+    EXPECT_FALSE(isShown("heroGenreTipsItem"));
     tap("btn_help_kind");
     EXPECT_TRUE(isShown("heroGenreTipsItem"));
     tap("node_card");
@@ -150,6 +154,8 @@ TEST_F(HeroJourney, HeAdvancesWithWhatTheListOfAdvancesNames)
         EXPECT_FALSE(isEnabled("btn_advance"));
         tap(row("list_items", 0));
     }
+    tap("btn_quick_put"); // he reads on
+    tap("btn_close");
     const int before = copper(), cost = number("txt_coin"), lead = number("node_ts,txt_end");
     tap("btn_advance");
     EXPECT_EQ(hero(kToAdvance).grade, 6);

@@ -196,10 +196,8 @@ TEST_F(HeroWindowTest, TheAdvanceNamesWhatLacks)
     update(hero(1, 104, 5));
     EXPECT_EQ(tipOf("btn_advance"), "The followers must reach level 1 first");
     PlayerProcessor::sharedPlayerProcessor()->follower.ownLevel = 1;
-    EXPECT_EQ(tipOf("btn_advance"), "Fill the slots that the advance asks for");
     EXPECT_FALSE(isWaiting());
-    tap(row("list_items", 0));
-    tap("btn_advance");
+    tap("btn_advance"); // the material has stayed in its slot
     EXPECT_EQ(sent<RequestWithMaterials>(13).materials[0], 2);
     EXPECT_TRUE(isWaiting());
 }

@@ -72,6 +72,18 @@ TEST_F(WarcoinJourney, AHeroIsBoughtRaisedToHisCapsAndSold)
     EXPECT_EQ(sentCount(433), 1);
 }
 
+TEST_F(WarcoinJourney, WhoDrawsTenAfterAPurchaseSeesTen)
+{
+    tap("node_building_support");
+    tap("btn_buy");
+    ASSERT_TRUE(isOpen(kUiDrawCardResultPanel));
+    const size_t heroes = player().find<sample::Heroes>()->all().size();
+    tap("btn_draw_ten_again");
+    waitForPanel(kUiDrawCardMultiResultPanel);
+    EXPECT_EQ(player().find<sample::Heroes>()->all().size(), heroes + 10);
+    EXPECT_FALSE(isOpen(kUiDrawCardResultPanel));
+}
+
 TEST_F(WarcoinJourney, NewsOfTheRosterNeverDrawTheSelectedHeroOverAnother)
 {
     tap("btn_country");

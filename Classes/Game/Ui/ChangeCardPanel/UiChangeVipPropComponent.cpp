@@ -3,6 +3,8 @@
 #include "Game/Data/Figure.h"
 #include "Game/Data/MallTables.h"
 #include "Game/Data/PropTables.h"
+#include "Game/Protocol/MagicItemRecords.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/ChangeCardPanel/ExchangeRules.h"
 #include "Game/Ui/Common/Resources/PropRules.h"
 #include "Game/Ui/Screen.h"
@@ -62,12 +64,15 @@ void UiChangeVipPropComponent::onInit()
     bind(txtTicket, "txt_vip_prop");
     bind(imgTicket, "img_change_vip_prop");
     hideTicket();
+    const auto refresh = [this] { refreshInfo(shown.kind, shown.sourceType, shown.targetType, usesSecondCost); };
+    observe({ kEconomyChanged, kPropsChanged }, refresh);
 }
 
 void UiChangeVipPropComponent::onShow() { gotoFrameAndPause(0); }
 
 void UiChangeVipPropComponent::refreshInfo(int kind, int sourceType, int targetType, int useSecond)
 {
+    shown = { kind, sourceType, targetType };
     usesSecondCost = useSecond != 0;
     const std::optional<CardClass> source = classOf(kind, sourceType);
     if (!source)

@@ -31,6 +31,11 @@ private:
     engine::Text* txtTicket = nullptr;
     engine::ImageView* imgTicket = nullptr;
 
+    struct {
+        int kind = 0;
+        int sourceType = 0;
+        int targetType = 0;
+    } shown; // drawn again when the player gets or spends something
     bool usesSecondCost = false;
     int costParam = -1; // gold, copper, or else a prop
     int costCount = 0;

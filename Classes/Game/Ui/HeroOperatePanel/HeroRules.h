@@ -45,6 +45,7 @@ struct AdvanceNeeds {
     int countSlots() const { return qualitySlots + (ownType > 0); }
     bool isTypeSlot(int slot) const { return ownType > 0 && slot == qualitySlots; }
     bool fitsQuality(const HeroEntry& hero) const;
+    friend bool operator==(const AdvanceNeeds&, const AdvanceNeeds&) = default;
 
     int qualitySlots = 0;
     int degree = 0;

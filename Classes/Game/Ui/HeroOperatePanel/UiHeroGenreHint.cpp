@@ -1,5 +1,6 @@
 #include "Game/Ui/HeroOperatePanel/UiHeroGenreHint.h"
 
+#include "Game/Runtime/FpsHelper.h"
 #include "Game/Ui/Common/Cells/UiHeroItem.h"
 #include "Game/Ui/Screen.h"
 
@@ -22,11 +23,13 @@ void UiHeroGenreHint::bindHint(const char* buttonName, const char* areaName)
             && !HelperUtils::getNodeWorldRect(button).containsPoint(area->getTouchBeganPosition()))
             close();
     });
+    observe(kScreenTouched, [this] { wasOpen = getHintNode()->isVisible(); });
 }
 
 void UiHeroGenreHint::bindData(int heroType) { hint->bindData(heroType); }
 
-void UiHeroGenreHint::toggle() { hint->setVisible(!getHintNode()->isVisible()); }
+/// The same touch may have closed it already.
+void UiHeroGenreHint::toggle() { hint->setVisible(!std::exchange(wasOpen, false) && !getHintNode()->isVisible()); }
 
 void UiHeroGenreHint::close() { hint->hide(); }
 

@@ -19,4 +19,5 @@ private:
     void bindHint(const char* buttonName, const char* areaName);
 
     UiHeroGenreTipsItem* hint = nullptr;
+    bool wasOpen = false; // when the finger came
 };

@@ -1,6 +1,7 @@
 #include "Game/Ui/HeroOperatePanel/UiHeroOperateHeroAdvancePage.h"
 
 #include "Game/Data/HeroGroupTables.h"
+#include "Game/Framework/GameManager.h"
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
 #include "Game/Ui/HeroOperatePanel/GrowthWidgets.h"
@@ -30,7 +31,8 @@ static const HeroGradeConfig* stepOf(const HeldHero& hero)
 
 static void openHeroTags()
 {
-    UiManager::getInstance()->closeNormalPanels();
+    if (!GameManager::getInstance()->isInStage(kBattleStage)) // there, the way home lies below
+        UiManager::getInstance()->closeNormalPanels();
     if (auto* tags = openPanel<UiHeroTagPanel>(); tags && !tags->hasTag())
         tags->updateTagSelected(); // it would be blank at its first opening
 }
@@ -70,7 +72,6 @@ void UiHeroOperateHeroAdvancePage::onShow()
 
 void UiHeroOperateHeroAdvancePage::refresh()
 {
-    needs = {};
     const HeldHero hero = findHeldHero(heroId);
     if (!hero)
         return;
@@ -81,10 +82,9 @@ void UiHeroOperateHeroAdvancePage::refresh()
     showHero(hero, hero.entry->level, canRise ? grade + 1 : grade);
     if (const HeroGradeConfig* step = stepOf(hero))
         showConditions(hero, *step);
-    needs = advanceNeeds(*hero.config, grade);
-    prepareSlots();
+    prepareSlots(advanceNeeds(*hero.config, grade));
     showOneOf(advanceOrNote, hero.config->breed == kMaterialBreed ? 1 : 0);
-    refreshHeroList();
+    onSlotsChanged();
 }
 
 void UiHeroOperateHeroAdvancePage::showGrades(int grade)
@@ -106,15 +106,21 @@ void UiHeroOperateHeroAdvancePage::showConditions(const HeldHero& hero, const He
     markShortage(txtCost, ownCopper() < cost);
 }
 
-void UiHeroOperateHeroAdvancePage::prepareSlots()
+/// What the player has put in stays while it can be used and the hero wants the same.
+void UiHeroOperateHeroAdvancePage::prepareSlots(const AdvanceNeeds& wanted)
 {
+    const bool isSame = std::exchange(needs, wanted) == wanted;
     for (int slot = 0; slot < kMaterialSlots; ++slot) {
         UiHeroRectangeItem* cell = slots[slot];
+        const HeroEntry* material = isSame ? heroBag().getHeroEntryById(cell->getHeroID()) : nullptr;
         const bool isQualitySlot = slot < needs.qualitySlots;
         // A cell keeps what it required, so each is told all of it.
         cell->setRequiredHeroDegreeAndGrade(isQualitySlot ? needs.grade : -1, isQualitySlot ? needs.degree : -1);
         cell->setRequiredHeroType(needs.isTypeSlot(slot) ? needs.ownType : 0);
-        cell->clear();
+        if (material && materialRefusal(*material) == 0)
+            cell->setHeroID(material->heroId);
+        else
+            cell->clear();
         cell->setVisible(slot < needs.countSlots());
     }
 }
@@ -186,7 +192,7 @@ void UiHeroOperateHeroAdvancePage::onClickedHero(const int& row)
 void UiHeroOperateHeroAdvancePage::onSlotsChanged()
 {
     refreshHeroList();
-    btnAdvance->setEnabled(!hasEmptySlot(needs.countSlots()));
+    btnAdvance->setEnabled(needs.countSlots() > 0 && !hasEmptySlot(needs.countSlots()));
 }
 
 void UiHeroOperateHeroAdvancePage::onClickedBtn(int action)
@@ -241,6 +247,7 @@ void UiHeroOperateHeroAdvancePage::onAdvanceHeroResult()
 {
     endWait();
     playSound(kAdvanceSound);
+    clearSlots(); // he may want the same again
     refresh();
     summary->getCard()->playadvanceEffect();
     post(kHeroDotsChanged);

@@ -19,7 +19,7 @@ private:
     void onSlotEmptied() override { onSlotsChanged(); }
     void showGrades(int grade);
     void showConditions(const HeldHero& hero, const HeroGradeConfig& step);
-    void prepareSlots();
+    void prepareSlots(const AdvanceNeeds& wanted);
     void showSlotHints(int typeCandidates, int qualityCandidates);
     bool isEmpty(int slot) const;
     bool hasEmptySlot(int count) const; // among the first so many

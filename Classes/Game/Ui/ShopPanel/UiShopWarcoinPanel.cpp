@@ -49,8 +49,11 @@ void UiShopWarcoinPanel::refreshTimer()
     setText(txtTime, TimeUtils::formatTimeWithDay(std::max(0, nextSeasonStart - serverNow())));
 }
 
+/// The heroes of a draw show themselves.
 void UiShopWarcoinPanel::onProcessDrawCardSingleResult(const S2CHeroEntry& added)
 {
+    if (added.hero.supportId <= 0)
+        return;
     if (auto* card = openPanel(&UiDrawCardResultPanel::setDrawInfo, 0))
         card->showSingleCard(added.hero.heroId, 0);
 }
