@@ -65,6 +65,7 @@ struct Timeline::State {
     std::vector<Passed> passed; // of the present step
 
     void findTargets();
+    void forgetPictures();
     void applyPose();
     void applyKeys(const File::Track& track, Target& target);
     void collect(double from, double to, bool withStart);
@@ -152,6 +153,13 @@ void Timeline::stop()
     state->playing = false;
     state->interrupted = false;
     ++state->turn;
+}
+
+/// Code or another animation may have changed them since.
+void Timeline::State::forgetPictures()
+{
+    for (Target& target : targets)
+        target.picture = nullptr;
 }
 
 // --- The pose of a frame
@@ -243,6 +251,7 @@ void Timeline::playRange(int start, int current, int end, bool loop)
     state->atStart = true;
     state->startedInFrame = Director::getInstance()->getTotalFrames();
     ++state->turn;
+    state->forgetPictures();
     state->applyPose();
 }
 
@@ -252,8 +261,7 @@ void Timeline::gotoFrameAndPause(int frame)
     state->playing = false;
     state->interrupted = false;
     ++state->turn;
-    for (State::Target& target : state->targets)
-        target.picture = nullptr; // code may have changed it since
+    state->forgetPictures();
     state->applyPose();
 }
 

@@ -79,9 +79,7 @@ void Boards::write(const Request& request)
         board.erase(board.begin());
     board.push_back(letter);
     player.send(S2CGuildLetter { .id = isOfGuild(request) ? 252 : 254, .letter = letter });
-    accept(request);
-    if (!isOfGuild(request)) // a guild's member asks for the list himself
-        sendLetters(request);
+    accept(request); // who sees the new letter asks for the list
 }
 
 void Boards::remove(const Request& request)

@@ -131,6 +131,13 @@ TEST_F(AnimationManagerTest, FrameNodesChooseAmongTheirClips)
     step(0.25);
     EXPECT_EQ(node->getParent(), nullptr) << "it went back to the pool";
 
+    auto* kept = take<FrameAnimationNode>(kFrames);
+    kept->playWithName("run", false, false, 0);
+    step(0.5);
+    EXPECT_FALSE(kept->isPlaying(""));
+    kept->playWithName("run", false, false, 0);
+    EXPECT_TRUE(kept->isPlaying("")) << "it had ended";
+
     // Two nodes share their frames; the end of one used to take them from the other.
     auto* other = take<FrameAnimationNode>(kFrames);
     pool->removeNode(take(kFrames));

@@ -107,6 +107,7 @@ TEST_F(HelperUtilsScreenTest, TextsAreTyped)
     RichTextEx* rich = RichTextEx::create();
     scene->addChild(rich);
     HelperUtils::doRichTalkAction(rich, "<color=1,2,3>abc</>d");
+    EXPECT_EQ(rich->getRealText(), "") << "nobody reads ahead";
     run(0.08f);
     EXPECT_EQ(rich->getRealText(), "ab");
     run(1);

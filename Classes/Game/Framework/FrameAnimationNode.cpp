@@ -112,9 +112,10 @@ std::string FrameAnimationNode::getAnimationName(int index) const
 void FrameAnimationNode::onAnimationFinished()
 {
     const engine::RefPtr<AnimationNode> alive = this;
+    const engine::RefPtr<engine::Speed> ended = running;
     const bool collected = getAutoCollect();
     AnimationNode::onAnimationFinished();
-    if (collected || isPlaying({}))
+    if (collected || running != ended)
         return; // the callback may have started the next one
     running = nullptr;
     currentName.clear();

@@ -218,9 +218,10 @@ void HelperUtils::doRichTalkAction(RichTextEx* rich, const std::string& content)
     if (!rich)
         return;
     int length = 0;
-    rich->setText(content, -1, &length);
+    rich->setText(content, 1, &length);
     if (length < 1)
         return;
+    rich->setText("");
     const int perStep = length > kTypingSteps ? length / kTypingSteps + 1 : 1;
     rich->setTag(1);
     const auto type = [rich, content, length, perStep] {

@@ -4,6 +4,7 @@
 #include "Game/Ui/NationPanel/Cantons.h"
 #include "Game/Ui/NationPanel/NationWords.h"
 #include "Game/Ui/NationPanel/UiNationOfficialAppointPanel.h"
+#include "Game/Ui/NationPanel/UiNationOfficialCityItem.h"
 #include "tests/support/UiTest.h"
 
 class NationHomeTest : public UiTest {
@@ -264,4 +265,16 @@ TEST_F(NationHomeTest, NobodyAppointsHimselfOrHisEqual)
     receiveList<PlayerOfficial>(264, { { .playerId = 9, .officialType = nation::kCaptain, .officialCityId = 103 } });
     step(1);
     EXPECT_EQ(text(row("listItems", 0, "txt_lord")), "AshfordGovernor");
+}
+
+TEST_F(NationHomeTest, ACardThatIsScrolledToAnotherCityAndBackShowsItsPicture)
+{
+    constexpr int kCapital = 101, kAshford = 103;
+    auto* card = makeCell<UiNationOfficialCityItem>();
+    card->setCityConfigId(kAshford);
+    const std::string ashford = picture("img_city");
+    card->setCityConfigId(kCapital);
+    EXPECT_NE(picture("img_city"), ashford);
+    card->setCityConfigId(kAshford);
+    EXPECT_EQ(picture("img_city"), ashford);
 }

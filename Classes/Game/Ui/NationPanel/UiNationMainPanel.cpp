@@ -140,6 +140,7 @@ void UiNationMainPanel::onShow()
 {
     SoundManager::getInstance()->playBGM(kMusic, true);
     observe(kNationChanged, &UiNationMainPanel::refreshPanel);
+    observe(kNationLetterArrived, [] { guild().requestNationLetterList(); });
     observe(kNationLettersArrived, &UiNationMainPanel::onRecvNationMsgList);
     observe(kGuildGiftsArrived, &UiNationMainPanel::onGuildTaskListResponse);
     guild().requestNationLetterList();
