@@ -405,6 +405,38 @@ TEST_F(HostingJourney, TheBanditTaskGoesOnAfterAVictoryAndTakesItselfOffAfterADe
     EXPECT_FALSE(hosting().isTypeHosting(kHostingBandit));
 }
 
+// --- What cannot be done
+
+TEST_F(HostingJourney, WithoutATokenTheBanditTaskTakesItselfOff)
+{
+    constexpr int kRaidToken = 1008;
+    goToWar();
+    EXPECT_TRUE(player().pay({ sample::prop(kRaidToken, player().held(sample::prop(kRaidToken))) }));
+    hosting().startHosting({ kHostingBandit });
+    hostUntil([this] { return hasFinished(kHostingBandit); }, 60);
+    EXPECT_FALSE(hosting().isTypeHosting(kHostingBandit) || isOpen(kUiCountryWarCityBanditTroopInfoPanel));
+}
+
+TEST_F(HostingJourney, AnAwardThatIsNeverGivenKeepsNoOtherTaskWaiting)
+{
+    hosting().startHosting({ kHostingCelebrity, kHostingShop });
+    const auto isDone = [this] {
+        player().setCounter(kCounterCelebrityAward, 0);
+        return hasFinished(kHostingShop);
+    };
+    hostUntil(isDone, 60);
+}
+
+TEST_F(HostingJourney, AScreenThatNeverChangesIsLeftAfterFiveMinutes)
+{
+    hosting().startHosting({ kHostingSign, kHostingShop });
+    hostUntil([this] { return isOpen(kUiActivityPanel); }, 10);
+    player().tips.signinAwards = 0; // taken on another phone
+    player().sendTips();
+    hostUntil([this] { return hasFinished(kHostingShop); }, 400);
+    EXPECT_FALSE(isOpen(kUiActivityPanel));
+}
+
 TEST_F(HostingJourney, TheTasksThatAreNeverChosenFinishWhenStartedDirectly)
 {
     ASSERT_TRUE(dots().isDailyTaskEnable());

@@ -124,6 +124,7 @@ void HostingManager::startHosting(const std::vector<int>& types)
     clearHosting();
     for (const int type : types)
         openHosting(type);
+    hadTurn = {};
     running = true;
     currentType = kHostingNone;
     gap = 0;
@@ -156,16 +157,27 @@ void HostingManager::update(float dt)
         chooseKind(dt);
 }
 
+/// The first that has work. One that had its turn and has work again lets the others go first: what it cannot finish
+/// must not keep them waiting.
 void HostingManager::chooseKind(float dt)
 {
-    for (int type = 1; type < kHostingTypes; ++type)
-        if (isEnabled[type] && kKinds[type].isReady(dt)) {
-            kinds[type]->stepDelay = kKinds[type].firstDelay;
-            kinds[type]->status = CommonHosting::kRunning;
-            currentType = type;
-            return;
-        }
-    gap = kIdleGap;
+    int chosen = kHostingNone;
+    for (int type = 1; type < kHostingTypes && (chosen == kHostingNone || hadTurn[chosen]); ++type) {
+        const bool isReady = isEnabled[type] && kKinds[type].isReady(dt);
+        hadTurn[type] = hadTurn[type] && isReady;
+        if (isReady && (chosen == kHostingNone || !hadTurn[type]))
+            chosen = type;
+    }
+    if (chosen == kHostingNone) {
+        gap = kIdleGap;
+        return;
+    }
+    if (hadTurn[chosen])
+        hadTurn = {}; // nobody else has work: a new round
+    hadTurn[chosen] = true;
+    kinds[chosen]->stepDelay = kKinds[chosen].firstDelay;
+    kinds[chosen]->status = CommonHosting::kRunning;
+    currentType = chosen;
 }
 
 void HostingManager::runKind(float dt)

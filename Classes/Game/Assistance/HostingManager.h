@@ -77,6 +77,7 @@ private:
 
     std::array<engine::RefPtr<CommonHosting>, kHostingTypes> kinds;
     std::array<bool, kHostingTypes> isEnabled {};
+    std::array<bool, kHostingTypes> hadTurn {}; // and has had work ever since
     bool running = false;
     int currentType = kHostingNone;
     float gap = 0; // seconds until the next choice

@@ -19,7 +19,10 @@
 
 void CommonHosting::onHosting(float dt)
 {
-    if (stepDelay > 0)
+    runTime += dt;
+    if (runTime > kLongestWaitSeconds && !hosting::isInStage(kBattleStage)) // a battle ends by itself
+        giveUp(kStepSeconds);
+    else if (stepDelay > 0)
         stepDelay -= dt;
     else
         takeStep(dt);
@@ -27,8 +30,10 @@ void CommonHosting::onHosting(float dt)
 
 bool CommonHosting::beginIf(bool isReady)
 {
-    if (isReady)
+    if (isReady) {
         step = 0;
+        runTime = 0;
+    }
     return isReady;
 }
 

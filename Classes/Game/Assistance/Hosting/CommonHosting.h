@@ -76,6 +76,7 @@ public:
 
 protected:
     static constexpr float kStepSeconds = 2;
+    static constexpr float kLongestWaitSeconds = 300; // for a screen that may never come
 
     /// Tries the steps in their order.
     virtual void takeStep(float dt) = 0;
@@ -95,6 +96,8 @@ protected:
     /// Switches the skills to automatic; false while there is no battle to do it in.
     static bool switchAutoSkillOn();
     static bool inspireWatchedBattle();
+
+    float runTime = 0; // seconds since it was chosen
 };
 
 /// Makes a task a singleton.

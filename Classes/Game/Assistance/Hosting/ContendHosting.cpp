@@ -13,7 +13,7 @@
 using hosting::tap;
 
 static constexpr int kCheckSeconds = 30;
-static constexpr float kLoneWaitSeconds = 10, kBattleStartSeconds = 20, kLongestWaitSeconds = 300;
+static constexpr float kLoneWaitSeconds = 10, kBattleStartSeconds = 20;
 static constexpr int kMostStarts = 4;
 
 bool ContendHosting::checkCanContend()
@@ -29,11 +29,12 @@ bool ContendHosting::checkCanContend()
 void ContendHosting::takeStep(float dt)
 {
     elapsed += dt;
+    runTime = 0; // each of its steps has a limit, and leaves the queue then
     if (enterManorStage() || moveToContend() || openContendPanale() || requestChanllege() || cancelChanllege()
         || cancelConfirm() || cancelFinish() || requestWatcher() || watcherInspire() || watcherFinish() || startBattle()
         || cancelBattle() || autoSkill() || battleFinish() || checkContinue())
         return;
-    const bool isOverdue = elapsed > kLongestWaitSeconds;
+    const bool isOverdue = elapsed > kLongestWaitSeconds && !hosting::isInStage(kBattleStage);
     if (isOverdue)
         contest().requestContendCancelChallengeWaiting();
     if (isOverdue || step == kDone) {

@@ -155,7 +155,7 @@ void CountryBanditHosting::takeStep(float)
     }
     const bool hasActed = checkMoveToBandit() || checkOpenBanditPanel() || openTroopsPanel() || openDeployPanel()
         || quickDeploy() || startBattle() || checkAutoSkill() || checkBattleFinish();
-    if (!hasActed && step == 5) { // the group was refused, and would be again
+    if (!hasActed && (step == 4 || step == 5)) { // the attack or the group was refused, and would be again
         manager().closeHosting(kHostingBandit);
         giveUp(kStepSeconds);
     }

@@ -5,7 +5,7 @@
 #include "Game/Ui/BattlePanel/UiBattleWatchPanel.h"
 #include "Game/Ui/BigEventPanel/UiBigEventPanel.h"
 
-static constexpr float kBattleStartSeconds = 3, kLongestWatchSeconds = 300;
+static constexpr float kBattleStartSeconds = 3;
 
 /// The button of a notice that invites to a battle; null while none shows.
 static engine::Node* findInvitation()
@@ -25,11 +25,9 @@ bool CountryWatcherHosting::checkCanWatcher() { return beginIf(findInvitation())
 void CountryWatcherHosting::takeStep(float dt)
 {
     elapsed += dt;
-    if (checkWatcherInvide() || checkWatcherCancel() || checkWatcherInspire() || checkWatcherSupport()
-        || checkWatcherFinish())
-        return;
-    if (elapsed >= kLongestWatchSeconds)
-        giveUp(kStepSeconds);
+    // Else it waits for the battle's end: until then no task can do anything, and this one leaves the result.
+    [[maybe_unused]] const bool hasActed = checkWatcherInvide() || checkWatcherCancel() || checkWatcherInspire()
+        || checkWatcherSupport() || checkWatcherFinish();
 }
 
 bool CountryWatcherHosting::checkWatcherInvide()
