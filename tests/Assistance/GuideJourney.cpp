@@ -1,6 +1,7 @@
 #include "tests/Assistance/GuideJourney.h"
 
 #include "Game/Protocol/DuplicateProcessor.h"
+#include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/NationPanel/UiNationPeerageChapter.h"
 #include "sample/server/Buildings.h"
 #include "sample/server/Guides.h"
@@ -54,6 +55,17 @@ TEST_F(GuideJourney, ALoginAfterAnyStepLeavesHimWithAHandToFollow)
         if (row->frameID >= kGuideEntryFrame) {
             EXPECT_TRUE(playedSteps.contains({ row->groupID, row->frameID })) << row->id << ": " << row->desc;
         }
+}
+
+TEST_F(GuideJourney, TheWorkQueueIsTaughtHoweverSoonAfterASecondTheWorkBegins)
+{
+    while (waitForStep(4)) {
+        const int ticks = posted(kSecondTick);
+        while (posted(kSecondTick) == ticks)
+            step();
+        followHand();
+    }
+    EXPECT_TRUE(playedSteps.contains({ 3, 1 }));
 }
 
 TEST_F(GuideJourney, ATapElsewhereFlashesTheFogAndElevenOfferToSkip)

@@ -229,7 +229,8 @@ void UiMainPanel::onShow()
     observe(kActivitiesArrived, &UiMainPanel::onActivityResponse);
     observe(kHelpCountChanged, &UiMainPanel::onRecvGuildWorkHelpNotify);
     observe(kGuildLeft, &UiMainPanel::onLeftGuild);
-    observe(kSecondTick, &UiMainPanel::onSecond);
+    // The guide points at the button of a work that has just begun.
+    observe({ kSecondTick, kWorkAdded, kWorksChanged }, &UiMainPanel::refreshQueue);
     observe(kChatOpened, &UiMainPanel::onChatOpened);
     observe(kNewMarksCleared, &UiMainPanel::onNewMarksCleared);
     observe(kProduceCollected, &UiMainPanel::onProduceCollected);

@@ -104,7 +104,6 @@ private:
     void onActivityResponse(const void*) { refreshRecharge(); }
     void onRecvGuildWorkHelpNotify(const void*);
     void onLeftGuild(const void*);
-    void onSecond(const void*) { refreshQueue(); }
     void onChatOpened(const void*);
     void onNewMarksCleared(const void*);
     void onProduceCollected(const void*);
