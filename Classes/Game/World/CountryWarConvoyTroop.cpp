@@ -2,6 +2,7 @@
 
 #include "Game/Data/ConvoyTables.h"
 #include "Game/Framework/UiBindComponent.h"
+#include "Game/Framework/User.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/ConvoyPanel/UiConvoyGroupTroopInfoPanel.h"
@@ -39,9 +40,21 @@ void buildConvoyCurve(Spline& curve, int fromCity, int toCity)
     curve.addPoint(placeOf(*to));
 }
 
+int convoyHeldSeconds(const ConvoyMovement& convoy, int now)
+{
+    static constexpr int kLongestRobbery = 100; // seconds
+    const int held = convoy.isRobbed == 1 ? now - convoy.robbedTime : 0;
+    return convoy.pausedSeconds + (held >= 0 && held <= kLongestRobbery ? held : 0);
+}
+
 float convoyElapsed(const ConvoyMovement& convoy)
 {
-    return static_cast<float>(int64_t { secondsSince(convoy.startTime) } - convoy.pausedSeconds);
+    return static_cast<float>(int64_t { secondsSince(convoy.startTime) } - convoyHeldSeconds(convoy, serverNow()));
+}
+
+int convoySecondsLeft(const ConvoyMovement& convoy)
+{
+    return secondsLeft(convoy.startTime, convoy.duration + convoyHeldSeconds(convoy, serverNow()));
 }
 
 bool CountryWarConvoyTroop::isRoadConnectCity(int roadId, int cityId)
@@ -116,7 +129,7 @@ void CountryWarConvoyTroop::breathe(float dt)
         else if (isMoving)
             startRobbery();
         if (animation)
-            countdown.show(secondsLeft(convoy.startTime, convoy.duration));
+            countdown.show(convoySecondsLeft(convoy));
     }
     refreshSafty();
 }

@@ -10,8 +10,11 @@ class UiBindComponent;
 std::vector<int> convoyRoadTimes(const std::vector<int>& cityPath);
 /// From the middle of one city to the middle of the next. Empty without the road or one of its cities.
 void buildConvoyCurve(Spline& curve, int fromCity, int toCity);
-/// The seconds that it has been moving: not those for which robbers held it up.
+/// The seconds for which robbers have held it up. It arrives so much later.
+int convoyHeldSeconds(const ConvoyMovement& convoy, int now);
+/// The seconds that it has been moving.
 float convoyElapsed(const ConvoyMovement& convoy);
+int convoySecondsLeft(const ConvoyMovement& convoy);
 
 /// A cart on its road, with its owner, cargo, stars and shield. It stands while it is robbed.
 class CountryWarConvoyTroop : public TroopFigure {

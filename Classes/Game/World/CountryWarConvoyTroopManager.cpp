@@ -75,7 +75,7 @@ engine::Vec2 CountryWarConvoyTroopManager::calculateTroopPosition(const ConvoyMo
 
 bool CountryWarConvoyTroopManager::isConvoyTroopExpired(const ConvoyMovement& convoy)
 {
-    return secondsLeft(convoy.startTime, convoy.duration) <= 0;
+    return convoySecondsLeft(convoy) <= 0;
 }
 
 // --- The figures ---

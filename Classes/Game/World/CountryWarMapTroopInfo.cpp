@@ -10,15 +10,23 @@ void CountryWarMapTroopInfo::setTroopType(int type)
     progress = 0;
 }
 
+static const ConvoyMovement* findConvoy(const CountryWarMapTroopInfo& troop)
+{
+    return troop.troopType == CountryWarMapTroopInfo::kConvoy ? countryWar().getConvoyMovementById(troop.troopId)
+                                                              : nullptr;
+}
+
 bool CountryWarMapTroopInfo::isExpired() const
 {
     if (troopType == kTimedByEnd)
         return secondsSince(endTime) > 0;
+    if (const ConvoyMovement* convoy = findConvoy(*this))
+        return convoySecondsLeft(*convoy) < 0;
     return (troopType == kConvoy || troopType == kOther) && secondsLeft(startTime, totalTime) < 0;
 }
 
 engine::Vec2 CountryWarMapTroopInfo::getTroopPosition() const
 {
-    const ConvoyMovement* convoy = troopType == kConvoy ? countryWar().getConvoyMovementById(troopId) : nullptr;
+    const ConvoyMovement* convoy = findConvoy(*this);
     return convoy ? CountryWarConvoyTroopManager::getInstance()->calculateTroopPosition(*convoy) : engine::Vec2 {};
 }

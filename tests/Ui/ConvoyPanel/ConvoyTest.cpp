@@ -103,12 +103,15 @@ TEST_F(ConvoyTest, AGroupNeedsALeaderAboveTheBarredPeerage)
     EXPECT_EQ(lastTip(), "The captain needs peerage 3 (Banneret)");
 }
 
-TEST(ConvoyClockTest, StandsForAHundredSecondsAfterTheHold)
+TEST(ConvoyClockTest, StandsForAHundredSecondsOfARobberyAndGoesOnFromThere)
 {
-    const ConvoyMovement movement { .startTime = 1000, .duration = 400, .robbedTime = 1100 };
+    ConvoyMovement movement { .startTime = 1000, .duration = 400, .robbedTime = 1100, .isRobbed = 1 };
     for (const auto& [now, left] : { std::pair(1099, 301), { 1100, 300 }, { 1200, 300 }, { 1201, 199 } })
         EXPECT_EQ(convoyClock(movement, now).secondsLeft(now), left) << now;
     EXPECT_EQ(convoyClock(movement, 1200).percent(1200), 25);
+    movement.isRobbed = 0;
+    movement.pausedSeconds = 60;
+    EXPECT_EQ(convoyClock(movement, 1300).secondsLeft(1300), 160);
     EXPECT_EQ(convoyClock({ .startTime = 1000 }, 900).percent(900), 100);
 }
 

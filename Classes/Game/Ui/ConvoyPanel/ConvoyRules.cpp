@@ -5,6 +5,7 @@
 #include "Game/Data/WorldMapTables.h"
 #include "Game/Ui/ConvoyPanel/ConvoyWords.h"
 #include "Game/World/CountryManager.h"
+#include "Game/World/CountryWarConvoyTroop.h"
 
 static constexpr int kGoldCart = 1; // a task's style
 
@@ -118,10 +119,7 @@ double ConvoyClock::percent(int now) const { return duration == 0 ? 100 : 100 - 
 
 ConvoyClock convoyClock(const ConvoyMovement& movement, int now)
 {
-    static constexpr int kLongestRobbery = 100; // seconds
-    const int held = now - movement.robbedTime;
-    return { movement.startTime + movement.duration + (held >= 0 && held <= kLongestRobbery ? held : 0),
-        movement.duration };
+    return { movement.startTime + movement.duration + convoyHeldSeconds(movement, now), movement.duration };
 }
 
 ConvoyClock convoyClock(const ConvoyInfo& convoy)

@@ -54,14 +54,13 @@ void UiConvoyAwardListItem::showYield()
         showYieldIcons(imgYields, *task);
 }
 
-/// The row stands while the convoy is robbed, and needs no allowance for the hold.
+/// The row stands while the convoy is robbed.
 void UiConvoyAwardListItem::refreshTimer()
 {
     const ConvoyMovement* movement = findMovement(convoy);
     if (convoy.ownerId < 0 || convoy.isRobbed == 1 || (movement && movement->isRobbed == 1))
         return;
-    const int duration = movement ? movement->duration : convoy.duration;
-    const ConvoyClock clock { (movement ? movement->startTime : convoy.startTime) + duration, duration };
+    const ConvoyClock clock = convoyClock(convoy);
     showClock(clock, serverNow() < clock.endTime && convoy.isRobbed == 0);
 }
 

@@ -2,6 +2,7 @@
 
 #include "Game/Protocol/ConvoyProcessor.h"
 #include "Game/Protocol/HeroRecords.h"
+#include "Game/Ui/ConvoyPanel/ConvoyRules.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
 #include "Game/World/MapMessages.h"
 
@@ -124,7 +125,7 @@ void UiCountryWarTroopListPanel::addTroopGathering(const GatherMarching& march)
 
 void UiCountryWarTroopListPanel::addTroopConvoying(const ConvoyInfo& convoy)
 {
-    if (war::isPlayer(convoy.ownerId) && serverNow() < convoy.startTime + convoy.duration && convoy.isRobbed == 0)
+    if (war::isPlayer(convoy.ownerId) && serverNow() < convoyClock(convoy).endTime && convoy.isRobbed == 0)
         entries.push_back({ .heroId = convoy.heroes[0].heroType,
             .count = convoy.heroCount,
             .recordId = convoy.convoyId,

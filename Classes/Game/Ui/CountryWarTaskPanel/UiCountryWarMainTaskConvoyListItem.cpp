@@ -13,7 +13,7 @@ static void goToConvoy()
 {
     const ConvoyInfo& convoy = ownConvoy();
     const int now = serverNow();
-    const bool isRunning = convoy.startTime < now && now < convoy.startTime + convoy.duration && convoy.isRobbed == 0;
+    const bool isRunning = convoy.startTime < now && now < convoyClock(convoy).endTime && convoy.isRobbed == 0;
     if (isRunning)
         focusConvoy(convoy.convoyId);
     if (isRunning || convoy.isRobbed == 1)
@@ -61,8 +61,8 @@ void UiCountryWarMainTaskConvoyListItem::refreshTimer()
     const ConvoyMovement* movement = findMovement();
     if (!isDrawn || (movement && movement->isRobbed == 1) || convoy.isRobbed == 1)
         return;
-    const int duration = movement ? movement->duration : convoy.duration;
-    showClock(convoy.isRobbed == 0, (movement ? movement->startTime : convoy.startTime) + duration, duration);
+    const ConvoyClock clock = convoyClock(convoy);
+    showClock(convoy.isRobbed == 0, clock.endTime, clock.duration);
 }
 
 void UiCountryWarMainTaskConvoyListItem::showClock(bool isRunning, int endTime, int duration)
