@@ -8,6 +8,7 @@
 #include "Game/World/CountryWarTocampTroopManager.h"
 #include "Game/World/TroopTiming.h"
 #include "engine/audio/Audio.h"
+#include "engine/picture/Texture.h"
 #include "engine/widget/Text.h"
 #include "tests/World/MapFixture.h"
 
@@ -272,7 +273,7 @@ TEST_F(ConvoysTest, AreWhereTheManagerSaysWithoutTheSecondsThatTheyStood)
     EXPECT_LT(show(movement)->getPosition().distance(cityAt(kCapital)), 1);
     EXPECT_LT(troops.getCountryWarTroopInfo(1)->getTroopPosition().distance(cityAt(kCapital)), 5);
     step();
-    EXPECT_EQ(textIn(troops.getTroop(1), "txt_time"), TimeUtils::formatTime(283 - 178));
+    EXPECT_EQ(textIn(troops.getTroop(1), "txt_time"), TimeUtils::formatTime(283 + 40 - 178)) << "it comes later";
     EXPECT_EQ(troops.calculateTroopPosition(convoy(2)), Vec2 {});
 }
 
@@ -292,11 +293,16 @@ TEST_F(ConvoysTest, HaveAFigureOnlyInViewAndLeaveTheListWhenTheyAreOver)
 {
     ConvoyMovement far = convoy(2);
     std::ranges::copy(std::array { kFortFrom, kFortTo, 0 }, far.path);
-    receiveList(176, { convoy(1, 50), far, convoy(3, 284) });
+    ConvoyMovement late = far;
+    late.movementId = late.convoyId = 4;
+    late.startTime -= 300;
+    late.pausedSeconds = 40;
+    receiveList(176, { convoy(1, 50), far, convoy(3, 284), late });
     check();
     EXPECT_TRUE(troops.getTroop(1));
     EXPECT_EQ(troops.getTroopCount(), 1);
     EXPECT_FALSE(war().getConvoyMovementById(3));
+    EXPECT_TRUE(war().getConvoyMovementById(4));
 
     lookAt(cityAt(kFortFrom));
     check();
@@ -441,6 +447,20 @@ TEST_F(CampsTest, ComeOneByOneAtEachCityInViewAndGoWithIt)
     troops.updateByView({ capital.x + 401, capital.y, 1000, 1000 });
     troops.checkCreateTroops(0);
     EXPECT_EQ(countIn("map_encamps"), 0);
+}
+
+TEST_F(CampsTest, GoWhenANewListLacksThemAndLeaveNoPictures)
+{
+    receiveList(341, { camp(1), camp(2) });
+    troops.checkCreateTroops(0);
+    troops.checkCreateTroops(0);
+    EXPECT_EQ(troops.getTroopCount(), 2);
+    receiveList(341, { camp(2) });
+    EXPECT_TRUE(!troops.getTroop(1) && troops.getTroop(2));
+    step();
+    const size_t bytes = engine::textures::getBytes();
+    troops.freeTroop(2);
+    EXPECT_LT(engine::textures::getBytes(), bytes - 250'000);
 }
 
 TEST_F(CampsTest, HideUnderAPanelOrGoWhenTheyAreMany)

@@ -3,8 +3,10 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/Post.h"
+#include "Game/World/CountryWarCollectTroopManager.h"
 #include "Game/World/CountryWarConvoyTroopManager.h"
 #include "Game/World/CountryWarMapTroopManager.h"
+#include "Game/World/CountryWarTocampTroopManager.h"
 
 static constexpr int kMaxGroups = 16; // of one player
 
@@ -115,6 +117,7 @@ void CountryWarProcessor::processConvoyMovementAllSync(unsigned, const void* rec
     if (!convoys.replace(record, length, { .isLoose = true }))
         return;
     CountryWarConvoyTroopManager& troops = *CountryWarConvoyTroopManager::getInstance();
+    troops.keepTroopsOf(convoys);
     troops.onRemoveAllMovement();
     for (const ConvoyMovement& convoy : convoys)
         troops.onAddMovementInfo(convoy);
@@ -150,6 +153,7 @@ void CountryWarProcessor::processConvoyMovementRemove(unsigned, const void* reco
     if (!gone)
         return;
     removeConvoyMovementGroup(gone->removedId);
+    CountryWarConvoyTroopManager::getInstance()->freeTroop(gone->removedId);
     CountryWarConvoyTroopManager::getInstance()->onRemoveMovementInfo(gone->removedId);
     const int movementId = gone->removedId;
     post(kConvoyRemoved, &movementId);
@@ -161,8 +165,10 @@ void CountryWarProcessor::removeConvoyMovementGroup(int movementId) { convoys.re
 
 void CountryWarProcessor::processCountryCollectMovementList(unsigned, const void* record, unsigned length)
 {
-    if (gatherMarches.replace(record, length))
-        post(kGatherMarchesArrived);
+    if (!gatherMarches.replace(record, length))
+        return;
+    CountryWarCollectTroopManager::getInstance()->keepTroopsOf(gatherMarches);
+    post(kGatherMarchesArrived);
 }
 
 void CountryWarProcessor::processCountryCollectMovementAdd(unsigned, const void* record, unsigned length)
@@ -199,6 +205,7 @@ void CountryWarProcessor::processEncampTaskListSync(unsigned, const void* record
     encampsByCity.clear();
     for (const CountryEncampMain& encamp : encamps)
         encampsByCity[encamp.cityId].troops.push_back(encamp);
+    CountryWarTocampTroopManager::getInstance()->keepTroopsOf(encamps);
 }
 
 void CountryWarProcessor::processEncampTaskMainAdd(unsigned, const void* record, unsigned length)

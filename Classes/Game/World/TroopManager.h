@@ -47,6 +47,11 @@ public:
     {
         freeTroopsIf([](const Troop&) { return true; });
     }
+    /// After a new list: the others are gone.
+    template <class Records> void keepTroopsOf(const Records& records)
+    {
+        freeTroopsIf([&records](const Troop& troop) { return !records.getById(troop.getTroopID()); });
+    }
 
 protected:
     TroopManager() = default;

@@ -98,8 +98,11 @@ void UiTocampTroopInfoComponent::bake(engine::Node* node, engine::RenderTexture*
 
 void UiTocampTroopInfoComponent::showFightAnim(bool on) { showTroopFight(nodeFight, on); }
 
+/// It waits in the pool without its pictures: a full map has had hundreds of camps.
 void UiTocampTroopInfoComponent::destroy()
 {
     stopAllActions();
     removeFromParent();
+    nodeRender->removeAllChildren();
+    staticCache = dynamicCache = nullptr;
 }
