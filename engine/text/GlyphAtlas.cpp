@@ -16,6 +16,7 @@ namespace engine::glyphs {
 
 static constexpr int kPageSize = 1024;
 static constexpr size_t kMostPages = 12; // 4 MB each
+static constexpr size_t kFewPages = 3;
 static constexpr int kWhite = 4; // side of the white spot in the corner of each page
 
 struct Page {
@@ -42,6 +43,12 @@ void clear()
     known.clear();
     pages.clear();
     ++generation;
+}
+
+void clearIfMany()
+{
+    if (pages.size() > kFewPages)
+        clear();
 }
 
 static Page& addPage()

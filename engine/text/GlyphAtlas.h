@@ -38,6 +38,8 @@ namespace glyphs {
     /// Grows when the pages were thrown away: whoever kept a glyph asks for it again.
     unsigned getGeneration();
     void clear();
+    /// When nobody waits for a frame: clears the pages unless they are few.
+    void clearIfMany();
 }
 
 } // namespace engine

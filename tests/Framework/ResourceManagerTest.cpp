@@ -2,6 +2,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/picture/SpriteFrame.h"
 #include "engine/picture/Texture.h"
+#include "engine/text/Label.h"
 #include "tests/support/EngineTest.h"
 
 namespace {
@@ -51,6 +52,21 @@ TEST_F(ResourceManagerTest, KeepsASheetAsLongAsSomebodyCountsOnIt)
     EXPECT_FALSE(resources->loadImage("", true));
     resources->unLoadImage("");
     resources->unLoadImage("ui/one");
+}
+
+TEST_F(ResourceManagerTest, AtTheEndOfAStageManyGlyphsGoAndFewStay)
+{
+    const auto drawLetters = [this](int sizes) {
+        for (int size = 0; size < sizes; ++size)
+            scene->addChild(engine::Label::create("ABCDEFGHIJKLMNOPQRSTUVWXYZ", { .size = 200.f + size }));
+        picture();
+        scene->removeAllChildren();
+        const size_t bytes = engine::textures::getBytes();
+        resources->cleanup();
+        return bytes - engine::textures::getBytes();
+    };
+    EXPECT_EQ(drawLetters(1), 0u);
+    EXPECT_GT(drawLetters(10), 12'000'000u); // as a long chat in Chinese
 }
 
 TEST_F(ResourceManagerTest, WaitsUntilTheLastSpriteLetsGo)

@@ -3,6 +3,7 @@
 #include "engine/file/PropertyList.h"
 #include "engine/picture/SpriteFrame.h"
 #include "engine/picture/Texture.h"
+#include "engine/text/GlyphAtlas.h"
 
 #include <algorithm>
 #include <utility>
@@ -105,6 +106,7 @@ void ResourceManager::cleanUnusedTextures()
             engine::frames::removeSheet(name);
     }
     engine::textures::removeUnused();
+    engine::glyphs::clearIfMany();
 }
 
 bool ResourceManager::loadImageAsync(const std::string& name, std::function<void(engine::Texture*)> callback)

@@ -143,6 +143,8 @@ void CountryWarCityCache::clean()
     sincePlaced = 0;
     while (!widgets->getUsedEntities().empty())
         giveBackItem(static_cast<UiCountryWarCity*>(widgets->getUsedEntities().front().get()));
+    for (const auto& widget : widgets->getFreeEntities())
+        static_cast<UiCountryWarCity*>(widget.get())->dropCache();
     while (engine::Node* placeholder = CountryWarMap::getInstance()->getCountryCityTempFront())
         placeholder->removeFromParent();
 }

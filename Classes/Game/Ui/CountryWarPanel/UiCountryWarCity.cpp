@@ -199,6 +199,14 @@ void UiCountryWarCity::buildCache()
     baked = { cityData, emblems };
 }
 
+/// Of a widget that waits for the next visit: the picture takes more than a megabyte.
+void UiCountryWarCity::dropCache()
+{
+    if (engine::Node* picture = std::exchange(bakedImage, nullptr))
+        picture->removeFromParent();
+    baked.reset();
+}
+
 // --- Protection
 
 void UiCountryWarCity::refreshCitySafeState()

@@ -28,6 +28,7 @@ public:
     void refreshHeroState();
     void setCityHeroNum(int count);
     void buildCache();
+    void dropCache();
 
     void updateStrategyTarget();
     void hideTargetEffect();
