@@ -384,4 +384,20 @@ TEST_F(HospitalJourney, TheTeamsOnTheWorldMapLeadToItAndAHealingIsGivenUp)
     EXPECT_EQ(text("txt_soldier_injured_num"), "0");
 }
 
+TEST_F(HospitalJourney, OnTheWorldMapWhatItLacksLeadsHome)
+{
+    for (BuildingLevelConfig* level : allConfigs<BuildingLevelConfig>())
+        if (level->type == kHospital)
+            level->previousLevel = 20;
+    enterMap();
+    tap("btn_deploy");
+    tap("btn_cure");
+    tap("btn_upgrade");
+    tap("btn_condition_operate_go");
+    waitForStage(kManorStage);
+    wait(2);
+    EXPECT_TRUE(UiManager::getInstance()->isUiStackEmpty());
+    EXPECT_NEAR(middleOf("node_building_kinghouse,layoutTouch").x, 667, 150);
+}
+
 } // namespace

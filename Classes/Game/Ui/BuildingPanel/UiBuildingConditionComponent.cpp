@@ -12,6 +12,7 @@
 #include "Game/Ui/BuildingPanel/Conditions.h"
 #include "Game/Ui/Common/Resources/UiDynamicResourceItem.h"
 #include "Game/Ui/Common/Resources/UiResourcePropPanel.h"
+#include "Game/Ui/CountryWarPanel/UiCountryWarMainPanel.h"
 #include "Game/Ui/MainPanel/CityWork.h"
 #include "Game/Ui/Screen.h"
 
@@ -161,12 +162,15 @@ void UiBuildingConditionComponent::goToRemedy()
     if (kind == kNeededSubject)
         return popPanel(); // back to the tree, where that subject stands
     GameManager* game = GameManager::getInstance();
-    if (!game->isInStage(kBattleStage))
+    if (game->isInStage(kManorStage))
         return pointAtBuilding(key);
     HelperUtils::performFuntionDelay(
         game->getRootScene(), [type = key] { pointAtBuilding(type); }, kSecondsToLoadCity);
     BuildingUtils::clearAllBuildingsUi();
-    game->loadStage(kManorStage);
+    if (auto* map = findOpenPanel<UiCountryWarMainPanel>())
+        map->goHome();
+    else
+        game->loadStage(kManorStage);
 }
 
 void UiBuildingConditionComponent::openProps()

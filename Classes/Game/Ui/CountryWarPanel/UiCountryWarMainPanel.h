@@ -28,6 +28,7 @@ public:
     bool canHandleBackPress() override { return false; }
 
     void showChatBig(bool big);
+    void goHome();
 
 private:
     // What it shows
@@ -61,8 +62,6 @@ private:
     void bindButtons();
     void bindClickAreas();
     void bindButton(std::string_view name, std::function<void()> action, int sound = kClickSound);
-    void leaveWorldMap();
-    void leaveVersusMap();
     void toggleSoldierLines();
     void runCommand();
     void onTouchMap(std::span<engine::Touch* const> touches, engine::TouchPhase phase);

@@ -46,8 +46,8 @@ void UiCountryWarMainPanel::bindButtons()
         bindButton(name, [kind = kind] { openPanel(kind); });
     bindButton(
         "btn_rank", [] { openPanel(kUiRankingPanel); }, kNoSound);
-    bindButton("btn_home", [this] { leaveWorldMap(); });
-    bindButton("btn_home_Versus", [this] { leaveVersusMap(); });
+    for (const char* home : { "btn_home", "btn_home_Versus" })
+        bindButton(home, [this] { goHome(); });
     bindButton("btn_detail", [this] {
         if (stageType != kVersusMap)
             return void(openPanel(kUiCountryWarSituationPanel));
@@ -111,25 +111,14 @@ void UiCountryWarMainPanel::bindClickAreas()
     bindClick("touch_score", [] { openPanel(kUiCountryWarSituationPanel); });
 }
 
-static void goHomeFrom(GameStageId stage)
+void UiCountryWarMainPanel::goHome()
 {
-    const int next = kManorStage;
-    GameManager::getInstance()->startStage(kLoadStage, &next, stage, -1);
-}
-
-void UiCountryWarMainPanel::leaveWorldMap()
-{
-    countryWar().requestLeaveCountryMap();
+    const bool isVersus = stageType == kVersusMap;
+    isVersus ? countryWar().requestVersusLevel() : countryWar().requestLeaveCountryMap();
     close();
-    goHomeFrom(kCountryWarStage);
-}
-
-void UiCountryWarMainPanel::leaveVersusMap()
-{
-    countryWar().requestVersusLevel();
-    close();
-    player().role.camp = player().savedCamp;
-    goHomeFrom(kVersusStage);
+    if (isVersus)
+        player().role.camp = player().savedCamp;
+    GameManager::getInstance()->loadStage(kManorStage, isVersus ? kVersusStage : kCountryWarStage);
 }
 
 void UiCountryWarMainPanel::toggleSoldierLines()
