@@ -33,6 +33,17 @@ TEST_F(UiManagerTest, StacksPanels)
     EXPECT_TRUE(panels->isUiStackEmpty());
 }
 
+TEST_F(UiManagerTest, APanelThatLayCoveredIsInFrontWhenItIsOpenedAgain)
+{
+    // The panel that had covered it got the background, and blurred it away.
+    add(kA)->bgType = kBgDim;
+    add(kB)->bgType = kBgDim;
+    for (const int kind : { kA, kB, kA })
+        panels->openUi(kind);
+    EXPECT_EQ(panels->getLastOpenedUi(), panels->getUi(kA));
+    EXPECT_EQ(panels->getUi(kA)->getChildrenCount(), 2) << "with its background";
+}
+
 TEST_F(UiManagerTest, LeavesAPanelVisibleThatWantsToBe)
 {
     add(kA)->hideWhenCovered = false;

@@ -118,8 +118,8 @@ UiTemplate* UiManager::openUi(int kind)
             popUi();
         return nullptr;
     }
-    if (std::ranges::find(openedUis, panel, &engine::RefPtr<UiTemplate>::get) == openedUis.end())
-        openedUis.emplace_back(panel);
+    std::erase(openedUis, panel); // it may have lain covered, and is on top now
+    openedUis.emplace_back(panel);
     if (panel->bgType != kBgTransparent)
         buildBg();
     if (panel->openAniType != kOpenPlain)
