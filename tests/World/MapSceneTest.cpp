@@ -112,6 +112,21 @@ TEST_F(MapSceneTest, SlidesToRestAndStopsAtTheWorldsEdge)
     EXPECT_NEAR(map().getViewRect().maxY(), map().getWorldSize().height, 0.01f);
 }
 
+TEST_F(MapSceneTest, OnlyAChangeOfCountryThatWasGrantedLeadsToTheCapital)
+{
+    arrive();
+    map().fastMoveToCity(kFarCity, false);
+    step(2);
+    const Vec2 place = map().getCameraPosition();
+    receive(S2CCampChanged { .result = 1, .camp = 2 });
+    step(2);
+    EXPECT_EQ(map().getCameraPosition(), place);
+    EXPECT_FALSE(map().isTargetMarkerVisible());
+    receive(S2CCampChanged { .result = 0, .camp = 1 });
+    step(2);
+    EXPECT_EQ(map().getCameraPosition(), cityAt(kCapital));
+}
+
 TEST_F(MapSceneTest, OnlyTheCloseViewHoldsTilesAndTheyComeOneAtATime)
 {
     const auto zoom = [this](float speed) {

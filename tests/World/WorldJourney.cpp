@@ -9,6 +9,7 @@
 #include "engine/audio/Audio.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/loop/Director.h"
+#include "engine/picture/Texture.h"
 #include "host/Screen.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
 
@@ -228,6 +229,31 @@ TEST_F(WorldJourney, TilesReplaceTheBackgroundWithoutAJumpAndTheWorldHasAnEdge)
     EXPECT_NEAR(map().getViewRect().maxY(), map().getWorldSize().height, 0.01f);
 }
 
+TEST_F(WorldJourney, TheLandIsSharpAgainAfterADragAwayAndBack)
+{
+    const auto countTiles = [] {
+        return std::ranges::count_if(
+            layer("node_detail")->getChildren(), [](const auto& tile) { return tile->getTag() >= 0; });
+    };
+    const auto pull = [this](Vec2 from, Vec2 to) {
+        touchDown(from);
+        for (int frame = 1; frame <= 20; ++frame, step())
+            moveTo(from + (to - from) * (static_cast<float>(frame) / 20));
+        step(0.25); // it rests: nothing is thrown
+        up(to);
+    };
+    enterMap();
+    zoomIn();
+    wait(4);
+    const auto tiles = countTiles();
+    EXPECT_GT(tiles, 50);
+    const Vec2 far = kOpenLand - Vec2 { 500, 0 };
+    pull(kOpenLand, far);
+    pull(far, kOpenLand);
+    wait(4);
+    EXPECT_EQ(countTiles(), tiles);
+}
+
 // --- The roads
 
 TEST_F(WorldJourney, MarchesWalkOnThePaintedRoadsAndNeverTurnBack)
@@ -304,6 +330,12 @@ TEST_F(WorldJourney, AConvoyStandsWhileItIsRobbedAndGoesOnFromThere)
     zoomIn();
     EXPECT_EQ(troop->getPosition(), place);
     EXPECT_EQ(textIn(troop, "txt_rob_name"), war().getConvoyMovementById(id)->robberName);
+    lookAway();
+    waitUntil([id] { return !convoys().getTroop(id); }, 3);
+    lookAt(place);
+    waitUntil([id] { return convoys().getTroop(id); }, 3);
+    troop = convoys().getTroop(id);
+    EXPECT_LT(troop->getPosition().distance(place), 5) << "made anew, it stands where it was";
 
     waitUntil([id] { return war().getConvoyMovementById(id)->isRobbed == 0; });
     wait(3);
@@ -406,6 +438,7 @@ TEST_F(WorldJourney, CampsComeOneByOneAroundACityAndHideUnderAPanel)
 TEST_F(WorldJourney, EveryVisitHasItsFogAndTroopsAndLeavesNothingBehind)
 {
     SoundManager::getInstance()->setSoundStatus(true);
+    const size_t pictures = engine::textures::getBytes();
     enterMap();
     darknessAt(kCapital); // what starts once for the whole run has started, also GL's own threads
     tap("btn_home");
@@ -434,6 +467,7 @@ TEST_F(WorldJourney, EveryVisitHasItsFogAndTroopsAndLeavesNothingBehind)
             0);
     }
     wait(3);
+    EXPECT_LT(engine::textures::getBytes(), pictures + 8'000'000);
     EXPECT_EQ(countThreads(), threads);
     EXPECT_EQ(engine::audio::getPlayingCount(), sounds);
 }

@@ -229,8 +229,10 @@ void CountryWarMap::registerBoundMessages()
         MessageCenter::sharedMessageCenter()->addObserver(this, handler, message);
 }
 
-void CountryWarMap::onCampChanged(const void*)
+void CountryWarMap::onCampChanged(const void* answer)
 {
+    if (static_cast<const S2CCampChanged*>(answer)->result != 0)
+        return; // refused
     fastMoveToCity(CountryManager::getInstance()->getMyCapitalCityID(), true);
     onCityOwnerChanged(nullptr);
 }

@@ -50,6 +50,7 @@ void MapTiles::refresh(engine::Vec2 camera, bool isClose, bool queued)
     const int cameraRow = kRows - 1 - static_cast<int>(camera.y / kTileSize);
     queued = queued || DBFileSystem::getInstance()->isEnable();
     loadSet.clear();
+    unloadSet.clear(); // what waited there may be wanted again
     for (int index = 0; index < std::ssize(tiles); ++index) {
         const bool isWanted = isClose && std::abs(index / kColumns - cameraRow) <= kRowsAround
             && std::abs(index % kColumns - cameraColumn) <= kColumnsAround;
