@@ -256,6 +256,23 @@ TEST_F(CityJourney, HeGuardsASlotAndRecallsTheGuard)
     EXPECT_EQ(group(kVan).encampState, sample::kEncamped);
 }
 
+TEST_F(CityJourney, AGuardSentFromHisTroopsAppearsThere)
+{
+    tapCity(kCapital);
+    tapSlot(3);
+    player().sendList(282, std::vector<MercenaryHero> { { .key = 7001, .heroType = 101 } }); // nobody has asked for it
+    look();
+    EXPECT_TRUE(isOpen(kUiCountryWarCitySlotPanel));
+    tap("btn_view_guard_queue");
+    tap("btn_tab_my_garrasion");
+    EXPECT_EQ(rowCount("list_view_guard"), 0);
+    tap("btn_guard");
+    tap("btn_team_0");
+    tap("btn_teamCon");
+    wait(1);
+    EXPECT_EQ(rowCount("list_view_guard"), 1);
+}
+
 TEST_F(CityJourney, OnlyAPostAsHighAsTheOwnersRevokesAGuard)
 {
     tapCity(kCapital);

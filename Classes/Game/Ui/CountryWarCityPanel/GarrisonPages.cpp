@@ -46,7 +46,7 @@ void UiCountryWarCitySlotGarrasionOperatePage::onInit()
     bind(txtCooldownTitle, "txt_title_garrasion_time");
     bind(txtCooldown, "txt_garrasion_time");
     observeAnswer(kSlotDefenseArrived, &Page::refreshPage);
-    observe({ kDefenseWithdrawAnswered, kSlotWithdrawAnswered }, &Page::requestList);
+    observe({ kDefenseDispatchAnswered, kDefenseWithdrawAnswered, kSlotWithdrawAnswered }, &Page::requestList);
     observe({ kSlotInfoArrived, kSlotChanged }, &Page::takeCurrentSlot);
     everySecond(&Page::showCooldown);
 }

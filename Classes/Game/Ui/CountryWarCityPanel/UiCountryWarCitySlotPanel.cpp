@@ -75,7 +75,6 @@ void UiCountryWarCitySlotPanel::onShow()
     observeAnswer(kSlotInfoArrived, [this] { bindData(countryWar().slotInfo); });
     observeAnswer(kPreparationArrived, &UiCountryWarCitySlotPanel::onRecvCountryPreparationLayout);
     observe({ kPreparedToWatch, kPreparedToProtect }, &popPanel);
-    observeAnswer(kMercenariesArrived, &UiCountryWarCitySlotPanel::onRevMercenaryData);
     tryToRefreshWithCityIdAndSlotId();
     everySecond(&UiCountryWarCitySlotPanel::onRefreshTimer);
 }
