@@ -73,13 +73,16 @@ TEST_F(OptionsTest, FillsTheFieldsAndKeepsTheDefaults)
         "[Resolution]\nWidth=1000\n  more\n[Ui]\nbuttonDownTextOffset=0.25\n[GameConfig]\nblurOpacity=40.9\n"
         "[QQGrop]\nversion=3\nawardtype2=5\n[FntFile]\nFntFileCount=2\nFntFile1=a.fnt\n");
     options->groupEntryEnabled = true;
+    options->reviewMode = false; // the gateway has answered
+    options->intraGatewayServerIp = "10.0.0.2";
     ASSERT_TRUE(options->Reload());
     EXPECT_EQ(options->Width, 1000);
     EXPECT_EQ(options->blurOpacity, 40);
     EXPECT_EQ(options->QQGropVersion, 3);
     EXPECT_EQ(options->awardtype[1], 5);
     EXPECT_EQ(options->FntFiles, (std::vector<std::string> { "a.fnt", "" }));
-    EXPECT_TRUE(options->reviewMode);
+    EXPECT_FALSE(options->reviewMode);
+    EXPECT_EQ(options->intraGatewayServerIp, "10.0.0.2");
     EXPECT_FALSE(options->groupEntryEnabled);
     EXPECT_EQ(engine::settings::getFloat("KEY_BUTTON_TEXT_OFFSET"), 0.25f);
 }

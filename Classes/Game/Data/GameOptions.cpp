@@ -233,4 +233,16 @@ void GameOptions::loadNumberedKeys()
         FntFiles.assign(std::begin(kFntFiles), std::end(kFntFiles));
 }
 
-bool GameOptions::Reload() { return LoadCfg(); }
+/// The file, old or new, doesn't know what the gateway has said.
+bool GameOptions::Reload()
+{
+    const bool wasUnderReview = reviewMode;
+    const std::string gateway = intraGatewayServerIp;
+    const bool isReplaced = gateway != GetString("GameConfig", "intraGatewayServerIp", "");
+    if (!LoadCfg())
+        return false;
+    reviewMode = wasUnderReview;
+    if (isReplaced)
+        intraGatewayServerIp = gateway;
+    return true;
+}

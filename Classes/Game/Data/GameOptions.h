@@ -149,7 +149,7 @@ public:
     float listViewRemoveItemScaleX = 0;
     float listViewRemoveItemScaleY = 0;
 
-    // Decided by the server, set back by every load.
+    // Decided by the server. A reload sets only the second back.
     bool reviewMode = false;
     bool groupEntryEnabled = false;
 

@@ -1,3 +1,4 @@
+#include "Game/Framework/GameManager.h"
 #include "Game/Framework/GameStage.h"
 #include "Game/Framework/UiPanels.h"
 #include "Game/Protocol/LoginProcessor.h"
@@ -65,6 +66,14 @@ TEST_F(ProfileJourney, RenamesAndReachesTheOtherPanels)
         tap("btn_close");
     }
     EXPECT_TRUE(isOpen(kUiPlayerDetailPanel));
+}
+
+TEST_F(ProfileJourney, TheGiftCodesStayAfterAHotUpdate)
+{
+    closeWindows();
+    GameManager::getInstance()->reloadConfigs();
+    tap("img_icon_portrait");
+    EXPECT_TRUE(isShown("btn_redeemcode"));
 }
 
 TEST_F(ProfileJourney, ShowsANewPortraitAtOnce)
