@@ -60,6 +60,12 @@ static std::optional<std::string> convert(const std::string& options, char lette
     return std::nullopt;
 }
 
+static bool isLetter(char character)
+{
+    const int lower = character | 0x20;
+    return lower >= 'a' && lower <= 'z';
+}
+
 std::string fillFormat(std::string_view format, std::initializer_list<TextValue> values)
 {
     std::string text;
@@ -78,6 +84,10 @@ std::string fillFormat(std::string_view format, std::initializer_list<TextValue>
         const char letter = rest[letterAt];
         if (letter == '%') {
             text += '%';
+        } else if (!isLetter(letter)) { // a percent sign of its own, as in "+%d%攻击"
+            text += '%';
+            rest.remove_prefix(1);
+            continue;
         } else if (next == values.end()) {
             fits = false;
         } else {
