@@ -114,7 +114,7 @@ TEST_F(FormulasTest, ItemsGrowWithTheirLevel)
     EXPECT_EQ(AttributeUtils::calcItemLevelAttribute(item, 11, 1), 120); // 1.2 * (2 * 50)
     EXPECT_EQ(AttributeUtils::calcItemLevelAttribute(item, 0, 1), 0);
     EXPECT_EQ(AttributeUtils::calcItemLevelAttribute(item, 1, 3), 0);
-    EXPECT_EQ(AttributeUtils::calcItemAdvanceAttribute(item, 0, 2), 88); // 2 * 20 * (1.2 * 1 + 1)
+    EXPECT_EQ(AttributeUtils::calcItemAdvanceAttribute(item, 0, 2), 96); // 2 * 20 * 1.2 * 2
     EXPECT_EQ(figure->getItemPropValue(50, 11, 2), 240);
 }
 

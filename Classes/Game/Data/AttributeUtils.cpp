@@ -22,6 +22,12 @@ float propertyOf(const ItemEntry& item, int which)
     return static_cast<float>(which == 1 ? config->propValue1 : which == 2 ? config->propValue2 : 0);
 }
 
+int grownTo(int level, float property)
+{
+    const float growth = 0.1F * static_cast<float>(level - 1) + 1;
+    return truncate(Figure::getInstance()->getLevelRate(level) * (growth * property));
+}
+
 int cityConsume(int cityId, int camp)
 {
     const auto* city = findConfig<CityConfig>(cityId);
@@ -43,15 +49,12 @@ const CountryTimeConfig* openingOf(int cup)
 
 int AttributeUtils::calcItemLevelAttribute(const ItemEntry& item, int level, int which)
 {
-    const float growth = 0.1F * static_cast<float>(level - 1) + 1;
-    return truncate(Figure::getInstance()->getLevelRate(level) * (growth * (item.factor * propertyOf(item, which))));
+    return grownTo(level, item.factor * propertyOf(item, which));
 }
 
 int AttributeUtils::calcItemAdvanceAttribute(const ItemEntry& item, int, int which)
 {
-    const float growth = 0.1F * static_cast<float>(item.level - 1);
-    return truncate((item.advanceFactor * propertyOf(item, which))
-        * (Figure::getInstance()->getLevelRate(item.level) * growth + 1));
+    return grownTo(item.level, item.advanceFactor * propertyOf(item, which));
 }
 
 int AttributeUtils::getItemPropValue(int base, int level, float factor)

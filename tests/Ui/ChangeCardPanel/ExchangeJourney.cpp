@@ -1,3 +1,4 @@
+#include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/ChangeCardPanel/ExchangeRules.h"
 #include "Game/Ui/ChangeCardPanel/UiMilitaryPanel.h"
 #include "Game/Ui/Screen.h"
@@ -88,6 +89,7 @@ TEST_F(ExchangeJourney, AHeroIsChangedIntoTheOneThatWasTicked)
     EXPECT_EQ(text("txt_selected"), "1/1");
     tap("btn_ok");
     EXPECT_EQ(text("holder_0,hero_card,txt_name"), "Vesna Kolt");
+    const int power = number("holder_0,hero_card,txt_fight");
 
     tap(heroCell(listHeroesToChange(false), kHarald));
     EXPECT_FALSE(isEnabled("btn_ok"));
@@ -95,6 +97,8 @@ TEST_F(ExchangeJourney, AHeroIsChangedIntoTheOneThatWasTicked)
     const int before = gold();
     tap("btn_ok");
     EXPECT_EQ(heroes().find(kAilis)->heroType, 302);
+    const int reached = heroBag().getHeroEntryById(kAilis)->totalFighting;
+    EXPECT_NEAR(reached, power, 0.05 * reached) << "the card adds the college's bonus";
     EXPECT_EQ(gold(), before - 100);
     closeNewCard();
     EXPECT_TRUE(isShown("node_blank_page"));

@@ -1,3 +1,4 @@
+#include "Game/Data/AdaptOptions.h"
 #include "Game/Protocol/ExchangeRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/ChangeCardPanel/CompositePages.h"
@@ -93,6 +94,18 @@ protected:
         return *panel;
     }
 };
+
+TEST_F(ExchangeTest, TheMoneyKeepsAwayFromANotch)
+{
+    open(kUiMilitaryPanel);
+    const float place = middleOf("node_RC").x;
+    popPanel();
+    file("config/adaptinfo.ini", "[Android]\nwhRatio=1\n");
+    AdaptOptions::GetInst()->Reload();
+    open(kUiMilitaryPanel);
+    EXPECT_EQ(middleOf("node_RC").x, place - 60);
+    AdaptOptions::GetInst()->Destroy(); // the next test reads the sample's
+}
 
 TEST_F(ExchangeTest, EachPageListsItsOwnHeroes)
 {
@@ -244,12 +257,13 @@ TEST_F(ExchangeTest, ADegradeToTheFirstGradeEmptiesThePageWhateverComesBetween)
 
 TEST_F(ExchangeTest, ACompositeHasAsManySlotsAsTheTableSays)
 {
-    holdHeroes(std::vector(5, hero(12, 1)));
+    holdHeroes(std::vector(5, hero(12, 1, 5)));
     UiHeroCompositeCardPage& page = *openTab(UiMilitaryPanel::kHeroCompositeTab).m_pHeroCompositePage;
     EXPECT_TRUE(isShown("hero_item_3") && !isShown("hero_item_4"));
     for (const int id : { 5, 2, 3, 1, 4 })
         page.onSelectHero(id);
     EXPECT_EQ(lastTip(), "You can choose 4 heroes");
+    EXPECT_EQ(text("hero_item_0,hero_card,txt_level"), "5");
     tap("btn_ok");
     EXPECT_EQ((sent<std::array<int32_t, 7>>(21)), (std::array { 21, 5, 2, 3, 1, 0, 3 }));
 }

@@ -145,8 +145,9 @@ TEST_F(ItemJourney, AnItemIsLevelledAndAdvancedAndTheBagStaysAsItWas)
     tap("btn_quick_put");
     EXPECT_EQ(rowCount("list_items"), 0);
     EXPECT_EQ(countShown("spr_put_1"), 0);
-    const int before = copper(), cost = number("txt_coin");
+    const int before = copper(), cost = number("txt_coin"), force = number("page_advance,node_property,txt_end");
     tap("btn_advance");
+    EXPECT_EQ(number("page_advance,node_property,txt_begin"), force);
     EXPECT_EQ(copper(), before - cost);
     EXPECT_EQ(items().find(kToAdvance)->grade, 4);
     EXPECT_EQ(text("txt_name"), "Sword of the north +4");

@@ -79,7 +79,7 @@ void UiHeroChangeCardHolder::setHeroType(int type, int level, int grade)
     if (!findConfig<HeroConfig>(type))
         return;
     heroType = type;
-    showCard(type, fightingOf(type, 1, 1), level, grade, 0);
+    showCard(type, fightingOf(type, level, grade), level, grade, 0);
 }
 
 void UiHeroChangeCardHolder::setHeroInfo(int id)
@@ -89,7 +89,7 @@ void UiHeroChangeCardHolder::setHeroInfo(int id)
         return;
     heroType = hero->heroType;
     heroId = id;
-    showCard(heroType, fightingOf(heroType, 1, 1), hero->level, hero->grade, hero->tactic);
+    showCard(heroType, fightingOf(heroType, hero->level, hero->grade), hero->level, hero->grade, hero->tactic);
 }
 
 void UiHeroChangeCardHolder::clear()
@@ -132,7 +132,8 @@ void UiHeroCompositeCardHolder::setHeroId(int id)
     if (const HeldHero hero = findHeldHero(id)) {
         heroId = id;
         txtDegree->setVisible(false);
-        showCard(hero.entry->heroType, hero.entry->totalFighting, 1, 1, 0);
+        showCard(
+            hero.entry->heroType, hero.entry->totalFighting, hero.entry->level, hero.entry->grade, hero.entry->tactic);
     }
 }
 

@@ -1,5 +1,6 @@
 #include "Game/Ui/ChangeCardPanel/UiMilitaryPanel.h"
 
+#include "Game/Data/AdaptOptions.h"
 #include "Game/Data/PlayerTables.h"
 #include "Game/Framework/CallCopy.h"
 #include "Game/Protocol/ExchangeRecords.h"
@@ -51,6 +52,15 @@ void UiMilitaryPanel::bindMembers()
     tabList->setScrollBarEnabled(false);
     showCopperAndGold(bindPart<UiResourceItemNode>("res_bar"));
     onSelectMilitaryType(kHeroCards);
+}
+
+void UiMilitaryPanel::adaptExtUiForIPhoneX()
+{
+    const AdaptOptions& options = *AdaptOptions::GetInst();
+    if (!options.isIphoneXAdapt())
+        return;
+    engine::Node* corner = getWidget("node_RC");
+    corner->setPositionX(corner->getPositionX() - static_cast<float>(options.getIphoneXBoundWidth()));
 }
 
 void UiMilitaryPanel::onShow() { observe(kChangeCardResultClosed, &UiMilitaryPanel::onChangeCardResult); }

@@ -69,7 +69,7 @@ public:
 protected:
     void loadUiTypeConfiguration() override;
     void bindMembers() override;
-    void adaptExtUiForIPhoneX() override { shiftForNotch("node_RC"); }
+    void adaptExtUiForIPhoneX() override;
     void onShow() override;
     void onClose() override;
 
