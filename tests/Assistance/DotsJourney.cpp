@@ -38,9 +38,11 @@ TEST_F(DotsJourney, TheMailBadgeGoesOutWithTheLastUnhandledMail)
     EXPECT_FALSE(isShown("img_mail_new_tips"));
 }
 
+TEST_F(DotsJourney, TheMarketHasNoDotForPostsToWhichNothingLeads) { EXPECT_FALSE(isShown("img_mercenary_new_tips")); }
+
 TEST_F(DotsJourney, TheNationsBadgeFollowsTheSalaryOfALordWithNothingElseToDo)
 {
-    player().attributes.peerage = 1; // neither posts nor mercenaries yet
+    player().attributes.peerage = 1; // no posts yet
     player().attributes.counters[kCounterTechDonations + 1] = 0; // just used up
     player().attributes.counters[kCounterTechDonationTime] = player().now();
     player().sendList(268, std::vector<PeerageTaskEntry> {});

@@ -200,16 +200,6 @@ TEST_F(RedDotTest, TheNationsLeadersAreShownALevelOrACantonWithinReach)
     EXPECT_EQ(dots.getNationTipsState(), 0);
 }
 
-TEST_F(RedDotTest, AFreeMercenaryPostShowsOnceTheFeatureIsOpen)
-{
-    table("mercenarypost.csv", "PostID,Peerage\n1,0\n2,5\n");
-    EXPECT_EQ(dots.isMercenaryTipsActived(), 0);
-    role.peerage = 4;
-    EXPECT_EQ(dots.isMercenaryTipsActived(), 2);
-    world.mercenaryPosts[0].heroId = 7;
-    EXPECT_EQ(dots.isMercenaryTipsActived(), 0);
-}
-
 TEST_F(RedDotTest, EarlierChaptersShowABoxBeforeAMissingStar)
 {
     DuplicateProcessor& campaign = *DuplicateProcessor::sharedDuplicateProcessor();

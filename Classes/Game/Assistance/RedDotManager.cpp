@@ -2,7 +2,6 @@
 
 #include "Game/Data/AwardTables.h"
 #include "Game/Data/ConfigManager.h"
-#include "Game/Data/CountryWarTables.h"
 #include "Game/Data/Features.h"
 #include "Game/Data/Figure.h"
 #include "Game/Data/HeroTables.h"
@@ -256,18 +255,6 @@ bool RedDotManager::isCountrywarTipsEnable() const
 }
 
 bool RedDotManager::isConvoyAwardEnable() const { return waiting().convoyAwards > 0; }
-
-int RedDotManager::isMercenaryTipsActived() const
-{
-    if (!isOpen(kMarketFeature))
-        return 0;
-    for (int i = 0; i < std::ssize(countryWar().mercenaryPosts); ++i) {
-        const auto* post = findConfig<MercenaryPostConfig>(i + 1);
-        if (post && post->peerage <= role().peerage && countryWar().mercenaryPosts[i].heroId <= 0)
-            return 2;
-    }
-    return 0;
-}
 
 int RedDotManager::isSupportTipsActived() const
 {

@@ -40,7 +40,7 @@ public:
     // The world map
     bool isCountrywarTipsEnable() const;
     bool isConvoyAwardEnable() const;
-    int isMercenaryTipsActived() const;
+    int isMercenaryTipsActived() const { return 0; } // no screen leads to the posts
     int isSupportTipsActived() const;
     bool isContendTipsActived() const { return false; } // the server tells of no awards that wait in the contest
     bool isHegemonyTipsActived() const { return false; }

@@ -383,8 +383,8 @@ static constexpr Row kRows[] = {
     { 267, kAny, { kGatherRobProtect } },
     { 270, 3, { tip(385), call(closePanels) } },
     // Guild help, technologies, supply and letters
-    { 273, kAny, { tip(241) } },
-    { 276, kAny, { tip(242) } },
+    { 273, 0, { tip(241) } },
+    { 276, 0, { tip(242) } },
     { 278, 0, { post(kTechDonated, kRecord) } },
     { 278, 2, { tip(216) } },
     { 278, 4, { tip(217) } },

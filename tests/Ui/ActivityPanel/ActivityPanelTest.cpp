@@ -196,6 +196,7 @@ TEST_F(ActivityPanelTest, AWishShowsItsStateAndItsDay)
                           "btnStartWish", "btnReceiveWish" }),
             each.shown);
     }
+    EXPECT_EQ(text("wishGiftItem0,txtStatusDate"), "Ready on 3/5") << "the last one's day is today";
 }
 
 TEST_F(ActivityPanelTest, ADayOfTheCalendarAsksOnlyWhenItMay)

@@ -184,6 +184,12 @@ TEST_F(CampaignJourney, ADefeatAdvisesTheFortuneTreeWhilePointsAreLeft)
     tap(stage(4));
     tap("btn_fighting");
     fightUntil(kUiDuplicateResultFailPanel);
+    player().earn(9, 1 - player().attributes.token);
+    look();
+    tap("button_retry");
+    EXPECT_EQ(lastTip(), "You don't have enough tokens");
+    EXPECT_TRUE(isOpen(kUiMessageVipBuyBoxPanel));
+    tap("btn_cancel");
     tapText("Fortune");
     ASSERT_TRUE(isOpen(kUiFortunePanel));
     tap("=Force I,layoutTouch");

@@ -12,9 +12,10 @@
 static constexpr int kDateFormat = 226;
 static constexpr time_t kDaySeconds = 86'400;
 
+/// A day bears the number of the UTC day in which it begins: its last second is the same date in every time zone.
 static std::string dateOf(const WishEntry& wish)
 {
-    const time_t moment = (time_t { wish.day } + 1) * kDaySeconds;
+    const time_t moment = (time_t { wish.day } + 1) * kDaySeconds - 1;
     std::tm date {};
     localtime_r(&moment, &date);
     return formatText(kDateFormat, date.tm_mon + 1, date.tm_mday);

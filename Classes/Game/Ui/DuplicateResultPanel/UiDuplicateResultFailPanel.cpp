@@ -27,7 +27,10 @@ void UiDuplicateResultFailPanel::bindMembers()
 {
     hasJumped = false;
     bindClick("button_gohome", [] { leaveBattleFor(backToPreviousStage()); });
-    bindClick("button_retry", [] { campaign().requestEnterDuplicate(); });
+    bindClick("button_retry", [] {
+        if (campaign().checkDupSweepable(campaign().currentChapter, campaign().currentStage))
+            campaign().requestEnterDuplicate();
+    });
     bindPart<UiBindComponent>("btns", "ui/duplicateResult/duplicateFailBtnEffect.csb")
         ->gotoFrameAndPause(buttonStripFrame());
     bindAll(tips, "tip_%d");
