@@ -42,6 +42,7 @@ public:
     GuildWorkEntry getUpgradingEntry() const;
     /// Tells the player once that an upgrade has ended. Called again and again.
     void updateFinishState();
+    void forgetUpgrade() { watchedUpgrade = -1; } // it was cancelled
 
     int buildingCount = 0;
     BuildingEntry buildings[kMaxBuildings];

@@ -30,6 +30,7 @@ public:
     bool isSubjectUpgradable(int subjectId) const;
     /// Tells the player once that a research has ended. Called again and again.
     void updateFinishState();
+    void forgetResearch() { watchedResearch = -1; } // it was cancelled
 
     int subjectCount = 0;
     CollegeSubject subjects[200] {};

@@ -1,5 +1,7 @@
 #include "Game/Protocol/GuildProcessor.h"
 
+#include "Game/Protocol/BuildingProcessor.h"
+#include "Game/Protocol/CollegeProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/Post.h"
 #include "Game/Runtime/TimeUtils.h"
@@ -281,17 +283,21 @@ void GuildProcessor::processGuildWorkSync(unsigned, const void* record, unsigned
         post(kWorkChanged, arrived);
 }
 
-void GuildProcessor::processGuildWorkRemove(unsigned, const void* record, unsigned length)
+/// Cancelled: nobody shall read that it has been finished.
+void GuildProcessor::processGuildWorkRemove(unsigned id, const void* record, unsigned length)
+{
+    const auto* gone = readRecord<S2CPlayerValue>(record, length);
+    if (const GuildWorkEntry* work = gone ? works.getById(gone->value) : nullptr)
+        work->kind == 0 ? homeCity().forgetUpgrade() : homeCollege().forgetResearch();
+    processGuildWorkFinish(id, record, length);
+}
+
+void GuildProcessor::processGuildWorkFinish(unsigned, const void* record, unsigned length)
 {
     if (const auto* gone = readRecord<S2CPlayerValue>(record, length)) {
         works.remove(gone->value);
         post(kWorksChanged);
     }
-}
-
-void GuildProcessor::processGuildWorkFinish(unsigned id, const void* record, unsigned length)
-{
-    processGuildWorkRemove(id, record, length);
 }
 
 void GuildProcessor::processGuildWorkHelpNotify(unsigned, const void* record, unsigned length)

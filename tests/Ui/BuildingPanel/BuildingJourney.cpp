@@ -1,4 +1,5 @@
 #include "Game/Runtime/GameText.h"
+#include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/BuildingPanel/BuildingRules.h"
 #include "Game/Ui/BuildingPanel/SoldierPages.h"
 #include "Game/Ui/BuildingPanel/UiBuildingBarrackPanel.h"
@@ -135,6 +136,7 @@ TEST_F(BuildingJourney, WhatLacksIsFetchedFromThePropsAndAnUpgradeIsGivenUp)
     tap("btn_upgrade_cancel");
     tap("btn_sure");
     wait(1);
+    EXPECT_EQ(lastTip(), "") << "it is not finished";
     EXPECT_EQ(own().wood, 1800);
     EXPECT_TRUE(isShown("btn_upgrade"));
 }
@@ -292,6 +294,7 @@ TEST_F(BuildingJourney, ASubjectIsResearchedAndSpedUp)
     tap("btn_research_immediate"); // short enough to be free
     EXPECT_EQ(text("txt_tech_tree_item_progress"), "1/10");
     tap("btn_condition_operate_researching_speedup");
+    EXPECT_EQ(text("txt_speedup_title"), "Level 3: Sword drill");
     payFor("btn_finish_work", "txt_finish_work_price");
     EXPECT_FALSE(isOpen(kUiBuildingSpeedupPanel));
     tap("btn_close");
@@ -314,8 +317,61 @@ TEST_F(BuildingJourney, AResearchIsGivenUpInTheCollege)
     tap("btn_research_cancel");
     tap("btn_sure");
     wait(1);
+    EXPECT_EQ(lastTip(), "The research is given up");
     EXPECT_EQ(own().coin, coins - 4500 / 2);
     EXPECT_FALSE(isShown("layout_research_speedup") || isShown("tech_item_0,anim_researching"));
+}
+
+TEST_F(BuildingJourney, AResearchThatEndsUnderItsWindowShowsTheNextLevel)
+{
+    visit("tech");
+    tap("tech_item_0,layoutTouch");
+    tap("item_row_1_col_4,layoutTouch");
+    tap("btn_research");
+    tap("btn_research");
+    visit("tech");
+    tap("tech_item_0,layoutTouch");
+    tap("item_row_1_col_4,layoutTouch");
+    EXPECT_EQ(text("txt_effect_current_level"), "Attack of swordsmen +4%");
+    skip(1080);
+    EXPECT_EQ(text("txt_effect_current_level"), "Attack of swordsmen +6%");
+}
+
+TEST_F(BuildingJourney, WhatArrivesFromOutsideCountsInAnOpenWindow)
+{
+    player().earn(3, 1000 - own().wood);
+    visit("barrack");
+    EXPECT_EQ(text("res_consume_wood,txt_right"), "1,000");
+    player().earn(3, 1600);
+    look();
+    EXPECT_EQ(text("res_consume_wood,txt_right"), "2,600");
+    tap("btn_upgrade");
+    player().earn(3, 1000);
+    look();
+    tap("btn_upgrade"); // it takes 3600
+    EXPECT_TRUE(UiManager::getInstance()->isUiStackEmpty());
+}
+
+TEST_F(BuildingJourney, AHealingThatEndsEmptiesTheHospitalInEveryWindow)
+{
+    visit("hospital");
+    tap("btn_train");
+    skip(kHour);
+    EXPECT_EQ(text("txt_soldiers_capacity") + " " + text("txt_train_current_number"), "0/2000 0");
+    tap("btn_close");
+    for (const bool isInSchool : { false, true }) {
+        own().injuredSoldiers = 120;
+        player().send(own());
+        visit("hospital");
+        tap("btn_train");
+        tap("btn_close");
+        isInSchool ? visit("school") : tap("btn_deploy");
+        EXPECT_EQ(text("txt_soldier_injured_num"), "120");
+        skip(kHour);
+        EXPECT_EQ(text("txt_soldier_injured_num"), "0");
+        EXPECT_EQ(countShown("btn_cure"), 0);
+        tap("btn_close");
+    }
 }
 
 TEST_F(BuildingJourney, TheWindowForOneOrderStaysForGoldAndClosesWhenTheWorkBegins)

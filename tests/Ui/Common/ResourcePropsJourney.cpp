@@ -164,6 +164,10 @@ TEST_F(VipPurchaseJourney, TokensAreBoughtUntilTheDaysLimit)
     tap("btn_sure");
     EXPECT_FALSE(isEnabled("btn_tab_recharge"));
     tap("btn_close");
+    openPanel(&UiMessageVipBuyBoxPanel::showBuyArenaCD);
+    look();
+    EXPECT_EQ(text("txt_reset_times_full"), "") << "it would lie on the price";
+    tap("btn_cancel");
 
     player().earn(14, 500'000);
     player().setCounter(kCounterTokensBought, 25);

@@ -1,6 +1,7 @@
 #include "Game/Ui/FortunePanel/UiFortuneItem.h"
 #include "Game/Ui/FortunePanel/UiFortunePanel.h"
 #include "engine/widget/ScrollView.h"
+#include "engine/widget/Text.h"
 #include "tests/support/Journey.h"
 
 using FortuneJourney = Journey;
@@ -26,8 +27,14 @@ TEST_F(FortuneJourney, ThreeLevelsOpenTheNextNodeAndAResetGivesThePointsBack)
     EXPECT_EQ(text("txt_fortune_points"), "17");
     EXPECT_FALSE(isShown("=Force bonus I,node_lock"));
 
-    const int gold = player().attributes.gold;
+    player().earn(1, 50 - player().attributes.gold);
     tap("btn_reset");
+    const engine::Color lacking = find<engine::Text>("txt_gold_total")->getTextColor();
+    player().earn(1, 450);
+    look();
+    EXPECT_EQ(text("txt_gold_total"), "500");
+    EXPECT_NE(find<engine::Text>("txt_gold_total")->getTextColor(), lacking);
+    const int gold = player().attributes.gold;
     tap("btn_reset");
     EXPECT_EQ(player().attributes.gold, gold - 100);
     EXPECT_EQ(text("txt_fortune_points"), "20");

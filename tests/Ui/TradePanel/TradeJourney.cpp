@@ -79,6 +79,20 @@ TEST_F(TradeJourney, PlacesOrdersAndRevokesThem)
     EXPECT_EQ(text("txt_trade_iron"), "0/500000");
 }
 
+TEST_F(TradeJourney, MoneyThatArrivesCanBeSpentInTheOpenDialog)
+{
+    player().earn(2, 700 - own().coin);
+    enterHall("btn_trade_mu");
+    tap("btn_buy");
+    EXPECT_EQ(text("txt_trade_count"), "1000/1000");
+    player().earn(2, 70'000);
+    look();
+    EXPECT_EQ(number("txt_coin"), 70'700);
+    EXPECT_NE(text("txt_trade_count"), "1000/1000");
+    tap("btn_close");
+    EXPECT_EQ(text("txt_my_coin"), shortNumber(70'700));
+}
+
 TEST_F(TradeJourney, AnOrderThatCannotBeMetIsNotSent)
 {
     player().earn(2, 499 - own().coin);

@@ -60,6 +60,7 @@ void UiBattleArrayPanel::onShow()
 {
     observe(kHeroGroupChanged, &UiBattleArrayPanel::refreshTeamList);
     observe(kPursueListChanged, &UiBattleArrayPanel::refreshPursueHero);
+    observe(kEconomyChanged, &UiBattleArrayPanel::refreshSoldierInfoList);
     refreshPursueHero();
     refreshDuplicateItem();
     refreshTeamList();

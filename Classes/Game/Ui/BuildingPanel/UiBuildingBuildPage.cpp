@@ -25,7 +25,8 @@ void UiBuildingBuildPage::onInit()
         if (conditions.requireAllButQueue() && requireGold(price, kNoGoldText))
             build(kAtOnce);
     });
-    observe({ kWorksChanged, kBuildingChanged, kResourcePropsClosed }, &UiBuildingBuildPage::refreshUi);
+    observe(
+        { kWorksChanged, kBuildingChanged, kResourcePropsClosed, kEconomyChanged }, &UiBuildingBuildPage::refreshUi);
 }
 
 void UiBuildingBuildPage::setBuildingType(int type)

@@ -19,6 +19,7 @@ void UiBuildingSchoolPage::onInit()
     campaignTeam->setAnchorPoint({});
     getWidget("node_duplicate_array")->addChild(campaignTeam);
     bindBlock(kSchool, "building_upgrade_info");
+    observe(kEconomyChanged, &UiBuildingSchoolPage::refreshSoldierInfoList);
 }
 
 void UiBuildingSchoolPage::refreshUi()

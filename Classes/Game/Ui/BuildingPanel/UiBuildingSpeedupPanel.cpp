@@ -67,7 +67,7 @@ std::string describeWork(int kind, int target)
     if (kind == kSpeedupResearch) {
         const CollegeSubject subject = homeCollege().getSubjectById(target);
         const auto* config = findConfig<CollegeTreeConfig>(subject.subjectId);
-        return config ? formatText(kResearchFormat, subject.level, config->name) : "";
+        return config ? formatText(kResearchFormat, subject.level + 1, config->name) : "";
     }
     const MovementGroup* march = kind == kSpeedupMarch ? findMarch(target) : nullptr;
     const auto* from = march ? findConfig<CityConfig>(march->startCity) : nullptr;

@@ -1,6 +1,7 @@
 #include "Game/Ui/BuildingPanel/UiBuildingTechConfirmPanel.h"
 
 #include "Game/Data/CollegeTables.h"
+#include "Game/Protocol/GuildWorkRecords.h"
 #include "Game/Ui/BuildingPanel/BuildingRules.h"
 #include "Game/Ui/BuildingPanel/LevelTables.h"
 #include "Game/Ui/BuildingPanel/Subjects.h"
@@ -33,6 +34,7 @@ void UiBuildingTechConfirmPanel::bindMembers()
 void UiBuildingTechConfirmPanel::onShow()
 {
     setAllVisible({ nodeLevelMax, btnResearch }, false);
+    observe(kWorksChanged, &UiBuildingTechConfirmPanel::refreshUi);
     if (subjectId >= 0)
         refreshUi();
 }

@@ -56,7 +56,7 @@ void UiBuildingTechResearchPanel::bindMembers()
 void UiBuildingTechResearchPanel::onShow()
 {
     observe({ kSecondTick, kWorkChanged }, &UiBuildingTechResearchPanel::refreshTimer);
-    observe({ kResearchStarted, kResearchSpedUp, kWorksChanged, kResourcePropsClosed },
+    observe({ kResearchStarted, kResearchSpedUp, kWorksChanged, kResourcePropsClosed, kEconomyChanged },
         &UiBuildingTechResearchPanel::refreshUi);
     refreshUi();
 }

@@ -46,7 +46,8 @@ void UiBuildingsUpgradePanel::bindMembers()
 
 void UiBuildingsUpgradePanel::onShow()
 {
-    observe({ kWorksChanged, kBuildingChanged, kResourcePropsClosed }, &UiBuildingsUpgradePanel::refreshUi);
+    observe({ kWorksChanged, kBuildingChanged, kResourcePropsClosed, kEconomyChanged },
+        &UiBuildingsUpgradePanel::refreshUi);
     refreshUi();
 }
 

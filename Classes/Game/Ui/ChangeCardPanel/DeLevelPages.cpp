@@ -24,6 +24,7 @@ void UiDeLevelPage::onInit()
 {
     bindSourceArea();
     bind(txtDescription, "txt_delevel_desc");
+    observe(kEconomyChanged, &UiDeLevelPage::refreshPanel);
 }
 
 void UiDeLevelPage::clearPage()
@@ -79,7 +80,6 @@ void UiHeroDeLevelCardPage::onInit()
     after->showHeroName(true);
     bindParts(slots, "exp_item_%d");
     observe(kHeroDeLevelAnswered, &UiHeroDeLevelCardPage::onDeLevelHeroResult);
-    observe(kEconomyChanged, &UiHeroDeLevelCardPage::onEconomyChange);
 }
 
 void UiHeroDeLevelCardPage::showBeforeAndAfter(int targetLevel)

@@ -47,7 +47,6 @@ private:
     void showStack(int slot, const CardStack* stack) override;
     void onOk() override;
     void onDeLevelHeroResult() { clearPage(); }
-    void onEconomyChange() { refreshPanel(); }
 
     UiHeroOperateSmallCard* before = nullptr;
     UiHeroOperateSmallCard* after = nullptr;

@@ -52,6 +52,7 @@ void UiCountryWarMoveTroopInfoPanel::onShow()
 {
     MarchPanel::onShow();
     observe({ kMarchSpedUp, kTransferSpedUp }, &UiCountryWarMoveTroopInfoPanel::onTroopAccelFinished);
+    observe(kEconomyChanged, &UiCountryWarMoveTroopInfoPanel::refreshProps);
 }
 
 void UiCountryWarMoveTroopInfoPanel::refreshBaseInfo()

@@ -28,10 +28,17 @@ void UiFortuneResetPanel::bindMembers()
     bindClick("btn_reset", resetTree);
     bindTouchArea("layoutTouch", [this] { close(); });
     setText(getWidget<engine::Text>("txt_gold_cost"), formatted("%d/", price()));
-    auto* txtGold = getWidget<engine::Text>("txt_gold_total");
-    setText(txtGold, gold());
-    if (gold() < price())
-        txtGold->setTextColor(kPureRed);
 }
 
-void UiFortuneResetPanel::onShow() { observeAnswer(kFortuneTreeReset, &UiFortuneResetPanel::onRecvFortuneTreeReset); }
+void UiFortuneResetPanel::onShow()
+{
+    observeAnswer(kFortuneTreeReset, &UiFortuneResetPanel::onRecvFortuneTreeReset);
+    observe(kEconomyChanged, &UiFortuneResetPanel::refresh);
+}
+
+void UiFortuneResetPanel::refresh()
+{
+    auto* txtGold = getWidget<engine::Text>("txt_gold_total");
+    setText(txtGold, gold());
+    markShortage(txtGold, gold() < price(), getWidget<engine::Text>("txt_gold_cost")->getTextColor());
+}

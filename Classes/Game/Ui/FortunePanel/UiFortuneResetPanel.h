@@ -8,6 +8,7 @@ protected:
     void loadUiTypeConfiguration() override;
     void bindMembers() override;
     void onShow() override;
+    void refresh() override;
 
 private:
     void onRecvFortuneTreeReset() { close(); }

@@ -36,7 +36,7 @@ void UiHandBookPage::onShow()
 {
     UiBindComponent::onShow();
     observeAnswer(changedMessage, &UiHandBookPage::refresh);
-    observe(kPropUsedAtOnce, &UiHandBookPage::colourCost);
+    observe({ kPropUsedAtOnce, kEconomyChanged }, &UiHandBookPage::colourCost);
     onClickedTab(kAll);
 }
 

@@ -209,6 +209,8 @@ void UiShopBuyMultiPanel::bindMembers()
     clear();
 }
 
+void UiShopBuyMultiPanel::onShow() { observe(kEconomyChanged, &UiShopBuyMultiPanel::refreshUi); }
+
 void UiShopBuyMultiPanel::clear()
 {
     goodsId = -1;

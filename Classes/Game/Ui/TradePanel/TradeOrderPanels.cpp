@@ -26,7 +26,8 @@ void UiTradeOrderPanel::bindDialog(TradeOperation kind, const char* confirmButto
 {
     operation = kind;
     noCountText = emptyOrderText;
-    itemType = price = count = 0;
+    itemType = -1;
+    price = count = 0;
     counts = {};
     bindClose();
     bindClick(confirmButton, [this] { placeOrder(); });
@@ -50,6 +51,8 @@ void UiTradeOrderPanel::bindDialog(TradeOperation kind, const char* confirmButto
         });
 }
 
+void UiTradeOrderPanel::onShow() { observe(kEconomyChanged, &UiTradeOrderPanel::refresh); }
+
 void UiTradeOrderPanel::setTradeInfo(int type)
 {
     const TradeConfig* good = findTradeGood(type);
@@ -57,15 +60,26 @@ void UiTradeOrderPanel::setTradeInfo(int type)
         return;
     itemType = type;
     count = good->hand;
-    setText(getWidget<engine::Text>("txt_coin"), trade::coins());
     setText(getWidget<engine::Text>("txt_trade_limit_tips"), formatText(kWeightFormat, good->name, good->weight));
     setText(getWidget<engine::Text>("txt_title_price"), formatText(kPriceTitleFormat, good->name));
     setText(getWidget<engine::Text>("txt_price"),
         formatText(kPriceRangeFormat, good->name, unitPriceOf(*good, basePriceOf(*good)),
             unitPriceOf(*good, lowestPriceOf(*good)), unitPriceOf(*good, highestPriceOf(*good))));
-    showGood(*good);
     sliderPrice->setPercent(convertPriceToProgress(*good, basePriceOf(*good)));
-    choosePrice(basePriceOf(*good));
+    price = basePriceOf(*good);
+    refresh();
+}
+
+/// What he holds, and how much he can trade with it.
+void UiTradeOrderPanel::refresh()
+{
+    const TradeConfig* good = findTradeGood(itemType);
+    if (!good)
+        return;
+    setText(getWidget<engine::Text>("txt_coin"), trade::coins());
+    showGood(*good);
+    choosePrice(price);
+    sliderCount->setBallPosition(counts.ballPositionOf(count));
 }
 
 void UiTradeOrderPanel::setTradePrice(int lotPrice)

@@ -7,6 +7,8 @@
 class UiTradeOrderPanel : public UiTemplate {
 public:
     void loadUiTypeConfiguration() override { setStyle({ .background = kBgBlur, .stack = false }); }
+    void onShow() override;
+    void refresh() override;
 
     /// Nothing happens for a number that is no good.
     void setTradeInfo(int type);
@@ -32,7 +34,7 @@ protected:
     engine::Text* txtTotal = nullptr;
     engine::Slider* sliderCount = nullptr;
     TradeCounts counts;
-    int itemType = 0;
+    int itemType = -1;
     int price = 0;
     int count = 0;
 

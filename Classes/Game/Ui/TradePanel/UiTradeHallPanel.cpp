@@ -18,7 +18,11 @@ void UiTradeHallPanel::bindMembers()
     selectTab(kTradeWood);
 }
 
-void UiTradeHallPanel::onShow() { observeAnswer(kTradeInfoArrived, &UiTradeHallPanel::onRecvTradeInfo); }
+void UiTradeHallPanel::onShow()
+{
+    observeAnswer(kTradeInfoArrived, &UiTradeHallPanel::onRecvTradeInfo);
+    observe(kEconomyChanged, &UiTradeHallPanel::refreshUi);
+}
 
 void UiTradeHallPanel::openOwnOrders() const { openPanel(&UiTradeRevokePanel::setTradeInfo, tabs->getSelected()); }
 

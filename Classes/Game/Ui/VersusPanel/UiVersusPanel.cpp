@@ -69,11 +69,11 @@ void UiVersusPanel::onShow()
     observe(kVersusRanksArrived, &UiVersusPanel::refreshVersusRank);
     observe(kVersusPlayersArrived, &UiVersusPanel::refreshVersusPlayerInfo);
     observe(kSecondTick, &UiVersusPanel::refreshTimer);
+    observe(kEconomyChanged, &UiVersusPanel::showFacts);
     versus().requestVersusInfo();
     beginWait();
 }
 
-/// They stay as they are at the opening.
 void UiVersusPanel::showFacts()
 {
     static constexpr int kFirstHour = 105; // from this constant of the game on: two windows, from and to

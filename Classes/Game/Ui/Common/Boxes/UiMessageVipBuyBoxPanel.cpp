@@ -50,6 +50,7 @@ void UiMessageVipBuyBoxPanel::onShow()
 {
     observeAnswer(kTokenBuyAnswered, &UiMessageVipBuyBoxPanel::onRefreshBuy);
     observe(kTokensChanged, &UiMessageVipBuyBoxPanel::onTokenValueChanged);
+    observe(kEconomyChanged, &UiMessageVipBuyBoxPanel::showPrice);
 }
 
 // --- The three purchases
@@ -110,6 +111,7 @@ void UiMessageVipBuyBoxPanel::fill(const Goods& goods)
     setText(fntTitle, goods.title);
     gotoFrameAndPause(offer.isSoldOut ? kSoldOutFrame : kOfferFrame);
     if (!offer.isSoldOut) {
+        txtSoldOut->setText(""); // it lies over the price
         txtTimes->setText(formatText(kTimesFormat, bought, limit, level));
         showGoods(goods);
     } else if (offer.isTopLevel) {
@@ -121,12 +123,18 @@ void UiMessageVipBuyBoxPanel::fill(const Goods& goods)
 
 void UiMessageVipBuyBoxPanel::showGoods(const Goods& goods)
 {
-    static constexpr int kGoldText = 2, kShortFormat = 168, kEnoughFormat = 169;
+    static constexpr int kGoldText = 2;
     setText(txtDesc, gameText(goods.descText));
     setText(txtPriceType, gameText(kGoldText));
-    txtPrice->setText(formatText(player().attributes.gold < goods.price ? kShortFormat : kEnoughFormat, goods.price));
+    showPrice();
     setText(txtGainType, gameText(goods.gainText));
     setText(txtGain, goods.gain);
+}
+
+void UiMessageVipBuyBoxPanel::showPrice()
+{
+    static constexpr int kShortFormat = 168, kEnoughFormat = 169;
+    txtPrice->setText(formatText(player().attributes.gold < offer.price ? kShortFormat : kEnoughFormat, offer.price));
 }
 
 // --- The button

@@ -43,6 +43,7 @@ private:
 
     void fill(const Goods& goods);
     void showGoods(const Goods& goods);
+    void showPrice();
     void buyTokens();
     void buyChapterReset();
     void buyArenaReset();

@@ -15,7 +15,7 @@ void UiDynamicResourceItem::onInit()
         btnAdd->setVisible(false);
         bindClick(btnAdd, [this] { openProps(); });
     }
-    observe(kPropUsedAtOnce, &UiDynamicResourceItem::refreshData);
+    observe({ kPropUsedAtOnce, kEconomyChanged }, &UiDynamicResourceItem::refreshData);
 }
 
 void UiDynamicResourceItem::copyProperties(const engine::Text* model)
