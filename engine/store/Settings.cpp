@@ -35,6 +35,8 @@ namespace {
         std::recursive_mutex lock;
         sqlite3* database = nullptr;
         std::string openPath;
+        bool isTogether = false; // inside writeTogether()
+        bool hasFailed = false; // one of those writes
 
         ~Store() { sqlite3_close(database); }
 
@@ -90,16 +92,20 @@ namespace {
         {
             const std::lock_guard guard(lock);
             sqlite3_stmt* statement = nullptr;
-            if (sqlite3_prepare_v2(open(), sql, -1, &statement, nullptr) != SQLITE_OK)
+            if (sqlite3_prepare_v2(open(), sql, -1, &statement, nullptr) != SQLITE_OK) {
+                hasFailed = true;
                 return false;
+            }
             sqlite3_bind_text(statement, 1, key.data(), int(key.size()), SQLITE_TRANSIENT);
             if (bind)
                 bind(statement);
             const int result = sqlite3_step(statement);
             if (result == SQLITE_ROW && row)
                 row(statement);
-            if (result != SQLITE_ROW && result != SQLITE_DONE)
+            if (result != SQLITE_ROW && result != SQLITE_DONE) {
                 log("settings: %.*s: %s", int(key.size()), key.data(), sqlite3_errmsg(database));
+                hasFailed = true;
+            }
             sqlite3_finalize(statement);
             return result == SQLITE_DONE;
         }
@@ -111,6 +117,29 @@ namespace {
         bool set(std::string_view key, const Fill& bind)
         {
             return run("INSERT OR REPLACE INTO Settings VALUES (?1, ?2)", key, bind, nullptr);
+        }
+
+        bool execute(const char* sql) { return sqlite3_exec(open(), sql, nullptr, nullptr, nullptr) == SQLITE_OK; }
+
+        bool writeTogether(const std::function<void()>& writes)
+        {
+            const std::lock_guard guard(lock);
+            if (isTogether) { // a part of something larger
+                writes();
+                return !hasFailed;
+            }
+            hasFailed = !execute("BEGIN IMMEDIATE");
+            if (!hasFailed) {
+                isTogether = true;
+                writes();
+                isTogether = false;
+                hasFailed = hasFailed || !execute("COMMIT");
+            }
+            if (hasFailed) {
+                log("settings: a write failed, and those that belong to it are taken back");
+                execute("ROLLBACK");
+            }
+            return !hasFailed;
         }
     };
 
@@ -134,19 +163,20 @@ namespace {
     }
 
     /// Random, made at the first use, in a file that only this user may read and that no copy of the store carries.
-    /// One that cannot be read just now is never replaced: every saved password depends on it.
+    /// One that cannot be read just now is never replaced: every saved password depends on it. One that was cut short
+    /// is lost, and the passwords with it; a new one serves the next.
     bool readKey(Key& key)
     {
         const std::string place = files::writablePath().append(kKeyName);
         const int file = open(place.c_str(), O_RDONLY | O_CLOEXEC);
         if (file < 0 && errno == ENOENT)
             return makeKey(place, key);
-        const bool known = file >= 0 && ::read(file, key.data(), key.size()) == ssize_t(key.size());
+        const ssize_t length = file >= 0 ? ::read(file, key.data(), key.size()) : -1;
         if (file >= 0)
             close(file);
-        if (!known)
+        if (length < 0)
             log("settings: cannot read %s", place.c_str());
-        return known;
+        return length == ssize_t(key.size()) || (length >= 0 && makeKey(place, key));
     }
 
     using Cipher = std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)>;
@@ -256,9 +286,21 @@ bool setSecret(std::string_view key, std::string_view value)
     store().open();
     Key secret;
     const std::string sealed = readKey(secret) ? encrypt(secret, key, value) : std::string();
-    return !sealed.empty() && store().set(key, [&](sqlite3_stmt* statement) {
+    if (sealed.empty()) {
+        store().hasFailed = true;
+        return false;
+    }
+    return store().set(key, [&](sqlite3_stmt* statement) {
         sqlite3_bind_blob(statement, 2, sealed.data(), int(sealed.size()), SQLITE_TRANSIENT);
     });
+}
+
+bool writeTogether(const std::function<void()>& writes)
+{
+    if (!store().writeTogether(writes))
+        return false;
+    flush();
+    return true;
 }
 
 void flush()

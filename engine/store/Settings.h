@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -21,6 +22,10 @@ void remove(std::string_view key);
 /// For passwords: encrypted in the file, with a key that is kept outside of it. Empty when there is none.
 std::string getSecret(std::string_view key);
 bool setSecret(std::string_view key, std::string_view value);
+
+/// Keeps all that `writes` writes or, when a write fails or the program is killed in between, nothing of it. It is safe
+/// on disk when this answers true.
+bool writeTogether(const std::function<void()>& writes);
 
 /// Returns when everything written so far is safe on disk.
 void flush();

@@ -9,6 +9,7 @@
 #include "engine/store/Settings.h"
 #include "tests/support/GameTest.h"
 #include "tests/support/TemporaryFolder.h"
+#include "tests/support/UnreadableKey.h"
 
 namespace {
 
@@ -89,6 +90,42 @@ TEST_F(LoginProcessorTest, MovesAKnownLoginToTheFront)
     EXPECT_EQ(login.logins.getUserItemCount(), 2);
     EXPECT_EQ(engine::fieldText(savedLogin(login.logins, 0).account), "ann2");
     EXPECT_TRUE(savedLogin(login.logins, 0).isPhone);
+}
+
+TEST_F(LoginProcessorTest, SavesAPasswordThatHasChanged)
+{
+    for (const char* secret : { "old", "new", "new" }) {
+        login.requestLoginAccount("ann", secret);
+        receive(S2CLogon { .accountId = 5, .account = "ann", .result = 0 });
+        UserLoginItems again;
+        again.init();
+        EXPECT_EQ(engine::fieldText(savedLogin(again, 0).password), secret);
+        EXPECT_EQ(again.getUserItemCount(), 1);
+    }
+}
+
+TEST_F(LoginProcessorTest, ASaveThatFailsTouchesNoOtherLogin)
+{
+    const auto saved = [] {
+        UserLoginItems again;
+        again.init();
+        std::string all;
+        for (int i = 0; i < again.getUserItemCount(); ++i) {
+            const UserLoginItem item = savedLogin(again, i);
+            all.append(engine::fieldText(item.account)).append("/").append(engine::fieldText(item.password)) += ' ';
+        }
+        return all;
+    };
+    login.logins.insertUserItem(0, "guest1", "token1", 1, false, true);
+    login.logins.insertUserItem(0, "guest2", "token2", 2, false, true);
+    {
+        const UnreadableKey away(folder);
+        login.logins.insertUserItem(0, "guest3", "token3", 3, false, true);
+        login.logins.init(); // as at the next start
+    }
+    EXPECT_EQ(saved(), "guest2/token2 guest1/token1 ");
+    login.logins.insertUserItem(0, "guest4", "token4", 4, false, true);
+    EXPECT_EQ(saved(), "guest4/token4 guest2/token2 guest1/token1 ") << "read again, now that it is possible";
 }
 
 TEST_F(LoginProcessorTest, ReplacesABoundGuest)

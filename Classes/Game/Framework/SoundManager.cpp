@@ -36,12 +36,12 @@ bool SoundManager::init()
 {
     musicId = incomingId = -1;
     fadeInLeft = 0;
-    if (engine::settings::getInt("AudioStatus") == 0) { // the first run
-        engine::settings::setInt("AudioStatus", 1);
-        for (const char* key : { kBgmKey, kSoundKey, kGuildVoiceKey, kCampVoiceKey })
-            engine::settings::setBool(key, true);
-        engine::settings::flush();
-    }
+    if (engine::settings::getInt("AudioStatus") == 0) // the first run
+        engine::settings::writeTogether([] {
+            engine::settings::setInt("AudioStatus", 1);
+            for (const char* key : { kBgmKey, kSoundKey, kGuildVoiceKey, kCampVoiceKey })
+                engine::settings::setBool(key, true);
+        });
     isBGMOn = engine::settings::getBool(kBgmKey);
     isSoundOn = engine::settings::getBool(kSoundKey);
     isGuildVoiceOn = engine::settings::getBool(kGuildVoiceKey);

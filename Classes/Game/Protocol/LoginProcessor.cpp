@@ -145,14 +145,18 @@ void LoginProcessor::enterAccount(int id)
     requestZoneList();
 }
 
-/// Puts the login in front of the remembered ones, unless it is there already.
+/// Puts the login in front of the remembered ones, unless it stands there as it is.
 void LoginProcessor::rememberLogin(int id, const char* name, const char* secret, bool isPhone)
 {
     const int index = logins.findUserItem(id);
-    if (index == 0)
+    UserLoginItem first {};
+    if (index == 0 && logins.getUserItem(0, &first) && std::strncmp(first.account, name, sizeof(first.account)) == 0
+        && std::strncmp(first.password, secret, sizeof(first.password)) == 0)
         return;
-    logins.removeUserItem(index);
-    logins.insertUserItem(0, name, secret, id, isPhone, false);
+    engine::settings::writeTogether([&] {
+        logins.removeUserItem(index);
+        logins.insertUserItem(0, name, secret, id, isPhone, false);
+    });
 }
 
 void LoginProcessor::requestRegisterAccount(const char* name, const char* secret)
@@ -323,8 +327,10 @@ void LoginProcessor::processBindingAccountResult(unsigned, const void* record, u
     if (isBindingRefused(answer->result, { 509, 512, 510, 511 }))
         return;
     post(kAccountAnswered, answer->account);
-    if (logins.removeUserItem(logins.findUserItem(accountId))) // the guest's
-        logins.insertUserItem(0, answer->account, password, answer->accountId, false, false);
+    engine::settings::writeTogether([&] {
+        if (logins.removeUserItem(logins.findUserItem(accountId))) // the guest's
+            logins.insertUserItem(0, answer->account, password, answer->accountId, false, false);
+    });
     enterAccount(answer->accountId);
 }
 

@@ -41,6 +41,7 @@ bool UserLoginItems::insertUserItem(
 {
     if (index < 0 || index > count || index >= kCapacity)
         return false;
+    readMissingPasswords();
     UserLoginItem item { .accountId = accountId, .isPhone = isPhone, .isGuest = isGuest };
     setField(item.account, { account, strnlen(account, sizeof(item.account)) });
     setField(item.password, { password, strnlen(password, sizeof(item.password)) });
@@ -55,21 +56,31 @@ bool UserLoginItems::removeUserItem(int index)
 {
     if (index < 0 || index >= count)
         return false;
+    readMissingPasswords();
     std::move(items + index + 1, items + count, items + index);
     --count;
     flush();
     return true;
 }
 
+/// The protected store may have been out of reach when the list was read, and the list is about to be written anew.
+void UserLoginItems::readMissingPasswords()
+{
+    for (int i = 0; i < count; ++i)
+        if (!*items[i].password && settings::getInt(keyOf("QvpAccID", i)) == items[i].accountId)
+            setFieldTerminated(items[i].password, settings::getSecret(keyOf("QvpPwd", i)));
+}
+
 void UserLoginItems::flush()
 {
-    settings::setInt("QvpValidLoginCounts", count);
-    for (int i = 0; i < count; ++i) {
-        settings::setText(keyOf("QvpAcc", i), engine::fieldText(items[i].account));
-        settings::setSecret(keyOf("QvpPwd", i), engine::fieldText(items[i].password));
-        settings::setInt(keyOf("QvpAccID", i), items[i].accountId);
-        settings::setInt(keyOf("QvpIsPhone", i), items[i].isPhone);
-        settings::setInt(keyOf("QvpIsGuest", i), items[i].isGuest);
-    }
-    settings::flush();
+    settings::writeTogether([this] {
+        settings::setInt("QvpValidLoginCounts", count);
+        for (int i = 0; i < count; ++i) {
+            settings::setText(keyOf("QvpAcc", i), engine::fieldText(items[i].account));
+            settings::setSecret(keyOf("QvpPwd", i), engine::fieldText(items[i].password));
+            settings::setInt(keyOf("QvpAccID", i), items[i].accountId);
+            settings::setInt(keyOf("QvpIsPhone", i), items[i].isPhone);
+            settings::setInt(keyOf("QvpIsGuest", i), items[i].isGuest);
+        }
+    });
 }

@@ -27,9 +27,12 @@ public:
     bool insertUserItem(
         int index, const char* account, const char* password, int accountId, bool isPhone, bool isGuest);
     bool removeUserItem(int index);
+    /// All of them or none: a guest has no other key to his account.
     void flush();
 
 private:
+    void readMissingPasswords();
+
     UserLoginItem items[kCapacity] {};
     int count = 0;
 };

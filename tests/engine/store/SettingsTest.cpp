@@ -1,6 +1,7 @@
 #include "engine/store/Settings.h"
 #include "engine/file/Files.h"
 #include "tests/support/TemporaryFolder.h"
+#include "tests/support/UnreadableKey.h"
 
 #include <gtest/gtest.h>
 #include <thread>
@@ -73,18 +74,44 @@ TEST(Settings, BeginAnewBesideADamagedFile)
     }
 }
 
-TEST(Settings, NeverReplaceAKeyThatCannotBeRead)
+TEST(Settings, ReplaceAKeyThatIsLostButNoneThatCannotBeRead)
 {
     TemporaryFolder folder;
     ASSERT_TRUE(settings::setSecret("password", "correct horse"));
-    const std::string keyFile = folder.path + ".settings.key";
-    const std::string key = files::read(keyFile);
-    files::write(keyFile, key.substr(0, 10));
-    EXPECT_EQ(settings::getSecret("password"), "");
-    EXPECT_FALSE(settings::setSecret("password", ""));
-    EXPECT_EQ(files::read(keyFile), key.substr(0, 10));
-    files::write(keyFile, key);
+    {
+        const UnreadableKey away(folder);
+        EXPECT_EQ(settings::getSecret("password"), "");
+        EXPECT_FALSE(settings::setSecret("password", ""));
+    }
     EXPECT_EQ(settings::getSecret("password"), "correct horse");
+
+    files::write(folder.path + ".settings.key", "cut short");
+    EXPECT_EQ(settings::getSecret("password"), "");
+    EXPECT_TRUE(settings::setSecret("password", "battery staple"));
+    EXPECT_EQ(settings::getSecret("password"), "battery staple");
+}
+
+TEST(Settings, KeepAllThatBelongsTogetherOrNothing)
+{
+    TemporaryFolder folder;
+    const auto write = [](int level) {
+        return settings::writeTogether([level] {
+            settings::setInt("level", level);
+            settings::writeTogether([level] { settings::setSecret("password", std::to_string(level)); });
+            settings::setInt("points", level);
+        });
+    };
+    EXPECT_TRUE(write(1));
+    {
+        const UnreadableKey away(folder);
+        EXPECT_FALSE(write(2));
+    }
+    EXPECT_EQ(settings::getInt("level"), 1);
+    EXPECT_EQ(settings::getInt("points"), 1);
+    EXPECT_EQ(settings::getSecret("password"), "1");
+    EXPECT_TRUE(write(3));
+    closeStore(folder);
+    EXPECT_EQ(settings::getInt("points"), 3);
 }
 
 TEST(Settings, TakeWritesFromManyThreads)

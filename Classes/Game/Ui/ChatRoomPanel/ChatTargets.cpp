@@ -46,9 +46,10 @@ void cachePrivateChatTarget(const ChatPrivateTarget& target)
     if (targets.size() == kSlots)
         targets.erase(targets.begin());
     targets.push_back(std::move(asRead));
-    for (size_t slot = 0; slot < targets.size(); ++slot)
-        engine::settings::setText(keyOf(slot), formatted("%d|%s", targets[slot].playerId, targets[slot].name));
-    engine::settings::flush();
+    engine::settings::writeTogether([&targets] {
+        for (size_t slot = 0; slot < targets.size(); ++slot)
+            engine::settings::setText(keyOf(slot), formatted("%d|%s", targets[slot].playerId, targets[slot].name));
+    });
 }
 
 std::vector<OfferedTarget> offeredChatTargets()
