@@ -94,6 +94,39 @@ TEST_F(KLuaScriptTest, RunsNothingWhileStoppedFullOrClosed)
     EXPECT_TRUE(script.init() && script.load(path.c_str()));
 }
 
+TEST_F(KLuaScriptTest, AScriptReachesNothingPastTheGame)
+{
+    files::makeDirectories(folder.path + "lua/own");
+    files::write(folder.path + "lua/own/module.lua", "return 'own'");
+    files::write(folder.path + "outside.lua", "return 'outside'");
+    ASSERT_TRUE(script.processBufferCode(("lua = '" + folder.path + R"(lua/'
+        package.path = lua .. "../?.lua;" .. lua .. "?.lua"
+        function makeCode() return string.dump(function() return 'code' end) end)")
+                                             .c_str()));
+    ASSERT_TRUE(script.callFunction("makeCode", 1, ""));
+    size_t length = 0;
+    const char* code = lua_tolstring(script.getState(), -1, &length);
+    files::write(folder.path + "lua/code.lua", { code, length });
+
+    for (const std::string holds : {
+             "io == nil and not pcall(require, 'io')",
+             "os.execute == nil and os.getenv == nil and os.remove == nil and require('os') == os",
+             "debug.getregistry == nil and debug.getupvalue == nil and require('debug') == debug",
+             "package.loadlib == nil and #package.searchers == 2",
+             "load(makeCode()) == nil and load(makeCode(), 'code', 'b') == nil",
+             "loadfile(lua .. 'code.lua') == nil and not pcall(dofile, lua .. 'code.lua')",
+             "loadfile(lua .. '../outside.lua') == nil and loadfile('/etc/passwd') == nil and loadfile() == nil",
+             "not pcall(require, 'outside') and not pcall(require, 'code')",
+             // what stays
+             "os.time() > 0 and os.date('%Y', 86400) == '1970' and os.clock() and os.difftime(2, 1) == 1",
+             "debug.traceback('here'):find('here')",
+             "load('return a', 'name', 't', { a = 5 })() == 5 and load('return lua')() == lua",
+             "loadfile(lua .. 'own/module.lua')() == 'own' and dofile(lua .. 'own/module.lua') == 'own'",
+             "require('own.module') == 'own' and package.loaded['own.module'] == 'own'",
+         })
+        EXPECT_TRUE(script.processBufferCode(("assert(" + holds + ")").c_str())) << holds;
+}
+
 std::pair<int, std::string> echo(int number, const char* text) { return { number, text ? text : "none" }; }
 
 TEST_F(KLuaScriptTest, NativeFunctionsTakeAnyArguments)

@@ -109,7 +109,6 @@ struct ScriptLibraryJourney : ScriptJourney {
     {
         useScript(R"(
             heard = ""
-            function setPackagePathAndroid(folder) answerFile = folder .. "answer.txt" end
             function dispatchHostEvent() end
             function onTopTouchEvent() end
             function onWidgetEvent() end
@@ -119,8 +118,12 @@ struct ScriptLibraryJourney : ScriptJourney {
             function ask(expression)
                 local results = table.pack(select(2, pcall(load("return " .. expression))))
                 for i = 1, results.n do results[i] = tostring(results[i]) end
-                local file <close> = io.open(answerFile, "w")
-                file:write(table.concat(results, "|"))
+                answer = table.concat(results, "|")
+            end
+            function nextByte()
+                local byte = answer:byte()
+                answer = answer:sub(2)
+                return byte
             end)");
     }
 
@@ -129,7 +132,10 @@ struct ScriptLibraryJourney : ScriptJourney {
     {
         LuaScriptEngine::getInstance()->callLuaFuncWithOneStrParam(
             kAssistantScript, "ask", formatted(format, values...));
-        return engine::files::read(engine::files::writablePath() + "answer.txt");
+        std::string answer;
+        while (const int byte = LuaScriptEngine::getInstance()->callLuaFuncWithIntReturn(kAssistantScript, "nextByte"))
+            answer += static_cast<char>(byte);
+        return answer;
     }
     static std::string real(int number) { return formatted("%d.0", number); }
 };

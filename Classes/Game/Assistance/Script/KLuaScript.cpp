@@ -1,6 +1,7 @@
 #include "Game/Assistance/Script/KLuaScript.h"
 
 #include "Game/Assistance/Script/LuaValues.h"
+#include "Game/Assistance/Script/ScriptLibraries.h"
 #include "engine/base/Log.h"
 #include "engine/file/Files.h"
 
@@ -20,10 +21,9 @@ bool KLuaScript::init()
     state = luaL_newstate();
     if (!requireState())
         return false;
-    luaL_openlibs(state);
-    isRunning = true;
     scriptName.clear();
-    return true;
+    isRunning = openScriptLibraries(state);
+    return isRunning;
 }
 
 void KLuaScript::exit()
@@ -217,8 +217,8 @@ bool KLuaScript::registerFunctions(TLua_Funcs* functions, int count)
 
 void KLuaScript::registerStandardFunctions()
 {
-    if (requireState())
-        luaL_openlibs(state);
+    if (requireState() && !openScriptLibraries(state))
+        isRunning = false;
 }
 
 int KLuaScript::createTable()

@@ -13,7 +13,8 @@ struct TLua_Funcs {
     int (*function)(lua_State*);
 };
 
-/// One Lua interpreter with the standard libraries. An error of the script is answered with false and not printed.
+/// One Lua interpreter, with the libraries of ScriptLibraries.h. An error of the script is answered with false and not
+/// printed.
 ///
 /// A format has a letter for each value: d an int, n a double, s a text, and in calls N for nil. Others are skipped.
 class KLuaScript : public KScript {
