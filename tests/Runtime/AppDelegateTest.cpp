@@ -105,16 +105,26 @@ TEST_F(AppDelegateTest, SaysWhenItsDataIsBroken)
     EXPECT_TRUE(boxes[0].starts_with("Warn: ")) << boxes[0];
 }
 
-TEST_F(AppDelegateTest, PassesOverADamagedPatchButNoOtherPackage)
+TEST_F(AppDelegateTest, PassesOverADamagedPatchAndCopiesOtherPackagesOnceMore)
 {
     ASSERT_TRUE(launch());
+    quit();
     engine::files::write(resources() + "patch.pkg", std::string(5000, 'x'));
+    for (const char* name : { "predata.pkg", "data2.pkg" }) {
+        const std::string copy = resources() + name;
+        engine::files::write(copy, std::string(static_cast<size_t>(engine::files::size(copy)), 'x'));
+    }
+    ASSERT_TRUE(launch());
     GameManager::getInstance()->loadConfigs();
-    EXPECT_TRUE(boxes.empty());
+    EXPECT_EQ(boxes, std::vector<std::string>());
     quit();
 
-    const std::string data = resources() + "data2.pkg";
-    engine::files::write(data, std::string(static_cast<size_t>(engine::files::size(data)), 'x'));
+    // What the app itself holds damaged stays so.
+    engine::files::makeDirectories(folder.path + "app/res_release_ad");
+    engine::files::setResourceRoot(folder.path + "app/");
+    const std::string broken(5000, 'x');
+    engine::files::write(resources() + "data2.pkg", broken);
+    engine::files::write(folder.path + "app/res_release_ad/data2.pkg", broken);
     ASSERT_TRUE(launch());
     GameManager::getInstance()->loadConfigs();
     ASSERT_EQ(boxes.size(), 1);

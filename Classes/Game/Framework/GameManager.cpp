@@ -20,6 +20,7 @@
 #include "Game/Manor/Manor.h"
 #include "Game/Protocol/ArenaProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Runtime/AppDelegate.h"
 #include "Game/Runtime/DBFileSystem.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/Post.h"
@@ -275,7 +276,7 @@ bool GameManager::openPackages()
 {
     for (const std::string& path : listedPackages()) {
         // Without its patch the game still reaches the login, where the player can have it repaired.
-        if (DBFileSystem::getInstance()->openDB(path) || path == kPatchPackage)
+        if (AppDelegate::openPackage(path) || path == kPatchPackage)
             continue;
         const std::string text = HelperUtils::getStringFromConfigById(kPackageErrorText);
         engine::showNativeBox(text.empty() ? "A resource package cannot be opened: " + path : text, "Warn");

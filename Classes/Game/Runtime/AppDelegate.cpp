@@ -98,10 +98,22 @@ bool AppDelegate::checkUnpackPkgs()
     return true;
 }
 
+bool AppDelegate::openPackage(const std::string& name)
+{
+    if (DBFileSystem::getInstance()->openDB(name))
+        return true;
+    const std::string origin = engine::files::resourceRoot() + kPackagedFolder + "/" + name;
+    const std::string copy = writableResources() + name;
+    if (engine::files::size(origin) < 0 || !engine::files::removeFile(copy))
+        return false;
+    engine::log("%s is damaged, and copied once more", copy.c_str());
+    return engine::files::copy(origin, copy) && DBFileSystem::getInstance()->openDB(name);
+}
+
 bool AppDelegate::openFirstPackage() const
 {
     // A missing one would open as an empty one.
-    if (engine::files::exists(kPackages[0]) && DBFileSystem::getInstance()->openDB(kPackages[0])) {
+    if (engine::files::exists(kPackages[0]) && openPackage(kPackages[0])) {
         DBFileSystem::getInstance()->setEnable(true);
         return true;
     }

@@ -15,6 +15,8 @@ public:
 
     /// Copies the resource packages that are missing or differ in size into the writable folder.
     bool checkUnpackPkgs();
+    /// A copy that cannot be opened gives way to the package that the app holds.
+    static bool openPackage(const std::string& name);
     /// Fits the design size of the options to the shape of the host's view.
     static void makeView();
 
