@@ -99,7 +99,7 @@ struct UpdateEngineTest : testing::Test {
         EXPECT_TRUE(updater->checkUpdate());
         updater->startDownload();
         const auto end = std::chrono::steady_clock::now() + 20s;
-        while (updater->getReferenceCount() > 1 && std::chrono::steady_clock::now() < end) {
+        while (updater->isDownloading() && std::chrono::steady_clock::now() < end) {
             Director::getInstance()->step(0);
             std::this_thread::sleep_for(1ms);
         }
@@ -124,9 +124,28 @@ TEST_F(UpdateEngineTest, AGoodPatchTakesTheOldOnesPlace)
     EXPECT_EQ(UpdateEngine::getLocalResVersion(), 3);
     EXPECT_TRUE(login.isPatchInstalled);
 
+    files::write(folder.path + "download_temp/patch_3.zip", "left by a run that was killed after its work");
     panel.heard.clear();
     EXPECT_TRUE(updater->checkUpdate());
     EXPECT_THAT(panel.heard, testing::ElementsAre("success")) << "nothing newer";
+    EXPECT_FALSE(files::exists(folder.path + "download_temp/patch_3.zip"));
+}
+
+TEST_F(UpdateEngineTest, EndsItsDownloadWhenTheGameIsClosed)
+{
+    server.answers["patch_3.zip"] = { .body = package, .sent = 1000, .fallsSilent = true };
+    EXPECT_TRUE(updater->checkUpdate());
+    updater->startDownload();
+    const std::string half = folder.path + "download_temp/patch_3.zip.part";
+    for (const auto end = std::chrono::steady_clock::now() + 20s;
+         files::size(half) <= 0 && std::chrono::steady_clock::now() < end;)
+        std::this_thread::sleep_for(1ms);
+    EXPECT_GT(files::size(half), 0);
+    drainAutoreleasePool();
+    updater = nullptr;
+    EXPECT_LT(files::size(half), 0) << "the worker has put its file away";
+    Director::getInstance()->step(0);
+    EXPECT_THAT(panel.heard, testing::ElementsAre("start")) << "nobody is left to tell";
 }
 
 TEST_F(UpdateEngineTest, EachFailureLeavesTheOldPackageAndTheNextRunWorks)

@@ -67,4 +67,5 @@ void HttpServer::answer(int connection)
             return;
         sent += size_t(part);
     }
+    while (answer.fallsSilent && recv(connection, buffer, sizeof(buffer), 0) > 0) { }
 }

@@ -13,6 +13,7 @@ public:
         std::string body;
         int status = 200;
         size_t sent = std::string::npos; // the connection breaks after so many bytes
+        bool fallsSilent = false; // instead of breaking
     };
 
     HttpServer();

@@ -12,7 +12,6 @@
 #include "engine/store/Settings.h"
 
 #include <curl/curl.h>
-#include <thread>
 
 using namespace engine;
 
@@ -39,6 +38,9 @@ bool UpdateEngine::init(const char* url, const char* file, const char* folder)
 
 UpdateEngine::~UpdateEngine()
 {
+    isEnding = true; // the transfer asks for it at least once a second
+    if (worker.joinable())
+        worker.join();
     curl_easy_cleanup(transfer);
     curl_global_cleanup();
 }
@@ -54,6 +56,7 @@ bool UpdateEngine::checkUpdate()
         transfer = curl_easy_init();
     tempPath = withSlash(files::writablePath()) + kTempFolder + "/";
     storagePath = withSlash(storagePath);
+    files::removeFolder(tempPath); // a run that was killed has left its archive there
     if (!transfer || !files::makeDirectories(tempPath) || !files::makeDirectories(storagePath))
         return false;
 
@@ -129,14 +132,13 @@ void UpdateEngine::startDownload()
     if (delegate)
         delegate->onStartDownload();
     doneCount = 0;
-    running = this;
-    std::thread(&UpdateEngine::downloadAndUncompress, this).detach();
+    worker = std::thread(&UpdateEngine::downloadAndUncompress, this);
 }
 
 void UpdateEngine::finishRun(bool failed)
 {
+    worker.join();
     curl_easy_cleanup(std::exchange(transfer, nullptr));
-    const RefPtr<UpdateEngine> self = std::move(running); // may be the last owner
     // Resources newer than the app are good enough to go on with.
     if (failed && getLocalResVersion() <= PlatformUtils::getVersionCode())
         busy = false;

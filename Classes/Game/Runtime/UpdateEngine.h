@@ -6,7 +6,10 @@
 #include <atomic>
 #include <cstdint>
 #include <deque>
+#include <functional>
+#include <memory>
 #include <string>
+#include <thread>
 
 using CURL = void;
 
@@ -34,7 +37,7 @@ protected:
 };
 
 /// Brings the resources up to date before the player enters a game server: asks, downloads, checks, then puts the new
-/// files in place. Whatever fails leaves the old ones.
+/// files in place. Whatever fails leaves the old ones. It ends its download when it goes.
 class UpdateEngine : public engine::Node {
 public:
     static UpdateEngine* create(const char* packageUrl, const char* versionFile, const char* storagePath);
@@ -48,6 +51,7 @@ public:
     virtual void update();
     using Node::update;
     void startDownload();
+    bool isDownloading() const { return worker.joinable(); }
 
     int getErrDetailCode() const { return errDetailCode; }
     int getDownLoadFileIdx() const { return fileIdx; }
@@ -84,6 +88,7 @@ private:
     int checkPackage(const std::string& path, const std::string& md5) const; // a detail of MD5_ERROR, 0 when good
     static bool uncompress(const std::string& archivePath, const std::string& folder, int& detail);
     bool install(const std::string& folder, const std::string& package) const;
+    void onMainThread(std::function<void()> work);
     static int updateProgressFunc1(void* engine, int64_t total, int64_t now, int64_t, int64_t);
     static int updateProgressFunc(void* engine, int64_t total, int64_t now, int64_t, int64_t);
     void reportProgress(TransferKind kind, int64_t total, int64_t now);
@@ -104,5 +109,7 @@ private:
     std::array<std::string, kParts> partMd5;
     std::atomic<int> fileIdx = 0;
     int lastPercent[3] = {}; // by transfer kind
-    engine::RefPtr<UpdateEngine> running; // itself, as long as the worker needs it
+    std::thread worker;
+    std::atomic<bool> isEnding = false;
+    std::shared_ptr<bool> life = std::make_shared<bool>(); // what the worker tells is heard only while it lasts
 };

@@ -34,7 +34,13 @@ enum UncompressDetail {
     kCannotWriteFile,
 };
 
-static void onMainThread(std::function<void()> work) { Scheduler::performOnMainThread(std::move(work)); }
+void UpdateEngine::onMainThread(std::function<void()> work)
+{
+    Scheduler::performOnMainThread([life = std::weak_ptr(life), work = std::move(work)] {
+        if (!life.expired())
+            work();
+    });
+}
 
 void UpdateEngine::downloadAndUncompress()
 {
@@ -46,7 +52,7 @@ void UpdateEngine::downloadAndUncompress()
             break;
         updateQueue.pop_front();
         ++doneCount;
-        onMainThread([version = item.version, archive = tempPath + item.archiveName] {
+        Scheduler::performOnMainThread([version = item.version, archive = tempPath + item.archiveName] {
             settings::setInt("localVersion", version);
             settings::flush();
             LoginProcessor::sharedLoginProcessor()->isPatchInstalled = true;
@@ -224,13 +230,13 @@ bool UpdateEngine::downLoad(const std::string& url, const std::string& path, Tra
 int UpdateEngine::updateProgressFunc1(void* engine, int64_t total, int64_t now, int64_t, int64_t)
 {
     static_cast<UpdateEngine*>(engine)->reportProgress(kPatch, total, now);
-    return 0;
+    return static_cast<UpdateEngine*>(engine)->isEnding;
 }
 
 int UpdateEngine::updateProgressFunc(void* engine, int64_t total, int64_t now, int64_t, int64_t)
 {
     static_cast<UpdateEngine*>(engine)->reportProgress(kPart, total, now);
-    return 0;
+    return static_cast<UpdateEngine*>(engine)->isEnding;
 }
 
 void UpdateEngine::reportProgress(TransferKind kind, int64_t total, int64_t now)
