@@ -8,6 +8,7 @@
 #include <dlfcn.h>
 #include <filesystem>
 #include <jni.h>
+#include <unistd.h>
 
 static std::string gameLibrary()
 {
@@ -15,6 +16,8 @@ static std::string gameLibrary()
     dladdr(reinterpret_cast<void*>(&engine::shell::isPresent), &info);
     return std::filesystem::absolute(info.dli_fname).string();
 }
+
+bool hasJava() { return access(JVM_LIBRARY, R_OK) == 0; }
 
 bool startShell()
 {
@@ -53,6 +56,8 @@ bool startShell()
 }
 
 #else
+
+bool hasJava() { return false; }
 
 bool startShell()
 {

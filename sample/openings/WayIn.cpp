@@ -16,6 +16,7 @@ static void keepNotice()
 }
 
 static const sample::RegisterOpenings kOpenings {
+    { .kind = kUiLoginPanel, .stage = kLoginStage, .prepare = [] { closePanel(kUiLogoPanel); } },
     { .kind = kUiLoginNoticePanel, .prepare = keepNotice },
     { .kind = kUiLoginWelcomePanel, .open = [] { openPanel(&UiLoginWelcomePanel::setAccount, "player"); } },
     { .kind = kUiLoginMessageBox, .open = [] { openPanel(&UiLoginMessageBox::showMessageIndex, 1); } },

@@ -116,6 +116,8 @@ void shellRunsGame(const std::string& folder)
 /// A Java machine stays until its process ends and takes over some of its signals, so it gets one of its own.
 TEST(ShellDeathTest, GameAndJavaShellTalkBothWays)
 {
+    if (!hasJava())
+        GTEST_SKIP() << "there is no Java here";
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     setenv("ASAN_OPTIONS", "handle_segv=0:detect_leaks=0", 1);
     const auto talk = [] {

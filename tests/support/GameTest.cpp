@@ -11,6 +11,7 @@
 #include "Game/Runtime/RandomGenerators.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "Game/Runtime/TvWechatPaySdk.h"
+#include "Game/Ui/Common/Boxes/UiMessageBoxConsumeGoldPanel.h"
 #include "Game/World/CountryManager.h"
 #include "Game/World/TroopManager.h"
 #include "tests/support/TemporaryFolder.h"
@@ -92,6 +93,7 @@ static void purgeSingletons()
     ProtocolDispatcher::purgeProtocolDispatcher();
     Net::purgeNet();
     User::purgeManager();
+    UiMessageBoxConsumeGoldPanel::resetShouldShowTodayFlag();
     MessageCenter::purgeMessageCenter();
 }
 

@@ -2,6 +2,7 @@
 #include "engine/base/Ref.h"
 
 #include <cstdlib>
+#include <ctime>
 #include <gtest/gtest.h>
 
 /// Ends each test like a frame, and shows its log only when it has failed.
@@ -28,6 +29,8 @@ class EachTest final : public testing::EmptyTestEventListener {
 
 int main(int argc, char** argv)
 {
+    setenv("TZ", "GAME-8", 1); // on a device in the game's time zone, wherever this machine stands
+    tzset();
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new EachTest);
     return RUN_ALL_TESTS();

@@ -69,7 +69,6 @@ TEST_F(MessageBoxTest, TextsByIdHoldLineBreaks)
 }
 
 struct ConsumeBoxTest : UiTest {
-    ~ConsumeBoxTest() override { UiMessageBoxConsumeGoldPanel::resetShouldShowTodayFlag(); }
     bool ask(bool hideCheckBox = false)
     {
         const bool isAsked = showMessageBoxConsumeGoldWithText("50 gold?", nullptr, answer, hideCheckBox);

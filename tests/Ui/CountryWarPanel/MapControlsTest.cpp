@@ -13,19 +13,10 @@
 
 namespace {
 
-/// It is noon of 2024/3/5, on a device in the game's time zone: the schedule is written in local time.
+/// It is noon of 2024/3/5. The schedule is written in local time.
 struct MapControlsTest : UiTest {
-    const std::string zoneBefore = std::getenv("TZ") ? std::getenv("TZ") : "";
-
-    ~MapControlsTest() override
-    {
-        zoneBefore.empty() ? unsetenv("TZ") : setenv("TZ", zoneBefore.c_str(), 1);
-        tzset();
-    }
     MapControlsTest()
     {
-        setenv("TZ", "GAME-8", 1);
-        tzset();
         User::sharedUser()->setServerTime(TimeUtils::currentTime());
         ResourceManager::getInstance()->loadImage("ui/countryWar/countryWar.plist", false);
     }
