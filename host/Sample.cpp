@@ -16,7 +16,11 @@ std::string sampleFolder()
 
 void useSample(const std::string& writableFolder, std::time_t now)
 {
-    engine::files::makeDirectories(writableFolder);
+    if (!engine::files::folderExists(writableFolder)) { // names and passwords will lie in it
+        std::error_code error;
+        engine::files::makeDirectories(writableFolder);
+        fs::permissions(writableFolder, fs::perms::owner_all, error);
+    }
     engine::files::setWritablePath(writableFolder);
     engine::files::setResourceRoot(sampleFolder());
     for (const char* name : { "predata.pkg", "data1.pkg", "data2.pkg" }) {
