@@ -24,7 +24,9 @@ Coverage::Cells::Cells(const Bounds& bounds)
 {
     // GL rounds corners to a part of a pixel, so what ends just before a cell may still paint into it.
     static constexpr float kMargin = 0.002f;
-    const auto cell = [](float place) { return std::clamp(static_cast<int>((place + 1) * kSide / 2), 0, kSide - 1); };
+    const auto cell = [](float place) { // a node may stand farther away than an int can tell
+        return static_cast<int>(std::min(std::max(0.f, (place + 1) * kSide / 2), kSide - 1.f));
+    };
     const auto bits
         = [](int first, int last) { return (~uint64_t(0) << first) & (~uint64_t(0) >> (kSide - 1 - last)); };
     firstRow = cell(bounds.bottom - kMargin);

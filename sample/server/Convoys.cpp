@@ -162,8 +162,10 @@ Convoys::Convoy Convoys::departOther(size_t place)
     const int from = place < kConvoys ? land.getHomeCities(country)[place / kCountries * 3] : dice.pick(land.cities).id;
     const Person& leader
         = commonerOf(place < kRobbedPlace ? land.getFront(country).enemyCamp : country, dice.below(40));
-    Convoy convoy
-        = depart(bandOf(leader), leader.camp, dice.between(1, 6), land.wander(from, kRoads, dice), kSecondsOfRoad);
+    // One throw a statement: the order of arguments is the compiler's choice.
+    const std::vector<int> way = land.wander(from, kRoads, dice);
+    const int task = dice.between(1, 6);
+    Convoy convoy = depart(bandOf(leader), leader.camp, task, way, kSecondsOfRoad);
     convoy.info.level = convoy.movement.starCount = dice.between(1, 10);
     convoy.setLoads(place == kOpenPlace ? kLoads : dice.between(1, kLoads));
     convoy.info.heroCount = 1;

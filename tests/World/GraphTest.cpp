@@ -131,6 +131,8 @@ TEST_F(GraphTest, TellsWhyTheStateOfTheWarForbidsSomething)
     EXPECT_FALSE(graph().isCountryWarStateGatherable(true));
     EXPECT_FALSE(graph().isCountryWarStateDefenseable(101));
     EXPECT_TRUE(shown("tip format 358") && shown("tip format 355"));
+    player().stateAttribute.total[kTotalGatherLimit] = player().stateAttribute.total[kTotalDefendLimit] = 1e10F;
+    EXPECT_TRUE(graph().isCountryWarStateGatherable(true) && graph().isCountryWarStateDefenseable(101));
 }
 
 TEST_F(GraphTest, ConvoysLeaveInTwoWindowsOneAtATime)

@@ -1,5 +1,6 @@
 #include "Game/Framework/SmallWidgets.h"
 
+#include "Game/Data/Columns.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "engine/loop/Director.h"
 #include "engine/widget/Button.h"
@@ -157,7 +158,7 @@ void RollNumberAction::update(float dt)
         stop();
         return;
     }
-    show(static_cast<int>(elapsed * static_cast<float>(to - from) / duration + static_cast<float>(from)));
+    show(truncate(elapsed * static_cast<float>(to - from) / duration + static_cast<float>(from)));
 }
 
 void RollNumberAction::setNum(int number)

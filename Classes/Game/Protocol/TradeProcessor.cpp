@@ -1,5 +1,6 @@
 #include "Game/Protocol/TradeProcessor.h"
 
+#include "Game/Data/Columns.h"
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/CountryWarTables.h"
 #include "Game/Protocol/PlayerProcessor.h"
@@ -44,10 +45,7 @@ void TradeProcessor::requestTradingRecordList() { sendWords(251, 0); }
 
 void TradeProcessor::requestTradedRecordList() { sendWords(252, 0); }
 
-int TradeProcessor::getRemainAmount() const
-{
-    return static_cast<int>(player().getTradeLimit()) - player().getTradedAmount();
-}
+int TradeProcessor::getRemainAmount() const { return truncate(player().getTradeLimit()) - player().getTradedAmount(); }
 
 const TradeConfig* TradeProcessor::getTradeConfigByItemType(trade_item_type type) const
 {

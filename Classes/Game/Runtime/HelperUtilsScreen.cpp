@@ -1,3 +1,4 @@
+#include "Game/Data/Columns.h"
 #include "Game/Data/GameOptions.h"
 #include "Game/Framework/RichTextEx.h"
 #include "Game/Runtime/HelperUtils.h"
@@ -240,10 +241,10 @@ void HelperUtils::doLoadingBarAction(engine::LoadingBar* bar, float target, floa
     const auto wrapped = [](float value) { return value > 100 ? value - 100 * (std::ceil(value / 100) - 1) : value; };
     const float start = bar->getPercent();
     const int steps = std::max(1, static_cast<int>(duration / 0.02f));
-    int change = static_cast<int>((target - start) / static_cast<float>(steps));
+    int change = truncate((target - start) / static_cast<float>(steps));
     if (change == 0)
         change = start < target ? 1 : -1;
-    const int count = static_cast<int>((target - start) / static_cast<float>(change));
+    const int count = truncate((target - start) / static_cast<float>(change));
     bar->stopActionByTag(kProgressBarTag);
     if (count < 1) { // less than one step away
         bar->setPercent(wrapped(target));

@@ -1,5 +1,6 @@
 // What the state of the country war and the time of day allow.
 
+#include "Game/Data/Columns.h"
 #include "Game/Data/Figure.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Framework/User.h"
@@ -27,7 +28,7 @@ bool canActAt(int cityId)
 
 bool requireFreeTeam(int busyTeams, int limitAttribute, int refusalFormat, bool warn = true)
 {
-    const int limit = static_cast<int>(player().getTotalAttribute(limitAttribute));
+    const int limit = truncate(player().getTotalAttribute(limitAttribute));
     if (busyTeams >= limit && warn)
         showMessageWarnFormat(refusalFormat, limit);
     return busyTeams < limit;

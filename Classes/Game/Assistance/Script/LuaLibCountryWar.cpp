@@ -2,6 +2,7 @@
 
 #include "Game/Assistance/Hosting/CommonHosting.h"
 #include "Game/Assistance/HostingManager.h"
+#include "Game/Data/Columns.h"
 #include "Game/Framework/UiPanels.h"
 #include "Game/Ui/BattlePanel/UiBattleWatchPanel.h"
 #include "Game/Ui/CountryWarCityPanel/CityRules.h"
@@ -56,7 +57,7 @@ std::variant<lua::Integer, int> LuaLibCountryWar::getGatherablePointId()
 
 bool LuaLibCountryWar::isDefendAble()
 {
-    return countryWar().ownDefences.getCount() < static_cast<int>(player().getTotalAttribute(kTotalDefendLimit));
+    return countryWar().ownDefences.getCount() < truncate(player().getTotalAttribute(kTotalDefendLimit));
 }
 
 int LuaLibCountryWar::findDefendCityId() { return countryWar().getDefendCityIdByBattle(); }

@@ -2,6 +2,7 @@
 
 #include "Game/Data/BuildingTables.h"
 #include "Game/Data/BuildingUtils.h"
+#include "Game/Data/Columns.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/BuildingPanel/BuildingRules.h"
 #include "Game/Ui/BuildingPanel/SoldierWork.h"
@@ -111,7 +112,7 @@ void UiBuildingBarrackTrainItem::propose(int soldiers)
 void UiBuildingBarrackTrainItem::onSliderValueChanged(int percent)
 {
     if (isInService(getWork().buildingType))
-        count = static_cast<int>(static_cast<float>(maximum) * static_cast<float>(percent) / 100);
+        count = truncate(static_cast<float>(maximum) * static_cast<float>(percent) / 100);
     applySliderValueChanged();
 }
 

@@ -1,5 +1,6 @@
 #include "Game/Ui/ConvoyPanel/ConvoyRules.h"
 
+#include "Game/Data/Columns.h"
 #include "Game/Data/Figure.h"
 #include "Game/Data/PeerageTables.h"
 #include "Game/Data/WorldMapTables.h"
@@ -144,7 +145,7 @@ std::optional<ConvoyYield> ownConvoyYield(const ConvoyInfo& convoy)
 {
     return yieldOf(convoy, [&convoy](int64_t flat, int64_t byLevel) {
         const int64_t carried = convoy.awardPercent * (flat + byLevel) / 100;
-        return (static_cast<float>(convoy.bonusPercent) / 100 + 1) * static_cast<float>(carried);
+        return truncate((static_cast<float>(convoy.bonusPercent) / 100 + 1) * static_cast<float>(carried));
     });
 }
 

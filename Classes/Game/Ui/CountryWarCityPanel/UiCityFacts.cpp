@@ -1,6 +1,7 @@
 #include "Game/Ui/CountryWarCityPanel/UiCityFacts.h"
 
 #include "Game/Data/CampNames.h"
+#include "Game/Data/Columns.h"
 #include "Game/Data/Figure.h"
 #include "Game/Data/NationScoreTables.h"
 #include "Game/Protocol/GuildProcessor.h"
@@ -199,7 +200,7 @@ void UiCityFacts::refreshResourceInfo(int cityId)
     txtForage->setText(amountText(kept.forage));
     setText(txtConsume, war::forageConsumeText(kept.soldiers));
     const float hours = Figure::getInstance()->calculateForageLast(kept.soldiers, kept.forage);
-    setText(txtLasts, formatText(kHoursFormat, static_cast<int>(hours)));
+    setText(txtLasts, formatText(kHoursFormat, truncate(hours)));
     ownTips->showFor(kept.soldiers, cityId, UiCountryWarCityForageTips::kOwnStock, txtForage);
 }
 

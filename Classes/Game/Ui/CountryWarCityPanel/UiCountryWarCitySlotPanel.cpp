@@ -1,6 +1,7 @@
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCitySlotPanel.h"
 
 #include "Game/Assistance/RedDotManager.h"
+#include "Game/Data/Columns.h"
 #include "Game/Data/Features.h"
 #include "Game/Data/Figure.h"
 #include "Game/Protocol/BattleProcessor.h"
@@ -349,7 +350,7 @@ void UiCountryWarCitySlotPanel::handleBtnGuardClick() const
     static constexpr int kDefenceLimitFormat = 355, kNoFootholdText = 400;
     if (!requireFeature(kGuardFeature) || !countryWar().canGuardCurrentCitySlot())
         return;
-    const int limit = static_cast<int>(player().getTotalAttribute(kTotalDefendLimit));
+    const int limit = truncate(player().getTotalAttribute(kTotalDefendLimit));
     if (countryWar().ownDefences.getCount() >= limit)
         return showMessageWarnFormat(kDefenceLimitFormat, limit);
     if (!war::hasEncampedHeroes(slot.cityId))

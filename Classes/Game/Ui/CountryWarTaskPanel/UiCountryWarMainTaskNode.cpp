@@ -1,6 +1,7 @@
 #include "Game/Ui/CountryWarTaskPanel/UiCountryWarMainTaskNode.h"
 
 #include "Game/Assistance/RedDotManager.h"
+#include "Game/Data/Columns.h"
 #include "Game/Data/Features.h"
 #include "Game/Data/PeerageTables.h"
 #include "Game/Protocol/ConvoyProcessor.h"
@@ -114,7 +115,7 @@ void UiCountryWarMainTaskNode::arrangeForVersus()
 
 void UiCountryWarMainTaskNode::refreshTimer()
 {
-    const auto limit = [](int row) { return static_cast<int>(player().getTotalAttribute(row)); };
+    const auto limit = [](int row) { return truncate(player().getTotalAttribute(row)); };
     const CountryWarProcessor& tasks = countryWar();
     showTasks(gather, tasks.ownGatherings.getCount(), limit(kTotalGatherLimit), kGatherTip);
     showTasks(defend, tasks.ownDefences.getCount(), limit(kTotalDefendLimit), kDefendTip);

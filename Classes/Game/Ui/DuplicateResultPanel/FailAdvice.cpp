@@ -1,4 +1,5 @@
 #include "Game/Data/CollegeTables.h"
+#include "Game/Data/Columns.h"
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Data/ItemTables.h"
@@ -108,7 +109,7 @@ static bool canAdvance(const HeroEntry& hero)
 {
     const auto* config = findConfig<HeroConfig>(hero.heroType);
     if (const auto* grade = config ? findConfig<HeroGradeConfig>(hero.grade) : nullptr) {
-        const int price = static_cast<int>(config->consumeRate * static_cast<float>(grade->consume));
+        const int price = truncate(config->consumeRate * static_cast<float>(grade->consume));
         if (player().attributes.coin < price || hero.level < grade->level)
             return false;
     }

@@ -1,5 +1,6 @@
 #include "Game/Ui/HeroDeployPanel/DeployDispatch.h"
 
+#include "Game/Data/Columns.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BattleProcessor.h"
@@ -115,7 +116,7 @@ static void handleMercenaryBorrowAttackClick(int group, float blood)
         battle().requestMercenaryBorrowDispathFinish(group);
         beginWait();
     };
-    if (static_cast<int>(blood * 100) > 99)
+    if (truncate(blood * 100) > 99)
         attack();
     else
         confirm(kFewSoldiersText, attack);

@@ -1,5 +1,6 @@
 #include "Game/Ui/HeroDeployPanel/DeployStrength.h"
 
+#include "Game/Data/Columns.h"
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/Figure.h"
 #include "Game/Data/HeroTables.h"
@@ -51,7 +52,7 @@ bool isRelationActive(const Formation& formation, int id, const RelationConfig& 
 }
 
 // A product of single precision: widened, 0.08 would give 7.
-int percentOf(const RelationConfig& relation) { return static_cast<int>(relation.addition * 100.0f); }
+int percentOf(const RelationConfig& relation) { return truncate(relation.addition * 100.0f); }
 
 bool hasKnownAttribute(const RelationConfig& relation)
 {

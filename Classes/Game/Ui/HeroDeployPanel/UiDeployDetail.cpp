@@ -1,5 +1,6 @@
 #include "Game/Ui/HeroDeployPanel/UiDeployDetail.h"
 
+#include "Game/Data/Columns.h"
 #include "Game/Data/Figure.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Framework/SmallWidgets.h"
@@ -209,6 +210,6 @@ void UiDeployDetail::checkSelectHero(const Formation& formation)
     if (!needsSoldiers && !isMercenary)
         return;
     const int lead = calculateDeployLeadSum({ &id, 1 }, isMercenary);
-    const auto filled = static_cast<int>(calculateHeroDeployBlood(formation) * static_cast<float>(lead));
+    const int filled = truncate(calculateHeroDeployBlood(formation) * static_cast<float>(lead));
     setText(txtSoldiers, formatted("%d/%d", filled, lead));
 }

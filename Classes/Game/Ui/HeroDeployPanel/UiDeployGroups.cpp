@@ -1,5 +1,6 @@
 #include "Game/Ui/HeroDeployPanel/UiDeployGroups.h"
 
+#include "Game/Data/Columns.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
@@ -175,7 +176,7 @@ void UiDeployGroups::setSelPlayerTeam(int index)
     const bool isEditing = formation.isEditingGroup();
     if (isEditing && index == formation.selectedGroup)
         return;
-    if (index >= static_cast<int>(player().getTotalAttribute(kTotalHeroGroups)))
+    if (index >= truncate(player().getTotalAttribute(kTotalHeroGroups)))
         showMessageWarn(kGroupClosedText); // he may look at it all the same
     if (!isEditing && group->count == 0)
         return showMessageWarn(kEmptyGroupText);

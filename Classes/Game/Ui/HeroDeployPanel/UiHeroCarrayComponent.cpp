@@ -1,6 +1,7 @@
 #include "Game/Ui/HeroDeployPanel/UiHeroCarrayComponent.h"
 
 #include "Game/Data/AwardTables.h"
+#include "Game/Data/Columns.h"
 #include "Game/Data/WorldMapTables.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/CountryWarProcessor.h"
@@ -44,8 +45,7 @@ void UiHeroCarrayItem::onInit()
     slider->addEventListener([this](engine::Slider*, engine::Slider::Event event) {
         if (event != engine::Slider::kPercentChanged)
             return;
-        count = limitCount(
-            static_cast<int>(static_cast<float>(slider->getPercent()) / 100 * static_cast<float>(maximum)));
+        count = limitCount(truncate(static_cast<float>(slider->getPercent()) / 100 * static_cast<float>(maximum)));
         refreshItem();
     });
     observe(kCityResourcesChanged, &UiHeroCarrayItem::onRecvCityResourceUpdated);

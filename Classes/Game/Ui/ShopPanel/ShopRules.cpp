@@ -1,5 +1,6 @@
 #include "Game/Ui/ShopPanel/ShopRules.h"
 
+#include "Game/Data/Columns.h"
 #include "Game/Data/ConfigManager.h"
 #include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Protocol/MallProcessor.h"
@@ -8,7 +9,7 @@
 static constexpr int kDiscountText = 1004;
 static constexpr int kMoneyFormat = 191;
 
-int discountedPrice(float discount, int price) { return static_cast<int>(discount * static_cast<float>(price) / 100); }
+int discountedPrice(float discount, int price) { return truncate(discount * static_cast<float>(price) / 100); }
 
 float tenthsOf(int price, int listPrice)
 {

@@ -1,5 +1,6 @@
 #include "Game/Ui/TradePanel/TradeOrderPanels.h"
 
+#include "Game/Data/Columns.h"
 #include "Game/Ui/TradePanel/TradeScreen.h"
 
 static const RegisterUi<UiTradeBuyPanel> kBuyRegistration(kUiTradeBuyPanel);
@@ -99,7 +100,7 @@ void UiTradeOrderPanel::refreshPanel()
     const TradeConfig* good = findTradeGood(itemType);
     if (!good || !getRootNode())
         return;
-    const auto limit = static_cast<long long>(player().getTradeLimit());
+    const long long limit = truncate(player().getTradeLimit());
     const long long usedAfter = player().getTradedAmount() + static_cast<long long>(count) * good->weight;
     setText(txtAllowance, formatted("%d/%d", std::min(limit, usedAfter), limit));
     markShortage(txtAllowance, usedAfter >= limit, kPaleBlue);
@@ -216,8 +217,8 @@ void UiTradeSellPanel::showGood(const TradeConfig& good)
     setText(getWidget<engine::Text>("txt_title_res"),
         capital ? formatText(kCityGoodFormat, capital->name, good.name) : formatText(kGoodFormat, name));
     setText(getWidget<engine::Text>("txt_res_value"), trade::held(itemType));
-    setText(getWidget<engine::Text>("txt_tax"),
-        formatted("%d%%", static_cast<int>(player().getTotalAttribute(kTotalTradeTax))));
+    setText(
+        getWidget<engine::Text>("txt_tax"), formatted("%d%%", truncate(player().getTotalAttribute(kTotalTradeTax))));
     counts = TradeCounts::toSell(good, trade::held(itemType), trade::hall().getRemainAmount());
     sliderCount->setDragLimit(counts.sellDragLimit());
 }
