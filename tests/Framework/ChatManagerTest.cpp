@@ -51,12 +51,6 @@ TEST_F(ChatManagerTest, KeepsTheLastEightyOfAChannel)
     }
     chat->addPlayerMessage(nullptr, true);
     EXPECT_EQ(posted(231), 1);
-
-    queue(1, 3);
-    chat->clearMessage();
-    EXPECT_TRUE(chat->getMessages(0).empty());
-    wait(0.1f);
-    EXPECT_EQ(shown, std::vector { 1 }) << "what is unread still comes";
 }
 
 TEST_F(ChatManagerTest, HandsVoicesOnOneAfterTheOther)

@@ -37,6 +37,11 @@ struct PanelTest : UiTest {
         void saveRunningData() override { say("save"); }
         void revertRunningData() override { say("revert"); }
         bool canHandleBackPress() override { return takesBackKey; }
+        bool canTriggerNewGuide() override
+        {
+            ++guideQuestions;
+            return true;
+        }
         void onGreeting(const void*) { say("heard"); }
         void say(const std::string& what) { test.life += (test.life.empty() ? "" : " ") + letter + what; }
 
@@ -44,6 +49,7 @@ struct PanelTest : UiTest {
         std::string letter;
         std::function<void()> whenShown;
         bool takesBackKey = true;
+        int guideQuestions = 0; // whether the guide may begin
     };
     static constexpr int kGreeting = 9'000; // a bus message of this test's
 

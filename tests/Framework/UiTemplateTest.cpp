@@ -72,6 +72,20 @@ TEST_F(UiTemplateTest, KeepsItsLayoutWhenAsked)
     EXPECT_TRUE(panel->getRootNode());
 }
 
+TEST_F(UiTemplateTest, CallsTheGuideAtEachOpeningAlsoWhenItKeepsItsLayout)
+{
+    Panel* panel = add(kA);
+    panel->delayNewGuide = true;
+    panel->destroyOnClose = false;
+    for (int openings = 0; openings < 2; ++openings) {
+        panels->openUi(kA);
+        panel->triggerNewGuide();
+        panel->triggerNewGuide();
+        panel->close();
+    }
+    EXPECT_EQ(panel->guideQuestions, 2);
+}
+
 TEST_F(UiTemplateTest, LeavesNoTraceWithoutALayout)
 {
     add(kA, "a");

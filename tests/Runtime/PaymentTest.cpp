@@ -1,5 +1,6 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Protocol/CommonRecords.h"
+#include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/MessageCenter.h"
 #include "Game/Runtime/QuickSDK.h"
 #include "Game/Runtime/QuickSDKManager.h"
@@ -46,6 +47,7 @@ struct PaymentTest : GameTest {
             stage->release();
         }
         GameManager::getInstance()->startStage(1, nullptr, -1, -1);
+        player().role.playerId = 1;
     }
     ~PaymentTest() override
     {
@@ -79,6 +81,17 @@ TEST_F(PaymentTest, AsksSixTimesAfterAPayment)
         if (askedWithin(1))
             seconds.push_back(second);
     EXPECT_THAT(seconds, testing::ElementsAre(1, 2, 4, 7, 11, 16));
+}
+
+TEST_F(PaymentTest, AsksOnlyInTheGame)
+{
+    TvWechatPaySdk::getInstance();
+    MessageCenter::sharedMessageCenter()->postMessage(448, "111");
+    EXPECT_EQ(askedWithin(3), 2);
+    player().role.playerId = 0; // he has logged out
+    EXPECT_EQ(askedWithin(60), 0);
+    player().role.playerId = 1;
+    EXPECT_EQ(askedWithin(60), 4);
 }
 
 TEST_F(PaymentTest, AsksLessAndLessOftenInTheCity)

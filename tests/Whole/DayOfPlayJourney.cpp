@@ -1,7 +1,6 @@
 #include "sample/server/Heroes.h"
 #include "tests/Assistance/GuideJourney.h"
-
-#include <regex>
+#include "tests/support/PanelWords.h"
 
 namespace {
 
@@ -105,17 +104,6 @@ struct DayOfPlay : GuideJourney {
         waitForStage(kLoginStage);
     }
 
-    /// What a panel says, without its clocks.
-    static std::string wordsOf(const UiTemplate* panel)
-    {
-        static const std::regex kClock(R"(\d+:\d+(:\d+)?)");
-        std::string words;
-        for (const screen::Shown& shown : screen::listShown(panel->getRootNode()))
-            if (const std::optional<std::string> line = screen::textOf(shown.node))
-                words += *line + " ";
-        return std::regex_replace(words, kClock, "-");
-    }
-
     /// A round of the main screens: what each says, by the way to it.
     std::map<std::string, std::string> readAround()
     {
@@ -130,9 +118,7 @@ struct DayOfPlay : GuideJourney {
         tap("smallPage,bg"); // the chat
         screens["home"] = wordsOf(panels.getUi(kUiMainPanel));
         tap(engine::Vec2 { 1200, 400 });
-        for (const char* way : { "img_icon_portrait", "btn_hero", "btn_equip", "btn_prop", "btn_deploy", "btn_mission",
-                 "btn_guild", "btn_country", "btn_mail", "btn_award", "btn_activity",
-                 "node_building_barrack,layoutTouch", "layout_touch_drawcard" })
+        for (const char* way : kWindowsOfTheCity)
             visit(way);
         enterMap();
         screens["map"] = wordsOf(panels.getUi(kUiCountryWarMainPanel));

@@ -58,12 +58,6 @@ void ChatManager::addUnReadMessage(const ChatroomMessage* message)
     unread.push_front(*message);
 }
 
-void ChatManager::clearMessage()
-{
-    for (Messages& list : channels)
-        list.clear();
-}
-
 void ChatManager::breathe(float dt)
 {
     if (untilNext > 0)

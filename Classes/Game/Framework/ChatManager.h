@@ -23,7 +23,6 @@ public:
     void addPlayerMessage(const ChatroomMessage* message, bool notify);
     void addUnReadMessage(const ChatroomMessage* message);
     const Messages& getMessages(int channel) const { return channels.at(static_cast<size_t>(channel)); }
-    void clearMessage();
 
     void breathe(float dt);
     void nextMessage();

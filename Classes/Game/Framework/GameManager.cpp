@@ -1,11 +1,9 @@
 #include "Game/Framework/GameManager.h"
 
 #include "Game/Assistance/AiAssistantManager.h"
-#include "Game/Assistance/HostingManager.h"
 #include "Game/Assistance/LuaScriptEngine.h"
 #include "Game/Assistance/NewGuideManager.h"
 #include "Game/Assistance/SmartHandManager.h"
-#include "Game/Assistance/TaskGuideManager.h"
 #include "Game/Battle/Battlefield.h"
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/GameOptions.h"
@@ -13,6 +11,7 @@
 #include "Game/Framework/BattleStage.h"
 #include "Game/Framework/BlurNode.h"
 #include "Game/Framework/ChatManager.h"
+#include "Game/Framework/ForgetPlayer.h"
 #include "Game/Framework/ResourceManager.h"
 #include "Game/Framework/SoundManager.h"
 #include "Game/Framework/StageMessages.h"
@@ -32,11 +31,7 @@
 #include "Game/Ui/DrawCardPanel/UiDrawCardHeroCell.h"
 #include "Game/Ui/FollowerPanel/FollowerHeroItemCache.h"
 #include "Game/Ui/LoginPanel/UiLoginPanel.h"
-#include "Game/World/CountryCommandManager.h"
-#include "Game/World/CountryWarCityCache.h"
-#include "Game/World/CountryWarMap.h"
 #include "Game/World/Editors/MapEditor.h"
-#include "Game/World/TroopManager.h"
 #include "engine/device/MessageBox.h"
 #include "engine/draw/Program.h"
 #include "engine/draw/Sprite.h"
@@ -98,23 +93,15 @@ void GameManager::purgeInstance()
     if (!instance)
         return;
     instance->end();
-    CountryWarMap::destroyInstance();
+    forgetPlayer();
     MapEditor::purgeAll();
-    purgeTroopManagers();
     std::exchange(instance, nullptr)->release();
     // What its update drove ends with it.
-    NewGuideManager::purgeManager();
-    TaskGuideManager::purgeInstance();
     SmartHandManager::purgeInstance();
     LuaScriptEngine::purgeInstance();
-    Manor::purgeInstance();
     FollowerHeroItemCache::purgeInstance();
     DrawCardCache::purgeInstance();
-    CountryWarCityCache::purgeInstance();
-    CountryCommandManager::purgeInstance();
     AnimationManager::purgeInstance();
-    ChatManager::purgeInstance();
-    HostingManager::purgeInstance();
     AiAssistantManager::purgeInstance();
     SoundManager::purgeInstance();
     ResourceManager::purgeInstance();

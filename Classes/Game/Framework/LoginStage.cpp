@@ -1,10 +1,8 @@
-#include "Game/Framework/ChatManager.h"
-#include "Game/Framework/GameStage.h"
+#include "Game/Framework/ForgetPlayer.h"
+#include "Game/Framework/GameManager.h"
 #include "Game/Framework/ResourceManager.h"
 #include "Game/Framework/UiManager.h"
-#include "Game/Framework/User.h"
 #include "Game/Protocol/LoginProcessor.h"
-#include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/MessageCenter.h"
 #include "Game/Runtime/Net.h"
 
@@ -22,10 +20,9 @@ private:
 
 void LoginStage::onStart(const void*, int, int)
 {
-    ChatManager::getInstance()->clearMessage();
-    user().setLogonTrigger(false);
     UiManager::getInstance()->clearStack(true);
-    player().clear();
+    forgetPlayer();
+    GameManager::getInstance()->setNetLosed(false);
     Net::sharedNet()->setListener(nullptr);
     ResourceManager::getInstance()->loadImage(kLoginSheet, false);
     LoginProcessor::sharedLoginProcessor()->init();

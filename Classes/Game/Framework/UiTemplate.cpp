@@ -42,6 +42,7 @@ void UiTemplate::open(const UiConfigPramas& config)
 
 void UiTemplate::init(const UiConfigPramas& config)
 {
+    newGuideTriggered = false;
     if (rootNode) {
         afterBindMembers();
         return;
@@ -49,7 +50,6 @@ void UiTemplate::init(const UiConfigPramas& config)
     csbFile = config.layoutFile;
     plistFile = config.spriteSheet;
     uiZOrder = config.layer;
-    newGuideTriggered = false;
     loadUiTypeConfiguration();
     onInit();
     createRootNode();

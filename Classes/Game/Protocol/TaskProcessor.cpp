@@ -256,7 +256,7 @@ void TaskProcessor::setRecommandTaskEnabled(bool enabled)
     onRefreshRecommanTask();
     const float seconds = static_cast<float>(Figure::getInstance()->getClientInitValue(kRefreshFrames)) / 60;
     engine::Action* refresh = engine::repeatForever(
-        engine::sequence(engine::delay(seconds), engine::call([this] { onRefreshRecommanTask(); })));
+        engine::sequence(engine::delay(seconds), engine::call([] { sharedTaskProcessor()->onRefreshRecommanTask(); })));
     refresh->setTag(kRefreshTag);
     root->runAction(refresh);
 }

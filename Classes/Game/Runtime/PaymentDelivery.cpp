@@ -7,6 +7,7 @@
 #include "Game/Framework/User.h"
 #include "Game/Protocol/CommonRecords.h"
 #include "Game/Protocol/MallProcessor.h"
+#include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/MessageCenter.h"
 #include "Game/Runtime/Net.h"
 #include "Game/Ui/Common/Boxes/MessageBox.h"
@@ -64,10 +65,12 @@ void PaymentDelivery::thirdPartyCheckVerify()
         OnPayingInst::GetInst()->DelLoading();
         return;
     }
-    ++payVerifyTimes;
-    mall().requestThirdPartyManualReceive();
-    runAction(
-        engine::sequence(engine::delay(float(payVerifyTimes)), engine::call([this] { thirdPartyCheckVerify(); })));
+    if (player().role.playerId != 0) { // else he has left the game, and the gateway delivers nothing
+        ++payVerifyTimes;
+        mall().requestThirdPartyManualReceive();
+    }
+    const auto pause = static_cast<float>(std::max(payVerifyTimes, 1));
+    runAction(engine::sequence(engine::delay(pause), engine::call([this] { thirdPartyCheckVerify(); })));
 }
 
 void PaymentDelivery::thirdPartySdkRechargeVerifyResult(const void* record)

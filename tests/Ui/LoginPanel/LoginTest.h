@@ -11,20 +11,24 @@
 
 /// The login panel on a gateway that has accepted the version, with the terms accepted.
 struct LoginTest : UiTest {
-    LoginProcessor& login = *LoginProcessor::sharedLoginProcessor();
+    LoginProcessor& login = startLogin(); // each start makes a new one
     int tip = 0; // the last one
 
     LoginTest()
     {
         engine::setLogObserver(
             [this](std::string_view line) { std::sscanf(std::string(line).c_str(), "tip %d", &tip); });
-        GameManager::getInstance()->startStage(kLoginStage); // the logo
         engine::settings::setInt("UserPrivilegeState", 1);
         UiManager::getInstance()->closeUi(kUiLogoPanel);
         open(kUiLoginPanel);
         receive(S2CVersion {});
         step(1.1); // the first look for updates
         forget();
+    }
+    static LoginProcessor& startLogin()
+    {
+        GameManager::getInstance()->startStage(kLoginStage); // the logo
+        return *LoginProcessor::sharedLoginProcessor();
     }
     ~LoginTest() override { engine::setLogObserver(nullptr); }
 

@@ -7,7 +7,6 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/LoginProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
-#include "Game/Ui/Common/Boxes/UiMessageBoxConsumeGoldPanel.h"
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
 #include "Game/Ui/LoginPanel/ReturnToLogin.h"
 #include "Game/Ui/LoginPanel/WebPages.h"
@@ -20,7 +19,6 @@ static constexpr int kLowestDivineGrade = 10;
 
 static void logOut()
 {
-    UiMessageBoxConsumeGoldPanel::resetShouldShowTodayFlag();
     NewGuideManager::sharedNewGuideManager()->hideNewGuide();
     returnToLogin();
 }

@@ -4,7 +4,6 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/FpsHelper.h"
 #include "Game/Runtime/QuickSDK.h"
-#include "Game/Ui/Common/Boxes/UiMessageBoxConsumeGoldPanel.h"
 #include "Game/Ui/Screen.h"
 #include "Game/Ui/SettingPanel/UiSettingSwitchItem.h"
 #include "engine/widget/TextInputs.h"
@@ -43,11 +42,7 @@ void UiSettingPanel::bindButtons()
         bindClick(tool, [] {});
 }
 
-void UiSettingPanel::changeRole()
-{
-    UiMessageBoxConsumeGoldPanel::resetShouldShowTodayFlag();
-    QuickSDK::getInstance()->logout();
-}
+void UiSettingPanel::changeRole() { QuickSDK::getInstance()->logout(); }
 
 /// The player's part of the main screen takes the answer.
 void UiSettingPanel::bindPhone()

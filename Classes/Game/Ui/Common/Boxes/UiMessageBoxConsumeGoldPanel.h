@@ -12,7 +12,7 @@ struct MessageBoxConsumeParams {
 class UiMessageBoxConsumeGoldPanel : public UiTemplate {
 public:
     static bool shouldShowToday() { return sShouldShowToday; }
-    static void resetShouldShowTodayFlag() { sShouldShowToday = true; } // at logout
+    static void resetShouldShowTodayFlag() { sShouldShowToday = true; } // at each login
 
     void refreshContent(const MessageBoxConsumeParams* question);
     void setContentText(const char* text);

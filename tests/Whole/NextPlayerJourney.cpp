@@ -1,0 +1,106 @@
+#include "Game/Assistance/NewGuideManager.h"
+#include "Game/Framework/BigEventManager.h"
+#include "Game/Framework/ChatManager.h"
+#include "Game/Framework/ForgetPlayer.h"
+#include "Game/Framework/GameManager.h"
+#include "Game/Framework/User.h"
+#include "Game/Protocol/ContendProcessor.h"
+#include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/Common/Boxes/MessageBoxConsume.h"
+#include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
+#include "tests/support/PanelWords.h"
+#include "tests/support/Statics.h"
+
+namespace {
+
+/// What lives on from one player to the next. It must know no player: what does is ended by forgetPlayer().
+const std::set<std::string> kLivesOn {
+    "AdaptOptions.cpp instance",
+    "AiAssistantManager::m_pInstance",
+    "AnimationManager::m_pInstance",
+    "ChatRowPool<UiChatPrivateTargetListItem, 5>::instance",
+    "ChatRowPool<UiChatRoomMessageListItem, 25>::instance",
+    "ConfigManager.cpp (anonymous namespace)::instance",
+    "DBFileSystem.cpp DBFileSystem::getInstance()::instance",
+    "FollowerHeroItemCache.cpp instance",
+    "FpsHelper::m_pInstance",
+    "GameManager.cpp instance",
+    "GameOptions.cpp (anonymous namespace)::instance",
+    "LuaScriptEngine::m_pInstance",
+    "MessageCenter.cpp instance",
+    "Net.cpp instance",
+    "ProtocolDispatcher.cpp instance",
+    "ProtocolProcessor.cpp processors()::all",
+    "QuickSDK.cpp installed",
+    "ResourceManager::m_pInstance",
+    "RowPool<UiDrawCardHeroCell, 0>::instance",
+    "SMSSDK.cpp current",
+    "SensetiveMsg.cpp SensetiveMsg::getInstance()::_instance",
+    "SmartHandManager::m_pInstance",
+    "SoundManager::m_pInstance",
+    "StageTables.cpp StageEnemyConfig::parseFromCSV(CSVParser*, int)::lastId",
+    "TextTables.cpp StringFormatConfig::parseFromCSV(CSVParser*, int)::lastId",
+    "TimeUtils.cpp clockSource",
+    "UiBinding.cpp missingWidgetObserver",
+    "UiDragManager::m_pInstance",
+    "UiManager.cpp instance",
+    "VoiceChat.cpp VoiceChat::getInstance()::instance",
+    "VoiceChat.cpp VoiceChat::getInstance()::ready",
+};
+
+struct NextPlayer : WorldMapJourney {
+    static void SetUpTestSuite() { atFirst = copyStatics(); }
+    static void TearDownTestSuite() { atFirst.clear(); }
+    static inline std::map<std::string, std::string> atFirst;
+};
+
+TEST_F(NextPlayer, FindsAFreshClient)
+{
+    for (const char* way : kWindowsOfTheCity) {
+        tap(way);
+        closeWindows();
+    }
+    enterMap();
+    tapCity(kCapital);
+    closeWindows();
+    tap("btn_home");
+    waitForStage(kManorStage);
+    tap("img_icon_portrait");
+    tap("btn_return_login");
+    waitForStage(kLoginStage);
+
+    ::player().role.playerId = 1; // somebody was in the game
+    forgetPlayer(); // again, since the login's own frames have made some of it anew
+    for (const auto& [name, bytes] : copyStatics()) {
+        const bool isAsAtFirst = bytes == atFirst.at(name) || bytes == std::string(bytes.size(), '\0');
+        EXPECT_TRUE(isAsAtFirst || kLivesOn.contains(name)) << name << " has outlived the login";
+    }
+}
+
+TEST_F(NextPlayer, IsNotTheFirst)
+{
+    contest().waiting.ownPlace = 3;
+    contest().contestLevel = 4;
+    NewGuideManager::sharedNewGuideManager()->isResearching = true;
+    BigEventManager::getInstance()->pushNotice({});
+    BigEventConfirmManager::getInstance()->pushNotice({});
+    ChatManager::getInstance()->addVoiceFilePath(7, "clip");
+    user().setWillPlayerLevelUpEffect(true);
+    showMessageBoxConsumeGold(1, nullptr, nullptr, false);
+    tap("check_no_show_today");
+    tap("btn_ok");
+    ASSERT_FALSE(showMessageBoxConsumeGold(1, nullptr, nullptr, false));
+
+    GameManager::getInstance()->loadStage(kLoginStage); // he is thrown out: no button was pressed
+    waitForStage(kLoginStage);
+    EXPECT_FALSE(contest().isWaittingContend());
+    EXPECT_EQ(contest().contestLevel, -1);
+    EXPECT_FALSE(NewGuideManager::sharedNewGuideManager()->isResearching);
+    EXPECT_TRUE(BigEventManager::getInstance()->isEventEmpty());
+    EXPECT_TRUE(BigEventConfirmManager::getInstance()->isEventEmpty());
+    EXPECT_EQ(ChatManager::getInstance()->getVoiceFilePath(7), "");
+    EXPECT_FALSE(user().getWillPlayerLevelUpEffect());
+    EXPECT_TRUE(showMessageBoxConsumeGold(1, nullptr, nullptr, false));
+}
+
+} // namespace
