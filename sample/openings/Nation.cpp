@@ -11,8 +11,7 @@
 static void openPlayersOfRank()
 {
     static constexpr int kBaron = 4;
-    openPanel(&UiNationPeerageRankingLookupPanel::setPeerageLevel, kBaron);
-    nations().requestPeeragePlayer(kBaron);
+    openPanel(&UiNationPeerageRankingLookupPanel::lookUp, kBaron);
 }
 
 static void openRise()

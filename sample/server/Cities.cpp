@@ -87,9 +87,8 @@ Cities::Cities(Player& owner)
 
 void Cities::enter()
 {
-    stage = kWorldMap;
     isWatched = false;
-    sendCities(kWorldMap); // the nation's screens need them in the home city too
+    sendCities(stage); // the nation's screens need them in the home city too
 }
 
 void Cities::sendCities(int map)

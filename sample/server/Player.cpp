@@ -2,6 +2,7 @@
 
 #include "Game/Data/PlayerTables.h"
 #include "engine/base/Utf8.h"
+#include "sample/server/Cities.h"
 #include "sample/server/Gateway.h"
 #include "sample/server/Mobilisation.h"
 #include "sample/server/Nation.h"
@@ -123,7 +124,7 @@ void Player::enter(Sender& newClient, int now)
     clock = now;
     for (const std::unique_ptr<Feature>& feature : features)
         feature->enter();
-    enterMap(0);
+    enterMap(find<Cities>()->getStage());
     works.enter();
     sendTips();
 }
@@ -367,6 +368,7 @@ Player* Players::logIn(const Request& request, Gateway& gateway, Sender& client,
     answer.portraitId = player->role.portraitId;
     client.send(answer);
     gateway.noteRole(asked.accountId, server);
+    player->find<Cities>()->enterWorld(request); // only a lost line finds him where he was
     player->enter(client, now);
     return player;
 }

@@ -4,6 +4,8 @@
 #include "tests/support/GameTest.h"
 #include "tests/support/Loopback.h"
 
+#include <netinet/in.h>
+#include <netinet/tcp.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -166,6 +168,27 @@ TEST_F(ClientTest, ALossOfTheOldConnectionLeavesTheNewOneAlone)
         net->messageLoop();
         return echo->losses == 1;
     }));
+}
+
+/// Nothing ends a line that dies in a tunnel, but for this.
+TEST_F(ClientTest, ALineThatTakesNothingForTwentySecondsIsLost)
+{
+    ASSERT_TRUE(open());
+    const int peer = server.accept();
+    sockaddr_in ours {}, other {};
+    socklen_t length = sizeof(ours);
+    ::getpeername(peer, reinterpret_cast<sockaddr*>(&ours), &length);
+    for (int socket = 3; socket < 1024; ++socket) {
+        length = sizeof(other);
+        if (::getsockname(socket, reinterpret_cast<sockaddr*>(&other), &length) != 0 || other.sin_port != ours.sin_port)
+            continue;
+        unsigned milliseconds = 0;
+        length = sizeof(milliseconds);
+        ::getsockopt(socket, IPPROTO_TCP, TCP_USER_TIMEOUT, &milliseconds, &length);
+        EXPECT_EQ(milliseconds, 20'000);
+        return;
+    }
+    FAIL() << "the client has no socket";
 }
 
 TEST_F(ClientTest, AClosedSlotRestsForFiveSeconds)

@@ -3,6 +3,8 @@
 #include "Game/Data/GameOptions.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/MessageTips.h"
+#include "Game/Framework/UiManager.h"
+#include "Game/Framework/UiTemplate.h"
 #include "Game/Protocol/ActivityProcessor.h"
 #include "Game/Protocol/ArenaProcessor.h"
 #include "Game/Protocol/CountryWarProcessor.h"
@@ -292,12 +294,29 @@ void User::requestGameData()
     player().requestInviteList();
     itemBag().requestAllPieces();
     IntegrationProcessor::sharedIntegrationProcessor()->requestIntegrationInfo();
-    HelperUtils::performFuntionDelay(
-        GameManager::getInstance()->getRootScene(), [] { mall().requestThirdPartyManualReceive(); }, 2, 0);
+    const auto askForDelivery = [] {
+        if (player().role.playerId != 0) // else he has left again
+            mall().requestThirdPartyManualReceive();
+    };
+    HelperUtils::performFuntionDelay(GameManager::getInstance()->getRootScene(), askForDelivery, 2, 0);
+}
+
+/// What the open windows show is from before the line was lost: each asks and draws as after its opening.
+static void renewPanels()
+{
+    static constexpr int kWindowLayer = 1;
+    const std::vector<engine::RefPtr<UiTemplate>> opened = UiManager::getInstance()->getOpenedUis();
+    for (const auto& panel : opened)
+        if (panel->isOpen() && panel->getUiZOrder() == kWindowLayer) {
+            panel->hide();
+            panel->show();
+        }
 }
 
 void User::gameDataLoadFinish()
 {
+    if (GameManager::getInstance()->getcurrStage() != kLoginStage)
+        return renewPanels();
     for (int type = 0; type < 3; ++type)
         randomNextSuprise(type);
     randomNextAnswerProblem();

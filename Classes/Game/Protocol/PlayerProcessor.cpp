@@ -265,8 +265,14 @@ void PlayerProcessor::requestReconnect() { sendWords(174, role.playerId, user().
 
 void PlayerProcessor::processPlayerReconnectResponse(unsigned, const void* record, unsigned length)
 {
-    if (readRecord<S2CPlayerValue>(record, length))
-        post(kReconnected, record);
+    const auto* answer = readRecord<S2CPlayerValue>(record, length);
+    if (!answer)
+        return;
+    if (answer->value == 0) { // accepted; what the server told meanwhile is lost
+        GameManager::getInstance()->setNetLosed(false);
+        user().requestGameData();
+    }
+    post(kReconnected, answer);
 }
 
 // --- Attributes ---

@@ -11,6 +11,8 @@
 #include <cstring>
 #include <fcntl.h>
 #include <netdb.h>
+#include <netinet/in.h>
+#include <netinet/tcp.h>
 #include <poll.h>
 #include <string>
 #include <sys/socket.h>
@@ -24,6 +26,7 @@ static constexpr unsigned kShortRecord = 3;
 static constexpr int kRestSeconds = 5;
 static constexpr int kSocketSendBuffer = 262'144;
 static constexpr int kSocketReceiveBuffer = 524'288;
+static constexpr unsigned kSilentMilliseconds = 20'000; // then a line that takes nothing any more counts as lost
 static constexpr auto kReadPause = std::chrono::milliseconds(3);
 static constexpr auto kWritePause = std::chrono::milliseconds(15);
 
@@ -282,6 +285,7 @@ static int connectToAny(const addrinfo* addresses)
         }
         ::setsockopt(socket, SOL_SOCKET, SO_SNDBUF, &kSocketSendBuffer, sizeof(kSocketSendBuffer));
         ::setsockopt(socket, SOL_SOCKET, SO_RCVBUF, &kSocketReceiveBuffer, sizeof(kSocketReceiveBuffer));
+        ::setsockopt(socket, IPPROTO_TCP, TCP_USER_TIMEOUT, &kSilentMilliseconds, sizeof(kSilentMilliseconds));
         if (::connect(socket, address->ai_addr, address->ai_addrlen) == 0)
             return socket;
         ::close(socket);

@@ -45,7 +45,8 @@ TEST_F(LoseConnectTest, GoesOnInTheCity)
     loseAndReconnect(0);
     EXPECT_FALSE(isOpen(kUiLoseConnectPanel));
     EXPECT_FALSE(game->isNetLosed());
-    EXPECT_EQ(sentCount(11), 1) << "all heroes";
+    for (const int bag : { 11, 62, 72, 74, 76 }) // what they hold may have changed unheard
+        EXPECT_EQ(sentCount(bag), 1) << bag;
     step(1);
     EXPECT_TRUE(game->isInStage(kManorStage));
 }
@@ -89,6 +90,17 @@ TEST_F(LoseConnectTest, LeavesABattleForThePlaceWhereItBegan)
         step(0.25);
         EXPECT_EQ(nextStage(), stage);
     }
+}
+
+/// From the city one can watch a contest.
+TEST_F(LoseConnectTest, WhoeverWatchesABattleGoesBackToWhereHeCameFrom)
+{
+    start(kManorStage);
+    start(kBattleStage);
+    User::sharedUser()->setCurrentBattleType(1024);
+    loseAndReconnect(0);
+    step(0.25);
+    EXPECT_EQ(nextStage(), kManorStage);
 }
 
 } // namespace

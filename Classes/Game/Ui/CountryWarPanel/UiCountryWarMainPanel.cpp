@@ -166,6 +166,20 @@ void UiCountryWarMainPanel::createCityList()
     map.buildTroop();
 }
 
+/// The line was lost, and has come back: all that lies and moves on the map was told anew.
+void UiCountryWarMainPanel::renewMap()
+{
+    CountryWarMap& map = war::map();
+    updateCityGraph(); // a city that changed hands has its borders, arrows and fog redrawn
+    updateCityCount();
+    miniMap->loadCity();
+    for (UiCountryWarCity* city : map.getCountryWarCities())
+        city->refresh();
+    map.buildTroop();
+    if (map.isStartAnimationOver())
+        map.refreshMapData();
+}
+
 void UiCountryWarMainPanel::showChatBig(bool big)
 {
     if (chat)

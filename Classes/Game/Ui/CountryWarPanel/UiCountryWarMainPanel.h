@@ -36,6 +36,7 @@ private:
     void bindComponents();
     void arrangeForMap();
     void createCityList();
+    void renewMap();
     void initPlayerInfo();
     void showCampFlag();
     void syncPlayerAttribute();

@@ -67,6 +67,7 @@ void UiCountryWarMainPanel::observePlayer()
 
 void UiCountryWarMainPanel::observeCities()
 {
+    observe(kCityListArrived, &Panel::renewMap);
     observeAnswer(kCityInfoArrived, &Panel::onCityInfo);
     observe(kCityChanged, &Panel::onCityChanged);
     observe(kCountryWarStateChanged, [this] {

@@ -2,6 +2,7 @@
 
 #include "Game/Data/HeroTables.h"
 #include "Game/Data/ItemTables.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/DuplicatePanel/Campaign.h"
 #include "Game/Ui/DuplicatePanel/UiDuplicateSweepItem.h"
 #include "Game/Ui/DuplicateResultPanel/LastBattle.h"
@@ -33,6 +34,10 @@ void UiDuplicateSweepPanel::onShow()
     roleExperience = heroExperience = rowsOfStage = expectedResults = 0;
     clearAllRewards();
     gotoFrameAndPause(0);
+    observe(kReconnected, [this] {
+        if (!isDone) // what it still waits for went with the line
+            close();
+    });
 }
 
 void UiDuplicateSweepPanel::startLoop(int tag, void (UiDuplicateSweepPanel::*step)())

@@ -16,11 +16,7 @@ void UiGuildOtherMenberPanel::bindMembers()
     HelperUtils::enableListViewScrollBar(rows->getListView());
 }
 
-void UiGuildOtherMenberPanel::onShow()
-{
-    guild().members.clear();
-    observeAnswer(kGuildMembersArrived, &UiGuildOtherMenberPanel::refresh);
-}
+void UiGuildOtherMenberPanel::onShow() { observeAnswer(kGuildMembersArrived, &UiGuildOtherMenberPanel::refresh); }
 
 void UiGuildOtherMenberPanel::requsetMenber(int guildId)
 {

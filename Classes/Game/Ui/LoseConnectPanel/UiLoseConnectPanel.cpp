@@ -12,7 +12,6 @@
 #include "Game/Protocol/DuplicateProcessor.h"
 #include "Game/Protocol/FriendProcessor.h"
 #include "Game/Protocol/GuildProcessor.h"
-#include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/PlayerRecords.h"
@@ -26,7 +25,15 @@ static const RegisterUi<UiLoseConnectPanel> kRegistration(kUiLoseConnectPanel);
 static constexpr float kBeforeSwitch = 0.2f;
 static constexpr float kAnswerSeconds = 7; // as long as the wait indicator shows
 
-enum BattleType { kCampaign = 0, kFriend = 1, kArena = 2, kSpecialStage = 3, kContest = 11, kNationFight = 14 };
+enum BattleType {
+    kCampaign = 0,
+    kFriend = 1,
+    kArena = 2,
+    kSpecialStage = 3,
+    kContest = 11,
+    kNationFight = 14,
+    kWatched = 1024
+};
 
 void UiLoseConnectPanel::loadUiTypeConfiguration() { setStyle({ .background = kBgTransparent, .stack = false }); }
 
@@ -37,7 +44,6 @@ void UiLoseConnectPanel::bindMembers()
 
 void UiLoseConnectPanel::onShow()
 {
-    GameManager::getInstance()->setNetLosed(false);
     endWait();
     observe(kReconnected, &UiLoseConnectPanel::onRevPlayerReconnectRequest);
 }
@@ -74,8 +80,6 @@ void UiLoseConnectPanel::onRevPlayerReconnectRequest(const void* answer)
         return;
     if (static_cast<const S2CPlayerValue*>(answer)->value != 0)
         return jumpToStage(kLoginStage);
-    GameManager::getInstance()->setNetLosed(false);
-    heroBag().requestAllHeros();
     closeWithAniamtionIfPosssible();
     resumeStage();
 }
@@ -131,11 +135,11 @@ template <class Stage, class... Flags> static void returnTo(int id, Flags... fla
 void UiLoseConnectPanel::resumeBattle()
 {
     const int type = user().getCurrentBattleType();
+    const int previous = GameManager::getInstance()->getPrevStage();
     tryRetreatBattle();
     if (type <= kSpecialStage || type == kNationFight) {
         jumpToStage(kManorStage);
-    } else if (type == kContest) {
-        const int previous = GameManager::getInstance()->getPrevStage();
+    } else if (type == kContest || (type == kWatched && previous == kManorStage)) {
         if (previous == kManorStage)
             returnTo<ManorStage>(previous, true);
         else if (previous == kCountryWarStage)

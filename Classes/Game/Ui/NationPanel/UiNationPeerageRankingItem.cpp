@@ -116,8 +116,5 @@ void UiNationPeerageRankingItem::refreshPeerageTroop()
 void UiNationPeerageRankingItem::lookUpPlayers()
 {
     const int rank = getItemIndex(); // the opening refills the ladder
-    if (!openPanel(&UiNationPeerageRankingLookupPanel::setPeerageLevel, rank))
-        return;
-    nations().requestPeeragePlayer(rank);
-    beginWait();
+    openPanel(&UiNationPeerageRankingLookupPanel::lookUp, rank);
 }

@@ -68,6 +68,14 @@ void UiNationPeerageRankingLookupPanel::onShow()
 {
     getRootNode()->setVisible(false);
     observeAnswer(kPeeragePlayersArrived, &UiNationPeerageRankingLookupPanel::onRevPlayers);
+    observe(kReconnected, [this] { lookUp(peerageLevel); });
+}
+
+void UiNationPeerageRankingLookupPanel::lookUp(int level)
+{
+    setPeerageLevel(level);
+    nations().requestPeeragePlayer(level);
+    beginWait();
 }
 
 void UiNationPeerageRankingLookupPanel::onRevPlayers()

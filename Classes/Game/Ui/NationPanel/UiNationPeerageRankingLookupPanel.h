@@ -4,11 +4,13 @@
 
 class UiNationPeerageRankingLookupListItem;
 
-/// The players of one rank. Who opens it sets the rank and asks the server; it shows itself with the answer.
+/// The players of one rank. It shows itself with the server's answer.
 class UiNationPeerageRankingLookupPanel : public UiTemplate {
 public:
     virtual int getPeerageLevel() const { return peerageLevel; }
     virtual void setPeerageLevel(int level) { peerageLevel = level; }
+    /// Asks the server for the players of this rank.
+    void lookUp(int level);
     void onClickedBtn(int button); // 0 closes
     void refresh() override;
 

@@ -95,8 +95,12 @@ void Panel::onShow()
     getRootNode()->setVisible(false);
     strategyType = 0;
     observeAnswer(kCityListArrived, &Panel::onRecieveCityList);
-    countryWar().requestCityList();
-    beginWait();
+    const auto ask = [] {
+        countryWar().requestCityList();
+        beginWait();
+    };
+    observe(kReconnected, ask); // the answer may have gone with the line
+    ask();
 }
 
 // --- The map

@@ -37,6 +37,7 @@ void UiTargetPlayerCroupPanel::bindMembers()
 void UiTargetPlayerCroupPanel::onShow()
 {
     observe(kTargetPlayerArrived, &UiTargetPlayerCroupPanel::onRecieveTargetPlayerInfo);
+    observe(kReconnected, [this] { close(); }); // its answer went with the line, and an unseen panel takes all touches
 }
 
 void UiTargetPlayerCroupPanel::onRecieveTargetPlayerInfo(const void* record)

@@ -97,7 +97,7 @@ void UiResourceItem::onInit()
 void UiResourceItem::onShow()
 {
     UiBindComponent::onShow();
-    observe(kEconomyChanged, &UiResourceItem::syncPlayerAttribute);
+    observe({ kEconomyChanged, kPlayerAttributesChanged }, &UiResourceItem::syncPlayerAttribute);
     observe(kCityResourcesChanged, &UiResourceItem::onRecvCityResourceUpdated);
 }
 

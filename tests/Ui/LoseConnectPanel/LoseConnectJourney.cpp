@@ -1,0 +1,135 @@
+#include "Game/Framework/GameManager.h"
+#include "Game/Framework/User.h"
+#include "Game/Ui/NationPanel/UiNationPeerageRankingLookupPanel.h"
+#include "Game/Ui/NationPanel/UiNationStrategyTargetSelectCityPanel.h"
+#include "Game/Ui/Screen.h"
+#include "Game/World/CountryManager.h"
+#include "Game/World/CountryWarMapTroopManager.h"
+#include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
+#include "tests/support/PanelWords.h"
+
+namespace {
+
+constexpr int kArenaRequest = 32, kCitiesRequest = 118, kRankRequest = 310;
+
+/// The line is cut under the player, and comes back some minutes later.
+struct LoseConnectJourney : WorldMapJourney {
+    void cut()
+    {
+        server->cutAll();
+        waitForPanel(kUiLoseConnectPanel);
+    }
+    void comeBack()
+    {
+        tap("btn_sure");
+        EXPECT_FALSE(isOpen(kUiLoseConnectPanel));
+    }
+    std::string readWindow()
+    {
+        wait(2); // its money rolls, and its rows come one by one
+        closeTips();
+        return wordsOf(UiManager::getInstance()->getLastOpenedUi());
+    }
+};
+
+TEST_F(LoseConnectJourney, EachWindowShowsWhatTheServerHolds)
+{
+    for (const char* way : kWindowsOfTheCity) {
+        SCOPED_TRACE(way);
+        tap(way);
+        cut();
+        player().give({ { 1, kGold, 777 }, { 1, kCoins, 77'777 }, { 3, 1001, 1 }, { 5, 1, 1 }, { 7, 1004, 7 } });
+        comeBack();
+        const std::string shown = readWindow();
+        closeWindows();
+        tap(way);
+        EXPECT_EQ(shown, readWindow());
+        closeWindows();
+    }
+}
+
+TEST_F(LoseConnectJourney, TheWorldMapShowsWhoHoldsTheCitiesNow)
+{
+    enterMap();
+    const int cityId = sample::Land::get().getFront(player().role.camp).enemyCity;
+    player().find<sample::Cities>()->life = sample::Life::Lively;
+    wait(20);
+    const auto dashes
+        = [] { return map().getRootNode()->findByName("map_border")->getChildren().front()->getChildrenCount(); };
+    const int before = dashes();
+    cut();
+    player().find<sample::Cities>()->handOver(cityId, sample::commonerOf(player().role.camp, 2));
+    skip(300);
+    comeBack();
+    EXPECT_EQ(CountryManager::getInstance()->getCityById(cityId)->camp, player().role.camp);
+    EXPECT_NE(dashes(), before);
+    const auto isWalking = [](const MovementGroup& march) { return march.startTime + march.duration > serverNow(); };
+    EXPECT_GT(war().marches.getCount(), 0);
+    EXPECT_EQ(
+        CountryWarMapTroopManager::getInstance()->getTroopCount(), std::ranges::count_if(war().marches, isWalking));
+    EXPECT_TRUE(map().isStartAnimationOver() && isShown("btn_home")) << "it flies nowhere";
+}
+
+TEST_F(LoseConnectJourney, TheVersusMapKeepsItsOwnPoints)
+{
+    enterVersusMap();
+    ASSERT_EQ(war().resourcePoints.getCount(), 0);
+    cut();
+    comeBack();
+    EXPECT_TRUE(isInStage(kVersusStage));
+    EXPECT_EQ(war().resourcePoints.getCount() + war().banditPoints.getCount(), 0);
+    EXPECT_EQ(war().cities.begin()->cityId, 1);
+}
+
+TEST_F(LoseConnectJourney, ASwitchOnItsWayDoesNotTakeTheBoxAway)
+{
+    server->cutAll();
+    step(0.1);
+    EXPECT_TRUE(isOpen(kUiLoseConnectPanel));
+    GameManager::getInstance()->loadStage(kCountryWarStage); // as a tap did before the cut
+    step(5);
+    tap("btn_sure");
+    waitForStage(kCountryWarStage);
+    waitForControls();
+}
+
+TEST_F(LoseConnectJourney, WhatWaitsUnseenForItsAnswerAsksAnew)
+{
+    const struct {
+        int request;
+        std::function<void()> open;
+        const char* shown;
+    } kPanels[] = {
+        { kArenaRequest, [this] { tap("node_building_arena"); }, "fnt_self_rank" },
+        { kRankRequest, [] { openPanel(&UiNationPeerageRankingLookupPanel::lookUp, 4); }, "txt_totalcount" },
+        { kCitiesRequest, [] { openPanel(&UiNationStrategyTargetSelectCityPanel::setUnitType, 1); }, "btn_tab_0" },
+    };
+    for (const auto& [request, open, shown] : kPanels) {
+        SCOPED_TRACE(shown);
+        server->cutAtNext(sample::Door::Game, request);
+        open();
+        waitForPanel(kUiLoseConnectPanel);
+        EXPECT_FALSE(isShown(shown));
+        comeBack();
+        EXPECT_TRUE(isShown(shown));
+        closeWindows();
+    }
+}
+
+TEST_F(LoseConnectJourney, ASweepWhoseAnswerWasLostIsOver)
+{
+    tap("node_building_dup");
+    tap("btn_left");
+    tap("pageview_dup,#0,node_stage_2,layout_touch");
+    server->onAnswer = [](std::string&) { return sample::DirectServer::Fate::IsLost; };
+    tap("btn_sweep");
+    server->onAnswer = nullptr;
+    EXPECT_TRUE(isOpen(kUiDuplicateSweepPanel));
+    cut();
+    comeBack();
+    EXPECT_FALSE(isOpen(kUiDuplicateSweepPanel));
+    EXPECT_EQ(text("txt_token_count"), formatted("2/%d", int(player().attributes.token)));
+    EXPECT_EQ(text("txt_fighting_times"), "Battles left today: 0/10");
+}
+
+} // namespace
