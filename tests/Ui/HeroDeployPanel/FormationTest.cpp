@@ -345,17 +345,20 @@ TEST_F(FormationTest, TheContestPlacesTypesAndLeavesNothingBehind)
     EXPECT_TRUE(isShown("fnt_title_deploy") && !isShown("fnt_title_combat") && !isShown("layout_bottom"));
 }
 
-TEST_F(FormationTest, MercenariesTakeTheirCellsByThemselves)
+TEST_F(FormationTest, MercenariesTakeTheirCellsByThemselvesAndAfterThatByHand)
 {
     for (const auto& [key, type] : { std::pair(1, 102), { 2, 101 }, { 3, 104 } })
         war.mercenaries.append({ .key = key, .heroType = type, .grade = 1, .level = 1, .fighting = key * 100 });
     std::ranges::copy(Ids { 1, 0, 2, 9 }, war.selectedMercenaries);
     auto* panel = openFor({ kMercenaryMission, -1, kCity, 2 });
-    dragHero("Alden Marsh", 1);
-    EXPECT_EQ(team(kMercenaryMission), Ids {});
     panel->autoBorrowMission();
     EXPECT_EQ(user.getMissionHeroIdByPos(0, 0), 1);
     EXPECT_EQ(user.getMissionHeroIdByPos(0, 1), 2);
+    drag(middleOf("deployItem_1"), middleOf("img_title"));
+    EXPECT_EQ(team(kMercenaryMission), Ids {});
+    dragHero("Alden Marsh", 5);
+    dragHero("Sela Wynn", 7);
+    EXPECT_EQ(team(kMercenaryMission), (Ids { 2, 1 })) << "they find their way back";
     tap("btn_teamCon");
     EXPECT_EQ(text("txt_msgBox"), gameText(1350));
     tap("btn_sure");

@@ -192,10 +192,10 @@ static void playPlacedSounds(const Formation& formation, int id)
 
 void UiDeployGrid::dropFromList(int id, int cell)
 {
-    // Only autoBorrowMission() tests a mercenary's soldiers.
-    if (formation.mission == kMercenaryMission || !checkDrop(formation, id))
+    const bool isHired = formation.mission == kMercenaryMission;
+    if (isHired ? !canArmMercenary(formation, id) : !checkDrop(formation, id))
         return;
-    if (formation.isEditingGroup() || formation.mission == kContestMission || formation.isNeedDrag()) {
+    if (isHired || formation.isEditingGroup() || formation.mission == kContestMission || formation.isNeedDrag()) {
         if (formation.place(id, cell))
             playPlacedSounds(formation, id);
     } else if (const int group = heroBag().getHeroGroupId(id);
