@@ -49,6 +49,9 @@ TEST_F(BuildingJourney, TheTownHallNeedsAHigherCollegeAndPointsAtIt)
     EXPECT_EQ(text("txt_role_official"), "Baron");
     EXPECT_EQ(text("txt_farm_num") + " " + text("txt_forage_produce_num"), "1 3,600/h");
     EXPECT_EQ(number("txt_role_max_deploy_num"), sample::Heroes::kOpenGroups);
+    player().earn(19, 500 - own().soldiers);
+    look();
+    EXPECT_EQ(text("txt_soldier_num"), "500") << "their training has ended";
     tap("btn_preview_strength");
     EXPECT_TRUE(isOpen(kUiFightingInfoPanel));
     tap("btn_close");

@@ -250,6 +250,13 @@ TEST_F(ExchangeJourney, AnItemGivesBackItsLevelsAndThenGradeAfterGrade)
     const CardStack largest = refundOfItem(kNorthSword).cards.at(0);
     EXPECT_EQ(text("exp_item_0,txt_name"), formatted("Fine whetstoneX%d", largest.count));
     const int whetstones = itemsOf(largest.type), copies = itemsOf(106);
+    const engine::Color affordable = find<engine::Text>("txt_cost")->getTextColor();
+    player().earn(1, 1 - gold());
+    look();
+    EXPECT_NE(find<engine::Text>("txt_cost")->getTextColor(), affordable);
+    player().earn(1, 5000);
+    look();
+    EXPECT_EQ(find<engine::Text>("txt_cost")->getTextColor(), affordable);
     tap("btn_ok");
     EXPECT_EQ(items().find(kNorthSword)->level, 19);
     EXPECT_EQ(itemsOf(largest.type), whetstones + largest.count);

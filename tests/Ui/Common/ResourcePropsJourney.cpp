@@ -101,6 +101,10 @@ TEST_F(ResourcePropsJourney, ANeedLineLeadsToThePropsForWhatIsMissing)
     tap("btn_economy_resource_add");
     EXPECT_FALSE(isEnabled("tab_btn_1"));
     EXPECT_EQ(text("res_item_2,txt_left"), "---");
+    player().earn(3, 1000);
+    look();
+    EXPECT_EQ(text("res_item_1,txt_right"), shortNumber(wood + 1000));
+    player().earn(3, -1000);
     EXPECT_FALSE(isShown("tab_btn_3"));
 
     tap(row("listView", 0, "btn_prop_multi"));

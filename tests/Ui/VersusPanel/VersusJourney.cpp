@@ -21,6 +21,7 @@ TEST_F(VersusJourney, HeGoesThroughAnEventAndTakesItsAwards)
     const std::string name = player().role.name;
     EXPECT_EQ(text("txt_rank_name_0"), "Piet Storm");
     tap("btn_cj");
+    EXPECT_EQ(text("txt_xiaohao"), formatted("100/%d", gold - 100));
     EXPECT_EQ(text("state2,hero_item_6,txt_name"), name);
     EXPECT_EQ(find("nod_ji")->getPosition(), find("state2,hero_item_6")->getPosition());
     tap("btn_lk");

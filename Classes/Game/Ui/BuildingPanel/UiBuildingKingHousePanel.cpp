@@ -27,6 +27,7 @@ void UiBuildingKingHousePanel::loadUiTypeConfiguration()
 void UiBuildingKingHousePage::onInit()
 {
     bindBlock(kMainHouse);
+    observe(kEconomyChanged, &UiBuildingKingHousePage::refreshUi);
     bindClick("btn_preview_strength", [] { openPanel(kUiFightingInfoPanel); });
     getWidget<engine::ScrollView>("scroll_view")->setScrollBarEnabled(false);
 }

@@ -209,8 +209,6 @@ void UiShopBuyMultiPanel::bindMembers()
     clear();
 }
 
-void UiShopBuyMultiPanel::onShow() { observe(kEconomyChanged, &UiShopBuyMultiPanel::refreshUi); }
-
 void UiShopBuyMultiPanel::clear()
 {
     goodsId = -1;

@@ -47,7 +47,6 @@ class UiShopBuyMultiPanel : public UiTemplate {
 public:
     void loadUiTypeConfiguration() override { setStyle({ .background = kBgBlur }); }
     void bindMembers() override;
-    void onShow() override;
 
     void bindData(int refreshKind, int /*slot*/, int id, int mostUnits);
     void clear();
