@@ -42,6 +42,13 @@ TEST_F(UiManagerTest, APanelThatLayCoveredIsInFrontWhenItIsOpenedAgain)
         panels->openUi(kind);
     EXPECT_EQ(panels->getLastOpenedUi(), panels->getUi(kA));
     EXPECT_EQ(panels->getUi(kA)->getChildrenCount(), 2) << "with its background";
+
+    // Below the one that had covered it, it lies once more: the way back leads there.
+    panels->popUi();
+    EXPECT_EQ(panels->getLastOpenedUi(), panels->getUi(kB));
+    panels->popUi();
+    EXPECT_EQ(panels->getLastOpenedUi(), panels->getUi(kA));
+    EXPECT_EQ(panels->getUi(kA)->getChildrenCount(), 2);
 }
 
 TEST_F(UiManagerTest, LeavesAPanelVisibleThatWantsToBe)

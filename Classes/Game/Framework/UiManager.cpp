@@ -153,6 +153,10 @@ UiTemplate* UiManager::popUi()
     if (next) {
         next->show();
         attach(next);
+        if (next->isOpen() && std::ranges::find(openedUis, next) == openedUis.end()) { // closed above its old place
+            openedUis.push_back(next);
+            buildBg();
+        }
     }
     post(kPanelPushed);
     return next;
