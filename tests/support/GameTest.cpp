@@ -1,8 +1,7 @@
 #include "tests/support/GameTest.h"
 
 #include "Game/Data/ConfigManager.h"
-#include "Game/Framework/BigEventManager.h"
-#include "Game/Framework/ChatManager.h"
+#include "Game/Framework/ForgetPlayer.h"
 #include "Game/Framework/User.h"
 #include "Game/Runtime/MessageCenter.h"
 #include "Game/Runtime/Net.h"
@@ -12,8 +11,6 @@
 #include "Game/Runtime/TimeUtils.h"
 #include "Game/Runtime/TvWechatPaySdk.h"
 #include "Game/Ui/Common/Boxes/UiMessageBoxConsumeGoldPanel.h"
-#include "Game/World/CountryManager.h"
-#include "Game/World/TroopManager.h"
 #include "tests/support/TemporaryFolder.h"
 
 #include <deque>
@@ -82,14 +79,9 @@ static int idOf(const std::string& record)
 
 static void purgeSingletons()
 {
-    BigEventManager::purgeInstance();
-    BigEventConfirmManager::purgeInstance();
-    ChatManager::purgeInstance();
-    purgeTroopManagers();
-    CountryManager::purgeInstance();
+    forgetPlayer();
     QuickSDKManager::purge();
     TvWechatPaySdk::purge();
-    ProtocolProcessor::purgeAll();
     ProtocolDispatcher::purgeProtocolDispatcher();
     Net::purgeNet();
     User::purgeManager();

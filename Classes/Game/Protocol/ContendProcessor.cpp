@@ -55,6 +55,8 @@ int ContendProcessor::init()
 {
     clear();
     registerIncoming(kIncoming);
+    waiting = {};
+    contestLevel = -1;
     return 1;
 }
 

@@ -70,6 +70,45 @@ TEST_F(LoseConnectJourney, TheWorldMapShowsWhoHoldsTheCitiesNow)
     EXPECT_TRUE(map().isStartAnimationOver() && isShown("btn_home")) << "it flies nowhere";
 }
 
+TEST_F(LoseConnectJourney, TheCityThatIsOpenShowsItsNewHolder)
+{
+    enterMap();
+    const int cityId = sample::Land::get().getFront(player().role.camp).enemyCity;
+    tapCity(cityId);
+    cut();
+    player().find<sample::Cities>()->handOver(cityId, sample::commonerOf(player().role.camp, 2));
+    comeBack();
+    const std::string shown = readWindow();
+    tap("btn_close");
+    tapCity(cityId);
+    EXPECT_EQ(shown, readWindow());
+}
+
+TEST_F(LoseConnectJourney, TheMainScreensShowWhatAFreshClientShows)
+{
+    const auto read = [this](UiKind panel) {
+        wait(2);
+        return wordsOf(UiManager::getInstance()->getUi(panel));
+    };
+    cut();
+    player().give({ { 1, kGold, 777 }, { 1, kCoins, 77'777 }, { 2, 0, 3000 } });
+    skip(300);
+    comeBack();
+    const std::string home = read(kUiMainPanel);
+    enterMap();
+    cut();
+    player().give({ 1, 13, 70 }); // exploits
+    skip(300);
+    comeBack();
+    const std::string map = read(kUiCountryWarMainPanel);
+
+    restartClient();
+    player().find<sample::Cities>()->life = sample::Life::Still;
+    EXPECT_EQ(home, read(kUiMainPanel));
+    enterMap();
+    EXPECT_EQ(map, read(kUiCountryWarMainPanel));
+}
+
 TEST_F(LoseConnectJourney, TheVersusMapKeepsItsOwnPoints)
 {
     enterVersusMap();
