@@ -7,24 +7,31 @@
 
 namespace sample {
 
-/// The number of the player's present day, in the zone of this machine.
+/// The number of the player's present day in the zone of this machine, by which the client draws its calendars.
 inline int today(const Player& player) { return TimeUtils::calcGreenTime(player.now()); }
+
+/// The game's own day, to whose end the client's clocks count: it begins at midnight of UTC+8.
+inline int gameDay(const Player& player) { return (player.now() + 8 * kHour) / kDay; }
 
 /// For what begins anew at midnight.
 class DayWatch {
 public:
-    explicit DayWatch(const Player& player)
-        : day(today(player))
+    using Calendar = int (*)(const Player&);
+
+    explicit DayWatch(const Player& player, Calendar calendar = gameDay)
+        : dayOf(calendar)
+        , day(calendar(player))
     {
     }
     /// How many days have begun since it was last asked.
     int countNewDays(const Player& player)
     {
-        const int before = std::exchange(day, today(player));
+        const int before = std::exchange(day, dayOf(player));
         return std::max(0, day - before);
     }
 
 private:
+    Calendar dayOf;
     int day;
 };
 

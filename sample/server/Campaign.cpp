@@ -4,6 +4,7 @@
 #include "Game/Data/StageTables.h"
 #include "Game/Protocol/DuplicateRecords.h"
 #include "sample/server/Battles.h"
+#include "sample/server/Calendar.h"
 #include "sample/server/Profile.h"
 #include "sample/server/Tables.h"
 #include "sample/server/VipPurchases.h"
@@ -13,6 +14,8 @@ namespace sample {
 /// The campaign's chapters and their stages, and the expedition.
 struct Campaign : Feature {
     explicit Campaign(Player& owner);
+    void enter() override { hasBegunFight = false; }
+    void tick() override;
 
     void sendChapters(const Request&) { player.sendList(52, chapters); }
     void enterStage(const Request& request);
@@ -38,6 +41,8 @@ struct Campaign : Feature {
     const std::vector<AwardConfig> awards;
     std::vector<ChapterEntry> chapters;
     const SpecialStageConfig* special = nullptr; // the previewed one
+    bool hasBegunFight = false; // since the login
+    DayWatch days { player };
 };
 
 static constexpr AwardTriple kFightPrice = money(kTokenCurrency, kTokensPerFight);
@@ -121,6 +126,17 @@ void Campaign::win(int chapter, int stage, int grade)
     }
 }
 
+/// Each stage can be fought again.
+void Campaign::tick()
+{
+    if (days.countNewDays(player) == 0)
+        return;
+    for (ChapterEntry& chapter : chapters)
+        for (StageEntry& stage : chapter.stages)
+            stage.passes = stage.resets = 0;
+    player.sendList(52, chapters);
+}
+
 void winStages(Player& player, int chapter, int count)
 {
     for (int stage = 1; stage <= count; ++stage)
@@ -170,9 +186,12 @@ void Campaign::enterStage(const Request& request)
             std::sscanf(enemy.cellposStr.c_str(), "%d_%d", &row, &column);
             plan.enemies.push_back(Battles::makeEnemy(enemy.heroType, enemy.heroLevel, enemy.heroGrade, row, column));
         }
+    hasBegunFight = true;
     plan.finished = [this, chapter, stage](bool won, int grade) {
         if (won)
             win(chapter, stage, grade);
+        if (!hasBegunFight) // the client knows nothing of this battle
+            player.sendList(52, chapters);
         tellChapter();
     };
     player.find<Battles>()->prepare(std::move(plan), savedTeam(player, kStageTeam));

@@ -1,12 +1,13 @@
 #include "Game/Data/HelpTables.h"
-#include "sample/server/Player.h"
+#include "sample/server/Calendar.h"
 #include "sample/server/Tables.h"
 
 namespace sample {
 
-/// What a day brings: surprises and the quiz.
+/// What a day brings: surprises, the quiz, and everything that may be done so many times a day.
 struct Days : Feature {
-    using Feature::Feature;
+    explicit Days(Player& owner);
+    void tick() override;
 
     void surprise(const Request& request);
     void ask(const Request&);
@@ -15,6 +16,35 @@ struct Days : Feature {
     void askNext(const Request&);
 
     int question = 0; // 0 while no quiz runs
+    DayWatch days { player };
+};
+
+/// The counters that begin anew, with what they begin.
+static constexpr struct {
+    int first;
+    int count = 1;
+    int value = 0;
+} kOfTheDay[] = {
+    { .first = kCounterSurprise, .count = 3, .value = 2 },
+    { .first = kCounterQuiz, .value = 1 },
+    { .first = kCounterArenaChallenges, .value = 5 },
+    { .first = kCounterArenaResets },
+    { .first = kCounterExpeditionAttempts, .count = 7 },
+    { .first = kCounterNationMails },
+    { .first = kCounterGuildMails },
+    { .first = kCounterPeerageSalary },
+    { .first = kCounterCelebrityAward },
+    { .first = kCounterShopRefresh, .count = 4 },
+    { .first = kCounterDayTreasure + 1, .count = 4 },
+    { .first = kCounterTokensBought },
+    { .first = kCounterRechargeTickets },
+    { .first = kCounterTraded },
+    { .first = kCounterPrestigeToday },
+    { .first = kCounterPointsToday },
+    { .first = kCounterWatchSupports },
+    { .first = kCounterHostingUses },
+    { .first = kCounterFriendGiftsGiven },
+    { .first = kCounterFriendGiftsReceived },
 };
 
 static constexpr int kQuestions = 3; // of one quiz
@@ -27,6 +57,22 @@ static constexpr Answer<Days> kAnswers[] = {
     { 162, &Days::askNext },
 };
 static const RegisterFeature<Days> kRegistration(kAnswers);
+
+Days::Days(Player& owner)
+    : Feature(owner)
+{
+    for (const auto& [first, count, value] : kOfTheDay)
+        std::fill_n(player.attributes.counters + first, value > 0 ? count : 0, value);
+}
+
+void Days::tick()
+{
+    if (days.countNewDays(player) == 0)
+        return;
+    for (const auto& [first, count, value] : kOfTheDay)
+        std::fill_n(player.attributes.counters + first, count, value);
+    player.send(player.attributes);
+}
 
 void Days::surprise(const Request& request)
 {

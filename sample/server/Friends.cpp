@@ -1,9 +1,9 @@
 #include "Game/Protocol/FriendRecords.h"
 #include "engine/base/Utf8.h"
 #include "sample/server/Battles.h"
+#include "sample/server/Calendar.h"
 #include "sample/server/Deeds.h"
 #include "sample/server/Dots.h"
-#include "sample/server/Player.h"
 
 namespace sample {
 
@@ -34,6 +34,7 @@ struct Friends : Feature {
     void beginDuel(int friendId);
     void answer(int operation, int playerId, int result, const FriendEntry* entry = nullptr);
 
+    DayWatch days { player };
     std::vector<FriendEntry> friends;
     std::vector<FriendEntry> applications; // to the player, and his own
     struct Duel {
@@ -89,9 +90,10 @@ static FriendEntry entryOf(const Person& person, int relation, int now)
 Friends::Friends(Player& owner)
     : Feature(owner)
 {
-    for (int i = 0; i < 5; ++i)
+    for (int i = 0; player.isVeteran && i < 5; ++i) {
         friends.push_back(entryOf(kPeople[i], kIsFriend, player.now()));
-    friends[1].isGiftWaiting = 1;
+        friends.back().isGiftWaiting = i == 1;
+    }
     applications.push_back(entryOf(kPeople[5], kHasApplied, player.now()));
 }
 
@@ -228,6 +230,9 @@ void Friends::answerChallenge(const Request& request)
 
 void Friends::tick()
 {
+    if (days.countNewDays(player) > 0)
+        for (FriendEntry& entry : friends)
+            entry.isGiftGiven = 0;
     if (duel.next == Duel::kNone || duel.next == Duel::kAwaitAnswer || player.now() < duel.time)
         return;
     const Duel due = std::exchange(duel, {});

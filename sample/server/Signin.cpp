@@ -24,7 +24,7 @@ struct Signin : Feature {
     void tell();
 
     SigninState& state = player.attributes.signin;
-    DayWatch days { player };
+    DayWatch days { player, today };
 };
 
 static constexpr int kMissedDays = 2; // of the sample's account

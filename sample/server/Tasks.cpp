@@ -1,8 +1,8 @@
 #include "Game/Data/AwardTables.h"
 #include "Game/Data/TaskTables.h"
 #include "Game/Protocol/TaskRecords.h"
+#include "sample/server/Calendar.h"
 #include "sample/server/Deeds.h"
-#include "sample/server/Player.h"
 #include "sample/server/Tables.h"
 
 namespace sample {
@@ -15,6 +15,8 @@ struct Tasks : Feature {
         player.sendList(257, receivedTasks);
         player.sendList(334, boxes); // the main screen's guide asks whether any is left
     }
+
+    void tick() override;
 
     void receiveTarget(const Request& request);
     void sendIncome(const Request&);
@@ -31,6 +33,7 @@ struct Tasks : Feature {
     std::vector<DailyTaskConfig> dailyTasks = readTable<DailyTaskConfig>();
     std::vector<int32_t> receivedTasks;
     std::vector<DailyAwardBox> boxes;
+    DayWatch days { player };
 };
 
 static constexpr int kCardSlot = 4;
@@ -54,9 +57,24 @@ Tasks::Tasks(Player& owner)
         if (boxes.size() < kMaxDailyBoxes)
             boxes.push_back(box);
     }
+    if (!player.isVeteran)
+        return;
     for (const Deed done : { Deed::HelpFriend, Deed::SendConvoy }) // the activity with which he begins
         if (const DailyTaskConfig* task = findRow(dailyTasks, static_cast<int>(done)))
             player.setCounter(task->counter, task->count);
+}
+
+void Tasks::tick()
+{
+    if (days.countNewDays(player) == 0)
+        return;
+    S2CPlayerAttribute& own = player.attributes;
+    for (const DailyTaskConfig& task : dailyTasks)
+        own.counters[task.counter] = 0;
+    for (const DailyAwardBox& box : boxes)
+        own.counters[box.choiceCounter] = own.counters[box.weekCounter] = 0;
+    own.dailyActivity = 0;
+    player.send(own);
 }
 
 void Tasks::receiveTarget(const Request& request)

@@ -1,5 +1,7 @@
 #include "Game/Framework/UiPanels.h"
+#include "Game/Framework/User.h"
 #include "Game/Protocol/ActivityRecords.h"
+#include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/TaskPanel/TaskRules.h"
 #include "Game/Ui/TaskPanel/UiDailyTaskAwardBoxPanel.h"
 #include "Game/Ui/TaskPanel/UiTaskPanel.h"
@@ -67,6 +69,21 @@ TEST_F(TaskJourney, ATaskThatHeDoesRaisesItsRowTheActivityAndTheBar)
     EXPECT_EQ(text(row("list_items", 6, "txt_active_degree")), "10-20");
     EXPECT_EQ(text(row("list_items", 7, "txt_task_title")), "Train 100 soldiers (100/100)");
     EXPECT_TRUE(isShown(row("list_items", 7, "img_task_finished")));
+}
+
+TEST_F(TaskJourney, TheDailyTasksBeginAnewWhenTheirClockHasRunDown)
+{
+    tap("btn_mission");
+    tap(box(1, "layout_touch_1"));
+    tap({ 667, 30 }); // what he has gained
+    tap("btn_close");
+    skip(TimeUtils::calcNextDayStartTime() - serverNow());
+    closeWindows();
+    tap("btn_mission");
+    EXPECT_EQ(text("txt_cur_active_degree"), "0");
+    EXPECT_FALSE(isShown(box(1, "Sprite_ok_1")));
+    tap("btn_task_active_degree");
+    EXPECT_FALSE(showsText("(1/1)"));
 }
 
 TEST_F(TaskJourney, TheRankingTabMarksHisRange)
