@@ -8,7 +8,6 @@ namespace sample {
 
 static constexpr size_t kCamps = 300, kMostCamps = 2000;
 static constexpr int kCampsAtHome = 8; // of each country, in the first view of its capital
-static constexpr int kPracticeCity = 0;
 static constexpr int kSecondsOfTurn = 6, kTurnsToNeighbour = 40; // a camp stays for half an hour
 
 static constexpr Answer<Encampments> kAnswers[] = { { 422, &Encampments::sendCity } };
@@ -28,19 +27,18 @@ CountryEncampMain& Encampments::add(const Person& person, int cityId)
     return camps.emplace_back(camp);
 }
 
-/// Also the practice city, where a camp would take the taps that the guides ask for.
 static bool isNearCapital(const CityConfig& city)
 {
-    if (city.camp < 1 || city.camp > kCountries)
-        return false;
-    return city.cityType == kPracticeCity || std::ranges::count(Land::get().getHomeCities(city.camp), city.id) > 0;
+    return city.camp >= 1 && city.camp <= kCountries
+        && std::ranges::count(Land::get().getHomeCities(city.camp), city.id) > 0;
 }
 
 /// The capital is number 0 and no other; then the nearest first, and round again.
 static int homeCityOf(int camp, size_t number)
 {
-    const std::span<const int> home = Land::get().getHomeCities(camp);
-    return home[number == 0 ? 0 : 1 + (number - 1) % (home.size() - 1)];
+    std::vector<int> sites;
+    std::ranges::copy_if(Land::get().getHomeCities(camp), std::back_inserter(sites), &Land::isCampSite);
+    return sites[number == 0 ? 0 : 1 + (number - 1) % (sites.size() - 1)];
 }
 
 /// Mostly in his own country, and away from its capital, where the scene has enough to show.
@@ -48,7 +46,8 @@ int Encampments::chooseCity(const Person& person)
 {
     const Land& land = Land::get();
     const CityConfig* city = &dice.pick(land.cities);
-    for (int tries = 0; (tries < 16 && city->camp != person.camp) || isNearCapital(*city); ++tries)
+    for (int tries = 0;
+         (tries < 32 && city->camp != person.camp) || isNearCapital(*city) || !Land::isCampSite(city->id); ++tries)
         city = &dice.pick(land.cities);
     return city->id;
 }
@@ -59,15 +58,15 @@ void Encampments::setScene()
     const Land& land = Land::get();
     std::map<int, size_t> settled; // by camp: one beside the capital, the others further out
     for (const Person& person : kPeople)
-        add(person, homeCityOf(person.camp, 4 * settled[person.camp]++));
+        add(person, homeCityOf(person.camp, settled[person.camp]++));
     for (int camp = 1; camp <= kCountries; ++camp) {
         for (int i = 1; i < kCampsAtHome; ++i)
-            add(commonerOf(camp, i), homeCityOf(camp, 3 + 2 * static_cast<size_t>(i)));
+            add(commonerOf(camp, i), homeCityOf(camp, static_cast<size_t>(i)));
         add(commonerOf(land.getFront(camp).enemyCamp, kCampsAtHome + camp), land.getCapital(camp));
     }
     Fronts& fronts = *player.find<Fronts>();
     const Person& attacked = fronts.enemy(0);
-    add(attacked, land.getHomeCities(player.role.camp)[2]).battleState = 1;
+    add(attacked, homeCityOf(player.role.camp, 1)).battleState = 1;
     fronts.openBattle(kEncampBattle, attacked.id, commonerOf(player.role.camp, 1), &attacked);
     sceneCount = camps.size();
 

@@ -45,6 +45,8 @@ public:
     /// The country's cities that its capital's first view shows, the capital and the nearest first.
     std::span<const int> getHomeCities(int camp) const { return homeOf(camp).cities; }
     const Front& getFront(int camp) const { return homeOf(camp).front; }
+    /// Others camp only at these cities, and fields and bandits lie at the rest, where no tent covers them.
+    static bool isCampSite(int cityId) { return cityId % 2 == 1; }
     bool isNearCapital(int camp, int x, int y) const;
 
     /// Cities from one to another along the roads, with both; empty without a way.

@@ -437,8 +437,8 @@ TEST_F(CampsTest, ComeOneByOneAtEachCityInViewAndGoWithIt)
         troops.checkCreateTroops(0);
         EXPECT_EQ(troops.getTroopCount(), count);
     }
-    EXPECT_NEAR(troops.getTroop(1)->getPosition().distance(cityAt(kCapital)), 260, 10.1);
-    EXPECT_NEAR(troops.getTroop(4)->getPosition().distance(cityAt(kWest)), 150, 10.1);
+    EXPECT_NEAR(troops.getTroop(1)->getPosition().distance(cityAt(kCapital)), 330, 10.1);
+    EXPECT_NEAR(troops.getTroop(4)->getPosition().distance(cityAt(kWest)), 200, 10.1);
     EXPECT_FALSE(troops.createTroop(5, camp(5, kFarCity)));
 
     const Vec2 capital = cityAt(kCapital);
@@ -532,7 +532,7 @@ TEST_F(CampsTest, BuildAtHomeTearDownAbroadAndFaceTheirCity)
     for (int id = 1; id <= 60; ++id) {
         const CountryWarTocampTroop* troop = troops.getTroop(id);
         EXPECT_EQ(troop->getPosition(), troop->getPlate()->getPosition());
-        atWork += troop->getPosition().distance(cityAt(kCapital)) < 201;
+        atWork += troop->getPosition().distance(cityAt(kCapital)) < 271;
     }
     EXPECT_GT(atWork, 5);
 }
