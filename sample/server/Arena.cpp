@@ -5,9 +5,10 @@
 
 namespace sample {
 
-/// The arena: its opponents and the player's rank.
+/// The arena: a ladder on which the player takes the place of whom he beats. The ranking lists only others, so he stays
+/// behind its twenty.
 struct Arena : Feature {
-    using Feature::Feature;
+    explicit Arena(Player& owner);
 
     void enterArena(const Request&);
     void changeOpponents(const Request&);
@@ -17,12 +18,16 @@ struct Arena : Feature {
     void endPause(const Request& request);
     void sendTopList(const Request&);
 
-    int ownRank = 40;
-    int firstOpponent = 0;
+    void climbTo(int opponentId);
+    int ownPlace() const { return static_cast<int>(std::ranges::find(ladder, player.role.playerId) - ladder.begin()); }
+
+    std::vector<int> ladder; // who holds each place, the best first
+    int changes = 0; // of the opponents
     int nextChallenge = 0;
 };
 
 static constexpr int kPause = 300; // seconds between two challenges
+static constexpr int kListed = 20, kFirstPlace = 39, kOffered = 3;
 
 static constexpr Answer<Arena> kAnswers[] = {
     { 32, &Arena::enterArena },
@@ -36,27 +41,48 @@ static constexpr Answer<Arena> kAnswers[] = {
 };
 static const RegisterFeature<Arena> kRegistration(kAnswers);
 
+/// Skill counts in the arena too.
+static int worthOf(const TopPlayerEntry& entry) { return entry.valueB + entry.valueD * 5; }
+
+Arena::Arena(Player& owner)
+    : Feature(owner)
+{
+    for (const TopPlayerEntry& entry : topPlayers(worthOf, 2 * kFirstPlace))
+        ladder.push_back(entry.playerId);
+    ladder.insert(ladder.begin() + kFirstPlace, player.role.playerId);
+}
+
+/// The next ones above him, or those further up after each change.
 void Arena::enterArena(const Request&)
 {
-    player.send(S2CArenaValue { .value = ownRank });
+    static constexpr int kChoices = 4;
+    player.send(S2CArenaValue { .value = ownPlace() + 1 });
     player.send(S2CArenaValue { .id = 107, .value = nextChallenge });
     std::vector<ArenaOpponent> opponents;
-    for (int i = 0; i < 3; ++i) {
-        const Person& person = kPeople[(firstOpponent + i) % static_cast<int>(std::size(kPeople))];
-        opponents.push_back({ .playerId = person.id,
-            .portrait = person.portrait,
-            .fighting = person.fighting,
-            .level = person.level,
-            .rank = std::max(1, ownRank - 3 + i) });
-        setField(opponents.back().name, person.name);
-    }
+    for (int place = std::max(ownPlace() - kOffered * (1 + changes % kChoices), kListed); opponents.size() < kOffered;
+         ++place)
+        if (const Person* person = findPerson(ladder[static_cast<size_t>(place)])) {
+            opponents.push_back({ .playerId = person->id,
+                .portrait = person->portrait,
+                .fighting = person->fighting,
+                .level = person->level,
+                .rank = place + 1 });
+            setField(opponents.back().name, person->name);
+        }
     player.sendList(55, opponents);
 }
 
 void Arena::changeOpponents(const Request& request)
 {
-    firstOpponent += 3;
+    ++changes;
     enterArena(request);
+}
+
+void Arena::climbTo(int opponentId)
+{
+    const auto own = std::ranges::find(ladder, player.role.playerId), beaten = std::ranges::find(ladder, opponentId);
+    if (beaten < own)
+        std::iter_swap(own, beaten);
 }
 
 void Arena::challenge(const Request& request)
@@ -65,10 +91,11 @@ void Arena::challenge(const Request& request)
     if (!person || player.counter(kCounterArenaChallenges) < 1 || player.now() < nextChallenge)
         return refuse(request);
     Battles::Plan plan { .kind = kArenaBattle, .enemy = person, .messages = { 56, 57, 58, 59 } };
-    plan.finished = [this](bool won, int) {
-        ownRank = std::max(1, ownRank - (won ? 3 : 0));
+    plan.finished = [this, id = person->id](bool won, int) {
+        if (won)
+            climbTo(id);
         nextChallenge = player.now() + kPause;
-        player.send(S2CArenaValue { .value = ownRank });
+        player.send(S2CArenaValue { .value = ownPlace() + 1 });
         player.send(S2CArenaValue { .id = 107, .value = nextChallenge });
     };
     player.find<Battles>()->prepare(std::move(plan));
@@ -93,11 +120,6 @@ void Arena::endPause(const Request& request)
     accept(request);
 }
 
-void Arena::sendTopList(const Request&)
-{
-    // Skill counts in the arena too.
-    const auto list = topPlayers([](const TopPlayerEntry& entry) { return entry.valueB + entry.valueD * 5; });
-    player.sendListWith(std::array { 161, 0, 0 }, list);
-}
+void Arena::sendTopList(const Request&) { player.sendListWith(std::array { 161, 0, 0 }, topPlayers(worthOf)); }
 
 } // namespace sample

@@ -2,6 +2,7 @@
 
 #include "Game/Data/PlayerTables.h"
 #include "engine/base/Utf8.h"
+#include "sample/server/Buildings.h"
 #include "sample/server/Cities.h"
 #include "sample/server/Deeds.h"
 #include "sample/server/Growth.h"
@@ -52,7 +53,7 @@ static bool hasWatchers(BattleKind kind)
 DeployHeroItem Battles::makeEnemy(int heroType, int level, int grade, int row, int column)
 {
     static constexpr int kFirstTroop = 100;
-    const int life = 400 + 100 * level, place = row * 3 + column % 3 + 1;
+    const int life = armyOf(heroType, level, grade), place = row * 3 + column % 3 + 1;
     return { .heroId = 1'000'000 + place,
         .heroType = heroType,
         .grade = grade,
@@ -68,13 +69,17 @@ DeployHeroItem Battles::makeEnemy(int heroType, int level, int grade, int row, i
         .scaleId = 1 };
 }
 
-/// Four heroes of his camp: two in front, and the archers behind.
+/// Four heroes of his camp, who share his power: two in front, and the archers behind.
 Team Battles::teamOf(const Person& person)
 {
     const int first = person.camp * 100 + 1, level = person.level * 2;
     Team team = { makeEnemy(first, level, 5, 0, 8), makeEnemy(first + 1, level - 1, 4, 1, 10),
         makeEnemy(first + 2, level - 2, 4, 2, 8), makeEnemy(first + 3, level - 3, 4, 1, 9) };
     team[0].tactic = 1;
+    int left = person.fighting;
+    for (const int whole = powerOf(team); DeployHeroItem & troop : std::span(team).subspan(1))
+        left -= troop.fighting = static_cast<int>(int64_t { troop.fighting } * person.fighting / whole);
+    team[0].fighting = left;
     return team;
 }
 
@@ -135,7 +140,9 @@ Team troopsOf(const Player& player, const std::vector<DeployedHero>& team)
         DeployHeroItem troop = Battles::makeEnemy(hero.heroType, hero.level, hero.grade, row, column);
         troop.heroId = hero.heroId;
         troop.tactic = hero.tactic;
-        troop.fighting = powerOf(player, hero);
+        troop.fighting = powerOf(hero);
+        troop.maxLife = hero.armyCapacity;
+        troop.life = std::max<int>(hero.soldiers, 1);
         troop.troopId = static_cast<int>(troops.size()) + 1;
         troops.push_back(troop);
     };
@@ -149,6 +156,13 @@ Team troopsOf(const Player& player, const std::vector<DeployedHero>& team)
     return troops;
 }
 
+/// The power of opponents in the arena and of bandits has been told before.
+void Battles::fit()
+{
+    if (plan.kind != kArenaBattle && plan.kind != kBanditBattle)
+        fitPower(enemies, own);
+}
+
 void Battles::prepare(Plan newPlan, const std::vector<DeployedHero>& team)
 {
     plan = std::move(newPlan);
@@ -158,7 +172,7 @@ void Battles::prepare(Plan newPlan, const std::vector<DeployedHero>& team)
     enemies = plan.enemies.empty() ? teamOf(*plan.enemy) : plan.enemies;
     if (plan.kind == kBanditBattle)
         enemies.front().reviveCount = 1; // their chief
-    fitPower(enemies, own);
+    fit();
     equip(own);
     equip(enemies);
     Team seen = enemies;
@@ -176,7 +190,7 @@ void Battles::begin(const std::vector<DeployedHero>& team)
         own = makeOwnTeam(team);
     if (own.empty())
         own = makeOwnTeam({});
-    fitPower(enemies, own);
+    fit();
     equip(own);
     if (hasWatchers(plan.kind))
         showSides(self(std::string(engine::fieldText(player.role.name))), *plan.enemy);
@@ -285,22 +299,28 @@ void Battles::playBandits()
     tellHit(hunters[1 + second % std::size(kOthers)], 90 + second * 37 % 80);
 }
 
+/// Most of those who fall are on their feet again after the battle.
+static int injuredOf(int fallen) { return fallen / 5; }
+static int deadOf(int fallen) { return fallen / 20; }
+
+/// Of those who were deployed; who came to their help later does not count.
 BattleOutcome Battles::makeOutcome() const
 {
-    BattleOutcome outcome {};
+    BattleOutcome made {};
     for (int side = 0; side < 2; ++side)
-        for (const DeployHeroItem& troop : fight->teamOf(side)) {
-            BattleHeroStat& heroes = outcome.heroes[side];
+        for (size_t i = 0; const DeployHeroItem& came : side == 0 ? own : enemies) {
+            const DeployHeroItem left = fight->teamOf(side)[i++];
+            BattleHeroStat& heroes = made.heroes[side];
             heroes.heroes[heroes.count++]
-                = { troop.heroType, troop.grade, troop.level, troop.tactic, troop.maxLife, troop.life };
-            outcome.fightings[side] += troop.fighting;
-            outcome.troops[side].deployed += troop.maxLife;
-            outcome.troops[side].injured += (troop.maxLife - troop.life) / 2;
-            outcome.troops[side].dead += (troop.maxLife - troop.life) / 2;
+                = { left.heroType, left.grade, left.level, left.tactic, left.maxLife, left.life };
+            made.fightings[side] += left.fighting;
+            made.troops[side].deployed += came.life;
+            made.troops[side].injured += injuredOf(came.life - left.life);
+            made.troops[side].dead += deadOf(came.life - left.life);
             if (heroes.count == 5)
                 break;
         }
-    return outcome;
+    return made;
 }
 
 // --- Results ---
@@ -343,6 +363,18 @@ void Battles::grant(const Spoils& spoils)
         }
 }
 
+/// The injured go to the hospital, as far as it has beds.
+void Battles::loseSoldiers()
+{
+    static constexpr int kInjured = 16;
+    Heroes& heroes = *player.find<Heroes>();
+    for (size_t i = 0; i < own.size() && i < std::size(outcome.heroes[0].heroes); ++i)
+        if (const int fallen = own[i].life - outcome.heroes[0].heroes[i].life; fallen > 0)
+            heroes.loseSoldiers(own[i].heroId, injuredOf(fallen) + deadOf(fallen));
+    player.earn(
+        kInjured, std::clamp<int>(kHospitalBeds - player.attributes.injuredSoldiers, 0, outcome.troops[0].injured));
+}
+
 void Battles::sweep(
     BattleKind kind, const std::vector<DeployedHero>& team, const std::function<std::optional<Spoils>()>& next)
 {
@@ -378,7 +410,7 @@ void Battles::finish()
 {
     const bool won = fight->isAlive(playersSide());
     const Spoils spoils = won && plan.kind != kWatchedBattle ? plan.spoils : Spoils { .goods = plan.forWatching };
-    BattleOutcome outcome = makeOutcome();
+    outcome = makeOutcome();
     outcome.awardCount = listAwards(spoils.goods, outcome.awards);
     fight.reset();
     enemies.clear();
@@ -393,7 +425,9 @@ void Battles::finish()
         tellResult(won, spoils);
         break;
     default:
-        tellSides(won, outcome);
+        tellSides(won);
+        if (plan.kind != kWatchedBattle && plan.lent.empty())
+            loseSoldiers();
     }
     countBattle(player, plan.kind, won);
     if (plan.finished)
@@ -411,12 +445,12 @@ void Battles::tellResult(bool won, const Spoils& spoils)
     player.send(finish);
 }
 
-/// The results that set the two teams against each other. A slot has three guards to be beaten.
-void Battles::tellSides(bool won, const BattleOutcome& outcome)
+/// The results that set the two teams against each other.
+void Battles::tellSides(bool won)
 {
-    static constexpr int kGuards = 3, kQuartered = 2, kSecondsToGoOn = 30;
+    static constexpr int kQuartered = 2, kSecondsToGoOn = 30;
     const int result = won ? 0 : 1, end = won ? plan.siege.end : 0, streak = plan.siege.streak - result;
-    const int guards = std::max(kGuards - streak, 0);
+    const int guards = std::max(plan.siege.guards - streak, 0);
     const int deadline = won && guards > 0 ? player.now() + kSecondsToGoOn : 0;
     if (plan.kind == kBanditBattle) {
         player.send(

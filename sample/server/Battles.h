@@ -26,6 +26,7 @@ public:
     };
     /// Where a battle for a slot stands in its row of battles.
     struct Siege {
+        int guards = 3; // to be beaten, one after the other
         int streak = 1; // the attacker's victories, if he wins this one
         int end = 0; // BattleEnd of a victory, if it has one
     };
@@ -82,6 +83,7 @@ private:
     static Team attackersOf(const Person& person);
     int playersSide() const { return plan.attacker && plan.kind != kWatchedBattle ? 1 : 0; }
     Person self(const std::string& name) const;
+    void fit(); // the enemies to the player's team
     void equip(Team& team);
     void startFight(BattleKind kind);
     void playBandits();
@@ -91,8 +93,9 @@ private:
     void watchNext();
     void finish();
     void grant(const Spoils& spoils);
+    void loseSoldiers();
     void tellResult(bool won, const Spoils& spoils);
-    void tellSides(bool won, const BattleOutcome& outcome);
+    void tellSides(bool won);
     BattleOutcome makeOutcome() const;
 
     Plan plan;
@@ -101,6 +104,7 @@ private:
     std::optional<FightRules> rules; // read for the first battle
     std::optional<Fight> fight; // while a battle runs
     int start = 0; // of the fight
+    BattleOutcome outcome {};
     bool canGoOn = false; // the watched battle is one for a slot
     int nextWatchedAt = 0; // while the attacker of a watched capture fights on
     bool isAwaitingNext = false;

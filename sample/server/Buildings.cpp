@@ -40,7 +40,9 @@ Buildings::Buildings(Player& owner)
             buildings.push_back({ .buildingId = ++lastId,
                 .type = type.id,
                 .station = type.multiple ? ++field : 0,
-                .level = (type.id == kMainHouse ? 3 : 1) + (player.isVeteran ? 2 : 0),
+                .level = !player.isVeteran  ? 1
+                    : type.id == kMainHouse ? 5
+                                            : 3,
                 .workStart = type.isProducer() ? player.now() - 3600 : 0 });
 }
 
@@ -83,6 +85,15 @@ const BuildingLevelConfig* Buildings::findLevel(int type, int level) const
         if (row.type == type && row.level == level)
             return &row;
     return nullptr;
+}
+
+void Buildings::addEffects(std::span<float> sums) const
+{
+    for (const BuildingEntry& building : buildings)
+        if (const BuildingLevelConfig* row = findLevel(building.type, building.level))
+            for (size_t i = 0; i < std::size(row->effectType); ++i)
+                if (row->effectType[i] > 0)
+                    sums[static_cast<size_t>(row->effectType[i] - 1)] += static_cast<float>(row->effectValue[i]);
 }
 
 // --- Building ---

@@ -5,7 +5,11 @@
 #include "sample/server/Feature.h"
 #include "sample/server/WorkPrices.h"
 
+#include <span>
+
 namespace sample {
+
+inline constexpr int kHospitalBeds = 2000;
 
 /// The home city: its buildings, what they produce, and the soldiers that are trained and healed there.
 class Buildings final : public Feature {
@@ -15,6 +19,7 @@ public:
     void tick() override;
     /// Of the highest of this type; 0 when none stands.
     int levelOf(int type) const;
+    void addEffects(std::span<float> sums) const;
 
     void build(const Request& request);
     void levelUp(const Request& request);

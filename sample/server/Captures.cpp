@@ -166,7 +166,8 @@ void Captures::defend(const Request& request)
     if (!slot || slot->holderId != player.role.playerId || slot->slotState != kSlotFighting)
         return refuse(request);
     Battles::Plan plan { .kind = battleKind(),
-        .enemy = &commonerOf(Land::get().getFront(player.role.camp).enemyCamp, 1) };
+        .enemy = &commonerOf(Land::get().getFront(player.role.camp).enemyCamp, 1),
+        .siege = { .guards = 0 } }; // nobody to go on against
     plan.finished = [this, cityId, slotId](bool, int) { cities().setSlotState(cityId, slotId, kSlotHeld); };
     accept(request);
     player.find<Battles>()->prepare(std::move(plan));

@@ -1,6 +1,9 @@
 #include "Game/Data/CollegeTables.h"
 #include "sample/server/Buildings.h"
+#include "sample/server/Deeds.h"
+#include "sample/server/Heroes.h"
 #include "sample/server/Player.h"
+#include "sample/server/Power.h"
 #include "sample/server/Props.h"
 #include "sample/server/Tables.h"
 
@@ -74,6 +77,21 @@ void College::finish(int subjectId)
     CollegeSubject* subject = find(subjectId);
     ++subject->level;
     player.sendEntry(209, *subject);
+    player.find<Heroes>()->dressAll();
+}
+
+void addResearch(const Player& player, S2CStateAttribute& state)
+{
+    static const std::vector<CollegeTreeConfig> types = readTable<CollegeTreeConfig>();
+    const College& college = *player.find<College>();
+    for (const CollegeSubject& subject : college.subjects)
+        for (const CollegeLevelConfig& row : college.levels)
+            if (row.subjectID == subject.subjectId && row.level == subject.level) {
+                const auto place = static_cast<size_t>(findRow(types, subject.subjectId)->subjectType - 1);
+                (place < std::size(state.college) ? state.college[place]
+                                                  : state.otherCollege[place - std::size(state.college)])
+                    += static_cast<float>(row.value);
+            }
 }
 
 void College::research(const Request& request)
@@ -93,6 +111,7 @@ void College::research(const Request& request)
     else
         player.works.start({ .kind = kResearch, .subjectId = id, .targetLevel = next->level, .duration = seconds },
             [this, id] { finish(id); });
+    countDeed(player, Deed::Research);
     succeed(request, id, isAtOnce);
 }
 

@@ -18,6 +18,8 @@ enum class Deed {
     EarnExploits,
     March,
     BeatBandits,
+    DrawHero,
+    Research,
 };
 
 /// The daily tasks and those of the player's rank follow.

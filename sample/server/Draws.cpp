@@ -1,6 +1,7 @@
 #include "Game/Data/BuildingTables.h"
 #include "Game/Data/HeroGroupTables.h"
-#include "Game/Runtime/TimeUtils.h"
+#include "sample/server/Calendar.h"
+#include "sample/server/Deeds.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Tables.h"
 
@@ -25,6 +26,7 @@ private:
     bool payFor(int kind, int heroCount);
     bool isWithinReach(const HeroConfig& type) const;
     const HeroConfig& pick(int pool);
+    void openHeroes();
     void sendOpenHeroes();
 
     const std::vector<HeroConfig> types = readTable<HeroConfig>();
@@ -32,7 +34,8 @@ private:
     const std::vector<InitValueConfig> constants = readTable<InitValueConfig>();
     std::set<int> openTypes;
     S2CDrawCardState state {};
-    int day = 0;
+    DayWatch days { player };
+    size_t servingHeroes = 0; // when the types were opened last
     size_t drawn = 0;
 };
 
@@ -45,7 +48,7 @@ static constexpr struct {
 
 static constexpr int kFirstPriceValue = 13, kRareCardValue = 19, kFirstTicketValue = 20, kDailyDrawsValue = 23;
 static constexpr int kFreeDraws = 2; // a day
-static constexpr int kFreeDrawPause = 600, kDayShift = 8 * 3600; // seconds
+static constexpr int kFreeDrawPause = 600; // seconds
 static constexpr int kRosterSize = 300;
 static constexpr int kCommonDegree = 2, kRareDegree = 5;
 static constexpr int kPrestige = 12;
@@ -55,28 +58,34 @@ static const RegisterFeature<Draws> kRegistration(kAnswers);
 
 Draws::Draws(Player& owner)
     : Feature(owner)
-    , day((owner.now() + kDayShift) / kDay)
 {
     state.freeCoinDraws = kFreeDraws;
     state.nextFreeCoinDraw = state.nextGoldDiscount = player.now();
 }
 
 /// The common heroes are open from the start, and so is whoever serves the player.
-void Draws::enter()
+void Draws::openHeroes()
 {
+    servingHeroes = player.find<Heroes>()->all().size();
     for (const HeroConfig& type : types) {
         const auto isHim = [&type](const HeroEntry& hero) { return hero.heroType == type.id; };
         if (type.drawRate > 0 && (type.degree <= kCommonDegree || player.find<Heroes>()->all().findIf(isHim)))
             openTypes.insert(type.id);
     }
     sendOpenHeroes();
+}
+
+void Draws::enter()
+{
+    openHeroes();
     player.send(state);
 }
 
 void Draws::tick()
 {
-    const int today = (player.now() + kDayShift) / kDay;
-    if (std::exchange(day, today) == today)
+    if (player.find<Heroes>()->all().size() != servingHeroes)
+        openHeroes();
+    if (days.countNewDays(player) == 0)
         return;
     state.freeCoinDraws = kFreeDraws;
     state.coinDraws = state.coinTenDraws = 0;
@@ -191,6 +200,7 @@ void Draws::draw(const Request& request)
         answer.prestige = kPools[kind / 2].prestige * heroCount;
         player.earn(kPrestige, answer.prestige);
         player.send(state);
+        countDeed(player, Deed::DrawHero, heroCount);
     }
     if (heroCount > 1)
         player.send(answer);

@@ -48,7 +48,7 @@ Fight::Fight(Sender& listener, const FightRules& tables, const Team& first, cons
         for (const DeployHeroItem& item : side == 0 ? first : second) {
             enlist(side, item);
             fullLife[side] += static_cast<float>(item.maxLife);
-            strength[side] += static_cast<float>(ratingAt(item.level));
+            strength[side] += static_cast<float>(item.fighting);
         }
 }
 
@@ -96,7 +96,7 @@ Team Fight::teamOf(int side) const
 
 bool Fight::isAlive(int side) const
 {
-    return std::ranges::any_of(troops, [side](const Troop& troop) {
+    return !sides[side].hasLeft && std::ranges::any_of(troops, [side](const Troop& troop) {
         return troop.side == side && (troop.life > 0 || troop.reviveValue < troop.reviveCount);
     });
 }
@@ -145,13 +145,6 @@ void Fight::summon(int side, DeployHeroItem troop)
             return client.send(S2CBattleHero { .side = side, .hero = troop });
         }
     }
-}
-
-void Fight::surrender(int side)
-{
-    for (Troop& troop : troops)
-        if (troop.side == side)
-            troop.life = troop.reviveCount = 0;
 }
 
 // --- Orders ---
@@ -244,7 +237,7 @@ int Fight::blowOf(const Troop& troop) const
     const float most = std::max({ strength[0], strength[1], 1.f });
     const float handicap = strength[troop.side] < most ? 0.45f * strength[troop.side] / most : 1;
     const float weariness = 1 + static_cast<float>(std::max(now - kWeariness, 0)) / 2.5f;
-    const float share = std::min(static_cast<float>(ratingAt(troop.level)) / most, 0.7f); // a duel takes its time too
+    const float share = std::min(static_cast<float>(troop.fighting) / most, 0.7f); // a duel takes its time too
     return static_cast<int>(fullLife[1 - troop.side] * share * handicap * weariness / kSlaughter) + 1;
 }
 

@@ -27,7 +27,7 @@ struct FightRules {
 };
 
 /// Two teams fight it out, second by second and the same each time, and the client is told what happens.
-/// It takes 20 to 40 seconds, and the team with the higher rating (Power.h) wins.
+/// It takes 20 to 40 seconds, and the team with more power wins.
 class Fight {
 public:
     struct Side {
@@ -35,6 +35,7 @@ public:
         bool isAutomatic = true; // its heroes cast by themselves, in turn
         int damage = 0; // that it has dealt
         int kills = 0;
+        bool hasLeft = false;
         size_t turn = 0;
     };
 
@@ -47,9 +48,9 @@ public:
     bool cast(int side, int heroId);
     /// One more troop, on the last free cell of its side.
     void summon(int side, DeployHeroItem troop);
-    void surrender(int side);
+    void surrender(int side) { sides[side].hasLeft = true; }
     Team teamOf(int side) const; // with the life that they have now
-    bool isAlive(int side) const; // or about to be revived
+    bool isAlive(int side) const; // or about to be revived, and there
 
     Side sides[2];
     int toldSide = 0; // whose morale the client hears of

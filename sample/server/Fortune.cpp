@@ -1,7 +1,9 @@
 #include "Game/Data/BuildingTables.h"
 #include "Game/Data/FortuneTables.h"
 #include "Game/Protocol/ActivityRecords.h"
+#include "sample/server/Heroes.h"
 #include "sample/server/Player.h"
+#include "sample/server/Power.h"
 #include "sample/server/Tables.h"
 
 #include <numeric>
@@ -15,6 +17,7 @@ struct Fortune : Feature {
     void sendTree(const Request&) { player.send(tree); }
     void raise(const Request& request);
     void reset(const Request& request);
+    void tell();
 
     S2CFortuneTree tree {};
 };
@@ -28,6 +31,25 @@ static const RegisterFeature<Fortune> kRegistration(kAnswers);
 
 static constexpr int kFortunePoints = 15; // their economy type
 static constexpr int kResetPrice = 78; // its row among the init values
+
+void addFortune(const Player& player, S2CStateAttribute& state)
+{
+    static const std::vector<FortuneTreeConfig> nodes = readTable<FortuneTreeConfig>();
+    static const std::vector<FortuneValueConfig> values = readTable<FortuneValueConfig>();
+    const std::span<float> parts[] = { state.fortune, state.fortunePlus, state.otherFortune };
+    for (const FortuneTreeConfig& node : nodes)
+        if (const auto* row = findRow(values, player.find<Fortune>()->tree.levels[node.id - 1])) {
+            const auto place = static_cast<size_t>(node.fortuneType - 1);
+            parts[place / 12][place % 12] += static_cast<float>(row->value[node.valueID - 1]);
+        }
+}
+
+/// Before the result, on which the node's dialog draws.
+void Fortune::tell()
+{
+    player.send(tree);
+    player.find<Heroes>()->dressAll();
+}
 
 void Fortune::raise(const Request& request)
 {
@@ -43,7 +65,7 @@ void Fortune::raise(const Request& request)
     if (!player.pay({ money(kFortunePoints, 1) }))
         return fail(request, kNoPoints);
     ++tree.levels[node->id - 1];
-    player.send(tree); // before the result, on which the node's dialog draws
+    tell();
     accept(request);
 }
 
@@ -53,7 +75,7 @@ void Fortune::reset(const Request& request)
         return refuse(request);
     player.earn(kFortunePoints, std::accumulate(std::begin(tree.levels), std::end(tree.levels), 0));
     tree = {};
-    player.send(tree);
+    tell();
     accept(request);
 }
 

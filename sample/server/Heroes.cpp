@@ -6,6 +6,7 @@
 #include "sample/server/Growth.h"
 #include "sample/server/Items.h"
 #include "sample/server/Marches.h"
+#include "sample/server/Power.h"
 #include "sample/server/Tables.h"
 
 namespace sample {
@@ -89,17 +90,35 @@ void Heroes::addSpares()
 
 void Heroes::enter()
 {
-    for (HeroEntry& hero : heroes)
-        dress(hero);
     player.send(groups);
     player.send(pursued);
 }
 
+/// Soldiers leave the barracks for the heroes who have lost some.
+void Heroes::tick()
+{
+    static constexpr int kSoldiers = 19;
+    for (HeroEntry& hero : heroes)
+        if (const int count = std::min(hero.armyCapacity - hero.soldiers, player.attributes.soldiers); count > 0) {
+            player.earn(kSoldiers, -count);
+            hero.soldiers += count;
+            tell(hero);
+        }
+}
+
+void Heroes::loseSoldiers(int heroId, int count)
+{
+    if (HeroEntry* hero = heroes.find(heroId)) {
+        hero->soldiers = std::max(hero->soldiers - count, 0);
+        tell(*hero);
+    }
+}
+
 static void deriveCombatValues(HeroEntry& hero)
 {
-    const int force = hero.base.force + hero.items.force;
-    const int ruse = hero.base.ruse + hero.items.ruse;
-    const int lead = hero.base.lead + hero.items.lead;
+    const int force = hero.base.force + hero.items.force + hero.fortune.force;
+    const int ruse = hero.base.ruse + hero.items.ruse + hero.fortune.ruse;
+    const int lead = hero.base.lead + hero.items.lead + hero.fortune.lead;
     hero.attackPower = std::max(force, ruse);
     hero.forceDefence = (lead + force) / 4;
     hero.ruseDefence = (lead + ruse) / 4;
@@ -108,13 +127,26 @@ static void deriveCombatValues(HeroEntry& hero)
     hero.soldierHealth = 100 + hero.level;
 }
 
+/// As the client foretells it.
+static HeroAttributes gainOf(const HeroEntry& hero, int genre, const S2CStateAttribute& bonuses)
+{
+    const auto gain = [&](int attribute, int base) {
+        const int place = attribute * 4 + genre;
+        return static_cast<int>(bonuses.fortune[place] + bonuses.fortunePlus[place] / 100)
+            + static_cast<int>(bonuses.college[genre * 3 + attribute] / 100 * static_cast<float>(base));
+    };
+    return { gain(0, hero.base.force), gain(1, hero.base.ruse), gain(2, hero.base.lead) };
+}
+
 void Heroes::compute(HeroEntry& hero) const
 {
     const HeroConfig& type = *findRow(types, hero.heroType);
     hero.base = Growth::get().baseOf(type, hero.level, hero.grade);
+    hero.fortune = gainOf(hero, type.genre, bonuses);
     deriveCombatValues(hero);
+    const int lacking = hero.armyCapacity - hero.soldiers;
     hero.armyCapacity = Growth::get().armyOf(type, hero.level, hero.grade);
-    hero.soldiers = hero.armyCapacity;
+    hero.soldiers = hero.armyCapacity - lacking;
 }
 
 void Heroes::dress(HeroEntry& hero) const
@@ -123,11 +155,31 @@ void Heroes::dress(HeroEntry& hero) const
     deriveCombatValues(hero);
 }
 
+void Heroes::dressAll()
+{
+    bonuses = {};
+    addFortune(player, bonuses);
+    addResearch(player, bonuses);
+    for (HeroEntry& hero : heroes) {
+        const int before = powerOf(hero);
+        compute(hero);
+        dress(hero);
+        if (powerOf(hero) != before)
+            tell(hero);
+    }
+}
+
+void Heroes::tell(const HeroEntry& hero)
+{
+    heroes.tell(hero);
+    player.find<Marches>()->follow(hero);
+}
+
 void Heroes::tellWearer(int heroId)
 {
     if (HeroEntry* hero = heroes.find(heroId)) {
         dress(*hero);
-        heroes.tell(*hero);
+        tell(*hero);
     }
 }
 
@@ -185,7 +237,7 @@ void Heroes::raise(HeroEntry& hero, int levels, int grades)
     hero.level = std::min(Growth::kTopLevel, hero.level + levels);
     hero.grade = std::min(kTopGrade, hero.grade + grades);
     compute(hero);
-    heroes.tell(hero);
+    tell(hero);
 }
 
 int Heroes::countRemoved(std::span<const int32_t> heroIds)
@@ -328,7 +380,7 @@ void Heroes::learnTactic(const Request& request)
         return refuse(request);
     hero->tactic = (hero->tactic + 2) % 7 + 1;
     hero->tacticValue = 10;
-    heroes.tell(*hero);
+    tell(*hero);
 }
 
 void Heroes::forgetTactic(const Request& request)
@@ -337,7 +389,7 @@ void Heroes::forgetTactic(const Request& request)
     if (!hero || hero->tactic < 1 || !payTokens(request))
         return refuse(request);
     hero->tactic = hero->tacticValue = 0;
-    heroes.tell(*hero);
+    tell(*hero);
 }
 
 // --- Souls ---
@@ -373,13 +425,15 @@ void Heroes::formGroups()
         int count;
     } kFirstGroups[] = { { "Van", 3 }, { "Wolf", 2 }, { "Hawk", 1 }, { "Oak", 1 }, { "Reed", 1 }, { "Ash", 1 } };
 
+    // A new player has one team, and a whole one.
+    const std::span used = player.isVeteran ? std::span(kFirstGroups) : std::span(kFirstGroups).first(1);
     int nextHero = 1;
     for (int i = 0; i < std::ssize(groups.groups); ++i) {
         HeroGroupRecord& group = groups.groups[i];
-        const bool isUsed = i < std::ssize(kFirstGroups);
+        const bool isUsed = i < std::ssize(used);
         group.groupId = i + 1;
         setField(group.name, isUsed ? kFirstGroups[i].name : "Team " + std::to_string(group.groupId));
-        lineUp(group, nextHero, isUsed ? kFirstGroups[i].count : 0);
+        lineUp(group, nextHero, !isUsed ? 0 : player.isVeteran ? kFirstGroups[i].count : 5);
         nextHero += group.count;
     }
 }

@@ -2,6 +2,7 @@
 
 #include "Game/Data/HeroTables.h"
 #include "Game/Protocol/HeroRecords.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "sample/server/Bag.h"
 
 namespace sample {
@@ -25,6 +26,7 @@ public:
 
     explicit Heroes(Player& owner);
     void enter() override;
+    void tick() override;
     bool take(const AwardTriple& award) override;
     void markSeen(int kind) override;
 
@@ -50,10 +52,14 @@ public:
     HeroEntry* add(int heroType, int level, int grade, int supportId = 0);
     void raise(HeroEntry& hero, int levels, int grades);
     void remove(int heroId);
+    void loseSoldiers(int heroId, int count);
     /// After a change of what he wears.
     void tellWearer(int heroId);
+    /// After a change of what all of them gain.
+    void dressAll();
 
 private:
+    void tell(const HeroEntry& hero);
     void addSpares();
     void compute(HeroEntry& hero) const;
     void dress(HeroEntry& hero) const;
@@ -67,6 +73,7 @@ private:
     const std::vector<HeroConfig> types;
     Bag<HeroEntry> heroes;
     Bag<SoulEntry> souls;
+    S2CStateAttribute bonuses {}; // of fortune and research
     S2CHeroGroupList groups {};
     S2CPursueList pursued { .heroTypes = { 102, 202, 302 } };
 };

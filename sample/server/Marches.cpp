@@ -125,13 +125,40 @@ CountryEncampInfo Marches::formGroup(const HeroGroupRecord& saved, int onMap) co
         .encampState = kEncamped };
     std::memcpy(group.ownerName, player.role.name, sizeof(group.ownerName));
     for (const int heroId : saved.heroIds)
-        if (const HeroEntry* hero = player.find<Heroes>()->all().find(heroId)) {
-            group.heroes[group.heroCount++] = { hero->heroId, hero->heroType, hero->grade, hero->level, hero->tactic,
-                hero->actionForce, hero->armyCapacity, hero->soldiers };
-            group.fighting += powerOf(player, *hero);
-        }
+        if (const HeroEntry* hero = player.find<Heroes>()->all().find(heroId))
+            group.heroes[group.heroCount++] = memberOf(*hero);
     group.leaderHeroType = group.heroes[0].heroConfigId;
+    muster(group);
     return group;
+}
+
+CountryGuardHero Marches::memberOf(const HeroEntry& hero)
+{
+    return { hero.heroId, hero.heroType, hero.grade, hero.level, hero.tactic, hero.actionForce, hero.armyCapacity,
+        hero.soldiers };
+}
+
+void Marches::muster(CountryEncampInfo& group) const
+{
+    group.fighting = 0;
+    for (CountryGuardHero& member : std::span(group.heroes).first(static_cast<size_t>(group.heroCount)))
+        if (const HeroEntry* hero = player.find<Heroes>()->all().find(member.heroId)) {
+            member = memberOf(*hero);
+            group.fighting += powerOf(*hero);
+        }
+}
+
+void Marches::follow(const HeroEntry& hero)
+{
+    const auto isOfHis = [&](const CountryEncampInfo& group) {
+        return std::ranges::count(group.heroes, hero.heroId, &CountryGuardHero::heroId) > 0;
+    };
+    if (const auto group = std::ranges::find_if(restingGroups, isOfHis); group != restingGroups.end())
+        muster(*group);
+    if (const auto group = std::ranges::find_if(groups, isOfHis); group != groups.end()) {
+        muster(*group);
+        tell(*group);
+    }
 }
 
 /// Only on this word does the map count its cities' heroes anew, and rebuild the list of the player's troops.
@@ -208,6 +235,8 @@ void Marches::placeHeroes(const CountryEncampInfo& group)
             hero->state = kStates[group.encampState];
             hero->cityId = group.cityId;
             hero->march = group.targetCityId;
+            hero->slotIndex = group.slotIndex;
+            hero->groupValue = group.stateTime + group.stateDuration;
         }
 }
 

@@ -47,12 +47,16 @@ public:
     void enlistHeroes(bool isForVersus);
     /// A saved group has other heroes: its troop is formed anew.
     void regroup(const HeroGroupRecord& saved);
+    /// His groups on both maps know his level, his power and his soldiers.
+    void follow(const HeroEntry& hero);
     /// What an own group does from now on, and for how long.
     void setState(int groupId, GroupState state, int seconds = 0, int slotId = 0);
     void encamp(int groupId, int cityId);
     void setUnderAttack(int movementId, bool isAttacked);
     /// A line of soldiers, which nobody owns, sets out from the player's capital.
     void sendSoldiers(int cityId, int count);
+
+    static CountryGuardHero memberOf(const HeroEntry& hero);
 
 private:
     struct March {
@@ -63,6 +67,7 @@ private:
     void changeMap();
     CountryEncampInfo* findGroup(int groupId);
     CountryEncampInfo formGroup(const HeroGroupRecord& saved, int onMap) const;
+    void muster(CountryEncampInfo& group) const;
     void showCamp(const CountryEncampInfo& group);
     March* findMarch(int movementId);
     MovementGroup* findSteered(int movementId);

@@ -24,6 +24,7 @@ struct Peerage : Feature {
     std::vector<PeeragePlayerEntry> peersOf(int rank) const;
     bool isMet(const PeerageTaskConfig& task) const;
     void makeTasks();
+    void count(Deed deed, int amount);
     template <class Row> Goods awardsOfOwnRank() const
     {
         const std::vector<Row> rows = readTable<Row>();
@@ -48,22 +49,27 @@ Peerage::Peerage(Player& owner)
     : Feature(owner)
 {
     makeTasks();
+    if (player.isVeteran) // he has sent many
+        count(Deed::SendConvoy, 5);
 }
 
-/// The types of the tasks that the player has to do on the map.
+/// What the player has to do for a task; nothing where the client counts, or nobody.
 static std::optional<Deed> deedOf(const PeerageTaskConfig& task)
 {
     static constexpr std::pair<int, Deed> kDeeds[]
-        = { { 14, Deed::March }, { 16, Deed::Gather }, { 17, Deed::BeatBandits } };
+        = { { 1, Deed::WinBattle }, { 4, Deed::SendConvoy }, { 5, Deed::Capture }, { 6, Deed::DrawHero },
+              { 7, Deed::RaiseHero }, { 9, Deed::Gather }, { 10, Deed::TrainSoldiers }, { 11, Deed::Research },
+              { 14, Deed::March }, { 16, Deed::Gather }, { 17, Deed::BeatBandits } };
     for (const auto& [type, deed] : kDeeds)
         if (type == task.taskType)
             return deed;
     return std::nullopt;
 }
 
-void countPeerageDeed(Player& player, Deed deed, int amount)
+void countPeerageDeed(Player& player, Deed deed, int amount) { player.find<Peerage>()->count(deed, amount); }
+
+void Peerage::count(Deed deed, int amount)
 {
-    std::vector<PeerageTaskEntry>& tasks = player.find<Peerage>()->tasks;
     const std::vector<PeerageTaskConfig> rows = readTable<PeerageTaskConfig>();
     for (PeerageTaskEntry& task : tasks)
         if (const PeerageTaskConfig* row = findRow(rows, task.taskId);
@@ -159,7 +165,10 @@ void Peerage::finishTask(const Request& request)
     if (!row || task == tasks.end() || task->state != 0 || task->progress < row->param1 || !isMet(*row))
         return refuse(request);
     task->state = 1;
-    player.give(awardsOf(*row));
+    for (const AwardTriple& award : awardsOf(*row)) { // as floating lines: he may claim many tasks one after the other
+        player.give(award);
+        player.send(S2CAwardTips { .award = award });
+    }
     gainExperience(player, row->roleExp);
     player.sendList(268, tasks);
     accept(request);

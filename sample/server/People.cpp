@@ -71,15 +71,15 @@ TopPlayerEntry rankedPerson(const Person& person, int rank)
     return entry;
 }
 
-std::vector<TopPlayerEntry> topPlayers(const std::function<int(const TopPlayerEntry&)>& worth)
+std::vector<TopPlayerEntry> topPlayers(const std::function<int(const TopPlayerEntry&)>& worth, size_t count)
 {
-    static constexpr size_t kRivals = 60, kListed = 20;
+    static constexpr size_t kRivals = 60;
     std::vector<TopPlayerEntry> list;
     for (const std::span<const Person> people : { std::span<const Person>(kPeople), commoners().first(kRivals) })
         for (const Person& person : people)
             list.push_back(rankedPerson(person, 0));
     std::ranges::stable_sort(list, std::greater {}, worth);
-    list.resize(kListed);
+    list.resize(std::min(list.size(), count));
     for (int rank = 1; TopPlayerEntry & entry : list)
         entry.rank = rank++;
     return list;

@@ -46,7 +46,7 @@ inline int leaderOf(const Person& person) { return person.camp * 100 + 1 + perso
 
 /// The person's row of a ranking.
 TopPlayerEntry rankedPerson(const Person& person, int rank);
-/// The twenty who are worth most, the best first.
-std::vector<TopPlayerEntry> topPlayers(const std::function<int(const TopPlayerEntry&)>& worth);
+/// Those who are worth most, the best first: the twenty of a ranking, or more.
+std::vector<TopPlayerEntry> topPlayers(const std::function<int(const TopPlayerEntry&)>& worth, size_t count = 20);
 
 } // namespace sample

@@ -4,6 +4,7 @@
 #include "engine/base/Utf8.h"
 #include "sample/server/Cities.h"
 #include "sample/server/Gateway.h"
+#include "sample/server/Heroes.h"
 #include "sample/server/Mobilisation.h"
 #include "sample/server/Nation.h"
 #include "sample/server/Profile.h"
@@ -60,6 +61,16 @@ void Feature::succeed(const Request& request, int value, int extra)
 
 // --- One player ---
 
+/// The VIP level that his points give, and what it finishes free.
+static void settleVipLevel(S2CPlayerAttribute& own)
+{
+    for (const VipLevelConfig& row : readTable<VipLevelConfig>())
+        if (own.vipPoints >= row.consume && row.id >= own.vipLevel) {
+            own.vipLevel = row.id;
+            own.freeSpeedUpSeconds = row.freeTime;
+        }
+}
+
 /// A lord who has played for some weeks.
 static S2CPlayerAttribute firstAttributes(int camp)
 {
@@ -74,10 +85,9 @@ static S2CPlayerAttribute firstAttributes(int camp)
     own.prestige = 300;
     own.exploit = 450;
     own.dailyActivity = 35;
-    own.vipLevel = 3;
     own.fortunePoints = 20;
     own.vipPoints = 1400;
-    own.freeSpeedUpSeconds = 300;
+    settleVipLevel(own);
     own.injuredSoldiers = 120;
     own.forage = 60'000;
     own.soldiers = 8000;
@@ -88,19 +98,19 @@ static S2CPlayerAttribute firstAttributes(int camp)
     own.contestLevel = 1;
     own.dungeonLevel = 1;
     own.counters[kCounterSevenDays] = 3;
-    own.counters[kCounterSurprise] = own.counters[kCounterSurprise + 1] = own.counters[kCounterSurprise + 2] = 2;
-    own.counters[kCounterQuiz] = 1;
-    own.counters[kCounterArenaChallenges] = 5;
     return own;
 }
 
-/// He has the same stores, so that he can try everything, but no standing yet.
+/// He has stores enough to try everything, but no standing yet.
 static S2CPlayerAttribute newcomersAttributes(int camp)
 {
     S2CPlayerAttribute own = firstAttributes(camp);
     own.level = own.chapter = 1;
     own.experience = own.peerage = own.prestige = own.exploit = own.dailyActivity = own.injuredSoldiers = 0;
-    own.vipLevel = own.vipPoints = own.freeSpeedUpSeconds = 0;
+    own.vipLevel = own.vipPoints = 0;
+    settleVipLevel(own);
+    own.coin = 150'000;
+    own.soldiers = 1000;
     own.counters[kCounterSevenDays] = 1;
     return own;
 }
@@ -115,6 +125,7 @@ Player::Player(const RoleBlock& newRole, int newServerId, int now, bool veteran)
 {
     for (const FeatureMaker& make : featureMakers())
         features.push_back(make(*this, answers));
+    find<Heroes>()->dressAll();
     attributes.fighting = firstTeamsPower(*this);
 }
 
@@ -199,9 +210,7 @@ static void gainVipPoints(Player& player, int points)
     S2CPlayerAttribute& own = player.attributes;
     const int level = own.vipLevel;
     own.vipPoints += points;
-    for (const VipLevelConfig& row : readTable<VipLevelConfig>())
-        if (own.vipPoints >= row.consume)
-            own.vipLevel = std::max(own.vipLevel, row.id);
+    settleVipLevel(own);
     player.send(own);
     if (own.vipLevel != level)
         player.send(S2CPlayerValue { .id = 11, .value = own.vipLevel });

@@ -5,6 +5,7 @@
 #include "sample/server/Fronts.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Marches.h"
+#include "sample/server/Power.h"
 #include "sample/server/Tables.h"
 
 namespace sample {
@@ -30,10 +31,18 @@ struct Points : Feature {
 
     ResourcePoint* findResource(int resourceId);
     BanditPoint* findBandits(int id); // by their own id or by their place's
+    Team teamOf(const BanditPoint& band) const;
     ResourceInfo describe(const ResourcePoint& point) const;
     ResourcePoint& addResource(const ResourcePosConfig& place);
     BanditPoint& addBandits(const BanditPosConfig& place);
     ResourcePoint* findFreeResource(int camp); // near its capital
+    template <class Places> const auto& pickPlace(const Places& places)
+    {
+        const auto* place = &dice.pick(places);
+        while (Land::isCampSite(place->cityID))
+            place = &dice.pick(places);
+        return *place;
+    }
     void occupy(ResourcePoint& point, int playerId, int camp, int stars, std::string_view name);
     void vacate(int resourceId);
     /// Of what lasts so long, and then begins anew.
@@ -103,12 +112,12 @@ static const RegisterFeature<Points> kRegistration(kAnswers);
 Points::Points(Player& owner)
     : Feature(owner)
 {
-    for (size_t i = 0; i < land.resourcePlaces.size(); ++i)
-        if (i * 8 % 15 < 8)
-            addResource(land.resourcePlaces[i]);
-    for (size_t i = 0; i < land.banditPlaces.size(); ++i)
-        if (i * 2 % 5 < 2)
-            addBandits(land.banditPlaces[i]);
+    for (size_t i = 0; const ResourcePosConfig& place : land.resourcePlaces)
+        if (!Land::isCampSite(place.cityID) && i++ % 6 < 5)
+            addResource(place);
+    for (size_t i = 0; const BanditPosConfig& place : land.banditPlaces)
+        if (!Land::isCampSite(place.cityID) && i++ % 3 < 2)
+            addBandits(place);
 }
 
 ResourcePoint& Points::addResource(const ResourcePosConfig& place)
@@ -223,7 +232,7 @@ void Points::renewPoints()
 {
     renewTime = player.now() + kSecondsOfTurn;
     const ResourcePoint point = dice.pick(resources);
-    const ResourcePosConfig& field = dice.pick(land.resourcePlaces);
+    const ResourcePosConfig& field = pickPlace(land.resourcePlaces);
     if (point.occupantId == 0 && point.resourceId != lookedAt
         && std::ranges::find(resources, field.id, &ResourcePoint::pointId) == resources.end()) {
         player.sendWords(223, point.resourceId);
@@ -231,7 +240,7 @@ void Points::renewPoints()
         player.sendEntry(221, addResource(field));
     }
     const BanditPoint band = dice.pick(bandits);
-    const BanditPosConfig& lair = dice.pick(land.banditPlaces);
+    const BanditPosConfig& lair = pickPlace(land.banditPlaces);
     if (band.life == band.maxLife && band.banditId != lookedAt && !findBandits(lair.id)) {
         player.sendWords(235, band.banditId);
         std::erase_if(bandits, [&](const BanditPoint& gone) { return gone.banditId == band.banditId; });
@@ -376,8 +385,7 @@ void Points::gather(const Request& request)
     std::vector<CountryGuardHero> heroes;
     for (const DeployedHero& chosen : heroesOf(request, 3))
         if (const HeroEntry* hero = player.find<Heroes>()->all().find(chosen.heroId); hero && heroes.size() < 5)
-            heroes.push_back({ hero->heroId, hero->heroType, hero->grade, hero->level, hero->tactic, hero->actionForce,
-                hero->armyCapacity, hero->soldiers });
+            heroes.push_back(Marches::memberOf(*hero));
     if (!point || point->occupantId != 0 || heroes.empty())
         return refuse(request);
     const Gathering& gathering = setOutOwn(*point, asked.group, heroes);
@@ -522,12 +530,27 @@ void Points::beginProtection(const Request& request)
 
 // --- Bandits ---
 
+/// Three heroes, who share the soldiers that are left.
+Team Points::teamOf(const BanditPoint& band) const
+{
+    static constexpr int kHeroes = 3, kLeader = 921, kGrade = 2;
+    const int level = 9 + findRow(land.banditTypes, band.banditType)->level;
+    Team team;
+    for (int row = 0; row < kHeroes; ++row) {
+        DeployHeroItem& troop = team.emplace_back(Battles::makeEnemy(kLeader + row, level, kGrade, row, 8));
+        troop.maxLife = (band.maxLife + row) / kHeroes;
+        troop.life = (band.life + row) / kHeroes;
+    }
+    return team;
+}
+
 void Points::sendBandits(const Request& request)
 {
     const BanditPoint* point = findBandits(request.word(1));
     if (!point)
         return player.send(S2CBanditInfo {});
     lookedAt = point->banditId;
+    const Team team = teamOf(*point);
     S2CBanditInfo answer { .info = { .banditId = point->banditId,
                                .cityId = findRow(land.banditPlaces, point->pointId)->cityID,
                                .pointId = point->pointId,
@@ -537,11 +560,13 @@ void Points::sendBandits(const Request& request)
                                .maxLife = point->maxLife,
                                .life = point->life,
                                .starCount = 3,
-                               .fighting = 6000,
-                               .heroCount = 1,
-                               .heroes = { { 1001, 3, 10, 0, 1.F } },
+                               .fighting = powerOf(team),
+                               .heroCount = static_cast<int>(team.size()),
                                .isFighting = point->banditState,
                                .isFirstAttack = !foughtBandits.contains(point->banditId) } };
+    std::ranges::transform(team, answer.info.heroes, [](const DeployHeroItem& hero) {
+        return CountrySlotHero { hero.heroType, hero.grade, hero.level, hero.tactic, 1.F };
+    });
     player.send(answer);
 }
 
@@ -556,13 +581,12 @@ void Points::attackBandits(const Request& request)
     const BanditTypeConfig* type = findRow(land.banditTypes, point->banditType);
     Battles::Plan plan { .kind = kBanditBattle };
     plan.spoils.goods = { { type->awardType, type->awardParam, type->awardCount } };
-    for (int row = 0; row < 3; ++row)
-        plan.enemies.push_back(Battles::makeEnemy(921 + row, 10, 2, row, 8));
+    plan.enemies = teamOf(*point);
     plan.finished = [this, id = point->pointId](bool won, int) {
         BanditPoint* fought = findBandits(id);
         if (!won || !fought)
             return;
-        fought->life -= fought->maxLife / 2;
+        fought->life -= fought->maxLife / 2; // the others are on their feet again
         if (fought->life > 0)
             return player.sendEntry(234, *fought);
         player.find<Fronts>()->closeBattle(kBanditBattle, fought->banditId);

@@ -1,17 +1,27 @@
 #include "sample/server/Power.h"
 
 #include "sample/server/Growth.h"
-#include "sample/server/Items.h"
 
 namespace sample {
 
 static int sumOf(const HeroAttributes& attributes) { return attributes.force + attributes.ruse + attributes.lead; }
 
-static HeroAttributes baseOf(int heroType, int level, int grade)
+static const HeroConfig* findType(int heroType)
 {
     static const std::vector<HeroConfig> types = readTable<HeroConfig>();
-    const HeroConfig* type = findRow(types, heroType);
+    return findRow(types, heroType);
+}
+
+static HeroAttributes baseOf(int heroType, int level, int grade)
+{
+    const HeroConfig* type = findType(heroType);
     return type ? Growth::get().baseOf(*type, level, grade) : HeroAttributes {};
+}
+
+int armyOf(int heroType, int level, int grade)
+{
+    const HeroConfig* type = findType(heroType);
+    return type ? Growth::get().armyOf(*type, level, grade) : 1;
 }
 
 int ratingOf(const Team& team)
@@ -24,10 +34,7 @@ int ratingOf(const Team& team)
 
 int barePowerOf(int heroType, int level, int grade) { return sumOf(baseOf(heroType, level, grade)); }
 
-int powerOf(const Player& player, const HeroEntry& hero)
-{
-    return sumOf(hero.base) + sumOf(player.find<Items>()->wornBy(hero));
-}
+int powerOf(const HeroEntry& hero) { return sumOf(hero.base) + sumOf(hero.items) + sumOf(hero.fortune); }
 
 int powerOf(const Team& team)
 {

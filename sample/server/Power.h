@@ -1,9 +1,10 @@
 #pragma once
 
 #include "Game/Protocol/HeroRecords.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "sample/server/Fight.h"
 
-// The power that the player is shown, and the rating that decides a fight, which he never sees.
+// The power that the player is shown and that decides a fight, and the rating by which it is fitted.
 
 namespace sample {
 
@@ -16,13 +17,19 @@ int ratingOf(const Team& team);
 constexpr int computersPowerAt(int level) { return ratingAt(level) * 3 / 2; }
 /// The sum of his attributes, as the client shows it: without items, and with what he wears.
 int barePowerOf(int heroType, int level, int grade);
-int powerOf(const Player& player, const HeroEntry& hero);
+int powerOf(const HeroEntry& hero);
+/// The soldiers that a computer's hero leads.
+int armyOf(int heroType, int level, int grade);
 int powerOf(const Team& team);
+
+/// What the fortune tree and the college add, at the places of "Your power".
+void addFortune(const Player& player, S2CStateAttribute& state);
+void addResearch(const Player& player, S2CStateAttribute& state);
 
 /// Adds to each troop's power what it gains beside its partners, as the formation does.
 void addRelations(Team& team);
-/// Where the side that looks stronger would lose, gives the computer's the power that its rating has on the other's
-/// scale.
+/// A player's levels count for more than how well his heroes are dressed: where power says otherwise, the computer's
+/// side gets the power that its rating has on the other's scale.
 void fitPower(Team& computers, const Team& other);
 
 } // namespace sample

@@ -3,6 +3,7 @@
 #include "Game/Protocol/HeroRecords.h"
 #include "engine/base/Utf8.h"
 #include "sample/server/Battles.h"
+#include "sample/server/Buildings.h"
 #include "sample/server/Cups.h"
 #include "sample/server/Growth.h"
 #include "sample/server/Heroes.h"
@@ -130,13 +131,10 @@ std::vector<DeployedHero> savedTeam(const Player& player, int mission)
     return team;
 }
 
-int firstTeamsPower(const Player& player) { return powerOf(troopsOf(player, savedTeam(player, 0))); }
-
-/// One to three steps in each place.
-static void vary(std::span<float> values, int step)
+int firstTeamsPower(const Player& player)
 {
-    for (int place = 0; float& value : values)
-        value = static_cast<float>(step * (1 + place++ % 3));
+    const std::vector<DeployedHero> team = savedTeam(player, 0);
+    return team.empty() ? 0 : powerOf(troopsOf(player, team));
 }
 
 void Profile::sendStrength(const Request&)
@@ -144,19 +142,14 @@ void Profile::sendStrength(const Request&)
     S2CStateAttribute state {};
     for (size_t i = 0; const float percent : { 45.F, 20.F, 15.F, 10.F, 4.F, 6.F })
         state.strength[i++] = static_cast<float>(player.attributes.fighting) * percent / 100;
-    if (player.isVeteran) {
-        vary(state.fortune, 5);
-        vary(state.fortunePlus, 1);
-        vary(state.otherFortune, 2);
-        vary(state.college, 1);
-        vary(state.otherCollege, 2);
-        vary(state.building, 3);
-    }
+    addFortune(player, state);
+    addResearch(player, state);
+    player.find<Buildings>()->addEffects(state.building);
     std::fill(std::begin(state.total), std::end(state.total), kBonusPercent);
     state.total[kTotalBarracksCount] = 2000;
     state.total[kTotalTradeLimit] = kTradeAllowance;
     state.total[kTotalTradeTax] = kTradeTax;
-    state.total[kTotalHospitalCapacity] = 2000;
+    state.total[kTotalHospitalCapacity] = kHospitalBeds;
     for (int i = 0; i < 3; ++i)
         state.total[kTotalMaterialCapacity + i] = 1'000'000;
     state.total[kTotalGatherLimit] = 2;

@@ -17,10 +17,14 @@ TEST_F(ArenaJourney, AChallengeIsFoughtFromTheOrderThatThePlayerChose)
     EXPECT_EQ(text("fnt_self_rank"), "40");
     EXPECT_EQ(text("txt_role_award_honor"), "240");
     EXPECT_EQ(text("txt_leftCount"), "5 / 5");
+    const std::string passed = text("opponent_2,txt_name");
     tap("btn_refresh");
-    EXPECT_EQ(text("opponent_2,txt_name"), "Maren Low");
+    const std::string name = text("opponent_2,txt_name"), rank = text("opponent_2,fnt_rank");
+    const std::string power = text("opponent_2,txt_power");
+    EXPECT_NE(name, passed);
     tap("opponent_2,btn_challenge");
-    EXPECT_EQ(text("txt_title_enemy"), "Maren Low");
+    EXPECT_EQ(text("txt_title_enemy"), name);
+    EXPECT_EQ(text("fnt_fighting_enemy"), "Power " + power);
 
     const std::string moved = text("selfDeploy_3,txt_name"), swapped = text("selfDeploy_5,txt_name");
     const int movedId = User::sharedUser()->getMissionHeroIdByPos(0, 2);
@@ -51,7 +55,8 @@ TEST_F(ArenaJourney, AChallengeIsFoughtFromTheOrderThatThePlayerChose)
     tap("button_close");
 
     ASSERT_TRUE(waitForPanel(kUiArenaPanel));
-    EXPECT_EQ(text("fnt_self_rank"), "37");
+    EXPECT_EQ(text("fnt_self_rank"), rank) << "that of the beaten";
+    EXPECT_NE(text("opponent_2,txt_name"), name);
     EXPECT_EQ(text("txt_leftCount"), "4 / 5");
     EXPECT_TRUE(showsText("Next fight in") && !isShown("txt_desc_leftCount"));
     tap("opponent_1,btn_challenge");

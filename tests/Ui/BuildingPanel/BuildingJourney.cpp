@@ -222,6 +222,8 @@ TEST_F(BuildingJourney, BarracksAndHospitalEachHaveTheirHelp)
 
 TEST_F(BuildingJourney, AnUpgradeTakesSeveralPropsAndATrainingABoughtOne)
 {
+    player().attributes.freeSpeedUpSeconds = 300;
+    player().send(player().attributes);
     beginUpgrade("barrack");
     tap("btn_queue_build_assist");
     tap("btn_queue_building");

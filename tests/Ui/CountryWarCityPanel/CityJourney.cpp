@@ -366,7 +366,10 @@ TEST_F(CityJourney, HeDefendsHisSlot)
     tap("btn_withdraw_self");
     EXPECT_EQ(lastTip(), gameText(349));
     tap("btn_accept_battle_self");
-    waitForBattle();
+    fightUntil(kUiCaptureBattleResultSequencePanel);
+    EXPECT_FALSE(isShown("btn_next")) << "nobody is left to fight on against";
+    tap("btn_back");
+    EXPECT_EQ(cities().findSlot(group(kOak).cityId, 2)->holderId, player().role.playerId);
 }
 
 TEST_F(CityJourney, AfterARefusedDefenceAnAttackIsAnAttack)

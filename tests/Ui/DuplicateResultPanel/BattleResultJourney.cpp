@@ -34,10 +34,17 @@ TEST_F(BattleResultJourney, BanditsCanBeAttackedAgainWhileTheirPointStands)
     };
     lookAt(*findPlace<BanditPosConfig>(band.pointId));
     tap(map().getCoutnryBanditPointById(band.pointId)->findByName("layout_touch"));
+    const std::string soldiers = text("txt_left_soldiers"), power = text("txt_fighting");
+    const S2CPlayerAttribute before = player().attributes;
     tap("btn_attack");
     attackWith("list_item_0");
-    EXPECT_NE(text("fnt_enemy_deploy_num"), "0");
+    EXPECT_EQ(text("fnt_enemy_deploy_num") + "/" + std::to_string(band.maxLife), soldiers);
+    EXPECT_EQ(text("fnt_enemy_fighting"), power);
     EXPECT_TRUE(isShown("award_0"));
+    const int injured = number("fnt_self_injure_num");
+    EXPECT_GT(injured, 0);
+    EXPECT_EQ(player().attributes.injuredSoldiers, before.injuredSoldiers + injured);
+    EXPECT_LT(player().attributes.soldiers, before.soldiers - injured) << "the barracks fill up the team";
     tap("btn_Again");
     EXPECT_TRUE(isOpen(kUiCountryWarSelectCityHerosPanel));
     attackWith("list_item_1");

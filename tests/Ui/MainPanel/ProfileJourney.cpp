@@ -1,6 +1,8 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/GameStage.h"
 #include "Game/Framework/UiPanels.h"
+#include "Game/Protocol/FortuneProcessor.h"
+#include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/LoginProcessor.h"
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/Common/Boxes/Confirm.h"
@@ -43,13 +45,19 @@ TEST_F(ProfileJourney, ShowsThePlayerAndWhatHisPowerIsMadeOf)
     tap(middleOf("img_role_avatar"));
     EXPECT_FALSE(isShown("img_exp_help"));
 
+    constexpr int kCommander = 3;
+    const int power = heroBag().getHeroEntryById(kCommander)->totalFighting;
+    for (const int blessing : { 1, 1, 1, 4 })
+        FortuneProcessor::sharedFortuneProcessor()->requestFortuneTreeEntryActivate(blessing);
+    look();
+    EXPECT_EQ(heroBag().getHeroEntryById(kCommander)->totalFighting, power + 15);
     tap("btn_preview_strength");
     EXPECT_EQ(text("txt_country"), "Sunmere");
     for (const auto& [section, count] :
         { std::pair("strength", 6), { "fortune", 36 }, { "college", 37 }, { "building", 16 }, { "total", 50 } })
         EXPECT_EQ(rowCount("layout_" + std::string(section) + ",list_view"), count) << section;
-    EXPECT_EQ(text("layout_fortune,list_view,#1,txt_value"), "10 ");
-    EXPECT_EQ(text("layout_fortune,list_view,#13,txt_value"), "+2%") << "the answer's second array";
+    EXPECT_EQ(text("layout_fortune,list_view,#0,txt_value"), "15 ");
+    EXPECT_EQ(text("layout_fortune,list_view,#12,txt_value"), "+1%") << "the answer's second array";
     drag("listView", engine::Vec2 { 0, 250 });
 }
 
