@@ -28,7 +28,7 @@ struct Contest : Feature {
     void leaveWatching(const Request&) { tell(); }
     void deploy(const Request& request);
     void cancel(const Request&);
-    void retreat(const Request&) { battles().giveUp(true); }
+    void retreat(const Request& request);
     void sendRecords(const Request& request);
 
     enum Phase { kAlone, kPlacing, kFighting, kResting };
@@ -89,19 +89,37 @@ static DeployHeroItem troopOf(int heroType, int row, int column)
     return troop;
 }
 
-/// One victory takes the player to the next level.
+static Team troopsOf(const S2CContendTeam& team)
+{
+    Team troops;
+    for (int i = 0; i < std::ssize(team.heroTypes) && team.heroTypes[i] != 0; ++i) {
+        DeployHeroItem& troop = troops.emplace_back(troopOf(team.heroTypes[i], team.rows[i], team.columns[i]));
+        troop.troopId = i + 1;
+        troop.heroId = 2'000'000 + troop.troopId;
+    }
+    return troops;
+}
+
+static int powerOf(const S2CContendTeam& team)
+{
+    Team troops = troopsOf(team);
+    addRelations(troops);
+    return powerOf(troops);
+}
+
+/// One victory takes the sample's own player to the next level.
 Contest::Contest(Player& owner)
     : Feature(owner)
 {
-    player.attributes.contestScore = 180;
-    player.attributes.contestRanking = 27;
-    records = { recordOf(stage[0], kPeople[9].id, 2), recordOf(stage[0], kPeople[11].id, 1),
-        recordOf(kPeople[11].id, player.role.playerId, 3) };
+    records = { recordOf(stage[0], kPeople[9].id, 2), recordOf(stage[0], kPeople[11].id, 1) };
+    player.attributes.contestRanking = 99;
     if (!player.isVeteran)
         return;
+    player.attributes.contestScore = 180;
+    player.attributes.contestRanking = 27;
+    records.push_back(recordOf(kPeople[11].id, player.role.playerId, 3));
     team = { .heroTypes = { 101, 202, 303, 402 }, .rows = { 0, 1, 2, 1 }, .columns = { 2, 2, 2, 0 } };
-    for (const int heroType : std::span(team.heroTypes, 4))
-        team.fighting += troopOf(heroType, 0, 0).fighting;
+    team.fighting = powerOf(team);
 }
 
 // --- Telling ---
@@ -205,8 +223,8 @@ void Contest::saveTeam(const Request& request)
         team.heroTypes[i] = asked.heroes[i].heroId;
         team.rows[i] = std::clamp(asked.heroes[i].row, 0, 2);
         team.columns[i] = std::clamp(asked.heroes[i].column, 0, 2);
-        team.fighting += troopOf(team.heroTypes[i], 0, 0).fighting;
     }
+    team.fighting = powerOf(team);
     player.send(team);
 }
 
@@ -300,12 +318,8 @@ void Contest::meet()
         .enemy = &kOpponent,
         .enemies = { troopOf(first, 0, 8), troopOf(first + 1, 1, 10), troopOf(first + 2, 2, 8) },
         .finished = [this](bool won, int) { rate(won); },
-        .messages = { 299, 300, 305, 306, true } };
-    for (int i = 0; i < std::ssize(team.heroTypes) && team.heroTypes[i] != 0; ++i) {
-        DeployHeroItem& troop = plan.lent.emplace_back(troopOf(team.heroTypes[i], team.rows[i], team.columns[i]));
-        troop.troopId = i + 1;
-        troop.heroId = 2'000'000 + troop.troopId;
-    }
+        .messages = { 299, 300, 305, 306, true },
+        .lent = troopsOf(team) };
     battles().prepare(std::move(plan));
 }
 
@@ -322,6 +336,13 @@ void Contest::cancel(const Request&)
 {
     if (phase == kPlacing && isPlayer(stage[0]))
         endFight(1);
+}
+
+/// Who has lost his line gives up the fight, also while he places his team.
+void Contest::retreat(const Request& request)
+{
+    cancel(request);
+    battles().giveUp(true);
 }
 
 void Contest::watch(const Request& request)

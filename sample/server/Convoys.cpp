@@ -13,7 +13,8 @@ static constexpr int kLoads = 5; // of a whole cargo
 
 /// The convoys on the roads, their robbers, and what both bring.
 struct Convoys : Feature {
-    explicit Convoys(Player& owner);
+    using Feature::Feature;
+    void enter() override;
     void enterMap(int stage) override;
     void tick() override;
 
@@ -97,10 +98,11 @@ static constexpr Answer<Convoys> kAnswers[] = {
 };
 static const RegisterFeature<Convoys> kRegistration(kAnswers);
 
-/// A convoy of yesterday waits with its award.
-Convoys::Convoys(Player& owner)
-    : Feature(owner)
+/// A convoy of yesterday waits with its award at the first login.
+void Convoys::enter()
 {
+    if (!player.isVeteran || lastAward > 0)
+        return;
     static constexpr int kYesterdays = 1'000'000; // its id
     const ConvoyInfo convoy { .convoyId = kYesterdays,
         .task = 3,

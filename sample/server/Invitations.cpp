@@ -7,7 +7,7 @@ namespace sample {
 
 /// Friends who came to the game by the player's code.
 struct Invitations : Feature {
-    using Feature::Feature;
+    explicit Invitations(Player& owner);
 
     void bindCode(const Request& request);
     void sendList(const Request&) { player.send(invitation); }
@@ -16,7 +16,7 @@ struct Invitations : Feature {
 
     bool isDue(const InvitationConfig& row) const;
 
-    S2CInvitation invitation { .invitedCount = 3 };
+    S2CInvitation invitation {};
 };
 
 /// The one player whose id is long enough for a code.
@@ -30,6 +30,12 @@ static constexpr Answer<Invitations> kAnswers[] = {
     { 203, &Invitations::sendRoles },
 };
 static const RegisterFeature<Invitations> kRegistration(kAnswers);
+
+Invitations::Invitations(Player& owner)
+    : Feature(owner)
+{
+    invitation.invitedCount = player.isVeteran ? 3 : 0;
+}
 
 void Invitations::bindCode(const Request& request)
 {
@@ -73,7 +79,7 @@ void Invitations::receiveAward(const Request& request)
 void Invitations::sendRoles(const Request&)
 {
     std::vector<InvitedRole> roles;
-    for (const Person& person : std::span(kPeople).first(3)) {
+    for (const Person& person : std::span(kPeople).first(static_cast<size_t>(invitation.invitedCount))) {
         roles.push_back({ .playerId = person.id,
             .portraitId = person.portrait,
             .level = person.level,

@@ -74,6 +74,8 @@ static constexpr Letter kLetters[] = {
     { kGameMaster, 20, "Thank you", "The game master", "Your report has helped us." },
 };
 
+static constexpr int kHoursOfWelcome = 3;
+
 struct Battle {
     int hoursAgo;
     const char* title; // ends in the game's word for the result
@@ -127,16 +129,21 @@ static void putReport(MailItem& mail, const auto& report)
     std::memcpy(mail.content + kMailReportOffset - offsetof(MailItem, content), &report, sizeof(report));
 }
 
+/// A new player finds only the welcome and his country's call.
 Mails::Mails(Player& owner)
     : Feature(owner)
 {
     for (const Letter& letter : kLetters) {
+        if (!player.isVeteran && letter.hoursAgo > kHoursOfWelcome)
+            continue;
         MailItem& mail = add(letter.kind, letter.title, letter.sender, letter.content);
         mail.sendTime -= letter.hoursAgo * kHour;
         mail.mailState = letter.hoursAgo > 48; // read long ago
         for (int slot = 0; const auto& [type, id, count] : letter.attachments)
             mail.attachType[slot] = type, mail.attachId[slot] = id, mail.attachCount[slot++] = count;
     }
+    if (!player.isVeteran)
+        return;
     for (const Battle& battle : kBattles) {
         MailItem& mail = add(kBattle, battle.title, "The scout", battle.content);
         mail.sendTime -= battle.hoursAgo * kHour;

@@ -1,10 +1,16 @@
 #include "tests/Assistance/GuideJourney.h"
 
+#include "Game/Data/ActivityTables.h"
+#include "Game/Protocol/ActivityProcessor.h"
 #include "Game/Protocol/DuplicateProcessor.h"
+#include "Game/Protocol/NationProcessor.h"
+#include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/NationPanel/UiNationPeerageChapter.h"
 #include "sample/server/Buildings.h"
 #include "sample/server/Guides.h"
+
+#include <numeric>
 
 TEST_F(GuideJourney, ANewPlayerFollowsTheHandToTheEnd)
 {
@@ -24,6 +30,21 @@ TEST_F(GuideJourney, ANewPlayerFollowsTheHandToTheEnd)
     restartClient();
     wait(2);
     EXPECT_FALSE(guide::isLayerVisible());
+}
+
+TEST_F(GuideJourney, ANewPlayerHasNothingBehindHim)
+{
+    int done = 0;
+    for (const PeerageTaskEntry& task : NationProcessor::sharedNationProcessor()->peerageTasks)
+        done += task.progress > 0;
+    EXPECT_EQ(done, 1) << "only the town hall stands";
+    for (const Activity7DayTaskConfig* goal : allConfigs<Activity7DayTaskConfig>()) {
+        EXPECT_LT(ActivityProcessor::sharedActivityProcessor()->sevenDays[goal->id].progress, goal->param)
+            << goal->desc << goal->param;
+    }
+    EXPECT_EQ(war().ownTroopGroups.getCount(), 1);
+    const auto& unread = ::player().contentTips.unreadMails;
+    EXPECT_EQ(std::accumulate(std::begin(unread), std::end(unread), 0), 2) << "the welcome and the king's call";
 }
 
 TEST_F(GuideJourney, AfterEachLoginHeGoesOnWithTheGroupThatHeHadNotFinished)

@@ -1,3 +1,4 @@
+#include "sample/server/Deeds.h"
 #include "sample/server/Heroes.h"
 #include "tests/Assistance/GuideJourney.h"
 #include "tests/support/PanelWords.h"
@@ -76,6 +77,9 @@ struct DayOfPlay : GuideJourney {
         tap("btn_close");
         EXPECT_GT(player().attributes.coin, coins);
 
+        // Whatever else her rank asks has journeys of its own.
+        for (const sample::Deed deed : { sample::Deed::DrawHero, sample::Deed::Research, sample::Deed::Gather })
+            sample::countDeed(player(), deed, 2);
         tap("btn_country");
         tap("btn_peerage_advance");
         while (!isEnabled("btn_reveive_all_task_award") && !HasFailure())
