@@ -124,6 +124,18 @@ TEST_F(ContestJourney, HeWithdrawsFromHisDeploymentAndGivesTheNextFightUp)
     EXPECT_NE(BattleProcessor::sharedBattleProcessor()->battleResult, 0);
 }
 
+TEST_F(ContestJourney, WhoLosesHisLineAtTheDeploymentHasLostTheFight)
+{
+    saveTeam();
+    tap("btn_join_battle");
+    awaitTurn();
+    tap("btn_contend_invite");
+    waitForPanel(kUiBattleBeforeDeployPanel);
+    contest().requestContendBattleRetreat(); // as the window of the lost line does
+    look();
+    EXPECT_EQ(contest().state.state, kContendCoolingDown);
+}
+
 TEST_F(ContestJourney, TheListsOpenFromTheHall)
 {
     tap("btn_combat_records");

@@ -1,6 +1,7 @@
 #include "Game/Data/GameOptions.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BattleProcessor.h"
+#include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/CountryWarCityPanel/CityRules.h"
 #include "Game/Ui/CountryWarCityPanel/QuarterPages.h"
@@ -9,6 +10,7 @@
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPrivatePreviewPanel.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCitySlotPanel.h"
 #include "Game/Ui/Screen.h"
+#include "sample/server/Heroes.h"
 #include "sample/server/Marches.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
 
@@ -390,6 +392,25 @@ TEST_F(CityJourney, AfterARefusedDefenceAnAttackIsAnAttack)
     tapText("Fight");
     waitForBattle();
     EXPECT_EQ(std::pair(sentCount(134), sentCount(259)), std::pair(1, 0));
+}
+
+TEST_F(CityJourney, HisHeroesTellTheSameAfterALoginAndTheirGroupsAfterALevel)
+{
+    const auto tasks = [this] {
+        std::vector<std::array<int, 4>> all;
+        for (const CountryEncampInfo& group : marches().getGroups()) {
+            const HeroEntry& hero = *heroBag().getHeroEntryById(group.heroes[0].heroId);
+            all.push_back({ hero.state, hero.slotIndex, hero.groupValue, hero.soldiers });
+        }
+        return all;
+    };
+    sample::Heroes& heroes = *player().find<sample::Heroes>();
+    heroes.raise(*heroes.all().find(group(kVan).heroes[0].heroId), 3, 0);
+    look();
+    const auto before = tasks();
+    EXPECT_EQ(group(kVan).heroes[0].soldiers, heroes.all().find(group(kVan).heroes[0].heroId)->armyCapacity);
+    restartClient();
+    EXPECT_EQ(tasks(), before);
 }
 
 TEST_F(CityJourney, HeGathersAndCallsThePartyBack)

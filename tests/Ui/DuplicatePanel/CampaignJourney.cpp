@@ -197,6 +197,18 @@ TEST_F(CampaignJourney, ADefeatAdvisesTheFortuneTreeWhilePointsAreLeft)
     EXPECT_EQ(player().attributes.fortunePoints, 19);
 }
 
+TEST_F(CampaignJourney, AStageIsWonAlsoWhenTheClientEndedInTheBattle)
+{
+    tap(stage(2));
+    tap("btn_fighting");
+    waitForPanel(kUiBattleBeforeDeployPanel);
+    tap("btn_fight");
+    waitForPanel(kUiBattlePanel);
+    restartClient();
+    EXPECT_EQ(campaign().getStagePassTime(2, 2), 0);
+    EXPECT_TRUE(waitUntil([] { return campaign().getStagePassTime(2, 2) == 1; }, 60));
+}
+
 TEST_F(CampaignJourney, TheLastStageOfAChapterOpensTheNext)
 {
     // The stages before it are won on the server alone.

@@ -296,6 +296,7 @@ TEST_F(ShopJourney, TheCloseButtonReturnsToThePrivilegesOnceUnlessATabWasChosen)
     shop->returnsToPrivileges = true;
     tap("btn_close");
     EXPECT_TRUE(isOpen(kUiShopVipPrivilleagePanel) && isOpen(kUiShopPanel));
+    EXPECT_TRUE(showsText(TimeUtils::formatTime(player().attributes.freeSpeedUpSeconds))) << "the free end of a work";
     EXPECT_FALSE(shop->returnsToPrivileges);
     tap("btn_close");
 

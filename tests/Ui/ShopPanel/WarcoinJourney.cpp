@@ -1,3 +1,5 @@
+#include "Game/Protocol/HeroProcessor.h"
+#include "Game/Protocol/MallProcessor.h"
 #include "Game/Ui/Screen.h"
 #include "sample/server/Heroes.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
@@ -82,6 +84,17 @@ TEST_F(WarcoinJourney, WhoDrawsTenAfterAPurchaseSeesTen)
     waitForPanel(kUiDrawCardMultiResultPanel);
     EXPECT_EQ(player().find<sample::Heroes>()->all().size(), heroes + 10);
     EXPECT_FALSE(isOpen(kUiDrawCardResultPanel));
+}
+
+TEST_F(WarcoinJourney, ABoughtHeroIsKnownToTheRecruitersAtOnce)
+{
+    static constexpr int kHesta = 702;
+    const auto isKnown = [] { return std::ranges::count(heroBag().openHeroTypes, kHesta) > 0; };
+    EXPECT_FALSE(isKnown());
+    player().earn(21, 100'000);
+    MallProcessor::sharedMallProcessor()->requestWarcoinHeroBuy(kHesta);
+    wait(2);
+    EXPECT_TRUE(isKnown());
 }
 
 TEST_F(WarcoinJourney, NewsOfTheRosterNeverDrawTheSelectedHeroOverAnother)
