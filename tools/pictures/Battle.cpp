@@ -304,7 +304,8 @@ void paintBattlefield(Canvas& canvas, const Name& name)
     canvas.fill([](Point) { return -99.f; }, ground.darker(0.18f), ground);
     for (int i = 0; i < 70; ++i) { // the middle is trodden bare
         const Point at { dice() * w, h * (0.38f + dice() * 0.34f) };
-        canvas.fill(ellipse(at, 70 + dice() * 120, 25 + dice() * 35), Paint::hex(land->track, 0.16f));
+        const float height = 25 + dice() * 35, width = 70 + dice() * 120;
+        canvas.fill(ellipse(at, width, height), Paint::hex(land->track, 0.16f));
     }
     for (int i = 0; i < 160; ++i) {
         const Point at { dice() * w, dice() * h };
