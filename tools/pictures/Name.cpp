@@ -37,23 +37,24 @@ constexpr std::pair<const char*, uint32_t> kColors[] = {
     { "black", 0x20242c },
 };
 
-/// The countries have an emblem and a colour each, on every flag.
+/// By their numbers: an emblem on every flag, and the colour that the client gives their land on the map. The last one
+/// has heroes, but no land.
 constexpr struct {
     const char* word;
     const char* sign;
     uint32_t color;
 } kCountries[] = {
-    { "qin", "⚒", 0x555c6e },
-    { "chu", "🌹", 0xb4492f },
-    { "qi", "☀", 0x7d55a5 },
-    { "yan", "❄", 0x3670ad },
-    { "zhao", "🐎", 0xc27a2b },
-    { "wei", "🐺", 0xa83a50 },
-    { "han", "🌲", 0x4a9152 },
-    { "zhou", "👑", 0xcda13a },
-    { "yue", "⚓", 0x2f9290 },
-    { "man", "💀", 0x6d5a44 },
-    { "wu", "🐉", 0x4c6fb0 },
+    { "qi", "☀", 0xa8327e },
+    { "chu", "🌹", 0xb08a24 },
+    { "qin", "⚒", 0x3c3832 },
+    { "yan", "❄", 0x3c68b0 },
+    { "zhao", "🐎", 0xc9651c },
+    { "wei", "🐺", 0x9c1430 },
+    { "han", "🌲", 0x2f8a1c },
+    { "yue", "⚓", 0x6a3a34 },
+    { "zhou", "👑", 0xd5301a },
+    { "man", "💀", 0x747028 },
+    { "wu", "🐉", 0x2f9290 },
 };
 
 } // namespace
@@ -115,3 +116,5 @@ bool findCountry(const Name& name, std::string& sign, Paint& color)
         }
     return false;
 }
+
+Paint colorOfCountry(size_t number) { return Paint::hex(kCountries[number % std::size(kCountries)].color); }

@@ -36,6 +36,7 @@ Paint colorOfHash(uint32_t hash);
 bool findColor(const Name& name, Paint& color);
 /// The emblem and the colour of the country that the name tells.
 bool findCountry(const Name& name, std::string& sign, Paint& color);
+Paint colorOfCountry(size_t number); // 0 to 7: those that a new player chooses from
 
 inline bool isPressed(const Name& name)
 {

@@ -20,9 +20,7 @@ auto coast(const Canvas& canvas, uint32_t hash, float inset)
 
 void paintLand(Canvas& canvas, const Name& name)
 {
-    constexpr uint32_t kColors[] = { 0xc9a23c, 0x4d8a4a, 0x66707c, 0x5b8fb4, 0xb05a3c, 0x7d8f6a, 0x8a6a4a, 0x3f8a8c };
-    const auto number = static_cast<size_t>(std::atoi(name.number.c_str()));
-    const Paint color = Paint::hex(kColors[number % std::size(kColors)]);
+    const Paint color = colorOfCountry(static_cast<size_t>(std::atoi(name.number.c_str())));
     canvas.fill(coast(canvas, name.hash, 0), kInk.faded(0.5f));
     canvas.fill(coast(canvas, name.hash, 3), kParchment.mixed(color, 0.3f));
     canvas.fill(coast(canvas, name.hash, 8), color.lighter(0.18f), color.darker(0.2f));
