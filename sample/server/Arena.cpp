@@ -120,6 +120,6 @@ void Arena::endPause(const Request& request)
     accept(request);
 }
 
-void Arena::sendTopList(const Request&) { player.sendListWith(std::array { 161, 0, 0 }, topPlayers(worthOf)); }
+void Arena::sendTopList(const Request&) { player.sendListWith(std::array { 161, 0, 0 }, rankingFor(player, worthOf)); }
 
 } // namespace sample

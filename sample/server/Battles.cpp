@@ -7,6 +7,7 @@
 #include "sample/server/Deeds.h"
 #include "sample/server/Growth.h"
 #include "sample/server/Heroes.h"
+#include "sample/server/Nation.h"
 #include "sample/server/Power.h"
 #include "sample/server/Watchers.h"
 
@@ -540,7 +541,7 @@ void Battles::awaitNextWatched(const Request& request)
     const Person &attacker = *plan.attacker, &defender = defenderOf(plan.siege.streak + 1);
     S2CPreparationLayout next { .playerId = attacker.id,
         .portraits = { attacker.portrait, defender.portrait },
-        .officialTypes = { 4, 6 }, // a minister against a king
+        .officialTypes = { postTypeOf(player, attacker.id), postTypeOf(player, defender.id) },
         .fightings = { attacker.fighting, defender.fighting },
         .startTime = nextWatchedAt };
     setField(next.names[0], attacker.name);

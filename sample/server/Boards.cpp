@@ -8,7 +8,8 @@ namespace sample {
 
 /// The message boards: requests 287 to 289 are the guild's, 290 to 292 the nation's.
 struct Boards : Feature {
-    explicit Boards(Player& owner);
+    using Feature::Feature;
+    void enter() override;
 
     void sendLetters(const Request& request);
     void write(const Request& request);
@@ -16,7 +17,7 @@ struct Boards : Feature {
 
     using Letters = std::vector<GuildLetterEntry>;
     Letters& boardOf(const Request& request);
-    void add(Letters& board, const Person& sender, int officialType, const char* text, int hoursAgo);
+    void add(Letters& board, const Person& sender, const char* text, int hoursAgo);
 
     std::map<int, Letters> guildBoards; // by guild
     std::map<int, Letters> nationBoards; // by camp
@@ -37,22 +38,23 @@ static constexpr size_t kMostLetters = 30;
 
 static bool isOfGuild(const Request& request) { return request.id() < 290; }
 
-Boards::Boards(Player& owner)
-    : Feature(owner)
+void Boards::enter()
 {
-    add(guildBoards[1], kPeople[0], 0, "Welcome to all who came this week.", 50);
-    add(guildBoards[1], kPeople[1], 0, "Who has wood to spare?", 26);
-    add(guildBoards[1], kPeople[2], 0, "We ride at dusk. Bring archers.", 3);
-    add(nationBoards[1], kPeople[0], kRulerPost, "One more canton, and we are a duchy.", 30);
-    add(nationBoards[1], kPeople[1], kChancellorPost, "The seat of the north is vacant. Who dares?", 9);
-    add(nationBoards[1], kPeople[2], kGeneralPost, "All spare troops to the border, please.", 1);
+    if (lastLetter > 0)
+        return;
+    add(guildBoards[1], kPeople[0], "Welcome to all who came this week.", 50);
+    add(guildBoards[1], kPeople[1], "Who has wood to spare?", 26);
+    add(guildBoards[1], kPeople[2], "We ride at dusk. Bring archers.", 3);
+    add(nationBoards[1], kPeople[0], "One more canton, and we are a duchy.", 30);
+    add(nationBoards[1], kPeople[1], "The seat of the north is vacant. Who dares?", 9);
+    add(nationBoards[1], kPeople[2], "All spare troops to the border, please.", 1);
 }
 
-void Boards::add(Letters& board, const Person& sender, int officialType, const char* text, int hoursAgo)
+void Boards::add(Letters& board, const Person& sender, const char* text, int hoursAgo)
 {
     board.push_back({ .letterId = ++lastLetter,
         .senderPortrait = sender.portrait,
-        .senderOfficialType = officialType,
+        .senderOfficialType = postTypeOf(player, sender.id),
         .time = player.now() - hoursAgo * 3600 });
     setField(board.back().senderName, sender.name);
     setField(board.back().text, text);

@@ -1,6 +1,7 @@
 #include "Game/Protocol/ChatRecords.h"
 #include "engine/base/Utf8.h"
 #include "sample/server/Battles.h"
+#include "sample/server/Nation.h"
 #include "sample/server/People.h"
 #include "sample/server/Player.h"
 
@@ -19,6 +20,8 @@ struct Chat : Feature {
     void sendVoice(const Request& request);
 
     std::vector<ChatroomMessage> history();
+    ChatroomMessage messageOf(const Person& person, int channel, std::string_view text) const;
+    ChatroomMessage messageOfGameMaster(std::string_view text) const;
     ChatroomMessage ownMessage(int channel, int targetId) const;
     void publish(const ChatroomMessage& message);
 
@@ -33,17 +36,19 @@ static constexpr Answer<Chat> kAnswers[] = {
 };
 static const RegisterFeature<Chat> kRegistration(kAnswers);
 
-static ChatroomMessage messageOf(const Person& person, int channel, std::string_view text)
+ChatroomMessage Chat::messageOf(const Person& person, int channel, std::string_view text) const
 {
-    ChatroomMessage message {
-        .channel = channel, .senderId = person.id, .portraitId = person.portrait, .camp = person.camp
-    };
+    ChatroomMessage message { .channel = channel,
+        .senderId = person.id,
+        .portraitId = person.portrait,
+        .officialType = postTypeOf(player, person.id),
+        .camp = person.camp };
     setField(message.senderName, person.name);
     setField(message.text, text);
     return message;
 }
 
-static ChatroomMessage messageOfGameMaster(std::string_view text)
+ChatroomMessage Chat::messageOfGameMaster(std::string_view text) const
 {
     return messageOf({ .id = 0, .name = "GM" }, kChatSystem, text);
 }
@@ -54,12 +59,11 @@ static std::string silenceOf(int seconds) { return "#!AMR\n" + std::string(stati
 /// The oldest first.
 std::vector<ChatroomMessage> Chat::history()
 {
-    static constexpr int kClip = 1, kClipSeconds = 4, kGeneral = 4;
+    static constexpr int kClip = 1, kClipSeconds = 4;
     const Person& escort = kPeople[5];
     ChatroomMessage convoy = messageOf(escort, kChatWorld, std::to_string(escort.id) + ";1;Piet");
     convoy.contentKind = kChatConvoyNotice;
     ChatroomMessage voice = messageOf(kPeople[2], kChatFaction, "");
-    voice.officialType = kGeneral;
     voice.voiceId = kClip;
     voice.voiceSeconds = kClipSeconds;
     clips[kClip] = silenceOf(kClipSeconds);

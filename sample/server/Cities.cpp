@@ -195,12 +195,15 @@ static CountryGuardInfo guardOf(const Person& person, int post)
 
 Cities::Queue& Cities::queueOf(int cityId, const CountrySlot& slot)
 {
-    static constexpr int kReeve = 1, kJudge = 2, kChancellor = 5;
+    static constexpr int kReeve = 1, kJudge = 2;
     const auto [place, isNew] = queues.try_emplace({ stage, cityId, slot.slotId });
     std::vector<CountryGuardInfo>& guards = place->second.guards;
     if (const Person* holder = isNew ? findPerson(slot.holderId) : nullptr) {
-        for (const int post : { kJudge, kChancellor, kReeve })
-            guards.push_back(guardOf(commonerOf(holder->camp, cityId + slot.slotId + post), post));
+        for (const int post : { kJudge, kCaptainPost, kReeve }) {
+            const int number = cityId + slot.slotId + post;
+            const Person* guard = officialOf(player, holder->camp, post, number);
+            guards.push_back(guard ? guardOf(*guard, post) : guardOf(commonerOf(holder->camp, number), 0));
+        }
         guards.back().isQuartered = 1;
         guards.back().endTime = player.now() + 4 * 3600;
     }
@@ -215,7 +218,7 @@ CountrySlotGarrison Cities::garrisonOf(int cityId, const CountrySlot& slot)
         .ownerPortrait = slot.holderPortrait };
     std::memcpy(garrison.ownerName, slot.holderName, sizeof(slot.holderName));
     if (const Person* person = findPerson(slot.holderId)) {
-        garrison.officialType = slot.isVice ? 1 : 4;
+        garrison.officialType = postTypeOf(player, person->id);
         while (garrison.heroCount < (slot.isVice ? 2 : 3)) {
             garrison.heroes[garrison.heroCount] = { person->camp * 100 + 1 + garrison.heroCount, 3, 20, 0, 1.F };
             garrison.fighting += computersPowerAt(garrison.heroes[garrison.heroCount++].level);

@@ -2,6 +2,7 @@
 #include "Game/Protocol/ContendRecords.h"
 #include "sample/server/Battles.h"
 #include "sample/server/Land.h"
+#include "sample/server/Nation.h"
 #include "sample/server/Player.h"
 #include "sample/server/Power.h"
 
@@ -139,14 +140,12 @@ S2CContendPlayers Contest::describe(int firstId, int secondId) const
             who = { .portraitId = player.role.portraitId,
                 .camp = player.role.camp,
                 .peerage = own.peerage,
-                .officialType = own.officialType,
                 .contestLevel = own.contestLevel };
             std::ranges::copy(player.role.name, who.name);
         }
         std::ranges::copy(who.name, record.names[side]);
         record.portraits[side] = who.portraitId;
         record.camps[side] = who.camp;
-        record.officialTypes[side] = who.officialType;
         record.peerages[side] = who.peerage;
         record.contestLevels[side] = who.contestLevel;
     }
@@ -168,7 +167,9 @@ void Contest::tell()
     player.send(S2CContendWait { .waitingPlayers = static_cast<int>(queue.size()) + isAlone,
         .ownPlace = own == queue.end() ? isAlone : static_cast<int>(own - queue.begin()) + 1 });
     player.send(states[phase]);
-    player.send(describe(stage[0], stage[1]));
+    S2CContendPlayers players = describe(stage[0], stage[1]);
+    std::ranges::transform(players.playerIds, players.officialTypes, [this](int id) { return postTypeOf(player, id); });
+    player.send(players);
 }
 
 void Contest::enterHall(const Request&)

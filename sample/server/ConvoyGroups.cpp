@@ -1,6 +1,7 @@
 #include "sample/server/ConvoyGroups.h"
 
 #include "sample/server/Heroes.h"
+#include "sample/server/Nation.h"
 
 namespace sample {
 
@@ -27,7 +28,6 @@ GroupMemberMain memberOf(const Person& person, size_t place)
     GroupMemberMain member { .playerId = person.id,
         .portrait = person.portrait,
         .peerage = person.peerage,
-        .officialType = person.peerage >= 5 ? 1 + person.id % 3 : 0,
         .fighting = person.fighting,
         .addition = additionOf(place),
         .gold = person.id % 3 == 0 ? 40 : 600,
@@ -42,7 +42,6 @@ GroupMemberMain memberOf(const Player& player, size_t place)
     GroupMemberMain member { .playerId = player.role.playerId,
         .portrait = player.role.portraitId,
         .peerage = player.attributes.peerage,
-        .officialType = player.attributes.officialType,
         .fighting = player.attributes.fighting,
         .addition = additionOf(place),
         .gold = player.attributes.gold };
@@ -108,6 +107,7 @@ GroupMemberInfo ConvoyGroups::describe(const Group& group, size_t place)
             if (info.heroCount < std::ssize(info.heroes))
                 info.heroes[info.heroCount++] = { hero.heroType, hero.grade, hero.level, hero.tactic };
     }
+    info.member.officialType = postTypeOf(player, info.member.playerId);
     info.member.isBusy = std::ranges::count(escort, info.member.playerId, &GroupMemberMain::playerId) > 0;
     return info;
 }

@@ -73,16 +73,15 @@ static const RegisterFeature<Friends> kRegistration(kAnswers);
 
 static FriendEntry entryOf(const Person& person, int relation, int now)
 {
-    const bool isOnline = person.id % 3 != 0;
     FriendEntry entry { .playerId = person.id,
         .portrait = person.portrait,
         .camp = person.camp,
         .fighting = person.fighting,
         .peerage = person.peerage,
         .vipLevel = person.vipLevel,
-        .isOnline = isOnline,
+        .isOnline = isOnline(person),
         .relation = relation,
-        .lastOnline = isOnline ? now : now - 90'000 };
+        .lastOnline = lastSeen(person, now) };
     setField(entry.name, person.name);
     return entry;
 }

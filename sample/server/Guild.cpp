@@ -1,14 +1,17 @@
 #include "Game/Protocol/GuildRecords.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "engine/base/Utf8.h"
+#include "sample/server/Nation.h"
 #include "sample/server/People.h"
 #include "sample/server/Player.h"
+
+#include <map>
 
 namespace sample {
 
 using engine::fieldText;
 
-/// All guilds, and the player's own with its members, applicants and log.
+/// All guilds with their members, and the applicants and the log of the player's own.
 struct Guild : Feature {
     explicit Guild(Player& owner);
     void tick() override;
@@ -32,21 +35,23 @@ struct Guild : Feature {
     GuildBase* find(int guildId);
     GuildBase* own() { return find(player.attributes.guildId); }
     int post() const { return player.attributes.guildPosition; }
+    void settle(GuildBase& guild);
     std::vector<MemberEntry> membersOf(const GuildBase& guild) const;
-    MemberEntry ownEntry(int ownPost) const;
+    MemberEntry memberOf(const Person& person, int memberPost) const;
+    MemberEntry ownEntry() const;
     int refusalOf(int operation, const MemberEntry& member) const;
     void enterGuild(GuildBase& guild, int ownPost);
     void setPlace(int guildId, int ownPost);
     void addApplicant(const Person& person);
     void addToLog(std::string_view name, std::string_view deed);
-    void updateOwn();
+    void update(GuildBase& guild);
     void tellInfo();
 
     std::vector<GuildBase> guilds;
+    std::map<int, GuildPlace> places; // of all but the player, by their ids
     S2CAppliedGuilds applied {};
     int approvalTime = 0; // of the first application
     std::string announcement;
-    std::vector<MemberEntry> members; // the player first
     std::vector<GuildApplicantEntry> applicants;
     std::vector<NationLogEntry> log; // the newest first
 };
@@ -75,10 +80,11 @@ static const RegisterFeature<Guild> kRegistration(kAnswers);
 static constexpr int kChoosyGuild = 5, kFullGuild = 9, kExclusiveGuild = 13, kDesertedGuild = 17;
 static constexpr int kFoundingPrice = 100;
 static constexpr int kSecondsToApprove = 5;
+static constexpr int kFirstWithoutGuild = 36; // of the commoners
 
 enum Operation { kBecomeMaster = 1, kMakeMaster, kMakeViceMaster, kUnmakeViceMaster, kExpel };
 
-static MemberEntry memberOf(const Person& person, int post, int now)
+MemberEntry Guild::memberOf(const Person& person, int memberPost) const
 {
     MemberEntry member { .playerId = person.id,
         .portrait = person.portrait,
@@ -86,22 +92,12 @@ static MemberEntry memberOf(const Person& person, int post, int now)
         .fighting = person.fighting,
         .peerage = person.peerage,
         .vipLevel = person.vipLevel,
-        .post = post,
-        .officialType = person.id % 7 * (person.peerage >= 6),
-        .isOnline = person.id % 3 != 0,
-        .lastLogin = now - 3600 * (1 + person.id % 60) };
+        .post = memberPost,
+        .officialType = postTypeOf(player, person.id),
+        .isOnline = isOnline(person),
+        .lastLogin = lastSeen(person, player.now()) };
     setField(member.name, person.name);
     return member;
-}
-
-/// The known people of a camp lead its first guild.
-static const Person& personOf(const GuildBase& guild, int place)
-{
-    int known = 0;
-    for (const Person& person : kPeople)
-        if (guild.guildId <= 4 && person.camp == guild.camp && known++ == place)
-            return person;
-    return commonerOf(guild.camp, guild.guildId * 3 + place);
 }
 
 Guild::Guild(Player& owner)
@@ -124,14 +120,29 @@ Guild::Guild(Player& owner)
         guild.memberLimit = id == kFullGuild ? guild.memberCount : 30;
         guild.stage = 1 + guild.level / 2;
         setField(guild.name, kNames[i]);
-        setField(guild.masterName, personOf(guild, 0).name);
         guilds.push_back(guild);
     }
-    if (player.isVeteran) {
+    if (player.isVeteran)
         --guilds.front().memberCount; // he is one of them
+    for (GuildBase& guild : guilds)
+        settle(guild);
+    if (player.isVeteran) {
         enterGuild(guilds.front(), kGuildViceMaster);
-        addApplicant(commonerOf(player.role.camp, 30));
+        addApplicant(commonerOf(player.role.camp, kFirstWithoutGuild));
     }
+}
+
+/// The first of its country who are in no guild yet.
+void Guild::settle(GuildBase& guild)
+{
+    int place = 0;
+    for (const Person* person : peopleOf(guild.camp))
+        if (place < guild.memberCount && !places.contains(person->id)) {
+            const int memberPost = place == 0 ? kGuildMaster : place == 3 ? kGuildViceMaster : kGuildMember;
+            places[person->id] = { guild.guildId, memberPost, std::string(fieldText(guild.name)) };
+            ++place;
+        }
+    update(guild);
 }
 
 GuildBase* Guild::find(int guildId)
@@ -140,22 +151,24 @@ GuildBase* Guild::find(int guildId)
     return found == guilds.end() ? nullptr : &*found;
 }
 
-/// Of a guild without the player.
+/// The player first, then the master.
 std::vector<MemberEntry> Guild::membersOf(const GuildBase& guild) const
 {
+    const bool isOwn = guild.guildId == player.attributes.guildId;
     std::vector<MemberEntry> entries;
-    for (int place = 0; place < guild.memberCount; ++place) {
-        const int memberPost = place == 0 ? kGuildMaster : place == 3 ? kGuildViceMaster : kGuildMember;
-        entries.push_back(memberOf(personOf(guild, place), memberPost, player.now()));
-    }
-    if (guild.guildId == kDesertedGuild) {
-        entries.front().isOnline = 0;
-        entries.front().lastLogin = player.now() - 9 * kDay;
+    if (isOwn)
+        entries.push_back(ownEntry());
+    for (const auto& [id, place] : places)
+        if (place.guildId == guild.guildId)
+            entries.push_back(memberOf(*findPerson(id), place.post));
+    if (guild.guildId == kDesertedGuild && entries.size() > isOwn) {
+        entries[isOwn].isOnline = 0;
+        entries[isOwn].lastLogin = player.now() - 9 * kDay;
     }
     return entries;
 }
 
-MemberEntry Guild::ownEntry(int ownPost) const
+MemberEntry Guild::ownEntry() const
 {
     const S2CPlayerAttribute& attributes = player.attributes;
     MemberEntry entry { .playerId = player.role.playerId,
@@ -164,7 +177,7 @@ MemberEntry Guild::ownEntry(int ownPost) const
         .fighting = attributes.fighting,
         .peerage = attributes.peerage,
         .vipLevel = attributes.vipLevel,
-        .post = ownPost,
+        .post = post(),
         .officialType = attributes.officialType,
         .isOnline = 1,
         .lastLogin = player.now() };
@@ -174,23 +187,26 @@ MemberEntry Guild::ownEntry(int ownPost) const
 
 void Guild::enterGuild(GuildBase& guild, int ownPost)
 {
-    members = membersOf(guild);
-    members.insert(members.begin(), ownEntry(ownPost));
+    setPlace(guild.guildId, ownPost);
+    update(guild);
     announcement = ownPost == kGuildMaster ? "" : "Give to the technologies, help each other.";
     applicants.clear();
     applied = {};
     log.clear();
-    for (auto member = members.rbegin(); member != members.rend(); ++member)
-        addToLog(fieldText(member->name), member->post == kGuildMaster ? "took the lead" : "has joined");
-    setPlace(guild.guildId, ownPost);
-    updateOwn();
+    const auto logEntry = [this](std::string_view name, int memberPost) {
+        addToLog(name, memberPost == kGuildMaster ? "took the lead" : "has joined");
+    };
+    for (auto place = places.rbegin(); place != places.rend(); ++place)
+        if (place->second.guildId == guild.guildId)
+            logEntry(findPerson(place->first)->name, place->second.post);
+    logEntry(fieldText(player.role.name), ownPost);
 }
 
 /// Guild 0 for none.
 void Guild::setPlace(int guildId, int ownPost)
 {
     player.attributes.guildId = guildId;
-    player.attributes.guildPosition = members.front().post = ownPost;
+    player.attributes.guildPosition = ownPost;
     player.send(S2CPlayerGuildInfo { .guildId = guildId, .guildPosition = ownPost, .camp = player.role.camp });
 }
 
@@ -213,10 +229,17 @@ void Guild::addToLog(std::string_view name, std::string_view deed)
 }
 
 /// What the list of all guilds says about the members.
-void Guild::updateOwn()
+void Guild::update(GuildBase& guild)
 {
-    own()->memberCount = static_cast<int>(members.size());
-    setField(own()->masterName, fieldText(std::ranges::find(members, kGuildMaster, &MemberEntry::post)->name));
+    guild.memberCount = guild.guildId == player.attributes.guildId;
+    if (guild.memberCount > 0 && post() == kGuildMaster)
+        setField(guild.masterName, fieldText(player.role.name));
+    for (const auto& [id, place] : places)
+        if (place.guildId == guild.guildId) {
+            ++guild.memberCount;
+            if (place.post == kGuildMaster)
+                setField(guild.masterName, findPerson(id)->name);
+        }
 }
 
 void Guild::tellInfo()
@@ -266,7 +289,7 @@ void Guild::create(const Request& request)
         .stage = 1 });
     setField(guilds.back().name, name);
     enterGuild(guilds.back(), kGuildMaster);
-    addApplicant(commonerOf(player.role.camp, 31));
+    addApplicant(commonerOf(player.role.camp, kFirstWithoutGuild + 1));
     accept(request);
 }
 
@@ -300,10 +323,11 @@ void Guild::tick()
 
 void Guild::leave(const Request& request)
 {
-    if (!own() || post() == kGuildMaster)
+    GuildBase* guild = own();
+    if (!guild || post() == kGuildMaster)
         return refuse(request);
-    --own()->memberCount;
     setPlace(0, kGuildMember);
+    update(*guild);
     accept(request);
 }
 
@@ -312,7 +336,7 @@ void Guild::dismiss(const Request& request)
     static constexpr int kHasMembers = 2;
     if (!own() || post() != kGuildMaster)
         return refuse(request);
-    if (members.size() > 1)
+    if (own()->memberCount > 1)
         return fail(request, kHasMembers);
     guilds.erase(guilds.begin() + (own() - guilds.data()));
     setPlace(0, kGuildMember);
@@ -341,9 +365,9 @@ void Guild::decide(const Request& request)
     if (!own() || std::erase_if(applicants, [id](const auto& entry) { return entry.playerId == id; }) == 0)
         return refuse(request);
     if (request.id() == 387) {
-        members.push_back(memberOf(*findPerson(id), kGuildMember, player.now()));
+        places[id] = { own()->guildId, kGuildMember, std::string(fieldText(own()->name)) };
         addToLog(findPerson(id)->name, "has joined");
-        updateOwn();
+        update(*own());
     }
     tellInfo();
     accept(request);
@@ -352,13 +376,7 @@ void Guild::decide(const Request& request)
 void Guild::sendMembers(const Request& request)
 {
     const GuildBase* guild = find(request.word(1));
-    if (guild && guild == own())
-        members.front() = ownEntry(post());
-    const std::vector<MemberEntry> none;
-    player.sendListWith(std::array { 330, request.word(1), 0 },
-        !guild               ? none
-            : guild == own() ? members
-                             : membersOf(*guild));
+    player.sendListWith(std::array { 330, request.word(1), 0 }, guild ? membersOf(*guild) : std::vector<MemberEntry>());
 }
 
 /// 0 when the player may.
@@ -375,21 +393,23 @@ int Guild::refusalOf(int operation, const MemberEntry& member) const
 void Guild::changeMember(const Request& request)
 {
     const int operation = request.word(2);
-    const auto member = std::ranges::find(members, request.word(1), &MemberEntry::playerId);
-    if (!own() || member == members.end() || member == members.begin())
+    const auto place = places.find(request.word(1));
+    if (!own() || place == places.end() || place->second.guildId != own()->guildId)
         return refuse(request);
-    if (const int refusal = refusalOf(operation, *member))
+    const std::vector<MemberEntry> members = membersOf(*own());
+    if (const int refusal = refusalOf(operation, *std::ranges::find(members, place->first, &MemberEntry::playerId)))
         return fail(request, refusal);
+    int& memberPost = place->second.post;
     if (operation == kExpel) {
-        addToLog(fieldText(member->name), "was sent away");
-        members.erase(member);
+        addToLog(findPerson(place->first)->name, "was sent away");
+        places.erase(place);
     } else if (operation == kMakeMaster || operation == kBecomeMaster) {
-        member->post = operation == kMakeMaster ? kGuildMaster : kGuildMember;
+        memberPost = operation == kMakeMaster ? kGuildMaster : kGuildMember;
         setPlace(own()->guildId, operation == kMakeMaster ? kGuildMember : kGuildMaster);
     } else {
-        member->post = operation == kMakeViceMaster ? kGuildViceMaster : kGuildMember;
+        memberPost = operation == kMakeViceMaster ? kGuildViceMaster : kGuildMember;
     }
-    updateOwn();
+    update(*own());
     tellInfo();
     succeed(request, operation);
 }
@@ -411,6 +431,15 @@ void Guild::sendRanking(const Request&)
             ownRank = static_cast<int>(ranking.size());
     }
     player.sendListWith(std::array { 333, ownRank, 0 }, ranking);
+}
+
+GuildPlace guildPlaceOf(const Player& player, int playerId)
+{
+    Guild& all = *player.find<Guild>();
+    if (const GuildBase* own = all.own(); own && playerId == player.role.playerId)
+        return { own->guildId, all.post(), std::string(fieldText(own->name)) };
+    const auto found = all.places.find(playerId);
+    return found == all.places.end() ? GuildPlace {} : found->second;
 }
 
 } // namespace sample

@@ -3,6 +3,7 @@
 namespace sample {
 
 class Player;
+struct Person;
 
 inline constexpr int kCaptainPost = 3, kGeneralPost = 4, kChancellorPost = 5, kRulerPost = 6;
 
@@ -14,8 +15,10 @@ inline constexpr struct {
 
 /// The player takes a post of this type in his country: a vacant one, or else the first.
 void givePost(Player& player, int officialType);
-/// The type of the post that somebody holds now; 0 for none.
-int postTypeOf(Player& player, int playerId);
+/// The type of the post that somebody holds now; 0 for none. Every record that tells a post takes it from here.
+int postTypeOf(const Player& player, int playerId);
+/// Somebody of a country who holds a post of this type: any number names one. Null while all are vacant.
+const Person* officialOf(const Player& player, int camp, int officialType, int number);
 /// As if a general had published it.
 void setStrategy(Player& player, int slot, int strategyType, int cityId);
 /// The level and the announcement of the country that he serves now.

@@ -55,19 +55,6 @@ static constexpr Answer<Officials> kAnswers[] = {
 };
 static const RegisterFeature<Officials> kRegistration(kAnswers);
 
-static std::vector<const Person*> peopleOf(int camp)
-{
-    std::vector<const Person*> found;
-    for (const std::span<const Person> people : { std::span<const Person>(kPeople), commoners() })
-        for (const Person& person : people)
-            if (person.camp == camp)
-                found.push_back(&person);
-    return found;
-}
-
-static bool isOnline(const Person& person) { return person.id % 3 != 0; }
-static int secondsAway(const Person& person) { return 3600 * (1 + person.id * 7 % 100); }
-
 static void seat(OfficialEntry& post, const Person* person)
 {
     post.playerId = person ? person->id : 0;
@@ -166,7 +153,17 @@ void givePost(Player& player, int officialType)
         officials.takePost(*chosen);
 }
 
-int postTypeOf(Player& player, int playerId) { return player.find<Officials>()->postOf(playerId).officialType; }
+int postTypeOf(const Player& player, int playerId) { return player.find<Officials>()->postOf(playerId).officialType; }
+
+const Person* officialOf(const Player& player, int camp, int officialType, int number)
+{
+    std::vector<const Person*> holders;
+    for (const OfficialEntry& post : player.find<Officials>()->posts)
+        if (post.camp == camp && post.officialType == officialType)
+            if (const Person* holder = findPerson(post.playerId))
+                holders.push_back(holder);
+    return holders.empty() ? nullptr : holders[static_cast<size_t>(number) % holders.size()];
+}
 
 void Officials::apply(const Request& request)
 {
@@ -198,7 +195,7 @@ void Officials::sendCandidates(const Request&)
             .fighting = person->fighting,
             .officialType = post.officialType,
             .officialCityId = post.cityId,
-            .lastLeave = player.now() - secondsAway(*person),
+            .lastLeave = lastSeen(*person, player.now()),
             .isOnline = isOnline(*person) });
         setField(candidates.back().name, person->name);
     }
@@ -228,10 +225,9 @@ void Officials::dismiss(const Request& request)
 
 void Officials::sendMembers(const Request&)
 {
-    static constexpr const char* kGuilds[] = { "Dawn Riders", "Iron Circle", "" };
     std::vector<NationMemberEntry> members;
     for (const Person* person : peopleOf(player.role.camp)) {
-        const size_t place = members.size(), guild = place % std::size(kGuilds);
+        const GuildPlace guild = guildPlaceOf(player, person->id);
         members.push_back({ .playerId = person->id,
             .portrait = person->portrait,
             .level = person->level,
@@ -239,13 +235,14 @@ void Officials::sendMembers(const Request&)
             .peerage = person->peerage,
             .vipLevel = person->vipLevel,
             .officialType = postOf(person->id).officialType,
-            .guildPost = place < 2 ? 2 : place == 4, // the two masters, and a vice master
+            .guildPost = guild.post,
             .isOnline = isOnline(*person),
-            .lastLogin = player.now() - secondsAway(*person) });
+            .lastLogin = lastSeen(*person, player.now()) });
         setField(members.back().name, person->name);
-        setField(members.back().guildName, kGuilds[guild]);
+        setField(members.back().guildName, guild.name);
     }
     const S2CPlayerAttribute& own = player.attributes;
+    const GuildPlace ownGuild = guildPlaceOf(player, player.role.playerId);
     members.push_back({ .playerId = player.role.playerId,
         .portrait = player.role.portraitId,
         .level = own.level,
@@ -253,8 +250,10 @@ void Officials::sendMembers(const Request&)
         .peerage = own.peerage,
         .vipLevel = own.vipLevel,
         .officialType = own.officialType,
+        .guildPost = ownGuild.post,
         .isOnline = 1,
         .lastLogin = player.now() });
+    setField(members.back().guildName, ownGuild.name);
     std::memcpy(members.back().name, player.role.name, sizeof(player.role.name));
     player.sendListWith(std::array { 311, 0, 0 }, members);
 }

@@ -2,6 +2,7 @@
 
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Runtime/ProtocolProcessor.h"
+#include "sample/server/Nation.h"
 
 #include <algorithm>
 #include <string>
@@ -51,6 +52,16 @@ const Person* findPerson(int id)
     return found == std::end(kPeople) ? nullptr : found;
 }
 
+std::vector<const Person*> peopleOf(int camp)
+{
+    std::vector<const Person*> found;
+    for (const std::span<const Person> people : { std::span<const Person>(kPeople), commoners() })
+        for (const Person& person : people)
+            if (person.camp == camp)
+                found.push_back(&person);
+    return found;
+}
+
 TopPlayerEntry rankedPerson(const Person& person, int rank)
 {
     static constexpr int kScoreOfLevel = 200; // in the contest
@@ -63,7 +74,6 @@ TopPlayerEntry rankedPerson(const Person& person, int rank)
         .peerage = person.peerage,
         .vipLevel = person.vipLevel,
         .valueC = 500 + person.peerage * 150 + person.id * 37 % 900, // exploits
-        .officialType = person.id % 7 * (person.peerage >= 6),
         .contestLevel = 1 + score / kScoreOfLevel,
         .valueD = score,
         .rank = rank };
@@ -82,6 +92,14 @@ std::vector<TopPlayerEntry> topPlayers(const std::function<int(const TopPlayerEn
     list.resize(std::min(list.size(), count));
     for (int rank = 1; TopPlayerEntry & entry : list)
         entry.rank = rank++;
+    return list;
+}
+
+std::vector<TopPlayerEntry> rankingFor(const Player& player, const std::function<int(const TopPlayerEntry&)>& worth)
+{
+    std::vector<TopPlayerEntry> list = topPlayers(worth);
+    for (TopPlayerEntry& entry : list)
+        entry.officialType = postTypeOf(player, entry.playerId);
     return list;
 }
 

@@ -2,11 +2,14 @@
 
 #include <functional>
 #include <span>
+#include <string>
 #include <vector>
 
 struct TopPlayerEntry;
 
 namespace sample {
+
+class Player;
 
 /// The other players of the zone: the same ones on the map, in the guild, in rankings and among the friends.
 struct Person {
@@ -41,12 +44,31 @@ std::span<const Person> commoners();
 const Person& commonerOf(int camp, int number);
 /// One of the people or the commoners; null for a stranger.
 const Person* findPerson(int id);
+/// All of a country, the people first.
+std::vector<const Person*> peopleOf(int camp);
+inline bool isOnline(const Person& person) { return person.id % 3 != 0; }
+/// Now, or some hours ago.
+inline int lastSeen(const Person& person, int now)
+{
+    return isOnline(person) ? now : now - 3600 * (1 + person.id % 60);
+}
+
+struct GuildPlace {
+    int guildId = 0;
+    int post = 0;
+    std::string name = {}; // the guild's
+};
+/// Where somebody is now. Every record that tells a guild takes it from here, as it takes a post from postTypeOf().
+GuildPlace guildPlaceOf(const Player& player, int playerId);
+
 /// The hero at the head of his troops.
 inline int leaderOf(const Person& person) { return person.camp * 100 + 1 + person.id / 8 % 5; }
 
-/// The person's row of a ranking.
+/// The person's row of a ranking, without his post.
 TopPlayerEntry rankedPerson(const Person& person, int rank);
 /// Those who are worth most, the best first: the twenty of a ranking, or more.
 std::vector<TopPlayerEntry> topPlayers(const std::function<int(const TopPlayerEntry&)>& worth, size_t count = 20);
+/// The twenty with their posts, as the player sees them.
+std::vector<TopPlayerEntry> rankingFor(const Player& player, const std::function<int(const TopPlayerEntry&)>& worth);
 
 } // namespace sample

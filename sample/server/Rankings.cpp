@@ -44,7 +44,7 @@ static int worthIn(int listType, const TopPlayerEntry& entry)
 
 void Rankings::sendList(int type)
 {
-    const auto list = topPlayers([type](const TopPlayerEntry& entry) { return worthIn(type, entry); });
+    const auto list = rankingFor(player, [type](const TopPlayerEntry& entry) { return worthIn(type, entry); });
     const int ownRank = static_cast<int>(list.size()) + 3 + std::clamp(type, 0, 9); // the lists hold only others
     player.sendListWith(std::array { 160, type, ownRank, 0 }, list);
 }
@@ -57,7 +57,8 @@ void Rankings::sendSituation(const Request&)
         situation.evolutions[i] = 1150 * kFirstStandings[i].level + 50 * (i + 1);
         situation.captures[i] = 6 * kFirstStandings[i].cantons + i;
     }
-    std::copy_n(topPlayers([](const TopPlayerEntry& entry) { return entry.valueC; }).begin(), 3, situation.topPlayers);
+    std::copy_n(
+        rankingFor(player, [](const TopPlayerEntry& entry) { return entry.valueC; }).begin(), 3, situation.topPlayers);
     situation.totalScore = 1200;
     situation.scoreToday = 80;
     player.send(situation);

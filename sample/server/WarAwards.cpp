@@ -120,14 +120,14 @@ void WarAwards::receive(const Request& request)
     player.reward(request.id(), award->awardId, goodsOf(award->awards.types, award->awards.ids, award->awards.counts));
 }
 
-static CountryRankEntry rankEntry(int camp, int rank, int campScore)
+static CountryRankEntry rankEntry(const Player& player, int camp, int rank, int campScore)
 {
-    const Person& person = commonerOf(camp, rank);
+    const Person& person = commonerOf(camp, 24 + 3 * rank); // some are in a guild
     CountryRankEntry entry {
         .portrait = person.portrait, .camp = camp, .rank = rank, .exploit = campScore / (rank + 2)
     };
     setField(entry.name, person.name);
-    setField(entry.guildName, rank % 3 == 0 ? "" : "Dawn Riders");
+    setField(entry.guildName, guildPlaceOf(player, person.id).name);
     const AwardSlots slots = slotsOf(rankingAwards(rank));
     std::copy_n(slots.types, std::size(entry.awardTypes), entry.awardTypes);
     std::copy_n(slots.ids, std::size(entry.awardIds), entry.awardIds);
@@ -144,7 +144,7 @@ void WarAwards::sendRanking(const Request& request)
     for (int camp = 1; award != awards.end() && camp <= kCamps; ++camp) {
         head[static_cast<size_t>(1 + camp)] = placeOf(camp, award->campScores);
         for (int rank = 1; rank <= kRanked; ++rank) {
-            CountryRankEntry& entry = ranking.emplace_back(rankEntry(camp, rank, award->campScores[camp - 1]));
+            CountryRankEntry& entry = ranking.emplace_back(rankEntry(player, camp, rank, award->campScores[camp - 1]));
             if (camp == award->camp && rank == award->values[1]) {
                 entry.portrait = player.role.portraitId;
                 std::memcpy(entry.name, player.role.name, sizeof(entry.name));

@@ -42,6 +42,23 @@ struct ServerWorldTest : ServerTest {
     }
 };
 
+TEST_F(ServerWorldTest, SomebodyHasTheSamePostAndGuildInEveryList)
+{
+    const GuildProcessor& guild = *GuildProcessor::sharedGuildProcessor();
+    const NationProcessor& nation = *NationProcessor::sharedNationProcessor();
+    GuildProcessor::sharedGuildProcessor()->requestMemberList(0);
+    NationProcessor::sharedNationProcessor()->requestMemberList();
+    ASSERT_TRUE(untilPosted(kGuildMembersArrived) && untilPosted(kNationMembersArrived));
+    EXPECT_GT(guild.members.getCount(), 10);
+    for (const MemberEntry& member : guild.members) {
+        const auto same = std::ranges::find(nation.members, member.playerId, &NationMemberEntry::playerId);
+        ASSERT_NE(same, nation.members.end()) << member.name;
+        EXPECT_EQ(same->officialType, member.officialType) << member.name;
+        EXPECT_EQ(same->guildPost, member.post) << member.name;
+        EXPECT_STREQ(same->guildName, "Dawn Riders") << member.name;
+    }
+}
+
 TEST_F(ServerWorldTest, TheMapHasCitiesSlotsAndMarchesThatMoveByTheClock)
 {
     world.requestCityList();

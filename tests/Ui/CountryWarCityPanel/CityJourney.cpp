@@ -12,6 +12,7 @@
 #include "Game/Ui/Screen.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Marches.h"
+#include "sample/server/Nation.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
 
 namespace {
@@ -321,6 +322,7 @@ TEST_F(CityJourney, AnOfficialSendsAStationAndTheGarrisonAway)
     EXPECT_EQ(text("txt_quarter_queue_progress"), "0/20");
 
     const std::string firstGuard = text(row("list_items", 1, "node_player,txt_name"));
+    takePost(sample::kRulerPost);
     tap(row("list_items", 0, "btn_revoke"));
     tap("btn_sure");
     wait(1);
