@@ -215,14 +215,19 @@ bool Activities::settle(const NewActivityConfig& step)
 /// The pages draw from the list, and only the list ends their wait: it goes before the result, also before a refusal.
 void Activities::receive(const Request& request)
 {
+    enum { kGranted, kRefused, kNothingToExchange = 4 };
     followPlayer();
     const NewActivityConfig* step = findRow(steps, request.word(1));
     const bool isGranted = step && settle(*step);
     const Goods gains = isGranted ? gainsOf(*step) : Goods();
     player.give(gains); // first: a recipe shows what the player holds
     sendList();
-    player.send(S2CCommonAwardResult {
-        .requestId = request.id(), .result = isGranted ? 0 : 1, .value = request.word(1), .awards = slotsOf(gains) });
+    player.send(S2CCommonAwardResult { .requestId = request.id(),
+        .result = isGranted                                   ? kGranted
+            : step && step->activityType == kActivityExchange ? kNothingToExchange
+                                                              : kRefused,
+        .value = request.word(1),
+        .awards = slotsOf(gains) });
 }
 
 void Activities::receiveSubsidy(const Request& request)

@@ -160,11 +160,12 @@ void Profile::sendStrength(const Request&)
 
 void Profile::rename(const Request& request)
 {
+    static constexpr int kNameLetter = 1003;
     S2CChangeName answer {};
     const auto asked = request.as<RequestPlayerText>();
     const std::string_view name = fieldText(asked.text);
     setField(answer.name, name);
-    answer.result = name.empty() ? 1 : 0;
+    answer.result = !name.empty() && player.pay({ prop(kNameLetter) }) ? 0 : 1;
     if (answer.result == 0)
         setField(player.role.name, name);
     player.send(answer);

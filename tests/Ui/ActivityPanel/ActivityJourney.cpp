@@ -203,6 +203,7 @@ TEST_P(ActivityJourney, TakesTheFestivalsGiftBuysExchangesAndReads)
     receive(row("listItems", 0, "btn_exchange"));
     EXPECT_EQ(text(row("listItems", 0, "awarditem_0,txt_num")), "9/4");
     tap(row("listItems", 4, "btn_exchange")); // it takes more lanterns than he has
+    EXPECT_EQ(lastTip(), "You don't have enough material");
     EXPECT_EQ(gold(), before - 240 + 50);
 
     choose(kCategoryAnnouncement);
