@@ -406,6 +406,8 @@ Kind kindOf(const Name& name, int width, int height)
         return { &paintFigure, 96, 96 };
     if (name.has("part"))
         return { &paintPart, 40, 60 };
+    if (name.has("yard"))
+        return { &paintCityYard, 1334, 750 };
     if (name.has("land"))
         return { &paintLand, 280, 200 };
     if (name.whole == "gs_img_txt")

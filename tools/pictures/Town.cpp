@@ -4,6 +4,7 @@
 
 #include <cstdlib>
 #include <functional>
+#include <random>
 
 namespace {
 
@@ -453,4 +454,55 @@ void paintMapCity(Canvas& canvas, const Name& name)
     if (isPass)
         city.floor(0, wall + 0.04f, 0.24f, 0.2f, roof);
     city.door(0.03f, 0.065f, wall * 0.75f);
+}
+
+void paintCityYard(Canvas& canvas, const Name& name)
+{
+    constexpr int kTile = 46, kGrove = 84;
+    const Paint grass = Paint::hex(0x6d8a52), paving = kSoil.lighter(0.34f);
+    const Point middle = canvas.middle();
+    const Point half { canvas.width * 0.3f, canvas.height * 0.4f };
+    const auto yard = [=](float more) {
+        return [=](Point p) { return boxDistance(p, middle, { half.x + more, half.y + more }, 90 + more); };
+    };
+    std::minstd_rand random(name.hash);
+    canvas.fill(box(canvas, -1, 0), grass.lighter(0.08f), grass.darker(0.16f));
+    for (int y = 0; y < canvas.height; y += kGrove)
+        for (int x = 0; x < canvas.width; x += kGrove) {
+            const Point place { static_cast<float>(x + random() % kGrove), static_cast<float>(y + random() % kGrove) };
+            if (random() % 5 < 2 && yard(70)(place) > 0 && std::abs(place.x - middle.x) > 90)
+                canvas.pictogram(random() % 2 == 0 ? "🌲" : "🌳", place, 46);
+        }
+    canvas.fill( // the road through both gates
+        [=](Point p) {
+            return boxDistance(p, middle, { 52, middle.y + 20 }, 4);
+        },
+        paving.darker(0.08f));
+    canvas.fill(yard(34), kInk.faded(0.55f));
+    canvas.fill(yard(30), kStone.lighter(0.12f), kStone.darker(0.12f));
+    canvas.fill(yard(4), kInk.faded(0.5f));
+    canvas.fill(yard(0), paving.lighter(0.06f), paving.darker(0.1f));
+    for (int row = 0; row * kTile < canvas.height; ++row)
+        for (int column = 0; column * kTile < canvas.width; ++column) {
+            const Point tile { (static_cast<float>(column) + (row % 2 == 0 ? 0 : 0.5f)) * kTile,
+                (static_cast<float>(row) + 0.5f) * kTile };
+            const float shade = static_cast<float>(random() % 5) * 0.02f;
+            if (yard(-30)(tile) < 0)
+                canvas.fill(
+                    [=](Point p) {
+                        return boxDistance(p, tile, { kTile / 2.0f - 1.5f, kTile / 2.0f - 1.5f }, 5);
+                    },
+                    paving.darker(shade).faded(0.8f));
+        }
+    for (const float x : { -1.f, 1.f })
+        for (const float y : { -1.f, 1.f }) {
+            const Point tower { middle.x + x * (half.x - 12), middle.y + y * (half.y - 12) };
+            const auto disc = [&canvas, tower](float radius, Paint paint) {
+                canvas.fill([=](Point p) { return circleDistance(p, tower, radius); }, paint);
+            };
+            disc(42, kInk);
+            disc(39, kStone.lighter(0.2f));
+            disc(28, kStone.darker(0.2f));
+        }
+    canvas.fill(box(canvas, -1, 0), kNight.faded(0.22f)); // so that it stays behind
 }

@@ -8,3 +8,5 @@ void paintTownBuilding(Canvas& canvas, const Name& name);
 void paintTownGround(Canvas& canvas, const Name& name);
 /// A city of the world map. "Build1" is a small one, "Build2" a canton's seat, "Build3" a pass, "Build4" a capital.
 void paintMapCity(Canvas& canvas, const Name& name);
+/// The paved yard inside a city's walls, from above.
+void paintCityYard(Canvas& canvas, const Name& name);
