@@ -255,8 +255,7 @@ int runClient(Options options)
 {
     options.offscreen |= !std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY");
     const std::string folder = makeFolder(options);
-    useSample(folder);
-    const bool played = play(options);
+    const bool played = useSample(folder) && play(options);
     if (options.offscreen && options.folder.empty())
         engine::files::removeFolder(folder);
     return played ? 0 : 1;

@@ -14,7 +14,7 @@ std::string sampleFolder()
     return (fs::read_symlink("/proc/self/exe", error).parent_path() / "sample/").string();
 }
 
-void useSample(const std::string& writableFolder, std::time_t now)
+bool useSample(const std::string& writableFolder, std::time_t now)
 {
     if (!engine::files::folderExists(writableFolder)) { // names and passwords will lie in it
         std::error_code error;
@@ -31,6 +31,8 @@ void useSample(const std::string& writableFolder, std::time_t now)
             engine::files::removeFile(copy);
     }
     engine::files::makeDirectories(engine::files::writablePath() + "res/");
-    if (!writeDatedTables(engine::files::writablePath() + "res/dated.pkg", now))
-        engine::log("The sample's dated tables can't be written");
+    const bool isWritable = writeDatedTables(engine::files::writablePath() + "res/dated.pkg", now);
+    if (!isWritable)
+        engine::log("The folder %s can't be written", writableFolder.c_str());
+    return isWritable;
 }

@@ -1,9 +1,12 @@
 #include "host/Shell.h"
 
 #include "engine/base/Log.h"
+#include "engine/device/MessageBox.h"
 #include "engine/device/Shell.h"
 
 #if defined(HAVE_JNI) && defined(JVM_LIBRARY)
+
+#include "engine/device/ShellText.h"
 
 #include <dlfcn.h>
 #include <filesystem>
@@ -18,6 +21,20 @@ static std::string gameLibrary()
 }
 
 bool hasJava() { return access(JVM_LIBRARY, R_OK) == 0; }
+
+static void JNICALL showBox(JNIEnv* java, jclass, jstring text, jstring title)
+{
+    engine::showNativeBox(engine::shell::textOf(java, text), engine::shell::textOf(java, title));
+}
+
+/// What the shell asks of the host itself.
+static bool registerBox(JNIEnv* java)
+{
+    char name[] = "showBox", signature[] = "(Ljava/lang/String;Ljava/lang/String;)V";
+    const JNINativeMethod method { name, signature, reinterpret_cast<void*>(&showBox) };
+    const jclass logic = java->FindClass("game/client/JniGameLogic");
+    return logic && java->RegisterNatives(logic, &method, 1) == JNI_OK;
+}
 
 bool startShell()
 {
@@ -48,7 +65,7 @@ bool startShell()
         return false;
     }
     auto* java = static_cast<JNIEnv*>(environment);
-    if (!java->FindClass("game/client/AppActivity") || !engine::shell::isPresent()) {
+    if (!java->FindClass("game/client/AppActivity") || !engine::shell::isPresent() || !registerBox(java)) {
         java->ExceptionDescribe();
         return false;
     }

@@ -43,6 +43,12 @@ void gameCallsShell()
     EXPECT_EQ(shell::callText("JniGameLogic", "getLastShown"), "error report: title: 三国 😀");
     std::thread([] { EXPECT_EQ(PlatformUtils::getVersionCode(), 100); }).join();
 
+    std::string box;
+    setNativeBox([&box](const std::string& text, const std::string&) { box = text; });
+    PlatformUtils::OpenWebUrl("file:///policy.html");
+    EXPECT_EQ(box, "No browser opens here. The address is\nfile:///policy.html");
+    setNativeBox(nullptr);
+
     EXPECT_EQ(shell::callText("JniGameLogic", "noSuchMethod", { "text", 1, true }), "");
     EXPECT_EQ(shell::callInt("NoSuchClass", "getVersionCode"), 0);
     EXPECT_FALSE(shell::callBool("AppActivity", "getVersionCode")) << "another result type is another method";

@@ -33,15 +33,25 @@ public final class JniGameLogic {
 
     public static void openUrl(String address) {
         show("open " + address);
+        if (!opensInBrowser(address)) {
+            showBox("No browser opens here. The address is\n" + address, "Link");
+        }
+    }
+
+    private static boolean opensInBrowser(String address) {
         if (!address.startsWith("https://") && !address.startsWith("http://")) {
-            return;
+            return false;
         }
         try {
             new ProcessBuilder("xdg-open", address).start();
+            return true;
         } catch (IOException e) {
-            show("no browser here");
+            return false;
         }
     }
+
+    /** Over the game. */
+    private static native void showBox(String text, String title);
 
     public static void exitGame() {
         show("goodbye");
