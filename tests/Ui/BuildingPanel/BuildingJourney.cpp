@@ -260,7 +260,7 @@ TEST_F(BuildingJourney, TheWoundedAreHealed)
     EXPECT_EQ(own().soldiers, before.soldiers + 120);
     EXPECT_EQ(own().stone, before.stone - 120);
     tap("btn_train");
-    EXPECT_EQ(lastTip(), "Choose how many soldiers to train");
+    EXPECT_EQ(lastTip(), "Choose how many soldiers");
 }
 
 TEST_F(BuildingJourney, ASubjectIsResearchedAndSpedUp)

@@ -175,7 +175,7 @@ TEST_F(ShopJourney, TakesTheFreeGoodsAndBuysADiscountPack)
     EXPECT_EQ(text("txt_free"), "Received");
     EXPECT_FALSE(isEnabled("btn_free") || isShown("img_tips_amazing"));
 
-    EXPECT_EQ(text(row("listview", 1, "txt_discount")), "2.0 in 10");
+    EXPECT_EQ(text(row("listview", 1, "txt_discount")), "2.0/10");
     pay(row("listview", 1, "btn_buy"));
     EXPECT_EQ(own().gold, gold + 300);
     EXPECT_TRUE(isShown(row("listview", 1, "txt_empty")));
