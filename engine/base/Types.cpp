@@ -25,16 +25,4 @@ Transform Transform::inverted() const
     return { scale * d, -scale * b, -scale * c, scale * a, scale * (c * ty - d * tx), scale * (b * tx - a * ty) };
 }
 
-Transform operator*(const Transform& outer, const Transform& inner)
-{
-    return {
-        outer.a * inner.a + outer.c * inner.b,
-        outer.b * inner.a + outer.d * inner.b,
-        outer.a * inner.c + outer.c * inner.d,
-        outer.b * inner.c + outer.d * inner.d,
-        outer.a * inner.tx + outer.c * inner.ty + outer.tx,
-        outer.b * inner.tx + outer.d * inner.ty + outer.ty,
-    };
-}
-
 } // namespace engine

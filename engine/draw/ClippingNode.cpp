@@ -11,13 +11,24 @@ ClippingNode* ClippingNode::create(Node* stencil)
     return node;
 }
 
+ClippingNode::~ClippingNode()
+{
+    if (stencil)
+        stencil->masked = nullptr;
+}
+
 void ClippingNode::setStencil(Node* node)
 {
     if (stencil == node)
         return;
     if (isRunning())
         forOwnStencil(&Node::onExit);
+    if (stencil)
+        stencil->masked = nullptr;
     stencil = node;
+    if (stencil)
+        stencil->masked = this;
+    markChanged();
     if (isRunning())
         forOwnStencil(&Node::onEnter);
 }

@@ -8,12 +8,13 @@ namespace engine {
 class ClippingNode : public Node {
 public:
     static ClippingNode* create(Node* stencil = nullptr);
+    ~ClippingNode() override;
     void setStencil(Node* node);
     Node* getStencil() const { return stencil; }
-    void setInverted(bool value) { inverted = value; }
+    void setInverted(bool value) { change(inverted, value); }
     bool isInverted() const { return inverted; }
     /// Pictures mask only where their alpha is above this; 1 = all of the stencil's area counts.
-    void setAlphaThreshold(float alpha) { alphaThreshold = alpha; }
+    void setAlphaThreshold(float alpha) { change(alphaThreshold, alpha); }
     float getAlphaThreshold() const { return alphaThreshold; }
 
     void visit(Renderer& renderer, const Transform& parentToWorld) override;

@@ -7,6 +7,7 @@ namespace engine {
 
 static constexpr size_t kReachOfIndices = 0x10000;
 static constexpr int kFarthestJoin = 32; // batches that triangles may pass
+static constexpr uint16_t kQuad[] = { 0, 1, 2, 2, 1, 3 };
 
 /// How much of the target a batch may paint and still be part of a crowd: the more calls there are, the more pixels
 /// are worth the dearer program. Two dozen calls are no burden to any phone.
@@ -20,93 +21,253 @@ static float largestShareInCrowd(size_t commands)
 
 // --- Coverage
 
-Coverage::Cells::Cells(const Bounds& bounds)
+Cells Cells::of(const Bounds& bounds)
 {
     // GL rounds corners to a part of a pixel, so what ends just before a cell may still paint into it.
     static constexpr float kMargin = 0.002f;
-    const auto cell = [](float place) { // a node may stand farther away than an int can tell
-        return static_cast<int>(std::min(std::max(0.f, (place + 1) * kSide / 2), kSide - 1.f));
+    const auto cell = [](float place) { // towards zero, also from a little below it
+        return static_cast<uint8_t>(std::min(static_cast<int>((place + 1) * (kSide / 2.f)), kSide - 1));
     };
-    const auto bits
-        = [](int first, int last) { return (~uint64_t(0) << first) & (~uint64_t(0) >> (kSide - 1 - last)); };
-    firstRow = cell(bounds.bottom - kMargin);
-    lastRow = cell(bounds.top + kMargin);
-    rows = bits(firstRow, lastRow);
-    columns = bits(cell(bounds.left - kMargin), cell(bounds.right + kMargin));
+    return { cell(bounds.bottom - kMargin), cell(bounds.top + kMargin), cell(bounds.left - kMargin),
+        cell(bounds.right + kMargin) };
 }
+
+void Cells::add(const Cells& other)
+{
+    firstRow = std::min(firstRow, other.firstRow);
+    lastRow = std::max(lastRow, other.lastRow);
+    firstColumn = std::min(firstColumn, other.firstColumn);
+    lastColumn = std::max(lastColumn, other.lastColumn);
+}
+
+Bounds Cells::getBounds() const
+{
+    const auto edge = [](int cell) { return static_cast<float>(cell) / (kSide / 2) - 1; };
+    return { edge(firstColumn), edge(firstRow), edge(lastColumn + 1), edge(lastRow + 1) };
+}
+
+static uint64_t bitsOf(int first, int last) { return (~uint64_t(0) << first) & (~uint64_t(0) >> (63 - last)); }
 
 void Coverage::add(const Cells& cells)
 {
-    anyRow |= cells.rows;
-    anyColumn |= cells.columns;
-    const uint64_t columns = cells.columns;
+    const uint64_t columns = bitsOf(cells.firstColumn, cells.lastColumn);
+    anyRow |= bitsOf(cells.firstRow, cells.lastRow);
+    anyColumn |= columns;
     for (int row = cells.firstRow; row <= cells.lastRow; ++row)
         rows[row] |= columns;
 }
 
 bool Coverage::touches(const Cells& cells) const
 {
-    if (!(anyColumn & cells.columns))
+    const uint64_t columns = bitsOf(cells.firstColumn, cells.lastColumn);
+    if (!(anyColumn & columns))
         return false;
-    for (uint64_t shared = anyRow & cells.rows; shared; shared &= shared - 1)
-        if (rows[std::countr_zero(shared)] & cells.columns)
+    for (uint64_t shared = anyRow & bitsOf(cells.firstRow, cells.lastRow); shared; shared &= shared - 1)
+        if (rows[std::countr_zero(shared)] & columns)
             return true;
     return false;
 }
 
 // --- Collecting
 
-void DrawList::clear()
+void DrawList::begin(bool followsLast)
 {
-    vertices.clear();
-    indices.clear();
-    commands.clear();
-    coverages.clear();
-    collected.clear();
-    pieces.clear();
-    stencils.clear();
-    firstVertex = 0;
+    std::swap(now, before);
+    if (!followsLast)
+        before.clear();
+    now.clear();
+    release();
+    openStencils.clear();
     openMasks = 0;
 }
 
-DrawList::Command& DrawList::addCommand(Kind kind, const Scissor& scissor)
+/// The textures live until the list is drawn, whatever the nodes do meanwhile.
+void DrawList::hold(const Paint& paint)
 {
-    coverages.emplace_back();
-    Command& command = commands.emplace_back();
-    command.kind = kind;
-    command.scissor = scissor;
-    command.firstVertex = firstVertex;
-    return command;
+    if (paint.texture != lastTexture && paint.texture)
+        held.emplace_back(paint.texture);
+    if (paint.state != lastState && paint.state)
+        held.emplace_back(paint.state);
+    lastTexture = paint.texture;
+    lastState = paint.state;
 }
 
-/// Sees that 16-bit indices reach the vertices from `start` on.
-void DrawList::reachVertices(size_t start)
+void DrawList::addTriangles(Texture* texture, ProgramState* state, BlendFunc blend, const Scissor& scissor,
+    size_t vertexCount, std::span<const uint16_t> corners, const Bounds& bounds)
 {
-    if (vertices.size() - firstVertex > kReachOfIndices)
-        firstVertex = start;
+    if (!corners.empty())
+        now.corners.append(corners);
+    // Each value goes to its place at once: a copy of the whole would wait for its parts.
+    Item& item = *now.items.extend(1);
+    item.paint.texture = texture;
+    item.paint.state = state;
+    item.paint.blend = blend;
+    item.paint.scissor = scissor;
+    item.vertexCount = static_cast<uint32_t>(vertexCount);
+    item.cornerCount = static_cast<uint32_t>(corners.size());
+    item.cells = Cells::of(bounds);
+    item.share = bounds.getShare();
+    item.alphaThreshold = 1;
+    item.kind = Kind::Triangles;
+    item.isInverted = false;
+    item.isUnseen = false;
+    hold(item.paint);
 }
 
-void DrawList::addIndices(size_t command, size_t start, std::span<const uint16_t> corners)
+void DrawList::addCustom(std::function<void()> command, const Scissor& scissor)
 {
-    const auto base = static_cast<uint16_t>(start - firstVertex);
-    std::ranges::transform(corners, collected.extend(corners.size()),
-        [base](uint16_t corner) { return static_cast<uint16_t>(base + corner); });
-    if (pieces.empty() || pieces.back().command != command)
-        pieces.push_back({ command, 0 });
-    pieces.back().count += corners.size();
-    commands[command].indexCount += corners.size();
+    bindToPlace();
+    now.customs.push_back(std::move(command));
+    *now.items.extend(1) = { .paint = { .scissor = scissor }, .kind = Kind::Custom };
 }
+
+/// With a quad that covers these bounds.
+DrawList::Item& DrawList::addRegion(Kind kind, const Scissor& scissor, const Bounds& bounds)
+{
+    for (const float y : { bounds.bottom, bounds.top })
+        for (const float x : { bounds.left, bounds.right })
+            *now.vertices.extend(1) = { x, y, {}, 0, 0 };
+    return *now.items.extend(1) = { .paint = { .scissor = scissor }, .vertexCount = 4, .kind = kind };
+}
+
+void DrawList::beginStencil(bool isInverted, float alphaThreshold, const Scissor& scissor)
+{
+    bindToPlace();
+    openStencils.push_back(now.items.size());
+    Item& mask = addRegion(Kind::Mask, scissor, {});
+    mask.isInverted = isInverted;
+    mask.alphaThreshold = alphaThreshold;
+    ++openMasks;
+}
+
+void DrawList::endStencilMask()
+{
+    *now.items.extend(1) = { .kind = Kind::Content };
+    --openMasks;
+}
+
+void DrawList::endStencil(const Scissor& scissor)
+{
+    if (openStencils.empty())
+        return;
+    size_t first = openStencils.back();
+    openStencils.pop_back();
+    std::optional<Cells> cells; // that anything in it touches
+    if (now.items[first].isInverted)
+        cells = Cells();
+    for (const Item& item : now.items.part(first + 1, now.items.size()))
+        if (item.kind == Kind::Triangles || item.kind == Kind::Custom) {
+            if (!cells)
+                cells = item.cells;
+            cells->add(item.cells);
+        }
+    const Cells region = cells.value_or(Cells());
+    addRegion(Kind::EndStencil, scissor, region.getBounds()).cells = region;
+    if (!cells) // all of it lies out of view: as if it had never been
+        for (; first < now.items.size(); ++first)
+            now.items[first].isUnseen = true;
+}
+
+// --- What has not changed
+
+ListPlace DrawList::getEnd() const
+{
+    return { static_cast<uint32_t>(now.items.size()), static_cast<uint32_t>(now.vertices.size()),
+        static_cast<uint32_t>(now.corners.size()), static_cast<uint32_t>(now.customs.size()), now.bound };
+}
+
+bool DrawList::repeat(const ListPlace& first, const ListPlace& end, Vec2 way, const Bounds& visible)
+{
+    const size_t start = now.items.size();
+    now.items.append(before.items.part(first.items, end.items));
+    const size_t startOfVertices = now.vertices.size();
+    now.vertices.append(before.vertices.part(first.vertices, end.vertices));
+    if (!(way == Vec2()) && !move(start, startOfVertices, way, visible)) {
+        now.items.shrinkTo(start);
+        now.vertices.shrinkTo(startOfVertices);
+        return false;
+    }
+    for (const Item& item : now.items.part(start, now.items.size()))
+        hold(item.paint);
+    if (first.corners != end.corners)
+        now.corners.append(before.corners.part(first.corners, end.corners));
+    if (first.customs != end.customs)
+        std::move(before.customs.begin() + first.customs, before.customs.begin() + end.customs,
+            std::back_inserter(now.customs));
+    now.bound += end.bound - first.bound;
+    return true;
+}
+
+/// Moves all from this item and this vertex on.
+bool DrawList::move(size_t firstItem, size_t firstVertex, Vec2 way, const Bounds& visible)
+{
+    GpuVertex* vertex = &now.vertices[firstVertex];
+    for (size_t i = firstItem; i < now.items.size(); ++i) {
+        Item& item = now.items[i];
+        Bounds bounds = Bounds::nothing();
+        for (const GpuVertex* const end = vertex + item.vertexCount; vertex != end; ++vertex) {
+            vertex->x += way.x;
+            vertex->y += way.y;
+            bounds.add(vertex->x, vertex->y);
+        }
+        bounds = bounds.within(visible);
+        if (bounds.isEmpty())
+            return false;
+        item.cells = Cells::of(bounds);
+        item.share = bounds.getShare();
+    }
+    return true;
+}
+
+/// Whether the commands for both would be the same, however the triangles lie within their cells.
+static bool isAlike(const DrawList::Item& a, const DrawList::Item& b)
+{
+    return a.paint == b.paint && a.vertexCount == b.vertexCount && a.cornerCount == b.cornerCount && a.cells == b.cells
+        && a.kind == b.kind && a.isInverted == b.isInverted && a.alphaThreshold == b.alphaThreshold
+        && a.isUnseen == b.isUnseen;
+}
+
+bool DrawList::takeCopy(const ListPlace& start, const ListPlace& copy)
+{
+    const auto isSameVertex = [](const GpuVertex& a, const GpuVertex& b) { // their units are given later
+        static constexpr float kRounding = 1e-5f;
+        return std::abs(a.x - b.x) < kRounding && std::abs(a.y - b.y) < kRounding && a.color == b.color && a.u == b.u
+            && a.v == b.v;
+    };
+    const auto isSameItem = [](const Item& a, const Item& b) {
+        return a.paint == b.paint && a.kind == b.kind && a.vertexCount == b.vertexCount;
+    };
+    const ListPlace end = getEnd();
+    const bool isSame
+        = std::ranges::equal(now.items.part(start.items, copy.items), now.items.part(copy.items, end.items), isSameItem)
+        && std::ranges::equal(now.vertices.part(start.vertices, copy.vertices),
+            now.vertices.part(copy.vertices, end.vertices), isSameVertex)
+        && std::ranges::equal(
+            now.corners.part(start.corners, copy.corners), now.corners.part(copy.corners, end.corners));
+    now.items.shrinkTo(copy.items);
+    now.vertices.shrinkTo(copy.vertices);
+    now.corners.shrinkTo(copy.corners);
+    now.customs.resize(copy.customs);
+    now.bound = copy.bound;
+    return isSame;
+}
+
+// --- Finishing
 
 static bool hasPaint(const DrawList::Command& batch, const DrawList::Paint& paint)
 {
-    return batch.texture == paint.texture && batch.blend == paint.blend && batch.scissor == paint.scissor
-        && (batch.state == paint.state || (batch.state && paint.state && *batch.state == *paint.state));
+    const ProgramState* const state = batch.paint.state;
+    return batch.paint.texture == paint.texture && batch.paint.blend == paint.blend
+        && batch.paint.scissor == paint.scissor
+        && (state == paint.state || (state && paint.state && *state == *paint.state));
 }
 
-/// The earliest batch that these cells can join, since that leaves most room for what will lie on them. Without one,
-/// the number of the next command.
-size_t DrawList::findBatch(const Paint& paint, const Coverage::Cells& cells) const
+/// The earliest batch that this item can join, since that leaves most room for what will lie on it. Without one, the
+/// number of the next command.
+size_t DrawList::findBatch(const Item& item) const
 {
+    if (commands.size() == 1 && commands[0].kind == Kind::Triangles && commands[0].firstVertex == firstVertex)
+        return hasPaint(commands[0], item.paint) ? 0 : 1;
     size_t found = commands.size();
     size_t next = commands.size();
     for (int passed = 0; next > 0 && passed < kFarthestJoin; ++passed) {
@@ -115,109 +276,97 @@ size_t DrawList::findBatch(const Paint& paint, const Coverage::Cells& cells) con
         if (command.firstVertex != firstVertex)
             break;
         if (command.kind == Kind::Triangles) {
-            if (hasPaint(command, paint))
+            if (hasPaint(command, item.paint))
                 found = index;
             next = index;
         } else if (command.kind == Kind::EndStencil)
             next = command.mask;
         else
             break;
-        if (coverages[index].touches(cells))
+        if (next == 0 || coverages[index].touches(item.cells))
             break;
     }
     return found;
 }
 
-void DrawList::addTriangles(const Paint& paint, size_t start, std::span<const uint16_t> corners, const Bounds& bounds)
+DrawList::Command& DrawList::addCommand(const Item& item)
 {
-    reachVertices(start);
-    const Coverage::Cells cells(bounds);
-    const size_t index = findBatch(paint, cells);
-    if (index == commands.size()) {
-        Command& batch = addCommand(Kind::Triangles, paint.scissor);
-        batch.texture = paint.texture;
-        batch.state = paint.state;
-        batch.blend = paint.blend;
+    // As long as there was one command, nobody asked what it covers.
+    if (commands.size() == 1)
+        for (const Item* before = now.items.data(); before != &item; ++before)
+            coverages[0].add(before->cells);
+    coverages.emplace_back();
+    return commands.emplace_back(Command { .kind = item.kind,
+        .paint = item.paint,
+        .firstVertex = firstVertex,
+        .isInverted = item.isInverted,
+        .alphaThreshold = item.alphaThreshold });
+}
+
+static uint32_t countIndices(const DrawList::Item& item)
+{
+    return item.cornerCount > 0 ? item.cornerCount : item.vertexCount / 4 * 6;
+}
+
+/// Gives each item its command. The first `known` have those of the last list.
+void DrawList::formCommands(size_t known)
+{
+    commands.clear();
+    coverages.clear();
+    firstVertex = 0;
+    size_t vertex = 0;
+    size_t customs = 0;
+    for (size_t i = 0; i < now.items.size(); ++i) {
+        Item& item = now.items[i];
+        const size_t start = std::exchange(vertex, vertex + item.vertexCount);
+        if (item.isUnseen)
+            continue;
+        if (vertex - firstVertex > kReachOfIndices)
+            firstVertex = start;
+        if (i >= known)
+            item.command = static_cast<uint32_t>(item.kind == Kind::Triangles ? findBatch(item) : commands.size());
+        Command& command = item.command < commands.size() ? commands[item.command] : addCommand(item);
+        command.indexCount += countIndices(item);
+        command.share += item.share;
+        if (commands.size() > 1)
+            coverages[item.command].add(item.cells);
+        if (item.kind == Kind::Custom)
+            command.custom = customs++;
+        else if (item.kind == Kind::Mask)
+            openStencils.push_back(item.command);
+        else if (item.kind == Kind::EndStencil) {
+            command.mask = openStencils.back();
+            openStencils.pop_back();
+        }
     }
-    coverages[index].add(cells);
-    commands[index].share += bounds.getShare();
-    addIndices(index, start, corners);
-    for (Stencil& stencil : stencils)
-        stencil.bounds.add(bounds);
 }
 
-void DrawList::addCustom(size_t number, const Scissor& scissor)
+void DrawList::fillIndices()
 {
-    addCommand(Kind::Custom, scissor).custom = number;
-    for (Stencil& stencil : stencils)
-        stencil.bounds = {}; // it may paint anywhere
-}
-
-/// A stencil command with a quad that covers these bounds.
-DrawList::Command& DrawList::addRegion(Kind kind, const Scissor& scissor, const Bounds& bounds)
-{
-    const size_t start = vertices.size();
-    for (const float y : { bounds.bottom, bounds.top })
-        for (const float x : { bounds.left, bounds.right })
-            *vertices.extend(1) = { x, y, {}, 0, 0 };
-    reachVertices(start);
-    Command& command = addCommand(kind, scissor);
-    addIndices(commands.size() - 1, start, kQuad);
-    return command;
-}
-
-void DrawList::beginStencil(bool inverted, float alphaThreshold, const Scissor& scissor)
-{
-    stencils.push_back({ commands.size(), inverted ? Bounds {} : Bounds::nothing() });
-    Command& mask = addRegion(Kind::Mask, scissor, {});
-    mask.inverted = inverted;
-    mask.alphaThreshold = alphaThreshold;
-    ++openMasks;
-}
-
-void DrawList::endStencilMask()
-{
-    addCommand(Kind::Content, {});
-    --openMasks;
-}
-
-void DrawList::endStencil(const Scissor& scissor)
-{
-    if (stencils.empty())
-        return;
-    const auto [mask, bounds] = stencils.back();
-    stencils.pop_back();
-    if (bounds.isEmpty()) { // all of it lies out of view: as if it had never been
-        for (; !pieces.empty() && pieces.back().command >= mask; pieces.pop_back())
-            collected.shrinkTo(collected.size() - pieces.back().count);
-        commands.resize(mask);
-        coverages.resize(mask);
-        return;
-    }
-    static constexpr float kMargin = 0.01f; // some pixels more do no harm
-    const Bounds wider { bounds.left - kMargin, bounds.bottom - kMargin, bounds.right + kMargin, bounds.top + kMargin };
-    addRegion(Kind::EndStencil, scissor, wider).mask = mask;
-    coverages.back().add(Coverage::Cells(bounds));
-}
-
-// --- Finishing
-
-/// Puts the indices into the order of the commands.
-void DrawList::sortIndices()
-{
-    size_t total = 0;
-    for (Command& command : commands) {
-        command.firstIndex = total;
-        total += std::exchange(command.indexCount, 0);
-    }
     indices.clear();
-    indices.extend(total);
-    const uint16_t* next = collected.data();
-    for (const Piece& piece : pieces) {
-        Command& command = commands[piece.command];
-        std::copy_n(next, piece.count, indices.data() + command.firstIndex + command.indexCount);
-        command.indexCount += piece.count;
-        next += piece.count;
+    for (Command& command : commands) {
+        command.firstIndex = indices.size();
+        indices.extend(command.indexCount);
+    }
+    if (!newIndices)
+        return;
+    for (Command& command : commands)
+        command.indexCount = 0; // counted again as they come
+    const uint16_t* corner = now.corners.data();
+    size_t vertex = 0;
+    for (const Item& item : now.items.all()) {
+        const size_t start = std::exchange(vertex, vertex + item.vertexCount);
+        if (item.isUnseen || item.vertexCount == 0)
+            continue;
+        Command& command = commands[item.command];
+        uint16_t* index = indices.data() + command.firstIndex + command.indexCount;
+        const auto base = static_cast<uint16_t>(start - command.firstVertex);
+        command.indexCount += countIndices(item);
+        for (uint32_t i = 0; i < item.cornerCount; ++i)
+            *index++ = static_cast<uint16_t>(base + *corner++);
+        for (uint32_t quad = 0; item.cornerCount == 0 && quad < item.vertexCount; quad += 4)
+            for (const uint16_t offset : kQuad)
+                *index++ = static_cast<uint16_t>(base + quad + offset);
     }
 }
 
@@ -233,13 +382,14 @@ size_t DrawList::formCrowd(size_t first, float largestShare, const Program* grey
     size_t end = first;
     for (; end < commands.size(); ++end) {
         const Command& batch = commands[end];
-        const bool belongs = batch.kind == Kind::Triangles && (!batch.state || batch.state->getProgram() == grey)
-            && batch.share <= largestShare && batch.blend == leader.blend && batch.scissor == leader.scissor
+        const Paint& paint = batch.paint;
+        const bool belongs = batch.kind == Kind::Triangles && (!paint.state || paint.state->getProgram() == grey)
+            && batch.share <= largestShare && paint.blend == leader.paint.blend && paint.scissor == leader.paint.scissor
             && batch.firstVertex == leader.firstVertex;
-        if (!belongs || unitOf(batch.texture) == kTextureUnits)
+        if (!belongs || unitOf(paint.texture) == kTextureUnits)
             break;
-        if (unitOf(batch.texture) == count)
-            textures[count++] = batch.texture;
+        if (unitOf(paint.texture) == count)
+            textures[count++] = paint.texture;
     }
     if (end - first < 2)
         return first + 1;
@@ -247,28 +397,60 @@ size_t DrawList::formCrowd(size_t first, float largestShare, const Program* grey
     leader.crowdTextureCount = count;
     for (size_t i = first; i < end; ++i) {
         Command& batch = commands[i];
-        const auto plain = static_cast<float>(unitOf(batch.texture));
-        const float unit = batch.state ? -1 - plain : plain;
-        GpuVertex* const counted = vertices.data() + batch.firstVertex;
-        for (const uint16_t index : std::span(indices.data() + batch.firstIndex, unit != 0 ? batch.indexCount : 0))
-            counted[index].unit = unit; // they come with 0
+        const auto plain = static_cast<float>(unitOf(batch.paint.texture));
+        batch.unit = batch.paint.state ? -1 - plain : plain;
         if (i > first)
             leader.indexCount += std::exchange(batch.indexCount, 0);
     }
     return end;
 }
 
-void DrawList::finish(bool withCrowds, const Program* grey)
+bool DrawList::formCrowds(const Program* grey)
 {
-    sortIndices();
     const float largestShare = largestShareInCrowd(commands.size());
-    if (!withCrowds || largestShare <= 0)
-        return;
+    if (largestShare <= 0)
+        return false;
     int masks = 0; // these have a program of their own
     for (size_t i = 0; i < commands.size();) {
         masks += (commands[i].kind == Kind::Mask) - (commands[i].kind == Kind::Content);
         i = masks == 0 ? formCrowd(i, largestShare, grey) : i + 1;
     }
+    return true;
+}
+
+void DrawList::setUnits()
+{
+    GpuVertex* vertex = now.vertices.data();
+    for (const Item& item : now.items.all()) {
+        const float unit = item.isUnseen ? 0 : commands[item.command].unit;
+        if (item.vertexCount > 0 && vertex->unit != unit)
+            for (uint32_t i = 0; i < item.vertexCount; ++i)
+                vertex[i].unit = unit;
+        vertex += item.vertexCount;
+    }
+}
+
+static bool hasSameIndices(const DrawList::Item& a, const DrawList::Item& b)
+{
+    return a.command == b.command && a.vertexCount == b.vertexCount && a.cornerCount == b.cornerCount
+        && a.isUnseen == b.isUnseen;
+}
+
+void DrawList::finish(bool withCrowds, const Program* grey)
+{
+    const std::span<const Item> items = now.items.all(), itemsBefore = before.items.all();
+    const size_t known = std::ranges::mismatch(items, itemsBefore, isAlike).in1 - items.begin();
+    for (size_t i = 0; i < known; ++i)
+        now.items[i].command = itemsBefore[i].command;
+    newIndices = !std::ranges::equal(now.corners.all(), before.corners.all());
+    if (known < items.size() || known < itemsBefore.size() || newIndices) {
+        formCommands(known);
+        newIndices |= !std::ranges::equal(items, itemsBefore, hasSameIndices);
+        fillIndices();
+        hasCrowds = withCrowds && formCrowds(grey);
+    }
+    if (hasCrowds)
+        setUnits();
 }
 
 } // namespace engine

@@ -19,6 +19,7 @@ void DrawNode::clear()
     meshes.resize(1);
     meshes.front().vertices.clear();
     meshes.front().indices.clear();
+    markChanged();
 }
 
 void DrawNode::addCorner(const Vertex& corner)
@@ -26,6 +27,7 @@ void DrawNode::addCorner(const Vertex& corner)
     static constexpr size_t kMostVertices = 0x10000 - 3;
     static constexpr size_t kLookBack = 12; // neighbouring triangles share most of their corners
     const Vec2 point = corner.position;
+    markChanged();
     if (meshes.front().vertices.empty())
         lowest = highest = point;
     lowest = { std::min(lowest.x, point.x), std::min(lowest.y, point.y) };

@@ -7,6 +7,17 @@ Program* Drawable::getProgram() const
     return programState ? programState->getProgram() : programs::get(programs::kPlain);
 }
 
+void Drawable::setProgramState(ProgramState* state)
+{
+    if (programState == state)
+        return;
+    programState = state;
+    markChanged();
+}
+
+void Drawable::setBlendFunc(BlendFunc value) { change(blendFunc, value); }
+void Drawable::setOpacityModifyRGB(bool value) { change(opacityModifiesColor, value); }
+
 Color Drawable::getVertexColor() const
 {
     Color color = getDisplayedColor();

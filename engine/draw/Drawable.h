@@ -9,13 +9,13 @@ namespace engine {
 /// A node with a picture of its own: sprites, nine-slices and texts.
 class Drawable : public Node {
 public:
-    virtual void setProgramState(ProgramState* state) { programState = state; } // null: the plain program
+    virtual void setProgramState(ProgramState* state); // null: the plain program
     ProgramState* getProgramState() const { return programState; }
     Program* getProgram() const;
-    virtual void setBlendFunc(BlendFunc value) { blendFunc = value; }
+    virtual void setBlendFunc(BlendFunc value);
     BlendFunc getBlendFunc() const { return blendFunc; }
     /// Whether the opacity also darkens the colour, as premultiplied pictures need it.
-    void setOpacityModifyRGB(bool value) { opacityModifiesColor = value; }
+    void setOpacityModifyRGB(bool value);
     bool isOpacityModifyRGB() const { return opacityModifiesColor; }
 
 protected:

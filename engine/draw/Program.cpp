@@ -1,6 +1,7 @@
 #include "engine/draw/Program.h"
 
 #include "engine/base/Log.h"
+#include "engine/draw/Drawn.h"
 
 #include <GLES2/gl2.h>
 #include <algorithm>
@@ -171,6 +172,7 @@ void ProgramState::set(std::string_view name, const Value& value)
         found = values.insert(found, Value {});
     *found = value;
     found->location = location;
+    Drawn::forgetAll(); // states that were equal may have shared a batch
 }
 
 void ProgramState::setUniform(std::string_view name, float value) { set(name, { 0, 1, { value }, 0 }); }

@@ -2,6 +2,7 @@
 
 #include "engine/draw/CrowdProgram.h"
 #include "engine/draw/DrawList.h"
+#include "engine/scene/Node.h"
 
 #include <GLES2/gl2.h>
 #include <algorithm>
@@ -22,33 +23,25 @@ namespace {
     /// One tree on its way to one target. A second exists while a picture is baked inside a frame.
     struct Pass {
         DrawList list;
-        std::vector<std::function<void()>> customs;
         std::vector<Clip> clips;
         Transform worldToClip;
-        int viewport[4] = {};
+        std::array<int, 4> viewport {};
         Scissor scissor;
         Bounds visible;
         unsigned vertexBuffer = 0;
         unsigned indexBuffer = 0;
 
-        void begin(const Transform& transform, int x, int y, int width, int height)
+        void begin(const Transform& transform, const std::array<int, 4>& area)
         {
-            clear();
             worldToClip = transform;
-            const int area[] = { x, y, width, height };
-            std::ranges::copy(area, viewport);
+            viewport = area;
             clips.clear();
             setScissor({});
-        }
-        void clear()
-        {
-            list.clear();
-            customs.clear();
         }
         void setScissor(const Scissor& value)
         {
             scissor = value;
-            if (!scissor.on) {
+            if (scissor == Scissor()) {
                 visible = {};
                 return;
             }
@@ -81,6 +74,11 @@ struct Renderer::Data {
     Size frameSize;
     Stats stats, lastStats;
     bool hasContext = false;
+    uint32_t lastList = 0; // the number of the frame's list
+    bool isRepeated = false; // the frame shows that list again
+    Drawn::Copied around; // of the subtree that is drawn now
+    std::function<void(const Node&)> staleObserver;
+    bool foundStale = false; // in this frame
 
     Pass& pass() { return *passes[depth]; }
     Pass& open()
@@ -90,10 +88,11 @@ struct Renderer::Data {
         return pass();
     }
     void prepare();
-    template <size_t kVertices>
-    void add(const Transform& toWorld, DrawList::Paint paint, std::span<const Vertex, kVertices> vertices,
-        std::span<const uint16_t> indices);
-    void execute(Pass& pass);
+    void add(Texture* texture, ProgramState* state, BlendFunc blend, size_t vertexCount,
+        std::span<const uint16_t> indices, const Bounds& bounds, int alpha);
+    void upload(Pass& pass);
+    void paint(Pass& pass);
+    void execute(Pass& pass, bool isNew);
 };
 
 static constexpr const char* kMaskFragmentText = R"(
@@ -145,57 +144,86 @@ bool Renderer::isInView(const Transform& toWorld, const Rect& rect) const
 {
     const Pass& pass = data->pass();
     const Rect area = (pass.worldToClip * toWorld).apply(rect);
-    return !Bounds { area.minX(), area.minY(), area.maxX(), area.maxY() }.within(pass.visible).isEmpty();
+    const bool isSeen = !Bounds { area.minX(), area.minY(), area.maxX(), area.maxY() }.within(pass.visible).isEmpty();
+    if (!isSeen)
+        bindToPlace();
+    return isSeen;
 }
 
-/// Nearly all that is drawn has four corners: with their number known, the compiler unrolls this.
-template <size_t kVertices>
-void Renderer::Data::add(const Transform& toWorld, DrawList::Paint paint, std::span<const Vertex, kVertices> vertices,
-    std::span<const uint16_t> indices)
+void Renderer::bindToPlace() const { data->pass().list.bindToPlace(); }
+
+/// Adds triangles over the last vertices, or drops these when nothing of them can show.
+void Renderer::Data::add(Texture* texture, ProgramState* state, BlendFunc blend, size_t vertexCount,
+    std::span<const uint16_t> indices, const Bounds& bounds, int alpha)
 {
     Pass& current = pass();
-    const Transform transform = current.worldToClip * toWorld;
-    GpuVertex* next = current.list.vertices.extend(vertices.size());
-    Bounds bounds = Bounds::nothing();
-    int alpha = 0;
-    for (const Vertex& vertex : vertices) {
-        const Vec2 point = transform.apply(vertex.position);
-        bounds.add({ point.x, point.y, point.x, point.y });
-        alpha |= vertex.color.a;
-        *next++ = { point.x, point.y, vertex.color, vertex.texCoord.x, vertex.texCoord.y };
-    }
-    const size_t start = current.list.vertices.size() - vertices.size();
-    bounds = bounds.within(current.visible);
+    const Bounds shown = bounds.within(current.visible);
     // The area of a mask counts, seen or not.
-    const bool isUnseen
-        = alpha == 0 && paint.blend.source == kBlendStraight.source && !paint.state && !current.list.isInMask();
-    if (bounds.isEmpty() || isUnseen)
-        return current.list.vertices.shrinkTo(start);
-    if (paint.state && paint.state->getProgram() == tools.plain && !paint.state->hasValues())
-        paint.state = nullptr;
-    paint.scissor = current.scissor;
-    current.list.addTriangles(paint, start, indices, bounds);
+    const bool isUnseen = alpha == 0 && blend.source == kBlendStraight.source && !state && !current.list.isInMask();
+    if (shown.isEmpty() || isUnseen) {
+        if (!isUnseen)
+            current.list.bindToPlace();
+        return current.list.getVertices().shrinkTo(current.list.getVertices().size() - vertexCount);
+    }
+    if (state && state->getProgram() == tools.plain && !state->hasValues())
+        state = nullptr;
+    current.list.addTriangles(texture, state, blend, current.scissor, vertexCount, indices, shown);
 }
 
 void Renderer::addTriangles(const Transform& toWorld, Texture* texture, ProgramState* state, BlendFunc blend,
     std::span<const Vertex> vertices, std::span<const uint16_t> indices)
 {
-    if (!vertices.empty() && !indices.empty())
-        data->add(toWorld, { texture, state, blend }, vertices, indices);
+    if (vertices.empty() || indices.empty())
+        return;
+    Pass& pass = data->pass();
+    const Transform transform = pass.worldToClip * toWorld;
+    GpuVertex* next = pass.list.getVertices().extend(vertices.size());
+    Bounds bounds = Bounds::nothing();
+    int alpha = 0;
+    for (const Vertex& vertex : vertices) {
+        const Vec2 point = transform.apply(vertex.position);
+        bounds.add(point.x, point.y);
+        alpha |= vertex.color.a;
+        *next++ = { point.x, point.y, vertex.color, vertex.texCoord.x, vertex.texCoord.y };
+    }
+    data->add(texture, state, blend, vertices.size(), indices, bounds, alpha);
 }
 
 void Renderer::addQuad(
     const Transform& toWorld, Texture* texture, ProgramState* state, BlendFunc blend, const Quad& quad)
 {
-    const std::array<Vertex, 4> corners = quad.getCorners();
-    data->add(toWorld, { texture, state, blend }, std::span<const Vertex, 4>(corners), DrawList::kQuad);
+    addQuads(toWorld, texture, state, blend, { &quad, 1 });
+}
+
+/// Nearly all that is drawn comes here.
+void Renderer::addQuads(
+    const Transform& toWorld, Texture* texture, ProgramState* state, BlendFunc blend, std::span<const Quad> quads)
+{
+    Pass& pass = data->pass();
+    const Transform t = pass.worldToClip * toWorld;
+    GpuVertex* next = pass.list.getVertices().extend(4 * quads.size());
+    Bounds bounds = Bounds::nothing();
+    int alpha = 0;
+    for (const auto& [place, color, texCoords] : quads) {
+        const float ax[] = { t.a * place.minX(), t.a * place.maxX() },
+                    bx[] = { t.b * place.minX(), t.b * place.maxX() };
+        const float cy[] = { t.c * place.minY(), t.c * place.maxY() },
+                    dy[] = { t.d * place.minY(), t.d * place.maxY() };
+        const float u[] = { texCoords.minX(), texCoords.maxX() }, v[] = { texCoords.maxY(), texCoords.minY() };
+        for (const int row : { 0, 1 })
+            for (const int column : { 0, 1 }) {
+                const float x = ax[column] + cy[row] + t.tx, y = bx[column] + dy[row] + t.ty;
+                bounds.add(x, y);
+                *next++ = { x, y, color, u[column], v[row] };
+            }
+        alpha |= color.a;
+    }
+    data->add(texture, state, blend, 4 * quads.size(), {}, bounds, alpha);
 }
 
 void Renderer::addCustom(std::function<void()> command)
 {
-    Pass& pass = data->pass();
-    pass.list.addCustom(pass.customs.size(), pass.scissor);
-    pass.customs.push_back(std::move(command));
+    data->pass().list.addCustom(std::move(command), data->pass().scissor);
 }
 
 void Renderer::pushClip(const Transform& toWorld, const Rect& rect)
@@ -206,6 +234,7 @@ void Renderer::pushClip(const Transform& toWorld, const Rect& rect)
     const bool isUpright = (std::abs(transform.b) < kUpright && std::abs(transform.c) < kUpright)
         || (std::abs(transform.a) < kUpright && std::abs(transform.d) < kUpright);
     pass.clips.push_back({ pass.scissor, !isUpright });
+    bindToPlace();
     if (!isUpright) {
         beginStencil(false, 1);
         addQuad(toWorld, nullptr, nullptr, kBlendStraight, { rect });
@@ -214,17 +243,15 @@ void Renderer::pushClip(const Transform& toWorld, const Rect& rect)
     }
     const Rect area = transform.apply(rect);
     auto pixel = [](float ratio, int start, int length) {
-        return start + static_cast<int>(std::lround(std::clamp(ratio, -1.f, 1.f) * 0.5f * length + 0.5f * length));
+        return static_cast<int16_t>(start + std::lround(std::clamp(ratio, -1.f, 1.f) * 0.5f * length + 0.5f * length));
     };
-    Scissor scissor { true, pixel(area.minX(), pass.viewport[0], pass.viewport[2]),
+    Scissor scissor { pixel(area.minX(), pass.viewport[0], pass.viewport[2]),
         pixel(area.minY(), pass.viewport[1], pass.viewport[3]), pixel(area.maxX(), pass.viewport[0], pass.viewport[2]),
         pixel(area.maxY(), pass.viewport[1], pass.viewport[3]) };
-    if (pass.scissor.on) {
-        scissor.left = std::max(scissor.left, pass.scissor.left);
-        scissor.bottom = std::max(scissor.bottom, pass.scissor.bottom);
-        scissor.right = std::min(scissor.right, pass.scissor.right);
-        scissor.top = std::min(scissor.top, pass.scissor.top);
-    }
+    scissor.left = std::max(scissor.left, pass.scissor.left);
+    scissor.bottom = std::max(scissor.bottom, pass.scissor.bottom);
+    scissor.right = std::min(scissor.right, pass.scissor.right);
+    scissor.top = std::min(scissor.top, pass.scissor.top);
     scissor.right = std::max(scissor.right, scissor.left);
     scissor.top = std::max(scissor.top, scissor.bottom);
     pass.setScissor(scissor);
@@ -302,7 +329,7 @@ public:
     {
         if (command.indexCount == 0)
             return;
-        applyScissor(command.scissor, false);
+        applyScissor(command.paint.scissor, false);
         if (command.crowdTextureCount > 0) {
             const bool isSmall = command.crowdTextureCount <= kSmallCrowdTextures;
             applyProgram(isSmall ? tools.smallCrowd : tools.largeCrowd);
@@ -313,10 +340,10 @@ public:
                 applyProgram(tools.mask);
                 glUniform1f(tools.alphaThreshold, alphaThreshold);
             } else
-                applyState(command.state);
-            applyTexture(0, command.texture);
+                applyState(command.paint.state);
+            applyTexture(0, command.paint.texture);
         }
-        applyBlend(command.blend);
+        applyBlend(command.paint.blend);
         drawElements(command);
     }
 
@@ -327,7 +354,7 @@ public:
             return;
         }
         inMask = true;
-        inverted = command.inverted;
+        inverted = command.isInverted;
         alphaThreshold = command.alphaThreshold;
         if (inverted) { // all of it counts, and the mask takes away
             change(GL_INCR, level, command);
@@ -432,7 +459,7 @@ private:
         if (next == scissor && !always)
             return;
         scissor = next;
-        if (!scissor.on) {
+        if (scissor == Scissor()) {
             glDisable(GL_SCISSOR_TEST);
             return;
         }
@@ -457,7 +484,7 @@ private:
     /// Changes all pixels of the command's region that have this level.
     void change(GLenum operation, int from, const Command& command)
     {
-        applyScissor(command.scissor, false);
+        applyScissor(command.paint.scissor, false);
         applyState(nullptr);
         glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
         glEnable(GL_STENCIL_TEST);
@@ -482,24 +509,28 @@ private:
     float alphaThreshold = 1;
 };
 
-void Renderer::Data::execute(Pass& pass)
+/// Finishes the list and gives it to GL, unless that has it already.
+void Renderer::Data::upload(Pass& pass)
 {
-    if (!hasContext) {
-        for (const auto& custom : pass.customs)
-            custom();
-        return;
-    }
+    DrawList& list = pass.list;
+    list.finish(tools.smallCrowd && tools.largeCrowd, tools.grey);
     if (!pass.vertexBuffer) {
         glGenBuffers(1, &pass.vertexBuffer);
         glGenBuffers(1, &pass.indexBuffer);
     }
-    DrawList& list = pass.list;
-    list.finish(tools.smallCrowd && tools.largeCrowd, tools.grey);
+    const auto fill = [](unsigned target, unsigned buffer, auto& data) {
+        glBindBuffer(target, buffer);
+        glBufferData(target, static_cast<GLsizeiptr>(data.size() * sizeof(*data.data())), data.data(), GL_STREAM_DRAW);
+    };
+    fill(GL_ARRAY_BUFFER, pass.vertexBuffer, list.getVertices());
+    if (list.hasNewIndices())
+        fill(GL_ELEMENT_ARRAY_BUFFER, pass.indexBuffer, list.indices);
+}
+
+void Renderer::Data::paint(Pass& pass)
+{
+    const DrawList& list = pass.list;
     DrawState state(pass, tools);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(list.vertices.size() * sizeof(GpuVertex)),
-        list.vertices.data(), GL_STREAM_DRAW);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(list.indices.size() * sizeof(uint16_t)),
-        list.indices.data(), GL_STREAM_DRAW);
     using Kind = DrawList::Kind;
     for (const Command& command : list.commands) {
         switch (command.kind) {
@@ -508,7 +539,7 @@ void Renderer::Data::execute(Pass& pass)
             break;
         case Kind::Custom:
             state.end();
-            pass.customs[command.custom]();
+            list.getCustoms()[command.custom]();
             state.begin();
             break;
         case Kind::Mask:
@@ -526,17 +557,16 @@ void Renderer::Data::execute(Pass& pass)
     stats.triangles += state.triangles;
 }
 
-void Renderer::flush()
+void Renderer::Data::execute(Pass& pass, bool isNew)
 {
-    Pass& pass = data->pass();
-    if (pass.list.commands.empty())
+    if (!hasContext) {
+        for (const auto& custom : pass.list.getCustoms())
+            custom();
         return;
-    // A custom command may collect and flush by itself: that goes into a pass of its own.
-    const int* area = pass.viewport;
-    data->open().begin(pass.worldToClip, area[0], area[1], area[2], area[3]);
-    data->execute(pass);
-    --data->depth;
-    pass.clear();
+    }
+    if (isNew)
+        upload(pass);
+    paint(pass);
 }
 
 void Renderer::renderNow(const std::function<void()>& collect, const Transform& worldToClip, Size targetPixels)
@@ -544,9 +574,12 @@ void Renderer::renderNow(const std::function<void()>& collect, const Transform& 
     data->prepare();
     int viewport[4] = {};
     glGetIntegerv(GL_VIEWPORT, viewport);
-    data->open().begin(worldToClip, 0, 0, static_cast<int>(targetPixels.width), static_cast<int>(targetPixels.height));
+    Pass& pass = data->open();
+    pass.begin(worldToClip, { 0, 0, static_cast<int>(targetPixels.width), static_cast<int>(targetPixels.height) });
+    pass.list.begin(false);
     collect();
-    flush();
+    data->execute(pass, true);
+    pass.list.release();
     --data->depth;
     glViewport(viewport[0], viewport[1], viewport[2], viewport[3]);
 }
@@ -589,11 +622,16 @@ void Renderer::beginFrame(Size frameSize, const Rect& viewport, Size windowSize)
     data->depth = 0;
     data->frameSize = frameSize;
     data->stats = {};
+    data->foundStale = false;
     const Transform worldToClip { 2 / std::max(1.f, windowSize.width), 0, 0, 2 / std::max(1.f, windowSize.height), -1,
         -1 };
-    data->pass().begin(worldToClip, static_cast<int>(std::lround(viewport.minX())),
+    const std::array area { static_cast<int>(std::lround(viewport.minX())),
         static_cast<int>(std::lround(viewport.minY())), static_cast<int>(std::lround(viewport.size.width)),
-        static_cast<int>(std::lround(viewport.size.height)));
+        static_cast<int>(std::lround(viewport.size.height)) };
+    Pass& pass = data->pass();
+    if (!(pass.worldToClip == worldToClip && pass.viewport == area))
+        Drawn::forgetAll();
+    pass.begin(worldToClip, area);
     glDisable(GL_SCISSOR_TEST);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     glClearColor(0, 0, 0, 1);
@@ -601,9 +639,82 @@ void Renderer::beginFrame(Size frameSize, const Rect& viewport, Size windowSize)
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
 }
 
+void Renderer::drawScene(Node* scene)
+{
+    const bool followsLast = data->lastList == Drawn::lists;
+    data->isRepeated = followsLast && scene && scene->drawn && scene->drawn->list == Drawn::lists
+        && scene->changedAt < Drawn::lists && !data->staleObserver;
+    if (data->isRepeated)
+        return;
+    if (!followsLast)
+        Drawn::forgetAll(); // also what was drawn after the change
+    data->lastList = ++Drawn::lists;
+    data->pass().list.begin(followsLast);
+    if (scene)
+        draw(*scene, {});
+}
+
+void Renderer::draw(Node& node, const Transform& parentToWorld)
+{
+    const bool hasChanged = node.changedAt + 1 >= Drawn::lists;
+    const bool isLeaf = node.children.empty() && node.inner.empty();
+    // Only the frame's list has one before it, and a mask is drawn by other rules.
+    if ((hasChanged && isLeaf) || data->depth > 0 || data->pass().list.isInMask())
+        return node.visit(*this, parentToWorld);
+    const Drawn::Copied around = data->around;
+    if (node.drawn && node.drawn->list == around.since)
+        node.drawn->follow(around);
+    const bool isInLastList = node.drawn && node.drawn->list + 1 == Drawn::lists;
+    data->around = isInLastList ? node.drawn->copied : Drawn::Copied();
+    if (hasChanged) // it will change again
+        node.visit(*this, parentToWorld);
+    else
+        drawOrCopy(node, parentToWorld, isInLastList);
+    data->around = around;
+}
+
+/// Draws a node of which at most the place has changed.
+void Renderer::drawOrCopy(Node& node, const Transform& parentToWorld, bool isInLastList)
+{
+    if (!node.drawn)
+        node.drawn = std::make_unique<Drawn>();
+    Drawn& drawn = *node.drawn;
+    Pass& pass = data->pass();
+    const ListPlace start = pass.list.getEnd();
+    const Transform toWorld = parentToWorld * node.getNodeToParentTransform();
+    const Vec2 way { toWorld.tx - drawn.toWorld.tx, toWorld.ty - drawn.toWorld.ty };
+    const Vec2 wayInList = pass.worldToClip.apply(way) - pass.worldToClip.apply(Vec2());
+    const bool isTurned = toWorld.a != drawn.toWorld.a || toWorld.b != drawn.toWorld.b || toWorld.c != drawn.toWorld.c
+        || toWorld.d != drawn.toWorld.d;
+    const bool canCopy = isInLastList && !isTurned && drawn.scissor == pass.scissor
+        && (way == Vec2() || drawn.first.bound == drawn.end.bound);
+    if (canCopy && !data->staleObserver && pass.list.repeat(drawn.first, drawn.end, wayInList, pass.visible)) {
+        drawn.copied.inList = drawn.copied.inList + (start - drawn.first);
+        drawn.copied.inWorld = drawn.copied.inWorld + way;
+    } else {
+        node.visit(*this, parentToWorld);
+        drawn.copied = { Drawn::lists, {}, {} };
+        const ListPlace end = pass.list.getEnd();
+        if (canCopy && data->staleObserver && pass.list.repeat(drawn.first, drawn.end, wayInList, pass.visible)
+            && !pass.list.takeCopy(start, end) && !std::exchange(data->foundStale, true))
+            data->staleObserver(node);
+    }
+    drawn.list = Drawn::lists;
+    drawn.scissor = pass.scissor;
+    drawn.toWorld = toWorld;
+    drawn.first = start;
+    drawn.end = pass.list.getEnd();
+}
+
+void Renderer::setStaleObserver(std::function<void(const Node&)> observer)
+{
+    data->staleObserver = std::move(observer);
+}
+
 void Renderer::endFrame()
 {
-    flush();
+    data->execute(data->pass(), !data->isRepeated);
+    data->pass().list.release();
     data->lastStats = data->stats;
 }
 

@@ -13,6 +13,8 @@
 
 namespace engine {
 
+class Node;
+
 struct Vertex {
     Vec2 position; // in its node's space
     Color color;
@@ -23,15 +25,6 @@ struct Quad {
     Rect place; // in its node's space
     Color color;
     Rect texCoords; // from what shows in the upper left corner; a negative side flips the picture
-
-    /// Lower left, lower right, upper left, upper right.
-    std::array<Vertex, 4> getCorners() const
-    {
-        return { { { { place.minX(), place.minY() }, color, { texCoords.minX(), texCoords.maxY() } },
-            { { place.maxX(), place.minY() }, color, { texCoords.maxX(), texCoords.maxY() } },
-            { { place.minX(), place.maxY() }, color, { texCoords.minX(), texCoords.minY() } },
-            { { place.maxX(), place.maxY() }, color, { texCoords.maxX(), texCoords.minY() } } } };
-    }
 };
 
 /// Collects what the tree draws, and paints it as if in that order, in few draw calls: see DrawList.
@@ -40,12 +33,20 @@ public:
     Renderer();
     ~Renderer();
 
+    /// Draws a node in its place below another. While nothing in it changes, that is a copy of what the last frame
+    /// drew: see Node::markChanged().
+    void draw(Node& node, const Transform& parentToWorld);
     /// False when nothing inside this rectangle can show: who has many vertices to make asks first.
     bool isInView(const Transform& toWorld, const Rect& rect) const;
+    /// What is drawn now would look different in another place: it cannot be moved as a copy. Clips, stencils, custom
+    /// commands and what isn't in view do this by themselves.
+    void bindToPlace() const;
     /// Null program state: the plain one. The indices make triangles.
     void addTriangles(const Transform& toWorld, Texture* texture, ProgramState* state, BlendFunc blend,
         std::span<const Vertex> vertices, std::span<const uint16_t> indices);
     void addQuad(const Transform& toWorld, Texture* texture, ProgramState* state, BlendFunc blend, const Quad& quad);
+    void addQuads(
+        const Transform& toWorld, Texture* texture, ProgramState* state, BlendFunc blend, std::span<const Quad> quads);
     /// Runs between its neighbours at GL time; matrix, viewport, frame buffer and blending are put back after it.
     void addCustom(std::function<void()> command);
 
@@ -58,8 +59,6 @@ public:
     void endStencilMask(); // the content follows
     void endStencil();
 
-    /// Draws all that was collected into the current target.
-    void flush();
     /// Collects and draws a subtree by itself, in the middle of anything, with this world-to-target transform.
     void renderNow(const std::function<void()>& collect, const Transform& worldToClip, Size targetPixels);
     /// Of what is collected now: x and y from -1 to 1 fill the target.
@@ -70,6 +69,7 @@ public:
     static void drawFullScreen(Texture* texture, ProgramState* state, BlendFunc blend, Vec2 part = { 1, 1 });
 
     void beginFrame(Size frameSize, const Rect& viewport, Size windowSize);
+    void drawScene(Node* scene); // once in a frame
     void endFrame();
     /// The last frame as a picture.
     Image capture() const;
@@ -80,7 +80,13 @@ public:
     };
     const Stats& getStats() const; // of the last frame
 
+    /// For tests: what would be a copy is drawn anew, and this hears of the first node in a frame where that makes a
+    /// difference: a setter has forgotten markChanged(). It is the innermost one.
+    void setStaleObserver(std::function<void(const Node& node)> observer);
+
 private:
+    void drawOrCopy(Node& node, const Transform& parentToWorld, bool isInLastList);
+
     struct Data;
     std::unique_ptr<Data> data;
 };

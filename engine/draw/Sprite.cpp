@@ -86,6 +86,7 @@ void Sprite::setSpriteFrame(SpriteFrame* next)
         opacityModifiesColor = premultiplied;
     }
     frame = next;
+    markChanged();
     if (!keepsSize)
         setContentSize(frame->getSize());
 }
@@ -106,8 +107,18 @@ Texture* Sprite::getTexture() const { return frame ? frame->getTexture() : nullp
 
 void Sprite::draw(Renderer& renderer, const Transform& toWorld)
 {
-    if (frame)
-        addPart(renderer, toWorld, *this, getVertexColor(), { 0, 0, 1, 1 });
+    if (!frame)
+        return;
+    const Rect& rect = frame->getRect();
+    const Size whole = frame->getTexture()->getContentSize();
+    float left = rect.minX() / whole.width, right = rect.maxX() / whole.width;
+    float top = rect.minY() / whole.height, bottom = rect.maxY() / whole.height;
+    if (flippedX)
+        std::swap(left, right);
+    if (flippedY)
+        std::swap(top, bottom);
+    renderer.addQuad(toWorld, frame->getTexture(), getProgramState(), getBlendFunc(),
+        { { {}, getContentSize() }, getVertexColor(), { left, top, right - left, bottom - top } });
 }
 
 Node* Sprite::createEmpty() const { return create(); }
@@ -231,7 +242,10 @@ ProgressSprite* ProgressSprite::create(SpriteFrame* frame)
     return sprite;
 }
 
-void ProgressSprite::setPercentage(float value) { percentage = value > 0 ? std::min(value, 100.f) : 0; } // NaN = 0
+void ProgressSprite::setPercentage(float value)
+{
+    change(percentage, value > 0 ? std::min(value, 100.f) : 0); // NaN = 0
+}
 
 void ProgressSprite::draw(Renderer& renderer, const Transform& toWorld)
 {

@@ -25,8 +25,8 @@ public:
     SpriteFrame* getSpriteFrame() const { return frame; }
     Texture* getTexture() const;
 
-    void setFlippedX(bool flipped) { flippedX = flipped; }
-    void setFlippedY(bool flipped) { flippedY = flipped; }
+    void setFlippedX(bool flipped) { change(flippedX, flipped); }
+    void setFlippedY(bool flipped) { change(flippedY, flipped); }
     bool isFlippedX() const { return flippedX; }
     bool isFlippedY() const { return flippedY; }
 
@@ -51,10 +51,10 @@ public:
     static NineSlice* create();
     static NineSlice* createWithFrame(SpriteFrame* frame, const Rect& capInsets = {});
     /// The stretched middle, from the upper left corner of the picture; empty = the middle third.
-    void setCapInsets(const Rect& insets) { capInsets = insets; }
+    void setCapInsets(const Rect& insets) { change(capInsets, insets); }
     const Rect& getCapInsets() const { return capInsets; }
     /// Off: the picture is stretched as a whole.
-    void setSliced(bool value) { sliced = value; }
+    void setSliced(bool value) { change(sliced, value); }
     bool isSliced() const { return sliced; }
     /// The picture as a plain sprite, for effects that want one.
     Sprite* getSprite() { return this; }
@@ -88,10 +88,10 @@ class ProgressSprite : public Sprite {
 public:
     enum class Kind { Radial, Bar };
     static ProgressSprite* create(SpriteFrame* frame);
-    void setKind(Kind value) { kind = value; }
-    void setMidpoint(Vec2 ratio) { midpoint = ratio; }
+    void setKind(Kind value) { change(kind, value); }
+    void setMidpoint(Vec2 ratio) { change(midpoint, ratio); }
     /// How a bar grows: (1, 0) in width, (0, 1) in height.
-    void setBarChangeRate(Vec2 rate) { changeRate = rate; }
+    void setBarChangeRate(Vec2 rate) { change(changeRate, rate); }
     void setPercentage(float value);
     float getPercentage() const { return percentage; }
     void draw(Renderer& renderer, const Transform& toWorld) override;

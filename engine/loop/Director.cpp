@@ -178,8 +178,9 @@ void Director::draw()
     if (!renderer || !view || !painting)
         return;
     renderer->beginFrame(view->getFrameSize(), view->getViewport(), view->getWindowSize());
-    if (runningScene)
-        runningScene->visit(*renderer, {});
+    if (displayStats && runningScene)
+        runningScene->markChanged(); // the numbers stand beside it
+    renderer->drawScene(runningScene);
     if (displayStats)
         drawStats();
     renderer->endFrame();

@@ -1,6 +1,7 @@
 #include "engine/picture/Texture.h"
 
 #include "engine/base/Log.h"
+#include "engine/draw/Drawn.h"
 #include "engine/draw/RenderTarget.h"
 #include "engine/file/Files.h"
 #include "engine/loop/Director.h"
@@ -86,6 +87,8 @@ void Texture::setPixelSize(int width, int height)
     if (width == pixelWidth && height == pixelHeight)
         return;
     livingBytes += bytesOfPixels(width, height) - bytesOfPixels(pixelWidth, pixelHeight);
+    if (pixelWidth > 0)
+        Drawn::forgetAll(); // who draws a part of it finds that elsewhere now
     pixelWidth = width;
     pixelHeight = height;
     contentSize = { static_cast<float>(width), static_cast<float>(height) };

@@ -3,6 +3,8 @@
 #include "engine/action/Action.h"
 #include "engine/action/ActionManager.h"
 #include "engine/base/Log.h"
+#include "engine/draw/Drawn.h"
+#include "engine/draw/Renderer.h"
 #include "engine/input/EventDispatcher.h"
 #include "engine/loop/Director.h"
 
@@ -145,6 +147,8 @@ void Node::attach(Nodes& list, Node* child, int z)
         orderDirty = true;
     list.emplace_back(child);
     child->parent = this;
+    child->drawn = nullptr; // it lies in the list of another subtree
+    markChanged();
     child->updateDisplayedColor();
     if (running && !child->running)
         child->onEnter();
@@ -168,6 +172,7 @@ void Node::detach(Node* child, bool cleanup)
     const auto found = std::find(list.rbegin(), list.rend(), keptAlive); // what came last often goes first
     if (found != list.rend())
         list.erase(std::next(found).base());
+    markChanged();
     child->updateDisplayedColor();
 }
 
@@ -249,20 +254,43 @@ void Node::moveInOrder(int z)
 {
     localZ = z;
     arrival = nextArrival();
-    if (parent)
-        parent->orderDirty = true;
+    if (!parent)
+        return;
+    parent->orderDirty = true;
+    parent->markChanged();
 }
 
 void Node::setLocalZOrder(int z) { moveInOrder(z); }
 
 // --- place and look
 
+void Node::markChanged()
+{
+    // Who was told already has told those above. What happens in a hidden node is no change to these.
+    for (Node* node = this; node && node->changedAt != Drawn::lists; node = node->visible ? node->parent : nullptr) {
+        node->changedAt = Drawn::lists;
+        if (node->masked)
+            node->masked->markChanged();
+    }
+}
+
+/// Its own part in the frame may move with it: only those above are asked again.
+void Node::markMoved()
+{
+    transformDirty = true;
+    if (!visible)
+        return;
+    (parent ? parent : this)->markChanged();
+    if (masked)
+        masked->markChanged();
+}
+
 void Node::setPosition(Vec2 value)
 {
     if (value == position || (!isFinite(value) && !refuse(*this, "position", value)))
         return;
     position = value;
-    transformDirty = true;
+    markMoved();
 }
 
 void Node::setAnchorPoint(Vec2 ratio)
@@ -270,7 +298,7 @@ void Node::setAnchorPoint(Vec2 ratio)
     if (ratio == anchor || (!isFinite(ratio) && !refuse(*this, "anchor", ratio)))
         return;
     anchor = ratio;
-    transformDirty = true;
+    markMoved();
 }
 
 void Node::setContentSize(Size size)
@@ -280,6 +308,7 @@ void Node::setContentSize(Size size)
         return;
     contentSize = size;
     transformDirty = true;
+    markChanged();
 }
 
 void Node::setScale(float x, float y)
@@ -288,7 +317,7 @@ void Node::setScale(float x, float y)
         return;
     scaleX = x;
     scaleY = y;
-    transformDirty = true;
+    markMoved();
 }
 
 void Node::setRotation(float degrees)
@@ -296,10 +325,19 @@ void Node::setRotation(float degrees)
     if (degrees == rotation || (!std::isfinite(degrees) && !refuse(*this, "rotation", { degrees, 0 })))
         return;
     rotation = degrees;
-    transformDirty = true;
+    markMoved();
 }
 
-void Node::setVisible(bool value) { visible = value; }
+void Node::setVisible(bool value)
+{
+    if (visible == value)
+        return;
+    visible = value;
+    markChanged();
+    for (Node* node : { parent, masked })
+        if (node)
+            node->markChanged();
+}
 
 bool Node::isVisibleInTree() const
 {
@@ -353,7 +391,7 @@ void Node::updateDisplayedColor()
     if (shown == displayedColor)
         return;
     displayedColor = shown;
-    onDisplayedColorChanged();
+    markChanged();
     updateDisplayedColorBelow();
 }
 
@@ -533,14 +571,17 @@ void Node::cleanup()
 
 void Node::visit(Renderer& renderer, const Transform& parentToWorld)
 {
-    if (visible)
-        visitInOrder(renderer, parentToWorld * getNodeToParentTransform());
+    if (!visible)
+        return;
+    const Transform toWorld = parentToWorld * getNodeToParentTransform();
+    if (children.empty() && inner.empty())
+        draw(renderer, toWorld);
+    else
+        visitInOrder(renderer, toWorld);
 }
 
 void Node::visitInOrder(Renderer& renderer, const Transform& toWorld)
 {
-    if (children.empty() && inner.empty())
-        return draw(renderer, toWorld);
     if (orderDirty)
         sortChildren();
     for (const Nodes* list : { &inner, &children })
@@ -551,26 +592,26 @@ void Node::visitInOrder(Renderer& renderer, const Transform& toWorld)
         if (!list[index]->visible)
             return;
         const RefPtr<Node> node(list[index].get());
-        node->visit(renderer, toWorld);
+        renderer.draw(*node, toWorld);
     };
     size_t part = 0;
     size_t child = 0;
-    const auto visitUpTo = [&](auto belongs) {
+    const auto visitBelow = [&](int64_t z) {
         while (true) {
-            const bool hasPart = part < inner.size() && belongs(*inner[part]);
-            const bool hasChild = child < children.size() && belongs(*children[child]);
-            if (!hasPart && !hasChild)
-                return;
+            const Node* const nextPart = part < inner.size() ? inner[part].get() : nullptr;
+            const Node* const nextChild = child < children.size() ? children[child].get() : nullptr;
             // Parts of a widget lie below its children of the same z.
-            if (hasPart && (!hasChild || inner[part]->localZ <= children[child]->localZ))
+            if (nextPart && nextPart->localZ < z && (!nextChild || nextPart->localZ <= nextChild->localZ))
                 visitOne(inner, part++);
-            else
+            else if (nextChild && nextChild->localZ < z)
                 visitOne(children, child++);
+            else
+                return;
         }
     };
-    visitUpTo([](const Node& node) { return node.localZ < 0; });
+    visitBelow(0);
     draw(renderer, toWorld);
-    visitUpTo([](const Node&) { return true; });
+    visitBelow(INT64_MAX);
 }
 
 void Node::visitUnder(Renderer& renderer, const Transform& parentToWorld)
@@ -587,6 +628,8 @@ void Node::visitAlone(Renderer& renderer, const Transform& toTarget)
     visitUnder(renderer, toTarget);
     parent = before;
     updateDisplayedColor();
+    if (parent) // the colours may have changed unheard
+        parent->markChanged();
 }
 
 // --- copies

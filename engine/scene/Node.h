@@ -4,6 +4,7 @@
 #include "engine/base/Types.h"
 
 #include <functional>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -12,6 +13,7 @@ namespace engine {
 
 class Action;
 class Renderer;
+struct Drawn;
 struct NodeActions;
 
 /// What a check of the look needs to know of a node. Nothing in the game depends on it.
@@ -139,6 +141,9 @@ public:
     virtual void cleanup();
 
     // --- drawing
+    /// This node, or something that it draws, looks different from now on. Every setter that drawing depends on calls
+    /// this; without it, the frame shows what the last one did.
+    void markChanged();
     /// Draws the subtree if it is visible: children below z 0, itself, the others.
     virtual void visit(Renderer& renderer, const Transform& parentToWorld);
     virtual void draw(Renderer&, const Transform&) { }
@@ -166,12 +171,20 @@ protected:
     void removeInner(Node* child);
     const std::vector<RefPtr<Node>>& getInner() const { return inner; }
 
-    /// The displayed colour or opacity changed: nodes that keep vertices renew them.
-    virtual void onDisplayedColorChanged() { }
+    /// For setters of what drawing depends on.
+    template <class T> void change(T& property, const std::type_identity_t<T>& value)
+    {
+        if (property == value)
+            return;
+        property = value;
+        markChanged();
+    }
 
 private:
     friend class ActionManager;
+    friend class ClippingNode;
     friend class EventDispatcher;
+    friend class Renderer;
     friend class Scheduler;
     friend class Timeline;
 
@@ -180,6 +193,7 @@ private:
     void detach(Node* child, bool cleanup);
     void moveInOrder(int z);
     void sortChildren() const;
+    void markMoved();
     void startOrStopClocks();
     void updateDisplayedColor();
     void updateDisplayedColorBelow();
@@ -200,12 +214,15 @@ private:
     mutable bool transformDirty = true;
     uint8_t marks = 0;
     Color displayedColor;
+    uint32_t changedAt = 0; // the number of the frame before that; see Drawn
     uint64_t arrival = 0;
     mutable Transform toParent;
     mutable Nodes children;
     mutable Nodes inner;
 
     Node* parent = nullptr;
+    Node* masked = nullptr; // the clipping node whose stencil this is
+    std::unique_ptr<Drawn> drawn; // what this subtree has added to a frame, once it stood still
     Vec2 position;
     Vec2 anchor;
     Size contentSize;

@@ -76,6 +76,7 @@ void Skeleton::setToSetupPose()
     state->slots.resize(model.slots.size());
     for (size_t i = 0; i < model.slots.size(); ++i)
         state->slots[i] = { model.slots[i].picture, 1 };
+    markChanged();
 }
 
 void Skeleton::State::applyAnimation()
@@ -116,6 +117,7 @@ bool Skeleton::setSkin(std::string_view name)
     if (found == skins.end() && !name.empty())
         return false;
     state->skin = found == skins.end() ? nullptr : &found->second;
+    markChanged();
     return true;
 }
 
@@ -125,6 +127,7 @@ bool Skeleton::setAttachment(std::string_view slot, std::string_view attachment)
     if (index < 0 || (!attachment.empty() && !state->findPicture(std::string(attachment))))
         return false;
     state->slots[index].picture = attachment;
+    markChanged();
     return true;
 }
 
@@ -152,6 +155,7 @@ bool Skeleton::setAnimation(int track, std::string_view name, bool loop)
     state->elapsed = 0;
     state->loop = loop;
     state->applyAnimation();
+    markChanged();
     return true;
 }
 
@@ -184,6 +188,7 @@ void Skeleton::update(float dt)
             state->elapsed = 0;
     }
     state->applyAnimation();
+    markChanged();
     if (passes > 0 && !state->loop && animation->duration <= 0)
         state->animation = nullptr; // it told its end
     for (; passes > 0 && state->completeListener; --passes) {

@@ -113,6 +113,7 @@ bool BitmapLabel::init()
 void BitmapLabel::layOutText()
 {
     layout = engine::layOutText(text, lookOf(fntFile));
+    markChanged();
     setContentSize(layout->size);
 }
 
@@ -183,6 +184,7 @@ bool DigitLabel::init()
 void DigitLabel::setString(std::string_view utf8)
 {
     text = utf8;
+    markChanged();
     setContentSize({ static_cast<float>(text.size()) * static_cast<float>(cellWidth), static_cast<float>(cellHeight) });
 }
 

@@ -1,5 +1,6 @@
 #include "engine/text/GlyphAtlas.h"
 
+#include "engine/draw/Drawn.h"
 #include "engine/picture/Texture.h"
 #include "engine/text/Font.h"
 
@@ -43,6 +44,7 @@ void clear()
     known.clear();
     pages.clear();
     ++generation;
+    Drawn::forgetAll();
 }
 
 void clearIfMany()

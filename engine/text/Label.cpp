@@ -38,6 +38,7 @@ void Label::setStyle(const TextStyle& value)
 void Label::layOutText()
 {
     layout = engine::layOutText(text, style);
+    markChanged();
     setContentSize(layout->size);
 }
 

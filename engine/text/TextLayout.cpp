@@ -14,6 +14,7 @@ namespace {
     struct Character {
         char32_t code;
         Font::Glyph glyph;
+        float advance = 0; // at the size of the last try
     };
 
     struct Line {
@@ -30,11 +31,11 @@ namespace {
 
 }
 
-static std::vector<Character> readCharacters(std::string_view utf8, const Font& font)
+static std::vector<Character>& readCharacters(std::string_view utf8, const Font& font)
 {
     static constexpr char32_t kBroken = 0xFFFD;
-    std::vector<Character> characters;
-    characters.reserve(utf8.size());
+    static std::vector<Character> characters; // its memory serves the next text
+    characters.clear();
     for (size_t position = 0; position < utf8.size();) {
         const char32_t code = nextCharacter(utf8, position);
         if (code == '\n')
@@ -57,14 +58,13 @@ static bool mayBreakBetween(char32_t before, char32_t after)
     return before == ' ' || isIdeographic(before) || isIdeographic(after);
 }
 
-/// Whole units, so that letters stand evenly and sharp.
-static float advanceOf(const Character& character, float size) { return std::round(character.glyph.advance * size); }
-
-static Lines breakLines(const std::vector<Character>& characters, const Font& font, const TextStyle& style, float size)
+static Lines breakLines(std::vector<Character>& characters, const Font& font, const TextStyle& style, float size)
 {
     float limit = style.area.width > 0 ? style.area.width : 0;
     if (style.maxLineWidth > 0 && (limit == 0 || style.maxLineWidth < limit))
         limit = style.maxLineWidth;
+    for (Character& character : characters) // whole units, so that letters stand evenly and sharp
+        character.advance = std::round(character.glyph.advance * size);
     Lines result;
     auto finish = [&](size_t begin, size_t end) {
         while (
@@ -72,7 +72,7 @@ static Lines breakLines(const std::vector<Character>& characters, const Font& fo
             --end; // a space at a wrapped line's end takes no room
         float width = 0;
         for (size_t i = begin; i < end; ++i)
-            width += advanceOf(characters[i], size);
+            width += characters[i].advance;
         result.lines.push_back({ begin, end, width });
         result.width = std::max(result.width, width);
     };
@@ -88,7 +88,7 @@ static Lines breakLines(const std::vector<Character>& characters, const Font& fo
         }
         if (i > begin && mayBreakBetween(characters[i - 1].code, characters[i].code))
             lastBreak = i;
-        width += advanceOf(characters[i], size);
+        width += characters[i].advance;
         if (limit <= 0 || width <= limit || i == begin || characters[i].code == ' ')
             continue;
         const size_t end = lastBreak > begin ? lastBreak : i; // a word that is too long breaks anywhere
@@ -96,7 +96,7 @@ static Lines breakLines(const std::vector<Character>& characters, const Font& fo
         begin = lastBreak = end;
         width = 0;
         for (size_t moved = begin; moved <= i; ++moved)
-            width += advanceOf(characters[moved], size);
+            width += characters[moved].advance;
     }
     if (!characters.empty())
         finish(begin, characters.size());
@@ -115,7 +115,7 @@ static float ratioOf(Align align) { return align == Align::Left ? 0 : align == A
 static std::shared_ptr<const TextLayout> compute(std::string_view utf8, const TextStyle& style)
 {
     const Font& font = *Font::get(style.font);
-    const std::vector<Character> characters = readCharacters(utf8, font);
+    std::vector<Character>& characters = readCharacters(utf8, font);
     float size = std::isfinite(style.size) ? std::clamp(style.size, 1.f, 300.f) : 1;
     Lines lines = breakLines(characters, font, style, size);
     if (style.shrinkToArea && style.area.width > 0 && !fits(lines, style.area)) {
@@ -152,7 +152,7 @@ static std::shared_ptr<const TextLayout> compute(std::string_view utf8, const Te
             const Character& character = characters[i];
             if (character.code != ' ' && character.glyph.font)
                 layout->glyphs.push_back({ character.glyph.font, character.glyph.index, pen });
-            pen.x += advanceOf(character, size);
+            pen.x += character.advance;
         }
         layout->lines.push_back({ left, baseline, line.width });
         top -= step;

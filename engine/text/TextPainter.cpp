@@ -75,30 +75,22 @@ namespace {
 
         void add(Texture* texture, const Quad& quad)
         {
-            if ((texture != page && count > 0) || count == kMostQuads * 4)
+            if (texture != page || count == quads.size())
                 flush();
             page = texture;
-            std::ranges::copy(quad.getCorners(), &vertices[count]);
-            count += 4;
+            quads[count++] = quad;
         }
 
         void flush()
         {
-            renderer.addTriangles(toWorld, page, paint.state, paint.blend, std::span(vertices).first(count),
-                std::span(kIndices).first(count / 4 * 6));
+            if (count > 0)
+                renderer.addQuads(toWorld, page, paint.state, paint.blend, std::span(quads).first(count));
             count = 0;
         }
 
     private:
-        static constexpr size_t kMostQuads = 64; // of a long text in a list, what is out of view is still dropped
-        static constexpr auto kIndices = [] {
-            constexpr size_t kQuad[] = { 0, 1, 2, 2, 1, 3 };
-            std::array<uint16_t, kMostQuads * 6> indices {};
-            for (size_t i = 0; i < indices.size(); ++i)
-                indices[i] = static_cast<uint16_t>(i / 6 * 4 + kQuad[i % 6]);
-            return indices;
-        }();
-        static inline std::array<Vertex, kMostQuads * 4> vertices; // one text is drawn at a time
+        // Of a long text in a list, what is out of view is still dropped. One text is drawn at a time.
+        static inline std::array<Quad, 64> quads;
 
         Renderer& renderer;
         const Transform& toWorld;
@@ -136,6 +128,7 @@ void drawText(Renderer& renderer, const Transform& toWorld, const TextLayout& la
     // A text that is neither scaled nor turned stands on whole pixels: anything else would blur it.
     Transform origin = toWorld;
     if (toWorld.a == 1 && toWorld.d == 1 && toWorld.b == 0 && toWorld.c == 0) {
+        renderer.bindToPlace();
         origin.tx = std::round(toWorld.tx * scale) / scale;
         origin.ty = std::round(toWorld.ty * scale) / scale;
     }

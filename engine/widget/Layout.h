@@ -20,7 +20,7 @@ public:
     Color getBackGroundColor() const { return backgroundColor; }
     void setBackGroundColorOpacity(int opacity);
     int getBackGroundColorOpacity() const { return backgroundOpacity; }
-    void setClippingEnabled(bool value) { clipping = value; }
+    void setClippingEnabled(bool value) { change(clipping, value); }
     bool isClipping() const override { return clipping; }
 
     /// Follows all fingers together, for panning and pinching, and switches touch on. `touches` are those that are

@@ -220,6 +220,8 @@ void ListView::placeItem(size_t index)
 void ListView::requestDoLayout()
 {
     layoutDirty = true;
+    if (container)
+        container->markChanged();
     if (passRequested || !isRunning())
         return;
     passRequested = true;
@@ -261,7 +263,7 @@ void ListView::visitContent(Renderer& renderer, const Transform& viewToWorld)
         if (!item)
             return; // drawing a row before it has changed the list
         if (item != pressedItem || itemTouchScale == 1) {
-            item->visit(renderer, toWorld);
+            renderer.draw(*item, toWorld);
             continue;
         }
         // The pressed row shrinks on the screen only: its own scale stays the game's.
@@ -336,9 +338,14 @@ void ListView::onItemPressed(Widget* item)
 {
     selectedIndex = getIndex(item);
     pressedItem = item;
+    container->markChanged();
 }
 
-void ListView::onItemReleased() { pressedItem = nullptr; }
+void ListView::onItemReleased()
+{
+    pressedItem = nullptr;
+    container->markChanged();
+}
 
 void ListView::onItemSelected(Widget* item, ItemEvent event)
 {

@@ -65,13 +65,13 @@ void RichText::copyProperties(const Node& source)
 void RichText::pushBackElement(RichElement element)
 {
     elements.push_back(std::move(element));
-    formatDirty = true;
+    markUnformatted();
 }
 
 void RichText::removeAllElements()
 {
     elements.clear();
-    formatDirty = true;
+    markUnformatted();
 }
 
 void RichText::setSizeMode(SizeMode value)
@@ -79,7 +79,7 @@ void RichText::setSizeMode(SizeMode value)
     if (sizeMode == value)
         return;
     sizeMode = value;
-    formatDirty = true;
+    markUnformatted();
     Widget::ignoreContentAdaptWithSize(value == SizeMode::FollowContent);
 }
 
@@ -87,20 +87,20 @@ void RichText::ignoreContentAdaptWithSize(bool sizeFollowsContent)
 {
     if (sizeFollowsContent != (sizeMode == SizeMode::FollowContent))
         sizeMode = sizeFollowsContent ? SizeMode::FollowContent : SizeMode::FixedSize;
-    formatDirty = true;
+    markUnformatted();
     Widget::ignoreContentAdaptWithSize(sizeFollowsContent);
 }
 
 void RichText::setWrapMode(Wrap value)
 {
     wrap = value;
-    formatDirty = true;
+    markUnformatted();
 }
 
 void RichText::setVerticalSpace(float space)
 {
     verticalSpace = space;
-    formatDirty = true;
+    markUnformatted();
 }
 
 void RichText::setShadow(bool shown, Color color, Vec2 offset)
@@ -108,7 +108,7 @@ void RichText::setShadow(bool shown, Color color, Vec2 offset)
     shadow = shown;
     shadowColor = color;
     shadowOffset = offset;
-    formatDirty = true;
+    markUnformatted();
 }
 
 void RichText::addLinkListener(std::function<void(const std::string&)> callback)
@@ -119,6 +119,12 @@ void RichText::addLinkListener(std::function<void(const std::string&)> callback)
 
 // --- layout
 
+void RichText::markUnformatted()
+{
+    formatDirty = true;
+    markChanged();
+}
+
 float RichText::getLineWidth() const { return sizeMode == SizeMode::FollowContent ? 0 : getContentSize().width; }
 
 std::optional<Size> RichText::getNaturalSize() const { return textSize; }
@@ -128,7 +134,7 @@ void RichText::setContentSize(Size size)
     const Size before = getContentSize();
     Widget::setContentSize(size);
     if (getContentSize() != before)
-        formatDirty = true;
+        markUnformatted();
 }
 
 void RichText::formatText()

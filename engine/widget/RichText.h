@@ -71,6 +71,7 @@ private:
         float x, width, height;
         int element;
     };
+    void markUnformatted();
     void placeText(int element);
     void placePicture(int element);
     void place(Node* node, Size size, int element);

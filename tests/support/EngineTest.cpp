@@ -8,6 +8,7 @@
 #include "engine/picture/SpriteFrame.h"
 #include "engine/picture/Texture.h"
 #include "engine/text/GlyphAtlas.h"
+#include "tests/support/DrawingCheck.h"
 
 #include <algorithm>
 #include <cmath>
@@ -39,6 +40,8 @@ EngineTest::EngineTest(Size frame)
     director->getView()->setDesignResolution(frame, ResolutionPolicy::FixedHeight);
     if (surface.isReady())
         director->startDrawing();
+    if (Renderer* renderer = director->getRenderer())
+        renderer->setStaleObserver(reportStaleNode);
     scene = Scene::create();
     director->runWithScene(scene);
     step(0);

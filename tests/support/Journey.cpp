@@ -270,6 +270,7 @@ void Journey::checkLook(const std::string& what)
     }
     for (const std::string& finding : findings)
         complain(what, finding);
+    drawing.run();
     checkLog(what);
 }
 

@@ -3,6 +3,7 @@
 #include "Game/Framework/GameStage.h"
 #include "sample/server/DirectServer.h"
 #include "sample/server/Player.h"
+#include "tests/support/DrawingCheck.h"
 #include "tests/support/UiTest.h"
 
 #include <set>
@@ -78,6 +79,7 @@ private:
 
     bool hasRole = account == Account::Player;
     std::vector<std::string> logLines;
+    DrawingCheck drawing;
     size_t linesChecked = 0;
     std::set<std::string> complaints;
     int steps = 0;

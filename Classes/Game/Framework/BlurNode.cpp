@@ -74,7 +74,7 @@ bool BlurNode::createShaders()
 
 void BlurNode::addRef()
 {
-    captured = false;
+    change(captured, false);
     if (users++ >= 0 && !active)
         setActive(true);
 }
@@ -83,7 +83,7 @@ void BlurNode::decRef()
 {
     if (users <= 0)
         return;
-    captured = false;
+    change(captured, false);
     if (--users == 0 && active)
         setActive(false);
 }
@@ -94,7 +94,7 @@ void BlurNode::setActive(bool on)
         black->stopAllActions();
         black->runAction(engine::fadeTo(kFadeSeconds, on ? GameOptions::GetInst()->blurOpacity : 0));
     }
-    active = on;
+    change(active, on);
     for (const auto& [node, count] : blurred) {
         node->setVisible(!on);
         setPauseNode(node, on);
@@ -102,7 +102,7 @@ void BlurNode::setActive(bool on)
     for (const auto& [node, count] : hidden)
         node->setVisible(!on);
     if (on)
-        captured = false;
+        change(captured, false);
 }
 
 void BlurNode::setPauseNode(engine::Node* node, bool pause)
@@ -119,6 +119,7 @@ void BlurNode::addBlurNode(engine::Node* node, bool hideOnly)
 {
     if (!node)
         return;
+    markChanged();
     if (++(hideOnly ? hidden : blurred)[node] == 1 && active) {
         if (!hideOnly)
             setPauseNode(node, true);
@@ -140,6 +141,7 @@ void BlurNode::forget(Counts& nodes, engine::Node* node, bool paused)
     if (found == nodes.end() || --found->second > 0)
         return;
     nodes.erase(found);
+    markChanged();
     if (active) {
         if (paused)
             setPauseNode(node, false);
@@ -158,6 +160,7 @@ void BlurNode::clearBlurNode()
     blurred.clear();
     hidden.clear();
     drawingOrder.clear();
+    markChanged();
 }
 
 void BlurNode::clearRenderOrder() { drawingOrder.clear(); }
@@ -170,6 +173,7 @@ void BlurNode::setBlurPramas(float newRadius, float newPasses)
     verticalState->setUniform("radius", radius);
     horizontalState->setUniform("radius", radius);
     passes = std::max(0, static_cast<int>(newPasses));
+    isBlurred = false;
 }
 
 void BlurNode::visit(engine::Renderer& renderer, const engine::Transform& parentToWorld)
@@ -202,10 +206,11 @@ void BlurNode::capture(engine::Renderer& renderer)
     renderer.renderNow(collect, { 2 / window.width, 0, 0, 2 / window.height, -1, -1 }, pixels);
     grabber->finish();
     captured = true;
+    isBlurred = false;
 }
 
-// At GL time: shrink the capture, blur it down and across, and lay it over the frame.
-void BlurNode::drawPasses()
+/// Shrinks the capture, and blurs it down and across.
+void BlurNode::blurCapture()
 {
     const auto drawInto = [&](engine::Texture* target, engine::Texture* source, engine::ProgramState* state) {
         const engine::RenderTarget into(target, false);
@@ -217,6 +222,13 @@ void BlurNode::drawPasses()
         drawInto(quarter[0], quarter[1], verticalState);
         drawInto(quarter[1], quarter[0], horizontalState);
     }
+}
+
+/// At GL time: lays the blurred capture over the frame.
+void BlurNode::drawPasses()
+{
+    if (!std::exchange(isBlurred, true))
+        blurCapture();
     if (restoreViewport.width > 0 || restoreViewport.height > 0)
         glViewport(0, 0, static_cast<int>(restoreViewport.width), static_cast<int>(restoreViewport.height));
     engine::Renderer::drawFullScreen(quarter[1], blendState, engine::kBlendPremultiplied);

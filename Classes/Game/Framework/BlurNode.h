@@ -6,8 +6,8 @@
 #include <map>
 #include <vector>
 
-/// Shows the game's scene blurred behind the panels: captured once when a panel asks for it, blurred and drawn every
-/// frame. The scenes register what they show; while the blur is on, those nodes are hidden and stand still.
+/// Shows the game's scene blurred behind the panels: captured and blurred once when a panel asks for it, and drawn
+/// every frame. The scenes register what they show; while the blur is on, those nodes are hidden and stand still.
 class BlurNode : public engine::Node {
 public:
     static BlurNode* create() { return engine::make<BlurNode>(); }
@@ -43,6 +43,7 @@ private:
     bool createTextures();
     bool createShaders();
     void capture(engine::Renderer& renderer);
+    void blurCapture();
     void drawPasses();
     void forget(Counts& nodes, engine::Node* node, bool paused);
 
@@ -56,6 +57,7 @@ private:
 
     bool active = false;
     bool captured = false;
+    bool isBlurred = false; // since the capture
     int users = 0;
     int passes = 0;
     float radius = 1;

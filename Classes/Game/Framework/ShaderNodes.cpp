@@ -138,6 +138,7 @@ void RenderShaderNode::draw(engine::Renderer& renderer, const engine::Transform&
 {
     if (!texture || !program)
         return;
+    markChanged(); // its nodes hang elsewhere, and may have changed by the next frame
     onBegin();
     const auto collect = [this, &renderer] {
         for (const auto& node : nodes)
