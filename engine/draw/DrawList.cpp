@@ -93,7 +93,7 @@ void DrawList::hold(const Paint& paint)
 }
 
 void DrawList::addTriangles(Texture* texture, ProgramState* state, BlendFunc blend, const Scissor& scissor,
-    size_t vertexCount, std::span<const uint16_t> corners, const Bounds& bounds)
+    size_t vertexCount, std::span<const uint16_t> corners, const Bounds& bounds, const Bounds& visible)
 {
     if (!corners.empty())
         now.corners.append(corners);
@@ -105,8 +105,10 @@ void DrawList::addTriangles(Texture* texture, ProgramState* state, BlendFunc ble
     item.paint.scissor = scissor;
     item.vertexCount = static_cast<uint32_t>(vertexCount);
     item.cornerCount = static_cast<uint32_t>(corners.size());
-    item.cells = Cells::of(bounds);
-    item.share = bounds.getShare();
+    const Bounds shown = bounds.within(visible);
+    item.bounds = bounds;
+    item.cells = Cells::of(shown);
+    item.share = shown.getShare();
     item.alphaThreshold = 1;
     item.kind = Kind::Triangles;
     item.isInverted = false;
@@ -176,46 +178,41 @@ ListPlace DrawList::getEnd() const
         static_cast<uint32_t>(now.corners.size()), static_cast<uint32_t>(now.customs.size()), now.bound };
 }
 
-bool DrawList::repeat(const ListPlace& first, const ListPlace& end, Vec2 way, const Bounds& visible)
+bool DrawList::repeat(
+    const ListPlace& first, const ListPlace& end, Vec2 way, const Bounds& visible, const Bounds& unclipped)
 {
-    const size_t start = now.items.size();
-    now.items.append(before.items.part(first.items, end.items));
-    const size_t startOfVertices = now.vertices.size();
-    now.vertices.append(before.vertices.part(first.vertices, end.vertices));
-    if (!(way == Vec2()) && !move(start, startOfVertices, way, visible)) {
-        now.items.shrinkTo(start);
-        now.vertices.shrinkTo(startOfVertices);
-        return false;
-    }
-    for (const Item& item : now.items.part(start, now.items.size()))
+    const std::span<const Item> items = before.items.part(first.items, end.items);
+    Item* next = now.items.extend(items.size());
+    for (const Item& item : items) {
+        *next = item;
         hold(item.paint);
+        if (!(way == Vec2())) {
+            const Bounds bounds { item.bounds.left + way.x, item.bounds.bottom + way.y, item.bounds.right + way.x,
+                item.bounds.top + way.y };
+            const Bounds shown = bounds.within(visible);
+            if (shown.isEmpty() || !unclipped.contains(bounds)) {
+                now.items.shrinkTo(now.items.size() - items.size());
+                return false;
+            }
+            next->bounds = bounds;
+            next->cells = Cells::of(shown);
+            next->share = shown.getShare();
+        }
+        ++next;
+    }
+    const std::span<const GpuVertex> vertices = before.vertices.part(first.vertices, end.vertices);
+    if (way == Vec2())
+        now.vertices.append(vertices);
+    else
+        std::ranges::transform(vertices, now.vertices.extend(vertices.size()), [way](const GpuVertex& vertex) {
+            return GpuVertex { vertex.x + way.x, vertex.y + way.y, vertex.color, vertex.u, vertex.v, vertex.unit };
+        });
     if (first.corners != end.corners)
         now.corners.append(before.corners.part(first.corners, end.corners));
     if (first.customs != end.customs)
         std::move(before.customs.begin() + first.customs, before.customs.begin() + end.customs,
             std::back_inserter(now.customs));
     now.bound += end.bound - first.bound;
-    return true;
-}
-
-/// Moves all from this item and this vertex on.
-bool DrawList::move(size_t firstItem, size_t firstVertex, Vec2 way, const Bounds& visible)
-{
-    GpuVertex* vertex = &now.vertices[firstVertex];
-    for (size_t i = firstItem; i < now.items.size(); ++i) {
-        Item& item = now.items[i];
-        Bounds bounds = Bounds::nothing();
-        for (const GpuVertex* const end = vertex + item.vertexCount; vertex != end; ++vertex) {
-            vertex->x += way.x;
-            vertex->y += way.y;
-            bounds.add(vertex->x, vertex->y);
-        }
-        bounds = bounds.within(visible);
-        if (bounds.isEmpty())
-            return false;
-        item.cells = Cells::of(bounds);
-        item.share = bounds.getShare();
-    }
     return true;
 }
 

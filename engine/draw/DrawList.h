@@ -39,6 +39,10 @@ struct Bounds {
         return { std::max(left, other.left), std::max(bottom, other.bottom), std::min(right, other.right),
             std::min(top, other.top) };
     }
+    bool contains(const Bounds& other) const
+    {
+        return other.left >= left && other.bottom >= bottom && other.right <= right && other.top <= top;
+    }
     bool isEmpty() const { return !(left <= right && bottom <= top); }
     float getShare() const { return (right - left) * (top - bottom) / 4; } // of the target's area
 };
@@ -119,7 +123,8 @@ public:
         Paint paint;
         uint32_t vertexCount = 0;
         uint32_t cornerCount = 0; // none: the vertices are quads
-        Cells cells;
+        Bounds bounds;
+        Cells cells; // of what shows
         float share = 0; // of the target that it paints
         float alphaThreshold = 1; // of a mask
         uint32_t command = 0; // that it became a part of
@@ -153,7 +158,7 @@ public:
     /// Triangles over the last vertices, which the caller has appended; without corners, these are quads. `bounds`
     /// holds all that they paint.
     void addTriangles(Texture* texture, ProgramState* state, BlendFunc blend, const Scissor& scissor,
-        size_t vertexCount, std::span<const uint16_t> corners, const Bounds& bounds);
+        size_t vertexCount, std::span<const uint16_t> corners, const Bounds& bounds, const Bounds& visible);
     /// Nothing changes its place across it.
     void addCustom(std::function<void()> command, const Scissor& scissor);
 
@@ -167,8 +172,8 @@ public:
     /// What comes now depends on where it stands.
     void bindToPlace() { ++now.bound; }
     /// Adds what stood between these places of the last list, moved by this way. False, and nothing is added, when some
-    /// of it has left the visible part.
-    bool repeat(const ListPlace& first, const ListPlace& end, Vec2 way, const Bounds& visible);
+    /// of it has left the visible part, or would have to be clipped now.
+    bool repeat(const ListPlace& first, const ListPlace& end, Vec2 way, const Bounds& visible, const Bounds& unclipped);
     /// Takes away what came since `copy`. Answers whether it was what came between `start` and there.
     bool takeCopy(const ListPlace& start, const ListPlace& copy);
 
@@ -210,7 +215,6 @@ private:
 
     Item& addRegion(Kind kind, const Scissor& scissor, const Bounds& bounds);
     void hold(const Paint& paint);
-    bool move(size_t firstItem, size_t firstVertex, Vec2 way, const Bounds& visible);
 
     Command& addCommand(const Item& item);
     size_t findBatch(const Item& item) const;

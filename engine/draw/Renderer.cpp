@@ -28,6 +28,7 @@ namespace {
         std::array<int, 4> viewport {};
         Scissor scissor;
         Bounds visible;
+        Bounds unclipped; // what lies in here needs no scissor
         unsigned vertexBuffer = 0;
         unsigned indexBuffer = 0;
 
@@ -43,6 +44,7 @@ namespace {
             scissor = value;
             if (scissor == Scissor()) {
                 visible = {};
+                unclipped = { -INFINITY, -INFINITY, INFINITY, INFINITY };
                 return;
             }
             const float width = static_cast<float>(std::max(1, viewport[2])) / 2;
@@ -51,6 +53,9 @@ namespace {
                 static_cast<float>(scissor.bottom - viewport[1]) / height - 1,
                 static_cast<float>(scissor.right - viewport[0]) / width - 1,
                 static_cast<float>(scissor.top - viewport[1]) / height - 1 };
+            static constexpr float kCoversNoPixel = 0.49f;
+            unclipped = { visible.left - kCoversNoPixel / width, visible.bottom - kCoversNoPixel / height,
+                visible.right + kCoversNoPixel / width, visible.top + kCoversNoPixel / height };
         }
     };
 
@@ -157,17 +162,20 @@ void Renderer::Data::add(Texture* texture, ProgramState* state, BlendFunc blend,
     std::span<const uint16_t> indices, const Bounds& bounds, int alpha)
 {
     Pass& current = pass();
-    const Bounds shown = bounds.within(current.visible);
     // The area of a mask counts, seen or not.
     const bool isUnseen = alpha == 0 && blend.source == kBlendStraight.source && !state && !current.list.isInMask();
-    if (shown.isEmpty() || isUnseen) {
+    if (bounds.within(current.visible).isEmpty() || isUnseen) {
         if (!isUnseen)
             current.list.bindToPlace();
         return current.list.getVertices().shrinkTo(current.list.getVertices().size() - vertexCount);
     }
     if (state && state->getProgram() == tools.plain && !state->hasValues())
         state = nullptr;
-    current.list.addTriangles(texture, state, blend, current.scissor, vertexCount, indices, shown);
+    const bool isClipped = !current.unclipped.contains(bounds);
+    if (isClipped)
+        current.list.bindToPlace();
+    current.list.addTriangles(
+        texture, state, blend, isClipped ? current.scissor : Scissor(), vertexCount, indices, bounds, current.visible);
 }
 
 void Renderer::addTriangles(const Transform& toWorld, Texture* texture, ProgramState* state, BlendFunc blend,
@@ -195,6 +203,24 @@ void Renderer::addQuad(
     addQuads(toWorld, texture, state, blend, { &quad, 1 });
 }
 
+/// Cuts upright quads as the scissor would, which takes a draw call of its own.
+static void cutQuads(std::span<GpuVertex> corners, const Bounds& visible)
+{
+    for (; !corners.empty(); corners = corners.subspan(4)) {
+        const GpuVertex first = corners[0], last = corners[3];
+        for (GpuVertex& corner : corners.first(4)) {
+            const float x = std::clamp(corner.x, visible.left, visible.right);
+            const float y = std::clamp(corner.y, visible.bottom, visible.top);
+            if (x != corner.x)
+                corner.u += (last.u - first.u) * (x - corner.x) / (last.x - first.x);
+            if (y != corner.y)
+                corner.v += (last.v - first.v) * (y - corner.y) / (last.y - first.y);
+            corner.x = x;
+            corner.y = y;
+        }
+    }
+}
+
 /// Nearly all that is drawn comes here.
 void Renderer::addQuads(
     const Transform& toWorld, Texture* texture, ProgramState* state, BlendFunc blend, std::span<const Quad> quads)
@@ -218,6 +244,11 @@ void Renderer::addQuads(
             }
         alpha |= color.a;
     }
+    if (!pass.unclipped.contains(bounds) && t.b == 0 && t.c == 0) {
+        pass.list.bindToPlace();
+        cutQuads({ next - 4 * quads.size(), next }, pass.visible);
+        bounds = bounds.within(pass.visible);
+    }
     data->add(texture, state, blend, 4 * quads.size(), {}, bounds, alpha);
 }
 
@@ -234,7 +265,6 @@ void Renderer::pushClip(const Transform& toWorld, const Rect& rect)
     const bool isUpright = (std::abs(transform.b) < kUpright && std::abs(transform.c) < kUpright)
         || (std::abs(transform.a) < kUpright && std::abs(transform.d) < kUpright);
     pass.clips.push_back({ pass.scissor, !isUpright });
-    bindToPlace();
     if (!isUpright) {
         beginStencil(false, 1);
         addQuad(toWorld, nullptr, nullptr, kBlendStraight, { rect });
@@ -688,14 +718,16 @@ void Renderer::drawOrCopy(Node& node, const Transform& parentToWorld, bool isInL
         || toWorld.d != drawn.toWorld.d;
     const bool canCopy = isInLastList && !isTurned && drawn.scissor == pass.scissor
         && (way == Vec2() || drawn.first.bound == drawn.end.bound);
-    if (canCopy && !data->staleObserver && pass.list.repeat(drawn.first, drawn.end, wayInList, pass.visible)) {
+    if (canCopy && !data->staleObserver
+        && pass.list.repeat(drawn.first, drawn.end, wayInList, pass.visible, pass.unclipped)) {
         drawn.copied.inList = drawn.copied.inList + (start - drawn.first);
         drawn.copied.inWorld = drawn.copied.inWorld + way;
     } else {
         node.visit(*this, parentToWorld);
         drawn.copied = { Drawn::lists, {}, {} };
         const ListPlace end = pass.list.getEnd();
-        if (canCopy && data->staleObserver && pass.list.repeat(drawn.first, drawn.end, wayInList, pass.visible)
+        if (canCopy && data->staleObserver
+            && pass.list.repeat(drawn.first, drawn.end, wayInList, pass.visible, pass.unclipped)
             && !pass.list.takeCopy(start, end) && !std::exchange(data->foundStale, true))
             data->staleObserver(node);
     }
