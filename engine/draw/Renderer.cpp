@@ -78,6 +78,7 @@ struct Renderer::Data {
     Tools tools;
     Size frameSize;
     Stats stats, lastStats;
+    bool paints = true;
     bool hasContext = false;
     uint32_t lastList = 0; // the number of the frame's list
     bool isRepeated = false; // the frame shows that list again
@@ -114,9 +115,10 @@ void main()
 }
 )";
 
-Renderer::Renderer()
+Renderer::Renderer(bool paints)
     : data(std::make_unique<Data>())
 {
+    data->paints = paints;
     data->passes.push_back(std::make_unique<Pass>());
 }
 
@@ -130,7 +132,7 @@ Renderer::~Renderer()
 
 void Renderer::Data::prepare()
 {
-    hasContext = glGetString(GL_VERSION) != nullptr;
+    hasContext = paints && glGetString(GL_VERSION);
     tools.plain = programs::get(programs::kPlain);
     tools.grey = programs::get(programs::kGrey); // built now, and not in the frame that first needs it
     if (!hasContext || tools.white)
@@ -589,6 +591,8 @@ void Renderer::Data::paint(Pass& pass)
 
 void Renderer::Data::execute(Pass& pass, bool isNew)
 {
+    if (!paints)
+        return;
     if (!hasContext) {
         for (const auto& custom : pass.list.getCustoms())
             custom();
@@ -662,6 +666,8 @@ void Renderer::beginFrame(Size frameSize, const Rect& viewport, Size windowSize)
     if (!(pass.worldToClip == worldToClip && pass.viewport == area))
         Drawn::forgetAll();
     pass.begin(worldToClip, area);
+    if (!data->hasContext)
+        return;
     glDisable(GL_SCISSOR_TEST);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     glClearColor(0, 0, 0, 1);

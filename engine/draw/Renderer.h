@@ -30,7 +30,8 @@ struct Quad {
 /// Collects what the tree draws, and paints it as if in that order, in few draw calls: see DrawList.
 class Renderer {
 public:
-    Renderer();
+    /// Without painting it only collects, for who wants to look at that.
+    explicit Renderer(bool paints = true);
     ~Renderer();
 
     /// Draws a node in its place below another. While nothing in it changes, that is a copy of what the last frame

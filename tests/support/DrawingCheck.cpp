@@ -17,7 +17,7 @@ void reportStaleNode(const Node& node)
 }
 
 DrawingCheck::DrawingCheck()
-    : renderer(std::make_unique<Renderer>())
+    : renderer(std::make_unique<Renderer>(false))
 {
     renderer->setStaleObserver(reportStaleNode);
 }
