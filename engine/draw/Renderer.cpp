@@ -267,6 +267,7 @@ void Renderer::pushClip(const Transform& toWorld, const Rect& rect)
     const bool isUpright = (std::abs(transform.b) < kUpright && std::abs(transform.c) < kUpright)
         || (std::abs(transform.a) < kUpright && std::abs(transform.d) < kUpright);
     pass.clips.push_back({ pass.scissor, !isUpright });
+    pass.list.bindToPlace(); // its edges are rounded to pixels
     if (!isUpright) {
         beginStencil(false, 1);
         addQuad(toWorld, nullptr, nullptr, kBlendStraight, { rect });
