@@ -1,3 +1,4 @@
+#include "Game/Data/ConfigGenres.h"
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/HeroTables.h"
 #include "engine/base/Log.h"
@@ -65,7 +66,7 @@ void findByIdRowAndName(benchmark::State& state)
         id = id % kRows + 1;
         benchmark::DoNotOptimize(findConfig<HeroConfig>(id));
         benchmark::DoNotOptimize(findConfigByRow<HeroConfig>(id));
-        benchmark::DoNotOptimize(tables->getConfigByCharId("Alden Marsh", kGenreHero));
+        benchmark::DoNotOptimize(tables->getConfigByCharId("Alden Marsh", HeroConfig::kGenre));
     }
 }
 BENCHMARK(findByIdRowAndName);

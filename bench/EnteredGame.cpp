@@ -9,12 +9,14 @@
 #include "Game/Runtime/Net.h"
 #include "Game/Runtime/ProtocolDispatcher.h"
 #include "Game/Runtime/ProtocolProcessor.h"
+#include "Game/Ui/Common/Overlays/Kinds.h"
+#include "Game/Ui/LoginPanel/Kinds.h"
 #include "engine/base/Log.h"
 #include "engine/file/Files.h"
 #include "engine/loop/Director.h"
 #include "host/GameApplication.h"
-#include "host/Road.h"
 #include "host/Sample.h"
+#include "host/WayIn.h"
 #include "sample/server/Server.h"
 
 #include <chrono>
@@ -49,13 +51,13 @@ EnteredGame::EnteredGame(Pace pace)
     engine::Director::getInstance()->setView(engine::View::create("bench", kScreenSize));
     const double launch = getProcessorTime();
     running->app.applicationDidFinishLaunching();
-    Road road(false);
-    for (float seconds = 0; road.step(kFrameInterval); seconds += kFrameInterval) {
+    WayIn wayIn(false);
+    for (float seconds = 0; wayIn.step(kFrameInterval); seconds += kFrameInterval) {
         if (seconds > kLongestWalk) {
-            std::fprintf(stderr, "The way to the home city ends at: %s\n", road.getScreen().c_str());
+            std::fprintf(stderr, "The way to the home city ends at: %s\n", wayIn.getScreen().c_str());
             std::abort();
         }
-        double& longest = longestFrames[road.getScreen()];
+        double& longest = longestFrames[wayIn.getScreen()];
         longest = std::max(longest, frame());
         if (untilLogin == 0 && isPanelOpen(kUiLoginPanel))
             untilLogin = getProcessorTime() - launch;

@@ -19,7 +19,7 @@ namespace {
 void postMessage(benchmark::State& state)
 {
     struct Screen : engine::Ref {
-        void onMessage(const void*) { ++calls; }
+        void onMessage() { ++calls; }
         int calls = 0;
     };
     MessageCenter::purgeMessageCenter();
@@ -27,7 +27,7 @@ void postMessage(benchmark::State& state)
     std::deque<Screen> screens(3);
     for (int type = 0; type < state.range(0); ++type)
         for (Screen& screen : screens)
-            center->addObserver(&screen, &Screen::onMessage, type);
+            center->addObserver(&screen, &Screen::onMessage, Message<> { type });
     for (auto _ : state)
         center->postMessage(0);
     MessageCenter::purgeMessageCenter();

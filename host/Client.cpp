@@ -161,7 +161,7 @@ static bool walkOffscreen(const Options& options, OffscreenFrames& frames)
     Errand errand(options);
     bool areSaved = true;
     if (!hasGoal(options))
-        errand.road.onScreen = [&areSaved, folder = makeRoadFolder(options), count = 0](auto& screen) mutable {
+        errand.wayIn.onScreen = [&areSaved, folder = makeRoadFolder(options), count = 0](auto& screen) mutable {
             char number[16];
             std::snprintf(number, sizeof(number), "%02d-", ++count);
             areSaved &= savePicture(folder + number + screen + ".png");

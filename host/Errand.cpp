@@ -1,21 +1,22 @@
 #include "host/Errand.h"
 
 #include "Game/Framework/GameManager.h"
+#include "Game/Ui/Common/Overlays/Kinds.h"
 #include "host/Options.h"
 
 #include <algorithm>
 
-static constexpr float kLongestSeconds = 120; // of the road, and of all that follows
+static constexpr float kLongestSeconds = 120; // of the way in, and of all that follows
 static constexpr float kNoticeSeconds = 1.5f; // what greets the player has opened by then
 static constexpr float kAnswerSeconds = 0.5f;
 
 Errand::Errand(const Options& options)
-    : road(!options.openKind && !options.stage)
+    : wayIn(!options.openKind && !options.stage)
 {
     if (!options.openKind && !options.stage)
         return;
     // A fresh stand-in has forgotten the last guest: he would begin anew, with the guide over the goal.
-    road.takesLastAccount = !options.gateway.empty();
+    wayIn.takesLastAccount = !options.gateway.empty();
     const auto closeWindows = [] { UiManager::getInstance()->closeNormalPanels(); };
     tasks.push_back({ kNoticeSeconds, closeWindows });
     if (!options.openKind) {
@@ -61,10 +62,10 @@ bool Errand::step(float seconds)
     if (!failure.empty())
         return false;
     spent += seconds;
-    if (isOnRoad) {
-        isOnRoad = road.step(seconds);
-        if (road.hasGivenUp() || spent > kLongestSeconds)
-            failure = "the way to the home city ends at: " + road.getScreen();
+    if (isOnWayIn) {
+        isOnWayIn = wayIn.step(seconds);
+        if (wayIn.hasGivenUp() || spent > kLongestSeconds)
+            failure = "the way to the home city ends at: " + wayIn.getScreen();
         return true;
     }
     const bool isBusy = isPanelOpen(kUiCircularLoading) || GameManager::getInstance()->isInStage(kLoadStage);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "host/Road.h"
+#include "host/WayIn.h"
 #include "sample/openings/Opening.h"
 
 #include <deque>
@@ -19,7 +19,7 @@ public:
     /// Why it has ended early; empty when it has not.
     const std::string& getFailure() const { return failure; }
 
-    Road road;
+    WayIn wayIn;
 
 private:
     struct Task {
@@ -29,7 +29,7 @@ private:
     void goTo(int stage);
     void open(const sample::Opening& opening);
 
-    bool isOnRoad = true;
+    bool isOnWayIn = true;
     std::deque<Task> tasks;
     float spent = 0; // since the start
     float paused = 0;

@@ -16,11 +16,11 @@ GameApplication::GameApplication(const std::string& hostAndPort)
 bool GameApplication::applicationDidFinishLaunching()
 {
     const bool started = AppDelegate::applicationDidFinishLaunching();
-    gateway.choose(nullptr);
+    gateway.choose();
     return started;
 }
 
-void GameApplication::Gateway::choose(const void*)
+void GameApplication::Gateway::choose()
 {
     GameOptions::GetInst()->intraGatewayServerIp = host;
     if (port > 0)

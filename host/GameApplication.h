@@ -13,7 +13,7 @@ public:
 
 private:
     struct Gateway : engine::Ref {
-        void choose(const void*);
+        void choose();
         std::string host;
         int port = 0; // 0: that of the options
     };

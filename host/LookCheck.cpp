@@ -2,6 +2,7 @@
 
 #include "Game/Framework/UiManager.h"
 #include "Game/Framework/UiTemplate.h"
+#include "Game/Ui/Common/Overlays/Kinds.h"
 #include "engine/loop/Director.h"
 #include "engine/text/TextLayout.h"
 #include "engine/widget/Button.h"

@@ -1,4 +1,5 @@
 #include "Game/Protocol/ActivityRecords.h"
+#include "Game/Ui/ActivityPanel/Kinds.h"
 #include "Game/Ui/ActivityPanel/UiActivityPanel.h"
 #include "Game/Ui/ActivityPanel/UiActivitySignAwardTipsPanel.h"
 #include "Game/Ui/ActivityPanel/UiActivityStartWishPanel.h"

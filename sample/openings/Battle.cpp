@@ -8,7 +8,10 @@
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/DuplicateProcessor.h"
 #include "Game/Runtime/Post.h"
+#include "Game/Ui/BarbarianPanel/Kinds.h"
 #include "Game/Ui/BarbarianPanel/UiBarbarianPanel.h"
+#include "Game/Ui/BattleBeforeDeployPanel/Kinds.h"
+#include "Game/Ui/BattlePanel/Kinds.h"
 #include "sample/openings/Opening.h"
 
 static constexpr int kForeignCity = 202, kSlot = 2;

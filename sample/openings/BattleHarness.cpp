@@ -1,5 +1,5 @@
-#include "Game/Data/UiKind.h"
 #include "Game/Framework/GameStage.h"
+#include "Game/Ui/BattlePanel/Kinds.h"
 #include "sample/openings/Opening.h"
 
 static const sample::RegisterOpenings kOpenings { { .kind = kUiBattleTestPanel, .stage = kTestBattleStage } };

@@ -1,5 +1,6 @@
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
+#include "Game/Ui/DuplicateResultPanel/Kinds.h"
 #include "Game/Ui/DuplicateResultPanel/LastBattle.h"
 #include "Game/Ui/DuplicateResultPanel/UiDuplicateResultSuccessPanel.h"
 #include "sample/openings/Opening.h"

@@ -1,4 +1,5 @@
 #include "Game/Framework/BigEventManager.h"
+#include "Game/Ui/BigEventPanel/Kinds.h"
 #include "Game/Ui/BigEventPanel/UiBigEventPanel.h"
 #include "Game/Ui/Screen.h"
 #include "sample/openings/Opening.h"

@@ -1,5 +1,6 @@
 #include "Game/Protocol/HospitalProcessor.h"
 #include "Game/Ui/BuildingPanel/BuildingRules.h"
+#include "Game/Ui/BuildingPanel/Kinds.h"
 #include "Game/Ui/BuildingPanel/LevelTables.h"
 #include "Game/Ui/BuildingPanel/PagedWindows.h"
 #include "Game/Ui/BuildingPanel/UiBuildingBarrackPanel.h"

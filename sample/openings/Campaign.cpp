@@ -1,6 +1,8 @@
 #include "Game/Ui/DuplicatePanel/Campaign.h"
+#include "Game/Ui/DuplicatePanel/Kinds.h"
 #include "Game/Ui/DuplicatePanel/UiDuplicateSweepPanel.h"
 #include "Game/Ui/DuplicatePanel/UiDuplicateSweepRewardsPanel.h"
+#include "Game/Ui/ExpeditionPanel/Kinds.h"
 #include "Game/Ui/ExpeditionPanel/UiExpeditionPreviewPanel.h"
 #include "sample/openings/Opening.h"
 

@@ -1,4 +1,5 @@
 #include "Game/Protocol/HeroProcessor.h"
+#include "Game/Ui/CountryWarCityPanel/Kinds.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityEncampPreviewPanel.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityManageForagePanel.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPanel.h"

@@ -1,9 +1,11 @@
 #include "Game/Protocol/ExchangeRecords.h"
 #include "Game/Runtime/Post.h"
 #include "Game/Ui/ChangeCardPanel/ExchangeRules.h"
+#include "Game/Ui/ChangeCardPanel/Kinds.h"
 #include "Game/Ui/ChangeCardPanel/UiHeroChangeCardSelectPanel.h"
 #include "Game/Ui/ChangeCardPanel/UiItemChangeCardSelectPanel.h"
 #include "Game/Ui/ChangeCardPanel/UiMilitaryPanel.h"
+#include "Game/Ui/ShowBookPanel/Kinds.h"
 #include "Game/Ui/ShowBookPanel/UiShowBookPanel.h"
 #include "sample/openings/Opening.h"
 
@@ -12,7 +14,7 @@ using HeroChoice = UiHeroChangeCardSelectPanel;
 static constexpr int kSpareHero = 21, kSpareItem = 43;
 
 /// With a hero picked, where the page hears a tap on one.
-template <int Tab, int TapMessage> static void openHeroTab()
+template <int Tab, Message<int> TapMessage> static void openHeroTab()
 {
     if (openPanel(&UiMilitaryPanel::onClickedTab, Tab))
         post(TapMessage, &kSpareHero);

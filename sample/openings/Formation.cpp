@@ -2,6 +2,7 @@
 #include "Game/Protocol/ContendProcessor.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/HeroDeployPanel/Kinds.h"
 #include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroGroupReNamePanel.h"

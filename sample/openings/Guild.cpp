@@ -1,7 +1,10 @@
 #include "Game/Protocol/FriendProcessor.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Runtime/Post.h"
+#include "Game/Ui/FortunePanel/Kinds.h"
 #include "Game/Ui/FortunePanel/UiFortuneUpgradePanel.h"
+#include "Game/Ui/FriendPanel/Kinds.h"
+#include "Game/Ui/GuildPanel/Kinds.h"
 #include "Game/Ui/GuildPanel/UiGuildOtherMenberPanel.h"
 #include "sample/openings/Opening.h"
 

@@ -1,5 +1,8 @@
+#include "Game/Ui/GameBookPanel/Kinds.h"
 #include "Game/Ui/GameBookPanel/UiGameBookPanel.h"
 #include "Game/Ui/HelpPanel/HelpTexts.h"
+#include "Game/Ui/HelpPanel/Kinds.h"
+#include "Game/Ui/HeroDeployPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "sample/openings/Opening.h"
 

@@ -1,5 +1,7 @@
+#include "Game/Ui/HeroOperatePanel/Kinds.h"
 #include "Game/Ui/HeroOperatePanel/UiHeroOperateHeroAdvanceDescPanel.h"
 #include "Game/Ui/HeroOperatePanel/UiHeroOperatePanel.h"
+#include "Game/Ui/ItemOperatePanel/Kinds.h"
 #include "Game/Ui/ItemOperatePanel/UiItemLevelUpPanel.h"
 #include "Game/Ui/ItemOperatePanel/UiItemSelectPanel.h"
 #include "sample/openings/Opening.h"

@@ -1,5 +1,6 @@
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/NationProcessor.h"
+#include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/UiNationPeerageChapter.h"
 #include "Game/Ui/NationPanel/UiNationPeerageLevelUp.h"
 #include "Game/Ui/NationPanel/UiNationPeerageRankingLookupPanel.h"

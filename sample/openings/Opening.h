@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Game/Data/UiKind.h"
 #include "Game/Framework/GameStage.h"
 #include "Game/Framework/UiPanels.h"
 

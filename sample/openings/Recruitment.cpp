@@ -1,6 +1,8 @@
 #include "Game/Ui/DrawCardPanel/ChangeCardResults.h"
 #include "Game/Ui/DrawCardPanel/DrawResults.h"
 #include "Game/Ui/DrawCardPanel/DrawRules.h"
+#include "Game/Ui/DrawCardPanel/Kinds.h"
+#include "Game/Ui/HandBookPanel/Kinds.h"
 #include "Game/Ui/HandBookPanel/UiHandBookHeroGetWayPanel.h"
 #include "Game/Ui/HandBookPanel/UiHandBookItemGetWayPanel.h"
 #include "Game/Ui/HandBookPanel/UiHandBookPanel.h"

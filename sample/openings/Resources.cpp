@@ -1,4 +1,6 @@
+#include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/Common/Boxes/UiMessageVipBuyBoxPanel.h"
+#include "Game/Ui/Common/Resources/Kinds.h"
 #include "Game/Ui/Common/Resources/UiPropMultiUsePanel.h"
 #include "Game/Ui/Common/Resources/UiResourceMultiGainPanel.h"
 #include "Game/Ui/Common/Resources/UiResourcePropPanel.h"

@@ -2,11 +2,14 @@
 #include "Game/Protocol/ConvoyProcessor.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/VersusProcessor.h"
+#include "Game/Ui/ContendPanel/Kinds.h"
 #include "Game/Ui/ContendPanel/UiContendRecordPanel.h"
+#include "Game/Ui/ConvoyPanel/Kinds.h"
 #include "Game/Ui/ConvoyPanel/UiConvoyGroupRoberListPanel.h"
 #include "Game/Ui/ConvoyPanel/UiConvoyGroupTroopInfoPanel.h"
 #include "Game/Ui/DuplicateResultPanel/LastBattle.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/VersusPanel/Kinds.h"
 #include "sample/openings/Opening.h"
 
 // Convoys, the contest and the versus event.
@@ -45,7 +48,7 @@ static const sample::RegisterOpenings kOpenings {
     { .kind = kUiConvoyGroupTroopInfoPanel,
         .stage = kCountryWarStage,
         .prepare = [] { countryWar().requestConvoyInfoDetail(countryWar().convoys.begin()->convoyId); },
-        .open = [] { openPanel(&UiConvoyGroupTroopInfoPanel::setConvoyInfo, &convoys().detail); } },
+        .open = [] { openPanel(&UiConvoyGroupTroopInfoPanel::setConvoyInfo, convoys().detail); } },
     { .kind = kUiConvoyGroupMemberListPanel,
         .prepare = [] { convoys().requestConvoyGroupList(); },
         .open = &showMembers },

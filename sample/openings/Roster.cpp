@@ -1,4 +1,6 @@
+#include "Game/Ui/HeroSelectPanel/Kinds.h"
 #include "Game/Ui/HeroSelectPanel/UiHeroSelectPanel.h"
+#include "Game/Ui/HeroTagPanel/Kinds.h"
 #include "Game/Ui/HeroTagPanel/UiHeroTagPanel.h"
 #include "sample/openings/Opening.h"
 

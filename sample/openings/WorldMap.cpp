@@ -1,5 +1,7 @@
+#include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarCityBoxPanel.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarMainCityResTipsPanel.h"
+#include "Game/Ui/CountryWarTaskPanel/Kinds.h"
 #include "Game/Ui/CountryWarTaskPanel/UiCountryWarMainTaskPanel.h"
 #include "Game/Ui/Screen.h"
 #include "sample/openings/Opening.h"

@@ -1,5 +1,6 @@
 #include "sample/server/Land.h"
 
+#include "Game/Data/VersusTables.h"
 #include "Game/Protocol/CountryCityRecords.h"
 #include "sample/server/Tables.h"
 
@@ -27,7 +28,7 @@ const Land& Land::get()
 
 Land::Land()
     : cities(readTable<CityConfig>())
-    , versusCities(readTable<CityConfig>(kGenreVersusCity))
+    , versusCities(readTable<CityConfig>(VersusCityConfig::kGenre))
     , slots(readTable<SlotConfig>())
     , resourcePlaces(readTable<ResourcePosConfig>())
     , resourceTypes(readTable<ResourceTypeConfig>())
@@ -35,7 +36,7 @@ Land::Land()
     , banditTypes(readTable<BanditTypeConfig>())
 {
     addMap(cities, readTable<RoadConfig>());
-    addMap(versusCities, readTable<RoadConfig>(kGenreVersusRoad));
+    addMap(versusCities, readTable<RoadConfig>(VersusRoadConfig::kGenre));
     for (const CityConfig& city : cities)
         if (city.cityType == kCapitalCity && city.camp >= 1 && city.camp <= kCountries)
             homes[city.camp - 1] = findHome(city);

@@ -6,6 +6,8 @@
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/TimeUtils.h"
+#include "Game/Ui/Common/Boxes/Kinds.h"
+#include "Game/Ui/DuplicatePanel/Kinds.h"
 #include "Game/Ui/NationPanel/UiNationPeerageChapter.h"
 #include "sample/server/Buildings.h"
 #include "sample/server/Guides.h"

@@ -5,6 +5,7 @@
 #include "Game/Framework/UiComponent.h"
 #include "Game/Ui/Common/Drag/UiDragManager.h"
 #include "Game/Ui/Common/Overlays/UiNewBibleLayout.h"
+#include "Game/Ui/DialogPanel/Kinds.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
 
 /// A player who has just made his role, and does nothing but what the guide's hand shows.

@@ -1,4 +1,5 @@
 #include "Game/Assistance/RedDotManager.h"
+#include "Game/Ui/MainPanel/Kinds.h"
 
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ActivityProcessor.h"

@@ -13,8 +13,8 @@ using BattlefieldTest = BoardTest;
 TEST_F(BattlefieldTest, DeploysColumnByColumnAndCountsTheLosses)
 {
     std::string entered;
-    for (const int message : { kOwnHeroEntered, kEnemyHeroEntered })
-        whenPosted(message, [&](const void* hero) { entered += std::to_string(payloadAs<Hero>(hero)->heroId); });
+    for (const Message<Hero> message : { kOwnHeroEntered, kEnemyHeroEntered })
+        whenPosted(message, [&](Hero* hero) { entered += std::to_string(hero->heroId); });
     DeployHeroItem hidden = item(4, kRiders, 1, 1);
     hidden.isRevived = 1;
     receiveList(24, { item(1, kSwords, 0, 0), item(2, kArchers, 0, 2), item(3, kSpears, 2, 2), hidden });

@@ -45,14 +45,14 @@ struct SkillTest : BoardTest {
     std::string cast()
     {
         std::string hit;
-        whenPosted(kTopEffect, [&](const void* node) {
+        whenPosted(kTopEffect, [&](AnimationNode* node) {
             board().forEachTroop([&](const Troop& troop) {
-                if (troop.viewPos == payloadAs<AnimationNode>(node)->getPosition())
+                if (troop.viewPos == node->getPosition())
                     hit += std::to_string(troop.troopId);
             });
         });
         caster->skillAttack();
-        whenPosted(kTopEffect, [](const void*) {});
+        whenPosted(kTopEffect, [] {});
         return hit;
     }
     /// A letter for each troop: Self, Ally, Enemy, Range.

@@ -181,8 +181,7 @@ TEST_F(TroopTest, ShootsUntilItsTargetIsDead)
     Troop& archers = put(item(1, kArchers, 1, 2));
     Troop& enemy = put(item(2, kSwords, 1, 5), 1);
     std::vector<float> impacts;
-    whenPosted(
-        kViewEffect, [&](const void* node) { impacts.push_back(payloadAs<AnimationNode>(node)->getPositionX()); });
+    whenPosted(kViewEffect, [&](AnimationNode* node) { impacts.push_back(node->getPositionX()); });
     order(archers, kTroopAttack, 2);
     step(3.4);
     EXPECT_EQ(posted(kMissileLaunched), 16) << "one arrow each";
@@ -213,8 +212,8 @@ TEST_F(TroopTest, LetsNumbersRiseAndGo)
 {
     put(item(1, kSwords, 1, 1));
     std::vector<std::pair<std::string, int>> numbers; // with their green
-    whenPosted(kBloodTipsShown, [&](const void* tips) {
-        const auto* label = payloadAs<BloodTips>(tips)->find<engine::BitmapText>("txt_hurt");
+    whenPosted(kBloodTipsShown, [&](BloodTips* tips) {
+        const auto* label = tips->find<engine::BitmapText>("txt_hurt");
         numbers.emplace_back(label->getString(), label->getColor().g);
     });
     receive(S2CTroopDamage { .troopId = 1, .damage = 250, .life = 1350 });
@@ -243,7 +242,7 @@ TEST_F(TroopTest, PlaysPassivesOneAfterTheOtherAndLetsThemGo)
 {
     Troop& troop = put(item(1, kSwords, 1, 1));
     std::vector<AnimationNode*> names;
-    whenPosted(kTopEffect, [&](const void* node) { names.push_back(payloadAs<AnimationNode>(node)); });
+    whenPosted(kTopEffect, [&](AnimationNode* node) { names.push_back(node); });
     troop.addPassive(1);
     troop.addPassive(5);
     step(0.9);

@@ -1,10 +1,15 @@
 #include "Game/Data/AwardTables.h"
 #include "Game/Data/BattleTables.h"
+#include "Game/Data/BuildingTables.h"
 #include "Game/Data/CSVParser.h"
+#include "Game/Data/CollegeTables.h"
+#include "Game/Data/ConfigGenres.h"
 #include "Game/Data/ConfigManager.h"
+#include "Game/Data/FortuneTables.h"
 #include "Game/Data/GuideTables.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Data/ItemTables.h"
+#include "Game/Data/PlayerTables.h"
 #include "Game/Data/PropTables.h"
 #include "Game/Data/StageTables.h"
 #include "Game/Data/TaskTables.h"
@@ -46,11 +51,13 @@ TEST_F(SampleTables, EveryRowIsFoundByItsKeyAndByItsNumber)
         ASSERT_TRUE(csv.openFile((std::string("config/") + genre.file).c_str())) << genre.file;
         const int rows = csv.getRowCount() - 1;
         EXPECT_GT(rows, 0) << genre.file;
-        EXPECT_EQ(tables->getConfigSizeByGenre(genre.genre), rows) << genre.file << ": two rows have the same key";
+        EXPECT_EQ(tables->getConfigSizeByGenre(EnumConfigGenre { genre.genre }), rows)
+            << genre.file << ": two rows have the same key";
         for (int row = 1; row <= rows; ++row) {
-            const ConfigData* record = tables->getConfigByRow(row, genre.genre);
+            const ConfigData* record = tables->getConfigByRow(row, EnumConfigGenre { genre.genre });
             ASSERT_NE(record, nullptr) << genre.file << " row " << row;
-            EXPECT_EQ(tables->getConfig(record->id, genre.genre), record) << genre.file << " row " << row;
+            EXPECT_EQ(tables->getConfig(record->id, EnumConfigGenre { genre.genre }), record)
+                << genre.file << " row " << row;
         }
     }
 }
@@ -106,11 +113,11 @@ TEST_F(SampleTables, EveryBonusOfThePlayerHasARow)
 {
     using Bonuses = S2CStateAttribute;
     const auto rows = [this](EnumConfigGenre genre) { return tables->getConfigSizeByGenre(genre) * sizeof(float); };
-    EXPECT_EQ(rows(kGenreStrength), sizeof(Bonuses::strength));
-    EXPECT_EQ(rows(kGenreFortuneType), offsetof(Bonuses, college) - offsetof(Bonuses, fortune));
-    EXPECT_EQ(rows(kGenreCollegeSubject), offsetof(Bonuses, building) - offsetof(Bonuses, college));
-    EXPECT_EQ(rows(kGenreBuildingEffect), sizeof(Bonuses::building));
-    EXPECT_EQ(rows(kGenreTotalAttribute), sizeof(Bonuses::total));
+    EXPECT_EQ(rows(StrengthConfig::kGenre), sizeof(Bonuses::strength));
+    EXPECT_EQ(rows(FortuneTypeConfig::kGenre), offsetof(Bonuses, college) - offsetof(Bonuses, fortune));
+    EXPECT_EQ(rows(CollegeSubjectConfig::kGenre), offsetof(Bonuses, building) - offsetof(Bonuses, college));
+    EXPECT_EQ(rows(BuildingEffectConfig::kGenre), sizeof(Bonuses::building));
+    EXPECT_EQ(rows(TotalAttributeConfig::kGenre), sizeof(Bonuses::total));
 }
 
 TEST_F(SampleTables, MissingFilesColumnsAndCellsAreEmpty)
@@ -123,7 +130,7 @@ TEST_F(SampleTables, MissingFilesColumnsAndCellsAreEmpty)
     packages->close();
     tables->reload();
     for (const ConfigGenre& genre : kConfigGenres)
-        EXPECT_EQ(tables->getConfigSizeByGenre(genre.genre), 0) << genre.file;
+        EXPECT_EQ(tables->getConfigSizeByGenre(EnumConfigGenre { genre.genre }), 0) << genre.file;
 
     const std::vector<std::string> searchPaths = engine::files::searchPaths();
     engine::files::setSearchPaths({ folder.path });
@@ -133,7 +140,7 @@ TEST_F(SampleTables, MissingFilesColumnsAndCellsAreEmpty)
             std::ofstream(folder.path + "config/" + file) << (isWhole ? header : "x") << "\n1\n,\n";
         tables->reload();
         for (const ConfigGenre& genre : kConfigGenres)
-            EXPECT_LE(tables->getConfigSizeByGenre(genre.genre), 2) << genre.file;
+            EXPECT_LE(tables->getConfigSizeByGenre(EnumConfigGenre { genre.genre }), 2) << genre.file;
     }
     engine::files::setSearchPaths(searchPaths);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/Data/ConfigGenres.h"
 #include "Game/Data/ConfigManager.h"
 #include "Game/Framework/User.h"
 #include "tests/support/GameTest.h"

@@ -25,11 +25,11 @@ TEST_F(TablesTest, KeepsTheFirstRowOfAnIdInAVectorAndTheLastInAHash)
     ConfigManager* tables = ConfigManager::sharedConfigManager();
     EXPECT_EQ(findConfig<HeroConfig>(70000)->name, "second");
     EXPECT_EQ(findConfig<HeroConfig>(0, 7), findConfig<HeroConfig>(70000));
-    EXPECT_EQ(tables->getConfigSizeByGenre(kGenreHero), 2);
-    EXPECT_EQ(tables->getConfigByCharId("third", kGenreHero)->id, 3);
-    EXPECT_EQ(tables->getConfigByCharId("first", kGenreHero), nullptr);
-    EXPECT_EQ(tables->getConfigByCharId("third", kGenreHeroGrade), nullptr);
-    EXPECT_EQ(tables->getConfig(3, kGenreHero, -1), nullptr);
+    EXPECT_EQ(tables->getConfigSizeByGenre(HeroConfig::kGenre), 2);
+    EXPECT_EQ(tables->getConfigByCharId("third", HeroConfig::kGenre)->id, 3);
+    EXPECT_EQ(tables->getConfigByCharId("first", HeroConfig::kGenre), nullptr);
+    EXPECT_EQ(tables->getConfigByCharId("third", HeroGradeConfig::kGenre), nullptr);
+    EXPECT_EQ(tables->getConfig(3, HeroConfig::kGenre, -1), nullptr);
 }
 
 TEST_F(TablesTest, ReadsTheVersusMapInPlaceOfTheWorldMap)

@@ -1,6 +1,8 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/LoadStage.h"
 #include "Game/Runtime/MessageCenter.h"
+#include "Game/Ui/LoseConnectPanel/Kinds.h"
+#include "Game/Ui/StageLoadingPanel/Kinds.h"
 #include "engine/loop/Director.h"
 #include "engine/scene/Node.h"
 #include "tests/support/UiTest.h"

@@ -42,7 +42,7 @@ struct PanelTest : UiTest {
             ++guideQuestions;
             return true;
         }
-        void onGreeting(const void*) { say("heard"); }
+        void onGreeting() { say("heard"); }
         void say(const std::string& what) { test.life += (test.life.empty() ? "" : " ") + letter + what; }
 
         PanelTest& test;
@@ -51,7 +51,7 @@ struct PanelTest : UiTest {
         bool takesBackKey = true;
         int guideQuestions = 0; // whether the guide may begin
     };
-    static constexpr int kGreeting = 9'000; // a bus message of this test's
+    static constexpr Message<> kGreeting { 9'000 }; // a bus message of this test's
 
     PanelTest()
     {

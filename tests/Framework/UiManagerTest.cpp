@@ -1,3 +1,4 @@
+#include "Game/Ui/Common/Boxes/Kinds.h"
 #include "tests/Framework/PanelFixture.h"
 
 namespace {

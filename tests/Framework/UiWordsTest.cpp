@@ -1,11 +1,12 @@
 #include "Game/Protocol/EntryList.h"
+#include "Game/Ui/Common/Overlays/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "tests/Framework/PanelFixture.h"
 
 namespace {
 
-constexpr int kNews = 9'001; // bus messages of this test's
-constexpr int kOtherNews = 9'002;
+constexpr Message<int> kNews { 9'001 };
+constexpr Message<int> kOtherNews { 9'002 };
 int heardByPieces = 0;
 
 struct Cell : UiBindComponent {
@@ -146,10 +147,10 @@ TEST_F(UiWordsTest, ACostIsRedOnlyWhileSomethingLacks)
 TEST_F(UiWordsTest, HandlersGetWhatTheyAskFor)
 {
     const int seven = 7;
-    post(kNews);
+    post(kNews, nullptr);
     post(kNews, &seven);
     beginWait();
-    post(kOtherNews);
+    post(kOtherNews, nullptr);
     EXPECT_FALSE(isOpen(kUiCircularLoading));
     EXPECT_EQ(screen->counts, (std::vector { 7, -1 }));
     screen->seconds = 0;
@@ -164,10 +165,10 @@ TEST_F(UiWordsTest, NothingOfAClosedPanelHearsTheBus)
     screen->grid->setCount(9);
     screen->grid->setCount(1); // two rows are idle now
     screen->pages->show<Page>();
-    post(kNews);
+    post(kNews, nullptr);
     EXPECT_EQ(std::exchange(heardByPieces, 0), 1 + 4 * 4);
     popPanel();
-    post(kNews);
+    post(kNews, nullptr);
     EXPECT_EQ(heardByPieces, 0);
 }
 

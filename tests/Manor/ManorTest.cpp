@@ -1,4 +1,9 @@
 #include "Game/Manor/Manor.h"
+#include "Game/Ui/BuildingPanel/Kinds.h"
+#include "Game/Ui/DrawCardPanel/Kinds.h"
+#include "Game/Ui/ExpeditionPanel/Kinds.h"
+#include "Game/Ui/RankingPanel/Kinds.h"
+#include "Game/Ui/ShopPanel/Kinds.h"
 
 #include "Game/Data/GameOptions.h"
 #include "Game/Data/UiConfigPramas.h"
@@ -172,8 +177,7 @@ TEST_F(ManorTest, CollectsWhatWaits)
     EXPECT_EQ(sentCount(233), 1);
 
     std::vector<int> totals;
-    whenPosted(kProduceCollected,
-        [&totals](const void* data) { totals.push_back(static_cast<const ProduceCollected*>(data)->amount); });
+    whenPosted(kProduceCollected, [&totals](const ProduceCollected& data) { totals.push_back(data.amount); });
     receiveList<BuildingResourceEntry>(205, { { 2, 0, 300 }, { 3, 0, 40 } });
     EXPECT_EQ(text("node_buildings,txt_value"), "+300");
     step(2);

@@ -120,11 +120,11 @@ TEST_F(BattleProcessorTest, RanksWhoHurtsTheBandits)
     receive(S2CBanditDamagePlayerDamage { .playerId = 20, .damage = 11, .kills = 100 });
     EXPECT_EQ(battle.banditPlayers[0].playerId, 20);
     EXPECT_EQ(battle.banditPlayers[19].playerId, 19);
-    EXPECT_EQ(allPosted(), (std::vector { kBanditPlayersChanged, kBanditDamaged }));
+    EXPECT_EQ(allPosted(), (std::vector<int> { kBanditPlayersChanged, kBanditDamaged }));
     forget();
     receive(S2CBanditDamagePlayerDamage { .playerId = 20, .damage = 12, .kills = 101 });
     receive(S2CBanditDamagePlayerDamage { .playerId = 77, .kills = 500 });
-    EXPECT_EQ(allPosted(), (std::vector { kBanditDamaged, kBanditDamaged }));
+    EXPECT_EQ(allPosted(), (std::vector<int> { kBanditDamaged, kBanditDamaged }));
 }
 
 TEST_F(BattleProcessorTest, SendsTheTeamOfEachBattle)

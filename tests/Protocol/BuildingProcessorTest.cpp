@@ -31,7 +31,7 @@ TEST_F(BuildingProcessorTest, RemovesEveryEntryOfAnId)
     receiveList<BuildingEntry>(
         200, { { .buildingId = 5, .type = 20 }, { .buildingId = 6, .type = 21 }, { .buildingId = 5, .type = 22 } });
     int type = 0;
-    whenPosted(kBuildingRemoved, [&type](const void* data) { type = *static_cast<const int*>(data); });
+    whenPosted(kBuildingRemoved, [&type](const int& data) { type = data; });
     receive(203, { 5 });
     EXPECT_EQ(type, 22);
     EXPECT_EQ(buildings.buildingCount, 1);

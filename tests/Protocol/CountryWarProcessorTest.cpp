@@ -54,7 +54,7 @@ TEST_F(CountryWarProcessorTest, KeepsTheCitiesInStep)
 
     forget();
     receive(S2CCountryBroadCityInfo { .cityId = 10, .level = 6, .holderCamp = kOwnCamp });
-    EXPECT_EQ(allPosted(), (std::vector { kCityChanged, kOwnCityCountChanged }));
+    EXPECT_EQ(allPosted(), (std::vector<int> { kCityChanged, kOwnCityCountChanged }));
     EXPECT_EQ(war.getCountryCityByCityId(10)->level, 6);
     EXPECT_EQ(war.getHoldCityCountByCamp(kOwnCamp), 2);
     receive(S2CCountryBroadCityInfo { .cityId = 10, .level = 7, .holderCamp = kOwnCamp });
@@ -104,10 +104,10 @@ TEST_F(CountryWarProcessorTest, FollowsTroopsOnTheirWay)
     EXPECT_EQ(war.getMovementGroupById(2)->targetCity, 8);
     forget();
     receive(S2CRemoved { .id = 350, .removedId = 3 });
-    EXPECT_EQ(allPosted(), std::vector { kMarchesChanged });
+    EXPECT_EQ(allPosted(), std::vector<int> { kMarchesChanged });
     forget();
     receive(S2CRemoved { .id = 350, .removedId = 1 });
-    EXPECT_EQ(allPosted(), (std::vector { kOwnMarchEnded, kMarchesChanged }));
+    EXPECT_EQ(allPosted(), (std::vector<int> { kOwnMarchEnded, kMarchesChanged }));
     EXPECT_EQ(war.getMovementGroupById(3), nullptr) << "though it lies behind the end of the list";
 
     receiveList<ConvoyMovement>(176, { { .movementId = 5, .convoyId = 50 }, { .movementId = 6, .convoyId = 60 } });
@@ -173,7 +173,7 @@ TEST_F(CountryWarProcessorTest, FindsWhereToGatherNext)
     };
     receiveList<ResourcePoint>(
         220, { point(11, 1, 1), point(12, 2, 2), point(13, 3, 2), point(14, 4, 2, 1), point(15, 5, 2) });
-    EXPECT_EQ(allPosted(), (std::vector { kResourcePointsCleared, kResourcePointsArrived }));
+    EXPECT_EQ(allPosted(), (std::vector<int> { kResourcePointsCleared, kResourcePointsArrived }));
     receive(S2CGatherMarch { .march = { .movementId = 1, .pointId = 5 } });
     EXPECT_EQ(war.getGatherablePointId(), 2) << "the first of the best that nobody works at or goes to";
     EXPECT_EQ(war.getGatherablePointIdNearCapital(), 3);
@@ -182,13 +182,13 @@ TEST_F(CountryWarProcessorTest, FindsWhereToGatherNext)
     EXPECT_EQ(war.getAttackableBanditPointIdNearCapital(), 6);
 
     int gone = 0;
-    whenPosted(kResourcePointRemoved, [&gone](const void* data) { gone = *static_cast<const int*>(data); });
+    whenPosted(kResourcePointRemoved, [&gone](const int& data) { gone = data; });
     receive(S2CRemoved { .id = 223, .removedId = 13 });
     EXPECT_EQ(gone, 3);
     receive(S2CRemoved { .id = 223, .removedId = 13 });
     EXPECT_EQ(gone, -1);
     int left = -1;
-    whenPosted(kResourcePointsCleared, [&](const void*) { left = war.resourcePoints.getCount(); });
+    whenPosted(kResourcePointsCleared, [&] { left = war.resourcePoints.getCount(); });
     receive(S2CPointsCleared {});
     EXPECT_EQ(left, 4);
     EXPECT_EQ(war.resourcePoints.getCount(), 0);
@@ -313,8 +313,7 @@ TEST_F(CountryWarProcessorTest, NoScreenHearsOfMoreHeroesThanARecordHolds)
         = [&](const void* data) { counts.push_back(static_cast<const S2CMarch*>(data)->march.heroCount); };
     whenPosted(kMarchAdded, noteMarch);
     whenPosted(kMarchChanged, noteMarch);
-    whenPosted(kSlotInfoArrived,
-        [&](const void* data) { counts.push_back(static_cast<const S2CCountrySlotInfo*>(data)->heroCount); });
+    whenPosted(kSlotInfoArrived, [&](const S2CCountrySlotInfo& data) { counts.push_back(data.heroCount); });
     whenPosted(kSlotChanged,
         [&](const void* data) { counts.push_back(static_cast<const S2CCountryBroadSlotInfo*>(data)->heroCount); });
     receive(S2CMarch { .id = 145, .march = { .movementId = 1, .heroCount = 99 } });

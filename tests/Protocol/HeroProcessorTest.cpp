@@ -77,14 +77,14 @@ TEST_F(HeroProcessorTest, KeepsTheBagWhenAnEmptyListArrives)
 TEST_F(HeroProcessorTest, AnnouncesALevelWhileTheOldOneIsStored)
 {
     receiveHeroes({ { .heroId = 5, .heroType = 1, .level = 3 } });
-    whenPosted(kHeroLevelUp, [this](const void* data) {
-        EXPECT_EQ(static_cast<const HeroEntry*>(data)->level, 4);
+    whenPosted(kHeroLevelUp, [this](const HeroEntry& data) {
+        EXPECT_EQ(data.level, 4);
         EXPECT_EQ(heroes.getHeroEntryById(5)->level, 3);
     });
     receive(S2CHeroEntry { .id = 38, .hero = { .heroId = 5, .heroType = 1, .level = 4 } });
     receive(S2CHeroEntry { .id = 38, .hero = { .heroId = 5, .heroType = 1, .level = 4 } });
     receive(S2CHeroEntry { .id = 38, .hero = { .heroId = 6, .heroType = 1, .level = 9 } }); // not held
-    EXPECT_EQ(allPosted(), (std::vector { kHeroLevelUp, kHeroChanged, kHeroChanged }));
+    EXPECT_EQ(allPosted(), (std::vector<int> { kHeroLevelUp, kHeroChanged, kHeroChanged }));
 }
 
 TEST_F(HeroProcessorTest, SortsByTenOrders)

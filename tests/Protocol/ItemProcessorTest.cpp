@@ -60,7 +60,7 @@ TEST_F(ItemProcessorTest, EndsTheLoginWithThePieces)
     EXPECT_EQ(posted(10), 1); // the stages begin to switch
 
     int completed = 0;
-    whenPosted(kPiecesChanged, [&completed](const void* data) { completed = *static_cast<const int*>(data); });
+    whenPosted(kPiecesChanged, [&completed](const int& data) { completed = data; });
     receive(S2CPieceEntry { .id = 77, .piece = { .pieceId = 3, .itemType = 1, .count = 4 } });
     EXPECT_EQ(completed, -1);
     receive(S2CPieceEntry { .id = 77, .piece = { .pieceId = 3, .itemType = 1, .count = 5 } });

@@ -37,7 +37,8 @@ TEST_F(LoginProcessorTest, SendsTheCheckValueOfTheLastLinkNumber)
     login.requestQuickRegister();
     const int64_t check = sent<RequestQuickRegister>().check;
     EXPECT_EQ(check, HelperUtils::cal_crc(123'456'789'012));
-    EXPECT_EQ(allPosted(), (std::vector { kVersionAnswered, kVersionAccepted, kVersionAnswered, kVersionAccepted }));
+    EXPECT_EQ(
+        allPosted(), (std::vector<int> { kVersionAnswered, kVersionAccepted, kVersionAnswered, kVersionAccepted }));
 }
 
 TEST_F(LoginProcessorTest, LogsInAndAsksForTheZones)
@@ -181,7 +182,7 @@ TEST_F(LoginProcessorTest, KnowsMinorsByTheirIdentityNumber)
 TEST_F(LoginProcessorTest, HandsTheConnectionOverToTheGameAndBack)
 {
     int isOpen = 0;
-    whenPosted(kGameConnectionOpened, [&isOpen](const void* data) { isOpen = *static_cast<const int*>(data); });
+    whenPosted(kGameConnectionOpened, [&isOpen](const int& data) { isOpen = data; });
     login.requestLoginGameServer("a-host-name-that-fills-its-field!", 7000);
     EXPECT_EQ(isOpen, 1);
     EXPECT_EQ(login.gatewayIndex, -1);
@@ -189,7 +190,7 @@ TEST_F(LoginProcessorTest, HandsTheConnectionOverToTheGameAndBack)
     forget();
 
     receive(S2CPlayerLogin { .result = 0 });
-    EXPECT_EQ(allPosted(), std::vector { kPlayerHasNoRole });
+    EXPECT_EQ(allPosted(), std::vector<int> { kPlayerHasNoRole });
     receive(S2CRegister { .id = 2, .accountId = 8, .result = 0 }); // no handler of the game wants 2
     EXPECT_EQ(login.accountId, 8);
     forget();
@@ -197,7 +198,7 @@ TEST_F(LoginProcessorTest, HandsTheConnectionOverToTheGameAndBack)
     login.reconnectGateway();
     receive(S2CVersion {});
     receive(S2CSelectZone {});
-    EXPECT_EQ(allPosted(), (std::vector { kVersionAnswered, kVersionAccepted, kZoneSelected }));
+    EXPECT_EQ(allPosted(), (std::vector<int> { kVersionAnswered, kVersionAccepted, kZoneSelected }));
 }
 
 } // namespace

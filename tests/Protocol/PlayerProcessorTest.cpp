@@ -58,14 +58,14 @@ TEST_F(PlayerProcessorTest, TakesTheNewAmountOfAnEconomy)
 TEST_F(PlayerProcessorTest, AnnouncesHowTheTokensChanged)
 {
     int change = 0;
-    whenPosted(kTokensChanged, [&](const void* data) {
-        change = *static_cast<const int*>(data);
+    whenPosted(kTokensChanged, [&](const int& data) {
+        change = data;
         EXPECT_EQ(player.attributes.token, 40);
     });
     player.attributes.token = 40;
     receive(70, { 9, 999, 25 });
     EXPECT_EQ(change, -15);
-    EXPECT_EQ(allPosted(), (std::vector { kTokensChanged, kEconomyChanged, kPlayerAttributesChanged }));
+    EXPECT_EQ(allPosted(), (std::vector<int> { kTokensChanged, kEconomyChanged, kPlayerAttributesChanged }));
 }
 
 TEST_F(PlayerProcessorTest, KeepsTheCampOfTheVersusMap)
@@ -83,7 +83,7 @@ TEST_F(PlayerProcessorTest, KeepsTheCampOfTheVersusMap)
 
 TEST_F(PlayerProcessorTest, AnnouncesALevelBeforeItIsStored)
 {
-    whenPosted(kPlayerLevelUp, [this](const void*) { EXPECT_EQ(player.attributes.level, 0); });
+    whenPosted(kPlayerLevelUp, [this] { EXPECT_EQ(player.attributes.level, 0); });
     receive(7, { 2 });
     EXPECT_EQ(player.attributes.level, 2);
     EXPECT_TRUE(User::sharedUser()->getWillPlayerLevelUpEffect());
@@ -117,9 +117,9 @@ TEST_F(PlayerProcessorTest, AnswersAwardsByRequest)
     EXPECT_TRUE(shown("tip receive error"));
     EXPECT_TRUE(allPosted().empty());
     award(57, 0);
-    EXPECT_EQ(allPosted(), std::vector { kMailReceived });
+    EXPECT_EQ(allPosted(), std::vector<int> { kMailReceived });
     award(314, 1);
-    EXPECT_EQ(allPosted(), std::vector { 542 });
+    EXPECT_EQ(allPosted(), std::vector<int> { 542 });
     award(210, 0);
     EXPECT_EQ(lines, std::vector<std::string> { "award 1 2 3" });
     award(247, 0);

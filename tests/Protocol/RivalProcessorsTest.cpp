@@ -7,6 +7,7 @@
 #include "Game/Protocol/FriendProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/VersusProcessor.h"
+#include "Game/Ui/FriendPanel/Kinds.h"
 #include "tests/Framework/PanelFixture.h"
 #include "tests/support/ProtocolTest.h"
 

@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr int kTick = 125;
+constexpr Message<> kTick { 125 };
 
 /// Writes its name down when called, then does what the test asks.
 struct Listener : engine::Ref {
@@ -15,13 +15,13 @@ struct Listener : engine::Ref {
     {
     }
     ~Listener() override { MessageCenter::sharedMessageCenter()->removeAllObservers(this); }
-    void onMessage(const void*)
+    void onMessage()
     {
         calls += name;
         if (then)
             then();
     }
-    void onOther(const void*) { calls += '!'; }
+    void onOther() { calls += '!'; }
 
     char name;
     std::string& calls;
@@ -90,7 +90,7 @@ TEST_F(MessageCenterTest, ANestedPostRunsToItsEndFirst)
 TEST_F(MessageCenterTest, ADeadTargetIsNeverCalled)
 {
     struct Careless : engine::Ref {
-        void onMessage(const void*) { ADD_FAILURE(); }
+        void onMessage() { ADD_FAILURE(); }
     };
     {
         Careless careless;

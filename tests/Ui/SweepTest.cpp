@@ -2,6 +2,7 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Runtime/AppDelegate.h"
 #include "Game/Runtime/QuickSDKManager.h"
+#include "Game/Ui/GameBookPanel/Kinds.h"
 #include "engine/file/Files.h"
 #include "engine/input/TextInput.h"
 #include "engine/loop/Director.h"
@@ -21,8 +22,7 @@ constexpr struct {
     engine::Size frame;
 } kDisplays[] = { { "-20x9", { 1666, 750 } }, { "-4x3", { 1334, 1000 } }, { "", { 1334, 750 } } };
 constexpr size_t kMostTaps = 80;
-constexpr int kKindsWithoutPanel[]
-    = { kUiCountryWarCityBuildPanel, kUiCountryWarCityBuildTroopInfoPanel, kUiCountryWarResourceTroopInfoPanel };
+constexpr int kKindsWithoutPanel[] = { 135, 136, 141 };
 
 /// The name of the kind's class, without its namespace; empty without one.
 std::string classOf(int kind)

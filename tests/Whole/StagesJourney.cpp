@@ -1,6 +1,12 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Protocol/ArenaProcessor.h"
 #include "Game/Protocol/VersusProcessor.h"
+#include "Game/Ui/BattleBeforeDeployPanel/Kinds.h"
+#include "Game/Ui/BattlePanel/Kinds.h"
+#include "Game/Ui/CountryWarPanel/Kinds.h"
+#include "Game/Ui/LoginPanel/Kinds.h"
+#include "Game/Ui/MainPanel/Kinds.h"
+#include "Game/Ui/StageLoadingPanel/Kinds.h"
 #include "tests/support/Journey.h"
 
 using StagesJourney = Journey;
@@ -9,7 +15,7 @@ TEST_F(StagesJourney, AllThirteenRunOneAfterAnotherEachWithItsOwnScreen)
 {
     constexpr struct {
         GameStageId stage;
-        UiKind screen;
+        int screen;
     } kTour[] = { { kHegemonyStage, kUiCountryWarMainPanel }, { kCountryWarEditStage, kUiCountryWarEditPanel },
         { kCountryWarStage, kUiCountryWarMainPanel }, { kCountryWarEditRoadStage, kUiCountryWarEditPanel },
         { kVersusStage, kUiCountryWarMainPanel }, { kCountryWarEditResourceStage, kUiCountryWarEditPanel },
@@ -21,7 +27,7 @@ TEST_F(StagesJourney, AllThirteenRunOneAfterAnotherEachWithItsOwnScreen)
     look();
 
     std::set<int> seen;
-    UiKind before = kUiMainPanel;
+    int before = kUiMainPanel;
     for (const auto& [stage, shown] : kTour) {
         SCOPED_TRACE(stage);
         if (stage == kBattleStage) { // the server's answer begins it

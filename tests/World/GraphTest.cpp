@@ -80,7 +80,7 @@ TEST_F(GraphTest, AnnouncesOnlyAChangeOfHands)
     graph().updateCityInfo(777, 2, 0);
     EXPECT_EQ(posted(kCityOwnerChanged), 0);
     EXPECT_FALSE(graph().isCapitalLose());
-    whenPosted(kCityOwnerChanged, [](const void* camp) { EXPECT_EQ(*static_cast<const int*>(camp), 2); });
+    whenPosted(kCityOwnerChanged, [](const int& camp) { EXPECT_EQ(camp, 2); });
     graph().updateCityInfo(101, 2, 0);
     graph().updateHegemonyCity(102, 2);
     EXPECT_EQ(posted(kCityOwnerChanged), 2);

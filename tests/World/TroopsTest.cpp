@@ -179,7 +179,7 @@ TEST_F(MarchesTest, KeepTheirPlaceWhenTheyTurnBack)
     const Vec2 place = troop->getPosition();
     MovementGroup& back = *war().getMovementGroupById(1);
     std::swap(back.path[0], back.path[2]);
-    troop->onRecvReturnBack(&back.movementId);
+    troop->onRecvReturnBack(back.movementId);
     EXPECT_EQ(troop->getTroopNextCity(), kWest);
     EXPECT_LT(troop->getPosition().distance(place), 10);
     step(2);

@@ -2,6 +2,8 @@
 #include "Game/Framework/User.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/TimeUtils.h"
+#include "Game/Ui/ConvoyPanel/Kinds.h"
+#include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/World/CountryWarCollectTroopManager.h"
 #include "Game/World/CountryWarConvoyTroopManager.h"
 #include "Game/World/CountryWarMapTroopManager.h"

@@ -1,4 +1,5 @@
 #include "host/LookCheck.h"
+#include "Game/Ui/SettingPanel/Kinds.h"
 
 #include "Game/Framework/User.h"
 #include "Game/Protocol/PlayerProcessor.h"

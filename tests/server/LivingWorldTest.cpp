@@ -68,9 +68,9 @@ TEST_F(LivingWorld, KeepsItsNumbersWhileAllComeAndGoOnRealRoads)
     const int resources = war.resourcePoints.getCount(), convoys = war.convoys.getCount();
     live(420);
     for (const int message :
-        { kMarchAdded, kMarchChanged, kConvoyAdded, kConvoyChanged, kConvoyRemoved, kGatherMarchAdded,
-            kGatherMarchChanged, kGatherMarchRemoved, kEncampAdded, kEncampChanged, kEncampRemoved, kResourcePointAdded,
-            kResourcePointChanged, kResourcePointRemoved, kBanditPointAdded, kBanditPointRemoved })
+        std::initializer_list<int> { kMarchAdded, kMarchChanged, kConvoyAdded, kConvoyChanged, kConvoyRemoved,
+            kGatherMarchAdded, kGatherMarchChanged, kGatherMarchRemoved, kEncampAdded, kEncampChanged, kEncampRemoved,
+            kResourcePointAdded, kResourcePointChanged, kResourcePointRemoved, kBanditPointAdded, kBanditPointRemoved })
         EXPECT_GT(posted(message), 1) << message;
     EXPECT_NEAR(war.marches.getCount(), marches, 1); // the player's own may have arrived
     EXPECT_NEAR(war.encamps.getCount(), camps, 1);
@@ -88,7 +88,8 @@ TEST_F(LivingWorld, RestsWhileThePlayerIsAtHome)
     war.requestLeaveCountryMap();
     step(0.1);
     live(120);
-    for (const int message : { kMarchAdded, kConvoyChanged, kGatherMarchAdded, kEncampAdded, kCityChanged })
+    for (const int message :
+        std::initializer_list<int> { kMarchAdded, kConvoyChanged, kGatherMarchAdded, kEncampAdded, kCityChanged })
         EXPECT_EQ(posted(message), 0) << message;
 
     skip(3600);

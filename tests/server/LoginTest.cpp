@@ -121,7 +121,7 @@ TEST_F(ServerLoginTest, ALostPlayerComesBackToHisGame)
     forget();
     ASSERT_TRUE(Net::sharedNet()->open("127.0.0.1", static_cast<unsigned short>(port), true));
     int result = -1;
-    whenPosted(kReconnected, [&](const void* answer) { result = static_cast<const S2CPlayerValue*>(answer)->value; });
+    whenPosted(kReconnected, [&](const S2CPlayerValue& answer) { result = answer.value; });
     player.requestReconnect();
     ASSERT_TRUE(untilPosted(kReconnected));
     EXPECT_EQ(result, 0);

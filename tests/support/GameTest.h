@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/Runtime/MessageCenter.h"
 #include "Game/Runtime/ProtocolProcessor.h"
 
 #include <functional>
@@ -68,7 +69,11 @@ protected:
     int posted(int message) const;
     /// All of them in their order.
     const std::vector<int>& allPosted() const { return posts; }
-    /// Looks at the payload, which is valid during the post only.
+    /// Looks at the record, which is valid during the post only.
+    template <class Payload, class Handler> void whenPosted(Message<Payload> message, Handler look)
+    {
+        lookers[message] = hearing<Payload>(std::move(look));
+    }
     void whenPosted(int message, std::function<void(const void*)> look) { lookers[message] = std::move(look); }
 
     /// Drops what was recorded so far.

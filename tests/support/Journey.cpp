@@ -8,14 +8,15 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/MessageCenter.h"
 #include "Game/Runtime/TimeUtils.h"
+#include "Game/Ui/LoginPanel/Kinds.h"
 #include "Game/World/CountryWarConvoyChecking.h"
 #include "engine/base/Log.h"
 #include "engine/loop/Director.h"
 #include "engine/picture/Texture.h"
 #include "host/LookCheck.h"
-#include "host/Road.h"
 #include "host/Screen.h"
 #include "host/StandIns.h"
+#include "host/WayIn.h"
 
 #include <chrono>
 #include <filesystem>
@@ -108,13 +109,13 @@ void Journey::walkIn(const char* until)
     static constexpr float kPace = 0.1f;
     if (isOpen(kUiLogoPanel)) // a journey begins behind it; it waits for the tables, which were read long ago
         MessageCenter::sharedMessageCenter()->postMessage(kConfigsLoaded);
-    Road road(false);
-    for (int frames = 0; frames < 2000 && road.step(kPace); ++frames) {
+    WayIn wayIn(false);
+    for (int frames = 0; frames < 2000 && wayIn.step(kPace); ++frames) {
         runFrame(kPace);
         if (until && countShown(until) > 0 && canTap(until))
             return;
     }
-    EXPECT_TRUE(isInStage(kManorStage)) << "he gets no further than: " << road.getScreen();
+    EXPECT_TRUE(isInStage(kManorStage)) << "he gets no further than: " << wayIn.getScreen();
 }
 
 void Journey::leaveGame()

@@ -10,6 +10,7 @@
 #include "Game/Runtime/FpsHelper.h"
 #include "Game/Runtime/SqliteWrapper.h"
 #include "Game/Runtime/TimeUtils.h"
+#include "Game/Ui/Common/Tips/Kinds.h"
 #include "engine/draw/Renderer.h"
 #include "engine/file/Files.h"
 #include "engine/layout/LayoutFile.h"
@@ -30,7 +31,7 @@ using namespace engine;
 static constexpr double kOpeningSeconds = 0.5; // of a panel
 static constexpr int kDragFrames = 12;
 static constexpr double kRestSeconds = 0.3; // of a finger that throws nothing
-static constexpr UiKind kTips[] = { kUiMessageTipPanel, kUiMessageTipDeployPanel, kUiMessageTipPeeragePanel };
+static constexpr int kTips[] = { kUiMessageTipPanel, kUiMessageTipDeployPanel, kUiMessageTipPeeragePanel };
 
 void UiTest::startGame(Size frame)
 {

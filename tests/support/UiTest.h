@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Game/Data/UiKind.h"
 #include "Game/Framework/UiManager.h"
 #include "Game/Framework/UiTemplate.h"
+#include "Game/Ui/Common/Overlays/Kinds.h"
 #include "engine/loop/View.h"
 #include "host/OffscreenSurface.h"
 #include "tests/support/GameTest.h"

@@ -5,6 +5,7 @@
 #include "Game/Framework/UiPanels.h"
 #include "Game/Runtime/FpsHelper.h"
 #include "Game/Runtime/HelperUtils.h"
+#include "Game/Ui/TaskPanel/Kinds.h"
 #include "Game/Ui/TaskPanel/UiTaskGuidePanel.h"
 #include "engine/input/EventDispatcher.h"
 #include "engine/loop/Director.h"
@@ -89,7 +90,7 @@ void AiAssistantManager::registerMessages()
     engine::Director::getInstance()->getEventDispatcher()->addListener(clicks, 1);
 }
 
-void AiAssistantManager::onTopTouchEvent(const void*) { tellScript("onTopTouchEvent"); }
+void AiAssistantManager::onTopTouchEvent() { tellScript("onTopTouchEvent"); }
 
 void AiAssistantManager::onWidgetClicked(engine::Widget* widget)
 {

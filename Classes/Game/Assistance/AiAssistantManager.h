@@ -31,7 +31,7 @@ private:
     AiAssistantManager();
     ~AiAssistantManager() override;
     void registerMessages();
-    void onTopTouchEvent(const void*);
+    void onTopTouchEvent();
     static void onWidgetClicked(engine::Widget* widget);
 
     static AiAssistantManager* m_pInstance;

@@ -13,6 +13,7 @@
 #include "Game/Protocol/ContendProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Ui/Common/Overlays/UiOnHostingPanel.h"
+#include "Game/Ui/LoseConnectPanel/Kinds.h"
 #include "Game/Ui/TaskPanel/UiTaskGuidePanel.h"
 #include "engine/base/Log.h"
 #include "engine/loop/Director.h"

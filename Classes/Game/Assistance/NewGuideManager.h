@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Game/Assistance/GuideKinds.h"
+#include "Game/Runtime/Message.h"
 #include "engine/Forward.h"
 #include "engine/base/Ref.h"
 
@@ -9,7 +10,7 @@
 
 struct GuideConfig;
 
-inline constexpr int kOneOffGuideStarts = 228; // bus message
+inline constexpr Message<> kOneOffGuideStarts { 228 };
 
 /// Leads a new player through the groups of steps in "newguide.csv". A step is either shown on the guide layer, or
 /// waits for its trigger; the server remembers the last finished group.

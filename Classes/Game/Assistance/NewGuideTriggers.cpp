@@ -8,6 +8,7 @@
 #include "Game/Protocol/DuplicateProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/Post.h"
+#include "Game/Ui/NationPanel/Kinds.h"
 
 static bool isBattleFor(int chapter, int stage)
 {

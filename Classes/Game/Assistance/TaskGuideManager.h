@@ -1,11 +1,14 @@
 #pragma once
 
+#include "Game/Runtime/Message.h"
 #include "engine/Forward.h"
 #include "engine/base/Ref.h"
 
 struct TaskGuideConfig;
 
-inline constexpr int kTaskGuideStepped = 576; // payload: TaskGuideStep
+struct TaskGuideStep;
+
+inline constexpr Message<TaskGuideStep> kTaskGuideStepped { 576 };
 
 /// The step of a guide that lies behind the player.
 struct TaskGuideStep {

@@ -1,10 +1,12 @@
 #pragma once
 
+#include "Game/Runtime/Message.h"
+
 #include <span>
 
 struct DeployHeroItem;
 
-inline constexpr int kBattleFrame = 130; // bus message of every frame; payload: float, the seconds since the last
+inline constexpr Message<float> kBattleFrame { 130 }; // every frame; the seconds since the last
 
 // All objects of a battle, stepped and dropped in one fixed order.
 void updateBattleContainers(float dt);

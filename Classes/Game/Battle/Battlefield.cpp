@@ -24,8 +24,12 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/Post.h"
+#include "Game/Ui/BattlePanel/Kinds.h"
 #include "Game/Ui/Common/Overlays/UiNewBibleLayout.h"
+#include "Game/Ui/ContendPanel/Kinds.h"
+#include "Game/Ui/DialogPanel/Kinds.h"
 #include "Game/Ui/DialogPanel/UiDialogPanel.h"
+#include "Game/Ui/DuplicateResultPanel/Kinds.h"
 #include "Game/Ui/DuplicateResultPanel/UiDuplicateResultSuccessPanel.h"
 #include "engine/layout/LayoutFile.h"
 #include "engine/layout/Timeline.h"
@@ -78,39 +82,33 @@ engine::Node* Battlefield::addOnBoard(engine::Node* node, int z)
     return node;
 }
 
-template <class T, void (Battlefield::*handler)(T*)> void Battlefield::withPayload(const void* payload)
-{
-    (this->*handler)(payloadAs<T>(payload));
-}
-
 void Battlefield::registerNotificationHandler()
 {
     using Self = Battlefield;
-    static constexpr std::pair<int, void (Self::*)(const void*)> kHandlers[] = {
-        { kPlayerLevelUp, &Self::onRecvPlayerLevelup },
-        { kMissileLaunched, &Self::withPayload<Missile, &Self::addMissile> },
-        { kMissileVanished, &Self::withPayload<Missile, &Self::removeMissile> },
-        { kTopEffect, &Self::withPayload<AnimationNode, &Self::addTopEffect> },
-        { kBottomEffect, &Self::withPayload<AnimationNode, &Self::addBottomEffect> },
-        { kViewEffect, &Self::withPayload<AnimationNode, &Self::addViewEffect> },
-        { kBloodTipsShown, &Self::withPayload<BloodTips, &Self::addBloodTips> },
-        { kSkillNameShown, &Self::withPayload<SkillName, &Self::addSkillName> },
-        { kSecondSkillNameShown, &Self::withPayload<SkillName, &Self::addSkillNameSecond> },
-        { kBattleDeployed, &Self::battleStart },
-        { kHeroSummoned, &Self::summonHero },
-        { kHeroRevived, &Self::reviveHero },
-        { kSkillHeroPrepared, &Self::prepareSkillHero },
-        { kSupportHeroPrepared, &Self::prepareSuportHero },
-        { kBattleFinished, &Self::battleFinish },
-        { kOpponentLeft, &Self::battleLeave },
-        { kCaptureFinished, &Self::captureBattleFinish },
-        { kWatchedBattleFinished, &Self::captureWatchBattleFinish },
-        { kContendFinished, &Self::contendBattleFinish },
-        { kBarbarianFinished, &Self::captureBattleFinish },
-        { kHegemonyCaptureFinished, &Self::captureBattleFinish },
-    };
-    for (const auto& [message, handler] : kHandlers)
+    const auto hear = [this](auto message, auto handler) {
         MessageCenter::sharedMessageCenter()->addObserver(this, handler, message);
+    };
+    hear(kPlayerLevelUp, &Self::onRecvPlayerLevelup);
+    hear(kMissileLaunched, &Self::addMissile);
+    hear(kMissileVanished, &Self::removeMissile);
+    hear(kTopEffect, &Self::addTopEffect);
+    hear(kBottomEffect, &Self::addBottomEffect);
+    hear(kViewEffect, &Self::addViewEffect);
+    hear(kBloodTipsShown, &Self::addBloodTips);
+    hear(kSkillNameShown, &Self::addSkillName);
+    hear(kSecondSkillNameShown, &Self::addSkillNameSecond);
+    hear(kBattleDeployed, &Self::battleStart);
+    hear(kHeroSummoned, &Self::summonHero);
+    hear(kHeroRevived, &Self::reviveHero);
+    hear(kSkillHeroPrepared, &Self::prepareSkillHero);
+    hear(kSupportHeroPrepared, &Self::prepareSuportHero);
+    hear(kBattleFinished, &Self::battleFinish);
+    hear(kOpponentLeft, &Self::battleLeave);
+    hear(kCaptureFinished, &Self::captureBattleFinish);
+    hear(kWatchedBattleFinished, &Self::captureWatchBattleFinish);
+    hear(kContendFinished, &Self::contendBattleFinish);
+    hear(kBarbarianFinished, &Self::captureBattleFinish);
+    hear(kHegemonyCaptureFinished, &Self::captureBattleFinish);
 }
 
 void Battlefield::unregisterNotificationHandler() { MessageCenter::sharedMessageCenter()->removeAllObservers(this); }
@@ -311,7 +309,7 @@ void Battlefield::announce(const Troop& troop)
     post(troop.side == kOwnSide ? kOwnHeroEntered : kEnemyHeroEntered, troop.hero.get());
 }
 
-void Battlefield::battleStart(const void*)
+void Battlefield::battleStart()
 {
     levelBefore = levelAfter = player().attributes.level;
     const bool isWatched = user().getCurrentBattleType() == kWatchedBattle;
@@ -341,42 +339,36 @@ void Battlefield::deploy(const DeployHeroItem& item, int side)
     countIn(item, side);
 }
 
-void Battlefield::summonHero(const void* record)
+void Battlefield::summonHero(const S2CBattleHero& summon)
 {
-    const auto* summon = static_cast<const S2CBattleHero*>(record);
-    if (!summon || summon->hero.heroId < 1)
+    if (summon.hero.heroId < 1)
         return;
-    const bool isEnemy = (summon->side != 0) != (battle().mirrorSide == 1);
-    if (const Troop* troop = placeTroop(onLocalBoard(summon->hero), isEnemy ? kEnemySide : kOwnSide))
+    const bool isEnemy = (summon.side != 0) != (battle().mirrorSide == 1);
+    if (const Troop* troop = placeTroop(onLocalBoard(summon.hero), isEnemy ? kEnemySide : kOwnSide))
         showArrival(*troop, kSummonAnimation);
-    countIn(summon->hero, summon->side);
+    countIn(summon.hero, summon.side);
 }
 
-void Battlefield::reviveHero(const void* record)
+void Battlefield::reviveHero(const S2CBattleHero& revival)
 {
-    const auto* revival = static_cast<const S2CBattleHero*>(record);
-    if (!revival || revival->hero.heroId < 1)
+    if (revival.hero.heroId < 1)
         return;
-    if (Troop* troop = TroopContainer::sharedTroopContainer()->searchTroopById(revival->hero.troopId)) {
-        troop->setTroopAttribute(onLocalBoard(revival->hero));
+    if (Troop* troop = TroopContainer::sharedTroopContainer()->searchTroopById(revival.hero.troopId)) {
+        troop->setTroopAttribute(onLocalBoard(revival.hero));
         troop->revive();
         showArrival(*troop, kReviveAnimation);
-        if (!revival->hero.isRevived)
+        if (!revival.hero.isRevived)
             announce(*troop);
     }
-    countIn(revival->hero, revival->side);
+    countIn(revival.hero, revival.side);
 }
 
-void Battlefield::prepareSkillHero(const void* hero) { chessboard->setPrepareSkillHero(payloadAs<Hero>(hero)); }
-void Battlefield::prepareSuportHero(const void* hero) { chessboard->setPrepareSuportHero(payloadAs<Hero>(hero)); }
+void Battlefield::prepareSkillHero(Hero* hero) { chessboard->setPrepareSkillHero(hero); }
+void Battlefield::prepareSuportHero(Hero* hero) { chessboard->setPrepareSuportHero(hero); }
 
 // --- The end ---
 
-void Battlefield::onRecvPlayerLevelup(const void* record)
-{
-    if (record)
-        levelAfter = static_cast<const S2CPlayerValue*>(record)->value;
-}
+void Battlefield::onRecvPlayerLevelup(const S2CPlayerValue& level) { levelAfter = level.value; }
 
 /// A guide's step must not stand over the result.
 static void endGuideStep(bool isWon)
@@ -399,24 +391,24 @@ void Battlefield::endOnBoard()
     chessboard->battleEnd();
 }
 
-void Battlefield::battleFinish(const void* record)
+void Battlefield::battleFinish(const S2CBattleFinish* finish)
 {
     stopWalkSound();
-    if (record)
-        endGuideStep(static_cast<const S2CBattleFinish*>(record)->result == 0);
-    captureBattleFinish(record);
+    if (finish)
+        endGuideStep(finish->result == 0);
+    captureBattleFinish();
 }
 
-void Battlefield::captureBattleFinish(const void*)
+void Battlefield::captureBattleFinish()
 {
     endOnBoard();
     HelperUtils::performFuntionDelay(
         this, [this] { showBattleResult(); }, kResultDelay, 0);
 }
 
-void Battlefield::contendBattleFinish(const void* record) { captureBattleFinish(record); }
+void Battlefield::contendBattleFinish() { captureBattleFinish(); }
 
-void Battlefield::captureWatchBattleFinish(const void*)
+void Battlefield::captureWatchBattleFinish()
 {
     static constexpr int kContestWatcher = 5;
     endOnBoard();
@@ -428,7 +420,7 @@ void Battlefield::captureWatchBattleFinish(const void*)
     HelperUtils::performFuntionDelay(this, showResult, kResultDelay, 0);
 }
 
-void Battlefield::battleLeave(const void*)
+void Battlefield::battleLeave()
 {
     endOnBoard();
     GameManager::getInstance()->loadStage(kManorStage);

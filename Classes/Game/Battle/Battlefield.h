@@ -3,6 +3,10 @@
 #include "engine/Forward.h"
 #include "engine/scene/Node.h"
 
+class Hero;
+struct S2CBattleFinish;
+struct S2CBattleHero;
+struct S2CPlayerValue;
 class AnimationNode;
 class BloodTips;
 class Chessboard;
@@ -58,19 +62,18 @@ protected:
     static void announce(const Troop& troop); // to the panels
 
 private:
-    template <class T, void (Battlefield::*handler)(T*)> void withPayload(const void* payload);
-    void battleStart(const void*);
+    void battleStart();
     void deploy(const DeployHeroItem& item, int side);
-    void summonHero(const void* record);
-    void reviveHero(const void* record);
-    void prepareSkillHero(const void* hero);
-    void prepareSuportHero(const void* hero);
-    void onRecvPlayerLevelup(const void* record);
-    void battleFinish(const void* record);
-    void captureBattleFinish(const void*);
-    void contendBattleFinish(const void*);
-    void captureWatchBattleFinish(const void*);
-    void battleLeave(const void*);
+    void summonHero(const S2CBattleHero& summon);
+    void reviveHero(const S2CBattleHero& revival);
+    void prepareSkillHero(Hero* hero);
+    void prepareSuportHero(Hero* hero);
+    void onRecvPlayerLevelup(const S2CPlayerValue& level);
+    void battleFinish(const S2CBattleFinish* finish);
+    void captureBattleFinish();
+    void contendBattleFinish();
+    void captureWatchBattleFinish();
+    void battleLeave();
     void endOnBoard();
     void stopWalkSound();
     engine::Node* addOnBoard(engine::Node* node, int z);

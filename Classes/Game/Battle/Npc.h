@@ -1,10 +1,11 @@
 #pragma once
 
 #include "Game/Battle/EntityNode.h"
+#include "Game/Runtime/Message.h"
 
 #include <array>
 
-inline constexpr int kNpcAwardOffered = 199; // bus message; payload: int, the actor's award record
+inline constexpr Message<int> kNpcAwardOffered { 199 }; // the actor's award record
 
 struct NpcConfig {
     enum Type { kWalker = 1, kAttacker = 2 };

@@ -4,7 +4,7 @@
 
 /// A page of the activity window.
 struct NewActivityTypeConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreNewActivityType;
+    static constexpr EnumConfigGenre kGenre { 48 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string title;
@@ -13,7 +13,7 @@ struct NewActivityTypeConfig : ConfigData {
 
 /// A goal of an activity, with its rewards.
 struct NewActivityConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreNewActivity;
+    static constexpr EnumConfigGenre kGenre { 49 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int activityType = 0; // from 0
@@ -29,7 +29,7 @@ struct NewActivityConfig : ConfigData {
 };
 
 struct IntegrationTypeConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreIntegrationType;
+    static constexpr EnumConfigGenre kGenre { 184 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string description;
@@ -39,7 +39,7 @@ struct IntegrationTypeConfig : ConfigData {
 
 /// Rewards of the integration activity by points.
 struct IntegrationAwardConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreIntegrationAward;
+    static constexpr EnumConfigGenre kGenre { 185 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int group = 0;
@@ -52,7 +52,7 @@ struct IntegrationAwardConfig : ConfigData {
 
 /// The texts of the activity notice panel.
 struct ActivityNoticeConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreActivityNotice;
+    static constexpr EnumConfigGenre kGenre { 197 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string activityName;
@@ -61,7 +61,7 @@ struct ActivityNoticeConfig : ConfigData {
 
 /// A task of the seven-day activity.
 struct Activity7DayTaskConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreActivity7DayTask;
+    static constexpr EnumConfigGenre kGenre { 198 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int day = 0;

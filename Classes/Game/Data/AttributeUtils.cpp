@@ -91,7 +91,8 @@ int AttributeUtils::calculateContendEndTime()
     constexpr int kLastBattle = 4;
     const int now = serverNow();
     const CountryTimeConfig* end = nullptr;
-    for (int row = ConfigManager::sharedConfigManager()->getConfigSizeByGenre(kGenreCountryTime); row > 0; --row) {
+    for (int row = ConfigManager::sharedConfigManager()->getConfigSizeByGenre(CountryTimeConfig::kGenre); row > 0;
+         --row) {
         const auto* action = findConfigByRow<CountryTimeConfig>(row);
         const auto* next = findConfigByRow<CountryTimeConfig>(row + 1);
         if (!action || !next)
@@ -108,7 +109,7 @@ void AttributeUtils::calculateCountryStateTime(std::vector<CountryTimeConfig*>& 
 {
     rows.clear();
     const int today = TimeUtils::calcDayStartTime();
-    const int count = ConfigManager::sharedConfigManager()->getConfigSizeByGenre(kGenreCountryTime);
+    const int count = ConfigManager::sharedConfigManager()->getConfigSizeByGenre(CountryTimeConfig::kGenre);
     for (int row = 1; row < count; ++row) {
         auto* action = findConfigByRow<CountryTimeConfig>(row);
         const auto* next = findConfigByRow<CountryTimeConfig>(row + 1);

@@ -4,7 +4,7 @@
 
 /// What real money buys: gold, month cards and the like.
 struct TreasureConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreTreasure;
+    static constexpr EnumConfigGenre kGenre { 45 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -27,7 +27,7 @@ struct TreasureConfig : ConfigData {
 
 /// A package of up to five rewards.
 struct AwardConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreAward;
+    static constexpr EnumConfigGenre kGenre { 19 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -38,7 +38,7 @@ struct AwardConfig : ConfigData {
 
 /// A currency or resource: findConfig<MoneyConfig>(resType, resParam).
 struct MoneyConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreMoney;
+    static constexpr EnumConfigGenre kGenre { 51 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int resType = 0;
@@ -50,7 +50,7 @@ struct MoneyConfig : ConfigData {
 
 /// One arena ranking reward.
 struct ArenaAwardConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreArenaAward;
+    static constexpr EnumConfigGenre kGenre { 44 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int ranking = 0;
@@ -61,7 +61,7 @@ struct ArenaAwardConfig : ConfigData {
 
 /// A day of a month's sign-in.
 struct LoginAwardConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreLoginAward;
+    static constexpr EnumConfigGenre kGenre { 23 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int year = 0;
@@ -75,7 +75,7 @@ struct LoginAwardConfig : ConfigData {
 
 /// One invitation reward.
 struct InvitationConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreInvitation;
+    static constexpr EnumConfigGenre kGenre { 47 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -89,7 +89,7 @@ struct InvitationConfig : ConfigData {
 
 /// A celebrity, shown as a frame with its tip.
 struct CelebrityConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreCelebrity;
+    static constexpr EnumConfigGenre kGenre { 72 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -102,7 +102,7 @@ struct CelebrityConfig : ConfigData {
 
 /// One wish gift; the wish panel walks the table by row.
 struct WishConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreWish;
+    static constexpr EnumConfigGenre kGenre { 77 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int giftLevel = 0;

@@ -4,7 +4,7 @@
 
 /// A soldier kind at a rank: findConfig<SoldierConfig>(kind, rank), both from 0.
 struct SoldierConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreSoldier;
+    static constexpr EnumConfigGenre kGenre { 8 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int type = 0;
@@ -34,7 +34,7 @@ struct SoldierConfig : ConfigData {
 };
 
 struct SoldierSkillConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreSoldierSkill;
+    static constexpr EnumConfigGenre kGenre { 9 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -47,7 +47,7 @@ struct SoldierSkillConfig : ConfigData {
 
 /// How large a troop of this level is drawn.
 struct SoldierLevelScaleConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreSoldierLevelScale;
+    static constexpr EnumConfigGenre kGenre { 10 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     float flagScale = 0;
@@ -56,7 +56,7 @@ struct SoldierLevelScaleConfig : ConfigData {
 
 /// The animations of a buff on a troop.
 struct TroopBufferConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreTroopBuffer;
+    static constexpr EnumConfigGenre kGenre { 14 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int nature = 0;
@@ -66,7 +66,7 @@ struct TroopBufferConfig : ConfigData {
 };
 
 struct MissileConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreMissile;
+    static constexpr EnumConfigGenre kGenre { 16 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -82,7 +82,7 @@ struct MissileConfig : ConfigData {
 
 /// What an animation node is made from.
 struct AnimationTemplate : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreAnimationTemplate;
+    static constexpr EnumConfigGenre kGenre { 1 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int type = 0;
@@ -99,7 +99,7 @@ struct AnimationTemplate : ConfigData {
 
 /// A clip of a frame animation.
 struct AnimationClipConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreAnimationClip;
+    static constexpr EnumConfigGenre kGenre { 42 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string aliasName;
@@ -111,7 +111,7 @@ struct AnimationClipConfig : ConfigData {
 
 /// The face shown for an enemy hero.
 struct EnemyMaskConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreEnemyMask;
+    static constexpr EnumConfigGenre kGenre { 71 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;

@@ -7,8 +7,9 @@ inline constexpr int kFirstProducer = 9; // the types of farm, sawmill, quarry a
 /// What a kind of building is for, which also chooses the page of its window. The file's "Style" is one higher.
 enum BuildingStyle { kStylePolitics, kStyleNoPage, kStyleProducer, kStyleChallenge, kStyleAssist };
 
+inline constexpr EnumConfigGenre kGenreClientInitValue { 87 }; // a second table of a class below
 struct BuildingTypeConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreBuildingType;
+    static constexpr EnumConfigGenre kGenre { 81 };
     void parseFromCSV(CSVParser* csv, int row) override;
     bool isProducer() const { return style == kStyleProducer; }
 
@@ -27,7 +28,7 @@ struct BuildingTypeConfig : ConfigData {
 
 /// A level of a building: findConfig<BuildingLevelConfig>(type, level).
 struct BuildingLevelConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreBuildingLevel;
+    static constexpr EnumConfigGenre kGenre { 82 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int type = 0;
@@ -49,7 +50,7 @@ struct BuildingLevelConfig : ConfigData {
 
 /// What a building raises, and how the value is shown.
 struct BuildingEffectConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreBuildingEffect;
+    static constexpr EnumConfigGenre kGenre { 83 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -61,7 +62,7 @@ struct BuildingEffectConfig : ConfigData {
 
 /// A building of the home city that is always there.
 struct BuildingStaticConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreBuildingStatic;
+    static constexpr EnumConfigGenre kGenre { 84 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -74,7 +75,7 @@ struct BuildingStaticConfig : ConfigData {
 
 /// A resource field of the home city.
 struct BuildingResourceConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreBuildingResource;
+    static constexpr EnumConfigGenre kGenre { 85 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -83,7 +84,7 @@ struct BuildingResourceConfig : ConfigData {
 
 /// A constant of the game; Figure looks them up by number. The client has a second table for its own ones.
 struct InitValueConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreInitValue;
+    static constexpr EnumConfigGenre kGenre { 86 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;

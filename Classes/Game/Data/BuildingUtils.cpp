@@ -341,7 +341,7 @@ void BuildingUtils::setBuildingEffectUpgradeStrength(
         const auto* config = findConfig<BuildingLevelConfig>(type, level);
         return config ? HelperUtils::strFromIntAdd(config->strength) : "0";
     };
-    label->setString(HelperUtils::getStringFromConfigById(kStrengthText));
+    label->setString(gameText(kStrengthText));
     current->setString(strengthAt(level));
     next->setString(strengthAt(level + 1));
 }
@@ -360,7 +360,7 @@ void BuildingUtils::setBuildingEffectUpgradeProduce(
 
 void BuildingUtils::setBuildingStrengthValue(engine::Text* label, engine::Text* value, int strength)
 {
-    label->setString(HelperUtils::getStringFromConfigById(kStrengthText));
+    label->setString(gameText(kStrengthText));
     value->setString("+" + std::to_string(strength));
 }
 
@@ -374,6 +374,6 @@ std::string BuildingUtils::getBuildingProduceTitle(int economyType, int kind)
     constexpr int kSoldiersFormat = 311;
     constexpr int kResourceFormat = 312;
     const bool isSoldiers = economyType == 2 && kind == 1;
-    return HelperUtils::createFormatString(
-        isSoldiers ? kSoldiersFormat : kResourceFormat, HelperUtils::getEconomyTypeName(economyType, kind).c_str());
+    return formatText(
+        isSoldiers ? kSoldiersFormat : kResourceFormat, HelperUtils::getEconomyTypeName(economyType, kind));
 }

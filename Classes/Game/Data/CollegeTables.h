@@ -4,7 +4,7 @@
 
 /// A subject of the research tree.
 struct CollegeTreeConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreCollegeTree;
+    static constexpr EnumConfigGenre kGenre { 88 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -19,7 +19,7 @@ struct CollegeTreeConfig : ConfigData {
 
 /// The attribute that a subject raises.
 struct CollegeSubjectConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreCollegeSubject;
+    static constexpr EnumConfigGenre kGenre { 89 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -30,7 +30,7 @@ struct CollegeSubjectConfig : ConfigData {
 
 /// A level of a subject: findConfig<CollegeLevelConfig>(subject, level).
 struct CollegeLevelConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreCollegeLevel;
+    static constexpr EnumConfigGenre kGenre { 90 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int courseID = 0;
@@ -50,7 +50,7 @@ struct CollegeLevelConfig : ConfigData {
 
 /// A branch of the research tree.
 struct SpecialtyConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreSpecialty;
+    static constexpr EnumConfigGenre kGenre { 91 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;

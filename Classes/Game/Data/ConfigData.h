@@ -1,10 +1,11 @@
 #pragma once
 
-#include "Game/Data/EnumConfigGenre.h"
-
 #include <string>
 
 class CSVParser;
+
+/// The number of a configuration table, which its record's class names: HeroConfig::kGenre.
+enum EnumConfigGenre : int;
 
 /// One record of a configuration table. A field bears the name of its column, with a small first letter.
 /// Records die at the next reload of the tables (bus message 9): keep ids, not pointers.

@@ -1,6 +1,13 @@
 #include "Game/Data/ConfigManager.h"
 
+#include "Game/Data/BattleTables.h"
+#include "Game/Data/BuildingTables.h"
 #include "Game/Data/CSVParser.h"
+#include "Game/Data/ConfigGenres.h"
+#include "Game/Data/EditorTables.h"
+#include "Game/Data/TextTables.h"
+#include "Game/Data/VersusTables.h"
+#include "Game/Data/WorldMapTables.h"
 #include "Game/Framework/User.h"
 #include "Game/Runtime/Post.h"
 #include "Game/World/CountryManager.h"
@@ -8,13 +15,19 @@
 
 namespace {
 
-constexpr EnumConfigGenre kPreloadedGenres[] = { kGenreSound, kGenreAnimationTemplate, kGenreFormatString, kGenreString,
-    kGenreRandName, kGenreLoading, kGenreGameTips, kGenreInitValue, kGenreClientInitValue };
+constexpr EnumConfigGenre kPreloadedGenres[] = { SoundConfig::kGenre, AnimationTemplate::kGenre, kGenreFormatString,
+    StringFormatConfig::kGenre, RandNameConfig::kGenre, LoadingConfig::kGenre, GameTipsConfig::kGenre,
+    InitValueConfig::kGenre, kGenreClientInitValue };
 
 ConfigManager* instance = nullptr;
 constinit ConfigManager::Creator creators[kGenreCount] = {}; // filled before main() starts
 
 } // namespace
+
+ConfigManager::ConfigManager()
+    : tables(kGenreCount)
+{
+}
 
 ConfigManager* ConfigManager::sharedConfigManager()
 {
@@ -69,16 +82,16 @@ EnumConfigGenre ConfigManager::getRealConfigEnum(EnumConfigGenre genre)
     if (user().getStageType() != kVersusMap)
         return genre;
     switch (genre) {
-    case kGenreCity:
-        return kGenreVersusCity;
-    case kGenreRoad:
-        return kGenreVersusRoad;
-    case kGenreRoadDetail:
-        return kGenreVersusRoadDetail;
-    case kGenreCityBound:
-        return kGenreVersusBound;
-    case kGenreCityEdge:
-        return kGenreVersusEdge;
+    case CityConfig::kGenre:
+        return VersusCityConfig::kGenre;
+    case RoadConfig::kGenre:
+        return VersusRoadConfig::kGenre;
+    case RoadDetailConfig::kGenre:
+        return VersusRoadDetailConfig::kGenre;
+    case CityBoundConfig::kGenre:
+        return VersusBoundConfig::kGenre;
+    case CityEdgeConfig::kGenre:
+        return VersusEdgeConfig::kGenre;
     default:
         return genre;
     }
@@ -99,7 +112,8 @@ bool ConfigManager::checkLoadConfig(int genre)
 /// Their ids have gaps where points were removed. A vector would drop the last rows, and the editor publish the rest.
 static bool isEditedByHand(int genre)
 {
-    return genre == kGenreEditorCityFort || genre == kGenreEditorCityResource || genre == kGenreEditorCityBandit;
+    return genre == EditorCityFortConfig::kGenre || genre == EditorCityResourceConfig::kGenre
+        || genre == EditorCityBanditConfig::kGenre;
 }
 
 ConfigManager::Table ConfigManager::readTable(const ConfigGenre& genre)

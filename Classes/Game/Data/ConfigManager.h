@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Game/Data/ConfigData.h"
-#include "Game/Data/ConfigGenres.h"
+#include "Game/Runtime/Message.h"
 
 #include <memory>
 #include <optional>
@@ -9,10 +9,12 @@
 #include <unordered_map>
 #include <vector>
 
-inline constexpr int kConfigsLoaded = 9; // bus message: the tables were (re)loaded, old records are gone
+inline constexpr Message<> kConfigsLoaded { 9 }; // the tables were (re)loaded, old records are gone
 
 /// The read-only configuration tables. A table is read from its file when somebody first asks for it; the nine that
 /// every screen needs are read at the start. Lookups by id, by row and by name take constant time.
+struct ConfigGenre;
+
 class ConfigManager {
 public:
     static ConfigManager* sharedConfigManager();
@@ -45,6 +47,8 @@ public:
     static void registerClass(EnumConfigGenre genre, Creator creator);
 
 private:
+    ConfigManager();
+
     struct Table {
         std::vector<std::unique_ptr<ConfigData>> byRow; // null for row 0 and where another row has the same id
         std::vector<ConfigData*> inOrder;
@@ -60,7 +64,7 @@ private:
     static void placeInHash(Table& table, ConfigData* record);
 
     bool isReady = false; // init() has been called
-    std::optional<Table> tables[kGenreCount];
+    std::vector<std::optional<Table>> tables; // by number
 };
 
 /// Makes record classes known to the registry: one line in the source that holds them,

@@ -3,7 +3,7 @@
 #include "Game/Data/ConfigData.h"
 
 struct ConvoyTaskConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreConvoyTask;
+    static constexpr EnumConfigGenre kGenre { 74 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -25,7 +25,7 @@ struct ConvoyTaskConfig : ConfigData {
 
 /// What a convoy brings at a level.
 struct ConvoyAwardConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreConvoyAward;
+    static constexpr EnumConfigGenre kGenre { 75 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int award[6] = {};

@@ -4,7 +4,7 @@
 
 /// A level of a kind of city: findConfig<CityLevelConfig>(cityType, level), the type from 0.
 struct CityLevelConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreCityLevel;
+    static constexpr EnumConfigGenre kGenre { 94 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int type = 0; // from 0
@@ -19,7 +19,7 @@ struct CityLevelConfig : ConfigData {
 
 /// A task that develops or destroys a city.
 struct DevelopTaskConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreDevelopTask;
+    static constexpr EnumConfigGenre kGenre { 95 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -29,7 +29,7 @@ struct DevelopTaskConfig : ConfigData {
 };
 
 struct DevelopAwardConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreDevelopAward;
+    static constexpr EnumConfigGenre kGenre { 96 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int point = 0;
@@ -40,7 +40,7 @@ struct DevelopAwardConfig : ConfigData {
 
 /// A scheduled action of the country war. The rows are in the order of time.
 struct CountryTimeConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreCountryTime;
+    static constexpr EnumConfigGenre kGenre { 144 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int cupNo = 0;
@@ -53,7 +53,7 @@ struct CountryTimeConfig : ConfigData {
 };
 
 struct QuarterAwardConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreQuarterAward;
+    static constexpr EnumConfigGenre kGenre { 145 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int coin = 0;
@@ -65,7 +65,7 @@ struct QuarterAwardConfig : ConfigData {
 
 /// A good of the trade hall.
 struct TradeConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreTrade;
+    static constexpr EnumConfigGenre kGenre { 146 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -78,7 +78,7 @@ struct TradeConfig : ConfigData {
 };
 
 struct MercenaryPostConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreMercenaryPost;
+    static constexpr EnumConfigGenre kGenre { 151 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int peerage = 0;
@@ -86,14 +86,14 @@ struct MercenaryPostConfig : ConfigData {
 };
 
 struct SupportPostConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreSupportPost;
+    static constexpr EnumConfigGenre kGenre { 152 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int official = 0;
 };
 
 struct HegemonyCityConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreHegemonyCity;
+    static constexpr EnumConfigGenre kGenre { 181 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int cityType = 0; // from 0
@@ -103,7 +103,7 @@ struct HegemonyCityConfig : ConfigData {
 };
 
 struct SupportConsumeConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreSupportConsume;
+    static constexpr EnumConfigGenre kGenre { 192 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int consume = 0;
@@ -112,7 +112,7 @@ struct SupportConsumeConfig : ConfigData {
 };
 
 struct SupportGradeConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreSupportGrade;
+    static constexpr EnumConfigGenre kGenre { 193 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int consume = 0;
@@ -121,7 +121,7 @@ struct SupportGradeConfig : ConfigData {
 };
 
 struct SupportLevelConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreSupportLevel;
+    static constexpr EnumConfigGenre kGenre { 194 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int consume = 0;
@@ -129,7 +129,7 @@ struct SupportLevelConfig : ConfigData {
 };
 
 struct StrategyTypeConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreStrategyType;
+    static constexpr EnumConfigGenre kGenre { 163 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;

@@ -4,7 +4,7 @@
 
 /// A fort on the way between two cities.
 struct FortDetailConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreFortDetail;
+    static constexpr EnumConfigGenre kGenre { 166 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int cityID1 = 0;
@@ -12,7 +12,7 @@ struct FortDetailConfig : ConfigData {
 };
 
 struct EditorCityBanditConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreEditorCityBandit;
+    static constexpr EnumConfigGenre kGenre { 175 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int cityID = 0;
@@ -22,7 +22,7 @@ struct EditorCityBanditConfig : ConfigData {
 
 /// An ambush on the road between two cities.
 struct EditorCityFortConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreEditorCityFort;
+    static constexpr EnumConfigGenre kGenre { 176 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int cityID1 = 0;
@@ -32,7 +32,7 @@ struct EditorCityFortConfig : ConfigData {
 };
 
 struct EditorCityConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreEditorCity;
+    static constexpr EnumConfigGenre kGenre { 177 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int posX = 0;
@@ -40,7 +40,7 @@ struct EditorCityConfig : ConfigData {
 };
 
 struct EditorCityResourceConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreEditorCityResource;
+    static constexpr EnumConfigGenre kGenre { 178 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int cityID = 0;
@@ -50,7 +50,7 @@ struct EditorCityResourceConfig : ConfigData {
 
 /// A cell of the map on which heroes are drawn.
 struct EditorDrawCardConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreEditorDrawCard;
+    static constexpr EnumConfigGenre kGenre { 179 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int heroType = 0;
@@ -60,7 +60,7 @@ struct EditorDrawCardConfig : ConfigData {
 
 /// A line between two cells of that map.
 struct EditorDrawCardLineConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreEditorDrawCardLine;
+    static constexpr EnumConfigGenre kGenre { 180 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int dotA = 0;

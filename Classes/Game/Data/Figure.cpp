@@ -20,9 +20,9 @@ struct SizedTable {
     EnumConfigGenre genre;
     int rows;
 };
-constexpr SizedTable kPointTables[]
-    = { { kGenreHeroInit, 4 }, { kGenreHeroGrow, 4 }, { kGenreHeroTalent, 200 }, { kGenreHeroDegree, 6 } };
-constexpr SizedTable kLevelTables[] = { { kGenreHeroLevel, 100 }, { kGenreHeroGrade, 14 } };
+constexpr SizedTable kPointTables[] = { { HeroInitConfig::kGenre, 4 }, { HeroGrowConfig::kGenre, 4 },
+    { HeroTalentConfig::kGenre, 200 }, { HeroDegreeConfig::kGenre, 6 } };
+constexpr SizedTable kLevelTables[] = { { HeroLevelConfig::kGenre, 100 }, { HeroGradeConfig::kGenre, 14 } };
 
 template <size_t N> bool isComplete(const SizedTable (&tables)[N], EnumConfigGenre last)
 {
@@ -49,7 +49,8 @@ const HeroDegreeConfig& degreeOf(int degree) { return rowOf<HeroDegreeConfig>(kP
 const HeroGradeConfig& gradeOf(int grade)
 {
     static const HeroGradeConfig kNone;
-    const auto* record = isComplete(kLevelTables, kGenreHeroGrade) ? findConfig<HeroGradeConfig>(grade) : nullptr;
+    const auto* record
+        = isComplete(kLevelTables, HeroGradeConfig::kGenre) ? findConfig<HeroGradeConfig>(grade) : nullptr;
     return record ? *record : kNone;
 }
 
@@ -85,7 +86,7 @@ Figure* Figure::getInstance()
     return &figure;
 }
 
-int Figure::getInitValue(int number) const { return constantOf(number, kGenreInitValue); }
+int Figure::getInitValue(int number) const { return constantOf(number, InitValueConfig::kGenre); }
 
 int Figure::getClientInitValue(int number) const { return constantOf(number, kGenreClientInitValue); }
 

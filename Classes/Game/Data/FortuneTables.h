@@ -4,7 +4,7 @@
 
 /// A node of the fortune tree.
 struct FortuneTreeConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreFortuneTree;
+    static constexpr EnumConfigGenre kGenre { 78 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -21,7 +21,7 @@ struct FortuneTreeConfig : ConfigData {
 
 /// The bonus of a node.
 struct FortuneTypeConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreFortuneType;
+    static constexpr EnumConfigGenre kGenre { 79 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -32,7 +32,7 @@ struct FortuneTypeConfig : ConfigData {
 
 /// What the bonuses are worth at a level.
 struct FortuneValueConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreFortuneValue;
+    static constexpr EnumConfigGenre kGenre { 80 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int value[10] = {};

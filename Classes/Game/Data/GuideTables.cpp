@@ -124,8 +124,7 @@ void GuideChapterConfig::parseFromCSV(CSVParser* csv, int row)
 {
     constexpr int kListSeparatorText = 1142;
     readColumns(*this, kGuideChapterColumns, *csv, row);
-    openSystem
-        = replaceEscapes(csv->getData(row, "OpenSystem"), HelperUtils::getStringFromConfigById(kListSeparatorText));
+    openSystem = replaceEscapes(csv->getData(row, "OpenSystem"), gameText(kListSeparatorText));
 }
 
 static constexpr Column<PeerageTaskTypeHelpConfig> kPeerageTaskTypeHelpColumns[] = {

@@ -7,7 +7,7 @@
 
 /// A panel's name in the guides' tables. The order of the rows gives the panels' numbers (UiKind).
 struct GuideUiMappingConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreGuideUiMapping;
+    static constexpr EnumConfigGenre kGenre { 68 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string uiName;
@@ -15,7 +15,7 @@ struct GuideUiMappingConfig : ConfigData {
 
 /// A step of the newbie guide: findConfig<GuideConfig>(frame, group).
 struct GuideConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreGuide;
+    static constexpr EnumConfigGenre kGenre { 69 };
     void parseFromCSV(CSVParser* csv, int row) override;
     /// Replaces the parts of the focus path by those of another path, which is not cut behind tasks. False when it is
     /// empty.
@@ -50,7 +50,7 @@ private:
 
 /// A feature that opens with a rank of the peerage.
 struct GuideOpenConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreGuideOpen;
+    static constexpr EnumConfigGenre kGenre { 147 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -59,7 +59,7 @@ struct GuideOpenConfig : ConfigData {
 
 /// A chapter of the peerage, by the rank that it belongs to.
 struct GuideChapterConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreGuideChapter;
+    static constexpr EnumConfigGenre kGenre { 148 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -72,7 +72,7 @@ struct GuideChapterConfig : ConfigData {
 
 /// An entry of the smart-hand help.
 struct PeerageTaskTypeHelpConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenrePeerageTaskTypeHelp;
+    static constexpr EnumConfigGenre kGenre { 150 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int set = 0;
@@ -83,7 +83,7 @@ struct PeerageTaskTypeHelpConfig : ConfigData {
 
 /// A step of a guide that leads to a task: findConfig<TaskGuideConfig>(group, step).
 struct TaskGuideConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreTaskGuide;
+    static constexpr EnumConfigGenre kGenre { 131 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int groupID = 0;
@@ -97,7 +97,7 @@ struct TaskGuideConfig : ConfigData {
 
 /// A question of the quiz at the start of the game.
 struct GuideProblemConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreGuideProblem;
+    static constexpr EnumConfigGenre kGenre { 149 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string problem;

@@ -3,7 +3,7 @@
 #include "Game/Data/ConfigData.h"
 
 struct GuildLevelConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreGuildLevel;
+    static constexpr EnumConfigGenre kGenre { 12 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int stage = 0;
@@ -14,7 +14,7 @@ struct GuildLevelConfig : ConfigData {
 
 /// A red packet that a member gives to the guild.
 struct GuildPacketConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreGuildPacket;
+    static constexpr EnumConfigGenre kGenre { 50 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int totalCount = 0;
@@ -32,7 +32,7 @@ struct GuildPacketConfig : ConfigData {
 
 /// A line of the guild's log.
 struct GuildLogConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreGuildLog;
+    static constexpr EnumConfigGenre kGenre { 62 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string templateText;
@@ -40,7 +40,7 @@ struct GuildLogConfig : ConfigData {
 
 /// A level of the technology hall.
 struct GuildTechMainConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreGuildTechMain;
+    static constexpr EnumConfigGenre kGenre { 97 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -50,7 +50,7 @@ struct GuildTechMainConfig : ConfigData {
 
 /// A technology of the guild.
 struct GuildTechEntryConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreGuildTechEntry;
+    static constexpr EnumConfigGenre kGenre { 98 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -62,7 +62,7 @@ struct GuildTechEntryConfig : ConfigData {
 
 /// A level of a technology: findConfig<GuildTechLevelConfig>(techType, level).
 struct GuildTechLevelConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreGuildTechLevel;
+    static constexpr EnumConfigGenre kGenre { 99 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int techID = 0;
@@ -84,7 +84,7 @@ struct GuildTechLevelConfig : ConfigData {
 };
 
 struct GuildGiftTypeConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreGuildGiftType;
+    static constexpr EnumConfigGenre kGenre { 100 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int genre = 0;
@@ -97,7 +97,7 @@ struct GuildGiftTypeConfig : ConfigData {
 
 /// A reward box of the guild.
 struct GuildAwardConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreGuildAward;
+    static constexpr EnumConfigGenre kGenre { 101 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -107,7 +107,7 @@ struct GuildAwardConfig : ConfigData {
 };
 
 struct GuildSignConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreGuildSign;
+    static constexpr EnumConfigGenre kGenre { 102 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int day1 = 0;
@@ -116,7 +116,7 @@ struct GuildSignConfig : ConfigData {
 };
 
 struct GuildTaskConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreGuildTask;
+    static constexpr EnumConfigGenre kGenre { 103 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;

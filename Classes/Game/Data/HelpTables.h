@@ -2,9 +2,11 @@
 
 #include "Game/Data/ConfigData.h"
 
+inline constexpr EnumConfigGenre kGenreNationManual { 142 }; // a second table of a class below
+inline constexpr EnumConfigGenre kGenreNationManualDetail { 143 }; // a second table of a class below
 /// A help text of a panel.
 struct HelpConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreHelp;
+    static constexpr EnumConfigGenre kGenre { 67 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int group = 0;
@@ -16,7 +18,7 @@ struct HelpConfig : ConfigData {
 
 /// A quiz question.
 struct ProblemConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreProblem;
+    static constexpr EnumConfigGenre kGenre { 63 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int type = 0;
@@ -28,7 +30,7 @@ struct ProblemConfig : ConfigData {
 
 /// An entry of the guild's or the nation's handbook.
 struct ManualConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreGuildManual;
+    static constexpr EnumConfigGenre kGenre { 140 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string manualName;
@@ -37,7 +39,7 @@ struct ManualConfig : ConfigData {
 
 /// A line of a handbook entry. Its id only tells it from the others and changes at every load.
 struct ManualDetailConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreGuildManualDetail;
+    static constexpr EnumConfigGenre kGenre { 141 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int manualId = 0;
@@ -47,7 +49,7 @@ struct ManualDetailConfig : ConfigData {
 
 /// A frame animation in a help text.
 struct GifHelpConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreGifHelp;
+    static constexpr EnumConfigGenre kGenre { 157 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string frameName;
@@ -57,7 +59,7 @@ struct GifHelpConfig : ConfigData {
 
 /// A page of the game book: findConfig<GameBookConfig>(itemId, group).
 struct GameBookConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreGameBook;
+    static constexpr EnumConfigGenre kGenre { 160 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int group = 0;
@@ -70,7 +72,7 @@ struct GameBookConfig : ConfigData {
 
 /// A line of the pages that are built from texts.
 struct GameBookContentConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreGameBookContent;
+    static constexpr EnumConfigGenre kGenre { 161 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int group = 0;
@@ -80,7 +82,7 @@ struct GameBookContentConfig : ConfigData {
 
 /// The page that a panel's help button opens.
 struct GameBookUiConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreGameBookUi;
+    static constexpr EnumConfigGenre kGenre { 162 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int uiLocation = 0;

@@ -4,7 +4,7 @@
 
 /// A recommended team.
 struct RecomendFormationConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreRecomendFormation;
+    static constexpr EnumConfigGenre kGenre { 76 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string title;
@@ -19,7 +19,7 @@ struct RecomendFormationConfig : ConfigData {
 
 /// A camp whose heroes can be drawn.
 struct HeroDrawCampConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreHeroDrawCamp;
+    static constexpr EnumConfigGenre kGenre { 118 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -29,7 +29,7 @@ struct HeroDrawCampConfig : ConfigData {
 
 /// Two heroes that belong together.
 struct HeroLinkConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreHeroLink;
+    static constexpr EnumConfigGenre kGenre { 119 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int heroType1 = 0;
@@ -39,7 +39,7 @@ struct HeroLinkConfig : ConfigData {
 };
 
 struct HeroGroupConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreHeroGroup;
+    static constexpr EnumConfigGenre kGenre { 120 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -49,7 +49,7 @@ struct HeroGroupConfig : ConfigData {
 
 /// Heroes that grant a bonus together.
 struct HeroTagConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreHeroTag;
+    static constexpr EnumConfigGenre kGenre { 182 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string tagDesc;
@@ -70,7 +70,7 @@ struct HeroTagConfig : ConfigData {
 };
 
 struct HeroTacticConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreHeroTactic;
+    static constexpr EnumConfigGenre kGenre { 183 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string attribute;
@@ -80,7 +80,7 @@ struct HeroTacticConfig : ConfigData {
 
 /// What a hero or an item of a grade adds to the follower score.
 struct FollowerScoreConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreFollowerScore;
+    static constexpr EnumConfigGenre kGenre { 164 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -93,7 +93,7 @@ struct FollowerScoreConfig : ConfigData {
 };
 
 struct FollowerLevelConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreFollowerLevel;
+    static constexpr EnumConfigGenre kGenre { 165 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;

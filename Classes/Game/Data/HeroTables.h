@@ -11,7 +11,7 @@ inline constexpr int kFullTeam = 5; // heroes
 
 /// A kind of hero.
 struct HeroConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreHero;
+    static constexpr EnumConfigGenre kGenre { 7 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name; // the table is searched by it too
@@ -54,7 +54,7 @@ struct HeroConfig : ConfigData {
 };
 
 struct HeroGradeConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreHeroGrade;
+    static constexpr EnumConfigGenre kGenre { 31 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -68,7 +68,7 @@ struct HeroGradeConfig : ConfigData {
 };
 
 struct HeroLevelConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreHeroLevel;
+    static constexpr EnumConfigGenre kGenre { 34 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int consumeExp = 0; // experience needed for the next level
@@ -78,7 +78,7 @@ struct HeroLevelConfig : ConfigData {
 };
 
 struct HeroDegreeConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreHeroDegree;
+    static constexpr EnumConfigGenre kGenre { 38 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int saleCoin = 0; // coins paid for selling a hero card of this degree
@@ -90,7 +90,7 @@ struct HeroDegreeConfig : ConfigData {
 
 /// What a hero of a genre starts with.
 struct HeroInitConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreHeroInit;
+    static constexpr EnumConfigGenre kGenre { 39 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int powerPoint = 0;
@@ -100,7 +100,7 @@ struct HeroInitConfig : ConfigData {
 
 /// What a hero of a genre gains by a level.
 struct HeroGrowConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreHeroGrow;
+    static constexpr EnumConfigGenre kGenre { 41 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int powerPoint = 0;
@@ -109,7 +109,7 @@ struct HeroGrowConfig : ConfigData {
 };
 
 struct HeroTalentConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreHeroTalent;
+    static constexpr EnumConfigGenre kGenre { 40 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     float powerRate = 0;
@@ -119,7 +119,7 @@ struct HeroTalentConfig : ConfigData {
 
 /// What a hero consumes to reach a degree; looked up with the hero's current degree + 1.
 struct HeroMaterialConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreHeroMaterial;
+    static constexpr EnumConfigGenre kGenre { 35 };
     void parseFromCSV(CSVParser* csv, int row) override;
     /// A cell of the form degree*grade*count.
     void parseMaterial(int slot, const std::string& text);
@@ -135,7 +135,7 @@ struct HeroMaterialConfig : ConfigData {
 
 /// A hero who is stronger beside two partners.
 struct RelationConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreRelation;
+    static constexpr EnumConfigGenre kGenre { 37 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -150,7 +150,7 @@ struct RelationConfig : ConfigData {
 };
 
 struct HeroSkillConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreHeroSkill;
+    static constexpr EnumConfigGenre kGenre { 15 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string belong;
@@ -189,7 +189,7 @@ struct HeroSkillConfig : ConfigData {
 };
 
 struct PassiveConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenrePassive;
+    static constexpr EnumConfigGenre kGenre { 32 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -201,7 +201,7 @@ struct PassiveConfig : ConfigData {
 
 /// What selling a hero of a degree pays.
 struct HeroSellConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreHeroSell;
+    static constexpr EnumConfigGenre kGenre { 66 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int coin[14] = {}; // by the card's step, from 1

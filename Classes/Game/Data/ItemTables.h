@@ -7,7 +7,7 @@
 
 /// A piece of equipment.
 struct ItemConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreItem;
+    static constexpr EnumConfigGenre kGenre { 13 };
     void parseFromCSV(CSVParser* csv, int row) override;
     /// Adds what the item gives at a level to the sums of force, ruse and lead. Its masters get more of it.
     void addPropAddition(int& heroType, int& force, int& ruse, int& lead, int level, float factor) const;
@@ -40,7 +40,7 @@ struct ItemConfig : ConfigData {
 
 /// A step of an item's advance.
 struct ItemGradeConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreItemGrade;
+    static constexpr EnumConfigGenre kGenre { 33 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int addition = 0;
@@ -52,7 +52,7 @@ struct ItemGradeConfig : ConfigData {
 };
 
 struct ItemLevelConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreItemLevel;
+    static constexpr EnumConfigGenre kGenre { 36 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int consumeExp = 0; // experience needed for the next level

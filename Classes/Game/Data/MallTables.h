@@ -14,7 +14,7 @@ enum TreasureType {
 
 /// An offer of the common shop.
 struct MallCommonConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreMallCommon;
+    static constexpr EnumConfigGenre kGenre { 121 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -30,7 +30,7 @@ struct MallCommonConfig : ConfigData {
 
 /// An offer for a limited time.
 struct MallLimitConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreMallLimit;
+    static constexpr EnumConfigGenre kGenre { 122 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -51,7 +51,7 @@ struct MallLimitConfig : ConfigData {
 
 /// A pack of several things.
 struct MallPackConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreMallPack;
+    static constexpr EnumConfigGenre kGenre { 123 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -71,7 +71,7 @@ struct MallPackConfig : ConfigData {
 
 /// An offer for VIP players.
 struct MallVipConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreMallVip;
+    static constexpr EnumConfigGenre kGenre { 124 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -89,7 +89,7 @@ struct MallVipConfig : ConfigData {
 
 /// What a treasure brings besides its gold.
 struct TreasureAwardConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreTreasureAward;
+    static constexpr EnumConfigGenre kGenre { 125 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -105,7 +105,7 @@ struct TreasureAwardConfig : ConfigData {
 
 /// The free gift of a VIP level.
 struct MallVipFreeConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreMallVipFree;
+    static constexpr EnumConfigGenre kGenre { 126 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -120,12 +120,12 @@ struct MallVipFreeConfig : ConfigData {
 
 /// The pack of a VIP level.
 struct MallVipPackConfig : MallVipFreeConfig {
-    static constexpr EnumConfigGenre kGenre = kGenreMallVipPack;
+    static constexpr EnumConfigGenre kGenre { 127 };
 };
 
 /// An offer of the guild shop.
 struct MallGuildConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreMallGuild;
+    static constexpr EnumConfigGenre kGenre { 128 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -139,12 +139,12 @@ struct MallGuildConfig : ConfigData {
 
 /// An offer of the honour shop.
 struct MallHornorConfig : MallGuildConfig {
-    static constexpr EnumConfigGenre kGenre = kGenreMallHornor;
+    static constexpr EnumConfigGenre kGenre { 130 };
 };
 
 /// An offer of the day.
 struct MallDayFreeConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreMallDayFree;
+    static constexpr EnumConfigGenre kGenre { 129 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -159,7 +159,7 @@ struct MallDayFreeConfig : ConfigData {
 
 /// The prop for a genre and a pair of VIP values.
 struct PropChangeConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenrePropChange;
+    static constexpr EnumConfigGenre kGenre { 159 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -170,7 +170,7 @@ struct PropChangeConfig : ConfigData {
 
 /// The price rate of the nation store for a player with enough points.
 struct StorePriceConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreStorePrice;
+    static constexpr EnumConfigGenre kGenre { 167 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     /// The rate that the player's purchases have reached; 0 without one.
@@ -182,7 +182,7 @@ struct StorePriceConfig : ConfigData {
 
 /// What the country war's own currencies buy.
 struct MallAwardConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreMallAward;
+    static constexpr EnumConfigGenre kGenre { 195 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -197,7 +197,7 @@ struct MallAwardConfig : ConfigData {
 
 /// What a change of a hero or an item costs by style, degree and VIP level.
 struct ConsumeChangeConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreConsumeChange;
+    static constexpr EnumConfigGenre kGenre { 196 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int style = 0;

@@ -3,7 +3,7 @@
 #include "Game/Data/ConfigData.h"
 
 struct NationScoreBanditConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreNationScoreBandit;
+    static constexpr EnumConfigGenre kGenre { 168 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int level = 0;
@@ -12,7 +12,7 @@ struct NationScoreBanditConfig : ConfigData {
 
 /// What capturing a city scores: the first row whose city score is high enough counts.
 struct NationScoreCaptureConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreNationScoreCapture;
+    static constexpr EnumConfigGenre kGenre { 169 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int cityScore = 0;
@@ -22,7 +22,7 @@ struct NationScoreCaptureConfig : ConfigData {
 };
 
 struct NationScoreOccupyConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreNationScoreOccupy;
+    static constexpr EnumConfigGenre kGenre { 170 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int configID = 0;
@@ -31,7 +31,7 @@ struct NationScoreOccupyConfig : ConfigData {
 };
 
 struct NationScoreOccupyRateConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreNationScoreOccupyRate;
+    static constexpr EnumConfigGenre kGenre { 171 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int score = 0;
@@ -39,7 +39,7 @@ struct NationScoreOccupyRateConfig : ConfigData {
 };
 
 struct NationScoreRecommendConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreNationScoreRecommend;
+    static constexpr EnumConfigGenre kGenre { 172 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -50,7 +50,7 @@ struct NationScoreRecommendConfig : ConfigData {
 };
 
 struct NationScoreAwardConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreNationScoreAward;
+    static constexpr EnumConfigGenre kGenre { 173 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int awardStyle = 0; // from 0
@@ -65,7 +65,7 @@ struct NationScoreAwardConfig : ConfigData {
 
 /// What a ranking or a post adds to the rewards.
 struct NationScoreAwardAdditionConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreNationScoreAwardAddition;
+    static constexpr EnumConfigGenre kGenre { 174 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int ranking = 0;

@@ -3,7 +3,7 @@
 #include "Game/Data/ConfigData.h"
 
 struct NationLevelConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreNationLevel;
+    static constexpr EnumConfigGenre kGenre { 104 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -18,7 +18,7 @@ struct NationLevelConfig : ConfigData {
 
 /// A seat: findConfig<OfficialSettingConfig>(number, scope).
 struct OfficialSettingConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreOfficialSetting;
+    static constexpr EnumConfigGenre kGenre { 105 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int number = 0; // seat number within the scope
@@ -29,7 +29,7 @@ struct OfficialSettingConfig : ConfigData {
 
 /// A post of the nation.
 struct OfficialTypeConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreOfficialType;
+    static constexpr EnumConfigGenre kGenre { 106 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -41,7 +41,7 @@ struct OfficialTypeConfig : ConfigData {
 };
 
 struct OfficialAttributeConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreOfficialAttribute;
+    static constexpr EnumConfigGenre kGenre { 107 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int configID = 0;
@@ -52,7 +52,7 @@ struct OfficialAttributeConfig : ConfigData {
 };
 
 struct OfficialAttributeTypeConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreOfficialAttributeType;
+    static constexpr EnumConfigGenre kGenre { 108 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;

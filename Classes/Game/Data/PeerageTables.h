@@ -4,7 +4,7 @@
 
 /// A rank of the peerage.
 struct PeerageConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenrePeerage;
+    static constexpr EnumConfigGenre kGenre { 109 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -15,7 +15,7 @@ struct PeerageConfig : ConfigData {
 
 /// What a rank raises.
 struct PeerageAttributeConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenrePeerageAttribute;
+    static constexpr EnumConfigGenre kGenre { 110 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -24,7 +24,7 @@ struct PeerageAttributeConfig : ConfigData {
 };
 
 struct PeerageAttributeTypeConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenrePeerageAttributeType;
+    static constexpr EnumConfigGenre kGenre { 111 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -33,7 +33,7 @@ struct PeerageAttributeTypeConfig : ConfigData {
 
 /// A portrait for the player.
 struct PeeragePortraitConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenrePeeragePortrait;
+    static constexpr EnumConfigGenre kGenre { 112 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -46,7 +46,7 @@ struct PeeragePortraitConfig : ConfigData {
 };
 
 struct PeerageSalaryConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenrePeerageSalary;
+    static constexpr EnumConfigGenre kGenre { 113 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -56,7 +56,7 @@ struct PeerageSalaryConfig : ConfigData {
 };
 
 struct PeerageTaskConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenrePeerageTask;
+    static constexpr EnumConfigGenre kGenre { 114 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -75,7 +75,7 @@ struct PeerageTaskConfig : ConfigData {
 };
 
 struct PeerageTaskTypeConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenrePeerageTaskType;
+    static constexpr EnumConfigGenre kGenre { 115 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -85,7 +85,7 @@ struct PeerageTaskTypeConfig : ConfigData {
 
 /// What reaching a rank pays.
 struct PeerageUpAwardConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenrePeerageUpAward;
+    static constexpr EnumConfigGenre kGenre { 116 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -96,7 +96,7 @@ struct PeerageUpAwardConfig : ConfigData {
 };
 
 struct PeerageSpeedPlusConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenrePeerageSpeedPlus;
+    static constexpr EnumConfigGenre kGenre { 117 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;

@@ -4,7 +4,7 @@
 
 /// A level of the player.
 struct RoleLevelConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreRoleLevel;
+    static constexpr EnumConfigGenre kGenre { 18 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int exp = 0; // experience needed for the next level
@@ -13,7 +13,7 @@ struct RoleLevelConfig : ConfigData {
 };
 
 struct VipLevelConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreVipLevel;
+    static constexpr EnumConfigGenre kGenre { 24 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -30,7 +30,7 @@ struct VipLevelConfig : ConfigData {
 
 /// What the n-th purchase of a day costs.
 struct VipBuyPriceConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreVipBuyPrice;
+    static constexpr EnumConfigGenre kGenre { 17 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int arenaPrice = 0;
@@ -53,7 +53,7 @@ struct VipBuyPriceConfig : ConfigData {
 
 /// A part of the fighting power.
 struct StrengthConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreStrength;
+    static constexpr EnumConfigGenre kGenre { 92 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -61,7 +61,7 @@ struct StrengthConfig : ConfigData {
 
 /// An attribute that the fighting power counts.
 struct TotalAttributeConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreTotalAttribute;
+    static constexpr EnumConfigGenre kGenre { 93 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -71,7 +71,7 @@ struct TotalAttributeConfig : ConfigData {
 };
 
 struct PrestigeConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenrePrestige;
+    static constexpr EnumConfigGenre kGenre { 153 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -81,7 +81,7 @@ struct PrestigeConfig : ConfigData {
 
 /// A tab of the military panel.
 struct MilitaryConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreMilitary;
+    static constexpr EnumConfigGenre kGenre { 158 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int militaryType = 0; // from 0

@@ -26,7 +26,7 @@ struct PropConfig : ConfigData {
 
 /// The main definition of a prop.
 struct PropMainConfig : PropConfig {
-    static constexpr EnumConfigGenre kGenre = kGenrePropMain;
+    static constexpr EnumConfigGenre kGenre { 52 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int conditionType = 0;
@@ -40,7 +40,7 @@ struct PropMainConfig : PropConfig {
 
 /// A speed-up.
 struct PropAccelConfig : PropConfig {
-    static constexpr EnumConfigGenre kGenre = kGenrePropAccel;
+    static constexpr EnumConfigGenre kGenre { 53 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int style = 0; // from 0
@@ -48,7 +48,7 @@ struct PropAccelConfig : PropConfig {
 };
 
 struct PropConsumeConfig : PropConfig {
-    static constexpr EnumConfigGenre kGenre = kGenrePropConsume;
+    static constexpr EnumConfigGenre kGenre { 54 };
 };
 
 /// A bag with up to five things in it.
@@ -61,28 +61,28 @@ struct PropBagConfig : PropConfig {
 };
 
 struct PropGiftConfig : PropBagConfig {
-    static constexpr EnumConfigGenre kGenre = kGenrePropGift;
+    static constexpr EnumConfigGenre kGenre { 55 };
 };
 
 struct PropHeroConfig : PropBagConfig {
-    static constexpr EnumConfigGenre kGenre = kGenrePropHero;
+    static constexpr EnumConfigGenre kGenre { 56 };
 };
 
 struct PropItemConfig : PropBagConfig {
-    static constexpr EnumConfigGenre kGenre = kGenrePropItem;
+    static constexpr EnumConfigGenre kGenre { 57 };
 };
 
 struct PropRandomConfig : PropBagConfig {
-    static constexpr EnumConfigGenre kGenre = kGenrePropRandom;
+    static constexpr EnumConfigGenre kGenre { 58 };
 };
 
 struct PropSelectConfig : PropBagConfig {
-    static constexpr EnumConfigGenre kGenre = kGenrePropSelect;
+    static constexpr EnumConfigGenre kGenre { 59 };
 };
 
 /// A pack of one resource.
 struct PropResourceConfig : PropConfig {
-    static constexpr EnumConfigGenre kGenre = kGenrePropResource;
+    static constexpr EnumConfigGenre kGenre { 60 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int resType = 0;
@@ -92,7 +92,7 @@ struct PropResourceConfig : PropConfig {
 
 /// A ticket that stands for a treasure of the shop.
 struct PropRechargeConfig : PropConfig {
-    static constexpr EnumConfigGenre kGenre = kGenrePropRecharge;
+    static constexpr EnumConfigGenre kGenre { 61 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int treasureID = 0;

@@ -4,7 +4,7 @@
 
 /// A stage of the campaign, with its elite variant: findConfig<DuplicateConfig>(chapter, stage).
 struct DuplicateConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreDuplicate;
+    static constexpr EnumConfigGenre kGenre { 11 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int chapterID = 0;
@@ -41,7 +41,7 @@ struct DuplicateConfig : ConfigData {
 
 /// One enemy hero of a stage. Its id only tells it from the others and changes at every load.
 struct StageEnemyConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreStageEnemy;
+    static constexpr EnumConfigGenre kGenre { 43 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int heroType = 0;
@@ -62,7 +62,7 @@ struct StageEnemyConfig : ConfigData {
 
 /// A chapter of the expedition.
 struct SpecialChapterConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreSpecialChapter;
+    static constexpr EnumConfigGenre kGenre { 64 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -71,7 +71,7 @@ struct SpecialChapterConfig : ConfigData {
 
 /// A stage of the expedition. L and H are the lowest and the highest value.
 struct SpecialStageConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreSpecialStage;
+    static constexpr EnumConfigGenre kGenre { 65 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int chapterId = 0;
@@ -98,7 +98,7 @@ struct SpecialStageConfig : ConfigData {
 
 /// What a player can do after a lost battle.
 struct FailJumpConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreFailJump;
+    static constexpr EnumConfigGenre kGenre { 70 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int category = 0; // from 0

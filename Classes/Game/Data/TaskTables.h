@@ -3,14 +3,14 @@
 #include "Game/Data/ConfigData.h"
 
 struct RecommandTaskCategoryConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreRecommandTaskCategory;
+    static constexpr EnumConfigGenre kGenre { 132 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
 };
 
 struct RecommandTaskTypeConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreRecommandTaskType;
+    static constexpr EnumConfigGenre kGenre { 133 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -20,7 +20,7 @@ struct RecommandTaskTypeConfig : ConfigData {
 };
 
 struct RecommandTaskConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreRecommandTask;
+    static constexpr EnumConfigGenre kGenre { 134 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -38,7 +38,7 @@ struct RecommandTaskConfig : ConfigData {
 };
 
 struct DailyTaskConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreDailyTask;
+    static constexpr EnumConfigGenre kGenre { 135 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -55,14 +55,14 @@ struct DailyTaskConfig : ConfigData {
 };
 
 struct DailyCategoryConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreDailyCategory;
+    static constexpr EnumConfigGenre kGenre { 136 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string title;
 };
 
 struct DailyTaskAwardConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreDailyTaskAward;
+    static constexpr EnumConfigGenre kGenre { 137 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -76,7 +76,7 @@ struct DailyTaskAwardConfig : ConfigData {
 
 /// A box of rewards.
 struct BoxConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreBox;
+    static constexpr EnumConfigGenre kGenre { 138 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -87,7 +87,7 @@ struct BoxConfig : ConfigData {
 
 /// The gift of a day in a new zone.
 struct ZoneGiftConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreZoneGift;
+    static constexpr EnumConfigGenre kGenre { 139 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int awardType[3] = {};

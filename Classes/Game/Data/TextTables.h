@@ -2,9 +2,10 @@
 
 #include "Game/Data/ConfigData.h"
 
+inline constexpr EnumConfigGenre kGenreFormatString { 2 }; // a second table of a class below
 /// A text of the game, found by its key. Formats have a table of their own.
 struct StringFormatConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreString;
+    static constexpr EnumConfigGenre kGenre { 3 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string key;
@@ -12,7 +13,7 @@ struct StringFormatConfig : ConfigData {
 };
 
 struct SoundConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreSound;
+    static constexpr EnumConfigGenre kGenre { 0 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string file;
@@ -23,7 +24,7 @@ struct SoundConfig : ConfigData {
 
 /// Parts of which a random player name is made.
 struct RandNameConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreRandName;
+    static constexpr EnumConfigGenre kGenre { 4 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string lastName;
@@ -33,7 +34,7 @@ struct RandNameConfig : ConfigData {
 
 /// The loading screen of a campaign stage: findConfig<LoadingConfig>(stage, chapter).
 struct LoadingConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreLoading;
+    static constexpr EnumConfigGenre kGenre { 5 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int chapterId = 0;
@@ -45,7 +46,7 @@ struct LoadingConfig : ConfigData {
 
 /// A tip of the loading screen.
 struct GameTipsConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreGameTips;
+    static constexpr EnumConfigGenre kGenre { 6 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string desc;
@@ -54,7 +55,7 @@ struct GameTipsConfig : ConfigData {
 
 /// What a camp's leader says when the player chooses it.
 struct ForceConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreForce;
+    static constexpr EnumConfigGenre kGenre { 73 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int camp = 0;
@@ -68,7 +69,7 @@ struct ForceConfig : ConfigData {
 
 /// A chat message that equals the key is shown as the picture.
 struct EmojiConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreEmoji;
+    static constexpr EnumConfigGenre kGenre { 154 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string key;

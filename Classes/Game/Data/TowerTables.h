@@ -4,7 +4,7 @@
 
 /// The hero of the tower defence at a level.
 struct TowerHeroConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreTowerHero;
+    static constexpr EnumConfigGenre kGenre { 199 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int damage = 0;
@@ -13,7 +13,7 @@ struct TowerHeroConfig : ConfigData {
 
 /// An enemy of the tower defence at a level.
 struct TowerMonsterConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreTowerMonster;
+    static constexpr EnumConfigGenre kGenre { 200 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int hp = 0;
@@ -23,7 +23,7 @@ struct TowerMonsterConfig : ConfigData {
 
 /// An enemy of a stage.
 struct TowerStageConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreTowerStage;
+    static constexpr EnumConfigGenre kGenre { 201 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int stage = 0;

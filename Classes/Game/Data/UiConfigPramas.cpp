@@ -1,6 +1,9 @@
 #include "Game/Data/UiConfigPramas.h"
 
-const UiConfigPramas kUiConfigPramas[kUiKindCount] = {
+#include <iterator>
+
+/// By the panel's number. A new panel takes the next one.
+static constexpr UiConfigPramas kUiConfigPramas[] = {
     { "ui/loginAccount/loginAccount.csb", "", 1 }, // 0
     { "ui/logoPanel/logoPanel.csb", "ui/logoPanel/logoPanel.plist", 5 }, // 1
     { "ui/circularLoading/circularLoading.csb", "", 5 }, // 2
@@ -274,3 +277,10 @@ const UiConfigPramas kUiConfigPramas[kUiKindCount] = {
     { "ui/versus/versusRankRewardsPanel.csb", "", 1 }, // 264
     { "ui/versus/versusRecordPanel.csb", "", 1 }, // 265
 };
+
+const int kUiKindCount = std::size(kUiConfigPramas);
+
+const UiConfigPramas* findUiConfig(int kind)
+{
+    return kind >= 0 && kind < kUiKindCount ? &kUiConfigPramas[kind] : nullptr;
+}

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "Game/Data/UiKind.h"
-
 /// Where a panel's layout lies and how high the panel stands.
 struct UiConfigPramas {
     const char* layoutFile;
@@ -10,10 +8,7 @@ struct UiConfigPramas {
     int layer;
 };
 
-/// By kind.
-extern const UiConfigPramas kUiConfigPramas[kUiKindCount];
-/// Null for a number that is no kind.
-inline const UiConfigPramas* findUiConfig(int kind)
-{
-    return kind >= 0 && kind < kUiKindCount ? &kUiConfigPramas[kind] : nullptr;
-}
+/// Panels are opened by their number, which stands in Kinds.h of their folder; the table in the source has all of them.
+extern const int kUiKindCount;
+/// Null for a number that is no panel's.
+const UiConfigPramas* findUiConfig(int kind);

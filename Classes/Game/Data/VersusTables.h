@@ -3,7 +3,7 @@
 #include "Game/Data/WorldMapTables.h"
 
 struct ContendLevelConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreContendLevel;
+    static constexpr EnumConfigGenre kGenre { 155 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -13,7 +13,7 @@ struct ContendLevelConfig : ConfigData {
 };
 
 struct ContendRankingConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreContendRanking;
+    static constexpr EnumConfigGenre kGenre { 156 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int ranking = 0;
@@ -24,7 +24,7 @@ struct ContendRankingConfig : ConfigData {
 
 /// A rank of the versus mode.
 struct DungeonRankConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreDungeonRank;
+    static constexpr EnumConfigGenre kGenre { 191 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -41,21 +41,21 @@ struct DungeonRankConfig : ConfigData {
 // The map of the versus mode, served in place of the world map's five tables while that mode is on.
 
 struct VersusCityConfig : CityConfig {
-    static constexpr EnumConfigGenre kGenre = kGenreVersusCity;
+    static constexpr EnumConfigGenre kGenre { 186 };
 };
 
 struct VersusRoadConfig : RoadConfig {
-    static constexpr EnumConfigGenre kGenre = kGenreVersusRoad;
+    static constexpr EnumConfigGenre kGenre { 187 };
 };
 
 struct VersusRoadDetailConfig : RoadDetailConfig {
-    static constexpr EnumConfigGenre kGenre = kGenreVersusRoadDetail;
+    static constexpr EnumConfigGenre kGenre { 190 };
 };
 
 struct VersusBoundConfig : CityBoundConfig {
-    static constexpr EnumConfigGenre kGenre = kGenreVersusBound;
+    static constexpr EnumConfigGenre kGenre { 188 };
 };
 
 struct VersusEdgeConfig : CityEdgeConfig {
-    static constexpr EnumConfigGenre kGenre = kGenreVersusEdge;
+    static constexpr EnumConfigGenre kGenre { 189 };
 };

@@ -7,7 +7,7 @@
 
 /// A city of the world map.
 struct CityConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreCity;
+    static constexpr EnumConfigGenre kGenre { 20 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int cityType = 0; // from 0
@@ -31,7 +31,7 @@ struct CityConfig : ConfigData {
 
 /// A road between two cities.
 struct RoadConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreRoad;
+    static constexpr EnumConfigGenre kGenre { 21 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int cityID1 = 0;
@@ -46,7 +46,7 @@ struct RoadConfig : ConfigData {
 
 /// The same road with finer way points.
 struct RoadDetailConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreRoadDetail;
+    static constexpr EnumConfigGenre kGenre { 22 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int cityID1 = 0;
@@ -57,7 +57,7 @@ struct RoadDetailConfig : ConfigData {
 
 /// A slot of a city type: findConfig<SlotConfig>(cityType, slotID), the type from 0.
 struct SlotConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreSlot;
+    static constexpr EnumConfigGenre kGenre { 25 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int cityType = 0; // from 0
@@ -68,7 +68,7 @@ struct SlotConfig : ConfigData {
 
 /// A corner of the regions' outlines.
 struct CityBoundConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreCityBound;
+    static constexpr EnumConfigGenre kGenre { 26 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int cityID[5] = {};
@@ -80,7 +80,7 @@ struct CityBoundConfig : ConfigData {
 
 /// A stretch of outline between two cities.
 struct CityEdgeConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreCityEdge;
+    static constexpr EnumConfigGenre kGenre { 46 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     int posX1 = 0;
@@ -92,7 +92,7 @@ struct CityEdgeConfig : ConfigData {
 };
 
 struct ResourcePosConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreResourcePos;
+    static constexpr EnumConfigGenre kGenre { 27 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -103,7 +103,7 @@ struct ResourcePosConfig : ConfigData {
 };
 
 struct ResourceTypeConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreResourceType;
+    static constexpr EnumConfigGenre kGenre { 28 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -117,7 +117,7 @@ struct ResourceTypeConfig : ConfigData {
 };
 
 struct BanditPosConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreBanditPos;
+    static constexpr EnumConfigGenre kGenre { 29 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;
@@ -127,7 +127,7 @@ struct BanditPosConfig : ConfigData {
 };
 
 struct BanditTypeConfig : ConfigData {
-    static constexpr EnumConfigGenre kGenre = kGenreBanditType;
+    static constexpr EnumConfigGenre kGenre { 30 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
     std::string name;

@@ -17,6 +17,11 @@
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/MessageCenter.h"
 #include "Game/Runtime/Post.h"
+#include "Game/Ui/BattleBeforeDeployPanel/Kinds.h"
+#include "Game/Ui/BattlePanel/Kinds.h"
+#include "Game/Ui/BigEventPanel/Kinds.h"
+#include "Game/Ui/Common/Overlays/Kinds.h"
+#include "Game/Ui/TaskPanel/Kinds.h"
 #include "engine/layout/LayoutFile.h"
 
 static constexpr int kSharedAnimations[] = { 1, 2, 4, 94, 112 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Game/Protocol/ChatRecords.h"
+#include "Game/Runtime/Message.h"
 #include "engine/base/Ref.h"
 
 #include <array>
@@ -8,8 +9,8 @@
 #include <map>
 #include <string>
 
-inline constexpr int kChatStored = 231; // bus messages
-inline constexpr int kChatToShow = 583; // payload: the ChatroomMessage
+inline constexpr Message<> kChatStored { 231 }; // s
+inline constexpr Message<ChatroomMessage> kChatToShow { 583 };
 
 /// Keeps the chat messages that arrived, and hands those of others to the screen one at a time.
 class ChatManager : public engine::Ref {

@@ -3,6 +3,8 @@
 #include "Game/Framework/AnimationManager.h"
 #include "Game/Framework/ResourceManager.h"
 #include "Game/Framework/UiManager.h"
+#include "Game/Ui/Common/Overlays/Kinds.h"
+#include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/World/CountryManager.h"
 #include "Game/World/Editors/MapEditor.h"
 #include "engine/layout/LayoutFile.h"

@@ -30,7 +30,9 @@
 #include "Game/Ui/Common/Drag/UiDragManager.h"
 #include "Game/Ui/DrawCardPanel/UiDrawCardHeroCell.h"
 #include "Game/Ui/FollowerPanel/FollowerHeroItemCache.h"
+#include "Game/Ui/LoginPanel/Kinds.h"
 #include "Game/Ui/LoginPanel/UiLoginPanel.h"
+#include "Game/Ui/LoseConnectPanel/Kinds.h"
 #include "Game/World/Editors/MapEditor.h"
 #include "engine/device/MessageBox.h"
 #include "engine/draw/Program.h"
@@ -265,7 +267,7 @@ bool GameManager::openPackages()
         // Without its patch the game still reaches the login, where the player can have it repaired.
         if (AppDelegate::openPackage(path) || path == kPatchPackage)
             continue;
-        const std::string text = HelperUtils::getStringFromConfigById(kPackageErrorText);
+        const std::string text = gameText(kPackageErrorText);
         engine::showNativeBox(text.empty() ? "A resource package cannot be opened: " + path : text, "Warn");
         return false;
     }

@@ -7,6 +7,10 @@
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Runtime/MessageCenter.h"
 #include "Game/Runtime/Post.h"
+#include "Game/Ui/Common/Overlays/Kinds.h"
+#include "Game/Ui/FriendPanel/Kinds.h"
+#include "Game/Ui/LoseConnectPanel/Kinds.h"
+#include "Game/Ui/StageLoadingPanel/Kinds.h"
 #include "Game/Ui/StageLoadingPanel/UiStageLoadingPanel.h"
 
 static constexpr float kProgressPerSecond = 3;
@@ -67,10 +71,10 @@ void LoadStage::breathe(float dt)
 }
 
 /// What the next stage waited for when the connection was lost is asked anew.
-void LoadStage::onReconnected(const void* answer)
+void LoadStage::onReconnected(const S2CPlayerValue& answer)
 {
     GameStage* next = GameManager::getInstance()->getStage(nextId);
-    if (answer && static_cast<const S2CPlayerValue*>(answer)->value == 0 && next && preloadStarted)
+    if (answer.value == 0 && next && preloadStarted)
         next->resumePreload();
 }
 

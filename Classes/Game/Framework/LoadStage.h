@@ -2,6 +2,8 @@
 
 #include "Game/Framework/GameStage.h"
 
+struct S2CPlayerValue;
+
 /// The loading screen between two stages: the next one fetches what it needs meanwhile.
 class LoadStage : public GameStage {
 public:
@@ -15,7 +17,7 @@ public:
     virtual void setNextStageId(int id) { nextId = id; }
 
 private:
-    void onReconnected(const void* answer);
+    void onReconnected(const S2CPlayerValue& answer);
 
     int previousId = -1;
     int nextId = -1;

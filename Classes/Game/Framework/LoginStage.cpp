@@ -5,6 +5,7 @@
 #include "Game/Protocol/LoginProcessor.h"
 #include "Game/Runtime/MessageCenter.h"
 #include "Game/Runtime/Net.h"
+#include "Game/Ui/LoginPanel/Kinds.h"
 
 static constexpr const char* kLoginSheet = "ui/loginAccount/loginAccount.plist";
 

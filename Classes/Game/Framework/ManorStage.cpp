@@ -15,14 +15,19 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/TaskProcessor.h"
 #include "Game/Runtime/MessageCenter.h"
+#include "Game/Ui/BigEventPanel/Kinds.h"
+#include "Game/Ui/Common/Overlays/Kinds.h"
 #include "Game/Ui/Common/Overlays/UiOnHostingPanel.h"
 #include "Game/Ui/FollowerPanel/FollowerHeroItemCache.h"
+#include "Game/Ui/MainPanel/Kinds.h"
+#include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/UiNationPeerageChapter.h"
+#include "Game/Ui/TaskPanel/Kinds.h"
 #include "Game/World/CountryManager.h"
 
 static constexpr const char* kLayout = "ui/manor/manor.csb";
 static constexpr const char* kSheet = "ui/manor/manor.plist";
-static constexpr UiKind kPanelsOfTheCity[] = { kUiMainPanel, kUiBigEventPanel, kUiGameTouchEffect, kUiTaskGuidePanel };
+static constexpr int kPanelsOfTheCity[] = { kUiMainPanel, kUiBigEventPanel, kUiGameTouchEffect, kUiTaskGuidePanel };
 static constexpr int kPeerageGuideGroup = 100;
 static constexpr int kRollMessageTag = 4096000;
 static constexpr int kRollMessageZ = 5;
@@ -50,7 +55,7 @@ void ManorStage::resumePreload()
         countryWar().requestCityList();
 }
 
-void ManorStage::onRecieveCityList(const void*) { preloadReady = true; }
+void ManorStage::onRecieveCityList() { preloadReady = true; }
 
 void ManorStage::onStart(const void*, int, int)
 {

@@ -15,7 +15,7 @@ public:
     void setRevertStack(bool revert) { revertStack = revert; }
 
 private:
-    void onRecieveCityList(const void*);
+    void onRecieveCityList();
     void addOverlays();
     void startGuide();
 

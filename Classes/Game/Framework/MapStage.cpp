@@ -9,6 +9,7 @@
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/MessageCenter.h"
+#include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/World/CountryManager.h"
 #include "Game/World/CountryWarMap.h"
 

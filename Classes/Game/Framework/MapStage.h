@@ -15,7 +15,7 @@ public:
     void startPreload() override;
     bool preloadUpdate(float) override { return preloadReady; }
     void resumePreload() override;
-    void onRecieveCityList(const void*) { preloadReady = true; }
+    void onRecieveCityList() { preloadReady = true; }
 
 protected:
     virtual void requestCities() = 0;

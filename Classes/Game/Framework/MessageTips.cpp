@@ -5,9 +5,12 @@
 #include "Game/Framework/SoundManager.h"
 #include "Game/Framework/UiManager.h"
 #include "Game/Runtime/HelperUtils.h"
+#include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/Common/Boxes/UiMessageAwardPanel.h"
+#include "Game/Ui/Common/Tips/Kinds.h"
 #include "Game/Ui/Common/Tips/UiMessageAwardTipPanel.h"
 #include "Game/Ui/Common/Tips/UiMessageTipPanel.h"
+#include "Game/Ui/DrawCardPanel/Kinds.h"
 #include "Game/Ui/DrawCardPanel/UiChangeCardSingleResultPanel.h"
 #include "engine/base/Log.h"
 #include "engine/base/Utf8.h"
@@ -58,7 +61,7 @@ static std::string printText(const char* format, va_list arguments)
 void showMessageWarn(int textId)
 {
     engine::log("tip %d", textId);
-    showTip(HelperUtils::getStringFromConfigById(textId), kTextBytes);
+    showTip(gameText(textId), kTextBytes);
 }
 
 void showMessageWarn(const char* format, ...)
@@ -83,7 +86,7 @@ void showMessageWarnFormat(int formatId, std::initializer_list<TextValue> values
     showTip(text, kFormattedBytes);
 }
 
-void showMessageWarnDeploy(int textId) { showDeployTip(HelperUtils::getStringFromConfigById(textId)); }
+void showMessageWarnDeploy(int textId) { showDeployTip(gameText(textId)); }
 
 void showMessageWarnDeploy(const char* format, ...)
 {

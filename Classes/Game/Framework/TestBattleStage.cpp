@@ -6,6 +6,7 @@
 #include "Game/Framework/UiManager.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/Post.h"
+#include "Game/Ui/BattlePanel/Kinds.h"
 
 void TestBattleStage::onStart(const void*, int, int)
 {

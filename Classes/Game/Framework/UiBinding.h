@@ -170,25 +170,44 @@ protected:
     void bindCost(UiCost*& member, std::string_view number, std::string_view icon = {});
 
     // --- The bus. A panel hears until it is hidden, a row or a part until its panel closes. Of two handlers for one
-    // message the first stays. A handler is a member function or a lambda, and takes nothing, `const void*`,
-    // `const Record*`, or `const Record&`; the last is not called for a message without a record.
+    // message the first stays. A handler is a member function or a lambda, and takes nothing, `const Record*`, or
+    // `const Record&`; the last is not called for a message without a record.
 
-    template <class Handler> void observe(int message, Handler handler) { listen(message, hearing(handler)); }
+    template <class Payload, class Handler> void observe(Message<Payload> message, Handler handler)
+    {
+        listen(message, hearing<Payload>(bound(handler)));
+    }
+    /// Several messages: they bring the same record, or the handler takes nothing.
+    template <class Payload, class Handler>
+    void observe(std::initializer_list<Message<Payload>> messages, Handler handler)
+    {
+        for (const Message<Payload> message : messages)
+            observe(message, handler);
+    }
     template <class Handler> void observe(std::initializer_list<int> messages, Handler handler)
     {
         for (const int message : messages)
-            observe(message, handler);
+            observe(Message<> { message }, handler);
     }
     /// The answer to a request: it ends the wait, then the handler runs.
-    template <class Handler> void observeAnswer(int message, Handler handler) { await(message, hearing(handler)); }
+    template <class Payload, class Handler> void observeAnswer(Message<Payload> message, Handler handler)
+    {
+        await(message, hearing<Payload>(bound(handler)));
+    }
+    template <class Payload, class Handler>
+    void observeAnswer(std::initializer_list<Message<Payload>> messages, Handler handler)
+    {
+        for (const Message<Payload> message : messages)
+            observeAnswer(message, handler);
+    }
     template <class Handler> void observeAnswer(std::initializer_list<int> messages, Handler handler)
     {
         for (const int message : messages)
-            observeAnswer(message, handler);
+            observeAnswer(Message<> { message }, handler);
     }
     void observeAnswer(int message) { await(message, nullptr); }
     /// Now, and at each tick of the clock.
-    template <class Handler> void everySecond(Handler handler) { followClock(hearing(handler)); }
+    template <class Handler> void everySecond(Handler handler) { followClock(hearing<void>(bound(handler))); }
     void stopObserving();
 
     // --- For the three base classes, and for helpers of a feature's own
@@ -217,43 +236,10 @@ protected:
 private:
     using Hearing = MessageObserver::Handler;
 
-    template <class Payload> static void deliver(const auto& handler, const void* data)
+    template <class Function> static Function bound(Function function) { return function; }
+    template <class Owner, class Function> auto bound(Function Owner::*method)
     {
-        if constexpr (std::is_pointer_v<Payload>)
-            handler(static_cast<Payload>(data));
-        else if (data)
-            handler(*static_cast<const std::remove_cvref_t<Payload>*>(data));
-    }
-    template <class Object, class... Payload>
-    static Hearing hearing(Object object, auto method, std::type_identity<Payload>...)
-    {
-        return [object, method]([[maybe_unused]] const void* data) {
-            const auto call = [&](const auto&... payload) { std::invoke(method, object, payload...); };
-            if constexpr (sizeof...(Payload) == 0)
-                call();
-            else
-                deliver<Payload...>(call, data);
-        };
-    }
-    template <class Owner, class Result, class... Payload> Hearing hearing(Result (Owner::*method)(Payload...))
-    {
-        return hearing(static_cast<Owner*>(getBindingOwner()), method, std::type_identity<Payload> {}...);
-    }
-    template <class Owner, class Result, class... Payload> Hearing hearing(Result (Owner::*method)(Payload...) const)
-    {
-        return hearing(static_cast<Owner*>(getBindingOwner()), method, std::type_identity<Payload> {}...);
-    }
-    template <class Result, class... Payload> static Hearing hearing(Result (*function)(Payload...))
-    {
-        return hearing([function](Payload... payload) { function(payload...); });
-    }
-    template <class Lambda>
-    requires std::is_class_v<Lambda>
-    static Hearing hearing(Lambda lambda)
-    {
-        return [&]<class Result, class... Payload>(Result (Lambda::*method)(Payload...) const) {
-            return hearing(lambda, method, std::type_identity<Payload> {}...);
-        }(&Lambda::operator());
+        return std::bind_front(method, static_cast<Owner*>(getBindingOwner()));
     }
     void listen(int message, Hearing handler);
     void await(int message, Hearing handler);

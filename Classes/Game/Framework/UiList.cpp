@@ -9,7 +9,8 @@ void UiBinding::attachList(UiListViewAutoCache* rows, std::string_view name, con
         slot->removeAllChildren();
         list->setItemModel(slot);
         list->removeAllItems();
-    }
+    } else if (!list->getItemModel())
+        reportMissing(std::string(name) + ",#1"); // a row tells how large they are
     list->setItemTouchScale(options.touchScale);
     rows->setListView(list, options.gradual);
     if (options.emptyNote)

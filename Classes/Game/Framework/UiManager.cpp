@@ -9,7 +9,10 @@
 #include "Game/Framework/UiTemplate.h"
 #include "Game/Manor/Manor.h"
 #include "Game/Runtime/Post.h"
+#include "Game/Ui/Common/Overlays/Kinds.h"
 #include "Game/Ui/Common/Overlays/UiNewBibleLayout.h"
+#include "Game/Ui/CountryWarPanel/Kinds.h"
+#include "Game/Ui/MainPanel/Kinds.h"
 #include "Game/World/CountryWarMap.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Sprite.h"
@@ -23,7 +26,10 @@ static constexpr int kOrdinaryLayer = 1;
 
 static UiManager* instance = nullptr;
 
-UiManager::UiManager() = default;
+UiManager::UiManager()
+    : registry(kUiKindCount)
+{
+}
 UiManager::~UiManager() = default;
 
 UiManager* UiManager::getInstance()
@@ -71,7 +77,7 @@ void UiManager::destroy()
     stack.clear();
     savedStack.clear();
     openedUis.clear();
-    registry = {};
+    registry.assign(kUiKindCount, nullptr);
     if (uiLayer)
         uiLayer->removeAllChildren();
 }

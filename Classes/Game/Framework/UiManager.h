@@ -1,12 +1,13 @@
 #pragma once
 
 #include "Game/Data/UiConfigPramas.h"
+#include "Game/Runtime/Message.h"
 #include "engine/base/Ref.h"
 
 #include <array>
 #include <vector>
 
-inline constexpr int kPanelOpenedOrClosed = 575; // bus message
+inline constexpr Message<> kPanelOpenedOrClosed { 575 };
 
 class UiNewBibleLayout;
 class UiTemplate;
@@ -66,7 +67,7 @@ private:
     void buildBg();
     void blurScene(const Panels& opened, UiTemplate* owner);
 
-    std::array<engine::RefPtr<UiTemplate>, kUiKindCount> registry;
+    Panels registry; // by kind
     Panels stack; // the last is the top
     Panels savedStack; // top first: what a stage switch took away
     Panels openedUis; // in opening order, without repeats

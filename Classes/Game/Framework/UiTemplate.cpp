@@ -13,7 +13,10 @@
 #include "Game/Manor/Manor.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/Post.h"
+#include "Game/Ui/CountryWarPanel/Kinds.h"
+#include "Game/Ui/GameBookPanel/Kinds.h"
 #include "Game/Ui/GameBookPanel/UiGameBookPanel.h"
+#include "Game/Ui/MainPanel/Kinds.h"
 #include "Game/World/CountryWarMap.h"
 #include "engine/action/Action.h"
 #include "engine/input/EventDispatcher.h"
@@ -435,9 +438,9 @@ bool UiTemplate::triggerNewGuide()
     return NewGuideManager::sharedNewGuideManager()->triggerNewGuide(kGuideOnOpen, kindId);
 }
 
-static std::array<UiRegistration::Create, kUiKindCount>& registry()
+static std::vector<UiRegistration::Create>& registry()
 {
-    static std::array<UiRegistration::Create, kUiKindCount> classes {};
+    static std::vector<UiRegistration::Create> classes(kUiKindCount);
     return classes;
 }
 

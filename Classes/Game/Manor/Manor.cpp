@@ -4,7 +4,6 @@
 #include "Game/Assistance/TaskGuideManager.h"
 #include "Game/Data/BuildingUtils.h"
 #include "Game/Data/GameOptions.h"
-#include "Game/Data/UiKind.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/ResourceManager.h"
 #include "Game/Framework/SoundManager.h"
@@ -23,6 +22,8 @@
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/Common/Overlays/EffectPanels.h"
+#include "Game/Ui/CountryWarSeasonPanel/Kinds.h"
+#include "Game/Ui/MainPanel/Kinds.h"
 #include "Game/Ui/MainPanel/UiMainPanel.h"
 #include "engine/base/Log.h"
 #include "engine/layout/LayoutFile.h"
@@ -215,7 +216,7 @@ void Manor::load(const std::string& layout, const std::string& sheet)
     bindBuildings();
     constructMultipleBuildings();
     refreshBuildings();
-    refreshContentNotice(nullptr);
+    refreshContentNotice();
     constructBuildingUpgradingFlag();
     constructBarrackAnims();
     root->schedule([this](float) { refreshBadges(); }, kNoticeSeconds, "contentNotice");
@@ -340,7 +341,7 @@ void Manor::breathe(float dt)
     showWaitingEffects();
 }
 
-void Manor::refreshTimer(const void*)
+void Manor::refreshTimer()
 {
     for (const auto& npc : npcs)
         npc->refreshBySec();
@@ -354,7 +355,7 @@ void Manor::refreshTimer(const void*)
 /// Some of them come due with time alone.
 void Manor::refreshBadges()
 {
-    refreshContentNotice(nullptr);
+    refreshContentNotice();
     if (auto* mainScreen = UiManager::getInstance()->getUi<UiMainPanel>(kUiMainPanel))
         mainScreen->onRefrechNoticeContent();
 }
@@ -391,19 +392,17 @@ void Manor::loadNpcs()
 
 // --- News
 
-void Manor::onBuildingLevelStart(const void* result)
+void Manor::onBuildingLevelStart(const S2CCommonResult& result)
 {
     constexpr int kBuiltAtOnceSound = 1160;
     constexpr int kBuildingSound = 1152;
-    if (!result)
-        return;
-    const bool atOnce = static_cast<const S2CCommonResult*>(result)->extra == 1;
+    const bool atOnce = result.extra == 1;
     playSound(atOnce ? kBuiltAtOnceSound : kBuildingSound);
     constructBuildingUpgradingFlag();
 }
 
 /// The cup of the day, once a day and player.
-void Manor::onLogin(const void*)
+void Manor::onLogin()
 {
     if (NewGuideManager::sharedNewGuideManager()->isInGuide())
         return;

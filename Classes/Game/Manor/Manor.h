@@ -8,6 +8,7 @@
 #include <string>
 #include <vector>
 
+struct S2CCommonResult;
 class ManorBuildField;
 class ManorBuilding;
 class ManorMultipleBuilding;
@@ -97,14 +98,14 @@ private:
     engine::Node* find(const std::string& name) const;
     UiBindComponent* bindPart(const BoundNode& part) const;
 
-    void refreshTimer(const void*);
-    void refreshContentNotice(const void*);
-    void onRecvBuildingAllList(const void*);
-    void onRecvNewMultipleBuildingBuild(const void*) { constructMultipleBuildings(); }
-    void onBuildingLevelStart(const void* result);
-    void onRecvSolderTrainBegin(const void*) { constructBarrackAnims(); }
-    void onRecvSolderTrainFinish(const void*) { destroyBarrackAnims(0); }
-    void onLogin(const void*);
+    void refreshTimer();
+    void refreshContentNotice();
+    void onRecvBuildingAllList();
+    void onRecvNewMultipleBuildingBuild() { constructMultipleBuildings(); }
+    void onBuildingLevelStart(const S2CCommonResult& result);
+    void onRecvSolderTrainBegin() { constructBarrackAnims(); }
+    void onRecvSolderTrainFinish() { destroyBarrackAnims(0); }
+    void onLogin();
 
     void addMultipleBuilding(int type, int station);
     void removeMultipleBuildings();

@@ -34,7 +34,7 @@ void ManorBuildField::setFieldId(int id)
     if (!findConfig<BuildingResourceConfig>(id) || homeCity().getKingHouseEntry().buildingId == -1)
         return;
     if (const int level = getMissingLevel())
-        txtLock->setString(HelperUtils::createFormatString(kLevelNeededText, level));
+        txtLock->setString(formatText(kLevelNeededText, level));
     else
         setLocked(false);
 }
@@ -45,9 +45,9 @@ void ManorBuildField::setLocked(bool lock)
     imgLock->setVisible(lock);
 }
 
-void ManorBuildField::onRecvOperateResult(const void* buildingType)
+void ManorBuildField::onRecvOperateResult(int buildingType)
 {
-    if (fieldId != -1 && buildingType && *static_cast<const int*>(buildingType) == kMainHouse)
+    if (fieldId != -1 && buildingType == kMainHouse)
         setFieldId(fieldId);
 }
 

@@ -16,7 +16,7 @@ public:
     engine::Widget* getLayoutTouch() const { return imgBuildField; }
 
 private:
-    void onRecvOperateResult(const void* buildingType);
+    void onRecvOperateResult(int buildingType);
     void onClicked();
     int getMissingLevel() const; // that the main house needs; 0 when it has it, or nobody knows
 

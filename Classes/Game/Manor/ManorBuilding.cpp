@@ -34,8 +34,7 @@ void ManorBuilding::onInit()
     btnReceive = bindClick("btn_operate_receive", [this] { onReceive(); });
     for (engine::Node* hidden : { nodeTask, nodeFreeTime, btnFree, btnHelp, btnReceive })
         hidden->setVisible(false);
-    for (const int message : { kBuildingChanged, kWorkChanged, kTrainingSpedUp, kTrainingFinished })
-        observe(message, &ManorBuilding::onRefresh);
+    observe({ kBuildingChanged, kWorkChanged, kTrainingSpedUp, kTrainingFinished }, &ManorBuilding::onRefresh);
 }
 
 void ManorBuilding::onShow()
@@ -64,7 +63,7 @@ const BuildingLevelConfig* ManorBuilding::showNameAndLevel(const BuildingEntry& 
         return nullptr;
     txtName->setString(type->name);
     if (txtLevel)
-        txtLevel->setString(HelperUtils::createFormatString(kLevelText, building.level));
+        txtLevel->setString(formatText(kLevelText, building.level));
     return level;
 }
 

@@ -5,7 +5,6 @@
 #include "Game/Data/Features.h"
 #include "Game/Data/GameOptions.h"
 #include "Game/Data/StageTables.h"
-#include "Game/Data/UiKind.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Framework/UiPanels.h"
@@ -22,8 +21,21 @@
 #include "Game/Protocol/HospitalProcessor.h"
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/ArenaPanel/Kinds.h"
+#include "Game/Ui/BuildingPanel/Kinds.h"
+#include "Game/Ui/ChangeCardPanel/Kinds.h"
 #include "Game/Ui/Common/Cells/CellPictures.h"
+#include "Game/Ui/ContendPanel/Kinds.h"
+#include "Game/Ui/CountryWarSeasonPanel/Kinds.h"
+#include "Game/Ui/DrawCardPanel/Kinds.h"
+#include "Game/Ui/DuplicatePanel/Kinds.h"
+#include "Game/Ui/ExpeditionPanel/Kinds.h"
+#include "Game/Ui/FramePanel/Kinds.h"
+#include "Game/Ui/FriendPanel/Kinds.h"
 #include "Game/Ui/HeroTagPanel/UiHeroTagPanel.h"
+#include "Game/Ui/RankingPanel/Kinds.h"
+#include "Game/Ui/ShopPanel/Kinds.h"
+#include "Game/Ui/VersusPanel/Kinds.h"
 #include "engine/widget/ImageView.h"
 
 #include <algorithm>
@@ -47,7 +59,7 @@ void Manor::removeMultipleBuildings()
     }
 }
 
-void Manor::onRecvBuildingAllList(const void*) { constructMultipleBuildings(); }
+void Manor::onRecvBuildingAllList() { constructMultipleBuildings(); }
 
 void Manor::constructMultipleBuildings()
 {
@@ -272,7 +284,7 @@ static bool hasExpeditionAttempts()
     return false;
 }
 
-void Manor::refreshContentNotice(const void*)
+void Manor::refreshContentNotice()
 {
     if (!layoutRoot)
         return;

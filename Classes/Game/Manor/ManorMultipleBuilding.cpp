@@ -66,8 +66,7 @@ void ManorMultipleBuilding::onInit()
     bind(imgLock, "img_lock");
     for (engine::Node* hidden : { imgLock, nodeTask, nodeFreeTime, btnFree, btnHelp, btnReceive })
         hidden->setVisible(false);
-    for (const int message : { kBuildingRemoved, kBuildingChanged, kWorkChanged })
-        observe(message, &ManorMultipleBuilding::onRefresh);
+    observe({ kBuildingRemoved, kBuildingChanged, kWorkChanged }, &ManorMultipleBuilding::onRefresh);
     observe(kBuildingResourceCollected, &ManorMultipleBuilding::onRecvResource);
 }
 
@@ -100,9 +99,8 @@ void ManorMultipleBuilding::refreshUi()
         txtName->setString(type->name);
         manorwork::showLevelPicture(spBuilding, spBuildingSelect, level->icon);
     }
-    txtLevel->setString(building.isUpgrading && building.level < 1
-            ? HelperUtils::getStringFromConfigById(kUnderConstructionText)
-            : HelperUtils::createFormatString(kLevelText, shownLevel));
+    txtLevel->setString(building.isUpgrading && building.level < 1 ? gameText(kUnderConstructionText)
+                                                                   : formatText(kLevelText, shownLevel));
     if (building.isUpgrading)
         showUpgrade();
     else
@@ -158,7 +156,7 @@ static std::span<const BuildingResourceEntry> lastCollection()
     return { homeCity().resources, static_cast<size_t>(homeCity().resourceCount) };
 }
 
-void ManorMultipleBuilding::onRecvResource(const void*)
+void ManorMultipleBuilding::onRecvResource()
 {
     const BuildingEntry building = getEntry();
     if (building.buildingId == -1)

@@ -21,8 +21,8 @@ public:
 
 private:
     BuildingEntry getEntry() const;
-    void onRefresh(const void*) { refreshUi(); }
-    void onRecvResource(const void*);
+    void onRefresh() { refreshUi(); }
+    void onRecvResource();
     void showUpgrade();
     void onTouched();
     void onFree();

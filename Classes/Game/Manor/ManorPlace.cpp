@@ -77,7 +77,7 @@ void ManorPlace::showLock(int feature)
     engine::Text* text = nullptr;
     bindOptional(text, "txt_lock");
     if (text)
-        text->setString(HelperUtils::createFormatString(kLockText, open->peerage, peerage->name.c_str()));
+        text->setString(formatText(kLockText, open->peerage, peerage->name));
     for (engine::Sprite* picture : { spBuilding, spBuildingSelect })
         HelperUtils::setSpriteGray(picture, true);
 }

@@ -25,7 +25,7 @@ protected:
     /// The feature that must be open for this building; -1 for none.
     virtual int getFeature() const = 0;
     virtual bool neverShowsLock() const { return false; }
-    void onRefresh(const void*) { refreshUi(); }
+    void onRefresh() { refreshUi(); }
 
     engine::Sprite* spBuilding = nullptr;
     engine::Sprite* spBuildingSelect = nullptr;

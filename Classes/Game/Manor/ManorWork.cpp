@@ -26,7 +26,7 @@ void showFreeTime(engine::Node* group, engine::Text* text, int secondsLeft)
     const int wait = secondsLeft - freeSeconds();
     group->setVisible(wait >= 1 && freeSeconds() > 0);
     if (wait >= 1)
-        text->setString(HelperUtils::createFormatString(kFreeTimeText, TimeUtils::formatTime(wait).c_str()));
+        text->setString(formatText(kFreeTimeText, TimeUtils::formatTime(wait)));
 }
 
 void showUpgradeButton(engine::Node* free, engine::Node* help, int secondsLeft)

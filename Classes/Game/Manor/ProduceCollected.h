@@ -1,10 +1,13 @@
 #pragma once
 
+#include "Game/Runtime/Message.h"
 #include "engine/base/Types.h"
 
 #include <cstdint>
 
-inline constexpr int kProduceCollected = 560; // bus message; payload: ProduceCollected
+struct ProduceCollected;
+
+inline constexpr Message<ProduceCollected> kProduceCollected { 560 };
 
 /// What a building of the home city has just given.
 struct ProduceCollected {

@@ -62,7 +62,7 @@ bool RollMessageNode::load(const std::string& layout)
     return true;
 }
 
-void RollMessageNode::addOneMessage(const void*)
+void RollMessageNode::addOneMessage()
 {
     queues()[kUnseenQueue].clear(); // its records would never leave, and crowd out all others
     if (countWaiting() > GameOptions::GetInst()->rollMessageDelStartNum)

@@ -15,7 +15,7 @@ public:
 
     bool load(const std::string& layout);
     void unload() { }
-    void addOneMessage(const void*);
+    void addOneMessage();
     void loopMessages();
 
 private:

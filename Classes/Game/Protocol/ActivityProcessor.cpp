@@ -11,18 +11,7 @@ const Incoming<ActivityProcessor> ActivityProcessor::kIncoming[] = {
     { 356, &ActivityProcessor::process7DayReceiveResult },
 };
 
-ActivityProcessor* ActivityProcessor::_instance = nullptr;
-
-ActivityProcessor* ActivityProcessor::sharedActivityProcessor()
-{
-    if (!_instance) {
-        _instance = new ActivityProcessor;
-        _instance->init();
-    }
-    return _instance;
-}
-
-ActivityProcessor::~ActivityProcessor() { _instance = nullptr; }
+ActivityProcessor* ActivityProcessor::sharedActivityProcessor() { return shared(true); }
 
 int ActivityProcessor::init()
 {
@@ -73,14 +62,14 @@ void ActivityProcessor::processDoubleActivityList(unsigned, const void* record, 
 
 void ActivityProcessor::processZoneGiftReceiveResult(unsigned, const void* record, unsigned length)
 {
-    if (readRecord<S2CCommonAwardResult>(record, length))
-        post(kZoneGiftReceived, record);
+    if (const auto* arrived = readRecord<S2CCommonAwardResult>(record, length))
+        post(kZoneGiftReceived, arrived);
 }
 
 void ActivityProcessor::processWishGiftReceiveResult(unsigned, const void* record, unsigned length)
 {
-    if (readRecord<S2CWishes>(record, length))
-        post(kWishesArrived, record);
+    if (const auto* arrived = readRecord<S2CWishes>(record, length))
+        post(kWishesArrived, arrived);
 }
 
 void ActivityProcessor::process7DayReceiveResult(unsigned, const void* record, unsigned length)

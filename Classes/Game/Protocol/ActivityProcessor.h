@@ -4,10 +4,9 @@
 #include "Game/Runtime/ProtocolProcessor.h"
 
 /// The running activities and the player's progress in them.
-class ActivityProcessor : public ProtocolProcessor {
+class ActivityProcessor : public SharedProcessor<ActivityProcessor> {
 public:
     static ActivityProcessor* sharedActivityProcessor();
-    ~ActivityProcessor() override;
 
     virtual int init();
     void clear();
@@ -36,6 +35,5 @@ private:
     void processWishGiftReceiveResult(unsigned, const void*, unsigned);
     void process7DayReceiveResult(unsigned, const void*, unsigned);
 
-    static ActivityProcessor* _instance;
-    static const Incoming<ActivityProcessor> kIncoming[6];
+    static const Incoming<ActivityProcessor> kIncoming[];
 };

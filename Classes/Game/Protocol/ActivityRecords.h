@@ -1,16 +1,19 @@
 #pragma once
 
 #include "Game/Protocol/CommonRecords.h"
+#include "Game/Runtime/Message.h"
 
-inline constexpr int kSevenDaysChanged = 193;
-inline constexpr int kActivitiesArrived = 426;
-inline constexpr int kActivityAwarded = 427; // payload: S2CCommonAwardResult
-inline constexpr int kZoneGiftReceived = 430; // payload: S2CCommonAwardResult
-inline constexpr int kWishesArrived = 431; // payload: S2CWishes
-inline constexpr int kFortuneTreeArrived = 495;
-inline constexpr int kIntegrationArrived = 606;
-inline constexpr int kFortuneEntryActivated = 496; // payload: S2CCommonResult
-inline constexpr int kFortuneTreeReset = 497; // payload: S2CCommonResult
+struct S2CWishes;
+
+inline constexpr Message<> kSevenDaysChanged { 193 };
+inline constexpr Message<> kActivitiesArrived { 426 };
+inline constexpr Message<S2CCommonAwardResult> kActivityAwarded { 427 };
+inline constexpr Message<S2CCommonAwardResult> kZoneGiftReceived { 430 };
+inline constexpr Message<S2CWishes> kWishesArrived { 431 };
+inline constexpr Message<> kFortuneTreeArrived { 495 };
+inline constexpr Message<> kIntegrationArrived { 606 };
+inline constexpr Message<S2CCommonResult> kFortuneEntryActivated { 496 };
+inline constexpr Message<S2CCommonResult> kFortuneTreeReset { 497 };
 
 /// The slots of the activity list. The activity table keeps the same numbers.
 enum ActivityType : int32_t {

@@ -17,16 +17,7 @@ const Incoming<ArenaProcessor> ArenaProcessor::kIncoming[] = {
     { 161, &ArenaProcessor::processArenaTopList },
 };
 
-ArenaProcessor* ArenaProcessor::_instance = nullptr;
-
-ArenaProcessor* ArenaProcessor::sharedArenaProcessor()
-{
-    if (!_instance)
-        _instance = new ArenaProcessor;
-    return _instance;
-}
-
-ArenaProcessor::~ArenaProcessor() { _instance = nullptr; }
+ArenaProcessor* ArenaProcessor::sharedArenaProcessor() { return shared(); }
 
 int ArenaProcessor::init()
 {

@@ -5,10 +5,9 @@
 #include "Game/Runtime/ProtocolProcessor.h"
 
 /// The arena: rivals, ranking and challenges.
-class ArenaProcessor : public ProtocolProcessor {
+class ArenaProcessor : public SharedProcessor<ArenaProcessor> {
 public:
     static ArenaProcessor* sharedArenaProcessor();
-    ~ArenaProcessor() override;
 
     virtual int init();
     void clear();
@@ -41,8 +40,7 @@ private:
     void processArenaTopList(unsigned, const void*, unsigned);
     void processArenaBattleTimeSync(unsigned, const void*, unsigned);
 
-    static ArenaProcessor* _instance;
-    static const Incoming<ArenaProcessor> kIncoming[8];
+    static const Incoming<ArenaProcessor> kIncoming[];
 };
 
 inline ArenaProcessor& arena() { return *ArenaProcessor::sharedArenaProcessor(); }

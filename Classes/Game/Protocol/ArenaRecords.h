@@ -1,12 +1,14 @@
 #pragma once
 
+#include "Game/Runtime/Message.h"
+
 #include <cstddef>
 #include <cstdint>
 
-inline constexpr int kArenaRankChanged = 138;
-inline constexpr int kArenaOpponentsArrived = 139;
-inline constexpr int kArenaTopListArrived = 140;
-inline constexpr int kArenaCoolDownReset = 141;
+inline constexpr Message<> kArenaRankChanged { 138 };
+inline constexpr Message<> kArenaOpponentsArrived { 139 };
+inline constexpr Message<> kArenaTopListArrived { 140 };
+inline constexpr Message<> kArenaCoolDownReset { 141 };
 
 #pragma pack(push, 4)
 

@@ -138,8 +138,8 @@ void BattleProcessor::processTroopTactic(unsigned, const void* record, unsigned 
 
 void BattleProcessor::processCastSkill(unsigned, const void* record, unsigned length)
 {
-    if (readRecord<S2CSkillCast>(record, length))
-        post(kSkillCast, record);
+    if (const auto* arrived = readRecord<S2CSkillCast>(record, length))
+        post(kSkillCast, arrived);
 }
 
 void BattleProcessor::processSyncMorale(unsigned, const void* record, unsigned length)
@@ -159,12 +159,12 @@ void BattleProcessor::processAutoSkillFlag(unsigned, const void* record, unsigne
 
 void BattleProcessor::processBattleSummonHero(unsigned, const void* record, unsigned length)
 {
-    if (readRecord<S2CBattleHero>(record, length))
-        post(kHeroSummoned, record);
+    if (const auto* arrived = readRecord<S2CBattleHero>(record, length))
+        post(kHeroSummoned, arrived);
 }
 
 void BattleProcessor::processBattleReviveHero(unsigned, const void* record, unsigned length)
 {
-    if (readRecord<S2CBattleHero>(record, length))
-        post(kHeroRevived, record);
+    if (const auto* arrived = readRecord<S2CBattleHero>(record, length))
+        post(kHeroRevived, arrived);
 }

@@ -50,16 +50,7 @@ const Incoming<BattleProcessor> BattleProcessor::kIncoming[] = {
     { 359, &BattleProcessor::processBarbarianBattleFinish },
 };
 
-BattleProcessor* BattleProcessor::_instance = nullptr;
-
-BattleProcessor* BattleProcessor::sharedBattleProcessor()
-{
-    if (!_instance)
-        _instance = new BattleProcessor;
-    return _instance;
-}
-
-BattleProcessor::~BattleProcessor() { _instance = nullptr; }
+BattleProcessor* BattleProcessor::sharedBattleProcessor() { return shared(); }
 
 int BattleProcessor::init()
 {

@@ -41,10 +41,9 @@ struct BattleReward {
 };
 
 /// Battles: who stands where, and what happens. The server decides; every event goes straight to the board's troops.
-class BattleProcessor : public ProtocolProcessor {
+class BattleProcessor : public SharedProcessor<BattleProcessor> {
 public:
     static BattleProcessor* sharedBattleProcessor();
-    ~BattleProcessor() override;
 
     virtual int init();
     void clear();
@@ -190,8 +189,7 @@ private:
     void processBanditDamageCampList(unsigned, const void*, unsigned);
     void processBanditDamagePlayerDamage(unsigned, const void*, unsigned);
 
-    static BattleProcessor* _instance;
-    static const Incoming<BattleProcessor> kIncoming[35];
+    static const Incoming<BattleProcessor> kIncoming[];
 };
 
 inline BattleProcessor& battle() { return *BattleProcessor::sharedBattleProcessor(); }

@@ -18,16 +18,7 @@ const Incoming<BuildingProcessor> BuildingProcessor::kIncoming[] = {
     { 207, &BuildingProcessor::processBuildingBarrackReceiveSoldier },
 };
 
-BuildingProcessor* BuildingProcessor::_instance = nullptr;
-
-BuildingProcessor* BuildingProcessor::sharedBuildingProcessor()
-{
-    if (!_instance)
-        _instance = new BuildingProcessor;
-    return _instance;
-}
-
-BuildingProcessor::~BuildingProcessor() { _instance = nullptr; }
+BuildingProcessor* BuildingProcessor::sharedBuildingProcessor() { return shared(); }
 
 int BuildingProcessor::init()
 {

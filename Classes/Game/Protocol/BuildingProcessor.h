@@ -6,10 +6,9 @@
 #include "engine/base/Types.h"
 
 /// The buildings of the home city. A running upgrade is a work in the guild handler's queue.
-class BuildingProcessor : public ProtocolProcessor {
+class BuildingProcessor : public SharedProcessor<BuildingProcessor> {
 public:
     static BuildingProcessor* sharedBuildingProcessor();
-    ~BuildingProcessor() override;
 
     virtual int init();
     void clear();
@@ -61,8 +60,7 @@ private:
 
     int watchedUpgrade = -1; // the type of the building whose upgrade runs
 
-    static BuildingProcessor* _instance;
-    static const Incoming<BuildingProcessor> kIncoming[7];
+    static const Incoming<BuildingProcessor> kIncoming[];
 };
 
 inline BuildingProcessor& homeCity() { return *BuildingProcessor::sharedBuildingProcessor(); }

@@ -1,28 +1,33 @@
 #pragma once
 
+#include "Game/Runtime/Message.h"
+
 #include <cstdint>
 
-inline constexpr int kBuildingsArrived = 498;
-inline constexpr int kBuildingChanged = 499; // payload: int, the building's type
-inline constexpr int kBuildingRemoved = 500; // payload: int, the building's type or -1
-inline constexpr int kBuildingBuilt = 501; // payload: S2CBuildingEntry
-inline constexpr int kBuildingLevelUp = 502; // payload: int, the building's type or -1
-inline constexpr int kBuildingResourceCollected = 505;
-inline constexpr int kHealingFinished = 519; // payload: the record
-inline constexpr int kSubjectsArrived = 513;
-inline constexpr int kBuildingLevelUpCancelled = 503;
-inline constexpr int kBuildingOrdered = 504; // payload: S2CCommonResult
-inline constexpr int kTrainingStarted = 507;
-inline constexpr int kTrainedForGold = 508;
-inline constexpr int kTrainingSpedUp = 509;
-inline constexpr int kTrainingSpeedUpAnswered = 510;
-inline constexpr int kBuildingSpedUp = 511; // payload: int, the prop
-inline constexpr int kResearchStarted = 515;
-inline constexpr int kResearchSpedUp = 516; // payload: int, the prop
-inline constexpr int kResearchCancelled = 517;
-inline constexpr int kHealingStarted = 518;
-inline constexpr int kHealingSpedUp = 520;
-inline constexpr int kHealingCancelled = 522;
+struct S2CBuildingEntry;
+struct S2CCommonResult;
+
+inline constexpr Message<> kBuildingsArrived { 498 };
+inline constexpr Message<int> kBuildingChanged { 499 }; // the building's type
+inline constexpr Message<int> kBuildingRemoved { 500 }; // the building's type or -1
+inline constexpr Message<S2CBuildingEntry> kBuildingBuilt { 501 };
+inline constexpr Message<int> kBuildingLevelUp { 502 }; // the building's type or -1
+inline constexpr Message<> kBuildingResourceCollected { 505 };
+inline constexpr Message<> kHealingFinished { 519 };
+inline constexpr Message<> kSubjectsArrived { 513 };
+inline constexpr Message<> kBuildingLevelUpCancelled { 503 };
+inline constexpr Message<S2CCommonResult> kBuildingOrdered { 504 };
+inline constexpr Message<> kTrainingStarted { 507 };
+inline constexpr Message<> kTrainedForGold { 508 };
+inline constexpr Message<> kTrainingSpedUp { 509 };
+inline constexpr Message<> kTrainingSpeedUpAnswered { 510 };
+inline constexpr Message<int> kBuildingSpedUp { 511 }; // the prop
+inline constexpr Message<> kResearchStarted { 515 };
+inline constexpr Message<int> kResearchSpedUp { 516 }; // the prop
+inline constexpr Message<> kResearchCancelled { 517 };
+inline constexpr Message<> kHealingStarted { 518 };
+inline constexpr Message<> kHealingSpedUp { 520 };
+inline constexpr Message<> kHealingCancelled { 522 };
 
 inline constexpr int kMaxBuildings = 50;
 

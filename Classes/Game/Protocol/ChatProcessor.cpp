@@ -10,16 +10,7 @@ const Incoming<ChatProcessor> ChatProcessor::kIncoming[] = {
     { 101, &ChatProcessor::processRecvVoice },
 };
 
-ChatProcessor* ChatProcessor::_instance = nullptr;
-
-ChatProcessor* ChatProcessor::sharedTalkProcessor()
-{
-    if (!_instance)
-        _instance = new ChatProcessor;
-    return _instance;
-}
-
-ChatProcessor::~ChatProcessor() { _instance = nullptr; }
+ChatProcessor* ChatProcessor::sharedTalkProcessor() { return shared(); }
 
 int ChatProcessor::init()
 {

@@ -6,10 +6,9 @@
 #include <string>
 
 /// Chat texts and voice clips.
-class ChatProcessor : public ProtocolProcessor {
+class ChatProcessor : public SharedProcessor<ChatProcessor> {
 public:
     static ChatProcessor* sharedTalkProcessor();
-    ~ChatProcessor() override;
 
     virtual int init();
     void clear();
@@ -24,6 +23,5 @@ private:
     void processRecvMessage(unsigned, const void*, unsigned);
     void processRecvVoice(unsigned, const void*, unsigned);
 
-    static ChatProcessor* _instance;
-    static const Incoming<ChatProcessor> kIncoming[3];
+    static const Incoming<ChatProcessor> kIncoming[];
 };

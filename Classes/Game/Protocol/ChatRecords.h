@@ -1,9 +1,11 @@
 #pragma once
 
+#include "Game/Runtime/Message.h"
+
 #include <cstddef>
 #include <cstdint>
 
-inline constexpr int kAnnouncementArrived = 181;
+inline constexpr Message<> kAnnouncementArrived { 181 };
 
 enum ChatChannel : int32_t { kChatWorld = 0, kChatFaction = 1, kChatPrivate = 2, kChatSystem = 3 };
 enum ChatContent : int32_t { kChatText = 0, kChatConvoyNotice = 1 };

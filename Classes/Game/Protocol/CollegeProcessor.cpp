@@ -15,16 +15,7 @@ const Incoming<CollegeProcessor> CollegeProcessor::kIncoming[] = {
     { 209, &CollegeProcessor::processCollegeCourseResearchFinish },
 };
 
-CollegeProcessor* CollegeProcessor::_instance = nullptr;
-
-CollegeProcessor* CollegeProcessor::sharedCollegeProcessor()
-{
-    if (!_instance)
-        _instance = new CollegeProcessor;
-    return _instance;
-}
-
-CollegeProcessor::~CollegeProcessor() { _instance = nullptr; }
+CollegeProcessor* CollegeProcessor::sharedCollegeProcessor() { return shared(); }
 
 int CollegeProcessor::init()
 {

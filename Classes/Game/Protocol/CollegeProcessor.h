@@ -5,10 +5,9 @@
 #include "Game/Runtime/ProtocolProcessor.h"
 
 /// What the college has researched. A running research is a work in the guild handler's queue.
-class CollegeProcessor : public ProtocolProcessor {
+class CollegeProcessor : public SharedProcessor<CollegeProcessor> {
 public:
     static CollegeProcessor* sharedCollegeProcessor();
-    ~CollegeProcessor() override;
 
     virtual int init();
     void clear();
@@ -41,8 +40,7 @@ private:
 
     int watchedResearch = -1; // the subject whose research runs
 
-    static CollegeProcessor* _instance;
-    static const Incoming<CollegeProcessor> kIncoming[2];
+    static const Incoming<CollegeProcessor> kIncoming[];
 };
 
 inline CollegeProcessor& homeCollege() { return *CollegeProcessor::sharedCollegeProcessor(); }

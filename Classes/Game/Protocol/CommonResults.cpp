@@ -48,7 +48,17 @@ struct Step {
     void run(const Result& result) const;
 };
 
-static constexpr Step post(int message, Payload payload = kNothing) { return { Step::kPost, message, payload }; }
+static constexpr Step post(Message<> message) { return { Step::kPost, message }; }
+static constexpr Step post(Message<Result> message, Payload record)
+{
+    assert(record == kRecord || record == kNothing);
+    return { Step::kPost, message, record };
+}
+static constexpr Step post(Message<int> message, Payload number)
+{
+    assert(number > kRecord);
+    return { Step::kPost, message, number };
+}
 static constexpr Step tip(int textId) { return { Step::kTip, textId }; }
 static constexpr Step call(void (*function)(const Result&)) { return { Step::kRun, 0, kNothing, function }; }
 
@@ -151,8 +161,7 @@ static void trainingCancelled(const Result& result)
 {
     static constexpr int kSoldierNames[] = { 117, 118, 119, 120 };
     if (result.value >= 1 && result.value <= 4)
-        showMessageWarnFormat(
-            411, result.extra, HelperUtils::getStringFromConfigById(kSoldierNames[result.value - 1]).c_str());
+        showMessageWarnFormat(411, result.extra, gameText(kSoldierNames[result.value - 1]).c_str());
 }
 
 static void healingStarted(const Result& result)
@@ -271,7 +280,7 @@ static constexpr Row kRows[] = {
     { 133, 11, { post(kCaptureDispatchAnswered, kRecord), tip(311) } },
     { 133, 12, { post(kCaptureDispatchAnswered, kRecord), tip(1237) } },
     { 133, kAny, { post(kCaptureDispatchAnswered, kRecord) } },
-    { 135, kAny, { post(kCaptureDispatchAnswered) } },
+    { 135, kAny, { post(kCaptureDispatchAnswered, kNothing) } },
     { 139, kAny, { post(kMoveToCityAnswered, kRecord) } },
     { 140, 0, { post(kMarchCalledBack, kRecord) } },
     { 141, 0, { post(kMarchSpedUp, kRecord) } },
@@ -422,7 +431,7 @@ static constexpr Row kRows[] = {
     { 307, kAny, { tip(930) } },
     { 312, kAny, { post(kPlayerPortraitChanged, kRecord) } },
     { 313, kAny, { post(kPeerageTaskAnswered, kRecord) } },
-    { 314, kAny, { post(kPeerageRaised, kRecord) } },
+    { 314, kAny, { call([](const Result&) { MessageCenter::sharedMessageCenter()->postMessage(kPeerageRaised); }) } },
     // Hero groups, and what else
     { 317, 0, { call([](const Result&) { heroBag().storeEditGroup(); }), post(kHeroGroupSaved) } },
     { 318, 0, { tip(1011), post(kHeroGroupRenamed) } },

@@ -15,6 +15,7 @@
 #include "Game/Runtime/Post.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/Common/Overlays/UiNewBibleLayout.h"
+#include "Game/Ui/ContendPanel/Kinds.h"
 #include "engine/loop/Director.h"
 #include "engine/scene/Node.h"
 
@@ -40,16 +41,7 @@ const Incoming<ContendProcessor> ContendProcessor::kIncoming[] = {
     { 309, &ContendProcessor::processContendChallengeList },
 };
 
-ContendProcessor* ContendProcessor::_instance = nullptr;
-
-ContendProcessor* ContendProcessor::sharedContendProcessor()
-{
-    if (!_instance)
-        _instance = new ContendProcessor;
-    return _instance;
-}
-
-ContendProcessor::~ContendProcessor() { _instance = nullptr; }
+ContendProcessor* ContendProcessor::sharedContendProcessor() { return shared(); }
 
 int ContendProcessor::init()
 {

@@ -4,10 +4,9 @@
 #include "Game/Runtime/ProtocolProcessor.h"
 
 /// The daily contest: a saved team waits for an opponent, and all heroes fight at one grade and one level.
-class ContendProcessor : public ProtocolProcessor {
+class ContendProcessor : public SharedProcessor<ContendProcessor> {
 public:
     static ContendProcessor* sharedContendProcessor();
-    ~ContendProcessor() override;
 
     virtual int init();
     void clear();
@@ -66,8 +65,7 @@ private:
 
     void addOwnHeroes(int camp);
 
-    static ContendProcessor* _instance;
-    static const Incoming<ContendProcessor> kIncoming[16];
+    static const Incoming<ContendProcessor> kIncoming[];
 };
 
 inline ContendProcessor& contest() { return *ContendProcessor::sharedContendProcessor(); }

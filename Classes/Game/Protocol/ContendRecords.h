@@ -1,15 +1,16 @@
 #pragma once
 
 #include "Game/Protocol/HeroRecords.h"
+#include "Game/Runtime/Message.h"
 
-inline constexpr int kOpponentFinished = 153; // with the deployment; of contests and duels
-inline constexpr int kOpponentGone = 154; // of contests and duels
-inline constexpr int kContendHeroesArrived = 158;
-inline constexpr int kContendTeamArrived = 159;
-inline constexpr int kContendWaitChanged = 160;
-inline constexpr int kContendStateChanged = 161;
-inline constexpr int kContendPlayersArrived = 162;
-inline constexpr int kContendOpponentCancelled = 166;
+inline constexpr Message<> kOpponentFinished { 153 }; // with the deployment; of contests and duels
+inline constexpr Message<> kOpponentGone { 154 }; // of contests and duels
+inline constexpr Message<> kContendHeroesArrived { 158 };
+inline constexpr Message<> kContendTeamArrived { 159 };
+inline constexpr Message<> kContendWaitChanged { 160 };
+inline constexpr Message<> kContendStateChanged { 161 };
+inline constexpr Message<> kContendPlayersArrived { 162 };
+inline constexpr Message<> kContendOpponentCancelled { 166 };
 
 #pragma pack(push, 4)
 

@@ -17,16 +17,7 @@ const Incoming<ConvoyProcessor> ConvoyProcessor::kIncoming[] = {
     { 292, &ConvoyProcessor::processConvoyInvateNotity },
 };
 
-ConvoyProcessor* ConvoyProcessor::_instance = nullptr;
-
-ConvoyProcessor* ConvoyProcessor::shareConvoyProcessor()
-{
-    if (!_instance)
-        _instance = new ConvoyProcessor;
-    return _instance;
-}
-
-ConvoyProcessor::~ConvoyProcessor() { _instance = nullptr; }
+ConvoyProcessor* ConvoyProcessor::shareConvoyProcessor() { return shared(); }
 
 int ConvoyProcessor::init()
 {

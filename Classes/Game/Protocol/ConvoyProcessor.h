@@ -4,10 +4,9 @@
 #include "Game/Runtime/ProtocolProcessor.h"
 
 /// Convoys, their members and robbers.
-class ConvoyProcessor : public ProtocolProcessor {
+class ConvoyProcessor : public SharedProcessor<ConvoyProcessor> {
 public:
     static ConvoyProcessor* shareConvoyProcessor();
-    ~ConvoyProcessor() override;
 
     virtual int init();
     void clear();
@@ -46,8 +45,7 @@ private:
     void processConvoyGroupMemberList(unsigned, const void*, unsigned);
     void processConvoyInvateNotity(unsigned, const void*, unsigned);
 
-    static ConvoyProcessor* _instance;
-    static const Incoming<ConvoyProcessor> kIncoming[8];
+    static const Incoming<ConvoyProcessor> kIncoming[];
 };
 
 inline ConvoyProcessor& convoys() { return *ConvoyProcessor::shareConvoyProcessor(); }

@@ -1,18 +1,23 @@
 #pragma once
 
 #include "Game/Protocol/CountryTroopRecords.h"
+#include "Game/Runtime/Message.h"
 
-inline constexpr int kConvoyDetailArrived = 454; // payload: ConvoyInfo
-inline constexpr int kConvoyRobbersArrived = 460;
-inline constexpr int kConvoyGroupChanged = 463;
-inline constexpr int kConvoyTaskArrived = 465;
-inline constexpr int kConvoyGroupsArrived = 466;
-inline constexpr int kConvoyMembersArrived = 467; // payload: S2CGroupMembers
-inline constexpr int kConvoyAwardsArrived = 468;
-inline constexpr int kConvoyAwardAnswered = 458;
-inline constexpr int kConvoyDispatched = 459; // payload: S2CCommonResult
-inline constexpr int kConvoyGroupOperated = 469; // payload: S2CCommonResult of founding, dismissing, joining or leaving
-inline constexpr int kConvoyGroupOpAnswered = 470; // payload: S2CCommonResult; its requestId tells the operation
+struct ConvoyInfo;
+struct S2CCommonResult;
+struct S2CGroupMembers;
+
+inline constexpr Message<ConvoyInfo> kConvoyDetailArrived { 454 };
+inline constexpr Message<> kConvoyRobbersArrived { 460 };
+inline constexpr Message<> kConvoyGroupChanged { 463 };
+inline constexpr Message<> kConvoyTaskArrived { 465 };
+inline constexpr Message<> kConvoyGroupsArrived { 466 };
+inline constexpr Message<S2CGroupMembers> kConvoyMembersArrived { 467 };
+inline constexpr Message<> kConvoyAwardsArrived { 468 };
+inline constexpr Message<> kConvoyAwardAnswered { 458 };
+inline constexpr Message<S2CCommonResult> kConvoyDispatched { 459 };
+inline constexpr Message<S2CCommonResult> kConvoyGroupOperated { 469 }; // of founding, dismissing, joining or leaving
+inline constexpr Message<S2CCommonResult> kConvoyGroupOpAnswered { 470 }; // its requestId tells the operation
 
 #pragma pack(push, 4)
 

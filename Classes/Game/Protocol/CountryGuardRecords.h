@@ -2,12 +2,15 @@
 
 #include "Game/Protocol/CountryTroopRecords.h"
 #include "Game/Protocol/HeroRecords.h"
+#include "Game/Runtime/Message.h"
 
-inline constexpr int kWholeDefenseArrived = 398;
-inline constexpr int kSlotDefenseArrived = 400;
-inline constexpr int kSlotWithdrawAnswered = 325; // payload: S2CCommonResult
-inline constexpr int kDefenseWithdrawAnswered = 402; // payload: S2CCommonResult
-inline constexpr int kDefenseDispatchAnswered = 403; // payload: S2CCommonResult
+struct S2CCommonResult;
+
+inline constexpr Message<> kWholeDefenseArrived { 398 };
+inline constexpr Message<> kSlotDefenseArrived { 400 };
+inline constexpr Message<S2CCommonResult> kSlotWithdrawAnswered { 325 };
+inline constexpr Message<S2CCommonResult> kDefenseWithdrawAnswered { 402 };
+inline constexpr Message<S2CCommonResult> kDefenseDispatchAnswered { 403 };
 
 #pragma pack(push, 4)
 

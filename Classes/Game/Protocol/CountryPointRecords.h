@@ -2,23 +2,29 @@
 
 #include "Game/Protocol/CountryTroopRecords.h"
 #include "Game/Protocol/HeroRecords.h"
+#include "Game/Runtime/Message.h"
 
-inline constexpr int kResourceInfoArrived = 351;
-inline constexpr int kResourcePointsArrived = 352;
-inline constexpr int kResourcePointAdded = 353; // payload: int, its point
-inline constexpr int kResourcePointChanged = 354; // payload: S2CResourcePoint
-inline constexpr int kResourcePointRemoved = 355; // payload: int, its point or -1
-inline constexpr int kResourcePointsCleared = 356;
-inline constexpr int kBanditInfoArrived = 380; // payload: null, or S2CCountryBattleReport
-inline constexpr int kBanditPointsArrived = 381;
-inline constexpr int kBanditPointAdded = 382; // payload: S2CBanditPoint
-inline constexpr int kBanditPointChanged = 383; // payload: S2CBanditPoint
-inline constexpr int kBanditPointRemoved = 384; // payload: int, its point or -1
-inline constexpr int kBanditPointsCleared = 385;
-inline constexpr int kBarbariansChanged = 482;
-inline constexpr int kGatherAccepted = 362; // payload: int, the result's value
-inline constexpr int kGatherRetreatAnswered = 363; // payload: S2CCommonResult
-inline constexpr int kBarbarianLured = 484;
+struct S2CBanditPoint;
+struct S2CCommonResult;
+struct S2CCountryBattleReport;
+struct S2CResourcePoint;
+
+inline constexpr Message<> kResourceInfoArrived { 351 };
+inline constexpr Message<> kResourcePointsArrived { 352 };
+inline constexpr Message<int> kResourcePointAdded { 353 }; // its point
+inline constexpr Message<S2CResourcePoint> kResourcePointChanged { 354 };
+inline constexpr Message<int> kResourcePointRemoved { 355 }; // its point or -1
+inline constexpr Message<> kResourcePointsCleared { 356 };
+inline constexpr Message<S2CCountryBattleReport> kBanditInfoArrived { 380 };
+inline constexpr Message<> kBanditPointsArrived { 381 };
+inline constexpr Message<S2CBanditPoint> kBanditPointAdded { 382 };
+inline constexpr Message<S2CBanditPoint> kBanditPointChanged { 383 };
+inline constexpr Message<int> kBanditPointRemoved { 384 }; // its point or -1
+inline constexpr Message<> kBanditPointsCleared { 385 };
+inline constexpr Message<> kBarbariansChanged { 482 };
+inline constexpr Message<int> kGatherAccepted { 362 }; // the result's value
+inline constexpr Message<S2CCommonResult> kGatherRetreatAnswered { 363 };
+inline constexpr Message<> kBarbarianLured { 484 };
 
 #pragma pack(push, 4)
 

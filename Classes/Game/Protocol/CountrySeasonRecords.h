@@ -1,17 +1,18 @@
 #pragma once
 
 #include "Game/Protocol/CommonRecords.h"
+#include "Game/Runtime/Message.h"
 
-inline constexpr int kSeasonAwardsArrived = 277;
-inline constexpr int kSeasonRankingArrived = 278;
-inline constexpr int kCupsArrived = 561;
-inline constexpr int kCupCampsArrived = 562;
-inline constexpr int kCupLordsArrived = 563;
-inline constexpr int kMercenariesArrived = 578;
-inline constexpr int kSupportersArrived = 580;
-inline constexpr int kSeasonAwardReceived = 279; // payload: S2CCommonAwardResult
-inline constexpr int kWarCoinTurnedIn = 390; // payload: S2CCommonAwardResult
-inline constexpr int kWarCoinTurnedOut = 391; // payload: S2CCommonAwardResult
+inline constexpr Message<> kSeasonAwardsArrived { 277 };
+inline constexpr Message<> kSeasonRankingArrived { 278 };
+inline constexpr Message<> kCupsArrived { 561 };
+inline constexpr Message<> kCupCampsArrived { 562 };
+inline constexpr Message<> kCupLordsArrived { 563 };
+inline constexpr Message<> kMercenariesArrived { 578 };
+inline constexpr Message<> kSupportersArrived { 580 };
+inline constexpr Message<S2CCommonAwardResult> kSeasonAwardReceived { 279 };
+inline constexpr Message<S2CCommonAwardResult> kWarCoinTurnedIn { 390 };
+inline constexpr Message<S2CCommonAwardResult> kWarCoinTurnedOut { 391 };
 
 #pragma pack(push, 4)
 

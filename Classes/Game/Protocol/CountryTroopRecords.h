@@ -1,33 +1,43 @@
 #pragma once
 
+#include "Game/Runtime/Message.h"
+
 #include <cstddef>
 #include <cstdint>
+#include <vector>
 
-inline constexpr int kMarchesChanged = 332;
-inline constexpr int kMarchAdded = 333; // payload: S2CMarch
-inline constexpr int kMarchChanged = 334; // payload: S2CMarch
-inline constexpr int kOwnMarchEnded = 335;
-inline constexpr int kGatherMarchesArrived = 357;
-inline constexpr int kGatherMarchAdded = 358; // payload: S2CGatherMarch
-inline constexpr int kGatherMarchChanged = 359; // payload: S2CGatherMarch
-inline constexpr int kGatherMarchRemoved = 360; // payload: int, its id
-inline constexpr int kOwnGroupsChanged = 367;
-inline constexpr int kEncampAdded = 368; // payload: S2CEncamp
-inline constexpr int kEncampChanged = 369; // payload: S2CEncamp
-inline constexpr int kEncampRemoved = 370; // payload: int, its id
-inline constexpr int kCityEncampsArrived = 371; // payload: std::vector<CountryEncampInfo>
-inline constexpr int kConvoyAdded = 455; // payload: S2CConvoyMovement
-inline constexpr int kConvoyChanged = 456; // payload: S2CConvoyMovement
-inline constexpr int kConvoyRemoved = 457; // payload: int, its movement id
-inline constexpr int kCaptureDispatchAnswered = 321; // payload: S2CCommonResult, or none when a battle was continued
-inline constexpr int kMoveToCityAnswered = 324; // payload: S2CCommonResult
-inline constexpr int kHeroSetOut = 326; // the city panel has sent him
-inline constexpr int kDevelopFightEnded = 379; // payload: int, its id; the server tells of none
-inline constexpr int kTransferAccepted = 345; // payload: S2CCommonResult
-inline constexpr int kMarchSpedUp = 347; // payload: S2CCommonResult
-inline constexpr int kMarchCalledBack = 348; // payload: S2CCommonResult
-inline constexpr int kTransferSpedUp = 349; // payload: S2CCommonResult
-inline constexpr int kTransferCalledBack = 350; // payload: S2CCommonResult
+struct CountryEncampInfo;
+struct S2CCommonResult;
+struct S2CConvoyMovement;
+struct S2CEncamp;
+struct S2CGatherMarch;
+struct S2CMarch;
+
+inline constexpr Message<> kMarchesChanged { 332 };
+inline constexpr Message<S2CMarch> kMarchAdded { 333 };
+inline constexpr Message<S2CMarch> kMarchChanged { 334 };
+inline constexpr Message<> kOwnMarchEnded { 335 };
+inline constexpr Message<> kGatherMarchesArrived { 357 };
+inline constexpr Message<S2CGatherMarch> kGatherMarchAdded { 358 };
+inline constexpr Message<S2CGatherMarch> kGatherMarchChanged { 359 };
+inline constexpr Message<int> kGatherMarchRemoved { 360 }; // its id
+inline constexpr Message<> kOwnGroupsChanged { 367 };
+inline constexpr Message<S2CEncamp> kEncampAdded { 368 };
+inline constexpr Message<S2CEncamp> kEncampChanged { 369 };
+inline constexpr Message<int> kEncampRemoved { 370 }; // its id
+inline constexpr Message<std::vector<CountryEncampInfo>> kCityEncampsArrived { 371 };
+inline constexpr Message<S2CConvoyMovement> kConvoyAdded { 455 };
+inline constexpr Message<S2CConvoyMovement> kConvoyChanged { 456 };
+inline constexpr Message<int> kConvoyRemoved { 457 }; // its movement id
+inline constexpr Message<S2CCommonResult> kCaptureDispatchAnswered { 321 }; // none when a battle was continued
+inline constexpr Message<S2CCommonResult> kMoveToCityAnswered { 324 };
+inline constexpr Message<> kHeroSetOut { 326 }; // the city panel has sent him
+inline constexpr Message<int> kDevelopFightEnded { 379 }; // its id; the server tells of none
+inline constexpr Message<S2CCommonResult> kTransferAccepted { 345 };
+inline constexpr Message<S2CCommonResult> kMarchSpedUp { 347 };
+inline constexpr Message<S2CCommonResult> kMarchCalledBack { 348 };
+inline constexpr Message<S2CCommonResult> kTransferSpedUp { 349 };
+inline constexpr Message<S2CCommonResult> kTransferCalledBack { 350 };
 
 enum GatherPhase : int32_t { kGatherGoing, kGathering, kGatherFighting, kGatherReturning, kGatherFleeing };
 

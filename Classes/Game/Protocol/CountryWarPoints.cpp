@@ -145,13 +145,13 @@ void CountryWarProcessor::processCountryBanditInfoResponse(unsigned, const void*
         return;
     banditInfo = static_cast<const S2CBanditInfo*>(record)->info;
     limitHeroes(banditInfo);
-    post(kBanditInfoArrived);
+    post(kBanditInfoArrived, nullptr);
 }
 
 void CountryWarProcessor::processCountryBattleReport(unsigned, const void* record, unsigned length)
 {
-    if (readRecord<S2CCountryBattleReport>(record, length))
-        post(kBanditInfoArrived, record);
+    if (const auto* arrived = readRecord<S2CCountryBattleReport>(record, length))
+        post(kBanditInfoArrived, arrived);
 }
 
 // --- Lookups ---

@@ -11,6 +11,7 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/Post.h"
+#include "Game/Ui/CountryWarCityPanel/Kinds.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCitySlotAllListPanel.h"
 #include "Game/World/CountryWarBarbarianTroopManager.h"
 #include "Game/World/CountryWarCollectTroopManager.h"
@@ -106,18 +107,7 @@ const Incoming<CountryWarProcessor> CountryWarProcessor::kIncoming[] = {
     { 313, &CountryWarProcessor::processCountryNoticePublish },
 };
 
-CountryWarProcessor* CountryWarProcessor::_instance = nullptr;
-
-CountryWarProcessor* CountryWarProcessor::sharedCountryWarProcessor()
-{
-    if (!_instance) {
-        _instance = new CountryWarProcessor;
-        _instance->init();
-    }
-    return _instance;
-}
-
-CountryWarProcessor::~CountryWarProcessor() { _instance = nullptr; }
+CountryWarProcessor* CountryWarProcessor::sharedCountryWarProcessor() { return shared(true); }
 
 int CountryWarProcessor::init()
 {

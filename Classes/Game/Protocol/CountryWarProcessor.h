@@ -26,10 +26,9 @@ struct PlayerCityResource {
 
 /// The world map: cities and their slots, everything that moves between them, resources, bandits, garrisons, the
 /// battles to watch and the standings of a season. The map and its screens read the lists in place.
-class CountryWarProcessor : public ProtocolProcessor {
+class CountryWarProcessor : public SharedProcessor<CountryWarProcessor> {
 public:
     static CountryWarProcessor* sharedCountryWarProcessor();
-    ~CountryWarProcessor() override;
 
     virtual int init();
     void clear();
@@ -342,8 +341,7 @@ private:
 
     bool isSlotJump = false; // the slot's screen opens with the next slot
 
-    static CountryWarProcessor* _instance;
-    static const Incoming<CountryWarProcessor> kIncoming[78];
+    static const Incoming<CountryWarProcessor> kIncoming[];
 };
 
 inline CountryWarProcessor& countryWar() { return *CountryWarProcessor::sharedCountryWarProcessor(); }

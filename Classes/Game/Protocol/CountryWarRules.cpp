@@ -127,7 +127,7 @@ bool CountryWarProcessor::canAttackCurrentCitySlot()
     if (isKnown && hasOccupiedCityViceSlotCount(cityId) >= needed)
         return true;
     const int textId = isKnown ? kRules[city->cityType].textId : 0;
-    showMessageWarnFormat(618, HelperUtils::getStringFromConfigById(textId).c_str(), needed);
+    showMessageWarnFormat(618, gameText(textId).c_str(), needed);
     return false;
 }
 

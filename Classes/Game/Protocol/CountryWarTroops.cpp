@@ -63,7 +63,7 @@ void CountryWarProcessor::processSyncAllHeroMovements(unsigned, const void* reco
         post(kMarchesChanged);
 }
 
-static void postMarch(int message, S2CMarch record)
+static void postMarch(Message<S2CMarch> message, S2CMarch record)
 {
     limitHeroes(record.march);
     post(message, &record);

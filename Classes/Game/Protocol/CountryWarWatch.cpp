@@ -139,8 +139,8 @@ void CountryWarProcessor::processCountryWatchRootersList(unsigned, const void* r
 
 void CountryWarProcessor::processCountryWatchInspireNotify(unsigned, const void* record, unsigned length)
 {
-    if (readHead<S2CCountryWatcherInspireNotify>(record, length))
-        post(kWatcherInspired, record);
+    if (const auto* arrived = readHead<S2CCountryWatcherInspireNotify>(record, length))
+        post(kWatcherInspired, arrived);
 }
 
 // --- Treasure boxes ---

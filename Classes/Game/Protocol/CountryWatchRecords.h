@@ -1,17 +1,22 @@
 #pragma once
 
 #include "Game/Protocol/BattleRecords.h"
+#include "Game/Runtime/Message.h"
 
-inline constexpr int kWatchLayoutArrived = 411;
-inline constexpr int kWatchOnlineChanged = 412; // payload: S2CWatchOnline
-inline constexpr int kWatchersChanged = 414;
-inline constexpr int kTreasureBoxDropped = 416; // payload: int, the box
-inline constexpr int kTreasureBoxChanged = 417; // payload: int, the box
-inline constexpr int kTreasureBoxRemoved = 418; // payload: int, the box
-inline constexpr int kTreasureBoxAwarded = 419; // payload: S2CTreasureBoxAward
-inline constexpr int kWatcherInspired = 420; // payload: S2CCountryWatcherInspireNotify
-inline constexpr int kInspireAnswered = 415; // payload: S2CCommonResult
-inline constexpr int kWatchSupportAwarded = 389; // payload: S2CCommonAwardResult
+struct S2CCountryWatcherInspireNotify;
+struct S2CTreasureBoxAward;
+struct S2CWatchOnline;
+
+inline constexpr Message<> kWatchLayoutArrived { 411 };
+inline constexpr Message<S2CWatchOnline> kWatchOnlineChanged { 412 };
+inline constexpr Message<> kWatchersChanged { 414 };
+inline constexpr Message<int> kTreasureBoxDropped { 416 }; // the box
+inline constexpr Message<int> kTreasureBoxChanged { 417 }; // the box
+inline constexpr Message<int> kTreasureBoxRemoved { 418 }; // the box
+inline constexpr Message<S2CTreasureBoxAward> kTreasureBoxAwarded { 419 };
+inline constexpr Message<S2CCountryWatcherInspireNotify> kWatcherInspired { 420 };
+inline constexpr Message<S2CCommonResult> kInspireAnswered { 415 };
+inline constexpr Message<S2CCommonAwardResult> kWatchSupportAwarded { 389 };
 
 #pragma pack(push, 4)
 

@@ -13,6 +13,7 @@
 #include "Game/Protocol/ItemProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/Post.h"
+#include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/Common/Boxes/UiMessageVipBuyBoxPanel.h"
 
 const Incoming<DuplicateProcessor> DuplicateProcessor::kIncoming[] = {
@@ -21,16 +22,7 @@ const Incoming<DuplicateProcessor> DuplicateProcessor::kIncoming[] = {
     { 60, &DuplicateProcessor::processSpecialEnemyHeros },
 };
 
-DuplicateProcessor* DuplicateProcessor::_instance = nullptr;
-
-DuplicateProcessor* DuplicateProcessor::sharedDuplicateProcessor()
-{
-    if (!_instance)
-        _instance = new DuplicateProcessor;
-    return _instance;
-}
-
-DuplicateProcessor::~DuplicateProcessor() { _instance = nullptr; }
+DuplicateProcessor* DuplicateProcessor::sharedDuplicateProcessor() { return shared(); }
 
 int DuplicateProcessor::init()
 {

@@ -6,10 +6,9 @@
 struct DuplicateConfig;
 
 /// The campaign: chapters of ten stages each, their stars and boxes. Chapters and stages count from 1.
-class DuplicateProcessor : public ProtocolProcessor {
+class DuplicateProcessor : public SharedProcessor<DuplicateProcessor> {
 public:
     static DuplicateProcessor* sharedDuplicateProcessor();
-    ~DuplicateProcessor() override;
 
     virtual int init();
     void clear();
@@ -75,8 +74,7 @@ private:
     const StageEntry* findOpenStage(int chapter, int stage) const;
     void openNextStage();
 
-    static DuplicateProcessor* _instance;
-    static const Incoming<DuplicateProcessor> kIncoming[3];
+    static const Incoming<DuplicateProcessor> kIncoming[];
 };
 
 inline DuplicateProcessor& campaign() { return *DuplicateProcessor::sharedDuplicateProcessor(); }

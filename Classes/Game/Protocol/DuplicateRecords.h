@@ -1,11 +1,14 @@
 #pragma once
 
 #include "Game/Protocol/CommonRecords.h"
+#include "Game/Runtime/Message.h"
 
-inline constexpr int kStageBoxOpened = 97;
-inline constexpr int kSpecialEnemiesArrived = 242; // payload: S2CSpecialEnemyHeros
-inline constexpr int kStageAttemptsReset = 99;
-inline constexpr int kSpecialStageEnterAnswered = 243; // payload: S2CCommonResult
+struct S2CSpecialEnemyHeros;
+
+inline constexpr Message<> kStageBoxOpened { 97 };
+inline constexpr Message<S2CSpecialEnemyHeros> kSpecialEnemiesArrived { 242 };
+inline constexpr Message<> kStageAttemptsReset { 99 };
+inline constexpr Message<S2CCommonResult> kSpecialStageEnterAnswered { 243 };
 
 inline constexpr int kChapters = 22;
 inline constexpr int kStagesPerChapter = 10;

@@ -6,16 +6,7 @@ const Incoming<FortuneProcessor> FortuneProcessor::kIncoming[] = {
     { 199, &FortuneProcessor::processFortuneTreeList },
 };
 
-FortuneProcessor* FortuneProcessor::_instance = nullptr;
-
-FortuneProcessor* FortuneProcessor::sharedFortuneProcessor()
-{
-    if (!_instance)
-        _instance = new FortuneProcessor;
-    return _instance;
-}
-
-FortuneProcessor::~FortuneProcessor() { _instance = nullptr; }
+FortuneProcessor* FortuneProcessor::sharedFortuneProcessor() { return shared(); }
 
 int FortuneProcessor::init()
 {

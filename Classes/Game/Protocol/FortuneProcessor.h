@@ -4,10 +4,9 @@
 #include "Game/Runtime/ProtocolProcessor.h"
 
 /// The fortune tree.
-class FortuneProcessor : public ProtocolProcessor {
+class FortuneProcessor : public SharedProcessor<FortuneProcessor> {
 public:
     static FortuneProcessor* sharedFortuneProcessor();
-    ~FortuneProcessor() override;
 
     virtual int init();
     void clear();
@@ -23,6 +22,5 @@ public:
 private:
     void processFortuneTreeList(unsigned, const void*, unsigned);
 
-    static FortuneProcessor* _instance;
-    static const Incoming<FortuneProcessor> kIncoming[1];
+    static const Incoming<FortuneProcessor> kIncoming[];
 };

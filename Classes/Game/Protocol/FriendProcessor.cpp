@@ -9,6 +9,7 @@
 #include "Game/Protocol/ContendRecords.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Runtime/Post.h"
+#include "Game/Ui/FriendPanel/Kinds.h"
 #include "engine/loop/Director.h"
 #include "engine/scene/Node.h"
 
@@ -34,16 +35,7 @@ const Incoming<FriendProcessor> FriendProcessor::kIncoming[] = {
     { 65, &FriendProcessor::processFriendGiftReceive },
 };
 
-FriendProcessor* FriendProcessor::_instance = nullptr;
-
-FriendProcessor* FriendProcessor::sharedFriendProcessor()
-{
-    if (!_instance)
-        _instance = new FriendProcessor;
-    return _instance;
-}
-
-FriendProcessor::~FriendProcessor() { _instance = nullptr; }
+FriendProcessor* FriendProcessor::sharedFriendProcessor() { return shared(); }
 
 int FriendProcessor::init()
 {

@@ -4,7 +4,7 @@
 #include "Game/Runtime/ProtocolProcessor.h"
 
 /// Friends, their gifts and duels.
-class FriendProcessor : public ProtocolProcessor {
+class FriendProcessor : public SharedProcessor<FriendProcessor> {
 public:
     static constexpr int kMaxFriends = 50;
 
@@ -15,7 +15,6 @@ public:
     };
 
     static FriendProcessor* sharedFriendProcessor();
-    ~FriendProcessor() override;
 
     virtual int init();
     void clear();
@@ -76,8 +75,7 @@ private:
     void deleted(const S2CFriendOperation& operation);
     void giftGiven(const S2CFriendOperation& operation);
 
-    static FriendProcessor* _instance;
-    static const Incoming<FriendProcessor> kIncoming[17];
+    static const Incoming<FriendProcessor> kIncoming[];
 };
 
 inline FriendProcessor& friends() { return *FriendProcessor::sharedFriendProcessor(); }

@@ -1,20 +1,25 @@
 #pragma once
 
 #include "Game/Protocol/CommonRecords.h"
+#include "Game/Runtime/Message.h"
 
-inline constexpr int kFriendsArrived = 145; // the friends, or who asks to be one
-inline constexpr int kFoundFriendsArrived = 146;
-inline constexpr int kFriendApplied = 147;
-inline constexpr int kFriendGiftGiven = 148;
-inline constexpr int kFriendGiftReceived = 149; // payload: S2CFriendGift
-inline constexpr int kFriendDeleted = 150; // payload: S2CFriendOperation
-inline constexpr int kFriendReplied = 151; // payload: S2CFriendOperation
-inline constexpr int kDuelCancelled = 152;
-inline constexpr int kDuelDeployed = 155;
-inline constexpr int kDuelRequested = 156; // payload: DuelMode
-inline constexpr int kDuelAnswered = 157; // payload: S2CDuelAnswer
+struct S2CDuelAnswer;
+struct S2CFriendGift;
+struct S2CFriendOperation;
 
+inline constexpr Message<> kFriendsArrived { 145 }; // the friends, or who asks to be one
+inline constexpr Message<> kFoundFriendsArrived { 146 };
+inline constexpr Message<> kFriendApplied { 147 };
+inline constexpr Message<> kFriendGiftGiven { 148 };
+inline constexpr Message<S2CFriendGift> kFriendGiftReceived { 149 };
+inline constexpr Message<S2CFriendOperation> kFriendDeleted { 150 };
+inline constexpr Message<S2CFriendOperation> kFriendReplied { 151 };
+inline constexpr Message<> kDuelCancelled { 152 };
+inline constexpr Message<> kDuelDeployed { 155 };
 enum DuelMode : int32_t { kDuelIncoming = 1, kDuelOutgoing = 2 };
+inline constexpr Message<DuelMode> kDuelRequested { 156 };
+inline constexpr Message<S2CDuelAnswer> kDuelAnswered { 157 };
+
 enum FriendRelation : int32_t { kHasApplied = 1, kWasAsked = 2, kIsFriend = 3 };
 
 #pragma pack(push, 4)

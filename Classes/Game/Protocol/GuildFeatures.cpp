@@ -177,13 +177,13 @@ void GuildProcessor::processPacketsList(unsigned, const void* record, unsigned l
 void GuildProcessor::processPacketsRecieve(unsigned, const void* record, unsigned)
 {
     if (record)
-        post(kPacketReceived, record);
+        post(kPacketReceived);
 }
 
 void GuildProcessor::processPacketsRecieveReview(unsigned, const void* record, unsigned)
 {
     if (record)
-        post(kPacketReviewed, record);
+        post(kPacketReviewed);
 }
 
 void GuildProcessor::processPacketsHistory(unsigned, const void* record, unsigned length)

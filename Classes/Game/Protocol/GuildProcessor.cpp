@@ -53,18 +53,7 @@ const Incoming<GuildProcessor> GuildProcessor::kIncoming[] = {
     { 266, &GuildProcessor::processOfficialPlayerResponse },
 };
 
-GuildProcessor* GuildProcessor::_instance = nullptr;
-
-GuildProcessor* GuildProcessor::sharedGuildProcessor()
-{
-    if (!_instance) {
-        _instance = new GuildProcessor;
-        _instance->init();
-    }
-    return _instance;
-}
-
-GuildProcessor::~GuildProcessor() { _instance = nullptr; }
+GuildProcessor* GuildProcessor::sharedGuildProcessor() { return shared(true); }
 
 int GuildProcessor::init()
 {

@@ -8,10 +8,9 @@
 
 /// The player's guild and all others; the timed works that members shorten, and what they give each other.
 /// The letters and the strategy of the nation are kept here too.
-class GuildProcessor : public ProtocolProcessor {
+class GuildProcessor : public SharedProcessor<GuildProcessor> {
 public:
     static GuildProcessor* sharedGuildProcessor();
-    ~GuildProcessor() override;
 
     virtual int init();
     void clear();
@@ -190,8 +189,7 @@ private:
     void processOfficialCountResponse(unsigned, const void*, unsigned);
     void processOfficialPlayerResponse(unsigned, const void*, unsigned);
 
-    static GuildProcessor* _instance;
-    static const Incoming<GuildProcessor> kIncoming[37];
+    static const Incoming<GuildProcessor> kIncoming[];
 };
 
 inline GuildProcessor& guild() { return *GuildProcessor::sharedGuildProcessor(); }

@@ -1,44 +1,47 @@
 #pragma once
 
 #include "Game/Protocol/CommonRecords.h"
+#include "Game/Runtime/Message.h"
 
-inline constexpr int kPlayerContestLevelChanged = 174;
-inline constexpr int kPlayerContestRankingChanged = 175;
-inline constexpr int kGuildInfoArrived = 246;
-inline constexpr int kGuildMembersArrived = 247;
-inline constexpr int kGuildsArrived = 248;
-inline constexpr int kPlayerPeerageChanged = 265;
-inline constexpr int kStrategyArrived = 272;
-inline constexpr int kGuildLogArrived = 276;
-inline constexpr int kGuildTechsArrived = 287;
-inline constexpr int kGuildGiftsArrived = 291;
-inline constexpr int kGuildGiftKeyChanged = 294;
-inline constexpr int kGuildLettersArrived = 302;
-inline constexpr int kGuildLetterArrived = 303; // payload: S2CGuildLetter
-inline constexpr int kAppliedGuildsArrived = 309;
-inline constexpr int kGuildApplicantsArrived = 310;
-inline constexpr int kNationLetterArrived = 603; // payload: S2CGuildLetter
-inline constexpr int kNationLettersArrived = 604;
-inline constexpr int kGuildCreateAnswered = 245; // payload: S2CCommonResult
-inline constexpr int kGuildJoinAnswered = 250; // payload: S2CCommonResult
-inline constexpr int kGuildEdited = 251;
-inline constexpr int kGuildConfigSaved = 252;
-inline constexpr int kGuildMemberOperated = 253; // payload: int, the result's value
-inline constexpr int kGuildLeft = 254;
-inline constexpr int kGuildDismissed = 255;
-inline constexpr int kGuildApplyRefused = 311; // payload: S2CCommonResult
-inline constexpr int kGuildApplyApproved = 312; // payload: S2CCommonResult
-inline constexpr int kGuildPacketPublished = 266; // payload: S2CCommonResult
-inline constexpr int kGuildPacketOfAnother = 267;
-inline constexpr int kStrategyPublishAnswered = 273; // payload: S2CCommonResult
-inline constexpr int kStrategyCancelAnswered = 274; // payload: S2CCommonResult
-inline constexpr int kTechDonated = 288; // payload: S2CCommonResult
-inline constexpr int kTechRecommended = 289;
-inline constexpr int kGuildGiftReceived = 293;
-inline constexpr int kGuildLetterSubmitted = 304;
-inline constexpr int kGuildLetterRemoved = 305;
-inline constexpr int kGuildTaskAwarded = 307;
-inline constexpr int kGuildSignedIn = 308; // payload: S2CCommonAwardResult
+struct S2CGuildLetter;
+
+inline constexpr Message<> kPlayerContestLevelChanged { 174 };
+inline constexpr Message<> kPlayerContestRankingChanged { 175 };
+inline constexpr Message<> kGuildInfoArrived { 246 };
+inline constexpr Message<> kGuildMembersArrived { 247 };
+inline constexpr Message<> kGuildsArrived { 248 };
+inline constexpr Message<> kPlayerPeerageChanged { 265 };
+inline constexpr Message<> kStrategyArrived { 272 };
+inline constexpr Message<> kGuildLogArrived { 276 };
+inline constexpr Message<> kGuildTechsArrived { 287 };
+inline constexpr Message<> kGuildGiftsArrived { 291 };
+inline constexpr Message<> kGuildGiftKeyChanged { 294 };
+inline constexpr Message<> kGuildLettersArrived { 302 };
+inline constexpr Message<S2CGuildLetter> kGuildLetterArrived { 303 };
+inline constexpr Message<> kAppliedGuildsArrived { 309 };
+inline constexpr Message<> kGuildApplicantsArrived { 310 };
+inline constexpr Message<S2CGuildLetter> kNationLetterArrived { 603 };
+inline constexpr Message<> kNationLettersArrived { 604 };
+inline constexpr Message<S2CCommonResult> kGuildCreateAnswered { 245 };
+inline constexpr Message<S2CCommonResult> kGuildJoinAnswered { 250 };
+inline constexpr Message<> kGuildEdited { 251 };
+inline constexpr Message<> kGuildConfigSaved { 252 };
+inline constexpr Message<int> kGuildMemberOperated { 253 }; // the result's value
+inline constexpr Message<> kGuildLeft { 254 };
+inline constexpr Message<> kGuildDismissed { 255 };
+inline constexpr Message<S2CCommonResult> kGuildApplyRefused { 311 };
+inline constexpr Message<S2CCommonResult> kGuildApplyApproved { 312 };
+inline constexpr Message<S2CCommonResult> kGuildPacketPublished { 266 };
+inline constexpr Message<> kGuildPacketOfAnother { 267 };
+inline constexpr Message<S2CCommonResult> kStrategyPublishAnswered { 273 };
+inline constexpr Message<S2CCommonResult> kStrategyCancelAnswered { 274 };
+inline constexpr Message<S2CCommonResult> kTechDonated { 288 };
+inline constexpr Message<> kTechRecommended { 289 };
+inline constexpr Message<> kGuildGiftReceived { 293 };
+inline constexpr Message<> kGuildLetterSubmitted { 304 };
+inline constexpr Message<> kGuildLetterRemoved { 305 };
+inline constexpr Message<> kGuildTaskAwarded { 307 };
+inline constexpr Message<S2CCommonAwardResult> kGuildSignedIn { 308 };
 
 inline constexpr int kMaxGuildRows = 100;
 

@@ -1,21 +1,25 @@
 #pragma once
 
+#include "Game/Runtime/Message.h"
+
 #include <cstddef>
 #include <cstdint>
 
-inline constexpr int kPacketsArrived = 260;
-inline constexpr int kPacketHistoryArrived = 261;
-inline constexpr int kPacketRankingArrived = 262;
-inline constexpr int kPacketReceived = 263; // payload: the record
-inline constexpr int kPacketReviewed = 264; // payload: the record
-inline constexpr int kSuppliesSentArrived = 295;
-inline constexpr int kSuppliesReceivedArrived = 296;
-inline constexpr int kGuildTasksArrived = 306;
-inline constexpr int kGuildSupplySupplied = 297;
-inline constexpr int kGuildSupplyCancelled = 298; // payload: S2CCommonResult
-inline constexpr int kGuildSupplyReceived = 299; // payload: S2CCommonResult
-inline constexpr int kGuildSupplyRejected = 300; // payload: S2CCommonResult
-inline constexpr int kGuildSupplyRemoved = 301; // payload: S2CCommonResult
+struct S2CCommonResult;
+
+inline constexpr Message<> kPacketsArrived { 260 };
+inline constexpr Message<> kPacketHistoryArrived { 261 };
+inline constexpr Message<> kPacketRankingArrived { 262 };
+inline constexpr Message<> kPacketReceived { 263 };
+inline constexpr Message<> kPacketReviewed { 264 };
+inline constexpr Message<> kSuppliesSentArrived { 295 };
+inline constexpr Message<> kSuppliesReceivedArrived { 296 };
+inline constexpr Message<> kGuildTasksArrived { 306 };
+inline constexpr Message<> kGuildSupplySupplied { 297 };
+inline constexpr Message<S2CCommonResult> kGuildSupplyCancelled { 298 };
+inline constexpr Message<S2CCommonResult> kGuildSupplyReceived { 299 };
+inline constexpr Message<S2CCommonResult> kGuildSupplyRejected { 300 };
+inline constexpr Message<S2CCommonResult> kGuildSupplyRemoved { 301 };
 
 #pragma pack(push, 4)
 

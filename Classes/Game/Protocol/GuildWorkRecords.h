@@ -1,13 +1,17 @@
 #pragma once
 
+#include "Game/Runtime/Message.h"
+
 #include <cstddef>
 #include <cstdint>
 
-inline constexpr int kWorksChanged = 282;
-inline constexpr int kWorkAdded = 283; // payload: S2CGuildWork
-inline constexpr int kWorkChanged = 284; // payload: S2CGuildWork
-inline constexpr int kHelpCountChanged = 285;
-inline constexpr int kHelpWorksArrived = 286;
+struct S2CGuildWork;
+
+inline constexpr Message<> kWorksChanged { 282 };
+inline constexpr Message<S2CGuildWork> kWorkAdded { 283 };
+inline constexpr Message<S2CGuildWork> kWorkChanged { 284 };
+inline constexpr Message<> kHelpCountChanged { 285 };
+inline constexpr Message<> kHelpWorksArrived { 286 };
 
 #pragma pack(push, 4)
 

@@ -37,7 +37,7 @@ void HeroProcessor::processDrawCardSync(unsigned, const void* record, unsigned l
         player().drawCard = *arrived;
 }
 
-template <class Answer> static void answerDraw(const void* record, unsigned length, int message)
+template <class Answer> static void answerDraw(const void* record, unsigned length, Message<Answer> message)
 {
     endWait();
     const auto* answer = readRecord<Answer>(record, length);
@@ -132,7 +132,7 @@ void HeroProcessor::processSoulOperateAdd(unsigned, const void* record, unsigned
 {
     const auto* arrived = readRecord<S2CSoulEntry>(record, length);
     if (arrived && soulList.append(arrived->soul))
-        post(kSoulsChanged, &arrived->soul);
+        post(kSoulsChanged, &arrived->soul.soulId);
 }
 
 void HeroProcessor::processSoulOperateFlush(unsigned, const void* record, unsigned length)
@@ -151,7 +151,7 @@ void HeroProcessor::processSoulOperateRemove(unsigned, const void* record, unsig
 {
     if (const auto* arrived = readRecord<S2CSoulEntry>(record, length)) {
         soulList.remove(arrived->soul.soulId);
-        post(kSoulsChanged, &arrived->soul);
+        post(kSoulsChanged, &arrived->soul.soulId);
     }
 }
 

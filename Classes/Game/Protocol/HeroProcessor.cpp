@@ -29,16 +29,7 @@ const Incoming<HeroProcessor> HeroProcessor::kIncoming[] = {
     { 82, &HeroProcessor::processSoulOperateRemove },
 };
 
-HeroProcessor* HeroProcessor::_instance = nullptr;
-
-HeroProcessor* HeroProcessor::sharedHeroProcessor()
-{
-    if (!_instance)
-        _instance = new HeroProcessor;
-    return _instance;
-}
-
-HeroProcessor::~HeroProcessor() { _instance = nullptr; }
+HeroProcessor* HeroProcessor::sharedHeroProcessor() { return shared(); }
 
 int HeroProcessor::init()
 {

@@ -7,12 +7,11 @@
 #include <string>
 
 /// The player's heroes, and what belongs to them: teams, groups, souls and draws.
-class HeroProcessor : public ProtocolProcessor {
+class HeroProcessor : public SharedProcessor<HeroProcessor> {
 public:
     static constexpr int kMaxListed = 300; // heroes that a list query returns at most
 
     static HeroProcessor* sharedHeroProcessor();
-    ~HeroProcessor() override;
 
     virtual int init();
     void clear();
@@ -175,8 +174,7 @@ private:
     int getFollowerId(int originType) const; // -1 for a family without one
     void refreshAllFollowers();
 
-    static HeroProcessor* _instance;
-    static const Incoming<HeroProcessor> kIncoming[18];
+    static const Incoming<HeroProcessor> kIncoming[];
 };
 
 inline HeroProcessor& heroBag() { return *HeroProcessor::sharedHeroProcessor(); }

@@ -1,33 +1,41 @@
 #pragma once
 
+#include "Game/Runtime/Message.h"
+
 #include <cstddef>
 #include <cstdint>
 
-inline constexpr int kHeroesChanged = 40;
-inline constexpr int kHeroChanged = 41; // payload: HeroEntry
-inline constexpr int kHeroDrawn = 43; // payload: S2CDrawCardSingle
-inline constexpr int kHeroesDrawn = 49; // payload: S2CDrawCardSet
-inline constexpr int kHeroLevelUp = 68; // payload: HeroEntry, before it is stored
-inline constexpr int kHeroFlagsChanged = 69;
-inline constexpr int kHeroAdded = 70; // payload: S2CHeroEntry
-inline constexpr int kHeroStatesChanged = 71;
-inline constexpr int kHeroGroupsArrived = 72;
-inline constexpr int kHeroGroupChanged = 73;
-inline constexpr int kHeroGroupRenamed = 74;
-inline constexpr int kHeroGroupSaved = 75;
-inline constexpr int kSoulsChanged = 236; // payload: int, the soul that was added, removed or is now complete, else -1
-inline constexpr int kPursueListChanged = 568;
-inline constexpr int kTeamSaved = 240;
-inline constexpr int kHeroUpgraded = 44; // payload: int, the hero
-inline constexpr int kHeroAdvanced = 45; // payload: int, the hero
-inline constexpr int kHeroesSold = 46; // payload: S2CCommonResult
-inline constexpr int kHeroesLocked = 47; // payload: S2CCommonResult
-inline constexpr int kHeroEquipped = 48;
-inline constexpr int kHeroChangeAnswered = 54; // payload: S2CCommonResult
-inline constexpr int kHeroRebornAnswered = 55; // payload: S2CCommonResult
-inline constexpr int kHeroCompositeDone = 60; // payload: S2CCommonResult
-inline constexpr int kNewHeroChangeAnswered = 602; // payload: S2CCommonResult
-inline constexpr int kSoulComposed = 237; // payload: int, the new hero
+struct HeroEntry;
+struct S2CCommonResult;
+struct S2CDrawCardSet;
+struct S2CDrawCardSingle;
+struct S2CHeroEntry;
+
+inline constexpr Message<> kHeroesChanged { 40 };
+inline constexpr Message<HeroEntry> kHeroChanged { 41 };
+inline constexpr Message<S2CDrawCardSingle> kHeroDrawn { 43 };
+inline constexpr Message<S2CDrawCardSet> kHeroesDrawn { 49 };
+inline constexpr Message<HeroEntry> kHeroLevelUp { 68 }; // before it is stored
+inline constexpr Message<> kHeroFlagsChanged { 69 };
+inline constexpr Message<S2CHeroEntry> kHeroAdded { 70 };
+inline constexpr Message<> kHeroStatesChanged { 71 };
+inline constexpr Message<> kHeroGroupsArrived { 72 };
+inline constexpr Message<> kHeroGroupChanged { 73 };
+inline constexpr Message<> kHeroGroupRenamed { 74 };
+inline constexpr Message<> kHeroGroupSaved { 75 };
+inline constexpr Message<int> kSoulsChanged { 236 }; // the soul that was added, removed or is now complete, else -1
+inline constexpr Message<> kPursueListChanged { 568 };
+inline constexpr Message<> kTeamSaved { 240 };
+inline constexpr Message<int> kHeroUpgraded { 44 }; // the hero
+inline constexpr Message<int> kHeroAdvanced { 45 }; // the hero
+inline constexpr Message<S2CCommonResult> kHeroesSold { 46 };
+inline constexpr Message<S2CCommonResult> kHeroesLocked { 47 };
+inline constexpr Message<> kHeroEquipped { 48 };
+inline constexpr Message<S2CCommonResult> kHeroChangeAnswered { 54 };
+inline constexpr Message<S2CCommonResult> kHeroRebornAnswered { 55 };
+inline constexpr Message<S2CCommonResult> kHeroCompositeDone { 60 };
+inline constexpr Message<S2CCommonResult> kNewHeroChangeAnswered { 602 };
+inline constexpr Message<int> kSoulComposed { 237 }; // the new hero
 
 /// What a hero does on the world map.
 enum HeroState : int32_t {

@@ -10,16 +10,7 @@ const Incoming<HospitalProcessor> HospitalProcessor::kIncoming[] = {
     { 210, &HospitalProcessor::processHospitalHealFinish },
 };
 
-HospitalProcessor* HospitalProcessor::_instance = nullptr;
-
-HospitalProcessor* HospitalProcessor::sharedHospitalProcessor()
-{
-    if (!_instance)
-        _instance = new HospitalProcessor;
-    return _instance;
-}
-
-HospitalProcessor::~HospitalProcessor() { _instance = nullptr; }
+HospitalProcessor* HospitalProcessor::sharedHospitalProcessor() { return shared(); }
 
 int HospitalProcessor::init()
 {
@@ -53,5 +44,5 @@ void HospitalProcessor::processHospitalHealFinish(unsigned, const void* record, 
 {
     endWait();
     if (record)
-        post(kHealingFinished, record);
+        post(kHealingFinished);
 }

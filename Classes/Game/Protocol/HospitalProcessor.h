@@ -3,10 +3,9 @@
 #include "Game/Runtime/ProtocolProcessor.h"
 
 /// Healing soldiers. The healing itself is kept with the hospital's building entry.
-class HospitalProcessor : public ProtocolProcessor {
+class HospitalProcessor : public SharedProcessor<HospitalProcessor> {
 public:
     static HospitalProcessor* sharedHospitalProcessor();
-    ~HospitalProcessor() override;
 
     virtual int init();
     void clear();
@@ -22,6 +21,5 @@ public:
 private:
     void processHospitalHealFinish(unsigned, const void*, unsigned);
 
-    static HospitalProcessor* _instance;
-    static const Incoming<HospitalProcessor> kIncoming[1];
+    static const Incoming<HospitalProcessor> kIncoming[];
 };

@@ -8,18 +8,7 @@ const Incoming<IntegrationProcessor> IntegrationProcessor::kIncoming[] = {
     { 337, &IntegrationProcessor::processIntegrationAwardResult },
 };
 
-IntegrationProcessor* IntegrationProcessor::_instance = nullptr;
-
-IntegrationProcessor* IntegrationProcessor::sharedIntegrationProcessor()
-{
-    if (!_instance) {
-        _instance = new IntegrationProcessor;
-        _instance->registerIncoming(kIncoming);
-    }
-    return _instance;
-}
-
-IntegrationProcessor::~IntegrationProcessor() { _instance = nullptr; }
+IntegrationProcessor* IntegrationProcessor::sharedIntegrationProcessor() { return shared(true); }
 
 int IntegrationProcessor::init()
 {

@@ -4,10 +4,9 @@
 #include "Game/Runtime/ProtocolProcessor.h"
 
 /// The points activity.
-class IntegrationProcessor : public ProtocolProcessor {
+class IntegrationProcessor : public SharedProcessor<IntegrationProcessor> {
 public:
     static IntegrationProcessor* sharedIntegrationProcessor();
-    ~IntegrationProcessor() override;
 
     virtual int init();
     void clear();
@@ -22,6 +21,5 @@ private:
     void processIntegrationInfoResult(unsigned, const void*, unsigned);
     void processIntegrationAwardResult(unsigned, const void*, unsigned);
 
-    static IntegrationProcessor* _instance;
-    static const Incoming<IntegrationProcessor> kIncoming[2];
+    static const Incoming<IntegrationProcessor> kIncoming[];
 };

@@ -21,16 +21,7 @@ const Incoming<ItemProcessor> ItemProcessor::kIncoming[] = {
     { 158, &ItemProcessor::processItemBatchRemove },
 };
 
-ItemProcessor* ItemProcessor::_instance = nullptr;
-
-ItemProcessor* ItemProcessor::sharedItemProcessor()
-{
-    if (!_instance)
-        _instance = new ItemProcessor;
-    return _instance;
-}
-
-ItemProcessor::~ItemProcessor() { _instance = nullptr; }
+ItemProcessor* ItemProcessor::sharedItemProcessor() { return shared(); }
 
 int ItemProcessor::init()
 {
@@ -172,7 +163,7 @@ void ItemProcessor::processPieceOperateAdd(unsigned, const void* record, unsigne
 {
     const auto* arrived = readRecord<S2CPieceEntry>(record, length);
     if (arrived && pieces.append(arrived->piece))
-        post(kPiecesChanged, &arrived->piece);
+        post(kPiecesChanged, &arrived->piece.pieceId);
 }
 
 void ItemProcessor::processPieceOperateFlush(unsigned, const void* record, unsigned length)
@@ -191,6 +182,6 @@ void ItemProcessor::processPieceOperateRemove(unsigned, const void* record, unsi
 {
     if (const auto* arrived = readRecord<S2CPieceEntry>(record, length)) {
         pieces.remove(arrived->piece.pieceId);
-        post(kPiecesChanged, &arrived->piece);
+        post(kPiecesChanged, &arrived->piece.pieceId);
     }
 }

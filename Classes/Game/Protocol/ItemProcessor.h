@@ -7,10 +7,9 @@
 #include <string>
 
 /// The player's equipment, and the pieces that make more of it.
-class ItemProcessor : public ProtocolProcessor {
+class ItemProcessor : public SharedProcessor<ItemProcessor> {
 public:
     static ItemProcessor* sharedItemProcessor();
-    ~ItemProcessor() override;
 
     /// The hero type under which fighting values are computed; 0 for none.
     virtual int getItemFightHeroType() const { return fightHeroType; }
@@ -95,8 +94,7 @@ private:
     bool isSalePending = false; // the sale's own answer announces the first removal
     std::map<std::string, int> itemTypeCounts;
 
-    static ItemProcessor* _instance;
-    static const Incoming<ItemProcessor> kIncoming[10];
+    static const Incoming<ItemProcessor> kIncoming[];
 };
 
 inline ItemProcessor& itemBag() { return *ItemProcessor::sharedItemProcessor(); }

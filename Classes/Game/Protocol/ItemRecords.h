@@ -1,19 +1,25 @@
 #pragma once
 
 #include "Game/Protocol/HeroRecords.h" // the requests that heroes and items share
+#include "Game/Runtime/Message.h"
 
-inline constexpr int kItemsChanged = 78;
-inline constexpr int kItemChanging = 85; // payload: the new ItemEntry, while the old one is still stored
-inline constexpr int kItemAdded = 86; // payload: S2CItemEntry
-inline constexpr int kItemsBatchChanged = 87;
-inline constexpr int kPiecesChanged = 95; // payload: int, the piece that was added, removed or is now complete, else -1
-inline constexpr int kItemUpgraded = 79; // payload: int, the item
-inline constexpr int kItemAdvanced = 80; // payload: int, the item
-inline constexpr int kItemsSold = 81; // payload: S2CCommonResult
-inline constexpr int kItemsLocked = 82; // payload: S2CCommonResult
-inline constexpr int kItemCompositeDone = 65; // payload: S2CCommonResult
-inline constexpr int kItemLowChangeAnswered = 88; // payload: S2CCommonAwardResult
-inline constexpr int kPieceComposed = 96; // payload: int, the new item
+struct ItemEntry;
+struct S2CCommonAwardResult;
+struct S2CCommonResult;
+struct S2CItemEntry;
+
+inline constexpr Message<> kItemsChanged { 78 };
+inline constexpr Message<ItemEntry> kItemChanging { 85 }; // ItemEntry, while the old one is still stored
+inline constexpr Message<S2CItemEntry> kItemAdded { 86 };
+inline constexpr Message<> kItemsBatchChanged { 87 };
+inline constexpr Message<int> kPiecesChanged { 95 }; // the piece that was added, removed or is now complete, else -1
+inline constexpr Message<int> kItemUpgraded { 79 }; // the item
+inline constexpr Message<int> kItemAdvanced { 80 }; // the item
+inline constexpr Message<S2CCommonResult> kItemsSold { 81 };
+inline constexpr Message<S2CCommonResult> kItemsLocked { 82 };
+inline constexpr Message<S2CCommonResult> kItemCompositeDone { 65 };
+inline constexpr Message<S2CCommonAwardResult> kItemLowChangeAnswered { 88 };
+inline constexpr Message<int> kPieceComposed { 96 }; // the new item
 
 inline constexpr int kMaxItems = 400;
 inline constexpr int kMaxPieces = 200;

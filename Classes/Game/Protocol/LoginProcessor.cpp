@@ -42,16 +42,7 @@ const Incoming<LoginProcessor> LoginProcessor::kIncoming[] = {
     { 14, &LoginProcessor::processIdCardVerifyResult },
 };
 
-LoginProcessor* LoginProcessor::_instance = nullptr;
-
-LoginProcessor* LoginProcessor::sharedLoginProcessor()
-{
-    if (!_instance)
-        _instance = new LoginProcessor;
-    return _instance;
-}
-
-LoginProcessor::~LoginProcessor() { _instance = nullptr; }
+LoginProcessor* LoginProcessor::sharedLoginProcessor() { return shared(); }
 
 int LoginProcessor::init()
 {
@@ -194,7 +185,7 @@ const S2CRegister* LoginProcessor::readRegistration(const void* record, unsigned
 void LoginProcessor::processRegisteAccountResult(unsigned, const void* record, unsigned length)
 {
     if (const S2CRegister* answer = readRegistration(record, length, { 509, 510, 511 })) {
-        post(kAccountAnswered, answer->account);
+        post(kAccountAnswered, &answer->account);
         logins.insertUserItem(0, answer->account, answer->password, answer->accountId, false, false);
         enterAccount(answer->accountId);
     }
@@ -203,7 +194,7 @@ void LoginProcessor::processRegisteAccountResult(unsigned, const void* record, u
 void LoginProcessor::processQuickRegisterResult(unsigned, const void* record, unsigned length)
 {
     if (const S2CRegister* answer = readRegistration(record, length, { 509, 510, 511 })) {
-        post(kAccountAnswered, answer->account);
+        post(kAccountAnswered, &answer->account);
         logins.insertUserItem(0, answer->account, answer->password, answer->accountId, false, true);
         enterAccount(answer->accountId);
     }
@@ -212,7 +203,7 @@ void LoginProcessor::processQuickRegisterResult(unsigned, const void* record, un
 void LoginProcessor::processRegisterPhoneResult(unsigned, const void* record, unsigned length)
 {
     if (const S2CRegister* answer = readRegistration(record, length, { 509, 524, 523 })) {
-        post(kAccountAnswered, answer->account);
+        post(kAccountAnswered, &answer->account);
         logins.insertUserItem(0, answer->account, answer->password, answer->accountId, true, false);
         enterAccount(answer->accountId);
     }
@@ -245,8 +236,8 @@ void LoginProcessor::processLogonAccountResult(unsigned, const void* record, uns
         return;
     static constexpr char kNobody[sizeof(answer->account)] = ""; // ends the wait without a greeting
     if (isRefused(answer->result, 513))
-        return post(kAccountAnswered, kNobody);
-    post(kAccountAnswered, answer->account);
+        return post(kAccountAnswered, &kNobody);
+    post(kAccountAnswered, &answer->account);
     rememberLogin(answer->accountId, account, password, false);
     identity = answer->identity;
     enterAccount(answer->accountId);
@@ -269,7 +260,7 @@ void LoginProcessor::processQuickLogonResult(unsigned, const void* record, unsig
         return;
     UserLoginItem saved;
     if (logins.getUserItem(logins.findUserItem(answer->accountId), &saved))
-        post(kAccountAnswered, &saved);
+        post(kAccountAnswered, &saved.account);
     identity = answer->identity;
     enterAccount(answer->accountId);
 }
@@ -293,7 +284,7 @@ void LoginProcessor::processLogonWithPhoneResult(unsigned, const void* record, u
     endWait();
     if (isRefused(answer->result, 526))
         return;
-    post(kAccountAnswered, answer->account);
+    post(kAccountAnswered, &answer->account);
     rememberLogin(answer->accountId, answer->account, answer->password, true);
     identity = answer->identity;
     enterAccount(answer->accountId);
@@ -326,7 +317,7 @@ void LoginProcessor::processBindingAccountResult(unsigned, const void* record, u
     endWait();
     if (isBindingRefused(answer->result, { 509, 512, 510, 511 }))
         return;
-    post(kAccountAnswered, answer->account);
+    post(kAccountAnswered, &answer->account);
     engine::settings::writeTogether([&] {
         if (logins.removeUserItem(logins.findUserItem(accountId))) // the guest's
             logins.insertUserItem(0, answer->account, password, answer->accountId, false, false);
@@ -406,7 +397,7 @@ void LoginProcessor::processIdCardVerifyResult(unsigned, const void* record, uns
         setField(identity.identityNumber, fieldText(answer.identityNumber));
         setField(identity.legalName, fieldText(answer.legalName));
     }
-    post(kIdentityAnswered, record);
+    post(kIdentityAnswered, &answer.result);
 }
 
 /// The day as yyyymmdd.
@@ -499,8 +490,8 @@ void LoginProcessor::requestSelectZone(int id, int zoneId)
 
 void LoginProcessor::processSelectZoneResult(unsigned, const void* record, unsigned length)
 {
-    if (readRecord<S2CSelectZone>(record, length))
-        post(kZoneSelected, record);
+    if (const auto* arrived = readRecord<S2CSelectZone>(record, length))
+        post(kZoneSelected, arrived);
 }
 
 // --- Between the gateway and the game server ---

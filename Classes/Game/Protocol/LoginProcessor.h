@@ -7,10 +7,9 @@
 #include <string>
 
 /// The gateway: versions, accounts, notices and zones; then the way to the chosen game server.
-class LoginProcessor : public ProtocolProcessor {
+class LoginProcessor : public SharedProcessor<LoginProcessor> {
 public:
     static LoginProcessor* sharedLoginProcessor();
-    ~LoginProcessor() override;
 
     int init();
     void clear();
@@ -96,6 +95,5 @@ private:
     void enterAccount(int id);
     void rememberLogin(int id, const char* name, const char* secret, bool isPhone);
 
-    static LoginProcessor* _instance;
-    static const Incoming<LoginProcessor> kIncoming[15];
+    static const Incoming<LoginProcessor> kIncoming[];
 };

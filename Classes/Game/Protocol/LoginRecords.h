@@ -1,17 +1,21 @@
 #pragma once
 
+#include "Game/Runtime/Message.h"
+
 #include <cstddef>
 #include <cstdint>
 
-inline constexpr int kGameConnectionOpened = 15; // payload: int, 1 open, 0 failed
-inline constexpr int kAccountAnswered = 16; // payload: the account name
-inline constexpr int kGatewayReplaced = 17;
-inline constexpr int kVersionAccepted = 18;
-inline constexpr int kVersionAnswered = 20;
-inline constexpr int kZoneListArrived = 21;
-inline constexpr int kNoticesArrived = 30;
-inline constexpr int kZoneSelected = 422; // payload: S2CSelectZone
-inline constexpr int kIdentityAnswered = 486; // payload: the answer, its result in the second word
+struct S2CSelectZone;
+
+inline constexpr Message<int> kGameConnectionOpened { 15 }; // 1 open, 0 failed
+inline constexpr Message<char[32]> kAccountAnswered { 16 }; // the account's name
+inline constexpr Message<> kGatewayReplaced { 17 };
+inline constexpr Message<> kVersionAccepted { 18 };
+inline constexpr Message<> kVersionAnswered { 20 };
+inline constexpr Message<> kZoneListArrived { 21 };
+inline constexpr Message<> kNoticesArrived { 30 };
+inline constexpr Message<S2CSelectZone> kZoneSelected { 422 };
+inline constexpr Message<int> kIdentityAnswered { 486 }; // its result
 
 #pragma pack(push, 4)
 

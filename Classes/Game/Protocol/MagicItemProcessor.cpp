@@ -15,16 +15,7 @@ const Incoming<MagicItemProcessor> MagicItemProcessor::kIncoming[] = {
     { 85, &MagicItemProcessor::processFlushMagicItem },
 };
 
-MagicItemProcessor* MagicItemProcessor::_instance = nullptr;
-
-MagicItemProcessor* MagicItemProcessor::sharedMagicItemProcessor()
-{
-    if (!_instance)
-        _instance = new MagicItemProcessor;
-    return _instance;
-}
-
-MagicItemProcessor::~MagicItemProcessor() { _instance = nullptr; }
+MagicItemProcessor* MagicItemProcessor::sharedMagicItemProcessor() { return shared(); }
 
 int MagicItemProcessor::init()
 {
@@ -83,8 +74,8 @@ void MagicItemProcessor::sort(std::vector<int>& indexes) const
 
 void MagicItemProcessor::processMagicItemAward(unsigned, const void* record, unsigned length)
 {
-    if (readRecord<S2CCommonAwardResult>(record, length))
-        post(kPropUsed, record);
+    if (const auto* arrived = readRecord<S2CCommonAwardResult>(record, length))
+        post(kPropUsed, arrived);
 }
 
 void MagicItemProcessor::processMagicItemList(unsigned, const void* record, unsigned length)

@@ -4,10 +4,9 @@
 #include "Game/Protocol/MagicItemRecords.h"
 
 /// The bag of props.
-class MagicItemProcessor : public ProtocolProcessor {
+class MagicItemProcessor : public SharedProcessor<MagicItemProcessor> {
 public:
     static MagicItemProcessor* sharedMagicItemProcessor();
-    ~MagicItemProcessor() override;
 
     virtual int init();
     void clear();
@@ -40,8 +39,7 @@ private:
     void processFlushMagicItem(unsigned, const void*, unsigned);
     void processRemoveMagicItem(unsigned, const void*, unsigned);
 
-    static MagicItemProcessor* _instance;
-    static const Incoming<MagicItemProcessor> kIncoming[4];
+    static const Incoming<MagicItemProcessor> kIncoming[];
 };
 
 inline MagicItemProcessor& propBag() { return *MagicItemProcessor::sharedMagicItemProcessor(); }

@@ -1,11 +1,15 @@
 #pragma once
 
+#include "Game/Runtime/Message.h"
+
 #include <cstdint>
 
-inline constexpr int kPropsChanged = 91;
-inline constexpr int kPropUsed = 92; // payload: S2CCommonAwardResult of a use or a sale
-inline constexpr int kPropUsedAtOnce = 93;
-inline constexpr int kSpecialPropArrived = 601;
+struct S2CCommonAwardResult;
+
+inline constexpr Message<> kPropsChanged { 91 };
+inline constexpr Message<S2CCommonAwardResult> kPropUsed { 92 }; // of a use or a sale
+inline constexpr Message<> kPropUsedAtOnce { 93 };
+inline constexpr Message<> kSpecialPropArrived { 601 };
 
 inline constexpr int kMaxProps = 500;
 

@@ -9,16 +9,7 @@ const Incoming<MailProcessor> MailProcessor::kIncoming[] = {
     { 68, &MailProcessor::processRemoveMails },
 };
 
-MailProcessor* MailProcessor::_instance = nullptr;
-
-MailProcessor* MailProcessor::sharedMailProcessor()
-{
-    if (!_instance)
-        _instance = new MailProcessor;
-    return _instance;
-}
-
-MailProcessor::~MailProcessor() { _instance = nullptr; }
+MailProcessor* MailProcessor::sharedMailProcessor() { return shared(); }
 
 int MailProcessor::init()
 {

@@ -6,10 +6,9 @@
 #include <string>
 
 /// The mailbox: the mails of one kind at a time.
-class MailProcessor : public ProtocolProcessor {
+class MailProcessor : public SharedProcessor<MailProcessor> {
 public:
     static MailProcessor* sharedMailProcessor();
-    ~MailProcessor() override;
 
     virtual int init();
     void clear();
@@ -34,6 +33,5 @@ private:
     void processReadMail(unsigned, const void*, unsigned);
     void processRemoveMails(unsigned, const void*, unsigned);
 
-    static MailProcessor* _instance;
-    static const Incoming<MailProcessor> kIncoming[3];
+    static const Incoming<MailProcessor> kIncoming[];
 };

@@ -1,11 +1,14 @@
 #pragma once
 
 #include "Game/Protocol/CommonRecords.h"
+#include "Game/Runtime/Message.h"
 
-inline constexpr int kMailListChanged = 176;
-inline constexpr int kMailReceived = 177; // payload: S2CCommonAwardResult
-inline constexpr int kMailRead = 178; // payload: MailItem
-inline constexpr int kGroupMailSent = 485; // payload: int, 1 sent, 0 refused
+struct MailItem;
+
+inline constexpr Message<> kMailListChanged { 176 };
+inline constexpr Message<S2CCommonAwardResult> kMailReceived { 177 };
+inline constexpr Message<MailItem> kMailRead { 178 };
+inline constexpr Message<int> kGroupMailSent { 485 }; // 1 sent, 0 refused
 
 inline constexpr int kMaxMails = 100;
 

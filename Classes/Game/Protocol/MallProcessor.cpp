@@ -40,16 +40,7 @@ const Incoming<MallProcessor> MallProcessor::kIncoming[] = {
     { 325, &MallProcessor::processTTRechargeResult },
 };
 
-MallProcessor* MallProcessor::_instance = nullptr;
-
-MallProcessor* MallProcessor::sharedMallProcessor()
-{
-    if (!_instance)
-        _instance = new MallProcessor;
-    return _instance;
-}
-
-MallProcessor::~MallProcessor() { _instance = nullptr; }
+MallProcessor* MallProcessor::sharedMallProcessor() { return shared(); }
 
 int MallProcessor::init()
 {
@@ -113,7 +104,7 @@ void MallProcessor::processPackGoodsList(unsigned, const void* record, unsigned 
     }
 }
 
-void MallProcessor::storeShop(ShopKind kind, const void* record, unsigned length, int message)
+void MallProcessor::storeShop(ShopKind kind, const void* record, unsigned length, Message<> message)
 {
     if (const std::optional<int> count = copyEntries<MallGoods>(record, length, shops[kind].goods)) {
         shops[kind].count = *count;
@@ -337,7 +328,7 @@ void MallProcessor::processMallVerifyResult(unsigned, const void* record, unsign
     if (!verified)
         return;
     if (verified->result == 0) {
-        engine::showNativeBox(HelperUtils::getStringFromConfigById(653), "Warn");
+        engine::showNativeBox(gameText(653), "Warn");
         return;
     }
     IOSiAP& store = *IOSiAP::getInstance();

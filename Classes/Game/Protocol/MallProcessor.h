@@ -4,7 +4,7 @@
 #include "Game/Runtime/ProtocolProcessor.h"
 
 /// The shops and the recharge.
-class MallProcessor : public ProtocolProcessor {
+class MallProcessor : public SharedProcessor<MallProcessor> {
 public:
     enum ShopKind { kVipShop, kCommonShop, kGuildShop, kHonourShop, kShopKinds };
     struct Shop {
@@ -13,7 +13,6 @@ public:
     };
 
     static MallProcessor* sharedMallProcessor();
-    ~MallProcessor() override;
 
     virtual int init();
     void clear();
@@ -76,10 +75,9 @@ private:
     void processManualReceiveResult(unsigned, const void*, unsigned);
     void processThirdPartyRechargeResult(unsigned, const void*, unsigned);
     void processTTRechargeResult(unsigned, const void*, unsigned);
-    void storeShop(ShopKind kind, const void* record, unsigned length, int message);
+    void storeShop(ShopKind kind, const void* record, unsigned length, Message<> message);
 
-    static MallProcessor* _instance;
-    static const Incoming<MallProcessor> kIncoming[11];
+    static const Incoming<MallProcessor> kIncoming[];
 };
 
 inline MallProcessor& mall() { return *MallProcessor::sharedMallProcessor(); }

@@ -1,19 +1,20 @@
 #pragma once
 
 #include "Game/Protocol/CommonRecords.h"
+#include "Game/Runtime/Message.h"
 
-inline constexpr int kBuyLinkArrived = 208;
-inline constexpr int kPackGoodsArrived = 213;
-inline constexpr int kCommonGoodsArrived = 214;
-inline constexpr int kHonourGoodsArrived = 215;
-inline constexpr int kGuildGoodsArrived = 216;
-inline constexpr int kVipGoodsArrived = 217;
-inline constexpr int kRechargeVerified = 314;
-inline constexpr int kGrowthFundBought = 432;
-inline constexpr int kReceiptAnswered = 449; // payload: S2CCommonResult
-inline constexpr int kTokenBuyAnswered = 475; // payload: int, the request
-inline constexpr int kVipFreeTaken = 549;
-inline constexpr int kVipPackBought = 550;
+inline constexpr Message<> kBuyLinkArrived { 208 };
+inline constexpr Message<> kPackGoodsArrived { 213 };
+inline constexpr Message<> kCommonGoodsArrived { 214 };
+inline constexpr Message<> kHonourGoodsArrived { 215 };
+inline constexpr Message<> kGuildGoodsArrived { 216 };
+inline constexpr Message<> kVipGoodsArrived { 217 };
+inline constexpr Message<> kRechargeVerified { 314 };
+inline constexpr Message<> kGrowthFundBought { 432 };
+inline constexpr Message<S2CCommonResult> kReceiptAnswered { 449 };
+inline constexpr Message<int> kTokenBuyAnswered { 475 }; // the request
+inline constexpr Message<> kVipFreeTaken { 549 };
+inline constexpr Message<> kVipPackBought { 550 };
 
 #pragma pack(push, 4)
 

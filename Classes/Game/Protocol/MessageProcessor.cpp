@@ -8,16 +8,7 @@ const Incoming<MessageProcessor> MessageProcessor::kIncoming[] = {
     { 69, &MessageProcessor::processMessagePublish },
 };
 
-MessageProcessor* MessageProcessor::_instance = nullptr;
-
-MessageProcessor* MessageProcessor::sharedMessageProcessor()
-{
-    if (!_instance)
-        _instance = new MessageProcessor;
-    return _instance;
-}
-
-MessageProcessor::~MessageProcessor() { _instance = nullptr; }
+MessageProcessor* MessageProcessor::sharedMessageProcessor() { return shared(); }
 
 int MessageProcessor::init()
 {

@@ -6,10 +6,9 @@
 #include <deque>
 
 /// The server's scrolling announcements, waiting to be shown.
-class MessageProcessor : public ProtocolProcessor {
+class MessageProcessor : public SharedProcessor<MessageProcessor> {
 public:
     static MessageProcessor* sharedMessageProcessor();
-    ~MessageProcessor() override;
 
     virtual int init();
     void clear();
@@ -19,6 +18,5 @@ public:
 private:
     void processMessagePublish(unsigned, const void*, unsigned);
 
-    static MessageProcessor* _instance;
-    static const Incoming<MessageProcessor> kIncoming[1];
+    static const Incoming<MessageProcessor> kIncoming[];
 };

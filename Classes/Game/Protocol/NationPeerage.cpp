@@ -48,7 +48,7 @@ void NationProcessor::processNationPeeragePortraitChange(unsigned, const void* r
 {
     if (const auto* arrived = readHead<S2CPlayerValue>(record, length)) {
         player().role.portraitId = arrived->value;
-        post(kPlayerPortraitChanged);
+        post(kPlayerPortraitChanged, nullptr);
     }
 }
 

@@ -41,16 +41,7 @@ const Incoming<NationProcessor> NationProcessor::kIncoming[] = {
     { 354, &NationProcessor::processOtherDeployHeros },
 };
 
-NationProcessor* NationProcessor::_instance = nullptr;
-
-NationProcessor* NationProcessor::sharedNationProcessor()
-{
-    if (!_instance)
-        _instance = new NationProcessor;
-    return _instance;
-}
-
-NationProcessor::~NationProcessor() { _instance = nullptr; }
+NationProcessor* NationProcessor::sharedNationProcessor() { return shared(); }
 
 int NationProcessor::init()
 {
@@ -271,7 +262,7 @@ int NationProcessor::getCantonCount(int camp) const
 std::string NationProcessor::getOfficialName(int officialType) const
 {
     const auto* config = findConfig<OfficialTypeConfig>(officialType);
-    return config ? config->name : HelperUtils::getStringFromConfigById(kNoPostText);
+    return config ? config->name : gameText(kNoPostText);
 }
 
 std::string NationProcessor::getOfficialName(int officialType, int cityId) const
@@ -283,7 +274,7 @@ std::string NationProcessor::getOfficialName(int officialType, int cityId) const
     if (config && config->scope == kCityScope)
         if (const auto* city = findConfig<CityConfig>(cityId))
             return city->name + "-" + config->name;
-    return HelperUtils::getStringFromConfigById(kNoPostText);
+    return gameText(kNoPostText);
 }
 
 bool NationProcessor::isNationOfficialReplacable(int fighting, int exploit) const

@@ -10,10 +10,9 @@ struct PeeragePortraitConfig;
 struct PeerageTaskConfig;
 
 /// The nations, one for each camp: their level, officials, members and store; the player's peerage; nation duels.
-class NationProcessor : public ProtocolProcessor {
+class NationProcessor : public SharedProcessor<NationProcessor> {
 public:
     static NationProcessor* sharedNationProcessor();
-    ~NationProcessor() override;
 
     virtual int init();
     void clear();
@@ -116,8 +115,7 @@ private:
     void processSelfDeployHeros(unsigned, const void*, unsigned);
     void processOtherDeployHeros(unsigned, const void*, unsigned);
 
-    static NationProcessor* _instance;
-    static const Incoming<NationProcessor> kIncoming[18];
+    static const Incoming<NationProcessor> kIncoming[];
 };
 
 inline NationProcessor& nations() { return *NationProcessor::sharedNationProcessor(); }

@@ -1,34 +1,37 @@
 #pragma once
 
 #include "Game/Protocol/CommonRecords.h"
+#include "Game/Runtime/Message.h"
 
-inline constexpr int kOfficialsChanged = 528;
-inline constexpr int kNationChanged = 529;
-inline constexpr int kOfficialCandidatesArrived = 530;
-inline constexpr int kPeerageCountsArrived = 537;
-inline constexpr int kPeeragePlayersArrived = 538;
-inline constexpr int kPeerageTasksArrived = 539;
-inline constexpr int kPlayerPortraitChanged = 543;
-inline constexpr int kNationMembersArrived = 545;
-inline constexpr int kNationLogArrived = 582;
-inline constexpr int kNationStoreArrived = 586;
-inline constexpr int kCountrySurpriseChanged = 588;
-inline constexpr int kNationScoreChanged = 589; // nobody posts it
-inline constexpr int kCantonOpened = 524; // payload: int, the result's value
-inline constexpr int kCantonOpenRefused = 525; // payload: int, the result's value
-inline constexpr int kCantonCancelled = 526; // payload: int, the result's value
-inline constexpr int kCantonCancelRefused = 527; // payload: int, the result's value
-inline constexpr int kOfficialAppointed = 531; // payload: S2CCommonResult
-inline constexpr int kOfficialApplied = 532; // payload: S2CCommonResult
-inline constexpr int kOfficialDismissed = 533; // payload: S2CCommonResult
-inline constexpr int kOfficialResignAnswered = 534; // payload: S2CCommonResult
-inline constexpr int kNationLevelRaised = 535;
-inline constexpr int kPeerageSalaryAnswered = 540; // payload: S2CCommonAwardResult
-inline constexpr int kPeerageTaskAnswered = 541; // payload: S2CCommonResult
-inline constexpr int kPeerageRaised = 542; // payload: S2CCommonResult or S2CCommonAwardResult; opens features
-inline constexpr int kNationMemberOpened = 546; // payload: S2CCommonResult
-inline constexpr int kNationMemberLocked = 547; // payload: S2CCommonResult
-inline constexpr int kNationStoreBought = 587;
+inline constexpr Message<> kOfficialsChanged { 528 };
+inline constexpr Message<> kNationChanged { 529 };
+inline constexpr Message<> kOfficialCandidatesArrived { 530 };
+inline constexpr Message<> kPeerageCountsArrived { 537 };
+inline constexpr Message<> kPeeragePlayersArrived { 538 };
+inline constexpr Message<> kPeerageTasksArrived { 539 };
+inline constexpr Message<S2CCommonResult> kPlayerPortraitChanged { 543 };
+inline constexpr Message<> kNationMembersArrived { 545 };
+inline constexpr Message<> kNationLogArrived { 582 };
+inline constexpr Message<> kNationStoreArrived { 586 };
+inline constexpr Message<> kCountrySurpriseChanged { 588 };
+inline constexpr Message<> kNationScoreChanged { 589 }; // nobody posts it
+inline constexpr Message<int> kCantonOpened { 524 }; // the result's value
+inline constexpr Message<int> kCantonOpenRefused { 525 }; // the result's value
+inline constexpr Message<int> kCantonCancelled { 526 }; // the result's value
+inline constexpr Message<int> kCantonCancelRefused { 527 }; // the result's value
+inline constexpr Message<S2CCommonResult> kOfficialAppointed { 531 };
+inline constexpr Message<S2CCommonResult> kOfficialApplied { 532 };
+inline constexpr Message<S2CCommonResult> kOfficialDismissed { 533 };
+inline constexpr Message<S2CCommonResult> kOfficialResignAnswered { 534 };
+inline constexpr Message<> kNationLevelRaised { 535 };
+inline constexpr Message<S2CCommonAwardResult> kPeerageSalaryAnswered { 540 };
+inline constexpr Message<S2CCommonResult> kPeerageTaskAnswered { 541 };
+inline constexpr Message<S2CCommonAwardResult> kPeerageRaised {
+    542
+}; // opens features; the record has the awards, if any
+inline constexpr Message<S2CCommonResult> kNationMemberOpened { 546 };
+inline constexpr Message<S2CCommonResult> kNationMemberLocked { 547 };
+inline constexpr Message<> kNationStoreBought { 587 };
 
 #pragma pack(push, 4)
 

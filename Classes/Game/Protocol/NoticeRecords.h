@@ -1,9 +1,13 @@
 #pragma once
 
+#include "Game/Runtime/Message.h"
+
 #include <cstddef>
 #include <cstdint>
 
-inline constexpr int kConfirmNotice = 590; // bus message; payload: ConfirmNoticeEvent
+struct ConfirmNoticeEvent;
+
+inline constexpr Message<ConfirmNoticeEvent> kConfirmNotice { 590 };
 
 #pragma pack(push, 4)
 

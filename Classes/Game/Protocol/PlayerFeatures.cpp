@@ -27,6 +27,8 @@
 #include "Game/Protocol/TradeRecords.h"
 #include "Game/Runtime/Post.h"
 #include "Game/Ui/Common/Boxes/MessageBox.h"
+#include "Game/Ui/NationPanel/Kinds.h"
+#include "Game/Ui/QuestionPanel/Kinds.h"
 
 // Awards, notices, rankings and the small features of the player handler.
 
@@ -118,14 +120,17 @@ static void receiveCountryWarAward(const AwardResult& result)
     showAwards(result);
 }
 
-template <int Message> static void postAlways(const AwardResult& result) { post(Message, &result); }
+template <auto kMessage> static void postAlways(const AwardResult& result) { post(kMessage, &result); }
 
-template <int Message, bool WithRecord> static void showThenPost(const AwardResult& result)
+template <auto kMessage> static void showThenPost(const AwardResult& result)
 {
     if (result.result != 0)
         return;
     showAwards(result);
-    post(Message, WithRecord ? &result : nullptr);
+    if constexpr (std::is_same_v<decltype(kMessage), const Message<>>)
+        post(kMessage);
+    else
+        post(kMessage, &result);
 }
 
 struct AwardRow {
@@ -150,13 +155,13 @@ static constexpr AwardRow kAwardRows[] = {
             if (result.result == 2)
                 post(kTradeOrderRevoked, &result);
         } },
-    { 293, showThenPost<kGuildSignedIn, true> },
-    { 294, showThenPost<kGuildTaskAwarded, false> },
-    { 297, showThenPost<kGuildGiftReceived, false> },
+    { 293, showThenPost<kGuildSignedIn> },
+    { 294, showThenPost<kGuildTaskAwarded> },
+    { 297, showThenPost<kGuildGiftReceived> },
     { 311, postAlways<kPeerageSalaryAnswered> },
     { 314, raisePeerage },
     { 319, receiveTargetTask },
-    { 321, showThenPost<kTargetTaskAwarded, false> },
+    { 321, showThenPost<kTargetTaskAwarded> },
     { 326,
         [](const AwardResult& result) {
             if (result.result == 0) {
@@ -208,7 +213,7 @@ void PlayerProcessor::processCommonAwardExtAllResult(unsigned, const void* recor
 {
     static constexpr struct {
         int requestId;
-        int message;
+        Message<S2CCommonAwardExtAllList> message;
     } kMessages[] = { { 17, kHeroDegradeAnswered }, { 18, kHeroDeLevelAnswered }, { 67, kItemDegradeAnswered },
         { 68, kItemDeLevelAnswered }, { 70, kItemHighChangeAnswered } };
 
@@ -223,7 +228,7 @@ void PlayerProcessor::processCommonAwardExtAllResult(unsigned, const void* recor
     showAwardExtAllTips(&list);
     for (const auto& [requestId, message] : kMessages)
         if (requestId == list.requestId)
-            post(message, record);
+            post(message, static_cast<const S2CCommonAwardExtAllList*>(record));
 }
 
 void PlayerProcessor::processCommonAwardTips(unsigned, const void* record, unsigned length)
@@ -302,7 +307,7 @@ void PlayerProcessor::processSigninStep(unsigned, const void* record, unsigned l
 {
     if (const auto* arrived = readRecord<S2CSigninStep>(record, length)) {
         attributes.signin = arrived->signin;
-        post(kSigninArrived, arrived);
+        post(kSigninArrived);
     }
 }
 
@@ -328,8 +333,8 @@ void PlayerProcessor::processQuestionResponse(unsigned, const void* record, unsi
 
 void PlayerProcessor::processQuestionAnswerResult(unsigned, const void* record, unsigned length)
 {
-    if (readRecord<S2CProblemAnswerResult>(record, length))
-        post(kQuestionAnswered, record);
+    if (const auto* arrived = readRecord<S2CProblemAnswerResult>(record, length))
+        post(kQuestionAnswered, arrived);
 }
 
 // --- Rankings ---
@@ -443,8 +448,8 @@ void PlayerProcessor::requestInviteCodeBind(int inviterId, const char* deviceId)
 
 void PlayerProcessor::processInviteCodeBindResult(unsigned, const void* record, unsigned length)
 {
-    if (readRecord<S2CInviteCodeBind>(record, length))
-        post(kInviteCodeBound, record);
+    if (const auto* arrived = readRecord<S2CInviteCodeBind>(record, length))
+        post(kInviteCodeBound, arrived);
 }
 
 void PlayerProcessor::requestInviteList() { sendWords(201, 0); }
@@ -461,8 +466,8 @@ void PlayerProcessor::requestInviteAward(int invitationId) { sendWords(202, invi
 
 void PlayerProcessor::processInviteAwardResult(unsigned, const void* record, unsigned length)
 {
-    if (readRecord<S2CCommonAwardResult>(record, length))
-        post(kInvitationAwarded, record);
+    if (const auto* arrived = readRecord<S2CCommonAwardResult>(record, length))
+        post(kInvitationAwarded, arrived);
 }
 
 void PlayerProcessor::requestInviteRoles() { sendWords(203, 0); }

@@ -37,6 +37,7 @@
 #include "Game/Runtime/Post.h"
 #include "Game/Runtime/QuickSDK.h"
 #include "Game/Ui/Common/Boxes/MessageBox.h"
+#include "Game/Ui/GameStartPanel/Kinds.h"
 #include "engine/base/Utf8.h"
 #include "engine/device/Device.h"
 #include "engine/loop/Director.h"
@@ -100,16 +101,7 @@ const Incoming<PlayerProcessor> PlayerProcessor::kIncoming[] = {
     { 327, &PlayerProcessor::processPlayerGuildInfoChange },
 };
 
-PlayerProcessor* PlayerProcessor::_instance = nullptr;
-
-PlayerProcessor* PlayerProcessor::sharedPlayerProcessor()
-{
-    if (!_instance)
-        _instance = new PlayerProcessor;
-    return _instance;
-}
-
-PlayerProcessor::~PlayerProcessor() { _instance = nullptr; }
+PlayerProcessor* PlayerProcessor::sharedPlayerProcessor() { return shared(); }
 
 int PlayerProcessor::init()
 {
@@ -426,8 +418,8 @@ void PlayerProcessor::requestSelectCampFee() { sendWords(341, 0); }
 
 void PlayerProcessor::processCampChangFeeResult(unsigned, const void* record, unsigned length)
 {
-    if (readRecord<S2CCampChangeFees>(record, length))
-        post(kCampChangeFees, record);
+    if (const auto* arrived = readRecord<S2CCampChangeFees>(record, length))
+        post(kCampChangeFees, arrived);
 }
 
 void PlayerProcessor::requestSelectCamp(int camp) { sendWords(342, camp); }
@@ -525,16 +517,16 @@ void PlayerProcessor::processAutoNymTips(unsigned, const void* record, unsigned 
 void PlayerProcessor::processIdCardBindResult(unsigned, const void* record, unsigned length)
 {
     if (record && length == 40)
-        post(kIdentityAnswered, record);
+        post(kIdentityAnswered, static_cast<const int32_t*>(record) + 1);
 }
 
 void PlayerProcessor::requestTargetPlayerGroup(int playerId) { sendWords(369, playerId); }
 
 void PlayerProcessor::processTargetPlayerGroup(unsigned, const void* record, unsigned length)
 {
-    if (readRecord<S2CTargetPlayer>(record, length)) {
+    if (const auto* arrived = readRecord<S2CTargetPlayer>(record, length)) {
         endWait();
-        post(kTargetPlayerArrived, record);
+        post(kTargetPlayerArrived, arrived);
     }
 }
 

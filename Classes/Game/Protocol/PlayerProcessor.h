@@ -5,10 +5,9 @@
 
 /// The logged-in player: role, currencies, counters and what the small features keep.
 /// It starts all other handlers of the game connection.
-class PlayerProcessor : public ProtocolProcessor {
+class PlayerProcessor : public SharedProcessor<PlayerProcessor> {
 public:
     static PlayerProcessor* sharedPlayerProcessor();
-    ~PlayerProcessor() override;
 
     virtual int init();
     void clear();
@@ -156,8 +155,7 @@ private:
     void processInviteRoleListResult(unsigned, const void*, unsigned);
     void processCelebrityList(unsigned, const void*, unsigned);
 
-    static PlayerProcessor* _instance;
-    static const Incoming<PlayerProcessor> kIncoming[50];
+    static const Incoming<PlayerProcessor> kIncoming[];
 };
 
 inline PlayerProcessor& player() { return *PlayerProcessor::sharedPlayerProcessor(); }

@@ -3,51 +3,61 @@
 #include "Game/Framework/HeroMission.h"
 #include "Game/Protocol/CommonRecords.h"
 #include "Game/Protocol/PlayerCounters.h"
+#include "Game/Runtime/Message.h"
 
-inline constexpr int kPlayerAttributesChanged = 32;
-inline constexpr int kEconomyChanged = 33;
-inline constexpr int kPlayerLevelUp = 34; // payload: S2CPlayerValue, before the level is stored
-inline constexpr int kCampRecommended = 35;
-inline constexpr int kStateAttributesArrived = 36;
-inline constexpr int kCampChanged = 38; // payload: S2CCampChanged
-inline constexpr int kCampChangeFees = 39; // payload: S2CCampChangeFees
-inline constexpr int kStageSweepFinished = 134;
-inline constexpr int kSpecialStageSweepFinished = 136;
-inline constexpr int kMailCountersChanged = 179;
-inline constexpr int kInvitationsArrived = 194;
-inline constexpr int kInvitationAwarded = 195; // payload: S2CCommonAwardResult
-inline constexpr int kInviteCodeBound = 197; // payload: S2CInviteCodeBind
-inline constexpr int kInvitedRolesArrived = 198;
-inline constexpr int kNpcAwarded = 201; // payload: S2CAwardTips
-inline constexpr int kSigninArrived = 221;
-inline constexpr int kPlayerGuildChanged = 249;
-inline constexpr int kKickedFromGuild = 280;
-inline constexpr int kGuildApplicationApproved = 313;
-inline constexpr int kCountryWarStateChanged = 328;
-inline constexpr int kCountryWarStateArrived = 338;
-inline constexpr int kPlayerRefused = 423; // payload: S2CPlayerLogin
-inline constexpr int kPlayerHasNoRole = 424;
-inline constexpr int kTopListArrived = 425;
-inline constexpr int kNextQuestion = 433;
-inline constexpr int kQuestionAnswered = 434; // payload: S2CProblemAnswerResult
-inline constexpr int kContentTipsChanged = 438;
-inline constexpr int kMainTaskChanged = 444;
-inline constexpr int kCountrySituationArrived = 452;
-inline constexpr int kReconnected = 453; // payload: S2CPlayerValue, 0 accepted
-inline constexpr int kTokensChanged = 476; // payload: int, the change
-inline constexpr int kMissionsArrived = 483;
-inline constexpr int kIdentityWanted = 487;
-inline constexpr int kTrainingFinished = 512;
-inline constexpr int kPlayerCampChanged = 564;
-inline constexpr int kCelebritiesArrived = 569;
-inline constexpr int kPlayerEntered = 581;
-inline constexpr int kTargetPlayerArrived = 584; // payload: S2CTargetPlayer
-inline constexpr int kPlayerRenamed = 585;
-inline constexpr int kNewMarksCleared = 53; // payload: S2CCommonResult, its value tells the kind
-inline constexpr int kSigninAwarded = 222;
-inline constexpr int kPhoneCheckAnswered = 439; // payload: S2CCommonResult
-inline constexpr int kPhoneBindAnswered = 440; // payload: S2CCommonResult
-inline constexpr int kCelebrityAwarded = 570; // payload: S2CCommonAwardResult
+struct S2CAwardTips;
+struct S2CCampChangeFees;
+struct S2CCampChanged;
+struct S2CInviteCodeBind;
+struct S2CPlayerLogin;
+struct S2CPlayerValue;
+struct S2CProblemAnswerResult;
+struct S2CTargetPlayer;
+
+inline constexpr Message<> kPlayerAttributesChanged { 32 };
+inline constexpr Message<> kEconomyChanged { 33 };
+inline constexpr Message<S2CPlayerValue> kPlayerLevelUp { 34 }; // before the level is stored
+inline constexpr Message<> kCampRecommended { 35 };
+inline constexpr Message<> kStateAttributesArrived { 36 };
+inline constexpr Message<S2CCampChanged> kCampChanged { 38 };
+inline constexpr Message<S2CCampChangeFees> kCampChangeFees { 39 };
+inline constexpr Message<> kStageSweepFinished { 134 };
+inline constexpr Message<> kSpecialStageSweepFinished { 136 };
+inline constexpr Message<> kMailCountersChanged { 179 };
+inline constexpr Message<> kInvitationsArrived { 194 };
+inline constexpr Message<S2CCommonAwardResult> kInvitationAwarded { 195 };
+inline constexpr Message<S2CInviteCodeBind> kInviteCodeBound { 197 };
+inline constexpr Message<> kInvitedRolesArrived { 198 };
+inline constexpr Message<S2CAwardTips> kNpcAwarded { 201 };
+inline constexpr Message<> kSigninArrived { 221 };
+inline constexpr Message<> kPlayerGuildChanged { 249 };
+inline constexpr Message<> kKickedFromGuild { 280 };
+inline constexpr Message<> kGuildApplicationApproved { 313 };
+inline constexpr Message<> kCountryWarStateChanged { 328 };
+inline constexpr Message<> kCountryWarStateArrived { 338 };
+inline constexpr Message<S2CPlayerLogin> kPlayerRefused { 423 };
+inline constexpr Message<> kPlayerHasNoRole { 424 };
+inline constexpr Message<> kTopListArrived { 425 };
+inline constexpr Message<> kNextQuestion { 433 };
+inline constexpr Message<S2CProblemAnswerResult> kQuestionAnswered { 434 };
+inline constexpr Message<> kContentTipsChanged { 438 };
+inline constexpr Message<> kMainTaskChanged { 444 };
+inline constexpr Message<> kCountrySituationArrived { 452 };
+inline constexpr Message<S2CPlayerValue> kReconnected { 453 }; // 0 accepted
+inline constexpr Message<int> kTokensChanged { 476 }; // the change
+inline constexpr Message<> kMissionsArrived { 483 };
+inline constexpr Message<> kIdentityWanted { 487 };
+inline constexpr Message<> kTrainingFinished { 512 };
+inline constexpr Message<> kPlayerCampChanged { 564 };
+inline constexpr Message<> kCelebritiesArrived { 569 };
+inline constexpr Message<> kPlayerEntered { 581 };
+inline constexpr Message<S2CTargetPlayer> kTargetPlayerArrived { 584 };
+inline constexpr Message<> kPlayerRenamed { 585 };
+inline constexpr Message<S2CCommonResult> kNewMarksCleared { 53 }; // its value tells the kind
+inline constexpr Message<> kSigninAwarded { 222 };
+inline constexpr Message<S2CCommonResult> kPhoneCheckAnswered { 439 };
+inline constexpr Message<S2CCommonResult> kPhoneBindAnswered { 440 };
+inline constexpr Message<S2CCommonAwardResult> kCelebrityAwarded { 570 };
 
 #pragma pack(push, 4)
 

@@ -8,16 +8,7 @@ const Incoming<StallProcessor> StallProcessor::kIncoming[] = {
     { 198, &StallProcessor::processStallGoodsOwnerData },
 };
 
-StallProcessor* StallProcessor::_instance = nullptr;
-
-StallProcessor* StallProcessor::sharedStallProcessor()
-{
-    if (!_instance)
-        _instance = new StallProcessor;
-    return _instance;
-}
-
-StallProcessor::~StallProcessor() { _instance = nullptr; }
+StallProcessor* StallProcessor::sharedStallProcessor() { return shared(); }
 
 int StallProcessor::init()
 {
@@ -50,7 +41,7 @@ void StallProcessor::processStallGoodsCountData(unsigned, const void* record, un
     }
 }
 
-static void storeGoods(StallProcessor::Goods& goods, const void* record, unsigned length, int message)
+static void storeGoods(StallProcessor::Goods& goods, const void* record, unsigned length, Message<> message)
 {
     if (const std::optional<int> count = copyEntries<StallGoods>(record, length, goods.entries)) {
         goods.count = *count;

@@ -4,7 +4,7 @@
 #include "Game/Runtime/ProtocolProcessor.h"
 
 /// Goods that players put up for sale.
-class StallProcessor : public ProtocolProcessor {
+class StallProcessor : public SharedProcessor<StallProcessor> {
 public:
     struct Goods {
         int count = 0;
@@ -12,7 +12,6 @@ public:
     };
 
     static StallProcessor* sharedStallProcessor();
-    ~StallProcessor() override;
 
     virtual int init();
     void clear();
@@ -34,6 +33,5 @@ private:
     void processStallGoodsEntryData(unsigned, const void*, unsigned);
     void processStallGoodsOwnerData(unsigned, const void*, unsigned);
 
-    static StallProcessor* _instance;
-    static const Incoming<StallProcessor> kIncoming[3];
+    static const Incoming<StallProcessor> kIncoming[];
 };

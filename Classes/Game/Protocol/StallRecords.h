@@ -1,14 +1,18 @@
 #pragma once
 
+#include "Game/Runtime/Message.h"
+
 #include <cstdint>
 
-inline constexpr int kStallCountsArrived = 488;
-inline constexpr int kStallGoodsArrived = 489;
-inline constexpr int kOwnStallArrived = 491;
-inline constexpr int kStallGoodsBought = 490; // payload: S2CCommonResult
-inline constexpr int kStallGoodsPublished = 492; // payload: S2CCommonResult
-inline constexpr int kStallGoodsTakenDown = 493; // payload: S2CCommonResult
-inline constexpr int kStallGoodsRetrieved = 494; // payload: S2CCommonResult
+struct S2CCommonResult;
+
+inline constexpr Message<> kStallCountsArrived { 488 };
+inline constexpr Message<> kStallGoodsArrived { 489 };
+inline constexpr Message<> kOwnStallArrived { 491 };
+inline constexpr Message<S2CCommonResult> kStallGoodsBought { 490 };
+inline constexpr Message<S2CCommonResult> kStallGoodsPublished { 492 };
+inline constexpr Message<S2CCommonResult> kStallGoodsTakenDown { 493 };
+inline constexpr Message<S2CCommonResult> kStallGoodsRetrieved { 494 };
 
 inline constexpr int kMaxStallGoods = 200;
 

@@ -29,18 +29,7 @@ const Incoming<TaskProcessor> TaskProcessor::kIncoming[] = {
     { 334, &TaskProcessor::processTaskDayTaskAwardList },
 };
 
-TaskProcessor* TaskProcessor::_instance = nullptr;
-
-TaskProcessor* TaskProcessor::sharedTaskProcessor()
-{
-    if (!_instance) {
-        _instance = new TaskProcessor;
-        _instance->init();
-    }
-    return _instance;
-}
-
-TaskProcessor::~TaskProcessor() { _instance = nullptr; }
+TaskProcessor* TaskProcessor::sharedTaskProcessor() { return shared(true); }
 
 int TaskProcessor::init()
 {

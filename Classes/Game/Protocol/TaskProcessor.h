@@ -4,10 +4,9 @@
 #include "Game/Runtime/ProtocolProcessor.h"
 
 /// Recommended, daily and peerage tasks: what is done, what comes next, and the way there.
-class TaskProcessor : public ProtocolProcessor {
+class TaskProcessor : public SharedProcessor<TaskProcessor> {
 public:
     static TaskProcessor* sharedTaskProcessor();
-    ~TaskProcessor() override;
 
     virtual int init();
     void clear();
@@ -66,6 +65,5 @@ private:
     int mainRecommandTaskId = -1;
     bool isMainTaskFinished = false;
 
-    static TaskProcessor* _instance;
-    static const Incoming<TaskProcessor> kIncoming[3];
+    static const Incoming<TaskProcessor> kIncoming[];
 };

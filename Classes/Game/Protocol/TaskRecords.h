@@ -1,12 +1,13 @@
 #pragma once
 
 #include "Game/Protocol/CommonRecords.h"
+#include "Game/Runtime/Message.h"
 
-inline constexpr int kTargetTaskAwarded = 552; // payload: S2CCommonAwardResult or nothing
-inline constexpr int kRecommendedTaskChanged = 553;
-inline constexpr int kDailyBoxAwarded = 554;
-inline constexpr int kIncomeArrived = 555;
-inline constexpr int kDailyBoxesArrived = 605;
+inline constexpr Message<S2CCommonAwardResult> kTargetTaskAwarded { 552 }; // or nothing
+inline constexpr Message<> kRecommendedTaskChanged { 553 };
+inline constexpr Message<> kDailyBoxAwarded { 554 };
+inline constexpr Message<> kIncomeArrived { 555 };
+inline constexpr Message<> kDailyBoxesArrived { 605 };
 
 inline constexpr int kMaxReceivedTasks = 2000;
 inline constexpr int kMaxDailyBoxes = 5;

@@ -12,18 +12,7 @@ const Incoming<TradeProcessor> TradeProcessor::kIncoming[] = {
     { 214, &TradeProcessor::processTradeRecordList },
 };
 
-TradeProcessor* TradeProcessor::_instance = nullptr;
-
-TradeProcessor* TradeProcessor::sharedTradeProcessor()
-{
-    if (!_instance) {
-        _instance = new TradeProcessor;
-        _instance->init();
-    }
-    return _instance;
-}
-
-TradeProcessor::~TradeProcessor() { _instance = nullptr; }
+TradeProcessor* TradeProcessor::sharedTradeProcessor() { return shared(true); }
 
 int TradeProcessor::init()
 {
@@ -67,7 +56,7 @@ void TradeProcessor::processTradeInfo(unsigned, const void* record, unsigned len
     }
 }
 
-static void storeRecords(TradeProcessor::Records& records, const void* record, unsigned length, int message)
+static void storeRecords(TradeProcessor::Records& records, const void* record, unsigned length, Message<> message)
 {
     if (const std::optional<int> count = copyEntries<TradeRecordItem>(record, length, records.entries)) {
         records.count = *count;

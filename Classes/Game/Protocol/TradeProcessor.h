@@ -6,7 +6,7 @@
 struct TradeConfig;
 
 /// The trade hall, where players buy and sell wood, stone and iron.
-class TradeProcessor : public ProtocolProcessor {
+class TradeProcessor : public SharedProcessor<TradeProcessor> {
 public:
     struct Records {
         int count = 0;
@@ -14,7 +14,6 @@ public:
     };
 
     static TradeProcessor* sharedTradeProcessor();
-    ~TradeProcessor() override;
 
     virtual int init();
     void clear();
@@ -39,6 +38,5 @@ private:
     void processTradingList(unsigned, const void*, unsigned);
     void processTradeRecordList(unsigned, const void*, unsigned);
 
-    static TradeProcessor* _instance;
-    static const Incoming<TradeProcessor> kIncoming[3];
+    static const Incoming<TradeProcessor> kIncoming[];
 };

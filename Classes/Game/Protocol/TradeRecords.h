@@ -1,12 +1,16 @@
 #pragma once
 
+#include "Game/Runtime/Message.h"
+
 #include <cstddef>
 #include <cstdint>
 
-inline constexpr int kTradeInfoArrived = 471;
-inline constexpr int kTradeOrdersArrived = 472;
-inline constexpr int kTradesArrived = 473;
-inline constexpr int kTradeOrderRevoked = 544; // payload: S2CCommonAwardResult
+struct S2CCommonAwardResult;
+
+inline constexpr Message<> kTradeInfoArrived { 471 };
+inline constexpr Message<> kTradeOrdersArrived { 472 };
+inline constexpr Message<> kTradesArrived { 473 };
+inline constexpr Message<S2CCommonAwardResult> kTradeOrderRevoked { 544 };
 
 enum trade_item_type : int32_t { kTradeWood = 0, kTradeStone = 1, kTradeIron = 2 };
 

@@ -14,18 +14,7 @@ const Incoming<VersusProcessor> VersusProcessor::kIncoming[] = {
     { 365, &VersusProcessor::processVersusRankListResult },
 };
 
-VersusProcessor* VersusProcessor::_instance = nullptr;
-
-VersusProcessor* VersusProcessor::sharedVersusProcessor()
-{
-    if (!_instance) {
-        _instance = new VersusProcessor;
-        _instance->init();
-    }
-    return _instance;
-}
-
-VersusProcessor::~VersusProcessor() { _instance = nullptr; }
+VersusProcessor* VersusProcessor::sharedVersusProcessor() { return shared(true); }
 
 int VersusProcessor::init()
 {

@@ -4,10 +4,9 @@
 #include "Game/Runtime/ProtocolProcessor.h"
 
 /// The versus event: two camps of players fight for the cities of a map of their own.
-class VersusProcessor : public ProtocolProcessor {
+class VersusProcessor : public SharedProcessor<VersusProcessor> {
 public:
     static VersusProcessor* sharedVersusProcessor();
-    ~VersusProcessor() override;
 
     virtual int init();
     void clear();
@@ -46,8 +45,7 @@ private:
     void processChallengeListResult(unsigned, const void*, unsigned);
     void processVersusRankListResult(unsigned, const void*, unsigned);
 
-    static VersusProcessor* _instance;
-    static const Incoming<VersusProcessor> kIncoming[6];
+    static const Incoming<VersusProcessor> kIncoming[];
 };
 
 inline VersusProcessor& versus() { return *VersusProcessor::sharedVersusProcessor(); }

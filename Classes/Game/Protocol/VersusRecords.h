@@ -1,14 +1,16 @@
 #pragma once
 
+#include "Game/Runtime/Message.h"
+
 #include <cstddef>
 #include <cstdint>
 
-inline constexpr int kChallengesArrived = 173; // of the versus event and of the contest
-inline constexpr int kVersusInfoArrived = 608;
-inline constexpr int kVersusPlayersArrived = 609;
-inline constexpr int kVersusRanksArrived = 610;
-inline constexpr int kVersusSelfArrived = 611;
-inline constexpr int kVersusSituationArrived = 612;
+inline constexpr Message<> kChallengesArrived { 173 }; // of the versus event and of the contest
+inline constexpr Message<> kVersusInfoArrived { 608 };
+inline constexpr Message<> kVersusPlayersArrived { 609 };
+inline constexpr Message<> kVersusRanksArrived { 610 };
+inline constexpr Message<> kVersusSelfArrived { 611 };
+inline constexpr Message<> kVersusSituationArrived { 612 };
 
 /// The event's two sides. Fields in pairs have the first one in front.
 inline constexpr int kVersusFirstCamp = 11;

@@ -118,7 +118,7 @@ bool AppDelegate::openFirstPackage() const
         return true;
     }
     // The texts lie in a package, too.
-    const std::string text = HelperUtils::getStringFromConfigById(kPackageErrorText);
+    const std::string text = gameText(kPackageErrorText);
     engine::showNativeBox(text.empty() ? "The game's data cannot be opened. Please install it again." : text, "Warn");
     return false;
 }

@@ -74,7 +74,7 @@ void FpsHelper::enablePowerSave(bool on)
     GameOptions::GetInst()->enableUiAnimtion = !on && savedUiAnimation;
 }
 
-void FpsHelper::onRefreshTimer(const void*)
+void FpsHelper::onRefreshTimer()
 {
     deviceIdleTime += 1;
     waitingTime += 1;
@@ -96,13 +96,13 @@ void FpsHelper::onRefreshTimer(const void*)
     }
 }
 
-void FpsHelper::onNewUiOpened(const void*)
+void FpsHelper::onNewUiOpened()
 {
     if (powerSaveOn)
         Director::getInstance()->setHighAnimationIntervalEnabled(false);
 }
 
-void FpsHelper::onUiStackEmpty(const void*) { waitingTime = 0; }
+void FpsHelper::onUiStackEmpty() { waitingTime = 0; }
 
 bool FpsHelper::onTouchBegan(Touch* touch)
 {

@@ -1,12 +1,13 @@
 #pragma once
 
+#include "Game/Runtime/Message.h"
 #include "engine/Forward.h"
 #include "engine/base/Ref.h"
 
 // Bus messages at each touch of the player; payload: engine::Vec2, in the window.
-inline constexpr int kScreenTouched = 12;
-inline constexpr int kScreenTouchedFirst = 574;
-inline constexpr int kTouchBegan = 13; // payload: engine::Touch; the game's own ones too
+inline constexpr Message<engine::Vec2> kScreenTouched { 12 };
+inline constexpr Message<engine::Vec2> kScreenTouchedFirst { 574 };
+inline constexpr Message<engine::Touch> kTouchBegan { 13 }; // the game's own ones too
 
 /// Saves power: half the frames while nobody touches the bare city or map. It sees every touch first, and tells the
 /// panels about it.
@@ -26,9 +27,9 @@ public:
     int getWattingTime() const { return int(waitingTime); }
 
 private:
-    void onRefreshTimer(const void*);
-    void onNewUiOpened(const void*);
-    void onUiStackEmpty(const void*);
+    void onRefreshTimer();
+    void onNewUiOpened();
+    void onUiStackEmpty();
     bool onTouchBegan(engine::Touch* touch);
     void onTouchMoved(engine::Touch* touch);
     void onTouchEnded(engine::Touch* touch);

@@ -23,7 +23,7 @@ static std::string findText(std::span<const char* const> keys, int id, EnumConfi
     return {};
 }
 
-std::string gameText(int textId) { return findText(res_hanzi_key, textId, kGenreString, "text"); }
+std::string gameText(int textId) { return findText(res_hanzi_key, textId, StringFormatConfig::kGenre, "text"); }
 std::string gameFormat(int formatId) { return findText(res_hanzi_format_key, formatId, kGenreFormatString, "format"); }
 
 template <class... Values> static std::string print(const std::string& conversion, Values... values)

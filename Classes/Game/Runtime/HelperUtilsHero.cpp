@@ -173,13 +173,11 @@ static std::string describe(const RelationConfig& relation)
     static constexpr int kOnePartner = 27;
     static constexpr int kTwoPartners = 616;
     const bool isKnown = relation.attribute >= 0 && relation.attribute < 3;
-    const std::string attribute
-        = isKnown ? HelperUtils::getStringFromConfigById(g_HeroRelationNames[relation.attribute]) : "";
+    const std::string attribute = isKnown ? gameText(g_HeroRelationNames[relation.attribute]) : "";
     if (relation.memberType2 == 0)
-        return HelperUtils::createFormatString(
-            kOnePartner, relation.name.c_str(), relation.memberName1.c_str(), attribute.c_str(), percentOf(relation));
-    return HelperUtils::createFormatString(kTwoPartners, relation.name.c_str(), relation.memberName1.c_str(),
-        relation.memberName2.c_str(), attribute.c_str(), percentOf(relation));
+        return formatText(kOnePartner, relation.name, relation.memberName1, attribute, percentOf(relation));
+    return formatText(
+        kTwoPartners, relation.name, relation.memberName1, relation.memberName2, attribute, percentOf(relation));
 }
 
 static std::vector<const RelationConfig*> relationsOf(int heroType)

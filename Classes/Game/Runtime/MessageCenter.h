@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/Runtime/Message.h"
 #include "engine/base/Ref.h"
 
 #include <functional>
@@ -24,6 +25,25 @@ private:
     int type;
 };
 
+/// Makes a message's handler of a function that takes nothing, `const Payload&` or `const Payload*`. The second is not
+/// called for a post without a record. Of an object of the game, such as a hero, a function may take `Payload*`.
+template <class Payload, class Function> MessageObserver::Handler hearing(Function function)
+{
+    static_assert(!std::is_void_v<Payload> || std::is_invocable_v<const Function&>,
+        "the message brings no record, or the messages of the list bring several");
+    if constexpr (std::is_void_v<Payload> || std::is_invocable_v<const Function&>)
+        return [function](const void*) { function(); };
+    else if constexpr (std::is_invocable_v<const Function&, const Payload&>)
+        return [function](const void* data) {
+            if (data)
+                function(*static_cast<const Payload*>(data));
+        };
+    else {
+        static_assert(std::is_invocable_v<const Function&, Payload*>, "the message brings another record");
+        return [function](const void* data) { function(const_cast<Payload*>(static_cast<const Payload*>(data))); };
+    }
+}
+
 /// The notifications inside the client: a post calls every observer of its number at once, on the main thread.
 /// Whoever subscribes calls removeAllObservers(this) when it is hidden, closed or destroyed.
 class MessageCenter : public engine::Ref {
@@ -32,10 +52,10 @@ public:
     static void purgeMessageCenter();
 
     /// The first handler of a target and a type stays; another one for the same pair is ignored.
-    template <class Target, class Owner> void addObserver(Target* target, void (Owner::*handler)(const void*), int type)
+    template <class Target, class Owner, class Method, class Payload>
+    void addObserver(Target* target, Method Owner::*handler, Message<Payload> message)
     {
-        addObserver(
-            target, [target, handler](const void* data) { (target->*handler)(data); }, type);
+        addObserver(target, hearing<Payload>(std::bind_front(handler, target)), message.number);
     }
     void addObserver(engine::Ref* target, MessageObserver::Handler handler, int type);
     bool observerExisted(const engine::Ref* target, int type) const;

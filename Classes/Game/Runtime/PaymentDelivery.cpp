@@ -12,6 +12,7 @@
 #include "Game/Runtime/Net.h"
 #include "Game/Ui/Common/Boxes/MessageBox.h"
 #include "Game/Ui/Common/Overlays/OnPayingInst.h"
+#include "Game/Ui/ShopPanel/Kinds.h"
 #include "engine/action/Action.h"
 #include "engine/base/Log.h"
 
@@ -49,11 +50,11 @@ void PaymentDelivery::checkDelivery()
     nextCheckTime = now + 10 * checkCount;
 }
 
-void PaymentDelivery::thirdPartySdkPaySuccess(const void* order)
+void PaymentDelivery::thirdPartySdkPaySuccess(const char* order)
 {
     constexpr int kPaying = 1;
     OnPayingInst::GetInst()->AddLoading(kPaying);
-    orderNo = order ? static_cast<const char*>(order) : "";
+    orderNo = order ? order : "";
     payVerifyTimes = failCount = nextCheckTime = checkCount = 0;
     paying = true;
     runAction(engine::sequence(engine::delay(1), engine::call([this] { thirdPartyCheckVerify(); })));
@@ -73,12 +74,12 @@ void PaymentDelivery::thirdPartyCheckVerify()
     runAction(engine::sequence(engine::delay(pause), engine::call([this] { thirdPartyCheckVerify(); })));
 }
 
-void PaymentDelivery::thirdPartySdkRechargeVerifyResult(const void* record)
+void PaymentDelivery::thirdPartySdkRechargeVerifyResult(const S2CCommonResult* answer)
 {
     OnPayingInst::GetInst()->DelLoading();
-    if (!record)
+    if (!answer)
         return;
-    const int result = static_cast<const S2CCommonResult*>(record)->value;
+    const int result = answer->value;
     if (result == 0)
         engine::log("order %s was delivered", orderNo.c_str());
     else {
@@ -93,7 +94,7 @@ void PaymentDelivery::thirdPartySdkRechargeVerifyResult(const void* record)
     paying = false;
 }
 
-void PaymentDelivery::thirdPartySdkLoginOut(const void*)
+void PaymentDelivery::thirdPartySdkLoginOut()
 {
     NewGuideManager::sharedNewGuideManager()->hideNewGuide();
     returnToLogin(this);

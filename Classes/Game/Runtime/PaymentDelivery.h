@@ -1,12 +1,15 @@
 #pragma once
 
+#include "Game/Runtime/Message.h"
 #include "engine/scene/Node.h"
 
 #include <cstdint>
 #include <string>
 
-inline constexpr int kOutsidePaymentMade = 448; // payload: a C text, the order's number
-inline constexpr int kChannelLoggedOut = 450; // nobody posts it
+struct S2CCommonResult;
+
+inline constexpr Message<char> kOutsidePaymentMade { 448 }; // text, the order's number
+inline constexpr Message<> kChannelLoggedOut { 450 }; // nobody posts it
 
 /// A payment through an outside service is credited by the game server, and only when it is asked. This keeps asking:
 /// six times after each payment, and now and then while the player is in the city or on the map.
@@ -16,10 +19,10 @@ public:
     bool init() override;
     ~PaymentDelivery() override;
 
-    void thirdPartySdkPaySuccess(const void* order);
+    void thirdPartySdkPaySuccess(const char* order);
     void thirdPartyCheckVerify();
-    void thirdPartySdkRechargeVerifyResult(const void* record); // the common result
-    void thirdPartySdkLoginOut(const void*);
+    void thirdPartySdkRechargeVerifyResult(const S2CCommonResult* answer); // the common result
+    void thirdPartySdkLoginOut();
     void thirdPartyPayResultNoOrder();
 
     /// Leaves the game server and goes back to the login, a moment later.

@@ -2,6 +2,7 @@
 
 #include "Game/Runtime/ProtocolProcessor.h"
 
+#include <cassert>
 #include <cstdint>
 #include <cstring>
 
@@ -24,6 +25,7 @@ void ProtocolDispatcher::init() { entries = {}; }
 
 void ProtocolDispatcher::registerProcessFunc(unsigned id, ProtocolProcessor* processor, Handler handler)
 {
+    assert(id < kIds && "raise kIds: its records would be dropped");
     if (id < kIds && !entries[id].processor)
         entries[id] = { processor, handler };
 }

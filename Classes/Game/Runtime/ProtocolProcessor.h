@@ -16,11 +16,9 @@ template <class Processor> struct Incoming {
     void (Processor::*handler)(unsigned id, const void* record, unsigned length);
 };
 
-/// Base of the handler classes: each asks the server for its feature's data and keeps what was answered.
-///
-/// A class has one object, made by its static getter, which keeps it in a static `_instance`; its destructor sets
-/// `_instance` to null. Its init() calls clear(), then registerIncoming(kIncoming), then resets its state; its clear()
-/// calls unregisterIncoming(kIncoming).
+/// Base of the handler classes: each asks the server for its feature's data and keeps what was answered. Its init()
+/// calls clear(), then registerIncoming(kIncoming), then resets its state; its clear() calls
+/// unregisterIncoming(kIncoming).
 class ProtocolProcessor {
 public:
     ProtocolProcessor(const ProtocolProcessor&) = delete;
@@ -55,6 +53,25 @@ protected:
 private:
     using Handler = void (ProtocolProcessor::*)(unsigned, const void*, unsigned);
     void registerHandler(unsigned id, Handler handler);
+};
+
+/// What each of them has besides: one object, made when its getter is first called.
+template <class Self> class SharedProcessor : public ProtocolProcessor {
+protected:
+    ~SharedProcessor() override { _instance = nullptr; }
+
+    static Self* shared(bool initAtOnce = false)
+    {
+        if (!_instance) {
+            _instance = new Self;
+            if (initAtOnce)
+                _instance->init();
+        }
+        return _instance;
+    }
+
+private:
+    static inline Self* _instance = nullptr;
 };
 
 /// Where a counted record keeps its count, and where its entries start.

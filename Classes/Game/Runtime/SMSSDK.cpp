@@ -24,7 +24,7 @@ static void postResult(SMSSDKActionType action, int succeeded)
 {
     if (action != SMSSDKActionType::GetCode && action != SMSSDKActionType::CommitCode)
         return;
-    const int message = action == SMSSDKActionType::GetCode ? kCodeSent : kCodeChecked;
+    const Message<int> message = action == SMSSDKActionType::GetCode ? kCodeSent : kCodeChecked;
     engine::Scheduler::performOnMainThread([=] { post(message, &succeeded); });
 }
 

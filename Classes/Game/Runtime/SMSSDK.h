@@ -1,9 +1,11 @@
 #pragma once
 
+#include "Game/Runtime/Message.h"
+
 #include <string>
 
-inline constexpr int kCodeSent = 436; // payload: int, 1 or 0
-inline constexpr int kCodeChecked = 437; // payload: int, 1 or 0
+inline constexpr Message<int> kCodeSent { 436 }; // 1 or 0
+inline constexpr Message<int> kCodeChecked { 437 }; // 1 or 0
 
 /// Verification codes by text message. An outside service sends and checks them; the results come back on the bus.
 class SMSSDK {

@@ -67,7 +67,7 @@ std::string TimeUtils::formatTimeWithDay(int seconds)
 {
     if (seconds < kDay)
         return formatTime(seconds);
-    return HelperUtils::createFormatString(
+    return formatText(
         kTextDayHourMinuteSecond, seconds / kDay, seconds / kHour % 24, seconds / kMinute % 60, seconds % 60);
 }
 

@@ -1,9 +1,11 @@
 #pragma once
 
+#include "Game/Runtime/Message.h"
+
 #include <cstdint>
 #include <string>
 
-inline constexpr int kSecondTick = 125; // bus message, once a second: drives every countdown on the screen
+inline constexpr Message<> kSecondTick { 125 }; // , once a second: drives every countdown on the screen
 inline constexpr int kMinute = 60, kHour = 3'600, kDay = 86'400; // seconds
 
 /// Clock, countdown texts and dates. Times are seconds since 1970, in 32 bits.

@@ -113,8 +113,8 @@ void UpdateEngine::update()
     const double megabytes
         = needSplitPackage ? double(login.dataPackageSize) / 1000 / 1000 : double(updateQueue.front().size);
     constexpr int kNewVersionTips = 415;
-    showMessageBoxWithText(0, HelperUtils::createFormatString(kNewVersionTips, megabytes),
-        [self = WeakPtr<UpdateEngine>(this)](auto*, int button) {
+    showMessageBoxWithText(
+        0, formatText(kNewVersionTips, megabytes), [self = WeakPtr<UpdateEngine>(this)](auto*, int button) {
             if (button != 0 || !self)
                 return;
             if (auto* panel = dynamic_cast<UiLoginPanel*>(UiManager::getInstance()->getUi(0)))

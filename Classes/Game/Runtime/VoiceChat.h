@@ -1,10 +1,12 @@
 #pragma once
 
+#include "Game/Runtime/Message.h"
+
 #include <cstdint>
 #include <functional>
 #include <string>
 
-inline constexpr int kClipTooShort = 445; // bus message without payload
+inline constexpr Message<> kClipTooShort { 445 }; // bus message without payload
 
 /// Short spoken messages: the shell records and plays them, the chat sends them, and the last one received stays in a
 /// file to be heard again.

@@ -5,6 +5,7 @@
 #include "Game/Framework/User.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/ConvoyPanel/Kinds.h"
 #include "Game/Ui/ConvoyPanel/UiConvoyGroupTroopInfoPanel.h"
 #include "Game/Ui/Screen.h"
 #include "Game/World/CountryManager.h"
@@ -248,9 +249,9 @@ void CountryWarConvoyTroop::askForDetail() const
     countryWar().requestConvoyInfoDetail(convoy.movementId);
 }
 
-void CountryWarConvoyTroop::onRecieveDetailInfo(const void* info)
+void CountryWarConvoyTroop::onRecieveDetailInfo(const ConvoyInfo* info)
 {
     endWait();
     if (auto* panel = info ? openPanel<UiConvoyGroupTroopInfoPanel>(kUiConvoyGroupTroopInfoPanel) : nullptr)
-        panel->setConvoyInfo(info);
+        panel->setConvoyInfo(*info);
 }

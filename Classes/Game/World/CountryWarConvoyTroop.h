@@ -4,6 +4,7 @@
 #include "Game/World/Spline.h"
 #include "Game/World/TroopFigure.h"
 
+struct ConvoyInfo;
 class UiBindComponent;
 
 /// The plain seconds of a convoy's roads; two cities without a road have no entry.
@@ -32,7 +33,7 @@ public:
     bool isExpired() const { return marchPercent >= 1 || convoy.convoyId < 1; }
 
     /// The answer to a tap. The manager hears it once for all convoys.
-    static void onRecieveDetailInfo(const void* info);
+    static void onRecieveDetailInfo(const ConvoyInfo* info);
     static bool isRoadConnectCity(int roadId, int cityId);
 
 private:

@@ -92,7 +92,7 @@ CountryWarConvoyTroop* CountryWarConvoyTroopManager::createTroop(int id, const C
     troop->joinTroopLayer();
     troop->active();
     MessageCenter::sharedMessageCenter()->addObserver(
-        pool, &CountryWarConvoyTroop::onRecieveDetailInfo, kConvoyDetailArrived);
+        pool, hearing<ConvoyInfo>(&CountryWarConvoyTroop::onRecieveDetailInfo), kConvoyDetailArrived);
     return troop;
 }
 

@@ -2,6 +2,7 @@
 
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarMoveTroopInfoPanel.h"
 #include "Game/Ui/Screen.h"
 #include "Game/World/CountryWarMapTroopManager.h"
@@ -150,18 +151,18 @@ void CountryWarHeroTroop::keepPlace(bool reverse)
         + share * segmentDurations[segment];
 }
 
-void CountryWarHeroTroop::followMarch(const void* message, bool reverse)
+void CountryWarHeroTroop::followMarch(int movementId, bool reverse)
 {
-    if (const MovementGroup* held = message ? findMarch(*static_cast<const int*>(message)) : nullptr)
+    if (const MovementGroup* held = findMarch(movementId))
         updateTroopData(*held, reverse);
 }
 
-void CountryWarHeroTroop::onRecvUpdate(const void* message)
+void CountryWarHeroTroop::onRecvUpdate(const S2CMarch* message)
 {
     CountryWarMapTroopManager& troops = *CountryWarMapTroopManager::getInstance();
     if (!message || troops.getTroopCount() == 0)
         return;
-    const MovementGroup& changed = static_cast<const S2CMarch*>(message)->march;
+    const MovementGroup& changed = message->march;
     troops.freeTroop(changed.movementId);
     troops.createTroop(changed.movementId, changed);
 }

@@ -16,10 +16,10 @@ public:
     void showFightAnim(bool on);
 
     /// A march has changed, and gets a fresh troop. The manager hears it once for all troops.
-    static void onRecvUpdate(const void* message);
+    static void onRecvUpdate(const S2CMarch* message);
     // The message begins with the id of a march that the handler holds.
-    void onRecvAceeled(const void* message) { followMarch(message, false); }
-    void onRecvReturnBack(const void* message) { followMarch(message, true); }
+    void onRecvAceeled(int movementId) { followMarch(movementId, false); }
+    void onRecvReturnBack(int movementId) { followMarch(movementId, true); }
 
     void onBindUi() override;
     void onCalculatePercent() override;
@@ -34,7 +34,7 @@ private:
     Side getSide() const;
     void keepPlace(bool reverse);
     void showMarch();
-    void followMarch(const void* message, bool reverse);
+    void followMarch(int movementId, bool reverse);
     void openInfo() const;
 
     MovementGroup march {};

@@ -10,10 +10,13 @@
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Runtime/FpsHelper.h"
 #include "Game/Runtime/HelperUtils.h"
+#include "Game/Ui/BigEventPanel/Kinds.h"
+#include "Game/Ui/Common/Overlays/Kinds.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarBandit.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarCity.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarMiniMap.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarResource.h"
+#include "Game/Ui/TaskPanel/Kinds.h"
 #include "Game/World/CountryManager.h"
 #include "Game/World/CountryWarBarbarianTroopManager.h"
 #include "Game/World/CountryWarCityCache.h"
@@ -214,43 +217,42 @@ bool CountryWarMap::isFogSettled() const { return !scene.fog || scene.fog->isSet
 
 void CountryWarMap::registerBoundMessages()
 {
-    static constexpr std::pair<int, void (CountryWarMap::*)(const void*)> kHandlers[] = {
-        { kCampChanged, &CountryWarMap::onCampChanged },
-        { kCityOwnerChanged, &CountryWarMap::onCityOwnerChanged },
-        { kMapOpeningOver, &CountryWarMap::onOpeningOver },
-        { kPanelStackEmpty, &CountryWarMap::onUiStackEmpty },
-        { kBanditPointsArrived, &CountryWarMap::onPointsArrived },
-        { kResourcePointsArrived, &CountryWarMap::onPointsArrived },
-        { kScreenTouched, &CountryWarMap::onScreenTouched },
-    };
     if (!isLoaded())
         return;
-    for (const auto& [message, handler] : kHandlers)
+    const auto hear = [this](auto message, auto handler) {
         MessageCenter::sharedMessageCenter()->addObserver(this, handler, message);
+    };
+    hear(kCampChanged, &CountryWarMap::onCampChanged);
+    hear(kCityOwnerChanged, &CountryWarMap::onCityOwnerChanged);
+    hear(kMapOpeningOver, &CountryWarMap::onOpeningOver);
+    hear(kPanelStackEmpty, &CountryWarMap::onUiStackEmpty);
+    hear(kBanditPointsArrived, &CountryWarMap::onPointsArrived);
+    hear(kResourcePointsArrived, &CountryWarMap::onPointsArrived);
+    hear(kScreenTouched, &CountryWarMap::onScreenTouched);
 }
 
-void CountryWarMap::onCampChanged(const void* answer)
+void CountryWarMap::onCampChanged(const S2CCampChanged& answer)
 {
-    if (static_cast<const S2CCampChanged*>(answer)->result != 0)
+    if (answer.result != 0)
         return; // refused
     fastMoveToCity(CountryManager::getInstance()->getMyCapitalCityID(), true);
-    onCityOwnerChanged(nullptr);
+    onCityOwnerChanged();
 }
 
-void CountryWarMap::onCityOwnerChanged(const void*)
+void CountryWarMap::onCityOwnerChanged()
 {
     refreshBounds();
     refreshFightDirecter();
     refreshFogAync();
 }
 
-void CountryWarMap::onOpeningOver(const void*)
+void CountryWarMap::onOpeningOver()
 {
     refreshMapData();
     TaskGuideManager::getInstance()->tryContinueStep(0.1f);
 }
 
-void CountryWarMap::onScreenTouched(const void*)
+void CountryWarMap::onScreenTouched()
 {
     if (!isTargetMarkerVisible())
         return;
@@ -267,7 +269,7 @@ void CountryWarMap::refreshMapData()
 
 void CountryWarMap::loadMapExtra()
 {
-    for (const UiKind kind : { kUiGameTouchEffect, kUiBigEventPanel, kUiTaskGuidePanel })
+    for (const int kind : { kUiGameTouchEffect, kUiBigEventPanel, kUiTaskGuidePanel })
         openPanel(kind);
 }
 

@@ -7,6 +7,7 @@
 #include <array>
 #include <memory>
 
+struct S2CCampChanged;
 class CountryWarCommand;
 class CountryWarNodePool;
 class MapFog;
@@ -188,12 +189,12 @@ private:
     void handleCommands();
     void carryOut(const CountryWarCommand& command);
     void loadMapExtra();
-    void onCampChanged(const void*);
-    void onCityOwnerChanged(const void*);
-    void onOpeningOver(const void*);
-    void onUiStackEmpty(const void*) { refreshMapData(); }
-    void onPointsArrived(const void*) { refreshMapDots(); }
-    void onScreenTouched(const void*);
+    void onCampChanged(const S2CCampChanged& answer);
+    void onCityOwnerChanged();
+    void onOpeningOver();
+    void onUiStackEmpty() { refreshMapData(); }
+    void onPointsArrived() { refreshMapDots(); }
+    void onScreenTouched();
 
     void moveCamera(float dt);
     void followFlight();

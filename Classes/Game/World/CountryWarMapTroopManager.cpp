@@ -18,7 +18,8 @@ CountryWarHeroTroop* CountryWarMapTroopManager::createTroop(int id, const Moveme
     troop->setMovementData(group);
     troop->joinTroopLayer();
     troop->active();
-    MessageCenter::sharedMessageCenter()->addObserver(pool, &CountryWarHeroTroop::onRecvUpdate, kMarchChanged);
+    MessageCenter::sharedMessageCenter()->addObserver(
+        pool, hearing<S2CMarch>(&CountryWarHeroTroop::onRecvUpdate), kMarchChanged);
     return troop;
 }
 

@@ -1,9 +1,13 @@
 #include "Game/Protocol/MallProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/ActivityPanel/ActivityRules.h"
+#include "Game/Ui/ActivityPanel/Kinds.h"
 #include "Game/Ui/ActivityPanel/UiActivityPanel.h"
 #include "Game/Ui/ActivityPanel/UiActivityStartWishPanel.h"
+#include "Game/Ui/Common/Boxes/Kinds.h"
+#include "Game/Ui/Common/Tips/Kinds.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/TaskPanel/Kinds.h"
 #include "tests/support/Journey.h"
 
 namespace {

@@ -4,6 +4,9 @@
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ArenaProcessor.h"
 #include "Game/Protocol/ContendProcessor.h"
+#include "Game/Ui/ArenaPanel/Kinds.h"
+#include "Game/Ui/BattlePanel/Kinds.h"
+#include "Game/Ui/DuplicateResultPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "tests/support/Journey.h"
 
@@ -35,11 +38,9 @@ TEST_F(ArenaJourney, AChallengeIsFoughtFromTheOrderThatThePlayerChose)
     EXPECT_FALSE(isShown("selfDeploy_5,node_visual"));
 
     std::optional<GridPos> cell;
-    whenPosted(kOwnHeroEntered, [&](const void* hero) {
-        if (static_cast<const Hero*>(hero)->heroId == movedId)
-            cell = TroopContainer::sharedTroopContainer()
-                       ->searchTroopById(static_cast<const Hero*>(hero)->troopId)
-                       ->gridPos;
+    whenPosted(kOwnHeroEntered, [&](const Hero& hero) {
+        if (hero.heroId == movedId)
+            cell = TroopContainer::sharedTroopContainer()->searchTroopById(hero.troopId)->gridPos;
     });
     tap("btn_fight");
     waitForPanel(kUiBattlePanel);

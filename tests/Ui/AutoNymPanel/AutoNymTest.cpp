@@ -1,4 +1,5 @@
 #include "Game/Protocol/LoginRecords.h"
+#include "Game/Ui/AutoNymPanel/Kinds.h"
 #include "engine/base/Log.h"
 #include "engine/widget/TextInputs.h"
 #include "tests/support/UiTest.h"
@@ -41,8 +42,7 @@ TEST_F(AutoNymTest, ClosesWhenTheServerAccepts)
     } kAnswers[] = { { -1, 1410 }, { -3, 1415 }, { -4, 1413 }, { -5, 1414 }, { -2, 1411 }, { 0, 444 } };
     for (const auto& [result, expected] : kAnswers) {
         EXPECT_TRUE(isOpen(kUiAutoNymPanel));
-        const S2CIdCardVerify answer { .result = result };
-        MessageCenter::sharedMessageCenter()->postMessage(kIdentityAnswered, &answer);
+        post(kIdentityAnswered, &result);
         EXPECT_EQ(tip, expected);
     }
     EXPECT_FALSE(isOpen(kUiAutoNymPanel));

@@ -1,6 +1,7 @@
 #include "Game/Data/CampNames.h"
 #include "Game/Data/GameOptions.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/BarbarianPanel/Kinds.h"
 #include "Game/Ui/BarbarianPanel/UiBarbarianPanel.h"
 #include "Game/Ui/Screen.h"
 #include "tests/support/UiTest.h"

@@ -1,3 +1,4 @@
+#include "Game/Ui/HeroDeployPanel/Kinds.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
 #include "Game/Ui/Screen.h"
 #include "engine/store/Settings.h"

@@ -3,6 +3,7 @@
 #include "Game/Protocol/FriendRecords.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/BattleBeforeDeployPanel/Kinds.h"
 #include "Game/Ui/BattleBeforeDeployPanel/UiBattleBeforeDeployPanel.h"
 #include "Game/Ui/Screen.h"
 #include "tests/Battle/BoardTest.h"

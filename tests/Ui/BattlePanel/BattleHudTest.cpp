@@ -4,10 +4,13 @@
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/VoiceChat.h"
+#include "Game/Ui/BattleBeforeDeployPanel/Kinds.h"
 #include "Game/Ui/BattlePanel/BattleRules.h"
+#include "Game/Ui/BattlePanel/Kinds.h"
 #include "Game/Ui/BattlePanel/UiBattleHeroItem.h"
 #include "Game/Ui/BattlePanel/UiBattlePanel.h"
 #include "Game/Ui/BattlePanel/UiBattleWatchPanel.h"
+#include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "tests/Battle/BoardTest.h"
 

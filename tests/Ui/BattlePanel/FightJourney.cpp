@@ -4,7 +4,11 @@
 #include "Game/Protocol/BattleProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/BattleBeforeDeployPanel/Kinds.h"
+#include "Game/Ui/BattlePanel/Kinds.h"
 #include "Game/Ui/BattlePanel/UiBattleWatchPanel.h"
+#include "Game/Ui/DialogPanel/Kinds.h"
+#include "Game/Ui/DuplicateResultPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "Game/World/CountryWarTocampTroopManager.h"
 #include "sample/server/Heroes.h"
@@ -81,9 +85,9 @@ TEST_F(FightJourney, SkillsAreCastByHandAndThenByTheServer)
     enterStage();
     fight();
     std::vector<int> ownCasters;
-    whenPosted(kSkillCast, [&](const void* record) {
-        if (const auto* cast = static_cast<const S2CSkillCast*>(record); cast->side == 0)
-            ownCasters.push_back(cast->heroId);
+    whenPosted(kSkillCast, [&](const S2CSkillCast& record) {
+        if (record.side == 0)
+            ownCasters.push_back(record.heroId);
     });
     waitUntil([&] { return isShown("hero_5,effect"); }); // the archers
     const engine::Vec2 card = middleOf("hero_5");

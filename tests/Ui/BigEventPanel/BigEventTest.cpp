@@ -4,7 +4,9 @@
 #include "Game/Protocol/ConvoyProcessor.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/BigEventPanel/Kinds.h"
 #include "Game/Ui/BigEventPanel/UiBigEventPanel.h"
+#include "Game/Ui/Common/Overlays/Kinds.h"
 #include "tests/support/UiTest.h"
 
 namespace {

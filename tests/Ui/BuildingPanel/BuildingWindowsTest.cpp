@@ -8,6 +8,7 @@
 #include "Game/Runtime/Post.h"
 #include "Game/Ui/BuildingPanel/BuildingRules.h"
 #include "Game/Ui/BuildingPanel/Conditions.h"
+#include "Game/Ui/BuildingPanel/Kinds.h"
 #include "Game/Ui/BuildingPanel/PagedWindows.h"
 #include "Game/Ui/BuildingPanel/TechTreeItems.h"
 #include "Game/Ui/BuildingPanel/UiBuildingBarrackPanel.h"

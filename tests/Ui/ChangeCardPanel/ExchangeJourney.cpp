@@ -1,6 +1,7 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/ChangeCardPanel/ExchangeRules.h"
 #include "Game/Ui/ChangeCardPanel/UiMilitaryPanel.h"
+#include "Game/Ui/DrawCardPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"

@@ -3,6 +3,7 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/ChangeCardPanel/CompositePages.h"
 #include "Game/Ui/ChangeCardPanel/DeLevelPages.h"
+#include "Game/Ui/ChangeCardPanel/Kinds.h"
 #include "Game/Ui/ChangeCardPanel/UiChangeVipPropComponent.h"
 #include "Game/Ui/ChangeCardPanel/UiHeroChangeCardPage.h"
 #include "Game/Ui/ChangeCardPanel/UiHeroChangeCardSelectPanel.h"
@@ -251,7 +252,7 @@ TEST_F(ExchangeTest, ADegradeToTheFirstGradeEmptiesThePageWhateverComesBetween)
     EXPECT_EQ(text("holder_0,txt_level"), "3");
     holdHeroes({ hero(13, 1) });
     post(kEconomyChanged);
-    post(kHeroDegradeAnswered);
+    post(kHeroDegradeAnswered, nullptr);
     EXPECT_TRUE(isShown("node_blank_page"));
 }
 
@@ -358,7 +359,7 @@ TEST_F(ExchangeTest, AHighChangeAsksBeforeALowerClassAndKeepsItsChoiceWhenItFail
     EXPECT_EQ(sentCount(70), 0);
     tap("btn_sure");
     EXPECT_EQ((sent<std::array<int32_t, 3>>(70)), (std::array { 70, 1, 13 }));
-    const S2CCommonResult refusal { .result = 1 };
+    const S2CCommonAwardExtAllList refusal { .result = 1 };
     post(kItemHighChangeAnswered, &refusal);
     EXPECT_EQ(lastTip(), "error change item");
     EXPECT_TRUE(isShown("node_right"));

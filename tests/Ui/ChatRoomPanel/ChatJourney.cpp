@@ -5,6 +5,7 @@
 #include "Game/Runtime/VoiceChat.h"
 #include "Game/Ui/ChatRoomPanel/ChatTargets.h"
 #include "Game/Ui/ChatRoomPanel/UiChatRoomComp.h"
+#include "Game/Ui/MainPanel/Kinds.h"
 #include "Game/Ui/MainPanel/UiMainPanel.h"
 #include "Game/Ui/Screen.h"
 #include "engine/file/Files.h"

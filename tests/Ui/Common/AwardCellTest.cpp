@@ -2,6 +2,7 @@
 #include "Game/Ui/Common/Cells/CellPictures.h"
 #include "Game/Ui/Common/Cells/UiAwardItem.h"
 #include "Game/Ui/Common/Cells/UiAwardItemComponent.h"
+#include "Game/Ui/Common/Tips/Kinds.h"
 #include "engine/scene/Node.h"
 #include "tests/support/UiTest.h"
 

@@ -45,7 +45,7 @@ struct DragTest : UiTest {
         drags.addAccepter(b);
         drags.addAccepter(a);
         drags.addAccepter(nullptr);
-        for (const int message : { kDragStarted, kDragEnded, kDropAccepted })
+        for (const int message : std::initializer_list<int> { kDragStarted, kDragEnded, kDropAccepted })
             whenPosted(message, [this, message](const void*) { calls += std::to_string(message) + " "; });
     }
     Slot* add(const char* name, float x)

@@ -1,3 +1,4 @@
+#include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/Common/Boxes/UiMessageBoxConsumeGoldPanel.h"
 #include "Game/Ui/Common/Boxes/UiMessageBoxPanel.h"
 #include "Game/Ui/Common/Boxes/UiMessageConsumeEconomyBoxPanel.h"

@@ -1,4 +1,6 @@
 #include "Game/Framework/MessageTips.h"
+#include "Game/Ui/Common/Boxes/Kinds.h"
+#include "Game/Ui/Common/Tips/Kinds.h"
 
 #include "Game/Protocol/CommonRecords.h"
 #include "Game/Ui/Common/Boxes/UiMessageAwardPanel.h"

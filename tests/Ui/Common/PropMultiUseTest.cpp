@@ -1,5 +1,6 @@
 #include "Game/Protocol/MagicItemRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/Common/Resources/Kinds.h"
 #include "Game/Ui/Common/Resources/UiPropMultiUsePanel.h"
 #include "Game/Ui/Screen.h"
 #include "tests/support/UiTest.h"

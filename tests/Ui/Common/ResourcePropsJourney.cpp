@@ -1,5 +1,7 @@
 #include "Game/Protocol/DuplicateProcessor.h"
+#include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/Common/Boxes/UiMessageVipBuyBoxPanel.h"
+#include "Game/Ui/Common/Resources/Kinds.h"
 #include "Game/Ui/Common/Resources/UiDynamicResourceItem.h"
 #include "Game/Ui/Common/Resources/UiResourceItem.h"
 #include "Game/Ui/Common/Resources/UiResourceMultiGainPanel.h"

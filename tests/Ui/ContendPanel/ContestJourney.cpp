@@ -1,7 +1,12 @@
 #include "Game/Data/BuildingTables.h"
 #include "Game/Data/VersusTables.h"
 #include "Game/Protocol/ContendProcessor.h"
+#include "Game/Ui/BattleBeforeDeployPanel/Kinds.h"
+#include "Game/Ui/BattlePanel/Kinds.h"
+#include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/ContendPanel/ContendRules.h"
+#include "Game/Ui/ContendPanel/Kinds.h"
+#include "Game/Ui/DuplicateResultPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "tests/Ui/DuplicateResultPanel/BattleJourney.h"
 

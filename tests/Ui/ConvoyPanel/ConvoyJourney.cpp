@@ -1,4 +1,7 @@
 #include "Game/Protocol/ConvoyProcessor.h"
+#include "Game/Ui/BattlePanel/Kinds.h"
+#include "Game/Ui/ConvoyPanel/Kinds.h"
+#include "Game/Ui/DuplicateResultPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "Game/World/CountryWarConvoyTroopManager.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"

@@ -1,7 +1,9 @@
 #include "Game/Data/BuildingTables.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ContendProcessor.h"
+#include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/ConvoyPanel/ConvoyWords.h"
+#include "Game/Ui/ConvoyPanel/Kinds.h"
 #include "Game/Ui/ConvoyPanel/UiConvoyGroupTroopInfoPanel.h"
 #include "Game/World/CountryWarConvoyTroopManager.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
@@ -27,7 +29,7 @@ struct ConvoyTest : WorldMapJourney {
     }
     void showCard(const ConvoyInfo& convoy)
     {
-        openPanel(&UiConvoyGroupTroopInfoPanel::setConvoyInfo, &convoy);
+        openPanel(&UiConvoyGroupTroopInfoPanel::setConvoyInfo, convoy);
         step(0.5);
     }
 };

@@ -1,6 +1,7 @@
 #include "Game/Framework/UiPanels.h"
 #include "Game/Protocol/CountrySeasonRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/CountryWarAwardPanel/Kinds.h"
 #include "Game/Ui/CountryWarAwardPanel/WarAwardRules.h"
 #include "Game/Ui/TaskPanel/UiTaskPanel.h"
 #include "sample/server/Nation.h"

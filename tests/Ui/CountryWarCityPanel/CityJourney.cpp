@@ -3,12 +3,20 @@
 #include "Game/Protocol/BattleProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/BattleBeforeDeployPanel/Kinds.h"
 #include "Game/Ui/CountryWarCityPanel/CityRules.h"
+#include "Game/Ui/CountryWarCityPanel/Kinds.h"
 #include "Game/Ui/CountryWarCityPanel/QuarterPages.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityEncampPreviewPanel.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPanel.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPrivatePreviewPanel.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCitySlotPanel.h"
+#include "Game/Ui/CountryWarPanel/Kinds.h"
+#include "Game/Ui/DuplicateResultPanel/Kinds.h"
+#include "Game/Ui/GameBookPanel/Kinds.h"
+#include "Game/Ui/HeroDeployPanel/Kinds.h"
+#include "Game/Ui/MercenaryPanel/Kinds.h"
+#include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Marches.h"
@@ -251,7 +259,7 @@ TEST_F(CityJourney, HeGuardsASlotAndRecallsTheGuard)
     tap("btn_tab_my_garrasion");
     const auto* queue = UiManager::getInstance()->getUi(kUiCountryWarCitySlotAllListPanel);
     queue->getRootNode()->find<engine::Widget>("btn_recall")->dispatchWigetClickEvent();
-    post(kSlotChanged); // rebuilds the list while the row leaves
+    post(kSlotChanged, nullptr); // rebuilds the list while the row leaves
     wait(1);
     EXPECT_EQ(sentCount(126), 1);
     EXPECT_EQ(rowCount("list_view_guard"), 0);

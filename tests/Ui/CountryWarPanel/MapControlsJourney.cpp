@@ -4,10 +4,28 @@
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/QuickSDKManager.h"
+#include "Game/Ui/BattleArrayPanel/Kinds.h"
+#include "Game/Ui/Common/Boxes/Kinds.h"
+#include "Game/Ui/Common/Resources/Kinds.h"
+#include "Game/Ui/CountryWarCityPanel/Kinds.h"
+#include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarBandit.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarMiddleMapCityItem.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarMiddleMapPanel.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarResource.h"
+#include "Game/Ui/CountryWarSeasonPanel/Kinds.h"
+#include "Game/Ui/DuplicateResultPanel/Kinds.h"
+#include "Game/Ui/GuildPanel/Kinds.h"
+#include "Game/Ui/HeroDeployPanel/Kinds.h"
+#include "Game/Ui/HeroListPanel/Kinds.h"
+#include "Game/Ui/ItemOperatePanel/Kinds.h"
+#include "Game/Ui/MailPanel/Kinds.h"
+#include "Game/Ui/NationPanel/Kinds.h"
+#include "Game/Ui/PropOperatePanel/Kinds.h"
+#include "Game/Ui/RankingPanel/Kinds.h"
+#include "Game/Ui/ShopPanel/Kinds.h"
+#include "Game/Ui/TaskPanel/Kinds.h"
+#include "Game/Ui/VersusPanel/Kinds.h"
 #include "Game/World/CountryWarConvoyTroopManager.h"
 #include "Game/World/CountryWarTocampTroopManager.h"
 #include "engine/base/Utf8.h"
@@ -126,12 +144,12 @@ TEST_F(MapControlsJourney, TheBarsAppearAfterTheFlightAndTheHomeButtonLeadsBack)
 TEST_F(MapControlsJourney, EachButtonOpensItsPanelAndTheControlsComeBack)
 {
     enterMap();
-    const std::pair<const char*, UiKind> buttons[] = { { "btn_hero", kUiHeroListPanel },
-        { "btn_rank", kUiRankingPanel }, { "btn_detail", kUiCountryWarSituationPanel },
-        { "btn_country", kUiNationMainPanel }, { "btn_deploy", kUiBattleArrayPanel },
-        { "btn_prop", kUiMagicItemOperatePanel }, { "btn_equip", kUiItemOperatePanel }, { "btn_mission", kUiTaskPanel },
-        { "btn_guild", kUiGuildPanel }, { "layout_coin_add", kUiResourceMultiGainPanel },
-        { "layout_gold_add", kUiShopPanel }, { "layout_touch_middle_map", kUiCountryWarMiddleMapPanel } };
+    const std::pair<const char*, int> buttons[] = { { "btn_hero", kUiHeroListPanel }, { "btn_rank", kUiRankingPanel },
+        { "btn_detail", kUiCountryWarSituationPanel }, { "btn_country", kUiNationMainPanel },
+        { "btn_deploy", kUiBattleArrayPanel }, { "btn_prop", kUiMagicItemOperatePanel },
+        { "btn_equip", kUiItemOperatePanel }, { "btn_mission", kUiTaskPanel }, { "btn_guild", kUiGuildPanel },
+        { "layout_coin_add", kUiResourceMultiGainPanel }, { "layout_gold_add", kUiShopPanel },
+        { "layout_touch_middle_map", kUiCountryWarMiddleMapPanel } };
     for (const auto& [button, kind] : buttons) {
         SCOPED_TRACE(button);
         tap(button);

@@ -3,6 +3,7 @@
 #include "Game/Protocol/CountryTroopRecords.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
+#include "Game/Ui/Common/Tips/Kinds.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarPlayerListItem.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarSetHeroItem.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarSetListItem.h"

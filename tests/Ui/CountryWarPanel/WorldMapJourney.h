@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarCity.h"
 #include "Game/World/CountryWarMap.h"
 #include "Game/World/MapPlaces.h"

@@ -1,5 +1,6 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/TimeUtils.h"
+#include "Game/Ui/CountryWarSeasonPanel/Kinds.h"
 #include "Game/Ui/CountryWarSeasonPanel/SettlementRows.h"
 #include "Game/Ui/CountryWarSeasonPanel/UiCampRadar.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
@@ -9,11 +10,11 @@ namespace {
 struct SeasonJourney : WorldMapJourney {
     bool isGreetedOnEntering()
     {
-        static constexpr int kPanelsChanged = 575;
+        static constexpr Message<> kPanelsChanged { 575 };
         bool wasOpen = false;
-        whenPosted(kPanelsChanged, [&](const void*) { wasOpen |= isOpen(kUiCountryWarCupLoginPanel); });
+        whenPosted(kPanelsChanged, [&] { wasOpen |= isOpen(kUiCountryWarCupLoginPanel); });
         restartClient();
-        whenPosted(kPanelsChanged, [](const void*) {});
+        whenPosted(kPanelsChanged, [] {});
         return wasOpen;
     }
 };

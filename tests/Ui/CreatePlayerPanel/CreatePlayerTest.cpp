@@ -1,5 +1,6 @@
 #include "Game/Framework/User.h"
 #include "Game/Protocol/PlayerRecords.h"
+#include "Game/Ui/CreatePlayerPanel/Kinds.h"
 #include "Game/Ui/CreatePlayerPanel/UiCreatePlayerPanel.h"
 #include "engine/base/Log.h"
 #include "engine/base/Utf8.h"

@@ -1,3 +1,4 @@
+#include "Game/Ui/DrawCardPanel/Kinds.h"
 #include "Game/Ui/DrawCardPanel/UiDrawCardMapPanel.h"
 #include "Game/Ui/Screen.h"
 #include "engine/file/Files.h"

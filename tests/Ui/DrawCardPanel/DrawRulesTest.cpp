@@ -1,4 +1,5 @@
 #include "Game/Ui/DrawCardPanel/DrawRules.h"
+#include "Game/Ui/DrawCardPanel/Kinds.h"
 
 #include "Game/Data/GameOptions.h"
 #include "Game/Protocol/MagicItemRecords.h"

@@ -4,10 +4,13 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/ItemProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/DuplicatePanel/Kinds.h"
 #include "Game/Ui/DuplicatePanel/UiDuplicateMainPanel.h"
 #include "Game/Ui/DuplicatePanel/UiDuplicatePreviewPanel.h"
 #include "Game/Ui/DuplicatePanel/UiDuplicateSweepPanel.h"
 #include "Game/Ui/DuplicatePanel/UiDuplicateSweepRewardsPanel.h"
+#include "Game/Ui/ExpeditionPanel/Kinds.h"
+#include "Game/Ui/HeroDeployPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "tests/support/UiTest.h"
 

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "Game/Protocol/BattleProcessor.h"
+#include "Game/Ui/BattleBeforeDeployPanel/Kinds.h"
+#include "Game/Ui/BattlePanel/Kinds.h"
 #include "sample/server/Battles.h"
 #include "tests/support/Journey.h"
 

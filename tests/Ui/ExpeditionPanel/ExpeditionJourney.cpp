@@ -1,4 +1,6 @@
 #include "Game/Protocol/DuplicateRecords.h"
+#include "Game/Ui/DuplicateResultPanel/Kinds.h"
+#include "Game/Ui/ExpeditionPanel/Kinds.h"
 #include "tests/Ui/DuplicateResultPanel/BattleJourney.h"
 
 namespace {

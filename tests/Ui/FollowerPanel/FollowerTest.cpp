@@ -4,6 +4,7 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/FollowerPanel/UiFollowerHeroItem.h"
 #include "Game/Ui/FollowerPanel/UiFollowerPanel.h"
+#include "Game/Ui/HeroOperatePanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/loop/Director.h"

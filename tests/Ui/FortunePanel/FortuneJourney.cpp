@@ -1,3 +1,4 @@
+#include "Game/Ui/FortunePanel/Kinds.h"
 #include "Game/Ui/FortunePanel/UiFortuneItem.h"
 #include "Game/Ui/FortunePanel/UiFortunePanel.h"
 #include "engine/widget/ScrollView.h"

@@ -1,4 +1,7 @@
 #include "Game/Protocol/FriendProcessor.h"
+#include "Game/Ui/BattleBeforeDeployPanel/Kinds.h"
+#include "Game/Ui/Common/Boxes/Kinds.h"
+#include "Game/Ui/FriendPanel/Kinds.h"
 #include "tests/support/Journey.h"
 
 struct FriendJourney : Journey {

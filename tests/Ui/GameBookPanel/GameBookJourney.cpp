@@ -1,7 +1,12 @@
 #include "Game/Data/HelpTables.h"
+#include "Game/Ui/CountryWarCityPanel/Kinds.h"
+#include "Game/Ui/GameBookPanel/Kinds.h"
 #include "Game/Ui/GameBookPanel/UiGameBookPanel.h"
 #include "Game/Ui/HelpPanel/HelpTexts.h"
+#include "Game/Ui/HelpPanel/Kinds.h"
+#include "Game/Ui/HeroOperatePanel/Kinds.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/ShopPanel/Kinds.h"
 #include "tests/support/Journey.h"
 
 using GameBookJourney = Journey;

@@ -1,4 +1,5 @@
 #include "Game/Protocol/GuildProcessor.h"
+#include "Game/Ui/GuildPanel/Kinds.h"
 #include "Game/Ui/GuildPanel/UiGuildFlagWidget.h"
 #include "tests/support/Journey.h"
 

@@ -1,5 +1,6 @@
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Ui/GuildPanel/GuildRules.h"
+#include "Game/Ui/GuildPanel/Kinds.h"
 #include "Game/Ui/GuildPanel/UiOthersHelpListItem.h"
 #include "tests/support/UiTest.h"
 

@@ -1,7 +1,11 @@
 #include "Game/Protocol/DuplicateProcessor.h"
+#include "Game/Ui/DrawCardPanel/Kinds.h"
+#include "Game/Ui/DuplicatePanel/Kinds.h"
+#include "Game/Ui/HandBookPanel/Kinds.h"
 #include "Game/Ui/HandBookPanel/UiHandBookHeroGetWayPanel.h"
 #include "Game/Ui/HandBookPanel/UiHandBookItemGetWayPanel.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/ShopPanel/Kinds.h"
 #include "tests/support/Journey.h"
 
 using HandBookJourney = Journey;

@@ -1,4 +1,5 @@
 #include "Game/Protocol/HeroProcessor.h"
+#include "Game/Ui/HeroDeployPanel/Kinds.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
 #include "Game/Ui/Screen.h"
 #include "sample/server/Heroes.h"

@@ -8,6 +8,7 @@
 #include "Game/Ui/Common/Parts/HeroFilter.h"
 #include "Game/Ui/HeroDeployPanel/DeployRules.h"
 #include "Game/Ui/HeroDeployPanel/DeployStrength.h"
+#include "Game/Ui/HeroDeployPanel/Kinds.h"
 #include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroCarrayComponent.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"

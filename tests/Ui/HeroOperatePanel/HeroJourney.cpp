@@ -1,5 +1,7 @@
+#include "Game/Ui/HeroOperatePanel/Kinds.h"
 #include "Game/Ui/HeroOperatePanel/UiHeroOperatePanel.h"
 #include "Game/Ui/ItemOperatePanel/ItemRules.h"
+#include "Game/Ui/ItemOperatePanel/Kinds.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
 #include "tests/support/Journey.h"

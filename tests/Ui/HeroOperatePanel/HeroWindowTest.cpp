@@ -3,6 +3,7 @@
 #include "Game/Protocol/CommonRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/HeroOperatePanel/HeroRules.h"
+#include "Game/Ui/HeroOperatePanel/Kinds.h"
 #include "Game/Ui/HeroOperatePanel/UiHeroOperateEquipmentTips.h"
 #include "Game/Ui/HeroOperatePanel/UiHeroOperatePanel.h"
 #include "engine/widget/Widget.h"

@@ -1,3 +1,5 @@
+#include "Game/Ui/Common/Tips/Kinds.h"
+#include "Game/Ui/HandBookPanel/Kinds.h"
 #include "tests/support/Journey.h"
 
 struct TagJourney : Journey {

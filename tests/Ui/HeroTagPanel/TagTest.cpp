@@ -1,5 +1,6 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/HeroTagPanel/Kinds.h"
 #include "Game/Ui/HeroTagPanel/UiHeroTagPanel.h"
 #include "Game/Ui/Screen.h"
 #include "tests/support/UiTest.h"

@@ -1,3 +1,4 @@
+#include "Game/Ui/HandBookPanel/Kinds.h"
 #include "Game/Ui/ItemOperatePanel/ItemRules.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"

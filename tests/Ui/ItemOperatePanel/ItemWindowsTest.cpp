@@ -1,6 +1,7 @@
 #include "Game/Protocol/CommonRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/ItemOperatePanel/ItemRules.h"
+#include "Game/Ui/ItemOperatePanel/Kinds.h"
 #include "Game/Ui/ItemOperatePanel/UiItemLevelUpPanel.h"
 #include "tests/support/UiTest.h"
 

@@ -3,6 +3,7 @@
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Runtime/SMSSDK.h"
 #include "Game/Runtime/TimeUtils.h"
+#include "Game/Ui/LoginPanel/Kinds.h"
 #include "Game/Ui/LoginPanel/LoginMessages.h"
 #include "engine/base/Utf8.h"
 #include "engine/file/Files.h"

@@ -2,6 +2,7 @@
 
 #include "Game/Framework/GameManager.h"
 #include "Game/Protocol/LoginProcessor.h"
+#include "Game/Ui/LoginPanel/Kinds.h"
 #include "engine/base/Log.h"
 #include "engine/store/Settings.h"
 #include "engine/widget/TextInputs.h"

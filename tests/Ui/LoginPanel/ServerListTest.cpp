@@ -1,5 +1,7 @@
 #include "Game/Framework/User.h"
 #include "Game/Protocol/PlayerRecords.h"
+#include "Game/Ui/Common/Boxes/Kinds.h"
+#include "Game/Ui/LoginPanel/Kinds.h"
 #include "engine/widget/ListView.h"
 #include "engine/widget/Text.h"
 #include "tests/Ui/LoginPanel/LoginTest.h"

@@ -1,3 +1,4 @@
+#include "host/WayIn.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/UiManager.h"
 #include "Game/Framework/User.h"
@@ -7,13 +8,13 @@
 #include "Game/Runtime/DBFileSystem.h"
 #include "Game/Runtime/FpsHelper.h"
 #include "Game/Runtime/Net.h"
+#include "Game/Ui/LoseConnectPanel/Kinds.h"
 #include "engine/base/Utf8.h"
 #include "engine/file/Files.h"
 #include "engine/loop/Director.h"
 #include "host/GameApplication.h"
 #include "host/LookCheck.h"
 #include "host/OffscreenSurface.h"
-#include "host/Road.h"
 #include "host/Sample.h"
 #include "host/StandIns.h"
 #include "sample/server/DirectServer.h"
@@ -76,8 +77,8 @@ struct WayInTest : GameTest {
     /// True when he reaches his city.
     bool walk(bool isNewPlayer)
     {
-        Road road(isNewPlayer);
-        road.onScreen = [this](const std::string& screen) {
+        WayIn wayIn(isNewPlayer);
+        wayIn.onScreen = [this](const std::string& screen) {
             screens.push_back(screen);
             for (const std::string& finding : look::checkScreen())
                 ADD_FAILURE() << screen << ": " << finding;
@@ -85,11 +86,11 @@ struct WayInTest : GameTest {
                 server->cutAll();
         };
         for (float seconds = 0; seconds < 200; seconds += pace) {
-            if (!road.step(pace))
+            if (!wayIn.step(pace))
                 return true;
             frame();
         }
-        ADD_FAILURE() << "he gets no further than: " << road.getScreen();
+        ADD_FAILURE() << "he gets no further than: " << wayIn.getScreen();
         return false;
     }
 };
@@ -130,10 +131,10 @@ TEST_F(WayInTest, AnOldClientGoesNoFurther)
 {
     start();
     server->answerNext(Door::Gateway, 0, S2CVersion { .newestVersion = 999'999'999 });
-    Road road(false);
-    for (int frames = 0; frames < 600 && road.step(pace); ++frames)
+    WayIn wayIn(false);
+    for (int frames = 0; frames < 600 && wayIn.step(pace); ++frames)
         frame();
-    EXPECT_EQ(road.getScreen(), "terms") << "there is nothing to start";
+    EXPECT_EQ(wayIn.getScreen(), "terms") << "there is nothing to start";
 }
 
 /// Whatever fails on the way, the player finds a screen to go on from.

@@ -1,5 +1,9 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/User.h"
+#include "Game/Ui/CountryWarPanel/Kinds.h"
+#include "Game/Ui/DuplicatePanel/Kinds.h"
+#include "Game/Ui/LoseConnectPanel/Kinds.h"
+#include "Game/Ui/MainPanel/Kinds.h"
 #include "Game/Ui/NationPanel/UiNationPeerageRankingLookupPanel.h"
 #include "Game/Ui/NationPanel/UiNationStrategyTargetSelectCityPanel.h"
 #include "Game/Ui/Screen.h"
@@ -86,7 +90,7 @@ TEST_F(LoseConnectJourney, TheCityThatIsOpenShowsItsNewHolder)
 
 TEST_F(LoseConnectJourney, TheMainScreensShowWhatAFreshClientShows)
 {
-    const auto read = [this](UiKind panel) {
+    const auto read = [this](int panel) {
         wait(2);
         return wordsOf(UiManager::getInstance()->getUi(panel));
     };

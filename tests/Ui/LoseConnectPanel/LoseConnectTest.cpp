@@ -2,6 +2,7 @@
 #include "Game/Framework/LoadStage.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/PlayerRecords.h"
+#include "Game/Ui/LoseConnectPanel/Kinds.h"
 #include "engine/widget/Widget.h"
 #include "tests/support/UiTest.h"
 

@@ -1,4 +1,5 @@
 #include "Game/Protocol/MailRecords.h"
+#include "Game/Ui/MailPanel/Kinds.h"
 #include "Game/Ui/MailPanel/MailRules.h"
 #include "tests/support/UiTest.h"
 

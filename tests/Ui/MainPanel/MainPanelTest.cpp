@@ -1,4 +1,8 @@
+#include "Game/Ui/GuildPanel/Kinds.h"
+#include "Game/Ui/MailPanel/Kinds.h"
+#include "Game/Ui/MainPanel/Kinds.h"
 #include "Game/Ui/MainPanel/UiMainPanel.h"
+#include "Game/Ui/SettingPanel/Kinds.h"
 
 #include "Game/Data/UiConfigPramas.h"
 #include "Game/Manor/Manor.h"

@@ -2,6 +2,7 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/CreatePlayerPanel/CampMapPanel.h"
 #include "Game/Ui/NationPanel/Cantons.h"
+#include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/NationWords.h"
 #include "Game/Ui/NationPanel/UiNationOfficialAppointPanel.h"
 #include "Game/Ui/NationPanel/UiNationOfficialCityItem.h"

@@ -3,6 +3,7 @@
 #include "Game/Framework/UiPanels.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/NationProcessor.h"
+#include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/UiNationOfficialPanel.h"
 #include "Game/Ui/NationPanel/UiNationStrategyMap.h"
 #include "engine/widget/Text.h"

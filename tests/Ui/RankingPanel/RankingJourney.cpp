@@ -1,5 +1,6 @@
 #include "Game/Manor/Manor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/GuildPanel/UiGuildFlagWidget.h"
 #include "engine/widget/Widget.h"
 #include "tests/support/Journey.h"

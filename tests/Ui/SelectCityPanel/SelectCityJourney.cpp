@@ -1,8 +1,10 @@
 #include "Game/Framework/UiPanels.h"
 #include "Game/Runtime/GameText.h"
+#include "Game/Ui/SelectCityPanel/Kinds.h"
 #include "Game/Ui/SelectCityPanel/UiCountryWarSelectCityItem.h"
 #include "Game/Ui/SelectCityPanel/UiCountryWarSelectCityPanel.h"
 #include "Game/Ui/SelectCityPanel/UiNormalSelectCityPanel.h"
+#include "Game/Ui/TradePanel/Kinds.h"
 #include "engine/widget/Text.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
 

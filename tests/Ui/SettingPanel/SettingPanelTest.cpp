@@ -3,6 +3,8 @@
 #include "Game/Protocol/MagicItemRecords.h"
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Runtime/HelperUtils.h"
+#include "Game/Ui/MainPanel/Kinds.h"
+#include "Game/Ui/SettingPanel/Kinds.h"
 #include "Game/Ui/SettingPanel/UiSettingPanel.h"
 #include "engine/widget/TextInputs.h"
 #include "tests/support/UiTest.h"

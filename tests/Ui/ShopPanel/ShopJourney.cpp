@@ -1,6 +1,8 @@
 #include "Game/Protocol/ActivityRecords.h"
 #include "Game/Protocol/MallRecords.h"
+#include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/ShopPanel/Kinds.h"
 #include "Game/Ui/ShopPanel/UiShopBuyPanel.h"
 #include "Game/Ui/ShopPanel/UiShopPanel.h"
 #include "engine/store/Settings.h"

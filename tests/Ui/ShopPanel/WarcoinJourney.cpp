@@ -1,6 +1,9 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/MallProcessor.h"
+#include "Game/Ui/DrawCardPanel/Kinds.h"
+#include "Game/Ui/HandBookPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/ShopPanel/Kinds.h"
 #include "sample/server/Heroes.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
 

@@ -1,4 +1,8 @@
+#include "Game/Ui/HandBookPanel/Kinds.h"
+#include "Game/Ui/HeroOperatePanel/Kinds.h"
+#include "Game/Ui/HeroTagPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/ShowBookPanel/Kinds.h"
 #include "Game/Ui/ShowBookPanel/UiShowBookHeroPage.h"
 #include "Game/Ui/ShowBookPanel/UiShowBookItemPage.h"
 #include "Game/Ui/ShowBookPanel/UiShowBookPanel.h"

@@ -1,4 +1,5 @@
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/SmallGamePanel/Kinds.h"
 #include "Game/Ui/SmallGamePanel/UiTowerDefPanel.h"
 #include "tests/support/Journey.h"
 

@@ -1,5 +1,8 @@
 #include "Game/Assistance/SmartHandManager.h"
 #include "Game/Framework/UiPanels.h"
+#include "Game/Ui/ConvoyPanel/Kinds.h"
+#include "Game/Ui/CountryWarHelpPanel/Kinds.h"
+#include "Game/Ui/TaskPanel/Kinds.h"
 #include "Game/Ui/TaskPanel/UiSmartHandHelpPanel.h"
 #include "Game/Ui/TaskPanel/UiTaskGuidePanel.h"
 #include "engine/widget/Text.h"
@@ -131,10 +134,10 @@ TEST_F(HintJourney, TheHandLetsATouchThroughAndHearsItFirst)
     EXPECT_EQ(find("node_click")->getPosition(), tasks);
 
     // As a guide does when the click has opened its panel.
-    static constexpr int kPanelsChanged = 575;
-    whenPosted(kPanelsChanged, [&](const void*) { overlay->showHand(next, false); });
+    static constexpr Message<> kPanelsChanged { 575 };
+    whenPosted(kPanelsChanged, [&] { overlay->showHand(next, false); });
     tap(tasks);
-    whenPosted(kPanelsChanged, [](const void*) {});
+    whenPosted(kPanelsChanged, [] {});
     EXPECT_TRUE(isOpen(kUiTaskPanel));
     EXPECT_TRUE(overlay->isInGuiding());
     EXPECT_EQ(find("node_click")->getPosition(), next);

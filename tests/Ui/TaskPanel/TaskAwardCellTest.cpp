@@ -1,3 +1,4 @@
+#include "Game/Ui/Common/Tips/Kinds.h"
 #include "Game/Ui/TaskPanel/UiTaskAwardItem.h"
 #include "tests/support/UiTest.h"
 

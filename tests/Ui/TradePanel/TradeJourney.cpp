@@ -1,5 +1,6 @@
 #include "Game/Protocol/TradeProcessor.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/TradePanel/Kinds.h"
 #include "Game/Ui/TradePanel/UiTradeRecordSelectPanel.h"
 #include "tests/support/Journey.h"
 

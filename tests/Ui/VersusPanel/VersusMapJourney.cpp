@@ -1,5 +1,7 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/VersusRecords.h"
+#include "Game/Ui/CountryWarCityPanel/Kinds.h"
+#include "Game/Ui/DuplicateResultPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "sample/server/Marches.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"

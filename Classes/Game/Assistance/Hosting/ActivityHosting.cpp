@@ -1,6 +1,8 @@
 // The award tasks that work in the activity window.
 
 #include "Game/Assistance/Hosting/AwardHosting.h"
+#include "Game/Ui/ActivityPanel/Kinds.h"
+#include "Game/Ui/Common/Tips/Kinds.h"
 
 #include "Game/Assistance/Hosting/HostingWords.h"
 #include "Game/Assistance/RedDotManager.h"

@@ -5,8 +5,12 @@
 #include "Game/Manor/Manor.h"
 #include "Game/Protocol/ContendProcessor.h"
 #include "Game/Protocol/MagicItemProcessor.h"
+#include "Game/Ui/BattleBeforeDeployPanel/Kinds.h"
 #include "Game/Ui/BattleBeforeDeployPanel/UiBattleBeforeDeployPanel.h"
+#include "Game/Ui/Common/Boxes/Kinds.h"
+#include "Game/Ui/ContendPanel/Kinds.h"
 #include "Game/Ui/ContendPanel/UiContendWatchBattleResultPanel.h"
+#include "Game/Ui/DuplicateResultPanel/Kinds.h"
 #include "Game/Ui/DuplicateResultPanel/UiContendBattleResultPanel.h"
 #include "engine/widget/Widget.h"
 

@@ -3,10 +3,15 @@
 #include "Game/Assistance/Hosting/HostingWords.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Runtime/GameText.h"
+#include "Game/Ui/Common/Boxes/Kinds.h"
+#include "Game/Ui/CountryWarCityPanel/Kinds.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCitySlotAllListPanel.h"
+#include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarBandit.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarSelectCityHerosPanel.h"
+#include "Game/Ui/DuplicateResultPanel/Kinds.h"
 #include "Game/Ui/DuplicateResultPanel/UiCaptureBattleResultPanel.h"
+#include "Game/Ui/HeroDeployPanel/Kinds.h"
 #include "Game/World/CountryWarMap.h"
 
 using hosting::press;

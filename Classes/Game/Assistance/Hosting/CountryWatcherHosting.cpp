@@ -2,8 +2,11 @@
 
 #include "Game/Assistance/Hosting/HostingWords.h"
 #include "Game/Runtime/HelperUtils.h"
+#include "Game/Ui/BattlePanel/Kinds.h"
 #include "Game/Ui/BattlePanel/UiBattleWatchPanel.h"
+#include "Game/Ui/BigEventPanel/Kinds.h"
 #include "Game/Ui/BigEventPanel/UiBigEventPanel.h"
+#include "Game/Ui/DuplicateResultPanel/Kinds.h"
 
 static constexpr float kBattleStartSeconds = 3;
 

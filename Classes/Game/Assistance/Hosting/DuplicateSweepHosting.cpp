@@ -8,6 +8,7 @@
 #include "Game/Protocol/DuplicateProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/ItemProcessor.h"
+#include "Game/Ui/DuplicatePanel/Kinds.h"
 #include "Game/Ui/DuplicatePanel/UiDuplicateSweepPanel.h"
 #include "engine/widget/Widget.h"
 

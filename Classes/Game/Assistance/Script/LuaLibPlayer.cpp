@@ -11,6 +11,7 @@
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/ActivityPanel/UiActivityPanel.h"
+#include "Game/Ui/HeroListPanel/Kinds.h"
 #include "Game/Ui/HeroListPanel/UiHeroListPanel.h"
 #include "Game/Ui/HeroOperatePanel/UiHeroOperatePanel.h"
 #include "Game/Ui/TaskPanel/UiTaskPanel.h"

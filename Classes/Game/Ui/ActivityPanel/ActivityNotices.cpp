@@ -2,6 +2,7 @@
 
 #include "Game/Data/ActivityTables.h"
 #include "Game/Protocol/LoginProcessor.h"
+#include "Game/Ui/ActivityPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiActivityNoticePanel> kRegistration(kUiActivityNoticePanel);

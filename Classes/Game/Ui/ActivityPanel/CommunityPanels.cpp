@@ -2,10 +2,12 @@
 
 #include "Game/Data/GameOptions.h"
 #include "Game/Ui/ActivityPanel/ActivityRules.h"
+#include "Game/Ui/ActivityPanel/Kinds.h"
 #include "Game/Ui/Common/Boxes/CommunityGroup.h"
 #include "Game/Ui/Common/Boxes/MessageBox.h"
 #include "Game/Ui/Common/Boxes/UiMessageBoxPanel.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"
+#include "Game/Ui/MainPanel/Kinds.h"
 #include "Game/Ui/MainPanel/UiMainPanel.h"
 #include "Game/Ui/Screen.h"
 #include "engine/store/Settings.h"

@@ -3,6 +3,7 @@
 #include "Game/Data/PeerageTables.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/PlatformUtils.h"
+#include "Game/Ui/ActivityPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "engine/device/Device.h"
 #include "engine/widget/TextInputs.h"

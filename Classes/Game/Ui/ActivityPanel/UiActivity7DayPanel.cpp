@@ -5,6 +5,7 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/TaskProcessor.h"
 #include "Game/Ui/ActivityPanel/ActivityRules.h"
+#include "Game/Ui/ActivityPanel/Kinds.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"
 #include "Game/Ui/Screen.h"
 

@@ -1,8 +1,10 @@
 #include "Game/Ui/ActivityPanel/UiActivityCommonItem.h"
 
 #include "Game/Ui/ActivityPanel/ActivityRules.h"
+#include "Game/Ui/ActivityPanel/Kinds.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/ShopPanel/Kinds.h"
 #include "Game/Ui/ShopPanel/UiShopPanel.h"
 
 static constexpr int kShownAwards = 4;

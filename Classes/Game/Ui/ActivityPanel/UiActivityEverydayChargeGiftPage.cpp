@@ -5,6 +5,7 @@
 #include "Game/Ui/ActivityPanel/UiActivityCommonItem.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/ShopPanel/Kinds.h"
 #include "engine/action/Action.h"
 
 static constexpr int kDayFormat = 471;

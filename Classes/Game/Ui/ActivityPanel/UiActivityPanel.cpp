@@ -5,6 +5,7 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/ActivityPanel/ActivityNotices.h"
 #include "Game/Ui/ActivityPanel/ActivityRules.h"
+#include "Game/Ui/ActivityPanel/Kinds.h"
 #include "Game/Ui/ActivityPanel/UiActivityAwardListPage.h"
 #include "Game/Ui/ActivityPanel/UiActivityCategoryItem.h"
 #include "Game/Ui/ActivityPanel/UiActivityConvertChargeGiftPage.h"

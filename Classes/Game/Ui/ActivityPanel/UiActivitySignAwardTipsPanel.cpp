@@ -3,6 +3,7 @@
 #include "Game/Data/HeroTables.h"
 #include "Game/Data/ItemTables.h"
 #include "Game/Protocol/CommonRecords.h"
+#include "Game/Ui/ActivityPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiActivitySignAwardTipsPanel> kRegistration(kUiActivitySignAwardTipsPanel);

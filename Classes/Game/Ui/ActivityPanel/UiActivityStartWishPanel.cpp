@@ -3,12 +3,13 @@
 #include "Game/Data/AwardTables.h"
 #include "Game/Protocol/ActivityProcessor.h"
 #include "Game/Ui/ActivityPanel/ActivityRules.h"
+#include "Game/Ui/ActivityPanel/Kinds.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"
 #include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiActivityStartWishPanel> kRegistration(kUiActivityStartWishPanel);
 
-static constexpr int kWishGiftChosen = 572; // bus message; payload: int, the cell's item index
+static constexpr Message<int> kWishGiftChosen { 572 }; // the cell's item index
 static constexpr int kChooseOneText = 611;
 
 // --- A gift

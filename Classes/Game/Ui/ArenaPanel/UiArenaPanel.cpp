@@ -6,6 +6,7 @@
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ArenaProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/ArenaPanel/Kinds.h"
 #include "Game/Ui/ArenaPanel/UiArenaOpponet.h"
 #include "Game/Ui/Common/Boxes/UiMessageVipBuyBoxPanel.h"
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
@@ -13,6 +14,7 @@
 #include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/ShopPanel/Kinds.h"
 #include "Game/Ui/ShopPanel/UiMarketPanel.h"
 
 static const RegisterUi<UiArenaPanel> kRegistration(kUiArenaPanel);

@@ -1,6 +1,7 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Protocol/LoginProcessor.h"
 #include "Game/Runtime/TextRegexManager.h"
+#include "Game/Ui/AutoNymPanel/Kinds.h"
 #include "Game/Ui/LoginPanel/LoginMessages.h"
 #include "Game/Ui/Screen.h"
 #include "engine/widget/TextInputs.h"
@@ -15,7 +16,7 @@ protected:
 private:
     void onClickConfirm();
     void onClickCancel();
-    void recvAutoNymResult(const void* answer);
+    void recvAutoNymResult(int result);
 
     engine::EditBox* name = nullptr;
     engine::EditBox* idNumber = nullptr;
@@ -64,10 +65,9 @@ void UiAutoNymPanel::onClickCancel()
     post(kLoginKindsLeft); // the login shows its accounts again
 }
 
-void UiAutoNymPanel::recvAutoNymResult(const void* answer)
+void UiAutoNymPanel::recvAutoNymResult(int result)
 {
     endWait();
-    const int result = static_cast<const int32_t*>(answer)[1];
     if (result == 0) {
         showMessageWarn(kDoneText);
         close();

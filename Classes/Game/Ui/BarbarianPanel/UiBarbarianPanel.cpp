@@ -6,13 +6,14 @@
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/BarbarianPanel/Kinds.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarSlotHeroItem.h"
 #include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiBarbarianPanel> kRegistration(kUiBarbarianPanel);
 static const RegisterUi<UiBarbarianYDConfirmPanel> kLureRegistration(kUiBarbarianYDConfirmPanel);
 
-static constexpr int kBarbarianInfoArrived = 481; // bus message
+static constexpr Message<> kBarbarianInfoArrived { 481 }; // nobody posts it
 static constexpr int kBait = 1011; // a prop
 static constexpr int kLureFormat = 212, kLevelFormat = 213, kLuredText = 749, kNoBaitText = 750;
 static constexpr engine::Color kEnoughColor = kPaleGrey;

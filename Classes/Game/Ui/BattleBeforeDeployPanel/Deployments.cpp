@@ -12,6 +12,7 @@
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/BattlePanel/BattleRules.h"
+#include "Game/Ui/DialogPanel/Kinds.h"
 #include "Game/Ui/DialogPanel/UiDialogPanel.h"
 #include "Game/Ui/DuplicateResultPanel/WayBack.h"
 #include "Game/Ui/HeroDeployPanel/Missions.h"

@@ -12,6 +12,7 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/BattleBeforeDeployPanel/Deployments.h"
+#include "Game/Ui/BattleBeforeDeployPanel/Kinds.h"
 #include "Game/Ui/BattleBeforeDeployPanel/UiBattlebeforeDeloyPanelHeroDragItem.h"
 #include "Game/Ui/BattlePanel/BattleRules.h"
 #include "Game/Ui/Common/Boxes/MessageBox.h"
@@ -21,7 +22,7 @@
 
 static const RegisterUi<UiBattleBeforeDeployPanel> kRegistration(kUiBattleBeforeDeployPanel);
 
-static constexpr int kConvoyTaken = 461; // bus message; the third word of its record is 1 when others rob it already
+static constexpr Message<S2CCommonResult> kConvoyTaken { 461 }; // result 1 when others rob it already; nobody posts it
 static constexpr int kDeployMusic = 1035, kFightSound = 1104;
 static constexpr int kStrengthFormat = 12;
 static constexpr int kLastGuidedLevel = 5; // the buttons wait for the guide

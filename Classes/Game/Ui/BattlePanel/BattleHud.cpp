@@ -111,8 +111,8 @@ void BattleHud::onShow()
 {
     observe(kBattleFrame, [this](const float& dt) { breathe(dt); });
     observe(kBattleStarted, &BattleHud::onS2CBattleStart);
-    observe(kOwnHeroEntered, [this](const void* hero) { addBattleSelfHero(payloadAs<Hero>(hero)); });
-    observe(kEnemyHeroEntered, [this](const void* hero) { addBattleEnemyHero(payloadAs<Hero>(hero)); });
+    observe(kOwnHeroEntered, &BattleHud::addBattleSelfHero);
+    observe(kEnemyHeroEntered, &BattleHud::addBattleEnemyHero);
     observe(kTroopCommanded, &BattleHud::handleHeroStatus);
     observe(kSkillCast, &BattleHud::handleHeroCastSkill);
     observe(kCardHeroDied, &BattleHud::showHeroDeathNotice);

@@ -1,13 +1,14 @@
 #pragma once
 
 #include "Game/Framework/UiBindComponent.h"
+#include "Game/Runtime/Message.h"
 
 class Hero;
 class UiHeroRectangeItem;
 
-inline constexpr int kCardHeroDied = 126; // payload: int, the hero's id
-inline constexpr int kSkillCardPressed = 442; // payload: int, the hero's type
-inline constexpr int kSkillCardReleased = 443; // likewise
+inline constexpr Message<int> kCardHeroDied { 126 }; // the hero's id
+inline constexpr Message<int> kSkillCardPressed { 442 }; // the hero's type
+inline constexpr Message<int> kSkillCardReleased { 443 }; // likewise
 
 inline constexpr const char* kDeathEffectLayout = "ui/battlePanel/battleDeathEffect.csb";
 

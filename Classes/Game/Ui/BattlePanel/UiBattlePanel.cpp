@@ -8,11 +8,13 @@
 #include "Game/Protocol/BattleProcessor.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Ui/BattlePanel/BattleRules.h"
+#include "Game/Ui/BattlePanel/Kinds.h"
 #include "Game/Ui/BattlePanel/UiBattleBanditActorList.h"
 #include "Game/Ui/BattlePanel/UiBattleBanditCampDamageRank.h"
 #include "Game/Ui/BattlePanel/UiBattleHeroItem.h"
 #include "Game/Ui/BattlePanel/UiBattleOnLineStatusItem.h"
 #include "Game/Ui/BattlePanel/UiBattleWatchItemList.h"
+#include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "Game/Ui/SettingPanel/UiSettingSwitchItem.h"
 

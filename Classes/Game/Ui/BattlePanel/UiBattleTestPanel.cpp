@@ -2,6 +2,7 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/TestBattleStage.h"
 #include "Game/Framework/UiTemplate.h"
+#include "Game/Ui/BattlePanel/Kinds.h"
 #include "engine/widget/TextInputs.h"
 
 #include <cstdlib>

@@ -7,6 +7,7 @@
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/BattlePanel/BattleRules.h"
+#include "Game/Ui/BattlePanel/Kinds.h"
 #include "Game/Ui/BattlePanel/UiBattleOnLineStatusItem.h"
 #include "Game/Ui/DuplicateResultPanel/WayBack.h"
 #include "Game/Ui/Screen.h"

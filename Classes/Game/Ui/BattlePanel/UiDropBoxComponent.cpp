@@ -86,18 +86,17 @@ bool UiDropBoxComponent::init()
     return true;
 }
 
-void UiDropBoxComponent::onBoxDrop(const void* boxId) { createBox(*static_cast<const int*>(boxId)); }
-void UiDropBoxComponent::onBoxRemove(const void* boxId) { removeBox(*static_cast<const int*>(boxId)); }
+void UiDropBoxComponent::onBoxDrop(int boxId) { createBox(boxId); }
+void UiDropBoxComponent::onBoxRemove(int boxId) { removeBox(boxId); }
 
-void UiDropBoxComponent::onBoxAward(const void* record)
+void UiDropBoxComponent::onBoxAward(const S2CTreasureBoxAward& given)
 {
-    const auto& given = *static_cast<const S2CTreasureBoxAward*>(record);
     createBoxAward(given.boxId, given.award.type, given.award.awardId, given.award.count);
 }
 
-void UiDropBoxComponent::onBoxFlush(const void* boxId)
+void UiDropBoxComponent::onBoxFlush(int boxId)
 {
-    const S2CTreasureBox* entry = findEntry(*static_cast<const int*>(boxId));
+    const S2CTreasureBox* entry = findEntry(boxId);
     const auto box = entry ? boxes.find(entry->boxId) : boxes.end();
     if (auto* count = box == boxes.end() ? nullptr : box->second->find<engine::BitmapText>("txt_num"))
         setText(count, formatted("X%d", entry->count));

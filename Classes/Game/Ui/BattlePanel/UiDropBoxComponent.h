@@ -4,6 +4,7 @@
 
 #include <map>
 
+struct S2CTreasureBoxAward;
 class AnimationNode;
 class UiAwardItem;
 
@@ -24,10 +25,10 @@ private:
         engine::RefPtr<UiAwardItem> cell;
     };
 
-    void onBoxDrop(const void* boxId);
-    void onBoxFlush(const void* boxId);
-    void onBoxRemove(const void* boxId);
-    void onBoxAward(const void* record);
+    void onBoxDrop(int boxId);
+    void onBoxFlush(int boxId);
+    void onBoxRemove(int boxId);
+    void onBoxAward(const S2CTreasureBoxAward& given);
 
     std::map<int, engine::RefPtr<AnimationNode>> boxes; // by their id
     std::vector<Award> awards;

@@ -8,6 +8,9 @@
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/NoticeRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/BattlePanel/Kinds.h"
+#include "Game/Ui/ConvoyPanel/Kinds.h"
+#include "Game/Ui/CountryWarCityPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 
 static constexpr int kMarchSound = 1144;

@@ -6,6 +6,7 @@
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ConvoyProcessor.h"
 #include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Ui/BigEventPanel/Kinds.h"
 #include "Game/Ui/BigEventPanel/UiBigEventNotify.h"
 #include "Game/Ui/Screen.h"
 
@@ -186,11 +187,10 @@ void UiBigEventPanel::dimOlderCards()
 
 // --- Notices that ask ---
 
-void UiBigEventPanel::onRecvConfirmNotify(const void* data)
+void UiBigEventPanel::onRecvConfirmNotify(const ConfirmNoticeEvent* notice)
 {
     static constexpr int kConvoyInvitation = 0;
     confirmCard = nullptr;
-    const auto* notice = static_cast<const ConfirmNoticeEvent*>(data);
     if (!notice || NewGuideManager::sharedNewGuideManager()->isInGuide() || notice->stageType != getStageType()
         || GameManager::getInstance()->isInStage(kBattleStage))
         return;

@@ -33,8 +33,8 @@ private:
         RichTextEx* txtTitle = nullptr;
         RichTextEx* txtPlayer = nullptr;
     };
-    void onRecvConfirmNotify(const void* notice);
-    void onRefreshTimer(const void*) { refreshTimerBigEvent(); }
+    void onRecvConfirmNotify(const ConfirmNoticeEvent* notice);
+    void onRefreshTimer() { refreshTimerBigEvent(); }
     void showBanner(int banner, int sound, const S2CNoticePublish& notice);
     void dimOlderCards();
 

@@ -1,8 +1,10 @@
 #include "Game/Ui/BuildingPanel/BlockWindows.h"
 
 #include "Game/Ui/BuildingPanel/BuildingRules.h"
+#include "Game/Ui/BuildingPanel/Kinds.h"
 #include "Game/Ui/BuildingPanel/UiBuildingUpgradeInfoComponent.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/TradePanel/Kinds.h"
 #include "Game/Ui/TradePanel/UiTradeHallPanel.h"
 
 static const RegisterUi<UiBuildingLeaguePanel> kLeagueRegistration(kUiBuildingLeaguePanel);

@@ -3,6 +3,7 @@
 #include "Game/Data/BuildingTables.h"
 #include "Game/Data/BuildingUtils.h"
 #include "Game/Data/CollegeTables.h"
+#include "Game/Ui/BuildingPanel/Kinds.h"
 #include "Game/Ui/BuildingPanel/Subjects.h"
 #include "Game/Ui/Screen.h"
 

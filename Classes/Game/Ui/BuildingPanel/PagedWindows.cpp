@@ -4,6 +4,7 @@
 #include "Game/Data/BuildingUtils.h"
 #include "Game/Ui/BuildingPanel/BlockWindows.h"
 #include "Game/Ui/BuildingPanel/BuildingRules.h"
+#include "Game/Ui/BuildingPanel/Kinds.h"
 #include "Game/Ui/BuildingPanel/ResearchPages.h"
 #include "Game/Ui/BuildingPanel/UiBuildingBuildPage.h"
 #include "Game/Ui/BuildingPanel/UiBuildingInfoComponent.h"

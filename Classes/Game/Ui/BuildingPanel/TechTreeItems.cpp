@@ -12,7 +12,7 @@
 static constexpr engine::Color kTitleColor { 193, 201, 209, 255 };
 static constexpr engine::Color kLockedTitleColor { 137, 141, 149, 255 }; // of one that is learnt all the same
 static constexpr int kOperateZ = 10000;
-static constexpr int kResearchNews[] = { kWorksChanged, kWorkAdded, kWorkChanged, kSubjectsArrived };
+static constexpr std::initializer_list<int> kResearchNews = { kWorksChanged, kWorkAdded, kWorkChanged, kSubjectsArrived };
 
 void UiBuildingTechFace::onInit()
 {
@@ -82,8 +82,7 @@ void UiBuildingTechTreeBindItem::onInit()
     bindTouchArea(
         "layoutTouch", [this] { openDetail(getSubjectId(), false); }, kClickSound);
     observe(kSecondTick, &UiBuildingTechFace::refreshTimer);
-    for (const int news : kResearchNews)
-        observe(news, &UiBuildingTechFace::refreshData);
+    observe(kResearchNews, &UiBuildingTechFace::refreshData);
 }
 
 // --- In the tree
@@ -101,8 +100,7 @@ void UiBuildingTechTreeItem::onInit()
     bind(imgFree, "img_operate_free");
     bind(imgHelp, "img_operate_help");
     observe(kSecondTick, &UiBuildingTechTreeItem::refreshTimer);
-    for (const int news : kResearchNews)
-        observe(news, &UiBuildingTechTreeItem::refreshResearchStatus);
+    observe(kResearchNews, &UiBuildingTechTreeItem::refreshResearchStatus);
 }
 
 void UiBuildingTechTreeItem::setSubjectId(int id)

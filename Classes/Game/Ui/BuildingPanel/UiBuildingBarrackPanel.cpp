@@ -4,9 +4,13 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/ResourceManager.h"
 #include "Game/Ui/BuildingPanel/BuildingRules.h"
+#include "Game/Ui/BuildingPanel/Kinds.h"
 #include "Game/Ui/BuildingPanel/SoldierPages.h"
+#include "Game/Ui/GameBookPanel/Kinds.h"
 #include "Game/Ui/GameBookPanel/UiGameBookPanel.h"
+#include "Game/Ui/PropOperatePanel/Kinds.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/ShopPanel/Kinds.h"
 
 static const RegisterUi<UiBuildingBarrackPanel> kBarrackRegistration(kUiBuildingBarrackPanel);
 static const RegisterUi<UiBuildingBarrackTrainPanel> kTrainRegistration(kUiBuildingBarrackTrainPanel);

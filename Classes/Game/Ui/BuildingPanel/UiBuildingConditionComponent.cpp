@@ -10,6 +10,7 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/BuildingPanel/BuildingRules.h"
 #include "Game/Ui/BuildingPanel/Conditions.h"
+#include "Game/Ui/Common/Resources/Kinds.h"
 #include "Game/Ui/Common/Resources/UiDynamicResourceItem.h"
 #include "Game/Ui/Common/Resources/UiResourcePropPanel.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarMainPanel.h"

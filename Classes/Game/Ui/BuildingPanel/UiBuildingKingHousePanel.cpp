@@ -10,6 +10,8 @@
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/BuildingPanel/BuildingRules.h"
+#include "Game/Ui/BuildingPanel/Kinds.h"
+#include "Game/Ui/MainPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiBuildingKingHousePanel> kRegistration(kUiBuildingKingHousePanel);

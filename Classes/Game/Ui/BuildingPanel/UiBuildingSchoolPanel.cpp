@@ -4,6 +4,7 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/BattleArrayPanel/UiBattleArrayListItem.h"
 #include "Game/Ui/BuildingPanel/BuildingRules.h"
+#include "Game/Ui/BuildingPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiBuildingSchoolPanel> kRegistration(kUiBuildingSchoolPanel);

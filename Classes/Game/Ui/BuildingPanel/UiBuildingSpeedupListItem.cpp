@@ -7,6 +7,7 @@
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/HospitalProcessor.h"
 #include "Game/Ui/BuildingPanel/BuildingRules.h"
+#include "Game/Ui/Common/Resources/Kinds.h"
 #include "Game/Ui/Common/Resources/PropRules.h"
 #include "Game/Ui/Common/Resources/UiPropMultiUsePanel.h"
 #include "Game/Ui/Screen.h"

@@ -11,6 +11,7 @@
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/HospitalProcessor.h"
 #include "Game/Ui/BuildingPanel/BuildingRules.h"
+#include "Game/Ui/BuildingPanel/Kinds.h"
 #include "Game/Ui/BuildingPanel/SoldierWork.h"
 #include "Game/Ui/BuildingPanel/UiBuildingSpeedupListItem.h"
 #include "Game/Ui/Common/Resources/PropRules.h"

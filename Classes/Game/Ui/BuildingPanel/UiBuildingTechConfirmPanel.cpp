@@ -3,6 +3,7 @@
 #include "Game/Data/CollegeTables.h"
 #include "Game/Protocol/GuildWorkRecords.h"
 #include "Game/Ui/BuildingPanel/BuildingRules.h"
+#include "Game/Ui/BuildingPanel/Kinds.h"
 #include "Game/Ui/BuildingPanel/LevelTables.h"
 #include "Game/Ui/BuildingPanel/Subjects.h"
 #include "Game/Ui/BuildingPanel/TechTreeItems.h"

@@ -6,6 +6,7 @@
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/BuildingPanel/BuildingRules.h"
+#include "Game/Ui/BuildingPanel/Kinds.h"
 #include "Game/Ui/BuildingPanel/Subjects.h"
 #include "Game/Ui/BuildingPanel/UiBuildingConditionComponent.h"
 #include "Game/Ui/BuildingPanel/UiBuildingSpeedupPanel.h"

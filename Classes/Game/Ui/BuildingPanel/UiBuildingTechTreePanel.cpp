@@ -2,6 +2,7 @@
 
 #include "Game/Data/CollegeTables.h"
 #include "Game/Ui/BuildingPanel/BuildingRules.h"
+#include "Game/Ui/BuildingPanel/Kinds.h"
 #include "Game/Ui/BuildingPanel/TechTreeItems.h"
 #include "Game/Ui/Screen.h"
 

@@ -1,11 +1,12 @@
 #pragma once
 
 #include "Game/Framework/UiTemplate.h"
+#include "Game/Runtime/Message.h"
 
 class UiBuildingTechTreeItem;
 struct CollegeTreeConfig;
 
-inline constexpr int kJumpToTreeRow = 558; // bus message; payload: int, a subject's "PosRow"
+inline constexpr Message<int> kJumpToTreeRow { 558 }; // a subject's "PosRow"
 
 /// The subjects of a specialty, as a tree that grows to the right. A "row" is one step of it, as the table says.
 class UiBuildingTechTreePanel : public UiTemplate {

@@ -6,6 +6,7 @@
 #include "Game/Manor/ManorWork.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/BuildingPanel/BuildingRules.h"
+#include "Game/Ui/BuildingPanel/Kinds.h"
 #include "Game/Ui/BuildingPanel/UiBuildingConditionComponent.h"
 #include "Game/Ui/BuildingPanel/UiBuildingInfoComponent.h"
 #include "Game/Ui/Common/Resources/UiResourcePropPanel.h"

@@ -4,6 +4,7 @@
 #include "Game/Protocol/ExchangeRecords.h"
 #include "Game/Ui/ChangeCardPanel/CardHolders.h"
 #include "Game/Ui/ChangeCardPanel/ExchangeRules.h"
+#include "Game/Ui/DrawCardPanel/Kinds.h"
 #include "Game/Ui/DrawCardPanel/UiChangeCardSingleResultPanel.h"
 #include "Game/Ui/Screen.h"
 

@@ -18,7 +18,7 @@ void UiExchangePage::bindControls()
 
 // --- The grid ---
 
-void UiExchangePage::bindHeroGrid(int tapMessage, const std::function<void(int)>& onTap, bool isGradual)
+void UiExchangePage::bindHeroGrid(Message<int> tapMessage, const std::function<void(int)>& onTap, bool isGradual)
 {
     const auto fill = [this](UiHeroSelectItem* cell, int index) { fillHeroCell(cell, listedIds[index]); };
     bindGrid(heroGrid, "list_heros", fill, { .gradual = isGradual, .emptyNote = "txt_empty" });
@@ -27,7 +27,7 @@ void UiExchangePage::bindHeroGrid(int tapMessage, const std::function<void(int)>
     bindControls();
 }
 
-void UiExchangePage::bindUnmarkedHeroGrid(int tapMessage, const std::function<void(int)>& onTap)
+void UiExchangePage::bindUnmarkedHeroGrid(Message<int> tapMessage, const std::function<void(int)>& onTap)
 {
     const auto fill = [this](UiHeroSelectItem* cell, int index) { fillHeroCell(cell, listedIds[index]); };
     UiList<UiHeroCompositeListItem>* rows = nullptr;
@@ -37,7 +37,7 @@ void UiExchangePage::bindUnmarkedHeroGrid(int tapMessage, const std::function<vo
     bindControls();
 }
 
-void UiExchangePage::hearHeroTaps(int tapMessage, const std::function<void(int)>& onTap)
+void UiExchangePage::hearHeroTaps(Message<int> tapMessage, const std::function<void(int)>& onTap)
 {
     observe(tapMessage, [this, onTap](const int& heroId) {
         if (isVisible())

@@ -25,8 +25,8 @@ protected:
     virtual void onOk() = 0;
 
     /// The cells of heroes tell of a tap by the bus; a hidden page does not listen.
-    void bindHeroGrid(int tapMessage, const std::function<void(int heroId)>& onTap, bool isGradual = false);
-    void bindUnmarkedHeroGrid(int tapMessage, const std::function<void(int heroId)>& onTap);
+    void bindHeroGrid(Message<int> tapMessage, const std::function<void(int heroId)>& onTap, bool isGradual = false);
+    void bindUnmarkedHeroGrid(Message<int> tapMessage, const std::function<void(int heroId)>& onTap);
     void bindItemGrid(std::string_view name, const std::function<void(int itemId)>& onTap);
     void showCards(std::vector<int> cardIds);
 
@@ -43,7 +43,7 @@ protected:
 
 private:
     void bindControls();
-    void hearHeroTaps(int tapMessage, const std::function<void(int heroId)>& onTap);
+    void hearHeroTaps(Message<int> tapMessage, const std::function<void(int heroId)>& onTap);
     void fillHeroCell(UiHeroSelectItem* cell, int heroId) const;
 
     std::vector<int> listedIds;

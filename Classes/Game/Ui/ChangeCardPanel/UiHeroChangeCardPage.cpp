@@ -6,6 +6,7 @@
 #include "Game/Ui/ChangeCardPanel/UiChangeVipPropComponent.h"
 #include "Game/Ui/ChangeCardPanel/UiHeroChangeCardSelectPanel.h"
 #include "Game/Ui/Common/Resources/PropRules.h"
+#include "Game/Ui/DrawCardPanel/Kinds.h"
 #include "Game/Ui/DrawCardPanel/UiChangeCardSingleResultPanel.h"
 #include "Game/Ui/HeroOperatePanel/UiHeroOperateSmallCard.h"
 #include "Game/Ui/Screen.h"

@@ -1,6 +1,7 @@
 #include "Game/Ui/ChangeCardPanel/UiHeroChangeCardSelectPanel.h"
 
 #include "Game/Ui/ChangeCardPanel/ExchangeRules.h"
+#include "Game/Ui/ChangeCardPanel/Kinds.h"
 #include "Game/Ui/ChangeCardPanel/UiHeroChangeCardPage.h"
 #include "Game/Ui/ChangeCardPanel/UiHeroChangeCardSelectSingleItem.h"
 #include "Game/Ui/ChangeCardPanel/UiHeroDeGradeCardPage.h"

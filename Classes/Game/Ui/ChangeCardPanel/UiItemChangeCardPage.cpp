@@ -20,8 +20,8 @@ void UiItemChangeCardPage::onInit()
     bindPart(cost, "node_prop_change");
     btnOk->setEnabled(false);
     observeAnswer(kItemLowChangeAnswered, &UiItemChangeCardPage::onChangeItemResult);
-    // An award list begins like a common result.
-    observeAnswer({ kItemHighChangeAnswered, kItemCompositeDone }, &UiItemChangeCardPage::onRebornItemResult);
+    observeAnswer(kItemHighChangeAnswered, [this](const S2CCommonAwardExtAllList& answer) { finish(answer.result); });
+    observeAnswer(kItemCompositeDone, &UiItemChangeCardPage::onRebornItemResult);
 }
 
 int UiItemChangeCardPage::checkInvalidType(int itemId, bool showTip) const

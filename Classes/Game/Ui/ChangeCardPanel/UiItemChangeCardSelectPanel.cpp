@@ -1,6 +1,7 @@
 #include "Game/Ui/ChangeCardPanel/UiItemChangeCardSelectPanel.h"
 
 #include "Game/Ui/ChangeCardPanel/ExchangeRules.h"
+#include "Game/Ui/ChangeCardPanel/Kinds.h"
 #include "Game/Ui/ChangeCardPanel/UiItemChangeCardPage.h"
 #include "Game/Ui/ChangeCardPanel/UiMilitaryPanel.h"
 #include "Game/Ui/Common/Tips/AwardTips.h"

@@ -17,7 +17,7 @@ void UiItemDegreeCardPage::onInit()
     bindClick(
         "layout", [] {}, kNoSound);
     btnOk->setEnabled(false);
-    observeAnswer(kItemDegradeAnswered, &UiItemDegreeCardPage::onDegradeItemResult); // begins like a common result
+    observeAnswer(kItemDegradeAnswered, &UiItemDegreeCardPage::onDegradeItemResult);
 }
 
 int UiItemDegreeCardPage::checkInvalidType(int itemId, bool showTip) const
@@ -85,7 +85,7 @@ void UiItemDegreeCardPage::onOk()
     beginWait();
 }
 
-void UiItemDegreeCardPage::onDegradeItemResult(const S2CCommonResult& answer)
+void UiItemDegreeCardPage::onDegradeItemResult(const S2CCommonAwardExtAllList& answer)
 {
     if (answer.result != 0)
         return;

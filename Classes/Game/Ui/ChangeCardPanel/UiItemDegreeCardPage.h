@@ -3,7 +3,7 @@
 #include "Game/Ui/ChangeCardPanel/UiExchangePage.h"
 
 class UiItemChangeCardHolder;
-struct S2CCommonResult;
+struct S2CCommonAwardExtAllList;
 
 /// An item goes back by one grade, and the copies that this advance used up return. It stays chosen for the next step.
 class UiItemDegreeCardPage : public UiExchangePage {
@@ -19,7 +19,7 @@ public:
 
 private:
     void onOk() override;
-    void onDegradeItemResult(const S2CCommonResult& answer);
+    void onDegradeItemResult(const S2CCommonAwardExtAllList& answer);
 
     UiItemChangeCardHolder* before = nullptr;
     UiItemChangeCardHolder* after = nullptr;

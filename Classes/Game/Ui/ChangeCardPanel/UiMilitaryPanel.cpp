@@ -7,6 +7,7 @@
 #include "Game/Ui/ChangeCardPanel/CompositePages.h"
 #include "Game/Ui/ChangeCardPanel/DeLevelPages.h"
 #include "Game/Ui/ChangeCardPanel/ExchangeRules.h"
+#include "Game/Ui/ChangeCardPanel/Kinds.h"
 #include "Game/Ui/ChangeCardPanel/UiHeroChangeCardPage.h"
 #include "Game/Ui/ChangeCardPanel/UiHeroDeGradeCardPage.h"
 #include "Game/Ui/ChangeCardPanel/UiItemChangeCardPage.h"

@@ -5,7 +5,9 @@
 #include "Game/Framework/User.h"
 #include "Game/Ui/ChatRoomPanel/UiChatRoomCompBigPage.h"
 #include "Game/Ui/ChatRoomPanel/UiChatRoomCompSmallPage.h"
+#include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarMainPanel.h"
+#include "Game/Ui/MainPanel/Kinds.h"
 #include "Game/Ui/MainPanel/UiMainPanel.h"
 #include "Game/Ui/Screen.h"
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Game/Framework/UiBindComponent.h"
+#include "Game/Runtime/Message.h"
 
 class UiChatRoomCompBigPage;
 
@@ -34,4 +35,4 @@ private:
     std::string playerName;
 };
 
-inline constexpr int kChatMenuDone = 234; // bus message: the page hides the menu
+inline constexpr Message<> kChatMenuDone { 234 }; // the page hides the menu

@@ -31,7 +31,8 @@ std::string_view contenderStatePicture(int state)
 const ContendRankingConfig* findRankingBand(int ranking)
 {
     const ContendRankingConfig* next = nullptr; // the band behind the row
-    for (int row = ConfigManager::sharedConfigManager()->getConfigSizeByGenre(kGenreContendRanking); row > 0; --row) {
+    for (int row = ConfigManager::sharedConfigManager()->getConfigSizeByGenre(ContendRankingConfig::kGenre); row > 0;
+         --row) {
         const auto* band = findConfigByRow<ContendRankingConfig>(row);
         if (band && ranking == band->ranking)
             return band;

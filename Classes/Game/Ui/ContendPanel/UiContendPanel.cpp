@@ -12,6 +12,7 @@
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
 #include "Game/Ui/Common/Resources/UiResourceItemNode.h"
 #include "Game/Ui/ContendPanel/ContendRules.h"
+#include "Game/Ui/ContendPanel/Kinds.h"
 #include "Game/Ui/ContendPanel/UiContendRankingAwardPanel.h"
 #include "Game/Ui/ContendPanel/UiContendRecordPanel.h"
 #include "Game/Ui/ContendPanel/UiPlayerItemContend.h"

@@ -3,6 +3,7 @@
 #include "Game/Data/VersusTables.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"
 #include "Game/Ui/ContendPanel/ContendRules.h"
+#include "Game/Ui/ContendPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiContendRankingAwardPanel> kRegistration(kUiContendRankingAwardPanel);
@@ -43,5 +44,5 @@ void UiContendRankingAwardPanel::bindMembers()
     bindClose();
     bindList(rows, "list_items", [](UiContendRankingAwardListItem* row, int index) { row->refreshUi(index); },
         { .gradual = true, .touchScale = 0.95f });
-    rows->setCount(ConfigManager::sharedConfigManager()->getConfigSizeByGenre(kGenreContendRanking));
+    rows->setCount(ConfigManager::sharedConfigManager()->getConfigSizeByGenre(ContendRankingConfig::kGenre));
 }

@@ -4,6 +4,7 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/VersusRecords.h"
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
+#include "Game/Ui/ContendPanel/Kinds.h"
 #include "Game/Ui/ContendPanel/UiPlayerItemContend.h"
 #include "Game/Ui/Screen.h"
 

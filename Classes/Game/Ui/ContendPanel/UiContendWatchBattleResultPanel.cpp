@@ -2,6 +2,7 @@
 
 #include "Game/Protocol/ContendProcessor.h"
 #include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Ui/ContendPanel/Kinds.h"
 #include "Game/Ui/ContendPanel/UiPlayerItemContend.h"
 #include "Game/Ui/DuplicateResultPanel/LastBattle.h"
 #include "Game/Ui/DuplicateResultPanel/UiContendBattleResultPanel.h"

@@ -1,6 +1,7 @@
 #include "Game/Ui/ConvoyPanel/UiConvoyGroupAwardListPanel.h"
 
 #include "Game/Ui/ConvoyPanel/ConvoyWords.h"
+#include "Game/Ui/ConvoyPanel/Kinds.h"
 #include "Game/Ui/ConvoyPanel/UiConvoyGroupRoberListPanel.h"
 
 static const RegisterUi<UiConvoyGroupAwardListPanel> kRegistration(kUiConvoyGroupAwardListPanel);

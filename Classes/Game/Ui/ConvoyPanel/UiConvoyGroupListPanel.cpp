@@ -4,6 +4,7 @@
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
 #include "Game/Ui/Common/Cells/UiPlayerItemCircle.h"
 #include "Game/Ui/ConvoyPanel/ConvoyWords.h"
+#include "Game/Ui/ConvoyPanel/Kinds.h"
 
 static const RegisterUi<UiConvoyGroupListPanel> kRegistration(kUiConvoyGroupListPanel);
 

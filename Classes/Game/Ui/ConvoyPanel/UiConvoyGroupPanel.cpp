@@ -3,6 +3,7 @@
 #include "Game/Assistance/RedDotManager.h"
 #include "Game/Data/Figure.h"
 #include "Game/Ui/ConvoyPanel/ConvoyWords.h"
+#include "Game/Ui/ConvoyPanel/Kinds.h"
 #include "Game/Ui/ConvoyPanel/UiConvoyAwardListItem.h"
 #include "Game/Ui/ConvoyPanel/UiConvoyGroupPlayerItem.h"
 #include "Game/Ui/ConvoyPanel/UiConvoySelectItem.h"

@@ -2,6 +2,7 @@
 
 #include "Game/Ui/Common/Cells/Camps.h"
 #include "Game/Ui/ConvoyPanel/ConvoyWords.h"
+#include "Game/Ui/ConvoyPanel/Kinds.h"
 
 static const RegisterUi<UiConvoyGroupRoberListPanel> kRegistration(kUiConvoyGroupRoberListPanel);
 

@@ -5,6 +5,7 @@
 #include "Game/Protocol/ContendProcessor.h"
 #include "Game/Ui/ContendPanel/LeaveContest.h"
 #include "Game/Ui/ConvoyPanel/ConvoyWords.h"
+#include "Game/Ui/ConvoyPanel/Kinds.h"
 #include "Game/Ui/ConvoyPanel/UiConvoyGroupRoberListPanel.h"
 #include "Game/World/CountryWarConvoyTroopManager.h"
 #include "engine/loop/Director.h"
@@ -100,11 +101,11 @@ void UiConvoyGroupTroopInfoPanel::bindMembers()
 
 void UiConvoyGroupTroopInfoPanel::onShow() { observe(kSecondTick, &UiConvoyGroupTroopInfoPanel::onRefreshTimer); }
 
-void UiConvoyGroupTroopInfoPanel::setConvoyInfo(const void* record)
+void UiConvoyGroupTroopInfoPanel::setConvoyInfo(const ConvoyInfo& info)
 {
-    if (!record || !getRootNode())
+    if (!getRootNode())
         return;
-    convoy = *static_cast<const ConvoyInfo*>(record);
+    convoy = info;
     refreshUi();
 }
 

@@ -7,8 +7,8 @@
 /// The card of a convoy that was tapped on the world map: to rob it, defend it, or watch its robbery.
 class UiConvoyGroupTroopInfoPanel : public UiTemplate {
 public:
-    void setConvoyInfo(const void* record); // a ConvoyInfo
-    void onReceiveConvoyInfoSync(const void* record) { setConvoyInfo(record); }
+    void setConvoyInfo(const ConvoyInfo& info);
+    void onReceiveConvoyInfoSync(const ConvoyInfo& info) { setConvoyInfo(info); }
 
 private:
     void loadUiTypeConfiguration() override { setStyle({ .background = kBgBlur }); }

@@ -3,6 +3,7 @@
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Resources/UiResourceItemNode.h"
+#include "Game/Ui/CountryWarAwardPanel/Kinds.h"
 #include "Game/Ui/CountryWarAwardPanel/UiCountryWarScorePage.h"
 #include "Game/Ui/CountryWarAwardPanel/UiCountryWarScoreSettlement.h"
 #include "Game/Ui/Screen.h"

@@ -2,6 +2,7 @@
 
 #include "Game/Data/Figure.h"
 #include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Ui/CountryWarAwardPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiCountryWarAwardScoreInfoPanel> kRegistration(kUiCountryWarAwardScoreInfoPanel);

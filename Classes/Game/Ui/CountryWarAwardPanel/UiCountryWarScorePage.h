@@ -2,8 +2,9 @@
 
 #include "Game/Framework/UiBindComponent.h"
 #include "Game/Framework/UiComponent.h"
+#include "Game/Runtime/Message.h"
 
-inline constexpr int kScoreBoxTouched = 591; // payload: int, the box's index
+inline constexpr Message<int> kScoreBoxTouched { 591 }; // the box's index
 
 /// A box of the day's score, in one of two kinds.
 class UiCountryWarAwardBox : public UiBindComponent {

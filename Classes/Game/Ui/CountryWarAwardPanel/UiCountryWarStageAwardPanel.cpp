@@ -1,5 +1,6 @@
 #include "Game/Ui/CountryWarAwardPanel/UiCountryWarStageAwardPanel.h"
 
+#include "Game/Ui/CountryWarAwardPanel/Kinds.h"
 #include "Game/Ui/CountryWarAwardPanel/UiCountryWarStageAwardListItem.h"
 #include "Game/Ui/Screen.h"
 

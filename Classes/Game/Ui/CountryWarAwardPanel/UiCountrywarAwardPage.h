@@ -1,8 +1,9 @@
 #pragma once
 
 #include "Game/Framework/UiComponent.h"
+#include "Game/Runtime/Message.h"
 
-inline constexpr int kWarAwardTouched = 577; // payload: int, the award's id
+inline constexpr Message<int> kWarAwardTouched { 577 }; // the award's id
 
 /// One award in the list.
 class UiCountrywarAwardListItem : public UiComponent {

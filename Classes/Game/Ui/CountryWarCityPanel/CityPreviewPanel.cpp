@@ -4,6 +4,7 @@
 #include "Game/Runtime/FpsHelper.h"
 #include "Game/Ui/CountryWarCityPanel/CityTips.h"
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
+#include "Game/Ui/GameBookPanel/Kinds.h"
 #include "Game/Ui/GameBookPanel/UiGameBookPanel.h"
 
 std::vector<CountryWarPrivateSetGroupItemData> listGroupsIn(int cityId, const GroupOrder& order)

@@ -1,8 +1,10 @@
 #include "Game/Ui/CountryWarCityPanel/CityTroopRows.h"
 
 #include "Game/Data/HeroTables.h"
+#include "Game/Ui/CountryWarCityPanel/Kinds.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPanel.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPrivatePreviewPanel.h"
+#include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarMoveTroopInfoPanel.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
 #include "Game/Ui/CountryWarTaskPanel/UiCountryWarMainTaskPanel.h"

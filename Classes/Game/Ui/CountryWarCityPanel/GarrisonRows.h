@@ -2,13 +2,15 @@
 
 #include "Game/Framework/UiComponent.h"
 #include "Game/Protocol/CountryGuardRecords.h"
+#include "Game/Runtime/Message.h"
 
+class Troop;
 struct TextValue;
 class UiCountryWarPlayerListItem;
 class UiCountryWarSlotHeroItem;
 
 /// Bus message: a row has left the whole queue, with or without the server's consent.
-inline constexpr int kWholeDefenseOutdated = 406;
+inline constexpr Message<> kWholeDefenseOutdated { 406 };
 
 /// What the rows of both tabs show of a troop in a slot's queue, and how they leave it.
 class GarrisonRow : public UiComponent {

@@ -5,6 +5,7 @@
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarPlayerListItem.h"
 #include "Game/Ui/HeroDeployPanel/Missions.h"
+#include "Game/Ui/ShopPanel/Kinds.h"
 #include "Game/Ui/ShopPanel/UiShopPanel.h"
 
 static int countTokens()

@@ -4,9 +4,10 @@
 
 #include "Game/Framework/UiComponent.h"
 #include "Game/Protocol/CountryCityRecords.h"
+#include "Game/Runtime/Message.h"
 
-inline constexpr int kStationsArrived = 399;
-inline constexpr int kOwnStationsChanged = 401;
+inline constexpr Message<> kStationsArrived { 399 };
+inline constexpr Message<> kOwnStationsChanged { 401 };
 
 class UiCountryWarCityQuarterListItem : public UiComponent {
 public:

@@ -4,6 +4,7 @@
 #include "Game/Data/PropTables.h"
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
+#include "Game/Ui/CountryWarCityPanel/Kinds.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityHeroItem.h"
 
 static const RegisterUi<UiCountryWarCityBanditTroopInfoPanel> kRegistration(kUiCountryWarCityBanditTroopInfoPanel);

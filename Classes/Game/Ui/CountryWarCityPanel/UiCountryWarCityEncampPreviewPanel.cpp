@@ -1,6 +1,7 @@
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityEncampPreviewPanel.h"
 
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
+#include "Game/Ui/CountryWarCityPanel/Kinds.h"
 
 static const RegisterUi<UiCountryWarCityEncampPreviewPanel> kRegistration(kUiCountryWarCityEncampPreviewPanel);
 

@@ -1,6 +1,7 @@
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityManageForagePanel.h"
 
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
+#include "Game/Ui/CountryWarCityPanel/Kinds.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPanel.h"
 #include "Game/World/RoadFounder.h"
 

@@ -4,6 +4,7 @@
 #include "Game/Protocol/NationRecords.h"
 #include "Game/Runtime/FpsHelper.h"
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
+#include "Game/Ui/CountryWarCityPanel/Kinds.h"
 #include "Game/Ui/CountryWarCityPanel/UiCityFacts.h"
 #include "Game/Ui/CountryWarCityPanel/UiCitySlotGrid.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarStateNode.h"

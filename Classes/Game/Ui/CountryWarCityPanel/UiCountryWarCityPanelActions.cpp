@@ -1,4 +1,8 @@
+#include "Game/Ui/CountryWarCityPanel/Kinds.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPanel.h"
+#include "Game/Ui/CountryWarPanel/Kinds.h"
+#include "Game/Ui/HeroDeployPanel/Kinds.h"
+#include "Game/Ui/NationPanel/Kinds.h"
 
 #include "Game/Data/Features.h"
 #include "Game/Data/Figure.h"

@@ -4,6 +4,7 @@
 #include "Game/Data/Figure.h"
 #include "Game/Ui/CountryWarCityPanel/CityTips.h"
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
+#include "Game/Ui/CountryWarCityPanel/Kinds.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarStateNode.h"
 
 static const RegisterUi<UiCountryWarCityPrivatePreviewPanel> kRegistration(kUiCountryWarCityPrivatePreviewPanel);

@@ -3,6 +3,7 @@
 #include "Game/Ui/Common/Parts/UiSegmentProgressBar.h"
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
 #include "Game/Ui/CountryWarCityPanel/GarrisonPages.h"
+#include "Game/Ui/CountryWarCityPanel/Kinds.h"
 #include "Game/Ui/CountryWarCityPanel/QuarterPages.h"
 
 static const RegisterUi<UiCountryWarCitySlotAllListPanel> kRegistration(kUiCountryWarCitySlotAllListPanel);

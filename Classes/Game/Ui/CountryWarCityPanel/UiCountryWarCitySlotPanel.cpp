@@ -9,8 +9,10 @@
 #include "Game/Ui/Common/Parts/UiSegmentProgressBar.h"
 #include "Game/Ui/ContendPanel/LeaveContest.h"
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
+#include "Game/Ui/CountryWarCityPanel/Kinds.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityHeroItem.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCitySlotAllListPanel.h"
+#include "Game/Ui/DuplicateResultPanel/Kinds.h"
 #include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/World/RoadFounder.h"
 

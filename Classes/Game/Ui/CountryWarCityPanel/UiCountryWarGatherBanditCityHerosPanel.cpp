@@ -1,5 +1,6 @@
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarGatherBanditCityHerosPanel.h"
 
+#include "Game/Ui/CountryWarCityPanel/Kinds.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPrivateSetHeroItem.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
 

@@ -5,6 +5,7 @@
 #include "Game/Protocol/BattleProcessor.h"
 #include "Game/Ui/ContendPanel/LeaveContest.h"
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
+#include "Game/Ui/CountryWarCityPanel/Kinds.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityHeroItem.h"
 
 static const RegisterUi<UiCountryWarResourceCollectionPanel> kRegistration(kUiCountryWarResourceCollectionPanel);

@@ -2,6 +2,7 @@
 
 #include "Game/Assistance/SmartHandManager.h"
 #include "Game/Assistance/TaskGuideManager.h"
+#include "Game/Ui/CountryWarHelpPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "engine/loop/Director.h"
 

@@ -3,6 +3,7 @@
 #include "Game/Data/NationScoreTables.h"
 #include "Game/Data/WorldMapTables.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"
+#include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiCountryWarCityBoxPanel> kRegistration(kUiCountryWarCityBoxPanel);

@@ -19,10 +19,10 @@ void UiCountryWarCityTreasureEffect::onInit()
 void UiCountryWarCityTreasureEffect::setCityId(int id)
 {
     cityId = id;
-    onRefreshTimer(nullptr);
+    onRefreshTimer();
 }
 
-void UiCountryWarCityTreasureEffect::onRefreshTimer(const void*)
+void UiCountryWarCityTreasureEffect::onRefreshTimer()
 {
     const S2CCountrySurprise& surprise = isOnVersusMap() ? nations().versusSurprise : nations().countrySurprise;
     if (cityId == -1 || (surprise.cityIds[0] != cityId && surprise.cityIds[1] != cityId))

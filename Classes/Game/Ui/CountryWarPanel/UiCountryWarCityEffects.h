@@ -10,7 +10,7 @@ public:
     void setCityId(int id);
 
 private:
-    void onRefreshTimer(const void*);
+    void onRefreshTimer();
 
     engine::Text* txtLeftTime = nullptr;
     int cityId = -1;

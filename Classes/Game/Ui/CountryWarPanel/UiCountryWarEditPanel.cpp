@@ -1,6 +1,7 @@
 #include "Game/Ui/CountryWarPanel/UiCountryWarEditPanel.h"
 
 #include "Game/Framework/GameManager.h"
+#include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "Game/World/Editors/CountryWarEditAmbushMap.h"
 #include "Game/World/Editors/CountryWarEditMap.h"

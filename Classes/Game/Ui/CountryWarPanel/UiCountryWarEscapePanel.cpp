@@ -4,6 +4,7 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/Common/Resources/UiResourceItemNode.h"
 #include "Game/Ui/CountryWarPanel/DispatchRules.h"
+#include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
 #include "Game/World/CountryManager.h"
 

@@ -1,5 +1,6 @@
 #include "Game/Ui/CountryWarPanel/UiCountryWarEscapeTroopInfoPanel.h"
 
+#include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
 
 static const RegisterUi<UiCountryWarEscapeTroopInfoPanel> kRegistration(kUiCountryWarEscapeTroopInfoPanel);

@@ -1,6 +1,7 @@
 #include "Game/Ui/CountryWarPanel/UiCountryWarMainCityResTipsPanel.h"
 
 #include "Game/Framework/UiBindComponent.h"
+#include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
 
 static const RegisterUi<UiCountryWarMainCityResTipsPanel> kRegistration(kUiCountryWarMainCityResTipsPanel);

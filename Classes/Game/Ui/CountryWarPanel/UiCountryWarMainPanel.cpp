@@ -13,6 +13,7 @@
 #include "Game/Ui/Common/Cells/Camps.h"
 #include "Game/Ui/Common/Overlays/UiHostingNode.h"
 #include "Game/Ui/Common/Resources/UiResourceItemWithProgress.h"
+#include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/Ui/CountryWarPanel/MapFocus.h"
 #include "Game/Ui/CountryWarPanel/MapOverview.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarCity.h"

@@ -5,12 +5,24 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/VersusProcessor.h"
+#include "Game/Ui/BattleArrayPanel/Kinds.h"
+#include "Game/Ui/Common/Resources/Kinds.h"
 #include "Game/Ui/Common/Resources/UiResourceMultiGainPanel.h"
+#include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarMainPanel.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarSoldierLinePanel.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarTocampPanel.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
+#include "Game/Ui/CountryWarSeasonPanel/Kinds.h"
+#include "Game/Ui/HeroListPanel/Kinds.h"
+#include "Game/Ui/ItemOperatePanel/Kinds.h"
+#include "Game/Ui/MailPanel/Kinds.h"
 #include "Game/Ui/MainPanel/MainMenu.h"
+#include "Game/Ui/NationPanel/Kinds.h"
+#include "Game/Ui/PropOperatePanel/Kinds.h"
+#include "Game/Ui/RankingPanel/Kinds.h"
+#include "Game/Ui/ShopPanel/Kinds.h"
+#include "Game/Ui/TaskPanel/Kinds.h"
 #include "engine/action/Action.h"
 #include "engine/widget/Layout.h"
 #include "engine/widget/TextInputs.h"
@@ -31,7 +43,7 @@ void UiCountryWarMainPanel::bindButton(std::string_view name, std::function<void
 
 void UiCountryWarMainPanel::bindButtons()
 {
-    static constexpr std::pair<const char*, UiKind> kPanelButtons[] = {
+    static constexpr std::pair<const char*, int> kPanelButtons[] = {
         { "btn_hero", kUiHeroListPanel },
         { "btn_country", kUiNationMainPanel },
         { "btn_deploy", kUiBattleArrayPanel },

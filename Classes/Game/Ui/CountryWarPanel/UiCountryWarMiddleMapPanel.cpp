@@ -1,6 +1,7 @@
 #include "Game/Ui/CountryWarPanel/UiCountryWarMiddleMapPanel.h"
 
 #include "Game/Ui/CountryWarPanel/FingerSpeeds.h"
+#include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/Ui/CountryWarPanel/MapOverview.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarMiddleMapCityItem.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"

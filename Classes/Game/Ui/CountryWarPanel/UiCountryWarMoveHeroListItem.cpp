@@ -1,6 +1,7 @@
 #include "Game/Ui/CountryWarPanel/UiCountryWarMoveHeroListItem.h"
 
 #include "Game/Ui/CountryWarPanel/DispatchRules.h"
+#include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarSetHeroItem.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
 

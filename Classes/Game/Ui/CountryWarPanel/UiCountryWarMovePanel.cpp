@@ -1,5 +1,6 @@
 #include "Game/Ui/CountryWarPanel/UiCountryWarMovePanel.h"
 
+#include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
 #include "Game/World/CountryManager.h"
 #include "Game/World/RoadFounder.h"

@@ -1,5 +1,6 @@
 #include "Game/Ui/CountryWarPanel/UiCountryWarPlayerListItem.h"
 
+#include "Game/Ui/CountryWarCityPanel/Kinds.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPanel.h"
 #include "Game/Ui/Screen.h"
 #include "Game/World/CountryManager.h"

@@ -1,6 +1,7 @@
 #include "Game/Ui/CountryWarPanel/UiCountryWarSelectCityHerosCityListItem.h"
 
 #include "Game/Protocol/BattleRecords.h"
+#include "Game/Ui/CountryWarCityPanel/Kinds.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPrivateSetHeroItem.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarGatherBanditCityHerosPanel.h"
 #include "Game/Ui/CountryWarPanel/DispatchRules.h"

@@ -2,6 +2,7 @@
 
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/CountryWarPanel/DispatchRules.h"
+#include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarSelectCityHerosCityListItem.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
 #include "Game/World/RoadFounder.h"

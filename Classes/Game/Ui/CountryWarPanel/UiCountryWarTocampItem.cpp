@@ -3,6 +3,7 @@
 #include "Game/Protocol/BattleProcessor.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarSlotHeroItem.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
+#include "Game/Ui/HeroDeployPanel/Kinds.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
 
 void UiCountryWarTocampItem::onInit()

@@ -1,5 +1,6 @@
 #include "Game/Ui/CountryWarPanel/UiCountryWarTroopListItem.h"
 
+#include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/Ui/CountryWarPanel/MapFocus.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarMoveTroopInfoPanel.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"

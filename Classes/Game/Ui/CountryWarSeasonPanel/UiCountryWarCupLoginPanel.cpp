@@ -3,6 +3,7 @@
 #include "Game/Data/CampNames.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Ui/CountryWarSeasonPanel/CampStandings.h"
+#include "Game/Ui/CountryWarSeasonPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiCountryWarCupLoginPanel> kRegistration(kUiCountryWarCupLoginPanel);

@@ -3,6 +3,7 @@
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/CountryWarSeasonPanel/CampRows.h"
+#include "Game/Ui/CountryWarSeasonPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "engine/store/Settings.h"
 

@@ -2,6 +2,7 @@
 
 #include "Game/Data/NationTables.h"
 #include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Ui/CountryWarSeasonPanel/Kinds.h"
 #include "Game/Ui/CountryWarSeasonPanel/SettlementRows.h"
 #include "Game/Ui/Screen.h"
 

@@ -2,6 +2,7 @@
 
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/CountryWarSeasonPanel/CampRows.h"
+#include "Game/Ui/CountryWarSeasonPanel/Kinds.h"
 #include "Game/Ui/CountryWarSeasonPanel/UiCampRadar.h"
 #include "Game/Ui/Screen.h"
 

@@ -2,6 +2,7 @@
 
 #include "Game/Protocol/ConvoyProcessor.h"
 #include "Game/Ui/ConvoyPanel/ConvoyRules.h"
+#include "Game/Ui/ConvoyPanel/Kinds.h"
 #include "Game/Ui/CountryWarPanel/MapFocus.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarSlotHeroItem.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"

@@ -6,6 +6,8 @@
 #include "Game/Data/PeerageTables.h"
 #include "Game/Protocol/ConvoyProcessor.h"
 #include "Game/Protocol/NationProcessor.h"
+#include "Game/Ui/ConvoyPanel/Kinds.h"
+#include "Game/Ui/CountryWarHelpPanel/Kinds.h"
 #include "Game/Ui/CountryWarHelpPanel/UiCountryWarHelpPanel.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
 #include "Game/Ui/CountryWarTaskPanel/UiCountryWarMainTaskPanel.h"

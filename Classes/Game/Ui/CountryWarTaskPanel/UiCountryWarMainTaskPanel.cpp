@@ -2,6 +2,7 @@
 
 #include "Game/Protocol/ConvoyProcessor.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
+#include "Game/Ui/CountryWarTaskPanel/Kinds.h"
 #include "Game/Ui/CountryWarTaskPanel/TeamTaskRows.h"
 #include "Game/Ui/CountryWarTaskPanel/UiCountryWarMainTaskBattleListItem.h"
 #include "Game/Ui/CountryWarTaskPanel/UiCountryWarMainTaskConvoyListItem.h"

@@ -88,7 +88,7 @@ void CampMapPanel::setIntroduceText(const std::string& text)
 /// One of the camp's speeches by their weights, but not the last one; 0 when there is none.
 static int drawSpeech(int camp, int lastSpeech)
 {
-    const int count = ConfigManager::sharedConfigManager()->getConfigSizeByGenre(kGenreForce);
+    const int count = ConfigManager::sharedConfigManager()->getConfigSizeByGenre(ForceConfig::kGenre);
     const auto weightOf = [camp, lastSpeech](int speech) {
         const auto* force = speech == lastSpeech ? nullptr : findConfig<ForceConfig>(speech);
         return force && force->camp == camp ? force->percent : 0;

@@ -8,6 +8,7 @@
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Runtime/TextRegexManager.h"
 #include "Game/Ui/Common/Cells/UiAwardItem.h"
+#include "Game/Ui/CreatePlayerPanel/Kinds.h"
 #include "Game/Ui/LoginPanel/ReturnToLogin.h"
 #include "Game/Ui/Screen.h"
 #include "engine/action/Action.h"
@@ -136,7 +137,7 @@ void UiCreatePlayerPanel::showHeroes(int ofCamp)
     }
 }
 
-void UiCreatePlayerPanel::onRecommendCamp(const void*)
+void UiCreatePlayerPanel::onRecommendCamp()
 {
     const S2CCampRecommend& recommended = player().campRecommend;
     recommendationAward->setVisible(false);

@@ -33,7 +33,7 @@ private:
     void bindCampDetails();
     void bindRoles();
     void onClickedArea(int clicked);
-    void onRecommendCamp(const void*);
+    void onRecommendCamp();
     void onClickSelect();
     void onClickBack();
     void onClickCreate();

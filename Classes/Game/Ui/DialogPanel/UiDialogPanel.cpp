@@ -6,6 +6,7 @@
 #include "Game/Protocol/BattleRecords.h"
 #include "Game/Protocol/DuplicateProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/DialogPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiDialogPanel> kRegistration(kUiDialogPanel);

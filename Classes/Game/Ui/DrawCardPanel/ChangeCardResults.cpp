@@ -1,6 +1,8 @@
 #include "Game/Ui/DrawCardPanel/ChangeCardResults.h"
 
+#include "Game/Ui/ChangeCardPanel/Kinds.h"
 #include "Game/Ui/ChangeCardPanel/UiMilitaryPanel.h"
+#include "Game/Ui/DrawCardPanel/Kinds.h"
 #include "Game/Ui/DrawCardPanel/UiHeroCardShowItem.h"
 #include "Game/Ui/HeroOperatePanel/HeroRules.h"
 #include "Game/Ui/Screen.h"

@@ -1,6 +1,7 @@
 #include "Game/Ui/DrawCardPanel/DrawResults.h"
 
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/DrawCardPanel/Kinds.h"
 #include "Game/Ui/DrawCardPanel/UiDrawCardMainPanel.h"
 #include "Game/Ui/DrawCardPanel/UiHeroCardShowItem.h"
 #include "Game/Ui/HeroOperatePanel/HeroRules.h"
@@ -68,7 +69,7 @@ public:
     bool needsPeerage = false;
 
 private:
-    void drawAgain(int message, int nextKind)
+    void drawAgain(Message<int> message, int nextKind)
     {
         UiDrawCardMainPanel* map = drawPanel();
         if (!map)

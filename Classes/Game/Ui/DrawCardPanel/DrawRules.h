@@ -1,12 +1,14 @@
 #pragma once
 
+#include "Game/Runtime/Message.h"
+
 #include <span>
 #include <vector>
 
 // The rules of recruiting. They know no widget.
 
-inline constexpr int kDrawOneAgain = 51; // payload: int, the kind that was drawn
-inline constexpr int kDrawTenAgain = 52; // the same
+inline constexpr Message<int> kDrawOneAgain { 51 }; // the kind that was drawn
+inline constexpr Message<int> kDrawTenAgain { 52 }; // the same
 
 inline constexpr int kNewCardSound = 1151;
 

@@ -2,6 +2,7 @@
 
 #include "Game/Data/EditorTables.h"
 #include "Game/Framework/CallCopy.h"
+#include "Game/Ui/DrawCardPanel/Kinds.h"
 #include "Game/Ui/DrawCardPanel/UiDrawCardHeroCell.h"
 #include "Game/Ui/HeroOperatePanel/HeroRules.h"
 #include "Game/Ui/Screen.h"

@@ -4,6 +4,7 @@
 #include "Game/Framework/CallCopy.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/DrawCardPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiDrawCardSelectCampPanel> kRegistration(kUiDrawCardSelectCampPanel);

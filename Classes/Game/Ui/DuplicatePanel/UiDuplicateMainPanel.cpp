@@ -11,11 +11,13 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Resources/UiResourceItemNode.h"
 #include "Game/Ui/DuplicatePanel/Campaign.h"
+#include "Game/Ui/DuplicatePanel/Kinds.h"
 #include "Game/Ui/DuplicatePanel/UiDuplicateMapPanel.h"
 #include "Game/Ui/DuplicatePanel/UiDuplicatePreviewPanel.h"
 #include "Game/Ui/DuplicatePanel/UiDuplicateRewardItem.h"
 #include "Game/Ui/DuplicatePanel/UiDuplicateSweepPanel.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
+#include "Game/Ui/ItemOperatePanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiDuplicateMainPanel> kRegistration(kUiDuplicateMainPanel);

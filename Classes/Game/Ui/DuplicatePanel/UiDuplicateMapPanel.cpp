@@ -2,6 +2,7 @@
 
 #include "Game/Framework/ResourceManager.h"
 #include "Game/Ui/DuplicatePanel/Campaign.h"
+#include "Game/Ui/DuplicatePanel/Kinds.h"
 #include "Game/Ui/DuplicatePanel/UiDuplicateAnimations.h"
 #include "Game/Ui/DuplicatePanel/UiDuplicateStageItem.h"
 #include "Game/Ui/Screen.h"

@@ -1,10 +1,12 @@
 #include "Game/Ui/DuplicatePanel/UiDuplicatePreviewPanel.h"
 
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/Common/Boxes/UiMessageVipBuyBoxPanel.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"
 #include "Game/Ui/ContendPanel/LeaveContest.h"
 #include "Game/Ui/DuplicatePanel/Campaign.h"
+#include "Game/Ui/DuplicatePanel/Kinds.h"
 #include "Game/Ui/DuplicatePanel/UiDuplicateEnemyItem.h"
 #include "Game/Ui/DuplicatePanel/UiDuplicateSweepPanel.h"
 #include "Game/Ui/Screen.h"

@@ -4,6 +4,7 @@
 #include "Game/Data/ItemTables.h"
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/DuplicatePanel/Campaign.h"
+#include "Game/Ui/DuplicatePanel/Kinds.h"
 #include "Game/Ui/DuplicatePanel/UiDuplicateSweepItem.h"
 #include "Game/Ui/DuplicateResultPanel/LastBattle.h"
 #include "Game/Ui/Screen.h"

@@ -2,6 +2,7 @@
 
 #include "Game/Framework/User.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"
+#include "Game/Ui/DuplicatePanel/Kinds.h"
 #include "Game/Ui/DuplicatePanel/UiDuplicateSweepItem.h"
 #include "Game/Ui/Screen.h"
 

@@ -2,6 +2,7 @@
 
 #include "Game/Framework/GameStage.h"
 #include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Ui/DuplicateResultPanel/Kinds.h"
 #include "Game/Ui/DuplicateResultPanel/LastBattle.h"
 #include "Game/Ui/DuplicateResultPanel/WayBack.h"
 #include "Game/Ui/HeroDeployPanel/Missions.h"

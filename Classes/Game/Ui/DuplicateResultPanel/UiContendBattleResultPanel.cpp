@@ -3,6 +3,7 @@
 #include "Game/Data/VersusTables.h"
 #include "Game/Framework/GameStage.h"
 #include "Game/Ui/ContendPanel/UiPlayerItemContend.h"
+#include "Game/Ui/DuplicateResultPanel/Kinds.h"
 #include "Game/Ui/DuplicateResultPanel/LastBattle.h"
 #include "Game/Ui/DuplicateResultPanel/WayBack.h"
 #include "Game/Ui/Screen.h"

@@ -3,6 +3,7 @@
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Cells/UiPlayerItemCircle.h"
+#include "Game/Ui/DuplicateResultPanel/Kinds.h"
 #include "Game/Ui/DuplicateResultPanel/LastBattle.h"
 #include "Game/Ui/DuplicateResultPanel/WayBack.h"
 #include "Game/Ui/Screen.h"

@@ -3,6 +3,7 @@
 #include "Game/Data/HeroTables.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/DuplicatePanel/Campaign.h"
+#include "Game/Ui/ExpeditionPanel/Kinds.h"
 #include "Game/Ui/ExpeditionPanel/UiExpeditionItem.h"
 #include "Game/Ui/ExpeditionPanel/UiExpeditionPreviewPanel.h"
 #include "Game/Ui/Screen.h"

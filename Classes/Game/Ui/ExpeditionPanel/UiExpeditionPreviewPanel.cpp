@@ -5,6 +5,8 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/Common/Tips/UiItemTipsPanel.h"
 #include "Game/Ui/DuplicatePanel/Campaign.h"
+#include "Game/Ui/ExpeditionPanel/Kinds.h"
+#include "Game/Ui/HeroDeployPanel/Kinds.h"
 #include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
 #include "Game/Ui/Screen.h"

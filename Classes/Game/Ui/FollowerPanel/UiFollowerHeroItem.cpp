@@ -5,6 +5,7 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/Common/Cells/CellCache.h"
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
+#include "Game/Ui/HeroOperatePanel/Kinds.h"
 #include "Game/Ui/HeroOperatePanel/UiHeroOperatePanel.h"
 #include "Game/Ui/Screen.h"
 #include "engine/draw/RenderTexture.h"

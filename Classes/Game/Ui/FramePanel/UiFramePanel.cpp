@@ -2,6 +2,7 @@
 
 #include "Game/Data/AwardTables.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/FramePanel/Kinds.h"
 #include "Game/Ui/FramePanel/UiFrameItem.h"
 #include "Game/Ui/Screen.h"
 #include "engine/loop/Director.h"

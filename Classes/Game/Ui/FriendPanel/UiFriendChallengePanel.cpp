@@ -3,6 +3,7 @@
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BattleRecords.h"
 #include "Game/Protocol/FriendProcessor.h"
+#include "Game/Ui/FriendPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiFriendChallengePanel> kRegistration(kUiFriendChallengePanel);

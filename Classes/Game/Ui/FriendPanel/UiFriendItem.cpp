@@ -6,6 +6,7 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Boxes/UiTargetPlayerCroupPanel.h"
 #include "Game/Ui/FriendPanel/FriendLists.h"
+#include "Game/Ui/FriendPanel/Kinds.h"
 #include "Game/Ui/FriendPanel/UiFriendPanel.h"
 #include "Game/Ui/MainPanel/UiMainPanel.h"
 #include "Game/Ui/Screen.h"

@@ -3,6 +3,7 @@
 #include "Game/Assistance/RedDotManager.h"
 #include "Game/Protocol/FriendProcessor.h"
 #include "Game/Ui/FriendPanel/FriendLists.h"
+#include "Game/Ui/FriendPanel/Kinds.h"
 #include "Game/Ui/FriendPanel/UiFriendItem.h"
 #include "Game/Ui/Screen.h"
 

@@ -1,6 +1,7 @@
 #include "Game/Ui/GameBookPanel/UiGameBookPanel.h"
 
 #include "Game/Data/HelpTables.h"
+#include "Game/Ui/GameBookPanel/Kinds.h"
 #include "Game/Ui/GameBookPanel/UiGameBookTabItem.h"
 #include "Game/Ui/HelpPanel/HelpTexts.h"
 #include "Game/Ui/Screen.h"

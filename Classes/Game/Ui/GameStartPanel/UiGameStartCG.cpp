@@ -1,4 +1,5 @@
 #include "Game/Framework/SoundManager.h"
+#include "Game/Ui/GameStartPanel/Kinds.h"
 #include "Game/Ui/GameStartPanel/UiGameStartQuestion.h"
 #include "Game/Ui/LoginPanel/ReturnToLogin.h"
 #include "Game/Ui/Screen.h"

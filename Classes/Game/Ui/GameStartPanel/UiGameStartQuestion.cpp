@@ -3,6 +3,8 @@
 #include "Game/Assistance/NewGuideManager.h"
 #include "Game/Data/GameOptions.h"
 #include "Game/Data/GuideTables.h"
+#include "Game/Ui/CreatePlayerPanel/Kinds.h"
+#include "Game/Ui/GameStartPanel/Kinds.h"
 #include "Game/Ui/GameStartPanel/UiGameStartQuestionHero.h"
 #include "Game/Ui/LoginPanel/ReturnToLogin.h"
 #include "Game/Ui/Screen.h"
@@ -106,7 +108,7 @@ void UiGameStartQuestion::enTouchHeroItem(int)
 }
 
 /// The right hero is marked, whomever the player chose.
-void UiGameStartQuestion::onAnswerResult(const void*)
+void UiGameStartQuestion::onAnswerResult()
 {
     playSound(kClickSound);
     const auto* problem = findConfig<GuideProblemConfig>(question);

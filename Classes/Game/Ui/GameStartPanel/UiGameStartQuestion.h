@@ -26,7 +26,7 @@ private:
     void refreshPanel();
     void showChoices();
     void say(int problemId);
-    void onAnswerResult(const void*);
+    void onAnswerResult();
 
     engine::Text* txtQuestion = nullptr;
     engine::Widget* touchArea = nullptr; // between the questions

@@ -3,6 +3,7 @@
 #include "Game/Data/GameOptions.h"
 #include "Game/Data/GuideTables.h"
 #include "Game/Data/HeroTables.h"
+#include "Game/Ui/GameStartPanel/Kinds.h"
 #include "Game/Ui/GameStartPanel/UiGameStartQuestion.h"
 #include "Game/Ui/Screen.h"
 

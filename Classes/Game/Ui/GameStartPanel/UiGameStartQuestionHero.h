@@ -1,9 +1,10 @@
 #pragma once
 
 #include "Game/Framework/UiBindComponent.h"
+#include "Game/Runtime/Message.h"
 #include "engine/Forward.h"
 
-inline constexpr int kHeroAnswered = 573; // bus message; payload: int, the choice
+inline constexpr Message<int> kHeroAnswered { 573 }; // the choice
 
 /// One of the four heroes that answer a question.
 class UiGameStartQuestionHero : public UiBindComponent {

@@ -2,6 +2,7 @@
 
 #include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/UiPanels.h"
+#include "Game/Ui/GuildPanel/Kinds.h"
 
 static void closeGuildBoxes()
 {

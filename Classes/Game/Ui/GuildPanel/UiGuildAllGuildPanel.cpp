@@ -2,6 +2,7 @@
 
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Ui/GuildPanel/GuildListItems.h"
+#include "Game/Ui/GuildPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiGuildAllGuildPanel> kRegistration(kUiGuildAllGuildPanel);

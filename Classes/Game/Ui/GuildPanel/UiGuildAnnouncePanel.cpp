@@ -4,6 +4,7 @@
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/GuildPanel/GuildRules.h"
+#include "Game/Ui/GuildPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiGuildAnnouncePanel> kRegistration(kUiGuildAnnouncePanel);

@@ -1,6 +1,7 @@
 #include "Game/Ui/GuildPanel/UiGuildApprovePanel.h"
 
 #include "Game/Protocol/GuildProcessor.h"
+#include "Game/Ui/GuildPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiGuildApprovePanel> kRegistration(kUiGuildApprovePanel);

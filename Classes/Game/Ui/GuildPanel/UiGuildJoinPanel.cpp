@@ -4,6 +4,7 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/GuildPanel/GuildListItems.h"
 #include "Game/Ui/GuildPanel/GuildWays.h"
+#include "Game/Ui/GuildPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiGuildJoinPanel> kRegistration(kUiGuildJoinPanel);

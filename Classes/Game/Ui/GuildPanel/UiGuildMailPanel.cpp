@@ -3,6 +3,7 @@
 #include "Game/Protocol/MailProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/GuildPanel/GuildRules.h"
+#include "Game/Ui/GuildPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "engine/widget/TextInputs.h"
 

@@ -2,6 +2,7 @@
 
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Ui/GuildPanel/GuildRules.h"
+#include "Game/Ui/GuildPanel/Kinds.h"
 #include "Game/Ui/GuildPanel/UiGuildAnnouncePanel.h"
 #include "Game/Ui/Screen.h"
 

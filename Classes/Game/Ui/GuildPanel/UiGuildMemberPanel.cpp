@@ -2,6 +2,7 @@
 
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/PlayerRecords.h"
+#include "Game/Ui/GuildPanel/Kinds.h"
 #include "Game/Ui/GuildPanel/UiGuildMemberListItem.h"
 #include "Game/Ui/GuildPanel/UiGuildMemberTips.h"
 #include "Game/Ui/Screen.h"

@@ -1,6 +1,7 @@
 #include "Game/Ui/GuildPanel/UiGuildOtherMenberPanel.h"
 
 #include "Game/Protocol/GuildProcessor.h"
+#include "Game/Ui/GuildPanel/Kinds.h"
 #include "Game/Ui/GuildPanel/UiGuildMemberListItem.h"
 #include "Game/Ui/Screen.h"
 

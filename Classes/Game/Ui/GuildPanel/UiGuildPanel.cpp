@@ -7,10 +7,12 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/GuildPanel/GuildRules.h"
 #include "Game/Ui/GuildPanel/GuildWays.h"
+#include "Game/Ui/GuildPanel/Kinds.h"
 #include "Game/Ui/GuildPanel/LetterBoard.h"
 #include "Game/Ui/GuildPanel/UiGuildAnnouncePanel.h"
 #include "Game/Ui/GuildPanel/UiGuildFlagWidget.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/ShopPanel/Kinds.h"
 #include "Game/Ui/ShopPanel/UiShopPanel.h"
 
 static const RegisterUi<UiGuildPanel> kRegistration(kUiGuildPanel);

@@ -3,6 +3,7 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/GuildPanel/GuildRules.h"
 #include "Game/Ui/GuildPanel/GuildWays.h"
+#include "Game/Ui/GuildPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiGuildWelcomePanel> kRegistration(kUiGuildWelcomePanel);

@@ -3,7 +3,11 @@
 #include "Game/Data/StageTables.h"
 #include "Game/Framework/CallCopy.h"
 #include "Game/Protocol/DuplicateProcessor.h"
+#include "Game/Ui/DrawCardPanel/Kinds.h"
+#include "Game/Ui/DuplicatePanel/Kinds.h"
+#include "Game/Ui/HandBookPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/ShopPanel/Kinds.h"
 #include "Game/Ui/ShopPanel/UiShopPanel.h"
 
 static constexpr int kLockedStageFormat = 62;

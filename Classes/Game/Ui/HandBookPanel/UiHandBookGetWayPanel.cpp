@@ -1,4 +1,5 @@
 #include "Game/Ui/HandBookPanel/HandBookCells.h"
+#include "Game/Ui/HandBookPanel/Kinds.h"
 #include "Game/Ui/HandBookPanel/UiHandBookGetWayListItem.h"
 #include "Game/Ui/HandBookPanel/UiHandBookHeroGetWayPanel.h"
 #include "Game/Ui/HandBookPanel/UiHandBookItemGetWayPanel.h"

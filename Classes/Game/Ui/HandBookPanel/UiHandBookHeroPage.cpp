@@ -3,8 +3,10 @@
 #include "Game/Data/HeroTables.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/Common/Parts/UiHeroDetails.h"
+#include "Game/Ui/DrawCardPanel/Kinds.h"
 #include "Game/Ui/DrawCardPanel/UiChangeCardSingleResultPanel.h"
 #include "Game/Ui/HandBookPanel/HandBookCells.h"
+#include "Game/Ui/HandBookPanel/Kinds.h"
 #include "Game/Ui/HandBookPanel/UiHandBookHeroGetWayPanel.h"
 #include "Game/Ui/Screen.h"
 

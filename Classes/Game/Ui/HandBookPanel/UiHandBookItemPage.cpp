@@ -3,6 +3,7 @@
 #include "Game/Data/ItemTables.h"
 #include "Game/Protocol/CommonRecords.h"
 #include "Game/Ui/HandBookPanel/HandBookCells.h"
+#include "Game/Ui/HandBookPanel/Kinds.h"
 #include "Game/Ui/HandBookPanel/UiHandBookItemGetWayPanel.h"
 #include "Game/Ui/Screen.h"
 

@@ -21,7 +21,7 @@ protected:
         const char* noneAtAll;
         const char* noneOfFilter;
         const char* effect; // the animation of composing
-        int changedMessage;
+        Message<int> changedMessage;
         int fullText;
         int tooFewText;
     };
@@ -68,7 +68,7 @@ private:
     std::array<engine::Node*, 2> emptyNotes {}; // without and with a filter
 
     const char* effectName = nullptr;
-    int changedMessage = 0;
+    Message<int> changedMessage {};
     int fullText = 0;
     int tooFewText = 0;
     int successorType = -1; // takes the selection once the server has composed the last of a stack

@@ -4,6 +4,7 @@
 #include "Game/Protocol/CommonRecords.h"
 #include "Game/Protocol/HeroRecords.h"
 #include "Game/Ui/Common/Resources/UiResourceItemNode.h"
+#include "Game/Ui/HandBookPanel/Kinds.h"
 #include "Game/Ui/HandBookPanel/UiHandBookHeroPage.h"
 #include "Game/Ui/HandBookPanel/UiHandBookItemPage.h"
 #include "Game/Ui/Screen.h"

@@ -1,6 +1,7 @@
 #include "Game/Ui/HelpPanel/HelpTexts.h"
 
 #include "Game/Data/HelpTables.h"
+#include "Game/Ui/HelpPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "engine/draw/Sprite.h"
 

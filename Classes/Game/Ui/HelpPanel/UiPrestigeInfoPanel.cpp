@@ -1,4 +1,5 @@
 #include "Game/Data/PlayerTables.h"
+#include "Game/Ui/HelpPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 
 /// One way to gain prestige.

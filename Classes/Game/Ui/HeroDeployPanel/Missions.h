@@ -1,5 +1,7 @@
 #pragma once
 
+#include "Game/Runtime/Message.h"
+
 /// The player's teams, by what each is for: the first value of UiHeroDeployPanel::bindData().
 enum MissionType {
     kNoMission = -1,
@@ -21,7 +23,9 @@ enum MissionType {
 };
 
 // Bus messages of the formation screens
-inline constexpr int kShowHeroDetail = 241; // payload: int, a hero's id, a mercenary's key or a hero type
-inline constexpr int kQuarterDispatchAnswered = 404; // payload: S2CCommonResult
-inline constexpr int kHeroGroupChosen = 571; // payload: int, the index of the saved group, or kNoGroupChosen
+struct S2CCommonResult;
+
+inline constexpr Message<int> kShowHeroDetail { 241 }; // a hero's id, a mercenary's key or a hero type
+inline constexpr Message<S2CCommonResult> kQuarterDispatchAnswered { 404 }; // nobody posts it
+inline constexpr Message<int> kHeroGroupChosen { 571 }; // the index of the saved group, or kNoGroupChosen
 inline constexpr int kNoGroupChosen = 100;

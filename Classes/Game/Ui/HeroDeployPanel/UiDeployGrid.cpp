@@ -4,6 +4,7 @@
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ContendProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
+#include "Game/Ui/CountryWarHelpPanel/Kinds.h"
 #include "Game/Ui/CountryWarHelpPanel/UiCountryWarHelpPanel.h"
 #include "Game/Ui/HeroDeployPanel/DeployStrength.h"
 #include "Game/Ui/HeroDeployPanel/Missions.h"

@@ -3,6 +3,7 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Runtime/TextRegexManager.h"
 #include "Game/Ui/HeroDeployPanel/HeroGroupEditComponent.h"
+#include "Game/Ui/HeroDeployPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "engine/widget/TextInputs.h"
 

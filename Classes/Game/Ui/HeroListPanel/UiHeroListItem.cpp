@@ -4,6 +4,7 @@
 #include "Game/Ui/Common/Cells/HeroBadges.h"
 #include "Game/Ui/Common/Cells/UiHeroCardFace.h"
 #include "Game/Ui/HeroDeployPanel/Missions.h"
+#include "Game/Ui/HeroListPanel/Kinds.h"
 #include "Game/Ui/HeroListPanel/UiHeroListPanel.h"
 #include "Game/Ui/HeroOperatePanel/HeroRules.h"
 #include "Game/Ui/Screen.h"

@@ -4,10 +4,13 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/FpsHelper.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
+#include "Game/Ui/HeroListPanel/Kinds.h"
 #include "Game/Ui/HeroOperatePanel/HeroRules.h"
+#include "Game/Ui/HeroOperatePanel/Kinds.h"
 #include "Game/Ui/HeroOperatePanel/UiHeroOperatePanel.h"
 #include "Game/Ui/HeroSelectPanel/UiHeroSelectPanel.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/ShowBookPanel/Kinds.h"
 #include "engine/draw/Sprite.h"
 
 static const RegisterUi<UiHeroListPanel> kRegistration(kUiHeroListPanel);

@@ -2,13 +2,14 @@
 
 #include "Game/Data/HeroTables.h"
 #include "Game/Protocol/HeroProcessor.h"
+#include "Game/Runtime/Message.h"
 #include "Game/Ui/HeroOperatePanel/GrowthRules.h"
 
 // The rules of the hero window. They know no widget.
 
-inline constexpr int kLevelMaterialChosen = 66; // payload: int, the row
-inline constexpr int kAdvanceMaterialChosen = 67; // payload: int, the row
-inline constexpr int kHeroDotsChanged = 220;
+inline constexpr Message<int> kLevelMaterialChosen { 66 }; // the row
+inline constexpr Message<int> kAdvanceMaterialChosen { 67 }; // the row
+inline constexpr Message<> kHeroDotsChanged { 220 };
 
 inline constexpr int kHighestHeroGrade = 14;
 inline constexpr int kVersusSupportId = 2000; // of a hero who belongs to the versus map

@@ -3,6 +3,7 @@
 #include "Game/Data/HeroNames.h"
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
 #include "Game/Ui/HeroOperatePanel/HeroRules.h"
+#include "Game/Ui/HeroOperatePanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiHeroOperateHeroAdvanceDescPanel> kRegistration(kUiHeroOperateHeroAdvanceDescPanel);

@@ -3,6 +3,7 @@
 #include "Game/Data/HeroNames.h"
 #include "Game/Ui/Common/Cells/UiHeroCardItem.h"
 #include "Game/Ui/HeroOperatePanel/HeroRules.h"
+#include "Game/Ui/HeroOperatePanel/Kinds.h"
 #include "Game/Ui/HeroOperatePanel/UiHeroOperateHeroPage.h"
 #include "Game/Ui/Screen.h"
 

@@ -1,13 +1,17 @@
 #include "Game/Ui/HeroOperatePanel/UiHeroOperateHeroIntroduce.h"
 
 #include "Game/Data/HeroNames.h"
+#include "Game/Data/VersusTables.h"
 #include "Game/Data/WorldMapTables.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/FpsHelper.h"
+#include "Game/Ui/GameBookPanel/Kinds.h"
 #include "Game/Ui/GameBookPanel/UiGameBookPanel.h"
 #include "Game/Ui/HeroOperatePanel/HeroRules.h"
+#include "Game/Ui/HeroOperatePanel/Kinds.h"
 #include "Game/Ui/HeroOperatePanel/UiHeroOperateHeroPage.h"
+#include "Game/Ui/HeroTagPanel/Kinds.h"
 #include "Game/Ui/HeroTagPanel/UiHeroTagPanel.h"
 #include "Game/Ui/Screen.h"
 
@@ -134,7 +138,7 @@ void UiHeroOperateHeroIntroduce::showPlace(const HeroEntry& hero)
 {
     const int camp = player().getCountryWarSide();
     const int cityId = hero.cityId != 0 ? hero.cityId : countryWar().getCapitalCityConfigId(camp);
-    const EnumConfigGenre map = hero.supportId == kVersusSupportId ? kGenreVersusCity : kGenreCity;
+    const EnumConfigGenre map = hero.supportId == kVersusSupportId ? VersusCityConfig::kGenre : CityConfig::kGenre;
     if (const auto* city = findConfig<CityConfig>(cityId, 0, map))
         setText(txtPlace, city->name);
 }

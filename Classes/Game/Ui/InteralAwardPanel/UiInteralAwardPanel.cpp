@@ -3,6 +3,7 @@
 #include "Game/Data/ActivityTables.h"
 #include "Game/Protocol/IntegrationProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/InteralAwardPanel/Kinds.h"
 #include "Game/Ui/InteralAwardPanel/UiInteralAwardItem.h"
 #include "Game/Ui/Screen.h"
 

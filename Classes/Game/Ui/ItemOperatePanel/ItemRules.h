@@ -2,12 +2,13 @@
 
 #include "Game/Data/ItemTables.h"
 #include "Game/Protocol/ItemProcessor.h"
+#include "Game/Runtime/Message.h"
 #include "Game/Ui/HeroOperatePanel/GrowthRules.h"
 
 // The rules of the item windows. They know no widget.
 
-inline constexpr int kItemLevelMaterialChosen = 83; // payload: int, the row
-inline constexpr int kItemAdvanceMaterialChosen = 84; // payload: int, the row
+inline constexpr Message<int> kItemLevelMaterialChosen { 83 }; // the row
+inline constexpr Message<int> kItemAdvanceMaterialChosen { 84 }; // the row
 
 inline constexpr int kHighestItemGrade = 10;
 inline constexpr int kItemGenres = 4; // weapon, armour, horse, book: a hero's slots too

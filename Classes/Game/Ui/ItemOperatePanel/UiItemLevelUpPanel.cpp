@@ -2,6 +2,7 @@
 
 #include "Game/Ui/Common/Resources/UiResourceItemNode.h"
 #include "Game/Ui/HeroOperatePanel/GrowthWidgets.h"
+#include "Game/Ui/ItemOperatePanel/Kinds.h"
 #include "Game/Ui/ItemOperatePanel/UiItemOperateAdvancePage.h"
 #include "Game/Ui/ItemOperatePanel/UiItemOperateLevelUpPage.h"
 #include "Game/Ui/Screen.h"

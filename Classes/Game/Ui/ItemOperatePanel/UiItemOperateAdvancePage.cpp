@@ -5,6 +5,7 @@
 #include "Game/Data/HeroGroupTables.h"
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/Common/Cells/UiGoodsItem.h"
+#include "Game/Ui/HandBookPanel/Kinds.h"
 #include "Game/Ui/HandBookPanel/UiHandBookItemGetWayPanel.h"
 #include "Game/Ui/HeroOperatePanel/GrowthWidgets.h"
 #include "Game/Ui/ItemOperatePanel/UiItemOperateRefineListItem.h"

@@ -2,6 +2,7 @@
 
 #include "Game/Ui/Common/Cells/UiGoodsItem.h"
 #include "Game/Ui/ItemOperatePanel/ItemRules.h"
+#include "Game/Ui/ItemOperatePanel/Kinds.h"
 #include "Game/Ui/ItemOperatePanel/UiItemOperatePanel.h"
 #include "Game/Ui/Screen.h"
 

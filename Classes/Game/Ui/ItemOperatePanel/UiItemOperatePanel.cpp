@@ -3,6 +3,7 @@
 #include "Game/Data/HeroTables.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/ItemOperatePanel/ItemRules.h"
+#include "Game/Ui/ItemOperatePanel/Kinds.h"
 #include "Game/Ui/ItemOperatePanel/UiItemOperatePage.h"
 #include "Game/Ui/ItemOperatePanel/UiItemSelectPanel.h"
 #include "Game/Ui/Screen.h"

@@ -3,6 +3,7 @@
 #include "Game/Framework/CallCopy.h"
 #include "Game/Protocol/CommonRecords.h"
 #include "Game/Ui/ItemOperatePanel/ItemRules.h"
+#include "Game/Ui/ItemOperatePanel/Kinds.h"
 #include "Game/Ui/ItemOperatePanel/UiItemSelectSingleItem.h"
 #include "Game/Ui/Screen.h"
 

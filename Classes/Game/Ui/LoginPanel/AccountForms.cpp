@@ -13,7 +13,7 @@ static constexpr int kPasswordsDifferText = 518;
 
 static constexpr size_t kFieldWidth = 32; // of names and passwords in the requests: one that is cut is another one
 
-static std::function<void()> poster(int message)
+static std::function<void()> poster(Message<> message)
 {
     return [message] { post(message); };
 }
@@ -161,11 +161,7 @@ void UiLoginUserTouristBindCompontent::onHide()
     stopObserving();
 }
 
-void UiLoginUserTouristBindCompontent::setBindAccount(const void* login)
-{
-    if (login)
-        guestId = static_cast<const UserLoginItem*>(login)->accountId;
-}
+void UiLoginUserTouristBindCompontent::setBindAccount(const UserLoginItem& login) { guestId = login.accountId; }
 
 void UiLoginUserTouristBindCompontent::onClickBind()
 {

@@ -3,6 +3,8 @@
 #include "Game/Framework/UiBindComponent.h"
 #include "engine/Forward.h"
 
+struct UserLoginItem;
+
 // The forms of the client's own accounts. The login panel shows one at a time; the answers come to the gateway's
 // handler, which tells what went wrong.
 
@@ -63,7 +65,7 @@ public:
     void onHide() override;
 
 private:
-    void setBindAccount(const void* login);
+    void setBindAccount(const UserLoginItem& login);
     void onClickBind();
 
     int guestId = 0;

@@ -1,17 +1,21 @@
 #pragma once
 
+#include "Game/Runtime/Message.h"
+
 // What the screens of the login tell each other on the bus.
 
-inline constexpr int kLoginMayGoOn = 19; // version and resources are right
-inline constexpr int kAccountFormLeft = 22;
-inline constexpr int kLoginKindsLeft = 23;
-inline constexpr int kMobileLoginChosen = 24;
-inline constexpr int kAccountLoginChosen = 25;
-inline constexpr int kRegistrationChosen = 26;
-inline constexpr int kBindGuest = 28; // payload: UserLoginItem
-inline constexpr int kDeleteLogin = 29; // payload: UserLoginItem
-inline constexpr int kResourcesReady = 31;
-inline constexpr int kZoneChosen = 421; // payload: int, the index in the zone list
+struct UserLoginItem;
+
+inline constexpr Message<> kLoginMayGoOn { 19 }; // version and resources are right
+inline constexpr Message<> kAccountFormLeft { 22 };
+inline constexpr Message<> kLoginKindsLeft { 23 };
+inline constexpr Message<> kMobileLoginChosen { 24 };
+inline constexpr Message<> kAccountLoginChosen { 25 };
+inline constexpr Message<> kRegistrationChosen { 26 };
+inline constexpr Message<UserLoginItem> kBindGuest { 28 };
+inline constexpr Message<UserLoginItem> kDeleteLogin { 29 };
+inline constexpr Message<> kResourcesReady { 31 };
+inline constexpr Message<int> kZoneChosen { 421 }; // the index in the zone list
 
 /// The setting that holds the player's consent to the terms: 1 = given.
 inline constexpr const char* kConsentSetting = "UserPrivilegeState";

@@ -1,5 +1,6 @@
 #include "Game/Ui/LoginPanel/UiLoginAgreementPanel.h"
 
+#include "Game/Ui/LoginPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "engine/widget/ScrollView.h"
 

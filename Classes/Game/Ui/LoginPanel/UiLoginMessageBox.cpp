@@ -1,5 +1,6 @@
 #include "Game/Ui/LoginPanel/UiLoginMessageBox.h"
 
+#include "Game/Ui/LoginPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiLoginMessageBox> kRegistration(kUiLoginMessageBox);

@@ -1,6 +1,7 @@
 #include "Game/Ui/LoginPanel/UiLoginNoticePanel.h"
 
 #include "Game/Protocol/LoginProcessor.h"
+#include "Game/Ui/LoginPanel/Kinds.h"
 #include "Game/Ui/LoginPanel/UiLoginNoticeItem.h"
 #include "Game/Ui/Screen.h"
 

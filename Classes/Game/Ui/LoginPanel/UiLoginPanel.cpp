@@ -10,9 +10,12 @@
 #include "Game/Runtime/QuickSDK.h"
 #include "Game/Runtime/QuickSDKManager.h"
 #include "Game/Runtime/VoiceChat.h"
+#include "Game/Ui/AutoNymPanel/Kinds.h"
 #include "Game/Ui/Common/Boxes/CommunityGroup.h"
 #include "Game/Ui/Common/Boxes/MessageBox.h"
+#include "Game/Ui/Common/Overlays/Kinds.h"
 #include "Game/Ui/LoginPanel/AccountForms.h"
+#include "Game/Ui/LoginPanel/Kinds.h"
 #include "Game/Ui/LoginPanel/LoginMessages.h"
 #include "Game/Ui/LoginPanel/ReturnToLogin.h"
 #include "Game/Ui/LoginPanel/UiLoginAgreementPanel.h"
@@ -246,7 +249,7 @@ void UiLoginPanel::NetLoseConnected()
     askToRetry(kNoGatewayText);
 }
 
-void UiLoginPanel::reviewServerConnect(const void*)
+void UiLoginPanel::reviewServerConnect()
 {
     Net::sharedNet()->setListener(nullptr);
     Net::sharedNet()->close();
@@ -277,7 +280,7 @@ void UiLoginPanel::checkUpdateRes()
     parts[kResourceDownload]->show();
 }
 
-void UiLoginPanel::checkUpdateOver(const void*)
+void UiLoginPanel::checkUpdateOver()
 {
     LoginProcessor* login = LoginProcessor::sharedLoginProcessor();
     if (login->isPatchInstalled) {
@@ -301,7 +304,7 @@ static void tellFixedVersion()
     showMessageBox(0, kFixedText, nullptr, [](auto*, int) { returnToLogin(); });
 }
 
-void UiLoginPanel::handleCfgsLoaded(const void*)
+void UiLoginPanel::handleCfgsLoaded()
 {
     if (std::exchange(patchPurged, false))
         tellFixedVersion();
@@ -336,7 +339,7 @@ void UiLoginPanel::purgePatchPkgAndReloadCfgs()
 
 // --- The login
 
-void UiLoginPanel::setVersionStauts(const void*)
+void UiLoginPanel::setVersionStauts()
 {
     txtInfo->setVisible(false);
     if (usesOwnAccounts())
@@ -353,21 +356,21 @@ void UiLoginPanel::onClickStart()
     if (zoneListShown)
         return;
     if (usesOwnAccounts())
-        showOwnAccounts(nullptr);
+        showOwnAccounts();
     else
         QuickSDK::getInstance()->login();
 }
 
-void UiLoginPanel::loginResult(const void* account)
+void UiLoginPanel::loginResult(const char (&account)[32])
 {
     endWait();
-    const std::string name(engine::fieldText(*static_cast<const char(*)[32]>(account)));
+    const std::string name(engine::fieldText(account));
     if (name.empty())
         return;
     openPanel(&UiLoginWelcomePanel::setAccount, name.c_str());
 }
 
-void UiLoginPanel::showLoginServerList(const void*)
+void UiLoginPanel::showLoginServerList()
 {
     endWait();
     showOnly(kServerList);
@@ -395,12 +398,12 @@ void UiLoginPanel::showAccount()
 
 // --- Buttons
 
-void UiLoginPanel::showNotice(const void*) { onClickNotice(); }
+void UiLoginPanel::showNotice() { onClickNotice(); }
 void UiLoginPanel::onClickNotice() { openPanel(kUiLoginNoticePanel); }
 
 void UiLoginPanel::onClickCadpa() { openPanel(&UiLoginAgreementPanel::showType, UiLoginAgreementPanel::kAgeRating); }
 
-void UiLoginPanel::onClickChangeAccount() { showAccountListUI(nullptr); }
+void UiLoginPanel::onClickChangeAccount() { showAccountListUI(); }
 
 void UiLoginPanel::onClickBindAccount()
 {
@@ -421,28 +424,28 @@ void UiLoginPanel::onClickJoinGroup() { joinCommunityGroup(); }
 
 // --- The forms of the own accounts
 
-void UiLoginPanel::showOwnAccounts(const void*)
+void UiLoginPanel::showOwnAccounts()
 {
     if (!usesOwnAccounts())
         return;
     if (LoginProcessor::sharedLoginProcessor()->logins.isUserLoginItemsEmpty())
-        showSelectUI(nullptr);
+        showSelectUI();
     else
-        showAccountListUI(nullptr);
+        showAccountListUI();
 }
 
-void UiLoginPanel::showSelectUI(const void*)
+void UiLoginPanel::showSelectUI()
 {
     syncConsent(); // leaving an account takes it back
     showOnly(kSelect);
 }
 
-void UiLoginPanel::showAccountListUI(const void*) { showOnly(kAccountList); }
-void UiLoginPanel::showMobileLoginUI(const void*) { showOnly(kMobileLogin); }
-void UiLoginPanel::showOrdinaryLoginUI(const void*) { showOnly(kOrdinaryLogin); }
-void UiLoginPanel::showOrdinaryRegisterUI(const void*) { showOnly(kOrdinaryRegister); }
+void UiLoginPanel::showAccountListUI() { showOnly(kAccountList); }
+void UiLoginPanel::showMobileLoginUI() { showOnly(kMobileLogin); }
+void UiLoginPanel::showOrdinaryLoginUI() { showOnly(kOrdinaryLogin); }
+void UiLoginPanel::showOrdinaryRegisterUI() { showOnly(kOrdinaryRegister); }
 
-void UiLoginPanel::showTouristBindUI(const void* login)
+void UiLoginPanel::showTouristBindUI(const UserLoginItem* login)
 {
     showOnly(kTouristBind);
     post(kBindGuest, login);

@@ -5,6 +5,7 @@
 
 #include <array>
 
+struct UserLoginItem;
 class UiBindComponent;
 
 /// The screen of the login stage: it holds the connection to the gateway, and shows one of its parts at a time: the
@@ -18,7 +19,7 @@ public:
     void hideAllUI();
     /// The player lets an update come.
     void checkUpdateRes();
-    void showResourceDownload(const void*) { checkUpdateRes(); }
+    void showResourceDownload() { checkUpdateRes(); }
     void purgePatchPkgAndReloadCfgs();
 
     /// Whether the player agreed to the terms; if not, a tip asks for it.
@@ -58,14 +59,14 @@ private:
     // The way in, step by step.
     void reconnect();
     void askToRetry(int textId);
-    void reviewServerConnect(const void*);
+    void reviewServerConnect();
     void onReviewStatusChanged();
-    void checkUpdateOver(const void*);
-    void handleCfgsLoaded(const void*);
-    void setVersionStauts(const void*);
-    void loginResult(const void* account);
-    void showLoginServerList(const void*);
-    void showNotice(const void*);
+    void checkUpdateOver();
+    void handleCfgsLoaded();
+    void setVersionStauts();
+    void loginResult(const char (&account)[32]);
+    void showLoginServerList();
+    void showNotice();
     void showAccount();
 
     void onClickStart();
@@ -78,13 +79,13 @@ private:
     void onClickFixVersion();
 
     // Between the forms of the own accounts.
-    void showOwnAccounts(const void*);
-    void showAccountListUI(const void*);
-    void showSelectUI(const void*);
-    void showMobileLoginUI(const void*);
-    void showOrdinaryLoginUI(const void*);
-    void showOrdinaryRegisterUI(const void*);
-    void showTouristBindUI(const void* login);
+    void showOwnAccounts();
+    void showAccountListUI();
+    void showSelectUI();
+    void showMobileLoginUI();
+    void showOrdinaryLoginUI();
+    void showOrdinaryRegisterUI();
+    void showTouristBindUI(const UserLoginItem* login);
 
     engine::Widget* btnNotice = nullptr;
     engine::Widget* btnChangeAccount = nullptr;

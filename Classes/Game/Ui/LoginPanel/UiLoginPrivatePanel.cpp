@@ -1,3 +1,4 @@
+#include "Game/Ui/LoginPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "engine/widget/ScrollView.h"
 

@@ -1,5 +1,6 @@
 #include "Game/Runtime/PlatformUtils.h"
 #include "Game/Runtime/SMSSDK.h"
+#include "Game/Ui/LoginPanel/Kinds.h"
 #include "Game/Ui/LoginPanel/WebPages.h"
 #include "Game/Ui/Screen.h"
 #include "engine/store/Settings.h"

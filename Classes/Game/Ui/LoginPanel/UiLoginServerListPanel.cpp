@@ -3,6 +3,7 @@
 #include "Game/Framework/BlurNode.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Protocol/LoginProcessor.h"
+#include "Game/Ui/LoginPanel/Kinds.h"
 #include "Game/Ui/LoginPanel/LoginMessages.h"
 #include "Game/Ui/LoginPanel/ZoneItems.h"
 #include "Game/Ui/Screen.h"
@@ -130,4 +131,4 @@ void UiLoginServerListPanel::updateZoneInfoItem(int tab)
     rows->jumpToTop();
 }
 
-void UiLoginServerListPanel::onClickZoneInfoItem(const void*) { close(); }
+void UiLoginServerListPanel::onClickZoneInfoItem() { close(); }

@@ -24,7 +24,7 @@ private:
     void initOwnZoneList();
     void onClickZoneItem(int tab);
     void updateZoneInfoItem(int tab);
-    void onClickZoneInfoItem(const void*);
+    void onClickZoneInfoItem();
 
     engine::ListView* tabs = nullptr;
     engine::ListView* rows = nullptr;

@@ -1,6 +1,7 @@
 #include "Game/Ui/LoginPanel/UiLoginUserAccountListCompontent.h"
 
 #include "Game/Protocol/LoginProcessor.h"
+#include "Game/Ui/LoginPanel/Kinds.h"
 #include "Game/Ui/LoginPanel/LoginMessages.h"
 #include "Game/Ui/LoginPanel/UiLoginPanel.h"
 #include "Game/Ui/LoginPanel/UiUserAccountItem.h"
@@ -89,11 +90,9 @@ void UiLoginUserAccountListCompontent::onRowChosen()
     toggleList();
 }
 
-void UiLoginUserAccountListCompontent::onDeleteLogin(const void* data)
+void UiLoginUserAccountListCompontent::onDeleteLogin(const UserLoginItem& login)
 {
-    if (!data)
-        return;
-    const int index = savedLogins().findUserItem(static_cast<const UserLoginItem*>(data)->accountId);
+    const int index = savedLogins().findUserItem(login.accountId);
     if (!savedLogins().removeUserItem(index))
         return;
     if (savedLogins().isUserLoginItemsEmpty()) {

@@ -3,6 +3,8 @@
 #include "Game/Framework/UiBindComponent.h"
 #include "engine/Forward.h"
 
+struct UserLoginItem;
+
 /// The logins that this device remembers: the last one ready to go on with, the others in a list that drops down.
 class UiLoginUserAccountListCompontent : public UiBindComponent {
 public:
@@ -20,7 +22,7 @@ private:
     void onRowChosen();
     void onClickLogin();
     void onClickOther();
-    void onDeleteLogin(const void* login);
+    void onDeleteLogin(const UserLoginItem& login);
 
     engine::ListView* list = nullptr;
     engine::Widget* btnLogin = nullptr;

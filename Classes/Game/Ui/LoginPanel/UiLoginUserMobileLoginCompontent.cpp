@@ -3,6 +3,7 @@
 #include "Game/Data/GameOptions.h"
 #include "Game/Protocol/LoginProcessor.h"
 #include "Game/Runtime/SMSSDK.h"
+#include "Game/Ui/LoginPanel/Kinds.h"
 #include "Game/Ui/LoginPanel/LoginMessages.h"
 #include "Game/Ui/LoginPanel/UiLoginPanel.h"
 #include "Game/Ui/Screen.h"
@@ -71,9 +72,9 @@ void UiLoginUserMobileLoginCompontent::onClickLogin()
     SMSSDK::commitCode(checkedPhone, kCountryCode, checkedCode);
 }
 
-void UiLoginUserMobileLoginCompontent::onCodeChecked(const void* result)
+void UiLoginUserMobileLoginCompontent::onCodeChecked(int isRight)
 {
-    if (*static_cast<const int*>(result) < 1)
+    if (isRight < 1)
         return showMessageWarn(kWrongCodeText);
     if (checkedPhone.empty())
         return; // nobody asked

@@ -14,7 +14,7 @@ public:
 private:
     void onClickGetCode();
     void onClickLogin();
-    void onCodeChecked(const void* result);
+    void onCodeChecked(int isRight);
 
     engine::EditBox* phone = nullptr;
     engine::EditBox* code = nullptr;

@@ -56,7 +56,7 @@ void UiLoginUserResourceDownload::dropEngine()
     update = nullptr;
 }
 
-void UiLoginUserResourceDownload::onCheckResourceUpdate(const void*)
+void UiLoginUserResourceDownload::onCheckResourceUpdate()
 {
     isFinished = false;
     if (!isDownloading) // an engine checks once: another connection needs another one
@@ -104,21 +104,20 @@ void UiLoginUserResourceDownload::stopTextAnimation() { txtDots->stopAllActions(
 
 // --- The tables
 
-void UiLoginUserResourceDownload::onConfigLoadStart(const void*)
+void UiLoginUserResourceDownload::onConfigLoadStart()
 {
     showBar(0);
     txtMessage->setString(GameOptions::GetInst()->LoadConfig);
 }
 
-void UiLoginUserResourceDownload::onConfigProgress(const void* data)
+void UiLoginUserResourceDownload::onConfigProgress(int percent)
 {
-    const int percent = *static_cast<const int*>(data);
     boundNode->setVisible(true);
     showBar(static_cast<float>(percent));
     showMessage(fillOptionText(GameOptions::GetInst()->LoadConfigProgress, { percent }));
 }
 
-void UiLoginUserResourceDownload::onConfigLoadEnd(const void*) { boundNode->setVisible(false); }
+void UiLoginUserResourceDownload::onConfigLoadEnd() { boundNode->setVisible(false); }
 
 // --- The update
 

@@ -20,10 +20,10 @@ public:
     void ignoreErr() { }
 
 private:
-    void onCheckResourceUpdate(const void*);
-    void onConfigLoadStart(const void*);
-    void onConfigProgress(const void* percent);
-    void onConfigLoadEnd(const void*);
+    void onCheckResourceUpdate();
+    void onConfigLoadStart();
+    void onConfigProgress(int percent);
+    void onConfigLoadEnd();
 
     void makeEngine();
     void dropEngine();

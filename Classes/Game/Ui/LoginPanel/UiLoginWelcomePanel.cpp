@@ -1,5 +1,6 @@
 #include "Game/Ui/LoginPanel/UiLoginWelcomePanel.h"
 
+#include "Game/Ui/LoginPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiLoginWelcomePanel> kRegistration(kUiLoginWelcomePanel);

@@ -1,5 +1,6 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Runtime/PlatformUtils.h"
+#include "Game/Ui/LoginPanel/Kinds.h"
 #include "Game/Ui/LoginPanel/LoginMessages.h"
 #include "Game/Ui/Screen.h"
 #include "engine/base/Log.h"
@@ -12,7 +13,7 @@ protected:
     void onShow() override;
 
 private:
-    void onResourceLoadEnd(const void*);
+    void onResourceLoadEnd();
     void leave();
 };
 
@@ -29,7 +30,7 @@ void UiLogoPanel::onShow()
         UiManager::getInstance()->getUiLayer(), [] { GameManager::getInstance()->loadConfigs(); }, kBeforeLoading);
 }
 
-void UiLogoPanel::onResourceLoadEnd(const void*)
+void UiLogoPanel::onResourceLoadEnd()
 {
     playUiAnimationWithCallBack("animation_logo_icp", [this] { leave(); });
 }

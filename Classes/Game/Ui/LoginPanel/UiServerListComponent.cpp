@@ -4,7 +4,9 @@
 #include "Game/Protocol/LoginProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/PlayerRecords.h"
+#include "Game/Ui/AutoNymPanel/Kinds.h"
 #include "Game/Ui/Common/Boxes/MessageBox.h"
+#include "Game/Ui/LoginPanel/Kinds.h"
 #include "Game/Ui/LoginPanel/LoginMessages.h"
 #include "Game/Ui/LoginPanel/UiLoginPanel.h"
 #include "Game/Ui/Screen.h"
@@ -43,7 +45,7 @@ void UiServerListComponent::onShow()
 {
     UiBindComponent::onShow();
     isConnected = false;
-    onZoneListResult(nullptr);
+    onZoneListResult();
 }
 
 // --- The chosen zone
@@ -54,17 +56,17 @@ const ZoneItem* UiServerListComponent::getZone() const
     return zoneIndex >= 0 && zoneIndex < login->zoneCount ? &login->zones[zoneIndex] : nullptr;
 }
 
-void UiServerListComponent::onZoneListResult(const void*)
+void UiServerListComponent::onZoneListResult()
 {
     const ZoneItem* zone = findDefaultZone();
     int index = zone ? LoginProcessor::sharedLoginProcessor()->getZoneIdxbyId(zone->iid) : -1;
-    onRecvClickZoneItem(&index);
+    onRecvClickZoneItem(index);
     endWait();
 }
 
-void UiServerListComponent::onRecvClickZoneItem(const void* index)
+void UiServerListComponent::onRecvClickZoneItem(int index)
 {
-    zoneIndex = *static_cast<const int*>(index);
+    zoneIndex = index;
     if (const ZoneItem* zone = getZone())
         view.show(*zone);
     else
@@ -119,7 +121,7 @@ static void readCampFlags(std::string_view list)
     }
 }
 
-void UiServerListComponent::onRecvEnter(const void*)
+void UiServerListComponent::onRecvEnter()
 {
     const ZoneItem* zone = getZone();
     if (!zone)
@@ -130,10 +132,10 @@ void UiServerListComponent::onRecvEnter(const void*)
         host.c_str(), static_cast<unsigned short>(zone->port));
 }
 
-void UiServerListComponent::onConnetServerResult(const void* isOpen)
+void UiServerListComponent::onConnetServerResult(int isOpen)
 {
     const ZoneItem* zone = getZone();
-    isConnected = zone && *static_cast<const int*>(isOpen) > 0;
+    isConnected = zone && isOpen > 0;
     stopGuard();
     if (!isConnected) {
         endWait();
@@ -144,9 +146,9 @@ void UiServerListComponent::onConnetServerResult(const void* isOpen)
     startGuard();
 }
 
-void UiServerListComponent::onPlayerLogonFail(const void*) { leaveGameServer(); }
+void UiServerListComponent::onPlayerLogonFail() { leaveGameServer(); }
 
-void UiServerListComponent::onPlayerCreateRole(const void*) { stopGuard(); }
+void UiServerListComponent::onPlayerCreateRole() { stopGuard(); }
 
 void UiServerListComponent::leaveGameServer()
 {

@@ -10,7 +10,7 @@ public:
     UiServerListComponent();
     void onInit() override;
     void onShow() override;
-    void onZoneListResult(const void*);
+    void onZoneListResult();
 
     /// From the open game connection until the player's data are there, or it turns out that he has no role.
     bool isEntering() const;
@@ -21,11 +21,11 @@ private:
     void onClickSelectServer();
     void onClickEnter();
     void tryEnterGameServer();
-    void onRecvClickZoneItem(const void* index);
-    void onRecvEnter(const void*);
-    void onConnetServerResult(const void* isOpen);
-    void onPlayerLogonFail(const void*);
-    void onPlayerCreateRole(const void*);
+    void onRecvClickZoneItem(int index);
+    void onRecvEnter();
+    void onConnetServerResult(int isOpen);
+    void onPlayerLogonFail();
+    void onPlayerCreateRole();
 
     const ZoneItem* getZone() const; // null when there is none
     void startGuard();

@@ -27,7 +27,7 @@ void UiLoginServerZoneItem::onInit()
 void UiLoginServerZoneItem::setZoneItemInfo(int tab, int from, int to)
 {
     index = tab;
-    label->setString(tab == 0 ? HelperUtils::getStringFormatById(kOwnZonesFormat) : formatText(kGroupFormat, from, to));
+    label->setString(tab == 0 ? gameFormat(kOwnZonesFormat) : formatText(kGroupFormat, from, to));
 }
 
 void UiLoginServerZoneItem::setSelected(bool selected)

@@ -18,6 +18,8 @@
 #include "Game/Protocol/VersusProcessor.h"
 #include "Game/Runtime/Net.h"
 #include "Game/Ui/Common/Overlays/UiNewBibleLayout.h"
+#include "Game/Ui/HeroDeployPanel/Kinds.h"
+#include "Game/Ui/LoseConnectPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiLoseConnectPanel> kRegistration(kUiLoseConnectPanel);
@@ -73,12 +75,12 @@ void UiLoseConnectPanel::onClickSure()
     performDelay(kAnswerSeconds, [this] { btnSure->setTouchEnabled(true); });
 }
 
-void UiLoseConnectPanel::onRevPlayerReconnectRequest(const void* answer)
+void UiLoseConnectPanel::onRevPlayerReconnectRequest(const S2CPlayerValue* answer)
 {
     endWait();
     if (!answer)
         return;
-    if (static_cast<const S2CPlayerValue*>(answer)->value != 0)
+    if (answer->value != 0)
         return jumpToStage(kLoginStage);
     closeWithAniamtionIfPosssible();
     resumeStage();

@@ -2,6 +2,8 @@
 
 #include "Game/Framework/UiTemplate.h"
 
+struct S2CPlayerValue;
+
 /// The game connection was lost: one button brings it back, and the player to where he was. What can't be resumed ends
 /// at the login.
 class UiLoseConnectPanel : public UiTemplate {
@@ -16,7 +18,7 @@ protected:
 
 private:
     void onClickSure();
-    void onRevPlayerReconnectRequest(const void* answer);
+    void onRevPlayerReconnectRequest(const S2CPlayerValue* answer);
     void resumeStage();
     void resumeBattle();
     void resumeCountryWar();

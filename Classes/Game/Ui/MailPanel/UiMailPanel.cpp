@@ -3,6 +3,7 @@
 #include "Game/Protocol/MailProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"
+#include "Game/Ui/MailPanel/Kinds.h"
 #include "Game/Ui/MailPanel/MailReports.h"
 #include "Game/Ui/MailPanel/MailRules.h"
 #include "Game/Ui/MailPanel/UiMailItem.h"

@@ -3,6 +3,7 @@
 #include "Game/Manor/ManorWork.h"
 #include "Game/Protocol/BuildingProcessor.h"
 #include "Game/Protocol/CollegeProcessor.h"
+#include "Game/Ui/BuildingPanel/Kinds.h"
 #include "Game/Ui/BuildingPanel/UiBuildingSpeedupPanel.h"
 #include "Game/Ui/Screen.h"
 

@@ -1,5 +1,6 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/SoundManager.h"
+#include "Game/Ui/MainPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 
 /// Who made the game. The layout tells it all.

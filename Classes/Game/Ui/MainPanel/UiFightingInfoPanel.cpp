@@ -5,6 +5,7 @@
 #include "Game/Data/PeerageTables.h"
 #include "Game/Data/PlayerTables.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/MainPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 
 static constexpr int kLevelFormat = 516;

@@ -21,17 +21,30 @@
 #include "Game/Protocol/MallProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/TaskProcessor.h"
+#include "Game/Ui/ActivityPanel/Kinds.h"
 #include "Game/Ui/ActivityPanel/UiActivityPanel.h"
+#include "Game/Ui/BattleArrayPanel/Kinds.h"
 #include "Game/Ui/ChatRoomPanel/UiChatRoomComp.h"
 #include "Game/Ui/Common/Overlays/UiHostingNode.h"
 #include "Game/Ui/Common/Resources/UiResourceItemWithProgress.h"
+#include "Game/Ui/CountryWarSeasonPanel/Kinds.h"
+#include "Game/Ui/HeroListPanel/Kinds.h"
+#include "Game/Ui/InteralAwardPanel/Kinds.h"
+#include "Game/Ui/ItemOperatePanel/Kinds.h"
+#include "Game/Ui/MailPanel/Kinds.h"
 #include "Game/Ui/MainPanel/CityWork.h"
+#include "Game/Ui/MainPanel/Kinds.h"
 #include "Game/Ui/MainPanel/MainMenu.h"
 #include "Game/Ui/MainPanel/ProduceFlight.h"
 #include "Game/Ui/MainPanel/UiMainQueue.h"
 #include "Game/Ui/MainPanel/UiPlayerInfoPanel.h"
 #include "Game/Ui/MainPanel/UiTaskGuideComponent.h"
+#include "Game/Ui/NationPanel/Kinds.h"
+#include "Game/Ui/PropOperatePanel/Kinds.h"
+#include "Game/Ui/RecommendPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/ShopPanel/Kinds.h"
+#include "Game/Ui/TaskPanel/Kinds.h"
 #include "engine/store/Settings.h"
 
 static const RegisterUi<UiMainPanel> kRegistration(kUiMainPanel);
@@ -41,7 +54,7 @@ static constexpr const char* kLoop = "animation0";
 static constexpr const char* kDragTimer = "updateSpeed";
 static constexpr float kDragInterval = 0.1f;
 
-static constexpr int kFunctionStateChanged = 446; // bus message; nobody posts it
+static constexpr Message<> kFunctionStateChanged { 446 }; // nobody posts it
 
 static constexpr int kCountryWarSound = 1144;
 static constexpr int kCountryWarClosedText = 1222;
@@ -77,7 +90,7 @@ void UiMainPanel::bindMembers()
     bindBadges();
     bindComponents();
     bindEffects();
-    onFeatureOpened(nullptr);
+    onFeatureOpened();
     btnSevenDays->setVisible(player().attributes.counters[kCounterSevenDaysClosed] == 0);
 }
 
@@ -222,9 +235,9 @@ void UiMainPanel::onShow()
     mall().requestPackGoods();
     observe(kPanelPushed, &UiMainPanel::onPanelPushed);
     observe(kPanelStackEmpty, &UiMainPanel::onPanelsClosed);
-    for (const int message :
-        { kContentTipsChanged, kPackGoodsArrived, kPlayerAttributesChanged, kPeerageTaskAnswered, kGuildTasksArrived })
-        observe(message, &UiMainPanel::onRefrechNoticeContent);
+    observe(
+        { kContentTipsChanged, kPackGoodsArrived, kPlayerAttributesChanged, kPeerageTaskAnswered, kGuildTasksArrived },
+        &UiMainPanel::onRefrechNoticeContent);
     observe(kFunctionStateChanged, &UiMainPanel::onFunctionState);
     observe(kActivitiesArrived, &UiMainPanel::onActivityResponse);
     observe(kHelpCountChanged, &UiMainPanel::onRecvGuildWorkHelpNotify);
@@ -239,13 +252,13 @@ void UiMainPanel::onShow()
     observe(kIntegrationArrived, &UiMainPanel::onRecvInteralInfo);
     observe(kSevenDaysChanged, &UiMainPanel::onRecv7DayInfo);
 
-    onRecvGuildWorkHelpNotify(nullptr);
+    onRecvGuildWorkHelpNotify();
     onRefrechNoticeContent();
-    onRecvInteralInfo(nullptr);
-    onRecv7DayInfo(nullptr);
+    onRecvInteralInfo();
+    onRecv7DayInfo();
     refreshQueue();
     playUiAnimationWithCallBack("animation_in", [this] { triggerNewGuide(); });
-    onFunctionState(nullptr);
+    onFunctionState();
 }
 
 void UiMainPanel::onClose()
@@ -284,7 +297,7 @@ void UiMainPanel::showExtend(bool extend)
     playUiAnimation(extend ? "animation_out" : "animation_in", false);
 }
 
-void UiMainPanel::onPanelsClosed(const void*)
+void UiMainPanel::onPanelsClosed()
 {
     setVisible(true);
     playerInfo->updateInfo();
@@ -335,7 +348,7 @@ void UiMainPanel::toggleQueue()
         queue->show();
 }
 
-void UiMainPanel::onChatOpened(const void*)
+void UiMainPanel::onChatOpened()
 {
     if (queue->getBoundNode()->isVisible())
         queue->hide();
@@ -393,7 +406,7 @@ void UiMainPanel::updateSpeed(float dt)
 // --- Badges
 
 /// The picture of the nation's badge; 0 for none.
-void UiMainPanel::onRefrechNoticeContent(const void*)
+void UiMainPanel::onRefrechNoticeContent()
 {
     if (!isOpen())
         return;
@@ -424,7 +437,7 @@ void UiMainPanel::onRefrechNoticeContent(const void*)
     bindResources();
 }
 
-void UiMainPanel::onRecvInteralInfo(const void*)
+void UiMainPanel::onRecvInteralInfo()
 {
     const IntegrationProcessor* points = IntegrationProcessor::sharedIntegrationProcessor();
     btnPoints->setVisible(points->isActivityTime());
@@ -441,7 +454,7 @@ void UiMainPanel::onRecvInteralInfo(const void*)
     badges[kPointsBadge]->setVisible(canClaim);
 }
 
-void UiMainPanel::onRecv7DayInfo(const void*)
+void UiMainPanel::onRecv7DayInfo()
 {
     const ActivityProcessor* activities = ActivityProcessor::sharedActivityProcessor();
     bool canClaim = false;
@@ -455,12 +468,12 @@ void UiMainPanel::onRecv7DayInfo(const void*)
     badges[kSevenDaysBadge]->setVisible(canClaim);
 }
 
-void UiMainPanel::onNewMarksCleared(const void* record)
+void UiMainPanel::onNewMarksCleared(const S2CCommonResult* result)
 {
     endWait();
-    if (!record)
+    if (!result)
         return;
-    clearNewMarks(*static_cast<const S2CCommonResult*>(record));
+    clearNewMarks(*result);
     onRefrechNoticeContent();
 }
 
@@ -482,21 +495,21 @@ void UiMainPanel::refreshRecharge()
     setIconPos();
 }
 
-void UiMainPanel::onFunctionState(const void*)
+void UiMainPanel::onFunctionState()
 {
     btnGroupAward->setVisible(false);
     refreshRecharge();
 }
 
-void UiMainPanel::onFeatureOpened(const void*)
+void UiMainPanel::onFeatureOpened()
 {
     btnGuild->setBright(isFeatureOpen(kGuildFeature));
     btnCountryWar->setBright(isFeatureOpen(kCountryWarFeature));
 }
 
-void UiMainPanel::onLeftGuild(const void*) { btnHelp->setVisible(false); }
+void UiMainPanel::onLeftGuild() { btnHelp->setVisible(false); }
 
-void UiMainPanel::onRecvGuildWorkHelpNotify(const void*)
+void UiMainPanel::onRecvGuildWorkHelpNotify()
 {
     const int count = guild().helpCount;
     setText(txtHelpCount, count);
@@ -532,11 +545,10 @@ void UiMainPanel::refreshQueue()
     btnQueueBusy->setVisible(isBusy);
 }
 
-void UiMainPanel::onProduceCollected(const void* record)
+void UiMainPanel::onProduceCollected(const ProduceCollected& produce)
 {
-    const auto* produce = static_cast<const ProduceCollected*>(record);
-    const auto bar = std::ranges::find_if(resources, [produce](const auto& resource) {
-        return resource->getType() == produce->economyType && resource->getParam() == produce->economyParam;
+    const auto bar = std::ranges::find_if(resources, [&produce](const auto& resource) {
+        return resource->getType() == produce.economyType && resource->getParam() == produce.economyParam;
     });
-    flyProduce(getRootNode(), *produce, bar == resources.end() ? nullptr : (*bar)->getImageIcon());
+    flyProduce(getRootNode(), produce, bar == resources.end() ? nullptr : (*bar)->getImageIcon());
 }

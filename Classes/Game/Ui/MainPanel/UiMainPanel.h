@@ -1,9 +1,12 @@
 #pragma once
 
 #include "Game/Framework/UiTemplate.h"
+#include "Game/Runtime/Message.h"
 
 #include <array>
 
+struct ProduceCollected;
+struct S2CCommonResult;
 class UiBindComponent;
 class UiChatRoomComp;
 class UiHostingNode;
@@ -17,7 +20,7 @@ namespace engine {
 enum class TouchPhase;
 }
 
-inline constexpr int kChatOpened = 559; // bus message
+inline constexpr Message<> kChatOpened { 559 };
 
 /// The main screen over the home city: the player and his resources, the ways to every feature with their badges, the
 /// running works, the task guide, the chat; and the layer on which a finger drags the city.
@@ -29,7 +32,7 @@ public:
     void showQQAward(bool show);
     void showExtend(bool extend);
     /// The badges, from what waits for the player now.
-    void onRefrechNoticeContent(const void* = nullptr);
+    void onRefrechNoticeContent();
     /// The optional icons stand side by side, whichever of them there are.
     void setIconPos();
     void refreshRecharge();
@@ -97,19 +100,19 @@ private:
     void onTouchMap(engine::TouchPhase phase);
 
     // The bus
-    void onPanelPushed(const void*) { setVisible(false); }
-    void onPanelsClosed(const void*);
-    void onFunctionState(const void*);
-    void onFeatureOpened(const void*);
-    void onActivityResponse(const void*) { refreshRecharge(); }
-    void onRecvGuildWorkHelpNotify(const void*);
-    void onLeftGuild(const void*);
-    void onChatOpened(const void*);
-    void onNewMarksCleared(const void*);
-    void onProduceCollected(const void*);
-    void onStateAttributes(const void*) { bindResources(); }
-    void onRecvInteralInfo(const void*);
-    void onRecv7DayInfo(const void*);
+    void onPanelPushed() { setVisible(false); }
+    void onPanelsClosed();
+    void onFunctionState();
+    void onFeatureOpened();
+    void onActivityResponse() { refreshRecharge(); }
+    void onRecvGuildWorkHelpNotify();
+    void onLeftGuild();
+    void onChatOpened();
+    void onNewMarksCleared(const S2CCommonResult* result);
+    void onProduceCollected(const ProduceCollected& produce);
+    void onStateAttributes() { bindResources(); }
+    void onRecvInteralInfo();
+    void onRecv7DayInfo();
 
     void bindResources();
     static void showWork(const WorkButtons& buttons, const GuildWorkEntry* work, int secondsLeft);

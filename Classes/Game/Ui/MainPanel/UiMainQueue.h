@@ -36,7 +36,7 @@ public:
     void onClickedBtn(int row, int button);
 
 private:
-    void onSecond(const void*) { refreshInfo(); }
+    void onSecond() { refreshInfo(); }
     void showUpgrade();
     void showResearch();
     void showHealing(int soldiers);

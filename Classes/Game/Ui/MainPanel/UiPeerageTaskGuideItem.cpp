@@ -2,17 +2,19 @@
 
 #include "Game/Data/Features.h"
 #include "Game/Data/PeerageTables.h"
+#include "Game/Protocol/BuildingRecords.h"
+#include "Game/Protocol/HeroRecords.h"
+#include "Game/Protocol/ItemRecords.h"
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/TaskProcessor.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/TaskPanel/Kinds.h"
 #include "Game/Ui/TaskPanel/UiTaskPanel.h"
 
 static constexpr int kConditionMet = 5; // of a peerage task that is not completed yet
 static constexpr int kProgressText = 466;
 static constexpr int kTaskText = 468;
-
-static constexpr int kMessages[] = { 95, 502, 539, 542, 504, 40, 45, 80 }; // whatever can meet a condition
 
 void UiPeerageTaskGuideItem::onInit()
 {
@@ -22,8 +24,10 @@ void UiPeerageTaskGuideItem::onInit()
     bindClick("layout_touch_func", [this] { onClickGo(); })->setSwallowTouches(true);
     setStatus(kDoing);
     refreshTaskInfo();
-    for (const int message : kMessages)
-        observe(message, &UiPeerageTaskGuideItem::onTasksChanged);
+    // Whatever can meet a condition.
+    observe({ kPiecesChanged, kBuildingLevelUp, kPeerageTasksArrived, kPeerageRaised, kBuildingOrdered, kHeroesChanged,
+                kHeroAdvanced, kItemAdvanced },
+        &UiPeerageTaskGuideItem::onTasksChanged);
 }
 
 /// Of the tasks that only wait to be completed, the one that ranks first.

@@ -14,7 +14,7 @@ public:
     void changeTaskInfoAnimation(const TaskGuideInfo& shown);
 
 private:
-    void onTasksChanged(const void*) { refreshTaskInfo(); }
+    void onTasksChanged() { refreshTaskInfo(); }
     static void openPeerageTasks();
     void onClickGo();
 

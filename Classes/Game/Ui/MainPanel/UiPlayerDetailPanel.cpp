@@ -8,12 +8,16 @@
 #include "Game/Protocol/LoginProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
+#include "Game/Ui/FortunePanel/Kinds.h"
 #include "Game/Ui/LoginPanel/ReturnToLogin.h"
 #include "Game/Ui/LoginPanel/WebPages.h"
+#include "Game/Ui/MainPanel/Kinds.h"
 #include "Game/Ui/MainPanel/PlayerWidgets.h"
+#include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/SettingPanel/Kinds.h"
 
-static constexpr int kPlayerLoggedOut = 103; // bus message
+static constexpr Message<> kPlayerLoggedOut { 103 }; // nobody posts it
 static constexpr int kPhoneBoundText = 525;
 static constexpr int kLowestDivineGrade = 10;
 

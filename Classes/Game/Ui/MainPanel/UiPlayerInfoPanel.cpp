@@ -7,8 +7,12 @@
 #include "Game/Protocol/HeroRecords.h"
 #include "Game/Protocol/NationRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/MainPanel/Kinds.h"
 #include "Game/Ui/MainPanel/PlayerWidgets.h"
+#include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/SettingPanel/Kinds.h"
+#include "Game/Ui/ShopPanel/Kinds.h"
 
 static constexpr int kPhoneBoundText = 525;
 
@@ -30,8 +34,7 @@ void UiPlayerInfoPanel::onInit()
     bind(barExperience, "bar_exp");
     bindClicks();
     updateInfo();
-    for (const int message : { kTeamSaved, kPlayerAttributesChanged, kPlayerPortraitChanged })
-        observe(message, &UiPlayerInfoPanel::syncPlayerAttribute);
+    observe({ kTeamSaved, kPlayerAttributesChanged, kPlayerPortraitChanged }, &UiPlayerInfoPanel::syncPlayerAttribute);
     observe(kPlayerPeerageChanged, &UiPlayerInfoPanel::syncPlayerOfficialChange);
     observe(kPhoneCheckAnswered, &UiPlayerInfoPanel::queryBindResult);
     observe(kPlayerCampChanged, &UiPlayerInfoPanel::onRecvPlayerCampChanged);
@@ -53,7 +56,7 @@ void UiPlayerInfoPanel::bindClicks()
 void UiPlayerInfoPanel::updateInfo()
 {
     const S2CPlayerAttribute& attributes = player().attributes;
-    onRecvRenameResult(nullptr);
+    onRecvRenameResult();
     txtGold->setString(shortNumber(attributes.gold));
     txtCoin->setString(shortNumber(attributes.coin));
     const std::string fighting = std::to_string(player().calculateTotalDeployHeroFighting());
@@ -72,15 +75,14 @@ void UiPlayerInfoPanel::updatePeerage()
 {
     if (const auto* peerage = findConfig<PeerageConfig>(player().attributes.peerage)) {
         fntOfficial->setString(peerage->name);
-        onRecvPlayerCampChanged(nullptr);
+        onRecvPlayerCampChanged();
     }
 }
 
 /// Asked for in the settings.
-void UiPlayerInfoPanel::queryBindResult(const void* record)
+void UiPlayerInfoPanel::queryBindResult(const S2CCommonResult* answer)
 {
     endWait();
-    const auto* answer = static_cast<const S2CCommonResult*>(record);
     if (!answer || answer->result != 0)
         return;
     if (answer->value != 0)
@@ -89,11 +91,11 @@ void UiPlayerInfoPanel::queryBindResult(const void* record)
         openPanel(kUiPhonePanel);
 }
 
-void UiPlayerInfoPanel::onRecvPlayerCampChanged(const void*)
+void UiPlayerInfoPanel::onRecvPlayerCampChanged()
 {
     const std::string_view flag = g_CommonCampFlagsSmall[player().role.camp];
     if (!flag.empty())
         imgFlag->loadTexture(flag, engine::PictureKind::Frame);
 }
 
-void UiPlayerInfoPanel::onRecvRenameResult(const void*) { setText(txtRoleName, player().role.name); }
+void UiPlayerInfoPanel::onRecvRenameResult() { setText(txtRoleName, player().role.name); }

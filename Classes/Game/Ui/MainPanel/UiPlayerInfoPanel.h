@@ -2,6 +2,8 @@
 
 #include "Game/Framework/UiBindComponent.h"
 
+struct S2CCommonResult;
+
 /// The player in the corner of the main screen, with his money and his power. Touching a part opens what it stands for.
 class UiPlayerInfoPanel : public UiBindComponent {
 public:
@@ -14,11 +16,11 @@ private:
     void bindClicks();
     void updatePeerage();
 
-    void syncPlayerAttribute(const void*) { updateInfo(); }
-    void syncPlayerOfficialChange(const void*) { updateInfo(); }
-    void queryBindResult(const void*);
-    void onRecvPlayerCampChanged(const void*);
-    void onRecvRenameResult(const void*);
+    void syncPlayerAttribute() { updateInfo(); }
+    void syncPlayerOfficialChange() { updateInfo(); }
+    void queryBindResult(const S2CCommonResult* answer);
+    void onRecvPlayerCampChanged();
+    void onRecvRenameResult();
 
     engine::ImageView* imgPortrait = nullptr;
     engine::ImageView* imgFlag = nullptr;

@@ -2,6 +2,7 @@
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/TextRegexManager.h"
+#include "Game/Ui/MainPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "engine/widget/TextInputs.h"
 
@@ -46,7 +47,7 @@ protected:
     }
 
 private:
-    void onRenamed(const void*) { closeWithAniamtionIfPosssible(); }
+    void onRenamed() { closeWithAniamtionIfPosssible(); }
     void onClickRename()
     {
         if (countRenameProps() <= 0)

@@ -6,6 +6,7 @@
 #include "Game/Protocol/BuildingRecords.h"
 #include "Game/Protocol/TaskProcessor.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/TaskPanel/Kinds.h"
 #include "Game/Ui/TaskPanel/UiTaskPanel.h"
 
 static constexpr int kTurnSeconds = 3; // a constant of the client's table
@@ -27,12 +28,11 @@ void UiRecommanAndDailyTaskGuideItem::onInit()
     repeatEvery(getBoundNode(), turn, [this] { refreshTaskInfo(); });
     repeatEvery(getBoundNode(), kLookInterval, [this] { updateDailyTaskInfo(info); });
     refreshTaskInfo();
-    for (const int message : { kDailyBoxAwarded, kBuildingLevelUp, kBuildingOrdered })
-        observe(message, &UiRecommanAndDailyTaskGuideItem::onTasksChanged);
+    observe({ kDailyBoxAwarded, kBuildingLevelUp, kBuildingOrdered }, &UiRecommanAndDailyTaskGuideItem::onTasksChanged);
     observe(kTargetTaskAwarded, &UiRecommanAndDailyTaskGuideItem::onTaskAwarded);
 }
 
-void UiRecommanAndDailyTaskGuideItem::onTaskAwarded(const void*)
+void UiRecommanAndDailyTaskGuideItem::onTaskAwarded()
 {
     TaskProcessor::sharedTaskProcessor()->onRefreshRecommanTask();
     refreshTaskInfo();
@@ -41,7 +41,7 @@ void UiRecommanAndDailyTaskGuideItem::onTaskAwarded(const void*)
 void UiRecommanAndDailyTaskGuideItem::refreshTaskInfo()
 {
     const TaskProcessor* tasks = TaskProcessor::sharedTaskProcessor();
-    const int count = ConfigManager::sharedConfigManager()->getConfigSizeByGenre(kGenreDailyTask);
+    const int count = ConfigManager::sharedConfigManager()->getConfigSizeByGenre(DailyTaskConfig::kGenre);
     const auto findOpen = [tasks, count](int from) {
         while (from <= count && tasks->isDailyTaskFinish(from))
             ++from;

@@ -15,8 +15,8 @@ public:
     void changeTaskInfoAnimation(const TaskGuideInfo& shown);
 
 private:
-    void onTasksChanged(const void*) { refreshTaskInfo(); }
-    void onTaskAwarded(const void*);
+    void onTasksChanged() { refreshTaskInfo(); }
+    void onTaskAwarded();
     void onClickItem();
     void onClickGo();
 

@@ -50,13 +50,13 @@ void UiTaskGuideComponent::refreshDailyTaskComponent()
 
 // --- The hand
 
-void UiTaskGuideComponent::onTouchAnywhere(const void*)
+void UiTaskGuideComponent::onTouchAnywhere()
 {
     ticks = 0;
     hideHand();
 }
 
-void UiTaskGuideComponent::onSecond(const void*)
+void UiTaskGuideComponent::onSecond()
 {
     if (ticks++ < kPatience)
         return;

@@ -17,9 +17,9 @@ public:
     void refreshHands();
 
 private:
-    void onTouchAnywhere(const void*);
-    void onSecond(const void*);
-    void onDailyTasksChanged(const void*) { refreshDailyTaskComponent(); }
+    void onTouchAnywhere();
+    void onSecond();
+    void onDailyTasksChanged() { refreshDailyTaskComponent(); }
     void hideHand();
     engine::Node* findTarget() const;
 

@@ -2,6 +2,7 @@
 
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
+#include "Game/Ui/NationPanel/Kinds.h"
 
 std::string borrowCountText(int count)
 {

@@ -2,12 +2,13 @@
 
 #include "Game/Framework/UiList.h"
 #include "Game/Framework/UiTemplate.h"
+#include "Game/Runtime/Message.h"
 #include "Game/Ui/Common/Cells/HeroCellRow.h"
 
 // What the screens of mercenaries and of support share.
 
-inline constexpr int kMercenaryPostsArrived = 579;
-inline constexpr int kSupportHeroesChanged = 593;
+inline constexpr Message<> kMercenaryPostsArrived { 579 };
+inline constexpr Message<> kSupportHeroesChanged { 593 }; // nobody posts it
 inline constexpr int kSupportTicket = 1033; // a prop
 
 std::string borrowCountText(int count);

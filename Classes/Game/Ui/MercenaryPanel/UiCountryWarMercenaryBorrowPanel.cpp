@@ -5,6 +5,7 @@
 #include "Game/Ui/CountryWarPanel/WarWords.h"
 #include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
+#include "Game/Ui/MercenaryPanel/Kinds.h"
 
 using Cell = UiCountryWarMercenaryBorrowItem;
 using Row = UiCountryWarMercenaryBorrowListItem;

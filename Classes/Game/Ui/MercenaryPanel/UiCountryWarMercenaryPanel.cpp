@@ -4,6 +4,7 @@
 #include "Game/Data/Figure.h"
 #include "Game/Data/PeerageTables.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
+#include "Game/Ui/MercenaryPanel/Kinds.h"
 #include "Game/Ui/MercenaryPanel/UiCountryWarMercenarySelectPanel.h"
 
 static const RegisterUi<UiCountryWarMercenaryPanel> kRegistration(kUiCountryWarMercenaryPanel);

@@ -3,6 +3,7 @@
 #include "Game/Data/HeroTables.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
+#include "Game/Ui/MercenaryPanel/Kinds.h"
 
 using Cell = UiCountryWarMercenarySelectItem;
 

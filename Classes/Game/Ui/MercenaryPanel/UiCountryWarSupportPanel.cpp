@@ -3,6 +3,7 @@
 #include "Game/Data/CountryWarTables.h"
 #include "Game/Data/NationTables.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
+#include "Game/Ui/MercenaryPanel/Kinds.h"
 
 static const RegisterUi<UiCountryWarSupportPanel> kRegistration(kUiCountryWarSupportPanel);
 

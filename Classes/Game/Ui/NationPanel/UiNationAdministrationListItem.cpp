@@ -5,6 +5,7 @@
 #include "Game/Data/Figure.h"
 #include "Game/Data/WorldMapTables.h"
 #include "Game/Ui/Common/Cells/UiPlayerItemCircle.h"
+#include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/NationWords.h"
 #include "Game/Ui/NationPanel/UiNationOfficialPanel.h"
 

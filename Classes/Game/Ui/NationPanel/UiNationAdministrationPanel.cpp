@@ -5,6 +5,7 @@
 #include "Game/Ui/Common/Cells/Camps.h"
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
 #include "Game/Ui/NationPanel/Cantons.h"
+#include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/NationWords.h"
 #include "Game/Ui/NationPanel/UiNationAdministrationListItem.h"
 

@@ -2,6 +2,7 @@
 
 #include "Game/Ui/Common/Cells/UiPlayerItemCircle.h"
 #include "Game/Ui/NationPanel/Cantons.h"
+#include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/NationWords.h"
 
 static const RegisterUi<UiNationCantonOpPanel> kRegistration(kUiNationCantonOpPanel);

@@ -1,6 +1,7 @@
 #include "Game/Ui/NationPanel/UiNationGiftPanel.h"
 
 #include "Game/Ui/Common/Resources/UiResourceItemNode.h"
+#include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/NationWords.h"
 #include "Game/Ui/NationPanel/UiNationGiftListItem.h"
 

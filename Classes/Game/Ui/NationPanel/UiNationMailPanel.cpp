@@ -2,6 +2,7 @@
 
 #include "Game/Protocol/MailProcessor.h"
 #include "Game/Protocol/PlayerCounters.h"
+#include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/NationRules.h"
 #include "Game/Ui/Screen.h"
 #include "engine/widget/TextInputs.h"

@@ -6,10 +6,14 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/SoundManager.h"
 #include "Game/Ui/GuildPanel/LetterBoard.h"
+#include "Game/Ui/HelpPanel/Kinds.h"
+#include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/NationRules.h"
 #include "Game/Ui/NationPanel/NationWords.h"
 #include "Game/Ui/NationPanel/UiNationOfficialPanel.h"
+#include "Game/Ui/ShopPanel/Kinds.h"
 #include "Game/Ui/ShopPanel/UiMarketPanel.h"
+#include "Game/Ui/TaskPanel/Kinds.h"
 #include "Game/Ui/TaskPanel/UiTaskPanel.h"
 
 static const RegisterUi<UiNationMainPanel> kRegistration(kUiNationMainPanel);

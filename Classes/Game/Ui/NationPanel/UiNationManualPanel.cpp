@@ -2,6 +2,7 @@
 
 #include "Game/Data/HelpTables.h"
 #include "Game/Ui/HelpPanel/HelpTexts.h"
+#include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "engine/widget/Layout.h"
 

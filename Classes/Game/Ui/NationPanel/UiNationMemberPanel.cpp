@@ -4,6 +4,7 @@
 #include "Game/Ui/Common/Resources/PropRules.h"
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
 #include "Game/Ui/GuildPanel/GuildRules.h"
+#include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/NationWords.h"
 
 static const RegisterUi<UiNationMemberPanel> kRegistration(kUiNationMemberPanel);

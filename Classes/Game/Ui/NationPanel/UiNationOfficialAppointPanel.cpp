@@ -1,6 +1,7 @@
 #include "Game/Ui/NationPanel/UiNationOfficialAppointPanel.h"
 
 #include "Game/Data/WorldMapTables.h"
+#include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/NationWords.h"
 
 static const RegisterUi<UiNationOfficialAppointPanel> kRegistration(kUiNationOfficialAppointPanel);

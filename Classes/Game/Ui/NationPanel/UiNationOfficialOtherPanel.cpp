@@ -2,6 +2,7 @@
 
 #include "Game/Data/Features.h"
 #include "Game/Framework/UiBindComponent.h"
+#include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/NationRules.h"
 #include "Game/Ui/NationPanel/NationWords.h"
 #include "Game/Ui/NationPanel/UiNationOfficialPanel.h"

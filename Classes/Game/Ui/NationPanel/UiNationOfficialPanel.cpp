@@ -1,7 +1,9 @@
 #include "Game/Ui/NationPanel/UiNationOfficialPanel.h"
 
 #include "Game/Ui/Common/Cells/Camps.h"
+#include "Game/Ui/CountryWarAwardPanel/Kinds.h"
 #include "Game/Ui/CountryWarAwardPanel/UiCountryWarStageAwardPanel.h"
+#include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/NationRules.h"
 #include "Game/Ui/NationPanel/NationWords.h"
 #include "Game/Ui/NationPanel/UiNationOfficialListItem.h"

@@ -6,6 +6,9 @@
 #include "Game/Framework/GameStage.h"
 #include "Game/Framework/SoundManager.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"
+#include "Game/Ui/Common/Tips/Kinds.h"
+#include "Game/Ui/MainPanel/Kinds.h"
+#include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/NationWords.h"
 #include "engine/action/Action.h"
 

@@ -8,7 +8,7 @@ public:
     static constexpr int kOwnRank = -1;
 
     void refreshPanelByPeerage(int level);
-    void onRefreshPanel(const void*) { refreshPanelByPeerage(kOwnRank); }
+    void onRefreshPanel() { refreshPanelByPeerage(kOwnRank); }
 
 protected:
     void loadUiTypeConfiguration() override { setStyle({ .background = kBgBlur, .stack = false }); }

@@ -2,6 +2,7 @@
 
 #include "Game/Data/GuideTables.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"
+#include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/NationWords.h"
 #include "Game/Ui/NationPanel/UiNationPeerageChapter.h"
 
@@ -30,13 +31,10 @@ void UiNationPeerageLevelUp::onShow()
     observe(kPeerageRaised, &UiNationPeerageLevelUp::onRefreshPanel);
 }
 
-/// The short result, which has no awards, comes by the same message.
-void UiNationPeerageLevelUp::onRefreshPanel(const void* answer)
+void UiNationPeerageLevelUp::onRefreshPanel(const S2CCommonAwardResult& rise)
 {
-    if (!answer || *static_cast<const int32_t*>(answer) != S2CCommonAwardResult {}.id)
-        return;
-    if (const auto* rise = static_cast<const S2CCommonAwardResult*>(answer); rise->result == 0)
-        refreshPanel(rise);
+    if (rise.result == 0)
+        refreshPanel(&rise);
 }
 
 void UiNationPeerageLevelUp::refreshPanel(const S2CCommonAwardResult* rise)

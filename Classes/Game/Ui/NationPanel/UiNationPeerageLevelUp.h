@@ -16,7 +16,7 @@ protected:
     void onShow() override;
 
 private:
-    void onRefreshPanel(const void* answer);
+    void onRefreshPanel(const S2CCommonAwardResult& rise);
 
     engine::Text* txtOpens = nullptr;
     std::array<engine::BitmapText*, 2> fntRanks {}; // the old, the new

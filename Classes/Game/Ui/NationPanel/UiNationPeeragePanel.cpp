@@ -1,6 +1,7 @@
 #include "Game/Ui/NationPanel/UiNationPeeragePanel.h"
 
 #include "Game/Ui/Common/Cells/AwardRow.h"
+#include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/NationWords.h"
 #include "Game/Ui/NationPanel/UiNationPeerageRankingItem.h"
 

@@ -3,6 +3,7 @@
 #include "Game/Framework/CallCopy.h"
 #include "Game/Framework/UiBindComponent.h"
 #include "Game/Ui/Common/Boxes/MessageBoxConsume.h"
+#include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/NationWords.h"
 #include "engine/store/Settings.h"
 

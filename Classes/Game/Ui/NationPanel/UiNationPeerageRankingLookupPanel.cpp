@@ -1,6 +1,7 @@
 #include "Game/Ui/NationPanel/UiNationPeerageRankingLookupPanel.h"
 
 #include "Game/Ui/Common/Boxes/UiTargetPlayerCroupPanel.h"
+#include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/NationWords.h"
 
 static const RegisterUi<UiNationPeerageRankingLookupPanel> kRegistration(kUiNationPeerageRankingLookupPanel);

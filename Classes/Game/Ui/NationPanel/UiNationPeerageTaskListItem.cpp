@@ -8,6 +8,7 @@
 #include "Game/Protocol/ItemProcessor.h"
 #include "Game/Protocol/TaskProcessor.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"
+#include "Game/Ui/CountryWarHelpPanel/Kinds.h"
 #include "Game/Ui/CountryWarHelpPanel/UiCountryWarHelpPanel.h"
 #include "Game/Ui/NationPanel/NationWords.h"
 

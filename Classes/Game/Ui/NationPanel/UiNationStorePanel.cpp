@@ -2,6 +2,7 @@
 
 #include "Game/Data/MallTables.h"
 #include "Game/Ui/Common/Resources/UiResourceItem.h"
+#include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/NationWords.h"
 #include "Game/Ui/NationPanel/UiNationStoreItem.h"
 

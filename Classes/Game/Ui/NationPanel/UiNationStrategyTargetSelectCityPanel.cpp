@@ -4,6 +4,7 @@
 #include "Game/Ui/Common/Cells/Camps.h"
 #include "Game/Ui/CountryWarPanel/MapOverview.h"
 #include "Game/Ui/CountryWarPanel/UiMiniMapAttackEffect.h"
+#include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/NationRules.h"
 #include "Game/Ui/NationPanel/NationWords.h"
 #include "Game/Ui/NationPanel/UiStrategyTargetSelectCitySingleItem.h"

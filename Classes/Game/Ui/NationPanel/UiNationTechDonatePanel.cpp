@@ -2,7 +2,9 @@
 
 #include "Game/Data/Figure.h"
 #include "Game/Data/GuildTables.h"
+#include "Game/Ui/Common/Tips/Kinds.h"
 #include "Game/Ui/Common/Tips/UiMessageAwardTipPanel.h"
+#include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/NationWords.h"
 #include "Game/Ui/NationPanel/UiNationRecommendSwitchItem.h"
 
@@ -63,7 +65,7 @@ void UiNationTechDonatePanel::bindMembers()
 
 void UiNationTechDonatePanel::onShow()
 {
-    static constexpr int kTechResearched = 290; // nobody posts it
+    static constexpr Message<> kTechResearched { 290 }; // nobody posts it
     observeAnswer(kGuildTechsArrived, &UiNationTechDonatePanel::onTechListResponse);
     observe(kTechDonated, &UiNationTechDonatePanel::onTechDonate);
     observe(kTechRecommended, &UiNationTechDonatePanel::onTechRecommend);

@@ -2,6 +2,7 @@
 
 #include "Game/Data/CountryWarTables.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPanel.h"
+#include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/NationRules.h"
 #include "Game/Ui/NationPanel/NationWords.h"
 #include "Game/Ui/NationPanel/UiNationStrategyTargetSelectCityPanel.h"

@@ -4,6 +4,7 @@
 #include "Game/Framework/CallCopy.h"
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"
+#include "Game/Ui/PropOperatePanel/Kinds.h"
 #include "Game/Ui/PropOperatePanel/PropUse.h"
 #include "Game/Ui/Screen.h"
 #include "engine/action/Ease.h"

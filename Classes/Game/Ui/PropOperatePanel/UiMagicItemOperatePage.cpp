@@ -4,6 +4,7 @@
 #include "Game/Protocol/CommonRecords.h"
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Ui/Common/Cells/UiMagicItem.h"
+#include "Game/Ui/PropOperatePanel/Kinds.h"
 #include "Game/Ui/PropOperatePanel/UiMagicItemOperateInroduce.h"
 #include "Game/Ui/PropOperatePanel/UiMagicItemOperatePanel.h"
 #include "Game/Ui/Screen.h"

@@ -10,8 +10,10 @@
 #include "Game/Ui/HandBookPanel/UiHandBookHeroPage.h"
 #include "Game/Ui/HandBookPanel/UiHandBookItemPage.h"
 #include "Game/Ui/MainPanel/PlayerWidgets.h"
+#include "Game/Ui/PropOperatePanel/Kinds.h"
 #include "Game/Ui/PropOperatePanel/UiMagicItemOperatePage.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/ShopPanel/Kinds.h"
 
 static const RegisterUi<UiMagicItemOperatePanel> kRegistration(kUiMagicItemOperatePanel);
 

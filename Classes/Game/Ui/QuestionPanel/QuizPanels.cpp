@@ -5,6 +5,7 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"
+#include "Game/Ui/QuestionPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/file/Files.h"

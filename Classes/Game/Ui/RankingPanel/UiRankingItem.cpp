@@ -3,6 +3,7 @@
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/Common/Boxes/UiTargetPlayerCroupPanel.h"
+#include "Game/Ui/GuildPanel/Kinds.h"
 #include "Game/Ui/GuildPanel/UiGuildOtherMenberPanel.h"
 #include "Game/Ui/RankingPanel/RankingLine.h"
 #include "Game/Ui/Screen.h"

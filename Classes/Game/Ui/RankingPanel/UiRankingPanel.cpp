@@ -3,6 +3,7 @@
 #include "Game/Protocol/ArenaProcessor.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/RankingPanel/Kinds.h"
 #include "Game/Ui/RankingPanel/UiRankingItem.h"
 #include "Game/Ui/Screen.h"
 

@@ -1,4 +1,5 @@
 #include "Game/Data/HeroGroupTables.h"
+#include "Game/Ui/RecommendPanel/Kinds.h"
 #include "Game/Ui/RecommendPanel/UiRecommendContent.h"
 #include "Game/Ui/Screen.h"
 

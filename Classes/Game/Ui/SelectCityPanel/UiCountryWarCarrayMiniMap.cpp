@@ -7,6 +7,7 @@
 #include "Game/Ui/CountryWarPanel/UiMiniMapAttackEffect.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
 #include "Game/Ui/SelectCityPanel/CityMapPanel.h"
+#include "Game/Ui/SelectCityPanel/Kinds.h"
 #include "engine/draw/DrawNode.h"
 #include "engine/draw/Sprite.h"
 #include "engine/loop/Director.h"

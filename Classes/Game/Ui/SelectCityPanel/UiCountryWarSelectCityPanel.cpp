@@ -5,6 +5,7 @@
 #include "Game/Ui/CountryWarPanel/WarWords.h"
 #include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
+#include "Game/Ui/SelectCityPanel/Kinds.h"
 #include "Game/Ui/SelectCityPanel/UiCountryWarCarrayMiniMap.h"
 #include "Game/Ui/SelectCityPanel/UiCountryWarSelectCityItem.h"
 #include "Game/World/CountryManager.h"

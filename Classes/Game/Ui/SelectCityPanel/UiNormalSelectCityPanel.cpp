@@ -2,7 +2,9 @@
 
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
+#include "Game/Ui/SelectCityPanel/Kinds.h"
 #include "Game/Ui/SelectCityPanel/UiCountryWarCarrayMiniMap.h"
+#include "Game/Ui/TradePanel/Kinds.h"
 #include "Game/Ui/TradePanel/UiTradeMainPanel.h"
 #include "Game/World/CountryManager.h"
 #include "Game/World/MapMessages.h"

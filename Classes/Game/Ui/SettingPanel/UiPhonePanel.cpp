@@ -3,6 +3,7 @@
 #include "Game/Runtime/SMSSDK.h"
 #include "Game/Ui/LoginPanel/SecurityCode.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/SettingPanel/Kinds.h"
 #include "engine/base/Log.h"
 #include "engine/widget/TextInputs.h"
 

@@ -1,5 +1,6 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/SettingPanel/Kinds.h"
 #include "engine/widget/TextInputs.h"
 
 /// Sends gift codes, one after the other.

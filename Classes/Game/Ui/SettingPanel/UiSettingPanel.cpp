@@ -4,7 +4,9 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/FpsHelper.h"
 #include "Game/Runtime/QuickSDK.h"
+#include "Game/Ui/LoginPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/SettingPanel/Kinds.h"
 #include "Game/Ui/SettingPanel/UiSettingSwitchItem.h"
 #include "engine/widget/TextInputs.h"
 

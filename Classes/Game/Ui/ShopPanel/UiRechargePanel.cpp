@@ -3,6 +3,7 @@
 #include "Game/Data/ActivityTables.h"
 #include "Game/Protocol/ActivityProcessor.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/ShopPanel/Kinds.h"
 
 static const RegisterUi<UiRechargePanel> kRegistration(kUiRechargePanel);
 

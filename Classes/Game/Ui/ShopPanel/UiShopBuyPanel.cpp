@@ -5,6 +5,7 @@
 #include "Game/Data/PropTables.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/ItemOperatePanel/ItemWidgets.h"
+#include "Game/Ui/ShopPanel/Kinds.h"
 #include "Game/Ui/ShopPanel/ShopScreen.h"
 
 #include <climits>

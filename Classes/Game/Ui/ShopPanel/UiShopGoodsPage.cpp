@@ -9,7 +9,7 @@ static constexpr int kVipTooLowText = 93;
 static constexpr struct List {
     void (MallProcessor::*request)();
     void (MallProcessor::*requestRefresh)();
-    int message;
+    Message<> message;
 } kLists[] = {
     { &MallProcessor::requestMallGoodsList, &MallProcessor::requestRefreshMallGoodsList, kCommonGoodsArrived },
     { &MallProcessor::requestMallGuildList, &MallProcessor::requestRefreshMallGuildList, kGuildGoodsArrived },

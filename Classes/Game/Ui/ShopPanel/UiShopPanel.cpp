@@ -5,6 +5,7 @@
 #include "Game/Ui/ActivityPanel/UiActivityMonthCardPage.h"
 #include "Game/Ui/Common/Resources/UiResourceItem.h"
 #include "Game/Ui/Common/Resources/UiResourceItemWithProgress.h"
+#include "Game/Ui/ShopPanel/Kinds.h"
 #include "Game/Ui/ShopPanel/ShopScreen.h"
 #include "Game/Ui/ShopPanel/UiMarketPanel.h"
 #include "Game/Ui/ShopPanel/UiShopAmazingPage.h"

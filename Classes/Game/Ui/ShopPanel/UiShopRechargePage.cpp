@@ -1,6 +1,7 @@
 #include "Game/Ui/ShopPanel/UiShopRechargePage.h"
 
 #include "Game/Protocol/ActivityProcessor.h"
+#include "Game/Ui/ShopPanel/Kinds.h"
 #include "Game/Ui/ShopPanel/ShopScreen.h"
 #include "Game/Ui/ShopPanel/UiShopVipProgressItem.h"
 

@@ -3,6 +3,7 @@
 #include "Game/Data/PlayerTables.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/Common/Resources/UiResourceItemNode.h"
+#include "Game/Ui/ShopPanel/Kinds.h"
 #include "Game/Ui/ShopPanel/ShopScreen.h"
 #include "Game/Ui/ShopPanel/UiShopPanel.h"
 #include "Game/Ui/ShopPanel/UiShopVipProgressItem.h"

@@ -7,6 +7,7 @@
 #include "Game/Ui/Common/Resources/UiResourceItemNode.h"
 #include "Game/Ui/DrawCardPanel/DrawResults.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/ShopPanel/Kinds.h"
 #include "Game/Ui/ShopPanel/UiShopWarcoinHeroPage.h"
 #include "Game/Ui/ShopPanel/UiShopWarcoinItemPage.h"
 #include "Game/Ui/ShopPanel/WarcoinRules.h"

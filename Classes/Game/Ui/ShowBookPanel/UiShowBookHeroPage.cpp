@@ -3,6 +3,7 @@
 #include "Game/Data/HeroGroupTables.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Ui/Common/Parts/HeroFilter.h"
+#include "Game/Ui/HandBookPanel/Kinds.h"
 #include "Game/Ui/HandBookPanel/UiHandBookHeroGetWayPanel.h"
 #include "Game/Ui/HeroOperatePanel/UiHeroOperateHeroAdvanceDescPanel.h"
 #include "Game/Ui/HeroTagPanel/UiHeroTagPanel.h"

@@ -1,6 +1,7 @@
 #include "Game/Ui/ShowBookPanel/UiShowBookPanel.h"
 
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/ShowBookPanel/Kinds.h"
 #include "Game/Ui/ShowBookPanel/UiShowBookHeroPage.h"
 #include "Game/Ui/ShowBookPanel/UiShowBookItemPage.h"
 

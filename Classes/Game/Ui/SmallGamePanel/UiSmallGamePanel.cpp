@@ -1,6 +1,7 @@
 #include "Game/Ui/SmallGamePanel/UiSmallGamePanel.h"
 
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/SmallGamePanel/Kinds.h"
 
 static const RegisterUi<UiSmallGamePanel> kRegistration(kUiSmallGamePanel);
 

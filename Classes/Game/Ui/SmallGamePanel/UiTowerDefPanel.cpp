@@ -2,6 +2,7 @@
 
 #include "Game/Data/TowerTables.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/SmallGamePanel/Kinds.h"
 
 static const RegisterUi<UiTowerDefPanel> kRegistration(kUiTowerDefPanel);
 

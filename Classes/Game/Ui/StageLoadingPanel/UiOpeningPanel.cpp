@@ -1,4 +1,5 @@
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/StageLoadingPanel/Kinds.h"
 #include "engine/device/VideoPlayer.h"
 #include "engine/widget/Layout.h"
 

@@ -7,6 +7,7 @@
 #include "Game/Framework/UiBindComponent.h"
 #include "Game/Protocol/DuplicateProcessor.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/StageLoadingPanel/Kinds.h"
 #include "engine/picture/Texture.h"
 
 #include <cmath>
@@ -57,7 +58,8 @@ static int chooseTip(const LoadStage& stage)
         if (loading && loading->gameTipsId >= 1)
             return loading->gameTipsId;
     }
-    return HelperUtils::Random(1, ConfigManager::sharedConfigManager()->getConfigSizeByGenre(kGenreGameTips) - 1);
+    return HelperUtils::Random(
+        1, ConfigManager::sharedConfigManager()->getConfigSizeByGenre(GameTipsConfig::kGenre) - 1);
 }
 
 /// The picture goes with the screen: in the cache it would stay for the whole stage that follows.

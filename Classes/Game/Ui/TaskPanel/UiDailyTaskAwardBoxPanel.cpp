@@ -2,6 +2,7 @@
 
 #include "Game/Ui/Common/Cells/AwardRow.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/TaskPanel/Kinds.h"
 #include "Game/Ui/TaskPanel/TaskRules.h"
 
 static const RegisterUi<UiDailyTaskAwardBoxPanel> kRegistration(kUiDailyTaskAwardBoxPanel);

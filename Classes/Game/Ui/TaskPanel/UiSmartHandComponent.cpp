@@ -6,6 +6,7 @@
 #include "Game/Framework/User.h"
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/ConvoyPanel/Kinds.h"
 #include "Game/Ui/CountryWarHelpPanel/UiCountryWarHelpPanel.h"
 #include "Game/Ui/Screen.h"
 #include "Game/Ui/TaskPanel/UiSmartHandHelpPanel.h"

@@ -2,10 +2,11 @@
 
 #include "Game/Assistance/SmartHandManager.h"
 #include "Game/Framework/UiBindComponent.h"
+#include "Game/Runtime/Message.h"
 
 struct TaskGuideStep;
 
-inline constexpr int kSmartHandTapped = 567; // on an action that has no help
+inline constexpr Message<> kSmartHandTapped { 567 }; // on an action that has no help
 
 /// Suggests what to do next on the world map: the open peerage tasks take turns in one line, and a tap explains.
 class UiSmartHandComponent : public UiBindComponent {

@@ -2,6 +2,7 @@
 
 #include "Game/Data/GuideTables.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/TaskPanel/Kinds.h"
 #include "engine/draw/Sprite.h"
 
 #include <cmath>

@@ -1,5 +1,6 @@
 #include "Game/Ui/TaskPanel/UiTaskAwardItem.h"
 
+#include "Game/Ui/Common/Tips/Kinds.h"
 #include "Game/Ui/Screen.h"
 
 void UiTaskAwardItem::onInit()

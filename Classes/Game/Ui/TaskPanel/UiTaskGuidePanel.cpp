@@ -3,6 +3,7 @@
 #include "Game/Assistance/TaskGuideManager.h"
 #include "Game/Manor/Manor.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/TaskPanel/Kinds.h"
 
 static const RegisterUi<UiTaskGuidePanel> kRegistration(kUiTaskGuidePanel);
 

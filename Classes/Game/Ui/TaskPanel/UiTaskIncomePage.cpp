@@ -4,7 +4,9 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/TaskProcessor.h"
 #include "Game/Ui/Common/Cells/UiAwardItemComponent.h"
+#include "Game/Ui/DrawCardPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/ShopPanel/Kinds.h"
 #include "Game/Ui/ShopPanel/UiShopPanel.h"
 #include "Game/Ui/TaskPanel/TaskRules.h"
 

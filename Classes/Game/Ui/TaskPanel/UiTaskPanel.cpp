@@ -13,6 +13,7 @@
 #include "Game/Ui/CountryWarAwardPanel/UiCountrywarAwardPage.h"
 #include "Game/Ui/GameBookPanel/UiGameBookPanel.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/TaskPanel/Kinds.h"
 #include "Game/Ui/TaskPanel/UiDailyTaskPage.h"
 #include "Game/Ui/TaskPanel/UiNationPeerageTaskPage.h"
 #include "Game/Ui/TaskPanel/UiTaskCategoryItem.h"

@@ -3,10 +3,11 @@
 #include "Game/Framework/UiComponent.h"
 #include "Game/Framework/UiTemplate.h"
 #include "Game/Protocol/TradeRecords.h"
+#include "Game/Runtime/Message.h"
 
 struct S2CCommonAwardResult;
 
-inline constexpr int kTradeOrdersLeft = 474; // the player has closed the list of his open orders
+inline constexpr Message<> kTradeOrdersLeft { 474 }; // the player has closed the list of his open orders
 
 /// What an open order and a finished trade both show.
 class UiTradeListItem : public UiComponent {

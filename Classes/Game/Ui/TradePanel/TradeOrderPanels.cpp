@@ -1,6 +1,7 @@
 #include "Game/Ui/TradePanel/TradeOrderPanels.h"
 
 #include "Game/Data/Columns.h"
+#include "Game/Ui/TradePanel/Kinds.h"
 #include "Game/Ui/TradePanel/TradeScreen.h"
 
 static const RegisterUi<UiTradeBuyPanel> kBuyRegistration(kUiTradeBuyPanel);

@@ -1,5 +1,6 @@
 #include "Game/Ui/TradePanel/UiTradeBookPanel.h"
 
+#include "Game/Ui/TradePanel/Kinds.h"
 #include "Game/Ui/TradePanel/TradeOrderPanels.h"
 #include "Game/Ui/TradePanel/TradeScreen.h"
 

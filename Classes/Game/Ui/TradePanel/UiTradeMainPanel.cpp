@@ -1,6 +1,7 @@
 #include "Game/Ui/TradePanel/UiTradeMainPanel.h"
 
 #include "Game/Ui/SelectCityPanel/UiNormalSelectCityPanel.h"
+#include "Game/Ui/TradePanel/Kinds.h"
 #include "Game/Ui/TradePanel/TradeScreen.h"
 
 static const RegisterUi<UiTradeMainPanel> kRegistration(kUiTradeMainPanel);

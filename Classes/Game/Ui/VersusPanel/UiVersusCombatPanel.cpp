@@ -1,6 +1,7 @@
 #include "Game/Ui/VersusPanel/UiVersusCombatPanel.h"
 
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/VersusPanel/Kinds.h"
 #include "Game/Ui/VersusPanel/VersusCombatPages.h"
 
 static const RegisterUi<UiVersusCombatPanel> kRegistration(kUiVersusCombatPanel);

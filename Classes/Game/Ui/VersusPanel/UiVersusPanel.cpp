@@ -7,6 +7,7 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/VersusProcessor.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/VersusPanel/Kinds.h"
 #include "Game/Ui/VersusPanel/VersusStates.h"
 
 static const RegisterUi<UiVersusPanel> kRegistration(kUiVersusPanel);

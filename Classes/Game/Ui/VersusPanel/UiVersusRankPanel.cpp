@@ -5,11 +5,15 @@
 #include "Game/Protocol/VersusProcessor.h"
 #include "Game/Ui/Screen.h"
 #include "Game/Ui/TaskPanel/UiTaskAwardItem.h"
+#include "Game/Ui/VersusPanel/Kinds.h"
 #include "Game/Ui/VersusPanel/VersusRules.h"
 
 static const RegisterUi<UiVersusRankPanel> kRegistration(kUiVersusRankPanel);
 
-static int countRanks() { return ConfigManager::sharedConfigManager()->getConfigSizeByGenre(kGenreDungeonRank); }
+static int countRanks()
+{
+    return ConfigManager::sharedConfigManager()->getConfigSizeByGenre(DungeonRankConfig::kGenre);
+}
 static bool hasReached(const DungeonRankConfig& rank) { return player().attributes.versusScore >= rank.score; }
 static bool hasWeeklyAwards() { return player().getCounter(kCounterVersusWeekAward) >= 1; }
 static std::string columnName(int level) { return formatted("awardItem_%d", level); }

@@ -3,6 +3,7 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/VersusProcessor.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/VersusPanel/Kinds.h"
 #include "Game/Ui/VersusPanel/UiVersusHeroItem.h"
 #include "Game/Ui/VersusPanel/VersusRules.h"
 

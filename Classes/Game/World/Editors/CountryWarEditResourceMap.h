@@ -1,8 +1,9 @@
 #pragma once
 
+#include "Game/Runtime/Message.h"
 #include "Game/World/Editors/EditorDot.h"
 
-inline constexpr int kEditorDotSelected = 0; // bus message: the editor of points has another selected dot
+inline constexpr Message<> kEditorDotSelected { 0 }; // the editor of points has another selected dot
 
 /// A resource point or a bandits' point of a city.
 class CountryWarEditResourceDot : public EditorDot {

@@ -1,5 +1,7 @@
 #include "Game/Ui/Common/Boxes/UiIdCardVerifyPanel.h"
 
+#include "Game/Ui/AutoNymPanel/Kinds.h"
+#include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiIdCardVerifyPanel> kRegistration(kUiIdCardVerifyPanel);

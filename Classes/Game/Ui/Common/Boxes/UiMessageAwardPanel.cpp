@@ -1,5 +1,6 @@
 #include "Game/Ui/Common/Boxes/UiMessageAwardPanel.h"
 
+#include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/Common/Cells/UiAwardItemComponent.h"
 #include "Game/Ui/Screen.h"
 #include "engine/action/Action.h"

@@ -1,6 +1,7 @@
 #include "Game/Ui/Common/Boxes/UiMessageBoxConsumeGoldPanel.h"
 
 #include "Game/Ui/Common/Boxes/BoxText.h"
+#include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiMessageBoxConsumeGoldPanel> kRegistration(kUiMessageBoxConsumeGoldPanel);

@@ -2,6 +2,7 @@
 
 #include "Game/Data/Columns.h"
 #include "Game/Ui/Common/Boxes/BoxText.h"
+#include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiMessageBoxPanel> kRegistration(kUiMessageBoxPanel);

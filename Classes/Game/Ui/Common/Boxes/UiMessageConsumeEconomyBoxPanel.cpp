@@ -1,5 +1,6 @@
 #include "Game/Ui/Common/Boxes/UiMessageConsumeEconomyBoxPanel.h"
 
+#include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiMessageConsumeEconomyBoxPanel> kRegistration(kUiMessageConsumeEconomyBoxPanel);

@@ -3,6 +3,7 @@
 #include "Game/Data/PeerageTables.h"
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/Common/Tips/AwardTips.h"
 #include "Game/Ui/Screen.h"
 
@@ -40,26 +41,23 @@ void UiTargetPlayerCroupPanel::onShow()
     observe(kReconnected, [this] { close(); }); // its answer went with the line, and an unseen panel takes all touches
 }
 
-void UiTargetPlayerCroupPanel::onRecieveTargetPlayerInfo(const void* record)
+void UiTargetPlayerCroupPanel::onRecieveTargetPlayerInfo(const S2CTargetPlayer& player)
 {
-    const auto* player = static_cast<const S2CTargetPlayer*>(record);
-    if (!player)
-        return;
     getRootNode()->setVisible(true);
-    portrait->setName(engine::fieldText(player->name), kPaleBlue);
-    portrait->setPortrait(player->portraitId);
-    portrait->setLevel(player->level);
-    portrait->setVipLevel(player->vipLevel);
-    showFrame(imgCamp, g_CommonCampFlagsSmall[player->camp]);
-    setText(txtPlayerId, player->playerId);
-    setText(fntFighting, player->fighting);
-    txtOfficial->setString(nations().getOfficialName(player->officialType));
-    if (const auto* peerage = findConfig<PeerageConfig>(player->peerage))
+    portrait->setName(engine::fieldText(player.name), kPaleBlue);
+    portrait->setPortrait(player.portraitId);
+    portrait->setLevel(player.level);
+    portrait->setVipLevel(player.vipLevel);
+    showFrame(imgCamp, g_CommonCampFlagsSmall[player.camp]);
+    setText(txtPlayerId, player.playerId);
+    setText(fntFighting, player.fighting);
+    txtOfficial->setString(nations().getOfficialName(player.officialType));
+    if (const auto* peerage = findConfig<PeerageConfig>(player.peerage))
         txtPeerage->setString(peerage->name);
     for (int i = 0; i < std::ssize(heroes); ++i) {
-        heroes[i]->getBoundNode()->setVisible(i < player->heroCount);
-        if (i < player->heroCount)
-            heroes[i]->setHeroWithParams(player->heroTypes[i], player->heroLevels[i], player->heroGrades[i]);
+        heroes[i]->getBoundNode()->setVisible(i < player.heroCount);
+        if (i < player.heroCount)
+            heroes[i]->setHeroWithParams(player.heroTypes[i], player.heroLevels[i], player.heroGrades[i]);
     }
 }
 

@@ -4,6 +4,8 @@
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
 #include "Game/Ui/Common/Cells/UiPlayerItemCircle.h"
 
+struct S2CTargetPlayer;
+
 /// Another player and his first team.
 class UiTargetPlayerCroupPanel : public UiTemplate {
 public:
@@ -17,7 +19,7 @@ protected:
     void onShow() override;
 
 private:
-    void onRecieveTargetPlayerInfo(const void* record);
+    void onRecieveTargetPlayerInfo(const S2CTargetPlayer& player);
 
     engine::Text* txtPlayerId = nullptr;
     engine::Text* txtPeerage = nullptr;

@@ -356,6 +356,6 @@ void UiHeroSelectItem::onClicked()
     playSound(kClickSound);
     setSelected(isSelectable);
     const int chosen = heroId;
-    for (const int message : { kHeroTappedToDegrade, kHeroTappedToChange, kHeroTappedToDeLevel })
+    for (const Message<int> message : { kHeroTappedToDegrade, kHeroTappedToChange, kHeroTappedToDeLevel })
         post(message, &chosen);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/Runtime/Message.h"
 #include "engine/Forward.h"
 #include "engine/base/Ref.h"
 #include "engine/base/Types.h"
@@ -11,9 +12,11 @@ enum class TouchPhase;
 }
 
 // Bus messages
-inline constexpr int kDragStarted = 5;
-inline constexpr int kDragEnded = 6;
-inline constexpr int kDropAccepted = 441; // payload: the UiDragAccepter
+class UiDragAccepter;
+
+inline constexpr Message<> kDragStarted { 5 };
+inline constexpr Message<> kDragEnded { 6 };
+inline constexpr Message<UiDragAccepter> kDropAccepted { 441 };
 
 /// Why a drag ends.
 enum DragEnd { kDragReleased = 0, kDragForced = 1 };

@@ -9,7 +9,7 @@
 #include "Game/Ui/Screen.h"
 
 // The battles into which a troop brings its losses
-static constexpr int kCaptureBattle = 4;
+static constexpr Message<> kCaptureBattle { 4 };
 static constexpr int kVersusCaptureBattle = 12;
 
 void UiEnemyDeployItem::onInit()

@@ -9,6 +9,7 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/Common/Cells/HeroGauges.h"
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
+#include "Game/Ui/HeroDeployPanel/Kinds.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
 #include "Game/Ui/Screen.h"
 #include "engine/layout/LayoutFile.h"

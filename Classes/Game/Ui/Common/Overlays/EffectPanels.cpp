@@ -2,6 +2,7 @@
 
 #include "Game/Framework/User.h"
 #include "Game/Runtime/FpsHelper.h"
+#include "Game/Ui/Common/Overlays/Kinds.h"
 #include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiPlayerLevelUpEffect> kLevelUpRegistration(kUiPlayerLevelUpEffect);
@@ -54,15 +55,15 @@ void UiGameTouchEffect::onShow()
     observe(kPanelOpenedOrClosed, &UiGameTouchEffect::onSwitchUI);
 }
 
-void UiGameTouchEffect::onRefreshPosition(const void* location)
+void UiGameTouchEffect::onRefreshPosition(const engine::Vec2& location)
 {
     stopAllActions();
     getRootNode()->setVisible(true);
-    getRootNode()->setPosition(*static_cast<const engine::Vec2*>(location));
+    getRootNode()->setPosition(location);
     playUiAnimation("animation0", false);
 }
 
-void UiGameTouchEffect::onSwitchUI(const void*)
+void UiGameTouchEffect::onSwitchUI()
 {
     stopAllActions();
     getRootNode()->setVisible(false);

@@ -50,6 +50,6 @@ protected:
     void onShow() override;
 
 private:
-    void onRefreshPosition(const void* location);
-    void onSwitchUI(const void*);
+    void onRefreshPosition(const engine::Vec2& location);
+    void onSwitchUI();
 };

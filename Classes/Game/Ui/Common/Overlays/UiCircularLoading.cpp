@@ -2,6 +2,7 @@
 
 #include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/UiManager.h"
+#include "Game/Ui/Common/Overlays/Kinds.h"
 
 static const RegisterUi<UiCircularLoading> kRegistration(kUiCircularLoading);
 

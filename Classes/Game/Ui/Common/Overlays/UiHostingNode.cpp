@@ -3,6 +3,7 @@
 #include "Game/Assistance/HostingManager.h"
 #include "Game/Data/Features.h"
 #include "Game/Data/GameOptions.h"
+#include "Game/Ui/Common/Overlays/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "engine/action/Action.h"
 

@@ -6,6 +6,7 @@
 #include "Game/Data/GuideTables.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/Common/Overlays/Kinds.h"
 #include "Game/Ui/Common/Overlays/UiOnHostingPanel.h"
 #include "Game/Ui/Screen.h"
 

@@ -7,8 +7,10 @@
 #include "Game/Ui/BattleBeforeDeployPanel/UiBattleBeforeDeployPanel.h"
 #include "Game/Ui/BattleBeforeDeployPanel/UiBattlebeforeDeloyPanelHeroDragItem.h"
 #include "Game/Ui/BattlePanel/UiBattleHeroItem.h"
+#include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/Common/Overlays/NewGuideBibleFog.h"
 #include "Game/Ui/Common/Overlays/TapCounter.h"
+#include "Game/Ui/LoseConnectPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "engine/action/Action.h"
 #include "engine/draw/Sprite.h"
@@ -253,19 +255,19 @@ void UiNewBibleLayout::onWidgetClicked(engine::Widget* widget)
         callCopy(onDone);
 }
 
-void UiNewBibleLayout::onDropItem(const void*)
+void UiNewBibleLayout::onDropItem()
 {
     if (ready)
         callCopy(onDone);
 }
 
-void UiNewBibleLayout::onSkillCard(const void* heroType, int phase)
+void UiNewBibleLayout::onSkillCard(int heroType, int phase)
 {
     const GuideConfig* row = getNewGuideConfig();
-    if (!row || !heroType)
+    if (!row)
         return;
     const auto [chapter, stage, awaitedHero, awaitedPhase] = guide::numbersOf(row->condition);
-    if (awaitedPhase == phase && (awaitedHero == 0 || awaitedHero == *static_cast<const int*>(heroType)))
+    if (awaitedPhase == phase && (awaitedHero == 0 || awaitedHero == heroType))
         callCopy(onDone);
 }
 

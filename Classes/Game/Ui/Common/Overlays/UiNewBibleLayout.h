@@ -46,10 +46,10 @@ private:
     void showDragging(engine::Node* hand, const engine::Node* from, const engine::Node* to) const;
 
     void onShadeTapped();
-    void onDropItem(const void*);
-    void onPrevCastSkill(const void* heroType) { onSkillCard(heroType, 1); }
-    void onCastSkill(const void* heroType) { onSkillCard(heroType, 2); }
-    void onSkillCard(const void* heroType, int phase);
+    void onDropItem();
+    void onPrevCastSkill(int heroType) { onSkillCard(heroType, 1); }
+    void onCastSkill(int heroType) { onSkillCard(heroType, 2); }
+    void onSkillCard(int heroType, int phase);
 
     engine::WeakPtr<engine::Widget> focus; // it may die with its panel
     engine::RefPtr<UiComponent> stepLayout;

@@ -1,5 +1,6 @@
 #include "Game/Ui/Common/Overlays/UiOnPayingPanel.h"
 
+#include "Game/Ui/Common/Overlays/Kinds.h"
 #include "Game/Ui/Common/Overlays/OnPayingInst.h"
 #include "Game/Ui/Screen.h"
 #include "engine/action/Action.h"

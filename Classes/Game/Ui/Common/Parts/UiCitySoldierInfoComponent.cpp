@@ -21,7 +21,7 @@ void UiCitySoldierInfoComponent::onInit()
 }
 
 /// Comes before the tap on this block, which must not open again what the same finger has closed.
-void UiCitySoldierInfoComponent::onScreenTouched(const void*)
+void UiCitySoldierInfoComponent::onScreenTouched()
 {
     wasOpen = imgTips->isVisible();
     hideTips();

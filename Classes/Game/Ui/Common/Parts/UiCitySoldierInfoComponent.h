@@ -13,7 +13,7 @@ public:
     void hideTips() { imgTips->setVisible(false); }
 
 private:
-    void onScreenTouched(const void*);
+    void onScreenTouched();
 
     engine::Node* imgTips = nullptr;
     bool wasOpen = false; // when the finger came

@@ -47,7 +47,7 @@ void UiDynamicResourceItem::setValues(int left, int right, bool colorLeft)
     showValues(shortNumber(left), left, right, colorLeft);
 }
 
-void UiDynamicResourceItem::refreshData(const void*)
+void UiDynamicResourceItem::refreshData()
 {
     if (resType != 0)
         setEconomy(resType, resParam, leftValue, colorsHave);

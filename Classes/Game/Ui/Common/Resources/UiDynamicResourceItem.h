@@ -25,7 +25,7 @@ public:
     void setEconomy(int type, int param, int need, bool compareHave);
     /// Any two numbers; red when the left is the larger.
     virtual void setValues(int left, int right, bool colorLeft);
-    void refreshData(const void*);
+    void refreshData();
 
     /// All that the host needs, for the tabs of the prop panel. Without a group the line offers its own resource.
     void addToDynamicResGroup(const DynamicResourceEntry& entry) { group.push_back(entry); }

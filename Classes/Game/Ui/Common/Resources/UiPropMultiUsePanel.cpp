@@ -2,9 +2,12 @@
 
 #include "Game/Data/PropTables.h"
 #include "Game/Protocol/MagicItemProcessor.h"
+#include "Game/Ui/BuildingPanel/Kinds.h"
 #include "Game/Ui/Common/Cells/UiAwardItem.h"
+#include "Game/Ui/Common/Resources/Kinds.h"
 #include "Game/Ui/Common/Resources/PropRules.h"
 #include "Game/Ui/Common/Resources/UiDynamicResourceItem.h"
+#include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 
 #include <climits>

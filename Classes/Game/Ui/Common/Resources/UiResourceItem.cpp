@@ -8,6 +8,7 @@
 #include "Game/Ui/Common/Resources/UiResourceMultiGainPanel.h"
 #include "Game/Ui/Common/Tips/UiItemTipsPanel.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/ShopPanel/Kinds.h"
 
 static constexpr int kCountOfLimitFormat = 157;
 

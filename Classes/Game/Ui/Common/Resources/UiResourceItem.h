@@ -17,8 +17,8 @@ public:
     /// With the add button a tap leads to more of it; without, it explains the resource.
     void refreshInfo(int resourceType, int resourceParam, bool showAdd);
     void updateResourceCount();
-    void syncPlayerAttribute(const void*) { updateResourceCount(); }
-    void onRecvCityResourceUpdated(const void*) { updateResourceCount(); }
+    void syncPlayerAttribute() { updateResourceCount(); }
+    void onRecvCityResourceUpdated() { updateResourceCount(); }
     engine::ImageView* getImageIcon() const { return imgIcon; }
 
     static int getPlayerResValueByType(int type, int param); // -1 for what no counter shows

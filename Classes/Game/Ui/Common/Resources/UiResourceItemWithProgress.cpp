@@ -6,6 +6,7 @@
 #include "Game/Protocol/CountryCityRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
+#include "Game/Ui/Common/Resources/Kinds.h"
 #include "Game/Ui/Common/Resources/UiResourceMultiGainPanel.h"
 #include "engine/widget/Button.h"
 #include "engine/widget/Controls.h"
@@ -13,7 +14,7 @@
 #include "engine/widget/Layout.h"
 #include "engine/widget/Text.h"
 
-static constexpr int kStocksOutdated = 42; // bus message; nobody posts it
+static constexpr Message<> kStocksOutdated { 42 }; // nobody posts it
 static constexpr int kMiddleIcon = 1;
 
 static constexpr struct {
@@ -44,8 +45,7 @@ void UiResourceItemWithProgress::onInit()
     bind(barProgress, "bar_res_progress");
     bindClick(
         layoutTouch, [this] { handleClick(); }, kNoSound);
-    for (const int message : { kEconomyChanged, kCityResourcesChanged, kStocksOutdated })
-        observe(message, &UiResourceItemWithProgress::refreshUi);
+    observe({ kEconomyChanged, kCityResourcesChanged, kStocksOutdated }, &UiResourceItemWithProgress::refreshUi);
 }
 
 void UiResourceItemWithProgress::setEconomyType(int economyType, int economyParam)

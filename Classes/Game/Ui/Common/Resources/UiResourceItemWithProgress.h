@@ -10,7 +10,7 @@ public:
     void onInit() override;
     /// Type 2: 0 forage, 1 soldiers; type 1: 3 wood, 4 stone, 5 iron.
     void setEconomyType(int economyType, int economyParam);
-    void refreshUi(const void*) { setEconomyType(type, param); }
+    void refreshUi() { setEconomyType(type, param); }
     void handleClick();
 
     engine::ImageView* getImageIcon() const { return imgIcon; }

@@ -3,6 +3,7 @@
 #include "Game/Protocol/CountryCityRecords.h"
 #include "Game/Protocol/MagicItemRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/Common/Resources/Kinds.h"
 #include "Game/Ui/Common/Resources/PropRules.h"
 #include "Game/Ui/Common/Resources/UiResourcePropListItem.h"
 #include "Game/Ui/Screen.h"

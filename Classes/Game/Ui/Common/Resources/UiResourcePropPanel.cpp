@@ -1,6 +1,7 @@
 #include "Game/Ui/Common/Resources/UiResourcePropPanel.h"
 
 #include "Game/Protocol/MagicItemRecords.h"
+#include "Game/Ui/Common/Resources/Kinds.h"
 #include "Game/Ui/Common/Resources/PropRules.h"
 #include "Game/Ui/Common/Resources/UiDynamicResourceItem.h"
 #include "Game/Ui/Common/Resources/UiResourcePropListItem.h"

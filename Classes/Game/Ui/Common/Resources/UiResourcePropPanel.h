@@ -1,11 +1,12 @@
 #pragma once
 
 #include "Game/Framework/UiTemplate.h"
+#include "Game/Runtime/Message.h"
 #include "Game/Ui/Common/Resources/DynamicResourceEntry.h"
 
 class UiDynamicResourceItem;
 
-inline constexpr int kResourcePropsClosed = 523; // bus message: what lacked may be there now
+inline constexpr Message<> kResourcePropsClosed { 523 }; // what lacked may be there now
 
 /// The props that give what is missing, one tab for each needed resource. The opener attaches the group, then chooses
 /// the tab to begin with.

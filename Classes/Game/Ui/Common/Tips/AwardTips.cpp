@@ -6,6 +6,7 @@
 #include "Game/Data/PropTables.h"
 #include "Game/Data/TaskTables.h"
 #include "Game/Protocol/ItemProcessor.h"
+#include "Game/Ui/Common/Tips/Kinds.h"
 #include "Game/Ui/Common/Tips/UiHeroTipsPanel.h"
 #include "Game/Ui/Common/Tips/UiItemTipsPanel.h"
 #include "Game/Ui/Common/Tips/UiPropTipsPanel.h"

@@ -1,5 +1,6 @@
 #include "Game/Ui/Common/Tips/UiBoxAwardTipsPanel.h"
 
+#include "Game/Ui/Common/Tips/Kinds.h"
 #include "Game/Ui/Screen.h"
 
 #include <algorithm>

@@ -6,6 +6,7 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/Common/Parts/UiHeroDetails.h"
 #include "Game/Ui/Common/Tips/AwardTips.h"
+#include "Game/Ui/Common/Tips/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "engine/widget/Layout.h"
 

@@ -6,6 +6,7 @@
 #include "Game/Data/ItemTables.h"
 #include "Game/Data/PropTables.h"
 #include "Game/Ui/Common/Tips/AwardTips.h"
+#include "Game/Ui/Common/Tips/Kinds.h"
 #include "Game/Ui/Screen.h"
 
 #include <algorithm>

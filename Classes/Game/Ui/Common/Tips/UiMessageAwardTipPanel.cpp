@@ -1,5 +1,6 @@
 #include "Game/Ui/Common/Tips/UiMessageAwardTipPanel.h"
 
+#include "Game/Ui/Common/Tips/Kinds.h"
 #include "Game/Ui/Common/Tips/UiMessageTipPanel.h"
 #include "Game/Ui/Screen.h"
 

@@ -1,6 +1,7 @@
 #include "Game/Ui/Common/Tips/UiMessageTipPanel.h"
 
 #include "Game/Data/GameOptions.h"
+#include "Game/Ui/Common/Tips/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "engine/layout/Timeline.h"
 

@@ -3,6 +3,7 @@
 #include "Game/Data/PropTables.h"
 #include "Game/Runtime/FpsHelper.h"
 #include "Game/Ui/Common/Tips/AwardTips.h"
+#include "Game/Ui/Common/Tips/Kinds.h"
 #include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiPropTipsPanel> kRegistration(kUiPropTipsPanel);

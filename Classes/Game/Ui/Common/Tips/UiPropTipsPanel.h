@@ -15,7 +15,7 @@ protected:
     void onShow() override;
 
 private:
-    void onTopTouchEvent(const void*) { close(); }
+    void onTopTouchEvent() { close(); }
 
     engine::Text* txtNames[5] = {};
     engine::Text* txtTitle = nullptr;

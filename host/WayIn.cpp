@@ -1,9 +1,16 @@
-#include "host/Road.h"
+#include "host/WayIn.h"
 
-#include "Game/Data/UiKind.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/UiManager.h"
 #include "Game/Framework/UiTemplate.h"
+#include "Game/Ui/Common/Boxes/Kinds.h"
+#include "Game/Ui/Common/Overlays/Kinds.h"
+#include "Game/Ui/CountryWarSeasonPanel/Kinds.h"
+#include "Game/Ui/CreatePlayerPanel/Kinds.h"
+#include "Game/Ui/GameStartPanel/Kinds.h"
+#include "Game/Ui/LoginPanel/Kinds.h"
+#include "Game/Ui/LoseConnectPanel/Kinds.h"
+#include "Game/Ui/StageLoadingPanel/Kinds.h"
 #include "engine/device/MessageBox.h"
 #include "engine/input/TextInput.h"
 #include "engine/loop/Director.h"
@@ -19,7 +26,7 @@ static constexpr float kMoveSeconds = 0.3f;
 static constexpr int kMostTries = 5;
 
 /// What to do while a widget shows: touch it, or type into it while it is empty.
-struct Road::Move {
+struct WayIn::Move {
     const char* screen;
     int panel;
     const char* widget; // null: only look
@@ -28,7 +35,7 @@ struct Road::Move {
 };
 
 // The first that can be done is done: what lies in front comes first. Names after a comma lie below the one before it.
-const Road::Move Road::kMoves[] = {
+const WayIn::Move WayIn::kMoves[] = {
     { "message", kUiMessageBoxPanel, "btn_sure" },
     { "lost", kUiLoseConnectPanel, "btn_sure" },
     { "cup", kUiCountryWarCupLoginPanel, "layout_touch" },
@@ -58,20 +65,20 @@ const Road::Move Road::kMoves[] = {
     { "logo", kUiLogoPanel, nullptr },
 };
 
-Road::Road(bool isNew)
+WayIn::WayIn(bool isNew)
     : isNewPlayer(isNew)
 {
     if (isNewPlayer)
         engine::setNativeBox([this](const std::string& text, const std::string&) { code = text; });
 }
 
-Road::~Road()
+WayIn::~WayIn()
 {
     if (isNewPlayer)
         engine::setNativeBox(nullptr);
 }
 
-std::string Road::textFor(const char* field) const
+std::string WayIn::textFor(const char* field) const
 {
     const std::string_view name = field;
     return name.ends_with("phone")  ? "13800000001"
@@ -80,7 +87,7 @@ std::string Road::textFor(const char* field) const
                                     : "secret";
 }
 
-engine::Node* Road::find(const Move& move, const char* path) const
+engine::Node* WayIn::find(const Move& move, const char* path) const
 {
     const UiTemplate* panel = UiManager::getInstance()->getUi(move.panel);
     engine::Node* node = panel && panel->isOpen() ? panel->getRootNode() : nullptr;
@@ -92,7 +99,7 @@ engine::Node* Road::find(const Move& move, const char* path) const
     return node && node->isVisibleInTree() && node->getDisplayedOpacity() > 0 ? node : nullptr;
 }
 
-bool Road::canDo(const Move& move) const
+bool WayIn::canDo(const Move& move) const
 {
     if (!move.widget)
         return UiManager::getInstance()->isUiOpen(move.panel);
@@ -114,7 +121,7 @@ bool Road::canDo(const Move& move) const
     return true;
 }
 
-const Road::Move* Road::findMove() const
+const WayIn::Move* WayIn::findMove() const
 {
     if (UiManager::getInstance()->isUiOpen(kUiCircularLoading))
         return nullptr;
@@ -132,7 +139,7 @@ static void touch(engine::Node* widget)
     view->simulateTouch(engine::TouchPhase::Ended, 0, x, y);
 }
 
-void Road::act(const Move& move)
+void WayIn::act(const Move& move)
 {
     if (!move.widget)
         return;
@@ -143,12 +150,12 @@ void Road::act(const Move& move)
         toType = textFor(move.widget);
 }
 
-bool Road::hasGivenUp() const
+bool WayIn::hasGivenUp() const
 {
     return std::ranges::any_of(tries, [](const auto& move) { return move.second > kMostTries; });
 }
 
-bool Road::lookAtCity()
+bool WayIn::lookAtCity()
 {
     if (screen != kCity) {
         screen = kCity;
@@ -161,7 +168,7 @@ bool Road::lookAtCity()
     return false;
 }
 
-bool Road::step(float seconds)
+bool WayIn::step(float seconds)
 {
     if (engine::TextInputTarget* keyboard = engine::getTextInputTarget(); keyboard && !toType.empty()) {
         keyboard->insertText(std::exchange(toType, {}));

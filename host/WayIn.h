@@ -10,11 +10,11 @@ class Node;
 }
 
 /// Walks from the logo to the home city by itself, as a person does: it touches what is on the screen, and types.
-class Road {
+class WayIn {
 public:
     /// A new player logs in by phone, hears the story and makes a role; the sample's own player has one.
-    explicit Road(bool isNewPlayer);
-    ~Road();
+    explicit WayIn(bool isNewPlayer);
+    ~WayIn();
 
     /// Called before each frame. False once the home city is there.
     bool step(float seconds);

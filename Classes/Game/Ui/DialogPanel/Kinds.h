@@ -1,0 +1,5 @@
+#pragma once
+
+// The numbers of this folder's panels: openPanel(kUiDialogPanel).
+
+inline constexpr int kUiDialogPanel = 64;

@@ -1,0 +1,5 @@
+#pragma once
+
+// The numbers of this folder's panels: openPanel(kUiHeroListPanel).
+
+inline constexpr int kUiHeroListPanel = 13;

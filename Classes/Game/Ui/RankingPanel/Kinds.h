@@ -1,0 +1,5 @@
+#pragma once
+
+// The numbers of this folder's panels: openPanel(kUiRankingPanel).
+
+inline constexpr int kUiRankingPanel = 32;
