@@ -12,7 +12,8 @@
 static constexpr engine::Color kTitleColor { 193, 201, 209, 255 };
 static constexpr engine::Color kLockedTitleColor { 137, 141, 149, 255 }; // of one that is learnt all the same
 static constexpr int kOperateZ = 10000;
-static constexpr std::initializer_list<int> kResearchNews = { kWorksChanged, kWorkAdded, kWorkChanged, kSubjectsArrived };
+static constexpr std::initializer_list<int> kResearchNews
+    = { kWorksChanged, kWorkAdded, kWorkChanged, kSubjectsArrived };
 
 void UiBuildingTechFace::onInit()
 {
