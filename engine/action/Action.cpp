@@ -269,28 +269,6 @@ namespace {
         Vec2 from, last;
     };
 
-    class CountTo final : public IntervalAction {
-    public:
-        CountTo(float seconds, float first, float end, std::function<void(float)> each)
-            : IntervalAction(seconds)
-            , from(first)
-            , to(end)
-            , function(std::move(each))
-        {
-        }
-        void update(float ratio) override
-        {
-            if (function)
-                function(ratio == 1 ? to : from + (to - from) * ratio);
-        }
-        CountTo* clone() const override { return pooled<CountTo>(duration, from, to, function); }
-        CountTo* reverse() const override { return pooled<CountTo>(duration, to, from, function); }
-
-    private:
-        float from, to;
-        std::function<void(float)> function;
-    };
-
     // --- at once
 
     /// Done in the step that reaches it.
@@ -702,11 +680,6 @@ IntervalAction* cardinalSplineBy(float seconds, std::vector<Vec2> points, float 
 {
     return pooled<SplineBy>(seconds, std::move(points), tension);
 }
-IntervalAction* countTo(float seconds, float from, float to, std::function<void(float)> step)
-{
-    return pooled<CountTo>(seconds, from, to, std::move(step));
-}
-
 Action* call(std::function<void()> function)
 {
     return instant([function = std::move(function)](Node*) {

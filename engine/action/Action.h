@@ -48,7 +48,6 @@ public:
     void start(Node* node) override;
     float step(float dt) override;
     float getDuration() const override { return duration; }
-    float getElapsed() const { return elapsed; }
     virtual void update(float ratio) = 0;
     IntervalAction* clone() const override = 0;
 
@@ -78,8 +77,6 @@ IntervalAction* cardinalSplineBy(float seconds, std::vector<Vec2> points, float 
 IntervalAction* progressFromTo(float seconds, float fromPercent, float toPercent); // on a ProgressSprite
 IntervalAction* animate(std::vector<RefPtr<SpriteFrame>> frames, float secondsPerFrame); // on a Sprite
 IntervalAction* animate(FrameAnimation* animation); // shares its frames
-/// Calls `step` with the values from `from` to `to`.
-IntervalAction* countTo(float seconds, float from, float to, std::function<void(float)> step);
 
 Action* call(std::function<void()> function);
 Action* place(Vec2 position);

@@ -15,9 +15,7 @@ public:
     static VideoPlayer* create();
 
     void setFileName(std::string_view name) { file = name; }
-    const std::string& getFileName() const { return file; }
     void setFullScreenEnabled(bool on) { fullScreen = on; }
-    bool isFullScreenEnabled() const { return fullScreen; }
     void addEventListener(std::function<void(VideoPlayer*, Event)> callback) { listener = std::move(callback); }
 
     void play() { change(true); }

@@ -15,7 +15,6 @@ public:
     bool isInverted() const { return inverted; }
     /// Pictures mask only where their alpha is above this; 1 = all of the stencil's area counts.
     void setAlphaThreshold(float alpha) { change(alphaThreshold, alpha); }
-    float getAlphaThreshold() const { return alphaThreshold; }
 
     void visit(Renderer& renderer, const Transform& parentToWorld) override;
     void onEnter() override;

@@ -97,12 +97,6 @@ void Sprite::setTexture(Texture* texture)
         setSpriteFrame(SpriteFrame::create(texture, { {}, texture->getContentSize() }));
 }
 
-void Sprite::setTextureRect(const Rect& rect)
-{
-    if (frame)
-        setSpriteFrame(SpriteFrame::create(frame->getTexture(), rect));
-}
-
 Texture* Sprite::getTexture() const { return frame ? frame->getTexture() : nullptr; }
 
 void Sprite::draw(Renderer& renderer, const Transform& toWorld)

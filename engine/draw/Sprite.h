@@ -21,7 +21,6 @@ public:
     void setSpriteFrame(std::string_view name) { setPicture(name, PictureKind::Frame); }
     void setSpriteFrame(SpriteFrame* frame); // the content size follows
     void setTexture(Texture* texture);
-    void setTextureRect(const Rect& rect);
     SpriteFrame* getSpriteFrame() const { return frame; }
     Texture* getTexture() const;
 

@@ -281,8 +281,6 @@ bool Timeline::isPlaying() const { return state->playing; }
 
 void Timeline::setTimeSpeed(float factor) { state->speed = std::isfinite(factor) ? std::max(factor, 0.0f) : 0; }
 
-float Timeline::getTimeSpeed() const { return state->speed; }
-
 /// What lies behind `from`, up to `to`: in its order, events before the end of an animation.
 void Timeline::State::collect(double from, double to, bool withStart)
 {

@@ -26,7 +26,6 @@ public:
     void resume(); // only what pause() interrupted
     bool isPlaying() const;
     void setTimeSpeed(float factor);
-    float getTimeSpeed() const;
 
     int getAnimationCount() const;
     std::string getAnimationName(int index) const;

@@ -55,13 +55,8 @@ public:
     /// In the background: no frame runs, and the time away does not count.
     void stopAnimation();
     void startAnimation();
-    bool isAnimating() const { return animating; }
 
     void setDisplayStats(bool shown) { displayStats = shown; }
-    bool isDisplayStats() const { return displayStats; }
-    enum class Projection { TwoD, ThreeD };
-    void setProjection(Projection mode) { projection = mode; } // both draw alike
-    Projection getProjection() const { return projection; }
 
     /// One frame with the time that passed on the clock; the first after a start has 0.
     void mainLoop();
@@ -70,7 +65,6 @@ public:
     void step(float dt);
     /// Seconds on the clock that mainLoop() reads; tests replace it.
     void setClock(double (*seconds)()) { clock = seconds; }
-    float getDeltaTime() const { return deltaTime; }
     unsigned getTotalFrames() const { return totalFrames; }
 
 private:
@@ -100,7 +94,6 @@ private:
     float animationInterval = kFrameInterval;
     float deltaTime = 0;
     unsigned totalFrames = 0;
-    Projection projection = Projection::ThreeD;
     bool animating = true;
     bool painting = true;
     bool displayStats = false;

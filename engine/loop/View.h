@@ -19,7 +19,6 @@ public:
     static View* create(std::string title, Size frameSize);
     bool init(std::string title, Size frameSize);
 
-    const std::string& getTitle() const { return title; }
     Size getFrameSize() const { return frameSize; }
     /// A desktop window was resized: the window size stays once the first scene runs, only the scale follows.
     void setFrameSize(Size pixels);

@@ -104,7 +104,6 @@ public:
     virtual void setCascadeOpacityEnabled(bool cascade);
     bool isCascadeOpacityEnabled() const { return cascadeOpacity; }
     virtual void setCascadeColorEnabled(bool cascade);
-    bool isCascadeColorEnabled() const { return cascadeColor; }
 
     // --- conversions
     const Transform& getNodeToParentTransform() const;
@@ -169,7 +168,6 @@ protected:
     /// Nodes that a widget is made of: drawn and moved with it, but no children to the game.
     void addInner(Node* child, int z);
     void removeInner(Node* child);
-    const std::vector<RefPtr<Node>>& getInner() const { return inner; }
 
     /// For setters of what drawing depends on.
     template <class T> void change(T& property, const std::type_identity_t<T>& value)

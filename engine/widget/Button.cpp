@@ -175,22 +175,6 @@ void Button::setTitleStyle(const TextStyle& style)
     title->setStyle(style);
 }
 
-void Button::setTitleColor(Color color)
-{
-    makeTitle();
-    TextStyle style = title->getStyle();
-    style.color = color;
-    title->setStyle(style);
-}
-
-void Button::setTitleFontSize(float size)
-{
-    makeTitle();
-    TextStyle style = title->getStyle();
-    style.size = size;
-    title->setStyle(style);
-}
-
 // --- states
 
 void Button::setBright(bool value)

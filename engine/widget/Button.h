@@ -20,21 +20,17 @@ public:
     void loadTextureNormal(std::string_view name, PictureKind kind);
     void loadTexturePressed(std::string_view name, PictureKind kind);
     void loadTextureDisabled(std::string_view name, PictureKind kind);
-    const std::string& getNormalName() const { return names[0]; }
     void setScale9Enabled(bool sliced);
     void setCapInsets(const Rect& insets);
 
     /// How much the own pictures grow while pressed; 0 = off. The node's scale stays.
     void setZoomScale(float amount) { zoomScale = amount; }
-    float getZoomScale() const { return zoomScale; }
     void setPressedActionEnabled(bool value) { pressedAction = value; }
     /// Transparent pixels of the normal picture take no touch.
     void setAlphaTestEnabled(bool value) { alphaTest = value; }
 
     void setTitleText(std::string_view text);
     std::string getTitleText() const;
-    void setTitleColor(Color color);
-    void setTitleFontSize(float size);
     void setTitleStyle(const TextStyle& style);
     Label* getTitleRenderer() const { return title; } // null without title
 

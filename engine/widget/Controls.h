@@ -87,7 +87,6 @@ public:
     void setPercent(int value); // from 0 to the maximum
     int getPercent() const { return percent; }
     void setMaxPercent(int value); // 0 locks the ball
-    int getMaxPercent() const { return maxPercent; }
     /// How far a finger may drag the ball, 0..1 of the way.
     void setDragLimit(float ratio) { dragLimit = ratio; }
     /// Puts the ball somewhere apart from the value, 0..1.

@@ -64,7 +64,6 @@ void ImageView::setContentSize(Size size)
 }
 
 void ImageView::setScale9Enabled(bool sliced) { picture->setSliced(sliced); }
-bool ImageView::isScale9Enabled() const { return picture->isSliced(); }
 void ImageView::setCapInsets(const Rect& insets) { picture->setCapInsets(insets); }
 void ImageView::setFlippedX(bool flipped) { picture->setFlippedX(flipped); }
 void ImageView::setFlippedY(bool flipped) { picture->setFlippedY(flipped); }

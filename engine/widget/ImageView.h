@@ -17,14 +17,12 @@ public:
     void loadTexture(std::string_view name, PictureKind kind = PictureKind::File);
     const std::string& getPictureName() const { return pictureName; }
     void setScale9Enabled(bool sliced);
-    bool isScale9Enabled() const;
     void setCapInsets(const Rect& insets);
     void setFlippedX(bool flipped);
     void setFlippedY(bool flipped);
     bool isFlippedX() const;
     bool isFlippedY() const;
     Node* getVirtualRenderer() const override;
-    NineSlice* getPicture() const { return picture; }
 
     void setContentSize(Size size) override;
 

@@ -49,7 +49,6 @@ public:
     }
     /// The pressed row shrinks to this scale about its centre; 1 = off.
     void setItemTouchScale(float scale) { itemTouchScale = scale; }
-    void setExitEffectEnabled(bool) { } // rows leave at once
 
     void setContentSize(Size size) override;
     void onEnter() override;

@@ -7,14 +7,13 @@
 
 namespace engine {
 
-RichElement RichElement::makeText(std::string text, const TextStyle& style, int opacity, std::string link)
+RichElement RichElement::makeText(std::string text, const TextStyle& style, int opacity)
 {
     RichElement element;
     element.kind = Kind::Text;
     element.text = std::move(text);
     element.style = style;
     element.opacity = opacity;
-    element.link = std::move(link);
     return element;
 }
 
@@ -109,12 +108,6 @@ void RichText::setShadow(bool shown, Color color, Vec2 offset)
     shadowColor = color;
     shadowOffset = offset;
     markUnformatted();
-}
-
-void RichText::addLinkListener(std::function<void(const std::string&)> callback)
-{
-    linkListener = std::move(callback);
-    setTouchEnabled(true);
 }
 
 // --- layout
@@ -307,19 +300,6 @@ void RichText::visit(Renderer& renderer, const Transform& parentToWorld)
     if (isVisible())
         formatText();
     Widget::visit(renderer, parentToWorld);
-}
-
-void RichText::onTouchEnded(Touch* touch)
-{
-    std::string link;
-    for (const Piece& piece : pieces) {
-        const Rect box({}, piece.node->getContentSize());
-        if (box.containsPoint(piece.node->convertToNodeSpace(touch->getLocation())))
-            link = elements[static_cast<size_t>(piece.element)].link;
-    }
-    Widget::onTouchEnded(touch);
-    if (const auto callback = linkListener; callback && !link.empty() && isRunning())
-        callback(link);
 }
 
 } // namespace engine

@@ -17,12 +17,11 @@ struct RichElement {
     std::string text; // or the picture's name
     TextStyle style;
     int opacity = 255;
-    std::string link;
     PictureKind pictureKind = PictureKind::Frame;
     Color color; // of a picture
     Vec2 offset;
 
-    static RichElement makeText(std::string text, const TextStyle& style, int opacity = 255, std::string link = {});
+    static RichElement makeText(std::string text, const TextStyle& style, int opacity = 255);
     static RichElement makePicture(
         std::string name, PictureKind kind, Color color = {}, int opacity = 255, Vec2 offset = {});
     static RichElement makeLineBreak() { return {}; }
@@ -48,12 +47,10 @@ public:
     void setVerticalSpace(float space);
     bool isShadowShown() const { return shadow; }
     void setShadow(bool shown, Color color = { 0, 0, 0, 255 }, Vec2 offset = { 2, -2 });
-    void addLinkListener(std::function<void(const std::string& link)> callback);
     int getLineCount() const { return lineCount; }
     Rect getTextArea() const { return { { 0, getContentSize().height - textSize.height }, textSize }; } // of all lines
     void ignoreContentAdaptWithSize(bool sizeFollowsContent) override;
     void setContentSize(Size size) override;
-    void onTouchEnded(Touch* touch) override;
     void visit(Renderer& renderer, const Transform& parentToWorld) override;
 
 protected:
@@ -87,7 +84,6 @@ private:
     size_t spriteCount = 0;
     size_t lineStart = 0; // the first piece of the line that is being filled
     float lineX = 0;
-    std::function<void(const std::string&)> linkListener;
     Size textSize; // of all lines
     SizeMode sizeMode = SizeMode::FollowContent;
     Wrap wrap = Wrap::PerCharacter;

@@ -27,7 +27,6 @@ public:
     // Percents: 0 = left or top, 100 = right or bottom.
     void jumpToTop() { jumpToPercent({ 0, 0 }, false, true); }
     void jumpToBottom() { jumpToPercent({ 0, 100 }, false, true); }
-    void jumpToLeft() { jumpToPercent({ 0, 0 }, true, false); }
     void jumpToRight() { jumpToPercent({ 100, 0 }, true, false); }
     void jumpToPercentVertical(float percent) { jumpToPercent({ 0, percent }, false, true); }
     void jumpToPercentHorizontal(float percent) { jumpToPercent({ percent, 0 }, true, false); }

@@ -115,10 +115,6 @@ void Text::setTextHorizontalAlignment(Align align)
 {
     changeStyle([align](TextStyle& style) { style.horizontal = align; });
 }
-void Text::setTextVerticalAlignment(Align align)
-{
-    changeStyle([align](TextStyle& style) { style.vertical = align; });
-}
 void Text::setTextAreaSize(Size area)
 {
     changeStyle([area](TextStyle& style) { style.area = area; });
@@ -149,14 +145,6 @@ void Text::enableShadow(Color color, Vec2 offset, float blur)
         style.shadowBlur = blur;
     });
 }
-void Text::disableEffect()
-{
-    changeStyle([](TextStyle& style) {
-        style.outlineSize = 0;
-        style.hasShadow = false;
-    });
-}
-
 // --- BitmapText
 
 BitmapText* BitmapText::create(std::string_view text, std::string_view fntFile)

@@ -24,14 +24,12 @@ public:
     void setTextColor(Color color);
     Color getTextColor() const { return getStyle().color; }
     void setTextHorizontalAlignment(Align align);
-    void setTextVerticalAlignment(Align align);
     void setTextAreaSize(Size area);
     Size getTextAreaSize() const { return getStyle().area; }
     void setMaxLineWidth(float width);
     void setLineSpacing(float space);
     void enableOutline(Color color, float size);
     void enableShadow(Color color, Vec2 offset, float blur = 0);
-    void disableEffect();
     int getLineCount() const { return label->getLineCount(); }
 
     void setContentSize(Size size) override; // on a free-size text: its tap area until the next text

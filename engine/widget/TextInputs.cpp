@@ -92,12 +92,6 @@ void TextLine::setTextColor(Color color)
     updateLook();
 }
 
-void TextLine::setPlaceholderColor(Color color)
-{
-    placeHolderColor = color;
-    updateLook();
-}
-
 void TextLine::setMaxLength(int characters) { maxLength = std::max(characters, 0); }
 
 void TextLine::setPasswordEnabled(bool value)

@@ -20,7 +20,6 @@ public:
     void setFontName(std::string_view file);
     void setFontSize(float size);
     void setTextColor(Color color);
-    void setPlaceholderColor(Color color);
     const TextStyle& getStyle() const { return style; }
     void setStyle(const TextStyle& value);
     void setMaxLength(int characters); // 0 = no limit
@@ -106,10 +105,8 @@ public:
     static EditBox* create(Size size, NineSlice* background = nullptr);
     void setDelegate(Delegate* value) { delegate = value; } // borrowed: cleared before it dies
     void setInputMode(InputMode value) { inputMode = value; }
-    InputMode getInputMode() const { return inputMode; }
     /// What an on-screen keyboard offers first. Typed text stays as it is: it may be an account name.
     void setCapitalPerSentence(bool value) { capitals = value; }
-    bool isCapitalPerSentence() const { return capitals; }
     void setReturnType(ReturnKey value) { returnKey = value; }
     void setContentSize(Size size) override;
 

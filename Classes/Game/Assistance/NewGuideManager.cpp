@@ -183,10 +183,9 @@ void NewGuideManager::skipFrame()
 /// No award of a peerage task has waited for a moment.
 bool NewGuideManager::hasPeerageTaskRested(float dt)
 {
-    static constexpr int kAwardWaits = 5;
     static constexpr float kRestSeconds = 0.8f;
     const int task = TaskProcessor::sharedTaskProcessor()->getCurrentPeerageTaskId();
-    const bool waits = nations().isPeerageTaskFinished(task) == kAwardWaits;
+    const bool waits = nations().isPeerageTaskFinished(task) == kPeerageTaskMet;
     peerageTaskWait = waits ? 0 : peerageTaskWait + dt;
     if (peerageTaskWait <= kRestSeconds)
         return false;

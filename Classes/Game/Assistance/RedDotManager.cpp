@@ -213,10 +213,9 @@ bool RedDotManager::isDailyTaskEnable() const
 
 bool RedDotManager::isPeerageTaskEnable() const
 {
-    static constexpr int kConditionMet = 5;
     return isPeerageAllTaskEnable() || anyOf(nations().peerageTasks, [](const PeerageTaskEntry& task) {
         return findConfig<PeerageTaskConfig>(task.taskId)
-            && nations().isPeerageTaskFinished(task.taskId) == kConditionMet;
+            && nations().isPeerageTaskFinished(task.taskId) == kPeerageTaskMet;
     });
 }
 

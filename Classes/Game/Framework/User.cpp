@@ -18,6 +18,7 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/TimeUtils.h"
+#include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "engine/base/Log.h"
 
 #include <ctime>
@@ -186,7 +187,6 @@ bool User::hasHeroIdInMission(int mission, int heroId) const
 
 bool User::hasHeroTypeInMission(int heroType) const
 {
-    static constexpr int kMercenaryMission = 12;
     const auto isOfType = [heroType](const auto* hero) { return hero && hero->heroType == heroType; };
     const DTOHeroMission& team = getMission(currentMission);
     const int count = std::clamp<int>(team.count, 0, std::size(team.heroIds));

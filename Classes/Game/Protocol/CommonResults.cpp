@@ -2,6 +2,7 @@
 #include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/CountryWarStage.h"
 #include "Game/Framework/GameManager.h"
+#include "Game/Framework/GameStage.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Framework/SoundManager.h"
 #include "Game/Framework/UiManager.h"
@@ -123,13 +124,13 @@ static void refreshSlotDefense(const Result&)
 
 static void leaveConvoyBattle(const Result&)
 {
-    static constexpr int kLoading = 1, kBattle = 3, kCountryWar = 5;
+    static constexpr int kNextStage = kCountryWarStage;
     GameManager& game = *GameManager::getInstance();
-    if (game.getcurrStage() != kBattle)
+    if (game.getcurrStage() != kBattleStage)
         return;
-    if (auto* stage = dynamic_cast<CountryWarStage*>(game.getStage(kCountryWar)))
+    if (auto* stage = dynamic_cast<CountryWarStage*>(game.getStage(kCountryWarStage)))
         stage->setRevertStack(true, true);
-    game.startStage(kLoading, &kCountryWar, 0, -1);
+    game.startStage(kLoadStage, &kNextStage, 0, -1);
 }
 
 static void buildingLevelUp(const Result& result)
@@ -176,12 +177,11 @@ static void healingStarted(const Result& result)
 
 static void researchStarted(const Result& result)
 {
-    static constexpr int kBattle = 3;
     if (result.extra == 1)
         showMessageWarn(863);
     else if (result.extra == 0) {
         showMessageWarn(855);
-        if (GameManager::getInstance()->getcurrStage() != kBattle)
+        if (GameManager::getInstance()->getcurrStage() != kBattleStage)
             closePanels(result);
         startWork<&NewGuideManager::isResearching, 2>();
     }

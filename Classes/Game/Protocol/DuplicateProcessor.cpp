@@ -225,9 +225,9 @@ static void offerTokens()
 
 bool DuplicateProcessor::checkTeamAndBags(int mission)
 {
-    static constexpr int kNoTeamText = 99;
+    static constexpr int kPlaceHeroesText = 99;
     if (user().getDeployCountByMission(mission) < 1)
-        return refuse(kNoTeamText);
+        return refuse(kPlaceHeroesText);
     if (heroBag().isHeroFull())
         return refuse(kHeroesFullText);
     return !itemBag().isItemFull() || refuse(kItemsFullText);

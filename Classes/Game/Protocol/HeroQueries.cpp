@@ -6,6 +6,7 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/SpareHeroes.h"
 #include "Game/Runtime/HelperUtils.h"
+#include "Game/Ui/HeroDeployPanel/Missions.h"
 
 // Questions about the hero bag.
 
@@ -167,7 +168,6 @@ int HeroProcessor::getHeroCountByGrade(int grade, bool orMore) const
 
 bool HeroProcessor::checkHeroTypeIsDeployed(int mission, int heroType)
 {
-    static constexpr int kMercenaryMission = 12;
     for (const int32_t key : user().getMission(mission).heroIds) {
         if (key <= 0)
             continue;

@@ -10,8 +10,6 @@
 
 #include <tuple>
 
-static constexpr int kTaskOpen = 4, kTaskMet = 5, kTaskCompleted = 6;
-
 // --- Requests ---
 
 void NationProcessor::requestPeerageCount() { sendWords(309, 0); }
@@ -92,7 +90,7 @@ int NationProcessor::getPeerageTaskProgress() const
 template <class Test> static int checkTask(int taskId, Test isMet)
 {
     const auto* task = findConfig<PeerageTaskConfig>(taskId);
-    return task && isMet(*task) ? kTaskMet : kTaskOpen;
+    return task && isMet(*task) ? kPeerageTaskMet : kPeerageTaskOpen;
 }
 
 int NationProcessor::checkTaskFinishBuildingUp(int taskId) const
@@ -139,9 +137,9 @@ int NationProcessor::isPeerageTaskFinished(int taskId) const
     const PeerageTaskEntry* entry = peerageTasks.getById(taskId);
     const auto* config = findConfig<PeerageTaskConfig>(taskId);
     if (!entry || (!config && entry->state != 1))
-        return kTaskOpen;
+        return kPeerageTaskOpen;
     if (entry->state == 1)
-        return kTaskCompleted;
+        return kPeerageTaskCompleted;
     switch (config->taskType) {
     case 0:
         return checkTaskFinishBuildingUp(taskId);

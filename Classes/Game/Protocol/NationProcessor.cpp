@@ -18,7 +18,7 @@
 #include <tuple>
 
 static constexpr int kLastCityPost = 3; // official types above it are central posts
-static constexpr int kNoPostText = 123;
+static constexpr int kNoneText = 123;
 
 const Incoming<NationProcessor> NationProcessor::kIncoming[] = {
     { 260, &NationProcessor::processNationEntryList },
@@ -262,7 +262,7 @@ int NationProcessor::getCantonCount(int camp) const
 std::string NationProcessor::getOfficialName(int officialType) const
 {
     const auto* config = findConfig<OfficialTypeConfig>(officialType);
-    return config ? config->name : gameText(kNoPostText);
+    return config ? config->name : gameText(kNoneText);
 }
 
 std::string NationProcessor::getOfficialName(int officialType, int cityId) const
@@ -274,7 +274,7 @@ std::string NationProcessor::getOfficialName(int officialType, int cityId) const
     if (config && config->scope == kCityScope)
         if (const auto* city = findConfig<CityConfig>(cityId))
             return city->name + "-" + config->name;
-    return gameText(kNoPostText);
+    return gameText(kNoneText);
 }
 
 bool NationProcessor::isNationOfficialReplacable(int fighting, int exploit) const

@@ -33,6 +33,9 @@ inline constexpr Message<S2CCommonResult> kNationMemberOpened { 546 };
 inline constexpr Message<S2CCommonResult> kNationMemberLocked { 547 };
 inline constexpr Message<> kNationStoreBought { 587 };
 
+/// What isPeerageTaskFinished() answers: met is a task that only waits to be completed.
+enum PeerageTaskState { kPeerageTaskOpen = 4, kPeerageTaskMet = 5, kPeerageTaskCompleted = 6 };
+
 #pragma pack(push, 4)
 
 struct NationEntry {

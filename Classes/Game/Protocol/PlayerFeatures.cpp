@@ -4,6 +4,7 @@
 #include "Game/Data/PlayerTables.h"
 #include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/GameManager.h"
+#include "Game/Framework/GameStage.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Framework/UiPanels.h"
 #include "Game/Framework/User.h"
@@ -31,8 +32,6 @@
 #include "Game/Ui/QuestionPanel/Kinds.h"
 
 // Awards, notices, rankings and the small features of the player handler.
-
-static constexpr int kHomeCityStage = 2;
 
 // --- Awards that answer a request ---
 
@@ -426,7 +425,7 @@ void PlayerProcessor::processMainTaskInfoSync(unsigned, const void* record, unsi
         user().setWillFinshTaskEffect(true);
     mainTask = *arrived;
     post(kMainTaskChanged);
-    if (GameManager::getInstance()->getcurrStage() == kHomeCityStage)
+    if (GameManager::getInstance()->getcurrStage() == kManorStage)
         Manor::getInstance()->refreshFunctionState();
 }
 

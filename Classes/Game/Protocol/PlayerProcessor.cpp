@@ -3,6 +3,7 @@
 #include "Game/Data/GameOptions.h"
 #include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/GameManager.h"
+#include "Game/Framework/GameStage.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Framework/UiPanels.h"
 #include "Game/Framework/User.h"
@@ -45,8 +46,6 @@
 #include "engine/store/Settings.h"
 
 using engine::fieldText;
-
-static constexpr int kHomeCityStage = 2;
 
 const Incoming<PlayerProcessor> PlayerProcessor::kIncoming[] = {
     { 0, &PlayerProcessor::processPlayerLoginResult },
@@ -305,7 +304,7 @@ void PlayerProcessor::processPlayerLevelUp(unsigned, const void* record, unsigne
     if (level > 1)
         user().setWillPlayerLevelUpEffect(true);
     post(kPlayerAttributesChanged);
-    if (GameManager::getInstance()->getcurrStage() == kHomeCityStage)
+    if (GameManager::getInstance()->getcurrStage() == kManorStage)
         Manor::getInstance()->refreshFunctionState();
     QuickSDK::getInstance()->updateRoleInfoWithAction(false);
 }

@@ -335,19 +335,18 @@ void TaskProcessor::goForwardByGuideId(int guideId)
 
 int TaskProcessor::getCurrentPeerageTaskId() const
 {
-    static constexpr int kAwardWaits = 5;
     NationProcessor& nation = nations();
     std::vector<const PeerageTaskConfig*> tasks = nation.getPeerageTasks(player().attributes.peerage);
     const auto rankOf = [&nation](const PeerageTaskConfig* task) {
         const int state = nation.isPeerageTaskFinished(task->id);
-        return std::pair(state == kAwardWaits ? 0 : state < kAwardWaits ? 1 : 2, task->ranking);
+        return std::pair(state == kPeerageTaskMet ? 0 : state < kPeerageTaskMet ? 1 : 2, task->ranking);
     };
     std::stable_sort(
         tasks.begin(), tasks.end(), [&rankOf](const auto* a, const auto* b) { return rankOf(a) < rankOf(b); });
     for (const PeerageTaskConfig* task : tasks) {
         if (!nation.getPeerageTaskEntryById(task->id))
             return -1;
-        if (nation.isPeerageTaskFinished(task->id) <= kAwardWaits)
+        if (nation.isPeerageTaskFinished(task->id) <= kPeerageTaskMet)
             return task->id;
     }
     return -1;
@@ -357,7 +356,8 @@ bool TaskProcessor::isPeerageTaskAwardReceivable() const
 {
     NationProcessor& nation = nations();
     return std::any_of(nation.peerageTasks.begin(), nation.peerageTasks.end(), [&nation](const PeerageTaskEntry& task) {
-        return findConfig<PeerageTaskConfig>(task.taskId) && nation.isPeerageTaskFinished(task.taskId) == 5;
+        return findConfig<PeerageTaskConfig>(task.taskId)
+            && nation.isPeerageTaskFinished(task.taskId) == kPeerageTaskMet;
     });
 }
 

@@ -2,6 +2,7 @@
 
 #include "Game/Data/GameOptions.h"
 #include "Game/Framework/GameManager.h"
+#include "Game/Framework/GameStage.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Framework/StageMessages.h"
 #include "Game/Framework/UiManager.h"
@@ -128,10 +129,8 @@ void FpsHelper::onTouchMoved(Touch*)
 
 void FpsHelper::speedUpOnBareStage()
 {
-    constexpr int kCityStage = 2;
-    constexpr int kMapStage = 5;
     const GameManager& game = *GameManager::getInstance();
-    if (powerSaveOn && (game.isInStage(kMapStage) || game.isInStage(kCityStage))
+    if (powerSaveOn && (game.isInStage(kCountryWarStage) || game.isInStage(kManorStage))
         && UiManager::getInstance()->isUiStackEmpty())
         Director::getInstance()->setHighAnimationIntervalEnabled(true);
 }

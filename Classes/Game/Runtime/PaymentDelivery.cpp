@@ -2,6 +2,7 @@
 
 #include "Game/Assistance/NewGuideManager.h"
 #include "Game/Framework/GameManager.h"
+#include "Game/Framework/GameStage.h"
 #include "Game/Framework/UiManager.h"
 #include "Game/Framework/UiTemplate.h"
 #include "Game/Framework/User.h"
@@ -19,8 +20,6 @@
 #include <algorithm>
 
 static constexpr int kMostRequests = 6;
-static constexpr int kCityStage = 2;
-static constexpr int kMapStage = 5;
 
 bool PaymentDelivery::init()
 {
@@ -43,7 +42,8 @@ void PaymentDelivery::checkDelivery()
     const UiTemplate* shop = UiManager::getInstance()->getUi(kUiShopPanel);
     const int now = serverNow();
     const GameManager& game = *GameManager::getInstance();
-    if ((shop && shop->isOpen()) || now < nextCheckTime || !(game.isInStage(kCityStage) || game.isInStage(kMapStage)))
+    if ((shop && shop->isOpen()) || now < nextCheckTime
+        || !(game.isInStage(kManorStage) || game.isInStage(kCountryWarStage)))
         return;
     mall().requestThirdPartyManualReceive();
     ++checkCount;
@@ -108,8 +108,7 @@ void PaymentDelivery::returnToLogin(engine::Node* clock)
     if (!clock)
         return;
     clock->runAction(engine::sequence(engine::delay(0.2f), engine::call([] {
-        constexpr int kLoadingStage = 1;
-        const int32_t loginStage = 0;
-        GameManager::getInstance()->startStage(kLoadingStage, &loginStage, -1, -1);
+        const int32_t loginStage = kLoginStage;
+        GameManager::getInstance()->startStage(kLoadStage, &loginStage, -1, -1);
     })));
 }

@@ -25,11 +25,11 @@ static bool isAnyChapterSweepable()
 /// The text that tells why the player cannot sweep; 0 when he can.
 static int findShortage()
 {
-    static constexpr int kNoTokensText = 96, kNoTeamText = 99;
+    static constexpr int kNoTokensText = 96, kPlaceHeroesText = 99;
     if (!DuplicateProcessor::hasTokens())
         return kNoTokensText;
     if (user().getDeployCountByMission(0) == 0)
-        return kNoTeamText;
+        return kPlaceHeroesText;
     if (heroBag().isHeroFull())
         return kHeroesFullText;
     return itemBag().isItemFull() ? kItemsFullText : 0;

@@ -9,7 +9,7 @@
 #include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/Screen.h"
 
-static constexpr int kNoHeroesText = 99;
+static constexpr int kPlaceHeroesText = 99;
 static constexpr float kEnterInterval = 0.2f;
 static constexpr int kEnterTag = 1;
 
@@ -86,7 +86,7 @@ void UiArenaOpponet::challenge() const
     if (player().getCounter(kCounterArenaChallenges) == 0 || arena().coolDown > 0)
         openPanel(&UiMessageVipBuyBoxPanel::showBuyArenaCD);
     else if (user().getDeployCountByMission(kMainMission) < 1)
-        showMessageWarn(kNoHeroesText);
+        showMessageWarn(kPlaceHeroesText);
     else
         unlessInContest(send);
 }

@@ -10,7 +10,7 @@
 #include "Game/Ui/HeroDeployPanel/UiHeroGroupReNamePanel.h"
 
 static constexpr int kOpenFrame = 0, kLockedFrame = 5;
-static constexpr int kLockedText = 1085, kAwayText = 1564;
+static constexpr int kTeamLockedText = 1085, kAwayText = 1564;
 
 static const auto& savedGroups() { return heroBag().heroGroupList.groups; }
 
@@ -99,7 +99,7 @@ void UiBattleArrayListItem::edit() const
     if (groupIndex == kCampaignTeam)
         return editMainTeam();
     if (isLocked(groupIndex))
-        showMessageWarn(kLockedText); // he may prepare it all the same
+        showMessageWarn(kTeamLockedText); // he may prepare it all the same
     const CountryEncampInfo* group = findOnMap(savedGroups()[groupIndex].groupId);
     const int capital = countryWar().getCapitalCityConfigId(player().getCountryWarSide());
     if (group && (group->encampState != war::kEncamped || group->cityId != capital))
@@ -112,7 +112,7 @@ void UiBattleArrayListItem::rename() const
     if (groupIndex == kCampaignTeam)
         return;
     if (isLocked(groupIndex))
-        return showMessageWarn(kLockedText);
+        return showMessageWarn(kTeamLockedText);
     playSound(kClickSound);
     openPanel(&UiHeroGroupReNamePanel::setGroupId, savedGroups()[groupIndex].groupId);
 }

@@ -17,7 +17,7 @@
 namespace {
 
 constexpr int kLeastPeerage = 1, kPeerageTooLowText = 1068;
-constexpr int kNoQuestion = 0, kLeaveText = 583, kLeaveDuelText = 1056;
+constexpr int kNoQuestion = 0, kLeaveText = 583, kLeaveBattleText = 1056;
 
 enum class WayBack {
     None, // the server ends the battle
@@ -50,10 +50,12 @@ constexpr Retreat kRetreats[] = {
     { kGatherBattle, 367, 368, [] { battle().requestResourceGatherRobRetreat(); }, WayBack::LastMap },
     { kEncampBattle, 1562, 1563, [] { battle().requestEncampBattleRetreat(); }, WayBack::LastMap },
     { kBanditBattle, kNoQuestion, kNoQuestion, [] { battle().requestBanditBattleRetreat(); }, WayBack::None },
-    { kFriendBattle, kLeaveDuelText, kLeaveDuelText, [] { friends().requestBattleRetreat(); }, WayBack::None },
-    { kContendBattle, kLeaveDuelText, kLeaveDuelText, [] { contest().requestContendBattleRetreat(); }, WayBack::None },
-    { kArenaBattle, kLeaveDuelText, kLeaveDuelText, [] { arena().requestPvPBattleRetreat(); }, WayBack::PreviousStage },
-    { kNationBattle, kLeaveDuelText, kLeaveDuelText, [] { nations().requestPvPBattleRetreat(); },
+    { kFriendBattle, kLeaveBattleText, kLeaveBattleText, [] { friends().requestBattleRetreat(); }, WayBack::None },
+    { kContendBattle, kLeaveBattleText, kLeaveBattleText, [] { contest().requestContendBattleRetreat(); },
+        WayBack::None },
+    { kArenaBattle, kLeaveBattleText, kLeaveBattleText, [] { arena().requestPvPBattleRetreat(); },
+        WayBack::PreviousStage },
+    { kNationBattle, kLeaveBattleText, kLeaveBattleText, [] { nations().requestPvPBattleRetreat(); },
         WayBack::PreviousStage },
 };
 

@@ -171,7 +171,7 @@ void UiBattleWatchPanel::handleWatchInspire(const S2CCountryWatcherInspireNotify
 
 void UiBattleWatchPanel::onClickedBtn(int action)
 {
-    static constexpr int kLeaveAssaultText = 1056;
+    static constexpr int kLeaveBattleText = 1056;
     if (!getRootNode())
         return;
     switch (action) {
@@ -188,7 +188,7 @@ void UiBattleWatchPanel::onClickedBtn(int action)
     case kDetach:
         return battle().requestDevelopAttachLeave();
     case kLeaveAssault:
-        return confirm(kLeaveAssaultText, [] { battle().requestDevelopLeaveBattle(); });
+        return confirm(kLeaveBattleText, [] { battle().requestDevelopLeaveBattle(); });
     case kInvite:
         return invite();
     default:

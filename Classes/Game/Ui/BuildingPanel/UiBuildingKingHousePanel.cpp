@@ -16,7 +16,7 @@
 
 static const RegisterUi<UiBuildingKingHousePanel> kRegistration(kUiBuildingKingHousePanel);
 
-static constexpr int kNoPostText = 123;
+static constexpr int kNoneText = 123;
 static constexpr int kProduceFormat = 464;
 static constexpr float kVipGap = 10;
 
@@ -74,7 +74,7 @@ void UiBuildingKingHousePage::showPost()
     if (!post)
         return;
     if (post->scope != kOfCity)
-        setLabel(kLabel, post->scope == kOfNation ? post->name : gameText(kNoPostText));
+        setLabel(kLabel, post->scope == kOfNation ? post->name : gameText(kNoneText));
     else if (const auto* city = findConfig<CityConfig>(player().attributes.officialCityId))
         setLabel(kLabel, formatted("%s-%s", city->name, post->name));
 }

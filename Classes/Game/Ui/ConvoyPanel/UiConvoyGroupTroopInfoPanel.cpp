@@ -12,7 +12,7 @@
 
 static const RegisterUi<UiConvoyGroupTroopInfoPanel> kRegistration(kUiConvoyGroupTroopInfoPanel);
 
-static constexpr int kGoneText = 1047;
+static constexpr int kArrivedText = 1047;
 
 // --- What its buttons do
 
@@ -34,7 +34,7 @@ static void rob(const ConvoyInfo& convoy)
     if (convoy.remaining <= convoy.guarantee)
         return showMessageWarn(kNothingLeftText);
     if (!findMovement(convoy))
-        return showMessageWarn(kGoneText);
+        return showMessageWarn(kArrivedText);
     if (!isConvoyCaptain())
         return isInConvoyGroup() ? showMessageWarn(kNotCaptainText) : offerGroup();
     unlessInContest([id = convoy.convoyId] {
@@ -58,7 +58,7 @@ static void defend(int convoyId)
 {
     popPanel();
     if (!CountryWarConvoyTroopManager::getInstance()->getTroop(convoyId))
-        return showMessageWarn(kGoneText);
+        return showMessageWarn(kArrivedText);
     unlessInContestLater([convoyId] {
         battle().requestConvoyProtect(convoyId);
         beginWait();

@@ -7,7 +7,7 @@
 #include "Game/Ui/Common/Cells/Camps.h"
 #include "Game/Ui/Screen.h"
 
-static constexpr int kReceiveText = 745;
+static constexpr int kCollectText = 745;
 static constexpr int kReceivedText = 746;
 
 // --- Every page
@@ -42,7 +42,7 @@ void WarAwardPage::refreshUi()
         return;
     showEntry(*entry);
     btnReceive->setEnabled(entry->isReceived == 0 && isEarned(*entry));
-    setText(txtReceive, gameText(entry->isReceived == 1 ? kReceivedText : kReceiveText));
+    setText(txtReceive, gameText(entry->isReceived == 1 ? kReceivedText : kCollectText));
 }
 
 void WarAwardPage::showFirstAwards(std::span<UiAwardItem* const> cells, const CountryAwardEntry& entry)

@@ -90,8 +90,8 @@ bool hasIdleGroup(std::optional<int> cityId)
 
 void offerMove(int cityId, int panelsToClose, std::function<bool()> isAllowed, int camp)
 {
-    static constexpr int kMoveFirstText = 303;
-    confirm(kMoveFirstText, [=, isAllowed = std::move(isAllowed)] {
+    static constexpr int kEncampFirstText = 303;
+    confirm(kEncampFirstText, [=, isAllowed = std::move(isAllowed)] {
         if (!isAllowed() || !requireRoad(cityId, camp))
             return;
         for (int i = 0; i < panelsToClose; ++i)

@@ -106,7 +106,7 @@ const CountryGuardInfo* UiCountryWarCityGarrasionListItem::findGuard() const
 
 void UiCountryWarCityGarrasionListItem::updateItemInfo(int row, int cityId, int slotId)
 {
-    static constexpr int kGarrisonFormat = 325, kRecallText = 1526, kRevokeText = 44;
+    static constexpr int kGarrisonFormat = 325, kRecallText = 1526, kCancelText = 44;
     rowIndex = row;
     const SlotDefense& queue = countryWar().wholeDefense;
     if (const CountryGuardInfo* guard = findGuard()) {
@@ -118,7 +118,7 @@ void UiCountryWarCityGarrasionListItem::updateItemInfo(int row, int cityId, int 
         setText(txtPlace, formatText(kGarrisonFormat, war::slotName(cityId, slotId)));
     }
     showOneOf(nodeRoles, troop.role);
-    setText(txtRevoke, gameText(war::isPlayer(troop.ownerId) ? kRecallText : kRevokeText));
+    setText(txtRevoke, gameText(war::isPlayer(troop.ownerId) ? kRecallText : kCancelText));
     refreshTimer();
 }
 

@@ -138,7 +138,7 @@ static const OfficialEntry* findOfficial(int cityType, const CityConfig& row, in
 
 void UiCityFacts::showOfficial(const S2CCountryCityInfo& city, const CityConfig& row, int cantonCamp, int cantonIndex)
 {
-    static constexpr int kOfficialFormat = 582, kNoCountryFormat = 577, kNoGovernorText = 952, kNoKingText = 957;
+    static constexpr int kOfficialFormat = 582, kNoCountryFormat = 577, kNoGovernorText = 952, kNobodyText = 957;
     const bool isCentral = city.cityKind < kCantonCity;
     const bool isGoverned = city.cityKind == kCantonCity || (!isCentral && cantonIndex != 0);
     showFrame(imgPost,
@@ -151,7 +151,7 @@ void UiCityFacts::showOfficial(const S2CCountryCityInfo& city, const CityConfig&
     }
     showFrame(imgOfficial, "countryWar/CountryWar_Icon_Avatar_Sketch.png");
     const int format = isCentral && !war::isCountry(city.holderCamp) ? kNoCountryFormat : kOfficialFormat;
-    txtOfficial->setText(formatText(format, gameText(!isCentral && cantonIndex != 0 ? kNoGovernorText : kNoKingText)));
+    txtOfficial->setText(formatText(format, gameText(!isCentral && cantonIndex != 0 ? kNoGovernorText : kNobodyText)));
 }
 
 void UiCityFacts::refreshStrategyInfo(int cityId)

@@ -86,7 +86,7 @@ void UiCountryWarCityBanditTroopInfoPanel::onRefreshTimer()
 
 void UiCountryWarCityBanditTroopInfoPanel::handleBtnAttackClick()
 {
-    static constexpr int kNoTokenFormat = 576, kNobodyThereText = 1406;
+    static constexpr int kNoTokenFormat = 576, kNobodyInCampText = 1406;
     if (!requireFeature(kBanditFeature) || !war::world().isCountryWarStateBanditAttackable())
         return;
     const int stageType = countryWar().stageType;
@@ -96,7 +96,7 @@ void UiCountryWarCityBanditTroopInfoPanel::handleBtnAttackClick()
         return;
     }
     const bool hasHunters = stageType == kVersusMap ? war::hasIdleGroup(bandits().cityId) : war::hasIdleGroup();
-    if (require(hasHunters, stageType == kWorldMap ? war::kNoIdleGroupText : kNobodyThereText))
+    if (require(hasHunters, stageType == kWorldMap ? war::kNobodyEncampedText : kNobodyInCampText))
         war::openGroupPicker(war::kPickBanditHunters);
 }
 

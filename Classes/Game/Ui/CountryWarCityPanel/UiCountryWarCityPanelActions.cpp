@@ -131,15 +131,15 @@ void UiCountryWarCityPanel::handleBtnEscapeClick() { openPanel(kUiCountryWarEsca
 void UiCountryWarCityPanel::speedUpAll() const
 {
     static constexpr int kMostSpeedUps = 89, kSpeedUpPrice = 90; // constants
-    static constexpr int kNoMarchText = 1024, kTooPoorText = 1177;
+    static constexpr int kNoMarchText = 1024, kTooFewCoinsText = 1177;
     const Figure& figure = *Figure::getInstance();
     const auto count
         = std::ranges::count_if(listMarchesTo(city.cityId, stageType), [&](const CityMovementGroup& troop) {
               return countryWar().getMovementGroupById(troop.movementId)->speedUps < figure.getInitValue(kMostSpeedUps);
           });
     if (require(count > 0, kNoMarchText)
-        && require(
-            player().getEconomyByType(kAwardMoney, kCoins) >= count * figure.getInitValue(kSpeedUpPrice), kTooPoorText))
+        && require(player().getEconomyByType(kAwardMoney, kCoins) >= count * figure.getInitValue(kSpeedUpPrice),
+            kTooFewCoinsText))
         countryWar().requestCityAllSpeed(city.cityId);
 }
 

@@ -81,7 +81,7 @@ void UiCountryWarCityPrivatePreviewListItem::showHeroes(const CountryEncampInfo&
 
 static std::string statusText(const CountryEncampInfo& group)
 {
-    static constexpr int kGatheringText = 405, kGarrisonText = 407, kGuardText = 408, kFallenText = 1545;
+    static constexpr int kGatheringText = 405, kGarrisonText = 407, kGuardText = 408, kRevivingText = 1545;
     switch (group.encampState) {
     case war::kEncamped:
         return war::encampedText(group);
@@ -92,7 +92,7 @@ static std::string statusText(const CountryEncampInfo& group)
     case war::kGathering:
         return gameText(kGatheringText);
     case war::kFallen:
-        return gameText(kFallenText);
+        return gameText(kRevivingText);
     default:
         return {};
     }

@@ -186,7 +186,7 @@ void UiCountryWarResourceCollectionPanel::onResourcePointRemoved(const int& poin
 
 static void pickGatherers()
 {
-    if (require(war::hasIdleGroup(), war::kNoIdleGroupText))
+    if (require(war::hasIdleGroup(), war::kNobodyEncampedText))
         war::openGroupPicker(war::kPickGatherers);
 }
 

@@ -12,8 +12,8 @@
 
 static const RegisterUi<UiCountryWarMoveTroopInfoPanel> kRegistration(kUiCountryWarMoveTroopInfoPanel);
 
-static constexpr int kNoGroupThereText = 303, kNoForageText = 1006, kNoSpeedUpLeftText = 1008, kReturnQuestion = 1027,
-                     kNoCityText = 1044, kMarchGoneText = 1047, kSpedUpText = 1176, kTooFewCoinsText = 1177;
+static constexpr int kEncampFirstText = 303, kNoForageText = 1006, kNoSpeedUpLeftText = 1008, kReturnQuestion = 1027,
+                     kNoCityText = 1044, kArrivedText = 1047, kSpedUpText = 1176, kTooFewCoinsText = 1177;
 
 static int returnPrice() { return Figure::getInstance()->getInitValue(88); }
 static int speedUpLimit() { return Figure::getInstance()->getInitValue(89); }
@@ -145,7 +145,7 @@ void UiCountryWarMoveTroopInfoPanel::attackFrom(int (CountryWarMapTroop::*cityOf
     const int targetId = getMovementId();
     const CountryWarMapTroop* troop = CountryWarMapTroopManager::getInstance()->getTroop(targetId);
     if (!troop)
-        return showMessageWarn(kMarchGoneText);
+        return showMessageWarn(kArrivedText);
     const int cityId = (troop->*cityOf)();
     if (cityId == -1)
         return showMessageWarn(kNoCityText);
@@ -153,7 +153,7 @@ void UiCountryWarMoveTroopInfoPanel::attackFrom(int (CountryWarMapTroop::*cityOf
         return group.cityId == cityId && group.encampState == war::kEncamped && !group.fightFlag;
     };
     if (std::ranges::none_of(countryWar().ownTroopGroups, isReady))
-        return showMessageWarn(kNoGroupThereText);
+        return showMessageWarn(kEncampFirstText);
     if (auto* formation = openPanel(&UiHeroDeployPanel::setActionButtonMode, UiHeroDeployPanel::kFightMode)) {
         formation->bindData(kAttackMission, kTransferBattle, cityId, 0, targetId, -1, -1);
         formation->refresh();
@@ -163,7 +163,7 @@ void UiCountryWarMoveTroopInfoPanel::attackFrom(int (CountryWarMapTroop::*cityOf
 void UiCountryWarMoveTroopInfoPanel::enterBattle(bool isWatching)
 {
     if (!findMarch())
-        showMessageWarn(kMarchGoneText);
+        showMessageWarn(kArrivedText);
     else if (isWatching)
         countryWar().requestWatcherEnterTransferBattle(getMovementId());
     else

@@ -9,7 +9,7 @@
 
 static const RegisterUi<UiCountryWarSelectCityHerosPanel> kRegistration(kUiCountryWarSelectCityHerosPanel);
 
-static constexpr int kNoHeroThereText = 1406, kNoGroupText = 1567;
+static constexpr int kNobodyInCampText = 1406, kNobodyEncampedText = 1567;
 
 static std::vector<CityDistanceInfo> banditDistances;
 
@@ -90,7 +90,7 @@ void UiCountryWarSelectCityHerosPanel::refreshBanditUi()
     }
     showRows(isVersus);
     txtNone->setVisible(troops.empty());
-    setText(txtNone, gameText(isVersus ? kNoHeroThereText : kNoGroupText));
+    setText(txtNone, gameText(isVersus ? kNobodyInCampText : kNobodyEncampedText));
 }
 
 void UiCountryWarSelectCityHerosPanel::listGroups(int targetCityId, bool isOnlyThere)

@@ -4,6 +4,7 @@
 #include "Game/Ui/CountryWarPanel/UiCountryWarSlotHeroItem.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
 #include "Game/Ui/HeroDeployPanel/Kinds.h"
+#include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
 
 void UiCountryWarTocampItem::onInit()
@@ -53,16 +54,15 @@ void UiCountryWarTocampItem::showButtons()
 
 void UiCountryWarTocampItem::attack() const
 {
-    static constexpr int kNobodyThereText = 303;
-    static constexpr int kCaptureMission = 2;
+    static constexpr int kEncampFirstText = 303;
     const auto campsHere = [this](const CountryEncampInfo& own) {
         return own.cityId == info.cityId && own.encampState == war::kEncamped;
     };
     if (std::ranges::none_of(countryWar().ownTroopGroups, campsHere))
-        return showMessageWarn(kNobodyThereText);
+        return showMessageWarn(kEncampFirstText);
     if (auto* deploy = openPanel<UiHeroDeployPanel>(kUiHeroDeployPanel)) {
         deploy->setActionButtonMode(UiHeroDeployPanel::kFightMode);
-        deploy->bindData(kCaptureMission, kEncampBattle, info.cityId, 0, info.encampId, -1, -1);
+        deploy->bindData(kAttackMission, kEncampBattle, info.cityId, 0, info.encampId, -1, -1);
         deploy->refresh();
     }
 }

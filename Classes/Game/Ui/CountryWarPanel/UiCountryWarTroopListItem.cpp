@@ -35,19 +35,19 @@ void UiCountryWarTroopListItem::setEntry(const TroopListEntry& troops)
 
 std::string UiCountryWarTroopListItem::describe() const
 {
-    static constexpr int kMovingText = 397, kRetreatText = 1092, kTransferText = 398, kConvoyText = 1050,
-                         kGatherText = 405, kReviveText = 1545;
+    static constexpr int kMovingText = 397, kRetreatText = 1092, kTransferText = 398, kEscortingText = 1050,
+                         kGatheringText = 405, kRevivingText = 1545;
     switch (entry.kind) {
     case TroopListEntry::kMoving:
         return war::groupName(entry.groupNo) + gameText(entry.moveType == 1 ? kRetreatText : kMovingText);
     case TroopListEntry::kTransferring:
         return gameText(kTransferText);
     case TroopListEntry::kConvoying:
-        return gameText(kConvoyText);
+        return gameText(kEscortingText);
     case TroopListEntry::kGathering:
-        return gameText(kGatherText);
+        return gameText(kGatheringText);
     case TroopListEntry::kReviving:
-        return gameText(kReviveText);
+        return gameText(kRevivingText);
     default:
         return war::cityName(entry.cityId);
     }

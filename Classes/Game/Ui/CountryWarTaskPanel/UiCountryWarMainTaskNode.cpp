@@ -49,7 +49,7 @@ static void openConvoys()
 void UiCountryWarMainTaskNode::onInit()
 {
     static constexpr int kDefendHelp = 3, kGatherHelp = 5;
-    static constexpr int kNoneEncampedText = 1567, kNoneFallenText = 1568;
+    static constexpr int kNobodyEncampedText = 1567, kNoneFallenText = 1568;
     gather = bindCategory("gather", "btn_gathering", "effect_gather_gathering",
         [] { openTasksOrHelp(kGatherTasks, countryWar().ownGatherings.getCount(), kGatherHelp); });
     defend = bindCategory("defend", "btn_defending", "effect_defend_defending",
@@ -57,7 +57,7 @@ void UiCountryWarMainTaskNode::onInit()
     convoy = bindCategory("convoy", "btn_convoying", "effect_convoy_convoying", openConvoys);
     battle = bindCategory("battle", "btn_battleing", "effect_battle_battleing", [] { openTasks(kBattleTasks); });
     tocamp = bindCategory("tocamp", "btn_tocamping", "effect_tocamp_tocamping",
-        [] { openGroupsOrWarn(kTocampTasks, war::kEncamped, kNoneEncampedText); });
+        [] { openGroupsOrWarn(kTocampTasks, war::kEncamped, kNobodyEncampedText); });
     resurrect = bindCategory("resurrect", "btn_resurrecting", "effect_gather_resurrect",
         [] { openGroupsOrWarn(kReviveTasks, war::kFallen, kNoneFallenText); });
     bindPeerageTip(gather, "node_tips_gathter", "img_gather_peerage_tips");
@@ -186,7 +186,6 @@ void UiCountryWarMainTaskNode::adaptTaskTipBg(engine::Node* background, const en
 bool UiCountryWarMainTaskNode::isShowPeerageTip(PeerageTipType tip)
 {
     static constexpr int kLastHintedPeerage = 5;
-    static constexpr int kFinished = 5, kRewarded = 6;
     static constexpr std::pair<PeerageTipType, int> kTaskTypes[]
         = { { kGatherTip, 16 }, { kDevelopTip, 18 }, { kDefendTip, 20 } };
     const auto* wanted = std::ranges::find(kTaskTypes, tip, &std::pair<PeerageTipType, int>::first);
@@ -196,7 +195,6 @@ bool UiCountryWarMainTaskNode::isShowPeerageTip(PeerageTipType tip)
         const auto* row = findConfig<PeerageTaskConfig>(task.taskId);
         if (!row || row->taskType != wanted->second)
             return false;
-        const int status = nations().isPeerageTaskFinished(row->id);
-        return status != kFinished && status != kRewarded;
+        return nations().isPeerageTaskFinished(row->id) == kPeerageTaskOpen;
     });
 }

@@ -25,7 +25,7 @@ static constexpr int kFlashZ = 9999;
 static constexpr int kDeliveryTag = 10240;
 static constexpr float kNextFrame = 0.01f;
 
-static constexpr int kDrawsUsedText = 1135;
+static constexpr int kNoAttemptText = 1135;
 static constexpr int kFreeDrawsFormat = 29;
 static constexpr int kCoinCountdownFormat = 31;
 static constexpr int kGoldCountdownFormat = 32;
@@ -350,7 +350,7 @@ static std::string coinDrawsText(const S2CDrawCardState& state)
         return formatText(kFreeDrawsFormat, state.freeCoinDraws, kFreeDrawsPerDay);
     if (state.coinDraws < dailyCoinDraws())
         return formatText(kDrawsTodayFormat, state.coinDraws, dailyCoinDraws());
-    return gameText(kDrawsUsedText);
+    return gameText(kNoAttemptText);
 }
 
 void UiDrawCardMainPanel::refreshFreeStatus()

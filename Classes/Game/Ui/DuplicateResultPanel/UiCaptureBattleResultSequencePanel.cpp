@@ -10,7 +10,7 @@
 
 static const RegisterUi<UiCaptureBattleResultSequencePanel> kRegistration(kUiCaptureBattleResultSequencePanel);
 
-static constexpr int kTooLateText = 1039;
+static constexpr int kTimeIsUpText = 1039;
 
 static const S2CCountryBattleFinish& finish() { return battle().countryFinish; }
 static bool isAtWar() { return countryWar().isCountryWarInBattleState(); }
@@ -86,7 +86,7 @@ void UiCaptureBattleResultSequencePanel::onRefreshTimer()
         return setText(txtTimer, TimeUtils::formatTime(left));
     offerNextBattle(false);
     if (mayGoOn && left == 0 && !std::exchange(isExpiryTold, true))
-        showMessageWarn(kTooLateText);
+        showMessageWarn(kTimeIsUpText);
 }
 
 void UiCaptureBattleResultSequencePanel::onRecvBattleStop()

@@ -27,7 +27,7 @@ bool UiGuildAnnouncePanel::mayWrite() const
 void UiGuildAnnouncePanel::explainCover() const
 {
     if (isKnownType())
-        showMessageWarn(panelType == kOfGuild ? kMustBeMasterText : kLowOfficialText);
+        showMessageWarn(panelType == kOfGuild ? kMustBeMasterText : kLowPostText);
 }
 
 bool UiGuildAnnouncePanel::send(const std::string& text)

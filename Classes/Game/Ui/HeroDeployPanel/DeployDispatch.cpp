@@ -16,8 +16,8 @@
 #include "Game/World/CountryWarMapTroopManager.h"
 #include "Game/World/CountryWarTocampTroopManager.h"
 
-static constexpr int kHoldViceSlotText = 400;
-static constexpr int kTargetGoneText = 1047;
+static constexpr int kNoFootholdText = 400;
+static constexpr int kArrivedText = 1047;
 static constexpr int kRobbersGoneText = 1048;
 static constexpr int kTakeViceSlotText = 1116;
 static constexpr int kFewSoldiersText = 1350;
@@ -62,7 +62,7 @@ static void captureDispatchFinish(int group)
 static void robConvoy(int convoyId)
 {
     if (!countryWar().getConvoyMovementById(convoyId))
-        return showMessageWarn(kTargetGoneText);
+        return showMessageWarn(kArrivedText);
     beginBattle([convoyId] {
         user().setConvoyIDParam(convoyId);
         battle().requestConvoyChallengeRequest(convoyId);
@@ -75,7 +75,7 @@ static void robTroop(const Formation& formation)
     const int troopId = formation.param;
     if (isTransfer ? !CountryWarMapTroopManager::getInstance()->getTroop(troopId)
                    : !CountryWarTocampTroopManager::getInstance()->getTroop(troopId))
-        return showMessageWarn(kTargetGoneText);
+        return showMessageWarn(kArrivedText);
     const HeroEntry* leader = heroBag().getHeroEntryById(user().getMission(kAttackMission).heroIds[0]);
     if (!leader || leader->cityId == 0)
         return showMessageWarn(kRobbersGoneText);
@@ -153,7 +153,7 @@ static void handleDispatchHerosToDefenseSlot(const Formation& formation)
     if (const CountrySlot* main = findMainSlot(*city, formation.slotId);
         main && countryWar().hasOccupiedCityViceSlotCount(cityId) == 0) {
         if (main->holderCamp != 0)
-            return showMessageWarn(kHoldViceSlotText);
+            return showMessageWarn(kNoFootholdText);
         if (countryWar().hasOccupiedCityViceSlotEnmyCount(cityId) > 0)
             return showMessageWarn(kTakeViceSlotText);
     }

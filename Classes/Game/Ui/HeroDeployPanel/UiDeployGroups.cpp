@@ -14,7 +14,7 @@
 
 static constexpr int kTiredText = 483;
 static constexpr int kEmptyGroupText = 1042;
-static constexpr int kGroupClosedText = 1085;
+static constexpr int kTeamLockedText = 1085;
 static constexpr int kNoGroupText = 1382;
 static constexpr float kPopUpMargin = 20;
 
@@ -177,7 +177,7 @@ void UiDeployGroups::setSelPlayerTeam(int index)
     if (isEditing && index == formation.selectedGroup)
         return;
     if (index >= truncate(player().getTotalAttribute(kTotalHeroGroups)))
-        showMessageWarn(kGroupClosedText); // he may look at it all the same
+        showMessageWarn(kTeamLockedText); // he may look at it all the same
     if (!isEditing && group->count == 0)
         return showMessageWarn(kEmptyGroupText);
     formation.selectedGroup = index;

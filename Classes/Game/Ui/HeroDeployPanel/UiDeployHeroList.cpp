@@ -9,7 +9,7 @@
 #include "Game/Ui/Screen.h"
 #include "engine/action/Action.h"
 
-static constexpr int kTiredText = 491;
+static constexpr int kExhaustedText = 491;
 static constexpr int kCountryText = 1064;
 static constexpr int kGradeText = 1065;
 static constexpr int kRowsOnPage = 10;
@@ -78,7 +78,7 @@ void UiHeroDeloyPanelListItem::onTouched(engine::Widget* area, engine::TouchPhas
         followTouch(area, phase);
     post(kShowHeroDetail, &id);
     if (!mayGo)
-        showMessageWarn(kTiredText);
+        showMessageWarn(kExhaustedText);
 }
 
 // --- The list

@@ -12,7 +12,7 @@
 #include "Game/Ui/Screen.h"
 #include "Game/World/CountryManager.h"
 
-static constexpr int kNobodyText = 122;
+static constexpr int kEmptyFormationText = 122;
 static constexpr int kNothingText = 889;
 static constexpr int kNoPropText = 1527;
 static constexpr int kTransferProp = 1034;
@@ -189,7 +189,7 @@ void UiHeroCarrayComponent::requestTransfer()
     if (!CountryManager::getInstance()->isCountryWarStateResTranferable(dstCityId))
         return;
     if (user().getDeployCount() < 1)
-        return showMessageWarn(kNobodyText);
+        return showMessageWarn(kEmptyFormationText);
     if (countProps() < 1)
         return showMessageWarn(kNoPropText);
     const PlayerCityResource source = countryWar().getPlayerResourceByCityId(srcCityId);

@@ -26,10 +26,10 @@
 
 static const RegisterUi<UiHeroDeployPanel> kRegistration(kUiHeroDeployPanel);
 
-static constexpr int kNobodyFoundText = 99;
+static constexpr int kPlaceHeroesText = 99;
 static constexpr int kSaveChangesText = 115;
 static constexpr int kKeepOneText = 121;
-static constexpr int kEmptyText = 122;
+static constexpr int kEmptyFormationText = 122;
 static constexpr int kCampaignTitleText = 176;
 static constexpr int kDefenseFailedText = 350; // the reasons 2 to 9 follow
 static constexpr int kQuarterFailedText = 1452;
@@ -353,7 +353,7 @@ void UiHeroDeployPanel::tryQuickDeploy()
     const std::vector<Placement> team = chooseQuickTeam(formation, list->getIds());
     formation.replaceAll(team);
     if (team.empty() && !formation.isEditingGroup())
-        showMessageWarn(kNobodyFoundText);
+        showMessageWarn(kPlaceHeroesText);
     refreshUiData();
 }
 
@@ -368,7 +368,7 @@ void UiHeroDeployPanel::handleBtnActionClick()
     if (formation.isEditingGroup())
         saveGroup();
     else if (user().getDeployCountByMission(formation.mission) < 1)
-        showMessageWarn(kEmptyText);
+        showMessageWarn(kEmptyFormationText);
     else if (carry)
         carry->requestTransfer();
     else

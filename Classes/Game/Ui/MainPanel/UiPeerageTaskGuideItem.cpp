@@ -12,7 +12,6 @@
 #include "Game/Ui/TaskPanel/Kinds.h"
 #include "Game/Ui/TaskPanel/UiTaskPanel.h"
 
-static constexpr int kConditionMet = 5; // of a peerage task that is not completed yet
 static constexpr int kProgressText = 466;
 static constexpr int kTaskText = 468;
 
@@ -37,7 +36,7 @@ static const PeerageTaskConfig* findFinishedTask()
     const int peerage = player().attributes.peerage;
     for (const PeerageTaskConfig* task : allConfigs<PeerageTaskConfig>())
         if (task->peerage == peerage && (!first || task->ranking < first->ranking)
-            && nations().isPeerageTaskFinished(task->id) == kConditionMet)
+            && nations().isPeerageTaskFinished(task->id) == kPeerageTaskMet)
             first = task;
     return first;
 }
@@ -61,7 +60,7 @@ void UiPeerageTaskGuideItem::updatePeerageTaskInfo(const TaskGuideInfo& shown)
             setStatus(kAwardReady);
         }
     } else if (nations().getPeerageTaskEntryById(shown.taskId)) {
-        setStatus(nations().isPeerageTaskFinished(shown.taskId) == kConditionMet ? kAwardReady : kDoing);
+        setStatus(nations().isPeerageTaskFinished(shown.taskId) == kPeerageTaskMet ? kAwardReady : kDoing);
         if (shown != info)
             changeTaskInfoAnimation(shown);
         info = shown;

@@ -13,7 +13,7 @@ using Panel = UiCountryWarMercenaryBorrowPanel;
 
 static const RegisterUi<Panel> kRegistration(kUiCountryWarMercenaryBorrowPanel);
 
-static constexpr int kNobodyText = 304, kFullText = 477;
+static constexpr int kNobodyToHireText = 304, kFullText = 477;
 
 static std::span<int> selection() { return countryWar().selectedMercenaries; }
 static bool isFreePlace(int key) { return key <= 0; }
@@ -116,7 +116,7 @@ void Panel::onShow()
 void Panel::onRevMercenaryData()
 {
     if (countryWar().mercenaries.getCount() < 1)
-        return showMessageWarn(kNobodyText);
+        return showMessageWarn(kNobodyToHireText);
     refreshList();
     btnOk->setEnabled(false);
 }

@@ -11,7 +11,7 @@ void UiNationAnnouncePanel::bindMembers()
     allowWriting(nation::own().officialType >= 1);
 }
 
-void UiNationAnnouncePanel::explainCover() const { showMessageWarn(kLowOfficialText); }
+void UiNationAnnouncePanel::explainCover() const { showMessageWarn(kLowPostText); }
 
 bool UiNationAnnouncePanel::send(const std::string& text)
 {

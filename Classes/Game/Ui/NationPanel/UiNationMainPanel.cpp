@@ -19,7 +19,7 @@
 static const RegisterUi<UiNationMainPanel> kRegistration(kUiNationMainPanel);
 
 static constexpr int kMusic = 1040;
-static constexpr int kAnnouncementNeedsPostText = 972;
+static constexpr int kLowPostText = 972;
 static constexpr int kDefaultAnnouncementFormat = 469, kLetterFormat = 581;
 static constexpr int kAllDonations = 20;
 static constexpr size_t kPreviewedLetters = 2;
@@ -68,7 +68,7 @@ static void openBoard()
 static void openAnnouncement()
 {
     if (nation::own().officialType == nation::kNoPost)
-        showMessageWarn(kAnnouncementNeedsPostText);
+        showMessageWarn(kLowPostText);
     else
         openPanel(kUiNationAnnouncePanel);
 }

@@ -26,7 +26,6 @@ enum TaskType {
     kPrestigeTask = 25,
 };
 constexpr int kHelpTabs[] = { 0, 1, 5, 7, 6, 2, 3 }; // from the first help task on
-constexpr int kConditionMet = 5;
 
 bool isHelpTask(const PeerageTaskConfig& task)
 {
@@ -142,7 +141,7 @@ void UiNationPeerageTaskListSingleItem::showControl(const PeerageTaskConfig& tas
 {
     const int status = task.taskType == kStageTask ? nations().checkTaskFinishDuplicatePass(task.id)
                                                    : nations().isPeerageTaskFinished(task.id);
-    const bool isMet = status >= kConditionMet, isDone = entry.state == 1;
+    const bool isMet = status >= kPeerageTaskMet, isDone = entry.state == 1;
     btnGo->setVisible(!isMet);
     btnReceive->setVisible(isMet && !isDone);
     imgFinished->setVisible(isMet && isDone);
@@ -170,7 +169,7 @@ void UiNationPeerageTaskListSingleItem::receive() const
     const auto* task = findConfig<PeerageTaskConfig>(taskId);
     if (!task || !nations().getPeerageTaskEntryById(taskId))
         return;
-    if (nations().isPeerageTaskFinished(taskId) == kConditionMet) {
+    if (nations().isPeerageTaskFinished(taskId) == kPeerageTaskMet) {
         beginWait();
         nations().requestPeerageTaskFinish(taskId);
     } else if (task->taskType == kBuildingTask) { // the building has lost a level since the cell was drawn

@@ -16,7 +16,7 @@
 
 static const RegisterUi<UiCountryWarSelectCityPanel> kRegistration(kUiCountryWarSelectCityPanel);
 
-static constexpr int kNoHeroesText = 303, kNoWayText = 623, kNoStoresText = 888, kSameCityText = 890;
+static constexpr int kEncampFirstText = 303, kNoRoadText = 623, kNoStoresText = 888, kSameCityText = 890;
 static constexpr float kArrowDistance = 300; // from the middle of the view, beyond which the arrow shows
 static constexpr size_t kLongestWay = 128;
 
@@ -148,11 +148,11 @@ void UiCountryWarSelectCityPanel::choose(int cityId) const
     if (cityId == destination)
         return showMessageWarn(kSameCityText);
     if (!searchFrom(cityId) || getWay(cityId).empty())
-        return showMessageWarn(kNoWayText);
+        return showMessageWarn(kNoRoadText);
     if (!countryWar().checkCityResource(cityId))
         return showMessageWarn(kNoStoresText);
     if (!hasIdleHeroes(cityId))
-        return showMessageWarn(kNoHeroesText);
+        return showMessageWarn(kEncampFirstText);
     if (auto* formation
         = openPanel(&UiHeroDeployPanel::bindData, kCarryMission, -1, cityId, 0, cityId, destination, -1))
         formation->setActionButtonMode(UiHeroDeployPanel::kSaveMode);

@@ -4,7 +4,7 @@
 
 #include <numeric>
 
-static constexpr int kTakenText = 746;
+static constexpr int kReceivedText = 746;
 static constexpr int kTakeFreeText = 1005;
 static constexpr int kWorthFormat = 404;
 static constexpr int kNoneLeftFormat = 460;
@@ -102,7 +102,7 @@ void UiShopDiscountPage::showFreeGoods()
         return;
     const bool isTaken = shop::counter(goods->counter) != 0;
     btnFree->setEnabled(!isTaken);
-    setText(txtFree, gameText(isTaken ? kTakenText : kTakeFreeText));
+    setText(txtFree, gameText(isTaken ? kReceivedText : kTakeFreeText));
     if (isTaken)
         gotoFrameAndPause(0);
     else

@@ -12,7 +12,6 @@
 #include "engine/store/Settings.h"
 
 static constexpr int kHighestRankFrame = 5;
-static constexpr int kTaskMet = 5;
 static constexpr int kTasksInRow = 2;
 
 static int ownRank() { return player().attributes.peerage; }
@@ -23,7 +22,7 @@ static std::vector<const PeerageTaskConfig*> listTasksInOrder()
     std::vector<const PeerageTaskConfig*> tasks = nations().getPeerageTasks(ownRank());
     sortBy(tasks, [](const PeerageTaskConfig* task) {
         const int state = nations().isPeerageTaskFinished(task->id);
-        return std::tuple(state > kTaskMet, state < kTaskMet, task->ranking);
+        return std::tuple(state > kPeerageTaskMet, state < kPeerageTaskMet, task->ranking);
     });
     return tasks;
 }

@@ -19,7 +19,6 @@ static constexpr int kLineFormat = 398;
 static constexpr int kPauseValue = 7; // among the client's init values: seconds of rest after it was switched off
 static constexpr int kBuildSeconds = 12;
 static constexpr float kTurnSeconds = 10;
-static constexpr int kTaskMet = 5, kTaskFinished = 6;
 static constexpr int kConvoyEntries = 3; // its time is short, so it comes more often
 
 static constexpr int kFirstWarTask = 14; // a peerage task's type
@@ -49,7 +48,7 @@ static std::vector<SmartHandAction> listOpenActions()
     std::vector<SmartHandAction> open;
     for (const auto* task : nations().getPeerageTasks(player().attributes.peerage)) {
         const int state = nations().isPeerageTaskFinished(task->id), place = task->taskType - kFirstWarTask;
-        if (state == kTaskMet || state == kTaskFinished || place < 0 || place >= std::ssize(kActionOfTask))
+        if (state >= kPeerageTaskMet || place < 0 || place >= std::ssize(kActionOfTask))
             continue;
         const int type = kActionOfTask[place];
         if (SmartHandManager::getInstance()->reachMaxTriggerTimes(type) || (type == kSmartConvoy && !isConvoyTime()))

@@ -19,9 +19,9 @@ enum { kJoinFrame = 0, kLeaveFrame = 5, kEnterFrame = 10, kNoButtonFrame = 15 };
 
 static void join()
 {
-    static constexpr int kNoJoinLeftText = 1135, kTooPoorText = 977;
+    static constexpr int kNoAttemptText = 1135, kTooPoorText = 977;
     if (player().getCounter(kCounterVersusJoined) >= versusJoinLimit())
-        showMessageWarn(kNoJoinLeftText);
+        showMessageWarn(kNoAttemptText);
     else if (player().attributes.gold < kJoinCost)
         showMessageWarn(kTooPoorText);
     else

@@ -76,7 +76,7 @@ UiMessageBoxConsumeGoldPanel* showMessageBoxConsumeGoldWithText(
         box->setMessageBoxCallBack(callback);
     box->setIgnoreCheckbox(hideCheckBox);
     box->setOKBtnText(gameText(kBoxOkText).c_str());
-    box->setCancelBtnText(gameText(kBoxCancelText).c_str());
+    box->setCancelBtnText(gameText(kCancelText).c_str());
     return box;
 }
 

@@ -82,7 +82,7 @@ static UiMessageBoxPanel* openBox(
     if (callback)
         box->setMessageBoxCallBack(callback);
     box->setOKBtnText(gameText(okText).c_str());
-    box->setCancelBtnText(gameText(kBoxCancelText).c_str());
+    box->setCancelBtnText(gameText(kCancelText).c_str());
     return box;
 }
 

@@ -10,6 +10,7 @@
 #include "Game/Ui/Common/Cells/HeroGauges.h"
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
 #include "Game/Ui/HeroDeployPanel/Kinds.h"
+#include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
 #include "Game/Ui/Screen.h"
 #include "engine/layout/LayoutFile.h"
@@ -17,7 +18,6 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr int kContestMission = 13;
 static constexpr int kAwakenedFromGrade = 10;
 static constexpr float kLeastBlood = 5; // per cent: the last soldiers can still be seen
 static constexpr int kGainedFormat = 38;
