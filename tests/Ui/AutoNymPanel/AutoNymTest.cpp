@@ -1,4 +1,5 @@
 #include "Game/Protocol/LoginRecords.h"
+#include "Game/Runtime/Post.h"
 #include "Game/Ui/AutoNymPanel/Kinds.h"
 #include "engine/base/Log.h"
 #include "engine/widget/TextInputs.h"
