@@ -6,6 +6,7 @@
 #include "Game/Data/AwardTables.h"
 #include "Game/Data/GuideTables.h"
 #include "Game/Framework/GameManager.h"
+#include "Game/Framework/User.h"
 #include "Game/Protocol/ContendProcessor.h"
 #include "Game/Protocol/ConvoyProcessor.h"
 #include "Game/Protocol/DuplicateProcessor.h"
@@ -357,6 +358,33 @@ TEST_F(HostingJourney, AllWarTasksFinishARoundWithoutATouch)
     EXPECT_GT(player().counter(kCounterWatchSupports), 0);
     EXPECT_GT(sentCount(150), 0); // inspired
     EXPECT_FALSE(hasFinished(kHostingDevelopAward));
+}
+
+TEST_F(HostingJourney, HeDefendsHisOwnSlotAndComesBack)
+{
+    goToWar();
+    const auto& groups = player().find<sample::Marches>()->getGroups();
+    const CountryEncampInfo guard = *std::ranges::find(groups, sample::kDefending, &CountryEncampInfo::encampState);
+    player().find<sample::Cities>()->setSlotState(guard.cityId, guard.slotIndex, kSlotFighting);
+    hosting().startHosting({ kHostingWatcher });
+    player().send(
+        S2CWatchInvitation { .ownerId = player().role.playerId, .cityId = guard.cityId, .slotId = guard.slotIndex });
+    hostUntil([this] { return hasFinished(kHostingWatcher); }, 300);
+    EXPECT_TRUE(hasSeen(kUiCaptureBattleResultSequencePanel));
+    hostUntil([this] { return isInStage(kCountryWarStage); }, 10);
+}
+
+TEST_F(HostingJourney, ABattleThatBeginsLateIsLeftToo)
+{
+    goToWar();
+    const auto besieged = std::ranges::find(war().cities, 1, &CountryCity::warState);
+    hosting().startHosting({ kHostingWatcher });
+    user().setCurrentBattleType(kWatchedBattle);
+    user().setWatcherType(0);
+    war().requestWatcherEnterCaptureBattle(besieged->cityId, 2);
+    hostUntil([this] { return isInStage(kBattleStage); }, 20);
+    hosting().openHosting(kHostingCelebrity); // it would close the panels there
+    hostUntil([this] { return isInStage(kCountryWarStage); }, 300);
 }
 
 TEST_F(HostingJourney, TheConvoyTaskTakesItsAwardsFoundsAGroupAndFollowsTheConvoy)

@@ -22,6 +22,7 @@
 #include <utility>
 
 static constexpr float kIdleGap = 1; // between two rounds of asking
+static constexpr float kStageGap = 2; // until the battle has gone
 static constexpr int kPendingClickTag = 9999;
 
 namespace {
@@ -154,8 +155,10 @@ void HostingManager::update(float dt)
         runKind(dt);
     else if (gap > 0)
         gap -= dt;
-    else
+    else if (!hosting::isInStage(kBattleStage))
         chooseKind(dt);
+    else // it began after its task had given it up, and no other can do anything here
+        gap = hosting::leaveBattle() ? kStageGap : kIdleGap;
 }
 
 /// The first that has work. One that had its turn and has work again lets the others go first: what it cannot finish

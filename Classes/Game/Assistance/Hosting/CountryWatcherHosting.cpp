@@ -53,7 +53,4 @@ bool CountryWatcherHosting::checkWatcherSupport()
         && hosting::tap(kUiBattleWatchPanel, "btn_send_soldiers") && waitFor();
 }
 
-bool CountryWatcherHosting::checkWatcherFinish()
-{
-    return hosting::isInStage(kBattleStage) && hosting::tap(kUiWatchBattleResultPanel, "btn_back") && finish();
-}
+bool CountryWatcherHosting::checkWatcherFinish() { return hosting::leaveBattle() && finish(); }

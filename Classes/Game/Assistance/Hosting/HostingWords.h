@@ -9,6 +9,7 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/GameStage.h"
 #include "Game/Framework/UiPanels.h"
+#include "Game/Ui/DuplicateResultPanel/Kinds.h"
 
 namespace hosting {
 
@@ -56,6 +57,13 @@ inline bool tap(int kind, std::string_view path) { return tap(find(kind, path));
 inline bool press(int kind, std::string_view path)
 {
     return CommonHosting::focusUiNode(kind, path, kFocusFinishesGuide, true);
+}
+
+/// A battle that is over, be it one of others or the defence of an own slot.
+inline bool leaveBattle()
+{
+    return isInStage(kBattleStage)
+        && (tap(kUiWatchBattleResultPanel, "btn_back") || tap(kUiCaptureBattleResultSequencePanel, "btn_back"));
 }
 
 inline bool pressMain(std::string_view name)
