@@ -23,6 +23,7 @@ TEST_F(GameTextTest, FillsWhatFitsAsPrintfWould)
     EXPECT_EQ(formatted("%02d:%+d %lld %u", 7, 3, 5'000'000'000LL, size_t { 2 }), "07:+3 5000000000 2");
     EXPECT_EQ(formatted("%.1f%% of 100%", 12.34f), "12.3% of 100%");
     EXPECT_EQ(formatted("+%d%\u653b\u51fb, %d%", 5, 6), "+5%\u653b\u51fb, 6%") << "no conversion follows the sign";
+    EXPECT_EQ(formatted("%d%-%d%. %s", 5, 10, "Now"), "5%-10%. Now") << "nor does one after it";
     EXPECT_EQ(formatted("%s", "%s%n"), "%s%n") << "a value is never a format";
     EXPECT_EQ(formatted("x%s", std::string(1'021, 'y') + "\u5175").size(), 1'022U) << "cut between characters";
     EXPECT_EQ(complaints, 0);

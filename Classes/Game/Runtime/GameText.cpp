@@ -82,13 +82,12 @@ std::string fillFormat(std::string_view format, std::initializer_list<TextValue>
             break;
         }
         const char letter = rest[letterAt];
-        if (letter == '%') {
+        if (!isLetter(letter)) { // "%%", or a percent sign of its own, as in "+%d%攻击" and "%d%-%d%"
             text += '%';
-        } else if (!isLetter(letter)) { // a percent sign of its own, as in "+%d%攻击"
-            text += '%';
-            rest.remove_prefix(1);
+            rest.remove_prefix(rest.starts_with("%%") ? 2 : 1);
             continue;
-        } else if (next == values.end()) {
+        }
+        if (next == values.end()) {
             fits = false;
         } else {
             const auto converted = optionsEnd <= kLongestOptions
