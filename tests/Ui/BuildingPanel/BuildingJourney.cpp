@@ -6,6 +6,7 @@
 #include "Game/Ui/BuildingPanel/UiBuildingBarrackPanel.h"
 #include "Game/Ui/DuplicateResultPanel/Kinds.h"
 #include "Game/Ui/MainPanel/Kinds.h"
+#include "Game/Ui/Screen.h"
 #include "sample/server/Buildings.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Props.h"
@@ -55,6 +56,11 @@ TEST_F(BuildingJourney, TheTownHallNeedsAHigherCollegeAndPointsAtIt)
     player().earn(19, 500 - own().soldiers);
     look();
     EXPECT_EQ(text("txt_soldier_num"), "500") << "their training has ended";
+    beginWait();
+    player().earn(19, 1);
+    step(0.1);
+    EXPECT_TRUE(text("txt_soldier_num") == "501" && isWaiting()) << "that was not the awaited answer";
+    endWait();
     tap("btn_preview_strength");
     EXPECT_TRUE(isOpen(kUiFightingInfoPanel));
     tap("btn_close");

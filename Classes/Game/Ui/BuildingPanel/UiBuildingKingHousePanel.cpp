@@ -29,7 +29,7 @@ void UiBuildingKingHousePanel::loadUiTypeConfiguration()
 void UiBuildingKingHousePage::onInit()
 {
     bindBlock(kMainHouse);
-    observe(kEconomyChanged, &UiBuildingKingHousePage::refreshUi);
+    observe(kEconomyChanged, &UiBuildingKingHousePage::showSoldiers); // the rest would end a wait
     bindClick("btn_preview_strength", [] { openPanel(kUiFightingInfoPanel); });
     getWidget<engine::ScrollView>("scroll_view")->setScrollBarEnabled(false);
 }
@@ -96,8 +96,10 @@ void UiBuildingKingHousePage::showStanding(const NationEntry& nation)
     setLabel("txt_role_max_deploy_num", countOpenGroups(own.peerage));
     showNameOf<CityConfig>("txt_role_capital", own.capitalCityId);
     setLabel("txt_heros_num", heroBag().getHeroCount());
-    setLabel("txt_soldier_num", shortNumber(own.soldiers));
+    showSoldiers();
 }
+
+void UiBuildingKingHousePage::showSoldiers() { setLabel("txt_soldier_num", shortNumber(player().attributes.soldiers)); }
 
 void UiBuildingKingHousePage::showProducers()
 {

@@ -17,6 +17,7 @@ private:
     void showRole();
     void showPost();
     void showStanding(const NationEntry& nation);
+    void showSoldiers();
     void showProducers();
     void setLabel(std::string_view name, const TextValue& value);
     /// The name of a table's row; without the row the label stays as it is.
