@@ -364,6 +364,15 @@ TEST_F(FormationTest, MercenariesTakeTheirCellsByThemselvesAndAfterThatByHand)
     EXPECT_EQ(text("txt_msgBox"), gameText(1350));
     tap("btn_sure");
     EXPECT_EQ(sent<RequestDispatch>(336).count, 2);
+
+    std::string constants = "Type,Value\n";
+    for (int row = 1; row <= 67; ++row)
+        constants += formatted("%d,%d\n", row, row == 67 ? 10 : 0);
+    table("initvalue.csv", constants); // a tenth of the soldiers, of whom the client never knows
+    openFor({ kMercenaryMission, -1, kCity, 2 })->autoBorrowMission();
+    EXPECT_EQ(team(kMercenaryMission), Ids {});
+    dragHero("Alden Marsh", 5);
+    EXPECT_EQ(team(kMercenaryMission), Ids { 2 });
 }
 
 TEST_F(FormationTest, AnEditedGroupIsACopyThatSparesTheOthers)

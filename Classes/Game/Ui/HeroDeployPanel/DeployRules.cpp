@@ -325,11 +325,6 @@ std::vector<Placement> chooseQuickTeam(const Formation& formation, std::span<con
     return team;
 }
 
-bool canArmMercenary(const Formation& formation, int key)
-{
-    return Figure::getInstance()->isReachDeployBlood(calculateDeployBlood(formation.cityId, { &key, 1 }, true));
-}
-
 void placeMercenaries(Formation& formation)
 {
     static constexpr std::array kArcherCells { 0, 3, 6, 1, 4, 7 };
@@ -337,7 +332,8 @@ void placeMercenaries(Formation& formation)
 
     for (const int key : countryWar().selectedMercenaries) {
         const HeroConfig* hero = configOfMercenary(key);
-        if (!hero || !canArmMercenary(formation, key))
+        if (!hero
+            || !Figure::getInstance()->isReachDeployBlood(calculateDeployBlood(formation.cityId, { &key, 1 }, true)))
             continue;
         const auto& cells = hero->kind == kArcher ? kArcherCells : kOtherCells;
         const auto free = std::ranges::find_if(cells, [&](int cell) { return formation.getIdAt(cell) <= 0; });

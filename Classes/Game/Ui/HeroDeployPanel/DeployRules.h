@@ -43,8 +43,6 @@ std::vector<int> listCandidates(const Formation& formation, const HeroFilter& fi
 std::vector<int> listTroopGroups(const Formation& formation);
 /// Those who are placed and then the best of the list: archers behind, all others in front.
 std::vector<Placement> chooseQuickTeam(const Formation& formation, std::span<const int> listed);
-/// Whether the city has soldiers enough for a mercenary.
-bool canArmMercenary(const Formation& formation, int key);
 /// Puts the mercenaries that the player has picked on the free cells.
 void placeMercenaries(Formation& formation);
 

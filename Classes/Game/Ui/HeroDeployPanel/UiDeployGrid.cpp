@@ -193,10 +193,10 @@ static void playPlacedSounds(const Formation& formation, int id)
 
 void UiDeployGrid::dropFromList(int id, int cell)
 {
-    const bool isHired = formation.mission == kMercenaryMission;
-    if (isHired ? !canArmMercenary(formation, id) : !checkDrop(formation, id))
+    if (!checkDrop(formation, id))
         return;
-    if (isHired || formation.isEditingGroup() || formation.mission == kContestMission || formation.isNeedDrag()) {
+    const bool belongsToNoGroup = formation.mission == kMercenaryMission || formation.mission == kContestMission;
+    if (belongsToNoGroup || formation.isEditingGroup() || formation.isNeedDrag()) {
         if (formation.place(id, cell))
             playPlacedSounds(formation, id);
     } else if (const int group = heroBag().getHeroGroupId(id);
