@@ -114,9 +114,15 @@ namespace {
         {
             run("SELECT Value FROM Settings WHERE Key = ?1", key, nullptr, row);
         }
+        /// Nothing after a failure in writeTogether(): SQLite may have ended the transaction, and this would stay.
+        bool write(const char* sql, std::string_view key, const Fill& bind)
+        {
+            const std::lock_guard guard(lock);
+            return !(isTogether && hasFailed) && run(sql, key, bind, nullptr);
+        }
         bool set(std::string_view key, const Fill& bind)
         {
-            return run("INSERT OR REPLACE INTO Settings VALUES (?1, ?2)", key, bind, nullptr);
+            return write("INSERT OR REPLACE INTO Settings VALUES (?1, ?2)", key, bind);
         }
 
         bool execute(const char* sql) { return sqlite3_exec(open(), sql, nullptr, nullptr, nullptr) == SQLITE_OK; }
@@ -269,7 +275,7 @@ void setText(std::string_view key, std::string_view value)
     });
 }
 
-void remove(std::string_view key) { store().run("DELETE FROM Settings WHERE Key = ?1", key, nullptr, nullptr); }
+void remove(std::string_view key) { store().write("DELETE FROM Settings WHERE Key = ?1", key, nullptr); }
 
 std::string getSecret(std::string_view key)
 {

@@ -4,6 +4,7 @@
 #include "tests/support/UnreadableKey.h"
 
 #include <gtest/gtest.h>
+#include <sqlite3.h>
 #include <thread>
 
 namespace {
@@ -112,6 +113,27 @@ TEST(Settings, KeepAllThatBelongsTogetherOrNothing)
     EXPECT_TRUE(write(3));
     closeStore(folder);
     EXPECT_EQ(settings::getInt("points"), 3);
+}
+
+TEST(Settings, KeepNothingThatFollowsAFailure)
+{
+    TemporaryFolder folder;
+    settings::setInt("level", 1);
+    sqlite3* store = nullptr;
+    ASSERT_EQ(sqlite3_open(settings::path().c_str(), &store), SQLITE_OK);
+    sqlite3_exec(store, // as SQLite itself may do on a full disk
+        "CREATE TRIGGER Full BEFORE INSERT ON Settings WHEN NEW.Key = 'full'"
+        " BEGIN SELECT RAISE(ROLLBACK, 'full'); END",
+        nullptr, nullptr, nullptr);
+    sqlite3_close(store);
+    EXPECT_FALSE(settings::writeTogether([] {
+        settings::setInt("full", 2);
+        settings::setInt("level", 2);
+        settings::remove("level");
+    }));
+    EXPECT_EQ(settings::getInt("level"), 1);
+    settings::setInt("level", 3);
+    EXPECT_EQ(settings::getInt("level"), 3);
 }
 
 TEST(Settings, TakeWritesFromManyThreads)
