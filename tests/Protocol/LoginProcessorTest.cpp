@@ -127,6 +127,13 @@ TEST_F(LoginProcessorTest, ASaveThatFailsTouchesNoOtherLogin)
     EXPECT_EQ(saved(), "guest2/token2 guest1/token1 ");
     login.logins.insertUserItem(0, "guest4", "token4", 4, false, true);
     EXPECT_EQ(saved(), "guest4/token4 guest2/token2 guest1/token1 ") << "read again, now that it is possible";
+    {
+        const UnreadableKey away(folder);
+        login.logins.init();
+        login.logins.insertUserItem(0, "guest5", "token5", 5, false, true); // and the player goes on without a restart
+    }
+    login.logins.insertUserItem(0, "guest6", "token6", 6, false, true);
+    EXPECT_EQ(saved(), "guest6/token6 guest5/token5 guest4/token4 guest2/token2 guest1/token1 ");
 }
 
 TEST_F(LoginProcessorTest, ReplacesABoundGuest)

@@ -66,9 +66,12 @@ bool UserLoginItems::removeUserItem(int index)
 /// The protected store may have been out of reach when the list was read, and the list is about to be written anew.
 void UserLoginItems::readMissingPasswords()
 {
+    UserLoginItems saved; // in another order, when the last save failed
+    saved.init();
+    UserLoginItem found;
     for (int i = 0; i < count; ++i)
-        if (!*items[i].password && settings::getInt(keyOf("QvpAccID", i)) == items[i].accountId)
-            setFieldTerminated(items[i].password, settings::getSecret(keyOf("QvpPwd", i)));
+        if (!*items[i].password && saved.getUserItem(saved.findUserItem(items[i].accountId), &found))
+            setFieldTerminated(items[i].password, engine::fieldText(found.password));
 }
 
 void UserLoginItems::flush()
