@@ -122,6 +122,7 @@ TEST_F(KLuaScriptTest, AScriptReachesNothingPastTheGame)
              "debug.traceback('here'):find('here')",
              "load('return a', 'name', 't', { a = 5 })() == 5 and load('return lua')() == lua",
              "loadfile(lua .. 'own/module.lua')() == 'own' and dofile(lua .. 'own/module.lua') == 'own'",
+             "dofile(lua .. '/./own//module.lua') == 'own'",
              "require('own.module') == 'own' and package.loaded['own.module'] == 'own'",
          })
         EXPECT_TRUE(script.processBufferCode(("assert(" + holds + ")").c_str())) << holds;

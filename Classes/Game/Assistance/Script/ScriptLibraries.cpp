@@ -2,6 +2,7 @@
 
 #include "engine/file/Files.h"
 
+#include <filesystem>
 #include <lua.hpp>
 
 static constexpr std::string_view kRestriction = R"(
@@ -50,10 +51,9 @@ package.searchers = { package.searchers[1], findModule }
 static int readScript(lua_State* state)
 {
     const char* name = lua_type(state, 1) == LUA_TSTRING ? lua_tostring(state, 1) : "";
-    const std::string path = name;
-    const bool isScript = path.starts_with(engine::files::writablePath() + "lua/")
-        && path.find("..") == std::string::npos && engine::files::exists(path);
-    if (!isScript)
+    const auto plain = [](const std::string& path) { return std::filesystem::path(path).lexically_normal().string(); };
+    const std::string path = plain(name);
+    if (!path.starts_with(plain(engine::files::writablePath() + "lua/")) || !engine::files::exists(path))
         return 0;
     const std::string text = engine::files::read(path);
     lua_pushlstring(state, text.data(), text.size());
