@@ -1,7 +1,11 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/User.h"
+#include "Game/Protocol/HeroProcessor.h"
+#include "Game/Protocol/ItemProcessor.h"
+#include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/Ui/DuplicatePanel/Kinds.h"
+#include "Game/Ui/HeroDeployPanel/Kinds.h"
 #include "Game/Ui/LoseConnectPanel/Kinds.h"
 #include "Game/Ui/MainPanel/Kinds.h"
 #include "Game/Ui/NationPanel/UiNationPeerageRankingLookupPanel.h"
@@ -50,6 +54,46 @@ TEST_F(LoseConnectJourney, EachWindowShowsWhatTheServerHolds)
         EXPECT_EQ(shown, readWindow());
         closeWindows();
     }
+}
+
+TEST_F(LoseConnectJourney, TheTeamThatIsBeingEditedIsStillTheSavedOne)
+{
+    const DTOHeroMission team = user().getMission(0);
+    ASSERT_GT(team.count, 0);
+    tap("btn_hero");
+    tap("btn_deploy");
+    ASSERT_TRUE(isOpen(kUiHeroDeployPanel));
+    cut();
+    comeBack();
+    tap("btn_close");
+    EXPECT_FALSE(isOpen(kUiMessageBoxPanel)) << "nothing has changed";
+    EXPECT_TRUE(user().isMissionEqual(0, team));
+}
+
+TEST_F(LoseConnectJourney, WhoeverIsChoosingGoesOnWithHisChoice)
+{
+    const auto countLocked = [] { return std::ranges::count(heroBag().heroList, 1, &HeroEntry::isLocked); };
+    const auto before = countLocked();
+    tap("btn_hero");
+    tap("btn_lock");
+    tap("list_heros,=Eirik Frost");
+    cut();
+    comeBack();
+    tap("list_heros,=Sunna Vale");
+    tap("btn_ok");
+    EXPECT_EQ(countLocked(), before + 2);
+    closeWindows();
+
+    tap("btn_equip");
+    tap("btn_isell");
+    const int offered = rowCount("list_items");
+    cut();
+    comeBack();
+    EXPECT_EQ(rowCount("list_items"), offered) << "what is locked or worn is not for sale";
+    tap("checkBoxQuickSell");
+    const int held = itemBag().items.getCount();
+    tap("btn_ok");
+    EXPECT_LT(itemBag().items.getCount(), held);
 }
 
 TEST_F(LoseConnectJourney, TheWorldMapShowsWhoHoldsTheCitiesNow)

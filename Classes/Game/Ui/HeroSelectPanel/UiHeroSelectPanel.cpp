@@ -18,6 +18,7 @@ static constexpr int kBookBreed = 1; // what heroes learn from
 
 void UiHeroSelectPanel::bindMembers()
 {
+    setup = {}; // what the opener asks for lasts until the panel closes: a lost line may show it again
     bindClicks(
         buttons, { "btn_ok", "btn_close", "btn_clear", "btn_sell_help" }, [this](int button) { onClickedBtn(button); });
     bindGrid(rows, "list_heros", [this](UiHeroSelectSingleItem* card, int index) { fillCard(card, heroIds[index]); },
@@ -34,6 +35,7 @@ void UiHeroSelectPanel::bindMembers()
         "bg2", [this] { helpBox->setVisible(false); }, kNoSound);
 
     bindCheckBox(checkQuick, "checkBoxQuickSell", [this](bool isTicked) { quickSellSelect(isTicked); });
+    checkQuick->setSelected(false);
     bindClick("txt_quick_sell", [this] {
         checkQuick->setSelected(!checkQuick->isSelected());
         quickSellSelect(checkQuick->isSelected());
@@ -42,8 +44,8 @@ void UiHeroSelectPanel::bindMembers()
 
 void UiHeroSelectPanel::onShow()
 {
-    setup = {};
-    clearSelection();
+    std::erase_if(selection, [](int id) { return !heroBag().getHeroEntryById(id); });
+    showTotals();
     observeAnswer(kHeroesSold, &UiHeroSelectPanel::onSellHerosResult);
     observe(kHeroesLocked, &UiHeroSelectPanel::onLockResult);
 }

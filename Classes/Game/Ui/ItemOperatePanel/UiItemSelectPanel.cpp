@@ -17,6 +17,10 @@ static constexpr int kExperienceBreed = 1; // made to be fed
 
 void UiItemSelectPanel::bindMembers()
 {
+    limit = -1; // what the opener asks for lasts until the panel closes: a lost line may show it again
+    sortOrder = 0;
+    filter = nullptr;
+    onSelected = nullptr;
     bindGrid(rows, "list_items", [this](UiItemSelectSingleItem* cell, int index) { fillCell(cell, itemIds[index]); },
         { .emptyNote = "txt_empty" });
     bindClicks(buttons, { "btn_ok", "btn_close", "btn_clear" }, [this](int button) { onClickedBtn(button); });
@@ -45,11 +49,8 @@ void UiItemSelectPanel::bindQuickSell()
 
 void UiItemSelectPanel::onShow()
 {
-    limit = -1;
-    sortOrder = 0;
-    filter = nullptr;
-    onSelected = nullptr;
-    clearMarks();
+    std::erase_if(markedIds, [](int id) { return !itemBag().getItemEntryById(id); });
+    showTotals();
     observeAnswer(kItemsSold, &UiItemSelectPanel::onSellItemsResult);
     observe(kItemsLocked, &UiItemSelectPanel::onLockResult);
 }
