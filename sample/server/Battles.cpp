@@ -372,8 +372,8 @@ void Battles::loseSoldiers()
     for (size_t i = 0; i < own.size() && i < std::size(outcome.heroes[0].heroes); ++i)
         if (const int fallen = own[i].life - outcome.heroes[0].heroes[i].life; fallen > 0)
             heroes.loseSoldiers(own[i].heroId, injuredOf(fallen) + deadOf(fallen));
-    player.earn(
-        kInjured, std::clamp<int>(kHospitalBeds - player.attributes.injuredSoldiers, 0, outcome.troops[0].injured));
+    const int freeBeds = player.find<Buildings>()->sumOf(kHospitalBeds) - player.attributes.injuredSoldiers;
+    player.earn(kInjured, std::clamp<int>(freeBeds, 0, outcome.troops[0].injured));
 }
 
 void Battles::sweep(

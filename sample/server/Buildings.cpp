@@ -2,6 +2,7 @@
 
 #include "sample/server/Deeds.h"
 #include "sample/server/Player.h"
+#include "sample/server/Profile.h"
 #include "sample/server/Props.h"
 #include "sample/server/Tables.h"
 
@@ -96,6 +97,13 @@ void Buildings::addEffects(std::span<float> sums) const
                     sums[static_cast<size_t>(row->effectType[i] - 1)] += static_cast<float>(row->effectValue[i]);
 }
 
+int Buildings::sumOf(int effect) const
+{
+    S2CStateAttribute state {};
+    addEffects(state.building);
+    return static_cast<int>(state.building[effect - 1]);
+}
+
 // --- Building ---
 
 /// A type's row holds the cost of the first level, a level's row that of leaving it.
@@ -136,6 +144,7 @@ void Buildings::finishLevel(int buildingId, int level)
         building->isUpgrading = 0;
         tell(*building);
         player.sendWords(204, buildingId);
+        tellAttributes(player);
     }
 }
 

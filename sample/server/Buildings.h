@@ -9,7 +9,8 @@
 
 namespace sample {
 
-inline constexpr int kHospitalBeds = 2000;
+/// Rows of buildingeffect.csv.
+inline constexpr int kTradeAllowance = 6, kHospitalBeds = 8, kSoldiersInOneTraining = 10;
 
 /// The home city: its buildings, what they produce, and the soldiers that are trained and healed there.
 class Buildings final : public Feature {
@@ -20,6 +21,8 @@ public:
     /// Of the highest of this type; 0 when none stands.
     int levelOf(int type) const;
     void addEffects(std::span<float> sums) const;
+    /// What all of them together give of one kind.
+    int sumOf(int effect) const;
 
     void build(const Request& request);
     void levelUp(const Request& request);

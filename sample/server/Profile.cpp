@@ -137,6 +137,8 @@ int firstTeamsPower(const Player& player)
     return team.empty() ? 0 : powerOf(troopsOf(player, team));
 }
 
+void tellAttributes(Player& player) { player.find<Profile>()->sendStrength(Request({})); }
+
 void Profile::sendStrength(const Request&)
 {
     S2CStateAttribute state {};
@@ -144,12 +146,13 @@ void Profile::sendStrength(const Request&)
         state.strength[i++] = static_cast<float>(player.attributes.fighting) * percent / 100;
     addFortune(player, state);
     addResearch(player, state);
-    player.find<Buildings>()->addEffects(state.building);
+    const Buildings& city = *player.find<Buildings>();
+    city.addEffects(state.building);
     std::fill(std::begin(state.total), std::end(state.total), kBonusPercent);
-    state.total[kTotalBarracksCount] = 2000;
-    state.total[kTotalTradeLimit] = kTradeAllowance;
+    state.total[kTotalBarracksCount] = static_cast<float>(city.sumOf(kSoldiersInOneTraining));
+    state.total[kTotalTradeLimit] = static_cast<float>(city.sumOf(kTradeAllowance));
     state.total[kTotalTradeTax] = kTradeTax;
-    state.total[kTotalHospitalCapacity] = kHospitalBeds;
+    state.total[kTotalHospitalCapacity] = static_cast<float>(city.sumOf(kHospitalBeds));
     for (int i = 0; i < 3; ++i)
         state.total[kTotalMaterialCapacity + i] = 1'000'000;
     state.total[kTotalGatherLimit] = 2;

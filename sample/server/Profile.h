@@ -9,5 +9,7 @@ namespace sample {
 std::vector<DeployedHero> savedTeam(const Player& player, int mission);
 /// What the profile shows as the player's power.
 int firstTeamsPower(const Player& player);
+/// Anew, after something has changed them.
+void tellAttributes(Player& player);
 
 } // namespace sample

@@ -2,6 +2,7 @@
 
 #include "Game/Data/CountryWarTables.h"
 #include "Game/Protocol/TradeRecords.h"
+#include "sample/server/Buildings.h"
 #include "sample/server/Player.h"
 #include "sample/server/Tables.h"
 
@@ -79,8 +80,9 @@ Trade::Trade(Player& owner)
 void Trade::tellMarket(int itemType)
 {
     S2CTradeGenreList list { .itemType = itemType };
+    const int allowance = player.find<Buildings>()->sumOf(kTradeAllowance);
     for (size_t i = 0; i < std::size(markets); ++i) {
-        list.totals[i] = kTradeAllowance;
+        list.totals[i] = allowance;
         list.values[i] = markets[i].used;
     }
     std::ranges::copy(markets[itemType].offers[kBuy], list.buyOffers);
@@ -129,7 +131,8 @@ void Trade::place(const Request& request)
     std::tm local {};
     std::strftime(order.time, sizeof(order.time), "%F %T", localtime_r(&now, &local));
     const TradeConfig& good = markets[order.itemType].good;
-    const int allowed = (kTradeAllowance - player.counter(kCounterTraded)) / std::max(1, good.weight);
+    const int allowance = player.find<Buildings>()->sumOf(kTradeAllowance); // in units, times their weight
+    const int allowed = (allowance - player.counter(kCounterTraded)) / std::max(1, good.weight);
     if (order.price < thousandthsOf(good, good.price[1]) || order.price > thousandthsOf(good, good.price[2])
         || order.count < 1 || order.count > allowed || orders.size() >= kLongestList || !player.pay({ stakeOf(order) }))
         return refuse(request);

@@ -113,6 +113,8 @@ TEST_F(BuildingJourney, AnUpgradeIsHelpedSpedUpAndFinishedWhileAnotherIsBought)
     EXPECT_EQ(levelOf(kFirstBarracks), 4);
     EXPECT_EQ(own().gold, gold);
     EXPECT_TRUE(UiManager::getInstance()->isUiStackEmpty());
+    visit("barrack");
+    EXPECT_EQ(number("txt_train_current_number"), 2750) << "500 more, and a tenth, as the upgrade promised";
 }
 
 TEST_F(BuildingJourney, TheSmallWindowsUpgradeTheirOwnBuildings)
