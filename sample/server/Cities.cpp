@@ -50,6 +50,7 @@ static bool isCantonAtFirst(const CityConfig& seat)
 
 void Cities::fill(std::vector<City>& cities, const std::vector<CityConfig>& rows, int firstCamp) const
 {
+    static constexpr int kChiefSlot = 1; // who holds it has the city
     for (const CityConfig& row : rows) {
         City city;
         const int camp = row.camp > 0 ? row.camp + firstCamp - 1 : 0;
@@ -60,11 +61,11 @@ void Cities::fill(std::vector<City>& cities, const std::vector<CityConfig>& rows
             .level = std::max(1, row.evolution - (row.id == kBackwardCantonSeat)),
             .captureTime = player.now() - 86'400,
             .defenseRatio = 1 };
-        if (const Person* holder = personOfCamp(row.camp, row.id))
+        if (const Person* holder = personOfCamp(row.camp, row.id + kChiefSlot))
             setField(city.entry.holderName, holder->name);
         for (const SlotConfig& slot : Land::get().slots)
             if (slot.cityType == row.cityType && city.slots.size() < kCitySlots) {
-                city.slots.push_back({ .slotId = slot.slotID, .isVice = slot.slotID != 1 });
+                city.slots.push_back({ .slotId = slot.slotID, .isVice = slot.slotID != kChiefSlot });
                 CountrySlot& made = city.slots.back();
                 // A country may attack these places of its practice city. Camp 0 would count as its own.
                 static constexpr int kBarbarians = 10;
