@@ -47,6 +47,22 @@ TEST_F(BagJourney, PassesItsTabsAndOpensOnTheLast)
     EXPECT_FALSE(isEnabled("btn_tab_speed"));
 }
 
+TEST_F(BagJourney, WhatIsNewStandsInFrontUntilHeHasSeenIt)
+{
+    const auto firstAfterReopening = [this] {
+        tap("btn_close");
+        tap("btn_prop");
+        return text(propCell(0) + ",txt_item_name");
+    };
+    tap("btn_tip_other");
+    const std::string usualFirst = firstAfterReopening();
+    tap("btn_close");
+    player().give(sample::prop(1004));
+    tap("btn_prop");
+    EXPECT_EQ(text(propCell(0) + ",txt_item_name"), "Duel...");
+    EXPECT_EQ(firstAfterReopening(), usualFirst);
+}
+
 TEST_F(BagJourney, AnExchangeOrderLeadsToItsKindOfCards)
 {
     tap("btn_tip_other");

@@ -6,6 +6,7 @@
 #include "Game/Protocol/CommonRecords.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/ItemProcessor.h"
+#include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/GuildPanel/Kinds.h"
 
@@ -27,12 +28,18 @@ int nationDot()
     return mercenaries == 2 || donations >= 1 ? 2 : 0;
 }
 
+static void clearMarks(auto& entries)
+{
+    for (auto& entry : entries)
+        entry.isNew = 0;
+}
+
 void clearNewMarks(const S2CCommonResult& result)
 {
     if (result.value == 0)
-        for (HeroEntry& hero : heroBag().heroList)
-            hero.isNew = 0;
+        clearMarks(heroBag().heroList);
     else if (result.value == 1)
-        for (ItemEntry& item : itemBag().items)
-            item.isNew = 0;
+        clearMarks(itemBag().items);
+    else if (result.value == 4)
+        clearMarks(propBag().props);
 }
