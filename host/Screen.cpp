@@ -289,9 +289,10 @@ static std::string findObstacle(const Node* node, std::span<const Shown> inFront
     return {};
 }
 
-Reach reach(Node* node)
+Reach reach(Node* node) { return reach(node, listShown(scene())); }
+
+Reach reach(Node* node, const std::vector<Shown>& all)
 {
-    const std::vector<Shown> all = listShown(scene());
     const auto own = std::ranges::find(all, node, &Shown::node);
     if (own == all.end())
         return { {}, "is hidden" };

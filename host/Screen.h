@@ -53,6 +53,7 @@ struct Reach {
     std::string obstacle;
 };
 Reach reach(engine::Node* node);
+Reach reach(engine::Node* node, const std::vector<Shown>& scene); // for many of one moment
 /// What hears a tap on the node: itself, else the largest touch area in it.
 engine::Node* touchAreaOf(engine::Node* node);
 /// Moves the scrolling views around the node, or the home city, so that it can be seen.

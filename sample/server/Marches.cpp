@@ -173,7 +173,7 @@ void Marches::regroup(const HeroGroupRecord& saved)
     if (CountryEncampInfo* old = findGroup(saved.groupId)) {
         for (const CountryGuardHero& member : old->heroes)
             if (HeroEntry* hero = player.find<Heroes>()->all().find(member.heroId))
-                hero->state = hero->cityId = 0;
+                hero->state = hero->cityId = hero->march = hero->slotIndex = hero->groupValue = 0;
         old->encampState = kFallen; // so that its camp goes
         player.find<Encampments>()->follow(*old);
         player.sendWords(346, old->encampId);

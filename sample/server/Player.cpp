@@ -227,7 +227,7 @@ void Player::earn(int economyType, int change)
         if (amount == &attributes.fortunePoints) // they too travel only with all other attributes
             return send(attributes);
         if (amount == &attributes.gold && change < 0)
-            attributes.consumption += before - *amount;
+            send(S2CPlayerValue { .id = 10, .value = attributes.consumption += before - *amount });
         send(S2CEconomyChange { .economyType = economyType, .change = *amount - before, .value = *amount });
     }
 }

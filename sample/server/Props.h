@@ -25,6 +25,7 @@ public:
     enum SpeedUp { kFree, kForGold, kWithProps, kBought };
     /// The seconds that it saves of those that are left; 0 when the player can't.
     int speedUp(SpeedUp mode, int propType, int count, int secondsLeft, int goldPrice);
+    Bag<PropEntry>& all() { return props; }
     int count(int propType);
     bool consume(int propType, int count);
 

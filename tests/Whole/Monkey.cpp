@@ -36,9 +36,10 @@ static void reportAndDie(int signal)
 }
 
 Monkey::Monkey(unsigned seed, Account who)
-    : Journey(who)
+    : WorldMapJourney(who)
     , dice(seed)
 {
+    player().find<sample::Cities>()->life = sample::Life::Lively;
     runningSeed = seed;
     server->onSilence = nullptr; // he also asks for what makes no sense
     std::signal(SIGABRT, reportAndDie);
@@ -85,24 +86,36 @@ static std::string kindOf(const Node* widget)
     return (panel ? panel->getCSBFile() + ": " : "") + screen::describe(widget);
 }
 
+static bool leadsOut(const Node* widget)
+{
+    static constexpr const char* kWays[]
+        = { "close", "back", "cancel", "home", "retreat", "exit", "leave", "sure", "ok" };
+    const std::string& name = widget->getName();
+    return std::ranges::any_of(kWays, [&name](const char* way) { return name.find(way) != name.npos; });
+}
+
 /// Of a few that a finger reaches, the one that he has tapped least: so he gets further than chance would take him.
 Node* Monkey::chooseWidget()
 {
-    static constexpr size_t kCompared = 3, kMostTries = 60;
+    static constexpr size_t kMostTries = 60;
+    static constexpr int kDetour = 3; // taps on a way out before he tries something else
+    const size_t compared = isGoingHome ? kMostTries : 3;
     std::vector<Node*> heard;
-    for (const screen::Shown& shown : screen::listShown(engine::Director::getInstance()->getRunningScene()))
+    const std::vector<screen::Shown> scene = screen::listShown(engine::Director::getInstance()->getRunningScene());
+    for (const screen::Shown& shown : scene)
         if (screen::isHeard(shown.node) && screen::intersect(shown.area, screen::windowArea()).size.width > 0)
             heard.push_back(shown.node);
     std::vector<Node*> reached;
-    for (size_t tries = 0; !heard.empty() && tries < kMostTries && reached.size() < kCompared; ++tries) {
+    for (size_t tries = 0; !heard.empty() && tries < kMostTries && reached.size() < compared; ++tries) {
         // What is drawn last lies in front, and is likeliest to be free.
         const int front = std::max(1, static_cast<int>(heard.size()) >> roll(4));
         const auto place = heard.end() - 1 - roll(front);
-        if (screen::reach(*place).obstacle.empty())
+        if (screen::reach(*place, scene).obstacle.empty())
             reached.push_back(*place);
         heard.erase(place);
     }
-    const auto least = std::ranges::min_element(reached, {}, [this](const Node* one) { return taps[kindOf(one)]; });
+    const auto least = std::ranges::min_element(reached, {},
+        [this](const Node* one) { return taps[kindOf(one)] + (isGoingHome && !leadsOut(one) ? kDetour : 0); });
     return least == reached.end() ? nullptr : *least;
 }
 
@@ -164,4 +177,19 @@ void Monkey::returnToGame()
     const auto troubles = std::exchange(server->onAnswer, nullptr);
     walkIn();
     server->onAnswer = troubles;
+}
+
+void Monkey::goHome()
+{
+    static constexpr int kMostGestures = 200; // he needs 5, rarely 20
+    const auto isHome = [this] { return isInStage(kManorStage) && canTap("img_icon_portrait"); };
+    isGoingHome = true;
+    taps.clear();
+    int gestures = 0;
+    for (; gestures < kMostGestures && !isHome(); ++gestures) {
+        gesture();
+        returnToGame();
+    }
+    isGoingHome = false;
+    EXPECT_LT(gestures, kMostGestures) << "he finds no way home";
 }

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "tests/support/Journey.h"
+#include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
 
 #include <map>
 #include <random>
 
-/// A player who does anything that the screen allows, and checks nothing: the sanitizers do. Each seed is the same run
-/// every time. A failure, also a crash, prints the seed and the last steps.
-class Monkey : public Journey {
+/// A player who does anything that the screen allows. Each seed is the same run every time. A failure, also a crash,
+/// prints the seed and the last steps.
+class Monkey : public WorldMapJourney {
 public:
     /// MONKEY=first,count in the environment names other seeds than those from 0.
     static std::vector<unsigned> seeds(unsigned usualCount);
@@ -22,6 +22,8 @@ protected:
     void gesture();
     /// From the way in, if he has logged out or was thrown out.
     void returnToGame();
+    /// By what closes, leaves or confirms. Fails when he finds no way.
+    void goHome();
 
 private:
     engine::Vec2 anyPoint();
@@ -32,4 +34,5 @@ private:
 
     std::mt19937 dice;
     std::map<std::string, int> taps; // by the widget's path
+    bool isGoingHome = false;
 };

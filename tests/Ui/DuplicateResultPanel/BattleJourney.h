@@ -11,15 +11,21 @@ class BattleJourney : public Journey {
 protected:
     using Journey::Journey;
 
-    /// From the battle's beginning, or the deployment before it, to this result panel.
-    void fightUntil(int resultPanel)
+    /// The battle begins, with the deployment before it if there is one.
+    void startFight()
     {
-        constexpr int kLongestBattle = 60, kStride = 5;
-        const bool& isRunning = BattleProcessor::sharedBattleProcessor()->battleRunning;
+        const bool& isRunning = battle().battleRunning;
         waitUntil([&] { return isRunning || isOpen(kUiBattleBeforeDeployPanel); });
         if (!isRunning)
             tap("btn_fight");
         waitUntil([&] { return isRunning; });
+    }
+    /// From there to this result panel.
+    void fightUntil(int resultPanel)
+    {
+        constexpr int kLongestBattle = 60, kStride = 5;
+        const bool& isRunning = battle().battleRunning;
+        startFight();
         for (int spent = 0; isRunning && spent < kLongestBattle; spent += kStride) {
             GameTest::step(kStride); // the clocks jump: the board has tests of its own
             step(0.1);
