@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/Data/Columns.h"
 #include "engine/scene/Node.h"
 
 #include <cstdint>
@@ -39,6 +40,6 @@ inline engine::Vec2 toPoint(const int (&pair)[2])
 /// The layer is sorted again only when the node changes its band.
 inline void sortByDepth(engine::Node& node, int shift = 3)
 {
-    if (const int z = -(static_cast<int>(node.getPositionY()) >> shift); z != node.getLocalZOrder())
+    if (const int z = -(truncate(node.getPositionY()) >> shift); z != node.getLocalZOrder())
         node.setLocalZOrder(z);
 }
