@@ -27,6 +27,14 @@ struct BuildingJourney : Journey {
         tap("btn_upgrade");
         tap("btn_upgrade");
     }
+    void beginResearch()
+    {
+        visit("tech");
+        tap("tech_item_0,layoutTouch");
+        tap("item_row_1_col_4,layoutTouch");
+        tap("btn_research");
+        tap("btn_research");
+    }
     /// Taps the button, agrees, and expects that it cost what its label said.
     void payFor(std::string_view button, std::string_view priceLabel)
     {
@@ -321,11 +329,7 @@ TEST_F(BuildingJourney, ASubjectIsResearchedAndSpedUp)
 TEST_F(BuildingJourney, AResearchIsGivenUpInTheCollege)
 {
     const int coins = own().coin;
-    visit("tech");
-    tap("tech_item_0,layoutTouch");
-    tap("item_row_1_col_4,layoutTouch");
-    tap("btn_research");
-    tap("btn_research");
+    beginResearch();
 
     visit("tech");
     EXPECT_EQ(text("txt_research_desc"), "Level 3: Sword drill");
@@ -340,11 +344,7 @@ TEST_F(BuildingJourney, AResearchIsGivenUpInTheCollege)
 
 TEST_F(BuildingJourney, AResearchThatEndsUnderItsWindowShowsTheNextLevel)
 {
-    visit("tech");
-    tap("tech_item_0,layoutTouch");
-    tap("item_row_1_col_4,layoutTouch");
-    tap("btn_research");
-    tap("btn_research");
+    beginResearch();
     visit("tech");
     tap("tech_item_0,layoutTouch");
     tap("item_row_1_col_4,layoutTouch");
