@@ -84,12 +84,10 @@ void DrawList::begin(bool followsLast)
 /// The textures live until the list is drawn, whatever the nodes do meanwhile.
 void DrawList::hold(const Paint& paint)
 {
-    if (paint.texture != lastTexture && paint.texture)
-        held.emplace_back(paint.texture);
-    if (paint.state != lastState && paint.state)
-        held.emplace_back(paint.state);
-    lastTexture = paint.texture;
-    lastState = paint.state;
+    if (paint.texture && paint.texture != lastTexture)
+        held.emplace_back(lastTexture = paint.texture);
+    if (paint.state && (now.states.empty() || paint.state != now.states.back()))
+        now.states.emplace_back(paint.state);
 }
 
 void DrawList::addTriangles(Texture* texture, ProgramState* state, BlendFunc blend, const Scissor& scissor,

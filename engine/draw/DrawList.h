@@ -187,7 +187,6 @@ public:
     {
         held.clear();
         lastTexture = nullptr;
-        lastState = nullptr;
     }
 
     FrameArray<GpuVertex>& getVertices() { return now.vertices; }
@@ -201,6 +200,7 @@ private:
         FrameArray<GpuVertex> vertices;
         FrameArray<uint16_t> corners;
         std::vector<std::function<void()>> customs;
+        std::vector<RefPtr<ProgramState>> states; // as long as items are compared: none takes the place of another
         uint32_t bound = 0;
 
         void clear()
@@ -209,6 +209,7 @@ private:
             vertices.clear();
             corners.clear();
             customs.clear();
+            states.clear();
             bound = 0;
         }
     };
@@ -225,9 +226,8 @@ private:
     void setUnits();
 
     Collected now, before;
-    std::vector<RefPtr<Ref>> held;
+    std::vector<RefPtr<Texture>> held;
     Texture* lastTexture = nullptr; // of these
-    ProgramState* lastState = nullptr;
     std::vector<size_t> openStencils; // their masks, while collecting as items and while finishing as commands
     std::vector<Coverage> coverages; // one for each command
     size_t firstVertex = 0; // of the commands that are formed now

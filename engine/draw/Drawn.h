@@ -33,7 +33,7 @@ struct ListPlace {
 /// the subtree has changed, the next list takes it from there, also when it has moved without turning.
 struct Drawn {
     static inline uint32_t lists = 1; // how many frames were collected: the number of the last one
-    /// Something has changed that no node knows of, such as the glyphs of all texts.
+    /// Something has changed that no node knows of, such as the glyphs of all texts. Also in the middle of a frame.
     static void forgetAll() { ++lists; }
 
     /// What happened to a subtree that was copied as a whole. The nodes in it did not hear of that.
@@ -41,6 +41,7 @@ struct Drawn {
         uint32_t since = ~0u; // the list for which they were asked last
         ListPlace inList;
         Vec2 inWorld;
+        uint32_t moves = 0; // each rounds the corners a little
     };
     void follow(const Copied& around)
     {
@@ -51,6 +52,7 @@ struct Drawn {
         toWorld.ty += around.inWorld.y;
         copied.inList = copied.inList + around.inList;
         copied.inWorld = copied.inWorld + around.inWorld;
+        copied.moves += around.moves;
     }
 
     uint32_t list = 0; // the number of that frame

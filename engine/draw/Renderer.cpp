@@ -53,7 +53,7 @@ namespace {
                 static_cast<float>(scissor.bottom - viewport[1]) / height - 1,
                 static_cast<float>(scissor.right - viewport[0]) / width - 1,
                 static_cast<float>(scissor.top - viewport[1]) / height - 1 };
-            static constexpr float kCoversNoPixel = 0.49f;
+            static constexpr float kCoversNoPixel = 0.46f; // also where GL rounds corners to sixteenths of a pixel
             unclipped = { visible.left - kCoversNoPixel / width, visible.bottom - kCoversNoPixel / height,
                 visible.right + kCoversNoPixel / width, visible.top + kCoversNoPixel / height };
         }
@@ -86,6 +86,8 @@ struct Renderer::Data {
     std::function<void(const Node&)> staleObserver;
     bool foundStale = false; // in this frame
 
+    /// While a frame is drawn: the last list holds what must not be copied any more, such as textures that are gone.
+    bool isForgotten() const { return lastList != Drawn::lists; }
     Pass& pass() { return *passes[depth]; }
     Pass& open()
     {
@@ -696,11 +698,11 @@ void Renderer::draw(Node& node, const Transform& parentToWorld)
     const bool hasChanged = node.changedAt + 1 >= Drawn::lists;
     const bool isLeaf = node.children.empty() && node.inner.empty();
     // Only the frame's list has one before it, and a mask is drawn by other rules.
-    if ((hasChanged && isLeaf) || data->depth > 0 || data->pass().list.isInMask())
+    if ((hasChanged && isLeaf) || data->depth > 0 || data->pass().list.isInMask() || data->isForgotten())
         return node.visit(*this, parentToWorld);
     const Drawn::Copied around = data->around;
     if (node.drawn && node.drawn->list == around.since)
-        node.drawn->follow(around);
+        node.drawn->follow(around); // it went with what is around it
     const bool isInLastList = node.drawn && node.drawn->list + 1 == Drawn::lists;
     data->around = isInLastList ? node.drawn->copied : Drawn::Copied();
     if (hasChanged) // it will change again
@@ -709,6 +711,8 @@ void Renderer::draw(Node& node, const Transform& parentToWorld)
         drawOrCopy(node, parentToWorld, isInLastList);
     data->around = around;
 }
+
+static constexpr uint32_t kMostMoves = 1000; // of a copy, until it is drawn anew: its corners drift by their rounding
 
 /// Draws a node of which at most the place has changed.
 void Renderer::drawOrCopy(Node& node, const Transform& parentToWorld, bool isInLastList)
@@ -720,20 +724,22 @@ void Renderer::drawOrCopy(Node& node, const Transform& parentToWorld, bool isInL
     const ListPlace start = pass.list.getEnd();
     const Transform toWorld = parentToWorld * node.getNodeToParentTransform();
     const Vec2 way { toWorld.tx - drawn.toWorld.tx, toWorld.ty - drawn.toWorld.ty };
-    const Vec2 wayInList = pass.worldToClip.apply(way) - pass.worldToClip.apply(Vec2());
+    const Transform& toClip = pass.worldToClip;
+    const Vec2 wayInList { toClip.a * way.x + toClip.c * way.y, toClip.b * way.x + toClip.d * way.y };
     const bool isTurned = toWorld.a != drawn.toWorld.a || toWorld.b != drawn.toWorld.b || toWorld.c != drawn.toWorld.c
         || toWorld.d != drawn.toWorld.d;
     const bool canCopy = isInLastList && !isTurned && drawn.scissor == pass.scissor
-        && (way == Vec2() || drawn.first.bound == drawn.end.bound);
+        && (way == Vec2() || (drawn.first.bound == drawn.end.bound && drawn.copied.moves < kMostMoves));
     if (canCopy && !data->staleObserver
         && pass.list.repeat(drawn.first, drawn.end, wayInList, pass.visible, pass.unclipped)) {
         drawn.copied.inList = drawn.copied.inList + (start - drawn.first);
         drawn.copied.inWorld = drawn.copied.inWorld + way;
+        drawn.copied.moves += !(way == Vec2());
     } else {
         node.visit(*this, parentToWorld);
-        drawn.copied = { Drawn::lists, {}, {} };
+        drawn.copied = { Drawn::lists };
         const ListPlace end = pass.list.getEnd();
-        if (canCopy && data->staleObserver
+        if (canCopy && data->staleObserver && !data->isForgotten()
             && pass.list.repeat(drawn.first, drawn.end, wayInList, pass.visible, pass.unclipped)
             && !pass.list.takeCopy(start, end) && !std::exchange(data->foundStale, true))
             data->staleObserver(node);

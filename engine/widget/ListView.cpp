@@ -246,6 +246,8 @@ void ListView::visitContent(Renderer& renderer, const Transform& viewToWorld)
     getVisibleRange(first, last);
     first = isClipping() ? std::max(first - 1, 0) : 0;
     last = isClipping() ? std::min(last + 1, getItemCount() - 1) : getItemCount() - 1;
+    if (last - first + 1 < getItemCount())
+        renderer.bindToPlace();
     bool inOrder = otherChildren == 0;
     for (int i = first, z = 0; i <= last && inOrder; ++i) {
         const Widget* const item = getItem(i);

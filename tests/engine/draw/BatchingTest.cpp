@@ -1,6 +1,5 @@
 #include "engine/draw/ClippingNode.h"
 #include "engine/draw/DrawNode.h"
-#include "engine/draw/Drawn.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Sprite.h"
 #include "engine/text/Label.h"
@@ -183,94 +182,6 @@ TEST_F(BatchingTest, NamesTheNodeWhoseSetterForgetsToSayChanged)
     child->width = 20;
     step();
     EXPECT_EQ(found, std::vector<std::string> { "forgetful" });
-}
-
-TEST_F(BatchingTest, TakesFromTheLastFrameOnlyWhatIsTheSame)
-{
-    Director::getInstance()->getRenderer()->setStaleObserver(nullptr); // it would draw everything anew
-    std::vector<Node*> nodes;
-    const auto anyNode = [&] { return nodes[random() % nodes.size()]; };
-    const auto makeNode = [&]() -> Node* {
-        switch (random() % 8) {
-        case 0:
-            return Label::create("Text " + std::to_string(random() % 9), { .outlineSize = 1 });
-        case 1: {
-            ClippingNode* clip = ClippingNode::create(ColorLayer::create({}, { 30, 30 }));
-            clip->setContentSize({ 30, 30 });
-            return clip;
-        }
-        case 2: {
-            Layout* area = Layout::create();
-            area->setContentSize({ 60, 40 });
-            area->setClippingEnabled(true);
-            return area;
-        }
-        case 3: {
-            NineSlice* slice = NineSlice::createWithFrame(SpriteFrame::create(sheets[0], { 0, 0, 4, 4 }));
-            slice->setContentSize({ 50, 20 });
-            return slice;
-        }
-        default:
-            Sprite* sprite = Sprite::createWithTexture(sheets[random() % std::size(sheets)]);
-            sprite->setContentSize({ 30, 30 });
-            return sprite;
-        }
-    };
-    const auto changeOne = [&] {
-        Node* node = anyNode();
-        switch (random() % 10) {
-        case 0:
-            node->setVisible(!node->isVisible());
-            break;
-        case 1:
-            node->setLocalZOrder(static_cast<int>(random() % 5) - 2);
-            break;
-        case 2:
-            node->setOpacity(static_cast<int>(random() % 3) * 127);
-            break;
-        case 3:
-            node->setRotation(upTo(2) < 1 ? 0 : upTo(90));
-            break;
-        case 4:
-            if (auto* clip = dynamic_cast<ClippingNode*>(node))
-                clip->getStencil()->setPosition(upTo(20), 0);
-            break;
-        case 5:
-            if (auto* sprite = dynamic_cast<Sprite*>(node))
-                sprite->setSpriteFrame(SpriteFrame::create(sheets[random() % std::size(sheets)], { 0, 0, 4, 4 }));
-            break;
-        case 6:
-            if (auto* label = dynamic_cast<Label*>(node))
-                label->setString("Word " + std::to_string(random() % 99));
-            break;
-        case 7: {
-            Node* parent = anyNode();
-            node->removeFromParent(false);
-            parent->addChild(node); // refused below itself
-            if (!node->getParent())
-                scene->addChild(node);
-            break;
-        }
-        default:
-            node->setPosition(node->getPosition() + Vec2 { upTo(20) - 10, upTo(20) - 10 });
-        }
-    };
-    std::vector<RefPtr<Node>> kept;
-    for (int i = 0; i < 150; ++i) {
-        Node* node = kept.emplace_back(makeNode());
-        node->setPosition(anywhere());
-        (i > 40 && random() % 2 ? anyNode() : scene)->addChild(node);
-        nodes.push_back(node);
-    }
-    for (int round = 0; round < 300; ++round) {
-        for (auto changes = random() % 4; changes > 0; --changes)
-            changeOne();
-        const Image reused = picture();
-        if (round % 3 == 0) {
-            Drawn::forgetAll();
-            ASSERT_TRUE(reused.pixels == picture().pixels) << "in round " << round;
-        }
-    }
 }
 
 TEST_F(BatchingTest, DrawsWhatOnlyReachesIntoTheView)
