@@ -385,6 +385,12 @@ TEST_F(HostingJourney, ABattleThatBeginsLateIsLeftToo)
     hostUntil([this] { return isInStage(kBattleStage); }, 20);
     hosting().openHosting(kHostingCelebrity); // it would close the panels there
     hostUntil([this] { return isInStage(kCountryWarStage); }, 300);
+
+    hosting().startHosting({ kHostingWatcher });
+    battle().requestBanditDispatchFinish(war().banditPoints.begin()->banditId, 1);
+    hostUntil([this] { return isInStage(kBattleStage); }, 20);
+    hostUntil([this] { return isInStage(kCountryWarStage); }, 300);
+    EXPECT_TRUE(hasSeen(kUiCaptureBattleResultPanel));
 }
 
 TEST_F(HostingJourney, TheConvoyTaskTakesItsAwardsFoundsAGroupAndFollowsTheConvoy)

@@ -9,6 +9,7 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/GameStage.h"
 #include "Game/Framework/UiPanels.h"
+#include "Game/Ui/ContendPanel/Kinds.h"
 #include "Game/Ui/DuplicateResultPanel/Kinds.h"
 
 namespace hosting {
@@ -59,11 +60,12 @@ inline bool press(int kind, std::string_view path)
     return CommonHosting::focusUiNode(kind, path, kFocusFinishesGuide, true);
 }
 
-/// A battle that is over, be it one of others or the defence of an own slot.
+/// A battle that is over, be it one of others, the defence of an own slot or what a task has given up.
 inline bool leaveBattle()
 {
-    return isInStage(kBattleStage)
-        && (tap(kUiWatchBattleResultPanel, "btn_back") || tap(kUiCaptureBattleResultSequencePanel, "btn_back"));
+    static constexpr int kResults[] = { kUiWatchBattleResultPanel, kUiContendWatchBattleResultPanel,
+        kUiCaptureBattleResultSequencePanel, kUiCaptureBattleResultPanel, kUiContendBattleResultPanel };
+    return isInStage(kBattleStage) && std::ranges::any_of(kResults, [](int kind) { return tap(kind, "btn_back"); });
 }
 
 inline bool pressMain(std::string_view name)
