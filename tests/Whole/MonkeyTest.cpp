@@ -1,18 +1,23 @@
 #include "tests/Whole/Monkey.h"
+#include "Game/Framework/User.h"
 #include "Game/Protocol/ArenaProcessor.h"
+#include "Game/Protocol/BuildingProcessor.h"
 #include "Game/Protocol/DuplicateProcessor.h"
+#include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/ItemProcessor.h"
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/DuplicateResultPanel/Kinds.h"
 #include "engine/loop/Director.h"
+#include "sample/server/Buildings.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
 #include "sample/server/Props.h"
 
 #include <array>
 #include <bit>
+#include <cstring>
 
 namespace {
 
@@ -146,6 +151,38 @@ struct MonkeyTest : testing::WithParamInterface<unsigned>, Monkey {
         compareAll("prop", player().find<sample::Props>()->all(), propBag().props);
         constexpr size_t kTold = offsetof(HeroEntry, isFollower); // the client works out the rest
         compareAll("hero", player().find<sample::Heroes>()->all(), heroBag().heroList, kTold);
+
+        const auto followed = listFollowed();
+        const DTOHeroMission team = user().getMission(0);
+        player().find<sample::Heroes>()->enter();
+        player().find<sample::Buildings>()->enter();
+        player().works.enter();
+        heroBag().requestAllSouls();
+        itemBag().requestAllPieces();
+        ::player().requestMissionData();
+        settle();
+        for (const auto& [name, words] : listFollowed())
+            EXPECT_EQ(words, followed.at(name)) << name;
+        EXPECT_TRUE(user().isMissionEqual(0, team));
+    }
+
+    template <class Entries> static std::vector<int32_t> wordsOf(const Entries& entries)
+    {
+        const auto bytes = std::as_bytes(std::span(entries.begin(), entries.end()));
+        std::vector<int32_t> words(bytes.size() / sizeof(int32_t));
+        std::memcpy(words.data(), bytes.data(), bytes.size());
+        return words;
+    }
+    /// What the client changes by single messages: told anew as a whole, it must be the same.
+    static std::map<std::string, std::vector<int32_t>> listFollowed()
+    {
+        return {
+            { "souls", wordsOf(heroBag().soulList) },
+            { "pieces", wordsOf(itemBag().pieces) },
+            { "groups", wordsOf(std::span(heroBag().heroGroupList.groups)) },
+            { "buildings", wordsOf(std::span(homeCity().buildings, homeCity().buildingCount)) },
+            { "works", wordsOf(guild().works) },
+        };
     }
 
     int lateFrames = 0;
