@@ -217,8 +217,6 @@ void Heroes::markSeen(int kind)
         return;
     for (HeroEntry& hero : heroes)
         hero.isNew = 0;
-    for (SoulEntry& soul : souls)
-        soul.isNew = 0;
 }
 
 // --- Raising ---

@@ -109,8 +109,6 @@ void Items::markSeen(int kind)
         return;
     for (ItemEntry& item : items)
         item.isNew = 0;
-    for (PieceEntry& piece : pieces)
-        piece.isNew = 0;
 }
 
 std::set<int> Items::wear(const HeroItems& chosen)
