@@ -393,6 +393,18 @@ TEST_F(HostingJourney, ABattleThatBeginsLateIsLeftToo)
     EXPECT_TRUE(hasSeen(kUiCaptureBattleResultPanel));
 }
 
+TEST_F(HostingJourney, AnOwnAttackIsLeftOnlyWhenNoFurtherBattleIsOffered)
+{
+    goToWar();
+    hosting().startHosting({ kHostingWatcher });
+    war().requestSlotDefenseList(202, 2);
+    battle().requestCaptureDispatchFinish(1);
+    hostUntil([this] { return isInStage(kBattleStage); }, 20);
+    hostUntil([this] { return isInStage(kCountryWarStage); }, 300);
+    EXPECT_GT(battle().countryFinish.deadline, 0);
+    EXPECT_LE(battle().countryFinish.deadline, serverNow());
+}
+
 TEST_F(HostingJourney, TheConvoyTaskTakesItsAwardsFoundsAGroupAndFollowsTheConvoy)
 {
     const ConvoyProcessor& convoys = *ConvoyProcessor::shareConvoyProcessor();

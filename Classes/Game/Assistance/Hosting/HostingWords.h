@@ -60,12 +60,14 @@ inline bool press(int kind, std::string_view path)
     return CommonHosting::focusUiNode(kind, path, kFocusFinishesGuide, true);
 }
 
-/// A battle that is over, be it one of others, the defence of an own slot or what a task has given up.
+/// A battle that is over, be it one of others, the defence of an own slot or what a task has given up. The way back is
+/// hidden while the player may attack once more.
 inline bool leaveBattle()
 {
     static constexpr int kResults[] = { kUiWatchBattleResultPanel, kUiContendWatchBattleResultPanel,
         kUiCaptureBattleResultSequencePanel, kUiCaptureBattleResultPanel, kUiContendBattleResultPanel };
-    return isInStage(kBattleStage) && std::ranges::any_of(kResults, [](int kind) { return tap(kind, "btn_back"); });
+    return isInStage(kBattleStage)
+        && std::ranges::any_of(kResults, [](int kind) { return tap(findShown(kind, "btn_back")); });
 }
 
 inline bool pressMain(std::string_view name)
