@@ -52,6 +52,17 @@ TEST_F(UiManagerTest, APanelThatLayCoveredIsInFrontWhenItIsOpenedAgain)
     EXPECT_EQ(panels->getUi(kA)->getChildrenCount(), 2);
 }
 
+TEST_F(UiManagerTest, APanelThatWasBlurredIsSeenWhenItIsOpenedAgain)
+{
+    add(kA)->bgType = kBgBlurScene;
+    add(kB)->bgType = kBgBlur;
+    panels->openUi(kA);
+    panels->openUi(kB);
+    EXPECT_FALSE(panels->getUi(kA)->isVisible()) << "the blur shows it";
+    panels->openUi(kA);
+    EXPECT_TRUE(panels->getUi(kA)->isVisible());
+}
+
 TEST_F(UiManagerTest, LeavesAPanelVisibleThatWantsToBe)
 {
     add(kA)->hideWhenCovered = false;

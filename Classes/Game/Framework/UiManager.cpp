@@ -126,6 +126,8 @@ UiTemplate* UiManager::openUi(int kind)
     }
     std::erase(openedUis, panel); // it may have lain covered, and is on top now
     openedUis.emplace_back(panel);
+    if (BlurNode* blur = GameManager::getInstance()->getBlurNode())
+        blur->removeBlurNode(panel); // where the one above had put it
     if (panel->bgType != kBgTransparent)
         buildBg();
     if (panel->openAniType != kOpenPlain)
