@@ -1,4 +1,5 @@
 #include "Game/Data/HelpTables.h"
+#include "Game/Data/MallTables.h"
 #include "sample/server/Calendar.h"
 #include "sample/server/Tables.h"
 
@@ -71,6 +72,8 @@ void Days::tick()
         return;
     for (const auto& [first, count, value] : kOfTheDay)
         std::fill_n(player.attributes.counters + first, count, value);
+    for (const MallDayFreeConfig& gift : readTable<MallDayFreeConfig>())
+        player.attributes.counters[gift.counter] = 0;
     player.send(player.attributes);
 }
 

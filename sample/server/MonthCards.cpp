@@ -35,7 +35,6 @@ void MonthCards::tick()
         if (left <= 0)
             continue;
         player.attributes.counters[kCounterMonthCardDaily + card] = 0;
-        player.attributes.counters[kCounterMonthCardPack] = 0;
         player.setCounter(kCounterMonthCardDays + card, std::max(0, left - passed)); // tells all of them
     }
 }

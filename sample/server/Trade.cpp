@@ -3,7 +3,7 @@
 #include "Game/Data/CountryWarTables.h"
 #include "Game/Protocol/TradeRecords.h"
 #include "sample/server/Buildings.h"
-#include "sample/server/Player.h"
+#include "sample/server/Calendar.h"
 #include "sample/server/Tables.h"
 
 #include <ctime>
@@ -14,6 +14,7 @@ namespace sample {
 /// prices; what is left of it stays open.
 struct Trade : Feature {
     explicit Trade(Player& owner);
+    void tick() override;
 
     void sendMarket(const Request& request) { tellMarket(std::clamp<int>(request.word(1), kTradeWood, kTradeIron)); }
     void operate(const Request& request);
@@ -23,7 +24,7 @@ struct Trade : Feature {
     struct Market {
         TradeConfig good;
         std::vector<TradeOffer> offers[2]; // of buyers, of sellers; the best first
-        int used = 0; // of the allowance
+        int used = 0; // of today's allowance
     };
     void tellMarket(int itemType);
     void place(const Request& request);
@@ -35,6 +36,7 @@ struct Trade : Feature {
     std::vector<TradeRecordItem> orders;
     std::vector<TradeRecordItem> trades; // the latest first
     int lastOrder = 0;
+    DayWatch days { player };
 };
 
 enum Operation { kBuy, kSell, kRevoke };
@@ -77,6 +79,13 @@ Trade::Trade(Player& owner)
     }
 }
 
+void Trade::tick()
+{
+    if (days.countNewDays(player) > 0)
+        for (Market& market : markets)
+            market.used = 0;
+}
+
 void Trade::tellMarket(int itemType)
 {
     S2CTradeGenreList list { .itemType = itemType };
@@ -90,10 +99,13 @@ void Trade::tellMarket(int itemType)
     player.send(list);
 }
 
+/// Less than nothing when an order is revoked; that of yesterday gives nothing back.
 void Trade::useAllowance(int itemType, int count)
 {
-    markets[itemType].used += count * markets[itemType].good.weight;
-    player.addToCounter(kCounterTraded, count * markets[itemType].good.weight);
+    Market& market = markets[itemType];
+    const int change = std::max(count * market.good.weight, -market.used);
+    market.used += change;
+    player.addToCounter(kCounterTraded, change);
 }
 
 void Trade::match(TradeRecordItem& order)

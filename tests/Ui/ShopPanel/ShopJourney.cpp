@@ -1,3 +1,4 @@
+#include "Game/Framework/User.h"
 #include "Game/Protocol/ActivityRecords.h"
 #include "Game/Protocol/MallRecords.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
@@ -186,6 +187,10 @@ TEST_F(ShopJourney, TakesTheFreeGoodsAndBuysADiscountPack)
     tap("btn_recharge");
     tap("btn_tab_discount");
     EXPECT_EQ(text(row("listview", 3, "fnt_name")), "Builder pack") << "only now it goes last";
+
+    skip(TimeUtils::calcNextDayStartTime() - serverNow());
+    take("btn_free");
+    EXPECT_EQ(own().coin, coins + 10'000) << "the next day's";
 }
 
 TEST_F(ShopJourney, BuysTreasuresOfTheDayAndTheWeekAndALimitedOffer)

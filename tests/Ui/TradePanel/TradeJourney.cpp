@@ -1,3 +1,4 @@
+#include "Game/Framework/User.h"
 #include "Game/Protocol/TradeProcessor.h"
 #include "Game/Ui/Screen.h"
 #include "Game/Ui/TradePanel/Kinds.h"
@@ -48,6 +49,11 @@ TEST_F(TradeJourney, TakesAnOfferOfEachSideAndFindsThemAmongTheRecords)
     EXPECT_EQ(text(row("list_items", 1, "txt_taxes")), "-");
     EXPECT_EQ(number(row("list_items", 1, "txt_price_sum")), 1240);
     EXPECT_NEAR(TimeUtils::parseTimeString(text(row("list_items", 0, "txt_time")).c_str()), server->now(), 10);
+
+    closeWindows();
+    skip(TimeUtils::calcNextDayStartTime() - serverNow());
+    enterHall("btn_trade_shi");
+    EXPECT_EQ(text("txt_trade_stone"), "0/500000") << "the allowance is that of a day";
 }
 
 TEST_F(TradeJourney, PlacesOrdersAndRevokesThem)
