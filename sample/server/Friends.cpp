@@ -31,12 +31,14 @@ struct Friends : Feature {
 
     FriendEntry* find(int playerId);
     FriendEntry strangerOf(const Person& person);
+    void befriend();
     void beginDuel(int friendId);
     void answer(int operation, int playerId, int result, const FriendEntry* entry = nullptr);
 
     DayWatch days { player };
     std::vector<FriendEntry> friends;
     std::vector<FriendEntry> applications; // to the player, and his own
+    int agreeTime = 0; // of those whom he has asked; 0 for none
     struct Duel {
         enum Step { kNone, kAgree, kRefuse, kAsk, kAwaitAnswer } next = kNone; // what the friend does
         int friendId = 0;
@@ -47,7 +49,7 @@ struct Friends : Feature {
 // Friends who are online agree to a duel, but for two: one refuses; the other lets the player wait, and challenges him
 // when he gives her a gift.
 static constexpr int kUnwillingFriend = kPeople[2].id, kChallenger = kPeople[4].id;
-static constexpr int kSecondsToThink = 3;
+static constexpr int kSecondsToThink = 3, kSecondsToAgree = 10;
 static constexpr int kGiftsOfDay = 10;
 
 enum Operation { kApply, kReply, kDelete, kGive };
@@ -147,8 +149,10 @@ void Friends::apply(const Request& request)
     if (!person || find(person->id))
         return answer(kApply, request.word(1), person ? kFriendAlready : kUnknown);
     const FriendEntry applied = entryOf(*person, kWasAsked, player.now());
-    if (strangerOf(*person).relation == 0)
+    if (strangerOf(*person).relation == 0) {
         applications.push_back(applied);
+        agreeTime = player.now() + kSecondsToAgree;
+    }
     answer(kApply, person->id, 0, &applied);
 }
 
@@ -227,11 +231,29 @@ void Friends::answerChallenge(const Request& request)
         beginDuel(friendId);
 }
 
+/// Whom the player has asked agrees, when he is there to hear of it.
+void Friends::befriend()
+{
+    agreeTime = 0;
+    const auto agrees = [](const FriendEntry& entry) { return entry.relation == kWasAsked && entry.isOnline; };
+    for (FriendEntry entry : applications)
+        if (agrees(entry)) {
+            entry.relation = kIsFriend;
+            friends.push_back(entry);
+        }
+    if (std::erase_if(applications, agrees) > 0) {
+        player.sendList(62, applications);
+        player.sendList(63, friends);
+    }
+}
+
 void Friends::tick()
 {
     if (days.countNewDays(player) > 0)
         for (FriendEntry& entry : friends)
             entry.isGiftGiven = 0;
+    if (agreeTime != 0 && agreeTime <= player.now())
+        befriend();
     if (duel.next == Duel::kNone || duel.next == Duel::kAwaitAnswer || player.now() < duel.time)
         return;
     const Duel due = std::exchange(duel, {});

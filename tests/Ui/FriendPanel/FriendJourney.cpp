@@ -47,6 +47,9 @@ TEST_F(FriendJourney, HeApprovesFindsAsksAndDeletes)
     tap("btn_sure");
     EXPECT_EQ(text("txt_frends_count"), "5/50");
     EXPECT_FALSE(showsText("Agnes Pike"));
+    wait(10);
+    EXPECT_TRUE(showsText("Edda Moss")) << "she has agreed";
+    EXPECT_EQ(text("txt_frends_count"), "6/50");
     tap("=Tobin Hart,txt_name");
     EXPECT_TRUE(isOpen(kUiTargetPlayerCroupPanel));
 }
