@@ -42,12 +42,14 @@ void Boards::enter()
 {
     if (lastLetter > 0)
         return;
-    add(guildBoards[1], kPeople[0], "Welcome to all who came this week.", 50);
-    add(guildBoards[1], kPeople[1], "Who has wood to spare?", 26);
-    add(guildBoards[1], kPeople[2], "We ride at dusk. Bring archers.", 3);
-    add(nationBoards[1], kPeople[0], "One more canton, and we are a duchy.", 30);
-    add(nationBoards[1], kPeople[1], "The seat of the north is vacant. Who dares?", 9);
-    add(nationBoards[1], kPeople[2], "All spare troops to the border, please.", 1);
+    const std::vector<const Person*> people = peopleOf(player.role.camp); // the first are also in the first guild
+    Letters &guild = guildBoards[1], &nation = nationBoards[player.role.camp];
+    add(guild, *people[0], "Welcome to all who came this week.", 50);
+    add(guild, *people[1], "Who has wood to spare?", 26);
+    add(guild, *people[2], "We ride at dusk. Bring archers.", 3);
+    add(nation, *people[0], "One more canton, and we are a duchy.", 30);
+    add(nation, *people[1], "The seat of the north is vacant. Who dares?", 9);
+    add(nation, *people[2], "All spare troops to the border, please.", 1);
 }
 
 void Boards::add(Letters& board, const Person& sender, const char* text, int hoursAgo)

@@ -58,15 +58,17 @@ Crew bandOf(const Person& captain)
     return crew;
 }
 
-/// One of them is full.
+/// The first people of his country lead them. One is full.
 ConvoyGroups::ConvoyGroups(Player& owner)
     : Feature(owner)
 {
     static constexpr int kFollowers[] = { 2, 4, 0 };
-    for (int i = 0, number = 0; i < std::ssize(kFollowers); ++i) {
-        groups.push_back({ i + 1, { kPeople[i].id } });
+    const std::vector<const Person*> people = peopleOf(player.role.camp);
+    auto next = people.begin() + std::ssize(kFollowers);
+    for (int i = 0; i < std::ssize(kFollowers); ++i) {
+        groups.push_back({ i + 1, { people[static_cast<size_t>(i)]->id } });
         for (int follower = 0; follower < kFollowers[i]; ++follower)
-            groups.back().memberIds.push_back(commonerOf(player.role.camp, number++).id);
+            groups.back().memberIds.push_back((*next++)->id);
     }
 }
 

@@ -1,10 +1,12 @@
 #include "Game/Protocol/MailRecords.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "engine/base/Utf8.h"
+#include "sample/server/Nation.h"
 #include "sample/server/People.h"
 #include "sample/server/Player.h"
 
 #include <map>
+#include <utility>
 
 namespace sample {
 
@@ -12,8 +14,8 @@ using engine::fieldText;
 
 /// The mailbox.
 struct Mails : Feature {
-    explicit Mails(Player& owner);
-    void enter() override { countUnread(); }
+    using Feature::Feature;
+    void enter() override;
 
     void sendList(const Request& request) { sendKind(request.word(1)); }
     void read(const Request& request);
@@ -22,12 +24,14 @@ struct Mails : Feature {
     void remove(const Request& request);
     void write(const Request& request);
 
+    void fill();
     MailItem& add(int kind, std::string_view title, std::string_view sender, std::string_view content);
     void sendKind(int kind);
     std::vector<AwardTriple> takeOut(MailItem& mail);
     void countUnread();
 
     std::map<int, MailItem, std::greater<>> mails; // the newest first
+    bool isFilled = false;
 };
 
 enum Kind { kSystem, kCountry, kBattle, kResource, kGameMaster };
@@ -47,7 +51,7 @@ struct Letter {
     Kind kind;
     int hoursAgo;
     const char* title;
-    const char* sender;
+    const char* sender; // null for the first of his country
     const char* content;
     AwardTriple attachments[3] = {};
 };
@@ -70,7 +74,7 @@ static constexpr Letter kLetters[] = {
         "<color=143,220,124>The awards come by mail when the season ends.</>" },
     { kSystem, 1, "Welcome", "The steward", "A few things for a good start. Use them well.",
         { gold(100), prop(1021, 5), money(3, 2'000) } },
-    { kCountry, 3, "To all lords", kPeople[0].name, "Gather at our capital before the gates open." },
+    { kCountry, 3, "To all lords", nullptr, "Gather at our capital before the gates open." },
     { kGameMaster, 20, "Thank you", "The game master", "Your report has helped us." },
 };
 
@@ -83,20 +87,19 @@ struct Battle {
     int result;
     int kind;
     const Person& enemy;
-    int enemyOfficial;
     AwardSlots awards = {};
 };
 
 static constexpr Battle kBattles[] = {
-    { 60, "Your convoy: Lost", "Robbers waited at the ford.", 1, 5, kPeople[7], 0, { { 1 }, { 2 }, { 800 } } },
-    { 26, "Held the quarry: Won", "The garrison stood firm.", 0, 2, kPeople[5], 2, { { 1 }, { 13 }, { 8 } } },
-    { 5, "At the old mine: Lost", "The defenders were too many.", 1, 1, kPeople[11], 0 },
-    { 2, "Thornseat: Won", "Your troop has taken the gate.", 0, 0, kPeople[3], 4,
-        { { 1, 1 }, { 13, 2 }, { 20, 1'500 } } },
+    { 60, "Your convoy: Lost", "Robbers waited at the ford.", 1, 5, kPeople[7], { { 1 }, { 2 }, { 800 } } },
+    { 26, "Held the quarry: Won", "The garrison stood firm.", 0, 2, kPeople[5], { { 1 }, { 13 }, { 8 } } },
+    { 5, "At the old mine: Lost", "The defenders were too many.", 1, 1, kPeople[11] },
+    { 2, "Thornseat: Won", "Your troop has taken the gate.", 0, 0, kPeople[3], { { 1, 1 }, { 13, 2 }, { 20, 1'500 } } },
 };
 
-static MailDetailCapture reportOf(const Battle& battle, const RoleBlock& own)
+static MailDetailCapture reportOf(const Battle& battle, const Player& player)
 {
+    const RoleBlock& own = player.role;
     const bool isWon = battle.result == 0;
     MailDetailCapture report { .result = battle.result,
         .battleKind = battle.kind,
@@ -104,7 +107,7 @@ static MailDetailCapture reportOf(const Battle& battle, const RoleBlock& own)
         .enemyPortrait = battle.enemy.portrait,
         .ownCountry = own.camp,
         .enemyCountry = battle.enemy.camp,
-        .enemyOfficial = battle.enemyOfficial,
+        .enemyOfficial = postTypeOf(player, battle.enemy.id),
         .ownStrength = 24'000,
         .enemyStrength = battle.enemy.fighting,
         .ownHeroTypes = { 101, 102, 103, 104, 105 },
@@ -129,14 +132,23 @@ static void putReport(MailItem& mail, const auto& report)
     std::memcpy(mail.content + kMailReportOffset - offsetof(MailItem, content), &report, sizeof(report));
 }
 
-/// A new player finds only the welcome and his country's call.
-Mails::Mails(Player& owner)
-    : Feature(owner)
+void Mails::enter()
 {
+    if (!std::exchange(isFilled, true))
+        fill();
+    countUnread();
+}
+
+/// A new player finds only the welcome and his country's call.
+void Mails::fill()
+{
+    const Person* first = officialOf(player, player.role.camp, kRulerPost, 0);
+    if (!first) // the seat is vacant, or his own
+        first = officialOf(player, player.role.camp, kChancellorPost, 0);
     for (const Letter& letter : kLetters) {
         if (!player.isVeteran && letter.hoursAgo > kHoursOfWelcome)
             continue;
-        MailItem& mail = add(letter.kind, letter.title, letter.sender, letter.content);
+        MailItem& mail = add(letter.kind, letter.title, letter.sender ? letter.sender : first->name, letter.content);
         mail.sendTime -= letter.hoursAgo * kHour;
         mail.mailState = letter.hoursAgo > 48; // read long ago
         for (int slot = 0; const auto& [type, id, count] : letter.attachments)
@@ -147,7 +159,7 @@ Mails::Mails(Player& owner)
     for (const Battle& battle : kBattles) {
         MailItem& mail = add(kBattle, battle.title, "The scout", battle.content);
         mail.sendTime -= battle.hoursAgo * kHour;
-        putReport(mail, reportOf(battle, player.role));
+        putReport(mail, reportOf(battle, player));
     }
     putReport(add(kResource, "Wood was gathered", "The foreman", "Your troop is back from the forest."),
         MailDetailGather { .strength = 24'000,

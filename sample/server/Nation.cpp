@@ -90,7 +90,7 @@ void Nation::order(int slot, int strategyType, int cityId)
 {
     StrategyUnit& unit = strategy.units[slot];
     unit = { .strategyType = strategyType, .cityId = cityId, .time = player.now(), .officialType = kGeneralPost };
-    setField(unit.publisherName, commonerOf(player.role.camp, 0).name);
+    setField(unit.publisherName, commonerOf(player.role.camp, 1).name); // he is a general in every country
 }
 
 void setStrategy(Player& player, int slot, int strategyType, int cityId)

@@ -63,6 +63,8 @@ Versus::Versus(Player& owner)
     : Feature(owner)
     , info { .state = kJoining, .stateStart = player.now() - 300, .ownCamp = kVersusFirstCamp, .mainCities = { 1, 25 } }
 {
+    if (!player.isVeteran)
+        return;
     player.attributes.versusScore = 250;
     player.attributes.dungeonLevel = 2;
     player.attributes.dungeonRanking = 14;

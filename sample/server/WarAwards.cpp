@@ -49,6 +49,8 @@ static Goods rankingAwards(int rank)
 WarAwards::WarAwards(Player& owner)
     : Feature(owner)
 {
+    if (!player.isVeteran)
+        return;
     static constexpr int kGeneral = 4, kKingdom = 3;
     const int yesterday = player.now() - kDay;
     const Cup cup = cupAt(player.now());

@@ -45,6 +45,7 @@ TEST_F(GuideJourney, ANewPlayerHasNothingBehindHim)
             << goal->desc << goal->param;
     }
     EXPECT_EQ(war().ownTroopGroups.getCount(), 1);
+    EXPECT_EQ(player().tips.countryWarTasks, 0) << "no award of a war before his time";
     const auto& unread = ::player().contentTips.unreadMails;
     EXPECT_EQ(std::accumulate(std::begin(unread), std::end(unread), 0), 2) << "the welcome and the king's call";
 }

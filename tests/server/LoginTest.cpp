@@ -1,8 +1,10 @@
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ActivityProcessor.h"
+#include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/ItemProcessor.h"
 #include "Game/Protocol/MagicItemProcessor.h"
+#include "Game/Protocol/MailProcessor.h"
 #include "Game/Protocol/NationProcessor.h"
 #include "engine/base/Utf8.h"
 #include "tests/server/ServerTest.h"
@@ -68,6 +70,28 @@ TEST_F(ServerLoginTest, MakesARoleForANewPlayerAndKnowsHimLater)
     ASSERT_TRUE(enterZone(102, 2));
     EXPECT_EQ(player.role.playerId, playerId);
     EXPECT_EQ(fieldText(player.role.name), "Nora");
+}
+
+TEST_F(ServerLoginTest, ANewPlayerHearsFromThoseWhoLeadHisCountry)
+{
+    constexpr int kRedford = 5, kCountryMails = 1, kKing = 6;
+    ASSERT_TRUE(openGateway());
+    login.requestLogonWithPhone("13900000002", "key", "86", "1234");
+    ASSERT_TRUE(untilPosted(kZoneListArrived) && enterZone(102, 2));
+    player.requestCreatePlayer("Odo", 201, kRedford);
+    ASSERT_TRUE(untilLoaded());
+    const auto postOf = [](const char* name) {
+        for (const OfficialEntry& official : NationProcessor::sharedNationProcessor()->officials)
+            if (official.camp == kRedford && fieldText(official.playerName) == name)
+                return int { official.officialType };
+        return 0;
+    };
+    const StrategyUnit& target = GuildProcessor::sharedGuildProcessor()->strategy.units[0];
+    EXPECT_EQ(postOf(target.publisherName), target.officialType) << target.publisherName;
+    MailProcessor& mailbox = *MailProcessor::sharedMailProcessor();
+    mailbox.requestMailList(kCountryMails);
+    ASSERT_TRUE(untilPosted(kMailListChanged));
+    EXPECT_EQ(postOf(mailbox.mails.begin()->sender), kKing) << mailbox.mails.begin()->sender;
 }
 
 TEST_F(ServerLoginTest, ALaterRunTakesASavedGuestBack)

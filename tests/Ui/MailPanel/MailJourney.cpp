@@ -33,11 +33,11 @@ TEST_F(MailJourney, ReadsReports)
 {
     tap("btn_tab_battle");
     EXPECT_EQ(text("txt_title_result"), "Won");
-    EXPECT_EQ(text("txt_enemy_official"), "Thornvale General");
+    EXPECT_EQ(text("txt_enemy_official"), "Thornvale King") << "as in the nation's list";
     EXPECT_TRUE(isShown("award_1") && !isShown("award_2") && isShown("hero_3") && !isShown("hero_enemy_3"));
     tap(mail(1));
     EXPECT_EQ(picture("img_result"), "mail/YJ_Img_Lose.png");
-    EXPECT_EQ(text("txt_enemy_official").find("General"), std::string::npos);
+    EXPECT_EQ(text("txt_enemy_official"), "Saltreach Chancellor");
     EXPECT_FALSE(isShown("layer_award"));
     tap(mail(2));
     EXPECT_TRUE(isShown("img_garrision") && isShown("layer_award"));
