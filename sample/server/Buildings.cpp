@@ -229,20 +229,41 @@ void Buildings::speedUpLevel(const Request& request)
     succeed(request, std::max(prop, 0));
 }
 
+int Buildings::storageOf(int material) const
+{
+    int sum = 0;
+    for (const BuildingEntry& building : buildings)
+        if (const BuildingLevelConfig* row = findLevel(building.type, building.level);
+            row && row->effectType[0] == kStorage && (row->produceType == 0 || row->produceParam == material))
+            sum += row->effectValue[0];
+    return sum;
+}
+
+/// Of all buildings of a type, in the steps in which the client counts it. What the store can't hold is lost.
 void Buildings::collect(const Request& request)
 {
-    BuildingEntry* producer = find(request.word(1));
-    if (!producer || producer->station == 0)
-        return player.sendList(205, std::vector<BuildingResourceEntry> {});
-    for (const BuildingLevelConfig& row : levels)
-        if (row.type == producer->type && row.level == producer->level && row.produceType > 0) {
-            const int amount = row.produceValue * (player.now() - producer->workStart) / 3600;
-            player.give(AwardTriple { row.produceType, row.produceParam, amount });
-            player.sendList(
-                205, std::vector<BuildingResourceEntry> { { .buildingId = producer->buildingId, .amount = amount } });
-        }
-    producer->workStart = player.now();
-    tell(*producer);
+    static constexpr int kStepSeconds = 300, kMostSteps = 150;
+    const BuildingEntry* asked = find(request.word(1));
+    std::vector<BuildingResourceEntry> collected;
+    for (const BuildingEntry& producer : buildings) {
+        const BuildingLevelConfig* row = findLevel(producer.type, producer.level);
+        if (!asked || producer.type != asked->type || !row || row->produceType == 0)
+            continue;
+        const int steps = std::min((player.now() - producer.workStart) / kStepSeconds, kMostSteps);
+        AwardTriple produce { row->produceType, row->produceParam };
+        produce.count
+            = static_cast<int>((1 + kBonusPercent / 100) * static_cast<float>(steps * (row->produceValue / 12)));
+        if (row->produceType == kAwardMoney)
+            produce.count = std::clamp(storageOf(row->produceParam) - player.held(produce), 0, int { produce.count });
+        player.give(produce);
+        collected.push_back({ .buildingId = producer.buildingId, .amount = produce.count });
+    }
+    player.sendList(205, collected);
+    for (const BuildingResourceEntry& done : collected) {
+        BuildingEntry& producer = *find(done.buildingId);
+        producer.workStart = player.now();
+        tell(producer);
+    }
 }
 
 // --- Soldiers ---

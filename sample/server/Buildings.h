@@ -10,7 +10,7 @@
 namespace sample {
 
 /// Rows of buildingeffect.csv.
-inline constexpr int kTradeAllowance = 6, kHospitalBeds = 8, kSoldiersInOneTraining = 10;
+inline constexpr int kTradeAllowance = 6, kHospitalBeds = 8, kSoldiersInOneTraining = 10, kStorage = 13;
 
 /// The home city: its buildings, what they produce, and the soldiers that are trained and healed there.
 class Buildings final : public Feature {
@@ -23,6 +23,8 @@ public:
     void addEffects(std::span<float> sums) const;
     /// What all of them together give of one kind.
     int sumOf(int effect) const;
+    /// Of wood, stone or iron.
+    int storageOf(int material) const;
 
     void build(const Request& request);
     void levelUp(const Request& request);

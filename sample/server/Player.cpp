@@ -110,6 +110,7 @@ static S2CPlayerAttribute newcomersAttributes(int camp)
     own.vipLevel = own.vipPoints = 0;
     settleVipLevel(own);
     own.coin = 150'000;
+    own.wood = own.stone = own.iron = 50'000;
     own.soldiers = 1000;
     own.counters[kCounterSevenDays] = 1;
     return own;

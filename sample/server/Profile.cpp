@@ -154,7 +154,7 @@ void Profile::sendStrength(const Request&)
     state.total[kTotalTradeTax] = kTradeTax;
     state.total[kTotalHospitalCapacity] = static_cast<float>(city.sumOf(kHospitalBeds));
     for (int i = 0; i < 3; ++i)
-        state.total[kTotalMaterialCapacity + i] = 1'000'000;
+        state.total[kTotalMaterialCapacity + i] = static_cast<float>(city.storageOf(kFirstMaterial + i));
     state.total[kTotalGatherLimit] = 2;
     state.total[kTotalDefendLimit] = 3;
     state.total[kTotalHeroGroups] = Heroes::kOpenGroups;
