@@ -76,6 +76,8 @@ public:
 
     /// A hero of a computer's team.
     static DeployHeroItem makeEnemy(int heroType, int level, int grade, int row, int column);
+    /// Who attacks the player's posts and marches, where he may have a single hero, brings one himself.
+    static Team raidersOf(const Person& person) { return { makeEnemy(leaderOf(person), 12, 3, 1, 8) }; }
 
 private:
     Team makeOwnTeam(const std::vector<DeployedHero>& team) const;

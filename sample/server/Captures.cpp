@@ -165,12 +165,14 @@ void Captures::defend(const Request& request)
     const CountrySlot* slot = cities().findSlot(cityId, slotId);
     if (!slot || slot->holderId != player.role.playerId || slot->slotState != kSlotFighting)
         return refuse(request);
-    Battles::Plan plan { .kind = battleKind(),
-        .enemy = &commonerOf(Land::get().getFront(player.role.camp).enemyCamp, 1),
-        .siege = { .guards = 0 } }; // nobody to go on against
+    const Person& raider = commonerOf(Land::get().getFront(player.role.camp).enemyCamp, 1);
+    Battles::Plan plan {
+        .kind = battleKind(), .enemy = &raider, .enemies = Battles::raidersOf(raider), .siege = { .guards = 0 }
+    }; // nobody to go on against
     plan.finished = [this, cityId, slotId](bool, int) { cities().setSlotState(cityId, slotId, kSlotHeld); };
     accept(request);
-    player.find<Battles>()->prepare(std::move(plan));
+    player.find<Battles>()->prepare(
+        std::move(plan), player.find<Marches>()->teamOf(cities().queueOf(cityId, *slot).ownGarrison));
 }
 
 void Captures::beginDefence(const Request& request)
@@ -265,8 +267,7 @@ void Captures::takePost(int groupId, int cityId, int slotId, bool isWaiting)
     if (!group)
         return;
     std::erase_if(defences, [groupId](const DefendInfo& defence) { return defence.groupId == groupId; });
-    defences.push_back({ cityId, slotId, groupId, group->fighting, isWaiting, group->heroCount });
-    std::ranges::copy(group->heroes, defences.back().heroes);
+    defences.push_back({ .cityId = cityId, .slotId = slotId, .groupId = groupId, .state = isWaiting });
     player.find<Marches>()->setState(groupId, isWaiting ? kDefending : kGarrisoned, 0, slotId);
     if (map == kVersusMap)
         raidTimes[map] = player.now() + kSecondsToVersusRaid;
@@ -287,12 +288,7 @@ void Captures::enterMap(int stage)
         defences.swap(restingDefences);
     for (const CountryEncampInfo& group : player.find<Marches>()->getGroups())
         if (!hasBegun && group.encampState == kDefending) {
-            defences.push_back({ .cityId = group.cityId,
-                .slotId = group.slotIndex,
-                .groupId = group.groupId,
-                .fighting = group.fighting,
-                .heroCount = group.heroCount });
-            std::ranges::copy(group.heroes, defences.back().heroes);
+            defences.push_back({ .cityId = group.cityId, .slotId = group.slotIndex, .groupId = group.groupId });
             player.find<Cities>()->capture(group.cityId, group.slotIndex, group.groupId);
         }
     if (!std::exchange(hasBegun, true))
@@ -300,7 +296,17 @@ void Captures::enterMap(int stage)
     tellDefences();
 }
 
-void Captures::tellDefences() { player.sendListWith(std::array { 231, 0, 0 }, defences); }
+/// With what the groups are by now.
+void Captures::tellDefences()
+{
+    for (DefendInfo& defence : defences)
+        if (const CountryEncampInfo* group = findGroup(defence.groupId)) {
+            defence.fighting = group->fighting;
+            defence.heroCount = group->heroCount;
+            std::ranges::copy(group->heroes, defence.heroes);
+        }
+    player.sendListWith(std::array { 231, 0, 0 }, defences);
+}
 
 /// A free slot becomes the group's own.
 void Captures::guard(const Request& request)

@@ -278,7 +278,7 @@ void Convoys::ambush(Convoy& convoy, const Person& robber, int seconds)
 {
     holdUp(convoy, bandOf(robber), robber.camp, seconds);
     if (const Person* owner = findPerson(convoy.info.ownerId))
-        player.find<Fronts>()->openBattle(kConvoyBattle, convoy.info.convoyId, robber, owner);
+        player.find<Fronts>()->openBattle(kConvoyBattle, convoy.info.convoyId, robber, *owner);
 }
 
 void Convoys::holdUp(Convoy& convoy, const Crew& robbers, int camp, int seconds)

@@ -67,7 +67,7 @@ void Encampments::setScene()
     Fronts& fronts = *player.find<Fronts>();
     const Person& attacked = fronts.enemy(0);
     add(attacked, homeCityOf(player.role.camp, 1)).battleState = 1;
-    fronts.openBattle(kEncampBattle, attacked.id, commonerOf(player.role.camp, 1), &attacked);
+    fronts.openBattle(kEncampBattle, attacked.id, commonerOf(player.role.camp, 1), attacked);
     sceneCount = camps.size();
 
     for (const Person& person : commoners())

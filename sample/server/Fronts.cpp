@@ -43,7 +43,7 @@ void Fronts::setScene()
     besiegedCity = cityAt(3);
     cities.change(besiegedCity, [](CountryCity& city) { city.warState = 1; });
     cities.besiege(besiegedCity, enemy(0).camp);
-    openBattle(kCaptureBattle, besiegedCity, enemy(0), &commonerOf(player.role.camp, 0));
+    openBattle(kCaptureBattle, besiegedCity, enemy(0), commonerOf(player.role.camp, 0));
 }
 
 void Fronts::invite()
@@ -91,7 +91,7 @@ void Fronts::beginFight()
     nextTime = player.now() + kSecondsOfFight;
     cities.change(cityId, [](CountryCity& city) { city.warState = 1; });
     openBattle(kCaptureBattle, cityId, commonerOf(attackerOf(cityId), turn),
-        &commonerOf(cities.findCity(cityId)->holderCamp, turn));
+        commonerOf(cities.findCity(cityId)->holderCamp, turn));
 }
 
 void Fronts::endFight()
@@ -108,19 +108,17 @@ void Fronts::endFight()
 
 // --- The list of battles ---
 
-void Fronts::openBattle(BattleKind kind, int targetId, const Person& attacker, const Person* defender)
+void Fronts::openBattle(BattleKind kind, int targetId, const Person& attacker, const Person& defender)
 {
-    static constexpr Person kBandits { .name = "Bandits", .portrait = 1, .fighting = 6000 };
-    const Person& other = defender ? *defender : kBandits;
     CountryBattleEntry battle { .battleId = ++lastBattle,
         .battleKind = kind,
         .targetId = targetId,
-        .playerIds = { attacker.id, other.id },
-        .portraits = { attacker.portrait, other.portrait },
-        .fightings = { attacker.fighting, other.fighting },
-        .camps = { attacker.camp, other.camp } };
+        .playerIds = { attacker.id, defender.id },
+        .portraits = { attacker.portrait, defender.portrait },
+        .fightings = { attacker.fighting, defender.fighting },
+        .camps = { attacker.camp, defender.camp } };
     setField(battle.names[0], attacker.name);
-    setField(battle.names[1], other.name);
+    setField(battle.names[1], defender.name);
     battles.push_back(battle);
     player.sendEntry(285, battle);
 }

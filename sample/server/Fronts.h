@@ -19,7 +19,7 @@ public:
     void tick() override;
 
     /// Without a defender the enemies are bandits.
-    void openBattle(BattleKind kind, int targetId, const Person& attacker, const Person* defender);
+    void openBattle(BattleKind kind, int targetId, const Person& attacker, const Person& defender);
     void closeBattle(BattleKind kind, int targetId);
     /// Somebody of the country beyond the front.
     const Person& enemy(int number) const;

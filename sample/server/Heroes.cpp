@@ -94,12 +94,13 @@ void Heroes::enter()
     player.send(pursued);
 }
 
-/// Soldiers leave the barracks for the heroes who have lost some.
+/// Soldiers leave the barracks for the heroes who have lost some, and have not fallen themselves.
 void Heroes::tick()
 {
     static constexpr int kSoldiers = 19;
     for (HeroEntry& hero : heroes)
-        if (const int count = std::min(hero.armyCapacity - hero.soldiers, player.attributes.soldiers); count > 0) {
+        if (const int count = std::min(hero.armyCapacity - hero.soldiers, player.attributes.soldiers);
+            count > 0 && hero.state != kHeroFallen) {
             player.earn(kSoldiers, -count);
             hero.soldiers += count;
             tell(hero);

@@ -72,7 +72,9 @@ void Marches::changeMap()
     map = map == kWorldMap ? kVersusMap : kWorldMap;
     groups.swap(restingGroups);
     marches.swap(restingMarches);
-    for (const CountryEncampInfo& group : groups) {
+    for (CountryEncampInfo& group : groups) {
+        if (group.encampState == kFallen)
+            loseAll(group);
         placeHeroes(group);
         showCamp(group);
     }
@@ -148,6 +150,14 @@ void Marches::muster(CountryEncampInfo& group) const
         }
 }
 
+void Marches::loseAll(CountryEncampInfo& group)
+{
+    for (const CountryGuardHero& member : group.heroes)
+        if (HeroEntry* hero = player.find<Heroes>()->all().find(member.heroId))
+            hero->soldiers = 0;
+    muster(group);
+}
+
 void Marches::follow(const HeroEntry& hero)
 {
     const auto isOfHis = [&](const CountryEncampInfo& group) {
@@ -215,6 +225,7 @@ void Marches::sendOnErrands()
     last[3].cityId = land.getHomeCities(land.getFront(player.role.camp).enemyCamp)[1];
     last[3].stateDuration = 8 * 3600;
     last[2].stateTime = last[3].stateTime = player.now();
+    loseAll(last[3]);
 }
 
 CountryEncampInfo* Marches::findGroup(int groupId)
@@ -573,9 +584,21 @@ void Marches::protect(const Request& request)
         return refuse(request);
     const Person& robber = commonerOf(Land::get().getFront(player.role.camp).enemyCamp, 1);
     accept(request);
-    player.find<Battles>()->prepare({ .kind = kTransferBattle,
-        .enemy = &robber,
-        .finished = [this, movementId](bool, int) { setUnderAttack(movementId, false); } });
+    player.find<Battles>()->prepare(
+        { .kind = kTransferBattle,
+            .enemy = &robber,
+            .enemies = Battles::raidersOf(robber),
+            .finished = [this, movementId](bool, int) { setUnderAttack(movementId, false); } },
+        teamOf(entry->groupId));
+}
+
+std::vector<DeployedHero> Marches::teamOf(int groupId) const
+{
+    std::vector<DeployedHero> team;
+    for (const HeroGroupRecord& saved : player.find<Heroes>()->getSavedGroups())
+        for (int i = 0; saved.groupId == groupId && i < saved.count; ++i)
+            team.push_back({ saved.heroIds[i], saved.rows[i], saved.columns[i] });
+    return team;
 }
 
 void Marches::protectCamp(const Request& request)
@@ -584,15 +607,10 @@ void Marches::protectCamp(const Request& request)
     const CountryEncampInfo* group = findGroup(raidedGroup);
     if (!group || group->encampId != request.word(1) || !group->fightFlag)
         return fail(request, kFightIsOver);
-    std::vector<DeployedHero> team;
-    const auto saved
-        = std::ranges::find(player.find<Heroes>()->getSavedGroups(), raidedGroup, &HeroGroupRecord::groupId);
-    for (int i = 0; i < saved->count; ++i)
-        team.push_back({ saved->heroIds[i], saved->rows[i], saved->columns[i] });
     accept(request);
     player.find<Battles>()->prepare(
         { .kind = kEncampBattle, .enemy = findPerson(group->opponentId), .finished = [this](bool, int) { endRaid(); } },
-        team);
+        teamOf(raidedGroup));
 }
 
 void Marches::beginProtection(const Request& request)

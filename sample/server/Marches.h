@@ -53,6 +53,8 @@ public:
     void setState(int groupId, GroupState state, int seconds = 0, int slotId = 0);
     void encamp(int groupId, int cityId);
     void setUnderAttack(int movementId, bool isAttacked);
+    /// Who fights when the group is attacked.
+    std::vector<DeployedHero> teamOf(int groupId) const;
     /// A line of soldiers, which nobody owns, sets out from the player's capital.
     void sendSoldiers(int cityId, int count);
 
@@ -68,6 +70,7 @@ private:
     CountryEncampInfo* findGroup(int groupId);
     CountryEncampInfo formGroup(const HeroGroupRecord& saved, int onMap) const;
     void muster(CountryEncampInfo& group) const;
+    void loseAll(CountryEncampInfo& group); // of its soldiers
     void showCamp(const CountryEncampInfo& group);
     March* findMarch(int movementId);
     MovementGroup* findSteered(int movementId);

@@ -179,18 +179,22 @@ void Points::setScene()
         const Person& gatherer = commonerOf(camp, 2);
         occupy(*point, gatherer.id, camp, gatherer.peerage, gatherer.name);
         point->pointState = 2;
-        fronts.openBattle(kGatherBattle, point->resourceId, fronts.enemy(2), &gatherer);
+        fronts.openBattle(kGatherBattle, point->resourceId, fronts.enemy(2), gatherer);
     }
     for (auto band = bandits.rbegin(); band != bandits.rend(); ++band)
         if (const auto* place = findRow(land.banditPlaces, band->pointId);
             land.isNearCapital(camp, place->posX, place->posY)) {
             band->banditState = 1;
             band->life = band->maxLife * 2 / 3;
-            fronts.openBattle(kBanditBattle, band->banditId, fronts.enemy(3), nullptr);
+            fronts.openBattle(kBanditBattle, band->banditId, fronts.enemy(3),
+                { .name = "Bandits", .portrait = 1, .fighting = powerOf(teamOf(*band)) });
             break;
         }
-    for (const CountryEncampInfo& group : player.find<Marches>()->getGroups())
+    Marches& marches = *player.find<Marches>();
+    for (const CountryEncampInfo& group : marches.getGroups())
         if (ResourcePoint* point = group.encampState == kAtResource ? findFreeResource(camp) : nullptr) {
+            marches.encamp(group.groupId, findRow(land.resourcePlaces, point->pointId)->cityID);
+            marches.setState(group.groupId, kAtResource, 7200);
             Gathering& own
                 = setOutOwn(*point, group.groupId, std::span(group.heroes).first(static_cast<size_t>(group.heroCount)));
             own.march.phase = own.task.state = kGathering;
@@ -311,12 +315,17 @@ void Points::sendResource(const Request& request)
         player.sendEntry(229, describe(*point));
 }
 
+/// With what the groups are by now.
 void Points::tellTasks()
 {
     std::vector<GatherInfo> tasks;
-    for (const Gathering& gathering : gatherings)
-        if (gathering.party < 0)
-            tasks.push_back(gathering.task);
+    for (Gathering& gathering : gatherings)
+        for (const CountryEncampInfo& group : player.find<Marches>()->getGroups())
+            if (gathering.party < 0 && gathering.task.groupId == group.groupId) {
+                gathering.task.fighting = group.fighting;
+                std::ranges::copy(group.heroes, gathering.task.heroes);
+                tasks.push_back(gathering.task);
+            }
     player.sendList(230, tasks);
 }
 
@@ -349,9 +358,6 @@ Points::Gathering& Points::setOutOwn(ResourcePoint& point, int groupId, std::spa
         .resourceType = point.resourceType,
         .groupId = groupId,
         .heroCount = count };
-    for (const CountryEncampInfo& group : player.find<Marches>()->getGroups())
-        if (group.groupId == groupId)
-            gathering.task.fighting = group.fighting;
     std::ranges::copy(heroes, gathering.task.heroes);
     gathering.march.leaderHeroType = gathering.task.heroes[0].heroConfigId;
     gathering.march.soldiers = count;
@@ -516,10 +522,13 @@ void Points::protect(const Request& request)
     const ResourcePoint* point = findResource(request.word(1));
     if (!point || point->occupantId != player.role.playerId || point->pointState != kGatherFighting)
         return refuse(request);
-    Battles::Plan plan { .kind = kGatherBattle, .enemy = &player.find<Fronts>()->enemy(4) };
+    const Person& robber = player.find<Fronts>()->enemy(4);
+    Battles::Plan plan { .kind = kGatherBattle, .enemy = &robber, .enemies = Battles::raidersOf(robber) };
     plan.finished = [this, id = point->resourceId](bool, int) { setPointState(id, kGathering); };
+    const auto own = std::ranges::find(
+        gatherings, point->resourceId, [](const Gathering& gathering) { return gathering.task.gatherId; });
     accept(request);
-    player.find<Battles>()->prepare(std::move(plan));
+    player.find<Battles>()->prepare(std::move(plan), player.find<Marches>()->teamOf(own->task.groupId));
 }
 
 void Points::beginProtection(const Request& request)

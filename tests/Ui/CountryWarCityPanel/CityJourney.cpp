@@ -379,6 +379,9 @@ TEST_F(CityJourney, HeDefendsHisSlot)
     EXPECT_EQ(lastTip(), gameText(349));
     tap("btn_accept_battle_self");
     fightUntil(kUiCaptureBattleResultSequencePanel);
+    const auto isTaken = [](const DeployCell& cell) { return cell.item.heroId > 0; };
+    EXPECT_EQ(std::ranges::count_if(heroBag().selfDeployList.cells, isTaken), group(kOak).heroCount)
+        << "who holds the slot defends it";
     EXPECT_FALSE(isShown("btn_next")) << "nobody is left to fight on against";
     tap("btn_back");
     EXPECT_EQ(cities().findSlot(group(kOak).cityId, 2)->holderId, player().role.playerId);

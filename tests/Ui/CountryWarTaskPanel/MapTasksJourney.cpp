@@ -58,6 +58,8 @@ TEST_F(MapTasksJourney, TheTroopListTakesHimToEachOfHisForces)
     for (int i = 0; i < 3; ++i)
         EXPECT_EQ(text(row("listItems", i, "txt_city")), places[i]);
     EXPECT_EQ(text(row("listItems", 1, "txt_count")), "5") << "two teams in one city are one row";
+    EXPECT_EQ(std::ranges::count(war().ownTroopGroups, kCapital, &CountryEncampInfo::cityId), 2)
+        << "as the city counts";
 
     lookAway();
     goBy("capital_item");
@@ -166,6 +168,7 @@ TEST_F(MapTasksJourney, TheConvoysPageCountsDownAndLeadsToIt)
 TEST_F(MapTasksJourney, TheFallenTeamIsRevivedForGold)
 {
     ASSERT_TRUE(player().pay({ sample::gold(player().attributes.gold - 49) }));
+    EXPECT_EQ(team(6).heroes[0].soldiers, 0);
     tap("btn_resurrecting");
     tap(row("list_items", 0, "btn_forward"));
     EXPECT_NE(lastTip(), "");
@@ -175,6 +178,8 @@ TEST_F(MapTasksJourney, TheFallenTeamIsRevivedForGold)
     tap(row("list_items", 0, "btn_forward"));
     EXPECT_EQ(player().attributes.gold, 0);
     EXPECT_TRUE(isShown("txt_blank_desc_revive"));
+    wait(2);
+    EXPECT_EQ(team(6).heroes[0].soldiers, team(6).heroes[0].maxSoldiers) << "from the barracks";
     tap("btn_close");
     EXPECT_EQ(text(row("listItems", 3, "txt_city")), findConfig<CityConfig>(team(6).cityId)->name)
         << "the troop list has it in its city again";
