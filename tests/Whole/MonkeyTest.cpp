@@ -160,7 +160,8 @@ struct MonkeyTest : testing::WithParamInterface<unsigned>, Monkey {
         heroBag().requestAllSouls();
         itemBag().requestAllPieces();
         ::player().requestMissionData();
-        settle();
+        while (!server->isQuiet())
+            runFrame(0); // no time passes, in which a work could end
         for (const auto& [name, words] : listFollowed())
             EXPECT_EQ(words, followed.at(name)) << name;
         EXPECT_TRUE(user().isMissionEqual(0, team));
