@@ -84,6 +84,15 @@ Team Battles::teamOf(const Person& person)
     return team;
 }
 
+int Battles::show(const Team& team, std::span<CountrySlotHero> places)
+{
+    size_t count = 0;
+    for (const DeployHeroItem& hero : team)
+        if (count < places.size())
+            places[count++] = { hero.heroType, hero.grade, hero.level, hero.tactic, 1.F };
+    return static_cast<int>(count);
+}
+
 /// The same on the first side.
 Team Battles::attackersOf(const Person& person)
 {
@@ -157,10 +166,10 @@ Team troopsOf(const Player& player, const std::vector<DeployedHero>& team)
     return troops;
 }
 
-/// The power of opponents in the arena and of bandits has been told before.
 void Battles::fit()
 {
-    if (plan.kind != kArenaBattle && plan.kind != kBanditBattle)
+    static constexpr BattleKind kTold[] = { kArenaBattle, kBanditBattle, kGatherBattle, kEncampBattle };
+    if (std::ranges::count(kTold, plan.kind) == 0) // the player has seen the power of these before
         fitPower(enemies, own);
 }
 

@@ -4,6 +4,8 @@
 #include "sample/server/Fight.h"
 #include "sample/server/People.h"
 
+struct CountrySlotHero;
+
 namespace sample {
 
 /// Battles of every kind: the teams before the fight, and the result after it. The player is the first side,
@@ -76,12 +78,15 @@ public:
 
     /// A hero of a computer's team.
     static DeployHeroItem makeEnemy(int heroType, int level, int grade, int row, int column);
+    /// The heroes with whom somebody fights. The windows before the battle show the same.
+    static Team teamOf(const Person& person);
+    /// Into a record's places; returns how many they take.
+    static int show(const Team& team, std::span<CountrySlotHero> places);
     /// Who attacks the player's posts and marches, where he may have a single hero, brings one himself.
     static Team raidersOf(const Person& person) { return { makeEnemy(leaderOf(person), 12, 3, 1, 8) }; }
 
 private:
     Team makeOwnTeam(const std::vector<DeployedHero>& team) const;
-    static Team teamOf(const Person& person);
     static Team attackersOf(const Person& person);
     int playersSide() const { return plan.attacker && plan.kind != kWatchedBattle ? 1 : 0; }
     Person self(const std::string& name) const;

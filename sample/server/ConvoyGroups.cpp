@@ -1,5 +1,6 @@
 #include "sample/server/ConvoyGroups.h"
 
+#include "sample/server/Battles.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Nation.h"
 
@@ -99,8 +100,8 @@ GroupMemberInfo ConvoyGroups::describe(const Group& group, size_t place)
     GroupMemberInfo info {};
     if (const Person* person = findPerson(group.memberIds[place])) {
         info.member = memberOf(*person, place);
-        for (const int heroes = 3 + person->id % 3; info.heroCount < heroes; ++info.heroCount)
-            info.heroes[info.heroCount] = { person->camp * 100 + 1 + info.heroCount, 4, person->level * 2, 0 };
+        for (const DeployHeroItem& hero : Battles::teamOf(*person))
+            info.heroes[info.heroCount++] = { hero.heroType, hero.grade, hero.level, hero.tactic };
     } else {
         info.member = memberOf(player, place);
         info.member.convoyTokens = player.held(prop(kConvoyToken));

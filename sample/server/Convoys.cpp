@@ -170,8 +170,7 @@ Convoys::Convoy Convoys::departOther(size_t place)
     Convoy convoy = depart(bandOf(leader), leader.camp, task, way, kSecondsOfRoad);
     convoy.info.level = convoy.movement.starCount = dice.between(1, 10);
     convoy.setLoads(place == kOpenPlace ? kLoads : dice.between(1, kLoads));
-    convoy.info.heroCount = 1;
-    convoy.info.heroes[0] = { leaderOf(leader), 5, 25, 0, 1.F };
+    convoy.info.heroCount = Battles::show(Battles::teamOf(leader), convoy.info.heroes);
     if (place / kCountries == kShieldedPlace / kCountries && place % 3 != 0) {
         convoy.movement.isShielded = 1;
         convoy.movement.shieldEndTime = place % 2 == 0 ? player.now() + convoy.info.duration : 0;

@@ -1,5 +1,6 @@
 #include "sample/server/Encampments.h"
 
+#include "sample/server/Battles.h"
 #include "sample/server/Fronts.h"
 #include "sample/server/Marches.h"
 #include "sample/server/Player.h"
@@ -166,7 +167,7 @@ void Encampments::sendCity(const Request& request)
             here.push_back(group);
     for (const CountryEncampMain& camp : camps)
         if (camp.cityId == request.word(1)) {
-            const int leader = leaderOf(*findPerson(camp.ownerId));
+            const Team team = Battles::teamOf(*findPerson(camp.ownerId));
             CountryEncampInfo group { .encampId = camp.encampId,
                 .groupId = 1,
                 .ownerId = camp.ownerId,
@@ -174,12 +175,15 @@ void Encampments::sendCity(const Request& request)
                 .ownerCamp = camp.camp,
                 .cityId = camp.cityId,
                 .fighting = camp.fighting,
-                .leaderHeroType = leader,
-                .heroCount = 1,
-                .heroes = { { 1, leader, 5, 25, 0, 10, 900, 900 } },
+                .leaderHeroType = team.front().heroType,
+                .heroCount = static_cast<int>(team.size()),
                 .fightFlag = camp.battleState > 0,
                 .groupMode = camp.groupMode };
             std::memcpy(group.ownerName, camp.ownerName, sizeof(group.ownerName));
+            std::ranges::transform(team, group.heroes, [](const DeployHeroItem& hero) {
+                return CountryGuardHero { 1, hero.heroType, hero.grade, hero.level, hero.tactic, 10, hero.maxLife,
+                    hero.life };
+            });
             here.push_back(group);
         }
     player.sendList(343, here);

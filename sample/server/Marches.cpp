@@ -563,6 +563,10 @@ void Marches::rob(const Request& request)
     Battles::Plan plan { .kind = kTransferBattle, .enemy = findPerson(march->entry.ownerId) };
     if (!plan.enemy)
         plan.enemy = &commonerOf(march->entry.camp, 0);
+    for (int place = 0; const CountrySlotHero& hero : std::span(march->entry.heroes, march->entry.heroCount)) {
+        plan.enemies.push_back(Battles::makeEnemy(hero.heroType, hero.level, hero.grade, place % 3, 8 + place / 3));
+        ++place;
+    }
     plan.finished = [this, movementId](bool won, int) {
         if (const March* beaten = findMarch(movementId); beaten && won) {
             const March ended = *beaten;

@@ -291,8 +291,7 @@ ResourceInfo Points::describe(const ResourcePoint& point) const
     if (const Person* person = findPerson(point.occupantId)) {
         info.gathererPortrait = person->portrait;
         info.fighting = person->fighting;
-        info.heroCount = 1;
-        info.heroes[0] = { leaderOf(*person), 5, 25, 0, 1.F };
+        info.heroCount = Battles::show(Battles::teamOf(*person), info.heroes);
     }
     for (const Gathering& gathering : gatherings) {
         if (gathering.party >= 0 || gathering.task.gatherId != point.resourceId)
@@ -570,12 +569,9 @@ void Points::sendBandits(const Request& request)
                                .life = point->life,
                                .starCount = 3,
                                .fighting = powerOf(team),
-                               .heroCount = static_cast<int>(team.size()),
                                .isFighting = point->banditState,
                                .isFirstAttack = !foughtBandits.contains(point->banditId) } };
-    std::ranges::transform(team, answer.info.heroes, [](const DeployHeroItem& hero) {
-        return CountrySlotHero { hero.heroType, hero.grade, hero.level, hero.tactic, 1.F };
-    });
+    answer.info.heroCount = Battles::show(team, answer.info.heroes);
     player.send(answer);
 }
 

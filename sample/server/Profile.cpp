@@ -214,7 +214,6 @@ void Profile::sendNeighbour(const Request& request)
 {
     const Person* known = findPerson(request.word(1));
     const Person& person = known ? *known : commonerOf(player.role.camp, 0);
-    const int firstHero = person.camp * 100 + 1;
     S2CTargetPlayer answer { .playerId = request.word(1),
         .camp = person.camp,
         .portraitId = person.portrait,
@@ -222,12 +221,13 @@ void Profile::sendNeighbour(const Request& request)
         .level = person.level,
         .fighting = person.fighting,
         .vipLevel = person.vipLevel,
-        .officialType = postTypeOf(player, person.id),
-        .heroTypes = { firstHero, firstHero + 1, firstHero + 2 },
-        .heroLevels = { 20, 18, 15 },
-        .heroGrades = { 4, 3, 3 },
-        .heroCount = 3 };
+        .officialType = postTypeOf(player, person.id) };
     setField(answer.name, person.name);
+    for (const DeployHeroItem& hero : Battles::teamOf(person)) {
+        answer.heroTypes[answer.heroCount] = hero.heroType;
+        answer.heroLevels[answer.heroCount] = hero.level;
+        answer.heroGrades[answer.heroCount++] = hero.grade;
+    }
     player.send(answer);
 }
 

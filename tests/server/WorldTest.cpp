@@ -237,6 +237,25 @@ TEST_F(ServerWorldTest, EveryKindOfBattleIsPlayed)
     }
 }
 
+TEST_F(ServerWorldTest, WhomTheWindowOfAFieldShowsIsWhomHeMeets)
+{
+    const auto point = std::ranges::find_if(
+        world.resourcePoints, [](const ResourcePoint& candidate) { return candidate.occupantId > 0; });
+    world.requestCountryResourceInfo(point->resourceId, 0);
+    ASSERT_TRUE(until([&] { return world.resourceInfo.gatherId == point->resourceId; }));
+    const DeployHeroList& enemies = HeroProcessor::sharedHeroProcessor()->enemyDeployList;
+    BattleProcessor::sharedBattleProcessor()->requestResourceGatherRobAttach(point->resourceId);
+    ASSERT_TRUE(until([&] { return enemies.getTotalFighting() > 0; }));
+    EXPECT_EQ(enemies.getTotalFighting(), world.resourceInfo.fighting);
+    std::vector<std::pair<int, int>> shown, met;
+    for (const CountrySlotHero& hero : std::span(world.resourceInfo.heroes, world.resourceInfo.heroCount))
+        shown.emplace_back(hero.heroType, hero.level);
+    for (const DeployCell& cell : enemies.cells)
+        if (cell.item.heroId > 0)
+            met.emplace_back(cell.item.heroType, cell.item.level);
+    EXPECT_TRUE(std::ranges::is_permutation(shown, met));
+}
+
 TEST_F(ServerWorldTest, TheNationHasMembersOfficialsAndAStore)
 {
     NationProcessor& nation = *NationProcessor::sharedNationProcessor();
