@@ -2,6 +2,7 @@ package game.client;
 
 import game.client.wxapi.WXPayEntryActivity;
 import java.io.IOException;
+import java.util.concurrent.TimeUnit;
 
 /** Dialogs, links and payments. What a phone would show stands in the terminal. */
 public final class JniGameLogic {
@@ -43,9 +44,9 @@ public final class JniGameLogic {
             return false;
         }
         try {
-            new ProcessBuilder("xdg-open", address).start();
-            return true;
-        } catch (IOException e) {
+            Process opener = new ProcessBuilder("xdg-open", address).start();
+            return !opener.waitFor(1, TimeUnit.SECONDS) || opener.exitValue() == 0; // without a browser it fails at once
+        } catch (IOException | InterruptedException e) {
             return false;
         }
     }
