@@ -96,7 +96,6 @@ static S2CPlayerAttribute firstAttributes(int camp)
     own.capitalCityId = camp * 100 + 1;
     own.peerage = 4;
     own.contestLevel = 1;
-    own.dungeonLevel = 1;
     own.counters[kCounterSevenDays] = 3;
     return own;
 }

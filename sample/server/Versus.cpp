@@ -63,6 +63,7 @@ Versus::Versus(Player& owner)
     : Feature(owner)
     , info { .state = kJoining, .stateStart = player.now() - 300, .ownCamp = kVersusFirstCamp, .mainCities = { 1, 25 } }
 {
+    player.attributes.dungeonRanking = 99;
     if (!player.isVeteran)
         return;
     player.attributes.versusScore = 250;
