@@ -712,7 +712,14 @@ void Renderer::draw(Node& node, const Transform& parentToWorld)
     data->around = around;
 }
 
-static constexpr uint32_t kMostMoves = 1000; // of a copy, until it is drawn anew: its corners drift by their rounding
+/// Whether a copy of it may be moved. Each move rounds its corners once more, which shows where a picture isn't
+/// smoothed, as on the land of the maps: so a single quad is made anew, at no higher cost, and the others in time.
+static bool canMove(const Drawn& drawn)
+{
+    static constexpr uint32_t kMostMoves = 1000;
+    return drawn.first.bound == drawn.end.bound && drawn.end.vertices - drawn.first.vertices > 4
+        && drawn.copied.moves < kMostMoves;
+}
 
 /// Draws a node of which at most the place has changed.
 void Renderer::drawOrCopy(Node& node, const Transform& parentToWorld, bool isInLastList)
@@ -728,8 +735,8 @@ void Renderer::drawOrCopy(Node& node, const Transform& parentToWorld, bool isInL
     const Vec2 wayInList { toClip.a * way.x + toClip.c * way.y, toClip.b * way.x + toClip.d * way.y };
     const bool isTurned = toWorld.a != drawn.toWorld.a || toWorld.b != drawn.toWorld.b || toWorld.c != drawn.toWorld.c
         || toWorld.d != drawn.toWorld.d;
-    const bool canCopy = isInLastList && !isTurned && drawn.scissor == pass.scissor
-        && (way == Vec2() || (drawn.first.bound == drawn.end.bound && drawn.copied.moves < kMostMoves));
+    const bool canCopy
+        = isInLastList && !isTurned && drawn.scissor == pass.scissor && (way == Vec2() || canMove(drawn));
     if (canCopy && !data->staleObserver
         && pass.list.repeat(drawn.first, drawn.end, wayInList, pass.visible, pass.unclipped)) {
         drawn.copied.inList = drawn.copied.inList + (start - drawn.first);

@@ -109,12 +109,26 @@ TEST_F(UnchangedTest, AProgramStateIsNotTakenForAnotherThatLayInItsPlace)
 
 TEST_F(UnchangedTest, WhatMovesForLongStandsWhereItShould)
 {
-    Sprite* sprite = add(Sprite::createWithFrame(sheets[0]), { 300, 100 });
+    Node* group = add(Node::create(), { 300, 100 });
+    for (const float x : { 0, 20 })
+        add(Sprite::createWithFrame(sheets[0]), { x, 0 }, group);
     for (int frame = 0; frame < 4000; ++frame) {
-        sprite->setPositionX(300 + static_cast<float>(frame % 1000) / 64);
+        group->setPositionX(300 + static_cast<float>(frame % 1000) / 64);
         step();
     }
     EXPECT_LE(differFromAnew(), 1);
+}
+
+TEST_F(UnchangedTest, LandThatMovesShowsTheSameTexels)
+{
+    Sprite* land = add(Sprite::createWithFrame(sheets[0]), { 200, 150 });
+    land->getTexture()->setLinearFilter(false);
+    land->setScale(30, 30);
+    for (int frame = 0; frame < 200; ++frame) {
+        land->setPosition(200 + static_cast<float>(frame % 7) / 2, 150 + static_cast<float>(frame) / 8);
+        step();
+        EXPECT_EQ(frame % 20 == 19 ? differFromAnew() : 0, 0) << frame;
+    }
 }
 
 TEST_F(UnchangedTest, AListShowsTheRowsThatScrollIn)
