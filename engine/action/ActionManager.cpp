@@ -20,6 +20,7 @@ struct NodeActions {
     Node* node = nullptr; // null once it died
     std::vector<Running> list;
     bool paused = false;
+    bool resting = false; // all of them
     bool untidy = false; // holds removed ones
 
     Running* find(const Action* action)
@@ -94,6 +95,7 @@ void ActionManager::add(Action* action, Node* target)
     }
     NodeActions* entry = data->entryOf(target);
     entry->paused = !target->running || target->paused;
+    entry->resting = false;
     entry->list.push_back({ action, currentFrame() });
     action->start(target);
 }
@@ -158,6 +160,12 @@ void ActionManager::setPaused(Node* target, bool paused)
             running.since = currentFrame();
 }
 
+void ActionManager::wake(Node* target)
+{
+    if (target && target->actions)
+        target->actions->resting = false;
+}
+
 void ActionManager::update(float dt)
 {
     ++data->walks;
@@ -165,9 +173,10 @@ void ActionManager::update(float dt)
     const size_t count = data->entries.size(); // later ones wait for the next walk
     for (size_t i = 0; i < count; ++i) {
         NodeActions* const entry = data->entries[i];
-        if (entry->paused || !entry->node)
+        if (entry->paused || entry->resting || !entry->node)
             continue;
         const RefPtr<Node> keptAlive = entry->node;
+        bool allRest = true;
         const size_t length = entry->list.size();
         for (size_t j = 0; j < length && !entry->paused; ++j) {
             NodeActions::Running& running = entry->list[j];
@@ -179,9 +188,11 @@ void ActionManager::update(float dt)
             const Action* const outer = std::exchange(data->stepping, action);
             const float left = action->step(counts ? dt : 0);
             data->stepping = outer;
+            allRest &= counts && left == kRests;
             if (left >= 0 && !entry->list[j].removed)
                 data->take(*entry, entry->list[j]);
         }
+        entry->resting = allRest;
     }
     --data->walks;
     tidy();
@@ -211,8 +222,8 @@ void ActionManager::tidy()
         data->dropped.clear(); // may free nodes, which come back here
     }
     --data->walks;
-    // Closing the gaps takes a walk over all entries, so it waits until there are many.
-    if (data->emptied * 2 <= data->entries.size())
+    // Closing the gaps takes a walk over all entries, so it waits until there are some.
+    if (data->emptied * 8 <= data->entries.size())
         return;
     data->emptied = 0;
     std::erase_if(data->entries, [this](NodeActions* entry) {

@@ -21,6 +21,9 @@ public:
     Action* getByTag(const Node* target, int tag) const;
     int count(const Node* target) const;
     void setPaused(Node* target, bool paused);
+    /// What the step of an action answers that has nothing to do until somebody wakes its node.
+    static constexpr float kRests = -2;
+    void wake(Node* target);
     void update(float dt);
     void nodeDied(Node* target);
     /// Stops everything everywhere.

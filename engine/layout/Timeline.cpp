@@ -1,5 +1,6 @@
 #include "engine/layout/Timeline.h"
 
+#include "engine/action/ActionManager.h"
 #include "engine/layout/Elements.h"
 #include "engine/layout/TimelineFile.h"
 #include "engine/loop/Director.h"
@@ -225,6 +226,8 @@ int Timeline::State::findAnimation(std::string_view name) const
     return found == all.end() ? -1 : static_cast<int>(found - all.begin());
 }
 
+static void wake(Node* node) { Director::getInstance()->getActionManager()->wake(node); }
+
 void Timeline::play(std::string_view animation, bool loop)
 {
     const int index = state->findAnimation(animation);
@@ -247,6 +250,7 @@ void Timeline::playRange(int start, int current, int end, bool loop)
     state->position = std::clamp(current, state->start, state->end);
     state->loop = loop;
     state->playing = true;
+    wake(getTarget());
     state->interrupted = false;
     state->atStart = true;
     state->startedInFrame = Director::getInstance()->getTotalFrames();
@@ -273,8 +277,10 @@ void Timeline::pause()
 
 void Timeline::resume()
 {
-    if (std::exchange(state->interrupted, false))
-        state->playing = true;
+    if (!std::exchange(state->interrupted, false))
+        return;
+    state->playing = true;
+    wake(getTarget());
 }
 
 bool Timeline::isPlaying() const { return state->playing; }
@@ -331,7 +337,7 @@ bool Timeline::State::advance(double frames)
 float Timeline::step(float dt)
 {
     if (!state->playing)
-        return -1; // it stays with its node, ready to play
+        return ActionManager::kRests; // it stays with its node, ready to play
     const RefPtr<Timeline> self = this;
     // Time counts from the start of the frame after the one in which it was started.
     const bool isFresh = Director::getInstance()->getTotalFrames() <= state->startedInFrame + 1;
