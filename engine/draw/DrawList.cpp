@@ -90,7 +90,7 @@ void DrawList::hold(const Paint& paint)
         now.states.emplace_back(paint.state);
 }
 
-void DrawList::addTriangles(Texture* texture, ProgramState* state, BlendFunc blend, const Scissor& scissor,
+void DrawList::addTriangles(Texture* texture, ProgramState* state, BlendFunc blend, const Scissor& scissor, bool isCut,
     size_t vertexCount, std::span<const uint16_t> corners, const Bounds& bounds, const Bounds& visible)
 {
     if (!corners.empty())
@@ -100,7 +100,8 @@ void DrawList::addTriangles(Texture* texture, ProgramState* state, BlendFunc ble
     item.paint.texture = texture;
     item.paint.state = state;
     item.paint.blend = blend;
-    item.paint.scissor = scissor;
+    item.paint.scissor = isCut ? scissor : Scissor();
+    item.around = scissor;
     item.vertexCount = static_cast<uint32_t>(vertexCount);
     item.cornerCount = static_cast<uint32_t>(corners.size());
     const Bounds shown = bounds.within(visible);
@@ -168,6 +169,18 @@ void DrawList::endStencil(const Scissor& scissor)
             now.items[first].isUnseen = true;
 }
 
+Bounds DrawList::getBounds() const
+{
+    Bounds all = Bounds::nothing();
+    for (const Item& item : now.items.all())
+        if (item.kind == Kind::Triangles) {
+            const Bounds shown = item.bounds.within({});
+            all.add(shown.left, shown.bottom);
+            all.add(shown.right, shown.top);
+        }
+    return all;
+}
+
 // --- What has not changed
 
 ListPlace DrawList::getEnd() const
@@ -214,12 +227,12 @@ bool DrawList::repeat(
     return true;
 }
 
-/// Whether the commands for both would be the same, however the triangles lie within their cells.
+/// Whether both differ at most in their place.
 static bool isAlike(const DrawList::Item& a, const DrawList::Item& b)
 {
-    return a.paint == b.paint && a.vertexCount == b.vertexCount && a.cornerCount == b.cornerCount && a.cells == b.cells
-        && a.kind == b.kind && a.isInverted == b.isInverted && a.alphaThreshold == b.alphaThreshold
-        && a.isUnseen == b.isUnseen;
+    return a.paint == b.paint && a.around == b.around && a.vertexCount == b.vertexCount
+        && a.cornerCount == b.cornerCount && a.kind == b.kind && a.isInverted == b.isInverted
+        && a.alphaThreshold == b.alphaThreshold && a.isUnseen == b.isUnseen;
 }
 
 bool DrawList::takeCopy(const ListPlace& start, const ListPlace& copy)
@@ -249,11 +262,12 @@ bool DrawList::takeCopy(const ListPlace& start, const ListPlace& copy)
 
 // --- Finishing
 
-static bool hasPaint(const DrawList::Command& batch, const DrawList::Paint& paint)
+static bool hasPaint(const DrawList::Command& batch, const DrawList::Item& item)
 {
+    const DrawList::Paint& paint = item.paint;
     const ProgramState* const state = batch.paint.state;
     return batch.paint.texture == paint.texture && batch.paint.blend == paint.blend
-        && batch.paint.scissor == paint.scissor
+        && (batch.paint.scissor == paint.scissor || batch.paint.scissor == item.around)
         && (state == paint.state || (state && paint.state && *state == *paint.state));
 }
 
@@ -262,7 +276,7 @@ static bool hasPaint(const DrawList::Command& batch, const DrawList::Paint& pain
 size_t DrawList::findBatch(const Item& item) const
 {
     if (commands.size() == 1 && commands[0].kind == Kind::Triangles && commands[0].firstVertex == firstVertex)
-        return hasPaint(commands[0], item.paint) ? 0 : 1;
+        return hasPaint(commands[0], item) ? 0 : 1;
     size_t found = commands.size();
     size_t next = commands.size();
     for (int passed = 0; next > 0 && passed < kFarthestJoin; ++passed) {
@@ -271,7 +285,7 @@ size_t DrawList::findBatch(const Item& item) const
         if (command.firstVertex != firstVertex)
             break;
         if (command.kind == Kind::Triangles) {
-            if (hasPaint(command, item.paint))
+            if (hasPaint(command, item))
                 found = index;
             next = index;
         } else if (command.kind == Kind::EndStencil)
@@ -303,23 +317,36 @@ static uint32_t countIndices(const DrawList::Item& item)
     return item.cornerCount > 0 ? item.cornerCount : item.vertexCount / 4 * 6;
 }
 
-/// Gives each item its command. The first `known` have those of the last list.
-void DrawList::formCommands(size_t known)
+/// Gives each item its command. That follows from what came before it and touches its cells: while this is as in the
+/// last list, the command is too.
+void DrawList::formCommands()
 {
     commands.clear();
     coverages.clear();
     firstVertex = 0;
+    const std::span<const Item> last = before.items.all();
+    Coverage changed;
+    bool isInStep = true; // the commands so far are those of the last list
     size_t vertex = 0;
     size_t customs = 0;
     for (size_t i = 0; i < now.items.size(); ++i) {
         Item& item = now.items[i];
         const size_t start = std::exchange(vertex, vertex + item.vertexCount);
+        isInStep = isInStep && i < last.size() && isAlike(item, last[i]);
         if (item.isUnseen)
             continue;
         if (vertex - firstVertex > kReachOfIndices)
             firstVertex = start;
-        if (i >= known)
+        const bool hasStayed = isInStep && item.cells == last[i].cells;
+        if (hasStayed && !changed.touches(item.cells))
+            item.command = last[i].command;
+        else
             item.command = static_cast<uint32_t>(item.kind == Kind::Triangles ? findBatch(item) : commands.size());
+        isInStep = isInStep && item.command == last[i].command;
+        if (isInStep && !hasStayed) {
+            changed.add(item.cells);
+            changed.add(last[i].cells);
+        }
         Command& command = item.command < commands.size() ? commands[item.command] : addCommand(item);
         command.indexCount += countIndices(item);
         command.share += item.share;
@@ -433,17 +460,17 @@ static bool hasSameIndices(const DrawList::Item& a, const DrawList::Item& b)
 
 void DrawList::finish(bool withCrowds, const Program* grey)
 {
-    const std::span<const Item> items = now.items.all(), itemsBefore = before.items.all();
-    const size_t known = std::ranges::mismatch(items, itemsBefore, isAlike).in1 - items.begin();
-    for (size_t i = 0; i < known; ++i)
-        now.items[i].command = itemsBefore[i].command;
+    const std::span<const Item> items = now.items.all(), last = before.items.all();
+    const auto isSame = [](const Item& a, const Item& b) { return isAlike(a, b) && a.cells == b.cells; };
     newIndices = !std::ranges::equal(now.corners.all(), before.corners.all());
-    if (known < items.size() || known < itemsBefore.size() || newIndices) {
-        formCommands(known);
-        newIndices |= !std::ranges::equal(items, itemsBefore, hasSameIndices);
+    if (newIndices || !std::ranges::equal(items, last, isSame)) {
+        formCommands();
+        newIndices |= !std::ranges::equal(items, last, hasSameIndices);
         fillIndices();
         hasCrowds = withCrowds && formCrowds(grey);
-    }
+    } else
+        for (size_t i = 0; i < last.size(); ++i)
+            now.items[i].command = last[i].command;
     if (hasCrowds)
         setUnits();
 }

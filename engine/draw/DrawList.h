@@ -100,7 +100,7 @@ private:
 /// - Where that leaves many small batches that differ in their texture only, as in a crowd, these become one call with
 ///   several textures. That needs a program which costs more for each pixel, so large areas never get it.
 /// The list before this one is kept, since most of a frame is as it was in the last: what has not changed is copied
-/// from there, and batches are sought only from the first item on that differs. The list knows nothing of GL, and keeps
+/// from there, and a batch is sought only for what has changed or touches that. The list knows nothing of GL, and keeps
 /// its memory from frame to frame.
 class DrawList {
 public:
@@ -121,6 +121,7 @@ public:
     /// that it means the same at any place.
     struct Item {
         Paint paint;
+        Scissor around; // would cut nothing of it
         uint32_t vertexCount = 0;
         uint32_t cornerCount = 0; // none: the vertices are quads
         Bounds bounds;
@@ -156,8 +157,8 @@ public:
     void begin(bool followsLast);
 
     /// Triangles over the last vertices, which the caller has appended; without corners, these are quads. `bounds`
-    /// holds all that they paint.
-    void addTriangles(Texture* texture, ProgramState* state, BlendFunc blend, const Scissor& scissor,
+    /// holds all that they paint. Who `isCut` needs the scissor, the others only lie in it.
+    void addTriangles(Texture* texture, ProgramState* state, BlendFunc blend, const Scissor& scissor, bool isCut,
         size_t vertexCount, std::span<const uint16_t> corners, const Bounds& bounds, const Bounds& visible);
     /// Nothing changes its place across it.
     void addCustom(std::function<void()> command, const Scissor& scissor);
@@ -182,6 +183,7 @@ public:
     void finish(bool withCrowds, const Program* grey);
     bool hasNewIndices() const { return newIndices; } // else they are those of the last list
     bool isEmpty() const { return now.items.size() == 0; }
+    Bounds getBounds() const; // of what paints
     /// It is drawn: its textures may go.
     void release()
     {
@@ -219,7 +221,7 @@ private:
 
     Command& addCommand(const Item& item);
     size_t findBatch(const Item& item) const;
-    void formCommands(size_t known);
+    void formCommands();
     void fillIndices();
     size_t formCrowd(size_t first, float largestShare, const Program* grey);
     bool formCrowds(const Program* grey);

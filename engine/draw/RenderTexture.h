@@ -33,13 +33,19 @@ public:
     /// Draws a subtree now: its own position counts, its parents' place, opacity and visibility don't.
     void draw(Node* node);
     using Node::draw;
+    /// The same in place of all that was drawn. Its texture is only as large as what the subtree paints.
+    void bake(Node* node);
     Sprite* getSprite() const { return sprite; }
     Texture* getTexture() const { return sprite->getTexture(); }
     Image getImage() const;
     bool saveToFile(const std::string& path) const; // PNG with alpha
 
 private:
-    RefPtr<Sprite> sprite;
+    void hold(const Rect& part);
+
+    RefPtr<Sprite> sprite; // without a picture until something is drawn
+    Rect whole;
+    Rect held; // the part of it that the texture holds
 };
 
 } // namespace engine

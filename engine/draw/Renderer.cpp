@@ -95,6 +95,21 @@ struct Renderer::Data {
             passes.push_back(std::make_unique<Pass>());
         return pass();
     }
+    /// Until close(), what is drawn goes to another target.
+    Pass& collect(const std::function<void()>& function, const Transform& worldToClip, Size targetPixels)
+    {
+        prepare();
+        Pass& pass = open();
+        pass.begin(worldToClip, { 0, 0, static_cast<int>(targetPixels.width), static_cast<int>(targetPixels.height) });
+        pass.list.begin(false);
+        function();
+        return pass;
+    }
+    void close()
+    {
+        pass().list.release();
+        --depth;
+    }
     void prepare();
     void add(Texture* texture, ProgramState* state, BlendFunc blend, size_t vertexCount,
         std::span<const uint16_t> indices, const Bounds& bounds, int alpha);
@@ -179,7 +194,7 @@ void Renderer::Data::add(Texture* texture, ProgramState* state, BlendFunc blend,
     if (isClipped)
         current.list.bindToPlace();
     current.list.addTriangles(
-        texture, state, blend, isClipped ? current.scissor : Scissor(), vertexCount, indices, bounds, current.visible);
+        texture, state, blend, current.scissor, isClipped, vertexCount, indices, bounds, current.visible);
 }
 
 void Renderer::addTriangles(const Transform& toWorld, Texture* texture, ProgramState* state, BlendFunc blend,
@@ -608,17 +623,21 @@ void Renderer::Data::execute(Pass& pass, bool isNew)
 
 void Renderer::renderNow(const std::function<void()>& collect, const Transform& worldToClip, Size targetPixels)
 {
-    data->prepare();
     int viewport[4] = {};
     glGetIntegerv(GL_VIEWPORT, viewport);
-    Pass& pass = data->open();
-    pass.begin(worldToClip, { 0, 0, static_cast<int>(targetPixels.width), static_cast<int>(targetPixels.height) });
-    pass.list.begin(false);
-    collect();
-    data->execute(pass, true);
-    pass.list.release();
-    --data->depth;
+    data->execute(data->collect(collect, worldToClip, targetPixels), true);
+    data->close();
     glViewport(viewport[0], viewport[1], viewport[2], viewport[3]);
+}
+
+Rect Renderer::measure(const std::function<void()>& collect, const Transform& worldToClip, Size targetPixels)
+{
+    const Bounds bounds = data->collect(collect, worldToClip, targetPixels).list.getBounds();
+    data->close();
+    if (bounds.isEmpty())
+        return {};
+    return worldToClip.inverted().apply(
+        Rect(bounds.left, bounds.bottom, bounds.right - bounds.left, bounds.top - bounds.bottom));
 }
 
 const Transform& Renderer::getWorldToClip() const { return data->pass().worldToClip; }

@@ -62,6 +62,8 @@ public:
 
     /// Collects and draws a subtree by itself, in the middle of anything, with this world-to-target transform.
     void renderNow(const std::function<void()>& collect, const Transform& worldToClip, Size targetPixels);
+    /// Where that would paint, before it is brought to the target.
+    Rect measure(const std::function<void()>& collect, const Transform& worldToClip, Size targetPixels);
     /// Of what is collected now: x and y from -1 to 1 fill the target.
     const Transform& getWorldToClip() const;
     /// Pixels per design unit: texts make their glyphs for it.

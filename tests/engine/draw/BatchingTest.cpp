@@ -89,6 +89,16 @@ TEST_F(BatchingTest, JoinsAnEarlierBatchUnlessSomethingLiesBetween)
     EXPECT_EQ(drawAndCompare(), 3);
 }
 
+TEST_F(BatchingTest, DrawsWhatLiesInAClippedAreaWithWhatIsCutThere)
+{
+    Layout* area = add(Layout::create(), { 50, 50 });
+    area->setContentSize({ 200, 100 });
+    area->setClippingEnabled(true);
+    for (int i = 0; i < 12; ++i) // each third reaches over the edge
+        addSprite(0, { 20.f + static_cast<float>(i) * 15, i % 3 == 0 ? 0.f : 50.f }, area)->setRotation(30);
+    EXPECT_EQ(drawAndCompare(), 1);
+}
+
 TEST_F(BatchingTest, DrawsACrowdOfSeveralSheetsAtOnce)
 {
     for (const size_t sheetCount : { 4, 8 }) {

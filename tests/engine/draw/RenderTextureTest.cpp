@@ -99,6 +99,24 @@ TEST_F(RenderTextureTest, GathersWhatIsDrawnUntilCleared)
     EXPECT_EQ(RenderTexture::create(0, 10), nullptr);
 }
 
+TEST_F(RenderTextureTest, BakesOnlyThePartThatPaints)
+{
+    RenderTexture* baked = RenderTexture::create(390, 190);
+    baked->setPosition(200, 100);
+    scene->addChild(baked);
+    const RefPtr<Node> content = makeSubtree();
+    for (const Vec2 place : { Vec2 { 100, 70 }, Vec2 { 101, 70 }, Vec2 { -60, -40 }, Vec2 { 300, 150 } }) {
+        content->setPosition(place);
+        baked->clear({ 0, 0, 0, 0 });
+        baked->draw(content);
+        const Image whole = picture();
+        baked->bake(content);
+        EXPECT_TRUE(picture().pixels == whole.pixels) << place.x;
+        EXPECT_LT(baked->getTexture()->getPixelWidth(), 200);
+        EXPECT_LT(baked->getTexture()->getPixelHeight(), 130);
+    }
+}
+
 TEST_F(RenderTextureTest, GrabsTheSceneForAnEffect)
 {
     // The way of a blur: in the middle of a frame, hidden nodes go into a texture that is then drawn with a program.

@@ -52,12 +52,16 @@ protected:
             step();
         }
     }
-    /// Answers by how much a colour differs from what is drawn anew. One step is the rounding of what has moved.
+    /// Answers by how much a colour differs from what is drawn anew. One step is the rounding of what has moved. The
+    /// batches are the same too.
     int differFromAnew()
     {
+        const Renderer::Stats& stats = Director::getInstance()->getRenderer()->getStats();
         const Image copied = picture();
+        const int calls = stats.drawCalls;
         Drawn::forgetAll();
         const Image anew = picture();
+        EXPECT_EQ(calls, stats.drawCalls);
         int most = 0;
         for (size_t i = 0; i < anew.pixels.size(); ++i)
             most = std::max(most, std::abs(copied.pixels[i] - anew.pixels[i]));

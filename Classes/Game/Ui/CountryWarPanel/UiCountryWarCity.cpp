@@ -199,7 +199,7 @@ void UiCountryWarCity::buildCache()
     baked = { cityData, emblems };
 }
 
-/// Of a widget that waits for the next visit: the picture takes more than a megabyte.
+/// Of a widget that waits for the next visit: its picture is a texture of its own.
 void UiCountryWarCity::dropCache()
 {
     if (engine::Node* picture = std::exchange(bakedImage, nullptr))

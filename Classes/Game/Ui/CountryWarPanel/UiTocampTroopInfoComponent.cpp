@@ -91,8 +91,7 @@ void UiTocampTroopInfoComponent::bake(engine::Node* node, engine::RenderTexture*
     }
     node->setVisible(true);
     node->setPosition(kWidth / 2.f, kHeight / 2.f);
-    cache->clear({ 0, 0, 0, 0 });
-    cache->draw(node);
+    cache->bake(node);
     node->setVisible(false);
 }
 

@@ -11,7 +11,6 @@ void bakeCell(engine::RenderTexture*& cache, engine::Node* parent, engine::Size 
         parent->addChild(cache);
     }
     content->setVisible(true);
-    cache->clear({ 0, 0, 0, 0 });
-    cache->draw(content);
+    cache->bake(content);
     content->setVisible(false);
 }
