@@ -121,6 +121,22 @@ TEST_F(MarchesTest, StandStillOnARouteThatTheTablesLack)
     EXPECT_EQ(troop->getTroopCurCity(), kCapital);
 }
 
+TEST_F(MarchesTest, WalkOnWhileNobodyLooks)
+{
+    std::vector<Vec2> places;
+    for (const int cityId : { kWest, kFarCity }) {
+        lookAt(cityAt(cityId));
+        troops.freeTroop(1);
+        war().marches.clear();
+        add(march(1, 20));
+        step(5);
+        places.push_back(troops.getTroop(1)->getPosition());
+    }
+    EXPECT_EQ(places[0], places[1]);
+    lookAt(places[1]);
+    EXPECT_TRUE(troops.getTroop(1)->isVisible());
+}
+
 TEST_F(MarchesTest, TellWhoseTheyAreOnARecycledPlate)
 {
     const struct {

@@ -21,6 +21,7 @@ void CountryWarMapTroop::active()
 {
     marchPercent = elapsed = 0;
     segmentIndex = -1;
+    isBehind = false;
     spline.clear();
     setPosition(0, 0); // one without a way does not show up where its figure was used last
     onBindUi();
@@ -109,6 +110,7 @@ void CountryWarMapTroop::buildPath()
         addDrawnPoints(spline, *details[leg], stops[leg]->id);
     }
     spline.addPoint(calculatePoint(stops[count], stops[count - 1]));
+    roadArea = spline.getArea();
 }
 
 void CountryWarMapTroop::updateWalk()
@@ -118,6 +120,7 @@ void CountryWarMapTroop::updateWalk()
         return;
     const RoutePlace place = findRoutePlace(segmentDurations, elapsed);
     segmentTime = place.time;
+    roadEnd = elapsed - place.time + segmentDurations[place.segment];
     if (std::exchange(segmentIndex, place.segment) != place.segment)
         buildPath();
     if (spline.isEmpty())
@@ -125,6 +128,21 @@ void CountryWarMapTroop::updateWalk()
     if (const auto facing = standOn(spline, place.share))
         playClip(kClips[*facing]);
     updateRunVolome();
+}
+
+bool CountryWarMapTroop::passUnseen(float dt, const engine::Rect& view)
+{
+    if (isVisible() || isSounding() || spline.isEmpty() || elapsed + dt >= roadEnd || view.intersectsRect(roadArea))
+        return false;
+    elapsed += dt;
+    isBehind = true;
+    return true;
+}
+
+void CountryWarMapTroop::catchUp()
+{
+    if (std::exchange(isBehind, false))
+        updateWalk();
 }
 
 // --- Drawing the player's eye ---

@@ -31,6 +31,10 @@ public:
     virtual void destroy() { }
     virtual void refreshUi() { }
 
+    /// Lets time pass without a step, as long as the whole road to the next city lies out of this view.
+    bool passUnseen(float dt, const engine::Rect& view);
+    void catchUp(); // with the steps that were left out
+
     void setVisible(bool visible) override;
 
 protected:
@@ -42,6 +46,9 @@ protected:
     float marchPercent = 0; // above 1 the march is over
     float elapsed = 0;
     Spline spline; // of the present segment
+    engine::Rect roadArea; // which that does not leave
+    float roadEnd = 0; // in seconds, as `elapsed`
+    bool isBehind = false;
     std::vector<int> cityPath;
     std::vector<float> segmentDurations;
 

@@ -5,6 +5,14 @@
 
 static int64_t endOf(const MovementGroup& march) { return int64_t { march.startTime } + march.duration; }
 
+CountryWarHeroTroop* CountryWarMapTroopManager::getTroop(int id) const
+{
+    CountryWarHeroTroop* troop = TroopManager::getTroop(id);
+    if (troop)
+        troop->catchUp();
+    return troop;
+}
+
 CountryWarHeroTroop* CountryWarMapTroopManager::createTroop(int id, const MovementGroup& group)
 {
     const int stageType = user().getStageType();
@@ -56,11 +64,15 @@ void CountryWarMapTroopManager::breate(float dt)
             freeTroop(id);
             return countryWar().removeHeroMovementGroup(id); // closes the gap: the others wait for the next frame
         }
-        if (CountryWarHeroTroop* troop = getTroop(id)) {
-            troop->setVisible(view.containsPoint(troop->getPosition()));
-            troop->breathe(dt);
-            ++walking;
-        }
+        CountryWarHeroTroop* troop = TroopManager::getTroop(id);
+        if (!troop)
+            continue;
+        ++walking;
+        if (!troop->isFifhtIng() && troop->passUnseen(dt, view))
+            continue;
+        troop->catchUp();
+        troop->setVisible(view.containsPoint(troop->getPosition()));
+        troop->breathe(dt);
     }
     // A new list may have left a troop without its march.
     if (walking != getTroopCount())

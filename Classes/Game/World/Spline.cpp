@@ -26,6 +26,21 @@ Vec2 Spline::interpolate(int span, float t) const
         + tangentAt(from) * (cube - 2 * square + t) + tangentAt(from + 1) * (cube - square);
 }
 
+engine::Rect Spline::getArea() const
+{
+    if (points.empty())
+        return {};
+    Vec2 low = points.front(), high = low;
+    const auto add = [&](Vec2 point) {
+        low = { std::min(low.x, point.x), std::min(low.y, point.y) };
+        high = { std::max(high.x, point.x), std::max(high.y, point.y) };
+    };
+    for (size_t i = 0; i < points.size(); ++i) // with the corners of the same curve as Béziers
+        for (const float way : { -1 / 3.f, 0.f, 1 / 3.f })
+            add(points[i] + tangentAt(i) * way);
+    return { low, { high.x - low.x, high.y - low.y } };
+}
+
 Vec2 Spline::tangentAt(size_t index) const
 {
     const size_t last = points.size() - 1;

@@ -25,6 +25,8 @@ public:
     engine::Vec2 interpolate(float t) const;
     /// The place at `t`, from 0 to 1, between the point `span` and the next one.
     engine::Vec2 interpolate(int span, float t) const;
+    /// The curve does not leave it.
+    engine::Rect getArea() const;
 
 private:
     engine::Vec2 tangentAt(size_t index) const;
