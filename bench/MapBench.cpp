@@ -123,11 +123,12 @@ BENCHMARK(stillMap)->Arg(100)->Arg(500)->Iterations(kFrames)->Unit(benchmark::kM
 // --- Sliding ---
 
 /// To the far side of the world and back, in flicks at full speed with rests between them, in which points and tiles
-/// come. The argument is the scale in percent. Aims: 0.8 ms in the median, none above 4 ms, pictures under 160 MB.
+/// come. The argument is the scale in percent. Aims: 0.8 ms in the median, none above 4 ms, pictures under 160 MB and
+/// 65 MB in the city afterwards.
 void slidingMap(benchmark::State& state)
 {
     static constexpr int kFlickFrames = 45, kRestFrames = 45;
-    const CrowdedMap game;
+    CrowdedMap game;
     map().setCameraScale(static_cast<float>(state.range()) / 100);
     std::vector<double> sliding;
     double longest = 0;
@@ -148,7 +149,11 @@ void slidingMap(benchmark::State& state)
     std::ranges::sort(sliding);
     state.counters["median"] = sliding[sliding.size() / 2];
     state.counters["longest"] = longest;
-    state.counters["textureBytes"] = { static_cast<double>(mostBytes), {}, benchmark::Counter::kIs1024 };
+    game.goToStage(kManorStage);
+    const auto inBytes
+        = [](size_t bytes) { return benchmark::Counter(static_cast<double>(bytes), {}, benchmark::Counter::kIs1024); };
+    state.counters["textureBytes"] = inBytes(mostBytes);
+    state.counters["cityTextureBytes"] = inBytes(engine::textures::getBytes());
 }
 BENCHMARK(slidingMap)->Arg(35)->Arg(80)->Iterations(1)->Unit(benchmark::kMillisecond);
 

@@ -1,3 +1,4 @@
+#include "Game/Framework/BlurNode.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Protocol/DuplicateProcessor.h"
 #include "Game/Ui/ActivityPanel/Kinds.h"
@@ -89,7 +90,7 @@ EnteredGame& prepare(const Opening& opening)
     return *sharedGame;
 }
 
-/// Aims: the first opening 30 ms, a later one 5 ms, a frame 0.3 ms and 60 draw calls.
+/// Aims: the first opening 30 ms, a later one 5 ms, a frame 0.3 ms and 60 draw calls; over a blurred picture 15 us.
 void panel(benchmark::State& state, const Opening& opening)
 {
     EnteredGame& game = prepare(opening);
@@ -98,6 +99,7 @@ void panel(benchmark::State& state, const Opening& opening)
     state.counters["later"]
         = std::min({ timeOpening(game, opening), timeOpening(game, opening), timeOpening(game, opening) });
     measureFrames(state);
+    state.counters["blurs"] = GameManager::getInstance()->getBlurNode()->isActive();
     close(opening.kind);
     isSpoilt |= UiManager::getInstance()->getOpenedUis().size() != panels;
 }

@@ -124,11 +124,16 @@ const std::map<std::string, int>& ItemProcessor::getItemTypeDic()
 
 int ItemProcessor::getAdvanceItemCount()
 {
-    const std::map<std::string, int>& spares = getItemTypeDic();
+    std::vector<int> spares; // their types
+    spares.reserve(items.getCount());
+    for (const ItemEntry& item : items)
+        if (item.grade == 1 && item.heroId == 0)
+            spares.push_back(item.itemType);
+    std::ranges::sort(spares);
     return countIf(items, [&spares](const ItemEntry& item) {
         const auto* grade = item.grade <= 9 && item.heroId > 0 ? findConfig<ItemGradeConfig>(item.grade) : nullptr;
-        const auto spare = spares.find(std::to_string(item.itemType));
-        return grade && (spare == spares.end() ? 0 : spare->second) >= grade->consumeNumber;
+        const auto [first, end] = std::equal_range(spares.begin(), spares.end(), item.itemType);
+        return grade && end - first >= grade->consumeNumber;
     });
 }
 
