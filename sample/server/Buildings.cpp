@@ -2,6 +2,7 @@
 
 #include "sample/server/Deeds.h"
 #include "sample/server/Player.h"
+#include "sample/server/Power.h"
 #include "sample/server/Profile.h"
 #include "sample/server/Props.h"
 #include "sample/server/Tables.h"
@@ -159,7 +160,7 @@ void Buildings::build(const Request& request)
     });
     if (!type || !first || isTaken || (station > 0) != (type->multiple > 0) || buildings.size() >= kMaxBuildings)
         return refuse(request);
-    const int seconds = WorkPrices::withBonus(type->consumeTime);
+    const int seconds = prices.withBonus(type->consumeTime, kTotalBuildSpeed);
     if (!payForLevel(*first, costOfNextLevel(type->id, 0), seconds, isAtOnce))
         return refuse(request);
     buildings.push_back({ .buildingId = ++lastId,
@@ -179,7 +180,7 @@ void Buildings::levelUp(const Request& request)
     if (!present || building->isUpgrading || !findLevel(building->type, building->level + 1))
         return refuse(request);
     const bool isAtOnce = request.word(2) == 1;
-    const int seconds = WorkPrices::withBonus(present->consumeTime);
+    const int seconds = prices.withBonus(present->consumeTime, kTotalBuildSpeed);
     if (!payForLevel(*present, costOfNextLevel(building->type, building->level), seconds, isAtOnce))
         return refuse(request);
     raise(*building, seconds, isAtOnce);
@@ -243,6 +244,7 @@ int Buildings::storageOf(int material) const
 void Buildings::collect(const Request& request)
 {
     static constexpr int kStepSeconds = 300, kMostSteps = 150;
+    const S2CStateAttribute bonuses = bonusesOf(player);
     const BuildingEntry* asked = find(request.word(1));
     std::vector<BuildingResourceEntry> collected;
     for (const BuildingEntry& producer : buildings) {
@@ -251,8 +253,11 @@ void Buildings::collect(const Request& request)
             continue;
         const int steps = std::min((player.now() - producer.workStart) / kStepSeconds, kMostSteps);
         AwardTriple produce { row->produceType, row->produceParam };
-        produce.count
-            = static_cast<int>((1 + kBonusPercent / 100) * static_cast<float>(steps * (row->produceValue / 12)));
+        const float bonus
+            = bonuses
+                  .total[row->produceType == kAwardMoney ? kTotalMaterialProduction + row->produceParam - kFirstMaterial
+                                                         : kTotalForageProduction];
+        produce.count = static_cast<int>((1 + bonus / 100) * static_cast<float>(steps * (row->produceValue / 12)));
         if (row->produceType == kAwardMoney)
             produce.count = std::clamp(storageOf(row->produceParam) - player.held(produce), 0, int { produce.count });
         player.give(produce);

@@ -4,6 +4,7 @@
 #include "sample/server/Heroes.h"
 #include "sample/server/Player.h"
 #include "sample/server/Power.h"
+#include "sample/server/Profile.h"
 #include "sample/server/Props.h"
 #include "sample/server/Tables.h"
 
@@ -43,7 +44,7 @@ College::College(Player& owner)
     : Feature(owner)
 {
     for (const CollegeTreeConfig& subject : readTable<CollegeTreeConfig>())
-        subjects.push_back({ subject.id, subject.posRow == 1 ? 2 : 0 });
+        subjects.push_back({ subject.id, player.isVeteran && subject.posRow == 1 ? 2 : 0 });
 }
 
 CollegeSubject* College::find(int subjectId)
@@ -78,6 +79,7 @@ void College::finish(int subjectId)
     ++subject->level;
     player.sendEntry(209, *subject);
     player.find<Heroes>()->dressAll();
+    tellAttributes(player);
 }
 
 void addResearch(const Player& player, S2CStateAttribute& state)
@@ -102,7 +104,7 @@ void College::research(const Request& request)
     if (!next || !isReadyFor(*next)
         || (isAtOnce ? player.works.isRunning(kResearch, id) : player.works.isBusy(kResearch)))
         return refuse(request);
-    const int seconds = WorkPrices::withBonus(next->consumeTime);
+    const int seconds = prices.withBonus(next->consumeTime, kTotalResearchSpeed);
     const Goods cost = costOf(next->consumeType, next->consumeValue);
     if (!player.pay(withGold(cost, isAtOnce ? prices.goldForResearch(seconds) : 0)))
         return refuse(request);

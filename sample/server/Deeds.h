@@ -24,6 +24,7 @@ enum class Deed {
 
 /// The daily tasks and those of the player's rank follow.
 void countDeed(Player& player, Deed deed, int amount = 1);
-void countPeerageDeed(Player& player, Deed deed, int amount); // the second half of it
+void countPeerageDeed(Player& player, Deed deed, int amount); // the second part of it
+void earnPoints(Player& player, Deed deed); // the third, once for each deed
 
 } // namespace sample

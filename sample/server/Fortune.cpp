@@ -4,6 +4,7 @@
 #include "sample/server/Heroes.h"
 #include "sample/server/Player.h"
 #include "sample/server/Power.h"
+#include "sample/server/Profile.h"
 #include "sample/server/Tables.h"
 
 #include <numeric>
@@ -49,6 +50,7 @@ void Fortune::tell()
 {
     player.send(tree);
     player.find<Heroes>()->dressAll();
+    tellAttributes(player);
 }
 
 void Fortune::raise(const Request& request)

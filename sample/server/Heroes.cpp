@@ -139,6 +139,13 @@ static HeroAttributes gainOf(const HeroEntry& hero, int genre, const S2CStateAtt
     return { gain(0, hero.base.force), gain(1, hero.base.ruse), gain(2, hero.base.lead) };
 }
 
+int Heroes::researchedFor(const HeroEntry& hero) const
+{
+    S2CStateAttribute researched {};
+    std::ranges::copy(bonuses.college, researched.college);
+    return sumOf(gainOf(hero, findRow(types, hero.heroType)->genre, researched));
+}
+
 void Heroes::compute(HeroEntry& hero) const
 {
     const HeroConfig& type = *findRow(types, hero.heroType);

@@ -57,6 +57,8 @@ public:
     void tellWearer(int heroId);
     /// After a change of what all of them gain.
     void dressAll();
+    /// The part of his power that the college gives.
+    int researchedFor(const HeroEntry& hero) const;
 
 private:
     void tell(const HeroEntry& hero);

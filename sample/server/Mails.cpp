@@ -149,7 +149,7 @@ void Mails::fill()
         if (!player.isVeteran && letter.hoursAgo > kHoursOfWelcome)
             continue;
         MailItem& mail = add(letter.kind, letter.title, letter.sender ? letter.sender : first->name, letter.content);
-        mail.sendTime -= letter.hoursAgo * kHour;
+        mail.sendTime -= player.isVeteran ? letter.hoursAgo * kHour : 0; // nobody wrote to him before he came
         mail.mailState = letter.hoursAgo > 48; // read long ago
         for (int slot = 0; const auto& [type, id, count] : letter.attachments)
             mail.attachType[slot] = type, mail.attachId[slot] = id, mail.attachCount[slot++] = count;

@@ -402,6 +402,8 @@ Player* Players::create(const Request& request, Gateway& gateway, Sender& client
     }
     Player& player = add(asked.accountId,
         makeRole(static_cast<int>(roles.size()) + 1, name, answer.camp, answer.portraitId), server, now, false);
+    if (answer.camp == kRecommendedCamp.camp)
+        player.earn(kRecommendedCamp.awardEconomyType, kRecommendedCamp.awardCount);
     answer.playerId = player.role.playerId;
     client.send(answer);
     gateway.noteRole(asked.accountId, server);

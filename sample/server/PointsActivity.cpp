@@ -1,6 +1,8 @@
 #include "Game/Data/ActivityTables.h"
 #include "Game/Protocol/ActivityRecords.h"
 #include "Game/Runtime/TimeUtils.h"
+#include "sample/server/Calendar.h"
+#include "sample/server/Deeds.h"
 #include "sample/server/Player.h"
 #include "sample/server/Tables.h"
 
@@ -10,10 +12,13 @@ namespace sample {
 struct PointsActivity : Feature {
     explicit PointsActivity(Player& owner);
 
+    void tick() override;
+
     void sendState(const Request&) { player.send(state); }
     void claim(const Request& request);
 
     S2CIntegration state { .isRunning = 1, .awardState = 1 };
+    DayWatch days { player };
 };
 
 static constexpr Answer<PointsActivity> kAnswers[] = {
@@ -32,6 +37,25 @@ PointsActivity::PointsActivity(Player& owner)
         player.attributes.counters[kCounterPoints] = 340;
         player.attributes.counters[kCounterPointsToday] = 60;
         state.isClaimed[0] = 1;
+    }
+}
+
+void PointsActivity::tick()
+{
+    if (days.countNewDays(player) > 0)
+        player.setCounter(kCounterPointsToday, 0);
+}
+
+void earnPoints(Player& player, Deed deed)
+{
+    static constexpr Deed kDeeds[] = { Deed::WinBattle, Deed::TrainSoldiers, Deed::SendConvoy, Deed::Capture };
+    const auto rewarded = std::ranges::find(kDeeds, deed);
+    if (rewarded == std::end(kDeeds))
+        return;
+    const std::vector<IntegrationTypeConfig> rows = readTable<IntegrationTypeConfig>();
+    if (const auto* row = findRow(rows, static_cast<int>(rewarded - kDeeds) + 1)) {
+        player.addToCounter(kCounterPoints, row->score);
+        player.addToCounter(kCounterPointsToday, row->score);
     }
 }
 

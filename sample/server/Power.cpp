@@ -1,10 +1,12 @@
 #include "sample/server/Power.h"
 
+#include "sample/server/Buildings.h"
 #include "sample/server/Growth.h"
+#include "sample/server/Player.h"
 
 namespace sample {
 
-static int sumOf(const HeroAttributes& attributes) { return attributes.force + attributes.ruse + attributes.lead; }
+int sumOf(const HeroAttributes& attributes) { return attributes.force + attributes.ruse + attributes.lead; }
 
 static const HeroConfig* findType(int heroType)
 {
@@ -42,6 +44,51 @@ int powerOf(const Team& team)
     for (const DeployHeroItem& troop : team)
         power += troop.fighting;
     return power;
+}
+
+/// Rows of totalattribute.csv, and those of fortunetype.csv, collegesubject.csv and buildingeffect.csv that it adds up.
+static constexpr struct {
+    int total, fortune, subject, effect;
+} kSums[] = {
+    { 5, 0, 17, 0 }, // defence
+    { 6, 29, 24, 0 }, // march speed
+    { 7, 0, 0, kSoldiersInOneTraining },
+    { 8, 30, 18, 0 }, // produce
+    { 9, 31, 19, 0 },
+    { 10, 32, 20, 0 },
+    { 11, 33, 21, 0 },
+    { 16, 0, 32, kTradeAllowance },
+    { 18, 0, 0, 5 }, // help from the guild
+    { 19, 0, 33, 14 }, // range of sight
+    { 20, 25, 22, 7 }, // speeds
+    { 21, 26, 26, 4 },
+    { 22, 0, 27, 0 }, // more soldiers in one training
+    { 23, 27, 25, 11 },
+    { 24, 28, 23, 9 },
+    { 25, 0, 36, 16 }, // load
+    { 26, 0, 28, kHospitalBeds },
+    { 31, 0, 13, 0 }, // attack of each kind of soldiers
+    { 32, 0, 14, 0 },
+    { 33, 0, 15, 0 },
+    { 34, 0, 16, 0 },
+};
+
+S2CStateAttribute bonusesOf(const Player& player)
+{
+    static constexpr int kOtherFortune = 25, kOtherSubject = 13, kAttributesOfHeroes = 39; // the first rows of them
+    S2CStateAttribute state {};
+    addFortune(player, state);
+    addResearch(player, state);
+    player.find<Buildings>()->addEffects(state.building);
+    for (const auto& [total, fortune, subject, effect] : kSums)
+        state.total[total - 1] = (fortune > 0 ? state.otherFortune[fortune - kOtherFortune] : 0)
+            + (subject > 0 ? state.otherCollege[subject - kOtherSubject] : 0)
+            + (effect > 0 ? state.building[effect - 1] : 0);
+    for (int attribute = 0; attribute < 3; ++attribute)
+        for (int genre = 0; genre < 4; ++genre)
+            state.total[kAttributesOfHeroes - 1 + attribute * 4 + genre]
+                = state.fortunePlus[attribute * 4 + genre] + state.college[genre * 3 + attribute];
+    return state;
 }
 
 void addRelations(Team& team)

@@ -137,27 +137,37 @@ int firstTeamsPower(const Player& player)
     return team.empty() ? 0 : powerOf(troopsOf(player, team));
 }
 
+/// What the power of his first team is made of, as strength.csv names it.
+static std::array<int, 6> partsOfPower(const Player& player)
+{
+    int levels = 0, grades = 0, equipment = 0, fortune = 0, research = 0;
+    for (const DeployedHero& placed : savedTeam(player, 0))
+        if (const HeroEntry* hero = player.find<Heroes>()->all().find(placed.heroId)) {
+            const int atFirstGrade = barePowerOf(hero->heroType, hero->level, 1);
+            const int researched = player.find<Heroes>()->researchedFor(*hero);
+            levels += atFirstGrade;
+            grades += sumOf(hero->base) - atFirstGrade;
+            equipment += sumOf(hero->items);
+            research += researched;
+            fortune += sumOf(hero->fortune) - researched;
+        }
+    const int partners = player.attributes.fighting - levels - grades - equipment - fortune - research;
+    return { levels, grades, equipment, fortune, research, partners };
+}
+
 void tellAttributes(Player& player) { player.find<Profile>()->sendStrength(Request({})); }
 
 void Profile::sendStrength(const Request&)
 {
-    S2CStateAttribute state {};
-    for (size_t i = 0; const float percent : { 45.F, 20.F, 15.F, 10.F, 4.F, 6.F })
-        state.strength[i++] = static_cast<float>(player.attributes.fighting) * percent / 100;
-    addFortune(player, state);
-    addResearch(player, state);
-    const Buildings& city = *player.find<Buildings>();
-    city.addEffects(state.building);
-    std::fill(std::begin(state.total), std::end(state.total), kBonusPercent);
-    state.total[kTotalBarracksCount] = static_cast<float>(city.sumOf(kSoldiersInOneTraining));
-    state.total[kTotalTradeLimit] = static_cast<float>(city.sumOf(kTradeAllowance));
+    S2CStateAttribute state = bonusesOf(player);
+    std::ranges::copy(partsOfPower(player), state.strength);
     state.total[kTotalTradeTax] = kTradeTax;
-    state.total[kTotalHospitalCapacity] = static_cast<float>(city.sumOf(kHospitalBeds));
     for (int i = 0; i < 3; ++i)
-        state.total[kTotalMaterialCapacity + i] = static_cast<float>(city.storageOf(kFirstMaterial + i));
+        state.total[kTotalMaterialCapacity + i]
+            = static_cast<float>(player.find<Buildings>()->storageOf(kFirstMaterial + i));
     state.total[kTotalGatherLimit] = 2;
     state.total[kTotalDefendLimit] = 3;
-    state.total[kTotalHeroGroups] = Heroes::kOpenGroups;
+    state.total[kTotalEncampLimit] = state.total[kTotalHeroGroups] = Heroes::kOpenGroups;
     player.send(state);
 }
 

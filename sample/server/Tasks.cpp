@@ -101,6 +101,7 @@ void countDeed(Player& player, Deed deed, int amount)
 {
     player.find<Tasks>()->count(deed, amount);
     countPeerageDeed(player, deed, amount);
+    earnPoints(player, deed);
 }
 
 /// An open-ended task counts on, and brings the rest of its points when it is done twice over.

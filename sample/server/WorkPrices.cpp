@@ -4,6 +4,7 @@
 #include "Game/Data/PeerageTables.h"
 #include "Game/Protocol/BuildingRecords.h"
 #include "sample/server/Player.h"
+#include "sample/server/Power.h"
 #include "sample/server/Tables.h"
 
 namespace sample {
@@ -20,9 +21,9 @@ int WorkPrices::constant(int number) const
     return row ? row->value : 0;
 }
 
-int WorkPrices::withBonus(int seconds)
+int WorkPrices::withBonus(int seconds, int speed) const
 {
-    return static_cast<int>(static_cast<float>(seconds) / (kBonusPercent / 100 + 1));
+    return static_cast<int>(static_cast<float>(seconds) / (bonusOf(player, speed) / 100 + 1));
 }
 
 int WorkPrices::goldFor(int seconds, int number) const
@@ -46,7 +47,8 @@ int WorkPrices::secondsForSoldiers(int buildingType, int count) const
     const int forTen = constant(buildingType == kHospital ? init_value_type_heal_time : init_value_type_train_time);
     const std::vector<PeerageSpeedPlusConfig> rates = readTable<PeerageSpeedPlusConfig>();
     const PeerageSpeedPlusConfig* rate = findRow(rates, player.attributes.peerage);
-    return static_cast<int>((rate ? rate->speedPlus : 1) * static_cast<float>(withBonus(count * forTen / 10)));
+    const int speed = buildingType == kHospital ? kTotalHealingSpeed : kTotalTrainingSpeed;
+    return static_cast<int>((rate ? rate->speedPlus : 1) * static_cast<float>(withBonus(count * forTen / 10, speed)));
 }
 
 int WorkPrices::goldForSoldiers(int buildingType, int seconds) const

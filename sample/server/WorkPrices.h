@@ -9,15 +9,13 @@ namespace sample {
 
 class Player;
 
-/// Every speed and produce bonus of the sample's players.
-inline constexpr float kBonusPercent = 10;
-
 /// What the works of the home city take, by the tables' constants and the player's bonuses.
 class WorkPrices {
 public:
     explicit WorkPrices(const Player& owner);
 
-    static int withBonus(int seconds);
+    /// By one of the player's speeds: `kTotalBuildSpeed`.
+    int withBonus(int seconds, int speed) const;
     /// For the time beyond the player's free seconds.
     int goldForBuilding(int seconds) const;
     int goldForResearch(int seconds) const;

@@ -5,7 +5,9 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ContendProcessor.h"
+#include "Game/Protocol/LoginProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/ActivityPanel/Kinds.h"
 #include "Game/Ui/Common/Boxes/MessageBoxConsume.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
 #include "tests/support/PanelWords.h"
@@ -26,6 +28,9 @@ const std::set<std::string> kLivesOn {
     "FpsHelper::m_pInstance",
     "GameManager.cpp instance",
     "GameOptions.cpp (anonymous namespace)::instance",
+    "LoginProcessor::announcement",
+    "LoginProcessor::noticeCount",
+    "LoginProcessor::notices",
     "LuaScriptEngine::m_pInstance",
     "MessageCenter.cpp instance",
     "Net.cpp instance",
@@ -75,6 +80,18 @@ TEST_F(NextPlayer, FindsAFreshClient)
         const bool isAsAtFirst = bytes == atFirst.at(name) || bytes == std::string(bytes.size(), '\0');
         EXPECT_TRUE(isAsAtFirst || kLivesOn.contains(name)) << name << " has outlived the login";
     }
+}
+
+TEST_F(NextPlayer, ReadsTheNewsToo)
+{
+    tap("img_icon_portrait");
+    tap("btn_return_login");
+    waitForStage(kLoginStage);
+    walkIn();
+    EXPECT_GT(LoginProcessor::noticeCount, 0);
+    open(kUiActivityPanel);
+    tapText("News");
+    EXPECT_TRUE(showsText("The lantern festival has begun"));
 }
 
 TEST_F(NextPlayer, IsNotTheFirst)

@@ -10,6 +10,8 @@
 #include "Game/Protocol/TradeProcessor.h"
 #include "tests/server/ServerTest.h"
 
+#include <numeric>
+
 namespace {
 
 /// The server changes its state as the client asks, and the client's copy follows.
@@ -60,6 +62,22 @@ TEST_F(ServerHomeTest, AResearchCanBeFinishedForGold)
     college.requestResearchSubject(1, 1);
     ASSERT_TRUE(until([&] { return college.getSubjectById(1).level == level + 1; }));
     EXPECT_LT(player.attributes.gold, gold);
+}
+
+TEST_F(ServerHomeTest, WhatIsListedUnderYourPowerAddsUp)
+{
+    constexpr int kBuildSpeedFortune = 0, kBuildSpeedSubject = 9, kBuildSpeedEffect = 6, kCarpentry = 10;
+    const S2CStateAttribute& state = player.stateAttribute;
+    EXPECT_EQ(std::accumulate(std::begin(state.strength), std::end(state.strength), 0.F), player.attributes.fighting);
+    const auto sum = [&] {
+        return state.otherFortune[kBuildSpeedFortune] + state.otherCollege[kBuildSpeedSubject]
+            + state.building[kBuildSpeedEffect];
+    };
+    const float before = sum();
+    EXPECT_EQ(state.total[kTotalBuildSpeed], before);
+    CollegeProcessor::sharedCollegeProcessor()->requestResearchSubject(kCarpentry, 1);
+    ASSERT_TRUE(until([&] { return sum() > before; }));
+    EXPECT_EQ(state.total[kTotalBuildSpeed], sum());
 }
 
 TEST_F(ServerHomeTest, AReadMailStaysRead)

@@ -1,5 +1,6 @@
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ActivityProcessor.h"
+#include "Game/Protocol/CollegeProcessor.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/ItemProcessor.h"
@@ -57,6 +58,8 @@ TEST_F(ServerLoginTest, MakesARoleForANewPlayerAndKnowsHimLater)
     player.requestCreatePlayer("Nora", 201, player.campRecommend.camp);
     ASSERT_TRUE(untilLoaded());
     const int playerId = player.role.playerId;
+    EXPECT_EQ(player.attributes.gold, 5100) << "the country that needs him most promised a gift";
+    EXPECT_EQ(CollegeProcessor::sharedCollegeProcessor()->getSubjectById(1).level, 0);
 
     player.role = {};
     forget();

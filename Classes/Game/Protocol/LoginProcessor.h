@@ -51,9 +51,10 @@ public:
     ZoneItem zones[128] {}; // by zone id
     int ownZoneCount = 0;
     ZoneItem ownZones[128] {}; // where the account has a role, the last used first
-    int noticeCount = 0;
-    LoginNotice notices[10] {};
-    LoginNotice announcement {};
+    // They are for everybody and asked for once in a run, so they stay when another player logs in.
+    static inline int noticeCount = 0;
+    static inline LoginNotice notices[10] {};
+    static inline LoginNotice announcement {};
 
     int64_t linkNumber = 0;
     int accountId = 0;

@@ -95,7 +95,7 @@ TEST_F(BuildingJourney, AnUpgradeIsHelpedSpedUpAndFinishedWhileAnotherIsBought)
     EXPECT_TRUE(UiManager::getInstance()->isUiStackEmpty());
     EXPECT_EQ(own().wood, wood - 3600);
     wait(1);
-    EXPECT_TRUE(text("node_building_barrack,txt_time_build").starts_with("12:1")) << "810 s, less the bonus";
+    EXPECT_EQ(text("node_building_barrack,txt_time_build").substr(0, 4), "12:3") << "810 s, less the bonus";
 
     visit("embassy");
     tap("btn_upgrade");
@@ -122,7 +122,7 @@ TEST_F(BuildingJourney, AnUpgradeIsHelpedSpedUpAndFinishedWhileAnotherIsBought)
     EXPECT_EQ(own().gold, gold);
     EXPECT_TRUE(UiManager::getInstance()->isUiStackEmpty());
     visit("barrack");
-    EXPECT_EQ(number("txt_train_current_number"), 2750) << "500 more, and a tenth, as the upgrade promised";
+    EXPECT_EQ(number("txt_train_current_number"), 2500) << "500 more, as the upgrade promised";
 }
 
 TEST_F(BuildingJourney, TheSmallWindowsUpgradeTheirOwnBuildings)
@@ -180,8 +180,8 @@ TEST_F(BuildingJourney, AFarmIsBuiltOnAFreeFieldAndPulledDown)
     EXPECT_TRUE(isShown("txt_building_contructing"));
     EXPECT_EQ(text("txt_level_progress"), "0/20");
     skip(90);
-    EXPECT_EQ(text("txt_building_produce_per_hour"), "1200 + 120");
-    EXPECT_EQ(text("txt_building_produce_total"), "4800 + 480");
+    EXPECT_EQ(text("txt_building_produce_per_hour"), "1200 + 48");
+    EXPECT_EQ(text("txt_building_produce_total"), "4800 + 192");
     tap("btn_close");
     skip(600);
     const int forage = own().forage;
@@ -202,20 +202,20 @@ TEST_F(BuildingJourney, AFarmIsBuiltOnAFreeFieldAndPulledDown)
 TEST_F(BuildingJourney, SoldiersAreTrainedForGoldAndAnOrderIsCancelled)
 {
     visit("barrack");
-    EXPECT_EQ(number("txt_train_current_number"), 2200);
+    EXPECT_EQ(number("txt_train_current_number"), 2000);
     tap("slider_train_number"); // its middle
     tap("btn_add");
     tap("btn_minus");
     tap("btn_minus");
-    EXPECT_EQ(number("txt_train_current_number"), 1099);
+    EXPECT_EQ(number("txt_train_current_number"), 999);
     const S2CPlayerAttribute before = own();
     payFor("btn_train_gold", "txt_consume_gold_train");
-    EXPECT_EQ(own().iron, before.iron - 3 * 1099);
-    EXPECT_EQ(text("txt_soldiers_capacity"), std::to_string(before.soldiers + 1099) + "/1000000");
+    EXPECT_EQ(own().iron, before.iron - 3 * 999);
+    EXPECT_EQ(text("txt_soldiers_capacity"), std::to_string(before.soldiers + 999) + "/1000000");
 
     const std::string time = text("txt_consume_time");
     tap("btn_train");
-    EXPECT_EQ(text("txt_trainning_desc"), "Training 2200 soldiers");
+    EXPECT_EQ(text("txt_trainning_desc"), "Training 2000 soldiers");
     EXPECT_EQ(text("txt_trainning_left_time").substr(0, 4), time.substr(0, 4));
     tap("btn_trainning_speedup");
     tap("=Speed-up of 5 minutes,btn_prop_single");
@@ -224,7 +224,7 @@ TEST_F(BuildingJourney, SoldiersAreTrainedForGoldAndAnOrderIsCancelled)
     tap("btn_trainning_cancel");
     tap("btn_sure");
     EXPECT_TRUE(isShown("btn_train"));
-    EXPECT_EQ(own().soldiers, before.soldiers + 1099);
+    EXPECT_EQ(own().soldiers, before.soldiers + 999);
 }
 
 TEST_F(BuildingJourney, BarracksAndHospitalEachHaveTheirHelp)
@@ -253,12 +253,12 @@ TEST_F(BuildingJourney, AnUpgradeTakesSeveralPropsAndATrainingABoughtOne)
     EXPECT_TRUE(isShown("node_finish_work_free"));
     tap("btn_close");
 
+    const int soldiers = own().soldiers;
     visit("barrack");
     tap("btn_train");
     tap("btn_trainning_speedup");
     payFor(row("listView", 2, "btn_buy_to_use"), row("listView", 2, "txt_buy_to_use_gold_count"));
-    EXPECT_TRUE(text("txt_speedup_left_time").starts_with("1:1")) << "an hour less than 1:01:20";
-    EXPECT_EQ(text("txt_finish_work_price"), "2");
+    EXPECT_EQ(own().soldiers, soldiers + 2000) << "the order took less than the hour";
 }
 
 TEST_F(BuildingJourney, TheWoundedAreHealed)

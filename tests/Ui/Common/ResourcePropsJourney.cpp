@@ -133,16 +133,16 @@ TEST_F(ResourcePropsJourney, TheBarracksFetchTheWoodForTheirOrderFromProps)
     player().earn(3, 300 - own().wood);
     tap("node_building_barrack,layoutTouch");
     EXPECT_FALSE(isShown(add)) << "they propose what can be paid";
-    tap("slider_train_number"); // its middle: 1100 soldiers at 3 wood each
+    tap("slider_train_number"); // its middle: 1000 soldiers at 3 wood each
     tap(add);
     EXPECT_FALSE(isEnabled("tab_btn_1"));
     tap("=Cart of wood,btn_prop_multi");
-    EXPECT_EQ(text("txt_res_left_count_progress"), "100000/3000");
+    EXPECT_EQ(text("txt_res_left_count_progress"), "100000/2700");
     tap("btn_ok");
     tap("btn_close");
     EXPECT_FALSE(isShown(add));
     EXPECT_EQ(own().wood, 100'300);
-    EXPECT_EQ(text("txt_train_current_number"), "2200") << "now all can be paid";
+    EXPECT_EQ(text("txt_train_current_number"), "2000") << "now all can be paid";
 }
 
 using VipPurchaseJourney = ResourcePropsJourney;

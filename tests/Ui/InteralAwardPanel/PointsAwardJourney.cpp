@@ -1,3 +1,4 @@
+#include "sample/server/Deeds.h"
 #include "tests/support/Journey.h"
 
 using PointsAwardJourney = Journey;
@@ -16,4 +17,12 @@ TEST_F(PointsAwardJourney, OnlyAReachedAwardIsClaimedAndOnlyOnce)
     for (const char* other : { "awardItem_1,txt_name", "awardItem_3,txt_name" })
         tap(middleOf(other));
     EXPECT_EQ(sentCount(404), 1);
+}
+
+TEST_F(PointsAwardJourney, ATrainingBringsPoints)
+{
+    sample::countDeed(player(), sample::Deed::TrainSoldiers, 50);
+    tap("btn_interal_award");
+    EXPECT_EQ(text("txtTotalScore"), "360");
+    EXPECT_EQ(text("txtTodayScore"), "80");
 }
