@@ -84,8 +84,10 @@ void DrawList::begin(bool followsLast)
 /// The textures live until the list is drawn, whatever the nodes do meanwhile.
 void DrawList::hold(const Paint& paint)
 {
-    if (paint.texture && paint.texture != lastTexture)
-        held.emplace_back(lastTexture = paint.texture);
+    // A few places find most of those that are held already.
+    if (Texture*& known = lately[std::hash<Texture*>()(paint.texture) / sizeof(Texture) % lately.size()];
+        paint.texture && paint.texture != known)
+        held.emplace_back(known = paint.texture);
     if (paint.state && (now.states.empty() || paint.state != now.states.back()))
         now.states.emplace_back(paint.state);
 }

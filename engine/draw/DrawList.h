@@ -188,7 +188,7 @@ public:
     void release()
     {
         held.clear();
-        lastTexture = nullptr;
+        lately = {};
     }
 
     FrameArray<GpuVertex>& getVertices() { return now.vertices; }
@@ -229,7 +229,7 @@ private:
 
     Collected now, before;
     std::vector<RefPtr<Texture>> held;
-    Texture* lastTexture = nullptr; // of these
+    std::array<Texture*, 64> lately {}; // some of these
     std::vector<size_t> openStencils; // their masks, while collecting as items and while finishing as commands
     std::vector<Coverage> coverages; // one for each command
     size_t firstVertex = 0; // of the commands that are formed now

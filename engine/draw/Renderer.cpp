@@ -719,6 +719,8 @@ void Renderer::draw(Node& node, const Transform& parentToWorld)
     // Only the frame's list has one before it, and a mask is drawn by other rules.
     if ((hasChanged && isLeaf) || data->depth > 0 || data->pass().list.isInMask() || data->isForgotten())
         return node.visit(*this, parentToWorld);
+    if (isLeaf && !node.drawn && !data->staleObserver)
+        return drawLeaf(node, parentToWorld);
     const Drawn::Copied around = data->around;
     if (node.drawn && node.drawn->list == around.since)
         node.drawn->follow(around); // it went with what is around it
@@ -729,6 +731,17 @@ void Renderer::draw(Node& node, const Transform& parentToWorld)
     else
         drawOrCopy(node, parentToWorld, isInLastList);
     data->around = around;
+}
+
+/// One that stands. Some quads are drawn as fast as they are copied, so only a larger one gets a record for that.
+void Renderer::drawLeaf(Node& node, const Transform& parentToWorld)
+{
+    static constexpr size_t kWorthCopying = 4 * 8;
+    const FrameArray<GpuVertex>& vertices = data->pass().list.getVertices();
+    const size_t start = vertices.size();
+    node.visit(*this, parentToWorld);
+    if (vertices.size() > start + kWorthCopying)
+        node.drawn = std::make_unique<Drawn>();
 }
 
 /// Whether a copy of it may be moved. Each move rounds its corners once more, which shows where a picture isn't

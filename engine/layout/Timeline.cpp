@@ -298,9 +298,11 @@ void Timeline::State::collect(double from, double to, bool withStart)
         if (isPassed(file->events[i].frame))
             passed.push_back({ Passed::Event, file->events[i].frame, static_cast<int>(i) });
     for (size_t i = 0; i < file->animations.size(); ++i) {
+        if (!endCallbacks[i])
+            continue;
         const File::Animation& animation = file->animations[i];
         const bool isBehind = animation.end > animation.start && animation.end < from + kNearlyAFrame;
-        if (endCallbacks[i] && !isBehind && isPassed(animation.end))
+        if (!isBehind && isPassed(animation.end))
             passed.push_back({ Passed::AnimationEnd, animation.end, static_cast<int>(i) });
     }
     std::sort(passed.begin() + first, passed.end(), [](const Passed& a, const Passed& b) {
