@@ -315,12 +315,13 @@ void Contest::meet()
     begin(kPlacing, kLongestFight);
     player.send(S2CContendBegin { .startTime = player.now() });
     const int first = kOpponent.camp * 100 + 1;
-    Battles::Plan plan { .kind = kContendBattle,
-        .enemy = &kOpponent,
-        .enemies = { troopOf(first, 0, 8), troopOf(first + 1, 1, 10), troopOf(first + 2, 2, 8) },
-        .finished = [this](bool won, int) { rate(won); },
-        .messages = { 299, 300, 305, 306, true },
-        .lent = troopsOf(team) };
+    Battles::Plan plan;
+    plan.kind = kContendBattle;
+    plan.enemy = &kOpponent;
+    plan.enemies = { troopOf(first, 0, 8), troopOf(first + 1, 1, 10), troopOf(first + 2, 2, 8) };
+    plan.finished = [this](bool won, int) { rate(won); };
+    plan.messages = { 299, 300, 305, 306, true };
+    plan.lent = troopsOf(team);
     battles().prepare(std::move(plan));
 }
 
