@@ -5,6 +5,7 @@
 #include "sample/server/Buildings.h"
 #include "sample/server/Cities.h"
 #include "sample/server/Deeds.h"
+#include "sample/server/Fronts.h"
 #include "sample/server/Growth.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Nation.h"
@@ -517,21 +518,20 @@ void Battles::setAutoSkill(const Request& request)
 
 // --- Watching ---
 
-/// Who defends a watched slot, one after the other: the attacker beats the first and falls to the second.
-static const Person& defenderOf(int streak) { return kPeople[streak == 1 ? 4 : 3]; }
-
 /// No common result answers it: the client takes each for a refusal.
 void Battles::watch(const Request& request)
 {
-    enum { kSlot = 143, kTransport = 145, kGathering = 146, kEncampment = 431 };
-    const Person &countryman = kPeople[0], &stranger = kPeople[3];
-    const Person* camper = request.id() == kEncampment ? findPerson(request.word(1)) : nullptr;
-    if (camper)
-        showWatched(camper->camp == countryman.camp ? stranger : countryman, *camper, 1);
-    else if (request.id() == kTransport || request.id() == kGathering)
-        showWatched(stranger, countryman, 1);
-    else
-        showWatched(countryman, defenderOf(1), 1);
+    static constexpr int kSlot = 143;
+    static constexpr std::pair<int, BattleKind> kKinds[]
+        = { { kSlot, kCaptureBattle }, { 145, kTransferBattle }, { 146, kGatherBattle }, { 431, kEncampBattle } };
+    const Fronts& fronts = *player.find<Fronts>();
+    std::pair<const Person*, const Person*> sides;
+    for (const auto& [id, kind] : kKinds)
+        if (request.id() == id)
+            sides = fronts.sidesOf(kind, request.word(1));
+    if (!sides.first || !sides.second) // nobody has told who fights there
+        sides = { &fronts.besieger(), &Fronts::defenderAgainst(fronts.besieger(), 1) };
+    showWatched(*sides.first, *sides.second, 1);
     canGoOn = request.id() == kSlot;
 }
 
@@ -540,14 +540,14 @@ void Battles::awaitNextWatched(const Request& request)
     static constexpr int kSecondsOfPreparation = 10;
     if (const CountrySlot* slot = player.find<Cities>()->findSlot(request.word(1), request.word(2));
         slot && slot->slotState == kSlotPreparing && !fight && nextWatchedAt <= player.now()) {
-        plan = { .kind = kWatchedBattle, .siege = { .streak = 0 }, .attacker = &kPeople[0] };
+        plan = { .kind = kWatchedBattle, .siege = { .streak = 0 }, .attacker = &player.find<Fronts>()->besieger() };
         canGoOn = true;
         nextWatchedAt = player.now() + kSecondsOfPreparation;
     }
     isAwaitingNext = plan.kind == kWatchedBattle && canGoOn && !fight && nextWatchedAt > player.now();
     if (!isAwaitingNext)
         return;
-    const Person &attacker = *plan.attacker, &defender = defenderOf(plan.siege.streak + 1);
+    const Person &attacker = *plan.attacker, &defender = Fronts::defenderAgainst(attacker, plan.siege.streak + 1);
     S2CPreparationLayout next { .playerId = attacker.id,
         .portraits = { attacker.portrait, defender.portrait },
         .officialTypes = { postTypeOf(player, attacker.id), postTypeOf(player, defender.id) },
@@ -561,7 +561,7 @@ void Battles::awaitNextWatched(const Request& request)
 /// The teams come first: the notice alone would deploy the old ones on the old board.
 void Battles::watchNext()
 {
-    showWatched(*plan.attacker, defenderOf(plan.siege.streak + 1), plan.siege.streak + 1);
+    showWatched(*plan.attacker, Fronts::defenderAgainst(*plan.attacker, plan.siege.streak + 1), plan.siege.streak + 1);
     player.send(S2CBattleNotice { .id = 142 });
 }
 

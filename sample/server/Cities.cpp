@@ -338,12 +338,12 @@ void Cities::leave(int cityId, int slotId)
     tellSlot(*find(cityId), *slot);
 }
 
-void Cities::besiege(int cityId, int enemyCamp)
+void Cities::besiege(int cityId, int foughtSlot, const Person& defender)
 {
     for (CountrySlot& slot : find(cityId)->slots)
         if (slot.isVice) {
-            hold(slot, &commonerOf(enemyCamp, slot.slotId));
-            slot.slotState = slot.slotId == 2 ? kSlotFighting : slot.slotId == 3 ? kSlotPreparing : kSlotHeld;
+            hold(slot, slot.slotId == foughtSlot ? &defender : &commonerOf(defender.camp, slot.slotId));
+            slot.slotState = slot.slotId == foughtSlot ? kSlotFighting : slot.slotId == 3 ? kSlotPreparing : kSlotHeld;
         }
 }
 

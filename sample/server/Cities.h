@@ -48,7 +48,7 @@ public:
     /// The garrison goes, and the first guard takes its place.
     void leave(int cityId, int slotId);
     /// Enemies hold every vice slot; one of them is fought over, and one is about to be.
-    void besiege(int cityId, int enemyCamp);
+    void besiege(int cityId, int foughtSlot, const Person& defender);
     /// Everybody hears of it, with the slot's queue as it is now.
     void setSlotState(int cityId, int slotId, int state);
 

@@ -9,9 +9,29 @@ namespace sample {
 
 static const RegisterFeature<Fronts> kRegistration;
 
+static constexpr int kFoughtSlot = 2; // of the besieged city
+
 const Person& Fronts::enemy(int number) const
 {
     return commonerOf(Land::get().getFront(player.role.camp).enemyCamp, number);
+}
+
+const Person& Fronts::besieger() const { return *peopleOf(player.role.camp).front(); }
+
+const Person& Fronts::defenderAgainst(const Person& attacker, int streak)
+{
+    const std::vector<const Person*> enemies = peopleOf(Land::get().getFront(attacker.camp).enemyCamp);
+    const auto found = std::ranges::find_if(
+        enemies, [&](const Person* enemy) { return (enemy->fighting < attacker.fighting) == (streak == 1); });
+    return found == enemies.end() ? *enemies.front() : **found;
+}
+
+std::pair<const Person*, const Person*> Fronts::sidesOf(BattleKind kind, int targetId) const
+{
+    for (const CountryBattleEntry& battle : battles)
+        if (battle.battleKind == kind && battle.targetId == targetId)
+            return { findPerson(battle.playerIds[0]), findPerson(battle.playerIds[1]) };
+    return {};
 }
 
 void Fronts::enterMap(int stage)
@@ -42,21 +62,20 @@ void Fronts::setScene()
     cities.change(cityAt(2), [](CountryCity& city) { city.defenseRatio = 0.4F; });
     besiegedCity = cityAt(3);
     cities.change(besiegedCity, [](CountryCity& city) { city.warState = 1; });
-    cities.besiege(besiegedCity, enemy(0).camp);
-    openBattle(kCaptureBattle, besiegedCity, enemy(0), commonerOf(player.role.camp, 0));
+    const Person& defender = defenderAgainst(besieger(), 1);
+    cities.besiege(besiegedCity, kFoughtSlot, defender);
+    openBattle(kCaptureBattle, besiegedCity, besieger(), defender);
 }
 
 void Fronts::invite()
 {
-    static constexpr int kFoughtSlot = 2;
     const Battles& fights = *player.find<Battles>();
     invites = !(fights.isFighting() && fights.getKind() == kWatchedBattle);
     if (!invites || fights.isFighting() || !player.find<Cities>()->isAlive() || player.now() < invitationTime)
         return;
     invitationTime = player.now() + kSecondsToFight;
-    const Person& friendly = commonerOf(player.role.camp, 0);
-    S2CWatchInvitation invitation { .ownerId = friendly.id, .cityId = besiegedCity, .slotId = kFoughtSlot };
-    setField(invitation.name, friendly.name);
+    S2CWatchInvitation invitation { .ownerId = besieger().id, .cityId = besiegedCity, .slotId = kFoughtSlot };
+    setField(invitation.name, besieger().name);
     player.send(invitation);
 }
 

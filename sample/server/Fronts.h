@@ -18,11 +18,16 @@ public:
     void enterMap(int stage) override;
     void tick() override;
 
-    /// Without a defender the enemies are bandits.
     void openBattle(BattleKind kind, int targetId, const Person& attacker, const Person& defender);
     void closeBattle(BattleKind kind, int targetId);
+    /// The attacker and the defender of a listed battle; null for others, and for bandits.
+    std::pair<const Person*, const Person*> sidesOf(BattleKind kind, int targetId) const;
     /// Somebody of the country beyond the front.
     const Person& enemy(int number) const;
+    /// Who attacks in the besieged city.
+    const Person& besieger() const;
+    /// Who defends a place against him, one after the other: he beats the first and falls to the second.
+    static const Person& defenderAgainst(const Person& attacker, int streak);
 
     /// Until the player has watched a battle, he is invited to the besieged city again and again.
     bool invites = false;

@@ -126,7 +126,9 @@ TEST_F(BattleResultJourney, CapturesASlotGoesOnOnceAndRetreatsToWhereHeWas)
 TEST_F(BattleResultJourney, AWatcherStaysForTheAttackersNextBattle)
 {
     enterMap();
-    tapCity(std::ranges::find(war().cities, 1, &CountryCity::warState)->cityId);
+    const int cityId = std::ranges::find(war().cities, 1, &CountryCity::warState)->cityId;
+    EXPECT_STREQ(std::ranges::find(war().battles, cityId, &CountryBattleEntry::targetId)->names[1], "Maren Low");
+    tapCity(cityId);
     tap("hero_slot_2,btn_hero");
     tap("btn_watch_enemy");
     fightUntil(kUiWatchBattleResultPanel);
