@@ -61,9 +61,10 @@ std::vector<ChatroomMessage> Chat::history()
 {
     static constexpr int kClip = 1, kClipSeconds = 4;
     const Person& escort = kPeople[5];
+    const std::vector<const Person*> countrymen = peopleOf(player.role.camp);
     ChatroomMessage convoy = messageOf(escort, kChatWorld, std::to_string(escort.id) + ";1;Piet");
     convoy.contentKind = kChatConvoyNotice;
-    ChatroomMessage voice = messageOf(kPeople[2], kChatFaction, "");
+    ChatroomMessage voice = messageOf(*countrymen[2], kChatFaction, "");
     voice.voiceId = kClip;
     voice.voiceSeconds = kClipSeconds;
     clips[kClip] = silenceOf(kClipSeconds);
@@ -73,7 +74,7 @@ std::vector<ChatroomMessage> Chat::history()
         convoy,
         voice,
         messageOf(kPeople[3], kChatWorld, "Who holds the bridge at Wildbridge? [10]"),
-        messageOf(kPeople[1], kChatFaction, "We meet at the capital."),
+        messageOf(*countrymen[1], kChatFaction, "We meet at the capital."),
     };
 }
 
@@ -84,7 +85,7 @@ void Chat::tick()
     if (!player.find<Battles>()->isFighting())
         ticksOfBattle = 0;
     else if (++ticksOfBattle == kSecondsToCheer)
-        publish(messageOf(kPeople[0], kChatFaction, "Hold the line!"));
+        publish(messageOf(*peopleOf(player.role.camp).front(), kChatFaction, "Hold the line!"));
 }
 
 void Chat::enter()

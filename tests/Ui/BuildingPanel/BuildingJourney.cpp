@@ -1,3 +1,4 @@
+#include "Game/Data/BuildingUtils.h"
 #include "Game/Runtime/GameText.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/BuildingPanel/BuildingRules.h"
@@ -185,8 +186,12 @@ TEST_F(BuildingJourney, AFarmIsBuiltOnAFreeFieldAndPulledDown)
     tap("btn_close");
     skip(600);
     const int forage = own().forage;
+    int produce = 0, capacity = 0;
+    BuildingUtils::calculateResourceProducce(
+        homeCity().getBuildingEntrysByType(kFirstProducer).front().buildingId, produce, capacity);
+    EXPECT_GT(produce, 0);
     tap(kNewFarm); // while produce waits, a tap collects it
-    EXPECT_GT(own().forage, forage);
+    EXPECT_EQ(own().forage, forage + produce) << "that of all farms, as the client has counted it";
 
     tap(kNewFarm);
     tap("btn_remove");
