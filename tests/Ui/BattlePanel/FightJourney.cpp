@@ -173,10 +173,11 @@ TEST_F(FightJourney, TheOwnCountrysDefenceIsSeenTurnedRound)
 {
     enterMap();
     const auto robbed = std::ranges::find(war().resourcePoints, kRobbed, &ResourcePoint::pointState);
+    const std::string gatherer = robbed->occupantName;
     tapPlace(*findPlace<ResourcePosConfig>(robbed->pointId));
     tap("btn_watch");
     waitForPanel(kUiBattleWatchPanel);
-    EXPECT_EQ(text("txt_selfName"), sample::kPeople[0].name);
+    EXPECT_EQ(text("txt_selfName"), gatherer);
     EXPECT_LT(find("img_arrow_attack")->getScaleX(), 0);
     EXPECT_FALSE(isShown("btn_watch_invite") || isShown("btn_send_soldiers"));
     waitUntil([&] { return rowCount("list_reports") == 2; });
