@@ -283,22 +283,21 @@ void Battles::playBandits()
     const int second = fight->getSecond();
     if (second == 1) {
         std::vector<BanditDamagePlayer> ranking;
-        S2CBanditCampDamage camps {};
         hunters = { { .playerId = player.role.playerId, .camp = player.role.camp } };
         for (const Person* other : kOthers) {
-            const int damage = 1200 - 300 * static_cast<int>(ranking.size());
-            hunters.push_back({ .playerId = other->id, .camp = other->camp, .damage = damage });
-            setField(
-                ranking.emplace_back(BanditDamagePlayer { other->id, other->portrait, {}, damage }).name, other->name);
-            camps.damages[other->camp - 1] += damage;
+            hunters.push_back({ .playerId = other->id, .camp = other->camp });
+            setField(ranking.emplace_back(BanditDamagePlayer { other->id, other->portrait }).name, other->name);
         }
         ranking.push_back({ player.role.playerId, player.role.portraitId });
         std::memcpy(ranking.back().name, player.role.name, sizeof(ranking.back().name));
         player.sendList(238, ranking);
-        player.send(camps);
+        player.send(S2CBanditCampDamage {});
     }
-    if (second == kHelpSecond)
-        fight->summon(1, makeEnemy(kHelper, enemies.front().level, 1, 3, 10)); // with ids that no cell gives
+    if (second == kHelpSecond) {
+        DeployHeroItem helper = makeEnemy(kHelper, enemies.front().level, 1, 3, 10); // with ids that no cell gives
+        helper.maxLife = helper.life = enemies.front().maxLife;
+        fight->summon(1, helper);
+    }
     const auto tellHit = [this](S2CBanditDamagePlayerDamage& hunter, int damage) {
         hunter.delta = damage;
         hunter.damage += damage;
@@ -307,12 +306,19 @@ void Battles::playBandits()
     };
     hunters[0].kills = fight->sides[0].kills;
     tellHit(hunters[0], fight->sides[0].damage - hunters[0].damage);
-    tellHit(hunters[1 + second % std::size(kOthers)], 90 + second * 37 % 80);
+    tellHit(hunters[1 + second % std::size(kOthers)], 2 + second * 37 % 8); // of a few hundred soldiers
 }
 
 /// Most of those who fall are on their feet again after the battle.
 static int injuredOf(int fallen) { return fallen / 5; }
-static int deadOf(int fallen) { return fallen / 20; }
+
+/// Nobody dies where the result has no place to say so.
+static int deadOf(int fallen, BattleKind kind)
+{
+    static constexpr BattleKind kDeadly[]
+        = { kCaptureBattle, kVersusBattle, kContendBattle, kWatchedBattle };
+    return std::ranges::count(kDeadly, kind) > 0 ? fallen / 20 : 0;
+}
 
 /// Of those who were deployed; who came to their help later does not count.
 BattleOutcome Battles::makeOutcome() const
@@ -327,7 +333,7 @@ BattleOutcome Battles::makeOutcome() const
             made.fightings[side] += left.fighting;
             made.troops[side].deployed += came.life;
             made.troops[side].injured += injuredOf(came.life - left.life);
-            made.troops[side].dead += deadOf(came.life - left.life);
+            made.troops[side].dead += deadOf(came.life - left.life, plan.kind);
             if (heroes.count == 5)
                 break;
         }
@@ -381,7 +387,7 @@ void Battles::loseSoldiers()
     Heroes& heroes = *player.find<Heroes>();
     for (size_t i = 0; i < own.size() && i < std::size(outcome.heroes[0].heroes); ++i)
         if (const int fallen = own[i].life - outcome.heroes[0].heroes[i].life; fallen > 0)
-            heroes.loseSoldiers(own[i].heroId, injuredOf(fallen) + deadOf(fallen));
+            heroes.loseSoldiers(own[i].heroId, injuredOf(fallen) + deadOf(fallen, plan.kind));
     const int freeBeds = player.find<Buildings>()->sumOf(kHospitalBeds) - player.attributes.injuredSoldiers;
     player.earn(kInjured, std::clamp<int>(freeBeds, 0, outcome.troops[0].injured));
 }
@@ -459,9 +465,9 @@ void Battles::tellResult(bool won, const Spoils& spoils)
 /// The results that set the two teams against each other.
 void Battles::tellSides(bool won)
 {
-    static constexpr int kQuartered = 2, kSecondsToGoOn = 30;
+    static constexpr int kSecondsToGoOn = 30;
     const int result = won ? 0 : 1, end = won ? plan.siege.end : 0, streak = plan.siege.streak - result;
-    const int guards = std::max(plan.siege.guards - streak, 0);
+    const int guards = std::max(plan.siege.guards - plan.siege.streak, 0);
     const int deadline = won && guards > 0 ? player.now() + kSecondsToGoOn : 0;
     if (plan.kind == kBanditBattle) {
         player.send(
@@ -484,7 +490,7 @@ void Battles::tellSides(bool won)
             .portraits = { plan.attacker->portrait, plan.enemy->portrait },
             .outcome = outcome,
             .guardCount = guards,
-            .quarterCount = kQuartered,
+            .quarterCount = plan.siege.quartered,
             .streak = streak,
             .deadline = deadline };
         setField(finish.names[0], plan.attacker->name);
@@ -497,7 +503,7 @@ void Battles::tellSides(bool won)
             .end = end,
             .outcome = outcome,
             .guardCount = guards,
-            .quarterCount = kQuartered,
+            .quarterCount = plan.siege.quartered,
             .streak = streak,
             .deadline = deadline });
     }

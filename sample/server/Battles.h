@@ -29,6 +29,7 @@ public:
     /// Where a battle for a slot stands in its row of battles.
     struct Siege {
         int guards = 3; // to be beaten, one after the other
+        int quartered = 2;
         int streak = 1; // the attacker's victories, if he wins this one
         int end = 0; // BattleEnd of a victory, if it has one
     };

@@ -48,7 +48,6 @@ struct Captures : Feature {
     int map = kWorldMap;
     int raidTimes[2] {}; // by map: at which the slot of his first group at a post is attacked, once
     int attackingGroup = 0;
-    int defendingCamp = 0;
     int streak = 0; // battles since the player's last attack
     bool hasBegun = false;
 };
@@ -107,18 +106,24 @@ Battles::Plan Captures::planCapture()
     const Person* holder = fought ? findPerson(fought->holderId) : nullptr;
     Battles::Plan plan { .kind = battleKind(), .enemy = holder ? holder : &kPeople[3] };
     plan.lent = hire(attackers);
-    defendingCamp = plan.enemy->camp;
     if (holder) { // those whom the slot shows
         const CountrySlotGarrison garrison = cities.garrisonOf(city, *fought);
         for (int row = 0; const CountrySlotHero& hero : std::span(garrison.heroes, garrison.heroCount))
             plan.enemies.push_back(Battles::makeEnemy(hero.heroType, hero.level, hero.grade, row++, 8));
     }
-    // The main slot takes the city with it; the guards who come after the first make off.
+    // The guards step in one after the other. The main slot takes the city with it.
+    const int guards = fought ? cities.countGuards(city, *fought) : 0;
     const bool isMainSlot = fought && !fought->isVice && fought->holderId != player.role.playerId;
-    plan.siege = { .streak = ++streak, .end = isMainSlot ? kCityFell : streak > 1 ? kEnemyWithdrew : 0 };
-    plan.finished = [this, &cities, city, slot](bool won, int) {
+    ++streak;
+    plan.siege = { .guards = guards + streak,
+        .quartered = fought ? cities.countGuards(city, *fought, true) : 0,
+        .streak = streak,
+        .end = isMainSlot && guards == 0 ? kCityFell : 0 };
+    plan.finished = [this, &cities, city, slot, guards](bool won, int) {
         if (!won)
             return;
+        if (guards > 0)
+            return cities.leave(city, slot);
         cities.capture(city, slot, attackingGroup);
         takePost(attackingGroup, city, slot, false);
     };
@@ -138,12 +143,13 @@ void Captures::attack(const Request& request)
     player.find<Battles>()->prepare(planCapture(), attackers);
 }
 
-/// The next battle of consecutive captures: a guard steps into the slot, which has to be won again.
+/// The next battle of consecutive captures: against the guard who has stepped in.
 void Captures::goOn(const Request& request)
 {
+    const CountrySlot* slot = cities().findSlot(cities().getCurrentCity(), cities().getCurrentSlot());
+    if (!slot || slot->holderId == player.role.playerId)
+        return refuse(request);
     accept(request);
-    leavePost(attackingGroup);
-    cities().handOver(cities().getCurrentCity(), cities().getCurrentSlot(), commonerOf(defendingCamp, streak));
     player.find<Battles>()->prepare(planCapture(), attackers);
 }
 

@@ -180,16 +180,25 @@ void Cities::sendCity(const Request& request)
     player.send(info, offsetof(S2CCountryCityInfo, slots) + city->slots.size() * sizeof(CountrySlot));
 }
 
-static CountryGuardInfo guardOf(const Person& person, int post)
+static constexpr int kGarrisonGrade = 3, kGarrisonLevel = 20;
+
+/// The heroes with whom somebody holds a slot.
+static int garrisonCount(const CountrySlot& slot) { return slot.isVice ? 2 : 3; }
+
+/// With the same heroes as he will have in the slot.
+static CountryGuardInfo guardOf(const Person& person, int post, const CountrySlot& slot)
 {
     CountryGuardInfo guard { .guardId = person.id,
         .ownerId = person.id,
         .ownerPortrait = person.portrait,
         .officialType = post,
-        .fighting = person.fighting,
+        .fighting = garrisonCount(slot) * computersPowerAt(kGarrisonLevel),
         .starCount = person.peerage,
-        .heroCount = 1,
-        .heroes = { { 1, leaderOf(person), 5, 25, 0, 10, 900, 900 } } };
+        .heroCount = garrisonCount(slot) };
+    for (int i = 0; i < guard.heroCount; ++i) {
+        const int type = person.camp * 100 + 1 + i, army = armyOf(type, kGarrisonLevel, kGarrisonGrade);
+        guard.heroes[i] = { i + 1, type, kGarrisonGrade, kGarrisonLevel, 0, 10, army, army };
+    }
     setField(guard.ownerName, person.name);
     return guard;
 }
@@ -203,12 +212,18 @@ Cities::Queue& Cities::queueOf(int cityId, const CountrySlot& slot)
         for (const int post : { kJudge, kCaptainPost, kReeve }) {
             const int number = cityId + slot.slotId + post;
             const Person* guard = officialOf(player, holder->camp, post, number);
-            guards.push_back(guard ? guardOf(*guard, post) : guardOf(commonerOf(holder->camp, number), 0));
+            guards.push_back(guard ? guardOf(*guard, post, slot) : guardOf(commonerOf(holder->camp, number), 0, slot));
         }
         guards.back().isQuartered = 1;
         guards.back().endTime = player.now() + 4 * 3600;
     }
     return place->second;
+}
+
+int Cities::countGuards(int cityId, const CountrySlot& slot, bool isQuartered)
+{
+    return static_cast<int>(std::ranges::count(queueOf(cityId, slot).guards, isQuartered,
+        [](const CountryGuardInfo& guard) { return guard.isQuartered != 0; }));
 }
 
 CountrySlotGarrison Cities::garrisonOf(int cityId, const CountrySlot& slot)
@@ -220,10 +235,9 @@ CountrySlotGarrison Cities::garrisonOf(int cityId, const CountrySlot& slot)
     std::memcpy(garrison.ownerName, slot.holderName, sizeof(slot.holderName));
     if (const Person* person = findPerson(slot.holderId)) {
         garrison.officialType = postTypeOf(player, person->id);
-        while (garrison.heroCount < (slot.isVice ? 2 : 3)) {
-            garrison.heroes[garrison.heroCount] = { person->camp * 100 + 1 + garrison.heroCount, 3, 20, 0, 1.F };
-            garrison.fighting += computersPowerAt(garrison.heroes[garrison.heroCount++].level);
-        }
+        garrison.fighting = garrisonCount(slot) * computersPowerAt(kGarrisonLevel);
+        for (int& count = garrison.heroCount; count < garrisonCount(slot); ++count)
+            garrison.heroes[count] = { person->camp * 100 + 1 + count, kGarrisonGrade, kGarrisonLevel, 0, 1.F };
     } else if (const int groupId = queueOf(cityId, slot).ownGarrison) {
         garrison.officialType = player.attributes.officialType;
         for (const CountryEncampInfo& group : player.find<Marches>()->getGroups())
@@ -307,17 +321,6 @@ void Cities::capture(int cityId, int slotId, int groupId)
     city->entry.captureTime = player.now();
     std::memcpy(city->entry.holderName, player.role.name, sizeof(city->entry.holderName));
     tellCity(*city);
-}
-
-void Cities::handOver(int cityId, int slotId, const Person& holder)
-{
-    if (CountrySlot* slot = find(cityId, slotId)) {
-        queueOf(cityId, *slot).ownGarrison = 0;
-        hold(*slot, &holder);
-        if (stage == kVersusMap)
-            slot->holderCamp = kVersusSecondCamp;
-        tellSlot(*find(cityId), *slot);
-    }
 }
 
 void Cities::leave(int cityId, int slotId)

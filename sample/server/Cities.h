@@ -43,8 +43,6 @@ public:
     void handOver(int cityId, const Person& winner);
     /// The slot is the player's from now on, and with its main slot the city.
     void capture(int cityId, int slotId, int groupId = 0);
-    /// Somebody else holds the slot from now on.
-    void handOver(int cityId, int slotId, const Person& holder);
     /// The garrison goes, and the first guard takes its place.
     void leave(int cityId, int slotId);
     /// Enemies hold every vice slot; one of them is fought over, and one is about to be.
@@ -60,6 +58,7 @@ public:
     };
     /// Another player's slot begins with two guards and a station.
     Queue& queueOf(int cityId, const CountrySlot& slot);
+    int countGuards(int cityId, const CountrySlot& slot, bool isQuartered = false);
     CountrySlotGarrison garrisonOf(int cityId, const CountrySlot& slot);
     const CountrySlot* findSlot(int cityId, int slotId) const;
     const CountryCity* findCity(int cityId) const;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "sample/server/Awards.h"
+
 namespace sample {
 
 class Player;
@@ -26,5 +28,8 @@ enum class Deed {
 void countDeed(Player& player, Deed deed, int amount = 1);
 void countPeerageDeed(Player& player, Deed deed, int amount); // the second part of it
 void earnPoints(Player& player, Deed deed); // the third, once for each deed
+
+/// What he has been given today.
+void countIncome(Player& player, const AwardTriple& award);
 
 } // namespace sample

@@ -31,6 +31,9 @@ struct Donations : Feature {
     int recoverySeconds = 0; // of one chance of each kind
     std::vector<GuildTechEntry> technologies;
     std::vector<GuildGiftEntry> gifts;
+    int giftLevel = 2;
+    int giftPoints = 340; // on the way to the next level
+    int giftCount = 1200; // that the members have opened
 };
 
 static constexpr Answer<Donations> kAnswers[] = {
@@ -161,17 +164,25 @@ void Donations::addGifts()
     }
 }
 
-void Donations::sendGifts(const Request&) { player.sendListWith(std::array { 258, 2, 340, 1200, 0 }, gifts); }
+void Donations::sendGifts(const Request&)
+{
+    player.sendListWith(std::array { 258, giftLevel, giftPoints, giftCount, 0 }, gifts);
+}
 
 void Donations::receiveGift(const Request& request)
 {
+    static constexpr int kPointsOfGiftLevel = 1000;
     Goods received;
     for (GuildGiftEntry& gift : gifts)
         if (!gift.isReceived && gift.expiryTime >= player.now()
             && (request.id() == 298 || gift.giftId == request.word(1))) {
             gift.isReceived = 1;
             received.push_back(gift.award);
+            ++giftCount;
+            giftPoints += gift.value;
         }
+    giftLevel += giftPoints / kPointsOfGiftLevel;
+    giftPoints %= kPointsOfGiftLevel;
     if (received.empty())
         return refuseAward(request);
     player.reward(297, request.word(1), received);

@@ -19,7 +19,11 @@ struct Guild : Feature {
     void create(const Request& request);
     void configure(const Request& request);
     void sendInfo(const Request&) { tellInfo(); }
-    void sendGuilds(const Request&) { player.sendList(329, guilds); }
+    void sendGuilds(const Request&)
+    {
+        sort();
+        player.sendList(329, guilds);
+    }
     void sendApplied(const Request&) { player.send(applied); }
     void sendApplicants(const Request&) { player.sendListWith(std::array { 332, 0, 0 }, applicants); }
     void decide(const Request& request);
@@ -36,6 +40,7 @@ struct Guild : Feature {
     GuildBase* own() { return find(player.attributes.guildId); }
     int post() const { return player.attributes.guildPosition; }
     void settle(GuildBase& guild);
+    void sort();
     std::vector<MemberEntry> membersOf(const GuildBase& guild) const;
     MemberEntry memberOf(const Person& person, int memberPost) const;
     MemberEntry ownEntry() const;
@@ -115,8 +120,7 @@ Guild::Guild(Player& owner)
             .level = std::max(6 - i, 3 - i / 8),
             .needsApproval = id == kChoosyGuild,
             .minLevel = id == kExclusiveGuild ? 40 : 1,
-            .memberCount = std::max(12 - i, 9 - i / 3),
-            .fighting = std::max(200'000 - 20'000 * i, 155'000 - 6'500 * i) };
+            .memberCount = std::max(12 - i, 9 - i / 3) };
         guild.memberLimit = id == kFullGuild ? guild.memberCount : 30;
         guild.stage = 1 + guild.level / 2;
         setField(guild.name, kNames[i]);
@@ -130,6 +134,14 @@ Guild::Guild(Player& owner)
         enterGuild(guilds.front(), kGuildViceMaster);
         addApplicant(commonerOf(player.role.camp, kFirstWithoutGuild));
     }
+}
+
+/// The strongest first.
+void Guild::sort()
+{
+    if (GuildBase* guild = own()) // the player's power changes
+        update(*guild);
+    std::ranges::stable_sort(guilds, std::greater(), &GuildBase::fighting);
 }
 
 /// The first of its country who are in no guild yet.
@@ -231,12 +243,15 @@ void Guild::addToLog(std::string_view name, std::string_view deed)
 /// What the list of all guilds says about the members.
 void Guild::update(GuildBase& guild)
 {
-    guild.memberCount = guild.guildId == player.attributes.guildId;
+    const bool isOwn = guild.guildId == player.attributes.guildId;
+    guild.memberCount = isOwn;
+    guild.fighting = isOwn ? player.attributes.fighting : 0;
     if (guild.memberCount > 0 && post() == kGuildMaster)
         setField(guild.masterName, fieldText(player.role.name));
     for (const auto& [id, place] : places)
         if (place.guildId == guild.guildId) {
             ++guild.memberCount;
+            guild.fighting += findPerson(id)->fighting;
             if (place.post == kGuildMaster)
                 setField(guild.masterName, findPerson(id)->name);
         }
@@ -244,9 +259,10 @@ void Guild::update(GuildBase& guild)
 
 void Guild::tellInfo()
 {
-    const GuildBase* guild = own();
+    GuildBase* guild = own();
     if (!guild)
         return;
+    update(*guild);
     S2CGuildInfo info { .guildId = guild->guildId,
         .flag = guild->flag,
         .isCampShown = 1,
@@ -279,7 +295,7 @@ void Guild::create(const Request& request)
         return fail(request, kNameTaken);
     if (!player.pay({ gold(kFoundingPrice) }))
         return fail(request, kNoGold);
-    guilds.push_back({ .guildId = guilds.back().guildId + 1,
+    guilds.push_back({ .guildId = 1 + std::ranges::max(guilds, {}, &GuildBase::guildId).guildId,
         .flag = asked.flag,
         .camp = player.role.camp,
         .level = 1,
@@ -416,6 +432,7 @@ void Guild::changeMember(const Request& request)
 
 void Guild::sendRanking(const Request&)
 {
+    sort();
     tellInfo(); // for the line of the player's own guild
     std::vector<GuildRankEntry> ranking;
     int ownRank = 0;

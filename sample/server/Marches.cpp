@@ -220,7 +220,7 @@ void Marches::sendOnErrands()
     last[1].cityId = home[2];
     last[1].slotIndex = 2;
     last[2].encampState = kAtResource;
-    last[2].stateDuration = 7200;
+    last[2].stateDuration = 3600; // in which no field runs empty
     last[3].encampState = kFallen;
     last[3].cityId = land.getHomeCities(land.getFront(player.role.camp).enemyCamp)[1];
     last[3].stateDuration = 8 * 3600;

@@ -3,6 +3,7 @@
 #include "Game/Data/PlayerTables.h"
 #include "engine/base/Utf8.h"
 #include "sample/server/Cities.h"
+#include "sample/server/Deeds.h"
 #include "sample/server/Gateway.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Mobilisation.h"
@@ -265,6 +266,7 @@ bool Player::pay(const Goods& price)
 
 void Player::give(const AwardTriple& award)
 {
+    countIncome(*this, award);
     if (const int economyType = economyOf(award))
         return earn(economyType, award.count);
     for (const std::unique_ptr<Feature>& feature : features)

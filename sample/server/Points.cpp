@@ -58,6 +58,7 @@ struct Points : Feature {
         GatherInfo task {}; // of the player's own
         int endTime = 0; // of the phase
         int arrival = 0; // at the point
+        int loot = 0; // of the player's own, once it turns home
         int party = -1; // which of the others' it is
         bool waitsForPlayer = false; // it goes on only while he is on the map
     };
@@ -437,6 +438,10 @@ void Points::tick()
 void Points::turnHome(Gathering& gathering)
 {
     gathering.march.startTime = std::min(gathering.endTime, player.now());
+    const ResourceTypeConfig* type = findRow(land.resourceTypes, gathering.task.resourceType);
+    if (type && gathering.march.phase == kGathering)
+        gathering.loot
+            = std::clamp((gathering.march.startTime - gathering.arrival) * type->collectSpeed, 0, type->produceCount);
     gathering.endTime = gathering.march.startTime + kSecondsOfWay;
     tellPhase(gathering, kGatherReturning);
 }
@@ -458,7 +463,7 @@ void Points::finish(const Gathering& gathering)
         return;
     }
     const ResourceTypeConfig* type = findRow(land.resourceTypes, gathering.task.resourceType);
-    player.give(AwardTriple { type->produceType, type->produceParam, type->produceCount });
+    player.give(AwardTriple { type->produceType, type->produceParam, gathering.loot });
     player.find<Marches>()->setState(gathering.task.groupId, kEncamped);
     tellTasks();
 }

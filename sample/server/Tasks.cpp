@@ -24,6 +24,7 @@ struct Tasks : Feature {
     void takeCardAward(const Request& request);
 
     void count(Deed deed, int amount);
+    void countIncome(const AwardTriple& award);
     const DailyAwardBox* findReachedBox(int number) const;
     bool holdsCard() const;
     /// Gives what a slot holds, once for each counter.
@@ -33,10 +34,12 @@ struct Tasks : Feature {
     std::vector<DailyTaskConfig> dailyTasks = readTable<DailyTaskConfig>();
     std::vector<int32_t> receivedTasks;
     std::vector<DailyAwardBox> boxes;
+    Goods income; // of the day
     DayWatch days { player };
 };
 
 static constexpr int kCardSlot = 4;
+static constexpr int kMerit = 6, kHonour = 7, kGuildCoins = 8, kJade = 17; // currencies
 
 static constexpr Answer<Tasks> kAnswers[] = {
     { 319, &Tasks::receiveTarget },
@@ -59,6 +62,8 @@ Tasks::Tasks(Player& owner)
     }
     if (!player.isVeteran)
         return;
+    income = { money(kMerit, 2400), money(kHonour, 48), money(kGuildCoins, 96), money(kJade, 160), coin(12'000),
+        forage(4500), { 3, 201, 1 }, { 4, 501, 3 }, { 5, 105, 1 }, prop(1041, 2) };
     for (const Deed done : { Deed::HelpFriend, Deed::SendConvoy }) // the activity with which he begins
         if (const DailyTaskConfig* task = findRow(dailyTasks, static_cast<int>(done)))
             player.setCounter(task->counter, task->count);
@@ -74,6 +79,7 @@ void Tasks::tick()
     for (const DailyAwardBox& box : boxes)
         own.counters[box.choiceCounter] = own.counters[box.weekCounter] = 0;
     own.dailyActivity = 0;
+    income.clear();
     player.send(own);
 }
 
@@ -87,12 +93,40 @@ void Tasks::receiveTarget(const Request& request)
     player.reward(request.id(), task, { { 1, 2, 1500 }, { 1, 1, 5 } });
 }
 
+/// The four currencies that the page compares with their prices, and their sum, stand before the rest.
 void Tasks::sendIncome(const Request&)
 {
-    static constexpr int kValue = 3200, kMerit = 2400, kHonor = 48, kGuildCoins = 96, kJade = 160;
-    player.sendListWith(std::array { 279, kValue, kMerit, kHonor, kGuildCoins, kJade, 0 },
-        Goods { coin(12'000), forage(4500), { 3, 201, 1 }, { 4, 501, 3 }, { 5, 105, 1 }, prop(1041, 2) });
+    static constexpr int kCompared[] = { kMerit, kHonour, kGuildCoins, kJade };
+    std::array<int32_t, 7> head { 279 };
+    Goods found;
+    for (const AwardTriple& award : income) {
+        const auto compared = std::ranges::find(kCompared, award.type == 1 ? int { award.awardId } : 0);
+        if (compared == std::end(kCompared)) {
+            found.push_back(award);
+            continue;
+        }
+        head[1] += award.count;
+        head[static_cast<size_t>(2 + (compared - std::begin(kCompared)))] = award.count;
+    }
+    player.sendListWith(head, found);
     player.sendList(334, boxes);
+}
+
+void Tasks::countIncome(const AwardTriple& award)
+{
+    static constexpr size_t kMostIncomes = 300;
+    const auto known = std::ranges::find_if(income,
+        [&](const AwardTriple& other) { return other.type == award.type && other.awardId == award.awardId; });
+    if (known != income.end())
+        known->count += award.count;
+    else if (income.size() < kMostIncomes)
+        income.push_back(award);
+}
+
+void countIncome(Player& player, const AwardTriple& award)
+{
+    if (auto* tasks = player.find<Tasks>(); tasks && award.count > 0)
+        tasks->countIncome(award);
 }
 
 // --- Daily tasks

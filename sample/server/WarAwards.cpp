@@ -58,7 +58,7 @@ WarAwards::WarAwards(Player& owner)
 
     addDayScore(yesterday);
     add(kOfficial, "An official's pay", yesterday, { gold(80), prop(kAwardVoucher, 2) }).values[1] = kOwnExploit;
-    std::ranges::copy(std::array { Land::get().getFront(player.role.camp).enemyCity, 180, 4 },
+    std::ranges::copy(std::array { Land::get().getFront(player.role.camp).ownCity, 180, 4 },
         add(kTreasureBox, "A city's treasure", yesterday, { coin(20'000), gold(60), prop(1056, 4) }).values);
     addRanking(
         kDayRanking, "Ranking of the day", yesterday, std::array { 1240, 860, 1530, 1100, 420, 610, 750, 980 }, 4);
@@ -87,14 +87,29 @@ CountryAwardEntry& WarAwards::add(int style, const std::string& title, int time,
     return awards.back();
 }
 
+/// His share of what the cities have yielded in a day's hours, and his post's fifth on top.
 void WarAwards::addDayScore(int time)
 {
-    CountryAwardEntry& award = add(
-        kDayScore, "Yield of the cities", time, { money(3, 9000), money(4, 7500), forage(6000), prop(kAwardVoucher) });
+    static constexpr int kAllExploits = 5200, kHoursOfDay = 24;
     const std::span<const int> home = Land::get().getHomeCities(player.role.camp);
-    const std::span<const int> cities = home.first(std::min(home.size(), std::size(award.cityIds)));
+    const std::span<const int> cities = home.first(std::min(home.size(), std::size(CountryAwardEntry {}.cityIds)));
+    Goods goods;
+    for (const int cityId : cities) {
+        const CityConfig& city = *Land::get().findCity(cityId);
+        const auto isSame = [&city](const AwardTriple& other) {
+            return other.type == city.awardType && other.awardId == city.awardParam;
+        };
+        const auto found = std::ranges::find_if(goods, isSame);
+        AwardTriple& sum
+            = found != goods.end() ? *found : goods.emplace_back(AwardTriple { city.awardType, city.awardParam, 0 });
+        sum.count += city.awardCount * kHoursOfDay;
+    }
+    for (AwardTriple& sum : goods)
+        sum.count = static_cast<int>(int64_t { sum.count } * kOwnExploit * 6 / (kAllExploits * 5));
+    goods.push_back(prop(kAwardVoucher));
+    CountryAwardEntry& award = add(kDayScore, "Yield of the cities", time, goods);
     std::ranges::copy(cities, award.cityIds);
-    std::ranges::copy(std::array { 5200, kOwnExploit, static_cast<int>(cities.size()) }, award.values);
+    std::ranges::copy(std::array { kAllExploits, kOwnExploit, static_cast<int>(cities.size()) }, award.values);
 }
 
 void WarAwards::addRanking(

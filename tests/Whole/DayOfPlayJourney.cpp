@@ -66,9 +66,9 @@ struct DayOfPlay : GuideJourney {
         attack();
         tapText("Quick deploy");
         tapText("Fight");
-        fightUntil(kUiCaptureBattleResultSequencePanel);
+        fightForSlot();
         EXPECT_EQ(cities.findSlot(cityId, slotId)->holderId, player().role.playerId);
-        tap("btn_retreat");
+        tap("btn_back");
         waitForPanel(kUiCountryWarCityPanel);
         tap("btn_close");
         goHome();

@@ -47,9 +47,15 @@ TEST_F(ServerWorldTest, SomebodyHasTheSamePostAndGuildInEveryList)
     const GuildProcessor& guild = *GuildProcessor::sharedGuildProcessor();
     const NationProcessor& nation = *NationProcessor::sharedNationProcessor();
     GuildProcessor::sharedGuildProcessor()->requestMemberList(0);
+    GuildProcessor::sharedGuildProcessor()->requestInfo();
     NationProcessor::sharedNationProcessor()->requestMemberList();
-    ASSERT_TRUE(untilPosted(kGuildMembersArrived) && untilPosted(kNationMembersArrived));
+    ASSERT_TRUE(
+        untilPosted(kGuildMembersArrived) && untilPosted(kGuildInfoArrived) && untilPosted(kNationMembersArrived));
     EXPECT_GT(guild.members.getCount(), 10);
+    int power = 0;
+    for (const MemberEntry& member : guild.members)
+        power += member.fighting;
+    EXPECT_EQ(guild.info.fighting, power);
     for (const MemberEntry& member : guild.members) {
         const auto same = std::ranges::find(nation.members, member.playerId, &NationMemberEntry::playerId);
         ASSERT_NE(same, nation.members.end()) << member.name;
@@ -124,6 +130,16 @@ TEST_F(ServerWorldTest, ACapturedSlotIsThePlayers)
     ASSERT_TRUE(untilPosted(kBattleStarted));
     ASSERT_TRUE(playToTheEnd(kCaptureFinished));
     ASSERT_TRUE(untilPosted(kSlotChanged));
+    for (int guard = 0; guard < 2; ++guard) {
+        EXPECT_NE(world.getCountryCityInfoByCityId(kEnemyCity)->slots[kSlot - 1].holderId, player.role.playerId);
+        forget();
+        BattleProcessor::sharedBattleProcessor()->requestCaptureContinueBattle();
+        ASSERT_TRUE(untilPosted(321));
+        BattleProcessor::sharedBattleProcessor()->requestCaptureContinueDeploy();
+        ASSERT_TRUE(untilPosted(kBattleStarted));
+        ASSERT_TRUE(playToTheEnd(kCaptureFinished));
+        ASSERT_TRUE(untilPosted(kSlotChanged));
+    }
     EXPECT_EQ(world.getCountryCityInfoByCityId(kEnemyCity)->slots[kSlot - 1].holderId, player.role.playerId);
 }
 

@@ -32,7 +32,8 @@ TEST_F(WarAwardJourney, HeReceivesAnAwardOfEachStyleAndTheNextIsSelected)
     EXPECT_EQ(text("txt_official_add"), "Judge 20%");
     EXPECT_EQ(rowCount("list_citys"), (number("txt_city_count") + 2) / 3);
     receiveAward();
-    EXPECT_EQ(player().attributes.wood, before.wood + 9000);
+    EXPECT_EQ(player().attributes.wood, before.wood + 3 * 500 * 24 * 450 * 6 / (5200 * 5)) << "three cities yield wood";
+    EXPECT_EQ(player().attributes.stone, before.stone);
 
     EXPECT_EQ(text("txt_personal_official"), "Judge");
     EXPECT_TRUE(isShown("award_item_1"));

@@ -221,20 +221,10 @@ TEST_F(CityJourney, HeMarchesToAnEnemyCityAndTakesASlot)
     tap("btn_battle_enemy");
     tapText("Quick deploy");
     tapText("Fight");
-    waitUntil([this] {
-        return isOpen(kUiBattleBeforeDeployPanel) || BattleProcessor::sharedBattleProcessor()->battleRunning;
-    });
-    if (isOpen(kUiBattleBeforeDeployPanel))
-        tap("btn_fight");
-    waitForBattle();
-    for (int i = 0; i < 20 && BattleProcessor::sharedBattleProcessor()->battleRunning; ++i) {
-        GameTest::step(5);
-        step(0.1);
-    }
+    fightForSlot();
     EXPECT_EQ(cities().findSlot(front.enemyCity, slotId)->holderId, player().role.playerId);
     EXPECT_EQ(group(kVan).encampState, sample::kGarrisoned);
-    waitForPanel(kUiCaptureBattleResultSequencePanel);
-    tap("btn_retreat");
+    tap("btn_back");
     waitForPanel(kUiCountryWarCityPanel);
     wait(1);
     EXPECT_EQ(text(formatted("hero_slot_%d,txt_name", slotId)), TextValue(player().role.name).toString());

@@ -49,6 +49,22 @@ struct MapTasksJourney : WorldMapJourney {
     }
 };
 
+TEST_F(MapTasksJourney, AGatheringThatIsCalledBackBringsWhatItHasGathered)
+{
+    const GatherInfo own = *war().ownGatherings.begin();
+    const auto* field = findConfig<ResourceTypeConfig>(own.resourceType);
+    const AwardTriple produce { field->produceType, field->produceParam, 0 };
+    war().requestCountryResourceInfo(own.gatherId, 0);
+    skip(100);
+    const int before = player().held(produce);
+    war().requestCountryResourceGatherRetreat();
+    wait(1);
+    skip(61);
+    wait(1);
+    EXPECT_EQ(war().ownGatherings.getCount(), 0);
+    EXPECT_NEAR(player().held(produce) - before, 100 * field->collectSpeed, 15 * field->collectSpeed);
+}
+
 } // namespace
 
 TEST_F(MapTasksJourney, TheTroopListTakesHimToEachOfHisForces)

@@ -3,6 +3,7 @@
 #include "Game/Protocol/BattleProcessor.h"
 #include "Game/Ui/BattleBeforeDeployPanel/Kinds.h"
 #include "Game/Ui/BattlePanel/Kinds.h"
+#include "Game/Ui/DuplicateResultPanel/Kinds.h"
 #include "sample/server/Battles.h"
 #include "tests/support/Journey.h"
 
@@ -31,6 +32,15 @@ protected:
             step(0.1);
         }
         waitForPanel(resultPanel);
+    }
+    /// Against all who defend a slot, one after the other.
+    void fightForSlot()
+    {
+        fightUntil(kUiCaptureBattleResultSequencePanel);
+        while (isShown("btn_next")) {
+            tap("btn_next");
+            fightUntil(kUiCaptureBattleResultSequencePanel);
+        }
     }
     /// Leaves the battle that is about to begin: this request ends it on the server.
     void giveUp(int request)

@@ -48,7 +48,7 @@ TEST_F(BattleResultJourney, BanditsCanBeAttackedAgainWhileTheirPointStands)
     const int injured = number("fnt_self_injure_num");
     EXPECT_GT(injured, 0);
     EXPECT_EQ(player().attributes.injuredSoldiers, before.injuredSoldiers + injured);
-    EXPECT_LT(player().attributes.soldiers, before.soldiers - injured) << "the barracks fill up the team";
+    EXPECT_EQ(player().attributes.soldiers, before.soldiers - injured) << "nobody dies whom the result does not name";
     tap("btn_Again");
     EXPECT_TRUE(isOpen(kUiCountryWarSelectCityHerosPanel));
     attackWith("list_item_1");
@@ -116,7 +116,7 @@ TEST_F(BattleResultJourney, CapturesASlotGoesOnOnceAndRetreatsToWhereHeWas)
     EXPECT_NE(text("txt_title_enemy"), text("txt_title_self")) << "a guard has stepped into the slot";
     fightUntil(kUiCaptureBattleResultSequencePanel);
     EXPECT_EQ(text("fnt_win_times"), formatText(408, 2));
-    EXPECT_TRUE(isShown("img_enemy_withdraw"));
+    EXPECT_TRUE(text("txt_guard_queue_count_progress").starts_with("1/"));
     tap("btn_retreat");
     EXPECT_EQ(sentCount(137), 1);
     EXPECT_TRUE(isInStage(kCountryWarStage));

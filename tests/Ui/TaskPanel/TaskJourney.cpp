@@ -103,13 +103,14 @@ TEST_F(TaskJourney, TheRankingTabMarksHisRange)
 
 TEST_F(TaskJourney, TheIncomePageShowsItsBarAndLeadsToWhereItIsSpent)
 {
+    player().give({ 1, 6, 496 });
     tap("btn_mission");
     tap("task_category_0");
     EXPECT_EQ(findOpenPanel<UiTaskPanel>()->getSelectedTaskTypeName(), "task_category_0");
-    EXPECT_EQ(text("fnt_income_cur"), "3200");
+    EXPECT_EQ(text("fnt_income_cur"), "3200") << "with the reward of this minute";
     EXPECT_EQ(percent("bar_income"), 64);
     EXPECT_TRUE(isShown("spr_income_status_3"));
-    EXPECT_EQ(text(row("list_items", 0, "fnt_count")), "2.4");
+    EXPECT_EQ(text(row("list_items", 0, "fnt_count")), "2.9");
     EXPECT_EQ(text(row("list_items", 2, "fnt_count")), "1.5");
     EXPECT_EQ(rowCount("list_award"), 6);
 

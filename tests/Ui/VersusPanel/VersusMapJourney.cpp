@@ -55,12 +55,22 @@ TEST_F(VersusMapJourney, HeTakesAnOutpostGoesOnOnceAndFindsTheWorldAsHeLeftIt)
     EXPECT_EQ(sentCount(412), 1);
     tap("btn_next");
     EXPECT_EQ(sentCount(414), 1);
-    EXPECT_EQ(cities().findSlot(kHighwall, kOutpost)->holderCamp, kVersusSecondCamp) << "a guard has stepped in";
+    EXPECT_NE(cities().findSlot(kHighwall, kOutpost)->holderCamp, kVersusFirstCamp) << "a guard has stepped in";
     fightUntil(kUiCaptureBattleResultSequencePanel);
     EXPECT_EQ(sentCount(415), 1);
     EXPECT_EQ(text("fnt_win_times"), formatText(408, 2));
     tap("btn_retreat");
     EXPECT_EQ(sentCount(416), 1);
+    ASSERT_TRUE(isInStage(kVersusStage));
+    waitForPanel(kUiCountryWarCityPanel);
+    EXPECT_NE(cities().findSlot(kHighwall, kOutpost)->holderCamp, kVersusFirstCamp) << "one guard was left";
+
+    tapSlot(kOutpost);
+    tap("btn_battle_enemy");
+    tapText("Quick deploy");
+    tapText("Fight");
+    fightUntil(kUiCaptureBattleResultSequencePanel);
+    tap("btn_back");
     ASSERT_TRUE(isInStage(kVersusStage));
     waitForPanel(kUiCountryWarCityPanel);
     wait(1);
