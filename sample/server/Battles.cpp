@@ -315,8 +315,7 @@ static int injuredOf(int fallen) { return fallen / 5; }
 /// Nobody dies where the result has no place to say so.
 static int deadOf(int fallen, BattleKind kind)
 {
-    static constexpr BattleKind kDeadly[]
-        = { kCaptureBattle, kVersusBattle, kContendBattle, kWatchedBattle };
+    static constexpr BattleKind kDeadly[] = { kCaptureBattle, kVersusBattle, kWatchedBattle };
     return std::ranges::count(kDeadly, kind) > 0 ? fallen / 20 : 0;
 }
 
@@ -324,6 +323,8 @@ static int deadOf(int fallen, BattleKind kind)
 BattleOutcome Battles::makeOutcome() const
 {
     BattleOutcome made {};
+    // The contest is an exercise: all get up again.
+    const bool isExercise = plan.kind == kContendBattle || plan.watchedKind == kContendBattle;
     for (int side = 0; side < 2; ++side)
         for (size_t i = 0; const DeployHeroItem& came : side == 0 ? own : enemies) {
             const DeployHeroItem left = fight->teamOf(side)[i++];
@@ -332,8 +333,10 @@ BattleOutcome Battles::makeOutcome() const
                 = { left.heroType, left.grade, left.level, left.tactic, left.maxLife, left.life };
             made.fightings[side] += left.fighting;
             made.troops[side].deployed += came.life;
-            made.troops[side].injured += injuredOf(came.life - left.life);
-            made.troops[side].dead += deadOf(came.life - left.life, plan.kind);
+            if (!isExercise) {
+                made.troops[side].injured += injuredOf(came.life - left.life);
+                made.troops[side].dead += deadOf(came.life - left.life, plan.kind);
+            }
             if (heroes.count == 5)
                 break;
         }
@@ -413,8 +416,6 @@ static void countBattle(Player& player, BattleKind kind, bool won)
     if (!won || kind == kWatchedBattle)
         return;
     countDeed(player, Deed::WinBattle);
-    if (kind == kCaptureBattle)
-        countDeed(player, Deed::Capture);
     if (kind == kBanditBattle)
         countDeed(player, Deed::BeatBandits);
     if (kind == kCaptureBattle || kind == kBanditBattle) {

@@ -1,5 +1,6 @@
 #include "Game/Protocol/CountryGuardRecords.h"
 #include "sample/server/Battles.h"
+#include "sample/server/Deeds.h"
 #include "sample/server/Encampments.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Marches.h"
@@ -277,6 +278,8 @@ void Captures::takePost(int groupId, int cityId, int slotId, bool isWaiting)
     player.find<Marches>()->setState(groupId, isWaiting ? kDefending : kGarrisoned, 0, slotId);
     if (map == kVersusMap)
         raidTimes[map] = player.now() + kSecondsToVersusRaid;
+    else if (!isWaiting)
+        countDeed(player, Deed::Capture);
     tellDefences();
 }
 

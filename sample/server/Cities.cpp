@@ -321,6 +321,8 @@ void Cities::capture(int cityId, int slotId, int groupId)
     city->entry.captureTime = player.now();
     std::memcpy(city->entry.holderName, player.role.name, sizeof(city->entry.holderName));
     tellCity(*city);
+    if (stage == kWorldMap)
+        turnStrategy(player, cityId, true);
 }
 
 void Cities::leave(int cityId, int slotId)
@@ -379,6 +381,7 @@ void Cities::handOver(int cityId, const Person& winner)
             hold(slot, slot.isVice ? nullptr : &winner);
         }
     });
+    turnStrategy(player, cityId, winner.camp == player.role.camp);
 }
 
 } // namespace sample

@@ -310,7 +310,8 @@ void Gateway::sendNotices(const Request&, Sender& client)
     client.sendList(11,
         std::vector {
             makeNotice(1, "Welcome", "This is the sample game.<br>Its server forgets everything when it ends."),
-            makeNotice(1, "The country war", "Eight countries fight over one map. <color=42,198,74>Yours needs you.</>"),
+            makeNotice(
+                1, "The country war", "Eight countries fight over one map. <color=42,198,74>Yours needs you.</>"),
             makeNotice(2, "Announcement",
                 "<size=28>All zones are open</><br><br>The lantern festival has begun: a gift waits for you each day, "
                 "and "

@@ -1,9 +1,11 @@
 #include "Game/Protocol/MailRecords.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "engine/base/Utf8.h"
+#include "sample/server/Battles.h"
 #include "sample/server/Nation.h"
 #include "sample/server/People.h"
 #include "sample/server/Player.h"
+#include "sample/server/Power.h"
 
 #include <map>
 #include <utility>
@@ -64,7 +66,7 @@ static constexpr Letter kLetters[] = {
     { kSystem, 52, "Your rank in the arena", "The herald", "You have held your place for another day." },
     { kSystem, 30, "For your patience", "The steward", "The realm was closed for an hour.", { coin(5'000) } },
     { kSystem, 8, "The season", "The herald",
-        "<color=255,217,122>The war of the countries begins at noon.</><br><br>"
+        "<color=255,217,122>The war of the countries rests from two to ten.</><br><br>"
         "<color=140,196,255>Cities</><br>Each city that your country holds at dusk brings it points.<br>"
         "A capital counts three times.<br><br>"
         "<color=140,196,255>Marches</><br>Troops need forage on the road.<br>The wounded return to your "
@@ -97,9 +99,29 @@ static constexpr Battle kBattles[] = {
     { 2, "Thornseat: Won", "Your troop has taken the gate.", 0, 0, kPeople[3], { { 1, 1 }, { 13, 2 }, { 20, 1'500 } } },
 };
 
+/// Into the places of one side.
+static void putHeroes(const Team& team, int32_t (&types)[5], int32_t (&levels)[5], int32_t (&grades)[5])
+{
+    for (size_t i = 0; i < std::min(team.size(), std::size(types)); ++i) {
+        types[i] = team[i].heroType;
+        levels[i] = team[i].level;
+        grades[i] = team[i].grade;
+    }
+}
+
+static int soldiersOf(const Team& team)
+{
+    int soldiers = 0;
+    for (const DeployHeroItem& troop : team)
+        soldiers += troop.maxLife;
+    return soldiers;
+}
+
 static MailDetailCapture reportOf(const Battle& battle, const Player& player)
 {
     const RoleBlock& own = player.role;
+    const Team team = troopsOf(player, {}), enemies = Battles::teamOf(battle.enemy);
+    const int soldiers = soldiersOf(team), enemySoldiers = soldiersOf(enemies);
     const bool isWon = battle.result == 0;
     MailDetailCapture report { .result = battle.result,
         .battleKind = battle.kind,
@@ -108,20 +130,15 @@ static MailDetailCapture reportOf(const Battle& battle, const Player& player)
         .ownCountry = own.camp,
         .enemyCountry = battle.enemy.camp,
         .enemyOfficial = postTypeOf(player, battle.enemy.id),
-        .ownStrength = 24'000,
+        .ownStrength = powerOf(team),
         .enemyStrength = battle.enemy.fighting,
-        .ownHeroTypes = { 101, 102, 103, 104, 105 },
-        .enemyHeroTypes = { 201, 202, 203 },
-        .ownHeroLevels = { 30, 29, 28, 26, 25 },
-        .enemyHeroLevels = { 31, 27, 25 },
-        .ownHeroGrades = { 7, 7, 6, 5, 5 },
-        .enemyHeroGrades = { 7, 6, 6 },
-        .ownSoldiers = 900,
-        .enemySoldiers = 1100,
-        .ownInjured = isWon ? 120 : 610,
-        .enemyInjured = isWon ? 400 : 90,
-        .enemySupport = 200,
+        .ownSoldiers = soldiers,
+        .enemySoldiers = enemySoldiers,
+        .ownInjured = soldiers / (isWon ? 12 : 5),
+        .enemyInjured = enemySoldiers / (isWon ? 5 : 12),
         .awards = battle.awards };
+    putHeroes(team, report.ownHeroTypes, report.ownHeroLevels, report.ownHeroGrades);
+    putHeroes(enemies, report.enemyHeroTypes, report.enemyHeroLevels, report.enemyHeroGrades);
     std::memcpy(report.ownName, own.name, sizeof(report.ownName));
     setField(report.enemyName, battle.enemy.name);
     return report;
@@ -161,12 +178,10 @@ void Mails::fill()
         mail.sendTime -= battle.hoursAgo * kHour;
         putReport(mail, reportOf(battle, player));
     }
-    putReport(add(kResource, "Wood was gathered", "The foreman", "Your troop is back from the forest."),
-        MailDetailGather { .strength = 24'000,
-            .heroTypes = { 103, 104 },
-            .heroLevels = { 28, 26 },
-            .heroGrades = { 6, 5 },
-            .awards = { { 1 }, { 3 }, { 12'000 } } });
+    const Team gatherers = troopsOf(player, { { 3 }, { 4 } });
+    MailDetailGather report { .strength = powerOf(gatherers), .awards = { { 1 }, { 3 }, { 12'000 } } };
+    putHeroes(gatherers, report.heroTypes, report.heroLevels, report.heroGrades);
+    putReport(add(kResource, "Wood was gathered", "The foreman", "Your troop is back from the forest."), report);
 }
 
 MailItem& Mails::add(int kind, std::string_view title, std::string_view sender, std::string_view content)

@@ -100,6 +100,17 @@ void setStrategy(Player& player, int slot, int strategyType, int cityId)
     player.send(nation.strategy);
 }
 
+void turnStrategy(Player& player, int cityId, bool isOwn)
+{
+    enum { kAttack, kDefend };
+    Nation& nation = *player.find<Nation>();
+    for (StrategyUnit& unit : nation.strategy.units)
+        if (unit.cityId == cityId && unit.strategyType == (isOwn ? kAttack : kDefend)) {
+            unit.strategyType = isOwn ? kDefend : kAttack;
+            player.send(nation.strategy);
+        }
+}
+
 void Nation::enter()
 {
     player.send(nations);

@@ -21,6 +21,8 @@ int postTypeOf(const Player& player, int playerId);
 const Person* officialOf(const Player& player, int camp, int officialType, int number);
 /// As if a general had published it.
 void setStrategy(Player& player, int slot, int strategyType, int cityId);
+/// The city has changed sides: the call to attack it becomes one to defend it, and the other way round.
+void turnStrategy(Player& player, int cityId, bool isOwn);
 /// The level and the announcement of the country that he serves now.
 void tellNation(Player& player);
 

@@ -1,6 +1,9 @@
+#include "Game/Data/TaskTables.h"
+#include "sample/server/Deeds.h"
 #include "sample/server/Nation.h"
 #include "sample/server/People.h"
 #include "sample/server/Player.h"
+#include "sample/server/Tables.h"
 
 namespace sample {
 
@@ -59,16 +62,19 @@ void Rankings::sendSituation(const Request&)
     }
     std::copy_n(
         rankingFor(player, [](const TopPlayerEntry& entry) { return entry.valueC; }).begin(), 3, situation.topPlayers);
-    situation.totalScore = 1200;
-    situation.scoreToday = 80;
+    situation.totalScore = player.attributes.exploit;
+    const auto tasks = readTable<DailyTaskConfig>(); // one of them counts the day's
+    if (const DailyTaskConfig* task = findRow(tasks, static_cast<int>(Deed::EarnExploits)))
+        situation.scoreToday = player.counter(task->counter);
     player.send(situation);
 }
 
 void Rankings::sendCelebrities(const Request&)
 {
+    static constexpr int kHolders[] = { 5, 1, 2, 5, 4, 3, 6, 7, 8 }; // the strongest leads the arena too
     S2CCelebrityListResponse list {};
-    for (int i = 0; i < 10; ++i) {
-        const Person& person = kPeople[i];
+    for (int i = 0; i < std::ssize(kHolders); ++i) {
+        const Person& person = kPeople[kHolders[i]];
         CelebrityEntry& celebrity = list.celebrities[i] = {
             .slot = i, .playerId = person.id, .portraitId = person.portrait, .value = person.fighting, .ownRank = i + 5
         };

@@ -115,8 +115,8 @@ void Tasks::sendIncome(const Request&)
 void Tasks::countIncome(const AwardTriple& award)
 {
     static constexpr size_t kMostIncomes = 300;
-    const auto known = std::ranges::find_if(income,
-        [&](const AwardTriple& other) { return other.type == award.type && other.awardId == award.awardId; });
+    const auto known = std::ranges::find_if(
+        income, [&](const AwardTriple& other) { return other.type == award.type && other.awardId == award.awardId; });
     if (known != income.end())
         known->count += award.count;
     else if (income.size() < kMostIncomes)

@@ -80,7 +80,7 @@ TEST_F(SeasonJourney, TheScoreOnTheMapOpensTheSituation)
 {
     enterMap();
     tap("touch_score");
-    EXPECT_EQ(text("txt_self_zg"), "1200");
+    EXPECT_EQ(text("txt_self_zg"), "450");
     EXPECT_EQ(picture("country_list_0,img_country"), "common/TY_Flag_Wei.png");
     EXPECT_TRUE(isShown("player_list_item_2,txt_player"));
     const auto reach = [this](const char* dot) { return middleOf(dot).distance(middleOf("node_country_start")); };

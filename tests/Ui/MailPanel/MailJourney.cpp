@@ -34,7 +34,8 @@ TEST_F(MailJourney, ReadsReports)
     tap("btn_tab_battle");
     EXPECT_EQ(text("txt_title_result"), "Won");
     EXPECT_EQ(text("txt_enemy_official"), "Thornvale King") << "as in the nation's list";
-    EXPECT_TRUE(isShown("award_1") && !isShown("award_2") && isShown("hero_3") && !isShown("hero_enemy_3"));
+    EXPECT_TRUE(isShown("award_1") && !isShown("award_2") && isShown("hero_4") && isShown("hero_enemy_3")
+        && !isShown("hero_enemy_4"));
     tap(mail(1));
     EXPECT_EQ(picture("img_result"), "mail/YJ_Img_Lose.png");
     EXPECT_EQ(text("txt_enemy_official"), "Saltreach Chancellor");
@@ -47,7 +48,7 @@ TEST_F(MailJourney, ReadsReports)
 
     tap("btn_tab_resource");
     EXPECT_EQ(text("txt_hero_name_0"), "Corin Hale");
-    EXPECT_EQ(text("fnt_team_fighting"), "24000");
+    EXPECT_LT(number("fnt_team_fighting"), player().attributes.fighting) << "two of his five";
 }
 
 TEST_F(MailJourney, TheLongestNamesOfAReportKeepApart)
