@@ -1,3 +1,4 @@
+#include "Game/Data/BuildingTables.h"
 #include "Game/Protocol/CountryGuardRecords.h"
 #include "sample/server/Battles.h"
 #include "sample/server/Deeds.h"
@@ -5,6 +6,7 @@
 #include "sample/server/Heroes.h"
 #include "sample/server/Marches.h"
 #include "sample/server/Mercenaries.h"
+#include "sample/server/Tables.h"
 
 namespace sample {
 
@@ -55,6 +57,8 @@ struct Captures : Feature {
 
 static constexpr int kSecondsToRaid = 900; // after his first login
 static constexpr int kSecondsToVersusRaid = 120; // after he has taken a post
+static constexpr int kAttackRow = 100; // of the constants: its forage
+static constexpr int kNoForage = 6;
 
 static constexpr Answer<Captures> kAnswers[] = {
     { 122, &Captures::withdraw },
@@ -136,6 +140,8 @@ void Captures::attack(const Request& request)
     const Cities& cities = *player.find<Cities>();
     if (!cities.findSlot(cities.getCurrentCity(), cities.getCurrentSlot()))
         return refuse(request);
+    if (!player.pay({ forage(findRow(readTable<InitValueConfig>(), kAttackRow)->value) }))
+        return fail(request, kNoForage);
     accept(request);
     streak = 0;
     attackers = heroesOf(request, 3);

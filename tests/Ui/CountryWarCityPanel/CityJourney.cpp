@@ -218,9 +218,11 @@ TEST_F(CityJourney, HeMarchesToAnEnemyCityAndTakesASlot)
     EXPECT_EQ(rowCount("list_troops"), 0);
 
     tapSlot(slotId);
+    const int price = number("tex_res"), forage = player().held({ kAwardTroops, 0, 0 });
     tap("btn_battle_enemy");
     tapText("Quick deploy");
     tapText("Fight");
+    EXPECT_EQ(player().held({ kAwardTroops, 0, 0 }), forage - price);
     fightForSlot();
     EXPECT_EQ(cities().findSlot(front.enemyCity, slotId)->holderId, player().role.playerId);
     EXPECT_EQ(group(kVan).encampState, sample::kGarrisoned);
