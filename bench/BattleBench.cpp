@@ -1,3 +1,4 @@
+#include "Game/Battle/BattleMessages.h"
 #include "Game/Battle/BloodContainer.h"
 #include "Game/Battle/Soldier.h"
 #include "Game/Battle/TroopContainer.h"

@@ -201,10 +201,10 @@ private:
     void showResources()
     {
         auto* strip = add<UiResourceItemNode>("strip");
-        strip->setResType(0, kAwardMoney, 1, true);
-        strip->setResType(1, kAwardMoney, 2, true);
-        strip->setResType(2, kAwardMoney, 9, true);
-        strip->setResType(3, kAwardMoney, 21, false);
+        strip->setResType(0, kAwardMoney, kGold, true);
+        strip->setResType(1, kAwardMoney, kCoins, true);
+        strip->setResType(2, kAwardMoney, kTokens, true);
+        strip->setResType(3, kAwardMoney, kWarCoins, false);
         strip->setResType(4, kAwardProp, 1004, false);
         add<UiResourceItemWithProgress>("stores")->setEconomyType(kAwardTroops, 0);
         const auto needs = addAll<UiDynamicResourceItem, 4>("need_%d");

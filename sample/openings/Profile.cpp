@@ -1,5 +1,6 @@
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/QuizRecords.h"
 #include "Game/Ui/PropOperatePanel/BagOpening.h"
 #include "Game/Ui/PropOperatePanel/Kinds.h"
 #include "Game/Ui/PropOperatePanel/UiMagicItemOperatePanel.h"

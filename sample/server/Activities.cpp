@@ -2,6 +2,7 @@
 #include "Game/Data/MallTables.h"
 #include "Game/Data/TaskTables.h"
 #include "Game/Protocol/ActivitySteps.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "engine/base/Utf8.h"
 #include "sample/server/Calendar.h"
 #include "sample/server/Tables.h"

@@ -1,4 +1,6 @@
 #include "Game/Protocol/ArenaRecords.h"
+#include "Game/Protocol/PlayerCounters.h"
+#include "Game/Protocol/RankingRecords.h"
 #include "sample/server/Battles.h"
 #include "sample/server/Player.h"
 #include "sample/server/VipPurchases.h"

@@ -11,11 +11,11 @@ namespace sample {
 /// Things that the player gets or pays.
 using Goods = std::vector<AwardTriple>;
 
-constexpr AwardTriple money(int economyType, int count) { return { 1, economyType, count }; }
-constexpr AwardTriple gold(int count) { return money(1, count); }
-constexpr AwardTriple coin(int count) { return money(2, count); }
-constexpr AwardTriple forage(int count) { return { 2, 0, count }; }
-constexpr AwardTriple prop(int propType, int count = 1) { return { 7, propType, count }; }
+constexpr AwardTriple money(int economyType, int count) { return { kAwardMoney, economyType, count }; }
+constexpr AwardTriple gold(int count) { return money(kGold, count); }
+constexpr AwardTriple coin(int count) { return money(kCoins, count); }
+constexpr AwardTriple forage(int count) { return { kAwardTroops, kForage, count }; }
+constexpr AwardTriple prop(int propType, int count = 1) { return { kAwardProp, propType, count }; }
 
 /// Three columns of a table, side by side, without the empty places.
 template <size_t N> Goods goodsOf(const int (&types)[N], const int (&ids)[N], const int (&counts)[N])

@@ -1,6 +1,8 @@
 #include "sample/server/Battles.h"
 
 #include "Game/Data/PlayerTables.h"
+#include "Game/Protocol/PlayerRecords.h"
+#include "Game/Protocol/RankingRecords.h"
 #include "engine/base/Utf8.h"
 #include "sample/server/Buildings.h"
 #include "sample/server/Cities.h"
@@ -410,7 +412,7 @@ void Battles::sweep(
 
 static void countBattle(Player& player, BattleKind kind, bool won)
 {
-    static constexpr int kExploits = 13, kExploitsOfVictory = 5;
+    static constexpr int kExploitsOfVictory = 5;
     if (kind == kArenaBattle)
         countDeed(player, Deed::FightInArena);
     if (!won || kind == kWatchedBattle)
@@ -419,7 +421,7 @@ static void countBattle(Player& player, BattleKind kind, bool won)
     if (kind == kBanditBattle)
         countDeed(player, Deed::BeatBandits);
     if (kind == kCaptureBattle || kind == kBanditBattle) {
-        player.earn(kExploits, kExploitsOfVictory);
+        player.earn(kExploit, kExploitsOfVictory);
         countDeed(player, Deed::EarnExploits, kExploitsOfVictory);
     }
 }

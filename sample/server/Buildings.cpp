@@ -1,5 +1,7 @@
 #include "sample/server/Buildings.h"
 
+#include "Game/Protocol/BonusRecords.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "sample/server/Deeds.h"
 #include "sample/server/Player.h"
 #include "sample/server/Power.h"
@@ -326,9 +328,9 @@ void Buildings::dismiss(BuildingEntry& building)
 void Buildings::finishSoldiers(BuildingEntry& building)
 {
     const int count = building.workCount;
-    player.earn(19, count);
+    player.earn(kSoldierCurrency, count);
     if (building.type == kHospital) {
-        player.earn(16, -count);
+        player.earn(kWounded, -count);
         player.sendWords(210, count);
     } else
         player.send(S2CCommonNotification { .value = count });

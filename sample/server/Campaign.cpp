@@ -3,6 +3,8 @@
 #include "Game/Data/AwardTables.h"
 #include "Game/Data/StageTables.h"
 #include "Game/Protocol/DuplicateRecords.h"
+#include "Game/Protocol/PlayerCounters.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "sample/server/Battles.h"
 #include "sample/server/Calendar.h"
 #include "sample/server/Profile.h"
@@ -45,7 +47,7 @@ struct Campaign : Feature {
     DayWatch days { player };
 };
 
-static constexpr AwardTriple kFightPrice = money(kTokenCurrency, kTokensPerFight);
+static constexpr AwardTriple kFightPrice = money(kTokens, kTokensPerFight);
 static constexpr int kStageTeam = 0, kExpeditionTeam = 1; // missions
 
 static constexpr Answer<Campaign> kAnswers[] = {

@@ -281,7 +281,7 @@ void Captures::takePost(int groupId, int cityId, int slotId, bool isWaiting)
         return;
     std::erase_if(defences, [groupId](const DefendInfo& defence) { return defence.groupId == groupId; });
     defences.push_back({ .cityId = cityId, .slotId = slotId, .groupId = groupId, .state = isWaiting });
-    player.find<Marches>()->setState(groupId, isWaiting ? kDefending : kGarrisoned, 0, slotId);
+    player.find<Marches>()->setState(groupId, isWaiting ? war::kDefending : war::kGarrisoned, 0, slotId);
     if (map == kVersusMap)
         raidTimes[map] = player.now() + kSecondsToVersusRaid;
     else if (!isWaiting)
@@ -292,7 +292,7 @@ void Captures::takePost(int groupId, int cityId, int slotId, bool isWaiting)
 void Captures::leavePost(int groupId)
 {
     if (std::erase_if(defences, [groupId](const DefendInfo& defence) { return defence.groupId == groupId; }) > 0)
-        player.find<Marches>()->setState(groupId, kEncamped);
+        player.find<Marches>()->setState(groupId, war::kEncamped);
     tellDefences();
 }
 
@@ -302,7 +302,7 @@ void Captures::enterMap(int stage)
     if (std::exchange(map, stage) != stage)
         defences.swap(restingDefences);
     for (const CountryEncampInfo& group : player.find<Marches>()->getGroups())
-        if (!hasBegun && group.encampState == kDefending) {
+        if (!hasBegun && group.encampState == war::kDefending) {
             defences.push_back({ .cityId = group.cityId, .slotId = group.slotIndex, .groupId = group.groupId });
             player.find<Cities>()->capture(group.cityId, group.slotIndex, group.groupId);
         }
@@ -330,7 +330,7 @@ void Captures::guard(const Request& request)
     const auto asked = request.as<C2SCountryDefenseGroup>();
     const CountrySlot* slot = slotOf(request);
     const CountryEncampInfo* group = groupOf(heroesOf(request, 4));
-    if (!slot || !group || group->encampState != kEncamped)
+    if (!slot || !group || group->encampState != war::kEncamped)
         return refuse(request);
     const bool isWaiting = slot->holderKind != 0;
     if (!isWaiting)

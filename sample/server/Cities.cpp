@@ -205,11 +205,10 @@ static CountryGuardInfo guardOf(const Person& person, int post, const CountrySlo
 
 Cities::Queue& Cities::queueOf(int cityId, const CountrySlot& slot)
 {
-    static constexpr int kReeve = 1, kJudge = 2;
     const auto [place, isNew] = queues.try_emplace({ stage, cityId, slot.slotId });
     std::vector<CountryGuardInfo>& guards = place->second.guards;
     if (const Person* holder = isNew ? findPerson(slot.holderId) : nullptr) {
-        for (const int post : { kJudge, kCaptainPost, kReeve }) {
+        for (const int post : { kJudge, kGovernor, kReeve }) {
             const int number = cityId + slot.slotId + post;
             const Person* guard = officialOf(player, holder->camp, post, number);
             guards.push_back(guard ? guardOf(*guard, post, slot) : guardOf(commonerOf(holder->camp, number), 0, slot));

@@ -1,5 +1,8 @@
+#include "Game/Data/PropNumbers.h"
 #include "Game/Data/VersusTables.h"
 #include "Game/Protocol/ContendRecords.h"
+#include "Game/Protocol/PlayerRecords.h"
+#include "Game/Protocol/RankingRecords.h"
 #include "sample/server/Battles.h"
 #include "sample/server/Land.h"
 #include "sample/server/Nation.h"
@@ -60,7 +63,6 @@ struct Contest : Feature {
 };
 
 static constexpr int kGrade = 8, kLevel = 50; // of every hero
-static constexpr int kTicket = 1004, kScore = 10; // a prop, and a currency
 static constexpr int kSecondsAlone = 10, kSecondsOfPlacing = 4, kSecondsOfFight = 30, kSecondsOfRest = 5;
 static constexpr int kLongestFight = 180; // of one that the player is in, or watches
 static constexpr const Person& kOpponent = kPeople[6];
@@ -231,7 +233,7 @@ void Contest::saveTeam(const Request& request)
 
 void Contest::joinQueue(const Request& request)
 {
-    if (team.fighting <= 0 || player.held(prop(kTicket)) < 1)
+    if (team.fighting <= 0 || player.held(prop(kContestTicket)) < 1)
         return refuse(request);
     if (std::ranges::count(queue, player.role.playerId) == 0 && (!isPlayer(stage[0]) || phase == kResting))
         queue.push_back(player.role.playerId);
@@ -309,7 +311,7 @@ void Contest::callNext()
 
 void Contest::meet()
 {
-    if (team.fighting <= 0 || !player.pay({ prop(kTicket) }))
+    if (team.fighting <= 0 || !player.pay({ prop(kContestTicket) }))
         return dropPlayer();
     stage[1] = kOpponent.id;
     begin(kPlacing, kLongestFight);
@@ -380,7 +382,7 @@ void Contest::rate(bool hasWon)
 {
     static constexpr int kScoreOfVictory = 40, kScoreOfDefeat = 5, kPlacesOfVictory = 3, kBestPlace = 21;
     S2CPlayerAttribute& own = player.attributes;
-    player.earn(kScore, hasWon ? kScoreOfVictory : kScoreOfDefeat);
+    player.earn(kContestPoints, hasWon ? kScoreOfVictory : kScoreOfDefeat);
     for (const ContendLevelConfig& level : readTable<ContendLevelConfig>())
         if (own.contestScore >= level.scoreMin)
             own.contestLevel = std::max(own.contestLevel, level.id);

@@ -1,4 +1,5 @@
 #include "sample/server/ConvoyGroups.h"
+#include "Game/Data/PropNumbers.h"
 
 #include "sample/server/Battles.h"
 #include "sample/server/Heroes.h"
@@ -96,7 +97,6 @@ ConvoyGroups::Group* ConvoyGroups::findLed()
 
 GroupMemberInfo ConvoyGroups::describe(const Group& group, size_t place)
 {
-    static constexpr int kConvoyToken = 1013, kRobToken = 1014;
     GroupMemberInfo info {};
     if (const Person* person = findPerson(group.memberIds[place])) {
         info.member = memberOf(*person, place);

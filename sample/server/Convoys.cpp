@@ -1,4 +1,5 @@
 #include "Game/Data/ConvoyTables.h"
+#include "Game/Data/PropNumbers.h"
 #include "Game/Protocol/CountryWatchRecords.h"
 #include "sample/server/Battles.h"
 #include "sample/server/ConvoyGroups.h"
@@ -74,7 +75,6 @@ struct Convoys : Feature {
     Dice dice { 3 };
 };
 
-static constexpr int kConvoyToken = 1013, kRobToken = 1014, kMerit = 13;
 static constexpr int kSecondsOfRoad = 100, kSecondsOfOwnRoad = 50, kRoads = 3;
 static constexpr size_t kConvoys = 24, kMostConvoys = 499; // of others
 // Near the player's capital: the enemy's can be robbed, another of his has a shield, and the third is robbed by others.
@@ -410,7 +410,7 @@ void Convoys::receive(const Request& request)
     if (!task)
         return refuseAward(request);
     player.reward(
-        request.id(), id, { { task->awardType, task->awardParam, award->amount }, money(kMerit, award->merit) });
+        request.id(), id, { { task->awardType, task->awardParam, award->amount }, money(kExploit, award->merit) });
     awards.erase(award);
     setDot(player, &S2CContentTips::convoyAwards, awards.size());
 }

@@ -1,5 +1,8 @@
 #include "Game/Data/HelpTables.h"
 #include "Game/Data/MallTables.h"
+#include "Game/Protocol/PlayerCounters.h"
+#include "Game/Protocol/PlayerRecords.h"
+#include "Game/Protocol/QuizRecords.h"
 #include "sample/server/Calendar.h"
 #include "sample/server/Tables.h"
 
@@ -94,7 +97,7 @@ void Days::ask(const Request&)
     player.send(S2CQuestion { .number = question, .problemId = question });
 }
 
-void Days::help(const Request&) { player.earn(1, -10); }
+void Days::help(const Request&) { player.earn(kGold, -10); }
 
 void Days::check(const Request& request)
 {
@@ -104,7 +107,7 @@ void Days::check(const Request& request)
     S2CProblemAnswerResult result { .canContinue = question < kQuestions };
     result.isClosing = !result.canContinue && !isRight; // nothing to show but the end
     if (isRight) {
-        Goods gifts { coin(500), money(3, 1'000), gold(10) }; // one more with each question
+        Goods gifts { coin(500), money(kWood, 1'000), gold(10) }; // one more with each question
         gifts.resize(static_cast<size_t>(std::clamp(question, 1, kQuestions)));
         result.awards = slotsOf(gifts);
         player.give(gifts);

@@ -1,6 +1,7 @@
 #include "Game/Data/BuildingTables.h"
 #include "Game/Data/GuildTables.h"
 #include "Game/Protocol/GuildRecords.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "sample/server/People.h"
 #include "sample/server/Player.h"
@@ -108,7 +109,7 @@ void Donations::sendTechnologies(const Request&)
 /// The list comes before the result, at which the panel reads it.
 void Donations::donate(const Request& request)
 {
-    static constexpr int kNoChance = 2, kMerit = 6, kPrestige = 12;
+    static constexpr int kNoChance = 2;
     const bool isSecondKind = request.word(2) == 1;
     const int chances = kChances[isSecondKind];
     GuildTechEntry* technology = findTechnology(request.word(1));

@@ -51,7 +51,6 @@ static constexpr int kFreeDraws = 2; // a day
 static constexpr int kFreeDrawPause = 600; // seconds
 static constexpr int kRosterSize = 300;
 static constexpr int kCommonDegree = 2, kRareDegree = 5;
-static constexpr int kPrestige = 12;
 
 static constexpr Answer<Draws> kAnswers[] = { { 315, &Draws::draw }, { 316, &Draws::favourCamp } };
 static const RegisterFeature<Draws> kRegistration(kAnswers);

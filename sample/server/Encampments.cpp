@@ -137,7 +137,7 @@ void Encampments::driveOff(const Person& owner)
 void Encampments::follow(const CountryEncampInfo& group)
 {
     const auto held = std::ranges::find(own, group.encampId, &CountryEncampMain::encampId);
-    if (group.encampState != kEncamped) {
+    if (group.encampState != war::kEncamped) {
         if (held == own.end())
             return;
         own.erase(held);
@@ -163,7 +163,7 @@ void Encampments::sendCity(const Request& request)
 {
     std::vector<CountryEncampInfo> here;
     for (const CountryEncampInfo& group : player.find<Marches>()->getGroups())
-        if (group.cityId == request.word(1) && group.encampState == kEncamped)
+        if (group.cityId == request.word(1) && group.encampState == war::kEncamped)
             here.push_back(group);
     for (const CountryEncampMain& camp : camps)
         if (camp.cityId == request.word(1)) {

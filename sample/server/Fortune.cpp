@@ -30,7 +30,6 @@ static constexpr Answer<Fortune> kAnswers[] = {
 };
 static const RegisterFeature<Fortune> kRegistration(kAnswers);
 
-static constexpr int kFortunePoints = 15; // their economy type
 static constexpr int kResetPrice = 78; // its row among the init values
 
 void addFortune(const Player& player, S2CStateAttribute& state)

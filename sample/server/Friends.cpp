@@ -1,4 +1,5 @@
 #include "Game/Protocol/FriendRecords.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "engine/base/Utf8.h"
 #include "sample/server/Battles.h"
 #include "sample/server/Calendar.h"
@@ -205,7 +206,7 @@ void Friends::receiveGift(const Request& request)
         entry->isGiftWaiting = 0;
         gift.result = 0;
         gift.awards = { { 1 }, { 9 }, { 1 } };
-        player.earn(9, 1);
+        player.earn(kTokens, 1);
     }
     player.send(gift);
 }

@@ -2,6 +2,7 @@
 
 #include "Game/Assistance/GuideKinds.h"
 #include "Game/Data/GuideTables.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "sample/server/Tables.h"
 
 namespace sample {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/Protocol/GuideRecords.h"
 #include "sample/server/Player.h"
 
 namespace sample {

@@ -1,4 +1,5 @@
 #include "Game/Protocol/GuildRecords.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "engine/base/Utf8.h"
 #include "sample/server/Nation.h"

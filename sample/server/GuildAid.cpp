@@ -59,7 +59,7 @@ void GuildAid::openPacket(const Request& request)
     for (PacketsEntry& packet : packets)
         if (packet.packetId == request.word(1) && packet.takenCount < packet.totalCount) {
             ++packet.takenCount;
-            player.earn(1, 10);
+            player.earn(kGold, 10);
             player.sendWords(110, packet.packetId, 10);
             return accept(request);
         }
@@ -69,7 +69,7 @@ void GuildAid::openPacket(const Request& request)
 void GuildAid::publishPacket(const Request& request)
 {
     packets.push_back({ .packetId = static_cast<int>(packets.size()) + 1, .totalCount = 10, .order = player.now() });
-    player.earn(1, -50);
+    player.earn(kGold, -50);
     succeed(request, player.role.playerId);
     sendPackets(request);
 }

@@ -59,7 +59,6 @@ void GuildHelp::tick()
 /// One work, or all of them; each pays a point of prestige.
 void GuildHelp::help(const Request& request)
 {
-    static constexpr int kPrestige = 12;
     const size_t helped = std::erase_if(works,
         [&request](const GuildWorkEntry& work) { return request.id() == 276 || work.workId == request.word(1); });
     player.earn(kPrestige, static_cast<int>(helped));

@@ -1,6 +1,7 @@
 #include "sample/server/Heroes.h"
 
 #include "Game/Data/BuildingTables.h"
+#include "Game/Data/PropNumbers.h"
 #include "engine/base/Utf8.h"
 #include "sample/server/Deeds.h"
 #include "sample/server/Growth.h"
@@ -14,7 +15,6 @@ namespace sample {
 static constexpr int kFirstHeroes = 20;
 static constexpr int kFullActionForce = 10;
 static constexpr int kTopGrade = 14;
-static constexpr int kTacticToken = 1055;
 
 /// What the sample's own account has besides, in no team or group.
 static constexpr struct {
@@ -97,11 +97,10 @@ void Heroes::enter()
 /// Soldiers leave the barracks for the heroes who have lost some, and have not fallen themselves.
 void Heroes::tick()
 {
-    static constexpr int kSoldiers = 19;
     for (HeroEntry& hero : heroes)
         if (const int count = std::min(hero.armyCapacity - hero.soldiers, player.attributes.soldiers);
             count > 0 && hero.state != kHeroFallen) {
-            player.earn(kSoldiers, -count);
+            player.earn(kSoldierCurrency, -count);
             hero.soldiers += count;
             tell(hero);
         }
@@ -353,7 +352,7 @@ void Heroes::sell(const Request& request)
         }
         remove(id);
     }
-    player.give({ coin(coins), money(6, merit) });
+    player.give({ coin(coins), money(kMerit, merit) });
     accept(request);
 }
 

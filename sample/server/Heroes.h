@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Game/Data/HeroTables.h"
+#include "Game/Protocol/BonusRecords.h"
 #include "Game/Protocol/HeroRecords.h"
-#include "Game/Protocol/PlayerRecords.h"
 #include "sample/server/Bag.h"
 
 namespace sample {

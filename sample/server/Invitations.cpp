@@ -1,4 +1,5 @@
 #include "Game/Data/AwardTables.h"
+#include "Game/Protocol/InvitationRecords.h"
 #include "sample/server/People.h"
 #include "sample/server/Player.h"
 #include "sample/server/Tables.h"

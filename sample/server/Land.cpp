@@ -63,7 +63,7 @@ Land::Home Land::findHome(const CityConfig& capital) const
 
     Home home;
     for (const CityConfig* city : own) {
-        for (const Road& road : roadsOf(city->id))
+        for (const Way& road : roadsOf(city->id))
             if (const int camp = findCity(road.to)->camp; !home.front.ownCity && camp > 0 && camp != capital.camp)
                 home.front = { city->id, road.to, camp };
         if (isInFirstView(capital, city->worldPosX, city->worldPosY) && city->id != home.front.ownCity)
@@ -80,10 +80,10 @@ const CityConfig* Land::findCity(int cityId) const
     return found == places.end() ? nullptr : found->second.city;
 }
 
-std::span<const Land::Road> Land::roadsOf(int cityId) const
+std::span<const Land::Way> Land::roadsOf(int cityId) const
 {
     const auto found = places.find(cityId);
-    return found == places.end() ? std::span<const Road>() : found->second.roads;
+    return found == places.end() ? std::span<const Way>() : found->second.roads;
 }
 
 bool Land::isNearCapital(int camp, int x, int y) const { return isInFirstView(*findCity(getCapital(camp)), x, y); }
@@ -95,7 +95,7 @@ std::vector<int> Land::findWay(int from, int to) const
     std::unordered_map<int, int> cameFrom { { from, from } };
     std::queue<int> open({ from });
     for (; !open.empty() && !cameFrom.contains(to); open.pop())
-        for (const Road& road : roadsOf(open.front()))
+        for (const Way& road : roadsOf(open.front()))
             if (cameFrom.emplace(road.to, open.front()).second)
                 open.push(road.to);
     if (!cameFrom.contains(to))
@@ -113,7 +113,7 @@ std::vector<int> Land::wander(int from, int roadCount, Dice& dice) const
     std::vector<int> way { from };
     const auto away = [&](int cityId) { return distanceOf(*findCity(cityId), *findCity(from)); };
     for (std::vector<int> choices; std::ssize(way) <= roadCount; choices.clear()) {
-        for (const Road& road : roadsOf(way.back()))
+        for (const Way& road : roadsOf(way.back()))
             if (away(road.to) > away(way.back()) + kLeastGain)
                 choices.push_back(road.to);
         if (choices.empty())
@@ -127,7 +127,7 @@ int Land::getSeconds(const std::vector<int>& way) const
 {
     int seconds = 0;
     for (size_t i = 1; i < way.size(); ++i)
-        for (const Road& road : roadsOf(way[i - 1]))
+        for (const Way& road : roadsOf(way[i - 1]))
             seconds += road.to == way[i] ? road.seconds : 0;
     return std::max(seconds, 1);
 }

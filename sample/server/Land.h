@@ -64,13 +64,13 @@ public:
     const std::vector<BanditTypeConfig> banditTypes;
 
 private:
-    struct Road {
+    struct Way {
         int to;
         int seconds;
     };
     struct Place {
         const CityConfig* city = nullptr;
-        std::vector<Road> roads;
+        std::vector<Way> roads;
     };
     struct Home {
         std::vector<int> cities;
@@ -81,7 +81,7 @@ private:
     void addMap(const std::vector<CityConfig>& rows, const std::vector<RoadConfig>& roads);
     Home findHome(const CityConfig& capital) const;
     const Home& homeOf(int camp) const;
-    std::span<const Road> roadsOf(int cityId) const;
+    std::span<const Way> roadsOf(int cityId) const;
 
     std::unordered_map<int, Place> places;
     Home homes[kCountries];

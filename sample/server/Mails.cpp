@@ -1,4 +1,5 @@
 #include "Game/Protocol/MailRecords.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "engine/base/Utf8.h"
 #include "sample/server/Battles.h"
@@ -75,7 +76,7 @@ static constexpr Letter kLetters[] = {
         "Whoever gathers there may be attacked.<br><br>"
         "<color=143,220,124>The awards come by mail when the season ends.</>" },
     { kSystem, 1, "Welcome", "The steward", "A few things for a good start. Use them well.",
-        { gold(100), prop(1021, 5), money(3, 2'000) } },
+        { gold(100), prop(1021, 5), money(kWood, 2'000) } },
     { kCountry, 3, "To all lords", nullptr, "Gather at our capital before the gates open." },
     { kGameMaster, 20, "Thank you", "The game master", "Your report has helped us." },
 };
@@ -159,9 +160,9 @@ void Mails::enter()
 /// A new player finds only the welcome and his country's call.
 void Mails::fill()
 {
-    const Person* first = officialOf(player, player.role.camp, kRulerPost, 0);
+    const Person* first = officialOf(player, player.role.camp, kRuler, 0);
     if (!first) // the seat is vacant, or his own
-        first = officialOf(player, player.role.camp, kChancellorPost, 0);
+        first = officialOf(player, player.role.camp, kChancellor, 0);
     for (const Letter& letter : kLetters) {
         if (!player.isVeteran && letter.hoursAgo > kHoursOfWelcome)
             continue;

@@ -1,5 +1,6 @@
 #include "Game/Data/MallTables.h"
 #include "Game/Protocol/MallRecords.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "sample/server/Player.h"
 #include "sample/server/Tables.h"
 #include "sample/server/VipPurchases.h"
@@ -223,7 +224,6 @@ void Mall::receiveDayGift(const Request& request)
 
 void Mall::buyTokens(const Request& request)
 {
-    static constexpr int kTokens = 9;
     const auto prices = nextPurchase(player, player.counter(kCounterTokensBought), &VipLevelConfig::buyTokenTime);
     if (!prices || !player.pay({ gold(prices->tokenPrice) }))
         return refuse(request);

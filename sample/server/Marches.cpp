@@ -73,7 +73,7 @@ void Marches::changeMap()
     groups.swap(restingGroups);
     marches.swap(restingMarches);
     for (CountryEncampInfo& group : groups) {
-        if (group.encampState == kFallen)
+        if (group.encampState == war::kFallen)
             loseAll(group);
         placeHeroes(group);
         showCamp(group);
@@ -124,7 +124,7 @@ CountryEncampInfo Marches::formGroup(const HeroGroupRecord& saved, int onMap) co
         .ownerPortrait = player.role.portraitId,
         .ownerCamp = isVersus ? kVersusFirstCamp : player.role.camp,
         .cityId = isVersus ? Land::get().versusCities.front().id : Land::get().getCapital(player.role.camp),
-        .encampState = kEncamped };
+        .encampState = war::kEncamped };
     std::memcpy(group.ownerName, player.role.name, sizeof(group.ownerName));
     for (const int heroId : saved.heroIds)
         if (const HeroEntry* hero = player.find<Heroes>()->all().find(heroId))
@@ -184,7 +184,7 @@ void Marches::regroup(const HeroGroupRecord& saved)
         for (const CountryGuardHero& member : old->heroes)
             if (HeroEntry* hero = player.find<Heroes>()->all().find(member.heroId))
                 hero->state = hero->cityId = hero->march = hero->slotIndex = hero->groupValue = 0;
-        old->encampState = kFallen; // so that its camp goes
+        old->encampState = war::kFallen; // so that its camp goes
         player.find<Encampments>()->follow(*old);
         player.sendWords(346, old->encampId);
         tellHeroesMoved(player, old->heroCount);
@@ -216,12 +216,12 @@ void Marches::sendOnErrands()
     const std::span<const int> home = land.getHomeCities(player.role.camp);
     last[0].cityId = home[1];
     startOwn(last[0], land.findWay(home[1], land.getFront(player.role.camp).ownCity));
-    last[1].encampState = kDefending;
+    last[1].encampState = war::kDefending;
     last[1].cityId = home[2];
     last[1].slotIndex = 2;
-    last[2].encampState = kAtResource;
+    last[2].encampState = war::kGathering;
     last[2].stateDuration = 3600; // in which no field runs empty
-    last[3].encampState = kFallen;
+    last[3].encampState = war::kFallen;
     last[3].cityId = land.getHomeCities(land.getFront(player.role.camp).enemyCamp)[1];
     last[3].stateDuration = 8 * 3600;
     last[2].stateTime = last[3].stateTime = player.now();
@@ -259,7 +259,7 @@ void Marches::tell(const CountryEncampInfo& group)
     showCamp(group);
 }
 
-void Marches::setState(int groupId, GroupState state, int seconds, int slotId)
+void Marches::setState(int groupId, war::GroupState state, int seconds, int slotId)
 {
     if (CountryEncampInfo* group = findGroup(groupId)) {
         group->encampState = state;
@@ -275,7 +275,7 @@ void Marches::encamp(int groupId, int cityId)
 {
     if (CountryEncampInfo* group = findGroup(groupId)) {
         group->cityId = cityId;
-        setState(groupId, kEncamped);
+        setState(groupId, war::kEncamped);
     }
 }
 
@@ -311,7 +311,7 @@ Marches::March& Marches::startOwn(CountryEncampInfo& group, const std::vector<in
         const CountryGuardHero& hero = group.heroes[i];
         march.entry.heroes[i] = { hero.heroConfigId, hero.grade, hero.level, hero.tactic, 1.F };
     }
-    group.encampState = kMoving;
+    group.encampState = war::kMarching;
     group.targetCityId = march.entry.targetCity;
     group.stateTime = march.entry.startTime;
     group.stateDuration = march.entry.duration;
@@ -398,8 +398,8 @@ void Marches::tick()
     for (const March& march : arrived)
         arrive(march);
     for (CountryEncampInfo& group : groups) {
-        if (group.encampState == kFallen && group.stateTime + group.stateDuration <= player.now())
-            setState(group.groupId, kEncamped);
+        if (group.encampState == war::kFallen && group.stateTime + group.stateDuration <= player.now())
+            setState(group.groupId, war::kEncamped);
         if (group.modeDuration > 0 && group.modeTime + group.modeDuration <= player.now()) {
             group.groupMode = group.modeTime = group.modeDuration = 0;
             tell(group);
@@ -438,7 +438,7 @@ void Marches::fightOrRest()
 void Marches::raidCamp()
 {
     raidTime = player.now() + kSecondsOfRaid;
-    const auto idle = std::ranges::find(groups, kEncamped, &CountryEncampInfo::encampState);
+    const auto idle = std::ranges::find(groups, war::kEncamped, &CountryEncampInfo::encampState);
     if (idle == groups.end())
         return;
     raidedGroup = idle->groupId;
@@ -470,7 +470,7 @@ void Marches::march(const Request& request)
     for (int i = 0; i < std::clamp(asked.count, 0, 16); ++i) {
         CountryEncampInfo* group = findGroup(asked.groupIds[i]);
         const std::vector<int> way = group ? Land::get().findWay(group->cityId, asked.cityId) : std::vector<int> {};
-        if (!group || group->encampState != kEncamped || group->fightFlag || way.size() < 2
+        if (!group || group->encampState != war::kEncamped || group->fightFlag || way.size() < 2
             || way.size() > std::size(MovementGroup {}.path))
             continue;
         const int roads = static_cast<int>(way.size()) - 1;
@@ -480,7 +480,7 @@ void Marches::march(const Request& request)
         MovementGroup& entry = startOwn(*group, way).entry;
         if (isEscape) {
             entry.kind = 1;
-            group->encampState = kEscaping;
+            group->encampState = war::kEscaping;
         } else if (asked.mode == 1) {
             entry.marker = 2; // hidden
         }
@@ -633,8 +633,8 @@ void Marches::speedUpCity(const Request& request)
 void Marches::revive(const Request& request)
 {
     if (const CountryEncampInfo* group = findGroup(request.word(1));
-        group && group->encampState == kFallen && player.pay({ gold(priceOf(kRevivalRow)) }))
-        setState(group->groupId, kEncamped);
+        group && group->encampState == war::kFallen && player.pay({ gold(priceOf(kRevivalRow)) }))
+        setState(group->groupId, war::kEncamped);
 }
 
 void Marches::setMode(const Request& request)

@@ -2,20 +2,10 @@
 
 #include "Game/Protocol/CountryTroopRecords.h"
 #include "Game/Protocol/HeroRecords.h"
-#include "Game/Protocol/PlayerRecords.h"
+#include "Game/Protocol/PlayerAttributes.h"
 #include "sample/server/Cities.h"
 
 namespace sample {
-
-enum GroupState {
-    kEncamped = 0,
-    kMoving = 1,
-    kGarrisoned = 2,
-    kDefending = 3,
-    kAtResource = 4,
-    kEscaping = 5,
-    kFallen = 6
-};
 
 /// Troops on the map where the player is: his own groups, and the marches of everybody. His groups stand on both maps,
 /// and what they do on one rests while he is on the other.
@@ -50,7 +40,7 @@ public:
     /// His groups on both maps know his level, his power and his soldiers.
     void follow(const HeroEntry& hero);
     /// What an own group does from now on, and for how long.
-    void setState(int groupId, GroupState state, int seconds = 0, int slotId = 0);
+    void setState(int groupId, war::GroupState state, int seconds = 0, int slotId = 0);
     void encamp(int groupId, int cityId);
     void setUnderAttack(int movementId, bool isAttacked);
     /// Who fights when the group is attacked.

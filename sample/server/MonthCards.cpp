@@ -1,5 +1,6 @@
 #include "Game/Data/AwardTables.h"
 #include "Game/Data/MallTables.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "sample/server/Calendar.h"
 #include "sample/server/Tables.h"
 

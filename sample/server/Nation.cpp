@@ -2,8 +2,10 @@
 
 #include "Game/Data/BuildingTables.h"
 #include "Game/Data/NationTables.h"
+#include "Game/Data/PropNumbers.h"
 #include "Game/Protocol/GuildRecords.h"
 #include "Game/Protocol/NationRecords.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "engine/base/Utf8.h"
 #include "sample/server/Cities.h"
 #include "sample/server/Dots.h"
@@ -89,7 +91,7 @@ Nation::Nation(Player& owner)
 void Nation::order(int slot, int strategyType, int cityId)
 {
     StrategyUnit& unit = strategy.units[slot];
-    unit = { .strategyType = strategyType, .cityId = cityId, .time = player.now(), .officialType = kGeneralPost };
+    unit = { .strategyType = strategyType, .cityId = cityId, .time = player.now(), .officialType = kGeneral };
     setField(unit.publisherName, commonerOf(player.role.camp, 1).name); // he is a general in every country
 }
 
@@ -142,7 +144,7 @@ int Nation::countCantons() const
 void Nation::raise(const Request& request)
 {
     const NationLevelConfig& level = ownLevel();
-    if (player.attributes.officialType < kChancellorPost || !findRow(levels, own().level + 1)
+    if (player.attributes.officialType < kChancellor || !findRow(levels, own().level + 1)
         || countCantons() < level.conditionCanton || own().development < level.conditionEvolution
         || player.now() - own().levelTime < level.conditionTime)
         return refuse(request);
@@ -160,7 +162,7 @@ void Nation::setCanton(const Request& request)
     const CountryCity* city = cities.findCity(request.word(1));
     if (!city || city->holderCamp != player.role.camp || (city->isCanton == 1) == opens
         || (city->cityKind != kCantonCity && city->cityKind != kCapitalCity)
-        || player.attributes.officialType < kGeneralPost || (opens && countCantons() >= ownLevel().canton))
+        || player.attributes.officialType < kGeneral || (opens && countCantons() >= ownLevel().canton))
         return refuse(request);
     cities.change(city->cityId, [opens](CountryCity& changed) { changed.isCanton = opens; });
     player.sendWords(324, 0, city->cityId, opens, 0);
@@ -195,7 +197,7 @@ void Nation::sendLog(const Request&)
 
 void Nation::buy(const Request& request)
 {
-    static constexpr int kJade = 17, kPriceOfPoint = 4;
+    static constexpr int kPriceOfPoint = 4;
     const auto offer = std::ranges::find(goods, request.word(1), &NationGoods::goodsId);
     if (offer == goods.end() || offer->isSold || !player.pay({ money(kJade, offer->price) }))
         return player.sendListWith(std::array { 19, request.id(), 1, 0, 0, 0 }, Goods {});
@@ -234,7 +236,7 @@ void Nation::cancelStrategy(const Request& request)
 /// To one of the strategy's targets, thin, firm or deep.
 void Nation::sendSoldierLine(const Request& request)
 {
-    static constexpr int kBanner = 1056, kRowOfThinLine = 102;
+    static constexpr int kRowOfThinLine = 102;
     const int cityId = strategy.units[std::clamp(request.word(1), 1, 3) - 1].cityId;
     const int kind = std::clamp(request.word(2), 1, 3);
     const std::vector<InitValueConfig> constants = readTable<InitValueConfig>();

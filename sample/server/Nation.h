@@ -1,11 +1,11 @@
 #pragma once
 
+#include "Game/Protocol/NationRecords.h"
+
 namespace sample {
 
 class Player;
 struct Person;
-
-inline constexpr int kCaptainPost = 3, kGeneralPost = 4, kChancellorPost = 5, kRulerPost = 6;
 
 /// How the eight countries stand at first: each has no more cantons than its level allows.
 inline constexpr struct {

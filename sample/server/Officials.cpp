@@ -1,4 +1,5 @@
 #include "Game/Data/NationTables.h"
+#include "Game/Data/PropNumbers.h"
 #include "Game/Protocol/CountryCityRecords.h"
 #include "Game/Protocol/NationRecords.h"
 #include "sample/server/Battles.h"
@@ -168,7 +169,7 @@ const Person* officialOf(const Player& player, int camp, int officialType, int n
 void Officials::apply(const Request& request)
 {
     OfficialEntry* post = findOwnCampPost(request.word(1));
-    if (!post || post->officialType == kRulerPost || (post->playerId > 0 && request.id() == 302))
+    if (!post || post->officialType == kRuler || (post->playerId > 0 && request.id() == 302))
         return refuse(request);
     takePost(*post);
     accept(request);
@@ -176,7 +177,7 @@ void Officials::apply(const Request& request)
 
 void Officials::resign(const Request& request)
 {
-    if (player.attributes.officialType == kRulerPost)
+    if (player.attributes.officialType == kRuler)
         return refuse(request);
     vacate(player.role.playerId);
     tellOwnPost();
@@ -206,7 +207,7 @@ void Officials::appoint(const Request& request)
 {
     OfficialEntry* post = findOwnCampPost(request.word(1));
     const Person* person = findPerson(request.word(2));
-    if (!post || !person || post->playerId > 0 || player.attributes.officialType != kRulerPost)
+    if (!post || !person || post->playerId > 0 || player.attributes.officialType != kRuler)
         return refuse(request);
     vacate(person->id);
     seat(*post, person);
@@ -260,9 +261,8 @@ void Officials::sendMembers(const Request&)
 
 void Officials::lock(const Request& request)
 {
-    static constexpr int kLockTicket = 1009;
     const int id = request.word(1);
-    if (player.attributes.officialType != kRulerPost || !findPerson(id) || locked.contains(id)
+    if (player.attributes.officialType != kRuler || !findPerson(id) || locked.contains(id)
         || !player.pay({ prop(kLockTicket) }))
         return refuse(request);
     locked.insert(id);
@@ -271,7 +271,7 @@ void Officials::lock(const Request& request)
 
 void Officials::unlock(const Request& request)
 {
-    if (player.attributes.officialType != kRulerPost || locked.erase(request.word(1)) == 0)
+    if (player.attributes.officialType != kRuler || locked.erase(request.word(1)) == 0)
         return refuse(request);
     accept(request);
 }

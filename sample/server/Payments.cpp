@@ -1,6 +1,7 @@
 #include "Game/Data/AwardTables.h"
 #include "Game/Data/MallTables.h"
 #include "Game/Protocol/MallRecords.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "sample/server/Player.h"
 #include "sample/server/Tables.h"
 
@@ -18,7 +19,6 @@ struct Payments : Feature {
     bool isUnconfirmed = false; // the client has not asked for the last payment yet
 };
 
-static constexpr int kVipPoints = 14;
 static constexpr int kFirstTimeBonus = 2; // times the gold, while the total-charge activity is open: here always
 
 static constexpr Answer<Payments> kAnswers[] = {

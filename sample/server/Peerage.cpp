@@ -1,5 +1,7 @@
 #include "Game/Data/PeerageTables.h"
 #include "Game/Protocol/NationRecords.h"
+#include "Game/Protocol/PlayerCounters.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "sample/server/Battles.h"
 #include "sample/server/Buildings.h"
 #include "sample/server/Deeds.h"

@@ -1,6 +1,6 @@
 #include "sample/server/People.h"
 
-#include "Game/Protocol/PlayerRecords.h"
+#include "Game/Protocol/RankingRecords.h"
 #include "Game/Runtime/ProtocolProcessor.h"
 #include "sample/server/Nation.h"
 

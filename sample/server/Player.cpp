@@ -1,6 +1,8 @@
 #include "sample/server/Player.h"
 
 #include "Game/Data/PlayerTables.h"
+#include "Game/Protocol/PlayerCounters.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "engine/base/Utf8.h"
 #include "sample/server/Cities.h"
 #include "sample/server/Deeds.h"
@@ -219,7 +221,6 @@ static void gainVipPoints(Player& player, int points)
 
 void Player::earn(int economyType, int change)
 {
-    static constexpr int kVipPoints = 14;
     if (economyType == kVipPoints && change > 0)
         return gainVipPoints(*this, change);
     if (int32_t* amount = economy(economyType); amount && change != 0) {
@@ -236,9 +237,8 @@ void Player::earn(int economyType, int change)
 /// The currency that a thing is; 0 when it is none.
 static int economyOf(const AwardTriple& thing)
 {
-    static constexpr int kForage = 20, kSoldiers = 19;
     if (thing.type == 2)
-        return thing.awardId == 0 ? kForage : kSoldiers;
+        return thing.awardId == kForage ? kForageCurrency : kSoldierCurrency;
     return thing.type == 1 ? thing.awardId : 0;
 }
 
@@ -365,7 +365,7 @@ Player* Players::logIn(const Request& request, Gateway& gateway, Sender& client,
         const RoleBlock role = makeRole(static_cast<int>(roles.size()) + 1, isRuler ? "Ruler" : "Player", 1, 1);
         player = &add(asked.accountId, role, server, now, true);
         if (isRuler) {
-            givePost(*player, kRulerPost);
+            givePost(*player, kRuler);
             mobilise(*player);
         }
     }

@@ -1,6 +1,8 @@
 #pragma once
 
-#include "Game/Protocol/PlayerRecords.h"
+#include "Game/Protocol/CampRecords.h"
+#include "Game/Protocol/ContentTipsRecords.h"
+#include "Game/Protocol/PlayerAttributes.h"
 #include "sample/server/Feature.h"
 #include "sample/server/Works.h"
 

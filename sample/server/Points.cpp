@@ -1,3 +1,4 @@
+#include "Game/Data/PropNumbers.h"
 #include "Game/Protocol/CountryPointRecords.h"
 #include "engine/base/Utf8.h"
 #include "sample/server/Battles.h"
@@ -193,9 +194,9 @@ void Points::setScene()
         }
     Marches& marches = *player.find<Marches>();
     for (const CountryEncampInfo& group : marches.getGroups())
-        if (ResourcePoint* point = group.encampState == kAtResource ? findFreeResource(camp) : nullptr) {
+        if (ResourcePoint* point = group.encampState == war::kGathering ? findFreeResource(camp) : nullptr) {
             marches.encamp(group.groupId, findRow(land.resourcePlaces, point->pointId)->cityID);
-            marches.setState(group.groupId, kAtResource, 7200);
+            marches.setState(group.groupId, war::kGathering, 7200);
             Gathering& own
                 = setOutOwn(*point, group.groupId, std::span(group.heroes).first(static_cast<size_t>(group.heroCount)));
             own.march.phase = own.task.state = kGathering;
@@ -397,7 +398,7 @@ void Points::gather(const Request& request)
     const Gathering& gathering = setOutOwn(*point, asked.group, heroes);
     player.sendEntry(222, *point);
     player.sendEntry(226, gathering.march);
-    player.find<Marches>()->setState(asked.group, kAtResource, 2 * kSecondsOfWay + kSecondsOfGathering);
+    player.find<Marches>()->setState(asked.group, war::kGathering, 2 * kSecondsOfWay + kSecondsOfGathering);
     tellTasks();
     countDeed(player, Deed::Gather);
     accept(request);
@@ -464,7 +465,7 @@ void Points::finish(const Gathering& gathering)
     }
     const ResourceTypeConfig* type = findRow(land.resourceTypes, gathering.task.resourceType);
     player.give(AwardTriple { type->produceType, type->produceParam, gathering.loot });
-    player.find<Marches>()->setState(gathering.task.groupId, kEncamped);
+    player.find<Marches>()->setState(gathering.task.groupId, war::kEncamped);
     tellTasks();
 }
 
@@ -582,9 +583,8 @@ void Points::sendBandits(const Request& request)
 
 void Points::attackBandits(const Request& request)
 {
-    static constexpr int kToken = 1008; // the price of the first attack
     const BanditPoint* point = findBandits(request.word(1));
-    if (!point || (!foughtBandits.contains(point->banditId) && !player.pay({ prop(kToken) })))
+    if (!point || (!foughtBandits.contains(point->banditId) && !player.pay({ prop(kRaidToken) })))
         return refuse(request);
     accept(request);
     foughtBandits.insert(point->banditId);

@@ -1,5 +1,6 @@
 #include "Game/Data/ActivityTables.h"
 #include "Game/Protocol/ActivityRecords.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "sample/server/Calendar.h"
 #include "sample/server/Deeds.h"

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "Game/Protocol/BonusRecords.h"
 #include "Game/Protocol/HeroRecords.h"
-#include "Game/Protocol/PlayerRecords.h"
 #include "sample/server/Fight.h"
 
 // The power that the player is shown and that decides a fight, and the rating by which it is fitted.

@@ -1,5 +1,7 @@
 #include "sample/server/Profile.h"
 
+#include "Game/Data/PropNumbers.h"
+#include "Game/Framework/HeroMission.h"
 #include "Game/Protocol/HeroRecords.h"
 #include "engine/base/Utf8.h"
 #include "sample/server/Battles.h"
@@ -17,6 +19,7 @@
 
 #include "Game/Data/PeerageTables.h"
 #include "Game/Data/PlayerTables.h"
+#include "Game/Protocol/PlayerRecords.h"
 
 namespace sample {
 
@@ -182,7 +185,6 @@ void Profile::sendStrength(const Request&)
 
 void Profile::rename(const Request& request)
 {
-    static constexpr int kNameLetter = 1003;
     S2CChangeName answer {};
     const auto asked = request.as<RequestPlayerText>();
     const std::string_view name = fieldText(asked.text);
@@ -194,7 +196,7 @@ void Profile::rename(const Request& request)
 }
 
 static constexpr int kFullCamp = 4;
-static constexpr int kCampChangeGold = 500, kLetterOfPassage = 1001;
+static constexpr int kCampChangeGold = 500;
 
 void Profile::sendCampFees(const Request&)
 {
@@ -215,7 +217,7 @@ void Profile::changeCamp(const Request& request)
     if (camp == player.role.camp)
         return player.send(S2CCampChanged { .result = kAlreadyThere, .camp = camp });
     if (camp < 1 || camp > kCamps || camp == kFullCamp || player.attributes.officialType > 0
-        || !player.pay({ gold(kCampChangeGold), prop(kLetterOfPassage) }))
+        || !player.pay({ gold(kCampChangeGold), prop(kPassage) }))
         return player.send(S2CCampChanged { .result = kRefused, .camp = player.role.camp });
     player.role.camp = player.attributes.camp = camp;
     player.attributes.capitalCityId = Land::get().getCapital(camp);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Game/Protocol/BattleRecords.h"
+#include "Game/Protocol/HeroRecords.h"
 #include "sample/server/Player.h"
 
 namespace sample {

@@ -1,11 +1,10 @@
 #include "sample/server/Props.h"
 
 #include "Game/Data/AwardTables.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "sample/server/Tables.h"
 
 namespace sample {
-
-static constexpr int kVipPoints = 14; // a prop's type of resource, and the currency
 
 static constexpr Answer<Props> kAnswers[] = {
     { 76, &Props::sendProps },

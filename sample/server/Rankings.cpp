@@ -1,4 +1,6 @@
 #include "Game/Data/TaskTables.h"
+#include "Game/Protocol/PlayerCounters.h"
+#include "Game/Protocol/RankingRecords.h"
 #include "sample/server/Deeds.h"
 #include "sample/server/Nation.h"
 #include "sample/server/People.h"

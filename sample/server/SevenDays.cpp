@@ -1,5 +1,6 @@
 #include "Game/Data/ActivityTables.h"
 #include "Game/Protocol/ActivityRecords.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "sample/server/Buildings.h"
 #include "sample/server/Calendar.h"
 #include "sample/server/Heroes.h"

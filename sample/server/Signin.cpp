@@ -1,5 +1,6 @@
 #include "Game/Data/AwardTables.h"
 #include "Game/Data/BuildingTables.h"
+#include "Game/Protocol/SigninRecords.h"
 #include "sample/server/Calendar.h"
 #include "sample/server/Dots.h"
 #include "sample/server/Tables.h"

@@ -37,7 +37,7 @@ void Stall::sendGoods(const Request& request)
 
 void Stall::buy(const Request& request)
 {
-    player.earn(1, -40);
+    player.earn(kGold, -40);
     player.give(AwardTriple { 7, 1021, 1 });
     accept(request);
 }

@@ -1,5 +1,7 @@
 #include "Game/Data/AwardTables.h"
 #include "Game/Data/TaskTables.h"
+#include "Game/Protocol/PlayerCounters.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Protocol/TaskRecords.h"
 #include "sample/server/Calendar.h"
 #include "sample/server/Deeds.h"

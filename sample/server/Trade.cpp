@@ -1,6 +1,7 @@
 #include "sample/server/Trade.h"
 
 #include "Game/Data/CountryWarTables.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/TradeRecords.h"
 #include "sample/server/Buildings.h"
 #include "sample/server/Calendar.h"

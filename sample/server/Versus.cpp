@@ -1,4 +1,6 @@
 #include "Game/Data/VersusTables.h"
+#include "Game/Protocol/PlayerCounters.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Protocol/VersusRecords.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "sample/server/Marches.h"
@@ -56,7 +58,7 @@ static constexpr Answer<Versus> kAnswers[] = {
 };
 static const RegisterFeature<Versus> kRegistration(kAnswers);
 
-static constexpr int kJoinCost = 100, kScore = 22; // gold; a currency
+static constexpr int kJoinCost = 100; // gold
 static constexpr size_t kWaitingOthers = 6, kAllOthers = 9;
 
 Versus::Versus(Player& owner)
@@ -190,7 +192,7 @@ void Versus::settle()
     S2CPlayerAttribute& own = player.attributes;
     isIn = false;
     challenges.insert(challenges.begin(), recordOf(player.now(), info.result));
-    player.earn(kScore, kScoreOfVictory);
+    player.earn(kVersusPoints, kScoreOfVictory);
     for (const DungeonRankConfig& rank : ranks)
         if (own.versusScore >= rank.score)
             own.dungeonLevel = std::max(own.dungeonLevel, rank.id);

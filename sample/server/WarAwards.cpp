@@ -1,4 +1,5 @@
 #include "Game/Protocol/CountrySeasonRecords.h"
+#include "Game/Protocol/NationRecords.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "sample/server/Cups.h"
 #include "sample/server/Dots.h"
@@ -51,7 +52,7 @@ WarAwards::WarAwards(Player& owner)
 {
     if (!player.isVeteran)
         return;
-    static constexpr int kGeneral = 4, kKingdom = 3;
+    static constexpr int kKingdom = 3;
     const int yesterday = player.now() - kDay;
     const Cup cup = cupAt(player.now());
     const std::string lastSeason = "Season " + std::to_string(cup.number - 1);
@@ -64,9 +65,9 @@ WarAwards::WarAwards(Player& owner)
         kDayRanking, "Ranking of the day", yesterday, std::array { 1240, 860, 1530, 1100, 420, 610, 750, 980 }, 4);
     addRanking(kTotalRanking, lastSeason + ": ranking", cup.start,
         std::array { 31'200, 18'400, 12'900, 26'800, 22'100, 6400, 9800, 15'500 }, 7);
-    std::ranges::copy(std::array { kKingdom, kGeneral, 8600 },
+    std::ranges::copy(std::array<int, 3> { kKingdom, kGeneral, 8600 },
         add(kSettlement, lastSeason + ": settlement", cup.start,
-            { gold(500), coin(100'000), money(17, 200), prop(1022, 2), prop(kCrownVoucher, 5) })
+            { gold(500), coin(100'000), money(kJade, 200), prop(1022, 2), prop(kCrownVoucher, 5) })
             .values);
     addDayScore(yesterday - kDay);
     awards.back().isReceived = 1;

@@ -27,7 +27,6 @@ static constexpr struct Offer {
     { 201, 6, 40 }, { 301, 5, 35 }, { 102, 4, 30 }, { 202, 4, 30 }, { 602, 4, 30 }, { 702, 4, 30 }, { 104, 2, 4 },
     { 204, 2, 10 } };
 
-static constexpr int kWarCoin = 21;
 static constexpr int kSellBackPercent = 95; // a row of the global values
 static constexpr int kLevelUp = 434;
 
@@ -82,7 +81,7 @@ void WarHeroes::buy(const Request& request)
     Heroes& heroes = *player.find<Heroes>();
     const int type = request.word(1);
     if (!findOffer(type) || findBought(type) || heroes.all().size() >= kMaxHeroes
-        || !player.pay({ money(kWarCoin, pricesOf(type).consume) }))
+        || !player.pay({ money(kWarCoins, pricesOf(type).consume) }))
         return refuse(request);
     heroes.add(type, 1, 1, type);
     sendPool(request);
@@ -99,7 +98,7 @@ void WarHeroes::raise(const Request& request)
     const bool isAtTop = isLevel ? hero->level >= findOffer(type)->topLevel : hero->grade >= findOffer(type)->topGrade;
     const int price = isLevel ? pricesOf(type).levelRate * rowOf<SupportLevelConfig>(hero->level).consume
                               : pricesOf(type).gradeRate * rowOf<SupportGradeConfig>(hero->grade).consume;
-    if (isAtTop || !player.pay({ money(kWarCoin, price) }))
+    if (isAtTop || !player.pay({ money(kWarCoins, price) }))
         return refuse(request);
     player.find<Heroes>()->raise(*hero, isLevel, !isLevel);
     player.send(S2CCommonResult { .requestId = isLevel ? kHeroLevelUp : kHeroAdvance, .value = hero->heroId });
@@ -115,7 +114,7 @@ void WarHeroes::sell(const Request& request)
     const int percent = rowOf<InitValueConfig>(kSellBackPercent).value;
     for (const int spent : { prices.consume, prices.levelRate * rowOf<SupportLevelConfig>(hero->level).total,
              prices.gradeRate * rowOf<SupportGradeConfig>(hero->grade).total })
-        player.earn(kWarCoin, spent * percent / 100);
+        player.earn(kWarCoins, spent * percent / 100);
     player.find<Heroes>()->remove(hero->heroId);
     sendPool(request);
 }

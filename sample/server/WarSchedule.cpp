@@ -1,4 +1,5 @@
 #include "Game/Data/CountryWarTables.h"
+#include "Game/Protocol/CountrySeasonRecords.h"
 #include "sample/server/Player.h"
 #include "sample/server/Tables.h"
 

@@ -1,6 +1,7 @@
 #include "sample/server/Watchers.h"
 
 #include "Game/Protocol/CountryPointRecords.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "sample/server/Fight.h"
 #include "sample/server/People.h"
 #include "sample/server/Player.h"
@@ -18,7 +19,6 @@ static const RegisterFeature<Watchers> kRegistration(kAnswers);
 static constexpr int kBonusOfCheer = 5; // per cent
 static constexpr int kCheerSeconds = 10, kSupportSeconds = 5;
 static constexpr int kMostSupports = 10; // a day
-static constexpr int kMerit = 6; // the currency
 static constexpr AwardTriple kSupportSoldiers { kAwardTroops, 1, 20 };
 static constexpr int kBoxInterval = 12, kBoxFalls = 5, kBoxGoes = 11; // seconds; the others take what is left
 

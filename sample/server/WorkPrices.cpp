@@ -61,7 +61,7 @@ Goods WorkPrices::costOfSoldiers(int buildingType, int count) const
     static constexpr int kTrainingCoins = 60, kHealingCoins = 62; // the constant of the materials follows each
     const int coins = buildingType == kHospital ? kHealingCoins : kTrainingCoins;
     const int each = count * constant(coins + 1);
-    return { coin(count * constant(coins)), money(3, each), money(4, each), money(5, each) };
+    return { coin(count * constant(coins)), money(kWood, each), money(kStone, each), money(kIron, each) };
 }
 
 Goods costOf(std::span<const int> kinds, std::span<const int> amounts)

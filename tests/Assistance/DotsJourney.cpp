@@ -1,5 +1,6 @@
 #include "Game/Assistance/RedDotManager.h"
 #include "Game/Protocol/NationRecords.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "tests/support/Journey.h"
 

@@ -4,6 +4,7 @@
 #include "Game/Assistance/TaskGuideManager.h"
 #include "Game/Data/Figure.h"
 #include "Game/Data/GameOptions.h"
+#include "Game/Protocol/GuideRecords.h"
 #include "Game/Protocol/TaskProcessor.h"
 #include "Game/Ui/Common/Overlays/NewGuideBibleFog.h"
 #include "Game/Ui/DuplicateResultPanel/Kinds.h"

@@ -5,12 +5,14 @@
 #include "Game/Assistance/RedDotManager.h"
 #include "Game/Data/AwardTables.h"
 #include "Game/Data/GuideTables.h"
+#include "Game/Data/PropNumbers.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ContendProcessor.h"
 #include "Game/Protocol/ConvoyProcessor.h"
 #include "Game/Protocol/DuplicateProcessor.h"
 #include "Game/Protocol/GuildProcessor.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Runtime/FpsHelper.h"
 #include "Game/Ui/ActivityPanel/Kinds.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
@@ -38,7 +40,6 @@
 namespace {
 
 constexpr int kUseRequest = 374, kLeaveQueueRequest = 357;
-constexpr int kContestTicket = 1004, kConvoyToken = 1013;
 
 struct HostingJourney : WorldMapJourney {
     static constexpr double kFrame = 1.0 / 30; // as when the phone saves power
@@ -315,7 +316,7 @@ TEST_F(HostingJourney, TheSweepGoesBackChapterByChapterAndTellsWhenTheTokensAreS
     hosting().startHosting({ kHostingSweep });
     hostUntil([this] { return hasFinished(kHostingSweep); }, 60);
     EXPECT_EQ(lastTip(), gameText(96));
-    player().earn(kTokenCurrency, 500);
+    player().earn(kTokens, 500);
     look();
     hostOnce(kHostingSweep);
     EXPECT_TRUE(campaign.getSweepableStagesInChapter(1).empty() && campaign.getSweepableStagesInChapter(2).empty());
@@ -364,7 +365,7 @@ TEST_F(HostingJourney, HeDefendsHisOwnSlotAndComesBack)
 {
     goToWar();
     const auto& groups = player().find<sample::Marches>()->getGroups();
-    const CountryEncampInfo guard = *std::ranges::find(groups, sample::kDefending, &CountryEncampInfo::encampState);
+    const CountryEncampInfo guard = *std::ranges::find(groups, war::kDefending, &CountryEncampInfo::encampState);
     player().find<sample::Cities>()->setSlotState(guard.cityId, guard.slotIndex, kSlotFighting);
     hosting().startHosting({ kHostingWatcher });
     player().send(
@@ -448,7 +449,7 @@ TEST_F(HostingJourney, GatherersAreFoundInARowThatIsOutOfView)
         marches.encamp(group, kCapital + group);
     look();
     hostOnce(kHostingCollect);
-    EXPECT_EQ(marches.getGroups().back().encampState, sample::kAtResource);
+    EXPECT_EQ(marches.getGroups().back().encampState, war::kGathering);
 }
 
 TEST_F(HostingJourney, TheBanditTaskGoesOnAfterAVictoryAndTakesItselfOffAfterADefeat)
@@ -469,7 +470,6 @@ TEST_F(HostingJourney, TheBanditTaskGoesOnAfterAVictoryAndTakesItselfOffAfterADe
 
 TEST_F(HostingJourney, WithoutATokenTheBanditTaskTakesItselfOff)
 {
-    constexpr int kRaidToken = 1008;
     goToWar();
     EXPECT_TRUE(player().pay({ sample::prop(kRaidToken, player().held(sample::prop(kRaidToken))) }));
     hosting().startHosting({ kHostingBandit });

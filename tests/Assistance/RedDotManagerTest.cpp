@@ -1,4 +1,7 @@
 #include "Game/Assistance/RedDotManager.h"
+#include "Game/Protocol/ContentTipsRecords.h"
+#include "Game/Protocol/InvitationRecords.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Ui/MainPanel/Kinds.h"
 
 #include "Game/Framework/User.h"

@@ -2,6 +2,7 @@
 #include "Game/Assistance/HostingManager.h"
 #include "Game/Assistance/LuaScriptEngine.h"
 #include "Game/Framework/UiPanels.h"
+#include "Game/Protocol/BonusRecords.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/ItemProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"

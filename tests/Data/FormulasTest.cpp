@@ -4,6 +4,7 @@
 #include "Game/Data/CountryWarTables.h"
 #include "Game/Data/Figure.h"
 #include "Game/Framework/User.h"
+#include "Game/Protocol/BonusRecords.h"
 #include "Game/Protocol/BuildingProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/ItemRecords.h"

@@ -14,6 +14,7 @@
 #include "Game/Data/StageTables.h"
 #include "Game/Data/TaskTables.h"
 #include "Game/Data/WorldMapTables.h"
+#include "Game/Protocol/BonusRecords.h"
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Runtime/DBFileSystem.h"
 #include "host/Sample.h"

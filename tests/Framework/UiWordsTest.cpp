@@ -184,6 +184,29 @@ TEST_F(UiWordsTest, MembersGoWithTheLayoutUnlessItCameAgain)
     EXPECT_TRUE(!screen->cell && !screen->grid && !screen->tabs && !screen->pages && !screen->stepper && !screen->cost);
 }
 
+TEST_F(UiWordsTest, AListWithoutARowIsReported)
+{
+    struct Lists : UiTemplate {
+        void bindMembers() override
+        {
+            bindList(rows, "list_long", [](Row*, int) {});
+            fillList(getWidget<engine::ListView>("list_short"), 3, [](engine::Widget*, int) {});
+        }
+        UiList<Row>* rows = nullptr;
+    };
+    file(findUiConfig(kB)->layoutFile,
+        R"(<layout size="1334 750"><list name="list_{}" times="long short" size="300 300"/></layout>)");
+    auto* lists = UiTemplate::make<Lists>();
+    panels->registerUi(kB, lists);
+    lists->release();
+    std::string reports;
+    setMissingWidgetObserver([&reports](const std::string& report) { reports += report; });
+    open(kB);
+    setMissingWidgetObserver(nullptr);
+    EXPECT_NE(reports.find("list_long,#1"), std::string::npos);
+    EXPECT_NE(reports.find("list_short has no row"), std::string::npos);
+}
+
 TEST(SortBy, OrdersByTheFirstKeyThatDiffersAndKeepsEquals)
 {
     std::vector<std::string> words { "b1", "a1", "b2", "a1!", "a2" };

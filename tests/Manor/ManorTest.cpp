@@ -1,4 +1,5 @@
 #include "Game/Manor/Manor.h"
+#include "Game/Protocol/ContentTipsRecords.h"
 #include "Game/Ui/BuildingPanel/Kinds.h"
 #include "Game/Ui/DrawCardPanel/Kinds.h"
 #include "Game/Ui/ExpeditionPanel/Kinds.h"

@@ -1,4 +1,5 @@
 #include "Game/Protocol/BattleProcessor.h"
+#include "Game/Battle/BattleMessages.h"
 
 #include "Game/Framework/User.h"
 #include "Game/Protocol/CountryWarProcessor.h"

@@ -1,4 +1,5 @@
 #include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Protocol/CountryWarMessages.h"
 
 #include "Game/Framework/BigEventManager.h"
 #include "Game/Framework/User.h"

@@ -1,7 +1,9 @@
 #include "Game/Protocol/GuildProcessor.h"
+#include "Game/Protocol/GuildMessages.h"
 
 #include "Game/Framework/User.h"
 #include "Game/Protocol/HeroProcessor.h"
+#include "Game/Protocol/NationMessages.h"
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "tests/support/ProtocolTest.h"

@@ -1,4 +1,5 @@
 #include "Game/Protocol/HeroProcessor.h"
+#include "Game/Protocol/HeroMessages.h"
 
 #include "Game/Framework/User.h"
 #include "Game/Protocol/CountryWarProcessor.h"

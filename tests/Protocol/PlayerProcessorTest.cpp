@@ -1,6 +1,12 @@
 #include "Game/Framework/User.h"
+#include "Game/Protocol/CampRecords.h"
+#include "Game/Protocol/ContentTipsRecords.h"
+#include "Game/Protocol/DuplicateRecords.h"
+#include "Game/Protocol/InvitationRecords.h"
 #include "Game/Protocol/LoginProcessor.h"
 #include "Game/Protocol/MailRecords.h"
+#include "Game/Protocol/PlayerRecords.h"
+#include "Game/Protocol/RankingRecords.h"
 #include "engine/store/Settings.h"
 #include "tests/support/ProtocolTest.h"
 

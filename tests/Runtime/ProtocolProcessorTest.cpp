@@ -35,6 +35,12 @@ TEST(ProtocolDispatcher, KnowsTheIdsBelow512)
     EXPECT_EQ(recorder.calls, (std::vector<std::pair<unsigned, unsigned>> { { 12, 8 }, { 511, 8 } }));
 }
 
+TEST(ProtocolDispatcher, ALargerIdIsReportedWhereItIsRegistered)
+{
+    Recorder recorder;
+    EXPECT_DEBUG_DEATH(recorder.registerFunction(ProtocolDispatcher::kIds, &Recorder::take), "raise kIds");
+}
+
 TEST(ProtocolDispatcher, TheFirstRegistrationStaysUntilTheIdIsFreed)
 {
     Recorder gateway, game;

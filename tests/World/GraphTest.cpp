@@ -1,5 +1,6 @@
 #include "Game/Data/WorldMapTables.h"
 #include "Game/Framework/User.h"
+#include "Game/Protocol/BonusRecords.h"
 #include "Game/Protocol/ConvoyProcessor.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/World/CountryManager.h"

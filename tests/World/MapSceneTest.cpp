@@ -1,5 +1,6 @@
 #include "Game/Data/GameOptions.h"
 #include "Game/Framework/User.h"
+#include "Game/Protocol/CampRecords.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Runtime/DBFileSystem.h"

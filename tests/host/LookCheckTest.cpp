@@ -160,7 +160,7 @@ TEST_F(JourneyTest, BothClocksJumpAndTheServerOutlivesTheClient)
     const int before = player().now();
     skip(7200);
     EXPECT_NEAR(player().now(), before + 7200, 1);
-    player().earn(1, 77);
+    player().earn(kGold, 77);
     const int gold = player().attributes.gold;
     restartClient();
     EXPECT_EQ(PlayerProcessor::sharedPlayerProcessor()->attributes.gold, gold);

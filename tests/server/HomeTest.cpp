@@ -1,4 +1,5 @@
 #include "Game/Data/BuildingUtils.h"
+#include "Game/Protocol/BonusRecords.h"
 #include "Game/Protocol/BuildingProcessor.h"
 #include "Game/Protocol/CollegeProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"

@@ -1,3 +1,4 @@
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/World/CountryManager.h"
 #include "Game/World/CountryWarConvoyTroopManager.h"

@@ -1,3 +1,4 @@
+#include "Game/Protocol/SigninRecords.h"
 #include "Game/Protocol/TradeProcessor.h"
 #include "Game/Protocol/VersusProcessor.h"
 #include "sample/server/Feature.h"

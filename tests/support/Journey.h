@@ -46,7 +46,7 @@ protected:
     void closeWindows();
     bool isInStage(int stage) const;
 
-    /// The server's side of the player: player().earn(1, 100), player().find<sample::Heroes>().
+    /// The server's side of the player: player().earn(kGold, 100), player().find<sample::Heroes>().
     sample::Player& player() { return *server->getLastPlayer(); }
     bool logged(std::string_view part) const;
     /// By taps from the logo to the home city, as the sample's player or with the account that the phone remembers.

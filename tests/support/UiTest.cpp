@@ -4,6 +4,7 @@
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/GameOptions.h"
 #include "Game/Framework/GameManager.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/AppDelegate.h"
 #include "Game/Runtime/DBFileSystem.h"

@@ -7,6 +7,7 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/GameStage.h"
 #include "Game/Framework/UiPanels.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
 
 #include <array>

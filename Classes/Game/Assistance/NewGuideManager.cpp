@@ -3,6 +3,7 @@
 #include "Game/Assistance/GuideWords.h"
 #include "Game/Data/BuildingUtils.h"
 #include "Game/Protocol/CollegeProcessor.h"
+#include "Game/Protocol/GuideRecords.h"
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Protocol/TaskProcessor.h"
 

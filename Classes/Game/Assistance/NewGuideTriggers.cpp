@@ -6,6 +6,7 @@
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BattleRecords.h"
 #include "Game/Protocol/DuplicateProcessor.h"
+#include "Game/Protocol/GuideRecords.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/Post.h"
 #include "Game/Ui/NationPanel/Kinds.h"

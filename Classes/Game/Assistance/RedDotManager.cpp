@@ -11,16 +11,19 @@
 #include "Game/Data/PeerageTables.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ActivitySteps.h"
+#include "Game/Protocol/ContentTipsRecords.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/DuplicateProcessor.h"
 #include "Game/Protocol/FriendProcessor.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
+#include "Game/Protocol/InvitationRecords.h"
 #include "Game/Protocol/ItemProcessor.h"
 #include "Game/Protocol/LoginProcessor.h"
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Protocol/MallProcessor.h"
 #include "Game/Protocol/NationProcessor.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/TaskProcessor.h"
 #include "Game/Runtime/TimeUtils.h"
@@ -246,10 +249,9 @@ bool RedDotManager::isPeerageAllTaskEnable() const { return nations().getPeerage
 bool RedDotManager::isCountrywarTipsEnable() const
 {
     static constexpr int kFromPeerage = 3;
-    static constexpr int kLastWarState = 4;
     CountryManager* country = CountryManager::getInstance();
     return role().peerage >= kFromPeerage
-        && (player().getCountryWarState() == kLastWarState || country->isInConvoyTime()
+        && (player().getCountryWarState() == kWarLastBattle || country->isInConvoyTime()
             || country->isInBarbarianTime());
 }
 
@@ -381,17 +383,13 @@ bool RedDotManager::isFriendTipEnabled() const
 // --- The nation ---
 
 /// Whether the player holds one of the posts from this one up to the highest.
-static bool holdsPostFrom(int lowest)
-{
-    static constexpr int kHighest = 6;
-    return role().officialType >= lowest && role().officialType <= kHighest;
-}
+static bool holdsPostFrom(int lowest) { return role().officialType >= lowest && role().officialType <= kRuler; }
 
 bool RedDotManager::isNationLevelActived() const
 {
     static constexpr int kTopLevel = 4;
     const int camp = player().getCountryWarSide();
-    const NationEntry* own = holdsPostFrom(5) ? nations().getNationEntryByCamp(camp) : nullptr;
+    const NationEntry* own = holdsPostFrom(kChancellor) ? nations().getNationEntryByCamp(camp) : nullptr;
     if (!own || own->level >= kTopLevel)
         return false;
     const int capitals = countryWar().getCapitalCityCaptureCount(camp);
@@ -407,7 +405,7 @@ bool RedDotManager::isNationCantonActived() const
 {
     static constexpr int kCantonLevelValue = 10; // the init value: the level from which a city can become a canton
     const int camp = player().getStageCampSide();
-    const NationEntry* own = holdsPostFrom(4) ? nations().getNationEntryByCamp(camp) : nullptr;
+    const NationEntry* own = holdsPostFrom(kGeneral) ? nations().getNationEntryByCamp(camp) : nullptr;
     const auto* level = own ? findConfig<NationLevelConfig>(own->level) : nullptr;
     if (!level || nations().getCantonCount(camp) >= level->canton)
         return false;

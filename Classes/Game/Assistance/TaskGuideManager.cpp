@@ -28,26 +28,9 @@
 
 namespace {
 
-/// What a step points at.
-enum Target {
-    kPanelWidget,
-    kMainWidget,
-    kBuiltBuilding,
-    kFixedBuilding,
-    kWayToWorldMap, // a widget of the main screen
-    kCity,
-    kResourcePoint,
-    kBanditPoint,
-    kHelpPanel,
-    kWarHelp,
-    kWayToTasks, // a widget of the main screen
-    kPracticeCity,
-    kPracticeResourcePoint,
-    kPracticeBanditPoint,
-    kWayToHegemony, // a fixed building
-};
+using enum TaskGuideConfig::Target;
 
-constexpr int kResearchGuide = 1000, kBuildingGuide = 1001, kHomeGuide = 2000;
+constexpr int kHomeGuide = 2000;
 constexpr int kGarrisonGuide = 3002, kQuarterGuide = 3003, kAttackGuide = 3011;
 
 struct Reference {

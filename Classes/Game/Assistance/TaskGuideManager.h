@@ -5,10 +5,13 @@
 #include "engine/base/Ref.h"
 
 struct TaskGuideConfig;
-
 struct TaskGuideStep;
 
 inline constexpr Message<TaskGuideStep> kTaskGuideStepped { 576 };
+
+// Guides to what their opener names.
+inline constexpr int kResearchGuide = 1000; // the target is a subject
+inline constexpr int kBuildingGuide = 1001; // the target is a building type
 
 /// The step of a guide that lies behind the player.
 struct TaskGuideStep {

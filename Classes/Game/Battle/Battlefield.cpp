@@ -22,6 +22,7 @@
 #include "Game/Protocol/ContendProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/Post.h"
 #include "Game/Ui/BattlePanel/Kinds.h"

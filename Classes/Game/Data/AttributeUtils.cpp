@@ -7,6 +7,7 @@
 #include "Game/Data/ItemTables.h"
 #include "Game/Data/WorldMapTables.h"
 #include "Game/Framework/User.h"
+#include "Game/Protocol/CountrySeasonRecords.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/ItemRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
@@ -88,7 +89,6 @@ void AttributeUtils::calculateCountryCupTime(
 
 int AttributeUtils::calculateContendEndTime()
 {
-    constexpr int kLastBattle = 4;
     const int now = serverNow();
     const CountryTimeConfig* end = nullptr;
     for (int row = ConfigManager::sharedConfigManager()->getConfigSizeByGenre(CountryTimeConfig::kGenre); row > 0;
@@ -97,7 +97,7 @@ int AttributeUtils::calculateContendEndTime()
         const auto* next = findConfigByRow<CountryTimeConfig>(row + 1);
         if (!action || !next)
             continue;
-        if (action->actionType == kLastBattle && action->actionAward == 1)
+        if (action->actionType == kWarLastBattle && action->actionAward == 1)
             end = next;
         if (action->trigerSeconds < now)
             return end ? end->trigerSeconds - now : 0;

@@ -7,7 +7,9 @@
 #include "Game/Data/Figure.h"
 #include "Game/Framework/UiManager.h"
 #include "Game/Framework/User.h"
+#include "Game/Protocol/BonusRecords.h"
 #include "Game/Protocol/BuildingProcessor.h"
+#include "Game/Protocol/CommonRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Ui/Common/Boxes/MessageBox.h"
@@ -246,8 +248,8 @@ void BuildingUtils::tryCollectBuildingProduce(int buildingId)
     int produce = 0;
     int capacity = 0;
     calculateResourceProducce(buildingId, produce, capacity);
-    const int held = type == kForageProducer ? player().getResourceByType(0)
-        : isMaterialProducer(type)           ? player().getEconomyByType(1, materialOf(type))
+    const int held = type == kForageProducer ? player().getResourceByType(kForage)
+        : isMaterialProducer(type)           ? player().getEconomyByType(kAwardMoney, materialOf(type))
                                              : 0;
     if (capacity < 1 || capacity >= held + produce) {
         homeCity().requestBuildingResource(buildingId);

@@ -7,6 +7,7 @@
 #include "Game/Data/NationScoreTables.h"
 #include "Game/Data/PeerageTables.h"
 #include "Game/Data/WorldMapTables.h"
+#include "Game/Protocol/BonusRecords.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"

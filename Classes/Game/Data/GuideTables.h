@@ -86,10 +86,29 @@ struct TaskGuideConfig : ConfigData {
     static constexpr EnumConfigGenre kGenre { 131 };
     void parseFromCSV(CSVParser* csv, int row) override;
 
+    /// What a step points at.
+    enum Target {
+        kPanelWidget,
+        kMainWidget,
+        kBuiltBuilding,
+        kFixedBuilding,
+        kWayToWorldMap, // a widget of the main screen
+        kCity,
+        kResourcePoint,
+        kBanditPoint,
+        kHelpPanel,
+        kWarHelp,
+        kWayToTasks, // a widget of the main screen
+        kPracticeCity,
+        kPracticeResourcePoint,
+        kPracticeBanditPoint,
+        kWayToHegemony, // a fixed building
+    };
+
     int groupID = 0;
     int stepID = 0;
     std::string desc;
-    int guideType = 0; // from 0
+    int guideType = 0; // Target
     int focusUi = 0; // a panel's number, -1 for an unknown name, 0 for none
     std::vector<std::string> focusNode; // the path cut behind each list, page or scroll view; the last part has ",End"
     int extra = 0;

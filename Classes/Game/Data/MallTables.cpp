@@ -2,6 +2,7 @@
 
 #include "Game/Data/Columns.h"
 #include "Game/Data/ConfigManager.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
 
 static const ConfigClasses<MallCommonConfig, MallLimitConfig, MallPackConfig, MallVipConfig, TreasureAwardConfig,

@@ -3,6 +3,7 @@
 #include "Game/Data/GameOptions.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Protocol/ChatProcessor.h"
+#include "Game/Protocol/CountrySeasonRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/Post.h"
@@ -10,7 +11,6 @@
 #include <utility>
 
 static constexpr size_t kKeptMessages = 80;
-static constexpr int kWarTime = 4; // state of the country war in which voices always play
 static constexpr float kSkipSeconds = 0.5f;
 
 ChatManager* ChatManager::m_pInstance = nullptr;
@@ -68,7 +68,8 @@ void ChatManager::breathe(float dt)
 
 bool ChatManager::isAutoPlayVoice() const
 {
-    return player().getCountryWarState() == kWarTime || HelperUtils::getDefualtDataByPlayer("auto_voice_close", 0) != 1;
+    return player().getCountryWarState() == kWarLastBattle
+        || HelperUtils::getDefualtDataByPlayer("auto_voice_close", 0) != 1;
 }
 
 void ChatManager::nextMessage()

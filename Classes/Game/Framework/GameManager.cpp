@@ -18,6 +18,7 @@
 #include "Game/Framework/UiManager.h"
 #include "Game/Manor/Manor.h"
 #include "Game/Protocol/ArenaProcessor.h"
+#include "Game/Protocol/CountrySeasonRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/AppDelegate.h"
 #include "Game/Runtime/DBFileSystem.h"
@@ -352,7 +353,11 @@ void GameManager::playCountryBGM()
     static constexpr int kMusic[] = { 1037, 1039, 1045, 1046, 1052 }; // from the fifth state on
     const int any = pickRandom(kMusic);
     const int state = player().getCountryWarState();
-    SoundManager::getInstance()->playBGM(state < 3 ? 1056 : state == 3 ? 1057 : state == 4 ? 1058 : any, true);
+    SoundManager::getInstance()->playBGM(state < kWarSecondBattle ? 1056
+            : state == kWarSecondBattle                           ? 1057
+            : state == kWarLastBattle                             ? 1058
+                                                                  : any,
+        true);
 }
 
 void GameManager::shake()

@@ -6,6 +6,7 @@
 #include "Game/Framework/ResourceManager.h"
 #include "Game/Framework/UiManager.h"
 #include "Game/Framework/User.h"
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/MessageCenter.h"

@@ -28,9 +28,13 @@ void setMissingWidgetObserver(std::function<void(const std::string&)> observer)
 
 void UiBinding::reportMissing(std::string_view name) const
 {
+    reportMissingWidget(getBindingFile() + ": no widget " + std::string(name) + " of the kind that "
+        + typeid(*this).name() + " expects");
+}
+
+void reportMissingWidget(const std::string& report)
+{
     static std::set<std::string> reported;
-    const std::string report = getBindingFile() + ": no widget " + std::string(name) + " of the kind that "
-        + typeid(*this).name() + " expects";
     if (missingWidgetObserver)
         missingWidgetObserver(report);
     if (reported.insert(report).second)
@@ -115,23 +119,20 @@ void UiBinding::bindCheckBox(
     });
 }
 
-void UiBinding::listen(int message, Hearing handler)
+void UiBinding::listen(int message, Hearing handler, HeardAs kind)
 {
+    if (kind == HeardAs::Answer)
+        handler = [answer = std::move(handler)](const void* data) {
+            endWait();
+            if (answer)
+                answer(data);
+        };
     MessageCenter::sharedMessageCenter()->addObserver(getBindingOwner(), std::move(handler), message);
-}
-
-void UiBinding::await(int message, Hearing handler)
-{
-    listen(message, [handler = std::move(handler)](const void* data) {
-        endWait();
-        if (handler)
-            handler(data);
-    });
 }
 
 void UiBinding::followClock(const Hearing& handler)
 {
-    listen(kSecondTick, handler);
+    listen(kSecondTick, handler, HeardAs::News);
     handler(nullptr);
 }
 

@@ -175,37 +175,33 @@ protected:
 
     template <class Payload, class Handler> void observe(Message<Payload> message, Handler handler)
     {
-        listen(message, hearing<Payload>(bound(handler)));
+        hear<Payload>(std::array { message }, handler, HeardAs::News);
     }
     /// Several messages: they bring the same record, or the handler takes nothing.
     template <class Payload, class Handler>
     void observe(std::initializer_list<Message<Payload>> messages, Handler handler)
     {
-        for (const Message<Payload> message : messages)
-            observe(message, handler);
+        hear<Payload>(messages, handler, HeardAs::News);
     }
     template <class Handler> void observe(std::initializer_list<int> messages, Handler handler)
     {
-        for (const int message : messages)
-            observe(Message<> { message }, handler);
+        hear<void>(messages, handler, HeardAs::News);
     }
     /// The answer to a request: it ends the wait, then the handler runs.
     template <class Payload, class Handler> void observeAnswer(Message<Payload> message, Handler handler)
     {
-        await(message, hearing<Payload>(bound(handler)));
+        hear<Payload>(std::array { message }, handler, HeardAs::Answer);
     }
     template <class Payload, class Handler>
     void observeAnswer(std::initializer_list<Message<Payload>> messages, Handler handler)
     {
-        for (const Message<Payload> message : messages)
-            observeAnswer(message, handler);
+        hear<Payload>(messages, handler, HeardAs::Answer);
     }
     template <class Handler> void observeAnswer(std::initializer_list<int> messages, Handler handler)
     {
-        for (const int message : messages)
-            observeAnswer(Message<> { message }, handler);
+        hear<void>(messages, handler, HeardAs::Answer);
     }
-    void observeAnswer(int message) { await(message, nullptr); }
+    void observeAnswer(int message) { listen(message, nullptr, HeardAs::Answer); }
     /// Now, and at each tick of the clock.
     template <class Handler> void everySecond(Handler handler) { followClock(hearing<void>(bound(handler))); }
     void stopObserving();
@@ -241,8 +237,14 @@ private:
     {
         return std::bind_front(method, static_cast<Owner*>(getBindingOwner()));
     }
-    void listen(int message, Hearing handler);
-    void await(int message, Hearing handler);
+    enum class HeardAs { News, Answer };
+    template <class Payload, class Messages, class Handler>
+    void hear(const Messages& messages, Handler handler, HeardAs kind)
+    {
+        for (const int message : messages)
+            listen(message, hearing<Payload>(bound(handler)), kind);
+    }
+    void listen(int message, Hearing handler, HeardAs kind);
     void followClock(const Hearing& handler);
 
     void reportMissing(std::string_view name) const;
@@ -251,5 +253,7 @@ private:
     std::vector<engine::RefPtr<engine::Ref>> kept; // parts and lists, and stand-ins for what the layout lacks
 };
 
+/// Logs once what a layout lacks.
+void reportMissingWidget(const std::string& report);
 /// Called with "file: no widget name" for every report; tests collect them. Null takes it back.
 void setMissingWidgetObserver(std::function<void(const std::string& report)> observer);

@@ -22,7 +22,9 @@ void fillList(engine::ListView* list, int count, const std::function<void(engine
     if (!list->getItemModel())
         list->setItemModel(list->getItem(0));
     list->removeAllItems();
-    for (int index = 0; index < count && list->getItemModel(); ++index) {
+    if (!list->getItemModel())
+        return reportMissingWidget("the list " + list->getName() + " has no row");
+    for (int index = 0; index < count; ++index) {
         list->pushBackDefaultItem();
         fill(list->getItem(index), index);
     }

@@ -15,6 +15,7 @@
 #include "Game/Protocol/ItemProcessor.h"
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Protocol/MallProcessor.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/TimeUtils.h"

@@ -18,7 +18,9 @@
 #include "Game/Manor/ManorNpc.h"
 #include "Game/Protocol/BuildingProcessor.h"
 #include "Game/Protocol/CommonRecords.h"
+#include "Game/Protocol/ContentTipsRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/Common/Overlays/EffectPanels.h"
@@ -68,7 +70,7 @@ static constexpr Manor::BoundNode kUpgradeEffect
 static constexpr Manor::BoundNode kTargetHand
     = { "manor_building_target", "ui/manor/buildings/manorBuildingTargetArrow.csb" };
 
-static constexpr Manor::BoundNode kSoldiers[] = {
+static constexpr Manor::BoundNode kSoldierNodes[] = {
     { "anim_soldier_sword", "ui/manor/soldierdaobing.csb" },
     { "anim_soldier_spear", "ui/manor/soldierqiangbing.csb" },
     { "anim_soldier_horse", "ui/manor/soldierqibing.csb" },
@@ -230,7 +232,7 @@ void Manor::bindScenery()
         birds.back()->playLoopAnimationWithRandStart("animation0");
     }
     for (size_t i = 0; i < soldiers.size(); ++i) {
-        soldiers[i] = bindPart(kSoldiers[i]);
+        soldiers[i] = bindPart(kSoldierNodes[i]);
         soldiers[i]->hide();
     }
     healEffect = bindPart(kHealEffect);

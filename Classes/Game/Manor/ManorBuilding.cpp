@@ -7,7 +7,7 @@
 #include "Game/Manor/ManorWork.h"
 #include "Game/Protocol/BuildingProcessor.h"
 #include "Game/Protocol/CollegeProcessor.h"
-#include "Game/Protocol/PlayerRecords.h"
+#include "Game/Protocol/GuildMessages.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "engine/widget/Controls.h"

@@ -8,6 +8,7 @@
 #include "Game/Manor/ManorWork.h"
 #include "Game/Manor/ProduceCollected.h"
 #include "Game/Protocol/BuildingProcessor.h"
+#include "Game/Protocol/GuildMessages.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/Post.h"
 #include "Game/Runtime/TimeUtils.h"

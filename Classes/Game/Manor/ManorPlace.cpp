@@ -6,6 +6,7 @@
 #include "Game/Data/GuideTables.h"
 #include "Game/Data/PeerageTables.h"
 #include "Game/Protocol/BuildingRecords.h"
+#include "Game/Protocol/HeroRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "engine/draw/Sprite.h"

@@ -1,5 +1,6 @@
 #include "Game/Protocol/ArenaProcessor.h"
 
+#include "Game/Battle/BattleMessages.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BattleRecords.h"

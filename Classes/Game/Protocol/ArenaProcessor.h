@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Game/Protocol/ArenaRecords.h"
-#include "Game/Protocol/PlayerRecords.h"
+#include "Game/Protocol/RankingRecords.h"
 #include "Game/Runtime/ProtocolProcessor.h"
 
 /// The arena: rivals, ranking and challenges.

@@ -1,3 +1,4 @@
+#include "Game/Battle/BattleMessages.h"
 #include "Game/Battle/TroopContainer.h"
 #include "Game/Protocol/BattleProcessor.h"
 #include "Game/Runtime/Post.h"

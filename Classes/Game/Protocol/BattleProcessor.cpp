@@ -1,5 +1,6 @@
 #include "Game/Protocol/BattleProcessor.h"
 
+#include "Game/Battle/BattleMessages.h"
 #include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/CountryWarStage.h"
 #include "Game/Framework/GameManager.h"

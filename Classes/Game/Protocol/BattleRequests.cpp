@@ -1,14 +1,7 @@
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BattleProcessor.h"
 #include "Game/Protocol/CountryWarProcessor.h"
-
-// Which of User's teams goes to which battle.
-static constexpr int kCaptureTeam = 2; // and nearly every other battle of the world map
-static constexpr int kConvoyTeam = 0;
-static constexpr int kBanditTeam = 7;
-static constexpr int kBarbarianTeam = 10;
-static constexpr int kMercenaryTeam = 12;
-static constexpr int kVersusTeam = 15;
+#include "Game/Ui/HeroDeployPanel/Missions.h"
 
 static void setBattle(BattleKind kind) { user().setCurrentBattleType(kind); }
 
@@ -46,64 +39,64 @@ static void sendDispatch(int id, int targetId, int group, int mission)
 void BattleProcessor::requestCaptureDispatchFinish(int group)
 {
     setAttack(kCaptureBattle);
-    sendDispatch(133, group, kCaptureTeam);
+    sendDispatch(133, group, kAttackMission);
 }
 
 void BattleProcessor::requestBarbarianDispatchFinish(int group)
 {
     setBattle(kBarbarianBattle);
-    sendDispatch(194, group, kBarbarianTeam);
+    sendDispatch(194, group, kBarbarianMission);
 }
 
 void BattleProcessor::requestTransferRobDispatchFinish(int targetId, int group)
 {
     setRobbery(kTransferBattle, true);
-    sendDispatch(253, targetId, group, kCaptureTeam);
+    sendDispatch(253, targetId, group, kAttackMission);
 }
 
 void BattleProcessor::requestBanditDispatchFinish(int targetId, int group)
 {
     setBattle(kBanditBattle);
-    sendDispatch(270, targetId, group, kBanditTeam);
+    sendDispatch(270, targetId, group, kBanditMission);
 }
 
 void BattleProcessor::requestMercenaryBorrowDispathFinish(int group)
 {
     setBattle(kMercenaryBattle);
-    sendDispatch(336, group, kMercenaryTeam);
+    sendDispatch(336, group, kMercenaryMission);
 }
 
 void BattleProcessor::requestVersusDispatchFinish(int group)
 {
     setAttack(kVersusBattle);
-    sendDispatch(412, group, kCaptureTeam);
+    sendDispatch(412, group, kAttackMission);
 }
 
 void BattleProcessor::requestEncampRobDispatchFinish(int targetId, int group)
 {
     setRobbery(kEncampBattle, true);
-    sendDispatch(426, targetId, group, kCaptureTeam);
+    sendDispatch(426, targetId, group, kAttackMission);
 }
 
 // --- It stands on the board ---
 
-void BattleProcessor::requestCaptureDeployFinish() { sendDeploy(134, kCaptureTeam); }
-void BattleProcessor::requestCaptureContinueDeploy() { sendDeploy(136, kCaptureTeam); }
-void BattleProcessor::requestConvoyRobDeployFinish() { sendDeploy(181, kConvoyTeam); }
-void BattleProcessor::requestBarbarianDeployFinish() { sendDeploy(195, kCaptureTeam); }
-void BattleProcessor::requestTransferRobChallengeBattleDeployFinish() { sendDeploy(254, kCaptureTeam); }
-void BattleProcessor::requestBanditDeployFinish() { sendDeploy(271, kBanditTeam); }
-void BattleProcessor::requestMercenaryBorrowDeployFinish() { sendDeploy(337, kMercenaryTeam); }
-void BattleProcessor::requestVersusDeployFinish() { sendDeploy(413, kVersusTeam); }
-void BattleProcessor::requestVersusContinueDeploy() { sendDeploy(415, kVersusTeam); }
-void BattleProcessor::requestEncampRobChallengeBattleDeployFinish() { sendDeploy(427, kCaptureTeam); }
+void BattleProcessor::requestCaptureDeployFinish() { sendDeploy(134, kAttackMission); }
+void BattleProcessor::requestCaptureContinueDeploy() { sendDeploy(136, kAttackMission); }
+void BattleProcessor::requestConvoyRobDeployFinish() { sendDeploy(181, kMainMission); }
+void BattleProcessor::requestBarbarianDeployFinish() { sendDeploy(195, kAttackMission); }
+void BattleProcessor::requestTransferRobChallengeBattleDeployFinish() { sendDeploy(254, kAttackMission); }
+void BattleProcessor::requestBanditDeployFinish() { sendDeploy(271, kBanditMission); }
+void BattleProcessor::requestMercenaryBorrowDeployFinish() { sendDeploy(337, kMercenaryMission); }
+void BattleProcessor::requestVersusDeployFinish() { sendDeploy(413, kVersusMission); }
+void BattleProcessor::requestVersusContinueDeploy() { sendDeploy(415, kVersusMission); }
+void BattleProcessor::requestEncampRobChallengeBattleDeployFinish() { sendDeploy(427, kAttackMission); }
 
 // --- Attack and defence ---
 
 void BattleProcessor::requestConvoyChallengeRequest(int convoyId)
 {
     setBattle(kConvoyBattle);
-    user().setMissionType(kConvoyTeam);
+    user().setMissionType(kMainMission);
     user().setIsRobber(true);
     sendWords(180, convoyId);
 }

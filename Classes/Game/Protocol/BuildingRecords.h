@@ -28,6 +28,7 @@ inline constexpr Message<> kResearchCancelled { 517 };
 inline constexpr Message<> kHealingStarted { 518 };
 inline constexpr Message<> kHealingSpedUp { 520 };
 inline constexpr Message<> kHealingCancelled { 522 };
+inline constexpr Message<> kTrainingFinished { 512 };
 
 inline constexpr int kMaxBuildings = 50;
 

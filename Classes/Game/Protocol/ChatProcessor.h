@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Game/Protocol/ChatRecords.h"
 #include "Game/Runtime/ProtocolProcessor.h"
 
 #include <string>

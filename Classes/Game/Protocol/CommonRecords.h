@@ -15,9 +15,14 @@ enum AwardType : int32_t {
     kAwardBox = 8,
 };
 
-// The currencies that screens name. Wood, stone and iron are the materials.
+// What kAwardTroops gives.
+inline constexpr int kForage = 0, kSoldiers = 1;
+
+// The currencies. Wood, stone and iron are the materials.
 inline constexpr int kGold = 1, kCoins = 2, kWood = 3, kStone = 4, kIron = 5, kMerit = 6, kHonor = 7, kGuildCoins = 8,
-                     kPrestige = 12, kExploit = 13, kJade = 17;
+                     kTokens = 9, kContestPoints = 10, kSymbols = 11, kPrestige = 12, kExploit = 13, kVipPoints = 14,
+                     kFortunePoints = 15, kWounded = 16, kJade = 17, kSoldierCurrency = 19, kForageCurrency = 20,
+                     kWarCoins = 21, kVersusPoints = 22;
 inline constexpr int kFirstMaterial = kWood;
 
 #pragma pack(push, 4)

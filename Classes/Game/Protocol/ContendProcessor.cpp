@@ -1,6 +1,7 @@
 #include "Game/Protocol/ContendProcessor.h"
 
 #include "Game/Assistance/NewGuideManager.h"
+#include "Game/Battle/BattleMessages.h"
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/Figure.h"
 #include "Game/Data/HeroTables.h"

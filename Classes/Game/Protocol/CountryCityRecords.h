@@ -1,22 +1,6 @@
 #pragma once
 
 #include "Game/Protocol/CountryTroopRecords.h"
-#include "Game/Runtime/Message.h"
-
-struct S2CCountryBroadCityInfo;
-struct S2CCountryBroadSlotInfo;
-struct S2CCountryCityInfo;
-struct S2CCountrySlotInfo;
-
-inline constexpr Message<> kCityListArrived { 315 };
-inline constexpr Message<S2CCountryCityInfo> kCityInfoArrived { 316 };
-inline constexpr Message<S2CCountrySlotInfo> kSlotInfoArrived { 317 };
-inline constexpr Message<S2CCountryBroadCityInfo> kCityChanged { 318 };
-inline constexpr Message<> kCityStoresChanged { 319 }; // nobody posts it
-inline constexpr Message<S2CCountryBroadSlotInfo> kSlotChanged { 320 };
-inline constexpr Message<> kCityResourcesChanged { 339 };
-inline constexpr Message<> kOwnCityCountChanged { 365 };
-inline constexpr Message<> kCityLevelChanged { 592 };
 
 inline constexpr int kMaxCities = 500;
 inline constexpr int kCitySlots = 9;

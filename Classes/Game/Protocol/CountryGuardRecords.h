@@ -2,15 +2,6 @@
 
 #include "Game/Protocol/CountryTroopRecords.h"
 #include "Game/Protocol/HeroRecords.h"
-#include "Game/Runtime/Message.h"
-
-struct S2CCommonResult;
-
-inline constexpr Message<> kWholeDefenseArrived { 398 };
-inline constexpr Message<> kSlotDefenseArrived { 400 };
-inline constexpr Message<S2CCommonResult> kSlotWithdrawAnswered { 325 };
-inline constexpr Message<S2CCommonResult> kDefenseWithdrawAnswered { 402 };
-inline constexpr Message<S2CCommonResult> kDefenseDispatchAnswered { 403 };
 
 #pragma pack(push, 4)
 

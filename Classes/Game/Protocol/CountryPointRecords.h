@@ -2,29 +2,6 @@
 
 #include "Game/Protocol/CountryTroopRecords.h"
 #include "Game/Protocol/HeroRecords.h"
-#include "Game/Runtime/Message.h"
-
-struct S2CBanditPoint;
-struct S2CCommonResult;
-struct S2CCountryBattleReport;
-struct S2CResourcePoint;
-
-inline constexpr Message<> kResourceInfoArrived { 351 };
-inline constexpr Message<> kResourcePointsArrived { 352 };
-inline constexpr Message<int> kResourcePointAdded { 353 }; // its point
-inline constexpr Message<S2CResourcePoint> kResourcePointChanged { 354 };
-inline constexpr Message<int> kResourcePointRemoved { 355 }; // its point or -1
-inline constexpr Message<> kResourcePointsCleared { 356 };
-inline constexpr Message<S2CCountryBattleReport> kBanditInfoArrived { 380 };
-inline constexpr Message<> kBanditPointsArrived { 381 };
-inline constexpr Message<S2CBanditPoint> kBanditPointAdded { 382 };
-inline constexpr Message<S2CBanditPoint> kBanditPointChanged { 383 };
-inline constexpr Message<int> kBanditPointRemoved { 384 }; // its point or -1
-inline constexpr Message<> kBanditPointsCleared { 385 };
-inline constexpr Message<> kBarbariansChanged { 482 };
-inline constexpr Message<int> kGatherAccepted { 362 }; // the result's value
-inline constexpr Message<S2CCommonResult> kGatherRetreatAnswered { 363 };
-inline constexpr Message<> kBarbarianLured { 484 };
 
 #pragma pack(push, 4)
 

@@ -1,18 +1,8 @@
 #pragma once
 
 #include "Game/Protocol/CommonRecords.h"
-#include "Game/Runtime/Message.h"
 
-inline constexpr Message<> kSeasonAwardsArrived { 277 };
-inline constexpr Message<> kSeasonRankingArrived { 278 };
-inline constexpr Message<> kCupsArrived { 561 };
-inline constexpr Message<> kCupCampsArrived { 562 };
-inline constexpr Message<> kCupLordsArrived { 563 };
-inline constexpr Message<> kMercenariesArrived { 578 };
-inline constexpr Message<> kSupportersArrived { 580 };
-inline constexpr Message<S2CCommonAwardResult> kSeasonAwardReceived { 279 };
-inline constexpr Message<S2CCommonAwardResult> kWarCoinTurnedIn { 390 };
-inline constexpr Message<S2CCommonAwardResult> kWarCoinTurnedOut { 391 };
+enum WarState : int32_t { kWarClosed, kWarTruce, kWarFirstBattle, kWarSecondBattle, kWarLastBattle, kWarBalance };
 
 #pragma pack(push, 4)
 
@@ -171,5 +161,13 @@ struct MercenaryPostEntry {
     int32_t borrowCount;
 };
 static_assert(sizeof(MercenaryPostEntry) == 8);
+
+struct S2CCountryWarState {
+    int32_t id = 116;
+    int32_t state; // WarState
+    int32_t campScores[9]; // by camp; a guess, not confirmed against a real server
+    int32_t unused[7];
+};
+static_assert(sizeof(S2CCountryWarState) == 72);
 
 #pragma pack(pop)

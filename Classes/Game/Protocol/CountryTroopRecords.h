@@ -1,45 +1,16 @@
 #pragma once
 
-#include "Game/Runtime/Message.h"
-
 #include <cstddef>
 #include <cstdint>
-#include <vector>
-
-struct CountryEncampInfo;
-struct S2CCommonResult;
-struct S2CConvoyMovement;
-struct S2CEncamp;
-struct S2CGatherMarch;
-struct S2CMarch;
-
-inline constexpr Message<> kMarchesChanged { 332 };
-inline constexpr Message<S2CMarch> kMarchAdded { 333 };
-inline constexpr Message<S2CMarch> kMarchChanged { 334 };
-inline constexpr Message<> kOwnMarchEnded { 335 };
-inline constexpr Message<> kGatherMarchesArrived { 357 };
-inline constexpr Message<S2CGatherMarch> kGatherMarchAdded { 358 };
-inline constexpr Message<S2CGatherMarch> kGatherMarchChanged { 359 };
-inline constexpr Message<int> kGatherMarchRemoved { 360 }; // its id
-inline constexpr Message<> kOwnGroupsChanged { 367 };
-inline constexpr Message<S2CEncamp> kEncampAdded { 368 };
-inline constexpr Message<S2CEncamp> kEncampChanged { 369 };
-inline constexpr Message<int> kEncampRemoved { 370 }; // its id
-inline constexpr Message<std::vector<CountryEncampInfo>> kCityEncampsArrived { 371 };
-inline constexpr Message<S2CConvoyMovement> kConvoyAdded { 455 };
-inline constexpr Message<S2CConvoyMovement> kConvoyChanged { 456 };
-inline constexpr Message<int> kConvoyRemoved { 457 }; // its movement id
-inline constexpr Message<S2CCommonResult> kCaptureDispatchAnswered { 321 }; // none when a battle was continued
-inline constexpr Message<S2CCommonResult> kMoveToCityAnswered { 324 };
-inline constexpr Message<> kHeroSetOut { 326 }; // the city panel has sent him
-inline constexpr Message<int> kDevelopFightEnded { 379 }; // its id; the server tells of none
-inline constexpr Message<S2CCommonResult> kTransferAccepted { 345 };
-inline constexpr Message<S2CCommonResult> kMarchSpedUp { 347 };
-inline constexpr Message<S2CCommonResult> kMarchCalledBack { 348 };
-inline constexpr Message<S2CCommonResult> kTransferSpedUp { 349 };
-inline constexpr Message<S2CCommonResult> kTransferCalledBack { 350 };
 
 enum GatherPhase : int32_t { kGatherGoing, kGathering, kGatherFighting, kGatherReturning, kGatherFleeing };
+
+namespace war {
+/// Of the player's groups: CountryEncampInfo::encampState.
+enum GroupState : int32_t { kEncamped, kMarching, kGarrisoned, kDefending, kGathering, kEscaping, kFallen };
+/// What an encamped one does: CountryEncampInfo::groupMode.
+enum GroupMode : int32_t { kPlainMode, kOpenMode, kHiddenMode };
+} // namespace war
 
 #pragma pack(push, 4)
 
@@ -172,7 +143,7 @@ struct CountryEncampMain {
     int32_t starCount; // 1 to 10
     int32_t unused76;
     int32_t battleState; // 1 to 5 in battle
-    int32_t groupMode; // 0 to 2, as in CountryEncampInfo
+    int32_t groupMode; // war::GroupMode
     int32_t unused88;
 };
 static_assert(sizeof(CountryEncampMain) == 92 && offsetof(CountryEncampMain, cityId) == 56
@@ -202,10 +173,10 @@ struct CountryEncampInfo {
     int32_t unused76;
     int32_t heroCount; // 0 to 5
     CountryGuardHero heroes[5];
-    int32_t encampState; // 0 encamped, 1 moving, 2 garrisoned, 3 defending, 4 gathering, 5 retreating, 6 fallen
+    int32_t encampState; // war::GroupState
     int32_t fightFlag;
     int32_t opponentId;
-    int32_t groupMode; // what it does while encamped: 0 works, 1 and 2 the special modes
+    int32_t groupMode; // war::GroupMode
     int32_t stateTime; // server time; with its duration it ends the states 1, 4, 5 and 6
     int32_t stateDuration;
     int32_t modeTime;

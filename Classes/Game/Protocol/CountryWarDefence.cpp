@@ -1,9 +1,11 @@
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Framework/MessageTips.h"
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/TeamRequests.h"
 #include "Game/Runtime/Post.h"
+#include "Game/Ui/HeroDeployPanel/Missions.h"
 
 // --- Requests ---
 
@@ -27,9 +29,8 @@ void CountryWarProcessor::requestHeroRevokeSlot(int cityId, int slotId) { sendWo
 
 void CountryWarProcessor::requestDispatchHeroToSlotDefense(int cityId, int slotId, int group)
 {
-    static constexpr int kDefenceTeam = 3;
     C2SCountryDefenseGroup request { .cityId = cityId, .slotId = slotId, .group = group };
-    request.count = copyTeam(kDefenceTeam, request.heroes);
+    request.count = copyTeam(kDefenseMission, request.heroes);
     sendRecord(request);
 }
 

@@ -1,8 +1,10 @@
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/WorldMapTables.h"
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/TeamRequests.h"
 #include "Game/Runtime/Post.h"
+#include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/World/CountryManager.h"
 
 #include <cmath>
@@ -13,9 +15,8 @@ void CountryWarProcessor::requestCountryResourceInfo(int resourceId, int) { send
 
 void CountryWarProcessor::requestCountryResourceGather(int group)
 {
-    static constexpr int kGatherTeam = 5;
     C2SCountryResourceGatherRequest request { .gatherId = resourceInfo.gatherId, .group = group };
-    request.count = copyTeam(kGatherTeam, request.heroes);
+    request.count = copyTeam(kGatherMission, request.heroes);
     sendRecord(request);
 }
 

@@ -7,6 +7,7 @@
 #include "Game/Framework/MessageTips.h"
 #include "Game/Framework/UiManager.h"
 #include "Game/Framework/User.h"
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/HelperUtils.h"

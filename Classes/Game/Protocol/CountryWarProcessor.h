@@ -6,7 +6,6 @@
 #include "Game/Protocol/CountrySeasonRecords.h"
 #include "Game/Protocol/CountryWatchRecords.h"
 #include "Game/Protocol/EntryList.h"
-#include "Game/Protocol/NoticeRecords.h"
 
 #include <unordered_map>
 

@@ -18,10 +18,9 @@ bool CountryWarProcessor::isCountryWarInBattleState() const { return player().is
 
 bool CountryWarProcessor::isCountryStateCityOperable(int cityId) const
 {
-    static constexpr int kTruce = 1, kBalance = 5;
     const int state = player().getCountryWarState();
     const CountryManager& map = *CountryManager::getInstance();
-    return (state == kTruce || state == kBalance)
+    return (state == kWarTruce || state == kWarBalance)
         && (cityId == map.getMyPracticeCityID() || cityId == map.getMyCapitalCityID());
 }
 

@@ -1,4 +1,5 @@
 #include "Game/Framework/BigEventManager.h"
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/Post.h"

@@ -1,9 +1,12 @@
+#include "Game/Battle/BattleMessages.h"
 #include "Game/Framework/CountryWarStage.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BattleProcessor.h"
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Protocol/NoticeRecords.h"
 #include "Game/Runtime/Post.h"
 
 // --- Requests ---

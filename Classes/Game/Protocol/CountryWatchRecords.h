@@ -1,22 +1,6 @@
 #pragma once
 
 #include "Game/Protocol/BattleRecords.h"
-#include "Game/Runtime/Message.h"
-
-struct S2CCountryWatcherInspireNotify;
-struct S2CTreasureBoxAward;
-struct S2CWatchOnline;
-
-inline constexpr Message<> kWatchLayoutArrived { 411 };
-inline constexpr Message<S2CWatchOnline> kWatchOnlineChanged { 412 };
-inline constexpr Message<> kWatchersChanged { 414 };
-inline constexpr Message<int> kTreasureBoxDropped { 416 }; // the box
-inline constexpr Message<int> kTreasureBoxChanged { 417 }; // the box
-inline constexpr Message<int> kTreasureBoxRemoved { 418 }; // the box
-inline constexpr Message<S2CTreasureBoxAward> kTreasureBoxAwarded { 419 };
-inline constexpr Message<S2CCountryWatcherInspireNotify> kWatcherInspired { 420 };
-inline constexpr Message<S2CCommonResult> kInspireAnswered { 415 };
-inline constexpr Message<S2CCommonAwardResult> kWatchSupportAwarded { 389 };
 
 #pragma pack(push, 4)
 

@@ -233,7 +233,7 @@ bool DuplicateProcessor::checkTeamAndBags(int mission)
     return !itemBag().isItemFull() || refuse(kItemsFullText);
 }
 
-bool DuplicateProcessor::hasTokens() { return player().getEconomyByType(1, kTokenCurrency) >= kTokensPerFight; }
+bool DuplicateProcessor::hasTokens() { return player().getEconomyByType(kAwardMoney, kTokens) >= kTokensPerFight; }
 
 bool DuplicateProcessor::checkTokens()
 {

@@ -9,12 +9,14 @@ inline constexpr Message<> kStageBoxOpened { 97 };
 inline constexpr Message<S2CSpecialEnemyHeros> kSpecialEnemiesArrived { 242 };
 inline constexpr Message<> kStageAttemptsReset { 99 };
 inline constexpr Message<S2CCommonResult> kSpecialStageEnterAnswered { 243 };
+inline constexpr Message<> kStageSweepFinished { 134 };
+inline constexpr Message<> kSpecialStageSweepFinished { 136 };
+inline constexpr Message<int> kTokensChanged { 476 }; // the change
 
 inline constexpr int kChapters = 22;
 inline constexpr int kStagesPerChapter = 10;
 inline constexpr int kAllStars = 3; // of a stage
 inline constexpr int kDailyPasses = 10; // of a stage, as far as sweeps count them
-inline constexpr int kTokenCurrency = 9;
 inline constexpr int kTokensPerFight = 2;
 
 enum StageStatus : int32_t { kStageLocked = 0, kStageOpen = 1, kStageWon = 2 };

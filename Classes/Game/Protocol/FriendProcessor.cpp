@@ -1,5 +1,6 @@
 #include "Game/Protocol/FriendProcessor.h"
 
+#include "Game/Battle/BattleMessages.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Framework/UiManager.h"

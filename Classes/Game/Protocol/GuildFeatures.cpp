@@ -1,8 +1,13 @@
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/GuildTables.h"
 #include "Game/Framework/CircularLoadingMng.h"
+#include "Game/Protocol/ContentTipsRecords.h"
+#include "Game/Protocol/GuildMessages.h"
 #include "Game/Protocol/GuildProcessor.h"
+#include "Game/Protocol/NationMessages.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Protocol/TaskProcessor.h"
 #include "Game/Runtime/Post.h"
 

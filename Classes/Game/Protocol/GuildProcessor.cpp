@@ -2,7 +2,11 @@
 
 #include "Game/Protocol/BuildingProcessor.h"
 #include "Game/Protocol/CollegeProcessor.h"
+#include "Game/Protocol/CountrySeasonRecords.h"
+#include "Game/Protocol/GuildMessages.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
+#include "Game/Protocol/RankingRecords.h"
 #include "Game/Runtime/Post.h"
 #include "Game/Runtime/TimeUtils.h"
 
@@ -151,7 +155,7 @@ bool GuildProcessor::canImpeachMaster(int lastLogin) const
     return int64_t { TimeUtils::currentTime() } - lastLogin > kThreeDays;
 }
 
-bool GuildProcessor::isInCountryWar() const { return player().getCountryWarState() > 1; }
+bool GuildProcessor::isInCountryWar() const { return player().getCountryWarState() > kWarTruce; }
 
 bool GuildProcessor::isInGuildSupplyCountryState() const { return player().isInCountryWar(); }
 

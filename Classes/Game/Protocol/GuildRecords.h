@@ -1,47 +1,6 @@
 #pragma once
 
 #include "Game/Protocol/CommonRecords.h"
-#include "Game/Runtime/Message.h"
-
-struct S2CGuildLetter;
-
-inline constexpr Message<> kPlayerContestLevelChanged { 174 };
-inline constexpr Message<> kPlayerContestRankingChanged { 175 };
-inline constexpr Message<> kGuildInfoArrived { 246 };
-inline constexpr Message<> kGuildMembersArrived { 247 };
-inline constexpr Message<> kGuildsArrived { 248 };
-inline constexpr Message<> kPlayerPeerageChanged { 265 };
-inline constexpr Message<> kStrategyArrived { 272 };
-inline constexpr Message<> kGuildLogArrived { 276 };
-inline constexpr Message<> kGuildTechsArrived { 287 };
-inline constexpr Message<> kGuildGiftsArrived { 291 };
-inline constexpr Message<> kGuildGiftKeyChanged { 294 };
-inline constexpr Message<> kGuildLettersArrived { 302 };
-inline constexpr Message<S2CGuildLetter> kGuildLetterArrived { 303 };
-inline constexpr Message<> kAppliedGuildsArrived { 309 };
-inline constexpr Message<> kGuildApplicantsArrived { 310 };
-inline constexpr Message<S2CGuildLetter> kNationLetterArrived { 603 };
-inline constexpr Message<> kNationLettersArrived { 604 };
-inline constexpr Message<S2CCommonResult> kGuildCreateAnswered { 245 };
-inline constexpr Message<S2CCommonResult> kGuildJoinAnswered { 250 };
-inline constexpr Message<> kGuildEdited { 251 };
-inline constexpr Message<> kGuildConfigSaved { 252 };
-inline constexpr Message<int> kGuildMemberOperated { 253 }; // the result's value
-inline constexpr Message<> kGuildLeft { 254 };
-inline constexpr Message<> kGuildDismissed { 255 };
-inline constexpr Message<S2CCommonResult> kGuildApplyRefused { 311 };
-inline constexpr Message<S2CCommonResult> kGuildApplyApproved { 312 };
-inline constexpr Message<S2CCommonResult> kGuildPacketPublished { 266 };
-inline constexpr Message<> kGuildPacketOfAnother { 267 };
-inline constexpr Message<S2CCommonResult> kStrategyPublishAnswered { 273 };
-inline constexpr Message<S2CCommonResult> kStrategyCancelAnswered { 274 };
-inline constexpr Message<S2CCommonResult> kTechDonated { 288 };
-inline constexpr Message<> kTechRecommended { 289 };
-inline constexpr Message<> kGuildGiftReceived { 293 };
-inline constexpr Message<> kGuildLetterSubmitted { 304 };
-inline constexpr Message<> kGuildLetterRemoved { 305 };
-inline constexpr Message<> kGuildTaskAwarded { 307 };
-inline constexpr Message<S2CCommonAwardResult> kGuildSignedIn { 308 };
 
 inline constexpr int kMaxGuildRows = 100;
 
@@ -240,5 +199,15 @@ struct RequestLetter {
     char text[128];
 };
 static_assert(sizeof(RequestLetter) == 132);
+
+struct S2CPlayerGuildInfo {
+    int32_t id = 327;
+    int32_t guildId;
+    int32_t guildPosition;
+    int32_t unused12;
+    int32_t camp;
+    int32_t unused20;
+};
+static_assert(sizeof(S2CPlayerGuildInfo) == 24 && offsetof(S2CPlayerGuildInfo, camp) == 16);
 
 #pragma pack(pop)

@@ -1,25 +1,7 @@
 #pragma once
 
-#include "Game/Runtime/Message.h"
-
 #include <cstddef>
 #include <cstdint>
-
-struct S2CCommonResult;
-
-inline constexpr Message<> kPacketsArrived { 260 };
-inline constexpr Message<> kPacketHistoryArrived { 261 };
-inline constexpr Message<> kPacketRankingArrived { 262 };
-inline constexpr Message<> kPacketReceived { 263 };
-inline constexpr Message<> kPacketReviewed { 264 };
-inline constexpr Message<> kSuppliesSentArrived { 295 };
-inline constexpr Message<> kSuppliesReceivedArrived { 296 };
-inline constexpr Message<> kGuildTasksArrived { 306 };
-inline constexpr Message<> kGuildSupplySupplied { 297 };
-inline constexpr Message<S2CCommonResult> kGuildSupplyCancelled { 298 };
-inline constexpr Message<S2CCommonResult> kGuildSupplyReceived { 299 };
-inline constexpr Message<S2CCommonResult> kGuildSupplyRejected { 300 };
-inline constexpr Message<S2CCommonResult> kGuildSupplyRemoved { 301 };
 
 #pragma pack(push, 4)
 

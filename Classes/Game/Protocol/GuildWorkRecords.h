@@ -1,17 +1,7 @@
 #pragma once
 
-#include "Game/Runtime/Message.h"
-
 #include <cstddef>
 #include <cstdint>
-
-struct S2CGuildWork;
-
-inline constexpr Message<> kWorksChanged { 282 };
-inline constexpr Message<S2CGuildWork> kWorkAdded { 283 };
-inline constexpr Message<S2CGuildWork> kWorkChanged { 284 };
-inline constexpr Message<> kHelpCountChanged { 285 };
-inline constexpr Message<> kHelpWorksArrived { 286 };
 
 #pragma pack(push, 4)
 

@@ -5,6 +5,7 @@
 #include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Framework/User.h"
+#include "Game/Protocol/HeroMessages.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/SortByKeys.h"

@@ -5,6 +5,7 @@
 #include "Game/Data/HeroTables.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Protocol/HeroMessages.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/Post.h"
 

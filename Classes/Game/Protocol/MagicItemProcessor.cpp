@@ -3,7 +3,7 @@
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/PropTables.h"
 #include "Game/Protocol/CommonRecords.h"
-#include "Game/Protocol/PlayerRecords.h"
+#include "Game/Protocol/ContentTipsRecords.h"
 #include "Game/Protocol/SortByKeys.h"
 #include "Game/Runtime/Post.h"
 #include "Game/Runtime/TipsManager.h"

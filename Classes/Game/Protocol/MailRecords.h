@@ -9,6 +9,7 @@ inline constexpr Message<> kMailListChanged { 176 };
 inline constexpr Message<S2CCommonAwardResult> kMailReceived { 177 };
 inline constexpr Message<MailItem> kMailRead { 178 };
 inline constexpr Message<int> kGroupMailSent { 485 }; // 1 sent, 0 refused
+inline constexpr Message<> kMailCountersChanged { 179 };
 
 inline constexpr int kMaxMails = 100;
 

@@ -9,6 +9,7 @@
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ActivityProcessor.h"
 #include "Game/Protocol/LoginProcessor.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/IOSiAP.h"

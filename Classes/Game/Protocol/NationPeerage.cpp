@@ -4,8 +4,10 @@
 #include "Game/Protocol/DuplicateProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/ItemProcessor.h"
+#include "Game/Protocol/NationMessages.h"
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Runtime/Post.h"
 
 #include <tuple>
@@ -128,8 +130,8 @@ int NationProcessor::checkTaskFinishDuplicatePass(int taskId) const
 
 int NationProcessor::checkTaskFinishPrestige(int taskId) const
 {
-    return checkTask(
-        taskId, [](const PeerageTaskConfig& task) { return player().getEconomyByType(1, kPrestige) >= task.param1; });
+    return checkTask(taskId,
+        [](const PeerageTaskConfig& task) { return player().getEconomyByType(kAwardMoney, kPrestige) >= task.param1; });
 }
 
 int NationProcessor::isPeerageTaskFinished(int taskId) const

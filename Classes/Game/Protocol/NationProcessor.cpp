@@ -1,8 +1,10 @@
 #include "Game/Protocol/NationProcessor.h"
 
+#include "Game/Battle/BattleMessages.h"
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/Figure.h"
 #include "Game/Data/NationTables.h"
+#include "Game/Data/PropNumbers.h"
 #include "Game/Data/WorldMapTables.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/MessageTips.h"
@@ -11,13 +13,13 @@
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/MagicItemProcessor.h"
+#include "Game/Protocol/NationMessages.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/Post.h"
 
 #include <tuple>
 
-static constexpr int kLastCityPost = 3; // official types above it are central posts
 static constexpr int kNoneText = 123;
 
 const Incoming<NationProcessor> NationProcessor::kIncoming[] = {
@@ -231,9 +233,8 @@ void NationProcessor::getOfficialEntryByCamp(int camp, std::vector<OfficialEntry
 
 void NationProcessor::getCentralOfficialEntryByCamp(int camp, std::vector<OfficialEntry*>& list)
 {
-    appendOfficials(officials, list, [camp](const OfficialEntry& official) {
-        return official.camp == camp && official.officialType > kLastCityPost;
-    });
+    appendOfficials(officials, list,
+        [camp](const OfficialEntry& official) { return official.camp == camp && official.officialType > kGovernor; });
 }
 
 void NationProcessor::getOfficialEntryByCityId(int cityId, std::vector<OfficialEntry*>& list)
@@ -248,7 +249,7 @@ OfficialEntry* NationProcessor::getOfficialEntryByPlayerId(int playerId)
     return found == officials.end() ? nullptr : found;
 }
 
-bool NationProcessor::isMeCantonable() const { return player().attributes.officialType > kLastCityPost; }
+bool NationProcessor::isMeCantonable() const { return player().attributes.officialType > kGovernor; }
 
 int NationProcessor::getCantonCount(int camp) const
 {
@@ -279,15 +280,14 @@ std::string NationProcessor::getOfficialName(int officialType, int cityId) const
 
 bool NationProcessor::isNationOfficialReplacable(int fighting, int exploit) const
 {
-    static constexpr int kChallengeProp = 1012;
     static constexpr int kFightingPercent = 69, kExploitPercent = 70; // constants of the game
     const auto isBelow = [](int value, int base, int percent) {
         return value < int64_t { base } * Figure::getInstance()->getInitValue(percent) / 100;
     };
-    const int refusal = propBag().getItemCount(kChallengeProp) < 1                         ? 933
-        : isBelow(player().calculateTotalDeployHeroFighting(), fighting, kFightingPercent) ? 931
-        : isBelow(player().getEconomyByType(1, kExploit), exploit, kExploitPercent)        ? 932
-                                                                                           : 0;
+    const int refusal = propBag().getItemCount(kChallengeLetter) < 1                          ? 933
+        : isBelow(player().calculateTotalDeployHeroFighting(), fighting, kFightingPercent)    ? 931
+        : isBelow(player().getEconomyByType(kAwardMoney, kExploit), exploit, kExploitPercent) ? 932
+                                                                                              : 0;
     if (refusal != 0)
         showMessageWarn(refusal);
     return refusal == 0;

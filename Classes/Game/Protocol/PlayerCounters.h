@@ -1,8 +1,6 @@
 #pragma once
 
-/// The numbers of the player's 222 counters that features name in code. Tables name others in their columns.
-inline constexpr int kPlayerCounters = 222;
-
+// The numbers of the player's counters that features name in code. Tables name others in their columns.
 inline constexpr int kCounterGuide = 0; // the guide's step; from 100 on the guide is complete
 inline constexpr int kCounterSevenDays = 1; // unlocked days of the seven-day goals
 inline constexpr int kCounterSurprise = 2; // 2 to 4: surprise gifts left, by kind

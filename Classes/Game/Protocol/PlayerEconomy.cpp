@@ -1,7 +1,10 @@
 // What the player holds of each currency.
 
 #include "Game/Framework/MessageTips.h"
+#include "Game/Protocol/CommonRecords.h"
+#include "Game/Protocol/DuplicateRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/Post.h"
 
@@ -13,27 +16,27 @@ struct Economy {
 };
 
 static constexpr Economy kEconomies[] = {
-    { 1, &S2CPlayerAttribute::gold },
-    { 2, &S2CPlayerAttribute::coin },
-    { 3, &S2CPlayerAttribute::wood },
-    { 4, &S2CPlayerAttribute::stone },
-    { 5, &S2CPlayerAttribute::iron },
-    { 6, &S2CPlayerAttribute::merit },
-    { 7, &S2CPlayerAttribute::honor },
-    { 8, &S2CPlayerAttribute::guildCoin },
-    { 9, &S2CPlayerAttribute::token },
-    { 10, &S2CPlayerAttribute::contestScore, true, false },
-    { 11, &S2CPlayerAttribute::symbol },
-    { 12, &S2CPlayerAttribute::prestige },
-    { 13, &S2CPlayerAttribute::exploit },
-    { 14, &S2CPlayerAttribute::vipPoints, false },
-    { 15, &S2CPlayerAttribute::fortunePoints, false },
-    { 16, &S2CPlayerAttribute::injuredSoldiers, true, false },
-    { 17, &S2CPlayerAttribute::jade },
-    { 19, &S2CPlayerAttribute::soldiers },
-    { 20, &S2CPlayerAttribute::forage },
-    { 21, &S2CPlayerAttribute::warCoin },
-    { 22, &S2CPlayerAttribute::versusScore },
+    { kGold, &S2CPlayerAttribute::gold },
+    { kCoins, &S2CPlayerAttribute::coin },
+    { kWood, &S2CPlayerAttribute::wood },
+    { kStone, &S2CPlayerAttribute::stone },
+    { kIron, &S2CPlayerAttribute::iron },
+    { kMerit, &S2CPlayerAttribute::merit },
+    { kHonor, &S2CPlayerAttribute::honor },
+    { kGuildCoins, &S2CPlayerAttribute::guildCoin },
+    { kTokens, &S2CPlayerAttribute::token },
+    { kContestPoints, &S2CPlayerAttribute::contestScore, true, false },
+    { kSymbols, &S2CPlayerAttribute::symbol },
+    { kPrestige, &S2CPlayerAttribute::prestige },
+    { kExploit, &S2CPlayerAttribute::exploit },
+    { kVipPoints, &S2CPlayerAttribute::vipPoints, false },
+    { kFortunePoints, &S2CPlayerAttribute::fortunePoints, false },
+    { kWounded, &S2CPlayerAttribute::injuredSoldiers, true, false },
+    { kJade, &S2CPlayerAttribute::jade },
+    { kSoldierCurrency, &S2CPlayerAttribute::soldiers },
+    { kForageCurrency, &S2CPlayerAttribute::forage },
+    { kWarCoins, &S2CPlayerAttribute::warCoin },
+    { kVersusPoints, &S2CPlayerAttribute::versusScore },
 };
 
 static const Economy* findEconomy(int type)
@@ -49,9 +52,9 @@ void PlayerProcessor::processSyncEconomyChange(unsigned, const void* record, uns
     if (!arrived)
         return;
     const int type = arrived->economyType, value = arrived->value;
-    if (type == 1 && arrived->change >= 1)
+    if (type == kGold && arrived->change >= 1)
         HelperUtils::setDefualtDataByPlayer("CHARGEGOLDCOUNT", 0);
-    if (type == 9) {
+    if (type == kTokens) {
         const int change = value - attributes.token;
         post(kTokensChanged, &change);
     }

@@ -11,18 +11,26 @@
 #include "Game/Protocol/ActivityProcessor.h"
 #include "Game/Protocol/ArenaProcessor.h"
 #include "Game/Protocol/BattleProcessor.h"
+#include "Game/Protocol/BonusRecords.h"
 #include "Game/Protocol/BuildingProcessor.h"
+#include "Game/Protocol/CampRecords.h"
 #include "Game/Protocol/ChatProcessor.h"
 #include "Game/Protocol/CollegeProcessor.h"
 #include "Game/Protocol/ContendProcessor.h"
+#include "Game/Protocol/ContentTipsRecords.h"
 #include "Game/Protocol/ConvoyProcessor.h"
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/DuplicateProcessor.h"
 #include "Game/Protocol/FortuneProcessor.h"
 #include "Game/Protocol/FriendProcessor.h"
+#include "Game/Protocol/GuideRecords.h"
+#include "Game/Protocol/GuildMessages.h"
 #include "Game/Protocol/GuildProcessor.h"
+#include "Game/Protocol/HeroMessages.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/HospitalProcessor.h"
+#include "Game/Protocol/InvitationRecords.h"
 #include "Game/Protocol/ItemProcessor.h"
 #include "Game/Protocol/LoginProcessor.h"
 #include "Game/Protocol/MagicItemProcessor.h"
@@ -30,6 +38,9 @@
 #include "Game/Protocol/MallProcessor.h"
 #include "Game/Protocol/MessageProcessor.h"
 #include "Game/Protocol/NationProcessor.h"
+#include "Game/Protocol/PlayerCounters.h"
+#include "Game/Protocol/PlayerRecords.h"
+#include "Game/Protocol/QuizRecords.h"
 #include "Game/Protocol/StallProcessor.h"
 #include "Game/Protocol/TaskProcessor.h"
 #include "Game/Protocol/VersusProcessor.h"
@@ -99,6 +110,15 @@ const Incoming<PlayerProcessor> PlayerProcessor::kIncoming[] = {
     { 314, &PlayerProcessor::processChangeName },
     { 327, &PlayerProcessor::processPlayerGuildInfoChange },
 };
+
+template <class Record> Record& PlayerProcessor::keep()
+{
+    const auto record = std::make_shared<Record>();
+    kept.push_back(record);
+    return *record;
+}
+
+PlayerProcessor::PlayerProcessor() = default;
 
 PlayerProcessor* PlayerProcessor::sharedPlayerProcessor() { return shared(); }
 
@@ -442,6 +462,19 @@ void PlayerProcessor::processPlayerGuildInfoChange(unsigned, const void* record,
         post(kPlayerGuildChanged);
     }
 }
+
+int PlayerProcessor::getCountryWarState() const { return countryWarState.state; }
+
+bool PlayerProcessor::isInCountryWar() const
+{
+    return countryWarState.state >= kWarFirstBattle && countryWarState.state <= kWarLastBattle;
+}
+
+float PlayerProcessor::getTotalAttribute(int row) const { return stateAttribute.total[row]; }
+
+float PlayerProcessor::getTradeLimit() const { return getTotalAttribute(kTotalTradeLimit); }
+
+int PlayerProcessor::getTradedAmount() const { return getCounter(kCounterTraded); }
 
 int PlayerProcessor::getStageCampSide() const { return isOnVersusMap() ? versus().getSelfCamp() : role.camp; }
 

@@ -1,13 +1,32 @@
 #pragma once
 
-#include "Game/Protocol/PlayerRecords.h"
+#include "Game/Protocol/PlayerAttributes.h"
 #include "Game/Runtime/ProtocolProcessor.h"
+
+#include <memory>
+#include <vector>
+
+struct InvitedRole;
+struct S2CCampRecommend;
+struct S2CCelebrityListResponse;
+struct S2CContentTips;
+struct S2CCountrySituationResponse;
+struct S2CCountryWarState;
+struct S2CDrawCardState;
+struct S2CInvitation;
+struct S2CMainTask;
+struct S2CQuestion;
+struct S2CRoleFollowerResponse;
+struct S2CRoleGuide;
+struct S2CStateAttribute;
+struct S2CTopList;
 
 /// The logged-in player: role, currencies, counters and what the small features keep.
 /// It starts all other handlers of the game connection.
 class PlayerProcessor : public SharedProcessor<PlayerProcessor> {
 public:
     static PlayerProcessor* sharedPlayerProcessor();
+    PlayerProcessor();
 
     virtual int init();
     void clear();
@@ -63,8 +82,8 @@ public:
     int getInjureSoldierCount() const { return attributes.injuredSoldiers; }
     int getCounter(int index) const; // 0 for a counter that does not exist
     int getCountryWarSide() const { return role.camp; }
-    int getCountryWarState() const { return countryWarState.state; }
-    bool isInCountryWar() const { return countryWarState.state >= 2 && countryWarState.state <= 4; }
+    int getCountryWarState() const;
+    bool isInCountryWar() const;
     int getStageCampSide() const;
     int getCapitalCityId() const;
     bool isPeerageLimit(int peerage) const { return attributes.peerage >= peerage; }
@@ -73,30 +92,37 @@ public:
     bool isDynamicGuideFinish(int group) const;
     int calculateTotalDeployHeroFighting();
     void setStageType(int type) { stageType = type; }
-    float getTotalAttribute(int row) const { return stateAttribute.total[row]; }
-    float getTradeLimit() const { return getTotalAttribute(kTotalTradeLimit); }
-    int getTradedAmount() const { return getCounter(kCounterTraded); }
+    float getTotalAttribute(int row) const;
+    float getTradeLimit() const;
+    int getTradedAmount() const;
 
     RoleBlock role {};
     S2CPlayerAttribute attributes {};
-    S2CDrawCardState drawCard {};
-    S2CInvitation invitation {};
-    int invitedRoleCount = 0;
-    InvitedRole invitedRoles[200] {};
-    S2CCountryWarState countryWarState {};
-    S2CTopList topList {};
-    S2CRoleFollowerResponse follower {};
-    S2CContentTips contentTips {};
-    S2CQuestion question {};
-    S2CRoleGuide roleGuide {};
-    S2CMainTask mainTask {};
-    S2CCampRecommend campRecommend {};
-    S2CCelebrityListResponse celebrities {};
-    S2CCountrySituationResponse countrySituation {};
-    S2CStateAttribute stateAttribute {};
     int ownRank = 0; // in the ranking by strength
+    int invitedRoleCount = 0;
     int stageType = 0;
     int savedCamp = 0; // while the versus map uses the role's camp
+
+private:
+    std::vector<std::shared_ptr<void>> kept;
+    template <class Record> Record& keep(); // in the source, which alone knows the records
+
+public:
+    // Of the small features: whoever reads one includes its header.
+    S2CDrawCardState& drawCard = keep<S2CDrawCardState>();
+    S2CInvitation& invitation = keep<S2CInvitation>();
+    S2CCountryWarState& countryWarState = keep<S2CCountryWarState>();
+    S2CTopList& topList = keep<S2CTopList>();
+    S2CRoleFollowerResponse& follower = keep<S2CRoleFollowerResponse>();
+    S2CContentTips& contentTips = keep<S2CContentTips>();
+    S2CQuestion& question = keep<S2CQuestion>();
+    S2CRoleGuide& roleGuide = keep<S2CRoleGuide>();
+    S2CMainTask& mainTask = keep<S2CMainTask>();
+    S2CCampRecommend& campRecommend = keep<S2CCampRecommend>();
+    S2CCelebrityListResponse& celebrities = keep<S2CCelebrityListResponse>();
+    S2CCountrySituationResponse& countrySituation = keep<S2CCountrySituationResponse>();
+    S2CStateAttribute& stateAttribute = keep<S2CStateAttribute>();
+    std::array<InvitedRole, 200>& invitedRoles = keep<std::array<InvitedRole, 200>>();
 
 private:
     // Role

@@ -18,6 +18,7 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/Post.h"
+#include "Game/Ui/CountryWarHelpPanel/Kinds.h"
 #include "Game/Ui/CountryWarHelpPanel/UiCountryWarHelpPanel.h"
 #include "engine/action/Action.h"
 #include "engine/loop/Director.h"
@@ -252,14 +253,14 @@ void TaskProcessor::setRecommandTaskEnabled(bool enabled)
 
 // --- The way to a task ---
 
-static constexpr int kResearchGuide = 1000; // with a subject as its target
-static constexpr int kBuildingGuide = 1001; // with a building type as its target
-
 static void startGuide(int guideId) { TaskGuideManager::getInstance()->tryTriggerGuide(guideId); }
 static void closePanels() { UiManager::getInstance()->closeNormalPanels(); }
 static const TaskGuideConfig* firstStepOf(int guideId) { return findConfig<TaskGuideConfig>(guideId, 1); }
 /// Such a guide starts on the panels that are open.
-static bool keepsPanels(const TaskGuideConfig& step, int last) { return step.guideType >= 8 && step.guideType <= last; }
+static bool keepsPanels(const TaskGuideConfig& step, int last)
+{
+    return step.guideType >= TaskGuideConfig::kHelpPanel && step.guideType <= last;
+}
 
 static void goForward(int taskType, int target, int guideId)
 {
@@ -363,7 +364,7 @@ bool TaskProcessor::isPeerageTaskAwardReceivable() const
 
 void TaskProcessor::goForwardPeerageTask(int taskId)
 {
-    static constexpr int kBuild = 0, kFirstHelp = 14, kHelpPanel = 194;
+    static constexpr int kBuild = 0, kFirstHelp = 14;
     static constexpr int kHelpTypes[] = { 0, 1, 5, 7, 6, 2, 3 };
     const auto* task = findConfig<PeerageTaskConfig>(taskId);
     const auto* type = task ? findConfig<PeerageTaskTypeConfig>(task->taskType + 1) : nullptr;
@@ -376,6 +377,6 @@ void TaskProcessor::goForwardPeerageTask(int taskId)
         TaskGuideManager::getInstance()->tryTriggerGuide(task->target, kBuildingGuide);
     else if (help < 0 || help >= static_cast<int>(std::size(kHelpTypes)))
         startGuide(type->guideID);
-    else if (auto* panel = openPanel<UiCountryWarHelpPanel>(kHelpPanel))
+    else if (auto* panel = openPanel<UiCountryWarHelpPanel>(kUiCountryWarHelpPanel))
         panel->setHelpType(kHelpTypes[help]);
 }

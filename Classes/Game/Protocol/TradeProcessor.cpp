@@ -3,6 +3,7 @@
 #include "Game/Data/Columns.h"
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/CountryWarTables.h"
+#include "Game/Protocol/CommonRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/Post.h"
 

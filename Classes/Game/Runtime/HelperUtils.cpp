@@ -39,7 +39,7 @@ ConvoyMessage HelperUtils::readConvoyMessage(const char* message)
     ConvoyMessage result;
     int* numbers[] = { &result.playerId, &result.convoyId };
     size_t number = 0;
-    const std::string pattern = getStringFormatById(kConvoyPattern);
+    const std::string pattern = gameFormat(kConvoyPattern);
     const char* at = message ? message : "";
     for (const char* wanted = pattern.c_str(); *wanted; ++wanted) {
         if (*wanted != '%') {
@@ -73,7 +73,7 @@ std::string HelperUtils::getConvoyMessageContent(const char* message)
     const ConvoyMessage convoy = readConvoyMessage(message);
     const int numbers[] = { convoy.playerId, convoy.convoyId };
     size_t number = 0;
-    const std::string pattern = getStringFormatById(kConvoySentence);
+    const std::string pattern = gameFormat(kConvoySentence);
     std::string sentence;
     for (size_t i = 0; i < pattern.size(); ++i) {
         const char kind = pattern[i] == '%' && i + 1 < pattern.size() ? pattern[++i] : '\0';
@@ -96,10 +96,10 @@ std::string HelperUtils::daysEplased(int now, int then, bool withPrefix)
     const int64_t elapsed = int64_t { now } - then;
     for (const auto& unit : kUnits) {
         if (elapsed >= unit.seconds)
-            return createFormatString(
+            return formatText(
                 withPrefix ? unit.formatWithPrefix : unit.format, static_cast<int>(elapsed / unit.seconds));
     }
-    return getStringFormatById(withPrefix ? 142 : 107); // just now
+    return gameFormat(withPrefix ? 142 : 107); // just now
 }
 
 std::string HelperUtils::strFromInt(int value, int type)
@@ -131,7 +131,7 @@ std::string HelperUtils::strPercentFromFloat(float value, int type)
 
 std::string HelperUtils::formatNumString(int value)
 {
-    return value > 100'000 ? createFormatString(85, value / 10'000) : std::to_string(value);
+    return value > 100'000 ? formatText(85, value / 10'000) : std::to_string(value);
 }
 
 std::string HelperUtils::getKStrValue(int value, bool withDecimal, bool upperCase)

@@ -93,7 +93,7 @@ bool HelperUtils::checkPlayerRes(int type, int kind, int need, bool warn)
     const bool isForage = kind == 0 && (type == kGoods || type == kArmy);
     if (known == std::end(kNotEnough) || (type != kGoods && !isForage))
         return need < 0;
-    const int amount = isForage ? player().getResourceByType(0) : player().getEconomyByType(type, kind);
+    const int amount = isForage ? player().getResourceByType(kForage) : player().getEconomyByType(type, kind);
     if (amount < need && warn)
         showMessageWarn(known->text);
     return amount >= need;

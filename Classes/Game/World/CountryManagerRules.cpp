@@ -4,6 +4,7 @@
 #include "Game/Data/Figure.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Framework/User.h"
+#include "Game/Protocol/BonusRecords.h"
 #include "Game/Protocol/ConvoyProcessor.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
@@ -11,8 +12,6 @@
 #include "Game/World/CountryManager.h"
 
 namespace {
-
-enum WarState { kTruce = 1, kFirstBattle = 2, kSecondBattle = 3, kLastBattle = 4, kBalance = 5 };
 
 bool isStateIn(WarState first, WarState last)
 {
@@ -38,7 +37,7 @@ bool requireGathering(int refusalText, bool warn)
 {
     static constexpr int kGatherLimitFormat = 358;
     return requireFreeTeam(countryWar().ownGatherings.getCount(), kTotalGatherLimit, kGatherLimitFormat, warn)
-        && require(isStateIn(kTruce, kBalance), refusalText, warn);
+        && require(isStateIn(kWarTruce, kWarBalance), refusalText, warn);
 }
 
 } // namespace
@@ -47,33 +46,36 @@ bool CountryManager::isCountryWarInBattleState() const { return countryWar().isC
 
 bool CountryManager::isInTruceBanlanceState() const
 {
-    return isStateIn(kTruce, kTruce) || isStateIn(kBalance, kBalance);
+    return isStateIn(kWarTruce, kWarTruce) || isStateIn(kWarBalance, kWarBalance);
 }
 
 bool CountryManager::isCountryWarStateResTranferable(int cityId) const { return require(canActAt(cityId), 422); }
 
 bool CountryManager::isCountryWarStateResTranferAttackable() const
 {
-    return require(isStateIn(kSecondBattle, kLastBattle), 423);
+    return require(isStateIn(kWarSecondBattle, kWarLastBattle), 423);
 }
 
 bool CountryManager::isCountryWarStateCityAttackable(int cityId) const { return require(canActAt(cityId), 424); }
 
 bool CountryManager::isCountryWarStateDevelopRobable() const
 {
-    return require(isStateIn(kSecondBattle, kLastBattle), 427);
+    return require(isStateIn(kWarSecondBattle, kWarLastBattle), 427);
 }
 
 bool CountryManager::isCountryWarStateDemageRobable() const
 {
-    return require(isStateIn(kFirstBattle, kLastBattle), 1099);
+    return require(isStateIn(kWarFirstBattle, kWarLastBattle), 1099);
 }
 
 bool CountryManager::isCountryWarStateGatherable(bool warn) const { return requireGathering(428, warn); }
 
 bool CountryManager::isCountryWarStateGatherAttackable() const { return requireGathering(429, true); }
 
-bool CountryManager::isCountryWarStateBanditAttackable() const { return require(isStateIn(kTruce, kBalance), 439); }
+bool CountryManager::isCountryWarStateBanditAttackable() const
+{
+    return require(isStateIn(kWarTruce, kWarBalance), 439);
+}
 
 bool CountryManager::isCountryWarStateDefenseable(int cityId) const
 {
@@ -97,7 +99,7 @@ bool CountryManager::isCountryWarStateConvoyable() const
 
 bool CountryManager::isCountryWarStateCapitalChangable() const
 {
-    return require(isStateIn(kFirstBattle, kLastBattle), 1158);
+    return require(isStateIn(kWarFirstBattle, kWarLastBattle), 1158);
 }
 
 bool CountryManager::isInConvoyTime() const

@@ -1,6 +1,7 @@
 #include "Game/World/CountryWarMapTroopManager.h"
 
 #include "Game/Framework/User.h"
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 
 static int64_t endOf(const MovementGroup& march) { return int64_t { march.startTime } + march.duration; }

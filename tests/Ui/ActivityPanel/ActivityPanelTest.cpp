@@ -245,7 +245,6 @@ TEST_F(ActivityPanelTest, TheMonthsOwnAwardComesFirstAndIsDoubledFromItsVipLevel
 
 TEST_F(ActivityPanelTest, TheDaysTipsDescribeOnlyTheCurrenciesThatHaveTexts)
 {
-    static constexpr int kCoins = 2, kWood = 3;
     openPanel(&UiActivitySignAwardTipsPanel::updateUi, kAwardMoney, kCoins, 1, 3);
     findOpenPanel<UiActivitySignAwardTipsPanel>()->updateUi(kAwardMoney, kWood, 1, 8);
     step(1);
@@ -255,12 +254,11 @@ TEST_F(ActivityPanelTest, TheDaysTipsDescribeOnlyTheCurrenciesThatHaveTexts)
 
 TEST_F(ActivityPanelTest, ACellHoldsItsCountAgainstWhatThePlayerOwns)
 {
-    static constexpr int kPoints = 10, kWounded = 16;
     table("activity.csv",
         formatted("ActivityID,ActivityType,ActivityGroup,AwardType1,AwardParam1,AwardCount1,AwardType2,AwardParam2,"
                   "AwardCount2,AwardType4,AwardParam4,AwardCount4,AwardType5,AwardParam5,AwardCount5\n"
                   "1,15,1,1,%d,30,1,%d,5,5,101,2,7,1021,3\n",
-            kPoints, kWounded));
+            kContestPoints, kWounded));
     player.attributes.contestScore = 30;
     showPage(kActivityExchange);
     const engine::Color colour = find<RichTextEx>("awarditem_0,txt_num")->getElements().at(0).style.color;

@@ -1,5 +1,6 @@
 #include "Game/Data/CampNames.h"
 #include "Game/Data/GameOptions.h"
+#include "Game/Protocol/CommonRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/BarbarianPanel/Kinds.h"
 #include "Game/Ui/BarbarianPanel/UiBarbarianPanel.h"

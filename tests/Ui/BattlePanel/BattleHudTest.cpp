@@ -2,6 +2,7 @@
 #include "Game/Data/HeroTables.h"
 #include "Game/Framework/ChatManager.h"
 #include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/VoiceChat.h"
 #include "Game/Ui/BattleBeforeDeployPanel/Kinds.h"

@@ -1,7 +1,9 @@
 #include "Game/Battle/BattleMessages.h"
 #include "Game/Battle/SkillRange.h"
 #include "Game/Battle/TroopContainer.h"
+#include "Game/Data/PropNumbers.h"
 #include "Game/Protocol/BattleProcessor.h"
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/BattleBeforeDeployPanel/Kinds.h"
@@ -19,7 +21,7 @@
 namespace {
 
 constexpr int kCastRequest = 8, kLeaveStageRequest = 5, kInviteRequest = 153, kLeaveWatchRequest = 149;
-constexpr int kRobbed = 2, kBanditToken = 1008;
+constexpr int kRobbed = 2;
 
 struct FightJourney : WorldMapJourney {
     static BattleProcessor& battle() { return *BattleProcessor::sharedBattleProcessor(); }
@@ -193,7 +195,7 @@ TEST_F(FightJourney, TheOwnCountrysDefenceIsSeenTurnedRound)
 TEST_F(FightJourney, ABanditBattleRanksItsHuntersAndTheirCountries)
 {
     enterMap();
-    player().give(sample::prop(kBanditToken));
+    player().give(sample::prop(kRaidToken));
     tapPlace(*findPlace<BanditPosConfig>(war().banditPoints.begin()->pointId));
     tap("btn_attack");
     tap("list_item_0,btn_deploy");

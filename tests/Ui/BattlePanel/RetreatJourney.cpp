@@ -1,3 +1,4 @@
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Ui/BattleBeforeDeployPanel/Kinds.h"
 #include "Game/Ui/CountryWarCityPanel/Kinds.h"
 #include "Game/Ui/DuplicateResultPanel/Kinds.h"

@@ -62,11 +62,11 @@ TEST_F(BuildingJourney, TheTownHallNeedsAHigherCollegeAndPointsAtIt)
     EXPECT_EQ(text("txt_role_official"), "Baron");
     EXPECT_EQ(text("txt_farm_num") + " " + text("txt_forage_produce_num"), "1 3,600/h");
     EXPECT_EQ(number("txt_role_max_deploy_num"), sample::Heroes::kOpenGroups);
-    player().earn(19, 500 - own().soldiers);
+    player().earn(kSoldierCurrency, 500 - own().soldiers);
     look();
     EXPECT_EQ(text("txt_soldier_num"), "500") << "their training has ended";
     beginWait();
-    player().earn(19, 1);
+    player().earn(kSoldierCurrency, 1);
     step(0.1);
     EXPECT_TRUE(text("txt_soldier_num") == "501" && isWaiting()) << "that was not the awaited answer";
     endWait();
@@ -144,13 +144,13 @@ TEST_F(BuildingJourney, TheSmallWindowsUpgradeTheirOwnBuildings)
 
 TEST_F(BuildingJourney, WhatLacksIsFetchedFromThePropsAndAnUpgradeIsGivenUp)
 {
-    player().earn(3, 1000 - own().wood);
+    player().earn(kWood, 1000 - own().wood);
     visit("league");
     tap("btn_upgrade");
     tap("btn_upgrade_immediate");
     EXPECT_EQ(lastTip(), "Wood: 3600 needed");
     tap("btn_condition_operate_add");
-    player().earn(3, 2600);
+    player().earn(kWood, 2600);
     tap("btn_close");
     EXPECT_EQ(countShown("btn_condition_operate_add"), 0);
     tap("btn_upgrade");
@@ -360,14 +360,14 @@ TEST_F(BuildingJourney, AResearchThatEndsUnderItsWindowShowsTheNextLevel)
 
 TEST_F(BuildingJourney, WhatArrivesFromOutsideCountsInAnOpenWindow)
 {
-    player().earn(3, 1000 - own().wood);
+    player().earn(kWood, 1000 - own().wood);
     visit("barrack");
     EXPECT_EQ(text("res_consume_wood,txt_right"), "1,000");
-    player().earn(3, 1600);
+    player().earn(kWood, 1600);
     look();
     EXPECT_EQ(text("res_consume_wood,txt_right"), "2,600");
     tap("btn_upgrade");
-    player().earn(3, 1000);
+    player().earn(kWood, 1000);
     look();
     tap("btn_upgrade"); // it takes 3600
     EXPECT_TRUE(UiManager::getInstance()->isUiStackEmpty());

@@ -1,6 +1,7 @@
 #include "Game/Data/BuildingTables.h"
 #include "Game/Data/ConfigManager.h"
 #include "Game/Framework/User.h"
+#include "Game/Protocol/BonusRecords.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/MagicItemProcessor.h"

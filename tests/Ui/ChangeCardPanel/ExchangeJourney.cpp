@@ -1,3 +1,4 @@
+#include "Game/Data/PropNumbers.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/ChangeCardPanel/ExchangeRules.h"
 #include "Game/Ui/ChangeCardPanel/UiMilitaryPanel.h"
@@ -13,7 +14,7 @@ using Tabs = UiMilitaryPanel;
 
 constexpr int kAilis = 21, kAnvil = 41, kLockedCoralie = 43, kHarald = 11; // heroes
 constexpr int kNorthSword = 43, kLockedPlate = 45, kKingmaker = 57; // items
-constexpr int kHeroTicket = 1031, kItemTicket = 1032, kSealOfArms = 1532;
+constexpr int kSealOfArms = 1532;
 
 class ExchangeJourney : public Journey {
 protected:
@@ -116,11 +117,11 @@ TEST_F(ExchangeJourney, ARebirthKeepsGradeAndLevel)
     tick("Lucan Grey");
     tap("btn_ok");
     EXPECT_EQ(text("rebonItem,heroCard,txt_level"), "36");
-    const int tickets = props(kHeroTicket), price = number("txt_prop_cost");
+    const int tickets = props(kHeroExchangeTicket), price = number("txt_prop_cost");
     tap("btn_ok");
     const HeroEntry reborn = *heroes().find(kAnvil);
     EXPECT_EQ(std::tuple(reborn.heroType, reborn.grade, reborn.level), std::tuple(601, 6, 36));
-    EXPECT_EQ(props(kHeroTicket), tickets - price);
+    EXPECT_EQ(props(kHeroExchangeTicket), tickets - price);
     closeNewCard();
     EXPECT_TRUE(isShown("node_blank_page"));
 }
@@ -224,7 +225,7 @@ TEST_F(ExchangeJourney, ItemsAreChangedOnTheLowAndOnTheHighPage)
     tap("btn_ok");
     const ItemEntry changed = *items().find(kKingmaker);
     EXPECT_EQ(std::tuple(changed.itemType, changed.grade, changed.level), std::tuple(309, 6, 41));
-    EXPECT_EQ(std::pair(props(kItemTicket), props(kSealOfArms)), std::pair(8, 9));
+    EXPECT_EQ(std::pair(props(kItemExchangeTicket), props(kSealOfArms)), std::pair(8, 9));
 }
 
 TEST_F(ExchangeJourney, ItemsOfEachDegreeAreCombinedIntoOneOfTheNext)
@@ -252,10 +253,10 @@ TEST_F(ExchangeJourney, AnItemGivesBackItsLevelsAndThenGradeAfterGrade)
     EXPECT_EQ(text("exp_item_0,txt_name"), formatted("Fine whetstoneX%d", largest.count));
     const int whetstones = itemsOf(largest.type), copies = itemsOf(106);
     const engine::Color affordable = find<engine::Text>("txt_cost")->getTextColor();
-    player().earn(1, 1 - gold());
+    player().earn(kGold, 1 - gold());
     look();
     EXPECT_NE(find<engine::Text>("txt_cost")->getTextColor(), affordable);
-    player().earn(1, 5000);
+    player().earn(kGold, 5000);
     look();
     EXPECT_EQ(find<engine::Text>("txt_cost")->getTextColor(), affordable);
     tap("btn_ok");

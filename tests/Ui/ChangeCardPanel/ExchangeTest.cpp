@@ -1,6 +1,7 @@
 #include "Game/Data/AdaptOptions.h"
 #include "Game/Protocol/ExchangeRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/ChangeCardPanel/CompositePages.h"
 #include "Game/Ui/ChangeCardPanel/DeLevelPages.h"
 #include "Game/Ui/ChangeCardPanel/Kinds.h"

@@ -1,4 +1,5 @@
 #include "Game/Protocol/DuplicateProcessor.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/Common/Boxes/UiMessageVipBuyBoxPanel.h"
 #include "Game/Ui/Common/Resources/Kinds.h"
@@ -56,7 +57,7 @@ TEST_F(ResourcePropsJourney, UsesOnePropThenSeveralThenBuysOne)
     EXPECT_EQ(own().wood, wood + 300'000);
     EXPECT_EQ(own().gold, gold - 340);
 
-    player().earn(1, 339 - own().gold);
+    player().earn(kGold, 339 - own().gold);
     tap(row("list_view", 3, "btn_prop_buy"));
     tap("btn_ok");
     EXPECT_EQ(lastTip(), "You don't have enough gold");
@@ -88,7 +89,7 @@ TEST_F(ResourcePropsJourney, VipPointsMoveTheBarAndRaiseTheLevel)
     EXPECT_EQ(text("txt_vip_level"), "VIP 4");
     EXPECT_EQ(percent(), 50);
 
-    player().earn(14, 500'000);
+    player().earn(kVipPoints, 500'000);
     tap("=Seal of VIP points,btn_prop_single");
     EXPECT_EQ(text("txt_vip_progress"), "502510/400000");
     EXPECT_EQ(percent(), 100);
@@ -103,10 +104,10 @@ TEST_F(ResourcePropsJourney, ANeedLineLeadsToThePropsForWhatIsMissing)
     tap("btn_economy_resource_add");
     EXPECT_FALSE(isEnabled("tab_btn_1"));
     EXPECT_EQ(text("res_item_2,txt_left"), "---");
-    player().earn(3, 1000);
+    player().earn(kWood, 1000);
     look();
     EXPECT_EQ(text("res_item_1,txt_right"), shortNumber(wood + 1000));
-    player().earn(3, -1000);
+    player().earn(kWood, -1000);
     EXPECT_FALSE(isShown("tab_btn_3"));
 
     tap(row("listView", 0, "btn_prop_multi"));
@@ -130,7 +131,7 @@ TEST_F(ResourcePropsJourney, ANeedLineLeadsToThePropsForWhatIsMissing)
 TEST_F(ResourcePropsJourney, TheBarracksFetchTheWoodForTheirOrderFromProps)
 {
     const std::string add = "res_consume_wood,btn_economy_resource_add";
-    player().earn(3, 300 - own().wood);
+    player().earn(kWood, 300 - own().wood);
     tap("node_building_barrack,layoutTouch");
     EXPECT_FALSE(isShown(add)) << "they propose what can be paid";
     tap("slider_train_number"); // its middle: 1000 soldiers at 3 wood each
@@ -175,7 +176,7 @@ TEST_F(VipPurchaseJourney, TokensAreBoughtUntilTheDaysLimit)
     EXPECT_EQ(text("txt_reset_times_full"), "") << "it would lie on the price";
     tap("btn_cancel");
 
-    player().earn(14, 500'000);
+    player().earn(kVipPoints, 500'000);
     player().setCounter(kCounterTokensBought, 25);
     look();
     openPanel(&UiMessageVipBuyBoxPanel::showBuyTokenBox);
@@ -213,7 +214,7 @@ TEST_F(VipPurchaseJourney, TheResetsCloseTheBoxAndKeepItsOwnTitle)
     tap("btn_close");
     player().setCounter(kCounterArenaResets, 0);
 
-    player().earn(1, 30 - own().gold);
+    player().earn(kGold, 30 - own().gold);
     for (int attempt = 0; attempt < 2; ++attempt) {
         look();
         openPanel(&UiMessageVipBuyBoxPanel::showBuyArenaCD);

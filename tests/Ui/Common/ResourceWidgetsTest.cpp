@@ -1,5 +1,6 @@
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Runtime/Post.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/Common/Resources/Kinds.h"

@@ -1,5 +1,6 @@
 #include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/Common/Overlays/Kinds.h"
 #include "Game/Ui/Common/Overlays/OnPayingInst.h"
 #include "tests/support/UiTest.h"

@@ -1,4 +1,5 @@
 #include "Game/Data/BuildingTables.h"
+#include "Game/Data/PropNumbers.h"
 #include "Game/Data/VersusTables.h"
 #include "Game/Protocol/ContendProcessor.h"
 #include "Game/Ui/BattleBeforeDeployPanel/Kinds.h"
@@ -12,7 +13,7 @@
 
 namespace {
 
-constexpr int kTicket = 1004, kQueueRequest = 356, kInviteRequest = 364;
+constexpr int kQueueRequest = 356, kInviteRequest = 364;
 
 struct ContestJourney : BattleJourney {
     ContestJourney()
@@ -71,7 +72,7 @@ TEST_F(ContestJourney, HeQueuesWatchesAFightAndLeavesTheQueue)
 TEST_F(ContestJourney, HeInvitesFightsAndRisesALevel)
 {
     saveTeam();
-    const int tickets = player().held(sample::prop(kTicket));
+    const int tickets = player().held(sample::prop(kContestTicket));
     const std::string firstBadge = badge();
     tap("btn_join_battle");
     awaitTurn();
@@ -89,7 +90,7 @@ TEST_F(ContestJourney, HeInvitesFightsAndRisesALevel)
     const BattleHeroStat::Hero& hero
         = BattleProcessor::sharedBattleProcessor()->contendFinish.outcome.heroes[0].heroes[0];
     EXPECT_EQ(std::tuple(hero.heroType, hero.grade, hero.level), std::tuple(contest().savedTeam.heroTypes[0], 8, 50));
-    EXPECT_EQ(player().held(sample::prop(kTicket)), tickets - 1);
+    EXPECT_EQ(player().held(sample::prop(kContestTicket)), tickets - 1);
 
     tap("btn_back");
     EXPECT_TRUE(isShown("contend_levelup_effect"));
@@ -172,7 +173,7 @@ TEST_F(ContestJourney, ANewBandKeepsNoAwardOfTheOneBefore)
 TEST_F(ContestJourney, HeCannotQueueWithoutATicketOrOutsideTheHours)
 {
     saveTeam();
-    ASSERT_TRUE(player().pay({ sample::prop(kTicket, player().held(sample::prop(kTicket))) }));
+    ASSERT_TRUE(player().pay({ sample::prop(kContestTicket, player().held(sample::prop(kContestTicket))) }));
     look();
     tap("btn_join_battle");
     EXPECT_EQ(lastTip(), "You need a ticket for the contest");

@@ -1,3 +1,4 @@
+#include "Game/Data/PropNumbers.h"
 #include "Game/Protocol/ConvoyProcessor.h"
 #include "Game/Ui/BattlePanel/Kinds.h"
 #include "Game/Ui/ConvoyPanel/Kinds.h"
@@ -7,8 +8,6 @@
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
 
 namespace {
-
-constexpr int kConvoyToken = 1013, kRobToken = 1014;
 
 struct ConvoyJourney : WorldMapJourney {
     static ConvoyProcessor& convoys() { return *ConvoyProcessor::shareConvoyProcessor(); }

@@ -128,7 +128,7 @@ TEST_F(WarAwardJourney, HeExchangesVouchersAndCountsAndDotsFollow)
 
 TEST_F(WarAwardJourney, TheOfficialsGiftButtonListsTheAwardsByPost)
 {
-    sample::givePost(player(), sample::kGeneralPost);
+    sample::givePost(player(), kGeneral);
     tap("btn_country");
     tap("btn_official");
     tap("Button_gift");

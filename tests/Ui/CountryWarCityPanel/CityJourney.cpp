@@ -1,6 +1,7 @@
 #include "Game/Data/GameOptions.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BattleProcessor.h"
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/BattleBeforeDeployPanel/Kinds.h"
@@ -67,7 +68,7 @@ struct CityJourney : WorldMapJourney {
 TEST_F(CityJourney, TheCapitalShowsHisGroupsAndTheNextCityNothingOfIt)
 {
     marches().encamp(kAsh, kCapital);
-    marches().setState(kAsh, sample::kFallen, 3600);
+    marches().setState(kAsh, war::kFallen, 3600);
     tapCity(kCapital);
     EXPECT_EQ(text("fnt_title"), "Sunhall");
     EXPECT_TRUE(isShown("fnt_camp_relation_self"));
@@ -94,7 +95,7 @@ TEST_F(CityJourney, TheCapitalShowsHisGroupsAndTheNextCityNothingOfIt)
     tap("btn_close");
     EXPECT_EQ(rowCount("list_troops1"), 0);
 
-    marches().setState(kAsh, sample::kFallen, 3600);
+    marches().setState(kAsh, war::kFallen, 3600);
     tap("btn_close");
     tapCity(kSwanfield);
     EXPECT_EQ(text("fnt_title"), "Swanfield");
@@ -225,7 +226,7 @@ TEST_F(CityJourney, HeMarchesToAnEnemyCityAndTakesASlot)
     EXPECT_EQ(player().held({ kAwardTroops, 0, 0 }), forage - price);
     fightForSlot();
     EXPECT_EQ(cities().findSlot(front.enemyCity, slotId)->holderId, player().role.playerId);
-    EXPECT_EQ(group(kVan).encampState, sample::kGarrisoned);
+    EXPECT_EQ(group(kVan).encampState, war::kGarrisoned);
     tap("btn_back");
     waitForPanel(kUiCountryWarCityPanel);
     wait(1);
@@ -256,7 +257,7 @@ TEST_F(CityJourney, HeGuardsASlotAndRecallsTheGuard)
     EXPECT_EQ(sentCount(126), 1);
     EXPECT_EQ(rowCount("list_view_guard"), 0);
     EXPECT_EQ(text("txt_garrasion_queue_progress"), "2/9");
-    EXPECT_EQ(group(kVan).encampState, sample::kEncamped);
+    EXPECT_EQ(group(kVan).encampState, war::kEncamped);
 }
 
 TEST_F(CityJourney, AGuardSentFromHisTroopsAppearsThere)
@@ -322,7 +323,7 @@ TEST_F(CityJourney, AnOfficialSendsAStationAndTheGarrisonAway)
     EXPECT_EQ(text("txt_quarter_queue_progress"), "0/20");
 
     const std::string firstGuard = text(row("list_items", 1, "node_player,txt_name"));
-    takePost(sample::kRulerPost);
+    takePost(kRuler);
     tap(row("list_items", 0, "btn_revoke"));
     tap("btn_sure");
     wait(1);
@@ -356,7 +357,7 @@ TEST_F(CityJourney, HeWithdrawsFromHisSlot)
     tapSlot(2);
     EXPECT_FALSE(isShown("btn_accept_battle_self"));
     tap("btn_withdraw_self");
-    EXPECT_EQ(group(kOak).encampState, sample::kEncamped);
+    EXPECT_EQ(group(kOak).encampState, war::kEncamped);
     EXPECT_FALSE(isShown("btn_withdraw_self"));
     EXPECT_TRUE(isShown("txt_camp_relation_none"));
 }

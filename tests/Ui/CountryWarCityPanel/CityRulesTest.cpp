@@ -57,6 +57,6 @@ TEST(CityRulesTest, TheMostThatCanBeExchangedAndItsPrice)
         EXPECT_EQ(exchange.counts, each.counts);
         EXPECT_EQ(exchange.maxima, each.counts);
         EXPECT_EQ(exchange.getPrice(), each.price);
-        EXPECT_EQ(exchange.findRefusal(Exchange::kForage), each.moreForage);
+        EXPECT_EQ(exchange.findRefusal(kForage), each.moreForage);
     }
 }

@@ -207,11 +207,11 @@ TEST_F(DispatchJourney, ACutOffGroupEscapesForCoins)
     tapRow(0);
     EXPECT_EQ(text("txt_cost_value"), "100");
 
-    player().earn(2, 99 - player().attributes.coin);
+    player().earn(kCoins, 99 - player().attributes.coin);
     wait(0.1);
     tap("btn_ok");
     EXPECT_EQ(lastTip(), gameText(18));
-    player().earn(2, 1);
+    player().earn(kCoins, 1);
     wait(0.1);
     tap("btn_ok");
     EXPECT_EQ(lastTip(), gameText(1184));

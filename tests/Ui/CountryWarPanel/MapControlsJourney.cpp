@@ -3,6 +3,7 @@
 #include "Game/Framework/User.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Runtime/QuickSDKManager.h"
 #include "Game/Ui/BattleArrayPanel/Kinds.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"

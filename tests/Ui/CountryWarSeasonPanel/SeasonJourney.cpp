@@ -1,4 +1,5 @@
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/RankingRecords.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/CountryWarSeasonPanel/Kinds.h"
 #include "Game/Ui/CountryWarSeasonPanel/SettlementRows.h"

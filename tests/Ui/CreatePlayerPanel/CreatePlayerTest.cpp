@@ -1,4 +1,5 @@
 #include "Game/Framework/User.h"
+#include "Game/Protocol/CampRecords.h"
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/CreatePlayerPanel/Kinds.h"
 #include "Game/Ui/CreatePlayerPanel/UiCreatePlayerPanel.h"

@@ -191,7 +191,7 @@ TEST_F(CampaignJourney, ADefeatAdvisesTheFortuneTreeWhilePointsAreLeft)
     tap(stage(4));
     tap("btn_fighting");
     fightUntil(kUiDuplicateResultFailPanel);
-    player().earn(9, 1 - player().attributes.token);
+    player().earn(kTokens, 1 - player().attributes.token);
     look();
     tap("button_retry");
     EXPECT_EQ(lastTip(), "You don't have enough tokens");

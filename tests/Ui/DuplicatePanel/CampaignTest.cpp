@@ -4,6 +4,7 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/ItemProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/DuplicatePanel/Kinds.h"
 #include "Game/Ui/DuplicatePanel/UiDuplicateMainPanel.h"
 #include "Game/Ui/DuplicatePanel/UiDuplicatePreviewPanel.h"

@@ -28,10 +28,10 @@ TEST_F(FortuneJourney, ThreeLevelsOpenTheNextNodeAndAResetGivesThePointsBack)
     EXPECT_EQ(text("txt_fortune_points"), "17");
     EXPECT_FALSE(isShown("=Force bonus I,node_lock"));
 
-    player().earn(1, 50 - player().attributes.gold);
+    player().earn(kGold, 50 - player().attributes.gold);
     tap("btn_reset");
     const engine::Color lacking = find<engine::Text>("txt_gold_total")->getTextColor();
-    player().earn(1, 450);
+    player().earn(kGold, 450);
     look();
     EXPECT_EQ(text("txt_gold_total"), "500");
     EXPECT_NE(find<engine::Text>("txt_gold_total")->getTextColor(), lacking);

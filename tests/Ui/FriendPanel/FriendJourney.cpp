@@ -1,4 +1,5 @@
 #include "Game/Protocol/FriendProcessor.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Ui/BattleBeforeDeployPanel/Kinds.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/FriendPanel/Kinds.h"

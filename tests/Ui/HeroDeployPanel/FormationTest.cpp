@@ -1,6 +1,7 @@
 #include "Game/Data/Figure.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BattleRecords.h"
+#include "Game/Protocol/BonusRecords.h"
 #include "Game/Protocol/ContendProcessor.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"

@@ -1,6 +1,5 @@
 #include "Game/Data/ConfigManager.h"
 #include "Game/Framework/User.h"
-#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Runtime/SMSSDK.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/LoginPanel/Kinds.h"

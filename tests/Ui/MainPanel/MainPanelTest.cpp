@@ -1,3 +1,5 @@
+#include "Game/Protocol/PlayerCounters.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/GuildPanel/Kinds.h"
 #include "Game/Ui/MailPanel/Kinds.h"
 #include "Game/Ui/MainPanel/Kinds.h"

@@ -1,3 +1,4 @@
+#include "Game/Data/PropNumbers.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
@@ -11,7 +12,7 @@
 
 class NationHomeJourney : public Journey {
 protected:
-    static constexpr int kPassage = 1001, kArrest = 1009, kCommonToken = 1021;
+    static constexpr int kCommonToken = 1021;
 
     void enterAs(int post)
     {
@@ -145,7 +146,7 @@ TEST_F(NationHomeJourney, AsAGeneralHeWritesToBoardAndMembersAndThenResigns)
 
 TEST_F(NationHomeJourney, ALetterComesBackWhenItsRemovalIsRefused)
 {
-    enterAs(sample::kRulerPost);
+    enterAs(kRuler);
     visit("layout_country_message");
     server->answerNext(sample::Door::Game, 292, S2CCommonResult { .requestId = 292, .result = 1 });
     tap(row("list_view", 1, "btn_delete"));
@@ -200,13 +201,13 @@ TEST_F(NationHomeJourney, AMemberShowsHisTeamButOnlyTheRulerLocksHim)
 
 TEST_F(NationHomeJourney, TheRulerLocksAMemberAndLetsHimInAgain)
 {
-    enterAs(sample::kRulerPost);
+    enterAs(kRuler);
     visit("btn_nation_member");
     EXPECT_EQ(text(row("list_view", 0, "txt_prop_count")), "1/10");
     tap(row("list_view", 2, "btn_lock"));
     tap("btn_sure");
     EXPECT_EQ(lastTip(), "The player is locked out");
-    EXPECT_EQ(player().held(sample::prop(kArrest)), 9);
+    EXPECT_EQ(player().held(sample::prop(kLockTicket)), 9);
     EXPECT_EQ(text(row("list_view", 0, "txt_prop_count")), "1/9");
     tap(row("list_view", 2, "btn_open"));
     EXPECT_EQ(lastTip(), "The player can come back");
@@ -216,7 +217,7 @@ TEST_F(NationHomeJourney, TheRulerLocksAMemberAndLetsHimInAgain)
 
 TEST_F(NationHomeJourney, TheRulerReplacesHisChancellor)
 {
-    enterAs(sample::kRulerPost);
+    enterAs(kRuler);
     visit("btn_official");
     tap(seat(1));
     tap("btn_sure");
@@ -236,7 +237,7 @@ TEST_F(NationHomeJourney, TheRulerReplacesHisChancellor)
 
 TEST_F(NationHomeJourney, TheRulerOpensACantonRaisesTheNationAndGivesACantonUp)
 {
-    enterAs(sample::kRulerPost);
+    enterAs(kRuler);
     tap("btn_nation");
     EXPECT_EQ(text(city(1, "txt_city")), "Sunhall");
     EXPECT_EQ(text(city(3, "txt_city")), "Northfield");

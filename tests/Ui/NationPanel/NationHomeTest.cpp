@@ -1,5 +1,8 @@
+#include "Game/Protocol/CampRecords.h"
 #include "Game/Protocol/ConvoyProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
+#include "Game/Protocol/NationMessages.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Ui/CreatePlayerPanel/CampMapPanel.h"
 #include "Game/Ui/NationPanel/Cantons.h"
 #include "Game/Ui/NationPanel/Kinds.h"
@@ -88,10 +91,10 @@ TEST_F(NationHomeTest, CantonsComeOpenThenHeldThenOfTheHomeland)
 
 TEST_F(NationHomeTest, TheNextLevelNamesTheFirstConditionThatIsNotMet)
 {
-    own().officialType = nation::kGeneral;
+    own().officialType = kGeneral;
     EXPECT_EQ(tryToRise(), "This needs the post Chancellor");
     EXPECT_TRUE(isShown("node_blank"));
-    own().officialType = nation::kChancellor;
+    own().officialType = kChancellor;
     EXPECT_EQ(tryToRise(), "The nation needs more capitals");
     addCity(101, kCapitalCity, 1, 1);
     EXPECT_EQ(tryToRise(), "The nation needs more cantons");
@@ -108,7 +111,7 @@ TEST_F(NationHomeTest, TheNextLevelNamesTheFirstConditionThatIsNotMet)
 
 TEST_F(NationHomeTest, ANationInExileNeedsItsCapitalAndAnEmpireRisesNoHigher)
 {
-    own().officialType = nation::kRuler;
+    own().officialType = kRuler;
     realm().level = 0;
     addCity(101, kCapitalCity, 2);
     EXPECT_EQ(tryToRise(), "The nation must hold Sunhall first");
@@ -152,7 +155,7 @@ TEST_F(NationHomeTest, AChangeOfCampNamesTheFirstThingInItsWay)
     world.ownDefences.append({});
     world.ownGatherings.append({});
     convoy.convoyId = world.mercenaryPosts[14].heroId = 1;
-    own().officialType = nation::kCaptain;
+    own().officialType = kGovernor;
     own().officialCityId = 103;
     heroes.append({ .state = kHeroMoving });
     player().countryWarState.state = 2;
@@ -241,7 +244,7 @@ TEST_F(NationHomeTest, AMailNeedsAPostThenARankThenOneLeftForToday)
 
 TEST_F(NationHomeTest, MembersStandByPostAndThenOnlineFirst)
 {
-    own().officialType = nation::kRuler;
+    own().officialType = kRuler;
     open(kUiNationMemberPanel);
     endWait();
     auto& members = nations().members;
@@ -259,11 +262,11 @@ TEST_F(NationHomeTest, MembersStandByPostAndThenOnlineFirst)
 
 TEST_F(NationHomeTest, NobodyAppointsHimselfOrHisEqual)
 {
-    own().officialType = nation::kChancellor;
+    own().officialType = kChancellor;
     openPanel(&UiNationOfficialAppointPanel::setLordItem, OfficialEntry { .postId = 12 });
-    receiveList<PlayerOfficial>(264, { { .playerId = 7 }, { .playerId = 8, .officialType = nation::kChancellor } });
+    receiveList<PlayerOfficial>(264, { { .playerId = 7 }, { .playerId = 8, .officialType = kChancellor } });
     EXPECT_TRUE(isShown("node_blank"));
-    receiveList<PlayerOfficial>(264, { { .playerId = 9, .officialType = nation::kCaptain, .officialCityId = 103 } });
+    receiveList<PlayerOfficial>(264, { { .playerId = 9, .officialType = kGovernor, .officialCityId = 103 } });
     step(1);
     EXPECT_EQ(text(row("listItems", 0, "txt_lord")), "AshfordGovernor");
 }

@@ -3,6 +3,7 @@
 #include "Game/Framework/UiPanels.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/NationProcessor.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/UiNationOfficialPanel.h"
 #include "Game/Ui/NationPanel/UiNationStrategyMap.h"
@@ -97,7 +98,7 @@ TEST_F(NationJourney, AnOfficialPublishesATargetAndTakesItBackAfterTheLock)
     tap("target_0,btn_cancel");
     EXPECT_EQ(lastTip(), "You need a post to take back a target");
 
-    takePost(sample::kGeneralPost);
+    takePost(kGeneral);
     tap("target_1,btn_set");
     EXPECT_EQ(text("txt_desc"), "Rewards x1.5");
     tap("btn_tab_1");
@@ -138,7 +139,7 @@ TEST_F(NationJourney, AnOfficialPublishesATargetAndTakesItBackAfterTheLock)
 
 TEST_F(NationJourney, TheStrategyMapOffersWhatFitsACity)
 {
-    takePost(sample::kGeneralPost);
+    takePost(kGeneral);
     GuildProcessor::sharedGuildProcessor()->requestStrategyUnits();
     look();
     UiNationStrategyMap* map = openPanel(&UiNationStrategyMap::setUnitType, 2);
@@ -185,7 +186,7 @@ TEST_F(NationJourney, BoughtGoodsBearHisName)
     EXPECT_EQ(text("txt_buy_point"), "60");
     EXPECT_EQ(text("txt_buy_rate"), "1.2");
 
-    player().earn(17, -jade);
+    player().earn(kJade, -jade);
     look();
     tap(goods(0, "btn_buy"));
     EXPECT_EQ(sentCount(372), 1);
@@ -286,7 +287,7 @@ TEST_F(NationJourney, OfficialsRecommendTwoTechnologiesAndNoThird)
     };
     enter("btn_tech");
     EXPECT_EQ(flip(1), "Only an official can recommend a technology");
-    takePost(sample::kGeneralPost);
+    takePost(kGeneral);
     EXPECT_EQ(flip(1), "");
     EXPECT_EQ(text("txt_recommend_tech_value"), "2/2");
     EXPECT_EQ(text(row("list_view", 0, "item_1,fnt_name")), "Good roads") << "the recommended come first";

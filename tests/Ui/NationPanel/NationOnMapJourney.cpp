@@ -23,7 +23,7 @@ TEST_F(NationOnMapJourney, ACityLeadsToTheOfficialsOfItsCanton)
 
 TEST_F(NationOnMapJourney, ATargetThatIsSetFromItsCityJoinsTheMapsTargets)
 {
-    sample::givePost(player(), sample::kGeneralPost);
+    sample::givePost(player(), kGeneral);
     enterMap();
     const auto& targets = GuildProcessor::sharedGuildProcessor()->strategy.units;
     tapCity(targets[0].cityId);

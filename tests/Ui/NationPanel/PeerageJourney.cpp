@@ -1,5 +1,6 @@
 #include "Game/Framework/SoundManager.h"
 #include "Game/Framework/UiPanels.h"
+#include "Game/Protocol/GuideRecords.h"
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
@@ -84,13 +85,13 @@ TEST_F(PeerageJourney, HeBuysAPortraitThatHisRankHasUnlocked)
 
 TEST_F(PeerageJourney, HisProfileLeadsToThePortraitsForWhichNineGoldAreTooFew)
 {
-    player().earn(1, 9 - player().attributes.gold);
+    player().earn(kGold, 9 - player().attributes.gold);
     tap("img_icon_portrait");
     tap("btn_change_player_avatar");
     tap(row("list_items", 0, "item_1"));
     tap("btn_confirm");
     EXPECT_EQ(lastTip(), "You don't have enough gold for this portrait");
-    player().earn(1, 1);
+    player().earn(kGold, 1);
     look();
     tap("btn_confirm");
     tap("btn_sure");
@@ -111,7 +112,7 @@ TEST_F(PeerageJourney, ARiseShowsBothRanksAndLeadsToTheNewChapter)
     EXPECT_EQ(text("NationPeerageTaskListSingleItem_7,txt_task_title"), "Send convoys") << "what is done comes last";
     EXPECT_FALSE(isEnabled("btn_reveive_all_task_award"));
 
-    sample::givePost(player(), sample::kGeneralPost);
+    sample::givePost(player(), kGeneral);
     for (const sample::Deed deed : { sample::Deed::Gather, sample::Deed::BeatBandits })
         sample::countDeed(player(), deed);
     look();

@@ -1,6 +1,7 @@
 #include "Game/Data/HeroTables.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/ItemProcessor.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Ui/ActivityPanel/Kinds.h"
 #include "Game/Ui/ChangeCardPanel/Kinds.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"

@@ -1,4 +1,5 @@
 #include "Game/Data/UiConfigPramas.h"
+#include "Game/Protocol/CommonRecords.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/ItemProcessor.h"
 #include "Game/Protocol/MagicItemRecords.h"

@@ -1,4 +1,5 @@
-#include "Game/Protocol/PlayerRecords.h"
+#include "Game/Protocol/PlayerCounters.h"
+#include "Game/Protocol/QuizRecords.h"
 #include "Game/Ui/QuestionPanel/Kinds.h"
 #include "Game/Ui/QuestionPanel/QuizPanels.h"
 #include "tests/support/Journey.h"

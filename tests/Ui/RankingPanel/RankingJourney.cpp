@@ -1,5 +1,7 @@
 #include "Game/Manor/Manor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
+#include "Game/Protocol/RankingRecords.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/GuildPanel/UiGuildFlagWidget.h"
 #include "engine/widget/Widget.h"

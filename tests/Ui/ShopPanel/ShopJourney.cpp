@@ -1,6 +1,7 @@
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ActivityRecords.h"
 #include "Game/Protocol/MallRecords.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "Game/Ui/ShopPanel/Kinds.h"
@@ -153,7 +154,7 @@ TEST_F(ShopJourney, PagesThroughTheVipLevelsTakesAGiftAndBuysAPack)
 
 TEST_F(ShopJourney, TheTopVipLevelHasNoNextOne)
 {
-    player().earn(14, 500'000);
+    player().earn(kVipPoints, 500'000);
     wait(0.1);
     tap("btn_recharge");
     tap("btn_vips_info");

@@ -1,3 +1,4 @@
+#include "Game/Protocol/HeroMessages.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/MallProcessor.h"
 #include "Game/Ui/DrawCardPanel/Kinds.h"
@@ -70,7 +71,7 @@ TEST_F(WarcoinJourney, AHeroIsBoughtRaisedToHisCapsAndSold)
     EXPECT_TRUE(findMira(0));
     EXPECT_TRUE(isEnabled("btn_buy"));
 
-    player().earn(21, -warCoins());
+    player().earn(kWarCoins, -warCoins());
     wait(0.1);
     tap("btn_buy");
     EXPECT_EQ(lastTip(), gameText(24));
@@ -94,7 +95,7 @@ TEST_F(WarcoinJourney, ABoughtHeroIsKnownToTheRecruitersAtOnce)
     static constexpr int kHesta = 702;
     const auto isKnown = [] { return std::ranges::count(heroBag().openHeroTypes, kHesta) > 0; };
     EXPECT_FALSE(isKnown());
-    player().earn(21, 100'000);
+    player().earn(kWarCoins, 100'000);
     MallProcessor::sharedMallProcessor()->requestWarcoinHeroBuy(kHesta);
     wait(2);
     EXPECT_TRUE(isKnown());

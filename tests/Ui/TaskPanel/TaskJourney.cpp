@@ -1,6 +1,7 @@
 #include "Game/Framework/UiPanels.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ActivityRecords.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/DrawCardPanel/Kinds.h"
 #include "Game/Ui/ShopPanel/Kinds.h"

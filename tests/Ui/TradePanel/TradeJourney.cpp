@@ -1,4 +1,6 @@
 #include "Game/Framework/User.h"
+#include "Game/Protocol/CountrySeasonRecords.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/TradeProcessor.h"
 #include "Game/Ui/Screen.h"
 #include "Game/Ui/TradePanel/Kinds.h"
@@ -88,11 +90,11 @@ TEST_F(TradeJourney, PlacesOrdersAndRevokesThem)
 
 TEST_F(TradeJourney, MoneyThatArrivesCanBeSpentInTheOpenDialog)
 {
-    player().earn(2, 700 - own().coin);
+    player().earn(kCoins, 700 - own().coin);
     enterHall("btn_trade_mu");
     tap("btn_buy");
     EXPECT_EQ(text("txt_trade_count"), "1000/1000");
-    player().earn(2, 70'000);
+    player().earn(kCoins, 70'000);
     look();
     EXPECT_EQ(number("txt_coin"), 70'700);
     EXPECT_NE(text("txt_trade_count"), "1000/1000");
@@ -102,8 +104,8 @@ TEST_F(TradeJourney, MoneyThatArrivesCanBeSpentInTheOpenDialog)
 
 TEST_F(TradeJourney, AnOrderThatCannotBeMetIsNotSent)
 {
-    player().earn(2, 499 - own().coin);
-    player().earn(3, 999 - own().wood);
+    player().earn(kCoins, 499 - own().coin);
+    player().earn(kWood, 999 - own().wood);
     player().setCounter(kCounterTraded, 499'500);
     enterHall("btn_trade_mu");
     const auto expectRefusal = [this](const char* button, int textId) {

@@ -1,3 +1,4 @@
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/VersusProcessor.h"
 #include "Game/Ui/Screen.h"
 #include "Game/Ui/VersusPanel/VersusRules.h"
@@ -112,7 +113,7 @@ TEST_F(VersusJourney, ARecycledRecordGetsItsPlainMarkBack)
 
 TEST_F(VersusJourney, JoiningNeedsGoldAndAnAttemptAndTheWeeklyAwardAnEvent)
 {
-    player().earn(1, 99 - player().attributes.gold);
+    player().earn(kGold, 99 - player().attributes.gold);
     look();
     tap("btn_cj");
     EXPECT_EQ(lastTip(), "You can't pay for this");

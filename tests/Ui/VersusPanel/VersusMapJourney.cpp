@@ -75,13 +75,13 @@ TEST_F(VersusMapJourney, HeTakesAnOutpostGoesOnOnceAndFindsTheWorldAsHeLeftIt)
     waitForPanel(kUiCountryWarCityPanel);
     wait(1);
     EXPECT_EQ(text("hero_slot_2,txt_name"), TextValue(player().role.name).toString());
-    EXPECT_EQ(van().encampState, sample::kGarrisoned);
+    EXPECT_EQ(van().encampState, war::kGarrisoned);
 
     tap("btn_close");
     tap("btn_home_Versus");
     EXPECT_EQ(std::ranges::count(heroBag().heroList, -1, &HeroEntry::supportId), 0);
     enterMap();
-    EXPECT_EQ(std::pair(van().cityId, van().encampState), std::pair(kCapital, int { sample::kEncamped }));
+    EXPECT_EQ(std::pair(van().cityId, van().encampState), std::pair(kCapital, int { war::kEncamped }));
     EXPECT_EQ(war().ownDefences.getCount(), 1);
     EXPECT_NE(war().ownDefences.begin()->cityId, kHighwall);
 }
@@ -93,7 +93,7 @@ TEST_F(VersusMapJourney, HeWithdrawsFromTheNextDeployment)
     tap("btn_cancel_battle");
     EXPECT_EQ(sentCount(417), 1);
     EXPECT_TRUE(isInStage(kVersusStage));
-    EXPECT_EQ(van().encampState, sample::kEncamped);
+    EXPECT_EQ(van().encampState, war::kEncamped);
 }
 
 TEST_F(VersusMapJourney, TheSlotThatHeGuardsIsAttackedAndHeDefendsItAndGivesUp)

@@ -5,6 +5,7 @@
 #include "Game/Framework/User.h"
 #include "Game/Manor/Manor.h"
 #include "Game/Protocol/GuildProcessor.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/FramePanel/Kinds.h"
 #include "Game/Ui/NationPanel/Kinds.h"

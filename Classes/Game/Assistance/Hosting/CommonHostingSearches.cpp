@@ -5,6 +5,7 @@
 #include "Game/Data/CountryWarTables.h"
 #include "Game/Data/Figure.h"
 #include "Game/Data/HeroTables.h"
+#include "Game/Data/PropNumbers.h"
 #include "Game/Data/WorldMapTables.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/GuildProcessor.h"
@@ -185,8 +186,7 @@ int CommonHosting::getDestroyableCity()
 
 int CommonHosting::getQuarterableCity()
 {
-    static constexpr int kQuarterProp = 1002;
     int slot = 0;
     const auto fits = [&slot](const CountryCity& city) { return isCityQuarterable(city.cityId, slot); };
-    return holds(kQuarterProp) ? firstCity(fits) : -1;
+    return holds(kQuarterToken) ? firstCity(fits) : -1;
 }

@@ -1,6 +1,7 @@
 #include "Game/Assistance/Hosting/ContendHosting.h"
 
 #include "Game/Assistance/Hosting/HostingWords.h"
+#include "Game/Data/PropNumbers.h"
 #include "Game/Framework/User.h"
 #include "Game/Manor/Manor.h"
 #include "Game/Protocol/ContendProcessor.h"
@@ -22,12 +23,11 @@ static constexpr int kMostStarts = 4;
 
 bool ContendHosting::checkCanContend()
 {
-    static constexpr int kContestProp = 1004;
     if (serverNow() - lastCheckTime < kCheckSeconds)
         return false;
     lastCheckTime = serverNow();
     elapsed = 0;
-    return beginIf(propBag().getItemCount(kContestProp) >= 1);
+    return beginIf(propBag().getItemCount(kContestTicket) >= 1);
 }
 
 void ContendHosting::takeStep(float dt)

@@ -2,6 +2,7 @@
 
 #include "Game/Assistance/Hosting/HostingWords.h"
 #include "Game/Assistance/RedDotManager.h"
+#include "Game/Data/PropNumbers.h"
 #include "Game/Protocol/ConvoyProcessor.h"
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
@@ -20,8 +21,7 @@ static bool isUnderWay() { return convoys().ownConvoy.convoyId >= 1; }
 
 static bool mayConvoy()
 {
-    static constexpr int kConvoyProp = 1013;
-    return CountryManager::getInstance()->isInConvoyTime() && propBag().getItemCount(kConvoyProp) >= 1;
+    return CountryManager::getInstance()->isInConvoyTime() && propBag().getItemCount(kConvoyToken) >= 1;
 }
 
 bool CountryConvoyHosting::checkCanConvoy(float dt) { return beginIf(isCheckDue(dt) && mayConvoy() && !isUnderWay()); }

@@ -4,6 +4,7 @@
 #include "Game/Assistance/HostingManager.h"
 #include "Game/Data/Columns.h"
 #include "Game/Framework/UiPanels.h"
+#include "Game/Protocol/BonusRecords.h"
 #include "Game/Ui/BattlePanel/Kinds.h"
 #include "Game/Ui/BattlePanel/UiBattleWatchPanel.h"
 #include "Game/Ui/CountryWarCityPanel/CityRules.h"

@@ -6,6 +6,7 @@
 #include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ActivityProcessor.h"
+#include "Game/Protocol/InvitationRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/SortBy.h"
 #include "Game/Runtime/TimeUtils.h"

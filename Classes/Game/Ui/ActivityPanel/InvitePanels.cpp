@@ -1,6 +1,7 @@
 #include "Game/Ui/ActivityPanel/InvitePanels.h"
 
 #include "Game/Data/PeerageTables.h"
+#include "Game/Protocol/InvitationRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/PlatformUtils.h"
 #include "Game/Ui/ActivityPanel/Kinds.h"

@@ -2,6 +2,7 @@
 
 #include "Game/Data/TaskTables.h"
 #include "Game/Protocol/ActivityProcessor.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/TaskProcessor.h"
 #include "Game/Ui/ActivityPanel/ActivityRules.h"

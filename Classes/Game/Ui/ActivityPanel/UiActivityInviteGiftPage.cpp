@@ -2,6 +2,7 @@
 
 #include "Game/Data/AwardTables.h"
 #include "Game/Data/PeerageTables.h"
+#include "Game/Protocol/InvitationRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/ActivityPanel/ActivityRules.h"
 #include "Game/Ui/ActivityPanel/Kinds.h"

@@ -7,8 +7,6 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Screen.h"
 
-static constexpr int kContestPoints = 10, kWounded = 16; // currencies
-
 void UiActivityItem::onInit()
 {
     UiAwardItem::onInit();

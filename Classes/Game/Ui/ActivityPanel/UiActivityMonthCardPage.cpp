@@ -1,7 +1,9 @@
 #include "Game/Ui/ActivityPanel/UiActivityMonthCardPage.h"
 
 #include "Game/Protocol/MallProcessor.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"
 #include "Game/Ui/Screen.h"
 

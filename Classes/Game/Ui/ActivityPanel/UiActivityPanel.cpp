@@ -1,8 +1,10 @@
 #include "Game/Ui/ActivityPanel/UiActivityPanel.h"
 
 #include "Game/Protocol/ActivityProcessor.h"
+#include "Game/Protocol/InvitationRecords.h"
 #include "Game/Protocol/MallRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/ActivityPanel/ActivityNotices.h"
 #include "Game/Ui/ActivityPanel/ActivityRules.h"
 #include "Game/Ui/ActivityPanel/Kinds.h"

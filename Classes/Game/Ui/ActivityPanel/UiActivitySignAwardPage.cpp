@@ -6,6 +6,7 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/ItemProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/SigninRecords.h"
 #include "Game/Ui/ActivityPanel/ActivityRules.h"
 #include "Game/Ui/ActivityPanel/UiActivityPanel.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"

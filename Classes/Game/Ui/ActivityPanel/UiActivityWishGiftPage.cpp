@@ -1,7 +1,7 @@
 #include "Game/Ui/ActivityPanel/UiActivityWishGiftPage.h"
 
 #include "Game/Protocol/ActivityProcessor.h"
-#include "Game/Protocol/PlayerRecords.h"
+#include "Game/Protocol/ContentTipsRecords.h"
 #include "Game/Ui/ActivityPanel/ActivityRules.h"
 #include "Game/Ui/ActivityPanel/UiActivityStartWishPanel.h"
 #include "Game/Ui/Common/Cells/UiAwardItem.h"

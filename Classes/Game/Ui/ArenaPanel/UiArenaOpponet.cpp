@@ -3,6 +3,7 @@
 #include "Game/Data/AwardTables.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ArenaProcessor.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Boxes/UiMessageVipBuyBoxPanel.h"
 #include "Game/Ui/ContendPanel/LeaveContest.h"

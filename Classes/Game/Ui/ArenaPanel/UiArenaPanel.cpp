@@ -5,6 +5,8 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ArenaProcessor.h"
+#include "Game/Protocol/CommonRecords.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/ArenaPanel/Kinds.h"
 #include "Game/Ui/ArenaPanel/UiArenaOpponet.h"
@@ -44,8 +46,8 @@ void UiArenaPanel::bindMembers()
     for (UiPlayerHeroDeloyItem* cell : team)
         cell->clear();
     auto* resources = bindPart<UiResourceItemNode>("res_bar");
-    resources->setResType(0, 1, kMerit, true);
-    resources->setResType(1, 1, kGold, true);
+    resources->setResType(0, kAwardMoney, kMerit, true);
+    resources->setResType(1, kAwardMoney, kGold, true);
 }
 
 void UiArenaPanel::bindButtons()

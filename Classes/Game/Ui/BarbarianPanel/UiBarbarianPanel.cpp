@@ -3,6 +3,8 @@
 #include "Game/Data/CampNames.h"
 #include "Game/Data/Features.h"
 #include "Game/Data/GameOptions.h"
+#include "Game/Data/PropNumbers.h"
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
@@ -14,7 +16,6 @@ static const RegisterUi<UiBarbarianPanel> kRegistration(kUiBarbarianPanel);
 static const RegisterUi<UiBarbarianYDConfirmPanel> kLureRegistration(kUiBarbarianYDConfirmPanel);
 
 static constexpr Message<> kBarbarianInfoArrived { 481 }; // nobody posts it
-static constexpr int kBait = 1011; // a prop
 static constexpr int kLureFormat = 212, kLevelFormat = 213, kLuredText = 749, kNoBaitText = 750;
 static constexpr engine::Color kEnoughColor = kPaleGrey;
 

@@ -1,6 +1,7 @@
 #include "Game/Ui/BattleArrayPanel/UiBattleArrayListItem.h"
 
 #include "Game/Data/WorldMapTables.h"
+#include "Game/Protocol/BonusRecords.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/BattleArrayPanel/UiBattleArrayPanel.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarSetHeroItem.h"

@@ -3,8 +3,10 @@
 #include "Game/Data/Features.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Protocol/HeroMessages.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/BattleArrayPanel/Kinds.h"
 #include "Game/Ui/BattleArrayPanel/UiBattleArrayListItem.h"
 #include "Game/Ui/BuildingPanel/Kinds.h"
@@ -101,7 +103,6 @@ void UiBattleArrayPanel::refreshTeamList()
 
 void UiBattleArrayPanel::refreshSoldierInfoList()
 {
-    static constexpr int kForage = 0, kSoldiers = 1;
     if (!getRootNode())
         return;
     const int capital = countryWar().getCapitalCityConfigId(player().getCountryWarSide());

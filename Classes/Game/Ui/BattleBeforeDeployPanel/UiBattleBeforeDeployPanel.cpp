@@ -1,6 +1,7 @@
 #include "Game/Ui/BattleBeforeDeployPanel/UiBattleBeforeDeployPanel.h"
 
 #include "Game/Assistance/NewGuideManager.h"
+#include "Game/Battle/BattleMessages.h"
 #include "Game/Data/Figure.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Framework/GameManager.h"

@@ -7,6 +7,7 @@
 #include "Game/Data/HeroTables.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BattleProcessor.h"
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Ui/BattlePanel/BattleRules.h"
 #include "Game/Ui/BattlePanel/UiBattleEnemyItem.h"

@@ -1,5 +1,6 @@
 #include "Game/Ui/BattlePanel/UiBattleBanditActorList.h"
 
+#include "Game/Battle/BattleMessages.h"
 #include "Game/Protocol/BattleProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Screen.h"

@@ -1,5 +1,6 @@
 #include "Game/Ui/BattlePanel/UiBattleBanditCampDamageRank.h"
 
+#include "Game/Battle/BattleMessages.h"
 #include "Game/Protocol/BattleProcessor.h"
 #include "Game/Ui/Screen.h"
 

@@ -1,5 +1,6 @@
 #include "Game/Ui/BattlePanel/UiBattleOnLineStatusItem.h"
 
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Ui/Screen.h"
 

@@ -1,11 +1,13 @@
 #include "Game/Ui/BattlePanel/UiBattlePanel.h"
 
+#include "Game/Battle/BattleMessages.h"
 #include "Game/Battle/BoardMath.h"
 #include "Game/Battle/Hero.h"
 #include "Game/Data/Features.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BattleProcessor.h"
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Ui/BattlePanel/BattleRules.h"
 #include "Game/Ui/BattlePanel/Kinds.h"

@@ -1,10 +1,13 @@
 #include "Game/Ui/BattlePanel/UiBattleWatchPanel.h"
 
+#include "Game/Battle/BattleMessages.h"
 #include "Game/Data/Figure.h"
 #include "Game/Framework/UiBindComponent.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BattleProcessor.h"
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/BattlePanel/BattleRules.h"
 #include "Game/Ui/BattlePanel/Kinds.h"

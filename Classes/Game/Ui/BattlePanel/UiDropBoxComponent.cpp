@@ -9,6 +9,7 @@
 #include "Game/Framework/BattleStage.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Protocol/BattleProcessor.h"
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Ui/Common/Cells/UiAwardItem.h"
 #include "Game/Ui/Screen.h"

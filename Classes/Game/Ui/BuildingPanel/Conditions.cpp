@@ -4,6 +4,7 @@
 #include "Game/Data/CollegeTables.h"
 #include "Game/Data/ConfigManager.h"
 #include "Game/Framework/MessageTips.h"
+#include "Game/Protocol/CommonRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Ui/BuildingPanel/BuildingRules.h"

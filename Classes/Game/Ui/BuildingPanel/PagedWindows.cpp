@@ -2,6 +2,7 @@
 
 #include "Game/Data/BuildingTables.h"
 #include "Game/Data/BuildingUtils.h"
+#include "Game/Protocol/GuildMessages.h"
 #include "Game/Ui/BuildingPanel/BlockWindows.h"
 #include "Game/Ui/BuildingPanel/BuildingRules.h"
 #include "Game/Ui/BuildingPanel/Kinds.h"

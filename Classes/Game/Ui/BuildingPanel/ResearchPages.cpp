@@ -2,6 +2,7 @@
 
 #include "Game/Data/BuildingTables.h"
 #include "Game/Data/CollegeTables.h"
+#include "Game/Protocol/GuildMessages.h"
 #include "Game/Ui/BuildingPanel/BuildingRules.h"
 #include "Game/Ui/BuildingPanel/UiBuildingInfoComponent.h"
 #include "Game/Ui/BuildingPanel/UiBuildingResearchItem.h"

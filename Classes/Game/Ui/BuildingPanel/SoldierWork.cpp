@@ -2,6 +2,7 @@
 
 #include "Game/Data/BuildingUtils.h"
 #include "Game/Data/Figure.h"
+#include "Game/Protocol/CommonRecords.h"
 #include "Game/Protocol/HospitalProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/GameText.h"

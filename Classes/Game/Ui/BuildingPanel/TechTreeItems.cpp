@@ -2,6 +2,7 @@
 
 #include "Game/Data/CollegeTables.h"
 #include "Game/Manor/ManorWork.h"
+#include "Game/Protocol/GuildMessages.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Ui/BuildingPanel/BuildingRules.h"
 #include "Game/Ui/BuildingPanel/Subjects.h"

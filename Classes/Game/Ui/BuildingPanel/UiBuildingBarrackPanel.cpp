@@ -3,6 +3,7 @@
 #include "Game/Data/BuildingTables.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/ResourceManager.h"
+#include "Game/Protocol/GuildMessages.h"
 #include "Game/Ui/BuildingPanel/BuildingRules.h"
 #include "Game/Ui/BuildingPanel/Kinds.h"
 #include "Game/Ui/BuildingPanel/SoldierPages.h"

@@ -1,6 +1,7 @@
 #include "Game/Ui/BuildingPanel/UiBuildingColleagePanel.h"
 
 #include "Game/Data/BuildingTables.h"
+#include "Game/Protocol/GuildMessages.h"
 #include "Game/Ui/BuildingPanel/BuildingRules.h"
 #include "Game/Ui/BuildingPanel/Kinds.h"
 #include "Game/Ui/BuildingPanel/ResearchPages.h"

@@ -7,6 +7,7 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Manor/Manor.h"
 #include "Game/Manor/ManorWork.h"
+#include "Game/Protocol/CommonRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/BuildingPanel/BuildingRules.h"
 #include "Game/Ui/BuildingPanel/Conditions.h"
@@ -115,7 +116,7 @@ static int heldForBuilding(int type, int kind)
 {
     if (type == 1 && kind >= kCoins && kind <= kIron)
         return player().getEconomyByType(type, kind);
-    return type == 2 && kind == 0 ? player().getResourceByType(0) : 0;
+    return type == 2 && kind == 0 ? player().getResourceByType(kForage) : 0;
 }
 
 void UiBuildingConditionComponent::showResource(int parameter, int amount)

@@ -9,6 +9,7 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/BuildingPanel/BuildingRules.h"
 #include "Game/Ui/BuildingPanel/Kinds.h"
 #include "Game/Ui/MainPanel/Kinds.h"

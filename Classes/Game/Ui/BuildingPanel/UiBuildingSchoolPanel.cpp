@@ -2,6 +2,7 @@
 
 #include "Game/Data/BuildingUtils.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/BattleArrayPanel/UiBattleArrayListItem.h"
 #include "Game/Ui/BuildingPanel/BuildingRules.h"
 #include "Game/Ui/BuildingPanel/Kinds.h"

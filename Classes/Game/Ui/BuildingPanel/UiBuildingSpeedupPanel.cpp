@@ -8,6 +8,7 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/User.h"
 #include "Game/Manor/ManorWork.h"
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/HospitalProcessor.h"
 #include "Game/Ui/BuildingPanel/BuildingRules.h"

@@ -1,7 +1,7 @@
 #include "Game/Ui/BuildingPanel/UiBuildingTechConfirmPanel.h"
 
 #include "Game/Data/CollegeTables.h"
-#include "Game/Protocol/GuildWorkRecords.h"
+#include "Game/Protocol/GuildMessages.h"
 #include "Game/Ui/BuildingPanel/BuildingRules.h"
 #include "Game/Ui/BuildingPanel/Kinds.h"
 #include "Game/Ui/BuildingPanel/LevelTables.h"

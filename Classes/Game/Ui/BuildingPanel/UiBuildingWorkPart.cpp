@@ -3,6 +3,7 @@
 #include "Game/Data/BuildingTables.h"
 #include "Game/Data/BuildingUtils.h"
 #include "Game/Manor/ManorWork.h"
+#include "Game/Protocol/GuildMessages.h"
 #include "Game/Ui/BuildingPanel/BuildingRules.h"
 #include "Game/Ui/BuildingPanel/UiBuildingInfoComponent.h"
 #include "Game/Ui/BuildingPanel/UiBuildingSpeedupPanel.h"

@@ -2,6 +2,7 @@
 
 #include "Game/Data/Figure.h"
 #include "Game/Protocol/ExchangeRecords.h"
+#include "Game/Protocol/HeroMessages.h"
 #include "Game/Ui/ChangeCardPanel/CardHolders.h"
 #include "Game/Ui/ChangeCardPanel/ExchangeRules.h"
 #include "Game/Ui/DrawCardPanel/Kinds.h"

@@ -1,6 +1,7 @@
 #include "Game/Ui/ChangeCardPanel/UiHeroChangeCardPage.h"
 
 #include "Game/Protocol/ExchangeRecords.h"
+#include "Game/Protocol/HeroMessages.h"
 #include "Game/Ui/ChangeCardPanel/CardHolders.h"
 #include "Game/Ui/ChangeCardPanel/ExchangeRules.h"
 #include "Game/Ui/ChangeCardPanel/UiChangeVipPropComponent.h"

@@ -1,10 +1,12 @@
 #include "Game/Ui/ContendPanel/UiContendPanel.h"
 
 #include "Game/Data/Figure.h"
+#include "Game/Data/PropNumbers.h"
 #include "Game/Data/VersusTables.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BattleRecords.h"
 #include "Game/Protocol/ContendProcessor.h"
+#include "Game/Protocol/GuildMessages.h"
 #include "Game/Protocol/GuildRecords.h"
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
@@ -24,8 +26,6 @@
 
 static const RegisterUi<UiContendPanel> kRegistration(kUiContendPanel);
 static const RegisterUi<UiContendMatchingPanel> kMatchingRegistration(kUiContendMatchingPanel);
-
-static constexpr int kTicket = 1004; // a prop
 
 static bool isAloneOnStage()
 {
@@ -55,7 +55,7 @@ static void joinQueue()
         return openFormation({});
     if (!contest().isInContendTime())
         return showMessageWarn(kClosedText);
-    if (propBag().getItemCount(kTicket) <= 0)
+    if (propBag().getItemCount(kContestTicket) <= 0)
         return showMessageWarn(kNoTicketText);
     contest().requestContendChallengeWait();
     beginWait();
@@ -88,7 +88,6 @@ void UiContendPanel::loadUiTypeConfiguration()
 
 void UiContendPanel::bindMembers()
 {
-    static constexpr int kScore = 10; // a currency
     bindButtons();
     for (size_t side = 0; side < corners.size(); ++side)
         bindCorner(corners[side], ContendFighter::kLetters[side]);
@@ -102,8 +101,8 @@ void UiContendPanel::bindMembers()
     bind(nodeQueue, "node_challent_info");
     bind(txtHours, "txt_contend_time");
     auto* resources = bindPart<UiResourceItemNode>("res_bar");
-    resources->setResType(0, kAwardMoney, kScore, false);
-    resources->setResType(1, kAwardProp, kTicket, false);
+    resources->setResType(0, kAwardMoney, kContestPoints, false);
+    resources->setResType(1, kAwardProp, kContestTicket, false);
 
     fireEffect->hide();
     levelUpEffect->hide();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/Data/PropNumbers.h"
 #include "Game/Protocol/ConvoyRecords.h"
 
 #include <optional>
@@ -10,7 +11,6 @@ struct ConvoyTaskConfig;
 
 inline constexpr int kConvoyPlaces = 5; // in a group
 inline constexpr int kConvoyLoads = 5; // of a whole cargo
-inline constexpr int kConvoyToken = 1013, kRobToken = 1014; // props
 
 /// What ConvoyProcessor::requestConvoyGroupOp() takes.
 enum ConvoyGroupOp { kNoGroupOp, kCreateGroup, kJoinGroup, kLeaveGroup, kDismissGroup, kKickOut, kInviteToGroup };

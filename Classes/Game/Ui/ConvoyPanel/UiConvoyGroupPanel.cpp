@@ -2,6 +2,8 @@
 
 #include "Game/Assistance/RedDotManager.h"
 #include "Game/Data/Figure.h"
+#include "Game/Protocol/ContentTipsRecords.h"
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Ui/ConvoyPanel/ConvoyWords.h"
 #include "Game/Ui/ConvoyPanel/Kinds.h"
 #include "Game/Ui/ConvoyPanel/UiConvoyAwardListItem.h"

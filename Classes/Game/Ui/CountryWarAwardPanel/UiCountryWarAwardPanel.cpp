@@ -1,5 +1,6 @@
 #include "Game/Ui/CountryWarAwardPanel/UiCountryWarAwardPanel.h"
 
+#include "Game/Protocol/NationMessages.h"
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Resources/UiResourceItemNode.h"

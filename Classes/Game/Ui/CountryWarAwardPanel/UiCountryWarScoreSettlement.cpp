@@ -8,7 +8,6 @@
 #include "Game/Ui/CountryWarSeasonPanel/CampStandings.h"
 #include "Game/Ui/Screen.h"
 
-static constexpr int kKingPost = 6;
 static constexpr int kStages = 5;
 
 static int stageOf(int camp)
@@ -63,7 +62,7 @@ void UiCountryWarSettlementAwardPage::showKing(int place, int camp)
     std::vector<OfficialEntry*> officials;
     nations().getCentralOfficialEntryByCamp(camp, officials);
     const auto king
-        = std::ranges::find_if(officials, [](const OfficialEntry* post) { return post->officialType == kKingPost; });
+        = std::ranges::find_if(officials, [](const OfficialEntry* post) { return post->officialType == kRuler; });
     if (king == officials.end())
         return;
     showFile(kingPortraits[place], HelperUtils::getPlayerPortraitF((*king)->portrait));

@@ -3,6 +3,7 @@
 #include "Game/Data/NationScoreTables.h"
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/RankingRecords.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"
 #include "Game/Ui/Screen.h"
 

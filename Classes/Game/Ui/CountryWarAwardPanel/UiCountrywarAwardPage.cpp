@@ -1,5 +1,6 @@
 #include "Game/Ui/CountryWarAwardPanel/UiCountrywarAwardPage.h"
 
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Ui/CountryWarAwardPanel/UiCountrywarAwardProcessPage.h"
 #include "Game/Ui/CountryWarAwardPanel/UiCountrywarAwardScorePage.h"

@@ -1,6 +1,7 @@
 #include "Game/Ui/CountryWarAwardPanel/UiCountrywarAwardRankingPanel.h"
 
 #include "Game/Data/CampNames.h"
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"

@@ -2,6 +2,7 @@
 
 #include "Game/Data/NationTables.h"
 #include "Game/Data/WorldMapTables.h"
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"
 #include "Game/Ui/Common/Cells/Camps.h"

@@ -1,6 +1,8 @@
 #include "Game/Ui/CountryWarCityPanel/CityPreviewPanel.h"
 
 #include "Game/Data/Features.h"
+#include "Game/Protocol/CountryWarMessages.h"
+#include "Game/Protocol/HeroMessages.h"
 #include "Game/Runtime/FpsHelper.h"
 #include "Game/Ui/CountryWarCityPanel/CityTips.h"
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"

@@ -1,11 +1,12 @@
 #pragma once
 
+#include "Game/Protocol/CommonRecords.h"
+
 #include <array>
 
-/// The arithmetic of trading forage and soldiers with a city's store for coins. Arrays are by Good.
+/// The arithmetic of trading forage and soldiers with a city's store for coins. Arrays are by kForage and kSoldiers.
 struct ForageExchange {
     enum Mode { kTurnIn = 0, kTurnOut = 1 };
-    enum Good { kForage = 0, kSoldiers = 1 };
     using Amounts = std::array<int, 2>;
 
     struct Terms {

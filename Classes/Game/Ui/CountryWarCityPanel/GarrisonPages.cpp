@@ -1,5 +1,6 @@
 #include "Game/Ui/CountryWarCityPanel/GarrisonPages.h"
 
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
 #include "Game/Ui/CountryWarCityPanel/GarrisonRows.h"
 

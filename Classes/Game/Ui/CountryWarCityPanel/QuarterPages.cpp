@@ -1,5 +1,6 @@
 #include "Game/Ui/CountryWarCityPanel/QuarterPages.h"
 
+#include "Game/Data/PropNumbers.h"
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Ui/Common/Cells/UiAwardItem.h"
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
@@ -8,11 +9,7 @@
 #include "Game/Ui/ShopPanel/Kinds.h"
 #include "Game/Ui/ShopPanel/UiShopPanel.h"
 
-static int countTokens()
-{
-    static constexpr int kQuarterToken = 1002;
-    return propBag().getItemCount(kQuarterToken);
-}
+static int countTokens() { return propBag().getItemCount(kQuarterToken); }
 
 // --- Rows
 

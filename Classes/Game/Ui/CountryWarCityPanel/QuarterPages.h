@@ -6,8 +6,8 @@
 #include "Game/Protocol/CountryCityRecords.h"
 #include "Game/Runtime/Message.h"
 
-inline constexpr Message<> kStationsArrived { 399 };
-inline constexpr Message<> kOwnStationsChanged { 401 };
+inline constexpr Message<> kStationsArrived { 399 }; // nobody posts it
+inline constexpr Message<> kOwnStationsChanged { 401 }; // nobody posts it
 
 class UiCountryWarCityQuarterListItem : public UiComponent {
 public:

@@ -11,7 +11,6 @@
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
 
 static constexpr int kRealmFormat = 276;
-static constexpr int kGovernorPost = 3, kKingPost = 6;
 
 void UiCityFacts::onInit()
 {
@@ -131,7 +130,7 @@ static const OfficialEntry* findOfficial(int cityType, const CityConfig& row, in
     else
         nations().getOfficialEntryByCityId(cityType == kCantonCity ? row.id : row.belong, posts);
     for (const OfficialEntry* post : posts)
-        if (post->officialType == kKingPost || (!isCentral && post->officialType == kGovernorPost))
+        if (post->officialType == kRuler || (!isCentral && post->officialType == kGovernor))
             return post->playerId > 0 ? post : nullptr;
     return nullptr;
 }

@@ -1,6 +1,7 @@
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityBanditTroopInfoPanel.h"
 
 #include "Game/Data/Features.h"
+#include "Game/Data/PropNumbers.h"
 #include "Game/Data/PropTables.h"
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
@@ -9,11 +10,9 @@
 
 static const RegisterUi<UiCountryWarCityBanditTroopInfoPanel> kRegistration(kUiCountryWarCityBanditTroopInfoPanel);
 
-static constexpr int kBanditToken = 1008; // the first attack costs one
-
 static const BanditInfo& bandits() { return countryWar().banditInfo; }
 static int secondsLeft() { return bandits().startTime + bandits().duration - serverNow(); }
-static int countTokens() { return propBag().getItemCount(kBanditToken); }
+static int countTokens() { return propBag().getItemCount(kRaidToken); }
 
 void UiCountryWarCityBanditTroopInfoPanel::loadUiTypeConfiguration()
 {
@@ -91,7 +90,7 @@ void UiCountryWarCityBanditTroopInfoPanel::handleBtnAttackClick()
         return;
     const int stageType = countryWar().stageType;
     if (stageType == kWorldMap && bandits().isFirstAttack == 1 && countTokens() < 1) {
-        if (const auto* token = findConfig<PropMainConfig>(kBanditToken))
+        if (const auto* token = findConfig<PropMainConfig>(kRaidToken))
             showMessageWarnFormat(kNoTokenFormat, token->name);
         return;
     }

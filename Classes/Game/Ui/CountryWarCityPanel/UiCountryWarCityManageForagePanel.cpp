@@ -1,5 +1,7 @@
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityManageForagePanel.h"
 
+#include "Game/Protocol/CountryWarMessages.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
 #include "Game/Ui/CountryWarCityPanel/Kinds.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPanel.h"
@@ -7,7 +9,7 @@
 
 static const RegisterUi<UiCountryWarCityManageForagePanel> kRegistration(kUiCountryWarCityManageForagePanel);
 
-static constexpr int kGoods[] = { ForageExchange::kForage, ForageExchange::kSoldiers };
+static constexpr int kGoods[] = { kForage, kSoldiers };
 static constexpr int kOwnStoreText = 1174, kCityStoreText = 1175;
 
 void UiCountryWarCityManageForagePanel::loadUiTypeConfiguration()
@@ -19,8 +21,8 @@ void UiCountryWarCityManageForagePanel::bindMembers()
 {
     bindClose();
     bindClick("btn_comfirm", [this] { onConfirm(); });
-    bindColumn(ForageExchange::kForage, "forage", "btn_forage_minus");
-    bindColumn(ForageExchange::kSoldiers, "soldier", "btn_soilder_minus");
+    bindColumn(kForage, "forage", "btn_forage_minus");
+    bindColumn(kSoldiers, "soldier", "btn_soilder_minus");
     bind(txtCoins, "txt_player_coin");
     bind(txtPrice, "txt_total_price");
     setText(getWidget<engine::Text>("txt_coin_forage_ratio"), formatted("%d:1", ForageExchange::kForagePerCoin));
@@ -74,7 +76,7 @@ void UiCountryWarCityManageForagePanel::initTurnCount()
 {
     readMeans();
     exchange.initTurnCount();
-    limitValues(exchange.counts[ForageExchange::kForage], exchange.counts[ForageExchange::kSoldiers]);
+    limitValues(exchange.counts[kForage], exchange.counts[kSoldiers]);
 }
 
 void UiCountryWarCityManageForagePanel::limitValues(int forage, int soldiers)

@@ -11,8 +11,8 @@ public:
     void bindData(int city, int mode); // ForageExchange::Mode
     void refreshUi();
     void limitValues(int forage, int soldiers);
-    int limitForageCount(int wanted) const { return exchange.limit(ForageExchange::kForage, wanted); }
-    int limitSoldierCount(int wanted) const { return exchange.limit(ForageExchange::kSoldiers, wanted); }
+    int limitForageCount(int wanted) const { return exchange.limit(kForage, wanted); }
+    int limitSoldierCount(int wanted) const { return exchange.limit(kSoldiers, wanted); }
     /// One more step of a good; a tip says why not.
     bool canTurnAdd(int good) const;
 

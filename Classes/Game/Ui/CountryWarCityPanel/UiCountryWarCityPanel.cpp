@@ -1,7 +1,10 @@
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPanel.h"
 
 #include "Game/Protocol/BattleProcessor.h"
+#include "Game/Protocol/CountryWarMessages.h"
+#include "Game/Protocol/NationMessages.h"
 #include "Game/Protocol/NationRecords.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Runtime/FpsHelper.h"
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
 #include "Game/Ui/CountryWarCityPanel/Kinds.h"
@@ -132,9 +135,8 @@ void UiCountryWarCityPanel::refreshCityInfo()
 /// The cities of the players' countries lie under a dome until the war's last phase.
 static bool isCovered(int holderCamp)
 {
-    static constexpr int kLastPhase = 4;
     static constexpr int kUncoveredCamps[] = { 6, 7, 9, 10 };
-    return player().getCountryWarState() != kLastPhase && std::ranges::count(kUncoveredCamps, holderCamp) == 0;
+    return player().getCountryWarState() != kWarLastBattle && std::ranges::count(kUncoveredCamps, holderCamp) == 0;
 }
 
 void UiCountryWarCityPanel::refreshCityBaseInfo()

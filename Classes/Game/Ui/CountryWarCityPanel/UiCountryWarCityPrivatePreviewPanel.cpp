@@ -2,6 +2,7 @@
 
 #include "Game/Data/Features.h"
 #include "Game/Data/Figure.h"
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Ui/CountryWarCityPanel/CityTips.h"
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
 #include "Game/Ui/CountryWarCityPanel/Kinds.h"

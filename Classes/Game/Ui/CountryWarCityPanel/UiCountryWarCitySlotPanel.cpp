@@ -1,10 +1,13 @@
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCitySlotPanel.h"
 
 #include "Game/Assistance/RedDotManager.h"
+#include "Game/Battle/BattleMessages.h"
 #include "Game/Data/Columns.h"
 #include "Game/Data/Features.h"
 #include "Game/Data/Figure.h"
 #include "Game/Protocol/BattleProcessor.h"
+#include "Game/Protocol/BonusRecords.h"
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/Common/Parts/UiSegmentProgressBar.h"
 #include "Game/Ui/ContendPanel/LeaveContest.h"
@@ -273,10 +276,9 @@ void UiCountryWarCitySlotPanel::handleBtnHegemonyBattleClick() const
 static bool requireHiringTime(int cityId)
 {
     static constexpr int kPracticeOnlyText = 1422, kNoWarText = 425;
-    static constexpr int kFirstPhase = 2;
     if (countryWar().isCountryStateCityOperable(cityId))
         return true;
-    if (player().getCountryWarState() == kFirstPhase)
+    if (player().getCountryWarState() == kWarFirstBattle)
         return require(cityId == war::world().getMyPracticeCityID(), kPracticeOnlyText);
     return require(player().isInCountryWar(), kNoWarText);
 }

@@ -3,6 +3,7 @@
 #include "Game/Data/CampNames.h"
 #include "Game/Data/Features.h"
 #include "Game/Protocol/BattleProcessor.h"
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Ui/ContendPanel/LeaveContest.h"
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
 #include "Game/Ui/CountryWarCityPanel/Kinds.h"

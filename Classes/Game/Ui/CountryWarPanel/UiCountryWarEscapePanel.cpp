@@ -47,8 +47,8 @@ void UiCountryWarEscapePanel::bindMembers()
     };
     bindList(rows, "list_heros", fill, { .gradual = true, .emptyNote = "node_none_page" });
     auto* strip = bindPart<UiResourceItemNode>("res_bar");
-    strip->setResType(0, 1, 2, true);
-    strip->setResType(1, 1, 1, true);
+    strip->setResType(0, kAwardMoney, kCoins, true);
+    strip->setResType(1, kAwardMoney, kGold, true);
 }
 
 void UiCountryWarEscapePanel::refreshHeroList()

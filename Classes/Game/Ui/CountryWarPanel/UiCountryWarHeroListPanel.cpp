@@ -1,5 +1,6 @@
 #include "Game/Ui/CountryWarPanel/UiCountryWarHeroListPanel.h"
 
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarHeroBarListItem.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"

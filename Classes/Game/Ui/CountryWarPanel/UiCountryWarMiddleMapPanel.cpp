@@ -1,5 +1,6 @@
 #include "Game/Ui/CountryWarPanel/UiCountryWarMiddleMapPanel.h"
 
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Ui/CountryWarPanel/FingerSpeeds.h"
 #include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/Ui/CountryWarPanel/MapOverview.h"

@@ -1,6 +1,7 @@
 #include "Game/Ui/CountryWarPanel/UiCountryWarMiniMap.h"
 
 #include "Game/Data/GameOptions.h"
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Ui/CountryWarPanel/MapOverview.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
 #include "Game/World/CountryWarConvoyTroopManager.h"

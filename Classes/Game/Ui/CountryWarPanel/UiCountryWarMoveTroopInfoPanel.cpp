@@ -2,6 +2,8 @@
 
 #include "Game/Data/Figure.h"
 #include "Game/Protocol/BattleProcessor.h"
+#include "Game/Protocol/CountryWarMessages.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/Common/Cells/UiPlayerItemCircle.h"
 #include "Game/Ui/CountryWarPanel/DispatchRules.h"
 #include "Game/Ui/CountryWarPanel/Kinds.h"
@@ -18,7 +20,7 @@ static constexpr int kEncampFirstText = 303, kNoForageText = 1006, kNoSpeedUpLef
 static int returnPrice() { return Figure::getInstance()->getInitValue(88); }
 static int speedUpLimit() { return Figure::getInstance()->getInitValue(89); }
 static int speedUpPrice() { return Figure::getInstance()->getInitValue(90); }
-static int forage() { return player().getEconomyByType(2, 0); }
+static int forage() { return player().getResourceByType(kForage); }
 static int coins() { return player().getEconomyByType(kAwardMoney, kCoins); }
 
 static std::string marked(const std::string& text, bool isShort)

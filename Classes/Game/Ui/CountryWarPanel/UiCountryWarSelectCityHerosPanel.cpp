@@ -1,5 +1,6 @@
 #include "Game/Ui/CountryWarPanel/UiCountryWarSelectCityHerosPanel.h"
 
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/CountryWarPanel/DispatchRules.h"
 #include "Game/Ui/CountryWarPanel/Kinds.h"

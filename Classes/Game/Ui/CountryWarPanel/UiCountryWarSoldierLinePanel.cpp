@@ -1,6 +1,8 @@
 #include "Game/Ui/CountryWarPanel/UiCountryWarSoldierLinePanel.h"
 
 #include "Game/Data/Figure.h"
+#include "Game/Data/PropNumbers.h"
+#include "Game/Protocol/GuildMessages.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
@@ -41,7 +43,6 @@ void UiCountryWarSoldierLinePanel::refreshRows()
 
 void UiCountryWarSoldierLinePanel::recount()
 {
-    static constexpr int kBanner = 1056;
     static constexpr int kFirstCost = 101;
     const int banners = propBag().getItemCount(kBanner);
     for (int kind = 0; kind < kKinds; ++kind) {

@@ -3,6 +3,7 @@
 #include "Game/Data/AttributeUtils.h"
 #include "Game/Data/CountryWarTables.h"
 #include "Game/Data/Figure.h"
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/VersusProcessor.h"
 #include "Game/Ui/Common/Cells/CellCache.h"
 #include "Game/Ui/CountryWarPanel/Kinds.h"

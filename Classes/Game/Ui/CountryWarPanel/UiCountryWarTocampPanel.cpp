@@ -1,5 +1,6 @@
 #include "Game/Ui/CountryWarPanel/UiCountryWarTocampPanel.h"
 
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarTocampItem.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
 

@@ -1,7 +1,9 @@
 #include "Game/Ui/CountryWarPanel/UiCountryWarTroopListPanel.h"
 
 #include "Game/Protocol/ConvoyProcessor.h"
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/HeroRecords.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/ConvoyPanel/ConvoyRules.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
 #include "Game/World/MapMessages.h"

@@ -11,11 +11,6 @@
 
 namespace war {
 
-/// CountryEncampInfo::encampState
-enum GroupState { kEncamped, kMarching, kGarrisoned, kDefending, kGathering, kEscaping, kFallen };
-/// CountryEncampInfo::groupMode
-enum GroupMode { kPlainMode, kOpenMode, kHiddenMode };
-
 inline CountryWarMap& map() { return *CountryWarMap::getInstance(); }
 inline bool isPlayer(int playerId) { return playerId == player().role.playerId; }
 

@@ -3,6 +3,7 @@
 #include "Game/Data/NationTables.h"
 #include "Game/Data/PeerageTables.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/RankingRecords.h"
 #include "Game/Ui/Screen.h"
 
 static constexpr const char* kCampIcons[] = { "guildPanel/RP_Icon_Qi.png", "guildPanel/RP_Icon_Chu.png",

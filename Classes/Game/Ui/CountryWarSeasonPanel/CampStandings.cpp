@@ -4,6 +4,7 @@
 #include "Game/Framework/User.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/RankingRecords.h"
 #include "Game/Runtime/SortBy.h"
 
 CampStandings listCampStandings()

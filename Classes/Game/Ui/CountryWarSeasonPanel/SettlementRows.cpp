@@ -4,6 +4,7 @@
 #include "Game/Data/NationTables.h"
 #include "Game/Data/PeerageTables.h"
 #include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Protocol/NationRecords.h"
 #include "Game/Ui/CountryWarSeasonPanel/CampStandings.h"
 #include "Game/Ui/CountryWarSeasonPanel/UiCountryWarSettlementPanel.h"
 #include "Game/Ui/Screen.h"
@@ -11,7 +12,6 @@
 static constexpr int kZoneFormat = 6;
 static constexpr int kCupFormat = 450;
 static constexpr int kOfficialsFormat = 451;
-static constexpr int kKingPost = 6;
 
 std::string joinLords(std::span<const CountryCupLordEntry> lords)
 {
@@ -98,7 +98,7 @@ void UiCountryWarSettlementLordListItem::refreshItem(std::span<const CountryCupL
     if (const auto* post = lords.empty() ? nullptr : findConfig<OfficialTypeConfig>(lords.front().officialType)) {
         setText(getWidget<engine::Text>("txt_official_title"), post->name);
         showFrame(getWidget<engine::ImageView>("img_lord"),
-            formatted(post->id == kKingPost ? "nation/%s4.png" : "nation/%s.png", post->icon));
+            formatted(post->id == kRuler ? "nation/%s4.png" : "nation/%s.png", post->icon));
     }
     setText(getWidget<engine::Text>("txt_official_num"), number);
 

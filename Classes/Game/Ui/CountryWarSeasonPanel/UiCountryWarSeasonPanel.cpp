@@ -2,6 +2,7 @@
 
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/RankingRecords.h"
 #include "Game/Ui/CountryWarSeasonPanel/CampRows.h"
 #include "Game/Ui/CountryWarSeasonPanel/Kinds.h"
 #include "Game/Ui/Screen.h"

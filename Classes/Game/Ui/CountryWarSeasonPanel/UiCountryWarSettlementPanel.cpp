@@ -1,6 +1,7 @@
 #include "Game/Ui/CountryWarSeasonPanel/UiCountryWarSettlementPanel.h"
 
 #include "Game/Data/NationTables.h"
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Ui/CountryWarSeasonPanel/Kinds.h"
 #include "Game/Ui/CountryWarSeasonPanel/SettlementRows.h"

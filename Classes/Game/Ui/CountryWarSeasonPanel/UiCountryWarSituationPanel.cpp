@@ -1,6 +1,7 @@
 #include "Game/Ui/CountryWarSeasonPanel/UiCountryWarSituationPanel.h"
 
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/RankingRecords.h"
 #include "Game/Ui/CountryWarSeasonPanel/CampRows.h"
 #include "Game/Ui/CountryWarSeasonPanel/Kinds.h"
 #include "Game/Ui/CountryWarSeasonPanel/UiCampRadar.h"

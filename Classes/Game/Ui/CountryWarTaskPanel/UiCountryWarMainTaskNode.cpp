@@ -4,6 +4,7 @@
 #include "Game/Data/Columns.h"
 #include "Game/Data/Features.h"
 #include "Game/Data/PeerageTables.h"
+#include "Game/Protocol/BonusRecords.h"
 #include "Game/Protocol/ConvoyProcessor.h"
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Ui/ConvoyPanel/Kinds.h"

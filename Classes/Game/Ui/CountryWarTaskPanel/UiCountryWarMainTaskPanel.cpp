@@ -1,6 +1,7 @@
 #include "Game/Ui/CountryWarTaskPanel/UiCountryWarMainTaskPanel.h"
 
 #include "Game/Protocol/ConvoyProcessor.h"
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
 #include "Game/Ui/CountryWarTaskPanel/Kinds.h"
 #include "Game/Ui/CountryWarTaskPanel/TeamTaskRows.h"

@@ -1,5 +1,6 @@
 #include "Game/Ui/DialogPanel/UiDialogPanel.h"
 
+#include "Game/Battle/BattleMessages.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Data/StageTables.h"
 #include "Game/Framework/User.h"

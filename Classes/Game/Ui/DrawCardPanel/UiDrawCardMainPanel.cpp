@@ -5,6 +5,7 @@
 #include "Game/Data/GameOptions.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/CommonRecords.h"
+#include "Game/Protocol/HeroMessages.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Resources/UiResourceItemNode.h"
 #include "Game/Ui/Common/Tips/Kinds.h"

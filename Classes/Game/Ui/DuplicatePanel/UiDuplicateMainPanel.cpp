@@ -53,7 +53,7 @@ void UiDuplicateMainPanel::bindMembers()
     bindTouchBegan("layout_touch_dup", [this] { hideBoxTips(); });
     initDuplicate();
     bindPart(resources, "res_bar");
-    for (int slot = kTokenSlot; const int currency : { kTokenCurrency, kCoins, kGold })
+    for (int slot = kTokenSlot; const int currency : { kTokens, kCoins, kGold })
         resources->setResType(slot++, kAwardMoney, currency, true);
 }
 

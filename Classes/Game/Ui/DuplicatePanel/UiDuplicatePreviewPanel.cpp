@@ -1,5 +1,6 @@
 #include "Game/Ui/DuplicatePanel/UiDuplicatePreviewPanel.h"
 
+#include "Game/Battle/BattleMessages.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/Common/Boxes/UiMessageVipBuyBoxPanel.h"
@@ -64,7 +65,7 @@ void UiDuplicatePreviewPanel::updateInfo()
     const DuplicateConfig* stage = campaign().getCurrentStageConfig();
     if (!stage || !getRootNode())
         return;
-    const int tokens = player().getEconomyByType(kAwardMoney, kTokenCurrency);
+    const int tokens = player().getEconomyByType(kAwardMoney, kTokens);
     setText(getWidget<engine::BitmapText>("fnt_title"), formatted("%d.%s", stage->stageID, stage->stageName));
     setText(getWidget<engine::Text>("txt_dup_desc"), stage->stageDesc);
     setText(getWidget<engine::Text>("txt_token_count"), formatted("%d/%d", kTokensPerFight, tokens));

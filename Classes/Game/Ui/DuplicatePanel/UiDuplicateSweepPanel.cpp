@@ -1,5 +1,6 @@
 #include "Game/Ui/DuplicatePanel/UiDuplicateSweepPanel.h"
 
+#include "Game/Battle/BattleMessages.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Data/ItemTables.h"
 #include "Game/Protocol/PlayerRecords.h"

@@ -1,6 +1,7 @@
 #include "Game/Ui/DuplicateResultPanel/UiCaptureBattleResultPanel.h"
 
 #include "Game/Framework/GameStage.h"
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/CountryWarPanel/Kinds.h"

@@ -1,6 +1,8 @@
 #include "Game/Ui/DuplicateResultPanel/UiCaptureBattleResultSequencePanel.h"
 
+#include "Game/Battle/BattleMessages.h"
 #include "Game/Framework/GameStage.h"
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Ui/DuplicateResultPanel/Kinds.h"
 #include "Game/Ui/DuplicateResultPanel/LastBattle.h"

@@ -1,5 +1,6 @@
 #include "Game/Ui/DuplicateResultPanel/UiWatchBattleResultPanel.h"
 
+#include "Game/Battle/BattleMessages.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Cells/UiPlayerItemCircle.h"

@@ -1,5 +1,6 @@
 #include "Game/Ui/DuplicateResultPanel/UiWatchBattleWaitPanel.h"
 
+#include "Game/Battle/BattleMessages.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/StageMessages.h"
 #include "Game/Framework/UiBindComponent.h"

@@ -1,6 +1,7 @@
 #include "Game/Ui/ExpeditionPanel/UiExpeditionPanel.h"
 
 #include "Game/Data/HeroTables.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/DuplicatePanel/Campaign.h"
 #include "Game/Ui/ExpeditionPanel/Kinds.h"

@@ -3,6 +3,7 @@
 #include "Game/Data/Figure.h"
 #include "Game/Protocol/FortuneProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/FortunePanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 

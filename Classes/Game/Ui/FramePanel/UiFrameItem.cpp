@@ -2,6 +2,7 @@
 
 #include "Game/Data/AwardTables.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/RankingRecords.h"
 #include "Game/Ui/FramePanel/UiFramePanel.h"
 #include "Game/Ui/Screen.h"
 

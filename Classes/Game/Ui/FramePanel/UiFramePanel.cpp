@@ -1,7 +1,10 @@
 #include "Game/Ui/FramePanel/UiFramePanel.h"
 
 #include "Game/Data/AwardTables.h"
+#include "Game/Protocol/CommonRecords.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/RankingRecords.h"
 #include "Game/Ui/FramePanel/Kinds.h"
 #include "Game/Ui/FramePanel/UiFrameItem.h"
 #include "Game/Ui/Screen.h"

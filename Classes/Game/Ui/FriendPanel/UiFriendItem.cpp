@@ -2,7 +2,9 @@
 
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ContendProcessor.h"
+#include "Game/Protocol/ContentTipsRecords.h"
 #include "Game/Protocol/FriendProcessor.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Boxes/UiTargetPlayerCroupPanel.h"
 #include "Game/Ui/FriendPanel/FriendLists.h"

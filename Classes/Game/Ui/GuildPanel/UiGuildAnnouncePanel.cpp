@@ -9,8 +9,6 @@
 
 static const RegisterUi<UiGuildAnnouncePanel> kRegistration(kUiGuildAnnouncePanel);
 
-static constexpr int kChancellor = 5, kRuler = 6; // official types
-
 void UiGuildAnnouncePanel::bindMembers()
 {
     AnnouncePanel::bindMembers();

@@ -1,5 +1,6 @@
 #include "Game/Ui/GuildPanel/UiGuildJoinPanel.h"
 
+#include "Game/Protocol/GuildMessages.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/GuildPanel/GuildListItems.h"

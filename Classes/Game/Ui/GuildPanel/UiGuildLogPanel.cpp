@@ -1,5 +1,6 @@
 #include "Game/Ui/GuildPanel/UiGuildLogPanel.h"
 
+#include "Game/Protocol/GuildMessages.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Ui/GuildPanel/Kinds.h"
 #include "Game/Ui/Screen.h"

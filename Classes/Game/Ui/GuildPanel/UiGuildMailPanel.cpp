@@ -1,6 +1,7 @@
 #include "Game/Ui/GuildPanel/UiGuildMailPanel.h"
 
 #include "Game/Protocol/MailProcessor.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/GuildPanel/GuildRules.h"
 #include "Game/Ui/GuildPanel/Kinds.h"

@@ -1,7 +1,7 @@
 #include "Game/Ui/GuildPanel/UiGuildMemberPanel.h"
 
+#include "Game/Protocol/GuildMessages.h"
 #include "Game/Protocol/GuildProcessor.h"
-#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/GuildPanel/Kinds.h"
 #include "Game/Ui/GuildPanel/UiGuildMemberListItem.h"
 #include "Game/Ui/GuildPanel/UiGuildMemberTips.h"

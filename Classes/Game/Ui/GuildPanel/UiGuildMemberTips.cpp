@@ -12,7 +12,6 @@ static constexpr struct {
 static constexpr int kWrongWarStateText = 1535;
 static constexpr int kHandOverText = 222, kRulerHandsOverText = 227;
 static constexpr int kRemoveText = 194;
-static constexpr int kRuler = 6; // official type
 static constexpr engine::Size kMargins { 40, 10 };
 
 void UiGuildMemberTips::onInit()

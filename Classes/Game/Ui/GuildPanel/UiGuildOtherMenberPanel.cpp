@@ -1,5 +1,6 @@
 #include "Game/Ui/GuildPanel/UiGuildOtherMenberPanel.h"
 
+#include "Game/Protocol/GuildMessages.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Ui/GuildPanel/Kinds.h"
 #include "Game/Ui/GuildPanel/UiGuildMemberListItem.h"

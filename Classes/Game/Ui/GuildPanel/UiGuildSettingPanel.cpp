@@ -1,5 +1,6 @@
 #include "Game/Ui/GuildPanel/UiGuildSettingPanel.h"
 
+#include "Game/Protocol/GuildMessages.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Ui/GuildPanel/GuildRules.h"
 #include "Game/Ui/GuildPanel/Kinds.h"

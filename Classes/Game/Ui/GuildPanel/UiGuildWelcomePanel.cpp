@@ -1,5 +1,6 @@
 #include "Game/Ui/GuildPanel/UiGuildWelcomePanel.h"
 
+#include "Game/Protocol/GuildMessages.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/GuildPanel/GuildRules.h"
 #include "Game/Ui/GuildPanel/GuildWays.h"

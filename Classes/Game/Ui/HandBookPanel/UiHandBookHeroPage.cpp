@@ -1,6 +1,7 @@
 #include "Game/Ui/HandBookPanel/UiHandBookHeroPage.h"
 
 #include "Game/Data/HeroTables.h"
+#include "Game/Protocol/HeroMessages.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/Common/Parts/UiHeroDetails.h"
 #include "Game/Ui/DrawCardPanel/Kinds.h"

@@ -2,6 +2,7 @@
 
 #include "Game/Protocol/MagicItemRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/Screen.h"
 
 static constexpr int kAll = 0; // the filter

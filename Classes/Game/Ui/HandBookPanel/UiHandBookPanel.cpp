@@ -2,6 +2,7 @@
 
 #include "Game/Assistance/RedDotManager.h"
 #include "Game/Protocol/CommonRecords.h"
+#include "Game/Protocol/HeroMessages.h"
 #include "Game/Protocol/HeroRecords.h"
 #include "Game/Ui/Common/Resources/UiResourceItemNode.h"
 #include "Game/Ui/HandBookPanel/Kinds.h"

@@ -7,7 +7,7 @@ enum MissionType {
     kNoMission = -1,
     kMainMission = 0,
     kExpeditionMission = 1,
-    kAttackMission = 2,
+    kAttackMission = 2, // and nearly every other battle of the world map
     kDefenseMission = 3,
     kQuarterMission = 4,
     kGatherMission = 5,
@@ -20,6 +20,7 @@ enum MissionType {
     kMercenaryMission = 12, // holds the keys of borrowed heroes
     kContestMission = 13, // holds hero types
     kSecondAttackMission = 14,
+    kVersusMission = 15,
 };
 
 // Bus messages of the formation screens

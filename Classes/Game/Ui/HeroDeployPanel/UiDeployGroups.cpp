@@ -2,6 +2,7 @@
 
 #include "Game/Data/Columns.h"
 #include "Game/Framework/User.h"
+#include "Game/Protocol/BonusRecords.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"

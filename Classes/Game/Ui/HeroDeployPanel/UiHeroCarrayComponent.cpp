@@ -2,8 +2,10 @@
 
 #include "Game/Data/AwardTables.h"
 #include "Game/Data/Columns.h"
+#include "Game/Data/PropNumbers.h"
 #include "Game/Data/WorldMapTables.h"
 #include "Game/Framework/User.h"
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Protocol/TeamRequests.h"
@@ -15,17 +17,13 @@
 static constexpr int kEmptyFormationText = 122;
 static constexpr int kNothingText = 889;
 static constexpr int kNoPropText = 1527;
-static constexpr int kTransferProp = 1034;
 static constexpr int kArmyEconomy = 2; // forage and soldiers
 static constexpr float kPropsX = 322;
 static constexpr const char* kIcons[] = { "common/TY_icon_forge.png", "common/TY_Icon_soldier_Bing.png" };
 
-static int countProps() { return propBag().getItemCount(kTransferProp); }
+static int countProps() { return propBag().getItemCount(kTransferTicket); }
 
-static int stockOf(const PlayerCityResource& city, int type)
-{
-    return type == UiHeroCarrayItem::kForage ? city.forage : city.soldiers;
-}
+static int stockOf(const PlayerCityResource& city, int type) { return type == kForage ? city.forage : city.soldiers; }
 
 // --- One resource
 
@@ -195,8 +193,8 @@ void UiHeroCarrayComponent::requestTransfer()
     const PlayerCityResource source = countryWar().getPlayerResourceByCityId(srcCityId);
     if (source.cityId == 0)
         return;
-    const int load[] = { std::min(items[UiHeroCarrayItem::kForage]->getResCount(), source.forage),
-        std::min(items[UiHeroCarrayItem::kSoldiers]->getResCount(), source.soldiers) };
+    const int load[] = { std::min(items[kForage]->getResCount(), source.forage),
+        std::min(items[kSoldiers]->getResCount(), source.soldiers) };
     if (load[0] == 0 && load[1] == 0)
         return showMessageWarn(kNothingText);
     DeployedHero team[5] {};

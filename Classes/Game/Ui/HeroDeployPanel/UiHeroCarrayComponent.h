@@ -9,7 +9,6 @@ class UiFixedWidthDynamicResourceItem;
 class UiHeroCarrayItem : public UiBindComponent {
 public:
     static constexpr const char* kLayout = "ui/heroDeployPanel/heroCarryItem.csb";
-    enum ResType { kForage = 0, kSoldiers = 1 };
 
     void onInit() override;
     void setResType(int type, int city);

@@ -1,5 +1,6 @@
 #include "Game/Ui/HeroDeployPanel/UiHeroGroupReNamePanel.h"
 
+#include "Game/Protocol/HeroMessages.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Runtime/TextRegexManager.h"
 #include "Game/Ui/HeroDeployPanel/HeroGroupEditComponent.h"

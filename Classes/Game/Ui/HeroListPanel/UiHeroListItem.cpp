@@ -1,6 +1,7 @@
 #include "Game/Ui/HeroListPanel/UiHeroListItem.h"
 
 #include "Game/Assistance/RedDotManager.h"
+#include "Game/Protocol/HeroMessages.h"
 #include "Game/Ui/Common/Cells/HeroBadges.h"
 #include "Game/Ui/Common/Cells/UiHeroCardFace.h"
 #include "Game/Ui/HeroDeployPanel/Missions.h"

@@ -1,6 +1,7 @@
 #include "Game/Ui/HeroListPanel/UiHeroListPanel.h"
 
 #include "Game/Framework/User.h"
+#include "Game/Protocol/HeroMessages.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/FpsHelper.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"

@@ -1,5 +1,6 @@
 #include "Game/Ui/HeroOperatePanel/GrowthWidgets.h"
 
+#include "Game/Protocol/CommonRecords.h"
 #include "Game/Ui/Common/Resources/UiResourceItemNode.h"
 #include "Game/Ui/Screen.h"
 #include "engine/action/Action.h"
@@ -28,8 +29,8 @@ void showFollowerNeed(engine::Text* label, int neededLevel)
 
 void showCopperAndGold(UiResourceItemNode* strip)
 {
-    strip->setResType(0, 1, 2, true);
-    strip->setResType(1, 1, 1, true);
+    strip->setResType(0, kAwardMoney, kCoins, true);
+    strip->setResType(1, kAwardMoney, kGold, true);
 }
 
 void setTextBelow(engine::Node* group, std::string_view name, const TextValue& value)

@@ -2,6 +2,7 @@
 
 #include "Game/Data/HeroGroupTables.h"
 #include "Game/Framework/GameManager.h"
+#include "Game/Protocol/HeroMessages.h"
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
 #include "Game/Ui/HeroOperatePanel/GrowthWidgets.h"

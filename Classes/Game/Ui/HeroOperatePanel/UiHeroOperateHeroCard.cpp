@@ -1,6 +1,7 @@
 #include "Game/Ui/HeroOperatePanel/UiHeroOperateHeroCard.h"
 
 #include "Game/Data/HeroNames.h"
+#include "Game/Protocol/HeroMessages.h"
 #include "Game/Ui/Common/Cells/UiHeroCardItem.h"
 #include "Game/Ui/HeroOperatePanel/HeroRules.h"
 #include "Game/Ui/HeroOperatePanel/Kinds.h"

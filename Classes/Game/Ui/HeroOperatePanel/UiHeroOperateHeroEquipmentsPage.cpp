@@ -3,6 +3,7 @@
 #include "Game/Assistance/TaskGuideManager.h"
 #include "Game/Data/Columns.h"
 #include "Game/Data/Figure.h"
+#include "Game/Protocol/HeroMessages.h"
 #include "Game/Ui/Common/Cells/UiEquipItem.h"
 #include "Game/Ui/HeroOperatePanel/GrowthWidgets.h"
 #include "Game/Ui/HeroOperatePanel/UiHeroOperateEquipmentListItem.h"

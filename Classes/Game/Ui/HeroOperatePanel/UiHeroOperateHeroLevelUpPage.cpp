@@ -1,5 +1,6 @@
 #include "Game/Ui/HeroOperatePanel/UiHeroOperateHeroLevelUpPage.h"
 
+#include "Game/Protocol/HeroMessages.h"
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/HeroOperatePanel/GrowthWidgets.h"
 #include "Game/Ui/HeroOperatePanel/UiHeroOperateHeroListItem.h"

@@ -2,6 +2,7 @@
 
 #include "Game/Assistance/RedDotManager.h"
 #include "Game/Framework/User.h"
+#include "Game/Protocol/HeroMessages.h"
 #include "Game/Ui/Common/Parts/HeroFilter.h"
 #include "Game/Ui/Common/Resources/UiResourceItemNode.h"
 #include "Game/Ui/GameBookPanel/Kinds.h"

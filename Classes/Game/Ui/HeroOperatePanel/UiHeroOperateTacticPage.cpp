@@ -2,6 +2,7 @@
 
 #include "Game/Data/Figure.h"
 #include "Game/Data/HeroGroupTables.h"
+#include "Game/Data/PropNumbers.h"
 #include "Game/Data/PropTables.h"
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Ui/HeroOperatePanel/HeroRules.h"
@@ -11,7 +12,6 @@
 
 static constexpr int kNotEnoughFormat = 218;
 static constexpr int kAllyText = 1571;
-static constexpr int kToken = 1055; // a prop
 static constexpr int kFirstPrice = 85; // the constants follow the order of the actions
 static constexpr const char* kTimerKey = "UiHeroOperateTacticPage";
 static constexpr float kOutOfSight = 20'000;
@@ -40,7 +40,7 @@ static const Sector* sectorOf(const HeroEntry* hero)
 
 static int priceOf(int action) { return Figure::getInstance()->getInitValue(kFirstPrice + action); }
 
-static int ownTokens() { return propBag().getItemCount(kToken); }
+static int ownTokens() { return propBag().getItemCount(kTacticToken); }
 
 void UiHeroOperateTacticPage::onInit()
 {
@@ -157,7 +157,7 @@ bool UiHeroOperateTacticPage::requireTokens(Action action) const
 {
     if (ownTokens() >= priceOf(action))
         return true;
-    showMessageWarnFormat(kNotEnoughFormat, nameOfRow<PropMainConfig>(kToken));
+    showMessageWarnFormat(kNotEnoughFormat, nameOfRow<PropMainConfig>(kTacticToken));
     return false;
 }
 

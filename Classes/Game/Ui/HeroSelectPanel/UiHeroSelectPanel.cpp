@@ -2,6 +2,7 @@
 
 #include "Game/Framework/CallCopy.h"
 #include "Game/Protocol/CommonRecords.h"
+#include "Game/Protocol/HeroMessages.h"
 #include "Game/Ui/HeroOperatePanel/HeroRules.h"
 #include "Game/Ui/HeroSelectPanel/Kinds.h"
 #include "Game/Ui/HeroSelectPanel/UiHeroSelectListItem.h"

@@ -2,6 +2,7 @@
 
 #include "Game/Data/HeroGroupTables.h"
 #include "Game/Data/HeroNames.h"
+#include "Game/Protocol/HeroRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Screen.h"
 

@@ -2,6 +2,7 @@
 
 #include "Game/Data/ActivityTables.h"
 #include "Game/Protocol/IntegrationProcessor.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/InteralAwardPanel/Kinds.h"
 #include "Game/Ui/InteralAwardPanel/UiInteralAwardItem.h"

@@ -27,16 +27,6 @@ static const RegisterUi<UiLoseConnectPanel> kRegistration(kUiLoseConnectPanel);
 static constexpr float kBeforeSwitch = 0.2f;
 static constexpr float kAnswerSeconds = 7; // as long as the wait indicator shows
 
-enum BattleType {
-    kCampaign = 0,
-    kFriend = 1,
-    kArena = 2,
-    kSpecialStage = 3,
-    kContest = 11,
-    kNationFight = 14,
-    kWatched = 1024
-};
-
 void UiLoseConnectPanel::loadUiTypeConfiguration() { setStyle({ .background = kBgTransparent, .stack = false }); }
 
 void UiLoseConnectPanel::bindMembers()
@@ -139,9 +129,9 @@ void UiLoseConnectPanel::resumeBattle()
     const int type = user().getCurrentBattleType();
     const int previous = GameManager::getInstance()->getPrevStage();
     tryRetreatBattle();
-    if (type <= kSpecialStage || type == kNationFight) {
+    if (type <= kSpecialStageBattle || type == kNationBattle) {
         jumpToStage(kManorStage);
-    } else if (type == kContest || (type == kWatched && previous == kManorStage)) {
+    } else if (type == kContendBattle || (type == kWatchedBattle && previous == kManorStage)) {
         if (previous == kManorStage)
             returnTo<ManorStage>(previous, true);
         else if (previous == kCountryWarStage)
@@ -158,11 +148,11 @@ void UiLoseConnectPanel::resumeBattle()
 void UiLoseConnectPanel::tryRetreatBattle()
 {
     switch (user().getCurrentBattleType()) {
-    case kCampaign:
+    case kStageBattle:
         return campaign().requestLeaveDuplicate();
-    case kFriend:
+    case kFriendBattle:
         return friends().requestBattleRetreat();
-    case kArena:
+    case kArenaBattle:
         return arena().requestPvPBattleRetreat();
     case 4: // a city's capture
     case 12:
@@ -177,11 +167,11 @@ void UiLoseConnectPanel::tryRetreatBattle()
         return battle().requestResourceGatherRobRetreat();
     case 10:
         return battle().requestBanditBattleRetreat();
-    case kContest:
+    case kContendBattle:
         return contest().requestContendBattleRetreat();
     case 13:
         return battle().requestEncampBattleRetreat();
-    case kNationFight:
+    case kNationBattle:
         return nations().requestPvPBattleRetreat();
     default:
         return;

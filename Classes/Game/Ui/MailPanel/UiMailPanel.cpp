@@ -1,5 +1,6 @@
 #include "Game/Ui/MailPanel/UiMailPanel.h"
 
+#include "Game/Protocol/ContentTipsRecords.h"
 #include "Game/Protocol/MailProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"

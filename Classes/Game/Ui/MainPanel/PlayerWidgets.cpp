@@ -1,6 +1,7 @@
 #include "Game/Ui/MainPanel/PlayerWidgets.h"
 
 #include "Game/Data/PlayerTables.h"
+#include "Game/Protocol/CommonRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Resources/UiResourceMultiGainPanel.h"
 #include "Game/Ui/Screen.h"

@@ -4,6 +4,7 @@
 #include "Game/Data/FortuneTables.h"
 #include "Game/Data/PeerageTables.h"
 #include "Game/Data/PlayerTables.h"
+#include "Game/Protocol/BonusRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/MainPanel/Kinds.h"
 #include "Game/Ui/Screen.h"

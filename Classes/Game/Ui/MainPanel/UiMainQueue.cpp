@@ -6,6 +6,7 @@
 #include "Game/Data/CollegeTables.h"
 #include "Game/Protocol/BuildingProcessor.h"
 #include "Game/Protocol/CollegeProcessor.h"
+#include "Game/Protocol/CommonRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/MainPanel/CityWork.h"
 #include "Game/Ui/Screen.h"
@@ -13,7 +14,6 @@
 static constexpr int kIdleText = 1001;
 static constexpr int kNoWoundedText = 1003;
 static constexpr int kFirstGuide = 22; // one a row
-static constexpr int kSoldiers = 1;
 
 static constexpr int kRuns = 1;
 static constexpr int kFinished = 2;

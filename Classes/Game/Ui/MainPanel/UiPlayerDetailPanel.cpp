@@ -7,6 +7,7 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/LoginProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
 #include "Game/Ui/FortunePanel/Kinds.h"
 #include "Game/Ui/LoginPanel/ReturnToLogin.h"

@@ -1,19 +1,20 @@
+#include "Game/Data/PropNumbers.h"
 #include "Game/Framework/ResourceManager.h"
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Runtime/TextRegexManager.h"
 #include "Game/Ui/MainPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "engine/widget/TextInputs.h"
 
 static constexpr const char* kSheet = "ui/loginAccount/loginAccount.plist";
-static constexpr int kRenameProp = 1003;
 static constexpr int kNoPropText = 1372;
 static constexpr int kBadNameText = 519;
 static constexpr int kLongestName = 5; // characters
 static constexpr int kWidestName = 10; // an Asian character counts 2
 
-static int countRenameProps() { return propBag().getItemCount(kRenameProp); }
+static int countRenameProps() { return propBag().getItemCount(kNameLetter); }
 
 static bool isNameValid(const std::string& name)
 {

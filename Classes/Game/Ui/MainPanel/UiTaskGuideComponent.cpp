@@ -5,7 +5,7 @@
 #include "Game/Assistance/TaskGuideManager.h"
 #include "Game/Data/Features.h"
 #include "Game/Framework/GameManager.h"
-#include "Game/Protocol/NationRecords.h"
+#include "Game/Protocol/NationMessages.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/TaskProcessor.h"
 #include "Game/Runtime/FpsHelper.h"

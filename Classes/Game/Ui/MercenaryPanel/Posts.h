@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/Data/PropNumbers.h"
 #include "Game/Framework/UiList.h"
 #include "Game/Framework/UiTemplate.h"
 #include "Game/Runtime/Message.h"
@@ -7,9 +8,8 @@
 
 // What the screens of mercenaries and of support share.
 
-inline constexpr Message<> kMercenaryPostsArrived { 579 };
+inline constexpr Message<> kMercenaryPostsArrived { 579 }; // nobody posts it
 inline constexpr Message<> kSupportHeroesChanged { 593 }; // nobody posts it
-inline constexpr int kSupportTicket = 1033; // a prop
 
 std::string borrowCountText(int count);
 int supportTickets();

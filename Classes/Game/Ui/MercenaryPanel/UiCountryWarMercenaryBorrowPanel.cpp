@@ -1,6 +1,7 @@
 #include "Game/Ui/MercenaryPanel/UiCountryWarMercenaryBorrowPanel.h"
 
 #include "Game/Data/HeroTables.h"
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
 #include "Game/Ui/HeroDeployPanel/Missions.h"

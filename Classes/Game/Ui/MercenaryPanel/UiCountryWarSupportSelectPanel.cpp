@@ -1,5 +1,6 @@
 #include "Game/Ui/MercenaryPanel/UiCountryWarSupportSelectPanel.h"
 
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"

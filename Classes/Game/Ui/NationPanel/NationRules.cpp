@@ -20,14 +20,14 @@ const OfficialEntry* findThrone(int camp)
 {
     std::vector<OfficialEntry*> posts;
     nations().getCentralOfficialEntryByCamp(camp, posts);
-    return firstOfType(posts, nation::kRuler);
+    return firstOfType(posts, kRuler);
 }
 
 const OfficialEntry* findCaptainPost(int cityId)
 {
     std::vector<OfficialEntry*> posts;
     nations().getOfficialEntryByCityId(cityId, posts);
-    return firstOfType(posts, nation::kCaptain);
+    return firstOfType(posts, kGovernor);
 }
 
 std::string postPicture(int officialType, int camp)
@@ -36,8 +36,8 @@ std::string postPicture(int officialType, int camp)
     const NationEntry* realm = nations().getNationEntryByCamp(camp);
     if (!type)
         return {};
-    return officialType == nation::kRuler && realm ? formatted("nation/%s%d.png", type->icon, realm->level)
-                                                   : formatted("nation/%s.png", type->icon);
+    return officialType == kRuler && realm ? formatted("nation/%s%d.png", type->icon, realm->level)
+                                           : formatted("nation/%s.png", type->icon);
 }
 
 static constexpr SeatTap tip(int textId) { return { SeatTap::kTip, textId }; }
@@ -56,9 +56,9 @@ static SeatTap tapOnGranted(const OfficialEntry& post)
     const int own = nation::own().officialType;
     if (post.playerId > 0)
         return own > post.officialType ? SeatTap { SeatTap::kDismiss } : kTooLow;
-    if (own != nation::kRuler)
+    if (own != kRuler)
         return { SeatTap::kApply };
-    return { post.officialType < nation::kRuler ? SeatTap::kAppoint : SeatTap::kNeedsHigherPost };
+    return { post.officialType < kRuler ? SeatTap::kAppoint : SeatTap::kNeedsHigherPost };
 }
 
 SeatTap tapOnCentralSeat(const OfficialEntry* post)
@@ -71,10 +71,10 @@ SeatTap tapOnCentralSeat(const OfficialEntry* post)
     if (!nation::ownNation())
         return {};
     if (war::isPlayer(post->playerId))
-        return post->officialType == nation::kRuler ? kRulerStays : SeatTap { SeatTap::kResign };
-    if (post->officialType == nation::kRuler)
+        return post->officialType == kRuler ? kRulerStays : SeatTap { SeatTap::kResign };
+    if (post->officialType == kRuler)
         return kThroneIsNotGiven;
-    return post->officialType == nation::kGeneral ? tapOnContested(*post) : tapOnGranted(*post);
+    return post->officialType == kGeneral ? tapOnContested(*post) : tapOnGranted(*post);
 }
 
 SeatTap tapOnCitySeat(const OfficialEntry* post)
@@ -86,9 +86,9 @@ SeatTap tapOnCitySeat(const OfficialEntry* post)
         return kOtherCamp;
     if (war::isPlayer(post->playerId))
         return { SeatTap::kResign };
-    if (post->officialType < 1 || post->officialType > nation::kCaptain)
+    if (post->officialType < 1 || post->officialType > kGovernor)
         return tapOnGranted(*post);
-    return nation::own().officialType == nation::kRuler ? kNotForTheRuler : tapOnContested(*post);
+    return nation::own().officialType == kRuler ? kNotForTheRuler : tapOnContested(*post);
 }
 
 static bool requireVoice(int noPostText, int lowRankFormat)

@@ -16,9 +16,6 @@ inline constexpr const char* kSheet = "ui/nation/nation.plist";
 inline constexpr int kMostRecommended = 2; // technologies
 inline constexpr int kTopLevelText = 245;
 
-/// Official types; the posts above the captain's are the central ones.
-enum Post { kNoPost = 0, kCaptain = 3, kGeneral = 4, kChancellor = 5, kRuler = 6 };
-
 inline const S2CPlayerAttribute& own() { return player().attributes; }
 inline int ownCamp() { return player().role.camp; }
 inline const NationEntry* ownNation() { return nations().getNationEntryByCamp(ownCamp()); }

@@ -2,6 +2,8 @@
 
 #include "Game/Data/Figure.h"
 #include "Game/Data/WorldMapTables.h"
+#include "Game/Protocol/CountryWarMessages.h"
+#include "Game/Protocol/NationMessages.h"
 #include "Game/Ui/Common/Cells/Camps.h"
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
 #include "Game/Ui/NationPanel/Cantons.h"

@@ -1,5 +1,7 @@
 #include "Game/Ui/NationPanel/UiNationCantonOpPanel.h"
 
+#include "Game/Protocol/CountryWarMessages.h"
+#include "Game/Protocol/NationMessages.h"
 #include "Game/Ui/Common/Cells/UiPlayerItemCircle.h"
 #include "Game/Ui/NationPanel/Cantons.h"
 #include "Game/Ui/NationPanel/Kinds.h"

@@ -1,5 +1,6 @@
 #include "Game/Ui/NationPanel/UiNationChangeCampPanel.h"
 
+#include "Game/Data/PropNumbers.h"
 #include "Game/Protocol/ConvoyProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/Common/Resources/PropRules.h"
@@ -9,8 +10,6 @@
 
 static const RegisterUi<UiNationChangeCampPanel> kRegistration(kUiNationChangeCampPanel);
 
-static constexpr int kPassage = 1001; // the prop that a change takes, unless the war is still being prepared
-static constexpr int kPreparingWar = 1;
 static constexpr int kFullFrame = 0, kFreeFrame = 5, kPriceAndPassageFrame = 10, kPassageFrame = 15, kPriceFrame = 20;
 
 static constexpr int kAlreadyThereText = 907, kChangedText = 908;
@@ -18,7 +17,7 @@ static constexpr int kFullText = 1159, kDefendingText = 1162, kGatheringText = 1
 static constexpr int kMercenaryText = 1168, kNoPassageText = 1169, kHeroesAwayText = 1390;
 static constexpr int kResignFirstFormat = 458;
 
-static bool needsPassage() { return player().getCountryWarState() != kPreparingWar; }
+static bool needsPassage() { return player().getCountryWarState() != kWarTruce; }
 
 static void markHeld(engine::Text* label, bool isEnough) { label->setTextColor(isEnough ? kSoftGreen : kSoftRed); }
 
@@ -34,7 +33,7 @@ static bool isFreeToLeave()
         return refuse(kConvoyText);
     if (std::ranges::any_of(world.mercenaryPosts, [](const MercenaryPostEntry& post) { return post.heroId > 0; }))
         return refuse(kMercenaryText);
-    if (const S2CPlayerAttribute& own = nation::own(); own.officialType > nation::kNoPost) {
+    if (const S2CPlayerAttribute& own = nation::own(); own.officialType > kNoPost) {
         if (findConfig<OfficialTypeConfig>(own.officialType))
             showMessageWarnFormat(kResignFirstFormat, nations().getOfficialName(own.officialType, own.officialCityId));
         return false;

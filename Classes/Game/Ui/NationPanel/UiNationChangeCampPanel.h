@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Game/Protocol/PlayerRecords.h"
+#include "Game/Protocol/CampRecords.h"
 #include "Game/Ui/CreatePlayerPanel/CampMapPanel.h"
 
 /// The player leaves his country for another.

@@ -1,5 +1,6 @@
 #include "Game/Ui/NationPanel/UiNationGiftPanel.h"
 
+#include "Game/Protocol/GuildMessages.h"
 #include "Game/Ui/Common/Resources/UiResourceItemNode.h"
 #include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/NationWords.h"

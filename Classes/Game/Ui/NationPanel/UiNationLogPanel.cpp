@@ -1,5 +1,6 @@
 #include "Game/Ui/NationPanel/UiNationLogPanel.h"
 
+#include "Game/Protocol/NationMessages.h"
 #include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/NationWords.h"
 

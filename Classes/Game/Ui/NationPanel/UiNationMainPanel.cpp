@@ -5,6 +5,9 @@
 #include "Game/Data/Features.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/SoundManager.h"
+#include "Game/Protocol/GuildMessages.h"
+#include "Game/Protocol/NationMessages.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Ui/GuildPanel/LetterBoard.h"
 #include "Game/Ui/HelpPanel/Kinds.h"
 #include "Game/Ui/NationPanel/Kinds.h"
@@ -67,7 +70,7 @@ static void openBoard()
 
 static void openAnnouncement()
 {
-    if (nation::own().officialType == nation::kNoPost)
+    if (nation::own().officialType == kNoPost)
         showMessageWarn(kLowPostText);
     else
         openPanel(kUiNationAnnouncePanel);

@@ -1,5 +1,7 @@
 #include "Game/Ui/NationPanel/UiNationMemberPanel.h"
 
+#include "Game/Data/PropNumbers.h"
+#include "Game/Protocol/NationMessages.h"
 #include "Game/Ui/Common/Boxes/UiTargetPlayerCroupPanel.h"
 #include "Game/Ui/Common/Resources/PropRules.h"
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
@@ -9,7 +11,6 @@
 
 static const RegisterUi<UiNationMemberPanel> kRegistration(kUiNationMemberPanel);
 
-static constexpr int kLockTicket = 1009;
 static constexpr int kLongAbsence = 3 * 86'400;
 static constexpr int kLongAbsentText = 1394;
 static constexpr int kOnlyRulerText = 1400, kNoTicketText = 1355, kAskToLockText = 1399;
@@ -18,7 +19,7 @@ static constexpr int kVipFormat = 51;
 
 static bool requireThrone()
 {
-    const bool isRuler = nation::own().officialType == nation::kRuler;
+    const bool isRuler = nation::own().officialType == kRuler;
     if (!isRuler)
         showMessageWarn(kOnlyRulerText);
     return isRuler;

@@ -1,6 +1,7 @@
 #include "Game/Ui/NationPanel/UiNationOfficialAppointPanel.h"
 
 #include "Game/Data/WorldMapTables.h"
+#include "Game/Protocol/NationMessages.h"
 #include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/NationWords.h"
 
@@ -12,7 +13,7 @@ static constexpr int kAppointedText = 919;
 static std::string heldPost(const PlayerOfficial& candidate)
 {
     const std::string post = nameOfRow<OfficialTypeConfig>(candidate.officialType);
-    const bool isCentral = candidate.officialType == nation::kGeneral || candidate.officialType == nation::kChancellor;
+    const bool isCentral = candidate.officialType == kGeneral || candidate.officialType == kChancellor;
     return post.empty() || isCentral || candidate.officialCityId < 1
         ? post
         : nameOfRow<CityConfig>(candidate.officialCityId) + post;
@@ -21,7 +22,7 @@ static std::string heldPost(const PlayerOfficial& candidate)
 static bool mayBeAppointed(const PlayerOfficial& candidate)
 {
     return !war::isPlayer(candidate.playerId)
-        && (candidate.officialType == nation::kNoPost || candidate.officialType < nation::own().officialType);
+        && (candidate.officialType == kNoPost || candidate.officialType < nation::own().officialType);
 }
 
 void UiNationOfficialAppointListItem::onInit()

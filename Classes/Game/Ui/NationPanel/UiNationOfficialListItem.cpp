@@ -1,6 +1,7 @@
 #include "Game/Ui/NationPanel/UiNationOfficialListItem.h"
 
 #include "Game/Data/PropTables.h"
+#include "Game/Protocol/NationMessages.h"
 #include "Game/Ui/NationPanel/NationRules.h"
 #include "Game/Ui/NationPanel/NationWords.h"
 #include "Game/Ui/NationPanel/UiNationOfficialCityItem.h"
@@ -66,7 +67,7 @@ void UiNationOfficialListItem::showAround(int frame, int seatId, int highestPost
 void UiNationOfficialListItem::refreshCapital()
 {
     static constexpr int kFrame = 0, kCentralSeats = 6;
-    showAround(kFrame, countryWar().getCapitalCityConfigId(UiNationOfficialPanel::shownCamp()), nation::kRuler);
+    showAround(kFrame, countryWar().getCapitalCityConfigId(UiNationOfficialPanel::shownCamp()), kRuler);
     for (int i = 0; i < kCentralSeats; ++i) {
         seats[i]->initItemIndex(UiNationOfficialPlayerItem::kCentralSeat, i, 0);
         seats[i]->updateItemIndex(i);
@@ -76,7 +77,7 @@ void UiNationOfficialListItem::refreshCapital()
 void UiNationOfficialListItem::refreshCanton()
 {
     static constexpr int kFrame = 5;
-    showAround(kFrame, cityId, nation::kCaptain);
+    showAround(kFrame, cityId, kGovernor);
     setText(fntCity, war::cityName(cityId));
     for (int i = 0; i < std::ssize(seats); ++i)
         seats[i]->initItemIndex(UiNationOfficialPlayerItem::kCitySeat, i, cityId);

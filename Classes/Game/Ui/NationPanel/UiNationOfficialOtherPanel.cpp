@@ -2,6 +2,7 @@
 
 #include "Game/Data/Features.h"
 #include "Game/Framework/UiBindComponent.h"
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/NationRules.h"
 #include "Game/Ui/NationPanel/NationWords.h"

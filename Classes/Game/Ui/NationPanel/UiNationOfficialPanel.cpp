@@ -1,5 +1,7 @@
 #include "Game/Ui/NationPanel/UiNationOfficialPanel.h"
 
+#include "Game/Protocol/NationMessages.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/Common/Cells/Camps.h"
 #include "Game/Ui/CountryWarAwardPanel/Kinds.h"
 #include "Game/Ui/CountryWarAwardPanel/UiCountryWarStageAwardPanel.h"

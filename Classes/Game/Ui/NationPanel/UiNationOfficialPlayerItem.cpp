@@ -14,7 +14,7 @@ static constexpr int kHeldFrame = 0, kVacantFrame = 5;
 static std::string titleOf(const OfficialTypeConfig& type, int camp)
 {
     static constexpr int kRulerFormat = 550;
-    const NationEntry* realm = type.id == nation::kRuler ? nations().getNationEntryByCamp(camp) : nullptr;
+    const NationEntry* realm = type.id == kRuler ? nations().getNationEntryByCamp(camp) : nullptr;
     if (!realm || realm->level < 0 || realm->level >= std::ssize(type.otherNames))
         return type.name;
     return formatText(kRulerFormat, type.name, campName(camp), type.otherNames[realm->level]);
@@ -100,7 +100,7 @@ void UiNationOfficialPlayerItem::initItemIndex(int seatKind, int seatIndex, int 
         setText(fntTitle, titleOf(*type, camp));
         showFrame(imgPost, postPicture(type->id, camp));
     }
-    imgKing->setVisible(kind == kCentralSeat && seat->type == nation::kRuler);
+    imgKing->setVisible(kind == kCentralSeat && seat->type == kRuler);
     imgNormal->setVisible(!imgKing->isVisible());
     gotoFrameAndPause(kVacantFrame);
     if (kind == kCitySeat)
@@ -115,7 +115,7 @@ const OfficialEntry* UiNationOfficialPlayerItem::findPost() const
     else
         nations().getCentralOfficialEntryByCamp(UiNationOfficialPanel::shownCamp(), posts);
     const auto found = std::ranges::find_if(posts, [this](const OfficialEntry* post) {
-        const bool isOfCity = post->officialType >= 1 && post->officialType <= nation::kCaptain;
+        const bool isOfCity = post->officialType >= 1 && post->officialType <= kGovernor;
         return post->seat == index + 1 && isOfCity == (kind == kCitySeat);
     });
     return found == posts.end() ? nullptr : *found;

@@ -5,6 +5,7 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/GameStage.h"
 #include "Game/Framework/SoundManager.h"
+#include "Game/Protocol/GuideRecords.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"
 #include "Game/Ui/Common/Tips/Kinds.h"
 #include "Game/Ui/MainPanel/Kinds.h"

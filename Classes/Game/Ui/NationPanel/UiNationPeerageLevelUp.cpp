@@ -1,6 +1,7 @@
 #include "Game/Ui/NationPanel/UiNationPeerageLevelUp.h"
 
 #include "Game/Data/GuideTables.h"
+#include "Game/Protocol/NationMessages.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"
 #include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/NationWords.h"

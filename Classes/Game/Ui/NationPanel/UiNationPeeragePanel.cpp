@@ -1,5 +1,8 @@
 #include "Game/Ui/NationPanel/UiNationPeeragePanel.h"
 
+#include "Game/Protocol/ContentTipsRecords.h"
+#include "Game/Protocol/NationMessages.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"
 #include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/NationWords.h"

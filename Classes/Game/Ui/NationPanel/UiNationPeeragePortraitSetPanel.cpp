@@ -2,6 +2,7 @@
 
 #include "Game/Framework/CallCopy.h"
 #include "Game/Framework/UiBindComponent.h"
+#include "Game/Protocol/NationMessages.h"
 #include "Game/Ui/Common/Boxes/MessageBoxConsume.h"
 #include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/NationWords.h"

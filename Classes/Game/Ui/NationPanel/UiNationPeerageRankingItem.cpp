@@ -1,6 +1,7 @@
 #include "Game/Ui/NationPanel/UiNationPeerageRankingItem.h"
 
 #include "Game/Framework/UiBindComponent.h"
+#include "Game/Protocol/NationMessages.h"
 #include "Game/Ui/NationPanel/NationWords.h"
 #include "Game/Ui/NationPanel/UiNationPeerageChapter.h"
 #include "Game/Ui/NationPanel/UiNationPeerageRankingLookupPanel.h"

@@ -1,5 +1,7 @@
 #include "Game/Ui/NationPanel/UiNationPeerageRankingLookupPanel.h"
 
+#include "Game/Protocol/NationMessages.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/Common/Boxes/UiTargetPlayerCroupPanel.h"
 #include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/NationWords.h"

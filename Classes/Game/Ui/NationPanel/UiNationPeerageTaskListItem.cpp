@@ -34,11 +34,10 @@ bool isHelpTask(const PeerageTaskConfig& task)
 
 bool leadsToHelp(const PeerageTaskConfig& task, const PeerageTaskTypeConfig& type)
 {
-    static constexpr int kHelpGuide = 8, kWarHelpGuide = 9;
     const auto* guide = findConfig<TaskGuideConfig>(type.guideID, 1);
     return guide
-        && ((isHelpTask(task) && task.taskType != kHelpTaskWithoutLabel) || guide->guideType == kHelpGuide
-            || guide->guideType == kWarHelpGuide);
+        && ((isHelpTask(task) && task.taskType != kHelpTaskWithoutLabel)
+            || guide->guideType == TaskGuideConfig::kHelpPanel || guide->guideType == TaskGuideConfig::kWarHelp);
 }
 
 /// Below 1 without such a building.

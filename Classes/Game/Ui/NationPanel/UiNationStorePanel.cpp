@@ -1,6 +1,8 @@
 #include "Game/Ui/NationPanel/UiNationStorePanel.h"
 
 #include "Game/Data/MallTables.h"
+#include "Game/Protocol/NationMessages.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Ui/Common/Resources/UiResourceItem.h"
 #include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/NationWords.h"

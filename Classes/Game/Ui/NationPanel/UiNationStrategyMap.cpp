@@ -1,6 +1,7 @@
 #include "Game/Ui/NationPanel/UiNationStrategyMap.h"
 
 #include "Game/Data/CountryWarTables.h"
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Ui/CountryWarPanel/MapOverview.h"
 #include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/NationRules.h"

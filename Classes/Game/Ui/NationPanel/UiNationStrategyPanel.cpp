@@ -1,5 +1,6 @@
 #include "Game/Ui/NationPanel/UiNationStrategyPanel.h"
 
+#include "Game/Protocol/GuildMessages.h"
 #include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/NationWords.h"
 #include "Game/Ui/NationPanel/UiStrategyTargetSetPage.h"

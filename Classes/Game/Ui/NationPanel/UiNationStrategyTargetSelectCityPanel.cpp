@@ -1,6 +1,8 @@
 #include "Game/Ui/NationPanel/UiNationStrategyTargetSelectCityPanel.h"
 
 #include "Game/Data/CountryWarTables.h"
+#include "Game/Protocol/CountryWarMessages.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/Common/Cells/Camps.h"
 #include "Game/Ui/CountryWarPanel/MapOverview.h"
 #include "Game/Ui/CountryWarPanel/UiMiniMapAttackEffect.h"

@@ -1,5 +1,6 @@
 #include "Game/Ui/NationPanel/UiNationTechDonateMainPanel.h"
 
+#include "Game/Protocol/GuildMessages.h"
 #include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/NationRules.h"
 #include "Game/Ui/NationPanel/NationWords.h"

@@ -2,6 +2,9 @@
 
 #include "Game/Data/Figure.h"
 #include "Game/Data/GuildTables.h"
+#include "Game/Protocol/GuildMessages.h"
+#include "Game/Protocol/PlayerCounters.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/Common/Tips/Kinds.h"
 #include "Game/Ui/Common/Tips/UiMessageAwardTipPanel.h"
 #include "Game/Ui/NationPanel/Kinds.h"

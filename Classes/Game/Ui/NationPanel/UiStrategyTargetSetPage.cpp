@@ -1,6 +1,7 @@
 #include "Game/Ui/NationPanel/UiStrategyTargetSetPage.h"
 
 #include "Game/Data/CountryWarTables.h"
+#include "Game/Protocol/GuildMessages.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPanel.h"
 #include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/NationRules.h"
@@ -17,14 +18,14 @@ static std::string publisherPostOf(const StrategyUnit& unit)
     const auto* post = findConfig<OfficialTypeConfig>(unit.officialType);
     if (!post)
         return {};
-    const bool isOfCity = unit.officialType >= 1 && unit.officialType <= nation::kCaptain && unit.officialCityId >= 1;
+    const bool isOfCity = unit.officialType >= 1 && unit.officialType <= kGovernor && unit.officialCityId >= 1;
     return isOfCity ? formatText(kCityPostFormat, war::cityName(unit.officialCityId), post->name)
                     : formatText(kPostFormat, post->name);
 }
 
 static bool requirePost(int textId)
 {
-    const bool hasPost = nation::own().officialType != nation::kNoPost;
+    const bool hasPost = nation::own().officialType != kNoPost;
     if (!hasPost)
         showMessageWarn(textId);
     return hasPost;

@@ -4,10 +4,12 @@
 #include "Game/Data/Figure.h"
 #include "Game/Data/MallTables.h"
 #include "Game/Data/PlayerTables.h"
+#include "Game/Data/PropNumbers.h"
 #include "Game/Data/PropTables.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/ItemProcessor.h"
 #include "Game/Protocol/MagicItemProcessor.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/ActivityPanel/Kinds.h"
 #include "Game/Ui/ActivityPanel/UiActivityPanel.h"
@@ -36,11 +38,8 @@ static constexpr int kChangesHeroes = 3; // a genre of the prop change table
 static constexpr int kHeroExchange = 1, kHeroRebirth = 2, kItemExchange = 9;
 
 // Types of general props
-static constexpr int kContestTicket = 1004;
 static constexpr int kItemExchangeOrder = 1005;
 static constexpr int kHeroExchangeOrder = 1006;
-static constexpr int kHeroExchangeTicket = 1031;
-static constexpr int kItemExchangeTicket = 1032;
 static constexpr int kUsedElsewhere[]
     = { 1001, 1002, 1003, 1007, 1008, 1009, 1010, 1011, 1012, 1013, 1014, 1033, 1034, 1055, 1056 };
 

@@ -2,9 +2,12 @@
 
 #include "Game/Assistance/RedDotManager.h"
 #include "Game/Framework/User.h"
+#include "Game/Protocol/BonusRecords.h"
+#include "Game/Protocol/HeroMessages.h"
 #include "Game/Protocol/HeroRecords.h"
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Runtime/TipsManager.h"
 #include "Game/Ui/Common/Resources/UiResourceItemWithProgress.h"
 #include "Game/Ui/HandBookPanel/UiHandBookHeroPage.h"

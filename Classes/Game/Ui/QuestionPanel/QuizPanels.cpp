@@ -4,6 +4,7 @@
 #include "Game/Framework/BlurNode.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/QuizRecords.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"
 #include "Game/Ui/QuestionPanel/Kinds.h"
 #include "Game/Ui/Screen.h"

@@ -1,7 +1,7 @@
 #include "Game/Ui/RankingPanel/UiRankingItem.h"
 
 #include "Game/Protocol/GuildProcessor.h"
-#include "Game/Protocol/PlayerRecords.h"
+#include "Game/Protocol/RankingRecords.h"
 #include "Game/Ui/Common/Boxes/UiTargetPlayerCroupPanel.h"
 #include "Game/Ui/GuildPanel/Kinds.h"
 #include "Game/Ui/GuildPanel/UiGuildOtherMenberPanel.h"

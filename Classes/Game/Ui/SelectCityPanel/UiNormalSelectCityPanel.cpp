@@ -1,5 +1,6 @@
 #include "Game/Ui/SelectCityPanel/UiNormalSelectCityPanel.h"
 
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
 #include "Game/Ui/SelectCityPanel/Kinds.h"

@@ -1,5 +1,7 @@
+#include "Game/Protocol/CommonRecords.h"
 #include "Game/Protocol/LoginProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Runtime/SMSSDK.h"
 #include "Game/Ui/LoginPanel/SecurityCode.h"
 #include "Game/Ui/Screen.h"

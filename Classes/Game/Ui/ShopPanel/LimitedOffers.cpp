@@ -1,5 +1,6 @@
 #include "Game/Ui/ShopPanel/LimitedOffers.h"
 
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Ui/ShopPanel/ShopScreen.h"
 
 static constexpr int kDayGiftIndex = 0;

@@ -1,6 +1,7 @@
 #include "Game/Ui/ShopPanel/ShopGoods.h"
 
 #include "Game/Data/PlayerTables.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Ui/ShopPanel/ShopScreen.h"
 
 template <class Row> static std::optional<ShopGoods> goodsOf(int goodsId)

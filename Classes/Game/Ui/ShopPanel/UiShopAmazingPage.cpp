@@ -1,6 +1,7 @@
 #include "Game/Ui/ShopPanel/UiShopAmazingPage.h"
 
 #include "Game/Framework/User.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/ShopPanel/ShopScreen.h"
 
 static constexpr int kDiscountFrame = 0, kPlainFrame = 5, kCoinDiscountFrame = 10;

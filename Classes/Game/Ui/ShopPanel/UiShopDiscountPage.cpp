@@ -1,5 +1,6 @@
 #include "Game/Ui/ShopPanel/UiShopDiscountPage.h"
 
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/ShopPanel/ShopScreen.h"
 
 #include <numeric>

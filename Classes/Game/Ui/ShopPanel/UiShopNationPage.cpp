@@ -1,6 +1,8 @@
 #include "Game/Ui/ShopPanel/UiShopNationPage.h"
 
+#include "Game/Protocol/NationMessages.h"
 #include "Game/Protocol/NationProcessor.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Ui/NationPanel/UiNationStoreItem.h"
 #include "Game/Ui/ShopPanel/ShopScreen.h"
 

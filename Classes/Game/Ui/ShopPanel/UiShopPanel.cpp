@@ -1,6 +1,7 @@
 #include "Game/Ui/ShopPanel/UiShopPanel.h"
 
 #include "Game/Protocol/ActivityRecords.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/ActivityPanel/UiActivityGrowupFoundingPage.h"
 #include "Game/Ui/ActivityPanel/UiActivityMonthCardPage.h"
 #include "Game/Ui/Common/Resources/UiResourceItem.h"

@@ -1,6 +1,8 @@
 #include "Game/Ui/ShopPanel/UiShopRechargePage.h"
 
 #include "Game/Protocol/ActivityProcessor.h"
+#include "Game/Protocol/PlayerCounters.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/ShopPanel/Kinds.h"
 #include "Game/Ui/ShopPanel/ShopScreen.h"
 #include "Game/Ui/ShopPanel/UiShopVipProgressItem.h"

@@ -2,6 +2,7 @@
 
 #include "Game/Data/PlayerTables.h"
 #include "Game/Protocol/HeroProcessor.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Ui/Common/Resources/UiResourceItemNode.h"
 #include "Game/Ui/ShopPanel/Kinds.h"
 #include "Game/Ui/ShopPanel/ShopScreen.h"

@@ -1,6 +1,7 @@
 #include "Game/Ui/ShopPanel/UiShopVipProgressItem.h"
 
 #include "Game/Data/PlayerTables.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/ShopPanel/ShopScreen.h"
 
 static constexpr int kTopLevelText = 1009;

@@ -3,6 +3,7 @@
 #include "Game/Data/AttributeUtils.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/CommonRecords.h"
+#include "Game/Protocol/HeroMessages.h"
 #include "Game/Protocol/HeroRecords.h"
 #include "Game/Ui/Common/Resources/UiResourceItemNode.h"
 #include "Game/Ui/DrawCardPanel/DrawResults.h"

@@ -2,8 +2,6 @@
 
 // The rules of the war-coin shop. They know no widget.
 
-inline constexpr int kWarCoins = 21; // among the currencies
-
 /// In war coins. What the tables lack costs and brings nothing.
 struct WarcoinCosts {
     int price = 0;

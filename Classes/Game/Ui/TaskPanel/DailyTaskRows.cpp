@@ -3,6 +3,7 @@
 #include "Game/Data/GuideTables.h"
 #include "Game/Data/TaskTables.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/RankingRecords.h"
 #include "Game/Protocol/TaskProcessor.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"
 #include "Game/Ui/Screen.h"
@@ -15,9 +16,8 @@ static TaskProcessor& tasks() { return *TaskProcessor::sharedTaskProcessor(); }
 
 static bool leadsToHelp(const DailyTaskConfig& task)
 {
-    static constexpr int kHelpStep = 8, kWarHelpStep = 9;
     const auto* step = findConfig<TaskGuideConfig>(task.guideId, 1);
-    return step && (step->guideType == kHelpStep || step->guideType == kWarHelpStep);
+    return step && (step->guideType == TaskGuideConfig::kHelpPanel || step->guideType == TaskGuideConfig::kWarHelp);
 }
 
 void UiTaskListItem::onInit()

@@ -4,6 +4,7 @@
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/TaskTables.h"
 #include "Game/Protocol/ActivityProcessor.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/TaskProcessor.h"
 #include "Game/Runtime/SortBy.h"

@@ -1,6 +1,8 @@
 #include "Game/Ui/TaskPanel/UiDailyTaskPage.h"
 
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
+#include "Game/Protocol/RankingRecords.h"
 #include "Game/Protocol/TaskProcessor.h"
 #include "Game/Ui/Screen.h"
 #include "Game/Ui/TaskPanel/DailyTaskRows.h"

@@ -2,6 +2,7 @@
 
 #include "Game/Data/PeerageTables.h"
 #include "Game/Protocol/HeroProcessor.h"
+#include "Game/Protocol/NationMessages.h"
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"

@@ -1,13 +1,12 @@
 #include "Game/Ui/TaskPanel/UiTaskGuidePanel.h"
 
 #include "Game/Assistance/TaskGuideManager.h"
+#include "Game/Data/GuideTables.h"
 #include "Game/Manor/Manor.h"
 #include "Game/Ui/Screen.h"
 #include "Game/Ui/TaskPanel/Kinds.h"
 
 static const RegisterUi<UiTaskGuidePanel> kRegistration(kUiTaskGuidePanel);
-
-static constexpr int kBuiltBuildingStep = 2, kFixedBuildingStep = 3;
 
 static engine::Rect rectAround(engine::Vec2 point, engine::Size size, engine::Vec2 anchor)
 {
@@ -81,7 +80,8 @@ void UiTaskGuidePanel::clearFocus()
 void UiTaskGuidePanel::onTouchEnd(engine::Vec2 point)
 {
     TaskGuideManager* guide = TaskGuideManager::getInstance();
-    if (const int type = guide->getCurrentTaskGuideType(); type == kBuiltBuildingStep || type == kFixedBuildingStep) {
+    if (const int type = guide->getCurrentTaskGuideType();
+        type == TaskGuideConfig::kBuiltBuilding || type == TaskGuideConfig::kFixedBuilding) {
         if (missesSelectedBuilding(point))
             guide->clearGuide();
         return;

@@ -1,6 +1,8 @@
 #include "Game/Ui/TradePanel/TradeOrderPanels.h"
 
 #include "Game/Data/Columns.h"
+#include "Game/Protocol/BonusRecords.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/TradePanel/Kinds.h"
 #include "Game/Ui/TradePanel/TradeScreen.h"
 

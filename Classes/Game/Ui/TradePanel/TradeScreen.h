@@ -4,6 +4,7 @@
 
 #include "Game/Data/CountryWarTables.h"
 #include "Game/Data/WorldMapTables.h"
+#include "Game/Protocol/CommonRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/TradeProcessor.h"
 #include "Game/Ui/Screen.h"

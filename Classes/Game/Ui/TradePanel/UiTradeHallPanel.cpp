@@ -1,5 +1,6 @@
 #include "Game/Ui/TradePanel/UiTradeHallPanel.h"
 
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/TradePanel/Kinds.h"
 #include "Game/Ui/TradePanel/TradeListPanels.h"
 #include "Game/Ui/TradePanel/TradeScreen.h"

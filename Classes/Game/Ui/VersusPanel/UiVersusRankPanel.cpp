@@ -1,7 +1,9 @@
 #include "Game/Ui/VersusPanel/UiVersusRankPanel.h"
 
 #include "Game/Data/VersusTables.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Protocol/VersusProcessor.h"
 #include "Game/Ui/Screen.h"
 #include "Game/Ui/TaskPanel/UiTaskAwardItem.h"

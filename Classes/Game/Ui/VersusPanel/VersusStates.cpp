@@ -1,5 +1,6 @@
 #include "Game/Ui/VersusPanel/VersusStates.h"
 
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/VersusProcessor.h"
 #include "Game/Ui/Screen.h"

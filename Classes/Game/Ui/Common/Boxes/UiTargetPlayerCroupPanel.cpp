@@ -3,6 +3,7 @@
 #include "Game/Data/PeerageTables.h"
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/Common/Tips/AwardTips.h"
 #include "Game/Ui/Screen.h"

@@ -5,6 +5,7 @@
 #include "Game/Data/Features.h"
 #include "Game/Data/GuideTables.h"
 #include "Game/Protocol/GuildProcessor.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Overlays/Kinds.h"
 #include "Game/Ui/Common/Overlays/UiOnHostingPanel.h"

@@ -7,6 +7,7 @@
 #include "Game/Data/GuideTables.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/GameStage.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/FpsHelper.h"
 #include "Game/Ui/Common/Overlays/UiHostingNode.h"

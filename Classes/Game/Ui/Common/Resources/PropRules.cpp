@@ -5,6 +5,7 @@
 #include "Game/Framework/MessageTips.h"
 #include "Game/Protocol/ActivityProcessor.h"
 #include "Game/Protocol/MagicItemProcessor.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/SortBy.h"
 

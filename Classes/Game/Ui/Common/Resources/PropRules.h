@@ -5,8 +5,6 @@
 
 struct PropMainConfig;
 
-inline constexpr int kResourceVipPoints = 14; // a "ResType" that only props know
-
 int heldProps(int propId);
 
 /// The props that give a resource, in the order of their table. Without a parameter, any counts.

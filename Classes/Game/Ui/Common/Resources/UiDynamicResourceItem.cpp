@@ -2,6 +2,7 @@
 
 #include "Game/Protocol/MagicItemRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/Common/Resources/UiResourcePropPanel.h"
 #include "Game/Ui/Screen.h"
 

@@ -1,9 +1,12 @@
 #include "Game/Ui/Common/Resources/UiResourceItem.h"
 
 #include "Game/Data/Features.h"
+#include "Game/Data/PropNumbers.h"
 #include "Game/Protocol/CountryCityRecords.h"
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/Common/Boxes/UiMessageVipBuyBoxPanel.h"
 #include "Game/Ui/Common/Resources/UiResourceMultiGainPanel.h"
 #include "Game/Ui/Common/Tips/UiItemTipsPanel.h"
@@ -13,10 +16,7 @@
 static constexpr int kCountOfLimitFormat = 157;
 
 // Of money
-static constexpr int kTokens = 9;
 // Of troops, and of props
-static constexpr int kForage = 0;
-static constexpr int kContestTicket = 1004;
 
 namespace {
 

@@ -1,8 +1,11 @@
 #include "Game/Ui/Common/Resources/UiResourceMultiGainPanel.h"
 
+#include "Game/Protocol/CommonRecords.h"
 #include "Game/Protocol/CountryCityRecords.h"
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/MagicItemRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/Common/Resources/Kinds.h"
 #include "Game/Ui/Common/Resources/PropRules.h"
 #include "Game/Ui/Common/Resources/UiResourcePropListItem.h"

@@ -1,6 +1,7 @@
 #include "Game/Ui/Common/Resources/UiResourcePropListItem.h"
 
 #include "Game/Data/PropTables.h"
+#include "Game/Protocol/CommonRecords.h"
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Resources/PropRules.h"

@@ -1,6 +1,7 @@
 #include "Game/Ui/Common/Resources/UiVipPointPropPanel.h"
 
 #include "Game/Data/PlayerTables.h"
+#include "Game/Protocol/CommonRecords.h"
 #include "Game/Protocol/MagicItemRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Resources/Kinds.h"
@@ -12,7 +13,7 @@ static const RegisterUi<UiVipPointPropPanel> kRegistration(kUiVipPointPropPanel)
 
 static constexpr int kProgressFormat = 321;
 
-static std::vector<int> vipProps() { return heldFirst(propsGiving(kResourceVipPoints, std::nullopt)); }
+static std::vector<int> vipProps() { return heldFirst(propsGiving(kVipPoints, std::nullopt)); }
 
 void UiVipPointPropPanel::loadUiTypeConfiguration() { setStyle({ .background = kBgBlurScene }); }
 
