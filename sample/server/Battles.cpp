@@ -549,7 +549,8 @@ void Battles::awaitNextWatched(const Request& request)
     static constexpr int kSecondsOfPreparation = 10;
     if (const CountrySlot* slot = player.find<Cities>()->findSlot(request.word(1), request.word(2));
         slot && slot->slotState == kSlotPreparing && !fight && nextWatchedAt <= player.now()) {
-        plan = { .kind = kWatchedBattle, .siege = { .streak = 0 }, .attacker = &player.find<Fronts>()->besieger() };
+        const Person& besieger = player.find<Fronts>()->besieger();
+        plan = { .kind = kWatchedBattle, .siege = { .streak = 0 }, .attacker = &besieger };
         canGoOn = true;
         nextWatchedAt = player.now() + kSecondsOfPreparation;
     }
