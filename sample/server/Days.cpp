@@ -82,13 +82,13 @@ void Days::tick()
 
 void Days::surprise(const Request& request)
 {
-    const int counter = kCounterSurprise + std::clamp(request.word(1), 0, 2);
+    static constexpr AwardTriple kGifts[] = { gold(20), coin(2000), money(9, 5) }; // as the bubbles show
+    const int kind = std::clamp(request.word(1), 0, 2), counter = kCounterSurprise + kind;
     if (player.counter(counter) < 1)
         return;
     player.setCounter(counter, player.counter(counter) - 1);
-    const AwardTriple award { 1, 2, 2000 };
-    player.give(award);
-    player.send(S2CAwardTips { .id = 88, .award = award });
+    player.give(kGifts[kind]);
+    player.send(S2CAwardTips { .id = 88, .award = kGifts[kind] });
 }
 
 void Days::ask(const Request&)

@@ -60,9 +60,10 @@ TEST_F(QuizJourney, AWrongLastAnswerOnlyCloses)
 
 using SurpriseJourney = Journey;
 
-TEST_F(SurpriseJourney, AVillagersBubbleBringsAGift)
+TEST_F(SurpriseJourney, AVillagersBubbleBringsWhatItShows)
 {
-    player().setCounter(kCounterQuiz, 0);
+    for (const int other : { int { kCounterQuiz }, kCounterSurprise + 0, kCounterSurprise + 2 })
+        player().setCounter(other, 0);
     skip(3'600);
     const int coins = player().attributes.coin;
     tap("bubble,touch");
