@@ -3,6 +3,7 @@
 #include "Game/Protocol/RankingRecords.h"
 #include "sample/server/Battles.h"
 #include "sample/server/Player.h"
+#include "sample/server/Profile.h"
 #include "sample/server/VipPurchases.h"
 
 namespace sample {
@@ -100,7 +101,7 @@ void Arena::challenge(const Request& request)
         player.send(S2CArenaValue { .value = ownPlace() + 1 });
         player.send(S2CArenaValue { .id = 107, .value = nextChallenge });
     };
-    player.find<Battles>()->prepare(std::move(plan));
+    player.find<Battles>()->prepare(std::move(plan), savedTeam(player, kFirstTeam));
 }
 
 /// A challenge is spent when the fight begins: who withdraws before keeps it.

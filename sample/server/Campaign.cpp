@@ -48,7 +48,7 @@ struct Campaign : Feature {
 };
 
 static constexpr AwardTriple kFightPrice = money(kTokens, kTokensPerFight);
-static constexpr int kStageTeam = 0, kExpeditionTeam = 1; // missions
+static constexpr int kExpeditionTeam = 1; // mission
 
 static constexpr Answer<Campaign> kAnswers[] = {
     { 4, &Campaign::enterStage },
@@ -196,7 +196,7 @@ void Campaign::enterStage(const Request& request)
             player.sendList(52, chapters);
         tellChapter();
     };
-    player.find<Battles>()->prepare(std::move(plan), savedTeam(player, kStageTeam));
+    player.find<Battles>()->prepare(std::move(plan), savedTeam(player, kFirstTeam));
 }
 
 void Campaign::openBox(const Request& request)
@@ -217,7 +217,7 @@ void Campaign::sweep(const Request& request)
     static constexpr int kSweepIsOver = 4; // a notice
     StageEntry* entry = find(request.word(1), request.word(2));
     const DuplicateConfig* config = rowOf(request.word(1), request.word(2));
-    player.find<Battles>()->sweep(kStageBattle, savedTeam(player, kStageTeam), [&]() -> std::optional<Battles::Spoils> {
+    player.find<Battles>()->sweep(kStageBattle, savedTeam(player, kFirstTeam), [&]() -> std::optional<Battles::Spoils> {
         if (!entry || !config || entry->stars < kAllStars || entry->passes >= config->mainTimes
             || !player.pay({ kFightPrice }))
             return std::nullopt;

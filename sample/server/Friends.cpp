@@ -5,6 +5,7 @@
 #include "sample/server/Calendar.h"
 #include "sample/server/Deeds.h"
 #include "sample/server/Dots.h"
+#include "sample/server/Profile.h"
 
 namespace sample {
 
@@ -275,7 +276,7 @@ void Friends::beginDuel(int friendId)
 {
     player.send(S2CDuelBegin { .playerId = friendId });
     Battles::Plan plan { .kind = kFriendBattle, .enemy = findPerson(friendId), .messages = { 44, 45, 49, 50, true } };
-    player.find<Battles>()->prepare(std::move(plan));
+    player.find<Battles>()->prepare(std::move(plan), savedTeam(player, kFirstTeam));
 }
 
 } // namespace sample

@@ -70,8 +70,10 @@ Heroes::Heroes(Player& owner)
 {
     for (int i = 0; i < kFirstHeroes && i < static_cast<int>(types.size()); ++i)
         add(types[static_cast<size_t>(i)].id, 30 - i, 1 + (kFirstHeroes - i) / 3)->isNew = !player.isVeteran;
-    if (player.isVeteran)
+    if (player.isVeteran) {
         addSpares();
+        pursued = { .heroTypes = { 102, 202, 302 } };
+    }
     for (const HeroConfig& type : types)
         if (type.soul > 0 && type.appear > 0 && souls.size() < 22)
             souls.add({ .heroType = type.id, .count = type.soul * (static_cast<int>(souls.size()) % 8 + 2) / 4 });

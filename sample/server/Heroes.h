@@ -77,7 +77,7 @@ private:
     Bag<SoulEntry> souls;
     S2CStateAttribute bonuses {}; // of fortune and research
     S2CHeroGroupList groups {};
-    S2CPursueList pursued { .heroTypes = { 102, 202, 302 } };
+    S2CPursueList pursued {};
 };
 
 } // namespace sample

@@ -6,6 +6,7 @@
 #include "sample/server/Land.h"
 #include "sample/server/Nation.h"
 #include "sample/server/Player.h"
+#include "sample/server/Profile.h"
 #include "sample/server/Tables.h"
 
 namespace sample {
@@ -287,7 +288,7 @@ void Officials::challenge(const Request& request)
         if (OfficialEntry* fought = findOwnCampPost(id); fought && won)
             takePost(*fought);
     };
-    player.find<Battles>()->prepare(std::move(plan));
+    player.find<Battles>()->prepare(std::move(plan), savedTeam(player, kFirstTeam));
 }
 
 } // namespace sample

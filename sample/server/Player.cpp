@@ -231,6 +231,8 @@ void Player::earn(int economyType, int change)
         if (amount == &attributes.gold && change < 0)
             send(S2CPlayerValue { .id = 10, .value = attributes.consumption += before - *amount });
         send(S2CEconomyChange { .economyType = economyType, .change = *amount - before, .value = *amount });
+        if (amount == &attributes.prestige && change > 0)
+            addToCounter(kCounterPrestigeToday, change);
     }
 }
 

@@ -2,7 +2,6 @@
 #include "Game/Protocol/ActivityRecords.h"
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Runtime/TimeUtils.h"
-#include "sample/server/Calendar.h"
 #include "sample/server/Deeds.h"
 #include "sample/server/Player.h"
 #include "sample/server/Tables.h"
@@ -13,13 +12,10 @@ namespace sample {
 struct PointsActivity : Feature {
     explicit PointsActivity(Player& owner);
 
-    void tick() override;
-
     void sendState(const Request&) { player.send(state); }
     void claim(const Request& request);
 
     S2CIntegration state { .isRunning = 1, .awardState = 1 };
-    DayWatch days { player };
 };
 
 static constexpr Answer<PointsActivity> kAnswers[] = {
@@ -39,12 +35,6 @@ PointsActivity::PointsActivity(Player& owner)
         player.attributes.counters[kCounterPointsToday] = 60;
         state.isClaimed[0] = 1;
     }
-}
-
-void PointsActivity::tick()
-{
-    if (days.countNewDays(player) > 0)
-        player.setCounter(kCounterPointsToday, 0);
 }
 
 void earnPoints(Player& player, Deed deed)

@@ -5,6 +5,8 @@
 
 namespace sample {
 
+/// The mission of the campaign's team, which also fights in the arena, in duels and for posts.
+inline constexpr int kFirstTeam = 0;
 /// The team that the player has saved for a mission; empty when he has none.
 std::vector<DeployedHero> savedTeam(const Player& player, int mission);
 /// What the profile shows as the player's power.

@@ -49,8 +49,18 @@ static int worthIn(int listType, const TopPlayerEntry& entry)
 
 void Rankings::sendList(int type)
 {
-    const auto list = rankingFor(player, [type](const TopPlayerEntry& entry) { return worthIn(type, entry); });
-    const int ownRank = static_cast<int>(list.size()) + 3 + std::clamp(type, 0, 9); // the lists hold only others
+    static constexpr size_t kEverybody = 1000;
+    const auto worth = [type](const TopPlayerEntry& entry) { return worthIn(type, entry); };
+    const S2CPlayerAttribute& own = player.attributes;
+    const int ownWorth = worth({ .valueA = own.level,
+        .valueB = own.fighting,
+        .peerage = own.peerage,
+        .valueC = own.exploit,
+        .valueD = own.contestScore });
+    const auto list = rankingFor(player, worth);
+    const auto better = std::ranges::count_if(
+        topPlayers(worth, kEverybody), [&](const TopPlayerEntry& other) { return worth(other) > ownWorth; });
+    const int ownRank = 1 + static_cast<int>(std::max(std::ssize(list), better)); // the lists hold only others
     player.sendListWith(std::array { 160, type, ownRank, 0 }, list);
 }
 

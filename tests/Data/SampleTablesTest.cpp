@@ -5,10 +5,12 @@
 #include "Game/Data/CollegeTables.h"
 #include "Game/Data/ConfigGenres.h"
 #include "Game/Data/ConfigManager.h"
+#include "Game/Data/Features.h"
 #include "Game/Data/FortuneTables.h"
 #include "Game/Data/GuideTables.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Data/ItemTables.h"
+#include "Game/Data/PeerageTables.h"
 #include "Game/Data/PlayerTables.h"
 #include "Game/Data/PropTables.h"
 #include "Game/Data/StageTables.h"
@@ -22,6 +24,7 @@
 #include "tests/support/TemporaryFolder.h"
 
 #include <fstream>
+#include <map>
 
 namespace {
 
@@ -119,6 +122,18 @@ TEST_F(SampleTables, EveryBonusOfThePlayerHasARow)
     EXPECT_EQ(rows(CollegeSubjectConfig::kGenre), offsetof(Bonuses, building) - offsetof(Bonuses, college));
     EXPECT_EQ(rows(BuildingEffectConfig::kGenre), sizeof(Bonuses::building));
     EXPECT_EQ(rows(TotalAttributeConfig::kGenre), sizeof(Bonuses::total));
+}
+
+TEST_F(SampleTables, NoRankAsksForWhatOnlyALaterOneOpens)
+{
+    static const std::map<int, GameFeature> kNeeded { { 4, kConvoyFeature }, { 5, kAttackFeature },
+        { 6, kRecruitmentFeature }, { 9, kGatherFeature }, { 11, kCollegeFeature }, { 14, kCountryWarFeature },
+        { 16, kGatherFeature }, { 17, kBanditFeature }, { 18, kDevelopFeature }, { 19, kAttackFeature },
+        { 20, kGuardFeature } };
+    for (const PeerageTaskConfig* task : allConfigs<PeerageTaskConfig>())
+        if (const auto needed = kNeeded.find(task->taskType); needed != kNeeded.end()) {
+            EXPECT_LE(findConfig<GuideOpenConfig>(needed->second)->peerage, task->peerage) << task->id;
+        }
 }
 
 TEST_F(SampleTables, MissingFilesColumnsAndCellsAreEmpty)

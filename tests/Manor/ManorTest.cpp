@@ -260,6 +260,8 @@ TEST_F(ManorTest, OpensTheWindowOfABuilding)
     expectOpened(kUiMarketPanel);
     city->onClickedNodeStaticBuilding(8 - 1);
     EXPECT_FALSE(isOpen(kUiRankingPanel)) << "not without its row";
+    table("guideopen.csv",
+        "Type,Name,Peerage\n1,x,0\n2,x,0\n3,x,0\n4,x,0\n5,x,0\n6,x,0\n7,x,0\n8,x,0\n9,x,0\n10,x,0\n11,x,2\n");
     player.attributes.peerage = 0;
     city->onClickedNodeStaticBuilding(12 - 1);
     EXPECT_FALSE(isOpen(kUiMarketPanel)) << "it opens with a higher rank";

@@ -21,6 +21,17 @@ struct DayOfPlay : GuideJourney {
         waitForStage(kManorStage);
     }
 
+    void meetARival()
+    {
+        tap("node_building_arena");
+        tap("opponent_2,btn_challenge");
+        EXPECT_EQ(text("fnt_fighting_self"), "Power " + std::to_string(player().attributes.fighting))
+            << "of the team that stands below it";
+        tapText("Withdraw");
+        waitForStage(kManorStage);
+        closeWindows();
+    }
+
     void drawAndRaiseAHero()
     {
         const auto& heroes = player().find<sample::Heroes>()->all();
@@ -143,6 +154,7 @@ TEST_F(DayOfPlay, ANewPlayerPlaysADayAndTheNextSeesNothingOfHer)
 {
     followGuide(); // she builds, trains, wins a stage, claims a task and enters the world map
     goHome();
+    meetARival();
     drawAndRaiseAHero();
     claimTasksAndRise();
     joinAGuild();
