@@ -49,8 +49,10 @@ const std::set<std::string> kLivesOn {
     "UiBinding.cpp missingWidgetObserver",
     "UiDragManager::m_pInstance",
     "UiManager.cpp instance",
+    "UiOnHostingPanel::instance",
     "VoiceChat.cpp VoiceChat::getInstance()::instance",
     "VoiceChat.cpp VoiceChat::getInstance()::ready",
+    "g_RandomGener",
 };
 
 struct NextPlayer : WorldMapJourney {

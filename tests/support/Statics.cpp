@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstring>
 #include <cxxabi.h>
+#include <dlfcn.h>
 #include <elf.h>
 #include <fstream>
 #include <iterator>
@@ -76,12 +77,16 @@ std::map<std::string, std::string> copyStatics()
             source = names + symbol.st_name;
         if (type != STT_OBJECT || symbol.st_shndx >= head.e_shnum || !(sections[symbol.st_shndx].sh_flags & SHF_WRITE))
             continue;
-        std::string name = readable(names + symbol.st_name);
+        const char* mangled = names + symbol.st_name;
+        std::string name = readable(mangled);
         if (isConstant(name))
             continue;
+        const void* place = reinterpret_cast<const void*>(library.start + symbol.st_value);
         if (ELF64_ST_BIND(symbol.st_info) == STB_LOCAL)
             name = source + " " + name;
-        statics[name] = { reinterpret_cast<const char*>(library.start + symbol.st_value), symbol.st_size };
+        else if (const void* shared = dlsym(RTLD_DEFAULT, mangled))
+            place = shared; // one that the tests name lies in their program, on some processors
+        statics[name] = { static_cast<const char*>(place), symbol.st_size };
     }
     return statics;
 }
