@@ -1,22 +1,22 @@
 #pragma once
 
 #include "Game/Data/CSVParser.h"
-#include "Game/Data/ConfigGenres.h"
+#include "Game/Data/ConfigData.h"
 
 #include <algorithm>
-#include <string>
 #include <vector>
 
 namespace sample {
 
+/// False when the table's file is missing.
+bool openTable(CSVParser& csv, EnumConfigGenre genre);
+
 /// The rows of one of the game's tables, read for the server alone: the client's own copies belong to its thread.
 template <class Record> std::vector<Record> readTable(EnumConfigGenre genre = Record::kGenre)
 {
-    const auto* table = std::find_if(std::begin(kConfigGenres), std::end(kConfigGenres),
-        [genre](const ConfigGenre& candidate) { return candidate.genre == genre; });
     CSVParser csv;
     std::vector<Record> records;
-    if (!csv.openFile((std::string("config/") + table->file).c_str()))
+    if (!openTable(csv, genre))
         return records;
     csv.buildColCache();
     records.resize(static_cast<size_t>(std::max(0, csv.getRowCount() - 1)));
