@@ -3,6 +3,7 @@
 #include "Game/Protocol/ContendRecords.h"
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Protocol/RankingRecords.h"
+#include "Game/Ui/ContendPanel/ContendRules.h"
 #include "sample/server/Battles.h"
 #include "sample/server/Land.h"
 #include "sample/server/Nation.h"
@@ -35,8 +36,7 @@ struct Contest : Feature {
     void retreat(const Request& request);
     void sendRecords(const Request& request);
 
-    enum Phase { kAlone, kPlacing, kFighting, kResting };
-    void begin(Phase next, int seconds);
+    void begin(ContendState next, int seconds);
     void goOn();
     void callNext();
     void dropPlayer();
@@ -56,7 +56,7 @@ struct Contest : Feature {
     int winner = 0; // a side, while they rest
     std::deque<int> queue { kPeople[7].id, kPeople[8].id };
     int calls = 0; // of others into the queue
-    Phase phase = kFighting;
+    ContendState phase = kContendFighting;
     int phaseEnd = 0;
     bool isInHall = false;
     std::deque<ContendRecord> records; // the newest first
@@ -132,7 +132,7 @@ S2CContendPlayers Contest::describe(int firstId, int secondId) const
     S2CContendPlayers record {
         .playerIds = { firstId, secondId },
     };
-    record.streaks[phase == kResting ? winner : 0] = streak;
+    record.streaks[phase == kContendCoolingDown ? winner : 0] = streak;
     for (int side = 0; side < 2; ++side) {
         TopPlayerEntry who {};
         if (const Person* person = findPerson(record.playerIds[side])) {
@@ -157,14 +157,15 @@ S2CContendPlayers Contest::describe(int firstId, int secondId) const
 /// Alone on the stage he still counts as the first who waits.
 void Contest::tell()
 {
-    enum { kNone, kWaits, kPlaces, kFights = 4, kWon, kLost };
     const S2CContendState states[] = {
-        { .playerStates = { kWaits, kNone }, .state = kAlone },
-        { .playerStates = { kPlaces, kPlaces }, .state = kPlacing },
-        { .playerStates = { kFights, kFights }, .state = kFighting },
-        { .playerStates = { winner == 0 ? kWon : kLost, winner == 0 ? kLost : kWon }, .state = kResting },
+        { .playerStates = { kContenderWaiting, kContenderAbsent }, .state = kContendIdle },
+        { .playerStates = { kContenderDispatching, kContenderDispatching }, .state = kContendDispatching },
+        { .playerStates = { kContenderFighting, kContenderFighting }, .state = kContendFighting },
+        { .playerStates
+            = { winner == 0 ? kContenderWon : kContenderLost, winner == 0 ? kContenderLost : kContenderWon },
+            .state = kContendCoolingDown },
     };
-    const int isAlone = phase == kAlone && isPlayer(stage[0]);
+    const int isAlone = phase == kContendIdle && isPlayer(stage[0]);
     const auto own = std::ranges::find(queue, player.role.playerId);
     player.send(S2CContendWait { .waitingPlayers = static_cast<int>(queue.size()) + isAlone,
         .ownPlace = own == queue.end() ? isAlone : static_cast<int>(own - queue.begin()) + 1 });
@@ -177,7 +178,7 @@ void Contest::tell()
 void Contest::enterHall(const Request&)
 {
     if (!std::exchange(isInHall, true) && phaseEnd <= player.now())
-        phaseEnd = player.now() + (phase == kFighting ? kSecondsOfFight : kSecondsOfRest);
+        phaseEnd = player.now() + (phase == kContendFighting ? kSecondsOfFight : kSecondsOfRest);
     player.send(team);
     tell();
 }
@@ -235,7 +236,7 @@ void Contest::joinQueue(const Request& request)
 {
     if (team.fighting <= 0 || player.held(prop(kContestTicket)) < 1)
         return refuse(request);
-    if (std::ranges::count(queue, player.role.playerId) == 0 && (!isPlayer(stage[0]) || phase == kResting))
+    if (std::ranges::count(queue, player.role.playerId) == 0 && (!isPlayer(stage[0]) || phase == kContendCoolingDown))
         queue.push_back(player.role.playerId);
     tell();
 }
@@ -243,7 +244,7 @@ void Contest::joinQueue(const Request& request)
 void Contest::dropPlayer()
 {
     std::erase(queue, player.role.playerId);
-    if (phase == kAlone && isPlayer(stage[0]))
+    if (phase == kContendIdle && isPlayer(stage[0]))
         stage[0] = kOpponent.id;
     tell();
 }
@@ -251,13 +252,13 @@ void Contest::dropPlayer()
 void Contest::invite(const Request&)
 {
     static constexpr int kSecondsToFollow = 3;
-    if (phase == kAlone)
+    if (phase == kContendIdle)
         phaseEnd = std::min(phaseEnd, player.now() + kSecondsToFollow);
 }
 
 // --- The stage ---
 
-void Contest::begin(Phase next, int seconds)
+void Contest::begin(ContendState next, int seconds)
 {
     phase = next;
     phaseEnd = player.now() + seconds;
@@ -267,7 +268,7 @@ void Contest::begin(Phase next, int seconds)
 void Contest::tick()
 {
     const bool isWaiting
-        = std::ranges::count(queue, player.role.playerId) > 0 || (phase == kAlone && isPlayer(stage[0]));
+        = std::ranges::count(queue, player.role.playerId) > 0 || (phase == kContendIdle && isPlayer(stage[0]));
     const bool fightsElsewhere = battles().isFighting() && battles().getKind() != kWatchedBattle;
     if (isWaiting && fightsElsewhere)
         dropPlayer();
@@ -277,23 +278,22 @@ void Contest::tick()
 
 void Contest::goOn()
 {
-    if (isPlayer(stage[0]) && phase != kResting)
-        return phase == kAlone ? meet() : endFight(1); // he has not come to his fight
+    if (isPlayer(stage[0]) && phase != kContendCoolingDown)
+        return phase == kContendIdle ? meet() : endFight(1); // he has not come to his fight
     switch (phase) {
-    case kAlone:
-    case kResting:
-        return callNext();
-    case kPlacing:
-        return begin(kFighting, kSecondsOfFight);
-    case kFighting:
+    case kContendDispatching:
+        return begin(kContendFighting, kSecondsOfFight);
+    case kContendFighting:
         return endFight(findPerson(stage[0])->fighting >= findPerson(stage[1])->fighting ? 0 : 1);
+    default:
+        return callNext();
     }
 }
 
 /// The queue is never empty: somebody else comes when the last one steps up.
 void Contest::callNext()
 {
-    if (phase == kResting && winner == 1)
+    if (phase == kContendCoolingDown && winner == 1)
         stage[0] = stage[1];
     stage[1] = queue.front();
     queue.pop_front();
@@ -303,10 +303,10 @@ void Contest::callNext()
             queue.push_back(id);
     }
     if (!isPlayer(stage[0]) && !isPlayer(stage[1]))
-        return begin(kPlacing, kSecondsOfPlacing);
+        return begin(kContendDispatching, kSecondsOfPlacing);
     stage[0] = std::exchange(stage[1], 0); // the player comes alone, and does not stay
     streak = 0;
-    begin(kAlone, kSecondsAlone);
+    begin(kContendIdle, kSecondsAlone);
 }
 
 void Contest::meet()
@@ -314,7 +314,7 @@ void Contest::meet()
     if (team.fighting <= 0 || !player.pay({ prop(kContestTicket) }))
         return dropPlayer();
     stage[1] = kOpponent.id;
-    begin(kPlacing, kLongestFight);
+    begin(kContendDispatching, kLongestFight);
     player.send(S2CContendBegin { .startTime = player.now() });
     const int first = kOpponent.camp * 100 + 1;
     Battles::Plan plan;
@@ -329,16 +329,16 @@ void Contest::meet()
 
 void Contest::deploy(const Request& request)
 {
-    if (phase != kPlacing || !isPlayer(stage[0]))
+    if (phase != kContendDispatching || !isPlayer(stage[0]))
         return;
-    begin(kFighting, kLongestFight);
+    begin(kContendFighting, kLongestFight);
     player.sendWords(304);
     battles().begin(heroesOf(request, 1));
 }
 
 void Contest::cancel(const Request&)
 {
-    if (phase == kPlacing && isPlayer(stage[0]))
+    if (phase == kContendDispatching && isPlayer(stage[0]))
         endFight(1);
 }
 
@@ -352,9 +352,9 @@ void Contest::retreat(const Request& request)
 void Contest::watch(const Request& request)
 {
     static constexpr int kHonour = 7;
-    if (phase != kFighting || isPlayer(stage[0]))
+    if (phase != kContendFighting || isPlayer(stage[0]))
         return refuse(request);
-    begin(kFighting, kLongestFight);
+    begin(kContendFighting, kLongestFight);
     Battles::Plan plan;
     plan.enemy = findPerson(stage[1]);
     plan.finished = [this](bool hasFirstWon, int) { endFight(hasFirstWon ? 0 : 1); };
@@ -368,13 +368,13 @@ void Contest::watch(const Request& request)
 void Contest::endFight(int winningSide)
 {
     static constexpr size_t kKeptRecords = 20;
-    if (phase == kAlone || phase == kResting) // it was given up for lost already
+    if (phase == kContendIdle || phase == kContendCoolingDown) // it was given up for lost already
         return;
     winner = winningSide;
     streak = winner == 0 ? streak + 1 : 1;
     records.push_front(recordOf(stage[winner], stage[1 - winner], streak));
     records.resize(std::min(records.size(), kKeptRecords));
-    begin(kResting, kSecondsOfRest);
+    begin(kContendCoolingDown, kSecondsOfRest);
 }
 
 /// The rankings list only others, so the player stays behind their twenty.

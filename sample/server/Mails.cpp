@@ -1,6 +1,7 @@
 #include "Game/Protocol/MailRecords.h"
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Runtime/TimeUtils.h"
+#include "Game/Ui/MailPanel/MailRules.h"
 #include "engine/base/Utf8.h"
 #include "sample/server/Battles.h"
 #include "sample/server/Nation.h"
@@ -37,8 +38,6 @@ struct Mails : Feature {
     bool isFilled = false;
 };
 
-enum Kind { kSystem, kCountry, kBattle, kResource, kGameMaster };
-
 static constexpr Answer<Mails> kAnswers[] = {
     { 55, &Mails::sendList },
     { 56, &Mails::read },
@@ -51,7 +50,7 @@ static constexpr Answer<Mails> kAnswers[] = {
 static const RegisterFeature<Mails> kRegistration(kAnswers);
 
 struct Letter {
-    Kind kind;
+    MailKind kind;
     int hoursAgo;
     const char* title;
     const char* sender; // null for the first of his country
@@ -60,13 +59,15 @@ struct Letter {
 };
 
 static constexpr Letter kLetters[] = {
-    { kSystem, 150, "The gates are open", "The steward", "The roads are safe again, and the first traders have come." },
-    { kSystem, 125, "A good harvest", "The steward", "The barns are full. The farmers thank you." },
-    { kSystem, 100, "Bandits on the roads", "The steward", "Bandits were seen near the border. Send no convoy alone." },
-    { kSystem, 75, "The college reports", "The scholar", "A new subject can be studied." },
-    { kSystem, 52, "Your rank in the arena", "The herald", "You have held your place for another day." },
-    { kSystem, 30, "For your patience", "The steward", "The realm was closed for an hour.", { coin(5'000) } },
-    { kSystem, 8, "The season", "The herald",
+    { kSystemMail, 150, "The gates are open", "The steward",
+        "The roads are safe again, and the first traders have come." },
+    { kSystemMail, 125, "A good harvest", "The steward", "The barns are full. The farmers thank you." },
+    { kSystemMail, 100, "Bandits on the roads", "The steward",
+        "Bandits were seen near the border. Send no convoy alone." },
+    { kSystemMail, 75, "The college reports", "The scholar", "A new subject can be studied." },
+    { kSystemMail, 52, "Your rank in the arena", "The herald", "You have held your place for another day." },
+    { kSystemMail, 30, "For your patience", "The steward", "The realm was closed for an hour.", { coin(5'000) } },
+    { kSystemMail, 8, "The season", "The herald",
         "<color=255,217,122>The war of the countries rests from two to ten.</><br><br>"
         "<color=140,196,255>Cities</><br>Each city that your country holds at dusk brings it points.<br>"
         "A capital counts three times.<br><br>"
@@ -75,10 +76,10 @@ static constexpr Letter kLetters[] = {
         "<color=140,196,255>Gathering</><br>Forests, quarries and mines lie along the roads.<br>"
         "Whoever gathers there may be attacked.<br><br>"
         "<color=143,220,124>The awards come by mail when the season ends.</>" },
-    { kSystem, 1, "Welcome", "The steward", "A few things for a good start. Use them well.",
+    { kSystemMail, 1, "Welcome", "The steward", "A few things for a good start. Use them well.",
         { gold(100), prop(1021, 5), money(kWood, 2'000) } },
-    { kCountry, 3, "To all lords", nullptr, "Gather at our capital before the gates open." },
-    { kGameMaster, 20, "Thank you", "The game master", "Your report has helped us." },
+    { kCountryMail, 3, "To all lords", nullptr, "Gather at our capital before the gates open." },
+    { kGmMail, 20, "Thank you", "The game master", "Your report has helped us." },
 };
 
 static constexpr int kHoursOfWelcome = 3;
@@ -175,14 +176,14 @@ void Mails::fill()
     if (!player.isVeteran)
         return;
     for (const Battle& battle : kBattles) {
-        MailItem& mail = add(kBattle, battle.title, "The scout", battle.content);
+        MailItem& mail = add(kBattleMail, battle.title, "The scout", battle.content);
         mail.sendTime -= battle.hoursAgo * kHour;
         putReport(mail, reportOf(battle, player));
     }
     const Team gatherers = troopsOf(player, { { 3 }, { 4 } });
     MailDetailGather report { .strength = powerOf(gatherers), .awards = { { 1 }, { 3 }, { 12'000 } } };
     putHeroes(gatherers, report.heroTypes, report.heroLevels, report.heroGrades);
-    putReport(add(kResource, "Wood was gathered", "The foreman", "Your troop is back from the forest."), report);
+    putReport(add(kResourceMail, "Wood was gathered", "The foreman", "Your troop is back from the forest."), report);
 }
 
 MailItem& Mails::add(int kind, std::string_view title, std::string_view sender, std::string_view content)
@@ -212,7 +213,7 @@ void Mails::countUnread()
 {
     std::ranges::fill(player.tips.unreadMails, 0);
     for (const auto& [id, mail] : mails)
-        if (mail.mailState == 0 && mail.kind < kGameMaster)
+        if (mail.mailState == kMailUnhandled && mail.kind < kGmMail)
             ++player.tips.unreadMails[mail.kind];
     player.sendTips();
 }
@@ -224,7 +225,7 @@ void Mails::read(const Request& request)
         return;
     MailItem& mail = found->second;
     if (mail.attachType[0] == 0) // else it stays until the things are taken
-        mail.mailState = 1;
+        mail.mailState = kMailHandled;
     player.send(S2CReadMail { .mail = mail });
     countUnread();
 }
@@ -233,9 +234,9 @@ std::vector<AwardTriple> Mails::takeOut(MailItem& mail)
 {
     std::vector<AwardTriple> things;
     for (int i = 0; i < 3; ++i)
-        if (mail.mailState == 0 && mail.attachType[i] > 0)
+        if (mail.mailState == kMailUnhandled && mail.attachType[i] > 0)
             things.push_back({ mail.attachType[i], mail.attachId[i], mail.attachCount[i] });
-    mail.mailState = 1;
+    mail.mailState = kMailHandled;
     return things;
 }
 
@@ -280,7 +281,7 @@ void Mails::write(const Request& request)
     const auto asked = request.as<RequestSendGroupMail>();
     if (fieldText(asked.title).empty())
         return refuse(request);
-    add(kCountry, fieldText(asked.title), fieldText(player.role.name), fieldText(asked.content));
+    add(kCountryMail, fieldText(asked.title), fieldText(player.role.name), fieldText(asked.content));
     accept(request);
     // After the result, by which the client counts the mail itself.
     player.addToCounter(request.id() == 398 ? kCounterGuildMails : kCounterNationMails);

@@ -1,6 +1,7 @@
 #include "Game/Data/TaskTables.h"
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/RankingRecords.h"
+#include "Game/Ui/RankingPanel/RankingKinds.h"
 #include "sample/server/Deeds.h"
 #include "sample/server/Nation.h"
 #include "sample/server/People.h"
@@ -10,12 +11,11 @@
 namespace sample {
 
 /// The best players, the celebrities, and how the camps stand.
-enum { kByStrength = 1, kByLevel, kByPeerage, kByContest, kByExploits };
 
 struct Rankings : Feature {
     using Feature::Feature;
 
-    void enter() override { sendList(kByStrength); } // the profile shows his place in it
+    void enter() override { sendList(kStrengthRanking); } // the profile shows his place in it
     void sendList(int type);
     void sendTopList(const Request& request) { sendList(request.word(1)); }
     void sendSituation(const Request&);
@@ -34,13 +34,13 @@ static const RegisterFeature<Rankings> kRegistration(kAnswers);
 static int worthIn(int listType, const TopPlayerEntry& entry)
 {
     switch (listType) {
-    case kByLevel:
+    case kLevelRanking:
         return entry.valueA;
-    case kByPeerage:
+    case kPeerageRanking:
         return entry.peerage;
-    case kByContest:
+    case kContestList:
         return entry.valueD;
-    case kByExploits:
+    case kExploitRanking:
         return entry.valueC;
     default:
         return entry.valueB;

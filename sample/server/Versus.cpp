@@ -3,6 +3,7 @@
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Protocol/VersusRecords.h"
 #include "Game/Runtime/TimeUtils.h"
+#include "Game/Ui/VersusPanel/VersusRules.h"
 #include "sample/server/Marches.h"
 #include "sample/server/People.h"
 #include "sample/server/Player.h"
@@ -29,8 +30,7 @@ struct Versus : Feature {
     void receive(const Request& request);
     void sendChallenges(const Request&) { player.sendList(364, challenges); }
 
-    enum State { kJoining = 1, kMatching, kPreparing, kFighting, kResult, kResting };
-    void begin(State state);
+    void begin(VersusState state);
     void settle();
     void tell();
     DungeonPlayerInfo self() const;
@@ -63,7 +63,9 @@ static constexpr size_t kWaitingOthers = 6, kAllOthers = 9;
 
 Versus::Versus(Player& owner)
     : Feature(owner)
-    , info { .state = kJoining, .stateStart = player.now() - 300, .ownCamp = kVersusFirstCamp, .mainCities = { 1, 25 } }
+    , info {
+        .state = kVersusJoining, .stateStart = player.now() - 300, .ownCamp = kVersusFirstCamp, .mainCities = { 1, 25 }
+    }
 {
     player.attributes.dungeonRanking = 99;
     if (!player.isVeteran)
@@ -110,7 +112,8 @@ std::vector<DungeonPlayerInfo> Versus::listPlayers(size_t others) const
 void Versus::tell()
 {
     player.send(info);
-    player.sendList(339, listPlayers(info.state == kJoining || info.state == kResting ? kWaitingOthers : kAllOthers));
+    player.sendList(
+        339, listPlayers(info.state == kVersusJoining || info.state == kVersusResting ? kWaitingOthers : kAllOthers));
 }
 
 void Versus::open(const Request&)
@@ -125,7 +128,7 @@ void Versus::open(const Request&)
 
 void Versus::join(const Request&)
 {
-    if (info.state == kJoining && !isIn && player.pay({ gold(kJoinCost) })) {
+    if (info.state == kVersusJoining && !isIn && player.pay({ gold(kJoinCost) })) {
         isIn = true;
         player.addToCounter(kCounterVersusJoined);
     }
@@ -135,7 +138,7 @@ void Versus::join(const Request&)
 /// He gets his gold back, but not the attempt.
 void Versus::quit(const Request&)
 {
-    if (info.state == kJoining && std::exchange(isIn, false))
+    if (info.state == kVersusJoining && std::exchange(isIn, false))
         player.give(gold(kJoinCost));
     tell();
 }
@@ -144,27 +147,27 @@ void Versus::quit(const Request&)
 
 void Versus::match(const Request&)
 {
-    if (info.state == kJoining && isIn)
-        begin(kMatching);
+    if (info.state == kVersusJoining && isIn)
+        begin(kVersusMatching);
 }
 
 void Versus::leaveMap(const Request&)
 {
     player.find<Marches>()->enlistHeroes(false);
-    if (info.state == kFighting)
-        begin(kResult);
+    if (info.state == kVersusFighting)
+        begin(kVersusResult);
 }
 
-void Versus::begin(State state)
+void Versus::begin(VersusState state)
 {
     info.state = state;
     info.stateStart = player.now();
-    if (state == kFighting) {
+    if (state == kVersusFighting) {
         std::ranges::fill(info.cityCounts, 1);
         std::ranges::fill(info.scores, 0);
         player.send(S2CVersusSelf { .startTime = info.stateStart, .score = 40, .level = 2 });
     }
-    if (state == kResult)
+    if (state == kVersusResult)
         settle();
     tell();
 }
@@ -174,9 +177,9 @@ void Versus::tick()
     static constexpr int kSeconds[] = { 0, 0, 4, 4, 30 * 60, 90, 10 }; // by state
     static constexpr int kSecondsOfScore = 5, kSecondsOfCity = 15, kMostCities = 8;
     const int passed = player.now() - info.stateStart;
-    if (info.state != kJoining && passed >= kSeconds[info.state])
-        return begin(info.state == kResting ? kJoining : static_cast<State>(info.state + 1));
-    if (const int rounds = passed / kSecondsOfScore; info.state == kFighting && info.scores[0] != 12 * rounds) {
+    if (info.state != kVersusJoining && passed >= kSeconds[info.state])
+        return begin(info.state == kVersusResting ? kVersusJoining : static_cast<VersusState>(info.state + 1));
+    if (const int rounds = passed / kSecondsOfScore; info.state == kVersusFighting && info.scores[0] != 12 * rounds) {
         info.scores[0] = 12 * rounds;
         info.scores[1] = 9 * rounds;
         info.cityCounts[0] = std::min(1 + passed / kSecondsOfCity, kMostCities);

@@ -1,6 +1,7 @@
 #include "Game/Protocol/CountrySeasonRecords.h"
 #include "Game/Protocol/NationRecords.h"
 #include "Game/Runtime/TimeUtils.h"
+#include "Game/Ui/CountryWarAwardPanel/WarAwardRules.h"
 #include "sample/server/Cups.h"
 #include "sample/server/Dots.h"
 #include "sample/server/Land.h"
@@ -24,7 +25,6 @@ struct WarAwards : Feature {
     std::vector<CountryAwardEntry> awards;
 };
 
-enum { kDayScore, kOfficial, kTreasureBox, kDayRanking, kTotalRanking, kSettlement };
 static constexpr int kCamps = 8, kOwnExploit = 450;
 static constexpr int kAwardVoucher = 1057, kValourVoucher = 1058, kCrownVoucher = 1059;
 
@@ -58,15 +58,15 @@ WarAwards::WarAwards(Player& owner)
     const std::string lastSeason = "Season " + std::to_string(cup.number - 1);
 
     addDayScore(yesterday);
-    add(kOfficial, "An official's pay", yesterday, { gold(80), prop(kAwardVoucher, 2) }).values[1] = kOwnExploit;
+    add(kOfficialAward, "An official's pay", yesterday, { gold(80), prop(kAwardVoucher, 2) }).values[1] = kOwnExploit;
     std::ranges::copy(std::array { Land::get().getFront(player.role.camp).ownCity, 180, 4 },
-        add(kTreasureBox, "A city's treasure", yesterday, { coin(20'000), gold(60), prop(1056, 4) }).values);
+        add(kTreasureBoxAward, "A city's treasure", yesterday, { coin(20'000), gold(60), prop(1056, 4) }).values);
     addRanking(
-        kDayRanking, "Ranking of the day", yesterday, std::array { 1240, 860, 1530, 1100, 420, 610, 750, 980 }, 4);
-    addRanking(kTotalRanking, lastSeason + ": ranking", cup.start,
+        kDayRankingAward, "Ranking of the day", yesterday, std::array { 1240, 860, 1530, 1100, 420, 610, 750, 980 }, 4);
+    addRanking(kTotalRankingAward, lastSeason + ": ranking", cup.start,
         std::array { 31'200, 18'400, 12'900, 26'800, 22'100, 6400, 9800, 15'500 }, 7);
     std::ranges::copy(std::array<int, 3> { kKingdom, kGeneral, 8600 },
-        add(kSettlement, lastSeason + ": settlement", cup.start,
+        add(kSettlementAward, lastSeason + ": settlement", cup.start,
             { gold(500), coin(100'000), money(kJade, 200), prop(1022, 2), prop(kCrownVoucher, 5) })
             .values);
     addDayScore(yesterday - kDay);
@@ -108,7 +108,7 @@ void WarAwards::addDayScore(int time)
     for (AwardTriple& sum : goods)
         sum.count = static_cast<int>(int64_t { sum.count } * kOwnExploit * 6 / (kAllExploits * 5));
     goods.push_back(prop(kAwardVoucher));
-    CountryAwardEntry& award = add(kDayScore, "Yield of the cities", time, goods);
+    CountryAwardEntry& award = add(kDayScoreAward, "Yield of the cities", time, goods);
     std::ranges::copy(cities, award.cityIds);
     std::ranges::copy(std::array { kAllExploits, kOwnExploit, static_cast<int>(cities.size()) }, award.values);
 }

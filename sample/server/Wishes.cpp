@@ -1,5 +1,6 @@
 #include "Game/Data/AwardTables.h"
 #include "Game/Protocol/ActivityRecords.h"
+#include "Game/Ui/ActivityPanel/ActivityRules.h"
 #include "sample/server/Calendar.h"
 #include "sample/server/Dots.h"
 #include "sample/server/Tables.h"
@@ -16,9 +17,8 @@ struct Wishes : Feature {
     void wish(const Request& request);
     void receive(const Request& request);
 
-    enum State { kNone, kWished, kReceived };
     WishEntry* findSlot(int slot) { return slot >= 0 && slot < std::ssize(list.wishes) ? &list.wishes[slot] : nullptr; }
-    bool isDue(const WishEntry& entry) const { return entry.state == kWished && entry.day == today(player); }
+    bool isDue(const WishEntry& entry) const { return entry.state == kWishMade && entry.day == today(player); }
     void grant(const WishConfig& gift, int days);
 
     const std::vector<WishConfig> gifts = readTable<WishConfig>();
@@ -55,14 +55,15 @@ void Wishes::grant(const WishConfig& gift, int days)
     WishEntry& entry = list.wishes[gift.giftLevel - 1];
     entry.award = { gift.giftType, gift.giftParam, gift.giftCount };
     entry.day = today(player) + days;
-    entry.state = kWished;
+    entry.state = kWishMade;
 }
 
 void Wishes::wish(const Request& request)
 {
     const WishEntry* entry = findSlot(request.word(1));
     const WishConfig* gift = findRow(gifts, request.word(2));
-    if (entry && gift && gift->giftLevel == entry->slot + 1 && (entry->state != kWished || entry->day < today(player)))
+    if (entry && gift && gift->giftLevel == entry->slot + 1
+        && (entry->state != kWishMade || entry->day < today(player)))
         grant(*gift, gift->giftLevel);
     player.send(list);
 }
@@ -72,7 +73,7 @@ void Wishes::receive(const Request& request)
     WishEntry* entry = findSlot(request.word(1));
     if (!entry || !isDue(*entry))
         return refuse(request);
-    entry->state = kReceived;
+    entry->state = kWishReceived;
     player.give(entry->award);
     accept(request);
     tick(); // before the wishes: the window looks at its dots when they come

@@ -7,8 +7,18 @@ struct ContendRankingConfig;
 
 /// S2CContendState::state
 enum ContendState { kContendIdle, kContendDispatching, kContendFighting, kContendCoolingDown, kContendScheduled };
-/// Those of S2CContendState::playerStates that have no picture.
-inline constexpr int kContenderWon = 5, kContenderLost = 6;
+/// S2CContendState::playerStates, of those on the stage
+enum ContenderState {
+    kContenderAbsent,
+    kContenderWaiting,
+    kContenderDispatching,
+    kContenderDeployed,
+    kContenderFighting,
+    kContenderWon,
+    kContenderLost,
+    kContenderCancelled,
+    kContenderLeft,
+};
 
 // Empty for a state that is not known.
 std::string contendStateText(int state);

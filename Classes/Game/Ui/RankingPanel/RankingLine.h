@@ -1,21 +1,11 @@
 #pragma once
 
 #include "Game/Framework/UiBindComponent.h"
+#include "Game/Ui/RankingPanel/RankingKinds.h"
 
 class UiGuildFlagWidget;
 struct GuildRankEntry;
 struct TopPlayerEntry;
-
-enum RankingKind {
-    kNoRanking = -1,
-    kGuildRanking = 0,
-    kStrengthRanking = 1,
-    kLevelRanking = 2,
-    kPeerageRanking = 3,
-    kArenaRanking = 4,
-    kExploitRanking = 5,
-    kContestRanking = 6,
-};
 
 /// The list that arrived last for a kind; empty for a kind that ranks no players.
 std::span<const TopPlayerEntry> rankedPlayers(int kind);

@@ -18,7 +18,6 @@ static constexpr int kChosenOpacity = 255;
 static constexpr int kIdleOpacity = 158;
 static constexpr float kEnterSeconds = 0.4f;
 static constexpr float kEnterInterval = 0.12f;
-static constexpr int kContestList = 4; // the other lists have the number of their kind
 
 struct RankingTab {
     int kind;
