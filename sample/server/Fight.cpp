@@ -1,6 +1,7 @@
 // Who walks where and who strikes whom. The heroes' skills are in FightSkills.cpp.
 
 #include "sample/server/Fight.h"
+#include "Game/Battle/SoldierKinds.h"
 
 #include "sample/server/Power.h"
 
@@ -11,7 +12,6 @@ namespace sample {
 static constexpr int kRows = 3, kColumns = 11;
 static constexpr float kCellWidth = 110, kCellHeight = 130; // as in the sample's options
 static constexpr float kHaste = 1.1f; // the client's soldiers walk up to a tenth faster than their speed
-static constexpr int kArcherKind = 3;
 
 // In seconds.
 static constexpr int kFirstOrders = 2, kRevival = 2, kCorpse = 4, kCheering = 3;

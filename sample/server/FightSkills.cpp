@@ -1,5 +1,6 @@
 // The heroes' part in a fight: morale, casts and buffs.
 
+#include "Game/Battle/SoldierKinds.h"
 #include "Game/Battle/TargetStyles.h"
 #include "sample/server/Fight.h"
 
@@ -10,7 +11,6 @@ enum SkillStyle { kDamages = 1, kHeals = 2, kBuffs = 3 }; // as the sample's tab
 static constexpr int kFullMorale = 48;
 static constexpr int kThriftyPassive = 67, kThriftyGrade = 10; // one point less for a cast
 static constexpr int kBuffSeconds = 6;
-static constexpr int kArcherKind = 3;
 
 /// Each side's first hero shows a passive skill, and all show their tactics.
 void Fight::showTraits()

@@ -1,6 +1,7 @@
 #include "Game/Protocol/GuildRecords.h"
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Runtime/TimeUtils.h"
+#include "Game/Ui/GuildPanel/GuildRules.h"
 #include "engine/base/Utf8.h"
 #include "sample/server/Nation.h"
 #include "sample/server/People.h"
@@ -87,8 +88,6 @@ static constexpr int kChoosyGuild = 5, kFullGuild = 9, kExclusiveGuild = 13, kDe
 static constexpr int kFoundingPrice = 100;
 static constexpr int kSecondsToApprove = 5;
 static constexpr int kFirstWithoutGuild = 36; // of the commoners
-
-enum Operation { kBecomeMaster = 1, kMakeMaster, kMakeViceMaster, kUnmakeViceMaster, kExpel };
 
 MemberEntry Guild::memberOf(const Person& person, int memberPost) const
 {
@@ -402,9 +401,9 @@ int Guild::refusalOf(int operation, const MemberEntry& member) const
     enum { kNoRight = 2, kMasterIsActive = 9 };
     if (operation == kBecomeMaster && member.post == kGuildMaster)
         return member.isOnline || player.now() - member.lastLogin <= 3 * kDay ? kMasterIsActive : 0;
-    if (operation == kExpel)
+    if (operation == kRemoveMember)
         return post() > member.post ? 0 : kNoRight;
-    return post() == kGuildMaster && operation > kBecomeMaster && operation < kExpel ? 0 : kNoRight;
+    return post() == kGuildMaster && operation > kBecomeMaster && operation < kRemoveMember ? 0 : kNoRight;
 }
 
 void Guild::changeMember(const Request& request)
@@ -417,14 +416,14 @@ void Guild::changeMember(const Request& request)
     if (const int refusal = refusalOf(operation, *std::ranges::find(members, place->first, &MemberEntry::playerId)))
         return fail(request, refusal);
     int& memberPost = place->second.post;
-    if (operation == kExpel) {
+    if (operation == kRemoveMember) {
         addToLog(findPerson(place->first)->name, "was sent away");
         places.erase(place);
-    } else if (operation == kMakeMaster || operation == kBecomeMaster) {
-        memberPost = operation == kMakeMaster ? kGuildMaster : kGuildMember;
-        setPlace(own()->guildId, operation == kMakeMaster ? kGuildMember : kGuildMaster);
+    } else if (operation == kHandOver || operation == kBecomeMaster) {
+        memberPost = operation == kHandOver ? kGuildMaster : kGuildMember;
+        setPlace(own()->guildId, operation == kHandOver ? kGuildMember : kGuildMaster);
     } else {
-        memberPost = operation == kMakeViceMaster ? kGuildViceMaster : kGuildMember;
+        memberPost = operation == kAppointViceMaster ? kGuildViceMaster : kGuildMember;
     }
     update(*own());
     tellInfo();

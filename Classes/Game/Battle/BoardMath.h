@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/Battle/SoldierKinds.h"
 #include "Game/Data/Columns.h"
 #include "engine/scene/Node.h"
 
@@ -7,9 +8,6 @@
 
 /// The halves of the board as the player sees it.
 enum BoardSide { kOwnSide = 0, kEnemySide = 1 };
-
-/// Of heroes and soldiers, as their configs have it.
-enum SoldierKind { kShieldKind = 0, kHalberdKind = 1, kCavalryKind = 2, kArcherKind = 3 };
 
 /// Rounded up; 0 without a positive divisor.
 constexpr int divideUp(int value, int divisor)

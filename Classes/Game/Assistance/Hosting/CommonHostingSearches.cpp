@@ -1,6 +1,7 @@
 #include "Game/Assistance/Hosting/CommonHosting.h"
 
 #include "Game/Assistance/Hosting/HostingWords.h"
+#include "Game/Battle/SoldierKinds.h"
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/CountryWarTables.h"
 #include "Game/Data/Figure.h"
@@ -94,7 +95,7 @@ static void fillTeam(std::vector<int>& team, const std::vector<int>& candidates,
 
 static bool makesFullTeam(int cityId, int leastForce)
 {
-    static constexpr int kArcher = 3, kArchersWanted = 2;
+    static constexpr int kArchersWanted = 2;
     std::vector<int> ready;
     for (int index = 0; index < heroBag().getHeroCount(); ++index)
         if (const HeroEntry& hero = *heroBag().getHeroEntryByIndex(index);
@@ -108,7 +109,7 @@ static bool makesFullTeam(int cityId, int leastForce)
     for (const int index : ready) {
         const HeroEntry& hero = *heroBag().getHeroEntryByIndex(index);
         if (const auto* config = findConfig<HeroConfig>(hero.heroType))
-            (config->kind == kArcher ? archers : others).push_back(hero.heroId);
+            (config->kind == kArcherKind ? archers : others).push_back(hero.heroId);
     }
     fillTeam(team, archers, std::max(kArchersWanted, kFullTeam - static_cast<int>(others.size())), cityId);
     fillTeam(team, others, kFullTeam, cityId);

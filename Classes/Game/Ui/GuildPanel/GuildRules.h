@@ -17,8 +17,8 @@ std::string guildRoleName(int post);
 /// Mails to all members, each day.
 int guildMailAllowance(int post);
 
-/// The rows of the members' pop-up. These are not the numbers on the wire.
-enum MemberOperation { kBecomeMaster, kAppointViceMaster, kHandOver, kRevokeViceMaster, kRemoveMember };
+/// The rows of the members' pop-up, by their numbers in the request.
+enum MemberOperation { kBecomeMaster = 1, kHandOver, kAppointViceMaster, kRevokeViceMaster, kRemoveMember };
 
 /// On the row of another member.
 bool hasMemberButton(int ownPost, int post);

@@ -4,11 +4,7 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Screen.h"
 
-static constexpr struct {
-    int text;
-    int code; // on the wire
-} kOperations[] = { { 187, 1 }, { 188, 3 }, { 189, 2 }, { 190, 4 }, { 191, 5 } }; // by MemberOperation
-
+static constexpr int kOperationTexts[] = { 0, 187, 189, 188, 190, 191 }; // by MemberOperation
 static constexpr int kWrongWarStateText = 1535;
 static constexpr int kHandOverText = 222, kRulerHandsOverText = 227;
 static constexpr int kRemoveText = 194;
@@ -31,7 +27,7 @@ void UiGuildMemberTips::refresh()
     fillList(list, static_cast<int>(operations.size()), [&](engine::Widget* row, int index) {
         row->setTag(operations[index]);
         if (auto* label = row->find<engine::Text>("txt_label")) {
-            setText(label, gameText(kOperations[operations[index]].text));
+            setText(label, gameText(kOperationTexts[operations[index]]));
             widest = std::max(widest, std::trunc(label->getContentSize().width));
         }
     });
@@ -47,9 +43,9 @@ bool UiGuildMemberTips::checkOperateOfCountryState() { return player().isInCount
 void UiGuildMemberTips::choose(MemberOperation operation)
 {
     hide();
-    const auto send = [playerId = target.playerId, code = kOperations[operation].code] {
+    const auto send = [playerId = target.playerId, operation] {
         beginWait();
-        guild().requestMemberOperation(playerId, code, 0);
+        guild().requestMemberOperation(playerId, operation, 0);
     };
     if ((operation == kBecomeMaster || operation == kHandOver) && !checkOperateOfCountryState())
         showMessageWarn(kWrongWarStateText);

@@ -1,5 +1,6 @@
 #include "Game/Ui/HeroDeployPanel/DeployRules.h"
 
+#include "Game/Battle/SoldierKinds.h"
 #include "Game/Data/AttributeUtils.h"
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/Figure.h"
@@ -21,7 +22,6 @@ static constexpr int kFirstStarText = 258;
 static constexpr int kDefendersFormat = 359;
 static constexpr int kForceFormat = 467;
 static constexpr int kNotEncampedText = 1320;
-static constexpr int kArcher = 3; // of HeroConfig::kind
 static constexpr int kDeployOrder = 4; // of HeroProcessor::sortHero
 static constexpr int kCitySoldiers = 1; // of the city's resources
 
@@ -307,7 +307,7 @@ std::vector<Placement> chooseQuickTeam(const Formation& formation, std::span<con
             return;
         if (isPlaced
             || (formation.isEditingGroup() ? !isInOtherGroup(id, formation.selectedGroup) : isFit(formation, *hero)))
-            (config->kind == kArcher ? archers : others).push_back(id);
+            (config->kind == kArcherKind ? archers : others).push_back(id);
     };
     const auto& mission = user().getMission(formation.mission).heroIds;
     for (const int id : formation.isEditingGroup() ? getDeployedHeroIds(formation)
@@ -335,7 +335,7 @@ void placeMercenaries(Formation& formation)
         if (!hero
             || !Figure::getInstance()->isReachDeployBlood(calculateDeployBlood(formation.cityId, { &key, 1 }, true)))
             continue;
-        const auto& cells = hero->kind == kArcher ? kArcherCells : kOtherCells;
+        const auto& cells = hero->kind == kArcherKind ? kArcherCells : kOtherCells;
         const auto free = std::ranges::find_if(cells, [&](int cell) { return formation.getIdAt(cell) <= 0; });
         if (free != cells.end())
             formation.place(key, *free);
