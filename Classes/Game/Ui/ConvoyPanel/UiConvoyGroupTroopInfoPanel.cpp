@@ -7,12 +7,11 @@
 #include "Game/Ui/ConvoyPanel/ConvoyWords.h"
 #include "Game/Ui/ConvoyPanel/Kinds.h"
 #include "Game/Ui/ConvoyPanel/UiConvoyGroupRoberListPanel.h"
+#include "Game/Ui/CountryWarPanel/MarchTexts.h"
 #include "Game/World/CountryWarConvoyTroopManager.h"
 #include "engine/loop/Director.h"
 
 static const RegisterUi<UiConvoyGroupTroopInfoPanel> kRegistration(kUiConvoyGroupTroopInfoPanel);
-
-static constexpr int kArrivedText = 1047;
 
 // --- What its buttons do
 

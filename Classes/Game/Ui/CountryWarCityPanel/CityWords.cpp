@@ -7,6 +7,7 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/Common/Parts/UiSegmentProgressBar.h"
 #include "Game/Ui/CountryWarPanel/Kinds.h"
+#include "Game/Ui/CountryWarPanel/MarchTexts.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarEscapePanel.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarMovePanel.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarSelectCityHerosPanel.h"
@@ -57,7 +58,6 @@ bool requireWar()
 
 bool requireRoad(int cityId, int camp)
 {
-    static constexpr int kNoRoadText = 623;
     std::vector<City*> connected;
     RoadFounder::findAllConnectCitys(cityId, camp, connected);
     return require(!connected.empty(), kNoRoadText);
@@ -65,7 +65,6 @@ bool requireRoad(int cityId, int camp)
 
 bool requireFoothold(int cityId, int slotId)
 {
-    static constexpr int kNoFootholdText = 400;
     const CountrySlot* slot = findSlot(cityId, slotId);
     const bool isHeldMainSlot = slot && slot->isVice == 0 && slot->holderCamp != 0;
     return require(!isHeldMainSlot || countryWar().hasOccupiedCityViceSlotCount(cityId) > 0, kNoFootholdText);
@@ -90,7 +89,6 @@ bool hasIdleGroup(std::optional<int> cityId)
 
 void offerMove(int cityId, int panelsToClose, std::function<bool()> isAllowed, int camp)
 {
-    static constexpr int kEncampFirstText = 303;
     confirm(kEncampFirstText, [=, isAllowed = std::move(isAllowed)] {
         if (!isAllowed() || !requireRoad(cityId, camp))
             return;

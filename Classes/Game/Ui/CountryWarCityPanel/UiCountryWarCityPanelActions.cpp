@@ -1,6 +1,7 @@
 #include "Game/Ui/CountryWarCityPanel/Kinds.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPanel.h"
 #include "Game/Ui/CountryWarPanel/Kinds.h"
+#include "Game/Ui/CountryWarPanel/MarchTexts.h"
 #include "Game/Ui/HeroDeployPanel/Kinds.h"
 #include "Game/Ui/NationPanel/Kinds.h"
 
@@ -131,7 +132,7 @@ void UiCountryWarCityPanel::handleBtnEscapeClick() { openPanel(kUiCountryWarEsca
 void UiCountryWarCityPanel::speedUpAll() const
 {
     static constexpr int kMostSpeedUps = 89, kSpeedUpPrice = 90; // constants
-    static constexpr int kNoMarchText = 1024, kTooFewCoinsText = 1177;
+    static constexpr int kNoMarchText = 1024;
     const Figure& figure = *Figure::getInstance();
     const auto count
         = std::ranges::count_if(listMarchesTo(city.cityId, stageType), [&](const CityMovementGroup& troop) {

@@ -3,6 +3,7 @@
 #include "Game/Data/Figure.h"
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPrivateSetHeroItem.h"
+#include "Game/Ui/CountryWarPanel/MarchTexts.h"
 
 /// In provisions.
 static int modePrice(int mode)
@@ -81,7 +82,7 @@ void UiCountryWarCityPrivatePreviewListItem::showHeroes(const CountryEncampInfo&
 
 static std::string statusText(const CountryEncampInfo& group)
 {
-    static constexpr int kGatheringText = 405, kGarrisonText = 407, kGuardText = 408, kRevivingText = 1545;
+    static constexpr int kGarrisonText = 407, kGuardText = 408;
     switch (group.encampState) {
     case war::kEncamped:
         return war::encampedText(group);

@@ -15,6 +15,7 @@
 #include "Game/Ui/CountryWarCityPanel/Kinds.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityHeroItem.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCitySlotAllListPanel.h"
+#include "Game/Ui/CountryWarPanel/MarchTexts.h"
 #include "Game/Ui/DuplicateResultPanel/Kinds.h"
 #include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/World/RoadFounder.h"
@@ -286,7 +287,6 @@ static bool requireHiringTime(int cityId)
 /// Hired heroes come from the capital.
 static bool requireRoadToCapital(int cityId)
 {
-    static constexpr int kNoRoadText = 623;
     const int capital = war::world().getMyCapitalCityID();
     if (cityId == capital)
         return true;
@@ -351,7 +351,7 @@ void UiCountryWarCitySlotPanel::handleBtnWithdrawClick() const
 
 void UiCountryWarCitySlotPanel::handleBtnGuardClick() const
 {
-    static constexpr int kDefenceLimitFormat = 355, kNoFootholdText = 400;
+    static constexpr int kDefenceLimitFormat = 355;
     if (!requireFeature(kGuardFeature) || !countryWar().canGuardCurrentCitySlot())
         return;
     const int limit = truncate(player().getTotalAttribute(kTotalDefendLimit));

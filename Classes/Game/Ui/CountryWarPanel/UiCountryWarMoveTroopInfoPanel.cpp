@@ -7,6 +7,7 @@
 #include "Game/Ui/Common/Cells/UiPlayerItemCircle.h"
 #include "Game/Ui/CountryWarPanel/DispatchRules.h"
 #include "Game/Ui/CountryWarPanel/Kinds.h"
+#include "Game/Ui/CountryWarPanel/MarchTexts.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
 #include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
@@ -14,8 +15,8 @@
 
 static const RegisterUi<UiCountryWarMoveTroopInfoPanel> kRegistration(kUiCountryWarMoveTroopInfoPanel);
 
-static constexpr int kEncampFirstText = 303, kNoForageText = 1006, kNoSpeedUpLeftText = 1008, kReturnQuestion = 1027,
-                     kNoCityText = 1044, kArrivedText = 1047, kSpedUpText = 1176, kTooFewCoinsText = 1177;
+static constexpr int kNoForageText = 1006, kNoSpeedUpLeftText = 1008, kReturnQuestion = 1027, kNoCityText = 1044,
+                     kSpedUpText = 1176;
 
 static int returnPrice() { return Figure::getInstance()->getInitValue(88); }
 static int speedUpLimit() { return Figure::getInstance()->getInitValue(89); }

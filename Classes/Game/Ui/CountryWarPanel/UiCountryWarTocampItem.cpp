@@ -1,6 +1,7 @@
 #include "Game/Ui/CountryWarPanel/UiCountryWarTocampItem.h"
 
 #include "Game/Protocol/BattleProcessor.h"
+#include "Game/Ui/CountryWarPanel/MarchTexts.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarSlotHeroItem.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
 #include "Game/Ui/HeroDeployPanel/Kinds.h"
@@ -54,7 +55,6 @@ void UiCountryWarTocampItem::showButtons()
 
 void UiCountryWarTocampItem::attack() const
 {
-    static constexpr int kEncampFirstText = 303;
     const auto campsHere = [this](const CountryEncampInfo& own) {
         return own.cityId == info.cityId && own.encampState == war::kEncamped;
     };

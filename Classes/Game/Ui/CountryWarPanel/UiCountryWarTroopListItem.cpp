@@ -2,6 +2,7 @@
 
 #include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/Ui/CountryWarPanel/MapFocus.h"
+#include "Game/Ui/CountryWarPanel/MarchTexts.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarMoveTroopInfoPanel.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
 #include "Game/Ui/CountryWarTaskPanel/UiCountryWarMainTaskPanel.h"
@@ -35,8 +36,7 @@ void UiCountryWarTroopListItem::setEntry(const TroopListEntry& troops)
 
 std::string UiCountryWarTroopListItem::describe() const
 {
-    static constexpr int kMovingText = 397, kRetreatText = 1092, kTransferText = 398, kEscortingText = 1050,
-                         kGatheringText = 405, kRevivingText = 1545;
+    static constexpr int kMovingText = 397, kRetreatText = 1092, kTransferText = 398, kEscortingText = 1050;
     switch (entry.kind) {
     case TroopListEntry::kMoving:
         return war::groupName(entry.groupNo) + gameText(entry.moveType == 1 ? kRetreatText : kMovingText);

@@ -9,6 +9,7 @@
 #include "Game/Protocol/DuplicateProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/ContendPanel/LeaveContest.h"
+#include "Game/Ui/CountryWarPanel/MarchTexts.h"
 #include "Game/Ui/HeroDeployPanel/DeployRules.h"
 #include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/Screen.h"
@@ -16,8 +17,6 @@
 #include "Game/World/CountryWarMapTroopManager.h"
 #include "Game/World/CountryWarTocampTroopManager.h"
 
-static constexpr int kNoFootholdText = 400;
-static constexpr int kArrivedText = 1047;
 static constexpr int kRobbersGoneText = 1048;
 static constexpr int kTakeViceSlotText = 1116;
 static constexpr int kFewSoldiersText = 1350;

@@ -2,6 +2,7 @@
 
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/Common/Cells/Camps.h"
+#include "Game/Ui/CountryWarPanel/MarchTexts.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
 #include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
@@ -16,7 +17,7 @@
 
 static const RegisterUi<UiCountryWarSelectCityPanel> kRegistration(kUiCountryWarSelectCityPanel);
 
-static constexpr int kEncampFirstText = 303, kNoRoadText = 623, kNoStoresText = 888, kSameCityText = 890;
+static constexpr int kNoStoresText = 888, kSameCityText = 890;
 static constexpr float kArrowDistance = 300; // from the middle of the view, beyond which the arrow shows
 static constexpr size_t kLongestWay = 128;
 
