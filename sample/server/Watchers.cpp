@@ -19,7 +19,7 @@ static const RegisterFeature<Watchers> kRegistration(kAnswers);
 static constexpr int kBonusOfCheer = 5; // per cent
 static constexpr int kCheerSeconds = 10, kSupportSeconds = 5;
 static constexpr int kMostSupports = 10; // a day
-static constexpr AwardTriple kSupportSoldiers { kAwardTroops, 1, 20 };
+static constexpr AwardTriple kSupportSoldiers { kAwardTroops, kSoldiers, 20 };
 static constexpr int kBoxInterval = 12, kBoxFalls = 5, kBoxGoes = 11; // seconds; the others take what is left
 
 static std::string textOf(const char (&field)[32]) { return { field, strnlen(field, sizeof(field)) }; }

@@ -206,8 +206,8 @@ void UiDuplicateSweepPanel::sweepFinished()
 static std::optional<std::tuple<int, int, int>> placeInSummary(const AwardTriple& award)
 {
     enum Group { kProps, kHeroes, kSouls, kEquipment, kResources };
-    static constexpr std::pair<int, int> kShownResources[]
-        = { { kAwardMoney, 2 }, { kAwardTroops, 0 }, { kAwardMoney, 3 }, { kAwardMoney, 4 }, { kAwardMoney, 5 } };
+    static constexpr std::pair<int, int> kShownResources[] = { { kAwardMoney, kCoins }, { kAwardTroops, kForage },
+        { kAwardMoney, kWood }, { kAwardMoney, kStone }, { kAwardMoney, kIron } };
     const int type = award.type, id = award.awardId;
     if (type == kAwardProp)
         return std::tuple(kProps, 0, 0);

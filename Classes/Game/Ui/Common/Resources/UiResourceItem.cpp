@@ -15,9 +15,6 @@
 
 static constexpr int kCountOfLimitFormat = 157;
 
-// Of money
-// Of troops, and of props
-
 namespace {
 
 enum class Source { None, Economy, ContestScore, WarCoins, Bag };
@@ -32,19 +29,19 @@ struct Resource {
 constexpr Resource kResources[] = {
     { kAwardMoney, kGold, "common/TY_Res_JinDing_Middle.png" },
     { kAwardMoney, kCoins, "common/TY_Res_TongQian_Middle.png" },
-    { kAwardMoney, 3, "common/TY_Res_MuChai_Middle.png", Source::None },
-    { kAwardMoney, 4, "common/TY_Res_ShiChai_Middle.png", Source::None },
+    { kAwardMoney, kWood, "common/TY_Res_MuChai_Middle.png", Source::None },
+    { kAwardMoney, kStone, "common/TY_Res_ShiChai_Middle.png", Source::None },
     { kAwardMoney, kIron, "common/TY_Res_TieKuang_Middle.png", Source::None },
-    { kAwardMoney, 6, "common/TY_Res_WuXun_Middle.png" },
-    { kAwardMoney, 7, "common/TY_Res_RongYu_Middle.png" },
-    { kAwardMoney, 8, "common/TY_Res_Juntuanbi_Middle.png" },
+    { kAwardMoney, kMerit, "common/TY_Res_WuXun_Middle.png" },
+    { kAwardMoney, kHonor, "common/TY_Res_RongYu_Middle.png" },
+    { kAwardMoney, kGuildCoins, "common/TY_Res_Juntuanbi_Middle.png" },
     { kAwardMoney, kTokens, "common/TY_Res_JunLing_Middle.png" },
-    { kAwardMoney, 10, "common/TY_Res_JiFen_Middle.png", Source::ContestScore },
-    { kAwardMoney, 11, "common/TY_Res_JHuFu_Middle.png" },
-    { kAwardMoney, 12, "common/TY_Res_ShengWang_Middle.png" },
-    { kAwardMoney, 13, "common/TY_Res_JunGong_Middle.png" },
-    { kAwardMoney, 17, "common/TY_Res_JadeBi_Middle.png" },
-    { kAwardMoney, 21, "common/TY_Res_ZhanGongBi_Middle.png", Source::WarCoins },
+    { kAwardMoney, kContestPoints, "common/TY_Res_JiFen_Middle.png", Source::ContestScore },
+    { kAwardMoney, kSymbols, "common/TY_Res_JHuFu_Middle.png" },
+    { kAwardMoney, kPrestige, "common/TY_Res_ShengWang_Middle.png" },
+    { kAwardMoney, kExploit, "common/TY_Res_JunGong_Middle.png" },
+    { kAwardMoney, kJade, "common/TY_Res_JadeBi_Middle.png" },
+    { kAwardMoney, kWarCoins, "common/TY_Res_ZhanGongBi_Middle.png", Source::WarCoins },
     { kAwardTroops, kForage, "common/TY_Res_JunLiang_Middle.png" },
     { kAwardProp, kContestTicket, "common/TY_Res_ZhengBa_Middle.png", Source::Bag },
 };

@@ -25,11 +25,11 @@ static constexpr struct {
     int producer; // the building whose level tells the capacity; 0: a fixed one
     int gainTab; // where the panel of the ways to more shows it, in type 1
 } kResources[] = {
-    { kAwardTroops, 1, 0, 19 },
-    { kAwardTroops, 0, 0, 20 },
-    { kAwardMoney, 3, 10, 3 },
-    { kAwardMoney, 4, 11, 4 },
-    { kAwardMoney, 5, 12, 5 },
+    { kAwardTroops, kSoldiers, 0, kSoldierCurrency },
+    { kAwardTroops, kForage, 0, kForageCurrency },
+    { kAwardMoney, kWood, 10, kWood },
+    { kAwardMoney, kStone, 11, kStone },
+    { kAwardMoney, kIron, 12, kIron },
 };
 
 static auto findResource(int type, int param)
