@@ -44,6 +44,7 @@ struct Captures : Feature {
     bool mayRevoke(const CountrySlot& slot, int post) const;
     void takePost(int groupId, int cityId, int slotId, bool isWaiting);
     void leavePost(int groupId);
+    void vacate(int cityId, int slotId);
 
     std::vector<DefendInfo> defences;
     std::vector<DefendInfo> restingDefences; // on the map where he is not
@@ -131,16 +132,20 @@ Battles::Plan Captures::planCapture()
             return cities.leave(city, slot);
         cities.capture(city, slot, attackingGroup);
         takePost(attackingGroup, city, slot, false);
+        if (map == kWorldMap)
+            countDeed(player, Deed::Capture);
     };
     return plan;
 }
 
 void Captures::attack(const Request& request)
 {
+    static constexpr int kWithHiredHeroes = 336; // for whom no price is named
     const Cities& cities = *player.find<Cities>();
     if (!cities.findSlot(cities.getCurrentCity(), cities.getCurrentSlot()))
         return refuse(request);
-    if (!player.pay({ forage(findRow(readTable<InitValueConfig>(), kAttackRow)->value) }))
+    if (request.id() != kWithHiredHeroes
+        && !player.pay({ forage(findRow(readTable<InitValueConfig>(), kAttackRow)->value) }))
         return fail(request, kNoForage);
     accept(request);
     streak = 0;
@@ -182,7 +187,11 @@ void Captures::defend(const Request& request)
     Battles::Plan plan {
         .kind = battleKind(), .enemy = &raider, .enemies = Battles::raidersOf(raider), .siege = { .guards = 0 }
     }; // nobody to go on against
-    plan.finished = [this, cityId, slotId](bool, int) { cities().setSlotState(cityId, slotId, kSlotHeld); };
+    plan.finished = [this, cityId, slotId](bool won, int) {
+        cities().setSlotState(cityId, slotId, kSlotHeld);
+        if (!won)
+            vacate(cityId, slotId);
+    };
     accept(request);
     player.find<Battles>()->prepare(
         std::move(plan), player.find<Marches>()->teamOf(cities().queueOf(cityId, *slot).ownGarrison));
@@ -244,6 +253,13 @@ bool Captures::mayRevoke(const CountrySlot& slot, int post) const
     return slot.holderCamp == player.role.camp && own != 0 && own >= post;
 }
 
+/// The garrison camps, and who waits behind it steps in.
+void Captures::vacate(int cityId, int slotId)
+{
+    leavePost(cities().queueOf(cityId, *cities().findSlot(cityId, slotId)).ownGarrison);
+    cities().leave(cityId, slotId);
+}
+
 /// The player's own garrison, or another's by the right of his post.
 void Captures::withdraw(const Request& request)
 {
@@ -253,8 +269,7 @@ void Captures::withdraw(const Request& request)
         || (slot->holderId != player.role.playerId
             && !mayRevoke(*slot, cities().garrisonOf(cityId, *slot).officialType)))
         return refuse(request);
-    leavePost(cities().queueOf(cityId, *slot).ownGarrison);
-    cities().leave(cityId, slot->slotId);
+    vacate(cityId, slot->slotId);
     accept(request);
 }
 
@@ -284,8 +299,6 @@ void Captures::takePost(int groupId, int cityId, int slotId, bool isWaiting)
     player.find<Marches>()->setState(groupId, isWaiting ? war::kDefending : war::kGarrisoned, 0, slotId);
     if (map == kVersusMap)
         raidTimes[map] = player.now() + kSecondsToVersusRaid;
-    else if (!isWaiting)
-        countDeed(player, Deed::Capture);
     tellDefences();
 }
 

@@ -141,6 +141,13 @@ const CountryCity* Cities::findCity(int cityId) const
     return city ? &city->entry : nullptr;
 }
 
+bool Cities::concernsPlayer(int cityId) const
+{
+    const City* city = const_cast<Cities*>(this)->find(cityId);
+    return cityId == currentCity
+        || (city && std::ranges::count(city->slots, player.role.playerId, &CountrySlot::holderId) > 0);
+}
+
 void Cities::look(const Request& request)
 {
     currentCity = request.word(1);

@@ -104,7 +104,7 @@ void Fronts::beginFight()
     Cities& cities = *player.find<Cities>();
     const Land::Front& front = Land::get().getFront(player.role.camp);
     const int cityId = turn++ % 2 == 0 ? front.enemyCity : front.ownCity;
-    if (cityId == cities.getCurrentCity()) // the player has plans of his own there
+    if (cities.concernsPlayer(cityId)) // he has plans of his own there
         return;
     foughtCity = cityId;
     nextTime = player.now() + kSecondsOfFight;
@@ -119,7 +119,7 @@ void Fronts::endFight()
     const int cityId = std::exchange(foughtCity, 0);
     nextTime = player.now() + kSecondsOfTurn - kSecondsOfFight;
     closeBattle(kCaptureBattle, cityId);
-    if (cityId == cities.getCurrentCity())
+    if (cities.concernsPlayer(cityId))
         cities.change(cityId, [](CountryCity& city) { city.warState = 0; });
     else
         cities.handOver(cityId, commonerOf(attackerOf(cityId), turn));

@@ -220,11 +220,10 @@ void Marches::sendOnErrands()
     last[1].cityId = home[2];
     last[1].slotIndex = 2;
     last[2].encampState = war::kGathering;
-    last[2].stateDuration = 3600; // in which no field runs empty
     last[3].encampState = war::kFallen;
     last[3].cityId = land.getHomeCities(land.getFront(player.role.camp).enemyCamp)[1];
     last[3].stateDuration = 8 * 3600;
-    last[2].stateTime = last[3].stateTime = player.now();
+    last[3].stateTime = player.now();
     loseAll(last[3]);
 }
 

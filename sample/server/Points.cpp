@@ -67,6 +67,7 @@ struct Points : Feature {
     Gathering& setOutOwn(ResourcePoint& point, int groupId, std::span<const CountryGuardHero> heroes);
     void setOutParty(int party);
     void turnHome(Gathering& gathering);
+    bool callHome(int resourceId);
     void tellPhase(Gathering& gathering, GatherPhase phase);
     void finish(const Gathering& gathering);
     void tellTasks();
@@ -196,7 +197,7 @@ void Points::setScene()
     for (const CountryEncampInfo& group : marches.getGroups())
         if (ResourcePoint* point = group.encampState == war::kGathering ? findFreeResource(camp) : nullptr) {
             marches.encamp(group.groupId, findRow(land.resourcePlaces, point->pointId)->cityID);
-            marches.setState(group.groupId, war::kGathering, 7200);
+            marches.setState(group.groupId, war::kGathering, 3600); // in which no field runs empty
             Gathering& own
                 = setOutOwn(*point, group.groupId, std::span(group.heroes).first(static_cast<size_t>(group.heroCount)));
             own.march.phase = own.task.state = kGathering;
@@ -469,17 +470,19 @@ void Points::finish(const Gathering& gathering)
     tellTasks();
 }
 
-void Points::retreat(const Request& request)
+/// False when no party of his is there, or on the way there.
+bool Points::callHome(int resourceId)
 {
     for (Gathering& gathering : gatherings)
-        if (gathering.party < 0 && gathering.task.gatherId == request.word(1)
-            && gathering.march.phase != kGatherReturning) {
+        if (gathering.party < 0 && gathering.task.gatherId == resourceId && gathering.march.phase != kGatherReturning) {
             gathering.waitsForPlayer = false;
             turnHome(gathering);
-            return accept(request);
+            return true;
         }
-    refuse(request);
+    return false;
 }
+
+void Points::retreat(const Request& request) { callHome(request.word(1)) ? accept(request) : refuse(request); }
 
 void Points::attackGathering(const Request& request)
 {
@@ -529,7 +532,11 @@ void Points::protect(const Request& request)
         return refuse(request);
     const Person& robber = player.find<Fronts>()->enemy(4);
     Battles::Plan plan { .kind = kGatherBattle, .enemy = &robber, .enemies = Battles::raidersOf(robber) };
-    plan.finished = [this, id = point->resourceId](bool, int) { setPointState(id, kGathering); };
+    plan.finished = [this, id = point->resourceId](bool won, int) {
+        setPointState(id, kGathering);
+        if (!won)
+            callHome(id);
+    };
     const auto own = std::ranges::find(
         gatherings, point->resourceId, [](const Gathering& gathering) { return gathering.task.gatherId; });
     accept(request);

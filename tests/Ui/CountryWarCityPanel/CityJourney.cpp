@@ -1,4 +1,5 @@
 #include "Game/Data/GameOptions.h"
+#include "Game/Data/WorldMapTables.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BattleProcessor.h"
 #include "Game/Protocol/CountryWarMessages.h"
@@ -19,6 +20,7 @@
 #include "Game/Ui/MercenaryPanel/Kinds.h"
 #include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
+#include "sample/server/Fronts.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Marches.h"
 #include "sample/server/Nation.h"
@@ -505,6 +507,52 @@ TEST_F(CityJourney, ThePageOfStationsIsEmptyAndLeadsToTheFormation)
     makeComponent<UiCountryWarCitySlotQuarterListPage>();
     page->onClickQuarter();
     EXPECT_TRUE(isOpen(kUiHeroDeployPanel));
+}
+
+TEST_F(CityJourney, TheFrontStandsStillWhereHeHoldsAPlace)
+{
+    const int cityId = sample::Land::get().getFront(1).enemyCity, slotId = heldViceSlot(cityId);
+    marches().encamp(kVan, cityId);
+    cities().capture(cityId, slotId, kVan);
+    marches().setState(kVan, war::kGarrisoned, 0, slotId);
+    cities().life = sample::Life::Lively;
+    for (int turn = 0; turn < 12; ++turn)
+        skip(sample::Fronts::kSecondsOfFight + 1);
+    EXPECT_EQ(cities().findSlot(cityId, slotId)->holderId, player().role.playerId)
+        << "his team was left at a place that was nobody's";
+}
+
+TEST_F(CityJourney, WhoLosesADefenceLeavesThePlace)
+{
+    const int fieldId = war().ownGatherings.begin()->gatherId;
+    openPoint(fieldId);
+    const auto* field = findConfig<ResourceTypeConfig>(war().ownGatherings.begin()->resourceType);
+    EXPECT_LE(war().resourceInfo.runDuration * field->collectSpeed, field->produceCount) << "the field runs empty";
+    closeWindows();
+    cities().life = sample::Life::Lively;
+    skip(1300);
+    cities().life = sample::Life::Still;
+    closeWindows();
+    player().attributes.soldiers = 0;
+    for (HeroEntry& hero : player().find<sample::Heroes>()->all())
+        hero.soldiers = 0;
+
+    const int cityId = group(kOak).cityId;
+    tapCity(cityId);
+    tapSlot(2);
+    tap("btn_accept_battle_self");
+    fightUntil(kUiCaptureBattleResultSequencePanel);
+    EXPECT_TRUE(isShown("node_lose_info"));
+    EXPECT_NE(cities().findSlot(cityId, 2)->holderId, player().role.playerId);
+    EXPECT_EQ(group(kOak).encampState, war::kEncamped);
+    tap("btn_back");
+    waitForPanel(kUiCountryWarCityPanel);
+    closeWindows();
+
+    openPoint(fieldId);
+    tap("btn_accept");
+    fightUntil(kUiCaptureBattleResultPanel);
+    EXPECT_EQ(war().ownGatherings.begin()->state, kGatherReturning);
 }
 
 } // namespace

@@ -30,7 +30,9 @@ TEST_F(MercenaryJourney, UpToFiveAreHiredSinglyOrByRow)
 {
     enterMap();
     const int cityId = sample::Land::get().getFront(1).enemyCity;
-    const int slotId = player().find<sample::Cities>()->findSlot(cityId, 2)->holderKind != 0 ? 2 : 3;
+    sample::Cities& cities = *player().find<sample::Cities>();
+    const int slotId = cities.findSlot(cityId, 2)->holderKind != 0 ? 2 : 3;
+    cities.queueOf(cityId, *cities.findSlot(cityId, slotId)).guards.clear(); // one victory takes it
     tapCity(cityId);
     tap(formatted("hero_slot_%d,btn_hero", slotId));
     tap("btn_battle_borrow");
@@ -57,12 +59,17 @@ TEST_F(MercenaryJourney, UpToFiveAreHiredSinglyOrByRow)
     EXPECT_EQ(formation->getCityID(), cityId);
     EXPECT_EQ(formation->getSlotID(), slotId);
     EXPECT_EQ(shownOf({ "btn_team_0", "btn_team", "btn_quick_first", "btn_quick_deploy" }), "");
+    const int forage = player().attributes.forage;
     tapText("Fight");
     tap("btn_sure"); // no city has soldiers in store
     waitForPanel(kUiBattlePanel);
+    EXPECT_EQ(player().attributes.forage, forage) << "only an attack of his own names a price";
     const auto& board = HeroProcessor::sharedHeroProcessor()->selfDeployList.cells;
     EXPECT_EQ(std::ranges::count_if(board, [](const auto& cell) { return cell.item.heroId > 7000; }), 5)
         << "the hired ones fight, not his own";
+    fightUntil(kUiCaptureBattleResultPanel);
+    EXPECT_EQ(cities.findSlot(cityId, slotId)->holderId, player().role.playerId);
+    EXPECT_EQ(player().counter(186), 1) << "the day's task asks for a captured place";
 
     EXPECT_EQ(UiCountryWarMercenaryBorrowListItemCache::getInstance()->fetchItem()->cells[4]->getSelected(), false);
     UiCountryWarMercenaryBorrowListItemCache::purgeInstance();
