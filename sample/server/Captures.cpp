@@ -184,9 +184,10 @@ void Captures::defend(const Request& request)
     if (!slot || slot->holderId != player.role.playerId || slot->slotState != kSlotFighting)
         return refuse(request);
     const Person& raider = commonerOf(Land::get().getFront(player.role.camp).enemyCamp, 1);
-    Battles::Plan plan {
-        .kind = battleKind(), .enemy = &raider, .enemies = Battles::raidersOf(raider), .siege = { .guards = 0 }
-    }; // nobody to go on against
+    Battles::Plan plan { .kind = battleKind(),
+        .enemy = &raider,
+        .enemies = Battles::raidersOf(raider),
+        .siege = { .guards = 0, .quartered = 0 } }; // nobody to go on against
     plan.finished = [this, cityId, slotId](bool won, int) {
         cities().setSlotState(cityId, slotId, kSlotHeld);
         if (!won)

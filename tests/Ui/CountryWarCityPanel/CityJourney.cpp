@@ -543,6 +543,7 @@ TEST_F(CityJourney, WhoLosesADefenceLeavesThePlace)
     tap("btn_accept_battle_self");
     fightUntil(kUiCaptureBattleResultSequencePanel);
     EXPECT_TRUE(isShown("node_lose_info"));
+    EXPECT_EQ(text("txt_station_queue_count_progress"), "0/5");
     EXPECT_NE(cities().findSlot(cityId, 2)->holderId, player().role.playerId);
     EXPECT_EQ(group(kOak).encampState, war::kEncamped);
     tap("btn_back");
