@@ -73,8 +73,10 @@ bool Coverage::touches(const Cells& cells) const
 void DrawList::begin(bool followsLast)
 {
     std::swap(now, before);
-    if (!followsLast)
+    if (!followsLast) {
         before.clear();
+        commands.clear(); // two lists that are empty look alike
+    }
     now.clear();
     release();
     openStencils.clear();
@@ -305,7 +307,8 @@ DrawList::Command& DrawList::addCommand(const Item& item)
     // As long as there was one command, nobody asked what it covers.
     if (commands.size() == 1)
         for (const Item* before = now.items.data(); before != &item; ++before)
-            coverages[0].add(before->cells);
+            if (!before->isUnseen)
+                coverages[0].add(before->cells);
     coverages.emplace_back();
     return commands.emplace_back(Command { .kind = item.kind,
         .paint = item.paint,

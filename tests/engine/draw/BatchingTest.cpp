@@ -121,6 +121,9 @@ TEST_F(BatchingTest, PassesAStencilAndDropsOneOutOfView)
     EXPECT_EQ(drawAndCompare(), 1 + 3); // mask, content, and the mask's removal
     portrait->setPositionX(1000);
     EXPECT_EQ(drawAndCompare(), 1);
+    addSprite(1, { 200, 50 });
+    addSprite(0, { 300, 50 });
+    EXPECT_EQ(drawAndCompare(), 2);
 }
 
 TEST_F(BatchingTest, PaintsAnyMixtureAsItsOrderSays)

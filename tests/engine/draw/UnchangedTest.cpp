@@ -111,6 +111,15 @@ TEST_F(UnchangedTest, AProgramStateIsNotTakenForAnotherThatLayInItsPlace)
     EXPECT_EQ(pixel(200, 50), (Color { 255, 0, 0, 255 }));
 }
 
+TEST_F(UnchangedTest, AnEmptySceneDrawsNothingOfTheOneBefore)
+{
+    run(3);
+    scene->removeAllChildren();
+    Drawn::forgetAll();
+    step();
+    EXPECT_EQ(Director::getInstance()->getRenderer()->getStats().drawCalls, 0);
+}
+
 TEST_F(UnchangedTest, WhatMovesForLongStandsWhereItShould)
 {
     Node* group = add(Node::create(), { 300, 100 });
@@ -245,7 +254,7 @@ protected:
     void changeOne()
     {
         Node* node = anyNode();
-        switch (below(24)) {
+        switch (below(25)) {
         case 0:
             return node->setVisible(!node->isVisible());
         case 1:
@@ -305,6 +314,9 @@ protected:
             return change<Drawable>(node, [this](Drawable& drawable) {
                 drawable.setProgramState(below(2) ? ProgramState::createByName(programs::kGrey) : nullptr);
             });
+        case 21:
+            return change<Drawable>(node,
+                [this](Drawable& drawable) { drawable.setBlendFunc(below(2) ? kBlendAdditive : kBlendStraight); });
         default:
             return node->setPosition(node->getPosition() + Vec2 { upTo(20) - 10, upTo(20) - 10 });
         }
