@@ -644,8 +644,11 @@ const Transform& Renderer::getWorldToClip() const { return data->pass().worldToC
 
 float Renderer::getPixelScale() const
 {
+    static constexpr float kSteps = 0x10000; // so that 1 is 1 on a target of any width, and texts share their glyphs
     const Pass& pass = data->pass();
-    return Vec2 { pass.worldToClip.a, pass.worldToClip.b }.length() * static_cast<float>(pass.viewport[2]) / 2;
+    const float scale
+        = Vec2 { pass.worldToClip.a, pass.worldToClip.b }.length() * static_cast<float>(pass.viewport[2]) / 2;
+    return std::round(scale * kSteps) / kSteps;
 }
 
 void Renderer::drawFullScreen(Texture* texture, ProgramState* state, BlendFunc blend, Vec2 part)

@@ -117,6 +117,21 @@ TEST_F(RenderTextureTest, BakesOnlyThePartThatPaints)
     }
 }
 
+TEST_F(RenderTextureTest, TextsHaveTheSameGlyphsAtAnyWidth)
+{
+    const RefPtr<Label> label = Label::create("bake", { .outlineSize = 1 });
+    label->setPosition(48, 20);
+    const auto bakedAt = [&](int width) {
+        RenderTexture* baked = RenderTexture::create(width, 40);
+        baked->draw(label);
+        return baked->getImage();
+    };
+    const Image narrow = bakedAt(96), odd = bakedAt(115);
+    for (int y = 0; y < 40; ++y)
+        for (int x = 0; x < 96; ++x)
+            ASSERT_EQ(pixelOf(narrow, x, y), pixelOf(odd, x, y)) << x << " " << y;
+}
+
 TEST_F(RenderTextureTest, GrabsTheSceneForAnEffect)
 {
     // The way of a blur: in the middle of a frame, hidden nodes go into a texture that is then drawn with a program.
