@@ -171,7 +171,7 @@ Team troopsOf(const Player& player, const std::vector<DeployedHero>& team)
 
 void Battles::fit()
 {
-    static constexpr BattleKind kTold[] = { kArenaBattle, kBanditBattle, kGatherBattle, kEncampBattle };
+    static constexpr BattleKind kTold[] = { kArenaBattle, kFriendBattle, kBanditBattle, kGatherBattle, kEncampBattle };
     if (std::ranges::count(kTold, plan.kind) == 0) // the player has seen the power of these before
         fitPower(enemies, own);
 }

@@ -7,6 +7,7 @@
 #include "sample/server/Marches.h"
 #include "sample/server/Mercenaries.h"
 #include "sample/server/Tables.h"
+#include "sample/server/VersusPlayers.h"
 
 namespace sample {
 
@@ -183,7 +184,8 @@ void Captures::defend(const Request& request)
     const CountrySlot* slot = cities().findSlot(cityId, slotId);
     if (!slot || slot->holderId != player.role.playerId || slot->slotState != kSlotFighting)
         return refuse(request);
-    const Person& raider = commonerOf(Land::get().getFront(player.role.camp).enemyCamp, 1);
+    const Person& raider = map == kVersusMap ? versusPlayerOf(2, slotId)
+                                             : commonerOf(Land::get().getFront(player.role.camp).enemyCamp, 1);
     Battles::Plan plan { .kind = battleKind(),
         .enemy = &raider,
         .enemies = Battles::raidersOf(raider),

@@ -84,8 +84,11 @@ void Chat::tick()
     static constexpr int kSecondsToCheer = 3;
     if (!player.find<Battles>()->isFighting())
         ticksOfBattle = 0;
-    else if (++ticksOfBattle == kSecondsToCheer)
-        publish(messageOf(*peopleOf(player.role.camp).front(), kChatFaction, "Hold the line!"));
+    else if (++ticksOfBattle == kSecondsToCheer) {
+        const std::vector<const Person*> countrymen = peopleOf(player.role.camp);
+        const auto online = std::ranges::find_if(countrymen, [](const Person* person) { return isOnline(*person); });
+        publish(messageOf(**online, kChatFaction, "Hold the line!"));
+    }
 }
 
 void Chat::enter()

@@ -5,6 +5,7 @@
 #include "sample/server/Nation.h"
 #include "sample/server/Player.h"
 #include "sample/server/Power.h"
+#include "sample/server/VersusPlayers.h"
 
 namespace sample {
 
@@ -54,6 +55,10 @@ void Cities::fill(std::vector<City>& cities, const std::vector<CityConfig>& rows
     for (const CityConfig& row : rows) {
         City city;
         const int camp = row.camp > 0 ? row.camp + firstCamp - 1 : 0;
+        const auto holderOf = [&](int ofCamp, int slotId) {
+            return firstCamp == kVersusFirstCamp ? &versusPlayerOf(ofCamp, row.id + slotId)
+                                                 : personOfCamp(ofCamp, row.id + slotId);
+        };
         city.entry = { .cityId = row.id,
             .cityKind = row.cityType,
             .holderCamp = camp,
@@ -61,7 +66,7 @@ void Cities::fill(std::vector<City>& cities, const std::vector<CityConfig>& rows
             .level = std::max(1, row.evolution - (row.id == kBackwardCantonSeat)),
             .captureTime = player.now() - 86'400,
             .defenseRatio = 1 };
-        if (const Person* holder = personOfCamp(row.camp, row.id + kChiefSlot))
+        if (const Person* holder = holderOf(row.camp, kChiefSlot))
             setField(city.entry.holderName, holder->name);
         for (const SlotConfig& slot : Land::get().slots)
             if (slot.cityType == row.cityType && city.slots.size() < kCitySlots) {
@@ -71,7 +76,7 @@ void Cities::fill(std::vector<City>& cities, const std::vector<CityConfig>& rows
                 static constexpr int kBarbarians = 10;
                 const bool isSparring = made.isVice && row.cityType == 0;
                 if (!made.isVice || (row.id + slot.slotID) % 2 == 0) // half of the vice slots are free
-                    hold(made, personOfCamp(isSparring ? row.camp % kCountries + 1 : row.camp, row.id + slot.slotID));
+                    hold(made, holderOf(isSparring ? row.camp % kCountries + 1 : row.camp, slot.slotID));
                 made.holderCamp = made.holderKind == 0 ? 0 : isSparring ? kBarbarians : camp;
             }
         cities.push_back(std::move(city));
@@ -217,6 +222,10 @@ Cities::Queue& Cities::queueOf(int cityId, const CountrySlot& slot)
     if (const Person* holder = isNew ? findPerson(slot.holderId) : nullptr) {
         for (const int post : { kJudge, kGovernor, kReeve }) {
             const int number = cityId + slot.slotId + post;
+            if (stage == kVersusMap) {
+                guards.push_back(guardOf(versusPlayerOf(slot.holderCamp - kVersusFirstCamp + 1, number), 0, slot));
+                continue;
+            }
             const Person* guard = officialOf(player, holder->camp, post, number);
             guards.push_back(guard ? guardOf(*guard, post, slot) : guardOf(commonerOf(holder->camp, number), 0, slot));
         }

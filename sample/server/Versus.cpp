@@ -8,6 +8,7 @@
 #include "sample/server/People.h"
 #include "sample/server/Player.h"
 #include "sample/server/Tables.h"
+#include "sample/server/VersusPlayers.h"
 
 #include <ctime>
 #include <utility>
@@ -78,12 +79,33 @@ Versus::Versus(Player& owner)
 
 // --- Who is in it ---
 
-static DungeonPlayerInfo playerOf(const Person& person)
+std::span<const Person* const> versusPlayers()
 {
-    DungeonPlayerInfo entry { .playerId = person.id,
-        .portrait = person.portrait,
-        .rankLevel = person.fighting / 3000,
-        .camp = person.id % 2 ? kVersusSecondCamp : kVersusFirstCamp };
+    static constexpr size_t kCount = 9;
+    static const std::vector<const Person*> kAll = [] {
+        std::vector<const Person*> all;
+        for (const std::span<const Person> people : { std::span<const Person>(kPeople), commoners() })
+            for (const Person& person : people)
+                if (isOnline(person) && all.size() < kCount)
+                    all.push_back(&person);
+        return all;
+    }();
+    return kAll;
+}
+
+const Person& versusPlayerOf(int side, int number)
+{
+    if (side != 1 && side != 2)
+        return commonerOf(side, number);
+    const size_t first = side % 2, count = (versusPlayers().size() - first + 1) / 2;
+    return *versusPlayers()[first + 2 * (static_cast<size_t>(number) % count)];
+}
+
+static DungeonPlayerInfo playerOf(const Person& person, int camp)
+{
+    DungeonPlayerInfo entry {
+        .playerId = person.id, .portrait = person.portrait, .rankLevel = person.fighting / 3000, .camp = camp
+    };
     setField(entry.name, person.name);
     return entry;
 }
@@ -102,7 +124,8 @@ DungeonPlayerInfo Versus::self() const
 std::vector<DungeonPlayerInfo> Versus::listPlayers(size_t others) const
 {
     std::vector<DungeonPlayerInfo> players;
-    std::ranges::transform(std::span(kPeople).first(others), std::back_inserter(players), playerOf);
+    for (const Person* person : versusPlayers().first(others)) // the sides in turn
+        players.push_back(playerOf(*person, players.size() % 2 ? kVersusFirstCamp : kVersusSecondCamp));
     if (isIn || others == kAllOthers)
         players.push_back(self());
     return players;

@@ -274,7 +274,7 @@ TEST_F(ChatJourney, AnothersConvoyNoticeLeadsToItsBattleWhereTheTalkGoesOn)
     ASSERT_TRUE(waitForStage(kBattleStage));
 
     waitUntil([this] { return showsText("Hold the line!"); }); // in the bubble
-    EXPECT_EQ(text("node_chat_message,txt_name"), "Wilma Oak");
+    EXPECT_EQ(text("node_chat_message,txt_name"), "Tobin Hart") << "the first of his country who is online";
     VoiceChat* voice = VoiceChat::getInstance();
     hold("img_recorecord", 1.5);
     engine::files::write(engine::files::writablePath() + "tmpVoiceRecordAmr.amr", "clip"); // as the shell would
