@@ -7,6 +7,7 @@
 #include "Game/Battle/Battlefield.h"
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/GameOptions.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Framework/AnimationManager.h"
 #include "Game/Framework/BattleStage.h"
 #include "Game/Framework/BlurNode.h"
@@ -45,7 +46,6 @@
 
 #include <algorithm>
 
-static constexpr int kPackageErrorText = 163;
 static constexpr const char* kPatchPackage = "patch.pkg";
 static constexpr int kBlurZ = 5;
 static constexpr int kBlackLayerZ = 6;

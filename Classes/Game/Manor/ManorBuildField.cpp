@@ -2,6 +2,7 @@
 
 #include "Game/Data/BuildingTables.h"
 #include "Game/Data/ConfigManager.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Manor/Manor.h"
 #include "Game/Manor/ManorWork.h"
@@ -9,8 +10,6 @@
 #include "Game/Runtime/HelperUtils.h"
 #include "engine/widget/Text.h"
 #include "engine/widget/Widget.h"
-
-static constexpr int kLevelNeededText = 275;
 
 void ManorBuildField::onInit()
 {

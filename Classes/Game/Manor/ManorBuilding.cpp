@@ -4,6 +4,7 @@
 #include "Game/Data/BuildingUtils.h"
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/Features.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Manor/ManorWork.h"
 #include "Game/Protocol/BuildingProcessor.h"
 #include "Game/Protocol/CollegeProcessor.h"
@@ -14,8 +15,6 @@
 #include "engine/widget/Text.h"
 
 #include <map>
-
-static constexpr int kLevelText = 516;
 
 void ManorBuilding::onInit()
 {
@@ -63,7 +62,7 @@ const BuildingLevelConfig* ManorBuilding::showNameAndLevel(const BuildingEntry& 
         return nullptr;
     txtName->setString(type->name);
     if (txtLevel)
-        txtLevel->setString(formatText(kLevelText, building.level));
+        txtLevel->setString(formatText(kLevelFormat, building.level));
     return level;
 }
 

@@ -4,6 +4,7 @@
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/Features.h"
 #include "Game/Data/GameOptions.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Data/StageTables.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/MessageTips.h"
@@ -41,7 +42,6 @@
 #include <algorithm>
 
 static constexpr int kUpgradeEffectZ = 1000;
-static constexpr int kLevelNeededText = 275;
 
 static constexpr const char* kProducerLayouts[]
     = { "ui/manor/buildings/manorBuildingFarm.csb", "ui/manor/buildings/manorBuildingSawmill.csb",

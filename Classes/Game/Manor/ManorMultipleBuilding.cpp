@@ -3,6 +3,7 @@
 #include "Game/Data/BuildingTables.h"
 #include "Game/Data/BuildingUtils.h"
 #include "Game/Data/ConfigManager.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Manor/Manor.h"
 #include "Game/Manor/ManorPlace.h"
 #include "Game/Manor/ManorWork.h"
@@ -21,7 +22,6 @@
 #include <algorithm>
 #include <span>
 
-static constexpr int kLevelText = 516;
 static constexpr int kUnderConstructionText = 832;
 
 namespace {
@@ -101,7 +101,7 @@ void ManorMultipleBuilding::refreshUi()
         manorwork::showLevelPicture(spBuilding, spBuildingSelect, level->icon);
     }
     txtLevel->setString(building.isUpgrading && building.level < 1 ? gameText(kUnderConstructionText)
-                                                                   : formatText(kLevelText, shownLevel));
+                                                                   : formatText(kLevelFormat, shownLevel));
     if (building.isUpgrading)
         showUpgrade();
     else

@@ -3,6 +3,7 @@
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/Features.h"
 #include "Game/Data/HeroTables.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Data/StageTables.h"
 #include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/MessageTips.h"
@@ -225,7 +226,6 @@ static void offerTokens()
 
 bool DuplicateProcessor::checkTeamAndBags(int mission)
 {
-    static constexpr int kPlaceHeroesText = 99;
     if (user().getDeployCountByMission(mission) < 1)
         return refuse(kPlaceHeroesText);
     if (heroBag().isHeroFull())
@@ -235,11 +235,7 @@ bool DuplicateProcessor::checkTeamAndBags(int mission)
 
 bool DuplicateProcessor::hasTokens() { return player().getEconomyByType(kAwardMoney, kTokens) >= kTokensPerFight; }
 
-bool DuplicateProcessor::checkTokens()
-{
-    static constexpr int kNoTokensText = 96;
-    return hasTokens() || refuse(kNoTokensText);
-}
+bool DuplicateProcessor::checkTokens() { return hasTokens() || refuse(kNoTokensText); }
 
 bool DuplicateProcessor::checkPasses(int chapter, int stage, const DuplicateConfig* limit) const
 {

@@ -5,6 +5,7 @@
 #include "Game/Data/Figure.h"
 #include "Game/Data/NationTables.h"
 #include "Game/Data/PropNumbers.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Data/WorldMapTables.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/MessageTips.h"
@@ -19,8 +20,6 @@
 #include "Game/Runtime/Post.h"
 
 #include <tuple>
-
-static constexpr int kNoneText = 123;
 
 const Incoming<NationProcessor> NationProcessor::kIncoming[] = {
     { 260, &NationProcessor::processNationEntryList },

@@ -2,6 +2,7 @@
 
 #include "Game/Assistance/AiAssistantManager.h"
 #include "Game/Data/GameOptions.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Runtime/DBFileSystem.h"
 #include "Game/Runtime/FpsHelper.h"
@@ -22,7 +23,6 @@ static constexpr const char* kVersionKey = "BundleVersion"; // for which the fol
 static constexpr const char* kPackages[] = { "predata.pkg", "data1.pkg", "data2.pkg" };
 static constexpr const char* kPackagedFolder = "res_release_ad";
 static constexpr int kChannelWithoutCopies = 25730; // reads its packages where they were installed
-static constexpr int kPackageErrorText = 163;
 static constexpr double kWidestForFixedWidth = 1.7; // width / height
 
 static std::string writableResources() { return engine::files::writablePath() + "res/"; }

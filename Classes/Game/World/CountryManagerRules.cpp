@@ -2,6 +2,7 @@
 
 #include "Game/Data/Columns.h"
 #include "Game/Data/Figure.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BonusRecords.h"
@@ -79,8 +80,7 @@ bool CountryManager::isCountryWarStateBanditAttackable() const
 
 bool CountryManager::isCountryWarStateDefenseable(int cityId) const
 {
-    static constexpr int kDefendLimitFormat = 355;
-    return requireFreeTeam(countryWar().ownDefences.getCount(), kTotalDefendLimit, kDefendLimitFormat)
+    return requireFreeTeam(countryWar().ownDefences.getCount(), kTotalDefendLimit, kDefenceLimitFormat)
         && require(canActAt(cityId), 430);
 }
 

@@ -1,6 +1,7 @@
 #include "Game/Assistance/Hosting/DuplicateSweepHosting.h"
 
 #include "Game/Assistance/Hosting/HostingWords.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Framework/User.h"
 #include "Game/Manor/Manor.h"
@@ -25,7 +26,6 @@ static bool isAnyChapterSweepable()
 /// The text that tells why the player cannot sweep; 0 when he can.
 static int findShortage()
 {
-    static constexpr int kNoTokensText = 96, kPlaceHeroesText = 99;
     if (!DuplicateProcessor::hasTokens())
         return kNoTokensText;
     if (user().getDeployCountByMission(0) == 0)

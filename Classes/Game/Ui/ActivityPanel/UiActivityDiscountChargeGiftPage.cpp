@@ -1,13 +1,13 @@
 #include "Game/Ui/ActivityPanel/UiActivityDiscountChargeGiftPage.h"
 
 #include "Game/Data/AwardTables.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Ui/ActivityPanel/ActivityRules.h"
 #include "Game/Ui/Common/Boxes/MessageBoxConsume.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"
 #include "Game/Ui/Screen.h"
 
-static constexpr int kNoneLeftFormat = 460;
-static constexpr int kBuyFormat = 591;
+static constexpr int kBuyAtDiscountFormat = 591;
 static constexpr int kPrice = 0, kGoods = 1; // among the step's awards
 
 void UiActivityDiscountSingleItem::onInit()
@@ -52,7 +52,8 @@ void UiActivityDiscountSingleItem::buy() const
             claimStep(id);
     };
     showMessageBoxConsumeGoldWithText(
-        formatText(kBuyFormat, offer->title, price.count, money ? money->moneyname : ""), nullptr, onAnswer, true);
+        formatText(kBuyAtDiscountFormat, offer->title, price.count, money ? money->moneyname : ""), nullptr, onAnswer,
+        true);
 }
 
 void UiActivityDiscountChargeGiftPage::onInit()

@@ -1,5 +1,6 @@
 #include "Game/Ui/ActivityPanel/UiActivityMonthCardPage.h"
 
+#include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/MallProcessor.h"
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
@@ -9,7 +10,6 @@
 
 static constexpr int kPackTakenText = 636;
 static constexpr int kCardsLackText = 1574;
-static constexpr int kDaysFormat = 285;
 static constexpr int kCards = 3;
 static constexpr int kFreePack = 2; // among the free gifts of a day
 

@@ -1,6 +1,7 @@
 #include "Game/Ui/ArenaPanel/UiArenaOpponet.h"
 
 #include "Game/Data/AwardTables.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ArenaProcessor.h"
 #include "Game/Protocol/PlayerCounters.h"
@@ -10,7 +11,6 @@
 #include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/Screen.h"
 
-static constexpr int kPlaceHeroesText = 99;
 static constexpr float kEnterInterval = 0.2f;
 static constexpr int kEnterTag = 1;
 

@@ -1,5 +1,6 @@
 #include "Game/Ui/BattleArrayPanel/UiBattleArrayListItem.h"
 
+#include "Game/Data/SharedTexts.h"
 #include "Game/Data/WorldMapTables.h"
 #include "Game/Protocol/BonusRecords.h"
 #include "Game/Protocol/HeroProcessor.h"
@@ -11,7 +12,7 @@
 #include "Game/Ui/HeroDeployPanel/UiHeroGroupReNamePanel.h"
 
 static constexpr int kOpenFrame = 0, kLockedFrame = 5;
-static constexpr int kTeamLockedText = 1085, kAwayText = 1564;
+static constexpr int kAwayText = 1564;
 
 static const auto& savedGroups() { return heroBag().heroGroupList.groups; }
 

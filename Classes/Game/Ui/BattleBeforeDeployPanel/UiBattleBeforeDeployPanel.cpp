@@ -4,6 +4,7 @@
 #include "Game/Battle/BattleMessages.h"
 #include "Game/Data/Figure.h"
 #include "Game/Data/HeroTables.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/SoundManager.h"
 #include "Game/Framework/User.h"
@@ -317,7 +318,7 @@ void UiBattleBeforeDeployPanel::refreshCountdown()
 
 void UiBattleBeforeDeployPanel::showCaptureCountdown()
 {
-    static constexpr int kTimeIsUpText = 1039, kTooLateText = 1157;
+    static constexpr int kTooLateText = 1157;
     const int deadline = battle().countryFinish.deadline;
     const int now = serverNow();
     if (now < deadline)

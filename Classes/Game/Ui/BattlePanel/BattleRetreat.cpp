@@ -1,5 +1,6 @@
 // How the player gives up a battle: each kind has its question, its request and its way back.
 
+#include "Game/Data/SharedTexts.h"
 #include "Game/Framework/GameStage.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ArenaProcessor.h"
@@ -17,7 +18,7 @@
 namespace {
 
 constexpr int kLeastPeerage = 1, kPeerageTooLowText = 1068;
-constexpr int kNoQuestion = 0, kLeaveText = 583, kLeaveBattleText = 1056;
+constexpr int kNoQuestion = 0, kLeaveText = 583;
 
 enum class WayBack {
     None, // the server ends the battle

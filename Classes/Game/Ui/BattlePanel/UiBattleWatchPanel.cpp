@@ -2,6 +2,7 @@
 
 #include "Game/Battle/BattleMessages.h"
 #include "Game/Data/Figure.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Framework/UiBindComponent.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BattleProcessor.h"
@@ -174,7 +175,6 @@ void UiBattleWatchPanel::handleWatchInspire(const S2CCountryWatcherInspireNotify
 
 void UiBattleWatchPanel::onClickedBtn(int action)
 {
-    static constexpr int kLeaveBattleText = 1056;
     if (!getRootNode())
         return;
     switch (action) {
@@ -328,7 +328,8 @@ bool UiBattleWatchPanel::isOwnerAttached()
 
 bool UiBattleWatchPanel::checkAssaultAttach(bool) const
 {
-    static constexpr int kOtherCampText = 1381, kOwnerLeadsText = 1384, kNoPostText = 1250, kLowPostText = 1251;
+    static constexpr int kOtherCampText = 1381, kOwnerLeadsText = 1384, kNoPostText = 1250,
+                         kPostTooLowToFightText = 1251;
     const auto refuse = [](int text) {
         showMessageWarn(text);
         return false;
@@ -345,7 +346,7 @@ bool UiBattleWatchPanel::checkAssaultAttach(bool) const
     const auto watchers = ownSideWatchers();
     const auto leader = std::ranges::find_if(watchers, [](const WatcherRole& role) { return role.isAttached > 0; });
     const int attachedPost = leader == watchers.end() ? 0 : leader->officialType;
-    return attachedPost <= 0 || ownPost > attachedPost || refuse(kLowPostText);
+    return attachedPost <= 0 || ownPost > attachedPost || refuse(kPostTooLowToFightText);
 }
 
 void UiBattleWatchPanel::onRecvAssaultWatcherToAttach()

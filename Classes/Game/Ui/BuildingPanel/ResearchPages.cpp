@@ -2,6 +2,7 @@
 
 #include "Game/Data/BuildingTables.h"
 #include "Game/Data/CollegeTables.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/GuildMessages.h"
 #include "Game/Ui/BuildingPanel/BuildingRules.h"
 #include "Game/Ui/BuildingPanel/UiBuildingInfoComponent.h"
@@ -9,7 +10,6 @@
 #include "Game/Ui/MainPanel/CityWork.h"
 #include "Game/Ui/Screen.h"
 
-static constexpr int kResearchFormat = 310;
 static constexpr size_t kLongestSubjectName = 31; // bytes
 
 void UiBuildingColleagePage::onInit()

@@ -4,6 +4,7 @@
 #include "Game/Data/BuildingTables.h"
 #include "Game/Data/BuildingUtils.h"
 #include "Game/Data/CollegeTables.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Manor/Manor.h"
 #include "Game/Manor/ManorWork.h"
@@ -18,7 +19,6 @@
 #include "Game/Ui/MainPanel/CityWork.h"
 #include "Game/Ui/Screen.h"
 
-static constexpr int kLevelMetFormat = 516;
 static constexpr int kLevelUnmetFormat = 517;
 static constexpr float kSecondsToLoadCity = 1;
 
@@ -107,7 +107,7 @@ void UiBuildingConditionComponent::showLevel(const std::string& name, int held, 
 {
     const bool isUnmet = held < needed;
     setText(txtPrevious, formatted("%s:", name));
-    txtLevel->setText(formatText(isUnmet ? kLevelUnmetFormat : kLevelMetFormat, needed));
+    txtLevel->setText(formatText(isUnmet ? kLevelUnmetFormat : kLevelFormat, needed));
     setAllVisible({ getWidget("img_condition_operate_cancel"), getWidget("btn_condition_operate_go") }, isUnmet);
 }
 

@@ -5,6 +5,7 @@
 #include "Game/Data/NationTables.h"
 #include "Game/Data/PeerageTables.h"
 #include "Game/Data/PlayerTables.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Data/WorldMapTables.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/NationProcessor.h"
@@ -17,7 +18,6 @@
 
 static const RegisterUi<UiBuildingKingHousePanel> kRegistration(kUiBuildingKingHousePanel);
 
-static constexpr int kNoneText = 123;
 static constexpr int kProduceFormat = 464;
 static constexpr float kVipGap = 10;
 

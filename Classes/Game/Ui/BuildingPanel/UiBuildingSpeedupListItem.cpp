@@ -2,6 +2,7 @@
 
 #include "Game/Data/BuildingUtils.h"
 #include "Game/Data/PropTables.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Framework/User.h"
 #include "Game/Manor/ManorWork.h"
 #include "Game/Protocol/CountryWarProcessor.h"
@@ -11,8 +12,6 @@
 #include "Game/Ui/Common/Resources/PropRules.h"
 #include "Game/Ui/Common/Resources/UiPropMultiUsePanel.h"
 #include "Game/Ui/Screen.h"
-
-static constexpr int kBuyFormat = 260;
 
 void UiBuildingSpeedupListItem::onInit()
 {

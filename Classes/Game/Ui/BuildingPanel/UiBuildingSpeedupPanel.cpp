@@ -4,6 +4,7 @@
 #include "Game/Data/BuildingUtils.h"
 #include "Game/Data/CollegeTables.h"
 #include "Game/Data/PropTables.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Data/WorldMapTables.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/User.h"
@@ -23,7 +24,6 @@ static const RegisterUi<UiBuildingSpeedupPanel> kRegistration(kUiBuildingSpeedup
 namespace {
 
 constexpr int kUpgradeFormat = 307;
-constexpr int kResearchFormat = 310;
 constexpr int kMarchFormat = 407;
 constexpr int kFreeInFormat = 320;
 constexpr int kFreeNowText = 834;

@@ -1,4 +1,5 @@
 #include "Game/Data/GameOptions.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Data/TextTables.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ChatProcessor.h"
@@ -12,7 +13,6 @@
 
 static constexpr int kTooFastText = 783;
 static constexpr int kEmptyText = 784;
-static constexpr int kTooLongText = 785;
 static constexpr int kLevelTooLowText = 789;
 static constexpr int kOnlyTextsText = 1352;
 static constexpr int kNoRefusal = -1;

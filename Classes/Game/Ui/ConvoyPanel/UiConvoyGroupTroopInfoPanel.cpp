@@ -1,6 +1,7 @@
 #include "Game/Ui/ConvoyPanel/UiConvoyGroupTroopInfoPanel.h"
 
 #include "Game/Data/Features.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/BattleProcessor.h"
 #include "Game/Protocol/ContendProcessor.h"
 #include "Game/Ui/ContendPanel/LeaveContest.h"
@@ -143,7 +144,7 @@ void UiConvoyGroupTroopInfoPanel::showYield()
 
 void UiConvoyGroupTroopInfoPanel::showRobbery()
 {
-    static constexpr int kEscortingText = 1050, kRobbedText = 1051, kNoRobberText = 1052;
+    static constexpr int kRobbedText = 1051, kNoRobberText = 1052;
     const bool isRobbed = convoy.isRobbed == 1;
     auto* txtState = getWidget<engine::Text>("txt_convoy_state");
     setText(txtState, gameText(isRobbed ? kRobbedText : kEscortingText));

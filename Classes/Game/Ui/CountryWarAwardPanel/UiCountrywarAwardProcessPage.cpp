@@ -1,12 +1,11 @@
 #include "Game/Ui/CountryWarAwardPanel/UiCountrywarAwardProcessPage.h"
 
+#include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/CountrySeasonRecords.h"
 #include "Game/Ui/Common/Cells/UiAwardItem.h"
 #include "Game/Ui/CountryWarAwardPanel/UiCountrywarAwardRankingPanel.h"
 #include "Game/Ui/CountryWarSeasonPanel/UiCampRadar.h"
 #include "Game/Ui/Screen.h"
-
-static constexpr int kNoneText = 123;
 
 static int campRankOf(const CountryAwardEntry& entry) { return entry.values[0]; }
 static int ownRankOf(const CountryAwardEntry& entry) { return entry.values[1]; } // within the camp; 0 for none

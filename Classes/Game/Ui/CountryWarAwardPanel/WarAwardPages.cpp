@@ -1,15 +1,13 @@
 #include "Game/Ui/CountryWarAwardPanel/WarAwardPages.h"
 
 #include "Game/Data/NationTables.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Data/WorldMapTables.h"
 #include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"
 #include "Game/Ui/Common/Cells/Camps.h"
 #include "Game/Ui/Screen.h"
-
-static constexpr int kCollectText = 745;
-static constexpr int kReceivedText = 746;
 
 // --- Every page
 

@@ -59,7 +59,6 @@ bool hasEncampedHeroes(int cityId);
 bool hasTrappedHeroes();
 /// One that is encamped and does not fight: in that city, or anywhere.
 bool hasIdleGroup(std::optional<int> cityId = {});
-inline constexpr int kNobodyEncampedText = 1567;
 /// The player has no hero in the city. If he wants to send some, and `isAllowed` and the roads agree, so many panels
 /// make way for the choice of groups.
 void offerMove(int cityId, int panelsToClose, std::function<bool()> isAllowed, int camp = ownSide());

@@ -2,6 +2,8 @@
 
 #include "Game/Data/GameOptions.h"
 #include "Game/Data/NationTables.h"
+#include "Game/Data/SharedTexts.h"
+#include "Game/Ui/Common/Boxes/BoxText.h"
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarPlayerListItem.h"
 
@@ -106,7 +108,7 @@ const CountryGuardInfo* UiCountryWarCityGarrasionListItem::findGuard() const
 
 void UiCountryWarCityGarrasionListItem::updateItemInfo(int row, int cityId, int slotId)
 {
-    static constexpr int kGarrisonFormat = 325, kRecallText = 1526, kCancelText = 44;
+    static constexpr int kGarrisonFormat = 325, kRecallText = 1526;
     rowIndex = row;
     const SlotDefense& queue = countryWar().wholeDefense;
     if (const CountryGuardInfo* guard = findGuard()) {
@@ -239,7 +241,7 @@ void UiCountryWarCityGarrasionOperateListItem::bindData(int cityId, int slotId, 
 
 void UiCountryWarCityGarrasionOperateListItem::onRecall()
 {
-    static constexpr int kOtherPlayerText = 339, kNoPlayerText = 1191;
+    static constexpr int kNoPlayerText = 1191;
     if (isLeaving || countryWar().isSlotLastTroop(true))
         return;
     if (troop.role != kGarrison)

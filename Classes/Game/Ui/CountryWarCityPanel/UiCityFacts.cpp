@@ -4,13 +4,12 @@
 #include "Game/Data/Columns.h"
 #include "Game/Data/Figure.h"
 #include "Game/Data/NationScoreTables.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Ui/Common/Cells/Camps.h"
 #include "Game/Ui/CountryWarCityPanel/CityTips.h"
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
-
-static constexpr int kRealmFormat = 276;
 
 void UiCityFacts::onInit()
 {
@@ -137,7 +136,7 @@ static const OfficialEntry* findOfficial(int cityType, const CityConfig& row, in
 
 void UiCityFacts::showOfficial(const S2CCountryCityInfo& city, const CityConfig& row, int cantonCamp, int cantonIndex)
 {
-    static constexpr int kOfficialFormat = 582, kNoCountryFormat = 577, kNoGovernorText = 952, kNobodyText = 957;
+    static constexpr int kOfficialFormat = 582, kNoCountryFormat = 577, kNoGovernorText = 952;
     const bool isCentral = city.cityKind < kCantonCity;
     const bool isGoverned = city.cityKind == kCantonCity || (!isCentral && cantonIndex != 0);
     showFrame(imgPost,

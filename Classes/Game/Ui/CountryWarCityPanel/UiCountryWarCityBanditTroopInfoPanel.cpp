@@ -3,6 +3,7 @@
 #include "Game/Data/Features.h"
 #include "Game/Data/PropNumbers.h"
 #include "Game/Data/PropTables.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
 #include "Game/Ui/CountryWarCityPanel/Kinds.h"
@@ -85,7 +86,7 @@ void UiCountryWarCityBanditTroopInfoPanel::onRefreshTimer()
 
 void UiCountryWarCityBanditTroopInfoPanel::handleBtnAttackClick()
 {
-    static constexpr int kNoTokenFormat = 576, kNobodyInCampText = 1406;
+    static constexpr int kNoTokenFormat = 576;
     if (!requireFeature(kBanditFeature) || !war::world().isCountryWarStateBanditAttackable())
         return;
     const int stageType = countryWar().stageType;
@@ -95,7 +96,7 @@ void UiCountryWarCityBanditTroopInfoPanel::handleBtnAttackClick()
         return;
     }
     const bool hasHunters = stageType == kVersusMap ? war::hasIdleGroup(bandits().cityId) : war::hasIdleGroup();
-    if (require(hasHunters, stageType == kWorldMap ? war::kNobodyEncampedText : kNobodyInCampText))
+    if (require(hasHunters, stageType == kWorldMap ? kNobodyEncampedText : kNobodyInCampText))
         war::openGroupPicker(war::kPickBanditHunters);
 }
 

@@ -7,6 +7,7 @@
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
 #include "Game/Ui/CountryWarCityPanel/Kinds.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarStateNode.h"
+#include "Game/Ui/NationPanel/NationWords.h"
 
 static const RegisterUi<UiCountryWarCityPrivatePreviewPanel> kRegistration(kUiCountryWarCityPrivatePreviewPanel);
 
@@ -78,7 +79,6 @@ void UiCountryWarCityPrivatePreviewPanel::refreshCityProgressBar()
 
 void UiCountryWarCityPrivatePreviewPanel::onRefreshCityPoint()
 {
-    static constexpr int kTopLevelText = 245;
     const S2CCountryCityInfo* city = countryWar().getCountryCityInfoByCityId(cityId);
     if (!city)
         return;
@@ -89,7 +89,7 @@ void UiCountryWarCityPrivatePreviewPanel::onRefreshCityPoint()
         const auto* next = findConfig<CityLevelConfig>(city->cityKind, city->level + 1);
         const int gained = city->buildPoints - level->point;
         const int span = next ? next->point - level->point : level->point;
-        setText(txtProgress, level == top ? gameText(kTopLevelText) : formatted("%d/%d", gained, span));
+        setText(txtProgress, level == top ? gameText(nation::kTopLevelText) : formatted("%d/%d", gained, span));
         barProgress->setPercent(level == top ? 100 : troopPercent(gained, span));
         setText(txtBonus, formatted("%d%%", level->defensePlus));
     }

@@ -5,6 +5,7 @@
 #include "Game/Data/Columns.h"
 #include "Game/Data/Features.h"
 #include "Game/Data/Figure.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/BattleProcessor.h"
 #include "Game/Protocol/BonusRecords.h"
 #include "Game/Protocol/CountryWarMessages.h"
@@ -308,7 +309,6 @@ void UiCountryWarCitySlotPanel::handleBtnBorrowClick() const
 
 void UiCountryWarCitySlotPanel::onRevMercenaryData() const
 {
-    static constexpr int kNobodyToHireText = 304;
     const int cityId = slot.cityId, slotId = slot.slotId;
     if (!require(countryWar().mercenaries.getCount() > 0, kNobodyToHireText))
         return;
@@ -339,7 +339,7 @@ void UiCountryWarCitySlotPanel::handleBtnWatchClick() const
 
 void UiCountryWarCitySlotPanel::handleBtnWithdrawClick() const
 {
-    static constexpr int kOtherPlayerText = 339, kNoPlayerText = 341, kFightingText = 349;
+    static constexpr int kNoPlayerText = 341, kFightingText = 349;
     if (!require(war::isPlayer(slot.holderId), kOtherPlayerText)
         || !require(slot.holderKind == war::kPlayersTroop, kNoPlayerText) || slot.slotState == kSlotEmpty
         || !require(!isFoughtOver(), isBattling() ? kFightingText : kPreparingText)
@@ -351,7 +351,6 @@ void UiCountryWarCitySlotPanel::handleBtnWithdrawClick() const
 
 void UiCountryWarCitySlotPanel::handleBtnGuardClick() const
 {
-    static constexpr int kDefenceLimitFormat = 355;
     if (!requireFeature(kGuardFeature) || !countryWar().canGuardCurrentCitySlot())
         return;
     const int limit = truncate(player().getTotalAttribute(kTotalDefendLimit));

@@ -2,6 +2,7 @@
 
 #include "Game/Data/CampNames.h"
 #include "Game/Data/Features.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/BattleProcessor.h"
 #include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Ui/ContendPanel/LeaveContest.h"
@@ -109,13 +110,13 @@ void UiCountryWarResourceCollectionPanel::refreshBaseInfo()
 
 void UiCountryWarResourceCollectionPanel::showGatherer()
 {
-    static constexpr int kGathererFormat = 271, kSpeedFormat = 272, kNobodyText = 362;
+    static constexpr int kGathererFormat = 271, kSpeedFormat = 272, kNobodyGathersText = 362;
     const ResourceInfo& info = point();
     const bool isTaken = info.gathererId > 0;
     showOneOf(txtSpeeds, isTaken);
     setText(txtSpeeds[isTaken], formatText(kSpeedFormat, (isTaken ? info.runSpeed : info.baseSpeed) * kHour));
     setText(txtGatherer,
-        isTaken ? formatText(kGathererFormat, info.gathererName, campName(info.camp)) : gameText(kNobodyText));
+        isTaken ? formatText(kGathererFormat, info.gathererName, campName(info.camp)) : gameText(kNobodyGathersText));
     setText(txtPower, info.fighting);
     nodeGatherer->setVisible(info.state != kFree);
     nodeNobody->setVisible(info.state == kFree);
@@ -127,7 +128,6 @@ void UiCountryWarResourceCollectionPanel::showGatherer()
 
 void UiCountryWarResourceCollectionPanel::refreshTimerInfo()
 {
-    static constexpr int kNoneText = 123;
     const ResourceInfo& info = point();
     const auto* type = findConfig<ResourceTypeConfig>(info.resourceType);
     if (!type)
@@ -187,7 +187,7 @@ void UiCountryWarResourceCollectionPanel::onResourcePointRemoved(const int& poin
 
 static void pickGatherers()
 {
-    if (require(war::hasIdleGroup(), war::kNobodyEncampedText))
+    if (require(war::hasIdleGroup(), kNobodyEncampedText))
         war::openGroupPicker(war::kPickGatherers);
 }
 

@@ -1,6 +1,7 @@
 #include "Game/Ui/CountryWarPanel/UiCountryWarEscapePanel.h"
 
 #include "Game/Data/Figure.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/Common/Resources/UiResourceItemNode.h"
 #include "Game/Ui/CountryWarPanel/DispatchRules.h"
@@ -10,7 +11,6 @@
 
 static const RegisterUi<UiCountryWarEscapePanel> kRegistration(kUiCountryWarEscapePanel);
 
-static constexpr int kNothingPickedText = 1190;
 static constexpr int kCoinsOfHero = 12; // of the constants
 
 void UiCountryWarEscapePanel::addAHeroInCity(const HeroEntry& hero, std::vector<CityEncampTroop>& troops)

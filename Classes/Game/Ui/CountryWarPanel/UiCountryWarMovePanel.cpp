@@ -1,5 +1,6 @@
 #include "Game/Ui/CountryWarPanel/UiCountryWarMovePanel.h"
 
+#include "Game/Data/SharedTexts.h"
 #include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
 #include "Game/World/CountryManager.h"
@@ -8,7 +9,6 @@
 
 static const RegisterUi<UiCountryWarMovePanel> kRegistration(kUiCountryWarMovePanel);
 
-static constexpr int kNothingPickedText = 1190;
 static constexpr const char* kShowsSlotsKey = "CountryWarMove_Bg_Enabled";
 static constexpr const char* kOrderBoxes[]
     = { "check_box_fight_order", "check_box_coin_order", "check_box_strength_order" };

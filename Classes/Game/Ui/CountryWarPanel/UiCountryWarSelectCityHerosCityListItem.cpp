@@ -1,5 +1,6 @@
 #include "Game/Ui/CountryWarPanel/UiCountryWarSelectCityHerosCityListItem.h"
 
+#include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/BattleRecords.h"
 #include "Game/Ui/CountryWarCityPanel/Kinds.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPrivateSetHeroItem.h"
@@ -10,7 +11,7 @@
 #include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
 
-static constexpr int kExhaustedText = 491, kHasFoughtText = 1391;
+static constexpr int kHasFoughtText = 1391;
 
 static std::string stateText(int groupId)
 {

@@ -1,5 +1,6 @@
 #include "Game/Ui/CountryWarPanel/UiCountryWarSelectCityHerosPanel.h"
 
+#include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/CountryWarPanel/DispatchRules.h"
@@ -9,8 +10,6 @@
 #include "Game/World/RoadFounder.h"
 
 static const RegisterUi<UiCountryWarSelectCityHerosPanel> kRegistration(kUiCountryWarSelectCityHerosPanel);
-
-static constexpr int kNobodyInCampText = 1406, kNobodyEncampedText = 1567;
 
 static std::vector<CityDistanceInfo> banditDistances;
 

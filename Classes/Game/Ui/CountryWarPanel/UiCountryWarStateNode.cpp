@@ -3,6 +3,7 @@
 #include "Game/Data/AttributeUtils.h"
 #include "Game/Data/CountryWarTables.h"
 #include "Game/Data/Figure.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/VersusProcessor.h"
 #include "Game/Ui/Common/Cells/CellCache.h"
@@ -109,7 +110,7 @@ void UiCountryWarStateNode::calculateCup()
 
 void UiCountryWarStateNode::refreshTimer()
 {
-    static constexpr int kMinutesFormat = 426, kHoursFormat = 425, kDaysFormat = 285;
+    static constexpr int kMinutesFormat = 426, kHoursFormat = 425;
     const int left = cupEnd - serverNow();
     if (left < 0)
         return calculateCup();

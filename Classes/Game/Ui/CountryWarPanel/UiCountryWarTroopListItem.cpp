@@ -1,5 +1,6 @@
 #include "Game/Ui/CountryWarPanel/UiCountryWarTroopListItem.h"
 
+#include "Game/Data/SharedTexts.h"
 #include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/Ui/CountryWarPanel/MapFocus.h"
 #include "Game/Ui/CountryWarPanel/MarchTexts.h"
@@ -36,7 +37,7 @@ void UiCountryWarTroopListItem::setEntry(const TroopListEntry& troops)
 
 std::string UiCountryWarTroopListItem::describe() const
 {
-    static constexpr int kMovingText = 397, kRetreatText = 1092, kTransferText = 398, kEscortingText = 1050;
+    static constexpr int kMovingText = 397, kRetreatText = 1092, kTransferText = 398;
     switch (entry.kind) {
     case TroopListEntry::kMoving:
         return war::groupName(entry.groupNo) + gameText(entry.moveType == 1 ? kRetreatText : kMovingText);

@@ -2,6 +2,7 @@
 
 #include "Game/Data/Figure.h"
 #include "Game/Data/GameOptions.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/HeroProcessor.h"
 
 namespace war {
@@ -47,7 +48,6 @@ void revive(int groupId)
 
 bool canPay(int economyType, int economyId, int price)
 {
-    static constexpr int kTooPoorText = 977;
     const bool isEnough = player().getEconomyByType(economyType, economyId) >= price;
     if (!isEnough)
         showMessageWarn(kTooPoorText);

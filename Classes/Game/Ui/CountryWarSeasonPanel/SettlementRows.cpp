@@ -3,13 +3,13 @@
 #include "Game/Data/CampNames.h"
 #include "Game/Data/NationTables.h"
 #include "Game/Data/PeerageTables.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/NationRecords.h"
 #include "Game/Ui/CountryWarSeasonPanel/CampStandings.h"
 #include "Game/Ui/CountryWarSeasonPanel/UiCountryWarSettlementPanel.h"
 #include "Game/Ui/Screen.h"
 
-static constexpr int kZoneFormat = 6;
 static constexpr int kCupFormat = 450;
 static constexpr int kOfficialsFormat = 451;
 

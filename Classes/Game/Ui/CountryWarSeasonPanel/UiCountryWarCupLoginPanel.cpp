@@ -1,6 +1,7 @@
 #include "Game/Ui/CountryWarSeasonPanel/UiCountryWarCupLoginPanel.h"
 
 #include "Game/Data/CampNames.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Ui/CountryWarSeasonPanel/CampStandings.h"
 #include "Game/Ui/CountryWarSeasonPanel/Kinds.h"
@@ -8,8 +9,6 @@
 
 static const RegisterUi<UiCountryWarCupLoginPanel> kRegistration(kUiCountryWarCupLoginPanel);
 
-static constexpr int kRealmFormat = 276;
-static constexpr int kSeasonFormat = 449;
 static constexpr int kCampWithoutTitle = 7;
 
 void UiCountryWarCupLoginPanel::bindMembers()

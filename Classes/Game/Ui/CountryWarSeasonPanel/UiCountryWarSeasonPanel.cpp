@@ -1,5 +1,6 @@
 #include "Game/Ui/CountryWarSeasonPanel/UiCountryWarSeasonPanel.h"
 
+#include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/RankingRecords.h"
@@ -10,9 +11,8 @@
 
 static const RegisterUi<UiCountryWarSeasonPanel> kRegistration(kUiCountryWarSeasonPanel);
 
-static constexpr int kZoneFormat = 9;
+static constexpr int kSeasonZoneFormat = 9;
 static constexpr int kDatesFormat = 448;
-static constexpr int kSeasonFormat = 449;
 
 void UiCountryWarSeasonPanel::loadUiTypeConfiguration()
 {
@@ -57,7 +57,7 @@ void UiCountryWarSeasonPanel::refresh()
     const CupTimes cup = findCupTimes();
     setText(fntSeason, formatText(kSeasonFormat, countryWar().getCountryWarSeasonNo()));
     setText(txtDates, formatText(kDatesFormat, cup.startText, cup.endText));
-    setText(txtZone, formatText(kZoneFormat, engine::settings::getInt("ServerID")));
+    setText(txtZone, formatText(kSeasonZoneFormat, engine::settings::getInt("ServerID")));
     endTime = cup.end;
     refreshTimer();
 }

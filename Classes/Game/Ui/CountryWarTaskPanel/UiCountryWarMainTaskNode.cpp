@@ -4,6 +4,7 @@
 #include "Game/Data/Columns.h"
 #include "Game/Data/Features.h"
 #include "Game/Data/PeerageTables.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/BonusRecords.h"
 #include "Game/Protocol/ConvoyProcessor.h"
 #include "Game/Protocol/NationProcessor.h"
@@ -50,7 +51,7 @@ static void openConvoys()
 void UiCountryWarMainTaskNode::onInit()
 {
     static constexpr int kDefendHelp = 3, kGatherHelp = 5;
-    static constexpr int kNobodyEncampedText = 1567, kNoneFallenText = 1568;
+    static constexpr int kNoneFallenText = 1568;
     gather = bindCategory("gather", "btn_gathering", "effect_gather_gathering",
         [] { openTasksOrHelp(kGatherTasks, countryWar().ownGatherings.getCount(), kGatherHelp); });
     defend = bindCategory("defend", "btn_defending", "effect_defend_defending",

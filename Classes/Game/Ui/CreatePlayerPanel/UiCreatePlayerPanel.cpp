@@ -2,6 +2,7 @@
 
 #include "Game/Data/GameOptions.h"
 #include "Game/Data/HeroTables.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Data/TextTables.h"
 #include "Game/Framework/SoundManager.h"
 #include "Game/Protocol/CampRecords.h"
@@ -18,7 +19,6 @@ static const RegisterUi<UiCreatePlayerPanel> kRegistration(kUiCreatePlayerPanel)
 
 static constexpr int kMusic = 1027;
 static constexpr int kNoCampIntroductionText = 693;
-static constexpr int kBadNameText = 519;
 static constexpr int kChooseCampText = 684;
 static constexpr int kCampClosedText = 1055;
 

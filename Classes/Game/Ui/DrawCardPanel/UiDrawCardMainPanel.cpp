@@ -3,6 +3,7 @@
 #include "Game/Data/EditorTables.h"
 #include "Game/Data/Figure.h"
 #include "Game/Data/GameOptions.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/CommonRecords.h"
 #include "Game/Protocol/HeroMessages.h"
@@ -26,11 +27,9 @@ static constexpr int kFlashZ = 9999;
 static constexpr int kDeliveryTag = 10240;
 static constexpr float kNextFrame = 0.01f;
 
-static constexpr int kNoAttemptText = 1135;
 static constexpr int kFreeDrawsFormat = 29;
 static constexpr int kCoinCountdownFormat = 31;
 static constexpr int kGoldCountdownFormat = 32;
-static constexpr int kTicketsFormat = 157;
 static constexpr int kRareCardFormat = 417;
 static constexpr int kDrawsTodayFormat = 431;
 
@@ -406,7 +405,7 @@ void UiDrawCardMainPanel::updatePriceInfo(int kind, engine::ImageView* icon, eng
     const DrawPayment payment = paymentOf(kind);
     if (payment.means == DrawPayment::kTickets) {
         showFile(icon, kTicketPictures[kind / 2]);
-        setText(price, formatText(kTicketsFormat, payment.amount, payment.held));
+        setText(price, formatText(kCountOfLimitFormat, payment.amount, payment.held));
     } else {
         icon->setVisible(true);
         HelperUtils::setImageIconByRes(kAwardMoney, payment.currency, icon, 0);

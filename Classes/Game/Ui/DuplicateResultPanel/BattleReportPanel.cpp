@@ -2,6 +2,7 @@
 
 #include "Game/Data/CampNames.h"
 #include "Game/Data/CountryWarTables.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Data/WorldMapTables.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"
@@ -12,7 +13,6 @@
 #include "engine/layout/Timeline.h"
 
 static constexpr int kStreakFormat = 408;
-static constexpr int kWonText = 998;
 
 // --- The two sides
 

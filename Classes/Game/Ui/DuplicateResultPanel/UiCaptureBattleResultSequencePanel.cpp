@@ -1,6 +1,7 @@
 #include "Game/Ui/DuplicateResultPanel/UiCaptureBattleResultSequencePanel.h"
 
 #include "Game/Battle/BattleMessages.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Framework/GameStage.h"
 #include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/CountryWarProcessor.h"
@@ -11,8 +12,6 @@
 #include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiCaptureBattleResultSequencePanel> kRegistration(kUiCaptureBattleResultSequencePanel);
-
-static constexpr int kTimeIsUpText = 1039;
 
 static const S2CCountryBattleFinish& finish() { return battle().countryFinish; }
 static bool isAtWar() { return countryWar().isCountryWarInBattleState(); }

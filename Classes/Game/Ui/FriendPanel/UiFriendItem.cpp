@@ -1,5 +1,6 @@
 #include "Game/Ui/FriendPanel/UiFriendItem.h"
 
+#include "Game/Data/SharedTexts.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ContendProcessor.h"
 #include "Game/Protocol/ContentTipsRecords.h"
@@ -16,7 +17,6 @@
 static constexpr int kOfflineText = 545;
 static constexpr int kTooManyText = 552;
 static constexpr int kDeleteText = 554;
-static constexpr int kLeaveContestText = 1221;
 static constexpr int kGiveLimitFormat = 112, kReceiveLimitFormat = 186;
 static constexpr int kGiftsOfDay = 10;
 static constexpr int kEnterTag = 1;

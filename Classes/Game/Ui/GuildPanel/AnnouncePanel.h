@@ -5,8 +5,6 @@
 /// What the editors of an announcement share: the input, its cover, and the checks before the text is sent.
 class AnnouncePanel : public UiTemplate {
 protected:
-    static constexpr int kLowPostText = 972;
-
     void loadUiTypeConfiguration() override;
     void bindMembers() override;
     /// Else the input is covered.

@@ -1,5 +1,6 @@
 #include "Game/Ui/GuildPanel/LetterBoard.h"
 
+#include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Runtime/TextRegexManager.h"
 #include "Game/Ui/Screen.h"
@@ -8,7 +9,6 @@
 #include <ctime>
 
 static constexpr int kNoLetterText = 901, kPostedText = 902, kRemovedText = 903;
-static constexpr int kTooLongText = 785;
 static constexpr int kWidestLetter = 100;
 
 static auto& letters() { return guild().letters; }

@@ -1,5 +1,6 @@
 #include "Game/Ui/GuildPanel/UiGuildAnnouncePanel.h"
 
+#include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"

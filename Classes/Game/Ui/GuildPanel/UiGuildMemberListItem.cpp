@@ -2,14 +2,13 @@
 
 #include "Game/Data/NationTables.h"
 #include "Game/Data/PeerageTables.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/GuildPanel/GuildRules.h"
 #include "Game/Ui/GuildPanel/UiGuildMemberPanel.h"
 #include "Game/Ui/Screen.h"
-
-static constexpr int kVipFormat = 51;
 
 static auto& members() { return guild().members; }
 

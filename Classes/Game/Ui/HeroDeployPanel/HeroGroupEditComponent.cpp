@@ -1,5 +1,6 @@
 #include "Game/Ui/HeroDeployPanel/HeroGroupEditComponent.h"
 
+#include "Game/Data/SharedTexts.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "engine/base/Utf8.h"
@@ -8,7 +9,6 @@
 #include <cstring>
 
 static constexpr int kPlaces = 5;
-static constexpr int kFullText = 477;
 
 static bool isGroup(int group) { return group >= 0 && group < HeroGroupEditComponent::kGroups; }
 static int countOf(const HeroGroupRecord& record) { return std::clamp<int>(record.count, 0, kPlaces); }
@@ -74,7 +74,7 @@ bool HeroGroupEditComponent::addHeroGroupHeroIdAtPos(int group, int heroId, int 
         return false;
     const int count = countOf(copies[group]);
     if (count == kPlaces) {
-        showMessageWarn(kFullText);
+        showMessageWarn(kTeamFullText);
         return false;
     }
     setEntry(copies[group], count, { heroId, row, column });

@@ -3,6 +3,7 @@
 #include "Game/Data/Columns.h"
 #include "Game/Data/Figure.h"
 #include "Game/Data/HeroTables.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Framework/SmallWidgets.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/HeroProcessor.h"
@@ -15,10 +16,7 @@
 #include "engine/widget/TextInputs.h"
 
 static constexpr int kFirstGenreText = 35;
-static constexpr int kForceText = 39; // ruse and lead follow
-static constexpr int kLevelFormat = 21;
-static constexpr int kNameFormat = 46;
-static constexpr int kPassiveFormat = 94;
+static constexpr int kHeroLevelFormat = 21;
 static constexpr int kFullActionForce = 10;
 static constexpr float kRollSeconds = 0.4f;
 static constexpr float kSkillLineSpace = 5;
@@ -80,8 +78,8 @@ bool UiDeployDetail::showHero(const Formation& formation, int id)
     if (!hero)
         return false;
     showCard(formation, *fighter);
-    setText(txtName, formatText(kNameFormat, hero->name, nameOfRow<HeroGradeConfig>(fighter->grade)));
-    setText(txtLevel, formatText(kLevelFormat, fighter->level));
+    setText(txtName, formatText(kNameWithGradeFormat, hero->name, nameOfRow<HeroGradeConfig>(fighter->grade)));
+    setText(txtLevel, formatText(kHeroLevelFormat, fighter->level));
     setText(txtKind, gameText(kFirstGenreText + hero->genre));
     showHeroSkill(hero->id, fntSkill, txtSkillDesc, txtSkillKind, txtSkillCost);
     showValues(formation, *fighter, *hero);

@@ -1,6 +1,7 @@
 #include "Game/Ui/HeroDeployPanel/UiDeployGrid.h"
 
 #include "Game/Data/HeroTables.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ContendProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
@@ -14,7 +15,6 @@
 #include "Game/Ui/Screen.h"
 #include "engine/store/Settings.h"
 
-static constexpr int kKeepOneText = 121;
 static constexpr int kNobodyReadyText = 1041;
 static constexpr int kFewReadyFormat = 472;
 static constexpr int kNotOfferedFormat = 506;

@@ -1,6 +1,7 @@
 #include "Game/Ui/HeroDeployPanel/UiDeployGroups.h"
 
 #include "Game/Data/Columns.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BonusRecords.h"
 #include "Game/Protocol/CountryWarProcessor.h"
@@ -15,7 +16,6 @@
 
 static constexpr int kTiredText = 483;
 static constexpr int kEmptyGroupText = 1042;
-static constexpr int kTeamLockedText = 1085;
 static constexpr int kNoGroupText = 1382;
 static constexpr float kPopUpMargin = 20;
 

@@ -1,5 +1,6 @@
 #include "Game/Ui/HeroDeployPanel/UiDeployHeroList.h"
 
+#include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/ContendProcessor.h"
 #include "Game/Ui/Common/Parts/UiPageIndicator.h"
 #include "Game/Ui/HeroDeployPanel/Missions.h"
@@ -9,7 +10,6 @@
 #include "Game/Ui/Screen.h"
 #include "engine/action/Action.h"
 
-static constexpr int kExhaustedText = 491;
 static constexpr int kCountryText = 1064;
 static constexpr int kGradeText = 1065;
 static constexpr int kRowsOnPage = 10;

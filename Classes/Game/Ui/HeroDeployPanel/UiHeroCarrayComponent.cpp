@@ -3,6 +3,7 @@
 #include "Game/Data/AwardTables.h"
 #include "Game/Data/Columns.h"
 #include "Game/Data/PropNumbers.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Data/WorldMapTables.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/CountryWarMessages.h"
@@ -14,7 +15,6 @@
 #include "Game/Ui/Screen.h"
 #include "Game/World/CountryManager.h"
 
-static constexpr int kEmptyFormationText = 122;
 static constexpr int kNothingText = 889;
 static constexpr int kNoPropText = 1527;
 static constexpr int kArmyEconomy = 2; // forage and soldiers

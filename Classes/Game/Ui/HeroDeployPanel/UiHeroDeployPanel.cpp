@@ -1,6 +1,7 @@
 #include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
 
 #include "Game/Battle/BattleMessages.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BattleRecords.h"
 #include "Game/Protocol/ContendProcessor.h"
@@ -28,10 +29,7 @@
 
 static const RegisterUi<UiHeroDeployPanel> kRegistration(kUiHeroDeployPanel);
 
-static constexpr int kPlaceHeroesText = 99;
 static constexpr int kSaveChangesText = 115;
-static constexpr int kKeepOneText = 121;
-static constexpr int kEmptyFormationText = 122;
 static constexpr int kCampaignTitleText = 176;
 static constexpr int kDefenseFailedText = 350; // the reasons 2 to 9 follow
 static constexpr int kQuarterFailedText = 1452;

@@ -1,11 +1,11 @@
 #include "Game/Ui/HeroOperatePanel/GrowthWidgets.h"
 
+#include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/CommonRecords.h"
 #include "Game/Ui/Common/Resources/UiResourceItemNode.h"
 #include "Game/Ui/Screen.h"
 #include "engine/action/Action.h"
 
-static constexpr int kNeedsLevelFormat = 97;
 static constexpr int kFollowersTooLowFormat = 584;
 static constexpr float kBarSeconds = 0.2f;
 static constexpr float kGlowSeconds = 0.2f;

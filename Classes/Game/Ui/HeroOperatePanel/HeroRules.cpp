@@ -3,19 +3,19 @@
 #include "Game/Data/Columns.h"
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/RowNames.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Runtime/GameText.h"
 
 #include <algorithm>
 
-static constexpr int kNameWithGradeFormat = 46;
 static constexpr int kLockedText = 470;
 static constexpr int kOnTheMapText = 489;
 static constexpr int kHiredOutText = 490;
 static constexpr int kWorthMoreFormat = 178;
 static constexpr int kRaisedCopyFormat = 179;
 static constexpr int kPreciousFormat = 180;
-static constexpr int kVipFormat = 541;
+static constexpr int kLowVipFormat = 541;
 static constexpr int kHighVipFormat = 552;
 
 static constexpr int kHighVip = 11;
@@ -122,6 +122,6 @@ std::string advanceQuestion(const AdvanceNeeds& needs, int slot, int advancingTy
     if (!isTypeSlot && needs.grade >= 1 && (material.grade > needs.grade || config->degree > needs.degree))
         return formatText(kWorthMoreFormat, config->name, nameOfGrade(material.grade));
     if (config->vip >= 1 && !(isTypeSlot && material.heroType == needs.ownType))
-        return formatText(config->vip >= kHighVip ? kHighVipFormat : kVipFormat, config->name);
+        return formatText(config->vip >= kHighVip ? kHighVipFormat : kLowVipFormat, config->name);
     return {};
 }

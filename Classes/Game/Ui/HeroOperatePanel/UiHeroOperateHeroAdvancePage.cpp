@@ -1,6 +1,7 @@
 #include "Game/Ui/HeroOperatePanel/UiHeroOperateHeroAdvancePage.h"
 
 #include "Game/Data/HeroGroupTables.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Protocol/HeroMessages.h"
 #include "Game/Protocol/PlayerRecords.h"
@@ -14,8 +15,6 @@
 #include "Game/Ui/Screen.h"
 
 static constexpr int kLevelTooLowFormat = 47;
-static constexpr int kNeedsLevelFormat = 97;
-static constexpr int kSlotEmptyText = 488;
 static constexpr int kHighestGradeText = 640;
 static constexpr int kOnlyMaterialText = 741;
 static constexpr int kAllyText = 1485;

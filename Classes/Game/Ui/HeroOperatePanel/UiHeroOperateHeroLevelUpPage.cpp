@@ -1,5 +1,6 @@
 #include "Game/Ui/HeroOperatePanel/UiHeroOperateHeroLevelUpPage.h"
 
+#include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/HeroMessages.h"
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/HeroOperatePanel/GrowthWidgets.h"
@@ -9,7 +10,6 @@
 #include "Game/Ui/Screen.h"
 
 static constexpr int kNothingToPutText = 478;
-static constexpr int kNoMaterialText = 486;
 static constexpr int kHighestLevelText = 639;
 static constexpr int kAllyText = 1486;
 static constexpr int kLeastValuableFirst = 1; // an order of the handler

@@ -1,12 +1,12 @@
 #include "Game/Ui/HeroOperatePanel/UiHeroOperateHeroListItem.h"
 
+#include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Ui/Common/Cells/HeroBadges.h"
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
 #include "Game/Ui/HeroOperatePanel/HeroRules.h"
 #include "Game/Ui/Screen.h"
 
-static constexpr int kMoraleFormat = 22;
 static constexpr int kAllyText = 1487;
 
 static constexpr std::pair<int, const char*> kVipPictures[]

@@ -1,5 +1,6 @@
 #include "Game/Ui/HeroSelectPanel/UiHeroSelectPanel.h"
 
+#include "Game/Data/SharedTexts.h"
 #include "Game/Framework/CallCopy.h"
 #include "Game/Protocol/CommonRecords.h"
 #include "Game/Protocol/HeroMessages.h"
@@ -11,7 +12,6 @@
 static const RegisterUi<UiHeroSelectPanel> kRegistration(kUiHeroSelectPanel);
 
 static constexpr int kSaleFailedText = 480;
-static constexpr int kLockedText = 484;
 static constexpr int kNothingCheapText = 485;
 static constexpr int kHelpText = 492;
 static constexpr int kBronzeStar = 1;
@@ -229,5 +229,5 @@ void UiHeroSelectPanel::onSellHerosResult(const S2CCommonResult& answer)
 void UiHeroSelectPanel::onLockResult(const S2CCommonResult& answer)
 {
     if (answer.result == 0)
-        showMessageWarn(kLockedText);
+        showMessageWarn(kItemLockedText);
 }

@@ -3,11 +3,11 @@
 #include "Game/Data/Columns.h"
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/HeroNames.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Ui/HeroOperatePanel/HeroRules.h"
 
 #include <algorithm>
 
-static constexpr int kMasterFormat = 26;
 static constexpr int g_ItemPropertyNames[] = { 0, 39, 40, 41 };
 
 // Orders of the handler

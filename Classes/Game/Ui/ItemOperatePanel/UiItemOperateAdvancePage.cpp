@@ -3,6 +3,7 @@
 #include "Game/Data/AttributeUtils.h"
 #include "Game/Data/Columns.h"
 #include "Game/Data/HeroGroupTables.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/Common/Cells/UiGoodsItem.h"
 #include "Game/Ui/HandBookPanel/Kinds.h"
@@ -11,10 +12,9 @@
 #include "Game/Ui/ItemOperatePanel/UiItemOperateRefineListItem.h"
 #include "Game/Ui/Screen.h"
 
-static constexpr int kSlotEmptyText = 488;
 static constexpr int kValuableText = 499;
 static constexpr int kLevelTooLowFormat = 502;
-static constexpr int kNeedsLevelFormat = 503;
+static constexpr int kItemNeedsLevelFormat = 503;
 static constexpr int kCopiesOrder = 2; // of the handler
 
 static constexpr float kSlotY = 151;
@@ -108,7 +108,7 @@ void UiItemOperateAdvancePage::showNeeds(const HeldItem& item, const ItemGradeCo
     const int cost = costOf(item, step);
     setText(txtCost, cost);
     txtCost->setTextColor(ownCopper() < cost ? kSoftRed : kSoftGreen);
-    setText(txtLevelNeed, formatText(kNeedsLevelFormat, step.level));
+    setText(txtLevelNeed, formatText(kItemNeedsLevelFormat, step.level));
     txtLevelNeed->setTextColor(item.entry->level < step.level ? kSoftRed : kSoftGreen);
     showFollowerNeed(txtFollowerNeed, followerLevelFor(item));
 }

@@ -1,13 +1,13 @@
 #include "Game/Ui/ItemOperatePanel/UiItemOperateLevelUpPage.h"
 
 #include "Game/Data/AttributeUtils.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/Common/Cells/UiGoodsItem.h"
 #include "Game/Ui/HeroOperatePanel/GrowthWidgets.h"
 #include "Game/Ui/ItemOperatePanel/UiItemOperateRefineListItem.h"
 #include "Game/Ui/Screen.h"
 
-static constexpr int kNoMaterialText = 486;
 static constexpr int kNewLevelText = 494;
 static constexpr int kValuableText = 498;
 static constexpr int kNothingToFillText = 629;

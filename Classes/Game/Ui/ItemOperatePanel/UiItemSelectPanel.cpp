@@ -1,5 +1,6 @@
 #include "Game/Ui/ItemOperatePanel/UiItemSelectPanel.h"
 
+#include "Game/Data/SharedTexts.h"
 #include "Game/Framework/CallCopy.h"
 #include "Game/Protocol/CommonRecords.h"
 #include "Game/Ui/ItemOperatePanel/ItemRules.h"
@@ -10,7 +11,6 @@
 static const RegisterUi<UiItemSelectPanel> kRegistration(kUiItemSelectPanel);
 
 static constexpr int kNotSoldText = 482;
-static constexpr int kLockedText = 484;
 static constexpr int kNoLowItemText = 487;
 static constexpr int kIntroductionText = 507;
 static constexpr int kExperienceBreed = 1; // made to be fed
@@ -203,5 +203,5 @@ void UiItemSelectPanel::onSellItemsResult(const S2CCommonResult* answer)
 void UiItemSelectPanel::onLockResult(const S2CCommonResult& answer)
 {
     if (answer.result == 0)
-        showMessageWarn(kLockedText);
+        showMessageWarn(kItemLockedText);
 }

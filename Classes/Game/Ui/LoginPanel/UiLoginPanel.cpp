@@ -1,6 +1,7 @@
 #include "Game/Ui/LoginPanel/UiLoginPanel.h"
 
 #include "Game/Data/GameOptions.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/ResourceManager.h"
 #include "Game/Framework/SoundManager.h"
@@ -42,7 +43,6 @@ static constexpr int kChannelWaitTag = 2;
 
 static constexpr int kNoNetworkText = 126;
 static constexpr int kNoGatewayText = 112;
-static constexpr int kNoServerText = 508;
 static constexpr int kGuestText = 135;
 static constexpr int kFixedText = 731;
 static constexpr int kNoConsentText = 1528;

@@ -1,5 +1,6 @@
 #include "Game/Ui/LoginPanel/UiServerListComponent.h"
 
+#include "Game/Data/SharedTexts.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/LoginProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
@@ -13,8 +14,6 @@
 
 static constexpr int kEnterSound = 1158;
 static constexpr int kClosedState = 2;
-static constexpr int kZoneNumberFormat = 6;
-static constexpr int kNoServerText = 508;
 static constexpr int kZoneClosedText = 661;
 static constexpr int kGuardTag = 32;
 static constexpr float kGuardSeconds = 60;
@@ -37,7 +36,7 @@ void UiServerListComponent::onInit()
     bindClick(select, [this] { onClickSelectServer(); });
     bind(view.name, "txt_zoneName");
     bind(view.number, "txt_serverName");
-    view.numberFormat = kZoneNumberFormat;
+    view.numberFormat = kZoneFormat;
     bindAll(view.states, "img_zoneState_%d");
 }
 

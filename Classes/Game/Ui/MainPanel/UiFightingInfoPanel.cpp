@@ -4,12 +4,12 @@
 #include "Game/Data/FortuneTables.h"
 #include "Game/Data/PeerageTables.h"
 #include "Game/Data/PlayerTables.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/BonusRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/MainPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 
-static constexpr int kLevelFormat = 516;
 static constexpr float kTitleHeight = 40;
 
 /// One value behind the player's power.

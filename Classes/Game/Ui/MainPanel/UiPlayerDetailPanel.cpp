@@ -2,6 +2,7 @@
 #include "Game/Assistance/RedDotManager.h"
 #include "Game/Data/GameOptions.h"
 #include "Game/Data/HeroTables.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ArenaProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
@@ -19,7 +20,6 @@
 #include "Game/Ui/SettingPanel/Kinds.h"
 
 static constexpr Message<> kPlayerLoggedOut { 103 }; // nobody posts it
-static constexpr int kPhoneBoundText = 525;
 static constexpr int kLowestDivineGrade = 10;
 
 static void logOut()

@@ -2,6 +2,7 @@
 
 #include "Game/Assistance/RedDotManager.h"
 #include "Game/Data/PeerageTables.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/CampRecords.h"
 #include "Game/Protocol/CommonRecords.h"
 #include "Game/Protocol/GuildMessages.h"
@@ -17,8 +18,6 @@
 #include "Game/Ui/Screen.h"
 #include "Game/Ui/SettingPanel/Kinds.h"
 #include "Game/Ui/ShopPanel/Kinds.h"
-
-static constexpr int kPhoneBoundText = 525;
 
 void UiPlayerInfoPanel::onInit()
 {

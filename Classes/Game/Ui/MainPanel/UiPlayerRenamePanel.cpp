@@ -1,4 +1,5 @@
 #include "Game/Data/PropNumbers.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Framework/ResourceManager.h"
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
@@ -10,7 +11,6 @@
 
 static constexpr const char* kSheet = "ui/loginAccount/loginAccount.plist";
 static constexpr int kNoPropText = 1372;
-static constexpr int kBadNameText = 519;
 static constexpr int kLongestName = 5; // characters
 static constexpr int kWidestName = 10; // an Asian character counts 2
 

@@ -1,6 +1,7 @@
 #include "Game/Ui/MercenaryPanel/UiCountryWarMercenaryBorrowPanel.h"
 
 #include "Game/Data/HeroTables.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
@@ -13,8 +14,6 @@ using Row = UiCountryWarMercenaryBorrowListItem;
 using Panel = UiCountryWarMercenaryBorrowPanel;
 
 static const RegisterUi<Panel> kRegistration(kUiCountryWarMercenaryBorrowPanel);
-
-static constexpr int kNobodyToHireText = 304, kFullText = 477;
 
 static std::span<int> selection() { return countryWar().selectedMercenaries; }
 static bool isFreePlace(int key) { return key <= 0; }
@@ -164,7 +163,7 @@ void Panel::toggle(Cell* cell)
 {
     const bool selected = !cell->getSelected();
     if (selected && std::ranges::none_of(selection(), isFreePlace))
-        return showMessageWarn(kFullText);
+        return showMessageWarn(kTeamFullText);
     onSelected(cell->getBorrowData().key, selected);
     cell->setSelected(selected);
 }

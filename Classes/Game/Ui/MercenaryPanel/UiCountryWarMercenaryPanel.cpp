@@ -3,14 +3,14 @@
 #include "Game/Data/CountryWarTables.h"
 #include "Game/Data/Figure.h"
 #include "Game/Data/PeerageTables.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
 #include "Game/Ui/MercenaryPanel/Kinds.h"
 #include "Game/Ui/MercenaryPanel/UiCountryWarMercenarySelectPanel.h"
 
 static const RegisterUi<UiCountryWarMercenaryPanel> kRegistration(kUiCountryWarMercenaryPanel);
 
-static constexpr int kWasHiredText = 335, kCollectText = 745, kNothingEarnedText = 1144, kNoWarText = 1179,
-                     kLowPeerageFormat = 452;
+static constexpr int kWasHiredText = 335, kNothingEarnedText = 1144, kLowPeerageFormat = 452;
 static constexpr int kAwardOfHire = 33; // of the constants
 
 static std::span<const MercenaryPostEntry> posts() { return countryWar().mercenaryPosts; }
@@ -61,7 +61,7 @@ void UiCountryWarMercenaryItem::refresh()
 void UiCountryWarMercenaryItem::handleHeroPostEvent() const
 {
     const MercenaryPostConfig* row = findRow(post);
-    if (!requireWar(kNoWarText) || !row)
+    if (!requireWar(kNoHiringText) || !row)
         return;
     if (!player().isPeerageLimit(row->peerage))
         return showMessageWarnFormat(kLowPeerageFormat, nameOfRow<PeerageConfig>(row->peerage));

@@ -1,6 +1,7 @@
 #include "Game/Ui/MercenaryPanel/UiCountryWarMercenarySelectPanel.h"
 
 #include "Game/Data/HeroTables.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
 #include "Game/Ui/MercenaryPanel/Kinds.h"
@@ -9,7 +10,6 @@ using Cell = UiCountryWarMercenarySelectItem;
 
 static const RegisterUi<UiCountryWarMercenarySelectPanel> kRegistration(kUiCountryWarMercenarySelectPanel);
 
-static constexpr int kNoWarText = 1179;
 static constexpr int kOpenFrame = 30;
 
 void UiCountryWarMercenarySelectItem::onInit()
@@ -62,7 +62,7 @@ void UiCountryWarMercenarySelectPanel::refresh()
 
 void UiCountryWarMercenarySelectPanel::pick(int heroId) const
 {
-    if (!requireWar(kNoWarText))
+    if (!requireWar(kNoHiringText))
         return;
     beginWait();
     countryWar().requestCountryMercenaryPutHero(post, heroId);

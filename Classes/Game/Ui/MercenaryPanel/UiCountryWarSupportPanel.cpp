@@ -2,12 +2,12 @@
 
 #include "Game/Data/CountryWarTables.h"
 #include "Game/Data/NationTables.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
 #include "Game/Ui/MercenaryPanel/Kinds.h"
 
 static const RegisterUi<UiCountryWarSupportPanel> kRegistration(kUiCountryWarSupportPanel);
 
-static constexpr int kNoWarText = 1479, kLowOfficeFormat = 609;
 static constexpr const char* kHeroStates[] = { "transfer", "quarter", "moving", "mercenary", "lock", "guard",
     "garrasion", "escape", "developing", "deploy", "collect" };
 
@@ -44,10 +44,10 @@ void UiCountryWarSupportItem::refresh()
 void UiCountryWarSupportItem::handleHeroPostEvent() const
 {
     const auto* row = findConfig<SupportPostConfig>(post);
-    if (!requireWar(kNoWarText) || !row)
+    if (!requireWar(kNoSupportText) || !row)
         return;
     if (isLocked(*row))
-        return showMessageWarnFormat(kLowOfficeFormat, officeOf(*row));
+        return showMessageWarnFormat(kPostTooLowFormat, officeOf(*row));
     UiCountryWarSupportPanel::clickOpenSelectSupport();
 }
 

@@ -1,5 +1,6 @@
 #include "Game/Ui/MercenaryPanel/UiCountryWarSupportSelectPanel.h"
 
+#include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
@@ -10,8 +11,8 @@ using Cell = UiCountryWarSupportSelectItem;
 
 static const RegisterUi<UiCountryWarSupportSelectPanel> kRegistration(kUiCountryWarSupportSelectPanel);
 
-static constexpr int kNoWarText = 1479, kLimitReachedText = 1480, kTooFewText = 1481, kTooManyText = 1482,
-                     kNoTicketText = 1483, kEmptyPoolText = 1484;
+static constexpr int kLimitReachedText = 1480, kTooFewText = 1481, kTooManyText = 1482, kNoTicketText = 1483,
+                     kEmptyPoolText = 1484;
 static constexpr int kBagSize = 300;
 
 void UiCountryWarSupportSelectItem::onInit()
@@ -93,7 +94,7 @@ void UiCountryWarSupportSelectPanel::flushListItemSelected()
 void UiCountryWarSupportSelectPanel::toggle(Cell* cell) const
 {
     const int picked = countryWar().supportSelectCount;
-    if (!requireWar(kNoWarText))
+    if (!requireWar(kNoSupportText))
         return;
     if (!cell->getSelected() && picked >= selectLimit)
         return showMessageWarn(kLimitReachedText);

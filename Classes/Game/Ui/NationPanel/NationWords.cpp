@@ -1,5 +1,6 @@
 #include "Game/Ui/NationPanel/NationWords.h"
 
+#include "Game/Data/SharedTexts.h"
 #include "Game/Ui/NationPanel/NationRules.h"
 
 static constexpr const char* kCountryPictures[] = { "nation/Nation_Country_Qi.png", "nation/Nation_Country_Qi.png",
@@ -12,7 +13,6 @@ namespace nation {
 
 std::string rulerName(int camp)
 {
-    static constexpr int kNobodyText = 957;
     const OfficialEntry* throne = findThrone(camp);
     return throne && throne->playerId > 0 ? std::string(engine::fieldText(throne->playerName)) : gameText(kNobodyText);
 }

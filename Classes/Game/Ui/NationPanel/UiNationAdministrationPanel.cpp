@@ -1,6 +1,7 @@
 #include "Game/Ui/NationPanel/UiNationAdministrationPanel.h"
 
 #include "Game/Data/Figure.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Data/WorldMapTables.h"
 #include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/NationMessages.h"
@@ -21,7 +22,7 @@ static constexpr int kRiseText = 909, kReachedText = 912, kTimeAtLevelText = 936
 static constexpr int kFewCapitalsText = 941, kFewCantonsText = 942, kUndevelopedText = 943;
 static constexpr int kGivenUpFormat = 378, kGivingUpRefusedFormat = 379;
 static constexpr int kCapitalLostFormat = 381, kTooEarlyFormat = 382, kRisenFormat = 383;
-static constexpr int kDevelopmentFormat = 454, kHoldingsFormat = 455, kPostTooLowFormat = 609;
+static constexpr int kDevelopmentFormat = 454, kHoldingsFormat = 455;
 
 static int countHeld(int cityKind) { return countryWar().getCampCityCountByType(nation::ownCamp(), cityKind); }
 static int countCantons() { return nations().getCantonCount(nation::ownCamp()); }

@@ -1,5 +1,6 @@
 #include "Game/Ui/NationPanel/UiNationAnnouncePanel.h"
 
+#include "Game/Data/SharedTexts.h"
 #include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/NationWords.h"
 

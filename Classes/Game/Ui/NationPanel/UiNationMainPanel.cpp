@@ -3,6 +3,7 @@
 #include "Game/Assistance/RedDotManager.h"
 #include "Game/Data/CampNames.h"
 #include "Game/Data/Features.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/SoundManager.h"
 #include "Game/Protocol/GuildMessages.h"
@@ -22,7 +23,6 @@
 static const RegisterUi<UiNationMainPanel> kRegistration(kUiNationMainPanel);
 
 static constexpr int kMusic = 1040;
-static constexpr int kLowPostText = 972;
 static constexpr int kDefaultAnnouncementFormat = 469, kLetterFormat = 581;
 static constexpr int kAllDonations = 20;
 static constexpr size_t kPreviewedLetters = 2;

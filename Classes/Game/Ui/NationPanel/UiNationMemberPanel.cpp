@@ -1,6 +1,7 @@
 #include "Game/Ui/NationPanel/UiNationMemberPanel.h"
 
 #include "Game/Data/PropNumbers.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/NationMessages.h"
 #include "Game/Ui/Common/Boxes/UiTargetPlayerCroupPanel.h"
 #include "Game/Ui/Common/Resources/PropRules.h"
@@ -15,7 +16,6 @@ static constexpr int kLongAbsence = 3 * 86'400;
 static constexpr int kLongAbsentText = 1394;
 static constexpr int kOnlyRulerText = 1400, kNoTicketText = 1355, kAskToLockText = 1399;
 static constexpr int kLockedText = 1309, kNotLockedText = 1310, kUnlockedText = 1339, kNotUnlockedText = 1340;
-static constexpr int kVipFormat = 51;
 
 static bool requireThrone()
 {

@@ -3,6 +3,7 @@
 #include "Game/Data/HeroTables.h"
 #include "Game/Data/PlayerTables.h"
 #include "Game/Data/PropTables.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/ItemOperatePanel/ItemWidgets.h"
 #include "Game/Ui/ShopPanel/Kinds.h"
@@ -142,7 +143,6 @@ void UiShopBuyPanel::describeItem(const AwardTriple& award)
     if (item->propType2 != 0)
         setProperty(1, item->propType2, item->propValue2);
     if (const auto* master = findConfig<HeroConfig>(item->master1)) {
-        static constexpr int kMasterFormat = 26;
         txtMasters->setText(formatText(kMasterFormat, master->name, item->extra));
         txtMasters->setVisible(true);
     }

@@ -1,14 +1,13 @@
 #include "Game/Ui/ShopPanel/UiShopDiscountPage.h"
 
+#include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/ShopPanel/ShopScreen.h"
 
 #include <numeric>
 
-static constexpr int kReceivedText = 746;
 static constexpr int kTakeFreeText = 1005;
 static constexpr int kWorthFormat = 404;
-static constexpr int kNoneLeftFormat = 460;
 static constexpr int kOpenFrame = 0, kBoughtFrame = 10;
 
 // --- A pack

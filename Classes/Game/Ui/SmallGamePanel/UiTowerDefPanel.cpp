@@ -1,5 +1,6 @@
 #include "Game/Ui/SmallGamePanel/UiTowerDefPanel.h"
 
+#include "Game/Data/SharedTexts.h"
 #include "Game/Data/TowerTables.h"
 #include "Game/Ui/Screen.h"
 #include "Game/Ui/SmallGamePanel/Kinds.h"
@@ -10,7 +11,6 @@ static constexpr int kStage = 1; // the only one that is played
 static constexpr int kFirstLife = 100;
 static constexpr int kFirstScore = 30;
 static constexpr int kFighterPrice = 50;
-static constexpr int kWonText = 998;
 static constexpr int kLostText = 999;
 
 void UiTowerDefPanel::bindMembers()

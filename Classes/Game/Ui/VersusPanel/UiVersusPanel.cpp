@@ -1,6 +1,7 @@
 #include "Game/Ui/VersusPanel/UiVersusPanel.h"
 
 #include "Game/Data/Figure.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Data/VersusTables.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/User.h"
@@ -21,7 +22,6 @@ enum { kJoinFrame = 0, kLeaveFrame = 5, kEnterFrame = 10, kNoButtonFrame = 15 };
 
 static void join()
 {
-    static constexpr int kNoAttemptText = 1135, kTooPoorText = 977;
     if (player().getCounter(kCounterVersusJoined) >= versusJoinLimit())
         showMessageWarn(kNoAttemptText);
     else if (player().attributes.gold < kJoinCost)

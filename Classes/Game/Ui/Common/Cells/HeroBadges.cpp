@@ -1,10 +1,9 @@
 #include "Game/Ui/Common/Cells/HeroBadges.h"
 
 #include "Game/Data/HeroTables.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/Screen.h"
-
-static constexpr int kAlliesText = 1478;
 
 void showTeamPlate(engine::Node* plate, engine::Text* label, const HeroEntry& hero)
 {

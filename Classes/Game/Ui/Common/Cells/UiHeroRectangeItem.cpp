@@ -1,6 +1,7 @@
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
 
 #include "Game/Data/HeroTables.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Framework/CallCopy.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/ExchangeRecords.h"
@@ -11,7 +12,6 @@
 #include "engine/draw/RenderTexture.h"
 
 static constexpr int kLevelUpSound = 1125;
-static constexpr int kAlliesText = 1478;
 static constexpr int kBestStar = 3; // with a frame of its own
 
 void UiHeroRectangeItem::onInit()

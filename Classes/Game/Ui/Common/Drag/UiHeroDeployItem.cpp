@@ -1,6 +1,7 @@
 #include "Game/Ui/Common/Drag/UiHeroDeployItem.h"
 
 #include "Game/Data/HeroTables.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Framework/CallCopy.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/User.h"
@@ -22,7 +23,6 @@ static constexpr int kAwakenedFromGrade = 10;
 static constexpr float kLeastBlood = 5; // per cent: the last soldiers can still be seen
 static constexpr int kGainedFormat = 38;
 static constexpr int kLostFormat = 39;
-static constexpr int kForceText = 39; // ruse and lead follow
 static constexpr engine::Color kGainedColor { 0, 255, 37, 255 };
 
 static const MercenaryHero* findMercenary(int key) { return countryWar().getMercenaryHeroByKeyID(key); }

@@ -3,6 +3,7 @@
 #include "Game/Data/Figure.h"
 #include "Game/Data/HeroNames.h"
 #include "Game/Data/HeroTables.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Framework/ResourceManager.h"
 #include "Game/Ui/HeroOperatePanel/UiHeroGenreHint.h"
 #include "Game/Ui/Screen.h"
@@ -10,8 +11,6 @@
 #include <cmath>
 #include <numeric>
 
-static constexpr int kSkillCostFormat = 22;
-static constexpr int kPassiveFormat = 94;
 static constexpr float kPassiveHeights[] = { 62, 62, 92, 122, 152 }; // by the number of lines
 static constexpr float kTitleDrop = 12;
 static constexpr const char* kQualityFrames[]
@@ -150,5 +149,5 @@ void showHeroSkill(
     setText(name, skill ? skill->name : "");
     setText(description, skill ? skill->desc : "");
     setText(kind, skill ? skill->typeName : "");
-    setText(cost, skill ? formatText(kSkillCostFormat, skill->morale) : "");
+    setText(cost, skill ? formatText(kMoraleFormat, skill->morale) : "");
 }

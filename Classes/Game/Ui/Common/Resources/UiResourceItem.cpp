@@ -2,6 +2,7 @@
 
 #include "Game/Data/Features.h"
 #include "Game/Data/PropNumbers.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/CountryCityRecords.h"
 #include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/MagicItemProcessor.h"
@@ -12,8 +13,6 @@
 #include "Game/Ui/Common/Tips/UiItemTipsPanel.h"
 #include "Game/Ui/Screen.h"
 #include "Game/Ui/ShopPanel/Kinds.h"
-
-static constexpr int kCountOfLimitFormat = 157;
 
 namespace {
 

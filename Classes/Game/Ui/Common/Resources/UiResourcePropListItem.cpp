@@ -1,14 +1,13 @@
 #include "Game/Ui/Common/Resources/UiResourcePropListItem.h"
 
 #include "Game/Data/PropTables.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/CommonRecords.h"
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Resources/PropRules.h"
 #include "Game/Ui/Common/Resources/UiPropMultiUsePanel.h"
 #include "Game/Ui/Screen.h"
-
-static constexpr int kBuyFormat = 260;
 
 void UiResourcePropListItem::onInit()
 {

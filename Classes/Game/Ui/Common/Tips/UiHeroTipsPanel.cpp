@@ -3,6 +3,7 @@
 #include "Game/Data/Figure.h"
 #include "Game/Data/HeroNames.h"
 #include "Game/Data/HeroTables.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/Common/Parts/UiHeroDetails.h"
 #include "Game/Ui/Common/Tips/AwardTips.h"
@@ -14,8 +15,6 @@
 #include <numeric>
 
 static const RegisterUi<UiHeroTipsPanel> kRegistration(kUiHeroTipsPanel);
-
-static constexpr int kPassiveFormat = 94;
 
 // The box is as high as its parts.
 static constexpr float kSkillMargin = 40;

@@ -5,6 +5,7 @@
 #include "Game/Data/HeroTables.h"
 #include "Game/Data/ItemTables.h"
 #include "Game/Data/PropTables.h"
+#include "Game/Data/SharedTexts.h"
 #include "Game/Ui/Common/Tips/AwardTips.h"
 #include "Game/Ui/Common/Tips/Kinds.h"
 #include "Game/Ui/Screen.h"
@@ -14,7 +15,6 @@
 static const RegisterUi<UiItemTipsPanel> kRegistration(kUiItemTipsPanel);
 
 static constexpr int kGuildGift = 100; // as award type
-static constexpr int kMasterFormat = 26;
 static constexpr int kPropertyNames[] = { 0, 39, 40, 41 }; // force, ruse, lead
 
 // Frames of the layout
