@@ -15,9 +15,9 @@
 #include "sample/server/Items.h"
 #include "sample/server/Props.h"
 
+#include <algorithm>
 #include <array>
 #include <bit>
-#include <cstring>
 
 namespace {
 
@@ -171,7 +171,7 @@ struct MonkeyTest : testing::WithParamInterface<unsigned>, Monkey {
     {
         const auto bytes = std::as_bytes(std::span(entries.begin(), entries.end()));
         std::vector<int32_t> words(bytes.size() / sizeof(int32_t));
-        std::memcpy(words.data(), bytes.data(), bytes.size());
+        std::ranges::copy(bytes, std::as_writable_bytes(std::span(words)).begin());
         return words;
     }
     /// What the client changes by single messages: told anew as a whole, it must be the same.
