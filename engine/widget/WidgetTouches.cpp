@@ -104,6 +104,14 @@ WidgetTouches::Finger& WidgetTouches::getFinger(Touch* touch)
     return fingers.emplace_back(Finger { .touch = touch });
 }
 
+/// A finger that rests stays on what it has pressed: the widget may shrink, or its window open and its list move.
+bool WidgetTouches::isOn(const Widget* widget, Touch* touch)
+{
+    const Vec2 point = touch->getLocation();
+    const bool rests = !getFinger(touch).far && point.distance(touch->getStartLocation()) <= kTapDistance;
+    return rests || widget->isUnder(point);
+}
+
 // --- one widget
 
 bool WidgetTouches::begin(Widget* widget, Touch* touch)
@@ -143,7 +151,7 @@ void WidgetTouches::move(Widget* widget, Touch* touch)
     const Vec2 point = touch->getLocation();
     if (widget->moveThreshold >= 0 && point.distance(touch->getStartLocation()) > widget->moveThreshold * 160)
         widget->clickLost = true;
-    widget->setPressedLook(widget->isUnder(point));
+    widget->setPressedLook(isOn(widget, touch));
     widget->onTouchMoved(touch);
 }
 
@@ -153,7 +161,7 @@ void WidgetTouches::end(Widget* widget, Touch* touch, bool lifted)
         return;
     const RefPtr<Widget> alive(widget);
     const Vec2 point = touch->getLocation();
-    const bool inside = lifted && widget->isVisibleInTree() && widget->isUnder(point);
+    const bool inside = lifted && widget->isVisibleInTree() && isOn(widget, touch);
     if (widget->moveThreshold >= 0 && point.distance(touch->getStartLocation()) > widget->moveThreshold * 160)
         widget->clickLost = true;
     widget->clickLost |= !widget->enabled;

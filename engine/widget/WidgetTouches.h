@@ -47,6 +47,7 @@ private:
 
     void listen();
     Finger& getFinger(Touch* touch);
+    bool isOn(const Widget* widget, Touch* touch);
     bool begin(Widget* widget, Touch* touch);
     void move(Widget* widget, Touch* touch);
     void end(Widget* widget, Touch* touch, bool lifted);

@@ -95,6 +95,26 @@ TEST_F(WidgetTouchTest, LosesTheClickWhenTheFingerWentTooFar)
     EXPECT_FALSE(clicks({ 8, 0 }));
 }
 
+TEST_F(WidgetTouchTest, ClicksWhatARestingFingerHasPressedWhereverThatGoes)
+{
+    Layout* window = Layout::create();
+    scene->addChild(window);
+    Widget* widget = add("a", 400, 400, window);
+    const auto clicks = [&](Vec2 point, float way, const std::function<void()>& meanwhile) {
+        touchDown(point.x, point.y);
+        meanwhile();
+        up(point.x + way, point.y);
+        window->setScale(1);
+        widget->setScale(1);
+        return take().back() == "a clicked";
+    };
+    window->setScale(0.6f); // it opens
+    EXPECT_TRUE(clicks({ 240, 240 }, 0, [&] { window->setScale(1); }));
+    EXPECT_TRUE(clicks({ 448, 400 }, 3, [&] { widget->setScale(0.9f); })) << "it shrinks under the finger";
+    EXPECT_FALSE(clicks({ 448, 400 }, 20, [] {}));
+    EXPECT_FALSE(clicks({ 400, 400 }, 0, [&] { window->setVisible(false); }));
+}
+
 TEST_F(WidgetTouchTest, ReportsAClickInOrder)
 {
     struct Observer : WidgetObserver {
