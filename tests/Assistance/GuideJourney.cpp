@@ -1,6 +1,7 @@
 #include "tests/Assistance/GuideJourney.h"
 
 #include "Game/Data/ActivityTables.h"
+#include "Game/Manor/Manor.h"
 #include "Game/Protocol/ActivityProcessor.h"
 #include "Game/Protocol/DuplicateProcessor.h"
 #include "Game/Protocol/NationProcessor.h"
@@ -9,6 +10,8 @@
 #include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/DuplicatePanel/Kinds.h"
 #include "Game/Ui/NationPanel/UiNationPeerageChapter.h"
+#include "engine/draw/Renderer.h"
+#include "engine/picture/Image.h"
 #include "sample/server/Buildings.h"
 #include "sample/server/Guides.h"
 
@@ -122,6 +125,64 @@ TEST_F(GuideJourney, ATapElsewhereFlashesTheFogAndElevenOfferToSkip)
     NewGuideManager::sharedNewGuideManager()->finishGroupCurPeerage(); // as the skipping of a one-off guide does
     look();
     EXPECT_EQ(sentCount(168), 2) << "the greeting, and the block: nothing sets the record back";
+}
+
+static int brightnessAt(engine::Vec2 place)
+{
+    engine::Director* director = engine::Director::getInstance();
+    if (!director->getRenderer())
+        director->startDrawing();
+    director->setPainting(true);
+    director->step(0);
+    director->setPainting(false);
+    const engine::Image image = director->getRenderer()->capture();
+    const int column = static_cast<int>(place.x), row = image.height - static_cast<int>(place.y);
+    const uint8_t* pixel = &image.pixels[4 * (static_cast<size_t>(row) * image.width + column)];
+    return pixel[0] + pixel[1] + pixel[2];
+}
+
+/// Whether the guide's fog leaves this place as it is.
+static bool isLit(engine::Vec2 place)
+{
+    static constexpr int kFogTag = 2002261440;
+    engine::Node* fog = guide::layer()->getChildByTag(kFogTag);
+    const int foggy = brightnessAt(place);
+    fog->setOpacity(0);
+    const int clear = brightnessAt(place);
+    fog->setOpacity(255);
+    return foggy > clear / 2;
+}
+
+TEST_F(GuideJourney, TheHandAndTheLightFollowTheBuildingWhileTheCityGlides)
+{
+    static constexpr float kLongFrame = 0.4f;
+    followGuide(2);
+    Manor& city = *Manor::getInstance();
+    const auto target = [] { return middleOfNode(guide::layer()->getFocusNode()); };
+    const auto isAtTarget = [&] {
+        const engine::Node* hand = guide::layer()->getCSBComponent()->findByName("node_click");
+        return hand->convertToWorldSpace({}).distance(target()) < 1;
+    };
+    city.setCameraPosition({});
+    NewGuideManager::sharedNewGuideManager()->setNewGuideAndShow(2, 1);
+    for (int frame = 0; frame < 30 && !guide::layer()->isReady(); ++frame)
+        runFrame(kLongFrame);
+    const engine::Vec2 before = target();
+    touchDown({ 60, 300 });
+    up({ 60, 300 });
+    int moved = 0;
+    for (engine::Vec2 last = before; moved == 0 || last != target(); ++moved) {
+        last = target();
+        runFrame(moved % 2 == 0 ? kLongFrame : 0.01f);
+        EXPECT_TRUE(isAtTarget()) << "frame " << moved;
+    }
+    EXPECT_GT(moved, 3) << "the city stood already";
+
+    touchDown({ 60, 300 });
+    up({ 60, 300 });
+    step();
+    EXPECT_TRUE(isLit(target()));
+    EXPECT_FALSE(isLit(before));
 }
 
 TEST_F(GuideJourney, TheFirstChapterLeadsToTheGreeting)

@@ -127,6 +127,7 @@ void UiNewBibleLayout::freeCSB()
     stepLayout = nullptr;
     tapCounter = nullptr;
     fog = nullptr;
+    pointing = {};
 }
 
 void UiNewBibleLayout::loadCSB(const std::string& path)
@@ -196,48 +197,81 @@ void UiNewBibleLayout::setFocusNode(engine::Widget* widget)
         setClickPosition();
 }
 
-engine::Vec2 UiNewBibleLayout::middleOf(const engine::Node* node) const
-{
-    return stepLayout->convertToNodeSpace(worldMiddleOf(node));
-}
-
-void UiNewBibleLayout::showDragging(engine::Node* hand, const engine::Node* from, const engine::Node* to) const
-{
-    if (!from || !to)
-        return;
-    hand->setVisible(true);
-    hand->setPosition(middleOf(from));
-    hand->runAction(engine::repeatForever(engine::sequence(engine::place(middleOf(from)),
-        engine::ease(engine::Ease::SineInOut, engine::moveTo(1.4f, middleOf(to))), engine::delay(1))));
-}
-
 void UiNewBibleLayout::setClickPosition()
 {
     const GuideConfig* row = getNewGuideConfig();
-    auto* hand = findInStep<engine::Node>("node_click");
-    if (!row || !hand)
+    pointing = {};
+    if (!row)
         return;
-    hand->setVisible(false);
-    hand->stopAllActions();
     if (row->showStyle == kShowDrag) {
-        showDragging(hand, focus, UiDragManager::getInstance()->getFocusAccepter());
+        if (engine::Node* accepter = UiDragManager::getInstance()->getFocusAccepter())
+            pointing = { .target = focus.get(), .drop = accepter };
     } else if (row->showStyle == kShowDeploymentDrag) {
         const auto* deployment = findOpenPanel<UiBattleBeforeDeployPanel>();
         const auto [heroType, place, third, fourth] = guide::numbersOf(row->drop);
         const auto* from = deployment ? deployment->getItemByHeroType(heroType) : nullptr;
         if (const auto* to = from ? deployment->getItemByIndex(place) : nullptr)
-            showDragging(hand, from->getBoundNode(), to->getBoundNode());
+            pointing = { .target = from->getBoundNode(), .drop = to->getBoundNode() };
     } else if (focus) {
-        hand->setVisible(true);
-        hand->setPosition(middleOf(focus) + engine::Vec2 { static_cast<float>(row->focusSkew), 0 });
+        pointing = { .target = focus.get(), .skew = static_cast<float>(row->focusSkew) };
     } else if (row->showStyle == kShowTalk && row->focusKind != kFocusOnCity) {
         // A talk that only points: the tap that ends it reaches what it points at.
-        if (const engine::Node* pointedAt = manager().getFocusNode(groupId, frameId)) {
+        pointing.target = manager().getFocusNode(groupId, frameId);
+        if (pointing.target)
             setSwallowTouches(false);
-            hand->setVisible(true);
-            hand->setPosition(middleOf(pointedAt));
-        }
     }
+    placeHand();
+}
+
+std::array<engine::Vec2, 2> UiNewBibleLayout::findPlaces() const
+{
+    const auto placeOf = [](const engine::Node* node) { return node ? worldMiddleOf(node) : engine::Vec2(); };
+    return { placeOf(pointing.target), placeOf(pointing.drop) };
+}
+
+void UiNewBibleLayout::placeHand()
+{
+    auto* hand = findInStep<engine::Node>("node_click");
+    if (!hand)
+        return;
+    hand->stopAllActions();
+    hand->setVisible(pointing.target != nullptr);
+    if (!pointing.target)
+        return;
+    scheduleUpdate();
+    pointing.places = findPlaces();
+    const auto here = [this](engine::Vec2 place) { return stepLayout->convertToNodeSpace(place); };
+    const engine::Vec2 from = here(pointing.places[0]);
+    hand->setPosition(from + engine::Vec2 { pointing.skew, 0 });
+    if (pointing.drop)
+        hand->runAction(engine::repeatForever(engine::sequence(engine::place(from),
+            engine::ease(engine::Ease::SineInOut, engine::moveTo(1.4f, here(pointing.places[1]))), engine::delay(1))));
+}
+
+/// The city may glide to the target, a list scroll and a window open, all of them slowly.
+void UiNewBibleLayout::update(float)
+{
+    if (!pointing.target) { // it went with its panel
+        placeHand();
+        return unscheduleUpdate();
+    }
+    engine::Director::getInstance()->requestLayout( // when all has moved in this frame
+        this, [](engine::Node* layer) { static_cast<UiNewBibleLayout*>(layer)->followTargets(); });
+}
+
+void UiNewBibleLayout::followTargets()
+{
+    if (!pointing.target)
+        return;
+    const bool isMoving = findPlaces() != pointing.places;
+    if (isMoving)
+        placeHand();
+    engine::Node* shade = getChildByTag(kFogTag);
+    if (!shade || !focus || shade->getOpacity() == 0)
+        return;
+    if (!isMoving && litPlace != worldMiddleOf(focus)) // a new light is dear: it comes when the target stands
+        refreshFog();
+    shade->setVisible(litPlace == worldMiddleOf(focus));
 }
 
 // --- Touches
@@ -275,7 +309,7 @@ void UiNewBibleLayout::onShadeTapped()
 {
     if (getShowStyle() == kShowTalk && onDone && ready)
         return callCopy(onDone);
-    if (!getChildByTag(kFogTag))
+    if (!getChildByTag(kFogTag) || (focus && litPlace != worldMiddleOf(focus)))
         refreshFog();
     if (engine::Node* shade = getChildByTag(kFogTag)) {
         shade->stopAllActions();
@@ -294,7 +328,8 @@ void UiNewBibleLayout::refreshFog()
         ? kTapHole
         : std::clamp(static_cast<int>(std::max(size.width, size.height) / 2), kSmallestHole, kLargestHole);
     const int scale = fogScale(), radius = hole / scale;
-    const engine::Vec2 middle = worldMiddleOf(focus) * (1.0f / static_cast<float>(scale));
+    litPlace = worldMiddleOf(focus);
+    const engine::Vec2 middle = litPlace * (1.0f / static_cast<float>(scale));
     std::vector<engine::Vec2> polygon;
     for (int corner = 0; corner < 9; ++corner) {
         const float angle = kCornerAngle * static_cast<float>(corner);
@@ -309,8 +344,9 @@ void UiNewBibleLayout::refreshFog()
     engine::Sprite* shade = fog->getSprite();
     if (!shade)
         return;
-    shade->setOpacity(0);
     shade->setScale(static_cast<float>(scale));
-    if (!shade->getParent())
-        addChild(shade, -1, kFogTag);
+    if (shade->getParent())
+        return;
+    shade->setOpacity(0);
+    addChild(shade, -1, kFogTag);
 }

@@ -2,6 +2,8 @@
 
 #include "engine/widget/Layout.h"
 
+#include <array>
+
 class NewGuideBibleFog;
 class TapCounter;
 class UiComponent;
@@ -30,6 +32,7 @@ public:
 
     bool hitTest(engine::Vec2 worldPoint) const override;
     void onWidgetClicked(engine::Widget* widget) override;
+    void update(float dt) override;
 
 protected:
     template <class T, class... Arguments> friend T* engine::make(Arguments&&...);
@@ -42,8 +45,8 @@ private:
     void dress(const GuideConfig& row);
     void startAfterDelay();
     void start();
-    engine::Vec2 middleOf(const engine::Node* node) const;
-    void showDragging(engine::Node* hand, const engine::Node* from, const engine::Node* to) const;
+    void placeHand();
+    void followTargets();
 
     void onShadeTapped();
     void onDropItem();
@@ -51,7 +54,17 @@ private:
     void onCastSkill(int heroType) { onSkillCard(heroType, 2); }
     void onSkillCard(int heroType, int phase);
 
+    /// Where the hand points, or from where to where it drags.
+    struct Pointing {
+        engine::WeakPtr<engine::Node> target, drop;
+        float skew = 0;
+        std::array<engine::Vec2, 2> places {}; // in the window, when the hand was placed
+    };
+    std::array<engine::Vec2, 2> findPlaces() const;
+
     engine::WeakPtr<engine::Widget> focus; // it may die with its panel
+    Pointing pointing;
+    engine::Vec2 litPlace; // the middle of the fog's hole
     engine::RefPtr<UiComponent> stepLayout;
     engine::RefPtr<TapCounter> tapCounter;
     engine::RefPtr<NewGuideBibleFog> fog;
