@@ -1,9 +1,11 @@
 #include "Game/Data/AttributeUtils.h"
 #include "Game/Data/CountryWarTables.h"
 #include "Game/Framework/User.h"
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/PlayerRecords.h"
+#include "Game/Runtime/Post.h"
 #include "Game/Runtime/QuickSDKManager.h"
 #include "Game/Ui/BattleArrayPanel/Kinds.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
@@ -386,6 +388,23 @@ TEST_F(MapControlsJourney, ATapOnACityAPointOrBanditsOpensItsPanel)
     ASSERT_TRUE(isOpen(kUiCountryWarCityBanditTroopInfoPanel));
     EXPECT_EQ(text("fnt_title"), findConfig<BanditTypeConfig>(band.banditType)->name);
     EXPECT_EQ(text("txt_left_soldiers"), std::to_string(band.life) + "/" + std::to_string(band.maxLife));
+}
+
+TEST_F(MapControlsJourney, ARowOfTheTroopsKeepsItsTouchFromTheCityBehindIt)
+{
+    static constexpr int kSpringden = 231; // far from the world's edges
+    enterMap();
+    const Vec2 point = middleOf(row("listItems", 1, "touch"));
+    lookAt(cityAt(kSpringden));
+    const Vec2 city = screen::middleOf(screen::areaOf(map().getCountryWarCityButton(kSpringden)));
+    lookAt(map().getCameraPosition() + (city - point) * (1 / map().getCameraScale()));
+    ASSERT_TRUE(map().getCountryWarCityButton(kSpringden)->hitTest(point));
+    touchDown(point);
+    post(kMarchesChanged); // but none of his
+    up(point);
+    look("row");
+    EXPECT_EQ(sentCount(kRequestCity), 0);
+    EXPECT_FALSE(map().isCityInScreenView(kSpringden)) << "the camera goes to the row's place";
 }
 
 TEST_F(MapControlsJourney, AnEncampedTroopOpensItsTabWithTheRightButtons)

@@ -15,6 +15,8 @@ struct TroopListEntry {
     int recordId = 0; // of a convoy or of gatherers
     int groupNo = 0;
     Kind kind = kCapital;
+
+    bool operator==(const TroopListEntry&) const = default;
 };
 
 /// A row of the troop list. A tap takes the player to these troops.

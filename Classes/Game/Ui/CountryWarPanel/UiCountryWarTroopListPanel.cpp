@@ -53,7 +53,7 @@ void UiCountryWarTroopListPanel::onRecvPlayerAttrChanged()
 
 void UiCountryWarTroopListPanel::refresh()
 {
-    entries.clear();
+    const std::vector<TroopListEntry> shown = std::exchange(entries, {});
     createCapitalCityTroop();
     addStationedTroops();
     for (const MovementGroup& march : countryWar().marches)
@@ -63,6 +63,8 @@ void UiCountryWarTroopListPanel::refresh()
     if (const ConvoyInfo& convoy = convoys().ownConvoy; convoy.convoyId > 0)
         addTroopConvoying(convoy);
     addFallenTroops();
+    if (entries == shown && rows->getItem(0)) // most news are of others, and a finger may be on a row
+        return;
     rows->setCount(static_cast<int>(entries.size()));
     rows->getListView()->setScrollBarEnabled(false);
     getWidget("img_list_troops_arrow")->setVisible(false);
