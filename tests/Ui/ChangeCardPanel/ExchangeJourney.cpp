@@ -2,6 +2,7 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/ChangeCardPanel/ExchangeRules.h"
 #include "Game/Ui/ChangeCardPanel/UiMilitaryPanel.h"
+#include "Game/Ui/Common/Tips/Kinds.h"
 #include "Game/Ui/DrawCardPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "sample/server/Heroes.h"
@@ -57,6 +58,12 @@ protected:
         tap(engine::Vec2 { 20, 20 });
         return tip;
     }
+    /// With the explanation still open, which goes with the tap.
+    void tickAndConfirm(const std::string& name)
+    {
+        tapText(name);
+        tap(middleOf("btn_ok"));
+    }
     void closeAwards()
     {
         ASSERT_TRUE(isShown("=Tap to go on"));
@@ -86,10 +93,12 @@ TEST_F(ExchangeJourney, AHeroIsChangedIntoTheOneThatWasTicked)
     wait(0.1);
     EXPECT_EQ(number("txt_prop_total"), gold());
     tap("holder_0,touch");
-    tick("Sela Wynn");
-    tick("Vesna Kolt");
+    tapText("Sela Wynn");
+    tap(middleOf("img_tips_bg"));
+    EXPECT_FALSE(isOpen(kUiHeroTipsPanel));
+    EXPECT_TRUE(isShown("=Sela Wynn,spr_selected")) << "the heroes behind the tips were not meant";
     EXPECT_EQ(text("txt_selected"), "1/1");
-    tap("btn_ok");
+    tickAndConfirm("Vesna Kolt");
     EXPECT_EQ(text("holder_0,hero_card,txt_name"), "Vesna Kolt");
     const int power = number("holder_0,hero_card,txt_fight");
 
@@ -114,8 +123,7 @@ TEST_F(ExchangeJourney, ARebirthKeepsGradeAndLevel)
     openTab(Tabs::kHeroRebirthTab);
     tap(heroCell(listHeroesToChange(true), kAnvil));
     tap("rebonItem,touch");
-    tick("Lucan Grey");
-    tap("btn_ok");
+    tickAndConfirm("Lucan Grey");
     EXPECT_EQ(text("rebonItem,heroCard,txt_level"), "36");
     const int tickets = props(kHeroExchangeTicket), price = number("txt_prop_cost");
     tap("btn_ok");
@@ -205,8 +213,7 @@ TEST_F(ExchangeJourney, ItemsAreChangedOnTheLowAndOnTheHighPage)
     EXPECT_EQ(lastTip(), "The item is locked");
     tap(itemCell(listItemsToChange(kLowChange), kNorthSword));
     tap("equip_target,touch");
-    tick("Rose plate");
-    tap("btn_ok");
+    tickAndConfirm("Rose plate");
     const int before = gold();
     tap("btn_ok");
     EXPECT_EQ(items().find(kNorthSword)->itemType, 207);

@@ -97,5 +97,5 @@ void UiHeroChangeCardSelectSingleItem::onTapped()
         return showMessageWarn(refusalText);
     if (auto* choice = findOpenPanel<UiHeroChangeCardSelectPanel>())
         choice->onItemSelectedStageChange(this);
-    explainAward({ kAwardHero, heroType, 1 }, touchArea);
+    explainChoice({ kAwardHero, heroType, 1 }, touchArea);
 }

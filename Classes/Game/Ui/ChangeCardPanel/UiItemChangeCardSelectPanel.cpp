@@ -79,7 +79,7 @@ void UiItemChangeCardSelectPanel::onItemSelectedStateChange(UiItemSelectSingleIt
     const int type = cell->getItemType();
     if (checkInvalidType(type, true) == kTargetUsable)
         setItemSelected(type, !cell->getSelected());
-    explainAward({ kAwardItem, type, 0 }, cell->getBoundNode()->findByName("layout_touch"));
+    explainChoice({ kAwardItem, type, 0 }, cell->getBoundNode()->findByName("layout_touch"));
 }
 
 void UiItemChangeCardSelectPanel::setItemSelected(int itemType, bool on)

@@ -130,3 +130,22 @@ void explainAward(const AwardTriple& award, engine::Node* touched)
         return explainBox(award, touched);
     }
 }
+
+void explainChoice(const AwardTriple& award, engine::Node* touched)
+{
+    static constexpr struct {
+        int kind;
+        const char *shield, *box;
+    } kTips[] = { { kUiHeroTipsPanel, "layout_tips", "img_tips_bg" }, { kUiItemTipsPanel, "tips_layout", "imgBg" } };
+    explainAward(award, touched);
+    for (const auto& [kind, shield, box] : kTips) {
+        auto* tips = findOpenPanel<UiTemplate>(kind);
+        if (!tips)
+            continue;
+        tips->setTouchEnabled(false);
+        if (auto* area = tips->getRootNode()->find<engine::Widget>(shield))
+            area->setSwallowTouches(false);
+        if (auto* area = tips->getRootNode()->find<engine::Widget>(box)) // nobody means what it hides
+            area->addTouchEventListener([tips](engine::Widget*, engine::TouchPhase) { tips->close(); });
+    }
+}
