@@ -40,7 +40,6 @@ struct Trade : Feature {
     DayWatch days { player };
 };
 
-enum Operation { kBuy, kSell, kRevoke };
 static constexpr size_t kLongestList = 100;
 
 static constexpr Answer<Trade> kAnswers[] = {
@@ -57,8 +56,8 @@ static int coinsFor(int price, int count) { return static_cast<int>(int64_t { pr
 /// What the player has put in, and gets back when he revokes it.
 static AwardTriple stakeOf(const TradeRecordItem& order)
 {
-    return order.side == kSell ? money(kFirstMaterial + order.itemType, order.count)
-                               : coin(coinsFor(order.price, order.count));
+    return order.side == kTradeSell ? money(kFirstMaterial + order.itemType, order.count)
+                                    : coin(coinsFor(order.price, order.count));
 }
 
 Trade::Trade(Player& owner)
@@ -73,9 +72,9 @@ Trade::Trade(Player& owner)
         for (int step = 1; step <= 5; ++step) {
             const int bid = std::max(good.price[0] - step * good.priceStep[0], good.price[1]);
             const int ask = std::min(good.price[0] + step * good.priceStep[1], good.price[2]);
-            market.offers[kSell].push_back({ good.hand * (3 * step + itemType), thousandthsOf(good, ask) });
+            market.offers[kTradeSell].push_back({ good.hand * (3 * step + itemType), thousandthsOf(good, ask) });
             if (step < 5)
-                market.offers[kBuy].push_back({ good.hand * (2 * step + itemType), thousandthsOf(good, bid) });
+                market.offers[kTradeBuy].push_back({ good.hand * (2 * step + itemType), thousandthsOf(good, bid) });
         }
     }
 }
@@ -95,8 +94,8 @@ void Trade::tellMarket(int itemType)
         list.totals[i] = allowance;
         list.values[i] = markets[i].used;
     }
-    std::ranges::copy(markets[itemType].offers[kBuy], list.buyOffers);
-    std::ranges::copy(markets[itemType].offers[kSell], list.sellOffers);
+    std::ranges::copy(markets[itemType].offers[kTradeBuy], list.buyOffers);
+    std::ranges::copy(markets[itemType].offers[kTradeSell], list.sellOffers);
     player.send(list);
 }
 
@@ -111,8 +110,8 @@ void Trade::useAllowance(int itemType, int count)
 
 void Trade::match(TradeRecordItem& order)
 {
-    const bool sells = order.side == kSell;
-    std::vector<TradeOffer>& offers = markets[order.itemType].offers[sells ? kBuy : kSell];
+    const bool sells = order.side == kTradeSell;
+    std::vector<TradeOffer>& offers = markets[order.itemType].offers[sells ? kTradeBuy : kTradeSell];
     for (TradeOffer& offer : offers) {
         if (order.count == 0 || (sells ? offer.price < order.price : offer.price > order.price))
             break;
@@ -135,7 +134,7 @@ void Trade::match(TradeRecordItem& order)
 void Trade::place(const Request& request)
 {
     TradeRecordItem order { .orderId = ++lastOrder,
-        .side = request.word(1) == kSell,
+        .side = request.word(1) == kTradeSell,
         .itemType = request.word(2),
         .price = request.word(4),
         .count = request.word(5),
@@ -165,7 +164,7 @@ void Trade::revoke(const Request& request)
     player.give(stake);
     useAllowance(order->itemType, -order->count);
     player.send(S2CCommonAwardResult { .requestId = request.id(),
-        .result = kRevoke,
+        .result = kTradeRevoke,
         .value = order->side,
         .awards = { .types = { order->itemType }, .counts = { stake.count } } });
     orders.erase(order);
@@ -176,7 +175,7 @@ void Trade::operate(const Request& request)
     const int itemType = request.word(2);
     if (itemType < kTradeWood || itemType > kTradeIron)
         return refuse(request);
-    if (request.word(1) == kRevoke)
+    if (request.word(1) == kTradeRevoke)
         revoke(request);
     else
         place(request);

@@ -13,6 +13,7 @@ inline constexpr Message<> kTradesArrived { 473 };
 inline constexpr Message<S2CCommonAwardResult> kTradeOrderRevoked { 544 };
 
 enum trade_item_type : int32_t { kTradeWood = 0, kTradeStone = 1, kTradeIron = 2 };
+enum TradeOperation : int32_t { kTradeBuy = 0, kTradeSell = 1, kTradeRevoke = 2 };
 
 #pragma pack(push, 4)
 

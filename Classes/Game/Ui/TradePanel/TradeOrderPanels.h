@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Game/Framework/UiTemplate.h"
+#include "Game/Protocol/TradeRecords.h"
 #include "Game/Ui/TradePanel/TradeRules.h"
 
 /// What the dialogs for buying and for selling share: a price and a count, each with a slider and two buttons.

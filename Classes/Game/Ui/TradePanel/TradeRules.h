@@ -4,8 +4,6 @@ struct TradeConfig;
 
 // Prices and counts of the trade. They know no widget. A price is that of one lot, unless it says otherwise.
 
-enum TradeOperation { kTradeBuy = 0, kTradeSell = 1, kTradeRevoke = 2 };
-
 /// Null for a number that is no good.
 const TradeConfig* findTradeGood(int itemType);
 

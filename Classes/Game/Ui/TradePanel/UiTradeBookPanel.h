@@ -2,6 +2,7 @@
 
 #include "Game/Framework/UiBindComponent.h"
 #include "Game/Framework/UiTemplate.h"
+#include "Game/Protocol/TradeRecords.h"
 #include "Game/Ui/TradePanel/TradeRules.h"
 
 struct TradeOffer;
