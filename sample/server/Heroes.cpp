@@ -118,9 +118,9 @@ void Heroes::loseSoldiers(int heroId, int count)
 
 static void deriveCombatValues(HeroEntry& hero)
 {
-    const int force = hero.base.force + hero.items.force + hero.fortune.force;
-    const int ruse = hero.base.ruse + hero.items.ruse + hero.fortune.ruse;
-    const int lead = hero.base.lead + hero.items.lead + hero.fortune.lead;
+    const int force = hero.base.force + hero.items.force + hero.fortune.force + hero.visitors.force;
+    const int ruse = hero.base.ruse + hero.items.ruse + hero.fortune.ruse + hero.visitors.ruse;
+    const int lead = hero.base.lead + hero.items.lead + hero.fortune.lead + hero.visitors.lead;
     hero.attackPower = std::max(force, ruse);
     hero.forceDefence = (lead + force) / 4;
     hero.ruseDefence = (lead + ruse) / 4;
@@ -147,11 +147,70 @@ int Heroes::researchedFor(const HeroEntry& hero) const
     return sumOf(gainOf(hero, findRow(types, hero.heroType)->genre, researched));
 }
 
+// --- Hero tags ---
+
+/// Those whose heroes he has, as the client finds them.
+std::vector<Heroes::ActiveTag> Heroes::findActiveTags()
+{
+    static constexpr int kStageGrades[] = { 3, 6, 10, 14 };
+    static const std::vector<HeroTagConfig> tags = readTable<HeroTagConfig>();
+    std::map<int, int> bestGrades; // by the first type of a family
+    for (const HeroEntry& hero : heroes)
+        if (hero.supportId <= 0) {
+            const int origin = findRow(types, hero.heroType)->origin;
+            int& best = bestGrades[origin > 0 ? origin : hero.heroType];
+            best = std::max(best, hero.grade);
+        }
+    const auto stageOf = [&](int type) {
+        const auto best = bestGrades.find(type);
+        return best == bestGrades.end()
+            ? 0
+            : static_cast<int>(std::ranges::count_if(kStageGrades, [&](int grade) { return grade <= best->second; }));
+    };
+    std::vector<ActiveTag> active;
+    for (const HeroTagConfig& tag : tags)
+        if (std::ranges::all_of(tag.member, [&](int type) { return type <= 0 || bestGrades.contains(type); }))
+            active.push_back({ &tag, { stageOf(tag.extHero1), stageOf(tag.extHero2) } });
+    return active;
+}
+
+HeroAttributes Heroes::followersFor(const HeroAttributes& base, int genre) const
+{
+    static constexpr int32_t HeroAttributes::*kAttributes[]
+        = { &HeroAttributes::force, &HeroAttributes::ruse, &HeroAttributes::lead };
+    HeroAttributes gain {};
+    const auto add
+        = [&](const ActiveTag& active, int attribute, int percent, const int(&first)[4], const int(&second)[4]) {
+              if (attribute < 0)
+                  return;
+              int32_t& sum = gain.*kAttributes[attribute];
+              sum += base.*kAttributes[attribute] * percent / 100;
+              if (active.stages[0] > 0)
+                  sum += first[active.stages[0] - 1];
+              if (active.stages[1] > 0)
+                  sum += second[active.stages[1] - 1];
+          };
+    for (const ActiveTag& active : activeTags)
+        if (const HeroTagConfig& tag = *active.tag; tag.target == genre) {
+            add(active, tag.attribute1, tag.addition1, tag.extAdditionA1, tag.extAdditionB1);
+            add(active, tag.attribute2, tag.addition2, tag.extAdditionA2, tag.extAdditionB2);
+        }
+    return gain;
+}
+
+/// After a change of whom he has, or of their grades.
+void Heroes::followTags()
+{
+    if (findActiveTags() != activeTags)
+        dressAll();
+}
+
 void Heroes::compute(HeroEntry& hero) const
 {
     const HeroConfig& type = *findRow(types, hero.heroType);
     hero.base = Growth::get().baseOf(type, hero.level, hero.grade);
     hero.fortune = gainOf(hero, type.genre, bonuses);
+    hero.visitors = followersFor(hero.base, type.genre);
     deriveCombatValues(hero);
     const int lacking = hero.armyCapacity - hero.soldiers;
     hero.armyCapacity = Growth::get().armyOf(type, hero.level, hero.grade);
@@ -166,6 +225,8 @@ void Heroes::dress(HeroEntry& hero) const
 
 void Heroes::dressAll()
 {
+    isDressed = true;
+    activeTags = findActiveTags();
     bonuses = {};
     addFortune(player, bonuses);
     addResearch(player, bonuses);
@@ -201,7 +262,10 @@ HeroEntry* Heroes::add(int heroType, int level, int grade, int supportId)
     };
     hero.supportId = supportId;
     compute(hero);
-    return &heroes.add(hero);
+    HeroEntry& added = heroes.add(hero);
+    if (isDressed)
+        followTags();
+    return &added;
 }
 
 bool Heroes::take(const AwardTriple& award)
@@ -237,6 +301,7 @@ void Heroes::remove(int heroId)
     player.find<Items>()->wear({ .heroId = heroId });
     heroes.forget(heroId);
     player.sendWords(39, heroId);
+    followTags();
 }
 
 void Heroes::raise(HeroEntry& hero, int levels, int grades)
@@ -245,6 +310,7 @@ void Heroes::raise(HeroEntry& hero, int levels, int grades)
     hero.grade = std::min(kTopGrade, hero.grade + grades);
     compute(hero);
     tell(hero);
+    followTags();
 }
 
 int Heroes::countRemoved(std::span<const int32_t> heroIds)
@@ -477,7 +543,7 @@ void Heroes::takeFromOtherGroups(const HeroGroupRecord& group)
 void Heroes::saveGroup(const Request& request)
 {
     const auto asked = request.as<RequestSaveTeam>();
-    if (asked.groupId < 1 || asked.groupId > kOpenGroups)
+    if (asked.groupId < 1 || static_cast<float>(asked.groupId) > bonusOf(player, kTotalHeroGroups))
         return refuse(request);
     const HeroGroupRecord& saved = groups.groups[asked.groupId - 1];
     HeroGroupRecord group = withoutHeroes(saved);

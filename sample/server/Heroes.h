@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/Data/HeroGroupTables.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Protocol/BonusRecords.h"
 #include "Game/Protocol/HeroRecords.h"
@@ -22,8 +23,6 @@ template <class Team> void lineUp(Team& team, int firstHeroId, int count = 5)
 /// The player's heroes, their souls and groups.
 class Heroes final : public Feature {
 public:
-    static constexpr int kOpenGroups = 8;
-
     explicit Heroes(Player& owner);
     void enter() override;
     void tick() override;
@@ -70,12 +69,22 @@ private:
     bool payTokens(const Request& request);
     int countRemoved(std::span<const int32_t> heroIds);
     void formGroups();
+    struct ActiveTag {
+        const HeroTagConfig* tag;
+        int stages[2]; // that its extra heroes have reached
+        bool operator==(const ActiveTag&) const = default;
+    };
+    std::vector<ActiveTag> findActiveTags();
+    HeroAttributes followersFor(const HeroAttributes& base, int genre) const;
+    void followTags();
     void takeFromOtherGroups(const HeroGroupRecord& group);
 
     const std::vector<HeroConfig> types;
     Bag<HeroEntry> heroes;
     Bag<SoulEntry> souls;
     S2CStateAttribute bonuses {}; // of fortune and research
+    std::vector<ActiveTag> activeTags;
+    bool isDressed = false; // not before the player is complete
     S2CHeroGroupList groups {};
     S2CPursueList pursued {};
 };

@@ -1,5 +1,11 @@
+#include "Game/Data/ConfigManager.h"
+#include "Game/Data/HeroGroupTables.h"
+#include "Game/Data/HeroTables.h"
+#include "Game/Protocol/HeroProcessor.h"
+#include "Game/Runtime/HelperUtils.h"
 #include "Game/Ui/Common/Tips/Kinds.h"
 #include "Game/Ui/HandBookPanel/Kinds.h"
+#include "sample/server/Heroes.h"
 #include "tests/support/Journey.h"
 
 struct TagJourney : Journey {
@@ -34,4 +40,24 @@ TEST_F(TagJourney, AnExtraHeroLeadsToTheWaysToHisSouls)
     tap("layout_bar_hero_0");
     ASSERT_TRUE(isOpen(kUiHandBookHeroGetWayPanel));
     EXPECT_EQ(text("txt_name"), "Rory Redd");
+}
+
+TEST_F(TagJourney, AnActiveTagHelpsItsHeroesUntilOneOfItsMembersLeaves)
+{
+    constexpr int kSunmere = 1;
+    sample::Heroes& heroes = *player().find<sample::Heroes>();
+    const auto* tag = findConfig<HeroTagConfig>(kSunmere);
+    const auto hero = std::ranges::find_if(heroes.all(),
+        [&](const HeroEntry& each) { return findConfig<HeroConfig>(each.heroType)->genre == tag->target; });
+    ASSERT_TRUE(HelperUtils::isHeroTagActivied(kSunmere) && hero != heroes.all().end());
+    const int id = hero->heroId, helped = hero->visitors.lead;
+    EXPECT_GT(helped, 0);
+    EXPECT_EQ(heroBag().getHeroEntryById(id)->visitors.lead, helped);
+
+    for (const HeroEntry& member : std::vector<HeroEntry>(heroes.all().begin(), heroes.all().end()))
+        if (member.heroType == tag->member[3])
+            heroes.remove(member.heroId);
+    look();
+    EXPECT_FALSE(HelperUtils::isHeroTagActivied(kSunmere));
+    EXPECT_LT(heroBag().getHeroEntryById(id)->visitors.lead, helped);
 }

@@ -32,7 +32,7 @@ TEST_F(RankingJourney, EachTabShowsItsOwnOrder)
     EXPECT_EQ(cell(0, "txt_player_desc_2"), "33000");
     EXPECT_TRUE(isShown(row("list_items", 2, "img_rank_3")) && !isShown(row("list_items", 2, "txt_rank")));
     EXPECT_EQ(cell(3, "txt_rank"), "4");
-    EXPECT_EQ(text("img_self,txt_rank"), "23");
+    EXPECT_EQ(text("img_self,txt_rank"), "21");
 
     showTab(1);
     EXPECT_EQ(cell(1, "txt_guild_desc_0"), "Iron Circle");
