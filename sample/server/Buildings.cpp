@@ -234,12 +234,15 @@ void Buildings::speedUpLevel(const Request& request)
 
 int Buildings::storageOf(int material) const
 {
+    static constexpr int kWoodStorage = 16; // among the subjects that help no heroes; stone and iron follow
     int sum = 0;
     for (const BuildingEntry& building : buildings)
         if (const BuildingLevelConfig* row = findLevel(building.type, building.level);
             row && row->effectType[0] == kStorage && (row->produceType == 0 || row->produceParam == material))
             sum += row->effectValue[0];
-    return sum;
+    S2CStateAttribute researched {};
+    addResearch(player, researched);
+    return sum + sum / 100 * static_cast<int>(researched.otherCollege[kWoodStorage + material - kFirstMaterial]);
 }
 
 /// Of all buildings of a type, in the steps in which the client counts it. What the store can't hold is lost.
@@ -277,11 +280,13 @@ void Buildings::collect(const Request& request)
 
 void Buildings::putSoldiers(const Request& request, int buildingType)
 {
-    static constexpr int kMostInOneOrder = 100'000;
     BuildingEntry* building = findType(buildingType);
     const int count = request.word(1);
     const bool isAtOnce = request.word(2) == 1;
-    const int most = buildingType == kHospital ? int { player.attributes.injuredSoldiers } : kMostInOneOrder;
+    const S2CStateAttribute state = bonusesOf(player);
+    const int most = buildingType == kHospital
+        ? int { player.attributes.injuredSoldiers }
+        : static_cast<int>(state.total[kTotalBarracksCount] * (state.total[kTotalTrainingCount] / 100 + 1));
     if (!building || building->workCount > 0 || count < 1 || count > most)
         return refuse(request);
     const int seconds = prices.secondsForSoldiers(buildingType, count);

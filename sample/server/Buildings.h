@@ -10,7 +10,8 @@
 namespace sample {
 
 /// Rows of buildingeffect.csv.
-inline constexpr int kTradeAllowance = 6, kHospitalBeds = 8, kSoldiersInOneTraining = 10, kStorage = 13;
+inline constexpr int kGuildHelps = 5, kTradeAllowance = 6, kHospitalBeds = 8, kSoldiersInOneTraining = 10,
+                     kStorage = 13;
 
 /// The home city: its buildings, what they produce, and the soldiers that are trained and healed there.
 class Buildings final : public Feature {

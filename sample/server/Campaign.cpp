@@ -169,7 +169,9 @@ Goods Campaign::goodsOfRow(int awardId) const
 Battles::Spoils Campaign::spoilsOf(const DuplicateConfig& stage) const
 {
     Battles::Spoils spoils { goodsOfRow(stage.mainStageAwardID), 100 * stage.chapterID, 1000 * stage.chapterID };
-    spoils.goods.push_back(coin(stage.mainStageCoin));
+    static const std::vector<VipLevelConfig> vipLevels = readTable<VipLevelConfig>();
+    const VipLevelConfig* vip = findRow(vipLevels, player.attributes.vipLevel);
+    spoils.goods.push_back(coin(stage.mainStageCoin * (vip && vip->doubleCoin > 0 ? 2 : 1)));
     return spoils;
 }
 

@@ -3,8 +3,10 @@
 #include "Game/Protocol/GuildRecords.h"
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Runtime/TimeUtils.h"
+#include "sample/server/Nation.h"
 #include "sample/server/People.h"
 #include "sample/server/Player.h"
+#include "sample/server/Profile.h"
 #include "sample/server/Tables.h"
 
 namespace sample {
@@ -83,6 +85,15 @@ GuildTechEntry* Donations::findTechnology(int techId)
     return found == technologies.end() ? nullptr : &*found;
 }
 
+int bonusOfTechnology(const Player& player, int techId)
+{
+    const Donations& donations = *player.find<Donations>();
+    const auto found = std::ranges::find(donations.technologies, techId, &GuildTechEntry::techId);
+    const GuildTechLevelConfig* level
+        = found == donations.technologies.end() ? nullptr : donations.findLevel(techId, found->level);
+    return level ? level->value1 : 0;
+}
+
 bool Donations::hasAllChances() const
 {
     return std::ranges::all_of(kChances, [this](int counter) { return player.counter(counter) >= kMostChances; });
@@ -129,6 +140,7 @@ void Donations::donate(const Request& request)
     if (technology->points >= level->levelPoint) {
         technology->points -= level->levelPoint;
         ++technology->level;
+        tellAttributes(player);
     }
     sendTechnologies(request);
     accept(request);

@@ -303,6 +303,9 @@ Marches::March& Marches::start(const std::vector<int>& way, const RoleBlock& own
 Marches::March& Marches::startOwn(CountryEncampInfo& group, const std::vector<int>& way)
 {
     March& march = start(way, player.role, group.leaderHeroType);
+    static constexpr int kMarchSpeed = 5; // its row of the total attributes, from 0
+    march.entry.duration
+        = static_cast<int>(static_cast<float>(march.entry.duration) / (bonusOf(player, kMarchSpeed) / 100 + 1));
     march.groupId = march.entry.groupId = group.groupId;
     march.entry.camp = map == kVersusMap ? kVersusFirstCamp : player.role.camp;
     march.entry.heroCount = group.heroCount;

@@ -11,6 +11,7 @@
 #include "sample/server/Dots.h"
 #include "sample/server/Marches.h"
 #include "sample/server/Player.h"
+#include "sample/server/Profile.h"
 #include "sample/server/Tables.h"
 
 namespace sample {
@@ -129,6 +130,8 @@ void Nation::tell()
     player.send(record);
 }
 
+int bonusOfNation(const Player& player) { return player.find<Nation>()->ownLevel().attribute; }
+
 void tellNation(Player& player) { player.find<Nation>()->tell(); }
 
 int Nation::countCantons() const
@@ -151,6 +154,7 @@ void Nation::raise(const Request& request)
     ++own().level;
     own().levelTime = player.now();
     tell();
+    tellAttributes(player);
     accept(request);
 }
 

@@ -128,6 +128,7 @@ void Officials::tellOwnPost()
     player.attributes.officialType = post.officialType;
     player.attributes.officialCityId = post.cityId;
     player.send(player.attributes);
+    tellAttributes(player);
 }
 
 void Officials::takePost(OfficialEntry& post)

@@ -7,6 +7,7 @@
 #include "sample/server/Deeds.h"
 #include "sample/server/People.h"
 #include "sample/server/Player.h"
+#include "sample/server/Profile.h"
 #include "sample/server/Tables.h"
 
 namespace sample {
@@ -183,6 +184,7 @@ void Peerage::raise(const Request& request)
         return refuseAward(request);
     const Goods awards = awardsOfOwnRank<PeerageUpAwardConfig>();
     player.sendWords(12, ++player.attributes.peerage);
+    tellAttributes(player);
     makeTasks();
     player.sendList(268, tasks);
     player.reward(request.id(), player.attributes.peerage, awards);

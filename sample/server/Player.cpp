@@ -215,8 +215,10 @@ static void gainVipPoints(Player& player, int points)
     own.vipPoints += points;
     settleVipLevel(own);
     player.send(own);
-    if (own.vipLevel != level)
+    if (own.vipLevel != level) {
         player.send(S2CPlayerValue { .id = 11, .value = own.vipLevel });
+        tellAttributes(player);
+    }
 }
 
 void Player::earn(int economyType, int change)

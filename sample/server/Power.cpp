@@ -1,7 +1,11 @@
 #include "sample/server/Power.h"
 
+#include "Game/Data/NationTables.h"
+#include "Game/Data/PeerageTables.h"
+#include "Game/Data/PlayerTables.h"
 #include "sample/server/Buildings.h"
 #include "sample/server/Growth.h"
+#include "sample/server/Nation.h"
 #include "sample/server/Player.h"
 
 namespace sample {
@@ -36,7 +40,10 @@ int ratingOf(const Team& team)
 
 int barePowerOf(int heroType, int level, int grade) { return sumOf(baseOf(heroType, level, grade)); }
 
-int powerOf(const HeroEntry& hero) { return sumOf(hero.base) + sumOf(hero.items) + sumOf(hero.fortune); }
+int powerOf(const HeroEntry& hero)
+{
+    return sumOf(hero.base) + sumOf(hero.items) + sumOf(hero.fortune) + sumOf(hero.visitors);
+}
 
 int powerOf(const Team& team)
 {
@@ -67,11 +74,47 @@ static constexpr struct {
     { 24, 28, 23, 9 },
     { 25, 0, 36, 16 }, // load
     { 26, 0, 28, kHospitalBeds },
+    { 27, 0, 37, 15 }, // teams that gather, that are on guard, and all of them
+    { 28, 0, 0, 3 },
+    { 30, 0, 0, 2 },
     { 31, 0, 13, 0 }, // attack of each kind of soldiers
     { 32, 0, 14, 0 },
     { 33, 0, 15, 0 },
     { 34, 0, 16, 0 },
 };
+
+/// What rank and VIP level add to the teams that the buildings allow.
+static void addTeams(const S2CPlayerAttribute& own, std::span<float> total)
+{
+    static const std::vector<PeerageConfig> ranks = readTable<PeerageConfig>();
+    static const std::vector<VipLevelConfig> vipLevels = readTable<VipLevelConfig>();
+    const PeerageConfig& rank = *findRow(ranks, own.peerage);
+    const VipLevelConfig& vip = *findRow(vipLevels, own.vipLevel);
+    total[kTotalGatherLimit] += static_cast<float>(rank.troopCount[0] + vip.troopCount[1]);
+    total[kTotalDefendLimit] += static_cast<float>(rank.troopCount[1] + vip.troopCount[0]);
+    total[kTotalHeroGroups] += static_cast<float>(rank.groupCount + vip.groupCount);
+    total[kTotalEncampLimit] = total[kTotalHeroGroups];
+}
+
+/// What his country, its technologies and his post in it add. Produce is that of all four materials.
+static void addNation(const Player& player, std::span<float> total)
+{
+    static constexpr int kMarchSpeed = 5, kProduce = kTotalForageProduction;
+    static constexpr int kOfTechnologies[]
+        = { kTotalTrainingSpeed, kTotalHealingSpeed, kMarchSpeed, kProduce, kTotalBuildSpeed, kTotalResearchSpeed };
+    static constexpr int kOfPosts[] = { kTotalBuildSpeed, kTotalResearchSpeed, kTotalTrainingSpeed, kProduce };
+    static const std::vector<OfficialAttributeConfig> posts = readTable<OfficialAttributeConfig>();
+    const auto add = [total](int place, int percent) {
+        for (float& sum : total.subspan(static_cast<size_t>(place), place == kProduce ? 4 : 1))
+            sum += static_cast<float>(percent);
+    };
+    add(kProduce, bonusOfNation(player));
+    for (int i = 0; i < std::ssize(kOfTechnologies); ++i)
+        add(kOfTechnologies[i], bonusOfTechnology(player, i + 1));
+    if (const OfficialAttributeConfig* post = findRow(posts, player.attributes.officialType))
+        for (size_t i = 0; i < std::size(post->attributeType); ++i)
+            add(kOfPosts[post->attributeType[i] - 1], post->attributeValue[i]);
+}
 
 S2CStateAttribute bonusesOf(const Player& player)
 {
@@ -88,6 +131,8 @@ S2CStateAttribute bonusesOf(const Player& player)
         for (int genre = 0; genre < 4; ++genre)
             state.total[kAttributesOfHeroes - 1 + attribute * 4 + genre]
                 = state.fortunePlus[attribute * 4 + genre] + state.college[genre * 3 + attribute];
+    addTeams(player.attributes, state.total);
+    addNation(player, state.total);
     return state;
 }
 

@@ -159,14 +159,6 @@ static std::array<int, 6> partsOfPower(const Player& player)
     return { levels, grades, equipment, fortune, research, partners };
 }
 
-/// The teams that a lord of this rank may have on guard.
-static int guardsOf(int peerage)
-{
-    static const std::vector<PeerageConfig> ranks = readTable<PeerageConfig>();
-    const PeerageConfig* rank = findRow(ranks, peerage);
-    return rank ? rank->troopCount[1] : 0;
-}
-
 void tellAttributes(Player& player) { player.find<Profile>()->sendStrength(Request({})); }
 
 void Profile::sendStrength(const Request&)
@@ -177,9 +169,6 @@ void Profile::sendStrength(const Request&)
     for (int i = 0; i < 3; ++i)
         state.total[kTotalMaterialCapacity + i]
             = static_cast<float>(player.find<Buildings>()->storageOf(kFirstMaterial + i));
-    state.total[kTotalGatherLimit] = 2;
-    state.total[kTotalDefendLimit] = static_cast<float>(guardsOf(player.attributes.peerage));
-    state.total[kTotalEncampLimit] = state.total[kTotalHeroGroups] = Heroes::kOpenGroups;
     player.send(state);
 }
 

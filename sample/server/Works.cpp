@@ -1,5 +1,6 @@
 #include "sample/server/Works.h"
 
+#include "sample/server/Buildings.h"
 #include "sample/server/Player.h"
 
 namespace sample {
@@ -35,7 +36,7 @@ void Works::start(GuildWorkEntry work, std::function<void()> finish)
     work.start = player.now();
     work.ownerPortrait = player.role.portraitId;
     std::memcpy(work.ownerName, player.role.name, sizeof(work.ownerName));
-    work.helpsAllowed = 10;
+    work.helpsAllowed = player.find<Buildings>()->sumOf(kGuildHelps);
     running.push_back({ work, std::move(finish) });
     player.sendEntry(243, work);
 }

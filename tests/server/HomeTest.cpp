@@ -74,11 +74,11 @@ TEST_F(ServerHomeTest, WhatIsListedUnderYourPowerAddsUp)
         return state.otherFortune[kBuildSpeedFortune] + state.otherCollege[kBuildSpeedSubject]
             + state.building[kBuildSpeedEffect];
     };
-    const float before = sum();
-    EXPECT_EQ(state.total[kTotalBuildSpeed], before);
+    const float before = sum(), ofNation = 4; // "Many hands" of level 2
+    EXPECT_EQ(state.total[kTotalBuildSpeed], before + ofNation);
     CollegeProcessor::sharedCollegeProcessor()->requestResearchSubject(kCarpentry, 1);
     ASSERT_TRUE(until([&] { return sum() > before; }));
-    EXPECT_EQ(state.total[kTotalBuildSpeed], sum());
+    EXPECT_EQ(state.total[kTotalBuildSpeed], sum() + ofNation);
 }
 
 TEST_F(ServerHomeTest, AReadMailStaysRead)

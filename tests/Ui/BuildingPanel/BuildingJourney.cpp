@@ -1,4 +1,6 @@
 #include "Game/Data/BuildingUtils.h"
+#include "Game/Protocol/BonusRecords.h"
+#include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/GameText.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/BuildingPanel/BuildingRules.h"
@@ -8,6 +10,7 @@
 #include "Game/Ui/DuplicateResultPanel/Kinds.h"
 #include "Game/Ui/MainPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/ShopPanel/Kinds.h"
 #include "sample/server/Buildings.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Props.h"
@@ -61,7 +64,7 @@ TEST_F(BuildingJourney, TheTownHallNeedsAHigherCollegeAndPointsAtIt)
     EXPECT_EQ(text("txt_role_name"), "Player");
     EXPECT_EQ(text("txt_role_official"), "Baron");
     EXPECT_EQ(text("txt_farm_num") + " " + text("txt_forage_produce_num"), "1 3,600/h");
-    EXPECT_EQ(number("txt_role_max_deploy_num"), sample::Heroes::kOpenGroups);
+    EXPECT_EQ(number("txt_role_max_deploy_num"), 5);
     player().earn(kSoldierCurrency, 500 - own().soldiers);
     look();
     EXPECT_EQ(text("txt_soldier_num"), "500") << "their training has ended";
@@ -76,7 +79,7 @@ TEST_F(BuildingJourney, TheTownHallNeedsAHigherCollegeAndPointsAtIt)
     EXPECT_EQ(text("txt_level_progress"), "5/20");
     tap("btn_building_help");
     EXPECT_EQ(rowCount("list_view"), 20);
-    EXPECT_EQ(text(row("list_view", 1, "txt_level_addition_2")), "Defence of the city +200");
+    EXPECT_EQ(text(row("list_view", 1, "txt_level_addition_2")), "Troops on guard +1");
     tap("btn_close");
 
     tap("btn_upgrade");
@@ -96,7 +99,7 @@ TEST_F(BuildingJourney, AnUpgradeIsHelpedSpedUpAndFinishedWhileAnotherIsBought)
     EXPECT_TRUE(UiManager::getInstance()->isUiStackEmpty());
     EXPECT_EQ(own().wood, wood - 3600);
     wait(1);
-    EXPECT_EQ(text("node_building_barrack,txt_time_build").substr(0, 4), "12:3") << "810 s, less the bonus";
+    EXPECT_EQ(text("node_building_barrack,txt_time_build").substr(0, 4), "12:0") << "810 s, less the bonus";
 
     visit("embassy");
     tap("btn_upgrade");
@@ -142,6 +145,27 @@ TEST_F(BuildingJourney, TheSmallWindowsUpgradeTheirOwnBuildings)
     EXPECT_EQ(text("txt_soldier_injured_num"), "120");
 }
 
+TEST_F(BuildingJourney, HisTeamsAreWhatRankVipLevelAndSchoolTell)
+{
+    const auto expectSum = [this](int teams) {
+        EXPECT_EQ(PlayerProcessor::sharedPlayerProcessor()->getTotalAttribute(kTotalHeroGroups), teams);
+        visit("kinghouse");
+        const int ofRank = number("txt_role_max_deploy_num");
+        tap("btn_close");
+        visit("school");
+        EXPECT_EQ(text("txt_building_effect_title_1"), "Teams of heroes");
+        const int ofSchool = number("txt_building_current_effect_1");
+        tap("btn_close");
+        open(kUiShopVipPrivilleagePanel);
+        EXPECT_TRUE(showsText(formatted("Teams of heroes: +%d", teams - ofRank - ofSchool)));
+        tap("btn_close");
+    };
+    expectSum(8);
+    player().earn(kVipPoints, 10'000);
+    look();
+    expectSum(9);
+}
+
 TEST_F(BuildingJourney, WhatLacksIsFetchedFromThePropsAndAnUpgradeIsGivenUp)
 {
     player().earn(kWood, 1000 - own().wood);
@@ -181,8 +205,8 @@ TEST_F(BuildingJourney, AFarmIsBuiltOnAFreeFieldAndPulledDown)
     EXPECT_TRUE(isShown("txt_building_contructing"));
     EXPECT_EQ(text("txt_level_progress"), "0/20");
     skip(90);
-    EXPECT_EQ(text("txt_building_produce_per_hour"), "1200 + 48");
-    EXPECT_EQ(text("txt_building_produce_total"), "4800 + 192");
+    EXPECT_EQ(text("txt_building_produce_per_hour"), "1200 + 96");
+    EXPECT_EQ(text("txt_building_produce_total"), "4800 + 384");
     tap("btn_close");
     skip(600);
     const int forage = own().forage;
@@ -303,7 +327,7 @@ TEST_F(BuildingJourney, ASubjectIsResearchedAndSpedUp)
     tap("btn_condition_operate_go");
 
     tap(kSwordDrill + ",layoutTouch");
-    EXPECT_EQ(text("txt_effect_add"), "Attack of swordsmen +2%");
+    EXPECT_EQ(text("txt_effect_add"), "Force of warriors +2%");
     tap("btn_tech_help");
     EXPECT_EQ(rowCount("list_view"), 10);
     tap("btn_close");
@@ -353,9 +377,9 @@ TEST_F(BuildingJourney, AResearchThatEndsUnderItsWindowShowsTheNextLevel)
     visit("tech");
     tap("tech_item_0,layoutTouch");
     tap("item_row_1_col_4,layoutTouch");
-    EXPECT_EQ(text("txt_effect_current_level"), "Attack of swordsmen +4%");
+    EXPECT_EQ(text("txt_effect_current_level"), "Force of warriors +4%");
     skip(1080);
-    EXPECT_EQ(text("txt_effect_current_level"), "Attack of swordsmen +6%");
+    EXPECT_EQ(text("txt_effect_current_level"), "Force of warriors +6%");
 }
 
 TEST_F(BuildingJourney, WhatArrivesFromOutsideCountsInAnOpenWindow)

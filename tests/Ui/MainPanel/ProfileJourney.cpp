@@ -1,9 +1,11 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/GameStage.h"
 #include "Game/Framework/UiPanels.h"
+#include "Game/Protocol/BonusRecords.h"
 #include "Game/Protocol/FortuneProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/LoginProcessor.h"
+#include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/Common/Boxes/Confirm.h"
 #include "Game/Ui/LoginPanel/Kinds.h"
@@ -61,6 +63,10 @@ TEST_F(ProfileJourney, ShowsThePlayerAndWhatHisPowerIsMadeOf)
         { std::pair("strength", 6), { "fortune", 36 }, { "college", 37 }, { "building", 16 }, { "total", 50 } })
         EXPECT_EQ(rowCount("layout_" + std::string(section) + ",list_view"), count) << section;
     EXPECT_EQ(text("layout_fortune,list_view,#0,txt_value"), "15 ");
+    S2CStateAttribute state = PlayerProcessor::sharedPlayerProcessor()->stateAttribute;
+    state.fortunePlus[0] = 1;
+    player().send(state);
+    look();
     EXPECT_EQ(text("layout_fortune,list_view,#12,txt_value"), "+1%") << "the answer's second array";
     drag("listView", engine::Vec2 { 0, 250 });
 }

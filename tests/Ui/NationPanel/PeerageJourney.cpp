@@ -28,8 +28,8 @@ TEST_F(PeerageJourney, TheLadderStandsAtHisRankAndPaysOnce)
     EXPECT_NEAR(middleOf(rank(kBaron, "img_type")).x, 785, 5);
     EXPECT_TRUE(isShown(rank(kBaron, "selected_effect_circle")));
     EXPECT_FALSE(isShown(rank(kBaron + 1, "selected_effect")));
-    EXPECT_EQ(text(rank(kBaron, "node_peerage_attr_3,txt_peerage_attri_value")), "+4%");
-    EXPECT_FALSE(isShown(rank(kBaron, "node_peerage_attr_4")));
+    EXPECT_EQ(text(rank(kBaron, "node_peerage_attr_1,txt_peerage_attri_value")), "+8%");
+    EXPECT_FALSE(isShown(rank(kBaron, "node_peerage_attr_2")));
 
     const int gold = player().attributes.gold;
     tap("btn_reward");

@@ -125,7 +125,7 @@ TEST_F(ShopJourney, PagesThroughTheVipLevelsTakesAGiftAndBuysAPack)
     EXPECT_TRUE(isShown("txt_bag_reset"));
     EXPECT_FALSE(isShown("txt_vip_desc_7"));
     tap("layout_click_next");
-    EXPECT_EQ(text("txt_vip_desc_3"), "VIP: double coins");
+    EXPECT_EQ(text("txt_vip_desc_3"), "Stages bring double coins");
     EXPECT_FALSE(isShown("btn_mall_free_receive") || isShown("btn_mall_vip_receive"));
     for (int level = 4; level > 1; --level)
         tap("layout_click_previous");
