@@ -89,8 +89,10 @@ TEST_F(FriendJourney, AChallengeIsWithdrawnRunsOutIsRefusedOrIsTaken)
     tap("=Agnes Pike,btn_challenge");
     waitUntil([this] { return !isOpen(kUiFriendChallengePanel); }, 5);
     EXPECT_EQ(lastTip(), "Your challenge was refused");
+    const std::string power = text("=Tobin Hart,txt_fighting");
     tap("=Tobin Hart,btn_challenge");
-    waitForStage(kBattleStage);
+    waitForPanel(kUiBattleBeforeDeployPanel);
+    EXPECT_EQ(text("fnt_fighting_enemy"), "Power " + power) << "he is as strong as the list says";
 }
 
 TEST_F(FriendJourney, AFriendsChallengeLeadsToTheDeployment)

@@ -72,6 +72,32 @@ TEST_F(VersusJourney, HeGoesThroughAnEventAndTakesItsAwards)
     EXPECT_FALSE(isWaiting() || isShown("awardItem_3,layout_touch_3"));
 }
 
+TEST_F(VersusJourney, TheMapIsHeldByThoseWhoFightThere)
+{
+    tap("btn_cj");
+    tap("btn_pp");
+    waitForState(kVersusFighting);
+    tap("btn_jrzc");
+    waitForControls();
+    const auto campOf = [](int playerId) {
+        const auto& players = VersusProcessor::sharedVersusProcessor()->players.players;
+        const auto* found = std::ranges::find(players, playerId, &DungeonPlayerInfo::playerId);
+        return found == std::end(players) ? 0 : found->camp;
+    };
+    sample::Cities& cities = *player().find<sample::Cities>();
+    int held = 0;
+    for (const CountryCity& city : war().cities)
+        for (int slotId = 1; const CountrySlot* slot = cities.findSlot(city.cityId, slotId); ++slotId) {
+            const bool isOfASide = slot->holderCamp == kVersusFirstCamp || slot->holderCamp == kVersusSecondCamp;
+            const int camp = isOfASide ? slot->holderCamp : 0;
+            held += isOfASide;
+            EXPECT_EQ(campOf(slot->holderId), camp) << slot->holderName << " in city " << city.cityId;
+            for (const CountryGuardInfo& guard : cities.queueOf(city.cityId, *slot).guards)
+                EXPECT_EQ(campOf(guard.ownerId), camp) << guard.ownerName << " behind " << slot->holderName;
+        }
+    EXPECT_GT(held, 1);
+}
+
 TEST_F(VersusJourney, EachStateHasItsPhaseAndText)
 {
     const std::pair<int, const char*> kStates[] = { { 0, "Closed" }, { 1, "Waiting" }, { 2, "Finding opponents" },
