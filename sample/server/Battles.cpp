@@ -3,6 +3,7 @@
 #include "Game/Data/PlayerTables.h"
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Protocol/RankingRecords.h"
+#include "Game/Protocol/VersusRecords.h"
 #include "engine/base/Utf8.h"
 #include "sample/server/Buildings.h"
 #include "sample/server/Cities.h"
@@ -606,8 +607,9 @@ int Battles::sideOfPlayer(const Person& attacker, const Person& defender) const
 
 void Battles::showSides(const Person& attacker, const Person& defender)
 {
+    const bool isVersus = plan.kind == kVersusBattle;
     S2CWatchLayout layout { .watchSide = sideOfPlayer(attacker, defender),
-        .camps = { attacker.camp, defender.camp },
+        .camps = { isVersus ? kVersusFirstCamp : attacker.camp, isVersus ? plan.enemyCamp : defender.camp },
         .ownerIds = { attacker.id, defender.id },
         .isOnline = { 1, plan.attacker != nullptr || plan.kind == kContendBattle },
         .portraits = { attacker.portrait, defender.portrait },

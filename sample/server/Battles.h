@@ -36,6 +36,7 @@ public:
     struct Plan {
         BattleKind kind = kStageBattle;
         const Person* enemy = &kPeople[3];
+        int enemyCamp = 0; // on the versus map, where sides fight and not countries
         std::vector<DeployHeroItem> enemies; // empty: the enemy's own team
         std::function<void(bool won, int grade)> finished;
         Messages messages;

@@ -1,5 +1,6 @@
 #include "Game/Data/BuildingTables.h"
 #include "Game/Protocol/CountryGuardRecords.h"
+#include "Game/Protocol/VersusRecords.h"
 #include "sample/server/Battles.h"
 #include "sample/server/Deeds.h"
 #include "sample/server/Encampments.h"
@@ -111,7 +112,9 @@ Battles::Plan Captures::planCapture()
     const int city = cities.getCurrentCity(), slot = cities.getCurrentSlot();
     const CountrySlot* fought = cities.findSlot(city, slot);
     const Person* holder = fought ? findPerson(fought->holderId) : nullptr;
-    Battles::Plan plan { .kind = battleKind(), .enemy = holder ? holder : &kPeople[3] };
+    Battles::Plan plan {
+        .kind = battleKind(), .enemy = holder ? holder : &kPeople[3], .enemyCamp = fought ? fought->holderCamp : 0
+    };
     plan.lent = hire(attackers);
     if (holder) { // those whom the slot shows
         const CountrySlotGarrison garrison = cities.garrisonOf(city, *fought);
@@ -188,13 +191,16 @@ void Captures::defend(const Request& request)
                                              : commonerOf(Land::get().getFront(player.role.camp).enemyCamp, 1);
     Battles::Plan plan { .kind = battleKind(),
         .enemy = &raider,
+        .enemyCamp = kVersusSecondCamp,
         .enemies = Battles::raidersOf(raider),
         .siege = { .guards = 0, .quartered = 0 } }; // nobody to go on against
-    plan.finished = [this, cityId, slotId](bool won, int) {
+    const auto decide = [this, cityId, slotId](bool won) {
         cities().setSlotState(cityId, slotId, kSlotHeld);
         if (!won)
             vacate(cityId, slotId);
     };
+    plan.finished = [decide](bool won, int) { decide(won); };
+    plan.abandoned = [decide] { decide(false); };
     accept(request);
     player.find<Battles>()->prepare(
         std::move(plan), player.find<Marches>()->teamOf(cities().queueOf(cityId, *slot).ownGarrison));
@@ -259,8 +265,20 @@ bool Captures::mayRevoke(const CountrySlot& slot, int post) const
 /// The garrison camps, and who waits behind it steps in.
 void Captures::vacate(int cityId, int slotId)
 {
-    leavePost(cities().queueOf(cityId, *cities().findSlot(cityId, slotId)).ownGarrison);
-    cities().leave(cityId, slotId);
+    const CountrySlot* slot = cities().findSlot(cityId, slotId);
+    if (!slot) // he has gone to the other map meanwhile
+        return;
+    Cities::Queue& queue = cities().queueOf(cityId, *slot);
+    leavePost(queue.ownGarrison);
+    std::vector<CountryGuardInfo> guards = queue.guards;
+    if (guards.empty() || guards.front().ownerId != player.role.playerId)
+        return cities().leave(cityId, slotId);
+    const int next = guards.front().guardId;
+    guards.erase(guards.begin());
+    cities().capture(cityId, slotId, next);
+    queue.guards = std::move(guards);
+    takePost(next, cityId, slotId, false);
+    cities().setSlotState(cityId, slotId, kSlotHeld);
 }
 
 /// The player's own garrison, or another's by the right of his post.
@@ -318,7 +336,7 @@ void Captures::enterMap(int stage)
     if (std::exchange(map, stage) != stage)
         defences.swap(restingDefences);
     for (const CountryEncampInfo& group : player.find<Marches>()->getGroups())
-        if (!hasBegun && group.encampState == war::kDefending) {
+        if (!hasBegun && group.encampState == war::kGarrisoned) {
             defences.push_back({ .cityId = group.cityId, .slotId = group.slotIndex, .groupId = group.groupId });
             player.find<Cities>()->capture(group.cityId, group.slotIndex, group.groupId);
         }

@@ -148,9 +148,15 @@ const CountryCity* Cities::findCity(int cityId) const
 
 bool Cities::concernsPlayer(int cityId) const
 {
+    const int playerId = player.role.playerId;
+    const auto isHis = [&](const CountrySlot& slot) {
+        const auto queue = queues.find({ stage, cityId, slot.slotId });
+        return slot.holderId == playerId
+            || (queue != queues.end()
+                && std::ranges::count(queue->second.guards, playerId, &CountryGuardInfo::ownerId) > 0);
+    };
     const City* city = const_cast<Cities*>(this)->find(cityId);
-    return cityId == currentCity
-        || (city && std::ranges::count(city->slots, player.role.playerId, &CountrySlot::holderId) > 0);
+    return cityId == currentCity || (city && std::ranges::any_of(city->slots, isHis));
 }
 
 void Cities::look(const Request& request)

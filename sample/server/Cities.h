@@ -61,7 +61,7 @@ public:
     int countGuards(int cityId, const CountrySlot& slot, bool isQuartered = false);
     CountrySlotGarrison garrisonOf(int cityId, const CountrySlot& slot);
     const CountrySlot* findSlot(int cityId, int slotId) const;
-    /// He looks at the city, or holds a place there.
+    /// He looks at the city, or holds or guards a place there.
     bool concernsPlayer(int cityId) const;
     const CountryCity* findCity(int cityId) const;
 

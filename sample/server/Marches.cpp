@@ -216,7 +216,7 @@ void Marches::sendOnErrands()
     const std::span<const int> home = land.getHomeCities(player.role.camp);
     last[0].cityId = home[1];
     startOwn(last[0], land.findWay(home[1], land.getFront(player.role.camp).ownCity));
-    last[1].encampState = war::kDefending;
+    last[1].encampState = war::kGarrisoned;
     last[1].cityId = home[2];
     last[1].slotIndex = 2;
     last[2].encampState = war::kGathering;

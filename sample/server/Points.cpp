@@ -532,11 +532,13 @@ void Points::protect(const Request& request)
         return refuse(request);
     const Person& robber = player.find<Fronts>()->enemy(4);
     Battles::Plan plan { .kind = kGatherBattle, .enemy = &robber, .enemies = Battles::raidersOf(robber) };
-    plan.finished = [this, id = point->resourceId](bool won, int) {
+    const auto decide = [this, id = point->resourceId](bool won) {
         setPointState(id, kGathering);
         if (!won)
             callHome(id);
     };
+    plan.finished = [decide](bool won, int) { decide(won); };
+    plan.abandoned = [decide] { decide(false); };
     const auto own = std::ranges::find(
         gatherings, point->resourceId, [](const Gathering& gathering) { return gathering.task.gatherId; });
     accept(request);

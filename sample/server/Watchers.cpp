@@ -19,6 +19,7 @@ static const RegisterFeature<Watchers> kRegistration(kAnswers);
 static constexpr int kBonusOfCheer = 5; // per cent
 static constexpr int kCheerSeconds = 10, kSupportSeconds = 5;
 static constexpr int kMostSupports = 10; // a day
+static constexpr int kSeats = 5; // of each side
 static constexpr AwardTriple kSupportSoldiers { kAwardTroops, kSoldiers, 20 };
 static constexpr int kBoxInterval = 12, kBoxFalls = 5, kBoxGoes = 11; // seconds; the others take what is left
 
@@ -44,7 +45,7 @@ void Watchers::open(const S2CWatchLayout& sides)
 void Watchers::addWatcher(int side, int number)
 {
     static constexpr int kPortraits = 5;
-    const Person& person = commonerOf(layout.camps[side], 20 + number);
+    const Person& person = commonerOf(layout.camps[side], 20 + side * kSeats + number); // also of one country
     watchers[side].push_back({ person.id, 1 + (number + 3 * side) % kPortraits, {}, person.level });
     setField(watchers[side].back().name, person.name);
 }
@@ -138,7 +139,6 @@ void Watchers::support(const Request& request)
 /// A countryman follows each invitation while the player's side has a seat.
 void Watchers::invite(const Request& request)
 {
-    static constexpr int kSeats = 5;
     const int side = layout.watchSide;
     accept(request);
     if (side == kNeitherSide || std::ssize(watchers[side]) >= kSeats)

@@ -365,7 +365,7 @@ TEST_F(HostingJourney, HeDefendsHisOwnSlotAndComesBack)
 {
     goToWar();
     const auto& groups = player().find<sample::Marches>()->getGroups();
-    const CountryEncampInfo guard = *std::ranges::find(groups, war::kDefending, &CountryEncampInfo::encampState);
+    const CountryEncampInfo guard = *std::ranges::find(groups, war::kGarrisoned, &CountryEncampInfo::encampState);
     player().find<sample::Cities>()->setSlotState(guard.cityId, guard.slotIndex, kSlotFighting);
     hosting().startHosting({ kHostingWatcher });
     player().send(

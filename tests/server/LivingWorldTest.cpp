@@ -123,7 +123,7 @@ TEST_F(LivingWorld, HasCitiesFightsAndGroupsInEveryState)
     EXPECT_EQ(war.banditPoints.getById(targets[kBanditBattle])->banditState, 1);
     EXPECT_EQ(war.encamps.getById(targets[kEncampBattle])->battleState, 1);
 
-    for (const int state : { 0, 1, 3, 4, 6 })
+    for (const int state : { war::kEncamped, war::kMarching, war::kGarrisoned, war::kGathering, war::kFallen })
         EXPECT_FALSE(war.getGroupIndexsByType(state).empty()) << state;
     EXPECT_EQ(war.ownDefences.getCount(), 1);
     EXPECT_EQ(war.ownGatherings.getCount(), 1);

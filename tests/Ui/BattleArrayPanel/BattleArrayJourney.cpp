@@ -34,7 +34,7 @@ TEST_F(BattleArrayJourney, ATeamThatIsAwayStaysAsItIsAndALockedOneOnlyWarns)
 {
     tap("btn_deploy");
     tap(row("list_deploys", 3, "btn_edit"));
-    EXPECT_TRUE(text(row("list_deploys", 3, "txt_city")).ends_with("-On guard"));
+    EXPECT_TRUE(text(row("list_deploys", 3, "txt_city")).ends_with("-In garrison")) << "nobody stands before him";
     EXPECT_EQ(lastTip(), gameText(1564));
     EXPECT_FALSE(isOpen(kUiHeroDeployPanel));
 

@@ -56,6 +56,19 @@ struct CityJourney : WorldMapJourney {
     {
         player().attributes.officialType = PlayerProcessor::sharedPlayerProcessor()->attributes.officialType = post;
     }
+    /// With his first team, which camps there.
+    void sendGuard(int cityId, int slotId)
+    {
+        marches().encamp(kVan, cityId);
+        tapCity(cityId);
+        tapSlot(slotId);
+        tap("btn_guard_self");
+        tap("btn_team_0");
+        tap("btn_teamCon");
+        wait(1);
+        closeWindows();
+        EXPECT_EQ(group(kVan).encampState, war::kDefending);
+    }
     void waitForBattle()
     {
         waitUntil([] { return BattleProcessor::sharedBattleProcessor()->battleRunning; });
@@ -364,6 +377,22 @@ TEST_F(CityJourney, HeWithdrawsFromHisSlot)
     EXPECT_TRUE(isShown("txt_camp_relation_none"));
 }
 
+TEST_F(CityJourney, HisOwnGuardStepsInBehindHim)
+{
+    const int cityId = group(kOak).cityId;
+    sendGuard(cityId, 2);
+    tapCity(cityId);
+    tapSlot(2);
+    EXPECT_EQ(text("txt_guard_queue_count_progress"), "1/4");
+    tap("btn_withdraw_self");
+    EXPECT_EQ(group(kOak).encampState, war::kEncamped);
+    EXPECT_EQ(group(kVan).encampState, war::kGarrisoned) << "he waited behind a place that was nobody's";
+    EXPECT_EQ(text("txt_guard_queue_count_progress"), "0/4");
+    EXPECT_EQ(number("fnt_fighting"), group(kVan).fighting);
+    ASSERT_EQ(war().ownDefences.getCount(), 1);
+    EXPECT_EQ(war().ownDefences.begin()->state, 0);
+}
+
 TEST_F(CityJourney, HeDefendsHisSlot)
 {
     tapCity(group(kOak).cityId);
@@ -451,6 +480,19 @@ TEST_F(CityJourney, HisSlotAndHisGatheringAreAttackedAndHeDefendsTheGathering)
     openPoint(war().ownGatherings.begin()->gatherId);
     tap("btn_accept");
     giveUp(268);
+    EXPECT_EQ(war().ownGatherings.begin()->state, kGatherReturning) << "he has left them to the robbers";
+}
+
+TEST_F(CityJourney, WhoGivesUpADefenceLosesThePlace)
+{
+    tapCity(group(kOak).cityId);
+    tapSlot(2);
+    cities().setSlotState(group(kOak).cityId, 2, kSlotFighting);
+    wait(0.1);
+    tap("btn_accept_battle_self");
+    giveUp(260);
+    EXPECT_EQ(cities().findSlot(group(kOak).cityId, 2)->slotState, kSlotEmpty) << "it was fought over for ever";
+    EXPECT_EQ(group(kOak).encampState, war::kEncamped);
 }
 
 TEST_F(CityJourney, ATapOnAHeroOpensHisSlotButDraggingTheListDoesNot)
@@ -509,17 +551,22 @@ TEST_F(CityJourney, ThePageOfStationsIsEmptyAndLeadsToTheFormation)
     EXPECT_TRUE(isOpen(kUiHeroDeployPanel));
 }
 
-TEST_F(CityJourney, TheFrontStandsStillWhereHeHoldsAPlace)
+TEST_F(CityJourney, TheFrontStandsStillWhereHeHoldsAPlaceOrWaitsBehindOne)
 {
-    const int cityId = sample::Land::get().getFront(1).enemyCity, slotId = heldViceSlot(cityId);
-    marches().encamp(kVan, cityId);
-    cities().capture(cityId, slotId, kVan);
-    marches().setState(kVan, war::kGarrisoned, 0, slotId);
+    const sample::Land::Front& front = sample::Land::get().getFront(1);
+    const int cityId = front.enemyCity, slotId = heldViceSlot(cityId), guardedSlot = heldViceSlot(front.ownCity);
+    sendGuard(front.ownCity, guardedSlot);
+    tapCity(kCapital);
+    closeWindows();
+    cities().capture(cityId, slotId, kOak);
     cities().life = sample::Life::Lively;
     for (int turn = 0; turn < 12; ++turn)
         skip(sample::Fronts::kSecondsOfFight + 1);
     EXPECT_EQ(cities().findSlot(cityId, slotId)->holderId, player().role.playerId)
         << "his team was left at a place that was nobody's";
+    const sample::Cities::Queue& queue
+        = cities().queueOf(front.ownCity, *cities().findSlot(front.ownCity, guardedSlot));
+    EXPECT_EQ(std::ranges::count(queue.guards, kVan, &CountryGuardInfo::guardId), 1);
 }
 
 TEST_F(CityJourney, WhoLosesADefenceLeavesThePlace)

@@ -1,5 +1,6 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/VersusRecords.h"
+#include "Game/Ui/Common/Cells/CellPictures.h"
 #include "Game/Ui/CountryWarCityPanel/Kinds.h"
 #include "Game/Ui/DuplicateResultPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
@@ -111,6 +112,11 @@ TEST_F(VersusMapJourney, TheSlotThatHeGuardsIsAttackedAndHeDefendsItAndGivesUp)
     tapCity(kHighwall);
     tapSlot(kFreeSlot);
     tap("btn_accept_battle_self");
+    waitForPanel(kUiBattlePanel);
+    EXPECT_EQ(picture("flag_self"), g_CommonCampFlagsSmall[kVersusFirstCamp]) << "it was his country's";
+    EXPECT_EQ(picture("flag_other"), g_CommonCampFlagsSmall[kVersusSecondCamp]);
+    for (const WatcherRole& own : std::span(war().ownWatchers.roles, war().ownWatchers.roleCount))
+        EXPECT_EQ(std::ranges::count(war().otherWatchers.roles, own.playerId, &WatcherRole::playerId), 0) << own.name;
     giveUp(420);
     EXPECT_EQ(sentCount(418) + sentCount(419), 2);
     EXPECT_EQ(player().find<sample::Battles>()->getKind(), kVersusBattle);
