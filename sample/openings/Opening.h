@@ -21,7 +21,7 @@ struct Opening {
 /// One in the file of each feature:
 ///
 ///     static const sample::RegisterOpenings kOpenings {
-///         { .kind = kUiPropTipsPanel, .open = [] { openPanel(&UiPropTipsPanel::setProp, 3); } },
+///         { .kind = kUiPropTipsPanel, .open = [] { openPanel(&UiPropTipsPanel::setProp, 1111); } },
 ///     };
 struct RegisterOpenings {
     RegisterOpenings(std::initializer_list<Opening> openings);

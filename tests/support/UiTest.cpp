@@ -137,12 +137,19 @@ bool UiTest::isEnabled(std::string_view name) const
     return widget && widget->isEnabled();
 }
 
-float UiTest::percent(std::string_view bar) const { return find<engine::LoadingBar>(bar)->getPercent(); }
-
-bool UiTest::isGray(std::string_view image) const
+float UiTest::percent(std::string_view name) const
 {
-    const auto* drawn = dynamic_cast<engine::Drawable*>(find<engine::ImageView>(image)->getVirtualRenderer());
-    return drawn->getProgram() == engine::programs::get(engine::programs::kGrey);
+    const auto* bar = find<engine::LoadingBar>(name);
+    EXPECT_TRUE(bar) << name << " is no bar";
+    return bar ? bar->getPercent() : 0;
+}
+
+bool UiTest::isGray(std::string_view name) const
+{
+    const auto* image = find<engine::ImageView>(name);
+    EXPECT_TRUE(image) << name << " is no image";
+    const auto* drawn = image ? dynamic_cast<engine::Drawable*>(image->getVirtualRenderer()) : nullptr;
+    return drawn && drawn->getProgram() == engine::programs::get(engine::programs::kGrey);
 }
 
 std::string UiTest::shownOf(std::initializer_list<const char*> names) const
