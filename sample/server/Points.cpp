@@ -394,7 +394,9 @@ void Points::gather(const Request& request)
     for (const DeployedHero& chosen : heroesOf(request, 3))
         if (const HeroEntry* hero = player.find<Heroes>()->all().find(chosen.heroId); hero && heroes.size() < 5)
             heroes.push_back(Marches::memberOf(*hero));
-    if (!point || point->occupantId != 0 || heroes.empty())
+    const auto ownGatherings = std::ranges::count_if(gatherings, [](const Gathering& each) { return each.party < 0; });
+    if (!point || point->occupantId != 0 || heroes.empty()
+        || static_cast<float>(ownGatherings) >= bonusOf(player, kTotalGatherLimit))
         return refuse(request);
     const Gathering& gathering = setOutOwn(*point, asked.group, heroes);
     player.sendEntry(222, *point);

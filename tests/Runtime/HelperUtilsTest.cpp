@@ -38,6 +38,7 @@ TEST(NumberTexts, FollowTheSignAndTheDecimals)
     EXPECT_EQ(HelperUtils::strFromFloat(2.0F, 1), "2 ");
     EXPECT_EQ(HelperUtils::strFromFloat(2.5F, 1), "+2.5");
     EXPECT_EQ(HelperUtils::strFromFloat(2.25F, 0), "2.25");
+    EXPECT_EQ(HelperUtils::strFromFloat(51'800'000.0F, 1), "51800000 ");
     EXPECT_EQ(HelperUtils::strPercentFromFloat(2.0F, 1), "+2%");
     EXPECT_EQ(HelperUtils::strPercentFromFloat(12.5F, 2), "-12.5%");
 }

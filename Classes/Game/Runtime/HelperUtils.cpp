@@ -30,8 +30,8 @@ static constexpr size_t kConvoyNameLength = 63;
 
 static const char* signOf(int type) { return type == 1 ? "+" : type == 2 ? "-" : ""; }
 
-/// The first two decimals, with the sign of the value.
-static int hundredths(float value) { return truncate(value * 100) % 100; }
+/// The first two decimals, with the sign of the value. From 2^24 on a float has none.
+static int hundredths(float value) { return std::abs(value) < (1 << 24) ? truncate(value * 100) % 100 : 0; }
 
 /// Another player wrote the message, so no scanf: a pattern's %d and %s are read with bounds, other bytes must match.
 ConvoyMessage HelperUtils::readConvoyMessage(const char* message)

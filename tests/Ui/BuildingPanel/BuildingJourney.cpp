@@ -79,7 +79,7 @@ TEST_F(BuildingJourney, TheTownHallNeedsAHigherCollegeAndPointsAtIt)
     EXPECT_EQ(text("txt_level_progress"), "5/20");
     tap("btn_building_help");
     EXPECT_EQ(rowCount("list_view"), 20);
-    EXPECT_EQ(text(row("list_view", 1, "txt_level_addition_2")), "Troops on guard +1");
+    EXPECT_EQ(text(row("list_view", 1, "txt_level_addition_1")), "Highest level of buildings +3");
     tap("btn_close");
 
     tap("btn_upgrade");
