@@ -172,8 +172,10 @@ Team troopsOf(const Player& player, const std::vector<DeployedHero>& team)
 
 void Battles::fit()
 {
-    static constexpr BattleKind kTold[] = { kArenaBattle, kFriendBattle, kBanditBattle, kGatherBattle, kEncampBattle };
-    if (std::ranges::count(kTold, plan.kind) == 0) // the player has seen the power of these before
+    // The player has seen the power of these before, or comes back to them when he has grown.
+    static constexpr BattleKind kFixed[] = { kArenaBattle, kFriendBattle, kBanditBattle, kGatherBattle, kEncampBattle,
+        kStageBattle, kSpecialStageBattle };
+    if (std::ranges::count(kFixed, plan.kind) == 0)
         fitPower(enemies, own);
 }
 

@@ -7,6 +7,7 @@
 #include "Game/Protocol/PlayerRecords.h"
 #include "sample/server/Battles.h"
 #include "sample/server/Calendar.h"
+#include "sample/server/Power.h"
 #include "sample/server/Profile.h"
 #include "sample/server/Tables.h"
 #include "sample/server/VipPurchases.h"
@@ -175,6 +176,14 @@ Battles::Spoils Campaign::spoilsOf(const DuplicateConfig& stage) const
     return spoils;
 }
 
+/// As strong as one of the player's would be, with bare hands.
+static DeployHeroItem opponent(int heroType, int level, int grade, int row, int column)
+{
+    DeployHeroItem troop = Battles::makeEnemy(heroType, level, grade, row, column);
+    troop.fighting = barePowerOf(heroType, level, grade);
+    return troop;
+}
+
 void Campaign::enterStage(const Request& request)
 {
     const int chapter = request.word(1), stage = request.word(2);
@@ -188,7 +197,7 @@ void Campaign::enterStage(const Request& request)
         if (enemy.chapterId == chapter && enemy.stageId == stage && plan.enemies.size() < 5) {
             int row = 0, column = 8;
             std::sscanf(enemy.cellposStr.c_str(), "%d_%d", &row, &column);
-            plan.enemies.push_back(Battles::makeEnemy(enemy.heroType, enemy.heroLevel, enemy.heroGrade, row, column));
+            plan.enemies.push_back(opponent(enemy.heroType, enemy.heroLevel, enemy.heroGrade, row, column));
         }
     hasBegunFight = true;
     plan.finished = [this, chapter, stage](bool won, int grade) {
@@ -282,7 +291,7 @@ void Campaign::enterExpedition(const Request& request)
     Battles::Plan plan { .kind = kSpecialStageBattle,
         .spoils = { .goods = { { kAwardHero, special->heroType, 1 } }, .heroExperience = special->heroExp } };
     for (int row = 0; const auto& [heroType, grade, level] : enemiesOf(*special))
-        plan.enemies.push_back(Battles::makeEnemy(heroType, level, grade, row++, 8));
+        plan.enemies.push_back(opponent(heroType, level, grade, row++, 8));
     plan.finished = [this, attempts, lastOpen, next = special->stageId](bool won, int) {
         player.addToCounter(attempts);
         if (won)

@@ -12,6 +12,7 @@
 #include "Game/Ui/Screen.h"
 #include "sample/server/Campaign.h"
 #include "sample/server/Heroes.h"
+#include "sample/server/Items.h"
 #include "tests/Ui/DuplicateResultPanel/BattleJourney.h"
 
 namespace {
@@ -202,6 +203,25 @@ TEST_F(CampaignJourney, ADefeatAdvisesTheFortuneTreeWhilePointsAreLeft)
     tap("=Force I,layoutTouch");
     tap("btn_upgrade_one");
     EXPECT_EQ(player().attributes.fortunePoints, 19);
+}
+
+TEST_F(CampaignJourney, WhoDressesHisHeroesAfterADefeatMeetsTheSameEnemiesAndBeatsThem)
+{
+    sample::winStages(player(), 2, 3);
+    restartClient();
+    tap("node_building_dup");
+    tap(stage(4));
+    tap("btn_fighting");
+    waitForPanel(kUiBattleBeforeDeployPanel);
+    const std::string enemies = text("fnt_fighting_enemy");
+    fightUntil(kUiDuplicateResultFailPanel);
+
+    player().find<sample::Items>()->wear({ .heroId = 3, .itemIds = { 10, 20, 30 } });
+    player().find<sample::Heroes>()->tellWearer(3);
+    tap("button_retry");
+    waitForPanel(kUiBattleBeforeDeployPanel);
+    EXPECT_EQ(text("fnt_fighting_enemy"), enemies);
+    fightUntil(kUiDuplicateResultSuccessPanel);
 }
 
 TEST_F(CampaignJourney, AStageIsWonAlsoWhenTheClientEndedInTheBattle)
