@@ -50,6 +50,8 @@ struct Guild : Feature {
     void enterGuild(GuildBase& guild, int ownPost);
     void setPlace(int guildId, int ownPost);
     void addApplicant(const Person& person);
+    void admit(int personId);
+    void greetNewcomer();
     void addToLog(std::string_view name, std::string_view deed);
     void update(GuildBase& guild);
     void tellInfo();
@@ -58,6 +60,7 @@ struct Guild : Feature {
     std::map<int, GuildPlace> places; // of all but the player, by their ids
     S2CAppliedGuilds applied {};
     int approvalTime = 0; // of the first application
+    int newcomerTime = 0; // when somebody hears of the guild that the player has founded
     std::string announcement;
     std::vector<GuildApplicantEntry> applicants;
     std::vector<NationLogEntry> log; // the newest first
@@ -84,7 +87,7 @@ static constexpr Answer<Guild> kAnswers[] = {
 static const RegisterFeature<Guild> kRegistration(kAnswers);
 
 // Every fourth guild is of the player's camp: the sample account's, and these.
-static constexpr int kChoosyGuild = 5, kFullGuild = 9, kExclusiveGuild = 13, kDesertedGuild = 17;
+static constexpr int kFirstGuild = 1, kChoosyGuild = 5, kFullGuild = 9, kExclusiveGuild = 13, kDesertedGuild = 17;
 static constexpr int kFoundingPrice = 100;
 static constexpr int kSecondsToApprove = 5;
 static constexpr int kFirstWithoutGuild = 36; // of the commoners
@@ -118,7 +121,7 @@ Guild::Guild(Player& owner)
             .flag = id % 5,
             .camp = i % 4 == 0 ? player.role.camp : 1 + (player.role.camp + (i - i / 4 - 1) % 7) % 8,
             .level = std::max(6 - i, 3 - i / 8),
-            .needsApproval = id == kChoosyGuild,
+            .needsApproval = id == kFirstGuild || id == kChoosyGuild,
             .minLevel = id == kExclusiveGuild ? 40 : 1,
             .memberCount = std::max(12 - i, 9 - i / 3) };
         guild.memberLimit = id == kFullGuild ? guild.memberCount : 30;
@@ -305,7 +308,7 @@ void Guild::create(const Request& request)
         .stage = 1 });
     setField(guilds.back().name, name);
     enterGuild(guilds.back(), kGuildMaster);
-    addApplicant(commonerOf(player.role.camp, kFirstWithoutGuild + 1));
+    newcomerTime = player.now() + kSecondsToApprove;
     accept(request);
 }
 
@@ -331,10 +334,33 @@ void Guild::join(const Request& request)
 void Guild::tick()
 {
     static constexpr int kApprovedNotice = 11;
+    if (newcomerTime > 0 && player.now() >= newcomerTime)
+        greetNewcomer();
     if (applied.guildIds[0] == 0 || player.now() < approvalTime)
         return;
     enterGuild(*find(applied.guildIds[0]), kGuildMember);
     player.sendWords(150, kApprovedNotice);
+}
+
+/// He joins where anybody may, and applies elsewhere.
+void Guild::greetNewcomer()
+{
+    newcomerTime = 0;
+    const Person& newcomer = commonerOf(player.role.camp, kFirstWithoutGuild + 1);
+    if (!own() || post() != kGuildMaster || newcomer.level < own()->minLevel)
+        return;
+    if (own()->needsApproval)
+        addApplicant(newcomer);
+    else
+        admit(newcomer.id);
+    tellInfo();
+}
+
+void Guild::admit(int personId)
+{
+    places[personId] = { own()->guildId, kGuildMember, std::string(fieldText(own()->name)) };
+    addToLog(findPerson(personId)->name, "has joined");
+    update(*own());
 }
 
 void Guild::leave(const Request& request)
@@ -380,11 +406,8 @@ void Guild::decide(const Request& request)
     const int id = request.word(1);
     if (!own() || std::erase_if(applicants, [id](const auto& entry) { return entry.playerId == id; }) == 0)
         return refuse(request);
-    if (request.id() == 387) {
-        places[id] = { own()->guildId, kGuildMember, std::string(fieldText(own()->name)) };
-        addToLog(findPerson(id)->name, "has joined");
-        update(*own());
-    }
+    if (request.id() == 387)
+        admit(id);
     tellInfo();
     accept(request);
 }

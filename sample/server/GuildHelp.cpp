@@ -56,12 +56,13 @@ void GuildHelp::tick()
     tellCount();
 }
 
-/// One work, or all of them; each pays a point of prestige.
+/// One work, or all of them; each pays a point of prestige and a few coins of the guild.
 void GuildHelp::help(const Request& request)
 {
     const size_t helped = std::erase_if(works,
         [&request](const GuildWorkEntry& work) { return request.id() == 276 || work.workId == request.word(1); });
     player.earn(kPrestige, static_cast<int>(helped));
+    player.earn(kGuildCoins, 10 * static_cast<int>(helped));
     accept(request);
     tellCount();
     sendWorks(request);

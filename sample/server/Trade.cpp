@@ -4,7 +4,7 @@
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/TradeRecords.h"
 #include "sample/server/Buildings.h"
-#include "sample/server/Calendar.h"
+#include "sample/server/Player.h"
 #include "sample/server/Tables.h"
 
 #include <ctime>
@@ -15,7 +15,6 @@ namespace sample {
 /// prices; what is left of it stays open.
 struct Trade : Feature {
     explicit Trade(Player& owner);
-    void tick() override;
 
     void sendMarket(const Request& request) { tellMarket(std::clamp<int>(request.word(1), kTradeWood, kTradeIron)); }
     void operate(const Request& request);
@@ -25,7 +24,6 @@ struct Trade : Feature {
     struct Market {
         TradeConfig good;
         std::vector<TradeOffer> offers[2]; // of buyers, of sellers; the best first
-        int used = 0; // of today's allowance
     };
     void tellMarket(int itemType);
     void place(const Request& request);
@@ -37,7 +35,6 @@ struct Trade : Feature {
     std::vector<TradeRecordItem> orders;
     std::vector<TradeRecordItem> trades; // the latest first
     int lastOrder = 0;
-    DayWatch days { player };
 };
 
 static constexpr size_t kLongestList = 100;
@@ -79,21 +76,12 @@ Trade::Trade(Player& owner)
     }
 }
 
-void Trade::tick()
-{
-    if (days.countNewDays(player) > 0)
-        for (Market& market : markets)
-            market.used = 0;
-}
-
+/// All goods share one allowance.
 void Trade::tellMarket(int itemType)
 {
     S2CTradeGenreList list { .itemType = itemType };
-    const int allowance = player.find<Buildings>()->sumOf(kTradeAllowance);
-    for (size_t i = 0; i < std::size(markets); ++i) {
-        list.totals[i] = allowance;
-        list.values[i] = markets[i].used;
-    }
+    std::ranges::fill(list.totals, player.find<Buildings>()->sumOf(kTradeAllowance));
+    std::ranges::fill(list.values, player.counter(kCounterTraded));
     std::ranges::copy(markets[itemType].offers[kTradeBuy], list.buyOffers);
     std::ranges::copy(markets[itemType].offers[kTradeSell], list.sellOffers);
     player.send(list);
@@ -102,10 +90,8 @@ void Trade::tellMarket(int itemType)
 /// Less than nothing when an order is revoked; that of yesterday gives nothing back.
 void Trade::useAllowance(int itemType, int count)
 {
-    Market& market = markets[itemType];
-    const int change = std::max(count * market.good.weight, -market.used);
-    market.used += change;
-    player.addToCounter(kCounterTraded, change);
+    const int used = player.counter(kCounterTraded) + count * markets[itemType].good.weight;
+    player.setCounter(kCounterTraded, std::max(used, 0));
 }
 
 void Trade::match(TradeRecordItem& order)

@@ -112,6 +112,7 @@ TEST_F(GuildJourney, HeReadsTheLogHelpsAndLooksAtAnotherGuild)
     EXPECT_FALSE(showsText("Please help me research"));
     tap("btn_ok");
     EXPECT_EQ(*player().economy(12), prestige + 3);
+    EXPECT_EQ(player().attributes.guildCoin, 2030) << "the shop names it as the guild's work";
     EXPECT_FALSE(isShown("btn_ok"));
     tap("btn_close");
     EXPECT_FALSE(isShown("img_help_count_bg"));
@@ -182,13 +183,20 @@ TEST_F(GuildJourney, HeFoundsLeadsAndDisbandsHisOwn)
     found("Two words");
     EXPECT_EQ(lastTip(), "This name can't be used");
     tap("btn_close");
-    found("Larks");
+    tap("layout_create");
+    type("txt_name", "Larks");
+    tap("checkbox_approval");
+    tap("btn_add");
+    tap("btn_create");
     EXPECT_EQ(player().attributes.gold, gold - 100);
+    const S2CGuildInfo& info = GuildProcessor::sharedGuildProcessor()->info;
+    EXPECT_EQ(std::tuple(+info.minLevel, +info.needsApproval), std::tuple(2, 1));
     EXPECT_EQ(picture("img_guild_flag"), g_GuildFlagRes[3]);
     EXPECT_EQ(text("txt_guild_announce"), "Welcome! Help each other and grow together");
     EXPECT_TRUE(isShown("txt_guild_message_blank"));
     EXPECT_FALSE(isShown("img_help_count_bg"));
 
+    waitUntil([this] { return isShown("img_approve_count_bg"); });
     tap("btn_approve");
     const std::string newcomer = text(row("list_view", 0, "txt_name"));
     tap(row("list_view", 0, "btn_approve"));
@@ -210,6 +218,15 @@ TEST_F(GuildJourney, HeFoundsLeadsAndDisbandsHisOwn)
     tap("btn_sure");
     EXPECT_EQ(player().attributes.guildId, 0);
     EXPECT_TRUE(isOpen(kUiGuildWelcomePanel));
+}
+
+TEST_F(GuildJourney, NobodyAppliesWhereAnybodyMayJoin)
+{
+    leave();
+    found("Larks");
+    EXPECT_EQ(text("txt_guild_member_count"), "1/20");
+    waitUntil([this] { return text("txt_guild_member_count") == "2/20"; });
+    EXPECT_FALSE(isShown("img_approve_count_bg"));
 }
 
 TEST_F(GuildJourney, BeingExpelledAmongTheMembersLeavesNothingOfTheGuildOpen)

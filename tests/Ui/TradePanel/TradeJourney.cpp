@@ -38,6 +38,7 @@ TEST_F(TradeJourney, TakesAnOfferOfEachSideAndFindsThemAmongTheRecords)
     EXPECT_EQ(own().coin, before.coin - 1240);
     EXPECT_EQ(text("node_sell_item_0,txt_trade_count"), "2000");
     EXPECT_EQ(text("txt_trade_stone"), "2000/500000");
+    EXPECT_EQ(text("txt_trade_wood"), "2000/500000") << "all goods share it";
 
     tap("node_buy_item_0,loyout_touch");
     EXPECT_EQ(text("txt_tax"), "5%");

@@ -71,8 +71,11 @@ void UiGuildCreatePanel::found()
 
 void UiGuildCreatePanel::onRecvCreate(const S2CCommonResult& answer)
 {
-    if (answer.result == 0)
+    if (answer.result == 0) {
+        // The request for a guild has no place for these.
+        if (const int level = joinLevelOf(editLevel->getString()); level > 1 || isApprovalNeeded())
+            guild().requestConfig(selectedFlag, level, isApprovalNeeded() ? 1 : 0, "");
         showOwnGuild();
-    else if (answer.result >= 1 && answer.result <= std::ssize(kRefusalTexts))
+    } else if (answer.result >= 1 && answer.result <= std::ssize(kRefusalTexts))
         showMessageWarn(kRefusalTexts[answer.result - 1]);
 }
