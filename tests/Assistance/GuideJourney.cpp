@@ -155,32 +155,26 @@ static bool isLit(engine::Vec2 place)
 
 TEST_F(GuideJourney, TheHandAndTheLightFollowTheBuildingWhileTheCityGlides)
 {
-    static constexpr float kLongFrame = 0.4f;
     followGuide(2);
-    Manor& city = *Manor::getInstance();
+    waitUntil([] { return guide::layer()->isReady(); });
     const auto target = [] { return middleOfNode(guide::layer()->getFocusNode()); };
-    const auto isAtTarget = [&] {
-        const engine::Node* hand = guide::layer()->getCSBComponent()->findByName("node_click");
-        return hand->convertToWorldSpace({}).distance(target()) < 1;
+    const auto tapBeside = [this] {
+        touchDown({ 60, 300 });
+        up({ 60, 300 });
     };
-    city.setCameraPosition({});
-    NewGuideManager::sharedNewGuideManager()->setNewGuideAndShow(2, 1);
-    for (int frame = 0; frame < 30 && !guide::layer()->isReady(); ++frame)
-        runFrame(kLongFrame);
     const engine::Vec2 before = target();
-    touchDown({ 60, 300 });
-    up({ 60, 300 });
-    int moved = 0;
-    for (engine::Vec2 last = before; moved == 0 || last != target(); ++moved) {
+    Manor::getInstance()->fastMoveToManorStaticBuilding(3, false);
+    tapBeside();
+    int frames = 0;
+    for (engine::Vec2 last; last != target(); ++frames) {
         last = target();
-        runFrame(moved % 2 == 0 ? kLongFrame : 0.01f);
-        EXPECT_TRUE(isAtTarget()) << "frame " << moved;
+        step();
+        const engine::Node* hand = guide::layer()->getCSBComponent()->findByName("node_click");
+        EXPECT_LT(hand->convertToWorldSpace({}).distance(target()), 1) << "frame " << frames;
     }
-    EXPECT_GT(moved, 3) << "the city stood already";
+    EXPECT_GT(frames, 5) << "the city stood already";
 
-    touchDown({ 60, 300 });
-    up({ 60, 300 });
-    step();
+    tapBeside();
     EXPECT_TRUE(isLit(target()));
     EXPECT_FALSE(isLit(before));
 }

@@ -21,6 +21,7 @@
 #include "Game/Protocol/ContentTipsRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/PlayerRecords.h"
+#include "Game/Runtime/Glide.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/Common/Overlays/EffectPanels.h"
@@ -332,6 +333,7 @@ void Manor::breathe(float dt)
     if (isFastMoving) {
         constexpr float kNear = 4;
         constexpr float kPartOfWay = 0.2f; // each frame
+        camera = camera + (fastMoveTarget - camera) * missedGlide(dt);
         const engine::Vec2 way = fastMoveTarget - camera;
         isFastMoving = way.length() > kNear;
         setCameraPosition(isFastMoving ? camera + way * kPartOfWay : fastMoveTarget);

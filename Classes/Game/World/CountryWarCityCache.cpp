@@ -113,8 +113,11 @@ void CountryWarCityCache::breathe(float dt)
     sincePlaced += dt;
     if (sincePlaced <= kPlaceSeconds)
         return;
-    sincePlaced = 0;
-    if (engine::Node* placeholder = CountryWarMap::getInstance()->getCountryCityTempFront()) {
+    // Several after a long frame: no finger can tap a placeholder.
+    for (float left = std::exchange(sincePlaced, 0.0f); left >= kPlaceSeconds; left -= kPlaceSeconds) {
+        engine::Node* placeholder = CountryWarMap::getInstance()->getCountryCityTempFront();
+        if (!placeholder)
+            return;
         const int cityId = placeholder->getTag();
         placeholder->removeFromParent();
         placeCity(cityId);

@@ -3,6 +3,7 @@
 #include "Game/Data/GameOptions.h"
 #include "Game/Framework/UiBindComponent.h"
 #include "Game/Framework/User.h"
+#include "Game/Runtime/Glide.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/Post.h"
 #include "Game/Ui/Common/Overlays/EffectPanels.h"
@@ -112,6 +113,7 @@ void CountryWarMap::moveCamera(float dt)
     if (startAnimation) {
         followFlight();
     } else if (fastMove) {
+        camera = camera + (fastMoveTarget - camera) * missedGlide(dt);
         glide();
     } else {
         updateCamera(dt);

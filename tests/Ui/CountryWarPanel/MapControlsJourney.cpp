@@ -50,6 +50,7 @@ namespace {
 constexpr Vec2 kOpenLand { 700, 330 }; // no control lies there
 constexpr int kRequestCity = 119, kRequestResource = 261, kRequestBandits = 269, kRequestSetGuide = 168;
 constexpr int kRequestCommand = 61;
+constexpr int kSpringden = 231; // a city far from the world's edges
 
 struct MapControlsJourney : WorldMapJourney {
     static int findCity(bool (*matches)(const CountryCity&))
@@ -390,9 +391,19 @@ TEST_F(MapControlsJourney, ATapOnACityAPointOrBanditsOpensItsPanel)
     EXPECT_EQ(text("txt_left_soldiers"), std::to_string(band.life) + "/" + std::to_string(band.maxLife));
 }
 
+TEST_F(MapControlsJourney, OnASlowPhoneTheMapGlidesNoLongerAndItsCitiesCanSoonBeTapped)
+{
+    enterMap();
+    lookAt(cityAt(kCapital));
+    map().setFastMove(cityAt(kSpringden));
+    for (int frame = 0; frame < 5; ++frame)
+        runFrame(0.4);
+    EXPECT_TRUE(looksAt(cityAt(kSpringden), 0));
+    EXPECT_TRUE(map().getCountryWarCityButton(kSpringden));
+}
+
 TEST_F(MapControlsJourney, ARowOfTheTroopsKeepsItsTouchFromTheCityBehindIt)
 {
-    static constexpr int kSpringden = 231; // far from the world's edges
     enterMap();
     const Vec2 point = middleOf(row("listItems", 1, "touch"));
     lookAt(cityAt(kSpringden));
