@@ -15,6 +15,8 @@
 #include "sample/server/Power.h"
 #include "sample/server/Watchers.h"
 
+#include <limits>
+
 namespace sample {
 
 static constexpr Answer<Battles> kAnswers[] = {
@@ -269,7 +271,18 @@ void Battles::tick()
 {
     if (isAwaitingNext && player.now() >= nextWatchedAt)
         watchNext();
-    while (fight && start + fight->getSecond() < player.now()) {
+    playUntil(player.now());
+}
+
+void Battles::playOut()
+{
+    isAwaitingNext = false;
+    playUntil(std::numeric_limits<int>::max());
+}
+
+void Battles::playUntil(int time)
+{
+    while (fight && start + fight->getSecond() < time) {
         fight->playSecond();
         if (plan.kind == kBanditBattle)
             playBandits();

@@ -78,6 +78,9 @@ public:
     void awaitNextWatched(const Request&);
     void leaveNextWatched(const Request&) { isAwaitingNext = false; }
 
+    /// The player has gone in the middle of a battle. It is over when he comes again.
+    void playOut();
+
     /// A hero of a computer's team.
     static DeployHeroItem makeEnemy(int heroType, int level, int grade, int row, int column);
     /// The heroes with whom somebody fights. The windows before the battle show the same.
@@ -95,6 +98,7 @@ private:
     void fit(); // the enemies to the player's team
     void equip(Team& team);
     void startFight(BattleKind kind);
+    void playUntil(int time);
     void playBandits();
     void showWatched(const Person& attacker, const Person& defender, int streak);
     void showSides(const Person& attacker, const Person& defender); // to those who watch, or fight in front of them

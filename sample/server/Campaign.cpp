@@ -17,7 +17,6 @@ namespace sample {
 /// The campaign's chapters and their stages, and the expedition.
 struct Campaign : Feature {
     explicit Campaign(Player& owner);
-    void enter() override { hasBegunFight = false; }
     void tick() override;
 
     void sendChapters(const Request&) { player.sendList(52, chapters); }
@@ -44,7 +43,6 @@ struct Campaign : Feature {
     const std::vector<AwardConfig> awards;
     std::vector<ChapterEntry> chapters;
     const SpecialStageConfig* special = nullptr; // the previewed one
-    bool hasBegunFight = false; // since the login
     DayWatch days { player };
 };
 
@@ -199,12 +197,9 @@ void Campaign::enterStage(const Request& request)
             std::sscanf(enemy.cellposStr.c_str(), "%d_%d", &row, &column);
             plan.enemies.push_back(opponent(enemy.heroType, enemy.heroLevel, enemy.heroGrade, row, column));
         }
-    hasBegunFight = true;
     plan.finished = [this, chapter, stage](bool won, int grade) {
         if (won)
             win(chapter, stage, grade);
-        if (!hasBegunFight) // the client knows nothing of this battle
-            player.sendList(52, chapters);
         tellChapter();
     };
     player.find<Battles>()->prepare(std::move(plan), savedTeam(player, kFirstTeam));

@@ -4,6 +4,7 @@
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerRecords.h"
 #include "engine/base/Utf8.h"
+#include "sample/server/Battles.h"
 #include "sample/server/Cities.h"
 #include "sample/server/Deeds.h"
 #include "sample/server/Gateway.h"
@@ -134,8 +135,10 @@ Player::Player(const RoleBlock& newRole, int newServerId, int now, bool veteran)
 
 void Player::enter(Sender& newClient, int now)
 {
-    client = &newClient;
+    client = nullptr; // who comes again hears of his battle by what it has brought
     clock = now;
+    find<Battles>()->playOut();
+    client = &newClient;
     for (const std::unique_ptr<Feature>& feature : features)
         feature->enter();
     enterMap(find<Cities>()->getStage());

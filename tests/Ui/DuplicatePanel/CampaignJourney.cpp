@@ -232,8 +232,7 @@ TEST_F(CampaignJourney, AStageIsWonAlsoWhenTheClientEndedInTheBattle)
     tap("btn_fight");
     waitForPanel(kUiBattlePanel);
     restartClient();
-    EXPECT_EQ(campaign().getStagePassTime(2, 2), 0);
-    EXPECT_TRUE(waitUntil([] { return campaign().getStagePassTime(2, 2) == 1; }, 60));
+    EXPECT_EQ(campaign().getStagePassTime(2, 2), 1);
 }
 
 TEST_F(CampaignJourney, TheLastStageOfAChapterOpensTheNext)
