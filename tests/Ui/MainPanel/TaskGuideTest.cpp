@@ -36,6 +36,8 @@ TEST_F(TaskGuideTest, DailyTasksTakeTurns)
     step(1);
     EXPECT_EQ(text("txt_task_title"), "Task 4 (0/1)");
     finish({ 4 });
+    step(3);
+    EXPECT_EQ(text("txt_task_title"), "Task 4 (1/1)") << "long before the next turn";
     item->refreshTaskInfo();
     EXPECT_EQ(item->getInfo().taskId, 2) << "an open task must not be hidden behind a finished one";
     finish({ 2 });

@@ -68,7 +68,8 @@ void UiRecommanAndDailyTaskGuideItem::updateDailyTaskInfo(const TaskGuideInfo& s
     setStatus(RedDotManager::getInstance()->isDailyTaskEnable() ? kAwardReady : kDoing, shown);
     if (!findConfig<DailyTaskConfig>(shown.taskId))
         txtTitle->setString(gameText(kAllFinishedText));
-    if (shown != info)
+    const int done = TaskProcessor::sharedTaskProcessor()->getDailyTaskFinishCount(shown.taskId);
+    if (std::exchange(shownCount, done) != done || shown != info)
         changeTaskInfoAnimation(shown);
     info = shown;
 }

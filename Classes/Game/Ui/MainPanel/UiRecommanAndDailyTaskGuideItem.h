@@ -24,4 +24,5 @@ private:
     engine::Node* awardBox = nullptr;
     engine::Node* imgFinished = nullptr;
     int nextTask = 1;
+    int shownCount = 0; // how often the shown task has been done
 };
