@@ -189,15 +189,18 @@ void Captures::defend(const Request& request)
         return refuse(request);
     const Person& raider = map == kVersusMap ? versusPlayerOf(2, slotId)
                                              : commonerOf(Land::get().getFront(player.role.camp).enemyCamp, 1);
+    const int raidersCamp = map == kVersusMap ? kVersusSecondCamp : raider.camp;
     Battles::Plan plan { .kind = battleKind(),
         .enemy = &raider,
-        .enemyCamp = kVersusSecondCamp,
+        .enemyCamp = raidersCamp,
         .enemies = Battles::raidersOf(raider),
         .siege = { .guards = 0, .quartered = 0 } }; // nobody to go on against
-    const auto decide = [this, cityId, slotId](bool won) {
+    const auto decide = [this, cityId, slotId, raidersCamp, &raider](bool won) {
         cities().setSlotState(cityId, slotId, kSlotHeld);
-        if (!won)
-            vacate(cityId, slotId);
+        if (won)
+            return;
+        vacate(cityId, slotId);
+        cities().fall(cityId, slotId, raidersCamp, raider);
     };
     plan.finished = [decide](bool won, int) { decide(won); };
     plan.abandoned = [decide] { decide(false); };

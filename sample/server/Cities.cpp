@@ -335,15 +335,32 @@ void Cities::capture(int cityId, int slotId, int groupId)
     slot->holderId = player.role.playerId;
     slot->holderPortrait = player.role.portraitId;
     std::memcpy(slot->holderName, player.role.name, sizeof(slot->holderName));
-    tellSlot(*city, *slot);
-    if (slot->isVice || city->entry.holderCamp == camp)
+    tellTaken(*city, *slot);
+}
+
+void Cities::fall(int cityId, int slotId, int camp, const Person& winner)
+{
+    CountrySlot* slot = find(cityId, slotId);
+    if (!slot || slot->holderKind != 0) // a guard has stepped in
         return;
-    city->entry.holderCamp = camp;
-    city->entry.captureTime = player.now();
-    std::memcpy(city->entry.holderName, player.role.name, sizeof(city->entry.holderName));
-    tellCity(*city);
+    queues[{ stage, cityId, slotId }] = {};
+    hold(*slot, &winner);
+    slot->holderCamp = camp;
+    tellTaken(*find(cityId), *slot);
+}
+
+/// Who has taken the main slot has the city.
+void Cities::tellTaken(City& city, const CountrySlot& slot)
+{
+    tellSlot(city, slot);
+    if (slot.isVice || city.entry.holderCamp == slot.holderCamp)
+        return;
+    city.entry.holderCamp = slot.holderCamp;
+    city.entry.captureTime = player.now();
+    std::memcpy(city.entry.holderName, slot.holderName, sizeof(slot.holderName));
+    tellCity(city);
     if (stage == kWorldMap)
-        turnStrategy(player, cityId, true);
+        turnStrategy(player, city.entry.cityId, slot.holderCamp == player.role.camp);
 }
 
 void Cities::leave(int cityId, int slotId)

@@ -45,6 +45,8 @@ public:
     void capture(int cityId, int slotId, int groupId = 0);
     /// The garrison goes, and the first guard takes its place.
     void leave(int cityId, int slotId);
+    /// Who has beaten the player there takes a slot that nobody holds any more.
+    void fall(int cityId, int slotId, int camp, const Person& winner);
     /// Enemies hold every vice slot; one of them is fought over, and one is about to be.
     void besiege(int cityId, int foughtSlot, const Person& defender);
     /// Everybody hears of it, with the slot's queue as it is now.
@@ -79,6 +81,7 @@ private:
     CountrySlot* find(int cityId, int slotId);
     void tellCity(const City& city);
     void tellSlot(const City& city, const CountrySlot& slot);
+    void tellTaken(City& city, const CountrySlot& slot);
     static void hold(CountrySlot& slot, const Person* person);
 
     template <class Record> void describeSlot(Record& record, int cityId, const CountrySlot& slot);

@@ -483,7 +483,7 @@ TEST_F(CityJourney, HisSlotAndHisGatheringAreAttackedAndHeDefendsTheGathering)
     EXPECT_EQ(war().ownGatherings.begin()->state, kGatherReturning) << "he has left them to the robbers";
 }
 
-TEST_F(CityJourney, WhoGivesUpADefenceLosesThePlace)
+TEST_F(CityJourney, WhoGivesUpADefenceLosesThePlaceAndWithTheMainOneTheCity)
 {
     tapCity(group(kOak).cityId);
     tapSlot(2);
@@ -491,8 +491,22 @@ TEST_F(CityJourney, WhoGivesUpADefenceLosesThePlace)
     wait(0.1);
     tap("btn_accept_battle_self");
     giveUp(260);
-    EXPECT_EQ(cities().findSlot(group(kOak).cityId, 2)->slotState, kSlotEmpty) << "it was fought over for ever";
-    EXPECT_EQ(group(kOak).encampState, war::kEncamped);
+    EXPECT_EQ(group(kOak).encampState, war::kEncamped) << "it was fought over for ever";
+    tapSlot(2);
+    EXPECT_TRUE(isShown("txt_camp_relation_enemy") && isShown("btn_battle_enemy")) << "who has won it holds it";
+    closeWindows();
+
+    const int cityId = sample::Land::get().getFront(1).enemyCity;
+    marches().encamp(kVan, cityId);
+    cities().capture(cityId, 1, kVan);
+    cities().setSlotState(cityId, 1, kSlotFighting);
+    tapCity(cityId);
+    EXPECT_TRUE(isShown("fnt_camp_relation_self"));
+    tapSlot(1);
+    forget();
+    tap("btn_accept_battle_self");
+    giveUp(260);
+    EXPECT_FALSE(isShown("fnt_camp_relation_self"));
 }
 
 TEST_F(CityJourney, ATapOnAHeroOpensHisSlotButDraggingTheListDoesNot)
