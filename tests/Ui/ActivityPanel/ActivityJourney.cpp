@@ -117,8 +117,7 @@ TEST_P(ActivityJourney, TakesTheWishThatIsDueAndMakesANewOne)
     EXPECT_EQ(lastTip(), "Choose one gift");
     tap(middleOf("list_items,#0,awardItem_0"));
     EXPECT_EQ(findOpenPanel<UiActivityStartWishPanel>()->getSelectedCount(), 1);
-    closePanel(kUiHeroTipsPanel);
-    tap(row("list_items", 1, "awardItem_0"));
+    tap(middleOf(row("list_items", 1, "awardItem_0"))); // the first still explains itself
     closePanel(kUiItemTipsPanel);
     tap("btn_startWish");
     EXPECT_EQ(text("wishGiftItem2,txt_dayDiff"), "3");

@@ -114,10 +114,12 @@ TEST_F(BagJourney, OpensLuckyBagsAndAChoice)
     tap("btn_use");
     EXPECT_TRUE(isShown("award_0,sel"));
     tap("award_3,layout_touch_award");
-    tapAside(); // the award has explained itself
     EXPECT_TRUE(isShown("award_3,sel") && !isShown("award_0,sel"));
+    tap(middleOf("award_4,layout_touch_award")); // the one before still explains itself
+    tapAside();
+    EXPECT_TRUE(isShown("award_4,sel") && !isShown("award_3,sel"));
     const auto souls = [] {
-        const SoulEntry* entry = HeroProcessor::sharedHeroProcessor()->getSoulEntryByHeroType(401);
+        const SoulEntry* entry = HeroProcessor::sharedHeroProcessor()->getSoulEntryByHeroType(501);
         return entry ? entry->count : 0;
     };
     const int before = souls();

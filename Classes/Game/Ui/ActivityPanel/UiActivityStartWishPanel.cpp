@@ -5,6 +5,7 @@
 #include "Game/Ui/ActivityPanel/ActivityRules.h"
 #include "Game/Ui/ActivityPanel/Kinds.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"
+#include "Game/Ui/Common/Tips/AwardTips.h"
 #include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiActivityStartWishPanel> kRegistration(kUiActivityStartWishPanel);
@@ -17,16 +18,23 @@ static constexpr int kChooseOneText = 611;
 void UiActivityWishSelectListSingleItem::onInit()
 {
     bindTouchArea(
-        touchArea, "layout_touch", [this] { post(kWishGiftChosen, &itemIndex); }, kClickSound);
+        touchArea, "layout_touch",
+        [this] {
+            post(kWishGiftChosen, &itemIndex);
+            explainChoice(gift, touchArea);
+        },
+        kClickSound);
     bind(mark, "spr_selected");
     bindPart(award, "awardItem");
+    award->setEnableTips(false);
     award->hide();
     setAllVisible({ touchArea, mark }, false);
 }
 
 void UiActivityWishSelectListSingleItem::setGift(int type, int id, int count)
 {
-    showAward(award, { type, id, count });
+    gift = { type, id, count };
+    showAward(award, gift);
     touchArea->setVisible(true);
     setText(getWidget<engine::Text>("txt_name"), award->getAwardName());
 }

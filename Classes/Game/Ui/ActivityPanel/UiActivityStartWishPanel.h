@@ -3,6 +3,7 @@
 #include "Game/Framework/UiBindComponent.h"
 #include "Game/Framework/UiComponent.h"
 #include "Game/Framework/UiTemplate.h"
+#include "Game/Protocol/CommonRecords.h"
 
 class UiAwardItem;
 struct WishEntry;
@@ -25,6 +26,7 @@ public:
 private:
     int itemIndex = -1; // among the panel's gifts
     int giftId = 0;
+    AwardTriple gift {};
     UiAwardItem* award = nullptr;
     engine::Widget* touchArea = nullptr;
     engine::Node* mark = nullptr;

@@ -4,6 +4,7 @@
 #include "Game/Framework/CallCopy.h"
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"
+#include "Game/Ui/Common/Tips/AwardTips.h"
 #include "Game/Ui/PropOperatePanel/Kinds.h"
 #include "Game/Ui/PropOperatePanel/PropUse.h"
 #include "Game/Ui/Screen.h"
@@ -39,12 +40,18 @@ void UiMagicAwardItem::onInit()
     bindPart(award, "awarditem");
     bind(txtName, "txt_name");
     bindOptional(imgChosen, "sel");
-    bindTouchArea("layout_touch_award", [this] { callCopy(onClick); });
+    bindTouchArea("layout_touch_award", [this] {
+        callCopy(onClick);
+        if (enableTouchClick)
+            explainChoice(content, getWidget("layout_touch_award"));
+    });
 }
 
 void UiMagicAwardItem::setAward(int type, int id)
 {
+    content = { type, id, 1 };
     award->setEnableTouchClick(enableTouchClick);
+    award->setEnableTips(!enableTouchClick); // a choice explains itself
     award->setAward(type, id, 1);
     setText(txtName, award->getAwardName());
 }

@@ -23,6 +23,7 @@ public:
 
 private:
     UiAwardItem* award = nullptr;
+    AwardTriple content {};
     engine::Text* txtName = nullptr;
     engine::Node* imgChosen = nullptr; // where the layout offers a choice
     std::function<void()> onClick;
