@@ -18,13 +18,14 @@ std::span<const Person> commoners()
     static constexpr const char* kFamily[] = { "Ash", "Birch", "Crane", "Dale", "Elm", "Fenn", "Grove", "Heath", "Kiln",
         "Lark", "Moor", "Nash", "Reed", "Stone", "Thorn", "Wade", "Yew" };
     static constexpr int kCount = kCamps * kCommonersOfCamp;
+    static constexpr int kFamous = 60; // who stand high in the rankings
     static std::string names[kCount];
     static const std::vector<Person> kAll = [] {
         std::vector<Person> all;
         for (int i = 0; i < kCount; ++i) {
             // The lengths of the two lists share no factor, so no name comes twice.
             names[i] = std::string(kGiven[i % std::ssize(kGiven)]) + ' ' + kFamily[i % std::ssize(kFamily)];
-            const int peerage = 1 + i * 5 % 9;
+            const int peerage = 1 + i * 5 % (i < kFamous ? 9 : 4);
             all.push_back({ .id = kFirstCommoner + i,
                 .name = names[i].c_str(),
                 .portrait = 1 + i % 7,
@@ -83,9 +84,8 @@ TopPlayerEntry rankedPerson(const Person& person, int rank)
 
 std::vector<TopPlayerEntry> topPlayers(const std::function<int(const TopPlayerEntry&)>& worth, size_t count)
 {
-    static constexpr size_t kRivals = 60;
     std::vector<TopPlayerEntry> list;
-    for (const std::span<const Person> people : { std::span<const Person>(kPeople), commoners().first(kRivals) })
+    for (const std::span<const Person> people : { std::span<const Person>(kPeople), commoners() })
         for (const Person& person : people)
             list.push_back(rankedPerson(person, 0));
     std::ranges::stable_sort(list, std::greater {}, worth);

@@ -4,7 +4,9 @@
 #include "Game/Protocol/RankingRecords.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/GuildPanel/UiGuildFlagWidget.h"
+#include "Game/Ui/RankingPanel/RankingLine.h"
 #include "engine/widget/Widget.h"
+#include "sample/server/People.h"
 #include "tests/support/Journey.h"
 
 struct RankingJourney : Journey {
@@ -33,6 +35,11 @@ TEST_F(RankingJourney, EachTabShowsItsOwnOrder)
     EXPECT_TRUE(isShown(row("list_items", 2, "img_rank_3")) && !isShown(row("list_items", 2, "txt_rank")));
     EXPECT_EQ(cell(3, "txt_rank"), "4");
     EXPECT_EQ(text("img_self,txt_rank"), "21");
+    const int twentieth = rankedPlayers(kStrengthRanking).back().valueB;
+    EXPECT_LT(std::ranges::count_if(
+                  sample::commoners(), [=](const sample::Person& lord) { return lord.fighting > twentieth; }),
+        20)
+        << "no lord of a guild or the map is left out";
 
     showTab(1);
     EXPECT_EQ(cell(1, "txt_guild_desc_0"), "Iron Circle");
