@@ -25,7 +25,7 @@ std::span<const Person> commoners()
         for (int i = 0; i < kCount; ++i) {
             // The lengths of the two lists share no factor, so no name comes twice.
             names[i] = std::string(kGiven[i % std::ssize(kGiven)]) + ' ' + kFamily[i % std::ssize(kFamily)];
-            const int peerage = 1 + i * 5 % (i < kFamous ? 9 : 4);
+            const int peerage = 1 + (i < kFamous ? i * 5 % 9 : i / kCamps % 4);
             all.push_back({ .id = kFirstCommoner + i,
                 .name = names[i].c_str(),
                 .portrait = 1 + i % 7,

@@ -86,7 +86,7 @@ void Profile::enter()
     sendClock();
     sendStrength(Request({}));
     player.send(S2CRoleFollowerResponse { .serverLevel = 5,
-        .serverPlayerName = "Isolde",
+        .serverPlayerName = "Wilma Oak",
         .secondLevel = Growth::kFollowerLevel,
         .ownLevel = 2,
         .score = 130 });
