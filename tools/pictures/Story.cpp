@@ -25,8 +25,11 @@ void paintLand(Canvas& canvas, const Name& name)
     canvas.fill(coast(canvas, name.hash, 3), kParchment.mixed(color, 0.3f));
     canvas.fill(coast(canvas, name.hash, 8), color.lighter(0.18f), color.darker(0.2f));
     for (uint32_t hill = 0; hill < 7; ++hill) {
-        const float x = canvas.width * (0.22f + static_cast<float>((name.hash >> hill * 3) % 56) / 100);
-        const float y = canvas.height * (0.26f + static_cast<float>((name.hash >> (hill * 2 + 5)) % 50) / 100);
+        constexpr float kFarthest = 0.46f; // of the way to the edge: no bay reaches a hill
+        const float angle = static_cast<float>((name.hash >> hill * 3) % 63) / 10;
+        const float distance = kFarthest * std::sqrt(static_cast<float>((name.hash >> (hill * 2 + 5)) % 50) / 50);
+        const float x = canvas.width / 2.0f * (1 + distance * std::cos(angle));
+        const float y = canvas.height / 2.0f * (1 + distance * std::sin(angle));
         const std::vector<Point> corners = { { x - 12, y + 8 }, { x, y - 10 }, { x + 12, y + 8 } };
         canvas.fill([&](Point point) { return polygonDistance(point, corners); }, color.lighter(0.35f).faded(0.8f),
             color.darker(0.25f).faded(0.8f));
