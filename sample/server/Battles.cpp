@@ -612,19 +612,26 @@ void Battles::prepareWatched(Plan newPlan)
     player.sendListWith(std::array { 128, 1, 0 }, enemies); // the second side loads the board
 }
 
+int Battles::campOf(const Person& person) const
+{
+    if (plan.kind != kVersusBattle)
+        return person.camp;
+    return person.id == plan.enemy->id ? plan.enemyCamp : kVersusFirstCamp;
+}
+
 /// That of his country; in the contest he watches for nobody.
 int Battles::sideOfPlayer(const Person& attacker, const Person& defender) const
 {
     if (plan.watchedKind == kContendBattle)
         return Watchers::kNeitherSide;
-    return attacker.camp == player.role.camp ? 0 : defender.camp == player.role.camp ? 1 : Watchers::kNeitherSide;
+    const int own = plan.kind == kVersusBattle ? kVersusFirstCamp : player.role.camp;
+    return campOf(attacker) == own ? 0 : campOf(defender) == own ? 1 : Watchers::kNeitherSide;
 }
 
 void Battles::showSides(const Person& attacker, const Person& defender)
 {
-    const bool isVersus = plan.kind == kVersusBattle;
     S2CWatchLayout layout { .watchSide = sideOfPlayer(attacker, defender),
-        .camps = { isVersus ? kVersusFirstCamp : attacker.camp, isVersus ? plan.enemyCamp : defender.camp },
+        .camps = { campOf(attacker), campOf(defender) },
         .ownerIds = { attacker.id, defender.id },
         .isOnline = { 1, plan.attacker != nullptr || plan.kind == kContendBattle },
         .portraits = { attacker.portrait, defender.portrait },

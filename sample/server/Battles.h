@@ -102,6 +102,7 @@ private:
     void playBandits();
     void showWatched(const Person& attacker, const Person& defender, int streak);
     void showSides(const Person& attacker, const Person& defender); // to those who watch, or fight in front of them
+    int campOf(const Person& person) const;
     int sideOfPlayer(const Person& attacker, const Person& defender) const;
     void watchNext();
     void finish();

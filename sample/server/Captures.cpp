@@ -8,7 +8,7 @@
 #include "sample/server/Marches.h"
 #include "sample/server/Mercenaries.h"
 #include "sample/server/Tables.h"
-#include "sample/server/VersusPlayers.h"
+#include "sample/server/VersusWar.h"
 
 namespace sample {
 
@@ -43,6 +43,7 @@ struct Captures : Feature {
     Cities& cities() const { return *player.find<Cities>(); }
     const CountryEncampInfo* findGroup(int groupId) const;
     const CountryEncampInfo* groupOf(const std::vector<DeployedHero>& team) const;
+    bool isHeld(const DefendInfo& defence) const; // the post
     bool mayRevoke(const CountrySlot& slot, int post) const;
     void takePost(int groupId, int cityId, int slotId, bool isWaiting);
     void leavePost(int groupId);
@@ -129,9 +130,12 @@ Battles::Plan Captures::planCapture()
         .quartered = fought ? cities.countGuards(city, *fought, true) : 0,
         .streak = streak,
         .end = isMainSlot && guards == 0 ? kCityFell : 0 };
-    plan.finished = [this, &cities, city, slot, guards](bool won, int) {
+    plan.finished = [this, &cities, city, slot, guards, isMainSlot](bool won, int) {
         if (!won)
             return;
+        if (map == kVersusMap)
+            player.find<VersusWar>()->countVictory(
+                player.role.playerId, isMainSlot && guards == 0 ? VersusWar::kCitiesTaken : VersusWar::kTroopsBeaten);
         if (guards > 0)
             return cities.leave(city, slot);
         cities.capture(city, slot, attackingGroup);
@@ -197,6 +201,9 @@ void Captures::defend(const Request& request)
         .siege = { .guards = 0, .quartered = 0 } }; // nobody to go on against
     const auto decide = [this, cityId, slotId, raidersCamp, &raider](bool won) {
         cities().setSlotState(cityId, slotId, kSlotHeld);
+        if (map == kVersusMap)
+            won ? player.find<VersusWar>()->countVictory(player.role.playerId, VersusWar::kDefences)
+                : player.find<VersusWar>()->countVictory(raider.id);
         if (won)
             return;
         vacate(cityId, slotId);
@@ -313,6 +320,16 @@ const CountryEncampInfo* Captures::groupOf(const std::vector<DeployedHero>& team
     return nullptr;
 }
 
+bool Captures::isHeld(const DefendInfo& defence) const
+{
+    const CountrySlot* slot = cities().findSlot(defence.cityId, defence.slotId);
+    if (!slot || !defence.state)
+        return slot && slot->holderId == player.role.playerId;
+    return std::ranges::count(
+               cities().queueOf(defence.cityId, *slot).guards, defence.groupId, &CountryGuardInfo::guardId)
+        > 0;
+}
+
 void Captures::takePost(int groupId, int cityId, int slotId, bool isWaiting)
 {
     const CountryEncampInfo* group = findGroup(groupId);
@@ -333,11 +350,13 @@ void Captures::leavePost(int groupId)
     tellDefences();
 }
 
-/// A group may be at its post from the beginning.
+/// A group may be at its post from the beginning. A new match on the versus map has nobody there.
 void Captures::enterMap(int stage)
 {
     if (std::exchange(map, stage) != stage)
         defences.swap(restingDefences);
+    if (map == kVersusMap)
+        std::erase_if(defences, [this](const DefendInfo& defence) { return !isHeld(defence); });
     for (const CountryEncampInfo& group : player.find<Marches>()->getGroups())
         if (!hasBegun && group.encampState == war::kGarrisoned) {
             defences.push_back({ .cityId = group.cityId, .slotId = group.slotIndex, .groupId = group.groupId });

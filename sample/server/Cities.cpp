@@ -5,7 +5,7 @@
 #include "sample/server/Nation.h"
 #include "sample/server/Player.h"
 #include "sample/server/Power.h"
-#include "sample/server/VersusPlayers.h"
+#include "sample/server/VersusWar.h"
 
 namespace sample {
 
@@ -17,6 +17,8 @@ static constexpr Answer<Cities> kAnswers[] = {
     { 409, &Cities::enterVersus },
 };
 static const RegisterFeature<Cities> kRegistration(kAnswers);
+
+static constexpr int kVersusThirdCamp = 13; // holds what neither side has taken
 
 static const Person* personOfCamp(int camp, int number)
 {
@@ -56,7 +58,7 @@ void Cities::fill(std::vector<City>& cities, const std::vector<CityConfig>& rows
         City city;
         const int camp = row.camp > 0 ? row.camp + firstCamp - 1 : 0;
         const auto holderOf = [&](int ofCamp, int slotId) {
-            return firstCamp == kVersusFirstCamp ? &versusPlayerOf(ofCamp, row.id + slotId)
+            return firstCamp == kVersusFirstCamp ? &versusPlayerOf(ofCamp, (row.id + slotId) / 2)
                                                  : personOfCamp(ofCamp, row.id + slotId);
         };
         city.entry = { .cityId = row.id,
@@ -87,8 +89,15 @@ Cities::Cities(Player& owner)
     : Feature(owner)
 {
     fill(maps[kWorldMap], Land::get().cities, 1);
-    fill(maps[kVersusMap], Land::get().versusCities, kVersusFirstCamp);
+    renewVersus();
     currentCity = Land::get().getCapital(player.role.camp);
+}
+
+void Cities::renewVersus()
+{
+    std::erase_if(queues, [](const auto& queue) { return queue.first[0] == kVersusMap; });
+    maps[kVersusMap].clear();
+    fill(maps[kVersusMap], Land::get().versusCities, kVersusFirstCamp);
 }
 
 void Cities::enter()
@@ -407,19 +416,51 @@ void Cities::change(int cityId, const std::function<void(CountryCity&)>& how)
     }
 }
 
+void Cities::occupy(City& city, int map, int camp, const Person& winner)
+{
+    city.entry.warState = 0;
+    city.entry.holderCamp = camp;
+    city.entry.captureTime = player.now();
+    setField(city.entry.holderName, winner.name);
+    for (CountrySlot& slot : city.slots) {
+        queues.erase({ map, city.entry.cityId, slot.slotId });
+        hold(slot, slot.isVice ? nullptr : &winner);
+        if (!slot.isVice)
+            slot.holderCamp = camp;
+    }
+}
+
 void Cities::handOver(int cityId, const Person& winner)
 {
-    change(cityId, [&](CountryCity& city) {
-        city.warState = 0;
-        city.holderCamp = winner.camp;
-        city.captureTime = player.now();
-        setField(city.holderName, winner.name);
-        for (CountrySlot& slot : find(cityId)->slots) {
-            queues.erase({ stage, cityId, slot.slotId });
-            hold(slot, slot.isVice ? nullptr : &winner);
-        }
-    });
+    change(cityId, [&](const CountryCity&) { occupy(*find(cityId), kWorldMap, winner.camp, winner); });
     turnStrategy(player, cityId, winner.camp == player.role.camp);
+}
+
+int Cities::countVersusCities(int camp) const
+{
+    return static_cast<int>(
+        std::ranges::count(maps[kVersusMap], camp, [](const City& city) { return city.entry.holderCamp; }));
+}
+
+/// The first camp begins at the far end, so that the city in front of its keep is left to the player.
+bool Cities::conquerNext(int camp, const Person& winner)
+{
+    std::vector<City>& cities = maps[kVersusMap];
+    const auto isNextToOwn = [&](const City& city) {
+        return std::ranges::any_of(cities, [&](const City& own) {
+            return own.entry.holderCamp == camp && Land::get().areJoined(own.entry.cityId, city.entry.cityId);
+        });
+    };
+    for (size_t i = 0; i < cities.size(); ++i) {
+        City& city = cities[camp == kVersusFirstCamp ? cities.size() - 1 - i : i];
+        if (city.entry.holderCamp != kVersusThirdCamp || concernsPlayer(city.entry.cityId) || !isNextToOwn(city))
+            continue;
+        occupy(city, kVersusMap, camp, winner);
+        if (stage == kVersusMap)
+            tellCity(city);
+        return true;
+    }
+    return false;
 }
 
 } // namespace sample

@@ -41,6 +41,10 @@ public:
     // A city of the world map changes, and everybody hears of it.
     void change(int cityId, const std::function<void(CountryCity&)>& how);
     void handOver(int cityId, const Person& winner);
+    // The versus map: as it is when a match begins; the cities of a side; one more falls to it, if any can.
+    void renewVersus();
+    int countVersusCities(int camp) const;
+    bool conquerNext(int camp, const Person& winner);
     /// The slot is the player's from now on, and with its main slot the city.
     void capture(int cityId, int slotId, int groupId = 0);
     /// The garrison goes, and the first guard takes its place.
@@ -79,6 +83,7 @@ private:
     void sendCities(int map);
     City* find(int cityId);
     CountrySlot* find(int cityId, int slotId);
+    void occupy(City& city, int map, int camp, const Person& winner);
     void tellCity(const City& city);
     void tellSlot(const City& city, const CountrySlot& slot);
     void tellTaken(City& city, const CountrySlot& slot);

@@ -90,6 +90,11 @@ bool Land::isNearCapital(int camp, int x, int y) const { return isInFirstView(*f
 
 // --- Ways ---
 
+bool Land::areJoined(int cityId, int otherCity) const
+{
+    return std::ranges::count(roadsOf(cityId), otherCity, &Way::to) > 0;
+}
+
 std::vector<int> Land::findWay(int from, int to) const
 {
     std::unordered_map<int, int> cameFrom { { from, from } };

@@ -49,6 +49,7 @@ public:
     static bool isCampSite(int cityId) { return cityId % 2 == 1; }
     bool isNearCapital(int camp, int x, int y) const;
 
+    bool areJoined(int cityId, int otherCity) const; // by one road
     /// Cities from one to another along the roads, with both; empty without a way.
     std::vector<int> findWay(int from, int to) const;
     /// Some way of up to so many roads, each of which leads further from where it began.

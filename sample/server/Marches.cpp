@@ -93,6 +93,18 @@ void Marches::enlistHeroes(bool isForVersus)
                 heroes.tell(*hero);
 }
 
+void Marches::renewVersus()
+{
+    getGroups();
+    if (map == kVersusMap)
+        changeMap();
+    restingMarches.clear();
+    restingGroups.clear();
+    for (const HeroGroupRecord& saved : player.find<Heroes>()->getSavedGroups())
+        if (saved.count > 0)
+            restingGroups.push_back(formGroup(saved, kVersusMap));
+}
+
 // --- The player's groups ---
 
 const std::vector<CountryEncampInfo>& Marches::getGroups()

@@ -35,6 +35,8 @@ public:
     const std::vector<CountryEncampInfo>& getGroups();
     /// For the versus map, until he leaves it.
     void enlistHeroes(bool isForVersus);
+    /// A match begins: all groups stand at the keep again.
+    void renewVersus();
     /// A saved group has other heroes: its troop is formed anew.
     void regroup(const HeroGroupRecord& saved);
     /// His groups on both maps know his level, his power and his soldiers.

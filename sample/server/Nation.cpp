@@ -20,6 +20,7 @@ namespace sample {
 struct Nation : Feature {
     explicit Nation(Player& owner);
     void enter() override;
+    void enterMap(int) override { tellStrategy(); }
 
     void raise(const Request& request);
     void setCanton(const Request& request);
@@ -27,7 +28,7 @@ struct Nation : Feature {
     void sendLog(const Request&);
     void sendStore(const Request&) { player.sendList(316, goods); }
     void buy(const Request& request);
-    void sendStrategy(const Request&) { player.send(strategy); }
+    void sendStrategy(const Request&) { tellStrategy(); }
     void publishStrategy(const Request& request);
     void cancelStrategy(const Request& request);
     void sendSoldierLine(const Request& request);
@@ -37,6 +38,7 @@ struct Nation : Feature {
     const NationLevelConfig& ownLevel() { return *findRow(levels, own().level); }
     int countCantons() const;
     void tell();
+    void tellStrategy();
     void order(int slot, int strategyType, int cityId);
     void countGoods()
     {
@@ -96,6 +98,12 @@ void Nation::order(int slot, int strategyType, int cityId)
     setField(unit.publisherName, commonerOf(player.role.camp, 1).name); // he is a general in every country
 }
 
+/// It names cities of the world.
+void Nation::tellStrategy()
+{
+    player.send(player.find<Cities>()->getStage() == kVersusMap ? S2CStrategyUnitsResponse {} : strategy);
+}
+
 void setStrategy(Player& player, int slot, int strategyType, int cityId)
 {
     Nation& nation = *player.find<Nation>();
@@ -117,7 +125,6 @@ void turnStrategy(Player& player, int cityId, bool isOwn)
 void Nation::enter()
 {
     player.send(nations);
-    player.send(strategy);
     tell();
     countGoods();
     player.send(S2CCountrySurprise { .cityIds = { 102, 103 }, .boxLevel = 1, .endTime = player.now() + 3600 });

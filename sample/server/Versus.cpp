@@ -4,11 +4,12 @@
 #include "Game/Protocol/VersusRecords.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/VersusPanel/VersusRules.h"
+#include "sample/server/Heroes.h"
 #include "sample/server/Marches.h"
 #include "sample/server/People.h"
 #include "sample/server/Player.h"
 #include "sample/server/Tables.h"
-#include "sample/server/VersusPlayers.h"
+#include "sample/server/VersusWar.h"
 
 #include <ctime>
 #include <utility>
@@ -16,9 +17,10 @@
 namespace sample {
 
 /// The versus event: two sides on a small map. It gathers players until the player asks for a match, and is over when
-/// he leaves its map or its time is up. His side wins.
+/// he leaves its map or its time is up. The side with more points wins, the first one when they are level.
 struct Versus : Feature {
     explicit Versus(Player& owner);
+    void enter() override;
     void tick() override;
 
     void open(const Request&);
@@ -32,7 +34,9 @@ struct Versus : Feature {
     void sendChallenges(const Request&) { player.sendList(364, challenges); }
 
     void begin(VersusState state);
+    bool countScores();
     void settle();
+    VersusWar& war() const { return *player.find<VersusWar>(); }
     void tell();
     DungeonPlayerInfo self() const;
     std::vector<DungeonPlayerInfo> listPlayers(size_t others) const;
@@ -74,32 +78,15 @@ Versus::Versus(Player& owner)
     player.attributes.versusScore = 250;
     player.attributes.dungeonLevel = 2;
     player.attributes.dungeonRanking = 14;
-    challenges = { recordOf(player.now() - kDay, 1) };
+}
+
+void Versus::enter()
+{
+    if (player.isVeteran && challenges.empty())
+        challenges = { recordOf(player.now() - kDay, 1) };
 }
 
 // --- Who is in it ---
-
-std::span<const Person* const> versusPlayers()
-{
-    static constexpr size_t kCount = 9;
-    static const std::vector<const Person*> kAll = [] {
-        std::vector<const Person*> all;
-        for (const std::span<const Person> people : { std::span<const Person>(kPeople), commoners() })
-            for (const Person& person : people)
-                if (isOnline(person) && all.size() < kCount)
-                    all.push_back(&person);
-        return all;
-    }();
-    return kAll;
-}
-
-const Person& versusPlayerOf(int side, int number)
-{
-    if (side != 1 && side != 2)
-        return commonerOf(side, number);
-    const size_t first = side % 2, count = (versusPlayers().size() - first + 1) / 2;
-    return *versusPlayers()[first + 2 * (static_cast<size_t>(number) % count)];
-}
 
 static DungeonPlayerInfo playerOf(const Person& person, int camp)
 {
@@ -144,7 +131,6 @@ void Versus::open(const Request&)
     isOpen = true;
     std::vector<DungeonPlayerInfo> best = listPlayers(kAllOthers);
     std::ranges::stable_sort(best, std::greater {}, &DungeonPlayerInfo::rankLevel);
-    player.send(S2CVersusSelf { .startTime = info.stateStart, .score = 40, .level = 2 });
     player.sendList(365, best);
     tell();
 }
@@ -185,11 +171,9 @@ void Versus::begin(VersusState state)
 {
     info.state = state;
     info.stateStart = player.now();
-    if (state == kVersusFighting) {
-        std::ranges::fill(info.cityCounts, 1);
-        std::ranges::fill(info.scores, 0);
-        player.send(S2CVersusSelf { .startTime = info.stateStart, .score = 40, .level = 2 });
-    }
+    if (state == kVersusFighting)
+        war().begin();
+    countScores();
     if (state == kVersusResult)
         settle();
     tell();
@@ -198,26 +182,36 @@ void Versus::begin(VersusState state)
 void Versus::tick()
 {
     static constexpr int kSeconds[] = { 0, 0, 4, 4, 30 * 60, 90, 10 }; // by state
-    static constexpr int kSecondsOfScore = 5, kSecondsOfCity = 15, kMostCities = 8;
     const int passed = player.now() - info.stateStart;
     if (info.state != kVersusJoining && passed >= kSeconds[info.state])
         return begin(info.state == kVersusResting ? kVersusJoining : static_cast<VersusState>(info.state + 1));
-    if (const int rounds = passed / kSecondsOfScore; info.state == kVersusFighting && info.scores[0] != 12 * rounds) {
-        info.scores[0] = 12 * rounds;
-        info.scores[1] = 9 * rounds;
-        info.cityCounts[0] = std::min(1 + passed / kSecondsOfCity, kMostCities);
-        info.cityCounts[1] = std::max(info.cityCounts[0] - 1, 1);
-        if (isOpen)
-            tell();
-    }
+    if (info.state == kVersusFighting && countScores() && isOpen)
+        tell();
+}
+
+/// Of both sides; true when anything is new.
+bool Versus::countScores()
+{
+    const S2CVersusInfo old = info;
+    std::ranges::fill(info.scores, 0);
+    for (const DungeonPlayerInfo& who : listPlayers(kAllOthers))
+        info.scores[who.camp == kVersusSecondCamp] += war().figuresOf(who.playerId)[VersusWar::kScore];
+    for (const int side : { 0, 1 })
+        info.cityCounts[side] = player.find<Cities>()->countVersusCities(kVersusFirstCamp + side);
+    return std::memcmp(&old, &info, sizeof(info)) != 0;
 }
 
 void Versus::settle()
 {
     static constexpr int kScoreOfVictory = 60;
     S2CPlayerAttribute& own = player.attributes;
+    war().end();
     isIn = false;
+    info.result = info.scores[1] > info.scores[0];
     challenges.insert(challenges.begin(), recordOf(player.now(), info.result));
+    player.setCounter(kCounterVersusWeekAward, 1);
+    if (info.result != 0)
+        return;
     player.earn(kVersusPoints, kScoreOfVictory);
     for (const DungeonRankConfig& rank : ranks)
         if (own.versusScore >= rank.score)
@@ -225,33 +219,61 @@ void Versus::settle()
     own.dungeonRanking = std::max(own.dungeonRanking - 1, 1);
     player.send(S2CPlayerValue { .id = 362, .value = own.dungeonLevel });
     player.send(S2CPlayerValue { .id = 363, .value = own.dungeonRanking });
-    player.setCounter(kCounterVersusWeekAward, 1);
 }
 
 // --- Looking at it ---
 
+/// Of five heroes, the best first: their grades, and the first one's type.
+struct BestHeroes {
+    std::array<int32_t, 5> grades {};
+    int type = 0;
+};
+
+static BestHeroes bestHeroesOf(const Person& person)
+{
+    static constexpr int kGarrisonGrade = 3, kLeastGarrison = 3; // what everybody sees of him
+    BestHeroes best { .type = leaderOf(person) };
+    for (int i = 0; i < std::ssize(best.grades); ++i)
+        best.grades[i] = std::max(2 + person.fighting / 6000 - i, i < kLeastGarrison ? kGarrisonGrade : 0);
+    return best;
+}
+
+static BestHeroes bestHeroesOf(Player& player)
+{
+    std::vector<HeroEntry> heroes(player.find<Heroes>()->all().begin(), player.find<Heroes>()->all().end());
+    std::ranges::stable_sort(heroes, std::greater {}, &HeroEntry::grade);
+    BestHeroes best { .type = heroes.empty() ? 0 : heroes.front().heroType };
+    for (size_t i = 0; i < std::min(best.grades.size(), heroes.size()); ++i)
+        best.grades[i] = heroes[i].grade;
+    return best;
+}
+
 void Versus::sendSituation(const Request&)
 {
-    S2CDungeonSituationMemberList situation { .heroGrades = { 6, 5 } };
-    setField(situation.heroNames[0], "Alden Marsh");
-    setField(situation.heroNames[1], "Brannoc Thorn");
+    static const std::vector<HeroConfig> kHeroes = readTable<HeroConfig>();
+    S2CDungeonSituationMemberList situation {};
     for (const DungeonPlayerInfo& who : listPlayers(kAllOthers)) {
-        const int side = who.camp == kVersusFirstCamp ? 0 : 1, number = situation.count++, worth = who.rankLevel;
-        DungeonMemberBase& member = situation.members[number] = { .side = side,
-            .playerId = who.playerId,
-            .portrait = who.portrait,
-            .figures = { number % 3, worth + 2, number % 4, 1 + number % 2, worth / 2, 20 * worth },
-            .rankLevel = worth,
-            .heroGrades = { 6 - side, 5, 4 - number % 2, 3, number % 3 } };
+        const int side = who.camp == kVersusFirstCamp ? 0 : 1;
+        const Person* person = findPerson(who.playerId);
+        const BestHeroes best = person ? bestHeroesOf(*person) : bestHeroesOf(player);
+        const VersusWar::Figures& figures = war().figuresOf(who.playerId);
+        DungeonMemberBase& member = situation.members[situation.count++]
+            = { .side = side, .playerId = who.playerId, .portrait = who.portrait, .rankLevel = who.rankLevel };
         std::ranges::copy(who.name, member.name);
+        std::ranges::copy(figures, member.figures);
+        std::ranges::copy(best.grades, member.heroGrades);
         for (size_t row = 0; row < std::size(situation.figures); ++row)
-            situation.figures[row][side] += member.figures[row];
-        situation.lastFigures[side] += member.figures[4];
+            situation.figures[row][side] += figures[row];
+        situation.lastFigures[side] += figures[VersusWar::kVictories];
+        if (const HeroConfig* hero = findRow(kHeroes, best.type); hero && best.grades[0] > situation.heroGrades[side]) {
+            situation.heroGrades[side] = best.grades[0];
+            setField(situation.heroNames[side], hero->name);
+        }
     }
     player.send(situation);
 }
 
-/// The first camp has the slots 0 to 4. The first of each camp is its best.
+/// The first camp has the slots 0 to 4.
 DungeonChallengeDTO Versus::recordOf(int time, int winner) const
 {
     static constexpr int kGameZone = 8 * 3600, kSlotsOfCamp = 5;
@@ -259,15 +281,19 @@ DungeonChallengeDTO Versus::recordOf(int time, int winner) const
     const std::time_t local = time + kGameZone;
     std::tm date {};
     std::strftime(record.title, sizeof(record.title), "%Y-%m-%d %H:%M", gmtime_r(&local, &date));
-    int nextSlots[] = { 0, kSlotsOfCamp };
+    int nextSlots[] = { 0, kSlotsOfCamp }, bestSlots[] = { 0, kSlotsOfCamp };
     for (const DungeonPlayerInfo& who : listPlayers(kAllOthers)) {
         const int side = who.camp == kVersusFirstCamp ? 0 : 1, slot = nextSlots[side]++;
         record.playerIds[slot] = who.playerId;
         record.portraits[slot] = who.portrait;
         record.levels[slot] = who.rankLevel;
-        record.marks[slot] = slot % kSlotsOfCamp != 0 ? 0 : side == winner ? 2 : 1;
         std::ranges::copy(who.name, record.names[slot]);
+        const auto scoreIn = [&](int place) { return war().figuresOf(record.playerIds[place])[VersusWar::kScore]; };
+        if (scoreIn(slot) > scoreIn(bestSlots[side]))
+            bestSlots[side] = slot;
     }
+    for (const int side : { 0, 1 })
+        record.marks[bestSlots[side]] = side == winner ? 2 : 1;
     return record;
 }
 

@@ -2,7 +2,9 @@
 
 #include "Game/Protocol/CountryPointRecords.h"
 #include "Game/Protocol/PlayerCounters.h"
+#include "Game/Protocol/VersusRecords.h"
 #include "sample/server/Fight.h"
+#include "sample/server/Land.h"
 #include "sample/server/People.h"
 #include "sample/server/Player.h"
 
@@ -42,11 +44,21 @@ void Watchers::open(const S2CWatchLayout& sides)
     }
 }
 
+/// Of a country's people, or of all countries' on the versus map, those whose portraits the list of watchers can show.
+static const Person& watcherOf(int camp, int number)
+{
+    static constexpr int kLastPortrait = 5, kFirstCommoner = 20;
+    for (int i = 0;; ++i) {
+        const Person& person = commonerOf(camp < kVersusFirstCamp ? camp : 1 + i % kCountries, kFirstCommoner + i);
+        if (person.portrait <= kLastPortrait && number-- == 0)
+            return person;
+    }
+}
+
 void Watchers::addWatcher(int side, int number)
 {
-    static constexpr int kPortraits = 5;
-    const Person& person = commonerOf(layout.camps[side], 20 + side * kSeats + number); // also of one country
-    watchers[side].push_back({ person.id, 1 + (number + 3 * side) % kPortraits, {}, person.level });
+    const Person& person = watcherOf(layout.camps[side], side * kSeats + number); // also of one country
+    watchers[side].push_back({ person.id, person.portrait, {}, person.level });
     setField(watchers[side].back().name, person.name);
 }
 

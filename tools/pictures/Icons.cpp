@@ -54,13 +54,27 @@ void paintSlot(Canvas& canvas, const Name& name)
     canvas.fill(ring(canvas, 0, 10, 2), kGold, kBronze);
 }
 
+/// On the versus map the blue side fights for the third country, the red one for the first, and the old crown's men
+/// between them: so say their names and the colours of their land.
+static Name bannerOf(const Name& name)
+{
+    if (!name.file.starts_with("countrywar_flag_") && !name.file.starts_with("ty_flag_"))
+        return name;
+    return name.has("blue")          ? Name("qin")
+        : name.has("red")            ? Name("qi")
+        : name.hasAny("zhong", "ji") ? Name("neutral")
+                                     : name;
+}
+
 void paintFlag(Canvas& canvas, const Name& name)
 {
     Paint color = Paint::hex(0x5d6b7e);
     std::string emblem;
-    if (!findCountry(name, emblem, color) && (name.has("bandit") || name.whole.starts_with("flag ")))
-        emblem = findSymbol(name);
-    findColor(name, color);
+    if (!findCountry(bannerOf(name), emblem, color)) {
+        if (name.has("bandit") || name.whole.starts_with("flag "))
+            emblem = findSymbol(name);
+        findColor(name, color);
+    }
     const float w = static_cast<float>(canvas.width), h = static_cast<float>(canvas.height);
     const std::vector<Point> cloth = { { w * 0.1f, h * 0.05f }, { w * 0.9f, h * 0.05f }, { w * 0.9f, h * 0.95f },
         { w * 0.5f, h * 0.78f }, { w * 0.1f, h * 0.95f } };

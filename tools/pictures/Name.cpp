@@ -44,17 +44,10 @@ constexpr struct {
     const char* sign;
     uint32_t color;
 } kCountries[] = {
-    { "qi", "☀", 0xa8327e },
-    { "chu", "🌹", 0xb08a24 },
-    { "qin", "⚒", 0x3c3832 },
-    { "yan", "❄", 0x3c68b0 },
-    { "zhao", "🐎", 0xc9651c },
-    { "wei", "🐺", 0x9c1430 },
-    { "han", "🌲", 0x2f8a1c },
-    { "yue", "⚓", 0x6a3a34 },
-    { "zhou", "👑", 0xd5301a },
-    { "man", "💀", 0x747028 },
-    { "wu", "🐉", 0x2f9290 },
+    { "qi", "☀", 0xa8327e }, { "chu", "🌹", 0xb08a24 }, { "qin", "⚒", 0x3c3832 }, { "yan", "❄", 0x3c68b0 },
+    { "zhao", "🐎", 0xc9651c }, { "wei", "🐺", 0x9c1430 }, { "han", "🌲", 0x2f8a1c }, { "yue", "⚓", 0x6a3a34 },
+    { "zhou", "👑", 0xd5301a }, { "man", "💀", 0x747028 }, { "wu", "🐉", 0x2f9290 },
+    { "neutral", "👑", 0x6b6426 }, // the old crown on the versus map, where its land has another colour
 };
 
 } // namespace

@@ -247,7 +247,7 @@ TEST_F(MapControlsJourney, TheVersusMapHasItsClockAndScoresAndLeavesTheWorldAsIt
     const int points = war().resourcePoints.getCount();
     tap("btn_home");
     enterVersusMap();
-    EXPECT_EQ(text("txt_score_hegemony"), "40");
+    EXPECT_EQ(text("txt_score_hegemony"), "0");
     EXPECT_EQ(text("txt_score_hegemony_level"), "2");
     const std::string clock = text("country_war_stage_hegemony,Text_1");
     EXPECT_TRUE(clock.ends_with("30:00")) << clock;

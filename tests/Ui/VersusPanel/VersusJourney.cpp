@@ -34,21 +34,20 @@ TEST_F(VersusJourney, HeGoesThroughAnEventAndTakesItsAwards)
     EXPECT_TRUE(isShown("state3") && !isShown("btn_lk"));
     waitForState(kVersusFighting);
     skip(30);
-    EXPECT_EQ(text("state4,img_bg_title_red,fnt_jifen_nomber"), "54");
     EXPECT_EQ(text("state4,nod_left_blue,hero_item_4,txt_name"), name);
 
     tap("btn_jrzc");
     waitForControls();
     tap("btn_detail");
     EXPECT_TRUE(isShown("img_left_force"));
-    EXPECT_TRUE(text("txt_right_shengji").ends_with("/Brannoc Thorn"));
+    EXPECT_TRUE(text("txt_right_shengji").ends_with("/Alden Marsh"));
     EXPECT_NE(find<engine::Text>("txt_left_shengji")->getTextColor(),
         find<engine::Text>("txt_right_shengji")->getTextColor());
     tap("btn_tab_combat");
     EXPECT_TRUE(isShown("layout_combat,node_left_item_4,img_self_left"));
     EXPECT_EQ(countShown("Image_MVP"), 1);
     tap("btn_tab_promote");
-    EXPECT_FALSE(isShown("layout_promote,node_right_item_0,img_jie_4"));
+    EXPECT_FALSE(isShown("layout_promote,node_right_item_4,img_jie_4"));
     tap("btn_close");
     tap("btn_home_Versus");
 
@@ -96,6 +95,27 @@ TEST_F(VersusJourney, TheMapIsHeldByThoseWhoFightThere)
                 EXPECT_EQ(campOf(guard.ownerId), camp) << guard.ownerName << " behind " << slot->holderName;
         }
     EXPECT_GT(held, 1);
+}
+
+TEST_F(VersusJourney, ThePanelTheMapAndTheSituationTellTheSameScore)
+{
+    player().find<sample::Cities>()->life = sample::Life::Lively;
+    tap("btn_cj");
+    tap("btn_pp");
+    waitForState(kVersusFighting);
+    skip(70); // two cities of the first side, one of the other
+    look();
+    EXPECT_EQ(text("state4,img_bg_title_blue,fnt_city_nomber"), "3");
+    EXPECT_EQ(text("state4,img_bg_title_red,fnt_city_nomber"), "2");
+    EXPECT_EQ(text("state4,img_bg_title_blue,fnt_jifen_nomber"), "100");
+
+    tap("btn_jrzc");
+    waitForControls();
+    EXPECT_EQ(text("txt_city_count_hegemony"), "3");
+    EXPECT_EQ(text("txt_score_hegemony"), "0") << "he has done nothing yet";
+    tap("btn_detail");
+    EXPECT_EQ(text("txt_left_zhancheng") + ":" + text("txt_right_zhancheng"), "2:1");
+    EXPECT_EQ(versus().situation.members[9].figures[5], 0);
 }
 
 TEST_F(VersusJourney, EachStateHasItsPhaseAndText)

@@ -1,3 +1,4 @@
+#include "Game/Framework/User.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/VersusRecords.h"
 #include "Game/Ui/Common/Cells/CellPictures.h"
@@ -9,7 +10,7 @@
 
 namespace {
 
-/// The war on the versus map, from the blue keep to the city next to it.
+/// The war on the versus map, from the first keep to the city next to it.
 struct VersusMapJourney : WorldMapJourney {
     static constexpr int kKeep = 1, kHighwall = 2, kOutpost = 2, kFreeSlot = 3;
 
@@ -45,7 +46,7 @@ struct VersusMapJourney : WorldMapJourney {
 TEST_F(VersusMapJourney, HeTakesAnOutpostGoesOnOnceAndFindsTheWorldAsHeLeftIt)
 {
     tapCity(kKeep);
-    EXPECT_EQ(text("fnt_title"), "Blue keep");
+    EXPECT_EQ(text("fnt_title"), "Iron keep");
     EXPECT_TRUE(isShown("fnt_camp_relation_self"));
     tap("btn_view_encamp");
     EXPECT_EQ(rowCount("list_view_encamp_hero"), 6) << "also those that are busy or have fallen in the world";
@@ -56,9 +57,12 @@ TEST_F(VersusMapJourney, HeTakesAnOutpostGoesOnOnceAndFindsTheWorldAsHeLeftIt)
     EXPECT_EQ(sentCount(412), 1);
     tap("btn_next");
     EXPECT_EQ(sentCount(414), 1);
+    EXPECT_EQ(user().getDeployCount(), 3) << "his team stands on the board";
+    EXPECT_EQ(text("txt_title_enemy"), TextValue(cities().findSlot(kHighwall, kOutpost)->holderName).toString());
     EXPECT_NE(cities().findSlot(kHighwall, kOutpost)->holderCamp, kVersusFirstCamp) << "a guard has stepped in";
     fightUntil(kUiCaptureBattleResultSequencePanel);
     EXPECT_EQ(sentCount(415), 1);
+    EXPECT_EQ((sent<std::array<int32_t, 11>>(415)[1]), 3);
     EXPECT_EQ(text("fnt_win_times"), formatText(408, 2));
     tap("btn_retreat");
     EXPECT_EQ(sentCount(416), 1);
@@ -78,13 +82,42 @@ TEST_F(VersusMapJourney, HeTakesAnOutpostGoesOnOnceAndFindsTheWorldAsHeLeftIt)
     EXPECT_EQ(text("hero_slot_2,txt_name"), TextValue(player().role.name).toString());
     EXPECT_EQ(van().encampState, war::kGarrisoned);
 
+    EXPECT_EQ(text("txt_officer"), "Nobody") << "the world's officials have no post here";
     tap("btn_close");
+    EXPECT_EQ(text("txt_score_hegemony"), "30") << "for three victories";
     tap("btn_home_Versus");
     EXPECT_EQ(std::ranges::count(heroBag().heroList, -1, &HeroEntry::supportId), 0);
     enterMap();
     EXPECT_EQ(std::pair(van().cityId, van().encampState), std::pair(kCapital, int { war::kEncamped }));
     EXPECT_EQ(war().ownDefences.getCount(), 1);
     EXPECT_NE(war().ownDefences.begin()->cityId, kHighwall);
+}
+
+TEST_F(VersusMapJourney, ANewMatchBeginsAnew)
+{
+    winTheOutpost();
+    tap("btn_retreat");
+    waitForPanel(kUiCountryWarCityPanel);
+    tap("btn_close");
+    tap("btn_home_Versus");
+    waitForStage(kManorStage);
+    skip(91); // the result
+    skip(11); // the rest after it
+    enterVersusMap();
+    EXPECT_EQ(van().cityId, kKeep);
+    EXPECT_EQ(text("txt_score_hegemony"), "0");
+}
+
+TEST_F(VersusMapJourney, ItsWindowsTellOfItsCampsAndTheRankingOfHisCountry)
+{
+    EXPECT_FALSE(isShown("btn_soldierLine")) << "the nation's targets lie in the world";
+    tap("layout_touch_middle_map");
+    EXPECT_TRUE(isShown("img_country_2") && !isShown("img_country_3"));
+    EXPECT_EQ(text("txt_country_num_0") + text("txt_country_num_1") + text("txt_country_num_2"), "2311");
+    EXPECT_EQ(picture("img_country_0"), "common/TY_Flag_Zhong.png");
+    tap("btn_close");
+    tap("btn_rank");
+    EXPECT_EQ(picture("img_player_camp_self"), "common/TY_Flag_Qi.png");
 }
 
 TEST_F(VersusMapJourney, HeWithdrawsFromTheNextDeployment)

@@ -144,6 +144,9 @@ constexpr Deployment kDeployments[] = {
                 return toMap(kCountryWarStage);
             } },
     { .battleType = kVersusBattle,
+        .mission = kVersusMission,
+        .isDuel = true,
+        .enemyName = slotHolder,
         .finish = [] { battle().requestVersusContinueDeploy(); },
         .cancel =
             [] {
@@ -164,7 +167,7 @@ const Deployment& deploymentOf(int battleType)
 
 std::string deploymentTitle(int battleType)
 {
-    if (battleType != kCaptureBattle)
+    if (battleType != kCaptureBattle && battleType != kVersusBattle)
         return battleTitle(battleType);
     return nameOfRow<CityConfig>(countryWar().currentCityId);
 }

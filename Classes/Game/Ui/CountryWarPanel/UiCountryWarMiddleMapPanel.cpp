@@ -14,7 +14,9 @@ using engine::Vec2;
 
 static const RegisterUi<UiCountryWarMiddleMapPanel> kRegistration(kUiCountryWarMiddleMapPanel);
 
-static constexpr int kCountries = 10; // the camps from 1 that are ranked and drawn
+/// The camps that are ranked and drawn: the countries, or those of the versus map.
+static std::pair<int, int> campsOnMap() { return isOnVersusMap() ? std::pair(11, 13) : std::pair(1, 10); }
+
 static constexpr int kGroundZ = 1, kCityZ = 2, kFrameZ = 3;
 static constexpr float kMinScale = 0.67f, kMaxScale = 2;
 
@@ -50,10 +52,8 @@ void UiCountryWarMiddleMapPanel::bindMembers()
             countryWar().cities, [](const CountryCity& city) { return findConfig<CityConfig>(city.cityId); }))
         return;
     createCities();
-    if (user().getStageType() == kWorldMap) {
+    if (user().getStageType() == kWorldMap)
         createPoints();
-        setAllVisible({ imgRanks.back(), txtRanks.back() }, false);
-    }
     engine::Node* borderLayer = addLayer(kGroundZ);
     borderLayer->setCascadeOpacityEnabled(true);
     for (engine::DrawNode*& border : borders) {
@@ -140,33 +140,37 @@ void UiCountryWarMiddleMapPanel::updateCountryOccupy()
         int camp;
         int cities;
     };
-    std::array<Holding, kCountries> ranking {};
-    for (int i = 0; i < kCountries; ++i)
-        ranking[i].camp = i + 1;
+    std::vector<Holding> ranking;
+    const auto [first, last] = campsOnMap();
+    for (int camp = first; camp <= last; ++camp)
+        ranking.push_back({ camp, 0 });
     for (int i = 0; i < std::ssize(cityItems); ++i)
         if (const CountryCity* city = countryWar().cities.getByIndex(i);
-            city && city->holderCamp >= 1 && city->holderCamp <= kCountries && findConfig<CityConfig>(city->cityId))
-            ++ranking[city->holderCamp - 1].cities;
+            city && city->holderCamp >= first && city->holderCamp <= last && findConfig<CityConfig>(city->cityId))
+            ++ranking[city->holderCamp - first].cities;
     sortBy(ranking, [](const Holding& holding) { return descending(holding.cities); });
-    for (int i = 0; i < kCountries; ++i) {
-        showFrame(imgRanks[i], g_CommonCampFlagsSmall[ranking[i].camp]);
-        setText(txtRanks[i], ranking[i].cities);
+    for (size_t row = 0; row < kRankRows; ++row) {
+        setAllVisible({ imgRanks[row], txtRanks[row] }, row < ranking.size());
+        if (row >= ranking.size())
+            continue;
+        showFrame(imgRanks[row], g_CommonCampFlagsSmall[ranking[row].camp]);
+        setText(txtRanks[row], ranking[row].cities);
     }
 }
 
 void UiCountryWarMiddleMapPanel::onRefreshBound()
 {
-    for (int camp = 1; camp <= kCountries; ++camp)
-        drawBounds(outlinesOfCamp(camp), camp);
+    const auto [first, last] = campsOnMap();
+    for (int camp = first; camp <= last; ++camp)
+        drawBounds(borders[camp - first], camp);
 }
 
-void UiCountryWarMiddleMapPanel::drawBounds(const std::vector<Outline>& outlines, int camp)
+void UiCountryWarMiddleMapPanel::drawBounds(engine::DrawNode* border, int camp)
 {
-    engine::DrawNode* border = camp >= 1 && camp <= std::ssize(borders) ? borders[camp - 1] : nullptr;
     if (!border)
         return;
     border->clear();
-    drawTerritoryOutlines(border, outlines, mapRatio);
+    drawTerritoryOutlines(border, outlinesOfCamp(camp), mapRatio);
     drawTerritoryArea(border, camp, mapRatio);
 }
 

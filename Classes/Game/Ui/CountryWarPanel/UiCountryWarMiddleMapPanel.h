@@ -39,7 +39,7 @@ private:
     void bindTouches();
     void updateCountryOccupy();
     void onRefreshBound();
-    void drawBounds(const std::vector<Outline>& outlines, int camp);
+    void drawBounds(engine::DrawNode* border, int camp);
     void updateCameraPosition();
     void onTouchMap(const engine::Widget& area, engine::TouchPhase phase);
     void onPinch(std::span<engine::Touch* const> touches, engine::TouchPhase phase);
@@ -51,7 +51,7 @@ private:
     engine::Node* layoutMap = nullptr;
     engine::Node* roadLayer = nullptr;
     engine::DrawNode* viewFrame = nullptr;
-    std::array<engine::DrawNode*, 11> borders {}; // of the camps from 1; null with a city that the tables lack
+    std::array<engine::DrawNode*, 11> borders {}; // by camp; null with a city that the tables lack
     std::vector<UiCountryWarMiddleMapCityItem*> cityItems;
 
     engine::Size baseInnerSize;

@@ -114,19 +114,8 @@ void UiCaptureBattleResultSequencePanel::retreat()
         battle().requestCaptureContinueBattleCancel();
 }
 
-void UiCaptureBattleResultSequencePanel::consecAttack()
-{
-    if (getPlayersMap() < 0)
-        return;
-    const bool isVersus = getPlayersMap() == kVersusStage;
-    user().setMissionType(isVersus ? kSecondAttackMission : kAttackMission);
-    user().setIsCaptureConsecBattle(true);
-    beginWait();
-    isVersus ? battle().requestVersusContinueBattle() : battle().requestCaptureContinueBattle();
-}
-
 /// The squad goes on as it stood.
-void UiCaptureBattleResultSequencePanel::onCaptureContinueDispach()
+static void keepSquad(int mission)
 {
     DTOHeroMission team {};
     for (const DeployCell& place : getOwnSquad()) {
@@ -134,5 +123,20 @@ void UiCaptureBattleResultSequencePanel::onCaptureContinueDispach()
         team.rows[team.count] = place.row;
         team.columns[team.count++] = place.column;
     }
-    user().flushMission(kAttackMission, team);
+    user().flushMission(mission, team);
 }
+
+void UiCaptureBattleResultSequencePanel::consecAttack()
+{
+    if (getPlayersMap() < 0)
+        return;
+    const bool isVersus = getPlayersMap() == kVersusStage;
+    user().setMissionType(isVersus ? kSecondAttackMission : kAttackMission);
+    user().setIsCaptureConsecBattle(true);
+    if (isVersus) // whose answer nothing tells
+        keepSquad(kVersusMission);
+    beginWait();
+    isVersus ? battle().requestVersusContinueBattle() : battle().requestCaptureContinueBattle();
+}
+
+void UiCaptureBattleResultSequencePanel::onCaptureContinueDispach() { keepSquad(kAttackMission); }

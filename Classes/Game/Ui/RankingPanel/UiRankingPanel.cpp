@@ -46,7 +46,7 @@ static TopPlayerEntry ownEntry()
 {
     const S2CPlayerAttribute& own = player().attributes;
     TopPlayerEntry entry { .portraitId = player().role.portraitId,
-        .camp = player().role.camp,
+        .camp = own.camp, // his country, also while he fights for a side of the versus map
         .valueA = own.level,
         .valueB = player().calculateTotalDeployHeroFighting(),
         .peerage = own.peerage,
@@ -62,7 +62,7 @@ static GuildRankEntry ownGuildEntry()
 {
     const S2CGuildInfo& own = guild().info;
     GuildRankEntry entry {
-        .flag = own.flag, .camp = player().role.camp, .values = { own.level, own.memberCount, own.fighting }
+        .flag = own.flag, .camp = player().attributes.camp, .values = { own.level, own.memberCount, own.fighting }
     };
     setField(entry.name, engine::fieldText(own.name));
     setField(entry.masterName, engine::fieldText(own.masterName));
