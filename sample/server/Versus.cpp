@@ -131,6 +131,7 @@ void Versus::open(const Request&)
     isOpen = true;
     std::vector<DungeonPlayerInfo> best = listPlayers(kAllOthers);
     std::ranges::stable_sort(best, std::greater {}, &DungeonPlayerInfo::rankLevel);
+    war().tellScore();
     player.sendList(365, best);
     tell();
 }

@@ -29,9 +29,9 @@ public:
     void countVictory(int playerId, Figure deed = kTroopsBeaten);
     const Figures& figuresOf(int playerId) { return figures[playerId]; }
 
-private:
-    void tellScore();
+    void tellScore(); // the player's own
 
+private:
     std::map<int, Figures> figures; // by player
     int start = 0;
     int nextTurn = 0; // when the next city falls; 0 while there is no war
