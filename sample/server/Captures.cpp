@@ -379,7 +379,7 @@ void Captures::tellDefences()
     player.sendListWith(std::array { 231, 0, 0 }, defences);
 }
 
-/// A free slot becomes the group's own.
+/// A free slot becomes the group's own, and so does one that he took with hired heroes.
 void Captures::guard(const Request& request)
 {
     static constexpr int kSecondsBetweenGuards = 30;
@@ -388,10 +388,10 @@ void Captures::guard(const Request& request)
     const CountryEncampInfo* group = groupOf(heroesOf(request, 4));
     if (!slot || !group || group->encampState != war::kEncamped)
         return refuse(request);
-    const bool isWaiting = slot->holderKind != 0;
+    Cities::Queue& queue = cities().queueOf(asked.cityId, *slot);
+    const bool isWaiting = slot->holderKind != 0 && (slot->holderId != player.role.playerId || queue.ownGarrison != 0);
     if (!isWaiting)
         cities().capture(asked.cityId, asked.slotId, group->groupId);
-    Cities::Queue& queue = cities().queueOf(asked.cityId, *slot);
     queue.guardTime = player.now() + kSecondsBetweenGuards;
     if (isWaiting) {
         CountryGuardInfo& own = queue.guards.emplace_back(CountryGuardInfo { .guardId = group->groupId,

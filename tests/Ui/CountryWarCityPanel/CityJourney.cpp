@@ -67,7 +67,6 @@ struct CityJourney : WorldMapJourney {
         tap("btn_teamCon");
         wait(1);
         closeWindows();
-        EXPECT_EQ(group(kVan).encampState, war::kDefending);
     }
     void waitForBattle()
     {
@@ -381,6 +380,7 @@ TEST_F(CityJourney, HisOwnGuardStepsInBehindHim)
 {
     const int cityId = group(kOak).cityId;
     sendGuard(cityId, 2);
+    EXPECT_EQ(group(kVan).encampState, war::kDefending);
     tapCity(cityId);
     tapSlot(2);
     EXPECT_EQ(text("txt_guard_queue_count_progress"), "1/4");
@@ -391,6 +391,14 @@ TEST_F(CityJourney, HisOwnGuardStepsInBehindHim)
     EXPECT_EQ(number("fnt_fighting"), group(kVan).fighting);
     ASSERT_EQ(war().ownDefences.getCount(), 1);
     EXPECT_EQ(war().ownDefences.begin()->state, 0);
+}
+
+TEST_F(CityJourney, APlaceThatHiredHeroesTookGetsItsGarrison)
+{
+    const int cityId = group(kOak).cityId;
+    cities().capture(cityId, 3);
+    sendGuard(cityId, 3);
+    EXPECT_EQ(group(kVan).encampState, war::kGarrisoned) << "he waited behind nobody";
 }
 
 TEST_F(CityJourney, HeDefendsHisSlot)
