@@ -10,12 +10,15 @@
 #include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/DuplicatePanel/Kinds.h"
 #include "Game/Ui/NationPanel/UiNationPeerageChapter.h"
+#include "engine/action/Action.h"
 #include "engine/draw/Renderer.h"
 #include "engine/picture/Image.h"
 #include "sample/server/Buildings.h"
 #include "sample/server/Guides.h"
 
 #include <numeric>
+
+static constexpr int kFogTag = 2002261440;
 
 TEST_F(GuideJourney, ANewPlayerFollowsTheHandToTheEnd)
 {
@@ -97,7 +100,6 @@ TEST_F(GuideJourney, TheWorkQueueIsTaughtHoweverSoonAfterASecondTheWorkBegins)
 
 TEST_F(GuideJourney, ATapElsewhereFlashesTheFogAndElevenOfferToSkip)
 {
-    static constexpr int kFogTag = 2002261440;
     followGuide(2);
     waitUntil([] { return guide::layer()->isReady(); });
     const auto tapBeside = [this] {
@@ -144,7 +146,6 @@ static int brightnessAt(engine::Vec2 place)
 /// Whether the guide's fog leaves this place as it is.
 static bool isLit(engine::Vec2 place)
 {
-    static constexpr int kFogTag = 2002261440;
     engine::Node* fog = guide::layer()->getChildByTag(kFogTag);
     const int foggy = brightnessAt(place);
     fog->setOpacity(0);
@@ -177,6 +178,13 @@ TEST_F(GuideJourney, TheHandAndTheLightFollowTheBuildingWhileTheCityGlides)
     tapBeside();
     EXPECT_TRUE(isLit(target()));
     EXPECT_FALSE(isLit(before));
+
+    guide::layer()->getFocusNode()->runAction(
+        engine::sequence(engine::scaleTo(0.3f, 1.1f), engine::scaleTo(0.3f, 1.0f)));
+    for (int frame = 0; frame < 20; ++frame) {
+        step();
+        EXPECT_TRUE(guide::layer()->getChildByTag(kFogTag)->isVisible()) << "its button pulses";
+    }
 }
 
 TEST_F(GuideJourney, TheFirstChapterLeadsToTheGreeting)

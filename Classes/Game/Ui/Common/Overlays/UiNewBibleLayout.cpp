@@ -20,6 +20,8 @@
 static constexpr int kFogTag = 2002261440;
 static constexpr float kFadeSeconds = 0.1f;
 static constexpr float kTouchableShare = 0.8f; // of the target
+static constexpr float kStill = 1; // per frame
+static constexpr float kLitReach = 16; // from the middle of the light: a button may pulse or swing
 static constexpr int kSmallestHole = 80, kLargestHole = 120, kTapHole = 150; // radii
 
 namespace {
@@ -42,6 +44,11 @@ static int fogScale() { return static_cast<int>(std::clamp(options().newGuideFog
 static engine::Vec2 worldMiddleOf(const engine::Node* node)
 {
     return node->convertToWorldSpace({ node->getContentSize().width / 2, node->getContentSize().height / 2 });
+}
+
+static bool isNear(engine::Vec2 litPlace, const engine::Node* target)
+{
+    return litPlace.distance(worldMiddleOf(target)) < kLitReach;
 }
 
 UiNewBibleLayout::UiNewBibleLayout() = default;
@@ -263,15 +270,17 @@ void UiNewBibleLayout::followTargets()
 {
     if (!pointing.target)
         return;
-    const bool isMoving = findPlaces() != pointing.places;
+    const auto [place, dropPlace] = findPlaces();
+    const bool isMoving
+        = place.distance(pointing.places[0]) > kStill || dropPlace.distance(pointing.places[1]) > kStill;
     if (isMoving)
         placeHand();
     engine::Node* shade = getChildByTag(kFogTag);
     if (!shade || !focus || shade->getOpacity() == 0)
         return;
-    if (!isMoving && litPlace != worldMiddleOf(focus)) // a new light is dear: it comes when the target stands
+    if (!isMoving && !isNear(litPlace, focus)) // a new light is dear: it comes when the target stands
         refreshFog();
-    shade->setVisible(litPlace == worldMiddleOf(focus));
+    shade->setVisible(isNear(litPlace, focus));
 }
 
 // --- Touches
@@ -309,7 +318,7 @@ void UiNewBibleLayout::onShadeTapped()
 {
     if (getShowStyle() == kShowTalk && onDone && ready)
         return callCopy(onDone);
-    if (!getChildByTag(kFogTag) || (focus && litPlace != worldMiddleOf(focus)))
+    if (!getChildByTag(kFogTag) || (focus && !isNear(litPlace, focus)))
         refreshFog();
     if (engine::Node* shade = getChildByTag(kFogTag)) {
         shade->stopAllActions();
