@@ -3,6 +3,7 @@
 #include "Game/Framework/User.h"
 #include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/GuildProcessor.h"
+#include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Runtime/Post.h"
@@ -416,6 +417,17 @@ TEST_F(MapControlsJourney, ARowOfTheTroopsKeepsItsTouchFromTheCityBehindIt)
     look("row");
     EXPECT_EQ(sentCount(kRequestCity), 0);
     EXPECT_FALSE(map().isCityInScreenView(kSpringden)) << "the camera goes to the row's place";
+}
+
+TEST_F(MapControlsJourney, ARowOfTheTroopsFollowsTheNameOfItsTeam)
+{
+    enterMap();
+    EXPECT_EQ(text(row("listItems", 3, "txt_city")), "Hawk: marching");
+    heroBag().requestHeroGroupChangeName(3, "Falcon");
+    look();
+    post(kMarchesChanged);
+    look();
+    EXPECT_EQ(text(row("listItems", 3, "txt_city")), "Falcon: marching");
 }
 
 TEST_F(MapControlsJourney, AnEncampedTroopOpensItsTabWithTheRightButtons)

@@ -64,7 +64,7 @@ void UiCountryWarTroopListPanel::refresh()
         addTroopConvoying(convoy);
     addFallenTroops();
     if (entries == shown && rows->getItem(0)) // most news are of others, and a finger may be on a row
-        return;
+        return rows->refreshRows();
     rows->setCount(static_cast<int>(entries.size()));
     rows->getListView()->setScrollBarEnabled(false);
     getWidget("img_list_troops_arrow")->setVisible(false);
