@@ -386,6 +386,7 @@ Player* Players::logIn(const Request& request, Gateway& gateway, Sender& client,
     answer.portraitId = player->role.portraitId;
     client.send(answer);
     gateway.noteRole(asked.accountId, server);
+    player->find<Battles>()->playOut(); // on the map on which it began
     player->find<Cities>()->enterWorld(request); // only a lost line finds him where he was
     player->enter(client, now);
     return player;

@@ -120,6 +120,17 @@ TEST_F(VersusMapJourney, ItsWindowsTellOfItsCampsAndTheRankingOfHisCountry)
     EXPECT_EQ(picture("img_player_camp_self"), "common/TY_Flag_Qi.png");
 }
 
+TEST_F(VersusMapJourney, ABattleThatHisClientLeavesDoesNotReachTheWorld)
+{
+    winTheOutpost();
+    tap("btn_next");
+    fightUntil(kUiCaptureBattleResultSequencePanel);
+    tap("btn_next"); // against the last guard
+    startFight();
+    restartClient();
+    EXPECT_EQ(std::pair(van().cityId, van().encampState), std::pair(kCapital, int { war::kEncamped }));
+}
+
 TEST_F(VersusMapJourney, HeWithdrawsFromTheNextDeployment)
 {
     winTheOutpost();
