@@ -216,6 +216,7 @@ void Buildings::pullDown(const Request& request)
     if (!building || building->station == 0)
         return refuse(request);
     remove(building->buildingId);
+    tellAttributes(player);
     accept(request);
 }
 

@@ -1,5 +1,6 @@
 #include "sample/server/Profile.h"
 
+#include "Game/Data/BuildingUtils.h"
 #include "Game/Data/PropNumbers.h"
 #include "Game/Framework/HeroMission.h"
 #include "Game/Protocol/HeroRecords.h"
@@ -166,6 +167,7 @@ void Profile::sendStrength(const Request&)
     S2CStateAttribute state = bonusesOf(player);
     std::ranges::copy(partsOfPower(player), state.strength);
     state.total[kTotalTradeTax] = kTradeTax;
+    state.total[kTotalMaterialCapacity - 1] = static_cast<float>(BuildingUtils::getForageCapcity());
     for (int i = 0; i < 3; ++i)
         state.total[kTotalMaterialCapacity + i]
             = static_cast<float>(player.find<Buildings>()->storageOf(kFirstMaterial + i));
@@ -216,6 +218,7 @@ void Profile::changeCamp(const Request& request)
     player.send(S2CCampChanged { .result = 0, .camp = camp });
     player.send(player.attributes);
     tellNation(player);
+    tellAttributes(player);
 }
 
 void Profile::sendRecommendation(const Request&) { player.send(kRecommendedCamp); }

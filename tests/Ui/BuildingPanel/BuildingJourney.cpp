@@ -192,6 +192,8 @@ TEST_F(BuildingJourney, AFarmIsBuiltOnAFreeFieldAndPulledDown)
 {
     const char* const kField = "build_field_5,img_build_field";
     const char* const kNewFarm = "node_buildings,layoutTouch#4";
+    const auto storage = [] { return ::player().stateAttribute.building[sample::kStorage - 1]; };
+    const float storageBefore = storage();
     tap(kField);
     EXPECT_EQ(rowCount("listView"), 4);
     tap(row("listView", 0, "layoutTouch"));
@@ -224,6 +226,7 @@ TEST_F(BuildingJourney, AFarmIsBuiltOnAFreeFieldAndPulledDown)
     tap("btn_remove");
     tap("btn_sure");
     EXPECT_EQ(homeCity().getBuildingEntrysByType(kFirstProducer).size(), 1U);
+    EXPECT_EQ(storage(), storageBefore);
     tap(kField);
     EXPECT_TRUE(isOpen(kUiBuildingBuildSelectPanel));
 }

@@ -1,6 +1,8 @@
 #include "Game/Data/PropNumbers.h"
+#include "Game/Protocol/BonusRecords.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/NationProcessor.h"
+#include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/HelpPanel/Kinds.h"
 #include "Game/Ui/NationPanel/Kinds.h"
@@ -296,6 +298,7 @@ TEST_F(NationHomeJourney, HeLeavesForAnotherCountry)
 
     callAllTroopsHome();
     const int gold = player().attributes.gold;
+    const float produce = ::player().getTotalAttribute(kTotalForageProduction);
     tap("btn_confirm");
     EXPECT_EQ(lastTip(), "You serve another country now");
     EXPECT_EQ(player().attributes.gold, gold - 500);
@@ -304,6 +307,7 @@ TEST_F(NationHomeJourney, HeLeavesForAnotherCountry)
     EXPECT_EQ(text("txt_country_king"), "Ruben Clay");
     EXPECT_EQ(text("txt_country_announce"), "Welcome to Thornvale. Stand together!");
     EXPECT_TRUE(isShown("txt_country_message_blank"));
+    EXPECT_EQ(::player().getTotalAttribute(kTotalForageProduction), produce + 2) << "of a duchy";
     tap("btn_close");
     goToStage(kCountryWarStage);
 }
