@@ -13,6 +13,9 @@ inline int today(const Player& player) { return TimeUtils::calcGreenTime(player.
 /// The game's own day, to whose end the client's clocks count: it begins at midnight of UTC+8.
 inline int gameDay(const Player& player) { return (player.now() + 8 * kHour) / kDay; }
 
+/// The first began on a Thursday.
+inline int gameWeek(const Player& player) { return (gameDay(player) + 3) / 7; }
+
 /// For what begins anew at midnight.
 class DayWatch {
 public:

@@ -21,6 +21,7 @@ struct Days : Feature {
 
     int question = 0; // 0 while no quiz runs
     DayWatch days { player };
+    DayWatch weeks { player, gameWeek };
 };
 
 /// The counters that begin anew, with what they begin.
@@ -39,6 +40,7 @@ static constexpr struct {
     { .first = kCounterPeerageSalary },
     { .first = kCounterCelebrityAward },
     { .first = kCounterShopRefresh, .count = 4 },
+    { .first = kCounterRecharge + 1, .count = 6 },
     { .first = kCounterDayTreasure + 1, .count = 4 },
     { .first = kCounterTokensBought },
     { .first = kCounterRechargeTickets },
@@ -77,6 +79,8 @@ void Days::tick()
         std::fill_n(player.attributes.counters + first, count, value);
     for (const MallDayFreeConfig& gift : readTable<MallDayFreeConfig>())
         player.attributes.counters[gift.counter] = 0;
+    if (weeks.countNewDays(player) > 0)
+        std::fill_n(player.attributes.counters + kCounterWeekTreasure + 1, 3, 0);
     player.send(player.attributes);
 }
 

@@ -1,7 +1,7 @@
 #include "Game/Data/MallTables.h"
 #include "Game/Protocol/MallRecords.h"
 #include "Game/Protocol/PlayerCounters.h"
-#include "sample/server/Player.h"
+#include "sample/server/Calendar.h"
 #include "sample/server/Tables.h"
 #include "sample/server/VipPurchases.h"
 
@@ -12,6 +12,7 @@ static constexpr size_t kShopSize = 10;
 /// The shops, the gifts and packs beside them.
 struct Mall : Feature {
     explicit Mall(Player& owner);
+    void tick() override;
 
     void sendShop(const Request& request);
     void refreshShop(const Request& request);
@@ -34,6 +35,7 @@ struct Mall : Feature {
     /// It shows ten of its offers; a refresh moves on to the next ten.
     struct Shop {
         std::span<Offer> shown() { return std::span(offers).first(std::min(offers.size(), kShopSize)); }
+        void renew();
         std::vector<Offer> offers;
     };
     template <class Record> void fillShop(int kind);
@@ -45,6 +47,7 @@ struct Mall : Feature {
 
     Shop shops[4]; // VIP, common, guild, honour
     std::vector<Offer> packs[4]; // limited goods, then the packs of each tab
+    DayWatch days { player };
 };
 
 static constexpr Answer<Mall> kAnswers[] = {
@@ -104,6 +107,25 @@ Mall::Mall(Player& owner)
         addPack(row, 1 + row.category);
 }
 
+void Mall::Shop::renew()
+{
+    std::rotate(offers.begin(), offers.begin() + std::ssize(shown()), offers.end());
+    for (Offer& offer : offers)
+        offer.isBought = false;
+}
+
+void Mall::tick()
+{
+    if (days.countNewDays(player) == 0)
+        return;
+    for (Shop& shop : shops)
+        shop.renew();
+    for (std::vector<Offer>& tab : packs)
+        for (Offer& pack : tab)
+            pack.isBought = false;
+    sendPacks(Request({}));
+}
+
 Goods Mall::sell(std::span<Offer> offers, int goodsId)
 {
     const auto offer = std::ranges::find(offers, goodsId, &Offer::goodsId);
@@ -134,10 +156,7 @@ void Mall::refreshShop(const Request& request)
     const VipBuyPriceConfig* next = findRow(prices, player.counter(kCounterShopRefresh + kind) + 1);
     if (prices.empty() || !player.pay({ gold((next ? *next : prices.back()).shopPrice) }))
         return refuse(request);
-    std::vector<Offer>& offers = shops[kind].offers;
-    std::rotate(offers.begin(), offers.begin() + std::ssize(shops[kind].shown()), offers.end());
-    for (Offer& offer : offers)
-        offer.isBought = false;
+    shops[kind].renew();
     player.addToCounter(kCounterShopRefresh + kind);
     sendShop(request);
 }

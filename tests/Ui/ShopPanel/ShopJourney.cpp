@@ -68,7 +68,7 @@ TEST_F(ShopJourney, TheFirstPaymentBringsGoldABonusAndAGift)
     tap("btn_recharge");
     EXPECT_FALSE(isEnabled("btn_tab_recharge"));
     EXPECT_EQ(text("txt_current_recharge_tips"), "1400/2000");
-    EXPECT_EQ(text(offer(2, "txt_double_desc")), "First time: +1360 gold");
+    EXPECT_EQ(text(offer(2, "txt_double_desc")), "First today: +1360 gold");
 
     pay(offer(2, "btn_buy"));
     EXPECT_EQ(own().gold, gold + 680 + 1360);
@@ -227,6 +227,39 @@ TEST_F(ShopJourney, BuysTreasuresOfTheDayAndTheWeekAndALimitedOffer)
     tap("btn_ok");
     EXPECT_EQ(lastTip(), "You don't have enough coins");
     EXPECT_EQ(sentCount(84), 1);
+}
+
+TEST_F(ShopJourney, WhatIsSoldOutComesBackWhenItsTimeHasRunOut)
+{
+    const auto openOffers = [this](const char* tab) {
+        tap("btn_recharge");
+        tap("btn_tab_amazing");
+        tap(tab);
+    };
+    tap("btn_recharge");
+    pay(offer(0, "btn_buy"));
+    EXPECT_EQ(text(offer(0, "txt_limit_left")), "9");
+    closeWindows();
+    openOffers("btn_tab_week");
+    pay(row("listview", 1, "btn_buy"));
+    tap("btn_tab_limit");
+    tap(row("listview", 1, "btn_buy"));
+    take("btn_ok");
+
+    closeWindows();
+    skip(TimeUtils::calcNextDayStartTime() - serverNow());
+    tap("btn_recharge");
+    EXPECT_EQ(text(offer(0, "txt_limit_left")), "10");
+    closeWindows();
+    openOffers("btn_tab_limit");
+    EXPECT_FALSE(isShown(row("listview", 1, "node_empty")));
+    tap("btn_tab_week");
+    EXPECT_TRUE(isShown(row("listview", 1, "node_empty")));
+
+    closeWindows();
+    skip(6 * kDay);
+    openOffers("btn_tab_week");
+    EXPECT_FALSE(isShown(row("listview", 1, "node_empty")));
 }
 
 TEST_F(ShopJourney, ADayTreasureShowsItsFirstThreeAwardsInTheirPlaces)
