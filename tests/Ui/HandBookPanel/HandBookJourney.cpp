@@ -1,4 +1,8 @@
+#include "Game/Data/HeroTables.h"
+#include "Game/Data/ItemTables.h"
+#include "Game/Data/StageTables.h"
 #include "Game/Protocol/DuplicateProcessor.h"
+#include "Game/Ui/Common/Cells/AwardRow.h"
 #include "Game/Ui/DrawCardPanel/Kinds.h"
 #include "Game/Ui/DuplicatePanel/Kinds.h"
 #include "Game/Ui/HandBookPanel/Kinds.h"
@@ -6,6 +10,7 @@
 #include "Game/Ui/HandBookPanel/UiHandBookItemGetWayPanel.h"
 #include "Game/Ui/Screen.h"
 #include "Game/Ui/ShopPanel/Kinds.h"
+#include "sample/server/Tables.h"
 #include "tests/support/Journey.h"
 
 using HandBookJourney = Journey;
@@ -31,6 +36,9 @@ TEST_F(HandBookJourney, TheWaysToSoulsLeadToAStageAndToTheDraw)
     const std::string hero = text("page_hero,txt_name");
     tap("page_hero,btn_getway");
     EXPECT_EQ(text("txt_name"), hero);
+    tap("btn_close");
+    openPanel(&UiHandBookHeroGetWayPanel::setSoulType, 101); // whose first stage is open
+    look();
     const std::string stage = text(row("listItems", 0, "Text_1"));
     tap(row("listItems", 0, "btn_bg"));
     EXPECT_TRUE(isOpen(kUiDuplicateMainPanel));
@@ -52,6 +60,26 @@ TEST_F(HandBookJourney, TheWaysToPiecesCanBeOpenedAgainAfterTheyHaveLedAway)
     tap("btn_close");
     tap("page_item,btn_getway");
     EXPECT_TRUE(canTap(row("listItems", rowCount("listItems") - 1, "btn_bg")));
+}
+
+/// The stages that the table names for a thing, against what they bring.
+template <class Type> static void expectThatStagesBring(AwardType kind)
+{
+    for (const Type& type : sample::readTable<Type>())
+        for (const DropPieceDuplicateInfo& drop : type.dropStageId) {
+            const auto* stage = findConfig<DuplicateConfig>(drop.chapter, drop.stage);
+            ASSERT_TRUE(stage) << type.name;
+            const std::vector<AwardTriple> brought = awardsOfRow(stage->mainStageAwardID);
+            EXPECT_TRUE(std::ranges::any_of(
+                brought, [&](const AwardTriple& award) { return award.type == kind && award.awardId == type.id; }))
+                << type.name << ": " << drop.chapter << '-' << drop.stage;
+        }
+}
+
+TEST_F(HandBookJourney, EachStageBringsWhatTheWaysPromise)
+{
+    expectThatStagesBring<HeroConfig>(kAwardSoul);
+    expectThatStagesBring<ItemConfig>(kAwardItem);
 }
 
 TEST_F(HandBookJourney, ListsOpenStagesThenExhaustedOnesThenTheRestThenShops)
