@@ -1,9 +1,12 @@
+#include "Game/Data/AwardTables.h"
 #include "Game/Protocol/ArenaRecords.h"
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/RankingRecords.h"
 #include "sample/server/Battles.h"
-#include "sample/server/Player.h"
+#include "sample/server/Calendar.h"
+#include "sample/server/Letters.h"
 #include "sample/server/Profile.h"
+#include "sample/server/Tables.h"
 #include "sample/server/VipPurchases.h"
 
 namespace sample {
@@ -12,6 +15,7 @@ namespace sample {
 /// behind its twenty.
 struct Arena : Feature {
     explicit Arena(Player& owner);
+    void tick() override;
 
     void enterArena(const Request&);
     void changeOpponents(const Request&);
@@ -27,6 +31,7 @@ struct Arena : Feature {
     std::vector<int> ladder; // who holds each place, the best first
     int changes = 0; // of the opponents
     int nextChallenge = 0;
+    DayWatch days { player };
 };
 
 static constexpr int kPause = 300; // seconds between two challenges
@@ -53,6 +58,19 @@ Arena::Arena(Player& owner)
     for (const TopPlayerEntry& entry : topPlayers(worthOf, 2 * kFirstPlace))
         ladder.push_back(entry.playerId);
     ladder.insert(ladder.begin() + kFirstPlace, player.role.playerId);
+}
+
+/// Midnight pays each place.
+void Arena::tick()
+{
+    if (days.countNewDays(player) == 0)
+        return;
+    const int place = ownPlace() + 1;
+    for (const ArenaAwardConfig& award : readTable<ArenaAwardConfig>())
+        if (award.ranking >= place)
+            return sendLetter(player, "Your rank in the arena", "The herald",
+                "You have held place " + std::to_string(place) + ".",
+                { money(kMerit, award.gold), money(kHonor, award.guildb) });
 }
 
 /// The next ones above him, or those further up after each change.
@@ -94,6 +112,7 @@ void Arena::challenge(const Request& request)
     if (!person || player.counter(kCounterArenaChallenges) < 1 || player.now() < nextChallenge)
         return refuse(request);
     Battles::Plan plan { .kind = kArenaBattle, .enemy = person, .messages = { 56, 57, 58, 59 } };
+    plan.spoils.goods.push_back(money(kHonor, 20));
     plan.finished = [this, id = person->id](bool won, int) {
         if (won)
             climbTo(id);

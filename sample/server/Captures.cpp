@@ -116,6 +116,7 @@ Battles::Plan Captures::planCapture()
     Battles::Plan plan {
         .kind = battleKind(), .enemy = holder ? holder : &kPeople[3], .enemyCamp = fought ? fought->holderCamp : 0
     };
+    plan.spoils.goods.push_back(money(kWarCoins, 50));
     plan.lent = hire(attackers);
     if (holder) { // those whom the slot shows
         const CountrySlotGarrison garrison = cities.garrisonOf(city, *fought);

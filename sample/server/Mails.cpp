@@ -4,6 +4,7 @@
 #include "Game/Ui/MailPanel/MailRules.h"
 #include "engine/base/Utf8.h"
 #include "sample/server/Battles.h"
+#include "sample/server/Letters.h"
 #include "sample/server/Nation.h"
 #include "sample/server/People.h"
 #include "sample/server/Player.h"
@@ -151,6 +152,20 @@ static void putReport(MailItem& mail, const auto& report)
     std::memcpy(mail.content + kMailReportOffset - offsetof(MailItem, content), &report, sizeof(report));
 }
 
+static void attach(MailItem& mail, std::span<const AwardTriple> things)
+{
+    for (int slot = 0; const auto& [type, id, count] : things.first(std::min<size_t>(things.size(), 3)))
+        mail.attachType[slot] = type, mail.attachId[slot] = id, mail.attachCount[slot++] = count;
+}
+
+void sendLetter(
+    Player& player, std::string_view title, std::string_view sender, std::string_view content, const Goods& attachments)
+{
+    Mails& mails = *player.find<Mails>();
+    attach(mails.add(kSystemMail, title, sender, content), attachments);
+    mails.countUnread();
+}
+
 void Mails::enter()
 {
     if (!std::exchange(isFilled, true))
@@ -170,8 +185,7 @@ void Mails::fill()
         MailItem& mail = add(letter.kind, letter.title, letter.sender ? letter.sender : first->name, letter.content);
         mail.sendTime -= player.isVeteran ? letter.hoursAgo * kHour : 0; // nobody wrote to him before he came
         mail.mailState = letter.hoursAgo > 48; // read long ago
-        for (int slot = 0; const auto& [type, id, count] : letter.attachments)
-            mail.attachType[slot] = type, mail.attachId[slot] = id, mail.attachCount[slot++] = count;
+        attach(mail, letter.attachments);
     }
     if (!player.isVeteran)
         return;

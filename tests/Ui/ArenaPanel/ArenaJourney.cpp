@@ -20,6 +20,7 @@ TEST_F(ArenaJourney, AChallengeIsFoughtFromTheOrderThatThePlayerChose)
     EXPECT_EQ(text("fnt_self_rank"), "40");
     EXPECT_EQ(text("txt_role_award_honor"), "240");
     EXPECT_EQ(text("txt_leftCount"), "5 / 5");
+    const int honour = player().attributes.honor;
     const std::string passed = text("opponent_2,txt_name");
     tap("btn_refresh");
     const std::string name = text("opponent_2,txt_name"), rank = text("opponent_2,fnt_rank");
@@ -53,6 +54,7 @@ TEST_F(ArenaJourney, AChallengeIsFoughtFromTheOrderThatThePlayerChose)
     }
     EXPECT_TRUE(wasDeathTold);
     EXPECT_TRUE(showsText("Victory"));
+    EXPECT_EQ(player().attributes.honor, honour + 20) << "its shop says that it is won here";
     tap("button_close");
 
     ASSERT_TRUE(waitForPanel(kUiArenaPanel));
@@ -81,4 +83,14 @@ TEST_F(ArenaJourney, AChallengeNeedsATeamAndGivesUpAPlaceInTheContestOnlyWhenTol
     look();
     EXPECT_EQ(text("opponent_1,txt_award_merit"), "777");
     EXPECT_FALSE(isShown("opponent_2,bg"));
+}
+
+TEST_F(ArenaJourney, ThePlaceOfTheDayIsPaidByMailAtMidnight)
+{
+    skip(TimeUtils::calcNextDayStartTime() - serverNow());
+    const int honour = player().attributes.honor, merit = player().attributes.merit;
+    tap("btn_mail");
+    EXPECT_TRUE(showsText("You have held place 40."));
+    tap("btn_handle");
+    EXPECT_EQ(std::pair(+player().attributes.honor, +player().attributes.merit), std::pair(honour + 240, merit + 120));
 }
