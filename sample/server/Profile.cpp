@@ -1,6 +1,7 @@
 #include "sample/server/Profile.h"
 
 #include "Game/Data/BuildingUtils.h"
+#include "Game/Data/HeroGroupTables.h"
 #include "Game/Data/PropNumbers.h"
 #include "Game/Framework/HeroMission.h"
 #include "Game/Protocol/HeroRecords.h"
@@ -37,6 +38,7 @@ struct Profile : Feature {
     void tick() override;
 
     void sendClock();
+    void tellFollowers();
     void sendMissions(const Request&);
     void saveTeam(const Request& request);
     void sendStrength(const Request&);
@@ -52,6 +54,8 @@ struct Profile : Feature {
 
     S2CMissionData missions {};
     int clockTold = 0;
+    int lastTick = 0;
+    int followerScore = -1; // that the client knows
     bool hasPhone = false;
 };
 
@@ -86,11 +90,44 @@ void Profile::enter()
     player.send(player.attributes);
     sendClock();
     sendStrength(Request({}));
+    followerScore = -1;
+    tellFollowers();
+}
+
+/// The best hero of each type counts, by his grade and his rarity.
+static int followerScoreOf(Player& player)
+{
+    static const std::vector<FollowerScoreConfig> kScores = readTable<FollowerScoreConfig>();
+    static const std::vector<HeroConfig> kTypes = readTable<HeroConfig>();
+    std::map<int, int> scores;
+    for (const HeroEntry& hero : player.find<Heroes>()->all()) {
+        const FollowerScoreConfig* worth = findRow(kScores, hero.grade);
+        const HeroConfig* type = findRow(kTypes, hero.heroType);
+        if (!worth || !type || type->appear < 1 || type->breed != 0)
+            continue;
+        const int byDegree[] = { 0, 0, 0, worth->degreeScore4, worth->degreeScore5, worth->degreeScore6 };
+        int& best = scores[hero.heroType];
+        best = std::max(best, byDegree[std::clamp(type->degree, 0, 5)]);
+    }
+    int sum = 0;
+    for (const auto& [type, score] : scores)
+        sum += score;
+    return sum;
+}
+
+void Profile::tellFollowers()
+{
+    static const std::vector<FollowerLevelConfig> kLevels = readTable<FollowerLevelConfig>();
+    const int score = followerScoreOf(player);
+    if (std::exchange(followerScore, score) == score)
+        return;
+    const auto level
+        = std::ranges::find_if(kLevels, [score](const FollowerLevelConfig& row) { return score < row.score; });
     player.send(S2CRoleFollowerResponse { .serverLevel = 5,
         .serverPlayerName = "Wilma Oak",
         .secondLevel = Growth::kFollowerLevel,
-        .ownLevel = 2,
-        .score = 130 });
+        .ownLevel = level == kLevels.end() ? kLevels.back().id : level->id,
+        .score = score });
 }
 
 void Profile::tick()
@@ -101,6 +138,8 @@ void Profile::tick()
         player.send(S2CPlayerValue { .id = 9, .value = power });
         sendStrength(Request({}));
     }
+    if (std::exchange(lastTick, player.now()) != player.now())
+        tellFollowers();
 }
 
 void Profile::sendClock()

@@ -18,7 +18,7 @@ TEST_F(TagJourney, TheWheelOpensOnAnIncompleteTagAndAlwaysRestsOnOne)
     tap("node_building_tag");
     EXPECT_EQ(selected() + ", " + text("txt_active"), "Banner of Redford, Not active");
     EXPECT_EQ(text("fnt_tag") + " " + text("fnt_tag2"), "R ed");
-    EXPECT_EQ(text("herotag_scroll_count") + text("herotag_scroll_all") + " " + text("txt_tag_score"), "4/8 130/200");
+    EXPECT_EQ(text("herotag_scroll_count") + text("herotag_scroll_all") + " " + text("txt_tag_score"), "4/8 1020/2000");
 
     tap("node_tag_1");
     EXPECT_EQ(selected() + ", " + text("txt_active"), "Banner of Thornvale, Active");

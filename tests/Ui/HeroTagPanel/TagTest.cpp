@@ -102,9 +102,9 @@ TEST_F(TagTest, EmptySlotsHideAndAHeroFillsOnlyOneOfTwo)
 
 TEST_F(TagTest, TheHigherLevelGivesTheCapsAndTheOwnTheScore)
 {
-    PlayerProcessor::sharedPlayerProcessor()->follower = { .secondLevel = 7, .ownLevel = 5, .score = 500 };
+    PlayerProcessor::sharedPlayerProcessor()->follower = { .secondLevel = 7, .ownLevel = 5, .score = 1750 };
     openTag(1);
-    EXPECT_EQ(text("txt_hero_max_grade") + " " + text("txt_tag_score"), "Divine +1 500/2000");
+    EXPECT_EQ(text("txt_hero_max_grade") + " " + text("txt_tag_score"), "Divine +1 1750/7000");
     EXPECT_FLOAT_EQ(percent("bar_tag_score"), 25);
     EXPECT_EQ(find("fnt_tag_level_right")->getColor(), kPureGreen);
     EXPECT_EQ(find("fnt_tag_level_left")->getColor(), kPureWhite);
