@@ -31,6 +31,8 @@ static constexpr Answer<Rankings> kAnswers[] = {
 };
 static const RegisterFeature<Rankings> kRegistration(kAnswers);
 
+static constexpr int kDayRanking = 6; // that of the daily tasks
+
 static int worthIn(int listType, const TopPlayerEntry& entry)
 {
     switch (listType) {
@@ -47,8 +49,10 @@ static int worthIn(int listType, const TopPlayerEntry& entry)
     }
 }
 
-void Rankings::sendList(int type)
+/// The lists hold only others: he stands behind their twenty.
+static int ownRankIn(int type, const Player& player)
 {
+    static constexpr int kListed = 20;
     static constexpr size_t kEverybody = 1000;
     const auto worth = [type](const TopPlayerEntry& entry) { return worthIn(type, entry); };
     const S2CPlayerAttribute& own = player.attributes;
@@ -57,11 +61,17 @@ void Rankings::sendList(int type)
         .peerage = own.peerage,
         .valueC = own.exploit,
         .valueD = own.contestScore });
-    const auto list = rankingFor(player, worth);
     const auto better = std::ranges::count_if(
         topPlayers(worth, kEverybody), [&](const TopPlayerEntry& other) { return worth(other) > ownWorth; });
-    const int ownRank = 1 + static_cast<int>(std::max(std::ssize(list), better)); // the lists hold only others
-    player.sendListWith(std::array { 160, type, ownRank, 0 }, list);
+    return 1 + std::max(kListed, static_cast<int>(better));
+}
+
+int dayRankOf(const Player& player) { return ownRankIn(kDayRanking, player); }
+
+void Rankings::sendList(int type)
+{
+    const auto list = rankingFor(player, [type](const TopPlayerEntry& entry) { return worthIn(type, entry); });
+    player.sendListWith(std::array { 160, type, ownRankIn(type, player), 0 }, list);
 }
 
 void Rankings::sendSituation(const Request&)

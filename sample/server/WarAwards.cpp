@@ -1,32 +1,39 @@
+#include "Game/Data/NationScoreTables.h"
 #include "Game/Protocol/CountrySeasonRecords.h"
 #include "Game/Protocol/NationRecords.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/CountryWarAwardPanel/WarAwardRules.h"
+#include "sample/server/Calendar.h"
 #include "sample/server/Cups.h"
 #include "sample/server/Dots.h"
 #include "sample/server/Land.h"
 #include "sample/server/People.h"
+#include "sample/server/Tables.h"
 
 namespace sample {
 
 /// What the country war has paid the player, one award of each style, and the rankings behind them.
 struct WarAwards : Feature {
     explicit WarAwards(Player& owner);
+    void tick() override;
 
     void sendAwards(const Request&) { player.sendList(280, awards); }
     void receive(const Request& request);
     void sendRanking(const Request& request);
 
     CountryAwardEntry& add(int style, const std::string& title, int time, const Goods& goods);
-    void addDayScore(int time);
+    void addDayScore(int time, int ownExploit);
     void addRanking(int style, const std::string& title, int time, std::span<const int32_t, 8> scores, int ownRank);
     void countAwards();
 
     std::vector<CountryAwardEntry> awards;
+    int exploitAtMidnight = player.attributes.exploit;
+    DayWatch days { player };
 };
 
 static constexpr int kCamps = 8, kOwnExploit = 450;
-static constexpr int kAwardVoucher = 1057, kValourVoucher = 1058, kCrownVoucher = 1059;
+static constexpr int kAwardVoucher = 1057, kCrownVoucher = 1059;
+static constexpr std::array kScoresOfDay { 1240, 860, 1530, 1100, 420, 610, 750, 980 }; // of the countries
 
 static constexpr Answer<WarAwards> kAnswers[] = {
     { 171, &WarAwards::sendRanking },
@@ -42,9 +49,14 @@ static int placeOf(int camp, std::span<const int32_t> scores)
     return 1 + static_cast<int>(std::ranges::count_if(scores, [own](int score) { return score > own; }));
 }
 
+/// Those of the range that the daily tasks show.
 static Goods rankingAwards(int rank)
 {
-    return { gold(240 / rank), coin(60'000 / rank), prop(kValourVoucher, rank <= 3 ? 3 : 1) };
+    static const std::vector<NationScoreAwardConfig> rows = readTable<NationScoreAwardConfig>();
+    const auto range = std::ranges::find_if(rows, [rank](const NationScoreAwardConfig& row) {
+        return row.awardStyle == kRankingAwards && row.awardNumber >= rank;
+    });
+    return range == rows.end() ? Goods() : awardsOf(*range);
 }
 
 WarAwards::WarAwards(Player& owner)
@@ -57,20 +69,32 @@ WarAwards::WarAwards(Player& owner)
     const Cup cup = cupAt(player.now());
     const std::string lastSeason = "Season " + std::to_string(cup.number - 1);
 
-    addDayScore(yesterday);
+    addDayScore(yesterday, kOwnExploit);
     add(kOfficialAward, "An official's pay", yesterday, { gold(80), prop(kAwardVoucher, 2) }).values[1] = kOwnExploit;
     std::ranges::copy(std::array { Land::get().getFront(player.role.camp).ownCity, 180, 4 },
         add(kTreasureBoxAward, "A city's treasure", yesterday, { coin(20'000), gold(60), prop(1056, 4) }).values);
-    addRanking(
-        kDayRankingAward, "Ranking of the day", yesterday, std::array { 1240, 860, 1530, 1100, 420, 610, 750, 980 }, 4);
+    addRanking(kDayRankingAward, "Ranking of the day", yesterday, kScoresOfDay, 4);
     addRanking(kTotalRankingAward, lastSeason + ": ranking", cup.start,
         std::array { 31'200, 18'400, 12'900, 26'800, 22'100, 6400, 9800, 15'500 }, 7);
     std::ranges::copy(std::array<int, 3> { kKingdom, kGeneral, 8600 },
         add(kSettlementAward, lastSeason + ": settlement", cup.start,
             { gold(500), coin(100'000), money(kJade, 200), prop(1022, 2), prop(kCrownVoucher, 5) })
             .values);
-    addDayScore(yesterday - kDay);
+    addDayScore(yesterday - kDay, kOwnExploit);
     awards.back().isReceived = 1;
+    countAwards();
+}
+
+/// Midnight pays whoever has fought.
+void WarAwards::tick()
+{
+    if (days.countNewDays(player) == 0)
+        return;
+    const int earned = player.attributes.exploit - std::exchange(exploitAtMidnight, player.attributes.exploit);
+    if (earned <= 0)
+        return;
+    addDayScore(player.now() - kDay, earned);
+    addRanking(kDayRankingAward, "Ranking of the day", player.now() - kDay, kScoresOfDay, dayRankOf(player));
     countAwards();
 }
 
@@ -89,7 +113,7 @@ CountryAwardEntry& WarAwards::add(int style, const std::string& title, int time,
 }
 
 /// His share of what the cities have yielded in a day's hours, and his post's fifth on top.
-void WarAwards::addDayScore(int time)
+void WarAwards::addDayScore(int time, int ownExploit)
 {
     static constexpr int kAllExploits = 5200, kHoursOfDay = 24;
     const std::span<const int> home = Land::get().getHomeCities(player.role.camp);
@@ -106,11 +130,11 @@ void WarAwards::addDayScore(int time)
         sum.count += city.awardCount * kHoursOfDay;
     }
     for (AwardTriple& sum : goods)
-        sum.count = static_cast<int>(int64_t { sum.count } * kOwnExploit * 6 / (kAllExploits * 5));
+        sum.count = static_cast<int>(int64_t { sum.count } * ownExploit * 6 / (kAllExploits * 5));
     goods.push_back(prop(kAwardVoucher));
     CountryAwardEntry& award = add(kDayScoreAward, "Yield of the cities", time, goods);
     std::ranges::copy(cities, award.cityIds);
-    std::ranges::copy(std::array { kAllExploits, kOwnExploit, static_cast<int>(cities.size()) }, award.values);
+    std::ranges::copy(std::array { kAllExploits, ownExploit, static_cast<int>(cities.size()) }, award.values);
 }
 
 void WarAwards::addRanking(

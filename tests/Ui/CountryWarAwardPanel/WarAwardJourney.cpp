@@ -1,6 +1,8 @@
 #include "Game/Framework/UiPanels.h"
+#include "Game/Framework/User.h"
 #include "Game/Protocol/CountrySeasonRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/CountryWarAwardPanel/Kinds.h"
 #include "Game/Ui/CountryWarAwardPanel/WarAwardRules.h"
 #include "Game/Ui/TaskPanel/UiTaskPanel.h"
@@ -60,6 +62,19 @@ TEST_F(WarAwardJourney, HeReceivesAnAwardOfEachStyleAndTheNextIsSelected)
     EXPECT_FALSE(isShown("task_category_3,img_tip"));
     tap("btn_help");
     EXPECT_TRUE(showsText("What the war pays"));
+}
+
+TEST_F(WarAwardJourney, MidnightPaysWhoeverHasFoughtThatDay)
+{
+    openAwards();
+    const int held = rowCount("list_awards");
+    for (const int exploits : { 50, 0 }) {
+        closeWindows();
+        player().earn(kExploit, exploits);
+        skip(TimeUtils::calcNextDayStartTime() - serverNow());
+        openAwards();
+        EXPECT_EQ(rowCount("list_awards"), held + 2) << exploits;
+    }
 }
 
 TEST_F(WarAwardJourney, ARankingAwardListsThePlayersOfEachCamp)
