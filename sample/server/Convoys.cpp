@@ -202,7 +202,7 @@ void Convoys::fillRoads()
 void Convoys::enterMap(int stage)
 {
     if (stage != kWorldMap)
-        return;
+        return player.sendLongList(176, 177, std::vector<ConvoyMovement> {});
     fillRoads();
     robberyTime = player.now() + kSecondsToRobbery;
     std::vector<ConvoyMovement> movements;

@@ -110,6 +110,7 @@ TEST_F(VersusMapJourney, ANewMatchBeginsAnew)
 
 TEST_F(VersusMapJourney, ItsWindowsTellOfItsCampsAndTheRankingOfHisCountry)
 {
+    EXPECT_EQ(war().convoys.getCount(), 0) << "they would lie in a corner of the small map";
     EXPECT_FALSE(isShown("btn_soldierLine")) << "the nation's targets lie in the world";
     tap("layout_touch_middle_map");
     EXPECT_TRUE(isShown("img_country_2") && !isShown("img_country_3"));
