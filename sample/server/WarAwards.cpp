@@ -95,6 +95,7 @@ void WarAwards::tick()
         return;
     addDayScore(player.now() - kDay, earned);
     addRanking(kDayRankingAward, "Ranking of the day", player.now() - kDay, kScoresOfDay, dayRankOf(player));
+    std::rotate(awards.begin(), awards.end() - 2, awards.end()); // the newest first
     countAwards();
 }
 
@@ -190,6 +191,7 @@ void WarAwards::sendRanking(const Request& request)
             if (camp == award->camp && rank == award->values[1]) {
                 entry.portrait = player.role.portraitId;
                 std::memcpy(entry.name, player.role.name, sizeof(entry.name));
+                setField(entry.guildName, guildPlaceOf(player, player.role.playerId).name);
             }
         }
     }

@@ -86,6 +86,7 @@ TEST_F(WarAwardJourney, ARankingAwardListsThePlayersOfEachCamp)
     EXPECT_EQ(text("txt_rank_camp_1"), "2. Sunmere");
     EXPECT_FALSE(isEnabled("btn_rank_1"));
     EXPECT_EQ(text(row("listItems", 3, "txt_name")), "Player");
+    EXPECT_EQ(text(row("listItems", 3, "txt_guildname")), "Dawn Riders");
     EXPECT_EQ(text(row("listItems", 2, "txt_guildname")), "In no guild");
     tap("btn_rank_0");
     EXPECT_EQ(text(row("listItems", 0, "txt_zg")), "510");
