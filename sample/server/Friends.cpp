@@ -12,6 +12,7 @@ namespace sample {
 /// Friends, applications, gifts and duels.
 struct Friends : Feature {
     explicit Friends(Player& owner);
+    void enter() override { duel = {}; } // nobody waits for who has gone
     void tick() override;
 
     void sendFriends(const Request&) { player.sendList(63, friends); }

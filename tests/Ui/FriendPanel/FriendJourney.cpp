@@ -95,6 +95,14 @@ TEST_F(FriendJourney, AChallengeIsWithdrawnRunsOutIsRefusedOrIsTaken)
     EXPECT_EQ(text("fnt_fighting_enemy"), "Power " + power) << "he is as strong as the list says";
 }
 
+TEST_F(FriendJourney, AChallengeEndsWithTheLogin)
+{
+    tap("=Tobin Hart,btn_challenge");
+    restartClient();
+    wait(5);
+    EXPECT_TRUE(isInStage(kManorStage));
+}
+
 TEST_F(FriendJourney, AFriendsChallengeLeadsToTheDeployment)
 {
     tap("=Maren Low,btn_gift_send");
