@@ -1,6 +1,7 @@
 #include "Game/Data/BuildingTables.h"
 #include "Game/Data/PropNumbers.h"
 #include "Game/Data/VersusTables.h"
+#include "Game/Framework/User.h"
 #include "Game/Protocol/ContendProcessor.h"
 #include "Game/Ui/BattleBeforeDeployPanel/Kinds.h"
 #include "Game/Ui/BattlePanel/Kinds.h"
@@ -67,6 +68,13 @@ TEST_F(ContestJourney, HeQueuesWatchesAFightAndLeavesTheQueue)
     tap("btn_exit_contend_wait");
     tap("btn_sure");
     EXPECT_TRUE(isShown("btn_join_battle") && !isShown("txt_challent_rank_self"));
+}
+
+TEST_F(ContestJourney, HeWatchesTheFightThatBeginsWhileHeFormsHisTeam)
+{
+    contest().requestContendWatcherEnter();
+    user().setCurrentBattleType(kContendBattle); // by its window, which he opens before the teams arrive
+    EXPECT_TRUE(waitForPanel(kUiBattleWatchPanel));
 }
 
 TEST_F(ContestJourney, HeInvitesFightsAndRisesALevel)
