@@ -154,6 +154,19 @@ static bool isLit(engine::Vec2 place)
     return foggy > clear / 2;
 }
 
+TEST_F(GuideJourney, ATapWhereBannersComeDoesNotEndAStep)
+{
+    const auto isSpeedUp = [] { return guide::shownStep()->groupID == 3 && guide::shownStep()->frameID == 2; };
+    while (waitForStep(4) && !isSpeedUp())
+        followHand();
+    touchDown({ 667, 625 });
+    up({ 667, 625 });
+    look("beside");
+    ASSERT_TRUE(guide::shownStep() && isSpeedUp());
+    followHand();
+    EXPECT_EQ(player().find<sample::Buildings>()->levelOf(2), 2);
+}
+
 TEST_F(GuideJourney, TheHandAndTheLightFollowTheBuildingWhileTheCityGlides)
 {
     followGuide(2);

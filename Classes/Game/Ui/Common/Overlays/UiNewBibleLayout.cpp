@@ -290,10 +290,19 @@ bool UiNewBibleLayout::hitTest(engine::Vec2 worldPoint) const
     return !(focus && ready && focus->hitTestWithScale(worldPoint, kTouchableShare)) && Layout::hitTest(worldPoint);
 }
 
+static bool isInside(const engine::Node* node, const engine::Node* holder)
+{
+    while (node && node != holder)
+        node = node->getParent();
+    return node != nullptr;
+}
+
 void UiNewBibleLayout::onWidgetClicked(engine::Widget* widget)
 {
-    const bool isHeard
-        = isVisible() && widget != this && !isPanelOpen(kUiMessageBoxPanel) && !isPanelOpen(kUiLoseConnectPanel);
+    // Above this layer lie unseen touch areas, such as that of the banners, which hear a tap beside the target too.
+    const bool isTarget = !focus || isInside(widget, focus) || isInside(focus, widget);
+    const bool isHeard = isVisible() && widget != this && isTarget && !isPanelOpen(kUiMessageBoxPanel)
+        && !isPanelOpen(kUiLoseConnectPanel);
     if (isHeard && ready && (getShowStyle() == kShowTap || getShowStyle() == kShowUsableButton))
         callCopy(onDone);
 }
