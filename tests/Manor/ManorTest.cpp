@@ -160,7 +160,7 @@ TEST_F(ManorTest, TheMainHouseUnlocksFields)
 {
     enter({ house(4) }); // field 13 opens with level 5
     EXPECT_TRUE(isShown("build_field_13,img_lock"));
-    EXPECT_EQ(text("build_field_13,txt_lock"), "Opens at level 5");
+    EXPECT_EQ(text("build_field_13,txt_lock"), "Town hall: level 5");
     EXPECT_FALSE(isShown("build_field_12,img_lock"));
     receive(202, { 1, kMainHouse, 0, 5, 0, 0, 0, 0 });
     EXPECT_FALSE(isShown("build_field_13,img_lock"));
@@ -267,7 +267,7 @@ TEST_F(ManorTest, OpensTheWindowOfABuilding)
     EXPECT_FALSE(isOpen(kUiMarketPanel)) << "it opens with a higher rank";
 
     city->onClickedNodeBuilding(4 - 1); // the embassy comes with level 3
-    EXPECT_EQ(text("txt_msg"), "Opens at level 3");
+    EXPECT_EQ(text("txt_msg"), "Town hall: level 3");
 }
 
 TEST_F(ManorTest, ATapOpensOneWindowAndADragNone)
