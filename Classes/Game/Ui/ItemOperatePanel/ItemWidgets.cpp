@@ -34,6 +34,8 @@ void showMasters(RichTextEx* label, const ItemConfig& config)
 {
     const std::string text = masterText(config);
     label->setVisible(!text.empty());
+    label->setMultiLineMode(true);
+    label->setWrapMode(engine::RichText::Wrap::PerWord);
     label->setText(text);
 }
 
