@@ -1,4 +1,7 @@
+#include "Game/Framework/User.h"
 #include "Game/Protocol/GuildProcessor.h"
+#include "Game/Protocol/TaskProcessor.h"
+#include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/GuildPanel/Kinds.h"
 #include "Game/Ui/GuildPanel/UiGuildFlagWidget.h"
 #include "tests/support/Journey.h"
@@ -121,6 +124,28 @@ TEST_F(GuildJourney, HeReadsTheLogHelpsAndLooksAtAnotherGuild)
     EXPECT_EQ(rowCount("listItems"), 20);
     tap(row("listItems", 1, "bg"));
     EXPECT_EQ(rowCount("list_items"), 11);
+}
+
+TEST_F(GuildJourney, HelpingCountsAsIncomeAndTheMembersAskAnewEachDay)
+{
+    const auto sleep = [this] { skip(TimeUtils::calcNextDayStartTime() - serverNow()); };
+    tap("btn_guild_help");
+    tap("btn_ok");
+    closeWindows();
+    tap("btn_mission");
+    tap("task_category_0");
+    EXPECT_EQ(TaskProcessor::sharedTaskProcessor()->incomeAwards.today[2], 96 + 30);
+    closeWindows();
+
+    sleep();
+    tap("btn_guild");
+    EXPECT_EQ(text("txt_help_count"), "3");
+    leave();
+    tap("layout_join");
+    tap("=Quiet Bows,btn_join");
+    EXPECT_FALSE(isShown("img_help_count_bg"));
+    sleep();
+    EXPECT_EQ(text("txt_help_count"), "3") << "also those whom he has joined";
 }
 
 TEST_F(GuildJourney, ACountryWithoutGuildsSaysSo)
