@@ -15,6 +15,7 @@ struct Mall : Feature {
     void tick() override;
 
     void sendShop(const Request& request);
+    void tellShop(int kind);
     void refreshShop(const Request& request);
     void buy(const Request& request);
     void sendPacks(const Request&);
@@ -118,8 +119,10 @@ void Mall::tick()
 {
     if (days.countNewDays(player) == 0)
         return;
-    for (Shop& shop : shops)
-        shop.renew();
+    for (int kind = 0; kind < std::ssize(shops); ++kind) {
+        shops[kind].renew();
+        tellShop(kind); // it may be open
+    }
     for (std::vector<Offer>& tab : packs)
         for (Offer& pack : tab)
             pack.isBought = false;
@@ -140,9 +143,10 @@ Goods Mall::sell(std::span<Offer> offers, int goodsId)
 
 static int shopOf(int requestId) { return (requestId - 89) / 2; }
 
-void Mall::sendShop(const Request& request)
+void Mall::sendShop(const Request& request) { tellShop(shopOf(request.id())); }
+
+void Mall::tellShop(int kind)
 {
-    const int kind = shopOf(request.id());
     std::vector<MallGoods> list;
     for (const Offer& offer : shops[kind].shown())
         list.push_back({ offer.goodsId, offer.isBought });

@@ -262,6 +262,16 @@ TEST_F(ShopJourney, WhatIsSoldOutComesBackWhenItsTimeHasRunOut)
     EXPECT_FALSE(isShown(row("listview", 1, "node_empty")));
 }
 
+TEST_F(ShopJourney, AnOpenMarketHasTheNewGoodsOfTheNextDay)
+{
+    tap("node_building_mercenary");
+    tap("btn_tab_guild");
+    const std::string first = text(good(0, "txt_name"));
+    skip(TimeUtils::calcNextDayStartTime() - serverNow());
+    EXPECT_NE(text(good(0, "txt_name")), first) << "nobody sold it any more";
+    buyGood(0);
+}
+
 TEST_F(ShopJourney, ADayTreasureShowsItsFirstThreeAwardsInTheirPlaces)
 {
     table("treasureawards.csv",
