@@ -42,6 +42,7 @@ static constexpr struct {
     { .first = kCounterShopRefresh, .count = 4 },
     { .first = kCounterRecharge + 1, .count = 6 },
     { .first = kCounterDayTreasure + 1, .count = 4 },
+    { .first = kCounterVersusJoined },
     { .first = kCounterTokensBought },
     { .first = kCounterRechargeTickets },
     { .first = kCounterTraded },

@@ -4,6 +4,7 @@
 #include "Game/Protocol/VersusRecords.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/VersusPanel/VersusRules.h"
+#include "sample/server/Calendar.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Marches.h"
 #include "sample/server/People.h"
@@ -31,6 +32,7 @@ struct Versus : Feature {
     void leaveMap(const Request&);
     void sendSituation(const Request&);
     void receive(const Request& request);
+    void beginWeek();
     void sendChallenges(const Request&) { player.sendList(364, challenges); }
 
     void begin(VersusState state);
@@ -47,6 +49,7 @@ struct Versus : Feature {
     std::vector<DungeonChallengeDTO> challenges; // the newest first
     bool isIn = false;
     bool isOpen = false; // its panel
+    DayWatch weeks { player, gameWeek };
 };
 
 static constexpr Answer<Versus> kAnswers[] = {
@@ -183,6 +186,8 @@ void Versus::begin(VersusState state)
 void Versus::tick()
 {
     static constexpr int kSeconds[] = { 0, 0, 4, 4, 30 * 60, 90, 10 }; // by state
+    if (weeks.countNewDays(player) > 0)
+        beginWeek();
     const int passed = player.now() - info.stateStart;
     if (info.state != kVersusJoining && passed >= kSeconds[info.state])
         return begin(info.state == kVersusResting ? kVersusJoining : static_cast<VersusState>(info.state + 1));
@@ -296,6 +301,14 @@ DungeonChallengeDTO Versus::recordOf(int time, int winner) const
     for (const int side : { 0, 1 })
         record.marks[bestSlots[side]] = side == winner ? 2 : 1;
     return record;
+}
+
+/// The weekly awards can be taken once more, after the first event.
+void Versus::beginWeek()
+{
+    for (const DungeonRankConfig& rank : ranks)
+        player.attributes.counters[rank.counter2] = 0;
+    player.setCounter(kCounterVersusWeekAward, 0);
 }
 
 /// One of the first three awards of a rank that he has reached, or its weekly one. The counter keeps the choice.

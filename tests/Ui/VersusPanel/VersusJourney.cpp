@@ -172,6 +172,25 @@ TEST_F(VersusJourney, JoiningNeedsGoldAndAnAttemptAndTheWeeklyAwardAnEvent)
     EXPECT_TRUE(isShown("awardItem_0,layout_touch_0") && !isShown("awardItem_0,layout_touch_3"));
 }
 
+TEST_F(VersusJourney, TheAttemptsBeginAnewEachDayAndTheWeeklyAwardsEachWeek)
+{
+    const auto takeWeekly = [this] {
+        player().setCounter(kCounterVersusWeekAward, 1); // an event was fought
+        tap("btn_award");
+        tap("awardItem_0,layout_touch_3");
+        tap(engine::Vec2 { 20, 20 }); // what he has got
+        EXPECT_FALSE(isShown("awardItem_0,layout_touch_3"));
+        tap("btn_close");
+    };
+    takeWeekly();
+    player().setCounter(kCounterVersusJoined, 5);
+    skip(7 * kDay);
+    EXPECT_EQ(player().counter(kCounterVersusWeekAward), 0);
+    takeWeekly();
+    tap("btn_cj");
+    EXPECT_EQ(player().counter(kCounterVersusJoined), 1);
+}
+
 TEST(VersusRulesTest, TheRungsOfTheLadderAreEvenlySpaced)
 {
     const std::vector rungs { 300, 10, 100, 100, 1000 };
