@@ -68,7 +68,7 @@ inline int leaderOf(const Person& person) { return person.camp * 100 + 1 + perso
 TopPlayerEntry rankedPerson(const Person& person, int rank);
 /// Those who are worth most, the best first: the twenty of a ranking, or more.
 std::vector<TopPlayerEntry> topPlayers(const std::function<int(const TopPlayerEntry&)>& worth, size_t count = 20);
-/// The player's own place in the ranking of the day.
+/// The player's own place in his country's ranking of the day, by the exploits that he has won since midnight.
 int dayRankOf(const Player& player);
 /// The twenty with their posts, as the player sees them.
 std::vector<TopPlayerEntry> rankingFor(const Player& player, const std::function<int(const TopPlayerEntry&)>& worth);

@@ -31,8 +31,6 @@ static constexpr Answer<Rankings> kAnswers[] = {
 };
 static const RegisterFeature<Rankings> kRegistration(kAnswers);
 
-static constexpr int kDayRanking = 6; // that of the daily tasks
-
 static int worthIn(int listType, const TopPlayerEntry& entry)
 {
     switch (listType) {
@@ -52,8 +50,11 @@ static int worthIn(int listType, const TopPlayerEntry& entry)
 /// The lists hold only others: he stands behind their twenty.
 static int ownRankIn(int type, const Player& player)
 {
+    static constexpr int kDayRanking = 6; // that of the daily tasks
     static constexpr int kListed = 20;
     static constexpr size_t kEverybody = 1000;
+    if (type == kDayRanking)
+        return dayRankOf(player);
     const auto worth = [type](const TopPlayerEntry& entry) { return worthIn(type, entry); };
     const S2CPlayerAttribute& own = player.attributes;
     const int ownWorth = worth({ .valueA = own.level,
@@ -65,8 +66,6 @@ static int ownRankIn(int type, const Player& player)
         topPlayers(worth, kEverybody), [&](const TopPlayerEntry& other) { return worth(other) > ownWorth; });
     return 1 + std::max(kListed, static_cast<int>(better));
 }
-
-int dayRankOf(const Player& player) { return ownRankIn(kDayRanking, player); }
 
 void Rankings::sendList(int type)
 {

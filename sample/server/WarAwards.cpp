@@ -1,4 +1,5 @@
 #include "Game/Data/NationScoreTables.h"
+#include "Game/Data/NationTables.h"
 #include "Game/Protocol/CountrySeasonRecords.h"
 #include "Game/Protocol/NationRecords.h"
 #include "Game/Runtime/TimeUtils.h"
@@ -24,9 +25,11 @@ struct WarAwards : Feature {
     CountryAwardEntry& add(int style, const std::string& title, int time, const Goods& goods);
     void addDayScore(int time, int ownExploit);
     void addRanking(int style, const std::string& title, int time, std::span<const int32_t, 8> scores, int ownRank);
+    void addDayRanking(int time, int ownExploit);
     void countAwards();
 
     std::vector<CountryAwardEntry> awards;
+    int post = kJudge; // that he held on the day that is paid
     int exploitAtMidnight = player.attributes.exploit;
     DayWatch days { player };
 };
@@ -42,6 +45,21 @@ static constexpr Answer<WarAwards> kAnswers[] = {
     { 330, &WarAwards::receive },
 };
 static const RegisterFeature<WarAwards> kRegistration(kAnswers);
+
+/// Whoever has a place in the ranking of a country has won this much of its score.
+static int exploitOf(int rank, int campScore) { return campScore / (rank + 2); }
+
+/// The first place in his country that takes no more exploits.
+static int dayRankWith(int exploit, int camp)
+{
+    return std::max(1, kScoresOfDay[static_cast<size_t>(camp - 1)] / (exploit + 1) - 1);
+}
+
+int dayRankOf(const Player& player)
+{
+    const int earned = player.attributes.exploit - player.find<WarAwards>()->exploitAtMidnight;
+    return dayRankWith(std::max(earned, 0), player.role.camp);
+}
 
 static int placeOf(int camp, std::span<const int32_t> scores)
 {
@@ -73,7 +91,7 @@ WarAwards::WarAwards(Player& owner)
     add(kOfficialAward, "An official's pay", yesterday, { gold(80), prop(kAwardVoucher, 2) }).values[1] = kOwnExploit;
     std::ranges::copy(std::array { Land::get().getFront(player.role.camp).ownCity, 180, 4 },
         add(kTreasureBoxAward, "A city's treasure", yesterday, { coin(20'000), gold(60), prop(1056, 4) }).values);
-    addRanking(kDayRankingAward, "Ranking of the day", yesterday, kScoresOfDay, 4);
+    addDayRanking(yesterday, kOwnExploit);
     addRanking(kTotalRankingAward, lastSeason + ": ranking", cup.start,
         std::array { 31'200, 18'400, 12'900, 26'800, 22'100, 6400, 9800, 15'500 }, 7);
     std::ranges::copy(std::array<int, 3> { kKingdom, kGeneral, 8600 },
@@ -93,19 +111,20 @@ void WarAwards::tick()
     const int earned = player.attributes.exploit - std::exchange(exploitAtMidnight, player.attributes.exploit);
     if (earned <= 0)
         return;
+    const auto held = std::ssize(awards);
+    post = player.attributes.officialType;
     addDayScore(player.now() - kDay, earned);
-    addRanking(kDayRankingAward, "Ranking of the day", player.now() - kDay, kScoresOfDay, dayRankOf(player));
-    std::rotate(awards.begin(), awards.end() - 2, awards.end()); // the newest first
+    addDayRanking(player.now() - kDay, earned);
+    std::rotate(awards.begin(), awards.begin() + held, awards.end()); // the newest first
     countAwards();
 }
 
 CountryAwardEntry& WarAwards::add(int style, const std::string& title, int time, const Goods& goods)
 {
-    static constexpr int kPostThen = 2;
     const std::string date = TimeUtils::fomartDateTimeString(time);
     awards.push_back({ .awardId = static_cast<int>(awards.size()) + 1,
         .camp = player.role.camp,
-        .officialType = kPostThen,
+        .officialType = post,
         .style = style,
         .awards = slotsOf(goods) });
     setField(awards.back().title, title);
@@ -113,10 +132,13 @@ CountryAwardEntry& WarAwards::add(int style, const std::string& title, int time,
     return awards.back();
 }
 
-/// His share of what the cities have yielded in a day's hours, and his post's fifth on top.
+/// His share of what the cities have yielded in a day's hours, and on top what his post adds.
 void WarAwards::addDayScore(int time, int ownExploit)
 {
     static constexpr int kAllExploits = 5200, kHoursOfDay = 24;
+    static const std::vector<OfficialTypeConfig> kPosts = readTable<OfficialTypeConfig>();
+    const OfficialTypeConfig* held = findRow(kPosts, post);
+    const int percent = 100 + (held ? held->awardAddition : 0);
     const std::span<const int> home = Land::get().getHomeCities(player.role.camp);
     const std::span<const int> cities = home.first(std::min(home.size(), std::size(CountryAwardEntry {}.cityIds)));
     Goods goods;
@@ -131,7 +153,7 @@ void WarAwards::addDayScore(int time, int ownExploit)
         sum.count += city.awardCount * kHoursOfDay;
     }
     for (AwardTriple& sum : goods)
-        sum.count = static_cast<int>(int64_t { sum.count } * ownExploit * 6 / (kAllExploits * 5));
+        sum.count = static_cast<int>(int64_t { sum.count } * ownExploit * percent / (kAllExploits * 100));
     goods.push_back(prop(kAwardVoucher));
     CountryAwardEntry& award = add(kDayScoreAward, "Yield of the cities", time, goods);
     std::ranges::copy(cities, award.cityIds);
@@ -146,6 +168,16 @@ void WarAwards::addRanking(
     award.values[0] = placeOf(award.camp, scores);
     award.values[1] = ownRank;
     std::ranges::copy(scores, award.campScores);
+}
+
+/// Behind the last range nothing is won.
+void WarAwards::addDayRanking(int time, int ownExploit)
+{
+    const int rank = dayRankWith(ownExploit, player.role.camp);
+    if (rankingAwards(rank).empty())
+        return;
+    addRanking(kDayRankingAward, "Ranking of the day", time, kScoresOfDay, rank);
+    awards.back().values[2] = ownExploit;
 }
 
 void WarAwards::countAwards()
@@ -167,7 +199,7 @@ static CountryRankEntry rankEntry(const Player& player, int camp, int rank, int 
 {
     const Person& person = commonerOf(camp, 24 + 3 * rank); // some are in a guild
     CountryRankEntry entry {
-        .portrait = person.portrait, .camp = camp, .rank = rank, .exploit = campScore / (rank + 2)
+        .portrait = person.portrait, .camp = camp, .rank = rank, .exploit = exploitOf(rank, campScore)
     };
     setField(entry.name, person.name);
     setField(entry.guildName, guildPlaceOf(player, person.id).name);
@@ -190,6 +222,7 @@ void WarAwards::sendRanking(const Request& request)
             CountryRankEntry& entry = ranking.emplace_back(rankEntry(player, camp, rank, award->campScores[camp - 1]));
             if (camp == award->camp && rank == award->values[1]) {
                 entry.portrait = player.role.portraitId;
+                entry.exploit = std::max(entry.exploit, award->values[2]);
                 std::memcpy(entry.name, player.role.name, sizeof(entry.name));
                 setField(entry.guildName, guildPlaceOf(player, player.role.playerId).name);
             }

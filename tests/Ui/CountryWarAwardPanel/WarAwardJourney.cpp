@@ -67,13 +67,14 @@ TEST_F(WarAwardJourney, HeReceivesAnAwardOfEachStyleAndTheNextIsSelected)
 TEST_F(WarAwardJourney, MidnightPaysWhoeverHasFoughtThatDay)
 {
     openAwards();
-    const int held = rowCount("list_awards");
-    for (const int exploits : { 50, 0 }) {
+    int held = rowCount("list_awards");
+    for (const auto& [exploits, awards] : { std::pair(50, 2), { 0, 0 }, { 5, 1 } }) { // his place wins nothing for 5
         closeWindows();
         player().earn(kExploit, exploits);
         skip(TimeUtils::calcNextDayStartTime() - serverNow());
         openAwards();
-        EXPECT_EQ(rowCount("list_awards"), held + 2) << exploits;
+        EXPECT_EQ(rowCount("list_awards"), held += awards) << exploits;
+        EXPECT_EQ(text("txt_official_add"), "") << "he holds no post now";
     }
 }
 
@@ -85,12 +86,13 @@ TEST_F(WarAwardJourney, ARankingAwardListsThePlayersOfEachCamp)
     tap("btn_detail");
     EXPECT_EQ(text("txt_rank_camp_1"), "2. Sunmere");
     EXPECT_FALSE(isEnabled("btn_rank_1"));
-    EXPECT_EQ(text(row("listItems", 3, "txt_name")), "Player");
-    EXPECT_EQ(text(row("listItems", 3, "txt_guildname")), "Dawn Riders");
+    EXPECT_EQ(text(row("listItems", 0, "txt_name")), "Player");
+    EXPECT_EQ(text(row("listItems", 0, "txt_zg")), "450") << "as his share of the yield tells";
+    EXPECT_EQ(text(row("listItems", 0, "txt_guildname")), "Dawn Riders");
     EXPECT_EQ(text(row("listItems", 2, "txt_guildname")), "In no guild");
     tap("btn_rank_0");
     EXPECT_EQ(text(row("listItems", 0, "txt_zg")), "510");
-    EXPECT_NE(text(row("listItems", 3, "txt_name")), "Player");
+    EXPECT_NE(text(row("listItems", 0, "txt_name")), "Player");
 }
 
 TEST_F(WarAwardJourney, AwardsThatNoHonestServerSendsDoNoHarm)

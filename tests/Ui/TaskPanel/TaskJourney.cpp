@@ -92,9 +92,10 @@ TEST_F(TaskJourney, TheDailyTasksBeginAnewWhenTheirClockHasRunDown)
 
 TEST_F(TaskJourney, TheRankingTabMarksHisRange)
 {
+    player().earn(kExploit, 50);
     tap("btn_mission");
     tap("btn_task_Ranking_Award");
-    EXPECT_EQ(text("Ranking_mi"), "Your place: 21");
+    EXPECT_EQ(text("Ranking_mi"), "Your place: 23");
     EXPECT_EQ(rowCount("list_view"), 6);
     EXPECT_EQ(text(row("list_view", 4, "text_stage")), "11--50");
     EXPECT_TRUE(isShown(row("list_view", 4, "img_bg_own")));
