@@ -52,8 +52,10 @@ void UiCountryWarMiddleMapPanel::bindMembers()
             countryWar().cities, [](const CountryCity& city) { return findConfig<CityConfig>(city.cityId); }))
         return;
     createCities();
-    if (user().getStageType() == kWorldMap)
+    if (user().getStageType() == kWorldMap) {
         createPoints();
+        setAllVisible({ imgRanks.back(), txtRanks.back() }, false);
+    }
     engine::Node* borderLayer = addLayer(kGroundZ);
     borderLayer->setCascadeOpacityEnabled(true);
     for (engine::DrawNode*& border : borders) {
@@ -149,7 +151,7 @@ void UiCountryWarMiddleMapPanel::updateCountryOccupy()
             city && city->holderCamp >= first && city->holderCamp <= last && findConfig<CityConfig>(city->cityId))
             ++ranking[city->holderCamp - first].cities;
     sortBy(ranking, [](const Holding& holding) { return descending(holding.cities); });
-    for (size_t row = 0; row < kRankRows; ++row) {
+    for (size_t row = 0; row + 1 < kRankRows; ++row) { // the last one has no camp
         setAllVisible({ imgRanks[row], txtRanks[row] }, row < ranking.size());
         if (row >= ranking.size())
             continue;
