@@ -47,30 +47,45 @@ static int worthIn(int listType, const TopPlayerEntry& entry)
     }
 }
 
-/// The lists hold only others: he stands behind their twenty.
-static int ownRankIn(int type, const Player& player)
+static TopPlayerEntry ownEntry(const Player& player)
 {
-    static constexpr int kDayRanking = 6; // that of the daily tasks
-    static constexpr int kListed = 20;
-    static constexpr size_t kEverybody = 1000;
-    if (type == kDayRanking)
-        return dayRankOf(player);
-    const auto worth = [type](const TopPlayerEntry& entry) { return worthIn(type, entry); };
     const S2CPlayerAttribute& own = player.attributes;
-    const int ownWorth = worth({ .valueA = own.level,
+    TopPlayerEntry entry { .playerId = player.role.playerId,
+        .portraitId = player.role.portraitId,
+        .camp = own.camp,
+        .valueA = own.level,
         .valueB = own.fighting,
         .peerage = own.peerage,
+        .vipLevel = own.vipLevel,
         .valueC = own.exploit,
-        .valueD = own.contestScore });
-    const auto better = std::ranges::count_if(
-        topPlayers(worth, kEverybody), [&](const TopPlayerEntry& other) { return worth(other) > ownWorth; });
-    return 1 + std::max(kListed, static_cast<int>(better));
+        .officialType = own.officialType,
+        .contestLevel = own.contestLevel,
+        .valueD = own.contestScore };
+    std::memcpy(entry.name, player.role.name, sizeof(entry.name));
+    return entry;
+}
+
+static int countBetter(int type, const TopPlayerEntry& own)
+{
+    static constexpr size_t kEverybody = 1000;
+    const auto worth = [type](const TopPlayerEntry& entry) { return worthIn(type, entry); };
+    return static_cast<int>(std::ranges::count_if(
+        topPlayers(worth, kEverybody), [&](const TopPlayerEntry& other) { return worth(other) > worth(own); }));
 }
 
 void Rankings::sendList(int type)
 {
-    const auto list = rankingFor(player, [type](const TopPlayerEntry& entry) { return worthIn(type, entry); });
-    player.sendListWith(std::array { 160, type, ownRankIn(type, player), 0 }, list);
+    static constexpr int kDayRanking = 6; // that of the daily tasks
+    auto list = rankingFor(player, [type](const TopPlayerEntry& entry) { return worthIn(type, entry); });
+    const TopPlayerEntry own = ownEntry(player);
+    const int ownRank = type == kDayRanking ? dayRankOf(player) : 1 + countBetter(type, own);
+    if (ownRank <= std::ssize(list)) {
+        list.insert(list.begin() + ownRank - 1, own);
+        list.pop_back();
+        for (int rank = 1; TopPlayerEntry & entry : list)
+            entry.rank = rank++;
+    }
+    player.sendListWith(std::array { 160, type, ownRank, 0 }, list);
 }
 
 void Rankings::sendSituation(const Request&)

@@ -34,7 +34,8 @@ TEST_F(RankingJourney, EachTabShowsItsOwnOrder)
     EXPECT_EQ(cell(0, "txt_player_desc_2"), "33000");
     EXPECT_TRUE(isShown(row("list_items", 2, "img_rank_3")) && !isShown(row("list_items", 2, "txt_rank")));
     EXPECT_EQ(cell(3, "txt_rank"), "4");
-    EXPECT_EQ(text("img_self,txt_rank"), "21");
+    EXPECT_EQ(text("img_self,txt_rank"), "20");
+    EXPECT_EQ(cell(19, "txt_player_desc_0"), "Player");
     const int twentieth = rankedPlayers(kStrengthRanking).back().valueB;
     EXPECT_LT(std::ranges::count_if(
                   sample::commoners(), [=](const sample::Person& lord) { return lord.fighting > twentieth; }),
@@ -69,6 +70,16 @@ TEST_F(RankingJourney, EachTabShowsItsOwnOrder)
     tap(row("list_items", 1));
     EXPECT_TRUE(isOpen(kUiTargetPlayerCroupPanel));
     EXPECT_EQ(sent<S2CPlayerValue>(369).value, playerId);
+}
+
+TEST_F(RankingJourney, WhoIsBetterThanAllOthersStandsFirst)
+{
+    player().attributes.exploit = 100'000;
+    showTab(5);
+    EXPECT_EQ(cell(0, "txt_player_desc_0"), "Player");
+    EXPECT_EQ(cell(3, "txt_rank"), "4");
+    EXPECT_EQ(rowCount("list_items"), 20);
+    EXPECT_EQ(text("img_self,txt_rank"), "1");
 }
 
 TEST_F(RankingJourney, OnlyTheGuildTabSaysThatThePlayerHasNone)
