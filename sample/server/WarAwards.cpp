@@ -5,6 +5,7 @@
 #include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/CountryWarAwardPanel/WarAwardRules.h"
 #include "sample/server/Calendar.h"
+#include "sample/server/Cities.h"
 #include "sample/server/Cups.h"
 #include "sample/server/Dots.h"
 #include "sample/server/Land.h"
@@ -15,7 +16,8 @@ namespace sample {
 
 /// What the country war has paid the player, one award of each style, and the rankings behind them.
 struct WarAwards : Feature {
-    explicit WarAwards(Player& owner);
+    using Feature::Feature;
+    void enter() override;
     void tick() override;
 
     void sendAwards(const Request&) { player.sendList(280, awards); }
@@ -77,10 +79,9 @@ static Goods rankingAwards(int rank)
     return range == rows.end() ? Goods() : awardsOf(*range);
 }
 
-WarAwards::WarAwards(Player& owner)
-    : Feature(owner)
+void WarAwards::enter()
 {
-    if (!player.isVeteran)
+    if (!player.isVeteran || !awards.empty())
         return;
     static constexpr int kKingdom = 3;
     const int yesterday = player.now() - kDay;
@@ -139,11 +140,13 @@ void WarAwards::addDayScore(int time, int ownExploit)
     static const std::vector<OfficialTypeConfig> kPosts = readTable<OfficialTypeConfig>();
     const OfficialTypeConfig* held = findRow(kPosts, post);
     const int percent = 100 + (held ? held->awardAddition : 0);
-    const std::span<const int> home = Land::get().getHomeCities(player.role.camp);
-    const std::span<const int> cities = home.first(std::min(home.size(), std::size(CountryAwardEntry {}.cityIds)));
+    std::vector<int> cityIds;
     Goods goods;
-    for (const int cityId : cities) {
-        const CityConfig& city = *Land::get().findCity(cityId);
+    for (const CityConfig& city : Land::get().cities) {
+        if (player.find<Cities>()->findCity(city.id)->holderCamp != player.role.camp
+            || cityIds.size() == std::size(CountryAwardEntry {}.cityIds))
+            continue;
+        cityIds.push_back(city.id);
         const auto isSame = [&city](const AwardTriple& other) {
             return other.type == city.awardType && other.awardId == city.awardParam;
         };
@@ -156,8 +159,8 @@ void WarAwards::addDayScore(int time, int ownExploit)
         sum.count = static_cast<int>(int64_t { sum.count } * ownExploit * percent / (kAllExploits * 100));
     goods.push_back(prop(kAwardVoucher));
     CountryAwardEntry& award = add(kDayScoreAward, "Yield of the cities", time, goods);
-    std::ranges::copy(cities, award.cityIds);
-    std::ranges::copy(std::array { kAllExploits, ownExploit, static_cast<int>(cities.size()) }, award.values);
+    std::ranges::copy(cityIds, award.cityIds);
+    std::ranges::copy(std::array { kAllExploits, ownExploit, static_cast<int>(cityIds.size()) }, award.values);
 }
 
 void WarAwards::addRanking(
