@@ -97,9 +97,9 @@ struct Battle {
 
 static constexpr Battle kBattles[] = {
     { 60, "Your convoy: Lost", "Robbers waited at the ford.", 1, 5, kPeople[7], { { 1 }, { 2 }, { 800 } } },
-    { 26, "Held the quarry: Won", "The garrison stood firm.", 0, 2, kPeople[5], { { 1 }, { 13 }, { 8 } } },
+    { 26, "Held the quarry: Won", "The garrison stood firm.", 0, 2, kPeople[6], { { 1 }, { 13 }, { 8 } } },
     { 5, "At the old mine: Lost", "The defenders were too many.", 1, 1, kPeople[11] },
-    { 2, "Thornseat: Won", "Your troop has taken the gate.", 0, 0, kPeople[3], { { 1, 1 }, { 13, 2 }, { 20, 1'500 } } },
+    { 2, "Thornseat: Won", "Your troop has taken the gate.", 0, 0, kPeople[4], { { 1, 1 }, { 13, 2 }, { 20, 1'500 } } },
 };
 
 /// Into the places of one side.

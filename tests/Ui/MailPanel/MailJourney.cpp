@@ -33,7 +33,7 @@ TEST_F(MailJourney, ReadsReports)
 {
     tap("btn_tab_battle");
     EXPECT_EQ(text("txt_title_result"), "Won");
-    EXPECT_EQ(text("txt_enemy_official"), "Thornvale King") << "as in the nation's list";
+    EXPECT_EQ(text("txt_enemy_official"), "Thornvale Chancellor") << "as in the nation's list";
     EXPECT_TRUE(isShown("award_1") && !isShown("award_2") && isShown("hero_4") && isShown("hero_enemy_3")
         && !isShown("hero_enemy_4"));
     tap(mail(1));
