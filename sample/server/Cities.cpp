@@ -155,6 +155,15 @@ const CountryCity* Cities::findCity(int cityId) const
     return city ? &city->entry : nullptr;
 }
 
+std::vector<int> Cities::getWorldCitiesOf(int camp) const
+{
+    std::vector<int> ids;
+    for (const City& city : maps[kWorldMap])
+        if (city.entry.holderCamp == camp)
+            ids.push_back(city.entry.cityId);
+    return ids;
+}
+
 bool Cities::concernsPlayer(int cityId) const
 {
     const int playerId = player.role.playerId;

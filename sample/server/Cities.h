@@ -70,6 +70,7 @@ public:
     /// He looks at the city, or holds or guards a place there.
     bool concernsPlayer(int cityId) const;
     const CountryCity* findCity(int cityId) const;
+    std::vector<int> getWorldCitiesOf(int camp) const;
 
     Life life = Life::Lively;
 

@@ -140,13 +140,11 @@ void WarAwards::addDayScore(int time, int ownExploit)
     static const std::vector<OfficialTypeConfig> kPosts = readTable<OfficialTypeConfig>();
     const OfficialTypeConfig* held = findRow(kPosts, post);
     const int percent = 100 + (held ? held->awardAddition : 0);
-    std::vector<int> cityIds;
+    std::vector<int> cityIds = player.find<Cities>()->getWorldCitiesOf(player.role.camp);
+    cityIds.resize(std::min(cityIds.size(), std::size(CountryAwardEntry {}.cityIds)));
     Goods goods;
-    for (const CityConfig& city : Land::get().cities) {
-        if (player.find<Cities>()->findCity(city.id)->holderCamp != player.role.camp
-            || cityIds.size() == std::size(CountryAwardEntry {}.cityIds))
-            continue;
-        cityIds.push_back(city.id);
+    for (const int cityId : cityIds) {
+        const CityConfig& city = *Land::get().findCity(cityId);
         const auto isSame = [&city](const AwardTriple& other) {
             return other.type == city.awardType && other.awardId == city.awardParam;
         };

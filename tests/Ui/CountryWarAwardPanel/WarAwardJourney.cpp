@@ -33,10 +33,9 @@ TEST_F(WarAwardJourney, HeReceivesAnAwardOfEachStyleAndTheNextIsSelected)
     openAwards();
     EXPECT_EQ(text("txt_reward_percent"), "450/5200");
     EXPECT_EQ(text("txt_official_add"), "Judge 20%");
-    const sample::Cities& cities = *player().find<sample::Cities>();
-    EXPECT_EQ(number("txt_city_count"), std::ranges::count_if(sample::Land::get().cities, [&](const CityConfig& city) {
-        return cities.findCity(city.id)->holderCamp == player().role.camp;
-    })) << "all that his country holds";
+    EXPECT_EQ(number("txt_city_count"),
+        std::ssize(player().find<sample::Cities>()->getWorldCitiesOf(player().role.camp)))
+        << "all that his country holds";
     EXPECT_EQ(rowCount("list_citys"), (number("txt_city_count") + 2) / 3);
     receiveAward();
     EXPECT_GT(player().attributes.wood, before.wood);
