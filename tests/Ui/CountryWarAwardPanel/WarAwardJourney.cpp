@@ -33,8 +33,8 @@ TEST_F(WarAwardJourney, HeReceivesAnAwardOfEachStyleAndTheNextIsSelected)
     openAwards();
     EXPECT_EQ(text("txt_reward_percent"), "450/5200");
     EXPECT_EQ(text("txt_official_add"), "Judge 20%");
-    EXPECT_EQ(number("txt_city_count"),
-        std::ssize(player().find<sample::Cities>()->getWorldCitiesOf(player().role.camp)))
+    EXPECT_EQ(
+        number("txt_city_count"), std::ssize(player().find<sample::Cities>()->getWorldCitiesOf(player().role.camp)))
         << "all that his country holds";
     EXPECT_EQ(rowCount("list_citys"), (number("txt_city_count") + 2) / 3);
     receiveAward();
