@@ -172,15 +172,6 @@ Team troopsOf(const Player& player, const std::vector<DeployedHero>& team)
     return troops;
 }
 
-void Battles::fit()
-{
-    // The player has seen the power of these before, or comes back to them when he has grown.
-    static constexpr BattleKind kFixed[] = { kArenaBattle, kFriendBattle, kBanditBattle, kGatherBattle, kEncampBattle,
-        kStageBattle, kSpecialStageBattle };
-    if (std::ranges::count(kFixed, plan.kind) == 0)
-        fitPower(enemies, own);
-}
-
 void Battles::prepare(Plan newPlan, const std::vector<DeployedHero>& team)
 {
     plan = std::move(newPlan);
@@ -190,7 +181,6 @@ void Battles::prepare(Plan newPlan, const std::vector<DeployedHero>& team)
     enemies = plan.enemies.empty() ? teamOf(*plan.enemy) : plan.enemies;
     if (plan.kind == kBanditBattle)
         enemies.front().reviveCount = 1; // their chief
-    fit();
     equip(own);
     equip(enemies);
     Team seen = enemies;
@@ -208,7 +198,6 @@ void Battles::begin(const std::vector<DeployedHero>& team)
         own = makeOwnTeam(team);
     if (own.empty())
         own = makeOwnTeam({});
-    fit();
     equip(own);
     if (hasWatchers(plan.kind))
         showSides(self(std::string(engine::fieldText(player.role.name))), *plan.enemy);
@@ -226,7 +215,6 @@ void Battles::prepareDefence(Plan newPlan)
     own = attackersOf(*plan.attacker);
     enemies = makeOwnTeam({});
     std::ranges::for_each(enemies, mirror);
-    fitPower(own, enemies);
     equip(own);
     equip(enemies);
     showSides(*plan.attacker, self(std::string(engine::fieldText(player.role.name))));

@@ -95,7 +95,6 @@ private:
     static Team attackersOf(const Person& person);
     int playersSide() const { return plan.attacker && plan.kind != kWatchedBattle ? 1 : 0; }
     Person self(const std::string& name) const;
-    void fit(); // the enemies to the player's team
     void equip(Team& team);
     void startFight(BattleKind kind);
     void playUntil(int time);

@@ -30,14 +30,6 @@ int armyOf(int heroType, int level, int grade)
     return type ? Growth::get().armyOf(*type, level, grade) : 1;
 }
 
-int ratingOf(const Team& team)
-{
-    int rating = 0;
-    for (const DeployHeroItem& troop : team)
-        rating += ratingAt(troop.level);
-    return rating;
-}
-
 int barePowerOf(int heroType, int level, int grade) { return sumOf(baseOf(heroType, level, grade)); }
 
 int powerOf(const HeroEntry& hero)
@@ -150,15 +142,6 @@ void addRelations(Team& team)
         troop.fighting
             += base.force * percents[0] / 100 + base.ruse * percents[1] / 100 + base.lead * percents[2] / 100;
     }
-}
-
-void fitPower(Team& computers, const Team& other)
-{
-    const int rating = ratingOf(other), power = powerOf(other);
-    if (rating == 0 || (ratingOf(computers) <=> rating) == (powerOf(computers) <=> power))
-        return;
-    for (DeployHeroItem& troop : computers)
-        troop.fighting = static_cast<int>(int64_t { ratingAt(troop.level) } * power / rating);
 }
 
 } // namespace sample

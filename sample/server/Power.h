@@ -4,17 +4,14 @@
 #include "Game/Protocol/HeroRecords.h"
 #include "sample/server/Fight.h"
 
-// The power that the player is shown and that decides a fight, and the rating by which it is fitted.
+// The power that the player is shown and that decides a fight.
 
 namespace sample {
 
 class Player;
 
-constexpr int ratingAt(int level) { return 500 + 60 * level; }
-int ratingOf(const Team& team);
-
-/// Of a computer's hero: about what one of the player's with that rating has.
-constexpr int computersPowerAt(int level) { return ratingAt(level) * 3 / 2; }
+/// Of a computer's hero.
+constexpr int computersPowerAt(int level) { return 750 + 90 * level; }
 /// The sum of his attributes, as the client shows it: without items, and with what he wears.
 int sumOf(const HeroAttributes& attributes);
 int barePowerOf(int heroType, int level, int grade);
@@ -33,8 +30,5 @@ inline float bonusOf(const Player& player, int total) { return bonusesOf(player)
 
 /// Adds to each troop's power what it gains beside its partners, as the formation does.
 void addRelations(Team& team);
-/// A player's levels count for more than how well his heroes are dressed: where power says otherwise, the computer's
-/// side gets the power that its rating has on the other's scale.
-void fitPower(Team& computers, const Team& other);
 
 } // namespace sample

@@ -57,7 +57,7 @@ TEST_F(FightTest, IsWonByStrengthInTwentyToFortySeconds)
                                                 << second.count << " of level " << second.level << ", camp " << camp);
                 EXPECT_NEAR(fight.getSecond(), 30, 10);
                 EXPECT_NE(fight.isAlive(0), fight.isAlive(1));
-                const int lead = sample::ratingOf(teams[0]) - sample::ratingOf(teams[1]);
+                const int lead = sample::powerOf(teams[0]) - sample::powerOf(teams[1]);
                 EXPECT_TRUE(lead == 0 || fight.isAlive(lead < 0));
             }
 }

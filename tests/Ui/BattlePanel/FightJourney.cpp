@@ -71,15 +71,6 @@ TEST_F(FightJourney, ATeamHasOnePowerWhereverItIsShown)
     EXPECT_EQ(::player().attributes.fighting, inFormation);
     enterStage();
     EXPECT_EQ(text("fnt_fighting_self"), "Power " + std::to_string(inFormation));
-
-    // Whoever will win looks stronger, however well or badly the player's heroes are dressed.
-    for (const int power : { 100, 50'000 })
-        for (const int level : { 19, 21 }) {
-            const sample::Team own = { { .level = 20, .fighting = power } };
-            sample::Team enemies = { { .level = level, .fighting = sample::computersPowerAt(level) } };
-            sample::fitPower(enemies, own);
-            EXPECT_EQ(sample::powerOf(enemies) > power, level > 20);
-        }
 }
 
 TEST_F(FightJourney, SkillsAreCastByHandAndThenByTheServer)

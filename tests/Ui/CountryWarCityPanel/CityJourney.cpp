@@ -29,7 +29,7 @@
 namespace {
 
 struct CityJourney : WorldMapJourney {
-    static constexpr int kVan = 1, kOak = 4, kAsh = 6;
+    static constexpr int kVan = 1, kHawk = 3, kOak = 4, kAsh = 6;
     static constexpr int kSwanfield = 109;
 
     CityJourney() { enterMap(); }
@@ -245,6 +245,24 @@ TEST_F(CityJourney, HeMarchesToAnEnemyCityAndTakesASlot)
     waitForPanel(kUiCountryWarCityPanel);
     wait(1);
     EXPECT_EQ(text(formatted("hero_slot_%d,txt_name", slotId)), TextValue(player().role.name).toString());
+}
+
+TEST_F(CityJourney, APlaceIsHeldWithThePowerThatItTells)
+{
+    const int cityId = sample::Land::get().getFront(1).enemyCity;
+    marches().encamp(kHawk, cityId); // one strong hero
+    tapCity(cityId);
+    tapSlot(heldViceSlot(cityId));
+    const int told = number("fnt_fighting");
+    EXPECT_GT(told, 0);
+    tap("btn_battle_enemy");
+    tapText("Quick deploy");
+    tapText("Fight");
+    waitForBattle();
+    int met = 0;
+    for (const DeployCell& place : HeroProcessor::sharedHeroProcessor()->enemyDeployList.cells)
+        met += place.item.fighting;
+    EXPECT_EQ(met, told);
 }
 
 TEST_F(CityJourney, HeGuardsASlotAndRecallsTheGuard)
