@@ -133,7 +133,6 @@ void Donations::donate(const Request& request)
         return refuse(request);
     if (hasAllChances())
         player.attributes.counters[kCounterTechDonationTime] = player.now();
-    player.attributes.counters[kCounterPrestigeToday] += level->receivePrestige;
     player.addToCounter(chances, -1);
     player.give({ money(kMerit, level->receiveMerit), money(kPrestige, level->receivePrestige) });
     technology->points += level->receivePoint;

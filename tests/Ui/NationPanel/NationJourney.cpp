@@ -231,6 +231,7 @@ TEST_F(NationJourney, DonationsRaiseATechnologyAndTheChancesComeBack)
     EXPECT_EQ(player().attributes.coin, before.coin - 2000);
     EXPECT_EQ(player().attributes.gold, before.gold - 20);
     EXPECT_EQ(player().attributes.prestige, before.prestige + 15);
+    EXPECT_EQ(player().counter(kCounterPrestigeToday), 15) << "it counted twice";
     EXPECT_TRUE(text("txt_donate_times_reset_tips").starts_with("One more donation in 29:5"));
 
     skip(1800);
