@@ -238,7 +238,9 @@ TEST_F(CityJourney, HeMarchesToAnEnemyCityAndTakesASlot)
     tapText("Quick deploy");
     tapText("Fight");
     EXPECT_EQ(player().held({ kAwardTroops, 0, 0 }), forage - price);
+    const int warCoins = player().attributes.warCoin;
     fightForSlot();
+    EXPECT_EQ(player().attributes.warCoin, warCoins + 3 * 50) << "for two guards and the garrison";
     EXPECT_EQ(cities().findSlot(front.enemyCity, slotId)->holderId, player().role.playerId);
     EXPECT_EQ(group(kVan).encampState, war::kGarrisoned);
     tap("btn_back");

@@ -1,5 +1,6 @@
 #include "Game/Data/HeroTables.h"
 #include "Game/Data/ItemTables.h"
+#include "Game/Data/MallTables.h"
 #include "Game/Data/StageTables.h"
 #include "Game/Protocol/DuplicateProcessor.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"
@@ -76,10 +77,27 @@ template <class Type> static void expectThatStagesBring(AwardType kind)
         }
 }
 
-TEST_F(HandBookJourney, EachStageBringsWhatTheWaysPromise)
+/// The same for a shop, which sells the whole thing or parts of it.
+template <class Shop, class Type> static void expectThatShopSells(int station, AwardType whole)
 {
+    const std::vector<Shop> goods = sample::readTable<Shop>();
+    for (const Type& type : sample::readTable<Type>()) {
+        const bool isSold = std::ranges::any_of(goods, [&](const Shop& row) {
+            return row.goodsParam == type.id && (row.goodsType == whole || row.goodsType == whole + 1);
+        });
+        EXPECT_EQ(isSold, std::ranges::count(type.dropStation, station) > 0) << type.name << ", shop " << station;
+    }
+}
+
+TEST_F(HandBookJourney, EachStageAndShopBringsWhatTheWaysPromise)
+{
+    static constexpr int kHonourShop = 2, kGuildShop = 3;
     expectThatStagesBring<HeroConfig>(kAwardSoul);
     expectThatStagesBring<ItemConfig>(kAwardItem);
+    expectThatShopSells<MallHornorConfig, HeroConfig>(kHonourShop, kAwardHero);
+    expectThatShopSells<MallHornorConfig, ItemConfig>(kHonourShop, kAwardItem);
+    expectThatShopSells<MallGuildConfig, HeroConfig>(kGuildShop, kAwardHero);
+    expectThatShopSells<MallGuildConfig, ItemConfig>(kGuildShop, kAwardItem);
 }
 
 TEST_F(HandBookJourney, ListsOpenStagesThenExhaustedOnesThenTheRestThenShops)
