@@ -1,3 +1,5 @@
+#include "Game/Framework/CircularLoadingMng.h"
+#include "Game/Framework/UiPanels.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Ui/GuildPanel/GuildRules.h"
 #include "Game/Ui/GuildPanel/Kinds.h"
@@ -59,6 +61,34 @@ TEST_F(GuildTest, TheJoinLevelStaysBetweenOneAndAHundred)
         tap(one.button);
         EXPECT_EQ(text(one.box), one.shown) << one.typed << ' ' << one.button;
         tap("btn_close");
+    }
+}
+
+TEST_F(GuildTest, TheChosenSettingsFollowAFoundingThatSucceeded)
+{
+    const struct {
+        int result;
+        const char* level;
+        bool isApprovalChosen;
+        int sentLevel; // 0: nothing is sent
+    } cases[] = { { 5, "7", true, 0 }, { 0, "1", false, 0 }, { 0, "7", false, 7 }, { 0, "00", true, 1 } };
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.level);
+        open(kUiGuildCreatePanel);
+        type("edit_join_level", one.level);
+        if (one.isApprovalChosen)
+            tap("checkbox_approval");
+        forget();
+        receive(S2CCommonResult { .requestId = 379, .result = one.result });
+        ASSERT_EQ(sentCount(380), one.sentLevel > 0);
+        if (one.sentLevel > 0) {
+            const auto asked = sent<RequestGuildConfig>(380);
+            EXPECT_EQ(
+                std::pair(+asked.minLevel, asked.needsApproval == 1), std::pair(one.sentLevel, one.isApprovalChosen));
+        }
+        closePanel(kUiGuildCreatePanel);
+        closePanel(kUiGuildPanel);
+        endWait(); // the guild's screen has asked
     }
 }
 

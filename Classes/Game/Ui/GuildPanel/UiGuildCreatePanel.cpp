@@ -73,7 +73,8 @@ void UiGuildCreatePanel::onRecvCreate(const S2CCommonResult& answer)
 {
     if (answer.result == 0) {
         // The request for a guild has no place for these.
-        if (const int level = joinLevelOf(editLevel->getString()); level > 1 || isApprovalNeeded())
+        const int level = std::clamp(joinLevelOf(editLevel->getString()), 1, kHighestJoinLevel);
+        if (level > 1 || isApprovalNeeded())
             guild().requestConfig(selectedFlag, level, isApprovalNeeded() ? 1 : 0, "");
         showOwnGuild();
     } else if (answer.result >= 1 && answer.result <= std::ssize(kRefusalTexts))
