@@ -2,6 +2,7 @@
 #include "Game/Data/PropNumbers.h"
 #include "Game/Protocol/CountryCityRecords.h"
 #include "Game/Protocol/NationRecords.h"
+#include "Game/Protocol/RankingRecords.h"
 #include "sample/server/Battles.h"
 #include "sample/server/Land.h"
 #include "sample/server/Nation.h"
@@ -63,7 +64,7 @@ static void seat(OfficialEntry& post, const Person* person)
     post.portrait = person ? person->portrait : 0;
     post.peerage = person ? person->peerage : 0;
     post.fighting = person ? person->fighting : 0;
-    post.exploit = person ? 100 + person->peerage * 50 + person->id % 7 * 10 : 0;
+    post.exploit = person ? int { rankedPerson(*person, 0).valueC } : 0;
     setField(post.playerName, person ? person->name : "");
 }
 

@@ -4,11 +4,13 @@
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Protocol/PlayerCounters.h"
+#include "Game/Protocol/RankingRecords.h"
 #include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/UiNationOfficialPanel.h"
 #include "Game/Ui/NationPanel/UiNationStrategyMap.h"
 #include "engine/widget/Text.h"
 #include "sample/server/Nation.h"
+#include "sample/server/People.h"
 #include "tests/support/Journey.h"
 
 class NationJourney : public Journey {
@@ -65,6 +67,8 @@ TEST_F(NationJourney, HeTakesAVacantPostAndAnotherAndResigns)
 TEST_F(NationJourney, AChallengeForAPostLeadsToTheBattle)
 {
     enter("btn_official");
+    EXPECT_EQ(number(seat(0, 2, "txt_official_exploit")), sample::rankedPerson(sample::kPeople[2], 0).valueC)
+        << "the ranking tells others";
     tap(seat(0, 2));
     EXPECT_TRUE(showsText("Challenge Agnes Pike for the post?"));
     tap("btn_sure");
