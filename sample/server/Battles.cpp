@@ -424,10 +424,8 @@ static void countBattle(Player& player, BattleKind kind, bool won)
     countDeed(player, Deed::WinBattle);
     if (kind == kBanditBattle)
         countDeed(player, Deed::BeatBandits);
-    if (kind == kCaptureBattle || kind == kBanditBattle) {
+    if (kind == kCaptureBattle || kind == kBanditBattle)
         player.earn(kExploit, kExploitsOfVictory);
-        countDeed(player, Deed::EarnExploits, kExploitsOfVictory);
-    }
 }
 
 void Battles::finish()

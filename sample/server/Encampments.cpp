@@ -102,7 +102,7 @@ void Encampments::enterMap(int stage)
     nextTime = player.now() + kSecondsOfTurn;
 }
 
-/// The oldest leaves, another comes, and one has grown.
+/// The oldest leaves, another comes, and one has new orders.
 void Encampments::tick()
 {
     if (!player.find<Cities>()->isAlive() || player.now() < nextTime)
@@ -118,9 +118,9 @@ void Encampments::tick()
         const int nearby = homeCityOf(player.role.camp, static_cast<size_t>(dice.below(kCampsAtHome)));
         player.sendEntry(347, add(next, dice.below(kTurnsToNeighbour) == 0 ? nearby : chooseCity(next)));
     }
-    CountryEncampMain& grown = camps[static_cast<size_t>(dice.below(static_cast<int>(camps.size())))];
-    grown.fighting += 100;
-    player.sendEntry(348, grown);
+    CountryEncampMain& ordered = camps[static_cast<size_t>(dice.below(static_cast<int>(camps.size())))];
+    ordered.groupMode = (ordered.groupMode + 1) % 3;
+    player.sendEntry(348, ordered);
 }
 
 void Encampments::driveOff(const Person& owner)

@@ -238,6 +238,8 @@ void Player::earn(int economyType, int change)
         send(S2CEconomyChange { .economyType = economyType, .change = *amount - before, .value = *amount });
         if (amount == &attributes.prestige && change > 0)
             addToCounter(kCounterPrestigeToday, change);
+        if (amount == &attributes.exploit && change > 0)
+            countDeed(*this, Deed::EarnExploits, change);
     }
 }
 
