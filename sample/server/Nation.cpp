@@ -127,7 +127,6 @@ void Nation::enter()
     player.send(nations);
     tell();
     countGoods();
-    player.send(S2CCountrySurprise { .cityIds = { 102, 103 }, .boxLevel = 1, .endTime = player.now() + 3600 });
 }
 
 void Nation::tell()

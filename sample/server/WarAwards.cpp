@@ -29,11 +29,14 @@ struct WarAwards : Feature {
     void addRanking(int style, const std::string& title, int time, std::span<const int32_t, 8> scores, int ownRank);
     void addDayRanking(int time, int ownExploit);
     void countAwards();
+    void payTreasure();
 
     std::vector<CountryAwardEntry> awards;
     int post = kJudge; // that he held on the day that is paid
     int exploitAtMidnight = player.attributes.exploit;
     DayWatch days { player };
+    S2CCountrySurprise treasure { .cityIds = { 102, 103 }, .boxLevel = 1, .endTime = player.now() + 3600 };
+    bool isTreasureOut = true;
 };
 
 static constexpr int kCamps = 8, kOwnExploit = 450;
@@ -81,6 +84,7 @@ static Goods rankingAwards(int rank)
 
 void WarAwards::enter()
 {
+    player.send(treasure);
     if (!player.isVeteran || !awards.empty())
         return;
     static constexpr int kKingdom = 3;
@@ -104,9 +108,26 @@ void WarAwards::enter()
     countAwards();
 }
 
+/// Each of the two cities pays the country that holds it when the time is up.
+void WarAwards::payTreasure()
+{
+    isTreasureOut = false;
+    const std::vector<int> held = player.find<Cities>()->getWorldCitiesOf(player.role.camp);
+    for (const int cityId : treasure.cityIds)
+        if (std::ranges::count(held, cityId) > 0) {
+            std::ranges::copy(std::array<int, 3> { cityId, player.attributes.exploit, dayRankOf(player) },
+                add(kTreasureBoxAward, "A city's treasure", player.now(), { coin(10'000), gold(30), prop(1056, 2) })
+                    .values);
+            std::rotate(awards.begin(), awards.end() - 1, awards.end()); // the newest first
+        }
+    countAwards();
+}
+
 /// Midnight pays whoever has fought.
 void WarAwards::tick()
 {
+    if (isTreasureOut && player.now() >= treasure.endTime)
+        payTreasure();
     if (days.countNewDays(player) == 0)
         return;
     const int earned = player.attributes.exploit - std::exchange(exploitAtMidnight, player.attributes.exploit);

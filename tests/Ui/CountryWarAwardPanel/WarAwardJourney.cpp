@@ -67,8 +67,23 @@ TEST_F(WarAwardJourney, HeReceivesAnAwardOfEachStyleAndTheNextIsSelected)
     EXPECT_TRUE(showsText("What the war pays"));
 }
 
+TEST_F(WarAwardJourney, TheTreasureOfACityIsPaidWhenItsTimeIsUp)
+{
+    openAwards();
+    const int held = rowCount("list_awards");
+    closeWindows();
+    skip(3600);
+    openAwards();
+    EXPECT_EQ(rowCount("list_awards"), held + 2);
+    EXPECT_EQ(text("txt_city_name"), "Ashford");
+    const int coins = player().attributes.coin;
+    tap("btn_reward");
+    EXPECT_EQ(player().attributes.coin, coins + 10'000);
+}
+
 TEST_F(WarAwardJourney, MidnightPaysWhoeverHasFoughtThatDay)
 {
+    skip(3600); // a city's treasure
     openAwards();
     int held = rowCount("list_awards");
     for (const auto& [exploits, awards] : { std::pair(50, 2), { 0, 0 }, { 5, 1 } }) { // his place wins nothing for 5
