@@ -51,11 +51,17 @@ GroupMemberMain memberOf(const Player& player, size_t place)
     return member;
 }
 
+const Person& travellerOf(int camp, int number)
+{
+    static constexpr int kFirst = 30, kTravellers = 10; // after those who follow the player's invitations
+    return commonerOf(camp, kFirst + number % kTravellers);
+}
+
 Crew bandOf(const Person& captain)
 {
     Crew crew { memberOf(captain, 0) };
     for (int i = 1; i <= 1 + captain.id % 3; ++i)
-        if (const Person& helper = commonerOf(captain.camp, captain.id + 3 * i); helper.id != captain.id)
+        if (const Person& helper = travellerOf(captain.camp, captain.id + 3 * i); helper.id != captain.id)
             crew.push_back(memberOf(helper, crew.size()));
     return crew;
 }

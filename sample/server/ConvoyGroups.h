@@ -11,6 +11,8 @@ using Crew = std::vector<GroupMemberMain>;
 
 GroupMemberMain memberOf(const Person& person, size_t place);
 GroupMemberMain memberOf(const Player& player, size_t place); // without his tokens
+/// One of those who are in no group, so that nobody is on two roads at once.
+const Person& travellerOf(int camp, int number);
 /// Somebody and a few of his countrymen.
 Crew bandOf(const Person& captain);
 

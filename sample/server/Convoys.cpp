@@ -163,7 +163,7 @@ Convoys::Convoy Convoys::departOther(size_t place)
     const int country = (player.role.camp - 1 + static_cast<int>(place)) % kCountries + 1;
     const int from = place < kConvoys ? land.getHomeCities(country)[place / kCountries * 3] : dice.pick(land.cities).id;
     const Person& leader
-        = commonerOf(place < kRobbedPlace ? land.getFront(country).enemyCamp : country, dice.below(40));
+        = travellerOf(place < kRobbedPlace ? land.getFront(country).enemyCamp : country, dice.below(40));
     // One throw a statement: the order of arguments is the compiler's choice.
     const std::vector<int> way = land.wander(from, kRoads, dice);
     const int task = dice.between(1, 6);
