@@ -42,7 +42,6 @@ void Fronts::enterMap(int stage)
         setScene();
     nextTime = invitationTime = player.now() + kSecondsToFight;
     player.sendList(284, battles);
-    player.send(S2CBarbarianState { .isInvasion = 1, .values = { 12, 5, 7 } });
 }
 
 /// The home cities furthest from the capital; its neighbours stay at peace.

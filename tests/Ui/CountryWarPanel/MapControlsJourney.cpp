@@ -593,6 +593,7 @@ TEST_F(MapControlsJourney, ATargetTheBarbariansAndASurpriseEachFlyToTheirCity)
     EXPECT_TRUE(looksAt(cityAt(target)));
     EXPECT_TRUE(map().isShowCityStrategyTarget(target));
 
+    player().send(S2CBarbarianState { .isInvasion = 1, .values = { 12, 5, 7 } });
     tap("layout_barbarian");
     wait(1);
     EXPECT_TRUE(looksAt(cityAt(501)));
