@@ -1,5 +1,6 @@
 #include "Game/Data/BuildingTables.h"
 #include "Game/Protocol/CountryGuardRecords.h"
+#include "Game/Protocol/CountryWatchRecords.h"
 #include "Game/Protocol/VersusRecords.h"
 #include "sample/server/Battles.h"
 #include "sample/server/Deeds.h"
@@ -36,6 +37,7 @@ struct Captures : Feature {
     Battles::Plan planCapture();
     BattleKind battleKind() const { return map == kWorldMap ? kCaptureBattle : kVersusBattle; }
     void tellDefences();
+    const Person& raiderOf(int slotId) const; // of his post
     const CountrySlot* slotOf(const Request& request) const
     {
         return cities().findSlot(request.word(1), request.word(2));
@@ -181,8 +183,21 @@ void Captures::tick()
     if (raidTime == 0 || raidTime > player.now() || !isAlive)
         return;
     raidTime = 0;
-    if (!defences.empty())
-        cities().setSlotState(defences.front().cityId, defences.front().slotId, kSlotFighting);
+    if (defences.empty())
+        return;
+    const DefendInfo& post = defences.front();
+    cities().setSlotState(post.cityId, post.slotId, kSlotFighting);
+    if (map != kWorldMap)
+        return;
+    S2CWatchInvitation alarm { .ownerId = player.role.playerId, .cityId = post.cityId, .slotId = post.slotId };
+    setField(alarm.name, raiderOf(post.slotId).name);
+    player.send(alarm);
+}
+
+const Person& Captures::raiderOf(int slotId) const
+{
+    return map == kVersusMap ? versusPlayerOf(2, slotId)
+                             : commonerOf(Land::get().getFront(player.role.camp).enemyCamp, 1);
 }
 
 /// The slot that he looks at.
@@ -192,8 +207,7 @@ void Captures::defend(const Request& request)
     const CountrySlot* slot = cities().findSlot(cityId, slotId);
     if (!slot || slot->holderId != player.role.playerId || slot->slotState != kSlotFighting)
         return refuse(request);
-    const Person& raider = map == kVersusMap ? versusPlayerOf(2, slotId)
-                                             : commonerOf(Land::get().getFront(player.role.camp).enemyCamp, 1);
+    const Person& raider = raiderOf(slotId);
     const int raidersCamp = map == kVersusMap ? kVersusSecondCamp : raider.camp;
     Battles::Plan plan { .kind = battleKind(),
         .enemy = &raider,

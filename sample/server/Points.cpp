@@ -1,5 +1,6 @@
 #include "Game/Data/PropNumbers.h"
 #include "Game/Protocol/CountryPointRecords.h"
+#include "Game/Protocol/CountryWatchRecords.h"
 #include "engine/base/Utf8.h"
 #include "sample/server/Battles.h"
 #include "sample/server/Deeds.h"
@@ -523,8 +524,15 @@ void Points::raidPlayer()
 {
     raidTime = 0;
     for (const Gathering& gathering : gatherings)
-        if (gathering.party < 0 && gathering.march.phase == kGathering)
+        if (gathering.party < 0 && gathering.march.phase == kGathering) {
+            const Person& robber = player.find<Fronts>()->enemy(4);
+            S2CRobNotice notice {
+                .battleKind = kGatherBattle, .secondValue = robber.portrait, .targetId = gathering.task.gatherId
+            };
+            setField(notice.name, robber.name);
+            player.send(notice);
             return setPointState(gathering.task.gatherId, kGatherFighting);
+        }
 }
 
 void Points::protect(const Request& request)

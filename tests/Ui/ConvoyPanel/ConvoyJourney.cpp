@@ -132,6 +132,7 @@ TEST_F(ConvoyJourney, HisConvoyIsRobbedAndDefendedAndBringsItsAward)
 
     setLife(sample::Life::Lively);
     waitUntil([] { return convoys().ownConvoy.isRobbed == 1; });
+    EXPECT_TRUE(showsText("under attack by"));
     tapConvoy(id);
     const std::string robber = text("txt_rob");
     tap("btn_accept");
