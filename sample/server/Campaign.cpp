@@ -1,6 +1,7 @@
 #include "sample/server/Campaign.h"
 
 #include "Game/Data/AwardTables.h"
+#include "Game/Data/PlayerTables.h"
 #include "Game/Data/StageTables.h"
 #include "Game/Protocol/DuplicateRecords.h"
 #include "Game/Protocol/PlayerCounters.h"
@@ -30,6 +31,7 @@ struct Campaign : Feature {
     void enterExpedition(const Request& request);
     void sweepExpedition(const Request&);
 
+    void recoverTokens();
     StageEntry* find(int chapter, int stage);
     void win(int chapter, int stage, int grade);
     void tellChapter();
@@ -43,6 +45,7 @@ struct Campaign : Feature {
     const std::vector<AwardConfig> awards;
     std::vector<ChapterEntry> chapters;
     const SpecialStageConfig* special = nullptr; // the previewed one
+    int tokenTime = player.now(); // of the last one that came back
     DayWatch days { player };
 };
 
@@ -127,9 +130,22 @@ void Campaign::win(int chapter, int stage, int grade)
     }
 }
 
-/// Each stage can be fought again.
+/// Up to what his level holds.
+void Campaign::recoverTokens()
+{
+    static constexpr int kSecondsOfToken = 300;
+    static const std::vector<RoleLevelConfig> kLevels = readTable<RoleLevelConfig>();
+    const RoleLevelConfig* level = findRow(kLevels, player.attributes.level);
+    const int room = level ? level->token - player.attributes.token : 0;
+    const int recovered = (player.now() - tokenTime) / kSecondsOfToken;
+    tokenTime = room > 0 ? tokenTime + recovered * kSecondsOfToken : player.now();
+    player.earn(kTokens, std::clamp(recovered, 0, std::max(room, 0)));
+}
+
+/// Each day every stage can be fought again.
 void Campaign::tick()
 {
+    recoverTokens();
     if (days.countNewDays(player) == 0)
         return;
     for (ChapterEntry& chapter : chapters)

@@ -1,3 +1,4 @@
+#include "Game/Data/PlayerTables.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/BattleBeforeDeployPanel/Kinds.h"
@@ -222,6 +223,15 @@ TEST_F(CampaignJourney, WhoDressesHisHeroesAfterADefeatMeetsTheSameEnemiesAndBea
     waitForPanel(kUiBattleBeforeDeployPanel);
     EXPECT_EQ(text("fnt_fighting_enemy"), enemies);
     fightUntil(kUiDuplicateResultSuccessPanel);
+}
+
+TEST_F(CampaignJourney, TokensComeBackWithTimeUntilTheyAreFull)
+{
+    const int tokens = player().attributes.token;
+    skip(900);
+    EXPECT_EQ(player().attributes.token, tokens + 3);
+    skip(kDay);
+    EXPECT_EQ(player().attributes.token, findConfig<RoleLevelConfig>(player().attributes.level)->token);
 }
 
 TEST_F(CampaignJourney, AStageIsWonAlsoWhenTheClientEndedInTheBattle)
