@@ -2,6 +2,7 @@
 
 #include "Game/Data/CountryWarTables.h"
 #include "Game/Protocol/CountrySeasonRecords.h"
+#include "Game/Protocol/NationRecords.h"
 #include "sample/server/People.h"
 #include "sample/server/Player.h"
 #include "sample/server/Tables.h"
@@ -54,6 +55,14 @@ static CountryCupCampEntry resultOf(int cup, int rank)
     return result;
 }
 
+CupResult cupResultOf(int cup, int camp)
+{
+    int rank = 1;
+    while (campAt(cup, rank) != camp && rank < kCamps)
+        ++rank;
+    return { rank, resultOf(cup, rank).nationLevel };
+}
+
 /// The better a camp did, the more of its lords held a city.
 static void addLords(std::vector<CountryCupLordEntry>& lords, int cup, int rank)
 {
@@ -85,6 +94,14 @@ void Cups::sendCups(const Request& request)
         camps.push_back(resultOf(asked, rank));
         if (!isSwallowed(asked, rank))
             addLords(lords, asked, rank);
+    }
+    const auto isGeneral = [this](const CountryCupLordEntry& lord) {
+        return lord.camp == player.role.camp && lord.officialType == kGeneral;
+    };
+    if (const auto own = std::ranges::find_if(lords, isGeneral);
+        player.isVeteran && asked == running - 1 && own != lords.end()) {
+        own->peerage = player.attributes.peerage;
+        std::memcpy(own->name, player.role.name, sizeof(own->name));
     }
     player.sendList(274, camps);
     player.sendList(275, lords);

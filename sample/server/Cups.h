@@ -9,4 +9,11 @@ struct Cup {
 };
 Cup cupAt(int time);
 
+/// How a country stood when a cup ended.
+struct CupResult {
+    int place = 0;
+    int nationLevel = 0;
+};
+CupResult cupResultOf(int cup, int camp);
+
 } // namespace sample

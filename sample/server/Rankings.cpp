@@ -116,6 +116,14 @@ void Rankings::sendCelebrities(const Request&)
         };
         setField(celebrity.name, person.name);
     }
+    static constexpr int kStrongestTeam = 3;
+    if (const TopPlayerEntry own = ownEntry(player); countBetter(kStrengthRanking, own) == 0) {
+        CelebrityEntry& celebrity = list.celebrities[kStrongestTeam];
+        celebrity.playerId = own.playerId;
+        celebrity.portraitId = own.portraitId;
+        celebrity.value = own.valueB;
+        std::memcpy(celebrity.name, own.name, sizeof(celebrity.name));
+    }
     list.celebrities[9] = { .slot = 9 }; // nobody yet
     player.send(list);
 }

@@ -87,19 +87,20 @@ void WarAwards::enter()
     player.send(treasure);
     if (!player.isVeteran || !awards.empty())
         return;
-    static constexpr int kKingdom = 3;
     const int yesterday = player.now() - kDay;
     const Cup cup = cupAt(player.now());
     const std::string lastSeason = "Season " + std::to_string(cup.number - 1);
+    std::array<int, kCamps> scores {};
+    for (int camp = 1; camp <= kCamps; ++camp)
+        scores[static_cast<size_t>(camp - 1)] = 35'000 - 3600 * cupResultOf(cup.number - 1, camp).place;
 
     addDayScore(yesterday, kOwnExploit);
     add(kOfficialAward, "An official's pay", yesterday, { gold(80), prop(kAwardVoucher, 2) }).values[1] = kOwnExploit;
     std::ranges::copy(std::array { Land::get().getFront(player.role.camp).ownCity, 180, 4 },
         add(kTreasureBoxAward, "A city's treasure", yesterday, { coin(20'000), gold(60), prop(1056, 4) }).values);
     addDayRanking(yesterday, kOwnExploit);
-    addRanking(kTotalRankingAward, lastSeason + ": ranking", cup.start,
-        std::array { 31'200, 18'400, 12'900, 26'800, 22'100, 6400, 9800, 15'500 }, 7);
-    std::ranges::copy(std::array<int, 3> { kKingdom, kGeneral, 8600 },
+    addRanking(kTotalRankingAward, lastSeason + ": ranking", cup.start, scores, 7);
+    std::ranges::copy(std::array<int, 3> { cupResultOf(cup.number - 1, player.role.camp).nationLevel, kGeneral, 8600 },
         add(kSettlementAward, lastSeason + ": settlement", cup.start,
             { gold(500), coin(100'000), money(kJade, 200), prop(1022, 2), prop(kCrownVoucher, 5) })
             .values);

@@ -53,7 +53,7 @@ TEST_F(WarAwardJourney, HeReceivesAnAwardOfEachStyleAndTheNextIsSelected)
     receiveAward();
     EXPECT_EQ(text("txt_rank_incountry"), "7");
     receiveAward();
-    EXPECT_EQ(text("txt_nation_level"), "Kingdom");
+    EXPECT_EQ(text("txt_nation_level"), "Duchy") << "as in the hall of seasons";
     EXPECT_TRUE(isShown("award_item_4"));
     EXPECT_TRUE(isShown("task_category_3,img_tip"));
     receiveAward();
