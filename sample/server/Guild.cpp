@@ -139,12 +139,13 @@ Guild::Guild(Player& owner)
     }
 }
 
-/// The strongest first.
+/// As the client orders its list of them, so that a guild has one rank.
 void Guild::sort()
 {
     if (GuildBase* guild = own()) // the player's power changes
         update(*guild);
-    std::ranges::stable_sort(guilds, std::greater(), &GuildBase::fighting);
+    std::ranges::stable_sort(guilds, std::greater(),
+        [](const GuildBase& guild) { return std::tuple(guild.level, guild.fighting, guild.memberCount); });
 }
 
 /// The first of its country who are in no guild yet.

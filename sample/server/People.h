@@ -50,7 +50,7 @@ inline bool isOnline(const Person& person) { return person.id % 3 != 0; }
 /// Now, or some hours ago.
 inline int lastSeen(const Person& person, int now)
 {
-    return isOnline(person) ? now : now - 3600 * (1 + person.id % 60);
+    return isOnline(person) ? now : now - 3600 * (1 + (person.id - kPeople[0].id) / 3 % 60);
 }
 
 struct GuildPlace {

@@ -32,7 +32,7 @@ PointsActivity::PointsActivity(Player& owner)
     setField(state.endTime, TimeUtils::fomartDateTimeString(player.now() + kWeek));
     if (player.isVeteran) {
         player.attributes.counters[kCounterPoints] = 340;
-        player.attributes.counters[kCounterPointsToday] = 60;
+        player.attributes.counters[kCounterPointsToday] = 80; // a convoy and a place
         state.isClaimed[0] = 1;
     }
 }

@@ -66,7 +66,7 @@ Tasks::Tasks(Player& owner)
         return;
     income = { money(kMerit, 2400), money(kHonour, 48), money(kGuildCoins, 96), money(kJade, 160), coin(12'000),
         forage(4500), { 3, 201, 1 }, { 4, 501, 3 }, { 5, 105, 1 }, prop(1041, 2) };
-    for (const Deed done : { Deed::HelpFriend, Deed::SendConvoy }) // the activity with which he begins
+    for (const Deed done : { Deed::Capture, Deed::SendConvoy }) // the activity with which he begins
         if (const DailyTaskConfig* task = findRow(dailyTasks, static_cast<int>(done)))
             player.setCounter(task->counter, task->count);
 }
