@@ -57,6 +57,8 @@ static CountryCupCampEntry resultOf(int cup, int rank)
 
 CupResult cupResultOf(int cup, int camp)
 {
+    if (cup < 1)
+        return { camp, 1 };
     int rank = 1;
     while (campAt(cup, rank) != camp && rank < kCamps)
         ++rank;

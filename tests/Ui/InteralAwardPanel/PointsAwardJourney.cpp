@@ -24,5 +24,5 @@ TEST_F(PointsAwardJourney, ATrainingBringsPoints)
     sample::countDeed(player(), sample::Deed::TrainSoldiers, 50);
     tap("btn_interal_award");
     EXPECT_EQ(text("txtTotalScore"), "360");
-    EXPECT_EQ(text("txtTodayScore"), "80");
+    EXPECT_EQ(text("txtTodayScore"), "100");
 }
