@@ -28,6 +28,7 @@ struct WarAwards : Feature {
     void addDayScore(int time, int ownExploit);
     void addRanking(int style, const std::string& title, int time, std::span<const int32_t, 8> scores, int ownRank);
     void addDayRanking(int time, int ownExploit);
+    void addPay(int time, int ownExploit);
     void countAwards();
     void payTreasure();
 
@@ -72,15 +73,17 @@ static int placeOf(int camp, std::span<const int32_t> scores)
     return 1 + static_cast<int>(std::ranges::count_if(scores, [own](int score) { return score > own; }));
 }
 
-/// Those of the range that the daily tasks show.
-static Goods rankingAwards(int rank)
+/// Those of the first row of a family that reaches so far, as the windows list them.
+static Goods listedAwards(StageAwardType family, int number)
 {
     static const std::vector<NationScoreAwardConfig> rows = readTable<NationScoreAwardConfig>();
-    const auto range = std::ranges::find_if(rows, [rank](const NationScoreAwardConfig& row) {
-        return row.awardStyle == kRankingAwards && row.awardNumber >= rank;
+    const auto found = std::ranges::find_if(rows, [family, number](const NationScoreAwardConfig& row) {
+        return row.awardStyle == family && row.awardNumber >= number;
     });
-    return range == rows.end() ? Goods() : awardsOf(*range);
+    return found == rows.end() ? Goods() : awardsOf(*found);
 }
+
+static Goods rankingAwards(int rank) { return listedAwards(kRankingAwards, rank); }
 
 void WarAwards::enter()
 {
@@ -95,7 +98,7 @@ void WarAwards::enter()
         scores[static_cast<size_t>(camp - 1)] = 35'000 - 3600 * cupResultOf(cup.number - 1, camp).place;
 
     addDayScore(yesterday, kOwnExploit);
-    add(kOfficialAward, "An official's pay", yesterday, { gold(80), prop(kAwardVoucher, 2) }).values[1] = kOwnExploit;
+    addPay(yesterday, kOwnExploit);
     std::ranges::copy(std::array { Land::get().getFront(player.role.camp).ownCity, 180, 4 },
         add(kTreasureBoxAward, "A city's treasure", yesterday, { coin(20'000), gold(60), prop(1056, 4) }).values);
     addDayRanking(yesterday, kOwnExploit);
@@ -124,7 +127,7 @@ void WarAwards::payTreasure()
     countAwards();
 }
 
-/// Midnight pays whoever has fought.
+/// Midnight pays whoever has fought, and the officials.
 void WarAwards::tick()
 {
     if (isTreasureOut && player.now() >= treasure.endTime)
@@ -132,12 +135,15 @@ void WarAwards::tick()
     if (days.countNewDays(player) == 0)
         return;
     const int earned = player.attributes.exploit - std::exchange(exploitAtMidnight, player.attributes.exploit);
-    if (earned <= 0)
-        return;
+    const int yesterday = player.now() - kDay;
     const auto held = std::ssize(awards);
     post = player.attributes.officialType;
-    addDayScore(player.now() - kDay, earned);
-    addDayRanking(player.now() - kDay, earned);
+    if (earned > 0)
+        addDayScore(yesterday, earned);
+    if (post != kNoPost)
+        addPay(yesterday, earned);
+    if (earned > 0)
+        addDayRanking(yesterday, earned);
     std::rotate(awards.begin(), awards.begin() + held, awards.end()); // the newest first
     countAwards();
 }
@@ -201,6 +207,11 @@ void WarAwards::addDayRanking(int time, int ownExploit)
         return;
     addRanking(kDayRankingAward, "Ranking of the day", time, kScoresOfDay, rank);
     awards.back().values[2] = ownExploit;
+}
+
+void WarAwards::addPay(int time, int ownExploit)
+{
+    add(kOfficialAward, "An official's pay", time, listedAwards(kOfficialAwards, post)).values[1] = ownExploit;
 }
 
 void WarAwards::countAwards()

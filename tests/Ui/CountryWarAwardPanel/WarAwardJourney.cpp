@@ -41,8 +41,8 @@ TEST_F(WarAwardJourney, HeReceivesAnAwardOfEachStyleAndTheNextIsSelected)
     EXPECT_GT(player().attributes.wood, before.wood);
 
     EXPECT_EQ(text("txt_personal_official"), "Judge");
-    EXPECT_TRUE(isShown("award_item_1"));
-    EXPECT_FALSE(isShown("award_item_2"));
+    EXPECT_TRUE(isShown("award_item_2"));
+    EXPECT_FALSE(isShown("award_item_3"));
     EXPECT_TRUE(isShown(row("list_awards", 0, "img_sel")));
     receiveAward();
     EXPECT_EQ(text("txt_ranking"), "4");
@@ -94,6 +94,17 @@ TEST_F(WarAwardJourney, MidnightPaysWhoeverHasFoughtThatDay)
         EXPECT_EQ(rowCount("list_awards"), held += awards) << exploits;
         EXPECT_EQ(text("txt_official_add"), "") << "he holds no post now";
     }
+}
+
+TEST_F(WarAwardJourney, AnOfficialIsPaidEachDay)
+{
+    sample::givePost(player(), kGeneral);
+    const int gold = player().attributes.gold;
+    skip(TimeUtils::calcNextDayStartTime() - serverNow());
+    openAwards();
+    EXPECT_EQ(text("txt_personal_official"), "General");
+    receiveAward();
+    EXPECT_EQ(player().attributes.gold, gold + 140) << "as the officials' rewards list it";
 }
 
 TEST_F(WarAwardJourney, ARankingAwardListsThePlayersOfEachCamp)
