@@ -47,6 +47,8 @@ Window::Window(const std::string& title, int width, int height)
     engine::setKeyboardObserver(&showKeyboard);
     engine::setNativeBox([this](const std::string& text, const std::string& boxTitle) {
         SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, boxTitle.c_str(), text.c_str(), window);
+        SDL_PumpEvents();
+        SDL_FlushEvents(SDL_MOUSEMOTION, SDL_MOUSEWHEEL); // clicks beside the box were for nobody
     });
 }
 
