@@ -110,16 +110,25 @@ static int powerOf(const S2CContendTeam& team)
     return powerOf(troops);
 }
 
+/// As the ranking tells it.
+static int rankOf(int score)
+{
+    static constexpr size_t kEverybody = 1000;
+    const auto worth = [](const TopPlayerEntry& entry) { return int { entry.valueD }; };
+    return 1
+        + static_cast<int>(std::ranges::count_if(
+            topPlayers(worth, kEverybody), [score](const TopPlayerEntry& other) { return other.valueD > score; }));
+}
+
 /// One victory takes the sample's own player to the next level.
 Contest::Contest(Player& owner)
     : Feature(owner)
 {
     records = { recordOf(stage[0], kPeople[9].id, 2), recordOf(stage[0], kPeople[11].id, 1) };
-    player.attributes.contestRanking = 99;
+    player.attributes.contestScore = player.isVeteran ? 180 : 0;
+    player.attributes.contestRanking = rankOf(player.attributes.contestScore);
     if (!player.isVeteran)
         return;
-    player.attributes.contestScore = 180;
-    player.attributes.contestRanking = 27;
     records.push_back(recordOf(kPeople[11].id, player.role.playerId, 3));
     team = { .heroTypes = { 101, 202, 303, 402 }, .rows = { 0, 1, 2, 1 }, .columns = { 2, 2, 2, 0 } };
     team.fighting = powerOf(team);
@@ -377,16 +386,15 @@ void Contest::endFight(int winningSide)
     begin(kContendCoolingDown, kSecondsOfRest);
 }
 
-/// The rankings list only others, so the player stays behind their twenty.
 void Contest::rate(bool hasWon)
 {
-    static constexpr int kScoreOfVictory = 40, kScoreOfDefeat = 5, kPlacesOfVictory = 3, kBestPlace = 21;
+    static constexpr int kScoreOfVictory = 40, kScoreOfDefeat = 5;
     S2CPlayerAttribute& own = player.attributes;
     player.earn(kContestPoints, hasWon ? kScoreOfVictory : kScoreOfDefeat);
     for (const ContendLevelConfig& level : readTable<ContendLevelConfig>())
         if (own.contestScore >= level.scoreMin)
             own.contestLevel = std::max(own.contestLevel, level.id);
-    own.contestRanking = std::max(own.contestRanking - (hasWon ? kPlacesOfVictory : 0), kBestPlace);
+    own.contestRanking = rankOf(own.contestScore);
     player.send(S2CPlayerValue { .id = 13, .value = own.contestLevel });
     player.send(S2CPlayerValue { .id = 14, .value = own.contestRanking });
     endFight(hasWon ? 0 : 1);

@@ -10,6 +10,7 @@
 namespace sample {
 
 static constexpr int kFirstCommoner = 210'001, kCamps = 8, kCommonersOfCamp = 40;
+static constexpr int kFamous = 60; // of the commoners; they stand high in the rankings
 
 std::span<const Person> commoners()
 {
@@ -18,7 +19,6 @@ std::span<const Person> commoners()
     static constexpr const char* kFamily[] = { "Ash", "Birch", "Crane", "Dale", "Elm", "Fenn", "Grove", "Heath", "Kiln",
         "Lark", "Moor", "Nash", "Reed", "Stone", "Thorn", "Wade", "Yew" };
     static constexpr int kCount = kCamps * kCommonersOfCamp;
-    static constexpr int kFamous = 60; // who stand high in the rankings
     static std::string names[kCount];
     static const std::vector<Person> kAll = [] {
         std::vector<Person> all;
@@ -66,7 +66,8 @@ std::vector<const Person*> peopleOf(int camp)
 TopPlayerEntry rankedPerson(const Person& person, int rank)
 {
     static constexpr int kScoreOfLevel = 200; // in the contest
-    const int score = person.level * 30 + person.id * 53 % 600;
+    const bool isFamous = person.id < kFirstCommoner + kFamous;
+    const int score = isFamous ? person.level * 30 + person.id * 53 % 600 : person.level * 12 + person.id % 50;
     TopPlayerEntry entry { .playerId = person.id,
         .portraitId = person.portrait,
         .camp = person.camp,

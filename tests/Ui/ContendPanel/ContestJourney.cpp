@@ -105,7 +105,7 @@ TEST_F(ContestJourney, HeInvitesFightsAndRisesALevel)
     EXPECT_EQ(badge(), firstBadge);
     waitUntil([&] { return badge() != firstBadge; }, 3);
     EXPECT_EQ(text("txt_score_bar"), "220/399");
-    EXPECT_EQ(text("fnt_contend_ranking"), "24");
+    EXPECT_EQ(text("fnt_contend_ranking"), "73");
     tap("btn_close");
     tap("node_building_contend");
     EXPECT_FALSE(isShown("contend_levelup_effect"));
