@@ -55,10 +55,11 @@ static const RegisterFeature<WarAwards> kRegistration(kAnswers);
 /// Whoever has a place in the ranking of a country has won this much of its score.
 static int exploitOf(int rank, int campScore) { return campScore / (rank + 2); }
 
-/// The first place in his country that takes no more exploits.
+/// The first place in his country that takes no more exploits, or the one behind all who are paid.
 static int dayRankWith(int exploit, int camp)
 {
-    return std::max(1, kScoresOfDay[static_cast<size_t>(camp - 1)] / (exploit + 1) - 1);
+    static constexpr int kUnpaid = 101;
+    return std::clamp(kScoresOfDay[static_cast<size_t>(camp - 1)] / (exploit + 1) - 1, 1, kUnpaid);
 }
 
 int dayRankOf(const Player& player)
@@ -119,7 +120,8 @@ void WarAwards::payTreasure()
     const std::vector<int> held = player.find<Cities>()->getWorldCitiesOf(player.role.camp);
     for (const int cityId : treasure.cityIds)
         if (std::ranges::count(held, cityId) > 0) {
-            std::ranges::copy(std::array<int, 3> { cityId, player.attributes.exploit, dayRankOf(player) },
+            const int exploit = player.attributes.exploit;
+            std::ranges::copy(std::array { cityId, exploit, dayRankWith(exploit, player.role.camp) },
                 add(kTreasureBoxAward, "A city's treasure", player.now(), { coin(10'000), gold(30), prop(1056, 2) })
                     .values);
             std::rotate(awards.begin(), awards.end() - 1, awards.end()); // the newest first
