@@ -41,7 +41,7 @@ struct WarAwards : Feature {
 };
 
 static constexpr int kCamps = 8, kOwnExploit = 450;
-static constexpr int kAwardVoucher = 1057, kCrownVoucher = 1059;
+static constexpr int kCrownVoucher = 1059;
 static constexpr std::array kScoresOfDay { 1240, 860, 1530, 1100, 420, 610, 750, 980 }; // of the countries
 
 static constexpr Answer<WarAwards> kAnswers[] = {
@@ -185,7 +185,6 @@ void WarAwards::addDayScore(int time, int ownExploit)
     }
     for (AwardTriple& sum : goods)
         sum.count = static_cast<int>(int64_t { sum.count } * ownExploit * percent / (kAllExploits * 100));
-    goods.push_back(prop(kAwardVoucher));
     CountryAwardEntry& award = add(kDayScoreAward, "Yield of the cities", time, goods);
     std::ranges::copy(cityIds, award.cityIds);
     std::ranges::copy(std::array { kAllExploits, ownExploit, static_cast<int>(cityIds.size()) }, award.values);
