@@ -96,22 +96,23 @@ template <class Base> struct WithServer : Base {
     bool untilLoaded() { return untilPosted(kIntegrationArrived) && this->posted(kItemsChanged) > 0; }
 };
 
-/// The client's own classes against the server, without screens.
-struct ServerTest : WithServer<GameTest> {
+/// The sample's tables. The stand-in reads them too, so they are open longer than it lives.
+struct TablesTest : GameTest {
     TemporaryFolder folder;
 
-    ServerTest()
+    TablesTest()
     {
         DBFileSystem::getInstance()->openDB(sampleFolder() + "res_release_ad/predata.pkg");
         DBFileSystem::getInstance()->setEnable(true);
         ConfigManager::sharedConfigManager()->init();
-        forget();
     }
-    ~ServerTest() override
+    ~TablesTest() override
     {
-        Net::purgeNet();
         ConfigManager::purgeConfigManager();
         DBFileSystem::getInstance()->close();
         DBFileSystem::getInstance()->setEnable(false);
     }
 };
+
+/// The client's own classes against the server, without screens.
+using ServerTest = WithServer<TablesTest>;
