@@ -129,9 +129,7 @@ TEST_F(ServerLoginTest, GetsBackInWhereverTheConnectionIsCut)
         { Door::Gateway, 12 }, { Door::Game, 0 }, { Door::Game, 11 }, { Door::Game, 403 } };
     for (const auto& [door, request] : kSteps) {
         server.cutAtNext(door, request);
-        patience = std::chrono::milliseconds(200);
         EXPECT_FALSE(enterGame()) << request;
-        patience = std::chrono::milliseconds(10'000);
         Net::sharedNet()->close();
         pass(10); // a closed connection rests
         forget();

@@ -24,7 +24,6 @@ template <class Base> struct WithServer : Base {
     static constexpr int kStart = 1'709'611'200; // the clock of the test begins there too
     static constexpr int kFirstZone = 101, kFirstServer = 1;
 
-    std::chrono::milliseconds patience { 10'000 };
     sample::Server server { 0, kStart };
     LoginProcessor& login = *LoginProcessor::sharedLoginProcessor();
 
@@ -35,12 +34,12 @@ template <class Base> struct WithServer : Base {
     }
     ~WithServer() override { Net::purgeNet(); }
 
-    /// Runs the client's message loop until something holds, as long as the patience lasts.
+    /// Runs the client's message loop until something holds, but no longer than its connection, or ten seconds.
     template <class Condition> bool until(Condition holds)
     {
-        const auto end = std::chrono::steady_clock::now() + patience;
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
         while (!holds()) {
-            if (std::chrono::steady_clock::now() > end)
+            if (Net::sharedNet()->getCurrentNetIdx() < 0 || std::chrono::steady_clock::now() > end)
                 return false;
             Net::sharedNet()->messageLoop();
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
