@@ -8,6 +8,7 @@
 #include "sample/server/Heroes.h"
 #include "sample/server/Marches.h"
 #include "sample/server/Mercenaries.h"
+#include "sample/server/Nation.h"
 #include "sample/server/Tables.h"
 #include "sample/server/VersusWar.h"
 
@@ -37,6 +38,7 @@ struct Captures : Feature {
     Battles::Plan planCapture();
     BattleKind battleKind() const { return map == kWorldMap ? kCaptureBattle : kVersusBattle; }
     void tellDefences();
+    void followTarget(Battles::Plan& plan, int cityId) const;
     const Person& raiderOf(int slotId) const; // of his post
     const CountrySlot* slotOf(const Request& request) const
     {
@@ -109,6 +111,14 @@ static const RegisterFeature<Captures> kRegistration(kAnswers);
 
 // --- Battles ---
 
+/// A target of the nation brings more.
+void Captures::followTarget(Battles::Plan& plan, int cityId) const
+{
+    const float factor = map == kWorldMap ? rewardFactorOf(player, cityId) : 1;
+    for (AwardTriple& award : plan.spoils.goods)
+        award.count = static_cast<int>(static_cast<float>(award.count) * factor);
+}
+
 Battles::Plan Captures::planCapture()
 {
     Cities& cities = *player.find<Cities>();
@@ -119,6 +129,7 @@ Battles::Plan Captures::planCapture()
         .kind = battleKind(), .enemy = holder ? holder : &kPeople[3], .enemyCamp = fought ? fought->holderCamp : 0
     };
     plan.spoils.goods.push_back(money(kWarCoins, 50));
+    followTarget(plan, city);
     plan.lent = hire(attackers);
     if (holder) { // those whom the slot shows
         const CountrySlotGarrison garrison = cities.garrisonOf(city, *fought);
@@ -214,6 +225,7 @@ void Captures::defend(const Request& request)
         .enemyCamp = raidersCamp,
         .enemies = Battles::raidersOf(raider),
         .siege = { .guards = 0, .quartered = 0 } }; // nobody to go on against
+    followTarget(plan, cityId);
     const auto decide = [this, cityId, slotId, raidersCamp, &raider](bool won) {
         cities().setSlotState(cityId, slotId, kSlotHeld);
         if (map == kVersusMap)

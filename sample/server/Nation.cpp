@@ -1,6 +1,7 @@
 #include "sample/server/Nation.h"
 
 #include "Game/Data/BuildingTables.h"
+#include "Game/Data/CountryWarTables.h"
 #include "Game/Data/NationTables.h"
 #include "Game/Data/PropNumbers.h"
 #include "Game/Protocol/GuildRecords.h"
@@ -120,6 +121,15 @@ void turnStrategy(Player& player, int cityId, bool isOwn)
             unit.strategyType = isOwn ? kDefend : kAttack;
             player.send(nation.strategy);
         }
+}
+
+float rewardFactorOf(const Player& player, int cityId)
+{
+    static const std::vector<StrategyTypeConfig> kTypes = readTable<StrategyTypeConfig>();
+    for (const StrategyUnit& unit : player.find<Nation>()->strategy.units)
+        if (const auto* type = unit.cityId == cityId ? findRow(kTypes, unit.strategyType) : nullptr)
+            return type->awardPlus;
+    return 1;
 }
 
 void Nation::enter()

@@ -23,6 +23,8 @@ const Person* officialOf(const Player& player, int camp, int officialType, int n
 void setStrategy(Player& player, int slot, int strategyType, int cityId);
 /// The city has changed sides: the call to attack it becomes one to defend it, and the other way round.
 void turnStrategy(Player& player, int cityId, bool isOwn);
+/// By which the rewards of a fight for this city grow.
+float rewardFactorOf(const Player& player, int cityId);
 /// What the level of his country, and one of its technologies, add for all its members, in per cent.
 int bonusOfNation(const Player& player);
 int bonusOfTechnology(const Player& player, int techId);

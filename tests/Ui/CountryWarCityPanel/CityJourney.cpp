@@ -240,7 +240,7 @@ TEST_F(CityJourney, HeMarchesToAnEnemyCityAndTakesASlot)
     EXPECT_EQ(player().held({ kAwardTroops, 0, 0 }), forage - price);
     const int warCoins = player().attributes.warCoin;
     fightForSlot();
-    EXPECT_EQ(player().attributes.warCoin, warCoins + 3 * 50) << "for two guards and the garrison";
+    EXPECT_EQ(player().attributes.warCoin, warCoins + 3 * 75) << "for two guards and the garrison of a target";
     EXPECT_EQ(cities().findSlot(front.enemyCity, slotId)->holderId, player().role.playerId);
     EXPECT_EQ(group(kVan).encampState, war::kGarrisoned);
     tap("btn_back");
