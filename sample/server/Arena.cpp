@@ -60,6 +60,8 @@ Arena::Arena(Player& owner)
     ladder.insert(ladder.begin() + kFirstPlace, player.role.playerId);
 }
 
+int arenaRankOf(const Player& player) { return player.find<Arena>()->ownPlace() + 1; }
+
 /// Midnight pays each place.
 void Arena::tick()
 {

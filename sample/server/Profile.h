@@ -11,6 +11,7 @@ inline constexpr int kFirstTeam = 0;
 std::vector<DeployedHero> savedTeam(const Player& player, int mission);
 /// What the profile shows as the player's power.
 int firstTeamsPower(const Player& player);
+int arenaRankOf(const Player& player);
 /// Anew, after something has changed them.
 void tellAttributes(Player& player);
 

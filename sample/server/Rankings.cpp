@@ -6,6 +6,7 @@
 #include "sample/server/Nation.h"
 #include "sample/server/People.h"
 #include "sample/server/Player.h"
+#include "sample/server/Profile.h"
 #include "sample/server/Tables.h"
 
 namespace sample {
@@ -65,27 +66,34 @@ static TopPlayerEntry ownEntry(const Player& player)
     return entry;
 }
 
-static int countBetter(int type, const TopPlayerEntry& own)
+static int rankIn(int type, const Player& player)
 {
     static constexpr size_t kEverybody = 1000;
     const auto worth = [type](const TopPlayerEntry& entry) { return worthIn(type, entry); };
-    return static_cast<int>(std::ranges::count_if(
-        topPlayers(worth, kEverybody), [&](const TopPlayerEntry& other) { return worth(other) > worth(own); }));
+    const int own = worth(ownEntry(player));
+    return 1 + static_cast<int>(std::ranges::count_if(topPlayers(worth, kEverybody), [&](const TopPlayerEntry& other) {
+        return worth(other) > own;
+    }));
+}
+
+/// The first of a ranking, and he among them if he belongs there.
+static std::vector<TopPlayerEntry> listFor(const Player& player, int type, int ownRank)
+{
+    auto list = rankingFor(player, [type](const TopPlayerEntry& entry) { return worthIn(type, entry); });
+    if (ownRank <= std::ssize(list)) {
+        list.insert(list.begin() + ownRank - 1, ownEntry(player));
+        list.pop_back();
+        for (int rank = 1; TopPlayerEntry & entry : list)
+            entry.rank = rank++;
+    }
+    return list;
 }
 
 void Rankings::sendList(int type)
 {
     static constexpr int kDayRanking = 6; // that of the daily tasks
-    auto list = rankingFor(player, [type](const TopPlayerEntry& entry) { return worthIn(type, entry); });
-    const TopPlayerEntry own = ownEntry(player);
-    const int ownRank = type == kDayRanking ? dayRankOf(player) : 1 + countBetter(type, own);
-    if (ownRank <= std::ssize(list)) {
-        list.insert(list.begin() + ownRank - 1, own);
-        list.pop_back();
-        for (int rank = 1; TopPlayerEntry & entry : list)
-            entry.rank = rank++;
-    }
-    player.sendListWith(std::array { 160, type, ownRank, 0 }, list);
+    const int ownRank = type == kDayRanking ? dayRankOf(player) : rankIn(type, player);
+    player.sendListWith(std::array { 160, type, ownRank, 0 }, listFor(player, type, ownRank));
 }
 
 void Rankings::sendSituation(const Request&)
@@ -96,8 +104,7 @@ void Rankings::sendSituation(const Request&)
         situation.evolutions[i] = 1150 * kFirstStandings[i].level + 50 * (i + 1);
         situation.captures[i] = 6 * kFirstStandings[i].cantons + i;
     }
-    std::copy_n(
-        rankingFor(player, [](const TopPlayerEntry& entry) { return entry.valueC; }).begin(), 3, situation.topPlayers);
+    std::copy_n(listFor(player, kExploitRanking, rankIn(kExploitRanking, player)).begin(), 3, situation.topPlayers);
     situation.totalScore = player.attributes.exploit;
     const auto tasks = readTable<DailyTaskConfig>(); // one of them counts the day's
     if (const DailyTaskConfig* task = findRow(tasks, static_cast<int>(Deed::EarnExploits)))
@@ -116,13 +123,15 @@ void Rankings::sendCelebrities(const Request&)
         };
         setField(celebrity.name, person.name);
     }
-    static constexpr int kStrongestTeam = 3;
-    if (const TopPlayerEntry own = ownEntry(player); countBetter(kStrengthRanking, own) == 0) {
-        CelebrityEntry& celebrity = list.celebrities[kStrongestTeam];
-        celebrity.playerId = own.playerId;
-        celebrity.portraitId = own.portraitId;
-        celebrity.value = own.valueB;
-        std::memcpy(celebrity.name, own.name, sizeof(celebrity.name));
+    static constexpr int kFirstOfArena = 0, kStrongestTeam = 3;
+    list.celebrities[kFirstOfArena].ownRank = arenaRankOf(player);
+    CelebrityEntry& strongest = list.celebrities[kStrongestTeam];
+    strongest.ownRank = rankIn(kStrengthRanking, player);
+    if (strongest.ownRank == 1) {
+        strongest.playerId = player.role.playerId;
+        strongest.portraitId = player.role.portraitId;
+        strongest.value = player.attributes.fighting;
+        std::memcpy(strongest.name, player.role.name, sizeof(strongest.name));
     }
     list.celebrities[9] = { .slot = 9 }; // nobody yet
     player.send(list);

@@ -77,6 +77,15 @@ TEST_F(SeasonJourney, TheHallShowsTheCampsAndLordsOfEachPastCup)
         find(row("list_details", 1))->getContentSize().height, find(row("list_details", 4))->getContentSize().height);
 }
 
+TEST_F(SeasonJourney, WhoHasWonTheMostExploitsLeadsTheSituationToo)
+{
+    player().earn(kExploit, 10'000);
+    enterMap();
+    tap("touch_score");
+    EXPECT_EQ(text("player_list_item_0,txt_player"), "Player");
+    EXPECT_EQ(text("player_list_item_0,txt_zg"), text("txt_self_zg"));
+}
+
 TEST_F(SeasonJourney, TheScoreOnTheMapOpensTheSituation)
 {
     enterMap();

@@ -2,6 +2,17 @@
 
 using HallOfFameJourney = Journey;
 
+TEST_F(HallOfFameJourney, HisRankIsThatOfTheArenaAndOfTheRankingByStrength)
+{
+    tap("node_building_celebrity");
+    for (const auto& [slot, rank] : { std::pair("slot_0,img_bg", "own rank 40"), { "slot_3,img_bg", "own rank 20" } }) {
+        touchDown(middleOf(slot));
+        look("pressed");
+        EXPECT_TRUE(showsText(rank));
+        up(middleOf(slot));
+    }
+}
+
 TEST_F(HallOfFameJourney, AnHonourExplainsItselfWhilePressedAndAdmiringPaysOnce)
 {
     tap("node_building_celebrity");
