@@ -511,6 +511,19 @@ TEST_F(CityJourney, HisSlotAndHisGatheringAreAttackedAndHeDefendsTheGathering)
     EXPECT_EQ(war().ownGatherings.begin()->state, kGatherReturning) << "he has left them to the robbers";
 }
 
+TEST_F(CityJourney, TheCardOfAnAttackLeadsToTheDefence)
+{
+    for (const auto& [seconds, leaving] : { std::pair(901, 260), { 301, 268 } }) { // his place, and then his gathering
+        cities().life = sample::Life::Lively;
+        skip(seconds);
+        cities().life = sample::Life::Still;
+        EXPECT_TRUE(showsText("under attack by"));
+        tap("btn_confirm");
+        giveUp(leaving);
+        closeWindows();
+    }
+}
+
 TEST_F(CityJourney, WhoGivesUpADefenceLosesThePlaceAndWithTheMainOneTheCity)
 {
     tapCity(group(kOak).cityId);
