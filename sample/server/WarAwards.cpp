@@ -31,6 +31,7 @@ struct WarAwards : Feature {
     void addPay(int time, int ownExploit);
     void countAwards();
     void payTreasure();
+    void payDay(int time);
 
     std::vector<CountryAwardEntry> awards;
     int post = kJudge; // that he held on the day that is paid
@@ -122,30 +123,33 @@ void WarAwards::payTreasure()
         if (std::ranges::count(held, cityId) > 0) {
             const int exploit = player.attributes.exploit;
             std::ranges::copy(std::array { cityId, exploit, dayRankWith(exploit, player.role.camp) },
-                add(kTreasureBoxAward, "A city's treasure", player.now(), { coin(10'000), gold(30), prop(1056, 2) })
+                add(kTreasureBoxAward, "A city's treasure", treasure.endTime, { coin(10'000), gold(30), prop(1056, 2) })
                     .values);
             std::rotate(awards.begin(), awards.end() - 1, awards.end()); // the newest first
         }
     countAwards();
 }
 
-/// Midnight pays whoever has fought, and the officials.
 void WarAwards::tick()
 {
     if (isTreasureOut && player.now() >= treasure.endTime)
         payTreasure();
-    if (days.countNewDays(player) == 0)
-        return;
+    for (int day = days.countNewDays(player); day > 0; --day) // he may have been away
+        payDay(player.now() - day * kDay);
+}
+
+/// Midnight pays whoever has fought, and the officials.
+void WarAwards::payDay(int time)
+{
     const int earned = player.attributes.exploit - std::exchange(exploitAtMidnight, player.attributes.exploit);
-    const int yesterday = player.now() - kDay;
     const auto held = std::ssize(awards);
     post = player.attributes.officialType;
     if (earned > 0)
-        addDayScore(yesterday, earned);
+        addDayScore(time, earned);
     if (post != kNoPost)
-        addPay(yesterday, earned);
+        addPay(time, earned);
     if (earned > 0)
-        addDayRanking(yesterday, earned);
+        addDayRanking(time, earned);
     std::rotate(awards.begin(), awards.begin() + held, awards.end()); // the newest first
     countAwards();
 }

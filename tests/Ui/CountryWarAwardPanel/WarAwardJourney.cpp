@@ -107,6 +107,24 @@ TEST_F(WarAwardJourney, AnOfficialIsPaidEachDay)
     EXPECT_EQ(player().attributes.gold, gold + 140) << "as the officials' rewards list it";
 }
 
+TEST_F(WarAwardJourney, AnOfficialIsPaidAlsoForTheDaysThatHeWasAway)
+{
+    sample::givePost(player(), kGeneral);
+    openAwards();
+    const int held = rowCount("list_awards");
+    const std::string yesterday = text(row("list_awards", 0, "txt_date"));
+    server->step(3 * kDay);
+    restartClient();
+    wait(1);
+    openAwards();
+    EXPECT_EQ(rowCount("list_awards"), held + 3 + 2) << "and the treasures of two cities";
+    std::set<std::string> days;
+    for (int place = 0; place < 4; ++place)
+        days.insert(text(row("list_awards", place, "txt_date")));
+    EXPECT_EQ(days.size(), 3);
+    EXPECT_FALSE(days.contains(yesterday));
+}
+
 TEST_F(WarAwardJourney, ARankingAwardListsThePlayersOfEachCamp)
 {
     openAwards();
