@@ -87,6 +87,16 @@ TEST_F(GuideJourney, ALoginAfterAnyStepLeavesHimWithAHandToFollow)
         }
 }
 
+TEST_F(GuideJourney, AWorkThatEndsWhileThePhoneLiesAsideEndsItsLesson)
+{
+    while (waitForStep(4) && guide::shownStep()->groupID < 3)
+        followHand();
+    skip(600);
+    EXPECT_EQ(NewGuideManager::sharedNewGuideManager()->getCurrentGroupID(), 4) << "its button has gone";
+    followGuide();
+    EXPECT_EQ(player().counter(kCounterGuide), kGuideComplete);
+}
+
 TEST_F(GuideJourney, TheWorkQueueIsTaughtHoweverSoonAfterASecondTheWorkBegins)
 {
     while (waitForStep(4)) {

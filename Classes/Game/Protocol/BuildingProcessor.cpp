@@ -137,8 +137,10 @@ void BuildingProcessor::processBuildingLevelupFinished(unsigned, const void* rec
     if (!arrived)
         return;
     NewGuideManager& guide = *NewGuideManager::sharedNewGuideManager();
-    if (!guide.isBuildingSpeedUpFree)
+    if (!guide.isBuildingSpeedUpFree) {
+        guide.breathe(0); // no frame has seen the work end when the phone lay aside
         guide.isBuildingUpgrading = false;
+    }
     guide.isBuildingSpeedUpFree = false;
     const int type = getBuildingEntryById(arrived->buildingId).type;
     post(kBuildingLevelUp, &type);

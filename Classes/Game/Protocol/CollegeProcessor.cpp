@@ -72,8 +72,10 @@ void CollegeProcessor::processCollegeCourseResearchFinish(unsigned, const void* 
             continue;
         subject.level = arrived->subject.level;
         NewGuideManager& guide = *NewGuideManager::sharedNewGuideManager();
-        if (!guide.isResearchSpeedUpFree)
+        if (!guide.isResearchSpeedUpFree) {
+            guide.breathe(0); // as for a building
             guide.isResearching = false;
+        }
         guide.isResearchSpeedUpFree = false;
         return;
     }
