@@ -147,8 +147,20 @@ void Buildings::finishLevel(int buildingId, int level)
         building->isUpgrading = 0;
         tell(*building);
         player.sendWords(204, buildingId);
+        if (building->type == kMainHouse)
+            openBuildings(level);
         tellAttributes(player);
     }
+}
+
+/// What has a place of its own in the city needs no builders, only a town hall of its level.
+void Buildings::openBuildings(int houseLevel)
+{
+    for (const BuildingTypeConfig& type : types)
+        if (!type.multiple && type.openLevel <= houseLevel && !findType(type.id)) {
+            buildings.push_back({ .buildingId = ++lastId, .type = type.id, .level = 1 });
+            player.sendEntry(201, buildings.back());
+        }
 }
 
 void Buildings::build(const Request& request)

@@ -50,6 +50,7 @@ private:
     bool payForLevel(const BuildingLevelConfig& conditions, const Goods& cost, int seconds, bool isAtOnce);
     void raise(BuildingEntry& building, int seconds, bool isAtOnce);
     void finishLevel(int buildingId, int level);
+    void openBuildings(int houseLevel);
     void remove(int buildingId);
 
     void putSoldiers(const Request& request, int buildingType);

@@ -1,3 +1,4 @@
+#include "Game/Ui/BuildingPanel/Kinds.h"
 #include "Game/Ui/CountryWarCityPanel/Kinds.h"
 #include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/Ui/DrawCardPanel/Kinds.h"
@@ -5,6 +6,7 @@
 #include "Game/Ui/GuildPanel/Kinds.h"
 #include "Game/Ui/MainPanel/Kinds.h"
 #include "Game/Ui/NationPanel/Kinds.h"
+#include "sample/server/Buildings.h"
 #include "sample/server/Deeds.h"
 #include "sample/server/Heroes.h"
 #include "tests/Assistance/GuideJourney.h"
@@ -19,6 +21,20 @@ struct DayOfPlay : GuideJourney {
     {
         tap("btn_home");
         waitForStage(kManorStage);
+    }
+
+    void raiseTheTownHall()
+    {
+        while (player().find<sample::Buildings>()->levelOf(kMainHouse) < 4 && !HasFailure()) {
+            tap("node_building_kinghouse,layoutTouch");
+            tapText("Upgrade");
+            tapText("Upgrade");
+            closeWindows();
+            skip(1000);
+        }
+        tap("node_building_school,layoutTouch");
+        EXPECT_TRUE(isOpen(kUiBuildingSchoolPanel)) << "it opens with a town hall of level 3";
+        closeWindows();
     }
 
     void meetARival()
@@ -154,6 +170,7 @@ TEST_F(DayOfPlay, ANewPlayerPlaysADayAndTheNextSeesNothingOfHer)
 {
     followGuide(); // she builds, trains, wins a stage, claims a task and enters the world map
     goHome();
+    raiseTheTownHall();
     meetARival();
     drawAndRaiseAHero();
     claimTasksAndRise();
