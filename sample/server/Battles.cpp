@@ -1,6 +1,7 @@
 #include "sample/server/Battles.h"
 
 #include "Game/Data/PlayerTables.h"
+#include "Game/Protocol/MailRecords.h"
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Protocol/RankingRecords.h"
 #include "Game/Protocol/VersusRecords.h"
@@ -11,6 +12,7 @@
 #include "sample/server/Fronts.h"
 #include "sample/server/Growth.h"
 #include "sample/server/Heroes.h"
+#include "sample/server/Letters.h"
 #include "sample/server/Nation.h"
 #include "sample/server/Power.h"
 #include "sample/server/Watchers.h"
@@ -452,6 +454,7 @@ void Battles::finish()
             loseSoldiers();
     }
     countBattle(player, plan.kind, won);
+    report(won);
     if (plan.finished)
         plan.finished(won, won ? kAllStarsGrade : 0);
 }
@@ -465,6 +468,57 @@ void Battles::tellResult(bool won, const Spoils& spoils)
         .heroExperience = spoils.heroExperience };
     finish.awardCount = listAwards(spoils.goods, finish.awards);
     player.send(finish);
+}
+
+/// The mail about a battle on the world map.
+void Battles::report(bool won) const
+{
+    static constexpr int kOldSoldier = 3, kNoCountry = -1; // the bandits' chief
+    static constexpr int kCaptured = 0, kHeld = 2, kRobbed = 5; // the last has no place for awards
+    static constexpr struct {
+        BattleKind kind;
+        const char *attack, *defence;
+    } kTitles[] = { { kCaptureBattle, "Attack on a place", "Defence of a place" },
+        { kConvoyBattle, "Attack on a convoy", "Defence of the convoy" },
+        { kTransferBattle, "Attack on a march", "Defence of a march" },
+        { kGatherBattle, "Attack on gatherers", "Defence of gatherers" },
+        { kEncampBattle, "Attack on a camp", "Defence of a camp" }, { kBanditBattle, "Bandits", "" } };
+    const auto title = std::ranges::find(kTitles, plan.kind, [](const auto& row) { return row.kind; });
+    if (title == std::end(kTitles))
+        return;
+    const int side = playersSide();
+    const Person& enemy = plan.attacker ? *plan.attacker : *plan.enemy;
+    const bool isPerson = plan.kind != kBanditBattle;
+    MailDetailCapture mail { .result = won ? 0 : 1,
+        .battleKind = !plan.isDefence ? kCaptured
+            : won                     ? kHeld
+                                      : kRobbed,
+        .ownPortrait = player.role.portraitId,
+        .enemyPortrait = isPerson ? enemy.portrait : kOldSoldier,
+        .ownCountry = player.role.camp,
+        .enemyCountry = isPerson ? enemy.camp : kNoCountry,
+        .enemyOfficial = isPerson ? postTypeOf(player, enemy.id) : 0,
+        .ownStrength = outcome.fightings[side],
+        .enemyStrength = outcome.fightings[1 - side],
+        .ownSoldiers = outcome.troops[side].deployed,
+        .enemySoldiers = outcome.troops[1 - side].deployed,
+        .ownInjured = outcome.troops[side].injured,
+        .enemyInjured = outcome.troops[1 - side].injured };
+    std::memcpy(mail.ownName, player.role.name, sizeof(mail.ownName));
+    setField(mail.enemyName, isPerson ? enemy.name : "Bandits");
+    const auto list = [this](int of, auto& types, auto& levels, auto& grades) {
+        for (int i = 0; i < outcome.heroes[of].count; ++i) {
+            const BattleHeroStat::Hero& hero = outcome.heroes[of].heroes[i];
+            types[i] = hero.heroType, levels[i] = hero.level, grades[i] = hero.grade;
+        }
+    };
+    list(side, mail.ownHeroTypes, mail.ownHeroLevels, mail.ownHeroGrades);
+    list(1 - side, mail.enemyHeroTypes, mail.enemyHeroLevels, mail.enemyHeroGrades);
+    for (int i = 0; i < outcome.awardCount; ++i)
+        mail.awards.types[i] = outcome.awards[i].type, mail.awards.ids[i] = outcome.awards[i].awardId,
+        mail.awards.counts[i] = outcome.awards[i].count;
+    sendReport(player, std::string(plan.isDefence ? title->defence : title->attack) + (won ? ": Won" : ": Lost"),
+        won ? "The enemy was beaten." : "The enemy kept the field.", mail);
 }
 
 /// The results that set the two teams against each other.

@@ -36,6 +36,7 @@ public:
     struct Plan {
         BattleKind kind = kStageBattle;
         const Person* enemy = &kPeople[3];
+        bool isDefence = false; // of what the player has on the world map
         int enemyCamp = 0; // on the versus map, where sides fight and not countries
         std::vector<DeployHeroItem> enemies; // empty: the enemy's own team
         std::function<void(bool won, int grade)> finished;
@@ -109,6 +110,7 @@ private:
     void loseSoldiers();
     void tellResult(bool won, const Spoils& spoils);
     void tellSides(bool won);
+    void report(bool won) const;
     BattleOutcome makeOutcome() const;
 
     Plan plan;

@@ -222,6 +222,7 @@ void Captures::defend(const Request& request)
     const int raidersCamp = map == kVersusMap ? kVersusSecondCamp : raider.camp;
     Battles::Plan plan { .kind = battleKind(),
         .enemy = &raider,
+        .isDefence = true,
         .enemyCamp = raidersCamp,
         .enemies = Battles::raidersOf(raider),
         .siege = { .guards = 0, .quartered = 0 } }; // nobody to go on against

@@ -331,6 +331,7 @@ Battles::Plan Convoys::planFight(Convoy& convoy, bool isPlayerRobber)
             release(*held, hasPlayerWon == isPlayerRobber);
     };
     return { .kind = kConvoyBattle,
+        .isDefence = !isPlayerRobber,
         .finished = [decide](bool won, int) { decide(won); },
         .abandoned = [decide] { decide(false); } };
 }

@@ -166,6 +166,20 @@ void sendLetter(
     mails.countUnread();
 }
 
+void sendReport(Player& player, std::string_view title, std::string_view content, const MailDetailCapture& report)
+{
+    Mails& mails = *player.find<Mails>();
+    putReport(mails.add(kBattleMail, title, "The scout", content), report);
+    mails.countUnread();
+}
+
+void sendReport(Player& player, std::string_view title, std::string_view content, const MailDetailGather& report)
+{
+    Mails& mails = *player.find<Mails>();
+    putReport(mails.add(kResourceMail, title, "The foreman", content), report);
+    mails.countUnread();
+}
+
 void Mails::enter()
 {
     if (!std::exchange(isFilled, true))

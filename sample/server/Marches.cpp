@@ -605,6 +605,7 @@ void Marches::protect(const Request& request)
     player.find<Battles>()->prepare(
         { .kind = kTransferBattle,
             .enemy = &robber,
+            .isDefence = true,
             .enemies = Battles::raidersOf(robber),
             .finished = [this, movementId](bool, int) { setUnderAttack(movementId, false); } },
         teamOf(entry->groupId));
@@ -626,8 +627,10 @@ void Marches::protectCamp(const Request& request)
     if (!group || group->encampId != request.word(1) || !group->fightFlag)
         return fail(request, kFightIsOver);
     accept(request);
-    player.find<Battles>()->prepare(
-        { .kind = kEncampBattle, .enemy = findPerson(group->opponentId), .finished = [this](bool, int) { endRaid(); } },
+    player.find<Battles>()->prepare({ .kind = kEncampBattle,
+                                        .enemy = findPerson(group->opponentId),
+                                        .isDefence = true,
+                                        .finished = [this](bool, int) { endRaid(); } },
         teamOf(raidedGroup));
 }
 

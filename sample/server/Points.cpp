@@ -1,11 +1,13 @@
 #include "Game/Data/PropNumbers.h"
 #include "Game/Protocol/CountryPointRecords.h"
 #include "Game/Protocol/CountryWatchRecords.h"
+#include "Game/Protocol/MailRecords.h"
 #include "engine/base/Utf8.h"
 #include "sample/server/Battles.h"
 #include "sample/server/Deeds.h"
 #include "sample/server/Fronts.h"
 #include "sample/server/Heroes.h"
+#include "sample/server/Letters.h"
 #include "sample/server/Marches.h"
 #include "sample/server/Power.h"
 #include "sample/server/Tables.h"
@@ -469,6 +471,13 @@ void Points::finish(const Gathering& gathering)
     }
     const ResourceTypeConfig* type = findRow(land.resourceTypes, gathering.task.resourceType);
     player.give(AwardTriple { type->produceType, type->produceParam, gathering.loot });
+    MailDetailGather report { .strength = gathering.task.fighting,
+        .awards = { { type->produceType }, { type->produceParam }, { gathering.loot } } };
+    for (int i = 0; i < gathering.task.heroCount; ++i) {
+        const CountryGuardHero& hero = gathering.task.heroes[i];
+        report.heroTypes[i] = hero.heroConfigId, report.heroLevels[i] = hero.level, report.heroGrades[i] = hero.grade;
+    }
+    sendReport(player, "The gatherers are back", "Your troop has brought home what it gathered.", report);
     player.find<Marches>()->setState(gathering.task.groupId, war::kEncamped);
     tellTasks();
 }
@@ -541,7 +550,9 @@ void Points::protect(const Request& request)
     if (!point || point->occupantId != player.role.playerId || point->pointState != kGatherFighting)
         return refuse(request);
     const Person& robber = player.find<Fronts>()->enemy(4);
-    Battles::Plan plan { .kind = kGatherBattle, .enemy = &robber, .enemies = Battles::raidersOf(robber) };
+    Battles::Plan plan {
+        .kind = kGatherBattle, .enemy = &robber, .isDefence = true, .enemies = Battles::raidersOf(robber)
+    };
     const auto decide = [this, id = point->resourceId](bool won) {
         setPointState(id, kGathering);
         if (!won)

@@ -199,6 +199,13 @@ TEST_F(FightJourney, ABanditBattleRanksItsHuntersAndTheirCountries)
     EXPECT_TRUE(isShown("rank_item_2") && !isShown("rank_item_3"));
     tap("btn_retreat");
     waitForPanel(kUiCaptureBattleResultPanel);
+    tap("btn_back");
+    waitForPanel(kUiCountryWarMainPanel);
+    tap("btn_mail");
+    tap("btn_tab_battle");
+    EXPECT_EQ(text("txt_title_result"), "Lost");
+    EXPECT_EQ(text("txt_enemy_official"), " ") << "they are of no country";
+    look();
 }
 
 } // namespace

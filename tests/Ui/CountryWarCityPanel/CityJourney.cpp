@@ -656,6 +656,22 @@ TEST_F(CityJourney, WhoLosesADefenceLeavesThePlace)
     tap("btn_accept");
     fightUntil(kUiCaptureBattleResultPanel);
     EXPECT_EQ(war().ownGatherings.begin()->state, kGatherReturning);
+    tap("btn_back");
+    waitForPanel(kUiCountryWarMainPanel);
+    skip(61);
+    EXPECT_TRUE(war().ownGatherings.getCount() == 0);
+
+    tap("btn_mail"); // what he has lost, and what came home
+    tap("btn_tab_battle");
+    EXPECT_EQ(text("txt_detail_title"), "Defence of gatherers: ");
+    EXPECT_EQ(text("txt_title_result"), "Lost");
+    EXPECT_TRUE(isShown("img_garrision") && isShown("hero_0") && isShown("hero_enemy_0") && !isShown("layer_award"));
+    look();
+    tap(row("listview_title", 1));
+    EXPECT_EQ(text("txt_detail_title"), "Defence of a place: ");
+    tap("btn_tab_resource");
+    EXPECT_EQ(text("txt_mail_title"), "The gatherers are back");
+    look();
 }
 
 } // namespace
