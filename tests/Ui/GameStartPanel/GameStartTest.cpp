@@ -57,7 +57,7 @@ TEST_F(GameStartTest, TheLoadingScreenHasATipForTheBattle)
     DuplicateProcessor::sharedDuplicateProcessor()->currentChapter = 2;
     DuplicateProcessor::sharedDuplicateProcessor()->currentStage = 10;
     GameManager::getInstance()->loadStage(kBattleStage, kManorStage);
-    EXPECT_EQ(text("txt_loading"), "Work shorter than your free time costs no gold.");
+    EXPECT_EQ(text("txt_loading"), "The end of an upgrade or a research costs no gold.");
     auto* panel = UiManager::getInstance()->getUi<UiStageLoadingPanel>(kUiStageLoadingPanel);
     panel->updateProgress(150);
     const auto* bar = find<engine::LoadingBar>("loading_progress");

@@ -151,7 +151,7 @@ TEST_F(HeroJourney, HeAdvancesWithWhatTheListOfAdvancesNames)
     tap("btn_hadvance");
     tap("btn_quick_put");
     EXPECT_EQ(rowCount("listItems"), 13);
-    EXPECT_EQ(text(row("listItems", 4, "txt_hero_0")), "Any such hero x2");
+    EXPECT_EQ(text(row("listItems", 4, "txt_hero_0")), "Veteran x2");
     EXPECT_EQ(text(row("listItems", 4, "txt_hero_1")), "Ailis Flint");
     tap("btn_close");
 
