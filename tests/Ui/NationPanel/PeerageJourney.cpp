@@ -65,9 +65,9 @@ TEST_F(PeerageJourney, HeBuysAPortraitThatHisRankHasUnlocked)
     tap("fnt_official");
     tap("btn_change_player_portrait");
     EXPECT_FALSE(isEnabled("btn_confirm"));
-    tap(row("list_items", 1, "item_3"));
-    EXPECT_EQ(lastTip(), "You have not unlocked this portrait");
     tap(row("list_items", 1, "item_2"));
+    EXPECT_EQ(lastTip(), "You have not unlocked this portrait");
+    tap(row("list_items", 1, "item_3"));
 
     // A refusal, and the result of a guild's request, leave the chooser open.
     player().send(S2CCommonResult { .requestId = 312, .result = 1 });
@@ -80,7 +80,7 @@ TEST_F(PeerageJourney, HeBuysAPortraitThatHisRankHasUnlocked)
     tap("btn_sure");
     EXPECT_EQ(lastTip(), "You have a new portrait");
     EXPECT_EQ(player().attributes.gold, gold - 10);
-    EXPECT_EQ(picture("img_player_portrait"), "image/player/player_7_Icon_F.png");
+    EXPECT_EQ(picture("img_player_portrait"), "image/player/player_8_Icon_F.png");
 }
 
 TEST_F(PeerageJourney, HisProfileLeadsToThePortraitsForWhichNineGoldAreTooFew)
