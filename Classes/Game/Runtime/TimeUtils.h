@@ -5,7 +5,7 @@
 #include <cstdint>
 #include <string>
 
-inline constexpr Message<> kSecondTick { 125 }; // , once a second: drives every countdown on the screen
+inline constexpr Message<> kSecondTick { 125 }; // once a second: drives every countdown on the screen
 inline constexpr int kMinute = 60, kHour = 3'600, kDay = 86'400; // seconds
 
 /// Clock, countdown texts and dates. Times are seconds since 1970, in 32 bits.
