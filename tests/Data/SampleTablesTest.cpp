@@ -136,6 +136,16 @@ TEST_F(SampleTables, NoRankAsksForWhatOnlyALaterOneOpens)
         }
 }
 
+TEST_F(SampleTables, ARankPromisesOnlyThePortraitsThatItUnlocks)
+{
+    // "Captain" is "The captain's portrait" there.
+    for (const GuideChapterConfig* chapter : allConfigs<GuideChapterConfig>())
+        for (const PeeragePortraitConfig* portrait : allConfigs<PeeragePortraitConfig>())
+            if (chapter->openSystem.find(portrait->name.substr(1) + "'s portrait") != std::string::npos) {
+                EXPECT_EQ(portrait->peerage, chapter->id) << portrait->name;
+            }
+}
+
 TEST_F(SampleTables, MissingFilesColumnsAndCellsAreEmpty)
 {
     std::map<std::string, std::string> headers;
