@@ -331,8 +331,9 @@ static int deadOf(int fallen, BattleKind kind)
 BattleOutcome Battles::makeOutcome() const
 {
     BattleOutcome made {};
-    // The contest is an exercise: all get up again.
-    const bool isExercise = plan.kind == kContendBattle || plan.watchedKind == kContendBattle;
+    // All get up again after the contest, which is an exercise, and after a robbery, whose result names no wounded.
+    const bool isExercise
+        = plan.kind == kContendBattle || plan.kind == kConvoyBattle || plan.watchedKind == kContendBattle;
     for (int side = 0; side < 2; ++side)
         for (size_t i = 0; const DeployHeroItem& came : side == 0 ? own : enemies) {
             const DeployHeroItem left = fight->teamOf(side)[i++];

@@ -471,13 +471,16 @@ void Points::finish(const Gathering& gathering)
     }
     const ResourceTypeConfig* type = findRow(land.resourceTypes, gathering.task.resourceType);
     player.give(AwardTriple { type->produceType, type->produceParam, gathering.loot });
-    MailDetailGather report { .strength = gathering.task.fighting,
-        .awards = { { type->produceType }, { type->produceParam }, { gathering.loot } } };
+    MailDetailGather report { .strength = gathering.task.fighting };
+    if (gathering.loot > 0)
+        report.awards = { { type->produceType }, { type->produceParam }, { gathering.loot } };
     for (int i = 0; i < gathering.task.heroCount; ++i) {
         const CountryGuardHero& hero = gathering.task.heroes[i];
         report.heroTypes[i] = hero.heroConfigId, report.heroLevels[i] = hero.level, report.heroGrades[i] = hero.grade;
     }
-    sendReport(player, "The gatherers are back", "Your troop has brought home what it gathered.", report);
+    sendReport(player, "The gatherers are back",
+        gathering.loot > 0 ? "Your troop has brought home what it gathered." : "Your troop has brought nothing home.",
+        report);
     player.find<Marches>()->setState(gathering.task.groupId, war::kEncamped);
     tellTasks();
 }

@@ -162,6 +162,14 @@ TEST_F(ConvoyJourney, HisConvoyIsRobbedAndDefendedAndBringsItsAward)
     const int coins = player().attributes.coin + convoys().awards[0].amount;
     collectOnlyAward();
     EXPECT_EQ(player().attributes.coin, coins);
+
+    closeWindows();
+    tap("btn_mail");
+    tap("btn_tab_battle");
+    EXPECT_EQ(text("txt_detail_title"), "Defence of the convoy: ");
+    EXPECT_EQ(text("txt_player_name"), player().role.name);
+    EXPECT_EQ(text("txt_enemy_name"), robber);
+    EXPECT_EQ(text("txt_injure_soldier_count"), "0") << "his heroes have lost nobody";
 }
 
 TEST_F(ConvoyJourney, AsACaptainHeRobsAForeignConvoy)

@@ -498,6 +498,24 @@ TEST_F(CityJourney, HeGathersAndCallsThePartyBack)
     EXPECT_FALSE(isOpen(kUiCountryWarResourceCollectionPanel));
 }
 
+TEST_F(CityJourney, APartyThatIsCalledBackOnItsWayBringsNothing)
+{
+    const int id = war().resourcePoints.begin()->resourceId;
+    openPoint(id);
+    tap("btn_collection");
+    tap("list_item_0,btn_deploy");
+    tap("btn_teamCon");
+    closeWindows();
+    openPoint(id);
+    tap("btn_withdraw");
+    skip(61);
+    closeWindows();
+    tap("btn_mail");
+    tap("btn_tab_resource");
+    EXPECT_EQ(text("txt_mail_detail"), "Your troop has brought nothing home.");
+    EXPECT_FALSE(isShown("mail_gather_page,layer_award"));
+}
+
 TEST_F(CityJourney, HisSlotAndHisGatheringAreAttackedAndHeDefendsTheGathering)
 {
     cities().life = sample::Life::Lively;
