@@ -153,14 +153,19 @@ void Buildings::finishLevel(int buildingId, int level)
     }
 }
 
-/// What has a place of its own in the city needs no builders, only a town hall of its level.
+/// What has a place of its own in the city needs no builders, only a town hall of its level. The client would take a
+/// single new building for the answer to an order, and close its windows.
 void Buildings::openBuildings(int houseLevel)
 {
+    const size_t before = buildings.size();
     for (const BuildingTypeConfig& type : types)
-        if (!type.multiple && type.openLevel <= houseLevel && !findType(type.id)) {
+        if (!type.multiple && type.openLevel <= houseLevel && !findType(type.id))
             buildings.push_back({ .buildingId = ++lastId, .type = type.id, .level = 1 });
-            player.sendEntry(201, buildings.back());
-        }
+    if (buildings.size() == before)
+        return;
+    player.sendList(200, buildings);
+    for (const BuildingEntry& opened : std::span(buildings).subspan(before))
+        tell(opened);
 }
 
 void Buildings::build(const Request& request)

@@ -30,7 +30,11 @@ struct DayOfPlay : GuideJourney {
             tapText("Upgrade");
             tapText("Upgrade");
             closeWindows();
+            open(kUiBuildingResourcePanel);
+            EXPECT_TRUE(isOpen(kUiBuildingResourcePanel));
             skip(1000);
+            EXPECT_TRUE(isOpen(kUiBuildingResourcePanel)) << "she looks at a field when the work ends";
+            closeWindows();
         }
         tap("node_building_school,layoutTouch");
         EXPECT_TRUE(isOpen(kUiBuildingSchoolPanel)) << "it opens with a town hall of level 3";
