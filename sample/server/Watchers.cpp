@@ -96,8 +96,7 @@ void Watchers::playSecond(const Fight& fight)
     const int second = fight.getSecond();
     for (int side = 0; side < 2; ++side) {
         if (second == 1)
-            report(side,
-                nameOf(side) + (side == 0 ? " takes the field." : " takes up the fight.")); // the first may defend
+            report(side, nameOf(side) + (side == 0 ? " takes the field." : " takes up the fight."));
         if (second == kFirstCheer + side)
             addCheer(side, watchers[side].back());
         for (; kills[side] < fight.sides[side].kills; ++kills[side])
