@@ -77,6 +77,13 @@ struct CityJourney : WorldMapJourney {
         tapPlace(*findPlace<ResourcePosConfig>(war().getResourcePoint(resourceId)->pointId));
         EXPECT_TRUE(isOpen(kUiCountryWarResourceCollectionPanel));
     }
+    void openAttackedSlot() // which his team holds
+    {
+        tapCity(group(kOak).cityId);
+        tapSlot(2);
+        cities().setSlotState(group(kOak).cityId, 2, kSlotFighting);
+        wait(0.1);
+    }
 };
 
 TEST_F(CityJourney, TheCapitalShowsHisGroupsAndTheNextCityNothingOfIt)
@@ -423,10 +430,7 @@ TEST_F(CityJourney, APlaceThatHiredHeroesTookGetsItsGarrison)
 
 TEST_F(CityJourney, HeDefendsHisSlot)
 {
-    tapCity(group(kOak).cityId);
-    tapSlot(2);
-    cities().setSlotState(group(kOak).cityId, 2, kSlotFighting);
-    wait(0.1);
+    openAttackedSlot();
     tap("btn_withdraw_self");
     EXPECT_EQ(lastTip(), gameText(349));
     tap("btn_accept_battle_self");
@@ -441,10 +445,7 @@ TEST_F(CityJourney, HeDefendsHisSlot)
 
 TEST_F(CityJourney, AfterARefusedDefenceAnAttackIsAnAttack)
 {
-    tapCity(group(kOak).cityId);
-    tapSlot(2);
-    cities().setSlotState(group(kOak).cityId, 2, kSlotFighting);
-    wait(0.1);
+    openAttackedSlot();
     server->answerNext(sample::Door::Game, 258, S2CCommonResult { .requestId = 258, .result = 1 });
     tap("btn_accept_battle_self");
     closeWindows();
@@ -544,10 +545,7 @@ TEST_F(CityJourney, TheCardOfAnAttackLeadsToTheDefence)
 
 TEST_F(CityJourney, WhoGivesUpADefenceLosesThePlaceAndWithTheMainOneTheCity)
 {
-    tapCity(group(kOak).cityId);
-    tapSlot(2);
-    cities().setSlotState(group(kOak).cityId, 2, kSlotFighting);
-    wait(0.1);
+    openAttackedSlot();
     tap("btn_accept_battle_self");
     giveUp(260);
     EXPECT_EQ(group(kOak).encampState, war::kEncamped) << "it was fought over for ever";
