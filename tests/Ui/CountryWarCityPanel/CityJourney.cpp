@@ -77,6 +77,14 @@ struct CityJourney : WorldMapJourney {
         tapPlace(*findPlace<ResourcePosConfig>(war().getResourcePoint(resourceId)->pointId));
         EXPECT_TRUE(isOpen(kUiCountryWarResourceCollectionPanel));
     }
+    void sendGatherers(int resourceId)
+    {
+        openPoint(resourceId);
+        tap("btn_collection");
+        tap("list_item_0,btn_deploy");
+        tap("btn_teamCon");
+        closeWindows();
+    }
     void openAttackedSlot() // which his team holds
     {
         tapCity(group(kOak).cityId);
@@ -482,11 +490,7 @@ TEST_F(CityJourney, HisHeroesTellTheSameAfterALoginAndTheirGroupsAfterALevel)
 TEST_F(CityJourney, HeGathersAndCallsThePartyBack)
 {
     const int id = war().resourcePoints.begin()->resourceId;
-    openPoint(id);
-    tap("btn_collection");
-    tap("list_item_0,btn_deploy");
-    tap("btn_teamCon");
-    closeWindows();
+    sendGatherers(id);
     skip(70);
     openPoint(id);
     const std::string time = text("txt_bar_resource_collected_time"), amount = text("txt_bar_resource_collected_count");
@@ -502,11 +506,7 @@ TEST_F(CityJourney, HeGathersAndCallsThePartyBack)
 TEST_F(CityJourney, APartyThatIsCalledBackOnItsWayBringsNothing)
 {
     const int id = war().resourcePoints.begin()->resourceId;
-    openPoint(id);
-    tap("btn_collection");
-    tap("list_item_0,btn_deploy");
-    tap("btn_teamCon");
-    closeWindows();
+    sendGatherers(id);
     openPoint(id);
     tap("btn_withdraw");
     skip(61);
