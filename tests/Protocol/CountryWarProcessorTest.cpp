@@ -86,6 +86,10 @@ TEST_F(CountryWarProcessorTest, IgnoresTheCitiesOfTheOtherMap)
     receive(S2CCountrySlotInfo { .stageType = 1, .cityId = 10 });
     EXPECT_EQ(war.slotInfo.cityId, 0);
     EXPECT_EQ(war.cities.getCount(), 1);
+    receiveInfo({ .cityId = 10, .level = 5 }, {});
+    receive(S2CCountryBroadCityInfo { .stageType = 1, .cityId = 10, .level = 9 });
+    EXPECT_EQ(war.getCountryCityInfoByCityId(10)->level, 5);
+    forget();
     receive(117, { 0, 5 }); // cut off
     EXPECT_EQ(posted(kCityListArrived), 1) << "a stage waits for it";
     EXPECT_EQ(war.cities.getCount(), 1);
@@ -134,7 +138,9 @@ TEST_F(CountryWarProcessorTest, FilesCampsByCity)
     EXPECT_EQ(war.encampsByCity[5].troops.size(), 1U);
     receive(S2CRemoved { .id = 349, .removedId = 1 });
     EXPECT_TRUE(war.encampsByCity[4].troops.empty());
-    EXPECT_EQ(war.encamps.getCount(), 1);
+    receive(S2CEncamp { .id = 347, .encamp = { .encampId = 3, .cityId = 4 } });
+    EXPECT_EQ(war.encampsByCity[4].troops.size(), 1U);
+    EXPECT_EQ(war.encamps.getCount(), 2);
 }
 
 TEST_F(CountryWarProcessorTest, TellsHeroesWhatTheirGroupDoes)

@@ -180,6 +180,8 @@ TEST_F(FriendProcessorTest, AnswersOperations)
     receive(S2CFriendOperation { .operation = 1 });
     EXPECT_EQ(sentCount(51), 1);
     EXPECT_EQ(posted(kFriendReplied), 1);
+    receive(S2CFriendOperation { .operation = 1, .result = 1 });
+    EXPECT_TRUE(shown("tip 541"));
     receive(S2CFriendOperation { .operation = 0, .result = 4 });
     EXPECT_TRUE(shown("tip 550"));
 }

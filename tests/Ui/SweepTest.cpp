@@ -163,6 +163,7 @@ struct Sweep : Journey, testing::WithParamInterface<sample::Opening> {
         const std::string what = "a tap on " + screen::describe(button);
         const engine::Vec2 point = screen::reach(button).point;
         const std::vector<UiTemplate*> before = screen::listPanels();
+        const engine::WeakPtr<Node> closer = button->getName() == "btn_close" ? button : nullptr;
         forget();
         touchDown(point);
         up(point);
@@ -171,6 +172,10 @@ struct Sweep : Journey, testing::WithParamInterface<sample::Opening> {
         checkLook(what);
         if (opening.kind != kUiGameBookPanel && isOpen(kUiGameBookPanel) && rowCount("listview") == 0)
             complain(what, "it opens an empty book: gamebookui.csv has no row for it, or its page no text");
+        if (closer && screen::listPanels() == before
+            && std::ranges::any_of(screen::listShown(&panel()),
+                [&](const screen::Shown& shown) { return shown.node == closer.get() && screen::isHeard(shown.node); }))
+            complain(what, "it closes nothing");
         engine::setTextInputTarget(nullptr);
         isSpoilt |= !allSent().empty() || !isInStage(stage); // it may have sold what the opening shows
         for (UiTemplate* opened : screen::listPanels())

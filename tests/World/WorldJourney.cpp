@@ -225,10 +225,16 @@ TEST_F(WorldJourney, TilesReplaceTheBackgroundWithoutAJumpAndTheWorldHasAnEdge)
     EXPECT_NE(tiles.pixels, background.pixels);
     EXPECT_LT(far, tiles.pixels.size() / 40) << "the two pictures of the land disagree";
 
+    const auto expectCorner = [&] {
+        EXPECT_NEAR(map().getViewRect().minX(), 0, 0.01f);
+        EXPECT_NEAR(map().getViewRect().maxY(), map().getWorldSize().height, 0.01f);
+    };
     for (int drags = 0; drags < 6; ++drags)
         drag(kOpenLand + Vec2 { -200, 150 }, kOpenLand + Vec2 { 250, -150 });
-    EXPECT_NEAR(map().getViewRect().minX(), 0, 0.01f);
-    EXPECT_NEAR(map().getViewRect().maxY(), map().getWorldSize().height, 0.01f);
+    expectCorner();
+    pinch(kOpenLand, 0.5f);
+    wait(2);
+    expectCorner();
 }
 
 TEST_F(WorldJourney, TheLandIsSharpAgainAfterADragAwayAndBack)

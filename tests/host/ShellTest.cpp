@@ -6,6 +6,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/MessageBox.h"
 #include "engine/device/Shell.h"
+#include "engine/file/Files.h"
 #include "engine/loop/Director.h"
 #include "engine/store/Settings.h"
 #include "engine/widget/TextInputs.h"
@@ -88,7 +89,12 @@ void shellRunsGame(const std::string& folder)
     const OffscreenSurface surface(1334, 750);
     const auto view
         = [](const char* method, shell::Arguments arguments) { shell::call("GameView", method, arguments); };
+    files::setWritablePath(folder);
+    settings::setInt("BundleVersion", PlatformUtils::getVersionCode());
+    const std::string update = files::writablePathFor("res/patch.pkg");
+    files::write(update, "what the last run downloaded");
     ASSERT_TRUE(shell::callBool("GameView", "nativeLaunch", { 1334, 750, sampleFolder(), folder }));
+    EXPECT_TRUE(files::exists(update)) << "only a newer app begins with an empty folder";
     EXPECT_EQ(shell::callInt("GameView", "nativeFrame"), 16'666'668);
     EXPECT_TRUE(GameManager::getInstance()->isInStage(kLoginStage));
 

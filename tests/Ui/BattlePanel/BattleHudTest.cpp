@@ -1,5 +1,6 @@
 #include "Game/Battle/Hero.h"
 #include "Game/Data/HeroTables.h"
+#include "Game/Data/Features.h"
 #include "Game/Framework/ChatManager.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/PlayerCounters.h"
@@ -184,6 +185,13 @@ TEST_F(BattleHudTest, TheAutomaticSwitchIsKeptForTheNextBattle)
     EXPECT_TRUE(panel().getAutoSkillStatus());
     receive(S2CBattleStart {});
     EXPECT_EQ(sentCount(kAutoRequest), 1);
+
+    std::string rows = "Type,Name,Peerage\n";
+    for (int feature = 1; feature <= kAutoSkillFeature; ++feature)
+        rows += std::to_string(feature) + ",x,99\n";
+    table("guideopen.csv", rows);
+    begin(kStageBattle);
+    EXPECT_FALSE(isShown("switch_auto_skill")) << "his rank has not unlocked it";
 }
 
 TEST_F(BattleHudTest, AnInvitationRestsForTenSeconds)

@@ -1,6 +1,7 @@
 #include "Game/Data/AttributeUtils.h"
 #include "Game/Data/CountryWarTables.h"
 #include "Game/Framework/User.h"
+#include "Game/Framework/SoundManager.h"
 #include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
@@ -155,12 +156,14 @@ TEST_F(MapControlsJourney, EachButtonOpensItsPanelAndTheControlsComeBack)
         { "btn_equip", kUiItemOperatePanel }, { "btn_mission", kUiTaskPanel }, { "btn_guild", kUiGuildPanel },
         { "layout_coin_add", kUiResourceMultiGainPanel }, { "layout_gold_add", kUiShopPanel },
         { "layout_touch_middle_map", kUiCountryWarMiddleMapPanel } };
+    const int music = SoundManager::getInstance()->getRequestedMusic();
     for (const auto& [button, kind] : buttons) {
         SCOPED_TRACE(button);
         tap(button);
         ASSERT_TRUE(isOpen(kind));
         tap("btn_close");
         ASSERT_TRUE(canTap("btn_home"));
+        EXPECT_EQ(SoundManager::getInstance()->getRequestedMusic(), music);
     }
 
     EXPECT_EQ(text("txt_help_num"), std::to_string(GuildProcessor::sharedGuildProcessor()->helpCount));

@@ -146,7 +146,8 @@ TEST_F(RecruitmentJourney, DrawsTenForTicketsThenForGoldThenOneAtHalfPrice)
     EXPECT_EQ(text("txt_economy_single"), "280");
     tap("btn_draw_ten_again");
     EXPECT_EQ(lastTip(), "You don't have enough gold for a draw");
-    EXPECT_TRUE(isShown("txt_gold_free_cooldown") && !isShown("txt_price_gold_single_discount"));
+    EXPECT_TRUE(text("txt_gold_free_cooldown").starts_with("Half price in 23:59")) << text("txt_gold_free_cooldown");
+    EXPECT_FALSE(isShown("txt_price_gold_single_discount"));
 }
 
 TEST_F(RecruitmentJourney, TheServerRefusesWhatTheClientBelievedItCouldPay)

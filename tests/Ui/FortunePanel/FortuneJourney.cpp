@@ -26,6 +26,7 @@ TEST_F(FortuneJourney, ThreeLevelsOpenTheNextNodeAndAResetGivesThePointsBack)
     EXPECT_EQ(text("txt_fortune_value"), "1/17");
     tap("btn_close");
     EXPECT_EQ(text("txt_fortune_points"), "17");
+    EXPECT_EQ(text("=Force I,txt_progress"), "3/10");
     EXPECT_FALSE(isShown("=Force bonus I,node_lock"));
 
     player().earn(kGold, 50 - player().attributes.gold);

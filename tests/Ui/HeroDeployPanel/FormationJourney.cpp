@@ -39,6 +39,7 @@ TEST_F(FormationJourney, HeroesAreDraggedAndNoRestoresTheTeam)
     tap("btn_close");
     tap("btn_right");
     wait(0.3);
+    EXPECT_LT(find<engine::ListView>("list_heros")->getInnerContainer()->getPositionX(), 0);
     EXPECT_TRUE(isShown("btn_left") && canTap(row("list_heros", 19)));
     showCountry("txt_country_chu");
     EXPECT_EQ(rowCount("list_heros"), 5);

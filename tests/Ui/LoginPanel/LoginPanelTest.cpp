@@ -157,6 +157,8 @@ TEST_F(SavedLoginsTest, LogsInAgainWithAnyOfThem)
     EXPECT_EQ(shownAccount(), "user3");
     tap("node_account_list,btn_login");
     EXPECT_EQ(sent<RequestQuickLogin>().accountId, 3);
+    receive(S2CLogon { .id = 5, .result = 2 });
+    EXPECT_FALSE(isWaiting()) << "a refused player can try again";
     UserLoginItem first;
     login.logins.getUserItem(0, &first);
     EXPECT_EQ(first.accountId, 3);

@@ -223,6 +223,7 @@ TEST_F(NationJourney, DonationsRaiseATechnologyAndTheChancesComeBack)
 {
     enter("btn_tech");
     EXPECT_EQ(text("txt_tech_value_progress"), "9/20");
+    EXPECT_EQ(text(row("list_view", 0, "item_0,txt_point_progress")), "470/500");
     tap(row("list_view", 0, "item_0,img_bg"));
     EXPECT_FALSE(isShown("txt_donate_times_reset_tips"));
     const S2CPlayerAttribute before = player().attributes;

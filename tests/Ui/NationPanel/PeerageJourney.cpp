@@ -1,6 +1,7 @@
 #include "Game/Framework/SoundManager.h"
 #include "Game/Framework/UiPanels.h"
 #include "Game/Protocol/GuideRecords.h"
+#include "Game/Protocol/ItemProcessor.h"
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
@@ -149,12 +150,13 @@ TEST_F(PeerageJourney, ARiseShowsBothRanksAndLeadsToTheNewChapter)
 
 TEST_F(PeerageJourney, ATaskShowsItsCountAndTheButtonThatFits)
 {
+    const std::string held = std::to_string(itemBag().getItemCountByGrade(1, true));
     table("peeragetask.csv",
         "TaskID,Name,Desc,TaskType,Target,Param1,Param2\n1,a,Build,1,1,9,0\n2,b,Build,1,77,1,0\n3,c,,3,0,99,2\n"
-        "4,d,,9,0,1,1\n5,e,,9,0,9,9\n6,f,,25,4,0,0\n7,g,,26,0,300,0\n8,h,,15,0,3,0\n9,i,,20,0,3,0\n10,j,,2,0,3,0\n");
+        "4,d,,9,0,1,1\n5,e,,9,0,9,9\n6,f,,25,4,0,0\n7,g,,26,0,300,0\n8,h,,15,0,3,0\n9,i,,20,0,3,0\n10,j,,2,0,3,0\n11,k,,4,0,1," + held + "\n");
     player().sendList(268,
         std::vector<PeerageTaskEntry> {
-            { 1 }, { 2 }, { 3 }, { 4 }, { 5, 0, 0, 1 }, { 6 }, { 7 }, { 8, 2 }, { 9, 2 }, { 10, 3, 0, 1 } });
+            { 1 }, { 2 }, { 3 }, { 4 }, { 5, 0, 0, 1 }, { 6 }, { 7 }, { 8, 2 }, { 9, 2 }, { 10, 3, 0, 1 }, { 11 } });
     look();
     static constexpr struct {
         int task;
@@ -175,6 +177,8 @@ TEST_F(PeerageJourney, ATaskShowsItsCountAndTheButtonThatFits)
     EXPECT_EQ(text("txt_task_desc"), "Raise Town hall to level 9");
     cell->refreshUi(99);
     EXPECT_EQ(cell->getTaskId(), 1);
+    cell->refreshUi(11);
+    EXPECT_TRUE(isOwnShown("btn_receive")) << "it asks for just as many items as he holds";
 }
 
 TEST_F(PeerageJourney, ATaskOfTheWarLeadsToItsHelp)

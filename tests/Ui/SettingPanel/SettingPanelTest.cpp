@@ -22,6 +22,9 @@ TEST_F(SettingPanelTest, ASwitchIsKept)
     EXPECT_FALSE(sound->isBGMOn);
     tap("switch_2,layout_item_touch");
     EXPECT_TRUE(sound->isBGMOn);
+    tap("switch_1,layout_item_touch");
+    EXPECT_TRUE(sound->isGuildVoiceOn && !sound->isCampVoiceOn);
+    sound->setCampVoiceStatus(true);
     const int before = HelperUtils::getDefualtDataByPlayer("auto_voice_close", 0);
     EXPECT_EQ(before, 0);
     tap("switch_auto_voice,layout_item_touch");

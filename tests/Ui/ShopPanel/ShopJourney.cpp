@@ -207,6 +207,9 @@ TEST_F(ShopJourney, BuysTreasuresOfTheDayAndTheWeekAndALimitedOffer)
     EXPECT_EQ(countShown("node_empty"), 2);
 
     tap("btn_tab_week");
+    const std::string timeLeft = text(row("listview", 1, "txt_time"));
+    wait(2);
+    EXPECT_NE(text(row("listview", 1, "txt_time")), timeLeft);
     pay(row("listview", 1, "btn_buy"));
     EXPECT_EQ(own().gold, gold + 420);
     EXPECT_TRUE(isShown(row("listview", 1, "node_empty")));

@@ -137,6 +137,11 @@ TEST_F(Audio, TheMixHasTheToneAtItsVolume)
         EXPECT_EQ(loudest(100), 0) << file;
         audio::update(0);
         EXPECT_EQ(audio::getPlayingCount(), 0) << file;
+
+        const int music = audio::play(file, true);
+        loudest(30000); // past the end
+        EXPECT_NEAR(loudest(4410), 0.5f, 0.03f) << file << " begins anew";
+        audio::stop(music);
     }
 }
 

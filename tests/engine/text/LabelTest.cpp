@@ -116,6 +116,19 @@ TEST_F(TextTest, StandsSharpWhereverItIsPlaced)
     EXPECT_EQ(countLit(700), lit);
 }
 
+TEST_F(TextTest, ATextTakesItsSignsFromSeveralPages)
+{
+    Label* label = Label::create("国天地玄黄宇宙洪荒日月盈昃辰宿列张寒来暑往秋收冬藏", styleWith(250)); // more than a page holds
+    label->setAnchorPoint({});
+    scene->addChild(label);
+    picture();
+    const auto countOf = [&](const char* text) {
+        label->setString(text);
+        return countLit();
+    };
+    EXPECT_EQ(countOf("国藏"), countOf("国") + countOf("藏"));
+}
+
 TEST_F(TextTest, DrawsEffectsBehindTheText)
 {
     TextStyle style = styleWith(40);

@@ -355,6 +355,7 @@ TEST_F(WidgetTest, CopiesEverythingThatShows)
     Text* text = Text::create("国战", "", 30);
     text->setTextColor({ 1, 2, 3 });
     text->setName("txt");
+    text->setVisible(false);
     source->addChild(text);
     LoadingBar* bar = LoadingBar::create();
     bar->loadTexture("blue.png", PictureKind::File);
@@ -372,6 +373,7 @@ TEST_F(WidgetTest, CopiesEverythingThatShows)
     EXPECT_EQ(copied->getTitleText(), "Go");
     EXPECT_EQ(pixel(102, 82), (Color { 255, 0, 0 }));
     tap(copied);
+    EXPECT_FALSE(copy->find<Text>("txt")->isVisible());
     EXPECT_EQ(copy->find<Text>("txt")->getTextColor(), (Color { 1, 2, 3 }));
     EXPECT_EQ(copy->find<Text>("txt")->getContentSize(), text->getContentSize());
     EXPECT_EQ(copy->find<LoadingBar>("bar")->getPercent(), 30);
