@@ -14,6 +14,7 @@
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Runtime/FpsHelper.h"
+#include "Game/Runtime/QuickSDKManager.h"
 #include "Game/Ui/ActivityPanel/Kinds.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/Common/Overlays/Kinds.h"
@@ -166,8 +167,10 @@ TEST_F(HostingJourney, ATapAGuideOrALostConnectionStopsIt)
     EXPECT_TRUE(!hosting().isRunning() && isShown("btn_start_hosting"));
     EXPECT_FALSE(inOverlay("img_bg_hosting_panel_status")->isVisibleInTree());
 
+    QuickSDKManager::getInstance(); // hears the back key
     const std::function<void()> interruptions[] = {
         [this] { tap("btn_mail"); },
+        [this] { pressBack(); }, // else it would agree to quit
         [] { post(kOneOffGuideStarts); },
         [] { openPanel(kUiLoseConnectPanel); },
     };

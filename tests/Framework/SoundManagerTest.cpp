@@ -1,5 +1,6 @@
 #include "Game/Framework/SoundManager.h"
 #include "Game/Data/GameOptions.h"
+#include "Game/Ui/StageLoadingPanel/Kinds.h"
 #include "engine/audio/Audio.h"
 #include "engine/store/Settings.h"
 #include "tests/support/UiTest.h"
@@ -84,6 +85,15 @@ TEST_F(SoundManagerTest, RemembersTheMusicWhileItIsOff)
     EXPECT_TRUE(engine::settings::getBool("AudioBGMStatus"));
     sounds->playBGM(5'000, true); // no such music: the old one goes on
     EXPECT_NEAR(loudness(), 2, 0.1);
+}
+
+TEST_F(SoundManagerTest, AfterTheLoadingScreenTheSameMusicBeginsAnew)
+{
+    sounds->playBGM(1, true);
+    open(kUiStageLoadingPanel);
+    EXPECT_EQ(engine::audio::getPlayingCount(), 0);
+    sounds->playBGM(1, true);
+    EXPECT_EQ(engine::audio::getPlayingCount(), 1);
 }
 
 TEST_F(SoundManagerTest, StartsWithEverythingOn)

@@ -139,6 +139,29 @@ TEST_F(MallProcessorTest, OrdersARecharge)
     EXPECT_TRUE(channel.order.notifyUrl.ends_with("/pm2_webservice_quick/rechargequick"));
 }
 
+TEST_F(MallProcessorTest, WhatIsSoldOnceIsNotPaidAgainBeforeItCanHaveCome)
+{
+    table("treasure.csv", "TreasureID,TreasureType,Name,Price\n1,1,Gold,6\n2,2,Pack,6\n3,5,Pouch,6\n");
+    Channel channel;
+    std::set<std::string> numbers;
+    const auto isOrdered = [&](int treasureId) {
+        mall().requestThirdPartyRecharge(treasureId);
+        return numbers.insert(channel.order.orderId).second;
+    };
+    EXPECT_TRUE(isOrdered(2));
+    EXPECT_TRUE(isOrdered(2)) << "he had cancelled, within the same second";
+    mall().onOrderPaid();
+    EXPECT_TRUE(isOrdered(3));
+    mall().onOrderPaid();
+    EXPECT_TRUE(isOrdered(1));
+    mall().onOrderPaid();
+    EXPECT_FALSE(isOrdered(2) || isOrdered(3));
+    EXPECT_TRUE(shown("tip 751"));
+    EXPECT_TRUE(isOrdered(1)) << "gold is sold again and again";
+    step(600);
+    EXPECT_TRUE(isOrdered(2) && isOrdered(3));
+}
+
 using TradeProcessorTest = ProtocolTest;
 
 TEST_F(TradeProcessorTest, SendsTheTypeBeforeTheOrder)

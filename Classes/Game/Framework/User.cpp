@@ -19,6 +19,8 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/TimeUtils.h"
+#include "Game/Ui/Common/Boxes/Kinds.h"
+#include "Game/Ui/FriendPanel/Kinds.h"
 #include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "engine/base/Log.h"
 
@@ -302,6 +304,13 @@ void User::requestGameData()
     HelperUtils::performFuntionDelay(GameManager::getInstance()->getRootScene(), askForDelivery, 2, 0);
 }
 
+/// They ask about what was there before the line was lost: a team, a price, a rival's challenge.
+static void closeQuestions()
+{
+    for (const int kind : { kUiMessageBoxPanel, kUiMessageConsumeEconomyBoxPanel, kUiFriendChallengePanel })
+        UiManager::getInstance()->closeUi(kind);
+}
+
 /// What the open windows show is from before the line was lost: each asks and draws as after its opening.
 static void renewPanels()
 {
@@ -316,8 +325,10 @@ static void renewPanels()
 
 void User::gameDataLoadFinish()
 {
-    if (GameManager::getInstance()->getcurrStage() != kLoginStage)
+    if (GameManager::getInstance()->getcurrStage() != kLoginStage) {
+        closeQuestions();
         return renewPanels();
+    }
     for (int type = 0; type < 3; ++type)
         randomNextSuprise(type);
     randomNextAnswerProblem();

@@ -15,6 +15,7 @@
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/Post.h"
 #include "Game/Runtime/TimeUtils.h"
+#include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/Common/Overlays/UiNewBibleLayout.h"
 #include "Game/Ui/ContendPanel/Kinds.h"
 #include "engine/loop/Director.h"
@@ -266,6 +267,7 @@ static void showMatch()
         NewGuideManager::sharedNewGuideManager()->finishGroupCurPeerage();
         NewGuideManager::sharedNewGuideManager()->hideNewGuide();
     }
+    panels.closeUi(kUiMessageBoxPanel); // whether to leave the queue is no longer the question
     if (const UiTemplate* last = panels.getLastOpenedUi(); !last || last != panels.getUi(kUiContendPanel))
         panels.closeNormalPanels();
     panels.openUi(kUiContendMatchingPanel);

@@ -272,13 +272,23 @@ bool MallProcessor::avoidIndulgeRechargeVerify(int amount)
 
 void MallProcessor::requestThirdPartyRecharge(int treasureId)
 {
+    static constexpr int kOnItsWayText = 751, kLongestDelivery = 600;
     const auto* treasure = findConfig<TreasureConfig>(treasureId);
     if (!treasure)
         return;
+    const int now = serverNow();
+    const auto paid = paidTimes.find(treasureId);
+    const bool isOnItsWay = paid != paidTimes.end() && now < paid->second + kLongestDelivery;
+    if (isOnItsWay && treasure->treasureType != kTreasureRecharge) { // all others are sold once
+        endWait();
+        return showMessageWarn(kOnItsWayText);
+    }
     if (!avoidIndulgeRechargeVerify(treasure->price)) {
         endWait();
         return;
     }
+    orderedTreasure = treasureId;
+    orderTime = std::max(now, orderTime + 1);
     const int channelType = QuickSDK::getInstance()->getChannelType();
     const int playerId = player().role.playerId;
     OrderInfo order;
@@ -286,7 +296,7 @@ void MallProcessor::requestThirdPartyRecharge(int treasureId)
         + ";playerid=" + std::to_string(playerId) + ";zoneid=" + std::to_string(user().getServerID())
         + ";productid=" + treasure->productId;
     engine::log("strExtra = %s", order.extra.c_str());
-    order.orderId = std::to_string(playerId) + std::to_string(serverNow());
+    order.orderId = std::to_string(playerId) + std::to_string(orderTime);
     order.productId = channelType == QuickSDK::kOwnAccounts ? treasure->productId : std::to_string(treasureId);
     order.productName = treasure->name;
     order.description = treasure->desc;
@@ -296,6 +306,8 @@ void MallProcessor::requestThirdPartyRecharge(int treasureId)
         = GameOptions::GetInst()->GetString("ThirdParty", "PayNotifyHost", "") + "/pm2_webservice_quick/rechargequick";
     QuickSDK::getInstance()->payWithOrderInfo(order);
 }
+
+void MallProcessor::onOrderPaid() { paidTimes[orderedTreasure] = serverNow(); }
 
 static void payOrder(const void* record, unsigned length)
 {

@@ -3,6 +3,8 @@
 #include "Game/Protocol/MallRecords.h"
 #include "Game/Runtime/ProtocolProcessor.h"
 
+#include <map>
+
 /// The shops and the recharge.
 class MallProcessor : public SharedProcessor<MallProcessor> {
 public:
@@ -46,6 +48,8 @@ public:
     void requestManualReceive();
     /// Opens the payment of the channel for a recharge offer.
     void requestThirdPartyRecharge(int treasureId);
+    /// The channel has taken the money of the last order. Until the server delivers, the offer still looks unsold.
+    void onOrderPaid();
     /// Whether a minor may still spend this much.
     bool avoidIndulgeRechargeVerify(int amount);
 
@@ -76,6 +80,10 @@ private:
     void processThirdPartyRechargeResult(unsigned, const void*, unsigned);
     void processTTRechargeResult(unsigned, const void*, unsigned);
     void storeShop(ShopKind kind, const void* record, unsigned length, Message<> message);
+
+    int orderedTreasure = 0;
+    int orderTime = 0; // a part of its number, which no other may have
+    std::map<int, int> paidTimes; // by treasure
 
     static const Incoming<MallProcessor> kIncoming[];
 };

@@ -54,6 +54,7 @@ void PaymentDelivery::thirdPartySdkPaySuccess(const char* order)
 {
     constexpr int kPaying = 1;
     OnPayingInst::GetInst()->AddLoading(kPaying);
+    mall().onOrderPaid();
     orderNo = order ? order : "";
     payVerifyTimes = failCount = nextCheckTime = checkCount = 0;
     paying = true;
@@ -66,9 +67,11 @@ void PaymentDelivery::thirdPartyCheckVerify()
         OnPayingInst::GetInst()->DelLoading();
         return;
     }
-    if (player().role.playerId != 0) { // else he has left the game, and the gateway delivers nothing
+    if (player().role.playerId != 0) {
         ++payVerifyTimes;
         mall().requestThirdPartyManualReceive();
+    } else { // he has left the game, and the gateway delivers nothing
+        OnPayingInst::GetInst()->DelLoading();
     }
     const auto pause = static_cast<float>(std::max(payVerifyTimes, 1));
     runAction(engine::sequence(engine::delay(pause), engine::call([this] { thirdPartyCheckVerify(); })));

@@ -1,5 +1,6 @@
 #include "Game/Runtime/QuickSDKManager.h"
 
+#include "Game/Assistance/HostingManager.h"
 #include "Game/Assistance/NewGuideManager.h"
 #include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/GameManager.h"
@@ -175,6 +176,7 @@ void QuickSDKManager::onBackKey()
 {
     if (QuickSDK::getInstance()->channelHasExitDialog())
         return QuickSDK::getInstance()->exit();
+    HostingManager::getInstance()->stopHosting(); // it presses the box's "OK"
     showMessageBoxWithText(1, "您确定要退出游戏吗？", [](auto*, int button) {
         if (button == 0)
             QuickSDK::getInstance()->exit();

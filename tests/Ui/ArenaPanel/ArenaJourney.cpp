@@ -74,6 +74,9 @@ TEST_F(ArenaJourney, AChallengeNeedsATeamAndGivesUpAPlaceInTheContestOnlyWhenTol
     ContendProcessor::sharedContendProcessor()->waiting.ownPlace = 1;
     tap("opponent_1,btn_challenge");
     tap("btn_cancel");
+    tap("opponent_1,btn_challenge");
+    receiveList<ArenaOpponent>(55, { { .playerId = 5 }, { .playerId = 6 }, { .playerId = 7 } });
+    tap("btn_sure"); // he has read another's name
     User::sharedUser()->clearMission(0);
     tap("opponent_1,btn_challenge");
     EXPECT_EQ(lastTip(), "Place your heroes first");

@@ -1,5 +1,6 @@
 #include "Game/Data/BuildingTables.h"
 #include "Game/Data/ConfigManager.h"
+#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BonusRecords.h"
 #include "Game/Protocol/CountryWarProcessor.h"
@@ -119,6 +120,27 @@ TEST_F(BuildingWindowsTest, ARunningResearchIsPricedLikeABuildingAndANewOneByIts
     tap("btn_finish_work");
     EXPECT_EQ(lastTip(), "You don't have enough gold to finish the research");
     EXPECT_EQ(sentCount(243), 0);
+}
+
+TEST_F(BuildingWindowsTest, WhatIsNoLongerFreeTakesNoGoldWithoutAQuestion)
+{
+    static constexpr int kWhole = 86'400;
+    homeCity().buildings[1].level = 4;
+    own.freeSpeedUpSeconds = kWhole;
+    const auto press = [this](const char* button, int request) {
+        own.freeSpeedUpSeconds = 0; // its time ran out while the window stood
+        tap(button);
+        EXPECT_EQ(sentCount(request), 0);
+        step(0.5);
+        tap("btn_ok");
+        EXPECT_EQ(sentCount(request), 1);
+        endWait();
+        own.freeSpeedUpSeconds = kWhole;
+    };
+    openAnew<UiBuildingsUpgradePanel>(kUiBuildingsUpgradePanel)->setEntryIndex(kHouseIndex);
+    press("btn_upgrade_free", 228);
+    openAnew<UiBuildingTechResearchPanel>(kUiBuildingTechResearchPanel)->setSubjectId(1);
+    press("btn_research_immediate", 242);
 }
 
 TEST_F(BuildingWindowsTest, HeldPropsComeFirstAndThoseForThisWorkBeforeThoseForAny)

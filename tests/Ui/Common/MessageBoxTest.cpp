@@ -1,3 +1,4 @@
+#include "Game/Framework/UiPanels.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/Common/Boxes/UiMessageBoxConsumeGoldPanel.h"
 #include "Game/Ui/Common/Boxes/UiMessageBoxPanel.h"
@@ -39,23 +40,93 @@ TEST_F(MessageBoxTest, AQuestionAskedByAnAnswerStaysOpen)
     tap("btn_sure");
     ASSERT_TRUE(isOpen(kUiMessageBoxPanel));
     EXPECT_EQ(text("txt_msgBox"), "Really?");
+    tap(middleOf("btn_sure"));
+    EXPECT_TRUE(answers.empty()) << "he tapped twice";
+    step(0.5);
     tap("btn_sure");
     EXPECT_FALSE(isOpen(kUiMessageBoxPanel));
     EXPECT_EQ(answers, std::vector { 0 });
 }
 
-TEST_F(MessageBoxTest, ANewQuestionTakesTheOldOnesPlace)
+TEST_F(MessageBoxTest, WhatANewQuestionCoversComesBackWithItsOwnAnswer)
 {
-    showMessageBoxWithText(1, "First?", answer);
-    showMessageBoxWithText(0, "Second.", {}); // without a callback of its own
-    step(0.5);
-    tap("btn_sure");
-    EXPECT_EQ(answers, std::vector { 0 });
+    showMessageBoxWithText(1, "First?", answer)->setOKBtnText("Aye");
+    showMessageBoxWithText(0, "Second.", {});
+    showMessageBoxWithText(1, "Third?", [this](UiMessageBoxPanel*, int event) {
+        answers.push_back(10 + event);
+        showMessageBoxWithText(1, "Really?", answer);
+    });
+    constexpr struct {
+        const char *question, *button;
+        std::vector<int> (*answers)();
+    } kSteps[] = {
+        { "Third?", "btn_sure", [] { return std::vector { 10 }; } },
+        { "Really?", "btn_cancel",
+            [] {
+                return std::vector { 10, 1 };
+            } },
+        { "Second.", "btn_sure",
+            [] {
+                return std::vector { 10, 1 };
+            } },
+        { "First?", "btn_sure",
+            [] {
+                return std::vector { 10, 1, 0 };
+            } },
+    };
+    for (const auto& [question, button, expected] : kSteps) {
+        step(0.5);
+        EXPECT_EQ(text("txt_msgBox"), question);
+        EXPECT_EQ(text("txt_btn_right") == "Aye", question == std::string_view("First?"));
+        EXPECT_EQ(isShown("btn_cancel"), question != std::string_view("Second."));
+        tap(button);
+        EXPECT_EQ(answers, expected());
+    }
+    EXPECT_FALSE(isOpen(kUiMessageBoxPanel));
+}
 
-    showMessageBoxWithText(0, "Third.", {});
+TEST_F(MessageBoxTest, AFingerThatIsDownAnswersOnlyWhatItHasRead)
+{
+    showMessageBoxWithText(0, "Done.", {});
     step(0.5);
-    tap("btn_sure");
-    EXPECT_EQ(answers.size(), 1) << "a closed box forgets its callback";
+    const engine::Vec2 button = middleOf("btn_sure");
+    touchDown(button);
+    showMessageBoxWithText(0, "Give everything away?", answer);
+    step(0.5);
+    up(button);
+    EXPECT_EQ(text("txt_msgBox"), "Give everything away?");
+    EXPECT_TRUE(answers.empty());
+}
+
+TEST_F(MessageBoxTest, ANoticeThatComesAgainIsReadOnce)
+{
+    for (int i = 0; i < 3; ++i) {
+        showMessageBoxWithText(0, "No connection.", i == 0 ? answer : nullptr);
+        showMessageBoxWithText(0, "No server.", {});
+    }
+    for (const char* notice : { "No server.", "No connection." }) {
+        step(0.5);
+        EXPECT_EQ(text("txt_msgBox"), notice);
+        tap("btn_sure");
+    }
+    EXPECT_FALSE(isOpen(kUiMessageBoxPanel));
+    EXPECT_EQ(answers, std::vector { 0 }) << "what was to follow still does";
+}
+
+TEST_F(MessageBoxTest, WhoClosesTheBoxDropsAllItsQuestions)
+{
+    for (const bool byAnAnswer : { false, true }) {
+        showMessageBoxWithText(1, "First?", answer);
+        showMessageBoxWithText(1, "Second?", [](UiMessageBoxPanel*, int) { closePanel(kUiMessageBoxPanel); });
+        step(0.5);
+        byAnAnswer ? tap("btn_sure") : closePanel(kUiMessageBoxPanel);
+        EXPECT_FALSE(isOpen(kUiMessageBoxPanel));
+        showMessageBoxWithText(0, "Third.", {});
+        step(0.5);
+        tap("btn_sure");
+        EXPECT_FALSE(isOpen(kUiMessageBoxPanel));
+    }
+    EXPECT_TRUE(answers.empty());
 }
 
 TEST_F(MessageBoxTest, TextsByIdHoldLineBreaks)

@@ -1,4 +1,5 @@
 #include "Game/Protocol/DuplicateProcessor.h"
+#include "Game/Protocol/MallProcessor.h"
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/Common/Boxes/UiMessageVipBuyBoxPanel.h"
@@ -183,6 +184,21 @@ TEST_F(VipPurchaseJourney, TokensAreBoughtUntilTheDaysLimit)
     tap("btn_sure");
     EXPECT_EQ(text("txt_reset_times_full"), "Bought 25 of 17 today. Come back tomorrow");
     EXPECT_EQ(sentCount(338), 5);
+}
+
+TEST_F(VipPurchaseJourney, ThePriceRisesWithACountThatComesAfterTheAnswer)
+{
+    openPanel(&UiMessageVipBuyBoxPanel::showBuyTokenBox);
+    EXPECT_EQ(text("txt_consume"), "20");
+    player().setCounter(kCounterTokensBought, 3);
+    look();
+    EXPECT_EQ(text("txt_consume"), "80");
+    tap("btn_cancel");
+    tap("node_building_mercenary");
+    EXPECT_EQ(text("txt_value_refresh_consume"), "10");
+    player().setCounter(kCounterShopRefresh + MallProcessor::kCommonShop, 1);
+    look();
+    EXPECT_EQ(text("txt_value_refresh_consume"), "20");
 }
 
 TEST_F(VipPurchaseJourney, TheResetsCloseTheBoxAndKeepItsOwnTitle)

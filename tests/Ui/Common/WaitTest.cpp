@@ -1,6 +1,8 @@
 #include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/PlayerRecords.h"
+#include "Game/Runtime/Post.h"
+#include "Game/Runtime/QuickSDKManager.h"
 #include "Game/Ui/Common/Overlays/Kinds.h"
 #include "Game/Ui/Common/Overlays/OnPayingInst.h"
 #include "tests/support/UiTest.h"
@@ -95,6 +97,16 @@ TEST_F(WaitTest, APaymentCanBeTappedAwayAfterItsCountdown)
     step(1);
     tap("layout_touch");
     EXPECT_FALSE(isOpen(kUiOnPayingPanel));
+}
+
+TEST_F(WaitTest, APaymentMadeBeforeTheLoginDoesNotKeepItCovered)
+{
+    QuickSDKManager::getInstance();
+    post(kOutsidePaymentMade, "1");
+    step(0.5);
+    EXPECT_TRUE(isOpen(kUiOnPayingPanel));
+    step(1);
+    EXPECT_FALSE(isOpen(kUiOnPayingPanel)) << "nothing is delivered here";
 }
 
 } // namespace

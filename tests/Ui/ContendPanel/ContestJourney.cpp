@@ -87,7 +87,10 @@ TEST_F(ContestJourney, HeInvitesFightsAndRisesALevel)
     EXPECT_FALSE(isShown("node_player_b_info"));
     tap("btn_contend_invite");
     EXPECT_EQ(sentCount(kInviteRequest), 1);
+    tap("btn_exit_contend_wait");
+    EXPECT_TRUE(isOpen(kUiMessageBoxPanel));
     waitUntil([this] { return isOpen(kUiContendMatchingPanel); });
+    EXPECT_FALSE(isOpen(kUiMessageBoxPanel)) << "there is no queue to leave";
     waitForPanel(kUiBattleBeforeDeployPanel);
     tap("btn_fight");
     waitForPanel(kUiBattlePanel);

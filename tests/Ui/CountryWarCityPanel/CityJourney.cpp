@@ -374,6 +374,12 @@ TEST_F(CityJourney, AnOfficialSendsAStationAndTheGarrisonAway)
     const std::string firstGuard = text(row("list_items", 1, "node_player,txt_name"));
     takePost(kRuler);
     tap(row("list_items", 0, "btn_revoke"));
+    const int owner = std::exchange(countryWar().wholeDefense.garrison.ownerId, 1); // another has come meanwhile
+    tap("btn_sure");
+    wait(1);
+    EXPECT_EQ(sentCount(123), 0);
+    countryWar().wholeDefense.garrison.ownerId = owner;
+    tap(row("list_items", 0, "btn_revoke"));
     tap("btn_sure");
     wait(1);
     EXPECT_EQ(sentCount(123), 1);

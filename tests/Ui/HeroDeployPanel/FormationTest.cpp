@@ -252,6 +252,7 @@ TEST_F(FormationTest, AContestantIsAskedBeforeAnotherBattle)
     EXPECT_FALSE(isShown("btn_quick_first") || isShown("btn_team_0"));
     tap("btn_teamCon");
     EXPECT_EQ(sentIds(), Ids {});
+    step(0.5);
     tap("btn_sure");
     EXPECT_EQ(sentIds(), Ids { 270 });
 }
@@ -363,6 +364,7 @@ TEST_F(FormationTest, MercenariesTakeTheirCellsByThemselvesAndAfterThatByHand)
     EXPECT_EQ(team(kMercenaryMission), (Ids { 2, 1 })) << "they find their way back";
     tap("btn_teamCon");
     EXPECT_EQ(text("txt_msgBox"), gameText(1350));
+    step(0.5);
     tap("btn_sure");
     EXPECT_EQ(sent<RequestDispatch>(336).count, 2);
 

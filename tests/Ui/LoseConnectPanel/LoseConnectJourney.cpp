@@ -2,9 +2,12 @@
 #include "Game/Framework/User.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/ItemProcessor.h"
+#include "Game/Runtime/QuickSDKManager.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
+#include "Game/Ui/Common/Boxes/MessageBoxConsume.h"
 #include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/Ui/DuplicatePanel/Kinds.h"
+#include "Game/Ui/FriendPanel/Kinds.h"
 #include "Game/Ui/HeroDeployPanel/Kinds.h"
 #include "Game/Ui/LoseConnectPanel/Kinds.h"
 #include "Game/Ui/MainPanel/Kinds.h"
@@ -68,6 +71,19 @@ TEST_F(LoseConnectJourney, TheTeamThatIsBeingEditedIsStillTheSavedOne)
     tap("btn_close");
     EXPECT_FALSE(isOpen(kUiMessageBoxPanel)) << "nothing has changed";
     EXPECT_TRUE(user().isMissionEqual(0, team));
+}
+
+TEST_F(LoseConnectJourney, AQuestionFromBeforeTheCutStandsNoLonger)
+{
+    QuickSDKManager::getInstance(); // hears the back key
+    openPanel(kUiFriendChallengePanel);
+    showMessageConsumeEconomyBoxWithText("Change the portrait?", 1, kGold, 5, {});
+    pressBack();
+    EXPECT_TRUE(isOpen(kUiMessageBoxPanel));
+    cut();
+    comeBack();
+    for (const int kind : { kUiFriendChallengePanel, kUiMessageConsumeEconomyBoxPanel, kUiMessageBoxPanel })
+        EXPECT_FALSE(isOpen(kind)) << kind;
 }
 
 TEST_F(LoseConnectJourney, WhoeverIsChoosingGoesOnWithHisChoice)

@@ -8,6 +8,7 @@
 #include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/UiNationOfficialPanel.h"
 #include "Game/Ui/NationPanel/UiNationStrategyMap.h"
+#include "engine/base/Utf8.h"
 #include "engine/widget/Text.h"
 #include "sample/server/Nation.h"
 #include "sample/server/People.h"
@@ -66,11 +67,19 @@ TEST_F(NationJourney, HeTakesAVacantPostAndAnotherAndResigns)
 
 TEST_F(NationJourney, AChallengeForAPostLeadsToTheBattle)
 {
+    static constexpr int kChallengeRequest = 437;
     enter("btn_official");
     EXPECT_EQ(number(seat(0, 2, "txt_official_exploit")), sample::rankedPerson(sample::kPeople[2], 0).valueC)
         << "the ranking tells others";
     tap(seat(0, 2));
     EXPECT_TRUE(showsText("Challenge Agnes Pike for the post?"));
+    OfficialEntry& post = *std::ranges::find_if(nations().officials,
+        [](const OfficialEntry& official) { return engine::fieldText(official.playerName) == "Agnes Pike"; });
+    const int agnes = std::exchange(post.playerId, 1); // who has beaten her while he read
+    tap("btn_sure");
+    EXPECT_EQ(sentCount(kChallengeRequest), 0);
+    post.playerId = agnes;
+    tap(seat(0, 2));
     tap("btn_sure");
     waitForStage(kBattleStage);
     EXPECT_STREQ(NationProcessor::sharedNationProcessor()->challengeTarget.playerName, "Agnes Pike");

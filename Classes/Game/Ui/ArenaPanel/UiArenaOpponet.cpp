@@ -80,7 +80,9 @@ void UiArenaOpponet::playEnterAnimation()
 
 void UiArenaOpponet::challenge() const
 {
-    const auto send = [place = index] {
+    const auto send = [place = index, playerId = arena().opponents[index].playerId] {
+        if (arena().opponents[place].playerId != playerId) // while the question stood
+            return;
         beginWait();
         arena().requestChallenge(place);
     };

@@ -206,6 +206,7 @@ void UiBuildingTechResearchPanel::research()
 
 void UiBuildingTechResearchPanel::researchAtOnce()
 {
+    refreshUi(); // what made it free may have ended since the window opened
     const bool isUnderWay = homeCollege().isColleageStudying() && isBeingResearched(subjectId); // and paid for
     if (!isUnderWay && !conditions.requireAllButQueue())
         return;

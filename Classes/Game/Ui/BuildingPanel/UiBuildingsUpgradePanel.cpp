@@ -159,6 +159,8 @@ void UiBuildingsUpgradePanel::upgradeForFree()
         return;
     if (building.isUpgrading == 1)
         manorwork::finishUpgradeForFree(building.buildingId);
-    else if (building.isUpgrading == 0)
-        requestLevelUp(building.buildingId, kAtOnce);
+    else if (building.isUpgrading == 0) {
+        refreshUi(); // what made it free may have ended since the window opened
+        price == 0 ? requestLevelUp(building.buildingId, kAtOnce) : tryQuickUpgrade();
+    }
 }

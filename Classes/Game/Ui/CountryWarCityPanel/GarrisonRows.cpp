@@ -205,6 +205,8 @@ void UiCountryWarCityGarrasionListItem::revoke(const TextValue& ownerName)
 {
     static constexpr int kRevokeFormat = 476;
     const auto go = [row = engine::WeakPtr<GarrisonRow>(this), leaving = troop] {
+        if (leaving.role == kGarrison && countryWar().wholeDefense.garrison.ownerId != leaving.ownerId)
+            return; // another has come to the slot while the question stood
         // Only the answer about another's garrison brings a new list by itself.
         if (leaving.role == kGarrison && !war::isPlayer(leaving.ownerId))
             leave(row, leaving);

@@ -28,17 +28,25 @@ static void confirmRequest(int textId, std::function<void()> request)
     });
 }
 
+/// Null when another has come to the post while the question stood.
+static const OfficialEntry* findHeldPost(int postId, int holder)
+{
+    const OfficialEntry* post = nations().officials.getById(postId);
+    return post && post->playerId == holder ? post : nullptr;
+}
+
 static void confirmChallenge(const OfficialEntry& post)
 {
     static constexpr int kChallengeFormat = 583;
     const std::string question = formatText(kChallengeFormat, withoutMarkup(engine::fieldText(post.playerName)));
-    showMessageBoxWithTextDQ(1, question, [postId = post.postId](UiMessageBoxPanel*, int event) {
-        const OfficialEntry* target = nations().officials.getById(postId);
-        if (event != kMessageBoxSure || !target)
-            return;
-        nations().challengeTarget = *target;
-        nations().requestChallenge(postId);
-    });
+    showMessageBoxWithTextDQ(
+        1, question, [postId = post.postId, holder = post.playerId](UiMessageBoxPanel*, int event) {
+            const OfficialEntry* target = findHeldPost(postId, holder);
+            if (event != kMessageBoxSure || !target)
+                return;
+            nations().challengeTarget = *target;
+            nations().requestChallenge(postId);
+        });
 }
 
 /// Only a tip, or nothing, comes without a post.
@@ -55,7 +63,12 @@ static void act(SeatTap tap, const OfficialEntry* post)
     case SeatTap::kApply:
         return confirmRequest(kApplyText, [id = post->postId] { nations().requestNationOfficialApplyRequest(id); });
     case SeatTap::kDismiss:
-        return confirmRequest(kDismissText, [id = post->postId] { nations().requestNationOfficialDismissRequest(id); });
+        return confirm(kDismissText, [id = post->postId, holder = post->playerId] {
+            if (!findHeldPost(id, holder))
+                return;
+            nations().requestNationOfficialDismissRequest(id);
+            beginWait();
+        });
     case SeatTap::kChallenge:
         return confirmChallenge(*post);
     case SeatTap::kAppoint:

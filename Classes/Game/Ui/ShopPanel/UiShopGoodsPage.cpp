@@ -1,5 +1,6 @@
 #include "Game/Ui/ShopPanel/UiShopGoodsPage.h"
 
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/ShopPanel/ShopScreen.h"
 #include "Game/Ui/ShopPanel/UiShopBuyPanel.h"
 
@@ -152,6 +153,7 @@ void UiShopGoodsPage::onShow()
 {
     const List& list = kLists[kind];
     observeAnswer(list.message, &UiShopGoodsPage::refreshPageInfo);
+    observe(kPlayerAttributesChanged, [this] { refresher->refreshUi(); }); // each refresh raises the price
     std::invoke(list.request, mall());
     if (kind != kRefreshCommon)
         beginWait();

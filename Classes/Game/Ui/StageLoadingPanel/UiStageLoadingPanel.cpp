@@ -39,6 +39,8 @@ void UiStageLoadingPanel::onShow()
 {
     playUiAnimation("animation0", true);
     SoundManager::getInstance()->stopBGM();
+    SoundManager::getInstance()->playBGM(
+        -1, false); // else the next stage's track counts as playing when it is the same
     refreshLoadingInfo();
 }
 

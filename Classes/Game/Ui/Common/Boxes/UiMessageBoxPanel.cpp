@@ -27,41 +27,87 @@ void UiMessageBoxPanel::bindMembers()
     bind(txtCancel, "txt_btn_left");
 }
 
-void UiMessageBoxPanel::refreshContent(const MessageBoxType* content)
+/// The second tap on what lay here before is no answer.
+void UiMessageBoxPanel::onShow()
 {
-    request = *content;
-    ++questions;
-    if (request.textId > 0 && (request.type == 0 || request.type == 1))
-        setContentTextById(request.textId);
-    updateMessageBoxUi();
+    static constexpr float kFirstLook = 0.25f;
+    const auto hear = [this](bool on) {
+        for (engine::Widget* button : { btnSure, btnCancel })
+            button->setTouchEnabled(on);
+    };
+    hear(false);
+    performDelay(kFirstLook, [hear] { hear(true); });
+}
+
+/// Whoever opens the box by its number alone fills it afterwards.
+UiMessageBoxPanel::Question& UiMessageBoxPanel::shown()
+{
+    return questions.empty() ? questions.emplace_back() : questions.back();
 }
 
 void UiMessageBoxPanel::updateMessageBoxUi()
 {
-    const bool isQuestion = request.type == 1;
-    btnSure->setVisible(request.type == 0 || isQuestion);
-    btnCancel->setVisible(isQuestion);
+    const Question& question = shown();
+    const bool hasChoice = question.request.type == 1;
+    btnSure->setVisible(question.request.type == 0 || hasChoice);
+    btnCancel->setVisible(hasChoice);
     if (btnSure->isVisible())
-        gotoFrameAndPause(isQuestion ? kTwoButtonsFrame : kOneButtonFrame);
+        gotoFrameAndPause(hasChoice ? kTwoButtonsFrame : kOneButtonFrame);
+    if (!question.text.empty())
+        setBoxText(txtMessage, question.text);
+    txtSure->setString(question.sureText);
+    txtCancel->setString(question.cancelText);
 }
 
-void UiMessageBoxPanel::setContentTextById(int textId)
+void UiMessageBoxPanel::refreshContent(const MessageBoxType* request)
 {
-    setContentText(replaceEscapes(gameText(textId), "\n").c_str());
+    shown().request = *request;
+    if (request->textId > 0)
+        setContentTextById(request->textId);
+    updateMessageBoxUi();
 }
 
-void UiMessageBoxPanel::setContentText(const char* text) { setBoxText(txtMessage, text); }
-void UiMessageBoxPanel::setOKBtnText(const char* text) { txtSure->setString(text); }
-void UiMessageBoxPanel::setCancelBtnText(const char* text) { txtCancel->setString(text); }
-void UiMessageBoxPanel::setMessageBoxCallBack(const MessageBoxCallback& callback) { onAnswer = callback; }
+static std::string textById(int textId) { return replaceEscapes(gameText(textId), "\n"); }
+
+void UiMessageBoxPanel::setContentTextById(int textId) { setContentText(textById(textId).c_str()); }
+void UiMessageBoxPanel::setContentText(const char* text) { setBoxText(txtMessage, shown().text = text); }
+void UiMessageBoxPanel::setOKBtnText(const char* text) { txtSure->setString(shown().sureText = text); }
+void UiMessageBoxPanel::setCancelBtnText(const char* text) { txtCancel->setString(shown().cancelText = text); }
+
+bool UiMessageBoxPanel::ask(Question question)
+{
+    std::vector<Question> asked = std::exchange(questions, {});
+    // A notice that comes again takes its old place, and what follows its answer.
+    if (const auto same = std::ranges::find(asked, question.text, &Question::text); same != asked.end()) {
+        if (!question.onAnswer)
+            question.onAnswer = std::move(same->onAnswer);
+        asked.erase(same);
+    }
+    asked.push_back(std::move(question));
+    return openFor(std::move(asked));
+}
+
+/// Anew for each question: a finger that is down on a button of the last one must not answer the next.
+bool UiMessageBoxPanel::openFor(std::vector<Question> asked)
+{
+    std::erase_if(asked, [](const Question& question) { return question.isAnswered; });
+    if (getRootNode())
+        close();
+    questions = std::move(asked);
+    if (!questions.empty() && openPanel(kUiMessageBoxPanel))
+        return true;
+    questions.clear();
+    return false;
+}
 
 void UiMessageBoxPanel::answer(message_box_event event)
 {
-    const int answered = questions;
-    if (const MessageBoxCallback callback = std::exchange(onAnswer, nullptr))
+    const engine::Node* layout = getRootNode();
+    shown().isAnswered = true;
+    if (const MessageBoxCallback callback = std::exchange(shown().onAnswer, nullptr))
         callback(this, event);
-    if (questions == answered) // else the answer has led to the next question
-        closeWithAniamtionIfPosssible();
+    if (getRootNode() == layout) // else the answer has led to the next question, or to another stage
+        openFor(std::exchange(questions, {}));
 }
 
 void UiMessageBoxPanel::autoCloseSelf()
@@ -70,33 +116,23 @@ void UiMessageBoxPanel::autoCloseSelf()
         box->closeWithAniamtionIfPosssible();
 }
 
-static UiMessageBoxPanel* openBox(
-    const MessageBoxType& request, const char* text, const MessageBoxCallback& callback, int okText = kBoxOkText)
+static UiMessageBoxPanel* ask(UiMessageBoxPanel::Question question)
 {
-    auto* box = openPanel<UiMessageBoxPanel>();
-    if (!box || !box->isOpen())
-        return nullptr;
-    box->refreshContent(&request);
-    if (text)
-        box->setContentText(text);
-    if (callback)
-        box->setMessageBoxCallBack(callback);
-    box->setOKBtnText(gameText(okText).c_str());
-    box->setCancelBtnText(gameText(kCancelText).c_str());
-    return box;
+    auto* box = UiManager::getInstance()->getUi<UiMessageBoxPanel>(kUiMessageBoxPanel);
+    return box && box->ask(std::move(question)) ? box : nullptr;
 }
 
 UiMessageBoxPanel* showMessageBox(int type, int textId, void* data, const MessageBoxCallback& callback)
 {
-    return openBox({ type, textId, data }, nullptr, callback);
+    return ask({ .request = { type, textId, data }, .text = textId > 0 ? textById(textId) : "", .onAnswer = callback });
 }
 
 UiMessageBoxPanel* showMessageBoxWithText(int type, const std::string& text, const MessageBoxCallback& callback)
 {
-    return openBox({ type }, text.c_str(), callback);
+    return ask({ .request = { type }, .text = text, .onAnswer = callback });
 }
 
 UiMessageBoxPanel* showMessageBoxWithTextDQ(int type, const std::string& text, const MessageBoxCallback& callback)
 {
-    return openBox({ type }, text.c_str(), callback, kTakeUpDutyText);
+    return ask({ .request = { type }, .text = text, .sureText = gameText(kTakeUpDutyText), .onAnswer = callback });
 }

@@ -56,6 +56,10 @@ void UiMessageVipBuyBoxPanel::onShow()
     observeAnswer(kTokenBuyAnswered, &UiMessageVipBuyBoxPanel::onRefreshBuy);
     observe(kTokensChanged, &UiMessageVipBuyBoxPanel::onTokenValueChanged);
     observe(kEconomyChanged, &UiMessageVipBuyBoxPanel::showPrice);
+    observe(kPlayerAttributesChanged, [this] { // the count of purchases, on which the price depends
+        if (offer.buy == &UiMessageVipBuyBoxPanel::buyTokens)
+            showBuyTokenBox();
+    });
 }
 
 // --- The three purchases
