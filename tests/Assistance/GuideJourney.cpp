@@ -8,6 +8,7 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
+#include "Game/Ui/DrawCardPanel/Kinds.h"
 #include "Game/Ui/DuplicatePanel/Kinds.h"
 #include "Game/Ui/NationPanel/UiNationPeerageChapter.h"
 #include "engine/action/Action.h"
@@ -251,4 +252,22 @@ TEST_F(BoxGuideJourney, AStepAtAStarBoxThatCannotBeOpenedIsPassedOver)
     open(kUiDuplicateMainPanel);
     waitUntil(guide::isLayerVisible);
     EXPECT_EQ(guide::shownStep()->frameID, 3);
+}
+
+TEST_F(BoxGuideJourney, AStepAlsoEndsWhenATouchAreaOverItsTargetHearsTheTap)
+{
+    table("newguide.csv",
+        "GroupID,FrameID,TriggerStyle,Condition,ShowStyle,FocusUi,FocusNode,Ui\n"
+        "1,1,5,UiDrawCardMainPanel,2,ui:UiDrawCardMainPanel,btn_draw_find_add,newGuideHand\n"
+        "1,2,5,UiMailPanel,3,,,newGuideHand\n");
+    player().setCounter(kCounterGuide, 0);
+    NewGuideManager::sharedNewGuideManager()->setNewGuideAndShow(1, 1);
+    NewGuideManager::sharedNewGuideManager()->hideNewGuide();
+    look();
+    ::player().drawCard.savedCamp = -1; // the button adds one
+    open(kUiDrawCardMainPanel);
+    waitUntil([] { return guide::isLayerVisible() && guide::layer()->isReady(); });
+    tap(middleOf("btn_draw_find_add"));
+    EXPECT_TRUE(isOpen(kUiDrawCardSelectCampPanel));
+    EXPECT_EQ(NewGuideManager::sharedNewGuideManager()->getCurrentFrameID(), 2);
 }

@@ -276,12 +276,12 @@ TEST_F(GuideTest, AHintIsOfferedOnlySoOftenToEachPlayer)
     SmartHandManager& hints = *SmartHandManager::getInstance();
     SmartHandAction action;
     for (int times = Figure::getInstance()->getClientInitValue(6); times > 0; --times) {
-        EXPECT_TRUE(hints.checkDevelop(action));
+        EXPECT_FALSE(hints.reachMaxTriggerTimes(kSmartDevelop));
         hints.increaseTriggerTimes(kSmartDevelop);
     }
-    EXPECT_FALSE(hints.checkDevelop(action));
-    EXPECT_TRUE(hints.checkConvoy(action));
+    EXPECT_TRUE(hints.reachMaxTriggerTimes(kSmartDevelop));
+    EXPECT_TRUE(hints.checkDevelop(action)) << "who asks for it is always led there";
     EXPECT_FALSE(hints.checkGather(action)) << "no city is known";
     ++player().role.playerId;
-    EXPECT_TRUE(hints.checkDevelop(action));
+    EXPECT_FALSE(hints.reachMaxTriggerTimes(kSmartDevelop));
 }

@@ -11,7 +11,7 @@ struct HandJourney : WorldMapJourney {
     static TaskGuideManager& guide() { return *TaskGuideManager::getInstance(); }
 
     /// Over the screens, in the city or on the map.
-    const engine::Node* findHand() const
+    engine::Node* findHand() const
     {
         const auto* overlay = findOpenPanel<UiTaskGuidePanel>();
         if (overlay->isInGuiding())
@@ -22,9 +22,10 @@ struct HandJourney : WorldMapJourney {
     void tapHand()
     {
         wait(1.5); // the camera flies
-        const engine::Node* hand = findHand();
+        engine::Node* hand = findHand();
         ASSERT_TRUE(hand);
-        tap(hand->convertToWorldSpace({}));
+        const engine::Node* fingertip = hand->findByName("hand"); // of those that stand in the city and on the map
+        tap((fingertip ? fingertip : hand)->convertToWorldSpace({}));
     }
     void askForHelp(int tab, const char* button)
     {

@@ -4,6 +4,7 @@
 #include "Game/Assistance/NewGuideManager.h"
 #include "Game/Assistance/RedDotManager.h"
 #include "Game/Data/AwardTables.h"
+#include "Game/Data/Features.h"
 #include "Game/Data/GuideTables.h"
 #include "Game/Data/PropNumbers.h"
 #include "Game/Framework/GameManager.h"
@@ -13,6 +14,7 @@
 #include "Game/Protocol/DuplicateProcessor.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/PlayerCounters.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Runtime/FpsHelper.h"
 #include "Game/Runtime/QuickSDKManager.h"
 #include "Game/Ui/ActivityPanel/Kinds.h"
@@ -24,8 +26,10 @@
 #include "Game/Ui/ConvoyPanel/Kinds.h"
 #include "Game/Ui/CountryWarCityPanel/Kinds.h"
 #include "Game/Ui/CountryWarPanel/Kinds.h"
+#include "Game/Ui/DuplicatePanel/Kinds.h"
 #include "Game/Ui/DuplicateResultPanel/Kinds.h"
 #include "Game/Ui/FramePanel/Kinds.h"
+#include "Game/Ui/HeroDeployPanel/Kinds.h"
 #include "Game/Ui/LoseConnectPanel/Kinds.h"
 #include "Game/Ui/MailPanel/Kinds.h"
 #include "Game/Ui/NationPanel/Kinds.h"
@@ -40,7 +44,7 @@
 
 namespace {
 
-constexpr int kUseRequest = 374, kLeaveQueueRequest = 357;
+constexpr int kUseRequest = 374, kLeaveQueueRequest = 357, kAutoSkillRequest = 9;
 
 struct HostingJourney : WorldMapJourney {
     static constexpr double kFrame = 1.0 / 30; // as when the phone saves power
@@ -80,6 +84,17 @@ struct HostingJourney : WorldMapJourney {
     }
     bool hasFinished(int type) const { return std::ranges::count(finished, type) > 0; }
     bool hasSeen(int kind) const { return std::ranges::count(panels, kind) > 0; }
+    /// The line is slow: what the server sends at once needs so many frames.
+    void delayAnswers(unsigned frames)
+    {
+        server->onAnswer = [frames, began = 0U, last = 0U](std::string&) mutable {
+            const unsigned now = engine::Director::getInstance()->getTotalFrames();
+            if (now > last + 1)
+                began = now;
+            last = now;
+            return now < began + frames ? sample::DirectServer::Fate::IsLate : sample::DirectServer::Fate::Arrives;
+        };
+    }
     /// One round of this task alone, and its last click.
     void hostOnce(int type, double seconds = 120)
     {
@@ -200,6 +215,21 @@ TEST_F(HostingJourney, AStopLetsGoOfTheWidgetThatIsBeingPressed)
     EXPECT_FALSE(isOpen(kUiMailPanel));
 }
 
+TEST_F(HostingJourney, ATouchAlsoTakesBackTheClickThatWasDecided)
+{
+    hosting().startHosting({ kHostingSweep });
+    const auto pressUntil = [this](double seconds) {
+        step(seconds);
+        touchDown({ 400, 700 });
+        up({ 400, 700 });
+        step(3);
+        EXPECT_FALSE(hosting().isRunning() || isOpen(kUiDuplicateMainPanel));
+        hosting().startHosting({ kHostingSweep });
+    };
+    pressUntil(0.6); // the camera is on its way to the campaign
+    pressUntil(1.6); // the hand points at it
+}
+
 // --- In the city
 
 TEST_F(HostingJourney, AllOrdinaryTasksFinishARoundWithoutATouch)
@@ -292,6 +322,42 @@ TEST_F(HostingJourney, BothOnlineAwardsAreTakenInOneVisit)
             kUiActivityPanel }));
 }
 
+TEST_F(HostingJourney, OnASlowLineTheAwardsAreCollectedToo)
+{
+    delayAnswers(70);
+    for (const int task : { kHostingCelebrity, kHostingSign, kHostingWish, kHostingOnline, kHostingShop,
+             kHostingDiscount, kHostingSalary, kHostingNationGift }) {
+        SCOPED_TRACE(task);
+        hostOnce(task);
+        hosting().startHosting({ task });
+        step(3);
+        EXPECT_EQ(hosting().getCurrentHostingType(), kHostingNone) << "its award still waits";
+    }
+}
+
+TEST_F(HostingJourney, AnAwardThatIsRefusedTwiceIsLeft)
+{
+    S2CPlayerCounters unpaid {};
+    std::ranges::copy(player().attributes.counters, unpaid.counters);
+    player().setCounter(kCounterPeerageSalary, 1);
+    player().send(unpaid);
+    hostOnce(kHostingSalary, 30);
+    EXPECT_EQ(sentCount(311), 2);
+    EXPECT_EQ(CommonHosting::getLastOpenedUi(), -1);
+}
+
+TEST_F(HostingJourney, NoTaskBeginsBehindTheLoadingScreen)
+{
+    GameManager::getInstance()->loadStage(kCountryWarStage, kManorStage);
+    hosting().startHosting({ kHostingWish });
+    while (!isInStage(kCountryWarStage) && !HasFailure()) {
+        runFrame(kFrame);
+        ASSERT_TRUE(isInStage(kCountryWarStage) || hosting().getCurrentHostingType() == kHostingNone);
+    }
+    hostUntil([this] { return hasFinished(kHostingWish); }, 60);
+    EXPECT_TRUE(hasSeen(kUiActivityPanel));
+}
+
 TEST_F(HostingJourney, ATaskThatFindsAnotherWindowClosesItAndComesAgain)
 {
     hosting().startHosting({ kHostingWish });
@@ -338,6 +404,47 @@ TEST_F(HostingJourney, AloneInTheContestItLeavesTheQueueAfterTenSeconds)
     EXPECT_EQ(sentCount(kLeaveQueueRequest), 1);
     step(20);
     EXPECT_EQ(hosting().getCurrentHostingType(), kHostingNone); // not again within half a minute
+}
+
+TEST_F(HostingJourney, InTheContestAFightThatIsOverBeforeHeWatchesItDoesNotCostHimHisOwn)
+{
+    static constexpr int kWatchRequest = 147;
+    hosting().startHosting({ kHostingContend });
+    server->ignoreNext(sample::Door::Game, kWatchRequest);
+    hostUntil([this] { return hasSeen(kUiContendBattleResultPanel); }, 300);
+    EXPECT_GE(sentCount(kWatchRequest), 1);
+}
+
+TEST_F(HostingJourney, OnASlowLineTheSkillsOfAMatchAreAutomaticToo)
+{
+    delayAnswers(36);
+    hosting().startHosting({ kHostingContend });
+    hostUntil([this] { return hasSeen(kUiContendBattleResultPanel); }, 300);
+    EXPECT_EQ(sentCount(kAutoSkillRequest), 1);
+}
+
+TEST_F(HostingJourney, AMatchThatComesAfterItsTaskIsFoughtToo)
+{
+    hosting().startHosting({ kHostingWatcher });
+    contest().requestContendChallengeWait();
+    hostUntil([this] { return hasSeen(kUiContendBattleResultPanel) && isInStage(kManorStage); }, 300);
+}
+
+TEST_F(HostingJourney, WithoutATeamOrTheRankForItTheContestIsLeftAlone)
+{
+    static constexpr int kEnterRequest = 352;
+    server->answerNext(sample::Door::Game, kEnterRequest, S2CContendTeam {});
+    contest().savedTeam = {};
+    hosting().startHosting({ kHostingContend });
+    hostUntil([this] { return hasFinished(kHostingContend); }, 30);
+    EXPECT_TRUE(hasSeen(kUiHeroDeployPanel));
+    EXPECT_FALSE(hosting().isTypeHosting(kHostingContend));
+
+    findConfig<GuideOpenConfig>(kContestFeature)->peerage = 99;
+    skip(60);
+    hosting().startHosting({ kHostingContend });
+    step(3);
+    EXPECT_EQ(hosting().getCurrentHostingType(), kHostingNone);
 }
 
 // --- At war
@@ -461,6 +568,7 @@ TEST_F(HostingJourney, TheBanditTaskGoesOnAfterAVictoryAndTakesItselfOffAfterADe
     hosting().startHosting({ kHostingBandit });
     hostUntil([this] { return hasFinished(kHostingBandit); }, 120);
     EXPECT_TRUE(hosting().isTypeHosting(kHostingBandit));
+    EXPECT_EQ(sentCount(kAutoSkillRequest), 1);
     hostUntil([this] { return isOpen(kUiCountryWarMainPanel); }, 20);
     hostUntil([this] { return player().find<sample::Battles>()->isFighting(); }, 60);
     step(3);

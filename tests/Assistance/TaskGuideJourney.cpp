@@ -62,6 +62,15 @@ TEST_F(TaskGuideJourney, TheHelpLeadsToASlotAndToAResourcePoint)
     EXPECT_TRUE(isOpen(kUiCountryWarSelectCityHerosPanel));
 }
 
+TEST_F(TaskGuideJourney, InTheCityTheHelpFirstLeadsToTheMap)
+{
+    askForHelp(UiCountryWarHelpPanel::kGather, "btn_gather_guide");
+    tapHand();
+    waitForControls();
+    tapHand();
+    EXPECT_TRUE(isOpen(kUiCountryWarResourceCollectionPanel));
+}
+
 TEST_F(TaskGuideJourney, EveryGuideThatATaskNamesHasSteps)
 {
     const auto expectGuides = []<class Row>(int Row::*guideId) {

@@ -11,10 +11,10 @@
 #include "Game/Assistance/SimulatedTouch.h"
 #include "Game/Manor/Manor.h"
 #include "Game/Protocol/ContendProcessor.h"
-#include "Game/Runtime/HelperUtils.h"
 #include "Game/Ui/Common/Overlays/UiOnHostingPanel.h"
 #include "Game/Ui/LoseConnectPanel/Kinds.h"
 #include "Game/Ui/TaskPanel/UiTaskGuidePanel.h"
+#include "engine/action/Action.h"
 #include "engine/base/Log.h"
 #include "engine/loop/Director.h"
 #include "engine/widget/Widget.h"
@@ -22,7 +22,7 @@
 #include <utility>
 
 static constexpr float kIdleGap = 1; // between two rounds of asking
-static constexpr float kStageGap = 2; // until the battle has gone
+static constexpr float kStageGap = 2; // until the battle has begun, or gone
 static constexpr int kPendingClickTag = 9999;
 
 namespace {
@@ -140,7 +140,7 @@ void HostingManager::stopHosting()
     currentType = kHostingNone;
     gap = 0;
     hideHand();
-    cancelPendingTouch();
+    cancelPendingClick();
     if (UiOnHostingPanel* overlay = UiOnHostingPanel::getInstance())
         overlay->stopHosting();
 }
@@ -155,10 +155,10 @@ void HostingManager::update(float dt)
         runKind(dt);
     else if (gap > 0)
         gap -= dt;
-    else if (!hosting::isInStage(kBattleStage))
+    else if (hosting::isInStage(kBattleStage)) // it began after its task had given it up, and no other can do anything
+        gap = hosting::passBattle() ? kStageGap : kIdleGap;
+    else if (!hosting::isInStage(kLoadStage))
         chooseKind(dt);
-    else // it began after its task had given it up, and no other can do anything here
-        gap = hosting::leaveBattle() ? kStageGap : kIdleGap;
 }
 
 /// The first that has work. One that had its turn and has work again lets the others go first: what it cannot finish
@@ -206,11 +206,29 @@ static void hideBuildingHand()
         Manor::getInstance()->hideBuildingTargetHand();
 }
 
-/// Where the end of a touch waits. The script may click before the home city has brought the overlay.
+/// What waits for the end of a touch. The script may click before the home city has brought the overlay.
 static engine::Node* touchClock()
 {
     const UiOnHostingPanel* overlay = UiOnHostingPanel::getInstance();
     return overlay ? overlay->getRootNode() : engine::Director::getInstance()->getRunningScene();
+}
+
+void HostingManager::clickLater(engine::Node* clock, std::function<void()> click, float delay)
+{
+    if (!clock)
+        return;
+    engine::Action* later = engine::sequence(engine::delay(delay), engine::call(std::move(click)));
+    later->setTag(kPendingClickTag);
+    clock->runAction(later);
+    clickClock = clock;
+}
+
+void HostingManager::cancelPendingClick()
+{
+    if (!clickClock || !clickClock->getActionByTag(kPendingClickTag))
+        return;
+    clickClock->stopActionByTag(kPendingClickTag);
+    sendSimulatedTouch(engine::TouchPhase::Cancelled, kClickTouchId, touchPosition); // else its widget stays pressed
 }
 
 void HostingManager::simulateClickEvent(engine::Vec2 position, float hold)
@@ -225,16 +243,7 @@ void HostingManager::simulateClickEvent(engine::Vec2 position, float hold)
         sendSimulatedTouch(engine::TouchPhase::Ended, kClickTouchId, position);
         hideHand();
     };
-    HelperUtils::performFuntionDelay(touchClock(), release, hold > 0 ? hold : kClickSeconds, kPendingClickTag);
-}
-
-void HostingManager::cancelPendingTouch()
-{
-    engine::Node* clock = touchClock();
-    if (!clock || !clock->getActionByTag(kPendingClickTag))
-        return;
-    clock->stopActionByTag(kPendingClickTag);
-    sendSimulatedTouch(engine::TouchPhase::Cancelled, kClickTouchId, touchPosition); // else its widget stays pressed
+    clickLater(touchClock(), release, hold > 0 ? hold : kClickSeconds);
 }
 
 void HostingManager::simulateClickEventOnScreenWithNode(engine::Node* node)
@@ -256,5 +265,5 @@ void HostingManager::simulateWidgetClickEvent(engine::Widget* widget)
         widget->dispatchWigetClickEvent();
         hideHand();
     };
-    HelperUtils::performFuntionDelay(widget, click, kClickSeconds, kPendingClickTag);
+    clickLater(widget, click, kClickSeconds);
 }

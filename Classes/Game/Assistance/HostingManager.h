@@ -5,6 +5,7 @@
 #include "engine/base/Types.h"
 
 #include <array>
+#include <functional>
 #include <vector>
 
 class CommonHosting;
@@ -63,6 +64,8 @@ public:
     /// By its click callback if it has one, seen or not; else by a touch at its centre.
     void simulateClickEventOnScreenWithNode(engine::Node* node);
     void simulateWidgetClickEvent(engine::Widget* widget);
+    /// Begins or ends one after so many seconds, unless auto-play stops before or the node goes.
+    void clickLater(engine::Node* clock, std::function<void()> click, float delay);
 
 private:
     HostingManager();
@@ -71,7 +74,7 @@ private:
     void enable(int type, bool on);
     void chooseKind(float dt);
     void runKind(float dt);
-    void cancelPendingTouch();
+    void cancelPendingClick();
 
     static HostingManager* m_pInstance;
 
@@ -81,5 +84,6 @@ private:
     bool running = false;
     int currentType = kHostingNone;
     float gap = 0; // seconds until the next choice
+    engine::WeakPtr<engine::Node> clickClock; // of the last clickLater
     engine::Vec2 touchPosition; // of the last simulated touch
 };

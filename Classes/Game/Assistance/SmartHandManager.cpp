@@ -153,27 +153,16 @@ static void setType(SmartHandAction& action, int type)
     action.secondId = -1;
 }
 
-/// False when that was suggested often enough.
-bool SmartHandManager::begin(SmartHandAction& action, int type) const
-{
-    if (reachMaxTriggerTimes(type))
-        return false;
-    setType(action, type);
-    return true;
-}
-
 bool SmartHandManager::checkGarrasion(SmartHandAction& action)
 {
-    if (!begin(action, kSmartGarrison))
-        return false;
+    setType(action, kSmartGarrison);
     action.targetId = capitalOf(player().role.camp);
     return true;
 }
 
 bool SmartHandManager::checkDevelop(SmartHandAction& action)
 {
-    if (!begin(action, kSmartDevelop))
-        return false;
+    setType(action, kSmartDevelop);
     const int capital = capitalOf(player().role.camp);
     action.targetId = !isCityDevelopable(capital) && isCityDevelopable(practiceCity()) ? practiceCity() : capital;
     return true;
@@ -181,20 +170,26 @@ bool SmartHandManager::checkDevelop(SmartHandAction& action)
 
 bool SmartHandManager::checkGather(SmartHandAction& action)
 {
-    return begin(action, kSmartGather) && countryWar().cities.getCount() > 0
-        && take(countryWar().getGatherablePointIdNearCapital(), action.targetId);
+    setType(action, kSmartGather);
+    return countryWar().cities.getCount() > 0 && take(countryWar().getGatherablePointIdNearCapital(), action.targetId);
 }
 
 bool SmartHandManager::checkBandit(SmartHandAction& action)
 {
-    return begin(action, kSmartBandit) && take(countryWar().getAttackableBanditPointIdNearCapital(), action.targetId);
+    setType(action, kSmartBandit);
+    return take(countryWar().getAttackableBanditPointIdNearCapital(), action.targetId);
 }
 
-bool SmartHandManager::checkConvoy(SmartHandAction& action) { return begin(action, kSmartConvoy); }
+bool SmartHandManager::checkConvoy(SmartHandAction& action)
+{
+    setType(action, kSmartConvoy);
+    return true;
+}
 
 bool SmartHandManager::checkCapture(SmartHandAction& action)
 {
-    return begin(action, kSmartCapture) && isPrcaticeCityAttackable() && take(practiceCity(), action.targetId);
+    setType(action, kSmartCapture);
+    return isPrcaticeCityAttackable() && take(practiceCity(), action.targetId);
 }
 
 bool SmartHandManager::checkDispatchHeros(SmartHandAction& action)

@@ -64,7 +64,6 @@ public:
 
 private:
     SmartHandManager() = default;
-    bool begin(SmartHandAction& action, int type) const;
 
     static SmartHandManager* m_pInstance;
 };

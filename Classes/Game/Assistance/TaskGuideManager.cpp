@@ -295,11 +295,10 @@ bool TaskGuideManager::triggerGuideNormal(int stepId)
     return true;
 }
 
-bool TaskGuideManager::triggerGuideMainUi(int stepId)
+static bool pointAtMainUi(const engine::Widget* focus)
 {
     auto* overlay = findOpenPanel<UiTaskGuidePanel>();
-    const engine::Widget* focus = overlay ? getFocusNode(group, stepId) : nullptr;
-    if (!focus || !focus->getParent())
+    if (!overlay || !focus || !focus->getParent())
         return false;
     if (guide::isAtHome())
         Manor::getInstance()->hideBuildingTargetHand();
@@ -307,6 +306,8 @@ bool TaskGuideManager::triggerGuideMainUi(int stepId)
     overlay->focusNode(focus);
     return true;
 }
+
+bool TaskGuideManager::triggerGuideMainUi(int stepId) { return pointAtMainUi(getFocusNode(group, stepId)); }
 
 bool TaskGuideManager::triggerGuideManorDynamicBuilding(int stepId)
 {
@@ -326,6 +327,8 @@ bool TaskGuideManager::triggerGuideManorStaticBuilding(int stepId)
 
 bool TaskGuideManager::moveMapTo(int stepId, Place place, int id) const
 {
+    if (auto* city = guide::isAtHome() ? findOpenPanel<UiTemplate>(kUiMainPanel) : nullptr)
+        pointAtMainUi(city->find<engine::Widget>("btn_countrywar")); // the step is tried again on the map
     if (!guide::isOnWorldMap() || !findStep(stepId))
         return false;
     if (place == Place::City)

@@ -1,5 +1,6 @@
 #include "Game/Data/PeerageTables.h"
 #include "Game/Data/TaskTables.h"
+#include "Game/Protocol/TaskProcessor.h"
 #include "Game/Ui/ArenaPanel/Kinds.h"
 #include "Game/Ui/BuildingPanel/Kinds.h"
 #include "Game/Ui/ConvoyPanel/Kinds.h"
@@ -122,6 +123,14 @@ TEST_F(GoToJourney, TheIdleQueuesLeadToTheRecommendedBuildingAndSubject)
     wait(1);
     ASSERT_TRUE(findHand());
     EXPECT_LT(findHand()->getPosition().distance(middleOf("item_row_2_col_2,layoutTouch")), 1) << "the spear drill";
+}
+
+TEST_F(GoToJourney, TheMainScreensDailyTaskLeadsToItsPlace)
+{
+    TaskProcessor::sharedTaskProcessor()->dailyBoxes.count = 0; // else the tap leads to them
+    wait(2);
+    tap("node_daily_task_guide_item,layout_touch_func");
+    EXPECT_TRUE(findHand() || isOpen(kUiCountryWarHelpPanel));
 }
 
 TEST_F(GoToJourney, AGoalOfTheFirstWeekLeadsToItsPlace)

@@ -1,6 +1,7 @@
 #include "Game/Assistance/SmartHandManager.h"
 #include "Game/Framework/UiPanels.h"
 #include "Game/Ui/ConvoyPanel/Kinds.h"
+#include "Game/Ui/CountryWarCityPanel/Kinds.h"
 #include "Game/Ui/CountryWarHelpPanel/Kinds.h"
 #include "Game/Ui/TaskPanel/Kinds.h"
 #include "Game/Ui/TaskPanel/UiSmartHandHelpPanel.h"
@@ -74,8 +75,8 @@ TEST_F(HintJourney, AnActionThatWasShownOftenEnoughIsNoLongerSuggested)
         wait(10);
     }
     askForHelp(UiCountryWarHelpPanel::kGather, "btn_gather_guide");
-    EXPECT_EQ(lastTip(), "There is nothing to gather here");
-    EXPECT_TRUE(isOpen(kUiCountryWarHelpPanel));
+    tapHand(); // who asks for it is always led there
+    EXPECT_TRUE(isOpen(kUiCountryWarResourceCollectionPanel));
 }
 
 TEST_F(HintJourney, AConvoyComesFirstAndATapOpensItsGroups)

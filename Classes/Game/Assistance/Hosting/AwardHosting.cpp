@@ -24,6 +24,8 @@ static const RedDotManager& dots() { return *RedDotManager::getInstance(); }
 
 void AwardHosting::takeStep(float)
 {
+    if (step == 0)
+        refusals = 0;
     if (!enterManorStage() && !collect())
         giveUp();
 }
@@ -32,8 +34,12 @@ bool AwardHosting::openFromMainScreen(const char* button) { return step == 1 && 
 
 bool AwardHosting::receiveIn(int kind, const char* button)
 {
+    static constexpr int kMostRefusals = 2;
     if (!isPanelOpen(kind))
         return waitFor();
+    if (refusals == kMostRefusals)
+        return giveUp();
+    ++refusals; // until it is announced
     press(kind, button);
     return goTo(4);
 }
@@ -43,7 +49,10 @@ bool AwardHosting::closeAwardAllPanel(int atStep, int nextStep)
     if (step != atStep)
         return false;
     step = nextStep;
-    return checkCloseAwardAllTipsPanel();
+    if (!checkCloseAwardAllTipsPanel())
+        return false;
+    refusals = 0;
+    return true;
 }
 
 bool AwardHosting::returnFrom(int kind)

@@ -22,6 +22,8 @@ protected:
 
 private:
     void takeStep(float) final;
+
+    int refusals = 0; // presses in a row that no announcement followed
 };
 
 /// Helps the guild's works.

@@ -8,10 +8,12 @@
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
+#include "Game/Ui/BattleBeforeDeployPanel/Kinds.h"
 #include "Game/Ui/BattlePanel/Kinds.h"
 #include "Game/Ui/BattlePanel/UiBattlePanel.h"
 #include "Game/Ui/BattlePanel/UiBattleWatchPanel.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
+#include "Game/Ui/Common/Overlays/Kinds.h"
 #include "Game/Ui/CountryWarCityPanel/Kinds.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPanel.h"
 #include "Game/Ui/CountryWarPanel/Kinds.h"
@@ -23,11 +25,16 @@
 #include "engine/loop/Director.h"
 #include "engine/widget/Widget.h"
 
+/// An answer or a stage is on its way: the screen is not yet what the next step looks for.
+static bool isBusy() { return hosting::isInStage(kLoadStage) || isPanelOpen(kUiCircularLoading); }
+
 void CommonHosting::onHosting(float dt)
 {
     runTime += dt;
     if (runTime > kLongestWaitSeconds && !hosting::isInStage(kBattleStage)) // a battle ends by itself
         giveUp(kStepSeconds);
+    else if (isBusy())
+        return;
     else if (stepDelay > 0)
         stepDelay -= dt;
     else
@@ -113,7 +120,8 @@ bool CommonHosting::focusUiNode(int kind, std::string_view path, int focusType, 
         return false;
     AiAssistantManager::getInstance()->focusUiNode(node, focusType);
     if (click)
-        node->runAction(engine::sequence(engine::call([node] { hosting::tap(node); })));
+        HostingManager::getInstance()->clickLater(
+            node, [node] { hosting::tap(node); }, 0);
     return true;
 }
 
@@ -145,8 +153,7 @@ bool CommonHosting::fastMoveAndSelectCity(int cityId, bool animate, bool select,
     };
     CountryWarMap::getInstance()->fastMoveToCity(cityId, animate);
     if (select)
-        engine::Director::getInstance()->getRunningScene()->runAction(
-            engine::sequence(engine::delay(delay), engine::call(open)));
+        HostingManager::getInstance()->clickLater(engine::Director::getInstance()->getRunningScene(), open, delay);
     return true;
 }
 
@@ -216,16 +223,18 @@ bool CommonHosting::checkDeployHeros()
 void CommonHosting::visitBuilding(int number, engine::Node* touchArea)
 {
     Manor::getInstance()->fastMoveToManorStaticBuilding(number, true);
-    HelperUtils::performFuntionDelay(
+    HostingManager::getInstance()->clickLater(
         touchArea, [touchArea] { hosting::tap(touchArea); }, 1);
 }
 
 bool CommonHosting::switchAutoSkillOn()
 {
     const auto* battle = hosting::findBattlePanel<UiBattlePanel>(kUiBattlePanel);
-    if (battle && !battle->getAutoSkillStatus())
+    if (!battle || isPanelOpen(kUiBattleBeforeDeployPanel)) // which covers the switch until it has gone
+        return false;
+    if (!battle->getAutoSkillStatus())
         hosting::tap(kUiBattlePanel, "switch_auto_skill");
-    return battle;
+    return true;
 }
 
 bool CommonHosting::inspireWatchedBattle()

@@ -1,6 +1,7 @@
 #include "Game/Assistance/Hosting/ContendHosting.h"
 
 #include "Game/Assistance/Hosting/HostingWords.h"
+#include "Game/Data/Features.h"
 #include "Game/Data/PropNumbers.h"
 #include "Game/Framework/User.h"
 #include "Game/Manor/Manor.h"
@@ -13,6 +14,7 @@
 #include "Game/Ui/ContendPanel/UiContendWatchBattleResultPanel.h"
 #include "Game/Ui/DuplicateResultPanel/Kinds.h"
 #include "Game/Ui/DuplicateResultPanel/UiContendBattleResultPanel.h"
+#include "Game/Ui/HeroDeployPanel/Kinds.h"
 #include "engine/widget/Widget.h"
 
 using hosting::tap;
@@ -27,16 +29,17 @@ bool ContendHosting::checkCanContend()
         return false;
     lastCheckTime = serverNow();
     elapsed = 0;
-    return beginIf(propBag().getItemCount(kContestTicket) >= 1);
+    return beginIf(
+        isFeatureOpen(kContestFeature) && contest().isInContendTime() && propBag().getItemCount(kContestTicket) >= 1);
 }
 
 void ContendHosting::takeStep(float dt)
 {
     elapsed += dt;
     runTime = 0; // each of its steps has a limit, and leaves the queue then
-    if (enterManorStage() || moveToContend() || openContendPanale() || requestChanllege() || cancelChanllege()
-        || cancelConfirm() || cancelFinish() || requestWatcher() || watcherInspire() || watcherFinish() || startBattle()
-        || cancelBattle() || autoSkill() || battleFinish() || checkContinue())
+    if (enterManorStage() || moveToContend() || openContendPanale() || requestChanllege() || leaveFormation()
+        || cancelChanllege() || cancelConfirm() || cancelFinish() || requestWatcher() || watcherInspire()
+        || watcherFinish() || startBattle() || cancelBattle() || autoSkill() || battleFinish() || checkContinue())
         return;
     const bool isOverdue = elapsed > kLongestWaitSeconds && !hosting::isInStage(kBattleStage);
     if (isOverdue)
@@ -77,6 +80,15 @@ bool ContendHosting::requestChanllege()
     if (step != kInTheHall)
         return false;
     return contest().isWaittingContend() ? goTo(kQueued) : tap(kUiContendPanel, "btn_join_battle") && moveOn(kQueued);
+}
+
+/// It opens in place of the queue while the player has saved no team.
+bool ContendHosting::leaveFormation()
+{
+    if (step != kQueued || !isPanelOpen(kUiHeroDeployPanel))
+        return false;
+    HostingManager::getInstance()->closeHosting(kHostingContend);
+    return giveUp(kStepSeconds);
 }
 
 bool ContendHosting::cancelChanllege()
@@ -131,7 +143,7 @@ bool ContendHosting::watcherFinish()
 bool ContendHosting::startBattle()
 {
     const auto* deployment = findOpenPanel<UiBattleBeforeDeployPanel>();
-    if (step != kQueued || !deployment)
+    if ((step != kQueued && step != kWatching) || !deployment) // what it wanted to watch may have been over
         return false;
     ++startCount;
     if (deployment->isPlayingAnimation())

@@ -31,6 +31,7 @@ private:
     bool moveToContend();
     bool openContendPanale();
     bool requestChanllege();
+    bool leaveFormation();
     bool cancelChanllege();
     bool cancelConfirm();
     bool cancelFinish();

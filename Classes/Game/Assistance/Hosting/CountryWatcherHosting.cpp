@@ -53,4 +53,4 @@ bool CountryWatcherHosting::checkWatcherSupport()
         && hosting::tap(kUiBattleWatchPanel, "btn_send_soldiers") && waitFor();
 }
 
-bool CountryWatcherHosting::checkWatcherFinish() { return hosting::leaveBattle() && finish(); }
+bool CountryWatcherHosting::checkWatcherFinish() { return hosting::passBattle() && finish(); }

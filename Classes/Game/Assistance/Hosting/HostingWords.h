@@ -9,13 +9,19 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/GameStage.h"
 #include "Game/Framework/UiPanels.h"
+#include "Game/Ui/BattleBeforeDeployPanel/Kinds.h"
+#include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/ContendPanel/Kinds.h"
 #include "Game/Ui/DuplicateResultPanel/Kinds.h"
 
 namespace hosting {
 
 inline bool isInStage(int stage) { return GameManager::getInstance()->getcurrStage() == stage; }
-inline void closePanels() { UiManager::getInstance()->closeNormalPanels(); }
+inline void closePanels()
+{
+    UiManager::getInstance()->closeNormalPanels();
+    closePanel(kUiMessageAwardAllPanel); // one that came late lies above them
+}
 
 /// In an open panel, on top or not; else null.
 inline engine::Node* find(int kind, std::string_view path)
@@ -60,14 +66,15 @@ inline bool press(int kind, std::string_view path)
     return CommonHosting::focusUiNode(kind, path, kFocusFinishesGuide, true);
 }
 
-/// A battle that is over, be it one of others, the defence of an own slot or what a task has given up. The way back is
-/// hidden while the player may attack once more.
-inline bool leaveBattle()
+/// What a battle waits for that is no task's, be it one of others, the defence of an own slot or what a task has given
+/// up: that it begins, or that he leaves it. The way back is hidden while he may attack once more.
+inline bool passBattle()
 {
     static constexpr int kResults[] = { kUiWatchBattleResultPanel, kUiContendWatchBattleResultPanel,
         kUiCaptureBattleResultSequencePanel, kUiCaptureBattleResultPanel, kUiContendBattleResultPanel };
     return isInStage(kBattleStage)
-        && std::ranges::any_of(kResults, [](int kind) { return tap(findShown(kind, "btn_back")); });
+        && (tap(findShown(kUiBattleBeforeDeployPanel, "btn_fight"))
+            || std::ranges::any_of(kResults, [](int kind) { return tap(findShown(kind, "btn_back")); }));
 }
 
 inline bool pressMain(std::string_view name)

@@ -70,6 +70,7 @@ void UiConvoyGroupPanel::onShow()
         &UiConvoyGroupPanel::onRecvConvoyInfoList);
     observe(kContentTipsChanged, &UiConvoyGroupPanel::onRefrechNoticeContent);
     convoys().requestConvoyGroupInfo();
+    beginWait();
     refreshGroupInfo();
     everySecond(&UiConvoyGroupPanel::onRefreshTimer);
 }

@@ -299,8 +299,10 @@ static bool isInside(const engine::Node* node, const engine::Node* holder)
 
 void UiNewBibleLayout::onWidgetClicked(engine::Widget* widget)
 {
-    // Above this layer lie unseen touch areas, such as that of the banners, which hear a tap beside the target too.
-    const bool isTarget = !focus || isInside(widget, focus) || isInside(focus, widget);
+    // Above this layer lie unseen touch areas, such as that of the banners, which hear a tap beside the target too; and
+    // the tap on a target may be heard by an area that lies over it.
+    const bool isTarget = !focus || isInside(widget, focus) || isInside(focus, widget)
+        || focus->hitTestWithScale(widget->getTouchEndPosition(), kTouchableShare);
     const bool isHeard = isVisible() && widget != this && isTarget && !isPanelOpen(kUiMessageBoxPanel)
         && !isPanelOpen(kUiLoseConnectPanel);
     if (isHeard && ready && (getShowStyle() == kShowTap || getShowStyle() == kShowUsableButton))
