@@ -41,6 +41,9 @@ struct TextLayout {
     mutable Quads quads;
 };
 
+/// Whether one of them is a sign that no line begins or ends with, such as "，" after a word or "（" before one.
+bool standTogether(char32_t before, char32_t after);
+
 std::shared_ptr<const TextLayout> layOutText(std::string_view utf8, const TextStyle& style);
 
 /// Who draws it: a label of either kind.

@@ -2,6 +2,7 @@
 
 #include "engine/base/Utf8.h"
 #include "engine/draw/Sprite.h"
+#include "engine/text/TextLayout.h"
 
 #include <algorithm>
 
@@ -236,6 +237,20 @@ static size_t findFit(std::string_view text, const TextStyle& style, float width
     return fits;
 }
 
+/// Takes less until no sign is torn from the character that it stands with.
+static size_t keepSigns(std::string_view text, size_t taken, bool atLeastOne)
+{
+    for (size_t end = taken; end > 0;) {
+        const size_t last = cutText(text, end - 1).size();
+        size_t position = last;
+        const char32_t before = nextCharacter(text, position);
+        if (!standTogether(before, nextCharacter(text, position)))
+            return end;
+        end = last;
+    }
+    return atLeastOne ? taken : 0;
+}
+
 void RichText::placeText(int index)
 {
     const RichElement& element = elements[static_cast<size_t>(index)];
@@ -252,7 +267,9 @@ void RichText::placeText(int index)
         const std::string_view line = rest.substr(0, lineBreak);
         size_t taken = line.size();
         if (width > 0 && !line.empty() && lineX + measureText(line, style).width > width) {
-            taken = findFit(line, style, width - lineX, lineX == 0);
+            size_t first = 0; // a sign that belongs to the element before it may stick out
+            const bool takesOne = lineX == 0 || standTogether(' ', nextCharacter(line, first));
+            taken = findFit(line, style, width - lineX, takesOne);
             if (wrap == Wrap::PerWord && taken < line.size()) {
                 const size_t space = line.substr(0, taken + 1).rfind(' ');
                 if (space != std::string_view::npos)
@@ -260,6 +277,8 @@ void RichText::placeText(int index)
                 else if (lineX > 0)
                     taken = 0;
             }
+            if (taken < line.size())
+                taken = keepSigns(line, taken, takesOne);
         }
         if (taken > 0) {
             Label* label = takeLabel(line.substr(0, taken), style);

@@ -1,8 +1,10 @@
 #include "engine/text/Label.h"
 
 #include "engine/text/Font.h"
+#include "engine/text/TextLayout.h"
 #include "tests/support/EngineTest.h"
 
+#include <cmath>
 #include <random>
 
 using namespace engine;
@@ -61,6 +63,26 @@ TEST(LabelTest, BreaksLines)
     for (const auto& [text, width, lines] : kCases)
         EXPECT_EQ(Label::create(text, styleWith(20, width))->getLineCount(), lines) << text;
     drainAutoreleasePool();
+}
+
+TEST(LabelTest, TearsNoSignFromTheCharacterItStandsWith)
+{
+    const struct {
+        const char* text;
+        std::vector<int> lines; // the characters of each, where five fit
+    } kCases[] = {
+        { "一二三四五六七", { 5, 2 } },
+        { "一二三四五，六七", { 4, 4 } },
+        { "一二三四五。”六", { 4, 4 } },
+        { "一二三四（六七）", { 4, 4 } },
+        { "！！！！！！！", { 5, 2 } },
+    };
+    for (const auto& [text, lines] : kCases) {
+        std::vector<int> found;
+        for (const TextLayout::Line& line : layOutText(text, styleWith(20, 105))->lines)
+            found.push_back(static_cast<int>(std::ceil(line.width / 20)));
+        EXPECT_EQ(found, lines) << text;
+    }
 }
 
 TEST(LabelTest, FitsIntoItsArea)

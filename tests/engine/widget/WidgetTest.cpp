@@ -336,6 +336,29 @@ TEST_F(WidgetTest, FlowsRichTextOverLines)
     EXPECT_EQ(text->getLineCount(), 0);
 }
 
+TEST_F(WidgetTest, NoLineOfARichTextBeginsWithAComma)
+{
+    const struct {
+        std::vector<const char*> elements;
+        float width; // of the longest line
+    } cases[] = {
+        { { "一二三四，五" }, 60 },
+        { { "一二三（五六" }, 60 },
+        { { "一二三四", "，五" }, 100 }, // behind a name of another colour it sticks out
+        { { "！！！！！！" }, 80 },
+    };
+    for (const auto& [elements, width] : cases) {
+        RichText* text = add(RichText::create());
+        text->setSizeMode(RichText::SizeMode::FixedWidth);
+        text->setContentSize({ 85, 0 });
+        for (const char* element : elements)
+            text->pushBackElement(RichElement::makeText(element, { .size = 20 }));
+        text->formatText();
+        EXPECT_EQ(text->getLineCount(), 2) << elements[0];
+        EXPECT_NEAR(text->getTextArea().size.width, width, 4) << elements[0];
+    }
+}
+
 // --- copies
 
 TEST_F(WidgetTest, CopiesEverythingThatShows)
