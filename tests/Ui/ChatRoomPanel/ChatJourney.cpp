@@ -11,6 +11,7 @@
 #include "engine/file/Files.h"
 #include "engine/widget/RichText.h"
 #include "engine/widget/TextInputs.h"
+#include "host/Screen.h"
 #include "sample/server/People.h"
 #include "tests/support/Journey.h"
 
@@ -212,6 +213,23 @@ TEST_F(ChatJourney, TheListFollowsNewMessagesUnlessThePlayerReadsFurtherUp)
     hear({ .senderId = 9, .portraitId = 1 }, "Chatter", std::string(127, 'x'));
     wait(1.5);
     EXPECT_EQ(aboveTheEnd(), before + rowHeight);
+}
+
+TEST_F(ChatJourney, ATextStaysInItsRowWhateverAnotherClientSends)
+{
+    tap(kStrip);
+    hear({ .senderId = 9, .portraitId = 1 }, "Chatter", std::string(127, 'W'));
+    wait(1.5);
+    for (const screen::Shown& shown : screen::listShown(find(lastRow())))
+        if (const auto* text = dynamic_cast<const engine::RichText*>(shown.node); text && shown.clip) {
+            const engine::Rect whole = text->getNodeToWorldTransform().apply(text->getTextArea());
+            EXPECT_GE(screen::intersect(whole, *shown.clip).minY(), screen::areaOf(find(lastRow())).minY());
+        }
+    hear({ .senderId = 9, .portraitId = 1 }, "Chatter", "One" + std::string(60, '\n') + "Two");
+    hear({ .senderId = 9, .portraitId = 1 }, "Chatter", "Half a sign: \xe4\xbd");
+    wait(1.5);
+    look();
+    EXPECT_EQ(piecesOf(lastRow()), Texts { "Half a sign: " });
 }
 
 TEST_F(ChatJourney, AVoiceBarFetchesItsClipAndStopsPulsingWithItsRow)

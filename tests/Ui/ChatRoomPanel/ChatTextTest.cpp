@@ -27,4 +27,10 @@ TEST_F(ChatTextTest, SplitsATextAtItsFaces)
         EXPECT_EQ(analyseMessage(written), items) << written;
 }
 
+TEST_F(ChatTextTest, ReadsWhatArrivedAsOneWholeLine)
+{
+    EXPECT_EQ(readChatText("a\n\r\tb\x7f\xc2\x85 [01]"), "a   b   [01]");
+    EXPECT_EQ(readChatText("你好\xe4\xbd"), "你好") << "the server has cut it";
+}
+
 }

@@ -57,7 +57,7 @@ void ChatLine::addText(std::string text, engine::Color color)
 
 void ChatLine::addBody(const ChatroomMessage& message)
 {
-    const std::string text(engine::fieldText(message.text));
+    const std::string text = readChatText(engine::fieldText(message.text));
     const engine::Color color = chatBodyColor(message.channel);
     if (message.contentKind == kChatConvoyNotice)
         return addText(HelperUtils::getConvoyMessageContent(text.c_str()), color);

@@ -15,6 +15,19 @@ static std::string toUtf8(std::u16string_view units)
     return engine::utf16ToUtf8(units, text) ? text : "";
 }
 
+std::string readChatText(std::string_view written)
+{
+    static constexpr char32_t kBroken = 0xFFFD;
+    std::string text;
+    for (size_t position = 0; position < written.size();) {
+        const char32_t character = engine::nextCharacter(written, position);
+        const bool isControl = character < ' ' || (character >= 0x7F && character < 0xA0);
+        if (character != kBroken)
+            engine::appendCharacter(text, isControl ? ' ' : character);
+    }
+    return text;
+}
+
 std::vector<ChatRoomMessageItem> analyseMessage(std::string_view text)
 {
     std::u16string units;

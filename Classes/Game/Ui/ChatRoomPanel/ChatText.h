@@ -14,6 +14,9 @@ struct ChatRoomMessageItem {
     friend bool operator==(const ChatRoomMessageItem&, const ChatRoomMessageItem&) = default;
 };
 
+/// A text as it arrived, on one line: without control characters, and without the half character at which a server may
+/// have cut it.
+std::string readChatText(std::string_view written);
 /// Splits a text at its faces, which are written as four characters that begin with "[". Nothing for a text that is
 /// not UTF-8. Characters beyond the Basic Multilingual Plane are dropped.
 std::vector<ChatRoomMessageItem> analyseMessage(std::string_view text);

@@ -4,6 +4,7 @@
 #include "Game/Framework/ChatManager.h"
 #include "Game/Runtime/VoiceChat.h"
 #include "Game/Ui/ChatRoomPanel/ChatPictures.h"
+#include "Game/Ui/ChatRoomPanel/ChatText.h"
 #include "Game/Ui/Screen.h"
 
 static constexpr int kNoMicrophoneText = 652;
@@ -42,7 +43,7 @@ void UiChatMessageBubble::onReceivePlayMessage(const ChatroomMessage& message)
     setText(txtName, message.senderName);
     txtMessage->setVisible(!isVoice);
     if (!isVoice)
-        setText(txtMessage, message.text);
+        setText(txtMessage, readChatText(engine::fieldText(message.text)));
     else if (HelperUtils::getDefualtDataByPlayer("auto_voice_close", 0) == 0)
         voiceButton->show();
     const float seconds = isVoice ? static_cast<float>(message.voiceSeconds) : GameOptions::GetInst()->chatMessageTime;

@@ -12,6 +12,8 @@
 #include "Game/Ui/ChatRoomPanel/ChatPictures.h"
 #include "Game/Ui/Screen.h"
 
+#include <cmath>
+
 UiChatRoomMessageListItem::~UiChatRoomMessageListItem() { VoiceChat::getInstance()->removeCallBacks(this); }
 
 void UiChatRoomMessageListItem::onInit()
@@ -34,10 +36,14 @@ void UiChatRoomMessageListItem::onInit()
     txtPrivate->setDefaultColor(kChatPrefixColor);
     txtMessage->setVisible(false);
     label = keep(makeChatLabel(txtMessage->getContentSize(), 0));
-    label->setAnchorPoint({ 0, 1 });
-    label->setPosition(txtMessage->getPosition());
+    label->setAnchorPoint({ 0, 0 });
+    messageArea = keep(engine::Layout::create());
+    messageArea->setClippingEnabled(true);
+    messageArea->setAnchorPoint({ 0, 1 });
+    messageArea->setPosition(txtMessage->getPosition());
+    messageArea->addChild(label);
     if (engine::Node* parent = txtMessage->getParent())
-        parent->addChild(label);
+        parent->addChild(messageArea);
 }
 
 void UiChatRoomMessageListItem::onGivenBack()
@@ -106,6 +112,11 @@ void UiChatRoomMessageListItem::updateRichMessage(const ChatroomMessage& shown)
 {
     ChatLine(label, txtMessage->getStyle().size).addBody(shown);
     label->formatText();
+    const engine::Size room = txtMessage->getContentSize(), needed = label->getTextArea().size;
+    const float line = needed.height / static_cast<float>(std::max(1, label->getLineCount()));
+    const float height = needed.height <= room.height ? room.height : std::floor(room.height / line) * line;
+    messageArea->setContentSize({ room.width, height }); // of a longer text the lines that fit show
+    label->setPosition(0, height - room.height);
 }
 
 // --- Touches

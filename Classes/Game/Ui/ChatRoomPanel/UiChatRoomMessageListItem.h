@@ -43,6 +43,7 @@ private:
     engine::Text* txtOfficial = nullptr;
     RichTextEx* txtPrivate = nullptr;
     engine::Text* txtMessage = nullptr; // hidden: it lends its place and its font size to the label
+    engine::Layout* messageArea = nullptr;
     engine::RichText* label = nullptr;
     engine::Widget* imgVoice = nullptr;
     engine::Text* txtSeconds = nullptr;
