@@ -11,9 +11,11 @@ ClippingNode* ClippingNode::create(Node* stencil)
     return node;
 }
 
-ClippingNode::~ClippingNode()
+ClippingNode::~ClippingNode() { forgetStencil(); }
+
+void ClippingNode::forgetStencil()
 {
-    if (stencil)
+    if (stencil && stencil->masked == this) // and no other node has taken it over
         stencil->masked = nullptr;
 }
 
@@ -23,8 +25,7 @@ void ClippingNode::setStencil(Node* node)
         return;
     if (isRunning())
         forOwnStencil(&Node::onExit);
-    if (stencil)
-        stencil->masked = nullptr;
+    forgetStencil();
     stencil = node;
     if (stencil)
         stencil->masked = this;

@@ -26,6 +26,7 @@ protected:
     void copyProperties(const Node& source) override;
 
 private:
+    void forgetStencil();
     void forOwnStencil(void (Node::*call)());
 
     RefPtr<Node> stencil;

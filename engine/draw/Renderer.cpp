@@ -614,6 +614,7 @@ void Renderer::Data::execute(Pass& pass, bool isNew)
     if (!hasContext) {
         for (const auto& custom : pass.list.getCustoms())
             custom();
+        Drawn::forgetAll(); // GL has never got this list
         return;
     }
     if (isNew)

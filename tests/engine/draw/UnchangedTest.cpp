@@ -13,6 +13,7 @@
 #include "engine/widget/Text.h"
 #include "tests/support/EngineTest.h"
 
+#include <EGL/egl.h>
 #include <random>
 
 using namespace engine;
@@ -118,6 +119,34 @@ TEST_F(UnchangedTest, AnEmptySceneDrawsNothingOfTheOneBefore)
     Drawn::forgetAll();
     step();
     EXPECT_EQ(Director::getInstance()->getRenderer()->getStats().drawCalls, 0);
+}
+
+TEST_F(UnchangedTest, AStencilTellsTheNodeThatHasTakenItOver)
+{
+    Node* stencil = ColorLayer::create({}, { 40, 40 });
+    ClippingNode* first = add(ClippingNode::create(stencil), { 50, 50 });
+    ClippingNode* second = add(ClippingNode::create(stencil), { 200, 50 });
+    add(ColorLayer::create({ 0, 255, 0, 255 }, { 100, 100 }), {}, second);
+    first->setStencil(nullptr);
+    run(3);
+    stencil->setPosition(30, 30);
+    run(1);
+    EXPECT_EQ(differFromAnew(), 0);
+}
+
+TEST_F(UnchangedTest, AFrameWithoutAContextLeavesNothingOld)
+{
+    Node* sprite = add(Sprite::createWithFrame(sheets[0]), { 50, 50 });
+    run(3);
+    const EGLDisplay display = eglGetCurrentDisplay();
+    const EGLSurface surface = eglGetCurrentSurface(EGL_DRAW);
+    const EGLContext context = eglGetCurrentContext();
+    eglMakeCurrent(display, EGL_NO_SURFACE, EGL_NO_SURFACE, EGL_NO_CONTEXT);
+    sprite->setPosition(200, 200);
+    for (int frame = 0; frame < 3; ++frame)
+        step();
+    eglMakeCurrent(display, surface, surface, context);
+    EXPECT_EQ(differFromAnew(), 0);
 }
 
 TEST_F(UnchangedTest, WhatMovesForLongStandsWhereItShould)
