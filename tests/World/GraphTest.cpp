@@ -238,6 +238,16 @@ TEST_F(GraphTest, ChainsEdgesIntoOutlinesThatKnowTheirInside)
     EXPECT_EQ(graph().getCityEdges(101).size(), 4U);
 }
 
+TEST_F(GraphTest, ADamagedCornerBeyondTheWorldTakesItsEdgesAlong)
+{
+    table("cityEdge.csv",
+        "EdgeID,PosX1,PosY1,PosX2,PosY2,CityID1,CityID2\n1,0,0,10,0,100,-1\n2,10,0,2147483647,10,100,-1\n"
+        "3,2147483647,10,0,0,100,-1\n");
+    std::vector<Outline> outlines;
+    RoadFounder::findCityBounds(100, outlines);
+    EXPECT_EQ(outlines, (std::vector<Outline> { { { 0, 0 }, { 10, 0 } } }));
+}
+
 TEST(SplineTest, PassesEveryPointAndBendsBetweenThem)
 {
     const Spline open({ { 0, 0 }, { 16, 0 }, { 16, 16 } });

@@ -27,6 +27,7 @@ static void findOutlines(Test isInside, std::vector<Outline>& polygons, std::vec
         const City* city = graph.getCityById(cityId);
         return city && isInside(*city) ? city : nullptr;
     };
+    static constexpr float kLongest = 20'000; // a longer edge is damaged, and would take millions of dashes
     std::vector<Line> lines;
     const int edgeCount = allConfigs<CityEdgeConfig>().size();
     for (int id = 1; id <= edgeCount; ++id) {
@@ -35,8 +36,11 @@ static void findOutlines(Test isInside, std::vector<Outline>& polygons, std::vec
             continue;
         const City* first = insideCity(edge->cityID1);
         const City* second = insideCity(edge->cityID2);
-        if (!first != !second)
-            lines.push_back(lineAround(*edge, first ? *first : *second));
+        if (!first == !second)
+            continue;
+        const Line line = lineAround(*edge, first ? *first : *second);
+        if (line.first.distance(line.second) <= kLongest)
+            lines.push_back(line);
     }
     polygons.clear();
     tags.clear();
