@@ -2,7 +2,10 @@
 
 #include <algorithm>
 #include <charconv>
+#include <clocale>
 #include <cmath>
+#include <cstdlib>
+#include <string>
 
 namespace engine {
 
@@ -27,8 +30,18 @@ int toInt(std::string_view text)
 float toFloat(std::string_view text)
 {
     float number = 0;
-    std::from_chars(text.data(), text.data() + text.size(), number);
+    readFloat(text, number);
     return std::isfinite(number) ? number : 0;
+}
+
+/// The phone's std::from_chars reads no floats.
+size_t readFloat(std::string_view text, float& number)
+{
+    static const locale_t plain = newlocale(LC_ALL_MASK, "C", nullptr);
+    const std::string letters(text.substr(0, text.find_first_not_of("+-.0123456789eE")));
+    char* end = nullptr;
+    number = strtof_l(letters.c_str(), &end, plain);
+    return static_cast<size_t>(end - letters.c_str());
 }
 
 } // namespace engine

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstddef>
 #include <string_view>
 #include <vector>
 
@@ -11,5 +12,7 @@ std::vector<std::string_view> splitWords(std::string_view text);
 /// The number that the text begins with; 0 without one.
 int toInt(std::string_view text);
 float toFloat(std::string_view text);
+/// The same, and how many letters it takes; none without a number.
+size_t readFloat(std::string_view text, float& number);
 
 } // namespace engine

@@ -5,7 +5,6 @@
 #include "engine/file/Files.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
 
 namespace engine {
@@ -82,10 +81,9 @@ static const Named* findNamed(
 
 static bool parseNumber(std::string_view word, float& number, bool& isPercent)
 {
-    const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
-    const std::string_view rest(end, word.data() + word.size() - end);
-    isPercent = rest == "%";
-    return error == std::errc() && std::isfinite(number) && (rest.empty() || isPercent);
+    const size_t length = readFloat(word, number);
+    isPercent = word.substr(length) == "%";
+    return length > 0 && std::isfinite(number) && (length == word.size() || isPercent);
 }
 
 AttributeValue parseValue(std::string text)

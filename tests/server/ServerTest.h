@@ -96,16 +96,16 @@ template <class Base> struct WithServer : Base {
 };
 
 /// The sample's tables. The stand-in reads them too, so they are open longer than it lives.
-struct TablesTest : GameTest {
+struct SampleTablesTest : GameTest {
     TemporaryFolder folder;
 
-    TablesTest()
+    SampleTablesTest()
     {
         DBFileSystem::getInstance()->openDB(sampleFolder() + "res_release_ad/predata.pkg");
         DBFileSystem::getInstance()->setEnable(true);
         ConfigManager::sharedConfigManager()->init();
     }
-    ~TablesTest() override
+    ~SampleTablesTest() override
     {
         ConfigManager::purgeConfigManager();
         DBFileSystem::getInstance()->close();
@@ -114,4 +114,4 @@ struct TablesTest : GameTest {
 };
 
 /// The client's own classes against the server, without screens.
-using ServerTest = WithServer<TablesTest>;
+using ServerTest = WithServer<SampleTablesTest>;

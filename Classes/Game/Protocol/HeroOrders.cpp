@@ -12,11 +12,13 @@
 
 // The orders of hero lists. An order is a list of keys, each a number that is smaller for the hero who comes first.
 
+namespace {
 struct Facts {
     const HeroEntry& hero;
     const HeroConfig* config; // never null
     int group; // on the world map, -1 for none
 };
+}
 using Key = int (*)(const Facts&);
 
 template <Key Other> static int falling(const Facts& facts) { return descending(Other(facts)); }

@@ -186,10 +186,12 @@ std::vector<int> ItemProcessor::isEquipMaster(int heroId)
 
 // --- Orders. An order is a list of keys, each a number that is smaller for the item that comes first. ---
 
+namespace {
 struct Facts {
     const ItemEntry& item;
     const ItemConfig& config;
 };
+}
 using Key = int (*)(const Facts&);
 
 template <Key Other> static int falling(const Facts& facts) { return descending(Other(facts)); }

@@ -23,7 +23,9 @@ static void addOpen(std::deque<Node*>& open, Node* node, bool (*isNearer)(const 
     open.insert(std::upper_bound(open.begin(), open.end(), node, isNearer), node);
 }
 
+namespace {
 enum class Step { Skip, Enter, Stop };
+}
 
 /// Expands the nearest open city until none is left. `discover` is asked about each road to an unvisited city.
 template <class Discover> static void flood(City* start, Discover discover)
