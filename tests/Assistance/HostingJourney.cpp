@@ -19,6 +19,7 @@
 #include "Game/Runtime/QuickSDKManager.h"
 #include "Game/Ui/ActivityPanel/Kinds.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
+#include "Game/Ui/Common/Boxes/MessageBox.h"
 #include "Game/Ui/Common/Overlays/Kinds.h"
 #include "Game/Ui/Common/Overlays/UiOnHostingPanel.h"
 #include "Game/Ui/Common/Tips/Kinds.h"
@@ -399,8 +400,9 @@ TEST_F(HostingJourney, AloneInTheContestItLeavesTheQueueAfterTenSeconds)
     ASSERT_TRUE(hostUntil([this] { return sentCount(356) == 1; }, 20));
     player().send(S2CContendWait { .waitingPlayers = 1, .ownPlace = 1 });
     forget();
-    hostUntil([this] { return hasFinished(kHostingContend); }, 25);
-    EXPECT_TRUE(hasSeen(kUiMessageBoxPanel));
+    ASSERT_TRUE(hostUntil([this] { return isOpen(kUiMessageBoxPanel); }, 20));
+    showMessageBoxWithText(0, "The harvest was good.", {}); // over its question
+    hostUntil([this] { return hasFinished(kHostingContend); }, 10);
     EXPECT_EQ(sentCount(kLeaveQueueRequest), 1);
     step(20);
     EXPECT_EQ(hosting().getCurrentHostingType(), kHostingNone); // not again within half a minute
@@ -526,6 +528,16 @@ TEST_F(HostingJourney, TheConvoyTaskTakesItsAwardsFoundsAGroupAndFollowsTheConvo
     const auto* troop = CountryWarConvoyTroopManager::getInstance()->getCountryWarTroopInfo(convoys.ownConvoy.convoyId);
     ASSERT_TRUE(troop);
     EXPECT_TRUE(looksAt(troop->getTroopPosition(), 150));
+}
+
+TEST_F(HostingJourney, ANoticeOverItsQuestionIsReadAwayFirst)
+{
+    hosting().startHosting({ kHostingConvoy });
+    ASSERT_TRUE(hostUntil([this] { return isOpen(kUiMessageBoxPanel); }, 60));
+    showMessageBoxWithText(0, "The harvest was good.", {});
+    hostUntil([this] { return hasFinished(kHostingConvoy); }, 60);
+    EXPECT_FALSE(isOpen(kUiMessageBoxPanel));
+    EXPECT_GT(::convoys().ownConvoy.convoyId, 0);
 }
 
 TEST_F(HostingJourney, WorksAndDamageOpenTheCitiesOfTheStrategy)

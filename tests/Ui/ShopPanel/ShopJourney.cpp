@@ -2,6 +2,7 @@
 #include "Game/Protocol/ActivityRecords.h"
 #include "Game/Protocol/MallRecords.h"
 #include "Game/Protocol/PlayerCounters.h"
+#include "Game/Runtime/QuickSDKManager.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "Game/Ui/ShopPanel/Kinds.h"
@@ -103,6 +104,20 @@ TEST_F(ShopJourney, NothingIsPaidPastTheLimitNorToldToAServerElsewhere)
     EXPECT_EQ(sentCount(kPayment), 0);
     installStandIns("127.0.0.1:7000");
     pay(offer(0, "btn_buy"));
+    EXPECT_EQ(sentCount(kPayment), 1);
+}
+
+TEST_F(ShopJourney, APackThatIsOnItsWayIsNotPaidTwice)
+{
+    QuickSDKManager::getInstance()->setupQKSdk(); // hears of the payment
+    tap("btn_recharge");
+    tap("btn_tab_discount");
+    server->ignoreNext(sample::Door::Game, kPayment); // the service has not told the server yet
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        tap(row("listview", 1, "btn_buy"));
+        wait(2);
+    }
+    EXPECT_EQ(lastTip(), "The payment takes too long. Please look at your mails later");
     EXPECT_EQ(sentCount(kPayment), 1);
 }
 

@@ -109,7 +109,12 @@ bool ContendHosting::cancelConfirm()
     return moveOn(kLeftQueue);
 }
 
-bool ContendHosting::cancelFinish() { return step == kLeftQueue && isPanelOpen(kUiContendPanel) && closeHall(); }
+bool ContendHosting::cancelFinish()
+{
+    if (step != kLeftQueue || !isPanelOpen(kUiContendPanel))
+        return false;
+    return tap(kUiMessageBoxPanel, "btn_sure") ? waitFor() : closeHall(); // a notice had covered the question
+}
 
 bool ContendHosting::closeHall()
 {

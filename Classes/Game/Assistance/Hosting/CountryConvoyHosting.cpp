@@ -86,6 +86,8 @@ bool CountryConvoyHosting::closeConvoyPanel()
 {
     if (step != kSent)
         return false;
+    if (tap(kUiMessageBoxPanel, "btn_sure")) // a notice had covered the question
+        return waitFor();
     hosting::press(kUiConvoyGroupPanel, "btn_close");
     return goTo(kClosed, 1);
 }

@@ -1,7 +1,6 @@
 #include "Game/Ui/Common/Boxes/UiMessageBoxPanel.h"
 
 #include "Game/Data/Columns.h"
-#include "Game/Ui/Common/Boxes/BoxText.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/Screen.h"
 
@@ -77,7 +76,7 @@ void UiMessageBoxPanel::setCancelBtnText(const char* text) { txtCancel->setStrin
 bool UiMessageBoxPanel::ask(Question question)
 {
     std::vector<Question> asked = std::exchange(questions, {});
-    // A notice that comes again takes its old place, and what follows its answer.
+    // What comes again is read once, and what was to follow its answer still does.
     if (const auto same = std::ranges::find(asked, question.text, &Question::text); same != asked.end()) {
         if (!question.onAnswer)
             question.onAnswer = std::move(same->onAnswer);
@@ -106,7 +105,7 @@ void UiMessageBoxPanel::answer(message_box_event event)
     shown().isAnswered = true;
     if (const MessageBoxCallback callback = std::exchange(shown().onAnswer, nullptr))
         callback(this, event);
-    if (getRootNode() == layout) // else the answer has led to the next question, or to another stage
+    if (getRootNode() == layout) // else the answer has led to the next question, or has closed the box
         openFor(std::exchange(questions, {}));
 }
 
