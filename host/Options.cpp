@@ -12,9 +12,9 @@ static constexpr const char* kHelp = R"(Starts the sample game with a server bes
   --size WxH           of the window, 1334x750 unless given
   --seconds N          play for N seconds, then end
   --picture FILE       save the last frame as a PNG
-  --open KIND[:NAME]   log in and open the panel of this number, filled by its sample opening
-  --stage N            log in and go to this stage (2 home city, 5 world map, ...)
-  --gateway HOST:PORT  play on another server
+  --open KIND[:NAME]   log in as `player` and open the panel of this number, filled by its sample opening
+  --stage N            log in as `player` and go to this stage (2 home city, 5 world map, ...)
+  --gateway HOST:PORT  play on another server. There --open and --stage log in the folder's last account
   --folder DIR         keep settings and downloads there
   --layout PATH        show one layout file of the sample: --layout ui/gallery.csb
   --animation NAME     ... playing this animation

@@ -3,6 +3,7 @@
 #include "Game/Protocol/CountryWatchRecords.h"
 #include "Game/Protocol/VersusRecords.h"
 #include "sample/server/Battles.h"
+#include "sample/server/Calendar.h"
 #include "sample/server/Deeds.h"
 #include "sample/server/Encampments.h"
 #include "sample/server/Heroes.h"
@@ -61,6 +62,7 @@ struct Captures : Feature {
     int attackingGroup = 0;
     int streak = 0; // battles since the player's last attack
     bool hasBegun = false;
+    DayWatch days { player };
 };
 
 static constexpr int kSecondsToRaid = 900; // after his first login
@@ -133,8 +135,10 @@ Battles::Plan Captures::planCapture()
     plan.lent = hire(attackers);
     if (holder) { // those whom the slot shows
         const CountrySlotGarrison garrison = cities.garrisonOf(city, *fought);
-        for (int row = 0; const CountrySlotHero& hero : std::span(garrison.heroes, garrison.heroCount))
-            plan.enemies.push_back(Battles::makeEnemy(hero.heroType, hero.level, hero.grade, row++, 8));
+        for (int place = 0; const CountrySlotHero& hero : std::span(garrison.heroes, garrison.heroCount)) {
+            plan.enemies.push_back(Battles::makeEnemy(hero.heroType, hero.level, hero.grade, place % 3, 8 + place / 3));
+            ++place;
+        }
     }
     // The guards step in one after the other. The main slot takes the city with it.
     const int guards = fought ? cities.countGuards(city, *fought) : 0;
@@ -144,7 +148,9 @@ Battles::Plan Captures::planCapture()
         .quartered = fought ? cities.countGuards(city, *fought, true) : 0,
         .streak = streak,
         .end = isMainSlot && guards == 0 ? kCityFell : 0 };
-    plan.finished = [this, &cities, city, slot, guards, isMainSlot](bool won, int) {
+    plan.finished = [this, &cities, city, slot, guards, isMainSlot, isFirst = streak == 1](bool won, int) {
+        if (map == kWorldMap && isFirst)
+            countDeed(player, Deed::AttackCity);
         if (!won)
             return;
         if (map == kVersusMap)
@@ -189,6 +195,11 @@ void Captures::goOn(const Request& request)
 
 void Captures::tick()
 {
+    // At midnight the practice city has its garrison again.
+    if (map == kWorldMap && days.countNewDays(player) > 0)
+        for (const auto& [cityId, slotId] : cities().getSparringPlacesOfPlayer())
+            while (cities().findSlot(cityId, slotId)->holderId == player.role.playerId) // each of his guards steps in
+                vacate(cityId, slotId);
     int& raidTime = raidTimes[map];
     const bool isAlive = map == kVersusMap ? cities().life != Life::Still : cities().isAlive();
     if (raidTime == 0 || raidTime > player.now() || !isAlive)
@@ -434,6 +445,8 @@ void Captures::guard(const Request& request)
     }
     takePost(group->groupId, asked.cityId, asked.slotId, isWaiting);
     cities().setSlotState(asked.cityId, asked.slotId, slot->slotState);
+    if (map == kWorldMap)
+        countDeed(player, Deed::GuardCity);
     accept(request);
 }
 

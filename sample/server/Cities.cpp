@@ -1,6 +1,7 @@
 #include "sample/server/Cities.h"
 
 #include "Game/Protocol/VersusRecords.h"
+#include "sample/server/Battles.h"
 #include "sample/server/Marches.h"
 #include "sample/server/Nation.h"
 #include "sample/server/Player.h"
@@ -51,6 +52,27 @@ static bool isCantonAtFirst(const CityConfig& seat)
         && seat.id - Land::get().getCapital(seat.camp) <= kFirstStandings[seat.camp - 1].cantons;
 }
 
+/// Half of the vice slots are free.
+static bool isHeldAtFirst(int cityId, const CountrySlot& slot)
+{
+    return !slot.isVice || (cityId + slot.slotId) % 2 == 0;
+}
+
+/// A country may attack these places of its practice city.
+static bool isSparringPlace(const CountryCity& city, const CountrySlot& slot)
+{
+    static constexpr int kPracticeCity = 0;
+    return city.cityKind == kPracticeCity && slot.isVice && isHeldAtFirst(city.cityId, slot);
+}
+
+/// Camp 0 would count as the country's own.
+void Cities::garrisonForSparring(int cityId, CountrySlot& slot)
+{
+    static constexpr int kBarbarians = 10;
+    hold(slot, personOfCamp(Land::get().findCity(cityId)->camp % kCountries + 1, cityId + slot.slotId));
+    slot.holderCamp = kBarbarians;
+}
+
 void Cities::fill(std::vector<City>& cities, const std::vector<CityConfig>& rows, int firstCamp) const
 {
     static constexpr int kChiefSlot = 1; // who holds it has the city
@@ -74,12 +96,12 @@ void Cities::fill(std::vector<City>& cities, const std::vector<CityConfig>& rows
             if (slot.cityType == row.cityType && city.slots.size() < kCitySlots) {
                 city.slots.push_back({ .slotId = slot.slotID, .isVice = slot.slotID != kChiefSlot });
                 CountrySlot& made = city.slots.back();
-                // A country may attack these places of its practice city. Camp 0 would count as its own.
-                static constexpr int kBarbarians = 10;
-                const bool isSparring = made.isVice && row.cityType == 0;
-                if (!made.isVice || (row.id + slot.slotID) % 2 == 0) // half of the vice slots are free
-                    hold(made, holderOf(isSparring ? row.camp % kCountries + 1 : row.camp, slot.slotID));
-                made.holderCamp = made.holderKind == 0 ? 0 : isSparring ? kBarbarians : camp;
+                if (isSparringPlace(city.entry, made))
+                    garrisonForSparring(row.id, made);
+                else if (isHeldAtFirst(row.id, made)) {
+                    hold(made, holderOf(row.camp, slot.slotID));
+                    made.holderCamp = made.holderKind == 0 ? 0 : camp;
+                }
             }
         cities.push_back(std::move(city));
     }
@@ -274,6 +296,12 @@ CountrySlotGarrison Cities::garrisonOf(int cityId, const CountrySlot& slot)
     std::memcpy(garrison.ownerName, slot.holderName, sizeof(slot.holderName));
     if (const Person* person = findPerson(slot.holderId)) {
         garrison.officialType = postTypeOf(player, person->id);
+        if (slot.slotState == kSlotFighting) { // with the team that others watch
+            const Team team = Battles::teamOf(*person);
+            garrison.fighting = powerOf(team);
+            garrison.heroCount = Battles::show(team, garrison.heroes);
+            return garrison;
+        }
         garrison.fighting = garrisonCount(slot) * computersPowerAt(kGarrisonLevel);
         for (int& count = garrison.heroCount; count < garrisonCount(slot); ++count)
             garrison.heroes[count] = { person->camp * 100 + 1 + count, kGarrisonGrade, kGarrisonLevel, 0, 1.F };
@@ -395,8 +423,21 @@ void Cities::leave(int cityId, int slotId)
     if (next != queue.guards.end()) {
         slot->holderCamp = camp;
         queue.guards.erase(next);
+    } else if (const City& city = *find(cityId); isSparringPlace(city.entry, *slot)) {
+        queues.erase({ stage, cityId, slotId });
+        garrisonForSparring(cityId, *slot);
     }
     tellSlot(*find(cityId), *slot);
+}
+
+std::vector<std::array<int, 2>> Cities::getSparringPlacesOfPlayer() const
+{
+    std::vector<std::array<int, 2>> places;
+    for (const City& city : maps[kWorldMap])
+        for (const CountrySlot& slot : city.slots)
+            if (slot.holderId == player.role.playerId && isSparringPlace(city.entry, slot))
+                places.push_back({ city.entry.cityId, slot.slotId });
+    return places;
 }
 
 void Cities::besiege(int cityId, int foughtSlot, const Person& defender)

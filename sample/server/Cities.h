@@ -47,7 +47,7 @@ public:
     bool conquerNext(int camp, const Person& winner);
     /// The slot is the player's from now on, and with its main slot the city.
     void capture(int cityId, int slotId, int groupId = 0);
-    /// The garrison goes, and the first guard takes its place.
+    /// The garrison goes, and the first guard takes its place. In the practice city the old one comes back at last.
     void leave(int cityId, int slotId);
     /// Who has beaten the player there takes a slot that nobody holds any more.
     void fall(int cityId, int slotId, int camp, const Person& winner);
@@ -71,6 +71,8 @@ public:
     bool concernsPlayer(int cityId) const;
     const CountryCity* findCity(int cityId) const;
     std::vector<int> getWorldCitiesOf(int camp) const;
+    /// City and slot of those in the practice city that he has taken from their garrison.
+    std::vector<std::array<int, 2>> getSparringPlacesOfPlayer() const;
 
     Life life = Life::Lively;
 
@@ -89,6 +91,7 @@ private:
     void tellSlot(const City& city, const CountrySlot& slot);
     void tellTaken(City& city, const CountrySlot& slot);
     static void hold(CountrySlot& slot, const Person* person);
+    static void garrisonForSparring(int cityId, CountrySlot& slot);
 
     template <class Record> void describeSlot(Record& record, int cityId, const CountrySlot& slot);
 

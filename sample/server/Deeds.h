@@ -22,6 +22,9 @@ enum class Deed {
     BeatBandits,
     DrawHero,
     Research,
+    GiveToNation,
+    AttackCity,
+    GuardCity,
 };
 
 /// The daily tasks and those of the player's rank follow.

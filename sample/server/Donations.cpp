@@ -3,6 +3,7 @@
 #include "Game/Protocol/GuildRecords.h"
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Runtime/TimeUtils.h"
+#include "sample/server/Deeds.h"
 #include "sample/server/Nation.h"
 #include "sample/server/People.h"
 #include "sample/server/Player.h"
@@ -141,6 +142,7 @@ void Donations::donate(const Request& request)
         ++technology->level;
         tellAttributes(player);
     }
+    countDeed(player, Deed::GiveToNation);
     sendTechnologies(request);
     accept(request);
 }

@@ -72,9 +72,10 @@ void Fortune::raise(const Request& request)
 
 void Fortune::reset(const Request& request)
 {
-    if (!player.pay({ gold(findRow(readTable<InitValueConfig>(), kResetPrice)->value) }))
+    const int spent = std::accumulate(std::begin(tree.levels), std::end(tree.levels), 0);
+    if (spent == 0 || !player.pay({ gold(findRow(readTable<InitValueConfig>(), kResetPrice)->value) }))
         return refuse(request);
-    player.earn(kFortunePoints, std::accumulate(std::begin(tree.levels), std::end(tree.levels), 0));
+    player.earn(kFortunePoints, spent);
     tree = {};
     tell();
     accept(request);

@@ -474,6 +474,26 @@ void Guild::sendRanking(const Request&)
     player.sendListWith(std::array { 333, ownRank, 0 }, ranking);
 }
 
+void leaveGuild(Player& player)
+{
+    Guild& all = *player.find<Guild>();
+    all.applied = {};
+    GuildBase* guild = all.own();
+    if (!guild)
+        return;
+    const bool wasMaster = all.post() == kGuildMaster;
+    all.setPlace(0, kGuildMember);
+    const auto heir
+        = std::ranges::find(all.places, guild->guildId, [](const auto& place) { return place.second.guildId; });
+    if (heir == all.places.end()) {
+        all.guilds.erase(all.guilds.begin() + (guild - all.guilds.data()));
+        return;
+    }
+    if (wasMaster)
+        heir->second.post = kGuildMaster;
+    all.update(*guild);
+}
+
 GuildPlace guildPlaceOf(const Player& player, int playerId)
 {
     Guild& all = *player.find<Guild>();

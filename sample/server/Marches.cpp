@@ -275,7 +275,7 @@ void Marches::setState(int groupId, war::GroupState state, int seconds, int slot
     if (CountryEncampInfo* group = findGroup(groupId)) {
         group->encampState = state;
         group->slotIndex = slotId;
-        group->targetCityId = 0;
+        group->fightFlag = group->opponentId = group->targetCityId = 0;
         group->stateTime = seconds > 0 ? player.now() : 0;
         group->stateDuration = seconds;
         tell(*group);
@@ -287,6 +287,16 @@ void Marches::encamp(int groupId, int cityId)
     if (CountryEncampInfo* group = findGroup(groupId)) {
         group->cityId = cityId;
         setState(groupId, war::kEncamped);
+    }
+}
+
+void Marches::changeCountry()
+{
+    for (CountryEncampInfo& group : map == kWorldMap ? groups : restingGroups) {
+        group.ownerCamp = player.role.camp;
+        group.cityId = player.attributes.capitalCityId;
+        if (map == kWorldMap)
+            tell(group);
     }
 }
 
@@ -326,6 +336,7 @@ Marches::March& Marches::startOwn(CountryEncampInfo& group, const std::vector<in
         march.entry.heroes[i] = { hero.heroConfigId, hero.grade, hero.level, hero.tactic, 1.F };
     }
     group.encampState = war::kMarching;
+    group.fightFlag = group.opponentId = 0; // who raids his camp finds nobody
     group.targetCityId = march.entry.targetCity;
     group.stateTime = march.entry.startTime;
     group.stateDuration = march.entry.duration;
@@ -484,7 +495,7 @@ void Marches::march(const Request& request)
     for (int i = 0; i < std::clamp(asked.count, 0, 16); ++i) {
         CountryEncampInfo* group = findGroup(asked.groupIds[i]);
         const std::vector<int> way = group ? Land::get().findWay(group->cityId, asked.cityId) : std::vector<int> {};
-        if (!group || group->encampState != war::kEncamped || group->fightFlag || way.size() < 2
+        if (!group || group->encampState != war::kEncamped || way.size() < 2
             || way.size() > std::size(MovementGroup {}.path))
             continue;
         const int roads = static_cast<int>(way.size()) - 1;

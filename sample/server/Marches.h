@@ -44,6 +44,8 @@ public:
     /// What an own group does from now on, and for how long.
     void setState(int groupId, war::GroupState state, int seconds = 0, int slotId = 0);
     void encamp(int groupId, int cityId);
+    /// All camp at the capital of the country that he serves now.
+    void changeCountry();
     void setUnderAttack(int movementId, bool isAttacked);
     /// Who fights when the group is attacked.
     std::vector<DeployedHero> teamOf(int groupId) const;

@@ -36,11 +36,12 @@ struct Nation : Feature {
 
     int ownIndex() const { return std::clamp(player.role.camp, 1, kCountries) - 1; }
     NationEntry& own() { return nations.nations[ownIndex()]; }
+    S2CStrategyUnitsResponse& strategy() { return strategies[ownIndex()]; }
     const NationLevelConfig& ownLevel() { return *findRow(levels, own().level); }
     int countCantons() const;
     void tell();
     void tellStrategy();
-    void order(int slot, int strategyType, int cityId);
+    void order(int camp, int slot, int strategyType, int cityId);
     void countGoods()
     {
         setDot(player, &S2CContentTips::nationStore, std::ranges::count(goods, 0, &NationGoods::isSold));
@@ -50,7 +51,7 @@ struct Nation : Feature {
     S2CNationEntries nations {};
     std::string announcements[kCountries] = { "The crown thanks all who fight." };
     std::vector<NationGoods> goods;
-    S2CStrategyUnitsResponse strategy {};
+    S2CStrategyUnitsResponse strategies[kCountries] {};
 };
 
 static constexpr Answer<Nation> kAnswers[] = {
@@ -89,44 +90,45 @@ Nation::Nation(Player& owner)
             .listPrice = offer.full,
             .lowestPrice = offer.lowest,
             .price = offer.now });
-    order(0, 0, Land::get().getFront(player.role.camp).enemyCity);
+    for (int camp = 1; camp <= kCountries; ++camp)
+        order(camp, 0, 0, Land::get().getFront(camp).enemyCity);
 }
 
-void Nation::order(int slot, int strategyType, int cityId)
+void Nation::order(int camp, int slot, int strategyType, int cityId)
 {
-    StrategyUnit& unit = strategy.units[slot];
+    StrategyUnit& unit = strategies[camp - 1].units[slot];
     unit = { .strategyType = strategyType, .cityId = cityId, .time = player.now(), .officialType = kGeneral };
-    setField(unit.publisherName, commonerOf(player.role.camp, 1).name); // he is a general in every country
+    setField(unit.publisherName, commonerOf(camp, 1).name); // he is a general in every country
 }
 
 /// It names cities of the world.
 void Nation::tellStrategy()
 {
-    player.send(player.find<Cities>()->getStage() == kVersusMap ? S2CStrategyUnitsResponse {} : strategy);
+    player.send(player.find<Cities>()->getStage() == kVersusMap ? S2CStrategyUnitsResponse {} : strategy());
 }
 
 void setStrategy(Player& player, int slot, int strategyType, int cityId)
 {
     Nation& nation = *player.find<Nation>();
-    nation.order(slot, strategyType, cityId);
-    player.send(nation.strategy);
+    nation.order(player.role.camp, slot, strategyType, cityId);
+    player.send(nation.strategy());
 }
 
 void turnStrategy(Player& player, int cityId, bool isOwn)
 {
     enum { kAttack, kDefend };
     Nation& nation = *player.find<Nation>();
-    for (StrategyUnit& unit : nation.strategy.units)
+    for (StrategyUnit& unit : nation.strategy().units)
         if (unit.cityId == cityId && unit.strategyType == (isOwn ? kAttack : kDefend)) {
             unit.strategyType = isOwn ? kDefend : kAttack;
-            player.send(nation.strategy);
+            player.send(nation.strategy());
         }
 }
 
 float rewardFactorOf(const Player& player, int cityId)
 {
     static const std::vector<StrategyTypeConfig> kTypes = readTable<StrategyTypeConfig>();
-    for (const StrategyUnit& unit : player.find<Nation>()->strategy.units)
+    for (const StrategyUnit& unit : player.find<Nation>()->strategy().units)
         if (const auto* type = unit.cityId == cityId ? findRow(kTypes, unit.strategyType) : nullptr)
             return type->awardPlus;
     return 1;
@@ -148,7 +150,11 @@ void Nation::tell()
 
 int bonusOfNation(const Player& player) { return player.find<Nation>()->ownLevel().attribute; }
 
-void tellNation(Player& player) { player.find<Nation>()->tell(); }
+void tellNation(Player& player)
+{
+    player.find<Nation>()->tell();
+    player.find<Nation>()->tellStrategy();
+}
 
 int Nation::countCantons() const
 {
@@ -233,23 +239,23 @@ void Nation::buy(const Request& request)
 void Nation::publishStrategy(const Request& request)
 {
     const int slot = request.word(1);
-    if (slot < 0 || slot >= std::ssize(strategy.units) || player.attributes.officialType < 1)
+    if (slot < 0 || slot >= std::ssize(strategy().units) || player.attributes.officialType < 1)
         return refuse(request);
-    StrategyUnit& unit = strategy.units[slot];
+    StrategyUnit& unit = strategy().units[slot];
     unit = { .strategyType = std::clamp(request.word(2), 0, 2),
         .cityId = request.word(3),
         .time = player.now(),
         .officialType = player.attributes.officialType,
         .officialCityId = player.attributes.officialCityId };
     std::memcpy(unit.publisherName, player.role.name, sizeof(unit.publisherName));
-    player.send(strategy);
+    player.send(strategy());
     accept(request);
 }
 
 void Nation::cancelStrategy(const Request& request)
 {
-    strategy.units[std::clamp(request.word(1), 0, 2)] = {};
-    player.send(strategy);
+    strategy().units[std::clamp(request.word(1), 0, 2)] = {};
+    player.send(strategy());
     accept(request);
 }
 
@@ -257,7 +263,7 @@ void Nation::cancelStrategy(const Request& request)
 void Nation::sendSoldierLine(const Request& request)
 {
     static constexpr int kRowOfThinLine = 102;
-    const int cityId = strategy.units[std::clamp(request.word(1), 1, 3) - 1].cityId;
+    const int cityId = strategy().units[std::clamp(request.word(1), 1, 3) - 1].cityId;
     const int kind = std::clamp(request.word(2), 1, 3);
     const std::vector<InitValueConfig> constants = readTable<InitValueConfig>();
     if (cityId < 1 || !player.pay({ prop(kBanner, findRow(constants, kRowOfThinLine + kind - 1)->value) }))

@@ -28,7 +28,7 @@ float rewardFactorOf(const Player& player, int cityId);
 /// What the level of his country, and one of its technologies, add for all its members, in per cent.
 int bonusOfNation(const Player& player);
 int bonusOfTechnology(const Player& player, int techId);
-/// The level and the announcement of the country that he serves now.
+/// The level, the announcement and the targets of the country that he serves now.
 void tellNation(Player& player);
 
 } // namespace sample

@@ -32,6 +32,7 @@ struct Officials : Feature {
     void addPosts(int camp, const std::vector<OfficialSettingConfig>& seats);
     OfficialEntry* findOwnCampPost(int postId);
     OfficialEntry postOf(int playerId) const; // of type 0 for none
+    bool isRuler() const { return player.attributes.officialType == kRuler; } // who keeps the throne until he loses it
     void vacate(int playerId);
     void takePost(OfficialEntry& post);
     void tellOwnPost();
@@ -172,7 +173,7 @@ const Person* officialOf(const Player& player, int camp, int officialType, int n
 void Officials::apply(const Request& request)
 {
     OfficialEntry* post = findOwnCampPost(request.word(1));
-    if (!post || post->officialType == kRuler || (post->playerId > 0 && request.id() == 302))
+    if (!post || post->officialType == kRuler || isRuler() || (post->playerId > 0 && request.id() == 302))
         return refuse(request);
     takePost(*post);
     accept(request);
@@ -180,7 +181,7 @@ void Officials::apply(const Request& request)
 
 void Officials::resign(const Request& request)
 {
-    if (player.attributes.officialType == kRuler)
+    if (isRuler())
         return refuse(request);
     vacate(player.role.playerId);
     tellOwnPost();
@@ -210,7 +211,7 @@ void Officials::appoint(const Request& request)
 {
     OfficialEntry* post = findOwnCampPost(request.word(1));
     const Person* person = findPerson(request.word(2));
-    if (!post || !person || post->playerId > 0 || player.attributes.officialType != kRuler)
+    if (!post || !person || post->playerId > 0 || !isRuler())
         return refuse(request);
     vacate(person->id);
     seat(*post, person);
@@ -265,8 +266,7 @@ void Officials::sendMembers(const Request&)
 void Officials::lock(const Request& request)
 {
     const int id = request.word(1);
-    if (player.attributes.officialType != kRuler || !findPerson(id) || locked.contains(id)
-        || !player.pay({ prop(kLockTicket) }))
+    if (!isRuler() || !findPerson(id) || locked.contains(id) || !player.pay({ prop(kLockTicket) }))
         return refuse(request);
     locked.insert(id);
     accept(request);
@@ -274,7 +274,7 @@ void Officials::lock(const Request& request)
 
 void Officials::unlock(const Request& request)
 {
-    if (player.attributes.officialType != kRuler || locked.erase(request.word(1)) == 0)
+    if (!isRuler() || locked.erase(request.word(1)) == 0)
         return refuse(request);
     accept(request);
 }
@@ -285,6 +285,8 @@ void Officials::challenge(const Request& request)
     const Person* holder = post == posts.end() ? nullptr : findPerson(post->playerId);
     if (!holder)
         return;
+    if (isRuler()) // the client has words for this refusal only where a vacant post is refused
+        return player.send(S2CCommonResult { .requestId = 302, .result = 1 });
     Battles::Plan plan { .kind = kNationBattle, .enemy = holder, .messages = { 351, 352, 353, 354 } };
     plan.finished = [this, id = post->postId](bool won, int) {
         if (OfficialEntry* fought = findOwnCampPost(id); fought && won)

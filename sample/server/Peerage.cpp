@@ -52,17 +52,19 @@ Peerage::Peerage(Player& owner)
     : Feature(owner)
 {
     makeTasks();
-    if (player.isVeteran) // he has sent many
+    if (player.isVeteran) { // he has done so many times
         count(Deed::SendConvoy, 5);
+        count(Deed::GuardCity, 3);
+    }
 }
 
-/// What the player has to do for a task; nothing where the client counts, or nobody.
+/// What the player has to do for a task; nothing where the client counts.
 static std::optional<Deed> deedOf(const PeerageTaskConfig& task)
 {
-    static constexpr std::pair<int, Deed> kDeeds[]
-        = { { 1, Deed::WinBattle }, { 4, Deed::SendConvoy }, { 5, Deed::Capture }, { 6, Deed::DrawHero },
-              { 7, Deed::RaiseHero }, { 9, Deed::Gather }, { 10, Deed::TrainSoldiers }, { 11, Deed::Research },
-              { 14, Deed::March }, { 16, Deed::Gather }, { 17, Deed::BeatBandits } };
+    static constexpr std::pair<int, Deed> kDeeds[] = { { 1, Deed::WinBattle }, { 4, Deed::SendConvoy },
+        { 5, Deed::Capture }, { 6, Deed::DrawHero }, { 7, Deed::RaiseHero }, { 9, Deed::Gather },
+        { 10, Deed::TrainSoldiers }, { 11, Deed::Research }, { 12, Deed::GiveToNation }, { 14, Deed::March },
+        { 16, Deed::Gather }, { 17, Deed::BeatBandits }, { 19, Deed::AttackCity }, { 20, Deed::GuardCity } };
     for (const auto& [type, deed] : kDeeds)
         if (type == task.taskType)
             return deed;
@@ -77,12 +79,12 @@ void Peerage::count(Deed deed, int amount)
     for (PeerageTaskEntry& task : tasks)
         if (const PeerageTaskConfig* row = findRow(rows, task.taskId);
             row && deedOf(*row) == deed && task.progress < row->param1) {
-            task.progress = std::min(task.progress + amount, row->param1);
+            // An order of soldiers counts once, however many they are.
+            task.progress = std::min(task.progress + (deed == Deed::TrainSoldiers ? 1 : amount), row->param1);
             player.sendList(268, tasks);
         }
 }
 
-/// What else only the server would count is done from the start.
 void Peerage::makeTasks()
 {
     tasks.clear();

@@ -60,6 +60,8 @@ struct GuildPlace {
 };
 /// Where somebody is now. Every record that tells a guild takes it from here, as it takes a post from postTypeOf().
 GuildPlace guildPlaceOf(const Player& player, int playerId);
+/// For another country. Who led it leaves it to the next member, or ends it.
+void leaveGuild(Player& player);
 
 /// The hero at the head of his troops.
 inline int leaderOf(const Person& person) { return person.camp * 100 + 1 + person.id / 8 % 5; }

@@ -56,8 +56,8 @@ struct Points : Feature {
     void setScene();
     void renewPoints();
 
-    /// The march and the task have the id of their resource.
     struct Gathering {
+        int resourceId = 0;
         GatherMarching march {};
         GatherInfo task {}; // of the player's own
         int endTime = 0; // of the phase
@@ -65,7 +65,14 @@ struct Points : Feature {
         int loot = 0; // of the player's own, once it turns home
         int party = -1; // which of the others' it is
         bool waitsForPlayer = false; // it goes on only while he is on the map
+        bool hasLeft() const { return march.phase == kGatherReturning; } // and the field is free
     };
+    auto findGatherers(int resourceId)
+    {
+        return std::ranges::find_if(gatherings,
+            [=](const Gathering& gathering) { return gathering.resourceId == resourceId && !gathering.hasLeft(); });
+    }
+    int freeId(int resourceId) const;
     Gathering& setOut(const ResourcePoint& point, int cityId);
     Gathering& setOutOwn(ResourcePoint& point, int groupId, std::span<const CountryGuardHero> heroes);
     void setOutParty(int party);
@@ -143,12 +150,13 @@ BanditPoint& Points::addBandits(const BanditPosConfig& place)
         .life = type.armyCount });
 }
 
-/// From the end of the list: the first points stay free for the player.
+/// From the end of the list: the first points stay free for the player. Nobody is still on his way home from there.
 ResourcePoint* Points::findFreeResource(int camp)
 {
     for (auto point = resources.rbegin(); point != resources.rend(); ++point)
         if (const auto* place = findRow(land.resourcePlaces, point->pointId); point->occupantId == 0
-            && point->resourceId != lookedAt && land.isNearCapital(camp, place->posX, place->posY))
+            && point->resourceId != lookedAt && land.isNearCapital(camp, place->posX, place->posY)
+            && std::ranges::find(gatherings, point->resourceId, &Gathering::resourceId) == gatherings.end())
             return &*point;
     return nullptr;
 }
@@ -220,8 +228,8 @@ void Points::enterMap(int stage)
         return;
     // Only a party that sets out before the player's eyes has a figure: all do so anew, those of his country first.
     std::erase_if(gatherings, [this](const Gathering& gathering) {
-        if (gathering.party >= 0)
-            vacate(gathering.march.movementId);
+        if (gathering.party >= 0 && !gathering.hasLeft())
+            vacate(gathering.resourceId);
         return gathering.party >= 0;
     });
     departures.clear();
@@ -300,7 +308,7 @@ ResourceInfo Points::describe(const ResourcePoint& point) const
         info.heroCount = Battles::show(Battles::teamOf(*person), info.heroes);
     }
     for (const Gathering& gathering : gatherings) {
-        if (gathering.party >= 0 || gathering.task.gatherId != point.resourceId)
+        if (gathering.party >= 0 || gathering.resourceId != point.resourceId || gathering.hasLeft())
             continue;
         info.gathererPortrait = player.role.portraitId;
         info.fighting = gathering.task.fighting;
@@ -334,17 +342,26 @@ void Points::tellTasks()
     player.sendList(230, tasks);
 }
 
+/// Of a march and its task: that of the resource, unless others are still on their way home from there.
+int Points::freeId(int resourceId) const
+{
+    static constexpr int kNext = 1'000'000;
+    const auto isTaken = [&](const Gathering& gathering) { return gathering.march.movementId == resourceId; };
+    return std::ranges::any_of(gatherings, isTaken) ? freeId(resourceId + kNext) : resourceId;
+}
+
 /// Of the point's occupant.
 Points::Gathering& Points::setOut(const ResourcePoint& point, int cityId)
 {
-    Gathering& gathering = gatherings.emplace_back(Gathering { .march = { .movementId = point.resourceId,
-                                                                   .phase = kGatherGoing,
-                                                                   .pointId = point.pointId,
-                                                                   .ownerId = point.occupantId,
-                                                                   .camp = point.occupantCamp,
-                                                                   .cityId = cityId,
-                                                                   .startTime = player.now(),
-                                                                   .duration = kSecondsOfWay },
+    Gathering& gathering = gatherings.emplace_back(Gathering { .resourceId = point.resourceId,
+        .march = { .movementId = freeId(point.resourceId),
+            .phase = kGatherGoing,
+            .pointId = point.pointId,
+            .ownerId = point.occupantId,
+            .camp = point.occupantCamp,
+            .cityId = cityId,
+            .startTime = player.now(),
+            .duration = kSecondsOfWay },
         .endTime = player.now() + kSecondsOfWay,
         .arrival = player.now() + kSecondsOfWay });
     std::memcpy(gathering.march.ownerName, point.occupantName, sizeof(point.occupantName));
@@ -357,9 +374,9 @@ Points::Gathering& Points::setOutOwn(ResourcePoint& point, int groupId, std::spa
         point, player.role.playerId, player.role.camp, player.attributes.peerage, engine::fieldText(player.role.name));
     Gathering& gathering = setOut(point, findRow(land.resourcePlaces, point.pointId)->cityID);
     const int count = static_cast<int>(heroes.size());
-    gathering.task = { .taskId = point.resourceId,
+    gathering.task = { .taskId = gathering.march.movementId,
         .pointId = point.pointId,
-        .gatherId = point.resourceId,
+        .gatherId = gathering.march.movementId,
         .resourceType = point.resourceType,
         .groupId = groupId,
         .heroCount = count };
@@ -450,6 +467,7 @@ void Points::turnHome(Gathering& gathering)
         gathering.loot
             = std::clamp((gathering.march.startTime - gathering.arrival) * type->collectSpeed, 0, type->produceCount);
     gathering.endTime = gathering.march.startTime + kSecondsOfWay;
+    vacate(gathering.resourceId);
     tellPhase(gathering, kGatherReturning);
 }
 
@@ -464,7 +482,8 @@ void Points::tellPhase(Gathering& gathering, GatherPhase phase)
 void Points::finish(const Gathering& gathering)
 {
     player.sendWords(228, gathering.march.movementId);
-    vacate(gathering.march.movementId);
+    if (!gathering.hasLeft())
+        vacate(gathering.resourceId);
     if (gathering.party >= 0) {
         departures[static_cast<size_t>(gathering.party)] = player.now() + dice.between(3, 15);
         return;
@@ -489,7 +508,7 @@ void Points::finish(const Gathering& gathering)
 bool Points::callHome(int resourceId)
 {
     for (Gathering& gathering : gatherings)
-        if (gathering.party < 0 && gathering.task.gatherId == resourceId && gathering.march.phase != kGatherReturning) {
+        if (gathering.party < 0 && gathering.resourceId == resourceId && !gathering.hasLeft()) {
             gathering.waitsForPlayer = false;
             turnHome(gathering);
             return true;
@@ -507,9 +526,7 @@ void Points::attackGathering(const Request& request)
             plan.finished = [this, id = point.resourceId](bool won, int) {
                 if (!won)
                     return;
-                if (const auto party
-                    = std::ranges::find(gatherings, id, [](const Gathering& each) { return each.march.movementId; });
-                    party != gatherings.end()) {
+                if (const auto party = findGatherers(id); party != gatherings.end()) {
                     const Gathering beaten = *party;
                     gatherings.erase(party);
                     return finish(beaten);
@@ -539,11 +556,11 @@ void Points::raidPlayer()
         if (gathering.party < 0 && gathering.march.phase == kGathering) {
             const Person& robber = player.find<Fronts>()->enemy(4);
             S2CRobNotice notice {
-                .battleKind = kGatherBattle, .secondValue = robber.portrait, .targetId = gathering.task.gatherId
+                .battleKind = kGatherBattle, .secondValue = robber.portrait, .targetId = gathering.resourceId
             };
             setField(notice.name, robber.name);
             player.send(notice);
-            return setPointState(gathering.task.gatherId, kGatherFighting);
+            return setPointState(gathering.resourceId, kGatherFighting);
         }
 }
 
@@ -563,10 +580,9 @@ void Points::protect(const Request& request)
     };
     plan.finished = [decide](bool won, int) { decide(won); };
     plan.abandoned = [decide] { decide(false); };
-    const auto own = std::ranges::find(
-        gatherings, point->resourceId, [](const Gathering& gathering) { return gathering.task.gatherId; });
     accept(request);
-    player.find<Battles>()->prepare(std::move(plan), player.find<Marches>()->teamOf(own->task.groupId));
+    player.find<Battles>()->prepare(
+        std::move(plan), player.find<Marches>()->teamOf(findGatherers(point->resourceId)->task.groupId));
 }
 
 void Points::beginProtection(const Request& request)

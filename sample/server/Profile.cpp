@@ -239,23 +239,25 @@ void Profile::sendCampFees(const Request&)
     player.send(fees);
 }
 
-/// His troops follow him to the new capital.
+/// His troops follow him to the new capital; his guild stays.
 void Profile::changeCamp(const Request& request)
 {
     static constexpr int kAlreadyThere = 1, kRefused = 2;
+    const auto isEncamped = [](const CountryEncampInfo& group) { return group.encampState == war::kEncamped; };
     const int camp = request.word(1);
+    Marches& marches = *player.find<Marches>();
     if (camp == player.role.camp)
         return player.send(S2CCampChanged { .result = kAlreadyThere, .camp = camp });
     if (camp < 1 || camp > kCamps || camp == kFullCamp || player.attributes.officialType > 0
+        || !std::ranges::all_of(marches.getGroups(), isEncamped)
         || !player.pay({ gold(kCampChangeGold), prop(kPassage) }))
         return player.send(S2CCampChanged { .result = kRefused, .camp = player.role.camp });
     player.role.camp = player.attributes.camp = camp;
     player.attributes.capitalCityId = Land::get().getCapital(camp);
-    Marches& marches = *player.find<Marches>();
-    for (const CountryEncampInfo& group : marches.getGroups())
-        marches.encamp(group.groupId, player.attributes.capitalCityId);
+    marches.changeCountry();
     player.send(S2CCampChanged { .result = 0, .camp = camp });
     player.send(player.attributes);
+    leaveGuild(player);
     tellNation(player);
     tellAttributes(player);
 }

@@ -20,6 +20,7 @@
 #include "Game/Ui/MercenaryPanel/Kinds.h"
 #include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
+#include "Game/World/CountryManager.h"
 #include "sample/server/Fronts.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Marches.h"
@@ -394,8 +395,10 @@ TEST_F(CityJourney, ArrowsPointAtTheMainSlotAndHeWatchesAFight)
     EXPECT_EQ(countArrows(), war().getCountryCityInfoByCityId(cityId)->slotCount - 1u);
     tapSlot(2);
     EXPECT_FALSE(isShown("btn_battle_enemy"));
+    const int told = number("fnt_fighting");
     tap("btn_watch_enemy");
     waitForBattle();
+    EXPECT_EQ(HeroProcessor::sharedHeroProcessor()->enemyDeployList.getTotalFighting(), told);
 }
 
 TEST_F(CityJourney, HeWaitsForTheBattleOfASlotThatPrepares)
@@ -415,6 +418,26 @@ TEST_F(CityJourney, HeWithdrawsFromHisSlot)
     EXPECT_EQ(group(kOak).encampState, war::kEncamped);
     EXPECT_FALSE(isShown("btn_withdraw_self"));
     EXPECT_TRUE(isShown("txt_camp_relation_none"));
+}
+
+TEST_F(CityJourney, ThePracticeCityHasItsGarrisonAgainWhenHeLeavesAndEachDay)
+{
+    const int cityId = CountryManager::getInstance()->getMyPracticeCityID();
+    const auto isOpenToAttack = [&](int slotId) {
+        closeWindows();
+        tapCity(cityId);
+        tapSlot(slotId);
+        return isShown("btn_battle_enemy");
+    };
+    ASSERT_TRUE(isOpenToAttack(2));
+    marches().encamp(kVan, cityId);
+    cities().capture(cityId, 2, kVan);
+    ASSERT_FALSE(isOpenToAttack(2));
+    tap("btn_withdraw_self");
+    EXPECT_TRUE(isOpenToAttack(2));
+    cities().capture(cityId, 4); // with hired heroes, whom nobody calls back
+    skip(kDay);
+    EXPECT_TRUE(isOpenToAttack(4));
 }
 
 TEST_F(CityJourney, HisOwnGuardStepsInBehindHim)
@@ -507,6 +530,14 @@ TEST_F(CityJourney, HeGathersAndCallsThePartyBack)
     tap("btn_withdraw");
     EXPECT_EQ(sentCount(263), 1);
     EXPECT_FALSE(isOpen(kUiCountryWarResourceCollectionPanel));
+
+    const auto tasks = war().ownGatherings.getCount();
+    sendGatherers(id); // others, while the first are on their way home
+    EXPECT_EQ(war().ownGatherings.getCount(), tasks + 1);
+    skip(61);
+    EXPECT_EQ(war().ownGatherings.getCount(), tasks);
+    EXPECT_EQ(group(kVan).encampState, war::kEncamped);
+    EXPECT_EQ(war().getResourcePoint(id)->occupantId, player().role.playerId);
 }
 
 TEST_F(CityJourney, APartyThatIsCalledBackOnItsWayBringsNothing)

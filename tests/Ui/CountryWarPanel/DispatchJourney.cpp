@@ -114,6 +114,21 @@ TEST_F(DispatchJourney, AGroupThatIsRemovedMeanwhileDoesNotShiftTheOthers)
     EXPECT_EQ(sent<RequestMarch>(139).mode, 1);
 }
 
+TEST_F(DispatchJourney, ATeamMarchesAwayFromARaid)
+{
+    sample::Life& life = player().find<sample::Cities>()->life;
+    life = sample::Life::Lively;
+    skip(sample::Marches::kSecondsToRaid);
+    life = sample::Life::Still;
+    closeWindows();
+    ASSERT_EQ(group(kVan).fightFlag, 1);
+    openDispatch(kAshford);
+    tap("btn_all");
+    tap("btn_ok");
+    EXPECT_EQ(group(kVan).encampState, war::kMarching);
+    EXPECT_EQ(group(kVan).fightFlag, 0);
+}
+
 TEST_F(DispatchJourney, AMarchIsSpedUpToItsLimitAndCalledBack)
 {
     const int id = marchOf(kHawk), home = war().getMovementGroupById(id)->startCity;

@@ -41,6 +41,12 @@ TEST_F(FortuneJourney, ThreeLevelsOpenTheNextNodeAndAResetGivesThePointsBack)
     EXPECT_EQ(player().attributes.gold, gold - 100);
     EXPECT_EQ(text("txt_fortune_points"), "20");
     EXPECT_TRUE(isShown("=Force bonus I,node_lock"));
+
+    if (!isOpen(kUiFortuneResetPanel))
+        tap("btn_reset");
+    tap("btn_reset");
+    EXPECT_EQ(lastTip(), "There is nothing to reset");
+    EXPECT_EQ(player().attributes.gold, gold - 100);
 }
 
 TEST_F(FortuneTest, NodesStandOnTheGridDownToTheFirstEmptyRowWithTheirLinks)

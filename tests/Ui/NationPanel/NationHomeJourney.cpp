@@ -1,6 +1,7 @@
 #include "Game/Data/PropNumbers.h"
 #include "Game/Protocol/BonusRecords.h"
 #include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
@@ -297,6 +298,7 @@ TEST_F(NationHomeJourney, HeLeavesForAnotherCountry)
     EXPECT_EQ(lastTip(), "Call back your guards first");
 
     callAllTroopsHome();
+    const int target = GuildProcessor::sharedGuildProcessor()->strategy.units[0].cityId;
     const int gold = player().attributes.gold;
     const float produce = ::player().getTotalAttribute(kTotalForageProduction);
     tap("btn_confirm");
@@ -308,8 +310,15 @@ TEST_F(NationHomeJourney, HeLeavesForAnotherCountry)
     EXPECT_EQ(text("txt_country_announce"), "Welcome to Thornvale. Stand together!");
     EXPECT_TRUE(isShown("txt_country_message_blank"));
     EXPECT_EQ(::player().getTotalAttribute(kTotalForageProduction), produce + 2) << "of a duchy";
+    EXPECT_FALSE(GuildProcessor::sharedGuildProcessor()->isInGuild());
+    EXPECT_NE(GuildProcessor::sharedGuildProcessor()->strategy.units[0].cityId, target) << "of the old country";
     tap("btn_close");
     goToStage(kCountryWarStage);
+    const int capital = sample::Land::get().getCapital(2);
+    int teams = 0;
+    for (const CountryEncampMain& camp : CountryWarProcessor::sharedCountryWarProcessor()->encamps)
+        teams += camp.ownerId == player().role.playerId && camp.camp == 2 && camp.cityId == capital;
+    EXPECT_EQ(teams, 6) << "they stood there under the old flag";
 }
 
 TEST_F(NationHomeJourney, TheWorldMapLeadsThereToo)

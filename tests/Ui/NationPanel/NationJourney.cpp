@@ -85,6 +85,19 @@ TEST_F(NationJourney, AChallengeForAPostLeadsToTheBattle)
     EXPECT_STREQ(NationProcessor::sharedNationProcessor()->challengeTarget.playerName, "Agnes Pike");
 }
 
+TEST_F(NationJourney, TheRulerKeepsHisThrone)
+{
+    takePost(kRuler);
+    enter("btn_official");
+    for (const int general : { 5, 2 }) { // a vacant seat, and one that he would have to fight for
+        forget();
+        tap(seat(0, general));
+        tap("btn_sure");
+        EXPECT_EQ(lastTip(), "You cannot take this post");
+        EXPECT_EQ(player().attributes.officialType, kRuler);
+    }
+}
+
 TEST_F(NationJourney, TheOtherCountriesLeadToTheirOfficials)
 {
     enter("btn_other");

@@ -1,6 +1,8 @@
 #include "Game/Framework/SoundManager.h"
 #include "Game/Framework/UiPanels.h"
+#include "Game/Protocol/BuildingProcessor.h"
 #include "Game/Protocol/GuideRecords.h"
+#include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/ItemProcessor.h"
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
@@ -143,6 +145,7 @@ TEST_F(PeerageJourney, ARiseShowsBothRanksAndLeadsToTheNewChapter)
     tap("btn_mission");
     tap("task_category_1");
     EXPECT_EQ(text("current_peerage_portrait,fnt_peerage_name"), "Viscount");
+    EXPECT_EQ(text("=Attack a city,txt_task_count"), "(0/2)") << "it was done before the rank began";
     EXPECT_TRUE(isShown(rank(kBaron + 1, "selected_effect_circle")));
     EXPECT_FALSE(isEnabled("btn_reveive_all_task_award"));
     EXPECT_FALSE(isWaiting());
@@ -179,6 +182,18 @@ TEST_F(PeerageJourney, ATaskShowsItsCountAndTheButtonThatFits)
     EXPECT_EQ(cell->getTaskId(), 1);
     cell->refreshUi(11);
     EXPECT_TRUE(isOwnShown("btn_receive")) << "it asks for just as many items as he holds";
+}
+
+TEST_F(PeerageJourney, ATaskCountsAnOrderOfSoldiersAndAGiftToTheNation)
+{
+    table("peeragetask.csv",
+        "TaskID,Name,Peerage,TaskType,Param1\n47,Train soldiers,4,11,3\n48,Give to the nation,4,13,3\n");
+    skip(3600); // the barracks ends what it began before
+    BuildingProcessor::sharedBuildingProcessor()->requestBarrackTrain(0, 50);
+    GuildProcessor::sharedGuildProcessor()->requestDonateTech(1, 0);
+    look();
+    for (const int task : { 47, 48 })
+        EXPECT_EQ(NationProcessor::sharedNationProcessor()->peerageTasks.getById(task)->progress, 1) << task;
 }
 
 TEST_F(PeerageJourney, ATaskOfTheWarLeadsToItsHelp)
