@@ -16,6 +16,9 @@ inline int gameDay(const Player& player) { return (player.now() + 8 * kHour) / k
 /// The first began on a Thursday.
 inline int gameWeek(const Player& player) { return (gameDay(player) + 3) / 7; }
 
+/// Whether the war between the countries rests before a season.
+bool isTruce(const Player& player);
+
 /// For what begins anew at midnight.
 class DayWatch {
 public:

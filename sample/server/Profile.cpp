@@ -8,6 +8,7 @@
 #include "engine/base/Utf8.h"
 #include "sample/server/Battles.h"
 #include "sample/server/Buildings.h"
+#include "sample/server/Calendar.h"
 #include "sample/server/Cups.h"
 #include "sample/server/Growth.h"
 #include "sample/server/Heroes.h"
@@ -250,7 +251,7 @@ void Profile::changeCamp(const Request& request)
         return player.send(S2CCampChanged { .result = kAlreadyThere, .camp = camp });
     if (camp < 1 || camp > kCamps || camp == kFullCamp || player.attributes.officialType > 0
         || !std::ranges::all_of(marches.getGroups(), isEncamped)
-        || !player.pay({ gold(kCampChangeGold), prop(kPassage) }))
+        || !player.pay({ gold(kCampChangeGold), prop(kPassage, isTruce(player) ? 0 : 1) }))
         return player.send(S2CCampChanged { .result = kRefused, .camp = player.role.camp });
     player.role.camp = player.attributes.camp = camp;
     player.attributes.capitalCityId = Land::get().getCapital(camp);

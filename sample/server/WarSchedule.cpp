@@ -1,6 +1,6 @@
 #include "Game/Data/CountryWarTables.h"
 #include "Game/Protocol/CountrySeasonRecords.h"
-#include "sample/server/Player.h"
+#include "sample/server/Calendar.h"
 #include "sample/server/Tables.h"
 
 namespace sample {
@@ -10,6 +10,11 @@ struct WarSchedule : Feature {
     using Feature::Feature;
     void enter() override;
     void tick() override;
+    int stateAt(int time) const
+    {
+        const auto next = std::ranges::upper_bound(rows, time, {}, &CountryTimeConfig::trigerSeconds);
+        return next == rows.begin() ? 0 : std::prev(next)->actionType;
+    }
 
     const std::vector<CountryTimeConfig> rows = readTable<CountryTimeConfig>();
     std::optional<int> nextChange;
@@ -21,8 +26,8 @@ void WarSchedule::enter()
 {
     const auto next = std::ranges::upper_bound(rows, player.now(), {}, &CountryTimeConfig::trigerSeconds);
     nextChange = next == rows.end() ? std::nullopt : std::optional(next->trigerSeconds);
-    player.send(S2CCountryWarState { .state = next == rows.begin() ? 0 : std::prev(next)->actionType,
-        .campScores = { 0, 120, 90, 80, 110, 70, 60, 75, 100 } });
+    player.send(
+        S2CCountryWarState { .state = stateAt(player.now()), .campScores = { 0, 120, 90, 80, 110, 70, 60, 75, 100 } });
 }
 
 void WarSchedule::tick()
@@ -30,5 +35,7 @@ void WarSchedule::tick()
     if (nextChange && *nextChange <= player.now())
         enter();
 }
+
+bool isTruce(const Player& player) { return player.find<WarSchedule>()->stateAt(player.now()) == kWarTruce; }
 
 } // namespace sample

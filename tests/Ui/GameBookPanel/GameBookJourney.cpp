@@ -104,6 +104,6 @@ TEST_F(HelpTest, SectionsComeByNumberUpToTheirCount)
 TEST_F(HelpTest, PrestigeIsAnAmountOrARange)
 {
     open(kUiPrestigeInfoPanel);
-    EXPECT_EQ(text(row("list_view", 0, "txt_value")), "5 to 10");
+    EXPECT_EQ(text(row("list_view", 2, "txt_value")), "1 to 5");
     EXPECT_EQ(text(row("list_view", 1, "txt_name")) + text(row("list_view", 1, "txt_value")), "Help a member1");
 }

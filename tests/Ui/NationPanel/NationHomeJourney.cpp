@@ -9,6 +9,7 @@
 #include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/UiNationCantonOpPanel.h"
 #include "Game/Ui/ShopPanel/Kinds.h"
+#include "sample/server/Calendar.h"
 #include "sample/server/Marches.h"
 #include "sample/server/Nation.h"
 #include "tests/support/Journey.h"
@@ -319,6 +320,20 @@ TEST_F(NationHomeJourney, HeLeavesForAnotherCountry)
     for (const CountryEncampMain& camp : CountryWarProcessor::sharedCountryWarProcessor()->encamps)
         teams += camp.ownerId == player().role.playerId && camp.camp == 2 && camp.cityId == capital;
     EXPECT_EQ(teams, 6) << "they stood there under the old flag";
+}
+
+TEST_F(NationHomeJourney, InATruceHeNeedsNoPassage)
+{
+    callAllTroopsHome();
+    for (int hours = 0; !sample::isTruce(player()) && hours < 24 * 40; hours += 8)
+        skip(8 * kHour);
+    EXPECT_TRUE(player().pay({ sample::prop(kPassage, player().held(sample::prop(kPassage))) }));
+    closeWindows();
+    tap("btn_country");
+    tap("btn_change_camp");
+    tap("btn_area_1");
+    tap("btn_confirm");
+    EXPECT_EQ(player().role.camp, 2);
 }
 
 TEST_F(NationHomeJourney, TheWorldMapLeadsThereToo)
