@@ -32,7 +32,7 @@ struct Convoys : Feature {
     void retreat(const Request&) { battles().giveUp(false); }
 
     struct Convoy {
-        int getEndTime() const { return info.startTime + info.duration + movement.pausedSeconds; }
+        int getEndTime() const { return info.startTime + info.duration; }
         void setLoads(int loads)
         {
             info.remaining = movement.memberCount = loads;
@@ -310,7 +310,9 @@ void Convoys::release(Convoy& convoy, bool haveRobbersWon)
     }
     robberies[info.convoyId].push_back(robbery);
     info.isRobbed = convoy.movement.isRobbed = 0;
-    convoy.movement.pausedSeconds += player.now() - std::exchange(convoy.movement.robbedTime, 0);
+    const int held = player.now() - std::exchange(convoy.movement.robbedTime, 0);
+    convoy.movement.pausedSeconds += held;
+    info.duration = convoy.movement.duration += held;
     tell(convoy);
     player.find<Fronts>()->closeBattle(kConvoyBattle, info.convoyId);
 }
@@ -397,12 +399,11 @@ void Convoys::keep(ConvoyAwardDto award)
     setDot(player, &S2CContentTips::convoyAwards, awards.size());
 }
 
-/// The row of his own convoy asks by the player's id, as soon as the planned time is over.
+/// The row of his own convoy asks by the player's id, as soon as its time is over.
 void Convoys::receive(const Request& request)
 {
     int id = request.word(1);
-    if (id == player.role.playerId && own.info.convoyId > 0 && !own.info.isRobbed
-        && own.info.startTime + own.info.duration <= player.now()) {
+    if (id == player.role.playerId && own.info.convoyId > 0 && !own.info.isRobbed && own.getEndTime() <= player.now()) {
         arriveOwn();
         id = lastAward;
     }

@@ -287,6 +287,7 @@ TEST_F(ConvoysTest, AreWhereTheManagerSaysWithoutTheSecondsThatTheyStood)
 {
     ConvoyMovement movement = convoy(1, 138 + 40); // the first road's time
     movement.pausedSeconds = 40;
+    movement.duration += 40;
     EXPECT_LT(show(movement)->getPosition().distance(cityAt(kCapital)), 1);
     EXPECT_LT(troops.getCountryWarTroopInfo(1)->getTroopPosition().distance(cityAt(kCapital)), 5);
     step();
@@ -306,20 +307,30 @@ TEST_F(ConvoysTest, HaveARouteEachWithItsForts)
     EXPECT_EQ(troops.getCountryWarTroopInfo(3)->cityPath, (std::vector { kFortFrom, kFort, kFortTo }));
 }
 
+TEST_F(ConvoysTest, LookForTheirRoadsOnlyInTheWorldsGraph)
+{
+    const auto countStopsAfter = [this](int map) {
+        user().setStageType(map);
+        CountryManager::getInstance()->initialize();
+        user().setStageType(kWorldMap); // in the home city, where the graph stays
+        receiveList(176, { convoy(1) });
+        return troops.getCountryWarTroopInfo(1)->cityPath.size();
+    };
+    EXPECT_EQ(countStopsAfter(kVersusMap), 0);
+    EXPECT_EQ(countStopsAfter(kWorldMap), 3);
+}
+
 TEST_F(ConvoysTest, HaveAFigureOnlyInViewAndLeaveTheListWhenTheyAreOver)
 {
     ConvoyMovement far = convoy(2);
     std::ranges::copy(std::array { kFortFrom, kFortTo, 0 }, far.path);
-    ConvoyMovement late = far;
-    late.movementId = late.convoyId = 4;
-    late.startTime -= 300;
-    late.pausedSeconds = 40;
-    receiveList(176, { convoy(1, 50), far, convoy(3, 284), late });
+    ConvoyMovement over = convoy(3, 284);
+    over.pausedSeconds = 40; // its duration tells when it arrives, with all that has held it up
+    receiveList(176, { convoy(1, 50), far, over });
     check();
     EXPECT_TRUE(troops.getTroop(1));
     EXPECT_EQ(troops.getTroopCount(), 1);
     EXPECT_FALSE(war().getConvoyMovementById(3));
-    EXPECT_TRUE(war().getConvoyMovementById(4));
 
     lookAt(cityAt(kFortFrom));
     check();

@@ -45,13 +45,16 @@ int convoyHeldSeconds(const ConvoyMovement& convoy, int now)
 {
     static constexpr int kLongestRobbery = 100; // seconds
     const int held = convoy.isRobbed == 1 ? now - convoy.robbedTime : 0;
-    return convoy.pausedSeconds + (held >= 0 && held <= kLongestRobbery ? held : 0);
+    return held >= 0 && held <= kLongestRobbery ? held : 0;
 }
 
 float convoyElapsed(const ConvoyMovement& convoy)
 {
-    return static_cast<float>(int64_t { secondsSince(convoy.startTime) } - convoyHeldSeconds(convoy, serverNow()));
+    return static_cast<float>(
+        int64_t { secondsSince(convoy.startTime) } - convoy.pausedSeconds - convoyHeldSeconds(convoy, serverNow()));
 }
+
+int convoyTravelTime(const ConvoyMovement& convoy) { return convoy.duration - convoy.pausedSeconds; }
 
 int convoySecondsLeft(const ConvoyMovement& convoy)
 {
@@ -87,7 +90,7 @@ void CountryWarConvoyTroop::active()
         bindUi();
     if (convoy.convoyId >= 1) {
         cityPath = RoadFounder::insertForts(routeOf(convoy.path));
-        segmentDurations = shareTime<float>(convoyRoadTimes(cityPath), convoy.duration);
+        segmentDurations = shareTime<float>(convoyRoadTimes(cityPath), convoyTravelTime(convoy));
         advanceTo(convoyElapsed(convoy));
     }
     refresh();
@@ -152,7 +155,7 @@ void CountryWarConvoyTroop::destroy()
 void CountryWarConvoyTroop::advanceTo(float seconds)
 {
     elapsed = seconds;
-    marchPercent = shareOf(elapsed, static_cast<float>(convoy.duration));
+    marchPercent = shareOf(elapsed, static_cast<float>(convoyTravelTime(convoy)));
     updateWalk();
     if (!std::exchange(isMoving, true) && animation)
         endRobbery();

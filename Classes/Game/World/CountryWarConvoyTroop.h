@@ -11,10 +11,11 @@ class UiBindComponent;
 std::vector<int> convoyRoadTimes(const std::vector<int>& cityPath);
 /// From the middle of one city to the middle of the next. Empty without the road or one of its cities.
 void buildConvoyCurve(Spline& curve, int fromCity, int toCity);
-/// The seconds for which robbers have held it up. It arrives so much later.
+/// The seconds for which robbers are holding it up. Once they let it go, the server has added them to its duration.
 int convoyHeldSeconds(const ConvoyMovement& convoy, int now);
-/// The seconds that it has been moving.
+/// The seconds that it has been moving, of those that it needs for the way.
 float convoyElapsed(const ConvoyMovement& convoy);
+int convoyTravelTime(const ConvoyMovement& convoy);
 int convoySecondsLeft(const ConvoyMovement& convoy);
 
 /// A cart on its road, with its owner, cargo, stars and shield. It stands while it is robbed.

@@ -3,6 +3,7 @@
 #include "Game/Data/Figure.h"
 #include "Game/Protocol/ConvoyRecords.h"
 #include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/World/CountryManager.h"
 #include "Game/World/RoadFounder.h"
 #include "Game/World/TroopTiming.h"
 
@@ -18,7 +19,8 @@ const CountryWarConvoyPath& CountryWarConvoyTroopManager::getConvoyPath(
     const std::string& key, int origin, int destination, std::span<const int> route)
 {
     CountryWarConvoyPath& path = paths[key];
-    if (path.consumeTimes.empty()) { // new, or asked for while the graph was the versus map's
+    // On the way home from the versus map the graph is still that map's, and knows none of these cities.
+    if (path.consumeTimes.empty() && CountryManager::getInstance()->getCityById(origin)) {
         path.key = key;
         path.cityIds = RoadFounder::insertForts(route);
         path.consumeTimes = convoyRoadTimes(path.cityIds);
@@ -46,7 +48,7 @@ void CountryWarConvoyTroopManager::onAddMovementInfo(const ConvoyMovement& convo
         .pausedSeconds = convoy.pausedSeconds,
         .isRobbed = convoy.isRobbed,
         .points = path.points,
-        .segmentDurations = shareTime<int>(path.consumeTimes, convoy.duration),
+        .segmentDurations = shareTime<int>(path.consumeTimes, convoyTravelTime(convoy)),
         .cityPath = path.cityIds,
         .spline = Spline(path.points) };
 }

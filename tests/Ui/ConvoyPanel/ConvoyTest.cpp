@@ -113,6 +113,7 @@ TEST(ConvoyClockTest, StandsForAHundredSecondsOfARobberyAndGoesOnFromThere)
     EXPECT_EQ(convoyClock(movement, 1200).percent(1200), 25);
     movement.isRobbed = 0;
     movement.pausedSeconds = 60;
+    movement.duration += 60;
     EXPECT_EQ(convoyClock(movement, 1300).secondsLeft(1300), 160);
     EXPECT_EQ(convoyClock({ .startTime = 1000 }, 900).percent(900), 100);
 }

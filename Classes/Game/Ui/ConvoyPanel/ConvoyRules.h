@@ -58,7 +58,7 @@ struct ConvoyClock {
     int endTime = 0;
     int duration = 0;
 };
-/// The end moves on with the time for which robbers have held the convoy, so that its countdown stands.
+/// The end moves on while robbers hold the convoy, so that its countdown stands.
 ConvoyClock convoyClock(const ConvoyMovement& movement, int now);
 /// By its movement, where the map has one.
 ConvoyClock convoyClock(const ConvoyInfo& convoy);
