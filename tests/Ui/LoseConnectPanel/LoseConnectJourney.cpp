@@ -5,6 +5,7 @@
 #include "Game/Runtime/QuickSDKManager.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/Common/Boxes/MessageBoxConsume.h"
+#include "Game/Ui/CountryWarCityPanel/Kinds.h"
 #include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/Ui/DuplicatePanel/Kinds.h"
 #include "Game/Ui/FriendPanel/Kinds.h"
@@ -16,6 +17,7 @@
 #include "Game/Ui/Screen.h"
 #include "Game/World/CountryManager.h"
 #include "Game/World/CountryWarMapTroopManager.h"
+#include "sample/server/Marches.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
 #include "tests/support/PanelWords.h"
 
@@ -148,6 +150,22 @@ TEST_F(LoseConnectJourney, TheCityThatIsOpenShowsItsNewHolder)
     EXPECT_EQ(shown, readWindow());
 }
 
+TEST_F(LoseConnectJourney, TheFormationGoesWithTheCityThatItWasFor)
+{
+    enterMap();
+    const sample::Land::Front& front = sample::Land::get().getFront(player().role.camp);
+    player().find<sample::Marches>()->encamp(1, front.enemyCity);
+    tapCity(front.enemyCity);
+    tap("hero_slot_2,btn_hero");
+    tap("btn_battle_enemy");
+    ASSERT_TRUE(isOpen(kUiHeroDeployPanel));
+    cut();
+    comeBack();
+    wait(1);
+    EXPECT_FALSE(isOpen(kUiHeroDeployPanel) || isOpen(kUiCountryWarCityPanel));
+    EXPECT_TRUE(canTap("btn_home"));
+}
+
 TEST_F(LoseConnectJourney, TheMainScreensShowWhatAFreshClientShows)
 {
     const auto read = [this](int panel) {
@@ -214,6 +232,11 @@ TEST_F(LoseConnectJourney, WhatWaitsUnseenForItsAnswerAsksAnew)
         waitForPanel(kUiLoseConnectPanel);
         EXPECT_FALSE(isShown(shown));
         comeBack();
+        EXPECT_TRUE(isShown(shown));
+        UiTemplate* panel = UiManager::getInstance()->getLastOpenedUi();
+        panel->hide(); // as after another line that was lost, or under another window
+        panel->show();
+        look();
         EXPECT_TRUE(isShown(shown));
         closeWindows();
     }

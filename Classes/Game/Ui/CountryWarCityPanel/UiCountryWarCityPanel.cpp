@@ -89,7 +89,6 @@ void UiCountryWarCityPanel::onShow()
     observe(kOfficialsChanged, &UiCountryWarCityPanel::onRefreshOfficial);
     observe(kScreenTouched, &UiCountryWarCityPanel::onTopTouchEvent);
     observe(kSecondTick, &UiCountryWarCityPanel::refreshTimer);
-    observe(kReconnected, [this] { countryWar().requestCityInfo(city.cityId); }); // it may have changed unheard
     setAllVisible(
         { getWidget("node_country_strategy"), getWidget("btn_view_award_star") }, countryWar().stageType == kWorldMap);
 }

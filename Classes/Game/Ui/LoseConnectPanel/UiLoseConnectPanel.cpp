@@ -18,6 +18,7 @@
 #include "Game/Protocol/VersusProcessor.h"
 #include "Game/Runtime/Net.h"
 #include "Game/Ui/Common/Overlays/UiNewBibleLayout.h"
+#include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPanel.h"
 #include "Game/Ui/HeroDeployPanel/Kinds.h"
 #include "Game/Ui/LoseConnectPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
@@ -94,16 +95,19 @@ void UiLoseConnectPanel::resumeStage()
     }
 }
 
-static void closeFormation()
+/// A formation goes with all that leads to it. The city that stays open may have changed unheard.
+static void renewWindows()
 {
     if (isPanelOpen(kUiHeroDeployPanel))
         UiManager::getInstance()->closeNormalPanels();
+    else if (const auto* city = findOpenPanel<UiCountryWarCityPanel>())
+        countryWar().requestCityInfo(city->getCityID());
 }
 
 void UiLoseConnectPanel::resumeCountryWar()
 {
     countryWar().requestCityList();
-    closeFormation();
+    renewWindows();
     guild().requestStrategyUnits();
 }
 
@@ -111,7 +115,7 @@ void UiLoseConnectPanel::resumeVersus()
 {
     versus().requestVersusInfo();
     countryWar().requestVersusEnter();
-    closeFormation();
+    renewWindows();
 }
 
 // --- A battle can't go on: it is left for the place where it began

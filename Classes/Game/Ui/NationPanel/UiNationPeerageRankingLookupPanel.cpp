@@ -72,6 +72,8 @@ void UiNationPeerageRankingLookupPanel::onShow()
     getRootNode()->setVisible(false);
     observeAnswer(kPeeragePlayersArrived, &UiNationPeerageRankingLookupPanel::onRevPlayers);
     observe(kReconnected, [this] { lookUp(peerageLevel); });
+    if (peerageLevel != -1) // shown again: its answer brings it back
+        lookUp(peerageLevel);
 }
 
 void UiNationPeerageRankingLookupPanel::lookUp(int level)
