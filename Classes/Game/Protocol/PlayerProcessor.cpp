@@ -448,8 +448,10 @@ void PlayerProcessor::processCampChangeResult(unsigned, const void* record, unsi
     const auto* answer = readRecord<S2CCampChanged>(record, length);
     if (!answer)
         return;
-    if (answer->result == 0)
+    if (answer->result == 0) {
         role.camp = attributes.camp = answer->camp;
+        post(kPlayerCampChanged);
+    }
     post(kCampChanged, answer);
 }
 

@@ -1,4 +1,7 @@
+#include "Game/Protocol/CampRecords.h"
 #include "Game/Protocol/GuildProcessor.h"
+#include "Game/Ui/Common/Cells/Camps.h"
+#include "Game/World/CountryWarMapTroopManager.h"
 #include "sample/server/Nation.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
 
@@ -37,4 +40,23 @@ TEST_F(NationOnMapJourney, ATargetThatIsSetFromItsCityJoinsTheMapsTargets)
     closeWindows();
     look();
     EXPECT_TRUE(map().isShowCityStrategyTarget(targets[2].cityId));
+}
+
+TEST_F(NationOnMapJourney, WhoChangesHisCountryThereSeesFriendAndFoeAnew)
+{
+    static constexpr int kOwn = 1, kNew = 2;
+    enterMap();
+    const auto ofNewCountry
+        = std::ranges::find_if(war().marches, [](const MovementGroup& march) { return march.camp == kNew; });
+    ASSERT_NE(ofNewCountry, war().marches.end());
+    const int id = ofNewCountry->movementId;
+    const auto shows = [id](const char* marker) {
+        return CountryWarMapTroopManager::getInstance()->getTroop(id)->findByName(marker)->isVisible();
+    };
+    ASSERT_EQ(player().role.camp, kOwn);
+    EXPECT_TRUE(shows("img_enemy"));
+    player().send(S2CCampChanged { .result = 0, .camp = kNew });
+    look();
+    EXPECT_TRUE(shows("img_sameCamp"));
+    EXPECT_EQ(picture("img_camp"), g_CountryWarCampFlagsMid[kNew]);
 }

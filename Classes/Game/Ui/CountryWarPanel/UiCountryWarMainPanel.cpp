@@ -29,6 +29,7 @@
 #include "Game/Ui/MainPanel/UiTaskGuideComponent.h"
 #include "Game/Ui/TaskPanel/UiSmartHandComponent.h"
 #include "Game/World/CountryCommandManager.h"
+#include "Game/World/CountryWarCollectTroopManager.h"
 
 static const RegisterUi<UiCountryWarMainPanel> kRegistration(kUiCountryWarMainPanel);
 
@@ -167,7 +168,20 @@ void UiCountryWarMainPanel::createCityList()
     map.buildTroop();
 }
 
-/// The line was lost, and has come back: all that lies and moves on the map was told anew.
+/// Draws all figures anew. The view makes the others; gatherers have one only if they set out before the player's eyes.
+static void redrawTroops()
+{
+    CountryWarCollectTroopManager& gatherers = *CountryWarCollectTroopManager::getInstance();
+    std::vector<GatherMarching> seen;
+    for (const GatherMarching& march : countryWar().gatherMarches)
+        if (gatherers.getTroop(march.movementId))
+            seen.push_back(march);
+    war::map().buildTroop();
+    for (const GatherMarching& march : seen)
+        gatherers.createTroop(march.movementId, march);
+}
+
+/// The line was lost and has come back, or the player serves another country: nothing on the map is as it was.
 void UiCountryWarMainPanel::renewMap()
 {
     CountryWarMap& map = war::map();
@@ -176,7 +190,7 @@ void UiCountryWarMainPanel::renewMap()
     miniMap->loadCity();
     for (UiCountryWarCity* city : map.getCountryWarCities())
         city->refresh();
-    map.buildTroop();
+    redrawTroops();
     if (map.isStartAnimationOver())
         map.refreshMapData();
 }

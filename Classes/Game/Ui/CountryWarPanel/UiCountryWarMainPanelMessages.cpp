@@ -65,7 +65,10 @@ void UiCountryWarMainPanel::observePlayer()
     observe(kHelpCountChanged, &Panel::onRecvGuildWorkHelpNotify);
     observe(
         kPeerageRaised, [this] { getWidget<engine::Widget>("btn_guild")->setBright(isFeatureOpen(kGuildFeature)); });
-    observe(kPlayerCampChanged, &Panel::showCampFlag);
+    observe(kPlayerCampChanged, [this] {
+        showCampFlag();
+        renewMap();
+    });
     observe(kNationScoreChanged, &Panel::onRecieveNationScoreInfo);
     observe(kVersusSelfArrived, &Panel::onRefVersusInfo);
     observeAnswer(kVersusSituationArrived, [] { openPanel(kUiVersusCombatPanel); });
