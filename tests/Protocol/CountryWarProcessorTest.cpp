@@ -251,6 +251,17 @@ TEST_F(CountryWarProcessorTest, LetsThePlayerWatch)
     EXPECT_EQ(posted(kConfirmNotice), 2);
 }
 
+TEST_F(CountryWarProcessorTest, OnlyWhoIsNotCalledToDefendWatchesTheBattle)
+{
+    User& user = *User::sharedUser();
+    for (const bool isDefender : { false, true }) {
+        user.setCurrentBattleType(kCaptureBattle);
+        user.setIsCaptureProtect(isDefender);
+        receive(S2CWatchDeploy {});
+        EXPECT_EQ(user.getCurrentBattleType(), isDefender ? kCaptureBattle : kWatchedBattle);
+    }
+}
+
 TEST_F(CountryWarProcessorTest, KnowsWhatMayBeAttackedAndGuarded)
 {
     table("city.csv", "CityID,CityType,Area\n10,3,9\n11,1,3\n12,2,3\n13,2,9\n");

@@ -110,7 +110,8 @@ void CountryWarProcessor::processCountryWatchHeroDeloy(unsigned, const void* rec
     std::vector<DeployHeroItem> troops;
     if (!copyEntries(record, length, troops, { offsetof(S2CWatchDeploy, count), sizeof(S2CWatchDeploy), true }))
         return;
-    user().setCurrentBattleType(kWatchedBattle); // he may have opened a formation since he asked
+    if (!user().getIsCaptureProtect())
+        user().setCurrentBattleType(kWatchedBattle); // he may have opened a formation since he asked
     const int side = static_cast<const S2CWatchDeploy*>(record)->side;
     battle().placeSide(isOwnSide(side), side, troops);
 }

@@ -92,6 +92,15 @@ TEST_F(DeploymentTest, ADuelLinesTheEnemiesUpAndGivesNoHints)
     EXPECT_EQ(text("fnt_fighting_enemy"), "Power 200");
 }
 
+TEST_F(DeploymentTest, TheNextFightOnTheVersusMapShowsWhereTheEnemiesStand)
+{
+    begin(kVersusBattle);
+    addEnemy(kSpears, 0, 8);
+    redraw();
+    EXPECT_NE(find("enemyDeploy_3")->getPosition(), find("txt_pos1")->getPosition());
+    EXPECT_TRUE(isShown("selfrestain_1") && isShown("enemyrestain_1"));
+}
+
 TEST_F(DeploymentTest, EachBattleSendsItsOrderOnceOrWithdrawsInItsOwnWay)
 {
     constexpr struct {

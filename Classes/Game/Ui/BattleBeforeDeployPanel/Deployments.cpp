@@ -145,7 +145,6 @@ constexpr Deployment kDeployments[] = {
             } },
     { .battleType = kVersusBattle,
         .mission = kVersusMission,
-        .isDuel = true,
         .enemyName = slotHolder,
         .finish = [] { battle().requestVersusContinueDeploy(); },
         .cancel =
