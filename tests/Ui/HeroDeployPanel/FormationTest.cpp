@@ -363,9 +363,6 @@ TEST_F(FormationTest, MercenariesTakeTheirCellsByThemselvesAndAfterThatByHand)
     dragHero("Sela Wynn", 7);
     EXPECT_EQ(team(kMercenaryMission), (Ids { 2, 1 })) << "they find their way back";
     tap("btn_teamCon");
-    EXPECT_EQ(text("txt_msgBox"), gameText(1350));
-    step(0.5);
-    tap("btn_sure");
     EXPECT_EQ(sent<RequestDispatch>(336).count, 2);
 
     std::string constants = "Type,Value\n";

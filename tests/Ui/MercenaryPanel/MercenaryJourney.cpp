@@ -61,7 +61,6 @@ TEST_F(MercenaryJourney, UpToFiveAreHiredSinglyOrByRow)
     EXPECT_EQ(shownOf({ "btn_team_0", "btn_team", "btn_quick_first", "btn_quick_deploy" }), "");
     const int forage = player().attributes.forage;
     tapText("Fight");
-    tap("btn_sure"); // no city has soldiers in store
     waitForPanel(kUiBattlePanel);
     EXPECT_EQ(player().attributes.forage, forage) << "only an attack of his own names a price";
     const auto& board = HeroProcessor::sharedHeroProcessor()->selfDeployList.cells;

@@ -115,7 +115,7 @@ static void handleMercenaryBorrowAttackClick(int group, float blood)
         battle().requestMercenaryBorrowDispathFinish(group);
         beginWait();
     };
-    if (truncate(blood * 100) > 99)
+    if (!user().isMissionNeedSoldiers() || truncate(blood * 100) > 99)
         attack();
     else
         confirm(kFewSoldiersText, attack);
