@@ -76,9 +76,9 @@ TEST_F(UiManagerTest, LeavesAPanelVisibleThatWantsToBe)
 
 TEST_F(UiManagerTest, OpensOnlyWhatExists)
 {
-    for (const int kind : { -1, 135, 136, 141, 266, 10'000 })
+    for (const int kind : { -1, 135, 136, 141, kUiKindCount, 10'000 })
         EXPECT_EQ(panels->openUi(kind), nullptr) << kind;
-    EXPECT_EQ(panels->getUi(266), nullptr);
+    EXPECT_EQ(panels->getUi(kUiKindCount), nullptr);
     panels->closeUi(-1);
     EXPECT_NE(panels->getUi(7), panels->getUi(8)) << "two tips of one class";
 }

@@ -27,7 +27,7 @@ TEST(TextKeys, HaveTheirPlaces)
         EXPECT_STREQ(res_hanzi_format_key[id], key);
     std::set<std::string_view> all(std::begin(res_hanzi_key), std::end(res_hanzi_key));
     all.insert(std::begin(res_hanzi_format_key), std::end(res_hanzi_format_key));
-    EXPECT_EQ(all.size(), 1593U + 622U);
+    EXPECT_EQ(all.size(), std::size(res_hanzi_key) + std::size(res_hanzi_format_key)) << "each key stands once";
 }
 
 TEST(NumberTexts, FollowTheSignAndTheDecimals)

@@ -8,7 +8,7 @@ class UiCountryWarSelectCityHerosCityListItem;
 /// Picks one of the player's idle groups for the resource point, or against the bandits, that he looks at.
 class UiCountryWarSelectCityHerosPanel : public UiTemplate {
 public:
-    static constexpr int kGatherType = 0, kBanditType = 1;
+    static constexpr int kGatherType = 0;
 
     void setPanelType(int type);
     void refreshUi();

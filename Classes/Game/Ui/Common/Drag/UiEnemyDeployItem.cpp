@@ -4,13 +4,10 @@
 #include "Game/Data/HeroTables.h"
 #include "Game/Framework/CallCopy.h"
 #include "Game/Framework/User.h"
+#include "Game/Protocol/BattleRecords.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/Common/Cells/HeroGauges.h"
 #include "Game/Ui/Screen.h"
-
-// The battles into which a troop brings its losses
-static constexpr Message<> kCaptureBattle { 4 };
-static constexpr int kVersusCaptureBattle = 12;
 
 void UiEnemyDeployItem::onInit()
 {
@@ -88,7 +85,7 @@ void UiEnemyDeployItem::draw(const DeployHeroItem& troop, const HeroConfig& hero
     showMarks(imgPoints, place.marks);
 
     const int battle = user().getCurrentBattleType();
-    const bool hasLosses = battle == kCaptureBattle || battle == kVersusCaptureBattle;
+    const bool hasLosses = battle == kCaptureBattle || battle == kVersusBattle; // of earlier fights
     showBlood(hasLosses);
     if (hasLosses)
         setBlood(troopPercent(troop.life, troop.maxLife));
