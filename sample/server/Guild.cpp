@@ -457,7 +457,6 @@ void Guild::changeMember(const Request& request)
 void Guild::sendRanking(const Request&)
 {
     sort();
-    tellInfo(); // for the line of the player's own guild
     std::vector<GuildRankEntry> ranking;
     int ownRank = 0;
     for (const GuildBase& guild : guilds) {

@@ -2,6 +2,7 @@
 
 #include "Game/Data/INIReader.h"
 #include "Game/Framework/AnimationManager.h"
+#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/TimelineAnimationNode.h"
 #include "Game/Framework/UiComponent.h"
 #include "Game/Framework/User.h"
@@ -280,9 +281,10 @@ void ManorNpc::onClickedTips()
 {
     if (reward < 0)
         return;
-    if (reward == kQuiz)
+    if (reward == kQuiz) {
+        beginWait(); // the quiz opens with the answer
         player().requestQuestion();
-    else
+    } else
         player().requestSurpriseGiftReceive(reward);
     user().randomNextSuprise(reward);
     tips->close();

@@ -3,6 +3,7 @@
 #include "Game/Assistance/NewGuideManager.h"
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/WorldMapTables.h"
+#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Framework/UiManager.h"
@@ -176,13 +177,15 @@ void CountryWarProcessor::requestSlotInfo(int cityId, int slotId)
 {
     currentCityId = cityId;
     currentSlot = slotId;
+    isSlotJump = false; // the answer to an earlier jump was lost
     sendWords(120, cityId, slotId);
 }
 
 void CountryWarProcessor::jumpSlotBySoltId(int cityId, int slotId)
 {
-    isSlotJump = true;
+    beginWait();
     requestSlotInfo(cityId, slotId);
+    isSlotJump = true;
 }
 
 void CountryWarProcessor::jumpSlotByHeroId(int heroId)
@@ -263,6 +266,7 @@ void CountryWarProcessor::processSlotInfo(unsigned, const void* record, unsigned
     post(kSlotInfoArrived, &shown);
     if (!std::exchange(isSlotJump, false))
         return;
+    endWait();
     if (auto* panel
         = UiManager::getInstance()->openUi<UiCountryWarCitySlotAllListPanel>(kUiCountryWarCitySlotAllListPanel))
         panel->bindData(shown, 1);

@@ -82,7 +82,6 @@ static void receiveMail(const AwardResult& result)
 static void supportBattle(const AwardResult& result)
 {
     static constexpr int kTips[] = { 1364, 1362, 1363, 420 };
-    endWait();
     if (result.result == 0)
         post(kWatchSupportAwarded, &result);
     else if (result.result >= 1 && result.result <= 4)
@@ -98,7 +97,6 @@ static void receiveActivity(const AwardResult& result)
 
 static void receiveConvoy(const AwardResult& result)
 {
-    endWait();
     if (result.result == 0 && result.awards.types[0] > 0)
         showAwards(result);
     post(kConvoyAwardAnswered);
@@ -114,7 +112,6 @@ static void raisePeerage(const AwardResult& result)
 
 static void receiveTargetTask(const AwardResult& result)
 {
-    endWait();
     if (result.result == 0) {
         showAwards(result);
         post(kTargetTaskAwarded, &result);
@@ -186,6 +183,7 @@ static constexpr AwardRow kAwardRows[] = {
 
 void PlayerProcessor::processCommonAwardResult(unsigned, const void* record, unsigned length)
 {
+    endWait();
     const auto* result = readRecord<AwardResult>(record, length);
     if (!result)
         return;
@@ -335,9 +333,9 @@ void PlayerProcessor::processQuestionResponse(unsigned, const void* record, unsi
     if (!arrived)
         return;
     question = *arrived;
+    endWait();
     if (question.number > 1)
         return post(kNextQuestion);
-    endWait();
     openPanel(kUiQuestionPanel);
 }
 

@@ -156,12 +156,17 @@ TEST_F(CampaignTest, AResultThatComesAfterTheLastTokensDoesNotStallTheSweep)
     first.stages[2].stars = 2;
     open<UiDuplicateSweepPanel>(kUiDuplicateSweepPanel)->sweepDup();
     const S2CBattleFinish result { .kind = kStageBattle, .grade = 2 };
+    const S2CPlayerValue sweepIsOver { .id = 150, .value = 4 };
     for (int i = 0; i < 3; ++i)
         receive(result);
     attributes.token = 0;
     step(0.2);
+    EXPECT_EQ(sentCount(30), 1) << "a pass would count for the next stage";
     receive(result);
+    receive(sweepIsOver);
     step(2);
+    receive(sweepIsOver);
+    step(1);
     EXPECT_EQ(sentCount(30), 2) << "the third stage lacks a star";
     EXPECT_TRUE(findOpenPanel<UiDuplicateSweepPanel>()->isSweepDone());
 }

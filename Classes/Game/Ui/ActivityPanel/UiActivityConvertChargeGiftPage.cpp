@@ -9,8 +9,11 @@ static constexpr int kProductCell = 4;
 
 void UiActivityConvertItem::onInit()
 {
-    bindTouchArea(
-        "btn_exchange", [this] { activities().requestNewActivityAwardRecieve(activityId); }, kClickSound);
+    const auto exchange = [this] {
+        beginWait();
+        activities().requestNewActivityAwardRecieve(activityId);
+    };
+    bindTouchArea("btn_exchange", exchange, kClickSound);
     bindParts(cells, "awarditem_%d");
     setAllVisible(cells, false);
     autoToRootSize();

@@ -184,10 +184,10 @@ void UiHeroChangeCardPage::onOk()
     const HeldHero source = findHeldHero(getSource());
     if (!source || cost->checkErr())
         return;
-    if (pageType == kRebirth)
-        heroBag().requestRebornHero(getSource(), rebirthCard->getHeroType());
-    else
-        askForChange(*source.config);
+    if (pageType == kChange)
+        return askForChange(*source.config);
+    beginWait();
+    heroBag().requestRebornHero(getSource(), rebirthCard->getHeroType());
 }
 
 void UiHeroChangeCardPage::askForChange(const HeroConfig& source) const

@@ -47,8 +47,11 @@ void UiCountrywarAwardCheckItem::onInit()
     bind(txtHave, "txt_have");
     bind(imgProp, "img_icon");
     bindPart(award, "nod_award");
-    bindTouchArea(
-        btnBuy, "btn_buy", [this] { mall().requestBuyGoods(kExchangeList, goodsId, 1); }, kClickSound);
+    const auto buy = [this] {
+        beginWait();
+        mall().requestBuyGoods(kExchangeList, goodsId, 1);
+    };
+    bindTouchArea(btnBuy, "btn_buy", buy, kClickSound);
     observe(kPropsChanged, &UiCountrywarAwardCheckItem::refreshPrice);
 }
 

@@ -71,7 +71,7 @@ private:
     void onClickedSlot(const UiCountryWarCityHeroItem* badge);
     void openCityOfficials() const;
     void openCantonOfficials() const;
-    void speedUpAll() const;
+    void speedUpAll();
     void onHeroMoveTroopChange() { isTroopListDirty = true; }
     void onCityResourceUpdate();
     void onRefreshOfficial() { refreshCityBaseInfo(); }

@@ -8,6 +8,7 @@
 #include "Game/Data/Features.h"
 #include "Game/Data/Figure.h"
 #include "Game/Protocol/HeroProcessor.h"
+#include "Game/Ui/Common/Parts/TapPause.h"
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
 #include "Game/Ui/CountryWarCityPanel/UiCitySlotGrid.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityEncampPreviewPanel.h"
@@ -129,7 +130,7 @@ void UiCountryWarCityPanel::handleBtnViewCampClick() const
 
 void UiCountryWarCityPanel::handleBtnEscapeClick() { openPanel(kUiCountryWarEscapePanel); }
 
-void UiCountryWarCityPanel::speedUpAll() const
+void UiCountryWarCityPanel::speedUpAll()
 {
     static constexpr int kMostSpeedUps = 89, kSpeedUpPrice = 90; // constants
     static constexpr int kNoMarchText = 1024;
@@ -140,7 +141,8 @@ void UiCountryWarCityPanel::speedUpAll() const
           });
     if (require(count > 0, kNoMarchText)
         && require(player().getEconomyByType(kAwardMoney, kCoins) >= count * figure.getInitValue(kSpeedUpPrice),
-            kTooFewCoinsText))
+            kTooFewCoinsText)
+        && takesTap(getWidget("btn_transfer")))
         countryWar().requestCityAllSpeed(city.cityId);
 }
 

@@ -22,16 +22,19 @@ void UiCountryWarCityPrivatePreviewListItem::onInit()
     bind(imgState, "img_State");
     bindParts(cells, "item_%d");
     bind(nodeModes, "node_zhaying");
+    static constexpr const char* kModeButtons[] = { "btn_kb", "btn_ys" };
+    static constexpr const char* kEndButtons[] = { "btn_kb_qx", "btn_ys_qx" };
+    for (int i = 0; i < std::ssize(btnModes); ++i) {
+        const int mode = war::kOpenMode + i;
+        bindTouchArea(
+            btnModes[i], kModeButtons[i], [=, this] { war::setMode(btnModes[i], groupId, mode, modePrice(mode)); },
+            kClickSound);
+        bindTouchArea(
+            btnEndModes[i], kEndButtons[i], [=, this] { war::setMode(btnEndModes[i], groupId, war::kPlainMode, 0); },
+            kClickSound);
+    }
     bindTouchArea(
-        btnModes[0], "btn_kb", [this] { setMode(war::kOpenMode); }, kClickSound);
-    bindTouchArea(
-        btnModes[1], "btn_ys", [this] { setMode(war::kHiddenMode); }, kClickSound);
-    bindTouchArea(
-        btnEndModes[0], "btn_kb_qx", [this] { setMode(war::kPlainMode); }, kClickSound);
-    bindTouchArea(
-        btnEndModes[1], "btn_ys_qx", [this] { setMode(war::kPlainMode); }, kClickSound);
-    bindTouchArea(
-        btnRevive, "btn_fh", [this] { war::revive(groupId); }, kClickSound);
+        btnRevive, "btn_fh", [this] { war::revive(btnRevive, groupId); }, kClickSound);
     setText(getWidget<engine::Text>("tst_res_kb"), modePrice(war::kOpenMode));
     setText(getWidget<engine::Text>("tst_res_ys"), modePrice(war::kHiddenMode));
     setText(getWidget<engine::Text>("tst_res_fh"), war::reviveCost());
@@ -120,10 +123,4 @@ void UiCountryWarCityPrivatePreviewListItem::refreshTimer()
     txtTimer->setVisible(left >= 0);
     if (left >= 0)
         setText(txtTimer, TimeUtils::formatTime(left));
-}
-
-void UiCountryWarCityPrivatePreviewListItem::setMode(int mode) const
-{
-    if (mode == war::kPlainMode || war::canPay(2, 0, modePrice(mode)))
-        countryWar().requestHeroGroupState(groupId, mode);
 }

@@ -27,7 +27,6 @@ private:
     void showHeroes(const CountryEncampInfo& group, bool showBlood);
     void showState(const CountryEncampInfo& group);
     void refreshTimer();
-    void setMode(int mode) const;
 
     engine::Text* txtName = nullptr;
     engine::Text* txtPower = nullptr;

@@ -43,13 +43,13 @@ void UiCountryWarHeroBarListItem::bindActions()
 {
     static constexpr float kPressedScale = 0.99f;
     bindTouchArea("bg", [this] { callCopy(clickedEvent, this); });
-    bindClick(btnOpen, "btn_kb", [this] { switchMode(war::kOpenMode, openModeCost()); });
-    bindClick(btnHide, "btn_ys", [this] { switchMode(war::kHiddenMode, hiddenModeCost()); });
-    bindClick(btnEndOpen, "btn_kb_qx", [this] { switchMode(war::kPlainMode, 0); });
-    bindClick(btnEndHide, "btn_ys_qx", [this] { switchMode(war::kPlainMode, 0); });
+    bindClick(btnOpen, "btn_kb", [this] { switchMode(btnOpen, war::kOpenMode, openModeCost()); });
+    bindClick(btnHide, "btn_ys", [this] { switchMode(btnHide, war::kHiddenMode, hiddenModeCost()); });
+    bindClick(btnEndOpen, "btn_kb_qx", [this] { switchMode(btnEndOpen, war::kPlainMode, 0); });
+    bindClick(btnEndHide, "btn_ys_qx", [this] { switchMode(btnEndHide, war::kPlainMode, 0); });
     bindClick(btnRevive, "btn_fh", [this] {
         if (const CountryEncampInfo* group = getGroup())
-            war::revive(group->groupId);
+            war::revive(btnRevive, group->groupId);
     });
     bindTouchArea("layout_action_bg", [this] {
         jump();
@@ -182,10 +182,10 @@ void UiCountryWarHeroBarListItem::refreshTimer()
 
 // --- Actions
 
-void UiCountryWarHeroBarListItem::switchMode(int mode, int price) const
+void UiCountryWarHeroBarListItem::switchMode(engine::Widget* button, int mode, int price) const
 {
-    if (const CountryEncampInfo* group = getGroup(); group && (mode == war::kPlainMode || war::canPay(2, 0, price)))
-        countryWar().requestHeroGroupState(group->groupId, mode);
+    if (const CountryEncampInfo* group = getGroup())
+        war::setMode(button, group->groupId, mode, price);
 }
 
 void UiCountryWarHeroBarListItem::jump() const

@@ -38,7 +38,7 @@ private:
     void showState(const CountryEncampInfo& group);
     void showModes(const CountryEncampInfo& group);
     void refreshTimer();
-    void switchMode(int mode, int price) const;
+    void switchMode(engine::Widget* button, int mode, int price) const;
     void jump() const;
 
     std::array<UiHeroRectangeItem*, kHeroes> heads {};

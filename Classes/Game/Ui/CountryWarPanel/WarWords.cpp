@@ -4,6 +4,7 @@
 #include "Game/Data/GameOptions.h"
 #include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/HeroProcessor.h"
+#include "Game/Ui/Common/Parts/TapPause.h"
 
 namespace war {
 
@@ -40,10 +41,16 @@ int reviveCost()
     return Figure::getInstance()->getInitValue(kReviveGold);
 }
 
-void revive(int groupId)
+void revive(engine::Node* tapped, int groupId)
 {
-    if (canPay(1, 1, reviveCost()))
+    if (canPay(1, 1, reviveCost()) && takesTap(tapped))
         countryWar().requestHeroGroupRevive(groupId);
+}
+
+void setMode(engine::Node* tapped, int groupId, int mode, int price)
+{
+    if (mode == kPlainMode || (canPay(2, 0, price) && takesTap(tapped)))
+        countryWar().requestHeroGroupState(groupId, mode);
 }
 
 bool canPay(int economyType, int economyId, int price)

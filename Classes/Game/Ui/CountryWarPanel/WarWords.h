@@ -22,8 +22,9 @@ std::string groupTitle(int groupId); // with its number
 std::string encampedText(const CountryEncampInfo& group);
 
 int reviveCost();
-/// Asks for it, unless the player lacks the gold.
-void revive(int groupId);
+// What a tap on this button or row asks for, unless the player is too poor.
+void revive(engine::Node* tapped, int groupId);
+void setMode(engine::Node* tapped, int groupId, int mode, int price);
 /// With a tip when he has not.
 bool canPay(int economyType, int economyId, int price);
 

@@ -135,7 +135,7 @@ void UiCountryWarMainTaskReviveListItem::onInit()
 {
     bindTeam("txt_team_name", [this] {
         if (const CountryEncampInfo* group = getGroup())
-            war::revive(group->groupId);
+            war::revive(this, group->groupId);
     });
     bind(txtTime, "Text_45");
     bind(txtPlace, "txt_city_slot");

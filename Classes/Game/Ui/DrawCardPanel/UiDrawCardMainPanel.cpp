@@ -64,9 +64,13 @@ void UiDrawCardMainPanel::bindMembers()
 
 void UiDrawCardMainPanel::bindDraws()
 {
+    static constexpr int64_t kDoubleTap = 400; // ms; the building that opens this panel lies below the buttons
     for (int kind = 0; kind < kDrawKinds; ++kind) {
-        bindClick(
-            formatted("btn_%s", kDrawNames[kind]), [this, kind] { onClickedBtn(kind + 1); }, kNoSound);
+        const auto draw = [this, kind, opened = TimeUtils::currentTimeMS()] {
+            if (const int64_t age = TimeUtils::currentTimeMS() - opened; age < 0 || age > kDoubleTap)
+                onClickedBtn(kind + 1);
+        };
+        bindClick(formatted("btn_%s", kDrawNames[kind]), draw, kNoSound);
         bind(prices[kind], formatted("txt_price_%s", kDrawNames[kind]));
         bind(priceIcons[kind], formatted("img_price_%s", kDrawNames[kind]));
     }

@@ -33,7 +33,7 @@ void UiDuplicateSweepPanel::bindMembers()
 
 void UiDuplicateSweepPanel::onShow()
 {
-    roleExperience = heroExperience = rowsOfStage = expectedResults = 0;
+    roleExperience = heroExperience = rowsOfStage = 0;
     clearAllRewards();
     gotoFrameAndPause(0);
     observe(kReconnected, [this] {
@@ -75,6 +75,7 @@ void UiDuplicateSweepPanel::sweepDup()
     isChapterSweep = true;
     showResultsInTurn();
     observe(kBattleFinished, &UiDuplicateSweepPanel::sweepSuccess);
+    observe(kStageSweepFinished, [this] { isStageSwept = true; });
     const std::vector<int> stages = campaign().getSweepableStagesInChapter(campaign().currentChapter);
     stagesToSweep.assign(stages.begin(), stages.end());
     doSweep();
@@ -102,16 +103,13 @@ bool UiDuplicateSweepPanel::sweepWithIndex()
     stagesToSweep.pop_front();
     campaign().requestDuplicateSweep(chapter, stage);
     rowsOfStage = 0;
-    expectedResults = kDailyPasses - campaign().getStagePassTime(chapter, stage);
+    isStageSwept = false;
     return true;
 }
 
-/// What can't be paid for any more will not come.
 void UiDuplicateSweepPanel::requestNextStage()
 {
-    if (!DuplicateProcessor::hasTokens())
-        expectedResults = 0;
-    if (expectedResults <= 0 && results.empty())
+    if (isStageSwept && results.empty())
         sweepWithIndex();
 }
 
@@ -119,11 +117,7 @@ void UiDuplicateSweepPanel::requestNextStage()
 
 void UiDuplicateSweepPanel::showResultsInTurn() { startLoop(kDisplayLoop, &UiDuplicateSweepPanel::showNextResult); }
 
-void UiDuplicateSweepPanel::sweepSuccess()
-{
-    results.push_back(battle().reward);
-    --expectedResults;
-}
+void UiDuplicateSweepPanel::sweepSuccess() { results.push_back(battle().reward); }
 
 void UiDuplicateSweepPanel::showNextResult()
 {

@@ -49,11 +49,11 @@ private:
     std::deque<BattleReward> results; // not yet shown
     std::vector<AwardTriple> allRewards;
     std::deque<int> stagesToSweep;
-    int expectedResults = 0; // of the stage in progress
     int rowsOfStage = 0;
     int roleExperience = 0;
     int heroExperience = 0;
     bool isChapterSweep = false;
+    bool isStageSwept = false; // the server has told all results of the stage in progress
     bool isLastResultIn = false;
     bool isDone = false;
 };

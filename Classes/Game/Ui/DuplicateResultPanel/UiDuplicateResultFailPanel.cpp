@@ -35,8 +35,10 @@ void UiDuplicateResultFailPanel::bindMembers()
     hasJumped = false;
     bindClick("button_gohome", [] { leaveBattleFor(backToPreviousStage()); });
     bindClick("button_retry", [] {
-        if (campaign().checkDupSweepable(campaign().currentChapter, campaign().currentStage))
-            campaign().requestEnterDuplicate();
+        if (!campaign().checkDupSweepable(campaign().currentChapter, campaign().currentStage))
+            return;
+        campaign().requestEnterDuplicate();
+        beginWait();
     });
     bindPart<UiBindComponent>("btns", "ui/duplicateResult/duplicateFailBtnEffect.csb")
         ->gotoFrameAndPause(buttonStripFrame());

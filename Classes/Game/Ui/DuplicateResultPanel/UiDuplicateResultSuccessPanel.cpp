@@ -171,8 +171,10 @@ bool UiDuplicateResultSuccessPanel::checkBattle(int chapter, int stage)
 
 void UiDuplicateResultSuccessPanel::retry()
 {
-    if (checkBattle(campaign().currentChapter, campaign().currentStage))
-        campaign().requestEnterDuplicate();
+    if (!checkBattle(campaign().currentChapter, campaign().currentStage))
+        return;
+    campaign().requestEnterDuplicate();
+    beginWait();
 }
 
 void UiDuplicateResultSuccessPanel::fightNextStage()

@@ -228,17 +228,18 @@ void UiHeroOperateHeroAdvancePage::advance(int heroType)
         return showMessageWarn(kSlotEmptyText);
     GradeOfferingsList list {};
     list.count = packIds(getSlotIds(), list.heroIds, -1);
-    const auto send = [id = heroId, list] { heroBag().requestAdvanceHero(id, &list); };
+    const auto send = [id = heroId, list] {
+        beginWait();
+        heroBag().requestAdvanceHero(id, &list);
+    };
     for (int slot = 0; slot < needs.countSlots(); ++slot) {
         const HeroEntry* material = heroBag().getHeroEntryById(slots[slot]->getHeroID());
         if (const std::string question = material ? advanceQuestion(needs, slot, heroType, *material) : "";
             !question.empty())
             return confirm(question, send);
     }
-    if (list.count > 0) {
+    if (list.count > 0)
         send();
-        beginWait();
-    }
 }
 
 // --- Answers ---

@@ -124,7 +124,10 @@ void UiHeroOperateHeroLevelUpPage::levelUp()
     list.count = packIds(getSlotIds(), list.heroIds, -1);
     if (list.count == 0)
         return showMessageWarn(kNoMaterialText);
-    const auto send = [id = heroId, list] { heroBag().requestUpgradeHero(id, &list); };
+    const auto send = [id = heroId, list] {
+        beginWait();
+        heroBag().requestUpgradeHero(id, &list);
+    };
     const std::string question = levelUpQuestion(list.heroIds);
     question.empty() ? send() : confirm(question, send);
 }

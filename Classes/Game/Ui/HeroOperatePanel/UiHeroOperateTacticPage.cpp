@@ -5,6 +5,7 @@
 #include "Game/Data/PropNumbers.h"
 #include "Game/Data/PropTables.h"
 #include "Game/Protocol/MagicItemProcessor.h"
+#include "Game/Ui/Common/Parts/TapPause.h"
 #include "Game/Ui/HeroOperatePanel/HeroRules.h"
 #include "Game/Ui/HeroOperatePanel/UiHeroOperateHeroCard.h"
 #include "Game/Ui/Screen.h"
@@ -168,10 +169,8 @@ void UiHeroOperateTacticPage::onClickedBtn(int action)
         return;
     if (action == kDraw && hero->supportId > 0)
         showMessageWarn(kAllyText);
-    else if (action == kDraw && requireTokens(kDraw))
-        heroBag().requestHeroTacticOpen(heroId);
-    else if (action == kDrawAgain && requireTokens(kDrawAgain))
-        heroBag().requestHeroTacticFlush(heroId);
     else if (action == kRemove)
         heroBag().requesHeroTacticClear(heroId);
+    else if (const auto draw = static_cast<Action>(action); requireTokens(draw) && takesTap(buttons[draw]))
+        draw == kDraw ? heroBag().requestHeroTacticOpen(heroId) : heroBag().requestHeroTacticFlush(heroId);
 }

@@ -182,7 +182,10 @@ void UiItemOperateAdvancePage::advance(const HeldItem& item, const ItemGradeConf
         return showMessageWarnFormat(kLevelTooLowFormat, step.level);
     if (!requireFollowerLevel(followerLevelFor(item)))
         return;
-    auto send = [id = itemId, copies]() mutable { itemBag().requestAdvanceItem(id, copies.data()); };
+    auto send = [id = itemId, copies]() mutable {
+        beginWait();
+        itemBag().requestAdvanceItem(id, copies.data());
+    };
     hasAdvancedItem(copies) ? confirm(kValuableText, send) : send();
 }
 

@@ -111,7 +111,10 @@ void UiItemOperateLevelUpPage::levelUp()
     list.count = packIds(getSlotIds(), list.itemIds, -1);
     if (list.count == 0)
         return showMessageWarn(kNoMaterialText);
-    const auto send = [id = itemId, list] { itemBag().requestUpgradeItem(id, &list); };
+    const auto send = [id = itemId, list] {
+        beginWait();
+        itemBag().requestUpgradeItem(id, &list);
+    };
     hasAdvancedItem(list.itemIds) ? confirm(kValuableText, send) : send();
 }
 

@@ -147,9 +147,10 @@ void UiRankingPanel::onShowRank()
     if (currentKind == kNoRanking)
         return;
     beginWait();
-    if (currentKind == kGuildRanking)
+    if (currentKind == kGuildRanking) {
+        guild().requestInfo(); // comes first, for the line of the player's own
         guild().requestRankingFightingTopList();
-    else if (currentKind == kArenaRanking)
+    } else if (currentKind == kArenaRanking)
         arena().requestRankingTopList();
     else
         player().requestRankingTopList(currentKind == kContestRanking ? kContestList : currentKind);

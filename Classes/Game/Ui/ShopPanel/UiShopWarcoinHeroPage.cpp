@@ -137,9 +137,9 @@ void UiShopWarcoinHeroPage::bindDeeds()
 void UiShopWarcoinHeroPage::onShow()
 {
     UiBindComponent::onShow();
-    observe(kSupportersArrived, &UiShopWarcoinHeroPage::onReveiceHero);
+    observeAnswer(kSupportersArrived, &UiShopWarcoinHeroPage::onReveiceHero);
     observe(kScreenTouched, &UiShopWarcoinHeroPage::onTopTouchEvent);
-    observe(kHeroesChanged, &UiShopWarcoinHeroPage::onRefreshHero);
+    observeAnswer(kHeroesChanged, &UiShopWarcoinHeroPage::onRefreshHero);
     observe(kHeroUpgraded, &UiShopWarcoinHeroPage::onLvUp);
     observe(kHeroAdvanced, &UiShopWarcoinHeroPage::onGradeUp);
     mall().requestWarcoinHeroList();
@@ -276,8 +276,10 @@ void UiShopWarcoinHeroPage::Growth::show(int price, bool isBelowCap, bool isOwne
 
 void UiShopWarcoinHeroPage::buy() const
 {
-    if (selected.heroType >= 0 && requireWarCoins(costsOf(selected).price))
-        mall().requestWarcoinHeroBuy(selected.heroType);
+    if (selected.heroType < 0 || !requireWarCoins(costsOf(selected).price))
+        return;
+    beginWait();
+    mall().requestWarcoinHeroBuy(selected.heroType);
 }
 
 void UiShopWarcoinHeroPage::raise(bool isLevel) const
@@ -291,6 +293,7 @@ void UiShopWarcoinHeroPage::raise(bool isLevel) const
         return showMessageWarn(kAtCapText);
     if (!requireWarCoins(isLevel ? costsOf(selected).nextLevel : costsOf(selected).nextGrade))
         return;
+    beginWait();
     if (isLevel)
         mall().requestWarcoinHeroLevelup(type);
     else

@@ -26,8 +26,10 @@ static void join()
         showMessageWarn(kNoAttemptText);
     else if (player().attributes.gold < kJoinCost)
         showMessageWarn(kTooPoorText);
-    else
+    else {
+        beginWait();
         versus().requestVersusJoinInfo();
+    }
 }
 
 static void enterMap()
