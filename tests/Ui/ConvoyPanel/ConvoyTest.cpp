@@ -59,6 +59,30 @@ TEST_F(ConvoyTest, ThePanelShowsWhatHisPlaceInTheGroupAllows)
     }
 }
 
+TEST_F(ConvoyTest, TheGroupIsAskedForWhenHisOwnConvoyLeavesTheMap)
+{
+    enterMap();
+    std::vector<int> ids;
+    std::ranges::transform(war().convoys, std::back_inserter(ids), &ConvoyMovement::convoyId);
+    ASSERT_GE(ids.size(), 3U);
+    convoys().ownConvoy = { .convoyId = ids[0] };
+    open(kUiConvoyGroupPanel);
+    const auto askedAfter = [this](double seconds) {
+        step(seconds);
+        return sentCount(349);
+    };
+    askedAfter(6);
+    forget();
+    const auto leave = [this](int convoyId) { receive(S2CRemoved { .id = 179, .removedId = convoyId }); };
+    leave(ids[1]);
+    EXPECT_EQ(askedAfter(6), 0) << "a stranger's";
+    leave(ids[0]);
+    post(kConvoyTaskArrived);
+    EXPECT_EQ(askedAfter(2), 1);
+    leave(ids[2]);
+    EXPECT_EQ(askedAfter(10), 2) << "once more for what came in the pause";
+}
+
 TEST_F(ConvoyTest, TheFirstReasonRefusesAConvoy)
 {
     const ConvoyTaskConfig& goldCart = *findConvoyTask(4);

@@ -66,10 +66,12 @@ void UiConvoyGroupPanel::bindButtons()
 void UiConvoyGroupPanel::onShow()
 {
     observeAnswer(kConvoyGroupChanged, &UiConvoyGroupPanel::onRecvGroupInfo);
-    observe({ kConvoyRemoved, kConvoyTaskArrived, kConvoyAwardAnswered, kConvoyDispatched },
-        &UiConvoyGroupPanel::onRecvConvoyInfoList);
+    observe({ kConvoyTaskArrived, kConvoyAwardAnswered, kConvoyDispatched }, &UiConvoyGroupPanel::onRecvConvoyInfoList);
+    observe(kConvoyRemoved, &UiConvoyGroupPanel::onConvoyRemoved);
     observe(kContentTipsChanged, &UiConvoyGroupPanel::onRefrechNoticeContent);
-    convoys().requestConvoyGroupInfo();
+    isGroupOutdated = true;
+    askTime = 0;
+    askForGroup();
     beginWait();
     refreshGroupInfo();
     everySecond(&UiConvoyGroupPanel::onRefreshTimer);
@@ -121,11 +123,32 @@ void UiConvoyGroupPanel::onRecvConvoyInfoList()
 {
     refreshConvoyListInfo();
     refreshGroupInfo();
+    isGroupOutdated = true;
+    askForGroup();
+}
+
+/// Most that leave the map are strangers'.
+void UiConvoyGroupPanel::onConvoyRemoved()
+{
+    if (isOnMap && !findMovement(convoys().ownConvoy))
+        onRecvConvoyInfoList();
+}
+
+/// News come in bunches: what is held back is asked for by a later tick.
+void UiConvoyGroupPanel::askForGroup()
+{
+    static constexpr int kPause = 5;
+    if (!isGroupOutdated || serverNow() < askTime + kPause)
+        return;
+    isGroupOutdated = false;
+    askTime = serverNow();
     convoys().requestConvoyGroupInfo();
 }
 
 void UiConvoyGroupPanel::onRefreshTimer()
 {
+    isOnMap = findMovement(convoys().ownConvoy);
+    askForGroup();
     inviteCooldown.tick(btnInvite, txtInvite, txtInviteClock);
     btnInvite->setBright(btnInvite->isEnabled());
     for (UiConvoyGroupPlayerItem* member : members)

@@ -24,6 +24,8 @@ private:
     static int calculateFrameType();
     void onRecvGroupInfo() { refreshGroupInfo(); }
     void onRecvConvoyInfoList();
+    void onConvoyRemoved();
+    void askForGroup();
     void onRefreshTimer();
     void onRefrechNoticeContent();
 
@@ -31,6 +33,9 @@ private:
     static void onClickedConvoyItem(int kind);
 
     int convoyCity = 0;
+    bool isOnMap = false; // his convoy, a second ago
+    bool isGroupOutdated = false;
+    int askTime = 0; // server time
     InviteCooldown inviteCooldown;
     std::array<UiConvoyGroupPlayerItem*, 5> members {};
     std::array<UiConvoySelectItem*, 4> kinds {};
