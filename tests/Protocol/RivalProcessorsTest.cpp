@@ -86,10 +86,13 @@ TEST_F(ArenaProcessorTest, ChallengesWhoIsOffered)
     EXPECT_EQ(posted(kArenaOpponentsArrived), 2);
 
     User::sharedUser()->setServerTime(1000);
-    receive(S2CArenaValue { .id = 107, .value = 1001 });
-    arena.updatePerSec();
-    arena.updatePerSec();
-    EXPECT_EQ(arena.coolDown, 0);
+    receive(S2CArenaValue { .id = 107, .value = 1600 });
+    EXPECT_EQ(arena.coolDown, 600);
+    for (const int left : { 599, 0 }) {
+        step(left == 0 ? 900 : 1); // without a tick, as while the phone lies aside
+        arena.updatePerSec();
+        EXPECT_EQ(arena.coolDown, left);
+    }
 }
 
 using VersusProcessorTest = ProtocolTest;

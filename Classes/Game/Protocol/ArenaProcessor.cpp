@@ -24,7 +24,7 @@ int ArenaProcessor::init()
 {
     clear();
     registerIncoming(kIncoming);
-    ownRank = opponentCount = topCount = coolDown = 0;
+    ownRank = opponentCount = topCount = coolDown = coolDownEnd = 0;
     std::fill(std::begin(opponents), std::end(opponents), ArenaOpponent {});
     std::fill(std::begin(topPlayers), std::end(topPlayers), TopPlayerEntry {});
     currentOpponent = {};
@@ -58,8 +58,7 @@ void ArenaProcessor::requestRankingTopList() { sendWords(164); }
 
 void ArenaProcessor::updatePerSec()
 {
-    if (coolDown > 0)
-        --coolDown;
+    coolDown = static_cast<int>(std::max<int64_t>(0, int64_t { coolDownEnd } - serverNow()));
 }
 
 void ArenaProcessor::processSelfRanking(unsigned, const void* record, unsigned length)
@@ -91,8 +90,10 @@ void ArenaProcessor::processArenaTopList(unsigned, const void* record, unsigned 
 
 void ArenaProcessor::processArenaBattleTimeSync(unsigned, const void* record, unsigned length)
 {
-    if (const auto* arrived = readRecord<S2CArenaValue>(record, length))
-        coolDown = static_cast<int>(int64_t { arrived->value } - serverNow());
+    if (const auto* arrived = readRecord<S2CArenaValue>(record, length)) {
+        coolDownEnd = arrived->value;
+        updatePerSec();
+    }
 }
 
 // --- Who stands where ---

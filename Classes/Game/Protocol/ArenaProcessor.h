@@ -31,6 +31,8 @@ public:
     int coolDown = 0; // seconds to the next challenge
 
 private:
+    int coolDownEnd = 0; // server time
+
     void processSelfRanking(unsigned, const void*, unsigned);
     void processOpponentList(unsigned, const void*, unsigned);
     void processSelfDispatchHeros(unsigned, const void*, unsigned);

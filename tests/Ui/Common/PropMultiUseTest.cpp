@@ -92,6 +92,18 @@ TEST_F(PropMultiUseTest, SuggestsAsManySpeedupsAsWasteNothing)
     EXPECT_EQ(text("txt_accel_time"), "1:00:00 (more than needed)");
 }
 
+TEST_F(PropMultiUseTest, UsesNoMoreThanTheWorkStillNeeds)
+{
+    speedUp(kSpeedupUpgrade, 5 * 3600);
+    tap("btn_decrease");
+    EXPECT_EQ(count(), "4/5");
+    GameTest::step(2 * 3600 + 60); // the phone lies aside
+    step(1.1);
+    EXPECT_EQ(count(), "3/3");
+    tap("btn_ok");
+    EXPECT_EQ(lastRequest(), (Words { 231, 9, 2, kOneHour, 3 }));
+}
+
 TEST_F(PropMultiUseTest, EachWorkHasItsRequestAndOnlyARequestWaits)
 {
     const struct {

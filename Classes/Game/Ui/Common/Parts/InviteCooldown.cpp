@@ -5,22 +5,19 @@
 
 static constexpr int kSeconds = 10;
 
-void InviteCooldown::restore(engine::Widget* button)
-{
-    secondsLeft = std::max(lastTime + kSeconds - serverNow(), 0);
-    button->setBright(secondsLeft == 0);
-}
+int InviteCooldown::getSecondsLeft() const { return std::max(lastTime + kSeconds - serverNow(), 0); }
+
+void InviteCooldown::restore(engine::Widget* button) const { button->setBright(getSecondsLeft() == 0); }
 
 void InviteCooldown::start(engine::Widget* button)
 {
     lastTime = serverNow();
-    secondsLeft = kSeconds;
     button->setBright(false);
 }
 
-void InviteCooldown::tick(engine::Widget* button, engine::Node* caption, engine::Text* clock)
+void InviteCooldown::tick(engine::Widget* button, engine::Node* caption, engine::Text* clock) const
 {
-    secondsLeft = std::max(secondsLeft - 1, 0);
+    const int secondsLeft = getSecondsLeft();
     button->setEnabled(secondsLeft == 0);
     caption->setVisible(secondsLeft == 0);
     clock->setVisible(secondsLeft > 0);

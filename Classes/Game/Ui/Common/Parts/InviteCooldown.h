@@ -6,13 +6,14 @@
 class InviteCooldown {
 public:
     /// For a new layout: the button is bright unless the last invitation is still fresh.
-    void restore(engine::Widget* button);
+    void restore(engine::Widget* button) const;
     /// An invitation has gone out: the button dims.
     void start(engine::Widget* button);
     /// A second has passed. Until the last one the button is disabled, and the clock stands in for its caption.
-    void tick(engine::Widget* button, engine::Node* caption, engine::Text* clock);
+    void tick(engine::Widget* button, engine::Node* caption, engine::Text* clock) const;
 
 private:
+    int getSecondsLeft() const;
+
     int lastTime = 0; // server time
-    int secondsLeft = 0;
 };

@@ -1,6 +1,7 @@
 #include "Game/Ui/Common/Resources/UiPropMultiUsePanel.h"
 
 #include "Game/Data/PropTables.h"
+#include "Game/Framework/User.h"
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Ui/BuildingPanel/Kinds.h"
 #include "Game/Ui/Common/Cells/UiAwardItem.h"
@@ -103,10 +104,21 @@ void UiPropMultiUsePanel::bindMultiUseAccelProp(
         .work = kind,
         .targetId = targetId,
         .extraId = extraId,
-        .secondsLeft = seconds };
+        .endTime = int64_t { serverNow() } + seconds };
     txtLimit->setVisible(false);
-    const int each = secondsSavedBy(propId);
-    begin(each > 0 ? (std::max(seconds, 1) - 1) / each + 1 : 0); // as many as finish the work
+    begin(countUseful());
+}
+
+int UiPropMultiUsePanel::getSecondsLeft() const
+{
+    return static_cast<int>(std::clamp<int64_t>(use.endTime - serverNow(), 0, INT_MAX));
+}
+
+/// As many as finish the work.
+int UiPropMultiUsePanel::countUseful() const
+{
+    const int each = secondsSavedBy(use.propId);
+    return each > 0 ? (std::max(getSecondsLeft(), 1) - 1) / each + 1 : 0;
 }
 
 void UiPropMultiUsePanel::begin(int most)
@@ -114,19 +126,23 @@ void UiPropMultiUsePanel::begin(int most)
     const int held = heldProps(use.propId);
     setText(txtHeld, held);
     cell->setAward(kAwardProp, use.propId, held);
-    most = std::min(most, held);
+    setMost(std::min(most, held));
+    tryAutoConfigUsePropCount();
+    refreshUi();
+}
+
+void UiPropMultiUsePanel::setMost(int most)
+{
     count->setRange(std::min(1, most), most);
     for (engine::Widget* button : { btnIncrease, btnDecrease })
         button->setEnabled(most != 1);
-    tryAutoConfigUsePropCount();
-    refreshUi();
 }
 
 /// All of a resource; of speed-ups as many as waste nothing; otherwise one.
 void UiPropMultiUsePanel::tryAutoConfigUsePropCount()
 {
     if (use.isSpeedup)
-        count->setValue(use.secondsLeft / std::max(1, secondsSavedBy(use.propId)));
+        count->setValue(getSecondsLeft() / std::max(1, secondsSavedBy(use.propId)));
     else
         count->setValue(findConfig<PropResourceConfig>(use.propId) ? count->getMost() : 1);
 }
@@ -144,19 +160,21 @@ void UiPropMultiUsePanel::refreshUi()
 
 void UiPropMultiUsePanel::refreshUiTimer()
 {
-    use.secondsLeft = std::max(0, use.secondsLeft - 1);
-    if (use.isSpeedup)
-        showSpeedup();
+    if (!use.isSpeedup)
+        return;
+    setMost(std::min(countUseful(), count->getMost()));
+    refreshUi();
 }
 
 void UiPropMultiUsePanel::showSpeedup()
 {
     const int saved = times(count->getValue(), secondsSavedBy(use.propId));
-    const bool isOverNeed = saved > use.secondsLeft;
+    const int secondsLeft = getSecondsLeft();
+    const bool isOverNeed = saved > secondsLeft;
     const std::string savedTime = TimeUtils::formatTime(saved);
     setText(txtName, nameIn<PropAccelConfig>(use.propId));
     showAmount(
-        txtTimeLeft, isOverNeed ? gameText(kOverNeedText) : TimeUtils::formatTime(use.secondsLeft - saved), isOverNeed);
+        txtTimeLeft, isOverNeed ? gameText(kOverNeedText) : TimeUtils::formatTime(secondsLeft - saved), isOverNeed);
     showAmount(txtSaved, isOverNeed ? formatText(kTimeOverNeedFormat, savedTime) : savedTime, isOverNeed);
 }
 

@@ -37,10 +37,13 @@ private:
         buildingSpeedupType work = kSpeedupTraining;
         int targetId = 0;
         int extraId = -1;
-        int secondsLeft = 0;
+        int64_t endTime = 0; // server time
     };
 
     void begin(int most);
+    void setMost(int most);
+    int getSecondsLeft() const;
+    int countUseful() const;
     void showSpeedup();
     void showContent();
     void showGain(const PropResourceConfig& resource);
