@@ -1,5 +1,6 @@
 #include "host/DatedTables.h"
 
+#include "Game/Runtime/GameDate.h"
 #include "host/Sample.h"
 
 #include <chrono>
@@ -36,9 +37,8 @@ std::string shiftDates(std::string_view text, int days)
 
 static int daysSinceSampleDay(std::time_t now)
 {
-    std::tm local {};
-    localtime_r(&now, &local);
-    const chrono::sys_days today = chrono::year(1900 + local.tm_year) / (local.tm_mon + 1) / local.tm_mday;
+    const std::tm date = gameDateOf(now);
+    const chrono::sys_days today = chrono::year(1900 + date.tm_year) / (date.tm_mon + 1) / date.tm_mday;
     return static_cast<int>((today - kSampleDay).count());
 }
 

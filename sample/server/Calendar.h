@@ -7,14 +7,11 @@
 
 namespace sample {
 
-/// The number of the player's present day in the zone of this machine, by which the client draws its calendars.
+/// The number of the present day, as the client counts: it begins at midnight of UTC+8.
 inline int today(const Player& player) { return TimeUtils::calcGreenTime(player.now()); }
 
-/// The game's own day, to whose end the client's clocks count: it begins at midnight of UTC+8.
-inline int gameDay(const Player& player) { return (player.now() + 8 * kHour) / kDay; }
-
-/// The first began on a Thursday.
-inline int gameWeek(const Player& player) { return (gameDay(player) + 3) / 7; }
+/// Day 3 was a Monday.
+inline int gameWeek(const Player& player) { return (today(player) + 4) / 7; }
 
 /// Whether the war between the countries rests before a season.
 bool isTruce(const Player& player);
@@ -24,7 +21,7 @@ class DayWatch {
 public:
     using Calendar = int (*)(const Player&);
 
-    explicit DayWatch(const Player& player, Calendar calendar = gameDay)
+    explicit DayWatch(const Player& player, Calendar calendar = today)
         : dayOf(calendar)
         , day(calendar(player))
     {

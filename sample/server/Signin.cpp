@@ -1,11 +1,10 @@
 #include "Game/Data/AwardTables.h"
 #include "Game/Data/BuildingTables.h"
 #include "Game/Protocol/SigninRecords.h"
+#include "Game/Runtime/GameDate.h"
 #include "sample/server/Calendar.h"
 #include "sample/server/Dots.h"
 #include "sample/server/Tables.h"
-
-#include <ctime>
 
 namespace sample {
 
@@ -20,12 +19,12 @@ struct Signin : Feature {
     void signIn(const Request& request);
     void makeUp(const Request& request);
 
-    std::tm date() const;
+    std::tm date() const { return gameDateOf(player.now()); }
     void giveAward(const Request& request);
     void tell();
 
     SigninState& state = player.attributes.signin;
-    DayWatch days { player, today };
+    DayWatch days { player };
 };
 
 static constexpr int kMissedDays = 2; // of the sample's account
@@ -45,14 +44,6 @@ Signin::Signin(Player& owner)
     state = { .year = now.tm_year + 1900,
         .month = now.tm_mon + 1,
         .step = player.isVeteran ? std::max(1, now.tm_mday - kMissedDays) : 1 };
-}
-
-std::tm Signin::date() const
-{
-    const std::time_t now = player.now();
-    std::tm local {};
-    localtime_r(&now, &local);
-    return local;
 }
 
 void Signin::tell()

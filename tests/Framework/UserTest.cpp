@@ -3,9 +3,9 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Runtime/SteadyClock.h"
+#include "Game/Runtime/TimeUtils.h"
 #include "tests/support/GameTest.h"
-
-#include <ctime>
 
 namespace {
 
@@ -28,9 +28,11 @@ TEST_F(UserTest, KeepsTheServersClock)
     user->setServerTime(1'000);
     step(30);
     EXPECT_EQ(user->getServerTime(), 1'030);
-    tm noon { .tm_hour = 12, .tm_mday = 17, .tm_mon = 4, .tm_year = 124 };
-    user->setServerTime(static_cast<int>(std::mktime(&noon)));
-    EXPECT_EQ(user->getMonthDay(), 17);
+
+    static const int64_t now = TimeUtils::currentTimeMS();
+    TimeUtils::setClock([] { return now + 2 * kHour * 1'000; }); // somebody sets the phone's
+    setSteadyClock([] { return now; });
+    EXPECT_EQ(user->getServerTime(), 1'030);
 }
 
 TEST_F(UserTest, AHeroBehindTheCountIsNotInTheTeam)

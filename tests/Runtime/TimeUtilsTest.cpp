@@ -1,9 +1,24 @@
 #include "Game/Runtime/TimeUtils.h"
 
+#include "Game/Data/ConfigManager.h"
+#include "Game/Data/CountryWarTables.h"
 #include "Game/Framework/User.h"
 #include "tests/support/GameTest.h"
 
 namespace {
+
+/// The device's, as long as this lives.
+struct TimeZone {
+    std::string before = std::getenv("TZ");
+
+    explicit TimeZone(const char* zone) { set(zone); }
+    ~TimeZone() { set(before.c_str()); }
+    static void set(const char* zone)
+    {
+        setenv("TZ", zone, 1);
+        tzset();
+    }
+};
 
 TEST(TimeUtils, WritesCountdowns)
 {
@@ -33,13 +48,31 @@ TEST(TimeUtils, ReadsDatesInTheDevicesZone)
     EXPECT_EQ(TimeUtils::fomartDateTimeString(time), "2024-3-5 4:5:6");
     EXPECT_EQ(TimeUtils::parseTimeString("2024-03-05"), 0);
     EXPECT_EQ(TimeUtils::parseTimeString(nullptr), 0);
-    EXPECT_EQ(TimeUtils::calcGreenTime(time), TimeUtils::parseDayString("2024/3/5"));
     EXPECT_EQ(TimeUtils::campareDateString("2024/3/1", "2024/2/28"), 2 * 86'400);
     EXPECT_EQ(TimeUtils::campareDateString("", ""), 1);
     EXPECT_EQ(TimeUtils::campareDateString("2024/3/1", nullptr), -1);
 }
 
 using GameDayTest = GameTest;
+
+TEST_F(GameDayTest, IsTheServersInEveryTimeZone)
+{
+    static constexpr int kDay = 19'786; // the UTC day in which the game's 5 March begins
+    table("countrytime.csv", "TimeID,TrigerTime\n1,2024/3/5 10:00:00\n");
+    for (const char* zone : { "AWAY+8", "GAME-8", "EAST-12" }) {
+        SCOPED_TRACE(zone);
+        const TimeZone device(zone);
+        for (const auto& [seconds, day] : { std::pair(-1, 4), { 0, 5 }, { 86'399, 5 }, { 86'400, 6 } }) {
+            const int time = 1'709'568'000 + seconds;
+            User::sharedUser()->setServerTime(time);
+            EXPECT_EQ(User::sharedUser()->getMonthDay(), day);
+            EXPECT_EQ(TimeUtils::calcGreenTime(time), kDay + day - 5);
+        }
+        EXPECT_EQ(TimeUtils::parseDayString("2024/3/5"), kDay);
+        ConfigManager::sharedConfigManager()->reload();
+        EXPECT_EQ(findConfig<CountryTimeConfig>(1)->trigerSeconds, 1'709'604'000);
+    }
+}
 
 TEST_F(GameDayTest, BeginsAtMidnightOfTheServersZone)
 {

@@ -44,6 +44,7 @@ const std::set<std::string> kLivesOn {
     "SmartHandManager::m_pInstance",
     "SoundManager::m_pInstance",
     "StageTables.cpp StageEnemyConfig::parseFromCSV(CSVParser*, int)::lastId",
+    "SteadyClock.cpp source",
     "TextTables.cpp StringFormatConfig::parseFromCSV(CSVParser*, int)::lastId",
     "TimeUtils.cpp clockSource",
     "UiBinding.cpp missingWidgetObserver",

@@ -398,7 +398,7 @@ bool RedDotManager::isNationLevelActived() const
     const auto* next = findConfig<NationLevelConfig>(own->level + 1);
     return next && next->conditionCapital <= capitals && next->conditionCanton <= countryWar().getCantonCityCount(camp)
         && next->conditionEvolution <= own->development
-        && next->conditionTime <= int64_t { TimeUtils::currentTime() } - own->levelTime;
+        && next->conditionTime <= int64_t { serverNow() } - own->levelTime;
 }
 
 bool RedDotManager::isNationCantonActived() const

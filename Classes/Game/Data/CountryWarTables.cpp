@@ -2,8 +2,7 @@
 
 #include "Game/Data/Columns.h"
 #include "Game/Data/ConfigManager.h"
-
-#include <ctime>
+#include "Game/Runtime/GameDate.h"
 
 static const ConfigClasses<CityLevelConfig, DevelopTaskConfig, DevelopAwardConfig, CountryTimeConfig,
     QuarterAwardConfig, TradeConfig, MercenaryPostConfig, SupportPostConfig, HegemonyCityConfig, SupportConsumeConfig,
@@ -47,19 +46,12 @@ static constexpr Column<DevelopAwardConfig> kDevelopAwardColumns[] = {
 
 void DevelopAwardConfig::parseFromCSV(CSVParser* csv, int row) { readColumns(*this, kDevelopAwardColumns, *csv, row); }
 
-/// year/month/day hour:minute:second in the time zone of the device, as Unix seconds.
+/// year/month/day hour:minute:second in the game's time zone, as Unix seconds.
 static int secondsOf(const char* text)
 {
     unsigned year = 0, month = 0, day = 0, hour = 0, minute = 0, second = 0;
     std::sscanf(text, "%u/%u/%u %u:%u:%u", &year, &month, &day, &hour, &minute, &second);
-    std::tm time {};
-    time.tm_year = static_cast<int>(year) - 1900;
-    time.tm_mon = static_cast<int>(month) - 1;
-    time.tm_mday = static_cast<int>(day);
-    time.tm_hour = static_cast<int>(hour);
-    time.tm_min = static_cast<int>(minute);
-    time.tm_sec = static_cast<int>(second);
-    return static_cast<int>(std::mktime(&time));
+    return timeOfGameDate(year, month, day, hour, minute, second);
 }
 
 static constexpr Column<CountryTimeConfig> kCountryTimeColumns[] = {

@@ -17,21 +17,23 @@
 #include "Game/Protocol/MallProcessor.h"
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Runtime/GameDate.h"
 #include "Game/Runtime/HelperUtils.h"
+#include "Game/Runtime/SteadyClock.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/FriendPanel/Kinds.h"
 #include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "engine/base/Log.h"
 
-#include <ctime>
-
 static User* instance = nullptr;
 
 User* User::sharedUser()
 {
-    if (!instance)
+    if (!instance) {
         instance = new User;
+        instance->setServerTime(TimeUtils::currentTime()); // the device's, until the server tells its own
+    }
     return instance;
 }
 
@@ -44,18 +46,12 @@ void User::purgeManager()
 void User::setServerTime(int time)
 {
     serverTime = time;
-    localTime = TimeUtils::currentTime();
+    localTime = steadyTime();
 }
 
-int User::getServerTime() const { return TimeUtils::currentTime() + (serverTime - localTime); }
+int User::getServerTime() const { return serverTime + (steadyTime() - localTime); }
 
-int User::getMonthDay() const
-{
-    const time_t now = getServerTime();
-    tm date {};
-    localtime_r(&now, &date);
-    return date.tm_mday;
-}
+int User::getMonthDay() const { return gameDateOf(getServerTime()).tm_mday; }
 
 void User::setGameServerInfo(const char* host, int port)
 {

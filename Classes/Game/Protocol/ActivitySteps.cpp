@@ -1,6 +1,7 @@
 #include "Game/Protocol/ActivitySteps.h"
 
 #include "Game/Data/ConfigManager.h"
+#include "Game/Framework/User.h"
 #include "Game/Protocol/ActivityProcessor.h"
 #include "Game/Runtime/TimeUtils.h"
 
@@ -69,11 +70,6 @@ std::vector<const NewActivityConfig*> runningSteps(int type)
     return steps;
 }
 
-int festivalToday()
-{
-    char date[32];
-    TimeUtils::currentDateString(date);
-    return TimeUtils::parseDayString(date);
-}
+int festivalToday() { return TimeUtils::calcGreenTime(serverNow()); }
 
 int festivalDayOf(const NewActivityConfig& step) { return TimeUtils::parseDayString(step.conditionDay.c_str()); }

@@ -34,6 +34,6 @@ inline AwardTriple awardOf(const NewActivityConfig& step, int place)
     return { step.awardType[place], step.awardParam[place], step.awardCount[place] };
 }
 
-/// The festival goes by the device's date, not by the server's. Both are day numbers.
+/// Both are numbers of game days.
 int festivalToday();
 int festivalDayOf(const NewActivityConfig& step);

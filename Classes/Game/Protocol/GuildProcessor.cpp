@@ -1,5 +1,6 @@
 #include "Game/Protocol/GuildProcessor.h"
 
+#include "Game/Framework/User.h"
 #include "Game/Protocol/BuildingProcessor.h"
 #include "Game/Protocol/CollegeProcessor.h"
 #include "Game/Protocol/CountrySeasonRecords.h"
@@ -8,7 +9,6 @@
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Protocol/RankingRecords.h"
 #include "Game/Runtime/Post.h"
-#include "Game/Runtime/TimeUtils.h"
 
 #include <tuple>
 
@@ -152,7 +152,7 @@ bool GuildProcessor::isGuildManager() const { return isInGuild() && isGuildManag
 bool GuildProcessor::canImpeachMaster(int lastLogin) const
 {
     static constexpr int kThreeDays = 259'200;
-    return int64_t { TimeUtils::currentTime() } - lastLogin > kThreeDays;
+    return int64_t { serverNow() } - lastLogin > kThreeDays;
 }
 
 bool GuildProcessor::isInCountryWar() const { return player().getCountryWarState() > kWarTruce; }

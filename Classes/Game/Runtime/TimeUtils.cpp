@@ -1,8 +1,10 @@
 #include "Game/Runtime/TimeUtils.h"
 
 #include "Game/Framework/User.h"
+#include "Game/Runtime/GameDate.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/Post.h"
+#include "Game/Runtime/SteadyClock.h"
 
 #include <atomic>
 #include <chrono>
@@ -21,24 +23,12 @@ static std::tm localTime(time_t time)
     return local;
 }
 
-static time_t fromLocal(unsigned year, unsigned month, unsigned day, unsigned hour, unsigned minute, unsigned second)
-{
-    std::tm local {};
-    local.tm_year = static_cast<int>(year) - 1900;
-    local.tm_mon = static_cast<int>(month) - 1;
-    local.tm_mday = static_cast<int>(day);
-    local.tm_hour = static_cast<int>(hour);
-    local.tm_min = static_cast<int>(minute);
-    local.tm_sec = static_cast<int>(second);
-    return std::mktime(&local);
-}
-
-static bool readLocalMidnight(const char* text, time_t& midnight)
+static bool readMidnight(const char* text, int& midnight)
 {
     unsigned year, month, day;
     if (!text || std::sscanf(text, "%u/%u/%u", &year, &month, &day) != 3)
         return false;
-    midnight = fromLocal(year, month, day, 0, 0, 0);
+    midnight = timeOfGameDate(year, month, day);
     return true;
 }
 
@@ -82,7 +72,11 @@ int64_t TimeUtils::currentTimeMS()
     return source ? source() : duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
 }
 
-void TimeUtils::setClock(int64_t (*milliseconds)()) { clockSource = milliseconds; }
+void TimeUtils::setClock(int64_t (*milliseconds)())
+{
+    clockSource = milliseconds;
+    setSteadyClock(milliseconds);
+}
 
 static int printNow(char (&buffer)[32], const char* format)
 {
@@ -107,30 +101,35 @@ int TimeUtils::parseTimeString(const char* text)
     unsigned year, month, day, hour, minute, second;
     if (parseDateTime(text, year, month, day, hour, minute, second) != 6)
         return 0;
-    return static_cast<int>(fromLocal(year, month, day, hour, minute, second));
+    std::tm local {};
+    local.tm_year = static_cast<int>(year) - 1900;
+    local.tm_mon = static_cast<int>(month) - 1;
+    local.tm_mday = static_cast<int>(day);
+    local.tm_hour = static_cast<int>(hour);
+    local.tm_min = static_cast<int>(minute);
+    local.tm_sec = static_cast<int>(second);
+    return static_cast<int>(std::mktime(&local));
 }
 
 int TimeUtils::parseDayString(const char* text)
 {
-    time_t midnight;
-    return readLocalMidnight(text, midnight) ? static_cast<int>(midnight / kDay) : 0;
+    int midnight;
+    return readMidnight(text, midnight) ? midnight / kDay : 0;
 }
 
 int TimeUtils::campareDateString(const char* a, const char* b)
 {
-    time_t first, second;
-    if (!readLocalMidnight(a, first))
+    int first, second;
+    if (!readMidnight(a, first))
         return 1;
-    if (!readLocalMidnight(b, second))
+    if (!readMidnight(b, second))
         return -1;
-    return static_cast<int>(first - second);
+    return first - second;
 }
 
-int TimeUtils::calcGreenTime(long time)
-{
-    const std::tm local = localTime(time);
-    return static_cast<int>((time - local.tm_hour * kHour - local.tm_min * kMinute - local.tm_sec) / kDay);
-}
+static int sinceDayBegan(int64_t time) { return static_cast<int>((time + kGameZone) % kDay); }
+
+int TimeUtils::calcGreenTime(long time) { return static_cast<int>((time - sinceDayBegan(time)) / kDay); }
 
 std::string TimeUtils::fomartDateTimeString(int time)
 {
@@ -149,8 +148,6 @@ int TimeUtils::getDaysOfMonth(int year, int month)
     const bool isLeapYear = (year % 4 == 0 && year % 100 != 0) || year % 400 == 0;
     return kDays[month - 1] + (month == 2 && isLeapYear ? 1 : 0);
 }
-
-static int sinceDayBegan(int serverTime) { return static_cast<int>((int64_t { serverTime } + kGameZone) % kDay); }
 
 int TimeUtils::calcDayStartTime()
 {

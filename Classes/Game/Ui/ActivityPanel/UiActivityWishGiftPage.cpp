@@ -2,22 +2,18 @@
 
 #include "Game/Protocol/ActivityProcessor.h"
 #include "Game/Protocol/ContentTipsRecords.h"
+#include "Game/Runtime/GameDate.h"
 #include "Game/Ui/ActivityPanel/ActivityRules.h"
 #include "Game/Ui/ActivityPanel/UiActivityStartWishPanel.h"
 #include "Game/Ui/Common/Cells/UiAwardItem.h"
 #include "Game/Ui/Screen.h"
 
-#include <ctime>
-
 static constexpr int kDateFormat = 226;
-static constexpr time_t kDaySeconds = 86'400;
 
-/// A day bears the number of the UTC day in which it begins: its last second is the same date in every time zone.
+/// A day bears the number of the UTC day in which it begins, so that this one's last second lies in it.
 static std::string dateOf(const WishEntry& wish)
 {
-    const time_t moment = (time_t { wish.day } + 1) * kDaySeconds - 1;
-    std::tm date {};
-    localtime_r(&moment, &date);
+    const std::tm date = gameDateOf((int64_t { wish.day } + 1) * kDay - 1);
     return formatText(kDateFormat, date.tm_mon + 1, date.tm_mday);
 }
 
