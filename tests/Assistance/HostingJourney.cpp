@@ -363,8 +363,9 @@ TEST_F(HostingJourney, ATaskThatFindsAnotherWindowClosesItAndComesAgain)
 {
     hosting().startHosting({ kHostingWish });
     openPanel(kUiMailPanel);
+    showMessageBoxWithText(0, "You are no longer in the guild.", {});
     hostUntil([this] { return hasFinished(kHostingWish); }, 3);
-    EXPECT_FALSE(isOpen(kUiMailPanel) || hasSeen(kUiActivityPanel));
+    EXPECT_FALSE(isOpen(kUiMailPanel) || isOpen(kUiMessageBoxPanel) || hasSeen(kUiActivityPanel));
     hostUntil([this] { return isOpen(kUiActivityPanel); }, 4);
 }
 

@@ -20,7 +20,8 @@ inline bool isInStage(int stage) { return GameManager::getInstance()->getcurrSta
 inline void closePanels()
 {
     UiManager::getInstance()->closeNormalPanels();
-    closePanel(kUiMessageAwardAllPanel); // one that came late lies above them
+    for (const int kind : { kUiMessageAwardAllPanel, kUiMessageBoxPanel }) // what came late lies above them
+        closePanel(kind);
 }
 
 /// In an open panel, on top or not; else null.
