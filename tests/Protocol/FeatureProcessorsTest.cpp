@@ -7,6 +7,7 @@
 #include "Game/Protocol/MessageProcessor.h"
 #include "Game/Protocol/TradeProcessor.h"
 #include "Game/Runtime/QuickSDK.h"
+#include "Game/Runtime/TimeUtils.h"
 #include "tests/support/ProtocolTest.h"
 
 namespace {
@@ -160,6 +161,13 @@ TEST_F(MallProcessorTest, WhatIsSoldOnceIsNotPaidAgainBeforeItCanHaveCome)
     EXPECT_TRUE(isOrdered(1)) << "gold is sold again and again";
     step(600);
     EXPECT_TRUE(isOrdered(2) && isOrdered(3));
+
+    step(kDay - TimeUtils::calcDayElapseTime() - 1);
+    EXPECT_TRUE(isOrdered(3));
+    mall().onOrderPaid();
+    EXPECT_FALSE(isOrdered(3));
+    step(2);
+    EXPECT_TRUE(isOrdered(3)) << "the next day has a pouch of its own";
 }
 
 using TradeProcessorTest = ProtocolTest;

@@ -277,8 +277,8 @@ void MallProcessor::requestThirdPartyRecharge(int treasureId)
     if (!treasure)
         return;
     const int now = serverNow();
-    const auto paid = paidTimes.find(treasureId);
-    const bool isOnItsWay = paid != paidTimes.end() && now < paid->second + kLongestDelivery;
+    const int earliest = std::max(now - kLongestDelivery, TimeUtils::calcDayStartTime()); // each day sells its own anew
+    const bool isOnItsWay = paidTimes[treasureId] > earliest;
     if (isOnItsWay && treasure->treasureType != kTreasureRecharge) { // all others are sold once
         endWait();
         return showMessageWarn(kOnItsWayText);
