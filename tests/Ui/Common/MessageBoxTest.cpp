@@ -181,6 +181,20 @@ TEST_F(ConsumeBoxTest, AQuestionAskedByAnAnswerStaysOpen)
     EXPECT_EQ(answers, std::vector { 1 });
 }
 
+TEST_F(ConsumeBoxTest, ANewQuestionDoesNotPayForTheOneBefore)
+{
+    ask();
+    showMessageBoxConsumeGoldWithText("Anything else?", nullptr, {}, false);
+    tap("btn_ok");
+    EXPECT_TRUE(answers.empty());
+
+    showMessageConsumeEconomyBoxWithText("Reset?", 1, 1, 120, [this](UiTemplate*) { answers.push_back(0); });
+    showMessageConsumeEconomyBoxWithText("Anything else?", 1, 1, 5, {});
+    step(0.5);
+    tap("btn_sure");
+    EXPECT_TRUE(answers.empty());
+}
+
 TEST_F(ConsumeBoxTest, APriceIsPaidOnlyWithAYes)
 {
     int paid = 0;

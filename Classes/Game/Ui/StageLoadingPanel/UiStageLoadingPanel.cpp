@@ -39,8 +39,7 @@ void UiStageLoadingPanel::onShow()
 {
     playUiAnimation("animation0", true);
     SoundManager::getInstance()->stopBGM();
-    SoundManager::getInstance()->playBGM(
-        -1, false); // else the next stage's track counts as playing when it is the same
+    SoundManager::getInstance()->playBGM(-1, false); // else the same track would count as playing in the next stage
     refreshLoadingInfo();
 }
 

@@ -72,8 +72,7 @@ UiMessageBoxConsumeGoldPanel* showMessageBoxConsumeGoldWithText(
         return nullptr;
     const MessageBoxConsumeParams question { text, data };
     box->refreshContent(&question);
-    if (callback)
-        box->setMessageBoxCallBack(callback);
+    box->setMessageBoxCallBack(callback);
     box->setIgnoreCheckbox(hideCheckBox);
     box->setOKBtnText(gameText(kBoxOkText).c_str());
     box->setCancelBtnText(gameText(kCancelText).c_str());

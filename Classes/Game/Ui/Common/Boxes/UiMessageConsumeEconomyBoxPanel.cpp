@@ -45,7 +45,6 @@ UiMessageConsumeEconomyBoxPanel* showMessageConsumeEconomyBoxWithText(
     if (!box || !box->isOpen())
         return nullptr;
     box->setQuestion(text, awardType, id, cost);
-    if (callback)
-        box->setMessageBoxCallBack(callback);
+    box->setMessageBoxCallBack(callback);
     return box;
 }
