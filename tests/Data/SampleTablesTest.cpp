@@ -10,8 +10,10 @@
 #include "Game/Data/GuideTables.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Data/ItemTables.h"
+#include "Game/Data/MallTables.h"
 #include "Game/Data/PeerageTables.h"
 #include "Game/Data/PlayerTables.h"
+#include "Game/Data/PropNumbers.h"
 #include "Game/Data/PropTables.h"
 #include "Game/Data/StageTables.h"
 #include "Game/Data/TaskTables.h"
@@ -25,6 +27,7 @@
 
 #include <fstream>
 #include <map>
+#include <set>
 
 namespace {
 
@@ -134,6 +137,17 @@ TEST_F(SampleTables, NoRankAsksForWhatOnlyALaterOneOpens)
         if (const auto needed = kNeeded.find(task->taskType); needed != kNeeded.end()) {
             EXPECT_LE(findConfig<GuideOpenConfig>(needed->second)->peerage, task->peerage) << task->id;
         }
+}
+
+TEST_F(SampleTables, TheShopSellsWhatRulesTake)
+{
+    std::set<int> sold;
+    for (const MallCommonConfig* offer : allConfigs<MallCommonConfig>())
+        if (offer->goodsType == kAwardProp)
+            sold.insert(offer->goodsParam);
+    for (const int token : { kPassage, kNameLetter, kContestTicket, kRaidToken, kLockTicket, kConvoyToken, kRobToken,
+             kItemExchangeTicket, kTacticToken })
+        EXPECT_TRUE(sold.contains(token)) << findConfig<PropMainConfig>(token)->name;
 }
 
 TEST_F(SampleTables, ARankPromisesOnlyThePortraitsThatItUnlocks)
