@@ -41,10 +41,8 @@ static void fill(Texture& texture, Color color)
 
 RenderTexture* RenderTexture::create(int width, int height)
 {
-    if (width <= 0 || height <= 0)
-        return nullptr;
     RenderTexture* node = make<RenderTexture>();
-    node->whole.size = { static_cast<float>(width), static_cast<float>(height) };
+    node->whole.size = { static_cast<float>(std::max(1, width)), static_cast<float>(std::max(1, height)) };
     node->sprite = Sprite::create();
     node->addInner(node->sprite, 0);
     return node;

@@ -28,7 +28,7 @@ private:
 /// A picture that nodes are baked into. It stands upright, centred on the node's position.
 class RenderTexture : public Node {
 public:
-    static RenderTexture* create(int width, int height); // whole design units
+    static RenderTexture* create(int width, int height); // whole design units, at least one
     void clear(Color color);
     /// Draws a subtree now: its own position counts, its parents' place, opacity and visibility don't.
     void draw(Node* node);

@@ -96,7 +96,7 @@ TEST_F(RenderTextureTest, GathersWhatIsDrawnUntilCleared)
     EXPECT_EQ(pixelOf(frame, 245, 55), (Color { 255, 255, 255, 255 }));
     baked->clear({ 0, 0, 0, 0 });
     EXPECT_EQ(pixel(160, 60), (Color { 255, 0, 0, 255 }));
-    EXPECT_EQ(RenderTexture::create(0, 10), nullptr);
+    EXPECT_NE(RenderTexture::create(0, 10), nullptr) << "the size of a widget that a layout lacks";
 }
 
 TEST_F(RenderTextureTest, BakesOnlyThePartThatPaints)

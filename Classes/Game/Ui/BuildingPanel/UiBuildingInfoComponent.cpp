@@ -51,8 +51,9 @@ void UiBuildingInfoComponent::setEntryIndex(int index)
 
 void UiBuildingValueRow::onInit()
 {
-    bindOptional(icon, "img_effect_icon");
     bind(title, "txt_effect_title");
     bind(value, "txt_effect_value");
     hide();
 }
+
+engine::ImageView* UiBuildingValueRow::getIcon() { return getWidget<engine::ImageView>("img_effect_icon"); }

@@ -24,8 +24,8 @@ public:
     static constexpr const char* kLayout = "";
 
     void onInit() override;
+    engine::ImageView* getIcon(); // not on every page
 
-    engine::ImageView* icon = nullptr; // not on every page
     engine::Text* title = nullptr;
     engine::Text* value = nullptr;
 };

@@ -65,18 +65,18 @@ void UiBuildingResourcePage::showValues(const BuildingLevelConfig& level)
 {
     UiBuildingValueRow *strength = rows[0], *produce = rows[1], *store = rows[2];
     setAllVisible(std::array { strength, produce, store }, true);
-    showFrame(strength->icon, kStrengthIcon);
+    showFrame(strength->getIcon(), kStrengthIcon);
     BuildingUtils::setBuildingStrengthValue(strength->title, strength->value, level.strength);
 
     if (const std::string_view icon = PictureTable(kProduceIcons)[buildingType - kFirstProducer]; !icon.empty())
-        showFrame(produce->icon, icon);
+        showFrame(produce->getIcon(), icon);
     setText(produce->value, BuildingUtils::calculateResourceProducePerhour(buildingType, stationId));
 
     if (const auto* effect = findConfig<BuildingEffectConfig>(level.effectType[0])) {
         setText(store->title, effect->name);
         BuildingUtils::setStateAttr(store->value, static_cast<state_attribute_value_type>(effect->datatype),
             level.effectValue[0], state_attribute_symbol_plus);
-        BuildingUtils::setBuildingEffectIcon(store->icon, effect->id);
+        BuildingUtils::setBuildingEffectIcon(store->getIcon(), effect->id);
     }
 }
 

@@ -38,7 +38,7 @@ int UiCompositePage::getPrice() const { return Figure::getInstance()->getInitVal
 void UiCompositePage::refreshUi()
 {
     gotoFrameAndPause(frameForSlots(neededCount));
-    setText(txtCost, getPrice());
+    setText(getCost(), getPrice());
     txtRule->setText(
         formatText(recipe.ruleFormat, neededCount, formatted(compositeType == 0 ? kPurple : kGolden, getNeededDegree()),
             formatted(kGolden, recipe.gainedDegrees[compositeType])));

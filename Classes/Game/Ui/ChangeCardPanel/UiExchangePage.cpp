@@ -13,7 +13,6 @@ void UiExchangePage::onClickedBtn(int button)
 void UiExchangePage::bindControls()
 {
     bindClick(btnOk, "btn_ok", [this] { onOk(); });
-    bindOptional(txtCost, "txt_cost");
 }
 
 // --- The grid ---
@@ -115,6 +114,6 @@ void UiExchangePage::markCell(int cardId)
 
 void UiExchangePage::showGoldPrice(int price)
 {
-    setText(txtCost, price);
-    markShortage(txtCost, ownGold() < price);
+    setText(getCost(), price);
+    markShortage(getCost(), ownGold() < price);
 }

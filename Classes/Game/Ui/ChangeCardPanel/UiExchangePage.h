@@ -35,11 +35,11 @@ protected:
     void setSource(int cardId); // -1 for none
     int getSource() const { return sourceId; }
     void markCell(int cardId);
+    engine::Text* getCost() { return getWidget<engine::Text>("txt_cost"); } // some pages have a line of their own
     /// Green or red, as the player's gold suffices.
     void showGoldPrice(int price);
 
     engine::Widget* btnOk = nullptr;
-    engine::Text* txtCost = nullptr; // null where the page has a cost line of its own
 
 private:
     void bindControls();

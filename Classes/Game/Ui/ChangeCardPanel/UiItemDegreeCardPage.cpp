@@ -68,7 +68,7 @@ void UiItemDegreeCardPage::setItemSelectedById(int itemId)
     if (config)
         copies->setShowName(formatted("%s X%d", config->name, count));
     returnCount = count + 1;
-    setText(txtCost, grade->degrade);
+    setText(getCost(), grade->degrade);
 }
 
 void UiItemDegreeCardPage::onOk()

@@ -38,8 +38,7 @@ void UiLoginNoticePanel::loadUiTypeConfiguration()
 void UiLoginNoticePanel::bindMembers()
 {
     playSound(kClickSound);
-    auto* text = getWidget<engine::Text>("txt_notice");
-    content = replaceTextWithRich(text, true);
+    bindRichText(content, "txt_notice", true);
     bind(view, "scroll_notice");
     prepareNoticeView(view, content);
     bind(titles, "list_items");

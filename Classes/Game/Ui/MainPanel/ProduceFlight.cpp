@@ -59,7 +59,7 @@ static Node* makeAmount(int amount)
 void flyProduce(Node* root, const ProduceCollected& produce, Node* icon)
 {
     Vec2 target;
-    if (icon) {
+    if (icon && icon->getParent()) { // none in a layout that lacks it
         target = root->convertToNodeSpace(icon->getParent()->convertToWorldSpace(icon->getPosition()));
         icon->stopAllActions();
         icon->runAction(

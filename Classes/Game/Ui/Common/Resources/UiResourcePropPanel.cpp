@@ -20,7 +20,8 @@ void UiResourcePropPanel::bindMembers()
         close();
         post(kResourcePropsClosed);
     });
-    bindTabs(tabs, "tab_btn_%d", [this](int tab) { onClickedTab(tab); });
+    bindTabs(tabs, { "tab_btn_0", "tab_btn_1", "tab_btn_2", "tab_btn_3", "tab_btn_4" },
+        [this](int tab) { onClickedTab(tab); });
     bindAll(icons, "img_res_icon_%d");
     bindParts(needLines, "res_item_%d");
     bind(list, "listView");
