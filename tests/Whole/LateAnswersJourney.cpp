@@ -105,6 +105,7 @@ const Purchase kPurchases[] = {
     { "ATactic", 400, { "btn_equip", "node_introduce,btn_equip", "btn_tactic" }, "btn_open" },
     { "TheVersusEvent", 406, { "node_building_versus" }, "btn_cj" },
     { "AnExchange", 97, { "btn_mission", "task_category_4", "Button_1" }, "item_1,btn_buy" },
+    { "AWish", 215, { "btn_award", "activity_category_20" }, "wishGiftItem0,btnReceiveWish" },
     { "ARevival", 424, { "btn_hero_countrywar", "btn_revive" }, "list_heros,#0,btn_fh", &LateAnswersJourney::enterMap },
     { "ARaid", 425, { "btn_hero_countrywar", "btn_encamp" }, "list_heros,#1,btn_kb", &LateAnswersJourney::enterMap },
 };

@@ -33,11 +33,17 @@ static GoalState stateOf(const Activity7DayTaskConfig& goal)
     return entry.progress >= goal.param ? GoalState::Complete : GoalState::UnderWay;
 }
 
+static void claim(int goalId)
+{
+    beginWait();
+    activities().request7DayAward(goalId);
+}
+
 static void claimChest(int day)
 {
     for (const Activity7DayTaskConfig* goal : allConfigs<Activity7DayTaskConfig>())
         if (goal->day == day && goal->taskType == kChestGoal)
-            return activities().request7DayAward(goal->id);
+            return claim(goal->id);
 }
 
 // --- A goal
@@ -47,7 +53,7 @@ void UiActivity7DayItem::onInit()
     bindTouchArea(
         btnGo, "btn_approve", [this] { goToGoal(); }, kClickSound);
     bindTouchArea(
-        btnClaim, "btn_refused", [this] { activities().request7DayAward(taskId); }, kClickSound);
+        btnClaim, "btn_refused", [this] { claim(taskId); }, kClickSound);
     bind(btnClaimed, "btn_claim");
     bindPart(award, "award");
     bind(txtName, "txt_name");
@@ -119,7 +125,7 @@ void UiActivity7DayPanel::bindDay(int index)
 
 void UiActivity7DayPanel::onShow()
 {
-    observe(kSevenDaysChanged, [this] { onClickDay(kSelectedDay); });
+    observeAnswer(kSevenDaysChanged, [this] { onClickDay(kSelectedDay); });
 }
 
 void UiActivity7DayPanel::onClickDay(int day)

@@ -87,9 +87,9 @@ void UiActivitySignAwardDayItem::onActiveItem()
     if (row->awardType == kAwardHero && heroBag().isHeroFull())
         return showMessageWarn(kHeroesFullText);
     if (makeUpMark->isVisible())
-        offerMakeUp();
-    else
-        player().requestSigninAward();
+        return offerMakeUp();
+    beginWait();
+    player().requestSigninAward();
 }
 
 // --- The month

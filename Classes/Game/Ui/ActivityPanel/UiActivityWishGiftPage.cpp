@@ -84,8 +84,10 @@ void UiActivityWishGiftDayItem::chooseGift() const
 
 void UiActivityWishGiftDayItem::receive() const
 {
-    if (entry)
-        activities().requestWishAward(entry->slot);
+    if (!entry)
+        return;
+    beginWait();
+    activities().requestWishAward(entry->slot);
 }
 
 // --- The page

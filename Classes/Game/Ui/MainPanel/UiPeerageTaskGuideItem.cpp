@@ -117,8 +117,10 @@ void UiPeerageTaskGuideItem::onClickGo()
 {
     if (getStatus() != kAwardReady)
         TaskProcessor::sharedTaskProcessor()->goForwardPeerageTask(info.taskId);
-    else if (info.taskId != -1)
-        nations().requestPeerageTaskFinish(info.taskId);
-    else
+    else if (info.taskId == -1)
         openPeerageTasks();
+    else {
+        beginWait();
+        nations().requestPeerageTaskFinish(info.taskId);
+    }
 }

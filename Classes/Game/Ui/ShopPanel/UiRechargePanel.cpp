@@ -63,8 +63,10 @@ void UiRechargePanel::onClickedBtn(int button)
         openPanel(kUiShopPanel);
     else if (button == kCloseButton)
         popPanel();
-    else if (button == kReceiveButton && activityId >= 0)
+    else if (button == kReceiveButton && activityId >= 0) {
+        beginWait();
         ActivityProcessor::sharedActivityProcessor()->requestNewActivityAwardRecieve(activityId);
+    }
 }
 
 void UiRechargePanel::newActivityAwardReceive(const S2CCommonAwardResult& result)

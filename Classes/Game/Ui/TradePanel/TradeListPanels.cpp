@@ -55,8 +55,10 @@ void UiTradeRevokeListItem::onInit()
 {
     UiTradeListItem::onInit();
     const auto revoke = [this] {
-        if (orderId != 0)
-            trade::hall().requestTradeOperate(kTradeRevoke, orderId, itemType, 0, 0);
+        if (orderId == 0)
+            return;
+        beginWait();
+        trade::hall().requestTradeOperate(kTradeRevoke, orderId, itemType, 0, 0);
     };
     bindTouchArea("btn_revoke", revoke, kClickSound);
 }
