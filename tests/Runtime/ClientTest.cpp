@@ -6,6 +6,7 @@
 
 #include <netinet/in.h>
 #include <netinet/tcp.h>
+#include <poll.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -189,6 +190,25 @@ TEST_F(ClientTest, ALineThatTakesNothingForTwentySecondsIsLost)
         return;
     }
     FAIL() << "the client has no socket";
+}
+
+/// A server whose queue is full answers nobody, as a silent network does.
+TEST_F(ClientTest, ASilentServerIsLeftAndItsLateAnswerDropped)
+{
+    const Loopback silent(0);
+    auto* client = new Client(2, 64, 64);
+    const ClientPtr owner(client);
+    ASSERT_EQ(client->ConnectTo("127.0.0.1", silent.getPort(), false), 0); // fills the queue
+    client->longestConnecting = std::chrono::milliseconds(20);
+    EXPECT_EQ(client->ConnectTo("127.0.0.1", silent.getPort(), false), -1);
+
+    ::close(silent.accept());
+    const int late = silent.accept(); // it has asked again meanwhile
+    pollfd end { late, POLLIN, 0 };
+    char byte;
+    EXPECT_EQ(::poll(&end, 1, 4000), 1) << "it stays open, and nobody knows it";
+    EXPECT_EQ(::recv(late, &byte, 1, MSG_DONTWAIT), 0);
+    ::close(late);
 }
 
 TEST_F(ClientTest, AClosedSlotRestsForFiveSeconds)

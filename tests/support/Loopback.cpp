@@ -6,7 +6,7 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
-Loopback::Loopback()
+Loopback::Loopback(int queue)
     : listener(::socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0))
 {
     sockaddr_in address {};
@@ -14,7 +14,7 @@ Loopback::Loopback()
     address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
     socklen_t size = sizeof(address);
     ::bind(listener, reinterpret_cast<const sockaddr*>(&address), size);
-    ::listen(listener, 16);
+    ::listen(listener, queue);
     ::getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
     port = ntohs(address.sin_port);
 }

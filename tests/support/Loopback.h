@@ -6,7 +6,7 @@
 /// A listening socket on this machine, on a port that was free.
 class Loopback {
 public:
-    Loopback();
+    explicit Loopback(int queue = 16); // of connections that nobody has accepted yet
     ~Loopback();
     Loopback(const Loopback&) = delete;
     Loopback& operator=(const Loopback&) = delete;

@@ -10,6 +10,7 @@
 #include <cstdlib>
 #include <cstring>
 #include <fcntl.h>
+#include <future>
 #include <netdb.h>
 #include <netinet/in.h>
 #include <netinet/tcp.h>
@@ -27,6 +28,7 @@ static constexpr int kRestSeconds = 5;
 static constexpr int kSocketSendBuffer = 262'144;
 static constexpr int kSocketReceiveBuffer = 524'288;
 static constexpr unsigned kSilentMilliseconds = 20'000; // then a line that takes nothing any more counts as lost
+static constexpr int kSecondsBeforeNextAddress = 2; // a host may have several, of which one is silent
 static constexpr auto kReadPause = std::chrono::milliseconds(3);
 static constexpr auto kWritePause = std::chrono::milliseconds(15);
 
@@ -273,43 +275,81 @@ int Client::closeSlot(conn_info& slot)
     return 0;
 }
 
-/// The first address that answers, or -1.
-static int connectToAny(const addrinfo* addresses)
+/// A connected one, or none (-1). Whoever drops it closes it.
+class Socket {
+public:
+    explicit Socket(int connected = -1)
+        : handle(connected)
+    {
+    }
+    Socket(Socket&& other) noexcept
+        : handle(std::exchange(other.handle, -1))
+    {
+    }
+    ~Socket()
+    {
+        if (handle >= 0)
+            ::close(handle);
+    }
+    int get() const { return handle; }
+    int release() { return std::exchange(handle, -1); }
+
+private:
+    int handle;
+};
+
+/// The first address that answers.
+static Socket connectToAny(const addrinfo* addresses)
 {
     const char* failure = "";
     for (const addrinfo* address = addresses; address; address = address->ai_next) {
-        const int socket = ::socket(address->ai_family, address->ai_socktype | SOCK_CLOEXEC, address->ai_protocol);
-        if (socket < 0) {
+        Socket socket(::socket(address->ai_family, address->ai_socktype | SOCK_CLOEXEC, address->ai_protocol));
+        if (socket.get() < 0) {
             failure = "socket err";
             continue;
         }
-        ::setsockopt(socket, SOL_SOCKET, SO_SNDBUF, &kSocketSendBuffer, sizeof(kSocketSendBuffer));
-        ::setsockopt(socket, SOL_SOCKET, SO_RCVBUF, &kSocketReceiveBuffer, sizeof(kSocketReceiveBuffer));
-        ::setsockopt(socket, IPPROTO_TCP, TCP_USER_TIMEOUT, &kSilentMilliseconds, sizeof(kSilentMilliseconds));
-        if (::connect(socket, address->ai_addr, address->ai_addrlen) == 0)
+        const timeval longest { address->ai_next ? kSecondsBeforeNextAddress : 0, 0 }; // 0: without a limit
+        ::setsockopt(socket.get(), SOL_SOCKET, SO_SNDTIMEO, &longest, sizeof(longest));
+        ::setsockopt(socket.get(), SOL_SOCKET, SO_SNDBUF, &kSocketSendBuffer, sizeof(kSocketSendBuffer));
+        ::setsockopt(socket.get(), SOL_SOCKET, SO_RCVBUF, &kSocketReceiveBuffer, sizeof(kSocketReceiveBuffer));
+        ::setsockopt(socket.get(), IPPROTO_TCP, TCP_USER_TIMEOUT, &kSilentMilliseconds, sizeof(kSilentMilliseconds));
+        if (::connect(socket.get(), address->ai_addr, address->ai_addrlen) == 0)
             return socket;
-        ::close(socket);
         failure = "connect err";
     }
     std::printf("%s", failure);
-    return -1;
+    return Socket();
 }
 
-int Client::ConnectTo(const char* host, unsigned short port, bool)
+static Socket connectToHost(const std::string& host, const std::string& port)
 {
     addrinfo wanted {};
     wanted.ai_socktype = SOCK_STREAM;
     wanted.ai_flags = AI_CANONNAME;
     addrinfo* addresses = nullptr;
-    if (::getaddrinfo(host, std::to_string(port).c_str(), &wanted, &addresses) != 0)
-        return -1;
-    const int socket = connectToAny(addresses);
+    if (::getaddrinfo(host.c_str(), port.c_str(), &wanted, &addresses) != 0)
+        return Socket();
+    Socket socket = connectToAny(addresses);
     ::freeaddrinfo(addresses);
-    if (socket < 0)
+    return socket;
+}
+
+/// On a silent network the look-up and the connecting take up to minutes, and nothing ends them. So they have a thread
+/// of their own, which touches nothing else: a socket that comes too late is dropped there.
+int Client::ConnectTo(const char* host, unsigned short port, bool)
+{
+    std::packaged_task<Socket()> connecting(
+        [host = std::string(host), port = std::to_string(port)] { return connectToHost(host, port); });
+    std::future<Socket> connected = connecting.get_future();
+    std::thread(std::move(connecting)).detach();
+    if (connected.wait_for(longestConnecting) != std::future_status::ready)
         return -1;
-    const int slot = ::fcntl(socket, F_SETFL, O_NONBLOCK) == 0 ? takeSlot(socket) : -1;
-    if (slot < 0)
-        ::close(socket);
+    Socket socket = connected.get();
+    if (socket.get() < 0 || ::fcntl(socket.get(), F_SETFL, O_NONBLOCK) != 0)
+        return -1;
+    const int slot = takeSlot(socket.get());
+    if (slot >= 0)
+        socket.release();
     return slot;
 }
 

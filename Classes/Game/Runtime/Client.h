@@ -3,6 +3,7 @@
 #include "Game/Runtime/IClient.h"
 
 #include <atomic>
+#include <chrono>
 #include <mutex>
 #include <span>
 #include <thread>
@@ -90,6 +91,8 @@ public:
     void RegisterMsgFilter(void* userData, Callback callback) override;
     int SendPackToServer(unsigned slot, const void* record, unsigned length) override;
     void* GetPackFromServer(unsigned slot, void* buffer, unsigned& length) override;
+
+    std::chrono::milliseconds longestConnecting { 5000 }; // the picture stands still for as long
 
 private:
     struct ClientReadThread final : Thread {

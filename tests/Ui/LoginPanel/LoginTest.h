@@ -22,6 +22,7 @@ struct LoginTest : UiTest {
         engine::settings::setInt("UserPrivilegeState", 1);
         UiManager::getInstance()->closeUi(kUiLogoPanel);
         open(kUiLoginPanel);
+        step(0.2); // then it connects
         receive(S2CVersion {});
         step(1.1); // the first look for updates
         forget();

@@ -30,6 +30,7 @@ struct LoseConnectTest : UiTest {
         step(0.1);
         forget();
         tap("btn_sure");
+        step(0.2);
         EXPECT_EQ(sentCount(174), 1);
         receive(S2CPlayerValue { .id = 170, .value = result });
     }
@@ -67,9 +68,13 @@ TEST_F(LoseConnectTest, TheButtonWorksAgainWhenNoAnswerComes)
     step(0.1);
     tap("btn_sure");
     EXPECT_FALSE(canTap("btn_sure"));
+    EXPECT_TRUE(isShown("img_loadingIcon")) << "connecting holds up the frames";
+    EXPECT_EQ(sentCount(174), 0);
+    step(0.2);
     EXPECT_EQ(sentCount(174), 1);
     step(8);
     tap("btn_sure");
+    step(0.2);
     EXPECT_EQ(sentCount(174), 2);
 }
 

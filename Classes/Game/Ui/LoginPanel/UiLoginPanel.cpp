@@ -37,9 +37,11 @@ static constexpr const char* kEffectSheet = "ui/loginAccount/loginAccountEffect.
 static constexpr const char* kPatch = "patch.pkg";
 static constexpr int kChannelBase = 2000;
 static constexpr float kRetryDelay = 0.5f;
+static constexpr float kBeforeConnecting = 0.1f; // the picture stands still meanwhile: first it shows why
 static constexpr float kAnswerSeconds = 10; // for the version, and for the login of a channel
 static constexpr int kVersionWaitTag = 1;
 static constexpr int kChannelWaitTag = 2;
+static constexpr int kConnectTag = 3;
 
 static constexpr int kNoNetworkText = 126;
 static constexpr int kNoGatewayText = 112;
@@ -204,6 +206,13 @@ void UiLoginPanel::tryToConnectToGateWay()
     if (!PlatformUtils::isNetReachable())
         return askToRetry(kNoNetworkText);
     beginWait();
+    stopActionByTag(kConnectTag);
+    performDelay(
+        kBeforeConnecting, [this] { connectToGateway(); }, kConnectTag);
+}
+
+void UiLoginPanel::connectToGateway()
+{
     const GameOptions* options = GameOptions::GetInst();
     const bool isOpen = Net::sharedNet()->open(
         options->intraGatewayServerIp.c_str(), static_cast<unsigned short>(options->intraGatewayServerPort), true);

@@ -58,6 +58,7 @@ private:
 
     // The way in, step by step.
     void reconnect();
+    void connectToGateway();
     void askToRetry(int textId);
     void reviewServerConnect();
     void onReviewStatusChanged();

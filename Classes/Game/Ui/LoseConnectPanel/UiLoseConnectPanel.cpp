@@ -17,6 +17,7 @@
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Protocol/VersusProcessor.h"
 #include "Game/Runtime/Net.h"
+#include "Game/Ui/Common/Overlays/UiCircularLoading.h"
 #include "Game/Ui/Common/Overlays/UiNewBibleLayout.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPanel.h"
 #include "Game/Ui/HeroDeployPanel/Kinds.h"
@@ -26,6 +27,7 @@
 static const RegisterUi<UiLoseConnectPanel> kRegistration(kUiLoseConnectPanel);
 
 static constexpr float kBeforeSwitch = 0.2f;
+static constexpr float kBeforeConnecting = 0.1f; // the picture stands still meanwhile: first it shows the wait
 static constexpr float kAnswerSeconds = 7; // as long as the wait indicator shows
 
 void UiLoseConnectPanel::loadUiTypeConfiguration() { setStyle({ .background = kBgTransparent, .stack = false }); }
@@ -57,11 +59,16 @@ void UiLoseConnectPanel::onClickSure()
     const UiNewBibleLayout* guide = UiManager::getInstance()->getNewbieGuidePanel();
     if ((guide && guide->isVisible()) || NewGuideManager::sharedNewGuideManager()->isInGuide())
         return jumpToStage(kLoginStage);
+    UiCircularLoading::beginWithSpinner();
+    performDelay(kBeforeConnecting, [this] { reconnect(); });
+}
+
+void UiLoseConnectPanel::reconnect()
+{
     const std::string host = user().getGameServerIP();
     if (!Net::sharedNet()->open(host.c_str(), static_cast<unsigned short>(user().getGameServerPort()), true))
         return jumpToStage(kLoginStage);
     player().requestReconnect();
-    beginWait();
     // No answer, or the connection was lost again: the player may try once more.
     performDelay(kAnswerSeconds, [this] { btnSure->setTouchEnabled(true); });
 }

@@ -18,6 +18,7 @@ protected:
 
 private:
     void onClickSure();
+    void reconnect();
     void onRevPlayerReconnectRequest(const S2CPlayerValue* answer);
     void resumeStage();
     void resumeBattle();

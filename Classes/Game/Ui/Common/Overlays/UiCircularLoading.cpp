@@ -59,4 +59,11 @@ void CircularLoadingMng::AddLoading(bool, bool forever)
     }
 }
 
+void UiCircularLoading::beginWithSpinner()
+{
+    beginWait();
+    if (auto* panel = UiManager::getInstance()->getUi<UiCircularLoading>(kUiCircularLoading))
+        panel->showSpinner();
+}
+
 void CircularLoadingMng::DelLoading() { UiManager::getInstance()->closeUi(kUiCircularLoading); }

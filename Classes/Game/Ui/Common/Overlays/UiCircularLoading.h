@@ -5,6 +5,8 @@
 /// The panel of CircularLoadingMng.
 class UiCircularLoading : public UiTemplate {
 public:
+    /// A wait for what holds up the frames: its spinner doesn't wait for a second to pass.
+    static void beginWithSpinner();
     /// Begins the wait anew: the spinner comes only when it lasts.
     void playAnimation();
     void setForever(bool on);
