@@ -134,6 +134,7 @@ void LoginProcessor::enterAccount(int id)
     loginState = 2;
     accountId = id;
     requestZoneList();
+    beginWait(); // or a second tap logs in once more
 }
 
 /// Puts the login in front of the remembered ones, unless it stands there as it is.

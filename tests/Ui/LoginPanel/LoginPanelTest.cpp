@@ -43,6 +43,31 @@ TEST_F(LoginTest, LeadsFromFormToForm)
     EXPECT_TRUE(isShown("node_server"));
 }
 
+/// Looking the server up and connecting hold up the frames.
+TEST_F(LoginTest, SaysThatItConnectsBeforeItDoes)
+{
+    UiManager::getInstance()->closeUi(kUiLoginPanel);
+    UiManager::getInstance()->openUi(kUiLoginPanel);
+    EXPECT_TRUE(isShown("txt_info"));
+    EXPECT_LT(Net::sharedNet()->getCurrentNetIdx(), 0);
+    step(0.2);
+    EXPECT_GE(Net::sharedNet()->getCurrentNetIdx(), 0);
+}
+
+TEST_F(LoginTest, LogsInOnceHoweverLateTheZonesCome)
+{
+    tap("btn_start_game");
+    tap("btn_ordinary");
+    type("node_ordinary_login,editor_account", "ann");
+    type("node_ordinary_login,editor_passport", "secret");
+    tap("node_ordinary_login,btn_login");
+    receive(S2CLogon { .accountId = 5, .account = "ann", .result = 0 });
+    step(3); // the greeting goes
+    EXPECT_FALSE(canTap("node_ordinary_login,btn_login"));
+    receiveZones(2);
+    EXPECT_TRUE(canTap("btn_enter"));
+}
+
 TEST_F(LoginTest, ChecksANewAccount)
 {
     tap("btn_start_game");

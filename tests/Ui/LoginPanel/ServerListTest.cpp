@@ -1,4 +1,5 @@
 #include "Game/Framework/User.h"
+#include "Game/Protocol/BuildingRecords.h"
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/LoginPanel/Kinds.h"
@@ -86,6 +87,18 @@ TEST_F(ServerListTest, EntersAZoneOnce)
     EXPECT_LT(login.gatewayIndex, 0);
     step(30);
     EXPECT_GE(login.gatewayIndex, 0) << "no answer for a minute";
+}
+
+TEST_F(ServerListTest, WhoIsInWaitsForHisDataAndAsksNoMore)
+{
+    receiveZones(1);
+    tap("btn_enter");
+    receive(S2CSelectZone {});
+    receive(S2CPlayerLogin { .result = 1, .playerId = 7 });
+    receiveList(205, std::vector<BuildingResourceEntry> {}); // what his buildings hold ends the wait
+    tap("btn_enter");
+    EXPECT_EQ(sentCount(0), 1);
+    EXPECT_FALSE(canTap("btn_enter"));
 }
 
 TEST_F(ServerListTest, AClosedZoneStaysClosed)

@@ -97,7 +97,10 @@ void UiServerListComponent::tryEnterGameServer()
     if (!zone)
         return;
     if (isConnected) {
-        player().requestEnterGame(zone->serverId);
+        if (player().role.playerId == 0)
+            player().requestEnterGame(zone->serverId);
+        else
+            beginWait(); // for the rest of his data
         return;
     }
     beginWait();
