@@ -298,6 +298,12 @@ bool write(const std::string& path, std::string_view content)
     return writer.write(content) && writer.commit();
 }
 
+bool writeTemporary(const std::string& path, std::string_view content)
+{
+    Writer writer(path);
+    return writer.write(content) && writer.commit(false);
+}
+
 bool append(std::string_view from, Writer& to)
 {
     const std::string path = fullPath(from);
@@ -393,11 +399,11 @@ bool Writer::write(std::string_view piece)
     return descriptor >= 0 && !failed;
 }
 
-bool Writer::commit()
+bool Writer::commit(bool isLasting)
 {
     if (descriptor < 0)
         return false;
-    failed |= fdatasync(descriptor) != 0;
+    failed |= isLasting && fdatasync(descriptor) != 0;
     failed |= close(descriptor) != 0;
     descriptor = -1;
     if (!failed && files::rename(temporary, path))

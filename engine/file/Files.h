@@ -55,6 +55,8 @@ int64_t size(std::string_view name); // -1 = missing
 std::string writablePathFor(std::string_view name);
 /// Writes beside the old file and takes its place only when all is written.
 bool write(const std::string& path, std::string_view content);
+/// The same for what is made anew at each start: it waits for no disk.
+bool writeTemporary(const std::string& path, std::string_view content);
 /// Any readable file to a path on disk, piece by piece, with the same promise.
 bool copy(std::string_view from, const std::string& to);
 bool rename(const std::string& from, const std::string& to);
@@ -74,7 +76,7 @@ public:
     bool isOpen() const { return descriptor >= 0; }
     bool write(std::string_view piece);
     /// False when any piece was not written.
-    bool commit();
+    bool commit(bool isLasting = true);
 
 private:
     std::string path;

@@ -13,6 +13,7 @@
 #include <openssl/rand.h>
 #include <sqlite3.h>
 #include <sys/stat.h>
+#include <thread>
 #include <unistd.h>
 #include <utility>
 
@@ -30,122 +31,193 @@ namespace {
     using Key = std::array<unsigned char, kKeyBytes>;
     using Fill = std::function<void(sqlite3_stmt*)>;
 
-    /// The open file. It follows the writable folder, so that each run in a folder of its own has its own settings.
+    /// Brings what was written to the disk, in a thread of its own: that may take as long as ten frames.
+    class Syncing {
+    public:
+        ~Syncing()
+        {
+            if (thread.joinable())
+                thread.join();
+        }
+        void begin(const std::string& place)
+        {
+            const std::lock_guard guard(lock);
+            wanted = place;
+            if (std::exchange(isRunning, true))
+                return;
+            if (thread.joinable())
+                thread.join(); // it has ended already
+            thread = std::thread([this] { run(); });
+        }
+
+    private:
+        void run()
+        {
+            std::unique_lock guard(lock);
+            while (!wanted.empty()) {
+                const std::string place = std::exchange(wanted, {});
+                guard.unlock();
+                if (const int file = ::open(place.c_str(), O_RDONLY | O_CLOEXEC); file >= 0) {
+                    fdatasync(file);
+                    close(file);
+                }
+                guard.lock();
+            }
+            isRunning = false;
+        }
+
+        std::mutex lock; // never held during a sync
+        std::string wanted;
+        bool isRunning = false;
+        std::thread thread;
+    };
+
+    /// The open file, and its values in memory, where they are read. They follow the writable folder, so that each run
+    /// in a folder of its own has its own settings. What a full disk does not take holds until the program ends.
     struct Store {
         std::recursive_mutex lock;
-        sqlite3* database = nullptr;
+        sqlite3* memory = nullptr;
+        sqlite3* file = nullptr; // null when it cannot be opened
         std::string openPath;
         bool isTogether = false; // inside writeTogether()
-        bool hasFailed = false; // one of those writes
+        bool isRefused = false; // one of those writes, and so all of them
+        bool isUnsaved = false; // the last write, or one of those
+        Syncing syncing;
 
-        ~Store() { sqlite3_close(database); }
+        ~Store()
+        {
+            sqlite3_close(file);
+            sqlite3_close(memory);
+        }
 
-        sqlite3* open()
+        void open()
         {
             const std::string wanted = path();
-            if (database && openPath == wanted)
-                return database;
+            if (memory && openPath == wanted)
+                return;
             openPath = wanted;
-            if (!wanted.empty()) {
+            if (!wanted.empty())
                 files::makeDirectories(files::writablePath());
-                int result = openFile(wanted);
-                if (result == SQLITE_NOTADB || result == SQLITE_CORRUPT) {
-                    setAside(wanted);
-                    result = openFile(wanted);
-                }
-                if (result == SQLITE_OK)
-                    return database;
-                log("settings: cannot open %s: %s; nothing is kept", wanted.c_str(), sqlite3_errstr(result));
+            int result = openFile("");
+            if (result == SQLITE_NOTADB || result == SQLITE_CORRUPT) {
+                setAside();
+                result = openFile("");
             }
-            openFile(":memory:");
-            return database;
+            if (result != SQLITE_OK) // a full disk has no room for the file that several programs would share
+                result = openFile("PRAGMA locking_mode=EXCLUSIVE");
+            if (result != SQLITE_OK) {
+                log("settings: cannot open %s: %s; nothing is kept", wanted.c_str(), sqlite3_errstr(result));
+                sqlite3_close(std::exchange(file, nullptr));
+            }
+            readAll();
         }
 
         /// In place of the one that was open. Answers with SQLite's result code.
-        int openFile(const std::string& place)
+        int openFile(const char* mode)
         {
-            sqlite3_close(std::exchange(database, nullptr));
-            if (const int result = sqlite3_open(place.c_str(), &database); result != SQLITE_OK)
+            sqlite3_close(std::exchange(file, nullptr));
+            if (openPath.empty())
+                return SQLITE_CANTOPEN;
+            if (const int result = sqlite3_open(openPath.c_str(), &file); result != SQLITE_OK)
                 return result;
-            sqlite3_busy_timeout(database, 2000);
+            sqlite3_busy_timeout(file, 2000);
+            execute(file, mode);
             // With a write-ahead log a killed program loses nothing and a write costs no wait for the disk.
-            sqlite3_exec(database, "PRAGMA journal_mode=WAL; PRAGMA synchronous=NORMAL", nullptr, nullptr, nullptr);
+            execute(file, "PRAGMA journal_mode=WAL; PRAGMA synchronous=NORMAL");
             // The file is small: reading its table and its index finds damage now, not at some later write.
-            return sqlite3_exec(database,
+            return sqlite3_exec(file,
                 "CREATE TABLE IF NOT EXISTS Settings (Key TEXT PRIMARY KEY, Value);"
                 "SELECT count(Value) FROM Settings; SELECT count(*) FROM Settings WHERE Key >= ''",
                 nullptr, nullptr, nullptr);
         }
 
-        /// A damaged file would never keep anything again. It stays beside the new one, for whoever can rescue it.
-        void setAside(const std::string& place)
+        void readAll()
         {
-            log("settings: %s is damaged; a new one begins", place.c_str());
-            sqlite3_close(std::exchange(database, nullptr));
+            sqlite3_close(std::exchange(memory, nullptr));
+            sqlite3_open(":memory:", &memory);
+            if (sqlite3_backup* copy = file ? sqlite3_backup_init(memory, "main", file, "main") : nullptr) {
+                sqlite3_backup_step(copy, -1);
+                sqlite3_backup_finish(copy);
+            }
+            execute(memory, "CREATE TABLE IF NOT EXISTS Settings (Key TEXT PRIMARY KEY, Value)");
+        }
+
+        /// A damaged file would never keep anything again. It stays beside the new one, for whoever can rescue it.
+        void setAside()
+        {
+            log("settings: %s is damaged; a new one begins", openPath.c_str());
+            sqlite3_close(std::exchange(file, nullptr));
             for (const char* ending : { "", "-wal", "-shm", "-journal" })
-                if (files::exists(place + ending))
-                    files::rename(place + ending, place + ".damaged" + ending);
+                if (files::exists(openPath + ending))
+                    files::rename(openPath + ending, openPath + ".damaged" + ending);
         }
 
         /// Runs one statement whose first parameter is the key; `row` sees the answer, when there is one.
-        bool run(const char* sql, std::string_view key, const Fill& bind, const Fill& row)
+        static bool run(sqlite3* database, const char* sql, std::string_view key, const Fill& bind, const Fill& row)
         {
-            const std::lock_guard guard(lock);
             sqlite3_stmt* statement = nullptr;
-            if (sqlite3_prepare_v2(open(), sql, -1, &statement, nullptr) != SQLITE_OK) {
-                hasFailed = true;
+            if (!database || sqlite3_prepare_v2(database, sql, -1, &statement, nullptr) != SQLITE_OK)
                 return false;
-            }
             sqlite3_bind_text(statement, 1, key.data(), int(key.size()), SQLITE_TRANSIENT);
             if (bind)
                 bind(statement);
             const int result = sqlite3_step(statement);
             if (result == SQLITE_ROW && row)
                 row(statement);
-            if (result != SQLITE_ROW && result != SQLITE_DONE) {
+            if (result != SQLITE_ROW && result != SQLITE_DONE)
                 log("settings: %.*s: %s", int(key.size()), key.data(), sqlite3_errmsg(database));
-                hasFailed = true;
-            }
             sqlite3_finalize(statement);
             return result == SQLITE_DONE;
         }
 
         void get(std::string_view key, const Fill& row)
         {
-            run("SELECT Value FROM Settings WHERE Key = ?1", key, nullptr, row);
+            const std::lock_guard guard(lock);
+            open();
+            run(memory, "SELECT Value FROM Settings WHERE Key = ?1", key, nullptr, row);
         }
-        /// Nothing after a failure in writeTogether(): SQLite may have ended the transaction, and this would stay.
+        /// True when the file has it, too.
         bool write(const char* sql, std::string_view key, const Fill& bind)
         {
             const std::lock_guard guard(lock);
-            return !(isTogether && hasFailed) && run(sql, key, bind, nullptr);
+            open();
+            run(memory, sql, key, bind, nullptr);
+            // After a failure in writeTogether() SQLite may have ended the transaction, and this would stay.
+            if (!isTogether || !isUnsaved)
+                isUnsaved = !run(file, sql, key, bind, nullptr);
+            return !isUnsaved;
         }
         bool set(std::string_view key, const Fill& bind)
         {
             return write("INSERT OR REPLACE INTO Settings VALUES (?1, ?2)", key, bind);
         }
 
-        bool execute(const char* sql) { return sqlite3_exec(open(), sql, nullptr, nullptr, nullptr) == SQLITE_OK; }
+        static bool execute(sqlite3* database, const char* sql)
+        {
+            return database && sqlite3_exec(database, sql, nullptr, nullptr, nullptr) == SQLITE_OK;
+        }
 
         bool writeTogether(const std::function<void()>& writes)
         {
             const std::lock_guard guard(lock);
             if (isTogether) { // a part of something larger
                 writes();
-                return !hasFailed;
+                return !isRefused && !isUnsaved;
             }
-            hasFailed = !execute("BEGIN IMMEDIATE");
-            if (!hasFailed) {
-                isTogether = true;
-                writes();
-                isTogether = false;
-                hasFailed = hasFailed || !execute("COMMIT");
+            open();
+            execute(memory, "BEGIN");
+            isUnsaved = !execute(file, "BEGIN IMMEDIATE");
+            isRefused = false;
+            isTogether = true;
+            writes();
+            isTogether = false;
+            execute(memory, isRefused ? "ROLLBACK" : "COMMIT");
+            isUnsaved = isRefused || isUnsaved || !execute(file, "COMMIT");
+            if (isUnsaved) {
+                log("settings: a write failed, and the file keeps none of those that belong to it");
+                execute(file, "ROLLBACK");
             }
-            if (hasFailed) {
-                log("settings: a write failed, and those that belong to it are taken back");
-                execute("ROLLBACK");
-            }
-            return !hasFailed;
+            return !isUnsaved;
         }
     };
 
@@ -293,7 +365,7 @@ bool setSecret(std::string_view key, std::string_view value)
     Key secret;
     const std::string sealed = readKey(secret) ? encrypt(secret, key, value) : std::string();
     if (sealed.empty()) {
-        store().hasFailed = true;
+        store().isRefused = true;
         return false;
     }
     return store().set(key, [&](sqlite3_stmt* statement) {
@@ -312,7 +384,8 @@ bool writeTogether(const std::function<void()>& writes)
 void flush()
 {
     const std::lock_guard guard(store().lock);
-    sqlite3_wal_checkpoint_v2(store().open(), nullptr, SQLITE_CHECKPOINT_FULL, nullptr, nullptr);
+    store().open();
+    store().syncing.begin(store().openPath + "-wal");
 }
 
 std::string path()

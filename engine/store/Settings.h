@@ -5,7 +5,8 @@
 #include <string_view>
 
 /// Small values that outlive the program, by key, from any thread. They lie in one file in the writable folder.
-/// A value is read as whatever type is asked for: what was written as a number can be read as text.
+/// A value is read as whatever type is asked for: what was written as a number can be read as text. What a full disk
+/// does not take holds until the program ends.
 namespace engine::settings {
 
 int getInt(std::string_view key, int fallback = 0);
@@ -23,11 +24,12 @@ void remove(std::string_view key);
 std::string getSecret(std::string_view key);
 bool setSecret(std::string_view key, std::string_view value);
 
-/// Keeps all that `writes` writes or, when a write fails or the program is killed in between, nothing of it. It is safe
-/// on disk when this answers true.
+/// The file keeps all that `writes` writes or, when a write fails or the program is killed in between, nothing of it:
+/// then this answers false.
 bool writeTogether(const std::function<void()>& writes);
 
-/// Returns when everything written so far is safe on disk.
+/// What was written outlives the program, however that ends. Soon after this it outlives a phone that loses its power,
+/// too; nobody waits for that.
 void flush();
 
 std::string path();

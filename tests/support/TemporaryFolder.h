@@ -12,7 +12,7 @@ struct TemporaryFolder {
     TemporaryFolder()
         : before(engine::files::writablePath())
     {
-        // In memory where there is such a place: settings are written often, and wait for the disk each time.
+        // In memory where there is such a place: files are written often, and wait for the disk each time.
         std::string name = engine::files::folderExists("/dev/shm") ? "/dev/shm" : "/tmp";
         name += "/game-test-XXXXXX";
         path = std::string(mkdtemp(name.data())) + "/";

@@ -40,7 +40,7 @@ void LuaScriptEngine::unpackLuaFielsInAndroid(const char* package)
         files::removeFile(target);
         files::makeDirectories(target.substr(0, target.rfind('/')));
         if (const auto content = packages->getFileDataFromGivenDB(package, path))
-            files::write(target, *content);
+            files::writeTemporary(target, *content);
     }
 }
 

@@ -155,7 +155,8 @@ void VoiceChat::clearRecord()
 
 void VoiceChat::saveVoice(int id, const unsigned char* bytes, int length)
 {
-    if (bytes && length >= 0 && files::write(cacheAmrPath, { reinterpret_cast<const char*>(bytes), size_t(length) }))
+    if (bytes && length >= 0
+        && files::writeTemporary(cacheAmrPath, { reinterpret_cast<const char*>(bytes), size_t(length) }))
         cacheVoiceId = id;
 }
 

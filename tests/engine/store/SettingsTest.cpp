@@ -3,8 +3,10 @@
 #include "tests/support/TemporaryFolder.h"
 #include "tests/support/UnreadableKey.h"
 
+#include <csignal>
 #include <gtest/gtest.h>
 #include <sqlite3.h>
+#include <sys/resource.h>
 #include <thread>
 
 namespace {
@@ -41,11 +43,27 @@ TEST(Settings, KeepPasswordsUnreadable)
     ASSERT_TRUE(settings::setSecret("password", "correct horse"));
     settings::flush();
     EXPECT_EQ(settings::getSecret("password"), "correct horse");
-    EXPECT_EQ(files::read(settings::path()).find("correct horse"), std::string::npos);
+    for (const char* ending : { "", "-wal" })
+        EXPECT_EQ(files::read(settings::path() + ending).find("correct horse"), std::string::npos);
     settings::setText("copied", settings::getText("password"));
     EXPECT_EQ(settings::getSecret("copied"), "") << "a secret answers only to its own name";
     settings::setText("password", "short");
     EXPECT_EQ(settings::getSecret("password"), "");
+}
+
+TEST(Settings, LoseNothingWhenTheProgramIsKilledAndWaitForNoDisk)
+{
+    TemporaryFolder folder;
+    settings::setInt("level", 1);
+    const std::string file = files::read(settings::path());
+    settings::setInt("level", 2);
+    settings::flush();
+    EXPECT_TRUE(files::read(settings::path()) == file) << "to bring the log into the file takes three syncs";
+
+    TemporaryFolder next; // what a killed program leaves
+    for (const char* ending : { "", "-wal" })
+        files::copy(folder.path + "settings.db" + ending, settings::path() + ending);
+    EXPECT_EQ(settings::getInt("level"), 2);
 }
 
 /// As if the program had ended.
@@ -131,9 +149,47 @@ TEST(Settings, KeepNothingThatFollowsAFailure)
         settings::setInt("level", 2);
         settings::remove("level");
     }));
+    closeStore(folder);
     EXPECT_EQ(settings::getInt("level"), 1);
     settings::setInt("level", 3);
     EXPECT_EQ(settings::getInt("level"), 3);
+}
+
+/// No file can grow while it lives.
+struct FullDisk {
+    FullDisk()
+    {
+        ::signal(SIGXFSZ, SIG_IGN);
+        ::getrlimit(RLIMIT_FSIZE, &before);
+        const rlimit none { 0, before.rlim_max };
+        ::setrlimit(RLIMIT_FSIZE, &none);
+    }
+    ~FullDisk() { ::setrlimit(RLIMIT_FSIZE, &before); }
+    rlimit before {};
+};
+
+TEST(Settings, AreFoundOnAFullDiskAndHoldWhatItDoesNotTake)
+{
+    TemporaryFolder folder;
+    settings::setInt("account", 7);
+    settings::setInt("consent", 0);
+    closeStore(folder);
+    {
+        const FullDisk disk;
+        EXPECT_EQ(settings::getInt("account"), 7) << "he was asked for an account that he has";
+        settings::setInt("consent", 1);
+        EXPECT_FALSE(settings::writeTogether([] {
+            settings::setInt("guest", 8);
+            settings::setInt("guests", 1);
+        }));
+    }
+    for (const char* held : { "consent", "guests" })
+        EXPECT_EQ(settings::getInt(held), 1) << held;
+    settings::setInt("later", 1); // there is room again
+    closeStore(folder);
+    EXPECT_EQ(settings::getInt("later"), 1);
+    EXPECT_EQ(settings::getInt("consent"), 0);
+    EXPECT_EQ(settings::getInt("guest"), 0);
 }
 
 TEST(Settings, TakeWritesFromManyThreads)
