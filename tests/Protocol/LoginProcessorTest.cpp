@@ -83,6 +83,17 @@ TEST_F(LoginProcessorTest, RemembersSixteenLogins)
     EXPECT_EQ(engine::files::read(engine::settings::path()).find("hidden-word"), std::string::npos);
 }
 
+TEST_F(LoginProcessorTest, ForgetsADeletedLoginWhole)
+{
+    login.logins.insertUserItem(0, "ann", "hidden-word", 1, false, false);
+    login.logins.insertUserItem(0, "13800000001", "token", 2, true, false);
+    login.logins.removeUserItem(0);
+    login.logins.removeUserItem(0);
+    for (const char* key : { "QvpAcc", "QvpPwd", "QvpAccID", "QvpIsPhone", "QvpIsGuest" })
+        for (const char* index : { "0", "1" })
+            EXPECT_EQ(engine::settings::getText(std::string(key) + index, "gone"), "gone") << key << index;
+}
+
 TEST_F(LoginProcessorTest, MovesAKnownLoginToTheFront)
 {
     login.logins.insertUserItem(0, "ann", "a", 1, false, false);

@@ -85,5 +85,8 @@ void UserLoginItems::flush()
             settings::setInt(keyOf("QvpIsPhone", i), items[i].isPhone);
             settings::setInt(keyOf("QvpIsGuest", i), items[i].isGuest);
         }
+        for (int i = count; i < kCapacity; ++i) // whom the player has deleted
+            for (const char* name : { "QvpAcc", "QvpPwd", "QvpAccID", "QvpIsPhone", "QvpIsGuest" })
+                settings::remove(keyOf(name, i));
     });
 }
