@@ -152,6 +152,13 @@ TEST_F(KLuaScriptTest, AScriptThatGuardsItsGlobalsCannotEndTheClient)
     EXPECT_TRUE(script.processBufferCode("assert(type(shared) == 'table')"));
 }
 
+TEST_F(KLuaScriptTest, AScriptThatNeverEndsIsEnded)
+{
+    EXPECT_FALSE(script.processBufferCode("while true do pcall(function() while true do end end) end"));
+    for (int i = 0; i < 2; ++i)
+        EXPECT_TRUE(script.processBufferCode("for i = 1, 6e7 do end")) << "each call counts for itself";
+}
+
 struct LuaScriptEngineTest : UiTest {
     LuaScriptEngine& scripts = *LuaScriptEngine::getInstance();
 

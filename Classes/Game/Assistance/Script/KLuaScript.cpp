@@ -11,6 +11,7 @@
 
 static constexpr size_t kLongestName = 100;
 static constexpr int kSpareSlots = 20;
+static constexpr int kLongestCall = 100'000'000; // instructions: about a second
 
 KLuaScript::KLuaScript() { KLuaScript::init(); }
 KLuaScript::~KLuaScript() { KLuaScript::exit(); }
@@ -48,6 +49,19 @@ bool KLuaScript::requireState() const
     if (!state)
         std::printf("%s, Error!LuaState is NULL\n", scriptName.c_str());
     return state != nullptr;
+}
+
+static void endCall(lua_State* state, lua_Debug*)
+{
+    lua_sethook(state, endCall, LUA_MASKCOUNT, 1); // also when the script catches the error
+    luaL_error(state, "it runs for too long");
+}
+
+/// A script from an update that never ends would hang this start and every later one.
+static bool callWithin(lua_State* state, int arguments, int results)
+{
+    lua_sethook(state, endCall, LUA_MASKCOUNT, kLongestCall);
+    return lua_pcall(state, arguments, results, 0) == LUA_OK;
 }
 
 // --- Loading
@@ -102,7 +116,7 @@ bool KLuaScript::processBufferCode(const char* code)
 
 bool KLuaScript::execute() { return isRunning && state && callFunction("main", 0, ""); }
 
-bool KLuaScript::executeCode() { return mayRun() && lua_gettop(state) > 0 && lua_pcall(state, 0, 0, 0) == LUA_OK; }
+bool KLuaScript::executeCode() { return mayRun() && lua_gettop(state) > 0 && callWithin(state, 0, 0); }
 
 bool KLuaScript::callFunction(const char* name, int results, const char* format, ...)
 {
@@ -147,7 +161,7 @@ bool KLuaScript::callFunctionVlist(const char* name, int results, const char* fo
         else if (letter == 's')
             lua_pushstring(state, va_arg(arguments, const char*));
     }
-    return lua_pcall(state, lua_gettop(state) - function, results, 0) == LUA_OK;
+    return callWithin(state, lua_gettop(state) - function, results);
 }
 
 template <class Value> static bool readInto(Value* target, lua_State* state, int place)
