@@ -80,27 +80,43 @@ void NewGuideBibleFog::setMask(Polygon polygon)
 }
 
 /// In place: a pixel reads those before it as they have become.
-void NewGuideBibleFog::blurLine(size_t first, size_t stride, int length)
+void NewGuideBibleFog::blurLine(std::span<uint8_t> line) const
 {
-    const int radius = static_cast<int>(kernel.size()) / 2;
-    for (int place = 0; place < length; ++place) {
+    const int radius = static_cast<int>(kernel.size()) / 2, last = static_cast<int>(line.size()) - 1;
+    for (int place = 0; place <= last; ++place) {
         int sum = 0;
         for (int tap = -radius; tap <= radius; ++tap) {
-            const uint8_t alpha = image.pixels[first + stride * std::clamp(place + tap, 0, length - 1)];
+            const uint8_t alpha = line[std::clamp(place + tap, 0, last)];
             sum = static_cast<int>(static_cast<float>(sum) + kernel[tap + radius] * static_cast<float>(alpha));
         }
-        image.pixels[first + stride * place] = static_cast<uint8_t>(std::min(sum, 255));
+        line[place] = static_cast<uint8_t>(std::min(sum, 255));
+    }
+}
+
+/// Rows or columns. Most equal the one before, and take over what became of it.
+void NewGuideBibleFog::blurLines(int count, int lineStep, int length, int pixelStep)
+{
+    std::vector<uint8_t> line(length), before, blurred;
+    for (int number = 0; number < count; ++number) {
+        uint8_t* first = &image.pixels[static_cast<size_t>(number) * lineStep + 3];
+        for (int place = 0; place < length; ++place)
+            line[place] = first[static_cast<size_t>(place) * pixelStep];
+        if (line != before) {
+            before = blurred = line;
+            blurLine(blurred);
+        }
+        for (int place = 0; place < length; ++place)
+            first[static_cast<size_t>(place) * pixelStep] = blurred[place];
     }
 }
 
 void NewGuideBibleFog::blur()
 {
-    if (kernel.empty())
+    if (kernel.empty() || image.pixels.empty())
         return;
-    for (int y = 0; y < image.height; ++y)
-        blurLine(alphaAt(0, y), 4, image.width);
-    for (int x = 0; x < image.width; ++x)
-        blurLine(alphaAt(x, 0), 4 * static_cast<size_t>(image.width), image.height);
+    const int row = 4 * image.width;
+    blurLines(image.height, row, image.width, 4);
+    blurLines(image.width, 4, image.height, row);
 }
 
 void NewGuideBibleFog::flush()

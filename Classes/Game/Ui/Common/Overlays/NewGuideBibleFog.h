@@ -35,7 +35,8 @@ private:
     size_t alphaAt(int x, int y) const { return (static_cast<size_t>(y) * image.width + x) * 4 + 3; }
     void preparePolys(Polygon polygon);
     bool isPointInPoly(engine::Vec2 point, Polygon polygon) const;
-    void blurLine(size_t first, size_t stride, int length);
+    void blurLine(std::span<uint8_t> line) const;
+    void blurLines(int count, int lineStep, int length, int pixelStep);
 
     engine::Image image;
     std::vector<float> kernel;
