@@ -63,10 +63,10 @@ bool SqliteWrapper::openFile(const std::string& path)
     return false;
 }
 
-/// Walks the rows and their index, but not the contents: reading a whole package would delay every start.
+/// Reads one row and walks the index: reading a whole package, or only finding all its rows, would delay every start.
 bool SqliteWrapper::isDamaged()
 {
-    for (const char* query : { "SELECT count(*) FROM \"%w\" NOT INDEXED", "SELECT count(*) FROM \"%w\"" }) {
+    for (const char* query : { "SELECT 1 FROM \"%w\" NOT INDEXED LIMIT 1", "SELECT count(*) FROM \"%w\"" }) {
         sqlite3_stmt* statement = prepare(query, config.table.c_str());
         const int result = statement ? sqlite3_step(statement) : sqlite3_errcode(database);
         sqlite3_finalize(statement);
