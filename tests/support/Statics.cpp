@@ -32,12 +32,15 @@ Library findLibrary()
     return found;
 }
 
-std::string readable(const char* name)
+/// The same from every compiler: some number the parts of a variable, and some mark what holds a std::string.
+std::string readable(const char* mangled)
 {
+    static const std::regex kMark(R"(\[abi:\w+\])");
+    const std::string name(mangled, std::strcspn(mangled, "."));
     int status = 0;
     const std::unique_ptr<char, decltype(&std::free)> plain(
-        abi::__cxa_demangle(name, nullptr, nullptr, &status), &std::free);
-    return status == 0 ? plain.get() : name;
+        abi::__cxa_demangle(name.c_str(), nullptr, nullptr, &status), &std::free);
+    return status == 0 ? std::regex_replace(plain.get(), kMark, "") : name;
 }
 
 /// Set once, whatever is played.
@@ -86,7 +89,7 @@ std::map<std::string, std::string> copyStatics()
             name = source + " " + name;
         else if (const void* shared = dlsym(RTLD_DEFAULT, mangled))
             place = shared; // one that the tests name lies in their program, on some processors
-        statics[name] = { static_cast<const char*>(place), symbol.st_size };
+        statics[name].append(static_cast<const char*>(place), symbol.st_size);
     }
     return statics;
 }
