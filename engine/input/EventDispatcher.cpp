@@ -258,18 +258,12 @@ void EventDispatcher::begin(Finger& finger)
         if (!canHear(*each) || (each->node && !each->node->isVisibleInTree()))
             continue;
         const RefPtr<Node> nodeAlive = each->node;
-        if (auto* several = dynamic_cast<MultiTouchListener*>(each->listener.get())) {
-            finger.followers.push_back(each);
-            if (const auto callback = several->onTouches)
-                callback({ touch }, TouchPhase::Began);
-            continue;
-        }
-        const auto* single = static_cast<TouchListener*>(each->listener.get());
-        const auto callback = single->onBegan;
+        const auto* listener = static_cast<TouchListener*>(each->listener.get());
+        const auto callback = listener->onBegan;
         if (!callback || !callback(touch))
             continue;
         finger.followers.push_back(each);
-        if (single->swallowTouches)
+        if (listener->swallowTouches)
             return;
     }
 }
@@ -289,15 +283,10 @@ void EventDispatcher::follow(Finger& finger, TouchPhase phase, Vec2 point)
         if (!canHear(*each))
             continue;
         const RefPtr<Node> nodeAlive = each->node;
-        if (auto* several = dynamic_cast<MultiTouchListener*>(each->listener.get())) {
-            if (const auto callback = several->onTouches)
-                callback({ touch }, phase);
-            continue;
-        }
-        const auto* single = static_cast<TouchListener*>(each->listener.get());
-        if (const auto callback = phase == TouchPhase::Moved ? single->onMoved
-                : phase == TouchPhase::Ended                 ? single->onEnded
-                                                             : single->onCancelled)
+        const auto* listener = static_cast<TouchListener*>(each->listener.get());
+        if (const auto callback = phase == TouchPhase::Moved ? listener->onMoved
+                : phase == TouchPhase::Ended                 ? listener->onEnded
+                                                             : listener->onCancelled)
             callback(touch);
     }
     // Until here the finger counts as one of the current touches.

@@ -37,13 +37,6 @@ public:
     bool swallowTouches = false; // an accepted touch reaches nothing below
 };
 
-/// Follows every finger that nothing above it swallowed; swallows none. One finger changes at a time.
-class MultiTouchListener : public EventListener {
-public:
-    static MultiTouchListener* create() { return make<MultiTouchListener>(); }
-    std::function<void(const std::vector<Touch*>& changed, TouchPhase phase)> onTouches;
-};
-
 class KeyListener : public EventListener {
 public:
     static KeyListener* create() { return make<KeyListener>(); }

@@ -56,9 +56,7 @@ TEST_F(EventDispatcherTest, AShieldKeepsEverythingBelowItFromTheTouch)
 {
     Node* map = add();
     Node* panel = add();
-    MultiTouchListener* camera = MultiTouchListener::create();
-    camera->onTouches = [&](const std::vector<Touch*>&, TouchPhase) { heard += "camera "; };
-    dispatcher->addListener(camera, map);
+    dispatcher->addListener(listen('m'), map);
     TouchListener* shield = listen('s', true);
     dispatcher->addListener(shield, panel);
     dispatcher->addListener(listen('b'), add(0, panel));
@@ -69,10 +67,10 @@ TEST_F(EventDispatcherTest, AShieldKeepsEverythingBelowItFromTheTouch)
 
     panel->setVisible(false);
     touch(TouchPhase::Began);
-    EXPECT_EQ(take(), "camera ");
+    EXPECT_EQ(take(), "m0 ");
     panel->setVisible(true);
     touch(TouchPhase::Ended); // a shield that appeared later is not concerned
-    EXPECT_EQ(take(), "camera ");
+    EXPECT_EQ(take(), "m2 ");
 }
 
 TEST_F(EventDispatcherTest, ALostEndCancelsTheOldTouch)
@@ -141,9 +139,9 @@ TEST_F(EventDispatcherTest, InjectedTouchesArriveInDesignUnitsInTheNextFrame)
 
 TEST_F(EventDispatcherTest, EachEventMovesOneFinger)
 {
-    MultiTouchListener* pinch = MultiTouchListener::create();
+    TouchListener* pinch = listen('p');
     Vec2 total;
-    pinch->onTouches = [&](const std::vector<Touch*>&, TouchPhase) {
+    pinch->onMoved = [&](Touch*) {
         for (const Touch* touch : dispatcher->getTouches(true))
             total = total + touch->getDelta();
     };
