@@ -59,8 +59,6 @@ static MainThreadQueue& mainThreadQueue()
 struct Scheduler::Data {
     Entries<Update> updates; // by priority, then age
     Entries<Timer> timers;
-    Entries<Timer> oldTimers; // while tidying
-    Entries<Timer> spareTimers; // a scroll bar sets its timer anew in every frame
     int walks = 0;
     bool untidy = false;
     float timeScale = 1;
@@ -86,24 +84,10 @@ struct Scheduler::Data {
             untidy = false;
             // What the callbacks hold may die here, and change the lists again.
             Entries<Update> oldUpdates;
+            Entries<Timer> oldTimers;
             moveOut(updates, oldUpdates);
             moveOut(timers, oldTimers);
-            while (!oldTimers.empty()) {
-                std::unique_ptr<Timer> timer = std::move(oldTimers.back());
-                oldTimers.pop_back();
-                timer->callback = nullptr;
-                spareTimers.push_back(std::move(timer));
-            }
         }
-    }
-    std::unique_ptr<Timer> makeTimer(Ref* target, std::function<void(float)> callback)
-    {
-        if (spareTimers.empty())
-            return std::make_unique<Timer>(target, std::move(callback));
-        std::unique_ptr<Timer> timer = std::move(spareTimers.back());
-        spareTimers.pop_back();
-        *timer = Timer(target, std::move(callback));
-        return timer;
     }
     template <class T, class Function> void forEachOf(const Ref* target, Entries<T>& entries, Function function)
     {
@@ -160,7 +144,7 @@ void Scheduler::schedule(
     if (!target || !callback || times == 0)
         return;
     unschedule(target, key);
-    auto timer = data->makeTimer(target, std::move(callback));
+    auto timer = std::make_unique<Timer>(target, std::move(callback));
     timer->key = key;
     timer->interval = std::isfinite(interval) ? std::max(interval, 0.f) : 0;
     timer->wait = std::isfinite(delay) && delay > 0 ? delay : timer->interval;
