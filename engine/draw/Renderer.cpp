@@ -716,15 +716,18 @@ void Renderer::drawScene(Node* scene)
         draw(*scene, {});
 }
 
+/// A setter marks its node and those above it. A node that stands notes which part of the list its subtree has made.
+/// The next frame visits what has changed and copies the rest, shifted where it has only moved. What lay inside a
+/// copied part catches up when its parent is visited again. Who changes something that no node knows of calls
+/// Drawn::forgetAll().
 void Renderer::draw(Node& node, const Transform& parentToWorld)
 {
     const bool hasChanged = node.changedAt + 1 >= Drawn::lists;
-    const bool isLeaf = node.children.empty() && node.inner.empty();
+    const bool isLeaf = node.children.empty() && node.inner.empty(); // is drawn as fast as it is copied
     // Only the frame's list has one before it, and a mask is drawn by other rules.
-    if ((hasChanged && isLeaf) || data->depth > 0 || data->pass().list.isInMask() || data->isForgotten())
+    if ((isLeaf && (hasChanged || !data->staleObserver)) || data->depth > 0 || data->pass().list.isInMask()
+        || data->isForgotten())
         return node.visit(*this, parentToWorld);
-    if (isLeaf && !node.drawn && !data->staleObserver)
-        return drawLeaf(node, parentToWorld);
     const Drawn::Copied around = data->around;
     if (node.drawn && node.drawn->list == around.since)
         node.drawn->follow(around); // it went with what is around it
@@ -735,17 +738,6 @@ void Renderer::draw(Node& node, const Transform& parentToWorld)
     else
         drawOrCopy(node, parentToWorld, isInLastList);
     data->around = around;
-}
-
-/// One that stands. Some quads are drawn as fast as they are copied, so only a larger one gets a record for that.
-void Renderer::drawLeaf(Node& node, const Transform& parentToWorld)
-{
-    static constexpr size_t kWorthCopying = 4 * 8;
-    const FrameArray<GpuVertex>& vertices = data->pass().list.getVertices();
-    const size_t start = vertices.size();
-    node.visit(*this, parentToWorld);
-    if (vertices.size() > start + kWorthCopying)
-        node.drawn = std::make_unique<Drawn>();
 }
 
 /// Whether a copy of it may be moved. Each move rounds its corners once more, which shows where a picture isn't

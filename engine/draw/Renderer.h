@@ -88,7 +88,6 @@ public:
     void setStaleObserver(std::function<void(const Node& node)> observer);
 
 private:
-    void drawLeaf(Node& node, const Transform& parentToWorld);
     void drawOrCopy(Node& node, const Transform& parentToWorld, bool isInLastList);
 
     struct Data;
