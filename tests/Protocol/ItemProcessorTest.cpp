@@ -1,6 +1,7 @@
 #include "Game/Protocol/ItemProcessor.h"
 
 #include "Game/Protocol/HeroProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "tests/support/ProtocolTest.h"
 
 namespace {
@@ -56,6 +57,10 @@ TEST_F(ItemProcessorTest, LeavesTheFirstRemovalAfterASaleToItsAnswer)
 
 TEST_F(ItemProcessorTest, EndsTheLoginWithThePieces)
 {
+    receive(S2CPlayerValue { .id = 170 });
+    receiveList<PieceEntry>(75, {});
+    EXPECT_EQ(posted(10), 0) << "after a lost line the player stays where he is";
+    receive(S2CPlayerLogin { .result = 1 });
     receiveList<PieceEntry>(75, { { .pieceId = 3, .itemType = 1, .count = 4 } });
     EXPECT_EQ(posted(10), 1); // the stages begin to switch
 

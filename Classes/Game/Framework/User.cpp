@@ -13,6 +13,7 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/IntegrationProcessor.h"
 #include "Game/Protocol/ItemProcessor.h"
+#include "Game/Protocol/LoginProcessor.h"
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Protocol/MallProcessor.h"
 #include "Game/Protocol/PlayerCounters.h"
@@ -278,6 +279,7 @@ void User::checkClientLog()
 void User::requestGameData()
 {
     engine::log("User::requestGameData");
+    LoginProcessor::sharedLoginProcessor()->isEntering = true;
     campaign().requestDuplicateData();
     heroBag().requestAllHeros();
     heroBag().requestAllSouls();
@@ -321,7 +323,7 @@ static void renewPanels()
 
 void User::gameDataLoadFinish()
 {
-    if (GameManager::getInstance()->getcurrStage() != kLoginStage) {
+    if (!std::exchange(LoginProcessor::sharedLoginProcessor()->isEntering, false)) {
         closeQuestions();
         return renewPanels();
     }
