@@ -11,10 +11,10 @@
 
 inline constexpr Message<> kConfigsLoaded { 9 }; // the tables were (re)loaded, old records are gone
 
-/// The read-only configuration tables. A table is read from its file when somebody first asks for it; the nine that
-/// every screen needs are read at the start. Lookups by id, by row and by name take constant time.
+/// A table's file. It is read when somebody first asks for the table; those of the nine that every screen needs are
+/// read at the start.
 struct ConfigGenre;
-
+/// The read-only configuration tables. Lookups by id, by row and by name take constant time.
 class ConfigManager {
 public:
     static ConfigManager* sharedConfigManager();

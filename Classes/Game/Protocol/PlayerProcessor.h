@@ -108,7 +108,7 @@ private:
     template <class Record> Record& keep(); // in the source, which alone knows the records
 
 public:
-    // Of the small features: whoever reads one includes its header.
+    // Of the small features. Held apart, so that a new field rebuilds only those who include its record's header.
     S2CDrawCardState& drawCard = keep<S2CDrawCardState>();
     S2CInvitation& invitation = keep<S2CInvitation>();
     S2CCountryWarState& countryWarState = keep<S2CCountryWarState>();
