@@ -66,11 +66,17 @@ Crew bandOf(const Person& captain)
     return crew;
 }
 
-/// The first people of his country lead them. One is full.
 ConvoyGroups::ConvoyGroups(Player& owner)
     : Feature(owner)
 {
+    renew();
+}
+
+/// The first people of his country lead them. One is full.
+void ConvoyGroups::renew()
+{
     static constexpr int kFollowers[] = { 2, 4, 0 };
+    groups.clear();
     const std::vector<const Person*> people = peopleOf(player.role.camp);
     auto next = people.begin() + std::ssize(kFollowers);
     for (int i = 0; i < std::ssize(kFollowers); ++i) {

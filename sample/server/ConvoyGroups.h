@@ -21,6 +21,8 @@ class ConvoyGroups final : public Feature {
 public:
     explicit ConvoyGroups(Player& owner);
     void tick() override;
+    /// For the country that he serves now. He is in none.
+    void renew();
 
     void sendOwn(const Request&) { tellOwn(); }
     void sendGroups(const Request&);

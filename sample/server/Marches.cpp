@@ -295,6 +295,7 @@ void Marches::changeCountry()
     for (CountryEncampInfo& group : map == kWorldMap ? groups : restingGroups) {
         group.ownerCamp = player.role.camp;
         group.cityId = player.attributes.capitalCityId;
+        group.fightFlag = group.opponentId = 0; // who raids his camp finds nobody
         if (map == kWorldMap)
             tell(group);
     }

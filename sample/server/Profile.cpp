@@ -9,6 +9,7 @@
 #include "sample/server/Battles.h"
 #include "sample/server/Buildings.h"
 #include "sample/server/Calendar.h"
+#include "sample/server/ConvoyGroups.h"
 #include "sample/server/Cups.h"
 #include "sample/server/Growth.h"
 #include "sample/server/Heroes.h"
@@ -259,6 +260,8 @@ void Profile::changeCamp(const Request& request)
     player.send(S2CCampChanged { .result = 0, .camp = camp });
     player.send(player.attributes);
     leaveGuild(player);
+    player.find<ConvoyGroups>()->renew();
+    player.find<ConvoyGroups>()->sendOwn(request);
     tellNation(player);
     tellAttributes(player);
 }

@@ -1,7 +1,10 @@
 #include "Game/Protocol/CampRecords.h"
+#include "Game/Protocol/ConvoyProcessor.h"
 #include "Game/Protocol/GuildProcessor.h"
+#include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Cells/Camps.h"
 #include "Game/World/CountryWarMapTroopManager.h"
+#include "sample/server/Marches.h"
 #include "sample/server/Nation.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
 
@@ -59,4 +62,29 @@ TEST_F(NationOnMapJourney, WhoChangesHisCountryThereSeesFriendAndFoeAnew)
     look();
     EXPECT_TRUE(shows("img_sameCamp"));
     EXPECT_EQ(picture("img_camp"), g_CountryWarCampFlagsMid[kNew]);
+}
+
+TEST_F(NationOnMapJourney, NeitherARaidNorHisConvoyGroupFollowsHimAbroad)
+{
+    enterMap();
+    sample::Marches& marches = *player().find<sample::Marches>();
+    for (const CountryEncampInfo& group : marches.getGroups())
+        marches.encamp(group.groupId, kCapital);
+    tap("btn_convoying");
+    tap("btn_convoy_team_list");
+    tap(row("list_items", 0, "btn_op"));
+    closeWindows();
+    ASSERT_GT(convoys().ownGroup.groupId, 0);
+    sample::Life& life = player().find<sample::Cities>()->life;
+    life = sample::Life::Lively;
+    skip(sample::Marches::kSecondsToRaid);
+    life = sample::Life::Still;
+    const auto countRaided = [] { return std::ranges::count(war().ownTroopGroups, 1, &CountryEncampInfo::fightFlag); };
+    ASSERT_EQ(countRaided(), 1);
+
+    ::player().requestSelectCamp(2);
+    look();
+    ASSERT_EQ(player().role.camp, 2);
+    EXPECT_EQ(countRaided(), 0) << "by his new countrymen";
+    EXPECT_EQ(convoys().ownGroup.groupId, 0);
 }
