@@ -77,19 +77,20 @@ void UiDrawCardMapPanel::bindMembers()
     onClickedBtn(kExchangeMode);
 
     bind(grid, "layout_cell_map");
-    buildGrid();
     for (const EditorDrawCardLineConfig* line : allConfigs<EditorDrawCardLineConfig>())
         lines.push_back({ line->dotA, line->dotB });
     hold(drawing, engine::DrawNode::create());
-    grid->addChild(drawing);
-    refreshConnects();
+    grid->addChild(drawing, 1);
+    buildGrid();
     listenToDevices();
 }
 
+/// Some rows a frame: all at once would take as long as two.
 void UiDrawCardMapPanel::buildGrid()
 {
-    static constexpr int kColumnWidth = 128, kOddShift = 63, kRowHeight = 39;
-    for (int number = 0; number < kRows * kColumns; ++number) {
+    static constexpr int kColumnWidth = 128, kOddShift = 63, kRowHeight = 39, kRowsAtOnce = 9;
+    const int first = static_cast<int>(cells.size()), end = std::min(first + kRowsAtOnce * kColumns, kCells);
+    for (int number = first; number < end; ++number) {
         const int row = number / kColumns, column = number % kColumns;
         auto* cell = cells.emplace_back(makeComponent<UiDrawCardMapCell>());
         grid->addChild(cell);
@@ -100,6 +101,9 @@ void UiDrawCardMapPanel::buildGrid()
         cell->setHeroType(saved ? saved->heroType : -1);
         cell->setClickEvent([this](UiDrawCardMapCell* tapped) { onCellTapped(tapped); });
     }
+    refreshConnects();
+    if (end < kCells)
+        performDelay(0, [this] { buildGrid(); });
 }
 
 void UiDrawCardMapPanel::listenToDevices()
@@ -127,7 +131,7 @@ void UiDrawCardMapPanel::onClickedBtn(int button)
         return;
     if (button == kCloseMap) {
         popPanel();
-    } else if (button == kPublish) {
+    } else if (button == kPublish && std::ssize(cells) == kCells) { // else the tables would lose the rest
         publishDots();
         publishLines();
         publishHeroRelations();

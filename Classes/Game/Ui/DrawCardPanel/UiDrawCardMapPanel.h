@@ -37,7 +37,7 @@ private:
 /// With Shift, a tap on an empty cell opens the cell editor. The wheel zooms.
 class UiDrawCardMapPanel : public UiTemplate {
 public:
-    static constexpr int kRows = 34, kColumns = 28;
+    static constexpr int kRows = 34, kColumns = 28, kCells = kRows * kColumns;
 
     void onClickedBtn(int button); // 0 closes, 1 publishes, 2 and 3 choose a mode
     int getTagByPosition(int x, int y) const; // -1 beside all cells
