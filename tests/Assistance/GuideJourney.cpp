@@ -7,6 +7,7 @@
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/TimeUtils.h"
+#include "Game/Ui/BuildingPanel/Kinds.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/DrawCardPanel/Kinds.h"
 #include "Game/Ui/DuplicatePanel/Kinds.h"
@@ -176,6 +177,26 @@ TEST_F(GuideJourney, ATapWhereBannersComeDoesNotEndAStep)
     ASSERT_TRUE(guide::shownStep() && isSpeedUp());
     followHand();
     EXPECT_EQ(player().find<sample::Buildings>()->levelOf(2), 2);
+}
+
+TEST_F(GuideJourney, ATapOnABuildingThatAWindowStillCoversDoesNotEndItsStep)
+{
+    const auto tapHand = [this] {
+        const engine::Vec2 tip = guide::layer()->getCSBComponent()->findByName("node_click")->convertToWorldSpace({});
+        touchDown(tip);
+        up(tip);
+        step(3);
+    };
+    while (waitForStep(4) && !isOpen(kUiBuildingSpeedupPanel))
+        followHand();
+    server->onAnswer = [](auto&) { return sample::DirectServer::Fate::IsLate; };
+    tapHand(); // on the speed-up, whose window stays until it is answered
+    tapHand(); // on the barracks behind it
+    ASSERT_TRUE(guide::shownStep());
+    EXPECT_EQ(guide::shownStep()->groupID, 4);
+    server->onAnswer = nullptr;
+    followGuide();
+    EXPECT_EQ(player().counter(kCounterGuide), kGuideComplete);
 }
 
 TEST_F(GuideJourney, TheHandAndTheLightFollowTheBuildingWhileTheCityGlides)

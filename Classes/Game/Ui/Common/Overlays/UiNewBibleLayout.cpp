@@ -297,12 +297,21 @@ static bool isInside(const engine::Node* node, const engine::Node* holder)
     return node != nullptr;
 }
 
+/// Null for what stands in the city or on the map.
+static const engine::Node* panelOf(const engine::Node* node)
+{
+    while (node && !dynamic_cast<const UiTemplate*>(node))
+        node = node->getParent();
+    return node;
+}
+
 void UiNewBibleLayout::onWidgetClicked(engine::Widget* widget)
 {
-    // Above this layer lie unseen touch areas, such as that of the banners, which hear a tap beside the target too; and
-    // the tap on a target may be heard by an area that lies over it.
+    // Above this layer lie unseen touch areas, such as that of the banners, which hear every tap. But in the target's
+    // own panel an area over it may hear the tap in its place.
     const bool isTarget = !focus || isInside(widget, focus) || isInside(focus, widget)
-        || focus->hitTestWithScale(widget->getTouchEndPosition(), kTouchableShare);
+        || (isInside(widget, panelOf(focus))
+            && focus->hitTestWithScale(widget->getTouchEndPosition(), kTouchableShare));
     const bool isHeard = isVisible() && widget != this && isTarget && !isPanelOpen(kUiMessageBoxPanel)
         && !isPanelOpen(kUiLoseConnectPanel);
     if (isHeard && ready && (getShowStyle() == kShowTap || getShowStyle() == kShowUsableButton))
