@@ -426,10 +426,11 @@ TEST_F(HostingJourney, OnASlowLineTheSkillsOfAMatchAreAutomaticToo)
     EXPECT_EQ(sentCount(kAutoSkillRequest), 1);
 }
 
-TEST_F(HostingJourney, AMatchThatComesAfterItsTaskIsFoughtToo)
+TEST_F(HostingJourney, AMatchThatComesWhileAnotherTaskRunsIsFoughtToo)
 {
-    hosting().startHosting({ kHostingWatcher });
     contest().requestContendChallengeWait();
+    hostUntil([this] { return isOpen(kUiContendMatchingPanel); }, 120);
+    hosting().startHosting({ kHostingWish });
     hostUntil([this] { return hasSeen(kUiContendBattleResultPanel) && isInStage(kManorStage); }, 300);
 }
 

@@ -149,13 +149,16 @@ void HostingManager::update(float dt)
 {
     if (!running)
         return;
+    const bool isInBattle = hosting::isInStage(kBattleStage);
+    if (isInBattle && currentType != kHostingNone && !kinds[currentType]->isFighting())
+        currentType = kHostingNone; // its next step would close the battle's panels
     if (isPanelOpen(kUiLoseConnectPanel))
         stopHosting();
     else if (currentType != kHostingNone)
         runKind(dt);
     else if (gap > 0)
         gap -= dt;
-    else if (hosting::isInStage(kBattleStage)) // it began after its task had given it up, and no other can do anything
+    else if (isInBattle) // of no task that runs, and no other can do anything
         gap = hosting::passBattle() ? kStageGap : kIdleGap;
     else if (!hosting::isInStage(kLoadStage))
         chooseKind(dt);

@@ -19,6 +19,8 @@ public:
 
     /// Waits out the delay, or takes a step.
     void onHosting(float dt);
+    /// Whether a battle that has begun is its own.
+    virtual bool isFighting() const { return false; }
 
     float stepDelay = 0; // seconds; of a finished task, the pause before the next one
     Status status = kIdle;

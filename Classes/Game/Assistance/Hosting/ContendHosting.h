@@ -7,6 +7,10 @@
 class ContendHosting : public CommonHosting, public OneHosting<ContendHosting> {
 public:
     bool checkCanContend();
+    bool isFighting() const override
+    {
+        return step == kQueued || step == kWatching || (step >= kDeployed && step != kDone);
+    }
     void forget() { lastCheckTime = startCount = 0; }
 
 private:

@@ -76,6 +76,7 @@ private:
 class CountryBanditHosting : public CountryHosting, public OneHosting<CountryBanditHosting> {
 public:
     bool checkCanCountryBandit(float dt);
+    bool isFighting() const override { return step >= 7; }
 
 private:
     void takeStep(float) override;

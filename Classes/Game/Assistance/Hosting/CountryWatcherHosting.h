@@ -6,6 +6,7 @@
 class CountryWatcherHosting : public CommonHosting, public OneHosting<CountryWatcherHosting> {
 public:
     bool checkCanWatcher();
+    bool isFighting() const override { return true; }
 
 private:
     void takeStep(float dt) override;
