@@ -184,6 +184,19 @@ TEST_F(NationHomeTest, AChangeOfCampNamesTheFirstThingInItsWay)
     EXPECT_TRUE(isOpen(kUiNationChangeCampPanel));
 }
 
+TEST_F(NationHomeTest, AfterALostAnswerTheMapMarksTheCountryThatHeServesNow)
+{
+    openCampChange(50);
+    const engine::Vec2 before = middleOf("node_recomend");
+    player().role.camp = 2;
+    UiTemplate* panel = UiManager::getInstance()->getLastOpenedUi();
+    panel->hide(); // as when the line comes back
+    panel->show();
+    receive(S2CCampChangeFees {});
+    EXPECT_GT(middleOf("node_recomend").x, before.x + 100);
+    EXPECT_FALSE(isEnabled("btn_confirm"));
+}
+
 TEST_F(NationHomeTest, AnIntroductionIsCutBetweenCharacters)
 {
     auto* map = open<CampMapPanel>(kUiNationChangeCampPanel);

@@ -57,7 +57,6 @@ void UiNationChangeCampPanel::bindMembers()
     bindCampMap([this](int camp) { choose(camp); });
     for (int i = 0; i < kCamps; ++i)
         areas[i]->setEnabled(isCampOpen(i + 1));
-    placeMarker(chosenCamp);
     refreshCountry();
     btnConfirm->setEnabled(false);
     setAllVisible({ btnConfirm, price }, false);
@@ -74,6 +73,7 @@ void UiNationChangeCampPanel::adaptExtUiForIPhoneX()
 
 void UiNationChangeCampPanel::onShow()
 {
+    placeMarker(nation::ownCamp()); // another, when the line was lost before the answer
     player().requestSelectCampFee();
     beginWait();
     observeAnswer(kCampChanged, &UiNationChangeCampPanel::changeCampResult);
@@ -99,7 +99,7 @@ void UiNationChangeCampPanel::refreshCountry()
     showCamp(chosenCamp);
     price->setVisible(chosenCamp != nation::ownCamp());
     if (chosenCamp == nation::ownCamp())
-        return;
+        return btnConfirm->setEnabled(false);
     const bool isFull = fees.isFull[chosenCamp - 1] >= 1;
     btnConfirm->setEnabled(!isFull);
     if (isFull)
