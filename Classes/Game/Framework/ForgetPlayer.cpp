@@ -5,6 +5,7 @@
 #include "Game/Assistance/TaskGuideManager.h"
 #include "Game/Framework/BigEventManager.h"
 #include "Game/Framework/ChatManager.h"
+#include "Game/Framework/Renewal.h"
 #include "Game/Framework/User.h"
 #include "Game/Manor/Manor.h"
 #include "Game/Protocol/PlayerProcessor.h"
@@ -18,6 +19,7 @@
 
 void forgetPlayer()
 {
+    forgetTimes();
     HostingManager::purgeInstance();
     TaskGuideManager::purgeInstance();
     NewGuideManager::purgeManager();

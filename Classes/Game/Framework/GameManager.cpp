@@ -13,6 +13,7 @@
 #include "Game/Framework/BlurNode.h"
 #include "Game/Framework/ChatManager.h"
 #include "Game/Framework/ForgetPlayer.h"
+#include "Game/Framework/Renewal.h"
 #include "Game/Framework/ResourceManager.h"
 #include "Game/Framework/SoundManager.h"
 #include "Game/Framework/StageMessages.h"
@@ -188,6 +189,7 @@ void GameManager::update(float dt)
 void GameManager::tick()
 {
     arena().updatePerSec();
+    renewWithTheTimes();
     TimeUtils::refreshBySecond();
     LuaScriptEngine::getInstance()->callLuaFunc(kAssistantScript, "dispatchHostEvent");
 }

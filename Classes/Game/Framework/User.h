@@ -82,7 +82,7 @@ public:
     virtual int getOpenMagicItemType() const { return openMagicItemType; }
     virtual void setOpenMagicItemType(int type) { openMagicItemType = type; }
 
-    /// The server's clock, kept as the difference to the device's.
+    /// The server's clock, kept as the difference to one that nobody can set.
     void setServerTime(int time);
     int getServerTime() const;
     int getMonthDay() const;
@@ -179,7 +179,7 @@ private:
     int openMagicItemType = -1;
 
     int serverTime = 0; // when the server last sent it
-    int localTime = 0; // the device's time at that moment
+    int localTime = 0; // the steady clock at that moment
     int serverDay = 0;
     int countryCup = 0;
     int serverWeekStart = 0;

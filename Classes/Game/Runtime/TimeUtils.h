@@ -29,7 +29,7 @@ public:
     /// Milliseconds since 1970 from another source, such as a test's own clock; null for the device's.
     static void setClock(int64_t (*milliseconds)());
 
-    // Dates as texts, in the device's time zone. 0 when a text cannot be read.
+    // Dates as texts, in the device's time zone; the numbers of days are the game's. 0 when a text cannot be read.
     static int parseDateTime(const char* text, unsigned& year, unsigned& month, unsigned& day, unsigned& hour,
         unsigned& minute, unsigned& second);
     static int parseTimeString(const char* text);

@@ -89,15 +89,21 @@ void UiCountrywarAwardPage::onInit()
         row->setSelected(row->getAwardID() == selectedAwardId);
     });
     HelperUtils::enableListViewScrollBar(rows->getListView());
-    countryWar().requestRewardCountryWarList();
 }
 
 void UiCountrywarAwardPage::onShow()
 {
     observe(kSeasonAwardsArrived, &UiCountrywarAwardPage::refreshPage);
-    observeAnswer(kSeasonAwardReceived, &UiCountrywarAwardPage::refreshPage);
-    observe(kWarAwardTouched, [this](const int& awardId) { selectAward(awardId); });
+    observeAnswer(kSeasonAwardReceived, [this] {
+        touchedAwardId = -1; // on to the next
+        refreshPage();
+    });
+    observe(kWarAwardTouched, [this](const int& awardId) {
+        touchedAwardId = awardId;
+        selectAward(awardId);
+    });
     refreshPage();
+    countryWar().requestRewardCountryWarList();
 }
 
 /// The handler keeps what is still to be received at the front.
@@ -107,7 +113,9 @@ void UiCountrywarAwardPage::refreshPage()
     imgEmpty->setVisible(count == 0);
     setAllVisible({ imgListBackground, rows->getListView() }, count > 0);
     rows->setCountFromTop(count);
-    if (count > 0)
+    if (countryWar().getCountryAwardEntry(touchedAwardId))
+        selectAward(touchedAwardId);
+    else if (count > 0)
         selectAward(countryWar().seasonAwards.begin()->awardId);
 }
 

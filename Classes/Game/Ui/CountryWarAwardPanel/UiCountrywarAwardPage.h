@@ -42,4 +42,5 @@ private:
     engine::Node* imgEmpty = nullptr;
     engine::Node* imgListBackground = nullptr;
     int selectedAwardId = -1;
+    int touchedAwardId = -1; // the one that he has chosen himself
 };

@@ -79,6 +79,7 @@ void UiCountryWarCityPanel::onShow()
     observe(kCityChanged, &UiCountryWarCityPanel::onBroadCastCityInfo);
     observe(kCityStoresChanged, &UiCountryWarCityPanel::onBroadCityResource);
     observe(kSlotChanged, &UiCountryWarCityPanel::onBroadCastSlotInfo);
+    observe(kCountryWarStateChanged, &UiCountryWarCityPanel::refreshCityInfo); // its dome goes by it
     observeAnswer(kSlotInfoArrived, &UiCountryWarCityPanel::onReceiveSlotInfo);
     observeAnswer(kMoveToCityAnswered, &UiCountryWarCityPanel::onReceiveHeroStartMoveToCity);
     observeAnswer(kSlotWithdrawAnswered);

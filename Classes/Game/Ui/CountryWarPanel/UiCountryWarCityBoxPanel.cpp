@@ -14,9 +14,8 @@ void UiCountryWarCityBoxPanel::bindMembers()
     bindClick(
         "btn_close", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
     bindParts(awards, "award_comp_%d");
+    setAllVisible(awards, false);
 }
-
-void UiCountryWarCityBoxPanel::onShow() { setAllVisible(awards, false); }
 
 void UiCountryWarCityBoxPanel::refreshUi(int cityId, int boxLevel)
 {

@@ -8,7 +8,6 @@ class UiAwardItem;
 class UiCountryWarCityBoxPanel : public UiTemplate {
 public:
     void bindMembers() override;
-    void onShow() override;
     void refreshUi(int cityId, int boxLevel);
 
 private:

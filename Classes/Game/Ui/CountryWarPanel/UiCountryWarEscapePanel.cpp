@@ -36,6 +36,7 @@ bool UiCountryWarEscapePanel::IsThereTrapedHeros()
 
 void UiCountryWarEscapePanel::bindMembers()
 {
+    pickedRows.clear();
     bindClose();
     bindClick(btnOk, "btn_ok", [this] { escape(); });
     bind(txtCount, "txt_selected_hero_count");

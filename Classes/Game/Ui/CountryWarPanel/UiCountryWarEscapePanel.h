@@ -27,7 +27,12 @@ public:
 private:
     void loadUiTypeConfiguration() override { setStyle({ .background = kBgBlur }); }
     void bindMembers() override;
-    void onShow() override { refreshHeroList(); }
+    void onShow() override
+    {
+        if (pickedRows.empty())
+            refreshHeroList();
+    }
+    void onHide() override { pickedRows.clear(); }
 
     bool isPicked(int position) const { return std::ranges::count(pickedRows, position) > 0; }
     int getCost() const;

@@ -22,6 +22,7 @@ void UiCountryWarMovePanel::loadUiTypeConfiguration()
 
 void UiCountryWarMovePanel::bindMembers()
 {
+    order = kCoinOrder;
     bindClose();
     bindClick(btnAll, "btn_all", [this] { pickAll(true); });
     bindClick(btnNone, "btn_all_not", [this] { pickAll(false); });
@@ -58,6 +59,7 @@ void UiCountryWarMovePanel::bindSlots()
 
 void UiCountryWarMovePanel::onHide()
 {
+    order = kCoinOrder; // each showing begins with it
     if (rows)
         rows->getListView()->stopAutoScroll();
 }
@@ -73,6 +75,7 @@ void UiCountryWarMovePanel::setCityData(int targetCityId, int dispatchMode)
 {
     cityId = targetCityId;
     mode = dispatchMode;
+    picked.clear();
     refresh();
 }
 
@@ -88,7 +91,6 @@ void UiCountryWarMovePanel::refresh()
         return;
     for (int type = 0; type < std::ssize(orderBoxes); ++type)
         orderBoxes[type]->setSelected(type == order);
-    picked.clear();
     if (cityId >= 0) {
         setText(txtCity, war::cityName(cityId));
         listGroups();
@@ -102,8 +104,15 @@ void UiCountryWarMovePanel::refresh()
     showPicks();
 }
 
+/// The ticks stay as long as the list does.
 void UiCountryWarMovePanel::listGroups()
 {
+    const auto listIds = [this] {
+        std::vector<int> ids(groups.size());
+        std::ranges::transform(groups, ids.begin(), [](const auto& group) { return group.record.groupId; });
+        return ids;
+    };
+    const std::vector<int> before = listIds();
     groups = groupsThatReach(cityId);
     if (order == kCoinOrder) {
         distances.clear();
@@ -113,6 +122,8 @@ void UiCountryWarMovePanel::listGroups()
     }
     sortGroups(groups, order, distances);
     groups.resize(std::min<size_t>(groups.size(), kMaxSentGroups));
+    if (listIds() != before)
+        picked.clear();
 }
 
 void UiCountryWarMovePanel::fillRow(UiCountryWarMoveHeroListItem* row, int position) const

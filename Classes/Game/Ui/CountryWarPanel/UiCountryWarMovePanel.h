@@ -26,7 +26,6 @@ private:
     void loadUiTypeConfiguration() override;
     void bindMembers() override;
     void bindSlots();
-    void onShow() override { setSortType(kCoinOrder); }
     void onHide() override;
     void onClose() override;
 

@@ -28,14 +28,14 @@ void UiDuplicateSweepPanel::bindMembers()
     list->removeAllItems();
     HelperUtils::enableListViewScrollBar(list);
     bindTouchArea("layout_touch", [this] { onTapped(); });
+    roleExperience = heroExperience = rowsOfStage = 0;
+    clearAllRewards();
+    gotoFrameAndPause(0);
     beginWait();
 }
 
 void UiDuplicateSweepPanel::onShow()
 {
-    roleExperience = heroExperience = rowsOfStage = 0;
-    clearAllRewards();
-    gotoFrameAndPause(0);
     observe(kReconnected, [this] {
         if (!isDone) // what it still waits for went with the line
             close();

@@ -61,9 +61,14 @@ int UiExpeditionPanel::getAttemptsUsed() const
 void UiExpeditionPanel::onClickedChapter()
 {
     campaign().specialChapter = currentChapter;
+    refresh();
+    refreshStages();
+}
+
+void UiExpeditionPanel::refresh()
+{
     setText(getWidget<engine::Text>("txt_today_times"),
         formatted("%d/%d", kDailyAttempts - getAttemptsUsed(), kDailyAttempts));
-    refreshStages();
 }
 
 void UiExpeditionPanel::refreshStages()

@@ -17,6 +17,7 @@ protected:
     void loadUiTypeConfiguration() override;
     void bindMembers() override;
     void onShow() override;
+    void refresh() override;
 
 private:
     void bindChapters();

@@ -39,13 +39,14 @@ void UiFriendPanel::bindMembers()
     emptyNote->setVisible(false);
     bindSearch();
     refreshTips();
+    currentTab = kFriendsTab;
     jumpsToTop = true;
     acceptedIds.clear();
 }
 
 void UiFriendPanel::onShow()
 {
-    selectTab(kFriendsTab);
+    selectTab(currentTab);
     friends().requestFriendApplyList();
     observe(kFriendsArrived, &UiFriendPanel::refreshFriendList);
     observeAnswer(kFoundFriendsArrived, &UiFriendPanel::refreshFriendFindList);
@@ -57,6 +58,8 @@ void UiFriendPanel::onShow()
     observe(kDuelAnswered, &UiFriendPanel::requestChallengeResponse);
     beginWait();
 }
+
+void UiFriendPanel::onHide() { currentTab = kFriendsTab; } // each showing begins with it
 
 void UiFriendPanel::onClose() { editSearch->closeKeyboard(); }
 

@@ -17,6 +17,7 @@ protected:
     void loadUiTypeConfiguration() override;
     void bindMembers() override;
     void onShow() override;
+    void onHide() override;
     void onClose() override;
 
 private:

@@ -33,7 +33,6 @@ void GroupMailPanel::bindMembers()
         "layout_bg", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
     bindEditBox(editTitle, "edit_mail_title");
     bindEditBox(editContent, "edit_mail_content");
-    refreshMailStatus();
 }
 
 void GroupMailPanel::onShow() { observeAnswer(kGroupMailSent, &GroupMailPanel::onSendMailResult); }

@@ -13,6 +13,7 @@ protected:
     void loadUiTypeConfiguration() override;
     void bindMembers() override;
     void onShow() override;
+    void refresh() override { refreshMailStatus(); }
 
     virtual int getMaxSendNum() const = 0;
     /// Tells the player why not.

@@ -91,7 +91,8 @@ void UiMailPanel::onShow()
     observeAnswer(kMailReceived, &UiMailPanel::onRecieveMailReward);
     observeAnswer(kMailRead, &UiMailPanel::onRecieveMailRead);
     observe(kContentTipsChanged, &UiMailPanel::onReceiveContentTips);
-    askForList(currentKind);
+    if (selectedMailId < 0) // else he reads one
+        askForList(currentKind);
     onReceiveContentTips();
 }
 

@@ -21,6 +21,7 @@ private:
     void bindLetter();
     void adaptExtUiForIPhoneX() override { shiftForNotch("node_top"); }
     void onShow() override;
+    void onHide() override { selectedMailId = -1; }
 
     void onRecieveMailList();
     void onRecieveMailRead(const MailItem& mail);

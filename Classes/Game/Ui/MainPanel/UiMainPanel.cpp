@@ -89,8 +89,6 @@ void UiMainPanel::bindMembers()
     bind(layoutTouch, "layout_touch");
     layoutTouch->setSwallowTouches(false);
     layoutTouch->addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) { onTouchMap(phase); });
-    auto* season = getWidget<engine::BitmapText>("fnt_titel_season");
-    setText(season, countryWar().getCountryWarSeasonNo());
     bindButtons();
     bindWorks();
     bindBadges();
@@ -265,6 +263,11 @@ void UiMainPanel::onShow()
     refreshQueue();
     playUiAnimationWithCallBack("animation_in", [this] { triggerNewGuide(); });
     onFunctionState();
+}
+
+void UiMainPanel::refresh()
+{
+    setText(getWidget<engine::BitmapText>("fnt_titel_season"), countryWar().getCountryWarSeasonNo());
 }
 
 void UiMainPanel::onClose()

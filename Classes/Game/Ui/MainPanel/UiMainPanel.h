@@ -51,6 +51,7 @@ protected:
     void bindMembers() override;
     void adaptExtUiForIPhoneX() override;
     void onShow() override;
+    void refresh() override;
     void onClose() override;
 
 private:

@@ -58,6 +58,7 @@ int UiNationPeerageRankingLookupPanel::playersOfRank(int level)
 void UiNationPeerageRankingLookupPanel::bindMembers()
 {
     peerageLevel = -1;
+    hasPlayers = false;
     bindClose();
     bindClick(
         "Panel_13", [this] { onClickedBtn(0); }, kNoSound);
@@ -69,7 +70,7 @@ void UiNationPeerageRankingLookupPanel::bindMembers()
 
 void UiNationPeerageRankingLookupPanel::onShow()
 {
-    getRootNode()->setVisible(false);
+    getRootNode()->setVisible(hasPlayers);
     observeAnswer(kPeeragePlayersArrived, &UiNationPeerageRankingLookupPanel::onRevPlayers);
     observe(kReconnected, [this] { lookUp(peerageLevel); });
     if (peerageLevel != -1) // shown again: its answer brings it back
@@ -85,6 +86,7 @@ void UiNationPeerageRankingLookupPanel::lookUp(int level)
 
 void UiNationPeerageRankingLookupPanel::onRevPlayers()
 {
+    hasPlayers = true;
     getRootNode()->setVisible(true);
     refresh();
 }

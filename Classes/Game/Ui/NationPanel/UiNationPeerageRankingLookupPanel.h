@@ -29,4 +29,5 @@ private:
     engine::Text* txtRank = nullptr;
     engine::Text* txtTotal = nullptr;
     int peerageLevel = -1;
+    bool hasPlayers = false;
 };

@@ -95,14 +95,16 @@ void Panel::bindMap()
 
 void Panel::onShow()
 {
-    getRootNode()->setVisible(false);
-    strategyType = 0;
     observeAnswer(kCityListArrived, &Panel::onRecieveCityList);
     const auto ask = [] {
         countryWar().requestCityList();
         beginWait();
     };
     observe(kReconnected, ask); // the answer may have gone with the line
+    if (!markers.empty())
+        return;
+    getRootNode()->setVisible(false); // until the map is there
+    strategyType = 0;
     ask();
 }
 

@@ -70,7 +70,6 @@ void UiQuestionPanel::refresh()
         setText(optionTexts[i], problem->option[i]);
         setText(sharedOptionTexts[i], problem->option[i]);
     }
-    choose(-1);
 }
 
 void UiQuestionPanel::choose(int option)

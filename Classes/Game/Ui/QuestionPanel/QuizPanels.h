@@ -22,7 +22,11 @@ private:
     void submit();
     void seekHelp();
     void saveSharePicture(const std::string& path);
-    void onRevQuestionResponse() { refresh(); }
+    void onRevQuestionResponse()
+    {
+        choose(-1);
+        refresh();
+    }
     void onRevQuestionResult(const S2CProblemAnswerResult& result);
 
     UiTabs* options = nullptr;

@@ -71,6 +71,7 @@ static GuildRankEntry ownGuildEntry()
 
 void UiRankingPanel::bindMembers()
 {
+    currentKind = kStrengthRanking;
     bindClose();
     bindTabs(tabs,
         { "btn_kind_person_1", "btn_kind_person_2", "btn_kind_person_3", "btn_kind_person_4", "btn_kind_person_5",
@@ -101,9 +102,8 @@ void UiRankingPanel::bindMembers()
 
 void UiRankingPanel::onShow()
 {
-    currentKind = kNoRanking;
     observeAnswer({ kTopListArrived, kArenaTopListArrived, kArenaRankChanged }, &UiRankingPanel::refreshList);
-    setRankType(kStrengthRanking);
+    setRankType(std::exchange(currentKind, kNoRanking));
 }
 
 void UiRankingPanel::setRankType(int kind)

@@ -16,6 +16,7 @@ private:
     void loadUiTypeConfiguration() override { setStyle({ .adaptIPhoneX = true }); }
     void bindMembers() override;
     void onShow() override;
+    void onHide() override { currentKind = kStrengthRanking; } // each showing begins with it
     void saveRunningData() override { savedKind = currentKind; }
     void revertRunningData() override { setRankType(savedKind); }
 

@@ -106,7 +106,7 @@ void UiShopVipPrivilleagePanel::bindWays()
 void UiShopVipPrivilleagePanel::onShow()
 {
     observe({ kVipFreeTaken, kVipPackBought }, [this] { showVipInfoAtLevel(shownLevel); });
-    updateSelfVipInfo(shop::vipLevel());
+    updateSelfVipInfo(shownLevel < 0 ? shop::vipLevel() : shownLevel);
 }
 
 void UiShopVipPrivilleagePanel::updateSelfVipInfo(int level)

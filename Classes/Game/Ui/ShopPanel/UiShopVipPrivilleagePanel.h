@@ -18,6 +18,7 @@ public:
     void onInit() override;
     void bindMembers() override;
     void onShow() override;
+    void onHide() override { shownLevel = -1; } // each showing begins with his own
 
     void showVipInfoAtLevel(int level);
     void updateSelfVipInfo(int level);

@@ -101,8 +101,6 @@ void UiTaskIncomePage::refreshUi()
     showBar(income().value, Figure::getInstance()->getInitValue(kMaximumValue));
     rows->setCount(kIncomeKindCount);
     nodeNone->setVisible(income().count == 0);
-    if (income().count == 0)
-        return;
     fillList<UiAwardItemComponent>(listAwards, income().count, [](UiAwardItemComponent* cell, int index) {
         const AwardTriple& award = income().awards[index];
         cell->setAwardItem(award.type, award.awardId, award.count);

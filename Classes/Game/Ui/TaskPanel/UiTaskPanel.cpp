@@ -57,7 +57,7 @@ void UiTaskPanel::loadUiTypeConfiguration()
 
 void UiTaskPanel::bindMembers()
 {
-    selectedCategory = -1;
+    selectedCategory = kDailyTasks;
     bindClose();
     bindClick("btn_help", [this] { openHelp(); });
     bindPages(pages, "node_pages");
@@ -75,7 +75,7 @@ void UiTaskPanel::bindMembers()
 void UiTaskPanel::onShow()
 {
     refreshCategory();
-    refreshPanelByTaskType(kDailyTasks, 0);
+    refreshPanelByTaskType(selectedCategory, 0);
     observeAnswer(kNationScoreChanged);
     observe({ kPlayerAttributesChanged, kPropsChanged, kSeasonAwardReceived, kGuildTaskAwarded, kGuildSignedIn,
                 kBuildingLevelUp, kBuildingOrdered, kPeerageTasksArrived, kPeerageRaised, kRecommendedTaskChanged },

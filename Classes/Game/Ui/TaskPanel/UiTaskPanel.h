@@ -18,6 +18,7 @@ private:
     void bindMembers() override;
     void adaptExtUiForIPhoneX() override { shiftForNotch("Panel_1"); }
     void onShow() override;
+    void onHide() override { selectedCategory = kDailyTasks; } // each showing begins with it
 
     void onRefreshCategoryTips();
     void showPage(int category, int awardId);

@@ -17,13 +17,14 @@ void UiTradeHallPanel::bindMembers()
     bind(txtCoins, "txt_my_coin");
     bind(txtGood, "txt_title_item_type_name");
     bind(txtStocksTitle, "txt_title_my_res_info");
-    selectTab(kTradeWood);
+    tabs->select(kTradeWood);
 }
 
 void UiTradeHallPanel::onShow()
 {
     observeAnswer(kTradeInfoArrived, &UiTradeHallPanel::onRecvTradeInfo);
     observe(kEconomyChanged, &UiTradeHallPanel::refreshUi);
+    askForTrades();
 }
 
 void UiTradeHallPanel::openOwnOrders() const { openPanel(&UiTradeRevokePanel::setTradeInfo, tabs->getSelected()); }
@@ -33,7 +34,12 @@ void UiTradeHallPanel::selectTab(int type)
     if (!getRootNode() || type == tabs->getSelected() || type < kTradeWood || type > kTradeIron)
         return;
     tabs->select(type);
-    trade::hall().requestTradeInfo(type);
+    askForTrades();
+}
+
+void UiTradeHallPanel::askForTrades() const
+{
+    trade::hall().requestTradeInfo(tabs->getSelected());
     beginWait();
 }
 

@@ -13,6 +13,7 @@ public:
 
 private:
     void openOwnOrders() const override;
+    void askForTrades() const;
     void refreshTradesItem();
     void onRecvTradeInfo() { refreshUi(); }
 

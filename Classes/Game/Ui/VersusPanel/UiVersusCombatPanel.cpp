@@ -20,6 +20,14 @@ void UiVersusCombatPanel::bindMembers()
     hold(pages[2], bindPart<UiVersusCombatPromotePage>("layout_promote"));
 }
 
+void UiVersusCombatPanel::onShow() { showPage(std::max(tabs->getSelected(), 0)); }
+
+void UiVersusCombatPanel::onHide()
+{
+    if (tabs)
+        tabs->select(0); // each showing begins with the first
+}
+
 void UiVersusCombatPanel::showPage(int tab)
 {
     tabs->select(tab);

@@ -8,7 +8,8 @@ class UiBindComponent;
 class UiVersusCombatPanel : public UiTemplate {
     void loadUiTypeConfiguration() override;
     void bindMembers() override;
-    void onShow() override { showPage(0); }
+    void onShow() override;
+    void onHide() override;
     void showPage(int tab);
 
     UiTabs* tabs = nullptr;

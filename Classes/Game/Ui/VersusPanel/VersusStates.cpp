@@ -20,12 +20,18 @@ void UiVersusState2::onInit()
     bind(ownMark, "nod_ji");
     setAllVisible(badges, false);
     ownMark->setVisible(false);
+    showJoined();
+}
+
+void UiVersusState2::showJoined()
+{
     setText(getWidget<engine::Text>("numLab"),
         formatted("%d/%d", player().getCounter(kCounterVersusJoined), versusJoinLimit()));
 }
 
 void UiVersusState2::setInfo()
 {
+    showJoined();
     setAllVisible(badges, false);
     ownMark->setVisible(false);
     for (size_t place = 0; const DungeonPlayerInfo& joined : listedPlayers()) {

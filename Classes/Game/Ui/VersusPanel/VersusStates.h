@@ -21,6 +21,8 @@ public:
     void setInfo();
 
 private:
+    void showJoined();
+
     std::array<UiVersusHeroItem*, 10> badges {};
     engine::Node* ownMark = nullptr;
 };

@@ -62,6 +62,16 @@ void UiMessageVipBuyBoxPanel::onShow()
     });
 }
 
+void UiMessageVipBuyBoxPanel::refresh()
+{
+    if (offer.buy == &UiMessageVipBuyBoxPanel::buyTokens)
+        showBuyTokenBox();
+    else if (offer.buy == &UiMessageVipBuyBoxPanel::buyChapterReset)
+        showBuyDuplicateBox();
+    else if (offer.buy == &UiMessageVipBuyBoxPanel::buyArenaReset)
+        showBuyArenaCD();
+}
+
 // --- The three purchases
 
 /// Of the next purchase. Beyond the table it stays as it was.

@@ -12,6 +12,7 @@ public:
     void loadUiTypeConfiguration() override;
     void bindMembers() override;
     void onShow() override;
+    void refresh() override;
 
     void showBuyTokenBox();
     void showBuyDuplicateBox(); // today's attempts in the current chapter
