@@ -1,6 +1,7 @@
 #include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Protocol/DuplicateProcessor.h"
 #include "Game/Protocol/PlayerCounters.h"
+#include "Game/Protocol/TradeProcessor.h"
 #include "Game/Ui/DrawCardPanel/Kinds.h"
 #include "Game/Ui/HeroOperatePanel/Kinds.h"
 #include "Game/Ui/HeroOperatePanel/UiHeroOperatePanel.h"
@@ -135,6 +136,39 @@ TEST_F(LateAnswersJourney, AQuizThatComesLateCoversNoOtherWindow)
     EXPECT_FALSE(isOpen(kUiMailPanel));
     holdAnswers(false);
     waitForPanel(kUiQuestionPanel);
+}
+
+/// Another server need not send all that the stand-in does.
+TEST_F(LateAnswersJourney, EachPartOfAnAnswerEndsTheWait)
+{
+    const auto tapWithout = [this](int answer, const std::string& button) {
+        server->onAnswer = [answer](std::string& record) {
+            int32_t id = 0;
+            std::memcpy(&id, record.data(), sizeof(id));
+            return id == answer ? Fate::IsLost : Fate::Arrives;
+        };
+        tapAt(middleOf(button));
+        EXPECT_FALSE(isWaiting()) << button;
+        server->onAnswer = nullptr;
+    };
+    tap("node_building_versus");
+    tapWithout(338, "btn_cj");
+    closeWindows();
+    tap("node_building_trade,layoutTouch");
+    tap("btn_trade_mu");
+    TradeProcessor::sharedTradeProcessor()->requestTradeOperate(kTradeSell, 0, kTradeIron, 930, 1'000);
+    tap("btn_revoke");
+    tapWithout(18, row("list_items", 0, "btn_revoke"));
+    EXPECT_TRUE(isShown("txt_trade_empty"));
+}
+
+TEST_F(LateAnswersJourney, AnotherLookAtASlotEndsTheWaitForTheFirst)
+{
+    enterMap();
+    war().jumpSlotBySoltId(kCapital, 1);
+    war().requestSlotInfo(kCapital, 1);
+    step(0.1);
+    EXPECT_FALSE(isWaiting());
 }
 
 TEST_F(LateAnswersJourney, ARefusedAwardEndsTheWait)

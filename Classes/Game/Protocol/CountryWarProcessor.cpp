@@ -257,6 +257,7 @@ void CountryWarProcessor::processCityInfo(unsigned, const void* record, unsigned
 
 void CountryWarProcessor::processSlotInfo(unsigned, const void* record, unsigned length)
 {
+    endWait();
     const auto* arrived = readRecord<S2CCountrySlotInfo>(record, length);
     if (!arrived || arrived->stageType != stageType)
         return;
@@ -266,7 +267,6 @@ void CountryWarProcessor::processSlotInfo(unsigned, const void* record, unsigned
     post(kSlotInfoArrived, &shown);
     if (!std::exchange(isSlotJump, false))
         return;
-    endWait();
     if (auto* panel
         = UiManager::getInstance()->openUi<UiCountryWarCitySlotAllListPanel>(kUiCountryWarCitySlotAllListPanel))
         panel->bindData(shown, 1);

@@ -241,8 +241,11 @@ TEST_F(CityJourney, HeMarchesToAnEnemyCityAndTakesASlot)
     const int coins = player().attributes.coin;
     const std::string time = text("list_troops,txt_troop_time");
     tap("btn_transfer");
+    const int coinsLeft = player().attributes.coin;
+    EXPECT_LT(coinsLeft, coins);
+    tap("btn_transfer"); // at once
+    EXPECT_EQ(player().attributes.coin, coinsLeft - (coins - coinsLeft));
     wait(1.5);
-    EXPECT_LT(player().attributes.coin, coins);
     EXPECT_LT(text("list_troops,txt_troop_time"), time);
     skip(group(kVan).stateDuration);
     wait(1.5);

@@ -139,10 +139,10 @@ void UiCountryWarCityPanel::speedUpAll()
         = std::ranges::count_if(listMarchesTo(city.cityId, stageType), [&](const CityMovementGroup& troop) {
               return countryWar().getMovementGroupById(troop.movementId)->speedUps < figure.getInitValue(kMostSpeedUps);
           });
+    const int coins = player().getEconomyByType(kAwardMoney, kCoins);
     if (require(count > 0, kNoMarchText)
-        && require(player().getEconomyByType(kAwardMoney, kCoins) >= count * figure.getInitValue(kSpeedUpPrice),
-            kTooFewCoinsText)
-        && takesTap(getWidget("btn_transfer")))
+        && require(coins >= count * figure.getInitValue(kSpeedUpPrice), kTooFewCoinsText)
+        && takesTap(getWidget("btn_transfer"), coins))
         countryWar().requestCityAllSpeed(city.cityId);
 }
 

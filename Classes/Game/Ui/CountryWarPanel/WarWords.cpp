@@ -43,13 +43,13 @@ int reviveCost()
 
 void revive(engine::Node* tapped, int groupId)
 {
-    if (canPay(1, 1, reviveCost()) && takesTap(tapped))
+    if (canPay(1, 1, reviveCost()) && takesTap(tapped, player().getEconomyByType(1, 1)))
         countryWar().requestHeroGroupRevive(groupId);
 }
 
 void setMode(engine::Node* tapped, int groupId, int mode, int price)
 {
-    if (mode == kPlainMode || (canPay(2, 0, price) && takesTap(tapped)))
+    if (mode == kPlainMode || (canPay(2, 0, price) && takesTap(tapped, player().getEconomyByType(2, 0))))
         countryWar().requestHeroGroupState(groupId, mode);
 }
 

@@ -171,6 +171,6 @@ void UiHeroOperateTacticPage::onClickedBtn(int action)
         showMessageWarn(kAllyText);
     else if (action == kRemove)
         heroBag().requesHeroTacticClear(heroId);
-    else if (const auto draw = static_cast<Action>(action); requireTokens(draw) && takesTap(buttons[draw]))
+    else if (const auto draw = static_cast<Action>(action); requireTokens(draw) && takesTap(buttons[draw], ownTokens()))
         draw == kDraw ? heroBag().requestHeroTacticOpen(heroId) : heroBag().requestHeroTacticFlush(heroId);
 }

@@ -119,7 +119,7 @@ void UiTradeRevokePanel::bindMembers()
 
 void UiTradeRevokePanel::onShow()
 {
-    observe(kTradeOrdersArrived, &UiTradeRevokePanel::onRecvRecordList);
+    observeAnswer(kTradeOrdersArrived, &UiTradeRevokePanel::onRecvRecordList);
     observe(kTradeOrderRevoked, &UiTradeRevokePanel::onRecvRevokeSuccess);
 }
 

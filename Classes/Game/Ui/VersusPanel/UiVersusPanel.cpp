@@ -72,7 +72,7 @@ void UiVersusPanel::onShow()
 {
     observeAnswer(kVersusInfoArrived, &UiVersusPanel::refreshVersusInfo);
     observe(kVersusRanksArrived, &UiVersusPanel::refreshVersusRank);
-    observe(kVersusPlayersArrived, &UiVersusPanel::refreshVersusPlayerInfo);
+    observeAnswer(kVersusPlayersArrived, &UiVersusPanel::refreshVersusPlayerInfo);
     observe(kSecondTick, &UiVersusPanel::refreshTimer);
     observe(kEconomyChanged, &UiVersusPanel::showFacts);
     versus().requestVersusInfo();
