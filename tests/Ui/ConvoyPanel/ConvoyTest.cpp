@@ -243,6 +243,10 @@ TEST_F(ConvoyTest, ARefusedJoinClosesTheMembersAndAsksForTheGroupsAgain)
     EXPECT_EQ(lastTip(), gameText(kRefusedText));
     EXPECT_FALSE(isOpen(kUiConvoyGroupMemberListPanel) || isWaiting());
     EXPECT_EQ(sentCount(kGroupListRequest), asked + 1);
+
+    player().send(S2CCommonResult { .requestId = kCreateGroupRequest, .result = 1 });
+    step(0.1);
+    EXPECT_FALSE(isWaiting()) << "nothing is asked for";
 }
 
 TEST_F(ConvoyTest, TheRunningRowStandsWhileRobbedAndThenClaimsByTheOwner)

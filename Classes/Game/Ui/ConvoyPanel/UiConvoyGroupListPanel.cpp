@@ -96,12 +96,13 @@ void UiConvoyGroupListPanel::refreshPanel() { rows->setCount(convoys().groupCoun
 
 void UiConvoyGroupListPanel::onGroupOperate(const S2CCommonResult& result)
 {
-    beginWait();
     if (result.requestId < kCreateGroupRequest || result.requestId > kLeaveGroupRequest)
         return;
     showMessageWarn(groupOpResultText(result.requestId, result.result == 0));
-    if (result.result == 0 || result.requestId == kJoinGroupRequest) // a group that refuses him has changed
-        convoys().requestConvoyGroupList();
+    if (result.result != 0 && result.requestId != kJoinGroupRequest)
+        return;
+    beginWait();
+    convoys().requestConvoyGroupList(); // a group that refuses him has changed, too
 }
 
 UiConvoyGroupListItem* UiConvoyGroupListPanel::getTopFightingJoinBtn() const
