@@ -260,6 +260,10 @@ TEST_F(CountryWarProcessorTest, OnlyWhoIsNotCalledToDefendWatchesTheBattle)
         receive(S2CWatchDeploy {});
         EXPECT_EQ(user.getCurrentBattleType(), isDefender ? kCaptureBattle : kWatchedBattle);
     }
+    countryWar().requestWatcherEnterCaptureBattle(1, 2); // since his own defence was refused
+    user.setCurrentBattleType(kCaptureBattle);
+    receive(S2CWatchDeploy {});
+    EXPECT_EQ(user.getCurrentBattleType(), kWatchedBattle);
 }
 
 TEST_F(CountryWarProcessorTest, KnowsWhatMayBeAttackedAndGuarded)

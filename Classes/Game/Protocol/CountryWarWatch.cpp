@@ -18,6 +18,7 @@ static void setWatching(WatcherType type)
 {
     user().setCurrentBattleType(kWatchedBattle);
     user().setWatcherType(type);
+    user().setIsCaptureProtect(false); // a defence that was refused
 }
 
 void CountryWarProcessor::requestWatcherEnterCaptureBattle(int cityId, int slotId)
