@@ -434,7 +434,7 @@ TEST_F(HostingJourney, AMatchThatComesWhileAnotherTaskRunsIsFoughtToo)
     hostUntil([this] { return hasSeen(kUiContendBattleResultPanel) && isInStage(kManorStage); }, 300);
 }
 
-TEST_F(HostingJourney, WithoutATeamOrTheRankForItTheContestIsLeftAlone)
+TEST_F(HostingJourney, WhatHasNoTeamOrNoRankForItIsLeftAlone)
 {
     static constexpr int kEnterRequest = 352;
     server->answerNext(sample::Door::Game, kEnterRequest, S2CContendTeam {});
@@ -444,9 +444,10 @@ TEST_F(HostingJourney, WithoutATeamOrTheRankForItTheContestIsLeftAlone)
     EXPECT_TRUE(hasSeen(kUiHeroDeployPanel));
     EXPECT_FALSE(hosting().isTypeHosting(kHostingContend));
 
-    findConfig<GuideOpenConfig>(kContestFeature)->peerage = 99;
+    for (const int feature : { kContestFeature, kSweepFeature })
+        findConfig<GuideOpenConfig>(feature)->peerage = 99;
     skip(60);
-    hosting().startHosting({ kHostingContend });
+    hosting().startHosting({ kHostingContend, kHostingSweep });
     step(3);
     EXPECT_EQ(hosting().getCurrentHostingType(), kHostingNone);
 }

@@ -1,6 +1,7 @@
 #include "Game/Assistance/Hosting/DuplicateSweepHosting.h"
 
 #include "Game/Assistance/Hosting/HostingWords.h"
+#include "Game/Data/Features.h"
 #include "Game/Data/SharedTexts.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Framework/User.h"
@@ -35,7 +36,10 @@ static int findShortage()
     return itemBag().isItemFull() ? kItemsFullText : 0;
 }
 
-bool DuplicateSweepHosting::checkCanDuplicateSweep() { return beginIf(!findShortage() && isAnyChapterSweepable()); }
+bool DuplicateSweepHosting::checkCanDuplicateSweep()
+{
+    return beginIf(isFeatureOpen(kSweepFeature) && !findShortage() && isAnyChapterSweepable());
+}
 
 void DuplicateSweepHosting::takeStep(float)
 {
