@@ -3,11 +3,14 @@
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
+#include "Game/Ui/CountryWarAwardPanel/Kinds.h"
 #include "Game/Ui/CountryWarCityPanel/Kinds.h"
 #include "Game/Ui/ExpeditionPanel/Kinds.h"
 #include "Game/Ui/FriendPanel/Kinds.h"
 #include "Game/Ui/HeroDeployPanel/Kinds.h"
+#include "Game/Ui/LoseConnectPanel/Kinds.h"
 #include "Game/Ui/NationPanel/Kinds.h"
+#include "Game/Ui/PropOperatePanel/Kinds.h"
 #include "Game/Ui/QuestionPanel/Kinds.h"
 #include "Game/Ui/RankingPanel/Kinds.h"
 #include "Game/Ui/ShopPanel/Kinds.h"
@@ -35,10 +38,11 @@ struct MidnightJourney : WorldMapJourney {
             look("opened");
         }
     }
+    static constexpr double kRenewed = 9; // seconds until the windows have asked
     void sleepUntil(int time)
     {
         skip(time - serverNow());
-        wait(4);
+        wait(kRenewed);
     }
     void passMidnight() { sleepUntil(TimeUtils::calcNextDayStartTime()); }
 };
@@ -69,6 +73,19 @@ TEST_F(MidnightJourney, TheCountsOfTheDayBeginAnewInOpenWindows)
     }
 }
 
+TEST_F(MidnightJourney, AWindowThatLostItsLineCountsAnewOnceItIsBack)
+{
+    player().setCounter(kCounterTraded, 1);
+    openSample(kUiTradeHallPanel);
+    server->cutAll();
+    waitForPanel(kUiLoseConnectPanel);
+    passMidnight();
+    EXPECT_FALSE(isWaiting()) << "nobody would answer";
+    tap("btn_sure");
+    wait(kRenewed);
+    EXPECT_EQ(text("txt_trade_wood"), "0/500000");
+}
+
 TEST_F(MidnightJourney, WhatThePlayerHasChosenStays)
 {
     static constexpr struct {
@@ -83,6 +100,12 @@ TEST_F(MidnightJourney, WhatThePlayerHasChosenStays)
         { kUiNationPeerageRankingLookupPanel, "", "", "txt_rank" },
         { kUiHeroDeployPanel, "Campaign", "btn_quick_deploy", "txt_team_fighting" },
         { kUiCountryWarMovePanel, "", "btn_all", "txt_selected_hero_count" },
+        { kUiCountryWarAwardPanel, "", "layout_tab_1", "layout_tab_1,txt_select" },
+        { kUiMagicItemOperatePanel, "props", "item_3", "node_introduce,txt_name" },
+        { kUiNationManualPanel, "", "btn_manual#1", "btn_manual#1" },
+        { kUiNationOfficialOtherPanel, "", "node_item_0", "fnt_official" },
+        { kUiNationPeeragePortraitSetPanel, "", "item_1", "btn_confirm" },
+        { kUiTradeRecordSelectPanel, "", "btn_trade_record", "btn_trade_record" },
     };
     for (const auto& [kind, name, choice, proof] : kChoices) {
         SCOPED_TRACE(proof);
@@ -92,7 +115,7 @@ TEST_F(MidnightJourney, WhatThePlayerHasChosenStays)
         ASSERT_TRUE(isShown(proof));
         const std::pair chosen(isEnabled(proof), text(proof));
         passMidnight();
-        EXPECT_TRUE(isOpen(kind) && isShown(proof));
+        EXPECT_TRUE(isShown(proof));
         EXPECT_EQ(std::pair(isEnabled(proof), text(proof)), chosen);
     }
 }

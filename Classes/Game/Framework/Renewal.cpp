@@ -7,6 +7,8 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/TimeUtils.h"
 
+#include <cstdlib>
+
 namespace {
 
 struct Times {
@@ -40,12 +42,15 @@ void forgetTimes()
 void renewWithTheTimes()
 {
     static constexpr int kUntilTold = 3; // by then the server has sent the new counts
-    const int stage = GameManager::getInstance()->getcurrStage();
+    static constexpr int kSpread = 5; // seconds in which all players' windows ask
+    const GameManager* game = GameManager::getInstance();
+    const int stage = game->getcurrStage();
     if (stage == kLoginStage || stage == kLoadStage || stage == kBattleStage)
         return forgetTimes(); // what opens after them is new
     const Times now { TimeUtils::calcDayStartTime(), user().getCountryCup(), player().getCountryWarState() };
-    if (const Times before = std::exchange(shown, now); before.day != 0 && before != now)
-        renewTime = serverNow() + kUntilTold;
+    const Times before = std::exchange(shown, now);
+    if ((before.day != 0 && before != now) || game->isNetLosed()) // what is told meanwhile is lost
+        renewTime = serverNow() + kUntilTold + std::abs(player().role.playerId % kSpread);
     if (renewTime == 0 || serverNow() < renewTime)
         return;
     renewTime = 0;

@@ -22,6 +22,7 @@ static void showTab(engine::Widget* tab, bool isSelected)
 
 void UiCountryWarAwardPanel::bindMembers()
 {
+    selectedTab = kSettlementTab;
     bindClose();
     bindPages(pages, "node_content");
     for (int tab = 0; tab < std::ssize(tabs); ++tab)
@@ -38,13 +39,14 @@ void UiCountryWarAwardPanel::onShow()
     observeAnswer(kNationScoreChanged);
     nations().requestNationScoreInfo(player().getCountryWarSide());
     beginWait();
-    onClickedTab(kSettlementTab);
+    onClickedTab(selectedTab);
 }
 
 void UiCountryWarAwardPanel::onClickedTab(int tab)
 {
     if (!getRootNode())
         return;
+    selectedTab = tab;
     for (int i = 0; i < std::ssize(tabs); ++i)
         showTab(tabs[i], i == tab);
     if (tab == kSettlementTab)

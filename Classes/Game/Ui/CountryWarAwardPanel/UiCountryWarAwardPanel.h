@@ -13,7 +13,9 @@ private:
     void bindMembers() override;
     void adaptExtUiForIPhoneX() override { shiftForNotch("Panel_1"); }
     void onShow() override;
+    void onHide() override { selectedTab = kSettlementTab; } // each showing begins with it
 
     std::array<engine::Widget*, 4> tabs {};
     UiPages* pages = nullptr;
+    int selectedTab = kSettlementTab;
 };

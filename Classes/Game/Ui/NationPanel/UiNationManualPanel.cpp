@@ -87,6 +87,7 @@ void UiNationManualPanel::bindMembers()
     onRowChosen(topics, [this](int index) { onSelectedItem(index); });
     bind(content, "list_content");
     HelperUtils::enableListViewScrollBar(content);
+    refreshUi();
 }
 
 void UiNationManualPanel::refreshUi()

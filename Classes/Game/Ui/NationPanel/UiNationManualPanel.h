@@ -24,7 +24,6 @@ class UiNationManualPanel : public UiTemplate {
 protected:
     void loadUiTypeConfiguration() override { setStyle({ .background = kBgBlur, .stack = false }); }
     void bindMembers() override;
-    void onShow() override { refreshUi(); }
 
 private:
     void refreshUi();

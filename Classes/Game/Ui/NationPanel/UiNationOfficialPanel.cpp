@@ -32,6 +32,7 @@ void UiNationOfficialPanel::loadUiTypeConfiguration()
 
 void UiNationOfficialPanel::bindMembers()
 {
+    officialCamp = nation::ownCamp();
     bindClose();
     bindClick("Button_gift", openOfficialsAwards);
     bind(fntLevel, "fnt_official");
@@ -58,8 +59,6 @@ void UiNationOfficialPanel::onShow()
 {
     observe(kPlayerAttributesChanged, &UiNationOfficialPanel::showOwnPost);
     observe(kNationChanged, &UiNationOfficialPanel::showNation);
-    officialCamp = nation::ownCamp();
-    setOfficialIndex(-1);
 }
 
 void UiNationOfficialPanel::refresh()

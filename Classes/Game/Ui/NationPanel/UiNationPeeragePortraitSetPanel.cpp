@@ -99,7 +99,7 @@ void UiNationPeeragePortraitSetPanel::refreshPortraits()
     rows->setCount(static_cast<int>(portraitIds.size()));
     if (portraitIds.empty())
         return;
-    const int current = player().role.portraitId;
+    const int current = selectedId < 0 ? player().role.portraitId : selectedId;
     if (findConfig<PeeragePortraitConfig>(current))
         scrollToPortrait(current);
     onPortraitTypeSelectd(current);

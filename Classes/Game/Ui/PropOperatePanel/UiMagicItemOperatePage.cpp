@@ -17,11 +17,16 @@ static constexpr int kLongestName = 4; // characters
 static constexpr BagTab kTabOfGenre[]
     = { kOtherTab, kBoxTab, kBoxTab, kBoxTab, kBoxTab, kBoxTab, kSpeedupTab, kResourceTab, kOtherTab };
 
+static int tabOfBag()
+{
+    const auto* panel = UiManager::getInstance()->getUi<UiMagicItemOperatePanel>(kUiMagicItemOperatePanel);
+    return panel ? panel->getObjStyle() : kResourceTab;
+}
+
 /// Those of the tab that the bag shows, as indexes of the handler's list.
 static std::vector<int> propsOfTab()
 {
-    const auto* panel = UiManager::getInstance()->getUi<UiMagicItemOperatePanel>(kUiMagicItemOperatePanel);
-    const int tab = panel ? panel->getObjStyle() : kResourceTab;
+    const int tab = tabOfBag();
     std::vector<int> indexes;
     for (int index = 0; index < propBag().getCount(); ++index) {
         const auto* prop = findConfig<PropMainConfig>(propBag().getPropEntryByIndex(index)->propType);
@@ -151,7 +156,8 @@ void UiMagicItemOperatePage::onShow()
 void UiMagicItemOperatePage::refreshPage()
 {
     checkHaveProp();
-    bag->refreshPage(false);
+    const int tab = tabOfBag();
+    bag->refreshPage(std::exchange(shownTab, tab) == tab);
 }
 
 void UiMagicItemOperatePage::checkHaveProp()

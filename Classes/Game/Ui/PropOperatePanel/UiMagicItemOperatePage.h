@@ -67,4 +67,5 @@ private:
     engine::Node* imgNone = nullptr;
     UiMagicItemOperateInroduce* details = nullptr;
     UiMagicItemOperateItemBag* bag = nullptr;
+    int shownTab = -1;
 };

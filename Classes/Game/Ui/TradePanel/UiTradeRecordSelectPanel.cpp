@@ -50,6 +50,7 @@ void UiTradeRecordSelectPanel::bindMembers()
     bindClick(
         "btn_close", [this] { onClickedBtn(0); }, kNoSound);
     bindTabs(tabs, { "btn_trade", "btn_trade_record" }, [this](int tab) { tabs->select(tab); });
+    tabs->select(kOrdersTab);
     const auto fill = [](UiTradeRecordSelectSingleItem* cell, int index) {
         if (index < std::ssize(trade::hall().cities))
             cell->refreshPanel(trade::hall().cities[index]);
@@ -63,7 +64,6 @@ void UiTradeRecordSelectPanel::onShow()
 {
     observe(kTradesArrived, &UiTradeRecordSelectPanel::onRecieveTradeRecordList);
     observe(kTradeOrdersLeft, &UiTradeRecordSelectPanel::onReOpenTradeTab);
-    onClickedTab(kOrdersTab);
 }
 
 void UiTradeRecordSelectPanel::onRecieveTradeRecordList() { trade::hall().cities.clear(); }
