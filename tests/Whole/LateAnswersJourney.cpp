@@ -138,6 +138,21 @@ TEST_F(LateAnswersJourney, AQuizThatComesLateCoversNoOtherWindow)
     waitForPanel(kUiQuestionPanel);
 }
 
+TEST_F(LateAnswersJourney, ASecondTapOnRaidDoesNotStopTheRaid)
+{
+    enterMap();
+    tap("btn_hero_countrywar");
+    tap("btn_encamp");
+    const engine::Vec2 raid = middleOf("list_heros,#1,btn_kb");
+    forget();
+    tapAt(raid);
+    tapAt(raid); // "Stop raid" lies there now
+    EXPECT_EQ(sentCount(425), 1);
+    wait(2);
+    tapAt(raid);
+    EXPECT_EQ(sentCount(425), 2);
+}
+
 /// Another server need not send all that the stand-in does.
 TEST_F(LateAnswersJourney, EachPartOfAnAnswerEndsTheWait)
 {

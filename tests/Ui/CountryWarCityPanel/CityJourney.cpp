@@ -118,6 +118,7 @@ TEST_F(CityJourney, TheCapitalShowsHisGroupsAndTheNextCityNothingOfIt)
     tap(row("list_view_encamp_hero", 0, "btn_kb"));
     EXPECT_EQ(player().attributes.forage, forage - 30);
     EXPECT_TRUE(isShown(row("list_view_encamp_hero", 0, "txt_timer")));
+    wait(2);
     tap(row("list_view_encamp_hero", 0, "btn_kb_qx"));
     EXPECT_EQ(group(kVan).groupMode, 0);
     tap(row("list_view_encamp_hero", 2, "btn_fh"));

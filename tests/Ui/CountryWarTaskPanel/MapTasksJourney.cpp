@@ -218,6 +218,7 @@ TEST_F(MapTasksJourney, ATeamsModeIsSwitchedOnAndOff)
     EXPECT_NE(text(row("list_heros", 1, "txt_status")), working);
     tap(row("list_heros", 1, "btn_ys"));
     EXPECT_EQ(team(2).groupMode, 2);
+    wait(2);
     tap(row("list_heros", 1, "btn_ys_qx"));
     EXPECT_EQ(text(row("list_heros", 1, "txt_status")), working);
     EXPECT_EQ(player().held(sample::forage(0)), forage - 30 - 10);

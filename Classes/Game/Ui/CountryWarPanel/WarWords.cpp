@@ -47,9 +47,18 @@ void revive(engine::Node* tapped, int groupId)
         countryWar().requestHeroGroupRevive(groupId);
 }
 
+/// What ends a mode lies where it was begun, under a finger that taps twice.
+static bool hasJustBegunMode(int groupId)
+{
+    const auto& groups = countryWar().ownTroopGroups;
+    const auto* group = std::ranges::find(groups, groupId, &CountryEncampInfo::groupId);
+    return group != groups.end() && serverNow() - group->modeTime <= 1;
+}
+
 void setMode(engine::Node* tapped, int groupId, int mode, int price)
 {
-    if (mode == kPlainMode || (canPay(2, 0, price) && takesTap(tapped, player().getEconomyByType(2, 0))))
+    if (mode == kPlainMode ? !hasJustBegunMode(groupId)
+                           : canPay(2, 0, price) && takesTap(tapped, player().getEconomyByType(2, 0)))
         countryWar().requestHeroGroupState(groupId, mode);
 }
 
