@@ -53,15 +53,12 @@ static bool isIdeographic(char32_t code)
     return code < 0x10000 && (isCjk(char16_t(code)) || (code & 0xFF00) == 0xFF00);
 }
 
-bool standTogether(char32_t before, char32_t after)
+bool mayBreakBetween(char32_t before, char32_t after, bool tearsWords)
 {
     static constexpr std::u32string_view kNeverFirst = U"，。、；：！？）》」』】”’…％", kNeverLast = U"（《「『【“‘";
-    return kNeverFirst.find(after) != kNeverFirst.npos || kNeverLast.find(before) != kNeverLast.npos;
-}
-
-static bool mayBreakBetween(char32_t before, char32_t after)
-{
-    return !standTogether(before, after) && (before == ' ' || isIdeographic(before) || isIdeographic(after));
+    if (kNeverFirst.find(after) != kNeverFirst.npos || kNeverLast.find(before) != kNeverLast.npos)
+        return false;
+    return tearsWords || before == ' ' || isIdeographic(before) || isIdeographic(after);
 }
 
 static Lines breakLines(std::vector<Character>& characters, const Font& font, const TextStyle& style, float size)

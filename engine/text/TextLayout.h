@@ -41,8 +41,9 @@ struct TextLayout {
     mutable Quads quads;
 };
 
-/// Whether one of them is a sign that no line begins or ends with, such as "，" after a word or "（" before one.
-bool standTogether(char32_t before, char32_t after);
+/// Whether a line may end there: not before "，" or behind "（", and inside a word only when it is Chinese, or when all
+/// may be torn.
+bool mayBreakBetween(char32_t before, char32_t after, bool tearsWords = false);
 
 std::shared_ptr<const TextLayout> layOutText(std::string_view utf8, const TextStyle& style);
 

@@ -237,14 +237,14 @@ static size_t findFit(std::string_view text, const TextStyle& style, float width
     return fits;
 }
 
-/// Takes less until no sign is torn from the character that it stands with.
-static size_t keepSigns(std::string_view text, size_t taken, bool atLeastOne)
+/// Takes less until a line may end there.
+static size_t findBreak(std::string_view text, size_t taken, bool tearsWords, bool atLeastOne)
 {
     for (size_t end = taken; end > 0;) {
         const size_t last = cutText(text, end - 1).size();
         size_t position = last;
         const char32_t before = nextCharacter(text, position);
-        if (!standTogether(before, nextCharacter(text, position)))
+        if (mayBreakBetween(before, nextCharacter(text, position), tearsWords))
             return end;
         end = last;
     }
@@ -268,17 +268,12 @@ void RichText::placeText(int index)
         size_t taken = line.size();
         if (width > 0 && !line.empty() && lineX + measureText(line, style).width > width) {
             size_t first = 0; // a sign that belongs to the element before it may stick out
-            const bool takesOne = lineX == 0 || standTogether(' ', nextCharacter(line, first));
+            const bool takesOne = lineX == 0 || !mayBreakBetween(' ', nextCharacter(line, first));
             taken = findFit(line, style, width - lineX, takesOne);
-            if (wrap == Wrap::PerWord && taken < line.size()) {
-                const size_t space = line.substr(0, taken + 1).rfind(' ');
-                if (space != std::string_view::npos)
-                    taken = space + 1;
-                else if (lineX > 0)
-                    taken = 0;
-            }
+            if (wrap == Wrap::PerWord && taken < line.size() && line[taken] == ' ')
+                ++taken; // it is not seen there
             if (taken < line.size())
-                taken = keepSigns(line, taken, takesOne);
+                taken = findBreak(line, taken, wrap == Wrap::PerCharacter, takesOne);
         }
         if (taken > 0) {
             Label* label = takeLabel(line.substr(0, taken), style);

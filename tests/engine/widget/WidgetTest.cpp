@@ -336,7 +336,7 @@ TEST_F(WidgetTest, FlowsRichTextOverLines)
     EXPECT_EQ(text->getLineCount(), 0);
 }
 
-TEST_F(WidgetTest, NoLineOfARichTextBeginsWithAComma)
+TEST_F(WidgetTest, ARichTextFillsItsLinesWithChineseAndBeginsNoneWithAComma)
 {
     const struct {
         std::vector<const char*> elements;
@@ -346,17 +346,20 @@ TEST_F(WidgetTest, NoLineOfARichTextBeginsWithAComma)
         { { "一二三（五六" }, 60 },
         { { "一二三四", "，五" }, 100 }, // behind a name of another colour it sticks out
         { { "！！！！！！" }, 80 },
+        { { "一二三", "四五六七八" }, 80 },
     };
-    for (const auto& [elements, width] : cases) {
-        RichText* text = add(RichText::create());
-        text->setSizeMode(RichText::SizeMode::FixedWidth);
-        text->setContentSize({ 85, 0 });
-        for (const char* element : elements)
-            text->pushBackElement(RichElement::makeText(element, { .size = 20 }));
-        text->formatText();
-        EXPECT_EQ(text->getLineCount(), 2) << elements[0];
-        EXPECT_NEAR(text->getTextArea().size.width, width, 4) << elements[0];
-    }
+    for (const RichText::Wrap wrap : { RichText::Wrap::PerWord, RichText::Wrap::PerCharacter })
+        for (const auto& [elements, width] : cases) {
+            RichText* text = add(RichText::create());
+            text->setSizeMode(RichText::SizeMode::FixedWidth);
+            text->setWrapMode(wrap);
+            text->setContentSize({ 85, 0 });
+            for (const char* element : elements)
+                text->pushBackElement(RichElement::makeText(element, { .size = 20 }));
+            text->formatText();
+            EXPECT_EQ(text->getLineCount(), 2) << elements[0];
+            EXPECT_NEAR(text->getTextArea().size.width, width, 4) << elements[0];
+        }
 }
 
 // --- copies
