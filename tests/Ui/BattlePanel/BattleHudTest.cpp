@@ -1,6 +1,6 @@
 #include "Game/Battle/Hero.h"
-#include "Game/Data/HeroTables.h"
 #include "Game/Data/Features.h"
+#include "Game/Data/HeroTables.h"
 #include "Game/Framework/ChatManager.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/PlayerCounters.h"

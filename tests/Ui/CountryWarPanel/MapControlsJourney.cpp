@@ -1,7 +1,7 @@
 #include "Game/Data/AttributeUtils.h"
 #include "Game/Data/CountryWarTables.h"
-#include "Game/Framework/User.h"
 #include "Game/Framework/SoundManager.h"
+#include "Game/Framework/User.h"
 #include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"

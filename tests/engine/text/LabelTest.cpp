@@ -140,7 +140,8 @@ TEST_F(TextTest, StandsSharpWhereverItIsPlaced)
 
 TEST_F(TextTest, ATextTakesItsSignsFromSeveralPages)
 {
-    Label* label = Label::create("国天地玄黄宇宙洪荒日月盈昃辰宿列张寒来暑往秋收冬藏", styleWith(250)); // more than a page holds
+    Label* label
+        = Label::create("国天地玄黄宇宙洪荒日月盈昃辰宿列张寒来暑往秋收冬藏", styleWith(250)); // more than a page holds
     label->setAnchorPoint({});
     scene->addChild(label);
     picture();
