@@ -156,9 +156,9 @@ TEST_F(PeerageJourney, ATaskShowsItsCountAndTheButtonThatFits)
     const std::string held = std::to_string(itemBag().getItemCountByGrade(1, true));
     table("peeragetask.csv",
         "TaskID,Name,Desc,TaskType,Target,Param1,Param2\n1,a,Build,1,1,9,0\n2,b,Build,1,77,1,0\n3,c,,3,0,99,2\n"
-        "4,d,,9,0,1,1\n5,e,,9,0,9,9\n6,f,,25,4,0,0\n7,g,,26,0,300,0\n8,h,,15,0,3,0\n9,i,,20,0,3,0\n10,j,,2,0,3,0\n11,k,"
-        ",4,0,1,"
-            + held + "\n");
+        "4,d,,9,0,1,1\n5,e,,9,0,9,9\n6,f,,25,4,0,0\n7,g,,26,0,300,0\n8,h,,15,0,3,0\n9,i,,20,0,3,0\n10,j,,2,0,3,0\n"
+        "11,k,,4,0,1,"
+            + held);
     player().sendList(268,
         std::vector<PeerageTaskEntry> {
             { 1 }, { 2 }, { 3 }, { 4 }, { 5, 0, 0, 1 }, { 6 }, { 7 }, { 8, 2 }, { 9, 2 }, { 10, 3, 0, 1 }, { 11 } });
