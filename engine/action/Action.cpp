@@ -51,8 +51,6 @@ namespace {
         {
         }
         void update(float) override { }
-        Delay* clone() const override { return pooled<Delay>(duration); }
-        Delay* reverse() const override { return clone(); }
     };
 
     /// From wherever the node is to a fixed value. `Look` reads and writes one property.
@@ -74,7 +72,6 @@ namespace {
             if (target)
                 Look::set(*target, ratio == 1 ? to : from + (to - from) * ratio);
         }
-        To* clone() const override { return pooled<To>(duration, to); }
 
     private:
         Value to;
@@ -103,8 +100,6 @@ namespace {
             Look::set(*target, from + distance * ratio);
             last = Look::get(*target);
         }
-        By* clone() const override { return pooled<By>(duration, distance); }
-        By* reverse() const override { return pooled<By>(duration, distance * -1); }
 
     private:
         Value distance;
@@ -176,12 +171,6 @@ namespace {
             last = from + distance * ratio;
             Scale::set(*target, last);
         }
-        ScaleBy* clone() const override { return pooled<ScaleBy>(duration, factors); }
-        ScaleBy* reverse() const override
-        {
-            const auto inverse = [](float factor) { return factor != 0 ? 1 / factor : 0; };
-            return pooled<ScaleBy>(duration, Vec2 { inverse(factors.x), inverse(factors.y) });
-        }
 
     private:
         Vec2 factors, from, last, distance;
@@ -206,8 +195,6 @@ namespace {
             const float part = ratio * static_cast<float>(times);
             target->setVisible(ratio >= 1 ? visibleBefore : part - std::floor(part) >= 0.5f);
         }
-        Blink* clone() const override { return pooled<Blink>(duration, times); }
-        Blink* reverse() const override { return clone(); }
 
     private:
         int times;
@@ -234,15 +221,6 @@ namespace {
             from = from + (target->getPosition() - last);
             target->setPosition(from + pointAt(ratio));
             last = target->getPosition();
-        }
-        SplineBy* clone() const override { return pooled<SplineBy>(duration, points, tension); }
-        /// The same way back.
-        SplineBy* reverse() const override
-        {
-            std::vector<Vec2> back(points.rbegin(), points.rend());
-            for (Vec2& point : back)
-                point = point - points.back();
-            return pooled<SplineBy>(duration, std::move(back), tension);
         }
 
     private:
@@ -284,7 +262,6 @@ namespace {
                 function(target);
             return dt;
         }
-        Instant* clone() const override { return pooled<Instant>(function); }
 
     private:
         Function function;
@@ -400,23 +377,6 @@ namespace {
                     members[i]->stop();
             Composite::stop();
         }
-        Sequence* clone() const override
-        {
-            std::vector<RefPtr<Action>> copies;
-            for (const RefPtr<Action>& member : members)
-                copies.emplace_back(member->clone());
-            return pooled<Sequence>(std::move(copies));
-        }
-        Sequence* reverse() const override
-        {
-            std::vector<RefPtr<Action>> back;
-            for (auto member = members.rbegin(); member != members.rend(); ++member) {
-                back.emplace_back((*member)->reverse());
-                if (!back.back())
-                    return nullptr;
-            }
-            return pooled<Sequence>(std::move(back));
-        }
 
     private:
         Action& startMember()
@@ -500,23 +460,6 @@ namespace {
                     member->stop();
             Composite::stop();
         }
-        Parallel* clone() const override
-        {
-            std::vector<RefPtr<Action>> copies;
-            for (const RefPtr<Action>& member : members)
-                copies.emplace_back(member->clone());
-            return pooled<Parallel>(std::move(copies));
-        }
-        Parallel* reverse() const override
-        {
-            std::vector<RefPtr<Action>> back;
-            for (const RefPtr<Action>& member : members) {
-                back.emplace_back(member->reverse());
-                if (!back.back())
-                    return nullptr;
-            }
-            return pooled<Parallel>(std::move(back));
-        }
 
     private:
         std::vector<RefPtr<Action>> members;
@@ -583,12 +526,6 @@ namespace {
                 inner->stop();
             Composite::stop();
         }
-        Repeat* clone() const override { return pooled<Repeat>(inner->clone(), times); }
-        Repeat* reverse() const override
-        {
-            Action* back = inner->reverse();
-            return back ? pooled<Repeat>(back, times) : nullptr;
-        }
 
         static constexpr int kForever = -1;
 
@@ -625,12 +562,6 @@ namespace {
             if (inner->getTarget())
                 inner->stop();
             IntervalAction::stop();
-        }
-        Eased* clone() const override { return pooled<Eased>(curve, inner->clone(), rate); }
-        Eased* reverse() const override
-        {
-            auto* back = dynamic_cast<IntervalAction*>(inner->reverse());
-            return back ? pooled<Eased>(curve, back, rate) : nullptr;
         }
 
     private:
@@ -749,7 +680,5 @@ void Speed::stop()
 }
 
 float Speed::getDuration() const { return factor > 0 ? inner->getDuration() / factor : 0; }
-
-Action* Speed::clone() const { return create(inner->clone(), factor); }
 
 } // namespace engine

@@ -30,10 +30,6 @@ public:
     /// Taken off its node, whether it ended or not.
     virtual void stop() { target = nullptr; }
     virtual float getDuration() const { return 0; }
-    /// A fresh action that does the same.
-    virtual Action* clone() const = 0;
-    /// Null for actions that don't know their way back.
-    virtual Action* reverse() const { return nullptr; }
 
 protected:
     Node* target = nullptr;
@@ -49,7 +45,6 @@ public:
     float step(float dt) override;
     float getDuration() const override { return duration; }
     virtual void update(float ratio) = 0;
-    IntervalAction* clone() const override = 0;
 
 protected:
     explicit IntervalAction(float seconds); // negative and not finite count as 0
@@ -110,7 +105,6 @@ public:
     float step(float dt) override;
     void stop() override;
     float getDuration() const override;
-    Action* clone() const override;
 
 private:
     RefPtr<Action> inner;

@@ -20,8 +20,6 @@ namespace {
             if (auto* sprite = dynamic_cast<ProgressSprite*>(target))
                 sprite->setPercentage(ratio == 1 ? to : from + (to - from) * ratio);
         }
-        Progress* clone() const override { return static_cast<Progress*>(progressFromTo(duration, from, to)); }
-        Progress* reverse() const override { return static_cast<Progress*>(progressFromTo(duration, to, from)); }
 
     private:
         float from, to;
@@ -50,12 +48,6 @@ namespace {
             SpriteFrame* const frame = frames[std::min(static_cast<size_t>(place), frames.size() - 1)];
             if (frame && frame != std::exchange(shown, frame))
                 sprite->setSpriteFrame(frame);
-        }
-        Animate* clone() const override { return static_cast<Animate*>(animate(animation)); }
-        Animate* reverse() const override
-        {
-            const auto& frames = animation->frames;
-            return static_cast<Animate*>(animate({ frames.rbegin(), frames.rend() }, animation->secondsPerFrame));
         }
 
     private:

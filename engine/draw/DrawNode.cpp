@@ -10,7 +10,7 @@ namespace engine {
 DrawNode* DrawNode::create(float lineWidth)
 {
     DrawNode* node = make<DrawNode>();
-    node->setLineWidth(lineWidth);
+    node->lineWidth = lineWidth;
     return node;
 }
 
@@ -72,8 +72,6 @@ static std::array<Vec2, 4> rectangle(Vec2 corner, Vec2 opposite)
 }
 
 void DrawNode::drawRect(Vec2 corner, Vec2 opposite, Color color) { drawPoly(rectangle(corner, opposite), true, color); }
-
-void DrawNode::drawSolidRect(Vec2 corner, Vec2 opposite, Color color) { fill(rectangle(corner, opposite), color); }
 
 void DrawNode::drawTriangle(Vec2 a, Vec2 b, Vec2 c, Color color) { fill(std::array { a, b, c }, color); }
 

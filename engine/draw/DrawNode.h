@@ -13,11 +13,9 @@ class DrawNode : public Drawable {
 public:
     static DrawNode* create(float lineWidth = 2);
     void clear();
-    void setLineWidth(float width) { lineWidth = width; }
     void drawLine(Vec2 from, Vec2 to, Color color);
     void drawPoly(std::span<const Vec2> points, bool closed, Color color);
     void drawRect(Vec2 corner, Vec2 opposite, Color color);
-    void drawSolidRect(Vec2 corner, Vec2 opposite, Color color);
     void drawTriangle(Vec2 a, Vec2 b, Vec2 c, Color color);
     void drawSolidCircle(Vec2 center, float radius, Color color);
     /// Any simple outline, concave ones too; the fill may be transparent.

@@ -58,6 +58,5 @@ float PropertyList::toFloat(float fallback) const
 {
     return value.empty() ? fallback : std::strtof(value.c_str(), nullptr);
 }
-bool PropertyList::toBool(bool fallback) const { return value.empty() ? fallback : value == "true" || toInt() != 0; }
 
 } // namespace engine

@@ -25,7 +25,6 @@ public:
     const std::string& text() const { return value; }
     int toInt(int fallback = 0) const;
     float toFloat(float fallback = 0) const;
-    bool toBool(bool fallback = false) const;
 
 private:
     std::string value;

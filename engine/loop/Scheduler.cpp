@@ -25,7 +25,6 @@ struct Scheduled {
         , callback(std::move(function))
     {
     }
-    bool belongsTo(const Ref* object) const { return address == object && !removed && target.get() == object; }
 };
 
 struct Update : Scheduled {
@@ -166,12 +165,6 @@ void Scheduler::unschedule(Ref* target, std::string_view key)
             data->remove(timer);
     });
     data->tidy();
-}
-
-bool Scheduler::isScheduled(const Ref* target, std::string_view key) const
-{
-    return std::ranges::any_of(data->timers,
-        [&](const std::unique_ptr<Timer>& timer) { return timer->belongsTo(target) && timer->key == key; });
 }
 
 void Scheduler::unscheduleAll(Ref* target)

@@ -26,7 +26,6 @@ public:
         int times = kForever, float delay = 0);
     void scheduleOnce(std::function<void(float)> callback, Ref* target, float delay, std::string_view key);
     void unschedule(Ref* target, std::string_view key);
-    bool isScheduled(const Ref* target, std::string_view key) const;
     void unscheduleAll(Ref* target);
 
     /// Timers and updates of one target stand still; nodes do so by themselves while outside the scene.

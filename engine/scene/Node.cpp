@@ -501,12 +501,6 @@ void Node::unschedule(std::string_view key)
         Director::getInstance()->getScheduler()->unschedule(this, key);
 }
 
-void Node::unscheduleAllCallbacks()
-{
-    if (hasTimers)
-        Director::getInstance()->getScheduler()->unscheduleAll(this);
-}
-
 void Node::pause()
 {
     paused = true;

@@ -127,7 +127,6 @@ public:
     void schedule(std::function<void(float)> callback, float interval, std::string_view key);
     void scheduleOnce(std::function<void(float)> callback, float delay, std::string_view key);
     void unschedule(std::string_view key);
-    void unscheduleAllCallbacks();
 
     /// This node only, and only until it leaves the scene. Entering and leaving never call these.
     virtual void pause();

@@ -79,20 +79,6 @@ Widget* ListView::makeItem(int index)
     return item;
 }
 
-void ListView::insertCustomItem(Widget* item, int index)
-{
-    if (!item)
-        return;
-    addChild(item);
-    const auto found = std::ranges::find(items, item, &RefPtr<Widget>::get);
-    const auto place = items.begin() + std::clamp(index, 0, static_cast<int>(items.size()) - 1);
-    if (place < found)
-        std::rotate(place, found, found + 1);
-    else
-        std::rotate(found, found + 1, place + 1);
-    requestDoLayout();
-}
-
 void ListView::insertChild(Node* child, int z)
 {
     const bool isNew = child->getParent() != container;

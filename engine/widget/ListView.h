@@ -20,7 +20,6 @@ public:
     /// As many rows, the new ones default items. Each is made when it comes into view or somebody asks for it: a long
     /// list costs no more than a short one.
     void setItemCount(int count);
-    void insertCustomItem(Widget* item, int index);
     void removeItem(int index);
     void removeLastItem();
     void removeAllItems(); // the model stays

@@ -85,7 +85,6 @@ void ScrollView::copyProperties(const Node& source)
     Layout::copyProperties(source);
     const auto& other = static_cast<const ScrollView&>(source);
     direction = other.direction;
-    inertia = other.inertia;
     bounce = other.bounce;
     scrollEnabled = other.scrollEnabled;
     scrollBar = other.scrollBar;
@@ -361,7 +360,7 @@ void ScrollView::comeToRest(Vec2 speed)
             scrollTo(inside, kBounceTime);
         return;
     }
-    if (!inertia || speed.length() < kSlowestFling)
+    if (speed.length() < kSlowestFling)
         return;
     // The scroll slows down along a cube, so it starts at the finger's speed.
     const float seconds = 0.6f + speed.length() / kMaxVelocity;

@@ -31,7 +31,6 @@ public:
     void jumpToPercentVertical(float percent) { jumpToPercent({ 0, percent }, false, true); }
     void jumpToPercentHorizontal(float percent) { jumpToPercent({ percent, 0 }, true, false); }
     void jumpToPercentBothDirection(Vec2 percent) { jumpToPercent(percent, true, true); }
-    void scrollToTop(float seconds) { scrollToPercent({ 0, 0 }, false, true, seconds); }
     void scrollToBottom(float seconds) { scrollToPercent({ 0, 100 }, false, true, seconds); }
     void scrollToLeft(float seconds) { scrollToPercent({ 0, 0 }, true, false, seconds); }
     void scrollToRight(float seconds) { scrollToPercent({ 100, 0 }, true, false, seconds); }
@@ -47,7 +46,6 @@ public:
     void stopAutoScroll();
     bool isAutoScrolling() const { return autoScrolling; }
 
-    void setInertiaScrollEnabled(bool value) { inertia = value; }
     void setBounceEnabled(bool value) { bounce = value; }
     /// Frozen: drags do nothing and take nothing over. Read at every move.
     void setScrollEnabled(bool value) { scrollEnabled = value; }
@@ -136,7 +134,6 @@ private:
     float autoElapsed = 0;
     float autoDuration = 0;
     bool autoScrolling = false;
-    bool inertia = true;
     bool bounce = false;
     bool scrollEnabled = true;
     bool dragging = false;

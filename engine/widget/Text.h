@@ -25,7 +25,6 @@ public:
     Color getTextColor() const { return getStyle().color; }
     void setTextHorizontalAlignment(Align align);
     void setTextAreaSize(Size area);
-    Size getTextAreaSize() const { return getStyle().area; }
     void setMaxLineWidth(float width);
     void setLineSpacing(float space);
     void enableOutline(Color color, float size);

@@ -46,7 +46,6 @@ struct Screen : UiTemplate {
         bindTabs(tabs, "tab_%d", [this](int tab) { tabs->select(tab); });
         bindPages(pages, "pages");
         bindStepper(stepper, "slider", "btn_minus", "btn_add", [this](int value) { counts.push_back(value); });
-        bindCost(cost, "txt_cost");
         engine::Node* local = nullptr;
         bind(local, "cell"); // under the sanitizers, clearing it later would end the test
     }
@@ -63,7 +62,6 @@ struct Screen : UiTemplate {
     UiTabs* tabs = nullptr;
     UiPages* pages = nullptr;
     UiStepper* stepper = nullptr;
-    UiCost* cost = nullptr;
     std::vector<int> counts;
     int seconds = 0;
 };
@@ -76,7 +74,7 @@ struct UiWordsTest : PanelTest {
             <list name="list" size="300 300"><layout size="300 100"/></list><text name="txt_empty"/>
             <row at="400 600"><button name="tab_{}" times="0..2"><text name="txt_normal"/><text name="txt_select"/></button></row>
             <row at="400 400"><button name="btn_{}" times="minus add close"/></row>
-            <slider name="slider" at="600 200"/><text name="txt_cost" color="#010203"/></layout>)");
+            <slider name="slider" at="600 200"/></layout>)");
         panels->registerUi(kA, screen);
         screen->release();
         open(kA);
@@ -136,14 +134,6 @@ TEST_F(UiWordsTest, AStepperStaysInItsBoundsAndSpeedsUpWhileHeld)
     EXPECT_EQ(find<engine::Slider>("slider")->getPercent(), 8);
 }
 
-TEST_F(UiWordsTest, ACostIsRedOnlyWhileSomethingLacks)
-{
-    screen->cost->showAgainst(4, 5);
-    EXPECT_EQ(find<engine::Text>("txt_cost")->getTextColor(), kPureRed);
-    screen->cost->showAgainst(5, 5);
-    EXPECT_EQ(find<engine::Text>("txt_cost")->getTextColor(), (engine::Color { 1, 2, 3, 255 }));
-}
-
 TEST_F(UiWordsTest, HandlersGetWhatTheyAskFor)
 {
     const int seven = 7;
@@ -181,7 +171,7 @@ TEST_F(UiWordsTest, MembersGoWithTheLayoutUnlessItCameAgain)
     EXPECT_NE(screen->cell, nullptr);
     tap("btn_close");
     step();
-    EXPECT_TRUE(!screen->cell && !screen->grid && !screen->tabs && !screen->pages && !screen->stepper && !screen->cost);
+    EXPECT_TRUE(!screen->cell && !screen->grid && !screen->tabs && !screen->pages && !screen->stepper);
 }
 
 TEST_F(UiWordsTest, AListWithoutARowIsReported)

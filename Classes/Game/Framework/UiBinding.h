@@ -11,7 +11,6 @@
 
 class RichTextEx;
 class UiComponent;
-class UiCost;
 template <class Row> class UiList;
 class UiListViewAutoCache;
 class UiPages;
@@ -166,8 +165,6 @@ protected:
     /// UiStepper.h. A count chosen with a slider and two buttons; the action hears what the player changes.
     void bindStepper(UiStepper*& member, std::string_view slider, std::string_view minus, std::string_view plus,
         std::function<void(int value)> action);
-    /// UiCost.h. A price, with the icon of its currency where the code chooses that.
-    void bindCost(UiCost*& member, std::string_view number, std::string_view icon = {});
 
     // --- The bus. A panel hears until it is hidden, a row or a part until its panel closes. Of two handlers for one
     // message the first stays. A handler is a member function or a lambda, and takes nothing, `const Record*`, or

@@ -173,11 +173,16 @@ void HelperUtils::shakeNode(engine::Node* node, engine::Vec2 origin, float ampli
     std::vector<engine::Vec2> path;
     for (const float part : { 0.04f, 0.16f, 0.36f, 0.64f, 1.0f })
         path.insert(path.end(), { {}, { 0, part * amplitude }, {}, { 0, -part * amplitude } });
+    std::vector<engine::Vec2> wayBack(path.rbegin(), path.rend());
+    for (engine::Vec2& point : wayBack)
+        point = point - path.back();
     node->stopActionByTag(kShakeTag);
     node->setPosition(origin);
-    engine::IntervalAction* there = engine::cardinalSplineBy(1, std::move(path), 0);
     engine::Action* shake = engine::ease(engine::Ease::ElasticOut,
-        engine::sequence(there, there->reverse(), engine::call([node, origin] { node->setPosition(origin); })), 2.5f);
+        engine::sequence(engine::cardinalSplineBy(1, std::move(path), 0),
+            engine::cardinalSplineBy(1, std::move(wayBack), 0),
+            engine::call([node, origin] { node->setPosition(origin); })),
+        2.5f);
     shake->setTag(kShakeTag);
     node->runAction(shake);
 }

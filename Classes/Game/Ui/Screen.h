@@ -8,7 +8,6 @@
 #include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Framework/RichTextEx.h"
-#include "Game/Framework/UiCost.h"
 #include "Game/Framework/UiList.h"
 #include "Game/Framework/UiPages.h"
 #include "Game/Framework/UiPanels.h"

@@ -122,9 +122,12 @@ TEST_F(ActionTest, ElasticShakeReturnsToItsOrigin)
     for (const float part : { 0.04f, 0.16f, 0.36f, 0.64f, 1.f })
         for (const float y : { 0.f, part, 0.f, -part })
             path.push_back({ 0, y * 30 });
-    IntervalAction* shake = cardinalSplineBy(1, path, 0);
+    std::vector<Vec2> wayBack(path.rbegin(), path.rend());
+    for (Vec2& point : wayBack)
+        point = point - path.back();
     node->runAction(ease(Ease::ElasticOut,
-        sequence(shake, static_cast<IntervalAction*>(shake->reverse()), call([&] { node->setPosition(7, 9); })), 2.5f));
+        sequence(cardinalSplineBy(1, path, 0), cardinalSplineBy(1, wayBack, 0), call([&] { node->setPosition(7, 9); })),
+        2.5f));
     float highest = 0;
     frame(0);
     for (int i = 0; i < 121; ++i) {

@@ -205,13 +205,13 @@ TEST_F(BatchingTest, DrawsWhatOnlyReachesIntoTheView)
     EXPECT_GT(stats.triangles, 0); // its shadow
     label->setPositionX(-500);
     DrawNode* drawing = add(DrawNode::create(), { -500, 0 });
-    drawing->drawSolidRect({ 0, 0 }, { 50, 50 }, { 255, 0, 0, 255 });
+    drawing->drawTriangle({ 0, 0 }, { 50, 0 }, { 0, 50 }, { 255, 0, 0, 255 });
     step();
     EXPECT_EQ(stats.triangles, 0);
-    drawing->drawSolidRect({ 600, 0 }, { 650, 50 }, { 255, 0, 0, 255 });
+    drawing->drawTriangle({ 600, 0 }, { 650, 0 }, { 600, 50 }, { 255, 0, 0, 255 });
     EXPECT_EQ(pixel(120, 20), (Color { 255, 0, 0, 255 }));
     drawing->clear();
-    drawing->drawSolidRect({ 800, 0 }, { 850, 50 }, { 0, 255, 0, 255 });
+    drawing->drawTriangle({ 800, 0 }, { 850, 0 }, { 800, 50 }, { 0, 255, 0, 255 });
     EXPECT_EQ(pixel(320, 20), (Color { 0, 255, 0, 255 }));
 }
 

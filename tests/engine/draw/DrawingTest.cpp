@@ -242,8 +242,7 @@ TEST_F(DrawingTest, FillsEveryKindOfOutline)
 
     node->clear();
     const Vec2 turn[] = { { 50, 50 }, { 50, 150 }, { 150, 150 } };
-    node->setLineWidth(20);
-    node->drawPoly(turn, false, { 255, 255, 255, 128 });
+    add(DrawNode::create(20), 0, 0)->drawPoly(turn, false, { 255, 255, 255, 128 });
     const int straight = pixel(50, 100).r;
     EXPECT_NEAR(straight, 128, 1);
     EXPECT_EQ(pixel(47, 153).r, straight) << "a bend is no darker than the rest";

@@ -38,7 +38,7 @@ TEST_F(LayoutTest, ReadsNodesWithTheirDefaults)
     EXPECT_EQ(gold->getTag(), 7);
     EXPECT_EQ(gold->getFontSize(), 24);
     EXPECT_EQ(gold->getTextColor(), (Color { 255, 0, 0, 255 }));
-    EXPECT_EQ(gold->getTextAreaSize(), (Size { 200, 0 }));
+    EXPECT_EQ(gold->getStyle().area, (Size { 200, 0 }));
     EXPECT_EQ(gold->getStyle().horizontal, Align::Right);
 
     auto* sure = root->find<Button>("btn_sure");

@@ -112,7 +112,6 @@ TEST_F(SchedulerTest, AKeyHasOneTimerThatDiesWithItsTarget)
     scheduler->schedule(count, thing, 0, "key");
     scheduler->schedule(count, thing, 0, "key");
     scheduler->schedule(count, thing, 0, "other");
-    EXPECT_TRUE(scheduler->isScheduled(thing, "key"));
     frame();
     EXPECT_EQ(calls, 2);
     scheduler->unschedule(thing, "absent");
@@ -167,7 +166,6 @@ TEST_F(SchedulerTest, OnceMayScheduleItselfAgain)
     EXPECT_EQ(calls, 1);
     frames(5);
     EXPECT_EQ(calls, 3);
-    EXPECT_FALSE(scheduler->isScheduled(thing, "once"));
 }
 
 TEST_F(SchedulerTest, UpdatesRunByPriorityThenAge)

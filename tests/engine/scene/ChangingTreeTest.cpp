@@ -60,7 +60,7 @@ protected:
             node->schedule(againLater, 0.02f, "change");
             break;
         case 12:
-            node->unscheduleAllCallbacks();
+            node->unschedule("change");
             break;
         case 13: {
             TouchListener* listener = TouchListener::create();

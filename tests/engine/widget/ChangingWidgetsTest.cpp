@@ -157,7 +157,7 @@ protected:
             break;
         case 17:
             if (list)
-                list->insertCustomItem(makeWidget(), draw(5));
+                list->pushBackCustomItem(makeWidget());
             break;
         case 18:
             if (list)

@@ -50,9 +50,8 @@ public:
         target->setAnchorPoint({ 0.5f, 0.5f });
         target->setPositionX(position.x + target->getContentSize().width / 2);
 
-        engine::Action* swell = engine::scaleBy(kPulseSeconds, 2.5f);
-        engine::Action* redden = engine::tintBy(kPulseSeconds, 0, -255, -255);
-        target->runAction(engine::sequence(swell, swell->reverse(), redden, redden->reverse(),
+        target->runAction(engine::sequence(engine::scaleBy(kPulseSeconds, 2.5f), engine::scaleBy(kPulseSeconds, 0.4f),
+            engine::tintBy(kPulseSeconds, 0, -255, -255), engine::tintBy(kPulseSeconds, 0, 255, 255),
             whileAlive([](TimerActionHelper& self) { self.restoreLook(); })));
         engine::Action* tick = whileAlive([](TimerActionHelper& self) { self.onTimer(kTickSeconds); });
         target->runAction(engine::sequence(
