@@ -19,24 +19,13 @@ static void tellScript(const char* function)
     LuaScriptEngine::getInstance()->callLuaFunc(kAssistantScript, function);
 }
 
-AiAssistantManager* AiAssistantManager::m_pInstance = nullptr;
-
-AiAssistantManager* AiAssistantManager::getInstance()
+AiAssistantManager::AiAssistantManager()
 {
-    if (!m_pInstance) {
-        m_pInstance = new AiAssistantManager;
-        m_pInstance->registerMessages();
-    }
-    return m_pInstance;
+    MessageCenter::sharedMessageCenter()->addObserver(this, &AiAssistantManager::onTopTouchEvent, kScreenTouched);
+    clicks = engine::CustomListener::create(
+        engine::kWidgetClickedEvent, [](void* widget) { onWidgetClicked(static_cast<engine::Widget*>(widget)); });
+    engine::Director::getInstance()->getEventDispatcher()->addListener(clicks, 1);
 }
-
-void AiAssistantManager::purgeInstance()
-{
-    if (AiAssistantManager* gone = std::exchange(m_pInstance, nullptr))
-        gone->release();
-}
-
-AiAssistantManager::AiAssistantManager() = default;
 
 AiAssistantManager::~AiAssistantManager()
 {
@@ -81,14 +70,6 @@ void AiAssistantManager::clearFocus()
 }
 
 // --- What the script hears
-
-void AiAssistantManager::registerMessages()
-{
-    MessageCenter::sharedMessageCenter()->addObserver(this, &AiAssistantManager::onTopTouchEvent, kScreenTouched);
-    clicks = engine::CustomListener::create(
-        engine::kWidgetClickedEvent, [](void* widget) { onWidgetClicked(static_cast<engine::Widget*>(widget)); });
-    engine::Director::getInstance()->getEventDispatcher()->addListener(clicks, 1);
-}
 
 void AiAssistantManager::onTopTouchEvent() { tellScript("onTopTouchEvent"); }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/Runtime/Singleton.h"
 #include "engine/Forward.h"
 #include "engine/base/Ref.h"
 #include "engine/base/Types.h"
@@ -14,10 +15,8 @@ class EventListener;
 enum FocusType { kFocusTriggersNext = 0, kFocusFinishesGuide = 1 };
 
 /// Points the hand for auto-play and the script, and tells the script what the player touches.
-class AiAssistantManager : public engine::Ref {
+class AiAssistantManager : public engine::Ref, public Singleton<AiAssistantManager> {
 public:
-    static AiAssistantManager* getInstance();
-    static void purgeInstance();
     /// The panel of the pointing hand; null while it is closed.
     static UiTaskGuidePanel* findHand();
 
@@ -28,12 +27,11 @@ public:
     void clearFocus();
 
 private:
+    friend Singleton;
     AiAssistantManager();
     ~AiAssistantManager() override;
-    void registerMessages();
     void onTopTouchEvent();
     static void onWidgetClicked(engine::Widget* widget);
 
-    static AiAssistantManager* m_pInstance;
     engine::RefPtr<engine::EventListener> clicks;
 };

@@ -85,24 +85,12 @@ static void hideHand()
         hand->hideHand();
 }
 
-HostingManager* HostingManager::m_pInstance = nullptr;
-
-HostingManager::HostingManager() = default;
+HostingManager::HostingManager() { initialize(); }
 HostingManager::~HostingManager() = default;
-
-HostingManager* HostingManager::getInstance()
-{
-    if (!m_pInstance) {
-        m_pInstance = new HostingManager;
-        m_pInstance->initialize();
-    }
-    return m_pInstance;
-}
 
 void HostingManager::purgeInstance()
 {
-    if (HostingManager* gone = std::exchange(m_pInstance, nullptr))
-        gone->release();
+    Singleton::purgeInstance();
     for (int type = 1; type < kHostingTypes; ++type)
         kKinds[type].purgeInstance();
 }

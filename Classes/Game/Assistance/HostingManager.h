@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/Runtime/Singleton.h"
 #include "engine/Forward.h"
 #include "engine/base/Ref.h"
 #include "engine/base/Types.h"
@@ -37,11 +38,10 @@ enum HostingType {
 
 /// Auto-play: runs the routine tasks that the player has chosen, one at a time, by pressing what he would press.
 /// The overlay drives it.
-class HostingManager : public engine::Ref {
+class HostingManager : public engine::Ref, public Singleton<HostingManager> {
 public:
     static constexpr float kClickSeconds = 0.8f; // for which the hand shows before a click is done
 
-    static HostingManager* getInstance();
     static void purgeInstance();
     void initialize();
 
@@ -68,6 +68,7 @@ public:
     void clickLater(engine::Node* clock, std::function<void()> click, float delay);
 
 private:
+    friend Singleton;
     HostingManager();
     ~HostingManager() override;
     static bool isType(int type) { return type >= 0 && type < kHostingTypes; }
@@ -75,8 +76,6 @@ private:
     void chooseKind(float dt);
     void runKind(float dt);
     void cancelPendingClick();
-
-    static HostingManager* m_pInstance;
 
     std::array<engine::RefPtr<CommonHosting>, kHostingTypes> kinds;
     std::array<bool, kHostingTypes> isEnabled {};

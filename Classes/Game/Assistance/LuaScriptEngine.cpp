@@ -13,21 +13,6 @@ namespace files = engine::files;
 
 static constexpr const char* kScriptFolder = "lua/";
 
-LuaScriptEngine* LuaScriptEngine::m_pInstance = nullptr;
-
-LuaScriptEngine* LuaScriptEngine::getInstance()
-{
-    if (!m_pInstance)
-        m_pInstance = new LuaScriptEngine;
-    return m_pInstance;
-}
-
-void LuaScriptEngine::purgeInstance()
-{
-    if (LuaScriptEngine* gone = std::exchange(m_pInstance, nullptr))
-        gone->release();
-}
-
 void LuaScriptEngine::unpackLuaFielsInAndroid(const char* package)
 {
     if (!files::makeDirectories(files::writablePath() + kScriptFolder))

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/Runtime/Singleton.h"
 #include "engine/base/Ref.h"
 
 #include <map>
@@ -11,11 +12,8 @@ class KLuaScript;
 inline constexpr const char* kAssistantScript = "assistantDispatcher.lua";
 
 /// Runs the assistant's script. A call to a script that is not loaded does nothing, and its errors are dropped.
-class LuaScriptEngine : public engine::Ref {
+class LuaScriptEngine : public engine::Ref, public Singleton<LuaScriptEngine> {
 public:
-    static LuaScriptEngine* getInstance();
-    static void purgeInstance();
-
     /// Lua finds its modules on disk only, so the scripts leave their packages. A later package replaces files.
     void unpackLuaFilesToWritablePath(const char* package) { unpackLuaFielsInAndroid(package); }
     void unpackLuaFielsInAndroid(const char* package);
@@ -32,10 +30,9 @@ public:
     int callLuaFuncWithIntReturn(const std::string& script, const std::string& function);
 
 private:
+    friend Singleton;
     LuaScriptEngine() = default;
     template <class Result> Result call(const std::string& name, const std::string& function, const char* text);
 
     std::map<std::string, std::shared_ptr<KLuaScript>> scripts; // a running call keeps its script over a reload
-
-    static LuaScriptEngine* m_pInstance;
 };

@@ -21,21 +21,6 @@ static constexpr int kMostSuggestions = 6; // among the client's init values
 static int practiceCity() { return CountryManager::getInstance()->getMyPracticeCityID(); }
 static int capitalOf(int camp) { return CountryManager::getInstance()->getCapitalCityID(camp); }
 
-SmartHandManager* SmartHandManager::m_pInstance = nullptr;
-
-SmartHandManager* SmartHandManager::getInstance()
-{
-    if (!m_pInstance)
-        m_pInstance = new SmartHandManager;
-    return m_pInstance;
-}
-
-void SmartHandManager::purgeInstance()
-{
-    if (SmartHandManager* gone = std::exchange(m_pInstance, nullptr))
-        gone->release();
-}
-
 // --- How often
 
 static std::string keyOf(int type) { return formatted("%d_%s_%d", player().role.playerId, "KEY_SMART_AI_TYPE", type); }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/Runtime/Singleton.h"
 #include "engine/base/Ref.h"
 
 #include <string>
@@ -26,11 +27,8 @@ struct SmartHandAction {
 };
 
 /// Finds a place for each action of the country war, and counts how often it was suggested to this player.
-class SmartHandManager : public engine::Ref {
+class SmartHandManager : public engine::Ref, public Singleton<SmartHandManager> {
 public:
-    static SmartHandManager* getInstance();
-    static void purgeInstance();
-
     int getTriggerTimes(int type) const;
     void increaseTriggerTimes(int type);
     bool reachMaxTriggerTimes(int type) const;
@@ -63,7 +61,6 @@ public:
     static int findFreeBanditPoint(int cityId);
 
 private:
+    friend Singleton;
     SmartHandManager() = default;
-
-    static SmartHandManager* m_pInstance;
 };

@@ -43,21 +43,6 @@ struct Reference {
 static CountryWarMap& map() { return *CountryWarMap::getInstance(); }
 static int practiceCity() { return CountryManager::getInstance()->getMyPracticeCityID(); }
 
-TaskGuideManager* TaskGuideManager::m_pInstance = nullptr;
-
-TaskGuideManager* TaskGuideManager::getInstance()
-{
-    if (!m_pInstance)
-        m_pInstance = new TaskGuideManager;
-    return m_pInstance;
-}
-
-void TaskGuideManager::purgeInstance()
-{
-    if (TaskGuideManager* gone = std::exchange(m_pInstance, nullptr))
-        gone->release();
-}
-
 const TaskGuideConfig* TaskGuideManager::findStep(int stepId) const
 {
     return group >= 0 ? findConfig<TaskGuideConfig>(group, stepId) : nullptr;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Game/Runtime/Message.h"
+#include "Game/Runtime/Singleton.h"
 #include "engine/Forward.h"
 #include "engine/base/Ref.h"
 
@@ -21,11 +22,8 @@ struct TaskGuideStep {
 
 /// Leads the player, when he asks, to where a task is done. It has no timer: each panel that opens or closes, and the
 /// end of the map's opening flight, lets it try its next step.
-class TaskGuideManager : public engine::Ref {
+class TaskGuideManager : public engine::Ref, public Singleton<TaskGuideManager> {
 public:
-    static TaskGuideManager* getInstance();
-    static void purgeInstance();
-
     void tryTriggerGuide(int guideId) { tryTriggerGuide(-1, guideId); }
     void tryTriggerGuide(int targetId, int guideId);
     void tryContinueStep(float);
@@ -58,6 +56,7 @@ private:
     enum class Outcome { Shown, Waits, Ends, Skips, GoesHome };
     enum class Place { City, Resource, Bandits };
 
+    friend Singleton;
     TaskGuideManager() = default;
     Outcome tryStep(const TaskGuideConfig& row);
     const TaskGuideConfig* findStep(int stepId) const;
@@ -65,7 +64,6 @@ private:
     engine::Widget* findPanelFocus(const TaskGuideConfig& row) const;
     bool moveMapTo(int stepId, Place place, int id) const;
 
-    static TaskGuideManager* m_pInstance;
     int group = -1;
     int step = 0; // the last that was shown
     int specialId = -1;

@@ -1,23 +1,14 @@
 #pragma once
 
 #include "Game/Runtime/EntityCache.h"
+#include "Game/Runtime/Singleton.h"
 
 #include <utility>
 
 /// What the five pools of a battle share: `Pool` is the one object that hands out `Entity` and takes it back.
-template <class Pool, class Entity> class BattlePool : public engine::Ref {
+template <class Pool, class Entity> class BattlePool : public engine::Ref, public Singleton<Pool> {
 public:
-    static void purgeManager()
-    {
-        if (instance)
-            std::exchange(instance, nullptr)->release();
-    }
-    virtual bool init()
-    {
-        nextTag = 1;
-        cache = EntityCache::create();
-        return true;
-    }
+    static void purgeManager() { BattlePool::purgeInstance(); }
     void destroy() { cache->removeAllEntities(); }
 
     int getUsedCount() const { return static_cast<int>(cache->getUsedEntities().size()); }
@@ -25,15 +16,6 @@ public:
     template <class Fits> Entity* findUsed(Fits fits) const { return find(cache->getUsedEntities(), fits); }
 
 protected:
-    static Pool* shared()
-    {
-        if (!instance) {
-            instance = new Pool;
-            instance->init();
-        }
-        return instance;
-    }
-
     /// The first free one that fits; it is in use from now on.
     template <class Fits> Entity* takeFree(Fits fits)
     {
@@ -75,7 +57,6 @@ private:
         return nullptr;
     }
 
-    static inline Pool* instance = nullptr;
-    engine::RefPtr<EntityCache> cache;
+    engine::RefPtr<EntityCache> cache = EntityCache::create();
     int nextTag = 1;
 };

@@ -6,7 +6,7 @@
 /// The battle's heroes. They stay in use until the battle ends, and their troops update them.
 class HeroContainer : public BattlePool<HeroContainer, Hero> {
 public:
-    static HeroContainer* sharedHeroContainer() { return shared(); }
+    static HeroContainer* sharedHeroContainer() { return getInstance(); }
     Hero* obtainHero(int heroType); // null for an unknown one
     Hero* searchHeroById(int heroId) const;
     void update(float) { }

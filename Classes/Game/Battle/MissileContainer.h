@@ -7,7 +7,7 @@ class Missile;
 /// The battle's missiles.
 class MissileContainer : public BattlePool<MissileContainer, Missile> {
 public:
-    static MissileContainer* sharedMissileContainer() { return shared(); }
+    static MissileContainer* sharedMissileContainer() { return getInstance(); }
     Missile* obtainMissile(int kind); // null for an unknown one
     void update(float dt);
 };

@@ -15,21 +15,13 @@
 
 enum AnimationType { kTimeline = 0, kSkeletal = 1, kFrames = 2, kWithoutSheet = 3 };
 
-AnimationManager* AnimationManager::m_pInstance = nullptr;
-
-AnimationManager* AnimationManager::getInstance()
-{
-    if (!m_pInstance)
-        m_pInstance = new AnimationManager;
-    return m_pInstance;
-}
+AnimationManager::AnimationManager() = default;
 
 void AnimationManager::purgeInstance()
 {
-    if (!m_pInstance)
-        return;
-    m_pInstance->destroy();
-    std::exchange(m_pInstance, nullptr)->release();
+    if (m_pInstance)
+        m_pInstance->destroy();
+    Singleton::purgeInstance();
 }
 
 AnimationTemplate* AnimationManager::getTemplate(int templateId) const

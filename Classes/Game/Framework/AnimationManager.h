@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/Runtime/Singleton.h"
 #include "engine/Forward.h"
 #include "engine/base/Ref.h"
 
@@ -10,11 +11,10 @@ class AnimationNode;
 struct AnimationTemplate;
 
 /// Hands out animation nodes by template number, and takes them back to use them again.
-class AnimationManager : public engine::Ref {
+class AnimationManager : public engine::Ref, public Singleton<AnimationManager> {
 public:
     static constexpr int kTemplates = 1024;
 
-    static AnimationManager* getInstance();
     static void purgeInstance();
 
     AnimationNode* getFreeNode(int templateId, bool autoCollect); // null for an unknown one
@@ -45,8 +45,8 @@ private:
         Nodes used;
     };
 
-    AnimationManager() = default;
-    static AnimationManager* m_pInstance;
+    friend Singleton;
+    AnimationManager();
     static AnimationNode* createNode(int templateId, int type);
     void releaseSheet(int templateId);
     template <class Call> void forUsed(Call call);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Game/Protocol/NoticeRecords.h"
+#include "Game/Runtime/Singleton.h"
 #include "engine/base/Ref.h"
 
 #include <deque>
@@ -23,15 +24,7 @@ private:
     std::deque<Notice> notices;
 };
 
-class BigEventManager : public BigEventQueue<S2CNoticePublish> {
-public:
-    static BigEventManager* getInstance();
-    static void purgeInstance();
-};
+class BigEventManager : public BigEventQueue<S2CNoticePublish>, public Singleton<BigEventManager> { };
 
 /// For notices that ask for an answer. They come over the bus so far.
-class BigEventConfirmManager : public BigEventQueue<ConfirmNoticeEvent> {
-public:
-    static BigEventConfirmManager* getInstance();
-    static void purgeInstance();
-};
+class BigEventConfirmManager : public BigEventQueue<ConfirmNoticeEvent>, public Singleton<BigEventConfirmManager> { };

@@ -13,24 +13,9 @@
 static constexpr size_t kKeptMessages = 80;
 static constexpr float kSkipSeconds = 0.5f;
 
-ChatManager* ChatManager::m_pInstance = nullptr;
-
 ChatManager::ChatManager()
     : displaySeconds(GameOptions::GetInst()->BGMFadeTime)
 {
-}
-
-ChatManager* ChatManager::getInstance()
-{
-    if (!m_pInstance)
-        m_pInstance = new ChatManager;
-    return m_pInstance;
-}
-
-void ChatManager::purgeInstance()
-{
-    if (ChatManager* gone = std::exchange(m_pInstance, nullptr))
-        gone->release();
 }
 
 void ChatManager::addPlayerMessage(const ChatroomMessage* message, bool notify)

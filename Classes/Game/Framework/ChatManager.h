@@ -2,6 +2,7 @@
 
 #include "Game/Protocol/ChatRecords.h"
 #include "Game/Runtime/Message.h"
+#include "Game/Runtime/Singleton.h"
 #include "engine/base/Ref.h"
 
 #include <array>
@@ -13,13 +14,10 @@ inline constexpr Message<> kChatStored { 231 }; // s
 inline constexpr Message<ChatroomMessage> kChatToShow { 583 };
 
 /// Keeps the chat messages that arrived, and hands those of others to the screen one at a time.
-class ChatManager : public engine::Ref {
+class ChatManager : public engine::Ref, public Singleton<ChatManager> {
 public:
     static constexpr int kChannels = 4; // 0 holds what all of them hold
     using Messages = std::deque<ChatroomMessage>; // the newest first
-
-    static ChatManager* getInstance();
-    static void purgeInstance();
 
     void addPlayerMessage(const ChatroomMessage* message, bool notify);
     void addUnReadMessage(const ChatroomMessage* message);
@@ -34,8 +32,8 @@ public:
     void removeVoiceFilePath(int voiceId);
 
 private:
+    friend Singleton;
     ChatManager();
-    static ChatManager* m_pInstance;
 
     float displaySeconds; // pause after a text that was shown in a battle
     float untilNext = 0;

@@ -32,7 +32,7 @@
 #include "Game/Ui/ChatRoomPanel/UiChatRoomComp.h"
 #include "Game/Ui/Common/Drag/UiDragManager.h"
 #include "Game/Ui/DrawCardPanel/UiDrawCardHeroCell.h"
-#include "Game/Ui/FollowerPanel/FollowerHeroItemCache.h"
+#include "Game/Ui/FollowerPanel/UiFollowerHeroItem.h"
 #include "Game/Ui/LoginPanel/Kinds.h"
 #include "Game/Ui/LoginPanel/UiLoginPanel.h"
 #include "Game/Ui/LoseConnectPanel/Kinds.h"

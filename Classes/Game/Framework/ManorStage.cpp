@@ -20,7 +20,7 @@
 #include "Game/Ui/BigEventPanel/Kinds.h"
 #include "Game/Ui/Common/Overlays/Kinds.h"
 #include "Game/Ui/Common/Overlays/UiOnHostingPanel.h"
-#include "Game/Ui/FollowerPanel/FollowerHeroItemCache.h"
+#include "Game/Ui/FollowerPanel/UiFollowerHeroItem.h"
 #include "Game/Ui/MainPanel/Kinds.h"
 #include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/UiNationPeerageChapter.h"

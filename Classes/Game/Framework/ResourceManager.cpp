@@ -17,21 +17,6 @@ static std::string pictureOf(const std::string& sheet)
     return file.empty() ? file : sheet.substr(0, sheet.rfind('/') + 1) + file;
 }
 
-ResourceManager* ResourceManager::m_pInstance = nullptr;
-
-ResourceManager* ResourceManager::getInstance()
-{
-    if (!m_pInstance)
-        m_pInstance = new ResourceManager;
-    return m_pInstance;
-}
-
-void ResourceManager::purgeInstance()
-{
-    if (ResourceManager* gone = std::exchange(m_pInstance, nullptr))
-        gone->release();
-}
-
 void ResourceManager::addRef(const std::string& name)
 {
     if (!name.empty())

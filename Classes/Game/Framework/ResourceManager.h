@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/Runtime/Singleton.h"
 #include "engine/base/Ref.h"
 
 #include <functional>
@@ -12,10 +13,8 @@ class Texture;
 }
 
 /// Decides when sprite sheets and their textures are loaded and dropped. The same name loads and releases a sheet.
-class ResourceManager : public engine::Ref {
+class ResourceManager : public engine::Ref, public Singleton<ResourceManager> {
 public:
-    static ResourceManager* getInstance();
-    static void purgeInstance();
     bool init() { return true; }
 
     void addRef(const std::string& name);
@@ -41,8 +40,8 @@ public:
     void delFromDelayList(const std::string& name);
 
 private:
+    friend Singleton;
     ResourceManager() = default;
-    static ResourceManager* m_pInstance;
 
     std::vector<std::string> delayed; // sheets whose texture was still in use
     std::map<std::string, std::string> pictures; // of those, so that a retry reads no file

@@ -17,21 +17,6 @@ static constexpr const char* kSoundKey = "AudioSoundStatus";
 static constexpr const char* kGuildVoiceKey = "VoiceGuildStatus";
 static constexpr const char* kCampVoiceKey = "VoiceCampStatus";
 
-SoundManager* SoundManager::m_pInstance = nullptr;
-
-SoundManager* SoundManager::getInstance()
-{
-    if (!m_pInstance)
-        m_pInstance = new SoundManager;
-    return m_pInstance;
-}
-
-void SoundManager::purgeInstance()
-{
-    if (SoundManager* gone = std::exchange(m_pInstance, nullptr))
-        gone->release();
-}
-
 bool SoundManager::init()
 {
     musicId = incomingId = -1;

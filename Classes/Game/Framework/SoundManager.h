@@ -1,15 +1,14 @@
 #pragma once
 
+#include "Game/Runtime/Singleton.h"
 #include "engine/base/Ref.h"
 
 #include <functional>
 #include <string>
 
 /// Background music and sound effects, by their number in the sound table, and the player's four switches.
-class SoundManager : public engine::Ref {
+class SoundManager : public engine::Ref, public Singleton<SoundManager> {
 public:
-    static SoundManager* getInstance();
-    static void purgeInstance();
     bool init();
 
     void playBGM(int soundId, bool loop);
@@ -50,8 +49,8 @@ public:
     bool isCampVoiceOn = false;
 
 private:
+    friend Singleton;
     SoundManager() = default;
-    static SoundManager* m_pInstance;
     void startMusic(const std::string& file, bool loop, float volume);
 
     int musicId = -1; // the current or last track

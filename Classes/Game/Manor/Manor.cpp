@@ -109,8 +109,6 @@ static constexpr Manor::BoundNode kStaticBuildings[] = {
     { "node_building_versus", "ui/manor/buildings/manorBuildingVersus.csb" },
 };
 
-Manor* Manor::m_pInstance = nullptr;
-
 Manor::Manor() = default;
 
 Manor::~Manor()
@@ -118,19 +116,6 @@ Manor::~Manor()
     MessageCenter::sharedMessageCenter()->removeAllObservers(this);
     if (cameraNode)
         cameraNode->removeFromParent();
-}
-
-Manor* Manor::getInstance()
-{
-    if (!m_pInstance)
-        m_pInstance = new Manor;
-    return m_pInstance;
-}
-
-void Manor::purgeInstance()
-{
-    if (Manor* gone = std::exchange(m_pInstance, nullptr))
-        gone->release();
 }
 
 /// The root scene comes with the game manager's start, and a new one with the next.

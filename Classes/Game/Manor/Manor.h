@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/Runtime/Singleton.h"
 #include "engine/Forward.h"
 #include "engine/base/Ref.h"
 #include "engine/base/Types.h"
@@ -25,11 +26,8 @@ enum guide_ui_focus_building_type : int {
 
 /// The home city: a map that the player moves over, with his buildings, build fields and people. The object stays for
 /// the whole run; load() fills the scene, unload() empties it.
-class Manor : public engine::Ref {
+class Manor : public engine::Ref, public Singleton<Manor> {
 public:
-    static Manor* getInstance();
-    static void purgeInstance();
-
     /// The worker begins with the pictures that load() will need.
     static void decodeAhead(const std::string& sheet);
     void load(const std::string& layout, const std::string& sheet);
@@ -85,6 +83,7 @@ public:
     struct BoundNode;
 
 private:
+    friend Singleton;
     Manor();
     ~Manor() override;
     bool createCameraNode();
@@ -112,8 +111,6 @@ private:
     /// The node of the building that stands once, or on this field; null when there is none.
     engine::Node* findBuildingNode(int type, int station, engine::Widget** touch = nullptr) const;
     engine::Widget* getStaticTouch(int number) const;
-
-    static Manor* m_pInstance;
 
     engine::RefPtr<engine::Node> cameraNode; // in the root scene, empty while nothing is loaded
     engine::WeakPtr<engine::Node> layoutRoot;

@@ -13,21 +13,11 @@ CountryWarCommand* CountryWarCommand::create(int type, int param, int param2)
     return command;
 }
 
-static CountryCommandManager* instance = nullptr;
-
-CountryCommandManager* CountryCommandManager::getInstance()
-{
-    if (!instance)
-        instance = new CountryCommandManager;
-    return instance;
-}
-
 void CountryCommandManager::purgeInstance()
 {
-    if (!instance)
-        return;
-    engine::log("CountryCommandManager purge instance.");
-    delete std::exchange(instance, nullptr);
+    if (m_pInstance)
+        engine::log("CountryCommandManager purge instance.");
+    Singleton::purgeInstance();
 }
 
 void CountryCommandManager::addCommand(CountryWarCommand* command)

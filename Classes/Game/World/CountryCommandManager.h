@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/Runtime/Singleton.h"
 #include "engine/base/Ref.h"
 
 #include <deque>
@@ -28,9 +29,8 @@ public:
 };
 
 /// The commands that wait for the map, which carries out one in each frame while it runs.
-class CountryCommandManager {
+class CountryCommandManager : public Singleton<CountryCommandManager> {
 public:
-    static CountryCommandManager* getInstance();
     static void purgeInstance();
     virtual ~CountryCommandManager() = default;
     void initialize() { }
@@ -41,6 +41,7 @@ public:
     void removeCommand(CountryWarCommand* command);
 
 private:
+    friend Singleton;
     CountryCommandManager() = default;
 
     std::deque<engine::RefPtr<CountryWarCommand>> commands;

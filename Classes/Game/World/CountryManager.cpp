@@ -15,23 +15,11 @@
 
 static constexpr int kPracticeCity = 0;
 
-static CountryManager* instance = nullptr;
-
-CountryManager* CountryManager::getInstance()
-{
-    if (!instance) {
-        instance = new CountryManager;
-        instance->initialize();
-    }
-    return instance;
-}
-
 void CountryManager::purgeInstance()
 {
-    if (!instance)
-        return;
-    engine::log("CountryManager purge instance.");
-    delete std::exchange(instance, nullptr);
+    if (m_pInstance)
+        engine::log("CountryManager purge instance.");
+    Singleton::purgeInstance();
 }
 
 // --- Building the graph ---

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/Runtime/Singleton.h"
 #include "Game/World/City.h"
 
 #include <optional>
@@ -10,9 +11,8 @@ struct RoadDetailConfig;
 
 /// The cities of the world map and the roads between them, and what the state of the war allows.
 /// On the versus map it is built from that map's tables.
-class CountryManager {
+class CountryManager : public Singleton<CountryManager> {
 public:
-    static CountryManager* getInstance();
     static void purgeInstance();
     virtual ~CountryManager() = default;
 
@@ -84,7 +84,8 @@ public:
     bool isInBarbarianTime() const;
 
 private:
-    CountryManager() = default;
+    friend Singleton;
+    CountryManager() { initialize(); }
 
     void buildCityWithConfig();
     void buildRoadFromConfig();

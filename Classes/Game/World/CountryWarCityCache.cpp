@@ -14,20 +14,7 @@ static constexpr int kWidgetsAtStart = 60;
 static constexpr float kViewMargin = 100;
 static constexpr float kPlaceSeconds = 0.05f;
 
-static CountryWarCityCache* instance = nullptr;
-
-CountryWarCityCache* CountryWarCityCache::getInstance()
-{
-    if (!instance) {
-        instance = new CountryWarCityCache;
-        instance->init();
-    }
-    return instance;
-}
-
-void CountryWarCityCache::purgeInstance() { delete std::exchange(instance, nullptr); }
-
-void CountryWarCityCache::init()
+CountryWarCityCache::CountryWarCityCache()
 {
     widgets = EntityCache::create();
     for (int i = 0; i < kWidgetsAtStart; ++i)

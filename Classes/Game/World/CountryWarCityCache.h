@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Game/Runtime/EntityCache.h"
+#include "Game/Runtime/Singleton.h"
 #include "engine/Forward.h"
 
 class UiCountryWarCity;
@@ -8,11 +9,8 @@ struct CityConfig;
 
 /// The widgets of the cities in view. A city that comes into view is a plain picture at first; these placeholders
 /// become widgets one at a time, since each widget draws a picture of itself.
-class CountryWarCityCache {
+class CountryWarCityCache : public Singleton<CountryWarCityCache> {
 public:
-    static CountryWarCityCache* getInstance();
-    static void purgeInstance();
-
     void updateByView(const engine::Rect& rect);
     void breathe(float dt);
     /// Takes every city off the map.
@@ -23,8 +21,8 @@ public:
     int stageType = 0; // whose cities they are: 0 world map, 1 versus map
 
 private:
-    CountryWarCityCache() = default;
-    void init();
+    friend Singleton;
+    CountryWarCityCache();
     void placeCity(int cityId);
     static void addPlaceholder(const CityConfig& city);
 

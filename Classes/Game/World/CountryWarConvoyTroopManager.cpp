@@ -7,7 +7,7 @@
 #include "Game/World/RoadFounder.h"
 #include "Game/World/TroopTiming.h"
 
-void CountryWarConvoyTroopManager::init()
+CountryWarConvoyTroopManager::CountryWarConvoyTroopManager()
 {
     static constexpr int kCheckFrames = 1; // a constant of the client
     checkInterval = static_cast<float>(Figure::getInstance()->getClientInitValue(kCheckFrames)) / 60;

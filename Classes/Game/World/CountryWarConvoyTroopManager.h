@@ -15,7 +15,7 @@ struct CountryWarConvoyPath {
 /// The convoys on the roads of the world map. It knows where each one is; only those in view have a figure.
 class CountryWarConvoyTroopManager : public TroopManager<CountryWarConvoyTroopManager, CountryWarConvoyTroop> {
 public:
-    void init();
+    CountryWarConvoyTroopManager();
 
     // --- In step with the handler's list ---
 

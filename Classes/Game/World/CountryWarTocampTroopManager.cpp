@@ -9,7 +9,7 @@
 
 static constexpr int kFirstFort = 1000; // cities from here on keep their troops wherever the camera goes
 
-void CountryWarTocampTroopManager::init()
+CountryWarTocampTroopManager::CountryWarTocampTroopManager()
 {
     static constexpr int kCreationFrames = 19, kRemovalFrames = 22; // constants of the client
     creation.interval = static_cast<float>(Figure::getInstance()->getClientInitValue(kCreationFrames)) / 60 * 0.2f;

@@ -7,7 +7,7 @@
 /// near the view and only while no panel covers the map.
 class CountryWarTocampTroopManager : public TroopManager<CountryWarTocampTroopManager, CountryWarTocampTroop> {
 public:
-    void init();
+    CountryWarTocampTroopManager();
 
     /// Or keeps the one that there is. Null unless its city has come into view.
     CountryWarTocampTroop* createTroop(int id, const CountryEncampMain& record);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Game/Runtime/EntityCache.h"
+#include "Game/Runtime/Singleton.h"
 
 #include <unordered_map>
 #include <utility>
@@ -10,21 +11,13 @@ void purgeTroopManagers();
 
 /// What the managers of all kinds of map troops share: there is one of each, and it pools its figures and finds them
 /// by their id.
-template <class Manager, class Troop> class TroopManager {
+template <class Manager, class Troop> class TroopManager : public Singleton<Manager> {
 public:
-    static Manager* getInstance()
-    {
-        if (!instance) {
-            instance = new Manager;
-            instance->init();
-        }
-        return instance;
-    }
     static void purgeInstance()
     {
-        if (instance)
-            instance->freeAllTroop();
-        delete std::exchange(instance, nullptr);
+        if (TroopManager::m_pInstance)
+            TroopManager::m_pInstance->freeAllTroop();
+        Singleton<Manager>::purgeInstance();
     }
     virtual ~TroopManager() = default;
 
@@ -55,7 +48,6 @@ public:
 
 protected:
     TroopManager() = default;
-    void init() { }
 
     /// A visible figure for an id that has none.
     Troop* takeTroop(int id)
@@ -101,6 +93,5 @@ protected:
     const engine::RefPtr<EntityCache> pool = EntityCache::create();
 
 private:
-    static inline Manager* instance = nullptr;
     std::unordered_map<int, Troop*> troopsById;
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/Runtime/Singleton.h"
 #include "engine/Forward.h"
 #include "engine/scene/Node.h"
 
@@ -102,20 +103,9 @@ protected:
     float runTime = 0; // seconds since it was chosen
 };
 
-/// Makes a task a singleton.
-template <class Kind> class OneHosting {
+/// There is one object of each task.
+template <class Kind> class OneHosting : public Singleton<Kind> {
 public:
-    static Kind* getInstance()
-    {
-        if (!instance)
-            instance = new Kind;
-        return instance;
-    }
-    static void purgeInstance()
-    {
-        if (Kind* gone = std::exchange(instance, nullptr))
-            gone->release();
-    }
     /// As it was made.
     void initialize()
     {
@@ -126,9 +116,6 @@ public:
         if constexpr (requires { self->forget(); })
             self->forget();
     }
-
-private:
-    static inline Kind* instance = nullptr;
 };
 
 /// A task that runs as a node, outside the scene.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Game/Ui/ChatRoomPanel/ChatRowPool.h"
+#include "Game/Ui/Common/Cells/RowPool.h"
 
 /// Somebody whom the player may write to in private.
 class UiChatPrivateTargetListItem : public UiComponent {
@@ -24,4 +24,5 @@ private:
     ClickEvent onClick;
 };
 
-using UiChatPrivateTargetListItemCache = ChatRowPool<UiChatPrivateTargetListItem, 5>;
+class UiChatPrivateTargetListItemCache
+    : public RowPool<UiChatPrivateTargetListItemCache, UiChatPrivateTargetListItem, 5> { };

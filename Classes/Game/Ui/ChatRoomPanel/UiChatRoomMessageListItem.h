@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Game/Protocol/ChatRecords.h"
-#include "Game/Ui/ChatRoomPanel/ChatRowPool.h"
+#include "Game/Ui/Common/Cells/RowPool.h"
 
 namespace engine {
 class RichText;
@@ -54,4 +54,5 @@ private:
     std::function<void()> onClick;
 };
 
-using UiChatRoomMessageListItemCache = ChatRowPool<UiChatRoomMessageListItem, 25>;
+class UiChatRoomMessageListItemCache : public RowPool<UiChatRoomMessageListItemCache, UiChatRoomMessageListItem, 25> {
+};

@@ -52,4 +52,5 @@ private:
     std::vector<int> heroIds;
 };
 
-using UiCountryWarMoveHeroListItemCache = RowPool<UiCountryWarMoveHeroListItem, 6>;
+class UiCountryWarMoveHeroListItemCache
+    : public RowPool<UiCountryWarMoveHeroListItemCache, UiCountryWarMoveHeroListItem, 6> { };

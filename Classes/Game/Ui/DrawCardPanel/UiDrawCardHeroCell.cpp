@@ -3,7 +3,6 @@
 #include "Game/Data/EditorTables.h"
 #include "Game/Framework/CallCopy.h"
 #include "Game/Ui/Common/Cells/CellCache.h"
-#include "Game/Ui/Common/Cells/RowPool.h"
 #include "Game/Ui/Common/Tips/UiHeroTipsPanel.h"
 #include "Game/Ui/DrawCardPanel/DrawRules.h"
 #include "Game/Ui/HeroOperatePanel/HeroRules.h"
@@ -187,32 +186,11 @@ engine::Vec2 UiDrawCardHeroCell::getMiddle() const
     return { size.width / 2, size.height / 2 };
 }
 
-void UiDrawCardHeroCell::reset()
+void UiDrawCardHeroCell::onGivenBack()
 {
     stopFocusScaleAnim();
     gotoFrameAndPause(0);
     clearEffects();
     setLocalZOrder(0);
     onClick = nullptr;
-}
-
-// --- The pool
-
-using CellPool = RowPool<UiDrawCardHeroCell, 0>;
-
-DrawCardCache* DrawCardCache::getInstance()
-{
-    static DrawCardCache cache;
-    return &cache;
-}
-
-void DrawCardCache::purgeInstance() { CellPool::purgeInstance(); }
-
-UiDrawCardHeroCell* DrawCardCache::fetchHeroItem() { return CellPool::getInstance()->fetchItem(); }
-
-void DrawCardCache::giveBackHeroItem(UiDrawCardHeroCell* cell)
-{
-    if (cell)
-        cell->reset();
-    CellPool::getInstance()->giveBackItem(cell);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Game/Framework/UiComponent.h"
+#include "Game/Ui/Common/Cells/RowPool.h"
 
 struct EditorDrawCardConfig;
 struct HeroConfig;
@@ -30,7 +31,7 @@ public:
     void playActiveEffect();
     void clearEffects();
     /// Leaves nothing of this use to the next.
-    void reset();
+    void onGivenBack();
 
 private:
     enum Light { kUnbaked, kBright, kHalfLit, kDark };
@@ -60,11 +61,8 @@ private:
 };
 
 /// The cells outlast the draw panel, so that only its first opening makes them.
-class DrawCardCache {
+class DrawCardCache : public RowPool<DrawCardCache, UiDrawCardHeroCell, 0> {
 public:
-    static DrawCardCache* getInstance();
-    static void purgeInstance();
-
-    UiDrawCardHeroCell* fetchHeroItem();
-    void giveBackHeroItem(UiDrawCardHeroCell* cell);
+    UiDrawCardHeroCell* fetchHeroItem() { return fetchItem(); }
+    void giveBackHeroItem(UiDrawCardHeroCell* cell) { giveBackItem(cell); }
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Game/Framework/UiComponent.h"
+#include "Game/Ui/Common/Cells/RowPool.h"
 
 class UiHeroRectangeItem;
 
@@ -17,6 +18,7 @@ public:
     void setExtraInfo(int score, int bonus);
     void setGray(bool gray);
     void clear();
+    void onGivenBack() { setGray(false); }
 
 private:
     void refresh();
@@ -32,4 +34,15 @@ private:
     engine::RenderTexture* snapshot = nullptr; // lies in the cell
     int heroType = -1;
     int heroId = -1;
+};
+
+class FollowerHeroItemCache : public RowPool<FollowerHeroItemCache, UiFollowerHeroItem, 10> {
+public:
+    UiFollowerHeroItem* fetchHeroItem()
+    {
+        UiFollowerHeroItem* cell = fetchItem();
+        cell->clear();
+        return cell;
+    }
+    void giveBackHeroItem(UiFollowerHeroItem* cell) { giveBackItem(cell); }
 };

@@ -3,7 +3,6 @@
 #include "Game/Data/HeroGroupTables.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Protocol/HeroProcessor.h"
-#include "Game/Ui/FollowerPanel/FollowerHeroItemCache.h"
 #include "Game/Ui/FollowerPanel/UiFollowerHeroItem.h"
 #include "Game/Ui/HeroTagPanel/UiFollowerHeader.h"
 #include "Game/Ui/Screen.h"

@@ -44,7 +44,8 @@ private:
     engine::CheckBox* checkBox = nullptr;
 };
 
-using UiCountryWarMercenaryBorrowListItemCache = RowPool<UiCountryWarMercenaryBorrowListItem, 5>;
+class UiCountryWarMercenaryBorrowListItemCache
+    : public RowPool<UiCountryWarMercenaryBorrowListItemCache, UiCountryWarMercenaryBorrowListItem, 5> { };
 
 /// Hires up to five mercenaries for the attack on a slot. The handler keeps the choice for the formation.
 class UiCountryWarMercenaryBorrowPanel : public HeroGridPanel<UiCountryWarMercenaryBorrowListItem> {

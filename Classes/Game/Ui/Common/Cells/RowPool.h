@@ -2,51 +2,48 @@
 
 #include "Game/Framework/UiComponent.h"
 #include "Game/Runtime/EntityCache.h"
+#include "Game/Runtime/Singleton.h"
 
-/// The one pool of a class of rows, for who shows them outside a recycled list. It begins with so many idle ones.
-template <class Row, int FirstRows> class RowPool {
+/// The one pool of a class of rows, for who shows them outside a recycled list. It begins with so many idle ones. Who
+/// may outlast the purge holds the pool while it has rows of it.
+template <class Pool, class Row, int kRowsAtFirst> class RowPool : public EntityCache, public Singleton<Pool> {
 public:
-    static RowPool* getInstance()
+    RowPool()
     {
-        if (!instance) {
-            instance = new RowPool;
-            instance->init();
-        }
-        return instance;
+        for (int i = 0; i < kRowsAtFirst; ++i)
+            freeEntity(addRow());
     }
-    static void purgeInstance() { delete std::exchange(instance, nullptr); }
-
     Row* fetchItem()
     {
-        if (rows->getFreeEntities().empty())
+        if (getFreeEntities().empty())
             return addRow();
-        auto* row = static_cast<Row*>(rows->getFreeEntities().front().get());
-        row->removeFromParent();
+        auto* row = static_cast<Row*>(getFreeEntities().front().get());
         row->setVisible(true);
-        rows->useEntity(row);
+        useEntity(row);
         return row;
     }
+    /// A row with an `onGivenBack()` lets go there of all that leads back to who showed it.
     void giveBackItem(Row* row)
     {
         if (!row)
             return;
-        rows->freeEntity(row);
+        if constexpr (requires { row->onGivenBack(); })
+            row->onGivenBack();
         row->removeFromParent();
+        freeEntity(row);
+    }
+    /// All behind the first so many.
+    void giveBackFrom(std::vector<Row*>& rows, size_t kept)
+    {
+        for (; rows.size() > kept; rows.pop_back())
+            giveBackItem(rows.back());
     }
 
 private:
-    void init()
-    {
-        for (int i = 0; i < FirstRows; ++i)
-            rows->freeEntity(addRow());
-    }
     Row* addRow()
     {
         Row* row = makeComponent<Row>();
-        rows->addEntity(row);
+        addEntity(row);
         return row;
     }
-
-    engine::RefPtr<EntityCache> rows = EntityCache::create();
-    static inline RowPool* instance = nullptr;
 };

@@ -41,23 +41,8 @@ UiDragManager::Borrowed<Role>::Borrowed(Role* borrowed)
     assert(object);
 }
 
-UiDragManager* UiDragManager::m_pInstance = nullptr;
-
 UiDragManager::UiDragManager() = default;
 UiDragManager::~UiDragManager() { reset(); }
-
-UiDragManager* UiDragManager::getInstance()
-{
-    if (!m_pInstance)
-        m_pInstance = new UiDragManager;
-    return m_pInstance;
-}
-
-void UiDragManager::purgeInstance()
-{
-    if (UiDragManager* manager = std::exchange(m_pInstance, nullptr))
-        manager->release();
-}
 
 // --- The targets ---
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Game/Runtime/Message.h"
+#include "Game/Runtime/Singleton.h"
 #include "engine/Forward.h"
 #include "engine/base/Ref.h"
 #include "engine/base/Types.h"
@@ -54,11 +55,8 @@ protected:
 
 /// Runs one drag at a time: shows its picture under the finger, knows the target below, and delivers the drop.
 /// It owns neither sources nor targets. Every callback may end the drag, clear the manager or destroy either of them.
-class UiDragManager : public engine::Ref {
+class UiDragManager : public engine::Ref, public Singleton<UiDragManager> {
 public:
-    static UiDragManager* getInstance();
-    static void purgeInstance();
-
     /// Ignored while a drag runs. Positions are those of the world.
     void startDrag(UiDragCreater* source, engine::Vec2 position);
     void setMovePos(engine::Vec2 position);
@@ -101,6 +99,7 @@ private:
         bool hasMoved = false; // since the image was placed
     };
 
+    friend Singleton;
     UiDragManager();
     ~UiDragManager() override;
     bool isSwipe() const;
@@ -114,6 +113,4 @@ private:
     Drag drag;
     int dragCount = 0; // numbers the drags: after a callback it tells whether the same one still runs
     engine::WeakPtr<engine::Node> focus;
-
-    static UiDragManager* m_pInstance;
 };
