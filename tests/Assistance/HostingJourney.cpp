@@ -336,15 +336,18 @@ TEST_F(HostingJourney, OnASlowLineTheAwardsAreCollectedToo)
     }
 }
 
-TEST_F(HostingJourney, AnAwardThatIsRefusedTwiceIsLeft)
+TEST_F(HostingJourney, AnAwardThatIsRefusedTwiceIsLeftForAWhile)
 {
     S2CPlayerCounters unpaid {};
     std::ranges::copy(player().attributes.counters, unpaid.counters);
     player().setCounter(kCounterPeerageSalary, 1);
     player().send(unpaid);
     hostOnce(kHostingSalary, 30);
+    hosting().startHosting({ kHostingSalary });
+    step(60);
     EXPECT_EQ(sentCount(311), 2);
     EXPECT_EQ(CommonHosting::getLastOpenedUi(), -1);
+    hostUntil([this] { return sentCount(311) == 3; }, 300);
 }
 
 TEST_F(HostingJourney, NoTaskBeginsBehindTheLoadingScreen)

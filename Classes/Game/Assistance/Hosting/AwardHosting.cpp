@@ -22,6 +22,8 @@ static const RedDotManager& dots() { return *RedDotManager::getInstance(); }
 
 // --- The frame
 
+bool AwardHosting::beginIf(bool isReady) { return CommonHosting::beginIf(isReady && serverNow() >= restEnd); }
+
 void AwardHosting::takeStep(float)
 {
     if (step == 0)
@@ -34,11 +36,13 @@ bool AwardHosting::openFromMainScreen(const char* button) { return step == 1 && 
 
 bool AwardHosting::receiveIn(int kind, const char* button)
 {
-    static constexpr int kMostRefusals = 2;
+    static constexpr int kMostRefusals = 2, kRestSeconds = 300;
     if (!isPanelOpen(kind))
         return waitFor();
-    if (refusals == kMostRefusals)
+    if (refusals == kMostRefusals) {
+        restEnd = serverNow() + kRestSeconds;
         return giveUp();
+    }
     ++refusals; // until it is announced
     press(kind, button);
     return goTo(4);

@@ -9,6 +9,8 @@ protected:
     /// The steps after the way home.
     virtual bool collect() = 0;
 
+    /// Not while it rests after refusals.
+    bool beginIf(bool isReady);
     bool enterManorStage() { return enterStage(checkJumpToManorStage, 3); }
     bool openFromMainScreen(const char* button); // step 1
     bool openActivityPanel(); // step 1, on a bare screen
@@ -24,6 +26,7 @@ private:
     void takeStep(float) final;
 
     int refusals = 0; // presses in a row that no announcement followed
+    int restEnd = 0; // server time
 };
 
 /// Helps the guild's works.
