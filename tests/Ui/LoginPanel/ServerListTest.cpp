@@ -70,6 +70,7 @@ TEST_F(ServerListTest, EntersAZoneOnce)
     receiveList<ZoneItem>(9, { { .iid = 101, .serverId = 1, .host = "game", .flagList = "1,0,1", .port = 7 } });
     UiManager::getInstance()->closeUi(kUiLoginNoticePanel);
     tap("btn_enter");
+    EXPECT_TRUE(isShown("img_loadingIcon")) << "connecting holds up the frames";
     EXPECT_EQ(sent<RequestSelectZone>().zoneId, 101);
     receive(S2CSelectZone {});
     EXPECT_EQ(User::sharedUser()->getServerID(), 1);

@@ -7,6 +7,7 @@
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/AutoNymPanel/Kinds.h"
 #include "Game/Ui/Common/Boxes/MessageBox.h"
+#include "Game/Ui/Common/Overlays/UiCircularLoading.h"
 #include "Game/Ui/LoginPanel/Kinds.h"
 #include "Game/Ui/LoginPanel/LoginMessages.h"
 #include "Game/Ui/LoginPanel/UiLoginPanel.h"
@@ -103,7 +104,7 @@ void UiServerListComponent::tryEnterGameServer()
             beginWait(); // for the rest of his data
         return;
     }
-    beginWait();
+    UiCircularLoading::beginWithSpinner(); // connecting will hold up the frames
     user().setServerID(zone->serverId);
     user().setServerName(std::string(engine::fieldText(zone->name)));
     user().setServerIId(zone->iid);
