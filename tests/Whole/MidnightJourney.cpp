@@ -1,4 +1,6 @@
 #include "Game/Data/AttributeUtils.h"
+#include "Game/Data/ConfigManager.h"
+#include "Game/Data/VersusTables.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Runtime/TimeUtils.h"
@@ -16,6 +18,7 @@
 #include "Game/Ui/ShopPanel/Kinds.h"
 #include "Game/Ui/TaskPanel/Kinds.h"
 #include "Game/Ui/TradePanel/Kinds.h"
+#include "Game/Ui/VersusPanel/Kinds.h"
 #include "sample/openings/Opening.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
 
@@ -71,6 +74,16 @@ TEST_F(MidnightJourney, TheCountsOfTheDayBeginAnewInOpenWindows)
         EXPECT_EQ(text(label), fresh);
         EXPECT_TRUE(kind != kUiNationMailPanel || text("edit_mail_title") == "To arms");
     }
+}
+
+TEST_F(MidnightJourney, TheAwardsOfTheWeekCanBeTakenAnew)
+{
+    player().setCounter(findConfig<DungeonRankConfig>(0)->counter2, 1);
+    openSample(kUiVersusRankPanel);
+    static constexpr const char* kTick = "awardItem_0,Sprite_ok_3";
+    EXPECT_TRUE(isShown(kTick));
+    sleepUntil(serverNow() + 7 * kDay);
+    EXPECT_FALSE(isShown(kTick));
 }
 
 TEST_F(MidnightJourney, AWindowThatLostItsLineCountsAnewOnceItIsBack)

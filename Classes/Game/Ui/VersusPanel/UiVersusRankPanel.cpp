@@ -125,6 +125,12 @@ void UiVersusRankPanel::bindMembers()
 
 void UiVersusRankPanel::onShow() { observe(kPlayerAttributesChanged, &UiVersusRankPanel::refreshOneItem); }
 
+void UiVersusRankPanel::refresh()
+{
+    for (int level = 0; level < countRanks(); ++level)
+        ladder->find<UiVersusRankItem>(columnName(level))->refreshItemInfo();
+}
+
 void UiVersusRankPanel::refreshOneItem()
 {
     if (auto* column = ladder->find<UiVersusRankItem>(columnName(versus().chosenRankAward)))

@@ -35,6 +35,7 @@ private:
     void loadUiTypeConfiguration() override;
     void bindMembers() override;
     void onShow() override;
+    void refresh() override;
     void refreshOneItem();
 
     engine::ScrollView* ladder = nullptr;
