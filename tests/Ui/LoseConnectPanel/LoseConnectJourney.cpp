@@ -75,6 +75,16 @@ TEST_F(LoseConnectJourney, TheTeamThatIsBeingEditedIsStillTheSavedOne)
     EXPECT_TRUE(user().isMissionEqual(0, team));
 }
 
+TEST_F(LoseConnectJourney, ATryWithoutAnAnswerLeavesNoConnectionOpen)
+{
+    cut();
+    server->ignoreNext(sample::Door::Game, 174);
+    tap("btn_sure");
+    wait(8);
+    comeBack();
+    EXPECT_TRUE(logged("Net::close")) << "after ten such tries none would be left for the login";
+}
+
 TEST_F(LoseConnectJourney, AQuestionFromBeforeTheCutStandsNoLonger)
 {
     QuickSDKManager::getInstance(); // hears the back key

@@ -66,6 +66,7 @@ void UiLoseConnectPanel::onClickSure()
 void UiLoseConnectPanel::reconnect()
 {
     const std::string host = user().getGameServerIP();
+    Net::sharedNet()->close(); // the last try may have opened a connection on which no answer came
     if (!Net::sharedNet()->open(host.c_str(), static_cast<unsigned short>(user().getGameServerPort()), true))
         return jumpToStage(kLoginStage);
     player().requestReconnect();
