@@ -22,6 +22,15 @@ struct ConvoyJourney : WorldMapJourney {
         tap("btn_convoy_team_invite");
         waitUntil([this] { return isShown("team_player_item_1,node_member"); });
     }
+    void tapTwice(const std::string& button)
+    {
+        const engine::Vec2 point = middleOf(button);
+        for (int i = 0; i < 2; ++i) {
+            touchDown(point);
+            up(point);
+            step(0.4);
+        }
+    }
     void collectOnlyAward()
     {
         tap(row("list_items", 0, "btn_recieve"));
@@ -79,6 +88,31 @@ TEST_F(ConvoyJourney, HeLooksAtAGroupJoinsItAndLeavesIt)
     EXPECT_TRUE(isShown("btn_convoy_create_team"));
 }
 
+TEST_F(ConvoyJourney, ASecondTapOnJoinDoesNotLeaveTheGroup)
+{
+    enterMap();
+    openConvoys();
+    tap("btn_convoy_team_list");
+    tapTwice(row("list_items", 0, "btn_op")); // "Leave" lies there after the first
+    EXPECT_EQ(text(row("list_items", 0, "txt_btn_op")), "Leave");
+    wait(1);
+    tap(row("list_items", 0, "btn_op"));
+    EXPECT_EQ(text(row("list_items", 0, "txt_btn_op")), "Join");
+}
+
+TEST_F(ConvoyJourney, ASecondTapSendsNoSecondMemberAway)
+{
+    enterMap();
+    foundWithGuest();
+    waitUntil([this] { return isEnabled("btn_convoy_team_invite"); }, 10);
+    tap("btn_convoy_team_invite");
+    waitUntil([this] { return isShown("team_player_item_2,node_member"); });
+    tap("btn_convoy_team_list");
+    tap(row("list_items", 0, "txt_member_count"));
+    tapTwice(row("list_members", 1, "btn_op"));
+    EXPECT_EQ(rowCount("list_members"), 2);
+}
+
 TEST_F(ConvoyJourney, HeFoundsAGroupAndSendsAwayWhoFollowedHisInvitation)
 {
     enterMap();
@@ -101,6 +135,7 @@ TEST_F(ConvoyJourney, HeFoundsAGroupAndSendsAwayWhoFollowedHisInvitation)
     tap(row("list_items", 0, "txt_member_count"));
     tap(row("list_members", 1, "btn_op"));
     EXPECT_EQ(rowCount("list_members"), 1);
+    wait(1);
     tap(row("list_members", 0, "btn_op"));
     EXPECT_EQ(lastTip(), "You have disbanded the group");
     EXPECT_EQ(rowCount("list_items"), 3);

@@ -3,6 +3,7 @@
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
 #include "Game/Ui/Common/Cells/UiPlayerItemCircle.h"
+#include "Game/Ui/Common/Parts/TapPause.h"
 #include "Game/Ui/ConvoyPanel/ConvoyWords.h"
 #include "Game/Ui/ConvoyPanel/Kinds.h"
 
@@ -60,7 +61,9 @@ ConvoyGroupOp UiConvoyGroupListItem::getBtnState() const
 void UiConvoyGroupListItem::operate() const
 {
     const ConvoyGroupOp operation = getBtnState();
-    if (operation != kJoinGroup || (requireFreePlace(group.memberCount) && requireLeaderPeerage(group.leaderPeerage)))
+    const bool isAllowed
+        = operation != kJoinGroup || (requireFreePlace(group.memberCount) && requireLeaderPeerage(group.leaderPeerage));
+    if (isAllowed && takesTap(getHome())) // the answer puts another operation, or another group, under the finger
         convoys().requestConvoyGroupOp(operation, group.groupId);
 }
 

@@ -3,6 +3,7 @@
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
 #include "Game/Ui/Common/Cells/UiPlayerItemCircle.h"
+#include "Game/Ui/Common/Parts/TapPause.h"
 #include "Game/Ui/ConvoyPanel/ConvoyWords.h"
 #include "Game/Ui/ConvoyPanel/Kinds.h"
 
@@ -18,7 +19,8 @@ void UiConvoyGroupMemberListItem::onInit()
     bindAll(txtMeans, "txt_condition_%d");
     bindClick("btn_op", [this] {
         const ConvoyGroupOp operation = getBtnState();
-        convoys().requestConvoyGroupOp(operation, operation == kKickOut ? info.member.playerId : 0);
+        if (takesTap(getHome())) // the answer puts the next member under the finger
+            convoys().requestConvoyGroupOp(operation, operation == kKickOut ? info.member.playerId : 0);
     });
     autoToRootSize();
 }

@@ -3,9 +3,9 @@
 #include "engine/action/Action.h"
 #include "engine/scene/Node.h"
 
-/// For a button whose request pays and has no answer that could end a wait: false for a second tap within a second,
-/// unless the first is paid for by then. `held` is what the player has of its price.
-inline bool takesTap(engine::Node* button, int held)
+/// For a button whose request has no answer that could end a wait: false for a second tap within a second, unless the
+/// first is paid for by then. `held` is what the player has of its price.
+inline bool takesTap(engine::Node* button, int held = 0)
 {
     static constexpr int kPauseTags = 1 << 30; // one for each amount
     const int tag = kPauseTags ^ held;
