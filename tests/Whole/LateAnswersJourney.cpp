@@ -2,6 +2,7 @@
 #include "Game/Protocol/DuplicateProcessor.h"
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/TradeProcessor.h"
+#include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/DrawCardPanel/Kinds.h"
 #include "Game/Ui/HeroOperatePanel/Kinds.h"
 #include "Game/Ui/HeroOperatePanel/UiHeroOperatePanel.h"
@@ -151,6 +152,15 @@ TEST_F(LateAnswersJourney, ASecondTapOnRaidDoesNotStopTheRaid)
     wait(2);
     tapAt(raid);
     EXPECT_EQ(sentCount(425), 2);
+}
+
+TEST_F(LateAnswersJourney, ASecondTapOnAGiftOpensNobodysTeams)
+{
+    tap("node_building_friend");
+    for (const char* gift : { "=Agnes Pike,btn_gift_send", "=Tobin Hart,btn_gift_receive" }) {
+        tapTwice(gift);
+        EXPECT_FALSE(isOpen(kUiTargetPlayerCroupPanel)) << gift;
+    }
 }
 
 /// Another server need not send all that the stand-in does.

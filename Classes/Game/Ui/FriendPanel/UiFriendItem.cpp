@@ -68,6 +68,12 @@ static void challenge(int playerId)
 
 // --- The row
 
+/// Such a button lets the finger through to the row.
+static bool isDisabledAt(const engine::Widget* button, engine::Vec2 point)
+{
+    return !button->isEnabled() && button->isVisibleInTree() && button->hitTest(point);
+}
+
 void UiFriendItem::onInit()
 {
     bindAll(controls, { "node_friends_mine", "node_friends_applys", "node_friends_add" });
@@ -83,7 +89,10 @@ void UiFriendItem::onInit()
     bind(ownApplicationMark, "txt_friend_apply_wait_reply_0");
     bind(askedMark, "txt_friend_add_wait_reply");
     bindButtons();
-    setTapAction([this] { UiTargetPlayerCroupPanel::ask(entry.playerId, imgHead); });
+    setTapAction([this] {
+        if (!isDisabledAt(btnGive, getTouchEndPosition()) && !isDisabledAt(btnReceive, getTouchEndPosition()))
+            UiTargetPlayerCroupPanel::ask(entry.playerId, imgHead);
+    });
     setSelected(false);
 }
 
