@@ -43,10 +43,11 @@ void ManorStage::startPreload()
     player().setStageType(0);
     countryWar().setStageType(0);
     CountryManager::getInstance()->setStageType(0);
-    // The versus map left its own cities in the list.
+    // The versus map left its own cities in the list and in the graph.
     preloadReady = GameManager::getInstance()->getPrevStage() != kVersusStage;
     if (preloadReady)
         return;
+    CountryManager::getInstance()->initialize();
     MessageCenter::sharedMessageCenter()->addObserver(this, &ManorStage::onRecieveCityList, kCityListArrived);
     resumePreload();
 }

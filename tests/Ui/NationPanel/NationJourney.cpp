@@ -181,6 +181,8 @@ TEST_F(NationJourney, TheStrategyMapOffersWhatFitsACity)
     tap("btn_strategy_1");
     EXPECT_EQ(text("txt_cur_strategy_type"), "Defend: Sunhall");
     EXPECT_TRUE(isShown("txt_strategy_buff_0"));
+    map->show();
+    EXPECT_TRUE(isShown("=Sunhall,img_strategy_0")) << "the choice is marked still";
 
     tap("=" + findConfig<CityConfig>(target(0).cityId)->name + ",layout_touch");
     EXPECT_FALSE(isEnabled("btn_strategy_0")) << "it is attacked already";

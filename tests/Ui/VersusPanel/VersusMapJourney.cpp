@@ -3,9 +3,11 @@
 #include "Game/Protocol/VersusRecords.h"
 #include "Game/Ui/Common/Cells/CellPictures.h"
 #include "Game/Ui/CountryWarCityPanel/Kinds.h"
+#include "Game/Ui/CountryWarPanel/MapOverview.h"
 #include "Game/Ui/DuplicateResultPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "sample/server/Marches.h"
+#include "sample/server/Nation.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
 
 namespace {
@@ -91,6 +93,16 @@ TEST_F(VersusMapJourney, HeTakesAnOutpostGoesOnOnceAndFindsTheWorldAsHeLeftIt)
     EXPECT_EQ(std::pair(van().cityId, van().encampState), std::pair(kCapital, int { war::kEncamped }));
     EXPECT_EQ(war().ownDefences.getCount(), 1);
     EXPECT_NE(war().ownDefences.begin()->cityId, kHighwall);
+}
+
+TEST_F(VersusMapJourney, TheTargetsMapShowsTheWorldsBordersAfterIt)
+{
+    tap("btn_home_Versus");
+    sample::givePost(player(), kGeneral);
+    tap("btn_country");
+    tap("btn_target");
+    tap("target_1,btn_set");
+    EXPECT_FALSE(outlinesOfCamp(player().role.camp).empty());
 }
 
 TEST_F(VersusMapJourney, ANewMatchBeginsAnew)

@@ -93,6 +93,8 @@ void UiNationStrategyMap::updateCityItem()
 {
     for (const auto& [cityId, marker] : markers)
         marker->updateCityItem();
+    if (const auto chosen = markers.find(chosenCityId); chosen != markers.end())
+        chosen->second->setStrategy(chosenType);
 }
 
 void UiNationStrategyMap::createRoads()
