@@ -58,7 +58,7 @@ inline constexpr int kNoSymbolsText = 21, kNoForageText = 113, kUnknownErrorText
                      kNotOnlineText = 545, kGiftFailedText = 612, kGiftReceivedText = 613, kTokenFailedText = 617,
                      kTeamRenamedText = 1011, kNotCombinedText = 1330;
 inline constexpr int kSlotSafeText = 299, kNobodySentText = 306, kEmptyTeamText = 307, kOwnCityText = 309,
-                     kNoWarText = 310, kNoRoadText = 311, kSlotFightingText = 321, kCannotWithdrawText = 349,
+                     kNoWarText = 310, kNotConnectedText = 311, kSlotFightingText = 321, kCannotWithdrawText = 349,
                      kBattleOverText = 379, kBattleGoesOnText = 380, kBanditsBeatenText = 385,
                      kTransportFailedText = 399, kBarbariansFightText = 742, kRaidOverText = 748,
                      kNotDispatchedText = 1043, kUnreachableText = 1044, kFightingThereText = 1045,

@@ -285,7 +285,7 @@ static constexpr Row kRows[] = {
     { kAttackSlot, 6, { post(kCaptureDispatchAnswered, kRecord), tip(kNoForageText) } },
     { kAttackSlot, 7, { post(kCaptureDispatchAnswered, kRecord), tip(kNoSymbolsText) } },
     { kAttackSlot, 8, { post(kCaptureDispatchAnswered, kRecord), tip(kSlotSafeText) } },
-    { kAttackSlot, 11, { post(kCaptureDispatchAnswered, kRecord), tip(kNoRoadText) } },
+    { kAttackSlot, 11, { post(kCaptureDispatchAnswered, kRecord), tip(kNotConnectedText) } },
     { kAttackSlot, 12, { post(kCaptureDispatchAnswered, kRecord), tip(kHelperRunsText) } },
     { kAttackSlot, kAny, { post(kCaptureDispatchAnswered, kRecord) } },
     { kContinueCapture, kAny, { post(kCaptureDispatchAnswered, kNothing) } },
