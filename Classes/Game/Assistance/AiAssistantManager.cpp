@@ -12,20 +12,13 @@
 #include "engine/widget/Widget.h"
 
 #include <cstdlib>
-#include <utility>
 
 static void tellScript(const char* function)
 {
     LuaScriptEngine::getInstance()->callLuaFunc(kAssistantScript, function);
 }
 
-AiAssistantManager::AiAssistantManager()
-{
-    MessageCenter::sharedMessageCenter()->addObserver(this, &AiAssistantManager::onTopTouchEvent, kScreenTouched);
-    clicks = engine::CustomListener::create(
-        engine::kWidgetClickedEvent, [](void* widget) { onWidgetClicked(static_cast<engine::Widget*>(widget)); });
-    engine::Director::getInstance()->getEventDispatcher()->addListener(clicks, 1);
-}
+AiAssistantManager::AiAssistantManager() { registerMessages(); }
 
 AiAssistantManager::~AiAssistantManager()
 {
@@ -70,6 +63,14 @@ void AiAssistantManager::clearFocus()
 }
 
 // --- What the script hears
+
+void AiAssistantManager::registerMessages()
+{
+    MessageCenter::sharedMessageCenter()->addObserver(this, &AiAssistantManager::onTopTouchEvent, kScreenTouched);
+    clicks = engine::CustomListener::create(
+        engine::kWidgetClickedEvent, [](void* widget) { onWidgetClicked(static_cast<engine::Widget*>(widget)); });
+    engine::Director::getInstance()->getEventDispatcher()->addListener(clicks, 1);
+}
 
 void AiAssistantManager::onTopTouchEvent() { tellScript("onTopTouchEvent"); }
 

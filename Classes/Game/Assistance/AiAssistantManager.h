@@ -30,6 +30,7 @@ private:
     friend Singleton;
     AiAssistantManager();
     ~AiAssistantManager() override;
+    void registerMessages();
     void onTopTouchEvent();
     static void onWidgetClicked(engine::Widget* widget);
 

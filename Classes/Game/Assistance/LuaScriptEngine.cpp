@@ -7,8 +7,6 @@
 #include "Game/Runtime/DBFileSystem.h"
 #include "engine/file/Files.h"
 
-#include <utility>
-
 namespace files = engine::files;
 
 static constexpr const char* kScriptFolder = "lua/";

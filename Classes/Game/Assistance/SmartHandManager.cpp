@@ -14,7 +14,6 @@
 #include "engine/store/Settings.h"
 
 #include <unordered_set>
-#include <utility>
 
 static constexpr int kMostSuggestions = 6; // among the client's init values
 

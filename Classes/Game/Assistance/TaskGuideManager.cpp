@@ -24,8 +24,6 @@
 #include "engine/loop/Director.h"
 #include "engine/widget/Widget.h"
 
-#include <utility>
-
 namespace {
 
 using enum TaskGuideConfig::Target;

@@ -3,12 +3,17 @@
 #include "Game/Runtime/EntityCache.h"
 #include "Game/Runtime/Singleton.h"
 
-#include <utility>
-
 /// What the five pools of a battle share: `Pool` is the one object that hands out `Entity` and takes it back.
 template <class Pool, class Entity> class BattlePool : public engine::Ref, public Singleton<Pool> {
 public:
+    BattlePool() { BattlePool::init(); }
     static void purgeManager() { BattlePool::purgeInstance(); }
+    virtual bool init()
+    {
+        nextTag = 1;
+        cache = EntityCache::create();
+        return true;
+    }
     void destroy() { cache->removeAllEntities(); }
 
     int getUsedCount() const { return static_cast<int>(cache->getUsedEntities().size()); }
@@ -57,6 +62,6 @@ private:
         return nullptr;
     }
 
-    engine::RefPtr<EntityCache> cache = EntityCache::create();
+    engine::RefPtr<EntityCache> cache;
     int nextTag = 1;
 };

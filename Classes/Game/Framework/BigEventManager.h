@@ -5,7 +5,6 @@
 #include "engine/base/Ref.h"
 
 #include <deque>
-#include <utility>
 
 /// Notices of the server that wait for their turn on the screen, in their order.
 template <class Notice> class BigEventQueue : public engine::Ref {

@@ -8,8 +8,6 @@
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/Post.h"
 
-#include <utility>
-
 static constexpr size_t kKeptMessages = 80;
 static constexpr float kSkipSeconds = 0.5f;
 

@@ -4,7 +4,6 @@
 #include "Game/Runtime/Singleton.h"
 
 #include <unordered_map>
-#include <utility>
 
 /// All five, with their figures.
 void purgeTroopManagers();
