@@ -101,13 +101,7 @@ int TimeUtils::parseTimeString(const char* text)
     unsigned year, month, day, hour, minute, second;
     if (parseDateTime(text, year, month, day, hour, minute, second) != 6)
         return 0;
-    std::tm local {};
-    local.tm_year = static_cast<int>(year) - 1900;
-    local.tm_mon = static_cast<int>(month) - 1;
-    local.tm_mday = static_cast<int>(day);
-    local.tm_hour = static_cast<int>(hour);
-    local.tm_min = static_cast<int>(minute);
-    local.tm_sec = static_cast<int>(second);
+    std::tm local = dateOf(year, month, day, hour, minute, second);
     return static_cast<int>(std::mktime(&local));
 }
 
