@@ -191,6 +191,7 @@ TEST_F(LateAnswersJourney, AnotherLookAtASlotEndsTheWaitForTheFirst)
 {
     enterMap();
     war().jumpSlotBySoltId(kCapital, 1);
+    EXPECT_TRUE(isWaiting()) << "its window would open over whatever he opens meanwhile";
     war().requestSlotInfo(kCapital, 1);
     step(0.1);
     EXPECT_FALSE(isWaiting());

@@ -98,6 +98,25 @@ TEST_F(NationJourney, TheRulerKeepsHisThrone)
     }
 }
 
+TEST_F(NationJourney, ADismissalMeansThePersonAndNotThePost)
+{
+    static constexpr int kDismissRequest = 306;
+    takePost(kRuler);
+    enter("btn_official");
+    const std::string name = text(seat(0, 1, "txt_name"));
+    OfficialEntry& post = *std::ranges::find_if(nations().officials,
+        [&](const OfficialEntry& official) { return engine::fieldText(official.playerName) == name; });
+    tap(seat(0, 1));
+    EXPECT_TRUE(showsText("Take the post from this player?"));
+    const int asked = std::exchange(post.playerId, 1); // another has it by now
+    tap("btn_sure");
+    EXPECT_EQ(sentCount(kDismissRequest), 0);
+    post.playerId = asked;
+    tap(seat(0, 1));
+    tap("btn_sure");
+    EXPECT_EQ(sentCount(kDismissRequest), 1);
+}
+
 TEST_F(NationJourney, TheOtherCountriesLeadToTheirOfficials)
 {
     enter("btn_other");
