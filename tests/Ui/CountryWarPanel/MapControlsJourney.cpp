@@ -147,6 +147,13 @@ TEST_F(MapControlsJourney, TheBarsAppearAfterTheFlightAndTheHomeButtonLeadsBack)
     EXPECT_EQ(sentCount(121), 1);
 }
 
+TEST_F(MapControlsJourney, TheBarsAppearAlsoWhenNoTableKnowsTheCapital)
+{
+    PlayerProcessor::sharedPlayerProcessor()->attributes.capitalCityId = 9999; // it came with an update of the server
+    enterMap();
+    EXPECT_TRUE(canTap("btn_home"));
+}
+
 TEST_F(MapControlsJourney, EachButtonOpensItsPanelAndTheControlsComeBack)
 {
     enterMap();

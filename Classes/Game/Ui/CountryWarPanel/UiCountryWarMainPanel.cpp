@@ -158,8 +158,8 @@ void UiCountryWarMainPanel::createCityList()
 {
     updateCityGraph();
     CountryWarMap& map = war::map();
-    if (const auto capital = findPlace<CityConfig>(player().getCapitalCityId()))
-        map.playStartAnimation(*capital);
+    // The controls wait for its end, so there is a flight also when the table lacks the capital.
+    map.playStartAnimation(findPlace<CityConfig>(player().getCapitalCityId()).value_or(map.getCameraPosition()));
     miniMap->loadCity();
     map.setMiniMap(miniMap);
     map.refreshBounds();
