@@ -15,6 +15,7 @@
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerRecords.h"
+#include "Game/Runtime/AppDelegate.h"
 #include "Game/Runtime/FpsHelper.h"
 #include "Game/Runtime/QuickSDKManager.h"
 #include "Game/Ui/ActivityPanel/Kinds.h"
@@ -198,6 +199,25 @@ TEST_F(HostingJourney, ATapAGuideOrALostConnectionStopsIt)
         step(0.2);
         EXPECT_FALSE(hosting().isRunning());
     }
+}
+
+TEST_F(HostingJourney, BesideANotchATapOnItsButtonDoesNotStopItEither)
+{
+    engine::Director::getInstance()->setView(engine::View::create("test", { 1666, 750 }));
+    engine::Director::getInstance()->stopDrawing();
+    AppDelegate::makeView();
+    enterMap();
+    for (const char* bar : { "node_peerage_task_guide_item,layout_touch", "smart_hand_item,layout_touch" })
+        EXPECT_GE(screen::areaOf(find(bar)).minX(), 60) << bar << " lies under the notch";
+    const auto tapItsButton = [this] {
+        hosting().startHosting({ kHostingDevelopAward });
+        tap("btn_hosting");
+        EXPECT_TRUE(hosting().isRunning());
+        closeWindows();
+    };
+    tapItsButton();
+    tap("btn_home");
+    tapItsButton();
 }
 
 TEST_F(HostingJourney, AStopLetsGoOfTheWidgetThatIsBeingPressed)

@@ -118,7 +118,8 @@ void UiCountryWarMainPanel::adaptExtUiForIPhoneX()
     if (!options.isIphoneXAdapt())
         return;
     const auto width = static_cast<float>(options.getIphoneXBoundWidth());
-    for (engine::Node* left : { getWidget("node_LT"), chat->getBoundNode() })
+    for (engine::Node* left : { getWidget("node_LT"), chat->getBoundNode(), taskGuide->getBoundNode(),
+             smartHand->getBoundNode(), hosting->getBoundNode() })
         left->setPositionX(left->getPositionX() + width);
     for (engine::Node* state : { stateNode->getBoundNode(), versusStateNode->getBoundNode() })
         state->setPositionX(getWidget("node_LT")->getPositionX());

@@ -1,5 +1,6 @@
 #include "Game/Ui/Common/Overlays/UiOnHostingPanel.h"
 
+#include "Game/Assistance/Hosting/CommonHosting.h"
 #include "Game/Assistance/HostingManager.h"
 #include "Game/Assistance/NewGuideManager.h"
 #include "Game/Assistance/SimulatedTouch.h"
@@ -107,7 +108,10 @@ void UiOnHostingPanel::onTopTouchEvent(const engine::Touch& touch)
 {
     if (!hosting().isRunning() || touch.getId() == kFocusTouchId || touch.getId() == kClickTouchId)
         return;
-    const bool isOnButton = button && button->getWorldBoundingBox().containsPoint(touch.getLocation());
+    // The main screen's button keeps away from a notch, the overlay's hidden one does not.
+    const auto* shown = dynamic_cast<engine::Widget*>(CommonHosting::findMainUiNode("btn_hosting"));
+    const bool isOnButton = (button && button->getWorldBoundingBox().containsPoint(touch.getLocation()))
+        || (shown && shown->hitTest(touch.getLocation()));
     if (!isOnButton && !isHostingPanelVisible())
         hosting().stopHosting();
 }
