@@ -245,6 +245,9 @@ TEST_F(CityJourney, HeMarchesToAnEnemyCityAndTakesASlot)
     const int coinsLeft = player().attributes.coin;
     EXPECT_LT(coinsLeft, coins);
     tap("btn_transfer"); // at once
+    EXPECT_EQ(player().attributes.coin, coinsLeft) << "a double tap pays twice";
+    wait(1);
+    tap("btn_transfer");
     EXPECT_EQ(player().attributes.coin, coinsLeft - (coins - coinsLeft));
     wait(1.5);
     EXPECT_LT(text("list_troops,txt_troop_time"), time);

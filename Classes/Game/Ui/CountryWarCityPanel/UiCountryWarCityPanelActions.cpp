@@ -142,7 +142,7 @@ void UiCountryWarCityPanel::speedUpAll()
     const int coins = player().getEconomyByType(kAwardMoney, kCoins);
     if (require(count > 0, kNoMarchText)
         && require(coins >= count * figure.getInitValue(kSpeedUpPrice), kTooFewCoinsText)
-        && takesTap(getWidget("btn_transfer"), coins))
+        && takesTap(getWidget("btn_transfer")))
         countryWar().requestCityAllSpeed(city.cityId);
 }
 
