@@ -483,13 +483,15 @@ TEST_F(WorldJourney, EveryVisitHasItsFogAndTroopsAndLeavesNothingBehind)
 TEST_F(WorldJourney, TheVersusAndTheHegemonyMapLoadToo)
 {
     for (const auto& [stage, capital] : { std::pair<int, int>(kVersusStage, 1), { kHegemonyStage, kCapital } }) {
-        stage == kVersusStage ? enterVersusMap() : goToStage(stage); // no screen leads to the hegemony map
+        stage == kVersusStage ? enterVersusMap() : tap("node_building_hegemony");
         waitForControls();
         waitUntil([] { return countIn("map_placeholders") == 0; }, 3);
         waitForFog();
         EXPECT_TRUE(map().getCountryWarCity(capital)) << stage;
         EXPECT_EQ(countIn("map_border"), 1) << stage;
         EXPECT_LT(darknessAt(capital), 40) << stage;
+        if (stage == kHegemonyStage)
+            waitForConvoy([](const ConvoyMovement&) { return true; });
         tap(stage == kVersusStage ? "btn_home_Versus" : "btn_home");
         EXPECT_TRUE(isInStage(kManorStage));
     }

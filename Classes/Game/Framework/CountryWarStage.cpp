@@ -104,32 +104,4 @@ static const RegisterStage<VersusStage> kVersus(kVersusStage);
 
 // --- The hegemony ---
 
-void HegemonyStage::startPreload()
-{
-    decodeSheetsAhead();
-    engine::preloadLayout(kWorldLayout);
-    MapStage::startPreload();
-}
-
-/// The map has no list of its own: it shows the cities of the country war.
-void HegemonyStage::requestCities() { countryWar().requestCityList(); }
-
-void HegemonyStage::onStart(const void*, int, int)
-{
-    loadSheets();
-    openMap(kWorldLayout);
-}
-
-void HegemonyStage::breathe(float dt)
-{
-    breatheMap(dt);
-    CountryWarMapTroopManager::getInstance()->breate(dt);
-}
-
-void HegemonyStage::onEnd()
-{
-    unloadSheets();
-    closeMap();
-}
-
 static const RegisterStage<HegemonyStage> kHegemony(kHegemonyStage);
