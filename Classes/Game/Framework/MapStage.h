@@ -2,8 +2,7 @@
 
 #include "Game/Framework/GameStage.h"
 
-/// A map of cities and roads with troops on it. The world map, the versus map and the hegemony map differ in where the
-/// cities come from and in which troops move.
+/// A map of cities and roads with troops on it: the world map, which is also the hegemony map, or the versus map.
 class MapStage : public GameStage {
 public:
     /// The next start opens the panels, or shows the place, that the player left.
