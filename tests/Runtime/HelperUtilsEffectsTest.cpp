@@ -1,12 +1,18 @@
 #include "Game/Data/GameOptions.h"
 #include "Game/Framework/BlurNode.h"
 #include "Game/Framework/GameManager.h"
+#include "Game/Framework/UiWidgets.h"
+#include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
+#include "Game/Ui/NationPanel/Kinds.h"
 #include "engine/draw/ClippingNode.h"
 #include "engine/draw/Sprite.h"
+#include "engine/picture/Texture.h"
 #include "engine/widget/Button.h"
 #include "engine/widget/ImageView.h"
 #include "tests/support/UiTest.h"
+
+#include <GLES2/gl2.h>
 
 namespace {
 
@@ -40,6 +46,29 @@ TEST_F(HelperUtilsEffectsTest, AnOutlineAndAddedLight)
     EXPECT_EQ(sprite->getBlendFunc(), engine::kBlendAdditive);
     HelperUtils::setAdditive(sprite, false);
     EXPECT_EQ(sprite->getBlendFunc(), engine::kBlendStraight);
+}
+
+bool isSmooth(const engine::ImageView& image)
+{
+    int filter = 0;
+    glBindTexture(GL_TEXTURE_2D, static_cast<engine::Sprite*>(image.getVirtualRenderer())->getTexture()->getHandle());
+    glGetTexParameteriv(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, &filter);
+    return filter == GL_LINEAR;
+}
+
+TEST_F(HelperUtilsEffectsTest, SharpPixelsAreForPicturesThatNoOtherScreenShows)
+{
+    constexpr int kPortrait = 1, kNobody = 100;
+    const engine::RefPtr image = engine::ImageView::create("common/TY_Pic_VIP1.png", engine::PictureKind::Frame);
+    showPortrait(image, kNobody);
+    HelperUtils::setAliasTexParameters(image);
+    EXPECT_TRUE(isSmooth(*image)) << "the placeholder lies on the common sheet";
+    showPortrait(image, kPortrait);
+    EXPECT_FALSE(isSmooth(*image));
+    showSquarePortrait(image, kPortrait);
+    PlayerProcessor::sharedPlayerProcessor()->role.portraitId = kPortrait;
+    open(kUiNationPeeragePortraitSetPanel);
+    EXPECT_TRUE(isSmooth(*image)) << "the home city shows it too";
 }
 
 TEST_F(HelperUtilsEffectsTest, AMaskTakesItsContent)

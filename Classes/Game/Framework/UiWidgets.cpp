@@ -31,23 +31,15 @@ void showDot(engine::Node* dot, bool isDue)
     dot->setVisible(isDue && RedDotManager::getInstance()->isRedDotEnable());
 }
 
-static void showPortraitFile(engine::ImageView* image, const std::string& file)
-{
-    image->setVisible(!file.empty()); // a recycled row must not keep another player's face
-    if (file.empty())
-        return;
-    image->loadTexture(file);
-    HelperUtils::setAliasTexParameters(image);
-}
-
 void showPortrait(engine::ImageView* image, int portraitId)
 {
-    showPortraitFile(image, HelperUtils::getPlayerPortraitY(portraitId));
+    showFile(image, HelperUtils::getPlayerPortraitY(portraitId));
+    HelperUtils::setAliasTexParameters(image);
 }
 
 void showSquarePortrait(engine::ImageView* image, int portraitId)
 {
-    showPortraitFile(image, HelperUtils::getPlayerPortraitF(portraitId));
+    showFile(image, HelperUtils::getPlayerPortraitF(portraitId));
 }
 
 void showVipLevel(engine::ImageView* image, int level)

@@ -136,8 +136,10 @@ void HelperUtils::setAliasTexParameters(engine::Node* node)
     if (auto* image = dynamic_cast<engine::ImageView*>(node))
         node = image->getVirtualRenderer();
     const auto* sprite = dynamic_cast<engine::Sprite*>(node);
-    if (sprite && sprite->getTexture())
-        sprite->getTexture()->setLinearFilter(false);
+    engine::Texture* texture = sprite ? sprite->getTexture() : nullptr;
+    // On a sheet, all its other pictures would change too.
+    if (texture && sprite->getSpriteFrame()->getSize() == texture->getContentSize())
+        texture->setLinearFilter(false);
 }
 
 engine::ClippingNode* HelperUtils::createStencilMask(

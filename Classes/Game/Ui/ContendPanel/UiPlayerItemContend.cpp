@@ -22,7 +22,6 @@ void UiPlayerItemContend::bindData(
         return;
     setText(txtName, name);
     showPortrait(imgHead, portrait);
-    HelperUtils::setAliasTexParameters(imgHead);
     setText(fntPeerage, peerageLevel);
     if (const auto* level = findConfig<ContendLevelConfig>(contendLevel))
         showFrame(imgBadge, level->icon);

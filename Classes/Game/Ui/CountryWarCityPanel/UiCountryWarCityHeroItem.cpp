@@ -55,10 +55,8 @@ void UiCountryWarCityHeroItem::refreshWithData(const Holder& holder, bool isComp
     showFightEffect(holder.fightEffect);
     setAllVisible({ sprLevel, imgTips }, false);
     setAllVisible({ btnHero, nodeHead, imgHead }, holder.isThere);
-    if (holder.isThere) {
+    if (holder.isThere)
         showPortrait(imgHead, holder.portraitId);
-        HelperUtils::setAliasTexParameters(imgHead);
-    }
     setText(txtName, holder.name);
     setText(txtEnemyName, holder.name);
     txtName->setVisible(holder.isThere && isOwn);

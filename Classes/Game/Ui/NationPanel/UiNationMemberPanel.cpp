@@ -50,7 +50,6 @@ void UiNaitonMemberListItem::refreshListItem()
     setText(getWidget<engine::BitmapText>("txt_vip"), formatText(kVipFormat, member->vipLevel));
     showVipLevel(getWidget<engine::ImageView>("img_vip"), member->vipLevel);
     showPortrait(imgHead, member->portrait);
-    HelperUtils::setAliasTexParameters(imgHead);
     showPresence(*member);
     refreshPropCount();
 }

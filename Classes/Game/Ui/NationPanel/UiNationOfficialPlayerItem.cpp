@@ -156,7 +156,6 @@ void UiNationOfficialPlayerItem::showHolder(const OfficialEntry& post)
     showAgainstOwn(txtExploit, post.exploit, nation::own().exploit, kExploitPercentValue, isRival);
     setText(fntPeerage, post.peerage);
     showPortrait(imgHead, post.portrait);
-    HelperUtils::setAliasTexParameters(imgHead);
 }
 
 /// Red where the player falls short of the share that a challenge asks for.

@@ -133,10 +133,8 @@ void UiNationPeeragePortraitSetPanel::onPortraitTypeSelectd(int portraitId)
 
 void UiNationPeeragePortraitSetPanel::refreshUi(int portraitId)
 {
-    if (const auto* portrait = getRootNode() ? findConfig<PeeragePortraitConfig>(portraitId) : nullptr) {
+    if (const auto* portrait = getRootNode() ? findConfig<PeeragePortraitConfig>(portraitId) : nullptr)
         showFile(imgPreview, portrait->iconF);
-        HelperUtils::setAliasTexParameters(imgPreview);
-    }
 }
 
 void UiNationPeeragePortraitSetPanel::onClickedBtn(int button)
