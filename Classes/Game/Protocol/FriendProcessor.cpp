@@ -347,8 +347,10 @@ void FriendProcessor::processPVPSelfDispatchHeros(unsigned, const void* record, 
 
 void FriendProcessor::processPVPOtherDispatchHeros(unsigned, const void* record, unsigned length)
 {
-    if (heroBag().enemyDeployList.replace(record, length, true))
-        GameManager::getInstance()->loadStage(kBattleStage);
+    if (!heroBag().enemyDeployList.replace(record, length, true))
+        return;
+    UiManager::getInstance()->closeNormalPanels(); // after the fight they would come back empty, or in the home city
+    GameManager::getInstance()->loadStage(kBattleStage);
 }
 
 void FriendProcessor::processPVPSelfDeployHeros(unsigned, const void* record, unsigned length)

@@ -15,6 +15,7 @@
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCitySlotPanel.h"
 #include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/Ui/DuplicateResultPanel/Kinds.h"
+#include "Game/Ui/FriendPanel/Kinds.h"
 #include "Game/Ui/GameBookPanel/Kinds.h"
 #include "Game/Ui/HeroDeployPanel/Kinds.h"
 #include "Game/Ui/MercenaryPanel/Kinds.h"
@@ -732,6 +733,20 @@ TEST_F(CityJourney, WhoLosesADefenceLeavesThePlace)
     tap("btn_tab_resource");
     EXPECT_EQ(text("txt_mail_title"), "The gatherers are back");
     look();
+}
+
+TEST_F(CityJourney, AFriendsChallengeClosesTheWindowsThatWouldComeBackEmpty)
+{
+    tapCity(group(kOak).cityId);
+    tapSlot(2);
+    open(kUiFriendPanel);
+    tap("=Maren Low,btn_gift_send");
+    waitForPanel(kUiFriendChallengePanel);
+    tap("btn_accept");
+    fightUntil(kUiPvpBattleResultPanel);
+    tap("button_close");
+    EXPECT_TRUE(isInStage(kCountryWarStage));
+    EXPECT_FALSE(isOpen(kUiCountryWarCitySlotPanel) || isOpen(kUiFriendPanel));
 }
 
 } // namespace
