@@ -344,6 +344,14 @@ void GameManager::playManorBGM()
     SoundManager::getInstance()->playBGM(pickRandom(kMusic), true);
 }
 
+void GameManager::playPlaceBGM()
+{
+    if (isInStage(kManorStage))
+        playManorBGM();
+    else if (isInStage(kCountryWarStage))
+        playCountryBGM();
+}
+
 void GameManager::playerBattleBGM()
 {
     static constexpr int kMusic[] = { 1026, 1050, 1049, 1051 };

@@ -1,4 +1,5 @@
 #include "Game/Data/PlayerTables.h"
+#include "Game/Framework/SoundManager.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/BattleBeforeDeployPanel/Kinds.h"
@@ -67,6 +68,23 @@ TEST_F(CampaignJourney, TheRedDotLeadsBackToTheBoxesOfTheFirstChapter)
     EXPECT_FALSE(isShown("txt_tip"));
     EXPECT_EQ(campaign().currentChapter, 2);
     EXPECT_TRUE(isShown("img_tip_green")) << "stars are left there, but no box";
+}
+
+TEST_F(CampaignJourney, ItsMusicEndsWithItHoweverItIsClosed)
+{
+    constexpr int kCampaignMusic = 1025;
+    const SoundManager& sounds = *SoundManager::getInstance();
+    EXPECT_EQ(sounds.getRequestedMusic(), kCampaignMusic);
+    UiManager::getInstance()->handleBackPressed();
+    look();
+    EXPECT_FALSE(isOpen(kUiDuplicateMainPanel));
+    EXPECT_NE(sounds.getRequestedMusic(), kCampaignMusic);
+
+    goToStage(kCountryWarStage);
+    const int music = sounds.getRequestedMusic();
+    open(kUiDuplicateMainPanel); // from the ways to an item
+    tap("btn_close");
+    EXPECT_EQ(sounds.getRequestedMusic(), music);
 }
 
 TEST_F(CampaignJourney, ThePreviewStepsIntoAnotherChapterAndTheMapFollows)

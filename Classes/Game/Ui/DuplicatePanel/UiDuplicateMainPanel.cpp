@@ -61,10 +61,7 @@ void UiDuplicateMainPanel::bindButtons()
 {
     bindClick(btnLeft, "btn_left", [this] { scrollToRight(); });
     bindClick(btnRight, "btn_right", [this] { scrollToLeft(); });
-    bindClick("btn_close", [this] {
-        closeWithAniamtionIfPosssible();
-        GameManager::getInstance()->playManorBGM();
-    });
+    bindClose();
     bindClick("btn_deploy", &editMainTeam);
     bindClick("btn_equip", [] { openPanel(kUiItemOperatePanel); });
     bindClick(btnSweep, "btn_sweep_chapter", &onClickSweepChapter);
@@ -87,6 +84,7 @@ void UiDuplicateMainPanel::onClose()
 {
     freeAllItem();
     campaign().targetChapter = campaign().targetStage = 0;
+    GameManager::getInstance()->playPlaceBGM();
 }
 
 void UiDuplicateMainPanel::refresh()

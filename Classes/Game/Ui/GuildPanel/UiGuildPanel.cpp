@@ -105,14 +105,7 @@ void UiGuildPanel::onShow()
 
 void UiGuildPanel::onRecvGuildLetterNew() { guild().requestGuildLetterList(); }
 
-void UiGuildPanel::onClose()
-{
-    GameManager& game = *GameManager::getInstance();
-    if (game.getcurrStage() == kManorStage)
-        game.playManorBGM();
-    else if (game.getcurrStage() == kCountryWarStage)
-        game.playCountryBGM();
-}
+void UiGuildPanel::onClose() { GameManager::getInstance()->playPlaceBGM(); }
 
 void UiGuildPanel::onRecvInfo()
 {

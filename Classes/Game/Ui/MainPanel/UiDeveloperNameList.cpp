@@ -13,14 +13,7 @@ protected:
     }
     void onShow() override { SoundManager::getInstance()->playBGM(kMusic, true); }
     void refresh() override { playUiAnimation("animation0", false); }
-    void onClose() override
-    {
-        GameManager* game = GameManager::getInstance();
-        if (game->isInStage(kManorStage))
-            game->playManorBGM();
-        else if (game->isInStage(kCountryWarStage))
-            game->playCountryBGM();
-    }
+    void onClose() override { GameManager::getInstance()->playPlaceBGM(); }
 
 private:
     static constexpr int kMusic = 1042;

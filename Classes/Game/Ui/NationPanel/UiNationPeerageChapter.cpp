@@ -137,10 +137,6 @@ void UiNationPeerageChapter::leave()
 
 void UiNationPeerageChapter::onClose()
 {
-    GameManager* game = GameManager::getInstance();
-    if (game->getcurrStage() == kManorStage)
-        game->playManorBGM();
-    else if (game->getcurrStage() == kCountryWarStage)
-        game->playCountryBGM();
+    GameManager::getInstance()->playPlaceBGM();
     closePanel(kUiItemTipsPanel);
 }
