@@ -136,6 +136,7 @@ TEST_F(TroopTest, StaysWhenItIsRevived)
     Troop& troop = put(hero, 1);
     EXPECT_EQ(troop.side, 0);
     order(troop, kTroopDeath);
+    runFrame(3); // the long frame that ended as the order came
     step(2);
     hero.soldiers = 16;
     hero.life = 1000;

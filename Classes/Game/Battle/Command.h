@@ -21,4 +21,5 @@ struct Command {
     int targetTag = -1;
     float duration = 0; // seconds; only death ends by it
     float elapsed = 0;
+    bool hasBegun = false; // the first frame's time passed before the command came
 };

@@ -14,6 +14,7 @@
 #include "Game/Protocol/BattleProcessor.h"
 
 #include <algorithm>
+#include <utility>
 
 static constexpr float kDeathSeconds = 3.2f; // until its cell is free
 static constexpr int kAttackSound = 1106, kAttackSoundPause = 3;
@@ -135,7 +136,8 @@ void Troop::update(float dt)
 void Troop::processCommand(float dt)
 {
     lastDt = dt;
-    command.elapsed += dt;
+    if (std::exchange(command.hasBegun, true))
+        command.elapsed += dt;
     if (command.type == kTroopDeath)
         onDeath();
 }
