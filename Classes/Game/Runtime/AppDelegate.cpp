@@ -10,6 +10,7 @@
 #include "Game/Runtime/PlatformUtils.h"
 #include "Game/Runtime/QuickSDK.h"
 #include "Game/Runtime/UpdateEngine.h"
+#include "Game/Runtime/VoiceChat.h"
 #include "Game/World/CountryWarConvoyChecking.h"
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
@@ -151,6 +152,10 @@ void AppDelegate::startGame() const
     AiAssistantManager::getInstance();
 }
 
-void AppDelegate::applicationDidEnterBackground() { engine::Director::getInstance()->stopAnimation(); }
+void AppDelegate::applicationDidEnterBackground()
+{
+    VoiceChat::getInstance()->finishRecord(true); // else it would hear the call
+    engine::Director::getInstance()->stopAnimation();
+}
 
 void AppDelegate::applicationWillEnterForeground() { engine::Director::getInstance()->startAnimation(); }

@@ -61,18 +61,17 @@ void VoiceChat::breate(float dt)
     recordedSeconds += dt;
     if (recordedSeconds < float(recordLimitSeconds))
         return;
-    stopRecord();
-    doCallBack(true);
-    recordedSeconds = 0;
+    finishRecord(true);
     constexpr int kLimitReached = 91;
     showMessageWarnFormat(kLimitReached, recordLimitSeconds);
 }
 
-void VoiceChat::finishRecord()
+void VoiceChat::finishRecord(bool isCut)
 {
-    stopRecord();
+    if (recording) // a call or the limit may have come before the finger lifts
+        stopRecord();
     if (recordedSeconds >= 1)
-        doCallBack(false);
+        doCallBack(isCut);
     else if (recordedSeconds > 0)
         post(kClipTooShort);
     recordedSeconds = 0;

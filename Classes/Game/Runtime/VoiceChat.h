@@ -23,12 +23,12 @@ public:
     bool isRecordAllowed() const { return true; }
     void startRecord();
     bool stopRecord();
-    /// The player let go of the button.
-    void finishRecord();
+    /// The player let go of the button, or the limit or a call cut him short. Harmless when nothing is recorded.
+    void finishRecord(bool isCut = false);
     /// Every frame: ends a recording that has become too long.
     void breate(float dt);
 
-    /// (whether the limit ended it, seconds)
+    /// (whether it was cut, seconds)
     using RecordCallback = std::function<void(bool, float)>;
     /// There is one callback of each kind, the last that was installed.
     void setCallBack(RecordCallback callback, const void* owner = nullptr);

@@ -5,6 +5,7 @@
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Runtime/AppDelegate.h"
 #include "Game/Runtime/VoiceChat.h"
 #include "Game/Ui/BattleBeforeDeployPanel/Kinds.h"
 #include "Game/Ui/BattlePanel/BattleRules.h"
@@ -342,6 +343,24 @@ TEST_F(BattleHudTest, TheBubbleShowsAMessageForItsTimeAndSendsOnlyAWholeClip)
     EXPECT_EQ(recorder.sendDuration, 2);
     recorder.sendPlayEvent(1);
     EXPECT_FALSE(isShown("node_btn_voice")) << "speaking must not cost the bubble its play callback";
+}
+
+TEST_F(BattleHudTest, ACallEndsWhatThePlayerWasSaying)
+{
+    constexpr int kSaid = 2, kCall = 5;
+    begin(kStageBattle);
+    VoiceChat& recorder = *VoiceChat::getInstance();
+    AppDelegate app;
+    const engine::Vec2 button = middleOf("img_recorecord");
+    recorder.sendPending = false;
+    touchDown(button);
+    step(kSaid + 0.1);
+    app.applicationDidEnterBackground();
+    EXPECT_TRUE(recorder.sendPending);
+    app.applicationWillEnterForeground();
+    step(kCall);
+    up(button);
+    EXPECT_EQ(recorder.sendDuration, kSaid);
 }
 
 // --- Watching ---
