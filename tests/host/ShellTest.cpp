@@ -135,6 +135,8 @@ TEST(ShellDeathTest, GameAndJavaShellTalkBothWays)
     const auto talk = [] {
         if (!startShell())
             std::_Exit(2);
+        shell::call("GameView", "nativePause", {}); // it may be laid aside before it begins
+        shell::call("GameView", "nativeResume", {});
         {
             TemporaryFolder folder;
             gameCallsShell();

@@ -348,7 +348,7 @@ void GameManager::playPlaceBGM()
 {
     if (isInStage(kManorStage))
         playManorBGM();
-    else if (isInStage(kCountryWarStage))
+    else if (isPlace(currentStageId))
         playCountryBGM();
 }
 

@@ -51,7 +51,7 @@ public:
     void playManorBGM();
     void playCountryBGM();
     void playerBattleBGM();
-    void playPlaceBGM(); // of the city or the world map, after a window with music of its own
+    void playPlaceBGM(); // of the city or the map, after a window with music of its own
     void shake();
     void enableTextFieldAutoFit(engine::TextField* field);
     void processTextFieldEvent(engine::TextField*, int) { }

@@ -154,8 +154,10 @@ void AppDelegate::startGame() const
 
 void AppDelegate::applicationDidEnterBackground()
 {
-    VoiceChat::getInstance()->finishRecord(true); // else it would hear the call
-    engine::Director::getInstance()->stopAnimation();
+    engine::Director* director = engine::Director::getInstance();
+    if (director->getRunningScene()) // before the launch the recorder would not find its folder
+        VoiceChat::getInstance()->finishRecord(true); // else it would hear the call
+    director->stopAnimation();
 }
 
 void AppDelegate::applicationWillEnterForeground() { engine::Director::getInstance()->startAnimation(); }

@@ -345,7 +345,7 @@ TEST_F(BattleHudTest, TheBubbleShowsAMessageForItsTimeAndSendsOnlyAWholeClip)
     EXPECT_FALSE(isShown("node_btn_voice")) << "speaking must not cost the bubble its play callback";
 }
 
-TEST_F(BattleHudTest, ACallEndsWhatThePlayerWasSaying)
+TEST_F(BattleHudTest, ACallOrTheEndOfTheBattleEndsWhatThePlayerWasSaying)
 {
     constexpr int kSaid = 2, kCall = 5;
     begin(kStageBattle);
@@ -361,6 +361,12 @@ TEST_F(BattleHudTest, ACallEndsWhatThePlayerWasSaying)
     step(kCall);
     up(button);
     EXPECT_EQ(recorder.sendDuration, kSaid);
+
+    touchDown(button);
+    step(kSaid);
+    closePanel(kUiBattlePanel);
+    step(10);
+    EXPECT_EQ(lastTip(), "") << "the microphone was on until its limit";
 }
 
 // --- Watching ---

@@ -80,11 +80,13 @@ TEST_F(CampaignJourney, ItsMusicEndsWithItHoweverItIsClosed)
     EXPECT_FALSE(isOpen(kUiDuplicateMainPanel));
     EXPECT_NE(sounds.getRequestedMusic(), kCampaignMusic);
 
-    goToStage(kCountryWarStage);
-    const int music = sounds.getRequestedMusic();
-    open(kUiDuplicateMainPanel); // from the ways to an item
-    tap("btn_close");
-    EXPECT_EQ(sounds.getRequestedMusic(), music);
+    for (const int map : { kCountryWarStage, kHegemonyStage }) {
+        goToStage(map);
+        const int music = sounds.getRequestedMusic();
+        open(kUiDuplicateMainPanel); // from the ways to an item
+        tap("btn_close");
+        EXPECT_EQ(sounds.getRequestedMusic(), music);
+    }
 }
 
 TEST_F(CampaignJourney, ThePreviewStepsIntoAnotherChapterAndTheMapFollows)

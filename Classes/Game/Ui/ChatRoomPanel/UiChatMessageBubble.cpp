@@ -11,7 +11,11 @@ static constexpr int kNoMicrophoneText = 652;
 
 static VoiceChat& recorder() { return *VoiceChat::getInstance(); }
 
-UiChatMessageBubble::~UiChatMessageBubble() { recorder().removeCallBacks(this); }
+UiChatMessageBubble::~UiChatMessageBubble()
+{
+    recorder().removeCallBacks(this);
+    recorder().finishRecord(); // the battle may end while the player speaks
+}
 
 void UiChatMessageBubble::onInit()
 {
