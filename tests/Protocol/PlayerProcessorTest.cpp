@@ -153,18 +153,15 @@ TEST_F(PlayerProcessorTest, StopsAtTwoHundredInvitedRoles)
     EXPECT_EQ(posted(kInvitedRolesArrived), 1);
 }
 
-TEST_F(PlayerProcessorTest, KeepsTheOldRankingWhenTheNewOneIsEmpty)
+TEST_F(PlayerProcessorTest, ARankingWithoutEntriesTakesThePlaceOfTheLast)
 {
-    std::string record;
-    const int32_t head[] = { 160, 1, 17, 1 };
-    record.assign(reinterpret_cast<const char*>(head), sizeof(head));
-    const TopPlayerEntry best { .playerId = 3 };
-    record.append(reinterpret_cast<const char*>(&best), sizeof(best));
-    receiveBytes(record);
-    receive(160, { 1, 99, 0 });
+    receive(S2CTopList { .listType = 1, .ownRank = 17, .count = 1, .players = { { .playerId = 3 } } });
     EXPECT_EQ(player.topList.players[0].playerId, 3);
-    EXPECT_EQ(player.ownRank, 17);
-    EXPECT_EQ(posted(kTopListArrived), 1);
+    receive(160, { 1, 99, 0 });
+    EXPECT_EQ(player.topList.count, 0);
+    EXPECT_EQ(player.topList.players[0].playerId, 0);
+    EXPECT_EQ(player.ownRank, 99);
+    EXPECT_EQ(posted(kTopListArrived), 2);
 }
 
 } // namespace

@@ -354,7 +354,7 @@ void PlayerProcessor::processPlayerTopList(unsigned, const void* record, unsigne
     static constexpr CountedRecord kLayout { offsetof(S2CTopList, count), offsetof(S2CTopList, players), true };
     S2CTopList arrived {};
     const std::optional<int> count = copyEntries<TopPlayerEntry>(record, length, arrived.players, kLayout);
-    if (!count || *count == 0)
+    if (!count)
         return;
     std::memcpy(static_cast<void*>(&arrived), record, kLayout.countAt);
     arrived.count = *count;

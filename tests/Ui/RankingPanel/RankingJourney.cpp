@@ -92,6 +92,18 @@ TEST_F(RankingJourney, OnlyTheGuildTabSaysThatThePlayerHasNone)
     EXPECT_FALSE(isShown("node_player_no_guild"));
 }
 
+TEST_F(RankingJourney, ARankingThatNobodyHasEnteredYetIsEmpty)
+{
+    server->answerNext(sample::Door::Game, 163, S2CTopList { .listType = 4 });
+    showTab(7);
+    EXPECT_EQ(rowCount("list_items"), 0);
+    EXPECT_TRUE(isShown("txtNoRank"));
+    EXPECT_EQ(text("img_self,txt_rank"), "0") << "not that of the ranking before";
+    showTab(2);
+    EXPECT_EQ(rowCount("list_items"), 20);
+    EXPECT_FALSE(isShown("txtNoRank"));
+}
+
 TEST(GuildFlag, ShowsTheFirstLetterOfASoundName)
 {
     EXPECT_EQ(guildFlagLetter("Ährenfeld"), "Ä");

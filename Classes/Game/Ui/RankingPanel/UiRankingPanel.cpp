@@ -144,6 +144,7 @@ void UiRankingPanel::setRankTitle(buttonType button)
 void UiRankingPanel::onShowRank()
 {
     rows->setCountFromTop(0);
+    txtNoRank->setVisible(false);
     if (currentKind == kNoRanking)
         return;
     beginWait();
