@@ -3,6 +3,7 @@
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Ui/MainPanel/UiPeerageTaskGuideItem.h"
 #include "Game/Ui/MainPanel/UiRecommanAndDailyTaskGuideItem.h"
+#include "Game/Ui/MainPanel/UiTaskGuideComponent.h"
 #include "tests/support/UiTest.h"
 
 namespace {
@@ -89,6 +90,23 @@ TEST_F(TaskGuideTest, APeerageTaskThatIsMetComesFirst)
     EXPECT_EQ(text("txt_task_title"), "A new rank");
     step(1);
     EXPECT_EQ(text("txt_task_title"), "A new rank") << "the title of the last task was still on its way";
+}
+
+TEST_F(TaskGuideTest, NothingLeadsOnFromTheHighestRank)
+{
+    table("peerage.csv", "Level,Name\n0,Commoner\n1,Prince\n");
+    table("peerageupaward.csv", "Level,Desc\n0,Rise to prince\n");
+    receiveList<PeerageTaskEntry>(268, { { 1, 1, 0, 1 } });
+    auto* guide = makeCell<UiTaskGuideComponent>();
+    EXPECT_TRUE(showsText("Rise to prince"));
+    guide->refreshHands();
+    EXPECT_TRUE(isShown("task_guide_hand"));
+
+    PlayerProcessor::sharedPlayerProcessor()->attributes.peerage = 1;
+    receiveList<PeerageTaskEntry>(268, {});
+    EXPECT_FALSE(isShown("node_peerage_task_guide_item"));
+    guide->refreshHands();
+    EXPECT_FALSE(isShown("task_guide_hand"));
 }
 
 } // namespace

@@ -45,6 +45,8 @@ static const PeerageTaskConfig* findFinishedTask()
 
 void UiPeerageTaskGuideItem::refreshTaskInfo()
 {
+    const auto* nextRank = findConfig<PeerageConfig>(player().attributes.peerage + 1);
+    getBoundNode()->setVisible(nextRank);
     const PeerageTaskConfig* finished = findFinishedTask();
     updatePeerageTaskInfo({ TaskGuideInfo::kPeerage,
         finished ? finished->id : TaskProcessor::sharedTaskProcessor()->getCurrentPeerageTaskId() });

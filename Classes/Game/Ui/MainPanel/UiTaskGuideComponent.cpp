@@ -72,11 +72,11 @@ void UiTaskGuideComponent::hideHand()
 
 engine::Node* UiTaskGuideComponent::findTarget() const
 {
-    engine::Node* daily = dailyItem->getBoundNode();
+    engine::Node *daily = dailyItem->getBoundNode(), *peerage = peerageItem->getBoundNode();
     if (dailyItem->getStatus() == TaskGuideItem::kAwardReady && daily->isVisible())
         return daily;
-    if (peerageItem->getStatus() == TaskGuideItem::kAwardReady)
-        return peerageItem->getBoundNode();
+    if (peerageItem->getStatus() == TaskGuideItem::kAwardReady && peerage->isVisible())
+        return peerage;
     return daily->isVisible() ? daily : nullptr;
 }
 
