@@ -1,6 +1,7 @@
 #include "tests/Assistance/GuideJourney.h"
 
 #include "Game/Data/ActivityTables.h"
+#include "Game/Framework/User.h"
 #include "Game/Manor/Manor.h"
 #include "Game/Protocol/ActivityProcessor.h"
 #include "Game/Protocol/DuplicateProcessor.h"
@@ -12,6 +13,7 @@
 #include "Game/Ui/DrawCardPanel/Kinds.h"
 #include "Game/Ui/DuplicatePanel/Kinds.h"
 #include "Game/Ui/NationPanel/UiNationPeerageChapter.h"
+#include "Game/Ui/TaskPanel/Kinds.h"
 #include "engine/action/Action.h"
 #include "engine/draw/Renderer.h"
 #include "engine/picture/Image.h"
@@ -87,6 +89,18 @@ TEST_F(GuideJourney, ALoginAfterAnyStepLeavesHimWithAHandToFollow)
         if (row->frameID >= kGuideEntryFrame) {
             EXPECT_TRUE(playedSteps.contains({ row->groupID, row->frameID })) << row->id << ": " << row->desc;
         }
+}
+
+TEST_F(GuideJourney, TheHandInTheTaskWindowOutlivesMidnight)
+{
+    while (waitForStep(8)) {
+        if (isOpen(kUiTaskPanel)) {
+            skip(TimeUtils::calcNextDayStartTime() - serverNow());
+            wait(9); // the window has asked and drawn anew
+        }
+        followHand();
+    }
+    EXPECT_TRUE(playedSteps.contains({ 7, 5 })) << "the window's last step";
 }
 
 TEST_F(GuideJourney, AWorkThatEndsWhileThePhoneLiesAsideEndsItsLesson)

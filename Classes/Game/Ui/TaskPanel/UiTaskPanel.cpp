@@ -70,11 +70,12 @@ void UiTaskPanel::bindMembers()
             tab->setScale(1);
         }
     });
+    refreshCategory(); // once: a guide may point at a tab
 }
 
 void UiTaskPanel::onShow()
 {
-    refreshCategory();
+    onRefreshCategoryTips();
     refreshPanelByTaskType(selectedCategory, 0);
     observeAnswer(kNationScoreChanged);
     observe({ kPlayerAttributesChanged, kPropsChanged, kSeasonAwardReceived, kGuildTaskAwarded, kGuildSignedIn,
