@@ -68,6 +68,19 @@ TEST_F(GuildJourney, AViceMasterApprovesAnnouncesAndChangesTheFlag)
     EXPECT_EQ(text("txt_guild_announce"), "Onward");
 }
 
+TEST_F(GuildJourney, OnlyTheirOwnSaveClosesTheSettings)
+{
+    tap("btn_guild_manage");
+    tap("btn_setting");
+    type("txt_min_level", "30");
+    skip(TimeUtils::calcNextDayStartTime() - serverNow());
+    wait(9); // the guild's screen behind them has asked anew
+    EXPECT_EQ(text("txt_min_level"), "30");
+    tap("btn_ok");
+    EXPECT_FALSE(isOpen(kUiGuildSettingPanel) || isWaiting());
+    EXPECT_EQ(guild().info.minLevel, 30);
+}
+
 TEST_F(GuildJourney, HeWritesToTheBoardAndToAllUntilHisMailsAreUsedUp)
 {
     EXPECT_EQ(

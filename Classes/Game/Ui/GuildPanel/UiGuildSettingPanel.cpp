@@ -24,7 +24,7 @@ void UiGuildSettingPanel::bindMembers()
 
 void UiGuildSettingPanel::onShow()
 {
-    observeAnswer(kGuildInfoArrived, [this] { closeWithAniamtionIfPosssible(); });
+    observeAnswer(kGuildConfigSaved, [this] { closeWithAniamtionIfPosssible(); });
 }
 
 void UiGuildSettingPanel::refreshUi()
