@@ -114,6 +114,7 @@ TEST_F(MidnightJourney, WhatThePlayerHasChosenStays)
         { kUiHeroDeployPanel, "Campaign", "btn_quick_deploy", "txt_team_fighting" },
         { kUiCountryWarMovePanel, "", "btn_all", "txt_selected_hero_count" },
         { kUiCountryWarAwardPanel, "", "layout_tab_1", "layout_tab_1,txt_select" },
+        { kUiMagicItemOperatePanel, "", "page_hero,btn_gong", "page_hero,btn_gong" },
         { kUiMagicItemOperatePanel, "props", "item_3", "node_introduce,txt_name" },
         { kUiNationManualPanel, "", "btn_manual#1", "btn_manual#1" },
         { kUiNationOfficialOtherPanel, "", "node_item_0", "fnt_official" },

@@ -126,6 +126,9 @@ TEST_F(BagJourney, OpensLuckyBagsAndAChoice)
     tap("btn_ok");
     EXPECT_EQ(souls(), before + 10);
     EXPECT_EQ(held(1121), 9);
+    tapAside();
+    tap("btn_tab_soul"); // which he saw before
+    EXPECT_EQ(text("=Rory Redd,txt_count"), std::to_string(before + 10) + "/50");
 }
 
 TEST_F(BagJourney, AHeldButtonCountsFasterAndARefusalShowsNothing)

@@ -19,6 +19,7 @@ void UiHandBookPage::bindPage(const Words& words, UiListViewAutoCache* grid)
     tooFewText = words.tooFewText;
     HelperUtils::enableListViewScrollBar(rows->getListView());
     bindTabs(filters, words.filters, [this](int filter) { onClickedTab(filter); });
+    filters->select(kAll);
     bindClick(btnWays, "btn_getway", [this] { openWaysToGet(selectedType); });
     bindClick(btnCompose, "btn_heceng", [this] { compose(); });
     setAllVisible({ btnWays, btnCompose }, false);
@@ -38,7 +39,7 @@ void UiHandBookPage::onShow()
     UiBindComponent::onShow();
     observeAnswer(changedMessage, &UiHandBookPage::refresh);
     observe({ kPropUsedAtOnce, kEconomyChanged }, &UiHandBookPage::colourCost);
-    onClickedTab(kAll);
+    refresh(); // the filter and the selection stay
 }
 
 void UiHandBookPage::onHide()
