@@ -236,6 +236,8 @@ TEST_F(BagJourney, ComposesAHeroAndMovesOnOnlyAfterASuccess)
     tap("page_hero,btn_heceng");
     EXPECT_EQ(roster.getHeroCount(), heroes);
     player().attributes.coin = coins;
+    tap("btn_tab_piece");
+    tap("btn_tab_soul"); // the choice stays
     const int price = number("page_hero,txt_cost");
     tap("page_hero,btn_heceng");
     ASSERT_EQ(roster.getHeroCount(), heroes + 1);

@@ -39,6 +39,7 @@ void UiHandBookPage::onShow()
     UiBindComponent::onShow();
     observeAnswer(changedMessage, &UiHandBookPage::refresh);
     observe({ kPropUsedAtOnce, kEconomyChanged }, &UiHandBookPage::colourCost);
+    successorType = -1; // the server may have refused to compose
     refresh(); // the filter and the selection stay
 }
 
