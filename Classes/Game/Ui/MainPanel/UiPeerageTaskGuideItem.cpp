@@ -45,8 +45,7 @@ static const PeerageTaskConfig* findFinishedTask()
 
 void UiPeerageTaskGuideItem::refreshTaskInfo()
 {
-    const auto* nextRank = findConfig<PeerageConfig>(player().attributes.peerage + 1);
-    getBoundNode()->setVisible(nextRank);
+    setVisible(findConfig<PeerageConfig>(player().attributes.peerage + 1)); // nothing follows the highest rank
     const PeerageTaskConfig* finished = findFinishedTask();
     updatePeerageTaskInfo({ TaskGuideInfo::kPeerage,
         finished ? finished->id : TaskProcessor::sharedTaskProcessor()->getCurrentPeerageTaskId() });

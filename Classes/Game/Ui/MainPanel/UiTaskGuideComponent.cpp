@@ -72,11 +72,11 @@ void UiTaskGuideComponent::hideHand()
 
 engine::Node* UiTaskGuideComponent::findTarget() const
 {
-    engine::Node *daily = dailyItem->getBoundNode(), *peerage = peerageItem->getBoundNode();
+    engine::Node* daily = dailyItem->getBoundNode();
     if (dailyItem->getStatus() == TaskGuideItem::kAwardReady && daily->isVisible())
         return daily;
-    if (peerageItem->getStatus() == TaskGuideItem::kAwardReady && peerage->isVisible())
-        return peerage;
+    if (peerageItem->getStatus() == TaskGuideItem::kAwardReady && peerageItem->getBoundNode()->isVisible())
+        return peerageItem->getBoundNode();
     return daily->isVisible() ? daily : nullptr;
 }
 

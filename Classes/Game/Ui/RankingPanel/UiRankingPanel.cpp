@@ -90,7 +90,6 @@ void UiRankingPanel::bindMembers()
     bindList(rows, "list_items", fill, { .touchScale = 0.98f });
     HelperUtils::enableListViewScrollBar(rows->getListView());
     bind(txtNoRank, "txtNoRank");
-    txtNoRank->setVisible(false);
 
     hold(ownLine,
         keep(UiRankingLine::create(getWidget("img_self"),
