@@ -153,7 +153,6 @@ TEST_F(CampaignTest, EachQueuedResultKeepsItsOwnExperience)
 
 TEST_F(CampaignTest, AResultThatComesAfterTheLastTokensDoesNotStallTheSweep)
 {
-    first.stages[2].stars = 2;
     open<UiDuplicateSweepPanel>(kUiDuplicateSweepPanel)->sweepDup();
     const S2CBattleFinish result { .kind = kStageBattle, .grade = 2 };
     const S2CPlayerValue sweepIsOver { .id = 150, .value = 4 };
@@ -165,9 +164,7 @@ TEST_F(CampaignTest, AResultThatComesAfterTheLastTokensDoesNotStallTheSweep)
     receive(result);
     receive(sweepIsOver);
     step(2);
-    receive(sweepIsOver);
-    step(1);
-    EXPECT_EQ(sentCount(30), 2) << "the third stage lacks a star";
+    EXPECT_EQ(sentCount(30), 1) << "the next stage can't be paid";
     EXPECT_TRUE(findOpenPanel<UiDuplicateSweepPanel>()->isSweepDone());
 }
 

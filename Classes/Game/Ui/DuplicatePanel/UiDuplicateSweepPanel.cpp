@@ -94,7 +94,7 @@ bool UiDuplicateSweepPanel::checkSweepable() { return DuplicateProcessor::checkT
 
 bool UiDuplicateSweepPanel::sweepWithIndex()
 {
-    if (stagesToSweep.empty() || !checkSweepable()) {
+    if (stagesToSweep.empty() || !DuplicateProcessor::hasTokens() || !checkSweepable()) {
         getRootNode()->stopActionByTag(kRequestLoop);
         isDone = true;
         return false;
