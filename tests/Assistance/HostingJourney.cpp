@@ -3,12 +3,15 @@
 #include "Game/Assistance/HostingManager.h"
 #include "Game/Assistance/NewGuideManager.h"
 #include "Game/Assistance/RedDotManager.h"
+#include "Game/Data/ActivityTables.h"
 #include "Game/Data/AwardTables.h"
 #include "Game/Data/Features.h"
 #include "Game/Data/GuideTables.h"
 #include "Game/Data/PropNumbers.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/User.h"
+#include "Game/Protocol/ActivityRecords.h"
+#include "Game/Protocol/ActivitySteps.h"
 #include "Game/Protocol/ContendProcessor.h"
 #include "Game/Protocol/ConvoyProcessor.h"
 #include "Game/Protocol/DuplicateProcessor.h"
@@ -370,16 +373,24 @@ TEST_F(HostingJourney, AnAwardThatIsRefusedTwiceIsLeftForAWhile)
     hostUntil([this] { return sentCount(311) == 3; }, 300);
 }
 
-TEST_F(HostingJourney, NoTaskBeginsBehindTheLoadingScreen)
+TEST_F(HostingJourney, SoIsAnAwardForTheTimeOnline)
+{
+    for (const NewActivityConfig* award : allSteps(kActivityOnline))
+        findConfig<NewActivityConfig>(award->id)->conditionValue = 0; // the server asks for more
+    hosting().startHosting({ kHostingOnline });
+    step(200);
+    EXPECT_EQ(sentCount(157), 4) << "two that are due, and two attempts";
+}
+
+TEST_F(HostingJourney, NoTaskBeginsBeforeTheMapShowsItsButtons)
 {
     GameManager::getInstance()->loadStage(kCountryWarStage, kManorStage);
-    hosting().startHosting({ kHostingWish });
-    while (!isInStage(kCountryWarStage) && !HasFailure()) {
+    hosting().startHosting({ kHostingContend });
+    while (!isOpen(kUiCountryWarMainPanel) && !HasFailure()) {
         runFrame(kFrame);
-        ASSERT_TRUE(isInStage(kCountryWarStage) || hosting().getCurrentHostingType() == kHostingNone);
+        ASSERT_TRUE(isOpen(kUiCountryWarMainPanel) || hosting().getCurrentHostingType() == kHostingNone);
     }
-    hostUntil([this] { return hasFinished(kHostingWish); }, 60);
-    EXPECT_TRUE(hasSeen(kUiActivityPanel));
+    hostUntil([this] { return isInStage(kManorStage); }, 10);
 }
 
 TEST_F(HostingJourney, ATaskThatFindsAnotherWindowClosesItAndComesAgain)

@@ -148,7 +148,7 @@ void HostingManager::update(float dt)
         gap -= dt;
     else if (isInBattle) // of no task that runs, and no other can do anything
         gap = hosting::passBattle() ? kStageGap : kIdleGap;
-    else if (!hosting::isInStage(kLoadStage))
+    else if (CommonHosting::findMainUiNode("btn_hosting")) // a stage shows its buttons last
         chooseKind(dt);
 }
 

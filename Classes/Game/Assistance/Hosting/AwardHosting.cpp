@@ -26,8 +26,6 @@ bool AwardHosting::beginIf(bool isReady) { return CommonHosting::beginIf(isReady
 
 void AwardHosting::takeStep(float)
 {
-    if (step == 0)
-        refusals = 0;
     if (!enterManorStage() && !collect())
         giveUp();
 }
@@ -40,6 +38,7 @@ bool AwardHosting::receiveIn(int kind, const char* button)
     if (!isPanelOpen(kind))
         return waitFor();
     if (refusals == kMostRefusals) {
+        refusals = 0;
         restEnd = serverNow() + kRestSeconds;
         return giveUp();
     }
