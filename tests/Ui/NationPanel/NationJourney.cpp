@@ -9,6 +9,7 @@
 #include "Game/Ui/NationPanel/UiNationOfficialPanel.h"
 #include "Game/Ui/NationPanel/UiNationStrategyMap.h"
 #include "engine/base/Utf8.h"
+#include "engine/draw/Renderer.h"
 #include "engine/widget/Text.h"
 #include "sample/server/Nation.h"
 #include "sample/server/People.h"
@@ -211,6 +212,24 @@ TEST_F(NationJourney, TheStrategyMapOffersWhatFitsACity)
     tap("btn_sure");
     EXPECT_EQ(target(2).strategyType, 2);
     EXPECT_EQ(target(2).cityId, target(0).cityId);
+}
+
+TEST_F(NationJourney, BothMapsOfTheTargetsPaintTheLandOfAllEightCountries)
+{
+    const auto countPainted = [](const engine::Node* land) {
+        engine::Renderer renderer(false);
+        const engine::Transform toClip { .a = 0.001f, .d = 0.001f };
+        return std::ranges::count_if(land->getChildren(), [&](const auto& layer) {
+            return renderer.measure([&] { layer->visitAlone(renderer, {}); }, toClip, { 1000, 1000 }) != engine::Rect();
+        });
+    };
+    takePost(kGeneral);
+    enter("btn_target");
+    tap("target_1,btn_set");
+    EXPECT_EQ(countPainted(find("layout_bound")), 8 * 2) << "each has its border and its colour";
+    openPanel(&UiNationStrategyMap::setUnitType, 2);
+    look();
+    EXPECT_EQ(countPainted(find("layout_clip")->getChildren().back().get()), 8);
 }
 
 TEST_F(NationJourney, BoughtGoodsBearHisName)

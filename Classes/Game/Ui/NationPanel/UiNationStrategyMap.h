@@ -44,7 +44,7 @@ private:
     std::array<engine::ImageView*, 3> setFlags {};
     std::array<engine::Text*, 3> setTexts {};
     engine::Node* roadLayer = nullptr;
-    std::array<engine::DrawNode*, 5> territories {}; // of camps 1 to 5
+    std::array<engine::DrawNode*, 8> territories {}; // of camps 1 to 8
     UiNationStrategyMapCityItemOp* menu = nullptr;
     std::map<int, UiNationStrategyMapCityItem*> markers; // by city
     engine::Vec2 territoryScale;

@@ -54,8 +54,8 @@ private:
     engine::Node* imgOwnCamp = nullptr;
     engine::Node* cityLayer = nullptr;
     engine::DrawNode* viewFrame = nullptr;
-    std::array<engine::DrawNode*, 5> borders {}; // of camps 1 to 5
-    std::array<engine::DrawNode*, 5> areas {};
+    std::array<engine::DrawNode*, 8> borders {}; // of camps 1 to 8
+    std::array<engine::DrawNode*, 8> areas {};
     std::map<int, engine::Sprite*> markers; // by city
     engine::Size frameSize;
     engine::Vec2 ratio; // the map's size over the world's
