@@ -1,12 +1,15 @@
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/VersusProcessor.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/VersusPanel/Kinds.h"
 #include "Game/Ui/VersusPanel/VersusRules.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
 
 namespace {
 
 constexpr int kJoinRequest = 406;
+
+using VersusTest = UiTest;
 
 struct VersusJourney : WorldMapJourney {
     VersusJourney() { tap("node_building_versus"); }
@@ -133,6 +136,13 @@ TEST_F(VersusJourney, EachStateHasItsPhaseAndText)
         EXPECT_EQ(isShown("btn_jrzc"), state++ == kVersusFighting);
         EXPECT_FALSE(isShown("btn_cj")); // it comes with the players
     }
+}
+
+TEST_F(VersusTest, NoTimeRunsBeforeTheFirstAnswer)
+{
+    open(kUiVersusPanel);
+    step(1.5);
+    EXPECT_EQ(text("txt_shijian"), "");
 }
 
 TEST_F(VersusJourney, WhoLeavesTheListLosesHisBadge)

@@ -152,5 +152,6 @@ void UiVersusPanel::refreshVersusPlayerInfo()
 
 void UiVersusPanel::refreshTimer()
 {
-    setText(txtTimer, TimeUtils::formatTime(std::max(serverNow() - versus().info.stateStart, 0)));
+    const int start = versus().info.stateStart; // 0 until the first answer
+    setText(txtTimer, start > 0 ? TimeUtils::formatTime(std::max(serverNow() - start, 0)) : "");
 }
