@@ -43,7 +43,7 @@ TEST_F(HintJourney, TheOpenTasksTakeTurnsAndATapExplainsOne)
     EXPECT_EQ(countShown("img_tab_selected"), 1);
     EXPECT_FALSE(isShown("page_bandit_help"));
     tap("btn_capture_guide");
-    EXPECT_EQ(lastTip(), "There is no city to attack");
+    EXPECT_EQ(lastTip(), "Send a team to this city first");
     EXPECT_FALSE(isOpen(kUiCountryWarHelpPanel)) << "he is shown how to send a team there";
     tapHand();
     tapHand();
