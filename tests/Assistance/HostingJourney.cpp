@@ -626,6 +626,16 @@ TEST_F(HostingJourney, TheBanditTaskGoesOnAfterAVictoryAndTakesItselfOffAfterADe
     EXPECT_FALSE(hosting().isTypeHosting(kHostingBandit));
 }
 
+TEST_F(HostingJourney, BehindTheBuildingHegemonyTheWarTasksWorkToo)
+{
+    sample::mobilise(player());
+    tap("node_building_hegemony");
+    waitForControls();
+    const int gatherings = war().ownGatherings.getCount();
+    start("collect");
+    hostUntil([&] { return war().ownGatherings.getCount() > gatherings; }, 60);
+}
+
 // --- What cannot be done
 
 TEST_F(HostingJourney, WithoutATokenTheBanditTaskTakesItselfOff)
