@@ -135,6 +135,17 @@ TEST_F(ExchangeTest, EachPageListsItsOwnItems)
     EXPECT_EQ(listItemsToDegrade(), Ids({ 5, 3, 2, 9, 8, 1, 6 }));
 }
 
+TEST_F(ExchangeTest, ACardThatTheTableLacksCannotBeGivenBackAsAnother)
+{
+    holdHeroes({ hero(14, 2), hero(99, 2) });
+    openTab(UiMilitaryPanel::kHeroDegradeTab);
+    step(0.2);
+    EXPECT_EQ(shownOf({ "hero_0", "hero_1" }), "hero_0");
+    holdItems({ item(14, 2), item(99, 2) });
+    openTab(UiMilitaryPanel::kItemDegradeTab);
+    EXPECT_EQ(shownOf({ "item_0", "item_1" }), "item_0");
+}
+
 TEST_F(ExchangeTest, EachPageRefusesInItsOwnOrder)
 {
     const struct {

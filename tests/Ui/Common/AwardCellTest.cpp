@@ -133,6 +133,12 @@ TEST_F(AwardCellTest, AnEntryNamesWhatItHolds)
     EXPECT_FALSE(isShown("node_hero"));
     entry->setAwardItem(kAwardMoney, 1, 5);
     EXPECT_EQ(text("txt_awardname"), "Gold");
+    entry->setHeroItem(0, kAwardHero, 99'999, 1);
+    EXPECT_EQ(text("txt_awardname"), "");
+    EXPECT_FALSE(isShown("node_hero,img_item"));
+    entry->setAwardItem(kAwardMoney, 1, 5);
+    entry->setEquipItem(0, kAwardItem, 99'999, 1);
+    EXPECT_EQ(text("txt_awardname"), "");
 }
 
 TEST(PictureTable, HasNoPictureForANumberOutside)

@@ -1,8 +1,11 @@
+#include "Game/Framework/GameManager.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/Common/Cells/UiHeroCardItem.h"
 #include "Game/Ui/Common/Cells/UiHeroItem.h"
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
+#include "Game/Ui/CountryWarPanel/UiCountryWarTocampItem.h"
+#include "Game/Ui/MercenaryPanel/UiCountryWarMercenaryBorrowPanel.h"
 #include "engine/widget/ImageView.h"
 #include "engine/widget/Text.h"
 #include "tests/support/UiTest.h"
@@ -55,6 +58,21 @@ TEST_F(HeroCellsTest, ASavedTeamLendsItsName)
     receive(team);
     makeCell<UiHeroRectangeItem>()->setHeroID(1);
     EXPECT_EQ(text("txt_team_name"), "Vanguard");
+}
+
+TEST_F(HeroCellsTest, AHeroWhomTheTableLacksIsNotTheOneWhoStoodThereBefore)
+{
+    auto* member = makeCell<UiPlayerHeroDeloyItem>();
+    auto* mercenary = makeCell<UiCountryWarMercenaryBorrowItem>();
+    auto* camp = makeComponent<UiCountryWarTocampItem>();
+    GameManager::getInstance()->getRootScene()->addChild(camp);
+    for (const auto& [type, shown] : { std::pair(201, 3), std::pair(99'999, 0) }) {
+        member->setHeroWithParams(type, 1, 1);
+        mercenary->setBorrowData({ .heroType = type, .grade = 1, .level = 1 });
+        camp->setItemInfo({ .heroCount = 1, .heroes = { { .heroConfigId = type, .grade = 1, .level = 1 } } });
+        EXPECT_EQ(countShown("=Brannoc Thorn"), shown);
+        EXPECT_EQ(countShown("img_item"), shown);
+    }
 }
 
 TEST_F(HeroCellsTest, AMissingHeroIsGreyUntilItComes)

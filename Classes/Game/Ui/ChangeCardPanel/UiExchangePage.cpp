@@ -56,6 +56,7 @@ void UiExchangePage::bindItemGrid(std::string_view name, const std::function<voi
 {
     const auto fill = [this, onTap](UiGoodsItem* cell, int index) {
         const int itemId = listedIds[index];
+        cell->setVisible(static_cast<bool>(findHeldItem(itemId)));
         cell->setItemID(itemId);
         cell->showItemName(true, "");
         cell->showVip(true);

@@ -114,7 +114,7 @@ void UiHeroChangeCardSelectPanel::refreshByType()
         return;
     if (panelType == kPursued) {
         for (const int type : heroBag().pursueList.heroTypes)
-            if (type > 0)
+            if (findConfig<HeroConfig>(type)) // one who isn't listed could not be unticked
                 setTicked(type, true);
         showCount(kMaxPursued);
     }

@@ -24,13 +24,12 @@ void UiCountryWarSetHeroItem::onInit()
 void UiCountryWarSetHeroItem::refresh()
 {
     const HeroEntry* entry = heroBag().getHeroEntryById(heroId);
-    const auto* hero = entry ? findConfig<HeroConfig>(entry->heroType) : nullptr;
-    if (!hero)
+    if (!entry)
         return;
     if (head->getHeroID() != heroId)
         setText(txtCity, ""); // that of the row's last use
     showCity(*entry);
-    setText(txtName, hero->name);
+    setText(txtName, nameOfRow<HeroConfig>(entry->heroType));
     head->setHeroID(heroId);
     setActionForce(entry->actionForce);
     barBlood->setPercent(troopPercent(entry->soldiers, entry->armyCapacity));

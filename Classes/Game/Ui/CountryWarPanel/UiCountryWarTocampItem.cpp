@@ -1,9 +1,8 @@
 #include "Game/Ui/CountryWarPanel/UiCountryWarTocampItem.h"
 
 #include "Game/Protocol/BattleProcessor.h"
+#include "Game/Ui/CountryWarCityPanel/CityWords.h"
 #include "Game/Ui/CountryWarPanel/MarchTexts.h"
-#include "Game/Ui/CountryWarPanel/UiCountryWarSlotHeroItem.h"
-#include "Game/Ui/CountryWarPanel/WarWords.h"
 #include "Game/Ui/HeroDeployPanel/Kinds.h"
 #include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
@@ -31,11 +30,7 @@ void UiCountryWarTocampItem::setItemInfo(const CountryEncampInfo& encamp)
     showSquarePortrait(imgHead, info.ownerPortrait);
     setText(txtPower, info.fighting);
     showButtons();
-    for (int i = 0; i < std::ssize(heroes); ++i) {
-        heroes[i]->setVisible(i < info.heroCount);
-        if (i < info.heroCount)
-            heroes[i]->setSlotData(info.heroes[i]);
-    }
+    war::showHeroes(heroes, info.heroes, info.heroCount, war::kHideSpareCells);
     const bool isRed = info.groupMode == war::kOpenMode;
     setText(isRed ? txtNameRed : txtName, info.ownerName);
     setText(isRed ? txtName : txtNameRed, "");

@@ -3,9 +3,8 @@
 #include "Game/Protocol/ConvoyProcessor.h"
 #include "Game/Ui/ConvoyPanel/ConvoyRules.h"
 #include "Game/Ui/ConvoyPanel/Kinds.h"
+#include "Game/Ui/CountryWarCityPanel/CityWords.h"
 #include "Game/Ui/CountryWarPanel/MapFocus.h"
-#include "Game/Ui/CountryWarPanel/UiCountryWarSlotHeroItem.h"
-#include "Game/Ui/CountryWarPanel/WarWords.h"
 
 static const ConvoyInfo& ownConvoy() { return convoys().ownConvoy; }
 static const ConvoyMovement* findMovement() { return countryWar().getConvoyMovementById(ownConvoy().convoyId); }
@@ -46,13 +45,7 @@ void UiCountryWarMainTaskConvoyListItem::updateListItemInfo()
     setText(getWidget<engine::Text>("txt_city"), convoyRoute(convoy.startCity, convoy.targetCity));
     setText(getWidget<engine::BitmapText>("fnt_fighting"), HelperUtils::calculateConvoyFighting(convoy));
     showClock(true, convoyClock(convoy).endTime, convoy.duration);
-
-    for (int i = 0; i < std::ssize(cells); ++i) {
-        const bool isThere = i < convoy.heroCount && convoy.heroes[i].heroType > 0;
-        cells[i]->setVisible(isThere);
-        if (isThere)
-            cells[i]->setSlotData(convoy.heroes[i]);
-    }
+    war::showHeroes(cells, convoy.heroes, convoy.heroCount, war::kHideSpareCells);
 }
 
 /// The clock stands while the convoy is robbed.

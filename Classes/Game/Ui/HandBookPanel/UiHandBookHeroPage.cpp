@@ -60,7 +60,7 @@ std::vector<int> UiHandBookHeroPage::listTypes(int filter) const
     std::vector<int> listed; // indexes of the bag, then their types
     for (int index = 0; index < heroBag().getSoulCount(); ++index) {
         const auto* hero = findConfig<HeroConfig>(heroBag().getSoulEntryByIndex(index)->heroType);
-        if (filter <= 0 || !hero || hero->kind == filter - 1)
+        if (hero && (filter <= 0 || hero->kind == filter - 1))
             listed.push_back(index);
     }
     heroBag().sortSoulBag(listed);

@@ -43,7 +43,7 @@ std::vector<int> UiHandBookItemPage::listTypes(int filter) const
     std::vector<int> listed; // indexes of the bag, then their types
     for (int index = 0; index < itemBag().getPieceCount(); ++index) {
         const auto* item = findConfig<ItemConfig>(itemBag().getPieceEntryByIndex(index)->itemType);
-        if (genre < 0 || !item || item->genre == genre)
+        if (item && (genre < 0 || item->genre == genre))
             listed.push_back(index);
     }
     itemBag().sortPieceBag(listed);

@@ -70,12 +70,10 @@ void UiDeployDetail::hideForceTip() { imgForceTip->setVisible(false); }
 
 bool UiDeployDetail::showHero(const Formation& formation, int id)
 {
-    scroll->setVisible(true);
-    if (std::exchange(selected, id) == id)
-        return false;
     const std::optional<Fighter> fighter = findFighter(formation, id);
     const auto* hero = fighter ? findConfig<HeroConfig>(fighter->heroType) : nullptr;
-    if (!hero)
+    scroll->setVisible(hero);
+    if (std::exchange(selected, id) == id || !hero)
         return false;
     showCard(formation, *fighter);
     setText(txtName, formatText(kNameWithGradeFormat, hero->name, nameOfRow<HeroGradeConfig>(fighter->grade)));

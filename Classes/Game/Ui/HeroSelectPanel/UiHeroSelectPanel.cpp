@@ -108,7 +108,8 @@ void UiHeroSelectPanel::refresh()
     if (!getRootNode())
         return;
     heroIds = listHeroes(setup.order, [this](const HeroEntry& hero) {
-        return hero.supportId <= 0 && (!setup.admits || setup.admits(heroBag().getHeroIndexById(hero.heroId)));
+        return hero.supportId <= 0 && findConfig<HeroConfig>(hero.heroType)
+            && (!setup.admits || setup.admits(heroBag().getHeroIndexById(hero.heroId)));
     });
     rows->setCount(static_cast<int>(heroIds.size()));
 }

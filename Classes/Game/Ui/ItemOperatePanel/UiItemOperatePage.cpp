@@ -43,7 +43,7 @@ void UiItemOperatePage::setItemID(int itemId)
 {
     bag->setItemID(itemId);
     if (itemId != 0)
-        introduce->setVisible(itemId > 0);
+        introduce->setVisible(static_cast<bool>(findHeldItem(itemId)));
     introduce->setItemID(itemId);
 }
 

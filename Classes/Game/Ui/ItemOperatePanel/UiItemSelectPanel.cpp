@@ -70,8 +70,9 @@ void UiItemSelectPanel::refresh()
 {
     if (!getRootNode())
         return;
-    itemIds = listItems(sortOrder,
-        [this](const ItemEntry& item) { return !filter || filter(itemBag().getItemIndexById(item.itemId)); });
+    itemIds = listItems(sortOrder, [this](const ItemEntry& item) {
+        return findConfig<ItemConfig>(item.itemType) && (!filter || filter(itemBag().getItemIndexById(item.itemId)));
+    });
     rows->setCountFromTop(static_cast<int>(itemIds.size()));
 }
 

@@ -36,8 +36,7 @@ void UiCountryWarMercenaryBorrowItem::setBorrowData(const MercenaryHero& mercena
 {
     hero = mercenary;
     head->setMercenaryData(hero);
-    if (!showCaption(hero.heroType, hero.level))
-        return;
+    showCaption(hero.heroType, hero.level);
     setText(txtFighting, hero.fighting);
     setText(txtOwner, hero.ownerName);
     setText(txtHires, borrowCountText(hero.borrowCount));

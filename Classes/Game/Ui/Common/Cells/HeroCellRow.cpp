@@ -11,15 +11,11 @@ void NamedHeroCell::bindHero()
     bind(txtName, "txt_name");
 }
 
-bool NamedHeroCell::showCaption(int heroType, int level)
+void NamedHeroCell::showCaption(int heroType, int level)
 {
-    const auto* hero = findConfig<HeroConfig>(heroType);
-    if (!hero)
-        return false;
-    setText(txtName, hero->name);
+    setText(txtName, nameOfRow<HeroConfig>(heroType));
     if (txtLevel)
         setText(txtLevel, level);
-    return true;
 }
 
 const HeroEntry* NamedHeroCell::showOwnHero(int heroId)

@@ -11,8 +11,7 @@ struct HeroEntry;
 class NamedHeroCell : public UiBindComponent {
 protected:
     void bindHero();
-    /// An unknown type leaves the texts as they were: false.
-    bool showCaption(int heroType, int level);
+    void showCaption(int heroType, int level);
     /// Null, and no change, for a hero whom the player does not have.
     const HeroEntry* showOwnHero(int heroId);
 

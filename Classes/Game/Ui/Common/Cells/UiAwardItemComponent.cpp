@@ -1,8 +1,8 @@
 #include "Game/Ui/Common/Cells/UiAwardItemComponent.h"
 
-#include "Game/Data/ConfigManager.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Data/ItemTables.h"
+#include "Game/Data/RowNames.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/ItemProcessor.h"
 #include "engine/widget/Text.h"
@@ -31,7 +31,7 @@ void UiAwardItemComponent::showOnly(const engine::Ref* cell)
 
 void UiAwardItemComponent::showName(const std::string& name, int count)
 {
-    txtName->setString(name + " x" + std::to_string(count));
+    txtName->setString(name.empty() ? "" : name + " x" + std::to_string(count));
 }
 
 void UiAwardItemComponent::setAwardItem(int type, int id, int count)
@@ -50,8 +50,7 @@ void UiAwardItemComponent::setEquipItem(int itemId, int, int itemType, int count
         item->setItemType(itemType, 1, 1);
     else if (itemBag().getItemEntryById(itemId))
         item->setItemID(itemId);
-    if (const auto* config = findConfig<ItemConfig>(itemType))
-        showName(config->name, count);
+    showName(nameOfRow<ItemConfig>(itemType), count);
 }
 
 void UiAwardItemComponent::setHeroItem(int heroId, int, int heroType, int count)
@@ -63,6 +62,5 @@ void UiAwardItemComponent::setHeroItem(int heroId, int, int heroType, int count)
         hero->setCommonHero(heroType, 1, 1, 0);
     else if (heroBag().getHeroEntryById(heroId))
         hero->setHeroID(heroId);
-    if (const auto* config = findConfig<HeroConfig>(heroType))
-        showName(config->name, count);
+    showName(nameOfRow<HeroConfig>(heroType), count);
 }

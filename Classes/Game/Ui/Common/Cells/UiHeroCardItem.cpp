@@ -24,6 +24,7 @@ void UiHeroCardItem::setHeroID(int id)
     heroId = id;
     const HeroEntry* entry = heroBag().getHeroEntryById(id);
     const auto* hero = entry ? findConfig<HeroConfig>(entry->heroType) : nullptr;
+    getBoundNode()->setVisible(hero);
     if (!hero)
         return;
     drawHero(*hero, entry->totalFighting, entry->level, entry->grade, entry->tactic);
@@ -42,6 +43,7 @@ void UiHeroCardItem::setHeroID(int id)
 void UiHeroCardItem::refreshWithType(int heroType, int level, int grade)
 {
     const auto* hero = heroType > 0 ? findConfig<HeroConfig>(heroType) : nullptr;
+    getBoundNode()->setVisible(hero);
     if (!hero)
         return;
     const auto attributes = Figure::getInstance()->calculateHeroBaseAttribute(heroType, level, grade);

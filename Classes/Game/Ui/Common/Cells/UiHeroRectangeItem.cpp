@@ -122,7 +122,7 @@ void UiHeroRectangeItem::setCommonHero(int heroType, int grade, int level, int t
     commonHeroType = heroType;
     const auto* hero = findConfig<HeroConfig>(heroType);
     if (!hero)
-        return;
+        return reset();
     drawHero(*hero);
     drawFrame(imgFrame, hero->star, grade);
     drawLevel(level);
@@ -134,7 +134,7 @@ void UiHeroRectangeItem::setHegemonyHero(int heroType, int)
     commonHeroType = heroType;
     const auto* hero = findConfig<HeroConfig>(heroType);
     if (!hero)
-        return;
+        return reset();
     drawHero(*hero);
     imgFrame->setVisible(false);
     showMarks(0);
@@ -146,7 +146,7 @@ void UiHeroRectangeItem::drawHired(int heroType, int grade, int level)
 {
     const auto* hero = findConfig<HeroConfig>(heroType);
     if (!hero)
-        return;
+        return reset();
     drawHero(*hero);
     drawFrame(imgFrame, hero->star, grade);
     txtLevel->setVisible(true);
@@ -280,22 +280,18 @@ void UiPlayerHeroDeloyItem::setHeroID(int id)
     heroId = id;
     nodeVisual->setVisible(id > 0);
     const HeroEntry* entry = heroBag().getHeroEntryById(id);
-    const auto* config = entry ? findConfig<HeroConfig>(entry->heroType) : nullptr;
-    if (!config)
+    if (!entry)
         return;
     hero->setHeroID(id);
-    txtName->setString(config->name);
+    setText(txtName, nameOfRow<HeroConfig>(entry->heroType));
 }
 
 void UiPlayerHeroDeloyItem::setHeroWithParams(int heroType, int level, int grade)
 {
     nodeVisual->setVisible(heroType > 0);
-    const auto* config = heroType > 0 ? findConfig<HeroConfig>(heroType) : nullptr;
-    if (!config)
-        return;
     hero->setHeroID(heroId);
     hero->setCommonHero(heroType, grade, level, 0);
-    txtName->setString(config->name);
+    setText(txtName, nameOfRow<HeroConfig>(heroType));
 }
 
 void UiPlayerHeroDeloyItem::setGray(bool gray) { HelperUtils::setSpriteGray(getBoundNode(), gray); }
@@ -325,6 +321,7 @@ void UiHeroSelectItem::setHeroID(int id)
     heroId = id;
     const HeroEntry* entry = heroBag().getHeroEntryById(id);
     const auto* config = entry ? findConfig<HeroConfig>(entry->heroType) : nullptr;
+    getBoundNode()->setVisible(config); // nobody gives away a hero whom he cannot see
     if (!config)
         return;
     hero->setHeroID(id);

@@ -23,7 +23,7 @@ public:
     virtual void setShowGruopInfo(bool on);
     void clear();
 
-    // Heroes that the player need not have
+    // Heroes that the player need not have; nobody for one whom the table lacks
     void setCommonHero(int heroType, int grade, int level, int tactic);
     void setHegemonyHero(int heroType, int = 0); // without grade and level
     void setMercenaryData(const MercenaryHero& hero);

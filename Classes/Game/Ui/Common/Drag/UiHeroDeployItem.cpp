@@ -98,6 +98,8 @@ const HeroEntry* UiHeroDeployItem::findEntry() const { return heroBag().getHeroE
 void UiHeroDeployItem::refresh()
 {
     showContent(heroId > 0 || mercenaryKey > 0);
+    head->clear(); // a hero without a row of the table shows nobody, not who stood here before
+    setText(txtName, "");
     if (heroId > 0) {
         const HeroEntry* entry = findEntry();
         if (const auto* hero = entry ? findConfig<HeroConfig>(entry->heroType) : nullptr) {
