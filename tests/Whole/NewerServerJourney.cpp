@@ -22,7 +22,7 @@ struct NewerServerJourney : Journey {
         }
     }
 
-    void open(int kind, std::string_view name)
+    void openFilled(int kind, std::string_view name)
     {
         const std::vector<sample::Opening> openings = sample::openingsOf(kind);
         const auto opening = std::ranges::find(openings, name, &sample::Opening::name);
@@ -54,7 +54,7 @@ TEST_F(NewerServerJourney, NobodyStandsUnderAnothersName)
         { kUiCountryWarMainTaskPanel, "Encamped", "=Alden Marsh", 1 },
     };
     for (const auto& [kind, opening, shown, count] : cases) {
-        open(kind, opening);
+        openFilled(kind, opening);
         EXPECT_EQ(countShown(shown), count) << kind << " " << opening;
     }
 }
