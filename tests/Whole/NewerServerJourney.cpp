@@ -8,6 +8,8 @@
 #include "Game/Ui/PropOperatePanel/Kinds.h"
 #include "engine/file/Files.h"
 #include "sample/openings/Opening.h"
+#include "sample/server/Heroes.h"
+#include "sample/server/Items.h"
 #include "tests/support/Journey.h"
 
 namespace {
@@ -57,6 +59,31 @@ TEST_F(NewerServerJourney, NobodyStandsUnderAnothersName)
         openFilled(kind, opening);
         EXPECT_EQ(countShown(shown), count) << kind << " " << opening;
     }
+}
+
+TEST_F(NewerServerJourney, AnUnknownItemIsNotDescribedAsTheLastOne)
+{
+    tap("btn_equip");
+    EXPECT_TRUE(isShown("node_introduce"));
+    tap(row("list_items", 0, "goodItem_2"));
+    EXPECT_FALSE(isShown("node_introduce"));
+}
+
+TEST_F(NewerServerJourney, WhomThePlayerCannotSeeStaysLocked)
+{
+    const auto countLocks = [this] {
+        return std::ranges::count(player().find<sample::Heroes>()->all(), 1, &HeroEntry::isLocked)
+            + std::ranges::count(player().find<sample::Items>()->all(), 1, &ItemEntry::isLocked);
+    };
+    const auto before = countLocks();
+    ASSERT_GT(before, 0);
+    for (const auto& names : { std::array { "btn_hero", "btn_lock", "=Alden Marsh", "btn_ok" },
+             std::array { "btn_equip", "btn_ilock", "=Militia sword", "btn_ok" } }) {
+        for (const char* name : names)
+            tap(name);
+        closeWindows();
+    }
+    EXPECT_EQ(countLocks(), before + 2);
 }
 
 } // namespace
