@@ -5,14 +5,14 @@
 #include "sample/server/Battles.h"
 #include "sample/server/Calendar.h"
 #include "sample/server/Letters.h"
+#include "sample/server/Nation.h"
 #include "sample/server/Profile.h"
 #include "sample/server/Tables.h"
 #include "sample/server/VipPurchases.h"
 
 namespace sample {
 
-/// The arena: a ladder on which the player takes the place of whom he beats. The ranking lists only others, so he stays
-/// behind its twenty.
+/// The arena: a ladder on which the player takes the place of whom he beats.
 struct Arena : Feature {
     explicit Arena(Player& owner);
     void tick() override;
@@ -35,7 +35,7 @@ struct Arena : Feature {
 };
 
 static constexpr int kPause = 300; // seconds between two challenges
-static constexpr int kListed = 20, kFirstPlace = 39, kOffered = 3;
+static constexpr int kFirstPlace = 39, kOffered = 3;
 
 static constexpr Answer<Arena> kAnswers[] = {
     { 32, &Arena::enterArena },
@@ -82,7 +82,7 @@ void Arena::enterArena(const Request&)
     player.send(S2CArenaValue { .value = ownPlace() + 1 });
     player.send(S2CArenaValue { .id = 107, .value = nextChallenge });
     std::vector<ArenaOpponent> opponents;
-    for (int place = std::max(ownPlace() - kOffered * (1 + changes % kChoices), kListed); opponents.size() < kOffered;
+    for (int place = std::max(ownPlace() - kOffered * (1 + changes % kChoices), 0); opponents.size() < kOffered;
          ++place)
         if (const Person* person = findPerson(ladder[static_cast<size_t>(place)])) {
             opponents.push_back({ .playerId = person->id,
@@ -144,6 +144,17 @@ void Arena::endPause(const Request& request)
     accept(request);
 }
 
-void Arena::sendTopList(const Request&) { player.sendListWith(std::array { 161, 0, 0 }, rankingFor(player, worthOf)); }
+void Arena::sendTopList(const Request&)
+{
+    static constexpr size_t kListed = 20;
+    std::vector<TopPlayerEntry> list;
+    for (const int id : std::span(ladder).first(kListed)) {
+        const Person* person = findPerson(id);
+        list.push_back(person ? rankedPerson(*person, 0) : rankedPlayer(player));
+        list.back().officialType = postTypeOf(player, id);
+        list.back().rank = static_cast<int>(list.size());
+    }
+    player.sendListWith(std::array { 161, 0, 0 }, list);
+}
 
 } // namespace sample

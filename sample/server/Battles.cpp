@@ -81,7 +81,7 @@ DeployHeroItem Battles::makeEnemy(int heroType, int level, int grade, int row, i
 /// Four heroes of his camp, who share his power: two in front, and the archers behind.
 Team Battles::teamOf(const Person& person)
 {
-    const int first = person.camp * 100 + 1, level = person.level * 2;
+    const int first = firstHeroOf(person.camp), level = person.level * 2;
     Team team = { makeEnemy(first, level, 5, 0, 8), makeEnemy(first + 1, level - 1, 4, 1, 10),
         makeEnemy(first + 2, level - 2, 4, 2, 8), makeEnemy(first + 3, level - 3, 4, 1, 9) };
     team[0].tactic = 1;

@@ -27,6 +27,7 @@ struct Chat : Feature {
 
     std::map<int, std::string> clips;
     int ticksOfBattle = 0;
+    size_t cheers = 0;
 };
 
 static constexpr Answer<Chat> kAnswers[] = {
@@ -78,16 +79,19 @@ std::vector<ChatroomMessage> Chat::history()
     };
 }
 
-/// Somebody cheers once in each battle.
+/// Somebody cheers once in each battle, and somebody else in the next.
 void Chat::tick()
 {
     static constexpr int kSecondsToCheer = 3;
+    static constexpr const char* kCheers[] = { "Hold the line!", "Strike from both sides!", "Well done, archers!",
+        "They are giving way!", "For our country!" };
     if (!player.find<Battles>()->isFighting())
         ticksOfBattle = 0;
     else if (++ticksOfBattle == kSecondsToCheer) {
-        const std::vector<const Person*> countrymen = peopleOf(player.role.camp);
-        const auto online = std::ranges::find_if(countrymen, [](const Person* person) { return isOnline(*person); });
-        publish(messageOf(**online, kChatFaction, "Hold the line!"));
+        std::vector<const Person*> crowd = peopleOf(player.role.camp);
+        std::erase_if(crowd, [](const Person* person) { return !isOnline(*person); });
+        publish(messageOf(*crowd[cheers % crowd.size()], kChatFaction, kCheers[cheers % std::size(kCheers)]));
+        ++cheers;
     }
 }
 

@@ -65,12 +65,9 @@ static bool isSparringPlace(const CountryCity& city, const CountrySlot& slot)
     return city.cityKind == kPracticeCity && slot.isVice && isHeldAtFirst(city.cityId, slot);
 }
 
-/// Camp 0 would count as the country's own.
 void Cities::garrisonForSparring(int cityId, CountrySlot& slot)
 {
-    static constexpr int kBarbarians = 10;
-    hold(slot, personOfCamp(Land::get().findCity(cityId)->camp % kCountries + 1, cityId + slot.slotId));
-    slot.holderCamp = kBarbarians;
+    hold(slot, &commonerOf(kWildfolk, cityId + slot.slotId));
 }
 
 void Cities::fill(std::vector<City>& cities, const std::vector<CityConfig>& rows, int firstCamp) const
@@ -254,7 +251,7 @@ static CountryGuardInfo guardOf(const Person& person, int post, const CountrySlo
         .starCount = person.peerage,
         .heroCount = garrisonCount(slot) };
     for (int i = 0; i < guard.heroCount; ++i) {
-        const int type = person.camp * 100 + 1 + i, army = armyOf(type, kGarrisonLevel, kGarrisonGrade);
+        const int type = firstHeroOf(person.camp) + i, army = armyOf(type, kGarrisonLevel, kGarrisonGrade);
         guard.heroes[i] = { i + 1, type, kGarrisonGrade, kGarrisonLevel, 0, 10, army, army };
     }
     setField(guard.ownerName, person.name);
@@ -304,7 +301,7 @@ CountrySlotGarrison Cities::garrisonOf(int cityId, const CountrySlot& slot)
         }
         garrison.fighting = garrisonCount(slot) * computersPowerAt(kGarrisonLevel);
         for (int& count = garrison.heroCount; count < garrisonCount(slot); ++count)
-            garrison.heroes[count] = { person->camp * 100 + 1 + count, kGarrisonGrade, kGarrisonLevel, 0, 1.F };
+            garrison.heroes[count] = { firstHeroOf(person->camp) + count, kGarrisonGrade, kGarrisonLevel, 0, 1.F };
     } else if (const int groupId = queueOf(cityId, slot).ownGarrison) {
         garrison.officialType = player.attributes.officialType;
         for (const CountryEncampInfo& group : player.find<Marches>()->getGroups())

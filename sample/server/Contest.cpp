@@ -144,16 +144,10 @@ S2CContendPlayers Contest::describe(int firstId, int secondId) const
     record.streaks[phase == kContendCoolingDown ? winner : 0] = streak;
     for (int side = 0; side < 2; ++side) {
         TopPlayerEntry who {};
-        if (const Person* person = findPerson(record.playerIds[side])) {
+        if (const Person* person = findPerson(record.playerIds[side]))
             who = rankedPerson(*person, 0);
-        } else if (isPlayer(record.playerIds[side])) {
-            const S2CPlayerAttribute& own = player.attributes;
-            who = { .portraitId = player.role.portraitId,
-                .camp = player.role.camp,
-                .peerage = own.peerage,
-                .contestLevel = own.contestLevel };
-            std::ranges::copy(player.role.name, who.name);
-        }
+        else if (isPlayer(record.playerIds[side]))
+            who = rankedPlayer(player);
         std::ranges::copy(who.name, record.names[side]);
         record.portraits[side] = who.portraitId;
         record.camps[side] = who.camp;

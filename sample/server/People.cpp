@@ -12,6 +12,14 @@ namespace sample {
 static constexpr int kFirstCommoner = 210'001, kCamps = 8, kCommonersOfCamp = 40;
 static constexpr int kFamous = 60; // of the commoners; they stand high in the rankings
 
+static constexpr Person kChiefsOfWildfolk[] = {
+    { 220'001, "Hrok", 2, kWildfolk, 10, 3, 15'000 },
+    { 220'002, "Ulva", 5, kWildfolk, 9, 2, 14'000 },
+    { 220'003, "Skarn", 4, kWildfolk, 11, 3, 16'000 },
+    { 220'004, "Brenna", 7, kWildfolk, 8, 2, 13'000 },
+    { 220'005, "Torv", 3, kWildfolk, 12, 4, 17'000 },
+};
+
 std::span<const Person> commoners()
 {
     static constexpr const char* kGiven[] = { "Aldo", "Berit", "Cai", "Dora", "Egon", "Freya", "Gil", "Hedda", "Ivo",
@@ -42,6 +50,8 @@ std::span<const Person> commoners()
 
 const Person& commonerOf(int camp, int number)
 {
+    if (camp == kWildfolk)
+        return kChiefsOfWildfolk[static_cast<size_t>(number) % std::size(kChiefsOfWildfolk)];
     return commoners()[static_cast<size_t>(number % kCommonersOfCamp * kCamps + std::clamp(camp, 1, kCamps) - 1)];
 }
 
@@ -49,8 +59,11 @@ const Person* findPerson(int id)
 {
     if (id >= kFirstCommoner && id - kFirstCommoner < std::ssize(commoners()))
         return &commoners()[static_cast<size_t>(id - kFirstCommoner)];
-    const auto found = std::ranges::find(kPeople, id, &Person::id);
-    return found == std::end(kPeople) ? nullptr : found;
+    for (const std::span<const Person> people :
+        { std::span<const Person>(kPeople), std::span<const Person>(kChiefsOfWildfolk) })
+        if (const auto found = std::ranges::find(people, id, &Person::id); found != people.end())
+            return &*found;
+    return nullptr;
 }
 
 std::vector<const Person*> peopleOf(int camp)

@@ -38,11 +38,14 @@ inline constexpr Person kPeople[] = {
     { 200'012, "Cort Vane", 4, 8, 14, 5, 27'000, 2 },
 };
 
+/// The camp of those who hold the places on which the countries practise.
+inline constexpr int kWildfolk = 10;
+
 /// The many who only fill the world map: forty of each country.
 std::span<const Person> commoners();
-/// Any number names one.
+/// Any number names one, also of the wildfolk.
 const Person& commonerOf(int camp, int number);
-/// One of the people or the commoners; null for a stranger.
+/// One of the people, the commoners or the wildfolk; null for a stranger.
 const Person* findPerson(int id);
 /// All of a country, the people first.
 std::vector<const Person*> peopleOf(int camp);
@@ -63,11 +66,14 @@ GuildPlace guildPlaceOf(const Player& player, int playerId);
 /// For another country. Who led it leaves it to the next member, or ends it.
 void leaveGuild(Player& player);
 
+/// The first of the hero types that serve a camp.
+inline int firstHeroOf(int camp) { return camp == kWildfolk ? 921 : camp * 100 + 1; }
 /// The hero at the head of his troops.
-inline int leaderOf(const Person& person) { return person.camp * 100 + 1 + person.id / 8 % 5; }
+inline int leaderOf(const Person& person) { return firstHeroOf(person.camp) + person.id / 8 % 5; }
 
 /// The person's row of a ranking, without his post.
 TopPlayerEntry rankedPerson(const Person& person, int rank);
+TopPlayerEntry rankedPlayer(const Player& player);
 /// Those who are worth most, the best first: the twenty of a ranking, or more.
 std::vector<TopPlayerEntry> topPlayers(const std::function<int(const TopPlayerEntry&)>& worth, size_t count = 20);
 /// The player's own place in his country's ranking of the day, by the exploits that he has won since midnight.

@@ -48,7 +48,7 @@ static int worthIn(int listType, const TopPlayerEntry& entry)
     }
 }
 
-static TopPlayerEntry ownEntry(const Player& player)
+TopPlayerEntry rankedPlayer(const Player& player)
 {
     const S2CPlayerAttribute& own = player.attributes;
     TopPlayerEntry entry { .playerId = player.role.playerId,
@@ -70,7 +70,7 @@ static int rankIn(int type, const Player& player)
 {
     static constexpr size_t kEverybody = 1000;
     const auto worth = [type](const TopPlayerEntry& entry) { return worthIn(type, entry); };
-    const int own = worth(ownEntry(player));
+    const int own = worth(rankedPlayer(player));
     return 1 + static_cast<int>(std::ranges::count_if(topPlayers(worth, kEverybody), [&](const TopPlayerEntry& other) {
         return worth(other) > own;
     }));
@@ -81,7 +81,7 @@ static std::vector<TopPlayerEntry> listFor(const Player& player, int type, int o
 {
     auto list = rankingFor(player, [type](const TopPlayerEntry& entry) { return worthIn(type, entry); });
     if (ownRank <= std::ssize(list)) {
-        list.insert(list.begin() + ownRank - 1, ownEntry(player));
+        list.insert(list.begin() + ownRank - 1, rankedPlayer(player));
         list.pop_back();
         for (int rank = 1; TopPlayerEntry & entry : list)
             entry.rank = rank++;
@@ -124,14 +124,16 @@ void Rankings::sendCelebrities(const Request&)
         setField(celebrity.name, person.name);
     }
     static constexpr int kFirstOfArena = 0, kStrongestTeam = 3;
-    list.celebrities[kFirstOfArena].ownRank = arenaRankOf(player);
-    CelebrityEntry& strongest = list.celebrities[kStrongestTeam];
-    strongest.ownRank = rankIn(kStrengthRanking, player);
-    if (strongest.ownRank == 1) {
-        strongest.playerId = player.role.playerId;
-        strongest.portraitId = player.role.portraitId;
-        strongest.value = player.attributes.fighting;
-        std::memcpy(strongest.name, player.role.name, sizeof(strongest.name));
+    for (const auto& [slot, ownRank] : { std::pair(kFirstOfArena, arenaRankOf(player)),
+             std::pair(kStrongestTeam, rankIn(kStrengthRanking, player)) }) {
+        CelebrityEntry& celebrity = list.celebrities[slot];
+        celebrity.ownRank = ownRank;
+        if (ownRank > 1)
+            continue;
+        celebrity.playerId = player.role.playerId;
+        celebrity.portraitId = player.role.portraitId;
+        celebrity.value = player.attributes.fighting;
+        std::memcpy(celebrity.name, player.role.name, sizeof(celebrity.name));
     }
     list.celebrities[9] = { .slot = 9 }; // nobody yet
     player.send(list);

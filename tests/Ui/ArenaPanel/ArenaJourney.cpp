@@ -1,6 +1,7 @@
 #include "Game/Battle/BattleMessages.h"
 #include "Game/Battle/Hero.h"
 #include "Game/Battle/TroopContainer.h"
+#include "Game/Framework/ChatManager.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ArenaProcessor.h"
 #include "Game/Protocol/ContendProcessor.h"
@@ -8,6 +9,8 @@
 #include "Game/Ui/BattlePanel/Kinds.h"
 #include "Game/Ui/DuplicateResultPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
+#include "sample/server/Heroes.h"
+#include "sample/server/Profile.h"
 #include "tests/support/Journey.h"
 
 using ArenaJourney = Journey;
@@ -86,6 +89,38 @@ TEST_F(ArenaJourney, AChallengeNeedsATeamAndGivesUpAPlaceInTheContestOnlyWhenTol
     look();
     EXPECT_EQ(text("opponent_1,txt_award_merit"), "777");
     EXPECT_FALSE(isShown("opponent_2,bg"));
+}
+
+TEST_F(ArenaJourney, TheStrongestClimbsToTheFirstPlaceOfAll)
+{
+    sample::Heroes& heroes = *player().find<sample::Heroes>();
+    for (const auto& member : savedTeam(player(), sample::kFirstTeam))
+        heroes.raise(*heroes.all().find(member.heroId), 60, 0);
+    std::set<int> cheering;
+    whenPosted(kChatToShow, [&](const ChatroomMessage& message) { cheering.insert(message.senderId); });
+    tap("node_building_arena");
+    for (int further = 0; further < 3; ++further)
+        tap("btn_refresh");
+    for (const char* rank : { "28", "16", "4", "1" }) {
+        ASSERT_EQ(text("opponent_1,fnt_rank"), rank);
+        tap("opponent_1,btn_challenge");
+        tap("btn_fight");
+        ASSERT_TRUE(waitForPanel(kUiPvpBattleResultPanel, 60));
+        tap("button_close");
+        ASSERT_TRUE(waitForPanel(kUiArenaPanel));
+        EXPECT_EQ(text("fnt_self_rank"), rank);
+        skip(300);
+    }
+    EXPECT_EQ(text("opponent_1,fnt_rank"), "2");
+    EXPECT_EQ(cheering.size(), 4U) << "another in each fight";
+    tap("btn_close");
+    tap("node_building_ranking");
+    tap("btn_kind_person_4");
+    EXPECT_EQ(text(row("list_items", 0, "txt_player_desc_0")), "Player");
+    EXPECT_EQ(text(row("list_items", 1, "txt_rank")), "2");
+    tap("btn_close");
+    tap("node_building_celebrity");
+    EXPECT_EQ(text("slot_0,txt_playername"), "Player");
 }
 
 TEST_F(ArenaJourney, ThePlaceOfTheDayIsPaidByMailAtMidnight)

@@ -438,6 +438,10 @@ TEST_F(CityJourney, ThePracticeCityHasItsGarrisonAgainWhenHeLeavesAndEachDay)
         return isShown("btn_battle_enemy");
     };
     ASSERT_TRUE(isOpenToAttack(2));
+    const CountrySlot& gate = *cities().findSlot(cityId, 2);
+    EXPECT_EQ(sample::findPerson(gate.holderId)->camp, sample::kWildfolk);
+    for (const CountryGuardInfo& guard : cities().queueOf(cityId, gate).guards)
+        EXPECT_EQ(sample::findPerson(guard.ownerId)->camp, sample::kWildfolk) << guard.ownerName;
     marches().encamp(kVan, cityId);
     cities().capture(cityId, 2, kVan);
     ASSERT_FALSE(isOpenToAttack(2));
