@@ -6,6 +6,7 @@
 #include "sample/server/Deeds.h"
 #include "sample/server/Growth.h"
 #include "sample/server/Items.h"
+#include "sample/server/Letters.h"
 #include "sample/server/Marches.h"
 #include "sample/server/Power.h"
 #include "sample/server/Tables.h"
@@ -270,9 +271,13 @@ HeroEntry* Heroes::add(int heroType, int level, int grade, int supportId)
 
 bool Heroes::take(const AwardTriple& award)
 {
-    if (award.type == 3)
-        for (int i = 0; i < award.count; ++i)
-            add(award.awardId, 1, 1);
+    if (award.type == 3 && findRow(types, award.awardId)) {
+        int left = award.count;
+        while (left > 0 && add(award.awardId, 1, 1))
+            --left;
+        if (left > 0)
+            sendLeftover(player, { award.type, award.awardId, left });
+    }
     if (award.type == 4) {
         SoulEntry* held = souls.findIf([&award](const SoulEntry& soul) { return soul.heroType == award.awardId; });
         if (held) {

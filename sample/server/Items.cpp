@@ -2,6 +2,7 @@
 
 #include "sample/server/Growth.h"
 #include "sample/server/Heroes.h"
+#include "sample/server/Letters.h"
 #include "sample/server/Tables.h"
 
 #include <utility>
@@ -89,9 +90,13 @@ ItemEntry* Items::add(int itemType)
 
 bool Items::take(const AwardTriple& award)
 {
-    if (award.type == 5 && findRow(types, award.awardId))
-        for (int i = 0; i < award.count && items.size() < kMaxItems; ++i)
+    if (award.type == 5 && findRow(types, award.awardId)) {
+        int left = award.count;
+        for (; left > 0 && items.size() < kMaxItems; --left)
             add(award.awardId);
+        if (left > 0)
+            sendLeftover(player, { award.type, award.awardId, left });
+    }
     if (award.type == 6) {
         PieceEntry* held = pieces.findIf([&award](const PieceEntry& piece) { return piece.itemType == award.awardId; });
         if (held) {

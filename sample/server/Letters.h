@@ -15,6 +15,9 @@ class Player;
 void sendLetter(Player& player, std::string_view title, std::string_view sender, std::string_view content,
     const Goods& attachments);
 
+/// With what found no room in a bag.
+void sendLeftover(Player& player, const AwardTriple& things);
+
 /// A battle's title ends in "Won" or "Lost".
 void sendReport(Player& player, std::string_view title, std::string_view content, const MailDetailCapture& report);
 void sendReport(Player& player, std::string_view title, std::string_view content, const MailDetailGather& report);

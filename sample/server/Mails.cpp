@@ -166,6 +166,11 @@ void sendLetter(
     mails.countUnread();
 }
 
+void sendLeftover(Player& player, const AwardTriple& things)
+{
+    sendLetter(player, "No room left", "The steward", "I have kept this for you. Make room, then take it.", { things });
+}
+
 void sendReport(Player& player, std::string_view title, std::string_view content, const MailDetailCapture& report)
 {
     Mails& mails = *player.find<Mails>();

@@ -1,4 +1,7 @@
+#include "Game/Protocol/CommonRecords.h"
 #include "engine/widget/Text.h"
+#include "sample/server/Heroes.h"
+#include "sample/server/Items.h"
 #include "tests/support/Journey.h"
 
 struct MailJourney : Journey {
@@ -27,6 +30,26 @@ TEST_F(MailJourney, TheWelcomeLetterGoesOnlyAfterItsAttachmentsAreTaken)
     tap("btn_receive_all");
     tapAside();
     EXPECT_FALSE(isShown("img_tips_system") || isShown("btn_receive_all"));
+}
+
+TEST_F(MailJourney, WhatFindsNoRoomInTheBagsWaitsInALetter)
+{
+    static constexpr int kBagSize = 400;
+    sample::Items& items = *player().find<sample::Items>();
+    const int held = static_cast<int>(items.all().size());
+    player().give({ { kAwardHero, 101, kBagSize }, { kAwardItem, 101, kBagSize } });
+    EXPECT_EQ(items.all().size(), kBagSize);
+    EXPECT_EQ(player().find<sample::Heroes>()->all().size(), kBagSize);
+
+    tap("btn_close");
+    tap("btn_mail");
+    EXPECT_EQ(text("txt_mail_title"), "No room left");
+    for (int id = 1; id <= kBagSize; ++id)
+        items.all().remove(id);
+    tap("btn_receive_all");
+    EXPECT_EQ(items.all().size(), held);
+    tapAside();
+    EXPECT_EQ(text("txt_mail_title"), "No room left") << "the heroes still have no room";
 }
 
 TEST_F(MailJourney, ReadsReports)
