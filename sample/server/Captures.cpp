@@ -435,12 +435,11 @@ void Captures::guard(const Request& request)
     if (isWaiting) {
         CountryGuardInfo& own = queue.guards.emplace_back(CountryGuardInfo { .guardId = group->groupId,
             .ownerId = player.role.playerId,
-            .ownerPortrait = player.role.portraitId,
             .officialType = player.attributes.officialType,
             .fighting = group->fighting,
             .starCount = player.attributes.peerage,
             .heroCount = group->heroCount });
-        std::memcpy(own.ownerName, player.role.name, sizeof(own.ownerName));
+        player.sign(own);
         std::ranges::copy(group->heroes, own.heroes);
     }
     takePost(group->groupId, asked.cityId, asked.slotId, isWaiting);

@@ -376,9 +376,35 @@ void Cities::capture(int cityId, int slotId, int groupId)
     slot->slotState = kSlotHeld;
     slot->holderKind = 2;
     slot->holderId = player.role.playerId;
-    slot->holderPortrait = player.role.portraitId;
-    std::memcpy(slot->holderName, player.role.name, sizeof(slot->holderName));
+    signHolder(*slot);
     tellTaken(*city, *slot);
+}
+
+void Cities::signHolder(CountrySlot& slot) const
+{
+    slot.holderPortrait = player.role.portraitId;
+    std::memcpy(slot.holderName, player.role.name, sizeof(slot.holderName));
+}
+
+void Cities::renewOwner()
+{
+    for (const int map : { kWorldMap, kVersusMap })
+        for (City& city : maps[map])
+            for (CountrySlot& slot : city.slots) {
+                if (slot.holderId != player.role.playerId)
+                    continue;
+                signHolder(slot);
+                if (!slot.isVice)
+                    std::memcpy(city.entry.holderName, slot.holderName, sizeof(slot.holderName));
+                if (map == stage) {
+                    tellSlot(city, slot);
+                    tellCity(city);
+                }
+            }
+    for (auto& [place, queue] : queues)
+        for (CountryGuardInfo& guard : queue.guards)
+            if (guard.ownerId == player.role.playerId)
+                player.sign(guard);
 }
 
 void Cities::fall(int cityId, int slotId, int camp, const Person& winner)

@@ -24,6 +24,7 @@ class Cities final : public Feature {
 public:
     explicit Cities(Player& owner);
     void enter() override;
+    void renewOwner() override;
 
     void enterWorld(const Request&);
     void enterVersus(const Request&);
@@ -91,6 +92,7 @@ private:
     void tellSlot(const City& city, const CountrySlot& slot);
     void tellTaken(City& city, const CountrySlot& slot);
     static void hold(CountrySlot& slot, const Person* person);
+    void signHolder(CountrySlot& slot) const; // with the player's name and face
     static void garrisonForSparring(int cityId, CountrySlot& slot);
 
     template <class Record> void describeSlot(Record& record, int cityId, const CountrySlot& slot);

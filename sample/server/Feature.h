@@ -39,6 +39,8 @@ public:
     /// Keeps an award that belongs here; false for all others.
     virtual bool take(const AwardTriple&) { return false; }
 
+    /// He has another name or another face: what is stored with them follows.
+    virtual void renewOwner() { }
     /// Real money was paid for this. Its gold, VIP points and counters are booked already.
     virtual void bookPayment(const TreasureConfig&) { }
     /// The player has looked at the new things of a kind: 0 heroes, 1 items, 4 props.

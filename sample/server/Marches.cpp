@@ -133,11 +133,10 @@ CountryEncampInfo Marches::formGroup(const HeroGroupRecord& saved, int onMap) co
     CountryEncampInfo group { .encampId = kFirstOwnRecord + saved.groupId,
         .groupId = saved.groupId,
         .ownerId = player.role.playerId,
-        .ownerPortrait = player.role.portraitId,
         .ownerCamp = isVersus ? kVersusFirstCamp : player.role.camp,
         .cityId = isVersus ? Land::get().versusCities.front().id : Land::get().getCapital(player.role.camp),
         .encampState = war::kEncamped };
-    std::memcpy(group.ownerName, player.role.name, sizeof(group.ownerName));
+    player.sign(group);
     for (const int heroId : saved.heroIds)
         if (const HeroEntry* hero = player.find<Heroes>()->all().find(heroId))
             group.heroes[group.heroCount++] = memberOf(*hero);
@@ -299,6 +298,21 @@ void Marches::changeCountry()
         if (map == kWorldMap)
             tell(group);
     }
+}
+
+void Marches::renewOwner()
+{
+    for (CountryEncampInfo& group : restingGroups)
+        player.sign(group);
+    for (CountryEncampInfo& group : groups) {
+        player.sign(group);
+        tell(group);
+    }
+    for (March& march : marches)
+        if (march.groupId > 0) {
+            player.sign(march.entry);
+            player.sendEntry(146, march.entry);
+        }
 }
 
 // --- On the roads ---

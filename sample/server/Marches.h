@@ -19,6 +19,7 @@ public:
     using Feature::Feature;
     void enterMap(int stage) override;
     void tick() override;
+    void renewOwner() override;
 
     void march(const Request& request);
     void callBack(const Request& request);

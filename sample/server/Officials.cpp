@@ -16,6 +16,7 @@ namespace sample {
 struct Officials : Feature {
     explicit Officials(Player& owner);
     void enter() override { player.sendList(261, posts); }
+    void renewOwner() override;
 
     void apply(const Request& request);
     void resign(const Request& request);
@@ -35,6 +36,7 @@ struct Officials : Feature {
     bool isRuler() const { return player.attributes.officialType == kRuler; } // who keeps the throne until he loses it
     void vacate(int playerId);
     void takePost(OfficialEntry& post);
+    void describeSelf(OfficialEntry& post);
     void tellOwnPost();
     void tellPost(const OfficialEntry& post) { player.sendEntry(263, post); }
 
@@ -137,12 +139,24 @@ void Officials::takePost(OfficialEntry& post)
 {
     vacate(player.role.playerId);
     post.playerId = player.role.playerId;
+    tellOwnPost();
+    describeSelf(post);
+}
+
+void Officials::renewOwner()
+{
+    for (OfficialEntry& post : posts)
+        if (post.playerId == player.role.playerId)
+            describeSelf(post);
+}
+
+void Officials::describeSelf(OfficialEntry& post)
+{
     post.portrait = player.role.portraitId;
     post.peerage = player.attributes.peerage;
     post.fighting = player.attributes.fighting;
     post.exploit = player.attributes.exploit;
     std::memcpy(post.playerName, player.role.name, sizeof(post.playerName));
-    tellOwnPost();
     tellPost(post);
 }
 

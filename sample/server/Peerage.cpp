@@ -143,6 +143,7 @@ void Peerage::changePortrait(const Request& request)
         return refuse(request);
     player.role.portraitId = portrait->id;
     player.sendWords(267, portrait->id);
+    player.renewOwner();
     accept(request);
 }
 

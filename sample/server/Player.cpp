@@ -301,6 +301,12 @@ void Player::markSeen(int kind)
         feature->markSeen(kind);
 }
 
+void Player::renewOwner()
+{
+    for (const std::unique_ptr<Feature>& feature : features)
+        feature->renewOwner();
+}
+
 void Player::bookPayment(const TreasureConfig& treasure)
 {
     for (const std::unique_ptr<Feature>& feature : features)

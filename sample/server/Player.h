@@ -54,6 +54,13 @@ public:
     /// Tells the notification dots, after a change of `tips`.
     void sendTips() { send(tips); }
     void markSeen(int kind);
+    void renewOwner();
+    /// Into a record that tells whose it is.
+    template <class Record> void sign(Record& record) const
+    {
+        record.ownerPortrait = role.portraitId;
+        std::memcpy(record.ownerName, role.name, sizeof(record.ownerName));
+    }
     void bookPayment(const TreasureConfig& treasure);
     int counter(int index) const;
     void setCounter(int index, int value);

@@ -19,6 +19,7 @@ struct Points : Feature {
     explicit Points(Player& owner);
     void enterMap(int stage) override;
     void tick() override;
+    void renewOwner() override;
 
     void sendResource(const Request& request);
     void gather(const Request& request);
@@ -340,6 +341,20 @@ void Points::tellTasks()
                 tasks.push_back(gathering.task);
             }
     player.sendList(230, tasks);
+}
+
+void Points::renewOwner()
+{
+    for (ResourcePoint& point : resources)
+        if (point.occupantId == player.role.playerId) {
+            std::memcpy(point.occupantName, player.role.name, sizeof(point.occupantName));
+            player.sendEntry(222, point);
+        }
+    for (Gathering& gathering : gatherings)
+        if (gathering.party < 0) {
+            std::memcpy(gathering.march.ownerName, player.role.name, sizeof(gathering.march.ownerName));
+            player.sendEntry(227, gathering.march);
+        }
 }
 
 /// Of a march and its task: that of the resource, unless others are still on their way home from there.

@@ -222,9 +222,11 @@ void Profile::rename(const Request& request)
     const std::string_view name = fieldText(asked.text);
     setField(answer.name, name);
     answer.result = !name.empty() && player.pay({ prop(kNameLetter) }) ? 0 : 1;
-    if (answer.result == 0)
-        setField(player.role.name, name);
     player.send(answer);
+    if (answer.result != 0)
+        return;
+    setField(player.role.name, name);
+    player.renewOwner();
 }
 
 static constexpr int kFullCamp = 4;

@@ -34,8 +34,7 @@ void Works::start(GuildWorkEntry work, std::function<void()> finish)
 {
     work.workId = ++lastId;
     work.start = player.now();
-    work.ownerPortrait = player.role.portraitId;
-    std::memcpy(work.ownerName, player.role.name, sizeof(work.ownerName));
+    player.sign(work);
     work.helpsAllowed = player.find<Buildings>()->sumOf(kGuildHelps);
     running.push_back({ work, std::move(finish) });
     player.sendEntry(243, work);

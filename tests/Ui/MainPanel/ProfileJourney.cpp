@@ -2,9 +2,11 @@
 #include "Game/Framework/GameStage.h"
 #include "Game/Framework/UiPanels.h"
 #include "Game/Protocol/BonusRecords.h"
+#include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/FortuneProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/LoginProcessor.h"
+#include "Game/Protocol/NationProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/Common/Boxes/Confirm.h"
@@ -12,11 +14,13 @@
 #include "Game/Ui/LoginPanel/LoginMessages.h"
 #include "Game/Ui/MainPanel/Kinds.h"
 #include "Game/Ui/NationPanel/Kinds.h"
+#include "Game/Ui/Screen.h"
 #include "Game/Ui/SettingPanel/Kinds.h"
 #include "engine/base/Utf8.h"
 #include "engine/device/MessageBox.h"
 #include "engine/store/Settings.h"
 #include "engine/widget/TextInputs.h"
+#include "sample/server/Nation.h"
 #include "tests/support/Journey.h"
 
 struct ProfileJourney : Journey {
@@ -104,6 +108,35 @@ TEST_F(ProfileJourney, ShowsANewPortraitAtOnce)
     if (isOpen(kUiNationPeeragePortraitSetPanel))
         tap("btn_close");
     EXPECT_NE(picture("img_role_avatar"), before);
+}
+
+TEST_F(ProfileJourney, HisPostAndTheMapShowTheNewNameAndFace)
+{
+    givePost(player(), kRuler);
+    tap("btn_rename");
+    type("editor_name", "Rolf");
+    tap("btn_rename");
+    tap("btn_change_player_avatar");
+    tap(row("list_items", 0, "item_1"));
+    tap("btn_confirm");
+    tap("btn_sure");
+    closeWindows();
+    goToStage(kCountryWarStage);
+
+    const auto expectNew = [this](const auto& records, auto ownerId, auto name, auto portrait) {
+        int count = 0;
+        for (const auto& record : records)
+            if (record.*ownerId == player().role.playerId) {
+                EXPECT_STREQ(record.*name, "Rolf");
+                EXPECT_EQ(record.*portrait, 2);
+                ++count;
+            }
+        EXPECT_GT(count, 0);
+    };
+    expectNew(nations().officials, &OfficialEntry::playerId, &OfficialEntry::playerName, &OfficialEntry::portrait);
+    expectNew(countryWar().encamps, &CountryEncampMain::ownerId, &CountryEncampMain::ownerName,
+        &CountryEncampMain::ownerPortrait);
+    expectNew(countryWar().marches, &MovementGroup::ownerId, &MovementGroup::ownerName, &MovementGroup::ownerPortrait);
 }
 
 TEST_F(ProfileJourney, BindsThePhoneThatWasChecked)
