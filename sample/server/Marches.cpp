@@ -73,8 +73,8 @@ void Marches::changeMap()
     groups.swap(restingGroups);
     marches.swap(restingMarches);
     for (CountryEncampInfo& group : groups) {
-        if (group.encampState == war::kFallen)
-            loseAll(group);
+        if (group.encampState == war::kFallen) // those whom it was given on the other map go home
+            player.earn(kSoldierCurrency, loseAll(group));
         placeHeroes(group);
         showCamp(group);
     }
@@ -161,12 +161,14 @@ void Marches::muster(CountryEncampInfo& group) const
         }
 }
 
-void Marches::loseAll(CountryEncampInfo& group)
+int Marches::loseAll(CountryEncampInfo& group)
 {
+    int count = 0;
     for (const CountryGuardHero& member : group.heroes)
         if (HeroEntry* hero = player.find<Heroes>()->all().find(member.heroId))
-            hero->soldiers = 0;
+            count += std::exchange(hero->soldiers, 0);
     muster(group);
+    return count;
 }
 
 void Marches::follow(const HeroEntry& hero)

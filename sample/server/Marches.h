@@ -65,7 +65,7 @@ private:
     CountryEncampInfo* findGroup(int groupId);
     CountryEncampInfo formGroup(const HeroGroupRecord& saved, int onMap) const;
     void muster(CountryEncampInfo& group) const;
-    void loseAll(CountryEncampInfo& group); // of its soldiers
+    int loseAll(CountryEncampInfo& group); // of its soldiers; how many they were
     void showCamp(const CountryEncampInfo& group);
     March* findMarch(int movementId);
     MovementGroup* findSteered(int movementId);

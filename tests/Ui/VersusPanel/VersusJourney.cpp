@@ -167,6 +167,20 @@ TEST_F(VersusJourney, ARecycledRecordGetsItsPlainMarkBack)
     }
 }
 
+TEST_F(VersusJourney, TheSoldiersWhomAFallenGroupWasGivenThereComeHome)
+{
+    const int soldiers = player().attributes.soldiers;
+    tap("btn_cj");
+    tap("btn_pp");
+    waitForState(kVersusFighting);
+    tap("btn_jrzc");
+    waitForControls();
+    EXPECT_LT(player().attributes.soldiers, soldiers);
+    tap("btn_home_Versus");
+    waitForStage(kManorStage);
+    EXPECT_EQ(player().attributes.soldiers, soldiers);
+}
+
 TEST_F(VersusJourney, JoiningNeedsGoldAndAnAttemptAndTheWeeklyAwardAnEvent)
 {
     player().earn(kGold, 99 - player().attributes.gold);
