@@ -40,7 +40,8 @@ void Fronts::enterMap(int stage)
         return;
     if (nextTime == 0)
         setScene();
-    nextTime = invitationTime = player.now() + kSecondsToFight;
+    nextTime = player.now() + kSecondsToFight;
+    invitationTime = std::max(invitationTime, nextTime);
     player.sendList(284, battles);
 }
 
@@ -72,7 +73,7 @@ void Fronts::invite()
     invites = !(fights.isFighting() && fights.getKind() == kWatchedBattle);
     if (!invites || fights.isFighting() || !player.find<Cities>()->isAlive() || player.now() < invitationTime)
         return;
-    invitationTime = player.now() + kSecondsToFight;
+    invitationTime = player.now() + kSecondsToInvitation;
     S2CWatchInvitation invitation { .ownerId = besieger().id, .cityId = besiegedCity, .slotId = kFoughtSlot };
     setField(invitation.name, besieger().name);
     player.send(invitation);

@@ -13,6 +13,7 @@ public:
     static constexpr int kSecondsToFight = 20; // after the map was opened
     static constexpr int kSecondsOfFight = 20;
     static constexpr int kSecondsOfTurn = 60; // from one fight to the next
+    static constexpr int kSecondsToInvitation = 300; // from one to the next
 
     using Feature::Feature;
     void enterMap(int stage) override;

@@ -1,5 +1,6 @@
 #include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Protocol/NoticeRecords.h"
 #include "Game/World/CountryManager.h"
 #include "Game/World/CountryWarConvoyTroopManager.h"
 #include "Game/World/MapPlaces.h"
@@ -146,6 +147,18 @@ TEST_F(LivingWorld, MovesTheFrontInBothDirections)
     live(2 * Fronts::kSecondsOfTurn);
     EXPECT_EQ(holder(own), 1);
     EXPECT_EQ(holder(enemy), enemyCamp);
+}
+
+TEST_F(LivingWorld, InvitesToAFightEveryFewMinutesAtMost)
+{
+    int invitations = 0;
+    whenPosted(kConfirmNotice, [&](const ConfirmNoticeEvent&) { ++invitations; });
+    player().find<sample::Fronts>()->invites = true;
+    for (int visit = 0; visit < 3; ++visit) {
+        watch();
+        live(60);
+    }
+    EXPECT_EQ(invitations, 1);
 }
 
 TEST_F(LivingWorld, TellsItsListsAgainAfterTheVersusMap)
