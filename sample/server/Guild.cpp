@@ -347,7 +347,8 @@ void Guild::tick()
 void Guild::greetNewcomer()
 {
     newcomerTime = 0;
-    const Person& newcomer = commonerOf(player.role.camp, kFirstWithoutGuild + 1);
+    const Person& next = commonerOf(player.role.camp, kFirstWithoutGuild + 1);
+    const Person& newcomer = isOnline(next) ? next : commonerOf(player.role.camp, kFirstWithoutGuild + 2);
     if (!own() || post() != kGuildMaster || newcomer.level < own()->minLevel)
         return;
     if (own()->needsApproval)

@@ -99,6 +99,8 @@ void SevenDays::receive(const Request& request)
         || !claimedIds.insert(goal->id).second)
         return refuseAward(request);
     player.reward(request.id(), goal->id, { { goal->awardType, goal->awardParam, goal->awardCount } });
+    if (claimedIds.size() == goals.size())
+        player.setCounter(kCounterSevenDaysClosed, 1);
     sendGoals();
 }
 

@@ -21,13 +21,18 @@ struct ActivityJourney : Journey, testing::WithParamInterface<int> {
     {
         if (GetParam() == 0)
             return;
+        beginAnew();
+        enterGame();
+    }
+    /// Before the login, with a server that knows nobody yet.
+    void beginAnew()
+    {
         leaveGame();
         endGame();
         server.reset();
         startAnew();
         GameTest::step(GetParam() * kDay);
         startGame(kPlainFrame);
-        enterGame();
     }
 
     static UiActivityPanel& window() { return *findOpenPanel<UiActivityPanel>(); }
@@ -334,6 +339,17 @@ TEST_P(ActivityJourney, ClaimsAGoalAndAChestOfTheFirstWeek)
     receive("dgBtn0");
     EXPECT_TRUE(isShown("dayget0"));
     EXPECT_FALSE(isShown("dgBtn0"));
+}
+
+TEST_P(ActivityJourney, TheButtonOfTheFirstWeekGoesWithItsLastGoal)
+{
+    beginAnew();
+    table("guidedaytask.csv", "TaskID,Day,TaskType,Param,AwardType,AwardParam,AwardCount\n1,3,5,1,1,1,20\n");
+    enterGame();
+    tap("btn_7day");
+    receive(row("list_items", 0, "btn_refused"));
+    restartClient();
+    EXPECT_FALSE(isShown("btn_7day"));
 }
 
 TEST_P(ActivityJourney, AGoalThatIsNotReachedLeadsToItsPlace)

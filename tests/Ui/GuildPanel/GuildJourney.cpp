@@ -245,6 +245,7 @@ TEST_F(GuildJourney, HeFoundsLeadsAndDisbandsHisOwn)
     tap("btn_close");
 
     tap("btn_member");
+    EXPECT_FALSE(isShown("=" + newcomer + ",txt_login_date")) << "he has just come";
     operate(newcomer, "Make vice master");
     EXPECT_EQ(text("=" + newcomer + ",txt_pos"), "Vice master");
     operate(newcomer, "Remove");
