@@ -388,19 +388,14 @@ void Cities::signHolder(CountrySlot& slot) const
 
 void Cities::renewOwner()
 {
-    for (const int map : { kWorldMap, kVersusMap })
-        for (City& city : maps[map])
-            for (CountrySlot& slot : city.slots) {
-                if (slot.holderId != player.role.playerId)
-                    continue;
-                signHolder(slot);
-                if (!slot.isVice)
-                    std::memcpy(city.entry.holderName, slot.holderName, sizeof(slot.holderName));
-                if (map == stage) {
-                    tellSlot(city, slot);
-                    tellCity(city);
+    for (std::vector<City>& cities : maps)
+        for (City& city : cities)
+            for (CountrySlot& slot : city.slots)
+                if (slot.holderId == player.role.playerId) {
+                    signHolder(slot);
+                    if (!slot.isVice)
+                        std::memcpy(city.entry.holderName, slot.holderName, sizeof(slot.holderName));
                 }
-            }
     for (auto& [place, queue] : queues)
         for (CountryGuardInfo& guard : queue.guards)
             if (guard.ownerId == player.role.playerId)

@@ -346,15 +346,11 @@ void Points::tellTasks()
 void Points::renewOwner()
 {
     for (ResourcePoint& point : resources)
-        if (point.occupantId == player.role.playerId) {
+        if (point.occupantId == player.role.playerId)
             std::memcpy(point.occupantName, player.role.name, sizeof(point.occupantName));
-            player.sendEntry(222, point);
-        }
     for (Gathering& gathering : gatherings)
-        if (gathering.party < 0) {
+        if (gathering.party < 0)
             std::memcpy(gathering.march.ownerName, player.role.name, sizeof(gathering.march.ownerName));
-            player.sendEntry(227, gathering.march);
-        }
 }
 
 /// Of a march and its task: that of the resource, unless others are still on their way home from there.

@@ -20,6 +20,7 @@
 #include "engine/device/MessageBox.h"
 #include "engine/store/Settings.h"
 #include "engine/widget/TextInputs.h"
+#include "sample/server/Cities.h"
 #include "sample/server/Nation.h"
 #include "tests/support/Journey.h"
 
@@ -137,6 +138,10 @@ TEST_F(ProfileJourney, HisPostAndTheMapShowTheNewNameAndFace)
     expectNew(countryWar().encamps, &CountryEncampMain::ownerId, &CountryEncampMain::ownerName,
         &CountryEncampMain::ownerPortrait);
     expectNew(countryWar().marches, &MovementGroup::ownerId, &MovementGroup::ownerName, &MovementGroup::ownerPortrait);
+    const int own = player().role.playerId;
+    EXPECT_STREQ(std::ranges::find(countryWar().resourcePoints, own, &ResourcePoint::occupantId)->occupantName, "Rolf");
+    const int guardedCity = sample::Land::get().getHomeCities(player().role.camp)[2];
+    EXPECT_STREQ(player().find<sample::Cities>()->findSlot(guardedCity, 2)->holderName, "Rolf");
 }
 
 TEST_F(ProfileJourney, BindsThePhoneThatWasChecked)
