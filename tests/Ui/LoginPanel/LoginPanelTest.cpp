@@ -2,8 +2,10 @@
 #include "Game/Framework/User.h"
 #include "Game/Runtime/SMSSDK.h"
 #include "Game/Runtime/TimeUtils.h"
+#include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/LoginPanel/Kinds.h"
 #include "Game/Ui/LoginPanel/LoginMessages.h"
+#include "Game/Ui/LoginPanel/UiLoginPanel.h"
 #include "engine/base/Utf8.h"
 #include "engine/file/Files.h"
 #include "engine/widget/Controls.h"
@@ -52,6 +54,22 @@ TEST_F(LoginTest, SaysThatItConnectsBeforeItDoes)
     EXPECT_LT(Net::sharedNet()->getCurrentNetIdx(), 0);
     step(0.2);
     EXPECT_GE(Net::sharedNet()->getCurrentNetIdx(), 0);
+}
+
+TEST_F(LoginTest, ANewVersionIsNoLongerTheQuestionOnceTheGatewayIsGone)
+{
+    const auto receivePatch = [this] {
+        receive(S2CVersion { .patchVersion = 1'000'000, .patchSize = 5 });
+        step(1.5);
+        return showsText("Please update the game");
+    };
+    ASSERT_TRUE(receivePatch());
+    UiManager::getInstance()->getUi<UiLoginPanel>(kUiLoginPanel)->NetLoseConnected();
+    step(0.5);
+    tap("btn_sure");
+    EXPECT_FALSE(isOpen(kUiMessageBoxPanel)) << "a second OK would begin a download that nobody sees";
+    step(1);
+    EXPECT_TRUE(receivePatch()) << "the next connection asks anew";
 }
 
 TEST_F(LoginTest, LogsInOnceHoweverLateTheZonesCome)

@@ -13,6 +13,7 @@
 #include "Game/Runtime/VoiceChat.h"
 #include "Game/Ui/AutoNymPanel/Kinds.h"
 #include "Game/Ui/Common/Boxes/CommunityGroup.h"
+#include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/Common/Boxes/MessageBox.h"
 #include "Game/Ui/Common/Overlays/Kinds.h"
 #include "Game/Ui/LoginPanel/AccountForms.h"
@@ -238,6 +239,7 @@ void UiLoginPanel::askToRetry(int textId)
 {
     for (const int wait : { kVersionWaitTag, kChannelWaitTag }) // of the connection that ended
         stopActionByTag(wait);
+    closePanel(kUiMessageBoxPanel); // what it asks, such as for an update, the next connection asks anew
     showMessageBox(0, textId, nullptr, [this](auto*, int) { performDelay(kRetryDelay, [this] { reconnect(); }); });
 }
 
