@@ -1,4 +1,5 @@
 #include "Game/Framework/UiBinding.h"
+#include "Game/Protocol/LoginRecords.h"
 #include "Game/Ui/LoginPanel/LoginMessages.h"
 #include "Game/Ui/LoginPanel/OptionText.h"
 #include "Game/Ui/LoginPanel/UiLoginUserResourceDownload.h"
@@ -45,6 +46,14 @@ TEST_F(ResourceDownloadTest, TellsHowFarItIs)
     part->onSuccess();
     part->onSuccess();
     EXPECT_EQ(posted(kResourcesReady), 1);
+}
+
+TEST_F(ResourceDownloadTest, ADownloadIsShownAgainWhenTheGatewayIsBack)
+{
+    part->onStartDownload();
+    part->hide(); // with all of the login, while it connects
+    MessageCenter::sharedMessageCenter()->postMessage(kVersionAccepted);
+    EXPECT_TRUE(layout->isVisible());
 }
 
 TEST_F(ResourceDownloadTest, SaysWhatWentWrong)

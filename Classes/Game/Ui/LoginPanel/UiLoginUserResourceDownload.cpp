@@ -59,8 +59,10 @@ void UiLoginUserResourceDownload::dropEngine()
 void UiLoginUserResourceDownload::onCheckResourceUpdate()
 {
     isFinished = false;
-    if (!isDownloading) // an engine checks once: another connection needs another one
-        makeEngine();
+    if (isDownloading)
+        show(); // connecting has hidden it
+    else
+        makeEngine(); // one checks once: another connection needs another one
     const auto tick = [this](float) {
         if (!isFinished && update)
             update->update();
