@@ -42,6 +42,11 @@ struct MidnightJourney : WorldMapJourney {
         }
     }
     static constexpr double kRenewed = 9; // seconds until the windows have asked
+    void loseTheLine()
+    {
+        server->cutAll();
+        waitForPanel(kUiLoseConnectPanel);
+    }
     void sleepUntil(int time)
     {
         skip(time - serverNow());
@@ -90,8 +95,7 @@ TEST_F(MidnightJourney, AWindowThatLostItsLineCountsAnewOnceItIsBack)
 {
     player().setCounter(kCounterTraded, 1);
     openSample(kUiTradeHallPanel);
-    server->cutAll();
-    waitForPanel(kUiLoseConnectPanel);
+    loseTheLine();
     passMidnight();
     EXPECT_FALSE(isWaiting()) << "nobody would answer";
     tap("btn_sure");
@@ -131,6 +135,12 @@ TEST_F(MidnightJourney, WhatThePlayerHasChosenStays)
         passMidnight();
         EXPECT_TRUE(isShown(proof));
         EXPECT_EQ(std::pair(isEnabled(proof), text(proof)), chosen);
+        if (kind == kUiHeroDeployPanel) // its team is read anew after a lost line
+            continue;
+        loseTheLine();
+        tap("btn_sure");
+        EXPECT_TRUE(isShown(proof));
+        EXPECT_EQ(std::pair(isEnabled(proof), text(proof)), chosen) << "after a reconnection";
     }
 }
 

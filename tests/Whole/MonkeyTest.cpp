@@ -159,6 +159,7 @@ struct MonkeyTest : testing::WithParamInterface<unsigned>, Monkey {
         player().works.enter();
         heroBag().requestAllSouls();
         itemBag().requestAllPieces();
+        user().isReconnected = true; // else they lead home, as after a login
         ::player().requestMissionData();
         while (!server->isQuiet())
             runFrame(0); // no time passes, in which a work could end

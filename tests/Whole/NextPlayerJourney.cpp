@@ -106,6 +106,7 @@ TEST_F(NextPlayer, IsNotTheFirst)
     BigEventConfirmManager::getInstance()->pushNotice({});
     ChatManager::getInstance()->addVoiceFilePath(7, "clip");
     user().setWillPlayerLevelUpEffect(true);
+    user().isReconnected = true; // and the lists that were to come are lost
     showMessageBoxConsumeGold(1, nullptr, nullptr, false);
     tap("check_no_show_today");
     tap("btn_ok");
@@ -120,6 +121,7 @@ TEST_F(NextPlayer, IsNotTheFirst)
     EXPECT_TRUE(BigEventConfirmManager::getInstance()->isEventEmpty());
     EXPECT_EQ(ChatManager::getInstance()->getVoiceFilePath(7), "");
     EXPECT_FALSE(user().getWillPlayerLevelUpEffect());
+    EXPECT_FALSE(user().isReconnected) << "his login would not lead home";
     EXPECT_TRUE(showMessageBoxConsumeGold(1, nullptr, nullptr, false));
 }
 

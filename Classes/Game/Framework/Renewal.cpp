@@ -23,8 +23,8 @@ struct Times {
 static Times shown {}; // by the open windows
 static int renewTime = 0; // 0 while nothing has changed
 
-/// A window asks and draws as when the one above it closes: without hide(), it keeps what the player has begun in it.
-static void renewPanels()
+/// As when the one above it closes: without hide(), a window keeps what the player has begun in it.
+void renewPanels()
 {
     static constexpr int kWindowLayer = 1;
     const std::vector<engine::RefPtr<UiTemplate>> opened = UiManager::getInstance()->getOpenedUis();

@@ -3,8 +3,7 @@
 #include "Game/Data/GameOptions.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/MessageTips.h"
-#include "Game/Framework/UiManager.h"
-#include "Game/Framework/UiTemplate.h"
+#include "Game/Framework/Renewal.h"
 #include "Game/Protocol/ActivityProcessor.h"
 #include "Game/Protocol/ArenaProcessor.h"
 #include "Game/Protocol/CountryWarProcessor.h"
@@ -13,7 +12,6 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/IntegrationProcessor.h"
 #include "Game/Protocol/ItemProcessor.h"
-#include "Game/Protocol/LoginProcessor.h"
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Protocol/MallProcessor.h"
 #include "Game/Protocol/PlayerCounters.h"
@@ -22,8 +20,6 @@
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/SteadyClock.h"
 #include "Game/Runtime/TimeUtils.h"
-#include "Game/Ui/Common/Boxes/Kinds.h"
-#include "Game/Ui/FriendPanel/Kinds.h"
 #include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "engine/base/Log.h"
 
@@ -279,7 +275,6 @@ void User::checkClientLog()
 void User::requestGameData()
 {
     engine::log("User::requestGameData");
-    LoginProcessor::sharedLoginProcessor()->isEntering = true;
     campaign().requestDuplicateData();
     heroBag().requestAllHeros();
     heroBag().requestAllSouls();
@@ -302,31 +297,10 @@ void User::requestGameData()
     HelperUtils::performFuntionDelay(GameManager::getInstance()->getRootScene(), askForDelivery, 2, 0);
 }
 
-/// They ask about what was there before the line was lost: a team, a price, a rival's challenge.
-static void closeQuestions()
-{
-    for (const int kind : { kUiMessageBoxPanel, kUiMessageConsumeEconomyBoxPanel, kUiFriendChallengePanel })
-        UiManager::getInstance()->closeUi(kind);
-}
-
-/// What the open windows show is from before the line was lost: each asks and draws as after its opening.
-static void renewPanels()
-{
-    static constexpr int kWindowLayer = 1;
-    const std::vector<engine::RefPtr<UiTemplate>> opened = UiManager::getInstance()->getOpenedUis();
-    for (const auto& panel : opened)
-        if (panel->isOpen() && panel->getUiZOrder() == kWindowLayer) {
-            panel->hide();
-            panel->show();
-        }
-}
-
 void User::gameDataLoadFinish()
 {
-    if (!std::exchange(LoginProcessor::sharedLoginProcessor()->isEntering, false)) {
-        closeQuestions();
+    if (std::exchange(isReconnected, false)) // he stays where he is
         return renewPanels();
-    }
     for (int type = 0; type < 3; ++type)
         randomNextSuprise(type);
     randomNextAnswerProblem();

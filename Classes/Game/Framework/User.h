@@ -148,6 +148,7 @@ public:
     /// Asks for everything that the game needs after a login; gameDataLoadFinish() follows with the last answer.
     void requestGameData();
     void gameDataLoadFinish();
+    bool isReconnected = false; // until the last answer: it leads home only after a login
 
     int zoneFlags[8] = { 1, 1, 1, 1, 1, 1, 1, 1 }; // above 0: the camp takes new players
     CityTask campTask;

@@ -63,7 +63,6 @@ public:
     AccountIdentity identity {};
     int loginState = 0; // -1 started, 0 version asked, 1 version known, 2 logged in
     int gatewayIndex = -1; // the connection of the gateway
-    bool isEntering = false; // the game, until User::gameDataLoadFinish()
 
     // For the resource update.
     bool isPatchInstalled = false;

@@ -282,7 +282,7 @@ void PlayerProcessor::processPlayerReconnectResponse(unsigned, const void* recor
     if (answer->value == 0) { // accepted; what the server told meanwhile is lost
         GameManager::getInstance()->setNetLosed(false);
         user().requestGameData();
-        LoginProcessor::sharedLoginProcessor()->isEntering = false; // he stays where he is
+        user().isReconnected = true;
     }
     post(kReconnected, answer);
 }

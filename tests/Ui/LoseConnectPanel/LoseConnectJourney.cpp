@@ -90,12 +90,13 @@ TEST_F(LoseConnectJourney, AQuestionFromBeforeTheCutStandsNoLonger)
     QuickSDKManager::getInstance(); // hears the back key
     openPanel(kUiFriendChallengePanel);
     showMessageConsumeEconomyBoxWithText("Change the portrait?", 1, kGold, 5, {});
-    pressBack();
-    EXPECT_TRUE(isOpen(kUiMessageBoxPanel));
+    confirm("Sell the hero?", [] {});
     cut();
-    comeBack();
+    pressBack();
+    tap("btn_cancel");
     for (const int kind : { kUiFriendChallengePanel, kUiMessageConsumeEconomyBoxPanel, kUiMessageBoxPanel })
         EXPECT_FALSE(isOpen(kind)) << kind;
+    comeBack();
 }
 
 TEST_F(LoseConnectJourney, WhoeverIsChoosingGoesOnWithHisChoice)
@@ -244,7 +245,7 @@ TEST_F(LoseConnectJourney, WhatWaitsUnseenForItsAnswerAsksAnew)
         comeBack();
         EXPECT_TRUE(isShown(shown));
         UiTemplate* panel = UiManager::getInstance()->getLastOpenedUi();
-        panel->hide(); // as after another line that was lost, or under another window
+        panel->hide(); // as under another window
         panel->show();
         look();
         EXPECT_TRUE(isShown(shown));

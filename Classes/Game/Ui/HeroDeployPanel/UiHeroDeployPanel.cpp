@@ -129,10 +129,6 @@ void UiHeroDeployPanel::onShow()
         detail->hideForceTip();
     });
     grid->acceptDrops(); // another screen may have emptied the drag manager
-    if (formation.isInUse() && !savedTeam) { // a lost line shows it again, with the order that it has
-        rememberTeam();
-        showCarry();
-    }
 }
 
 // The player's mission and battle type stay as they are: a lost battle's screen opens the panel with them again.

@@ -17,9 +17,11 @@
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Protocol/VersusProcessor.h"
 #include "Game/Runtime/Net.h"
+#include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/Common/Overlays/UiCircularLoading.h"
 #include "Game/Ui/Common/Overlays/UiNewBibleLayout.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPanel.h"
+#include "Game/Ui/FriendPanel/Kinds.h"
 #include "Game/Ui/HeroDeployPanel/Kinds.h"
 #include "Game/Ui/LoseConnectPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
@@ -39,6 +41,8 @@ void UiLoseConnectPanel::bindMembers()
 
 void UiLoseConnectPanel::onShow()
 {
+    for (const int kind : { kUiMessageBoxPanel, kUiMessageConsumeEconomyBoxPanel, kUiFriendChallengePanel })
+        closePanel(kind); // they ask about what was there: a team, a price, a rival's challenge
     endWait();
     observe(kReconnected, &UiLoseConnectPanel::onRevPlayerReconnectRequest);
 }
