@@ -10,7 +10,7 @@ std::tm gameDateOf(int64_t time)
     return date;
 }
 
-std::tm dateOf(unsigned year, unsigned month, unsigned day, unsigned hour, unsigned minute, unsigned second)
+int timeOfGameDate(unsigned year, unsigned month, unsigned day, unsigned hour, unsigned minute, unsigned second)
 {
     std::tm date {};
     date.tm_year = static_cast<int>(year) - 1900;
@@ -19,11 +19,5 @@ std::tm dateOf(unsigned year, unsigned month, unsigned day, unsigned hour, unsig
     date.tm_hour = static_cast<int>(hour);
     date.tm_min = static_cast<int>(minute);
     date.tm_sec = static_cast<int>(second);
-    return date;
-}
-
-int timeOfGameDate(unsigned year, unsigned month, unsigned day, unsigned hour, unsigned minute, unsigned second)
-{
-    std::tm date = dateOf(year, month, day, hour, minute, second);
     return static_cast<int>(timegm(&date) - kGameZone);
 }

@@ -7,5 +7,3 @@
 std::tm gameDateOf(int64_t time);
 int timeOfGameDate(
     unsigned year, unsigned month, unsigned day, unsigned hour = 0, unsigned minute = 0, unsigned second = 0);
-/// Of no calendar yet.
-std::tm dateOf(unsigned year, unsigned month, unsigned day, unsigned hour, unsigned minute, unsigned second);

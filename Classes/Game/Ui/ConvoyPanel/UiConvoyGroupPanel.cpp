@@ -67,7 +67,10 @@ void UiConvoyGroupPanel::onShow()
 {
     observeAnswer(kConvoyGroupChanged, &UiConvoyGroupPanel::onRecvGroupInfo);
     observe({ kConvoyTaskArrived, kConvoyAwardAnswered, kConvoyDispatched }, &UiConvoyGroupPanel::onRecvConvoyInfoList);
-    observe(kConvoyRemoved, &UiConvoyGroupPanel::onConvoyRemoved);
+    observe(kConvoyRemoved, [this](const int& convoyId) {
+        if (convoyId == convoys().ownConvoy.convoyId) // most that leave the map are strangers'
+            onRecvConvoyInfoList();
+    });
     observe(kContentTipsChanged, &UiConvoyGroupPanel::onRefrechNoticeContent);
     isGroupOutdated = true;
     askTime = 0;
@@ -127,13 +130,6 @@ void UiConvoyGroupPanel::onRecvConvoyInfoList()
     askForGroup();
 }
 
-/// Most that leave the map are strangers'.
-void UiConvoyGroupPanel::onConvoyRemoved()
-{
-    if (isOnMap && !findMovement(convoys().ownConvoy))
-        onRecvConvoyInfoList();
-}
-
 /// News come in bunches: what is held back is asked for by a later tick.
 void UiConvoyGroupPanel::askForGroup()
 {
@@ -147,7 +143,6 @@ void UiConvoyGroupPanel::askForGroup()
 
 void UiConvoyGroupPanel::onRefreshTimer()
 {
-    isOnMap = findMovement(convoys().ownConvoy);
     askForGroup();
     inviteCooldown.tick(btnInvite, txtInvite, txtInviteClock);
     btnInvite->setBright(btnInvite->isEnabled());

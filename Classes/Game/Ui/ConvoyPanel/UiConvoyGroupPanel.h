@@ -24,7 +24,6 @@ private:
     static int calculateFrameType();
     void onRecvGroupInfo() { refreshGroupInfo(); }
     void onRecvConvoyInfoList();
-    void onConvoyRemoved();
     void askForGroup();
     void onRefreshTimer();
     void onRefrechNoticeContent();
@@ -33,7 +32,6 @@ private:
     static void onClickedConvoyItem(int kind);
 
     int convoyCity = 0;
-    bool isOnMap = false; // his convoy, a second ago
     bool isGroupOutdated = false;
     int askTime = 0; // server time
     InviteCooldown inviteCooldown;

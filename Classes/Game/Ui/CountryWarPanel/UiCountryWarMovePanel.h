@@ -13,7 +13,7 @@ public:
     /// Modes 1 and 3 allow sending; any other only shows the list.
     void setCityData(int targetCityId, int dispatchMode);
     void setSortType(sort_type type);
-    void refresh() override; // drops what was picked
+    void refresh() override;
 
     int getSelectedCount() const override { return 0; } // groups are picked whole
     void onHeroSelected(int, bool) override { }

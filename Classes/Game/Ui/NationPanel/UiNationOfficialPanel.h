@@ -4,8 +4,8 @@
 
 class UiNationOfficialListItem;
 
-/// The officials of a country, canton by canton, under its level and the player's own post. Every showing goes back to
-/// the player's camp: an opener names another after the opening, and then where the list shall stand.
+/// The officials of a country, canton by canton, under its level and the player's own post. It opens with the player's
+/// camp: an opener names another after the opening, and then where the list shall stand.
 class UiNationOfficialPanel : public UiTemplate {
 public:
     void setOfficialCamp(int camp) { officialCamp = camp; }

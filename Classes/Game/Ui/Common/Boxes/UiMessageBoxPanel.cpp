@@ -89,7 +89,6 @@ bool UiMessageBoxPanel::ask(Question question)
 /// Anew for each question: a finger that is down on a button of the last one must not answer the next.
 bool UiMessageBoxPanel::openFor(std::vector<Question> asked)
 {
-    std::erase_if(asked, [](const Question& question) { return question.isAnswered; });
     if (getRootNode())
         close();
     questions = std::move(asked);
@@ -102,8 +101,9 @@ bool UiMessageBoxPanel::openFor(std::vector<Question> asked)
 void UiMessageBoxPanel::answer(message_box_event event)
 {
     const engine::Node* layout = getRootNode();
-    shown().isAnswered = true;
-    if (const MessageBoxCallback callback = std::exchange(shown().onAnswer, nullptr))
+    const MessageBoxCallback callback = std::move(shown().onAnswer);
+    questions.pop_back();
+    if (callback)
         callback(this, event);
     if (getRootNode() == layout) // else the answer has led to the next question, or has closed the box
         openFor(std::exchange(questions, {}));

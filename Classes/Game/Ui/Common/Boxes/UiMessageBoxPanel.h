@@ -21,7 +21,6 @@ public:
         std::string text;
         std::string sureText = gameText(kBoxOkText), cancelText = gameText(kCancelText);
         MessageBoxCallback onAnswer;
-        bool isAnswered = false;
     };
     /// False when the box cannot open.
     bool ask(Question question);
