@@ -101,7 +101,7 @@ int TimeUtils::parseTimeString(const char* text)
     unsigned year, month, day, hour, minute, second;
     if (parseDateTime(text, year, month, day, hour, minute, second) != 6)
         return 0;
-    std::tm local = gameDateOf(timeOfGameDate(year, month, day, hour, minute, second)); // only its fields count
+    std::tm local = gameDateOf(timeOfGameDate(year, month, day, hour, minute, second)); // but in the phone's zone
     return static_cast<int>(std::mktime(&local));
 }
 

@@ -269,4 +269,18 @@ TEST_F(LoseConnectJourney, ASweepWhoseAnswerWasLostIsOver)
     EXPECT_EQ(text("txt_fighting_times"), "Battles left today: 0/10");
 }
 
+TEST_F(LoseConnectJourney, ALetterThatWasEmptiedJustBeforeTheCutOffersNothingMore)
+{
+    tap("btn_mail");
+    ASSERT_EQ(text("txt_mail_title"), "Welcome");
+    server->onAnswer = [](std::string&) { return sample::DirectServer::Fate::IsLost; };
+    tap("btn_handle");
+    server->onAnswer = nullptr;
+    cut();
+    comeBack();
+    EXPECT_EQ(text("txt_mail_title"), "The season");
+    tapText("Welcome");
+    EXPECT_FALSE(isShown("btn_handle"));
+}
+
 } // namespace

@@ -3,6 +3,7 @@
 #include "Game/Protocol/ContentTipsRecords.h"
 #include "Game/Protocol/MailProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"
 #include "Game/Ui/MailPanel/Kinds.h"
 #include "Game/Ui/MailPanel/MailReports.h"
@@ -91,6 +92,7 @@ void UiMailPanel::onShow()
     observeAnswer(kMailReceived, &UiMailPanel::onRecieveMailReward);
     observeAnswer(kMailRead, &UiMailPanel::onRecieveMailRead);
     observe(kContentTipsChanged, &UiMailPanel::onReceiveContentTips);
+    observe(kReconnected, [this] { askForList(currentKind); }); // an answer may have gone with the line
     if (selectedMailId < 0) // else he reads one
         askForList(currentKind);
     onReceiveContentTips();
