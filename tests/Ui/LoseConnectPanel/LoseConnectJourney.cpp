@@ -90,11 +90,13 @@ TEST_F(LoseConnectJourney, AQuestionFromBeforeTheCutStandsNoLonger)
     QuickSDKManager::getInstance(); // hears the back key
     openPanel(kUiFriendChallengePanel);
     showMessageConsumeEconomyBoxWithText("Change the portrait?", 1, kGold, 5, {});
+    confirmGold("End the pause?", [] {});
     confirm("Sell the hero?", [] {});
     cut();
     pressBack();
     tap("btn_cancel");
-    for (const int kind : { kUiFriendChallengePanel, kUiMessageConsumeEconomyBoxPanel, kUiMessageBoxPanel })
+    for (const int kind : { kUiFriendChallengePanel, kUiMessageConsumeEconomyBoxPanel, kUiMessageBoxConsumeGoldPanel,
+             kUiMessageBoxPanel })
         EXPECT_FALSE(isOpen(kind)) << kind;
     comeBack();
 }

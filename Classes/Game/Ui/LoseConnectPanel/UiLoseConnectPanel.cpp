@@ -41,7 +41,8 @@ void UiLoseConnectPanel::bindMembers()
 
 void UiLoseConnectPanel::onShow()
 {
-    for (const int kind : { kUiMessageBoxPanel, kUiMessageConsumeEconomyBoxPanel, kUiFriendChallengePanel })
+    for (const int kind : { kUiMessageBoxPanel, kUiMessageBoxConsumeGoldPanel, kUiMessageConsumeEconomyBoxPanel,
+             kUiFriendChallengePanel })
         closePanel(kind); // they ask about what was there: a team, a price, a rival's challenge
     endWait();
     observe(kReconnected, &UiLoseConnectPanel::onRevPlayerReconnectRequest);
