@@ -626,7 +626,7 @@ TEST_F(HostingJourney, TheBanditTaskGoesOnAfterAVictoryAndTakesItselfOffAfterADe
     EXPECT_FALSE(hosting().isTypeHosting(kHostingBandit));
 }
 
-TEST_F(HostingJourney, BehindTheBuildingHegemonyTheWarTasksWorkToo)
+TEST_F(HostingJourney, BehindTheBuildingHegemonyTheTasksWorkToo)
 {
     sample::mobilise(player());
     tap("node_building_hegemony");
@@ -634,6 +634,8 @@ TEST_F(HostingJourney, BehindTheBuildingHegemonyTheWarTasksWorkToo)
     const int gatherings = war().ownGatherings.getCount();
     start("collect");
     hostUntil([&] { return war().ownGatherings.getCount() > gatherings; }, 60);
+    hostOnce(kHostingSweep); // finds its way home
+    EXPECT_TRUE(isInStage(kManorStage));
 }
 
 // --- What cannot be done
