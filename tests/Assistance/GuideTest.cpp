@@ -228,12 +228,13 @@ TEST_F(GuideTest, ALoginShowsTheFirstStepOrElseTheEntry)
     }
 }
 
-TEST_F(GuideTest, ATaskGuideRunsOnTheHegemonyMapButNotOnTheVersusMap)
+TEST_F(GuideTest, ATaskGuideRunsOnTheMapsOfTheWorldButNotOnTheVersusMap)
 {
-    // The way to the hegemony map, and then a step that waits for the world map.
+    // The way by the building "Hegemony", and then a step that waits for the world map.
     table("taskguide.csv", "GroupID,StepID,GuideType\n1,1,15\n1,2,6\n");
     TaskGuideManager& tasks = *TaskGuideManager::getInstance();
-    for (const auto& [stage, passed] : { Place { kVersusStage, -1 }, Place { kHegemonyStage, 14 } }) {
+    for (const auto& [stage, passed] :
+        { Place { kVersusStage, -1 }, Place { kHegemonyStage, 14 }, Place { kCountryWarStage, 5 } }) {
         startEmptyStage(stage);
         openPanel(kUiTaskGuidePanel);
         tasks.tryTriggerGuide(1);

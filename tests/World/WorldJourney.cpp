@@ -1,6 +1,7 @@
 #include "Game/Framework/SoundManager.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Runtime/GameText.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/ConvoyPanel/Kinds.h"
 #include "Game/Ui/CountryWarPanel/Kinds.h"
@@ -480,17 +481,31 @@ TEST_F(WorldJourney, EveryVisitHasItsFogAndTroopsAndLeavesNothingBehind)
     EXPECT_EQ(engine::audio::getPlayingCount(), sounds);
 }
 
-TEST_F(WorldJourney, TheVersusAndTheHegemonyMapLoadToo)
+TEST_F(WorldJourney, WhileTheServerKeepsTheWarClosedNoWayLeadsToTheMap)
 {
-    for (const auto& [stage, capital] : { std::pair<int, int>(kVersusStage, 1), { kHegemonyStage, kCapital } }) {
+    player().attributes.countryWarGate = 1;
+    player().send(player().attributes);
+    look();
+    for (const char* way : { "btn_countrywar", "node_building_hegemony" }) {
+        closeTips();
+        tap(way);
+        EXPECT_EQ(lastTip(), gameText(1222)) << way;
+        EXPECT_TRUE(isInStage(kManorStage)) << way;
+    }
+}
+
+TEST_F(WorldJourney, TheVersusMapLoadsTooAndTheBuildingHegemonyLeadsToTheWorldMap)
+{
+    for (const auto& [stage, capital] : { std::pair<int, int>(kVersusStage, 1), { kCountryWarStage, kCapital } }) {
         stage == kVersusStage ? enterVersusMap() : tap("node_building_hegemony");
         waitForControls();
+        EXPECT_TRUE(isInStage(stage));
         waitUntil([] { return countIn("map_placeholders") == 0; }, 3);
         waitForFog();
         EXPECT_TRUE(map().getCountryWarCity(capital)) << stage;
         EXPECT_EQ(countIn("map_border"), 1) << stage;
         EXPECT_LT(darknessAt(capital), 40) << stage;
-        if (stage == kHegemonyStage)
+        if (stage == kCountryWarStage)
             waitForConvoy([](const ConvoyMovement&) { return true; });
         tap(stage == kVersusStage ? "btn_home_Versus" : "btn_home");
         EXPECT_TRUE(isInStage(kManorStage));

@@ -12,9 +12,7 @@
 #include "Game/Manor/Manor.h"
 #include "Game/Protocol/ContendProcessor.h"
 #include "Game/Ui/Common/Overlays/UiOnHostingPanel.h"
-#include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/Ui/LoseConnectPanel/Kinds.h"
-#include "Game/Ui/MainPanel/Kinds.h"
 #include "Game/Ui/TaskPanel/UiTaskGuidePanel.h"
 #include "engine/action/Action.h"
 #include "engine/base/Log.h"
@@ -150,7 +148,7 @@ void HostingManager::update(float dt)
         gap -= dt;
     else if (isInBattle) // of no task that runs, and no other can do anything
         gap = hosting::passBattle() ? kStageGap : kIdleGap;
-    else if (isPanelOpen(kUiMainPanel) || isPanelOpen(kUiCountryWarMainPanel)) // a stage shows its buttons last
+    else if (CommonHosting::findMainUiNode("btn_hosting")) // a stage shows its buttons last
         chooseKind(dt);
 }
 

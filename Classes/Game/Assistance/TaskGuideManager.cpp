@@ -154,8 +154,7 @@ TaskGuideManager::Outcome TaskGuideManager::tryStep(const TaskGuideConfig& row)
         return guide::isOnWorldMap() ? Outcome::Skips
                                      : shownOr(guide::isAtHome() && triggerGuideMainUi(next), awayFromHome);
     case kWayToHegemony:
-        return guide::stage() == kHegemonyStage ? Outcome::Skips
-                                                : shownOr(triggerGuideManorStaticBuilding(next), awayFromHome);
+        return guide::isOnAMap() ? Outcome::Skips : shownOr(triggerGuideManorStaticBuilding(next), awayFromHome);
     case kWayToTasks:
         return isPanelOpen(kUiTaskPanel) ? Outcome::Skips : shownOr(triggerGuideMainUi(next), Outcome::Ends);
     case kCity:

@@ -6,7 +6,6 @@
 #include "Game/Data/GameOptions.h"
 #include "Game/Data/SharedTexts.h"
 #include "Game/Data/StageTables.h"
-#include "Game/Framework/GameManager.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Framework/UiPanels.h"
 #include "Game/Framework/UiTemplate.h"
@@ -34,6 +33,7 @@
 #include "Game/Ui/FramePanel/Kinds.h"
 #include "Game/Ui/FriendPanel/Kinds.h"
 #include "Game/Ui/HeroTagPanel/UiHeroTagPanel.h"
+#include "Game/Ui/MainPanel/UiMainPanel.h"
 #include "Game/Ui/RankingPanel/Kinds.h"
 #include "Game/Ui/ShopPanel/Kinds.h"
 #include "Game/Ui/VersusPanel/Kinds.h"
@@ -204,14 +204,6 @@ static void openCampaign()
     openPanel(kUiDuplicateMainPanel);
 }
 
-static void goToHegemony()
-{
-    constexpr int kDepartureSound = 1144;
-    const int next = kHegemonyStage;
-    playSound(kDepartureSound);
-    GameManager::getInstance()->startStage(kLoadStage, &next, kManorStage, kHegemonyStage);
-}
-
 void Manor::onClickedNodeStaticBuilding(int index)
 {
     struct Place {
@@ -233,7 +225,7 @@ void Manor::onClickedNodeStaticBuilding(int index)
         { kUiContendPanel, kContestFeature },
         { kUiMarketPanel, kMarketFeature },
         { kUiShopWarcoinPanel, kWarShopFeature },
-        { 0, kHegemonyFeature, &goToHegemony },
+        { 0, kHegemonyFeature, &UiMainPanel::goToCountryWar }, // it is fought for on the world map
         { kUiVersusPanel, kVersusFeature },
     };
     static constexpr int kFirstWithoutRow = 11; // from here on they open without a row in the table

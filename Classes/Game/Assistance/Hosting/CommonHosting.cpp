@@ -107,7 +107,7 @@ engine::Node* CommonHosting::findMainUiNode(std::string_view name)
     const UiTemplate* screen = nullptr;
     if (hosting::isInStage(kManorStage))
         screen = findOpenPanel<UiTemplate>(kUiMainPanel);
-    else if (hosting::isOnAMap())
+    else if (hosting::isInStage(kCountryWarStage))
         screen = findOpenPanel<UiTemplate>(kUiCountryWarMainPanel);
     return screen && screen->getRootNode() ? screen->getRootNode()->findByName(name) : nullptr;
 }
@@ -134,7 +134,10 @@ bool CommonHosting::focusMainUiNode(std::string_view name, int focusType, bool c
     return true;
 }
 
-bool CommonHosting::checkJumpToManorStage() { return hosting::isOnAMap() && hosting::tap(findMainUiNode("btn_home")); }
+bool CommonHosting::checkJumpToManorStage()
+{
+    return hosting::isInStage(kCountryWarStage) && hosting::tap(findMainUiNode("btn_home"));
+}
 
 bool CommonHosting::checkJumpToCountryWar()
 {

@@ -43,7 +43,7 @@ bool DuplicateSweepHosting::checkCanDuplicateSweep()
 
 void DuplicateSweepHosting::takeStep(float)
 {
-    if (hosting::isOnAMap()) {
+    if (hosting::isInStage(kCountryWarStage)) {
         waitFor(3);
         countryWar().requestLeaveCountryMap();
         GameManager::getInstance()->loadStage(kManorStage, kCountryWarStage);

@@ -17,8 +17,6 @@
 namespace hosting {
 
 inline bool isInStage(int stage) { return GameManager::getInstance()->getcurrStage() == stage; }
-/// From which "Home" leads to the city: not the versus map.
-inline bool isOnAMap() { return isInStage(kCountryWarStage) || isInStage(kHegemonyStage); }
 inline void closePanels()
 {
     UiManager::getInstance()->closeNormalPanels();

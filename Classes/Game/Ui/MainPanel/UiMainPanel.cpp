@@ -122,7 +122,7 @@ void UiMainPanel::bindButtons()
     bindClick(btnGroupAward, "btn_qqaward", [this] { openGroupAward(); });
     bindClick(btnHelp, "btn_help_info", [this] { helpGuild(); });
     bind(txtHelpCount, "txt_help_num");
-    bindClick(btnCountryWar, "btn_countrywar", [this] { goToCountryWar(); });
+    bindClick(btnCountryWar, "btn_countrywar", &goToCountryWar);
     bindClick(btnGuild, "btn_guild", openGuild);
     bindClick(btnPoints, "btn_interal_award", [this] { openPointsAward(); });
     bindClick(btnSevenDays, "btn_7day", [] { openPanel(kUiActivity7DayPanel); });

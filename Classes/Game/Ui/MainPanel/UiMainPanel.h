@@ -41,6 +41,8 @@ public:
     /// The drag of the last moments becomes the speed of the city's camera.
     void updateSpeed(float dt);
     static engine::Vec2 calculateSpeed(engine::Vec2 way, float seconds, float limit);
+    /// To the world map, or a tip that tells why not.
+    static void goToCountryWar();
 
     bool canHandleBackPress() override { return false; }
 
@@ -94,7 +96,6 @@ private:
     void openActivities(int channel);
     void openGroupAward();
     void openPointsAward();
-    void goToCountryWar();
     void helpGuild();
     void toggleQueue();
     void onTouchFirstCharge(engine::TouchPhase phase);
