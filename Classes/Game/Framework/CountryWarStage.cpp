@@ -80,7 +80,7 @@ void VersusStage::startPreload()
     MapStage::startPreload();
     if (GameManager::getInstance()->getPrevStage() != kManorStage)
         return;
-    player().savedCamp = player().role.camp; // the map's main panel puts it back
+    player().savedCamp = player().role.camp; // the home city puts it back
     player().role.camp = versus().getSelfCamp();
 }
 

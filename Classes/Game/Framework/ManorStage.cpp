@@ -43,6 +43,8 @@ void ManorStage::startPreload()
     player().setStageType(0);
     countryWar().setStageType(0);
     CountryManager::getInstance()->setStageType(0);
+    if (const int camp = std::exchange(player().savedCamp, 0))
+        player().role.camp = camp;
     // The versus map left its own cities in the list and in the graph.
     preloadReady = GameManager::getInstance()->getPrevStage() != kVersusStage;
     if (preloadReady)

@@ -69,6 +69,8 @@ void MapStage::openMap(const char* layout)
     user().setIsCaptureProtect(false);
     CountryWarMap& map = *CountryWarMap::getInstance();
     map.load(layout);
+    if (GameManager::getInstance()->getPrevStage() == kManorStage) // what was left last is the home city's
+        revertStack = revertPosition = false;
     if (std::exchange(revertPosition, false))
         map.revertPositionInfo();
     else

@@ -2,7 +2,6 @@
 
 #include "Game/Battle/BattleMessages.h"
 #include "Game/Framework/CircularLoadingMng.h"
-#include "Game/Framework/CountryWarStage.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Framework/User.h"
@@ -12,6 +11,7 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/Post.h"
+#include "Game/Ui/DuplicateResultPanel/WayBack.h"
 
 const Incoming<BattleProcessor> BattleProcessor::kIncoming[] = {
     { 22, &BattleProcessor::processSelfDispatchHeros },
@@ -322,9 +322,7 @@ static void enterDefence(const void* record, unsigned length)
         return;
     if (answer->result == 0)
         return post(kBattleDeployed);
-    if (auto* map = dynamic_cast<CountryWarStage*>(GameManager::getInstance()->getStage(kCountryWarStage)))
-        map->setRevertStack(true, true);
-    GameManager::getInstance()->loadStage(kCountryWarStage);
+    leaveBattleForMap(MapPanels::Restored);
 }
 
 void BattleProcessor::processConvoyProtectReady(unsigned, const void* record, unsigned length)

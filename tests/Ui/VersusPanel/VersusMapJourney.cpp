@@ -1,5 +1,7 @@
 #include "Game/Framework/User.h"
+#include "Game/Protocol/FriendProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
+#include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/VersusRecords.h"
 #include "Game/Ui/Common/Cells/CellPictures.h"
 #include "Game/Ui/CountryWarCityPanel/Kinds.h"
@@ -154,6 +156,19 @@ TEST_F(VersusMapJourney, HeWithdrawsFromTheNextDeployment)
     EXPECT_EQ(van().encampState, war::kEncamped);
 }
 
+TEST_F(VersusMapJourney, AFriendWhoLeavesADuelLeavesHimAtHomeInHisOwnCountry)
+{
+    constexpr int kTobin = 200'002;
+    friends().requestFriendList();
+    look();
+    friends().requestChallenge(friends().getFriendItemIndexById(kTobin));
+    startFight();
+    player().find<sample::Battles>()->giveUp(false);
+    player().sendWords(51);
+    waitForStage(kManorStage);
+    EXPECT_EQ(::player().role.camp, player().role.camp);
+}
+
 TEST_F(VersusMapJourney, TheSlotThatHeGuardsIsAttackedAndHeDefendsItAndGivesUp)
 {
     marchToHighwall();
@@ -167,6 +182,12 @@ TEST_F(VersusMapJourney, TheSlotThatHeGuardsIsAttackedAndHeDefendsItAndGivesUp)
     cities().life = sample::Life::Lively;
     skip(121);
     tapCity(kHighwall);
+    tapSlot(kFreeSlot);
+    server->answerNext(sample::Door::Game, 419, S2CCommonResult { .requestId = 419, .result = 1 });
+    tap("btn_accept_battle_self");
+    ASSERT_TRUE(isInStage(kVersusStage)) << "refused, he is back where he was";
+    waitForPanel(kUiCountryWarCityPanel);
+    forget();
     tapSlot(kFreeSlot);
     tap("btn_accept_battle_self");
     waitForPanel(kUiBattlePanel);

@@ -100,5 +100,9 @@ void followNotice(const ConfirmNoticeEvent& notice)
         playSound(kMarchSound);
     else if (!isOnMap(stage) && (stage != kBattleStage || !leaveWatchedBattle()))
         return;
+    // After the fight his windows would come back without their subject. One in which he waits for a battle tells the
+    // server that he leaves, which must come before the request.
+    if (notice.kind != 0 && stage != kBattleStage)
+        UiManager::getInstance()->closeNormalPanels();
     act(notice, stage);
 }

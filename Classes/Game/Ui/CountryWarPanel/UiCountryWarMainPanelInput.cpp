@@ -128,8 +128,6 @@ void UiCountryWarMainPanel::goHome()
     const bool isVersus = stageType == kVersusMap;
     isVersus ? countryWar().requestVersusLevel() : countryWar().requestLeaveCountryMap();
     close();
-    if (isVersus)
-        player().role.camp = player().savedCamp;
     GameManager::getInstance()->loadStage(kManorStage, isVersus ? kVersusStage : kCountryWarStage);
 }
 
