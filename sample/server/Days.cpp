@@ -96,8 +96,12 @@ void Days::surprise(const Request& request)
     player.send(S2CAwardTips { .id = 88, .award = kGifts[kind] });
 }
 
+/// A quiz counts when it begins.
 void Days::ask(const Request&)
 {
+    if (player.counter(kCounterQuiz) < 1)
+        return;
+    player.setCounter(kCounterQuiz, 0);
     question = 1;
     player.send(S2CQuestion { .number = question, .problemId = question });
 }
@@ -117,8 +121,6 @@ void Days::check(const Request& request)
         result.awards = slotsOf(gifts);
         player.give(gifts);
     }
-    if (!result.canContinue)
-        player.setCounter(kCounterQuiz, 0);
     player.send(result);
 }
 
@@ -126,7 +128,6 @@ void Days::askNext(const Request&)
 {
     if (question == 0 || question >= kQuestions) {
         question = 0;
-        player.setCounter(kCounterQuiz, 0);
         return player.sendWords(153);
     }
     ++question;

@@ -90,6 +90,13 @@ TEST_F(ManorNpcTest, GivesItsPresentOnce)
     EXPECT_EQ(allSent().size(), 1U);
     npc->refreshBySec();
     EXPECT_FALSE(npc->getTips()->isVisible());
+
+    player->attributes.counters[kCounterSurprise + 1] = 0;
+    npc->onClicked(); // he has nothing left but words
+    ASSERT_TRUE(npc->getTips()->isVisible());
+    tap("touch");
+    EXPECT_FALSE(npc->getTips()->isVisible());
+    EXPECT_EQ(allSent().size(), 1U);
 }
 
 TEST_F(ManorNpcTest, IsNobodyWithoutItsFile)

@@ -281,6 +281,8 @@ void ManorNpc::onClickedTips()
 {
     if (reward < 0)
         return;
+    if (player().getCounter(kCounterSurprise + reward) < 1) // he was only talking
+        return tips->close();
     if (reward == kQuiz) {
         beginWait(); // the quiz opens with the answer
         player().requestQuestion();

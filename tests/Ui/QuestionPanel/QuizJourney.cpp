@@ -48,6 +48,7 @@ TEST_F(QuizJourney, AnswersThreeQuestionsOneOfThemWrongly)
 
 TEST_F(QuizJourney, AWrongLastAnswerOnlyCloses)
 {
+    EXPECT_EQ(player().counter(kCounterQuiz), 0) << "who leaves it gets no other today";
     tap("btn_close");
     tap("btn_cancel");
     for (const int option : { 0, 1 }) {
