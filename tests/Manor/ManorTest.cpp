@@ -240,6 +240,22 @@ TEST_F(ManorTest, TheCollegeShowsBothOfItsWorks)
     expectShown(true, false);
 }
 
+TEST_F(ManorTest, SoldiersExerciseInEachTrainingUntilItEndsOrIsCancelled)
+{
+    enter({ house(5), { .buildingId = 2, .type = kFirstBarracks, .level = 2 } });
+    const engine::Node* soldier = find("anim_soldier_sword,soldier_0");
+    for (int training = 0; training < 2; ++training) {
+        receive(202, { 2, kFirstBarracks, 0, 2, now(), 50, 600, 0 });
+        MessageCenter::sharedMessageCenter()->postMessage(kTrainingStarted);
+        step(3.1);
+        EXPECT_TRUE(isShown("anim_soldier_sword"));
+        EXPECT_EQ(soldier->getOpacity(), 255) << training;
+        receive(202, { 2, kFirstBarracks, 0, 2, 0, 0, 0, 0 });
+        step(3.1);
+        EXPECT_EQ(soldier->getOpacity(), 0) << training;
+    }
+}
+
 // --- Taps
 
 TEST_F(ManorTest, OpensTheWindowOfABuilding)

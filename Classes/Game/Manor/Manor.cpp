@@ -339,6 +339,8 @@ void Manor::refreshTimer()
         healEffect->show();
     else
         healEffect->hide();
+    if (BuildingUtils::getBarrackTrainInfo().first == 0) // it may have been cancelled
+        destroyBarrackAnims(0);
 }
 
 /// Some of them come due with time alone.

@@ -154,8 +154,10 @@ void Manor::constructBarrackAnims()
 
 void Manor::destroyBarrackAnims(int soldier)
 {
-    if (soldier >= 0 && soldier < std::ssize(soldiers) && soldiers[soldier])
-        soldiers[soldier]->playUiAnimation("animation1", false);
+    if (soldier < 0 || soldier >= std::ssize(soldiers) || !soldiers[soldier] || !soldiers[soldier]->getShow())
+        return;
+    soldiers[soldier]->setShow(false); // they leave once
+    soldiers[soldier]->playUiAnimation("animation1", false);
 }
 
 // --- Taps
