@@ -165,6 +165,8 @@ TEST_F(ManorTest, TheMainHouseUnlocksFields)
     receive(202, { 1, kMainHouse, 0, 5, 0, 0, 0, 0 });
     EXPECT_FALSE(isShown("build_field_13,img_lock"));
     EXPECT_TRUE(isShown("build_field_16,img_lock"));
+    receiveList<BuildingEntry>(200, { house(20) });
+    EXPECT_FALSE(isShown("build_field_16,img_lock")) << "it rose while the line was cut";
 }
 
 TEST_F(ManorTest, CollectsWhatWaits)

@@ -59,7 +59,12 @@ void Manor::removeMultipleBuildings()
     }
 }
 
-void Manor::onRecvBuildingAllList() { constructMultipleBuildings(); }
+void Manor::onRecvBuildingAllList()
+{
+    for (int number = 1; const auto& field : fields)
+        field->setFieldId(number++); // the main house may have risen while the line was cut
+    constructMultipleBuildings();
+}
 
 void Manor::constructMultipleBuildings()
 {
