@@ -1,6 +1,7 @@
 // The camera of the world map: the opening flight, glides, and the slide and zoom that follow the fingers.
 
 #include "Game/Data/GameOptions.h"
+#include "Game/Framework/GameManager.h"
 #include "Game/Framework/UiBindComponent.h"
 #include "Game/Framework/User.h"
 #include "Game/Runtime/Glide.h"
@@ -237,12 +238,14 @@ void CountryWarMap::playStartAnimation(Vec2 target)
         refreshPart(true);
         refreshFogAync();
         post(kMapOpeningOver);
-        const auto settle = [this] {
-            refreshMapData();
-            loadMapExtra();
+        const auto settle = [map = engine::WeakPtr(this)] {
+            if (!map || !map->isLoaded())
+                return;
+            map->refreshMapData();
+            map->loadMapExtra();
         };
-        return HelperUtils::performFuntionDelay(
-            scene.cameraNode ? scene.cameraNode : scene.rootNode, settle, kReturnSeconds);
+        // Not on the map, which stands still below the windows that have opened again.
+        return HelperUtils::performFuntionDelay(GameManager::getInstance()->getRootScene(), settle, kReturnSeconds);
     }
 
     startAnimation = true;

@@ -1,7 +1,9 @@
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Ui/BattleBeforeDeployPanel/Kinds.h"
+#include "Game/Ui/BigEventPanel/Kinds.h"
 #include "Game/Ui/CountryWarCityPanel/Kinds.h"
 #include "Game/Ui/DuplicateResultPanel/Kinds.h"
+#include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "sample/server/Marches.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
@@ -53,6 +55,22 @@ TEST_F(RetreatJourney, FromADuelForAPost)
     turnBackTwice(challenge, 438, 440);
     EXPECT_TRUE(isInStage(kManorStage));
     EXPECT_EQ(player().attributes.officialType, 0);
+}
+
+TEST_F(RetreatJourney, FromADuelForAPostToTheNationOverTheMapWhereNoticesAppear)
+{
+    enterMap();
+    tap("btn_country");
+    tap("btn_official");
+    wait(1);
+    tap(row("listview", 0, "item_2,touch"));
+    tap("btn_sure");
+    waitForPanel(kUiBattleBeforeDeployPanel);
+    tap("btn_cancel_battle");
+    ASSERT_TRUE(isInStage(kCountryWarStage));
+    EXPECT_TRUE(isOpen(kUiNationMainPanel));
+    wait(1);
+    EXPECT_TRUE(isOpen(kUiBigEventPanel));
 }
 
 TEST_F(RetreatJourney, FromADuelWithAFriendWhichIsLostThen)
