@@ -228,6 +228,17 @@ TEST_F(MapSceneTest, ACityHasOneMarkOfEachKind)
     EXPECT_FALSE(map().getRootNode()->findByName("txt_left_time")); // the box has gone with its time
 }
 
+TEST_F(MapSceneTest, TheLostCapitalIsMarkedUntilItIsWonBack)
+{
+    arrive();
+    step(3);
+    for (const int holder : { 2, 1 }) {
+        changeHands(kCapital, holder);
+        command(CountryWarCommand::kRefreshCity, kCapital);
+        EXPECT_EQ(map().isShowCityStrategyTarget(kCapital), holder == 2);
+    }
+}
+
 TEST_F(MapSceneTest, AGathererOnHisWayDrawsALineToWhereHeGoes)
 {
     arrive();

@@ -66,8 +66,10 @@ void CountryWarMap::carryOut(const CountryWarCommand& command)
                 each->showStrategyTargetEffect();
         break;
     case CountryWarCommand::kRefreshCity:
-        if (const CountryCity* record = countryWar().cities.getById(command.param); city && record)
+        if (const CountryCity* record = countryWar().cities.getById(command.param); city && record) {
             city->setCityData(*record);
+            city->updateStrategyTarget();
+        }
         break;
     case CountryWarCommand::kFocusTroop:
         if (CountryWarMapTroop* troop = CountryWarMapTroopManager::getInstance()->getTroop(command.param);
