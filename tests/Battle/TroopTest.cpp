@@ -150,6 +150,50 @@ TEST_F(TroopTest, StaysWhenItIsRevived)
     EXPECT_NE(battle.statistics.getStatisticsItem(1, 1), nullptr) << "by the server's side";
 }
 
+TEST_F(TroopTest, ComesBackAfterItHasGoneAlready)
+{
+    const DeployHeroItem chief = item(1, kSwords, 1, 9);
+    order(put(chief, 1), kTroopDeath);
+    step(4);
+    ASSERT_EQ(troops.searchTroopById(1), nullptr);
+    receive(S2CBattleHero { .id = 358, .side = 1, .hero = chief }); // the line stood still
+    const Troop* troop = troops.searchTroopById(1);
+    ASSERT_NE(troop, nullptr);
+    EXPECT_EQ(troop->side, 1);
+    EXPECT_EQ(seen(*troop), 16);
+    EXPECT_EQ(posted(kEnemyHeroEntered), 1);
+}
+
+TEST_F(TroopTest, IsSeenOnACellThatIsHeldForAnother)
+{
+    Troop& first = put(item(1, kSwords, 1, 1));
+    Troop& second = put(item(2, kSpears, 1, 1));
+    EXPECT_EQ(count(second, [](const Soldier& one) { return one.getParent() != nullptr; }), 16);
+    EXPECT_EQ(board().getTroopByPos({ 1, 1 }), &first);
+    order(second, kTroopDeath);
+    step(4);
+    EXPECT_EQ(board().getTroopByPos({ 1, 1 }), &first);
+}
+
+TEST_F(TroopTest, TakesThoseAlongWhoWereHealedOnItsWay)
+{
+    Troop& troop = put(item(1, kSwords, 1, 1));
+    const auto walkTo = [this](int column) {
+        receive(S2CTroopCommand { .troopId = 1, .command = kTroopWalk, .next = { column, 1 }, .goal = { -1, -1 } });
+        step(3);
+    };
+    hurt(troop, 400);
+    walkTo(2);
+    receive(S2CTroopRemedy { .troopId = 1, .amount = 1200, .life = 1600 });
+    walkTo(1);
+    const engine::Vec2 other = ChessGrid::at({ 1, 2 }).viewPos;
+    EXPECT_EQ(count(troop,
+                  [&](const Soldier& one) {
+                      return one.getPosition().distance(troop.viewPos) < one.getPosition().distance(other);
+                  }),
+        16);
+}
+
 TEST_F(TroopTest, MarchesFacingWhereItGoes)
 {
     Troop& troop = put(item(1, kRiders, 1, 1));

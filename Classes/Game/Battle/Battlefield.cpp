@@ -283,6 +283,11 @@ static DeployHeroItem onLocalBoard(DeployHeroItem item)
     return item;
 }
 
+static int localSideOf(const S2CBattleHero& arrival)
+{
+    return (arrival.side != 0) != (battle().mirrorSide == 1) ? kEnemySide : kOwnSide;
+}
+
 static void showArrival(const Troop& troop, int animationId)
 {
     if (AnimationNode* effect = AnimationManager::getInstance()->getFreeNode(animationId, true)) {
@@ -344,8 +349,7 @@ void Battlefield::summonHero(const S2CBattleHero& summon)
 {
     if (summon.hero.heroId < 1)
         return;
-    const bool isEnemy = (summon.side != 0) != (battle().mirrorSide == 1);
-    if (const Troop* troop = placeTroop(onLocalBoard(summon.hero), isEnemy ? kEnemySide : kOwnSide))
+    if (const Troop* troop = placeTroop(onLocalBoard(summon.hero), localSideOf(summon)))
         showArrival(*troop, kSummonAnimation);
     countIn(summon.hero, summon.side);
 }
@@ -354,9 +358,14 @@ void Battlefield::reviveHero(const S2CBattleHero& revival)
 {
     if (revival.hero.heroId < 1)
         return;
-    if (Troop* troop = TroopContainer::sharedTroopContainer()->searchTroopById(revival.hero.troopId)) {
+    Troop* troop = TroopContainer::sharedTroopContainer()->searchTroopById(revival.hero.troopId);
+    if (troop) {
         troop->setTroopAttribute(onLocalBoard(revival.hero));
         troop->revive();
+    } else { // the news comes late: it has left the board
+        troop = placeTroop(onLocalBoard(revival.hero), localSideOf(revival));
+    }
+    if (troop) {
         showArrival(*troop, kReviveAnimation);
         if (!revival.hero.isRevived)
             announce(*troop);

@@ -53,9 +53,11 @@ bool Chessboard::isEmptyAtGridPos(GridPos cell) { return getChessGridByPos(cell)
 
 bool Chessboard::addTroop(Troop* troop)
 {
-    if (!isEmptyAtGridPos(troop->gridPos))
+    const ChessGrid* grid = getChessGridByPos(troop->gridPos);
+    if (!grid)
         return false;
-    insertTroopAtGridPos(troop, troop->gridPos);
+    if (!grid->troop) // else the one who stands there keeps it: the server is right, and both are seen
+        insertTroopAtGridPos(troop, troop->gridPos);
     troop->addAllThingsToBattle();
     return true;
 }

@@ -40,7 +40,7 @@ public:
                 visit(*troop);
     }
 
-    bool addTroop(Troop* troop); // onto its own cell, with its nodes; false when that isn't free
+    bool addTroop(Troop* troop); // with its nodes, onto its own cell if that is free; false off the board
     bool moveTroop(Troop* troop, GridPos cell); // its nodes walk there by themselves
     void removeTroop(Troop* troop);
     void insertTroopAtGridPos(Troop* troop, GridPos cell); // whoever stands there

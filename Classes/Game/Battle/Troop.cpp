@@ -201,7 +201,6 @@ void Troop::addSoldier(Soldier* soldier)
     soldier->formationIndex = index;
     soldier->side = side;
     soldier->moveSpeed = static_cast<float>(moveSpeed);
-    soldier->cell = gridPos;
     soldier->faceEnemy();
     if (side == kEnemySide && user().getCurrentBattleType() == kBanditBattle)
         soldier->setScale(static_cast<float>(Figure::getInstance()->getClientInitValue(kBanditScaleValue)) / 100);
@@ -211,6 +210,7 @@ void Troop::addSoldier(Soldier* soldier)
 
 void Troop::placeSoldier(Soldier& soldier) const
 {
+    soldier.cell = gridPos;
     soldier.setWorldPosition(getServerWorldCornerPos(gridPos) + getSoldierOffset(soldier.formationIndex));
 }
 
