@@ -129,7 +129,7 @@ void Arena::challenge(const Request& request)
 void Arena::deploy(const Request& request)
 {
     player.setCounter(kCounterArenaChallenges, std::max(player.counter(kCounterArenaChallenges) - 1, 0));
-    player.find<Battles>()->begin(heroesOf(request, 1));
+    deployTeam(player, kFirstTeam, request);
 }
 
 void Arena::endPause(const Request& request)

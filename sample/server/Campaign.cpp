@@ -15,6 +15,8 @@
 
 namespace sample {
 
+static constexpr int kExpeditionTeam = 1; // mission
+
 /// The campaign's chapters and their stages, and the expedition.
 struct Campaign : Feature {
     explicit Campaign(Player& owner);
@@ -22,7 +24,8 @@ struct Campaign : Feature {
 
     void sendChapters(const Request&) { player.sendList(52, chapters); }
     void enterStage(const Request& request);
-    void deploy(const Request& request) { player.find<Battles>()->begin(heroesOf(request, 1)); }
+    void deploy(const Request& request) { deployTeam(player, kFirstTeam, request); }
+    void deployExpedition(const Request& request) { deployTeam(player, kExpeditionTeam, request); }
     void leave(const Request&) { player.find<Battles>()->giveUp(false); }
     void openBox(const Request& request);
     void sweep(const Request& request);
@@ -50,7 +53,6 @@ struct Campaign : Feature {
 };
 
 static constexpr AwardTriple kFightPrice = money(kTokens, kTokensPerFight);
-static constexpr int kExpeditionTeam = 1; // mission
 
 static constexpr Answer<Campaign> kAnswers[] = {
     { 4, &Campaign::enterStage },
@@ -63,7 +65,7 @@ static constexpr Answer<Campaign> kAnswers[] = {
     { 31, &Campaign::resetPasses },
     { 40, &Campaign::previewExpedition },
     { 41, &Campaign::enterExpedition },
-    { 42, &Campaign::deploy },
+    { 42, &Campaign::deployExpedition },
     { 43, &Campaign::leave },
     { 44, &Campaign::leave },
     { 45, &Campaign::sweepExpedition },

@@ -28,7 +28,7 @@ struct Friends : Feature {
     void challenge(const Request& request);
     void answerChallenge(const Request& request);
     void withdraw(const Request&) { duel = {}; }
-    void deploy(const Request& request) { player.find<Battles>()->begin(heroesOf(request, 1)); }
+    void deploy(const Request& request) { deployTeam(player, kFirstTeam, request); }
     void cancel(const Request&) { player.find<Battles>()->giveUp(false); }
     void retreat(const Request&) { player.find<Battles>()->giveUp(true); }
 

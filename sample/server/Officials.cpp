@@ -27,7 +27,7 @@ struct Officials : Feature {
     void lock(const Request& request);
     void unlock(const Request& request);
     void challenge(const Request& request);
-    void deploy(const Request& request) { player.find<Battles>()->begin(heroesOf(request, 1)); }
+    void deploy(const Request& request) { deployTeam(player, kFirstTeam, request); }
     void leaveDuel(const Request&) { player.find<Battles>()->giveUp(false); }
 
     void addPosts(int camp, const std::vector<OfficialSettingConfig>& seats);

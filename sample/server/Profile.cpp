@@ -43,6 +43,7 @@ struct Profile : Feature {
     void tellFollowers();
     void sendMissions(const Request&);
     void saveTeam(const Request& request);
+    void keepTeam(int mission, const std::vector<DeployedHero>& heroes);
     void sendStrength(const Request&);
     void rename(const Request& request);
     void sendCampFees(const Request&);
@@ -155,17 +156,29 @@ void Profile::sendMissions(const Request&) { player.send(missions); }
 
 void Profile::saveTeam(const Request& request)
 {
-    const auto asked = request.as<RequestSaveTeam>();
-    if (asked.mission < 0 || asked.mission >= static_cast<int>(std::size(missions.missions)))
+    static constexpr int kCountWord = 3;
+    const int mission = request.word(1);
+    if (mission < 0 || mission >= static_cast<int>(std::size(missions.missions)))
         return refuse(request);
-    DTOHeroMission& team = missions.missions[asked.mission] = {};
-    team.count = std::clamp(asked.count, 0, 5);
-    for (int i = 0; i < team.count; ++i) {
-        team.heroIds[i] = asked.heroes[i].heroId;
-        team.rows[i] = asked.heroes[i].row;
-        team.columns[i] = asked.heroes[i].column;
-    }
+    keepTeam(mission, heroesOf(request, kCountWord));
     accept(request);
+}
+
+void Profile::keepTeam(int mission, const std::vector<DeployedHero>& heroes)
+{
+    DTOHeroMission& team = missions.missions[mission] = {};
+    for (const DeployedHero& hero : heroes) {
+        team.heroIds[team.count] = hero.heroId;
+        team.rows[team.count] = hero.row;
+        team.columns[team.count++] = hero.column;
+    }
+}
+
+void deployTeam(Player& player, int mission, const Request& request)
+{
+    const std::vector<DeployedHero> heroes = heroesOf(request, 1);
+    player.find<Profile>()->keepTeam(mission, heroes);
+    player.find<Battles>()->begin(heroes);
 }
 
 std::vector<DeployedHero> savedTeam(const Player& player, int mission)

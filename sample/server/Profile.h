@@ -9,6 +9,8 @@ namespace sample {
 inline constexpr int kFirstTeam = 0;
 /// The team that the player has saved for a mission; empty when he has none.
 std::vector<DeployedHero> savedTeam(const Player& player, int mission);
+/// The team stands as the request places it, and is saved so: its battle begins.
+void deployTeam(Player& player, int mission, const Request& request);
 /// What the profile shows as the player's power.
 int firstTeamsPower(const Player& player);
 int arenaRankOf(const Player& player);

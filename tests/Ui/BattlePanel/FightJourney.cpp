@@ -2,6 +2,7 @@
 #include "Game/Battle/SkillRange.h"
 #include "Game/Battle/TroopContainer.h"
 #include "Game/Data/PropNumbers.h"
+#include "Game/Framework/User.h"
 #include "Game/Protocol/BattleProcessor.h"
 #include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/HeroProcessor.h"
@@ -97,6 +98,26 @@ TEST_F(FightJourney, SkillsAreCastByHandAndThenByTheServer)
     tap("switch_auto_skill");
     waitUntil([&] { return ownCasters.size() > 1; });
     EXPECT_EQ(sentCount(kCastRequest), 1);
+}
+
+TEST_F(FightJourney, OnlyWhoFightsKeepsTheNewPlacesOfHisHeroes)
+{
+    const DTOHeroMission atFirst = user().getMission(0);
+    enterStage();
+    drag("selfDeploy_5", "selfDeploy_6");
+    EXPECT_FALSE(user().isMissionEqual(0, atFirst));
+    tap("btn_cancel_battle");
+    waitForStage(kManorStage);
+    EXPECT_TRUE(user().isMissionEqual(0, atFirst));
+
+    closeWindows();
+    enterStage();
+    drag("selfDeploy_5", "selfDeploy_6");
+    const DTOHeroMission moved = user().getMission(0);
+    fight();
+    EXPECT_TRUE(user().isMissionEqual(0, moved));
+    restartClient();
+    EXPECT_TRUE(user().isMissionEqual(0, moved));
 }
 
 TEST_F(FightJourney, AStageShowsWhoRestrainsWhomAndCanBeGivenUp)

@@ -36,6 +36,7 @@ static const Deployment& deployment() { return deploymentOf(currentBattleType())
 void UiBattleBeforeDeployPanel::bindMembers()
 {
     isDecided = false;
+    rememberTeam();
     bindClick(btnFight, "btn_fight", [this] { onClickedBtn(kFight); });
     bindClick(btnCancel, "btn_cancel_battle", [this] { onClickedBtn(kCancel); });
     bind(fntTitle, "fnt_title");
@@ -97,7 +98,18 @@ void UiBattleBeforeDeployPanel::onShow()
 }
 
 void UiBattleBeforeDeployPanel::onHide() { UiDragManager::getInstance()->clear(); }
-void UiBattleBeforeDeployPanel::onClose() { UiDragManager::getInstance()->clear(); }
+
+void UiBattleBeforeDeployPanel::onClose()
+{
+    UiDragManager::getInstance()->clear();
+    user().flushMission(mission, sentTeam); // who withdraws has moved nobody
+}
+
+void UiBattleBeforeDeployPanel::rememberTeam()
+{
+    mission = deployment().mission;
+    sentTeam = user().getMission(mission);
+}
 
 void UiBattleBeforeDeployPanel::showBattleType()
 {
@@ -270,6 +282,7 @@ void UiBattleBeforeDeployPanel::sendDeployment()
     }
     if (kind.finish)
         kind.finish();
+    rememberTeam();
     if (!kind.waitsForOpponent)
         close();
 }

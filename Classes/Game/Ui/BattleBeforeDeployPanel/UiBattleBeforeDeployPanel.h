@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/Framework/HeroMission.h"
 #include "Game/Framework/UiTemplate.h"
 
 class UiBattlebeforeDeloyPanelHeroDragItem;
@@ -35,6 +36,7 @@ protected:
 private:
     static constexpr int kRows = 3, kColumns = 3;
 
+    void rememberTeam();
     void showBattleType();
     void lineUpEnemies();
     void showRestraint(int row);
@@ -66,4 +68,6 @@ private:
     std::array<Place*, kRows * kColumns> ownPlaces {};
     std::array<UiEnemyDeployItem*, kRows * kColumns> enemyPlaces {};
     bool isDecided = false; // the player has pressed "fight"
+    int mission = 0; // of the team that he moves about
+    DTOHeroMission sentTeam {}; // as the server knows it
 };
