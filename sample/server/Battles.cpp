@@ -8,6 +8,7 @@
 #include "engine/base/Utf8.h"
 #include "sample/server/Buildings.h"
 #include "sample/server/Cities.h"
+#include "sample/server/Contest.h"
 #include "sample/server/Deeds.h"
 #include "sample/server/Fronts.h"
 #include "sample/server/Growth.h"
@@ -177,6 +178,8 @@ Team troopsOf(const Player& player, const std::vector<DeployedHero>& team)
 void Battles::prepare(Plan newPlan, const std::vector<DeployedHero>& team)
 {
     plan = std::move(newPlan);
+    if (plan.kind != kContendBattle)
+        leaveContest(player);
     fight.reset();
     isAwaitingNext = false;
     own = makeOwnTeam(team);
@@ -212,6 +215,7 @@ void Battles::begin(const std::vector<DeployedHero>& team)
 void Battles::prepareDefence(Plan newPlan)
 {
     plan = std::move(newPlan);
+    leaveContest(player);
     fight.reset();
     isAwaitingNext = false;
     own = attackersOf(*plan.attacker);
@@ -641,6 +645,8 @@ void Battles::prepareWatched(Plan newPlan)
 {
     plan = std::move(newPlan);
     plan.kind = kWatchedBattle;
+    if (plan.watchedKind != kContendBattle)
+        leaveContest(player);
     isAwaitingNext = false;
     canGoOn = canGoOn && plan.watchedKind == kCaptureBattle;
     fight.reset();

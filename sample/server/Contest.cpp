@@ -1,3 +1,5 @@
+#include "sample/server/Contest.h"
+
 #include "Game/Data/PropNumbers.h"
 #include "Game/Data/VersusTables.h"
 #include "Game/Protocol/ContendRecords.h"
@@ -48,6 +50,7 @@ struct Contest : Feature {
     S2CContendPlayers describe(int firstId, int secondId) const;
     ContendRecord recordOf(int winnerId, int loserId, int victories) const;
     bool isPlayer(int id) const { return id == player.role.playerId; }
+    bool isWaiting() const;
     Battles& battles() const { return *player.find<Battles>(); }
 
     S2CContendTeam team {};
@@ -244,6 +247,17 @@ void Contest::joinQueue(const Request& request)
     tell();
 }
 
+bool Contest::isWaiting() const
+{
+    return std::ranges::count(queue, player.role.playerId) > 0 || (phase == kContendIdle && isPlayer(stage[0]));
+}
+
+void leaveContest(Player& player)
+{
+    if (Contest& contest = *player.find<Contest>(); contest.isWaiting())
+        contest.dropPlayer();
+}
+
 void Contest::dropPlayer()
 {
     std::erase(queue, player.role.playerId);
@@ -270,12 +284,7 @@ void Contest::begin(ContendState next, int seconds)
 
 void Contest::tick()
 {
-    const bool isWaiting
-        = std::ranges::count(queue, player.role.playerId) > 0 || (phase == kContendIdle && isPlayer(stage[0]));
-    const bool fightsElsewhere = battles().isFighting() && battles().getKind() != kWatchedBattle;
-    if (isWaiting && fightsElsewhere)
-        dropPlayer();
-    else if ((isInHall || isWaiting) && phaseEnd <= player.now())
+    if ((isInHall || isWaiting()) && phaseEnd <= player.now())
         goOn();
 }
 

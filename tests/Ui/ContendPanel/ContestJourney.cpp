@@ -5,6 +5,7 @@
 #include "Game/Protocol/ContendProcessor.h"
 #include "Game/Ui/BattleBeforeDeployPanel/Kinds.h"
 #include "Game/Ui/BattlePanel/Kinds.h"
+#include "Game/Ui/BattlePanel/UiBattleWatchPanel.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/ContendPanel/ContendRules.h"
 #include "Game/Ui/ContendPanel/Kinds.h"
@@ -54,6 +55,7 @@ TEST_F(ContestJourney, HeQueuesWatchesAFightAndLeavesTheQueue)
     waitForPanel(kUiBattleWatchPanel);
     tap("btn_guwu"); // strangers are not cheered
     EXPECT_EQ(lastTip(), gameText(334));
+    EXPECT_FALSE(findOpenPanel<UiBattleWatchPanel>()->isInspirable()) << "auto-play would try it again and again";
     fightUntil(kUiContendWatchBattleResultPanel);
     EXPECT_EQ(text("player_contend_item_1,txt_name"), "Piet Storm");
     EXPECT_EQ(text("txt_note_contend"), "Challengers waiting: 3. You are number 3");
@@ -139,6 +141,24 @@ TEST_F(ContestJourney, HeWithdrawsFromHisDeploymentAndGivesTheNextFightUp)
     giveUp(360);
     waitForPanel(kUiContendBattleResultPanel);
     EXPECT_NE(BattleProcessor::sharedBattleProcessor()->battleResult, 0);
+}
+
+TEST_F(ContestJourney, WhoGivesUpHisPlaceForAStageIsNotCalled)
+{
+    saveTeam();
+    const int tickets = player().held(sample::prop(kContestTicket));
+    tap("btn_join_battle");
+    tap("btn_close");
+    tap("node_building_dup");
+    tap("pageview_dup,#1,node_stage_1,layout_touch");
+    tap("btn_fighting");
+    tap("btn_sure"); // he leaves the queue
+    waitForPanel(kUiBattleBeforeDeployPanel);
+    for (int turns = 0; turns < 20; ++turns)
+        skip(10);
+    EXPECT_EQ(user().getCurrentBattleType(), kStageBattle);
+    EXPECT_EQ(player().held(sample::prop(kContestTicket)), tickets);
+    EXPECT_FALSE(contest().isWaittingContend());
 }
 
 TEST_F(ContestJourney, WhoLosesHisLineAtTheDeploymentHasLostTheFight)

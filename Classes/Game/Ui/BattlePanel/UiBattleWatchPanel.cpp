@@ -53,6 +53,9 @@ const Watched* watched()
     return type >= 0 && type < std::ssize(kWatched) ? &kWatched[type] : nullptr;
 }
 
+/// Whether one of the two is the player's.
+bool hasSide() { return countryWar().watchLayout.watchSide != kNeitherSide; }
+
 std::span<const WatcherRole> ownSideWatchers()
 {
     const S2CCountryWatcherRoleList& list = countryWar().ownWatchers;
@@ -214,7 +217,7 @@ void UiBattleWatchPanel::leave()
 
 bool UiBattleWatchPanel::isInspirable() const
 {
-    return getRootNode() && btnInspire->isVisible() && barInspire->getPercent() >= 100;
+    return getRootNode() && hasSide() && btnInspire->isVisible() && barInspire->getPercent() >= 100;
 }
 
 void UiBattleWatchPanel::inspire() const
@@ -222,7 +225,7 @@ void UiBattleWatchPanel::inspire() const
     static constexpr int kNoSideToCheerText = 334;
     if (!watched())
         return;
-    if (countryWar().watchLayout.watchSide == kNeitherSide)
+    if (!hasSide())
         showMessageWarn(kNoSideToCheerText);
     else if (serverNow() > inspireCooldownEnd)
         countryWar().requestWatcherInspire();
@@ -256,13 +259,13 @@ void UiBattleWatchPanel::updateInspireBar()
 
 bool UiBattleWatchPanel::isSupportable() const
 {
-    return getRootNode() && nodeSupport->isVisible() && !supportCooldown->isVisible();
+    return getRootNode() && hasSide() && nodeSupport->isVisible() && !supportCooldown->isVisible();
 }
 
 void UiBattleWatchPanel::trySupportTroop(int)
 {
     static constexpr int kNoSideToSupportText = 1361, kSupportLimitFormat = 470;
-    if (countryWar().watchLayout.watchSide == kNeitherSide)
+    if (!hasSide())
         showMessageWarn(kNoSideToSupportText);
     else if (const int limit = supportLimit(); player().getCounter(kCounterWatchSupports) >= limit)
         showMessageWarnFormat(kSupportLimitFormat, limit);
@@ -334,7 +337,7 @@ bool UiBattleWatchPanel::checkAssaultAttach(bool) const
         showMessageWarn(text);
         return false;
     };
-    if (countryWar().watchLayout.watchSide == kNeitherSide)
+    if (!hasSide())
         return refuse(kOtherCampText);
     if (isOwnerAttached())
         return refuse(kOwnerLeadsText);
