@@ -44,15 +44,11 @@ void Watchers::open(const S2CWatchLayout& sides)
     }
 }
 
-/// Of a country's people, or of all countries' on the versus map, those whose portraits the list of watchers can show.
+/// Of a country's people, or of all countries' on the versus map.
 static const Person& watcherOf(int camp, int number)
 {
-    static constexpr int kLastPortrait = 5, kFirstCommoner = 20;
-    for (int i = 0;; ++i) {
-        const Person& person = commonerOf(camp < kVersusFirstCamp ? camp : 1 + i % kCountries, kFirstCommoner + i);
-        if (person.portrait <= kLastPortrait && number-- == 0)
-            return person;
-    }
+    static constexpr int kFirstCommoner = 20;
+    return commonerOf(camp < kVersusFirstCamp ? camp : 1 + number % kCountries, kFirstCommoner + number);
 }
 
 void Watchers::addWatcher(int side, int number)

@@ -268,7 +268,7 @@ void FriendProcessor::processPVPChallengeRequest(unsigned, const void* record, u
         return;
     const int stage = GameManager::getInstance()->getcurrStage();
     if (stage == kBattleStage || stage == kLoadStage)
-        return requestReplyChallenge(kRefuse); // to the one who asked before; this one hears nothing
+        return sendWords(24, asked->playerId, kRefuse); // who asked before has his answer
     UiManager& panels = *UiManager::getInstance();
     if (panels.isUiOpen(kUiFriendChallengePanel) && duelRivalId == asked->playerId) {
         user().setCurrentBattleType(kFriendBattle); // both have asked

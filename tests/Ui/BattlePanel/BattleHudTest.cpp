@@ -2,7 +2,9 @@
 #include "Game/Data/Features.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Framework/ChatManager.h"
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Protocol/FriendRecords.h"
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/AppDelegate.h"
@@ -16,6 +18,8 @@
 #include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "tests/Battle/BoardTest.h"
+
+#include <set>
 
 namespace {
 
@@ -163,6 +167,7 @@ TEST_F(BattleHudTest, TheDeadAreNamedOneAfterTheOtherAndTheirCardsStayDead)
     receive(S2CBattleHero { .id = 358, .hero = item(1, kArchers, 0, 2) });
     tap("hero_3");
     EXPECT_TRUE(isShown("hero_3,img_death") && !isShown("hero_3,effect") && !isShown("hero_4"));
+    EXPECT_FALSE(isShown("hero_3,skillIcon"));
     EXPECT_EQ(sentCount(kCastRequest), 0);
 }
 
@@ -369,7 +374,28 @@ TEST_F(BattleHudTest, ACallOrTheEndOfTheBattleEndsWhatThePlayerWasSaying)
     EXPECT_EQ(lastTip(), "") << "the microphone was on until its limit";
 }
 
+TEST_F(BattleHudTest, AChallengeDuringABattleIsRefusedToWhoeverSendsIt)
+{
+    constexpr int kReply = 24, kRefuse = 1;
+    begin(kStageBattle);
+    receive(S2CDuelRequest { .playerId = 5 });
+    EXPECT_EQ((sent<std::array<int32_t, 3>>(kReply)), (std::array<int32_t, 3> { kReply, 5, kRefuse }));
+}
+
 // --- Watching ---
+
+TEST_F(BattleHudTest, EachWatcherHasHisOwnFace)
+{
+    User::sharedUser()->setWatcherType(0);
+    begin(kWatchedBattle);
+    std::set<std::string> faces;
+    for (int portrait = 1; portrait <= 8; ++portrait) {
+        war.ownWatchers = { .roleCount = 1, .roles = { { .playerId = portrait, .portrait = portrait } } };
+        post(kWatchersChanged);
+        faces.insert(picture("selfWatchList,item_0,img_head"));
+    }
+    EXPECT_EQ(faces.size(), 8u);
+}
 
 TEST_F(BattleHudTest, AWatchedHeroComesBackToHisCardAndCastsFromThere)
 {

@@ -54,7 +54,7 @@ void UiBattleHeroItem::refresh()
         showFrame(imgBackground, g_DeployItemBG[hero->config->star]);
     }
     if (hero->skillConfig) {
-        showFrame(imgSkill, hero->skillConfig->typeIcon);
+        imgSkill->loadTexture(hero->skillConfig->typeIcon, engine::PictureKind::Frame); // a dead one's stays hidden
         showFrame(imgCost, g_HeroMoraleNames[cost - 1]);
     }
 }

@@ -3,8 +3,6 @@
 #include "Game/Protocol/CountryWatchRecords.h"
 #include "Game/Ui/Screen.h"
 
-static constexpr int kLastPortrait = 5;
-
 void UiBattleWatchItem::onInit()
 {
     bind(imgHead, "img_head");
@@ -24,8 +22,7 @@ void UiBattleWatchItem::setRoosterData(const WatcherRole& role)
     setText(txtLevel, role.level);
     setText(txtName, role.name);
     setText(txtBonus, formatted("%d%%", role.inspireBonus));
-    if (role.portrait >= 0 && role.portrait <= kLastPortrait)
-        showPortrait(imgHead, role.portrait);
+    showPortrait(imgHead, role.portrait);
 
     attachEffect->setVisible(isAttached);
     isAttached ? attachEffect->playUiAnimation("animation0", true) : attachEffect->gotoFrameAndPause(0);
