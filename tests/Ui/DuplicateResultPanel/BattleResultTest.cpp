@@ -61,6 +61,13 @@ TEST_F(BattleResultTest, TheSideFlagTellsWhichSideIsThePlayers)
     EXPECT_EQ(text("fnt_win_times"), formatText(408, 5));
 }
 
+TEST_F(BattleResultTest, AReportOfTheBattleIsNoAnswerToAnotherAttack)
+{
+    end(kBanditBattle, S2CCountryBanditBattleFinish {}, kUiCaptureBattleResultPanel);
+    receive(S2CCountryBattleReport {});
+    EXPECT_EQ(lastTip(), "");
+}
+
 TEST_F(BattleResultTest, AnAwardWithoutANameTakesNoCellAndTheRestStandInTheMiddle)
 {
     S2CCountryBattleFinish record { .outcome

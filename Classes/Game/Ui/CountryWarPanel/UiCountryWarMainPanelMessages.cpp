@@ -139,7 +139,10 @@ void UiCountryWarMainPanel::observePoints()
     observe(kResourcePointRemoved, tellMap(&CountryWarMap::recvRemoveResourcePoint));
     observe(kResourcePointsCleared, [] { war::map().recvRemoveAllResourcePoint(); });
 
-    observeAnswer(kBanditInfoArrived, [] { openPanel(kUiCountryWarCityBanditTroopInfoPanel); });
+    observeAnswer(kBanditInfoArrived, [](const S2CCountryBattleReport* report) {
+        if (!report) // a line about a battle comes by the same message
+            openPanel(kUiCountryWarCityBanditTroopInfoPanel);
+    });
     observe(kBanditPointAdded, [](const S2CBanditPoint& news) { war::map().recvAddBanditPoint(news.point); });
     observe(kBanditPointChanged, [](const S2CBanditPoint& news) { war::map().recvUpdateBanditPoint(news.point); });
     observe(kBanditPointRemoved, tellMap(&CountryWarMap::recvRemoveBanditPoint));

@@ -97,9 +97,11 @@ void UiCaptureBattleResultPanel::refreshRewards()
 
 int UiCaptureBattleResultPanel::getBattleResult() { return battle().battleResult; }
 
-void UiCaptureBattleResultPanel::onRecieveBanditInfo()
+void UiCaptureBattleResultPanel::onRecieveBanditInfo(const S2CCountryBattleReport* report)
 {
     static constexpr int kAgainstBandits = 1;
+    if (report) // a line about the battle comes by the same message
+        return;
     if (countryWar().banditInfo.banditId <= 0)
         return showMessageWarn(kBanditsGoneText);
     if (auto* picker = openPanel<UiCountryWarSelectCityHerosPanel>(kUiCountryWarSelectCityHerosPanel))

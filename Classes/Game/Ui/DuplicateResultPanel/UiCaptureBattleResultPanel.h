@@ -2,6 +2,8 @@
 
 #include "Game/Ui/DuplicateResultPanel/BattleReportPanel.h"
 
+struct S2CCountryBattleReport;
+
 /// The result of a single battle on the map: against barbarians and bandits, at a robbery, with mercenaries.
 class UiCaptureBattleResultPanel : public BattleReportPanel {
 public:
@@ -18,7 +20,7 @@ protected:
 
 private:
     void playOutcome();
-    static void onRecieveBanditInfo();
+    static void onRecieveBanditInfo(const S2CCountryBattleReport* report);
 
     engine::Text* txtBanditResult = nullptr;
     bool isFilled = false;
