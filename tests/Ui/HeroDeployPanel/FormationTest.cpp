@@ -4,6 +4,7 @@
 #include "Game/Protocol/BonusRecords.h"
 #include "Game/Protocol/ContendProcessor.h"
 #include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Protocol/HeroMessages.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Parts/HeroFilter.h"
@@ -221,12 +222,15 @@ TEST_F(FormationTest, TheActionButtonSendsEachMissionsRequestWithItsGroup)
         { { kAttackMission, kCaptureBattle, kCity, 2 }, "Save", { 10, 133 } },
         { { kSecondAttackMission, kCaptureBattle, kCity, 2 }, "Save", { 133 } },
         { { kAttackMission, kTransferBattle, kCity, -1, 77 }, "Save", { 10 }, 1047 },
+        { { kAttackMission, kEncampBattle, kCity, -1, 77 }, "Save", { 10 }, 1047 },
+        { { kAttackMission, kEncampBattle, kCity, -1, 78 }, "Save", { 10, 426 } }, // without a figure on the map
         { { kAttackMission, kConvoyBattle, kCity, -1, 77 }, "Save", { 10 }, 1047 },
         { { kDefenseMission, kCaptureBattle, kCity, 2 }, "Garrison", { 125 } },
         { { kQuarterMission, kCaptureBattle, kCity, 2 }, "Quarters", {} },
         { { kGatherMission, kCaptureBattle, kCity }, "Gather", { 262 } },
         { { kBanditMission, kBanditBattle, kCity, -1, 9 }, "Save", { 270 } },
     };
+    war.encamps.append({ .encampId = 78 });
     for (const auto& [order, label, requests, tip] : cases) {
         SCOPED_TRACE(order.mission);
         user.clearMission(order.mission);
@@ -317,6 +321,52 @@ TEST_F(FormationTest, WhoeverClosesThePanelOnlyTheSavedTeamStays)
     dragHero("Brannoc Thorn", 7);
     UiManager::getInstance()->closeNormalPanels(); // a match begins
     EXPECT_EQ(team(kMainMission), (Ids { kFresh, kWeary }));
+}
+
+TEST_F(FormationTest, AfterFillYourTeamASavedFormationCloses)
+{
+    openFor({ kMainMission, kStageBattle })->setActionButtonMode(UiHeroDeployPanel::kFightMode);
+    dragHero("Sela Wynn", 5);
+    tap("btn_close");
+    step(0.5);
+    tap("btn_sure");
+    receive(S2CCommonResult { .requestId = 10 });
+    EXPECT_FALSE(isOpen(kUiHeroDeployPanel));
+}
+
+TEST_F(FormationTest, TheTeamsThatComeAfterALostLineLeaveTheContestsChanged)
+{
+    ContendProcessor::sharedContendProcessor()->selectableHeroes = { { 0, 503 } };
+    openFor({ kContestMission, kContendBattle });
+    dragHero("Fergus Blaze", 4);
+    post(kMissionsArrived);
+    tap("btn_close");
+    EXPECT_TRUE(showsText(gameText(115)));
+}
+
+TEST_F(FormationTest, TheNameBesideTheTitleIsThatOfThePlacedGroup)
+{
+    for (const int groupId : { 5, 6, 8 })
+        addGroup(groupId, { addHero(403, 10, kCity) });
+    addGroup(7, { addHero(401, 10, kCity), addHero(402, 10, kCity), addHero(403, 0, kCity) });
+    openFor({ kAttackMission, kCaptureBattle, kCity, 2 });
+    const auto choose = [this](const char* name) {
+        forget();
+        tap("btn_team");
+        tap(std::string("list_teamgroup,=") + name);
+    };
+    choose("G8");
+    EXPECT_EQ(text("txt_current_team_name"), "G8");
+    tap("btn_team_0");
+    EXPECT_EQ(text("txt_current_team_name"), "G1");
+    choose("G7");
+    EXPECT_EQ(lastTip(), gameText(483));
+    EXPECT_EQ(text("txt_current_team_name"), "G1");
+    forget();
+    tap("btn_team_0");
+    EXPECT_EQ(lastTip(), "") << "it was measured by the refused one";
+    tap("btn_quick_deploy");
+    EXPECT_EQ(text("txt_current_team_name"), "");
 }
 
 TEST_F(FormationTest, TheContestPlacesTypesAndLeavesNothingBehind)

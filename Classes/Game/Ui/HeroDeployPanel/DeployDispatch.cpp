@@ -15,7 +15,6 @@
 #include "Game/Ui/Screen.h"
 #include "Game/World/CountryManager.h"
 #include "Game/World/CountryWarMapTroopManager.h"
-#include "Game/World/CountryWarTocampTroopManager.h"
 
 static constexpr int kRobbersGoneText = 1048;
 static constexpr int kTakeViceSlotText = 1116;
@@ -73,7 +72,7 @@ static void robTroop(const Formation& formation)
     const bool isTransfer = formation.battleType == kTransferBattle;
     const int troopId = formation.param;
     if (isTransfer ? !CountryWarMapTroopManager::getInstance()->getTroop(troopId)
-                   : !CountryWarTocampTroopManager::getInstance()->getTroop(troopId))
+                   : !countryWar().encamps.getById(troopId))
         return showMessageWarn(kArrivedText);
     const HeroEntry* leader = heroBag().getHeroEntryById(user().getMission(kAttackMission).heroIds[0]);
     if (!leader || leader->cityId == 0)

@@ -73,6 +73,7 @@ void UiDeployGroups::onInit()
 void UiDeployGroups::reset()
 {
     groupIds.clear();
+    setText(txtName, "");
     showButtons();
     setAllVisible({ btnFirst, btnQuick }, true);
 }
@@ -108,7 +109,8 @@ void UiDeployGroups::onRecvHeroGroupRenameResult()
 
 void UiDeployGroups::showButtons()
 {
-    setText(txtName, savedGroupName(formation.selectedGroup));
+    if (formation.isEditingGroup())
+        setText(txtName, savedGroupName(formation.selectedGroup));
     btnRename->setVisible(formation.isEditingGroup());
     for (int place = 0; place < kButtons; ++place) {
         const bool isUsed = place < std::ssize(groupIds);
@@ -161,6 +163,8 @@ void UiDeployGroups::onRecvHeroGroupSelect(int index)
     if (index != kNoGroupChosen) {
         setSelPlayerTeam(index);
         panel.popUps->hideAll();
+    } else if (!formation.isEditingGroup()) {
+        setText(txtName, ""); // the quick choice is no group
     }
     const HeroGroupRecord* chosen = findSavedGroup(index);
     for (int i = 0; i < listMore->getItemCount(); ++i) {
@@ -223,9 +227,12 @@ void UiDeployGroups::tryQuickDeployHeroGroup(int index)
 {
     const HeroGroupRecord* group = findSavedGroup(index);
     DTOHeroMission team = group ? teamOf(*group) : DTOHeroMission {};
-    if (group && user().isInCountryWarMission() && !takeTroop(index + 1, team))
+    if (group && user().isInCountryWarMission() && !takeTroop(index + 1, team)) {
+        formation.selectedGroup = -1;
         return showMessageWarn(kTiredText);
+    }
     formation.requestGroup = group ? index + 1 : 0;
+    setText(txtName, savedGroupName(index));
     user().flushMission(formation.mission, team);
     panel.refreshUiData();
     if (!formation.isEditingGroup())

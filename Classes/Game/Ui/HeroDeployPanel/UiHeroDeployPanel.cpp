@@ -115,7 +115,8 @@ void UiHeroDeployPanel::onShow()
     observeAnswer(kDefenseDispatchAnswered, &UiHeroDeployPanel::onDefenseAnswered);
     observeAnswer(kQuarterDispatchAnswered, &UiHeroDeployPanel::onQuarterAnswered);
     observe(kMissionsArrived, [this] {
-        rememberTeam();
+        if (formation.mission <= kAttackMission) // only those come
+            rememberTeam();
         refreshUiData();
     });
     observe(kHeroStatesChanged, &UiHeroDeployPanel::onHeroesMoved);
@@ -392,6 +393,7 @@ void UiHeroDeployPanel::handleBtnCloseClick()
     const auto save = [this, mission] {
         if (mission == kContestMission && user().getDeployCountByMission(mission) < 1)
             return showMessageWarn(kKeepOneText);
+        mode = kSaveMode; // its answer closes the window
         saveFormation(formation);
     };
     askToSave(save, [mission, before] { user().flushMission(mission, before); });
