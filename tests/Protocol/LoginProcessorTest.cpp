@@ -219,4 +219,15 @@ TEST_F(LoginProcessorTest, HandsTheConnectionOverToTheGameAndBack)
     EXPECT_EQ(allPosted(), (std::vector<int> { kVersionAnswered, kVersionAccepted, kZoneSelected }));
 }
 
+TEST_F(LoginProcessorTest, HearsTheGatewayThatCouldNotBeReachedAtFirst)
+{
+    login.requestLoginGameServer("game", 7000);
+    useSockets(); // that lead nowhere
+    login.reconnectGateway();
+    EXPECT_LT(login.gatewayIndex, 0);
+    forget();
+    receive(S2CVersion {}); // once the network is back
+    EXPECT_EQ(allPosted(), (std::vector<int> { kVersionAnswered, kVersionAccepted }));
+}
+
 } // namespace

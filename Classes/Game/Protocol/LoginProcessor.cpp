@@ -518,12 +518,13 @@ void LoginProcessor::reconnectGateway()
     const GameOptions& options = *GameOptions::GetInst();
     net.setListener(nullptr);
     net.close();
+    // Also when it cannot be reached now: the login tries again.
+    player().clear();
+    clear();
+    registerProorocal();
     if (!net.open(
             options.intraGatewayServerIp.c_str(), static_cast<unsigned short>(options.intraGatewayServerPort), false))
         return;
     gatewayIndex = net.getCurrentNetIdx();
     net.setListener(dynamic_cast<NetListener*>(UiManager::getInstance()->getUi(kLoginPanel)));
-    player().clear();
-    clear();
-    registerProorocal();
 }
