@@ -63,6 +63,15 @@ bool UserLoginItems::removeUserItem(int index)
     return true;
 }
 
+void UserLoginItems::moveToFront(int index)
+{
+    if (index < 0 || index >= count)
+        return;
+    readMissingPasswords();
+    std::rotate(items, items + index, items + index + 1);
+    flush();
+}
+
 /// The protected store may have been out of reach when the list was read, and the list is about to be written anew.
 void UserLoginItems::readMissingPasswords()
 {

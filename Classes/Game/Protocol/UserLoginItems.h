@@ -27,6 +27,7 @@ public:
     bool insertUserItem(
         int index, const char* account, const char* password, int accountId, bool isPhone, bool isGuest);
     bool removeUserItem(int index);
+    void moveToFront(int index);
     /// All of them or none: a guest has no other key to his account.
     void flush();
 

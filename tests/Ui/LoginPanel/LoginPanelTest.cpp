@@ -11,6 +11,7 @@
 #include "engine/widget/Controls.h"
 #include "engine/widget/ListView.h"
 #include "tests/Ui/LoginPanel/LoginTest.h"
+#include "tests/support/UnreadableKey.h"
 
 namespace {
 
@@ -206,6 +207,25 @@ TEST_F(SavedLoginsTest, LogsInAgainWithAnyOfThem)
     login.logins.getUserItem(0, &first);
     EXPECT_EQ(first.accountId, 3);
     EXPECT_TRUE(first.isPhone) << "it used to forget that the login is one by phone";
+}
+
+TEST_F(SavedLoginsTest, LogsInWithAPasswordThatCouldNotBeReadAtTheStart)
+{
+    {
+        const UnreadableKey away(folder);
+        login.logins.init();
+    }
+    tap("btn_arrow");
+    tap(find<engine::ListView>("list_account")->getItem(2));
+    tap("node_account_list,btn_login");
+    EXPECT_EQ(fieldText(sent<RequestQuickLogin>().password), "pass");
+    UserLoginItems saved;
+    saved.init();
+    for (const int id : { 1, 2, 3 }) {
+        UserLoginItem item {};
+        EXPECT_TRUE(saved.getUserItem(saved.findUserItem(id), &item));
+        EXPECT_EQ(fieldText(item.password), "pass") << id;
+    }
 }
 
 TEST_F(SavedLoginsTest, ForgetsOne)

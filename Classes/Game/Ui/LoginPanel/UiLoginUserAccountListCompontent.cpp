@@ -114,15 +114,13 @@ void UiLoginUserAccountListCompontent::onClickLogin()
 {
     if (!UiManager::getInstance()->getUi<UiLoginPanel>(kUiLoginPanel)->checkConsent())
         return;
+    savedLogins().moveToFront(std::exchange(selected, 0));
     UserLoginItem login;
-    if (!savedLogins().getUserItem(selected, &login))
+    if (!savedLogins().getUserItem(0, &login))
         return;
     beginWait();
     LoginProcessor::sharedLoginProcessor()->requestQuickLogin(
         login.accountId, std::string(engine::fieldText(login.password)).c_str());
-    if (selected > 0 && savedLogins().removeUserItem(selected))
-        savedLogins().insertUserItem(0, login.account, login.password, login.accountId, login.isPhone, login.isGuest);
-    selected = 0;
 }
 
 void UiLoginUserAccountListCompontent::onClickOther()
