@@ -374,6 +374,7 @@ void LoginProcessor::processThirdPartyLogonResult(unsigned, const void* record, 
         return;
     }
     if (answer->result == 1) {
+        endWait();
         showMessageWarn(509);
         return;
     }

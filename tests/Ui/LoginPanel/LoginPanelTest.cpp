@@ -1,4 +1,5 @@
 #include "Game/Data/ConfigManager.h"
+#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/User.h"
 #include "Game/Runtime/SMSSDK.h"
 #include "Game/Runtime/TimeUtils.h"
@@ -85,6 +86,14 @@ TEST_F(LoginTest, LogsInOnceHoweverLateTheZonesCome)
     EXPECT_FALSE(canTap("node_ordinary_login,btn_login"));
     receiveZones(2);
     EXPECT_TRUE(canTap("btn_enter"));
+}
+
+TEST_F(LoginTest, ARefusedChannelLoginCanBeTriedAgainAtOnce)
+{
+    beginWait();
+    receive(S2CThirdPartyLogon { .result = 1 });
+    EXPECT_EQ(takeTip(), 509);
+    EXPECT_FALSE(isWaiting());
 }
 
 TEST_F(LoginTest, ChecksANewAccount)
@@ -254,6 +263,8 @@ TEST_F(SavedLoginsTest, AnotherPlayerAcceptsTheTermsForHimself)
 
 TEST_F(LoginTest, ReadsTheNotices)
 {
+    receiveList<LoginNotice>(11, {});
+    EXPECT_FALSE(isOpen(kUiLoginNoticePanel)) << "there is nothing to read";
     receiveList<LoginNotice>(
         11, { { .title = "First", .content = "One<br>line" }, { .title = "Second", .content = "Two" } });
     ASSERT_TRUE(isOpen(kUiLoginNoticePanel));

@@ -409,7 +409,12 @@ void UiLoginPanel::showAccount()
 
 // --- Buttons
 
-void UiLoginPanel::showNotice() { onClickNotice(); }
+void UiLoginPanel::showNotice()
+{
+    if (LoginProcessor::sharedLoginProcessor()->noticeCount > 0)
+        onClickNotice();
+}
+
 void UiLoginPanel::onClickNotice() { openPanel(kUiLoginNoticePanel); }
 
 void UiLoginPanel::onClickCadpa() { openPanel(&UiLoginAgreementPanel::showType, UiLoginAgreementPanel::kAgeRating); }
