@@ -54,6 +54,23 @@ TEST_F(ServerListTest, BeginsWithThePlayersOwnZones)
     EXPECT_EQ(column("list_zoneInfoList", "txt_zoneNo"), (std::vector<std::string> { "No. 12", "No. 7", "No. 4" }));
 }
 
+TEST_F(ServerListTest, AGuestWhoLooksAtKeepingHisAccountFindsHisChosenZoneAgain)
+{
+    receive(S2CRegister { .id = 2, .accountId = 5, .account = "guest5", .password = "token" });
+    receiveZones(3);
+    tap("btn_selectSever");
+    step(0.5);
+    tap("list_zoneInfoList,item_1");
+    EXPECT_EQ(text("txt_serverName"), "Zone 2");
+    tap("btn_bind_account");
+    tap("node_tourist_bind,btn_back");
+    EXPECT_EQ(text("txt_serverName"), "Zone 2");
+
+    receive(S2CLogon { .accountId = 6, .account = "ann" });
+    receiveZones(3, { 1 });
+    EXPECT_EQ(text("txt_serverName"), "Zone 1") << "another account begins with its own";
+}
+
 TEST_F(ServerListTest, ShowsNothingWithoutZones)
 {
     receiveZones(0);

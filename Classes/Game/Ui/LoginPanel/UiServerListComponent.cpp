@@ -45,7 +45,11 @@ void UiServerListComponent::onShow()
 {
     UiBindComponent::onShow();
     isConnected = false;
-    onZoneListResult();
+    const int account = LoginProcessor::sharedLoginProcessor()->accountId;
+    if (std::exchange(accountId, account) == account && getZone())
+        onRecvClickZoneItem(zoneIndex); // he keeps the one that he has chosen
+    else
+        onZoneListResult();
 }
 
 // --- The chosen zone

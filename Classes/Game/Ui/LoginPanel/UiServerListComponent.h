@@ -33,5 +33,6 @@ private:
 
     ZoneView view;
     int zoneIndex = 0; // in the zone list
+    int accountId = -1; // whose choice it is
     bool isConnected = false; // to the game server
 };
