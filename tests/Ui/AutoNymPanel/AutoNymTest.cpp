@@ -1,11 +1,15 @@
+#include "Game/Framework/GameManager.h"
 #include "Game/Protocol/LoginRecords.h"
 #include "Game/Runtime/Post.h"
 #include "Game/Ui/AutoNymPanel/Kinds.h"
+#include "Game/Ui/LoginPanel/Kinds.h"
 #include "engine/base/Log.h"
 #include "engine/widget/TextInputs.h"
 #include "tests/support/UiTest.h"
 
 namespace {
+
+constexpr int kGatewayRequest = 14, kGameRequest = 216;
 
 struct AutoNymTest : UiTest {
     int tip = 0;
@@ -33,7 +37,15 @@ TEST_F(AutoNymTest, ChecksNameAndNumber)
         tap("btn_confirm");
         EXPECT_EQ(tip, expected) << name << " " << number;
     }
-    EXPECT_EQ(sentCount(14), 1);
+    EXPECT_EQ(sentIds(), std::vector { kGameRequest }) << "the gateway's would dress a hero in the game";
+
+    GameManager::getInstance()->startStage(kLoginStage);
+    UiManager::getInstance()->closeUi(kUiLogoPanel);
+    open(kUiAutoNymPanel);
+    find<engine::EditBox>("edit_name")->setString("Nora");
+    find<engine::EditBox>("edit_idcard")->setString("11010120060305001X");
+    tap("btn_confirm");
+    EXPECT_EQ(sentCount(kGatewayRequest), 1);
 }
 
 TEST_F(AutoNymTest, ClosesWhenTheServerAccepts)

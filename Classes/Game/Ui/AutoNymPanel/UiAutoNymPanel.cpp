@@ -1,5 +1,6 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Protocol/LoginProcessor.h"
+#include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/TextRegexManager.h"
 #include "Game/Ui/AutoNymPanel/Kinds.h"
 #include "Game/Ui/LoginPanel/LoginMessages.h"
@@ -56,7 +57,10 @@ void UiAutoNymPanel::onClickConfirm()
     if (!HelperUtils::IsValidCardID(idNumber->getString().c_str()))
         return showMessageWarn(kBadNumberText);
     beginWait();
-    LoginProcessor::sharedLoginProcessor()->requestBindAutoNym(typed.c_str(), idNumber->getString().c_str());
+    if (GameManager::getInstance()->isInStage(kLoginStage))
+        LoginProcessor::sharedLoginProcessor()->requestBindAutoNym(typed.c_str(), idNumber->getString().c_str());
+    else
+        player().requestBindAutoNym(typed.c_str(), idNumber->getString().c_str());
 }
 
 void UiAutoNymPanel::onClickCancel()
