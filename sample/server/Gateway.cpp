@@ -12,6 +12,8 @@ using engine::fieldText;
 static constexpr int64_t kLinkNumber = 20'240'305;
 static constexpr int kFirstAccount = 1001;
 static constexpr int kFirstGuest = 100'001; // apart from the others: a later run must not give their ids away
+static constexpr int kFirstPhone = 1'000'000'000;
+static constexpr const char* kGuestToken = "guest-";
 
 // Results of the account answers; each answer has its own numbers for the others.
 static constexpr int kDone = 0, kWrongCheck = 1;
@@ -89,14 +91,14 @@ Gateway::Entry& Gateway::ofPhone(std::string_view phone)
 {
     if (Entry* known = find(phone))
         return *known;
-    const int id = 1'000'000'000 + static_cast<int>(std::atol(std::string(phone).c_str()) % 1'000'000'000);
+    const int id = kFirstPhone + static_cast<int>(std::atol(std::string(phone).c_str()) % 1'000'000'000);
     Entry& made = *accounts.emplace(id, Account { std::string(phone), tokenOfPhone(phone) }).first;
     setField(made.second.identity.phone, phone);
     return made;
 }
 
 /// Follows from the id, so that any run of the server knows the guest again.
-static std::string tokenOfGuest(int accountId) { return "guest-" + std::to_string(accountId); }
+static std::string tokenOfGuest(int accountId) { return kGuestToken + std::to_string(accountId); }
 
 Gateway::Entry& Gateway::ofGuest(int accountId)
 {
@@ -110,6 +112,9 @@ Gateway::Entry* Gateway::recall(int accountId, std::string_view token)
     const std::string phone(token.substr(0, token.find('-')));
     if (!accounts.contains(accountId) && HelperUtils::isValidPhoneNumber(phone) && token == tokenOfPhone(phone))
         ofPhone(phone);
+    // A guest who has kept his account, by a password that only an earlier run knew.
+    if (accountId >= kFirstGuest && accountId < kFirstPhone && !token.starts_with(kGuestToken))
+        accounts.emplace(accountId, Account { "guest" + std::to_string(accountId), std::string(token) });
     const auto found = accounts.find(accountId);
     return found != accounts.end() && found->second.password == token ? &*found : nullptr;
 }

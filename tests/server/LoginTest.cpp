@@ -20,6 +20,20 @@ using engine::fieldText;
 
 struct ServerLoginTest : ServerTest {
     PlayerProcessor& player = *PlayerProcessor::sharedPlayerProcessor();
+
+    /// The first of the phone's logins, after it has come to another run of the server.
+    UserLoginItem moveTo(const sample::Server& later)
+    {
+        Net::sharedNet()->close();
+        forget();
+        login.init();
+        EXPECT_TRUE(Net::sharedNet()->open("127.0.0.1", later.getGatewayPort(), false));
+        login.requestVersion(2024, "");
+        EXPECT_TRUE(untilPosted(kVersionAccepted));
+        UserLoginItem saved {};
+        EXPECT_TRUE(login.logins.getUserItem(0, &saved));
+        return saved;
+    }
 };
 
 TEST_F(ServerLoginTest, BringsEveryListOfTheStart)
@@ -105,22 +119,31 @@ TEST_F(ServerLoginTest, ALaterRunTakesASavedGuestBack)
     ASSERT_TRUE(openGateway());
     login.requestQuickRegister();
     ASSERT_TRUE(untilPosted(kZoneListArrived));
-    UserLoginItem guest {};
-    ASSERT_TRUE(login.logins.getUserItem(0, &guest));
-    Net::sharedNet()->close();
-    forget();
 
-    sample::Server later { 0, kStart };
-    login.init();
-    ASSERT_TRUE(Net::sharedNet()->open("127.0.0.1", later.getGatewayPort(), false));
-    login.requestVersion(2024, "");
-    ASSERT_TRUE(untilPosted(kVersionAccepted));
+    const sample::Server later { 0, kStart };
+    const UserLoginItem guest = moveTo(later);
     login.requestQuickLogin(guest.accountId + 1, guest.password); // not his
     login.requestQuickLogin(guest.accountId, guest.password);
     ASSERT_TRUE(untilPosted(kAccountAnswered));
     ASSERT_TRUE(untilPosted(kZoneListArrived));
     EXPECT_EQ(posted(kZoneListArrived), 1);
     EXPECT_EQ(login.accountId, guest.accountId);
+}
+
+TEST_F(ServerLoginTest, ALaterRunTakesAGuestBackWhoHasKeptHisAccount)
+{
+    ASSERT_TRUE(openGateway());
+    login.requestQuickRegister();
+    ASSERT_TRUE(untilPosted(kZoneListArrived));
+    forget();
+    login.requestBindingAccount(login.accountId, "nora_9", "secret");
+    ASSERT_TRUE(untilPosted(kZoneListArrived));
+
+    const sample::Server later { 0, kStart };
+    const UserLoginItem kept = moveTo(later);
+    EXPECT_FALSE(kept.isGuest);
+    login.requestQuickLogin(kept.accountId, kept.password);
+    EXPECT_TRUE(untilPosted(kZoneListArrived));
 }
 
 TEST_F(ServerLoginTest, GetsBackInWhereverTheConnectionIsCut)
