@@ -251,13 +251,15 @@ void Mails::countUnread()
     player.sendTips();
 }
 
+static bool holdsThings(const MailItem& mail) { return mail.mailState != kMailHandled && mail.attachType[0] != 0; }
+
 void Mails::read(const Request& request)
 {
     const auto found = mails.find(request.word(1));
     if (found == mails.end())
         return;
     MailItem& mail = found->second;
-    if (mail.attachType[0] == 0) // else it stays until the things are taken
+    if (!holdsThings(mail)) // else it stays until they are taken
         mail.mailState = kMailHandled;
     player.send(S2CReadMail { .mail = mail });
     countUnread();
@@ -300,10 +302,14 @@ void Mails::remove(const Request& request)
 {
     const auto asked = request.as<RequestDeleteMails>();
     S2CRemoveMails answer { .kind = asked.kind };
-    std::copy(std::begin(asked.mailIds), std::end(asked.mailIds), answer.mailIds);
-    for (const int id : asked.mailIds)
-        if (const auto found = mails.find(id); found != mails.end() && found->second.kind == asked.kind)
-            mails.erase(found);
+    int* gone = answer.mailIds;
+    for (const int id : asked.mailIds) {
+        const auto found = mails.find(id);
+        if (found == mails.end() || found->second.kind != asked.kind || holdsThings(found->second))
+            continue;
+        mails.erase(found);
+        *gone++ = id;
+    }
     player.send(answer);
     countUnread();
 }

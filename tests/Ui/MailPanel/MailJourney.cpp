@@ -1,4 +1,5 @@
 #include "Game/Protocol/CommonRecords.h"
+#include "engine/widget/Controls.h"
 #include "engine/widget/Text.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
@@ -82,8 +83,21 @@ TEST_F(MailJourney, TheLongestNamesOfAReportKeepApart)
     look();
 }
 
+TEST_F(MailJourney, WhatWasNeverTakenIsNotDeletedWithTheRest)
+{
+    tap("btn_manage_mails");
+    tap("layout_checkbox_select_all");
+    tap("btn_delete_selected");
+    EXPECT_EQ(text("txt_mail_title"), "Welcome");
+    const int gold = player().attributes.gold;
+    tap("btn_handle");
+    EXPECT_EQ(player().attributes.gold, gold + 100);
+}
+
 TEST_F(MailJourney, DeletesTickedMails)
 {
+    tap("btn_receive_all");
+    tapAside();
     tap("btn_manage_mails");
     tap(mail(0));
     tap(mail(1));
@@ -96,6 +110,10 @@ TEST_F(MailJourney, DeletesTickedMails)
     EXPECT_EQ(text("txt_mail_title"), "The season");
 
     tap("btn_manage_mails");
+    tap("layout_checkbox_select_all");
+    tap("btn_tab_country");
+    EXPECT_FALSE(find<engine::CheckBox>("checkbox_select_all")->isSelected()) << "nothing is ticked there";
+    tap("btn_tab_system");
     tap("layout_checkbox_select_all");
     tap("btn_delete_selected");
     EXPECT_TRUE(isShown("node_blank_page"));

@@ -114,7 +114,7 @@ void UiMailPanel::onClickedTab(int kind)
     tabs->select(kind);
     showOneOf(headers, kind);
     hideAllPage();
-    checkedMailIds.clear();
+    checkAll(false);
     askForList(kind);
 }
 
