@@ -3,6 +3,7 @@
 #include "Game/Ui/BattleBeforeDeployPanel/Kinds.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/FriendPanel/Kinds.h"
+#include "sample/server/People.h"
 #include "tests/support/Journey.h"
 
 struct FriendJourney : Journey {
@@ -13,6 +14,9 @@ TEST_F(FriendJourney, GiftsGoBothWaysTenADay)
 {
     EXPECT_TRUE(isShown("img_mine_tip"));
     const int tokens = *player().economy(9);
+    server->answerNext(
+        sample::Door::Game, 54, S2CFriendGift { .result = 1, .playerId = sample::kPeople[1].id, .isGiftWaiting = 1 });
+    tap("=Tobin Hart,btn_gift_receive");
     tap("=Tobin Hart,btn_gift_receive");
     tapAside();
     EXPECT_EQ(*player().economy(9), tokens + 1);
@@ -53,6 +57,39 @@ TEST_F(FriendJourney, HeApprovesFindsAsksAndDeletes)
     EXPECT_EQ(text("txt_frends_count"), "6/50");
     tap("=Tobin Hart,txt_name");
     EXPECT_TRUE(isOpen(kUiTargetPlayerCroupPanel));
+}
+
+TEST_F(FriendJourney, WhoHasDeletedTheLastFriendReadsWhereToFindOthers)
+{
+    for (int left = rowCount("list_items"); left > 0; --left) {
+        tap(row("list_items", 0, "btn_del"));
+        tap("btn_sure");
+    }
+    EXPECT_TRUE(isShown("txt_no_friends"));
+}
+
+TEST_F(FriendJourney, TheSearchEndsWithItsPage)
+{
+    tap("btn_add_friends");
+    for (const char* way : { "btn_friends", "btn_clear" }) {
+        type("edit_search", "Edda");
+        EXPECT_TRUE(isShown("btn_clear"));
+        tap(way);
+        tap("btn_apply_friends");
+        tap("btn_add_friends");
+        EXPECT_EQ(text("edit_search"), "");
+        EXPECT_FALSE(isShown("btn_clear"));
+    }
+}
+
+TEST_F(FriendJourney, WhoAppliedMeanwhileCanBeApproved)
+{
+    tap("btn_add_friends");
+    friends().applicants = {}; // the list came before he applied
+    tap("=Piet Storm,btn_approve");
+    tap("=Piet Storm,btn_approve");
+    tap("btn_friends");
+    EXPECT_TRUE(showsText("Piet Storm"));
 }
 
 TEST_F(FriendJourney, ARefusalMakesNoFriend)

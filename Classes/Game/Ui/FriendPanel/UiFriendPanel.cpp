@@ -74,7 +74,7 @@ void UiFriendPanel::selectTab(int tab)
         friends().requestRecommendFriends();
     } else if (tab == kFriendsTab || tab == kApplicationsTab) {
         tab == kFriendsTab ? friends().requestFriendList() : friends().requestFriendApplyList();
-        setText(editSearch, "");
+        clearSearch();
         editSearch->closeKeyboard();
     }
     jumpsToTop |= std::exchange(currentTab, tab) != tab;
@@ -89,11 +89,14 @@ void UiFriendPanel::bindSearch()
     editSearch->setDelegate(this);
     bindClick("btn_search", [this] { search(); });
     bindClick("btn_refresh", [] { friends().requestRecommendFriends(); });
-    bindClick(btnClear, "btn_clear", [this] {
-        btnClear->setVisible(false);
-        setText(editSearch, "");
-    });
+    bindClick(btnClear, "btn_clear", [this] { clearSearch(); });
+    clearSearch();
+}
+
+void UiFriendPanel::clearSearch()
+{
     btnClear->setVisible(false);
+    setText(editSearch, "");
     lastSearch.clear();
 }
 
@@ -218,11 +221,11 @@ void UiFriendPanel::recvGiftResult(const S2CFriendGift& gift)
     if (gift.result == 0) {
         const auto awards = std::bit_cast<S2CCommonAwardResult>(gift);
         showAwardTips(&awards);
-        redrawRows();
         showMessageWarn(kGiftReceivedText);
     } else if (gift.result == 1) {
         showMessageWarn(kGiftFailedText);
     }
+    redrawRows(); // a refused gift can be asked for again
     refreshTips();
 }
 
@@ -239,6 +242,7 @@ void UiFriendPanel::friendDeleteSuccess(const S2CFriendOperation& operation)
     if (currentTab != kFriendsTab) // he has turned to another while the answer travelled
         return;
     rows->setCount(friendCount);
+    emptyNote->setVisible(friendCount == 0);
     if (friendCount < kRowsInView)
         return;
     const float atTop = std::min(0.0f, list->getContentSize().height - list->getInnerContainerSize().height);
@@ -251,7 +255,7 @@ void UiFriendPanel::replyToApplication(int playerId, bool isAccepted)
     enum { kAccept, kRefuse };
     const int position = findFriendPosition(kApplicationsTab, playerId);
     if (position < 0) // he applied after that list had come
-        return;
+        return friends().requestFriendApplyList();
     if (isAccepted)
         acceptedIds.push_back(playerId);
     friends().requestReplyAdd(position, isAccepted ? kAccept : kRefuse);

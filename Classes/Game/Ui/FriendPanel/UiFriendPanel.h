@@ -22,6 +22,7 @@ protected:
 
 private:
     void bindSearch();
+    void clearSearch();
     void editBoxTextChanged(engine::EditBox* box, const std::string& text) override;
     void search() const;
 
