@@ -44,6 +44,9 @@ void ChatProcessor::processRecvHistoryMessage(unsigned, const void* record, unsi
     std::vector<ChatroomMessage> messages;
     if (!copyEntries(record, length, messages))
         return;
+    // After a lost line most of it is kept already.
+    const ChatManager::Messages& kept = ChatManager::getInstance()->getMessages(kChatWorld);
+    std::erase_if(messages, [&kept](const ChatroomMessage& message) { return std::ranges::count(kept, message) > 0; });
     for (const ChatroomMessage& message : messages)
         ChatManager::getInstance()->addPlayerMessage(&message, &message == &messages.back());
 }

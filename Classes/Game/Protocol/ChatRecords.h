@@ -24,6 +24,8 @@ struct ChatroomMessage {
     char targetName[32]; // of private messages
     char text[128];
     int32_t contentKind; // ChatContent
+
+    friend bool operator==(const ChatroomMessage&, const ChatroomMessage&) = default;
 };
 static_assert(sizeof(ChatroomMessage) == 224 && offsetof(ChatroomMessage, text) == 92);
 

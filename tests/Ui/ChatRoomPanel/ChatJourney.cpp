@@ -5,6 +5,7 @@
 #include "Game/Runtime/VoiceChat.h"
 #include "Game/Ui/ChatRoomPanel/ChatTargets.h"
 #include "Game/Ui/ChatRoomPanel/UiChatRoomComp.h"
+#include "Game/Ui/LoseConnectPanel/Kinds.h"
 #include "Game/Ui/MainPanel/Kinds.h"
 #include "Game/Ui/MainPanel/UiMainPanel.h"
 #include "Game/Ui/Screen.h"
@@ -213,6 +214,25 @@ TEST_F(ChatJourney, TheListFollowsNewMessagesUnlessThePlayerReadsFurtherUp)
     hear({ .senderId = 9, .portraitId = 1 }, "Chatter", std::string(127, 'x'));
     wait(1.5);
     EXPECT_EQ(aboveTheEnd(), before + rowHeight);
+}
+
+TEST_F(ChatJourney, ALostLineBringsNoMessageTwice)
+{
+    tap(kStrip);
+    say("Hello!");
+    const int before = rowCount("list_talk");
+    server->cutAll();
+    waitForPanel(kUiLoseConnectPanel);
+    tap("btn_sure");
+    EXPECT_EQ(rowCount("list_talk"), before);
+
+    const ChatManager::Messages& kept = ChatManager::getInstance()->getMessages(kChatWorld);
+    std::vector<ChatroomMessage> history(kept.rbegin(), kept.rend());
+    history.push_back({ .senderId = 9, .portraitId = 1, .text = "Are you back?" });
+    player().sendList(99, history);
+    wait(1.5);
+    EXPECT_EQ(rowCount("list_talk"), before + 1);
+    EXPECT_EQ(piecesOf(lastRow()), Texts { "Are you back?" });
 }
 
 TEST_F(ChatJourney, ATextStaysInItsRowWhateverAnotherClientSends)
