@@ -214,6 +214,19 @@ TEST_F(ChatJourney, TheListFollowsNewMessagesUnlessThePlayerReadsFurtherUp)
     hear({ .senderId = 9, .portraitId = 1 }, "Chatter", std::string(127, 'x'));
     wait(1.5);
     EXPECT_EQ(aboveTheEnd(), before + rowHeight);
+
+    for (int i = 0; i < 60; ++i)
+        hear({ .senderId = 9, .portraitId = 1 }, "Chatter", "More");
+    wait(1.5);
+    const int kept = rowCount("list_talk");
+    const engine::Node* read = find(row("list_talk", 20)); // comes into view
+    const float full = aboveTheEnd();
+    for (const char* words : { "The oldest", "go" })
+        hear({ .senderId = 9, .portraitId = 1 }, "Chatter", words);
+    wait(1.5);
+    EXPECT_EQ(rowCount("list_talk"), kept);
+    EXPECT_EQ(aboveTheEnd(), full + 2 * rowHeight);
+    EXPECT_EQ(find(row("list_talk", 18)), read) << "it would open the next player's menu under a finger";
 }
 
 TEST_F(ChatJourney, ALostLineBringsNoMessageTwice)
@@ -233,6 +246,40 @@ TEST_F(ChatJourney, ALostLineBringsNoMessageTwice)
     wait(1.5);
     EXPECT_EQ(rowCount("list_talk"), before + 1);
     EXPECT_EQ(piecesOf(lastRow()), Texts { "Are you back?" });
+}
+
+TEST_F(ChatJourney, AMessageDuringTheTapOnAPartnerDoesNotTakeHimAway)
+{
+    tap(kStrip);
+    tap("layout_channel_2");
+    tap("list_talk,=Ruben Clay,touch");
+    tapText("Mention");
+    EXPECT_TRUE(isShown("txt_pls_select_chat_target") && !isShown("txt_input"));
+    EXPECT_EQ(lastTip(), "Choose somebody to talk to");
+
+    tap("layout_arrow_fold");
+    const engine::Vec2 wilma = middleOf("list_chat_private,=Wilma Oak");
+    touchDown(wilma);
+    hear({ .senderId = 9, .portraitId = 1 }, "Chatter", "Now");
+    step(0.1);
+    up(wilma);
+    look();
+    EXPECT_EQ(text("txt_chat_target_info"), "To Wilma Oak:");
+}
+
+TEST_F(ChatJourney, TheTapThatPutsTheKeyboardAwayLeavesTheChatOpen)
+{
+    const engine::Vec2 aside { 1000, 400 };
+    tap(kStrip);
+    tap("txt_input");
+    touchDown(aside);
+    step(1); // its click may fall into the next second
+    up(aside);
+    look();
+    EXPECT_TRUE(isShown("bigPage"));
+    wait(1);
+    tap(aside);
+    EXPECT_FALSE(isShown("bigPage"));
 }
 
 TEST_F(ChatJourney, ATextStaysInItsRowWhateverAnotherClientSends)

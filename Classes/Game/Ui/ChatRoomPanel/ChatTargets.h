@@ -21,5 +21,7 @@ void cachePrivateChatTarget(const ChatPrivateTarget& target);
 struct OfferedTarget {
     ChatPrivateTarget target;
     bool isKept = false;
+
+    friend bool operator==(const OfferedTarget&, const OfferedTarget&) = default;
 };
 std::vector<OfferedTarget> offeredChatTargets();

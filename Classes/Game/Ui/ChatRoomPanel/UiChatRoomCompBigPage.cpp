@@ -100,8 +100,9 @@ void UiChatRoomCompBigPage::onAddRefreshList()
 void UiChatRoomCompBigPage::refresh()
 {
     static constexpr float kNearTheEnd = -216; // who reads further up is left in peace
-    const float fromTop = rows.empty() ? 0 : HelperUtils::getListViewPositionToTop(messageList).y;
+    float fromTop = rows.empty() ? 0 : HelperUtils::getListViewPositionToTop(messageList).y;
     const bool isOnItsWay = isFollowing && messageList->isAutoScrolling(); // several messages came at once
+    fromTop -= removeForgottenRows();
     showMessages();
     messageList->doLayout();
     const float top = std::trunc(messageList->getContentSize().height - messageList->getInnerContainerSize().height);
@@ -121,11 +122,33 @@ void UiChatRoomCompBigPage::scrollToNewest()
     isFollowing = true;
 }
 
+/// All tabs but the system's show everything; they only choose where a text goes.
+static const ChatManager::Messages& messagesOf(int channel)
+{
+    return ChatManager::getInstance()->getMessages(channel == kChatSystem ? kChatSystem : kChatWorld);
+}
+
+/// The first rows go whose messages are no longer kept: the others stay with theirs. Returns the height of what went.
+float UiChatRoomCompBigPage::removeForgottenRows()
+{
+    const ChatManager::Messages& messages = messagesOf(channel);
+    const auto isShown = [](const UiChatRoomMessageListItem* row, const ChatroomMessage& message) {
+        return row->getMessage() == message;
+    };
+    float height = 0;
+    auto first = rows.begin(); // that stays
+    for (; std::mismatch(first, rows.end(), messages.rbegin(), messages.rend(), isShown).first != rows.end(); ++first)
+        height += (*first)->getContentSize().height;
+    menuRow -= static_cast<int>(first - rows.begin());
+    const auto kept = static_cast<size_t>(rows.end() - first);
+    std::rotate(rows.begin(), first, rows.end());
+    rowPool->giveBackFrom(rows, kept);
+    return height;
+}
+
 void UiChatRoomCompBigPage::showMessages()
 {
-    // All tabs but the system's show everything; they only choose where a text goes.
-    const ChatManager::Messages& messages
-        = ChatManager::getInstance()->getMessages(channel == kChatSystem ? kChatSystem : kChatWorld);
+    const ChatManager::Messages& messages = messagesOf(channel);
     rowPool->giveBackFrom(rows, messages.size());
     while (rows.size() < messages.size()) {
         UiChatRoomMessageListItem* row = rows.emplace_back(rowPool->fetchItem());
@@ -170,10 +193,10 @@ void UiChatRoomCompBigPage::showOperatePanel(int row, bool show)
 
 // --- Touches elsewhere
 
-/// The tap that puts the keyboard away leaves the page open.
+/// The tap that puts the keyboard away leaves the page open. It may end in the next second.
 void UiChatRoomCompBigPage::onOutsideClicked() const
 {
-    if (lastEditTime != serverNow())
+    if (serverNow() > lastEditTime + 1)
         showChatPageOfStage(false);
 }
 

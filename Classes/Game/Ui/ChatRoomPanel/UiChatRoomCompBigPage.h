@@ -58,6 +58,7 @@ private:
     void bindMessages();
     void bindInput();
     void bindPartner();
+    float removeForgottenRows();
     void showMessages();
     void scrollToNewest();
     void onRowClicked(const UiChatRoomMessageListItem* row);
@@ -100,6 +101,7 @@ private:
     engine::Widget* targetBox = nullptr;
     engine::ListView* targetList = nullptr;
     engine::RefPtr<UiChatPrivateTargetListItemCache> targetPool;
-    std::vector<UiChatPrivateTargetListItem*> targetRows;
+    std::vector<OfferedTarget> offeredTargets;
+    std::vector<UiChatPrivateTargetListItem*> targetRows; // one for each
     ChatPrivateTarget partner;
 };

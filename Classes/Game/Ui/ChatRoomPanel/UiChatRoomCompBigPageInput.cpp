@@ -115,9 +115,10 @@ void UiChatRoomCompBigPage::addFace(const std::string& code)
 
 void UiChatRoomCompBigPage::addInputTestAt(const std::string& name)
 {
+    if (!input->isVisible())
+        return showMessageWarn(kNoChatTargetText);
     const std::string& written = input->getString();
     input->setString(written.empty() ? formatted("@%s ", name) : formatted("%s @%s ", written, name));
-    input->setVisible(true);
 }
 
 // --- While the keyboard covers the input, a line above shows what is typed
@@ -146,7 +147,7 @@ void UiChatRoomCompBigPage::editBoxEditingDidEnd(engine::EditBox*)
 
 void UiChatRoomCompBigPage::onlyMessageMode()
 {
-    setAllVisible({ getWidget("img_input"), getWidget("btn_keyborad"), getWidget("btn_send"), input }, true);
+    setAllVisible({ getWidget("img_input"), getWidget("btn_keyborad"), getWidget("btn_send") }, true);
     setAllVisible({ getWidget("btn_voice"), getWidget("btn_record") }, false);
 }
 

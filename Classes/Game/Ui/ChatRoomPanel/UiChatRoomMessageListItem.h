@@ -17,6 +17,7 @@ public:
     void onGivenBack();
 
     void setMessage(const ChatroomMessage& shown);
+    const ChatroomMessage& getMessage() const { return message; }
     void updateRichMessage(const ChatroomMessage& shown);
     /// Not called for a convoy notice, which leads to its battle.
     void setClickedEvent(std::function<void()> callback) { onClick = std::move(callback); }
