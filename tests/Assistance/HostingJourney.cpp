@@ -182,6 +182,10 @@ TEST_F(HostingJourney, ATapAGuideOrALostConnectionStopsIt)
     tap("btn_hosting"); // only this button does not
     wait(1);
     EXPECT_TRUE(hosting().isRunning() && isShown("btn_stop_hosting") && !isShown("btn_start_hosting"));
+    tap("btn_close_ui");
+    EXPECT_TRUE(hosting().isRunning()) << "he has only looked";
+    tap("btn_hosting");
+    wait(1);
     tap("btn_stop_hosting");
     wait(1);
     EXPECT_TRUE(!hosting().isRunning() && isShown("btn_start_hosting"));

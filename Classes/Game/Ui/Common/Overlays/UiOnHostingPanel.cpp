@@ -11,6 +11,7 @@
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/FpsHelper.h"
+#include "Game/Ui/Common/Overlays/Kinds.h"
 #include "Game/Ui/Common/Overlays/UiHostingNode.h"
 #include "Game/Ui/Screen.h"
 #include "engine/action/Action.h"
@@ -124,7 +125,10 @@ void UiOnHostingPanel::onNewGuideTriggerOpenDynamicUi()
 
 void UiOnHostingPanel::setHostingStatus(const char* text) { txtStatus->setString(text ? text : ""); }
 
-bool UiOnHostingPanel::isHostingPanelVisible() const { return layoutWindow->isVisible(); }
+bool UiOnHostingPanel::isHostingPanelVisible() const
+{
+    return layoutWindow->isVisible() || isPanelOpen(kUiHostingPanel);
+}
 
 void UiOnHostingPanel::setHostingPanelVisible(bool show)
 {
