@@ -1,5 +1,7 @@
+#include "Game/Protocol/DuplicateProcessor.h"
 #include "Game/Ui/HandBookPanel/Kinds.h"
 #include "Game/Ui/ItemOperatePanel/ItemRules.h"
+#include "Game/Ui/Screen.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
 #include "tests/support/Journey.h"
@@ -65,6 +67,25 @@ TEST_F(ItemJourney, TheFiltersNarrowTheBagAndATapShowsAnItem)
     tap("txt_property_all");
     EXPECT_FALSE(isShown("img_no_equip"));
     EXPECT_EQ(text("txt_owner"), "Worn by Alden Marsh");
+}
+
+TEST_F(ItemJourney, TheWayToAnItemLeadsBackToTheCampaignFromWhichHeCame)
+{
+    static constexpr int kBorderBlade = 102; // from the first chapter
+    closeWindows();
+    tap("node_building_dup");
+    tap("btn_equip");
+    tap("btn_weapon");
+    tap(inBag(items().findIf([](const ItemEntry& item) { return item.itemType == kBorderBlade; })->itemId, 0));
+    tap("btn_lvlup");
+    tap("btn_iadvance");
+    tap("btn_getway");
+    const std::string stage = text(row("listItems", 0, "Text_1"));
+    tap(row("listItems", 0, "btn_bg"));
+    EXPECT_TRUE(canTap("btn_sweep_chapter"));
+    EXPECT_TRUE(stage.starts_with(formatted("Chapter %d:", campaign().targetChapter))) << stage;
+    tap("btn_close");
+    EXPECT_TRUE(canTap("btn_mission"));
 }
 
 TEST_F(ItemJourney, TheMarksOfTheLockPanelAreAllTheLocks)

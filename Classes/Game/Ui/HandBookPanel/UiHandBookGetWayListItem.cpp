@@ -26,20 +26,23 @@ static constexpr struct Station {
     { 681, UiShopPanel::kDiscountTab },
 };
 
-/// The ways to an item are not on the stack: left open, they would come back behind the window that opened them.
-static UiTemplate* leaveFor(int kind)
+/// The ways to an item are not on the stack: left open, they would come back behind the window that opened them. Nor
+/// does a window come up that lies open below.
+static void leaveFor(int kind)
 {
     closePanel(kUiHandBookItemGetWayPanel);
-    return openPanel(kind);
+    while (UiManager::getInstance()->isUiInStack(kind))
+        popPanel();
 }
 
 static void leadToStage(int chapter, int stage)
 {
     if (!findConfig<DuplicateConfig>(chapter, stage) || campaign().getStageStatus(chapter, stage) == kStageLocked)
         return;
+    leaveFor(kUiDuplicateMainPanel); // closing it forgets its target
     campaign().currentChapter = campaign().targetChapter = chapter;
     campaign().targetStage = stage;
-    leaveFor(kUiDuplicateMainPanel);
+    openPanel(kUiDuplicateMainPanel);
 }
 
 void UiHandBookGetWayListItem::onInit()
@@ -95,15 +98,18 @@ void UiHandBookGetWayListItem::setDropStation(int station)
         return showStation({});
     showStation(gameText(kStations[station - 1].text));
     lead = [tab = kStations[station - 1].shopTab] {
-        if (auto* shop = dynamic_cast<UiShopPanel*>(leaveFor(kUiShopPanel)))
-            shop->showShopByType(tab, false);
+        leaveFor(kUiShopPanel);
+        openPanel(&UiShopPanel::showShopByType, tab, false);
     };
 }
 
 void UiHandBookGetWayListItem::setDrawCardStation()
 {
     showStation(gameText(kDrawText));
-    lead = [] { leaveFor(kUiDrawCardMainPanel); };
+    lead = [] {
+        leaveFor(kUiDrawCardMainPanel);
+        openPanel(kUiDrawCardMainPanel);
+    };
 }
 
 void UiHandBookGetWayListItem::showStation(const std::string& name)
