@@ -4,6 +4,7 @@
 #include "Game/Assistance/TaskGuideManager.h"
 #include "Game/Data/Figure.h"
 #include "Game/Data/GameOptions.h"
+#include "Game/Protocol/DuplicateProcessor.h"
 #include "Game/Protocol/GuideRecords.h"
 #include "Game/Protocol/TaskProcessor.h"
 #include "Game/Ui/Common/Overlays/NewGuideBibleFog.h"
@@ -138,6 +139,35 @@ TEST_F(GuideTest, AStepThatIsOvertakenGoesToTheEntryOfTheNextGroup)
         manager.breathe(0.5f);
         EXPECT_EQ(shown(), Place(2, kGuideEntryFrame)) << overtaken;
         manager.clear();
+    }
+}
+
+TEST_F(GuideTest, AWonBattleLeavesNoStepOverItsResult)
+{
+    steps({ "1,1,0,0,,0", "1,2,0,0,,0", "2,1,0,0,,0" });
+    manager.setNewGuideAndShow(1, 1);
+    manager.skipFrame();
+    EXPECT_EQ(std::pair(shown(), current()), std::pair(Place(0, 0), Place(2, 1)));
+}
+
+TEST_F(GuideTest, AVictoryWithoutTheSkillIsFollowedUpToo)
+{
+    table("newguide.csv",
+        "GroupID,FrameID,TriggerStyle,Condition,ShowStyle,Ui\n1,1,4,\"1,1,0,1\",5,newGuideHint\n"
+        "1,2,0,\"1,1,0,2\",5,newGuideHint\n1,3,6,\"1,1\",3,newGuideTalk\n");
+    campaign().chapters[0].isOpen = campaign().chapters[0].stages[0].passes = 1;
+    waitAt(1, 1);
+    manager.triggerDuplicateSuccess();
+    EXPECT_EQ(shown(), Place(1, 3)) << "the card was neither pressed nor let go";
+}
+
+TEST_F(GuideTest, TheEndOfAWarsStageLeavesAGroupWithoutAnEntryWhereItIs)
+{
+    steps({ "1,1,0,3,7,0", "2,1,0,3,7,0", "2,100,0,0,,0" });
+    for (const auto& [group, frame] : { Place { 1, 1 }, Place { 2, kGuideEntryFrame } }) {
+        waitAt(group, 1);
+        manager.countryStageClear();
+        EXPECT_EQ(current(), Place(group, frame));
     }
 }
 

@@ -169,10 +169,11 @@ void NewGuideManager::skipFrame()
 {
     if (!getCurrentRow())
         return;
+    hideNewGuide();
     for (int frame = currentFrame + 1; const GuideConfig* row = guide::findStep(currentGroup, frame); ++frame)
         if (row->triggerStyle > 0) {
             currentFrame = frame;
-            return hideNewGuide();
+            return;
         }
     finishGroup(currentGroup, currentFrame);
     currentGroup = getNextGuideGoupId(currentGroup);

@@ -111,6 +111,8 @@ bool NewGuideManager::triggerDuplicateDynamicSkill(int heroType)
     return row;
 }
 
+static bool isSkillStep(const GuideConfig* row) { return row && row->showStyle == kShowSkill; }
+
 /// The battle was won before the skill of which a step would have told was ready.
 bool NewGuideManager::triggerDuplicateSuccess()
 {
@@ -118,6 +120,8 @@ bool NewGuideManager::triggerDuplicateSuccess()
         return false;
     if (const GuideConfig* row = getCurrentRow();
         row && row->triggerStyle == kGuideOnSkillReady && isFirstVictory(*row)) {
+        while (isSkillStep(guide::findStep(currentGroup, currentFrame + 1))) // its card is pressed, and then let go
+            ++currentFrame;
         nextFrame(false);
         if (const GuideConfig* next = getCurrentRow(); next && next->triggerStyle == kGuideOnVictory)
             triggerNewGuide(kGuideOnVictory, 0);
@@ -127,7 +131,7 @@ bool NewGuideManager::triggerDuplicateSuccess()
 
 void NewGuideManager::countryStageClear()
 {
-    if (isInGuide() && getCurrentRow())
+    if (isInGuide() && getCurrentRow() && guide::findStep(currentGroup, kGuideEntryFrame))
         setNewGuideAndShow(currentGroup, kGuideEntryFrame);
 }
 
