@@ -1,3 +1,4 @@
+#include "Game/Framework/User.h"
 #include "Game/Protocol/MallProcessor.h"
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
@@ -339,6 +340,16 @@ TEST_P(ActivityJourney, ClaimsAGoalAndAChestOfTheFirstWeek)
     receive("dgBtn0");
     EXPECT_TRUE(isShown("dayget0"));
     EXPECT_FALSE(isShown("dgBtn0"));
+}
+
+TEST_P(ActivityJourney, TheDayThatBeginsUnlocksItsGoalsInTheOpenWindow)
+{
+    tap("btn_7day");
+    EXPECT_TRUE(isShown("suo3"));
+    skip(TimeUtils::calcNextDayStartTime() - serverNow());
+    wait(9); // the window has drawn anew
+    EXPECT_FALSE(isShown("suo3"));
+    EXPECT_TRUE(isShown("suo4") && isShown("day2,img_tab_select"));
 }
 
 TEST_P(ActivityJourney, TheButtonOfTheFirstWeekGoesWithItsLastGoal)

@@ -92,6 +92,19 @@ TEST_F(TaskGuideTest, APeerageTaskThatIsMetComesFirst)
     EXPECT_EQ(text("txt_task_title"), "A new rank") << "the title of the last task was still on its way";
 }
 
+TEST_F(TaskGuideTest, TheTitleCountsATaskThatIsCompletedBesideTheShownOne)
+{
+    table("peerage.csv", "Level,Name\n0,Baron\n");
+    table("peeragetask.csv", "TaskID,Peerage,TaskType,Param1,Ranking,Desc\n1,0,5,1,1,One\n2,0,5,1,2,Two\n");
+    receiveList<PeerageTaskEntry>(268, { { 1, 1 }, { 2, 1 } });
+    makeCell<UiPeerageTaskGuideItem>();
+    step(1);
+    EXPECT_EQ(text("txt_task_title"), "Baron (0/2): One");
+    receiveList<PeerageTaskEntry>(268, { { 1, 1 }, { 2, 1, 0, 1 } });
+    step(1);
+    EXPECT_EQ(text("txt_task_title"), "Baron (1/2): One");
+}
+
 TEST_F(TaskGuideTest, NothingLeadsOnFromTheHighestRank)
 {
     table("peerage.csv", "Level,Name\n0,Commoner\n1,Prince\n");

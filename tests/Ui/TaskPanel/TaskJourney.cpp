@@ -10,6 +10,7 @@
 #include "Game/Ui/TaskPanel/UiDailyTaskAwardBoxPanel.h"
 #include "Game/Ui/TaskPanel/UiTaskPanel.h"
 #include "engine/widget/Controls.h"
+#include "sample/server/Deeds.h"
 #include "tests/support/Journey.h"
 
 namespace {
@@ -88,6 +89,45 @@ TEST_F(TaskJourney, TheDailyTasksBeginAnewWhenTheirClockHasRunDown)
     EXPECT_FALSE(isShown(box(1, "Sprite_ok_1")));
     tap("btn_task_active_degree");
     EXPECT_FALSE(showsText("(1/1)"));
+}
+
+TEST_F(TaskJourney, WhoHasOpenedAllBoxesIsLedToATaskAgainAfterMidnight)
+{
+    static constexpr const char* kGuide = "node_daily_task_guide_item";
+    for (int deed = 1; deed <= 10; ++deed)
+        countDeed(player(), static_cast<sample::Deed>(deed), 1000);
+    EXPECT_TRUE(isShown(kGuide));
+    tap("btn_mission");
+    for (int number = 1; number <= 5; ++number) {
+        tap(box(number, "layout_touch_0"));
+        tap({ 667, 30 }); // what he has gained
+    }
+    tap("btn_close");
+    EXPECT_FALSE(isShown(kGuide));
+    skip(TimeUtils::calcNextDayStartTime() - serverNow());
+    EXPECT_TRUE(isShown(kGuide));
+}
+
+TEST_F(TaskJourney, TheOpenWindowFollowsADeedAndTheDay)
+{
+    tap("btn_mission");
+    countDeed(player(), sample::Deed::TrainSoldiers, 100);
+    look();
+    EXPECT_EQ(text("txt_cur_active_degree"), "45");
+    tap("btn_task_active_degree");
+    wait(1);
+    EXPECT_TRUE(showsText("(0/"));
+    const auto showsProgress = [this] {
+        drag("list_items", { 0, 260 });
+        drag("list_items", { 0, 260 });
+        wait(1);
+        return showsText("(100/100)");
+    };
+    EXPECT_TRUE(showsProgress());
+    skip(TimeUtils::calcNextDayStartTime() - serverNow());
+    wait(9); // the window has asked and drawn anew
+    EXPECT_FALSE(isEnabled("btn_task_active_degree"));
+    EXPECT_FALSE(showsProgress());
 }
 
 TEST_F(TaskJourney, TheRankingTabMarksHisRange)

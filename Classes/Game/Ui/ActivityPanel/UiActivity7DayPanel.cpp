@@ -111,7 +111,7 @@ void UiActivity7DayPanel::bindDay(int index)
     engine::Node* tab = getWidget(name("day%d"));
     hold(day.tabNormal, tab->findByName("img_tab_normal"));
     hold(day.tabSelected, tab->findByName("img_tab_select"));
-    getWidget(name("suo%d"))->setVisible(index >= unlockedDays());
+    bind(day.lock, name("suo%d"));
     bind(day.dot, name("dtips%d"));
     bindPart(day.chest, name("award_%d"));
     bindClick(day.btnChest, name("dgBtn%d"), [index] { claimChest(index + 1); });
@@ -126,6 +126,7 @@ void UiActivity7DayPanel::bindDay(int index)
 void UiActivity7DayPanel::onShow()
 {
     observeAnswer(kSevenDaysChanged, [this] { onClickDay(kSelectedDay); });
+    showDays(); // midnight opens the next one
 }
 
 void UiActivity7DayPanel::onClickDay(int day)
@@ -147,6 +148,7 @@ void UiActivity7DayPanel::showDays()
         if (day.tabNormal && day.tabSelected)
             showOneOf(std::array { day.tabNormal, day.tabSelected }, isSelected);
         day.dot->setVisible(false);
+        day.lock->setVisible(&day - days.data() >= unlockedDays());
     }
     for (const Activity7DayTaskConfig* goal : allConfigs<Activity7DayTaskConfig>()) {
         Day* day = findDay(goal->day);

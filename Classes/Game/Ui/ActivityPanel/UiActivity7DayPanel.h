@@ -44,6 +44,7 @@ private:
     struct Day {
         engine::Node* tabNormal = nullptr;
         engine::Node* tabSelected = nullptr;
+        engine::Node* lock = nullptr;
         engine::Node* dot = nullptr;
         UiAwardItem* chest = nullptr;
         engine::Widget* btnChest = nullptr;

@@ -51,6 +51,11 @@ void UiPeerageTaskGuideItem::refreshTaskInfo()
         finished ? finished->id : TaskProcessor::sharedTaskProcessor()->getCurrentPeerageTaskId() });
 }
 
+static int countCompletedTasks()
+{
+    return static_cast<int>(std::ranges::count(nations().peerageTasks, 1, &PeerageTaskEntry::state));
+}
+
 void UiPeerageTaskGuideItem::updatePeerageTaskInfo(const TaskGuideInfo& shown)
 {
     endWait();
@@ -64,9 +69,11 @@ void UiPeerageTaskGuideItem::updatePeerageTaskInfo(const TaskGuideInfo& shown)
         }
     } else if (nations().getPeerageTaskEntryById(shown.taskId)) {
         setStatus(nations().isPeerageTaskFinished(shown.taskId) == kPeerageTaskMet ? kAwardReady : kDoing);
-        if (shown != info)
+        const int completed = countCompletedTasks();
+        if (shown != info || completed != shownCompleted)
             changeTaskInfoAnimation(shown);
         info = shown;
+        shownCompleted = completed;
     }
 }
 
@@ -96,11 +103,8 @@ static std::string describeTask(int taskId)
     if (!isFeatureOpen(kDailyTaskFeature))
         return formatText(kTaskText, task->desc);
     const auto* peerage = findConfig<PeerageConfig>(player().attributes.peerage);
-    int done = 0;
-    const auto& tasks = nations().peerageTasks;
-    for (const PeerageTaskEntry& entry : tasks)
-        done += entry.state == 1;
-    return formatText(kProgressText, peerage ? peerage->name : "", done, tasks.getCount(), task->desc);
+    return formatText(kProgressText, peerage ? peerage->name : "", countCompletedTasks(),
+        nations().peerageTasks.getCount(), task->desc);
 }
 
 void UiPeerageTaskGuideItem::changeTaskInfoAnimation(const TaskGuideInfo& shown)

@@ -19,4 +19,5 @@ private:
     void onClickGo();
 
     engine::Node* imgFinished = nullptr;
+    int shownCompleted = 0; // tasks, as its title tells
 };

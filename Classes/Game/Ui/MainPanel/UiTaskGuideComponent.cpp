@@ -7,6 +7,7 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Protocol/NationMessages.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Protocol/TaskProcessor.h"
 #include "Game/Runtime/FpsHelper.h"
 #include "Game/Ui/MainPanel/UiPeerageTaskGuideItem.h"
@@ -26,8 +27,8 @@ void UiTaskGuideComponent::onInit()
     bindPart(peerageItem, "node_peerage_task_guide_item");
     observe(kScreenTouched, &UiTaskGuideComponent::onTouchAnywhere);
     observe(kSecondTick, &UiTaskGuideComponent::onSecond);
-    observe(kPeerageRaised, &UiTaskGuideComponent::onDailyTasksChanged);
-    observe(kDailyBoxAwarded, &UiTaskGuideComponent::onDailyTasksChanged);
+    observe({ kPeerageRaised, kDailyBoxAwarded, kPlayerAttributesChanged, kDailyBoxesArrived },
+        &UiTaskGuideComponent::onDailyTasksChanged);
     refreshDailyTaskComponent();
 }
 

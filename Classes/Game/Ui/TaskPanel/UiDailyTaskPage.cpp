@@ -44,7 +44,7 @@ void UiDailyTaskPage::onShow()
     observe(kSecondTick, &UiDailyTaskPage::refreshTimer);
     observeAnswer(kTopListArrived, &UiDailyTaskPage::onTopList);
     TaskProcessor::sharedTaskProcessor()->requestDailyTaskAwardList();
-    refreshUi();
+    onClickedTab(tabs->getSelected());
 }
 
 void UiDailyTaskPage::onClickedTab(int tab)
@@ -73,6 +73,7 @@ void UiDailyTaskPage::refreshTimer()
 
 void UiDailyTaskPage::refreshAwardUiUpdate()
 {
+    refreshUi();
     for (int index = 0; index < kMaxDailyBoxes; ++index)
         rowAt<UiDailtTaskAwardListItem>(listAwards, index)->updateItemIndex(index);
     refreshAwards();
