@@ -47,10 +47,11 @@ TEST_F(WarcoinJourney, AHeroIsBoughtRaisedToHisCapsAndSold)
     EXPECT_FALSE(isEnabled("btn_sell") || isEnabled("btn_getway") || isEnabled("btn_advance"));
 
     spend("btn_buy", "cost_gm");
-    ASSERT_TRUE(isOpen(kUiDrawCardResultPanel));
+    ASSERT_TRUE(isOpen(kUiChangeCardSingleResultPanel));
+    EXPECT_FALSE(showsText("Draw one")) << "he was bought";
     wait(4);
     tap(engine::Vec2 { 100, 100 });
-    EXPECT_FALSE(isOpen(kUiDrawCardResultPanel));
+    EXPECT_FALSE(isOpen(kUiChangeCardSingleResultPanel));
     ASSERT_TRUE(findMira(kMira));
     EXPECT_EQ(findMira(kMira)->level, 1);
     EXPECT_EQ(text("txt_number"), "1/1");
@@ -78,16 +79,19 @@ TEST_F(WarcoinJourney, AHeroIsBoughtRaisedToHisCapsAndSold)
     EXPECT_EQ(sentCount(433), 1);
 }
 
-TEST_F(WarcoinJourney, WhoDrawsTenAfterAPurchaseSeesTen)
+TEST_F(WarcoinJourney, ABoughtHeroCanBeRaisedWhileAnotherCountryIsListed)
 {
     tap("node_building_support");
     tap("btn_buy");
-    ASSERT_TRUE(isOpen(kUiDrawCardResultPanel));
-    const size_t heroes = player().find<sample::Heroes>()->all().size();
-    tap("btn_draw_ten_again");
-    waitForPanel(kUiDrawCardMultiResultPanel);
-    EXPECT_EQ(player().find<sample::Heroes>()->all().size(), heroes + 10);
-    EXPECT_FALSE(isOpen(kUiDrawCardResultPanel));
+    wait(4);
+    tap(engine::Vec2 { 100, 100 });
+    const std::string hero = text("page_hero,txt_name"), cap = text("max_sj");
+    tap("btn_country");
+    tap("txt_country_chu");
+    EXPECT_EQ(text("page_hero,txt_name"), hero);
+    EXPECT_FALSE(isShown("txt_ji_max"));
+    EXPECT_EQ(text("max_sj"), cap);
+    spend("btn_getway", "cost_sj");
 }
 
 TEST_F(WarcoinJourney, ABoughtHeroIsKnownToTheRecruitersAtOnce)

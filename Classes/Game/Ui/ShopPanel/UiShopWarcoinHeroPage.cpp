@@ -174,10 +174,11 @@ void UiShopWarcoinHeroPage::refreshPage()
     grid->setCount(static_cast<int>(listed.size()));
 }
 
-const SupportHero* UiShopWarcoinHeroPage::findListed(int heroType) const
+/// A filter may hide him.
+const SupportHero* UiShopWarcoinHeroPage::findInPool(int heroType) const
 {
-    const auto found = std::ranges::find(listed, heroType, &SupportHero::heroType);
-    return found == listed.end() ? nullptr : &*found;
+    const auto found = std::ranges::find(pool, heroType, &SupportHero::heroType);
+    return found == pool.end() ? nullptr : &*found;
 }
 
 std::vector<UiShopWarcoinHeroSingleItem*> UiShopWarcoinHeroPage::shownCells() const
@@ -192,8 +193,8 @@ void UiShopWarcoinHeroPage::setHeroType(int heroType)
 {
     if (heroType == selected.heroType)
         return;
-    const auto inPool = std::ranges::find(pool, heroType, &SupportHero::heroType); // a filter may hide him
-    selected = inPool == pool.end() ? SupportHero { .heroType = heroType } : *inPool;
+    const SupportHero* offered = findInPool(heroType);
+    selected = offered ? *offered : SupportHero { .heroType = heroType };
     for (UiShopWarcoinHeroSingleItem* cell : shownCells())
         cell->setSelected(cell->getSupportData().heroType == heroType);
     showHero();
@@ -251,7 +252,7 @@ void UiShopWarcoinHeroPage::showDeeds(bool isOwned)
 {
     const WarcoinCosts costs = costsOf(selected);
     const SupportHero now = asOwned(selected);
-    const SupportHero* caps = findListed(selected.heroType);
+    const SupportHero* caps = findInPool(selected.heroType);
     btnBuy->setEnabled(!isOwned);
     btnSell->setEnabled(isOwned);
     setText(txtPrice, costs.price);
@@ -288,7 +289,7 @@ void UiShopWarcoinHeroPage::raise(bool isLevel) const
     if (type < 0)
         return;
     const HeroEntry* own = findOwned(type);
-    const SupportHero* caps = findListed(type);
+    const SupportHero* caps = findInPool(type);
     if (own && caps && (isLevel ? own->level >= caps->level : own->grade >= caps->grade))
         return showMessageWarn(kAtCapText);
     if (!requireWarCoins(isLevel ? costsOf(selected).nextLevel : costsOf(selected).nextGrade))

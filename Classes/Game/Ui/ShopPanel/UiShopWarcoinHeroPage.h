@@ -69,7 +69,7 @@ private:
     void bindPool();
     void bindCard();
     void bindDeeds();
-    const SupportHero* findListed(int heroType) const;
+    const SupportHero* findInPool(int heroType) const;
     std::vector<UiShopWarcoinHeroSingleItem*> shownCells() const;
 
     void showHero();

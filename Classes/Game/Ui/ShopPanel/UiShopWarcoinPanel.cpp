@@ -6,7 +6,7 @@
 #include "Game/Protocol/HeroMessages.h"
 #include "Game/Protocol/HeroRecords.h"
 #include "Game/Ui/Common/Resources/UiResourceItemNode.h"
-#include "Game/Ui/DrawCardPanel/DrawResults.h"
+#include "Game/Ui/DrawCardPanel/UiChangeCardSingleResultPanel.h"
 #include "Game/Ui/Screen.h"
 #include "Game/Ui/ShopPanel/Kinds.h"
 #include "Game/Ui/ShopPanel/UiShopWarcoinHeroPage.h"
@@ -25,16 +25,15 @@ void UiShopWarcoinPanel::bindMembers()
     purse->setResType(0, kAwardMoney, kWarCoins, false);
     purse->show();
     onSelTabBtn(kHeroTab);
-
     bind(txtTime, "txt_time");
-    std::string startText, nextStartText;
-    int start = 0;
-    nextSeasonStart = 0;
-    AttributeUtils::calculateCountryCupTime(startText, nextStartText, start, nextSeasonStart);
 }
 
 void UiShopWarcoinPanel::onShow()
 {
+    std::string startText, nextStartText;
+    int start = 0;
+    nextSeasonStart = 0;
+    AttributeUtils::calculateCountryCupTime(startText, nextStartText, start, nextSeasonStart);
     everySecond(&UiShopWarcoinPanel::refreshTimer);
     observe(kHeroAdded, &UiShopWarcoinPanel::onProcessDrawCardSingleResult);
 }
@@ -54,8 +53,6 @@ void UiShopWarcoinPanel::refreshTimer()
 /// The heroes of a draw show themselves.
 void UiShopWarcoinPanel::onProcessDrawCardSingleResult(const S2CHeroEntry& added)
 {
-    if (added.hero.supportId <= 0)
-        return;
-    if (auto* card = openPanel(&UiDrawCardResultPanel::setDrawInfo, 0))
-        card->showSingleCard(added.hero.heroId, 0);
+    if (added.hero.supportId > 0)
+        openPanel(&UiChangeCardSingleResultPanel::showSingleCard, added.hero.heroId, 0);
 }
