@@ -88,12 +88,12 @@ TEST_F(ActivityProcessorTest, FilesGoalsByTheirId)
     EXPECT_EQ(posted(kSevenDaysChanged), 2);
 }
 
-TEST_F(ActivityProcessorTest, AnnouncesPointsOnlyWhileTheyCount)
+TEST_F(ActivityProcessorTest, TellsOfThePointsAlsoWhenTheyCountNoLonger)
 {
     IntegrationProcessor::sharedIntegrationProcessor();
-    receive(S2CIntegration { .isRunning = 0 });
     receive(S2CIntegration { .isRunning = 1 });
-    EXPECT_EQ(posted(kIntegrationArrived), 1);
+    receive(S2CIntegration { .isRunning = 0 });
+    EXPECT_EQ(posted(kIntegrationArrived), 2);
     receive(337, { 404, 1 });
     EXPECT_TRUE(shown("tip receive failed"));
 }

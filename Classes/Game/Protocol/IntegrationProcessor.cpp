@@ -1,5 +1,6 @@
 #include "Game/Protocol/IntegrationProcessor.h"
 
+#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Runtime/Post.h"
 
@@ -27,13 +28,13 @@ void IntegrationProcessor::processIntegrationInfoResult(unsigned, const void* re
 {
     if (const auto* arrived = readRecord<S2CIntegration>(record, length)) {
         integration = *arrived;
-        if (isActivityTime())
-            post(kIntegrationArrived);
+        post(kIntegrationArrived);
     }
 }
 
 void IntegrationProcessor::processIntegrationAwardResult(unsigned, const void* record, unsigned length)
 {
+    endWait();
     auto answer = copyHead<S2CCommonAwardResult>(record, length);
     if (length < offsetof(S2CCommonAwardResult, value))
         return;

@@ -176,6 +176,17 @@ TEST_F(ActivityPanelTest, TheRowOfAllDaysClaimsNothingWhereTheTableHasNoSuchAwar
     EXPECT_FALSE(isWaiting());
 }
 
+TEST_F(ActivityPanelTest, ASubsidyThatIsRefusedByItsResultAloneEndsTheWait)
+{
+    list.serverBuffDays = 3;
+    showPage(kCategorySubsidy);
+    tap("btn_receive");
+    EXPECT_TRUE(isWaiting());
+    receive(S2CCommonAwardResult { .id = 171, .result = 1 });
+    step();
+    EXPECT_FALSE(isWaiting());
+}
+
 TEST_F(ActivityPanelTest, AWishShowsItsStateAndItsDay)
 {
     const struct {

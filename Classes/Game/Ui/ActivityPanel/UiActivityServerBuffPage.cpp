@@ -17,10 +17,10 @@ void UiActivityServerBuffPage::onInit()
     bindAll(captions, { "txt_buff_receive", "txt_buff_received" });
     bind(txtDaysLeft, "txt_left_days");
     bindClick(btnReceive, "btn_receive", [] {
-        beginWait(); // until the next activity list
+        beginWait();
         activities().requestZoneGift();
     });
-    observe(kZoneGiftReceived, &UiActivityServerBuffPage::receiveResult);
+    observeAnswer(kZoneGiftReceived, &UiActivityServerBuffPage::receiveResult);
 }
 
 void UiActivityServerBuffPage::refreshUi(bool)

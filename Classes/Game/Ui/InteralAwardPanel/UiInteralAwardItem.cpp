@@ -60,5 +60,5 @@ void UiInteralAwardItem::onClickedItem() const
     if (!claimEffect->getShow() || getClaimState() == kClaimed)
         return;
     activity().requestIntegrationAward(awardId);
-    beginWait(); // until the activity's state comes anew
+    beginWait();
 }

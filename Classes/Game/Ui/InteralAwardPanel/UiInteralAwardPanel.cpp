@@ -50,9 +50,9 @@ void UiInteralAwardPanel::onShow()
 void UiInteralAwardPanel::refreshIntegrationInfo()
 {
     if (activity().isActivityTime())
-        updateUi();
-    else
-        showMessageWarn(kEndedText);
+        return updateUi();
+    showMessageWarn(kEndedText);
+    closeWithAniamtionIfPosssible();
 }
 
 void UiInteralAwardPanel::updateUi()
