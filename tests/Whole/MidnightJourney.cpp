@@ -1,12 +1,16 @@
 #include "Game/Data/AttributeUtils.h"
 #include "Game/Data/ConfigManager.h"
+#include "Game/Data/CountryWarTables.h"
 #include "Game/Data/VersusTables.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Runtime/TimeUtils.h"
+#include "Game/Ui/BuildingPanel/Kinds.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
+#include "Game/Ui/Common/Resources/Kinds.h"
 #include "Game/Ui/CountryWarAwardPanel/Kinds.h"
 #include "Game/Ui/CountryWarCityPanel/Kinds.h"
+#include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/Ui/ExpeditionPanel/Kinds.h"
 #include "Game/Ui/FriendPanel/Kinds.h"
 #include "Game/Ui/HeroDeployPanel/Kinds.h"
@@ -21,6 +25,7 @@
 #include "Game/Ui/VersusPanel/Kinds.h"
 #include "sample/openings/Opening.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
+#include "tests/support/PanelWords.h"
 
 namespace {
 
@@ -103,6 +108,28 @@ TEST_F(MidnightJourney, AWindowThatLostItsLineCountsAnewOnceItIsBack)
     EXPECT_EQ(text("txt_trade_wood"), "0/500000");
 }
 
+TEST_F(MidnightJourney, AWindowThatLostItsLineShowsTheMoneyOfNow)
+{
+    static constexpr std::pair<int, const char*> kWindows[] = { { kUiResourcePropPanel, "" },
+        { kUiBuildingBarrackTrainPanel, "" }, { kUiCountryWarCityManageForagePanel, "In" } };
+    for (const auto& [kind, name] : kWindows) {
+        SCOPED_TRACE(kind);
+        const auto read = [this, kind = kind] {
+            wait(2); // its money rolls
+            return wordsOf(UiManager::getInstance()->getUi(kind));
+        };
+        openSample(kind, name);
+        const std::string before = read();
+        loseTheLine();
+        player().give({ { 1, kGold, 777 }, { 1, kCoins, 77'777 }, { 1, kWood, 7777 }, { 2, kForage, 777 } });
+        tap("btn_sure");
+        const std::string shown = read();
+        EXPECT_NE(shown, before);
+        openSample(kind, name);
+        EXPECT_EQ(shown, read());
+    }
+}
+
 TEST_F(MidnightJourney, WhatThePlayerHasChosenStays)
 {
     static constexpr struct {
@@ -162,6 +189,19 @@ TEST_F(MidnightJourney, TheNextSeasonChangesTheNumberOverTheCity)
     AttributeUtils::calculateCountryCupTime(startText, nextText, start, next);
     sleepUntil(next + kMinute); // the server tells the season with its clock
     EXPECT_EQ(number("fnt_titel_season"), season + 1);
+}
+
+TEST_F(MidnightJourney, TheWarShopCountsDownToTheSeasonAfterTheNextOne)
+{
+    std::string startText, nextText;
+    int start = 0, next = 0;
+    AttributeUtils::calculateCountryCupTime(startText, nextText, start, next);
+    auto* end = findConfig<CountryTimeConfig>(allConfigs<CountryTimeConfig>().size());
+    end->cupNo = number("fnt_titel_season") + 2; // the sample's own table ends there
+    end->roundNo = 0;
+    open(kUiShopWarcoinPanel);
+    sleepUntil(next + kMinute);
+    EXPECT_EQ(text("txt_time"), TimeUtils::formatTimeWithDay(end->trigerSeconds - serverNow()));
 }
 
 } // namespace

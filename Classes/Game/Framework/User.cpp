@@ -16,8 +16,10 @@
 #include "Game/Protocol/MallProcessor.h"
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Runtime/GameDate.h"
 #include "Game/Runtime/HelperUtils.h"
+#include "Game/Runtime/Post.h"
 #include "Game/Runtime/SteadyClock.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/HeroDeployPanel/Missions.h"
@@ -299,8 +301,10 @@ void User::requestGameData()
 
 void User::gameDataLoadFinish()
 {
-    if (std::exchange(isReconnected, false)) // he stays where he is
+    if (std::exchange(isReconnected, false)) { // he stays where he is
+        post(kEconomyChanged);
         return renewPanels();
+    }
     for (int type = 0; type < 3; ++type)
         randomNextSuprise(type);
     randomNextAnswerProblem();
