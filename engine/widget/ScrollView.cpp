@@ -322,10 +322,11 @@ void ScrollView::drag(const Touch* touch)
 {
     if (!scrollEnabled)
         return;
+    stopAutoScroll(); // the game may have begun one meanwhile
     // The finger's way in the view's own units, whatever scale the window has.
     const Vec2 way = convertToNodeSpace(touch->getLocation()) - convertToNodeSpace(touch->getPreviousLocation());
     const Vec2 before = container->getPosition();
-    Vec2 position = before;
+    Vec2 position = before + (before - clampPosition(before)); // where the finger has pulled it: half of that shows
     if (scrollsHorizontally())
         position.x += way.x;
     if (scrollsVertically())
@@ -342,8 +343,12 @@ void ScrollView::drag(const Touch* touch)
 void ScrollView::endDrag()
 {
     dragging = false;
+    if (autoScrolling) // by the game, since the finger last moved
+        return;
     unscheduleUpdate();
     comeToRest(velocity * std::min(1.0f, kMaxVelocity / std::max(velocity.length(), 1.0f)));
+    if (!autoScrolling)
+        dispatchEvent(kAutoscrollEnded);
 }
 
 void ScrollView::letGo()

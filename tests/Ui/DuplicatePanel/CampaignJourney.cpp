@@ -70,6 +70,19 @@ TEST_F(CampaignJourney, TheRedDotLeadsBackToTheBoxesOfTheFirstChapter)
     EXPECT_TRUE(isShown("img_tip_green")) << "stars are left there, but no box";
 }
 
+TEST_F(CampaignJourney, ALookAtTheChapterBeforeLeavesTheButtonsThere)
+{
+    const auto opacity = [this] { return find("btn_deploy")->getDisplayedOpacity(); };
+    touchDown({ 600, 410 });
+    moveTo({ 900, 410 });
+    step(0.5);
+    EXPECT_EQ(opacity(), 0);
+    moveTo({ 500, 410 });
+    up({ 500, 410 });
+    look();
+    EXPECT_EQ(opacity(), 255);
+}
+
 TEST_F(CampaignJourney, ItsMusicEndsWithItHoweverItIsClosed)
 {
     constexpr int kCampaignMusic = 1025;

@@ -115,6 +115,57 @@ TEST_F(ScrollTest, SwingsOnWhenThrown)
     EXPECT_EQ(drag(10), 0) << "the finger had come to rest";
 }
 
+TEST_F(ScrollTest, FollowsTheFingerBeyondItsEnd)
+{
+    auto* view = add<ScrollView>({ 200, 100 });
+    view->setInnerContainerSize({ 200, 300 });
+    view->setBounceEnabled(true);
+    touchDown(100, 90);
+    for (float y = 80; y >= 10; y -= 10)
+        moveTo(100, y);
+    EXPECT_EQ(view->getInnerContainerPosition().y, -200 - 40) << "at half its speed";
+    up(100, 10);
+    run(1);
+    EXPECT_EQ(view->getInnerContainerPosition().y, -200);
+}
+
+TEST_F(ScrollTest, TellsOfTheEndAlsoWhenAFingerBringsItBack)
+{
+    auto* view = add<ScrollView>({ 200, 100 });
+    view->setInnerContainerSize({ 200, 300 });
+    touchDown(100, 50);
+    moveTo(100, 90);
+    moveTo(100, 20);
+    take();
+    up(100, 20);
+    run(1);
+    EXPECT_THAT(take(), ElementsAre(ScrollView::kAutoscrollEnded));
+}
+
+TEST_F(ScrollTest, ObeysWhicheverOfFingerAndGameMovesItLast)
+{
+    auto* view = add<ScrollView>({ 200, 100 });
+    view->setInnerContainerSize({ 200, 3000 });
+    const auto dragUntilAMessageComes = [&] {
+        view->jumpToTop();
+        touchDown(100, 20);
+        moveTo(100, 40);
+        view->scrollToBottom(0.5f);
+        run(0.1f);
+    };
+    dragUntilAMessageComes();
+    up(100, 40);
+    run(1);
+    EXPECT_EQ(view->getInnerContainerPosition().y, 0);
+
+    dragUntilAMessageComes();
+    moveTo(100, 60);
+    const Vec2 position = view->getInnerContainerPosition();
+    run(1);
+    EXPECT_EQ(view->getInnerContainerPosition(), position);
+    up(100, 60);
+}
+
 TEST_F(ScrollTest, PlacesRowsOfAnySize)
 {
     auto* list = add<ListView>({ 200, 100 });
