@@ -248,6 +248,19 @@ RefPtr<ScrollView> WidgetTouches::findTaker(const Finger& finger) const
     return best;
 }
 
+/// A finger that scrolls along with another one taps nothing.
+void WidgetTouches::cancelInDraggedViews(Touch* touch)
+{
+    const Finger& finger = getFinger(touch);
+    const std::vector<RefPtr<Widget>> pressed(finger.pressed.begin(), finger.pressed.end());
+    const std::vector<WeakPtr<ScrollView>> views = finger.views;
+    for (const RefPtr<Widget>& widget : pressed)
+        if (std::ranges::any_of(views, [&widget](const WeakPtr<ScrollView>& view) {
+                return view && view->isDragging() && widget != view.get() && isInside(widget, view.get());
+            }))
+            cancel(widget);
+}
+
 void WidgetTouches::moveFinger(Touch* touch)
 {
     Finger& finger = getFinger(touch);
@@ -257,10 +270,13 @@ void WidgetTouches::moveFinger(Touch* touch)
         view->drag(touch);
         return;
     }
-    if (!findTaker(finger))
+    if (finger.far && !finger.held)
+        cancelInDraggedViews(touch);
+    if (!findTaker(getFinger(touch)))
         return;
     // The widgets hear of this move before they lose the finger; one of them may freeze the view.
-    for (const RefPtr<Widget>& widget : std::vector<RefPtr<Widget>>(finger.pressed.begin(), finger.pressed.end())) {
+    const std::vector<Widget*>& pressed = getFinger(touch).pressed;
+    for (const RefPtr<Widget>& widget : std::vector<RefPtr<Widget>>(pressed.begin(), pressed.end())) {
         move(widget, touch);
         widget->moveHeard = widget->finger == touch;
     }

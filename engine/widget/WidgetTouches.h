@@ -57,6 +57,7 @@ private:
     void pressRow(Finger& finger, Widget* widget);
     void releaseRow(Finger& finger);
     RefPtr<ScrollView> findTaker(const Finger& finger) const;
+    void cancelInDraggedViews(Touch* touch);
     void moveFinger(Touch* touch);
     void takeOver(Touch* touch, ScrollView* view);
     void endFinger(Touch* touch);

@@ -338,6 +338,21 @@ TEST_F(ListTouchTest, LeavesTheFingerAloneWhileFrozen)
     EXPECT_EQ(take().back(), "row1 cancelled");
 }
 
+TEST_F(ListTouchTest, ASecondFingerThatScrollsAlongTapsNothing)
+{
+    touchDown(200, 250);
+    moveTo(200, 270);
+    touchDown(200, 350, 1);
+    take();
+    for (const float way : { 10.0f, 20.0f, 30.0f }) {
+        moveTo(200, 270 + way);
+        moveTo(200, 350 + way, 1);
+    }
+    up(200, 380, 1);
+    up(200, 300);
+    EXPECT_THAT(take(), ElementsAre("row0 cancelled"));
+}
+
 TEST_F(ListTouchTest, KeepsScrollingWhenTheRowUnderTheFingerGoes)
 {
     touchDown(200, 250);
