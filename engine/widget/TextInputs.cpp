@@ -6,6 +6,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/input/EventDispatcher.h"
 #include "engine/loop/Director.h"
+#include "engine/text/TextLayout.h"
 
 #include <algorithm>
 
@@ -137,32 +138,17 @@ void TextLine::updateLook()
 void TextLine::placeCursor(std::string_view before)
 {
     const Size size = getContentSize();
-    TextStyle plain = label->getStyle();
-    const float lineHeight = measureText("|", plain).height;
-    Vec2 place { 0, size.height / 2 };
+    const float lineHeight = measureText("|", label->getStyle()).height;
+    const std::shared_ptr<const TextLayout> layout = layOutText(before, label->getStyle());
+    const TextLayout::Line last = layout->lines.empty() ? TextLayout::Line {} : layout->lines.back();
+    Vec2 place { last.left + last.width, size.height / 2 };
     if (acceptsLineBreak()) {
-        // The last line begins where the text first became as high as it is now.
-        const float height = before.empty() ? lineHeight : measureText(before, plain).height;
-        size_t low = 0, high = before.size();
-        while (low < high) {
-            const size_t middle = (low + high) / 2;
-            const std::string_view part = cutText(before, middle);
-            if (!part.empty() && measureText(part, plain).height >= height)
-                high = middle;
-            else
-                low = middle + 1;
-        }
-        const size_t lineStart = height > lineHeight && low > 0 ? cutText(before, low - 1).size() : 0;
-        before.remove_prefix(std::min(lineStart, before.size()));
-        if (before.starts_with('\n'))
-            before.remove_prefix(1);
-        place.y = size.height - height + lineHeight / 2;
-    }
-    plain.area = {};
-    place.x = before.empty() ? 0 : measureText(before, plain).width;
-    if (!acceptsLineBreak()) {
-        float x = text.empty() ? 0 : label->getPositionX();
-        x = std::min(x, size.width - kCursorWidth - place.x);
+        const float height = std::max(layout->size.height, lineHeight);
+        const float above = std::max(height - size.height, 0.0f); // scrolled out of view
+        label->setPositionY(size.height + above);
+        place.y = size.height - height + lineHeight / 2 + above;
+    } else {
+        const float x = std::min(label->getPositionX(), size.width - kCursorWidth - place.x);
         label->setPositionX(x);
         place.x += x;
     }

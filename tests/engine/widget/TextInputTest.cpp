@@ -128,3 +128,39 @@ TEST_F(TextInputTest, ShowsNothingBesideItself)
     }
     EXPECT_TRUE(inside) << "its end is in view, where the cursor is";
 }
+
+TEST_F(TextInputTest, ShowsTheLineThatIsTypedAndTheCursorBehindIt)
+{
+    box->setInputMode(EditBox::InputMode::Any);
+    box->setContentSize({ 200, 100 });
+    box->setFontSize(30);
+    box->setCursorEnabled(false);
+    tap(box);
+    type("\n\n\n\n\n\n\nsome more words"); // the last one in a line of its own
+    const auto endOfLastLine = [this] {
+        const Image image = picture();
+        int end = 0;
+        for (int x = 100; x < 300; ++x)
+            for (int y = 750 - 180; y < 750 - 150; ++y)
+                if (pixelOf(image, x, y).r > 100)
+                    end = x;
+        return end;
+    };
+    const int end = endOfLastLine();
+    EXPECT_GT(end, 150);
+    box->setCursorEnabled(true);
+    press(TextKey::End);
+    EXPECT_GT(endOfLastLine(), end);
+}
+
+TEST_F(TextInputTest, LeavesTheHintOfAnEmptyLineWhereItIs)
+{
+    TextStyle centred = box->getStyle();
+    centred.horizontal = Align::Center;
+    box->setStyle(centred);
+    box->setPlaceHolder("Name");
+    const float place = box->getVirtualRenderer()->getPositionX();
+    EXPECT_GT(place, 20);
+    tap(box);
+    EXPECT_EQ(box->getVirtualRenderer()->getPositionX(), place);
+}
