@@ -386,7 +386,7 @@ public:
             for (size_t unit = 0; unit < (isSmall ? kSmallCrowdTextures : textures.size()); ++unit)
                 applyTexture(unit, unit < command.crowdTextureCount ? command.crowdTextures[unit] : nullptr);
         } else {
-            if (inMask && alphaThreshold < 1) {
+            if (inMask && alphaThreshold < 1 && tools.mask) { // without it the whole area counts
                 applyProgram(tools.mask);
                 glUniform1f(tools.alphaThreshold, alphaThreshold);
             } else

@@ -1,8 +1,11 @@
 #include "Game/Framework/GameManager.h"
+#include "Game/Data/GameOptions.h"
 #include "Game/Framework/LoadStage.h"
 #include "Game/Runtime/MessageCenter.h"
+#include "Game/Ui/LoginPanel/Kinds.h"
 #include "Game/Ui/LoseConnectPanel/Kinds.h"
 #include "Game/Ui/StageLoadingPanel/Kinds.h"
+#include "engine/draw/Program.h"
 #include "engine/loop/Director.h"
 #include "engine/scene/Node.h"
 #include "tests/support/UiTest.h"
@@ -219,6 +222,25 @@ TEST_F(GameManagerTest, CanStartAgain)
     EXPECT_NE(game->getRootScene(), root);
     EXPECT_TRUE(game->getBlurNode());
     step(0.1);
+}
+
+TEST_F(GameManagerTest, IsPlayedWithoutABlurWhereADriverRefusesOneOfItsPrograms)
+{
+    game->end();
+    engine::programs::clear();
+    file("shader/uiBlurH.fsh", "no program");
+    GameOptions::GetInst()->LoadCfg();
+    game->start();
+    engine::Director::getInstance()->runWithScene(game->getRootScene());
+    game->loadConfigs();
+    ASSERT_FALSE(game->getBlurNode());
+    game->startStage(kLoginStage);
+    open(kUiLoginPanel);
+    open(kUiLoginServerListPanel);
+    UiManager::getInstance()->closeUi(kUiLoginServerListPanel);
+    game->startStage(kBattleStage);
+    step(0.1);
+    game->startStage(kLoginStage);
 }
 
 } // namespace

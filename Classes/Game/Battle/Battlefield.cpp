@@ -136,7 +136,8 @@ void Battlefield::loadBattleMap(int map)
     }
     refreshGrid();
     setCameraPosition(windowCenter());
-    GameManager::getInstance()->getBlurNode()->addBlurNode(this, false);
+    if (BlurNode* blur = GameManager::getInstance()->getBlurNode())
+        blur->addBlurNode(this, false);
 }
 
 void Battlefield::unloadBattleMap()

@@ -39,7 +39,8 @@ void UiLoginServerListPanel::bindMembers()
 void UiLoginServerListPanel::onShow()
 {
     observe(kZoneChosen, &UiLoginServerListPanel::onClickZoneInfoItem);
-    GameManager::getInstance()->getBlurNode()->addBlurNode(UiManager::getInstance()->getUi(kUiLoginPanel), false);
+    if (BlurNode* blur = GameManager::getInstance()->getBlurNode())
+        blur->addBlurNode(UiManager::getInstance()->getUi(kUiLoginPanel), false);
 }
 
 void UiLoginServerListPanel::refresh()
@@ -52,7 +53,8 @@ void UiLoginServerListPanel::onHide() { tabs->removeAllItems(); }
 
 void UiLoginServerListPanel::onClose()
 {
-    GameManager::getInstance()->getBlurNode()->removeBlurNode(UiManager::getInstance()->getUi(kUiLoginPanel));
+    if (BlurNode* blur = GameManager::getInstance()->getBlurNode())
+        blur->removeBlurNode(UiManager::getInstance()->getUi(kUiLoginPanel));
 }
 
 void UiLoginServerListPanel::initOwnZoneList()

@@ -114,7 +114,8 @@ void UiQuestionPanel::saveSharePicture(const std::string& path)
     const engine::Vec2 place = page->getPosition();
     page->setVisible(true);
     page->setPosition({ size.width / 2, size.height / 2 });
-    blur->setRestoreViewPortSize(size);
+    if (blur)
+        blur->setRestoreViewPortSize(size);
 
     auto* picture = engine::RenderTexture::create(static_cast<int>(size.width), static_cast<int>(size.height));
     picture->draw(page);
@@ -122,7 +123,8 @@ void UiQuestionPanel::saveSharePicture(const std::string& path)
 
     page->setVisible(false);
     page->setPosition(place);
-    blur->setRestoreViewPortSize({});
+    if (blur)
+        blur->setRestoreViewPortSize({});
 }
 
 void UiQuestionPanel::onShareResult(int result)
