@@ -2,6 +2,7 @@
 #include "Game/Framework/UiComponent.h"
 #include "Game/Framework/UiListViewAutoCache.h"
 #include "Game/Framework/UiPageViewAutoCache.h"
+#include "engine/action/Action.h"
 #include "engine/layout/Timeline.h"
 #include "engine/widget/ListView.h"
 #include "tests/support/UiTest.h"
@@ -105,6 +106,42 @@ TEST_F(RecycledListTest, ReplacesSlotsThatARemovalLeftShrunk)
     ASSERT_EQ(list->getItemCount(), 3);
     for (int i = 0; i < 3; ++i)
         EXPECT_EQ(list->getItem(i)->getScaleY(), 1);
+}
+
+TEST_F(RecycledListTest, SlotsThatStillMoveUpStopForANewList)
+{
+    rows->setListView(list, false);
+    rows->resize(4);
+    const engine::Vec2 place = list->getItem(2)->getPosition();
+    list->getItem(2)->runAction(engine::moveBy(0.25f, { 0, 100 })); // a row above it has left
+    step(0.1);
+    rows->resize(4);
+    step(0.5);
+    EXPECT_EQ(list->getItem(2)->getPosition(), place);
+}
+
+TEST_F(RecycledListTest, ARowStandsInTheMiddleWhateverItsFillingMakesOfIt)
+{
+    float scale = 0.5f;
+    rows->setItemInitCallBack([&scale](UiComponent* row) { row->getRootNode()->setScale(scale); });
+    rows->setListView(list, false);
+    rows->resize(1);
+    scale = 1;
+    rows->resize(1);
+    EXPECT_EQ(shownRows(), std::set { 0 });
+}
+
+TEST_F(RecycledListTest, AnAnimationInARowGoesOnWhenTheListIsFilledAnew)
+{
+    rows->setListView(list, false);
+    rows->resize(1);
+    engine::Node* cell = rows->getItem(0)->getRootNode()->findByName("txt");
+    cell->setScale(0.9f); // pressed
+    cell->runAction(engine::scaleTo(0.2f, 1));
+    step(0.1);
+    rows->resize(1);
+    step(0.2);
+    EXPECT_EQ(cell->getScale(), 1);
 }
 
 TEST_F(RecycledListTest, GrowsAFixedPoolRowByRow)

@@ -206,6 +206,8 @@ void UiListViewAutoCache::resize(int count)
     }
     freeAllItem();
     removeSpoiltSlots();
+    for (const auto& slot : list->getChildren())
+        slot->stopAllActions(); // it may still be on its way up to the place of a row that has left
     engine::Widget* model = list->getItemModel();
     if (model)
         model->setCascadeOpacityEnabled(true); // a slot fades with its row

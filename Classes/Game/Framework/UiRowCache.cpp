@@ -64,9 +64,12 @@ void UiRowCache::placeRow(UiComponent* row, engine::Node* holder)
     row->removeFromParent(false);
     holder->addChild(row);
     const engine::Size size = holder->getContentSize();
-    row->setPosition(engine::Vec2 { size.width / 2, size.height / 2 } - middleOf(row));
-    if (initRow)
-        initRow(row);
+    const auto centre = [&] { row->setPosition(engine::Vec2 { size.width / 2, size.height / 2 } - middleOf(row)); };
+    centre();
+    if (!initRow)
+        return;
+    initRow(row);
+    centre(); // it may have another scale now
 }
 
 void UiRowCache::freeItem(UiComponent* row)
@@ -76,7 +79,7 @@ void UiRowCache::freeItem(UiComponent* row)
     const engine::RefPtr<UiComponent> kept = row;
     row->close();
     row->setItemIndex(-1);
-    row->removeFromParent();
+    row->removeFromParent(false); // a cell that was tapped ends its animation in its next slot
     pool->freeEntity(row);
 }
 
