@@ -77,6 +77,21 @@ TEST_F(UiBindComponentTest, FollowsOneAnimationWithAnother)
     EXPECT_EQ(part->getAnimationTime("turn"), 1);
 }
 
+TEST_F(UiBindComponentTest, ANewAnimationIsNotHiddenByTheOneBeforeIt)
+{
+    int calls = 0;
+    part->show();
+    part->playUiAnimationOnceThenHide("turn", [&] { ++calls; });
+    step(0.5);
+    part->playUiAnimationOnceThenHide("rest", [&] { ++calls; });
+    step(0.7);
+    EXPECT_TRUE(node->isVisible());
+    part->playUiAnimation("turn", true);
+    step(1);
+    EXPECT_TRUE(node->isVisible());
+    EXPECT_EQ(calls, 0);
+}
+
 TEST_F(UiBindComponentTest, StartsSomewhereInALoop)
 {
     std::vector<int> frames;

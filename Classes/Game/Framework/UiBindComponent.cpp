@@ -8,6 +8,8 @@
 
 #include <algorithm>
 
+static constexpr int kHideTag = 10241;
+
 UiBindComponent::UiBindComponent() = default;
 
 UiBindComponent::~UiBindComponent() { MessageCenter::sharedMessageCenter()->removeAllObservers(this); }
@@ -59,6 +61,7 @@ void UiBindComponent::hide()
 
 void UiBindComponent::restartTimeline()
 {
+    boundNode->stopActionByTag(kHideTag); // it was meant for the animation before
     boundNode->stopAction(timeline);
     boundNode->runAction(timeline);
 }
@@ -97,6 +100,7 @@ void UiBindComponent::playUiAnimationOnceThenHide(const std::string& name, std::
 {
     if (!timeline || !boundNode)
         return;
+    boundNode->stopActionByTag(kHideTag);
     timeline->play(name, false);
     const auto finish = [part = engine::WeakPtr(this), callback = std::move(callback)] {
         const engine::RefPtr<UiBindComponent> alive = part.get();
@@ -106,7 +110,9 @@ void UiBindComponent::playUiAnimationOnceThenHide(const std::string& name, std::
         if (callback)
             callback();
     };
-    boundNode->runAction(engine::sequence(engine::delay(getAnimationTime(name)), engine::call(finish)));
+    engine::Action* hiding = engine::sequence(engine::delay(getAnimationTime(name)), engine::call(finish));
+    hiding->setTag(kHideTag);
+    boundNode->runAction(hiding);
 }
 
 void UiBindComponent::playPressAnimation(engine::TouchPhase phase)
