@@ -132,6 +132,10 @@ TEST_F(HelperUtilsScreenTest, AProgressBarPassesItsEnd)
     HelperUtils::doLoadingBarAction(bar, 240, 0.2f); // two levels
     run(1);
     EXPECT_EQ(bar->getPercent(), 40);
+    bar->setPercent(80.9f);
+    HelperUtils::doLoadingBarAction(bar, 100.5f, 0.2f); // just risen
+    run(1);
+    EXPECT_EQ(bar->getPercent(), 0.5f);
 }
 
 TEST_F(HelperUtilsScreenTest, ASwipeNeedsItsDistance)

@@ -255,7 +255,7 @@ void HelperUtils::doLoadingBarAction(engine::LoadingBar* bar, float target, floa
         bar->setPercent(wrapped(target));
         return;
     }
-    bar->setTag(static_cast<int>(start));
+    bar->setTag(static_cast<int>(change > 0 ? std::ceil(start) : start)); // so that the last step reaches the target
     const auto tick = [bar, change, target, wrapped] {
         const int value = bar->getTag() + change;
         bar->setTag(value);
