@@ -90,10 +90,12 @@ TEST_F(AppDelegateTest, ANewerAppBeginsWithAnEmptyFolder)
     EXPECT_TRUE(engine::files::exists(patch));
     quit();
     engine::settings::setInt("BundleVersion", PlatformUtils::getVersionCode() - 1);
+    engine::settings::setInt("localVersion", PlatformUtils::getVersionCode() + 5);
     ASSERT_TRUE(launch());
     EXPECT_FALSE(engine::files::exists(patch));
     EXPECT_TRUE(engine::files::exists(resources() + "predata.pkg"));
     EXPECT_EQ(engine::settings::getInt("BundleVersion"), PlatformUtils::getVersionCode());
+    EXPECT_EQ(engine::settings::getInt("localVersion"), PlatformUtils::getVersionCode()) << "the patch is fetched anew";
 }
 
 TEST_F(AppDelegateTest, SaysWhenItsDataIsBroken)

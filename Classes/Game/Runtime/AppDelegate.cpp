@@ -64,6 +64,7 @@ void AppDelegate::prepareFolder() const
     if (outdated) {
         engine::files::removeFolder(writableResources());
         engine::files::makeDirectories(writableResources());
+        engine::settings::setInt("localVersion", version); // the downloaded patch is gone
     }
     engine::settings::setInt(kVersionKey, version);
     engine::settings::flush();
