@@ -37,7 +37,7 @@ TEST_F(OptionsTest, ReadsTheDialectOfTheFiles)
         "\xEF\xBB\xBF; comment\n# comment\n\n[gameconfig]\n"
         "INTRAGATEWAYSERVERPORT = 0x1F41 ; hexadecimal\n"
         "octal=010\ntail=12ab\nword=abc\nempty=\n"
-        "plain=a;b #c ; gone\nstart=;x\n"
+        "plain=a;b #c ; gone\nstart=;x\nspaced = ;y\n"
         "twice=A\ntwice=B\n"
         "open [x\n[Ui\nafter=1\n"
         "  indented ; text\n"
@@ -51,11 +51,12 @@ TEST_F(OptionsTest, ReadsTheDialectOfTheFiles)
     EXPECT_EQ(reader.Get("GameConfig", "empty", "default"), "");
     EXPECT_EQ(reader.Get("GameConfig", "plain", ""), "a;b #c");
     EXPECT_EQ(reader.Get("GameConfig", "start", ""), ";x");
+    EXPECT_EQ(reader.Get("GameConfig", "spaced", ""), ";y");
     EXPECT_EQ(reader.Get("GameConfig", "twice", ""), "A\nB");
     EXPECT_EQ(reader.GetInteger("GameConfig", "after", 0), 1);
     EXPECT_EQ(reader.Get("GameConfig", "long", ""), longText);
     EXPECT_EQ(reader.Get("GameConfig", "last", ""), "1");
-    EXPECT_EQ(reader.ParseError(), 13); // "open [x"; empty lines do not count
+    EXPECT_EQ(reader.ParseError(), 14); // "open [x"; empty lines do not count
 }
 
 TEST_F(OptionsTest, FillsTheFieldsAndKeepsTheDefaults)

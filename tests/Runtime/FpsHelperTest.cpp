@@ -57,6 +57,9 @@ TEST_F(FpsHelperTest, HalvesTheFramesWhenNobodyTouches)
     EXPECT_TRUE(isFast());
     secondsPass(1);
     EXPECT_FALSE(isFast());
+    writeFile("config/common.ini", "[Ui]\nenableUiAnimtion=1\n");
+    GameOptions::GetInst()->Reload(); // after a patch
+    EXPECT_EQ(GameOptions::GetInst()->enableUiAnimtion, 0);
     helper->enablePowerSave(false);
     EXPECT_TRUE(isFast());
     EXPECT_EQ(GameOptions::GetInst()->enableUiAnimtion, 1);

@@ -1,5 +1,6 @@
 #include "Game/Data/GameOptions.h"
 
+#include "Game/Runtime/FpsHelper.h"
 #include "engine/base/Log.h"
 #include "engine/store/Settings.h"
 
@@ -244,5 +245,7 @@ bool GameOptions::Reload()
     reviewMode = wasUnderReview;
     if (isReplaced)
         intraGatewayServerIp = gateway;
+    if (FpsHelper::getInstance()->isEnablePowerSave())
+        enableUiAnimtion = 0;
     return true;
 }

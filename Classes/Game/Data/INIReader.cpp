@@ -55,7 +55,7 @@ struct Lines {
     std::string wholeValue(std::string_view name) const
     {
         std::string_view value = trim(line);
-        const size_t separator = value.find_first_of("=:");
+        const size_t separator = value.find_first_of("=:", name.size());
         if (separator != std::string_view::npos && trim(value.substr(0, separator)) == name)
             value = trim(value.substr(separator + 1));
         for (size_t i = 1; i < value.size(); ++i)
@@ -80,7 +80,8 @@ int INIReader::ValueHandler(void* user, const char* section, const char* name, c
     std::string& stored = lines.reader->values[lowerCase(std::string(section) + "." + name)];
     if (!stored.empty())
         stored += '\n';
-    stored += lines.line.size() > kLongestLine ? lines.wholeValue(name) : value;
+    // The parser also takes a value that begins with ";" for a comment.
+    stored += lines.line.size() > kLongestLine || *value == '\0' ? lines.wholeValue(name) : value;
     return 1;
 }
 
