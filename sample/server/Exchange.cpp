@@ -3,6 +3,7 @@
 #include "sample/server/Growth.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
+#include "sample/server/Letters.h"
 #include "sample/server/Tables.h"
 
 #include <optional>
@@ -261,8 +262,12 @@ namespace {
         const HeroMaterialConfig::Material used = steps.base[hero->grade - 1];
         const bool usedOwnCopy = steps.self[hero->grade - 1] > 0;
         Goods cards { { kAwardHero, findRow(tables().heroDegrees, used.degree + 1)->materialType, used.count } };
-        for (int i = 0; i < used.count; ++i)
-            heroes().add(cards[0].awardId, levelOfLastAdvance(growth.heroGrades, used.grade + 1), used.grade + 1);
+        AwardTriple left = cards[0];
+        const int level = levelOfLastAdvance(growth.heroGrades, used.grade + 1);
+        while (left.count > 0 && heroes().add(left.awardId, level, used.grade + 1))
+            --left.count;
+        if (left.count > 0)
+            sendLeftover(player, left);
         if (usedOwnCopy)
             player.give(cards.emplace_back(AwardTriple { kAwardHero, type->id, 1 }));
         answerWithList(request, cards);

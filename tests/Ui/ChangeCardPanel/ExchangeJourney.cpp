@@ -4,6 +4,7 @@
 #include "Game/Ui/ChangeCardPanel/UiMilitaryPanel.h"
 #include "Game/Ui/Common/Tips/Kinds.h"
 #include "Game/Ui/DrawCardPanel/Kinds.h"
+#include "Game/Ui/LoseConnectPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
@@ -282,6 +283,51 @@ TEST_F(ExchangeJourney, AnItemGivesBackItsLevelsAndThenGradeAfterGrade)
     EXPECT_EQ(items().find(kNorthSword)->grade, 1);
     EXPECT_EQ(itemsOf(106), copies + 2);
     EXPECT_TRUE(isShown("node_blank_page"));
+}
+
+TEST_F(ExchangeJourney, AnItemThatGaveBackAGradeIsOfferedOnTheOtherPage)
+{
+    const auto choose = [this](const std::vector<int>& listed) { tap(itemCell(listed, kKingmaker)); };
+    openTab(Tabs::kItemLowChangeTab);
+    openTab(Tabs::kItemHighChangeTab);
+    choose(listItemsToChange(kHighChange));
+    openTab(Tabs::kItemDeLevelTab);
+    openTab(Tabs::kItemHighChangeTab);
+    EXPECT_EQ(text("equip_origin,txt_name"), "Kingmaker") << "a page keeps its choice";
+    openTab(Tabs::kItemDegradeTab);
+    choose(listItemsToDegrade());
+    tap("btn_ok");
+    closeAwards();
+    openTab(Tabs::kItemHighChangeTab);
+    EXPECT_TRUE(isShown("node_blank_page"));
+    tap(row("listview", 0, "btn_tab"));
+    choose(listItemsToChange(kLowChange));
+    EXPECT_EQ(text("equip_origin,txt_level"), std::to_string(items().find(kKingmaker)->level));
+}
+
+TEST_F(ExchangeJourney, AfterALostLineAGradeThatIsGivenBackIsNotOfferedAgain)
+{
+    openTab(Tabs::kItemDegradeTab);
+    tap(itemCell(listItemsToDegrade(), kNorthSword));
+    server->cutAll();
+    waitForPanel(kUiLoseConnectPanel);
+    items().find(kNorthSword)->grade = 2; // the answer went with the line
+    tap("btn_sure");
+    EXPECT_TRUE(isShown("node_blank_page"));
+    tap(itemCell(listItemsToDegrade(), kNorthSword));
+    EXPECT_EQ(text("txt_cost"), "100");
+}
+
+TEST_F(ExchangeJourney, TheCaptainsOfADegradeWaitInALetterWhenThereIsNoRoom)
+{
+    while (player().find<sample::Heroes>()->add(101, 1, 1)) { }
+    heroBag().requestDegradeHero(kAnvil); // the page would ask for room first
+    look();
+    closeAwards();
+    tap("btn_close");
+    tap("btn_mail");
+    EXPECT_EQ(text(row("listview_title", 0, "txt_title")), "No room left");
+    EXPECT_EQ(text(row("listview_title", 1, "txt_title")), "No room left") << "his copy and the captains";
 }
 
 TEST_F(ExchangeJourney, DreamHeroesAreTickedAgainAtTheNextOpening)

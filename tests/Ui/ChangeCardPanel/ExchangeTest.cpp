@@ -54,8 +54,8 @@ protected:
             table(file, kGrades);
         for (const char* file : { "herolevel.csv", "itemlevel.csv" })
             table(file, kLevels);
-        std::map<int, int> constants { { 37, 4 }, { 40, 100 }, { 49, 11 }, { 50, 22 }, { 51, 33 }, { 55, 100 },
-            { 56, 2 } };
+        std::map<int, int> constants { { 37, 4 }, { 40, 100 }, { 43, 2 }, { 49, 11 }, { 50, 22 }, { 51, 33 },
+            { 55, 100 }, { 56, 2 } };
         std::string rows = "Type,Value\n";
         for (int type = 1; type <= 56; ++type)
             rows += formatted("%d,%d\n", type, constants[type]);
@@ -279,6 +279,18 @@ TEST_F(ExchangeTest, ACompositeHasAsManySlotsAsTheTableSays)
     EXPECT_EQ(text("hero_item_0,hero_card,txt_level"), "5");
     tap("btn_ok");
     EXPECT_EQ((sent<std::array<int32_t, 7>>(21)), (std::array { 21, 5, 2, 3, 1, 0, 3 }));
+}
+
+TEST_F(ExchangeTest, WhatACompositeUsedUpLeavesItsPlacesBeforeTheNewItemArrives)
+{
+    holdItems({ item(12, 1), item(12, 1), item(12, 1) });
+    UiItemCompositePage& page = *openTab(UiMilitaryPanel::kItemCompositeTab).m_pItemCompositePage;
+    page.selectEquipItem(1);
+    page.selectEquipItem(2);
+    EXPECT_EQ(countShown("img_del"), 2);
+    tap("btn_ok");
+    receive(S2CCommonResult { .requestId = 71, .result = 0, .extra = 4 });
+    EXPECT_EQ(countShown("img_del"), 0);
 }
 
 TEST_F(ExchangeTest, TheTabsAreTheTablesOpenRows)

@@ -179,10 +179,11 @@ void UiItemCompositePage::request(const std::vector<int>& itemIds, int degree)
 
 void UiItemCompositePage::onRecvCompositeResult(const S2CCommonResult& answer)
 {
-    const ItemEntry* made = answer.result == 0 ? itemBag().getItemEntryById(answer.extra) : nullptr;
-    if (!made)
+    if (answer.result != 0)
         return;
-    const AwardExtEntry award { .type = kAwardItem, .awardId = made->itemType, .count = 1 };
-    showAwardTips(1, &award);
+    if (const ItemEntry* made = itemBag().getItemEntryById(answer.extra)) { // else it is still to come
+        const AwardExtEntry award { .type = kAwardItem, .awardId = made->itemType, .count = 1 };
+        showAwardTips(1, &award);
+    }
     clearPage();
 }

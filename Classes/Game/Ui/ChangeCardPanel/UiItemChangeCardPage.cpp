@@ -36,7 +36,19 @@ void UiItemChangeCardPage::setPageType(int type)
     refreshUi();
 }
 
-void UiItemChangeCardPage::refreshUi() { showCards(listItemsToChange(pageType)); }
+void UiItemChangeCardPage::refreshUi()
+{
+    std::vector<int> items = listItemsToChange(pageType);
+    if (std::ranges::count(items, getSource()) > 0) { // another page may have stepped it back
+        source->setItemId(getSource());
+        setTargetItemType(target->getItemType());
+    } else {
+        setSource(-1);
+        source->clear();
+        target->clear();
+    }
+    showCards(std::move(items));
+}
 
 void UiItemChangeCardPage::onSelectItem(int itemId)
 {
@@ -109,7 +121,5 @@ void UiItemChangeCardPage::finish(int result)
     if (result != 0)
         return showMessageWarn("error change item");
     setSource(-1);
-    source->clear();
-    target->clear();
     refreshUi();
 }

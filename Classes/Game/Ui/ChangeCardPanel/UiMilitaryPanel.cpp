@@ -4,6 +4,7 @@
 #include "Game/Data/PlayerTables.h"
 #include "Game/Framework/CallCopy.h"
 #include "Game/Protocol/ExchangeRecords.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/ChangeCardPanel/CompositePages.h"
 #include "Game/Ui/ChangeCardPanel/DeLevelPages.h"
 #include "Game/Ui/ChangeCardPanel/ExchangeRules.h"
@@ -64,7 +65,13 @@ void UiMilitaryPanel::adaptExtUiForIPhoneX()
     corner->setPositionX(corner->getPositionX() - static_cast<float>(options.getIphoneXBoundWidth()));
 }
 
-void UiMilitaryPanel::onShow() { observe(kChangeCardResultClosed, &UiMilitaryPanel::onChangeCardResult); }
+void UiMilitaryPanel::onShow()
+{
+    observe(kChangeCardResultClosed, &UiMilitaryPanel::onChangeCardResult);
+    observe(kReconnected, [this] { isOutdated = true; }); // an answer may have gone with the line
+    if (std::exchange(isOutdated, false))
+        showPage(shownTab);
+}
 
 void UiMilitaryPanel::onClose()
 {
@@ -110,6 +117,7 @@ void UiMilitaryPanel::onClickedTab(int tabId)
         return;
     playSound(kClickSound);
     hideAllPages();
+    shownTab = tabId;
     for (int index = 0; auto* row = rowAt<UiMilitaryCategoryItem>(tabList, index); ++index)
         row->setSelected(row->getTabId() == tabId);
     showPage(tabId);
@@ -169,10 +177,7 @@ void UiMilitaryPanel::showHeroChange(UiHeroChangeCardPage*& slot, int pageType)
 /// These pages keep their choice while another tab is open.
 void UiMilitaryPanel::showItemChange(UiItemChangeCardPage*& slot, int pageType)
 {
-    const bool isNew = !slot;
-    reveal(slot, pageType);
-    if (isNew)
-        slot->setPageType(pageType);
+    reveal(slot, pageType)->setPageType(pageType);
 }
 
 void UiMilitaryPanel::clearDegradePage()

@@ -84,6 +84,8 @@ private:
     engine::ListView* tabList = nullptr;
     UiPages* pages = nullptr;
     int militaryType = kHeroCards;
+    int shownTab = -1;
+    bool isOutdated = false; // since the line was lost
 };
 
 /// Open or not: what counts is whether it has the page.
