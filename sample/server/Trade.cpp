@@ -4,6 +4,7 @@
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/TradeRecords.h"
 #include "sample/server/Buildings.h"
+#include "sample/server/Calendar.h"
 #include "sample/server/Player.h"
 #include "sample/server/Tables.h"
 
@@ -15,6 +16,7 @@ namespace sample {
 /// prices; what is left of it stays open.
 struct Trade : Feature {
     explicit Trade(Player& owner);
+    void tick() override;
 
     void sendMarket(const Request& request) { tellMarket(std::clamp<int>(request.word(1), kTradeWood, kTradeIron)); }
     void operate(const Request& request);
@@ -25,6 +27,7 @@ struct Trade : Feature {
         TradeConfig good;
         std::vector<TradeOffer> offers[2]; // of buyers, of sellers; the best first
     };
+    void stock();
     void tellMarket(int itemType);
     void place(const Request& request);
     void match(TradeRecordItem& order);
@@ -35,6 +38,8 @@ struct Trade : Feature {
     std::vector<TradeRecordItem> orders;
     std::vector<TradeRecordItem> trades; // the latest first
     int lastOrder = 0;
+    int lastOfYesterday = 0;
+    DayWatch days { player };
 };
 
 static constexpr size_t kLongestList = 100;
@@ -64,16 +69,37 @@ Trade::Trade(Player& owner)
         const int itemType = good.resParam - kFirstMaterial;
         if (itemType < kTradeWood || itemType > kTradeIron)
             continue;
-        Market& market = markets[itemType];
-        market.good = good;
+        markets[itemType].good = good;
+    }
+    stock();
+}
+
+void Trade::tick()
+{
+    if (days.countNewDays(player) == 0)
+        return;
+    lastOfYesterday = lastOrder;
+    stock();
+}
+
+/// The offers of a new day, which meet the orders that are still open.
+void Trade::stock()
+{
+    for (int itemType = kTradeWood; itemType <= kTradeIron; ++itemType) {
+        auto& [good, offers] = markets[itemType];
+        offers[kTradeBuy].clear();
+        offers[kTradeSell].clear();
         for (int step = 1; step <= 5; ++step) {
             const int bid = std::max(good.price[0] - step * good.priceStep[0], good.price[1]);
             const int ask = std::min(good.price[0] + step * good.priceStep[1], good.price[2]);
-            market.offers[kTradeSell].push_back({ good.hand * (3 * step + itemType), thousandthsOf(good, ask) });
+            offers[kTradeSell].push_back({ good.hand * (3 * step + itemType), thousandthsOf(good, ask) });
             if (step < 5)
-                market.offers[kTradeBuy].push_back({ good.hand * (2 * step + itemType), thousandthsOf(good, bid) });
+                offers[kTradeBuy].push_back({ good.hand * (2 * step + itemType), thousandthsOf(good, bid) });
         }
     }
+    for (TradeRecordItem& order : orders)
+        match(order);
+    std::erase_if(orders, [](const TradeRecordItem& order) { return order.count == 0; });
 }
 
 /// All goods share one allowance.
@@ -87,7 +113,7 @@ void Trade::tellMarket(int itemType)
     player.send(list);
 }
 
-/// Less than nothing when an order is revoked; that of yesterday gives nothing back.
+/// Less than nothing when an order is revoked.
 void Trade::useAllowance(int itemType, int count)
 {
     const int used = player.counter(kCounterTraded) + count * markets[itemType].good.weight;
@@ -148,7 +174,8 @@ void Trade::revoke(const Request& request)
         return refuse(request);
     const AwardTriple stake = stakeOf(*order);
     player.give(stake);
-    useAllowance(order->itemType, -order->count);
+    if (order->orderId > lastOfYesterday)
+        useAllowance(order->itemType, -order->count);
     player.send(S2CCommonAwardResult { .requestId = request.id(),
         .result = kTradeRevoke,
         .value = order->side,

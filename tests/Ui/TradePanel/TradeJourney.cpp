@@ -89,6 +89,49 @@ TEST_F(TradeJourney, PlacesOrdersAndRevokesThem)
     EXPECT_EQ(text("txt_trade_iron"), "0/500000");
 }
 
+TEST_F(TradeJourney, EachDayBringsNewOffersWhichMeetTheOpenOrders)
+{
+    const auto sell = [this](int price, int count) {
+        TradeProcessor::sharedTradeProcessor()->requestTradeOperate(kTradeSell, 0, kTradeWood, price, count);
+        look();
+    };
+    const int wood = own().wood;
+    enterHall("btn_trade_mu");
+    sell(460, 23'000); // three thousand more than all buyers want
+    sell(900, 5000); // too dear for them
+    EXPECT_EQ(text("node_buy_item_0,txt_trade_price"), "--");
+    EXPECT_EQ(text("txt_trade_wood"), "28000/500000");
+    closeWindows();
+
+    const int coins = own().coin;
+    skip(TimeUtils::calcNextDayStartTime() - serverNow());
+    EXPECT_EQ(own().coin, coins + (2000 * 49 + 1000 * 48) / 100 * 95 / 100);
+    enterHall("btn_trade_mu");
+    EXPECT_EQ(text("node_buy_item_0,txt_trade_price"), "0.480");
+    EXPECT_EQ(text("node_buy_item_0,txt_trade_count"), "3000");
+    sell(480, 1000);
+    tap("btn_revoke");
+    EXPECT_EQ(rowCount("list_items"), 1);
+    tap(row("list_items", 0, "btn_revoke"));
+    EXPECT_EQ(own().wood, wood - 24'000);
+    tap("btn_close");
+    EXPECT_EQ(text("txt_trade_wood"), "1000/500000") << "the order was that of yesterday";
+}
+
+TEST_F(TradeJourney, TheCountsBallStaysWhereItIsWhenThePriceChanges)
+{
+    const auto ball
+        = [this] { return find<engine::Slider>("slider_trade_count")->getSlidBallRenderer()->getPosition().x; };
+    player().earn(kCoins, 50'000 - own().coin);
+    enterHall("btn_trade_mu");
+    tap("btn_buy");
+    tap("slider_trade_count"); // in its middle
+    const float middle = ball();
+    ASSERT_GT(middle, 50);
+    tap("btn_minus_price");
+    EXPECT_NEAR(ball(), middle, 20);
+}
+
 TEST_F(TradeJourney, MoneyThatArrivesCanBeSpentInTheOpenDialog)
 {
     player().earn(kCoins, 700 - own().coin);

@@ -70,6 +70,7 @@ TEST(TradeRulesTest, ASellerCountsInPerCentOfWhatHeHolds)
     EXPECT_EQ(TradeCounts::toSell(wood(), 300'000, 500'000).sellCountAt(100), 300'000);
     EXPECT_EQ(TradeCounts::toSell(wood(), 1000, 5000).sellCountAt(100), 1000);
     EXPECT_EQ(TradeCounts::toSell(wood(1000, 0), 5000, 5000).sellCountAt(50), 0);
+    EXPECT_EQ(TradeCounts::toSell(wood(), 9000, -500).sellCountAt(50), 0) << "he has used more than his allowance";
 }
 
 } // namespace

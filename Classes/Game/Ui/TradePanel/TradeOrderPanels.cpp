@@ -83,7 +83,6 @@ void UiTradeOrderPanel::refresh()
     setText(getWidget<engine::Text>("txt_coin"), trade::coins());
     showGood(*good);
     choosePrice(price);
-    sliderCount->setBallPosition(counts.ballPositionOf(count));
 }
 
 void UiTradeOrderPanel::setTradePrice(int lotPrice)
@@ -118,6 +117,7 @@ void UiTradeOrderPanel::choosePrice(int lotPrice)
 {
     price = lotPrice;
     onPriceChosen(*findTradeGood(itemType));
+    sliderCount->setBallPosition(counts.ballPositionOf(count));
     refreshPanel();
 }
 

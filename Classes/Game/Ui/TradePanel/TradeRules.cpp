@@ -99,7 +99,7 @@ TradeCounts TradeCounts::toBuy(const TradeConfig& good, int price, int coins, in
 
 TradeCounts TradeCounts::toSell(const TradeConfig& good, int held, int allowanceLeft)
 {
-    return { good.hand, roundedDown(held, good.hand), quotient(allowanceLeft, good.weight) };
+    return { good.hand, roundedDown(held, good.hand), quotient(std::max(allowanceLeft, 0), good.weight) };
 }
 
 int TradeCounts::limitBuyCount(int count) const
