@@ -81,10 +81,9 @@ inline constexpr int kResearchBegunText = 855, kResearchFailedText = 856, kResea
                      kResearchNotFasterText = 858, kResearchCancelledText = 859, kResearchNotCancelledText = 860,
                      kResearchedAtOnceText = 863, kHealingBegunText = 864, kHealingFailedText = 865,
                      kHealingFasterText = 866, kHealingNotFasterText = 867, kHealedAtOnceText = 874;
-inline constexpr int kGuildNotFoundText = 177, kNotMasterText = 178, kDeputiesFullText = 179,
-                     kLeftGuildLatelyText = 180, kNotDoneText = 181, kGuildHasMembersText = 209,
-                     kGaveAllTodayText = 216, kTooNewToGiveText = 217, kMemberTooNewText = 228, kNoPacketsNowText = 229,
-                     kMasterStaysText = 233, kHoldsPostText = 234, kHelpAskedText = 241, kEverybodyHelpedText = 242,
-                     kMemberOfTodayText = 747;
+inline constexpr int kGuildNotFoundText = 177, kNotMasterText = 178, kDeputiesFullText = 179, kMasterNotAwayText = 180,
+                     kNotDoneText = 181, kGuildHasMembersText = 209, kGaveAllTodayText = 216, kTooNewToGiveText = 217,
+                     kMemberTooNewText = 228, kNoPacketsNowText = 229, kMasterStaysText = 233, kHoldsPostText = 234,
+                     kHelpAskedText = 241, kEverybodyHelpedText = 242, kMemberOfTodayText = 747;
 inline constexpr int kPeerageTooLowText = 921, kPostTakenText = 924, kHoldsHigherPostText = 925, kPostWonText = 929,
                      kPostLostText = 930, kNeedsPostText = 1494;

@@ -478,7 +478,7 @@ static constexpr Row kRows[] = {
     { kOperateMember, 1, { tip(kGuildNotFoundText) } },
     { kOperateMember, 5, { tip(kDeputiesFullText) } },
     { kOperateMember, 8, { tip(kNoGoldText) } },
-    { kOperateMember, 9, { tip(kLeftGuildLatelyText) } },
+    { kOperateMember, 9, { tip(kMasterNotAwayText) } },
     { kOperateMember, 10, { tip(kMemberTooNewText) } },
     { kOperateMember, 11, { tip(kMemberOfTodayText) } },
     { kOperateMember, kAny, { tip(kNotDoneText) } },

@@ -1,7 +1,10 @@
 #include "Game/Framework/User.h"
+#include "Game/Protocol/GuildMessages.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/TaskProcessor.h"
+#include "Game/Runtime/Post.h"
 #include "Game/Runtime/TimeUtils.h"
+#include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/GuildPanel/Kinds.h"
 #include "Game/Ui/GuildPanel/UiGuildFlagWidget.h"
 #include "tests/support/Journey.h"
@@ -186,6 +189,7 @@ TEST_F(GuildJourney, HeLeavesAppliesAndLandsInTheGuildThatApproves)
     tap(row("listItems", 0, "bg")); // the approval finds him among another guild's members
     waitForPanel(kUiGuildPanel);
     EXPECT_EQ(text("txt_guild_name"), "River Wardens");
+    EXPECT_TRUE(isShown("txt_approve_count") && !isShown("img_approve_count_bg"));
 
     tap("btn_approve");
     EXPECT_EQ(lastTip(), "Only the master and vice masters can do this");
@@ -266,6 +270,27 @@ TEST_F(GuildJourney, NobodyAppliesWhereAnybodyMayJoin)
     EXPECT_EQ(text("txt_guild_member_count"), "1/20");
     waitUntil([this] { return text("txt_guild_member_count") == "2/20"; });
     EXPECT_FALSE(isShown("img_approve_count_bg"));
+}
+
+TEST_F(GuildJourney, TheMasterCanAlsoRemoveWhoStandsInTheLowestRow)
+{
+    player().attributes.guildPosition = kGuildMaster;
+    player().send(player().attributes);
+    tap("btn_member");
+    drag("list_view", { 0, 600 });
+    drag("list_view", { 0, 600 });
+    std::prev(guild().members.end())->post = kGuildViceMaster; // to whom most can be done
+    tap(row("list_view", 11, "btn_manager"));
+    tapText("Remove");
+    EXPECT_TRUE(isOpen(kUiMessageBoxPanel));
+}
+
+TEST_F(GuildJourney, AGuildMayHideItsCountry)
+{
+    EXPECT_TRUE(isShown("img_guild_camp"));
+    guild().info.isCampShown = 0;
+    post(kGuildInfoArrived);
+    EXPECT_FALSE(isShown("img_guild_camp"));
 }
 
 TEST_F(GuildJourney, BeingExpelledAmongTheMembersLeavesNothingOfTheGuildOpen)

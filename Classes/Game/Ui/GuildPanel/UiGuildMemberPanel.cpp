@@ -50,5 +50,6 @@ void UiGuildMemberPanel::showTips(engine::Vec2 worldPoint, const MemberEntry& me
     tips->setTarget(member);
     tips->refresh();
     const engine::Size size = node->getContentSize();
-    node->setPosition(node->getParent()->convertToNodeSpace(worldPoint) - engine::Vec2 { size.width, size.height });
+    const float bottom = std::max(worldPoint.y - size.height, 0.0f); // below the lowest rows there is no room
+    node->setPosition(node->getParent()->convertToNodeSpace({ worldPoint.x - size.width, bottom }));
 }

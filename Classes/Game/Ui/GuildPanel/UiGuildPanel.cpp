@@ -134,9 +134,8 @@ void UiGuildPanel::refreshGuildBaseInfo()
     write("txt_guild_fighting", info.fighting);
     write("txt_guild_announce",
         info.announcement[0] != 0 ? formatted("%s", info.announcement) : gameText(kDefaultAnnouncementText));
-    auto* imgCamp = getWidget<engine::ImageView>("img_guild_camp");
-    imgCamp->setVisible(info.isCampShown != 0);
-    showFrame(imgCamp, g_CommonCampFlagsSmall[player().role.camp]);
+    showFrame(getWidget<engine::ImageView>("img_guild_camp"),
+        info.isCampShown != 0 ? g_CommonCampFlagsSmall[player().role.camp] : "");
     badge->updateInfo(info.flag, engine::fieldText(info.name));
 }
 
