@@ -5,10 +5,12 @@
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ArenaProcessor.h"
 #include "Game/Protocol/ContendProcessor.h"
+#include "Game/Protocol/PlayerCounters.h"
 #include "Game/Ui/ArenaPanel/Kinds.h"
 #include "Game/Ui/BattlePanel/Kinds.h"
 #include "Game/Ui/DuplicateResultPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/ShopPanel/Kinds.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Profile.h"
 #include "tests/support/Journey.h"
@@ -87,8 +89,23 @@ TEST_F(ArenaJourney, AChallengeNeedsATeamAndGivesUpAPlaceInTheContestOnlyWhenTol
 
     receiveList<ArenaOpponent>(55, { { .playerId = 5, .name = "Lone", .fighting = 777, .rank = 5000 } });
     look();
-    EXPECT_EQ(text("opponent_1,txt_award_merit"), "777");
+    EXPECT_EQ(text("opponent_1,txt_award_merit"), "0") << "he stands below the last award";
     EXPECT_FALSE(isShown("opponent_2,bg"));
+    receive(54, { 5000 });
+    EXPECT_EQ(text("txt_role_award_merit") + text("txt_role_award_honor"), "00");
+}
+
+TEST_F(ArenaJourney, WhoCannotBuyAnotherResetIsNotAskedForGold)
+{
+    player().earn(kGold, -player().attributes.gold);
+    player().setCounter(kCounterArenaChallenges, 0);
+    tap("node_building_arena");
+    tap("btn_reset");
+    EXPECT_EQ(lastTip(), "You don't have enough gold");
+    player().setCounter(kCounterArenaResets, 9); // more than his VIP level allows
+    tap("btn_reset");
+    tap("btn_sure");
+    EXPECT_TRUE(isOpen(kUiShopVipPrivilleagePanel));
 }
 
 TEST_F(ArenaJourney, TheStrongestClimbsToTheFirstPlaceOfAll)

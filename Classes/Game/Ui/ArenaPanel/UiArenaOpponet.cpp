@@ -58,9 +58,8 @@ void UiArenaOpponet::refresh()
     setText(txtPower, opponent.fighting);
     showPortrait(imgPortrait, opponent.portrait);
     const ArenaAwardConfig* award = findArenaAward(opponent.rank);
-    setText(txtMerit, award ? award->gold : opponent.fighting);
-    if (award)
-        setText(txtHonor, award->guildb);
+    setText(txtMerit, award ? award->gold : 0);
+    setText(txtHonor, award ? award->guildb : 0);
 }
 
 void UiArenaOpponet::setCanChallenge(bool can) { btnChallenge->setEnabled(can); }

@@ -46,7 +46,7 @@ void UiArenaPanel::bindMembers()
     for (UiPlayerHeroDeloyItem* cell : team)
         cell->clear();
     auto* resources = bindPart<UiResourceItemNode>("res_bar");
-    resources->setResType(0, kAwardMoney, kMerit, true);
+    resources->setResType(0, kAwardMoney, kMerit, false);
     resources->setResType(1, kAwardMoney, kGold, true);
 }
 
@@ -85,10 +85,9 @@ void UiArenaPanel::showStanding()
     setText(txtLevel, player().attributes.level);
     setText(fntRank, arena().ownRank);
     showPortrait(imgPortrait, player().role.portraitId);
-    if (const ArenaAwardConfig* award = findArenaAward(arena().ownRank)) {
-        setText(txtHonor, award->guildb);
-        setText(txtMerit, award->gold);
-    }
+    const ArenaAwardConfig* award = findArenaAward(arena().ownRank);
+    setText(txtMerit, award ? award->gold : 0);
+    setText(txtHonor, award ? award->guildb : 0);
     const DTOHeroMission& heroes = user().getMission(kMainMission);
     for (int i = 0; i < std::ssize(team); ++i) {
         team[i]->clear();
@@ -121,8 +120,11 @@ void UiArenaPanel::showCoolDown()
 
 void UiArenaPanel::showResetBox()
 {
-    const auto* prices = findConfig<VipBuyPriceConfig>(player().getCounter(kCounterArenaResets) + 1);
-    if (prices && player().attributes.gold < prices->arenaPrice)
+    const int bought = player().getCounter(kCounterArenaResets);
+    const auto* level = findConfig<VipLevelConfig>(player().attributes.vipLevel);
+    const auto* prices = findConfig<VipBuyPriceConfig>(bought + 1);
+    const bool isSoldOut = level && bought >= level->resetArenaTime; // the box says so, and asks for no gold
+    if (!isSoldOut && prices && player().attributes.gold < prices->arenaPrice)
         showMessageWarn(kNoGoldText);
     else
         openPanel(&UiMessageVipBuyBoxPanel::showBuyArenaCD);
