@@ -1,6 +1,8 @@
 #include "Game/Protocol/DuplicateProcessor.h"
 #include "Game/Protocol/MallProcessor.h"
 #include "Game/Protocol/PlayerCounters.h"
+#include "Game/Ui/ArenaPanel/Kinds.h"
+#include "Game/Ui/ChangeCardPanel/Kinds.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/Common/Boxes/UiMessageVipBuyBoxPanel.h"
 #include "Game/Ui/Common/Resources/Kinds.h"
@@ -10,6 +12,7 @@
 #include "Game/Ui/Common/Resources/UiResourcePropPanel.h"
 #include "Game/Ui/DuplicatePanel/UiDuplicateMainPanel.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/ShopPanel/Kinds.h"
 #include "tests/support/Journey.h"
 
 namespace {
@@ -147,6 +150,21 @@ TEST_F(ResourcePropsJourney, TheBarracksFetchTheWoodForTheirOrderFromProps)
     EXPECT_EQ(text("txt_train_current_number"), "2000") << "now all can be paid";
 }
 
+TEST_F(ResourcePropsJourney, ThePlusBesideTheGoldLeadsBackToTheShopBelow)
+{
+    open(kUiShopPanel);
+    openPanel(kUiArenaPanel);
+    look();
+    open(kUiMilitaryPanel);
+    const engine::Vec2 plus = middleOf("item1,btn_add");
+    touchDown(plus);
+    up(plus);
+    step(0.5);
+    EXPECT_EQ(UiManager::getInstance()->getTopUiKindInStack(), kUiShopPanel);
+    EXPECT_FALSE(isOpen(kUiMilitaryPanel));
+    EXPECT_FALSE(isWaiting()) << "the arena asked in vain on the way";
+}
+
 using VipPurchaseJourney = ResourcePropsJourney;
 
 TEST_F(VipPurchaseJourney, TokensAreBoughtUntilTheDaysLimit)
@@ -169,6 +187,7 @@ TEST_F(VipPurchaseJourney, TokensAreBoughtUntilTheDaysLimit)
     EXPECT_EQ(own().gold, gold - 300);
     EXPECT_FALSE(isShown("txt_consume"));
     EXPECT_EQ(text("txt_reset_times_full"), "Bought 5 of 5 today. From VIP 4 on: 5 of 6");
+    player().earn(kGold, -own().gold); // the way to the shop costs none
     tap("btn_sure");
     EXPECT_FALSE(isEnabled("btn_tab_recharge"));
     tap("btn_close");
@@ -181,8 +200,9 @@ TEST_F(VipPurchaseJourney, TokensAreBoughtUntilTheDaysLimit)
     player().setCounter(kCounterTokensBought, 25);
     look();
     openPanel(&UiMessageVipBuyBoxPanel::showBuyTokenBox);
-    tap("btn_sure");
+    look();
     EXPECT_EQ(text("txt_reset_times_full"), "Bought 25 of 17 today. Come back tomorrow");
+    EXPECT_FALSE(isShown("btn_sure")) << "there is no higher level";
     EXPECT_EQ(sentCount(338), 5);
 }
 
@@ -223,6 +243,7 @@ TEST_F(VipPurchaseJourney, TheResetsCloseTheBoxAndKeepItsOwnTitle)
     EXPECT_EQ(own().gold, gold - 60 * mastered);
 
     player().setCounter(kCounterArenaResets, 9); // more than his VIP level allows
+    player().earn(kGold, -own().gold);
     look();
     openPanel(&UiMessageVipBuyBoxPanel::showBuyArenaCD);
     tap("btn_sure");

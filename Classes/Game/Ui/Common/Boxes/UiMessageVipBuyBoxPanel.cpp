@@ -126,14 +126,16 @@ void UiMessageVipBuyBoxPanel::fill(const Goods& goods)
     if (!getRootNode() || !current || !next)
         return;
     const int bought = goods.bought, limit = current->*goods.limit;
-    offer = { .buy = goods.buy, .price = goods.price, .isSoldOut = bought >= limit, .isTopLevel = level == topLevel };
+    const bool isTopLevel = level == topLevel;
+    offer = { .buy = goods.buy, .price = goods.price, .isSoldOut = bought >= limit };
     setText(fntTitle, goods.title);
     gotoFrameAndPause(offer.isSoldOut ? kSoldOutFrame : kOfferFrame);
+    getWidget("btn_sure")->setVisible(!offer.isSoldOut || !isTopLevel);
     if (!offer.isSoldOut) {
         txtSoldOut->setText(""); // it lies over the price
         txtTimes->setText(formatText(kTimesFormat, bought, limit, level));
         showGoods(goods);
-    } else if (offer.isTopLevel) {
+    } else if (isTopLevel) {
         txtSoldOut->setText(formatText(kTopLevelFormat, bought, limit));
     } else {
         txtSoldOut->setText(formatText(kNextLevelFormat, bought, limit, level + 1, bought, next->*goods.limit));
@@ -156,20 +158,18 @@ void UiMessageVipBuyBoxPanel::showPrice()
     txtPrice->setText(formatText(player().attributes.gold < offer.price ? kShortFormat : kEnoughFormat, offer.price));
 }
 
-// --- The button
+// --- The button. Once all is sold it leads to a higher VIP level, and is hidden when there is none
 
 /// The box stays, for the next purchase.
 void UiMessageVipBuyBoxPanel::buyTokens()
 {
-    if (!HelperUtils::checkPlayerRes(kAwardMoney, kGold, offer.price, true))
-        return;
-    if (!offer.isSoldOut) {
-        mall().requestBuyToken();
-        beginWait();
-    } else if (!offer.isTopLevel) {
+    if (offer.isSoldOut) {
         if (auto* shop = openPanel<UiShopPanel>(kUiShopPanel))
             shop->showShopByType(UiShopPanel::kRechargeTab, true);
         closeWithAniamtionIfPosssible();
+    } else if (HelperUtils::checkPlayerRes(kAwardMoney, kGold, offer.price, true)) {
+        mall().requestBuyToken();
+        beginWait();
     }
 }
 
@@ -185,12 +185,11 @@ void UiMessageVipBuyBoxPanel::buyArenaReset()
 
 void UiMessageVipBuyBoxPanel::buyReset(void (*request)())
 {
-    const bool hasGold = HelperUtils::checkPlayerRes(kAwardMoney, kGold, offer.price, true);
-    if (hasGold && !offer.isSoldOut) {
+    if (offer.isSoldOut) {
+        openPanel(kUiShopVipPrivilleagePanel);
+    } else if (HelperUtils::checkPlayerRes(kAwardMoney, kGold, offer.price, true)) {
         request();
         beginWait();
-    } else if (hasGold && !offer.isTopLevel) {
-        openPanel(kUiShopVipPrivilleagePanel);
     }
     closeWithAniamtionIfPosssible();
 }

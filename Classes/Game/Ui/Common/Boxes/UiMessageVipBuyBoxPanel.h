@@ -39,7 +39,6 @@ private:
         void (UiMessageVipBuyBoxPanel::*buy)() = nullptr;
         int price = 0;
         bool isSoldOut = false;
-        bool isTopLevel = false;
     };
 
     void fill(const Goods& goods);

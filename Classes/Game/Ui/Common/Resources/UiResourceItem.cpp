@@ -156,8 +156,11 @@ void UiResourceItem::onClickedAddValue(int type, int param)
 {
     const bool isMoney = type == kAwardMoney;
     if (isMoney && param == kGold) {
-        if (UiManager::getInstance()->getTopUiKindInStack() != kUiShopPanel)
-            openPanel(kUiShopPanel);
+        const UiManager& windows = *UiManager::getInstance();
+        while (windows.isUiInStack(kUiShopPanel) && windows.getTopUiKindInStack() != kUiShopPanel)
+            popPanel();
+        endWait(); // each window that came to the top on the way has asked for its own
+        openPanel(kUiShopPanel);
     } else if (isMoney && param == kTokens) {
         if (requireFeature(kBuyTokensFeature))
             openPanel(&UiMessageVipBuyBoxPanel::showBuyTokenBox);
