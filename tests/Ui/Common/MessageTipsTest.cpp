@@ -1,4 +1,8 @@
 #include "Game/Framework/MessageTips.h"
+#include "Game/Data/ConfigManager.h"
+#include "Game/Data/HeroTables.h"
+#include "Game/Data/ItemTables.h"
+#include "Game/Data/PropTables.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/Common/Tips/Kinds.h"
 
@@ -98,6 +102,23 @@ TEST_F(MessageTipsTest, GainsRiseOneAfterAnother)
     showMessageAward(kAwardMoney, 1, 9); // at once
     EXPECT_EQ(text("item_0,txt_msg"), "9");
     EXPECT_TRUE(isShown("item_0"));
+}
+
+TEST_F(MessageTipsTest, AGainShowsItsOwnPicture)
+{
+    const auto pictureOf = [this](int type, int id) {
+        showMessageAward(type, id, 3);
+        UiManager::getInstance()->getUi<UiMessageAwardTipPanel>(kUiMessageAwardTipPanel)->clearAllMsg();
+        return isShown("item_0,img_icon") ? picture("item_0,img_icon") : "";
+    };
+    const std::string gold = pictureOf(kAwardMoney, kGold);
+    const engine::Size size = find("item_0,img_icon")->getContentSize();
+    EXPECT_EQ(pictureOf(kAwardProp, 1004), findConfig<PropMainConfig>(1004)->icon);
+    EXPECT_EQ(find("item_0,img_icon")->getContentSize(), size);
+    EXPECT_EQ(pictureOf(kAwardSoul, 101), findConfig<HeroConfig>(101)->rectangleHead);
+    EXPECT_EQ(pictureOf(kAwardPiece, 101), findConfig<ItemConfig>(101)->icon);
+    EXPECT_EQ(pictureOf(kAwardProp, 99'999), "") << "the tables don't know it";
+    EXPECT_EQ(pictureOf(kAwardMoney, kGold), gold);
 }
 
 TEST_F(MessageTipsTest, AShortListOfAwardsIsAsWideAsItsItems)

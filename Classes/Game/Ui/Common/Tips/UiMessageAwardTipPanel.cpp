@@ -1,5 +1,9 @@
 #include "Game/Ui/Common/Tips/UiMessageAwardTipPanel.h"
 
+#include "Game/Data/HeroTables.h"
+#include "Game/Data/ItemTables.h"
+#include "Game/Data/PropTables.h"
+#include "Game/Data/TaskTables.h"
 #include "Game/Ui/Common/Tips/Kinds.h"
 #include "Game/Ui/Common/Tips/UiMessageTipPanel.h"
 #include "Game/Ui/Screen.h"
@@ -16,12 +20,47 @@ public:
     {
         bind(imgIcon, "img_icon");
         bind(txtCount, "txt_msg");
+        iconSize = imgIcon->getContentSize();
         getBoundNode()->setVisible(false);
     }
+    void showAward(const AwardTriple& award);
 
     engine::ImageView* imgIcon = nullptr;
     engine::Text* txtCount = nullptr;
+    engine::Size iconSize;
 };
+
+/// The file of an award that is no currency; empty when its table does not know it.
+static std::string pictureOf(const AwardTriple& award)
+{
+    const auto read = [&award]<class Config>(std::string Config::*picture) {
+        const auto* row = findConfig<Config>(award.awardId);
+        return row ? row->*picture : std::string();
+    };
+    switch (award.type) {
+    case kAwardHero:
+    case kAwardSoul:
+        return read(&HeroConfig::rectangleHead);
+    case kAwardItem:
+    case kAwardPiece:
+        return read(&ItemConfig::icon);
+    case kAwardProp:
+        return read(&PropMainConfig::icon);
+    default:
+        return read(&BoxConfig::icon);
+    }
+}
+
+void UiMessageAwardTipPanel::Line::showAward(const AwardTriple& award)
+{
+    if (award.type == kAwardMoney || award.type == kAwardTroops) {
+        imgIcon->setVisible(true);
+        return HelperUtils::setImageIconByRes(award.type, award.awardId, imgIcon, 0);
+    }
+    imgIcon->ignoreContentAdaptWithSize(false); // as large as a currency's
+    imgIcon->setContentSize(iconSize);
+    showFile(imgIcon, pictureOf(award));
+}
 
 void UiMessageAwardTipPanel::loadUiTypeConfiguration()
 {
@@ -46,7 +85,7 @@ void UiMessageAwardTipPanel::addMessage(const MesssageInfo& message)
 {
     Line& line = *lines[nextLine];
     line.txtCount->setString(message.text);
-    HelperUtils::setImageIconByRes(message.award.type, message.award.awardId, line.imgIcon, 0);
+    line.showAward(message.award);
     if (pendingLines < 1) {
         showLine(nextLine);
         performDelay(1, [this] { --pendingLines; });
