@@ -129,6 +129,14 @@ TEST_F(BuildingJourney, AnUpgradeIsHelpedSpedUpAndFinishedWhileAnotherIsBought)
     EXPECT_EQ(number("txt_train_current_number"), 2500) << "500 more, as the upgrade promised";
 }
 
+TEST_F(BuildingJourney, TheUpgradeOfTheBarracksLeadsBackToTheTraining)
+{
+    visit("barrack");
+    tap("btn_upgrade");
+    tap("btn_train_soldiers");
+    EXPECT_TRUE(isShown("slider_train_number") && !isOpen(kUiBuildingsUpgradePanel));
+}
+
 TEST_F(BuildingJourney, TheSmallWindowsUpgradeTheirOwnBuildings)
 {
     for (const auto& [building, type] :

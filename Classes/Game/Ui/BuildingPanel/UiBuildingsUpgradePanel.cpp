@@ -40,7 +40,7 @@ void UiBuildingsUpgradePanel::bindMembers()
             tryQuickUpgrade();
     });
     bindClick(btnFree, "btn_upgrade_free", [this] { upgradeForFree(); });
-    bindClick(btnTrain, "btn_train_soldiers", [] {});
+    bindClick(btnTrain, "btn_train_soldiers", popPanel); // the barracks lie below
     bind(nodeLevelMax, "node_level_max");
     setAllVisible({ btnFree, btnTrain, nodeLevelMax }, false);
     entryIndex = -1;
