@@ -43,7 +43,7 @@ void UiNationGiftPanel::bindMembers()
     HelperUtils::enableListViewScrollBar(rows->getListView());
 
     auto* strip = bindPart<UiResourceItemNode>("res_bar");
-    strip->setResType(0, kAwardMoney, kGuildCoins, true);
+    strip->setResType(0, kAwardMoney, kGuildCoins, false);
     strip->setResType(1, kAwardMoney, kCoins, true);
     strip->setResType(2, kAwardMoney, kGold, false);
     showFrame(getWidget<engine::ImageView>("img_camp_flag"), g_CountryCampFlagNames[nation::ownCamp()]);
