@@ -110,11 +110,11 @@ void UiMailPanel::onClickedTab(int kind)
 {
     if (!getRootNode() || kind == currentKind)
         return;
+    checkAll(false); // draws the rows, which are still the other tab's
     currentKind = kind;
     tabs->select(kind);
     showOneOf(headers, kind);
     hideAllPage();
-    checkAll(false);
     askForList(kind);
 }
 
