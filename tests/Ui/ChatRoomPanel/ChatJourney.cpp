@@ -229,6 +229,16 @@ TEST_F(ChatJourney, TheListFollowsNewMessagesUnlessThePlayerReadsFurtherUp)
     EXPECT_EQ(find(row("list_talk", 18)), read) << "it would open the next player's menu under a finger";
 }
 
+TEST_F(ChatJourney, TheSystemsNewestMessageShowsAtOnce)
+{
+    for (int i = 0; i < 20; ++i)
+        hear({ .channel = kChatSystem }, "GM", std::to_string(i));
+    tap(kStrip);
+    wait(1);
+    tap("layout_channel_3");
+    EXPECT_EQ(aboveTheEnd(), 0);
+}
+
 TEST_F(ChatJourney, ALostLineBringsNoMessageTwice)
 {
     tap(kStrip);
@@ -260,7 +270,8 @@ TEST_F(ChatJourney, AMessageDuringTheTapOnAPartnerDoesNotTakeHimAway)
     tap("layout_arrow_fold");
     const engine::Vec2 wilma = middleOf("list_chat_private,=Wilma Oak");
     touchDown(wilma);
-    hear({ .senderId = 9, .portraitId = 1 }, "Chatter", "Now");
+    for (int i = 0; i < 80; ++i) // of what she has said nothing is kept
+        hear({ .senderId = 9, .portraitId = 1 }, "Chatter", "Now");
     step(0.1);
     up(wilma);
     look();

@@ -21,7 +21,5 @@ void cachePrivateChatTarget(const ChatPrivateTarget& target);
 struct OfferedTarget {
     ChatPrivateTarget target;
     bool isKept = false;
-
-    friend bool operator==(const OfferedTarget&, const OfferedTarget&) = default;
 };
 std::vector<OfferedTarget> offeredChatTargets();

@@ -128,7 +128,8 @@ static const ChatManager::Messages& messagesOf(int channel)
     return ChatManager::getInstance()->getMessages(channel == kChatSystem ? kChatSystem : kChatWorld);
 }
 
-/// The first rows go whose messages are no longer kept: the others stay with theirs. Returns the height of what went.
+/// The first rows go whose messages are no longer kept: the others stay with theirs. Returns the height that went above
+/// them.
 float UiChatRoomCompBigPage::removeForgottenRows()
 {
     const ChatManager::Messages& messages = messagesOf(channel);
@@ -143,7 +144,7 @@ float UiChatRoomCompBigPage::removeForgottenRows()
     const auto kept = static_cast<size_t>(rows.end() - first);
     std::rotate(rows.begin(), first, rows.end());
     rowPool->giveBackFrom(rows, kept);
-    return height;
+    return kept > 0 ? height : 0;
 }
 
 void UiChatRoomCompBigPage::showMessages()

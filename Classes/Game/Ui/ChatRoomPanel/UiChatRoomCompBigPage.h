@@ -101,7 +101,6 @@ private:
     engine::Widget* targetBox = nullptr;
     engine::ListView* targetList = nullptr;
     engine::RefPtr<UiChatPrivateTargetListItemCache> targetPool;
-    std::vector<OfferedTarget> offeredTargets;
-    std::vector<UiChatPrivateTargetListItem*> targetRows; // one for each
+    std::vector<UiChatPrivateTargetListItem*> targetRows;
     ChatPrivateTarget partner;
 };

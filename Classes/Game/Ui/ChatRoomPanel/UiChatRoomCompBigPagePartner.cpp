@@ -62,12 +62,10 @@ void UiChatRoomCompBigPage::showPartner()
 void UiChatRoomCompBigPage::buildChatList()
 {
     static constexpr float kRowHeight = 40, kBorder = 3;
-    std::vector<OfferedTarget> targets = offeredChatTargets();
-    if (targets == offeredTargets) // the player may have a finger on one of them
+    if (targetBox->isVisible()) // the player may have a finger on one of them
         return focusPrivateChatTarget();
-    offeredTargets = std::move(targets);
     targetPool->giveBackFrom(targetRows, 0);
-    for (const OfferedTarget& offered : offeredTargets) {
+    for (const OfferedTarget& offered : offeredChatTargets()) {
         UiChatPrivateTargetListItem* row = targetRows.emplace_back(targetPool->fetchItem());
         row->loadData(offered.target.playerId, offered.target.name);
         row->setClickEvent([this, store = offered.isKept](int playerId, const std::string& name) {
