@@ -1,4 +1,5 @@
 #include "Game/Framework/BigEventManager.h"
+#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ConvoyProcessor.h"
@@ -7,6 +8,7 @@
 #include "Game/Ui/BigEventPanel/Kinds.h"
 #include "Game/Ui/BigEventPanel/UiBigEventPanel.h"
 #include "Game/Ui/Common/Overlays/Kinds.h"
+#include "Game/Ui/ShopPanel/Kinds.h"
 #include "tests/support/UiTest.h"
 
 namespace {
@@ -153,12 +155,27 @@ TEST_F(BigEventTest, FollowingABattleDefendsTheOwnCityAndWatchesOthers)
     EXPECT_EQ(user->getCurrentBattleType(), 4);
     EXPECT_EQ(CountryWarProcessor::sharedCountryWarProcessor()->currentSlot, 2);
     EXPECT_EQ(sentCount(258), 1);
-    EXPECT_FALSE(isOpen(kUiCircularLoading));
+    endWait();
     step(1);
     follow(10);
     EXPECT_EQ(sentCount(143), 1);
     EXPECT_EQ(user->getCurrentBattleType(), 1024);
-    EXPECT_TRUE(isOpen(kUiCircularLoading));
+}
+
+TEST_F(BigEventTest, WhoIsCalledToAFightOpensNoWindowBeforeItAndWhoIsOnlyToldKeepsHis)
+{
+    GameManager::getInstance()->startStage(kManorStage);
+    open(kUiBigEventPanel);
+    for (const auto& [kind, isCalled] : { std::pair(2, true), { 3, false }, { 4, true }, { 5, true }, { 7, false } }) {
+        open(kUiShopPanel);
+        ask({ .kind = kind, .playerName = "Bo", .ownerId = 9 });
+        step(0.5);
+        tap("btn_confirm");
+        EXPECT_EQ(isOpen(kUiShopPanel), !isCalled) << kind;
+        EXPECT_EQ(isOpen(kUiCircularLoading), isCalled) << kind;
+        endWait();
+        step(1);
+    }
 }
 
 } // namespace

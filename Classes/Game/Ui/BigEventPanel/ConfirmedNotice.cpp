@@ -14,11 +14,10 @@
 #include "Game/Ui/Screen.h"
 
 static constexpr int kMarchSound = 1144;
+static constexpr int kConvoyInvitation = 0, kTransferRobbed = 3, kBattleFought = 5; // kinds of notices
 static constexpr int kDevelopmentBattle = 9;
 
 static bool isOnMap(int stage) { return stage == kCountryWarStage || stage == kVersusStage; }
-
-static void wait() { beginWait(); }
 
 static void followConvoy(int convoyId, bool mayProtect)
 {
@@ -30,7 +29,7 @@ static void followConvoy(int convoyId, bool mayProtect)
 }
 
 /// The player's own city is defended, another one's battle is watched.
-static void followBattle(const ConfirmNoticeEvent& notice, int stage)
+static void followBattle(const ConfirmNoticeEvent& notice)
 {
     CountryWarProcessor* war = CountryWarProcessor::sharedCountryWarProcessor();
     if (notice.subKind == kDevelopmentBattle) {
@@ -48,36 +47,24 @@ static void followBattle(const ConfirmNoticeEvent& notice, int stage)
     }
     user().setCurrentBattleType(kWatchedBattle);
     user().setWatcherType(0);
-    if (stage != kBattleStage)
-        wait();
     war->requestWatcherEnterCaptureBattle(notice.targetId, notice.secondValue);
 }
 
-static void act(const ConfirmNoticeEvent& notice, int stage)
+static void answerCall(const ConfirmNoticeEvent& notice)
 {
     switch (notice.kind) {
-    case 0:
-        openPanel(kUiConvoyGroupListPanel);
-        return;
     case 1:
     case 2:
-        followConvoy(notice.targetId, notice.kind == 1);
-        break;
-    case 3:
-        if (isOnMap(stage))
-            battle().requestTransferRobProtect(notice.targetId);
-        break;
+        return followConvoy(notice.targetId, notice.kind == 1);
+    case kTransferRobbed:
+        return battle().requestTransferRobProtect(notice.targetId);
     case 4:
-        battle().requestResourceGatherRobProtect(notice.targetId);
-        break;
-    case 5:
-        followBattle(notice, stage);
-        return;
+        return battle().requestResourceGatherRobProtect(notice.targetId);
+    case kBattleFought:
+        return followBattle(notice);
     default:
         return;
     }
-    if (isOnMap(stage))
-        wait();
 }
 
 /// False when the present battle is the player's own.
@@ -100,9 +87,17 @@ void followNotice(const ConfirmNoticeEvent& notice)
         playSound(kMarchSound);
     else if (!isOnMap(stage) && (stage != kBattleStage || !leaveWatchedBattle()))
         return;
-    // After the fight his windows would come back without their subject. One in which he waits for a battle tells the
-    // server that he leaves, which must come before the request.
-    if (notice.kind != 0 && stage != kBattleStage)
+    if (notice.kind == kConvoyInvitation) {
+        openPanel(kUiConvoyGroupListPanel);
+        return;
+    }
+    if (notice.kind > kBattleFought || (notice.kind == kTransferRobbed && !isOnMap(stage)))
+        return; // it only tells
+    if (stage != kBattleStage) {
+        // After the fight his windows would come back without their subject, and so would one that he opens while he
+        // waits. The one in which he waits for a battle tells the server that he leaves: that must come first.
         UiManager::getInstance()->closeNormalPanels();
-    act(notice, stage);
+        beginWait();
+    }
+    answerCall(notice);
 }
