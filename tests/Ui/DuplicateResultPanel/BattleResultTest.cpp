@@ -64,8 +64,10 @@ TEST_F(BattleResultTest, TheSideFlagTellsWhichSideIsThePlayers)
 TEST_F(BattleResultTest, AReportOfTheBattleIsNoAnswerToAnotherAttack)
 {
     end(kBanditBattle, S2CCountryBanditBattleFinish {}, kUiCaptureBattleResultPanel);
+    tap("btn_Again");
     receive(S2CCountryBattleReport {});
     EXPECT_EQ(lastTip(), "");
+    EXPECT_TRUE(isWaiting());
 }
 
 TEST_F(BattleResultTest, AnAwardWithoutANameTakesNoCellAndTheRestStandInTheMiddle)

@@ -139,9 +139,11 @@ void UiCountryWarMainPanel::observePoints()
     observe(kResourcePointRemoved, tellMap(&CountryWarMap::recvRemoveResourcePoint));
     observe(kResourcePointsCleared, [] { war::map().recvRemoveAllResourcePoint(); });
 
-    observeAnswer(kBanditInfoArrived, [](const S2CCountryBattleReport* report) {
-        if (!report) // a line about a battle comes by the same message
-            openPanel(kUiCountryWarCityBanditTroopInfoPanel);
+    observe(kBanditInfoArrived, [](const S2CCountryBattleReport* report) {
+        if (report) // a line about a battle comes by the same message
+            return;
+        endWait();
+        openPanel(kUiCountryWarCityBanditTroopInfoPanel);
     });
     observe(kBanditPointAdded, [](const S2CBanditPoint& news) { war::map().recvAddBanditPoint(news.point); });
     observe(kBanditPointChanged, [](const S2CBanditPoint& news) { war::map().recvUpdateBanditPoint(news.point); });

@@ -45,7 +45,7 @@ void UiCaptureBattleResultPanel::bindMembers()
 
 void UiCaptureBattleResultPanel::onShow()
 {
-    observeAnswer(kBanditInfoArrived, &onRecieveBanditInfo);
+    observe(kBanditInfoArrived, &onRecieveBanditInfo);
     if (std::exchange(isFilled, true)) // back from the group picker
         return;
     refreshBattleStatistics(false);
@@ -102,6 +102,7 @@ void UiCaptureBattleResultPanel::onRecieveBanditInfo(const S2CCountryBattleRepor
     static constexpr int kAgainstBandits = 1;
     if (report) // a line about the battle comes by the same message
         return;
+    endWait();
     if (countryWar().banditInfo.banditId <= 0)
         return showMessageWarn(kBanditsGoneText);
     if (auto* picker = openPanel<UiCountryWarSelectCityHerosPanel>(kUiCountryWarSelectCityHerosPanel))
