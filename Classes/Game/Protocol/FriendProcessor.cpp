@@ -268,7 +268,7 @@ void FriendProcessor::processPVPChallengeRequest(unsigned, const void* record, u
         return;
     const int stage = GameManager::getInstance()->getcurrStage();
     if (stage == kBattleStage || stage == kLoadStage)
-        return sendWords(24, asked->playerId, kRefuse); // who asked before has his answer
+        return sendWords(24, asked->playerId, kRefuse); // the pending challenge is not his
     UiManager& panels = *UiManager::getInstance();
     if (panels.isUiOpen(kUiFriendChallengePanel) && duelRivalId == asked->playerId) {
         user().setCurrentBattleType(kFriendBattle); // both have asked

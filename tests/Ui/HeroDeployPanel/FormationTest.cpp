@@ -330,8 +330,9 @@ TEST_F(FormationTest, AfterFillYourTeamASavedFormationCloses)
     tap("btn_close");
     step(0.5);
     tap("btn_sure");
+    EXPECT_TRUE(isWaiting()) << "a hero who is moved now would pass for saved";
     receive(S2CCommonResult { .requestId = 10 });
-    EXPECT_FALSE(isOpen(kUiHeroDeployPanel));
+    EXPECT_FALSE(isOpen(kUiHeroDeployPanel) || isWaiting());
 }
 
 TEST_F(FormationTest, TheTeamsThatComeAfterALostLineLeaveTheContestsChanged)
@@ -357,11 +358,16 @@ TEST_F(FormationTest, TheNameBesideTheTitleIsThatOfThePlacedGroup)
     };
     choose("G8");
     EXPECT_EQ(text("txt_current_team_name"), "G8");
-    tap("btn_team_0");
-    EXPECT_EQ(text("txt_current_team_name"), "G1");
     choose("G7");
     EXPECT_EQ(lastTip(), gameText(483));
+    EXPECT_EQ(text("txt_current_team_name"), "G8");
+    tap("btn_team");
+    EXPECT_TRUE(isShown("list_teamgroup,=G8,img_team_select_flag"));
+    EXPECT_EQ(countShown("img_team_select_flag"), 1);
+    tap("btn_team_0");
     EXPECT_EQ(text("txt_current_team_name"), "G1");
+    tap("btn_team");
+    EXPECT_TRUE(isShown("list_teamgroup,=G8") && !isShown("img_team_select_flag"));
     forget();
     tap("btn_team_0");
     EXPECT_EQ(lastTip(), "") << "it was measured by the refused one";

@@ -73,8 +73,8 @@ void UiDeployGroups::onInit()
 void UiDeployGroups::reset()
 {
     groupIds.clear();
-    setText(txtName, "");
     showButtons();
+    showPlaced(-1);
     setAllVisible({ btnFirst, btnQuick }, true);
 }
 
@@ -109,8 +109,6 @@ void UiDeployGroups::onRecvHeroGroupRenameResult()
 
 void UiDeployGroups::showButtons()
 {
-    if (formation.isEditingGroup())
-        setText(txtName, savedGroupName(formation.selectedGroup));
     btnRename->setVisible(formation.isEditingGroup());
     for (int place = 0; place < kButtons; ++place) {
         const bool isUsed = place < std::ssize(groupIds);
@@ -118,6 +116,18 @@ void UiDeployGroups::showButtons()
         setText(names[place], isUsed ? savedGroupName(groupIds[place] - 1) : "");
     }
     fillPopUp();
+    if (formation.isEditingGroup())
+        showPlaced(formation.selectedGroup);
+}
+
+/// By its name beside the title, and by the mark in the pop-up.
+void UiDeployGroups::showPlaced(int index)
+{
+    setText(txtName, savedGroupName(index));
+    for (int i = 0; i < listMore->getItemCount(); ++i) {
+        auto* entry = rowAt<UiHeroDeployGroupSelectItem>(listMore, i);
+        entry->setItemSelect(entry->getGroupId() == index + 1);
+    }
 }
 
 void UiDeployGroups::fillPopUp()
@@ -160,17 +170,10 @@ void UiDeployGroups::deployFirst()
 
 void UiDeployGroups::onRecvHeroGroupSelect(int index)
 {
-    if (index != kNoGroupChosen) {
-        setSelPlayerTeam(index);
-        panel.popUps->hideAll();
-    } else if (!formation.isEditingGroup()) {
-        setText(txtName, ""); // the quick choice is no group
-    }
-    const HeroGroupRecord* chosen = findSavedGroup(index);
-    for (int i = 0; i < listMore->getItemCount(); ++i) {
-        auto* entry = rowAt<UiHeroDeployGroupSelectItem>(listMore, i);
-        entry->setItemSelect(chosen && entry->getGroupId() == chosen->groupId);
-    }
+    if (index == kNoGroupChosen)
+        return showPlaced(formation.selectedGroup); // the quick choice is no group; one that is edited stays
+    setSelPlayerTeam(index);
+    panel.popUps->hideAll();
 }
 
 void UiDeployGroups::setSelPlayerTeam(int index)
@@ -187,9 +190,9 @@ void UiDeployGroups::setSelPlayerTeam(int index)
         return showMessageWarn(kEmptyGroupText);
     formation.selectedGroup = index;
     panel.list->rewind();
-    onRecvHeroGroupRenameResult();
     if (!isEditing)
         return tryQuickDeployHeroGroup(index);
+    onRecvHeroGroupRenameResult();
     panel.showGroupTitle();
     panel.refreshUiData();
 }
@@ -232,7 +235,7 @@ void UiDeployGroups::tryQuickDeployHeroGroup(int index)
         return showMessageWarn(kTiredText);
     }
     formation.requestGroup = group ? index + 1 : 0;
-    setText(txtName, savedGroupName(index));
+    showPlaced(index);
     user().flushMission(formation.mission, team);
     panel.refreshUiData();
     if (!formation.isEditingGroup())

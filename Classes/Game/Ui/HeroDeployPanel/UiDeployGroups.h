@@ -50,6 +50,7 @@ private:
 
     bool offersGroups() const;
     void showButtons();
+    void showPlaced(int index);
     void fillPopUp();
     void togglePopUp();
     void deployFirst();

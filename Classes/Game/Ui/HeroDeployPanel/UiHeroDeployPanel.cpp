@@ -394,6 +394,7 @@ void UiHeroDeployPanel::handleBtnCloseClick()
         if (mission == kContestMission && user().getDeployCountByMission(mission) < 1)
             return showMessageWarn(kKeepOneText);
         mode = kSaveMode; // its answer closes the window
+        beginWait(); // a hero who is moved until then would pass for saved
         saveFormation(formation);
     };
     askToSave(save, [mission, before] { user().flushMission(mission, before); });
