@@ -2,6 +2,7 @@
 #include "Game/Protocol/ConvoyProcessor.h"
 #include "Game/Ui/BattlePanel/Kinds.h"
 #include "Game/Ui/ConvoyPanel/Kinds.h"
+#include "Game/Ui/CountryWarCityPanel/Kinds.h"
 #include "Game/Ui/DuplicateResultPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "Game/World/CountryWarConvoyTroopManager.h"
@@ -157,7 +158,7 @@ TEST_F(ConvoyJourney, HisConvoyIsRobbedAndDefendedAndBringsItsAward)
     const int id = convoys().ownConvoy.convoyId;
     EXPECT_EQ(text("txt_convoy_ticket_count"), std::to_string(tokens - 1));
     EXPECT_TRUE(isShown("node_player_1") && isShown("team_player_item_1,txt_leader_time"));
-    const std::string time = text("listview_item,txt_time");
+    const std::string time = text("listview_item,txt_time"), promised = text("txt_award_type_value_0");
     wait(2);
     EXPECT_LT(text("listview_item,txt_time"), time);
     map().setCameraPosition({ map().getWorldSize().width, 0 });
@@ -169,6 +170,7 @@ TEST_F(ConvoyJourney, HisConvoyIsRobbedAndDefendedAndBringsItsAward)
     waitUntil([] { return convoys().ownConvoy.isRobbed == 1; });
     EXPECT_TRUE(showsText("under attack by"));
     tapConvoy(id);
+    EXPECT_EQ(text("txt_award_0"), promised) << "its window and the list tell the same";
     const std::string robber = text("txt_rob");
     tap("btn_accept");
     waitForPanel(kUiBattlePanel);
@@ -184,7 +186,7 @@ TEST_F(ConvoyJourney, HisConvoyIsRobbedAndDefendedAndBringsItsAward)
     setLife(sample::Life::Still);
     openConvoys();
     EXPECT_EQ(text("txt_rob_count"), "4/5");
-    const std::string promised = text("txt_award_type_value_0");
+    const std::string left = text("txt_award_type_value_0");
     tap("btn_rob");
     EXPECT_EQ(text(row("list_items", 0, "node_player_0,txt_name")), robber);
     EXPECT_TRUE(isShown(row("list_items", 0, "img_rob_fail")) && isShown(row("list_items", 1, "img_rob_success")));
@@ -193,7 +195,7 @@ TEST_F(ConvoyJourney, HisConvoyIsRobbedAndDefendedAndBringsItsAward)
     skip(100);
     EXPECT_TRUE(isShown("img_convoy_award_tips") && isShown("convoy_select_0"));
     tap("btn_convoy_awards");
-    EXPECT_EQ(text(row("list_items", 0, "txt_award_type_value_0")), promised);
+    EXPECT_EQ(text(row("list_items", 0, "txt_award_type_value_0")), left);
     const int coins = player().attributes.coin + convoys().awards[0].amount;
     collectOnlyAward();
     EXPECT_EQ(player().attributes.coin, coins);
@@ -205,6 +207,18 @@ TEST_F(ConvoyJourney, HisConvoyIsRobbedAndDefendedAndBringsItsAward)
     EXPECT_EQ(text("txt_player_name"), player().role.name);
     EXPECT_EQ(text("txt_enemy_name"), robber);
     EXPECT_EQ(text("txt_injure_soldier_count"), "0") << "his heroes have lost nobody";
+}
+
+TEST_F(ConvoyJourney, ATapOnACartInACityOpensNoCity)
+{
+    enterMap();
+    convoys().requestConvoyGroupDispatch(0);
+    wait(1);
+    const int id = convoys().ownConvoy.convoyId;
+    lookAt(troops().getCountryWarTroopInfo(id)->getTroopPosition());
+    tap(troops().getTroop(id)->findByName("troopTouch"));
+    EXPECT_EQ(sentCount(119), 1) << "the city has felt it too";
+    EXPECT_TRUE(isOpen(kUiConvoyGroupTroopInfoPanel) && !isOpen(kUiCountryWarCityPanel));
 }
 
 TEST_F(ConvoyJourney, AsACaptainHeRobsAForeignConvoy)

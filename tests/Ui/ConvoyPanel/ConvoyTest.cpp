@@ -142,14 +142,13 @@ TEST(ConvoyClockTest, StandsForAHundredSecondsOfARobberyAndGoesOnFromThere)
     EXPECT_EQ(convoyClock({ .startTime = 1000 }, 900).percent(900), 100);
 }
 
-TEST_F(ConvoyTest, TheOwnerAndTheCardReckonTheAwardDifferently)
+TEST_F(ConvoyTest, TheAwardShrinksWithTheCargoAndGrowsByTheBonus)
 {
     // Kind 2 at level 3: 600 and 12 by the level, 500 and 5 flat.
     const ConvoyInfo convoy { .task = 2, .level = 3, .awardPercent = 60, .bonusPercent = 25 };
-    EXPECT_EQ(ownConvoyYield(convoy), (ConvoyYield { 825, 12 }));
-    EXPECT_EQ(seenConvoyYield(convoy), (ConvoyYield { 860, 12 }));
+    EXPECT_EQ(convoyYield(convoy), (ConvoyYield { 825, 12 }));
     for (const auto& [task, level] : { std::pair(0, 3), { 7, 3 }, { 2, 0 } })
-        EXPECT_FALSE(ownConvoyYield({ .task = task, .level = level }));
+        EXPECT_FALSE(convoyYield({ .task = task, .level = level }));
 }
 
 TEST_F(ConvoyTest, TheCardOffersWhatFitsTheViewerAndTellsWhyHeCannotRob)

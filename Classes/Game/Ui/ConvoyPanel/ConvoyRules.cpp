@@ -130,27 +130,16 @@ ConvoyClock convoyClock(const ConvoyInfo& convoy)
     return { convoy.startTime + convoy.duration, convoy.duration };
 }
 
-/// share(flat, byLevel) makes each of the two numbers.
-template <class Share> static std::optional<ConvoyYield> yieldOf(const ConvoyInfo& convoy, Share share)
+std::optional<ConvoyYield> convoyYield(const ConvoyInfo& convoy)
 {
     const ConvoyTaskConfig* task = findConvoyTask(convoy.task);
     const auto* level = findConfig<ConvoyAwardConfig>(convoy.level);
     if (!task || !level || convoy.task > std::ssize(level->award))
         return std::nullopt;
-    return ConvoyYield { static_cast<int>(share(task->awardExt, level->award[convoy.task - 1])),
-        static_cast<int>(share(task->exploitExt, level->exploit[convoy.task - 1])) };
-}
-
-std::optional<ConvoyYield> ownConvoyYield(const ConvoyInfo& convoy)
-{
-    return yieldOf(convoy, [&convoy](int64_t flat, int64_t byLevel) {
+    const auto share = [&convoy](int64_t flat, int64_t byLevel) {
         const int64_t carried = convoy.awardPercent * (flat + byLevel) / 100;
         return truncate((static_cast<float>(convoy.bonusPercent) / 100 + 1) * static_cast<float>(carried));
-    });
-}
-
-std::optional<ConvoyYield> seenConvoyYield(const ConvoyInfo& convoy)
-{
-    return yieldOf(
-        convoy, [&convoy](int64_t flat, int64_t byLevel) { return flat + convoy.awardPercent * byLevel / 100; });
+    };
+    return ConvoyYield { share(task->awardExt, level->award[convoy.task - 1]),
+        share(task->exploitExt, level->exploit[convoy.task - 1]) };
 }

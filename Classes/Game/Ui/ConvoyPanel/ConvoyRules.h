@@ -68,8 +68,6 @@ struct ConvoyYield {
     int merit = 0;
     friend bool operator==(ConvoyYield, ConvoyYield) = default;
 };
-// Nothing without the rows of its kind and level.
-/// As its owner sees it: the flat part shrinks with the cargo too, and the bonus comes on top.
-std::optional<ConvoyYield> ownConvoyYield(const ConvoyInfo& convoy);
-/// As its card on the map shows it.
-std::optional<ConvoyYield> seenConvoyYield(const ConvoyInfo& convoy);
+/// Its flat part shrinks with the cargo too, and the bonus comes on top. Nothing without the rows of its kind and
+/// level.
+std::optional<ConvoyYield> convoyYield(const ConvoyInfo& convoy);

@@ -42,7 +42,7 @@ void UiConvoyAwardListItem::updateListItemInfo(const ConvoyInfo& shown)
 
 void UiConvoyAwardListItem::showYield()
 {
-    const std::optional<ConvoyYield> yield = ownConvoyYield(convoy);
+    const std::optional<ConvoyYield> yield = convoyYield(convoy);
     const ConvoyTaskConfig* task = yield ? findConvoyTask(convoy.task) : nullptr;
     const MoneyConfig* cargo
         = task ? HelperUtils::getMoneyConfigByEconomyType(task->awardType, task->awardParam) : nullptr;

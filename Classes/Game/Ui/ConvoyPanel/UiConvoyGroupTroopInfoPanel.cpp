@@ -131,7 +131,7 @@ void UiConvoyGroupTroopInfoPanel::refreshUi()
 
 void UiConvoyGroupTroopInfoPanel::showYield()
 {
-    const std::optional<ConvoyYield> yield = seenConvoyYield(convoy);
+    const std::optional<ConvoyYield> yield = convoyYield(convoy);
     if (!yield)
         return;
     const ConvoyTaskConfig& task = *findConvoyTask(convoy.task);

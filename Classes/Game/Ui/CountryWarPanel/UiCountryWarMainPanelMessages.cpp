@@ -99,7 +99,8 @@ void UiCountryWarMainPanel::observeCities()
 void UiCountryWarMainPanel::onCityInfo(const S2CCountryCityInfo& city)
 {
     static constexpr int kLastKind = 3;
-    if (isPanelOpen(kUiCountryWarMainTaskPanel) || isPanelOpen(kUiConvoyGroupPanel))
+    if (isPanelOpen(kUiCountryWarMainTaskPanel) || isPanelOpen(kUiConvoyGroupPanel)
+        || isPanelOpen(kUiConvoyGroupTroopInfoPanel)) // its cart was passing the city
         return;
     CountryManager::getInstance()->updateCityInfo(city.cityId, city.holderCamp, city.warState);
     if (city.cityKind < 0 || city.cityKind > kLastKind)
