@@ -1,7 +1,9 @@
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/WorldMapTables.h"
 #include "Game/Protocol/CountryTroopRecords.h"
+#include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
+#include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Ui/Common/Tips/Kinds.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarPlayerListItem.h"
@@ -82,17 +84,21 @@ TEST_F(WarCellsTest, ARecordsHeroShowsHisTroopsAndIsExplainedAtATouch)
     EXPECT_TRUE(isOpen(kUiHeroTipsPanel));
 }
 
-TEST_F(WarCellsTest, APlayerIsAnEnemyUntilACityWasShown)
+TEST_F(WarCellsTest, APlayerIsOfTheSideThatHoldsTheSlot)
 {
     struct {
         char name[4] = { 'A', 'n', 'n', 'a' };
         char behind[2] = "!";
     } record;
     auto* cell = makeCell<UiCountryWarPlayerListItem>();
-    cell->bindData(0, 0, 2, record.name);
-    EXPECT_EQ(text("txt_name_enemy"), "Anna");
-    EXPECT_TRUE(isShown("txt_name_enemy"));
-    EXPECT_FALSE(isShown("txt_name"));
+    player().role.camp = 1;
+    for (const int camp : { 1, 2 }) {
+        countryWar().slotInfo.holderCamp = camp;
+        cell->bindData(0, 0, 2, record.name);
+        EXPECT_EQ(text(camp == 1 ? "txt_name" : "txt_name_enemy"), "Anna");
+        EXPECT_EQ(isShown("txt_name"), camp == 1);
+        EXPECT_EQ(isShown("txt_name_enemy"), camp == 2);
+    }
     EXPECT_EQ(picture("img_head"), HelperUtils::getPlayerPortraitY(2));
 
     cell->bindData(0, 0, -1, "Nobody");

@@ -24,9 +24,11 @@ struct MapTasksJourney : WorldMapJourney {
         return *std::ranges::find(war().ownTroopGroups, number, &CountryEncampInfo::groupId);
     }
     static Vec2 gatheringPlace() { return *findPlace<ResourcePosConfig>(war().ownGatherings.begin()->pointId); }
-    Vec2 marchPlace()
+    Vec2 marchPlace(int teamNumber = 3)
     {
-        const auto* march = std::ranges::find(war().marches, player().role.playerId, &MovementGroup::ownerId);
+        const auto* march = std::ranges::find_if(war().marches, [&](const MovementGroup& each) {
+            return each.ownerId == player().role.playerId && each.groupId == teamNumber;
+        });
         const engine::Node* troop = CountryWarMapTroopManager::getInstance()->getTroop(march->movementId);
         return troop ? troop->getPosition() : Vec2();
     }
@@ -129,12 +131,43 @@ TEST_F(MapTasksJourney, AnIdleButtonExplainsItsTask)
     }
 }
 
+TEST_F(MapTasksJourney, GatherersOnTheirWayAreFoundAfterAVisitAtHome)
+{
+    war().requestCountryResourceInfo(war().ownGatherings.begin()->gatherId, 0);
+    wait(1);
+    closeWindows();
+    war().requestCountryResourceGatherRetreat();
+    wait(1);
+    tap("btn_home");
+    enterMap();
+    lookAway();
+    goBy(row("listItems", 4, "touch"));
+    EXPECT_TRUE(looksAt(gatheringPlace()));
+    lookAway();
+    tap("btn_gathering");
+    goBy(row("list_items", 0, "btn_forward"));
+    EXPECT_TRUE(looksAt(gatheringPlace()));
+}
+
+TEST_F(MapTasksJourney, HeCallsHisOwnTroopsBackWithoutALookAtTheirCity)
+{
+    tap("btn_defending");
+    goBy(row("list_items", 0, "btn_forward"));
+    expectDefendersQueue();
+    tap("btn_tab_all");
+    EXPECT_TRUE(isShown(row("list_items", 0, "node_player,txt_name"))) << "he had the enemies' colour";
+    tap(row("list_items", 0, "btn_revoke"));
+    wait(1.5);
+    EXPECT_EQ(team(4).encampState, war::kEncamped) << lastTip();
+}
+
 TEST_F(MapTasksJourney, TheBattleListLeadsToEachKindOfBattle)
 {
     const auto targetOf = [](BattleKind kind) { return war().battles.getByIndex(findBattle(kind))->targetId; };
     const std::pair<BattleKind, Vec2> battles[] = { { kCaptureBattle, cityAt(targetOf(kCaptureBattle)) },
         { kGatherBattle, *findPlace<ResourcePosConfig>(war().getResourcePoint(targetOf(kGatherBattle))->pointId) },
-        { kBanditBattle, *findPlace<BanditPosConfig>(war().banditPoints.getById(targetOf(kBanditBattle))->pointId) } };
+        { kBanditBattle, *findPlace<BanditPosConfig>(war().banditPoints.getById(targetOf(kBanditBattle))->pointId) },
+        { kEncampBattle, cityAt(war().encamps.getById(targetOf(kEncampBattle))->cityId) } };
     EXPECT_EQ(text("txt_battle_tips"), "3/4");
     for (const auto& [kind, place] : battles) {
         lookAway();
@@ -241,10 +274,14 @@ TEST_F(MapTasksJourney, ARevivedTeamLeavesItsPageWhichOpensAgainNextTime)
 
 TEST_F(MapTasksJourney, ATeamsBarLeadsToIt)
 {
-    tap("btn_hero_countrywar");
-    tap("btn_moving");
-    goBy(row("list_heros", 0, "layout_action_bg"));
-    EXPECT_TRUE(looksAt(marchPlace(), kMarchTolerance)) << "the list of marches holds those of others too";
+    war().requestMoveToCity(103, { 1 }, 0);
+    wait(1);
+    for (const int marching : { 1, 3 }) {
+        lookAway();
+        tap("btn_hero_countrywar");
+        goBy(row("list_heros", marching - 1, "layout_action_bg"));
+        EXPECT_TRUE(looksAt(marchPlace(marching), kMarchTolerance)) << marching;
+    }
     lookAway();
     tap("btn_hero_countrywar");
     tap("btn_defeat");

@@ -160,7 +160,8 @@ bool UiCountryWarCityGarrasionListItem::canRevokeOfficial(int, int officialType,
 {
     static constexpr int kOtherCampText = 1202, kLowPostFormat = 478;
     const CountrySlot* slot = war::findSlot(troop.cityId, troop.slotId);
-    if ((slot ? slot->holderCamp : 0) != player().getCountryWarSide())
+    const int camp = slot ? slot->holderCamp : countryWar().slotInfo.holderCamp; // he may not have looked at the city
+    if (camp != player().getCountryWarSide())
         return warn && require(false, kOtherCampText);
     const int ownPost = player().attributes.officialType;
     if (war::isPlayer(playerId) || (ownPost != 0 && ownPost >= officialType))

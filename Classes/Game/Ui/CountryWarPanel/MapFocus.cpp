@@ -6,12 +6,11 @@
 #include "Game/World/CountryWarConvoyTroopManager.h"
 #include "Game/World/CountryWarMap.h"
 #include "Game/World/CountryWarMapTroopManager.h"
-#include "Game/World/CountryWarTocampTroopManager.h"
 #include "Game/World/MapPlaces.h"
 
 namespace {
 
-enum TroopKind { kBesiegers = 1, kHeroes = CountryWarCommand::kHeroTroop, kEncamped = 3, kConvoy = 4, kGatherers = 6 };
+enum TroopKind { kBesiegers = 1, kHeroes = CountryWarCommand::kHeroTroop, kConvoy = 4, kGatherers = 6 };
 
 void focus(std::optional<engine::Vec2> place, int type, int id, int kind = 0)
 {
@@ -57,6 +56,18 @@ void focusConvoy(int convoyId)
         focus(info->getTroopPosition(), CountryWarCommand::kFocusTroop, convoyId, kConvoy);
 }
 
-void focusGatherers(int movementId) { focusTroop<CountryWarCollectTroopManager>(movementId, kGatherers); }
+/// Those that were on their way before he came to the map have no figure.
+void focusGatherers(int movementId)
+{
+    const GatherMarching* march = countryWar().getGatherMarchingByMoveId(movementId);
+    if (march && !CountryWarCollectTroopManager::getInstance()->getTroop(movementId))
+        return focusResourcePoint(march->pointId);
+    focusTroop<CountryWarCollectTroopManager>(movementId, kGatherers);
+}
 
-void focusEncampment(int encampId) { focusTroop<CountryWarTocampTroopManager>(encampId, kEncamped); }
+/// Only those in view have a figure.
+void focusEncampment(int encampId)
+{
+    if (const CountryEncampMain* camp = countryWar().encamps.getById(encampId))
+        focusCity(camp->cityId);
+}

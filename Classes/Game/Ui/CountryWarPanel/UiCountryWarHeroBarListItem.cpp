@@ -202,6 +202,6 @@ void UiCountryWarHeroBarListItem::jump() const
     if (state != war::kMarching)
         return focusCity(group->cityId);
     for (const MovementGroup& march : countryWar().marches)
-        if (march.movementId != -1 && war::isPlayer(march.ownerId))
+        if (war::isPlayer(march.ownerId) && march.groupId == group->groupId)
             return focusMarch(march.movementId);
 }

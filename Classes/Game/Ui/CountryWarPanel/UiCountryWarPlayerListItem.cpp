@@ -1,19 +1,10 @@
 #include "Game/Ui/CountryWarPanel/UiCountryWarPlayerListItem.h"
 
-#include "Game/Ui/CountryWarCityPanel/Kinds.h"
-#include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPanel.h"
+#include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Ui/Screen.h"
 #include "Game/World/CountryManager.h"
 
 static constexpr int kNoOwner = -1;
-
-/// Whether the city that the player looked at last is his country's.
-static bool isOwnSide()
-{
-    const auto* city = UiManager::getInstance()->getUi<UiCountryWarCityPanel>(kUiCountryWarCityPanel);
-    const int camp = city ? city->getCityCamp() : -1;
-    return camp >= 0 && CountryManager::getInstance()->isMyCountryCamp(camp);
-}
 
 void UiCountryWarPlayerListItem::onInit()
 {
@@ -30,7 +21,7 @@ void UiCountryWarPlayerListItem::onInit()
 void UiCountryWarPlayerListItem::bindData(int, int, int portraitId, const TextValue& name)
 {
     const bool hasOwner = portraitId != kNoOwner;
-    const bool isOwn = isOwnSide();
+    const bool isOwn = CountryManager::getInstance()->isMyCountryCamp(countryWar().slotInfo.holderCamp);
     setText(txtName, name);
     setText(txtEnemyName, name);
     txtName->setVisible(hasOwner && isOwn);
