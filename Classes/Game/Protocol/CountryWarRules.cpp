@@ -4,6 +4,7 @@
 #include "Game/Data/NationTables.h"
 #include "Game/Data/WorldMapTables.h"
 #include "Game/Framework/MessageTips.h"
+#include "Game/Framework/User.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/NationProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
@@ -14,7 +15,8 @@ static int ownCamp() { return player().getStageCampSide(); }
 
 // --- When ---
 
-bool CountryWarProcessor::isCountryWarInBattleState() const { return player().isInCountryWar(); }
+/// The versus map knows no truce.
+bool CountryWarProcessor::isCountryWarInBattleState() const { return isOnVersusMap() || player().isInCountryWar(); }
 
 bool CountryWarProcessor::isCountryStateCityOperable(int cityId) const
 {

@@ -47,7 +47,7 @@ bool CountryManager::isCountryWarInBattleState() const { return countryWar().isC
 
 bool CountryManager::isInTruceBanlanceState() const
 {
-    return isStateIn(kWarTruce, kWarTruce) || isStateIn(kWarBalance, kWarBalance);
+    return !isOnVersusMap() && (isStateIn(kWarTruce, kWarTruce) || isStateIn(kWarBalance, kWarBalance));
 }
 
 bool CountryManager::isCountryWarStateResTranferable(int cityId) const { return require(canActAt(cityId), 422); }

@@ -7,6 +7,7 @@
 #include "Game/Ui/CountryWarCityPanel/Kinds.h"
 #include "Game/Ui/CountryWarPanel/MapOverview.h"
 #include "Game/Ui/DuplicateResultPanel/Kinds.h"
+#include "Game/Ui/MercenaryPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "sample/server/Marches.h"
 #include "sample/server/Nation.h"
@@ -95,6 +96,21 @@ TEST_F(VersusMapJourney, HeTakesAnOutpostGoesOnOnceAndFindsTheWorldAsHeLeftIt)
     EXPECT_EQ(std::pair(van().cityId, van().encampState), std::pair(kCapital, int { war::kEncamped }));
     EXPECT_EQ(war().ownDefences.getCount(), 1);
     EXPECT_NE(war().ownDefences.begin()->cityId, kHighwall);
+}
+
+TEST_F(VersusMapJourney, TheCountriesTruceDoesNotReachIt)
+{
+    player().send(S2CCountryWarState { .state = kWarTruce });
+    marchToHighwall();
+    tapSlot(kOutpost);
+    tap("btn_battle_borrow");
+    EXPECT_TRUE(isOpen(kUiCountryWarMercenaryBorrowPanel));
+    tap("btn_close");
+    tapSlot(kOutpost);
+    tap("btn_battle_enemy");
+    tapText("Quick deploy");
+    tapText("Fight");
+    waitForStage(kBattleStage);
 }
 
 TEST_F(VersusMapJourney, TheTargetsMapShowsTheWorldsBordersAfterIt)

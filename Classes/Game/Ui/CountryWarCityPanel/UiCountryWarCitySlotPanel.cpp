@@ -278,7 +278,7 @@ void UiCountryWarCitySlotPanel::handleBtnHegemonyBattleClick() const
 static bool requireHiringTime(int cityId)
 {
     static constexpr int kPracticeOnlyText = 1422, kNoWarText = 425;
-    if (countryWar().isCountryStateCityOperable(cityId))
+    if (isOnVersusMap() || countryWar().isCountryStateCityOperable(cityId))
         return true;
     if (player().getCountryWarState() == kWarFirstBattle)
         return require(cityId == war::world().getMyPracticeCityID(), kPracticeOnlyText);
