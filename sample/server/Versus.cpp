@@ -141,14 +141,12 @@ void Versus::open(const Request&)
 
 void Versus::join(const Request&)
 {
-    if (info.state == kVersusJoining && !isIn && player.pay({ gold(kJoinCost) })) {
+    if (info.state == kVersusJoining && !isIn && player.pay({ gold(kJoinCost) }))
         isIn = true;
-        player.addToCounter(kCounterVersusJoined);
-    }
     tell();
 }
 
-/// He gets his gold back, but not the attempt.
+/// He gets his gold back. Only a match takes one of the day's attempts.
 void Versus::quit(const Request&)
 {
     if (info.state == kVersusJoining && std::exchange(isIn, false))
@@ -160,8 +158,10 @@ void Versus::quit(const Request&)
 
 void Versus::match(const Request&)
 {
-    if (info.state == kVersusJoining && isIn)
-        begin(kVersusMatching);
+    if (info.state != kVersusJoining || !isIn)
+        return;
+    player.addToCounter(kCounterVersusJoined);
+    begin(kVersusMatching);
 }
 
 void Versus::leaveMap(const Request&)

@@ -32,8 +32,9 @@ TEST_F(VersusJourney, HeGoesThroughAnEventAndTakesItsAwards)
     EXPECT_FALSE(isShown("state2,hero_item_6") || isShown("nod_ji"));
     tap("btn_cj");
     EXPECT_EQ(player().attributes.gold, gold - 100);
-    EXPECT_EQ(player().counter(kCounterVersusJoined), 2);
+    EXPECT_EQ(player().counter(kCounterVersusJoined), 0) << "who leaves the queue keeps his attempt";
     tap("btn_pp");
+    EXPECT_EQ(player().counter(kCounterVersusJoined), 1);
     EXPECT_TRUE(isShown("state3") && !isShown("btn_lk"));
     waitForState(kVersusFighting);
     skip(30);
@@ -210,9 +211,10 @@ TEST_F(VersusJourney, TheAttemptsBeginAnewEachDayAndTheWeeklyAwardsEachWeek)
     player().setCounter(kCounterVersusJoined, 5);
     skip(7 * kDay);
     EXPECT_EQ(player().counter(kCounterVersusWeekAward), 0);
+    EXPECT_EQ(player().counter(kCounterVersusJoined), 0);
     takeWeekly();
     tap("btn_cj");
-    EXPECT_EQ(player().counter(kCounterVersusJoined), 1);
+    EXPECT_TRUE(isShown("btn_lk"));
 }
 
 TEST(VersusRulesTest, TheRungsOfTheLadderAreEvenlySpaced)
