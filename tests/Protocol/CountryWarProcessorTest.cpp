@@ -60,6 +60,9 @@ TEST_F(CountryWarProcessorTest, KeepsTheCitiesInStep)
     EXPECT_EQ(war.getHoldCityCountByCamp(kOwnCamp), 2);
     receive(S2CCountryBroadCityInfo { .cityId = 10, .level = 7, .holderCamp = kOwnCamp });
     EXPECT_EQ(posted(kOwnCityCountChanged), 1);
+    receive(S2CCountryCityLevel { .cityId = 10, .level = 8 });
+    EXPECT_EQ(war.getCountryCityInfoByCityId(10)->level, 8);
+    EXPECT_EQ(war.getCountryCityByCityId(10)->level, 8) << "a canton was refused";
 
     war.slotInfo = { .cityId = 10, .slotId = 2, .isVice = 1 };
     S2CCountryBroadSlotInfo slot { .cityId = 10, .slotId = 2, .slotState = kSlotFighting };

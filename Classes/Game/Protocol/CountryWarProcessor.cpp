@@ -362,7 +362,11 @@ void CountryWarProcessor::broadcastSlotInfo(unsigned, const void* record, unsign
 void CountryWarProcessor::broadcastCityLevel(unsigned, const void* record, unsigned length)
 {
     const auto* change = readRecord<S2CCountryCityLevel>(record, length);
-    S2CCountryCityInfo* info = change ? getCountryCityInfoByCityId(change->cityId) : nullptr;
+    if (!change)
+        return;
+    if (CountryCity* city = cities.getById(change->cityId))
+        city->level = change->level;
+    S2CCountryCityInfo* info = getCountryCityInfoByCityId(change->cityId);
     if (!info)
         return;
     info->level = change->level;
