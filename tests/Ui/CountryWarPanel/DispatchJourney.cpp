@@ -92,7 +92,9 @@ TEST_F(DispatchJourney, GroupsAreSortedPickedAndSent)
     tap("btn_all_not");
     EXPECT_EQ(total(), 0);
 
+    tapRow(1);
     tap("layout_check_box_strength_order");
+    EXPECT_EQ(total(), 0) << "also when the list stays as it was";
     tapRow(1);
     tapRow(0);
     const int forage = player().attributes.forage;
@@ -262,6 +264,9 @@ TEST_F(DispatchJourney, AGroupIsPickedForAGathering)
     ASSERT_TRUE(formation);
     EXPECT_EQ(formation->getGroupId(), kWolf);
     EXPECT_EQ(formation->getCityID(), kSwanfield);
+    encamp(kWolf, kCapital); // meanwhile
+    tap("btn_close");
+    EXPECT_EQ(text("list_item_1,fnt_city_name"), "Sunhall");
 }
 
 TEST_F(DispatchJourney, ARowOutOfViewGetsItsNameOnceItIsScrolledTo)

@@ -82,6 +82,7 @@ void UiCountryWarMovePanel::setCityData(int targetCityId, int dispatchMode)
 void UiCountryWarMovePanel::setSortType(sort_type type)
 {
     order = type;
+    picked.clear();
     refresh();
 }
 

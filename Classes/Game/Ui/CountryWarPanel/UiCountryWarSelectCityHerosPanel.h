@@ -28,6 +28,7 @@ private:
     void loadUiTypeConfiguration() override { setStyle({ .background = kBgBlurScene }); }
     void bindMembers() override;
     void onShow() override;
+    void refresh() override { refreshUi(); }
     void onRecieveSelfGroupList() { refreshUi(); }
 
     void refreshGatherUi();
