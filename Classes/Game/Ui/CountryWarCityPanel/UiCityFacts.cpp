@@ -31,6 +31,8 @@ void UiCityFacts::onInit()
             "txt_school_yin_count" });
     bindRichText(txtSoldiers, "txt_soldier_count");
     bindRichText(txtForage, "txt_forage");
+    for (engine::RichText* label : { txtOfficial, txtStrategy, txtSoldiers, txtForage })
+        label->setShadow(true, { 10, 10, 14, 255 }, { 1, -1 });
     bind(txtConsume, "txt_forage_consume");
     bind(txtLasts, "txt_forage_continuation");
     bindPart(ownTips, "node_player_forage_tips");

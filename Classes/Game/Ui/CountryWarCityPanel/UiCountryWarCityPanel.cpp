@@ -34,6 +34,7 @@ void UiCountryWarCityPanel::bindMembers()
     bindList(
         reviveRows, "list_troops1", [this](CityCountdownRow* row, int index) { row->bindData(fallenGroups[index]); });
     bindRichText(txtEscape, "txt_escape_hero");
+    txtEscape->setShadow(true, { 10, 10, 14, 255 }, { 1, -1 });
     bind(imgDefenseNote, "img_defense_tips_bg");
     bind(awardNote.node, "img_bg_city_award");
     bindButtons();

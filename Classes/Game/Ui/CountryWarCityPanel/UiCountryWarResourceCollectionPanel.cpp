@@ -103,7 +103,7 @@ void UiCountryWarResourceCollectionPanel::refreshBaseInfo()
         war::isCountry(point().camp) ? formatText(kCityFormat, cityRow->name, campName(city->holderCamp))
                                      : cityRow->name);
     for (engine::ImageView* icon : imgIcons)
-        HelperUtils::setImageIconByRes(type->produceType, type->produceParam, icon, 0);
+        showFrame(icon, HelperUtils::getEconomyTypeBriefIconName(type->produceType, type->produceParam));
     showGatherer();
     showOneOf(buttons, findAction(point()));
 }
