@@ -214,12 +214,13 @@ void UiCountryWarCity::refreshCitySafeState()
     static constexpr int kProtectAnimation = 79;
     const bool isSafe = cityData.safeState == kCityProtected;
     nodeSafeTime->setVisible(isSafe || cityData.safeState == kCityWarned);
+    if (isSafe)
+        getWidget("node_city_state")->setPositionX(0);
     imgSafe->setVisible(isSafe);
     imgWarning->setVisible(cityData.safeState == kCityWarned);
     if (!isSafe) {
         removeProtectEffect();
     } else if (!protectAnim) {
-        getWidget("node_city_state")->setPositionX(0);
         protectAnim = AnimationManager::getInstance()->getFreeNode(kProtectAnimation, false);
         if (protectAnim) {
             protectAnim->play(true, 0);

@@ -14,7 +14,6 @@ void UiCountryWarTroopListItem::onInit()
     bind(imgHead, "img_head");
     bind(txtPlace, "txt_city");
     bind(txtCount, "txt_count");
-    getWidget("img_soldier_status")->setVisible(false);
     war::letTouchesPass(bindClick("touch", [this] { goThere(); }), war::kInListTolerance);
 }
 
@@ -32,6 +31,7 @@ void UiCountryWarTroopListItem::setEntry(const TroopListEntry& troops)
     setText(txtCount, entry.count);
     const bool isCapital = entry.kind == TroopListEntry::kCapital;
     playUiAnimation(isCapital ? "animation_capital" : "animation_city", false);
+    getWidget("img_soldier_status")->setVisible(false); // the animation may show it
     setName(isCapital ? "capital_item" : "item");
 }
 
