@@ -226,8 +226,8 @@ void Convoys::tickOthers()
 {
     for (size_t place = 0; place < others.size(); ++place) {
         Convoy& convoy = others[place];
-        if (convoy.info.isRobbed && convoy.releaseTime <= player.now())
-            release(convoy, true);
+        if (convoy.info.isRobbed && convoy.releaseTime <= player.now()) // the player has not even fought
+            release(convoy, convoy.robbers.front().playerId != player.role.playerId);
         if (!convoy.info.isRobbed && convoy.getEndTime() <= player.now()) { // the next one leaves at once
             player.sendWords(179, convoy.info.convoyId);
             robberies.erase(convoy.info.convoyId);

@@ -215,7 +215,7 @@ void Heroes::compute(HeroEntry& hero) const
     deriveCombatValues(hero);
     const int lacking = hero.armyCapacity - hero.soldiers;
     hero.armyCapacity = Growth::get().armyOf(type, hero.level, hero.grade);
-    hero.soldiers = hero.armyCapacity - lacking;
+    hero.soldiers = std::max(hero.armyCapacity - lacking, 0);
 }
 
 void Heroes::dress(HeroEntry& hero) const

@@ -409,9 +409,8 @@ void Marches::fillRoads()
 void Marches::sendSoldiers(int cityId, int count)
 {
     const int camp = player.role.camp;
-    const std::vector<int> way = Land::get().findWay(Land::get().getCapital(camp), cityId);
-    if (way.size() < 2)
-        return;
+    const std::span<const int> home = Land::get().getHomeCities(camp);
+    const std::vector<int> way = Land::get().findWay(home[cityId == home[0]], cityId);
     MovementGroup& entry = start(way, soldiersOf(camp), camp * 100 + 1).entry;
     std::fill_n(entry.heroes + 1, count - 1, entry.heroes[0]);
     entry.heroCount = count;

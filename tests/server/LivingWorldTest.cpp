@@ -1,3 +1,4 @@
+#include "Game/Protocol/BattleProcessor.h"
 #include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/NoticeRecords.h"
@@ -6,6 +7,7 @@
 #include "Game/World/MapPlaces.h"
 #include "Game/World/TroopTiming.h"
 #include "sample/server/Fronts.h"
+#include "sample/server/Marches.h"
 #include "tests/support/Journey.h"
 
 namespace {
@@ -187,6 +189,26 @@ TEST_F(LivingWorld, TakesBannersForALineOfSoldiers)
     const MovementGroup& line = *(war.marches.end() - 1);
     EXPECT_EQ(line.ownerId, 0);
     EXPECT_EQ(line.targetCity, land.getFront(1).enemyCity);
+
+    player().find<sample::Marches>()->sendSoldiers(land.getCapital(1), 2);
+    step(0.1);
+    const MovementGroup& homeward = *(war.marches.end() - 1);
+    EXPECT_EQ(homeward.targetCity, land.getCapital(1)) << "nobody came for the banners";
+    EXPECT_TRUE(hasRoads(homeward.path));
+}
+
+TEST_F(LivingWorld, GivesNoLootToARobberWhoDoesNotFight)
+{
+    watch();
+    const int prey = war.convoys.begin()->convoyId;
+    BattleProcessor::sharedBattleProcessor()->requestConvoyChallengeRequest(prey);
+    step(0.1);
+    ASSERT_EQ(war.getConvoyMovementById(prey)->isRobbed, 1);
+    restartClient(); // while the battle loads
+    watch();
+    live(101);
+    EXPECT_EQ(war.getConvoyMovementById(prey)->isRobbed, 0);
+    EXPECT_EQ(war.getConvoyMovementById(prey)->memberCount, 5);
 }
 
 TEST_F(LivingWorld, FillsTheListsWhenItIsCrowded)

@@ -175,7 +175,9 @@ TEST_F(ExchangeJourney, ADeLevelReturnsTheBooksThatThePageShowed)
     }
     ASSERT_GE(expected.size(), 2U);
     const int rest = gold() - number("txt_cost");
+    heroes().find(kAnvil)->soldiers = player().attributes.soldiers = 0;
     tap("btn_ok");
+    EXPECT_EQ(heroes().find(kAnvil)->soldiers, 0) << "he owed some";
     for (const auto& [type, count] : expected)
         EXPECT_EQ(heroesOf(type), count);
     EXPECT_EQ(gold(), rest);

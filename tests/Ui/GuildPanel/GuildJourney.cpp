@@ -293,6 +293,23 @@ TEST_F(GuildJourney, AGuildMayHideItsCountry)
     EXPECT_FALSE(isShown("img_guild_camp"));
 }
 
+TEST_F(GuildJourney, TheMasterOfHisLastGuildDoesNotJoinTheNextOne)
+{
+    std::string newcomers[2];
+    for (std::string& newcomer : newcomers) {
+        leave();
+        found(&newcomer == newcomers ? "Larks" : "Owls");
+        waitUntil([this] { return text("txt_guild_member_count") == "2/20"; });
+        tap("btn_member");
+        newcomer = text(row("list_view", 1, "txt_name"));
+        operate(newcomer, "Make vice master");
+        operate(newcomer, "Hand over the guild");
+        tap("btn_sure");
+        tap("btn_close");
+    }
+    EXPECT_NE(newcomers[0], newcomers[1]);
+}
+
 TEST_F(GuildJourney, BeingExpelledAmongTheMembersLeavesNothingOfTheGuildOpen)
 {
     tap("btn_member");
