@@ -2,6 +2,7 @@
 #include "Game/Framework/UiComponent.h"
 #include "Game/Framework/UiListViewAutoCache.h"
 #include "Game/Framework/UiPageViewAutoCache.h"
+#include "Game/Runtime/HelperUtils.h"
 #include "engine/action/Action.h"
 #include "engine/layout/Timeline.h"
 #include "engine/widget/ListView.h"
@@ -118,6 +119,20 @@ TEST_F(RecycledListTest, SlotsThatStillMoveUpStopForANewList)
     rows->resize(4);
     step(0.5);
     EXPECT_EQ(list->getItem(2)->getPosition(), place);
+}
+
+TEST_F(RecycledListTest, ARowThatLeavesIsAskedForThoughANewListComesMeanwhile)
+{
+    int calls = 0;
+    rows->setListView(list, false);
+    rows->resize(4);
+    for (const double seconds : { 0.0, 0.1 }) {
+        HelperUtils::removeListItemWithAniamtion(rows->getItem(0), [&] { ++calls; });
+        step(seconds);
+        rows->resize(4);
+    }
+    step(0.5);
+    EXPECT_EQ(calls, 2);
 }
 
 TEST_F(RecycledListTest, ARowStandsInTheMiddleWhateverItsFillingMakesOfIt)

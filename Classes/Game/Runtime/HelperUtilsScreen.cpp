@@ -86,7 +86,9 @@ void HelperUtils::removeListItemWithAniamtion(engine::Node* node, std::function<
     const float fade = options->listViewRemoveItemFadeTime / speed;
     engine::IntervalAction* shrink = engine::parallel(engine::fadeOut(fade),
         engine::scaleTo(fade, options->listViewRemoveItemScaleX, options->listViewRemoveItemScaleY));
-    row->runAction(engine::sequence(engine::ease(engine::Ease::SineOut, shrink), engine::call(std::move(callback))));
+    row->runAction(engine::ease(engine::Ease::SineOut, shrink));
+    // Not on the row: a list that is filled anew meanwhile stops its animation.
+    list->runAction(engine::sequence(engine::delay(fade), engine::call(std::move(callback))));
     moveRowsInViewUp(list, index + 1, options->listViewRemoveItemMoveTime / speed);
 }
 
