@@ -55,7 +55,7 @@ struct Lines {
     std::string wholeValue(std::string_view name) const
     {
         std::string_view value = trim(line);
-        const size_t separator = value.find_first_of("=:", name.size());
+        const size_t separator = value.find_first_of("=:");
         if (separator != std::string_view::npos && trim(value.substr(0, separator)) == name)
             value = trim(value.substr(separator + 1));
         for (size_t i = 1; i < value.size(); ++i)
