@@ -168,6 +168,30 @@ TEST_F(CampaignTest, AResultThatComesAfterTheLastTokensDoesNotStallTheSweep)
     EXPECT_TRUE(findOpenPanel<UiDuplicateSweepPanel>()->isSweepDone());
 }
 
+TEST_F(CampaignTest, NoTapEndsTheAccountWhileAStagesAnswerTravels)
+{
+    open<UiDuplicateSweepPanel>(kUiDuplicateSweepPanel)->sweepDup();
+    receive(S2CBattleFinish { .kind = kStageBattle, .grade = 2 });
+    step(0.2);
+    EXPECT_FALSE(isWaiting()) << "what has come is shown";
+    receive(S2CPlayerValue { .id = 150, .value = 4 });
+    step(0.2);
+    EXPECT_EQ(sentCount(30), 2);
+    EXPECT_TRUE(isWaiting());
+}
+
+TEST_F(CampaignTest, NoArrowLeadsBehindTheLastStage)
+{
+    for (StageEntry& stage : campaign().chapters[1].stages)
+        stage.status = kStageWon;
+    campaign().currentChapter = 2;
+    campaign().currentStage = kStagesPerChapter;
+    open(kUiDuplicatePreviewPanel);
+    EXPECT_FALSE(isEnabled("btn_right"));
+    tap("btn_left");
+    EXPECT_TRUE(isEnabled("btn_right"));
+}
+
 TEST_F(CampaignTest, TheSummaryPutsTheBestFirstAndLeavesGoldOut)
 {
     const std::vector<AwardTriple> gained = { { kAwardMoney, 3, 1 }, { kAwardMoney, 1, 1 }, { kAwardPiece, 101, 1 },

@@ -23,7 +23,7 @@ static bool hasNextStage()
 {
     const DuplicateProcessor& stages = campaign();
     return stages.isDuplicatePassed(stages.currentChapter, stages.currentStage)
-        && stages.getNextStage().first <= kChapters;
+        && stages.getNextStage().first <= stages.chapterCount;
 }
 
 void UiDuplicatePreviewPanel::loadUiTypeConfiguration() { setStyle({ .background = kBgBlur }); }

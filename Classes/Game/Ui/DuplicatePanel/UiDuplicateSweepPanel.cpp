@@ -102,6 +102,7 @@ bool UiDuplicateSweepPanel::sweepWithIndex()
     const int chapter = campaign().currentChapter, stage = campaign().currentStage = stagesToSweep.front();
     stagesToSweep.pop_front();
     campaign().requestDuplicateSweep(chapter, stage);
+    beginWait(); // a tap meanwhile would end the account before this stage's results
     rowsOfStage = 0;
     isStageSwept = false;
     return true;
