@@ -1,3 +1,4 @@
+#include "Game/Framework/Renewal.h"
 #include "Game/Protocol/MagicItemRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Resources/Kinds.h"
@@ -57,6 +58,18 @@ TEST_F(PropMultiUseTest, TheButtonsKeepTheCountWithinItsBounds)
     useContent(kBagOfLevel10, 50);
     hold("btn_increase", 1.75); // 2, 4, 7, 11, and the release adds one
     EXPECT_EQ(count(), "12/50");
+}
+
+TEST_F(PropMultiUseTest, AfterALostLineItOffersWhatIsLeft)
+{
+    useContent(kCartOfWood, 3);
+    tap("btn_decrease");
+    holdProps(kCartOfWood, 1);
+    renewPanels();
+    EXPECT_EQ(text("txt_prop_yongyou") + " " + count(), "1 1/1");
+    holdProps(kCartOfWood, 0);
+    renewPanels();
+    EXPECT_FALSE(isOpen(kUiPropMultiUsePanel));
 }
 
 TEST_F(PropMultiUseTest, ASingleBagIsUsedOnceItsConditionIsMet)

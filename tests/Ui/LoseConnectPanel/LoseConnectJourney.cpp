@@ -5,6 +5,9 @@
 #include "Game/Runtime/QuickSDKManager.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/Common/Boxes/MessageBoxConsume.h"
+#include "Game/Ui/Common/Resources/Kinds.h"
+#include "Game/Ui/Common/Resources/UiResourceMultiGainPanel.h"
+#include "Game/Ui/Common/Resources/UiResourcePropPanel.h"
 #include "Game/Ui/CountryWarCityPanel/Kinds.h"
 #include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/Ui/DuplicatePanel/Kinds.h"
@@ -269,6 +272,30 @@ TEST_F(LoseConnectJourney, ASweepWhoseAnswerWasLostIsOver)
     EXPECT_FALSE(isOpen(kUiDuplicateSweepPanel));
     EXPECT_EQ(text("txt_token_count"), formatted("2/%d", int(player().attributes.token)));
     EXPECT_EQ(text("txt_fighting_times"), "Battles left today: 0/10");
+}
+
+TEST_F(LoseConnectJourney, PropsThatWereUsedJustBeforeTheCutAreCountedAnew)
+{
+    const std::pair<const char*, std::function<void()>> kWindows[]
+        = { { "list_view", [] { openPanel(&UiResourceMultiGainPanel::setSelectedTab, kAwardMoney, kWood); } },
+              { "listView", [] {
+                   if (auto* props = openPanel<UiResourcePropPanel>(kUiResourcePropPanel)) {
+                       props->attachDynamicResGroup({ { kAwardMoney, kWood, 1000 } });
+                       props->refreshSelectTab(kAwardMoney, kWood, 1000);
+                   }
+               } } };
+    for (const auto& [list, openWindow] : kWindows) {
+        openWindow();
+        look();
+        const int held = number(row(list, 0, "txt_prop_num"));
+        server->onAnswer = [](std::string&) { return sample::DirectServer::Fate::IsLost; };
+        tap(row(list, 0, "btn_prop_single"));
+        server->onAnswer = nullptr;
+        cut();
+        comeBack();
+        EXPECT_EQ(number(row(list, 0, "txt_prop_num")), held - 1) << list;
+        closeWindows();
+    }
 }
 
 TEST_F(LoseConnectJourney, ALetterThatWasEmptiedJustBeforeTheCutOffersNothingMore)

@@ -82,6 +82,17 @@ void UiPropMultiUsePanel::bindMembers()
 
 void UiPropMultiUsePanel::onShow() { observe(kSecondTick, &UiPropMultiUsePanel::refreshUiTimer); }
 
+/// The answer to an earlier use may have been lost with the line.
+void UiPropMultiUsePanel::refresh()
+{
+    if (use.propId == 0) // the opener binds it next
+        return;
+    if (heldProps(use.propId) == 0)
+        return close();
+    showHeld(count->getMost());
+    refreshUi();
+}
+
 // --- Choosing the count
 
 void UiPropMultiUsePanel::bindMultiUseResProp(int propId, int missing, int itemId)
@@ -123,12 +134,17 @@ int UiPropMultiUsePanel::countUseful() const
 
 void UiPropMultiUsePanel::begin(int most)
 {
+    showHeld(most);
+    tryAutoConfigUsePropCount();
+    refreshUi();
+}
+
+void UiPropMultiUsePanel::showHeld(int most)
+{
     const int held = heldProps(use.propId);
     setText(txtHeld, held);
     cell->setAward(kAwardProp, use.propId, held);
     setMost(std::min(most, held));
-    tryAutoConfigUsePropCount();
-    refreshUi();
 }
 
 void UiPropMultiUsePanel::setMost(int most)

@@ -15,6 +15,7 @@ public:
     void loadUiTypeConfiguration() override;
     void bindMembers() override;
     void onShow() override;
+    void refresh() override;
 
     /// `missing` of the prop's resource, or kNothingMissing. Gifts, heroes and items go by their entry in the bag.
     void bindMultiUseResProp(int propId, int missing, int itemId);
@@ -41,6 +42,7 @@ private:
     };
 
     void begin(int most);
+    void showHeld(int most);
     void setMost(int most);
     int getSecondsLeft() const;
     int countUseful() const;

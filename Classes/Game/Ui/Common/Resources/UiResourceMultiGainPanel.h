@@ -8,6 +8,7 @@ public:
     void loadUiTypeConfiguration() override;
     void bindMembers() override;
     void onShow() override;
+    void refresh() override { refreshListItems(); }
 
     /// A resource as the props' table names it. One without a tab is listed all the same.
     void setSelectedTab(int type, int param) { handleTabBtnClick(type, param); }

@@ -15,6 +15,7 @@ public:
     void loadUiTypeConfiguration() override;
     void bindMembers() override;
     void onShow() override;
+    void refresh() override { refreshItems(); }
     void onClose() override { groups.clear(); }
 
     /// Forage is always offered, after the others.
