@@ -63,6 +63,21 @@ TEST_F(ItemWindowsTest, AnEmptyBagOffersNothing)
     EXPECT_FALSE(isOpen(kUiItemSelectPanel));
 }
 
+TEST_F(ItemWindowsTest, TheNoteGoesWithTheFirstItemAndComesWhenTheLastIsSold)
+{
+    open(kUiItemOperatePanel);
+    for (int round = 0; round < 2; ++round) {
+        receiveList<ItemEntry>(71, { item(1, 101) });
+        step(0.5);
+        EXPECT_FALSE(isShown("img_no_equip"));
+        EXPECT_TRUE(isShown("node_select_type") && isShown(row("list_items", 0, "goodItem_1")));
+        receive(S2CItemEntry { .id = 74, .item = item(1, 101) });
+        step(0.5);
+        EXPECT_TRUE(isShown("txt_no_equip"));
+        EXPECT_FALSE(isShown("node_select_type") || isShown("node_introduce"));
+    }
+}
+
 TEST_F(ItemWindowsTest, NoMoreAreMarkedThanARequestHoldsAndARefusedSaleKeepsTheMarks)
 {
     std::vector<ItemEntry> full;

@@ -36,11 +36,13 @@ void UiItemOperatePage::onShow()
     observe(kScreenTouched, &UiItemOperatePage::onTopTouchEvent);
     introduce->hide();
     tabs->select(kAllTab);
-    showBagOrNote(itemBag().items.getCount() > 0, true);
+    bag->show();
 }
 
+/// The bag calls it each time that it has made its list.
 void UiItemOperatePage::setItemID(int itemId)
 {
+    showBagOrNote();
     bag->setItemID(itemId);
     if (itemId != 0)
         introduce->setVisible(static_cast<bool>(findHeldItem(itemId)));
@@ -55,16 +57,15 @@ void UiItemOperatePage::chooseGenre(int tab)
     introduce->setFilterGeneType(genre);
     bag->setItemGeneSelect(genre);
     bag->refreshPage();
-    showBagOrNote(bag->getListCount() > 0, tab == kAllTab);
 }
 
-void UiItemOperatePage::showBagOrNote(bool hasItems, bool isAllGenres)
+void UiItemOperatePage::showBagOrNote()
 {
-    bag->setVisible(hasItems);
-    imgEmpty->setVisible(!hasItems);
-    showOneOf(txtEmpty, isAllGenres ? 0 : 1);
-    if (isAllGenres) // a filter that admits nothing must stay within reach
-        filterBar->setVisible(itemBag().items.getCount() > 0);
+    const bool hasItems = itemBag().items.getCount() > 0, isListEmpty = bag->getListCount() == 0;
+    bag->setVisible(!isListEmpty);
+    imgEmpty->setVisible(isListEmpty);
+    showOneOf(txtEmpty, hasItems ? 1 : 0);
+    filterBar->setVisible(hasItems); // one that admits nothing must stay within reach
 }
 
 void UiItemOperatePage::setItemPropertyKind(int kind, bool showName)
@@ -79,8 +80,6 @@ void UiItemOperatePage::setItemPropertyKind(int kind, bool showName)
     introduce->setFilterPropertyType(kind);
     bag->setItemPropertySelect(kind);
     bag->refreshPage();
-    if (bag->getListCount() > 0) // the note of an empty genre must not cover what the new kind admits
-        showBagOrNote(true, false);
 }
 
 /// Comes before the click on the drop-down's button, which must not open again what the same finger has closed.

@@ -17,7 +17,7 @@ public:
 
 private:
     void chooseGenre(int tab);
-    void showBagOrNote(bool hasItems, bool isAllGenres);
+    void showBagOrNote();
     void onTopTouchEvent(const engine::Vec2& location);
 
     UiItemOperateItemBag* bag = nullptr;
