@@ -1,6 +1,7 @@
 #include "Game/Data/ConfigManager.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/CommonRecords.h"
+#include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/HeroOperatePanel/HeroRules.h"
 #include "Game/Ui/HeroOperatePanel/Kinds.h"
@@ -186,6 +187,32 @@ TEST_F(HeroWindowTest, ASlotForgetsWhatItRequiredAndOnlyAsManyBlinkAsHeroesFit)
     EXPECT_EQ(text("txt_requred_grade_2"), "Fine +2");
     EXPECT_TRUE(isShown("spr_put_1"));
     EXPECT_FALSE(isShown("spr_put_2"));
+}
+
+TEST_F(HeroWindowTest, NoSlotBlinksForAHeroOfATroop)
+{
+    receiveList<HeroEntry>(36, { hero(1, 104, 5), hero(2, 921) });
+    openHero(1, Window::kAdvanceTab);
+    EXPECT_TRUE(isShown("spr_put_1"));
+    CountryEncampInfo troop { .groupId = 1, .heroCount = 1 };
+    troop.heroes[0].heroId = 2;
+    countryWar().ownTroopGroups.append(troop);
+    openHero(1, Window::kAdvanceTab);
+    EXPECT_TRUE(isShown("node_blank"));
+    EXPECT_FALSE(isShown("spr_put_1"));
+}
+
+TEST_F(HeroWindowTest, HisStateAndPlaceFollowHisTroop)
+{
+    receiveList<HeroEntry>(36, { hero(1, 101) });
+    openHero(1, Window::kAttributesTab);
+    const std::string state = text("txt_country_state");
+    HeroEntry& held = *heroBag().getHeroEntryById(1); // the troop's record brings both
+    held.state = kHeroGathering;
+    held.cityId = 103;
+    receiveList<HeroStateChange>(154, { {} });
+    EXPECT_NE(text("txt_country_state"), state);
+    EXPECT_EQ(text("txt_place"), "Ashford");
 }
 
 TEST_F(HeroWindowTest, TheAdvanceNamesWhatLacks)

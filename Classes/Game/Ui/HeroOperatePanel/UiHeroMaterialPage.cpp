@@ -103,12 +103,12 @@ bool UiHeroMaterialPage::isInSelected(int materialId) const
 
 bool UiHeroMaterialPage::isAvailable(const HeroEntry& hero) const
 {
-    return hero.supportId <= 0 && hero.heroId != heroId && !isInSelected(hero.heroId);
+    return hero.supportId <= 0 && hero.heroId != heroId && !isInSelected(hero.heroId)
+        && heroBag().getHeroGroupId(hero.heroId) < 1;
 }
 
 void UiHeroMaterialPage::showMaterials(std::vector<int> heroIds)
 {
-    std::erase_if(heroIds, [](int id) { return heroBag().getHeroGroupId(id) >= 1; });
     materialIds = std::move(heroIds);
     rows->setCount(static_cast<int>(materialIds.size()));
 }

@@ -27,9 +27,8 @@ protected:
     std::array<int, kMaterialSlots> getSlotIds() const; // -1 for an empty one
     /// With what he would have at that level and grade; at his own, the present values again.
     void showHero(const HeldHero& hero, int levelAfter, int gradeAfter);
-    /// The player's own heroes other than the page's and those in the slots.
+    /// The player's own heroes other than the page's, those in the slots and those who march in a group.
     bool isAvailable(const HeroEntry& hero) const;
-    /// Without those who march in a group.
     void showMaterials(std::vector<int> heroIds);
     /// The hero of a row; null when he cannot be used, of which the player is told.
     const HeroEntry* takeFromRow(int row) const;

@@ -4,6 +4,7 @@
 #include "Game/Data/VersusTables.h"
 #include "Game/Data/WorldMapTables.h"
 #include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Protocol/HeroMessages.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/FpsHelper.h"
 #include "Game/Ui/GameBookPanel/Kinds.h"
@@ -68,6 +69,7 @@ void UiHeroOperateHeroIntroduce::onInit()
         bindAll(txtAttributes[i], kAttributes[i].names);
     bindClick(btnFollower, "btn_follower", [this] { openHeroTag(); });
     bindHelp();
+    observe(kHeroStatesChanged, [this] { showPlace(); });
 
     bindSkillAreas({ "skill_panel_active", "skill_panel_passive" }, { "node_title3", "node_title4" });
     scroll->setScrollBarEnabled(false);
@@ -105,12 +107,9 @@ void UiHeroOperateHeroIntroduce::setHeroID(int id)
     heroId = id;
     const auto [hero, config] = findHeldHero(id);
     btnFollower->setVisible(hero && hero->isFollower);
-    if (hero)
-        setText(txtState, nameIn(kStateTexts, hero->state));
-    if (const HeroConfig* origin = originOf(hero)) {
+    if (const HeroConfig* origin = originOf(hero))
         showValues(*hero, *origin);
-        showPlace(*hero);
-    }
+    showPlace();
     showSkills(config, spacing);
     engine::layOut(getBoundNode());
 }
@@ -134,11 +133,15 @@ void UiHeroOperateHeroIntroduce::showValues(const HeroEntry& hero, const HeroCon
     }
 }
 
-void UiHeroOperateHeroIntroduce::showPlace(const HeroEntry& hero)
+void UiHeroOperateHeroIntroduce::showPlace()
 {
+    const HeroEntry* hero = heroBag().getHeroEntryById(heroId);
+    if (!hero)
+        return;
+    setText(txtState, nameIn(kStateTexts, hero->state));
     const int camp = player().getCountryWarSide();
-    const int cityId = hero.cityId != 0 ? hero.cityId : countryWar().getCapitalCityConfigId(camp);
-    const EnumConfigGenre map = hero.supportId == kVersusSupportId ? VersusCityConfig::kGenre : CityConfig::kGenre;
+    const int cityId = hero->cityId != 0 ? hero->cityId : countryWar().getCapitalCityConfigId(camp);
+    const EnumConfigGenre map = hero->supportId == kVersusSupportId ? VersusCityConfig::kGenre : CityConfig::kGenre;
     if (const auto* city = findConfig<CityConfig>(cityId, 0, map))
         setText(txtPlace, city->name);
 }

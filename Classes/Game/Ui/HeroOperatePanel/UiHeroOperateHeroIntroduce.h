@@ -16,7 +16,7 @@ public:
 private:
     void bindHelp();
     void showValues(const HeroEntry& hero, const HeroConfig& origin);
-    void showPlace(const HeroEntry& hero);
+    void showPlace(); // and what he does there
     void openHeroTag() const;
     void onTopTouchEvent();
 
