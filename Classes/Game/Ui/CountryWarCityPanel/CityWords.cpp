@@ -42,6 +42,14 @@ void showStore(engine::Text* label, engine::LoadingBar* bar, int amount, int lim
     bar->setPercent(troopPercent(amount, limit));
 }
 
+void shiftTitleCorner(const UiTemplate& panel)
+{
+    engine::Node* corner = panel.getRootNode()->findByName("layout_title_right");
+    const engine::Node* button = panel.getRootNode()->findByName("btn_close");
+    if (corner && button && button->getScaleX() != 0 && !HelperUtils::isIPhoneXAdapter())
+        corner->setPositionX(corner->getPositionX() + HelperUtils::getIPhoneXCloseBtnShiftX() / button->getScaleX());
+}
+
 std::string forageConsumeText(int soldiers)
 {
     static constexpr int kConsumeFormat = 323;

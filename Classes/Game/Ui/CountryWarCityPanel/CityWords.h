@@ -24,6 +24,8 @@ void showCampFlag(engine::ImageView* image, int camp);
 void showGauge(engine::Text* label, UiSegmentProgressBar* bar, int count, int limit);
 /// A store against its limit.
 void showStore(engine::Text* label, engine::LoadingBar* bar, int amount, int limit);
+/// For adaptExtUiForIPhoneX(): without a notch, the corner with the close button stands further left.
+void shiftTitleCorner(const UiTemplate& panel);
 /// What so many soldiers eat in an hour.
 std::string forageConsumeText(int soldiers);
 

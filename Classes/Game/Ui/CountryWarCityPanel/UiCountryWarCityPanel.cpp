@@ -62,11 +62,8 @@ void UiCountryWarCityPanel::adaptExtUiForIPhoneX()
         engine::Node* node = getWidget(name);
         node->setPositionX(node->getPositionX() + distance);
     };
-    if (!HelperUtils::isIPhoneXAdapter()) {
-        if (findWidget("layout_title_right"))
-            shift("layout_title_right", HelperUtils::getIPhoneXCloseBtnShiftX() / getWidget("btn_close")->getScaleX());
-        return;
-    }
+    if (!HelperUtils::isIPhoneXAdapter())
+        return war::shiftTitleCorner(*this);
     const engine::Node* frame = getWidget("node_LT")->getParent();
     const float margin = frame ? (HelperUtils::getIPhoneXSafeAreaWidth() - frame->getContentSize().width) / 2 : 0;
     shift("node_LT", -margin);

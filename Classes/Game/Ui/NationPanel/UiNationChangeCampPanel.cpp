@@ -62,14 +62,7 @@ void UiNationChangeCampPanel::bindMembers()
     setAllVisible({ btnConfirm, price }, false);
 }
 
-void UiNationChangeCampPanel::adaptExtUiForIPhoneX()
-{
-    const float scale = getWidget("btn_close")->getScaleX();
-    if (HelperUtils::isIPhoneXAdapter() || scale == 0)
-        return;
-    engine::Node* corner = getWidget("layout_title_right");
-    corner->setPositionX(corner->getPositionX() + HelperUtils::getIPhoneXCloseBtnShiftX() / scale);
-}
+void UiNationChangeCampPanel::adaptExtUiForIPhoneX() { war::shiftTitleCorner(*this); }
 
 void UiNationChangeCampPanel::onShow()
 {

@@ -1,6 +1,7 @@
 #include "Game/Ui/SelectCityPanel/CityMapPanel.h"
 
 #include "Game/Framework/CallCopy.h"
+#include "Game/Ui/CountryWarCityPanel/CityWords.h"
 #include "Game/Ui/CountryWarPanel/MapOverview.h"
 #include "Game/Ui/Screen.h"
 #include "Game/Ui/SelectCityPanel/UiCountryWarCarrayMiniMap.h"
@@ -88,6 +89,8 @@ void CityMapPanel::bindMiniMap(int type)
     bindPart(miniMap, "minimap");
     miniMap->setMiniMapType(type);
 }
+
+void CityMapPanel::adaptExtUiForIPhoneX() { war::shiftTitleCorner(*this); }
 
 void CityMapPanel::onClose()
 {

@@ -52,7 +52,7 @@ public:
 
 protected:
     void bindMembers() override;
-    void adaptExtUiForIPhoneX() override { shiftForNotch("layout_title_right"); }
+    void adaptExtUiForIPhoneX() override;
     void onClose() override;
 
     /// Null when none is left.
