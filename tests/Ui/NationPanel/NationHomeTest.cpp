@@ -203,6 +203,9 @@ TEST_F(NationHomeTest, AnIntroductionIsCutBetweenCharacters)
     map->setIntroduceText(std::string(20, 'a') + "\U00020000" + std::string(30, 'b'));
     EXPECT_EQ(text("txt_introduce_0"), std::string(20, 'a'));
     EXPECT_EQ(text("txt_introduce_1"), "\U00020000" + std::string(19, 'b'));
+    map->setIntroduceText("short");
+    map->setIntroduceText("");
+    EXPECT_EQ(text("txt_introduce_0") + text("txt_introduce_1"), "short");
 }
 
 TEST_F(NationHomeTest, LeadersWhoseSpeechesWeighNothingStaySilent)

@@ -73,14 +73,14 @@ void CampMapPanel::placeMarker(int camp)
 void CampMapPanel::setIntroduceText(const std::string& text)
 {
     std::u16string units;
-    if (!engine::utf8ToUtf16(text, units))
+    if (!engine::utf8ToUtf16(text, units) || units.empty())
         return;
-    for (size_t i = 0; i < introduction.size() && !units.empty(); ++i) {
+    for (engine::Text* label : introduction) {
         std::string line;
         size_t length = kIntroductionWidth;
         if (!engine::utf16ToUtf8(units.substr(0, length), line)) // the cut would halve a character of two units
             engine::utf16ToUtf8(units.substr(0, --length), line);
-        introduction[i]->setString(line);
+        label->setString(line);
         units.erase(0, length);
     }
 }

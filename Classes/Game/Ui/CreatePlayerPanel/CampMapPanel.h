@@ -14,7 +14,7 @@ public:
     static bool isCamp(int camp) { return camp >= 1 && camp <= kCamps; }
     static bool isCampOpen(int camp); // in this zone
 
-    /// A line that the text does not reach stays as it is.
+    /// On both lines; an empty text changes none.
     void setIntroduceText(const std::string& text);
 
 protected:

@@ -88,7 +88,6 @@ void UiNationChangeCampPanel::refreshCountry()
 {
     if (!isCamp(chosenCamp))
         return;
-    setText(introduction[1], "");
     showCamp(chosenCamp);
     price->setVisible(chosenCamp != nation::ownCamp());
     if (chosenCamp == nation::ownCamp())
