@@ -1,3 +1,6 @@
+#include "Game/Framework/UiPanels.h"
+#include "Game/Ui/FramePanel/UiFramePanel.h"
+#include "host/Screen.h"
 #include "tests/support/Journey.h"
 
 using HallOfFameJourney = Journey;
@@ -32,4 +35,13 @@ TEST_F(HallOfFameJourney, AnHonourExplainsItselfWhilePressedAndAdmiringPaysOnce)
     tap("btn_idmire");
     EXPECT_EQ(player().attributes.gold, gold + 20);
     EXPECT_FALSE(isEnabled("btn_idmire"));
+}
+
+TEST_F(HallOfFameJourney, InTheUpperLeftCornerTheTipStaysOnTheScreen)
+{
+    tap("node_building_celebrity");
+    findOpenPanel<UiFramePanel>()->showTip(0, { 20, 740 });
+    const engine::Rect tip = screen::areaOf(find("img_tip"));
+    EXPECT_EQ(tip.origin.x, 0);
+    EXPECT_LT(tip.origin.y + tip.size.height, kPlainFrame.height);
 }

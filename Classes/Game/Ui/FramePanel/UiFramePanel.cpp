@@ -85,7 +85,7 @@ void UiFramePanel::placeTip(engine::Vec2 worldPoint)
     engine::Vec2 corner { worldPoint.x - size.width, worldPoint.y + kTipGap };
     if (corner.x < 0)
         corner.x = 0;
-    else if (corner.y + size.height > windowHeight)
+    if (corner.y + size.height > windowHeight)
         corner.y = windowHeight - size.height - kTipGap;
     tip->setPosition(getWidget("layout_detail")->convertToNodeSpace(corner));
 }
