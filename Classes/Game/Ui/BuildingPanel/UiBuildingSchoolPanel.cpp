@@ -19,7 +19,9 @@ void UiBuildingSchoolPage::onInit()
     campaignTeam = makeComponent<UiBattleArrayListItem>();
     campaignTeam->autoToRootSize();
     campaignTeam->setAnchorPoint({});
-    getWidget("node_duplicate_array")->addChild(campaignTeam);
+    engine::Node* place = getWidget("node_duplicate_array");
+    place->removeAllChildren();
+    place->addChild(campaignTeam);
     bindBlock(kSchool, "building_upgrade_info");
     observe(kEconomyChanged, &UiBuildingSchoolPage::refreshSoldierInfoList);
 }

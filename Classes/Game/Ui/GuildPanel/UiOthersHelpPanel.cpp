@@ -19,6 +19,7 @@ void UiOthersHelpPanel::bindMembers()
     });
     bind(emptyNote, "node_blank_page");
     bind(list, "listView");
+    list->removeAllItems();
     HelperUtils::enableListViewScrollBar(list);
 }
 

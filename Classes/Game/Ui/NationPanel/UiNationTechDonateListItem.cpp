@@ -18,6 +18,7 @@ void UiNationTechDonateListSingleItem::onInit()
     bind(imgTopLevel, "img_level_max");
     bind(nodeProgress, "node_donate_progress");
     bind(txtPriceCaption, "txt_title_consume");
+    getWidget("txt_level_label")->setVisible(true);
     getWidget("txt_researching")->setVisible(false);
     // A copy: the opening may give this cell another technology.
     bindTouchArea(
