@@ -36,8 +36,8 @@ public:
     virtual void enterMap(int /*stage*/) { }
     /// Some time has gone by.
     virtual void tick() { }
-    /// Keeps an award that belongs here; false for all others.
-    virtual bool take(const AwardTriple&) { return false; }
+    /// Keeps an award that belongs here, and lessens its count by what finds no room; false for all others.
+    virtual bool take(AwardTriple&) { return false; }
 
     /// He has another name or another face: what is stored with them follows.
     virtual void renewOwner() { }

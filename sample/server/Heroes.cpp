@@ -269,7 +269,7 @@ HeroEntry* Heroes::add(int heroType, int level, int grade, int supportId)
     return &added;
 }
 
-bool Heroes::take(const AwardTriple& award)
+bool Heroes::take(AwardTriple& award)
 {
     if (award.type == 3 && findRow(types, award.awardId)) {
         int left = award.count;
@@ -277,6 +277,7 @@ bool Heroes::take(const AwardTriple& award)
             --left;
         if (left > 0)
             sendLeftover(player, { award.type, award.awardId, left });
+        award.count -= left;
     }
     if (award.type == 4) {
         SoulEntry* held = souls.findIf([&award](const SoulEntry& soul) { return soul.heroType == award.awardId; });

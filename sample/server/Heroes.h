@@ -26,7 +26,7 @@ public:
     explicit Heroes(Player& owner);
     void enter() override;
     void tick() override;
-    bool take(const AwardTriple& award) override;
+    bool take(AwardTriple& award) override;
     void markSeen(int kind) override;
 
     void sendHeroes(const Request&) { heroes.sendAll(); }

@@ -88,7 +88,7 @@ ItemEntry* Items::add(int itemType)
     return &items.add(item);
 }
 
-bool Items::take(const AwardTriple& award)
+bool Items::take(AwardTriple& award)
 {
     if (award.type == 5 && findRow(types, award.awardId)) {
         int left = award.count;
@@ -96,6 +96,7 @@ bool Items::take(const AwardTriple& award)
             add(award.awardId);
         if (left > 0)
             sendLeftover(player, { award.type, award.awardId, left });
+        award.count -= left;
     }
     if (award.type == 6) {
         PieceEntry* held = pieces.findIf([&award](const PieceEntry& piece) { return piece.itemType == award.awardId; });

@@ -10,7 +10,7 @@ namespace sample {
 class Items final : public Feature {
 public:
     explicit Items(Player& owner);
-    bool take(const AwardTriple& award) override;
+    bool take(AwardTriple& award) override;
     void markSeen(int kind) override;
 
     void sendItems(const Request&) { items.sendAll(); }

@@ -273,14 +273,15 @@ bool Player::pay(const Goods& price)
     return true;
 }
 
-void Player::give(const AwardTriple& award)
+void Player::give(AwardTriple award)
 {
-    countIncome(*this, award);
     if (const int economyType = economyOf(award))
-        return earn(economyType, award.count);
-    for (const std::unique_ptr<Feature>& feature : features)
-        if (feature->take(award))
-            return;
+        earn(economyType, award.count);
+    else
+        for (const std::unique_ptr<Feature>& feature : features)
+            if (feature->take(award))
+                break;
+    countIncome(*this, award);
 }
 
 void Player::give(const Goods& awards)

@@ -47,7 +47,7 @@ public:
     int held(const AwardTriple& thing);
     /// Takes all of the price, or nothing when something lacks.
     [[nodiscard]] bool pay(const Goods& price);
-    void give(const AwardTriple& award);
+    void give(AwardTriple award);
     void give(const Goods& awards);
     /// Gives awards and tells the first five as the answer to a request.
     void reward(int requestId, int value, const Goods& awards);

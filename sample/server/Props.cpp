@@ -59,7 +59,7 @@ void Props::add(int propType, int count, bool isNew)
         props.add({ .propType = propType, .count = count, .isNew = isNew });
 }
 
-bool Props::take(const AwardTriple& award)
+bool Props::take(AwardTriple& award)
 {
     if (award.type != 7)
         return false;

@@ -12,7 +12,7 @@ namespace sample {
 class Props final : public Feature {
 public:
     explicit Props(Player& owner);
-    bool take(const AwardTriple& award) override;
+    bool take(AwardTriple& award) override;
     void markSeen(int kind) override;
 
     void sendProps(const Request&) { props.sendAll(); }

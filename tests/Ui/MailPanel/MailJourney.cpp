@@ -1,4 +1,5 @@
 #include "Game/Protocol/CommonRecords.h"
+#include "Game/Protocol/TaskProcessor.h"
 #include "engine/widget/Controls.h"
 #include "engine/widget/Text.h"
 #include "sample/server/Heroes.h"
@@ -51,6 +52,17 @@ TEST_F(MailJourney, WhatFindsNoRoomInTheBagsWaitsInALetter)
     EXPECT_EQ(items.all().size(), held);
     tapAside();
     EXPECT_EQ(text("txt_mail_title"), "No room left") << "the heroes still have no room";
+
+    TaskProcessor& tasks = *TaskProcessor::sharedTaskProcessor();
+    tasks.requestTaskIncomeAwardList();
+    look();
+    const auto income = [&tasks](const AwardTriple& award) {
+        const auto& found = *std::ranges::find_if(tasks.incomeAwards.awards,
+            [&](const AwardTriple& one) { return one.type == award.type && one.awardId == award.awardId; });
+        return int { found.count };
+    };
+    EXPECT_EQ(income({ kAwardItem, 101 }), kBagSize) << "some at once, the rest by the letter";
+    EXPECT_LT(income({ kAwardHero, 101 }), kBagSize);
 }
 
 TEST_F(MailJourney, ReadsReports)
