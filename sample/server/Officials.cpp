@@ -16,6 +16,7 @@ namespace sample {
 struct Officials : Feature {
     explicit Officials(Player& owner);
     void enter() override { player.sendList(261, posts); }
+    void tick() override;
     void renewOwner() override;
 
     void apply(const Request& request);
@@ -141,6 +142,15 @@ void Officials::takePost(OfficialEntry& post)
     post.playerId = player.role.playerId;
     tellOwnPost();
     describeSelf(post);
+}
+
+void Officials::tick()
+{
+    const S2CPlayerAttribute& self = player.attributes;
+    for (OfficialEntry& post : posts)
+        if (post.playerId == player.role.playerId
+            && (post.peerage != self.peerage || post.fighting != self.fighting || post.exploit != self.exploit))
+            describeSelf(post);
 }
 
 void Officials::renewOwner()

@@ -118,6 +118,16 @@ TEST_F(NationJourney, ADismissalMeansThePersonAndNotThePost)
     EXPECT_EQ(sentCount(kDismissRequest), 1);
 }
 
+TEST_F(NationJourney, HisPostTellsWhatHeHasEarnedMeanwhile)
+{
+    takePost(kRuler);
+    player().earn(kExploit, 70);
+    wait(2);
+    const auto& officials = NationProcessor::sharedNationProcessor()->officials;
+    const auto* post = std::ranges::find(officials, player().role.playerId, &OfficialEntry::playerId);
+    EXPECT_EQ(post->exploit, player().attributes.exploit);
+}
+
 TEST_F(NationJourney, TheOtherCountriesLeadToTheirOfficials)
 {
     enter("btn_other");
