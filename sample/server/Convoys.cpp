@@ -18,6 +18,7 @@ struct Convoys : Feature {
     void enter() override;
     void enterMap(int stage) override;
     void tick() override;
+    void renewOwner() override;
 
     void dispatch(const Request& request);
     void sendDetail(const Request& request);
@@ -269,6 +270,15 @@ void Convoys::arriveOwn()
     player.sendWords(179, info.convoyId);
     keep(awardOf(info, info.awardPercent * (100 + info.bonusPercent) / 100));
     player.sendEntry(172, own.info);
+}
+
+void Convoys::renewOwner()
+{
+    if (own.info.convoyId == 0)
+        return;
+    player.sign(own.movement);
+    own.info.members[0] = memberOf(player, 0);
+    tell(own);
 }
 
 // --- Robberies ---

@@ -22,6 +22,7 @@ struct Nation : Feature {
     explicit Nation(Player& owner);
     void enter() override;
     void enterMap(int) override { tellStrategy(); }
+    void renewOwner() override;
 
     void raise(const Request& request);
     void setCanton(const Request& request);
@@ -139,6 +140,18 @@ void Nation::enter()
     player.send(nations);
     tell();
     countGoods();
+}
+
+/// Nobody else buys in the store, and of his country's calls those are his that no general has published.
+void Nation::renewOwner()
+{
+    for (NationGoods& offer : goods)
+        if (offer.isSold)
+            std::ranges::copy(player.role.name, offer.buyer);
+    for (StrategyUnit& unit : strategy().units)
+        if (unit.cityId > 0 && engine::fieldText(unit.publisherName) != commonerOf(player.role.camp, 1).name)
+            std::ranges::copy(player.role.name, unit.publisherName);
+    tellStrategy();
 }
 
 void Nation::tell()

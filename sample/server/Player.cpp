@@ -304,6 +304,7 @@ void Player::markSeen(int kind)
 
 void Player::renewOwner()
 {
+    works.renewOwner();
     for (const std::unique_ptr<Feature>& feature : features)
         feature->renewOwner();
 }

@@ -92,4 +92,12 @@ bool Works::askForHelp(int workId)
     return false;
 }
 
+void Works::renewOwner()
+{
+    for (Running& work : running) {
+        player.sign(work.entry);
+        player.sendEntry(244, work.entry);
+    }
+}
+
 } // namespace sample

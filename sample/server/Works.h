@@ -28,6 +28,7 @@ public:
     bool cancel(int kind, int targetId); // false when it doesn't run
     /// The guild is asked to help, and does at once.
     bool askForHelp(int workId);
+    void renewOwner();
 
 private:
     struct Running {

@@ -2,8 +2,10 @@
 #include "Game/Framework/GameStage.h"
 #include "Game/Framework/UiPanels.h"
 #include "Game/Protocol/BonusRecords.h"
+#include "Game/Protocol/ConvoyProcessor.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/FortuneProcessor.h"
+#include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/LoginProcessor.h"
 #include "Game/Protocol/NationProcessor.h"
@@ -39,6 +41,16 @@ struct ProfileJourney : Journey {
         EXPECT_EQ(lastTip(), "This is not a phone number");
         type("edit_phone", phone);
         tap("btn_securityCode");
+    }
+    void takeNewNameAndFace()
+    {
+        tap("btn_rename");
+        type("editor_name", "Rolf");
+        tap("btn_rename");
+        tap("btn_change_player_avatar");
+        tap(row("list_items", 0, "item_1"));
+        tap("btn_confirm");
+        tap("btn_sure");
     }
 
     std::string code;
@@ -114,13 +126,7 @@ TEST_F(ProfileJourney, ShowsANewPortraitAtOnce)
 TEST_F(ProfileJourney, HisPostAndTheMapShowTheNewNameAndFace)
 {
     givePost(player(), kRuler);
-    tap("btn_rename");
-    type("editor_name", "Rolf");
-    tap("btn_rename");
-    tap("btn_change_player_avatar");
-    tap(row("list_items", 0, "item_1"));
-    tap("btn_confirm");
-    tap("btn_sure");
+    takeNewNameAndFace();
     closeWindows();
     goToStage(kCountryWarStage);
 
@@ -142,6 +148,35 @@ TEST_F(ProfileJourney, HisPostAndTheMapShowTheNewNameAndFace)
     EXPECT_STREQ(std::ranges::find(countryWar().resourcePoints, own, &ResourcePoint::occupantId)->occupantName, "Rolf");
     const int guardedCity = sample::Land::get().getHomeCities(player().role.camp)[2];
     EXPECT_STREQ(player().find<sample::Cities>()->findSlot(guardedCity, 2)->holderName, "Rolf");
+}
+
+TEST_F(ProfileJourney, HisConvoyWorksCallAndGoodsShowTheNewNameAndFace)
+{
+    givePost(player(), kRuler);
+    GuildProcessor& guild = *GuildProcessor::sharedGuildProcessor();
+    ConvoyProcessor& convoys = *ConvoyProcessor::shareConvoyProcessor();
+    guild.requestStrategyPublish(1, 1, 101);
+    nations().requestBuyNationStoreItem(1);
+    convoys.requestConvoyGroupDispatch(0);
+    player().works.start({ .buildingId = 1, .duration = 600 }, [] {});
+    look();
+    tapAside(); // what he has bought
+    takeNewNameAndFace();
+    nations().requestNationStoreData();
+    look();
+
+    const int own = player().role.playerId;
+    const GroupMemberMain& captain = convoys.ownConvoy.members[0];
+    const auto* convoy = std::ranges::find(countryWar().convoys, convoys.ownConvoy.convoyId, &ConvoyMovement::convoyId);
+    EXPECT_EQ(captain.playerId, own);
+    EXPECT_STREQ(captain.name, "Rolf");
+    EXPECT_STREQ(convoy->ownerName, "Rolf");
+    EXPECT_EQ(convoy->ownerPortrait, 2);
+    EXPECT_STREQ(guild.works.begin()->ownerName, "Rolf");
+    EXPECT_EQ(guild.works.begin()->ownerPortrait, 2);
+    EXPECT_STREQ(guild.strategy.units[1].publisherName, "Rolf");
+    EXPECT_STRNE(guild.strategy.units[0].publisherName, "Rolf") << "a general's";
+    EXPECT_STREQ(nations().storeGoods.begin()->buyer, "Rolf");
 }
 
 TEST_F(ProfileJourney, BindsThePhoneThatWasChecked)
