@@ -320,6 +320,19 @@ TEST_F(ExchangeJourney, AfterALostLineAGradeThatIsGivenBackIsNotOfferedAgain)
     EXPECT_EQ(text("txt_cost"), "100");
 }
 
+TEST_F(ExchangeJourney, AfterALostLineAnItemIsNotOfferedToBecomeWhatItIs)
+{
+    openTab(Tabs::kItemLowChangeTab);
+    tap(itemCell(listItemsToChange(kLowChange), kNorthSword));
+    tap("equip_target,touch");
+    tickAndConfirm("Rose plate");
+    server->cutAll();
+    waitForPanel(kUiLoseConnectPanel);
+    items().find(kNorthSword)->itemType = 207; // the answer went with the line
+    tap("btn_sure");
+    EXPECT_TRUE(isShown("node_blank_page"));
+}
+
 TEST_F(ExchangeJourney, TheCaptainsOfADegradeWaitInALetterWhenThereIsNoRoom)
 {
     while (player().find<sample::Heroes>()->add(101, 1, 1)) { }

@@ -39,7 +39,9 @@ void UiItemChangeCardPage::setPageType(int type)
 void UiItemChangeCardPage::refreshUi()
 {
     std::vector<int> items = listItemsToChange(pageType);
-    if (std::ranges::count(items, getSource()) > 0) { // another page may have stepped it back
+    const HeldItem held = findHeldItem(getSource());
+    const bool isChanged = held && held.config->id == target->getItemType(); // the answer went with the line
+    if (!isChanged && std::ranges::count(items, getSource()) > 0) { // another page may have stepped it back
         source->setItemId(getSource());
         setTargetItemType(target->getItemType());
     } else {
