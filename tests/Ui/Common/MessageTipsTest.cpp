@@ -118,6 +118,9 @@ TEST_F(MessageTipsTest, AGainShowsItsOwnPicture)
     EXPECT_EQ(pictureOf(kAwardSoul, 101), findConfig<HeroConfig>(101)->rectangleHead);
     EXPECT_EQ(pictureOf(kAwardPiece, 101), findConfig<ItemConfig>(101)->icon);
     EXPECT_EQ(pictureOf(kAwardProp, 99'999), "") << "the tables don't know it";
+    EXPECT_EQ(pictureOf(kAwardMoney, kContestPoints), "common/TY_Res_JiFen_Middle.png") << "it has no small one";
+    EXPECT_EQ(find("item_0,img_icon")->getContentSize(), size);
+    EXPECT_EQ(pictureOf(kAwardMoney, kWounded), "");
     EXPECT_EQ(pictureOf(kAwardMoney, kGold), gold);
 }
 

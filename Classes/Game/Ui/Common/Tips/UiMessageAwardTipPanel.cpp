@@ -4,6 +4,7 @@
 #include "Game/Data/ItemTables.h"
 #include "Game/Data/PropTables.h"
 #include "Game/Data/TaskTables.h"
+#include "Game/Ui/Common/Resources/UiResourceItem.h"
 #include "Game/Ui/Common/Tips/Kinds.h"
 #include "Game/Ui/Common/Tips/UiMessageTipPanel.h"
 #include "Game/Ui/Screen.h"
@@ -51,15 +52,25 @@ static std::string pictureOf(const AwardTriple& award)
     }
 }
 
+static bool hasSmallIcon(const AwardTriple& award)
+{
+    static constexpr int kWithoutOne[] = { kContestPoints, kWounded, kWarCoins, kVersusPoints };
+    return award.type == kAwardTroops
+        || (award.type == kAwardMoney && std::ranges::count(kWithoutOne, award.awardId) == 0);
+}
+
 void UiMessageAwardTipPanel::Line::showAward(const AwardTriple& award)
 {
-    if (award.type == kAwardMoney || award.type == kAwardTroops) {
+    if (hasSmallIcon(award)) {
         imgIcon->setVisible(true);
         return HelperUtils::setImageIconByRes(award.type, award.awardId, imgIcon, 0);
     }
-    imgIcon->ignoreContentAdaptWithSize(false); // as large as a currency's
+    imgIcon->ignoreContentAdaptWithSize(false); // as large as a small icon
     imgIcon->setContentSize(iconSize);
-    showFile(imgIcon, pictureOf(award));
+    if (award.type == kAwardMoney)
+        showFrame(imgIcon, UiResourceItem::getResIconByType(award.type, award.awardId));
+    else
+        showFile(imgIcon, pictureOf(award));
 }
 
 void UiMessageAwardTipPanel::loadUiTypeConfiguration()
