@@ -94,6 +94,15 @@ TEST_F(WarcoinJourney, ABoughtHeroCanBeRaisedWhileAnotherCountryIsListed)
     spend("btn_getway", "cost_sj");
 }
 
+TEST_F(WarcoinJourney, AHeroWhoIsDrawnOverTheShopIsShownOnce)
+{
+    tap("node_building_support");
+    open(kUiDrawCardMainPanel);
+    tap("btn_coin_single");
+    waitForPanel(kUiDrawCardResultPanel);
+    EXPECT_FALSE(isOpen(kUiChangeCardSingleResultPanel));
+}
+
 TEST_F(WarcoinJourney, ABoughtHeroIsKnownToTheRecruitersAtOnce)
 {
     static constexpr int kHesta = 702;

@@ -16,7 +16,7 @@ static constexpr int kLowPeerageText = 1067;
 static constexpr int kMeritDrawText = 1128;
 static constexpr int kPlainDrawText = 1129;
 
-/// Open or not: a shop shows its heroes on these panels too.
+/// Open or not.
 static UiDrawCardMainPanel* drawPanel()
 {
     return UiManager::getInstance()->getUi<UiDrawCardMainPanel>(kUiDrawCardMainPanel);

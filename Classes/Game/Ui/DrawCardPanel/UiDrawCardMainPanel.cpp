@@ -247,7 +247,6 @@ void UiDrawCardMainPanel::requestDrawCard(int kind)
 {
     if (const int refusal = drawRefusal(kind))
         return showMessageWarn(refusal);
-    openPanel(kUiDrawCardMainPanel); // after a shop's result it is closed, and would miss the answer
     heroBag().requestDrawHero(kind, 0);
     beginWait();
 }
