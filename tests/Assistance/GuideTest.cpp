@@ -156,9 +156,11 @@ TEST_F(GuideTest, AVictoryWithoutTheSkillIsFollowedUpToo)
         "GroupID,FrameID,TriggerStyle,Condition,ShowStyle,Ui\n1,1,4,\"1,1,0,1\",5,newGuideHint\n"
         "1,2,0,\"1,1,0,2\",5,newGuideHint\n1,3,6,\"1,1\",3,newGuideTalk\n");
     campaign().chapters[0].isOpen = campaign().chapters[0].stages[0].passes = 1;
-    waitAt(1, 1);
-    manager.triggerDuplicateSuccess();
-    EXPECT_EQ(shown(), Place(1, 3)) << "the card was neither pressed nor let go";
+    for (const int frame : { 1, 2 }) { // the card was not pressed; it was, and the line was cut before it was let go
+        waitAt(1, frame);
+        manager.triggerDuplicateSuccess();
+        EXPECT_EQ(shown(), Place(1, 3)) << frame;
+    }
 }
 
 TEST_F(GuideTest, TheEndOfAWarsStageLeavesAGroupWithoutAnEntryWhereItIs)

@@ -113,13 +113,13 @@ bool NewGuideManager::triggerDuplicateDynamicSkill(int heroType)
 
 static bool isSkillStep(const GuideConfig* row) { return row && row->showStyle == kShowSkill; }
 
-/// The battle was won before the skill of which a step would have told was ready.
+/// The battle was won before the player had used the skill of which a step tells.
 bool NewGuideManager::triggerDuplicateSuccess()
 {
     if (guide::isLayerVisible())
         return false;
     if (const GuideConfig* row = getCurrentRow();
-        row && row->triggerStyle == kGuideOnSkillReady && isFirstVictory(*row)) {
+        row && (row->triggerStyle == kGuideOnSkillReady || isSkillStep(row)) && isFirstVictory(*row)) {
         while (isSkillStep(guide::findStep(currentGroup, currentFrame + 1))) // its card is pressed, and then let go
             ++currentFrame;
         nextFrame(false);
