@@ -251,6 +251,9 @@ TEST_F(NationHomeJourney, TheRulerOpensACantonRaisesTheNationAndGivesACantonUp)
     EXPECT_EQ(lastTip(), "The nation needs more cantons");
     tap(city(8, "btn_canton_open"));
     EXPECT_EQ(lastTip(), "The city must be developed to level 5 first");
+    player().send(S2CCountryCityLevel { .cityId = 107, .level = 5 });
+    wait(0.1);
+    EXPECT_EQ(text(city(8, "txt_open_consume")), "5/5");
 
     tap(city(4, "btn_canton_open"));
     tap("btn_sure");

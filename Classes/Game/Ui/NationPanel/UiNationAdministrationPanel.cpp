@@ -68,7 +68,7 @@ void UiNationAdministrationPanel::onShow()
     observeAnswer(kCantonCancelRefused, onCantonCancelFailed);
     observe(kCityChanged, &UiNationAdministrationPanel::onRecvCityInfoBroadcast);
     observe(kNationLevelRaised, &UiNationAdministrationPanel::onRecvLevelUpSuccess);
-    observe(kOfficialsChanged, &UiNationAdministrationPanel::refreshListItems);
+    observe({ kCityLevelChanged, kOfficialsChanged }, &UiNationAdministrationPanel::refreshListItems);
     everySecond(&UiNationAdministrationPanel::refreshTimer);
     refreshPanel();
 }
