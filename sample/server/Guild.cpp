@@ -51,7 +51,6 @@ struct Guild : Feature {
     void setPlace(int guildId, int ownPost);
     void addApplicant(const Person& person);
     void admit(int personId);
-    const Person* findNewcomer() const;
     void greetNewcomer();
     void addToLog(std::string_view name, std::string_view deed);
     void update(GuildBase& guild);
@@ -91,7 +90,7 @@ static const RegisterFeature<Guild> kRegistration(kAnswers);
 static constexpr int kFirstGuild = 1, kChoosyGuild = 5, kFullGuild = 9, kExclusiveGuild = 13, kDesertedGuild = 17;
 static constexpr int kFoundingPrice = 100;
 static constexpr int kSecondsToApprove = 5;
-static constexpr int kCommoners = 40, kFirstWithoutGuild = 36; // of a country
+static constexpr int kFirstWithoutGuild = 36; // of the commoners
 
 MemberEntry Guild::memberOf(const Person& person, int memberPost) const
 {
@@ -344,27 +343,19 @@ void Guild::tick()
     player.sendWords(150, kApprovedNotice);
 }
 
-/// Somebody online who has no guild; null when all have one.
-const Person* Guild::findNewcomer() const
-{
-    for (int i = 1; i <= kCommoners; ++i)
-        if (const Person& person = commonerOf(player.role.camp, kFirstWithoutGuild + i);
-            isOnline(person) && !places.contains(person.id))
-            return &person;
-    return nullptr;
-}
-
-/// He joins where anybody may, and applies elsewhere.
+/// Somebody online who has no guild joins where anybody may, and applies elsewhere.
 void Guild::greetNewcomer()
 {
     newcomerTime = 0;
-    const Person* newcomer = findNewcomer();
-    if (!own() || post() != kGuildMaster || !newcomer || newcomer->level < own()->minLevel)
+    const std::vector<const Person*> people = peopleOf(player.role.camp);
+    const auto newcomer = std::ranges::find_if(
+        people, [this](const Person* person) { return isOnline(*person) && !places.contains(person->id); });
+    if (!own() || post() != kGuildMaster || newcomer == people.end() || (*newcomer)->level < own()->minLevel)
         return;
     if (own()->needsApproval)
-        addApplicant(*newcomer);
+        addApplicant(**newcomer);
     else
-        admit(newcomer->id);
+        admit((*newcomer)->id);
     tellInfo();
 }
 

@@ -17,8 +17,6 @@ class UiCountryWarCityPanel : public UiTemplate {
 public:
     void setCityID(int cityId);
     int getCityID() const { return city.cityId; } // 0 while none is shown
-    /// Who holds the city that was shown last, also after the close; -1 before the first.
-    int getCityCamp() const { return city.cityId != 0 ? city.holderCamp : -1; }
     /// The marches are listed anew at the next second.
     void setTroopListDirty(bool dirty) { isTroopListDirty = dirty; }
     void updateSlotCityInfo(const S2CCountryBroadCityInfo& news);
