@@ -61,6 +61,8 @@ TEST_F(ItemWindowsTest, AnEmptyBagOffersNothing)
     tap("btn_isell");
     EXPECT_EQ(lastTip(), "You have no equipment");
     EXPECT_FALSE(isOpen(kUiItemSelectPanel));
+    tap("btn_horse");
+    EXPECT_TRUE(isShown("txt_no_equip_special"));
 }
 
 TEST_F(ItemWindowsTest, TheNoteGoesWithTheFirstItemAndComesWhenTheLastIsSold)

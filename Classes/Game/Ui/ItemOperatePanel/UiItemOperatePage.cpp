@@ -64,7 +64,7 @@ void UiItemOperatePage::showBagOrNote()
     const bool hasItems = itemBag().items.getCount() > 0, isListEmpty = bag->getListCount() == 0;
     bag->setVisible(!isListEmpty);
     imgEmpty->setVisible(isListEmpty);
-    showOneOf(txtEmpty, hasItems ? 1 : 0);
+    showOneOf(txtEmpty, hasItems || tabs->getSelected() != kAllTab ? 1 : 0);
     filterBar->setVisible(hasItems); // one that admits nothing must stay within reach
 }
 
