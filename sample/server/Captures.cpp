@@ -1,4 +1,3 @@
-#include "Game/Data/BuildingTables.h"
 #include "Game/Protocol/CountryGuardRecords.h"
 #include "Game/Protocol/CountryWatchRecords.h"
 #include "Game/Protocol/VersusRecords.h"
@@ -172,8 +171,7 @@ void Captures::attack(const Request& request)
     const Cities& cities = *player.find<Cities>();
     if (!cities.findSlot(cities.getCurrentCity(), cities.getCurrentSlot()))
         return refuse(request);
-    if (request.id() != kWithHiredHeroes
-        && !player.pay({ forage(findRow(readTable<InitValueConfig>(), kAttackRow)->value) }))
+    if (request.id() != kWithHiredHeroes && !player.pay({ forage(constant(kAttackRow)) }))
         return fail(request, kNoForage);
     accept(request);
     streak = 0;

@@ -1,4 +1,3 @@
-#include "Game/Data/BuildingTables.h"
 #include "Game/Data/GuildTables.h"
 #include "Game/Protocol/GuildRecords.h"
 #include "Game/Protocol/PlayerCounters.h"
@@ -59,8 +58,7 @@ Donations::Donations(Player& owner)
     : Feature(owner)
 {
     static constexpr int kRecoveryRow = 12, kTopLevel = 10;
-    const std::vector<InitValueConfig> constants = readTable<InitValueConfig>();
-    recoverySeconds = std::max(1, findRow(constants, kRecoveryRow)->value);
+    recoverySeconds = std::max(1, constant(kRecoveryRow));
     for (const GuildTechEntryConfig& row : readTable<GuildTechEntryConfig>())
         technologies.push_back({ .techId = row.id, .level = 1 + (row.id - 1) % 3, .points = 70 * row.id });
     technologies.front().points = 470;

@@ -1,4 +1,3 @@
-#include "Game/Data/BuildingTables.h"
 #include "Game/Data/HeroGroupTables.h"
 #include "sample/server/Calendar.h"
 #include "sample/server/Deeds.h"
@@ -21,7 +20,6 @@ struct Draws : Feature {
 private:
     enum Result { kDrawn = 0, kRefused = 1, kRosterFull = 2, kUnpaid = 3 };
 
-    int initValue(int number) const;
     Result charge(int kind, int heroCount);
     bool payFor(int kind, int heroCount);
     bool isWithinReach(const HeroConfig& type) const;
@@ -31,7 +29,6 @@ private:
 
     const std::vector<HeroConfig> types = readTable<HeroConfig>();
     const std::vector<HeroLinkConfig> links = readTable<HeroLinkConfig>();
-    const std::vector<InitValueConfig> constants = readTable<InitValueConfig>();
     std::set<int> openTypes;
     S2CDrawCardState state {};
     DayWatch days { player };
@@ -46,7 +43,8 @@ static constexpr struct {
     int prestige; // for each hero
 } kPools[] = { { 2, 0, 3, 1 }, { 1, 1, 4, 5 }, { 6, 2, 5, 3 } };
 
-static constexpr int kFirstPriceValue = 13, kRareCardValue = 19, kFirstTicketValue = 20, kDailyDrawsValue = 23;
+// Rows of the constants
+static constexpr int kFirstPrice = 14, kRareCard = 20, kFirstTicket = 21, kDailyDraws = 24;
 static constexpr int kFreeDraws = 2; // a day
 static constexpr int kFreeDrawPause = 600; // seconds
 static constexpr int kRosterSize = 300;
@@ -106,12 +104,6 @@ void Draws::favourCamp(const Request& request)
     player.send(state);
 }
 
-int Draws::initValue(int number) const
-{
-    const InitValueConfig* row = findRow(constants, number + 1);
-    return row ? row->value : 0;
-}
-
 // --- Paying
 
 Draws::Result Draws::charge(int kind, int heroCount)
@@ -127,7 +119,7 @@ Draws::Result Draws::charge(int kind, int heroCount)
     }
     int32_t& drawsToday = heroCount == 1 ? state.coinDraws : state.coinTenDraws;
     const bool isCounted = kind / 2 == kCoinPool;
-    if (isCounted && drawsToday >= initValue(kDailyDrawsValue))
+    if (isCounted && drawsToday >= constant(kDailyDraws))
         return kRefused;
     if (!payFor(kind, heroCount))
         return kUnpaid;
@@ -139,10 +131,10 @@ Draws::Result Draws::charge(int kind, int heroCount)
 bool Draws::payFor(int kind, int heroCount)
 {
     const int pool = kind / 2;
-    if (player.pay({ prop(initValue(kFirstTicketValue + pool), heroCount) }))
+    if (player.pay({ prop(constant(kFirstTicket + pool), heroCount) }))
         return true;
     const bool isHalved = pool == kGoldPool && heroCount == 1 && player.now() >= state.nextGoldDiscount;
-    const int price = initValue(kFirstPriceValue + kind);
+    const int price = constant(kFirstPrice + kind);
     if (!player.pay({ money(kPools[pool].currency, isHalved ? price / 2 : price) }))
         return false;
     if (isHalved)
@@ -164,7 +156,7 @@ bool Draws::isWithinReach(const HeroConfig& type) const
 const HeroConfig& Draws::pick(int pool)
 {
     static constexpr size_t kStride = 11;
-    const bool isRare = pool == kGoldPool && ++state.rareCardCount >= initValue(kRareCardValue);
+    const bool isRare = pool == kGoldPool && ++state.rareCardCount >= constant(kRareCard);
     if (isRare)
         state.rareCardCount = 0;
     const int lowest = isRare ? kRareDegree : kPools[pool].lowestDegree;

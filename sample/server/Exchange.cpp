@@ -1,4 +1,3 @@
-#include "Game/Data/BuildingTables.h"
 #include "Game/Data/MallTables.h"
 #include "sample/server/Growth.h"
 #include "sample/server/Heroes.h"
@@ -28,19 +27,12 @@ namespace {
         const std::vector<ItemLevelConfig> itemLevels = readTable<ItemLevelConfig>();
         const std::vector<ConsumeChangeConfig> costs = readTable<ConsumeChangeConfig>();
         const std::vector<PropChangeConfig> tickets = readTable<PropChangeConfig>();
-        const std::vector<InitValueConfig> constants = readTable<InitValueConfig>();
     };
 
     const ExchangeTables& tables()
     {
         static const ExchangeTables all;
         return all;
-    }
-
-    int constant(int row)
-    {
-        const InitValueConfig* found = findRow(tables().constants, row);
-        return found ? found->value : 0;
     }
 
     int degreeOf(const HeroConfig& type) { return type.degree + 1; }

@@ -1,4 +1,3 @@
-#include "Game/Data/BuildingTables.h"
 #include "Game/Data/FortuneTables.h"
 #include "Game/Protocol/ActivityRecords.h"
 #include "sample/server/Heroes.h"
@@ -30,7 +29,7 @@ static constexpr Answer<Fortune> kAnswers[] = {
 };
 static const RegisterFeature<Fortune> kRegistration(kAnswers);
 
-static constexpr int kResetPrice = 78; // its row among the init values
+static constexpr int kResetPrice = 78; // its row among the constants
 
 void addFortune(const Player& player, S2CStateAttribute& state)
 {
@@ -73,7 +72,7 @@ void Fortune::raise(const Request& request)
 void Fortune::reset(const Request& request)
 {
     const int spent = std::accumulate(std::begin(tree.levels), std::end(tree.levels), 0);
-    if (spent == 0 || !player.pay({ gold(findRow(readTable<InitValueConfig>(), kResetPrice)->value) }))
+    if (spent == 0 || !player.pay({ gold(constant(kResetPrice)) }))
         return refuse(request);
     player.earn(kFortunePoints, spent);
     tree = {};

@@ -1,6 +1,5 @@
 #include "sample/server/Heroes.h"
 
-#include "Game/Data/BuildingTables.h"
 #include "Game/Data/PropNumbers.h"
 #include "engine/base/Utf8.h"
 #include "sample/server/Deeds.h"
@@ -447,9 +446,7 @@ void Heroes::lock(const Request& request)
 /// The constants of rows 86 to 88 are the prices of the three requests.
 bool Heroes::payTokens(const Request& request)
 {
-    static const std::vector<InitValueConfig> constants = readTable<InitValueConfig>();
-    const InitValueConfig* price = findRow(constants, 86 + request.id() - 400);
-    return price && player.pay({ prop(kTacticToken, price->value) });
+    return player.pay({ prop(kTacticToken, constant(86 + request.id() - 400)) });
 }
 
 void Heroes::learnTactic(const Request& request)

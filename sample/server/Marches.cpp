@@ -1,6 +1,5 @@
 #include "sample/server/Marches.h"
 
-#include "Game/Data/BuildingTables.h"
 #include "Game/Protocol/VersusRecords.h"
 #include "sample/server/Battles.h"
 #include "sample/server/Deeds.h"
@@ -500,8 +499,6 @@ void Marches::endRaid()
 
 // --- Requests ---
 
-static int priceOf(int row) { return findRow(readTable<InitValueConfig>(), row)->value; }
-
 /// Each road costs forage, and an escape to the capital coins besides.
 void Marches::march(const Request& request)
 {
@@ -516,7 +513,7 @@ void Marches::march(const Request& request)
             continue;
         const int roads = static_cast<int>(way.size()) - 1;
         const int escaping = isEscape ? group->heroCount : 0;
-        if (!player.pay({ forage(roads * priceOf(kRoadRow)), coin(escaping * priceOf(kEscapeRow)) }))
+        if (!player.pay({ forage(roads * constant(kRoadRow)), coin(escaping * constant(kEscapeRow)) }))
             continue;
         MovementGroup& entry = startOwn(*group, way).entry;
         if (isEscape) {
@@ -554,7 +551,7 @@ MovementGroup* Marches::findSteered(int movementId)
 void Marches::callBack(const Request& request)
 {
     MovementGroup* entry = findSteered(request.word(1));
-    if (!entry || !player.pay({ forage(priceOf(kCallBackRow)) }))
+    if (!entry || !player.pay({ forage(constant(kCallBackRow)) }))
         return refuse(request);
     const int gone = player.now() - entry->startTime;
     std::swap(entry->startCity, entry->targetCity);
@@ -576,7 +573,7 @@ void Marches::speedUp(const Request& request)
 
 bool Marches::hasten(MovementGroup& entry)
 {
-    if (entry.speedUps >= priceOf(kSpeedUpLimitRow) || !player.pay({ coin(priceOf(kSpeedUpRow)) }))
+    if (entry.speedUps >= constant(kSpeedUpLimitRow) || !player.pay({ coin(constant(kSpeedUpRow)) }))
         return false;
     entry.startTime -= (entry.startTime + entry.duration - player.now()) / 4;
     ++entry.speedUps;
@@ -677,7 +674,7 @@ void Marches::speedUpCity(const Request& request)
 void Marches::revive(const Request& request)
 {
     if (const CountryEncampInfo* group = findGroup(request.word(1));
-        group && group->encampState == war::kFallen && player.pay({ gold(priceOf(kRevivalRow)) }))
+        group && group->encampState == war::kFallen && player.pay({ gold(constant(kRevivalRow)) }))
         setState(group->groupId, war::kEncamped);
 }
 
@@ -685,7 +682,7 @@ void Marches::setMode(const Request& request)
 {
     const int mode = std::clamp(request.word(2), 0, 2);
     CountryEncampInfo* group = findGroup(request.word(1));
-    if (group && (mode == 0 || player.pay({ forage(priceOf(kRevivalRow + mode)) }))) {
+    if (group && (mode == 0 || player.pay({ forage(constant(kRevivalRow + mode)) }))) {
         group->groupMode = mode;
         group->modeTime = mode == 0 ? 0 : player.now();
         group->modeDuration = mode == 0 ? 0 : 3600;

@@ -1,6 +1,5 @@
 #include "sample/server/Nation.h"
 
-#include "Game/Data/BuildingTables.h"
 #include "Game/Data/CountryWarTables.h"
 #include "Game/Data/NationTables.h"
 #include "Game/Data/PropNumbers.h"
@@ -278,8 +277,7 @@ void Nation::sendSoldierLine(const Request& request)
     static constexpr int kRowOfThinLine = 102;
     const int cityId = strategy().units[std::clamp(request.word(1), 1, 3) - 1].cityId;
     const int kind = std::clamp(request.word(2), 1, 3);
-    const std::vector<InitValueConfig> constants = readTable<InitValueConfig>();
-    if (cityId < 1 || !player.pay({ prop(kBanner, findRow(constants, kRowOfThinLine + kind - 1)->value) }))
+    if (cityId < 1 || !player.pay({ prop(kBanner, constant(kRowOfThinLine + kind - 1)) }))
         return refuse(request);
     player.find<Marches>()->sendSoldiers(cityId, kind);
     accept(request);

@@ -1,5 +1,4 @@
 #include "Game/Data/AwardTables.h"
-#include "Game/Data/BuildingTables.h"
 #include "Game/Protocol/SigninRecords.h"
 #include "Game/Runtime/GameDate.h"
 #include "sample/server/Calendar.h"
@@ -28,7 +27,7 @@ struct Signin : Feature {
 };
 
 static constexpr int kMissedDays = 2; // of the sample's account
-static constexpr int kMakeUpPrice = 73; // its row among the init values
+static constexpr int kMakeUpPrice = 73; // its row among the constants
 
 static constexpr Answer<Signin> kAnswers[] = {
     { 100, &Signin::sendStep },
@@ -84,9 +83,7 @@ void Signin::signIn(const Request& request)
 
 void Signin::makeUp(const Request& request)
 {
-    const std::vector<InitValueConfig> values = readTable<InitValueConfig>();
-    const InitValueConfig* price = findRow(values, kMakeUpPrice);
-    if (!state.signedToday || state.step >= date().tm_mday || !price || !player.pay({ gold(price->value) }))
+    if (!state.signedToday || state.step >= date().tm_mday || !player.pay({ gold(constant(kMakeUpPrice)) }))
         return refuse(request);
     ++state.step;
     giveAward(request);

@@ -1,5 +1,6 @@
 #include "sample/server/Tables.h"
 
+#include "Game/Data/BuildingTables.h"
 #include "Game/Data/ConfigGenres.h"
 
 #include <string>
@@ -9,6 +10,13 @@ namespace sample {
 bool openTable(CSVParser& csv, EnumConfigGenre genre)
 {
     return csv.openFile((std::string("config/") + kConfigGenres[genre].file).c_str());
+}
+
+int constant(int row)
+{
+    const std::vector<InitValueConfig> constants = readTable<InitValueConfig>();
+    const InitValueConfig* found = findRow(constants, row);
+    return found ? found->value : 0;
 }
 
 } // namespace sample

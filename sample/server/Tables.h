@@ -35,4 +35,7 @@ template <class Record> const Record* findRow(const std::vector<Record>& records
     return found == records.end() ? nullptr : &*found;
 }
 
+/// A constant of the game, by its row in their table; 0 where that has none, as in the client.
+int constant(int row);
+
 } // namespace sample

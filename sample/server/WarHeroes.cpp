@@ -1,4 +1,3 @@
-#include "Game/Data/BuildingTables.h"
 #include "Game/Data/CountryWarTables.h"
 #include "Game/Protocol/CountrySeasonRecords.h"
 #include "sample/server/Growth.h"
@@ -27,7 +26,7 @@ static constexpr struct Offer {
     { 201, 6, 40 }, { 301, 5, 35 }, { 102, 4, 30 }, { 202, 4, 30 }, { 602, 4, 30 }, { 702, 4, 30 }, { 104, 2, 4 },
     { 204, 2, 10 } };
 
-static constexpr int kSellBackPercent = 95; // a row of the global values
+static constexpr int kSellBackPercent = 95; // a row of the constants
 static constexpr int kLevelUp = 434;
 
 static constexpr Answer<WarHeroes> kAnswers[] = {
@@ -111,7 +110,7 @@ void WarHeroes::sell(const Request& request)
     if (!hero || hero->state != kHeroFree)
         return refuse(request);
     const SupportConsumeConfig prices = pricesOf(hero->heroType);
-    const int percent = rowOf<InitValueConfig>(kSellBackPercent).value;
+    const int percent = constant(kSellBackPercent);
     for (const int spent : { prices.consume, prices.levelRate * rowOf<SupportLevelConfig>(hero->level).total,
              prices.gradeRate * rowOf<SupportGradeConfig>(hero->grade).total })
         player.earn(kWarCoins, spent * percent / 100);

@@ -11,14 +11,7 @@ namespace sample {
 
 WorkPrices::WorkPrices(const Player& owner)
     : player(owner)
-    , constants(readTable<InitValueConfig>())
 {
-}
-
-int WorkPrices::constant(int number) const
-{
-    const InitValueConfig* row = findRow(constants, number + 1);
-    return row ? row->value : 0;
 }
 
 int WorkPrices::withBonus(int seconds, int speed) const
@@ -26,9 +19,9 @@ int WorkPrices::withBonus(int seconds, int speed) const
     return static_cast<int>(static_cast<float>(seconds) / (bonusOf(player, speed) / 100 + 1));
 }
 
-int WorkPrices::goldFor(int seconds, int number) const
+static int goldFor(int seconds, init_value_type number)
 {
-    const int secondsForGold = constant(number);
+    const int secondsForGold = constant(number + 1);
     return seconds > 0 && secondsForGold > 0 ? (seconds + secondsForGold - 1) / secondsForGold : 0;
 }
 
@@ -44,7 +37,8 @@ int WorkPrices::goldForResearch(int seconds) const
 
 int WorkPrices::secondsForSoldiers(int buildingType, int count) const
 {
-    const int forTen = constant(buildingType == kHospital ? init_value_type_heal_time : init_value_type_train_time);
+    const int forTen
+        = constant(1 + (buildingType == kHospital ? init_value_type_heal_time : init_value_type_train_time));
     const std::vector<PeerageSpeedPlusConfig> rates = readTable<PeerageSpeedPlusConfig>();
     const PeerageSpeedPlusConfig* rate = findRow(rates, player.attributes.peerage);
     const int speed = buildingType == kHospital ? kTotalHealingSpeed : kTotalTrainingSpeed;
@@ -58,7 +52,7 @@ int WorkPrices::goldForSoldiers(int buildingType, int seconds) const
 
 Goods WorkPrices::costOfSoldiers(int buildingType, int count) const
 {
-    static constexpr int kTrainingCoins = 60, kHealingCoins = 62; // the constant of the materials follows each
+    static constexpr int kTrainingCoins = 61, kHealingCoins = 63; // rows; that of the materials follows each
     const int coins = buildingType == kHospital ? kHealingCoins : kTrainingCoins;
     const int each = count * constant(coins + 1);
     return { coin(count * constant(coins)), money(kWood, each), money(kStone, each), money(kIron, each) };

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Game/Data/BuildingTables.h"
 #include "sample/server/Awards.h"
 
 #include <span>
@@ -26,11 +25,7 @@ public:
     Goods costOfSoldiers(int buildingType, int count) const;
 
 private:
-    int constant(int number) const;
-    int goldFor(int seconds, int number) const;
-
     const Player& player;
-    const std::vector<InitValueConfig> constants;
 };
 
 /// The "ConsumeType" and "ConsumeValue" columns of a row.
