@@ -1,4 +1,3 @@
-#include "Game/Protocol/NationProcessor.h"
 #include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/NationRules.h"
 #include "Game/Ui/NationPanel/UiNationCantonOpPanel.h"

@@ -1,9 +1,8 @@
 // Who walks where and who strikes whom. The heroes' skills are in FightSkills.cpp.
 
 #include "sample/server/Fight.h"
-#include "Game/Battle/SoldierKinds.h"
 
-#include "sample/server/Power.h"
+#include "Game/Battle/SoldierKinds.h"
 
 #include <cmath>
 

@@ -1,6 +1,5 @@
 #include "sample/server/Fronts.h"
 
-#include "Game/Protocol/CountryPointRecords.h"
 #include "Game/Protocol/CountryWatchRecords.h"
 #include "sample/server/Battles.h"
 #include "sample/server/Player.h"

@@ -5,6 +5,7 @@
 #include "Game/Data/PropNumbers.h"
 #include "Game/Framework/HeroMission.h"
 #include "Game/Protocol/HeroRecords.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "engine/base/Utf8.h"
 #include "sample/server/Battles.h"
 #include "sample/server/Buildings.h"
@@ -20,10 +21,6 @@
 #include "sample/server/Tables.h"
 #include "sample/server/Trade.h"
 #include "sample/server/WorkPrices.h"
-
-#include "Game/Data/PeerageTables.h"
-#include "Game/Data/PlayerTables.h"
-#include "Game/Protocol/PlayerRecords.h"
 
 namespace sample {
 

@@ -1,5 +1,4 @@
 #include "Game/Framework/AnimationManager.h"
-#include "Game/Data/BattleTables.h"
 #include "Game/Framework/FrameAnimationNode.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/SpineAnimationNode.h"

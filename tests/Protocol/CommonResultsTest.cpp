@@ -1,5 +1,4 @@
 #include "Game/Assistance/NewGuideManager.h"
-#include "Game/Framework/User.h"
 #include "Game/Protocol/HeroMessages.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "tests/support/ProtocolTest.h"

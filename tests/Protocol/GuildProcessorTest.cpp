@@ -1,7 +1,6 @@
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/GuildMessages.h"
 
-#include "Game/Framework/User.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/NationMessages.h"
 #include "Game/Protocol/NationProcessor.h"

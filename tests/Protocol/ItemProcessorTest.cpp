@@ -1,6 +1,5 @@
 #include "Game/Protocol/ItemProcessor.h"
 
-#include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/PlayerRecords.h"
 #include "tests/support/ProtocolTest.h"
 

@@ -1,5 +1,4 @@
 #include "Game/Framework/GameManager.h"
-#include "Game/Protocol/CommonRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/MessageCenter.h"
 #include "Game/Runtime/QuickSDK.h"

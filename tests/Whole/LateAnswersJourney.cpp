@@ -3,7 +3,6 @@
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/TradeProcessor.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
-#include "Game/Ui/DrawCardPanel/Kinds.h"
 #include "Game/Ui/HeroOperatePanel/Kinds.h"
 #include "Game/Ui/HeroOperatePanel/UiHeroOperatePanel.h"
 #include "Game/Ui/MailPanel/Kinds.h"

@@ -3,7 +3,6 @@
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/ItemTables.h"
 #include "Game/Framework/CircularLoadingMng.h"
-#include "Game/Framework/MessageTips.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Runtime/Post.h"

@@ -16,7 +16,6 @@
 #include "Game/World/CountryWarTocampTroopManager.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Marches.h"
-#include "sample/server/Power.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
 
 namespace {

@@ -11,7 +11,6 @@
 #include "Game/Ui/ChangeCardPanel/UiHeroChangeCardSelectSingleItem.h"
 #include "Game/Ui/ChangeCardPanel/UiHeroDeGradeCardPage.h"
 #include "Game/Ui/ChangeCardPanel/UiItemChangeCardPage.h"
-#include "Game/Ui/ChangeCardPanel/UiItemDegreeCardPage.h"
 #include "Game/Ui/ChangeCardPanel/UiMilitaryPanel.h"
 #include "Game/Ui/Screen.h"
 #include "tests/support/UiTest.h"

@@ -6,7 +6,6 @@
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/Common/Drag/UiEnemyDeployItem.h"
 #include "Game/Ui/Common/Drag/UiHeroDeployItem.h"
-#include "engine/widget/Controls.h"
 #include "engine/widget/Text.h"
 #include "tests/support/UiTest.h"
 

@@ -6,7 +6,6 @@
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarTocampItem.h"
 #include "Game/Ui/MercenaryPanel/UiCountryWarMercenaryBorrowPanel.h"
-#include "engine/widget/ImageView.h"
 #include "engine/widget/Text.h"
 #include "tests/support/UiTest.h"
 

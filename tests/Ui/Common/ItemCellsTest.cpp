@@ -4,7 +4,6 @@
 #include "Game/Ui/Common/Cells/UiEquipItem.h"
 #include "Game/Ui/Common/Cells/UiGoodsItem.h"
 #include "Game/Ui/Common/Cells/UiMagicItem.h"
-#include "engine/widget/ImageView.h"
 #include "engine/widget/Text.h"
 #include "tests/support/UiTest.h"
 

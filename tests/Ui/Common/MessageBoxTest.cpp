@@ -2,7 +2,6 @@
 #include "Game/Ui/Common/Boxes/Kinds.h"
 #include "Game/Ui/Common/Boxes/UiMessageBoxConsumeGoldPanel.h"
 #include "Game/Ui/Common/Boxes/UiMessageBoxPanel.h"
-#include "Game/Ui/Common/Boxes/UiMessageConsumeEconomyBoxPanel.h"
 #include "engine/widget/Text.h"
 #include "tests/support/UiTest.h"
 

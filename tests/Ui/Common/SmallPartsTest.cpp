@@ -10,7 +10,6 @@
 #include "Game/Ui/Common/Parts/UiSegmentProgressBar.h"
 #include "Game/Ui/DialogPanel/Kinds.h"
 #include "Game/Ui/DialogPanel/UiDialogPanel.h"
-#include "engine/widget/ImageView.h"
 #include "engine/widget/Text.h"
 #include "tests/support/UiTest.h"
 

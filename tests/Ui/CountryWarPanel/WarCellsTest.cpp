@@ -10,7 +10,6 @@
 #include "Game/Ui/CountryWarPanel/UiCountryWarSetHeroItem.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarSetListItem.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarSlotHeroItem.h"
-#include "engine/widget/Controls.h"
 #include "tests/support/UiTest.h"
 
 namespace {

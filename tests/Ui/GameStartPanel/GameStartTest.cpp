@@ -1,4 +1,3 @@
-#include "Game/Data/TextTables.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Protocol/DuplicateProcessor.h"
 #include "Game/Ui/CreatePlayerPanel/Kinds.h"

@@ -1,7 +1,5 @@
-#include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/HeroOperatePanel/Kinds.h"
 #include "engine/draw/Program.h"
-#include "engine/widget/ImageView.h"
 #include "sample/server/Heroes.h"
 #include "tests/support/Journey.h"
 

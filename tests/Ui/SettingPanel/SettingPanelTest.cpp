@@ -5,7 +5,6 @@
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Ui/MainPanel/Kinds.h"
 #include "Game/Ui/SettingPanel/Kinds.h"
-#include "Game/Ui/SettingPanel/UiSettingPanel.h"
 #include "engine/widget/TextInputs.h"
 #include "tests/support/UiTest.h"
 

@@ -9,7 +9,6 @@
 #include "Game/Ui/TaskPanel/TaskRules.h"
 #include "Game/Ui/TaskPanel/UiDailyTaskAwardBoxPanel.h"
 #include "Game/Ui/TaskPanel/UiTaskPanel.h"
-#include "engine/widget/Controls.h"
 #include "sample/server/Deeds.h"
 #include "tests/support/Journey.h"
 

@@ -1,6 +1,5 @@
 #include "engine/layout/Timeline.h"
 #include "engine/layout/LayoutFile.h"
-#include "engine/widget/ImageView.h"
 #include "tests/support/EngineTest.h"
 
 using namespace engine;

@@ -3,7 +3,6 @@
 #include "Game/Assistance/Hosting/CommonHosting.h"
 #include "Game/Assistance/Script/LuaValues.h"
 #include "Game/Data/ConfigManager.h"
-#include "Game/Data/ItemTables.h"
 #include "Game/Framework/UiPanels.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/HeroProcessor.h"

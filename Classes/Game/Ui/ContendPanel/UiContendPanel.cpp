@@ -7,7 +7,6 @@
 #include "Game/Protocol/BattleRecords.h"
 #include "Game/Protocol/ContendProcessor.h"
 #include "Game/Protocol/GuildMessages.h"
-#include "Game/Protocol/GuildRecords.h"
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Cells/UiAwardItem.h"

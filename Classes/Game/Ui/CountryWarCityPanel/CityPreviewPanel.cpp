@@ -7,7 +7,6 @@
 #include "Game/Ui/CountryWarCityPanel/CityTips.h"
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
 #include "Game/Ui/GameBookPanel/Kinds.h"
-#include "Game/Ui/GameBookPanel/UiGameBookPanel.h"
 
 std::vector<CountryWarPrivateSetGroupItemData> listGroupsIn(int cityId, const GroupOrder& order)
 {

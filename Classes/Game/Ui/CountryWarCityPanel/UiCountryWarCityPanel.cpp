@@ -3,8 +3,6 @@
 #include "Game/Protocol/BattleProcessor.h"
 #include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/NationMessages.h"
-#include "Game/Protocol/NationRecords.h"
-#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Runtime/FpsHelper.h"
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
 #include "Game/Ui/CountryWarCityPanel/Kinds.h"

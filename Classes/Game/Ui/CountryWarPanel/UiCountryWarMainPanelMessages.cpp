@@ -7,7 +7,6 @@
 #include "Game/Protocol/ContentTipsRecords.h"
 #include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/GuildMessages.h"
-#include "Game/Protocol/GuildRecords.h"
 #include "Game/Protocol/HeroMessages.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/MallRecords.h"

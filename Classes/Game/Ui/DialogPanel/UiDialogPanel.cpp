@@ -4,7 +4,6 @@
 #include "Game/Data/HeroTables.h"
 #include "Game/Data/StageTables.h"
 #include "Game/Framework/User.h"
-#include "Game/Protocol/BattleRecords.h"
 #include "Game/Protocol/DuplicateProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/DialogPanel/Kinds.h"

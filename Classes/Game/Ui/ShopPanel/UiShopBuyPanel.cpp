@@ -1,7 +1,6 @@
 #include "Game/Ui/ShopPanel/UiShopBuyPanel.h"
 
 #include "Game/Data/HeroTables.h"
-#include "Game/Data/PlayerTables.h"
 #include "Game/Data/PropTables.h"
 #include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/HeroProcessor.h"

@@ -11,7 +11,6 @@
 #include "Game/Ui/ShopPanel/Kinds.h"
 #include "Game/Ui/ShopPanel/UiShopWarcoinHeroPage.h"
 #include "Game/Ui/ShopPanel/UiShopWarcoinItemPage.h"
-#include "Game/Ui/ShopPanel/WarcoinRules.h"
 
 static const RegisterUi<UiShopWarcoinPanel> kRegistration(kUiShopWarcoinPanel);
 

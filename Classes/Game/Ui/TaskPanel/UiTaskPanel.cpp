@@ -5,7 +5,6 @@
 #include "Game/Protocol/BuildingRecords.h"
 #include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/GuildMessages.h"
-#include "Game/Protocol/GuildRecords.h"
 #include "Game/Protocol/MagicItemRecords.h"
 #include "Game/Protocol/NationMessages.h"
 #include "Game/Protocol/PlayerRecords.h"

@@ -3,7 +3,6 @@
 #include "Game/Data/Features.h"
 #include "Game/Data/PropNumbers.h"
 #include "Game/Data/SharedTexts.h"
-#include "Game/Protocol/CountryCityRecords.h"
 #include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"

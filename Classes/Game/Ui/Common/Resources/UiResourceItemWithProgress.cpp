@@ -3,7 +3,6 @@
 #include "Game/Data/BuildingUtils.h"
 #include "Game/Framework/UiManager.h"
 #include "Game/Protocol/CommonRecords.h"
-#include "Game/Protocol/CountryCityRecords.h"
 #include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/PlayerRecords.h"

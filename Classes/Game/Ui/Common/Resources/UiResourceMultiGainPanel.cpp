@@ -1,7 +1,6 @@
 #include "Game/Ui/Common/Resources/UiResourceMultiGainPanel.h"
 
 #include "Game/Protocol/CommonRecords.h"
-#include "Game/Protocol/CountryCityRecords.h"
 #include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/MagicItemRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"

@@ -1,6 +1,5 @@
 #include "Game/Ui/Common/Tips/AwardTips.h"
 
-#include "Game/Data/AwardTables.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Data/ItemTables.h"
 #include "Game/Data/PropTables.h"
