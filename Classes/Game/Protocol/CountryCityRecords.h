@@ -2,6 +2,9 @@
 
 #include "Game/Protocol/CountryTroopRecords.h"
 
+#include <algorithm>
+#include <iterator>
+
 inline constexpr int kMaxCities = 500;
 inline constexpr int kCitySlots = 9;
 
@@ -169,3 +172,36 @@ struct S2CCountryCityCanton {
 static_assert(sizeof(S2CCountryCityCanton) == 20);
 
 #pragma pack(pop)
+
+namespace war {
+
+/// What every record of a city says about its state.
+void copyState(auto& to, const auto& from)
+{
+    to.level = from.level;
+    to.warState = from.warState;
+    to.safeState = from.safeState;
+    to.safeEndTime = from.safeEndTime;
+    to.holderCamp = from.holderCamp;
+    to.isCanton = from.isCanton;
+    to.valueA = from.valueA;
+    to.captureTime = from.captureTime;
+    to.valueC = from.valueC;
+    to.defenseRatio = from.defenseRatio;
+}
+
+/// What every record of a slot says about who holds it.
+void copyHolder(auto& to, const auto& from)
+{
+    to.holderCamp = from.holderCamp;
+    to.slotState = from.slotState;
+    to.holderKind = from.holderKind;
+    to.badge = from.badge;
+    to.starCount = from.starCount;
+    to.holderId = from.holderId;
+    to.holderPortrait = from.holderPortrait;
+    std::ranges::copy(from.holderName, to.holderName);
+    *std::rbegin(to.holderName) = 0;
+}
+
+} // namespace war

@@ -20,6 +20,7 @@
 #include "Game/World/CountryWarConvoyTroopManager.h"
 #include "Game/World/CountryWarMapTroopManager.h"
 #include "Game/World/CountryWarTocampTroopManager.h"
+#include "engine/base/Utf8.h"
 #include "engine/loop/Director.h"
 
 const Incoming<CountryWarProcessor> CountryWarProcessor::kIncoming[] = {
@@ -216,16 +217,7 @@ static void updateInfo(S2CCountryCityInfo& info, const CountryCity& city)
         info = { .stageType = info.stageType }; // the slots were another city's
     info.cityId = city.cityId;
     info.cityKind = city.cityKind;
-    info.level = city.level;
-    info.warState = city.warState;
-    info.safeState = city.safeState;
-    info.safeEndTime = city.safeEndTime;
-    info.holderCamp = city.holderCamp;
-    info.isCanton = city.isCanton;
-    info.valueA = city.valueA;
-    info.captureTime = city.captureTime;
-    info.valueC = city.valueC;
-    info.defenseRatio = city.defenseRatio;
+    war::copyState(info, city);
 }
 
 void CountryWarProcessor::processCityList(unsigned, const void* record, unsigned length)
@@ -272,29 +264,15 @@ void CountryWarProcessor::processSlotInfo(unsigned, const void* record, unsigned
         panel->bindData(shown, 1);
 }
 
-template <size_t N> static void copyName(char (&to)[N], const char (&from)[N])
-{
-    setFieldTerminated(to, { from, strnlen(from, N) });
-}
-
 void CountryWarProcessor::broadcastCityInfo(unsigned, const void* record, unsigned length)
 {
     const auto* change = readRecord<S2CCountryBroadCityInfo>(record, length);
     if (!change || change->stageType != stageType)
         return;
     if (S2CCountryCityInfo* info = getCountryCityInfoByCityId(change->cityId)) {
-        info->level = change->level;
+        war::copyState(*info, *change);
         info->buildPoints = change->buildPoints;
-        info->warState = change->warState;
-        info->safeState = change->safeState;
-        info->safeEndTime = change->safeEndTime;
-        info->holderCamp = change->holderCamp;
-        info->isCanton = change->isCanton;
-        info->valueA = change->valueA;
-        info->captureTime = change->captureTime;
-        info->valueC = change->valueC;
         info->valueE = change->valueE;
-        info->defenseRatio = change->defenseRatio;
         info->neededDefenders = change->neededDefenders;
         info->neededStar = change->neededStar;
     }
@@ -302,33 +280,12 @@ void CountryWarProcessor::broadcastCityInfo(unsigned, const void* record, unsign
     if (CountryCity* city = cities.getById(change->cityId)) {
         const int ownCamp = player().getStageCampSide();
         isCountChanged = (city->holderCamp == ownCamp) != (change->holderCamp == ownCamp);
-        city->warState = change->warState;
-        city->safeState = change->safeState;
-        city->safeEndTime = change->safeEndTime;
-        city->holderCamp = change->holderCamp;
-        city->isCanton = change->isCanton;
-        city->valueA = change->valueA;
-        city->level = change->level;
-        city->captureTime = change->captureTime;
-        city->valueC = change->valueC;
-        copyName(city->holderName, change->holderName);
-        city->defenseRatio = change->defenseRatio;
+        war::copyState(*city, *change);
+        setFieldTerminated(city->holderName, engine::fieldText(change->holderName));
     }
     post(kCityChanged, change);
     if (isCountChanged)
         post(kOwnCityCountChanged);
-}
-
-/// What the slot of a city and the slot that the player looks at have in common.
-template <class Slot> static void updateSlot(Slot& slot, const S2CCountryBroadSlotInfo& change)
-{
-    slot.holderCamp = change.holderCamp;
-    slot.slotState = change.slotState;
-    slot.holderKind = change.holderKind;
-    slot.badge = change.badge;
-    slot.starCount = change.starCount;
-    slot.holderId = change.holderId;
-    slot.holderPortrait = change.holderPortrait;
 }
 
 void CountryWarProcessor::broadcastSlotInfo(unsigned, const void* record, unsigned length)
@@ -339,14 +296,12 @@ void CountryWarProcessor::broadcastSlotInfo(unsigned, const void* record, unsign
     if (S2CCountryCityInfo* info = getCountryCityInfoByCityId(change->cityId)) {
         const auto slot = std::find_if(std::begin(info->slots), std::end(info->slots),
             [change](const CountrySlot& each) { return each.slotId == change->slotId; });
-        if (slot != std::end(info->slots)) {
-            updateSlot(*slot, *change);
-            copyName(slot->holderName, change->holderName);
-        }
+        if (slot != std::end(info->slots))
+            war::copyHolder(*slot, *change);
     }
     if (slotInfo.cityId == change->cityId && slotInfo.slotId == change->slotId) {
-        updateSlot(slotInfo, *change);
-        std::copy(std::begin(change->holderName), std::end(change->holderName), slotInfo.holderName);
+        war::copyHolder(slotInfo, *change);
+        std::ranges::copy(change->holderName, slotInfo.holderName); // all of it
         slotInfo.heroCount = change->heroCount;
         std::copy(std::begin(change->heroes), std::end(change->heroes), slotInfo.heroes);
         limitHeroes(slotInfo);

@@ -34,19 +34,6 @@ const CityLevelConfig* findCityLevel(int cityId); // the row of its present leve
 /// "3/10"; a type without levels has no top.
 std::string levelText(const S2CCountryCityInfo& city);
 
-/// What every record of a slot says about who holds it.
-void copyHolder(auto& to, const auto& from)
-{
-    to.holderCamp = from.holderCamp;
-    to.slotState = from.slotState;
-    to.holderKind = from.holderKind;
-    to.badge = from.badge;
-    to.starCount = from.starCount;
-    to.holderId = from.holderId;
-    to.holderPortrait = from.holderPortrait;
-    std::ranges::copy(from.holderName, to.holderName);
-    std::span(to.holderName).back() = 0;
-}
 void copyHeroes(S2CCountrySlotInfo& to, const S2CCountryBroadSlotInfo& from);
 
 int findChiefSlot(std::span<const CountrySlot> slots); // its index, or -1
