@@ -14,9 +14,7 @@ TEST(RandomGenerators, TheTwisterGivesThePublishedNumbers)
 
     const int seeds[] = { 0x123, 0x234, 0x345, 0x456 };
     twister.RandomInitByArray(seeds, 4);
-    CRandomMersenne same(1);
-    same.RandomInitByArray(seeds, 4);
-    EXPECT_EQ(twister.BRandom(), same.BRandom());
+    EXPECT_EQ(twister.BRandom(), 782634401u);
 }
 
 TEST(RandomGenerators, RangesIncludeBothEnds)

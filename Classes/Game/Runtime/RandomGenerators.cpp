@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <ctime>
 #include <limits>
+#include <span>
 
 static constexpr int kError = std::numeric_limits<int>::min();
 static constexpr double kUnit = 1.0 / 4294967296.0;
@@ -14,70 +15,56 @@ CRandomMersenne g_RandomGener(g_nSeed);
 
 int HelperUtils::Random(int min, int max) { return g_RandomGener.IRandom(min, max); }
 
-void CRandomMersenne::Init0(int seed)
-{
-    state[0] = static_cast<uint32_t>(seed);
-    for (uint32_t i = 1; i < kWords; ++i)
-        state[i] = 1812433253u * (state[i - 1] ^ (state[i - 1] >> 30)) + i;
-    next = kWords;
-}
+void CRandomMersenne::Init0(int seed) { twister.seed(static_cast<uint32_t>(seed)); }
 
 void CRandomMersenne::RandomInit(int seed)
 {
     Init0(seed);
-    for (int i = 0; i < 37; ++i)
-        BRandom();
+    twister.discard(37);
 }
+
+namespace {
+
+/// The twister's own way to take an array as its seed; that of std::seed_seq is another.
+struct ArraySeed {
+    using result_type = uint32_t;
+    void generate(uint32_t* state, const uint32_t*) const
+    {
+        static constexpr uint32_t kWords = std::mt19937::state_size;
+        state[0] = 19650218;
+        for (uint32_t i = 1; i < kWords; ++i)
+            state[i] = 1812433253u * (state[i - 1] ^ (state[i - 1] >> 30)) + i;
+        uint32_t i = 1;
+        const auto mix = [state, &i](uint32_t factor, uint32_t added) {
+            state[i] = (state[i] ^ ((state[i - 1] ^ (state[i - 1] >> 30)) * factor)) + added;
+            if (++i == kWords) {
+                state[0] = state[kWords - 1];
+                i = 1;
+            }
+        };
+        const auto count = static_cast<uint32_t>(seeds.size());
+        for (uint32_t k = 0; k < std::max(kWords, count); ++k)
+            mix(1664525u, static_cast<uint32_t>(seeds[k % count]) + k % count);
+        for (uint32_t k = 1; k < kWords; ++k)
+            mix(1566083941u, 0 - i);
+        state[0] = 0x80000000u;
+    }
+    std::span<const int> seeds;
+};
+
+} // namespace
 
 void CRandomMersenne::RandomInitByArray(const int* seeds, int count)
 {
     Init0(19650218);
     if (count <= 0)
         return;
-    int i = 1;
-    int j = 0;
-    const auto advance = [this, &i] {
-        if (++i >= kWords) {
-            state[0] = state[kWords - 1];
-            i = 1;
-        }
-    };
-    for (int k = std::max(kWords, count); k > 0; --k) {
-        state[i] = (state[i] ^ ((state[i - 1] ^ (state[i - 1] >> 30)) * 1664525u)) + static_cast<uint32_t>(seeds[j])
-            + static_cast<uint32_t>(j);
-        advance();
-        if (++j >= count)
-            j = 0;
-    }
-    for (int k = kWords - 1; k > 0; --k) {
-        state[i] = (state[i] ^ ((state[i - 1] ^ (state[i - 1] >> 30)) * 1566083941u)) - static_cast<uint32_t>(i);
-        advance();
-    }
-    state[0] = 0x80000000u;
-    next = kWords;
-    for (int k = 0; k < 625; ++k)
-        BRandom();
+    ArraySeed seed { { seeds, static_cast<size_t>(count) } };
+    twister.seed(seed);
+    twister.discard(625);
 }
 
-void CRandomMersenne::generate()
-{
-    for (int i = 0; i < kWords; ++i) {
-        const uint32_t bits = (state[i] & 0x80000000u) | (state[(i + 1) % kWords] & 0x7FFFFFFFu);
-        state[i] = state[(i + 397) % kWords] ^ (bits >> 1) ^ (bits & 1 ? 0x9908B0DFu : 0);
-    }
-    next = 0;
-}
-
-uint32_t CRandomMersenne::BRandom()
-{
-    if (next >= kWords)
-        generate();
-    uint32_t bits = state[next++];
-    bits ^= bits >> 11;
-    bits ^= (bits << 7) & 0x9D2C5680u;
-    bits ^= (bits << 15) & 0xEFC60000u;
-    return bits ^ (bits >> 18);
-}
+uint32_t CRandomMersenne::BRandom() { return static_cast<uint32_t>(twister()); }
 
 double CRandomMersenne::Random() { return BRandom() * kUnit; }
 

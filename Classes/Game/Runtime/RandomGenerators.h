@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <random>
 
 /// The 32-bit Mersenne Twister. The game draws from one of them through HelperUtils::Random.
 class CRandomMersenne {
@@ -15,11 +16,7 @@ public:
     int IRandomX(int min, int max); // the same, each value exactly as often
 
 private:
-    static constexpr int kWords = 624;
-    void generate();
-
-    uint32_t state[kWords];
-    int next = 0;
+    std::mt19937 twister;
     uint32_t lastInterval = 0;
     uint32_t rejectAbove = 0;
 };
