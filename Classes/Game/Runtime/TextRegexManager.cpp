@@ -1,5 +1,6 @@
 #include "Game/Runtime/TextRegexManager.h"
 
+#include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/SensetiveMsg.h"
 #include "engine/file/Files.h"
 
@@ -52,4 +53,10 @@ std::string TextRegexManager::replaceStrInText(std::string text, std::string_vie
         at = wouldNeverEnd ? at + replacement.size() : at - std::min(at, search.size() - 1);
     }
     return text;
+}
+
+bool isNameAllowed(const std::string& name, int widest)
+{
+    return !name.empty() && TextRegexManager::sharedTextRegexManager()->trimName(name.c_str()) == name
+        && !HelperUtils::isTextInlimit(name, widest) && HelperUtils::isTextInCJK(name);
 }

@@ -18,3 +18,6 @@ public:
     /// Also replaces what a replacement has formed.
     std::string replaceStrInText(std::string text, std::string_view search, std::string_view replacement);
 };
+
+/// A name is of Asian characters, ASCII letters and digits, and holds no listed word. An Asian character counts 2.
+bool isNameAllowed(const std::string& name, int widest);

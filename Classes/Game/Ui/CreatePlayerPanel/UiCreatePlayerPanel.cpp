@@ -259,8 +259,7 @@ void UiCreatePlayerPanel::onClickCreate()
     const std::string& typed = name->getString();
     if (typed.empty() || camp < 1)
         return;
-    if (TextRegexManager::sharedTextRegexManager()->trimName(typed.c_str()) != typed
-        || HelperUtils::isTextInlimit(typed, kWidestName) || !HelperUtils::isTextInCJK(typed))
+    if (!isNameAllowed(typed, kWidestName))
         return showMessageWarn(kBadNameText);
     player().requestCreatePlayer(typed.c_str(), role, camp);
     beginWait();

@@ -1,7 +1,7 @@
 #include "Game/Ui/GuildPanel/GuildRules.h"
 
 #include "Game/Protocol/GuildRecords.h"
-#include "Game/Runtime/HelperUtils.h"
+#include "Game/Runtime/GameText.h"
 #include "Game/Runtime/TextRegexManager.h"
 
 #include <algorithm>
@@ -34,8 +34,7 @@ std::vector<MemberOperation> memberOperations(int ownPost, int post)
 bool isGuildNameValid(const std::string& name)
 {
     static constexpr int kWidest = 12;
-    return !name.empty() && TextRegexManager::sharedTextRegexManager()->trimName(name.c_str()) == name
-        && !HelperUtils::isTextInlimit(name, kWidest) && HelperUtils::isTextInCJK(name);
+    return isNameAllowed(name, kWidest);
 }
 
 int joinLevelOf(const std::string& text)

@@ -14,12 +14,6 @@ static constexpr int kBadNameText = 138;
 static constexpr int kLongestName = 4; // characters
 static constexpr int kWidestName = 8; // an Asian character counts 2
 
-static bool isNameValid(const std::string& name)
-{
-    return !name.empty() && TextRegexManager::sharedTextRegexManager()->trimName(name.c_str()) == name
-        && !HelperUtils::isTextInlimit(name, kWidestName) && HelperUtils::isTextInCJK(name);
-}
-
 void UiHeroGroupReNamePanel::bindMembers()
 {
     groupId = -1;
@@ -42,7 +36,7 @@ void UiHeroGroupReNamePanel::setGroupId(int id)
 void UiHeroGroupReNamePanel::rename()
 {
     const std::string name = editName->getString();
-    if (groupId == -1 || !isNameValid(name))
+    if (groupId == -1 || !isNameAllowed(name, kWidestName))
         return showMessageWarn(kBadNameText);
     beginWait();
     heroBag().requestHeroGroupChangeName(groupId, name.c_str());

@@ -16,12 +16,6 @@ static constexpr int kWidestName = 10; // an Asian character counts 2
 
 static int countRenameProps() { return propBag().getItemCount(kNameLetter); }
 
-static bool isNameValid(const std::string& name)
-{
-    return TextRegexManager::sharedTextRegexManager()->trimName(name.c_str()) == name
-        && !HelperUtils::isTextInlimit(name, kWidestName) && HelperUtils::isTextInCJK(name);
-}
-
 /// The player takes another name, for a prop.
 class UiPlayerRenamePanel : public UiTemplate {
 protected:
@@ -56,7 +50,7 @@ private:
         const std::string& typed = name->getString();
         if (typed.empty())
             return;
-        if (!isNameValid(typed))
+        if (!isNameAllowed(typed, kWidestName))
             return showMessageWarn(kBadNameText);
         player().requestRenamePlayer(typed.c_str());
         beginWait();
