@@ -3,8 +3,6 @@
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Ui/ShopPanel/ShopScreen.h"
 
-static constexpr int kDayGiftIndex = 0;
-
 static std::vector<PackGoods> entriesOf(int kind)
 {
     std::vector<PackGoods> entries;
@@ -70,7 +68,7 @@ std::vector<int> offerIndexesOf(int kind)
         for (int row = 1; const auto* treasure = findConfigByRow<TreasureConfig>(row); ++row)
             if (treasure->treasureType == kTreasureWeek)
                 indexes.push_back(row);
-    } else if (kind != kDayOffer) {
+    } else {
         for (int count = static_cast<int>(entriesOf(kind).size()), index = 0; index < count; ++index)
             indexes.push_back(index);
     }
@@ -79,9 +77,7 @@ std::vector<int> offerIndexesOf(int kind)
 
 std::optional<LimitedOffer> findLimitedOffer(int kind, int index)
 {
-    if (kind == kDayOffer && index == kDayGiftIndex)
-        return dayGift();
-    if (kind >= kDayOffer) {
+    if (kind == kWeekOffer) {
         const auto* treasure = findConfigByRow<TreasureConfig>(index);
         return treasure ? std::optional(treasureOffer(kind, *treasure)) : std::nullopt;
     }
