@@ -17,10 +17,3 @@ inline std::vector<const SpecialStageConfig*> expeditionStagesOf(int chapterId)
     }
     return stages;
 }
-
-/// Stars, passes and grades are counted in marks.
-template <class Marks> void showFirst(const Marks& marks, int count)
-{
-    for (auto* mark : marks)
-        mark->setVisible(count-- > 0);
-}

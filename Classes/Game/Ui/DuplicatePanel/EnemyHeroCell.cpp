@@ -1,7 +1,7 @@
 #include "Game/Ui/DuplicatePanel/EnemyHeroCell.h"
 
 #include "Game/Data/HeroTables.h"
-#include "Game/Ui/DuplicatePanel/Campaign.h"
+#include "Game/Ui/Common/Cells/HeroGauges.h"
 #include "Game/Ui/Screen.h"
 
 void EnemyHeroCell::onInit()
@@ -34,6 +34,6 @@ const HeroConfig* EnemyHeroCell::showHero(int type, int grade, int level)
     showFrame(imgSoldierKind, g_SoldierKindEnemyRes[hero->kind]);
     showFrame(imgRarity, g_HeroRarityResSmall[hero->degree]);
     setText(txtLevel, level);
-    showFirst(marks, place.marks);
+    showMarks(marks, place.marks);
     return hero;
 }

@@ -3,6 +3,7 @@
 #include "Game/Data/HeroTables.h"
 #include "Game/Framework/CallCopy.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Ui/Common/Cells/HeroGauges.h"
 #include "Game/Ui/DuplicatePanel/Campaign.h"
 #include "Game/Ui/Screen.h"
 
@@ -60,9 +61,9 @@ void UiDuplicateStageItem::refresh()
 void UiDuplicateStageItem::showProgress(const StageEntry& entry)
 {
     nodePasses->setVisible(entry.status == kStageWon);
-    showFirst(passDots, entry.status == kStageWon ? entry.passes : 0);
+    showMarks(passDots, entry.status == kStageWon ? entry.passes : 0);
     imgStarsBg->setVisible(entry.stars > 0);
-    showFirst(stars, entry.stars);
+    showMarks(stars, entry.stars);
 }
 
 void UiDuplicateStageItem::showRarePiece()

@@ -9,6 +9,7 @@
 #include "Game/Protocol/HeroMessages.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Runtime/FpsHelper.h"
+#include "Game/Ui/Common/Cells/HeroGauges.h"
 #include "Game/Ui/Common/Cells/UiHeroCardItem.h"
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
 #include "Game/Ui/Common/Parts/HeroFilter.h"
@@ -244,8 +245,7 @@ void UiShopWarcoinHeroPage::showGrowth(const HeroConfig& hero)
     showFrame(imgRank, g_HeroGradeRes[rank.rank]);
     const std::string_view plate = PictureTable(g_HeroCardRankPlates)[hero.star];
     showFrame(imgPlate, plate.empty() ? "" : formatted("%s%d.png", plate, rank.rank + 1));
-    for (int mark = 0; mark < std::ssize(gradeMarks); ++mark)
-        gradeMarks[mark]->setVisible(mark < rank.marks);
+    showMarks(gradeMarks, rank.marks);
 }
 
 void UiShopWarcoinHeroPage::showDeeds(bool isOwned)

@@ -4,7 +4,7 @@
 
 #include <span>
 
-// The bar and the rows of marks that cells draw under a hero.
+// The bar and the rows of marks that cells draw.
 
 /// What is left of a troop, unrounded; 0 of a troop of none.
 inline float troopPercent(int soldiers, int capacity)
