@@ -10,7 +10,7 @@
 #include <map>
 #include <string>
 
-inline constexpr Message<> kChatStored { 231 }; // s
+inline constexpr Message<> kChatStored { 231 };
 inline constexpr Message<ChatroomMessage> kChatToShow { 583 };
 
 /// Keeps the chat messages that arrived, and hands those of others to the screen one at a time.

@@ -414,7 +414,6 @@ void UiMainPanel::updateSpeed(float dt)
 
 // --- Badges
 
-/// The picture of the nation's badge; 0 for none.
 void UiMainPanel::onRefrechNoticeContent()
 {
     if (!isOpen())
