@@ -13,7 +13,6 @@ namespace {
     constexpr int kRebirthRequest = 20, kHighChangeRequest = 70;
     constexpr int kFirstHighGrade = 6;
     constexpr int kFirstCombinedDegree = 3, kLastCombinedDegree = 5; // as in the files
-    constexpr int kExperienceBreed = 1;
 
     // Rows of the constants
     constexpr int kHeroesToCombine = 37, kHeroCompositePrice = 40, kItemsToCombine = 43, kItemCompositePrice = 46;

@@ -403,13 +403,12 @@ bool RedDotManager::isNationLevelActived() const
 
 bool RedDotManager::isNationCantonActived() const
 {
-    static constexpr int kCantonLevelValue = 10; // the init value: the level from which a city can become a canton
     const int camp = player().getStageCampSide();
     const NationEntry* own = holdsPostFrom(kGeneral) ? nations().getNationEntryByCamp(camp) : nullptr;
     const auto* level = own ? findConfig<NationLevelConfig>(own->level) : nullptr;
     if (!level || nations().getCantonCount(camp) >= level->canton)
         return false;
-    const int neededLevel = Figure::getInstance()->getInitValue(kCantonLevelValue);
+    const int neededLevel = Figure::getInstance()->getInitValue(init_value_type_canton_level);
     return anyOf(countryWar().cities, [&](const CountryCity& city) {
         if (city.cityKind != kCantonCity || city.isCanton != 0 || city.holderCamp != camp)
             return false;

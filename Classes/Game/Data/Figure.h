@@ -29,6 +29,9 @@ enum init_value_type : int {
     init_value_type_heal_gold = 6,
     init_value_type_build_gold = 7,
     init_value_type_research_gold = 8,
+    init_value_type_canton_level = 10, // from which a city can become one
+    init_value_type_contest_begin = 57, // hours
+    init_value_type_contest_end = 58,
     init_value_type_forage_time = 64,
     init_value_type_deploy_limit = 66,
 };

@@ -7,6 +7,8 @@
 
 inline constexpr int kSilverStar = 2, kGoldStar = 3; // of heroes and of items
 inline constexpr int kBestDegree = 5;
+inline constexpr int kHighestLevel = 100; // of heroes and of items
+inline constexpr int kExperienceBreed = 1, kMaterialBreed = 2; // of those that are only fed to others
 inline constexpr int kFullTeam = 5; // heroes
 
 /// A kind of hero.

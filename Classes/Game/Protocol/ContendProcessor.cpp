@@ -115,11 +115,11 @@ void ContendProcessor::requestContendWatcherEnter()
 
 bool ContendProcessor::isInContendTime() const
 {
-    static constexpr int kFirstHour = 57, kLastHour = 58; // constants of the game
     static constexpr int kTimeZone = 28'800;
     const int time = static_cast<int>((int64_t { serverNow() } + kTimeZone) % kDay);
     const Figure& figure = *Figure::getInstance();
-    return time >= figure.getInitValue(kFirstHour) * kHour && time < figure.getInitValue(kLastHour) * kHour;
+    return time >= figure.getInitValue(init_value_type_contest_begin) * kHour
+        && time < figure.getInitValue(init_value_type_contest_end) * kHour;
 }
 
 SelectableHero ContendProcessor::getSelectableHeroByType(int heroType) const

@@ -169,7 +169,7 @@ HeroEntry* HeroProcessor::getHeroEntryBySupportId(int supportId)
 bool HeroProcessor::isHeroMaxLevel(int heroId)
 {
     const HeroEntry* hero = getHeroEntryById(heroId);
-    return !hero || hero->level >= 100;
+    return !hero || hero->level >= kHighestLevel;
 }
 
 bool HeroProcessor::isHeroMaxGrade(int heroId)

@@ -11,7 +11,6 @@
 
 #include <algorithm>
 
-static constexpr int kHighestLevel = 100;
 static constexpr int kMoralePassive = 67; // wakes at level 10 and lowers what the skill costs
 static constexpr int kMoralePassiveLevel = 10;
 static constexpr int g_HeroRelationNames[] = { 39, 40, 41 }; // texts of force, ruse and lead

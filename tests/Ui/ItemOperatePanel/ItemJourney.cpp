@@ -1,3 +1,4 @@
+#include "Game/Data/HeroTables.h"
 #include "Game/Protocol/DuplicateProcessor.h"
 #include "Game/Ui/HandBookPanel/Kinds.h"
 #include "Game/Ui/ItemOperatePanel/ItemRules.h"

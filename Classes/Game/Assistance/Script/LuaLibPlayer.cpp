@@ -47,14 +47,14 @@ int LuaLibPlayer::getMissionHeroCount() { return user().getDeployCount(); }
 
 // --- Who could grow
 
-/// The ids of the heroes that the roster shows first.
+/// The ids of the heroes that the general pickers show first.
 static std::vector<int> listCandidates()
 {
     static constexpr size_t kCandidates = 12;
-    static constexpr int kRosterOrder = 0;
+    static constexpr int kPickersOrder = 0;
     std::vector<int> indexes(heroBag().getHeroCount());
     std::iota(indexes.begin(), indexes.end(), 0);
-    heroBag().sortHero(indexes, kRosterOrder);
+    heroBag().sortHero(indexes, kPickersOrder);
     indexes.resize(std::min(indexes.size(), kCandidates));
     std::vector<int> heroIds;
     for (const int index : indexes) {

@@ -21,8 +21,6 @@ static constexpr int kMereMaterialText = 1573;
 static constexpr int kExperiencePerGold = 54;
 static constexpr int kLeastDeLevelPrice = 55;
 
-static constexpr int kExperienceBreed = 1;
-static constexpr int kMaterialBreed = 2;
 static constexpr int kFirstHighGrade = 6; // of a rebirth, and of an item's high change
 static constexpr int kTopCombinedHeroGrade = 2;
 static constexpr int kLeastPursuedDegree = 3; // A+

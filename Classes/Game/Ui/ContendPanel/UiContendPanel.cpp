@@ -254,12 +254,14 @@ void UiContendPanel::showQueue()
 
 void UiContendPanel::showHours()
 {
-    static constexpr int kHoursFormat = 484, kFirstHour = 57, kLastHour = 58; // the last two: constants of the game
+    static constexpr int kHoursFormat = 484;
     const bool isTime = contest().isInContendTime();
     nodeQueue->setVisible(isTime);
     nodeHours->setVisible(!isTime);
     if (const Figure& figure = *Figure::getInstance(); !isTime)
-        setText(txtHours, formatText(kHoursFormat, figure.getInitValue(kFirstHour), figure.getInitValue(kLastHour)));
+        setText(txtHours,
+            formatText(kHoursFormat, figure.getInitValue(init_value_type_contest_begin),
+                figure.getInitValue(init_value_type_contest_end)));
 }
 
 void UiContendPanel::onRefreshTimer()

@@ -83,7 +83,7 @@ bool UiDuplicateResultFailPanel::checkFightingMax()
 
 bool UiDuplicateResultFailPanel::checkJumpHeroLevelUpPanel(int& heroId)
 {
-    static constexpr int kTolerableGap = 4, kFodderBreed = 1, kBronze = 1;
+    static constexpr int kTolerableGap = 4, kBronze = 1;
     int highest = 1, lowest = 1000;
     for (const HeroEntry* hero : team()) {
         highest = std::max(highest, hero->level);
@@ -93,7 +93,7 @@ bool UiDuplicateResultFailPanel::checkJumpHeroLevelUpPanel(int& heroId)
         }
     }
     const auto isFodder = [](const HeroEntry&, const HeroConfig& config) {
-        return config.breed == kFodderBreed || config.star <= kBronze;
+        return config.breed == kExperienceBreed || config.star <= kBronze;
     };
     return highest - lowest > kTolerableGap && countSpareHeroes(isFodder) > 0;
 }

@@ -17,7 +17,7 @@
 static const RegisterUi<UiHeroListPanel> kRegistration(kUiHeroListPanel);
 
 static constexpr int kSellValuableText = 706;
-static constexpr int kSaleOrder = 3, kLockOrder = 7, kRosterOrder = 9; // of HeroProcessor::sortHero
+static constexpr int kSaleOrder = 3, kLockOrder = 7; // of HeroProcessor::sortHero
 static constexpr int kNewHeroes = 0; // of the marks for what is new
 static constexpr int kPlainGrade = 2;
 static constexpr int kBatchSize = std::extent_v<decltype(SelectHeroNodeList::heroIds)>;

@@ -3,6 +3,7 @@
 #include "Game/Data/Columns.h"
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/HeroGroupTables.h"
+#include "Game/Data/HeroTables.h"
 #include "Game/Protocol/CommonRecords.h"
 #include "Game/Protocol/HeroRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"

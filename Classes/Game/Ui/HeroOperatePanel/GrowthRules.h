@@ -7,7 +7,6 @@
 
 struct FollowerLevelConfig;
 
-inline constexpr int kHighestLevel = 100;
 inline constexpr int kMaterialSlots = 5;
 
 /// Where the chosen materials lead.

@@ -12,6 +12,7 @@ inline constexpr Message<int> kAdvanceMaterialChosen { 67 }; // the row
 inline constexpr Message<> kHeroDotsChanged { 220 };
 
 inline constexpr int kHighestHeroGrade = 14;
+inline constexpr int kRosterOrder = 9; // of HeroProcessor::sortHero: the hero bag's
 inline constexpr int kVersusSupportId = 2000; // of a hero who belongs to the versus map
 
 /// One of the player's heroes with his row of the table; false when either lacks. Good until the next answer.

@@ -19,7 +19,6 @@ static constexpr int kHighestGradeText = 640;
 static constexpr int kOnlyMaterialText = 741;
 static constexpr int kAllyText = 1485;
 static constexpr int kMaterialOrder = 2; // of the handler
-static constexpr int kMaterialBreed = 2;
 
 static int followerLevelFor(int grade) { return neededFollowerLevel(grade, &FollowerLevelConfig::heroGrade); }
 

@@ -25,7 +25,6 @@ static constexpr int kLevelUpTitleText = 673;
 static constexpr int kAdvanceTitleText = 674;
 static constexpr int kEquipmentTitleText = 675;
 static constexpr int kTacticTitleText = 1543;
-static constexpr int kRosterOrder = 9; // of the handler
 static constexpr float kFadeSeconds = 0.4f;
 
 static constexpr const char* kTabNames[]

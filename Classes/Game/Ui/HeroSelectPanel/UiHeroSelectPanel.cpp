@@ -15,7 +15,6 @@ static constexpr int kSaleFailedText = 480;
 static constexpr int kNothingCheapText = 485;
 static constexpr int kHelpText = 492;
 static constexpr int kBronzeStar = 1;
-static constexpr int kBookBreed = 1; // what heroes learn from
 
 void UiHeroSelectPanel::bindMembers()
 {
@@ -194,8 +193,8 @@ void UiHeroSelectPanel::showTotals()
 static bool isCheap(int heroId)
 {
     const auto [hero, config] = findHeldHero(heroId);
-    return config && config->star <= kBronzeStar && hero->level <= 1 && hero->grade <= 1 && config->breed != kBookBreed
-        && heroBag().checkInvalidType(heroId, false) == 0;
+    return config && config->star <= kBronzeStar && hero->level <= 1 && hero->grade <= 1
+        && config->breed != kExperienceBreed && heroBag().checkInvalidType(heroId, false) == 0;
 }
 
 void UiHeroSelectPanel::quickSellSelect(bool select)

@@ -1,6 +1,7 @@
 #include "Game/Ui/ItemOperatePanel/UiItemOperateLevelUpPage.h"
 
 #include "Game/Data/AttributeUtils.h"
+#include "Game/Data/HeroTables.h"
 #include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/Common/Cells/UiGoodsItem.h"

@@ -1,5 +1,6 @@
 #include "Game/Ui/ItemOperatePanel/UiItemSelectPanel.h"
 
+#include "Game/Data/HeroTables.h"
 #include "Game/Data/SharedTexts.h"
 #include "Game/Framework/CallCopy.h"
 #include "Game/Protocol/CommonRecords.h"
@@ -13,7 +14,6 @@ static const RegisterUi<UiItemSelectPanel> kRegistration(kUiItemSelectPanel);
 static constexpr int kNotSoldText = 482;
 static constexpr int kNoLowItemText = 487;
 static constexpr int kIntroductionText = 507;
-static constexpr int kExperienceBreed = 1; // made to be fed
 
 void UiItemSelectPanel::bindMembers()
 {

@@ -12,10 +12,9 @@
 static constexpr int kCantonFrame = 0, kNoCantonFrame = 5;
 static constexpr int kMayNotOpenText = 935, kMayNotGiveUpText = 973;
 static constexpr int kAskToOpenFormat = 374, kAskToGiveUpFormat = 375, kLimitFormat = 380, kLevelTooLowFormat = 413;
-static constexpr int kCantonLevelValue = 10;
 static constexpr int kLostShare = 10; // giving up costs a tenth of the nation's development
 
-static int neededLevel() { return Figure::getInstance()->getInitValue(kCantonLevelValue); }
+static int neededLevel() { return Figure::getInstance()->getInitValue(init_value_type_canton_level); }
 
 void UiNationAdministrationListItem::onInit()
 {
