@@ -1,6 +1,6 @@
+#include "Game/Framework/MessageBox.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
-#include "Game/Ui/Common/Boxes/MessageBox.h"
 #include "Game/Ui/Common/Boxes/MessageBoxConsume.h"
 #include "Game/Ui/Common/Boxes/UiMessageAwardPanel.h"
 #include "Game/Ui/Common/Boxes/UiTargetPlayerCroupPanel.h"

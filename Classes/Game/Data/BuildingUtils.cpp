@@ -5,6 +5,7 @@
 #include "Game/Data/Columns.h"
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/Figure.h"
+#include "Game/Framework/MessageBox.h"
 #include "Game/Framework/UiManager.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BonusRecords.h"
@@ -12,7 +13,6 @@
 #include "Game/Protocol/CommonRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
-#include "Game/Ui/Common/Boxes/MessageBox.h"
 #include "engine/widget/ImageView.h"
 #include "engine/widget/Text.h"
 

@@ -3,6 +3,7 @@
 #include "Game/Data/GameOptions.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/MessageTips.h"
+#include "Game/Framework/MissionType.h"
 #include "Game/Framework/Renewal.h"
 #include "Game/Protocol/ActivityProcessor.h"
 #include "Game/Protocol/ArenaProcessor.h"
@@ -22,7 +23,6 @@
 #include "Game/Runtime/Post.h"
 #include "Game/Runtime/SteadyClock.h"
 #include "Game/Runtime/TimeUtils.h"
-#include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "engine/base/Log.h"
 
 static User* instance = nullptr;

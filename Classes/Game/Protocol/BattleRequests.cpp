@@ -1,7 +1,7 @@
+#include "Game/Framework/MissionType.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BattleProcessor.h"
 #include "Game/Protocol/CountryWarProcessor.h"
-#include "Game/Ui/HeroDeployPanel/Missions.h"
 
 static void setBattle(BattleKind kind) { user().setCurrentBattleType(kind); }
 

@@ -4,6 +4,7 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/GameStage.h"
 #include "Game/Framework/MessageTips.h"
+#include "Game/Framework/MissionType.h"
 #include "Game/Framework/SoundManager.h"
 #include "Game/Framework/UiManager.h"
 #include "Game/Framework/User.h"
@@ -38,7 +39,6 @@
 #include "Game/Protocol/StallRecords.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/MessageCenter.h"
-#include "Game/Ui/HeroDeployPanel/Missions.h"
 
 // Most requests have no answer of their own: the server says how they went, and this table says what the player sees.
 

@@ -1,11 +1,11 @@
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Framework/MessageTips.h"
+#include "Game/Framework/MissionType.h"
 #include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/TeamRequests.h"
 #include "Game/Runtime/Post.h"
-#include "Game/Ui/HeroDeployPanel/Missions.h"
 
 // --- Requests ---
 

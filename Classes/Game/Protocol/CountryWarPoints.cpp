@@ -1,10 +1,10 @@
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/WorldMapTables.h"
+#include "Game/Framework/MissionType.h"
 #include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/TeamRequests.h"
 #include "Game/Runtime/Post.h"
-#include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/World/CountryManager.h"
 
 #include <cmath>

@@ -1,12 +1,12 @@
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Framework/MessageTips.h"
+#include "Game/Framework/MissionType.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/SpareHeroes.h"
 #include "Game/Runtime/HelperUtils.h"
-#include "Game/Ui/HeroDeployPanel/Missions.h"
 
 // Questions about the hero bag.
 

@@ -5,6 +5,7 @@
 #include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/GameStage.h"
+#include "Game/Framework/MessageBox.h"
 #include "Game/Framework/MessageTips.h"
 #include "Game/Framework/UiPanels.h"
 #include "Game/Framework/User.h"
@@ -38,7 +39,6 @@
 #include "Game/Protocol/TaskProcessor.h"
 #include "Game/Protocol/TradeRecords.h"
 #include "Game/Runtime/Post.h"
-#include "Game/Ui/Common/Boxes/MessageBox.h"
 #include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/QuestionPanel/Kinds.h"
 

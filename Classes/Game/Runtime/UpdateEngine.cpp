@@ -1,11 +1,11 @@
 #include "Game/Runtime/UpdateEngine.h"
 
 #include "Game/Data/GameOptions.h"
+#include "Game/Framework/MessageBox.h"
 #include "Game/Framework/UiManager.h"
 #include "Game/Protocol/LoginProcessor.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/PlatformUtils.h"
-#include "Game/Ui/Common/Boxes/MessageBox.h"
 #include "Game/Ui/LoginPanel/UiLoginPanel.h"
 #include "engine/base/Utf8.h"
 #include "engine/file/Files.h"

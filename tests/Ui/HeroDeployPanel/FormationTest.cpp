@@ -1,4 +1,5 @@
 #include "Game/Data/Figure.h"
+#include "Game/Framework/MissionType.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BattleRecords.h"
 #include "Game/Protocol/BonusRecords.h"
@@ -11,7 +12,6 @@
 #include "Game/Ui/HeroDeployPanel/DeployRules.h"
 #include "Game/Ui/HeroDeployPanel/DeployStrength.h"
 #include "Game/Ui/HeroDeployPanel/Kinds.h"
-#include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroCarrayComponent.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
 #include "Game/Ui/Screen.h"

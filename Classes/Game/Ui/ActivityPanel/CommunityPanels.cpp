@@ -1,10 +1,10 @@
 #include "Game/Ui/ActivityPanel/CommunityPanels.h"
 
 #include "Game/Data/GameOptions.h"
+#include "Game/Framework/MessageBox.h"
 #include "Game/Ui/ActivityPanel/ActivityRules.h"
 #include "Game/Ui/ActivityPanel/Kinds.h"
 #include "Game/Ui/Common/Boxes/CommunityGroup.h"
-#include "Game/Ui/Common/Boxes/MessageBox.h"
 #include "Game/Ui/Common/Boxes/UiMessageBoxPanel.h"
 #include "Game/Ui/Common/Cells/AwardRow.h"
 #include "Game/Ui/MainPanel/Kinds.h"

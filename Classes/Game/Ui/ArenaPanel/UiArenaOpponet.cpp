@@ -2,13 +2,13 @@
 
 #include "Game/Data/AwardTables.h"
 #include "Game/Data/SharedTexts.h"
+#include "Game/Framework/MissionType.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ArenaProcessor.h"
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Common/Boxes/UiMessageVipBuyBoxPanel.h"
 #include "Game/Ui/ContendPanel/LeaveContest.h"
-#include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/Screen.h"
 
 static constexpr float kEnterInterval = 0.2f;

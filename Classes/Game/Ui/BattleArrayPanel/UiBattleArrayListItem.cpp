@@ -2,12 +2,12 @@
 
 #include "Game/Data/SharedTexts.h"
 #include "Game/Data/WorldMapTables.h"
+#include "Game/Framework/MissionType.h"
 #include "Game/Protocol/BonusRecords.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/BattleArrayPanel/UiBattleArrayPanel.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarSetHeroItem.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
-#include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroGroupReNamePanel.h"
 

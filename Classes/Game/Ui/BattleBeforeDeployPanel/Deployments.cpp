@@ -2,6 +2,7 @@
 
 #include "Game/Data/WorldMapTables.h"
 #include "Game/Framework/GameStage.h"
+#include "Game/Framework/MissionType.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ArenaProcessor.h"
 #include "Game/Protocol/BattleProcessor.h"
@@ -15,7 +16,6 @@
 #include "Game/Ui/DialogPanel/Kinds.h"
 #include "Game/Ui/DialogPanel/UiDialogPanel.h"
 #include "Game/Ui/DuplicateResultPanel/WayBack.h"
-#include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/Screen.h"
 
 namespace {

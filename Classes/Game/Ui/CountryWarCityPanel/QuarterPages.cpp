@@ -1,11 +1,11 @@
 #include "Game/Ui/CountryWarCityPanel/QuarterPages.h"
 
 #include "Game/Data/PropNumbers.h"
+#include "Game/Framework/MissionType.h"
 #include "Game/Protocol/MagicItemProcessor.h"
 #include "Game/Ui/Common/Cells/UiAwardItem.h"
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarPlayerListItem.h"
-#include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/ShopPanel/Kinds.h"
 #include "Game/Ui/ShopPanel/UiShopPanel.h"
 

@@ -6,6 +6,7 @@
 #include "Game/Data/Features.h"
 #include "Game/Data/Figure.h"
 #include "Game/Data/SharedTexts.h"
+#include "Game/Framework/MissionType.h"
 #include "Game/Protocol/BattleProcessor.h"
 #include "Game/Protocol/BonusRecords.h"
 #include "Game/Protocol/CountryWarMessages.h"
@@ -18,7 +19,6 @@
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCitySlotAllListPanel.h"
 #include "Game/Ui/CountryWarPanel/MarchTexts.h"
 #include "Game/Ui/DuplicateResultPanel/Kinds.h"
-#include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/World/RoadFounder.h"
 
 static const RegisterUi<UiCountryWarCitySlotPanel> kRegistration(kUiCountryWarCitySlotPanel);

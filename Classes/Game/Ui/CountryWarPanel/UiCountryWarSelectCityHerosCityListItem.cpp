@@ -1,6 +1,7 @@
 #include "Game/Ui/CountryWarPanel/UiCountryWarSelectCityHerosCityListItem.h"
 
 #include "Game/Data/SharedTexts.h"
+#include "Game/Framework/MissionType.h"
 #include "Game/Protocol/BattleRecords.h"
 #include "Game/Ui/CountryWarCityPanel/Kinds.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPrivateSetHeroItem.h"
@@ -8,7 +9,6 @@
 #include "Game/Ui/CountryWarPanel/DispatchRules.h"
 #include "Game/Ui/CountryWarPanel/WarPictures.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
-#include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
 
 static constexpr int kHasFoughtText = 1391;

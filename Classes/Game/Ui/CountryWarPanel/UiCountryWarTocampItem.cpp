@@ -1,10 +1,10 @@
 #include "Game/Ui/CountryWarPanel/UiCountryWarTocampItem.h"
 
+#include "Game/Framework/MissionType.h"
 #include "Game/Protocol/BattleProcessor.h"
 #include "Game/Ui/CountryWarCityPanel/CityWords.h"
 #include "Game/Ui/CountryWarPanel/MarchTexts.h"
 #include "Game/Ui/HeroDeployPanel/Kinds.h"
-#include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
 
 void UiCountryWarTocampItem::onInit()

@@ -3,12 +3,12 @@
 #include "Game/Battle/BattleMessages.h"
 #include "Game/Data/SharedTexts.h"
 #include "Game/Framework/GameStage.h"
+#include "Game/Framework/MissionType.h"
 #include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Ui/DuplicateResultPanel/Kinds.h"
 #include "Game/Ui/DuplicateResultPanel/LastBattle.h"
 #include "Game/Ui/DuplicateResultPanel/WayBack.h"
-#include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/Screen.h"
 
 static const RegisterUi<UiCaptureBattleResultSequencePanel> kRegistration(kUiCaptureBattleResultSequencePanel);

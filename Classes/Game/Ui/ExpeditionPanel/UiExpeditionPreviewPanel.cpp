@@ -1,13 +1,13 @@
 #include "Game/Ui/ExpeditionPanel/UiExpeditionPreviewPanel.h"
 
 #include "Game/Data/HeroTables.h"
+#include "Game/Framework/MissionType.h"
 #include "Game/Framework/StageMessages.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/Common/Tips/UiItemTipsPanel.h"
 #include "Game/Ui/DuplicatePanel/Campaign.h"
 #include "Game/Ui/ExpeditionPanel/Kinds.h"
 #include "Game/Ui/HeroDeployPanel/Kinds.h"
-#include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
 #include "Game/Ui/Screen.h"
 

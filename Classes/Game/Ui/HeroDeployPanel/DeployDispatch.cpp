@@ -2,6 +2,7 @@
 
 #include "Game/Data/Columns.h"
 #include "Game/Data/HeroTables.h"
+#include "Game/Framework/MissionType.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BattleProcessor.h"
 #include "Game/Protocol/ContendProcessor.h"
@@ -11,7 +12,6 @@
 #include "Game/Ui/ContendPanel/LeaveContest.h"
 #include "Game/Ui/CountryWarPanel/MarchTexts.h"
 #include "Game/Ui/HeroDeployPanel/DeployRules.h"
-#include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/Screen.h"
 #include "Game/World/CountryManager.h"
 #include "Game/World/CountryWarMapTroopManager.h"

@@ -6,6 +6,7 @@
 #include "Game/Data/Figure.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Framework/MessageTips.h"
+#include "Game/Framework/MissionType.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BattleRecords.h"
 #include "Game/Protocol/ContendProcessor.h"
@@ -14,7 +15,6 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/SortBy.h"
 #include "Game/Ui/Common/Parts/HeroFilter.h"
-#include "Game/Ui/HeroDeployPanel/Missions.h"
 
 static constexpr int kConvoyLabel = 155;
 static constexpr int kRobGatheringLabel = 156;

@@ -4,11 +4,11 @@
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/Figure.h"
 #include "Game/Data/HeroTables.h"
+#include "Game/Framework/MissionType.h"
 #include "Game/Protocol/ContendProcessor.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/HeroDeployPanel/DeployRules.h"
-#include "Game/Ui/HeroDeployPanel/Missions.h"
 
 int sumOf(const Attributes& attributes) { return attributes[0] + attributes[1] + attributes[2]; }
 

@@ -1,9 +1,9 @@
 #include "Game/Ui/HeroDeployPanel/Formation.h"
 
+#include "Game/Framework/MissionType.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BattleRecords.h"
 #include "Game/Protocol/HeroProcessor.h"
-#include "Game/Ui/HeroDeployPanel/Missions.h"
 
 bool Formation::isNeedDrag() const
 {

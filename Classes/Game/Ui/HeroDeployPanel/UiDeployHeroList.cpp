@@ -1,9 +1,10 @@
 #include "Game/Ui/HeroDeployPanel/UiDeployHeroList.h"
 
 #include "Game/Data/SharedTexts.h"
+#include "Game/Framework/MissionType.h"
 #include "Game/Protocol/ContendProcessor.h"
 #include "Game/Ui/Common/Parts/UiPageIndicator.h"
-#include "Game/Ui/HeroDeployPanel/Missions.h"
+#include "Game/Ui/HeroDeployPanel/DeployMessages.h"
 #include "Game/Ui/HeroDeployPanel/UiDeployDetail.h"
 #include "Game/Ui/HeroDeployPanel/UiDeployGrid.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"

@@ -18,7 +18,7 @@ class UiHeroDeployPanel : public UiTemplate {
 public:
     enum actionBtnMode { kSaveMode = 0, kFightMode = 1, kEditGroupMode = 2 };
 
-    /// Which team is edited (Missions.h), and what the action button does with it. -1 for no parameter and for no
+    /// Which team is edited (MissionType), and what the action button does with it. -1 for no parameter and for no
     /// saved group.
     void bindData(int mission, int battleType, int cityId, int slotId, int param, int param2, int groupId);
     void setActionButtonMode(actionBtnMode newMode);

@@ -1,10 +1,10 @@
 #include "Game/Ui/HeroListPanel/UiHeroListItem.h"
 
 #include "Game/Assistance/RedDotManager.h"
+#include "Game/Framework/MissionType.h"
 #include "Game/Protocol/HeroMessages.h"
 #include "Game/Ui/Common/Cells/HeroBadges.h"
 #include "Game/Ui/Common/Cells/UiHeroCardFace.h"
-#include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/HeroListPanel/Kinds.h"
 #include "Game/Ui/HeroListPanel/UiHeroListPanel.h"
 #include "Game/Ui/HeroOperatePanel/HeroRules.h"

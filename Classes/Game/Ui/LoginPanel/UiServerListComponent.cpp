@@ -1,12 +1,12 @@
 #include "Game/Ui/LoginPanel/UiServerListComponent.h"
 
 #include "Game/Data/SharedTexts.h"
+#include "Game/Framework/MessageBox.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/LoginProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/AutoNymPanel/Kinds.h"
-#include "Game/Ui/Common/Boxes/MessageBox.h"
 #include "Game/Ui/Common/Overlays/UiCircularLoading.h"
 #include "Game/Ui/LoginPanel/Kinds.h"
 #include "Game/Ui/LoginPanel/LoginMessages.h"

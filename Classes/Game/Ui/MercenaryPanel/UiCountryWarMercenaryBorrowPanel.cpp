@@ -2,10 +2,10 @@
 
 #include "Game/Data/HeroTables.h"
 #include "Game/Data/SharedTexts.h"
+#include "Game/Framework/MissionType.h"
 #include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Ui/Common/Cells/UiHeroRectangeItem.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
-#include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
 #include "Game/Ui/MercenaryPanel/Kinds.h"
 

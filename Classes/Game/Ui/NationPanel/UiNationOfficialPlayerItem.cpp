@@ -2,7 +2,7 @@
 
 #include "Game/Data/CampNames.h"
 #include "Game/Data/Figure.h"
-#include "Game/Ui/Common/Boxes/MessageBox.h"
+#include "Game/Framework/MessageBox.h"
 #include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/NationPanel/NationRules.h"
 #include "Game/Ui/NationPanel/NationWords.h"

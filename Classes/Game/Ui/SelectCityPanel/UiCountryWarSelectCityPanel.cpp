@@ -1,10 +1,10 @@
 #include "Game/Ui/SelectCityPanel/UiCountryWarSelectCityPanel.h"
 
+#include "Game/Framework/MissionType.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/Common/Cells/Camps.h"
 #include "Game/Ui/CountryWarPanel/MarchTexts.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
-#include "Game/Ui/HeroDeployPanel/Missions.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
 #include "Game/Ui/SelectCityPanel/Kinds.h"
 #include "Game/Ui/SelectCityPanel/UiCountryWarCarrayMiniMap.h"

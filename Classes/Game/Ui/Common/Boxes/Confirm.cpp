@@ -1,6 +1,6 @@
 #include "Game/Ui/Common/Boxes/Confirm.h"
 
-#include "Game/Ui/Common/Boxes/MessageBox.h"
+#include "Game/Framework/MessageBox.h"
 #include "Game/Ui/Common/Boxes/MessageBoxConsume.h"
 
 static constexpr int kTwoButtons = 1;

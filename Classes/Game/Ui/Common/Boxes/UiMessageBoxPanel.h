@@ -1,9 +1,9 @@
 #pragma once
 
+#include "Game/Framework/MessageBox.h"
 #include "Game/Framework/UiTemplate.h"
 #include "Game/Runtime/GameText.h"
 #include "Game/Ui/Common/Boxes/BoxText.h"
-#include "Game/Ui/Common/Boxes/MessageBox.h"
 
 #include <vector>
 

@@ -3,8 +3,8 @@
 #include "Game/Assistance/GuideWords.h"
 #include "Game/Assistance/NewGuideManager.h"
 #include "Game/Data/GameOptions.h"
+#include "Game/Framework/MessageBox.h"
 #include "Game/Framework/User.h"
-#include "Game/Ui/Common/Boxes/MessageBox.h"
 
 static constexpr int kSkipText = 1180;
 static constexpr int kLongestPause = 10; // seconds

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "Game/Runtime/Message.h"
-
 /// The player's teams, by what each is for: the first value of UiHeroDeployPanel::bindData().
 enum MissionType {
     kNoMission = -1,
@@ -22,11 +20,3 @@ enum MissionType {
     kSecondAttackMission = 14,
     kVersusMission = 15,
 };
-
-// Bus messages of the formation screens
-struct S2CCommonResult;
-
-inline constexpr Message<int> kShowHeroDetail { 241 }; // a hero's id, a mercenary's key or a hero type
-inline constexpr Message<S2CCommonResult> kQuarterDispatchAnswered { 404 }; // nobody posts it
-inline constexpr Message<int> kHeroGroupChosen { 571 }; // the index of the saved group, or kNoGroupChosen
-inline constexpr int kNoGroupChosen = 100;
