@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numeric>
 
 namespace engine {
 
@@ -274,15 +273,11 @@ namespace {
     // --- made of others
 
     /// Watches whether a step's own callbacks stopped or restarted the action that takes it.
-    class Composite : public IntervalAction {
+    class Composite : public Action {
     public:
-        explicit Composite(float seconds)
-            : IntervalAction(seconds)
-        {
-        }
         void start(Node* node) override
         {
-            IntervalAction::start(node);
+            Action::start(node);
             ++starts;
         }
 
@@ -294,176 +289,78 @@ namespace {
         unsigned starts = 0;
     };
 
-    /// A member that is told its ratio. One that has no ratios runs once, when its time is up.
-    void updateMember(Action& member, float ratio)
-    {
-        if (auto* interval = dynamic_cast<IntervalAction*>(&member))
-            interval->update(ratio);
-        else if (ratio >= 1)
-            member.step(member.getDuration());
-    }
-
     class Sequence final : public Composite {
     public:
         explicit Sequence(std::vector<RefPtr<Action>> actions)
-            : Composite(std::transform_reduce(actions.begin(), actions.end(), 0.f, std::plus<float>(),
-                [](const RefPtr<Action>& action) { return action->getDuration(); }))
-            , members(std::move(actions))
-            , lastTimed(members.size())
+            : members(std::move(actions))
         {
-            for (size_t i = 0; i < members.size(); ++i)
-                if (members[i]->getDuration() > 0)
-                    lastTimed = i;
         }
         void start(Node* node) override
         {
             Composite::start(node);
-            index = started = 0;
-            begin = 0;
+            index = 0;
         }
         float step(float dt) override
         {
             const unsigned startOfStep = starts;
-            elapsed += dt;
-            for (bool first = true; index < members.size(); first = false) {
-                if (!first && nodeWaits())
-                    return -1;
-                Action& member = startMember();
+            while (index < members.size()) {
+                Action& member = *members[index];
+                if (!member.getTarget())
+                    member.start(target);
                 dt = member.step(dt);
                 if (wasInterrupted(startOfStep) || dt < 0)
                     return -1;
                 member.stop();
-                ++index;
+                if (++index < members.size() && nodeWaits())
+                    return -1;
             }
             return dt;
         }
-        /// Under easing: the ratio may run back into an earlier member, and past both ends.
-        void update(float ratio) override
-        {
-            const unsigned startOfStep = starts;
-            const float time = ratio * duration;
-            while (index > 0 && index < members.size() && time < begin) {
-                updateMember(*members[index], 0);
-                size_t earlier = index;
-                while (earlier > 0 && members[earlier - 1]->getDuration() == 0)
-                    --earlier;
-                if (earlier == 0)
-                    break;
-                index = earlier - 1;
-                begin -= members[index]->getDuration();
-            }
-            while (index < members.size()) {
-                // What stands behind the last movement waits for the end; the movement itself may go beyond it.
-                if (index > lastTimed && ratio != 1)
-                    return;
-                const float length = members[index]->getDuration();
-                const bool isOver = ratio == 1 || (index != lastTimed && time >= begin + length);
-                if (length == 0 && !isOver)
-                    return;
-                const bool alreadyCalled = length == 0 && index < started;
-                Action& member = startMember();
-                if (!alreadyCalled)
-                    updateMember(member, isOver ? 1 : (time - begin) / length);
-                if (wasInterrupted(startOfStep) || !isOver)
-                    return;
-                begin += length;
-                ++index;
-            }
-        }
         void stop() override
         {
-            for (size_t i = 0; i < started; ++i)
-                if (members[i]->getTarget())
-                    members[i]->stop();
+            if (index < members.size())
+                members[index]->stop();
             Composite::stop();
         }
 
     private:
-        Action& startMember()
-        {
-            Action& member = *members[index];
-            if (index == started) {
-                ++started;
-                member.start(target);
-            }
-            return member;
-        }
-
         std::vector<RefPtr<Action>> members;
-        size_t lastTimed; // the last movement; none: behind the end
         size_t index = 0; // the member at work
-        size_t started = 0; // those before this one were started
-        float begin = 0; // when the member at work begins
     };
 
-    class Parallel final : public Composite {
+    /// Movements side by side. Only those that last to the end go beyond it under easing.
+    class Parallel final : public IntervalAction {
     public:
-        explicit Parallel(std::vector<RefPtr<Action>> actions)
-            : Composite(std::transform_reduce(
-                actions.begin(), actions.end(), 0.f, [](float a, float b) { return std::max(a, b); },
-                [](const RefPtr<Action>& action) { return action->getDuration(); }))
+        explicit Parallel(std::vector<RefPtr<IntervalAction>> actions)
+            : IntervalAction(0)
             , members(std::move(actions))
-            , ended(members.size())
         {
+            for (const RefPtr<IntervalAction>& member : members)
+                duration = std::max(duration, member->getDuration());
         }
         void start(Node* node) override
         {
-            Composite::start(node);
-            std::ranges::fill(ended, false);
-            for (const RefPtr<Action>& member : members)
+            IntervalAction::start(node);
+            for (const RefPtr<IntervalAction>& member : members)
                 member->start(node);
-        }
-        float step(float dt) override
-        {
-            const unsigned startOfStep = starts;
-            elapsed += dt;
-            float left = dt;
-            bool goesOn = false;
-            for (size_t i = 0; i < members.size(); ++i) {
-                if (ended[i])
-                    continue;
-                const float rest = members[i]->step(dt);
-                if (wasInterrupted(startOfStep))
-                    return -1;
-                if (rest < 0) {
-                    goesOn = true;
-                    continue;
-                }
-                ended[i] = true;
-                members[i]->stop();
-                left = std::min(left, rest);
-            }
-            return goesOn ? -1 : left;
         }
         void update(float ratio) override
         {
-            const unsigned startOfStep = starts;
-            for (size_t i = 0; i < members.size(); ++i) {
-                const float length = members[i]->getDuration();
-                if (length == 0 && ended[i])
-                    continue;
-                ended[i] = length == 0;
-                // Only those that last to the end go beyond it.
-                const bool isLongest = length == duration;
-                updateMember(*members[i],
-                    length == 0     ? 1
-                        : isLongest ? ratio
-                                    : std::min(ratio * duration / length, 1.f));
-                if (wasInterrupted(startOfStep))
-                    return;
+            const float time = ratio * duration;
+            for (const RefPtr<IntervalAction>& member : members) {
+                const float length = member->getDuration();
+                member->update(length == duration ? ratio : time < length ? time / length : 1);
             }
         }
         void stop() override
         {
-            for (const RefPtr<Action>& member : members)
-                if (member->getTarget())
-                    member->stop();
-            Composite::stop();
+            for (const RefPtr<IntervalAction>& member : members)
+                member->stop();
+            IntervalAction::stop();
         }
 
     private:
-        std::vector<RefPtr<Action>> members;
-        std::vector<char> ended;
+        std::vector<RefPtr<IntervalAction>> members;
     };
 
     class Repeat final : public Composite {
@@ -472,8 +369,7 @@ namespace {
 
         /// `count` passes, or kForever.
         Repeat(Action* action, int count)
-            : Composite(action->getDuration() * static_cast<float>(std::max(count, 0)))
-            , inner(action)
+            : inner(action)
             , times(count)
         {
         }
@@ -487,7 +383,6 @@ namespace {
         float step(float dt) override
         {
             const unsigned startOfStep = starts;
-            elapsed += dt;
             for (int i = 0; passes != times; ++i) {
                 if (i == kPassesInOneFrame || (i > 0 && nodeWaits()))
                     return -1;
@@ -506,24 +401,9 @@ namespace {
             }
             return dt;
         }
-        void update(float ratio) override
-        {
-            const unsigned startOfStep = starts;
-            const float place = ratio * static_cast<float>(times);
-            while (passes < times) {
-                const bool isOver = ratio == 1 || (passes + 1 < times && place >= static_cast<float>(passes + 1));
-                updateMember(*inner, isOver ? 1 : place - static_cast<float>(passes));
-                if (wasInterrupted(startOfStep) || !isOver)
-                    return;
-                inner->stop();
-                if (++passes < times)
-                    inner->start(target);
-            }
-        }
         void stop() override
         {
-            if (inner->getTarget())
-                inner->stop();
+            inner->stop();
             Composite::stop();
         }
 
@@ -549,18 +429,10 @@ namespace {
             IntervalAction::start(node);
             inner->start(node);
         }
-        void update(float ratio) override
-        {
-            float value = easeValue(curve, ratio, rate);
-            // Exactly 1 means the end, which calls behind a movement wait for; a curve may cross it on its way.
-            if (value == 1 && ratio != 1)
-                value = std::nextafter(1.f, 2.f);
-            inner->update(value);
-        }
+        void update(float ratio) override { inner->update(easeValue(curve, ratio, rate)); }
         void stop() override
         {
-            if (inner->getTarget())
-                inner->stop();
+            inner->stop();
             IntervalAction::stop();
         }
 
@@ -635,12 +507,9 @@ Action* removeSelf(bool cleanup)
     return instant([cleanup](Node* node) { node->removeFromParent(cleanup); });
 }
 
-IntervalAction* sequence(std::vector<Action*> members) { return pooled<Sequence>(withoutNulls(members)); }
-IntervalAction* parallel(std::vector<Action*> members) { return pooled<Parallel>(withoutNulls(members)); }
-IntervalAction* repeat(Action* action, int times)
-{
-    return action ? pooled<Repeat>(action, std::max(times, 0)) : nullptr;
-}
+Action* sequence(std::vector<Action*> members) { return pooled<Sequence>(withoutNulls(members)); }
+IntervalAction* parallel(std::vector<RefPtr<IntervalAction>> members) { return pooled<Parallel>(std::move(members)); }
+Action* repeat(Action* action, int times) { return action ? pooled<Repeat>(action, std::max(times, 0)) : nullptr; }
 Action* repeatForever(Action* action) { return action ? pooled<Repeat>(action, Repeat::kForever) : nullptr; }
 IntervalAction* ease(Ease curve, IntervalAction* action, float rate)
 {
@@ -674,11 +543,8 @@ float Speed::step(float dt)
 
 void Speed::stop()
 {
-    if (inner->getTarget())
-        inner->stop();
+    inner->stop();
     Action::stop();
 }
-
-float Speed::getDuration() const { return factor > 0 ? inner->getDuration() / factor : 0; }
 
 } // namespace engine

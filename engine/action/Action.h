@@ -29,7 +29,6 @@ public:
     virtual float step(float dt) = 0;
     /// Taken off its node, whether it ended or not.
     virtual void stop() { target = nullptr; }
-    virtual float getDuration() const { return 0; }
 
 protected:
     Node* target = nullptr;
@@ -43,7 +42,7 @@ class IntervalAction : public Action {
 public:
     void start(Node* node) override;
     float step(float dt) override;
-    float getDuration() const override { return duration; }
+    float getDuration() const { return duration; }
     virtual void update(float ratio) = 0;
 
 protected:
@@ -80,18 +79,18 @@ Action* hide();
 Action* removeSelf(bool cleanup = true);
 
 /// One after the other; time left over passes on. Null members are skipped.
-IntervalAction* sequence(std::vector<Action*> members);
-template <class... Actions> IntervalAction* sequence(Action* first, Actions*... others)
+Action* sequence(std::vector<Action*> members);
+template <class... Actions> Action* sequence(Action* first, Actions*... others)
 {
     return sequence(std::vector<Action*> { first, others... });
 }
 /// All at once, as long as the longest.
-IntervalAction* parallel(std::vector<Action*> members);
-template <class... Actions> IntervalAction* parallel(Action* first, Actions*... others)
+IntervalAction* parallel(std::vector<RefPtr<IntervalAction>> members);
+template <class... Actions> IntervalAction* parallel(IntervalAction* first, Actions*... others)
 {
-    return parallel(std::vector<Action*> { first, others... });
+    return parallel(std::vector<RefPtr<IntervalAction>> { first, others... });
 }
-IntervalAction* repeat(Action* action, int times);
+Action* repeat(Action* action, int times);
 Action* repeatForever(Action* action);
 IntervalAction* ease(Ease curve, IntervalAction* action, float rate = 0);
 
@@ -104,7 +103,6 @@ public:
     void start(Node* node) override;
     float step(float dt) override;
     void stop() override;
-    float getDuration() const override;
 
 private:
     RefPtr<Action> inner;

@@ -174,7 +174,9 @@ TEST_F(HelperUtilsScreenTest, AShakenNodeComesToRestInItsPlace)
         highest = std::max(highest, node->getPositionY());
     }
     EXPECT_GT(highest, 30);
+    EXPECT_LT(highest, 20 + 1.5f * 30);
     EXPECT_EQ(node->getPosition(), (engine::Vec2 { 10, 20 }));
+    EXPECT_EQ(node->getNumberOfRunningActions(), 0);
 }
 
 TEST_F(HelperUtilsScreenTest, SmallLayoutHelpers)

@@ -172,19 +172,16 @@ void HelperUtils::shakeNode(engine::Node* node, engine::Vec2 origin, float ampli
 {
     if (!node)
         return;
-    std::vector<engine::Vec2> path;
+    std::vector<engine::Vec2> there;
     for (const float part : { 0.04f, 0.16f, 0.36f, 0.64f, 1.0f })
-        path.insert(path.end(), { {}, { 0, part * amplitude }, {}, { 0, -part * amplitude } });
-    std::vector<engine::Vec2> wayBack(path.rbegin(), path.rend());
-    for (engine::Vec2& point : wayBack)
-        point = point - path.back();
+        there.insert(there.end(), { {}, { 0, part * amplitude }, {}, { 0, -part * amplitude } });
+    std::vector<engine::Vec2> path = there;
+    path.insert(path.end(), there.rbegin() + 1, there.rend()); // and back
     node->stopActionByTag(kShakeTag);
     node->setPosition(origin);
-    engine::Action* shake = engine::ease(engine::Ease::ElasticOut,
-        engine::sequence(engine::cardinalSplineBy(1, std::move(path), 0),
-            engine::cardinalSplineBy(1, std::move(wayBack), 0),
-            engine::call([node, origin] { node->setPosition(origin); })),
-        2.5f);
+    engine::Action* shake = engine::sequence(
+        engine::ease(engine::Ease::ElasticOut, engine::cardinalSplineBy(2, std::move(path), 0), 2.5f),
+        engine::place(origin));
     shake->setTag(kShakeTag);
     node->runAction(shake);
 }

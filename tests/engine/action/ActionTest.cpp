@@ -91,52 +91,23 @@ TEST_F(ActionTest, DistancesAddUpAndEndsAreExact)
     EXPECT_EQ(node->getRotation(), 1305);
 }
 
-TEST_F(ActionTest, EasedGroupsPassTheirEndButCallOnce)
+TEST_F(ActionTest, OnlyTheLongestOfAnEasedGroupPassItsEnd)
 {
     Node* node = add();
-    int middle = 0;
-    int last = 0;
-    node->runAction(ease(Ease::BackOut,
-        sequence(moveBy(0.5f, { 50, 0 }), call([&] { ++middle; }), parallel(moveBy(0.5f, { 50, 0 }), scaleTo(0.5f, 2)),
-            call([&] { ++last; }))));
+    node->runAction(ease(Ease::BackOut, parallel(moveBy(1, { 100, 0 }), scaleTo(0.5f, 2), fadeOut(0))));
     float farthest = 0;
+    float largest = 0;
     frame(0);
+    EXPECT_EQ(node->getOpacity(), 0);
     for (int i = 0; i < 59; ++i) {
         frame();
         farthest = std::max(farthest, node->getPositionX());
-        EXPECT_EQ(last, 0); // not before the movement has settled
+        largest = std::max(largest, node->getScale());
     }
     EXPECT_GT(farthest, 105);
-    EXPECT_EQ(middle, 1);
+    EXPECT_EQ(largest, 2);
     frame(0.1f);
-    EXPECT_EQ(last, 1);
     EXPECT_NEAR(node->getPositionX(), 100, 0.001);
-    EXPECT_EQ(node->getScale(), 2);
-}
-
-TEST_F(ActionTest, ElasticShakeReturnsToItsOrigin)
-{
-    Node* node = add();
-    node->setPosition(7, 9);
-    std::vector<Vec2> path;
-    for (const float part : { 0.04f, 0.16f, 0.36f, 0.64f, 1.f })
-        for (const float y : { 0.f, part, 0.f, -part })
-            path.push_back({ 0, y * 30 });
-    std::vector<Vec2> wayBack(path.rbegin(), path.rend());
-    for (Vec2& point : wayBack)
-        point = point - path.back();
-    node->runAction(ease(Ease::ElasticOut,
-        sequence(cardinalSplineBy(1, path, 0), cardinalSplineBy(1, wayBack, 0), call([&] { node->setPosition(7, 9); })),
-        2.5f));
-    float highest = 0;
-    frame(0);
-    for (int i = 0; i < 121; ++i) {
-        frame();
-        highest = std::max(highest, std::abs(node->getPositionY() - 9));
-    }
-    EXPECT_GT(highest, 20);
-    EXPECT_LT(highest, 45);
-    EXPECT_EQ(node->getPosition(), (Vec2 { 7, 9 }));
     EXPECT_EQ(node->getNumberOfRunningActions(), 0);
 }
 
@@ -184,8 +155,6 @@ TEST_F(ActionTest, NothingOfAStoppedActionRunsAfterTheCallThatStoppedIt)
     };
     node->runAction(stopping());
     node->runAction(repeatForever(stopping()));
-    node->runAction(ease(Ease::SineOut, stopping()));
-    node->runAction(parallel(stopping(), call([&] { ++after; })));
     node->runAction(Speed::create(sequence(stopping(), call([&] { ++after; })), 2));
     frames(3);
     EXPECT_EQ(after, 0);

@@ -48,10 +48,11 @@ protected:
             node->runAction(sequence(delay(0.01f), call(again), call(again)));
             break;
         case 8:
-            node->runAction(repeat(parallel(call(again), moveBy(0.02f, { 1, 0 })), 3));
+            node->runAction(repeat(sequence(call(again), moveBy(0.02f, { 1, 0 })), 3));
             break;
         case 9:
-            node->runAction(ease(Ease::BackOut, sequence(moveBy(0.05f, { 1, 0 }), call(again), scaleTo(0.05f, 1))));
+            node->runAction(
+                sequence(ease(Ease::BackOut, parallel(moveBy(0.05f, { 1, 0 }), scaleTo(0.05f, 1))), call(again)));
             break;
         case 10:
             node->stopAllActions();
