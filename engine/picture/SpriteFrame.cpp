@@ -7,7 +7,6 @@
 
 #include <algorithm>
 #include <cstdio>
-#include <map>
 #include <unordered_map>
 
 namespace engine {
@@ -50,6 +49,27 @@ SpriteFrame* findPicture(std::string_view name, PictureKind kind)
     return frame;
 }
 
+SheetFrames readSheet(std::string_view plist)
+{
+    const PropertyList list = PropertyList::load(plist);
+    const std::string& picture = list["metadata"]["textureFileName"].text();
+    const std::string folder(plist.substr(0, plist.rfind('/') + 1));
+    Texture* texture = picture.empty() ? nullptr : textures::loadAhead(folder + picture);
+    SheetFrames frames;
+    if (!texture)
+        return frames;
+    const Size whole = texture->getContentSize();
+    for (const auto& [name, place] : list["frames"].entries()) {
+        float x = 0, y = 0, width = 0, height = 0;
+        std::sscanf(place.text().c_str(), "%f %f %f %f", &x, &y, &width, &height);
+        if (x >= 0 && y >= 0 && width > 0 && height > 0 && x + width <= whole.width && y + height <= whole.height)
+            frames[name] = SpriteFrame::create(texture, { x, y, width, height });
+        else
+            log("SpriteFrame: %.*s: no place in the picture for %s", int(plist.size()), plist.data(), name.c_str());
+    }
+    return frames;
+}
+
 struct TextHash {
     using is_transparent = void;
     size_t operator()(std::string_view text) const { return std::hash<std::string_view> {}(text); }
@@ -66,8 +86,7 @@ namespace frames {
 
     struct Sheet {
         std::string name; // as it was passed in
-        const Texture* texture; // told apart from a sheet with the same frame names
-        std::vector<std::string> frames;
+        SheetFrames frames;
     };
     static std::vector<Sheet> sheets;
     static MissingFiles missing;
@@ -82,28 +101,14 @@ namespace frames {
             return true;
         if (!plist.ends_with(".plist") || missing.contains(plist))
             return false;
-        const PropertyList list = PropertyList::load(plist);
-        const std::string& picture = list["metadata"]["textureFileName"].text();
-        const std::string folder(plist.substr(0, plist.rfind('/') + 1));
-        Texture* texture = picture.empty() ? nullptr : textures::loadAhead(folder + picture);
-        if (!texture) {
+        SheetFrames frames = readSheet(plist);
+        if (frames.empty()) {
             missing.add(plist);
             return false;
         }
-        Sheet sheet { std::string(plist), texture, {} };
-        for (const auto& [name, place] : list["frames"].entries()) {
-            const Size whole = texture->getContentSize();
-            float x = 0, y = 0, width = 0, height = 0;
-            std::sscanf(place.text().c_str(), "%f %f %f %f", &x, &y, &width, &height);
-            if (!(x >= 0 && y >= 0 && width > 0 && height > 0 && x + width <= whole.width
-                    && y + height <= whole.height)) {
-                log("SpriteFrame: %s: no place in the picture for %s", sheet.name.c_str(), name.c_str());
-                continue;
-            }
-            add(SpriteFrame::create(texture, { x, y, width, height }), name);
-            sheet.frames.push_back(name);
-        }
-        sheets.push_back(std::move(sheet));
+        for (const auto& [name, frame] : frames)
+            add(frame, name);
+        sheets.push_back({ std::string(plist), std::move(frames) });
         return true;
     }
 
@@ -112,10 +117,9 @@ namespace frames {
         const auto sheet = findSheet(plist);
         if (sheet == sheets.end())
             return;
-        for (const std::string& name : sheet->frames)
-            if (const auto found = all().find(name);
-                found != all().end() && found->second->getTexture() == sheet->texture)
-                all().erase(found);
+        for (const auto& [name, frame] : sheet->frames)
+            if (get(name) == frame) // another sheet may have this name too
+                all().erase(name);
         sheets.erase(sheet);
     }
 

@@ -3,6 +3,7 @@
 #include "engine/base/Ref.h"
 #include "engine/base/Types.h"
 
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -29,9 +30,13 @@ private:
     Rect rect;
 };
 
+/// The frames of a sheet by name; none without its picture. A sheet is a property list: "metadata" / "textureFileName"
+/// names the picture beside it, "frames" holds a text for each name: "x y width height" in pixels, from the upper left
+/// corner.
+using SheetFrames = std::map<std::string, RefPtr<SpriteFrame>, std::less<>>;
+SheetFrames readSheet(std::string_view plist);
+
 /// The frames of the loaded sheets. A frame on the screen stays whole when its sheet is unloaded.
-/// A sheet is a property list: "metadata" / "textureFileName" names the picture beside it, "frames" holds a text for
-/// each name: "x y width height" in pixels, from the upper left corner.
 namespace frames {
     bool addSheet(std::string_view plist); // harmless when missing or no sheet
     void removeSheet(std::string_view plist);

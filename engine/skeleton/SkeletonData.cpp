@@ -1,8 +1,6 @@
 #include "engine/base/Log.h"
 #include "engine/base/Words.h"
 #include "engine/file/Files.h"
-#include "engine/file/PropertyList.h"
-#include "engine/picture/Texture.h"
 #include "engine/skeleton/SkeletonModel.h"
 
 #include <algorithm>
@@ -29,31 +27,9 @@ static Vec2 toPair(std::string_view text, Vec2 otherwise = {})
     return words.empty() ? otherwise : Vec2 { toFloat(words[0]), toFloat(words.back()) };
 }
 
-// --- The atlas
-
-using Atlas = std::map<std::string, RefPtr<SpriteFrame>, std::less<>>;
-
-static Atlas readAtlas(std::string_view file)
-{
-    const PropertyList list = PropertyList::load(file);
-    const std::string folder(file.substr(0, file.rfind('/') + 1));
-    const std::string& picture = list["metadata"]["textureFileName"].text();
-    Texture* texture = picture.empty() ? nullptr : textures::load(folder + picture);
-    Atlas atlas;
-    if (!texture)
-        return atlas;
-    for (const auto& [name, place] : list["frames"].entries()) {
-        const std::vector<std::string_view> numbers = splitWords(place.text());
-        if (numbers.size() == 4)
-            atlas[name] = SpriteFrame::create(
-                texture, { toFloat(numbers[0]), toFloat(numbers[1]), toFloat(numbers[2]), toFloat(numbers[3]) });
-    }
-    return atlas;
-}
-
 // --- The data file
 
-static void readPictures(const pugi::xml_node& parent, const Atlas& atlas, float scale, Model::Skin& skin)
+static void readPictures(const pugi::xml_node& parent, const SheetFrames& atlas, float scale, Model::Skin& skin)
 {
     for (const pugi::xml_node xml : parent.children("image")) {
         const std::string name = xml.attribute("name").value();
@@ -123,7 +99,7 @@ bool Model::read(std::string_view dataFile, std::string_view atlasFile, float sc
         log("Skeleton: %s %s", name.c_str(), text.empty() ? "is missing" : "is no skeleton");
         return false;
     }
-    const Atlas atlas = readAtlas(atlasFile);
+    const SheetFrames atlas = readSheet(atlasFile);
     if (atlas.empty()) {
         log("Skeleton: %s has no atlas %s", name.c_str(), std::string(atlasFile).c_str());
         return false;
