@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/base/Types.h"
+
 #include <cstddef>
 #include <string_view>
 #include <vector>
@@ -14,5 +16,7 @@ int toInt(std::string_view text);
 float toFloat(std::string_view text);
 /// The same, and how many letters it takes; none without a number.
 size_t readFloat(std::string_view text, float& number);
+/// "#rgb", "#rrggbb" or "#rrggbbaa"
+bool parseHexColor(std::string_view text, Color& color);
 
 } // namespace engine

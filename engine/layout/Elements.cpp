@@ -11,7 +11,6 @@
 #include "engine/widget/TextInputs.h"
 
 #include <algorithm>
-#include <charconv>
 #include <iterator>
 
 namespace engine {
@@ -385,28 +384,6 @@ namespace {
         return found == table.end() ? -1 : static_cast<int>(found - table.begin());
     }
 } // namespace
-
-bool parseHexColor(std::string_view text, Color& color)
-{
-    if (text.empty() || text[0] != '#')
-        return false;
-    text.remove_prefix(1);
-    std::string digits(text);
-    if (text.size() == 3) { // #rgb
-        digits.clear();
-        for (const char digit : text)
-            digits += { digit, digit };
-    }
-    if (digits.size() == 6)
-        digits += "ff";
-    uint32_t number = 0;
-    const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), number, 16);
-    if (digits.size() != 8 || error != std::errc() || end != digits.data() + 8)
-        return false;
-    color = { static_cast<uint8_t>(number >> 24), static_cast<uint8_t>(number >> 16), static_cast<uint8_t>(number >> 8),
-        static_cast<uint8_t>(number) };
-    return true;
-}
 
 bool ElementType::isWidget() const { return base.data() == kWidgetAttributes; }
 

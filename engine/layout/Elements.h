@@ -56,9 +56,6 @@ int findAttribute(const ElementType& type, std::string_view name);
 const Attribute& getAttribute(const ElementType& type, int order);
 const StyleAttribute* findStyleAttribute(const ElementType& type, std::string_view name);
 
-/// "#rgb", "#rrggbb" or "#rrggbbaa"
-bool parseHexColor(std::string_view text, Color& color);
-
 /// A picture for any node that shows one: a frame when a loaded sheet has this name, else a file.
 void setPictureOf(Node& node, const std::string& name);
 

@@ -1,4 +1,5 @@
 #include "engine/base/Log.h"
+#include "engine/base/Words.h"
 #include "engine/draw/Renderer.h"
 #include "engine/file/Files.h"
 #include "engine/picture/Texture.h"
@@ -16,15 +17,6 @@ namespace engine {
 static std::map<std::string, TextStyle, std::less<>> looks;
 static std::set<BitmapLabel*> living;
 
-static bool readColor(const std::string& text, Color& color)
-{
-    unsigned rgb = 0;
-    if (std::sscanf(text.c_str(), "#%6x", &rgb) != 1)
-        return false;
-    color = { static_cast<uint8_t>(rgb >> 16), static_cast<uint8_t>(rgb >> 8), static_cast<uint8_t>(rgb), 255 };
-    return true;
-}
-
 /// One property a line: its name, then its value.
 static bool readProperty(const std::string& name, const std::string& value, TextStyle& look)
 {
@@ -34,16 +26,16 @@ static bool readProperty(const std::string& name, const std::string& value, Text
     else if (name == "size")
         return std::sscanf(value.c_str(), "%f", &look.size) == 1;
     else if (name == "color")
-        return readColor(value, look.color);
+        return parseHexColor(value, look.color);
     else if (name == "spacing")
         return std::sscanf(value.c_str(), "%f", &look.lineSpacing) == 1;
     else if (name == "outline")
         return std::sscanf(value.c_str(), "%f %15s", &look.outlineSize, color) == 2
-            && readColor(color, look.outlineColor);
+            && parseHexColor(color, look.outlineColor);
     else if (name == "shadow") {
         look.hasShadow = true;
         return std::sscanf(value.c_str(), "%f %f %15s", &look.shadowOffset.x, &look.shadowOffset.y, color) == 3
-            && readColor(color, look.shadowColor);
+            && parseHexColor(color, look.shadowColor);
     } else if (name == "bold")
         look.bold = true;
     else
