@@ -3,7 +3,6 @@
 #include "engine/base/Log.h"
 #include "engine/file/Files.h"
 
-#include <cstdlib>
 #include <pugixml.hpp>
 
 namespace engine {
@@ -51,12 +50,6 @@ const PropertyList& PropertyList::operator[](std::string_view key) const
     static const PropertyList missing;
     const auto found = named.find(key);
     return found == named.end() ? missing : found->second;
-}
-
-int PropertyList::toInt(int fallback) const { return value.empty() ? fallback : std::atoi(value.c_str()); }
-float PropertyList::toFloat(float fallback) const
-{
-    return value.empty() ? fallback : std::strtof(value.c_str(), nullptr);
 }
 
 } // namespace engine

@@ -23,8 +23,6 @@ public:
     bool isEmpty() const { return value.empty() && list.empty() && named.empty(); }
 
     const std::string& text() const { return value; }
-    int toInt(int fallback = 0) const;
-    float toFloat(float fallback = 0) const;
 
 private:
     std::string value;

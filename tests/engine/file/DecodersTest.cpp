@@ -23,11 +23,11 @@ TEST(PropertyList, ReadsNestedValues)
 {
     const PropertyList sheet = PropertyList::parse(kSheet);
     EXPECT_EQ(sheet["metadata"]["textureFileName"].text(), "a.png");
-    EXPECT_EQ(sheet["metadata"]["scale"].toFloat(), 0.5f);
-    EXPECT_EQ(sheet["frames"]["ui/a+b.png"]["x"].toInt(), 12);
+    EXPECT_EQ(sheet["metadata"]["scale"].text(), "0.5");
+    EXPECT_EQ(sheet["frames"]["ui/a+b.png"]["x"].text(), "12");
     ASSERT_EQ(sheet["list"].items().size(), 2u);
     EXPECT_EQ(sheet["list"].items()[0].text(), "true");
-    EXPECT_EQ(sheet["no"]["such"]["thing"].toInt(7), 7);
+    EXPECT_TRUE(sheet["no"]["such"]["thing"].isEmpty());
     EXPECT_TRUE(PropertyList::parse("no xml").isEmpty());
     EXPECT_TRUE(PropertyList::parse("").isEmpty());
 }
