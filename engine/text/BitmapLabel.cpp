@@ -26,7 +26,7 @@ static bool readProperty(const std::string& name, const std::string& value, Text
     else if (name == "size")
         return std::sscanf(value.c_str(), "%f", &look.size) == 1;
     else if (name == "color")
-        return parseHexColor(value, look.color);
+        return std::sscanf(value.c_str(), "%15s", color) == 1 && parseHexColor(color, look.color);
     else if (name == "spacing")
         return std::sscanf(value.c_str(), "%f", &look.lineSpacing) == 1;
     else if (name == "outline")

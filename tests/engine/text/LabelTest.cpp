@@ -174,7 +174,7 @@ TEST_F(TextTest, DrawsEffectsBehindTheText)
 
 TEST_F(TextTest, TakesTheLookFromItsFile)
 {
-    writeFile("a.fnt", "# gold\nsize 40\ncolor #FF0000\n");
+    writeFile("a.fnt", "# gold\ncolor #FF0000 \nsize 40\n"); // a space at the end does no harm
     writeFile("b.fnt", "size 20\nnonsense\n");
     BitmapLabel* label = BitmapLabel::create("任何字\n2", "a.fnt");
     label->setPosition(300, 300);
