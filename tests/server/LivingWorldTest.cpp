@@ -19,7 +19,7 @@ struct LivingWorld : Journey {
 
     void watch()
     {
-        war.requestCityList();
+        countryWar().requestCityList();
         step(0.1);
         forget();
     }
@@ -207,8 +207,10 @@ TEST_F(LivingWorld, GivesNoLootToARobberWhoDoesNotFight)
     restartClient(); // while the battle loads
     watch();
     live(101);
-    EXPECT_EQ(war.getConvoyMovementById(prey)->isRobbed, 0);
-    EXPECT_EQ(war.getConvoyMovementById(prey)->memberCount, 5);
+    const ConvoyMovement* spared = countryWar().getConvoyMovementById(prey); // the new client's
+    ASSERT_TRUE(spared);
+    EXPECT_EQ(spared->isRobbed, 0);
+    EXPECT_EQ(spared->memberCount, 5);
 }
 
 TEST_F(LivingWorld, FillsTheListsWhenItIsCrowded)
