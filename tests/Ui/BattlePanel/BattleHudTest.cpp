@@ -67,15 +67,18 @@ struct BattleHudTest : BoardTest {
 
 TEST_F(BattleHudTest, ASkillCostsOneLessForAnAwakenedHeroFromGradeTen)
 {
-    constexpr int kAwakening = 201;
+    constexpr int kThrift = 67;
     constexpr struct {
-        int heroType, grade, quarters, cost;
+        int passive, grade, quarters, cost;
         bool canPay;
-    } kCases[] = { { kSwords, 10, 19, 5, false }, { kSwords, 10, 20, 5, true }, { kAwakening, 9, 23, 6, false },
-        { kAwakening, 10, 20, 5, true } };
-    for (const auto& [heroType, grade, quarters, cost, canPay] : kCases) {
-        Hero& hero = *Hero::create(findConfig<HeroConfig>(heroType), findConfig<HeroSkillConfig>(heroType));
-        hero.heroType = heroType;
+    } kCases[] = { { 0, 10, 11, 3, false }, { 0, 10, 12, 3, true }, { kThrift, 9, 11, 3, false },
+        { kThrift, 10, 8, 2, true } };
+    for (const auto& [passive, grade, quarters, cost, canPay] : kCases) {
+        HeroConfig row = *findConfig<HeroConfig>(kSwords);
+        HeroSkillConfig skill = *findConfig<HeroSkillConfig>(kSwords);
+        row.passive[2] = row.passive[3] = passive; // twice lowers no further
+        skill.morale = 3;
+        Hero& hero = *Hero::create(&row, &skill);
         hero.grade = grade;
         battle.morale = quarters;
         EXPECT_EQ(skillCostOf(hero), cost);

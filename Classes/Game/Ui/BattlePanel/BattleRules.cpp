@@ -2,6 +2,7 @@
 
 #include "Game/Battle/Hero.h"
 #include "Game/Data/ConfigManager.h"
+#include "Game/Data/HeroTables.h"
 #include "Game/Data/StageTables.h"
 #include "Game/Data/WorldMapTables.h"
 #include "Game/Framework/User.h"
@@ -16,7 +17,14 @@ int currentBattleType() { return user().getCurrentBattleType(); }
 
 int moralePoints() { return battle().morale / kQuartersOfMorale; }
 
-int skillCostOf(const Hero& hero) { return HelperUtils::getHeroSkillMorale(hero.heroType, hero.grade); }
+int skillCostOf(const Hero& hero)
+{
+    static constexpr int kAwakenedFromGrade = 10;
+    if (!hero.skillConfig)
+        return 0;
+    const bool isCheaper = hero.grade >= kAwakenedFromGrade && HelperUtils::isPassiveSkillWaken(hero.config);
+    return hero.skillConfig->morale - (isCheaper ? 1 : 0);
+}
 
 bool canPaySkill(const Hero& hero) { return moralePoints() >= skillCostOf(hero); }
 
