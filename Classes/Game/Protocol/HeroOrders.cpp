@@ -39,7 +39,7 @@ static int star(const Facts& facts) { return facts.config->star; }
 static int vip(const Facts& facts) { return facts.config->vip; }
 static int vipOfTopDegree(const Facts& facts) { return degree(facts) == 5 ? vip(facts) : 0; }
 static int valuableFollower(const Facts& facts) { return follower(facts) && degree(facts) >= 3; }
-static int materialBreed(const Facts& facts) { return facts.config->breed == 1; }
+static int experienceBreed(const Facts& facts) { return facts.config->breed == kExperienceBreed; }
 
 /// Grouped heroes in the order of their groups, then the others.
 static int groupedFirst(const Facts& facts)
@@ -62,7 +62,7 @@ static int unusable(const Facts& facts) { return heroBag().checkInvalidType(fact
 static constexpr size_t kMaxKeys = 14;
 using Order = std::array<Key, kMaxKeys>; // unused keys are null
 
-static constexpr Order kByTeam = { groupedFirst, encampedFirst, falling<inCurrentTeam>, materialBreed, falling<grade>,
+static constexpr Order kByTeam = { groupedFirst, encampedFirst, falling<inCurrentTeam>, experienceBreed, falling<grade>,
     falling<degree>, falling<level>, type, falling<heroId> };
 
 static constexpr Order kOrders[] = {
@@ -76,14 +76,14 @@ static constexpr Order kOrders[] = {
     { locked, breed2Then0, lent, inFirstTeam, state, mercenary, group, vip, degree, grade, follower, falling<level>,
         fighting, type },
     // 3: sale
-    { unusable, materialBreed, vip, degree, follower, fighting, type },
+    { unusable, experienceBreed, vip, degree, follower, fighting, type },
     // 4: deployment
     { groupedFirst, falling<fighting>, falling<star>, falling<type> },
     // 5 and 6
     kByTeam,
     kByTeam,
     // 7: locking
-    { falling<locked>, lent, groupedFirst, falling<inFirstTeam>, materialBreed, falling<degree>, falling<follower>,
+    { falling<locked>, lent, groupedFirst, falling<inFirstTeam>, experienceBreed, falling<degree>, falling<follower>,
         falling<fighting>, falling<type>, falling<heroId> },
     // 8
     { falling<degree>, falling<type> },

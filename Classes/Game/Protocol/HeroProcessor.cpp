@@ -184,7 +184,7 @@ void HeroProcessor::calcTotalCampHeroCount()
 {
     std::fill(std::begin(campHeroCounts), std::end(campHeroCounts), 0);
     for (const HeroConfig* config : allConfigs<HeroConfig>())
-        if (config->appear != 0 && (config->breed == 0 || config->breed == 1) && config->camp >= 0
+        if (config->appear != 0 && (config->breed == 0 || config->breed == kExperienceBreed) && config->camp >= 0
             && config->camp < static_cast<int>(std::size(campHeroCounts)))
             ++campHeroCounts[config->camp];
 }

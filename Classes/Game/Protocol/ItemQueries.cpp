@@ -196,7 +196,7 @@ using Key = int (*)(const Facts&);
 
 template <Key Other> static int falling(const Facts& facts) { return descending(Other(facts)); }
 
-static int materialBreed(const Facts& facts) { return facts.config.breed == 1; }
+static int experienceBreed(const Facts& facts) { return facts.config.breed == kExperienceBreed; }
 static int worn(const Facts& facts) { return facts.item.heroId > 0; }
 static int wearer(const Facts& facts) { return facts.item.heroId; }
 static int locked(const Facts& facts) { return facts.item.isLocked; }
@@ -213,14 +213,15 @@ static constexpr size_t kMaxKeys = 7;
 using Order = std::array<Key, kMaxKeys>; // unused keys are null
 
 static constexpr Order kOrders[] = {
-    { materialBreed, falling<worn>, falling<degree>, falling<grade>, falling<level>, falling<fighting>, falling<type> },
-    { locked, star, falling<materialBreed>, grade, level, type },
+    { experienceBreed, falling<worn>, falling<degree>, falling<grade>, falling<level>, falling<fighting>,
+        falling<type> },
+    { locked, star, falling<experienceBreed>, grade, level, type },
     { locked, star, grade, level, type },
-    { materialBreed, wearer, falling<fighting>, falling<star>, type },
-    { materialBreed, worn, star, grade, level, type },
-    { materialBreed, worn, falling<fighting> },
+    { experienceBreed, wearer, falling<fighting>, falling<star>, type },
+    { experienceBreed, worn, star, grade, level, type },
+    { experienceBreed, worn, falling<fighting> },
     { falling<isNew>, falling<worn>, falling<degree>, falling<grade>, genre, falling<fighting>, type },
-    { materialBreed, falling<worn>, falling<degree>, falling<grade>, genre, falling<fighting>, type },
+    { experienceBreed, falling<worn>, falling<degree>, falling<grade>, genre, falling<fighting>, type },
 };
 static constexpr int kStrongestFirst = 5;
 
@@ -296,7 +297,7 @@ ItemEntry* ItemProcessor::getMostFitEquipItem(int heroType, int genre, int heroI
     for (ItemEntry& item : items) {
         const ItemConfig* config = configOf(item);
         if (item.itemId <= 0 || (item.heroId > 0 && item.heroId != heroId) || !config || config->genre != genre
-            || config->breed == 1)
+            || config->breed == kExperienceBreed)
             continue;
         const int fitness = fitnessOf(*config, hero->genre, attributesOf(*config, heroType, item.level, item.factor));
         if (fitness > most) {
@@ -313,7 +314,8 @@ ItemEntry* ItemProcessor::getMostFingtingEquipItem(int heroType, int genre)
     for (int i = 0; i < items.getCount(); ++i) {
         const ItemEntry& item = items.begin()[i];
         const ItemConfig* config = configOf(item);
-        if (item.itemId > 0 && item.heroId <= 0 && config && config->genre == genre && config->breed != 1)
+        if (item.itemId > 0 && item.heroId <= 0 && config && config->genre == genre
+            && config->breed != kExperienceBreed)
             candidates.push_back(i);
     }
     if (candidates.empty())
