@@ -301,7 +301,7 @@ void CountryWarProcessor::broadcastSlotInfo(unsigned, const void* record, unsign
     }
     if (slotInfo.cityId == change->cityId && slotInfo.slotId == change->slotId) {
         war::copyHolder(slotInfo, *change);
-        std::ranges::copy(change->holderName, slotInfo.holderName); // all of it
+        std::ranges::copy(change->holderName, slotInfo.holderName); // kept as it came, also without a NUL
         slotInfo.heroCount = change->heroCount;
         std::copy(std::begin(change->heroes), std::end(change->heroes), slotInfo.heroes);
         limitHeroes(slotInfo);

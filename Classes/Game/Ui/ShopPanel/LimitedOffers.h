@@ -28,8 +28,8 @@ struct LimitedOffer {
     std::vector<AwardTriple> awards;
 };
 
-/// The indexes of a tab's list, which the day's offers have not. For the week's an index is a row of the treasure
-/// table, for the others it counts the server's entries of that kind.
+/// The indexes of a tab's list; the day's offers have none. For the week's an index is a row of the treasure table, for
+/// the others it counts the server's entries of that kind.
 std::vector<int> offerIndexesOf(int kind);
 std::optional<LimitedOffer> findLimitedOffer(int kind, int index);
 /// Slot 0 is the free gift, the others are the day's treasures.
