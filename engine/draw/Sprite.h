@@ -32,8 +32,6 @@ public:
     void draw(Renderer& renderer, const Transform& toWorld) override;
 
 protected:
-    Sprite() = default;
-    template <class T, class... Arguments> friend T* make(Arguments&&...);
     Node* createEmpty() const override;
     void copyProperties(const Node& source) override;
     /// Whether another picture is stretched to the size that was set.
@@ -60,8 +58,6 @@ public:
     void draw(Renderer& renderer, const Transform& toWorld) override;
 
 protected:
-    NineSlice() = default;
-    template <class T, class... Arguments> friend T* make(Arguments&&...);
     Node* createEmpty() const override;
     void copyProperties(const Node& source) override;
     bool keepsOwnSize() const override;

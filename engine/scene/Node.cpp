@@ -30,16 +30,7 @@ static bool refuse(const Node& node, const char* what, Vec2 value)
 
 Node::Node() = default;
 
-Node* Node::create()
-{
-    auto* node = new Node;
-    if (!node->init()) {
-        node->release();
-        return nullptr;
-    }
-    node->autorelease();
-    return node;
-}
+Node* Node::create() { return make<Node>(); }
 
 bool Node::init() { return true; }
 

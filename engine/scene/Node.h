@@ -33,6 +33,7 @@ enum Mark : uint8_t {
 class Node : public Ref {
 public:
     static Node* create();
+    Node();
     ~Node() override;
     virtual bool init();
 
@@ -155,8 +156,6 @@ public:
     Node* clone() const;
 
 protected:
-    Node();
-
     /// Where children really go: a scrolling view sends them on to its inner container.
     virtual void insertChild(Node* child, int z);
 

@@ -47,8 +47,6 @@ public:
     Size getNormalTextureSize() const;
 
 protected:
-    Button() = default;
-    template <class T, class... Arguments> friend T* make(Arguments&&...);
     Node* createEmpty() const override;
     void copyProperties(const Node& source) override;
     void onPressStateChanged(bool pressed) override;

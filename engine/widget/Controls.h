@@ -26,8 +26,6 @@ public:
     Node* getVirtualRenderer() const override;
 
 protected:
-    CheckBox() = default;
-    template <class T, class... Arguments> friend T* make(Arguments&&...);
     Node* createEmpty() const override;
     void copyProperties(const Node& source) override;
     void onPressStateChanged(bool value) override;
@@ -60,8 +58,6 @@ public:
     Node* getVirtualRenderer() const override;
 
 protected:
-    LoadingBar() = default;
-    template <class T, class... Arguments> friend T* make(Arguments&&...);
     Node* createEmpty() const override;
     void copyProperties(const Node& source) override;
     std::optional<Size> getNaturalSize() const override;
@@ -103,8 +99,6 @@ public:
     Node* getVirtualRenderer() const override;
 
 protected:
-    Slider() = default;
-    template <class T, class... Arguments> friend T* make(Arguments&&...);
     Node* createEmpty() const override;
     void copyProperties(const Node& source) override;
     void onPressStateChanged(bool value) override;

@@ -27,8 +27,6 @@ public:
     void setContentSize(Size size) override;
 
 protected:
-    ImageView() = default;
-    template <class T, class... Arguments> friend T* make(Arguments&&...);
     Node* createEmpty() const override;
     void copyProperties(const Node& source) override;
     std::optional<Size> getNaturalSize() const override;

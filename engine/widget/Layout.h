@@ -10,6 +10,7 @@ class ColorLayer;
 class Layout : public Widget {
 public:
     static Layout* create();
+    Layout();
     ~Layout() override;
     bool init() override;
 
@@ -33,8 +34,6 @@ public:
     void visit(Renderer& renderer, const Transform& parentToWorld) override;
 
 protected:
-    Layout();
-    template <class T, class... Arguments> friend T* make(Arguments&&...);
     Node* createEmpty() const override;
     void copyProperties(const Node& source) override;
 

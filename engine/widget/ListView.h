@@ -53,8 +53,6 @@ public:
     void onEnter() override;
 
 protected:
-    ListView() = default;
-    template <class T, class... Arguments> friend T* make(Arguments&&...);
     Node* createEmpty() const override;
     void copyProperties(const Node& source) override;
     void insertChild(Node* child, int z) override;
@@ -117,8 +115,6 @@ public:
     int getCurrentPageIndex() const; // the page at the centre, -1 for none
 
 protected:
-    PageView() = default;
-    template <class T, class... Arguments> friend T* make(Arguments&&...);
     Node* createEmpty() const override;
     void fitItem(Widget* page) override;
     void comeToRest(Vec2 speed) override;

@@ -31,6 +31,7 @@ struct RichElement {
 class RichText : public Widget {
 public:
     static RichText* create();
+    RichText();
     ~RichText() override;
     bool init() override;
     void pushBackElement(RichElement element);
@@ -54,8 +55,6 @@ public:
     void visit(Renderer& renderer, const Transform& parentToWorld) override;
 
 protected:
-    RichText();
-    template <class T, class... Arguments> friend T* make(Arguments&&...);
     Node* createEmpty() const override;
     void copyProperties(const Node& source) override;
 

@@ -12,6 +12,7 @@ public:
     enum class Direction { None, Vertical, Horizontal, Both };
     enum Event { kScrolling = 4, kContainerMoved = 9, kAutoscrollEnded = 10 };
     static ScrollView* create();
+    ScrollView();
     ~ScrollView() override;
     bool init() override;
 
@@ -70,8 +71,6 @@ public:
     void onEnter() override;
 
 protected:
-    ScrollView();
-    template <class T, class... Arguments> friend T* make(Arguments&&...);
     Node* createEmpty() const override;
     void copyProperties(const Node& source) override;
     void insertChild(Node* child, int z) override;

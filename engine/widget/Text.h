@@ -36,8 +36,6 @@ public:
     Label* getLabel() const { return label; }
 
 protected:
-    Text() = default;
-    template <class T, class... Arguments> friend T* make(Arguments&&...);
     Node* createEmpty() const override;
     void copyProperties(const Node& source) override;
     std::optional<Size> getNaturalSize() const override;
@@ -62,8 +60,6 @@ public:
     Node* getVirtualRenderer() const override { return label; }
 
 protected:
-    BitmapText() = default;
-    template <class T, class... Arguments> friend T* make(Arguments&&...);
     Node* createEmpty() const override;
     void copyProperties(const Node& source) override;
     std::optional<Size> getNaturalSize() const override;
@@ -84,8 +80,6 @@ public:
     Node* getVirtualRenderer() const override { return label; }
 
 protected:
-    DigitText() = default;
-    template <class T, class... Arguments> friend T* make(Arguments&&...);
     Node* createEmpty() const override;
     void copyProperties(const Node& source) override;
     std::optional<Size> getNaturalSize() const override;

@@ -13,6 +13,9 @@ class NineSlice;
 /// What both kinds of input line share: a text, its placeholder, a cursor, typing.
 class TextLine : public Widget, public TextInputTarget {
 public:
+    TextLine();
+    ~TextLine() override;
+    bool init() override;
     void setString(std::string_view utf8); // the maximum length limits typing only
     const std::string& getString() const { return text; }
     void setPlaceHolder(std::string_view utf8);
@@ -38,9 +41,6 @@ public:
     Node* getVirtualRenderer() const override;
 
 protected:
-    TextLine();
-    ~TextLine() override;
-    bool init() override;
     void copyProperties(const Node& source) override;
     void insertText(std::string_view utf8) override;
     void pressTextKey(TextKey key) override;
@@ -79,8 +79,6 @@ public:
     void addEventListener(std::function<void(TextField*, Event)> callback) { listener = std::move(callback); }
 
 protected:
-    TextField() = default;
-    template <class T, class... Arguments> friend T* make(Arguments&&...);
     Node* createEmpty() const override;
     void onEditing(bool began) override;
     void onTextChanged(bool inserted) override;
@@ -111,8 +109,6 @@ public:
     void setContentSize(Size size) override;
 
 protected:
-    EditBox() = default;
-    template <class T, class... Arguments> friend T* make(Arguments&&...);
     Node* createEmpty() const override;
     void copyProperties(const Node& source) override;
     bool acceptsLineBreak() const override { return inputMode == InputMode::Any; }

@@ -28,6 +28,7 @@ struct EdgeRules {
 class Widget : public Node {
 public:
     static Widget* create();
+    Widget();
     ~Widget() override;
     bool init() override;
 
@@ -87,8 +88,6 @@ public:
     void onExit() override;
 
 protected:
-    Widget();
-    template <class T, class... Arguments> friend T* make(Arguments&&...);
     Node* createEmpty() const override;
     void copyProperties(const Node& source) override;
     /// Pressed or not: buttons change their picture.

@@ -11,6 +11,8 @@
 class BlurNode : public engine::Node {
 public:
     static BlurNode* create() { return engine::make<BlurNode>(); }
+    BlurNode();
+    ~BlurNode() override;
     bool init() override;
 
     void addRef(); // a panel wants the blur
@@ -31,11 +33,6 @@ public:
     static void setPauseNode(engine::Node* node, bool pause);
 
     void visit(engine::Renderer& renderer, const engine::Transform& parentToWorld) override;
-
-protected:
-    BlurNode();
-    ~BlurNode() override;
-    template <class T, class... Arguments> friend T* engine::make(Arguments&&...);
 
 private:
     using Counts = std::map<engine::RefPtr<engine::Node>, int>;

@@ -14,6 +14,7 @@ struct GuideConfig;
 class UiNewBibleLayout : public engine::Layout, public engine::WidgetObserver {
 public:
     static UiNewBibleLayout* create();
+    UiNewBibleLayout();
     ~UiNewBibleLayout() override;
     bool init() override;
 
@@ -33,10 +34,6 @@ public:
     bool hitTest(engine::Vec2 worldPoint) const override;
     void onWidgetClicked(engine::Widget* widget) override;
     void update(float dt) override;
-
-protected:
-    template <class T, class... Arguments> friend T* engine::make(Arguments&&...);
-    UiNewBibleLayout();
 
 private:
     int getShowStyle() const;
