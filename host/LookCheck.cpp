@@ -81,7 +81,7 @@ namespace {
     /// Whether code can reach the node by a name without reaching the other one too.
     bool hasOwnName(const Node* node, const Node* other)
     {
-        for (; node && !screen::isBelow(other, node); node = node->getParent())
+        for (; node && !other->isInside(node); node = node->getParent())
             if (!node->getName().empty())
                 return true;
         return false;
@@ -214,7 +214,7 @@ namespace {
                 reportOverlap(all[text.index], "lies under ", shown);
         for (size_t front = index + 1; takesTaps && front < all.size(); ++front) {
             const Node* other = all[front].node;
-            if (!screen::swallows(other, middle) || screen::isBelow(other, button))
+            if (!screen::swallows(other, middle) || other->isInside(button))
                 continue;
             // What can be seen to lie over it, and is no button, is a box or a shade.
             const bool isBox = screen::hasPicture(other) && !dynamic_cast<const Button*>(other);

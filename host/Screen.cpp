@@ -41,13 +41,6 @@ Rect intersect(const Rect& a, const Rect& b)
     return high.x > low.x && high.y > low.y ? Rect(low, { high.x - low.x, high.y - low.y }) : Rect(low, {});
 }
 
-bool isBelow(const Node* node, const Node* ancestor)
-{
-    while (node && node != ancestor)
-        node = node->getParent();
-    return node != nullptr;
-}
-
 /// As drawing does: a list makes its rows when they come into view.
 static void makeRowsInView(Node* node)
 {
@@ -282,7 +275,7 @@ static std::string findObstacle(const Node* node, std::span<const Shown> inFront
             continue;
         // A label or a picture is tapped through the touch area that belongs to it.
         const bool servesIt = !isHeard(node) && !is<Button>(node) && panelOf(other.node) == own
-            && (isBelow(other.node, node) || !hasPicture(other.node));
+            && (other.node->isInside(node) || !hasPicture(other.node));
         if (!servesIt)
             return "is covered by " + describe(other.node);
     }
@@ -337,7 +330,7 @@ void bringIntoView(Node* node)
     for (Node* above = node->getParent(); above; above = above->getParent())
         if (auto* view = dynamic_cast<ScrollView*>(above))
             scrollTo(*view, node);
-    if (GameManager::getInstance()->isInStage(kManorStage) && !isBelow(node, UiManager::getInstance()->getUiLayer())) {
+    if (GameManager::getInstance()->isInStage(kManorStage) && !node->isInside(UiManager::getInstance()->getUiLayer())) {
         Manor* city = Manor::getInstance();
         city->setCameraPosition(city->getCameraPosition() + middleOf(areaOf(node)) - middleOf(windowArea()));
     }

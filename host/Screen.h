@@ -36,7 +36,6 @@ UiTemplate* panelOf(const engine::Node* node); // null for what a stage shows
 ///     =Harvest      the text or button that reads so; what follows is looked for as near to it as can be
 std::vector<engine::Node*> findAll(std::string_view path);
 
-bool isBelow(const engine::Node* node, const engine::Node* ancestor); // or the same
 std::optional<std::string> textOf(const engine::Node* node); // of any kind of text, an input line or a button
 std::string describe(const engine::Node* node); // its names, as a path
 engine::Rect areaOf(const engine::Node* node);

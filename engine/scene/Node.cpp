@@ -114,11 +114,9 @@ void Node::addInner(Node* child, int z)
 
 void Node::attach(Nodes& list, Node* child, int z)
 {
-    for (const Node* node = this; node; node = node->parent) {
-        if (node == child) {
-            log("Node %s: cannot hang below itself", child->name.c_str());
-            return;
-        }
+    if (isInside(child)) {
+        log("Node %s: cannot hang below itself", child->name.c_str());
+        return;
     }
     if (child->parent == this) {
         child->moveInOrder(z);
@@ -227,6 +225,14 @@ Node* Node::getChildByTag(int number) const
         if (child->tag == number)
             return child;
     return nullptr;
+}
+
+bool Node::isInside(const Node* ancestor) const
+{
+    const Node* node = this;
+    while (node && node != ancestor)
+        node = node->parent;
+    return node != nullptr;
 }
 
 Node* Node::findByName(std::string_view text)

@@ -46,6 +46,7 @@ public:
     virtual void removeAllChildren(bool cleanup = true);
     void removeFromParent(bool cleanup = true);
     Node* getParent() const { return parent; }
+    bool isInside(const Node* ancestor) const; // or the same
     virtual const std::vector<RefPtr<Node>>& getChildren() const; // in draw order
     int getChildrenCount() const { return static_cast<int>(getChildren().size()); }
     Node* getChildByName(std::string_view name) const; // direct children only

@@ -17,13 +17,6 @@ WidgetTouches& WidgetTouches::getInstance()
     return instance;
 }
 
-static bool isInside(const Node* node, const Node* ancestor)
-{
-    while (node && node != ancestor)
-        node = node->getParent();
-    return node != nullptr;
-}
-
 /// The marks that a guide left on widgets go when a touch has ended.
 static void dropFocusMarks(Node* node)
 {
@@ -256,7 +249,7 @@ void WidgetTouches::cancelInDraggedViews(Touch* touch)
     const std::vector<WeakPtr<ScrollView>> views = finger.views;
     for (const RefPtr<Widget>& widget : pressed)
         if (std::ranges::any_of(views, [&widget](const WeakPtr<ScrollView>& view) {
-                return view && view->isDragging() && widget != view.get() && isInside(widget, view.get());
+                return view && view->isDragging() && widget != view.get() && widget->isInside(view);
             }))
             cancel(widget);
 }
@@ -295,7 +288,7 @@ void WidgetTouches::takeOver(Touch* touch, ScrollView* view)
     for (const RefPtr<Widget>& widget : pressed) {
         if (widget == view)
             widget->clickLost = true;
-        else if (isInside(widget, view))
+        else if (widget->isInside(view))
             cancel(widget);
     }
     view->drag(touch);

@@ -290,13 +290,6 @@ bool UiNewBibleLayout::hitTest(engine::Vec2 worldPoint) const
     return !(focus && ready && focus->hitTestWithScale(worldPoint, kTouchableShare)) && Layout::hitTest(worldPoint);
 }
 
-static bool isInside(const engine::Node* node, const engine::Node* holder)
-{
-    while (node && node != holder)
-        node = node->getParent();
-    return node != nullptr;
-}
-
 /// Null for what stands in the city or on the map.
 static const engine::Node* panelOf(const engine::Node* node)
 {
@@ -309,8 +302,8 @@ void UiNewBibleLayout::onWidgetClicked(engine::Widget* widget)
 {
     // Above this layer lie unseen touch areas, such as that of the banners, which hear every tap. But in the target's
     // own panel an area over it may hear the tap in its place.
-    const bool isTarget = !focus || isInside(widget, focus) || isInside(focus, widget)
-        || (isInside(widget, panelOf(focus))
+    const bool isTarget = !focus || widget->isInside(focus) || focus->isInside(widget)
+        || (widget->isInside(panelOf(focus))
             && focus->hitTestWithScale(widget->getTouchEndPosition(), kTouchableShare));
     const bool isHeard = isVisible() && widget != this && isTarget && !isPanelOpen(kUiMessageBoxPanel)
         && !isPanelOpen(kUiLoseConnectPanel);
