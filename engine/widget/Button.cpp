@@ -46,7 +46,6 @@ void Button::copyProperties(const Node& source)
     capInsets = other.capInsets;
     for (int state = kNormal; state < kStateCount; ++state) {
         const NineSlice* picture = other.pictures[state];
-        names[state] = other.names[state];
         if (!picture)
             continue;
         if (!pictures[state]) {
@@ -94,7 +93,6 @@ void Button::loadPicture(State state, std::string_view name, PictureKind kind)
     }
     if (!changePicture(picture, name, kind))
         return;
-    names[state] = name;
     if (!pictures[state]) {
         pictures[state] = picture;
         addInner(picture, kPictureZ);

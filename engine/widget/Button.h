@@ -67,7 +67,6 @@ private:
         Vec2 position;
     };
     RefPtr<NineSlice> pictures[kStateCount]; // the normal one always exists
-    std::string names[kStateCount];
     RefPtr<Label> title;
     std::vector<ShiftedText> shiftedTexts; // while pressed
     Rect capInsets;

@@ -103,7 +103,7 @@ public:
     static EditBox* create(Size size, NineSlice* background = nullptr);
     void setDelegate(Delegate* value) { delegate = value; } // borrowed: cleared before it dies
     void setInputMode(InputMode value) { inputMode = value; }
-    /// What an on-screen keyboard offers first. Typed text stays as it is: it may be an account name.
+    /// Wishes for an on-screen keyboard, which no host shows yet. Typed text stays as it is: it may be an account name.
     void setCapitalPerSentence(bool value) { capitals = value; }
     void setReturnType(ReturnKey value) { returnKey = value; }
     void setContentSize(Size size) override;
