@@ -1,6 +1,5 @@
 #include "engine/loop/Director.h"
 #include "engine/widget/Button.h"
-#include "engine/widget/ImageView.h"
 #include "engine/widget/ListView.h"
 #include "engine/widget/RichText.h"
 #include "engine/widget/Text.h"
@@ -23,31 +22,6 @@ struct WidgetScene {
     ~WidgetScene() { Director::purgeInstance(); }
     Scene* scene;
 };
-
-/// A row of 30 nodes: a panel with pictures, texts and two buttons.
-Layout* makeRow()
-{
-    Layout* row = Layout::create();
-    row->setContentSize({ 600, 100 });
-    for (int i = 0; i < 14; ++i)
-        row->addChild(ImageView::create());
-    for (int i = 0; i < 13; ++i)
-        row->addChild(Text::create("等级 " + std::to_string(i), "", 20));
-    row->addChild(Button::create());
-    row->addChild(Button::create());
-    return row;
-}
-
-void cloneRow(benchmark::State& state)
-{
-    WidgetScene running;
-    const RefPtr<Layout> row = makeRow();
-    for (auto _ : state) {
-        benchmark::DoNotOptimize(row->clone());
-        drainAutoreleasePool();
-    }
-}
-BENCHMARK(cloneRow)->Unit(benchmark::kMicrosecond);
 
 ListView* makeList(Scene* scene, int rows)
 {

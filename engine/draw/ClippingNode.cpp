@@ -75,15 +75,4 @@ void ClippingNode::cleanup()
     Node::cleanup();
 }
 
-Node* ClippingNode::createEmpty() const { return create(); }
-
-void ClippingNode::copyProperties(const Node& source)
-{
-    Node::copyProperties(source);
-    const auto& other = static_cast<const ClippingNode&>(source);
-    setStencil(other.stencil ? other.stencil->clone() : nullptr);
-    alphaThreshold = other.alphaThreshold;
-    inverted = other.inverted;
-}
-
 } // namespace engine

@@ -21,10 +21,6 @@ public:
     void onExit() override;
     void cleanup() override;
 
-protected:
-    Node* createEmpty() const override;
-    void copyProperties(const Node& source) override;
-
 private:
     void forgetStencil();
     void forOwnStencil(void (Node::*call)());

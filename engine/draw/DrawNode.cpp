@@ -123,16 +123,4 @@ void DrawNode::draw(Renderer& renderer, const Transform& toWorld)
             toWorld, nullptr, getProgramState(), getBlendFunc(), tinted(mesh.vertices, getVertexColor()), mesh.indices);
 }
 
-Node* DrawNode::createEmpty() const { return create(); }
-
-void DrawNode::copyProperties(const Node& source)
-{
-    Drawable::copyProperties(source);
-    const auto& other = static_cast<const DrawNode&>(source);
-    meshes = other.meshes;
-    lowest = other.lowest;
-    highest = other.highest;
-    lineWidth = other.lineWidth;
-}
-
 } // namespace engine

@@ -22,10 +22,6 @@ public:
     void drawPolygon(std::span<const Vec2> points, Color fill, float borderWidth, Color border);
     void draw(Renderer& renderer, const Transform& toWorld) override;
 
-protected:
-    Node* createEmpty() const override;
-    void copyProperties(const Node& source) override;
-
 private:
     void fill(std::span<const Vec2> outline, Color color);
     void stroke(std::span<const Vec2> line, bool closed, float width, Color color);

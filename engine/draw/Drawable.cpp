@@ -29,13 +29,4 @@ Color Drawable::getVertexColor() const
     return color;
 }
 
-void Drawable::copyProperties(const Node& source)
-{
-    Node::copyProperties(source);
-    const auto& other = static_cast<const Drawable&>(source);
-    programState = other.programState;
-    blendFunc = other.blendFunc;
-    opacityModifiesColor = other.opacityModifiesColor;
-}
-
 } // namespace engine

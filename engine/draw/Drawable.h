@@ -19,7 +19,6 @@ public:
     bool isOpacityModifyRGB() const { return opacityModifiesColor; }
 
 protected:
-    void copyProperties(const Node& source) override;
     Color getVertexColor() const;
 
     RefPtr<ProgramState> programState;

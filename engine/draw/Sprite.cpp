@@ -115,17 +115,6 @@ void Sprite::draw(Renderer& renderer, const Transform& toWorld)
         { { {}, getContentSize() }, getVertexColor(), { left, top, right - left, bottom - top } });
 }
 
-Node* Sprite::createEmpty() const { return create(); }
-
-void Sprite::copyProperties(const Node& source)
-{
-    const auto& other = static_cast<const Sprite&>(source);
-    frame = other.frame;
-    flippedX = other.flippedX;
-    flippedY = other.flippedY;
-    Drawable::copyProperties(source);
-}
-
 // --- NineSlice
 
 NineSlice* NineSlice::create() { return make<NineSlice>(); }
@@ -196,16 +185,6 @@ void NineSlice::draw(Renderer& renderer, const Transform& toWorld)
     renderer.addTriangles(toWorld, frame->getTexture(), getProgramState(), getBlendFunc(), corners, kIndices);
 }
 
-Node* NineSlice::createEmpty() const { return create(); }
-
-void NineSlice::copyProperties(const Node& source)
-{
-    const auto& other = static_cast<const NineSlice&>(source);
-    capInsets = other.capInsets;
-    sliced = other.sliced;
-    Sprite::copyProperties(source);
-}
-
 // --- ColorLayer
 
 ColorLayer* ColorLayer::create(Color color, Size size)
@@ -224,8 +203,6 @@ void ColorLayer::draw(Renderer& renderer, const Transform& toWorld)
     renderer.addQuad(
         toWorld, nullptr, getProgramState(), getBlendFunc(), { { {}, getContentSize() }, getVertexColor() });
 }
-
-Node* ColorLayer::createEmpty() const { return make<ColorLayer>(); }
 
 // --- ProgressSprite
 
@@ -299,18 +276,6 @@ void ProgressSprite::drawSector(Renderer& renderer, const Transform& toWorld)
     static constexpr uint16_t kFan[] = { 0, 1, 2, 0, 2, 3, 0, 3, 4, 0, 4, 5, 0, 5, 6 };
     renderer.addTriangles(toWorld, frame->getTexture(), getProgramState(), getBlendFunc(),
         std::span(vertices, size_t(count)), std::span(kFan, size_t(count - 2) * 3));
-}
-
-Node* ProgressSprite::createEmpty() const { return make<ProgressSprite>(); }
-
-void ProgressSprite::copyProperties(const Node& source)
-{
-    const auto& other = static_cast<const ProgressSprite&>(source);
-    kind = other.kind;
-    midpoint = other.midpoint;
-    changeRate = other.changeRate;
-    percentage = other.percentage;
-    Sprite::copyProperties(source);
 }
 
 } // namespace engine

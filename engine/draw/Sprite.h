@@ -32,8 +32,6 @@ public:
     void draw(Renderer& renderer, const Transform& toWorld) override;
 
 protected:
-    Node* createEmpty() const override;
-    void copyProperties(const Node& source) override;
     /// Whether another picture is stretched to the size that was set.
     virtual bool keepsOwnSize() const { return false; }
 
@@ -49,7 +47,6 @@ public:
     static NineSlice* createWithFrame(SpriteFrame* frame, const Rect& capInsets = {});
     /// The stretched middle, from the upper left corner of the picture; empty = the middle third.
     void setCapInsets(const Rect& insets) { change(capInsets, insets); }
-    const Rect& getCapInsets() const { return capInsets; }
     /// Off: the picture is stretched as a whole.
     void setSliced(bool value) { change(sliced, value); }
     bool isSliced() const { return sliced; }
@@ -58,8 +55,6 @@ public:
     void draw(Renderer& renderer, const Transform& toWorld) override;
 
 protected:
-    Node* createEmpty() const override;
-    void copyProperties(const Node& source) override;
     bool keepsOwnSize() const override;
 
 private:
@@ -73,9 +68,6 @@ public:
     static ColorLayer* create(Color color, Size size);
     static ColorLayer* create(Color color); // as large as the window
     void draw(Renderer& renderer, const Transform& toWorld) override;
-
-protected:
-    Node* createEmpty() const override;
 };
 
 /// Shows a part of a picture: a sector, or a bar.
@@ -90,10 +82,6 @@ public:
     void setPercentage(float value);
     float getPercentage() const { return percentage; }
     void draw(Renderer& renderer, const Transform& toWorld) override;
-
-protected:
-    Node* createEmpty() const override;
-    void copyProperties(const Node& source) override;
 
 private:
     void drawSector(Renderer& renderer, const Transform& toWorld);

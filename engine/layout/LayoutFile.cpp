@@ -100,6 +100,12 @@ Node* loadLayout(std::string_view path)
     return root;
 }
 
+Widget* loadWidget(std::string_view path, std::string_view name)
+{
+    Node* root = loadLayout(path);
+    return root ? root->find<Widget>(name) : nullptr;
+}
+
 void preloadLayout(std::string_view path) { loadLayout(path); } // the caches keep what it has asked for
 
 Timeline* loadTimeline(std::string_view path)

@@ -91,13 +91,6 @@ Timeline* Timeline::create(std::shared_ptr<const File> file)
     return timeline;
 }
 
-Timeline* Timeline::clone() const
-{
-    Timeline* copy = create(state->file);
-    copy->state->speed = state->speed;
-    return copy;
-}
-
 // --- The nodes of the tracks
 
 static void collectIds(Node* parent, std::vector<std::pair<int, Node*>>& found)

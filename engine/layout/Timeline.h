@@ -45,7 +45,6 @@ public:
     void start(Node* node) override;
     float step(float dt) override;
     void stop() override;
-    Timeline* clone() const;
 
     struct File; // the tracks, shared by all copies
     static Timeline* create(std::shared_ptr<const File> file);

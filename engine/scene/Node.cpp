@@ -623,40 +623,6 @@ void Node::visitAlone(Renderer& renderer, const Transform& toTarget)
         parent->markChanged();
 }
 
-// --- copies
-
-Node* Node::clone() const
-{
-    Node* copy = createEmpty();
-    if (!copy)
-        return nullptr;
-    copy->copyProperties(*this);
-    for (const RefPtr<Node>& child : getChildren())
-        copy->addChild(child->clone(), child->localZ);
-    return copy;
-}
-
-Node* Node::createEmpty() const { return Node::create(); }
-
-void Node::copyProperties(const Node& source)
-{
-    name = source.name;
-    tag = source.tag;
-    layoutId = source.layoutId;
-    marks = source.marks;
-    localZ = source.localZ;
-    setAnchorPoint(source.anchor);
-    setContentSize(source.contentSize);
-    setPosition(source.position);
-    setScale(source.scaleX, source.scaleY);
-    setRotation(source.rotation);
-    setVisible(source.visible);
-    setCascadeOpacityEnabled(source.cascadeOpacity);
-    setCascadeColorEnabled(source.cascadeColor);
-    setColor(source.color);
-    setOpacity(source.opacity);
-}
-
 // --- scene
 
 Scene* Scene::create() { return make<Scene>(); }

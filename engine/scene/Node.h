@@ -153,16 +153,9 @@ public:
     /// doesn't.
     void visitAlone(Renderer& renderer, const Transform& toTarget);
 
-    /// A deep copy: look, sizes, names, tags, layout ids, touch flags; no listeners, actions or user object.
-    Node* clone() const;
-
 protected:
     /// Where children really go: a scrolling view sends them on to its inner container.
     virtual void insertChild(Node* child, int z);
-
-    /// A class that can be copied answers an empty one of itself, and copies what it adds to its base.
-    virtual Node* createEmpty() const;
-    virtual void copyProperties(const Node& source);
 
     /// Nodes that a widget is made of: drawn and moved with it, but no children to the game.
     void addInner(Node* child, int z);

@@ -140,17 +140,6 @@ void BitmapLabel::reload(std::string_view fntFile)
             label->layOutText();
 }
 
-Node* BitmapLabel::createEmpty() const { return create({}, {}); }
-
-void BitmapLabel::copyProperties(const Node& source)
-{
-    const auto& other = static_cast<const BitmapLabel&>(source);
-    text = other.text;
-    fntFile = other.fntFile;
-    layout = other.layout;
-    Drawable::copyProperties(source);
-}
-
 // --- DigitLabel
 
 DigitLabel* DigitLabel::create(
@@ -201,19 +190,6 @@ void DigitLabel::draw(Renderer& renderer, const Transform& toWorld)
         }
         x += width;
     }
-}
-
-Node* DigitLabel::createEmpty() const { return make<DigitLabel>(); }
-
-void DigitLabel::copyProperties(const Node& source)
-{
-    const auto& other = static_cast<const DigitLabel&>(source);
-    text = other.text;
-    texture = other.texture;
-    cellWidth = other.cellWidth;
-    cellHeight = other.cellHeight;
-    firstCharacter = other.firstCharacter;
-    Drawable::copyProperties(source);
 }
 
 } // namespace engine

@@ -50,17 +50,6 @@ void Label::draw(Renderer& renderer, const Transform& toWorld)
         { getDisplayedColor(), getProgramState(), getBlendFunc(), isOpacityModifyRGB() });
 }
 
-Node* Label::createEmpty() const { return create(); }
-
-void Label::copyProperties(const Node& source)
-{
-    const auto& other = static_cast<const Label&>(source);
-    text = other.text;
-    style = other.style;
-    layout = other.layout;
-    Drawable::copyProperties(source);
-}
-
 Size measureText(std::string_view utf8, const TextStyle& style) { return layOutText(utf8, style)->size; }
 
 } // namespace engine

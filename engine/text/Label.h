@@ -47,10 +47,6 @@ public:
     int getLineCount() const;
     void draw(Renderer& renderer, const Transform& toWorld) override;
 
-protected:
-    Node* createEmpty() const override;
-    void copyProperties(const Node& source) override;
-
 private:
     void layOutText();
 
@@ -84,10 +80,6 @@ public:
     void draw(Renderer& renderer, const Transform& toWorld) override;
     static void reload(std::string_view fntFile); // its labels follow
 
-protected:
-    Node* createEmpty() const override;
-    void copyProperties(const Node& source) override;
-
 private:
     void layOutText();
 
@@ -106,10 +98,6 @@ public:
     void setString(std::string_view utf8);
     const std::string& getString() const { return text; }
     void draw(Renderer& renderer, const Transform& toWorld) override;
-
-protected:
-    Node* createEmpty() const override;
-    void copyProperties(const Node& source) override;
 
 private:
     std::string text;

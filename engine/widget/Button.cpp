@@ -34,39 +34,6 @@ bool Button::init()
     return true;
 }
 
-Node* Button::createEmpty() const { return Button::create(); }
-
-void Button::copyProperties(const Node& source)
-{
-    const auto& other = static_cast<const Button&>(source);
-    zoomScale = other.zoomScale;
-    pressedAction = other.pressedAction;
-    alphaTest = other.alphaTest;
-    sliced = other.sliced;
-    capInsets = other.capInsets;
-    for (int state = kNormal; state < kStateCount; ++state) {
-        const NineSlice* picture = other.pictures[state];
-        if (!picture)
-            continue;
-        if (!pictures[state]) {
-            pictures[state] = NineSlice::create();
-            addInner(pictures[state], kPictureZ);
-        }
-        if (picture->getSpriteFrame())
-            pictures[state]->setSpriteFrame(picture->getSpriteFrame());
-        pictures[state]->setCapInsets(capInsets);
-        pictures[state]->setSliced(sliced);
-        pictures[state]->setProgramState(picture->getProgramState());
-    }
-    if (other.title) {
-        makeTitle();
-        title->setStyle(other.title->getStyle());
-        title->setString(other.title->getString());
-    }
-    Widget::copyProperties(source);
-    updateLook();
-}
-
 // --- pictures
 
 void Button::loadTextures(

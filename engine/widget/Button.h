@@ -47,8 +47,6 @@ public:
     Size getNormalTextureSize() const;
 
 protected:
-    Node* createEmpty() const override;
-    void copyProperties(const Node& source) override;
     void onPressStateChanged(bool pressed) override;
     void onEnabledChanged() override { updateLook(); }
     std::optional<Size> getNaturalSize() const override;

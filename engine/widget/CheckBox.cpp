@@ -17,26 +17,6 @@ bool CheckBox::init()
     return true;
 }
 
-Node* CheckBox::createEmpty() const { return CheckBox::create(); }
-
-void CheckBox::copyProperties(const Node& source)
-{
-    const auto& other = static_cast<const CheckBox&>(source);
-    for (int part = kBox; part < kPartCount; ++part) {
-        if (!other.pictures[part] || !other.pictures[part]->getSpriteFrame())
-            continue;
-        if (!pictures[part]) {
-            pictures[part] = NineSlice::create();
-            pictures[part]->setSliced(false);
-            addInner(pictures[part], part == kCross || part == kCrossDisabled ? 1 : 0);
-        }
-        pictures[part]->setSpriteFrame(other.pictures[part]->getSpriteFrame());
-    }
-    selected = other.selected;
-    Widget::copyProperties(source);
-    updateLook();
-}
-
 void CheckBox::loadTextures(std::string_view box, std::string_view cross, PictureKind kind)
 {
     loadPart(kBox, box, kind);

@@ -26,8 +26,6 @@ public:
     Node* getVirtualRenderer() const override;
 
 protected:
-    Node* createEmpty() const override;
-    void copyProperties(const Node& source) override;
     void onPressStateChanged(bool value) override;
     void onEnabledChanged() override { updateLook(); }
     std::optional<Size> getNaturalSize() const override;
@@ -58,8 +56,6 @@ public:
     Node* getVirtualRenderer() const override;
 
 protected:
-    Node* createEmpty() const override;
-    void copyProperties(const Node& source) override;
     std::optional<Size> getNaturalSize() const override;
 
 private:
@@ -99,8 +95,6 @@ public:
     Node* getVirtualRenderer() const override;
 
 protected:
-    Node* createEmpty() const override;
-    void copyProperties(const Node& source) override;
     void onPressStateChanged(bool value) override;
     void onEnabledChanged() override { updateLook(); }
     std::optional<Size> getNaturalSize() const override;

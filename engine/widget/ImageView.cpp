@@ -25,23 +25,6 @@ bool ImageView::init()
     return true;
 }
 
-Node* ImageView::createEmpty() const { return ImageView::create(); }
-
-void ImageView::copyProperties(const Node& source)
-{
-    const auto& other = static_cast<const ImageView&>(source);
-    pictureName = other.pictureName;
-    if (other.picture->getSpriteFrame())
-        picture->setSpriteFrame(other.picture->getSpriteFrame());
-    picture->setCapInsets(other.picture->getCapInsets());
-    picture->setSliced(other.picture->isSliced());
-    picture->setFlippedX(other.picture->isFlippedX());
-    picture->setFlippedY(other.picture->isFlippedY());
-    picture->setProgramState(other.picture->getProgramState());
-    picture->setBlendFunc(other.picture->getBlendFunc());
-    Widget::copyProperties(source);
-}
-
 void ImageView::loadTexture(std::string_view name, PictureKind kind)
 {
     if (!changePicture(picture, name, kind))

@@ -27,8 +27,6 @@ public:
     void setContentSize(Size size) override;
 
 protected:
-    Node* createEmpty() const override;
-    void copyProperties(const Node& source) override;
     std::optional<Size> getNaturalSize() const override;
 
 private:

@@ -22,19 +22,6 @@ bool Layout::init()
     return true;
 }
 
-Node* Layout::createEmpty() const { return Layout::create(); }
-
-void Layout::copyProperties(const Node& source)
-{
-    Widget::copyProperties(source);
-    const auto& other = static_cast<const Layout&>(source);
-    background = other.background;
-    backgroundColor = other.backgroundColor;
-    backgroundOpacity = other.backgroundOpacity;
-    clipping = other.clipping;
-    updateBackground();
-}
-
 void Layout::setBackGroundColorType(Background value)
 {
     background = value;

@@ -33,10 +33,6 @@ public:
     void setContentSize(Size size) override;
     void visit(Renderer& renderer, const Transform& parentToWorld) override;
 
-protected:
-    Node* createEmpty() const override;
-    void copyProperties(const Node& source) override;
-
 private:
     friend class WidgetTouches; // brings the fingers
     void updateBackground();

@@ -12,19 +12,6 @@ ListView* ListView::create() { return make<ListView>(); }
 
 bool ListView::init() { return ScrollView::init(); }
 
-Node* ListView::createEmpty() const { return ListView::create(); }
-
-void ListView::copyProperties(const Node& source)
-{
-    ScrollView::copyProperties(source);
-    const auto& other = static_cast<const ListView&>(source);
-    other.makeAllItems();
-    model = other.model;
-    margin = other.margin;
-    itemTouchScale = other.itemTouchScale;
-    requestDoLayout();
-}
-
 // --- rows
 
 void ListView::setItemsMargin(float value)
@@ -37,7 +24,7 @@ void ListView::setItemsMargin(float value)
 
 void ListView::setItemModel(Widget* widget)
 {
-    makeAllItems(); // they are copies of the old one
+    makeAllItems(); // they look like the old one
     model = widget;
 }
 
@@ -47,10 +34,31 @@ void ListView::makeAllItems() const
         getItem(i);
 }
 
+static Widget* makeRow(const Widget& model)
+{
+    Layout* row = Layout::create();
+    row->setName(model.getName());
+    row->setContentSize(model.getContentSize());
+    row->setAnchorPoint(model.getAnchorPoint());
+    row->setScale(model.getScaleX(), model.getScaleY());
+    row->setOpacity(model.getOpacity());
+    row->setCascadeOpacityEnabled(true); // a row fades with what is put into it
+    row->setCascadeColorEnabled(true);
+    row->setTouchEnabled(model.isTouchEnabled());
+    row->setSwallowTouches(model.isSwallowTouches());
+    row->setClippingEnabled(model.isClipping());
+    if (const auto* area = dynamic_cast<const Layout*>(&model)) {
+        row->setBackGroundColorType(area->getBackGroundColorType());
+        row->setBackGroundColor(area->getBackGroundColor());
+        row->setBackGroundColorOpacity(area->getBackGroundColorOpacity());
+    }
+    return row;
+}
+
 void ListView::pushBackDefaultItem()
 {
     if (model)
-        pushBackCustomItem(static_cast<Widget*>(model->clone()));
+        pushBackCustomItem(makeRow(*model));
 }
 
 void ListView::pushBackCustomItem(Widget* item) { addChild(item); }
@@ -69,7 +77,7 @@ void ListView::setItemCount(int count)
 
 Widget* ListView::makeItem(int index)
 {
-    const RefPtr<Widget> item = static_cast<Widget*>(model->clone());
+    const RefPtr<Widget> item = makeRow(*model);
     items[static_cast<size_t>(index)] = item;
     --unmade;
     ScrollView::insertChild(item, 0);
@@ -359,8 +367,6 @@ bool PageView::init()
     setDirection(Direction::Horizontal);
     return true;
 }
-
-Node* PageView::createEmpty() const { return PageView::create(); }
 
 void PageView::fitItem(Widget* page)
 {

@@ -12,7 +12,7 @@ public:
 
     void setItemsMargin(float margin);
     float getItemsMargin() const { return margin; }
-    /// The rows are deep copies of this one. A child may become it.
+    /// New rows are empty areas that look like this one. A child may become it.
     void setItemModel(Widget* widget);
     Widget* getItemModel() const { return model; }
     void pushBackDefaultItem();
@@ -53,8 +53,6 @@ public:
     void onEnter() override;
 
 protected:
-    Node* createEmpty() const override;
-    void copyProperties(const Node& source) override;
     void insertChild(Node* child, int z) override;
     void onJumped() override;
     void settle() const override;
@@ -115,7 +113,6 @@ public:
     int getCurrentPageIndex() const; // the page at the centre, -1 for none
 
 protected:
-    Node* createEmpty() const override;
     void fitItem(Widget* page) override;
     void comeToRest(Vec2 speed) override;
 };

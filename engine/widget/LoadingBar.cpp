@@ -19,21 +19,6 @@ bool LoadingBar::init()
     return true;
 }
 
-Node* LoadingBar::createEmpty() const { return LoadingBar::create(); }
-
-void LoadingBar::copyProperties(const Node& source)
-{
-    const auto& other = static_cast<const LoadingBar&>(source);
-    whole = other.whole;
-    percent = other.percent;
-    direction = other.direction;
-    picture->setSliced(other.picture->isSliced());
-    picture->setCapInsets(other.picture->getCapInsets());
-    picture->setProgramState(other.picture->getProgramState());
-    Widget::copyProperties(source);
-    updateFill();
-}
-
 void LoadingBar::loadTexture(std::string_view name, PictureKind kind)
 {
     SpriteFrame* frame = findPicture(name, kind);

@@ -43,23 +43,6 @@ bool RichText::init()
     return true;
 }
 
-Node* RichText::createEmpty() const { return RichText::create(); }
-
-void RichText::copyProperties(const Node& source)
-{
-    const auto& other = static_cast<const RichText&>(source);
-    elements = other.elements;
-    sizeMode = other.sizeMode;
-    wrap = other.wrap;
-    verticalSpace = other.verticalSpace;
-    shadow = other.shadow;
-    shadowColor = other.shadowColor;
-    shadowOffset = other.shadowOffset;
-    Widget::copyProperties(source);
-    formatDirty = true;
-    formatText();
-}
-
 // --- content
 
 void RichText::pushBackElement(RichElement element)

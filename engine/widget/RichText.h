@@ -55,9 +55,6 @@ public:
     void visit(Renderer& renderer, const Transform& parentToWorld) override;
 
 protected:
-    Node* createEmpty() const override;
-    void copyProperties(const Node& source) override;
-
     std::optional<Size> getNaturalSize() const override;
 
 private:

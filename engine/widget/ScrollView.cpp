@@ -78,22 +78,6 @@ bool ScrollView::init()
     return true;
 }
 
-Node* ScrollView::createEmpty() const { return ScrollView::create(); }
-
-void ScrollView::copyProperties(const Node& source)
-{
-    Layout::copyProperties(source);
-    const auto& other = static_cast<const ScrollView&>(source);
-    direction = other.direction;
-    bounce = other.bounce;
-    scrollEnabled = other.scrollEnabled;
-    scrollBar = other.scrollBar;
-    scrollBar.vertical = scrollBar.horizontal = nullptr;
-    setInnerContainerSize(other.wantedInnerSize);
-    container->setPosition(other.container->getPosition());
-    setScrollBarEnabled(other.scrollBar.vertical != nullptr);
-}
-
 // --- what hangs inside
 
 const std::vector<RefPtr<Node>>& ScrollView::getChildren() const

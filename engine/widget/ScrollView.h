@@ -71,8 +71,6 @@ public:
     void onEnter() override;
 
 protected:
-    Node* createEmpty() const override;
-    void copyProperties(const Node& source) override;
     void insertChild(Node* child, int z) override;
 
     friend class WidgetTouches; // brings the fingers

@@ -23,34 +23,6 @@ bool Slider::init()
     return true;
 }
 
-Node* Slider::createEmpty() const { return Slider::create(); }
-
-void Slider::copyProperties(const Node& source)
-{
-    const auto& other = static_cast<const Slider&>(source);
-    if (other.bar->getSpriteFrame())
-        bar->setSpriteFrame(other.bar->getSpriteFrame());
-    wholeFill = other.wholeFill;
-    for (int ball = kNormal; ball < kBallCount; ++ball) {
-        if (!other.balls[ball] || !other.balls[ball]->getSpriteFrame())
-            continue;
-        if (!balls[ball]) {
-            balls[ball] = NineSlice::create();
-            balls[ball]->setSliced(false);
-            addInner(balls[ball], 0);
-        }
-        balls[ball]->setSpriteFrame(other.balls[ball]->getSpriteFrame());
-    }
-    bar->setSliced(other.bar->isSliced());
-    fill->setSliced(other.fill->isSliced());
-    percent = other.percent;
-    maxPercent = other.maxPercent;
-    dragLimit = other.dragLimit;
-    ballPosition = other.ballPosition;
-    Widget::copyProperties(source);
-    updateLook();
-}
-
 // --- pictures
 
 void Slider::loadBarTexture(std::string_view name, PictureKind kind)

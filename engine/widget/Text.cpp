@@ -37,17 +37,6 @@ bool Text::init()
     return true;
 }
 
-Node* Text::createEmpty() const { return make<Text>(); }
-
-void Text::copyProperties(const Node& source)
-{
-    const auto& other = static_cast<const Text&>(source);
-    label->setStyle(other.getStyle());
-    label->setString(other.getString());
-    label->setProgramState(other.label->getProgramState());
-    Widget::copyProperties(source);
-}
-
 std::optional<Size> Text::getNaturalSize() const { return label->getContentSize(); }
 
 void Text::setContentSize(Size size)
@@ -167,17 +156,6 @@ bool BitmapText::init()
     return true;
 }
 
-Node* BitmapText::createEmpty() const { return make<BitmapText>(); }
-
-void BitmapText::copyProperties(const Node& source)
-{
-    const auto& other = static_cast<const BitmapText&>(source);
-    label->setFntFile(other.getFntFile());
-    label->setString(other.getString());
-    label->setProgramState(other.label->getProgramState());
-    Widget::copyProperties(source);
-}
-
 std::optional<Size> BitmapText::getNaturalSize() const { return label->getContentSize(); }
 
 void BitmapText::setString(std::string_view utf8)
@@ -213,17 +191,6 @@ bool DigitText::init()
         return false;
     ignoreContentAdaptWithSize(true);
     return true;
-}
-
-Node* DigitText::createEmpty() const { return DigitText::create(); }
-
-void DigitText::copyProperties(const Node& source)
-{
-    const auto& other = static_cast<const DigitText&>(source);
-    if (other.label)
-        setProperty(other.getString(), other.strip.file, other.strip.cellWidth, other.strip.cellHeight,
-            other.strip.firstCharacter);
-    Widget::copyProperties(source);
 }
 
 void DigitText::setProperty(

@@ -36,8 +36,6 @@ public:
     Label* getLabel() const { return label; }
 
 protected:
-    Node* createEmpty() const override;
-    void copyProperties(const Node& source) override;
     std::optional<Size> getNaturalSize() const override;
 
 private:
@@ -60,8 +58,6 @@ public:
     Node* getVirtualRenderer() const override { return label; }
 
 protected:
-    Node* createEmpty() const override;
-    void copyProperties(const Node& source) override;
     std::optional<Size> getNaturalSize() const override;
 
 private:
@@ -80,8 +76,6 @@ public:
     Node* getVirtualRenderer() const override { return label; }
 
 protected:
-    Node* createEmpty() const override;
-    void copyProperties(const Node& source) override;
     std::optional<Size> getNaturalSize() const override;
 
 private:

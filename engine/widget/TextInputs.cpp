@@ -34,20 +34,6 @@ bool TextLine::init()
     return true;
 }
 
-void TextLine::copyProperties(const Node& source)
-{
-    const auto& other = static_cast<const TextLine&>(source);
-    text = other.text;
-    placeHolder = other.placeHolder;
-    style = other.style;
-    placeHolderColor = other.placeHolderColor;
-    maxLength = other.maxLength;
-    password = other.password;
-    cursorEnabled = other.cursorEnabled;
-    Widget::copyProperties(source);
-    updateLook();
-}
-
 Node* TextLine::getVirtualRenderer() const { return label; }
 
 // --- what it shows
@@ -318,8 +304,6 @@ void TextLine::pressTextKey(TextKey key)
 
 TextField* TextField::create() { return make<TextField>(); }
 
-Node* TextField::createEmpty() const { return TextField::create(); }
-
 void TextField::onEditing(bool began)
 {
     if (const auto callback = listener)
@@ -345,21 +329,6 @@ EditBox* EditBox::create(Size size, NineSlice* picture)
     }
     box->setContentSize(size);
     return box;
-}
-
-Node* EditBox::createEmpty() const { return make<EditBox>(); }
-
-void EditBox::copyProperties(const Node& source)
-{
-    const auto& other = static_cast<const EditBox&>(source);
-    inputMode = other.inputMode;
-    returnKey = other.returnKey;
-    capitals = other.capitals;
-    if (other.background) {
-        background = static_cast<NineSlice*>(other.background->clone());
-        addInner(background, -1);
-    }
-    TextLine::copyProperties(source);
 }
 
 void EditBox::setContentSize(Size size)

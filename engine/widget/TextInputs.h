@@ -41,7 +41,6 @@ public:
     Node* getVirtualRenderer() const override;
 
 protected:
-    void copyProperties(const Node& source) override;
     void insertText(std::string_view utf8) override;
     void pressTextKey(TextKey key) override;
     void textInputClosed() override;
@@ -79,7 +78,6 @@ public:
     void addEventListener(std::function<void(TextField*, Event)> callback) { listener = std::move(callback); }
 
 protected:
-    Node* createEmpty() const override;
     void onEditing(bool began) override;
     void onTextChanged(bool inserted) override;
 
@@ -109,8 +107,6 @@ public:
     void setContentSize(Size size) override;
 
 protected:
-    Node* createEmpty() const override;
-    void copyProperties(const Node& source) override;
     bool acceptsLineBreak() const override { return inputMode == InputMode::Any; }
     bool acceptsCharacter(char32_t character) const override;
     void onEditing(bool began) override;

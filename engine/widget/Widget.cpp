@@ -28,23 +28,6 @@ bool Widget::init()
     return Node::init();
 }
 
-Node* Widget::createEmpty() const { return Widget::create(); }
-
-void Widget::copyProperties(const Node& source)
-{
-    const auto& other = static_cast<const Widget&>(source);
-    followContent = other.followContent; // decides what a size means
-    Node::copyProperties(source);
-    chosenSize = other.chosenSize;
-    edgeRules = other.edgeRules;
-    moveThreshold = other.moveThreshold;
-    bright = other.bright;
-    highlighted = other.highlighted;
-    swallowTouches = other.swallowTouches;
-    enabled = other.enabled;
-    touchEnabled = other.touchEnabled;
-}
-
 void Widget::setEnabled(bool value)
 {
     if (enabled == value)

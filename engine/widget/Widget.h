@@ -88,8 +88,6 @@ public:
     void onExit() override;
 
 protected:
-    Node* createEmpty() const override;
-    void copyProperties(const Node& source) override;
     /// Pressed or not: buttons change their picture.
     virtual void onPressStateChanged(bool /*pressed*/) { }
     /// Enabled or not: buttons change their picture.

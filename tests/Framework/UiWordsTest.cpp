@@ -180,12 +180,10 @@ TEST_F(UiWordsTest, AListWithoutARowIsReported)
         void bindMembers() override
         {
             bindList(rows, "list_long", [](Row*, int) {});
-            fillList(getWidget<engine::ListView>("list_short"), 3, [](engine::Widget*, int) {});
         }
         UiList<Row>* rows = nullptr;
     };
-    file(findUiConfig(kB)->layoutFile,
-        R"(<layout size="1334 750"><list name="list_{}" times="long short" size="300 300"/></layout>)");
+    file(findUiConfig(kB)->layoutFile, R"(<layout size="1334 750"><list name="list_long" size="300 300"/></layout>)");
     auto* lists = UiTemplate::make<Lists>();
     panels->registerUi(kB, lists);
     lists->release();
@@ -194,7 +192,6 @@ TEST_F(UiWordsTest, AListWithoutARowIsReported)
     open(kB);
     setMissingWidgetObserver(nullptr);
     EXPECT_NE(reports.find("list_long,#1"), std::string::npos);
-    EXPECT_NE(reports.find("list_short has no row"), std::string::npos);
 }
 
 TEST(SortBy, OrdersByTheFirstKeyThatDiffersAndKeepsEquals)

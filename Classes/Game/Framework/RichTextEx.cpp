@@ -173,16 +173,6 @@ void RichTextEx::setText(const std::string& markup, int limit, int* visibleCount
 
 void RichTextEx::setMultiLineMode(bool on) { ignoreContentAdaptWithSize(!on); }
 
-void RichTextEx::copyProperties(const engine::Node& source)
-{
-    engine::RichText::copyProperties(source);
-    const auto& other = static_cast<const RichTextEx&>(source);
-    realText = other.realText;
-    defaultFontSize = other.defaultFontSize;
-    defaultColor = other.defaultColor;
-    defaultFont = other.defaultFont;
-}
-
 RichTextEx* replaceTextWithRich(engine::Text* text, bool multiLine)
 {
     if (!text || !text->getParent())

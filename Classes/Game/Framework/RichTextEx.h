@@ -25,10 +25,6 @@ public:
     virtual std::string getDefaultFont() const { return defaultFont; }
     virtual void setDefaultFont(const std::string& font) { defaultFont = font; }
 
-protected:
-    engine::Node* createEmpty() const override { return create(); }
-    void copyProperties(const engine::Node& source) override;
-
 private:
     friend class RichTextReader;
 

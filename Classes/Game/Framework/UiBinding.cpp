@@ -28,12 +28,8 @@ void setMissingWidgetObserver(std::function<void(const std::string&)> observer)
 
 void UiBinding::reportMissing(std::string_view name) const
 {
-    reportMissingWidget(getBindingFile() + ": no widget " + std::string(name) + " of the kind that "
-        + typeid(*this).name() + " expects");
-}
-
-void reportMissingWidget(const std::string& report)
-{
+    const std::string report = getBindingFile() + ": no widget " + std::string(name) + " of the kind that "
+        + typeid(*this).name() + " expects";
     static std::set<std::string> reported;
     if (missingWidgetObserver)
         missingWidgetObserver(report);

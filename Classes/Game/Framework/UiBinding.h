@@ -244,13 +244,11 @@ private:
     void listen(int message, Hearing handler, HeardAs kind);
     void followClock(const Hearing& handler);
 
-    void reportMissing(std::string_view name) const;
+    void reportMissing(std::string_view name) const; // logs it once
     void attachList(UiListViewAutoCache* rows, std::string_view name, const UiListOptions& options);
 
     std::vector<engine::RefPtr<engine::Ref>> kept; // parts and lists, and stand-ins for what the layout lacks
 };
 
-/// Logs once what a layout lacks.
-void reportMissingWidget(const std::string& report);
-/// Called with "file: no widget name" for every report; tests collect them. Null takes it back.
+/// Called with "file: no widget name" whenever a layout lacks one; tests collect them. Null takes it back.
 void setMissingWidgetObserver(std::function<void(const std::string& report)> observer);

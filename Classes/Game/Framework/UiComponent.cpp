@@ -27,26 +27,11 @@ void UiComponent::createRootNode()
 {
     if (rootNode)
         return;
-    engine::Node* layout = engine::loadLayout(csbFile);
-    if (layout)
-        adopt(layout, engine::loadTimeline(csbFile));
+    rootNode = engine::loadLayout(csbFile);
+    if (rootNode)
+        timeline = engine::loadTimeline(csbFile);
     else
-        adopt(engine::Node::create(), nullptr); // logged by the loader; the row stays empty
-}
-
-void UiComponent::copy(UiComponent* other)
-{
-    if (rootNode || !engine::Widget::init())
-        return;
-    csbFile = other->csbFile;
-    if (other->rootNode)
-        adopt(other->rootNode->clone(), other->timeline ? other->timeline->clone() : nullptr);
-}
-
-void UiComponent::adopt(engine::Node* root, engine::Timeline* animation)
-{
-    rootNode = root;
-    timeline = animation;
+        rootNode = engine::Node::create(); // logged by the loader; the row stays empty
     if (timeline) {
         rootNode->runAction(timeline);
         timeline->gotoFrameAndPause(0);

@@ -21,8 +21,7 @@ public:
     ~UiComponent() override;
 
     virtual bool init(const std::string& csbFile);
-    /// The same layout as `other`, without reading it again.
-    void copy(UiComponent* other);
+    void copy(const UiComponent* other) { init(other->csbFile); }
     void open();
     void close();
     engine::Node* getRootNode() const { return rootNode; }
@@ -55,7 +54,6 @@ protected:
 
 private:
     using engine::Widget::init;
-    void adopt(engine::Node* root, engine::Timeline* animation);
 
     std::string csbFile;
     engine::RefPtr<engine::Node> rootNode;

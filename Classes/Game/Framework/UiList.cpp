@@ -6,7 +6,6 @@ void UiBinding::attachList(UiListViewAutoCache* rows, std::string_view name, con
 {
     auto* list = getWidget<engine::ListView>(name);
     if (engine::Widget* slot = list->getItem(0)) {
-        slot->removeAllChildren();
         list->setItemModel(slot);
         list->removeAllItems();
     } else if (!list->getItemModel())
@@ -15,20 +14,6 @@ void UiBinding::attachList(UiListViewAutoCache* rows, std::string_view name, con
     rows->setListView(list, options.gradual);
     if (options.emptyNote)
         rows->setEmptyNote(getWidget(options.emptyNote));
-}
-
-void fillList(engine::ListView* list, int count, const std::function<void(engine::Widget*, int)>& fill)
-{
-    if (!list->getItemModel())
-        list->setItemModel(list->getItem(0));
-    list->removeAllItems();
-    if (!list->getItemModel())
-        return reportMissingWidget("the list " + list->getName() + " has no row");
-    for (int index = 0; index < count; ++index) {
-        list->pushBackDefaultItem();
-        fill(list->getItem(index), index);
-    }
-    list->doLayout();
 }
 
 void onRowChosen(engine::ListView* list, std::function<void(int)> action, int sound)

@@ -48,9 +48,7 @@ public:
 
 // Short lists, with all their rows at once. Each filling begins anew.
 
-/// Copies of the list's child in the layout.
-void fillList(engine::ListView* list, int count, const std::function<void(engine::Widget* row, int index)>& fill);
-/// Rows of a class: fillList<UiTaskCategoryItem>(list, 5, [](UiTaskCategoryItem* row, int index) { ... })
+/// fillList<UiTaskCategoryItem>(list, 5, [](UiTaskCategoryItem* row, int index) { ... })
 template <class Row, class Fill> void fillList(engine::ListView* list, int count, Fill fill)
 {
     list->removeAllItems();

@@ -208,13 +208,11 @@ void UiListViewAutoCache::resize(int count)
     removeSpoiltSlots();
     for (const auto& slot : list->getChildren())
         slot->stopAllActions(); // it may still be on its way up to the place of a row that has left
-    engine::Widget* model = list->getItemModel();
-    if (model)
-        model->setCascadeOpacityEnabled(true); // a slot fades with its row
     list->setItemCount(count);
     inLayout = true;
     list->doLayout();
     inLayout = false;
+    const engine::Widget* model = list->getItemModel();
     const bool overflows = model
         && static_cast<int>(model->getContentSize().height * static_cast<float>(count)) > list->getContentSize().height;
     if (overflows)

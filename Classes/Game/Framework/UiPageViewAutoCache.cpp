@@ -52,11 +52,8 @@ void UiPageViewAutoCache::resize(int count)
     if (count <= 0 || !pages)
         return;
     freeAllItem();
-    for (int page = 0; page < count; ++page) {
+    for (int page = 0; page < count; ++page)
         pages->pushBackDefaultPage();
-        if (engine::Widget* added = pages->getPage(page))
-            added->setCascadeOpacityEnabled(true);
-    }
     pages->doLayout();
     updateView();
 }

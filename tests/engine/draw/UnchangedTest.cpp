@@ -237,7 +237,10 @@ protected:
         case 6:
         case 7: {
             ListView* list = ListView::create();
-            list->setItemModel(Text::create("row"));
+            Layout* row = Layout::create();
+            row->setContentSize({ 80, 20 });
+            row->setBackGroundColorType(Layout::Background::Solid);
+            list->setItemModel(row);
             list->setItemCount(below(12));
             return list;
         }

@@ -204,18 +204,6 @@ TEST_F(TimelineTest, PoseChosenBeforeTheFirstRunAppliesThen)
     EXPECT_TRUE(root->findByName("hidden")->isVisible());
 }
 
-TEST_F(TimelineTest, CloneMovesTheClone)
-{
-    Node* root = load();
-    Timeline* timeline = start(root);
-    const RefPtr<Node> copy = root->clone();
-    Timeline* copied = timeline->clone();
-    copy->runAction(copied);
-    copied->gotoFrameAndPause(5);
-    EXPECT_TRUE(copy->findByName("hidden")->isVisible());
-    EXPECT_FALSE(root->findByName("hidden")->isVisible());
-}
-
 TEST_F(TimelineTest, NothingIsToldOnceTheNodeIsGone)
 {
     Node* root = load();

@@ -211,30 +211,6 @@ TEST_F(NodeTest, ANodeCannotHangBelowItself)
     EXPECT_EQ(parent->getChildrenCount(), 1);
 }
 
-TEST_F(NodeTest, ACopyHasTheLookButNoLifeOfItsOwn)
-{
-    Node* model = add();
-    model->setName("row");
-    model->setTag(5);
-    model->setLayoutId(12);
-    model->setContentSize({ 10, 20 });
-    model->setScale(2);
-    model->setUserObject(TextObject::create("x"));
-    model->runAction(delay(1));
-    Node* child = add(3, model);
-    child->setOpacity(7);
-    const Node* copy = model->clone();
-    EXPECT_EQ(copy->getName(), "row");
-    EXPECT_EQ(copy->getTag(), 5);
-    EXPECT_EQ(copy->getLayoutId(), 12);
-    EXPECT_EQ(copy->getBoundingBox(), model->getBoundingBox());
-    EXPECT_EQ(copy->getUserObject(), nullptr);
-    EXPECT_EQ(copy->getNumberOfRunningActions(), 0);
-    ASSERT_EQ(copy->getChildrenCount(), 1);
-    EXPECT_EQ(copy->getChildren()[0]->getOpacity(), 7);
-    EXPECT_EQ(copy->getChildren()[0]->getLocalZOrder(), 3);
-}
-
 TEST_F(NodeTest, ChildrenMayLeaveWhileTheSceneEnters)
 {
     class Leaving : public Node {

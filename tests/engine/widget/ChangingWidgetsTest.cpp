@@ -100,7 +100,7 @@ protected:
         ++changes;
         const RefPtr<Widget> widget = anyWidget();
         const RefPtr<ListView> list = dynamic_cast<ListView*>(widget.get());
-        switch (draw(20)) {
+        switch (draw(19)) {
         case 0:
         case 1:
         case 2:
@@ -136,34 +136,30 @@ protected:
                 widget->setContentSize({ length(300), length(300) });
             break;
         case 12:
-            if (widget)
-                scene->addChild(widget->clone());
-            break;
-        case 13:
             if (list)
                 list->setItemCount(draw(40));
             break;
-        case 14:
+        case 13:
             if (list)
                 list->jumpToItem(draw(40), { 0, 1 }, { 0, 1 });
             break;
-        case 15:
+        case 14:
             if (list)
                 list->removeItem(draw(10));
             break;
-        case 16:
+        case 15:
             if (list)
                 list->scrollToBottom(0.1f);
             break;
-        case 17:
+        case 16:
             if (list)
                 list->pushBackCustomItem(makeWidget());
             break;
-        case 18:
+        case 17:
             if (list)
                 list->doLayout();
             break;
-        case 19:
+        case 18:
             if (widget && widget->getParent() != scene)
                 scene->addChild(widget); // the guide takes a widget out and puts it above all
             break;

@@ -195,15 +195,15 @@ TEST_F(ScrollTest, PlacesRowsOfAnySize)
     EXPECT_EQ(list->getItem(-1), nullptr);
 }
 
-TEST_F(ScrollTest, MakesRowsFromAModelThatWasAChild)
+TEST_F(ScrollTest, MakesEmptyRowsThatLookLikeAChild)
 {
     auto* list = add<ListView>({ 200, 100 });
     Layout* model = makeRow(200, 50);
     model->setName("default_item");
-    Layout* inside = makeRow(20, 20);
-    inside->setName("inside");
-    inside->setTouchEnabled(true);
-    model->addChild(inside);
+    model->setTouchEnabled(true);
+    model->setBackGroundColorType(Layout::Background::Solid);
+    model->setBackGroundColor({ 255, 0, 0 });
+    model->addChild(Layout::create());
     list->addChild(model);
     list->setItemModel(list->find<Widget>("default_item"));
     list->removeAllItems();
@@ -212,9 +212,10 @@ TEST_F(ScrollTest, MakesRowsFromAModelThatWasAChild)
     list->pushBackDefaultItem();
     ASSERT_EQ(list->getItemCount(), 2);
     EXPECT_NE(list->getItem(0), model);
-    ASSERT_NE(list->getItem(1)->find<Layout>("inside"), nullptr);
-    EXPECT_TRUE(list->getItem(1)->find<Layout>("inside")->isTouchEnabled());
+    EXPECT_EQ(list->getItem(1)->getChildrenCount(), 0);
+    EXPECT_TRUE(list->getItem(1)->isTouchEnabled());
     EXPECT_EQ(list->getItem(1)->getContentSize(), (Size { 200, 50 }));
+    EXPECT_EQ(pixel(5, 95).r, 255);
 }
 
 TEST_F(ScrollTest, KnowsTheRowsInView)
@@ -391,16 +392,12 @@ TEST_F(ScrollTest, LetsItsListenersChangeTheRowsAndTheTreeAroundIt)
     EXPECT_EQ(list->getItem(42)->getPosition(), (Vec2 { 0, 0 }));
 }
 
-TEST_F(ScrollTest, CopiesRowsThatNobodyHasSeen)
+TEST_F(ScrollTest, ANewModelIsThatOfLaterRows)
 {
     auto* list = add<ListView>({ 200, 100 });
     list->setItemModel(makeRow(200, 50));
     list->setItemCount(30);
-    auto* copy = static_cast<ListView*>(list->clone());
-    EXPECT_EQ(copy->getItemCount(), 30);
-    EXPECT_EQ(copy->getInnerContainerSize().height, 1500);
-
-    list->setItemModel(makeRow(200, 10)); // of later rows only
+    list->setItemModel(makeRow(200, 10));
     list->setItemCount(31);
     EXPECT_EQ(list->getInnerContainerSize().height, 1510);
     list->setItemModel(nullptr);

@@ -5,6 +5,7 @@
 #include "Game/Ui/ChatRoomPanel/UiChatRoomCompBigPage.h"
 #include "Game/Ui/Common/Boxes/UiTargetPlayerCroupPanel.h"
 #include "Game/Ui/Screen.h"
+#include "engine/layout/LayoutFile.h"
 
 static constexpr int kOptionTexts[] = { 1359, 786, 790, 790, 1354 };
 static constexpr int kFriendAlreadyText = 550;
@@ -14,10 +15,7 @@ void UiChatRoomCompOperatePanel::onInit()
 {
     bind(list, "listOperate");
     bind(background, "img_bg");
-    auto* model = getWidget<engine::Widget>("defaultItem");
-    optionHeight = model->getContentSize().height;
-    list->setItemModel(model);
-    list->removeAllItems();
+    optionHeight = getWidget("defaultItem")->getContentSize().height;
 }
 
 void UiChatRoomCompOperatePanel::onShow() { list->removeAllItems(); }
@@ -31,8 +29,10 @@ void UiChatRoomCompOperatePanel::setPlayer(int id, int camp, std::string name)
 
 void UiChatRoomCompOperatePanel::pushBackListItem(Option option)
 {
-    list->pushBackDefaultItem();
-    engine::Widget* item = list->getItem(list->getItemCount() - 1);
+    engine::Widget* item = engine::loadWidget(kLayout, "defaultItem");
+    if (!item)
+        return;
+    list->pushBackCustomItem(item);
     if (auto* title = item->find<engine::Text>("txt_title"))
         setText(title, gameText(kOptionTexts[option]));
     if (auto* button = item->find<engine::Widget>("btn_clicked"))

@@ -60,7 +60,6 @@ void UiCountryWarMainTaskPanel::bindMembers()
     bindClick("btn_close", popPanel);
     bind(list, "list_items");
     if (engine::Widget* slot = list->getItem(0)) {
-        slot->removeAllChildren();
         list->setItemModel(slot);
         list->removeAllItems();
     }

@@ -3,6 +3,7 @@
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/Screen.h"
+#include "engine/layout/LayoutFile.h"
 
 static constexpr int kOperationTexts[] = { 0, 187, 189, 188, 190, 191 }; // by MemberOperation
 static constexpr int kWrongWarStateText = 1535;
@@ -24,13 +25,18 @@ void UiGuildMemberTips::refresh()
     if (operations.empty())
         return hide();
     float widest = 0;
-    fillList(list, static_cast<int>(operations.size()), [&](engine::Widget* row, int index) {
-        row->setTag(operations[index]);
+    list->removeAllItems();
+    for (const MemberOperation operation : operations) {
+        engine::Widget* row = engine::loadWidget(kLayout, "default_item");
+        if (!row)
+            return hide();
+        row->setTag(operation);
         if (auto* label = row->find<engine::Text>("txt_label")) {
-            setText(label, gameText(kOperationTexts[operations[index]]));
+            setText(label, gameText(kOperationTexts[operation]));
             widest = std::max(widest, std::trunc(label->getContentSize().width));
         }
-    });
+        list->pushBackCustomItem(row);
+    }
     const engine::Size size { widest + kMargins.width, rowHeight * operations.size() + kMargins.height };
     boundNode->setContentSize(size);
     list->setContentSize({ list->getContentSize().width, size.height });
