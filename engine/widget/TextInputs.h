@@ -101,7 +101,7 @@ public:
     static EditBox* create(Size size, NineSlice* background = nullptr);
     void setDelegate(Delegate* value) { delegate = value; } // borrowed: cleared before it dies
     void setInputMode(InputMode value) { inputMode = value; }
-    /// Wishes for an on-screen keyboard, which no host shows yet. Typed text stays as it is: it may be an account name.
+    /// Wishes for an on-screen keyboard, which no host heeds yet. Typed text stays as it is: it may be an account name.
     void setCapitalPerSentence(bool value) { capitals = value; }
     void setReturnType(ReturnKey value) { returnKey = value; }
     void setContentSize(Size size) override;
