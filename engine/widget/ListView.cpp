@@ -24,14 +24,9 @@ void ListView::setItemsMargin(float value)
 
 void ListView::setItemModel(Widget* widget)
 {
-    makeAllItems(); // they look like the old one
-    model = widget;
-}
-
-void ListView::makeAllItems() const
-{
     for (int i = 0; unmade > 0 && i < getItemCount(); ++i)
-        getItem(i);
+        getItem(i); // it looks like the old one
+    model = widget;
 }
 
 static Widget* makeRow(const Widget& model)

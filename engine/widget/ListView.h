@@ -80,7 +80,6 @@ protected:
 private:
     const std::vector<RefPtr<Widget>>& getItems() const;
     Widget* makeItem(int index);
-    void makeAllItems() const;
     void placeItem(size_t index);
 
     std::function<void()> jumpListener;
