@@ -172,6 +172,20 @@ TEST_F(VersusMapJourney, HeWithdrawsFromTheNextDeployment)
     EXPECT_EQ(van().encampState, war::kEncamped);
 }
 
+TEST_F(VersusMapJourney, WhoGivesUpABattleOfHiredHeroesStaysOnThisMap)
+{
+    tapCity(kHighwall);
+    tapSlot(kOutpost);
+    tap("btn_battle_borrow");
+    wait(1);
+    tap(row("list_heros", 0, "layout_check_box_select_whole_row"));
+    tap("btn_ok");
+    tapText("Fight");
+    giveUp(420);
+    EXPECT_TRUE(isInStage(kVersusStage));
+    EXPECT_TRUE(isOpen(kUiCountryWarCityPanel));
+}
+
 TEST_F(VersusMapJourney, AFriendWhoLeavesADuelLeavesHimAtHomeInHisOwnCountry)
 {
     constexpr int kTobin = 200'002;

@@ -24,8 +24,7 @@ enum class WayBack {
     None, // the server ends the battle
     Manor,
     LastMap,
-    WorldMapPanels, // with the panels of the city that was fought for
-    VersusMapPanels,
+    LastMapPanels, // with the panels of the city that was fought for
     PreviousStage,
 };
 
@@ -42,9 +41,9 @@ void leaveCapture() { battle().requestCaptureBattleRetreat(); }
 constexpr Retreat kRetreats[] = {
     { kStageBattle, kLeaveText, kLeaveText, [] { campaign().requestLeaveDuplicate(); }, WayBack::Manor },
     { kSpecialStageBattle, kLeaveText, kLeaveText, [] { campaign().requestSpecialRetreat(); }, WayBack::Manor },
-    { kCaptureBattle, kLeaveText, kLeaveText, leaveCapture, WayBack::WorldMapPanels },
-    { kMercenaryBattle, kLeaveText, kLeaveText, leaveCapture, WayBack::WorldMapPanels },
-    { kVersusBattle, kLeaveText, kLeaveText, leaveCapture, WayBack::VersusMapPanels },
+    { kCaptureBattle, kLeaveText, kLeaveText, leaveCapture, WayBack::LastMapPanels },
+    { kMercenaryBattle, kLeaveText, kLeaveText, leaveCapture, WayBack::LastMapPanels },
+    { kVersusBattle, kLeaveText, kLeaveText, leaveCapture, WayBack::LastMapPanels },
     { kBarbarianBattle, kLeaveText, kLeaveText, [] { battle().requestBarbarianBattleRetreat(); }, WayBack::LastMap },
     { kConvoyBattle, 776, 775, [] { battle().requestConvoyBattleRetreat(); }, WayBack::LastMap },
     { kTransferBattle, 363, 364, [] { battle().requestTransferBattleRetreat(); }, WayBack::LastMap },
@@ -64,12 +63,6 @@ const Retreat* findRetreat(int battleType)
 {
     const auto* found = std::ranges::find(kRetreats, battleType, &Retreat::battleType);
     return found == std::end(kRetreats) ? nullptr : found;
-}
-
-void goToMapPanels(int stage)
-{
-    restoreMap(stage, true, true);
-    leaveBattleFor(stage);
 }
 
 void goToPreviousStage()
@@ -95,7 +88,7 @@ void carryOut(const Retreat& retreat)
     else if (retreat.way == WayBack::LastMap)
         UiBattlePanel::gotoMainCity();
     else
-        goToMapPanels(retreat.way == WayBack::WorldMapPanels ? kCountryWarStage : kVersusStage);
+        leaveBattleForMap(MapPanels::Restored);
 }
 
 } // namespace
@@ -116,8 +109,7 @@ void UiBattlePanel::handleBtnRetreatClick()
     if (retreat->way == WayBack::Manor)
         getRootNode()->setVisible(false); // breathe() brings it back
     confirm(user().getIsRobber() ? retreat->robberQuestion : retreat->question, [this, retreat] {
-        const bool isForSlot = retreat->way == WayBack::WorldMapPanels || retreat->way == WayBack::VersusMapPanels;
-        if (!isForSlot || !isFinished)
+        if (retreat->way != WayBack::LastMapPanels || !isFinished)
             carryOut(*retreat);
     });
 }
