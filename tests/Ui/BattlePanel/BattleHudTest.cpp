@@ -1,4 +1,5 @@
 #include "Game/Battle/Hero.h"
+#include "Game/Battle/SkillRange.h"
 #include "Game/Data/Features.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Framework/ChatManager.h"
@@ -131,6 +132,18 @@ TEST_F(BattleHudTest, ASkillWithoutTargetStaysSelectedUntilTheNextTouch)
     EXPECT_TRUE(panel().getPowerUpItemByHeroType(kSwords, UiBattleHeroItem::kSelected));
     tap({ 667, 400 });
     EXPECT_FALSE(isAnySelected());
+}
+
+TEST_F(BattleHudTest, AHeldCardKeepsItsMarksWhenTheSkillBeforeItBegins)
+{
+    begin(kStageBattle);
+    setMorale(48);
+    touchDown(middleOf("hero_3"));
+    step();
+    ASSERT_TRUE(troop(11).skillRange->isVisible());
+    receive(S2CSkillCast { .side = 0, .heroId = 3, .targetId = 12 });
+    step();
+    EXPECT_TRUE(isAnySelected() && troop(11).skillRange->isVisible());
 }
 
 TEST_F(BattleHudTest, TheMoraleBarRisesSlowlyAndFallsFast)

@@ -157,7 +157,8 @@ void UiBattlePanel::handleHeroCastSkill(const S2CSkillCast& cast)
     if (cast.side != battle().mirrorSide) {
         addSkillEffect(findEnemy(cast.heroId), cast.targetId, cast.isFollowUp);
     } else if (UiBattleHeroItem* card = findOwnCard(cast.heroId)) {
-        card->setStatus(UiBattleHeroItem::kIdle);
+        if (card->getStatus() != UiBattleHeroItem::kIdle) // it would take the marks of the card that he holds now
+            card->setStatus(UiBattleHeroItem::kIdle);
         addSkillEffect(card->getHero(), cast.targetId, cast.isFollowUp);
     }
 }
