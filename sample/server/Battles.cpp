@@ -532,7 +532,8 @@ void Battles::tellSides(bool won)
     static constexpr int kSecondsToGoOn = 30;
     const int result = won ? 0 : 1, end = won ? plan.siege.end : 0, streak = plan.siege.streak - result;
     const int guards = std::max(plan.siege.guards - plan.siege.streak, 0);
-    const int deadline = won && guards > 0 ? player.now() + kSecondsToGoOn : 0;
+    const bool isFollowed = won && guards > 0 && (plan.kind != kWatchedBattle || canGoOn);
+    const int deadline = isFollowed ? player.now() + kSecondsToGoOn : 0;
     if (plan.kind == kBanditBattle) {
         player.send(
             S2CCountryBanditBattleFinish { .result = result, .playerId = player.role.playerId, .outcome = outcome });

@@ -14,6 +14,7 @@
 #include "Game/Ui/DuplicateResultPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "Game/World/CountryWarTocampTroopManager.h"
+#include "sample/server/Fronts.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Marches.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
@@ -47,6 +48,18 @@ struct FightJourney : WorldMapJourney {
         for (int line = 0; line < 4 && isOpen(kUiDialogPanel); ++line)
             tap("layout_touch_dialog_panel");
         waitForPanel(kUiBattlePanel);
+    }
+    /// From the map.
+    CountryEncampMain watchFightForCamp()
+    {
+        const CountryEncampMain attacked = *std::ranges::find(war().encamps, 1, &CountryEncampMain::battleState);
+        lookAt(cityAt(attacked.cityId));
+        const auto troop = [&] { return CountryWarTocampTroopManager::getInstance()->getTroop(attacked.encampId); };
+        waitUntil(troop);
+        tapTroop(troop(), "layout_touch");
+        tap(row("list_heros", 0, "btn_receive"));
+        waitForPanel(kUiBattleWatchPanel);
+        return attacked;
     }
 };
 
@@ -138,15 +151,7 @@ TEST_F(FightJourney, AStageShowsWhoRestrainsWhomAndCanBeGivenUp)
 TEST_F(FightJourney, AWatcherCheersSupportsInvitesPicksABoxAndLeaves)
 {
     enterMap();
-    const auto found = std::ranges::find(war().encamps, 1, &CountryEncampMain::battleState);
-    ASSERT_TRUE(found != war().encamps.end()) << "no camp is under attack";
-    const CountryEncampMain attacked = *found;
-    lookAt(cityAt(attacked.cityId));
-    const auto troop = [&] { return CountryWarTocampTroopManager::getInstance()->getTroop(attacked.encampId); };
-    ASSERT_TRUE(waitUntil(troop));
-    tap(troop()->findByName("layout_touch"));
-    tap(row("list_heros", 0, "btn_receive"));
-    waitForPanel(kUiBattleWatchPanel);
+    const CountryEncampMain attacked = watchFightForCamp();
     ASSERT_TRUE(isOpen(kUiBattleWatchPanel)) << "the tap has missed the camp";
     auto& panel = *findOpenPanel<UiBattleWatchPanel>();
     EXPECT_EQ(text("txt_otherName"), TextValue(attacked.ownerName).toString());
@@ -180,6 +185,19 @@ TEST_F(FightJourney, AWatcherCheersSupportsInvitesPicksABoxAndLeaves)
     tap("btn_retreat");
     EXPECT_EQ(sentCount(kLeaveWatchRequest), 1);
     EXPECT_TRUE(isInStage(kCountryWarStage));
+}
+
+TEST_F(FightJourney, AfterTheFightForACampAWatcherIsOfferedNoOther)
+{
+    enterMap();
+    sample::Fronts& fronts = *player().find<sample::Fronts>();
+    const int ownerId = std::ranges::find(war().encamps, 1, &CountryEncampMain::battleState)->ownerId;
+    fronts.closeBattle(kEncampBattle, ownerId);
+    fronts.openBattle(kEncampBattle, ownerId, fronts.besieger(), *sample::findPerson(ownerId)); // who is stronger
+    watchFightForCamp();
+    fightUntil(kUiWatchBattleResultPanel);
+    EXPECT_TRUE(isShown("node_win_times_left"));
+    EXPECT_FALSE(isShown("btn_continue"));
 }
 
 TEST_F(FightJourney, TheOwnCountrysDefenceIsSeenTurnedRound)
