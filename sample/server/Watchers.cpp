@@ -91,8 +91,10 @@ void Watchers::playSecond(const Fight& fight)
     static constexpr int kFirstCheer = 4; // a second later for the second side
     const int second = fight.getSecond();
     for (int side = 0; side < 2; ++side) {
-        if (second == 1)
+        if (second == 1) {
+            tellWatchers(side); // the client has left the battle before, and its watchers with it
             report(side, nameOf(side) + (side == 0 ? " takes the field." : " takes up the fight."));
+        }
         if (second == kFirstCheer + side)
             addCheer(side, watchers[side].back());
         for (; kills[side] < fight.sides[side].kills; ++kills[side])

@@ -141,6 +141,9 @@ TEST_F(BattleResultJourney, AWatcherStaysForTheAttackersNextBattle)
     EXPECT_NE(text("txt_count_down"), countdown);
     skip(20);
 
+    startFight();
+    wait(1);
+    EXPECT_TRUE(isShown("selfWatchList,item_1") && isShown("enemyWatchList,item_4")) << "others watch it too";
     fightUntil(kUiWatchBattleResultPanel);
     EXPECT_EQ(text("txt_right_name"), "Ruben Clay");
     EXPECT_TRUE(isShown("node_win_times_right"));
