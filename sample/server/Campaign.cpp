@@ -24,7 +24,7 @@ struct Campaign : Feature {
 
     void sendChapters(const Request&) { player.sendList(52, chapters); }
     void enterStage(const Request& request);
-    void deploy(const Request& request) { deployTeam(player, kFirstTeam, request); }
+    void deploy(const Request& request);
     void deployExpedition(const Request& request) { deployTeam(player, kExpeditionTeam, request); }
     void leave(const Request&) { player.find<Battles>()->giveUp(false); }
     void openBox(const Request& request);
@@ -206,7 +206,7 @@ void Campaign::enterStage(const Request& request)
     const StageEntry* entry = find(chapter, stage);
     const DuplicateConfig* config = rowOf(chapter, stage);
     if (!entry || !config || entry->status == kStageLocked || entry->passes >= config->mainTimes
-        || !player.pay({ kFightPrice }))
+        || player.held(kFightPrice) < kTokensPerFight)
         return refuse(request);
     Battles::Plan plan { .spoils = spoilsOf(*config) };
     for (const StageEnemyConfig& enemy : enemies)
@@ -221,6 +221,16 @@ void Campaign::enterStage(const Request& request)
         tellChapter();
     };
     player.find<Battles>()->prepare(std::move(plan), savedTeam(player, kFirstTeam));
+}
+
+/// The tokens are paid now: who turns back before the battle keeps them.
+void Campaign::deploy(const Request& request)
+{
+    if (player.find<Battles>()->isFighting()) // he has tapped twice
+        return;
+    if (!player.pay({ kFightPrice }))
+        return refuse(request);
+    deployTeam(player, kFirstTeam, request);
 }
 
 void Campaign::openBox(const Request& request)

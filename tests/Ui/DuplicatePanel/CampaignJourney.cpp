@@ -258,6 +258,17 @@ TEST_F(CampaignJourney, WhoDressesHisHeroesAfterADefeatMeetsTheSameEnemiesAndBea
     fightUntil(kUiDuplicateResultSuccessPanel);
 }
 
+TEST_F(CampaignJourney, WhoWithdrawsBeforeTheBattleKeepsHisTokens)
+{
+    const int tokens = player().attributes.token;
+    tap(stage(2));
+    tap("btn_fighting");
+    waitForPanel(kUiBattleBeforeDeployPanel);
+    tap("btn_cancel_battle");
+    waitForStage(kManorStage);
+    EXPECT_EQ(player().attributes.token, tokens);
+}
+
 TEST_F(CampaignJourney, TokensComeBackWithTimeUntilTheyAreFull)
 {
     const int tokens = player().attributes.token;
