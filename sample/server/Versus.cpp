@@ -282,11 +282,11 @@ void Versus::sendSituation(const Request&)
 /// The first camp has the slots 0 to 4.
 DungeonChallengeDTO Versus::recordOf(int time, int winner) const
 {
-    static constexpr int kGameZone = 8 * 3600, kSlotsOfCamp = 5;
+    static constexpr int kSlotsOfCamp = 5;
     DungeonChallengeDTO record { .winner = winner };
-    const std::time_t local = time + kGameZone;
-    std::tm date {};
-    std::strftime(record.title, sizeof(record.title), "%Y-%m-%d %H:%M", gmtime_r(&local, &date));
+    const std::time_t end = time;
+    std::tm local {};
+    std::strftime(record.title, sizeof(record.title), "%Y-%m-%d %H:%M", localtime_r(&end, &local));
     int nextSlots[] = { 0, kSlotsOfCamp }, bestSlots[] = { 0, kSlotsOfCamp };
     for (const DungeonPlayerInfo& who : listPlayers(kAllOthers)) {
         const int side = who.camp == kVersusFirstCamp ? 0 : 1, slot = nextSlots[side]++;
