@@ -197,7 +197,7 @@ void Battles::prepare(Plan newPlan, const std::vector<DeployedHero>& team)
 
 void Battles::begin(const std::vector<DeployedHero>& team)
 {
-    if (enemies.empty() || fight || plan.attacker) // nobody was met, it runs already, or is not his to begin
+    if (!canBegin())
         return;
     if (!team.empty())
         own = makeOwnTeam(team);

@@ -65,6 +65,8 @@ public:
     /// The player gives up. Only some kinds tell the result of it.
     void giveUp(bool isTold);
     bool isFighting() const { return fight.has_value(); }
+    /// Somebody was met, and it is the player's to begin.
+    bool canBegin() const { return !enemies.empty() && !fight && !plan.attacker; }
     BattleKind getKind() const { return plan.kind; }
 
     /// Victories without a battle: tells the team, then the result of each for as long as `next` brings spoils.

@@ -223,13 +223,11 @@ void Campaign::enterStage(const Request& request)
     player.find<Battles>()->prepare(std::move(plan), savedTeam(player, kFirstTeam));
 }
 
-/// The tokens are paid now: who turns back before the battle keeps them.
+/// The tokens are spent when the battle begins: who withdraws before keeps them.
 void Campaign::deploy(const Request& request)
 {
-    if (player.find<Battles>()->isFighting()) // he has tapped twice
-        return;
-    if (!player.pay({ kFightPrice }))
-        return refuse(request);
+    if (player.find<Battles>()->canBegin())
+        player.earn(kTokens, -kTokensPerFight);
     deployTeam(player, kFirstTeam, request);
 }
 

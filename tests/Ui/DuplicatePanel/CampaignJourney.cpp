@@ -269,6 +269,15 @@ TEST_F(CampaignJourney, WhoWithdrawsBeforeTheBattleKeepsHisTokens)
     EXPECT_EQ(player().attributes.token, tokens);
 }
 
+TEST_F(CampaignJourney, WhoHasSpentHisTokensBeforeTheBattleLoadsFightsAllTheSame)
+{
+    tap(stage(2));
+    tap("btn_fighting");
+    waitForPanel(kUiBattleBeforeDeployPanel);
+    player().earn(kTokens, -player().attributes.token); // on a sweep, while the answer was long on its way
+    fightUntil(kUiDuplicateResultSuccessPanel);
+}
+
 TEST_F(CampaignJourney, TokensComeBackWithTimeUntilTheyAreFull)
 {
     const int tokens = player().attributes.token;
