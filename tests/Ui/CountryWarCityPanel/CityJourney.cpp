@@ -413,8 +413,29 @@ TEST_F(CityJourney, HeWaitsForTheBattleOfASlotThatPrepares)
 {
     tapCity(besiegedCity());
     tapSlot(3);
+    const std::string place = text("fnt_title");
     tap("btn_watch_enemy");
     EXPECT_TRUE(isOpen(kUiWatchBattleWaitPanel));
+    skip(10);
+    fightUntil(kUiWatchBattleResultPanel);
+    tap("btn_continue");
+    tap("btn_back");
+    waitForPanel(kUiCountryWarCitySlotPanel);
+    EXPECT_EQ(text("fnt_title"), place) << "the window came back empty";
+    tap("btn_view_guard_queue");
+    EXPECT_TRUE(isOpen(kUiCountryWarCitySlotAllListPanel));
+}
+
+TEST_F(CityJourney, ASlotThatChangesHandsShowsItsNewHoldersPowerAndGuards)
+{
+    const int cityId = sample::Land::get().getFront(1).enemyCity, slotId = heldViceSlot(cityId);
+    tapCity(cityId);
+    tapSlot(slotId);
+    ASSERT_TRUE(text("txt_guard_queue_count_progress").starts_with("2/"));
+    cities().capture(cityId, slotId, kVan);
+    wait(1);
+    EXPECT_EQ(number("fnt_fighting"), group(kVan).fighting);
+    EXPECT_TRUE(text("txt_guard_queue_count_progress").starts_with("0/"));
 }
 
 TEST_F(CityJourney, HeWithdrawsFromHisSlot)

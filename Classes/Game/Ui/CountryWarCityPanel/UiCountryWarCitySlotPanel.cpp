@@ -103,6 +103,13 @@ void UiCountryWarCitySlotPanel::bindData(const S2CCountrySlotInfo& shown)
     refresh();
 }
 
+void UiCountryWarCitySlotPanel::revertRunningData()
+{
+    slot = saved;
+    tryToRefreshWithCityIdAndSlotId();
+    refresh();
+}
+
 void UiCountryWarCitySlotPanel::requestSlot() const { countryWar().requestSlotInfo(slot.cityId, slot.slotId); }
 
 void UiCountryWarCitySlotPanel::syncSlotInfoWithCountryHandler()
@@ -135,6 +142,8 @@ void UiCountryWarCitySlotPanel::onBroadCastSlotInfo(const S2CCountryBroadSlotInf
 {
     if (news.cityId != slot.cityId || news.slotId != slot.slotId)
         return;
+    if (news.holderId != slot.holderId || news.slotState != slot.slotState)
+        requestSlot(); // for the holder's power and guards
     war::copyHolder(slot, news);
     war::copyHeroes(slot, news);
     if (news.heroCount == 0)

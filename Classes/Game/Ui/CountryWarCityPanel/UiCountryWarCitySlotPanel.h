@@ -16,6 +16,8 @@ public:
     bool isBattling() const { return slot.slotState == kSlotFighting; }
     bool canSlotDefend() const; // its queue has room
     void refresh() override;
+    void saveRunningData() override { saved = slot; }
+    void revertRunningData() override;
 
     // Actions without a button
     void handleBtnStationClick() const;
@@ -87,5 +89,6 @@ private:
     float battleButtonX = 0; // beside the one for hiring
 
     S2CCountrySlotInfo slot {};
+    S2CCountrySlotInfo saved {}; // over a battle
     int stageType = 0;
 };
