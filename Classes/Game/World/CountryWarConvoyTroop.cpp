@@ -9,6 +9,7 @@
 #include "Game/Ui/ConvoyPanel/UiConvoyGroupTroopInfoPanel.h"
 #include "Game/Ui/Screen.h"
 #include "Game/World/CountryManager.h"
+#include "Game/World/CountryWarConvoyTroopManager.h"
 #include "Game/World/MapPlaces.h"
 #include "Game/World/RoadFounder.h"
 #include "Game/World/TroopTiming.h"
@@ -249,11 +250,14 @@ void CountryWarConvoyTroop::askForDetail() const
     if (isEnemy() && convoy.isShielded == 1)
         return showMessageWarn(kShieldedText);
     beginWait();
+    CountryWarConvoyTroopManager::getInstance()->isDetailAwaited = true;
     countryWar().requestConvoyInfoDetail(convoy.movementId);
 }
 
 void CountryWarConvoyTroop::onRecieveDetailInfo(const ConvoyInfo* info)
 {
+    if (!std::exchange(CountryWarConvoyTroopManager::getInstance()->isDetailAwaited, false))
+        return; // the card has asked, and may have closed meanwhile
     endWait();
     if (auto* panel = info ? openPanel<UiConvoyGroupTroopInfoPanel>(kUiConvoyGroupTroopInfoPanel) : nullptr)
         panel->setConvoyInfo(*info);

@@ -40,6 +40,8 @@ public:
     /// Figures come and go with the view, and the handler loses the convoys that are over.
     void checkFreeOrCreateTroops(float passed);
 
+    bool isDetailAwaited = false; // the player has tapped a convoy
+
 private:
     /// False when it is over.
     bool checkConvoy(const ConvoyMovement& convoy, float passed);

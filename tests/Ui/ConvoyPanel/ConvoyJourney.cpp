@@ -1,4 +1,5 @@
 #include "Game/Data/PropNumbers.h"
+#include "Game/Framework/User.h"
 #include "Game/Protocol/ConvoyProcessor.h"
 #include "Game/Ui/BattlePanel/Kinds.h"
 #include "Game/Ui/ConvoyPanel/Kinds.h"
@@ -219,6 +220,34 @@ TEST_F(ConvoyJourney, ATapOnACartInACityOpensNoCity)
     tap(troops().getTroop(id)->findByName("troopTouch"));
     EXPECT_EQ(sentCount(119), 1) << "the city has felt it too";
     EXPECT_TRUE(isOpen(kUiConvoyGroupTroopInfoPanel) && !isOpen(kUiCountryWarCityPanel));
+}
+
+TEST_F(ConvoyJourney, ACardFollowsTheRobberyAndClosesWithTheArrival)
+{
+    enterMap();
+    convoys().requestConvoyGroupDispatch(0);
+    wait(1);
+    const int id = convoys().ownConvoy.convoyId;
+    tapConvoy(id);
+    setLife(sample::Life::Lively);
+    ASSERT_TRUE(waitUntil([this] { return isShown("btn_accept"); }));
+    EXPECT_EQ(text("txt_convoy_state"), "Being robbed");
+    EXPECT_EQ(text("txt_rob"), TextValue(convoys().ownConvoy.robberName).toString());
+    tap("layout_rob_list");
+    skip(30); // meanwhile they have gone
+    setLife(sample::Life::Still);
+    tap("btn_close");
+    EXPECT_FALSE(isShown("btn_accept"));
+    EXPECT_EQ(text("txt_remain"), "4/5");
+
+    tap("btn_close");
+    countryWar().requestConvoyInfoDetail(id); // as the card did, whose answer comes only now
+    wait(1);
+    EXPECT_FALSE(isOpen(kUiConvoyGroupTroopInfoPanel));
+
+    tapConvoy(id);
+    skip(convoys().ownConvoy.startTime + convoys().ownConvoy.duration - serverNow() + 2);
+    EXPECT_FALSE(isOpen(kUiConvoyGroupTroopInfoPanel)) << "it offers what can't be done any more";
 }
 
 TEST_F(ConvoyJourney, AsACaptainHeRobsAForeignConvoy)

@@ -174,6 +174,8 @@ TEST_F(ConvoyTest, TheCardOffersWhatFitsTheViewerAndTellsWhyHeCannotRob)
             .task = 1,
             .ownerId = kOther,
             .camp = 2,
+            .startTime = serverNow(),
+            .duration = 100,
             .level = 1,
             .guarantee = 2,
             .remaining = remaining });

@@ -4,6 +4,7 @@
 #include "Game/Data/SharedTexts.h"
 #include "Game/Protocol/BattleProcessor.h"
 #include "Game/Protocol/ContendProcessor.h"
+#include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Ui/ContendPanel/LeaveContest.h"
 #include "Game/Ui/ConvoyPanel/ConvoyWords.h"
 #include "Game/Ui/ConvoyPanel/Kinds.h"
@@ -99,7 +100,16 @@ void UiConvoyGroupTroopInfoPanel::bindMembers()
     setAllVisible({ btnRob, btnDefend, btnWatch }, false);
 }
 
-void UiConvoyGroupTroopInfoPanel::onShow() { observe(kSecondTick, &UiConvoyGroupTroopInfoPanel::onRefreshTimer); }
+void UiConvoyGroupTroopInfoPanel::onShow()
+{
+    observe(kSecondTick, &UiConvoyGroupTroopInfoPanel::onRefreshTimer);
+    observe(kConvoyDetailArrived, &UiConvoyGroupTroopInfoPanel::onReceiveConvoyInfoSync);
+    observe(kConvoyChanged, [this](const S2CConvoyMovement& news) {
+        if (news.convoy.convoyId == convoy.convoyId)
+            followRobbery();
+    });
+    followRobbery(); // the card may have been covered
+}
 
 void UiConvoyGroupTroopInfoPanel::setConvoyInfo(const ConvoyInfo& info)
 {
@@ -168,12 +178,20 @@ void UiConvoyGroupTroopInfoPanel::refreshBtnState()
     btnRob->setVisible(!isRobbed && convoy.camp != player().getStageCampSide());
 }
 
+/// When one has begun or ended, the whole record tells the rest.
+void UiConvoyGroupTroopInfoPanel::followRobbery() const
+{
+    const ConvoyMovement* movement = findMovement(convoy);
+    if (movement && movement->isRobbed != convoy.isRobbed)
+        countryWar().requestConvoyInfoDetail(convoy.convoyId);
+}
+
 void UiConvoyGroupTroopInfoPanel::onRefreshTimer()
 {
     const ConvoyMovement* movement = findMovement(convoy);
-    if (convoy.ownerId < 0 || !movement || movement->isRobbed == 1)
+    if (convoy.ownerId < 0 || (movement && movement->isRobbed == 1))
         return;
-    const ConvoyClock clock = convoyClock(*movement, serverNow());
+    const ConvoyClock clock = convoyClock(convoy);
     if (clock.secondsLeft(serverNow()) < 0)
         return popPanel();
     showClock(clock);

@@ -21,6 +21,7 @@ private:
     void showClock(const ConvoyClock& clock);
     void refreshBtnState();
     void onRefreshTimer();
+    void followRobbery() const;
 
     ConvoyInfo convoy {};
     ConvoyPortraits portraits {};
