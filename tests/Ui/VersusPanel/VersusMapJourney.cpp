@@ -8,6 +8,7 @@
 #include "Game/Ui/CountryWarPanel/MapOverview.h"
 #include "Game/Ui/DuplicateResultPanel/Kinds.h"
 #include "Game/Ui/MercenaryPanel/Kinds.h"
+#include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "sample/server/Marches.h"
 #include "sample/server/Nation.h"
@@ -111,6 +112,14 @@ TEST_F(VersusMapJourney, TheCountriesTruceDoesNotReachIt)
     tapText("Quick deploy");
     tapText("Fight");
     waitForStage(kBattleStage);
+}
+
+TEST_F(VersusMapJourney, ItsCitiesHaveNoOfficials)
+{
+    tapCity(kKeep);
+    tap("btn_lord");
+    EXPECT_EQ(lastTip(), "No country holds this city");
+    EXPECT_FALSE(isOpen(kUiNationOfficialPanel));
 }
 
 TEST_F(VersusMapJourney, TheTargetsMapShowsTheWorldsBordersAfterIt)

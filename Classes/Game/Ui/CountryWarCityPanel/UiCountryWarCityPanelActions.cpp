@@ -82,7 +82,7 @@ void UiCountryWarCityPanel::openCityOfficials() const
     const S2CCountryCityInfo* known = countryWar().getCountryCityInfoByCityId(city.cityId);
     const int camp = known ? known->holderCamp : 0;
     if (!requireFeature(kOfficialsFeature)
-        || !require(camp != 0 && camp != war::kNeutralLand && camp != war::kBanditCamp, kNoCountryText))
+        || !require(war::isCountry(camp) && camp != war::kNeutralLand, kNoCountryText))
         return;
     if (UiNationOfficialPanel* panel = openOfficials(camp))
         panel->setOfficialCityId(city.cityId);
