@@ -20,6 +20,7 @@ Crew bandOf(const Person& captain);
 class ConvoyGroups final : public Feature {
 public:
     explicit ConvoyGroups(Player& owner);
+    void enter() override { tellOwn(); }
     void tick() override;
     /// For the country that he serves now. He is in none.
     void renew();

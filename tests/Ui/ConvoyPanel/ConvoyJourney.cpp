@@ -250,6 +250,16 @@ TEST_F(ConvoyJourney, ACardFollowsTheRobberyAndClosesWithTheArrival)
     EXPECT_FALSE(isOpen(kUiConvoyGroupTroopInfoPanel)) << "it offers what can't be done any more";
 }
 
+TEST_F(ConvoyJourney, HisGroupIsMarkedOnTheMapAfterALogin)
+{
+    enterMap();
+    openConvoys();
+    tap("btn_convoy_create_team");
+    restartClient();
+    enterMap();
+    EXPECT_TRUE(isShown("img_self_grouping"));
+}
+
 TEST_F(ConvoyJourney, AsACaptainHeRobsAForeignConvoy)
 {
     enterMap();
