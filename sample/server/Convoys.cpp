@@ -125,7 +125,7 @@ void Convoys::enter()
 Convoys::Convoy Convoys::depart(const Crew& crew, int camp, int task, const std::vector<int>& way, int secondsOfRoad)
 {
     const GroupMemberMain& leader = crew.front();
-    const int id = ++lastConvoy;
+    const int id = ++lastConvoy, safeLoads = findRow(tasks, task - 1)->assure;
     const int duration = secondsOfRoad * std::max(static_cast<int>(way.size()) - 1, 1);
     Convoy convoy { .info = { .convoyId = id,
                         .task = task,
@@ -136,6 +136,7 @@ Convoys::Convoy Convoys::depart(const Crew& crew, int camp, int task, const std:
                         .startTime = player.now(),
                         .duration = duration,
                         .level = 1,
+                        .guarantee = safeLoads,
                         .awardPercent = 100,
                         .remaining = kLoads },
         .movement = { .movementId = id,
@@ -148,13 +149,12 @@ Convoys::Convoy Convoys::depart(const Crew& crew, int camp, int task, const std:
             .startTime = player.now(),
             .duration = duration,
             .starCount = 1,
-            .escapeCount = 1,
+            .escapeCount = safeLoads,
             .memberCount = kLoads } };
     std::ranges::copy(crew, convoy.info.members);
     std::ranges::transform(crew, convoy.movement.memberIds, &GroupMemberMain::playerId);
     std::memcpy(convoy.movement.ownerName, leader.name, sizeof(leader.name));
     std::ranges::copy(way, convoy.movement.path);
-    convoy.info.guarantee = convoy.movement.escapeCount;
     return convoy;
 }
 
@@ -170,7 +170,7 @@ Convoys::Convoy Convoys::departOther(size_t place)
     const int task = dice.between(1, 6);
     Convoy convoy = depart(bandOf(leader), leader.camp, task, way, kSecondsOfRoad);
     convoy.info.level = convoy.movement.starCount = dice.between(1, 10);
-    convoy.setLoads(place == kOpenPlace ? kLoads : dice.between(1, kLoads));
+    convoy.setLoads(place == kOpenPlace ? kLoads : dice.between(convoy.info.guarantee, kLoads));
     convoy.info.heroCount = Battles::show(Battles::teamOf(leader), convoy.info.heroes);
     if (place / kCountries == kShieldedPlace / kCountries && place % 3 != 0) {
         convoy.movement.isShielded = 1;
@@ -446,7 +446,6 @@ void Convoys::dispatch(const Request& request)
     own = depart(crew, player.role.camp, task->id + 1, land.wander(land.getCapital(player.role.camp), kRoads, dice),
         kSecondsOfOwnRoad);
     own.info.level = own.movement.starCount = dice.between(3, 8);
-    own.info.guarantee = own.movement.escapeCount = task->assure;
     own.info.bonusPercent = kBonusOfMember * (static_cast<int>(crew.size()) - 1);
     for (const HeroEntry& hero : player.find<Heroes>()->all())
         if (own.info.heroCount < std::ssize(own.info.heroes))

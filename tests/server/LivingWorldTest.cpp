@@ -1,3 +1,4 @@
+#include "Game/Data/ConvoyTables.h"
 #include "Game/Protocol/BattleProcessor.h"
 #include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/CountryWarProcessor.h"
@@ -130,6 +131,15 @@ TEST_F(LivingWorld, HasCitiesFightsAndGroupsInEveryState)
         EXPECT_FALSE(war.getGroupIndexsByType(state).empty()) << state;
     EXPECT_EQ(war.ownDefences.getCount(), 1);
     EXPECT_EQ(war.ownGatherings.getCount(), 1);
+}
+
+TEST_F(LivingWorld, KeepsAsManyLoadsOfACartSafeAsItsTaskPromises)
+{
+    watch();
+    for (const ConvoyMovement& convoy : war.convoys) {
+        EXPECT_EQ(convoy.escapeCount, findConfig<ConvoyTaskConfig>(convoy.task - 1)->assure);
+        EXPECT_GE(convoy.memberCount, convoy.escapeCount);
+    }
 }
 
 TEST_F(LivingWorld, MovesTheFrontInBothDirections)
