@@ -125,6 +125,19 @@ void Cities::enter()
     sendCities(stage); // the nation's screens need them in the home city too
 }
 
+/// A city's protection ends, and so does the time of a station.
+void Cities::tick()
+{
+    for (const City& city : maps[kWorldMap])
+        if (city.entry.safeState != 0 && city.entry.safeEndTime <= player.now())
+            change(city.entry.cityId, [](CountryCity& entry) { entry.safeState = 0; });
+    const auto isOver
+        = [this](const CountryGuardInfo& guard) { return guard.isQuartered && guard.endTime <= player.now(); };
+    for (auto& [place, queue] : queues)
+        if (place[0] == stage && std::erase_if(queue.guards, isOver) > 0)
+            tellSlot(*find(place[1]), *find(place[1], place[2]));
+}
+
 void Cities::sendCities(int map)
 {
     std::vector<CountryCity> list;

@@ -24,6 +24,7 @@ class Cities final : public Feature {
 public:
     explicit Cities(Player& owner);
     void enter() override;
+    void tick() override;
     void renewOwner() override;
 
     void enterWorld(const Request&);

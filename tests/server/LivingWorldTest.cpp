@@ -133,6 +133,22 @@ TEST_F(LivingWorld, HasCitiesFightsAndGroupsInEveryState)
     EXPECT_EQ(war.ownGatherings.getCount(), 1);
 }
 
+TEST_F(LivingWorld, EndsAProtectionAndAStationWithTheirTime)
+{
+    sample::Cities& cities = *player().find<sample::Cities>();
+    cities.life = sample::Life::Still;
+    watch();
+    const int capital = land.getCapital(1);
+    const CountrySlot& slot = *cities.findSlot(capital, 3);
+    EXPECT_EQ(cities.countGuards(capital, slot, true), 1);
+    const auto isSafe = [](const CountryCity& city) { return city.safeState != 0; };
+    EXPECT_EQ(std::ranges::count_if(war.cities, isSafe), 2);
+    skip(4 * 3600 + 1);
+    EXPECT_EQ(std::ranges::count_if(war.cities, isSafe), 0);
+    EXPECT_EQ(cities.countGuards(capital, slot, true), 0);
+    EXPECT_EQ(cities.countGuards(capital, slot), 2);
+}
+
 TEST_F(LivingWorld, KeepsAsManyLoadsOfACartSafeAsItsTaskPromises)
 {
     watch();
