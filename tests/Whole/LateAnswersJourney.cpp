@@ -3,10 +3,13 @@
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/TradeProcessor.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
+#include "Game/Ui/ConvoyPanel/Kinds.h"
+#include "Game/Ui/CountryWarCityPanel/Kinds.h"
 #include "Game/Ui/HeroOperatePanel/Kinds.h"
 #include "Game/Ui/HeroOperatePanel/UiHeroOperatePanel.h"
 #include "Game/Ui/MailPanel/Kinds.h"
 #include "Game/Ui/QuestionPanel/Kinds.h"
+#include "Game/World/CountryWarConvoyTroopManager.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
 
 namespace {
@@ -194,6 +197,36 @@ TEST_F(LateAnswersJourney, AnotherLookAtASlotEndsTheWaitForTheFirst)
     war().requestSlotInfo(kCapital, 1);
     step(0.1);
     EXPECT_FALSE(isWaiting());
+}
+
+/// A slot's window and a convoy's card ask anew when their holder or their robber changes.
+TEST_F(LateAnswersJourney, TheAnswerForAWindowThatHasClosedOpensNone)
+{
+    const auto expectOnlyTheSecond = [this](int kind) {
+        server->onAnswer = [isFirst = true](std::string&) mutable {
+            return std::exchange(isFirst, false) ? Fate::Arrives : Fate::IsLate;
+        };
+        step(0.1);
+        EXPECT_FALSE(isOpen(kind));
+        holdAnswers(false);
+        step(0.1);
+        EXPECT_TRUE(isOpen(kind));
+        closeWindows();
+    };
+    enterMap();
+    tapCity(kCapital);
+    holdAnswers(true);
+    war().requestSlotInfo(kCapital, 2);
+    tapAt(middleOf("hero_slot_1,btn_hero"));
+    expectOnlyTheSecond(kUiCountryWarCitySlotPanel);
+
+    CountryWarConvoyTroopManager& troops = *CountryWarConvoyTroopManager::getInstance();
+    const int id = war().convoys.begin()->convoyId;
+    lookAt(troops.getCountryWarTroopInfo(id)->getTroopPosition());
+    holdAnswers(true);
+    war().requestConvoyInfoDetail(id + 1);
+    tapAt(screen::reach(troops.getTroop(id)->findByName("troopTouch")).point);
+    expectOnlyTheSecond(kUiConvoyGroupTroopInfoPanel);
 }
 
 TEST_F(LateAnswersJourney, ARefusedAwardEndsTheWait)

@@ -250,15 +250,16 @@ void CountryWarConvoyTroop::askForDetail() const
     if (isEnemy() && convoy.isShielded == 1)
         return showMessageWarn(kShieldedText);
     beginWait();
-    CountryWarConvoyTroopManager::getInstance()->isDetailAwaited = true;
+    CountryWarConvoyTroopManager::getInstance()->awaitedConvoy = convoy.movementId;
     countryWar().requestConvoyInfoDetail(convoy.movementId);
 }
 
-void CountryWarConvoyTroop::onRecieveDetailInfo(const ConvoyInfo* info)
+void CountryWarConvoyTroop::onRecieveDetailInfo(const ConvoyInfo& info)
 {
-    if (!std::exchange(CountryWarConvoyTroopManager::getInstance()->isDetailAwaited, false))
-        return; // the card has asked, and may have closed meanwhile
+    int& awaited = CountryWarConvoyTroopManager::getInstance()->awaitedConvoy;
+    if (info.convoyId != awaited)
+        return; // a card has asked, which may have closed meanwhile
+    awaited = 0;
     endWait();
-    if (auto* panel = info ? openPanel<UiConvoyGroupTroopInfoPanel>(kUiConvoyGroupTroopInfoPanel) : nullptr)
-        panel->setConvoyInfo(*info);
+    openPanel(&UiConvoyGroupTroopInfoPanel::setConvoyInfo, info);
 }

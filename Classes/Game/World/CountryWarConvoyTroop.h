@@ -34,7 +34,7 @@ public:
     bool isExpired() const { return marchPercent >= 1 || convoy.convoyId < 1; }
 
     /// The answer to a tap. The manager hears it once for all convoys.
-    static void onRecieveDetailInfo(const ConvoyInfo* info);
+    static void onRecieveDetailInfo(const ConvoyInfo& info);
     static bool isRoadConnectCity(int roadId, int cityId);
 
 private:

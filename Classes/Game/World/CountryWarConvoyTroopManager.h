@@ -40,7 +40,7 @@ public:
     /// Figures come and go with the view, and the handler loses the convoys that are over.
     void checkFreeOrCreateTroops(float passed);
 
-    bool isDetailAwaited = false; // the player has tapped a convoy
+    int awaitedConvoy = 0; // that the player has tapped
 
 private:
     /// False when it is over.

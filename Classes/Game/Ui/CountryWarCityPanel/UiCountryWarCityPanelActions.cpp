@@ -163,7 +163,8 @@ void UiCountryWarCityPanel::onReceiveSlotInfo(const S2CCountrySlotInfo& slot)
     if (isPanelOpen(kUiCountryWarMovePanel) || isPanelOpen(kUiCountryWarCitySlotAllListPanel)
         || isPanelOpen(kUiHeroDeployPanel))
         return;
-    if (std::exchange(isSlotAwaited, false))
+    const bool isTapped = slot.slotId == countryWar().currentSlot; // a window has asked too, which may have closed
+    if (isTapped && std::exchange(isSlotAwaited, false))
         openPanel(&UiCountryWarCitySlotPanel::bindData, slot);
 }
 
