@@ -18,10 +18,11 @@
 namespace sample {
 
 /// The daily contest. Two fight on its stage, the winner stays, and the next of the queue steps up. When it is the
-/// player's turn the winner makes way, so that he waits alone for his opponent. It goes on only while he looks or
-/// waits.
+/// player's turn the winner makes way, so that he waits alone for his opponent. It goes on only while he looks,
+/// waits or fights.
 struct Contest : Feature {
     explicit Contest(Player& owner);
+    void enter() override { cancel(); }
     void tick() override;
 
     void enterHall(const Request&);
@@ -34,7 +35,6 @@ struct Contest : Feature {
     void watch(const Request& request);
     void leaveWatching(const Request&) { tell(); }
     void deploy(const Request& request);
-    void cancel(const Request&);
     void retreat(const Request& request);
     void sendRecords(const Request& request);
 
@@ -43,6 +43,8 @@ struct Contest : Feature {
     void callNext();
     void dropPlayer();
     void meet();
+    void startFight(const std::vector<DeployedHero>& order);
+    void cancel();
     void endFight(int winningSide);
     void rate(bool hasWon);
 
@@ -67,6 +69,7 @@ struct Contest : Feature {
 
 static constexpr int kGrade = 8, kLevel = 50; // of every hero
 static constexpr int kSecondsAlone = 10, kSecondsOfPlacing = 4, kSecondsOfFight = 30, kSecondsOfRest = 5;
+static constexpr int kPlacingRow = 57; // of the constants: the seconds that the player has for it
 static constexpr int kLongestFight = 180; // of one that the player is in, or watches
 static constexpr const Person& kOpponent = kPeople[6];
 
@@ -78,7 +81,7 @@ static constexpr Answer<Contest> kAnswers[] = {
     { 355, &Contest::saveTeam },
     { 356, &Contest::joinQueue },
     { 357, &Contest::leaveQueue },
-    { 358, &Contest::cancel },
+    { 358, &Contest::retreat },
     { 359, &Contest::deploy },
     { 360, &Contest::retreat },
     { 361, &Contest::leaveWatching },
@@ -284,14 +287,16 @@ void Contest::begin(ContendState next, int seconds)
 
 void Contest::tick()
 {
-    if ((isInHall || isWaiting()) && phaseEnd <= player.now())
+    if ((isInHall || isWaiting() || isPlayer(stage[0])) && phaseEnd <= player.now())
         goOn();
 }
 
 void Contest::goOn()
 {
+    if (isPlayer(stage[0]) && phase == kContendDispatching)
+        return startFight({}); // in the saved order
     if (isPlayer(stage[0]) && phase != kContendCoolingDown)
-        return phase == kContendIdle ? meet() : endFight(1); // he has not come to his fight
+        return phase == kContendIdle ? meet() : endFight(1); // he has left it for another
     switch (phase) {
     case kContendDispatching:
         return begin(kContendFighting, kSecondsOfFight);
@@ -326,7 +331,7 @@ void Contest::meet()
     if (team.fighting <= 0 || !player.pay({ prop(kContestTicket) }))
         return dropPlayer();
     stage[1] = kOpponent.id;
-    begin(kContendDispatching, kLongestFight);
+    begin(kContendDispatching, constant(kPlacingRow));
     player.send(S2CContendBegin { .startTime = player.now() });
     const int first = kOpponent.camp * 100 + 1;
     Battles::Plan plan;
@@ -342,23 +347,30 @@ void Contest::meet()
 void Contest::deploy(const Request& request)
 {
     if (phase != kContendDispatching || !isPlayer(stage[0]))
-        return;
-    begin(kContendFighting, kLongestFight);
-    player.sendWords(304);
-    battles().begin(heroesOf(request, 1));
+        return tell(); // he comes too late: they fight already
+    startFight(heroesOf(request, 1));
 }
 
-void Contest::cancel(const Request&)
+void Contest::startFight(const std::vector<DeployedHero>& order)
+{
+    begin(kContendFighting, kLongestFight);
+    player.sendWords(304);
+    battles().begin(order);
+}
+
+/// Whoever leaves while he places his team has lost the fight.
+void Contest::cancel()
 {
     if (phase == kContendDispatching && isPlayer(stage[0]))
         endFight(1);
 }
 
-/// Who has lost his line gives up the fight, also while he places his team.
-void Contest::retreat(const Request& request)
+/// It may have begun when he withdraws, and he may be out of it when his line is back.
+void Contest::retreat(const Request&)
 {
-    cancel(request);
+    cancel();
     battles().giveUp(true);
+    tell();
 }
 
 void Contest::watch(const Request& request)

@@ -3,6 +3,7 @@
 #include "Game/Data/VersusTables.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ContendProcessor.h"
+#include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/BattleBeforeDeployPanel/Kinds.h"
 #include "Game/Ui/BattlePanel/Kinds.h"
 #include "Game/Ui/BattlePanel/UiBattleWatchPanel.h"
@@ -37,6 +38,13 @@ struct ContestJourney : BattleJourney {
     {
         for (int turns = 0; turns < 20 && contest().players.playerIds[0] != player().role.playerId; ++turns)
             skip(contest().state.state == kContendFighting ? 30 : 5);
+    }
+    void reachDeployment()
+    {
+        tap("btn_join_battle");
+        awaitTurn();
+        tap("btn_contend_invite");
+        waitForPanel(kUiBattleBeforeDeployPanel);
     }
     std::string badge() { return picture("player_item,img_bg_frame"); }
 };
@@ -123,12 +131,6 @@ TEST_F(ContestJourney, HeInvitesFightsAndRisesALevel)
 
 TEST_F(ContestJourney, HeWithdrawsFromHisDeploymentAndGivesTheNextFightUp)
 {
-    const auto reachDeployment = [this] {
-        tap("btn_join_battle");
-        awaitTurn();
-        tap("btn_contend_invite");
-        waitForPanel(kUiBattleBeforeDeployPanel);
-    };
     saveTeam();
     reachDeployment();
     tap("btn_cancel_battle");
@@ -141,6 +143,42 @@ TEST_F(ContestJourney, HeWithdrawsFromHisDeploymentAndGivesTheNextFightUp)
     giveUp(360);
     waitForPanel(kUiContendBattleResultPanel);
     EXPECT_NE(BattleProcessor::sharedBattleProcessor()->battleResult, 0);
+}
+
+TEST_F(ContestJourney, HisSavedOrderFightsWhenTheTimeToPlaceItIsOver)
+{
+    saveTeam();
+    for (const bool isReady : { false, true }) {
+        reachDeployment();
+        drag("selfDeploy_1", "selfDeploy_7");
+        while (serverNow() < contest().begin.startTime + 59)
+            step(0.1);
+        step(0.75);
+        if (isReady)
+            tap("btn_fight"); // his new order arrives too late
+        waitUntil([] { return battle().battleRunning; }, 3);
+        EXPECT_EQ(heroBag().selfDeployList.getItem(0, 0)->heroType, contest().savedTeam.heroTypes[0]) << isReady;
+        fightUntil(kUiContendBattleResultPanel);
+        tap("btn_back");
+        skip(10);
+    }
+}
+
+TEST_F(ContestJourney, NobodyFightsForWhoLeavesWhileHePlacesHisTeam)
+{
+    const sample::Battles& battles = *player().find<sample::Battles>();
+    saveTeam();
+    reachDeployment();
+    while (!battles.isFighting())
+        step(0.1);
+    tap("btn_cancel_battle"); // the window is just closing
+    EXPECT_FALSE(battles.isFighting());
+
+    skip(10);
+    reachDeployment();
+    restartClient();
+    wait(61);
+    EXPECT_FALSE(battles.isFighting());
 }
 
 TEST_F(ContestJourney, WhoGivesUpHisPlaceForAStageIsNotCalled)
@@ -164,10 +202,7 @@ TEST_F(ContestJourney, WhoGivesUpHisPlaceForAStageIsNotCalled)
 TEST_F(ContestJourney, WhoLosesHisLineAtTheDeploymentHasLostTheFight)
 {
     saveTeam();
-    tap("btn_join_battle");
-    awaitTurn();
-    tap("btn_contend_invite");
-    waitForPanel(kUiBattleBeforeDeployPanel);
+    reachDeployment();
     contest().requestContendBattleRetreat(); // as the window of the lost line does
     look();
     EXPECT_EQ(contest().state.state, kContendCoolingDown);
