@@ -146,8 +146,14 @@ TEST_F(BuildingJourney, TheSmallWindowsUpgradeTheirOwnBuildings)
         visit(building);
         tap("btn_upgrade_free");
         EXPECT_EQ(levelOf(type), 4) << building;
+        EXPECT_EQ(text("txt_level_progress"), "4/20") << building;
         tap("btn_close");
     }
+    beginUpgrade("embassy");
+    visit("embassy");
+    skip(kHour); // it ends before his eyes
+    EXPECT_EQ(text("txt_level_progress"), "4/20");
+    tap("btn_close");
     visit("school");
     EXPECT_EQ(rowCount("list_deploys"), 16);
     EXPECT_EQ(text("txt_soldier_injured_num"), "120");

@@ -17,8 +17,7 @@ private:
     UiBuildingUpgradeInfoComponent* block = nullptr;
 };
 
-/// Base of the windows that hold such a page and no more. They hear no news: they are drawn when they come to the
-/// front.
+/// Base of the windows that hold such a page and no more. It is the page's block that hears the news.
 class UiBuildingBlockWindow : public UiTemplate {
 public:
     void loadUiTypeConfiguration() override;

@@ -14,6 +14,7 @@ void UiBuildingUpgradeInfoComponent::onInit()
     bindAll(values, "txt_building_current_effect_%d");
     bindAll(icons, "img_building_effect_title_%d");
     followWork();
+    observe(kBuildingChanged, &UiBuildingUpgradeInfoComponent::refreshUi);
     refreshTimer();
 }
 
