@@ -206,7 +206,6 @@ TEST_F(MainPanelTest, BadgesTellWhatWaits)
     receive(S2CIntegration { .isRunning = 1 });
     EXPECT_FALSE(isShown("img_interal_new_tips")) << "the row of another group doesn't count";
     change([](auto& player) { player.counters[kCounterPoints] = 50; });
-    receive(S2CIntegration { .isRunning = 1 });
     EXPECT_TRUE(isShown("img_interal_new_tips"));
     receive(S2CIntegration { .isRunning = 1, .isClaimed = { 1 } });
     EXPECT_FALSE(isShown("img_interal_new_tips"));

@@ -442,6 +442,7 @@ void UiMainPanel::onRefrechNoticeContent()
         badges[badge]->setVisible(isShown);
     const int nation = nationDot();
     showFrame(badges[kCountryBadge], nation == 0 ? std::string_view() : g_DotTipsStatus[nation]);
+    onRecvInteralInfo();
     bindResources();
 }
 
