@@ -16,6 +16,7 @@ using engine::fieldText;
 /// All guilds with their members, and the applicants and the log of the player's own.
 struct Guild : Feature {
     explicit Guild(Player& owner);
+    void enter() override { tellInfo(); }
     void tick() override;
 
     void create(const Request& request);

@@ -71,6 +71,12 @@ TEST_F(GuildJourney, AViceMasterApprovesAnnouncesAndChangesTheFlag)
     EXPECT_EQ(text("txt_guild_announce"), "Onward");
 }
 
+TEST_F(GuildJourney, ItsDotTellsOfAnApplicantRightAfterTheLogin)
+{
+    restartClient();
+    EXPECT_TRUE(isShown("img_guild_new_tips"));
+}
+
 TEST_F(GuildJourney, OnlyTheirOwnSaveClosesTheSettings)
 {
     tap("btn_guild_manage");
