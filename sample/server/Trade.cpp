@@ -29,6 +29,7 @@ struct Trade : Feature {
     };
     void stock();
     void tellMarket(int itemType);
+    void stamp(TradeRecordItem& record) const;
     void place(const Request& request);
     void match(TradeRecordItem& order);
     void revoke(const Request& request);
@@ -128,6 +129,7 @@ void Trade::match(TradeRecordItem& order)
         if (order.count == 0 || (sells ? offer.price < order.price : offer.price > order.price))
             break;
         TradeRecordItem done = order;
+        stamp(done);
         done.price = offer.price;
         done.count = std::min(order.count, offer.count);
         order.count -= done.count;
@@ -143,6 +145,13 @@ void Trade::match(TradeRecordItem& order)
     trades.resize(std::min(trades.size(), kLongestList));
 }
 
+void Trade::stamp(TradeRecordItem& record) const
+{
+    const std::time_t now = player.now();
+    std::tm local {};
+    std::strftime(record.time, sizeof(record.time), "%F %T", localtime_r(&now, &local));
+}
+
 void Trade::place(const Request& request)
 {
     TradeRecordItem order { .orderId = ++lastOrder,
@@ -151,9 +160,7 @@ void Trade::place(const Request& request)
         .price = request.word(4),
         .count = request.word(5),
         .tax = kTradeTax };
-    const std::time_t now = player.now();
-    std::tm local {};
-    std::strftime(order.time, sizeof(order.time), "%F %T", localtime_r(&now, &local));
+    stamp(order);
     const TradeConfig& good = markets[order.itemType].good;
     const int allowance = player.find<Buildings>()->sumOf(kTradeAllowance); // in units, times their weight
     const int allowed = (allowance - player.counter(kCounterTraded)) / std::max(1, good.weight);

@@ -107,6 +107,9 @@ TEST_F(TradeJourney, EachDayBringsNewOffersWhichMeetTheOpenOrders)
     skip(TimeUtils::calcNextDayStartTime() - serverNow());
     EXPECT_EQ(own().coin, coins + (2000 * 49 + 1000 * 48) / 100 * 95 / 100);
     enterHall("btn_trade_mu");
+    tap("btn_record");
+    EXPECT_NEAR(TimeUtils::parseTimeString(text(row("list_items", 0, "txt_time")).c_str()), server->now(), 10);
+    tap("btn_close");
     EXPECT_EQ(text("node_buy_item_0,txt_trade_price"), "0.480");
     EXPECT_EQ(text("node_buy_item_0,txt_trade_count"), "3000");
     sell(480, 1000);
