@@ -12,11 +12,11 @@ namespace sample {
 /// Friends, applications, gifts and duels.
 struct Friends : Feature {
     explicit Friends(Player& owner);
-    void enter() override { duel = {}; } // nobody waits for who has gone
+    void enter() override;
     void tick() override;
 
     void sendFriends(const Request&) { player.sendList(63, friends); }
-    void sendApplications(const Request&) { player.sendList(62, applications); }
+    void sendApplications(const Request&);
     void recommend(const Request&);
     void search(const Request& request);
     void apply(const Request& request);
@@ -101,6 +101,19 @@ Friends::Friends(Player& owner)
     applications.push_back(entryOf(kPeople[5], kHasApplied, player.now()));
 }
 
+void Friends::enter()
+{
+    duel = {}; // nobody waits for who has gone
+    player.sendList(63, friends); // a gift among them lights the dot
+}
+
+/// Whoever reads them has seen them.
+void Friends::sendApplications(const Request&)
+{
+    setDot(player, &S2CContentTips::friendRequests, 0);
+    player.sendList(62, applications);
+}
+
 FriendEntry* Friends::find(int playerId)
 {
     for (FriendEntry& entry : friends)
@@ -173,8 +186,6 @@ void Friends::reply(const Request& request)
         friends.push_back(*application);
     }
     applications.erase(application);
-    setDot(
-        player, &S2CContentTips::friendRequests, std::ranges::count(applications, kHasApplied, &FriendEntry::relation));
     answer(kReply, request.word(1), 0);
     sendFriends(request);
 }

@@ -29,6 +29,19 @@ TEST_F(FriendJourney, GiftsGoBothWaysTenADay)
     EXPECT_EQ(lastTip(), "You can send 10 gifts a day");
 }
 
+TEST_F(FriendJourney, TheirDotTellsOfAGiftAlsoAfterALoginAndOfNoApplicationThatHeHasSeen)
+{
+    restartClient();
+    EXPECT_TRUE(isShown("img_friend_new_tips_0"));
+    tap("node_building_friend");
+    tap("=Tobin Hart,btn_gift_receive");
+    tapAside();
+    tap("btn_close");
+    player().sendTips(); // as with each mail that is collected
+    look();
+    EXPECT_FALSE(isShown("img_friend_new_tips_0"));
+}
+
 TEST_F(FriendJourney, HeApprovesFindsAsksAndDeletes)
 {
     EXPECT_EQ(text("txt_frends_count"), "5/50");
