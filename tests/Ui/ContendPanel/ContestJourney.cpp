@@ -169,8 +169,9 @@ TEST_F(ContestJourney, NobodyFightsForWhoLeavesWhileHePlacesHisTeam)
     const sample::Battles& battles = *player().find<sample::Battles>();
     saveTeam();
     reachDeployment();
-    while (!battles.isFighting())
+    while (!battles.isFighting() && serverNow() < contest().begin.startTime + 70)
         step(0.1);
+    ASSERT_TRUE(battles.isFighting());
     tap("btn_cancel_battle"); // the window is just closing
     EXPECT_FALSE(battles.isFighting());
 
