@@ -93,6 +93,8 @@ struct Points : Feature {
     int lastResource = 0;
     int banditCount = 0; // ever
     int lookedAt = 0; // the resource or the bandits; nobody else takes them
+    int robbed = 0; // the resource whose gatherers he attacks; they stay until he has fought them
+    std::vector<DeployedHero> robbers; // his team
     int renewTime = 0;
     int raidTime = 0; // at which his gathering is attacked, once
     bool hasScene = false;
@@ -173,6 +175,8 @@ void Points::occupy(ResourcePoint& point, int playerId, int camp, int stars, std
 
 void Points::vacate(int resourceId)
 {
+    if (resourceId == robbed)
+        robbed = 0;
     if (ResourcePoint* point = findResource(resourceId)) {
         *point = { .resourceId = resourceId, .pointId = point->pointId, .resourceType = point->resourceType };
         player.sendEntry(222, *point);
@@ -298,6 +302,7 @@ ResourceInfo Points::describe(const ResourcePoint& point) const
         .gathererId = point.occupantId,
         .camp = point.occupantCamp,
         .starCount = point.starCount,
+        .robberId = point.resourceId == robbed ? player.role.playerId : 0,
         .runStart = lifeStart(kSecondsOfGathering),
         .runDuration = kSecondsOfGathering,
         .runSpeed = type->collectSpeed,
@@ -425,6 +430,13 @@ void Points::gather(const Request& request)
     for (const DeployedHero& chosen : heroesOf(request, 3))
         if (const HeroEntry* hero = player.find<Heroes>()->all().find(chosen.heroId); hero && heroes.size() < 5)
             heroes.push_back(Marches::memberOf(*hero));
+    if (const Person* holder = point ? findPerson(point->occupantId) : nullptr;
+        holder && holder->camp != player.role.camp && !heroes.empty()) {
+        robbers = heroesOf(request, 3);
+        setPointState(std::exchange(robbed, point->resourceId), kGathering);
+        setPointState(robbed, kGatherFighting);
+        return accept(request);
+    }
     const auto ownGatherings = std::ranges::count_if(gatherings, [](const Gathering& each) { return each.party < 0; });
     if (!point || point->occupantId != 0 || heroes.empty()
         || static_cast<float>(ownGatherings) >= bonusOf(player, kTotalGatherLimit))
@@ -454,7 +466,8 @@ void Points::tick()
     for (size_t i = 0; i < gatherings.size();) {
         Gathering& gathering = gatherings[i];
         const bool isOwn = gathering.party < 0;
-        if (gathering.endTime > player.now() || (!isAlive && (!isOwn || gathering.waitsForPlayer))) {
+        const bool isRobbed = gathering.resourceId == robbed && gathering.march.phase == kGathering;
+        if (gathering.endTime > player.now() || isRobbed || (!isAlive && (!isOwn || gathering.waitsForPlayer))) {
             ++i;
         } else if (gathering.march.phase == kGatherGoing) {
             // The record keeps the times of the way out: they are over, and so its figure goes.
@@ -531,22 +544,29 @@ void Points::retreat(const Request& request) { callHome(request.word(1)) ? accep
 
 void Points::attackGathering(const Request& request)
 {
-    for (const ResourcePoint& point : resources)
-        if (const Person* person = findPerson(point.occupantId); person && point.resourceId == request.word(1)) {
-            Battles::Plan plan { .kind = kGatherBattle, .enemy = person };
-            plan.finished = [this, id = point.resourceId](bool won, int) {
-                if (!won)
-                    return;
-                if (const auto party = findGatherers(id); party != gatherings.end()) {
-                    const Gathering beaten = *party;
-                    gatherings.erase(party);
-                    return finish(beaten);
-                }
-                player.find<Fronts>()->closeBattle(kGatherBattle, id);
-                vacate(id);
-            };
-            return player.find<Battles>()->prepare(std::move(plan));
+    const ResourcePoint* point = findResource(request.word(1));
+    const Person* holder = point ? findPerson(point->occupantId) : nullptr;
+    if (!holder)
+        return refuse(request);
+    const auto decide = [this, id = point->resourceId](bool won) {
+        if (!won)
+            return setPointState(std::exchange(robbed, 0), kGathering);
+        if (const auto party = findGatherers(id); party != gatherings.end()) {
+            const Gathering beaten = *party;
+            gatherings.erase(party);
+            return finish(beaten);
         }
+        player.find<Fronts>()->closeBattle(kGatherBattle, id);
+        vacate(id);
+    };
+    Battles::Plan plan { .kind = kGatherBattle, .enemy = holder };
+    const ResourceInfo shown = describe(*point); // with the loot that the player has read there
+    const ResourceTypeConfig* type = findRow(land.resourceTypes, point->resourceType);
+    const int loot = shown.runSpeed * (player.now() - shown.runStart);
+    plan.spoils.goods = { { type->produceType, type->produceParam, std::max(loot, 1) } };
+    plan.finished = [decide](bool won, int) { decide(won); };
+    plan.abandoned = [decide] { decide(false); };
+    player.find<Battles>()->prepare(std::move(plan), robbers);
 }
 
 /// The troops are the answer: an accepted request would place them twice.

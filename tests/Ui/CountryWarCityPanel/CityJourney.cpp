@@ -587,6 +587,35 @@ TEST_F(CityJourney, APartyThatIsCalledBackOnItsWayBringsNothing)
     EXPECT_FALSE(isShown("mail_gather_page,layer_award"));
 }
 
+TEST_F(CityJourney, HeFightsForeignGatherersWithTheTeamThatHeChose)
+{
+    const int id = std::ranges::find_if(war().resourcePoints, [this](const ResourcePoint& point) {
+        const sample::Person* holder = sample::findPerson(point.occupantId);
+        return holder && holder->camp != player().role.camp && holder->fighting < group(kVan).fighting;
+    })->resourceId;
+    const auto attack = [&] {
+        openPoint(id);
+        tap("btn_attack");
+        tap("list_item_0,btn_deploy");
+        tap("btn_teamCon");
+        openPoint(id);
+        tap("btn_accept");
+    };
+    attack();
+    giveUp(268);
+    EXPECT_EQ(war().getResourcePoint(id)->pointState, kGathering) << "it was fought over for ever";
+
+    closeWindows();
+    attack();
+    fightUntil(kUiCaptureBattleResultPanel);
+    const auto isTaken = [](const DeployCell& cell) { return cell.item.heroId > 0; };
+    EXPECT_EQ(std::ranges::count_if(heroBag().selfDeployList.cells, isTaken), group(kVan).heroCount);
+    tap("btn_back");
+    waitForPanel(kUiCountryWarMainPanel);
+    openPoint(id);
+    EXPECT_TRUE(isShown("btn_collection"));
+}
+
 TEST_F(CityJourney, HisSlotAndHisGatheringAreAttackedAndHeDefendsTheGathering)
 {
     cities().life = sample::Life::Lively;
