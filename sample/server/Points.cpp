@@ -41,21 +41,23 @@ struct Points : Feature {
     ResourcePoint& addResource(const ResourcePosConfig& place);
     BanditPoint& addBandits(const BanditPosConfig& place);
     ResourcePoint* findFreeResource(int camp); // near its capital
-    template <class Places> const auto& pickPlace(const Places& places)
+    template <class Places, class Taken> const auto& pickFreePlace(const Places& places, const Taken& taken)
     {
         const auto* place = &dice.pick(places);
-        while (Land::isCampSite(place->cityID))
+        while (Land::isCampSite(place->cityID) || std::ranges::count(taken, place->id, &Taken::value_type::pointId) > 0)
             place = &dice.pick(places);
         return *place;
     }
+    // It goes, and another comes at a free place.
+    void replaceResource(int resourceId);
+    void replaceBandits(int banditId);
     void occupy(ResourcePoint& point, int playerId, int camp, int stars, std::string_view name);
     void vacate(int resourceId);
-    /// Of what lasts so long, and then begins anew.
-    int lifeStart(int seconds) const { return player.now() - (player.now() - firstTime) % std::max(seconds, 1); }
     void setPointState(int resourceId, int state);
     void raidPlayer();
     void setScene();
     void renewPoints();
+    void endLives();
 
     struct Gathering {
         int resourceId = 0;
@@ -90,6 +92,7 @@ struct Points : Feature {
     std::vector<int> departures; // when each party of the others sets out; 0 while it is under way
     std::set<int> foughtBandits; // by the player
     const int firstTime = player.now();
+    std::map<int, int> endTimes; // of each resource and each band, by its id
     int lastResource = 0;
     int banditCount = 0; // ever
     int lookedAt = 0; // the resource or the bandits; nobody else takes them
@@ -101,9 +104,10 @@ struct Points : Feature {
     Dice dice { 4 };
 };
 
-static constexpr int kFirstBandits = 10'000; // above every place's id
+static constexpr int kFirstBandits = 1'000'000; // above the ids of places and resources
 static constexpr int kSecondsOfWay = 60, kSecondsOfGathering = 600;
 static constexpr int kSecondsToRaid = 1200;
+static constexpr int kSecondsOfBandits = 7200;
 static constexpr int kParties = 24, kSecondsOfParty = 40; // at the point
 static constexpr int kSecondsOfTurn = 10; // in which one resource and one band go, and others come
 
@@ -138,15 +142,19 @@ Points::Points(Player& owner)
 
 ResourcePoint& Points::addResource(const ResourcePosConfig& place)
 {
-    return resources.emplace_back(ResourcePoint { .resourceId = ++lastResource,
-        .pointId = place.id,
-        .resourceType = land.resourceTypes[static_cast<size_t>(lastResource - 1) % land.resourceTypes.size()].id });
+    const ResourceTypeConfig& type
+        = land.resourceTypes[static_cast<size_t>(lastResource++) % land.resourceTypes.size()];
+    endTimes[lastResource] = player.now() + type.continueTime;
+    return resources.emplace_back(
+        ResourcePoint { .resourceId = lastResource, .pointId = place.id, .resourceType = type.id });
 }
 
 BanditPoint& Points::addBandits(const BanditPosConfig& place)
 {
     const BanditTypeConfig& type = land.banditTypes[static_cast<size_t>(banditCount) % land.banditTypes.size()];
-    return bandits.emplace_back(BanditPoint { .banditId = kFirstBandits + banditCount++,
+    const int banditId = kFirstBandits + banditCount++;
+    endTimes[banditId] = player.now() + kSecondsOfBandits;
+    return bandits.emplace_back(BanditPoint { .banditId = banditId,
         .pointId = place.id,
         .banditType = type.id,
         .maxLife = type.armyCount,
@@ -183,8 +191,8 @@ void Points::vacate(int resourceId)
     }
 }
 
-/// Some points are taken for good. Near the player's capital one of them and some bandits are fought over, and a group
-/// of his gathers.
+/// Some points are taken as long as they last. Near the player's capital one of them and some bandits are fought over,
+/// and a group of his gathers.
 void Points::setScene()
 {
     const int camp = player.role.camp;
@@ -250,25 +258,45 @@ void Points::enterMap(int stage)
     player.sendList(232, bandits);
 }
 
-/// A point that nobody cares for goes, and another comes at a free place.
+/// A point that nobody cares for goes.
 void Points::renewPoints()
 {
     renewTime = player.now() + kSecondsOfTurn;
-    const ResourcePoint point = dice.pick(resources);
-    const ResourcePosConfig& field = pickPlace(land.resourcePlaces);
-    if (point.occupantId == 0 && point.resourceId != lookedAt
-        && std::ranges::find(resources, field.id, &ResourcePoint::pointId) == resources.end()) {
-        player.sendWords(223, point.resourceId);
-        std::erase_if(resources, [&](const ResourcePoint& gone) { return gone.resourceId == point.resourceId; });
-        player.sendEntry(221, addResource(field));
-    }
-    const BanditPoint band = dice.pick(bandits);
-    const BanditPosConfig& lair = pickPlace(land.banditPlaces);
-    if (band.life == band.maxLife && band.banditId != lookedAt && !findBandits(lair.id)) {
-        player.sendWords(235, band.banditId);
-        std::erase_if(bandits, [&](const BanditPoint& gone) { return gone.banditId == band.banditId; });
-        player.sendEntry(233, addBandits(lair));
-    }
+    if (const ResourcePoint& point = dice.pick(resources); point.occupantId == 0 && point.resourceId != lookedAt)
+        replaceResource(point.resourceId);
+    if (const BanditPoint& band = dice.pick(bandits); band.life == band.maxLife && band.banditId != lookedAt)
+        replaceBandits(band.banditId);
+}
+
+void Points::endLives()
+{
+    std::vector<int> over;
+    for (const auto& [id, endTime] : endTimes)
+        if (endTime <= player.now())
+            over.push_back(id);
+    for (const int id : over)
+        id < kFirstBandits ? replaceResource(id) : replaceBandits(id);
+}
+
+/// Who gathers there goes home.
+void Points::replaceResource(int resourceId)
+{
+    player.find<Fronts>()->closeBattle(kGatherBattle, resourceId);
+    player.sendWords(223, resourceId);
+    std::erase_if(resources, [=](const ResourcePoint& gone) { return gone.resourceId == resourceId; });
+    endTimes.erase(resourceId);
+    if (const auto gatherers = findGatherers(resourceId); gatherers != gatherings.end())
+        turnHome(*gatherers);
+    player.sendEntry(221, addResource(pickFreePlace(land.resourcePlaces, resources)));
+}
+
+void Points::replaceBandits(int banditId)
+{
+    player.find<Fronts>()->closeBattle(kBanditBattle, banditId);
+    player.sendWords(235, banditId);
+    std::erase_if(bandits, [=](const BanditPoint& gone) { return gone.banditId == banditId; });
+    endTimes.erase(banditId);
+    player.sendEntry(233, addBandits(pickFreePlace(land.banditPlaces, bandits)));
 }
 
 ResourcePoint* Points::findResource(int resourceId)
@@ -297,13 +325,13 @@ ResourceInfo Points::describe(const ResourcePoint& point) const
         .resourceType = point.resourceType,
         .baseSpeed = type->collectSpeed,
         .amount = type->produceCount,
-        .startTime = lifeStart(type->continueTime),
+        .startTime = endTimes.at(point.resourceId) - type->continueTime,
         .duration = type->continueTime,
         .gathererId = point.occupantId,
         .camp = point.occupantCamp,
         .starCount = point.starCount,
         .robberId = point.resourceId == robbed ? player.role.playerId : 0,
-        .runStart = lifeStart(kSecondsOfGathering),
+        .runStart = player.now() - (player.now() - firstTime) % kSecondsOfGathering,
         .runDuration = kSecondsOfGathering,
         .runSpeed = type->collectSpeed,
         .state = point.pointState };
@@ -332,6 +360,8 @@ void Points::sendResource(const Request& request)
     lookedAt = request.word(1);
     if (const ResourcePoint* point = findResource(lookedAt))
         player.sendEntry(229, describe(*point));
+    else
+        refuse(request); // its time was over just now
 }
 
 /// With what the groups are by now.
@@ -457,6 +487,8 @@ void Points::tick()
     const bool isAlive = player.find<Cities>()->isAlive();
     if (isAlive && raidTime != 0 && raidTime <= player.now())
         raidPlayer();
+    if (isAlive)
+        endLives();
     if (isAlive && renewTime <= player.now())
         renewPoints();
     for (size_t party = 0; isAlive && party < departures.size(); ++party)
@@ -491,6 +523,7 @@ void Points::turnHome(Gathering& gathering)
         gathering.loot
             = std::clamp((gathering.march.startTime - gathering.arrival) * type->collectSpeed, 0, type->produceCount);
     gathering.endTime = gathering.march.startTime + kSecondsOfWay;
+    gathering.waitsForPlayer = false;
     vacate(gathering.resourceId);
     tellPhase(gathering, kGatherReturning);
 }
@@ -533,7 +566,6 @@ bool Points::callHome(int resourceId)
 {
     for (Gathering& gathering : gatherings)
         if (gathering.party < 0 && gathering.resourceId == resourceId && !gathering.hasLeft()) {
-            gathering.waitsForPlayer = false;
             turnHome(gathering);
             return true;
         }
@@ -649,8 +681,8 @@ void Points::sendBandits(const Request& request)
                                .cityId = findRow(land.banditPlaces, point->pointId)->cityID,
                                .pointId = point->pointId,
                                .banditType = point->banditType,
-                               .startTime = lifeStart(7200),
-                               .duration = 7200,
+                               .startTime = endTimes.at(point->banditId) - kSecondsOfBandits,
+                               .duration = kSecondsOfBandits,
                                .maxLife = point->maxLife,
                                .life = point->life,
                                .starCount = 3,
@@ -663,8 +695,11 @@ void Points::sendBandits(const Request& request)
 
 void Points::attackBandits(const Request& request)
 {
+    static constexpr int kBeaten = 3; // by others
     const BanditPoint* point = findBandits(request.word(1));
-    if (!point || (!foughtBandits.contains(point->banditId) && !player.pay({ prop(kRaidToken) })))
+    if (!point)
+        return fail(request, kBeaten);
+    if (!foughtBandits.contains(point->banditId) && !player.pay({ prop(kRaidToken) }))
         return refuse(request);
     accept(request);
     foughtBandits.insert(point->banditId);
@@ -672,16 +707,14 @@ void Points::attackBandits(const Request& request)
     Battles::Plan plan { .kind = kBanditBattle };
     plan.spoils.goods = { { type->awardType, type->awardParam, type->awardCount } };
     plan.enemies = teamOf(*point);
-    plan.finished = [this, id = point->pointId](bool won, int) {
+    plan.finished = [this, id = point->banditId](bool won, int) {
         BanditPoint* fought = findBandits(id);
         if (!won || !fought)
             return;
         fought->life -= fought->maxLife / 2; // the others are on their feet again
         if (fought->life > 0)
             return player.sendEntry(234, *fought);
-        player.find<Fronts>()->closeBattle(kBanditBattle, fought->banditId);
-        player.sendWords(235, fought->banditId);
-        std::erase_if(bandits, [id](const BanditPoint& gone) { return gone.pointId == id; });
+        replaceBandits(id);
     };
     player.find<Battles>()->prepare(std::move(plan), heroesOf(request, 3));
 }

@@ -87,6 +87,23 @@ TEST_F(LivingWorld, KeepsItsNumbersWhileAllComeAndGoOnRealRoads)
         EXPECT_TRUE(hasRoads(convoy.path)) << convoy.movementId;
 }
 
+TEST_F(LivingWorld, ReplacesFieldsAndBanditsWhenTheirTimeIsOver)
+{
+    watch();
+    const auto countOf = [](const auto& list, auto member, int upTo) {
+        return std::ranges::count_if(list, [=](const auto& entry) { return entry.*member <= upTo; });
+    };
+    const int fields = war.resourcePoints.getCount(), bands = war.banditPoints.getCount();
+    const int lastField = (war.resourcePoints.end() - 1)->resourceId, lastBand = (war.banditPoints.end() - 1)->banditId;
+    skip(7201);
+    EXPECT_EQ(countOf(war.resourcePoints, &ResourcePoint::resourceId, lastField), 0);
+    EXPECT_EQ(countOf(war.banditPoints, &BanditPoint::banditId, lastBand), 0);
+    EXPECT_EQ(war.resourcePoints.getCount(), fields);
+    EXPECT_EQ(war.banditPoints.getCount(), bands);
+    EXPECT_FALSE(std::ranges::any_of(war.ownGatherings, [](const GatherInfo& own) { return own.state == kGathering; }))
+        << "on a field that is gone";
+}
+
 TEST_F(LivingWorld, RestsWhileThePlayerIsAtHome)
 {
     watch();

@@ -704,6 +704,22 @@ TEST_F(CityJourney, HeAttacksBandits)
     EXPECT_EQ(player().held(sample::prop(1008)), tokens - 1);
 }
 
+TEST_F(CityJourney, WhoComesTooLateForBanditsKeepsHisToken)
+{
+    player().give(sample::prop(1008));
+    const int tokens = player().held(sample::prop(1008));
+    tapPlace(*findPlace<BanditPosConfig>(war().banditPoints.begin()->pointId));
+    tap("btn_attack");
+    tap("list_item_0,btn_deploy");
+    cities().life = sample::Life::Lively;
+    skip(7201);
+    cities().life = sample::Life::Still;
+    tapText("Fight");
+    EXPECT_EQ(lastTip(), gameText(385));
+    EXPECT_EQ(player().held(sample::prop(1008)), tokens);
+    EXPECT_FALSE(isOpen(kUiHeroDeployPanel));
+}
+
 TEST_F(CityJourney, ThePageOfStationsIsEmptyAndLeadsToTheFormation)
 {
     player().give(sample::prop(1002));
