@@ -401,6 +401,8 @@ void Captures::enterMap(int stage)
         }
     if (!std::exchange(hasBegun, true))
         raidTimes[kWorldMap] = player.now() + kSecondsToRaid;
+    if (raidTimes[map] != 0)
+        raidTimes[map] = std::max(raidTimes[map], player.now() + kSecondsWithoutRaids);
     tellDefences();
 }
 

@@ -11,6 +11,8 @@
 namespace sample {
 
 inline constexpr int kWorldMap = 0, kVersusMap = 1;
+/// No raid begins sooner after a map was opened: the notice would go by while it loads.
+inline constexpr int kSecondsWithoutRaids = 10;
 
 /// What the others do on the world map while the player looks at it.
 enum class Life {

@@ -249,6 +249,8 @@ void Points::enterMap(int stage)
     for (int party = 0; party < kParties; ++party)
         departures.push_back(player.now() + 4 + party % kCountries + party / kCountries * 3);
     renewTime = player.now() + kSecondsOfTurn;
+    if (raidTime != 0) // behind the one on his place, whose notice it would cover
+        raidTime = std::max(raidTime, player.now() + 2 * kSecondsWithoutRaids);
 
     std::vector<GatherMarching> marches;
     for (const Gathering& gathering : gatherings)

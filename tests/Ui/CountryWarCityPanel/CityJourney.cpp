@@ -642,6 +642,17 @@ TEST_F(CityJourney, TheCardOfAnAttackLeadsToTheDefence)
     }
 }
 
+TEST_F(CityJourney, WhoComesFromHomeReadsWhatIsUnderAttack)
+{
+    tap("btn_home");
+    waitForStage(kManorStage);
+    cities().life = sample::Life::Lively;
+    skip(1300);
+    enterMap();
+    for (const std::string& what : { nameOfRow<CityConfig>(group(kOak).cityId), std::string("Your gathering") })
+        EXPECT_TRUE(waitUntil([&] { return showsText(what + " is under attack by"); })) << what;
+}
+
 TEST_F(CityJourney, WhoGivesUpADefenceLosesThePlaceAndWithTheMainOneTheCity)
 {
     openAttackedSlot();
