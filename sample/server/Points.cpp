@@ -107,9 +107,8 @@ struct Points : Feature {
 static constexpr int kFirstBandits = 1'000'000; // above the ids of places and resources
 static constexpr int kSecondsOfWay = 60, kSecondsOfGathering = 600;
 static constexpr int kSecondsToRaid = 1200;
-static constexpr int kSecondsOfBandits = 7200;
 static constexpr int kParties = 24, kSecondsOfParty = 40; // at the point
-static constexpr int kSecondsOfTurn = 10; // in which one resource and one band go, and others come
+static constexpr int kSecondsOfTurn = 60; // in which one resource and one band go, and others come
 
 static constexpr Answer<Points> kAnswers[] = {
     { 261, &Points::sendResource },
@@ -153,7 +152,7 @@ BanditPoint& Points::addBandits(const BanditPosConfig& place)
 {
     const BanditTypeConfig& type = land.banditTypes[static_cast<size_t>(banditCount) % land.banditTypes.size()];
     const int banditId = kFirstBandits + banditCount++;
-    endTimes[banditId] = player.now() + kSecondsOfBandits;
+    endTimes[banditId] = player.now() + type.continueTime;
     return bandits.emplace_back(BanditPoint { .banditId = banditId,
         .pointId = place.id,
         .banditType = type.id,
@@ -270,25 +269,20 @@ void Points::renewPoints()
         replaceBandits(band.banditId);
 }
 
+/// A field waits for those who gather there, or are on their way.
 void Points::endLives()
 {
-    std::vector<int> over;
-    for (const auto& [id, endTime] : endTimes)
-        if (endTime <= player.now())
-            over.push_back(id);
-    for (const int id : over)
-        id < kFirstBandits ? replaceResource(id) : replaceBandits(id);
+    for (auto next = endTimes.begin(); next != endTimes.end();)
+        if (const auto [id, endTime] = *next++; endTime <= player.now() && findGatherers(id) == gatherings.end())
+            id < kFirstBandits ? replaceResource(id) : replaceBandits(id);
 }
 
-/// Who gathers there goes home.
 void Points::replaceResource(int resourceId)
 {
     player.find<Fronts>()->closeBattle(kGatherBattle, resourceId);
     player.sendWords(223, resourceId);
     std::erase_if(resources, [=](const ResourcePoint& gone) { return gone.resourceId == resourceId; });
     endTimes.erase(resourceId);
-    if (const auto gatherers = findGatherers(resourceId); gatherers != gatherings.end())
-        turnHome(*gatherers);
     player.sendEntry(221, addResource(pickFreePlace(land.resourcePlaces, resources)));
 }
 
@@ -525,7 +519,6 @@ void Points::turnHome(Gathering& gathering)
         gathering.loot
             = std::clamp((gathering.march.startTime - gathering.arrival) * type->collectSpeed, 0, type->produceCount);
     gathering.endTime = gathering.march.startTime + kSecondsOfWay;
-    gathering.waitsForPlayer = false;
     vacate(gathering.resourceId);
     tellPhase(gathering, kGatherReturning);
 }
@@ -568,6 +561,7 @@ bool Points::callHome(int resourceId)
 {
     for (Gathering& gathering : gatherings)
         if (gathering.party < 0 && gathering.resourceId == resourceId && !gathering.hasLeft()) {
+            gathering.waitsForPlayer = false;
             turnHome(gathering);
             return true;
         }
@@ -679,12 +673,13 @@ void Points::sendBandits(const Request& request)
         return player.send(S2CBanditInfo {});
     lookedAt = point->banditId;
     const Team team = teamOf(*point);
+    const int duration = findRow(land.banditTypes, point->banditType)->continueTime;
     S2CBanditInfo answer { .info = { .banditId = point->banditId,
                                .cityId = findRow(land.banditPlaces, point->pointId)->cityID,
                                .pointId = point->pointId,
                                .banditType = point->banditType,
-                               .startTime = endTimes.at(point->banditId) - kSecondsOfBandits,
-                               .duration = kSecondsOfBandits,
+                               .startTime = endTimes.at(point->banditId) - duration,
+                               .duration = duration,
                                .maxLife = point->maxLife,
                                .life = point->life,
                                .starCount = 3,

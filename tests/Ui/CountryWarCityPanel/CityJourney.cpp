@@ -79,6 +79,13 @@ struct CityJourney : WorldMapJourney {
         tapPlace(*findPlace<ResourcePosConfig>(war().getResourcePoint(resourceId)->pointId));
         EXPECT_TRUE(isOpen(kUiCountryWarResourceCollectionPanel));
     }
+    /// The others go about their business for so long.
+    void live(int seconds)
+    {
+        cities().life = sample::Life::Lively;
+        skip(seconds);
+        cities().life = sample::Life::Still;
+    }
     void sendGatherers(int resourceId)
     {
         openPoint(resourceId);
@@ -587,6 +594,19 @@ TEST_F(CityJourney, APartyThatIsCalledBackOnItsWayBringsNothing)
     EXPECT_FALSE(isShown("mail_gather_page,layer_award"));
 }
 
+TEST_F(CityJourney, AFieldWhoseTimeIsOverWaitsForHisGatherers)
+{
+    live(7140);
+    const int id = war().resourcePoints.begin()->resourceId;
+    sendGatherers(id);
+    live(70);
+    live(1);
+    EXPECT_TRUE(war().getResourcePoint(id));
+    live(600);
+    live(1);
+    EXPECT_FALSE(war().getResourcePoint(id));
+}
+
 TEST_F(CityJourney, HeFightsForeignGatherersWithTheTeamThatHeChose)
 {
     const int id = std::ranges::find_if(war().resourcePoints, [this](const ResourcePoint& point) {
@@ -618,9 +638,7 @@ TEST_F(CityJourney, HeFightsForeignGatherersWithTheTeamThatHeChose)
 
 TEST_F(CityJourney, HisSlotAndHisGatheringAreAttackedAndHeDefendsTheGathering)
 {
-    cities().life = sample::Life::Lively;
-    skip(1300);
-    cities().life = sample::Life::Still;
+    live(1300);
     EXPECT_EQ(cities().findSlot(group(kOak).cityId, 2)->slotState, kSlotFighting);
     closeWindows();
     openPoint(war().ownGatherings.begin()->gatherId);
@@ -632,9 +650,7 @@ TEST_F(CityJourney, HisSlotAndHisGatheringAreAttackedAndHeDefendsTheGathering)
 TEST_F(CityJourney, TheCardOfAnAttackLeadsToTheDefence)
 {
     for (const auto& [seconds, leaving] : { std::pair(901, 260), { 301, 268 } }) { // his place, and then his gathering
-        cities().life = sample::Life::Lively;
-        skip(seconds);
-        cities().life = sample::Life::Still;
+        live(seconds);
         EXPECT_TRUE(showsText("under attack by"));
         tap("btn_confirm");
         giveUp(leaving);
@@ -722,9 +738,7 @@ TEST_F(CityJourney, WhoComesTooLateForBanditsKeepsHisToken)
     tapPlace(*findPlace<BanditPosConfig>(war().banditPoints.begin()->pointId));
     tap("btn_attack");
     tap("list_item_0,btn_deploy");
-    cities().life = sample::Life::Lively;
-    skip(7201);
-    cities().life = sample::Life::Still;
+    live(7201);
     tapText("Fight");
     EXPECT_EQ(lastTip(), gameText(385));
     EXPECT_EQ(player().held(sample::prop(1008)), tokens);
@@ -773,9 +787,7 @@ TEST_F(CityJourney, WhoLosesADefenceLeavesThePlace)
     const auto* field = findConfig<ResourceTypeConfig>(war().ownGatherings.begin()->resourceType);
     EXPECT_LE(war().resourceInfo.runDuration * field->collectSpeed, field->produceCount) << "the field runs empty";
     closeWindows();
-    cities().life = sample::Life::Lively;
-    skip(1300);
-    cities().life = sample::Life::Still;
+    live(1300);
     closeWindows();
     player().attributes.soldiers = 0;
     for (HeroEntry& hero : player().find<sample::Heroes>()->all())
