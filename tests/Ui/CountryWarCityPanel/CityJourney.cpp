@@ -607,6 +607,16 @@ TEST_F(CityJourney, AFieldWhoseTimeIsOverWaitsForHisGatherers)
     EXPECT_FALSE(war().getResourcePoint(id));
 }
 
+TEST_F(CityJourney, TheWindowOfAFieldThatHasGoneCloses)
+{
+    openPoint(war().resourcePoints.begin()->resourceId);
+    tap("btn_collection");
+    live(7201);
+    tap("btn_close");
+    wait(1);
+    EXPECT_FALSE(isOpen(kUiCountryWarResourceCollectionPanel)) << "it went while the teams lay over it";
+}
+
 TEST_F(CityJourney, HeFightsForeignGatherersWithTheTeamThatHeChose)
 {
     const int id = std::ranges::find_if(war().resourcePoints, [this](const ResourcePoint& point) {

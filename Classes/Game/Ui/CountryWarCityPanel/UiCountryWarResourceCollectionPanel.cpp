@@ -56,7 +56,11 @@ void UiCountryWarResourceCollectionPanel::bindMembers()
 
 void UiCountryWarResourceCollectionPanel::onShow()
 {
-    observe(kSecondTick, &UiCountryWarResourceCollectionPanel::refreshTimerInfo);
+    observe(kSecondTick, [this] {
+        if (!countryWar().getResourcePoint(point().gatherId)) // it went while another window lay over this one
+            return popPanel();
+        refreshTimerInfo();
+    });
     observe(kResourcePointChanged, &onResourcePointUpdate);
     observeAnswer(kResourceInfoArrived, &UiCountryWarResourceCollectionPanel::onResourceInfoResponseReceived);
     observeAnswer(kGatherRetreatAnswered, &onResourceGatherTreat);
