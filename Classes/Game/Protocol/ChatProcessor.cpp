@@ -44,9 +44,11 @@ void ChatProcessor::processRecvHistoryMessage(unsigned, const void* record, unsi
     std::vector<ChatroomMessage> messages;
     if (!copyEntries(record, length, messages))
         return;
-    // After a lost line most of it is kept already.
-    const ChatManager::Messages& kept = ChatManager::getInstance()->getMessages(kChatWorld);
-    std::erase_if(messages, [&kept](const ChatroomMessage& message) { return std::ranges::count(kept, message) > 0; });
+    // After a lost line most of it is kept already, for the longest time in its own channel.
+    std::erase_if(messages, [](const ChatroomMessage& message) {
+        return message.channel < 0 || message.channel >= ChatManager::kChannels
+            || std::ranges::count(ChatManager::getInstance()->getMessages(message.channel), message) > 0;
+    });
     for (const ChatroomMessage& message : messages)
         ChatManager::getInstance()->addPlayerMessage(&message, &message == &messages.back());
 }

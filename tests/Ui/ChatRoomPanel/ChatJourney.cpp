@@ -256,6 +256,15 @@ TEST_F(ChatJourney, ALostLineBringsNoMessageTwice)
     wait(1.5);
     EXPECT_EQ(rowCount("list_talk"), before + 1);
     EXPECT_EQ(piecesOf(lastRow()), Texts { "Are you back?" });
+
+    for (int i = 0; i < 80; ++i) // only its own channel still keeps what the system has said
+        hear({ .senderId = 9, .portraitId = 1 }, "Chatter", std::to_string(i));
+    wait(1.5);
+    server->cutAll();
+    waitForPanel(kUiLoseConnectPanel);
+    tap("btn_sure");
+    tap("layout_channel_3");
+    EXPECT_EQ(rowCount("list_talk"), 1);
 }
 
 TEST_F(ChatJourney, AMessageDuringTheTapOnAPartnerDoesNotTakeHimAway)
