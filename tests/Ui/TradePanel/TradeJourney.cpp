@@ -135,6 +135,18 @@ TEST_F(TradeJourney, TheCountsBallStaysWhereItIsWhenThePriceChanges)
     EXPECT_NEAR(ball(), middle, 20);
 }
 
+TEST_F(TradeJourney, TheCountFollowsTheBallToTheEndAfterThePlus)
+{
+    enterHall("btn_trade_mu");
+    tap("btn_sell");
+    const std::string least = text("txt_trade_count");
+    for (int i = 0; i < 5; ++i)
+        tap("btn_add_count");
+    EXPECT_NE(text("txt_trade_count"), least);
+    tap(find("slider_trade_count")->convertToWorldSpace({ 1, 5 }));
+    EXPECT_EQ(text("txt_trade_count"), least);
+}
+
 TEST_F(TradeJourney, MoneyThatArrivesCanBeSpentInTheOpenDialog)
 {
     player().earn(kCoins, 700 - own().coin);
