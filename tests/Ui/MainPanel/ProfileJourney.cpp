@@ -200,6 +200,16 @@ TEST_F(ProfileJourney, BindsThePhoneThatWasChecked)
     EXPECT_FALSE(engine::fieldText(LoginProcessor::sharedLoginProcessor()->identity.phone).empty());
 }
 
+TEST_F(ProfileJourney, ANewCodeCanBeAskedForAfterAMinuteInAnotherApp)
+{
+    askForCode("13800000000");
+    wait(1);
+    EXPECT_FALSE(isEnabled("btn_securityCode"));
+    skip(60);
+    EXPECT_TRUE(isEnabled("btn_securityCode"));
+    EXPECT_EQ(text("txt_getCode"), "Get code");
+}
+
 TEST_F(ProfileJourney, AfterTheReturnToTheLoginGoldIsConfirmedAgain)
 {
     int spent = 0;

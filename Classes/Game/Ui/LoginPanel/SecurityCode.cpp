@@ -2,6 +2,7 @@
 
 #include "Game/Data/GameOptions.h"
 #include "Game/Runtime/SMSSDK.h"
+#include "Game/Runtime/SteadyClock.h"
 #include "Game/Ui/Screen.h"
 
 static constexpr int kTextMessage = 0; // the code comes as one
@@ -22,13 +23,15 @@ void CodeCountdown::onCodeSent(int result)
     endWait();
     button->setEnabled(false);
     seconds = GameOptions::GetInst()->smsSendInterval;
+    endTime = steadyTime() + seconds;
 }
 
 void CodeCountdown::onSecond()
 {
     if (seconds <= 0)
         return;
-    if (--seconds == 0)
+    seconds = std::min(seconds - 1, endTime - steadyTime()); // he may have read the code in another app
+    if (seconds <= 0)
         end();
     else
         setText(label, formatText(kCountdownFormat, seconds));

@@ -29,4 +29,5 @@ private:
     engine::Widget* button = nullptr;
     engine::Text* label = nullptr;
     int seconds = 0;
+    int endTime = 0; // by steadyTime()
 };
