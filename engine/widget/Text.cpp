@@ -202,7 +202,6 @@ void DigitText::setProperty(
         return;
     if (label)
         removeInner(label);
-    strip = { std::string(file), cellWidth, cellHeight, firstCharacter };
     label = fresh;
     addInner(label, 0);
     followNaturalSize();

@@ -53,7 +53,6 @@ public:
     void setString(std::string_view utf8);
     const std::string& getString() const { return label->getString(); }
     void setFntFile(std::string_view file);
-    const std::string& getFntFile() const { return label->getFntFile(); }
     void setContentSize(Size size) override;
     Node* getVirtualRenderer() const override { return label; }
 
@@ -79,13 +78,6 @@ protected:
     std::optional<Size> getNaturalSize() const override;
 
 private:
-    struct Strip {
-        std::string file;
-        int cellWidth = 0;
-        int cellHeight = 0;
-        char firstCharacter = '0';
-    };
-    Strip strip;
     RefPtr<DigitLabel> label; // null before setProperty()
 };
 

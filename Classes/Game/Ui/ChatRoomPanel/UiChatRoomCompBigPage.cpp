@@ -150,7 +150,6 @@ float UiChatRoomCompBigPage::removeForgottenRows()
 void UiChatRoomCompBigPage::showMessages()
 {
     const ChatManager::Messages& messages = messagesOf(channel);
-    rowPool->giveBackFrom(rows, messages.size());
     while (rows.size() < messages.size()) {
         UiChatRoomMessageListItem* row = rows.emplace_back(rowPool->fetchItem());
         row->setClickedEvent([this, row] { onRowClicked(row); });
