@@ -10,7 +10,7 @@ public:
 
     /// Reads the listed words; once, before the first text is cleaned.
     void load();
-    /// For chat lines, mails and announcements: without blanks and signs that hide a word, then masked.
+    /// For chat lines, mails, announcements and message boards: without blanks and signs that hide a word, then masked.
     std::string trimText(const char* text);
     /// For names: masked only.
     std::string trimName(const char* text);
