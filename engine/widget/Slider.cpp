@@ -169,10 +169,8 @@ void Slider::onTouchBegan(Touch* touch)
 {
     Widget::onTouchBegan(touch);
     const int before = percent;
-    const float shown = ballPosition * static_cast<float>(maxPercent); // somewhere else after setBallPosition()
-    const bool isApart = std::abs(shown - static_cast<float>(percent)) > 0.5f;
     dragTo(touch);
-    const bool changed = isApart || percent != before; // the ball jumped to the finger
+    const bool changed = percent != before; // the ball jumped to the finger
     tell(kBallPressed);
     if (changed && isRunning())
         tell(kPercentChanged);

@@ -138,13 +138,18 @@ TEST_F(TradeJourney, TheCountsBallStaysWhereItIsWhenThePriceChanges)
 TEST_F(TradeJourney, TheCountFollowsTheBallToTheEndAfterThePlus)
 {
     enterHall("btn_trade_mu");
-    tap("btn_sell");
-    const std::string least = text("txt_trade_count");
-    for (int i = 0; i < 5; ++i)
-        tap("btn_add_count");
-    EXPECT_NE(text("txt_trade_count"), least);
-    tap(find("slider_trade_count")->convertToWorldSpace({ 1, 5 }));
-    EXPECT_EQ(text("txt_trade_count"), least);
+    for (const char* dialog : { "btn_sell", "btn_buy" }) {
+        tap(dialog);
+        const std::string least = text("txt_trade_count");
+        for (const int steps : { 1, 5 }) { // one alone hardly moves the ball
+            for (int i = 0; i < steps; ++i)
+                tap("btn_add_count");
+            EXPECT_NE(text("txt_trade_count"), least);
+            tap(find("slider_trade_count")->convertToWorldSpace({ 0, 5 }));
+            EXPECT_EQ(text("txt_trade_count"), least) << dialog << steps;
+        }
+        tap("btn_close");
+    }
 }
 
 TEST_F(TradeJourney, MoneyThatArrivesCanBeSpentInTheOpenDialog)

@@ -50,7 +50,9 @@ void UiTradeOrderPanel::bindDialog(TradeOperation kind, const char* confirmButto
     sliderCount->setPercent(0);
     for (engine::Slider* slider : { sliderPrice, sliderCount })
         slider->addEventListener([this](engine::Slider* moved, engine::Slider::Event event) {
-            if (event == engine::Slider::kPercentChanged)
+            // Plus and minus move the count's ball alone: a touch may find the slider's value as it was.
+            if (event == engine::Slider::kPercentChanged
+                || (event == engine::Slider::kBallPressed && moved == sliderCount))
                 onSliderMoved(moved);
         });
 }
