@@ -391,6 +391,26 @@ TEST_F(WorldJourney, AGathererDrawsADashedLineUntilHeIsAtHisPoint)
     EXPECT_FALSE(layer("map_gather_lines")->getChildByTag(march.movementId));
 }
 
+TEST_F(WorldJourney, AfterAPauseInAnotherAppTroopsAreAsFarAsTheyWouldHaveWalked)
+{
+    enterMap();
+    waitForConvoy([](const ConvoyMovement&) { return true; });
+    player().find<sample::Cities>()->life = sample::Life::Still;
+    skip(30);
+    for (const ConvoyMovement& convoy : war().convoys)
+        if (const Node* troop = convoys().getTroop(convoy.movementId)) {
+            EXPECT_LT(troop->getPosition().distance(convoys().calculateTroopPosition(convoy)), 20);
+        }
+    std::map<int, Vec2> places;
+    for (const MovementGroup& march : war().marches)
+        places[march.movementId] = marches().getTroop(march.movementId)->getPosition();
+    EXPECT_GT(places.size(), 10);
+    marches().freeAllTroop();
+    map().refreshMapData(); // makes them anew, by the clock
+    for (const auto& [id, place] : places)
+        EXPECT_LT(marches().getTroop(id)->getPosition().distance(place), 20) << id;
+}
+
 // --- The cities
 
 TEST_F(WorldJourney, BorderArrowsFogAndMiniMapFollowACityThatChangesHands)

@@ -10,6 +10,7 @@
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/MessageCenter.h"
+#include "Game/Runtime/Post.h"
 #include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/World/CountryManager.h"
 #include "Game/World/CountryWarMap.h"
@@ -65,6 +66,7 @@ void MapStage::openMap(const char* layout)
 {
     static constexpr int kRefreshRate = 10; // a constant of the client
     refreshInterval = static_cast<float>(Figure::getInstance()->getClientInitValue(kRefreshRate)) / 60;
+    lastTime = serverNow();
     user().setIsCaptureWaitingProtect(false);
     user().setIsCaptureProtect(false);
     CountryWarMap& map = *CountryWarMap::getInstance();
@@ -83,6 +85,9 @@ void MapStage::openMap(const char* layout)
 
 float MapStage::breatheMap(float dt)
 {
+    const int now = serverNow();
+    if (static_cast<float>(now - std::exchange(lastTime, now)) > dt + 2) // the game was in the background
+        post(kCityListArrived); // its troops walk by the frames, and are drawn anew where they are by now
     CountryWarMap::getInstance()->breathe(dt);
     sinceRefresh += dt;
     return sinceRefresh > refreshInterval ? std::exchange(sinceRefresh, 0.f) : 0;

@@ -34,4 +34,5 @@ private:
     bool preloadReady = false;
     float refreshInterval = 0; // seconds
     float sinceRefresh = 0;
+    int lastTime = 0; // server time of the last frame
 };
