@@ -1,3 +1,4 @@
+#include "Game/Framework/ForgetPlayer.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/CampRecords.h"
 #include "Game/Protocol/ContentTipsRecords.h"
@@ -162,6 +163,20 @@ TEST_F(PlayerProcessorTest, ARankingWithoutEntriesTakesThePlaceOfTheLast)
     EXPECT_EQ(player.topList.players[0].playerId, 0);
     EXPECT_EQ(player.ownRank, 99);
     EXPECT_EQ(posted(kTopListArrived), 2);
+}
+
+TEST_F(PlayerProcessorTest, AnOldTimeRecordSetsTheClockBackOnlyAfterANewLogin)
+{
+    const int now = serverNow();
+    const std::pair<int, int> cases[] = { { -100, -100 }, { -40, -40 }, { -70, -40 }, { 20, 20 } };
+    for (const auto& [told, expected] : cases) {
+        receive(S2CServerTime { .time = now + told });
+        EXPECT_EQ(serverNow(), now + expected);
+    }
+    forgetPlayer();
+    PlayerProcessor::sharedPlayerProcessor()->init();
+    receive(S2CServerTime { .time = now - 100 });
+    EXPECT_EQ(serverNow(), now - 100);
 }
 
 } // namespace

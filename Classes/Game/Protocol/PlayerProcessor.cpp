@@ -408,7 +408,9 @@ int PlayerProcessor::getCounter(int index) const
 void PlayerProcessor::processSyncServerTime(unsigned, const void* record, unsigned length)
 {
     if (const auto* arrived = readRecord<S2CServerTime>(record, length)) {
-        user().setServerTime(arrived->time);
+        // One that has waited while the game was in the background is old: it never sets the clock back.
+        if (!std::exchange(isClockTold, true) || arrived->time > serverNow())
+            user().setServerTime(arrived->time);
         user().setServerDay(arrived->day);
         user().setCountryCup(arrived->countryCup);
     }

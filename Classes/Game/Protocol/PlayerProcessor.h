@@ -104,6 +104,7 @@ public:
     int savedCamp = 0; // while the versus map uses the role's camp
 
 private:
+    bool isClockTold = false;
     std::vector<std::shared_ptr<void>> kept;
     template <class Record> Record& keep(); // in the source, which alone knows the records
 
