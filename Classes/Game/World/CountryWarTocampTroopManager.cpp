@@ -22,10 +22,9 @@ CountryWarTocampTroop* CountryWarTocampTroopManager::createTroop(int id, const C
 {
     if (!findConfig<CityConfig>(record.cityId) || !isInView(record.cityId))
         return nullptr;
-    if (CountryWarTocampTroop* troop = getTroop(id)) {
-        troop->setNeedRemove(false);
+    if (CountryWarTocampTroop* troop = getTroop(id); troop && !troop->getNeedRemove())
         return troop;
-    }
+    freeTroop(id); // that of a camp which has gone, and may have been elsewhere
     CountryWarTocampTroop* troop = takeTroop(id);
     troop->setMovementData(record);
     troop->active();

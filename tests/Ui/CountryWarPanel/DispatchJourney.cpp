@@ -10,6 +10,7 @@
 #include "Game/Ui/CountryWarPanel/UiCountryWarSelectCityHerosPanel.h"
 #include "Game/Ui/HeroDeployPanel/UiHeroDeployPanel.h"
 #include "Game/World/CountryWarMapTroopManager.h"
+#include "Game/World/CountryWarTocampTroopManager.h"
 #include "sample/server/Marches.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
 
@@ -165,6 +166,21 @@ TEST_F(DispatchJourney, ThePanelClosesAtTheArrivalAndItsQuestionCallsNobodyBack)
     tap("btn_sure");
     EXPECT_EQ(sentCount(140), 0);
     EXPECT_TRUE(isShown("btn_home"));
+}
+
+TEST_F(DispatchJourney, ATeamThatArrivesWhileAWindowIsOpenStandsAtItsNewCity)
+{
+    const int campId = group(kVan).encampId;
+    const auto camp = [campId] { return CountryWarTocampTroopManager::getInstance()->getTroop(campId); };
+    waitUntil(camp);
+    tap("btn_mail");
+    marches().setState(kVan, war::kMarching);
+    look();
+    encamp(kVan, kSwanfield);
+    tap("btn_close");
+    waitUntil(camp);
+    EXPECT_EQ(camp()->getCityId(), kSwanfield);
+    EXPECT_LT(camp()->getPosition().distance(cityAt(kSwanfield)), 400);
 }
 
 TEST_F(DispatchJourney, AnEnemyMarchIsPursuedFromTheCityOfAnIdleGroup)
