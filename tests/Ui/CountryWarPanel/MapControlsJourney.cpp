@@ -264,8 +264,8 @@ TEST_F(MapControlsJourney, TheVersusMapHasItsClockAndScoresAndLeavesTheWorldAsIt
     EXPECT_TRUE(clock.ends_with("30:00")) << clock;
     wait(1);
     EXPECT_NE(text("country_war_stage_hegemony,Text_1"), clock);
-    for (const char* absent :
-        { "btn_home", "btn_middle_map", "node_btn_gather", "txt_countrywar_timer", "layout_barbarian" })
+    for (const char* absent : { "btn_home", "btn_middle_map", "node_btn_gather", "txt_countrywar_timer",
+             "layout_barbarian", "node_task_guide_items" })
         EXPECT_FALSE(isShown(absent)) << absent;
     tap("btn_detail");
     EXPECT_TRUE(isOpen(kUiVersusCombatPanel));
