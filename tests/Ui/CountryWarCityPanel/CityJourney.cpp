@@ -14,6 +14,7 @@
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPrivatePreviewPanel.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCitySlotPanel.h"
 #include "Game/Ui/CountryWarPanel/Kinds.h"
+#include "Game/Ui/CountryWarPanel/UiCountryWarResource.h"
 #include "Game/Ui/DuplicateResultPanel/Kinds.h"
 #include "Game/Ui/FriendPanel/Kinds.h"
 #include "Game/Ui/GameBookPanel/Kinds.h"
@@ -578,6 +579,19 @@ TEST_F(CityJourney, HeGathersAndCallsThePartyBack)
     EXPECT_EQ(war().ownGatherings.getCount(), tasks);
     EXPECT_EQ(group(kVan).encampState, war::kEncamped);
     EXPECT_EQ(war().getResourcePoint(id)->occupantId, player().role.playerId);
+}
+
+TEST_F(CityJourney, AResourceShowsTheHeadOfWhoGathersThereNow)
+{
+    const ResourcePoint point = *war().resourcePoints.begin();
+    war().gatherMarches.append({ .movementId = 1,
+        .phase = kGatherReturning,
+        .pointId = point.pointId,
+        .ownerId = player().role.playerId + 1, // has just left
+        .leaderHeroType = group(kOak).heroes[0].heroConfigId });
+    sendGatherers(point.resourceId);
+    const auto* head = map().getCoutnryResPointById(point.resourceId)->find<engine::ImageView>("img_city_hero");
+    EXPECT_EQ(head->getPictureName(), findConfig<HeroConfig>(group(kVan).heroes[0].heroConfigId)->circleHead);
 }
 
 TEST_F(CityJourney, APartyThatIsCalledBackOnItsWayBringsNothing)

@@ -163,6 +163,9 @@ static void onGatherersAdded(const S2CGatherMarch& news)
 {
     endWait();
     gatherers().createTroop(news.march.movementId, news.march);
+    const int point = countryWar().getResourcePointIndexByPointId(news.march.pointId);
+    if (const ResourcePoint* taken = countryWar().resourcePoints.getByIndex(point)) // its plate lacks their head
+        war::map().recvUpdateResourcePoint(*taken);
 }
 
 static void onGatherersChanged(const S2CGatherMarch& news)

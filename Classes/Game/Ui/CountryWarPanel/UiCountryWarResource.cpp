@@ -89,8 +89,9 @@ void UiCountryWarResource::showOccupant()
     if (pointData.occupantId <= 0)
         return;
     const auto& marches = countryWar().gatherMarches;
-    const GatherMarching* march = std::ranges::find_if(
-        marches, [this](const GatherMarching& each) { return each.pointId == pointData.pointId; });
+    const GatherMarching* march = std::ranges::find_if(marches, [this](const GatherMarching& each) {
+        return each.pointId == pointData.pointId && each.ownerId == pointData.occupantId; // others may just have left
+    });
     showHeroHead(imgHero, march == marches.end() ? 0 : march->leaderHeroType);
     if (isOwn)
         showFrame(imgPlate, "countryWar/CountryWar_Bg_Self_City.png");
