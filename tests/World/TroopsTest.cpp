@@ -355,6 +355,9 @@ TEST_F(ConvoysTest, ShowCargoStarsAndSideAndStandWhileTheyAreRobbed)
     EXPECT_EQ(troop->getPosition(), place);
     EXPECT_TRUE(showsIn(troop, "fightAnim") && showsIn(troop, "txt_rob_name"));
     EXPECT_EQ(textIn(troop, "txt_rob_name"), "Piet");
+    setField(movement.robberName, "Rosa"); // comes at once after him
+    troops.createTroop(1, movement);
+    EXPECT_EQ(textIn(troop, "txt_rob_name"), "Rosa");
     EXPECT_FALSE(troop->animation->isPlaying(""));
 
     movement.isRobbed = 0;

@@ -192,7 +192,6 @@ void CountryWarConvoyTroop::startRobbery()
     stopAtAnimationFrame(animationName, 0);
     fightAnim->show();
     fightAnim->playUiAnimation("animation0", true);
-    setText(txtRobName, convoy.robberName);
     txtRobName->setVisible(true);
 }
 
@@ -212,6 +211,7 @@ void CountryWarConvoyTroop::refresh()
     if (!animation)
         return;
     setText(txtName, convoy.ownerName);
+    setText(txtRobName, convoy.robberName);
     showPortrait(imgHero, convoy.ownerPortrait);
     progressCell->setContentSize(
         { static_cast<float>(std::max(convoy.memberCount, 0)) * kCargoWidth, progressCell->getContentSize().height });
