@@ -14,6 +14,7 @@ void UiCountryWarTroopListItem::onInit()
     bind(imgHead, "img_head");
     bind(txtPlace, "txt_city");
     bind(txtCount, "txt_count");
+    getWidget("img_soldier_status")->removeFromParent(); // not hidden: the animation may show it
     war::letTouchesPass(bindClick("touch", [this] { goThere(); }), war::kInListTolerance);
 }
 
@@ -31,7 +32,6 @@ void UiCountryWarTroopListItem::setEntry(const TroopListEntry& troops)
     setText(txtCount, entry.count);
     const bool isCapital = entry.kind == TroopListEntry::kCapital;
     playUiAnimation(isCapital ? "animation_capital" : "animation_city", false);
-    getWidget("img_soldier_status")->setVisible(false); // the animation may show it
     setName(isCapital ? "capital_item" : "item");
 }
 
