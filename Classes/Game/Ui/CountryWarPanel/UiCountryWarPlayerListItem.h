@@ -3,7 +3,7 @@
 #include "Game/Framework/UiBindComponent.h"
 #include "Game/Runtime/GameText.h"
 
-/// Whose troop waits in a city's slot: his portrait, and his name in the colour of the side that holds the city.
+/// Whose troop waits in a city's slot: his portrait, and his name in the colour of the side that holds the slot.
 class UiCountryWarPlayerListItem : public UiBindComponent {
 public:
     static constexpr const char* kLayout = "ui/countryWar/countryWarPlayerListItem.csb";
