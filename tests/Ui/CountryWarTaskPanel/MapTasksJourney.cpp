@@ -73,6 +73,7 @@ TEST_F(MapTasksJourney, TheTroopListTakesHimToEachOfHisForces)
 {
     const std::string places[] = { "Sunhall", "Sunhall", findConfig<CityConfig>(team(4).cityId)->name };
     ASSERT_EQ(rowCount("listItems"), 6);
+    EXPECT_EQ(countShown("img_soldier_status"), 0);
     for (int i = 0; i < 3; ++i)
         EXPECT_EQ(text(row("listItems", i, "txt_city")), places[i]);
     EXPECT_EQ(text(row("listItems", 1, "txt_count")), "5") << "two teams in one city are one row";
@@ -182,11 +183,29 @@ TEST_F(MapTasksJourney, ABattleThatHasEndedMeanwhileLeavesTheListAtATap)
     tap("btn_battleing");
     const CountryBattleEntry first = *war().battles.begin();
     player().find<sample::Fronts>()->closeBattle(static_cast<BattleKind>(first.battleKind), first.targetId);
-    look();
     tap(row("list_items", 0, "btn_forward2"));
     EXPECT_NE(lastTip(), "");
     EXPECT_TRUE(isOpen(kUiCountryWarMainTaskPanel));
     EXPECT_EQ(rowCount("list_items"), 3);
+
+    const CountryBattleEntry second = *war().battles.begin();
+    player().find<sample::Fronts>()->closeBattle(static_cast<BattleKind>(second.battleKind), second.targetId);
+    wait(1.1);
+    EXPECT_EQ(rowCount("list_items"), 2) << "or within a second";
+}
+
+TEST_F(MapTasksJourney, OpenListsTellWhatTheTeamsDoInACityThatChangesHands)
+{
+    const std::pair<const char*, std::string> lists[] = { { "btn_hero_countrywar", row("list_heros", 0, "txt_status") },
+        { "btn_tocamping", row("list_items", 0, "Text_45") } };
+    for (int camp = 2; const auto& [way, status] : lists) {
+        tap(way);
+        const std::string before = text(status);
+        player().find<sample::Cities>()->handOver(kCapital, sample::commonerOf(camp--, 0));
+        look();
+        EXPECT_NE(text(status), before) << way;
+        closeWindows();
+    }
 }
 
 TEST_F(MapTasksJourney, TheConvoysPageCountsDownAndLeadsToIt)

@@ -4,6 +4,7 @@
 #include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarHeroBarListItem.h"
 #include "Game/Ui/CountryWarPanel/WarWords.h"
+#include "Game/World/MapMessages.h"
 
 static const RegisterUi<UiCountryWarHeroListPanel> kRegistration(kUiCountryWarHeroListPanel);
 
@@ -66,7 +67,7 @@ void UiCountryWarHeroListPanel::bindMembers()
 
 void UiCountryWarHeroListPanel::onShow()
 {
-    observe(kOwnGroupsChanged, &UiCountryWarHeroListPanel::onRecvListViewRefresh);
+    observe({ kOwnGroupsChanged, kCityOwnerChanged }, &UiCountryWarHeroListPanel::onRecvListViewRefresh);
     onClickedBtn(std::max(pageType, 0));
     getWidget<engine::ListView>("list_items")->jumpToTop();
 }

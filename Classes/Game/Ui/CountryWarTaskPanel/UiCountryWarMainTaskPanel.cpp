@@ -7,6 +7,7 @@
 #include "Game/Ui/CountryWarTaskPanel/TeamTaskRows.h"
 #include "Game/Ui/CountryWarTaskPanel/UiCountryWarMainTaskBattleListItem.h"
 #include "Game/Ui/CountryWarTaskPanel/UiCountryWarMainTaskConvoyListItem.h"
+#include "Game/World/MapMessages.h"
 
 #include <numeric>
 
@@ -69,6 +70,11 @@ void UiCountryWarMainTaskPanel::bindMembers()
 void UiCountryWarMainTaskPanel::onShow()
 {
     observeAnswer(kOwnGroupsChanged, &UiCountryWarMainTaskPanel::onRecieveSelfGroupList);
+    observe(kCityOwnerChanged, &UiCountryWarMainTaskPanel::onRecieveSelfGroupList);
+    observe(kSecondTick, [this] {
+        if (countryWar().battles.getCount() != std::ssize(entries))
+            updateBattleList();
+    });
 }
 
 void UiCountryWarMainTaskPanel::onClose()
