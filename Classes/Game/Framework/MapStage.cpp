@@ -5,13 +5,14 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/ResourceManager.h"
 #include "Game/Framework/UiManager.h"
+#include "Game/Framework/UiPanels.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/MessageCenter.h"
-#include "Game/Runtime/Post.h"
 #include "Game/Ui/CountryWarPanel/Kinds.h"
+#include "Game/Ui/CountryWarPanel/UiCountryWarMainPanel.h"
 #include "Game/World/CountryManager.h"
 #include "Game/World/CountryWarMap.h"
 
@@ -86,8 +87,9 @@ void MapStage::openMap(const char* layout)
 float MapStage::breatheMap(float dt)
 {
     const int now = serverNow();
-    if (static_cast<float>(now - std::exchange(lastTime, now)) > dt + 2) // the game was in the background
-        post(kCityListArrived); // its troops walk by the frames, and are drawn anew where they are by now
+    const bool wasAway = static_cast<float>(now - std::exchange(lastTime, now)) > dt + 2; // in the background
+    if (auto* controls = wasAway ? findOpenPanel<UiCountryWarMainPanel>(kUiCountryWarMainPanel) : nullptr)
+        controls->renewMap(); // its troops walk by the frames, and are drawn anew where they are by now
     CountryWarMap::getInstance()->breathe(dt);
     sinceRefresh += dt;
     return sinceRefresh > refreshInterval ? std::exchange(sinceRefresh, 0.f) : 0;

@@ -38,6 +38,7 @@ TEST_F(NationOnMapJourney, ATargetThatIsSetFromItsCityJoinsTheMapsTargets)
     tap("btn_tab_6");
     const std::string city = text(row("listItems", 0, "item_0,txt_city"));
     tap(row("listItems", 0, "item_0,touch"));
+    skip(30); // in another app
     tap("btn_ok");
     EXPECT_EQ(text("target_2,txt_dest"), city);
     closeWindows();

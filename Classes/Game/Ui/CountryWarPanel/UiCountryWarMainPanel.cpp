@@ -182,7 +182,8 @@ static void redrawTroops()
         gatherers.createTroop(march.movementId, march);
 }
 
-/// The line was lost and has come back, or the player serves another country: nothing on the map is as it was.
+/// The line was lost and has come back, the game was in the background, or the player serves another country: nothing
+/// on the map is as it was.
 void UiCountryWarMainPanel::renewMap()
 {
     CountryWarMap& map = war::map();

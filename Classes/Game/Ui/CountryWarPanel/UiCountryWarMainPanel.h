@@ -28,6 +28,7 @@ public:
     bool canHandleBackPress() override { return false; }
 
     void showChatBig(bool big);
+    void renewMap();
     void goHome();
 
 private:
@@ -36,7 +37,6 @@ private:
     void bindComponents();
     void arrangeForMap();
     void createCityList();
-    void renewMap();
     void initPlayerInfo();
     void showCampFlag();
     void syncPlayerAttribute();
