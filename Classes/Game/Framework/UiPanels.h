@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/UiManager.h"
 #include "Game/Framework/UiTemplate.h"
 
@@ -30,6 +31,16 @@ template <class Panel> Panel* findOpenPanel(int kind = RegisterUi<Panel>::kindOf
 /// For a panel that is not on the stack; the top of that goes by popPanel().
 inline void closePanel(int kind) { UiManager::getInstance()->closeUi(kind); }
 inline void popPanel() { UiManager::getInstance()->popUi(); }
+/// For a panel that may lie open below others, where openPanel would leave it. The caller's own window may close on the
+/// way, so what is needed of that is copied first.
+inline void closePanelsAbove(int kind)
+{
+    const UiManager& panels = *UiManager::getInstance();
+    while (panels.isUiInStack(kind) && panels.getTopUiKindInStack() != kind) {
+        popPanel();
+        endWait(); // the window that came to the top has asked for its own
+    }
+}
 
 /// Whether the player has reached a feature. The second tells him what it takes when he has not.
 bool isFeatureOpen(int feature);

@@ -1,8 +1,10 @@
+#include "Game/Protocol/ItemProcessor.h"
 #include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarBandit.h"
 #include "Game/Ui/DuplicateResultPanel/Kinds.h"
 #include "Game/Ui/DuplicateResultPanel/LastBattle.h"
 #include "Game/Ui/HeroTagPanel/Kinds.h"
+#include "Game/Ui/ItemOperatePanel/UiItemLevelUpPanel.h"
 #include "Game/Ui/MailPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "sample/server/Marches.h"
@@ -91,6 +93,28 @@ TEST_F(BattleResultJourney, AfterADefeatTheFollowersLeadBackToTheHeroes)
     tap("layout_to_follower");
     ASSERT_TRUE(isOpen(kUiHeroTagPanel));
     tap("btn_close");
+    tap("btn_close");
+    EXPECT_TRUE(isInStage(kManorStage));
+}
+
+TEST_F(BattleResultJourney, AfterADefeatAnItemLeadsToAnotherByItsStage)
+{
+    table("failJump.csv", "TypeID,Category,Icon,Title\n1,9,fail_equip.png,Advance it\n");
+    tap("node_building_arena");
+    tap("opponent_1,btn_challenge");
+    ASSERT_TRUE(isInStage(kBattleStage));
+    open(kUiDuplicateResultFailPanel);
+    tapText("Advance it");
+    constexpr int kGreyMare = 302; // a stage of the first chapter brings her; the arrows lead there too
+    findOpenPanel<UiItemLevelUpPanel>()->setItemID(
+        std::ranges::find(itemBag().items, kGreyMare, &ItemEntry::itemType)->itemId);
+    tap("btn_getway");
+    tap(row("listItems", 0, "btn_bg"));
+    tap("btn_equip");
+    tap("node_introduce,btn_equip");
+    tap("equipitem_0");
+    tap("btn_strength_tip");
+    EXPECT_EQ(text("txt_name"), "Storm lance +2");
     tap("btn_close");
     EXPECT_TRUE(isInStage(kManorStage));
 }

@@ -9,8 +9,12 @@
 #include "Game/Ui/HandBookPanel/Kinds.h"
 #include "Game/Ui/HandBookPanel/UiHandBookHeroGetWayPanel.h"
 #include "Game/Ui/HandBookPanel/UiHandBookItemGetWayPanel.h"
+#include "Game/Ui/HeroOperatePanel/Kinds.h"
+#include "Game/Ui/HeroTagPanel/Kinds.h"
+#include "Game/Ui/ItemOperatePanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 #include "Game/Ui/ShopPanel/Kinds.h"
+#include "Game/Ui/ShowBookPanel/Kinds.h"
 #include "sample/server/Tables.h"
 #include "tests/support/Journey.h"
 
@@ -61,6 +65,63 @@ TEST_F(HandBookJourney, TheWaysToPiecesCanBeOpenedAgainAfterTheyHaveLedAway)
     tap("btn_close");
     tap("page_item,btn_getway");
     EXPECT_TRUE(canTap(row("listItems", rowCount("listItems") - 1, "btn_bg")));
+}
+
+/// The ways to a thing lead into the campaign, and from there to windows that lie open below it.
+TEST_F(HandBookJourney, AButtonLeadsToItsWindowAlsoWhenThatLiesOpenFurtherDown)
+{
+    using Taps = std::vector<std::string>;
+    const std::string firstWay = row("listItems", 0, "btn_bg");
+    const Taps toHero { "btn_hero", "listView,=Alden Marsh", "btn_hequip" };
+    const Taps toHisMare { "equipitem_2", "btn_strength_tip" };
+    const Taps toMareInBag { "btn_horse", "btn_property", "txt_country_mility" };
+    const Taps toHerStage { "btn_iadvance", "btn_getway", firstWay }; // of the first chapter
+    const Taps fromTagToStage { "node_building_tag", "node_tag_1", "layout_bar_hero_0", firstWay };
+    const Taps fromBookToStage { "btn_hero", "btn_showbook", "list_items,=Alden Marsh", "btn_getway", firstWay };
+    const struct {
+        std::vector<Taps> way;
+        std::string button;
+        int opens;
+        std::string label, shows;
+    } cases[] = {
+        { { { "btn_equip" }, toMareInBag, { "btn_lvlup" }, toHerStage }, "btn_equip", kUiItemOperatePanel,
+            "node_introduce,txt_name", "Grey mare" },
+        { { fromBookToStage, { "btn_equip" } }, "btn_showbook", kUiShowBookPanel, "txt_item", "Dawnbreaker" },
+        { { toHero, toHisMare, toHerStage, { "btn_equip" }, toMareInBag }, "btn_lvlup", kUiItemLevelUpPanel, "txt_name",
+            "Grey mare +1" },
+        { { toHero, toHisMare, toHerStage, { "btn_equip" }, toMareInBag }, "btn_advance", kUiItemLevelUpPanel,
+            "txt_name", "Grey mare +1" },
+        { { toHero, { "btn_hheroinfo", "btn_follower", "layout_bar_hero_0", firstWay, "btn_equip", "btn_homor" } },
+            "node_introduce,btn_equip", kUiHeroOperatePanel, "txt_hero_name", "Sela Wynn (Noble +1)" },
+        { { fromTagToStage, { "btn_equip", "node_introduce,btn_equip", "btn_hheroinfo" } }, "btn_follower",
+            kUiHeroTagPanel, "node_tag_4,tag_name", "Banner of Sunmere" },
+        { { fromTagToStage, { "btn_equip", "btn_showbook", "btn_hero" } }, "btn_follower", kUiHeroTagPanel,
+            "node_tag_4,tag_name", "Banner of Thornvale" },
+        { { fromTagToStage, { "btn_equip", "btn_showbook", "btn_hero", "list_items,=Alden Marsh" } }, "btn_getway",
+            kUiHandBookHeroGetWayPanel, "txt_name", "Alden Marsh" },
+        { { fromBookToStage, { "btn_equip", "node_introduce,btn_equip", "btn_hheroinfo", "btn_follower" } },
+            "layout_bar_hero_1", kUiHandBookHeroGetWayPanel, "txt_name", "Sela Wynn" },
+    };
+    const auto follow = [this](const std::vector<Taps>& way) {
+        for (const Taps& taps : way)
+            for (const std::string& name : taps)
+                tap(name);
+    };
+    follow({ toHero, { "btn_equip_ma", row("list_items", 9), "btn_close", "btn_close" } });
+    const UiManager& panels = *UiManager::getInstance();
+    for (const auto& [way, button, opens, label, shows] : cases) {
+        SCOPED_TRACE(button + " to " + std::to_string(opens));
+        follow(way);
+        ASSERT_TRUE(panels.isUiInStack(opens)) << "or nothing is tried here";
+        tap(button);
+        EXPECT_EQ(panels.getTopUiKindInStack(), opens);
+        EXPECT_EQ(text(label), shows);
+        for (int windows = 0; !panels.isUiStackEmpty() && windows < 9; ++windows) {
+            EXPECT_TRUE(!isOpen(kUiHandBookHeroGetWayPanel) || rowCount("listItems") > 0) << "it came back empty";
+            tap("btn_close");
+        }
+        EXPECT_TRUE(canTap("btn_mission"));
+    }
 }
 
 /// The stages that the table names for a thing, against what they bring.

@@ -63,7 +63,10 @@ void UiDuplicateMainPanel::bindButtons()
     bindClick(btnRight, "btn_right", [this] { scrollToLeft(); });
     bindClose();
     bindClick("btn_deploy", &editMainTeam);
-    bindClick("btn_equip", [] { openPanel(kUiItemOperatePanel); });
+    bindClick("btn_equip", [] {
+        closePanelsAbove(kUiItemOperatePanel);
+        openPanel(kUiItemOperatePanel);
+    });
     bindClick(btnSweep, "btn_sweep_chapter", &onClickSweepChapter);
     bindClick(btnReset, "btn_reset_chapter", &UiDuplicatePreviewPanel::sweepReset);
     bindClick(

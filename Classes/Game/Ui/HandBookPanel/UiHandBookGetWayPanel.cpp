@@ -100,6 +100,12 @@ void UiHandBookHeroGetWayPanel::refresh()
         appendRow()->setDrawCardStation();
 }
 
+void openWaysToSouls(int heroType)
+{
+    closePanelsAbove(kUiHandBookHeroGetWayPanel);
+    openPanel(&UiHandBookHeroGetWayPanel::setSoulType, heroType);
+}
+
 // --- Pieces
 
 void UiHandBookItemGetWayPanel::loadUiTypeConfiguration() { setStyle({ .background = kBgBlur, .stack = false }); }

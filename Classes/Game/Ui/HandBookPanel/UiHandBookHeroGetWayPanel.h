@@ -17,3 +17,5 @@ protected:
 private:
     UiHandBookHeroSingleItem* icon = nullptr;
 };
+
+void openWaysToSouls(int heroType);

@@ -82,11 +82,7 @@ bool UiHandBookHeroPage::isStoreFull() const { return heroBag().isHeroFull(); }
 
 void UiHandBookHeroPage::requestCompose(int entryId) { heroBag().requestComposeSoul(entryId); }
 
-void UiHandBookHeroPage::openWaysToGet(int type)
-{
-    if (auto* ways = openPanel<UiHandBookHeroGetWayPanel>(kUiHandBookHeroGetWayPanel))
-        ways->setSoulType(type);
-}
+void UiHandBookHeroPage::openWaysToGet(int type) { openWaysToSouls(type); }
 
 void UiHandBookHeroPage::onSoulComposed(const int& hero)
 {

@@ -151,6 +151,7 @@ void UiHeroOperateHeroIntroduce::openHeroTag() const
     const HeroConfig* origin = originOf(heroBag().getHeroEntryById(heroId));
     if (!origin || origin->tag <= 0)
         return;
+    closePanelsAbove(kUiHeroTagPanel);
     if (auto* tags = openPanel<UiHeroTagPanel>(kUiHeroTagPanel))
         tags->setTagId(origin->tag);
 }

@@ -4,7 +4,6 @@
 #include "Game/Data/HeroNames.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/Common/Tips/UiHeroTipsPanel.h"
-#include "Game/Ui/HandBookPanel/Kinds.h"
 #include "Game/Ui/HandBookPanel/UiHandBookHeroGetWayPanel.h"
 #include "Game/Ui/HeroTagPanel/Kinds.h"
 #include "Game/Ui/HeroTagPanel/UiFollowerHeader.h"
@@ -118,9 +117,4 @@ void UiHeroTagPanel::explainMember(int slot) const
         tips->setTipsPosition(heads[slot]->getTipsAnchor());
 }
 
-void UiHeroTagPanel::explainExtraHero(int bar) const
-{
-    const int heroType = bars[bar]->getHeroType();
-    if (auto* ways = openPanel<UiHandBookHeroGetWayPanel>(kUiHandBookHeroGetWayPanel))
-        ways->setSoulType(heroType);
-}
+void UiHeroTagPanel::explainExtraHero(int bar) const { openWaysToSouls(bars[bar]->getHeroType()); }

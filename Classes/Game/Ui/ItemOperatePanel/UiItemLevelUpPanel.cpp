@@ -83,6 +83,7 @@ void UiItemLevelUpPanel::onClickedBtn(int button)
 
 void openItemLevelUp(int itemId)
 {
+    closePanelsAbove(kUiItemLevelUpPanel);
     if (auto* window = openPanel(&UiItemLevelUpPanel::showLevelUpPage))
         window->setItemID(itemId);
 }

@@ -1,7 +1,9 @@
 #include "Game/Ui/ItemOperatePanel/UiItemOperateInroduce.h"
 
 #include "Game/Ui/HeroOperatePanel/HeroRules.h"
+#include "Game/Ui/HeroOperatePanel/Kinds.h"
 #include "Game/Ui/HeroOperatePanel/UiHeroOperatePanel.h"
+#include "Game/Ui/ItemOperatePanel/Kinds.h"
 #include "Game/Ui/ItemOperatePanel/UiItemLevelUpPanel.h"
 #include "Game/Ui/Screen.h"
 
@@ -64,11 +66,13 @@ void UiItemOperateInroduce::openItemWindow(bool toLevelUp) const
         return showMessageWarn(kHighestItemLevelText);
     if (!toLevelUp && item->grade >= kHighestItemGrade)
         return showMessageWarn(kHighestItemGradeText);
+    const int id = itemId, bagGenre = genre, bagPropertyKind = propertyKind;
+    closePanelsAbove(kUiItemLevelUpPanel);
     if (auto* window = openPanel<UiItemLevelUpPanel>()) {
-        window->setGeneFilterType(genre);
-        window->setPropertyFilterType(propertyKind);
+        window->setGeneFilterType(bagGenre);
+        window->setPropertyFilterType(bagPropertyKind);
         toLevelUp ? window->showLevelUpPage() : window->showAdvancePage();
-        window->setItemID(itemId);
+        window->setItemID(id);
     }
 }
 
@@ -86,7 +90,9 @@ void UiItemOperateInroduce::openHeroWindow() const
             return;
         heroId = heroIds.front();
     }
+    closePanelsAbove(kUiHeroOperatePanel);
     if (auto* window = openPanel<UiHeroOperatePanel>()) {
+        window->setUiType(UiHeroOperatePanel::kEquipment); // it may have lain open on another page
         window->resetHeroListTabs();
         window->showEquipments(kItemGenres);
         window->setHeroID(heroId, 0);

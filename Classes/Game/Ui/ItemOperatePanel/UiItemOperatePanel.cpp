@@ -7,6 +7,7 @@
 #include "Game/Ui/ItemOperatePanel/UiItemOperatePage.h"
 #include "Game/Ui/ItemOperatePanel/UiItemSelectPanel.h"
 #include "Game/Ui/Screen.h"
+#include "Game/Ui/ShowBookPanel/Kinds.h"
 #include "Game/Ui/ShowBookPanel/UiShowBookPanel.h"
 
 static const RegisterUi<UiItemOperatePanel> kRegistration(kUiItemOperatePanel);
@@ -124,6 +125,7 @@ void UiItemOperatePanel::onClickedBtn(int button)
     } else if (button == kLock) {
         chooseItemsToLock();
     } else if (button == kCatalogue) {
+        closePanelsAbove(kUiShowBookPanel);
         if (auto* catalogue = openPanel<UiShowBookPanel>())
             catalogue->showItemPage();
     }

@@ -3,9 +3,9 @@
 #include "Game/Data/HeroGroupTables.h"
 #include "Game/Data/HeroTables.h"
 #include "Game/Ui/Common/Parts/HeroFilter.h"
-#include "Game/Ui/HandBookPanel/Kinds.h"
 #include "Game/Ui/HandBookPanel/UiHandBookHeroGetWayPanel.h"
 #include "Game/Ui/HeroOperatePanel/UiHeroOperateHeroAdvanceDescPanel.h"
+#include "Game/Ui/HeroTagPanel/Kinds.h"
 #include "Game/Ui/HeroTagPanel/UiHeroTagPanel.h"
 #include "Game/Ui/ItemOperatePanel/ItemRules.h"
 #include "Game/Ui/Screen.h"
@@ -50,12 +50,13 @@ void UiShowBookHeroPage::onInit()
     bind(txtMasterTitle, "txt_master_title");
     bind(txtMasterItems, "txt_master_equip");
     bind(txtFollower, "txt_follower_name");
-    bindClick("btn_getway", [this] {
-        if (auto* ways = openPanel<UiHandBookHeroGetWayPanel>(kUiHandBookHeroGetWayPanel))
-            ways->setSoulType(shownType);
-    });
+    bindClick("btn_getway", [this] { openWaysToSouls(shownType); });
     bindClick("btn_advance", [this] { openPanel(&UiHeroOperateHeroAdvanceDescPanel::setHeroType, shownType); });
-    bindClick(btnFollower, "btn_follower", [this] { openPanel(&UiHeroTagPanel::setTagId, followerTag); });
+    bindClick(btnFollower, "btn_follower", [this] {
+        const int tag = followerTag;
+        closePanelsAbove(kUiHeroTagPanel);
+        openPanel(&UiHeroTagPanel::setTagId, tag);
+    });
 }
 
 std::vector<int> UiShowBookHeroPage::listEntries(int tab) const

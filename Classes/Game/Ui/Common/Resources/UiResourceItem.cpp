@@ -155,10 +155,7 @@ void UiResourceItem::onClickedAddValue(int type, int param)
 {
     const bool isMoney = type == kAwardMoney;
     if (isMoney && param == kGold) {
-        const UiManager& windows = *UiManager::getInstance();
-        while (windows.isUiInStack(kUiShopPanel) && windows.getTopUiKindInStack() != kUiShopPanel)
-            popPanel();
-        endWait(); // each window that came to the top on the way has asked for its own
+        closePanelsAbove(kUiShopPanel);
         openPanel(kUiShopPanel);
     } else if (isMoney && param == kTokens) {
         if (requireFeature(kBuyTokensFeature))
