@@ -79,7 +79,9 @@ TEST_F(BagJourney, TokensLeadToWhereTheyAreSpent)
         const char *prop, *seen;
         int opens;
     } cases[] = { { "Duel ticket", "btn_join_battle", kUiContendPanel },
-        { "Call to arms", "btn_close", kUiDrawCardMainPanel }, { "Reward voucher", "Button_0,img_sel", kUiTaskPanel },
+        { "Call to arms", "btn_close", kUiDrawCardMainPanel }, { "Common token", "btn_close", kUiDrawCardMainPanel },
+        { "Great token", "btn_close", kUiDrawCardMainPanel }, { "Merit token", "btn_close", kUiDrawCardMainPanel },
+        { "Reward voucher", "Button_0,img_sel", kUiTaskPanel },
         { "Fair lantern", "convert_gift_page,btn_exchange", kUiActivityPanel } };
     tap("btn_tip_other");
     for (const auto& [prop, seen, opens] : cases) {

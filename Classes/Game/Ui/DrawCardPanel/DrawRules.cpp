@@ -33,6 +33,12 @@ static const S2CDrawCardState& drawState() { return player().drawCard; }
 
 // --- Paying
 
+bool isDrawTicket(int propType)
+{
+    return std::ranges::any_of(kPools,
+        [propType](const Pool& pool) { return Figure::getInstance()->getInitValue(pool.ticketValue) == propType; });
+}
+
 int heldTickets(int kind) { return propBag().getItemCount(ticketOf(kind)); }
 
 int fullPriceOf(int kind) { return heroBag().getDrawCardCostCount(kind); }

@@ -37,6 +37,7 @@ struct DrawPayment {
 };
 DrawPayment paymentOf(int kind); // of one of the six
 int heldTickets(int kind);
+bool isDrawTicket(int propType); // of any pool
 int fullPriceOf(int kind);
 bool isCoinDrawFree();
 /// The single draw for gold costs half, and no ticket comes first.

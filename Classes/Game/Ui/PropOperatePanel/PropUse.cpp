@@ -18,6 +18,7 @@
 #include "Game/Ui/Common/Resources/PropRules.h"
 #include "Game/Ui/Common/Resources/UiPropMultiUsePanel.h"
 #include "Game/Ui/ContendPanel/Kinds.h"
+#include "Game/Ui/DrawCardPanel/DrawRules.h"
 #include "Game/Ui/DrawCardPanel/Kinds.h"
 #include "Game/Ui/PropOperatePanel/BagOpening.h"
 #include "Game/Ui/Screen.h"
@@ -43,7 +44,7 @@ static constexpr int kHeroExchangeOrder = 1006;
 static constexpr int kUsedElsewhere[]
     = { 1001, 1002, 1003, 1007, 1008, 1009, 1010, 1011, 1012, 1013, 1014, 1033, 1034, 1055, 1056 };
 
-static bool isDrawToken(int type) { return type >= 1016 && type <= 1018; }
+static bool isDrawToken(int type) { return (type >= 1016 && type <= 1018) || isDrawTicket(type); }
 static bool isActivityToken(int type) { return type >= 1035 && type <= 1046 && type != 1041; }
 static bool isAwardVoucher(int type) { return type >= 1057 && type <= 1082; }
 
