@@ -290,6 +290,10 @@ TEST_F(ExchangeTest, WhatACompositeUsedUpLeavesItsPlacesBeforeTheNewItemArrives)
     tap("btn_ok");
     receive(S2CCommonResult { .requestId = 71, .result = 0, .extra = 4 });
     EXPECT_EQ(countShown("img_del"), 0);
+    for (const int used : { 1, 2 })
+        receive(S2CItemEntry { .id = 74, .item = { .itemId = used } });
+    EXPECT_EQ(page.getSelectItemById(1), nullptr) << "it must not be offered again";
+    EXPECT_NE(page.getSelectItemById(3), nullptr);
 }
 
 TEST_F(ExchangeTest, TheTabsAreTheTablesOpenRows)

@@ -159,6 +159,7 @@ void UiItemCompositePage::onInit()
     for (UiItemCompositeHolder* slot : slots)
         slot->setClickEvent([this](UiItemCompositeHolder*, int itemId) { onUnSelectItem(itemId); });
     observeAnswer(kItemCompositeDone, &UiItemCompositePage::onRecvCompositeResult);
+    observe(kItemsChanged, [this] { refreshList(); }); // the used ones may go after the answer
 }
 
 int UiItemCompositePage::checkInvalidType(int itemId, bool showTip) const
