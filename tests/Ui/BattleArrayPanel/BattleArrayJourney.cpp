@@ -22,6 +22,7 @@ TEST_F(BattleArrayJourney, TheTeamButtonShowsTeamsDreamHeroesAndSoldiers)
     type("edit_name", "Lion");
     tap("btn_confirm");
     EXPECT_EQ(text(row("list_deploys", 0, "txt_title")), "1.Lion");
+    EXPECT_EQ(text("node_duplicate_array,item_0,txt_team_name"), "Lion") << "Alden is in both";
 
     tap("node_duplicate_array,btn_edit");
     EXPECT_FALSE(findOpenPanel<UiHeroDeployPanel>()->isEnableEditiongHeroGroup());

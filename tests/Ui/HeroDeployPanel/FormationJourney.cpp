@@ -101,6 +101,7 @@ TEST_F(FormationJourney, AGroupIsRenamedAndMarchesWithItsNewHeroes)
     type("edit_name", "Bear");
     tap("btn_confirm");
     EXPECT_EQ(text("txt_current_team_name"), "Bear");
+    EXPECT_EQ(text("node_smallCard,txt_team_name"), "Bear");
     showCountry("txt_country_yan");
     place("Eirik Frost", 3); // in Mira's place
     showCountry("txt_country_qi");

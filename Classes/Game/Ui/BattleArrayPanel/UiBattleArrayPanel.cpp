@@ -62,7 +62,10 @@ void UiBattleArrayPanel::bindMembers()
 
 void UiBattleArrayPanel::onShow()
 {
-    observe(kHeroGroupChanged, &UiBattleArrayPanel::refreshTeamList);
+    observe(kHeroGroupChanged, [this] {
+        refreshTeamList();
+        refreshDuplicateItem(); // its heroes bear their groups' names
+    });
     observe(kPursueListChanged, &UiBattleArrayPanel::refreshPursueHero);
     observe(kEconomyChanged, &UiBattleArrayPanel::refreshSoldierInfoList);
     refreshPursueHero();

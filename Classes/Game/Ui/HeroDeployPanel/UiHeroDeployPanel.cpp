@@ -123,7 +123,12 @@ void UiHeroDeployPanel::onShow()
     observe(kHeroStatesChanged, &UiHeroDeployPanel::onHeroesMoved);
     observe(kShowHeroDetail, [this](const int& id) { refreshHeroInfo(id); });
     observe(kHeroGroupChosen, [this](const int& index) { groups->onRecvHeroGroupSelect(index); });
-    observe(kHeroGroupChanged, [this] { groups->onRecvHeroGroupRenameResult(); });
+    observe(kHeroGroupChanged, [this] {
+        groups->onRecvHeroGroupRenameResult();
+        const int shown = detail->getSelected();
+        detail->reset(); // the card bears the group's name
+        refreshHeroInfo(shown);
+    });
     observe(kDragStarted, [this] { list->setFrozen(true); });
     observe(kDragEnded, [this] { list->setFrozen(false); });
     observe(kScreenTouched, [this] {
