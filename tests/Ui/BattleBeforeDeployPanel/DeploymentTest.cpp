@@ -1,8 +1,10 @@
 #include "Game/Data/Figure.h"
+#include "Game/Framework/MissionType.h"
 #include "Game/Protocol/ContendProcessor.h"
 #include "Game/Protocol/FriendRecords.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
+#include "Game/Protocol/PlayerRecords.h"
 #include "Game/Ui/BattleBeforeDeployPanel/Kinds.h"
 #include "Game/Ui/BattleBeforeDeployPanel/UiBattleBeforeDeployPanel.h"
 #include "Game/Ui/Screen.h"
@@ -175,6 +177,19 @@ TEST_F(DeploymentTest, TheOpponentOfADuelIsReadyOrWithdraws)
     contest.isResultPending = true; // the battle was decided without him
     post(kSecondTick);
     EXPECT_EQ(sentCount(kContestCancel), 1);
+}
+
+TEST_F(DeploymentTest, APlaceThatWasLostWithTheLineIsNotKept)
+{
+    const DTOHeroMission saved { .heroIds = { kSwords }, .columns = { 1 }, .count = 1 };
+    user.flushMission(kMainMission, saved);
+    begin(kFriendBattle);
+    user.flushMission(kMainMission, { .heroIds = { kSwords }, .columns = { 2 }, .count = 1 });
+    tap("btn_fight");
+    step(1);
+    receive(S2CMissionData { .missions = { saved } }); // the order never arrived
+    post(kDuelCancelled);
+    EXPECT_EQ(user.getMission(kMainMission).columns[0], saved.columns[0]);
 }
 
 TEST_F(DeploymentTest, ANewPlayerWaitsForTheOpening)

@@ -7,11 +7,13 @@
 #include "Game/Data/SharedTexts.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/MessageBox.h"
+#include "Game/Framework/MissionType.h"
 #include "Game/Framework/SoundManager.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BattleProcessor.h"
 #include "Game/Protocol/ContendProcessor.h"
 #include "Game/Protocol/FriendRecords.h"
+#include "Game/Protocol/HeroMessages.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Ui/BattleBeforeDeployPanel/Deployments.h"
@@ -67,6 +69,10 @@ void UiBattleBeforeDeployPanel::onShow()
     observe(kBattleDeployed, &UiBattleBeforeDeployPanel::onBattleDeployed);
     observe(kSecondTick, &UiBattleBeforeDeployPanel::refreshCountdown);
     observe(kDuelCancelled, &UiBattleBeforeDeployPanel::cancel);
+    observe(kMissionsArrived, [this] { // after a lost line, in which the order to fight may have been lost too
+        if (mission <= kAttackMission) // only those come
+            rememberTeam();
+    });
     observe(kOpponentFinished, [this] { imgEnemyReady->setVisible(true); });
     observe(kContendOpponentCancelled, [this] {
         close();
