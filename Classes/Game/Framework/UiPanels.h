@@ -37,8 +37,8 @@ inline void closePanelsAbove(int kind)
 {
     const UiManager& panels = *UiManager::getInstance();
     while (panels.isUiInStack(kind) && panels.getTopUiKindInStack() != kind) {
+        endWait(); // each window that comes to the top on the way has asked for its own
         popPanel();
-        endWait(); // the window that came to the top has asked for its own
     }
 }
 
