@@ -597,7 +597,7 @@ void Points::attackGathering(const Request& request)
     player.find<Battles>()->prepare(std::move(plan), robbers);
 }
 
-/// The troops are the answer: an accepted request would place them twice.
+/// The troops are the answer.
 void Points::deployAttack(const Request&) { player.find<Battles>()->begin(); }
 
 void Points::setPointState(int resourceId, int state)

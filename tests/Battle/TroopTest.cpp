@@ -173,6 +173,12 @@ TEST_F(TroopTest, IsSeenOnACellThatIsHeldForAnother)
     order(second, kTroopDeath);
     step(4);
     EXPECT_EQ(board().getTroopByPos({ 1, 1 }), &first);
+
+    order(first, kTroopDeath);
+    const Troop& third = put(item(3, kArchers, 1, 1));
+    EXPECT_EQ(board().getTroopByPos({ 1, 1 }), &third) << "no skill would find him";
+    step(4);
+    EXPECT_EQ(board().getTroopByPos({ 1, 1 }), &third);
 }
 
 TEST_F(TroopTest, TakesThoseAlongWhoWereHealedOnItsWay)

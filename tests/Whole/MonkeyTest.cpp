@@ -121,6 +121,7 @@ struct MonkeyTest : testing::WithParamInterface<unsigned>, Monkey {
                 mishap();
             gesture();
             returnToGame();
+            checkTroops("a step");
             checkLog("a step");
         }
     }

@@ -17,6 +17,7 @@
 #include "host/Screen.h"
 #include "host/StandIns.h"
 #include "host/WayIn.h"
+#include "tests/support/SceneCheck.h"
 
 #include <chrono>
 #include <filesystem>
@@ -261,18 +262,26 @@ void Journey::checkFirstFrame(const std::string& what)
 
 void Journey::checkLook(const std::string& what)
 {
-    // What is only passing by is gone after a while.
-    std::vector<std::string> findings = look::checkScreen();
+    complainOfLasting(what, [] { return look::checkScreen(); });
+    checkTroops(what);
+    drawing.run();
+    checkLog(what);
+}
+
+void Journey::checkTroops(const std::string& what) { complainOfLasting(what, &checkScene); }
+
+/// What is only passing by is gone after a while.
+void Journey::complainOfLasting(const std::string& what, const std::function<std::vector<std::string>()>& check)
+{
+    std::vector<std::string> findings = check();
     std::erase_if(findings, [this](const std::string& finding) { return complaints.contains(finding); });
     for (double spent = 0; !findings.empty() && spent < kLongestAnimation; spent += 0.25) {
         step(0.25);
-        const std::vector<std::string> now = look::checkScreen();
+        const std::vector<std::string> now = check();
         std::erase_if(findings, [&now](const std::string& finding) { return std::ranges::count(now, finding) == 0; });
     }
     for (const std::string& finding : findings)
         complain(what, finding);
-    drawing.run();
-    checkLog(what);
 }
 
 void Journey::checkLog(const std::string& what)

@@ -68,6 +68,7 @@ protected:
     void settle();
     void checkFirstFrame(const std::string& what);
     void checkLook(const std::string& what);
+    void checkTroops(const std::string& what); // those in the scene are those that the client knows
     void checkLog(const std::string& what);
     static const char* picturesFolder() { return std::getenv("PICTURES"); }
     void leavePicture(const std::string& name);
@@ -76,6 +77,7 @@ protected:
 private:
     void logIn();
     bool runUntil(const std::function<bool()>& holds, double seconds);
+    void complainOfLasting(const std::string& what, const std::function<std::vector<std::string>()>& check);
 
     bool hasRole = account == Account::Player;
     std::vector<std::string> logLines;

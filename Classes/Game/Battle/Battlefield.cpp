@@ -318,6 +318,9 @@ void Battlefield::announce(const Troop& troop)
 
 void Battlefield::battleStart()
 {
+    // Who defends hears it twice: by the answer to his "ready", and by the enemy's list.
+    if (TroopContainer::sharedTroopContainer()->findUsed([](const Troop&) { return true; }))
+        return;
     levelBefore = levelAfter = player().attributes.level;
     const bool isWatched = user().getCurrentBattleType() == kWatchedBattle;
     openPanel(isWatched ? kUiBattleWatchPanel : kUiBattlePanel);

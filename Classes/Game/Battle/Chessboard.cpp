@@ -56,7 +56,8 @@ bool Chessboard::addTroop(Troop* troop)
     const ChessGrid* grid = getChessGridByPos(troop->gridPos);
     if (!grid)
         return false;
-    if (!grid->troop) // else the one who stands there keeps it: the server is right, and both are seen
+    // A living one who stands there keeps it: the server is right, and both are seen.
+    if (!grid->troop || grid->troop->isDeath())
         insertTroopAtGridPos(troop, troop->gridPos);
     troop->addAllThingsToBattle();
     return true;

@@ -558,6 +558,7 @@ TEST_F(MapControlsJourney, TheMarkerOfARobberyGoesWithItsConvoy)
     wait(1);
     EXPECT_TRUE(isMarked());
     war().convoys.clear();
+    troops.freeAllTroop();
     troops.onRemoveAllMovement();
     wait(1);
     EXPECT_FALSE(isMarked());
