@@ -131,6 +131,18 @@ TEST_F(SkillTest, SparesHigherGradesAndTheDead)
     EXPECT_EQ(cast(), "1") << "a healing falls back on the caster";
 }
 
+TEST_F(SkillTest, ReachesWhoWasHaltedWhereTheServerHasHim)
+{
+    row.targetSide = 1;
+    row.targetStyle = 2;
+    EXPECT_EQ(prepare(), "R..EE.");
+    const Troop& walker = *troops.searchTroopById(6);
+    receive(S2CTroopCommand { .troopId = 6, .command = kTroopWalk, .next = { 3, 2 }, .goal = { -1, -1 } });
+    step(0.1);
+    order(walker, kTroopIdle);
+    EXPECT_EQ(prepare(), "R..EEE");
+}
+
 TEST_F(SkillTest, PlaysOnceASecondAfterTheLastOrder)
 {
     row.style2 = row.targetSide2 = row.targetStyle2 = 1;

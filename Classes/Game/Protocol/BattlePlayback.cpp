@@ -61,6 +61,7 @@ void BattleProcessor::apply(const S2CTroopCommand& command)
         troop->hero->lockTargetId = command.targetId;
     switch (command.command) {
     case kTroopIdle:
+        troop->setCurGridPos(troop->gridPos); // where skills measure from, also when it has not quite arrived
         troop->idle();
         break;
     case kTroopAssemble:
