@@ -147,6 +147,8 @@ struct MonkeyTest : testing::WithParamInterface<unsigned>, Monkey {
     void comparePossessions()
     {
         settle();
+        while (!server->isQuiet())
+            runFrame(0);
         compare("player", player().attributes, ::player().attributes);
         compareAll("item", player().find<sample::Items>()->all(), itemBag().items);
         compareAll("prop", player().find<sample::Props>()->all(), propBag().props);
