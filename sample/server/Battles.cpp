@@ -630,7 +630,7 @@ void Battles::awaitNextWatched(const Request& request)
     player.send(next);
 }
 
-/// The teams come first: the notice alone would deploy the old ones on the old board.
+/// The teams come first, since they load the board.
 void Battles::watchNext()
 {
     showWatched(*plan.attacker, Fronts::defenderAgainst(*plan.attacker, plan.siege.streak + 1), plan.siege.streak + 1);
