@@ -181,6 +181,17 @@ TEST_F(TroopTest, IsSeenOnACellThatIsHeldForAnother)
     EXPECT_EQ(board().getTroopByPos({ 1, 1 }), &third);
 }
 
+TEST_F(TroopTest, HasACellAgainWhenItIsRevivedAfterAnotherWasSummonedThere)
+{
+    const DeployHeroItem chief = item(1, kSwords, 1, 1);
+    const Troop& troop = put(chief);
+    order(troop, kTroopDeath);
+    put(item(2, kArchers, 1, 1));
+    receive(S2CTroopCommand { .troopId = 2, .command = kTroopWalk, .next = { 2, 1 }, .goal = { -1, -1 } });
+    receive(S2CBattleHero { .id = 358, .hero = chief });
+    EXPECT_EQ(board().getTroopByPos({ 1, 1 }), &troop);
+}
+
 TEST_F(TroopTest, TakesThoseAlongWhoWereHealedOnItsWay)
 {
     Troop& troop = put(item(1, kSwords, 1, 1));

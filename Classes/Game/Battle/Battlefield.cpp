@@ -366,6 +366,7 @@ void Battlefield::reviveHero(const S2CBattleHero& revival)
     if (troop) {
         troop->setTroopAttribute(onLocalBoard(revival.hero));
         troop->revive();
+        chessboard->moveTroop(troop, troop->gridPos); // its cell may have been another's meanwhile
     } else { // the news comes late: it has left the board
         troop = placeTroop(onLocalBoard(revival.hero), localSideOf(revival));
     }
