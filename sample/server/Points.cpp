@@ -48,9 +48,7 @@ struct Points : Feature {
             place = &dice.pick(places);
         return *place;
     }
-    // It goes, and another comes at a free place.
-    void replaceResource(int resourceId);
-    void replaceBandits(int banditId);
+    void replace(int id); // a resource or bandits: another comes at a free place
     void occupy(ResourcePoint& point, int playerId, int camp, int stars, std::string_view name);
     void vacate(int resourceId);
     void setPointState(int resourceId, int state);
@@ -264,9 +262,9 @@ void Points::renewPoints()
 {
     renewTime = player.now() + kSecondsOfTurn;
     if (const ResourcePoint& point = dice.pick(resources); point.occupantId == 0 && point.resourceId != lookedAt)
-        replaceResource(point.resourceId);
+        replace(point.resourceId);
     if (const BanditPoint& band = dice.pick(bandits); band.life == band.maxLife && band.banditId != lookedAt)
-        replaceBandits(band.banditId);
+        replace(band.banditId);
 }
 
 /// A field waits for those who gather there, or are on their way.
@@ -274,25 +272,22 @@ void Points::endLives()
 {
     for (auto next = endTimes.begin(); next != endTimes.end();)
         if (const auto [id, endTime] = *next++; endTime <= player.now() && findGatherers(id) == gatherings.end())
-            id < kFirstBandits ? replaceResource(id) : replaceBandits(id);
+            replace(id);
 }
 
-void Points::replaceResource(int resourceId)
+void Points::replace(int id)
 {
-    player.find<Fronts>()->closeBattle(kGatherBattle, resourceId);
-    player.sendWords(223, resourceId);
-    std::erase_if(resources, [=](const ResourcePoint& gone) { return gone.resourceId == resourceId; });
-    endTimes.erase(resourceId);
-    player.sendEntry(221, addResource(pickFreePlace(land.resourcePlaces, resources)));
-}
-
-void Points::replaceBandits(int banditId)
-{
-    player.find<Fronts>()->closeBattle(kBanditBattle, banditId);
-    player.sendWords(235, banditId);
-    std::erase_if(bandits, [=](const BanditPoint& gone) { return gone.banditId == banditId; });
-    endTimes.erase(banditId);
-    player.sendEntry(233, addBandits(pickFreePlace(land.banditPlaces, bandits)));
+    const bool isResource = id < kFirstBandits;
+    player.find<Fronts>()->closeBattle(isResource ? kGatherBattle : kBanditBattle, id);
+    player.sendWords(isResource ? 223 : 235, id);
+    endTimes.erase(id);
+    if (isResource) {
+        std::erase_if(resources, [id](const ResourcePoint& gone) { return gone.resourceId == id; });
+        player.sendEntry(221, addResource(pickFreePlace(land.resourcePlaces, resources)));
+    } else {
+        std::erase_if(bandits, [id](const BanditPoint& gone) { return gone.banditId == id; });
+        player.sendEntry(233, addBandits(pickFreePlace(land.banditPlaces, bandits)));
+    }
 }
 
 ResourcePoint* Points::findResource(int resourceId)
@@ -711,7 +706,7 @@ void Points::attackBandits(const Request& request)
         fought->life -= fought->maxLife / 2; // the others are on their feet again
         if (fought->life > 0)
             return player.sendEntry(234, *fought);
-        replaceBandits(id);
+        replace(id);
     };
     player.find<Battles>()->prepare(std::move(plan), heroesOf(request, 3));
 }
