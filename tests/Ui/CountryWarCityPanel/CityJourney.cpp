@@ -87,10 +87,10 @@ struct CityJourney : WorldMapJourney {
         skip(seconds);
         cities().life = sample::Life::Still;
     }
-    void sendGatherers(int resourceId)
+    void sendGatherers(int resourceId, const char* button = "btn_collection")
     {
         openPoint(resourceId);
-        tap("btn_collection");
+        tap(button);
         tap("list_item_0,btn_deploy");
         tap("btn_teamCon");
         closeWindows();
@@ -637,12 +637,11 @@ TEST_F(CityJourney, HeFightsForeignGatherersWithTheTeamThatHeChose)
         const sample::Person* holder = sample::findPerson(point.occupantId);
         return holder && holder->camp != player().role.camp && holder->fighting < group(kVan).fighting;
     })->resourceId;
+    std::string loot;
     const auto attack = [&] {
+        sendGatherers(id, "btn_attack");
         openPoint(id);
-        tap("btn_attack");
-        tap("list_item_0,btn_deploy");
-        tap("btn_teamCon");
-        openPoint(id);
+        loot = text("txt_can_rob_resource_count");
         tap("btn_accept");
     };
     attack();
@@ -654,10 +653,24 @@ TEST_F(CityJourney, HeFightsForeignGatherersWithTheTeamThatHeChose)
     fightUntil(kUiCaptureBattleResultPanel);
     const auto isTaken = [](const DeployCell& cell) { return cell.item.heroId > 0; };
     EXPECT_EQ(std::ranges::count_if(heroBag().selfDeployList.cells, isTaken), group(kVan).heroCount);
+    EXPECT_EQ(text("award_0,txt_num"), loot);
     tap("btn_back");
     waitForPanel(kUiCountryWarMainPanel);
     openPoint(id);
     EXPECT_TRUE(isShown("btn_collection"));
+}
+
+TEST_F(CityJourney, GatherersWhomHeAttacksStayUntilTheFight)
+{
+    live(30); // parties set out
+    live(61); // and arrive
+    const auto party = std::ranges::find_if(war().gatherMarches,
+        [this](const GatherMarching& march) { return march.phase == kGathering && march.camp != player().role.camp; });
+    const int id = std::ranges::find(war().resourcePoints, party->pointId, &ResourcePoint::pointId)->resourceId;
+    sendGatherers(id, "btn_attack");
+    live(60);
+    openPoint(id);
+    EXPECT_TRUE(isShown("btn_accept"));
 }
 
 TEST_F(CityJourney, HisSlotAndHisGatheringAreAttackedAndHeDefendsTheGathering)
