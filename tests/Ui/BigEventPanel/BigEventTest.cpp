@@ -9,6 +9,7 @@
 #include "Game/Ui/BigEventPanel/UiBigEventPanel.h"
 #include "Game/Ui/Common/Overlays/Kinds.h"
 #include "Game/Ui/ShopPanel/Kinds.h"
+#include "host/Screen.h"
 #include "tests/support/UiTest.h"
 
 namespace {
@@ -137,6 +138,19 @@ TEST_F(BigEventTest, AnInvitationAsksOnlyWhoCanFollow)
     ConvoyProcessor::shareConvoyProcessor()->ownConvoy.convoyId = 4;
     ask({ .kind = 0, .ownerId = 9 }); // the own convoy is on the road
     EXPECT_EQ(panel.getConfirmNotifyStatus(), 0);
+}
+
+TEST_F(BigEventTest, OnAWideScreenCardsStandAtTheEdgeAndBannersInTheMiddle)
+{
+    endGame();
+    startGame({ 2400, 1080 });
+    open(kUiBigEventPanel);
+    ask({ .kind = 2, .playerName = "Bo", .ownerId = 9 });
+    publish(1);
+    step(1.5);
+    const float width = screen::windowArea().size.width;
+    EXPECT_GT(middleOf("btn_confirm").x, width - 50);
+    EXPECT_NEAR(middleOf("node_capital,txt_title").x, width / 2, 1);
 }
 
 TEST_F(BigEventTest, FollowingABattleDefendsTheOwnCityAndWatchesOthers)
