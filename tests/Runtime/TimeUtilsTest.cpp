@@ -4,21 +4,9 @@
 #include "Game/Data/CountryWarTables.h"
 #include "Game/Framework/User.h"
 #include "tests/support/GameTest.h"
+#include "tests/support/TimeZone.h"
 
 namespace {
-
-/// The device's, as long as this lives.
-struct TimeZone {
-    std::string before = std::getenv("TZ");
-
-    explicit TimeZone(const char* zone) { set(zone); }
-    ~TimeZone() { set(before.c_str()); }
-    static void set(const char* zone)
-    {
-        setenv("TZ", zone, 1);
-        tzset();
-    }
-};
 
 TEST(TimeUtils, WritesCountdowns)
 {

@@ -4,6 +4,7 @@
 #include "Game/Ui/VersusPanel/Kinds.h"
 #include "Game/Ui/VersusPanel/VersusRules.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
+#include "tests/support/TimeZone.h"
 
 namespace {
 
@@ -166,6 +167,20 @@ TEST_F(VersusJourney, ARecycledRecordGetsItsPlainMarkBack)
         EXPECT_FALSE(
             isShown("list_items,player_1") || isShown("list_items,nod_ji") || isShown("list_items,img_result_right"));
     }
+}
+
+/// His device's clock is six hours behind the game's.
+struct DistantVersusJourney : TimeZone, VersusJourney {
+    DistantVersusJourney()
+        : TimeZone("DISTANT-2")
+    {
+    }
+};
+
+TEST_F(DistantVersusJourney, PastEventsAreDatedByHisOwnClock)
+{
+    tap("btn_record");
+    EXPECT_EQ(text("list_items,txt_time"), "2024-03-04 06:00");
 }
 
 TEST_F(VersusJourney, TheSoldiersWhomAFallenGroupWasGivenThereComeHome)
