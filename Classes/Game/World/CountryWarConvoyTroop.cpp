@@ -259,7 +259,7 @@ void CountryWarConvoyTroop::onRecieveDetailInfo(const ConvoyInfo& info)
     int& awaited = CountryWarConvoyTroopManager::getInstance()->awaitedConvoy;
     if (info.convoyId != awaited)
         return; // a card has asked, which may have closed meanwhile
-    awaited = 0;
+    awaited = -1;
     endWait();
     openPanel(&UiConvoyGroupTroopInfoPanel::setConvoyInfo, info);
 }

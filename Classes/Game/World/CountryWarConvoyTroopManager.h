@@ -40,7 +40,7 @@ public:
     /// Figures come and go with the view, and the handler loses the convoys that are over.
     void checkFreeOrCreateTroops(float passed);
 
-    int awaitedConvoy = 0; // that the player has tapped
+    int awaitedConvoy = -1; // that the player has tapped; -1 none
 
 private:
     /// False when it is over.
