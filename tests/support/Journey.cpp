@@ -35,7 +35,7 @@ static constexpr std::chrono::seconds kWorkerPatience { 5 };
 
 /// The requests after which the client waits for nothing. Any other must be answered at once.
 static constexpr int kUnansweredRequests[] = {
-    5, 7, 23, 25, 35, 39, 43, 44, 137, 138, 149, 155, 184, 196, 257, 260, 268, 416, 417, 420, 430, 438,
+    5, 7, 23, 24, 25, 35, 39, 43, 44, 137, 138, 149, 155, 184, 196, 257, 260, 268, 416, 417, 420, 430, 438,
     440, // he leaves a battle
     121, 353, 410, 411, // or a map or a hall
     154, 348, 364, // what he asks for comes in its own time: the next battle, a guest, an opponent

@@ -145,6 +145,20 @@ TEST_F(FriendJourney, AChallengeIsWithdrawnRunsOutIsRefusedOrIsTaken)
     EXPECT_EQ(text("fnt_fighting_enemy"), "Power " + power) << "he is as strong as the list says";
 }
 
+TEST_F(FriendJourney, TheHalfMinuteOfAChallengeAlsoPassesInAnotherApp)
+{
+    tap("=Maren Low,btn_challenge");
+    skip(60);
+    EXPECT_FALSE(isOpen(kUiFriendChallengePanel));
+    EXPECT_EQ(sentCount(23), 1) << "it is withdrawn";
+
+    tap("=Maren Low,btn_gift_send");
+    waitForPanel(kUiFriendChallengePanel);
+    skip(60);
+    EXPECT_FALSE(isOpen(kUiFriendChallengePanel));
+    EXPECT_EQ(sentCount(24), 1) << "hers is refused";
+}
+
 TEST_F(FriendJourney, AChallengeEndsWithTheLogin)
 {
     tap("=Tobin Hart,btn_challenge");

@@ -3,6 +3,7 @@
 #include "Game/Framework/User.h"
 #include "Game/Protocol/BattleRecords.h"
 #include "Game/Protocol/FriendProcessor.h"
+#include "Game/Runtime/SteadyClock.h"
 #include "Game/Ui/FriendPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
 
@@ -44,14 +45,19 @@ void UiFriendChallengePanel::handleOperate(const DuelMode& mode)
     getWidget("node_receive")->setVisible(mode == kDuelIncoming);
     getWidget("node_from")->setVisible(mode == kDuelOutgoing);
     secondsLeft = kSecondsToAgree;
+    endTime = steadyTime() + kSecondsToAgree + 1; // the first tick may come at once
     if (mode == kDuelOutgoing)
         return observe(kSecondTick, &UiFriendChallengePanel::waitTimeDown);
     txtChallenger->setText(formatText(kChallengeFormat, withoutMarkup(engine::fieldText(friends().challengerName))));
     observe(kSecondTick, &UiFriendChallengePanel::timeDown);
 }
 
+/// In another app no second ticks, but the friend's half minute goes on.
+void UiFriendChallengePanel::countTimeAway() { secondsLeft = std::min(secondsLeft, endTime - steadyTime()); }
+
 void UiFriendChallengePanel::timeDown()
 {
+    countTimeAway();
     timerPlate->setVisible(true);
     setText(getWidget<engine::Text>("txt_timer_receive"), TimeUtils::formatTime(--secondsLeft));
     if (secondsLeft <= 0)
@@ -60,6 +66,7 @@ void UiFriendChallengePanel::timeDown()
 
 void UiFriendChallengePanel::waitTimeDown()
 {
+    countTimeAway();
     performDelay(0.5f, [this] {
         --secondsLeft;
         timerPlate->setVisible(true);

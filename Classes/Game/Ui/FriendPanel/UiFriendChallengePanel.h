@@ -12,6 +12,7 @@ protected:
 
 private:
     void handleOperate(const DuelMode& mode);
+    void countTimeAway();
     void timeDown();
     void waitTimeDown();
     void accept();
@@ -21,4 +22,5 @@ private:
     engine::Node* timerPlate = nullptr;
     RichTextEx* txtChallenger = nullptr;
     int secondsLeft = 0;
+    int endTime = 0; // by steadyTime()
 };
