@@ -242,6 +242,7 @@ TEST_F(ConvoyJourney, ACardFollowsTheRobberyAndClosesWithTheArrival)
 
     tap("btn_close");
     countryWar().requestConvoyInfoDetail(id); // as the card did, whose answer comes only now
+    player().sendEntry(173, ConvoyInfo {}); // and one that names no convoy
     wait(1);
     EXPECT_FALSE(isOpen(kUiConvoyGroupTroopInfoPanel));
 

@@ -637,11 +637,11 @@ TEST_F(CityJourney, HeFightsForeignGatherersWithTheTeamThatHeChose)
         const sample::Person* holder = sample::findPerson(point.occupantId);
         return holder && holder->camp != player().role.camp && holder->fighting < group(kVan).fighting;
     })->resourceId;
-    std::string loot;
+    int loot = 0;
     const auto attack = [&] {
         sendGatherers(id, "btn_attack");
         openPoint(id);
-        loot = text("txt_can_rob_resource_count");
+        loot = number("txt_can_rob_resource_count");
         tap("btn_accept");
     };
     attack();
@@ -653,7 +653,7 @@ TEST_F(CityJourney, HeFightsForeignGatherersWithTheTeamThatHeChose)
     fightUntil(kUiCaptureBattleResultPanel);
     const auto isTaken = [](const DeployCell& cell) { return cell.item.heroId > 0; };
     EXPECT_EQ(std::ranges::count_if(heroBag().selfDeployList.cells, isTaken), group(kVan).heroCount);
-    EXPECT_EQ(text("award_0,txt_num"), loot);
+    EXPECT_NEAR(number("award_0,txt_num"), loot, 14) << "two seconds may have passed since he read it";
     tap("btn_back");
     waitForPanel(kUiCountryWarMainPanel);
     openPoint(id);
