@@ -45,7 +45,7 @@ void UiFriendChallengePanel::handleOperate(const DuelMode& mode)
     getWidget("node_receive")->setVisible(mode == kDuelIncoming);
     getWidget("node_from")->setVisible(mode == kDuelOutgoing);
     secondsLeft = kSecondsToAgree;
-    endTime = steadyTime() + kSecondsToAgree + 1; // the first tick may come at once
+    endTime = steadyTime() + kSecondsToAgree + 1; // the first tick may come a second later
     if (mode == kDuelOutgoing)
         return observe(kSecondTick, &UiFriendChallengePanel::waitTimeDown);
     txtChallenger->setText(formatText(kChallengeFormat, withoutMarkup(engine::fieldText(friends().challengerName))));
