@@ -3,6 +3,7 @@
 #include "Game/Framework/TestBattleStage.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Runtime/Post.h"
+#include "Game/Ui/BattlePanel/Kinds.h"
 #include "engine/widget/TextInputs.h"
 #include "tests/Battle/BoardTest.h"
 
@@ -28,6 +29,28 @@ TEST_F(BattlefieldTest, DeploysColumnByColumnAndCountsTheLosses)
     hurt(*troops.searchTroopById(2), 300);
     receive(S2CBattleFinish {});
     EXPECT_EQ(battle.statistics.getStatisticsItem(0, 2)->endValue, 300);
+}
+
+TEST_F(BattlefieldTest, ALaterListAddsWhoIsMissing)
+{
+    std::string entered;
+    for (const Message<Hero> message : { kOwnHeroEntered, kEnemyHeroEntered })
+        whenPosted(message, [&](Hero* hero) { entered += std::to_string(hero->heroId); });
+    put(item(9, kSpears, 1, 4)); // summoned before anybody else stands there
+    receiveList(24, { item(1, kSwords, 0, 2), item(2, kArchers, 0, 0) });
+    receive(S2CCommonResult { .requestId = 183 }); // "ready", while the server knows one side
+    ASSERT_TRUE(isOpen(kUiBattlePanel));
+    hurt(*troops.searchTroopById(2), 300);
+    for (int times = 0; times < 2; ++times)
+        receiveList(25, { item(1, kSwords, 2, 8), item(6, kArchers, 1, 10) });
+    EXPECT_EQ(entered, "1261");
+    EXPECT_EQ(troops.getUsedCount(), 5);
+    EXPECT_EQ(HeroProcessor::sharedHeroProcessor()->battleRosterCount, 2);
+
+    receive(S2CBattleFinish {});
+    const std::tuple<int, int, int> kLeft[] = { { 0, 1, 1600 }, { 0, 2, 300 }, { 1, 1, 1600 }, { 1, 6, 1600 } };
+    for (const auto& [side, hero, life] : kLeft)
+        EXPECT_EQ(battle.statistics.getStatisticsItem(side, hero)->endValue, life) << side << ", hero " << hero;
 }
 
 TEST(BattleResult, HasAPanelByTypeAndResult)

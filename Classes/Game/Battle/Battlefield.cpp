@@ -318,9 +318,6 @@ void Battlefield::announce(const Troop& troop)
 
 void Battlefield::battleStart()
 {
-    // Who defends hears it twice: by the answer to his "ready", and by the enemy's list.
-    if (TroopContainer::sharedTroopContainer()->findUsed([](const Troop&) { return true; }))
-        return;
     levelBefore = levelAfter = player().attributes.level;
     const bool isWatched = user().getCurrentBattleType() == kWatchedBattle;
     openPanel(isWatched ? kUiBattleWatchPanel : kUiBattlePanel);
@@ -338,13 +335,17 @@ void Battlefield::deploy(const DeployHeroItem& item, int side)
 {
     if (item.heroId < 1)
         return;
-    if (const Troop* troop = placeTroop(item, side); troop && !item.isRevived) {
+    // Who defends hears of the start twice: by the answer to his "ready", and by the enemy's list.
+    const Troop* there = TroopContainer::sharedTroopContainer()->findUsed(
+        [&](const Troop& troop) { return troop.troopId == item.troopId && troop.side == side; });
+    if (const Troop* troop = there ? there : placeTroop(item, side); troop && !item.isRevived) {
         HeroProcessor& heroes = heroBag();
         if (side == kOwnSide && heroes.battleRosterCount < std::ssize(heroes.battleRosterHeroIds)) {
             heroes.battleRosterHeroIds[heroes.battleRosterCount] = item.heroId;
             heroes.battleRosterLevels[heroes.battleRosterCount++] = item.level;
         }
-        announce(*troop);
+        if (!there)
+            announce(*troop);
     }
     countIn(item, side);
 }
