@@ -47,7 +47,7 @@ static const sample::RegisterOpenings kOpenings {
     { .kind = kUiConvoyGroupPanel, .name = "UnderWay", .stage = kCountryWarStage, .prepare = &startConvoy },
     { .kind = kUiConvoyGroupTroopInfoPanel,
         .stage = kCountryWarStage,
-        .prepare = [] { countryWar().requestConvoyInfoDetail(countryWar().convoys.begin()->convoyId); },
+        .prepare = [] { countryWar().requestConvoyInfoDetail(countryWar().convoys.begin()->movementId); },
         .open = [] { openPanel(&UiConvoyGroupTroopInfoPanel::setConvoyInfo, convoys().detail); } },
     { .kind = kUiConvoyGroupMemberListPanel,
         .prepare = [] { convoys().requestConvoyGroupList(); },

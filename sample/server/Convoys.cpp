@@ -11,6 +11,7 @@
 namespace sample {
 
 static constexpr int kLoads = 5; // of a whole cargo
+static constexpr int kCargoNumbers = 5000; // the second number of a movement, by which nobody asks for it
 
 /// The convoys on the roads, their robbers, and what both bring.
 struct Convoys : Feature {
@@ -141,7 +142,7 @@ Convoys::Convoy Convoys::depart(const Crew& crew, int camp, int task, const std:
                         .remaining = kLoads },
         .movement = { .movementId = id,
             .task = task,
-            .convoyId = id,
+            .convoyId = id + kCargoNumbers,
             .ownerPortrait = leader.portrait,
             .camp = camp,
             .startCity = way.front(),

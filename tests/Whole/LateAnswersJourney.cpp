@@ -221,7 +221,7 @@ TEST_F(LateAnswersJourney, TheAnswerForAWindowThatHasClosedOpensNone)
     expectOnlyTheSecond(kUiCountryWarCitySlotPanel);
 
     CountryWarConvoyTroopManager& troops = *CountryWarConvoyTroopManager::getInstance();
-    const int id = war().convoys.begin()->convoyId;
+    const int id = war().convoys.begin()->movementId;
     lookAt(troops.getCountryWarTroopInfo(id)->getTroopPosition());
     holdAnswers(true);
     war().requestConvoyInfoDetail(id + 1);

@@ -242,7 +242,7 @@ TEST_F(LivingWorld, TakesBannersForALineOfSoldiers)
 TEST_F(LivingWorld, GivesNoLootToARobberWhoDoesNotFight)
 {
     watch();
-    const int prey = war.convoys.begin()->convoyId;
+    const int prey = war.convoys.begin()->movementId;
     BattleProcessor::sharedBattleProcessor()->requestConvoyChallengeRequest(prey);
     step(0.1);
     ASSERT_EQ(war.getConvoyMovementById(prey)->isRobbed, 1);

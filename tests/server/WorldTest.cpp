@@ -214,7 +214,7 @@ TEST_F(ServerWorldTest, EveryKindOfBattleIsPlayed)
                 campaign.requestEnterSpecialDuplicate();
             },
             [&] { campaign.requestDuplicateSpecialDeployFinish(); }, kBattleFinished },
-        { "convoy", [&] { battles.requestConvoyChallengeRequest(world.convoys.getByIndex(0)->convoyId); },
+        { "convoy", [&] { battles.requestConvoyChallengeRequest(world.convoys.getByIndex(0)->movementId); },
             [&] { battles.requestConvoyRobDeployFinish(); }, kBattleFinished },
         { "gathering", [&] { battles.requestResourceGatherRobAttach(point->resourceId); },
             [&] { battles.requestResourceGatherRobAttachReady(); }, kCaptureFinished },

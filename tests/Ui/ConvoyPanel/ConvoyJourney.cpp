@@ -42,7 +42,7 @@ struct ConvoyJourney : WorldMapJourney {
     static int findConvoy(const std::function<bool(const ConvoyMovement&)>& matches)
     {
         const auto* found = std::ranges::find_if(war().convoys, matches);
-        return found == war().convoys.end() ? 0 : found->convoyId;
+        return found == war().convoys.end() ? 0 : found->movementId;
     }
     void tapConvoy(int convoyId)
     {
@@ -264,7 +264,7 @@ TEST_F(ConvoyJourney, HisGroupIsMarkedOnTheMapAfterALogin)
 TEST_F(ConvoyJourney, AsACaptainHeRobsAForeignConvoy)
 {
     enterMap();
-    const int prey = war().convoys.begin()->convoyId;
+    const int prey = war().convoys.begin()->movementId;
     tapConvoy(prey);
     EXPECT_EQ(text("txt_remain"), "5/5");
     const std::string owner = text("convoy_player_0,txt_name");
@@ -314,7 +314,7 @@ TEST_F(ConvoyJourney, HeGivesARobberyUpAndTheConvoyGoesOnWithItsLoad)
     openConvoys();
     tap("btn_convoy_create_team");
     closeWindows();
-    const int prey = war().convoys.begin()->convoyId;
+    const int prey = war().convoys.begin()->movementId;
     tapConvoy(prey);
     tap("btn_attack");
     giveUp(184);

@@ -63,7 +63,7 @@ TEST_F(ConvoyTest, TheGroupIsAskedForWhenHisOwnConvoyLeavesTheMap)
 {
     enterMap();
     std::vector<int> ids;
-    std::ranges::transform(war().convoys, std::back_inserter(ids), &ConvoyMovement::convoyId);
+    std::ranges::transform(war().convoys, std::back_inserter(ids), &ConvoyMovement::movementId);
     ASSERT_GE(ids.size(), 3U);
     convoys().ownConvoy = { .convoyId = ids[0] };
     open(kUiConvoyGroupPanel);
@@ -154,7 +154,7 @@ TEST_F(ConvoyTest, TheAwardShrinksWithTheCargoAndGrowsByTheBonus)
 TEST_F(ConvoyTest, TheCardOffersWhatFitsTheViewerAndTellsWhyHeCannotRob)
 {
     enterMap();
-    const int onRoad = war().convoys.begin()->convoyId;
+    const int onRoad = war().convoys.begin()->movementId;
     const struct {
         int owner, camp, isRobbed;
         const char* button;
@@ -205,7 +205,7 @@ TEST_F(ConvoyTest, WhoWaitsForAContestIsAskedBeforeHeRobsOrDefends)
 {
     static constexpr int kRobRequest = 180, kDefendRequest = 182;
     enterMap();
-    const int onRoad = war().convoys.begin()->convoyId;
+    const int onRoad = war().convoys.begin()->movementId;
     lookAt(CountryWarConvoyTroopManager::getInstance()->getCountryWarTroopInfo(onRoad)->getTroopPosition());
     setGroup(ownId());
     ContendProcessor::sharedContendProcessor()->waiting.ownPlace = 1;

@@ -167,7 +167,7 @@ TEST_F(ProfileJourney, HisConvoyWorksCallAndGoodsShowTheNewNameAndFace)
 
     const int own = player().role.playerId;
     const GroupMemberMain& captain = convoys.ownConvoy.members[0];
-    const auto* convoy = std::ranges::find(countryWar().convoys, convoys.ownConvoy.convoyId, &ConvoyMovement::convoyId);
+    const auto* convoy = countryWar().getConvoyMovementById(convoys.ownConvoy.convoyId);
     EXPECT_EQ(captain.playerId, own);
     EXPECT_STREQ(captain.name, "Rolf");
     EXPECT_STREQ(convoy->ownerName, "Rolf");

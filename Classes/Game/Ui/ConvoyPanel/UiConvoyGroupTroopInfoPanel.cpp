@@ -105,7 +105,7 @@ void UiConvoyGroupTroopInfoPanel::onShow()
     observe(kSecondTick, &UiConvoyGroupTroopInfoPanel::onRefreshTimer);
     observe(kConvoyDetailArrived, &UiConvoyGroupTroopInfoPanel::onReceiveConvoyInfoSync);
     observe(kConvoyChanged, [this](const S2CConvoyMovement& news) {
-        if (news.convoy.convoyId == convoy.convoyId)
+        if (news.convoy.movementId == convoy.convoyId)
             followRobbery();
     });
     followRobbery(); // the card may have been covered
