@@ -5,6 +5,7 @@
 #include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
+#include "Game/Protocol/NationProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Protocol/PlayerRecords.h"
 #include "Game/Runtime/Post.h"
@@ -264,8 +265,11 @@ TEST_F(MapControlsJourney, TheVersusMapHasItsClockAndScoresAndLeavesTheWorldAsIt
     EXPECT_TRUE(clock.ends_with("30:00")) << clock;
     wait(1);
     EXPECT_NE(text("country_war_stage_hegemony,Text_1"), clock);
+    for (int finished = 0; finished < 5; ++finished) // tasks whose awards he can take here too
+        tap("node_peerage_task_guide_item,layout_touch_func");
+    EXPECT_EQ(std::ranges::count(nations().peerageTasks, 1, &PeerageTaskEntry::state), 5);
     for (const char* absent : { "btn_home", "btn_middle_map", "node_btn_gather", "txt_countrywar_timer",
-             "layout_barbarian", "node_task_guide_items" })
+             "layout_barbarian", "node_peerage_task_guide_item" })
         EXPECT_FALSE(isShown(absent)) << absent;
     tap("btn_detail");
     EXPECT_TRUE(isOpen(kUiVersusCombatPanel));

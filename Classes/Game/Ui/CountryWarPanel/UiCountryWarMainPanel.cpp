@@ -149,7 +149,7 @@ void UiCountryWarMainPanel::onShow()
     onRecvGuildWorkHelpNotify();
     onUpdateCountrySurprise();
     taskNode->refreshTimer();
-    const bool isGuided = !isOnVersusMap() && player().attributes.peerage <= kLastGuidedPeerage;
+    const bool isGuided = player().attributes.peerage <= kLastGuidedPeerage;
     taskGuide->setVisible(isGuided);
     if (isGuided)
         taskGuide->showDailyTaskGuide(false);

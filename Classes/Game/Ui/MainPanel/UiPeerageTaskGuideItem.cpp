@@ -2,6 +2,7 @@
 
 #include "Game/Data/Features.h"
 #include "Game/Data/PeerageTables.h"
+#include "Game/Framework/User.h"
 #include "Game/Protocol/BuildingRecords.h"
 #include "Game/Protocol/HeroMessages.h"
 #include "Game/Protocol/HeroRecords.h"
@@ -45,10 +46,12 @@ static const PeerageTaskConfig* findFinishedTask()
 
 void UiPeerageTaskGuideItem::refreshTaskInfo()
 {
-    setVisible(findConfig<PeerageConfig>(player().attributes.peerage + 1)); // nothing follows the highest rank
     const PeerageTaskConfig* finished = findFinishedTask();
     updatePeerageTaskInfo({ TaskGuideInfo::kPeerage,
         finished ? finished->id : TaskProcessor::sharedTaskProcessor()->getCurrentPeerageTaskId() });
+    // Nothing follows the highest rank, and a tap on an open task leads nowhere from the versus map.
+    setVisible(
+        findConfig<PeerageConfig>(player().attributes.peerage + 1) && (getStatus() == kAwardReady || !isOnVersusMap()));
 }
 
 static int countCompletedTasks()
