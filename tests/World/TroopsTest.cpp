@@ -190,6 +190,15 @@ TEST_F(MarchesTest, StandWhileTheyFightAndAreRebuiltOnceByAChange)
     EXPECT_EQ(troops.getTroop(2)->getTroopCurCity(), kCapital);
 }
 
+TEST_F(MarchesTest, DoNotComeBackByLateNews)
+{
+    add(march(1));
+    add(march(2));
+    receive(350, { 2 });
+    receive(S2CMarch { .id = 146, .march = march(2) });
+    EXPECT_FALSE(troops.getTroop(2));
+}
+
 TEST_F(MarchesTest, KeepTheirPlaceWhenTheyTurnBack)
 {
     CountryWarHeroTroop* troop = add(march(1, 30));

@@ -164,5 +164,6 @@ void CountryWarHeroTroop::onRecvUpdate(const S2CMarch* message)
         return;
     const MovementGroup& changed = message->march;
     troops.freeTroop(changed.movementId);
-    troops.createTroop(changed.movementId, changed);
+    if (findMarch(changed.movementId)) // late news of one that has ended
+        troops.createTroop(changed.movementId, changed);
 }
