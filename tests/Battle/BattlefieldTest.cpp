@@ -53,6 +53,18 @@ TEST_F(BattlefieldTest, ALaterListAddsWhoIsMissing)
         EXPECT_EQ(battle.statistics.getStatisticsItem(side, hero)->endValue, life) << side << ", hero " << hero;
 }
 
+TEST_F(BattlefieldTest, TheNextBattleDoesNotBeginOnTheBoardOfTheLast)
+{
+    receiveList(24, { item(1, kSwords, 0, 2) });
+    receiveList(25, { item(2, kArchers, 1, 10) });
+    order(*troops.searchTroopById(2), kTroopDeath);
+    step(4);
+    receive(S2CBattleFinish {});
+    receive(S2CBattleNotice { .id = 142 }); // he watches that one too; its teams come later, and load its board
+    EXPECT_FALSE(isOpen(kUiBattleWatchPanel));
+    EXPECT_EQ(troops.getUsedCount(), 1) << "who has fallen stood there again";
+}
+
 TEST(BattleResult, HasAPanelByTypeAndResult)
 {
     const struct {

@@ -403,6 +403,8 @@ static void endGuideStep(bool isWon)
 
 void Battlefield::endOnBoard()
 {
+    // Who waits here for the next battle may hear of its start before its teams load a board of its own.
+    MessageCenter::sharedMessageCenter()->removeObserver(this, kBattleDeployed);
     chessboard->setPrepareSkillHero(nullptr);
     chessboard->battleEnd();
 }
