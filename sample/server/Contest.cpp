@@ -257,8 +257,8 @@ bool Contest::isWaiting() const
 
 void leaveContest(Player& player)
 {
-    if (Contest& contest = *player.find<Contest>(); contest.isWaiting())
-        contest.dropPlayer();
+    Contest& contest = *player.find<Contest>();
+    contest.isWaiting() ? contest.dropPlayer() : contest.cancel();
 }
 
 void Contest::dropPlayer()
@@ -346,9 +346,11 @@ void Contest::meet()
 
 void Contest::deploy(const Request& request)
 {
-    if (phase != kContendDispatching || !isPlayer(stage[0]))
+    if (phase == kContendDispatching && isPlayer(stage[0]))
+        return startFight(heroesOf(request, 1));
+    if (battles().isFighting())
         return tell(); // he comes too late: they fight already
-    startFight(heroesOf(request, 1));
+    player.sendWords(301); // he has lost it by going to another battle: his window closes
 }
 
 void Contest::startFight(const std::vector<DeployedHero>& order)

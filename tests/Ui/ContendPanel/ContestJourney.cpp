@@ -200,6 +200,52 @@ TEST_F(ContestJourney, WhoGivesUpHisPlaceForAStageIsNotCalled)
     EXPECT_FALSE(contest().isWaittingContend());
 }
 
+TEST_F(ContestJourney, WhomItCallsBeforeAFriendAgreesToADuelCanQueueAgainAtOnce)
+{
+    saveTeam();
+    tap("btn_join_battle");
+    awaitTurn();
+    tap("btn_close");
+    tap("node_building_friend");
+    wait(4);
+    tap("=Tobin Hart,btn_challenge");
+    tap("btn_sure");
+    waitForPanel(kUiContendMatchingPanel);
+    waitUntil([] { return user().getCurrentBattleType() == kFriendBattle; });
+    tap("btn_cancel_battle");
+    waitForStage(kManorStage);
+    closeWindows();
+    tap("node_building_contend");
+    tap("btn_join_battle");
+    EXPECT_TRUE(contest().isWaittingContend());
+}
+
+TEST_F(ContestJourney, NoStageBeginsByItselfForWhomItCallsWhileHeEntersOne)
+{
+    const sample::Battles& battles = *player().find<sample::Battles>();
+    saveTeam();
+    tap("btn_join_battle");
+    awaitTurn();
+    tap("btn_close");
+    tap("node_building_dup");
+    tap("pageview_dup,#1,node_stage_1,layout_touch");
+    tap("btn_fighting");
+    const engine::Vec2 button = middleOf("btn_sure");
+    server->onAnswer = [](const std::string&) { return sample::DirectServer::Fate::IsLate; };
+    for (int tries = 0; tries < 100 && battles.getKind() != kContendBattle; ++tries)
+        step(0.1);
+    touchDown(button); // he has not heard of it yet
+    up(button);
+    step(2);
+    server->onAnswer = {};
+    waitForPanel(kUiBattleBeforeDeployPanel);
+    wait(61);
+    EXPECT_FALSE(battles.isFighting());
+    tap("btn_fight");
+    EXPECT_FALSE(battles.isFighting()) << "it would cost no tokens";
+    waitForStage(kManorStage);
+}
+
 TEST_F(ContestJourney, WhoLosesHisLineAtTheDeploymentHasLostTheFight)
 {
     saveTeam();
