@@ -94,7 +94,7 @@ struct Points : Feature {
     int lastResource = 0;
     int banditCount = 0; // ever
     int lookedAt = 0; // the resource or the bandits; nobody else takes them
-    int robbed = 0; // the resource whose gatherers he attacks; they stay until he has fought them
+    int robbed = 0; // the resource whose gatherers he attacks; they stay until he has fought them, and for some time
     std::vector<DeployedHero> robbers; // his team
     int renewTime = 0;
     int raidTime = 0; // at which his gathering is attacked, once
@@ -236,15 +236,20 @@ void Points::enterMap(int stage)
     tellTasks();
     if (stage != kWorldMap)
         return;
-    // Only a party that sets out before the player's eyes has a figure: all do so anew, those of his country first.
+    // Only a party that sets out before the player's eyes has a figure: all do so anew, those of his country first. But
+    // those at the field that he opened last may have just beaten him.
     std::erase_if(gatherings, [this](const Gathering& gathering) {
-        if (gathering.party >= 0 && !gathering.hasLeft())
+        if (gathering.party < 0 || gathering.resourceId == lookedAt)
+            return false;
+        if (!gathering.hasLeft())
             vacate(gathering.resourceId);
-        return gathering.party >= 0;
+        return true;
     });
     departures.clear();
-    for (int party = 0; party < kParties; ++party)
-        departures.push_back(player.now() + 4 + party % kCountries + party / kCountries * 3);
+    for (int party = 0; party < kParties; ++party) {
+        const bool isUnderWay = std::ranges::count(gatherings, party, &Gathering::party) > 0;
+        departures.push_back(isUnderWay ? 0 : player.now() + 4 + party % kCountries + party / kCountries * 3);
+    }
     renewTime = player.now() + kSecondsOfTurn;
     if (raidTime != 0) // behind the one on his place, whose notice it would cover
         raidTime = std::max(raidTime, player.now() + 2 * kSecondsWithoutRaids);
@@ -489,8 +494,9 @@ void Points::tick()
     for (size_t i = 0; i < gatherings.size();) {
         Gathering& gathering = gatherings[i];
         const bool isOwn = gathering.party < 0;
-        const bool isRobbed = gathering.resourceId == robbed && gathering.march.phase == kGathering;
-        if (gathering.endTime > player.now() || isRobbed || (!isAlive && (!isOwn || gathering.waitsForPlayer))) {
+        if (gathering.resourceId == robbed && gathering.march.phase == kGathering)
+            gathering.endTime = player.now() + kSecondsOfParty;
+        if (gathering.endTime > player.now() || (!isAlive && (!isOwn || gathering.waitsForPlayer))) {
             ++i;
         } else if (gathering.march.phase == kGatherGoing) {
             // The record keeps the times of the way out: they are over, and so its figure goes.

@@ -660,7 +660,7 @@ TEST_F(CityJourney, HeFightsForeignGatherersWithTheTeamThatHeChose)
     EXPECT_TRUE(isShown("btn_collection"));
 }
 
-TEST_F(CityJourney, GatherersWhomHeAttacksStayUntilTheFight)
+TEST_F(CityJourney, GatherersWhomHeAttacksStayUntilTheFightAndGatherOnWhenHeBreaksItOff)
 {
     live(30); // parties set out
     live(61); // and arrive
@@ -670,7 +670,11 @@ TEST_F(CityJourney, GatherersWhomHeAttacksStayUntilTheFight)
     sendGatherers(id, "btn_attack");
     live(60);
     openPoint(id);
-    EXPECT_TRUE(isShown("btn_accept"));
+    tap("btn_accept");
+    giveUp(268);
+    live(10);
+    openPoint(id);
+    EXPECT_TRUE(isShown("btn_attack"));
 }
 
 TEST_F(CityJourney, HisSlotAndHisGatheringAreAttackedAndHeDefendsTheGathering)
