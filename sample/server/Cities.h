@@ -11,7 +11,7 @@
 namespace sample {
 
 inline constexpr int kWorldMap = 0, kVersusMap = 1;
-/// No raid begins sooner after a map was opened: the notice would go by while it loads.
+/// No raid begins sooner after a map was opened or a battle was fought: the notice would go by unread.
 inline constexpr int kSecondsWithoutRaids = 10;
 
 /// What the others do on the world map while the player looks at it.

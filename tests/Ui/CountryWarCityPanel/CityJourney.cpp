@@ -710,6 +710,35 @@ TEST_F(CityJourney, WhoComesFromHomeReadsWhatIsUnderAttack)
         EXPECT_TRUE(waitUntil([&] { return showsText(what + " is under attack by"); })) << what;
 }
 
+TEST_F(CityJourney, WhoFightsElsewhereWhenHisPlaceIsAttackedReadsOfItAfterwards)
+{
+    player().give(sample::prop(1008));
+    skip(885);
+    closeWindows();
+    tapPlace(*findPlace<BanditPosConfig>(war().banditPoints.begin()->pointId));
+    tap("btn_attack");
+    tap("list_item_0,btn_deploy");
+    tapText("Fight");
+    cities().life = sample::Life::Lively;
+    fightUntil(kUiCaptureBattleResultPanel);
+    tap("btn_back");
+    EXPECT_TRUE(waitUntil([this] { return showsText("is under attack by"); }));
+}
+
+TEST_F(CityJourney, WhoDefendsHisPlaceWhenHeComesFromHomeReadsOfHisGatheringAfterwards)
+{
+    tap("btn_home");
+    waitForStage(kManorStage);
+    cities().life = sample::Life::Lively;
+    skip(1300);
+    enterMap();
+    waitUntil([this] { return showsText("is under attack by"); });
+    tap("btn_confirm");
+    fightUntil(kUiCaptureBattleResultSequencePanel);
+    tap("btn_back");
+    EXPECT_TRUE(waitUntil([this] { return showsText("Your gathering is under attack by"); }));
+}
+
 TEST_F(CityJourney, WhoGivesUpADefenceLosesThePlaceAndWithTheMainOneTheCity)
 {
     openAttackedSlot();
