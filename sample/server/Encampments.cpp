@@ -91,7 +91,7 @@ void Encampments::fill(size_t count)
 void Encampments::enterMap(int stage)
 {
     if (stage != kWorldMap)
-        return player.sendList(341, std::vector<CountryEncampMain> {});
+        return player.sendList(341, own); // nobody else camps there
     if (camps.empty())
         setScene();
     player.find<Marches>()->getGroups(); // they tell of themselves when they are formed

@@ -213,11 +213,7 @@ void Marches::regroup(const HeroGroupRecord& saved)
     showCamp(group);
 }
 
-void Marches::showCamp(const CountryEncampInfo& group)
-{
-    if (map == kWorldMap)
-        player.find<Encampments>()->follow(group);
-}
+void Marches::showCamp(const CountryEncampInfo& group) { player.find<Encampments>()->follow(group); }
 
 /// Of the last four, one marches to the front, one defends, one gathers and one has fallen, cut off behind the
 /// enemy's lines. Captures and Points see to the slot and the resource.

@@ -215,8 +215,10 @@ TEST_F(LivingWorld, TellsItsListsAgainAfterTheVersusMap)
     war.clearData();
     war.requestVersusEnter();
     step(0.1);
-    EXPECT_TRUE(war.encampsByCity.empty());
     EXPECT_GT(war.ownTroopGroups.getCount(), 0);
+    EXPECT_EQ(war.encamps.getCount(), war.ownTroopGroups.getCount()) << "the camps of others are absent";
+    for (const CountryEncampMain& camp : war.encamps)
+        EXPECT_EQ(camp.cityId, land.versusCities.front().id);
     watch();
     EXPECT_EQ(counts(), before);
 }

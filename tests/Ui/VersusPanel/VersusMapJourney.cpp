@@ -10,6 +10,7 @@
 #include "Game/Ui/MercenaryPanel/Kinds.h"
 #include "Game/Ui/NationPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
+#include "Game/World/CountryWarTocampTroopManager.h"
 #include "sample/server/Marches.h"
 #include "sample/server/Nation.h"
 #include "tests/Ui/CountryWarPanel/WorldMapJourney.h"
@@ -97,6 +98,18 @@ TEST_F(VersusMapJourney, HeTakesAnOutpostGoesOnOnceAndFindsTheWorldAsHeLeftIt)
     EXPECT_EQ(std::pair(van().cityId, van().encampState), std::pair(kCapital, int { war::kEncamped }));
     EXPECT_EQ(war().ownDefences.getCount(), 1);
     EXPECT_NE(war().ownDefences.begin()->cityId, kHighwall);
+}
+
+TEST_F(VersusMapJourney, ATeamIsSeenWhereItCampsAndAgainWhereItHasGone)
+{
+    const auto isSeenAt = [this](int cityId) {
+        const auto* camp = CountryWarTocampTroopManager::getInstance()->getTroop(van().encampId);
+        return camp && camp->getCityId() == cityId;
+    };
+    EXPECT_TRUE(waitUntil([&] { return isSeenAt(kKeep); }));
+    marchToHighwall();
+    closeWindows();
+    EXPECT_TRUE(waitUntil([&] { return isSeenAt(kHighwall); }));
 }
 
 TEST_F(VersusMapJourney, TheCountriesTruceDoesNotReachIt)
