@@ -296,7 +296,7 @@ void Contest::goOn()
     if (isPlayer(stage[0]) && phase == kContendDispatching)
         return startFight({}); // in the saved order
     if (isPlayer(stage[0]) && phase != kContendCoolingDown)
-        return phase == kContendIdle ? meet() : endFight(1); // he has left it for another
+        return phase == kContendIdle ? meet() : endFight(1); // its result never came
     switch (phase) {
     case kContendDispatching:
         return begin(kContendFighting, kSecondsOfFight);
@@ -360,10 +360,10 @@ void Contest::startFight(const std::vector<DeployedHero>& order)
     battles().begin(order);
 }
 
-/// Whoever leaves while he places his team has lost the fight.
+/// Whoever leaves his fight has lost it, also while he still places his team.
 void Contest::cancel()
 {
-    if (phase == kContendDispatching && isPlayer(stage[0]))
+    if (isPlayer(stage[0]))
         endFight(1);
 }
 

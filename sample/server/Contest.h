@@ -4,7 +4,7 @@ namespace sample {
 
 class Player;
 
-/// Whoever goes to another battle loses his place in the queue, or the fight for which he places his team.
+/// Whoever goes to another battle loses his place in the queue, or his fight.
 void leaveContest(Player& player);
 
 } // namespace sample

@@ -3,6 +3,7 @@
 #include "Game/Data/VersusTables.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ContendProcessor.h"
+#include "Game/Protocol/FriendProcessor.h"
 #include "Game/Protocol/HeroProcessor.h"
 #include "Game/Ui/BattleBeforeDeployPanel/Kinds.h"
 #include "Game/Ui/BattlePanel/Kinds.h"
@@ -218,6 +219,18 @@ TEST_F(ContestJourney, WhomItCallsBeforeAFriendAgreesToADuelCanQueueAgainAtOnce)
     tap("node_building_contend");
     tap("btn_join_battle");
     EXPECT_TRUE(contest().isWaittingContend());
+}
+
+TEST_F(ContestJourney, ADuelThatEndsHisFightEndsItForTheContestToo)
+{
+    constexpr int kTobin = 200'002;
+    friends().requestFriendList();
+    saveTeam();
+    reachDeployment();
+    friends().requestChallenge(friends().getFriendItemIndexById(kTobin)); // as if a moment before the call
+    tap("btn_fight");
+    waitUntil([] { return user().getCurrentBattleType() == kFriendBattle; });
+    EXPECT_EQ(contest().state.state, kContendCoolingDown) << "he could not queue for minutes";
 }
 
 TEST_F(ContestJourney, NoStageBeginsByItselfForWhomItCallsWhileHeEntersOne)
