@@ -370,8 +370,8 @@ void Contest::cancel()
 /// It may have begun when he withdraws, and he may be out of it when his line is back.
 void Contest::retreat(const Request&)
 {
-    cancel();
     battles().giveUp(true);
+    cancel();
     tell();
 }
 
