@@ -151,7 +151,7 @@ void drawings(benchmark::State& state)
     Scatter scatter;
     for (int i = 0; i < 100; ++i) {
         DrawNode* drawing = DrawNode::create();
-        drawing->drawSolidCircle({}, 20, { 255, 0, 0, 255 });
+        drawing->fillCircle({}, 20, { 255, 0, 0, 255 });
         drawing->setPosition(scatter.next() + Vec2 { state.range(0) ? 0.f : 5000.f, 0 });
         stage.scene->addChild(drawing);
     }

@@ -50,7 +50,7 @@ EnteredGame::EnteredGame(Pace pace)
     engine::setLogFile(running->nullFile);
     engine::Director::getInstance()->setView(engine::View::create("bench", kScreenSize));
     const double launch = getProcessorTime();
-    running->app.applicationDidFinishLaunching();
+    running->app.launch();
     WayIn wayIn(false);
     for (float seconds = 0; wayIn.step(kFrameInterval); seconds += kFrameInterval) {
         if (seconds > kLongestWalk) {

@@ -37,7 +37,7 @@ static void frameOf300Timelines(benchmark::State& state)
     TemporaryFolder folder;
     const char* path = writeLayout(folder);
     Scene* scene = Scene::create();
-    Director::getInstance()->runWithScene(scene);
+    Director::getInstance()->runScene(scene);
     for (int i = 0; i < 300; ++i) {
         Node* root = loadLayout(path);
         scene->addChild(root);

@@ -24,9 +24,9 @@ struct RunningGame {
         GameOptions::GetInst()->LoadCfg();
         engine::Director* director = engine::Director::getInstance();
         director->setView(engine::View::create("bench", { 1334, 750 }));
-        director->getView()->setDesignResolution({ 1334, 750 }, engine::ResolutionPolicy::FixedHeight);
+        director->getView()->setDesignResolution({ 1334, 750 }, engine::FixedSide::Height);
         GameManager::getInstance()->start();
-        director->runWithScene(GameManager::getInstance()->getRootScene());
+        director->runScene(GameManager::getInstance()->getRootScene());
         GameManager::getInstance()->loadConfigs();
         director->step(engine::kFrameInterval);
     }

@@ -72,7 +72,7 @@ EmptyScene::EmptyScene()
 {
     Director::getInstance()->setView(View::create("bench", kScreenSize));
     scene = Scene::create();
-    Director::getInstance()->runWithScene(scene);
+    Director::getInstance()->runScene(scene);
 }
 
 void measureFrames(benchmark::State& state, const std::function<void()>& change)

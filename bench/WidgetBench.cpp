@@ -17,7 +17,7 @@ struct WidgetScene {
         Director* director = Director::getInstance();
         director->setView(View::create("bench", { 1334, 750 }));
         scene = Scene::create();
-        director->runWithScene(scene);
+        director->runScene(scene);
     }
     ~WidgetScene() { Director::purgeInstance(); }
     Scene* scene;
@@ -31,7 +31,7 @@ ListView* makeList(Scene* scene, int rows)
     slot->setContentSize({ 600, 100 });
     list->setItemModel(slot);
     for (int i = 0; i < rows; ++i)
-        list->pushBackDefaultItem();
+        list->appendDefaultItem();
     scene->addChild(list);
     list->doLayout();
     return list;
@@ -95,7 +95,7 @@ void refillRichText(benchmark::State& state)
         }
         ++shown;
         text->removeAllElements();
-        text->pushBackElement(RichElement::makeText(whole.substr(0, shown), {}));
+        text->appendElement(RichElement::makeText(whole.substr(0, shown), {}));
         text->formatText();
     }
 }

@@ -71,7 +71,7 @@ public:
         : view(std::move(wanted))
     {
     }
-    bool applicationDidFinishLaunching() override
+    bool launch() override
     {
         engine::files::setSearchPaths({ "res_release_ad", "res_release_ad/fonts" });
         for (const char* package : { "predata.pkg", "data1.pkg", "data2.pkg" })
@@ -80,14 +80,14 @@ public:
         engine::Director* director = engine::Director::getInstance();
         GameOptions::GetInst()->LoadCfg();
         AppDelegate::makeView();
-        director->runWithScene(engine::Scene::create());
+        director->runScene(engine::Scene::create());
         faults = showLayout(view);
         for (const std::string& fault : faults)
             std::puts(fault.c_str());
         return true;
     }
-    void applicationDidEnterBackground() override { }
-    void applicationWillEnterForeground() override { }
+    void enterBackground() override { }
+    void enterForeground() override { }
 
     std::vector<std::string> faults;
 
@@ -179,7 +179,7 @@ static bool runOffscreen(const Options& options, engine::Application& app)
     OffscreenFrames frames(options.gateway.empty());
     startView(static_cast<float>(options.width), static_cast<float>(options.height));
     engine::Director::getInstance()->setPainting(false);
-    const bool started = app.applicationDidFinishLaunching() && (isPage(options) || walkOffscreen(options, frames));
+    const bool started = app.launch() && (isPage(options) || walkOffscreen(options, frames));
     if (options.cells)
         showCells(options.frame.value_or(0));
     const int count = static_cast<int>(options.seconds.value_or(kOffscreenSeconds) / engine::kFrameInterval);
@@ -198,7 +198,7 @@ static bool runWindow(const Options& options, engine::Application& app)
         return false;
     startView(window.getFrameSize().width, window.getFrameSize().height);
     engine::audio::openDevice();
-    const bool started = app.applicationDidFinishLaunching();
+    const bool started = app.launch();
     if (options.cells)
         showCells(options.frame.value_or(0));
     std::optional<Errand> errand;
@@ -212,7 +212,7 @@ static bool runWindow(const Options& options, engine::Application& app)
     while (started && window.pump()) {
         if (window.isMinimized() != isAway) {
             isAway = !isAway;
-            isAway ? app.applicationDidEnterBackground() : app.applicationWillEnterForeground();
+            isAway ? app.enterBackground() : app.enterForeground();
         }
         const Clock::time_point frame = Clock::now();
         if (options.seconds && std::chrono::duration<float>(frame - begin).count() > *options.seconds)
@@ -235,7 +235,7 @@ static bool runWindow(const Options& options, engine::Application& app)
 static bool play(const Options& options)
 {
     const auto run = [&options](engine::Application& app) {
-        app.initGLContextAttrs();
+        app.chooseSurface();
         return options.offscreen ? runOffscreen(options, app) : runWindow(options, app);
     };
     if (!options.layout.empty()) {

@@ -13,9 +13,9 @@ GameApplication::GameApplication(const std::string& hostAndPort)
     MessageCenter::sharedMessageCenter()->addObserver(&gateway, &Gateway::choose, kConfigsLoaded);
 }
 
-bool GameApplication::applicationDidFinishLaunching()
+bool GameApplication::launch()
 {
-    const bool started = AppDelegate::applicationDidFinishLaunching();
+    const bool started = AppDelegate::launch();
     gateway.choose();
     return started;
 }

@@ -9,7 +9,7 @@
 class GameApplication : public AppDelegate {
 public:
     explicit GameApplication(const std::string& hostAndPort);
-    bool applicationDidFinishLaunching() override;
+    bool launch() override;
 
 private:
     struct Gateway : engine::Ref {

@@ -65,7 +65,7 @@ namespace {
         if (const auto* text = dynamic_cast<const Text*>(node))
             return text->getLabel();
         const auto* button = dynamic_cast<const Button*>(node);
-        return button ? button->getTitleRenderer() : nullptr;
+        return button ? button->getTitleLabel() : nullptr;
     }
 
     /// Of a text that is not a plain label: its line without the room above and below the letters.
@@ -73,7 +73,7 @@ namespace {
     {
         Rect area = shown.area;
         if (const auto* rich = dynamic_cast<const RichText*>(shown.node))
-            area = rich->getNodeToWorldTransform().apply(rich->getTextArea());
+            area = rich->getTransformToWorld().apply(rich->getTextArea());
         const float rim = std::min(area.size.height * 0.15f, 6.0f);
         return { area.minX(), area.minY() + rim, area.size.width, area.size.height - 2 * rim };
     }
@@ -178,7 +178,7 @@ namespace {
     {
         const Shown& text = all[index];
         const Label* label = labelOf(text.node);
-        const Rect ink = label ? label->getNodeToWorldTransform().apply(inkOf(*label)) : inkOfOther(text);
+        const Rect ink = label ? label->getTransformToWorld().apply(inkOf(*label)) : inkOfOther(text);
         const Rect seen = text.clip ? screen::intersect(*text.clip, ink) : ink;
         checkEdges(text, seen);
         if (!(aspects & kPlaces))

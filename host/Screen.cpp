@@ -30,7 +30,7 @@ static Node* scene() { return Director::getInstance()->getRunningScene(); }
 
 // --- Places ---
 
-Rect areaOf(const Node* node) { return node->getNodeToWorldTransform().apply(Rect { {}, node->getContentSize() }); }
+Rect areaOf(const Node* node) { return node->getTransformToWorld().apply(Rect { {}, node->getContentSize() }); }
 
 Rect windowArea() { return { {}, Director::getInstance()->getWindowSize() }; }
 
@@ -226,7 +226,7 @@ bool hasPicture(const Node* node)
     if (const auto* image = dynamic_cast<const ImageView*>(node))
         return !image->getPictureName().empty();
     if (const auto* layout = dynamic_cast<const Layout*>(node))
-        return layout->getBackGroundColorType() == Layout::Background::Solid && layout->getBackGroundColorOpacity() > 0;
+        return layout->getBackgroundKind() == Layout::Background::Solid && layout->getBackgroundOpacity() > 0;
     return is<Button>(node) || is<Sprite>(node) || is<ColorLayer>(node);
 }
 
@@ -241,7 +241,7 @@ bool isHeard(const Node* node)
 bool swallows(const Node* node, Vec2 point)
 {
     const auto* widget = dynamic_cast<const Widget*>(node);
-    return widget && widget->isTouchEnabled() && widget->isEnabled() && widget->isSwallowTouches()
+    return widget && widget->isTouchEnabled() && widget->isEnabled() && widget->swallowsTouches()
         && widget->hitTest(point) && widget->isInsideClipping(point);
 }
 
@@ -316,11 +316,11 @@ static void scrollTo(ScrollView& view, const Node* node)
     const Vec2 middle = middleOf(areaOf(node));
     if (areaOf(&view).containsPoint(middle))
         return;
-    const Vec2 place = view.getInnerContainer()->convertToNodeSpace(middle);
+    const Vec2 place = view.getInnerContainer()->toNodeSpace(middle);
     const auto percent = [](float at, float shown, float whole) {
         return whole > shown ? std::clamp((at - shown / 2) / (whole - shown), 0.0f, 1.0f) * 100 : 0;
     };
-    view.jumpToPercentBothDirection(
+    view.jumpToPercent(
         { percent(place.x, size.width, inner.width), percent(inner.height - place.y, size.height, inner.height) });
 }
 

@@ -51,7 +51,7 @@ void ClippingNode::visit(Renderer& renderer, const Transform& parentToWorld)
         return;
     }
     renderer.beginStencil(inverted, alphaThreshold);
-    stencil->visit(renderer, parentToWorld * getNodeToParentTransform());
+    stencil->visit(renderer, parentToWorld * getTransformToParent());
     renderer.endStencilMask();
     Node::visit(renderer, parentToWorld);
     renderer.endStencil();

@@ -59,9 +59,9 @@ void DrawNode::stroke(std::span<const Vec2> line, bool closed, float width, Colo
     }
 }
 
-void DrawNode::drawLine(Vec2 from, Vec2 to, Color color) { drawPoly(std::array { from, to }, false, color); }
+void DrawNode::drawLine(Vec2 from, Vec2 to, Color color) { drawOutline(std::array { from, to }, false, color); }
 
-void DrawNode::drawPoly(std::span<const Vec2> points, bool closed, Color color)
+void DrawNode::drawOutline(std::span<const Vec2> points, bool closed, Color color)
 {
     stroke(points, closed, lineWidth, color);
 }
@@ -71,11 +71,14 @@ static std::array<Vec2, 4> rectangle(Vec2 corner, Vec2 opposite)
     return { corner, { opposite.x, corner.y }, opposite, { corner.x, opposite.y } };
 }
 
-void DrawNode::drawRect(Vec2 corner, Vec2 opposite, Color color) { drawPoly(rectangle(corner, opposite), true, color); }
+void DrawNode::drawRect(Vec2 corner, Vec2 opposite, Color color)
+{
+    drawOutline(rectangle(corner, opposite), true, color);
+}
 
 void DrawNode::drawTriangle(Vec2 a, Vec2 b, Vec2 c, Color color) { fill(std::array { a, b, c }, color); }
 
-void DrawNode::drawSolidCircle(Vec2 center, float radius, Color color)
+void DrawNode::fillCircle(Vec2 center, float radius, Color color)
 {
     const int sides = std::clamp(static_cast<int>(std::sqrt(std::abs(radius)) * 6), 12, 120);
     const auto at = [&](int side, float distance) {

@@ -14,10 +14,10 @@ public:
     static DrawNode* create(float lineWidth = 2);
     void clear();
     void drawLine(Vec2 from, Vec2 to, Color color);
-    void drawPoly(std::span<const Vec2> points, bool closed, Color color);
+    void drawOutline(std::span<const Vec2> points, bool closed, Color color);
     void drawRect(Vec2 corner, Vec2 opposite, Color color);
     void drawTriangle(Vec2 a, Vec2 b, Vec2 c, Color color);
-    void drawSolidCircle(Vec2 center, float radius, Color color);
+    void fillCircle(Vec2 center, float radius, Color color);
     /// Any simple outline, concave ones too; the fill may be transparent.
     void drawPolygon(std::span<const Vec2> points, Color fill, float borderWidth, Color border);
     void draw(Renderer& renderer, const Transform& toWorld) override;

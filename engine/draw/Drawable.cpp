@@ -16,12 +16,12 @@ void Drawable::setProgramState(ProgramState* state)
 }
 
 void Drawable::setBlendFunc(BlendFunc value) { change(blendFunc, value); }
-void Drawable::setOpacityModifyRGB(bool value) { change(opacityModifiesColor, value); }
+void Drawable::setDimmedByOpacity(bool value) { change(dimmedByOpacity, value); }
 
 Color Drawable::getVertexColor() const
 {
     Color color = getDisplayedColor();
-    if (opacityModifiesColor) {
+    if (dimmedByOpacity) {
         color.r = static_cast<uint8_t>(color.r * color.a / 255);
         color.g = static_cast<uint8_t>(color.g * color.a / 255);
         color.b = static_cast<uint8_t>(color.b * color.a / 255);

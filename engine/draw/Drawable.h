@@ -15,15 +15,15 @@ public:
     virtual void setBlendFunc(BlendFunc value);
     BlendFunc getBlendFunc() const { return blendFunc; }
     /// Whether the opacity also darkens the colour, as premultiplied pictures need it.
-    void setOpacityModifyRGB(bool value);
-    bool isOpacityModifyRGB() const { return opacityModifiesColor; }
+    void setDimmedByOpacity(bool value);
+    bool isDimmedByOpacity() const { return dimmedByOpacity; }
 
 protected:
     Color getVertexColor() const;
 
     RefPtr<ProgramState> programState;
     BlendFunc blendFunc = kBlendStraight;
-    bool opacityModifiesColor = false;
+    bool dimmedByOpacity = false;
 };
 
 } // namespace engine

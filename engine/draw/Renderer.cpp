@@ -513,7 +513,7 @@ void Renderer::drawOrCopy(Node& node, const Transform& parentToWorld, bool isInL
     Drawn& drawn = *node.drawn;
     Pass& pass = data->pass();
     const ListPlace start = pass.list.getEnd();
-    const Transform toWorld = parentToWorld * node.getNodeToParentTransform();
+    const Transform toWorld = parentToWorld * node.getTransformToParent();
     const Vec2 way { toWorld.tx - drawn.toWorld.tx, toWorld.ty - drawn.toWorld.ty };
     const Transform& toClip = pass.worldToClip;
     const Vec2 wayInList { toClip.a * way.x + toClip.c * way.y, toClip.b * way.x + toClip.d * way.y };

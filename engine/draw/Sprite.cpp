@@ -81,9 +81,9 @@ void Sprite::setSpriteFrame(SpriteFrame* next)
     const bool keepsSize = keepsOwnSize();
     auto usualBlending = [](bool premultiplied) { return premultiplied ? kBlendPremultiplied : kBlendStraight; };
     const bool premultiplied = next->getTexture()->isPremultiplied();
-    if (blendFunc == usualBlending(opacityModifiesColor)) { // an effect such as additive light stays
+    if (blendFunc == usualBlending(dimmedByOpacity)) { // an effect such as additive light stays
         blendFunc = usualBlending(premultiplied);
-        opacityModifiesColor = premultiplied;
+        dimmedByOpacity = premultiplied;
     }
     frame = next;
     markChanged();
@@ -119,11 +119,11 @@ void Sprite::draw(Renderer& renderer, const Transform& toWorld)
 
 NineSlice* NineSlice::create() { return make<NineSlice>(); }
 
-NineSlice* NineSlice::createWithFrame(SpriteFrame* frame, const Rect& capInsets)
+NineSlice* NineSlice::createWithFrame(SpriteFrame* frame, const Rect& stretchedPart)
 {
     NineSlice* slice = create();
     slice->setSpriteFrame(frame);
-    slice->setCapInsets(capInsets);
+    slice->setStretchedPart(stretchedPart);
     return slice;
 }
 
@@ -139,7 +139,7 @@ void NineSlice::draw(Renderer& renderer, const Transform& toWorld)
         return Sprite::draw(renderer, toWorld);
     if (!renderer.isInView(toWorld, { {}, size }))
         return;
-    Rect middle = capInsets;
+    Rect middle = stretchedPart;
     if (middle.size.width <= 0 || middle.size.height <= 0)
         middle = { std::floor(picture.width / 3), std::floor(picture.height / 3), std::ceil(picture.width / 3),
             std::ceil(picture.height / 3) };
@@ -228,8 +228,8 @@ void ProgressSprite::draw(Renderer& renderer, const Transform& toWorld)
         return drawSector(renderer, toWorld);
     const float ratio = percentage / 100;
     // Along an axis that doesn't change it is whole; else it grows out of the midpoint.
-    const float width = 1 - changeRate.x * (1 - ratio);
-    const float height = 1 - changeRate.y * (1 - ratio);
+    const float width = 1 - growth.x * (1 - ratio);
+    const float height = 1 - growth.y * (1 - ratio);
     const Rect part { midpoint.x * (1 - width), midpoint.y * (1 - height), width, height };
     addPart(renderer, toWorld, *this, getVertexColor(), part);
 }

@@ -44,9 +44,9 @@ protected:
 class NineSlice : public Sprite {
 public:
     static NineSlice* create();
-    static NineSlice* createWithFrame(SpriteFrame* frame, const Rect& capInsets = {});
+    static NineSlice* createWithFrame(SpriteFrame* frame, const Rect& stretchedPart = {});
     /// The stretched middle, from the upper left corner of the picture; empty = the middle third.
-    void setCapInsets(const Rect& insets) { change(capInsets, insets); }
+    void setStretchedPart(const Rect& part) { change(stretchedPart, part); }
     /// Off: the picture is stretched as a whole.
     void setSliced(bool value) { change(sliced, value); }
     bool isSliced() const { return sliced; }
@@ -58,7 +58,7 @@ protected:
     bool keepsOwnSize() const override;
 
 private:
-    Rect capInsets;
+    Rect stretchedPart;
     bool sliced = true;
 };
 
@@ -78,7 +78,7 @@ public:
     void setKind(Kind value) { change(kind, value); }
     void setMidpoint(Vec2 ratio) { change(midpoint, ratio); }
     /// How a bar grows: (1, 0) in width, (0, 1) in height.
-    void setBarChangeRate(Vec2 rate) { change(changeRate, rate); }
+    void setGrowth(Vec2 rate) { change(growth, rate); }
     void setPercentage(float value);
     float getPercentage() const { return percentage; }
     void draw(Renderer& renderer, const Transform& toWorld) override;
@@ -88,7 +88,7 @@ private:
 
     Kind kind = Kind::Radial;
     Vec2 midpoint { 0.5f, 0.5f };
-    Vec2 changeRate { 1, 1 };
+    Vec2 growth { 1, 1 };
     float percentage = 0;
 };
 

@@ -150,8 +150,8 @@ namespace {
         { "slice",
             [](Node& node, const Value& value) {
                 auto& image = as<ImageView>(node);
-                image.setScale9Enabled(value.text != "false");
-                image.setCapInsets(insetsOf(value, image.getContentSize()));
+                image.setSliced(value.text != "false");
+                image.setStretchedPart(insetsOf(value, image.getContentSize()));
             } },
         { "flip", [](Node& node, const Value& value) { setFlip(as<ImageView>(node), value); } },
     };
@@ -160,9 +160,9 @@ namespace {
         { "fill",
             [](Node& node, const Value& value) {
                 auto& layout = as<Layout>(node);
-                layout.setBackGroundColorType(Layout::Background::Solid);
-                layout.setBackGroundColor(value.color);
-                layout.setBackGroundColorOpacity(value.color.a);
+                layout.setBackgroundKind(Layout::Background::Solid);
+                layout.setBackgroundColor(value.color);
+                layout.setBackgroundOpacity(value.color.a);
             },
             kHasColor },
         { "clip", [](Node& node, const Value& value) { as<Layout>(node).setClippingEnabled(value.isTrue()); } },
@@ -171,24 +171,24 @@ namespace {
     constexpr Attribute kButtonAttributes[] = {
         { "image",
             [](Node& node, const Value& value) {
-                as<Button>(node).loadTextureNormal(value.text, kindOf(value.text));
+                as<Button>(node).loadNormalPicture(value.text, kindOf(value.text));
             } },
         { "pressed",
             [](Node& node, const Value& value) {
-                as<Button>(node).loadTexturePressed(value.text, kindOf(value.text));
+                as<Button>(node).loadPressedPicture(value.text, kindOf(value.text));
             } },
         { "disabled",
             [](Node& node, const Value& value) {
-                as<Button>(node).loadTextureDisabled(value.text, kindOf(value.text));
+                as<Button>(node).loadDisabledPicture(value.text, kindOf(value.text));
             } },
         { "slice",
             [](Node& node, const Value& value) {
                 auto& button = as<Button>(node);
-                button.setScale9Enabled(value.text != "false");
-                button.setCapInsets(insetsOf(value, button.getNormalTextureSize()));
+                button.setSliced(value.text != "false");
+                button.setStretchedPart(insetsOf(value, button.getNormalPictureSize()));
             } },
         { "zoom", [](Node& node, const Value& value) { as<Button>(node).setZoomScale(value.number()); } },
-        { "press", [](Node& node, const Value& value) { as<Button>(node).setPressedActionEnabled(value.isTrue()); } },
+        { "press", [](Node& node, const Value& value) { as<Button>(node).setGrowsWhenPressed(value.isTrue()); } },
         { "alphatest", [](Node& node, const Value& value) { as<Button>(node).setAlphaTestEnabled(value.isTrue()); } },
         { "text", [](Node& node, const Value& value) { as<Button>(node).setTitleText(value.text); } },
     };
@@ -214,7 +214,7 @@ namespace {
     };
 
     constexpr Attribute kFieldAttributes[] = {
-        { "hint", [](Node& node, const Value& value) { as<TextField>(node).setPlaceHolder(value.text); } },
+        { "hint", [](Node& node, const Value& value) { as<TextField>(node).setPlaceholder(value.text); } },
         { "max", [](Node& node, const Value& value) { as<TextField>(node).setMaxLength(value.whole()); } },
         { "password", [](Node& node, const Value& value) { as<TextField>(node).setPasswordEnabled(value.isTrue()); } },
         { "text", [](Node& node, const Value& value) { as<TextField>(node).setString(value.text); } },
@@ -243,8 +243,8 @@ namespace {
         { "slice",
             [](Node& node, const Value& value) {
                 auto& bar = as<LoadingBar>(node);
-                bar.setScale9Enabled(value.text != "false");
-                bar.setCapInsets(insetsOf(value, bar.getContentSize()));
+                bar.setSliced(value.text != "false");
+                bar.setStretchedPart(insetsOf(value, bar.getContentSize()));
             } },
         { "from",
             [](Node& node, const Value& value) {
@@ -258,20 +258,18 @@ namespace {
     {
         std::string_view names[3];
         names[index] = value.text;
-        as<Slider>(node).loadSlidBallTextures(names[0], names[1], names[2], kindOf(value.text));
+        as<Slider>(node).loadBallTextures(names[0], names[1], names[2], kindOf(value.text));
     }
 
     constexpr Attribute kSliderAttributes[] = {
         { "image",
             [](Node& node, const Value& value) { as<Slider>(node).loadBarTexture(value.text, kindOf(value.text)); } },
         { "fill",
-            [](Node& node, const Value& value) {
-                as<Slider>(node).loadProgressBarTexture(value.text, kindOf(value.text));
-            } },
+            [](Node& node, const Value& value) { as<Slider>(node).loadFillTexture(value.text, kindOf(value.text)); } },
         { "ball", &setBallPicture<0> },
         { "ballpressed", &setBallPicture<1> },
         { "balldisabled", &setBallPicture<2> },
-        { "slice", [](Node& node, const Value& value) { as<Slider>(node).setScale9Enabled(value.text != "false"); } },
+        { "slice", [](Node& node, const Value& value) { as<Slider>(node).setSliced(value.text != "false"); } },
         { "max", [](Node& node, const Value& value) { as<Slider>(node).setMaxPercent(value.whole()); } },
         { "percent", [](Node& node, const Value& value) { as<Slider>(node).setPercent(value.whole()); } },
     };
@@ -307,11 +305,11 @@ namespace {
             const size_t colon = piece.find(':');
             TextStyle style;
             if (piece.starts_with('@'))
-                rich.pushBackElement(RichElement::makePicture(piece.substr(1), kindOf(piece.substr(1))));
+                rich.appendElement(RichElement::makePicture(piece.substr(1), kindOf(piece.substr(1))));
             else if (colon != piece.npos && parseHexColor(piece.substr(0, colon), style.color))
-                rich.pushBackElement(RichElement::makeText(piece.substr(colon + 1), style));
+                rich.appendElement(RichElement::makeText(piece.substr(colon + 1), style));
             else
-                rich.pushBackElement(RichElement::makeText(piece, style));
+                rich.appendElement(RichElement::makeText(piece, style));
         }
         rich.formatText();
     }
@@ -431,7 +429,7 @@ void setPictureOf(Node& node, const std::string& name)
     else if (auto* image = dynamic_cast<ImageView*>(&node))
         image->loadTexture(name, kind);
     else if (auto* button = dynamic_cast<Button*>(&node))
-        button->loadTextureNormal(name, kind);
+        button->loadNormalPicture(name, kind);
     else if (auto* bar = dynamic_cast<LoadingBar*>(&node))
         bar->loadTexture(name, kind);
 }

@@ -7,11 +7,11 @@ class Application {
 public:
     virtual ~Application() = default;
     /// Before the view exists.
-    virtual void initGLContextAttrs() { }
+    virtual void chooseSurface() { }
     /// False: no scene starts, and only the native boxes stay on the screen.
-    virtual bool applicationDidFinishLaunching() = 0;
-    virtual void applicationDidEnterBackground() = 0;
-    virtual void applicationWillEnterForeground() = 0;
+    virtual bool launch() = 0;
+    virtual void enterBackground() = 0;
+    virtual void enterForeground() = 0;
 };
 
 /// Asked from the GL surface that the host makes.

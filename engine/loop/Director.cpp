@@ -48,7 +48,7 @@ Director::~Director() = default;
 /// While the instance still answers: what dies here says good-bye to the services.
 void Director::clear()
 {
-    runWithScene(nullptr);
+    runScene(nullptr);
     statsLabel = nullptr;
     layoutPasses.clear();
     scheduler.clear();
@@ -75,7 +75,7 @@ Size Director::getWindowSizeInPixels() const
         : Size {};
 }
 
-void Director::runWithScene(Scene* scene)
+void Director::runScene(Scene* scene)
 {
     if (view && scene)
         view->fixWindowSize();

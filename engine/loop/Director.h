@@ -31,7 +31,7 @@ public:
     Size getWindowSize() const; // design units; also the visible size
     Size getWindowSizeInPixels() const;
 
-    void runWithScene(Scene* scene);
+    void runScene(Scene* scene);
     Scene* getRunningScene() const;
 
     Scheduler* getScheduler() { return &scheduler; }
@@ -56,7 +56,7 @@ public:
     void stopAnimation();
     void startAnimation();
 
-    void setDisplayStats(bool shown) { displayStats = shown; }
+    void showStats(bool shown) { displayStats = shown; }
 
     /// One frame with the time that passed on the clock; the first after a start has 0.
     void mainLoop();

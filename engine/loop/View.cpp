@@ -26,12 +26,12 @@ void View::setFrameSize(Size pixels)
     updateSizes();
 }
 
-void View::setDesignResolution(Size size, ResolutionPolicy value)
+void View::setDesignResolution(Size size, FixedSide value)
 {
     if (!(size.width > 0) || !(size.height > 0))
         return;
     design = size;
-    policy = value;
+    fixedSide = value;
     updateSizes();
 }
 
@@ -40,7 +40,7 @@ void View::fixWindowSize() { isFixed = true; }
 void View::updateSizes()
 {
     if (!isFixed) {
-        if (policy == ResolutionPolicy::FixedHeight)
+        if (fixedSide == FixedSide::Height)
             windowSize = { design.height * frameSize.width / frameSize.height, design.height };
         else
             windowSize = { design.width, design.width * frameSize.height / frameSize.width };

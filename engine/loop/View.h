@@ -10,7 +10,7 @@ namespace engine {
 
 class EventDispatcher;
 
-enum class ResolutionPolicy { FixedWidth, FixedHeight };
+enum class FixedSide { Width, Height };
 enum class TouchPhase { Began, Moved, Ended, Cancelled };
 
 /// The picture area that the host gives us: its size in pixels, and the design units that the game counts in.
@@ -23,7 +23,7 @@ public:
     /// A desktop window was resized: the window size stays once the first scene runs, only the scale follows.
     void setFrameSize(Size pixels);
     /// One side of the window has the design's length, the other follows the frame's shape.
-    void setDesignResolution(Size design, ResolutionPolicy policy);
+    void setDesignResolution(Size design, FixedSide fixedSide);
     /// In design units, as everything that the game sees.
     Size getWindowSize() const { return windowSize; }
     float getScale() const { return scale; } // frame pixels per design unit
@@ -60,7 +60,7 @@ private:
     Size frameSize;
     Size windowSize;
     Size design;
-    ResolutionPolicy policy = ResolutionPolicy::FixedHeight;
+    FixedSide fixedSide = FixedSide::Height;
     float scale = 1;
     bool isFixed = false;
 };

@@ -402,7 +402,7 @@ void Node::updateDisplayedColorBelow()
 
 // --- conversions
 
-const Transform& Node::getNodeToParentTransform() const
+const Transform& Node::getTransformToParent() const
 {
     if (!transformDirty)
         return toParent;
@@ -421,17 +421,17 @@ const Transform& Node::getNodeToParentTransform() const
     return toParent;
 }
 
-Transform Node::getNodeToWorldTransform() const
+Transform Node::getTransformToWorld() const
 {
-    Transform result = getNodeToParentTransform();
+    Transform result = getTransformToParent();
     for (const Node* node = parent; node; node = node->parent)
-        result = node->getNodeToParentTransform() * result;
+        result = node->getTransformToParent() * result;
     return result;
 }
 
-Vec2 Node::convertToWorldSpace(Vec2 point) const { return getNodeToWorldTransform().apply(point); }
-Vec2 Node::convertToNodeSpace(Vec2 point) const { return getNodeToWorldTransform().inverted().apply(point); }
-Rect Node::getBoundingBox() const { return getNodeToParentTransform().apply(Rect({}, contentSize)); }
+Vec2 Node::toWorldSpace(Vec2 point) const { return getTransformToWorld().apply(point); }
+Vec2 Node::toNodeSpace(Vec2 point) const { return getTransformToWorld().inverted().apply(point); }
+Rect Node::getBoundingBox() const { return getTransformToParent().apply(Rect({}, contentSize)); }
 
 // --- time
 
@@ -465,10 +465,7 @@ Action* Node::getActionByTag(int number) const
     return actions ? Director::getInstance()->getActionManager()->getByTag(this, number) : nullptr;
 }
 
-int Node::getNumberOfRunningActions() const
-{
-    return actions ? Director::getInstance()->getActionManager()->count(this) : 0;
-}
+int Node::countActions() const { return actions ? Director::getInstance()->getActionManager()->count(this) : 0; }
 
 void Node::scheduleUpdate(int priority)
 {
@@ -564,7 +561,7 @@ void Node::visit(Renderer& renderer, const Transform& parentToWorld)
 {
     if (!visible)
         return;
-    const Transform toWorld = parentToWorld * getNodeToParentTransform();
+    const Transform toWorld = parentToWorld * getTransformToParent();
     if (children.empty() && inner.empty())
         draw(renderer, toWorld);
     else

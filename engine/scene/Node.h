@@ -48,7 +48,7 @@ public:
     Node* getParent() const { return parent; }
     bool isInside(const Node* ancestor) const; // or the same
     virtual const std::vector<RefPtr<Node>>& getChildren() const; // in draw order
-    int getChildrenCount() const { return static_cast<int>(getChildren().size()); }
+    int countChildren() const { return static_cast<int>(getChildren().size()); }
     Node* getChildByName(std::string_view name) const; // direct children only
     Node* getChildByTag(int tag) const; // the first match
     /// This node, then its children depth first: the first whose name is exactly this one.
@@ -108,10 +108,10 @@ public:
     virtual void setCascadeColorEnabled(bool cascade);
 
     // --- conversions
-    const Transform& getNodeToParentTransform() const;
-    Transform getNodeToWorldTransform() const;
-    Vec2 convertToWorldSpace(Vec2 nodePoint) const;
-    Vec2 convertToNodeSpace(Vec2 worldPoint) const;
+    const Transform& getTransformToParent() const;
+    Transform getTransformToWorld() const;
+    Vec2 toWorldSpace(Vec2 nodePoint) const;
+    Vec2 toNodeSpace(Vec2 worldPoint) const;
     Rect getBoundingBox() const; // in the parent's space
 
     // --- time: everything below runs only while the node is in the running scene
@@ -121,7 +121,7 @@ public:
     /// Timelines too; keyed timers go on. Concerns this node only.
     virtual void stopAllActions();
     Action* getActionByTag(int tag) const;
-    int getNumberOfRunningActions() const;
+    int countActions() const;
 
     virtual void update(float) { }
     void scheduleUpdate(int priority = 0);

@@ -44,9 +44,9 @@ void Button::loadTextures(
     loadPicture(kDisabled, disabled, kind);
 }
 
-void Button::loadTextureNormal(std::string_view name, PictureKind kind) { loadPicture(kNormal, name, kind); }
-void Button::loadTexturePressed(std::string_view name, PictureKind kind) { loadPicture(kPressed, name, kind); }
-void Button::loadTextureDisabled(std::string_view name, PictureKind kind) { loadPicture(kDisabled, name, kind); }
+void Button::loadNormalPicture(std::string_view name, PictureKind kind) { loadPicture(kNormal, name, kind); }
+void Button::loadPressedPicture(std::string_view name, PictureKind kind) { loadPicture(kPressed, name, kind); }
+void Button::loadDisabledPicture(std::string_view name, PictureKind kind) { loadPicture(kDisabled, name, kind); }
 
 void Button::loadPicture(State state, std::string_view name, PictureKind kind)
 {
@@ -56,7 +56,7 @@ void Button::loadPicture(State state, std::string_view name, PictureKind kind)
     if (!picture) {
         picture = NineSlice::create();
         picture->setSliced(sliced);
-        picture->setCapInsets(capInsets);
+        picture->setStretchedPart(stretchedPart);
     }
     if (!changePicture(picture, name, kind))
         return;
@@ -71,7 +71,7 @@ void Button::loadPicture(State state, std::string_view name, PictureKind kind)
         updateSizes();
 }
 
-void Button::setScale9Enabled(bool value)
+void Button::setSliced(bool value)
 {
     sliced = value;
     for (const auto& picture : pictures)
@@ -79,22 +79,22 @@ void Button::setScale9Enabled(bool value)
             picture->setSliced(value);
 }
 
-void Button::setCapInsets(const Rect& insets)
+void Button::setStretchedPart(const Rect& part)
 {
-    capInsets = insets;
+    stretchedPart = part;
     for (const auto& picture : pictures)
         if (picture)
-            picture->setCapInsets(insets);
+            picture->setStretchedPart(part);
 }
 
 std::optional<Size> Button::getNaturalSize() const
 {
     if (pictures[kNormal] && pictures[kNormal]->getSpriteFrame())
-        return getNormalTextureSize();
+        return getNormalPictureSize();
     return title ? std::optional(title->getContentSize()) : std::nullopt;
 }
 
-Size Button::getNormalTextureSize() const { return getPictureSize(pictures[kNormal]); }
+Size Button::getNormalPictureSize() const { return getPictureSize(pictures[kNormal]); }
 
 void Button::setContentSize(Size size)
 {
@@ -105,7 +105,7 @@ void Button::setContentSize(Size size)
 void Button::updateSizes()
 {
     for (const auto& picture : pictures)
-        centerPicture(picture, getContentSize(), !isIgnoreContentAdaptWithSize());
+        centerPicture(picture, getContentSize(), !followsContent());
     if (title)
         title->setPosition(getContentSize().width / 2, getContentSize().height / 2);
 }
@@ -156,7 +156,7 @@ void Button::setHighlighted(bool value)
 
 static int chooseState(bool enabled, bool pressed) { return !enabled ? 2 : pressed ? 1 : 0; }
 
-Node* Button::getVirtualRenderer() const
+Node* Button::getDrawnPart() const
 {
     const int state = chooseState(isEnabled(), pressed || isHighlighted());
     return pictures[state] ? pictures[state] : pictures[kNormal];
@@ -164,9 +164,9 @@ Node* Button::getVirtualRenderer() const
 
 void Button::updateLook()
 {
-    const Node* shown = getVirtualRenderer();
+    const Node* shown = getDrawnPart();
     const bool dimmed = !isBright() || (!isEnabled() && !pictures[kDisabled]);
-    const float scale = pressed && pressedAction ? 1 + zoomScale : 1;
+    const float scale = pressed && growsWhenPressed ? 1 + zoomScale : 1;
     const auto before
         = std::ranges::find_if(pictures, [](const auto& picture) { return picture && picture->isVisible(); });
     ProgramState* program = before == std::end(pictures) ? nullptr : (*before)->getProgramState();
@@ -187,7 +187,7 @@ void Button::updateLook()
 /// An effect that code gives to the shown picture holds for the whole button.
 void Button::visit(Renderer& renderer, const Transform& parentToWorld)
 {
-    ProgramState* program = static_cast<Drawable*>(getVirtualRenderer())->getProgramState();
+    ProgramState* program = static_cast<Drawable*>(getDrawnPart())->getProgramState();
     if (title && title->getProgramState() != program)
         title->setProgramState(program);
     Widget::visit(renderer, parentToWorld);
@@ -207,7 +207,7 @@ bool Button::hitTest(Vec2 worldPoint) const
     if (!alphaTest || !frame || !frame->getTexture())
         return true;
     const Texture* texture = frame->getTexture();
-    const Vec2 point = convertToNodeSpace(worldPoint);
+    const Vec2 point = toNodeSpace(worldPoint);
     const Rect& rect = frame->getRect();
     const float x = rect.minX() + point.x / getContentSize().width * rect.size.width;
     const float y = rect.minY() + (1 - point.y / getContentSize().height) * rect.size.height;

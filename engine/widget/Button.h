@@ -17,22 +17,22 @@ public:
     bool init() override;
 
     void loadTextures(std::string_view normal, std::string_view pressed, std::string_view disabled, PictureKind kind);
-    void loadTextureNormal(std::string_view name, PictureKind kind);
-    void loadTexturePressed(std::string_view name, PictureKind kind);
-    void loadTextureDisabled(std::string_view name, PictureKind kind);
-    void setScale9Enabled(bool sliced);
-    void setCapInsets(const Rect& insets);
+    void loadNormalPicture(std::string_view name, PictureKind kind);
+    void loadPressedPicture(std::string_view name, PictureKind kind);
+    void loadDisabledPicture(std::string_view name, PictureKind kind);
+    void setSliced(bool sliced);
+    void setStretchedPart(const Rect& part);
 
     /// How much the own pictures grow while pressed; 0 = off. The node's scale stays.
     void setZoomScale(float amount) { zoomScale = amount; }
-    void setPressedActionEnabled(bool value) { pressedAction = value; }
+    void setGrowsWhenPressed(bool value) { growsWhenPressed = value; }
     /// Transparent pixels of the normal picture take no touch.
     void setAlphaTestEnabled(bool value) { alphaTest = value; }
 
     void setTitleText(std::string_view text);
     std::string getTitleText() const;
     void setTitleStyle(const TextStyle& style);
-    Label* getTitleRenderer() const { return title; } // null without title
+    Label* getTitleLabel() const { return title; } // null without title
 
     void onTouchBegan(Touch* touch) override;
     void onTouchEnded(Touch* touch) override;
@@ -43,8 +43,8 @@ public:
     void setHighlighted(bool value) override;
     bool hitTest(Vec2 worldPoint) const override;
     void setContentSize(Size size) override;
-    Node* getVirtualRenderer() const override; // the picture of the present state
-    Size getNormalTextureSize() const;
+    Node* getDrawnPart() const override; // the picture of the present state
+    Size getNormalPictureSize() const;
 
 protected:
     void onPressStateChanged(bool pressed) override;
@@ -67,10 +67,10 @@ private:
     RefPtr<NineSlice> pictures[kStateCount]; // the normal one always exists
     RefPtr<Label> title;
     std::vector<ShiftedText> shiftedTexts; // while pressed
-    Rect capInsets;
+    Rect stretchedPart;
     float zoomScale = 0.1f;
     bool sliced = false;
-    bool pressedAction = true;
+    bool growsWhenPressed = true;
     bool alphaTest = false;
     bool pressed = false;
 };

@@ -60,7 +60,7 @@ void CheckBox::setContentSize(Size size)
 {
     Widget::setContentSize(size);
     for (const auto& picture : pictures)
-        centerPicture(picture, getContentSize(), !isIgnoreContentAdaptWithSize());
+        centerPicture(picture, getContentSize(), !followsContent());
 }
 
 void CheckBox::setSelected(bool value)
@@ -99,7 +99,7 @@ void CheckBox::onPressStateChanged(bool value)
     updateLook();
 }
 
-Node* CheckBox::getVirtualRenderer() const { return pictures[kBox]; }
+Node* CheckBox::getDrawnPart() const { return pictures[kBox]; }
 
 void CheckBox::onTouchEnded(Touch* touch)
 {

@@ -23,7 +23,7 @@ public:
     void onTouchEnded(Touch* touch) override;
     void setContentSize(Size size) override;
     void setBright(bool value) override;
-    Node* getVirtualRenderer() const override;
+    Node* getDrawnPart() const override;
 
 protected:
     void onPressStateChanged(bool value) override;
@@ -50,10 +50,10 @@ public:
     float getPercent() const { return percent; }
     enum class Direction { Left, Right }; // where it begins
     void setDirection(Direction value);
-    void setScale9Enabled(bool sliced);
-    void setCapInsets(const Rect& insets);
+    void setSliced(bool sliced);
+    void setStretchedPart(const Rect& part);
     void setContentSize(Size size) override;
-    Node* getVirtualRenderer() const override;
+    Node* getDrawnPart() const override;
 
 protected:
     std::optional<Size> getNaturalSize() const override;
@@ -73,8 +73,8 @@ public:
     static Slider* create();
     bool init() override;
     void loadBarTexture(std::string_view name, PictureKind kind);
-    void loadProgressBarTexture(std::string_view name, PictureKind kind);
-    void loadSlidBallTextures(
+    void loadFillTexture(std::string_view name, PictureKind kind);
+    void loadBallTextures(
         std::string_view normal, std::string_view pressed, std::string_view disabled, PictureKind kind);
     void setPercent(int value); // from 0 to the maximum
     int getPercent() const { return percent; }
@@ -90,9 +90,9 @@ public:
     void onTouchCancelled(Touch* touch) override;
     bool hitTest(Vec2 worldPoint) const override;
     void setContentSize(Size size) override;
-    void setScale9Enabled(bool sliced);
-    Node* getSlidBallRenderer() const;
-    Node* getVirtualRenderer() const override;
+    void setSliced(bool sliced);
+    Node* getBall() const;
+    Node* getDrawnPart() const override;
 
 protected:
     void onPressStateChanged(bool value) override;

@@ -46,12 +46,12 @@ void ImageView::setContentSize(Size size)
     centerPicture(picture, getContentSize(), true);
 }
 
-void ImageView::setScale9Enabled(bool sliced) { picture->setSliced(sliced); }
-void ImageView::setCapInsets(const Rect& insets) { picture->setCapInsets(insets); }
+void ImageView::setSliced(bool sliced) { picture->setSliced(sliced); }
+void ImageView::setStretchedPart(const Rect& part) { picture->setStretchedPart(part); }
 void ImageView::setFlippedX(bool flipped) { picture->setFlippedX(flipped); }
 void ImageView::setFlippedY(bool flipped) { picture->setFlippedY(flipped); }
 bool ImageView::isFlippedX() const { return picture->isFlippedX(); }
 bool ImageView::isFlippedY() const { return picture->isFlippedY(); }
-Node* ImageView::getVirtualRenderer() const { return picture; }
+Node* ImageView::getDrawnPart() const { return picture; }
 
 } // namespace engine

@@ -16,13 +16,13 @@ public:
 
     void loadTexture(std::string_view name, PictureKind kind = PictureKind::File);
     const std::string& getPictureName() const { return pictureName; }
-    void setScale9Enabled(bool sliced);
-    void setCapInsets(const Rect& insets);
+    void setSliced(bool sliced);
+    void setStretchedPart(const Rect& part);
     void setFlippedX(bool flipped);
     void setFlippedY(bool flipped);
     bool isFlippedX() const;
     bool isFlippedY() const;
-    Node* getVirtualRenderer() const override;
+    Node* getDrawnPart() const override;
 
     void setContentSize(Size size) override;
 

@@ -22,19 +22,19 @@ bool Layout::init()
     return true;
 }
 
-void Layout::setBackGroundColorType(Background value)
+void Layout::setBackgroundKind(Background value)
 {
     background = value;
     updateBackground();
 }
 
-void Layout::setBackGroundColor(Color color)
+void Layout::setBackgroundColor(Color color)
 {
     backgroundColor = color;
     updateBackground();
 }
 
-void Layout::setBackGroundColorOpacity(int opacity)
+void Layout::setBackgroundOpacity(int opacity)
 {
     backgroundOpacity = std::clamp(opacity, 0, 255);
     updateBackground();
@@ -69,7 +69,7 @@ void Layout::visit(Renderer& renderer, const Transform& parentToWorld)
     }
     if (!isVisible())
         return;
-    renderer.pushClip(parentToWorld * getNodeToParentTransform(), Rect({}, getContentSize()));
+    renderer.pushClip(parentToWorld * getTransformToParent(), Rect({}, getContentSize()));
     Widget::visit(renderer, parentToWorld);
     renderer.popClip();
 }

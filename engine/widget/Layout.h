@@ -15,12 +15,12 @@ public:
     bool init() override;
 
     enum class Background { None, Solid };
-    void setBackGroundColorType(Background value);
-    Background getBackGroundColorType() const { return background; }
-    void setBackGroundColor(Color color);
-    Color getBackGroundColor() const { return backgroundColor; }
-    void setBackGroundColorOpacity(int opacity);
-    int getBackGroundColorOpacity() const { return backgroundOpacity; }
+    void setBackgroundKind(Background value);
+    Background getBackgroundKind() const { return background; }
+    void setBackgroundColor(Color color);
+    Color getBackgroundColor() const { return backgroundColor; }
+    void setBackgroundOpacity(int opacity);
+    int getBackgroundOpacity() const { return backgroundOpacity; }
     void setClippingEnabled(bool value) { change(clipping, value); }
     bool isClipping() const override { return clipping; }
 

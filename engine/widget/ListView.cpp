@@ -19,7 +19,7 @@ void ListView::setItemsMargin(float value)
     if (margin == value)
         return;
     margin = value;
-    requestDoLayout();
+    doLayoutLater();
 }
 
 void ListView::setItemModel(Widget* widget)
@@ -40,23 +40,23 @@ static Widget* makeRow(const Widget& model)
     row->setCascadeOpacityEnabled(true); // a row fades with what is put into it
     row->setCascadeColorEnabled(true);
     row->setTouchEnabled(model.isTouchEnabled());
-    row->setSwallowTouches(model.isSwallowTouches());
+    row->setSwallowTouches(model.swallowsTouches());
     row->setClippingEnabled(model.isClipping());
     if (const auto* area = dynamic_cast<const Layout*>(&model)) {
-        row->setBackGroundColorType(area->getBackGroundColorType());
-        row->setBackGroundColor(area->getBackGroundColor());
-        row->setBackGroundColorOpacity(area->getBackGroundColorOpacity());
+        row->setBackgroundKind(area->getBackgroundKind());
+        row->setBackgroundColor(area->getBackgroundColor());
+        row->setBackgroundOpacity(area->getBackgroundOpacity());
     }
     return row;
 }
 
-void ListView::pushBackDefaultItem()
+void ListView::appendDefaultItem()
 {
     if (model)
-        pushBackCustomItem(makeRow(*model));
+        appendItem(makeRow(*model));
 }
 
-void ListView::pushBackCustomItem(Widget* item) { addChild(item); }
+void ListView::appendItem(Widget* item) { addChild(item); }
 
 void ListView::setItemCount(int count)
 {
@@ -67,7 +67,7 @@ void ListView::setItemCount(int count)
         return;
     items.resize(static_cast<size_t>(count));
     unmade += missing;
-    requestDoLayout();
+    doLayoutLater();
 }
 
 Widget* ListView::makeItem(int index)
@@ -90,7 +90,7 @@ void ListView::insertChild(Node* child, int z)
         return;
     if (auto* row = dynamic_cast<Widget*>(child)) {
         items.emplace_back(row);
-        requestDoLayout();
+        doLayoutLater();
     } else {
         ++otherChildren;
     }
@@ -107,14 +107,14 @@ void ListView::onChildLeft(Node* child)
     else
         std::erase_if(items, [child](const RefPtr<Widget>& item) { return item == child; });
     if (!child || items.size() == before)
-        otherChildren = container->getChildrenCount() - (static_cast<int>(items.size()) - unmade);
-    requestDoLayout();
+        otherChildren = container->countChildren() - (static_cast<int>(items.size()) - unmade);
+    doLayoutLater();
 }
 
 const std::vector<RefPtr<Widget>>& ListView::getItems() const
 {
     // A row that another node took over has left without a word.
-    if (static_cast<int>(items.size()) - unmade + otherChildren != container->getChildrenCount()) {
+    if (static_cast<int>(items.size()) - unmade + otherChildren != container->countChildren()) {
         std::erase_if(items, [this](const RefPtr<Widget>& item) { return item && item->getParent() != container; });
         layoutDirty = true;
     }
@@ -131,7 +131,7 @@ void ListView::removeItem(int index)
     }
     items.erase(items.begin() + index);
     --unmade;
-    requestDoLayout();
+    doLayoutLater();
 }
 
 void ListView::removeLastItem() { removeItem(getItemCount() - 1); }
@@ -156,7 +156,7 @@ int ListView::getIndex(const Widget* item) const
 void ListView::setContentSize(Size size)
 {
     if (size != getContentSize())
-        requestDoLayout();
+        doLayoutLater();
     ScrollView::setContentSize(size);
 }
 
@@ -206,7 +206,7 @@ void ListView::placeItem(size_t index)
 }
 
 /// The rows are placed before this frame is drawn, or as soon as somebody asks where they are.
-void ListView::requestDoLayout()
+void ListView::doLayoutLater()
 {
     layoutDirty = true;
     if (container)
@@ -225,7 +225,7 @@ void ListView::onEnter()
 {
     ScrollView::onEnter();
     if (layoutDirty)
-        requestDoLayout();
+        doLayoutLater();
 }
 
 /// Of a clipped list only the rows in view are drawn, and one more at each end for what stands out of its row.
@@ -248,7 +248,7 @@ void ListView::visitContent(Renderer& renderer, const Transform& viewToWorld)
         ScrollView::visitContent(renderer, viewToWorld);
         return;
     }
-    const Transform toWorld = viewToWorld * container->getNodeToParentTransform();
+    const Transform toWorld = viewToWorld * container->getTransformToParent();
     for (int i = first; i <= last; ++i) {
         const RefPtr<Widget> item = getItem(i);
         if (!item)

@@ -15,8 +15,8 @@ public:
     /// New rows are empty areas that look like this one. A child may become it.
     void setItemModel(Widget* widget);
     Widget* getItemModel() const { return model; }
-    void pushBackDefaultItem();
-    void pushBackCustomItem(Widget* item);
+    void appendDefaultItem();
+    void appendItem(Widget* item);
     /// As many rows, the new ones default items. Each is made when it comes into view or somebody asks for it: a long
     /// list costs no more than a short one.
     void setItemCount(int count);
@@ -26,11 +26,11 @@ public:
     int getItemCount() const { return static_cast<int>(getItems().size()); }
     Widget* getItem(int index) const; // null for a bad index
     int getIndex(const Widget* item) const; // -1 when it is no row
-    int getCurSelectedIndex() const { return selectedIndex; }
+    int getSelectedIndex() const { return selectedIndex; }
 
     /// Changed row sizes take effect here, or at the next layout pass of the frame.
     void doLayout();
-    void requestDoLayout();
+    void doLayoutLater();
 
     /// `view` is the point in the view, `item` the one in the row that shall meet it, both 0..1.
     void jumpToItem(int index, Vec2 view, Vec2 item);
@@ -56,7 +56,7 @@ protected:
     void insertChild(Node* child, int z) override;
     void onJumped() override;
     void settle() const override;
-    void onDirectionChanged() override { requestDoLayout(); }
+    void onDirectionChanged() override { doLayoutLater(); }
     void visitContent(Renderer& renderer, const Transform& viewToWorld) override;
     void onChildLeft(Node* child) override;
     /// A row gets its place; pages also their size.
@@ -102,8 +102,8 @@ public:
     static PageView* create();
     bool init() override;
     void setPageModel(Widget* page) { setItemModel(page); }
-    void pushBackDefaultPage() { pushBackDefaultItem(); }
-    void addPage(Widget* page) { pushBackCustomItem(page); }
+    void appendDefaultPage() { appendDefaultItem(); }
+    void addPage(Widget* page) { appendItem(page); }
     void removeAllPages() { removeAllItems(); }
     int getPageCount() const { return getItemCount(); }
     Widget* getPage(int index) const { return getItem(index); }

@@ -43,13 +43,13 @@ void LoadingBar::setDirection(Direction value)
     updateFill();
 }
 
-void LoadingBar::setScale9Enabled(bool sliced)
+void LoadingBar::setSliced(bool sliced)
 {
     picture->setSliced(sliced);
     updateFill();
 }
 
-void LoadingBar::setCapInsets(const Rect& insets) { picture->setCapInsets(insets); }
+void LoadingBar::setStretchedPart(const Rect& part) { picture->setStretchedPart(part); }
 
 std::optional<Size> LoadingBar::getNaturalSize() const
 {
@@ -67,6 +67,6 @@ void LoadingBar::updateFill()
     showPart(picture, whole, getContentSize(), percent / 100, direction == Direction::Right);
 }
 
-Node* LoadingBar::getVirtualRenderer() const { return picture; }
+Node* LoadingBar::getDrawnPart() const { return picture; }
 
 } // namespace engine

@@ -45,7 +45,7 @@ bool RichText::init()
 
 // --- content
 
-void RichText::pushBackElement(RichElement element)
+void RichText::appendElement(RichElement element)
 {
     elements.push_back(std::move(element));
     markUnformatted();

@@ -34,7 +34,7 @@ public:
     RichText();
     ~RichText() override;
     bool init() override;
-    void pushBackElement(RichElement element);
+    void appendElement(RichElement element);
     void removeAllElements();
     int getElementCount() const { return static_cast<int>(elements.size()); }
     const std::vector<RichElement>& getElements() const { return elements; }

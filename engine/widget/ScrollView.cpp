@@ -308,7 +308,7 @@ void ScrollView::drag(const Touch* touch)
         return;
     stopAutoScroll(); // the game may have begun one meanwhile
     // The finger's way in the view's own units, whatever scale the window has.
-    const Vec2 way = convertToNodeSpace(touch->getLocation()) - convertToNodeSpace(touch->getPreviousLocation());
+    const Vec2 way = toNodeSpace(touch->getLocation()) - toNodeSpace(touch->getPreviousLocation());
     const Vec2 before = container->getPosition();
     Vec2 position = before + (before - clampPosition(before)); // where the finger has pulled it: half of that shows
     if (scrollsHorizontally())
@@ -404,7 +404,7 @@ void ScrollView::setScrollBarColor(Color color)
     scrollBar.horizontal->setColor(color);
 }
 
-void ScrollView::setScrollBarPositionFromCorner(Vec2 offset)
+void ScrollView::setScrollBarMargin(Vec2 offset)
 {
     scrollBar.fromCorner = offset;
     placeScrollBars();

@@ -31,7 +31,7 @@ public:
     void jumpToRight() { jumpToPercent({ 100, 0 }, true, false); }
     void jumpToPercentVertical(float percent) { jumpToPercent({ 0, percent }, false, true); }
     void jumpToPercentHorizontal(float percent) { jumpToPercent({ percent, 0 }, true, false); }
-    void jumpToPercentBothDirection(Vec2 percent) { jumpToPercent(percent, true, true); }
+    void jumpToPercent(Vec2 percent) { jumpToPercent(percent, true, true); }
     void scrollToBottom(float seconds) { scrollToPercent({ 0, 100 }, false, true, seconds); }
     void scrollToLeft(float seconds) { scrollToPercent({ 0, 0 }, true, false, seconds); }
     void scrollToRight(float seconds) { scrollToPercent({ 100, 0 }, true, false, seconds); }
@@ -43,7 +43,7 @@ public:
     {
         scrollToPercent({ percent, 0 }, true, false, seconds);
     }
-    void scrollToPercentBothDirection(Vec2 percent, float seconds) { scrollToPercent(percent, true, true, seconds); }
+    void scrollToPercent(Vec2 percent, float seconds) { scrollToPercent(percent, true, true, seconds); }
     void stopAutoScroll();
     bool isAutoScrolling() const { return autoScrolling; }
 
@@ -57,7 +57,7 @@ public:
     void setScrollBarAutoHideTime(float seconds);
     void setScrollBarWidth(float width);
     void setScrollBarColor(Color color);
-    void setScrollBarPositionFromCorner(Vec2 offset);
+    void setScrollBarMargin(Vec2 offset);
 
     void addEventListener(std::function<void(ScrollView*, Event)> callback);
 

@@ -31,7 +31,7 @@ void Slider::loadBarTexture(std::string_view name, PictureKind kind)
         followNaturalSize();
 }
 
-void Slider::loadProgressBarTexture(std::string_view name, PictureKind kind)
+void Slider::loadFillTexture(std::string_view name, PictureKind kind)
 {
     SpriteFrame* frame = findPicture(name, kind);
     if (!frame)
@@ -40,7 +40,7 @@ void Slider::loadProgressBarTexture(std::string_view name, PictureKind kind)
     updateLook();
 }
 
-void Slider::loadSlidBallTextures(
+void Slider::loadBallTextures(
     std::string_view normal, std::string_view pressedName, std::string_view disabled, PictureKind kind)
 {
     loadBall(kNormal, normal, kind);
@@ -66,7 +66,7 @@ void Slider::loadBall(Ball ball, std::string_view name, PictureKind kind)
     updateLook();
 }
 
-void Slider::setScale9Enabled(bool sliced)
+void Slider::setSliced(bool sliced)
 {
     bar->setSliced(sliced);
     fill->setSliced(sliced);
@@ -85,18 +85,18 @@ void Slider::setContentSize(Size size)
     updateLook();
 }
 
-Node* Slider::getSlidBallRenderer() const
+Node* Slider::getBall() const
 {
     const Ball ball = !isEnabled() ? kDisabled : pressed ? kPressed : kNormal;
     return balls[ball] ? balls[ball] : balls[kNormal];
 }
 
-Node* Slider::getVirtualRenderer() const { return bar; }
+Node* Slider::getDrawnPart() const { return bar; }
 
 void Slider::updateLook()
 {
     const Size size = getContentSize();
-    const Node* shown = getSlidBallRenderer();
+    const Node* shown = getBall();
     for (const auto& ball : balls) {
         if (!ball)
             continue;
@@ -143,7 +143,7 @@ void Slider::dragTo(const Touch* touch)
     if (maxPercent <= 0 || width <= 0)
         return;
     const float limit = std::isnan(dragLimit) ? 1 : std::clamp(dragLimit, 0.0f, 1.0f);
-    const float ratio = std::clamp(convertToNodeSpace(touch->getLocation()).x / width, 0.0f, limit);
+    const float ratio = std::clamp(toNodeSpace(touch->getLocation()).x / width, 0.0f, limit);
     const auto most = static_cast<float>(maxPercent);
     percent = static_cast<int>(std::min(std::round(ratio * most), std::floor(limit * most + 0.001f)));
     setBallPosition(ratio);
@@ -161,7 +161,7 @@ bool Slider::hitTest(Vec2 worldPoint) const
 {
     if (Widget::hitTest(worldPoint))
         return true;
-    const Node* ball = getSlidBallRenderer(); // mostly higher than the bar
+    const Node* ball = getBall(); // mostly higher than the bar
     return covers(*ball, Rect({}, ball->getContentSize()), worldPoint);
 }
 

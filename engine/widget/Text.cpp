@@ -41,7 +41,7 @@ std::optional<Size> Text::getNaturalSize() const { return label->getContentSize(
 
 void Text::setContentSize(Size size)
 {
-    if (!isIgnoreContentAdaptWithSize()) {
+    if (!followsContent()) {
         Widget::setContentSize(size);
         TextStyle style = getStyle();
         if (style.area != size) {
@@ -57,7 +57,7 @@ void Text::setContentSize(Size size)
 
 void Text::followLabel()
 {
-    if (isIgnoreContentAdaptWithSize())
+    if (followsContent())
         Node::setContentSize(label->getContentSize());
     placeLabel(label, this);
 }
@@ -107,7 +107,7 @@ void Text::setTextHorizontalAlignment(Align align)
 void Text::setTextAreaSize(Size area)
 {
     changeStyle([area](TextStyle& style) { style.area = area; });
-    if (!isIgnoreContentAdaptWithSize())
+    if (!followsContent())
         setContentSize(area);
 }
 void Text::setMaxLineWidth(float width)

@@ -32,7 +32,7 @@ public:
     int getLineCount() const { return label->getLineCount(); }
 
     void setContentSize(Size size) override; // on a free-size text: its tap area until the next text
-    Node* getVirtualRenderer() const override { return label; }
+    Node* getDrawnPart() const override { return label; }
     Label* getLabel() const { return label; }
 
 protected:
@@ -54,7 +54,7 @@ public:
     const std::string& getString() const { return label->getString(); }
     void setFntFile(std::string_view file);
     void setContentSize(Size size) override;
-    Node* getVirtualRenderer() const override { return label; }
+    Node* getDrawnPart() const override { return label; }
 
 protected:
     std::optional<Size> getNaturalSize() const override;
@@ -72,7 +72,7 @@ public:
     void setString(std::string_view utf8);
     std::string getString() const;
     void setContentSize(Size size) override;
-    Node* getVirtualRenderer() const override { return label; }
+    Node* getDrawnPart() const override { return label; }
 
 protected:
     std::optional<Size> getNaturalSize() const override;

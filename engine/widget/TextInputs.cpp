@@ -34,7 +34,7 @@ bool TextLine::init()
     return true;
 }
 
-Node* TextLine::getVirtualRenderer() const { return label; }
+Node* TextLine::getDrawnPart() const { return label; }
 
 // --- what it shows
 
@@ -47,9 +47,9 @@ void TextLine::setString(std::string_view utf8)
     updateLook();
 }
 
-void TextLine::setPlaceHolder(std::string_view utf8)
+void TextLine::setPlaceholder(std::string_view utf8)
 {
-    placeHolder = utf8;
+    placeholder = utf8;
     updateLook();
 }
 
@@ -105,10 +105,10 @@ void TextLine::updateLook()
     const Size size = getContentSize();
     TextStyle look = style;
     if (text.empty())
-        look.color = placeHolderColor;
+        look.color = placeholderColor;
     look.area = acceptsLineBreak() ? Size { size.width, 0 } : Size {};
     label->setStyle(look);
-    label->setString(text.empty() ? placeHolder : hide(text, password));
+    label->setString(text.empty() ? placeholder : hide(text, password));
 
     const float rest = size.width - label->getContentSize().width;
     float x = 0;
@@ -151,7 +151,7 @@ void TextLine::visit(Renderer& renderer, const Transform& parentToWorld)
         Widget::visit(renderer, parentToWorld);
         return;
     }
-    renderer.pushClip(parentToWorld * getNodeToParentTransform(), Rect({}, getContentSize()));
+    renderer.pushClip(parentToWorld * getTransformToParent(), Rect({}, getContentSize()));
     Widget::visit(renderer, parentToWorld);
     renderer.popClip();
 }

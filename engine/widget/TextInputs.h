@@ -18,8 +18,8 @@ public:
     bool init() override;
     void setString(std::string_view utf8); // the maximum length limits typing only
     const std::string& getString() const { return text; }
-    void setPlaceHolder(std::string_view utf8);
-    const std::string& getPlaceHolder() const { return placeHolder; }
+    void setPlaceholder(std::string_view utf8);
+    const std::string& getPlaceholder() const { return placeholder; }
     void setFontName(std::string_view file);
     void setFontSize(float size);
     void setTextColor(Color color);
@@ -38,7 +38,7 @@ public:
     void setContentSize(Size size) override;
     void onExit() override;
     void visit(Renderer& renderer, const Transform& parentToWorld) override;
-    Node* getVirtualRenderer() const override;
+    Node* getDrawnPart() const override;
 
 protected:
     void insertText(std::string_view utf8) override;
@@ -58,9 +58,9 @@ private:
     size_t getPrevious(size_t position) const;
     size_t getNext(size_t position) const;
 
-    std::string text, placeHolder;
+    std::string text, placeholder;
     TextStyle style;
-    Color placeHolderColor { 166, 166, 166, 255 };
+    Color placeholderColor { 166, 166, 166, 255 };
     RefPtr<Label> label;
     RefPtr<ColorLayer> cursor; // exists while it is typed into
     RefPtr<TouchListener> outsideListener; // a touch elsewhere puts the keyboard away

@@ -164,7 +164,7 @@ void Widget::onTouchCancelled(Touch* touch)
 
 bool covers(const Node& node, const Rect& rect, Vec2 worldPoint)
 {
-    const Transform toWorld = node.getNodeToWorldTransform();
+    const Transform toWorld = node.getTransformToWorld();
     const bool isFlat = toWorld.a * toWorld.d == toWorld.b * toWorld.c;
     return !isFlat && rect.containsPoint(toWorld.inverted().apply(worldPoint));
 }

@@ -43,7 +43,7 @@ public:
     virtual void setTouchEnabled(bool value);
     bool isTouchEnabled() const { return touchEnabled; }
     void setSwallowTouches(bool value);
-    bool isSwallowTouches() const { return swallowTouches; }
+    bool swallowsTouches() const { return swallowTouches; }
 
     /// Each replaces the one before and switches touch on.
     void addClickEventListener(ClickCallback callback);
@@ -68,13 +68,13 @@ public:
 
     /// On: the widget is as large as its picture or text. Off: these stretch to the size that was set last.
     virtual void ignoreContentAdaptWithSize(bool sizeFollowsContent);
-    bool isIgnoreContentAdaptWithSize() const { return followContent; }
+    bool followsContent() const { return followContent; }
     void setContentSize(Size size) override;
     EdgeRules& getEdgeRules() { return edgeRules; }
     void setPositionPercent(Vec2 ratio);
 
     /// The node that draws this widget's own picture; follows the widget's opacity and colour. May be null.
-    virtual Node* getVirtualRenderer() const { return nullptr; }
+    virtual Node* getDrawnPart() const { return nullptr; }
 
     /// A finger's way, called by the touch routing. Scrolling views and sliders look at it too.
     virtual void onTouchBegan(Touch* touch);

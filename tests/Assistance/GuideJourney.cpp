@@ -196,7 +196,7 @@ TEST_F(GuideJourney, ATapWhereBannersComeDoesNotEndAStep)
 TEST_F(GuideJourney, ATapOnABuildingThatAWindowStillCoversDoesNotEndItsStep)
 {
     const auto tapHand = [this] {
-        const engine::Vec2 tip = guide::layer()->getCSBComponent()->findByName("node_click")->convertToWorldSpace({});
+        const engine::Vec2 tip = guide::layer()->getCSBComponent()->findByName("node_click")->toWorldSpace({});
         touchDown(tip);
         up(tip);
         step(3);
@@ -230,7 +230,7 @@ TEST_F(GuideJourney, TheHandAndTheLightFollowTheBuildingWhileTheCityGlides)
         last = target();
         step();
         const engine::Node* hand = guide::layer()->getCSBComponent()->findByName("node_click");
-        EXPECT_LT(hand->convertToWorldSpace({}).distance(target()), 1) << "frame " << frames;
+        EXPECT_LT(hand->toWorldSpace({}).distance(target()), 1) << "frame " << frames;
     }
     EXPECT_GT(frames, 5) << "the city stood already";
 

@@ -55,7 +55,7 @@ struct GuideJourney : WorldMapJourney {
         if (const engine::Node* target = UiDragManager::getInstance()->getFocusAccepter();
             target && row->showStyle != kShowUsableButton)
             return drag(middleOfNode(focus), middleOfNode(target));
-        const engine::Vec2 tip = hand->convertToWorldSpace({});
+        const engine::Vec2 tip = hand->toWorldSpace({});
         if (row->showStyle != kShowSkill)
             return tap(tip);
         touchDown(tip);
@@ -68,7 +68,7 @@ struct GuideJourney : WorldMapJourney {
 
     static engine::Vec2 middleOfNode(const engine::Node* node)
     {
-        return node->convertToWorldSpace({ node->getContentSize().width / 2, node->getContentSize().height / 2 });
+        return node->toWorldSpace({ node->getContentSize().width / 2, node->getContentSize().height / 2 });
     }
     /// The heroes' talk around a battle, or the tour of the world map.
     bool isStoryShown() const { return isOpen(kUiDialogPanel) || countShown("layout_guide") > 0; }

@@ -25,7 +25,7 @@ struct HandJourney : WorldMapJourney {
         engine::Node* hand = findHand();
         ASSERT_TRUE(hand);
         const engine::Node* fingertip = hand->findByName("hand"); // of those that stand in the city and on the map
-        tap((fingertip ? fingertip : hand)->convertToWorldSpace({}));
+        tap((fingertip ? fingertip : hand)->toWorldSpace({}));
     }
     void askForHelp(int tab, const char* button)
     {

@@ -125,7 +125,7 @@ TEST_F(TroopTest, FreesItsCellAfterItsDeathAndServesAnotherHeroAfresh)
     EXPECT_EQ(playing(troop, "idle_R_U"), 16);
     EXPECT_EQ(troop.flagNode->find<engine::Text>("txt_heroName")->getString(), "Garrick Oak");
     EXPECT_FALSE(shows(troop, "img_buff_point_0") || shows(troop, "img_life_kong_0"));
-    EXPECT_EQ(troop.bufferUp->getChildrenCount(), 0);
+    EXPECT_EQ(troop.bufferUp->countChildren(), 0);
 }
 
 TEST_F(TroopTest, StaysWhenItIsRevived)
@@ -291,13 +291,13 @@ TEST_F(TroopTest, ShowsTheFirstFiveBuffs)
     Troop& troop = put(item(1, kSwords, 1, 1));
     for (const int buff : { 1, 1, 2, 4, 6, 8, 3, 99 })
         receive(S2CTroopBuff { .troopId = 1, .buffId = buff });
-    EXPECT_EQ(troop.bufferUp->getChildrenCount(), 2);
-    EXPECT_EQ(troop.bufferDown->getChildrenCount(), 4);
+    EXPECT_EQ(troop.bufferUp->countChildren(), 2);
+    EXPECT_EQ(troop.bufferDown->countChildren(), 4);
     const auto* last = troop.flagNode->find<engine::ImageView>("img_buff_point_4");
     EXPECT_EQ(last->getPictureName(), "ZD_BG_Bottom_lu.png");
     receive(S2CTroopBuff { .troopId = 1, .buffId = 1, .operation = 1 });
     EXPECT_EQ(last->getPictureName(), "ZD_BG_Bottom_hong.png");
-    EXPECT_EQ(troop.bufferUp->getChildrenCount(), 1);
+    EXPECT_EQ(troop.bufferUp->countChildren(), 1);
 }
 
 TEST_F(TroopTest, PlaysPassivesOneAfterTheOtherAndLetsThemGo)

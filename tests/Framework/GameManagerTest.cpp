@@ -215,7 +215,7 @@ TEST_F(GameManagerTest, CanStartAgain)
 {
     const engine::RefPtr<engine::Scene> root = game->getRootScene();
     game->end();
-    EXPECT_EQ(root->getChildrenCount(), 0);
+    EXPECT_EQ(root->countChildren(), 0);
     EXPECT_EQ(root->getReferenceCount(), 2) << "the director still shows it";
     game->end();
     game->start();
@@ -231,7 +231,7 @@ TEST_F(GameManagerTest, IsPlayedWithoutABlurWhereADriverRefusesOneOfItsPrograms)
     file("shader/uiBlurH.fsh", "no program");
     GameOptions::GetInst()->LoadCfg();
     game->start();
-    engine::Director::getInstance()->runWithScene(game->getRootScene());
+    engine::Director::getInstance()->runScene(game->getRootScene());
     game->loadConfigs();
     ASSERT_FALSE(game->getBlurNode());
     game->startStage(kLoginStage);

@@ -47,7 +47,7 @@ struct RecycledListTest : RecycledRowsTest {
         std::set<int> indexes;
         for (int i = 0; UiComponent* row = rows->getItem(i); ++i) {
             EXPECT_EQ(row->getParent(), list->getItem(row->getItemIndex()));
-            EXPECT_EQ(row->getRootNode()->convertToWorldSpace({}), row->getParent()->convertToWorldSpace({}));
+            EXPECT_EQ(row->getRootNode()->toWorldSpace({}), row->getParent()->toWorldSpace({}));
             indexes.insert(row->getItemIndex());
         }
         return indexes;

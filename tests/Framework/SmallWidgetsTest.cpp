@@ -69,7 +69,7 @@ TEST_F(SmallWidgetsTest, ASliderPicksWholeNumbers)
     bounds->buildBounds(1, 10);
     bounds->setValue(1);
     events.clear();
-    const engine::Vec2 ball = slider->convertToWorldSpace(slider->getSlidBallRenderer()->getPosition());
+    const engine::Vec2 ball = slider->toWorldSpace(slider->getBall()->getPosition());
     touchDown(ball.x, ball.y);
     moveTo(300 + 200 * 0.35f, 300);
     EXPECT_EQ(bounds->getValue(), 4);

@@ -42,14 +42,14 @@ TEST_F(UiManagerTest, APanelThatLayCoveredIsInFrontWhenItIsOpenedAgain)
     for (const int kind : { kA, kB, kA })
         panels->openUi(kind);
     EXPECT_EQ(panels->getLastOpenedUi(), panels->getUi(kA));
-    EXPECT_EQ(panels->getUi(kA)->getChildrenCount(), 2) << "with its background";
+    EXPECT_EQ(panels->getUi(kA)->countChildren(), 2) << "with its background";
 
     // Below the one that had covered it, it lies once more: the way back leads there.
     panels->popUi();
     EXPECT_EQ(panels->getLastOpenedUi(), panels->getUi(kB));
     panels->popUi();
     EXPECT_EQ(panels->getLastOpenedUi(), panels->getUi(kA));
-    EXPECT_EQ(panels->getUi(kA)->getChildrenCount(), 2);
+    EXPECT_EQ(panels->getUi(kA)->countChildren(), 2);
 }
 
 TEST_F(UiManagerTest, APanelThatWasBlurredIsSeenWhenItIsOpenedAgain)
@@ -148,20 +148,20 @@ TEST_F(UiManagerTest, GivesEachPanelItsOwnDimLayer)
     page->hideWhenCovered = false;
     add(kB)->bgType = kBgDim;
     panels->openUi(kA);
-    const int children = page->getChildrenCount();
+    const int children = page->countChildren();
     for (int i = 0; i < 3; ++i) {
         panels->openUi(kB);
-        EXPECT_EQ(panels->getUi(kB)->getChildrenCount(), 2);
+        EXPECT_EQ(panels->getUi(kB)->countChildren(), 2);
         panels->popUi();
     }
-    EXPECT_EQ(page->getChildrenCount(), children);
+    EXPECT_EQ(page->countChildren(), children);
 
     // And a transparent panel that was opened last got the layer of the one below it.
     add(kC)->bgType = kBgTransparent;
     panels->openUi(kB);
     panels->openUi(kC);
     panels->closeUi(kB);
-    EXPECT_EQ(panels->getUi(kC)->getChildrenCount(), 1);
+    EXPECT_EQ(panels->getUi(kC)->countChildren(), 1);
 }
 
 TEST_F(UiManagerTest, HidesABackgroundWithItsPanel)

@@ -126,7 +126,7 @@ TEST_F(UiWordsTest, AStepperStaysInItsBoundsAndSpeedsUpWhileHeld)
     screen->stepper->setRange(1, 9);
     tap("btn_minus");
     tap("btn_add");
-    const engine::Vec2 plus = find("btn_add")->convertToWorldSpace({ 20, 20 });
+    const engine::Vec2 plus = find("btn_add")->toWorldSpace({ 20, 20 });
     touchDown(plus);
     step(2.5);
     up(plus);

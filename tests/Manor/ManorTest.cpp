@@ -149,7 +149,7 @@ TEST_F(ManorTest, AResourceBuildingCoversItsField)
     enter({ house(5), { .buildingId = 2, .type = kFarm, .station = 7, .level = 2 },
         { .buildingId = 3, .type = kFarm, .station = 99, .level = 2 } });
     EXPECT_FALSE(isShown("build_field_7"));
-    EXPECT_EQ(find("node_buildings")->getChildrenCount(), 1) << "there is no field 99";
+    EXPECT_EQ(find("node_buildings")->countChildren(), 1) << "there is no field 99";
     receive(203, { 2 });
     EXPECT_TRUE(isShown("build_field_7"));
     receive(201, { 4, kFarm, 8, 0, 0, 0, 0, 1 });
@@ -295,9 +295,9 @@ TEST_F(ManorTest, ATapOpensOneWindowAndADragNone)
     enter({ house(5) });
     engine::Widget* ranking = city->fastMoveToManorStaticBuilding(8, false);
     breathe(1);
-    const engine::Vec2 point = ranking->convertToWorldSpace({ 60, 60 });
+    const engine::Vec2 point = ranking->toWorldSpace({ 60, 60 });
     for (const char* name : { "layout_touch_expedition", "layout_touch_drawcard" }) // both over the building
-        find(name)->setPosition(find(name)->getParent()->convertToNodeSpace(point));
+        find(name)->setPosition(find(name)->getParent()->toNodeSpace(point));
     const auto countWindows = [this] {
         return int { isOpen(kUiDrawCardMainPanel) } + isOpen(kUiRankingPanel) + isOpen(kUiExpeditionPanel);
     };
@@ -313,9 +313,9 @@ TEST_F(ManorTest, KeepsItsRoundsToItself)
 {
     enter({ house(5) });
     const engine::Node* map = find("node_npcs")->getParent();
-    const int children = map->getChildrenCount();
+    const int children = map->countChildren();
     city->loadNpcs();
-    EXPECT_EQ(map->getChildrenCount(), children) << "the old bubbles go with their people";
+    EXPECT_EQ(map->countChildren(), children) << "the old bubbles go with their people";
     forget();
     find("img_hospital_new_tips")->setVisible(true);
     step(2.1);

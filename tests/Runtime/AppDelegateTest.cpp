@@ -35,7 +35,7 @@ struct AppDelegateTest : GameTest {
     bool launch(engine::Size frame = { 1334, 750 })
     {
         engine::Director::getInstance()->setView(engine::View::create("test", frame));
-        return app.applicationDidFinishLaunching();
+        return app.launch();
     }
     static void quit()
     {

@@ -51,7 +51,7 @@ TEST_F(HelperUtilsEffectsTest, AnOutlineAndAddedLight)
 bool isSmooth(const engine::ImageView& image)
 {
     int filter = 0;
-    glBindTexture(GL_TEXTURE_2D, static_cast<engine::Sprite*>(image.getVirtualRenderer())->getTexture()->getHandle());
+    glBindTexture(GL_TEXTURE_2D, static_cast<engine::Sprite*>(image.getDrawnPart())->getTexture()->getHandle());
     glGetTexParameteriv(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, &filter);
     return filter == GL_LINEAR;
 }
@@ -89,7 +89,7 @@ TEST_F(HelperUtilsEffectsTest, TheBlurFadesInTwelveSteps)
     BlurNode* blur = GameManager::getInstance()->getBlurNode();
     HelperUtils::playBlurFadeOut();
     step(0.1);
-    EXPECT_EQ(blur->getNumberOfRunningActions(), 0) << "it is off";
+    EXPECT_EQ(blur->countActions(), 0) << "it is off";
     blur->addRef();
     HelperUtils::playBlurFadeIn();
     step(0.05);
@@ -99,7 +99,7 @@ TEST_F(HelperUtilsEffectsTest, TheBlurFadesInTwelveSteps)
     HelperUtils::playBlurFadeOut();
     step(0.3);
     EXPECT_FALSE(blur->isActive());
-    EXPECT_EQ(blur->getNumberOfRunningActions(), 0);
+    EXPECT_EQ(blur->countActions(), 0);
 }
 
 } // namespace

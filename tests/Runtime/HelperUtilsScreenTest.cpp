@@ -21,7 +21,7 @@ struct HelperUtilsScreenTest : EngineTest {
             engine::Layout* child = engine::Layout::create();
             child->setContentSize({ 600, 100 });
             row->addChild(child);
-            list->pushBackCustomItem(row);
+            list->appendItem(row);
         }
         scene->addChild(list);
         step(0);
@@ -176,7 +176,7 @@ TEST_F(HelperUtilsScreenTest, AShakenNodeComesToRestInItsPlace)
     EXPECT_GT(highest, 30);
     EXPECT_LT(highest, 20 + 1.5f * 30);
     EXPECT_EQ(node->getPosition(), (engine::Vec2 { 10, 20 }));
-    EXPECT_EQ(node->getNumberOfRunningActions(), 0);
+    EXPECT_EQ(node->countActions(), 0);
 }
 
 TEST_F(HelperUtilsScreenTest, SmallLayoutHelpers)

@@ -54,7 +54,7 @@ struct EditorJourney : WorldMapJourney {
     /// As if the designer had copied it into the sample.
     void adopt(const std::string& file) { table(file, published(file)); }
 
-    Vec2 inWindow(Vec2 place) const { return editor->getMapLayout()->convertToWorldSpace(place); }
+    Vec2 inWindow(Vec2 place) const { return editor->getMapLayout()->toWorldSpace(place); }
     void lookAt(Vec2 place)
     {
         editor->setCameraPosition(place);
@@ -62,7 +62,7 @@ struct EditorJourney : WorldMapJourney {
     }
     void tapAt(Vec2 place) { tap(inWindow(place)); }
     void dragOnMap(Vec2 from, Vec2 to) { drag(inWindow(from), inWindow(to)); }
-    static engine::Color colorOf(engine::Node* dot) { return dot->find<engine::Layout>("bg")->getBackGroundColor(); }
+    static engine::Color colorOf(engine::Node* dot) { return dot->find<engine::Layout>("bg")->getBackgroundColor(); }
 
     MapEditor* editor = nullptr;
 };
@@ -92,7 +92,7 @@ TEST_F(EditorJourney, PublishingWithoutAChangeLosesNothingAndASecondVisitBeginsA
         SCOPED_TRACE(stage);
         goToStage(stage);
         editor = MapEditor::ofStage(stage);
-        const int nodes = editor->getMapLayout()->getChildrenCount();
+        const int nodes = editor->getMapLayout()->countChildren();
         tap("btn_publish");
         for (const std::string& file : files) {
             const Rows before = rowsOf(engine::files::read("config/" + file));
@@ -109,7 +109,7 @@ TEST_F(EditorJourney, PublishingWithoutAChangeLosesNothingAndASecondVisitBeginsA
         goToStage(kManorStage);
         EXPECT_EQ(editor->getMapLayout(), nullptr);
         goToStage(stage);
-        EXPECT_EQ(editor->getMapLayout()->getChildrenCount(), nodes);
+        EXPECT_EQ(editor->getMapLayout()->countChildren(), nodes);
         EXPECT_EQ(editor->getSelectedDot(), nullptr);
     }
 }

@@ -22,7 +22,7 @@ struct MapFixture : UiTest {
     static CountryWarProcessor& war() { return *CountryWarProcessor::sharedCountryWarProcessor(); }
     static CountryWarMap& map() { return *CountryWarMap::getInstance(); }
     static engine::Vec2 cityAt(int cityId) { return *findPlace<CityConfig>(cityId); }
-    static int countIn(const char* layer) { return map().getRootNode()->findByName(layer)->getChildrenCount(); }
+    static int countIn(const char* layer) { return map().getRootNode()->findByName(layer)->countChildren(); }
 
     void start(int stageId = kCountryWarStage, bool returning = false)
     {

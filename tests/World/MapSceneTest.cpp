@@ -254,11 +254,11 @@ TEST_F(MapSceneTest, AGathererOnHisWayDrawsALineToWhereHeGoes)
     step();
     const Node* line = find("map_gather_lines")->getChildByTag(9);
     ASSERT_TRUE(line);
-    EXPECT_EQ(line->getChildrenCount(), 0); // without a figure
+    EXPECT_EQ(line->countChildren(), 0); // without a figure
 
     CountryWarCollectTroopManager::getInstance()->createTroop(9, march);
     step(0.1);
-    ASSERT_GT(line->getChildrenCount(), 3);
+    ASSERT_GT(line->countChildren(), 3);
     EXPECT_LT(line->getChildren().back()->getPosition().distance(*findPlace<ResourcePosConfig>(4)), 43);
     march.phase = 3;
     march.cityId = 121;
@@ -432,7 +432,7 @@ TEST_F(MapSceneTest, ADashedLineEndsAtItsTarget)
     } cases[] = { { 10, 1, 10 }, { kDash + kGap + 14, 2, 14 }, { 5 * (kDash + kGap), 5, kDash }, { 0, 0, 0 } };
     for (const auto& [length, dashes, last] : cases) {
         line->redrawLine({ 5, 5 }, { 5, 5 + length }, kOwnGatherLine);
-        ASSERT_EQ(line->getChildrenCount(), dashes) << length;
+        ASSERT_EQ(line->countChildren(), dashes) << length;
         if (dashes > 0) {
             EXPECT_EQ(line->getChildren().back()->getContentSize().width, last);
             EXPECT_FLOAT_EQ(line->getChildren().back()->getRotation(), -90);

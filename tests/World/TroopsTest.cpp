@@ -31,7 +31,7 @@ struct TroopsTest : MapFixture {
     static int now() { return User::sharedUser()->getServerTime(); }
     static bool showsIn(Node* figure, const char* name) { return figure->findByName(name)->isVisibleInTree(); }
     static std::string textIn(Node* figure, const char* name) { return figure->find<engine::Text>(name)->getString(); }
-    static int countBelow(Node* figure, const char* name) { return figure->findByName(name)->getChildrenCount(); }
+    static int countBelow(Node* figure, const char* name) { return figure->findByName(name)->countChildren(); }
     void lookAt(Vec2 place)
     {
         map().setCameraPosition(place);

@@ -47,7 +47,7 @@ struct WorldJourney : WorldMapJourney {
     static CountryWarTocampTroopManager& camps() { return *CountryWarTocampTroopManager::getInstance(); }
     static const sample::Land::Front& front() { return sample::Land::get().getFront(kOwnCamp); }
     static Node* layer(const char* name) { return map().getRootNode()->findByName(name); }
-    static int countIn(const char* name) { return layer(name)->getChildrenCount(); }
+    static int countIn(const char* name) { return layer(name)->countChildren(); }
     static int countVisibleIn(const char* name)
     {
         return static_cast<int>(
@@ -380,9 +380,9 @@ TEST_F(WorldJourney, AGathererDrawsADashedLineUntilHeIsAtHisPoint)
     const Node* line = layer("map_gather_lines")->getChildByTag(march.movementId);
     ASSERT_TRUE(troop && line);
     lookAt(troop->getPosition());
-    const int dashes = line->getChildrenCount();
+    const int dashes = line->countChildren();
     wait(15);
-    EXPECT_LT(line->getChildrenCount(), dashes);
+    EXPECT_LT(line->countChildren(), dashes);
     EXPECT_LT(line->getChildren().front()->getPosition().distance(troop->getPosition()), 1);
     EXPECT_LT(line->getChildren().back()->getPosition().distance(*findPlace<ResourcePosConfig>(march.pointId)), 43);
 

@@ -37,13 +37,13 @@ EngineTest::EngineTest(Size frame)
 
     Director* director = Director::getInstance();
     director->setView(View::create("test", frame));
-    director->getView()->setDesignResolution(frame, ResolutionPolicy::FixedHeight);
+    director->getView()->setDesignResolution(frame, FixedSide::Height);
     if (surface.isReady())
         director->startDrawing();
     if (Renderer* renderer = director->getRenderer())
         renderer->setStaleObserver(reportStaleNode);
     scene = Scene::create();
-    director->runWithScene(scene);
+    director->runScene(scene);
     step(0);
 }
 
@@ -83,7 +83,7 @@ void EngineTest::tap(float x, float y)
 void EngineTest::tap(const Node* node)
 {
     const Size size = node->getContentSize();
-    const Vec2 middle = node->convertToWorldSpace({ size.width / 2, size.height / 2 });
+    const Vec2 middle = node->toWorldSpace({ size.width / 2, size.height / 2 });
     tap(middle.x, middle.y);
 }
 

@@ -16,7 +16,7 @@ protected:
         director = engine::Director::getInstance();
         director->setView(engine::View::create("test", { 1334, 750 }));
         scene = engine::Scene::create();
-        director->runWithScene(scene);
+        director->runScene(scene);
     }
     ~SceneTest() override { engine::Director::purgeInstance(); }
 

@@ -50,7 +50,7 @@ void UiTest::startGame(Size frame)
     AppDelegate::makeView();
     GameManager* game = GameManager::getInstance();
     game->start();
-    director->runWithScene(game->getRootScene());
+    director->runScene(game->getRootScene());
     FpsHelper::getInstance()->init(game->getRootScene());
     game->loadConfigs();
     PlayerProcessor::sharedPlayerProcessor()->init();
@@ -148,7 +148,7 @@ bool UiTest::isGray(std::string_view name) const
 {
     const auto* image = find<engine::ImageView>(name);
     EXPECT_TRUE(image) << name << " is no image";
-    const auto* drawn = image ? dynamic_cast<engine::Drawable*>(image->getVirtualRenderer()) : nullptr;
+    const auto* drawn = image ? dynamic_cast<engine::Drawable*>(image->getDrawnPart()) : nullptr;
     return drawn && drawn->getProgram() == engine::programs::get(engine::programs::kGrey);
 }
 

@@ -6,7 +6,7 @@
 engine::Vec2 centreOf(const engine::Node* node)
 {
     const engine::Size size = node->getContentSize();
-    return node->convertToWorldSpace({ size.width / 2, size.height / 2 });
+    return node->toWorldSpace({ size.width / 2, size.height / 2 });
 }
 
 engine::Vec2 toViewPoint(engine::Vec2 position)

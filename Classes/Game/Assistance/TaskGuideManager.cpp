@@ -273,7 +273,7 @@ bool TaskGuideManager::triggerGuideNormal(int stepId)
         return false;
     const engine::Size size = focus->getContentSize();
     overlay->focusNode(focus);
-    overlay->showHand(focus->convertToWorldSpace({}) + engine::Vec2 { size.width / 2, size.height / 2 }, false);
+    overlay->showHand(focus->toWorldSpace({}) + engine::Vec2 { size.width / 2, size.height / 2 }, false);
     return true;
 }
 
@@ -284,7 +284,7 @@ static bool pointAtMainUi(const engine::Widget* focus)
         return false;
     if (guide::isAtHome())
         Manor::getInstance()->hideBuildingTargetHand();
-    overlay->showHand(focus->getParent()->convertToWorldSpace(focus->getPosition()), false);
+    overlay->showHand(focus->getParent()->toWorldSpace(focus->getPosition()), false);
     overlay->focusNode(focus);
     return true;
 }

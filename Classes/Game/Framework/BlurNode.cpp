@@ -199,7 +199,7 @@ void BlurNode::capture(engine::Renderer& renderer)
     const auto collect = [this, &renderer] {
         for (const auto& node : drawingOrder) {
             if (node->getParent())
-                node->visitUnder(renderer, node->getParent()->getNodeToWorldTransform());
+                node->visitUnder(renderer, node->getParent()->getTransformToWorld());
         }
     };
     const engine::Size window = engine::Director::getInstance()->getWindowSize();

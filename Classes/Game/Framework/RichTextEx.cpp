@@ -91,7 +91,7 @@ bool RichTextReader::emitRun(size_t end)
         std::string text;
         engine::utf16ToUtf8(run.substr(0, shown), text);
         label.realText += text;
-        label.pushBackElement(engine::RichElement::makeText(std::move(text), style));
+        label.appendElement(engine::RichElement::makeText(std::move(text), style));
     }
     count += static_cast<int>(run.size());
     return true;
@@ -100,7 +100,7 @@ bool RichTextReader::emitRun(size_t end)
 void RichTextReader::addBreak()
 {
     if (isShown())
-        label.pushBackElement(engine::RichElement::makeLineBreak());
+        label.appendElement(engine::RichElement::makeLineBreak());
 }
 
 engine::Color RichTextReader::readColor(std::string_view values, engine::Color color) const
@@ -145,7 +145,7 @@ void RichTextReader::apply(std::string_view attribute)
         style.strike = true;
     } else if (startsWith("im")) {
         if (isShown() && attribute.size() > 6)
-            label.pushBackElement(engine::RichElement::makePicture(std::string(value(6)), engine::PictureKind::File));
+            label.appendElement(engine::RichElement::makePicture(std::string(value(6)), engine::PictureKind::File));
     } else if (startsWith("br")) {
         addBreak();
     }
@@ -183,7 +183,7 @@ RichTextEx* replaceTextWithRich(engine::Text* text, bool multiLine)
     rich->setTag(text->getTag());
     rich->setName(text->getName());
     rich->setContentSize(text->getContentSize());
-    rich->ignoreContentAdaptWithSize(text->isIgnoreContentAdaptWithSize());
+    rich->ignoreContentAdaptWithSize(text->followsContent());
     rich->setAnchorPoint(text->getAnchorPoint());
     rich->setPosition(text->getPosition());
     rich->getEdgeRules() = text->getEdgeRules();

@@ -20,9 +20,9 @@ void onRowChosen(engine::ListView* list, std::function<void(int)> action, int so
 {
     list->addItemEventListener(
         [action = std::move(action), sound](engine::ListView* sender, engine::ListView::ItemEvent event) {
-            if (event != engine::ListView::kSelectionEnded || sender->getCurSelectedIndex() < 0)
+            if (event != engine::ListView::kSelectionEnded || sender->getSelectedIndex() < 0)
                 return;
             playSound(sound);
-            action(sender->getCurSelectedIndex());
+            action(sender->getSelectedIndex());
         });
 }

@@ -56,7 +56,7 @@ template <class Row, class Fill> void fillList(engine::ListView* list, int count
         Row* row = makeComponent<Row>();
         row->autoToRootSize();
         row->setItemIndex(index);
-        list->pushBackCustomItem(row);
+        list->appendItem(row);
         fill(row, index);
     }
     list->doLayout();

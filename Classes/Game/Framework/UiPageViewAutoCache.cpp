@@ -53,7 +53,7 @@ void UiPageViewAutoCache::resize(int count)
         return;
     freeAllItem();
     for (int page = 0; page < count; ++page)
-        pages->pushBackDefaultPage();
+        pages->appendDefaultPage();
     pages->doLayout();
     updateView();
 }

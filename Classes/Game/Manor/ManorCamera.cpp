@@ -92,8 +92,8 @@ bool Manor::checkBound() const
 {
     if (!layoutRoot)
         return false;
-    const engine::Vec2 low = layoutRoot->convertToWorldSpace({});
-    const engine::Vec2 high = layoutRoot->convertToWorldSpace({ mapSize.width, mapSize.height });
+    const engine::Vec2 low = layoutRoot->toWorldSpace({});
+    const engine::Vec2 high = layoutRoot->toWorldSpace({ mapSize.width, mapSize.height });
     const engine::Size window = windowSize();
     return low.x > 0 || low.y > 0 || high.x < window.width || high.y < window.height;
 }
@@ -214,7 +214,7 @@ bool Manor::isDuplicateBuildingInView() const
     constexpr int kCampaignBuilding = 4;
     if (!getStaticTouch(kCampaignBuilding))
         return false;
-    const engine::Vec2 point = staticBuildings[kCampaignBuilding - 1]->getBoundNode()->convertToWorldSpace({});
+    const engine::Vec2 point = staticBuildings[kCampaignBuilding - 1]->getBoundNode()->toWorldSpace({});
     const engine::Size window = windowSize();
     return point.x > 0 && point.x < window.width && point.y > 0 && point.y < window.height;
 }

@@ -178,7 +178,7 @@ void ManorMultipleBuilding::playCollection(int amount)
     getRootNode()->addChild(effect);
     effect->setPosition(btnReceive->getPosition());
     effect->play(buildingType, amount, [this, effect] {
-        announceCollection(effect->convertToWorldSpace({}));
+        announceCollection(effect->toWorldSpace({}));
         effect->removeFromParent();
     });
 }

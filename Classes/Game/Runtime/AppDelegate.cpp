@@ -28,12 +28,12 @@ static constexpr double kWidestForFixedWidth = 1.7; // width / height
 
 static std::string writableResources() { return engine::files::writablePath() + "res/"; }
 
-void AppDelegate::initGLContextAttrs()
+void AppDelegate::chooseSurface()
 {
     engine::setGLAttributes({ .red = 8, .green = 8, .blue = 8, .alpha = 8, .depth = 24, .stencil = 8, .samples = 0 });
 }
 
-bool AppDelegate::applicationDidFinishLaunching()
+bool AppDelegate::launch()
 {
     resourceRoot = engine::files::resourceRoot();
     engine::device::setKeepScreenOn(true);
@@ -135,25 +135,25 @@ void AppDelegate::makeView()
     const double ratio = frame.width / frame.height;
     const GameOptions* options = GameOptions::GetInst();
     const engine::Size design { static_cast<float>(options->Width), static_cast<float>(options->Height) };
-    director->getView()->setDesignResolution(design,
-        ratio <= kWidestForFixedWidth ? engine::ResolutionPolicy::FixedWidth : engine::ResolutionPolicy::FixedHeight);
+    director->getView()->setDesignResolution(
+        design, ratio <= kWidestForFixedWidth ? engine::FixedSide::Width : engine::FixedSide::Height);
 }
 
 void AppDelegate::startGame() const
 {
     GameManager* game = GameManager::getInstance();
     game->start();
-    engine::Director::getInstance()->runWithScene(game->getRootScene());
+    engine::Director::getInstance()->runScene(game->getRootScene());
     if (engine::Node* convoys = CountryWarConvoyChecking::create())
         game->getRootScene()->addChild(convoys);
     FpsHelper::getInstance()->init(game->getRootScene());
     FpsHelper::getInstance()->enablePowerSave(false);
     game->startStage(kLoginStage);
-    engine::Director::getInstance()->setDisplayStats(GameOptions::GetInst()->displayFps > 0);
+    engine::Director::getInstance()->showStats(GameOptions::GetInst()->displayFps > 0);
     AiAssistantManager::getInstance();
 }
 
-void AppDelegate::applicationDidEnterBackground()
+void AppDelegate::enterBackground()
 {
     engine::Director* director = engine::Director::getInstance();
     if (director->getRunningScene()) // before the launch the recorder would not find its folder
@@ -161,4 +161,4 @@ void AppDelegate::applicationDidEnterBackground()
     director->stopAnimation();
 }
 
-void AppDelegate::applicationWillEnterForeground() { engine::Director::getInstance()->startAnimation(); }
+void AppDelegate::enterForeground() { engine::Director::getInstance()->startAnimation(); }

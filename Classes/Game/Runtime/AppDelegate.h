@@ -8,10 +8,10 @@
 /// manager.
 class AppDelegate : public engine::Application {
 public:
-    void initGLContextAttrs() override;
-    bool applicationDidFinishLaunching() override;
-    void applicationDidEnterBackground() override;
-    void applicationWillEnterForeground() override;
+    void chooseSurface() override;
+    bool launch() override;
+    void enterBackground() override;
+    void enterForeground() override;
 
     /// Copies the resource packages that are missing or differ in size into the writable folder.
     bool checkUnpackPkgs();

@@ -72,7 +72,7 @@ void HelperUtils::setSpriteGray(engine::Node* node, bool gray)
     if (auto* drawable = dynamic_cast<engine::Drawable*>(node))
         setProgram(drawable, program);
     else if (auto* widget = dynamic_cast<engine::Widget*>(node))
-        setSpriteGray(widget->getVirtualRenderer(), gray);
+        setSpriteGray(widget->getDrawnPart(), gray);
     else if (auto* baked = dynamic_cast<engine::RenderTexture*>(node))
         setSpriteGray(baked->getSprite(), gray);
     for (const auto& child : node->getChildren())
@@ -92,7 +92,7 @@ void HelperUtils::setSpriteBlur(engine::Node* node, bool blur)
 void HelperUtils::setSpriteOutline(engine::Node* node, engine::Color color, float width)
 {
     if (auto* image = dynamic_cast<engine::ImageView*>(node)) {
-        setSpriteOutline(image->getVirtualRenderer(), color, width);
+        setSpriteOutline(image->getDrawnPart(), color, width);
         return;
     }
     auto* sprite = dynamic_cast<engine::Sprite*>(node);
@@ -124,7 +124,7 @@ void HelperUtils::setAdditive(engine::Node* node, bool additive)
             sprite->setBlendFunc(engine::kBlendAdditive);
         } else {
             sprite->setBlendFunc(premultiplied ? engine::kBlendPremultiplied : engine::kBlendStraight);
-            sprite->setOpacityModifyRGB(premultiplied);
+            sprite->setDimmedByOpacity(premultiplied);
         }
     }
     for (const auto& child : node->getChildren())
@@ -134,7 +134,7 @@ void HelperUtils::setAdditive(engine::Node* node, bool additive)
 void HelperUtils::setAliasTexParameters(engine::Node* node)
 {
     if (auto* image = dynamic_cast<engine::ImageView*>(node))
-        node = image->getVirtualRenderer();
+        node = image->getDrawnPart();
     const auto* sprite = dynamic_cast<engine::Sprite*>(node);
     engine::Texture* texture = sprite ? sprite->getTexture() : nullptr;
     // On a sheet, all its other pictures would change too.

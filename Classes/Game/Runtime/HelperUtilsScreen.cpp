@@ -154,7 +154,7 @@ void HelperUtils::enableListViewScrollBar(engine::ScrollView* view)
     view->setScrollBarAutoHideTime(600);
     view->setScrollBarWidth(4);
     view->setScrollBarColor({ 91, 117, 152, 255 });
-    view->setScrollBarPositionFromCorner({ 5, 0 });
+    view->setScrollBarMargin({ 5, 0 });
 }
 
 void HelperUtils::layoutListviewItem(engine::ListView* list, engine::Node* item, int count)
@@ -194,7 +194,7 @@ void HelperUtils::rotateNode(engine::Node* node, engine::Vec2 from, engine::Vec2
 
 engine::Rect HelperUtils::getNodeWorldRect(engine::Node* node)
 {
-    return node ? engine::Rect(node->convertToWorldSpace({}), node->getContentSize()) : engine::Rect();
+    return node ? engine::Rect(node->toWorldSpace({}), node->getContentSize()) : engine::Rect();
 }
 
 void HelperUtils::doTalkAction(engine::Text* label, const std::string& content, const std::string& prefix)
@@ -298,7 +298,7 @@ engine::EditBox* HelperUtils::replaceTextFieldWithEditBox(engine::TextField* fie
     engine::EditBox* box = engine::EditBox::create(size);
     box->setInputMode(engine::EditBox::InputMode::SingleLine);
     box->setStyle(field->getStyle());
-    box->setPlaceHolder(field->getPlaceHolder());
+    box->setPlaceholder(field->getPlaceholder());
     box->setName(field->getName());
     box->setPosition(field->getPosition() + engine::Vec2 { 0, size.height * 0.1f });
     box->setAnchorPoint(field->getAnchorPoint());

@@ -33,7 +33,7 @@ extern "C" {
 /// Bits of red, green, blue, alpha, depth and stencil: the surface is made with them.
 JNIEXPORT jintArray JNICALL Java_game_client_GameView_nativeSurfaceBits(JNIEnv* java, jclass)
 {
-    app().initGLContextAttrs();
+    app().chooseSurface();
     const engine::GLAttributes& wanted = engine::getGLAttributes();
     const jint bits[] = { wanted.red, wanted.green, wanted.blue, wanted.alpha, wanted.depth, wanted.stencil };
     const jintArray answer = java->NewIntArray(std::size(bits));
@@ -53,7 +53,7 @@ JNIEXPORT jboolean JNICALL Java_game_client_GameView_nativeLaunch(
     engine::audio::openDevice();
     engine::Director::getInstance()->setView(
         engine::View::create("PM2", { static_cast<float>(width), static_cast<float>(height) }));
-    return app().applicationDidFinishLaunching();
+    return app().launch();
 }
 
 JNIEXPORT void JNICALL Java_game_client_GameView_nativeResize(JNIEnv*, jclass, jint width, jint height)
@@ -106,12 +106,9 @@ JNIEXPORT void JNICALL Java_game_client_GameView_nativeKeyboardClosed(JNIEnv*, j
     engine::setTextInputTarget(nullptr);
 }
 
-JNIEXPORT void JNICALL Java_game_client_GameView_nativePause(JNIEnv*, jclass) { app().applicationDidEnterBackground(); }
+JNIEXPORT void JNICALL Java_game_client_GameView_nativePause(JNIEnv*, jclass) { app().enterBackground(); }
 
-JNIEXPORT void JNICALL Java_game_client_GameView_nativeResume(JNIEnv*, jclass)
-{
-    app().applicationWillEnterForeground();
-}
+JNIEXPORT void JNICALL Java_game_client_GameView_nativeResume(JNIEnv*, jclass) { app().enterForeground(); }
 
 } // extern "C"
 

@@ -325,7 +325,7 @@ engine::Widget* CountryWarMap::getCountryWarCityButton(int cityId) const
 engine::Node* CountryWarMap::getCountryCityTempFront() const
 {
     const MapLayer* placeholders = scene.layers[kCityCacheLayer];
-    return placeholders && placeholders->getChildrenCount() > 0 ? placeholders->getChildren().front().get() : nullptr;
+    return placeholders && placeholders->countChildren() > 0 ? placeholders->getChildren().front().get() : nullptr;
 }
 
 City* CountryWarMap::getCityById(int cityId) const { return CountryManager::getInstance()->getCityById(cityId); }

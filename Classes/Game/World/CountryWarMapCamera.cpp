@@ -92,13 +92,13 @@ bool CountryWarMap::isCityInScreenView(int cityId) const
     const engine::Widget* button = getCountryWarCityButton(cityId);
     if (!button)
         return false;
-    const Vec2 point = button->convertToWorldSpace({});
+    const Vec2 point = button->toWorldSpace({});
     return point.x > 0 && point.x < windowSize().width && point.y > 0 && point.y < windowSize().height;
 }
 
 Vec2 CountryWarMap::convertFromWorldToMap(Vec2 point) const
 {
-    return isLoaded() ? scene.rootNode->convertToNodeSpace(point) : Vec2();
+    return isLoaded() ? scene.rootNode->toNodeSpace(point) : Vec2();
 }
 
 bool CountryWarMap::checkBound() const

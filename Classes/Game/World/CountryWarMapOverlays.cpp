@@ -161,7 +161,7 @@ void CountryWarMap::refreshGatherLines()
     static constexpr int kDrawsLines = 14; // a constant of the client
     const bool areWanted = Figure::getInstance()->getClientInitValue(kDrawsLines) >= 1;
     MapLayer& lines = *scene.layers[kGatherLineLayer];
-    for (int i = lines.getChildrenCount() - 1; i >= 0; --i)
+    for (int i = lines.countChildren() - 1; i >= 0; --i)
         if (Node* line = lines.getChildren()[i]; !isOnTheWay(countryWar().getGatherMarchingByMoveId(line->getTag())))
             lines.removeChild(line);
     for (const GatherMarching& march : countryWar().gatherMarches) {
@@ -294,7 +294,7 @@ void CountryWarMap::createRoads()
                 points.push_back(mapPoint(road->posX[i], road->posY[i]));
         points.push_back(second->getPosition());
         engine::DrawNode* line = engine::DrawNode::create(3);
-        line->drawPoly(points, false, kYellow);
+        line->drawOutline(points, false, kYellow);
         scene.rootNode->addChild(line);
     }
 }

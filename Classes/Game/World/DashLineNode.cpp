@@ -27,7 +27,7 @@ engine::SpriteFrame* DashLineNode::pictureOf(gather_dash_line_type type)
 
 void DashLineNode::drawLine(Vec2 from, Vec2 to, gather_dash_line_type type)
 {
-    placeDashes(getChildrenCount(), from, to, type);
+    placeDashes(countChildren(), from, to, type);
 }
 
 void DashLineNode::redrawLine(Vec2 from, Vec2 to, gather_dash_line_type type)
@@ -37,7 +37,7 @@ void DashLineNode::redrawLine(Vec2 from, Vec2 to, gather_dash_line_type type)
 
 void DashLineNode::keepDashes(int count)
 {
-    while (getChildrenCount() > count)
+    while (countChildren() > count)
         removeChild(getChildren().back());
 }
 
@@ -55,7 +55,7 @@ int DashLineNode::placeDashes(int index, Vec2 from, Vec2 to, gather_dash_line_ty
     if (period <= 0 || !std::isfinite(length))
         return index;
     for (float done = 0; done < length; done += period, ++index) {
-        if (index == getChildrenCount())
+        if (index == countChildren())
             addChild(engine::Sprite::create());
         auto* dash = static_cast<engine::Sprite*>(getChildren()[index].get());
         dash->setSpriteFrame(picture);

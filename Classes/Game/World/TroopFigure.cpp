@@ -12,7 +12,7 @@
 
 void showLoopingEffect(engine::Node* holder, const char* layout)
 {
-    if (holder->getChildrenCount() > 0)
+    if (holder->countChildren() > 0)
         return;
     UiComponent* effect = UiComponent::create(layout);
     effect->playUiAnimation("animation0", true);
@@ -23,7 +23,7 @@ void showTroopFight(engine::Node* holder, bool on)
 {
     if (on)
         showLoopingEffect(holder, kTroopFightLayout);
-    else if (holder->getChildrenCount() > 0)
+    else if (holder->countChildren() > 0)
         holder->removeAllChildren();
 }
 

@@ -373,9 +373,9 @@ TEST_F(BattleHudTest, ACallOrTheEndOfTheBattleEndsWhatThePlayerWasSaying)
     recorder.sendPending = false;
     touchDown(button);
     step(kSaid + 0.1);
-    app.applicationDidEnterBackground();
+    app.enterBackground();
     EXPECT_TRUE(recorder.sendPending);
-    app.applicationWillEnterForeground();
+    app.enterForeground();
     step(kCall);
     up(button);
     EXPECT_EQ(recorder.sendDuration, kSaid);

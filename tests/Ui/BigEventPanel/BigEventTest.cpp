@@ -27,7 +27,7 @@ struct BigEventTest : UiTest {
     }
     /// The second goes by, and nothing else.
     void tick() { panel.refreshTimerBigEvent(); }
-    int cards() const { return find("eventNode")->getChildrenCount(); }
+    int cards() const { return find("eventNode")->countChildren(); }
     std::string banner() const
     {
         for (const char* name : { "node_destroy", "node_restore", "node_capital" })

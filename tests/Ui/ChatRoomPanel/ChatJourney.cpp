@@ -309,7 +309,7 @@ TEST_F(ChatJourney, ATextStaysInItsRowWhateverAnotherClientSends)
     wait(1.5);
     for (const screen::Shown& shown : screen::listShown(find(lastRow())))
         if (const auto* text = dynamic_cast<const engine::RichText*>(shown.node); text && shown.clip) {
-            const engine::Rect whole = text->getNodeToWorldTransform().apply(text->getTextArea());
+            const engine::Rect whole = text->getTransformToWorld().apply(text->getTextArea());
             EXPECT_GE(screen::intersect(whole, *shown.clip).minY(), screen::areaOf(find(lastRow())).minY());
         }
     hear({ .senderId = 9, .portraitId = 1 }, "Chatter", "One" + std::string(60, '\n') + "Two");

@@ -87,7 +87,7 @@ TEST_F(DragTest, AHeldFingerCarriesTheImageToATarget)
     dragTo(kOnB);
     dragTo(kOnA);
     EXPECT_EQ(told(), "b.enter b.exit a.enter ");
-    EXPECT_EQ(source->image->convertToWorldSpace({}), kOnA);
+    EXPECT_EQ(source->image->toWorldSpace({}), kOnA);
     const void* accepter = nullptr;
     whenPosted(kDropAccepted, [&](const void* payload) { calls += "441", accepter = payload; });
     up(kOnA);

@@ -104,7 +104,7 @@ TEST_F(ItemCellsTest, APropCountsFromTwoOn)
     int clicks = 0;
     cell->setClickedEvent([&](UiMagicItem* clicked) { clicks += clicked == cell; });
     tap("layout_touch");
-    const engine::Vec2 at = cell->getBoundNode()->convertToWorldSpace({ 50, 50 });
+    const engine::Vec2 at = cell->getBoundNode()->toWorldSpace({ 50, 50 });
     touchDown(at);
     moveTo(at + engine::Vec2 { 20, 0 }); // the list below scrolls
     up(at + engine::Vec2 { 20, 0 });

@@ -117,7 +117,7 @@ TEST_F(SmallPartsTest, ARippleFollowsTheFingerUntilAPanelOpens)
     UiManager::getInstance()->openUi(kUiGameTouchEffect);
     touchDown({ 300, 200 });
     EXPECT_TRUE(isShown("spr_ring"));
-    EXPECT_EQ(find("spr_ring")->convertToWorldSpace({ 35, 35 }).x, 300);
+    EXPECT_EQ(find("spr_ring")->toWorldSpace({ 35, 35 }).x, 300);
     up({ 300, 200 });
     open(kUiIdCardVerifyPanel);
     EXPECT_FALSE(isOpen(kUiGameTouchEffect));

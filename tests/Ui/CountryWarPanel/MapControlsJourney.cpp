@@ -93,7 +93,7 @@ struct MapControlsJourney : WorldMapJourney {
     Vec2 pointOn(std::string_view picture, Vec2 place) const
     {
         const engine::Size size = find(picture)->getContentSize(), world = map().getWorldSize();
-        return find(picture)->convertToWorldSpace(
+        return find(picture)->toWorldSpace(
             { place.x * size.width / world.width, place.y * size.height / world.height });
     }
     /// Where the introduction's shade lets the screen through. A stencil is no child of anything.
@@ -101,7 +101,7 @@ struct MapControlsJourney : WorldMapJourney {
     {
         const Node* holder = find("node_stencil");
         const Node* hole = dynamic_cast<engine::ClippingNode&>(*holder->getChildren().front()).getStencil();
-        return { holder->convertToWorldSpace(hole->getPosition()), hole->getContentSize() };
+        return { holder->toWorldSpace(hole->getPosition()), hole->getContentSize() };
     }
     void tapEncampedTroop(const std::function<bool(const CountryEncampMain&)>& matches);
 };
@@ -138,7 +138,7 @@ TEST_F(MapControlsJourney, TheBarsAppearAfterTheFlightAndTheHomeButtonLeadsBack)
     EXPECT_EQ(text("txt_score"), "120");
     EXPECT_EQ(picture("node_LT,img_camp"), "countryWar/Countrywar_Flag_Qi_Mid.png");
     EXPECT_NE(text("txt_countrywar_timer"), "");
-    EXPECT_GT(find("img_country_cup_bg")->getChildrenCount(), 1) << "the day has no schedule";
+    EXPECT_GT(find("img_country_cup_bg")->countChildren(), 1) << "the day has no schedule";
 
     tap("btn_mail");
     EXPECT_FALSE(isShown("btn_home"));
@@ -333,7 +333,7 @@ TEST_F(MapControlsJourney, CitiesShowWhoHoldsThemAndWhatHappensThere)
     EXPECT_TRUE(
         capital->find<engine::ImageView>("img_flag")->getPictureName().starts_with("countryWar/Countrywar_Flag_Qi"));
     EXPECT_TRUE(capital->findByName("node_city_hero_part")->isVisible());
-    EXPECT_EQ(capital->findByName("node_city_fire")->getChildrenCount(), 0);
+    EXPECT_EQ(capital->findByName("node_city_fire")->countChildren(), 0);
 
     const Node* fights = map().getRootNode()->findByName("map_fights");
     EXPECT_FALSE(fights->getChildByTag(kCapital));
@@ -341,7 +341,7 @@ TEST_F(MapControlsJourney, CitiesShowWhoHoldsThemAndWhatHappensThere)
     EXPECT_TRUE(fights->getChildByTag(findFoughtCity()));
 
     const int burning = findCity([](const CountryCity& city) { return city.defenseRatio < 1; });
-    EXPECT_EQ(widgetOf(burning)->findByName("node_city_fire")->getChildrenCount(), 1);
+    EXPECT_EQ(widgetOf(burning)->findByName("node_city_fire")->countChildren(), 1);
 
     const int safe = findCity([](const CountryCity& city) { return city.safeState == kCityProtected; });
     Node* widget = widgetOf(safe);
@@ -353,7 +353,7 @@ TEST_F(MapControlsJourney, CitiesShowWhoHoldsThemAndWhatHappensThere)
     // The stage's end empties the pool of animations, and the widget lives on.
     tap("btn_home");
     enterMap();
-    EXPECT_EQ(widgetOf(safe)->findByName("node_protect_effect")->getChildrenCount(), 1);
+    EXPECT_EQ(widgetOf(safe)->findByName("node_protect_effect")->countChildren(), 1);
 }
 
 TEST_F(MapControlsJourney, AProtectionShowsItsHoursOnlyWhileItHasSome)
@@ -385,7 +385,7 @@ TEST_F(MapControlsJourney, ATapOnACityAPointOrBanditsOpensItsPanel)
     lookAt(*findPlace<ResourcePosConfig>(point.pointId));
     UiCountryWarResource* resource = map().getCoutnryResPointById(point.resourceId);
     ASSERT_TRUE(resource);
-    EXPECT_EQ(resource->findByName("node_animFight")->getChildrenCount(), 1);
+    EXPECT_EQ(resource->findByName("node_animFight")->countChildren(), 1);
     tap(resource->getTouchLWidget());
     EXPECT_EQ(sentCount(kRequestResource), 1);
     ASSERT_TRUE(isOpen(kUiCountryWarResourceCollectionPanel));
@@ -521,8 +521,8 @@ TEST_F(MapControlsJourney, TheMiniMapShowsTheWarAndMovesTheCamera)
     enterMap();
     wait(1);
     const int fought = findFoughtCity();
-    EXPECT_EQ(find("mini_cities")->getChildByTag(fought)->getNumberOfRunningActions(), 1);
-    EXPECT_EQ(find("mini_cities")->getChildByTag(kCapital)->getNumberOfRunningActions(), 0);
+    EXPECT_EQ(find("mini_cities")->getChildByTag(fought)->countActions(), 1);
+    EXPECT_EQ(find("mini_cities")->getChildByTag(kCapital)->countActions(), 0);
     EXPECT_TRUE(find("mini_attacks")->getChildByTag(fought));
 
     const Vec2 place { 8000, 3000 };
@@ -542,12 +542,12 @@ TEST_F(MapControlsJourney, TheMiniMapShowsTheWarAndMovesTheCamera)
 TEST_F(MapControlsJourney, PointsThatAreAllRemovedLeaveTheMiniMapWithTheirMarkers)
 {
     enterMap();
-    const int markers = find("mini_attacks")->getChildrenCount();
-    EXPECT_EQ(find("mini_resources")->getChildrenCount(), war().resourcePoints.getCount());
+    const int markers = find("mini_attacks")->countChildren();
+    EXPECT_EQ(find("mini_resources")->countChildren(), war().resourcePoints.getCount());
     player().sendWords(224, 0, 0, 0, 0);
     look();
-    EXPECT_EQ(find("mini_resources")->getChildrenCount(), 0);
-    EXPECT_EQ(find("mini_attacks")->getChildrenCount(), markers - 1);
+    EXPECT_EQ(find("mini_resources")->countChildren(), 0);
+    EXPECT_EQ(find("mini_attacks")->countChildren(), markers - 1);
 }
 
 TEST_F(MapControlsJourney, TheMarkerOfARobberyGoesWithItsConvoy)
@@ -574,7 +574,7 @@ TEST_F(MapControlsJourney, TheMiddleMapRanksTheCampsAndMovesTheCamera)
     tap("btn_middle_map");
     auto* panel
         = dynamic_cast<UiCountryWarMiddleMapPanel*>(UiManager::getInstance()->getUi(kUiCountryWarMiddleMapPanel));
-    EXPECT_EQ(panel->getCityById(findFoughtCity())->findByName("node_city")->getNumberOfRunningActions(), 1);
+    EXPECT_EQ(panel->getCityById(findFoughtCity())->findByName("node_city")->countActions(), 1);
 
     const Vec2 place = cityAt(kCapital) + Vec2 { 3000, -2000 };
     tap(pointOn("layout_map", place));

@@ -70,7 +70,7 @@ TEST_F(SeasonJourney, TheHallShowsTheCampsAndLordsOfEachPastCup)
     const float top = middleOf("holder_ranking").y;
     drag(engine::Vec2 { 600, 100 }, engine::Vec2 { 600, 500 });
     drag(engine::Vec2 { 600, 100 }, engine::Vec2 { 600, 200 });
-    EXPECT_NEAR(find("holder_ranking")->convertToWorldSpace({ 0, 20 }).y, top + 500, 60);
+    EXPECT_NEAR(find("holder_ranking")->toWorldSpace({ 0, 20 }).y, top + 500, 60);
     EXPECT_EQ(text(row("list_details", 4, "txt_official_title")), "King");
     EXPECT_EQ(text(row("list_details", 4, "txt_official_num")), "4");
     EXPECT_GT(

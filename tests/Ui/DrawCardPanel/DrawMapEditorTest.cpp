@@ -18,7 +18,7 @@ struct DrawMapEditorJourney : Journey {
         open(kUiDrawCardMapPanel);
     }
     static engine::EventDispatcher& devices() { return *engine::Director::getInstance()->getEventDispatcher(); }
-    void tapCell(int number) { tap(find("layout_cell_map")->getChildByTag(number)->convertToWorldSpace({})); }
+    void tapCell(int number) { tap(find("layout_cell_map")->getChildByTag(number)->toWorldSpace({})); }
     void edit(int number)
     {
         devices().dispatchKey(12, true);

@@ -45,9 +45,9 @@ TEST_F(RecruitmentJourney, LooksOverTheMapAndFavoursACamp)
     tap(cellOf(503)->findByName("layout_touch"));
     EXPECT_TRUE(isOpen(kUiHeroTipsPanel) && showsText("Fergus Blaze"));
     tapAside();
-    const float before = cellOf(503)->convertToWorldSpace({}).x;
+    const float before = cellOf(503)->toWorldSpace({}).x;
     drag(engine::Vec2 { 700, 670 }, engine::Vec2 { 600, 670 });
-    EXPECT_LT(cellOf(503)->convertToWorldSpace({}).x, before - 50);
+    EXPECT_LT(cellOf(503)->toWorldSpace({}).x, before - 50);
     closePanel(kUiHeroTipsPanel);
 
     favour(row("list_items", 0, "item_3"));

@@ -121,7 +121,7 @@ TEST_F(FollowerTest, ATapOpensOnlyAHeroWhomThePlayerHolds)
         for (const char* column : { "layout_wei", "layout_shu", "layout_wu", "layout_qun" })
             for (UiFollowerHeroItem* cell : cellsOf(column))
                 if (cell->getHeroType() == type)
-                    tap(cell->convertToWorldSpace({ 60, 100 }));
+                    tap(cell->toWorldSpace({ 60, 100 }));
     };
     tapHero(201);
     EXPECT_FALSE(isOpen(kUiHeroOperatePanel));

@@ -52,7 +52,7 @@ struct WayInTest : GameTest {
         app.emplace("gateway:1");
         engine::Director::getInstance()->setView(engine::View::create("test", { 334, 188 }));
         engine::Director::getInstance()->stopDrawing();
-        ASSERT_TRUE(app->applicationDidFinishLaunching());
+        ASSERT_TRUE(app->launch());
     }
     void quit()
     {

@@ -137,7 +137,7 @@ TEST_F(LoseConnectJourney, TheWorldMapShowsWhoHoldsTheCitiesNow)
     player().find<sample::Cities>()->life = sample::Life::Lively;
     wait(20);
     const auto dashes
-        = [] { return map().getRootNode()->findByName("map_border")->getChildren().front()->getChildrenCount(); };
+        = [] { return map().getRootNode()->findByName("map_border")->getChildren().front()->countChildren(); };
     const int before = dashes();
     cut();
     player().find<sample::Cities>()->handOver(cityId, sample::commonerOf(player().role.camp, 2));

@@ -300,21 +300,21 @@ TEST_F(MainPanelTest, AFingerDragsTheCity)
 TEST_F(MainPanelTest, ProduceFliesToItsIcon)
 {
     auto* panel = open(kUiMainPanel);
-    const int before = panel->getRootNode()->getChildrenCount();
+    const int before = panel->getRootNode()->countChildren();
     const ProduceCollected wood { { 600, 300 }, 1, 3, 250 };
     post(kProduceCollected, &wood);
-    ASSERT_EQ(panel->getRootNode()->getChildrenCount(), before + 1);
+    ASSERT_EQ(panel->getRootNode()->countChildren(), before + 1);
     const engine::RefPtr<engine::Node> flight = panel->getRootNode()->getChildren().back();
     EXPECT_EQ(flight->getPosition(), (engine::Vec2 { 600, 300 }));
     step(1.6);
     const engine::Node* icon = find("res_item_2,img_icon");
-    const engine::Vec2 target = icon->getParent()->convertToWorldSpace(icon->getPosition());
+    const engine::Vec2 target = icon->getParent()->toWorldSpace(icon->getPosition());
     EXPECT_LT(flight->getPosition().distance(target), 1);
     step(0.6);
     EXPECT_EQ(flight->getParent(), nullptr);
     const ProduceCollected gold { { 600, 300 }, 1, 1, 250 }; // nothing shows it
     post(kProduceCollected, &gold);
-    EXPECT_EQ(panel->getRootNode()->getChildrenCount(), before);
+    EXPECT_EQ(panel->getRootNode()->countChildren(), before);
 }
 
 // --- The player's corner

@@ -164,7 +164,7 @@ TEST_F(NationJourney, AnOfficialPublishesATargetAndTakesItBackAfterTheLock)
 
     const auto* snowham = findConfig<CityConfig>(107);
     engine::Node* map = find("map");
-    tap(map->convertToWorldSpace(
+    tap(map->toWorldSpace(
         { static_cast<float>(snowham->worldPosX) * 660 / 12792, static_cast<float>(snowham->worldPosY) * 486 / 9408 }));
     EXPECT_FALSE(isEnabled("btn_ok")) << "the new order has dropped the choice";
     EXPECT_EQ(text(row("listItems", 0, "item_0,txt_city")), "Snowham");

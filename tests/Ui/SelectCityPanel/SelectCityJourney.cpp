@@ -18,7 +18,7 @@ struct SelectCityJourney : WorldMapJourney {
         const engine::Node* area = find("minimap,layout_touch");
         const engine::Vec2 place = cityAt(cityId);
         const engine::Size size = area->getContentSize();
-        tap(area->convertToWorldSpace({ place.x / 12792 * size.width, place.y / 9408 * size.height }));
+        tap(area->toWorldSpace({ place.x / 12792 * size.width, place.y / 9408 * size.height }));
         wait(0.5);
     }
     void tapMarker(int cityId) { tap(formatted("city_%d,layout_touch", cityId)); }

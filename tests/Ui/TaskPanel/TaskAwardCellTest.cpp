@@ -7,7 +7,7 @@ namespace {
 struct TaskAwardCellTest : UiTest {
     bool showsTipsWhileHeld(int kind)
     {
-        const engine::Vec2 middle = cell.getBoundNode()->convertToWorldSpace({ 50, 50 });
+        const engine::Vec2 middle = cell.getBoundNode()->toWorldSpace({ 50, 50 });
         touchDown(middle);
         step(0.5);
         const bool wasOpen = isOpen(kind);

@@ -123,8 +123,7 @@ TEST_F(TradeJourney, EachDayBringsNewOffersWhichMeetTheOpenOrders)
 
 TEST_F(TradeJourney, TheCountsBallStaysWhereItIsWhenThePriceChanges)
 {
-    const auto ball
-        = [this] { return find<engine::Slider>("slider_trade_count")->getSlidBallRenderer()->getPosition().x; };
+    const auto ball = [this] { return find<engine::Slider>("slider_trade_count")->getBall()->getPosition().x; };
     player().earn(kCoins, 50'000 - own().coin);
     enterHall("btn_trade_mu");
     tap("btn_buy");
@@ -145,7 +144,7 @@ TEST_F(TradeJourney, TheCountFollowsTheBallToTheEndAfterThePlus)
             for (int i = 0; i < steps; ++i)
                 tap("btn_add_count");
             EXPECT_NE(text("txt_trade_count"), least);
-            tap(find("slider_trade_count")->convertToWorldSpace({ 0, 5 }));
+            tap(find("slider_trade_count")->toWorldSpace({ 0, 5 }));
             EXPECT_EQ(text("txt_trade_count"), least) << dialog << steps;
         }
         tap("btn_close");

@@ -17,7 +17,7 @@ TEST_F(ActionTest, TimeCountsFromTheNextFrame)
     EXPECT_NEAR(node->getPositionX(), 50, 0.01);
     frame(0.1f);
     EXPECT_EQ(node->getPosition(), (Vec2 { 100, 0 }));
-    EXPECT_EQ(node->getNumberOfRunningActions(), 0);
+    EXPECT_EQ(node->countActions(), 0);
 }
 
 TEST_F(ActionTest, LeftOverTimeGoesToTheNextMember)
@@ -30,10 +30,10 @@ TEST_F(ActionTest, LeftOverTimeGoesToTheNextMember)
         const float frameTime = framesPerSecond == 60 ? kFrameInterval : 2 * kFrameInterval;
         frames(3 * framesPerSecond - 1, frameTime);
         EXPECT_GE(calls, 98);
-        EXPECT_EQ(node->getNumberOfRunningActions(), 1);
+        EXPECT_EQ(node->countActions(), 1);
         frame(frameTime);
         EXPECT_EQ(calls, 100) << framesPerSecond << " frames a second";
-        EXPECT_EQ(node->getNumberOfRunningActions(), 0);
+        EXPECT_EQ(node->countActions(), 0);
     }
 }
 
@@ -108,7 +108,7 @@ TEST_F(ActionTest, OnlyTheLongestOfAnEasedGroupPassItsEnd)
     EXPECT_EQ(largest, 2);
     frame(0.1f);
     EXPECT_NEAR(node->getPositionX(), 100, 0.001);
-    EXPECT_EQ(node->getNumberOfRunningActions(), 0);
+    EXPECT_EQ(node->countActions(), 0);
 }
 
 TEST_F(ActionTest, BlinkEndsAsVisibleAsItBegan)
@@ -135,13 +135,13 @@ TEST_F(ActionTest, TagsFindCountAndStop)
     };
     for (const int tag : { 3, 3, 4, kNoTag })
         node->runAction(tagged(tag)); // a second one of the same tag runs beside the first
-    EXPECT_EQ(node->getNumberOfRunningActions(), 4);
+    EXPECT_EQ(node->countActions(), 4);
     node->stopActionByTag(3);
     EXPECT_EQ(node->getActionByTag(3), nullptr);
     EXPECT_NE(node->getActionByTag(4), nullptr);
-    EXPECT_EQ(node->getNumberOfRunningActions(), 2);
+    EXPECT_EQ(node->countActions(), 2);
     node->stopAllActions();
-    EXPECT_EQ(node->getNumberOfRunningActions(), 0);
+    EXPECT_EQ(node->countActions(), 0);
     EXPECT_EQ(node->runAction(nullptr), nullptr);
     node->stopAction(nullptr);
 }
@@ -174,7 +174,7 @@ TEST_F(ActionTest, ACallMayStartItsOwnSequenceAnew)
         delay(0.1f), call([&] { ++ends; }));
     node->runAction(action);
     node->runAction(action); // runs already
-    EXPECT_EQ(node->getNumberOfRunningActions(), 1);
+    EXPECT_EQ(node->countActions(), 1);
     frames(12);
     EXPECT_EQ(starts, 3);
     EXPECT_EQ(ends, 1);
@@ -234,7 +234,7 @@ TEST_F(ActionTest, WaitsUntilTheNodeEntersTheScene)
     EXPECT_EQ(node->getPositionX(), 10);
     node->runAction(delay(1));
     node->removeFromParent();
-    EXPECT_EQ(node->getNumberOfRunningActions(), 0);
+    EXPECT_EQ(node->countActions(), 0);
 }
 
 TEST_F(ActionTest, SpeedMayChangeOnTheWay)

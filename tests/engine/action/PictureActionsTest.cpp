@@ -25,7 +25,7 @@ TEST_F(PictureActionsTest, ShowEveryFrameForItsTime)
         step(0.1f);
     }
     EXPECT_EQ(sprite->getSpriteFrame(), frames[3]); // the last one stays
-    EXPECT_EQ(sprite->getNumberOfRunningActions(), 0);
+    EXPECT_EQ(sprite->countActions(), 0);
 
     ProgressSprite* bar = ProgressSprite::create(frames[0]);
     scene->addChild(bar);

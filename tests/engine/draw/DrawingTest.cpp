@@ -89,9 +89,9 @@ TEST_F(DrawingTest, AgreesAboutPlacesUnderACamera)
     child->addChild(layer);
 
     const auto expectInside = [&](Vec2 inLayer, Color expected) {
-        const Vec2 world = layer->convertToWorldSpace(inLayer);
+        const Vec2 world = layer->toWorldSpace(inLayer);
         EXPECT_EQ(pixel(world.x, world.y), expected) << inLayer.x << ", " << inLayer.y;
-        const Vec2 back = layer->convertToNodeSpace(world);
+        const Vec2 back = layer->toNodeSpace(world);
         EXPECT_NEAR(back.x, inLayer.x, 0.01);
         EXPECT_NEAR(back.y, inLayer.y, 0.01);
     };
@@ -105,7 +105,7 @@ TEST_F(DrawingTest, AgreesAboutPlacesUnderACamera)
     public:
         void visit(Renderer& renderer, const Transform& parentToWorld) override
         {
-            renderer.pushClip(parentToWorld * getNodeToParentTransform(), { 0, 0, 20, 10 });
+            renderer.pushClip(parentToWorld * getTransformToParent(), { 0, 0, 20, 10 });
             Node::visit(renderer, parentToWorld);
             renderer.popClip();
         }
@@ -242,7 +242,7 @@ TEST_F(DrawingTest, FillsEveryKindOfOutline)
 
     node->clear();
     const Vec2 turn[] = { { 50, 50 }, { 50, 150 }, { 150, 150 } };
-    add(DrawNode::create(20), 0, 0)->drawPoly(turn, false, { 255, 255, 255, 128 });
+    add(DrawNode::create(20), 0, 0)->drawOutline(turn, false, { 255, 255, 255, 128 });
     const int straight = pixel(50, 100).r;
     EXPECT_NEAR(straight, 128, 1);
     EXPECT_EQ(pixel(47, 153).r, straight) << "a bend is no darker than the rest";
@@ -262,7 +262,7 @@ TEST_F(DrawingTest, ShowsAPartOfAPicture)
     EXPECT_EQ(pixel(60, 100), kBlack);
     sprite->setKind(ProgressSprite::Kind::Bar);
     sprite->setMidpoint({ 1, 0 });
-    sprite->setBarChangeRate({ 0, 1 });
+    sprite->setGrowth({ 0, 1 });
     EXPECT_EQ(pixel(60, 75), kRed); // fills upward
     EXPECT_EQ(pixel(60, 85), kBlack);
     sprite->setPercentage(NAN);

@@ -25,7 +25,7 @@ protected:
     static Node* makeSubtree()
     {
         DrawNode* mask = DrawNode::create();
-        mask->drawSolidCircle({ 60, 40 }, 38, {});
+        mask->fillCircle({ 60, 40 }, 38, {});
         ClippingNode* clip = ClippingNode::create(mask);
         clip->addChild(ColorLayer::create({ 0, 255, 0, 128 }, { 120, 50 }));
         Label* label = Label::create("烘 bake");

@@ -182,7 +182,7 @@ TEST_F(UnchangedTest, AListShowsTheRowsThatScrollIn)
         row->setContentSize({ 100, height });
         if (height > 8)
             add(Sprite::createWithFrame(sheets[0]), { 50, list->getItemCount() == 0 ? 30.f : 56.f }, row);
-        list->pushBackCustomItem(row);
+        list->appendItem(row);
     }
     run(3);
     for (int way = 0; way < 25; ++way) {
@@ -239,15 +239,15 @@ protected:
             ListView* list = ListView::create();
             Layout* row = Layout::create();
             row->setContentSize({ 80, 20 });
-            row->setBackGroundColorType(Layout::Background::Solid);
+            row->setBackgroundKind(Layout::Background::Solid);
             list->setItemModel(row);
             list->setItemCount(below(12));
             return list;
         }
         case 8: {
             RichText* text = RichText::create();
-            text->pushBackElement(RichElement::makeText(anyText(), {}));
-            text->pushBackElement(RichElement::makePicture(anyPicture(), PictureKind::Frame));
+            text->appendElement(RichElement::makeText(anyText(), {}));
+            text->appendElement(RichElement::makePicture(anyPicture(), PictureKind::Frame));
             return text;
         }
         case 9:
@@ -256,7 +256,7 @@ protected:
             return ProgressSprite::create(anySheet());
         case 11: {
             ImageView* image = ImageView::create(anyPicture(), PictureKind::Frame);
-            image->setScale9Enabled(true);
+            image->setSliced(true);
             return image;
         }
         case 12:
@@ -337,7 +337,7 @@ protected:
                 view.setInnerContainerPosition(view.getInnerContainerPosition() + Vec2 { 0, upTo(20) - 10 });
             });
         case 18:
-            return change<RichText>(node, [](RichText& text) { text.pushBackElement(RichElement::makeText("+", {})); });
+            return change<RichText>(node, [](RichText& text) { text.appendElement(RichElement::makeText("+", {})); });
         case 19:
             return change<DrawNode>(node, [this](DrawNode& drawing) {
                 drawing.drawLine({}, { upTo(40), upTo(40) }, anyColor());

@@ -146,7 +146,7 @@ TEST_F(LayoutTest, FindsAColourAsItFindsALookAndReportsAnUnknownOne)
     EXPECT_EQ(farm->find<Text>("own")->getTextColor(), (Color { 0, 255, 0, 255 }));
     EXPECT_EQ(farm->find<Text>("both")->getTextColor(), (Color { 0, 255, 255, 255 }));
     EXPECT_EQ(farm->find<Text>("common")->getTextColor(), (Color { 255, 204, 0, 255 }));
-    EXPECT_EQ(farm->find<ListView>("list")->getBackGroundColor(), (Color { 0, 255, 0, 255 }));
+    EXPECT_EQ(farm->find<ListView>("list")->getBackgroundColor(), (Color { 0, 255, 0, 255 }));
     Timeline* timeline = loadTimeline("ui/city/fields/farm.csb");
     farm->runAction(timeline);
     timeline->gotoFrameAndPause(0);

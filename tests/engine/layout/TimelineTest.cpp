@@ -181,13 +181,13 @@ TEST_F(TimelineTest, PausesResumesAndRunsAgain)
 
     root->runAction(timeline);
     EXPECT_TRUE(timeline->isPlaying()) << "running what runs already changes nothing";
-    EXPECT_EQ(root->getNumberOfRunningActions(), 1);
+    EXPECT_EQ(root->countActions(), 1);
     EXPECT_LT(timeline->getTag(), -1);
     root->stopActionByTag(timeline->getTag());
-    EXPECT_EQ(root->getNumberOfRunningActions(), 0);
+    EXPECT_EQ(root->countActions(), 0);
     EXPECT_FALSE(timeline->isPlaying());
     timeline->play("b", false); // starts it on its node again
-    EXPECT_EQ(root->getNumberOfRunningActions(), 1);
+    EXPECT_EQ(root->countActions(), 1);
     run(1);
     EXPECT_EQ(timeline->getCurrentFrame(), timeline->getEndFrame("b"));
     timeline->play("unknown", true);

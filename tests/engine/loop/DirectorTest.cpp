@@ -82,10 +82,10 @@ TEST_F(DirectorTest, WorkAddedByWorkWaitsForTheNextFrame)
 TEST(View, OneSideOfTheWindowHasTheDesignsLength)
 {
     const RefPtr<View> view = View::create("test", { 2000, 1000 });
-    view->setDesignResolution({ 1334, 750 }, ResolutionPolicy::FixedHeight);
+    view->setDesignResolution({ 1334, 750 }, FixedSide::Height);
     EXPECT_EQ(view->getWindowSize(), (Size { 1500, 750 }));
     EXPECT_NEAR(view->getScale(), 1000 / 750.f, 1e-6);
-    view->setDesignResolution({ 1334, 750 }, ResolutionPolicy::FixedWidth);
+    view->setDesignResolution({ 1334, 750 }, FixedSide::Width);
     EXPECT_EQ(view->getWindowSize(), (Size { 1334, 667 }));
 
     // Once a scene runs only the scale follows the window, and bars fill the rest.

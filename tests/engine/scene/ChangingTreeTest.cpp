@@ -14,8 +14,8 @@ protected:
     Node* anyNode()
     {
         Node* node = scene;
-        while (node->getChildrenCount() > 0 && draw(4) != 0)
-            node = node->getChildren()[static_cast<size_t>(draw(node->getChildrenCount()))];
+        while (node->countChildren() > 0 && draw(4) != 0)
+            node = node->getChildren()[static_cast<size_t>(draw(node->countChildren()))];
         return node;
     }
 
@@ -96,14 +96,14 @@ TEST_F(ChangingTreeTest, Holds)
         changeSomething();
         view->injectTouch(static_cast<TouchPhase>(draw(4)), draw(2), 10, 10);
         frame();
-        if (scene->getChildrenCount() > 40)
+        if (scene->countChildren() > 40)
             scene->removeAllChildren();
     }
     EXPECT_GT(changes, 10000);
     kept = nullptr;
     scene->removeAllChildren();
     drainAutoreleasePool();
-    EXPECT_EQ(scene->getChildrenCount(), 0);
+    EXPECT_EQ(scene->countChildren(), 0);
 }
 
 } // namespace

@@ -41,12 +41,12 @@ TEST_F(NodeTest, TheAnchorCarriesTheChildren)
     Node* child = add(0, camera);
     child->setPosition(1334 * 3.2f + 10, 750 * 1.7f);
     child->setRotation(90); // clockwise: its x axis points down
-    EXPECT_NEAR(child->convertToWorldSpace({}).x, 667 + 20, 0.01);
-    EXPECT_NEAR(child->convertToWorldSpace({}).y, 375, 0.01);
-    const Vec2 tip = child->convertToWorldSpace({ 5, 0 });
+    EXPECT_NEAR(child->toWorldSpace({}).x, 667 + 20, 0.01);
+    EXPECT_NEAR(child->toWorldSpace({}).y, 375, 0.01);
+    const Vec2 tip = child->toWorldSpace({ 5, 0 });
     EXPECT_NEAR(tip.x, 687, 0.01);
     EXPECT_NEAR(tip.y, 365, 0.01);
-    const Vec2 back = child->convertToNodeSpace(tip);
+    const Vec2 back = child->toNodeSpace(tip);
     EXPECT_NEAR(back.x, 5, 0.01);
     EXPECT_NEAR(back.y, 0, 0.01);
 }
@@ -196,7 +196,7 @@ TEST_F(NodeTest, AKeptChildOutlivesItsParent)
     drainAutoreleasePool();
     EXPECT_EQ(child->getParent(), nullptr);
     EXPECT_FALSE(child->isRunning());
-    EXPECT_EQ(child->getNumberOfRunningActions(), 0);
+    EXPECT_EQ(child->countActions(), 0);
     child->removeFromParent();
     scene->removeChild(child);
 }
@@ -208,7 +208,7 @@ TEST_F(NodeTest, ANodeCannotHangBelowItself)
     child->addChild(parent);
     parent->addChild(parent);
     EXPECT_EQ(parent->getParent(), scene);
-    EXPECT_EQ(parent->getChildrenCount(), 1);
+    EXPECT_EQ(parent->countChildren(), 1);
 }
 
 TEST_F(NodeTest, ChildrenMayLeaveWhileTheSceneEnters)
@@ -226,7 +226,7 @@ TEST_F(NodeTest, ChildrenMayLeaveWhileTheSceneEnters)
     for (int i = 0; i < 3; ++i)
         panel->addChild(Leaving::create());
     scene->addChild(panel);
-    EXPECT_EQ(panel->getChildrenCount(), 0);
+    EXPECT_EQ(panel->countChildren(), 0);
     EXPECT_TRUE(panel->isRunning());
 }
 

@@ -21,8 +21,8 @@ protected:
     Widget* anyWidget()
     {
         Node* node = scene;
-        while (node->getChildrenCount() > 0 && draw(5) != 0)
-            node = node->getChildren()[static_cast<size_t>(draw(node->getChildrenCount()))];
+        while (node->countChildren() > 0 && draw(5) != 0)
+            node = node->getChildren()[static_cast<size_t>(draw(node->countChildren()))];
         return dynamic_cast<Widget*>(node);
     }
 
@@ -153,7 +153,7 @@ protected:
             break;
         case 16:
             if (list)
-                list->pushBackCustomItem(makeWidget());
+                list->appendItem(makeWidget());
             break;
         case 17:
             if (list)
@@ -181,14 +181,14 @@ TEST_F(ChangingWidgetsTest, Holds)
         const float x = length(300), y = 750 - length(300);
         draw(8) == 0 ? view->simulateTouch(phase, 99999999, x, y) : view->injectTouch(phase, draw(2), x, y);
         frame();
-        if (scene->getChildrenCount() > 30)
+        if (scene->countChildren() > 30)
             scene->removeAllChildren();
     }
     EXPECT_GT(changes, 40000);
     depth = 100; // enough
     scene->removeAllChildren();
     drainAutoreleasePool();
-    EXPECT_EQ(scene->getChildrenCount(), 0);
+    EXPECT_EQ(scene->countChildren(), 0);
 }
 
 } // namespace

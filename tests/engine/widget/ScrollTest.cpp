@@ -173,7 +173,7 @@ TEST_F(ScrollTest, PlacesRowsOfAnySize)
     Widget* widget = Widget::create(); // anchored in its middle
     widget->setContentSize({ 200, 30 });
     for (Widget* row : std::initializer_list<Widget*> { makeRow(200, 40), widget, makeRow(200, 60), makeRow(200, 50) })
-        list->pushBackCustomItem(row);
+        list->appendItem(row);
     EXPECT_EQ(list->getInnerContainerSize(), (Size { 200, 210 }));
     EXPECT_EQ(list->getItem(0)->getPosition(), (Vec2 { 0, 170 }));
     EXPECT_EQ(list->getItem(1)->getPosition(), (Vec2 { 100, 145 }));
@@ -186,7 +186,7 @@ TEST_F(ScrollTest, PlacesRowsOfAnySize)
     scene->addChild(list->getItem(0));
     EXPECT_EQ(list->getItemCount(), 2);
     list->getItem(0)->setContentSize({ 200, 80 });
-    list->requestDoLayout();
+    list->doLayoutLater();
     EXPECT_EQ(list->getInnerContainerSize().height, 140);
     list->setDirection(ScrollView::Direction::Horizontal);
     EXPECT_EQ(list->getInnerContainerSize(), (Size { 410, 100 }));
@@ -201,18 +201,18 @@ TEST_F(ScrollTest, MakesEmptyRowsThatLookLikeAChild)
     Layout* model = makeRow(200, 50);
     model->setName("default_item");
     model->setTouchEnabled(true);
-    model->setBackGroundColorType(Layout::Background::Solid);
-    model->setBackGroundColor({ 255, 0, 0 });
+    model->setBackgroundKind(Layout::Background::Solid);
+    model->setBackgroundColor({ 255, 0, 0 });
     model->addChild(Layout::create());
     list->addChild(model);
     list->setItemModel(list->find<Widget>("default_item"));
     list->removeAllItems();
     EXPECT_EQ(list->getItemCount(), 0);
-    list->pushBackDefaultItem();
-    list->pushBackDefaultItem();
+    list->appendDefaultItem();
+    list->appendDefaultItem();
     ASSERT_EQ(list->getItemCount(), 2);
     EXPECT_NE(list->getItem(0), model);
-    EXPECT_EQ(list->getItem(1)->getChildrenCount(), 0);
+    EXPECT_EQ(list->getItem(1)->countChildren(), 0);
     EXPECT_TRUE(list->getItem(1)->isTouchEnabled());
     EXPECT_EQ(list->getItem(1)->getContentSize(), (Size { 200, 50 }));
     EXPECT_EQ(pixel(5, 95).r, 255);
@@ -229,7 +229,7 @@ TEST_F(ScrollTest, KnowsTheRowsInView)
     EXPECT_EQ(range(), std::pair(0, -1));
     list->setItemModel(makeRow(200, 40));
     for (int i = 0; i < 100; ++i)
-        list->pushBackDefaultItem();
+        list->appendDefaultItem();
     EXPECT_EQ(range(), std::pair(0, 2));
     const float top = 100 - 4000;
     struct {
@@ -248,7 +248,7 @@ TEST_F(ScrollTest, JumpsToARow)
     list->setDirection(ScrollView::Direction::Horizontal);
     list->setItemModel(makeRow(40, 50));
     for (int i = 0; i < 10; ++i)
-        list->pushBackDefaultItem();
+        list->appendDefaultItem();
     int jumps = 0;
     list->setJumpListener([&jumps] { ++jumps; });
     list->jumpToItem(5, { 0.3f, 0.5f }, { 0, 0.5f });
@@ -269,7 +269,7 @@ TEST_F(ScrollTest, TurnsPages)
     EXPECT_EQ(pages->getCurrentPageIndex(), -1);
     pages->setPageModel(makeRow(10, 10));
     for (int i = 0; i < 4; ++i)
-        pages->pushBackDefaultPage();
+        pages->appendDefaultPage();
     std::vector<int> centres;
     pages->addEventListener([&](ScrollView*, ScrollView::Event event) {
         if (event == ScrollView::kContainerMoved)
@@ -310,7 +310,7 @@ TEST_F(ScrollTest, FollowsItsOpacityInside)
     list->setCascadeOpacityEnabled(true);
     list->setOpacity(100);
     Layout* row = makeRow(200, 50);
-    list->pushBackCustomItem(row);
+    list->appendItem(row);
     EXPECT_EQ(row->getDisplayedOpacity(), 100);
 }
 
@@ -320,10 +320,10 @@ TEST_F(ScrollTest, DrawsTheRowsInViewAndShrinksThePressedOne)
     list->setItemTouchScale(0.5f);
     for (int i = 0; i < 40; ++i) {
         Layout* row = makeRow(100, 50);
-        row->setBackGroundColorType(Layout::Background::Solid);
-        row->setBackGroundColor({ 255, 0, 0 });
+        row->setBackgroundKind(Layout::Background::Solid);
+        row->setBackgroundColor({ 255, 0, 0 });
         row->setTouchEnabled(true);
-        list->pushBackCustomItem(row);
+        list->appendItem(row);
     }
     EXPECT_EQ(pixel(5, 95).r, 255);
     EXPECT_EQ(pixel(5, 105).r, 0) << "clipped";
@@ -340,14 +340,14 @@ TEST_F(ScrollTest, MakesTheRowsOfALongListWhenTheyAreNeeded)
 {
     auto* list = add<ListView>({ 100, 100 });
     Layout* model = makeRow(100, 50);
-    model->setBackGroundColorType(Layout::Background::Solid);
-    model->setBackGroundColor({ 255, 0, 0 });
+    model->setBackgroundKind(Layout::Background::Solid);
+    model->setBackgroundColor({ 255, 0, 0 });
     list->setItemModel(model);
     list->setItemCount(1'000);
     EXPECT_EQ(list->getInnerContainerSize().height, 50'000);
-    EXPECT_EQ(list->getChildrenCount(), 0);
+    EXPECT_EQ(list->countChildren(), 0);
     EXPECT_EQ(pixel(5, 95).r, 255) << "what is in view is there";
-    EXPECT_LT(list->getChildrenCount(), 5);
+    EXPECT_LT(list->countChildren(), 5);
     EXPECT_EQ(list->getItem(999)->getPosition(), (Vec2 { 0, 0 }));
     EXPECT_EQ(list->getItemCount(), 1'000);
 
@@ -356,7 +356,7 @@ TEST_F(ScrollTest, MakesTheRowsOfALongListWhenTheyAreNeeded)
     EXPECT_EQ(list->getItemCount(), 998);
     EXPECT_EQ(list->getIndex(nullptr), -1);
     Layout* own = makeRow(100, 70);
-    list->pushBackCustomItem(own);
+    list->appendItem(own);
     EXPECT_EQ(list->getIndex(own), 998);
     EXPECT_EQ(list->getInnerContainerSize().height, 998 * 50 + 70);
     list->setItemCount(2);
@@ -378,12 +378,12 @@ TEST_F(ScrollTest, LetsItsListenersChangeTheRowsAndTheTreeAroundIt)
         if (++moves > 1)
             return;
         for (int i = 0; i < 40; ++i) {
-            list->pushBackCustomItem(makeRow(200, 10));
+            list->appendItem(makeRow(200, 10));
             panel->addChild(Layout::create());
         }
     });
     for (int i = 0; i < 3; ++i)
-        list->pushBackCustomItem(makeRow(200, 50));
+        list->appendItem(makeRow(200, 50));
     layOut(scene);
     EXPECT_GE(moves, 1);
     step();

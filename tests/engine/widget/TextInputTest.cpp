@@ -158,9 +158,9 @@ TEST_F(TextInputTest, LeavesTheHintOfAnEmptyLineWhereItIs)
     TextStyle centred = box->getStyle();
     centred.horizontal = Align::Center;
     box->setStyle(centred);
-    box->setPlaceHolder("Name");
-    const float place = box->getVirtualRenderer()->getPositionX();
+    box->setPlaceholder("Name");
+    const float place = box->getDrawnPart()->getPositionX();
     EXPECT_GT(place, 20);
     tap(box);
-    EXPECT_EQ(box->getVirtualRenderer()->getPositionX(), place);
+    EXPECT_EQ(box->getDrawnPart()->getPositionX(), place);
 }

@@ -192,7 +192,7 @@ TEST_F(WidgetTouchTest, SurvivesCallbacksThatDestroyTheirPanel)
         else
             widget->addTouchEventListener([destroy](Widget*, TouchPhase) { destroy(); });
         tap(200, 200);
-        EXPECT_EQ(scene->getChildrenCount(), 0);
+        EXPECT_EQ(scene->countChildren(), 0);
         EXPECT_EQ(take().back(), "a closure with memory of its own");
     }
 }
@@ -276,13 +276,13 @@ protected:
             row->setContentSize({ 200, 100 });
             row->setName("row" + std::to_string(i));
             record(row);
-            list->pushBackCustomItem(row);
+            list->appendItem(row);
         }
         step(0);
         list->addEventListener([this](ScrollView*, ScrollView::Event event) { events.push_back(event); });
         list->addItemEventListener([this](ListView* sender, ListView::ItemEvent event) {
             heard.push_back((event == ListView::kSelectionEnded ? "selected " : "pressed ")
-                + std::to_string(sender->getCurSelectedIndex()));
+                + std::to_string(sender->getSelectedIndex()));
         });
     }
     ListView* list;

@@ -108,7 +108,7 @@ TEST_F(WidgetTest, ShowsTheStateOfAButton)
     EXPECT_EQ(pixel(100, 100), (Color { 0, 255, 0 }));
     EXPECT_EQ(pixel(121, 100), (Color { 0, 255, 0 })) << "grown a little";
     EXPECT_EQ(button->getScale(), 1);
-    EXPECT_EQ(button->getNumberOfRunningActions(), 0);
+    EXPECT_EQ(button->countActions(), 0);
     moveTo(300, 100);
     EXPECT_EQ(pixel(100, 100), (Color { 255, 0, 0 }));
     up(300, 100);
@@ -131,7 +131,7 @@ TEST_F(WidgetTest, ShowsAButtonsTitleAboveAPictureThatCameLater)
 {
     Button* button = add(Button::create("red.png", "", "", PictureKind::File));
     button->setTitleText("MMM");
-    button->loadTextureDisabled("blue.png", PictureKind::File);
+    button->loadDisabledPicture("blue.png", PictureKind::File);
     button->setEnabled(false);
     int brightest = 0;
     for (int x = 85; x < 115; ++x)
@@ -147,8 +147,8 @@ TEST_F(WidgetTest, FollowsTheWidgetsOpacityAndColourInItsPicture)
     image->setOpacity(255);
     image->setColor({ 0, 255, 255 });
     EXPECT_EQ(pixel(100, 100).r, 0);
-    EXPECT_EQ(image->getVirtualRenderer()->getDisplayedColor().r, 0);
-    EXPECT_EQ(image->getChildrenCount(), 0);
+    EXPECT_EQ(image->getDrawnPart()->getDisplayedColor().r, 0);
+    EXPECT_EQ(image->countChildren(), 0);
 }
 
 TEST_F(WidgetTest, HidesWhatLiesBehindItsPicture)
@@ -160,8 +160,8 @@ TEST_F(WidgetTest, HidesWhatLiesBehindItsPicture)
         widget->setAnchorPoint({ 0, 0 });
         widget->setContentSize({ 100, 100 });
         if (auto* layout = dynamic_cast<Layout*>(widget.get())) {
-            layout->setBackGroundColorType(Layout::Background::Solid);
-            layout->setBackGroundColor({ 0, 255, 0 });
+            layout->setBackgroundKind(Layout::Background::Solid);
+            layout->setBackgroundColor({ 0, 255, 0 });
         }
         add(widget.get());
         ImageView* child = ImageView::create("red.png");
@@ -211,7 +211,7 @@ TEST_F(WidgetTest, IsHitWhereItIsDrawn)
     area->setContentSize({ 120, 120 });
     area->setPosition(100, 30);
     area->setRotation(30);
-    area->setBackGroundColorType(Layout::Background::Solid);
+    area->setBackgroundKind(Layout::Background::Solid);
     area->setTouchEnabled(true);
     frame->addChild(area);
 
@@ -280,14 +280,14 @@ TEST_F(WidgetTest, HoldsTheBallOfASlider)
     touchDown(60, 100);
     moveTo(140, 100);
     EXPECT_EQ(slider->getPercent(), 5);
-    EXPECT_FLOAT_EQ(slider->getSlidBallRenderer()->getPositionX(), 55);
+    EXPECT_FLOAT_EQ(slider->getBall()->getPositionX(), 55);
     up(140, 100);
     slider->setBallPosition(0.9f);
     EXPECT_EQ(slider->getPercent(), 5);
     slider->setMaxPercent(0);
     tap(slider);
     EXPECT_EQ(slider->getPercent(), 0);
-    EXPECT_EQ(slider->getSlidBallRenderer()->getPositionX(), 0);
+    EXPECT_EQ(slider->getBall()->getPositionX(), 0);
 }
 
 // --- texts
@@ -311,8 +311,8 @@ TEST_F(WidgetTest, FlowsRichTextOverLines)
 {
     RichText* text = add(RichText::create());
     TextStyle style { .size = 20 };
-    text->pushBackElement(RichElement::makeText("国战开始", style));
-    text->pushBackElement(RichElement::makePicture("red.png", PictureKind::File));
+    text->appendElement(RichElement::makeText("国战开始", style));
+    text->appendElement(RichElement::makePicture("red.png", PictureKind::File));
     text->formatText();
     EXPECT_EQ(text->getLineCount(), 1);
     const Size wide = text->getContentSize();
@@ -326,9 +326,9 @@ TEST_F(WidgetTest, FlowsRichTextOverLines)
     EXPECT_EQ(text->getContentSize().width, 90);
     EXPECT_GT(text->getContentSize().height, wide.height + 4);
 
-    text->pushBackElement(RichElement::makeLineBreak());
-    text->pushBackElement(RichElement::makeLineBreak());
-    text->pushBackElement(RichElement::makeText("长长的文字要换行", style));
+    text->appendElement(RichElement::makeLineBreak());
+    text->appendElement(RichElement::makeLineBreak());
+    text->appendElement(RichElement::makeText("长长的文字要换行", style));
     text->formatText();
     EXPECT_EQ(text->getLineCount(), 5);
     text->removeAllElements();
@@ -355,7 +355,7 @@ TEST_F(WidgetTest, ARichTextFillsItsLinesWithChineseAndBeginsNoneWithAComma)
             text->setWrapMode(wrap);
             text->setContentSize({ 85, 0 });
             for (const char* element : elements)
-                text->pushBackElement(RichElement::makeText(element, { .size = 20 }));
+                text->appendElement(RichElement::makeText(element, { .size = 20 }));
             text->formatText();
             EXPECT_EQ(text->getLineCount(), 2) << elements[0];
             EXPECT_NEAR(text->getTextArea().size.width, width, 4) << elements[0];

@@ -86,7 +86,7 @@ static bool isWellOnScreen(const engine::Node* node, int margin)
 {
     if (!node)
         return false;
-    const engine::Vec2 origin = node->convertToWorldSpace({ 0, 0 });
+    const engine::Vec2 origin = node->toWorldSpace({ 0, 0 });
     const engine::Size window = engine::Director::getInstance()->getWindowSize();
     return std::min({ origin.x, origin.y, window.width - origin.x, window.height - origin.y })
         > static_cast<float>(margin);

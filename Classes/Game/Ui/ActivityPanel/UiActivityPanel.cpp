@@ -213,7 +213,7 @@ UiActivityPage* UiActivityPanel::obtainPage(int type)
 
 std::string UiActivityPanel::getSelectedActivityTypeName() const
 {
-    const auto* row = getRootNode() ? rows->findRow(rows->getListView()->getCurSelectedIndex()) : nullptr;
+    const auto* row = getRootNode() ? rows->findRow(rows->getListView()->getSelectedIndex()) : nullptr;
     return row ? row->getName() : std::string();
 }
 

@@ -110,7 +110,7 @@ void UiActivitySignAwardPage::refreshUi(bool)
     if (TimeUtils::getDaysOfMonth(signin().year, signin().month) <= kFourWeeks) {
         holder->setContentSize({ holder->getContentSize().width, kFourWeeksHeight });
         engine::layOut(holder);
-        list->requestDoLayout();
+        list->doLayoutLater();
     }
     list->jumpToPercentVertical(signin().step < kFirstLowDay ? 0 : 100);
 }

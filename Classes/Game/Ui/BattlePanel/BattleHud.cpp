@@ -326,7 +326,7 @@ void BattleHud::showInspiration(const S2CCountryWatcherInspireNotify& notice)
 void BattleHud::onRecvCountryReport(const S2CCountryBattleReport& report)
 {
     auto* row = makeComponent<UiBattleReportItem>();
-    listReports->pushBackCustomItem(row);
+    listReports->appendItem(row);
     row->bindData(TextValue(report.text).toString(), report.side);
     listReports->doLayout();
     listReports->jumpToBottom();

@@ -186,7 +186,7 @@ void UiBattleHeroItem::slide()
     if (!canPaySkill(*hero))
         return showTips(false, false);
     const engine::Rect area { {}, layoutTouch->getContentSize() };
-    const bool isInside = area.containsPoint(layoutTouch->convertToNodeSpace(layoutTouch->getTouchMovePosition()));
+    const bool isInside = area.containsPoint(layoutTouch->toNodeSpace(layoutTouch->getTouchMovePosition()));
     showTips(true, isInside);
     if (status == (isInside ? kIdle : kSelected))
         setStatus(isInside ? kSelected : kIdle);

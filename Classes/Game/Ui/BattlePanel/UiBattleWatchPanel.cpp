@@ -111,7 +111,7 @@ void UiBattleWatchPanel::bindMembers()
     bindProgress(supportCooldown, "sp_progress_timer", "ZD_Bg_Support_Progress.png");
     supportCooldown->setKind(engine::ProgressSprite::Kind::Bar);
     supportCooldown->setMidpoint({ 1, 0 });
-    supportCooldown->setBarChangeRate({ 0, 1 });
+    supportCooldown->setGrowth({ 0, 1 });
     showSupportCooldown(false);
 
     onlineStatus->setVisible(watched());

@@ -67,13 +67,13 @@ engine::ImageView* createLine(int length, Vec2 anchor)
     auto* line = engine::ImageView::create(kLitLine, engine::PictureKind::Frame);
     const float thickness = 2 * line->getContentSize().height;
     line->ignoreContentAdaptWithSize(false);
-    line->setScale9Enabled(true);
+    line->setSliced(true);
     line->setAnchorPoint(anchor);
     line->setContentSize({ static_cast<float>(length), thickness });
     return line;
 }
 
-Vec2 worldPositionOf(const engine::Node* end) { return end->convertToWorldSpace({}); }
+Vec2 worldPositionOf(const engine::Node* end) { return end->toWorldSpace({}); }
 
 /// From one end of an item to a point of the world.
 void addLine(engine::Node* end, Vec2 to, int z = 0)
@@ -244,7 +244,7 @@ Vec2 UiBuildingTechTreePanel::addDot(const Item* item, const engine::Node* end, 
     auto* dot = engine::ImageView::create(chDotImgNameUnlock, engine::PictureKind::Frame);
     dot->setPosition(item->getPosition() + Vec2 { offset, end->getPositionY() });
     scrollView->addChild(dot, 0, firstTag + item->getSubjectId());
-    return dot->convertToWorldSpace({ dot->getContentSize().width / 2, dot->getContentSize().height / 2 });
+    return dot->toWorldSpace({ dot->getContentSize().width / 2, dot->getContentSize().height / 2 });
 }
 
 void UiBuildingTechTreePanel::refreshTechTree()

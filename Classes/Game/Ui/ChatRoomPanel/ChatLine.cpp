@@ -45,13 +45,13 @@ void ChatLine::addChannelIcon(int channel)
 {
     static constexpr engine::Vec2 kOffset { 6, -5 };
     if (const std::string_view icon = g_ChatChannelImg[channel]; !icon.empty())
-        label->pushBackElement(
+        label->appendElement(
             RichElement::makePicture(std::string(icon), engine::PictureKind::Frame, kBodyColor, kOpaque, kOffset));
 }
 
 void ChatLine::addText(std::string text, engine::Color color)
 {
-    label->pushBackElement(
+    label->appendElement(
         RichElement::makeText(std::move(text), { .font = kFont, .size = fontSize, .color = color, .outlineSize = 1 }));
 }
 
@@ -63,7 +63,7 @@ void ChatLine::addBody(const ChatroomMessage& message)
         return addText(HelperUtils::getConvoyMessageContent(text.c_str()), color);
     for (ChatRoomMessageItem& item : analyseMessage(text)) {
         if (item.type == ChatRoomMessageItem::kFace)
-            label->pushBackElement(RichElement::makePicture(std::move(item.text), engine::PictureKind::Frame));
+            label->appendElement(RichElement::makePicture(std::move(item.text), engine::PictureKind::Frame));
         else
             addText(std::move(item.text), color);
     }
@@ -71,12 +71,12 @@ void ChatLine::addBody(const ChatroomMessage& message)
 
 void ChatLine::addSpace()
 {
-    label->pushBackElement(RichElement::makeText(" ", { .size = kFontSize, .color = kSpacerColor }));
+    label->appendElement(RichElement::makeText(" ", { .size = kFontSize, .color = kSpacerColor }));
 }
 
 void ChatLine::addReturn()
 {
-    label->pushBackElement(RichElement::makeText("\n", { .size = kFontSize, .color = kSpacerColor }));
+    label->appendElement(RichElement::makeText("\n", { .size = kFontSize, .color = kSpacerColor }));
 }
 
-void ChatLine::addNewLine() { label->pushBackElement(RichElement::makeLineBreak()); }
+void ChatLine::addNewLine() { label->appendElement(RichElement::makeLineBreak()); }

@@ -153,7 +153,7 @@ void UiChatRoomCompBigPage::showMessages()
     while (rows.size() < messages.size()) {
         UiChatRoomMessageListItem* row = rows.emplace_back(rowPool->fetchItem());
         row->setClickedEvent([this, row] { onRowClicked(row); });
-        messageList->pushBackCustomItem(row);
+        messageList->appendItem(row);
     }
     for (auto message = messages.rbegin(); UiChatRoomMessageListItem * row : rows)
         row->setMessage(*message++);
@@ -185,7 +185,7 @@ void UiChatRoomCompBigPage::showOperatePanel(int row, bool show)
         menu->pushBackListItem(option);
     menu->setPlayer(rows[row]->getPlayerID(), rows[row]->getPlayerCamp(), rows[row]->getPlayerName());
 
-    engine::Vec2 place = background->convertToNodeSpace(rows[row]->getOperatePosition());
+    engine::Vec2 place = background->toNodeSpace(rows[row]->getOperatePosition());
     const float half = menu->getHeight() / 2; // a row at the edge would take some options off the screen
     place.y = std::min(std::max(place.y, half), background->getContentSize().height - half);
     menu->getBoundNode()->setPosition(place);

@@ -71,7 +71,7 @@ void UiChatRoomCompBigPage::buildChatList()
         row->setClickEvent([this, store = offered.isKept](int playerId, const std::string& name) {
             clickPrivateChatItemEvent(playerId, name, store);
         });
-        targetList->pushBackCustomItem(row);
+        targetList->appendItem(row);
     }
     if (!targetRows.empty()) {
         const float width = targetBox->getContentSize().width;

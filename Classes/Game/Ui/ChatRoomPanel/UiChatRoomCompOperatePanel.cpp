@@ -32,7 +32,7 @@ void UiChatRoomCompOperatePanel::pushBackListItem(Option option)
     engine::Widget* item = engine::loadWidget(kLayout, "defaultItem");
     if (!item)
         return;
-    list->pushBackCustomItem(item);
+    list->appendItem(item);
     if (auto* title = item->find<engine::Text>("txt_title"))
         setText(title, gameText(kOptionTexts[option]));
     if (auto* button = item->find<engine::Widget>("btn_clicked"))

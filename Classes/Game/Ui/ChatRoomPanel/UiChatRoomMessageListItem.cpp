@@ -57,7 +57,7 @@ std::string UiChatRoomMessageListItem::getPlayerName() const
     return std::string(engine::fieldText(message.senderName));
 }
 
-engine::Vec2 UiChatRoomMessageListItem::getOperatePosition() const { return nodeOperate->convertToWorldSpace({}); }
+engine::Vec2 UiChatRoomMessageListItem::getOperatePosition() const { return nodeOperate->toWorldSpace({}); }
 
 // --- Showing
 

@@ -34,7 +34,7 @@ void UiCountryWarStageAwardPanel::SetStageAwardType(int type)
         for (int place = 0; place < family.rowCount; ++place) {
             auto* row = makeComponent<UiCountryWarStageAwardListItem>();
             row->updateItemIndex(family.isHighestFirst ? family.rowCount - 1 - place : place, type);
-            list->pushBackCustomItem(row);
+            list->appendItem(row);
         }
     }
 }

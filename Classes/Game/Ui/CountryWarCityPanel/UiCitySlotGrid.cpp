@@ -122,8 +122,8 @@ void UiCitySlotGrid::drawDirector(
     static constexpr float kShortWay = 400, kMiddleWay = 750, kBackOff = 40, kArrowScale = 0.5f;
     const engine::Size size = source->getHeroButton()->getContentSize();
     const engine::Vec2 middle { size.width / 2, size.height / 2 };
-    const engine::Vec2 from = source->getHeroButton()->convertToWorldSpace(middle);
-    const engine::Vec2 to = chief->getHeroButton()->convertToWorldSpace(middle);
+    const engine::Vec2 from = source->getHeroButton()->toWorldSpace(middle);
+    const engine::Vec2 to = chief->getHeroButton()->toWorldSpace(middle);
     const float distance = from.distance(to);
     if (distance == 0)
         return;
@@ -138,7 +138,7 @@ void UiCitySlotGrid::drawDirector(
             : distance <= kMiddleWay             ? "animation1"
                                                  : "animation2",
         true);
-    arrow->setPosition(arrows->convertToNodeSpace(to - direction * kBackOff));
+    arrow->setPosition(arrows->toNodeSpace(to - direction * kBackOff));
 }
 
 void UiCitySlotGrid::showRedWarnEffect(int cityType)

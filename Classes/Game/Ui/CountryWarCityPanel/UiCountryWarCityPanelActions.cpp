@@ -239,8 +239,8 @@ void UiCountryWarCityPanel::pointAtSlot(bool isOccupied, int firstRing)
 void UiCountryWarCityPanel::pointAt(const engine::Node* target, engine::Vec2 share)
 {
     const engine::Size size = target->getContentSize();
-    const engine::Vec2 place = target->convertToWorldSpace({ size.width * share.x, size.height * share.y });
+    const engine::Vec2 place = target->toWorldSpace({ size.width * share.x, size.height * share.y });
     guideHand->show();
-    guideHand->getBoundNode()->setPosition(getRootNode()->convertToNodeSpace(place));
+    guideHand->getBoundNode()->setPosition(getRootNode()->toNodeSpace(place));
     guideHand->playUiAnimation("animation0", true);
 }

@@ -65,7 +65,7 @@ engine::Node* makeRoadLine(const char* picture, const RoadConfig& road, engine::
     const engine::Vec2 way = to - from;
     auto* line = engine::ImageView::create(picture, engine::PictureKind::Frame);
     const float height = line->getContentSize().height;
-    line->setScale9Enabled(true);
+    line->setSliced(true);
     line->ignoreContentAdaptWithSize(false);
     line->setAnchorPoint({ 0, 0.5f });
     line->setPosition(from);

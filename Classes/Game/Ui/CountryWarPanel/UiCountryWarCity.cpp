@@ -274,7 +274,7 @@ void UiCountryWarCity::showFireEffect(bool on)
     static constexpr int kFires = 4;
     if (!on || !getKind())
         return nodeFire->removeAllChildren();
-    if (nodeFire->getChildrenCount() > 0)
+    if (nodeFire->countChildren() > 0)
         return;
     UiComponent* fires = UiComponent::create("ui/countryWar/countryWarCityFireNode.csb");
     nodeFire->addChild(fires);
@@ -286,8 +286,8 @@ void UiCountryWarCity::showFireEffect(bool on)
 
 engine::Vec2 UiCountryWarCity::placeOnMap(const engine::Node* anchor) const
 {
-    const engine::Vec2 point = anchor->convertToWorldSpace({});
-    return getParent() ? getParent()->convertToNodeSpace(point) : point;
+    const engine::Vec2 point = anchor->toWorldSpace({});
+    return getParent() ? getParent()->toNodeSpace(point) : point;
 }
 
 void UiCountryWarCity::showFightEffect(bool on)

@@ -48,7 +48,7 @@ void UiCountryWarMainPanel::onFlyAnimOver()
     handlePanelGuide();
     const engine::Size window = engine::Director::getInstance()->getWindowSize();
     if (engine::Node* centre = findWidget("node_guide_center"))
-        centre->setPosition(layoutGuide->convertToNodeSpace({ window.width / 2, window.height / 2 }));
+        centre->setPosition(layoutGuide->toNodeSpace({ window.width / 2, window.height / 2 }));
 }
 
 void UiCountryWarMainPanel::nextGuideStep()
@@ -81,7 +81,7 @@ void UiCountryWarMainPanel::followHighlight(const engine::Node* highlight)
     if (!highlight)
         return imgMask->setPosition(kNowhere);
     const auto follow = [this, highlight] {
-        imgMask->setPosition(layoutGuide->convertToNodeSpace(highlight->convertToWorldSpace({})));
+        imgMask->setPosition(layoutGuide->toNodeSpace(highlight->toWorldSpace({})));
         imgMask->setScale(highlight->getScaleX(), highlight->getScaleY());
     };
     follow();

@@ -214,8 +214,7 @@ void UiCountryWarMiddleMapPanel::focusPosition()
     const Vec2 camera = war::map().getCameraPosition();
     const engine::Size world = war::map().getWorldSize();
     scrollMap->stopAllActions();
-    scrollMap->jumpToPercentBothDirection(
-        { percentOfLength(camera.x, world.width), 100 - percentOfLength(camera.y, world.height) });
+    scrollMap->jumpToPercent({ percentOfLength(camera.x, world.width), 100 - percentOfLength(camera.y, world.height) });
 }
 
 Vec2 UiCountryWarMiddleMapPanel::centerMapPositon(Vec2 world) const
@@ -233,7 +232,7 @@ void UiCountryWarMiddleMapPanel::focusCity(int cityId)
         return;
     const Vec2 offset = centerMapPositon(*place);
     const engine::Size view = scrollMap->getContentSize(), inner = scrollMap->getInnerContainerSize();
-    scrollMap->jumpToPercentBothDirection({ percentOfLength(offset.x, inner.width - view.width),
+    scrollMap->jumpToPercent({ percentOfLength(offset.x, inner.width - view.width),
         100 - percentOfLength(offset.y, inner.height - view.height) });
 }
 
@@ -242,14 +241,13 @@ void UiCountryWarMiddleMapPanel::adjustScrollView(float scale, Vec2 centre)
     if (!getRootNode())
         return;
     scale = std::max(scale, kMinScale);
-    const Vec2 held = layoutMap->convertToNodeSpace(centre);
+    const Vec2 held = layoutMap->toNodeSpace(centre);
     scrollMap->setInnerContainerSize({ baseInnerSize.width * scale, baseInnerSize.height * scale });
     const engine::Size inner = scrollMap->getInnerContainerSize(); // no smaller than the view
     layoutMap->setAnchorPoint({ 0.5f, 0.5f });
     layoutMap->setScale(scale);
     layoutMap->setPosition(inner.width / 2, inner.height / 2);
-    const Vec2 slip
-        = scrollMap->convertToNodeSpace(centre) - scrollMap->convertToNodeSpace(layoutMap->convertToWorldSpace(held));
+    const Vec2 slip = scrollMap->toNodeSpace(centre) - scrollMap->toNodeSpace(layoutMap->toWorldSpace(held));
     scrollMap->setInnerContainerPosition(keptInView(*scrollMap, scrollMap->getInnerContainerPosition() + slip));
 }
 
@@ -263,7 +261,7 @@ void UiCountryWarMiddleMapPanel::onTouchMap(const engine::Widget& area, engine::
     } else if (phase == engine::TouchPhase::Moved) {
         dragOffset = area.getTouchMovePosition() - area.getTouchBeganPosition();
     } else if (std::abs(dragOffset.x) <= 1 && std::abs(dragOffset.y) <= 1) {
-        sendCameraTo(toWorld(layoutMap->convertToNodeSpace(area.getTouchEndPosition()), mapRatio));
+        sendCameraTo(toWorld(layoutMap->toNodeSpace(area.getTouchEndPosition()), mapRatio));
     }
 }
 

@@ -297,8 +297,7 @@ void UiCountryWarMiniMap::updateCityAttackEffect()
 
 void UiCountryWarMiniMap::onTouch(engine::TouchPhase phase)
 {
-    const auto placeUnder
-        = [this](engine::Vec2 point) { return toWorld(layoutTouch->convertToNodeSpace(point), miniScale); };
+    const auto placeUnder = [this](engine::Vec2 point) { return toWorld(layoutTouch->toNodeSpace(point), miniScale); };
     if (phase == engine::TouchPhase::Began) {
         cameraTarget = war::map().getCameraPosition();
         stopCamera();

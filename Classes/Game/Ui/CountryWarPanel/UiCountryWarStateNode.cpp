@@ -64,8 +64,8 @@ engine::Node* UiCountryWarStateTimeNode::createSegment(const Segment& segment)
         return piece; // a gap
     const auto* model = getWidget<engine::Layout>(kModels[segment.kind]);
     piece->setContentSize({ width, model->getContentSize().height });
-    piece->setBackGroundColorType(model->getBackGroundColorType());
-    piece->setBackGroundColor(model->getBackGroundColor());
+    piece->setBackgroundKind(model->getBackgroundKind());
+    piece->setBackgroundColor(model->getBackgroundColor());
     piece->setColor(model->getColor());
     piece->setAnchorPoint(model->getAnchorPoint());
     return piece;

@@ -54,7 +54,7 @@ void UiCampRadar::draw(CampScores scores)
     setAllVisible(dots, true);
     shape->clear();
     shape->drawPolygon(corners, kFill, 0, kFill);
-    shape->drawPoly(corners, true, kOutline);
+    shape->drawOutline(corners, true, kOutline);
 }
 
 void UiCampRadar::clear()

@@ -109,14 +109,14 @@ void UiCountryWarSettlementPanel::addLordsOf(int campIndex)
     auto* title = makeComponent<UiCountryWarSettlementDetailListItem>();
     title->autoToRootSize();
     title->refreshItem(campIndex);
-    listLords->pushBackCustomItem(title);
+    listLords->appendItem(title);
 
     const int camp = countryWar().cupCamps.getByIndex(campIndex)->camp, posts = allConfigs<OfficialTypeConfig>().size();
     for (int post = 1, number = 1; post <= posts; ++post) {
         if (const std::vector<CountryCupLordEntry> lords = getCupLordEntryList(camp, post); !lords.empty()) {
             auto* row = makeComponent<UiCountryWarSettlementLordListItem>();
             row->refreshItem(lords, number++);
-            listLords->pushBackCustomItem(row);
+            listLords->appendItem(row);
         }
     }
 }

@@ -67,7 +67,7 @@ void CampMapPanel::showCamp(int camp)
 void CampMapPanel::placeMarker(int camp)
 {
     if (const engine::Node* place = findInArea(camp, "node_recommend"))
-        marker->setPosition(getWidget("spr_shili")->convertToNodeSpace(place->convertToWorldSpace({})));
+        marker->setPosition(getWidget("spr_shili")->toNodeSpace(place->toWorldSpace({})));
 }
 
 void CampMapPanel::setIntroduceText(const std::string& text)
@@ -114,7 +114,7 @@ void CampMapPanel::letLeaderSpeak(int camp, const std::function<void()>& next)
     stopTalk();
     lastTalk = speech;
     talk->show();
-    talk->getBoundNode()->setPosition(map->convertToNodeSpace(place->convertToWorldSpace({})));
+    talk->getBoundNode()->setPosition(map->toNodeSpace(place->toWorldSpace({})));
     talk->setForceType(speech);
     talk->playUiAnimation("animation0", false);
 

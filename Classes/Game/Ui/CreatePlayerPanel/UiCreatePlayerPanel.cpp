@@ -58,7 +58,7 @@ void UiCreatePlayerPanel::bindMap()
     bind(flyNode, "flyNode");
     for (int i = 0; i < kCamps; ++i) {
         areas[i]->ignoreContentAdaptWithSize(false);
-        areas[i]->setContentSize(areas[i]->getNormalTextureSize());
+        areas[i]->setContentSize(areas[i]->getNormalPictureSize());
         areas[i]->setBright(isCampOpen(i + 1));
     }
     marker->setVisible(false);
@@ -180,7 +180,7 @@ void UiCreatePlayerPanel::onClickSelect()
     if (isFlying)
         return;
     if (const engine::Node* target = findInArea(camp, "node_recommend"))
-        playFlyAnimation(map->convertToNodeSpace(target->convertToWorldSpace({})), kFlySeconds);
+        playFlyAnimation(map->toNodeSpace(target->toWorldSpace({})), kFlySeconds);
     stopTalk();
     isCampLocked = true;
 }

@@ -132,7 +132,7 @@ void UiDuplicateMainPanel::initDuplicate()
 {
     freeAllItem();
     for (int page = 0; page < reachedChapter(); ++page)
-        pageView->pushBackDefaultPage();
+        pageView->appendDefaultPage();
     pageView->doLayout();
     showChapter(campaign().currentChapter);
     pageView->addEventListener([this](engine::ScrollView*, engine::ScrollView::Event event) { onPagesMoved(event); });
@@ -269,8 +269,7 @@ void UiDuplicateMainPanel::showBoxTips(int boxIndex)
     boxTip->show();
     boxTip->setRewardId(config->mainBoxAwardID[boxIndex], config->starCount[boxIndex]);
     engine::Node* tip = boxTip->getBoundNode();
-    const engine::Vec2 box
-        = getWidget("layout")->convertToNodeSpace(boxes[boxIndex]->getBoundNode()->convertToWorldSpace({}));
+    const engine::Vec2 box = getWidget("layout")->toNodeSpace(boxes[boxIndex]->getBoundNode()->toWorldSpace({}));
     tip->setPosition(box.x - tip->getContentSize().width / 2, box.y + kLift);
 }
 

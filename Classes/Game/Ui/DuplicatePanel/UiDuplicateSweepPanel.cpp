@@ -134,7 +134,7 @@ void UiDuplicateSweepPanel::showNextResult()
 void UiDuplicateSweepPanel::addRow(UiComponent* row)
 {
     row->autoToRootSize();
-    list->pushBackCustomItem(row);
+    list->appendItem(row);
 }
 
 void UiDuplicateSweepPanel::addStageTitle()

@@ -131,8 +131,8 @@ void BattleReportPanel::centreAwards(int count)
     const engine::Node* first = awards[0]->getBoundNode();
     const float width = first->getContentSize().width;
     const float gap = awards[1]->getBoundNode()->getPositionX() - first->getPositionX() - width;
-    const engine::Vec2 centre = row->getParent()->convertToNodeSpace(
-        { getRootNode()->getContentSize().width / 2, row->convertToWorldSpace({}).y });
+    const engine::Vec2 centre
+        = row->getParent()->toNodeSpace({ getRootNode()->getContentSize().width / 2, row->toWorldSpace({}).y });
     const auto cells = static_cast<float>(count);
     row->setPosition(centre.x - (width * cells + gap * (cells - 1)) / 2, centre.y);
 }

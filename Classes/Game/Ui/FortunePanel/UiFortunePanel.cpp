@@ -44,7 +44,7 @@ static engine::ImageView* makeLink(const char* picture, engine::Vec2 anchor, flo
 
 static void stretch(engine::ImageView* link, engine::Size size)
 {
-    link->setScale9Enabled(true);
+    link->setSliced(true);
     link->ignoreContentAdaptWithSize(false);
     link->setContentSize(size);
 }

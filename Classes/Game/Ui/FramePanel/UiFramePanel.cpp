@@ -87,7 +87,7 @@ void UiFramePanel::placeTip(engine::Vec2 worldPoint)
         corner.x = 0;
     if (corner.y + size.height > windowHeight)
         corner.y = windowHeight - size.height - kTipGap;
-    tip->setPosition(getWidget("layout_detail")->convertToNodeSpace(corner));
+    tip->setPosition(getWidget("layout_detail")->toNodeSpace(corner));
 }
 
 void UiFramePanel::hideTip()

@@ -169,7 +169,7 @@ void UiGameBookPanel::showContentPageByCSB(const std::string& path)
     if (!content || !content->getRootNode())
         return;
     content->setContentSize(content->getRootNode()->getContentSize());
-    page->pushBackCustomItem(content);
+    page->appendItem(content);
 }
 
 void UiGameBookPanel::showContentPageByCSV(int contentGroup)
@@ -196,7 +196,7 @@ engine::Widget* UiGameBookPanel::addPageItem(float height)
 {
     engine::Layout* item = engine::Layout::create();
     item->setContentSize({ std::trunc(page->getContentSize().width), height });
-    page->pushBackCustomItem(item);
+    page->appendItem(item);
     return item;
 }
 

@@ -13,7 +13,7 @@ void UiGuildLogPanel::bindMembers()
     scroll->setScrollBarEnabled(true);
     scroll->setScrollBarWidth(4);
     scroll->setScrollBarColor({ 235, 182, 23, 255 });
-    scroll->setScrollBarPositionFromCorner({ 5, 0 });
+    scroll->setScrollBarMargin({ 5, 0 });
 }
 
 void UiGuildLogPanel::onShow()

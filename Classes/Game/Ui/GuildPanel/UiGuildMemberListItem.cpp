@@ -81,5 +81,5 @@ void UiGuildMemberListItem::openOperations()
     static constexpr float kGap = 20;
     const MemberEntry* member = members().getByIndex(getItemIndex());
     if (auto* panel = findOpenPanel<UiGuildMemberPanel>(); panel && member)
-        panel->showTips(btnManage->convertToWorldSpace({ -kGap, btnManage->getContentSize().height }), *member);
+        panel->showTips(btnManage->toWorldSpace({ -kGap, btnManage->getContentSize().height }), *member);
 }

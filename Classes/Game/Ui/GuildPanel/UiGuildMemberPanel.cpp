@@ -51,5 +51,5 @@ void UiGuildMemberPanel::showTips(engine::Vec2 worldPoint, const MemberEntry& me
     tips->refresh();
     const engine::Size size = node->getContentSize();
     const float bottom = std::max(worldPoint.y - size.height, 0.0f); // below the lowest rows there is no room
-    node->setPosition(node->getParent()->convertToNodeSpace({ worldPoint.x - size.width, bottom }));
+    node->setPosition(node->getParent()->toNodeSpace({ worldPoint.x - size.width, bottom }));
 }

@@ -35,7 +35,7 @@ void UiGuildMemberTips::refresh()
             setText(label, gameText(kOperationTexts[operation]));
             widest = std::max(widest, std::trunc(label->getContentSize().width));
         }
-        list->pushBackCustomItem(row);
+        list->appendItem(row);
     }
     const engine::Size size { widest + kMargins.width, rowHeight * operations.size() + kMargins.height };
     boundNode->setContentSize(size);

@@ -57,7 +57,7 @@ void UiHandBookGetWayPanel::showSubject(const Subject& subject)
     });
     list->removeAllItems();
     for (Row* row : stages)
-        list->pushBackCustomItem(row);
+        list->appendItem(row);
     for (const int station : subject.stations)
         if (station > 0)
             appendRow()->setDropStation(station);
@@ -66,7 +66,7 @@ void UiHandBookGetWayPanel::showSubject(const Subject& subject)
 UiHandBookGetWayListItem* UiHandBookGetWayPanel::appendRow()
 {
     auto* row = makeComponent<UiHandBookGetWayListItem>();
-    list->pushBackCustomItem(row);
+    list->appendItem(row);
     return row;
 }
 

@@ -92,7 +92,7 @@ void UiHelpTextPanel::addSection(const std::vector<const HelpConfig*>& rows)
     engine::Layout* item = engine::Layout::create();
     item->setContentSize({ width, height });
     item->addChild(content);
-    list->pushBackCustomItem(item);
+    list->appendItem(item);
 }
 
 /// A bubble with plain lines.

@@ -30,7 +30,7 @@ void UiHeroGroupReNamePanel::setGroupId(int id)
     if (!getRootNode())
         return;
     groupId = id;
-    editName->setPlaceHolder(savedGroupName(id - 1));
+    editName->setPlaceholder(savedGroupName(id - 1));
 }
 
 void UiHeroGroupReNamePanel::rename()

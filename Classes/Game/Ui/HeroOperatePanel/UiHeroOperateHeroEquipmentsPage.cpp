@@ -294,7 +294,7 @@ void UiHeroOperateHeroEquipmentsPage::onClickedSlot(int slot)
         return;
     tipSlot = slot;
     const engine::Vec2 edge
-        = tip->getParent()->convertToNodeSpace(cells[slot]->getBoundNode()->convertToWorldSpace(kRightEdgeOfCell));
+        = tip->getParent()->toNodeSpace(cells[slot]->getBoundNode()->toWorldSpace(kRightEdgeOfCell));
     tip->setPosition(edge.x, edge.y - tip->getContentSize().height / 2);
     slotTip->show();
     tipCatcher->setVisible(true);

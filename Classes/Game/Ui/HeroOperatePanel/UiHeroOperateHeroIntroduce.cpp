@@ -82,7 +82,7 @@ void UiHeroOperateHeroIntroduce::bindHelp()
 {
     const auto toggleGenreHint = [button = getWidget("btn_help_kind")] {
         if (UiHeroOperateHeroPage* page = findOpenHeroPage(); page && button->getParent())
-            page->showSoldierTypeDetail(button->getParent()->convertToWorldSpace(button->getPosition()));
+            page->showSoldierTypeDetail(button->getParent()->toWorldSpace(button->getPosition()));
     };
     bindClick("btn_help_kind", toggleGenreHint);
     bindClick("layout_touch_hero_kind", toggleGenreHint);

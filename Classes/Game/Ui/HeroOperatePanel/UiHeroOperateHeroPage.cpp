@@ -66,5 +66,5 @@ void UiHeroOperateHeroPage::showSoldierTypeDetail(engine::Vec2 worldPosition)
     genreHint->toggle();
     engine::Node* hint = genreHint->getHintNode();
     if (const engine::Node* parent = hint->getParent())
-        hint->setPositionY(parent->convertToNodeSpace(worldPosition).y - kHintGap);
+        hint->setPositionY(parent->toNodeSpace(worldPosition).y - kHintGap);
 }

@@ -80,7 +80,7 @@ void UiHeroSkillRows::showSkills(const HeroConfig* hero, const Spacing& spacing)
         y -= spacing.passiveStep;
         addRow(kPassive, y)->refreshItemByPassive(passive);
     }
-    scroll->requestDoLayout();
+    scroll->doLayoutLater();
 }
 
 // --- The skill view ---

@@ -48,7 +48,7 @@ void UiLoginNoticePanel::bindMembers()
         if (event != engine::ListView::kSelectionEnded)
             return;
         playSound(kClickSound);
-        onClickNoticeItem(list->getCurSelectedIndex());
+        onClickNoticeItem(list->getSelectedIndex());
     });
     for (const char* name : { "btn_close", "layout_touch" })
         bindClick(name, [this] { onClickClose(); });
@@ -59,7 +59,7 @@ void UiLoginNoticePanel::refresh()
     titles->removeAllItems();
     for (int i = 0; i < countNotices(); ++i) {
         UiLoginNoticeItem* item = makeTitle();
-        titles->pushBackCustomItem(item);
+        titles->appendItem(item);
         item->setItemIndex(i);
         item->refresh();
     }

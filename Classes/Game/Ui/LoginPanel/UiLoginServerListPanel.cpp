@@ -32,7 +32,7 @@ void UiLoginServerListPanel::bindMembers()
         if (event != engine::ListView::kSelectionEnded)
             return;
         playSound(kClickSound);
-        onClickZoneItem(list->getCurSelectedIndex());
+        onClickZoneItem(list->getSelectedIndex());
     });
 }
 
@@ -88,7 +88,7 @@ void UiLoginServerListPanel::addTab(int index, int from, int to)
     UiLoginServerZoneItem* tab = UiLoginServerZoneItem::create();
     tab->setZoneItemInfo(index, from, to);
     tab->setNewFlagVisible(index == 1); // the group that the list ends with
-    tabs->pushBackCustomItem(tab);
+    tabs->appendItem(tab);
 }
 
 void UiLoginServerListPanel::onClickZoneItem(int chosen)
@@ -127,7 +127,7 @@ void UiLoginServerListPanel::updateZoneInfoItem(int tab)
         row->getItem(0)->setAreaInfoItemIndex(zones[i]);
         if (i + 1 < zones.size())
             row->getItem(1)->setAreaInfoItemIndex(zones[i + 1]);
-        rows->pushBackCustomItem(row);
+        rows->appendItem(row);
     }
     rows->doLayout();
     rows->jumpToTop();

@@ -62,7 +62,7 @@ void UiLoginUserAccountListCompontent::fillList()
     UserLoginItem login;
     for (int i = 0; savedLogins().getUserItem(i, &login); ++i) {
         UiUserAccountItem* row = UiUserAccountItem::create();
-        list->pushBackCustomItem(row);
+        list->appendItem(row);
         row->updateUI(login);
     }
     list->doLayout();
@@ -78,7 +78,7 @@ void UiLoginUserAccountListCompontent::updateUI()
 
 void UiLoginUserAccountListCompontent::onRowChosen()
 {
-    const int index = list->getCurSelectedIndex();
+    const int index = list->getSelectedIndex();
     const auto* row = dynamic_cast<UiUserAccountItem*>(list->getItem(index));
     UserLoginItem login;
     if (!row || !savedLogins().getUserItem(index, &login))

@@ -33,7 +33,7 @@ void UiServerListComponent::onInit()
     bindClick(
         "btn_enter", [this] { onClickEnter(); }, kNoSound);
     auto* select = getWidget<engine::Button>("btn_selectSever");
-    select->setPressedActionEnabled(false);
+    select->setGrowsWhenPressed(false);
     bindClick(select, [this] { onClickSelectServer(); });
     bind(view.name, "txt_zoneName");
     bind(view.number, "txt_serverName");

@@ -60,7 +60,7 @@ void flyProduce(Node* root, const ProduceCollected& produce, Node* icon)
 {
     Vec2 target;
     if (icon && icon->getParent()) { // none in a layout that lacks it
-        target = root->convertToNodeSpace(icon->getParent()->convertToWorldSpace(icon->getPosition()));
+        target = root->toNodeSpace(icon->getParent()->toWorldSpace(icon->getPosition()));
         icon->stopAllActions();
         icon->runAction(
             engine::sequence(engine::delay(kFlightSeconds), flash(kPureGreen, 1), flash(kPureWhite, kIconScale)));
@@ -69,7 +69,7 @@ void flyProduce(Node* root, const ProduceCollected& produce, Node* icon)
     if (!name)
         return;
     Node* flight = Node::create();
-    flight->setPosition(root->convertToNodeSpace(produce.position));
+    flight->setPosition(root->toNodeSpace(produce.position));
     root->addChild(flight);
     Sprite* picture = Sprite::createWithFrameName(name);
     picture->runAction(

@@ -115,7 +115,7 @@ void UiFightingInfoPanel::fillSection(Section section, std::initializer_list<std
                 row->updateInfo(record->name, value, 0, 0);
             else
                 row->updateInfo(record->name, value, record->datatype, record->symbol);
-            lists[section]->pushBackCustomItem(row);
+            lists[section]->appendItem(row);
         }
     }
     fitSection(section);

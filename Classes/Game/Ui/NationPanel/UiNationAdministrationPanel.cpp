@@ -202,10 +202,10 @@ void UiNationAdministrationPanel::addSection(const char* titleLayout, const std:
 {
     UiComponent* title = UiComponent::create(titleLayout);
     title->autoToRootSize();
-    list->pushBackCustomItem(title);
+    list->appendItem(title);
     for (const CountryCity& city : cities) {
         auto* row = makeComponent<UiNationAdministrationListItem>();
-        list->pushBackCustomItem(row);
+        list->appendItem(row);
         row->refreshUi(city);
     }
     list->doLayout();

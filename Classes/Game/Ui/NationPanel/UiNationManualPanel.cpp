@@ -113,7 +113,7 @@ void UiNationManualPanel::onSelectedItem(int index)
     for (const ManualDetailConfig* detail : allConfigs<ManualDetailConfig>(kGenreNationManualDetail))
         if (detail->manualId == topic->groupId)
             if (engine::Widget* item = createDetail(*detail, content->getContentSize().width))
-                content->pushBackCustomItem(item);
+                content->appendItem(item);
     content->doLayout();
     content->jumpToTop();
 }

@@ -113,7 +113,7 @@ void UiNationPeerageChapter::fillChapters()
     for (int level = 0, count = allConfigs<GuideChapterConfig>().size(); level < count; ++level) {
         auto* row = UiComponent::make<UiNationPeerageChapterListItem>(kSides[level % 2]);
         row->updateItemIndex(level);
-        chapters->pushBackCustomItem(row);
+        chapters->appendItem(row);
     }
     chapters->doLayout();
 }

@@ -27,7 +27,7 @@ static constexpr int kEffectTags = 20'000; // and the city's id
 /// One that is caught in its pulse ends it at once.
 static void calm(engine::Node* marker)
 {
-    if (marker->getNumberOfRunningActions() > 0)
+    if (marker->countActions() > 0)
         marker->setScale(1);
     marker->stopAllActions();
 }
@@ -70,7 +70,7 @@ void Panel::bindMap()
     bind(map, "map");
     map->addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) {
         if (phase == engine::TouchPhase::Began)
-            setVisibleAreaPos(savedCentre = map->convertToNodeSpace(map->getTouchBeganPosition()));
+            setVisibleAreaPos(savedCentre = map->toNodeSpace(map->getTouchBeganPosition()));
     });
     ratio = ratioToStage(map->getContentSize(), countryWar().stageType);
     engine::Node* land = getWidget("layout_bound");

@@ -114,7 +114,7 @@ void UiCountryWarCarrayMiniMap::onTouch(engine::TouchPhase phase)
     if (!panel)
         return;
     const auto percentsAt = [this](engine::Vec2 touch) -> engine::Vec2 {
-        const engine::Vec2 place = layoutTouch->convertToNodeSpace(touch);
+        const engine::Vec2 place = layoutTouch->toNodeSpace(touch);
         const engine::Size size = boundNode->getContentSize();
         const auto percent
             = [](float part, float whole) { return whole > 0 ? std::clamp(part / whole, 0.f, 1.f) * 100 : 0; };
@@ -122,9 +122,9 @@ void UiCountryWarCarrayMiniMap::onTouch(engine::TouchPhase phase)
     };
     engine::ScrollView* view = panel->getScrollView();
     if (phase == engine::TouchPhase::Moved) {
-        view->jumpToPercentBothDirection(percentsAt(layoutTouch->getTouchMovePosition()));
+        view->jumpToPercent(percentsAt(layoutTouch->getTouchMovePosition()));
     } else if (phase == engine::TouchPhase::Ended) {
-        view->scrollToPercentBothDirection(percentsAt(layoutTouch->getTouchEndPosition()), 0.5f);
+        view->scrollToPercent(percentsAt(layoutTouch->getTouchEndPosition()), 0.5f);
         view->stopAllActions();
         HelperUtils::performFuntionDelay(
             view, [panel] { panel->updateView(); }, 0.2f);

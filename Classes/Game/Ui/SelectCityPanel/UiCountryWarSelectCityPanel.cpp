@@ -82,7 +82,7 @@ void UiCountryWarSelectCityPanel::focusCity(int cityId)
     const auto percents = aimAt(cityId);
     if (!percents)
         return;
-    scrollView->scrollToPercentBothDirection(*percents, 0.5f);
+    scrollView->scrollToPercent(*percents, 0.5f);
     const auto pulse = [this, cityId] {
         if (CityMarker* marker = findMarker(cityId))
             marker->playFocusAnimation();

@@ -146,7 +146,7 @@ void UiNormalSelectCityPanel::setSendType(int type)
 void UiNormalSelectCityPanel::focusCity(int cityId)
 {
     if (const auto percents = aimAt(cityId))
-        scrollView->jumpToPercentBothDirection(*percents);
+        scrollView->jumpToPercent(*percents);
 }
 
 CityMarker* UiNormalSelectCityPanel::getFreeNode()

@@ -100,7 +100,7 @@ void UiTowerDefHero::onInit()
     finger->onBegan = [this](engine::Touch* touch) { return pickUp(touch->getLocation()); };
     finger->onMoved = [this](engine::Touch* touch) {
         if (isDragged && getParent())
-            setPosition(getParent()->convertToNodeSpace(touch->getLocation()));
+            setPosition(getParent()->toNodeSpace(touch->getLocation()));
     };
     finger->onEnded = finger->onCancelled = [this](engine::Touch* touch) { drop(touch->getLocation()); };
     engine::Director::getInstance()->getEventDispatcher()->addListener(finger, this);
@@ -152,8 +152,7 @@ engine::Rect UiTowerDefHero::getWQRect() const
 bool UiTowerDefHero::pickUp(engine::Vec2 worldPoint)
 {
     if (isDragged || !getParent()
-        || !rectAround(getPosition(), dragArea->getContentSize())
-                .containsPoint(getParent()->convertToNodeSpace(worldPoint)))
+        || !rectAround(getPosition(), dragArea->getContentSize()).containsPoint(getParent()->toNodeSpace(worldPoint)))
         return false;
     isDragged = true;
     lowerWeapon();

@@ -80,5 +80,5 @@ void UiSmartHandHelpPanel::refreshScrollContent(int set)
             groups[line->group].push_back(line);
     list->removeAllItems();
     for (const auto& [number, lines] : groups)
-        list->pushBackCustomItem(makeGroup(lines, list->getContentSize().width));
+        list->appendItem(makeGroup(lines, list->getContentSize().width));
 }

@@ -20,7 +20,7 @@ static bool missesSelectedBuilding(engine::Vec2 point)
         return false;
     const engine::Size size = building->getContentSize();
     const engine::Vec2 anchor = building->getAnchorPoint();
-    const engine::Vec2 place = building->convertToWorldSpace({ size.width * anchor.x, size.height * anchor.y });
+    const engine::Vec2 place = building->toWorldSpace({ size.width * anchor.x, size.height * anchor.y });
     return !rectAround(place, size, anchor).containsPoint(point);
 }
 

@@ -145,7 +145,7 @@ void UiTaskPanel::showPage(int category, int awardId)
 
 std::string UiTaskPanel::getSelectedTaskTypeName() const
 {
-    const engine::Widget* tab = getRootNode() ? listCategory->getItem(listCategory->getCurSelectedIndex()) : nullptr;
+    const engine::Widget* tab = getRootNode() ? listCategory->getItem(listCategory->getSelectedIndex()) : nullptr;
     return tab ? tab->getName() : "";
 }
 

@@ -149,7 +149,7 @@ void CountryWarEditRoadMap::paintCity(int cityId, engine::Color color) const
 {
     if (engine::DrawNode* disc = getCityDrawNode(cityId)) {
         disc->clear();
-        disc->drawSolidCircle({}, kCityReach, color);
+        disc->fillCircle({}, kCityReach, color);
     }
 }
 

@@ -15,7 +15,7 @@ void EditorDot::bindSquare(float scale)
             return;
         const bool isReleased = phase != TouchPhase::Moved;
         const engine::Vec2 finger = isReleased ? bg->getTouchEndPosition() : bg->getTouchMovePosition();
-        onDragged(getParent()->convertToNodeSpace(finger), isReleased);
+        onDragged(getParent()->toNodeSpace(finger), isReleased);
     });
     if (getRootNode())
         getRootNode()->setScale(scale);
@@ -40,7 +40,7 @@ void EditorDot::setPosition(engine::Vec2 position)
         positionLabel->setString(formatted("(%d,%d)", getX(), getY()));
 }
 
-void EditorDot::paint() { bg->setBackGroundColor(getSquareColor()); }
+void EditorDot::paint() { bg->setBackgroundColor(getSquareColor()); }
 
 void EditorDot::setSelected(bool value)
 {

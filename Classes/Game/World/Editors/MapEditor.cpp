@@ -233,7 +233,7 @@ void MapEditor::drawCityDiscs()
     for (const City* city : CountryManager::getInstance()->getCities()) {
         engine::DrawNode* disc = addDrawNode(mapLayout, 2);
         disc->setPosition(city->getPosition());
-        disc->drawSolidCircle({}, kCityReach, ink::kRed);
+        disc->fillCircle({}, kCityReach, ink::kRed);
         if (const auto* config = findConfig<CityConfig>(city->id)) {
             addCaption(mapLayout, std::to_string(city->id), 3, city->getPosition() + kLineOffset);
             addCaption(mapLayout, config->name, 3, city->getPosition() - kLineOffset);

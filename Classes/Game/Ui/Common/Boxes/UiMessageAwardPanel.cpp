@@ -89,7 +89,7 @@ void UiMessageAwardAllPanel::addItem(UiAwardItemComponent* item)
 {
     item->getRootNode()->setVisible(false);
     item->setAnchorPoint({ 0.5f, 0.5f });
-    list->pushBackCustomItem(item);
+    list->appendItem(item);
 }
 
 void UiMessageAwardAllPanel::setAwardList(const S2CCommonAwardAllList* record)

@@ -226,7 +226,7 @@ static engine::Node* findTokenIcon()
 
 static engine::Vec2 placeInWorld(const engine::Node* node)
 {
-    return node->getParent() ? node->getParent()->convertToWorldSpace(node->getPosition()) : node->getPosition();
+    return node->getParent() ? node->getParent()->toWorldSpace(node->getPosition()) : node->getPosition();
 }
 
 static engine::Action* flash(engine::Color color, float scale)

@@ -141,7 +141,7 @@ void UiDragManager::showImage()
 void UiDragManager::placeImage()
 {
     if (std::exchange(drag.hasMoved, false))
-        drag.image->setPosition(UiManager::getInstance()->getUiLayer()->convertToNodeSpace(drag.position));
+        drag.image->setPosition(UiManager::getInstance()->getUiLayer()->toNodeSpace(drag.position));
 }
 
 void UiDragManager::findTarget()
@@ -153,7 +153,7 @@ void UiDragManager::findTarget()
         const engine::Node* node = target && isAllowed(target) ? target->getRenderNode() : nullptr;
         if (!node)
             continue;
-        const bool isInside = target->getTouchArea().containsPoint(node->convertToNodeSpace(drag.position));
+        const bool isInside = target->getTouchArea().containsPoint(node->toNodeSpace(drag.position));
         const bool isCurrent = target == drag.target.get();
         if (isInside == isCurrent)
             continue;

@@ -35,5 +35,5 @@ void UiHostingNode::followHosting()
 
 engine::Rect UiHostingNode::getWorldBoundingBox() const
 {
-    return { button->convertToWorldSpace({}), button->getContentSize() };
+    return { button->toWorldSpace({}), button->getContentSize() };
 }

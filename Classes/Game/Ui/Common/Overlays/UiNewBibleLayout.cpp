@@ -43,7 +43,7 @@ static int fogScale() { return static_cast<int>(std::clamp(options().newGuideFog
 
 static engine::Vec2 worldMiddleOf(const engine::Node* node)
 {
-    return node->convertToWorldSpace({ node->getContentSize().width / 2, node->getContentSize().height / 2 });
+    return node->toWorldSpace({ node->getContentSize().width / 2, node->getContentSize().height / 2 });
 }
 
 static bool isNear(engine::Vec2 litPlace, const engine::Node* target)
@@ -247,7 +247,7 @@ void UiNewBibleLayout::placeHand()
         return;
     scheduleUpdate();
     pointing.places = findPlaces();
-    const auto here = [this](engine::Vec2 place) { return stepLayout->convertToNodeSpace(place); };
+    const auto here = [this](engine::Vec2 place) { return stepLayout->toNodeSpace(place); };
     const engine::Vec2 from = here(pointing.places[0]);
     hand->setPosition(from + engine::Vec2 { pointing.skew, 0 });
     if (pointing.drop)

@@ -37,7 +37,7 @@ public:
         if (value == currentValue)
             return;
         step = (targetValue - currentValue) / (kSteps - ticks);
-        if (target->getNumberOfRunningActions() == 0)
+        if (target->countActions() == 0)
             playAction();
     }
 

@@ -18,7 +18,7 @@ void placeTips(engine::Node* box, const engine::Node* touched)
 {
     if (!touched)
         return;
-    const engine::Vec2 origin = touched->convertToWorldSpace({});
+    const engine::Vec2 origin = touched->toWorldSpace({});
     const engine::Size size = touched->getContentSize();
     const engine::Size own = box->getContentSize();
     const float window = engine::Director::getInstance()->getWindowSize().height;
