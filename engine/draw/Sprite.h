@@ -45,7 +45,7 @@ class NineSlice : public Sprite {
 public:
     static NineSlice* create();
     static NineSlice* createWithFrame(SpriteFrame* frame, const Rect& stretchedPart = {});
-    /// The stretched middle, from the upper left corner of the picture; empty = the middle third.
+    /// From the upper left corner of the picture; empty = the middle third.
     void setStretchedPart(const Rect& part) { change(stretchedPart, part); }
     /// Off: the picture is stretched as a whole.
     void setSliced(bool value) { change(sliced, value); }
@@ -77,8 +77,8 @@ public:
     static ProgressSprite* create(SpriteFrame* frame);
     void setKind(Kind value) { change(kind, value); }
     void setMidpoint(Vec2 ratio) { change(midpoint, ratio); }
-    /// How a bar grows: (1, 0) in width, (0, 1) in height.
-    void setGrowth(Vec2 rate) { change(growth, rate); }
+    /// Of a bar: (1, 0) in width, (0, 1) in height.
+    void setGrowth(Vec2 value) { change(growth, value); }
     void setPercentage(float value);
     float getPercentage() const { return percentage; }
     void draw(Renderer& renderer, const Transform& toWorld) override;

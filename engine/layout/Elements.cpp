@@ -33,8 +33,8 @@ namespace {
                                                               : Align::Left;
     }
 
-    /// The stretched middle of a picture whose borders are this wide.
-    Rect insetsOf(const Value& value, Size picture)
+    /// Of a picture whose borders are this wide.
+    Rect stretchedPartOf(const Value& value, Size picture)
     {
         if (value.count == 0)
             return {}; // the middle third
@@ -151,7 +151,7 @@ namespace {
             [](Node& node, const Value& value) {
                 auto& image = as<ImageView>(node);
                 image.setSliced(value.text != "false");
-                image.setStretchedPart(insetsOf(value, image.getContentSize()));
+                image.setStretchedPart(stretchedPartOf(value, image.getContentSize()));
             } },
         { "flip", [](Node& node, const Value& value) { setFlip(as<ImageView>(node), value); } },
     };
@@ -185,7 +185,7 @@ namespace {
             [](Node& node, const Value& value) {
                 auto& button = as<Button>(node);
                 button.setSliced(value.text != "false");
-                button.setStretchedPart(insetsOf(value, button.getNormalPictureSize()));
+                button.setStretchedPart(stretchedPartOf(value, button.getNormalPictureSize()));
             } },
         { "zoom", [](Node& node, const Value& value) { as<Button>(node).setZoomScale(value.number()); } },
         { "press", [](Node& node, const Value& value) { as<Button>(node).setGrowsWhenPressed(value.isTrue()); } },
@@ -244,7 +244,7 @@ namespace {
             [](Node& node, const Value& value) {
                 auto& bar = as<LoadingBar>(node);
                 bar.setSliced(value.text != "false");
-                bar.setStretchedPart(insetsOf(value, bar.getContentSize()));
+                bar.setStretchedPart(stretchedPartOf(value, bar.getContentSize()));
             } },
         { "from",
             [](Node& node, const Value& value) {

@@ -178,10 +178,10 @@ void Director::draw()
     if (!renderer || !view || !painting)
         return;
     renderer->beginFrame(view->getFrameSize(), view->getViewport(), view->getWindowSize());
-    if (displayStats && runningScene)
+    if (statsShown && runningScene)
         runningScene->markChanged(); // the numbers stand beside it
     renderer->drawScene(runningScene);
-    if (displayStats)
+    if (statsShown)
         drawStats();
     renderer->endFrame();
 }

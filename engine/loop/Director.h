@@ -56,7 +56,7 @@ public:
     void stopAnimation();
     void startAnimation();
 
-    void showStats(bool shown) { displayStats = shown; }
+    void showStats(bool shown) { statsShown = shown; }
 
     /// One frame with the time that passed on the clock; the first after a start has 0.
     void mainLoop();
@@ -96,7 +96,7 @@ private:
     unsigned totalFrames = 0;
     bool animating = true;
     bool painting = true;
-    bool displayStats = false;
+    bool statsShown = false;
     bool firstFrame = true;
 };
 

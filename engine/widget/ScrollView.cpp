@@ -404,9 +404,9 @@ void ScrollView::setScrollBarColor(Color color)
     scrollBar.horizontal->setColor(color);
 }
 
-void ScrollView::setScrollBarMargin(Vec2 offset)
+void ScrollView::setScrollBarMargin(Vec2 margin)
 {
-    scrollBar.fromCorner = offset;
+    scrollBar.margin = margin;
     placeScrollBars();
 }
 
@@ -446,14 +446,14 @@ void ScrollView::placeScrollBars()
     if (vertical) {
         const auto [length, start] = place(view.height, inner.height, -position.y);
         scrollBar.vertical->setContentSize({ scrollBar.width, length });
-        scrollBar.vertical->setPosition(view.width - scrollBar.width - scrollBar.fromCorner.x, start);
+        scrollBar.vertical->setPosition(view.width - scrollBar.width - scrollBar.margin.x, start);
     }
     const bool horizontal = scrollsHorizontally() && inner.width > view.width;
     scrollBar.horizontal->setVisible(horizontal);
     if (horizontal) {
         const auto [length, start] = place(view.width, inner.width, -position.x);
         scrollBar.horizontal->setContentSize({ length, scrollBar.width });
-        scrollBar.horizontal->setPosition(start, scrollBar.fromCorner.y);
+        scrollBar.horizontal->setPosition(start, scrollBar.margin.y);
     }
 }
 

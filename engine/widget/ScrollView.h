@@ -57,7 +57,7 @@ public:
     void setScrollBarAutoHideTime(float seconds);
     void setScrollBarWidth(float width);
     void setScrollBarColor(Color color);
-    void setScrollBarMargin(Vec2 offset);
+    void setScrollBarMargin(Vec2 margin);
 
     void addEventListener(std::function<void(ScrollView*, Event)> callback);
 
@@ -117,7 +117,7 @@ private:
     struct ScrollBar {
         RefPtr<ColorLayer> vertical, horizontal; // exist while it is on
         Color color { 91, 117, 152, 255 };
-        Vec2 fromCorner;
+        Vec2 margin;
         float width = 4;
         float hideTime = 0.2f;
         bool autoHide = true;
