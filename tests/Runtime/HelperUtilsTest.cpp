@@ -150,13 +150,13 @@ TEST(InputChecks, WeighAsianCharactersDouble)
     EXPECT_FALSE(HelperUtils::isTextInlimit("abcdefghij", 10));
     EXPECT_TRUE(HelperUtils::isTextInlimit("abcdefghijk", 10));
     EXPECT_FALSE(HelperUtils::isTextInlimit("\xFF", 0));
-    for (const char* plain : { "", "赵云ab12", "\xFF" })
+    for (const char* plain : { "", "山水ab12", "\xFF" })
         EXPECT_TRUE(HelperUtils::isTextInCJK(plain)) << plain;
-    for (const char* other : { "赵 云", "a_b", "é", "😀" })
+    for (const char* other : { "山 水", "a_b", "é", "😀" })
         EXPECT_FALSE(HelperUtils::isTextInCJK(other)) << other;
     for (const char* emoji : { "❤", "a😀", "©" })
         EXPECT_TRUE(HelperUtils::isHaveEmojFace(emoji)) << emoji;
-    for (const char* plain : { "赵云", "plain text!", "" })
+    for (const char* plain : { "山水", "plain text!", "" })
         EXPECT_FALSE(HelperUtils::isHaveEmojFace(plain)) << plain;
 }
 

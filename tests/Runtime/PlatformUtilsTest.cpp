@@ -12,7 +12,7 @@ TEST_F(PlatformUtilsTest, WithoutAShellEveryCallHasItsDefault)
     EXPECT_EQ(PlatformUtils::getVersionCode(), 0);
     EXPECT_EQ(PlatformUtils::getOaidCode(), "");
     EXPECT_TRUE(PlatformUtils::showQQGropDialog("1", "key"));
-    EXPECT_EQ(PlatformUtils::numWordsByUTF8FromASCii("三国a"), 3);
+    EXPECT_EQ(PlatformUtils::numWordsByUTF8FromASCii("山水a"), 3);
 }
 
 TEST_F(PlatformUtilsTest, AReceiptFillsItsFieldAndNoMore)

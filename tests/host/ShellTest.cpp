@@ -40,8 +40,8 @@ void gameCallsShell()
     EXPECT_EQ(PlatformUtils::getVersionCode(), 100);
     EXPECT_EQ(PlatformUtils::getVersionName(), "1.0.0");
     EXPECT_EQ(device::getDeviceID().size(), 36u);
-    PlatformUtils::buglyReport("title", "三国 😀");
-    EXPECT_EQ(shell::callText("JniGameLogic", "getLastShown"), "error report: title: 三国 😀");
+    PlatformUtils::buglyReport("title", "山水 😀");
+    EXPECT_EQ(shell::callText("JniGameLogic", "getLastShown"), "error report: title: 山水 😀");
     std::thread([] { EXPECT_EQ(PlatformUtils::getVersionCode(), 100); }).join();
 
     std::string box;
@@ -107,11 +107,11 @@ void shellRunsGame(const std::string& folder)
     view("nativeTouch", { 9, 3, 667, 500 });
     shell::callInt("GameView", "nativeFrame");
     EXPECT_TRUE(shell::callBool("GameView", "isKeyboardShown"));
-    view("nativeText", { "三国x" });
+    view("nativeText", { "山水x" });
     view("nativeTextKey", { 0 });
     view("nativeTextKey", { 99 });
     view("nativeKeyboardClosed", {});
-    EXPECT_EQ(box->getString(), "三国");
+    EXPECT_EQ(box->getString(), "山水");
     EXPECT_FALSE(shell::callBool("GameView", "isKeyboardShown"));
 
     view("nativePause", {});

@@ -26,9 +26,9 @@ TEST(Utf8, ConvertsBothWaysOrSaysThatItCannot)
 
 TEST(Utf8, EndsAtACharacterOrAtTheEndOfAField)
 {
-    EXPECT_EQ(cutText("三国", 6), "三国");
-    EXPECT_EQ(cutText("三国", 5), "三");
-    EXPECT_EQ(cutText("三国", 2), "");
+    EXPECT_EQ(cutText("山水", 6), "山水");
+    EXPECT_EQ(cutText("山水", 5), "山");
+    EXPECT_EQ(cutText("山水", 2), "");
     const char full[4] = { 'a', 'b', 'c', 'd' };
     EXPECT_EQ(fieldText(full), "abcd");
     EXPECT_EQ(fieldText("ab\0cd"), "ab");
