@@ -255,6 +255,8 @@ bool Contest::isWaiting() const
     return std::ranges::count(queue, player.role.playerId) > 0 || (phase == kContendIdle && isPlayer(stage[0]));
 }
 
+void leaveQueue(Player& player) { player.find<Contest>()->dropPlayer(); }
+
 void leaveContest(Player& player)
 {
     Contest& contest = *player.find<Contest>();

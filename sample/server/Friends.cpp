@@ -3,6 +3,7 @@
 #include "engine/base/Utf8.h"
 #include "sample/server/Battles.h"
 #include "sample/server/Calendar.h"
+#include "sample/server/Contest.h"
 #include "sample/server/Deeds.h"
 #include "sample/server/Dots.h"
 #include "sample/server/Profile.h"
@@ -230,7 +231,10 @@ void Friends::challenge(const Request& request)
     if (!entry)
         return;
     player.send(S2CDuelAnswer { .answer = entry->isOnline ? 0 : 1 });
-    if (entry->isOnline && entry->playerId != kChallenger)
+    if (!entry->isOnline)
+        return;
+    leaveQueue(player);
+    if (entry->playerId != kChallenger)
         duel = { entry->playerId == kUnwillingFriend ? Duel::kRefuse : Duel::kAgree, entry->playerId,
             player.now() + kSecondsToThink };
 }

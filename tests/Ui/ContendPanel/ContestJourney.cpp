@@ -201,9 +201,10 @@ TEST_F(ContestJourney, WhoGivesUpHisPlaceForAStageIsNotCalled)
     EXPECT_FALSE(contest().isWaittingContend());
 }
 
-TEST_F(ContestJourney, WhomItCallsBeforeAFriendAgreesToADuelCanQueueAgainAtOnce)
+TEST_F(ContestJourney, WhoGivesUpHisPlaceForADuelIsNotCalledBeforeIt)
 {
     saveTeam();
+    const int tickets = player().held(sample::prop(kContestTicket));
     tap("btn_join_battle");
     awaitTurn();
     tap("btn_close");
@@ -211,8 +212,9 @@ TEST_F(ContestJourney, WhomItCallsBeforeAFriendAgreesToADuelCanQueueAgainAtOnce)
     wait(4);
     tap("=Tobin Hart,btn_challenge");
     tap("btn_sure");
-    waitForPanel(kUiContendMatchingPanel);
+    EXPECT_FALSE(contest().isWaittingContend());
     waitUntil([] { return user().getCurrentBattleType() == kFriendBattle; });
+    EXPECT_EQ(player().held(sample::prop(kContestTicket)), tickets);
     tap("btn_cancel_battle");
     waitForStage(kManorStage);
     closeWindows();
@@ -229,6 +231,7 @@ TEST_F(ContestJourney, ADuelThatEndsHisFightEndsItForTheContestToo)
     reachDeployment();
     friends().requestChallenge(friends().getFriendItemIndexById(kTobin)); // as if a moment before the call
     tap("btn_fight");
+    EXPECT_EQ(contest().state.state, kContendFighting) << "the friend has not agreed yet";
     waitUntil([] { return user().getCurrentBattleType() == kFriendBattle; });
     EXPECT_EQ(contest().state.state, kContendCoolingDown) << "he could not queue for minutes";
 }
