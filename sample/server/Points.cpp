@@ -237,9 +237,9 @@ void Points::enterMap(int stage)
     if (stage != kWorldMap)
         return;
     // Only a party that sets out before the player's eyes has a figure: all do so anew, those of his country first. But
-    // those at the field that he opened last may have just beaten him.
+    // those at the field that he opened last may have just beaten him, and those whom he attacks wait for him.
     std::erase_if(gatherings, [this](const Gathering& gathering) {
-        if (gathering.party < 0 || gathering.resourceId == lookedAt)
+        if (gathering.party < 0 || gathering.resourceId == lookedAt || gathering.resourceId == robbed)
             return false;
         if (!gathering.hasLeft())
             vacate(gathering.resourceId);

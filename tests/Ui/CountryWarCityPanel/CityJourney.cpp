@@ -95,6 +95,14 @@ struct CityJourney : WorldMapJourney {
         tap("btn_teamCon");
         closeWindows();
     }
+    void attackBandits()
+    {
+        player().give(sample::prop(1008));
+        tapPlace(*findPlace<BanditPosConfig>(war().banditPoints.begin()->pointId));
+        tap("btn_attack");
+        tap("list_item_0,btn_deploy");
+        tapText("Fight");
+    }
     void openAttackedSlot() // which his team holds
     {
         tapCity(group(kOak).cityId);
@@ -668,6 +676,10 @@ TEST_F(CityJourney, GatherersWhomHeAttacksStayUntilTheFightAndGatherOnWhenHeBrea
         [this](const GatherMarching& march) { return march.phase == kGathering && march.camp != player().role.camp; });
     const int id = std::ranges::find(war().resourcePoints, party->pointId, &ResourcePoint::pointId)->resourceId;
     sendGatherers(id, "btn_attack");
+    attackBandits(); // first
+    fightUntil(kUiCaptureBattleResultPanel);
+    tap("btn_back");
+    waitForControls();
     live(60);
     openPoint(id);
     tap("btn_accept");
