@@ -11,8 +11,10 @@
 namespace sample {
 
 inline constexpr int kWorldMap = 0, kVersusMap = 1;
-/// No raid begins sooner after a map was opened or a battle was fought: the notice would go by unread.
+/// No raid begins sooner after a map was opened, or after a fight on the versus map: the notice would go by unread.
 inline constexpr int kSecondsWithoutRaids = 10;
+/// The same after a fight on the world map, whose result he studies, or which the next one follows.
+inline constexpr int kSecondsFromFightToRaid = 60;
 
 /// What the others do on the world map while the player looks at it.
 enum class Life {

@@ -482,7 +482,7 @@ void Points::tick()
         return;
     const bool isAlive = player.find<Cities>()->isAlive();
     if (raidTime != 0 && player.find<Battles>()->isFighting())
-        raidTime = std::max(raidTime, player.now() + 2 * kSecondsWithoutRaids);
+        raidTime = std::max(raidTime, player.now() + kSecondsFromFightToRaid + kSecondsWithoutRaids);
     if (isAlive && raidTime != 0 && raidTime <= player.now())
         raidPlayer();
     if (isAlive)

@@ -724,17 +724,15 @@ TEST_F(CityJourney, WhoComesFromHomeReadsWhatIsUnderAttack)
 
 TEST_F(CityJourney, WhoFightsElsewhereWhenHisPlaceIsAttackedReadsOfItAfterwards)
 {
-    player().give(sample::prop(1008));
-    skip(885);
+    skip(1300);
     closeWindows();
-    tapPlace(*findPlace<BanditPosConfig>(war().banditPoints.begin()->pointId));
-    tap("btn_attack");
-    tap("list_item_0,btn_deploy");
-    tapText("Fight");
+    attackBandits();
     cities().life = sample::Life::Lively;
     fightUntil(kUiCaptureBattleResultPanel);
+    wait(25); // he studies the result
     tap("btn_back");
-    EXPECT_TRUE(waitUntil([this] { return showsText("is under attack by"); }));
+    for (const std::string& what : { nameOfRow<CityConfig>(group(kOak).cityId), std::string("Your gathering") })
+        EXPECT_TRUE(waitUntil([&] { return showsText(what + " is under attack by"); }, 90)) << what;
 }
 
 TEST_F(CityJourney, WhoDefendsHisPlaceWhenHeComesFromHomeReadsOfHisGatheringAfterwards)
@@ -748,7 +746,7 @@ TEST_F(CityJourney, WhoDefendsHisPlaceWhenHeComesFromHomeReadsOfHisGatheringAfte
     tap("btn_confirm");
     fightUntil(kUiCaptureBattleResultSequencePanel);
     tap("btn_back");
-    EXPECT_TRUE(waitUntil([this] { return showsText("Your gathering is under attack by"); }));
+    EXPECT_TRUE(waitUntil([this] { return showsText("Your gathering is under attack by"); }, 90));
 }
 
 TEST_F(CityJourney, WhoGivesUpADefenceLosesThePlaceAndWithTheMainOneTheCity)
