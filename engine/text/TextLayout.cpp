@@ -5,7 +5,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <unordered_map>
 
 namespace engine {
 
@@ -163,44 +162,30 @@ static std::shared_ptr<const TextLayout> compute(std::string_view utf8, const Te
     return layout;
 }
 
-namespace {
-
-    /// All that decides where glyphs stand and how they are made; colours don't.
-    struct Key {
-        std::string text;
-        TextStyle style;
-        friend bool operator==(const Key&, const Key&) = default;
-    };
-    struct KeyHash {
-        size_t operator()(const Key& key) const
-        {
-            size_t hash = std::hash<std::string> {}(key.text);
-            for (const float number : { key.style.size, key.style.area.width, key.style.maxLineWidth })
-                hash = hash * 31 + std::hash<float> {}(number);
-            return hash;
-        }
-    };
-
+/// What decides where glyphs stand and how they are made.
+static TextStyle withoutColors(TextStyle style)
+{
+    style.color = style.outlineColor = style.shadowColor = {};
+    style.shadowOffset = {};
+    style.hasShadow = style.underline = style.strike = false;
+    return style;
 }
 
 std::shared_ptr<const TextLayout> layOutText(std::string_view utf8, const TextStyle& style)
 {
-    static constexpr size_t kMostKept = 4000;
-    static std::unordered_map<Key, std::shared_ptr<const TextLayout>, KeyHash> known;
-    Key key { std::string(utf8), style };
-    key.style.color = key.style.outlineColor = key.style.shadowColor = {};
-    key.style.shadowOffset = {};
-    key.style.hasShadow = key.style.underline = key.style.strike = false;
-    if (const auto found = known.find(key); found != known.end())
-        return found->second;
-    if (known.size() >= kMostKept) {
-        std::erase_if(known, [](const auto& entry) { return entry.second.use_count() == 1; });
-        if (known.size() > kMostKept / 2)
-            known.clear(); // labels keep theirs
-    }
-    std::shared_ptr<const TextLayout> layout = compute(utf8, style);
-    known.emplace(std::move(key), layout);
-    return layout;
+    struct Known {
+        std::string text;
+        TextStyle style;
+        std::shared_ptr<const TextLayout> layout;
+    };
+    static std::vector<Known> places(4096); // a text's hash names its place, and it takes that from the one before
+    size_t hash = std::hash<std::string_view> {}(utf8);
+    for (const float number : { style.size, style.area.width, style.maxLineWidth })
+        hash = hash * 31 + std::lround(number); // the bits of a whole float end in zeros
+    Known& known = places[hash % places.size()];
+    if (!known.layout || known.text != utf8 || known.style != withoutColors(style))
+        known = { std::string(utf8), withoutColors(style), compute(utf8, style) };
+    return known.layout;
 }
 
 } // namespace engine
