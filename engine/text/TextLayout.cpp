@@ -88,7 +88,7 @@ static Lines breakLines(std::vector<Character>& characters, const Font& font, co
             width = 0;
             continue;
         }
-        if (i > begin && mayBreakBetween(characters[i - 1].code, characters[i].code))
+        if (limit > 0 && i > begin && mayBreakBetween(characters[i - 1].code, characters[i].code))
             lastBreak = i;
         width += characters[i].advance;
         if (limit <= 0 || width <= limit || i == begin || characters[i].code == ' ')
