@@ -121,6 +121,7 @@ static std::shared_ptr<const TextLayout> compute(std::string_view utf8, const Te
     float size = std::isfinite(style.size) ? std::clamp(style.size, 1.f, 300.f) : 1;
     Lines lines = breakLines(characters, font, style, size);
     if (style.shrinkToArea && style.area.width > 0 && !fits(lines, style.area)) {
+        size = std::ceil(size); // the search takes whole sizes, and would never end between others
         float smallest = 1;
         while (size - smallest > 1) {
             const float middle = std::floor((size + smallest) / 2);

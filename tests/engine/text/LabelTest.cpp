@@ -98,6 +98,11 @@ TEST(LabelTest, FitsIntoItsArea)
     label->setStyle(small);
     EXPECT_EQ(label->getLineCount(), 2); // smaller, but whole
     EXPECT_EQ(label->getContentSize(), (Size { 100, 30 }));
+    small.size = 20.5f;
+    small.area = { 185, 30 };
+    label->setStyle(small);
+    label->setString("Level 12 of the house"); // fits at 19, between which and 20.5 there is no whole middle
+    EXPECT_EQ(label->getLineCount(), 1);
     drainAutoreleasePool();
 }
 
