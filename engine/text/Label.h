@@ -52,7 +52,7 @@ private:
 
     std::string text;
     TextStyle style;
-    std::shared_ptr<const TextLayout> layout; // shared by labels of the same text and style
+    std::shared_ptr<const TextLayout> layout; // mostly shared by labels of the same text and style
 };
 
 /// The size that a text would take, without a node.

@@ -11,7 +11,7 @@ namespace engine {
 class Font;
 class Renderer;
 
-/// Where every glyph of a text stands. Texts that are equal share one.
+/// Where every glyph of a text stands. Texts that are equal mostly share one.
 struct TextLayout {
     struct Glyph {
         const Font* font;

@@ -57,7 +57,7 @@ public:
     void setScrollBarAutoHideTime(float seconds);
     void setScrollBarWidth(float width);
     void setScrollBarColor(Color color);
-    void setScrollBarMargin(Vec2 margin);
+    void setScrollBarMargin(Vec2 margin); // from the right and the lower edge
 
     void addEventListener(std::function<void(ScrollView*, Event)> callback);
 
