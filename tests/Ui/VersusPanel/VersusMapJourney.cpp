@@ -39,6 +39,15 @@ struct VersusMapJourney : WorldMapJourney {
         skip(van().stateDuration);
         ASSERT_EQ(van().cityId, kHighwall);
     }
+    void fightWithHiredHeroes()
+    {
+        tapSlot(kOutpost);
+        tap("btn_battle_borrow");
+        wait(1);
+        tap(row("list_heros", 0, "layout_check_box_select_whole_row"));
+        tap("btn_ok");
+        tapText("Fight");
+    }
     void winTheOutpost()
     {
         marchToHighwall();
@@ -197,12 +206,7 @@ TEST_F(VersusMapJourney, HeWithdrawsFromTheNextDeployment)
 TEST_F(VersusMapJourney, WhoGivesUpABattleOfHiredHeroesStaysOnThisMap)
 {
     tapCity(kHighwall);
-    tapSlot(kOutpost);
-    tap("btn_battle_borrow");
-    wait(1);
-    tap(row("list_heros", 0, "layout_check_box_select_whole_row"));
-    tap("btn_ok");
-    tapText("Fight");
+    fightWithHiredHeroes();
     giveUp(420);
     EXPECT_TRUE(isInStage(kVersusStage));
     EXPECT_TRUE(isOpen(kUiCountryWarCityPanel));
@@ -232,8 +236,15 @@ TEST_F(VersusMapJourney, TheSlotThatHeGuardsIsAttackedAndHeDefendsItAndGivesUp)
     closeWindows();
 
     cities().life = sample::Life::Lively;
-    skip(121);
+    skip(105);
     tapCity(kHighwall);
+    fightWithHiredHeroes();
+    wait(10);
+    const auto isAttacked = [this] { return cities().findSlot(kHighwall, kFreeSlot)->slotState == kSlotFighting; };
+    EXPECT_FALSE(isAttacked()) << "he is fighting";
+    giveUp(420);
+    EXPECT_TRUE(waitUntil(isAttacked, 15)) << "who fights on must not be spared";
+    forget();
     tapSlot(kFreeSlot);
     server->answerNext(sample::Door::Game, 419, S2CCommonResult { .requestId = 419, .result = 1 });
     tap("btn_accept_battle_self");
