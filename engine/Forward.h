@@ -17,7 +17,7 @@ class ColorLayer;
 class ClippingNode;
 
 class Action;
-class IntervalAction;
+class TimedAction;
 class Speed;
 
 class EventDispatcher;

@@ -2,7 +2,7 @@
 
 #include "Game/Data/GameOptions.h"
 #include "Game/Framework/GameManager.h"
-#include "Game/Runtime/AppDelegate.h"
+#include "Game/Runtime/ApplicationDelegate.h"
 #include "Game/Runtime/DBFileSystem.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "engine/audio/Audio.h"
@@ -79,7 +79,7 @@ public:
         DBFileSystem::getInstance()->setEnable(true);
         engine::Director* director = engine::Director::getInstance();
         GameOptions::GetInst()->LoadCfg();
-        AppDelegate::makeView();
+        ApplicationDelegate::makeView();
         director->runScene(engine::Scene::create());
         faults = showLayout(view);
         for (const std::string& fault : faults)

@@ -15,7 +15,7 @@ GameApplication::GameApplication(const std::string& hostAndPort)
 
 bool GameApplication::launch()
 {
-    const bool started = AppDelegate::launch();
+    const bool started = ApplicationDelegate::launch();
     gateway.choose();
     return started;
 }

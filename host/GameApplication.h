@@ -1,12 +1,12 @@
 #pragma once
 
-#include "Game/Runtime/AppDelegate.h"
+#include "Game/Runtime/ApplicationDelegate.h"
 #include "engine/base/Ref.h"
 
 #include <string>
 
 /// The game on one gateway, whatever its options say.
-class GameApplication : public AppDelegate {
+class GameApplication : public ApplicationDelegate {
 public:
     explicit GameApplication(const std::string& hostAndPort);
     bool launch() override;

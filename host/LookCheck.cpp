@@ -228,7 +228,7 @@ namespace {
     {
         for (size_t index = 0; index < all.size(); ++index) {
             const Node* node = all[index].node;
-            if (node->getDisplayedOpacity() == 0 || !isLarge(all[index].area))
+            if (node->getShownOpacity() == 0 || !isLarge(all[index].area))
                 continue;
             if (dynamic_cast<const Button*>(node) || dynamic_cast<const CheckBox*>(node))
                 checkButton(index);

@@ -221,7 +221,7 @@ Nodes findAll(std::string_view path)
 
 bool hasPicture(const Node* node)
 {
-    if (node->getDisplayedOpacity() == 0)
+    if (node->getShownOpacity() == 0)
         return false;
     if (const auto* image = dynamic_cast<const ImageView*>(node))
         return !image->getPictureName().empty();

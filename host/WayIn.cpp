@@ -96,7 +96,7 @@ engine::Node* WayIn::find(const Move& move, const char* path) const
         node = node->findByName(rest.substr(0, comma));
         rest.remove_prefix(std::min(comma + 1, rest.size()));
     }
-    return node && node->isVisibleInTree() && node->getDisplayedOpacity() > 0 ? node : nullptr;
+    return node && node->isVisibleInTree() && node->getShownOpacity() > 0 ? node : nullptr;
 }
 
 bool WayIn::canDo(const Move& move) const

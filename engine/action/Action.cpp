@@ -17,18 +17,18 @@ template <class T, class... Arguments> static T* pooled(Arguments&&... arguments
 
 // --- with a length
 
-IntervalAction::IntervalAction(float seconds)
+TimedAction::TimedAction(float seconds)
     : duration(std::isfinite(seconds) && seconds > 0 ? seconds : 0)
 {
 }
 
-void IntervalAction::start(Node* node)
+void TimedAction::start(Node* node)
 {
     Action::start(node);
     elapsed = 0;
 }
 
-float IntervalAction::step(float dt)
+float TimedAction::step(float dt)
 {
     constexpr float kRounding = 1e-5f; // a hundred short delays end in the frame in which their sum does
     elapsed += dt;
@@ -43,27 +43,27 @@ float IntervalAction::step(float dt)
 
 namespace {
 
-    class Delay final : public IntervalAction {
+    class Delay final : public TimedAction {
     public:
         explicit Delay(float seconds)
-            : IntervalAction(seconds)
+            : TimedAction(seconds)
         {
         }
         void update(float) override { }
     };
 
     /// From wherever the node is to a fixed value. `Look` reads and writes one property.
-    template <class Look> class To final : public IntervalAction {
+    template <class Look> class To final : public TimedAction {
     public:
         using Value = typename Look::Value;
         To(float seconds, Value end)
-            : IntervalAction(seconds)
+            : TimedAction(seconds)
             , to(end)
         {
         }
         void start(Node* node) override
         {
-            IntervalAction::start(node);
+            TimedAction::start(node);
             from = Look::get(*node);
         }
         void update(float ratio) override
@@ -78,17 +78,17 @@ namespace {
     };
 
     /// Adds a distance on the way. What others do to the node meanwhile stays.
-    template <class Look> class By final : public IntervalAction {
+    template <class Look> class By final : public TimedAction {
     public:
         using Value = typename Look::Value;
         By(float seconds, Value change)
-            : IntervalAction(seconds)
+            : TimedAction(seconds)
             , distance(change)
         {
         }
         void start(Node* node) override
         {
-            IntervalAction::start(node);
+            TimedAction::start(node);
             from = last = Look::get(*node);
         }
         void update(float ratio) override
@@ -149,16 +149,16 @@ namespace {
     };
 
     /// The end depends on the start: a factor is no distance until the node is known.
-    class ScaleBy final : public IntervalAction {
+    class ScaleBy final : public TimedAction {
     public:
         ScaleBy(float seconds, Vec2 factor)
-            : IntervalAction(seconds)
+            : TimedAction(seconds)
             , factors(factor)
         {
         }
         void start(Node* node) override
         {
-            IntervalAction::start(node);
+            TimedAction::start(node);
             from = last = Scale::get(*node);
             distance = Vec2 { from.x * factors.x, from.y * factors.y } - from;
         }
@@ -175,16 +175,16 @@ namespace {
         Vec2 factors, from, last, distance;
     };
 
-    class Blink final : public IntervalAction {
+    class Blink final : public TimedAction {
     public:
         Blink(float seconds, int count)
-            : IntervalAction(seconds)
+            : TimedAction(seconds)
             , times(std::max(count, 1))
         {
         }
         void start(Node* node) override
         {
-            IntervalAction::start(node);
+            TimedAction::start(node);
             visibleBefore = node->isVisible();
         }
         void update(float ratio) override
@@ -200,17 +200,17 @@ namespace {
         bool visibleBefore = true;
     };
 
-    class SplineBy final : public IntervalAction {
+    class SplineBy final : public TimedAction {
     public:
         SplineBy(float seconds, std::vector<Vec2> path, float stretch)
-            : IntervalAction(seconds)
+            : TimedAction(seconds)
             , points(std::move(path))
             , tension(stretch)
         {
         }
         void start(Node* node) override
         {
-            IntervalAction::start(node);
+            TimedAction::start(node);
             from = last = node->getPosition();
         }
         void update(float ratio) override
@@ -329,38 +329,38 @@ namespace {
     };
 
     /// Movements side by side. Only those that last to the end go beyond it under easing.
-    class Parallel final : public IntervalAction {
+    class Parallel final : public TimedAction {
     public:
-        explicit Parallel(std::vector<RefPtr<IntervalAction>> actions)
-            : IntervalAction(0)
+        explicit Parallel(std::vector<RefPtr<TimedAction>> actions)
+            : TimedAction(0)
             , members(std::move(actions))
         {
-            for (const RefPtr<IntervalAction>& member : members)
+            for (const RefPtr<TimedAction>& member : members)
                 duration = std::max(duration, member->getDuration());
         }
         void start(Node* node) override
         {
-            IntervalAction::start(node);
-            for (const RefPtr<IntervalAction>& member : members)
+            TimedAction::start(node);
+            for (const RefPtr<TimedAction>& member : members)
                 member->start(node);
         }
         void update(float ratio) override
         {
             const float time = ratio * duration;
-            for (const RefPtr<IntervalAction>& member : members) {
+            for (const RefPtr<TimedAction>& member : members) {
                 const float length = member->getDuration();
                 member->update(length == duration ? ratio : time < length ? time / length : 1);
             }
         }
         void stop() override
         {
-            for (const RefPtr<IntervalAction>& member : members)
+            for (const RefPtr<TimedAction>& member : members)
                 member->stop();
-            IntervalAction::stop();
+            TimedAction::stop();
         }
 
     private:
-        std::vector<RefPtr<IntervalAction>> members;
+        std::vector<RefPtr<TimedAction>> members;
     };
 
     class Repeat final : public Composite {
@@ -415,10 +415,10 @@ namespace {
         int passes = 0;
     };
 
-    class Eased final : public IntervalAction {
+    class Eased final : public TimedAction {
     public:
-        Eased(Ease shape, IntervalAction* action, float factor)
-            : IntervalAction(action->getDuration())
+        Eased(Ease shape, TimedAction* action, float factor)
+            : TimedAction(action->getDuration())
             , curve(shape)
             , inner(action)
             , rate(factor)
@@ -426,19 +426,19 @@ namespace {
         }
         void start(Node* node) override
         {
-            IntervalAction::start(node);
+            TimedAction::start(node);
             inner->start(node);
         }
         void update(float ratio) override { inner->update(easeValue(curve, ratio, rate)); }
         void stop() override
         {
             inner->stop();
-            IntervalAction::stop();
+            TimedAction::stop();
         }
 
     private:
         Ease curve;
-        RefPtr<IntervalAction> inner;
+        RefPtr<TimedAction> inner;
         float rate;
     };
 
@@ -456,30 +456,30 @@ namespace {
 
 // --- what a node can do
 
-IntervalAction* delay(float seconds) { return pooled<Delay>(seconds); }
-IntervalAction* moveTo(float seconds, Vec2 position) { return pooled<To<Position>>(seconds, position); }
-IntervalAction* moveBy(float seconds, Vec2 distance) { return pooled<By<Position>>(seconds, distance); }
-IntervalAction* scaleTo(float seconds, float x, float y) { return pooled<To<Scale>>(seconds, Vec2 { x, y }); }
-IntervalAction* scaleTo(float seconds, float factor) { return scaleTo(seconds, factor, factor); }
-IntervalAction* scaleBy(float seconds, float x, float y) { return pooled<ScaleBy>(seconds, Vec2 { x, y }); }
-IntervalAction* scaleBy(float seconds, float factor) { return scaleBy(seconds, factor, factor); }
-IntervalAction* rotateTo(float seconds, float degrees) { return pooled<To<Rotation>>(seconds, degrees); }
-IntervalAction* rotateBy(float seconds, float degrees) { return pooled<By<Rotation>>(seconds, degrees); }
-IntervalAction* tintTo(float seconds, Color color)
+TimedAction* delay(float seconds) { return pooled<Delay>(seconds); }
+TimedAction* moveTo(float seconds, Vec2 position) { return pooled<To<Position>>(seconds, position); }
+TimedAction* moveBy(float seconds, Vec2 distance) { return pooled<By<Position>>(seconds, distance); }
+TimedAction* scaleTo(float seconds, float x, float y) { return pooled<To<Scale>>(seconds, Vec2 { x, y }); }
+TimedAction* scaleTo(float seconds, float factor) { return scaleTo(seconds, factor, factor); }
+TimedAction* scaleBy(float seconds, float x, float y) { return pooled<ScaleBy>(seconds, Vec2 { x, y }); }
+TimedAction* scaleBy(float seconds, float factor) { return scaleBy(seconds, factor, factor); }
+TimedAction* rotateTo(float seconds, float degrees) { return pooled<To<Rotation>>(seconds, degrees); }
+TimedAction* rotateBy(float seconds, float degrees) { return pooled<By<Rotation>>(seconds, degrees); }
+TimedAction* tintTo(float seconds, Color color)
 {
     return pooled<To<TintLook>>(
         seconds, Tint { static_cast<float>(color.r), static_cast<float>(color.g), static_cast<float>(color.b) });
 }
-IntervalAction* tintBy(float seconds, int red, int green, int blue)
+TimedAction* tintBy(float seconds, int red, int green, int blue)
 {
     return pooled<By<TintLook>>(
         seconds, Tint { static_cast<float>(red), static_cast<float>(green), static_cast<float>(blue) });
 }
-IntervalAction* fadeTo(float seconds, int opacity) { return pooled<To<Opacity>>(seconds, static_cast<float>(opacity)); }
-IntervalAction* fadeIn(float seconds) { return fadeTo(seconds, 255); }
-IntervalAction* fadeOut(float seconds) { return fadeTo(seconds, 0); }
-IntervalAction* blink(float seconds, int times) { return pooled<Blink>(seconds, times); }
-IntervalAction* cardinalSplineBy(float seconds, std::vector<Vec2> points, float tension)
+TimedAction* fadeTo(float seconds, int opacity) { return pooled<To<Opacity>>(seconds, static_cast<float>(opacity)); }
+TimedAction* fadeIn(float seconds) { return fadeTo(seconds, 255); }
+TimedAction* fadeOut(float seconds) { return fadeTo(seconds, 0); }
+TimedAction* blink(float seconds, int times) { return pooled<Blink>(seconds, times); }
+TimedAction* cardinalSplineBy(float seconds, std::vector<Vec2> points, float tension)
 {
     return pooled<SplineBy>(seconds, std::move(points), tension);
 }
@@ -508,10 +508,10 @@ Action* removeSelf(bool cleanup)
 }
 
 Action* sequence(std::vector<Action*> members) { return pooled<Sequence>(withoutNulls(members)); }
-IntervalAction* parallel(std::vector<RefPtr<IntervalAction>> members) { return pooled<Parallel>(std::move(members)); }
+TimedAction* parallel(std::vector<RefPtr<TimedAction>> members) { return pooled<Parallel>(std::move(members)); }
 Action* repeat(Action* action, int times) { return action ? pooled<Repeat>(action, std::max(times, 0)) : nullptr; }
 Action* repeatForever(Action* action) { return action ? pooled<Repeat>(action, Repeat::kForever) : nullptr; }
-IntervalAction* ease(Ease curve, IntervalAction* action, float rate)
+TimedAction* ease(Ease curve, TimedAction* action, float rate)
 {
     return action ? pooled<Eased>(curve, action, rate) : nullptr;
 }

@@ -38,7 +38,7 @@ private:
 };
 
 /// An action with a length; easing gives it ratios below 0 and above 1.
-class IntervalAction : public Action {
+class TimedAction : public Action {
 public:
     void start(Node* node) override;
     float step(float dt) override;
@@ -46,31 +46,31 @@ public:
     virtual void update(float ratio) = 0;
 
 protected:
-    explicit IntervalAction(float seconds); // negative and not finite count as 0
+    explicit TimedAction(float seconds); // negative and not finite count as 0
     float duration;
     float elapsed = 0;
 };
 
 // What a node can do. Each is handed to the pool: keep it in a RefPtr to run it later.
-IntervalAction* delay(float seconds);
-IntervalAction* moveTo(float seconds, Vec2 position);
-IntervalAction* moveBy(float seconds, Vec2 distance);
-IntervalAction* scaleTo(float seconds, float x, float y);
-IntervalAction* scaleTo(float seconds, float factor);
-IntervalAction* scaleBy(float seconds, float x, float y);
-IntervalAction* scaleBy(float seconds, float factor);
-IntervalAction* rotateTo(float seconds, float degrees); // the full difference, not the shortest way
-IntervalAction* rotateBy(float seconds, float degrees);
-IntervalAction* tintTo(float seconds, Color color);
-IntervalAction* tintBy(float seconds, int red, int green, int blue);
-IntervalAction* fadeTo(float seconds, int opacity);
-IntervalAction* fadeIn(float seconds);
-IntervalAction* fadeOut(float seconds);
-IntervalAction* blink(float seconds, int times);
-IntervalAction* cardinalSplineBy(float seconds, std::vector<Vec2> points, float tension);
-IntervalAction* progressFromTo(float seconds, float fromPercent, float toPercent); // on a ProgressSprite
-IntervalAction* animate(std::vector<RefPtr<SpriteFrame>> frames, float secondsPerFrame); // on a Sprite
-IntervalAction* animate(FrameAnimation* animation); // shares its frames
+TimedAction* delay(float seconds);
+TimedAction* moveTo(float seconds, Vec2 position);
+TimedAction* moveBy(float seconds, Vec2 distance);
+TimedAction* scaleTo(float seconds, float x, float y);
+TimedAction* scaleTo(float seconds, float factor);
+TimedAction* scaleBy(float seconds, float x, float y);
+TimedAction* scaleBy(float seconds, float factor);
+TimedAction* rotateTo(float seconds, float degrees); // the full difference, not the shortest way
+TimedAction* rotateBy(float seconds, float degrees);
+TimedAction* tintTo(float seconds, Color color);
+TimedAction* tintBy(float seconds, int red, int green, int blue);
+TimedAction* fadeTo(float seconds, int opacity);
+TimedAction* fadeIn(float seconds);
+TimedAction* fadeOut(float seconds);
+TimedAction* blink(float seconds, int times);
+TimedAction* cardinalSplineBy(float seconds, std::vector<Vec2> points, float tension);
+TimedAction* progressFromTo(float seconds, float fromPercent, float toPercent); // on a ProgressSprite
+TimedAction* animate(std::vector<RefPtr<SpriteFrame>> frames, float secondsPerFrame); // on a Sprite
+TimedAction* animate(FrameAnimation* animation); // shares its frames
 
 Action* call(std::function<void()> function);
 Action* place(Vec2 position);
@@ -85,14 +85,14 @@ template <class... Actions> Action* sequence(Action* first, Actions*... others)
     return sequence(std::vector<Action*> { first, others... });
 }
 /// All at once, as long as the longest.
-IntervalAction* parallel(std::vector<RefPtr<IntervalAction>> members);
-template <class... Actions> IntervalAction* parallel(IntervalAction* first, Actions*... others)
+TimedAction* parallel(std::vector<RefPtr<TimedAction>> members);
+template <class... Actions> TimedAction* parallel(TimedAction* first, Actions*... others)
 {
-    return parallel(std::vector<RefPtr<IntervalAction>> { first, others... });
+    return parallel(std::vector<RefPtr<TimedAction>> { first, others... });
 }
 Action* repeat(Action* action, int times);
 Action* repeatForever(Action* action);
-IntervalAction* ease(Ease curve, IntervalAction* action, float rate = 0);
+TimedAction* ease(Ease curve, TimedAction* action, float rate = 0);
 
 /// Runs another action faster or slower; the factor may change on the way.
 class Speed : public Action {

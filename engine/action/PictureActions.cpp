@@ -7,10 +7,10 @@ namespace engine {
 
 namespace {
 
-    class Progress final : public IntervalAction {
+    class Progress final : public TimedAction {
     public:
         Progress(float seconds, float fromPercent, float toPercent)
-            : IntervalAction(seconds)
+            : TimedAction(seconds)
             , from(fromPercent)
             , to(toPercent)
         {
@@ -25,16 +25,16 @@ namespace {
         float from, to;
     };
 
-    class Animate final : public IntervalAction {
+    class Animate final : public TimedAction {
     public:
         explicit Animate(FrameAnimation* shared)
-            : IntervalAction(static_cast<float>(shared->frames.size()) * shared->secondsPerFrame)
+            : TimedAction(static_cast<float>(shared->frames.size()) * shared->secondsPerFrame)
             , animation(shared)
         {
         }
         void start(Node* node) override
         {
-            IntervalAction::start(node);
+            TimedAction::start(node);
             sprite = dynamic_cast<Sprite*>(node);
             shown = nullptr;
         }
@@ -58,22 +58,22 @@ namespace {
 
 } // namespace
 
-static IntervalAction* pooled(IntervalAction* action)
+static TimedAction* pooled(TimedAction* action)
 {
     action->autorelease();
     return action;
 }
 
-IntervalAction* progressFromTo(float seconds, float fromPercent, float toPercent)
+TimedAction* progressFromTo(float seconds, float fromPercent, float toPercent)
 {
     return pooled(new Progress(seconds, fromPercent, toPercent));
 }
 
-IntervalAction* animate(std::vector<RefPtr<SpriteFrame>> frames, float secondsPerFrame)
+TimedAction* animate(std::vector<RefPtr<SpriteFrame>> frames, float secondsPerFrame)
 {
     return animate(FrameAnimation::create(std::move(frames), secondsPerFrame));
 }
 
-IntervalAction* animate(FrameAnimation* animation) { return pooled(new Animate(animation)); }
+TimedAction* animate(FrameAnimation* animation) { return pooled(new Animate(animation)); }
 
 } // namespace engine

@@ -20,7 +20,7 @@ void Drawable::setDimmedByOpacity(bool value) { change(dimmedByOpacity, value); 
 
 Color Drawable::getVertexColor() const
 {
-    Color color = getDisplayedColor();
+    Color color = getShownColor();
     if (dimmedByOpacity) {
         color.r = static_cast<uint8_t>(color.r * color.a / 255);
         color.g = static_cast<uint8_t>(color.g * color.a / 255);

@@ -231,9 +231,9 @@ namespace {
     constexpr Attribute kCheckBoxAttributes[] = {
         { "image", &setCheckBoxPicture<0> },
         { "pressed", &setCheckBoxPicture<1> },
-        { "cross", &setCheckBoxPicture<2> },
+        { "tick", &setCheckBoxPicture<2> },
         { "disabled", &setCheckBoxPicture<3> },
-        { "crossdisabled", &setCheckBoxPicture<4> },
+        { "tickdisabled", &setCheckBoxPicture<4> },
         { "checked", [](Node& node, const Value& value) { as<CheckBox>(node).setSelected(value.isTrue()); } },
     };
 
@@ -291,7 +291,7 @@ namespace {
         { "gap", // of lists
             [](Node& node, const Value& value) {
                 if (auto* list = dynamic_cast<ListView*>(&node))
-                    list->setItemsMargin(value.number());
+                    list->setItemMargin(value.number());
             } },
     };
 

@@ -138,7 +138,7 @@ void Node::attach(Nodes& list, Node* child, int z)
     child->parent = this;
     child->drawn = nullptr; // it lies in the list of another subtree
     markChanged();
-    child->updateDisplayedColor();
+    child->updateShownColor();
     if (running && !child->running)
         child->onEnter();
 }
@@ -162,7 +162,7 @@ void Node::detach(Node* child, bool cleanup)
     if (found != list.rend())
         list.erase(std::next(found).base());
     markChanged();
-    child->updateDisplayedColor();
+    child->updateShownColor();
 }
 
 void Node::removeChild(Node* child, bool cleanup)
@@ -347,13 +347,13 @@ bool Node::isVisibleInTree() const
 void Node::setOpacity(int value)
 {
     opacity = std::clamp(value, 0, 255);
-    updateDisplayedColor();
+    updateShownColor();
 }
 
 void Node::setColor(Color value)
 {
     color = value;
-    updateDisplayedColor();
+    updateShownColor();
 }
 
 void Node::setCascadeOpacityEnabled(bool cascade)
@@ -361,7 +361,7 @@ void Node::setCascadeOpacityEnabled(bool cascade)
     if (cascadeOpacity == cascade)
         return;
     cascadeOpacity = cascade;
-    updateDisplayedColorBelow();
+    updateShownColorBelow();
 }
 
 void Node::setCascadeColorEnabled(bool cascade)
@@ -369,35 +369,35 @@ void Node::setCascadeColorEnabled(bool cascade)
     if (cascadeColor == cascade)
         return;
     cascadeColor = cascade;
-    updateDisplayedColorBelow();
+    updateShownColorBelow();
 }
 
 static uint8_t multiply(int left, int right) { return static_cast<uint8_t>((left * right + 127) / 255); }
 
-void Node::updateDisplayedColor()
+void Node::updateShownColor()
 {
     Color shown = color;
     shown.a = static_cast<uint8_t>(opacity);
     if (parent && (isInner || parent->cascadeColor)) {
-        shown.r = multiply(shown.r, parent->displayedColor.r);
-        shown.g = multiply(shown.g, parent->displayedColor.g);
-        shown.b = multiply(shown.b, parent->displayedColor.b);
+        shown.r = multiply(shown.r, parent->shownColor.r);
+        shown.g = multiply(shown.g, parent->shownColor.g);
+        shown.b = multiply(shown.b, parent->shownColor.b);
     }
     if (parent && (isInner || parent->cascadeOpacity))
-        shown.a = multiply(shown.a, parent->displayedColor.a);
-    if (shown == displayedColor)
+        shown.a = multiply(shown.a, parent->shownColor.a);
+    if (shown == shownColor)
         return;
-    displayedColor = shown;
+    shownColor = shown;
     markChanged();
-    updateDisplayedColorBelow();
+    updateShownColorBelow();
 }
 
-void Node::updateDisplayedColorBelow()
+void Node::updateShownColorBelow()
 {
     for (const RefPtr<Node>& part : inner)
-        part->updateDisplayedColor();
+        part->updateShownColor();
     for (const RefPtr<Node>& child : children)
-        child->updateDisplayedColor();
+        child->updateShownColor();
 }
 
 // --- conversions
@@ -612,10 +612,10 @@ void Node::visitUnder(Renderer& renderer, const Transform& parentToWorld)
 void Node::visitAlone(Renderer& renderer, const Transform& toTarget)
 {
     Node* const before = std::exchange(parent, nullptr);
-    updateDisplayedColor();
+    updateShownColor();
     visitUnder(renderer, toTarget);
     parent = before;
-    updateDisplayedColor();
+    updateShownColor();
     if (parent) // the colours may have changed unheard
         parent->markChanged();
 }

@@ -101,8 +101,8 @@ public:
     int getOpacity() const { return opacity; }
     virtual void setColor(Color color); // its alpha is not used
     Color getColor() const { return color; }
-    Color getDisplayedColor() const { return displayedColor; } // with the cascade; alpha = displayed opacity
-    int getDisplayedOpacity() const { return displayedColor.a; }
+    Color getShownColor() const { return shownColor; } // with the cascade; alpha = shown opacity
+    int getShownOpacity() const { return shownColor.a; }
     virtual void setCascadeOpacityEnabled(bool cascade);
     bool isCascadeOpacityEnabled() const { return cascadeOpacity; }
     virtual void setCascadeColorEnabled(bool cascade);
@@ -185,8 +185,8 @@ private:
     void sortChildren() const;
     void markMoved();
     void startOrStopClocks();
-    void updateDisplayedColor();
-    void updateDisplayedColorBelow();
+    void updateShownColor();
+    void updateShownColorBelow();
     template <class Function> void forEachBelow(Function function);
     void visitInOrder(Renderer& renderer, const Transform& toWorld);
 
@@ -203,7 +203,7 @@ private:
     mutable bool orderDirty = false;
     mutable bool transformDirty = true;
     uint8_t marks = 0;
-    Color displayedColor;
+    Color shownColor;
     uint32_t changedAt = 0; // the number of the frame before that; see Drawn
     uint64_t arrival = 0;
     mutable Transform toParent;

@@ -30,7 +30,7 @@ struct Skeleton::State {
     std::vector<Slot> slots;
     const Model::Skin* skin = nullptr;
     const Model::Animation* animation = nullptr;
-    std::shared_ptr<std::function<void()>> completeListener;
+    std::shared_ptr<std::function<void()>> completionCallback;
     float elapsed = 0;
     float timeScale = 1;
     bool loop = false;
@@ -54,7 +54,7 @@ Skeleton* Skeleton::create(SkeletonData* data)
     skeleton->autorelease();
     skeleton->init();
     skeleton->state->data = data;
-    skeleton->setToSetupPose();
+    skeleton->resetPose();
     return skeleton;
 }
 
@@ -67,7 +67,7 @@ SkeletonData* Skeleton::getData() const { return state->data; }
 
 // --- Its pose
 
-void Skeleton::setToSetupPose()
+void Skeleton::resetPose()
 {
     const Model& model = state->data->getModel();
     state->bones.clear();
@@ -163,9 +163,9 @@ void Skeleton::clearTrack() { state->animation = nullptr; }
 
 void Skeleton::setTimeScale(float factor) { state->timeScale = std::isfinite(factor) ? std::max(factor, 0.0f) : 0; }
 
-void Skeleton::setCompleteListener(std::function<void()> callback)
+void Skeleton::setCompletionCallback(std::function<void()> callback)
 {
-    state->completeListener = callback ? std::make_shared<std::function<void()>>(std::move(callback)) : nullptr;
+    state->completionCallback = callback ? std::make_shared<std::function<void()>>(std::move(callback)) : nullptr;
 }
 
 void Skeleton::update(float dt)
@@ -173,7 +173,7 @@ void Skeleton::update(float dt)
     const Model::Animation* const animation = state->animation;
     if (!animation || (!state->loop && state->elapsed >= animation->duration && animation->duration > 0))
         return;
-    const RefPtr<Skeleton> self = this; // the listener may remove it
+    const RefPtr<Skeleton> self = this; // the callback may remove it
     state->elapsed += std::max(dt, 0.0f) * state->timeScale;
     int passes = 0;
     if (state->elapsed >= animation->duration) {
@@ -191,9 +191,9 @@ void Skeleton::update(float dt)
     markChanged();
     if (passes > 0 && !state->loop && animation->duration <= 0)
         state->animation = nullptr; // it told its end
-    for (; passes > 0 && state->completeListener; --passes) {
-        const auto listener = state->completeListener;
-        (*listener)();
+    for (; passes > 0 && state->completionCallback; --passes) {
+        const auto callback = state->completionCallback;
+        (*callback)();
         if (state->animation != animation)
             break;
     }

@@ -34,12 +34,12 @@ public:
 
     SkeletonData* getData() const;
     bool setAnimation(int track, std::string_view name, bool loop);
-    void setToSetupPose();
+    void resetPose();
     void clearTrack();
     void setTimeScale(float factor);
     bool setSkin(std::string_view name);
     bool setAttachment(std::string_view slot, std::string_view attachment); // empty = none
-    void setCompleteListener(std::function<void()> callback); // at the end of every pass
+    void setCompletionCallback(std::function<void()> callback); // at the end of every pass
     /// The slot's bone and its ancestors added up in the setup pose; false for an unknown slot.
     bool getSlotPosition(std::string_view slot, Vec2& position) const;
     void update(float dt) override;

@@ -128,7 +128,7 @@ int BitmapLabel::getLineCount() const { return static_cast<int>(layout->lines.si
 void BitmapLabel::draw(Renderer& renderer, const Transform& toWorld)
 {
     drawText(renderer, toWorld, *layout, lookOf(fntFile),
-        { getDisplayedColor(), getProgramState(), getBlendFunc(), isDimmedByOpacity() });
+        { getShownColor(), getProgramState(), getBlendFunc(), isDimmedByOpacity() });
 }
 
 void BitmapLabel::reload(std::string_view fntFile)

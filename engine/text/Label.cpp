@@ -46,8 +46,8 @@ int Label::getLineCount() const { return static_cast<int>(layout->lines.size());
 
 void Label::draw(Renderer& renderer, const Transform& toWorld)
 {
-    drawText(renderer, toWorld, *layout, style,
-        { getDisplayedColor(), getProgramState(), getBlendFunc(), isDimmedByOpacity() });
+    drawText(
+        renderer, toWorld, *layout, style, { getShownColor(), getProgramState(), getBlendFunc(), isDimmedByOpacity() });
 }
 
 Size measureText(std::string_view utf8, const TextStyle& style) { return layOutText(utf8, style)->size; }

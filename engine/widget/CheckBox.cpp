@@ -17,19 +17,19 @@ bool CheckBox::init()
     return true;
 }
 
-void CheckBox::loadTextures(std::string_view box, std::string_view cross, PictureKind kind)
+void CheckBox::loadTextures(std::string_view box, std::string_view tick, PictureKind kind)
 {
     loadPart(kBox, box, kind);
-    loadPart(kCross, cross, kind);
+    loadPart(kTick, tick, kind);
 }
 
-void CheckBox::loadTextures(std::string_view box, std::string_view boxPressed, std::string_view cross,
-    std::string_view boxDisabled, std::string_view crossDisabled, PictureKind kind)
+void CheckBox::loadTextures(std::string_view box, std::string_view boxPressed, std::string_view tick,
+    std::string_view boxDisabled, std::string_view tickDisabled, PictureKind kind)
 {
-    loadTextures(box, cross, kind);
+    loadTextures(box, tick, kind);
     loadPart(kBoxPressed, boxPressed, kind);
     loadPart(kBoxDisabled, boxDisabled, kind);
-    loadPart(kCrossDisabled, crossDisabled, kind);
+    loadPart(kTickDisabled, tickDisabled, kind);
 }
 
 void CheckBox::loadPart(Part part, std::string_view name, PictureKind kind)
@@ -45,7 +45,7 @@ void CheckBox::loadPart(Part part, std::string_view name, PictureKind kind)
         return;
     if (!pictures[part]) {
         pictures[part] = picture;
-        addInner(picture, part == kCross || part == kCrossDisabled ? 1 : 0);
+        addInner(picture, part == kTick || part == kTickDisabled ? 1 : 0);
     }
     followNaturalSize();
     updateLook();
@@ -77,12 +77,12 @@ void CheckBox::updateLook()
         return wants && pictures[wanted] ? pictures[wanted].get() : pictures[usual].get();
     };
     const Node* box = isEnabled() ? choose(kBoxPressed, pressed, kBox) : choose(kBoxDisabled, true, kBox);
-    const Node* cross = choose(kCrossDisabled, !isEnabled(), kCross);
+    const Node* tick = choose(kTickDisabled, !isEnabled(), kTick);
     const bool dimmed = !isBright() || (!isEnabled() && !pictures[kBoxDisabled]);
     for (const auto& picture : pictures) {
         if (!picture)
             continue;
-        picture->setVisible(picture == box || (selected && picture == cross));
+        picture->setVisible(picture == box || (selected && picture == tick));
         picture->setColor(dimmed ? kDimmed : Color {});
     }
 }

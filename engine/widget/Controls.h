@@ -14,9 +14,9 @@ public:
     enum Event { kSelected = 0, kUnselected = 1 };
     static CheckBox* create();
     bool init() override;
-    void loadTextures(std::string_view box, std::string_view cross, PictureKind kind);
-    void loadTextures(std::string_view box, std::string_view boxPressed, std::string_view cross,
-        std::string_view boxDisabled, std::string_view crossDisabled, PictureKind kind);
+    void loadTextures(std::string_view box, std::string_view tick, PictureKind kind);
+    void loadTextures(std::string_view box, std::string_view boxPressed, std::string_view tick,
+        std::string_view boxDisabled, std::string_view tickDisabled, PictureKind kind);
     void setSelected(bool value);
     bool isSelected() const { return selected; }
     void addEventListener(std::function<void(CheckBox*, Event)> callback) { listener = std::move(callback); }
@@ -31,7 +31,7 @@ protected:
     std::optional<Size> getNaturalSize() const override;
 
 private:
-    enum Part { kBox, kBoxPressed, kCross, kBoxDisabled, kCrossDisabled, kPartCount };
+    enum Part { kBox, kBoxPressed, kTick, kBoxDisabled, kTickDisabled, kPartCount };
     void loadPart(Part part, std::string_view name, PictureKind kind);
     void updateLook();
 

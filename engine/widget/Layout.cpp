@@ -76,7 +76,7 @@ void Layout::visit(Renderer& renderer, const Transform& parentToWorld)
 
 // --- all fingers together
 
-void Layout::addMultiTouchEventListener(MultiTouchCallback callback)
+void Layout::setMultiTouchCallback(MultiTouchCallback callback)
 {
     multiTouchCallback = std::move(callback);
     setSwallowTouches(false); // it follows the fingers that nobody took

@@ -28,7 +28,7 @@ public:
     /// down on this layout, with the one that is just lifted; what lies below gets them too.
     using MultiTouchCallback
         = std::function<void(Widget* sender, const std::vector<Touch*>& touches, TouchPhase phase)>;
-    void addMultiTouchEventListener(MultiTouchCallback callback);
+    void setMultiTouchCallback(MultiTouchCallback callback);
 
     void setContentSize(Size size) override;
     void visit(Renderer& renderer, const Transform& parentToWorld) override;

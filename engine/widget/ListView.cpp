@@ -14,7 +14,7 @@ bool ListView::init() { return ScrollView::init(); }
 
 // --- rows
 
-void ListView::setItemsMargin(float value)
+void ListView::setItemMargin(float value)
 {
     if (margin == value)
         return;
@@ -319,7 +319,7 @@ void ListView::scrollToItem(int index, Vec2 view, Vec2 item, float seconds)
 
 void ListView::onJumped()
 {
-    if (const auto callback = jumpListener)
+    if (const auto callback = jumpCallback)
         callback();
 }
 
@@ -347,7 +347,7 @@ void ListView::onItemSelected(Widget* item, ItemEvent event)
     const RefPtr<ListView> alive(this);
     if (event == kSelectionEnded && getWidgetObserver())
         getWidgetObserver()->onWidgetClicked(this);
-    if (const auto callback = itemListener; callback && isRunning())
+    if (const auto callback = itemCallback; callback && isRunning())
         callback(this, event);
 }
 
@@ -392,7 +392,7 @@ void PageView::comeToRest(Vec2 speed)
     const float along = isHorizontal() ? -speed.x : speed.y;
     int target = getCurrentPageIndex();
     if (std::abs(along) > 300) {
-        const float pages = getViewStart() / std::max(getViewLength() + getItemsMargin(), 1.0f);
+        const float pages = getViewStart() / std::max(getViewLength() + getItemMargin(), 1.0f);
         target = static_cast<int>(along > 0 ? std::ceil(pages) : std::floor(pages));
     }
     target = std::clamp(target, 0, count - 1);

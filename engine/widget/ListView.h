@@ -10,8 +10,8 @@ public:
     static ListView* create();
     bool init() override;
 
-    void setItemsMargin(float margin);
-    float getItemsMargin() const { return margin; }
+    void setItemMargin(float margin);
+    float getItemMargin() const { return margin; }
     /// New rows are empty areas that look like this one. A child may become it.
     void setItemModel(Widget* widget);
     Widget* getItemModel() const { return model; }
@@ -39,13 +39,10 @@ public:
     /// The first and last row in view: first at least 0, last at most the count less one.
     void getVisibleRange(int& first, int& last) const;
     /// Called after the content was moved at once rather than by scrolling.
-    void setJumpListener(std::function<void()> callback) { jumpListener = std::move(callback); }
+    void setJumpCallback(std::function<void()> callback) { jumpCallback = std::move(callback); }
 
     enum ItemEvent { kSelectionBegan = 0, kSelectionEnded = 1 };
-    void addItemEventListener(std::function<void(ListView*, ItemEvent)> callback)
-    {
-        itemListener = std::move(callback);
-    }
+    void setItemCallback(std::function<void(ListView*, ItemEvent)> callback) { itemCallback = std::move(callback); }
     /// The pressed row shrinks to this scale about its centre; 1 = off.
     void setItemTouchScale(float scale) { itemTouchScale = scale; }
 
@@ -82,8 +79,8 @@ private:
     Widget* makeItem(int index);
     void placeItem(size_t index);
 
-    std::function<void()> jumpListener;
-    std::function<void(ListView*, ItemEvent)> itemListener;
+    std::function<void()> jumpCallback;
+    std::function<void(ListView*, ItemEvent)> itemCallback;
     mutable std::vector<RefPtr<Widget>> items; // in their order, which drawing may change; null = not made yet
     std::vector<float> ends; // of each row, from the start of the content
     WeakPtr<Widget> pressedItem;

@@ -10,7 +10,7 @@ namespace engine {
 class ScrollView : public Layout {
 public:
     enum class Direction { None, Vertical, Horizontal, Both };
-    enum Event { kScrolling = 4, kContainerMoved = 9, kAutoscrollEnded = 10 };
+    enum Event { kScrolling, kContainerMoved = 9, kAutoscrollEnded };
     static ScrollView* create();
     ScrollView();
     ~ScrollView() override;
@@ -29,17 +29,17 @@ public:
     void jumpToTop() { jumpToPercent({ 0, 0 }, false, true); }
     void jumpToBottom() { jumpToPercent({ 0, 100 }, false, true); }
     void jumpToRight() { jumpToPercent({ 100, 0 }, true, false); }
-    void jumpToPercentVertical(float percent) { jumpToPercent({ 0, percent }, false, true); }
-    void jumpToPercentHorizontal(float percent) { jumpToPercent({ percent, 0 }, true, false); }
+    void jumpToVerticalPercent(float percent) { jumpToPercent({ 0, percent }, false, true); }
+    void jumpToHorizontalPercent(float percent) { jumpToPercent({ percent, 0 }, true, false); }
     void jumpToPercent(Vec2 percent) { jumpToPercent(percent, true, true); }
     void scrollToBottom(float seconds) { scrollToPercent({ 0, 100 }, false, true, seconds); }
     void scrollToLeft(float seconds) { scrollToPercent({ 0, 0 }, true, false, seconds); }
     void scrollToRight(float seconds) { scrollToPercent({ 100, 0 }, true, false, seconds); }
-    void scrollToPercentVertical(float percent, float seconds)
+    void scrollToVerticalPercent(float percent, float seconds)
     {
         scrollToPercent({ 0, percent }, false, true, seconds);
     }
-    void scrollToPercentHorizontal(float percent, float seconds)
+    void scrollToHorizontalPercent(float percent, float seconds)
     {
         scrollToPercent({ percent, 0 }, true, false, seconds);
     }

@@ -100,11 +100,11 @@ void Text::setTextColor(Color color)
     if (getStyle().color != color)
         changeStyle([color](TextStyle& style) { style.color = color; });
 }
-void Text::setTextHorizontalAlignment(Align align)
+void Text::setAlign(Align align)
 {
     changeStyle([align](TextStyle& style) { style.horizontal = align; });
 }
-void Text::setTextAreaSize(Size area)
+void Text::setArea(Size area)
 {
     changeStyle([area](TextStyle& style) { style.area = area; });
     if (!followsContent())
@@ -118,14 +118,14 @@ void Text::setLineSpacing(float space)
 {
     changeStyle([space](TextStyle& style) { style.lineSpacing = space; });
 }
-void Text::enableOutline(Color color, float size)
+void Text::setOutline(Color color, float size)
 {
     changeStyle([=](TextStyle& style) {
         style.outlineColor = color;
         style.outlineSize = size;
     });
 }
-void Text::enableShadow(Color color, Vec2 offset, float blur)
+void Text::setShadow(Color color, Vec2 offset, float blur)
 {
     changeStyle([=](TextStyle& style) {
         style.hasShadow = true;

@@ -23,12 +23,12 @@ public:
     float getFontSize() const { return getStyle().size; }
     void setTextColor(Color color);
     Color getTextColor() const { return getStyle().color; }
-    void setTextHorizontalAlignment(Align align);
-    void setTextAreaSize(Size area);
+    void setAlign(Align align);
+    void setArea(Size area);
     void setMaxLineWidth(float width);
     void setLineSpacing(float space);
-    void enableOutline(Color color, float size);
-    void enableShadow(Color color, Vec2 offset, float blur = 0);
+    void setOutline(Color color, float size);
+    void setShadow(Color color, Vec2 offset, float blur = 0);
     int getLineCount() const { return label->getLineCount(); }
 
     void setContentSize(Size size) override; // on a free-size text: its tap area until the next text

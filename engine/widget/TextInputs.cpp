@@ -307,13 +307,13 @@ TextField* TextField::create() { return make<TextField>(); }
 void TextField::onEditing(bool began)
 {
     if (const auto callback = listener)
-        callback(this, began ? kAttach : kDetach);
+        callback(this, began ? kOpened : kClosed);
 }
 
 void TextField::onTextChanged(bool inserted)
 {
     if (const auto callback = listener)
-        callback(this, inserted ? kInsert : kDelete);
+        callback(this, inserted ? kInserted : kDeleted);
 }
 
 // --- EditBox

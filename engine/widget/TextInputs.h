@@ -60,7 +60,7 @@ private:
 
     std::string text, placeholder;
     TextStyle style;
-    Color placeholderColor { 166, 166, 166, 255 };
+    Color placeholderColor { 160, 160, 160, 255 };
     RefPtr<Label> label;
     RefPtr<ColorLayer> cursor; // exists while it is typed into
     RefPtr<TouchListener> outsideListener; // a touch elsewhere puts the keyboard away
@@ -73,7 +73,7 @@ private:
 
 class TextField : public TextLine {
 public:
-    enum Event { kAttach = 0, kDetach = 1, kInsert = 2, kDelete = 3 };
+    enum Event { kOpened, kClosed, kInserted, kDeleted };
     static TextField* create();
     void addEventListener(std::function<void(TextField*, Event)> callback) { listener = std::move(callback); }
 
@@ -87,8 +87,8 @@ private:
 
 class EditBox : public TextLine {
 public:
-    enum class InputMode { Any = 0, Email = 1, Numeric = 2, SingleLine = 6 };
-    enum class ReturnKey { Default = 0, Done = 1 };
+    enum class InputMode { Any, SingleLine, Numeric, Email };
+    enum class ReturnKey { Default, Done };
     class Delegate {
     public:
         virtual ~Delegate() = default;

@@ -92,14 +92,14 @@ void Widget::setSwallowTouches(bool value)
         touchListener->swallowTouches = value;
 }
 
-void Widget::addClickEventListener(ClickCallback callback)
+void Widget::setClickCallback(ClickCallback callback)
 {
     clickCallback = std::move(callback);
     if (clickCallback)
         setTouchEnabled(true);
 }
 
-void Widget::addTouchEventListener(TouchCallback callback)
+void Widget::setTouchCallback(TouchCallback callback)
 {
     touchCallback = std::move(callback);
     if (touchCallback)

@@ -46,8 +46,8 @@ public:
     bool swallowsTouches() const { return swallowTouches; }
 
     /// Each replaces the one before and switches touch on.
-    void addClickEventListener(ClickCallback callback);
-    void addTouchEventListener(TouchCallback callback);
+    void setClickCallback(ClickCallback callback);
+    void setTouchCallback(TouchCallback callback);
     /// Farther from its start than this (in inches, 160 design units each) a finger makes no click.
     void setClickedEventMoveThreshold(float inches) { moveThreshold = inches; }
     /// Runs the click callback only.

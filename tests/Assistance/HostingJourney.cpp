@@ -19,7 +19,7 @@
 #include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerRecords.h"
-#include "Game/Runtime/AppDelegate.h"
+#include "Game/Runtime/ApplicationDelegate.h"
 #include "Game/Runtime/FpsHelper.h"
 #include "Game/Runtime/QuickSDKManager.h"
 #include "Game/Ui/ActivityPanel/Kinds.h"
@@ -212,7 +212,7 @@ TEST_F(HostingJourney, BesideANotchATapOnItsButtonDoesNotStopItEither)
 {
     engine::Director::getInstance()->setView(engine::View::create("test", { 1666, 750 }));
     engine::Director::getInstance()->stopDrawing();
-    AppDelegate::makeView();
+    ApplicationDelegate::makeView();
     enterMap();
     for (const char* bar : { "node_peerage_task_guide_item,layout_touch", "smart_hand_item,layout_touch" })
         EXPECT_GE(screen::areaOf(find(bar)).minX(), 60) << bar << " lies under the notch";
@@ -230,7 +230,7 @@ TEST_F(HostingJourney, BesideANotchATapOnItsButtonDoesNotStopItEither)
 TEST_F(HostingJourney, AStopLetsGoOfTheWidgetThatIsBeingPressed)
 {
     std::vector<engine::TouchPhase> phases;
-    find<engine::Widget>("btn_mail")->addTouchEventListener([&](auto*, engine::TouchPhase phase) {
+    find<engine::Widget>("btn_mail")->setTouchCallback([&](auto*, engine::TouchPhase phase) {
         phases.push_back(phase);
     });
     hosting().startHosting({});

@@ -186,7 +186,7 @@ TEST_F(HelperUtilsScreenTest, SmallLayoutHelpers)
     list->setInnerContainerPosition({ 0, -200 });
     EXPECT_EQ(HelperUtils::getListViewPositionToTop(list), (engine::Vec2 { 0, 100 }));
 
-    list->setItemsMargin(5);
+    list->setItemMargin(5);
     engine::Layout* item = engine::Layout::create();
     item->setContentSize({ 100, 50 });
     item->setScale(0.5f);

@@ -1,6 +1,6 @@
 #include "Game/Framework/AnimationManager.h"
 #include "Game/Framework/GameManager.h"
-#include "Game/Runtime/AppDelegate.h"
+#include "Game/Runtime/ApplicationDelegate.h"
 #include "Game/Runtime/QuickSDKManager.h"
 #include "Game/Ui/GameBookPanel/Kinds.h"
 #include "engine/file/Files.h"
@@ -123,7 +123,7 @@ struct Sweep : Journey, testing::WithParamInterface<sample::Opening> {
         if (isOtherDisplay) {
             director->setView(engine::View::create("test", frame));
             director->stopDrawing();
-            AppDelegate::makeView();
+            ApplicationDelegate::makeView();
         }
     }
 

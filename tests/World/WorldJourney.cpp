@@ -193,8 +193,8 @@ TEST_F(WorldJourney, TheBorderBlinksAsOneLineAndArrowsPointAtTheEnemy)
     for (size_t i = 0; i < dashes.size(); ++i)
         EXPECT_LT(dashes[i].distance(dashes[(i + 1) % dashes.size()]), 200) << "a gap after dash " << i;
     const Node* dash = layer("map_border")->getChildren().front()->getChildren().front();
-    waitUntil([dash] { return dash->getDisplayedOpacity() < 10; }, 3);
-    waitUntil([dash] { return dash->getDisplayedOpacity() == 255; }, 3);
+    waitUntil([dash] { return dash->getShownOpacity() < 10; }, 3);
+    waitUntil([dash] { return dash->getShownOpacity() == 255; }, 3);
     EXPECT_EQ(map().getCameraPosition(), camera);
 
     const std::multiset<int> aims = aimsOfArrows();

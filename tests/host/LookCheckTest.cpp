@@ -119,7 +119,7 @@ TEST_F(LookCheckTest, FingersDragAndPinch)
 {
     plant("<layout name='map' size='1334 750'/><button name='a' at='300 300'/><button name='b' at='900 500'/>");
     std::vector<engine::Vec2> last;
-    find<engine::Layout>("map")->addMultiTouchEventListener([&last](auto*, const auto& touches, auto phase) {
+    find<engine::Layout>("map")->setMultiTouchCallback([&last](auto*, const auto& touches, auto phase) {
         if (phase != engine::TouchPhase::Moved)
             return;
         last.clear();

@@ -19,7 +19,7 @@ struct WindowTest : EngineTest {
         engine::Layout* map = engine::Layout::create();
         map->setContentSize({ 1334, 750 });
         map->setTouchEnabled(true);
-        map->addMultiTouchEventListener([this](auto*, const auto& touches, engine::TouchPhase phase) {
+        map->setMultiTouchCallback([this](auto*, const auto& touches, engine::TouchPhase phase) {
             if (phase != engine::TouchPhase::Moved)
                 return;
             fingers.clear();

@@ -6,7 +6,7 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
-#include "Game/Runtime/AppDelegate.h"
+#include "Game/Runtime/ApplicationDelegate.h"
 #include "Game/Runtime/DBFileSystem.h"
 #include "Game/Runtime/FpsHelper.h"
 #include "Game/Runtime/SqliteWrapper.h"
@@ -47,7 +47,7 @@ void UiTest::startGame(Size frame)
     Director* director = Director::getInstance();
     director->setView(View::create("test", frame));
     director->stopDrawing(); // until somebody wants a picture
-    AppDelegate::makeView();
+    ApplicationDelegate::makeView();
     GameManager* game = GameManager::getInstance();
     game->start();
     director->runScene(game->getRootScene());

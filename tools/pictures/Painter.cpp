@@ -442,35 +442,35 @@ Kind kindOf(const Name& name, int width, int height)
         return { &paintSymbol, 64, 64 };
     if (name.has("btn") && name.has("icon"))
         return { &paintButton, 72, 72 };
-    if (name.hasAny("close", "guanbi", "cha"))
+    if (name.has("close"))
         return { &paintClose, 60, 60 };
-    if (name.hasAny("btn", "button", "tab", "anniu"))
+    if (name.hasAny("btn", "button", "tab"))
         return { &paintButton, 180, 60 };
-    if (name.hasAny("digits", "shuzi"))
+    if (name.has("digits"))
         return { &paintDigits, 300, 40 };
-    if (name.hasAny("shadow", "yinying"))
+    if (name.has("shadow"))
         return { &paintShadow, 80, 40 };
-    if (name.hasAny("mask", "zhezhao") && !inFolder("image/hero"))
+    if (name.has("mask") && !inFolder("image/hero"))
         return { &paintMask, 64, 64 };
     if (name.contains("selectcountry_hero"))
         return { &paintPortrait, 90, 90 };
-    if (name.hasAny("flag", "qizhi") || name.contains("selectcountry") || name.contains("nation_country"))
+    if (name.has("flag") || name.contains("selectcountry") || name.contains("nation_country"))
         return { &paintFlag, 60, 72 };
     if (name.hasAny("ball", "knob"))
         return { &paintBall, 44, 44 };
-    if (name.hasAny("bar", "progress", "jindu", "slider"))
+    if (name.hasAny("bar", "progress", "slider"))
         return { &paintBar, 300, 20 };
-    if (name.hasAny("star", "xing", "xingxing"))
+    if (name.has("star"))
         return { &paintStar, 32, 32 };
     if (name.hasAny("arrow", "arrow1", "jiantou"))
         return { &paintArrow, 40, 40 };
-    if (name.hasAny("check", "gou", "cross", "finish", "duigou"))
+    if (name.hasAny("check", "cross", "finish"))
         return { &paintCheck, 40, 40 };
-    if (name.hasAny("add", "plus", "jiahao"))
+    if (name.hasAny("add", "plus"))
         return { &paintPlus, 40, 40 };
-    if (name.hasAny("sub", "minus", "jianhao"))
+    if (name.hasAny("sub", "minus"))
         return { &paintMinus, 40, 40 };
-    if (name.hasAny("glow", "light", "effect", "guang", "guangxiao"))
+    if (name.hasAny("glow", "light", "effect"))
         return { &paintGlow, 128, 128 };
     if (name.hasAny("point", "dot", "reddot", "piont") || name.contains("tip_number"))
         return { &paintDot, 26, 26 };

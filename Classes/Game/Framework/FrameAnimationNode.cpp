@@ -75,7 +75,7 @@ void FrameAnimationNode::startNamed(const std::string& name, bool loop)
     const auto clip = clips.find(name);
     if (clip != clips.end()) {
         sprite->stopActionByTag(kFrameActionTag);
-        engine::IntervalAction* frames = engine::animate(clip->second);
+        engine::TimedAction* frames = engine::animate(clip->second);
         engine::Action* whole = loop ? engine::repeatForever(frames)
                                      : engine::sequence(frames, engine::call([this] { onAnimationFinished(); }));
         running = engine::Speed::create(whole, speed);

@@ -22,7 +22,7 @@
 #include "Game/Protocol/ArenaProcessor.h"
 #include "Game/Protocol/CountrySeasonRecords.h"
 #include "Game/Protocol/PlayerProcessor.h"
-#include "Game/Runtime/AppDelegate.h"
+#include "Game/Runtime/ApplicationDelegate.h"
 #include "Game/Runtime/DBFileSystem.h"
 #include "Game/Runtime/HelperUtils.h"
 #include "Game/Runtime/Post.h"
@@ -268,7 +268,7 @@ bool GameManager::openPackages()
 {
     for (const std::string& path : listedPackages()) {
         // Without its patch the game still reaches the login, where the player can have it repaired.
-        if (AppDelegate::openPackage(path) || path == kPatchPackage)
+        if (ApplicationDelegate::openPackage(path) || path == kPatchPackage)
             continue;
         const std::string text = gameText(kPackageErrorText);
         engine::showNativeBox(text.empty() ? "A resource package cannot be opened: " + path : text, "Warn");

@@ -20,7 +20,7 @@ void UiTouchingButton::addTouchingEventListener(std::function<void(engine::Ref*)
     interval = pause;
     if (!button)
         return;
-    button->addTouchEventListener(
+    button->setTouchCallback(
         [weak = engine::WeakPtr<UiTouchingButton>(this)](engine::Widget* sender, engine::TouchPhase phase) {
             if (phase == engine::TouchPhase::Began && weak)
                 HelperUtils::performFuntionDelay(

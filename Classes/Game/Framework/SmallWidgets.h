@@ -8,7 +8,7 @@
 
 // Helpers that a panel attaches to the widgets of its layout, and keeps in a RefPtr as long as they live.
 
-/// Repeats a button's action while it is held. The panel gives the button an ordinary click listener for the tap.
+/// Repeats a button's action while it is held. The panel gives the button an ordinary click callback for the tap.
 class UiTouchingButton : public engine::Ref {
 public:
     static UiTouchingButton* create() { return engine::make<UiTouchingButton>(); }

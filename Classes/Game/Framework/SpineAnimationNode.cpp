@@ -20,7 +20,7 @@ bool SpineAnimationNode::init(int templateId)
     if (!skeleton)
         return false;
     addChild(skeleton);
-    skeleton->setCompleteListener([this] { onAnimationFinished(); });
+    skeleton->setCompletionCallback([this] { onAnimationFinished(); });
     setVisible(false);
     return true;
 }
@@ -53,7 +53,7 @@ void SpineAnimationNode::wake()
 
 void SpineAnimationNode::startNamed(const std::string& name, bool loop)
 {
-    skeleton->setToSetupPose();
+    skeleton->resetPose();
     skeleton->setAnimation(0, name, loop);
 }
 
@@ -129,7 +129,7 @@ void SpineAnimationNode::gotoFrameAndPause(int frame)
 {
     if (!skeleton)
         return;
-    skeleton->setToSetupPose();
+    skeleton->resetPose();
     skeleton->setAnimation(0, currentName, isLoop);
     skeleton->update(static_cast<float>(frame / 60)); // whole seconds
 }

@@ -74,7 +74,7 @@ void UiBinding::bindClick(engine::Widget* widget, std::function<void()> action, 
 {
     if (!widget)
         return;
-    widget->addClickEventListener([action = std::move(action), sound](engine::Widget*) {
+    widget->setClickCallback([action = std::move(action), sound](engine::Widget*) {
         playSound(sound);
         action();
     });
@@ -91,7 +91,7 @@ engine::Widget* UiBinding::bindTouchArea(std::string_view name, std::function<vo
 void UiBinding::bindTouchBegan(std::string_view name, std::function<void()> action)
 {
     auto* area = getWidget<engine::Widget>(name);
-    area->addTouchEventListener([action = std::move(action)](engine::Widget*, engine::TouchPhase phase) {
+    area->setTouchCallback([action = std::move(action)](engine::Widget*, engine::TouchPhase phase) {
         if (phase == engine::TouchPhase::Began)
             action();
     });

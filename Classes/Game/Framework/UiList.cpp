@@ -18,7 +18,7 @@ void UiBinding::attachList(UiListViewAutoCache* rows, std::string_view name, con
 
 void onRowChosen(engine::ListView* list, std::function<void(int)> action, int sound)
 {
-    list->addItemEventListener(
+    list->setItemCallback(
         [action = std::move(action), sound](engine::ListView* sender, engine::ListView::ItemEvent event) {
             if (event != engine::ListView::kSelectionEnded || sender->getSelectedIndex() < 0)
                 return;

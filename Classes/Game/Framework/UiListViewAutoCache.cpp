@@ -28,7 +28,7 @@ void UiListViewAutoCache::setListView(engine::ListView* view, bool withFixedPool
     fixedPool = withFixedPool;
     // A panel may let go of this object before its list ends.
     const engine::WeakPtr<UiListViewAutoCache> weak = this;
-    list->setJumpListener([weak] {
+    list->setJumpCallback([weak] {
         if (weak)
             weak->updateView();
     });

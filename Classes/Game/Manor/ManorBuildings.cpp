@@ -258,7 +258,7 @@ void Manor::bindTouchAreas()
             return;
         area->setSwallowTouches(true);
         area->setClickedEventMoveThreshold(GameOptions::GetInst()->ClickedEventMoveThrehold);
-        area->addClickEventListener([action](engine::Widget*) {
+        area->setClickCallback([action](engine::Widget*) {
             playSound(kClickSound);
             action();
         });

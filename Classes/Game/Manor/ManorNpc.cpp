@@ -78,7 +78,7 @@ void ManorNpc::addWalkers(const INIReader& file)
         walkers.push_back({ node, 0, place });
         auto* figure = dynamic_cast<TimelineAnimationNode*>(node);
         if (auto* area = figure ? dynamic_cast<engine::Widget*>(figure->seekNodeByName("click")) : nullptr)
-            area->addClickEventListener([npc = engine::WeakPtr(this)](engine::Widget*) { // the pool keeps the figure
+            area->setClickCallback([npc = engine::WeakPtr(this)](engine::Widget*) { // the pool keeps the figure
                 if (npc && !npc->tips->isVisible() && npc->state != State::Clicked)
                     npc->onClicked();
             });
@@ -101,7 +101,7 @@ void ManorNpc::createTips()
     tips = UiComponent::create("ui/manor/manorNpcTips.csb");
     tips->close();
     if (auto* touch = tips->find<engine::Widget>("touch"))
-        touch->addClickEventListener([this](engine::Widget*) { onClickedTips(); });
+        touch->setClickCallback([this](engine::Widget*) { onClickedTips(); });
 }
 
 void ManorNpc::setReward(int kind)

@@ -27,8 +27,8 @@ void bindBuildingTouch(
     normal->setVisible(true);
     area->setSwallowTouches(true); // one tap, one window; the layer that drags the city lies above and hears it first
     area->setClickedEventMoveThreshold(GameOptions::GetInst()->ClickedEventMoveThrehold);
-    area->addClickEventListener([action = std::move(action)](engine::Widget*) { action(); });
-    area->addTouchEventListener([normal, touched](engine::Widget*, engine::TouchPhase phase) {
+    area->setClickCallback([action = std::move(action)](engine::Widget*) { action(); });
+    area->setTouchCallback([normal, touched](engine::Widget*, engine::TouchPhase phase) {
         if (phase == engine::TouchPhase::Moved)
             return;
         const bool isDown = phase == engine::TouchPhase::Began;

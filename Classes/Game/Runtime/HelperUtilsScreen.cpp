@@ -84,7 +84,7 @@ void HelperUtils::removeListItemWithAniamtion(engine::Node* node, std::function<
 
     const GameOptions* options = GameOptions::GetInst();
     const float fade = options->listViewRemoveItemFadeTime / speed;
-    engine::IntervalAction* shrink = engine::parallel(engine::fadeOut(fade),
+    engine::TimedAction* shrink = engine::parallel(engine::fadeOut(fade),
         engine::scaleTo(fade, options->listViewRemoveItemScaleX, options->listViewRemoveItemScaleY));
     row->runAction(engine::ease(engine::Ease::SineOut, shrink));
     // Not on the row: a list that is filled anew meanwhile stops its animation.
@@ -162,7 +162,7 @@ void HelperUtils::layoutListviewItem(engine::ListView* list, engine::Node* item,
     if (!list || !item)
         return;
     const int itemWidth = static_cast<int>(item->getContentSize().width * item->getScaleX());
-    const float width = list->getItemsMargin() * static_cast<float>(count - 1) + static_cast<float>(count * itemWidth);
+    const float width = list->getItemMargin() * static_cast<float>(count - 1) + static_cast<float>(count * itemWidth);
     list->setContentSize({ width, list->getContentSize().height });
     list->setScrollBarEnabled(false);
     list->setTouchEnabled(false);
@@ -271,7 +271,7 @@ void HelperUtils::bindSlideGesture(engine::Widget* widget, std::function<void(in
 {
     if (!widget)
         return;
-    widget->addTouchEventListener([callback = std::move(callback)](engine::Widget* sender, engine::TouchPhase phase) {
+    widget->setTouchCallback([callback = std::move(callback)](engine::Widget* sender, engine::TouchPhase phase) {
         if (phase == engine::TouchPhase::Began) {
             _bindGensturePt = sender->getTouchBeganPosition();
             return;
@@ -324,7 +324,7 @@ void HelperUtils::setTabProperty(engine::Button* tab, bool selected)
     const engine::Color color = selected ? engine::Color { 69, 46, 35, 255 } : engine::Color { 224, 229, 244, 255 };
     title->setTextColor(color);
     title->setPositionX(selected ? 16 : 4);
-    title->enableShadow(color, {}, 0);
+    title->setShadow(color, {}, 0);
 }
 
 void HelperUtils::tryAdaptUiBg(engine::Node* root)

@@ -2,7 +2,7 @@
 
 #ifdef HAVE_JNI
 
-#include "Game/Runtime/AppDelegate.h"
+#include "Game/Runtime/ApplicationDelegate.h"
 #include "engine/audio/Audio.h"
 #include "engine/device/MessageBox.h"
 #include "engine/device/Shell.h"
@@ -15,9 +15,9 @@ using engine::shell::textOf;
 
 static constexpr const char* kView = "GameView";
 
-static AppDelegate& app()
+static ApplicationDelegate& app()
 {
-    static AppDelegate instance;
+    static ApplicationDelegate instance;
     return instance;
 }
 

@@ -8,7 +8,7 @@
 #include "Game/Protocol/FriendRecords.h"
 #include "Game/Protocol/PlayerCounters.h"
 #include "Game/Protocol/PlayerProcessor.h"
-#include "Game/Runtime/AppDelegate.h"
+#include "Game/Runtime/ApplicationDelegate.h"
 #include "Game/Runtime/VoiceChat.h"
 #include "Game/Ui/BattleBeforeDeployPanel/Kinds.h"
 #include "Game/Ui/BattlePanel/BattleRules.h"
@@ -368,7 +368,7 @@ TEST_F(BattleHudTest, ACallOrTheEndOfTheBattleEndsWhatThePlayerWasSaying)
     constexpr int kSaid = 2, kCall = 5;
     begin(kStageBattle);
     VoiceChat& recorder = *VoiceChat::getInstance();
-    AppDelegate app;
+    ApplicationDelegate app;
     const engine::Vec2 button = middleOf("img_recorecord");
     recorder.sendPending = false;
     touchDown(button);

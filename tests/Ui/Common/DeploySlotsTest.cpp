@@ -118,13 +118,13 @@ TEST_F(DeploySlotTest, TellsTheRelationsThatWereGainedOrLost)
     EXPECT_EQ(deploy({ .heroIds = { 2, 3 }, .count = 2 }), std::pair(0, 0)) << "he himself is not in the team";
     EXPECT_EQ(deploy({ .heroIds = { 1, 2 }, .count = 2 }), std::pair(1, 1));
     EXPECT_EQ(text("txt_tip_0"), "Force +8%");
-    EXPECT_EQ(find("txt_tip_0")->getDisplayedOpacity(), 255);
+    EXPECT_EQ(find("txt_tip_0")->getShownOpacity(), 255);
     EXPECT_EQ(deploy({ .heroIds = { 1, 2 }, .count = 2 }), std::pair(1, 0));
     EXPECT_EQ(deploy({ .heroIds = { 1, 2, 3 }, .count = 3 }), std::pair(6, 5)) << "the seventh has no place";
     EXPECT_EQ(deploy({ .heroIds = { 1, 2 }, .count = 2 }), std::pair(1, 5));
     EXPECT_EQ(text("txt_tip_4"), "Command -29%");
     step(1.2);
-    EXPECT_EQ(find("txt_tip_0")->getDisplayedOpacity(), 0);
+    EXPECT_EQ(find("txt_tip_0")->getShownOpacity(), 0);
 }
 
 TEST_F(DeploySlotTest, TheEnemysSlotShowsWhoStandsAtItsPlace)

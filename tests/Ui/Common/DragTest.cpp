@@ -56,7 +56,7 @@ struct DragTest : UiTest {
         slot->setPosition(x, 100);
         slot->setTouchEnabled(true);
         slot->setSwallowTouches(false);
-        slot->addTouchEventListener(
+        slot->setTouchCallback(
             [slot](engine::Widget* area, engine::TouchPhase phase) { slot->followTouch(area, phase); });
         UiManager::getInstance()->getUiLayer()->addChild(slot, 0, name);
         return slot;

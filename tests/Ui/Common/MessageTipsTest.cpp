@@ -132,7 +132,7 @@ TEST_F(MessageTipsTest, AShortListOfAwardsIsAsWideAsItsItems)
         return find<engine::ListView>("listview");
     };
     engine::ListView* list = show(3);
-    EXPECT_FLOAT_EQ(list->getContentSize().width, 300 + 2 * list->getItemsMargin());
+    EXPECT_FLOAT_EQ(list->getContentSize().width, 300 + 2 * list->getItemMargin());
     EXPECT_FALSE(list->isClipping());
     step(0.3);
     EXPECT_FALSE(isShown("txt_awardname"));

@@ -72,7 +72,7 @@ TEST_F(CampaignJourney, TheRedDotLeadsBackToTheBoxesOfTheFirstChapter)
 
 TEST_F(CampaignJourney, ALookAtTheChapterBeforeLeavesTheButtonsThere)
 {
-    const auto opacity = [this] { return find("btn_deploy")->getDisplayedOpacity(); };
+    const auto opacity = [this] { return find("btn_deploy")->getShownOpacity(); };
     touchDown({ 600, 410 });
     moveTo({ 900, 410 });
     step(0.5);

@@ -91,7 +91,7 @@ TEST_F(MailJourney, TheLongestNamesOfAReportKeepApart)
 {
     tap("btn_tab_battle");
     for (const char* name : { "txt_player_name", "txt_enemy_name" })
-        find<engine::Text>(name)->setString("Wilhelmina Oakenshield-Marshall");
+        find<engine::Text>(name)->setString("Wilhelmina Stonebridge-Marshall");
     look();
 }
 

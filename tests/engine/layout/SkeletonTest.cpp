@@ -36,7 +36,7 @@ TEST_F(SkeletonTest, MovesItsPicturesWithTheirBones)
     run(0.25f);
     EXPECT_TRUE(isRedAt(141, 160));
     EXPECT_FALSE(isRedAt(110, 160));
-    skeleton->setToSetupPose();
+    skeleton->resetPose();
     skeleton->clearTrack();
     EXPECT_TRUE(isRedAt(110, 160));
 
@@ -50,7 +50,7 @@ TEST_F(SkeletonTest, MovesItsPicturesWithTheirBones)
 TEST_F(SkeletonTest, TellsTheEndOfEveryPass)
 {
     int ends = 0;
-    skeleton->setCompleteListener([&] { ++ends; });
+    skeleton->setCompletionCallback([&] { ++ends; });
     skeleton->setAnimation(0, "swing", true);
     run(1.6f);
     EXPECT_EQ(ends, 3);
@@ -61,7 +61,7 @@ TEST_F(SkeletonTest, TellsTheEndOfEveryPass)
     run(1);
     EXPECT_EQ(ends, 5);
 
-    skeleton->setCompleteListener([this] { skeleton->removeFromParent(); });
+    skeleton->setCompletionCallback([this] { skeleton->removeFromParent(); });
     skeleton->setAnimation(0, "swing", true);
     run(1);
 }
@@ -69,7 +69,7 @@ TEST_F(SkeletonTest, TellsTheEndOfEveryPass)
 TEST_F(SkeletonTest, MovesOnWhileItIsInTheSceneAndNotPaused)
 {
     int ends = 0;
-    skeleton->setCompleteListener([&] { ++ends; });
+    skeleton->setCompletionCallback([&] { ++ends; });
     skeleton->setAnimation(0, "swing", true);
     skeleton->cleanup();
     run(0.6f);

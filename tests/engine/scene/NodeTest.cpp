@@ -101,16 +101,16 @@ TEST_F(NodeTest, OpacityAndColourCascadeOnlyWhenSwitchedOn)
     root->setOpacity(128);
     root->setColor({ 255, 0, 0 });
     child->setOpacity(128);
-    EXPECT_EQ(child->getDisplayedOpacity(), 128);
+    EXPECT_EQ(child->getShownOpacity(), 128);
     root->setCascadeOpacityEnabled(true);
     root->setCascadeColorEnabled(true);
-    EXPECT_EQ(child->getDisplayedColor(), (Color { 255, 0, 0, 64 }));
+    EXPECT_EQ(child->getShownColor(), (Color { 255, 0, 0, 64 }));
     EXPECT_EQ(child->getOpacity(), 128);
     root->setOpacity(255);
-    EXPECT_EQ(child->getDisplayedOpacity(), 128);
+    EXPECT_EQ(child->getShownOpacity(), 128);
     const RefPtr<Node> kept = child;
     child->removeFromParent();
-    EXPECT_EQ(child->getDisplayedColor(), (Color { 255, 255, 255, 128 }));
+    EXPECT_EQ(child->getShownColor(), (Color { 255, 255, 255, 128 }));
 }
 
 /// Counts the calls that must come from the game alone.

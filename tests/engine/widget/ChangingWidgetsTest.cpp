@@ -35,8 +35,8 @@ protected:
         case 1: {
             auto* list = ListView::create();
             list->addEventListener(later);
-            list->addItemEventListener(later);
-            list->setJumpListener(later);
+            list->setItemCallback(later);
+            list->setJumpCallback(later);
             list->setItemModel(Layout::create());
             list->getItemModel()->setContentSize({ 100, 30 });
             list->getItemModel()->setTouchEnabled(true);
@@ -74,7 +74,7 @@ protected:
         case 6: {
             auto* layout = Layout::create();
             if (draw(2) == 0)
-                layout->addMultiTouchEventListener(later);
+                layout->setMultiTouchCallback(later);
             made = layout;
             break;
         }
@@ -86,9 +86,9 @@ protected:
         made->setPosition(length(200), length(200));
         made->setSwallowTouches(draw(3) == 0);
         if (draw(2) == 0)
-            made->addClickEventListener(later);
+            made->setClickCallback(later);
         if (draw(3) == 0)
-            made->addTouchEventListener(later);
+            made->setTouchCallback(later);
         return made;
     }
 

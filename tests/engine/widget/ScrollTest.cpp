@@ -38,9 +38,9 @@ TEST_F(ScrollTest, KeepsTheUpperEdgeAndTheRange)
     view->setInnerContainerSize({ 200, 300 });
     EXPECT_EQ(view->getInnerContainerPosition(), (Vec2 { 0, -200 }));
 
-    view->jumpToPercentVertical(25);
+    view->jumpToVerticalPercent(25);
     EXPECT_EQ(view->getInnerContainerPosition().y, -150);
-    view->jumpToPercentVertical(250);
+    view->jumpToVerticalPercent(250);
     EXPECT_EQ(view->getInnerContainerPosition().y, 0);
     view->jumpToRight(); // fits
     EXPECT_EQ(view->getInnerContainerPosition().x, 0);
@@ -85,7 +85,7 @@ TEST_F(ScrollTest, ScrollsByItselfWhateverActionsStop)
     EXPECT_EQ(std::ranges::count(told, ScrollView::kAutoscrollEnded), 1);
     EXPECT_EQ(std::ranges::count(told, ScrollView::kScrolling), std::ranges::count(told, ScrollView::kContainerMoved));
 
-    view->scrollToPercentVertical(0, 0.5f);
+    view->scrollToVerticalPercent(0, 0.5f);
     step();
     view->stopAutoScroll();
     const Vec2 position = view->getInnerContainerPosition();
@@ -169,7 +169,7 @@ TEST_F(ScrollTest, ObeysWhicheverOfFingerAndGameMovesItLast)
 TEST_F(ScrollTest, PlacesRowsOfAnySize)
 {
     auto* list = add<ListView>({ 200, 100 });
-    list->setItemsMargin(10);
+    list->setItemMargin(10);
     Widget* widget = Widget::create(); // anchored in its middle
     widget->setContentSize({ 200, 30 });
     for (Widget* row : std::initializer_list<Widget*> { makeRow(200, 40), widget, makeRow(200, 60), makeRow(200, 50) })
@@ -250,7 +250,7 @@ TEST_F(ScrollTest, JumpsToARow)
     for (int i = 0; i < 10; ++i)
         list->appendDefaultItem();
     int jumps = 0;
-    list->setJumpListener([&jumps] { ++jumps; });
+    list->setJumpCallback([&jumps] { ++jumps; });
     list->jumpToItem(5, { 0.3f, 0.5f }, { 0, 0.5f });
     EXPECT_EQ(list->getInnerContainerPosition(), (Vec2 { 30 - 200, 0 }));
     list->jumpToItem(9, { 0, 1 }, { 0, 1 });
@@ -311,7 +311,7 @@ TEST_F(ScrollTest, FollowsItsOpacityInside)
     list->setOpacity(100);
     Layout* row = makeRow(200, 50);
     list->appendItem(row);
-    EXPECT_EQ(row->getDisplayedOpacity(), 100);
+    EXPECT_EQ(row->getShownOpacity(), 100);
 }
 
 TEST_F(ScrollTest, DrawsTheRowsInViewAndShrinksThePressedOne)

@@ -29,11 +29,11 @@ protected:
     }
     void record(Widget* widget)
     {
-        widget->addTouchEventListener([this](Widget* sender, TouchPhase phase) {
+        widget->setTouchCallback([this](Widget* sender, TouchPhase phase) {
             static constexpr const char* kPhases[] = { " began", " moved", " ended", " cancelled" };
             heard.push_back(sender->getName() + kPhases[static_cast<int>(phase)]);
         });
-        widget->addClickEventListener([this](Widget* sender) { heard.push_back(sender->getName() + " clicked"); });
+        widget->setClickCallback([this](Widget* sender) { heard.push_back(sender->getName() + " clicked"); });
     }
     std::vector<std::string> take() { return std::exchange(heard, {}); }
 
@@ -188,9 +188,9 @@ TEST_F(WidgetTouchTest, SurvivesCallbacksThatDestroyTheirPanel)
             heard.push_back(note);
         };
         if (atClick)
-            widget->addClickEventListener([destroy](Widget*) { destroy(); });
+            widget->setClickCallback([destroy](Widget*) { destroy(); });
         else
-            widget->addTouchEventListener([destroy](Widget*, TouchPhase) { destroy(); });
+            widget->setTouchCallback([destroy](Widget*, TouchPhase) { destroy(); });
         tap(200, 200);
         EXPECT_EQ(scene->countChildren(), 0);
         EXPECT_EQ(take().back(), "a closure with memory of its own");
@@ -214,7 +214,7 @@ TEST_F(WidgetTouchTest, FollowsAllFingersOfALayoutTogether)
 {
     auto* layer = add<Layout>("layer", 0, 0);
     layer->setContentSize({ 1334, 750 });
-    layer->addMultiTouchEventListener([this](Widget*, const std::vector<Touch*>& touches, TouchPhase phase) {
+    layer->setMultiTouchCallback([this](Widget*, const std::vector<Touch*>& touches, TouchPhase phase) {
         heard.push_back(std::to_string(static_cast<int>(phase)) + " of " + std::to_string(touches.size()));
     });
     add("button", 600, 600);
@@ -280,7 +280,7 @@ protected:
         }
         step(0);
         list->addEventListener([this](ScrollView*, ScrollView::Event event) { events.push_back(event); });
-        list->addItemEventListener([this](ListView* sender, ListView::ItemEvent event) {
+        list->setItemCallback([this](ListView* sender, ListView::ItemEvent event) {
             heard.push_back((event == ListView::kSelectionEnded ? "selected " : "pressed ")
                 + std::to_string(sender->getSelectedIndex()));
         });
@@ -320,7 +320,7 @@ TEST_F(ListTouchTest, SelectsARowThatIsTapped)
 TEST_F(ListTouchTest, SelectsNothingOnceAClickHasClosedThePanel)
 {
     const RefPtr<ListView> kept = list;
-    list->getItem(1)->addClickEventListener([this](Widget*) { list->removeFromParent(); });
+    list->getItem(1)->setClickCallback([this](Widget*) { list->removeFromParent(); });
     tap(200, 250);
     EXPECT_EQ(take().back(), "row1 ended");
 }
@@ -419,7 +419,7 @@ TEST_F(WidgetTouchTest, ShiftsTheTextsOfAPressedButton)
     text->setPosition(50, 60);
     button->addChild(text);
     float atRelease = 0;
-    button->addClickEventListener([&](Widget*) { atRelease = text->getPositionY(); });
+    button->setClickCallback([&](Widget*) { atRelease = text->getPositionY(); });
     touchDown(200, 200);
     EXPECT_EQ(text->getPositionY(), 50);
     up(200, 200);
@@ -451,7 +451,7 @@ TEST_F(WidgetTouchTest, TellsNothingMoreOnceAClickHasClosedThePanel)
         widget->setContentSize({ 100, 100 });
         widget->setPosition(200, 200);
         scene->addChild(widget);
-        widget->addClickEventListener([](Widget* sender) { sender->removeFromParent(); });
+        widget->setClickCallback([](Widget* sender) { sender->removeFromParent(); });
         int told = 0;
         addListener(told);
         touchDown(200, 200);

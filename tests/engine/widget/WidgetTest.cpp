@@ -122,7 +122,7 @@ TEST_F(WidgetTest, ShowsTheStateOfAButton)
     button->setEnabled(true);
     EXPECT_FALSE(button->isBright());
     int clicks = 0;
-    button->addClickEventListener([&clicks](Widget*) { ++clicks; });
+    button->setClickCallback([&clicks](Widget*) { ++clicks; });
     tap(button);
     EXPECT_EQ(clicks, 1) << "dim, but not disabled";
 }
@@ -147,7 +147,7 @@ TEST_F(WidgetTest, FollowsTheWidgetsOpacityAndColourInItsPicture)
     image->setOpacity(255);
     image->setColor({ 0, 255, 255 });
     EXPECT_EQ(pixel(100, 100).r, 0);
-    EXPECT_EQ(image->getDrawnPart()->getDisplayedColor().r, 0);
+    EXPECT_EQ(image->getDrawnPart()->getShownColor().r, 0);
     EXPECT_EQ(image->countChildren(), 0);
 }
 

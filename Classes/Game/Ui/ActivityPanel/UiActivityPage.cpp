@@ -67,5 +67,5 @@ void UiActivityListPage::presentList(bool animate)
     if (animate)
         slideRowsIn(list);
     else
-        list->jumpToPercentVertical(scrollPercent);
+        list->jumpToVerticalPercent(scrollPercent);
 }

@@ -40,7 +40,7 @@ void UiActivitySignAwardDayItem::onInit()
 
     engine::Widget* area = bindTouchArea(
         "bg", [this] { onActiveItem(); }, kClickSound);
-    area->addTouchEventListener([](engine::Widget* pressed, engine::TouchPhase phase) {
+    area->setTouchCallback([](engine::Widget* pressed, engine::TouchPhase phase) {
         const bool isDown = phase == engine::TouchPhase::Began || phase == engine::TouchPhase::Moved;
         pressed->setScale(isDown ? kPressedScale : 1);
     });
@@ -112,7 +112,7 @@ void UiActivitySignAwardPage::refreshUi(bool)
         engine::layOut(holder);
         list->doLayoutLater();
     }
-    list->jumpToPercentVertical(signin().step < kFirstLowDay ? 0 : 100);
+    list->jumpToVerticalPercent(signin().step < kFirstLowDay ? 0 : 100);
 }
 
 void UiActivitySignAwardPage::showDays()

@@ -17,7 +17,7 @@ void Place::onInit()
 {
     UiHeroDeployItem::onInit();
     restraint.init(getWidget("node_restainEffect"), "ui/battleBeforeDeployPanel/battleBeforeRestainEnemyEffect.csb");
-    getTouchNode()->addTouchEventListener([this](engine::Widget* area, engine::TouchPhase phase) {
+    getTouchNode()->setTouchCallback([this](engine::Widget* area, engine::TouchPhase phase) {
         if ((currentBattleType() == kContendBattle ? getHeroType() : getHeroID()) > 0)
             followTouch(area, phase);
     });

@@ -29,7 +29,7 @@ void UiBattleHeroItem::onInit()
     bindPart(deathEffect, "img_death", kDeathEffectLayout);
     setAllVisible(std::array { tips, readyEffect, deathEffect }, false);
     bind(layoutTouch, "layout_touch");
-    layoutTouch->addTouchEventListener(
+    layoutTouch->setTouchCallback(
         [this](engine::Widget*, engine::TouchPhase phase) { callCopy(onTouch, this, phase); });
     if (auto* portraitArea = head->getBoundNode()->find<engine::Widget>("layout_touch"))
         portraitArea->setTouchEnabled(false); // the card is one button

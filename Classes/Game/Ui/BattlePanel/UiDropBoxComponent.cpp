@@ -51,7 +51,7 @@ static void offerPick(AnimationNode* box, int boxId)
     const auto pick = [boxId] { countryWar().requestWatcherTreasureBoxPick(boxId); };
     area->setClickedEventMoveThreshold(GameOptions::GetInst()->ClickedEventMoveThrehold);
     area->setSwallowTouches(false);
-    area->addClickEventListener([pick](engine::Widget*) { pick(); });
+    area->setClickCallback([pick](engine::Widget*) { pick(); });
     HelperUtils::performFuntionDelay(area, pick, kPickSeconds);
 }
 

@@ -285,5 +285,5 @@ void UiBuildingTechTreePanel::centerPosition(int x)
     const float view = scrollView->getContentSize().width;
     const float way = scrollView->getInnerContainerSize().width - view;
     const float percent = way > 0 ? (static_cast<float>(x) - view / 2) * 100 / way : 0;
-    scrollView->jumpToPercentHorizontal(std::clamp(percent, 0.0f, 100.0f));
+    scrollView->jumpToHorizontalPercent(std::clamp(percent, 0.0f, 100.0f));
 }

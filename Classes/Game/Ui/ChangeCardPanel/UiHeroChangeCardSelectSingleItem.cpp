@@ -35,7 +35,7 @@ void UiHeroChangeCardSelectSingleItem::onInit()
     setAllVisible({ sprSelected, imgVipBg, getWidget("txt_level") }, false);
     bindTouchArea(
         touchArea, "layout_touch", [this] { onTapped(); }, kClickSound);
-    touchArea->addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) { playPressAnimation(phase); });
+    touchArea->setTouchCallback([this](engine::Widget*, engine::TouchPhase phase) { playPressAnimation(phase); });
 }
 
 void UiHeroChangeCardSelectSingleItem::setHeroType(int type, bool openCheck, int level, int grade, int tactic, int id)

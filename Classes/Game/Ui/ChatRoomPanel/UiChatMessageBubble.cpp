@@ -30,7 +30,7 @@ void UiChatMessageBubble::onInit()
     setAllVisible({ getWidget("img_bg_message"), getWidget("img_bg_voice"), txtMessage, nodeMessage }, false);
 
     bind(layoutTalk, "layout_touch");
-    layoutTalk->addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) { onTalkTouched(phase); });
+    layoutTalk->setTouchCallback([this](engine::Widget*, engine::TouchPhase phase) { onTalkTouched(phase); });
     recorder().setCallBack(std::bind_front(&UiChatMessageBubble::onRecorded, this), this);
     recorder().setPlayCallBack(std::bind_front(&UiChatMessageBubble::onPlayEvent, this), this);
     observe(kChatToShow, &UiChatMessageBubble::onReceivePlayMessage);

@@ -49,7 +49,7 @@ void UiGuildDailyRewardItem::onInit()
     bind(imgHome, "img_birth");
     bind(imgFlag, "img_flag");
     auto* background = getWidget<engine::Widget>("img_bg");
-    background->addTouchEventListener([](engine::Widget* sender, engine::TouchPhase phase) {
+    background->setTouchCallback([](engine::Widget* sender, engine::TouchPhase phase) {
         sender->setScale(phase == engine::TouchPhase::Began || phase == engine::TouchPhase::Moved ? 0.98f : 1);
     });
     background->setSwallowTouches(false);

@@ -19,7 +19,7 @@ void UiCountryWarCityPrivateSetHeroItem::onInit()
     bind(txtName, "txt_name");
     // By a click, so that a finger which drags the list opens nothing.
     engine::Widget* area = bindTouchArea("bg", [this] { countryWar().jumpSlotByHeroId(heroId); });
-    area->addTouchEventListener([](engine::Widget* pressed, engine::TouchPhase phase) {
+    area->setTouchCallback([](engine::Widget* pressed, engine::TouchPhase phase) {
         const bool isDown = phase == engine::TouchPhase::Began || phase == engine::TouchPhase::Moved;
         pressed->setScale(isDown ? kPressedScale : 1);
     });

@@ -62,7 +62,7 @@ static void showTabLabel(engine::Text* label, bool isChosen)
     static constexpr engine::Color kChosen { 69, 46, 35, 255 };
     static constexpr float kChosenX = 16, kOtherX = 4;
     label->setTextColor(isChosen ? kChosen : kPaleBlue);
-    label->enableShadow(label->getTextColor(), {});
+    label->setShadow(label->getTextColor(), {});
     label->setPositionX(isChosen ? kChosenX : kOtherX);
 }
 

@@ -15,7 +15,7 @@ void UiCountryWarSelectCityHerosHeroSingleItem::onInit()
     bind(txtLevel, "txt_level");
     bindAll(imgForces, "img_strength_%d");
     bind(imgState, "img_hero_state");
-    bindChoice("bg", kNoSound)->addTouchEventListener([](engine::Widget* area, engine::TouchPhase phase) {
+    bindChoice("bg", kNoSound)->setTouchCallback([](engine::Widget* area, engine::TouchPhase phase) {
         area->setScale(phase == engine::TouchPhase::Began || phase == engine::TouchPhase::Moved ? 0.98f : 1);
     });
 }

@@ -88,7 +88,7 @@ void UiCountryWarCity::bindShapes()
         bindClick(
             area, [this] { onClickedBtn(); }, kNoSound);
         war::letTouchesPass(area, war::kOnMapTolerance);
-        area->addTouchEventListener([](engine::Widget* sender, engine::TouchPhase phase) {
+        area->setTouchCallback([](engine::Widget* sender, engine::TouchPhase phase) {
             if (engine::Node* picture = phase == engine::TouchPhase::Moved ? nullptr : findPicture(sender))
                 picture->setVisible(phase != engine::TouchPhase::Began);
         });

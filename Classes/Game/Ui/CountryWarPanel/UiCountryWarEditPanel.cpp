@@ -40,8 +40,8 @@ void UiCountryWarEditPanel::bindMembers()
     getWidget("txt_info_1")->setVisible(editsRoads);
     auto* area = getWidget<engine::Layout>("layout_touch");
     area->setSwallowTouches(false);
-    area->addMultiTouchEventListener([this](engine::Widget*, const std::vector<engine::Touch*>& touches,
-                                         engine::TouchPhase phase) { fingers.follow(touches, phase); });
+    area->setMultiTouchCallback([this](engine::Widget*, const std::vector<engine::Touch*>& touches,
+                                    engine::TouchPhase phase) { fingers.follow(touches, phase); });
     bindOperations();
 }
 

@@ -53,7 +53,7 @@ void UiCountryWarHeroBarListItem::bindActions()
     });
     bindTouchArea("layout_action_bg", [this] {
         jump();
-    })->addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) {
+    })->setTouchCallback([this](engine::Widget*, engine::TouchPhase phase) {
         if (phase != engine::TouchPhase::Moved)
             setScale(phase == engine::TouchPhase::Began ? kPressedScale : 1);
     });

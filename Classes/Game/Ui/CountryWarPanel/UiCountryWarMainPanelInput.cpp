@@ -34,11 +34,10 @@
 void UiCountryWarMainPanel::bindButton(std::string_view name, std::function<void()> action, int sound)
 {
     static constexpr float kPressedScale = 0.94f;
-    bindClick(name, std::move(action), sound)
-        ->addTouchEventListener([](engine::Widget* button, engine::TouchPhase phase) {
-            if (phase != engine::TouchPhase::Moved)
-                button->setScale(phase == engine::TouchPhase::Began ? kPressedScale : 1);
-        });
+    bindClick(name, std::move(action), sound)->setTouchCallback([](engine::Widget* button, engine::TouchPhase phase) {
+        if (phase != engine::TouchPhase::Moved)
+            button->setScale(phase == engine::TouchPhase::Began ? kPressedScale : 1);
+    });
 }
 
 void UiCountryWarMainPanel::bindButtons()
@@ -112,8 +111,8 @@ void UiCountryWarMainPanel::bindClickAreas()
     bindClick(layoutBarbarian, "layout_barbarian", goToBarbarians);
     layoutBarbarian->setVisible(false);
     getWidget<engine::Layout>("layout_touch")
-        ->addMultiTouchEventListener([this](engine::Widget*, const std::vector<engine::Touch*>& touches,
-                                         engine::TouchPhase phase) { onTouchMap(touches, phase); });
+        ->setMultiTouchCallback([this](engine::Widget*, const std::vector<engine::Touch*>& touches,
+                                    engine::TouchPhase phase) { onTouchMap(touches, phase); });
     if (stageType == kVersusMap)
         return;
     bindClick("touch_detail", [] {

@@ -102,15 +102,14 @@ void UiCountryWarMiddleMapPanel::bindTouches()
 {
     auto* area = getWidget<engine::Widget>("layout_touch");
     war::letTouchesPass(area, 1);
-    area->addTouchEventListener(
-        [this](engine::Widget* sender, engine::TouchPhase phase) { onTouchMap(*sender, phase); });
+    area->setTouchCallback([this](engine::Widget* sender, engine::TouchPhase phase) { onTouchMap(*sender, phase); });
 
     // In front of the scroll view, which keeps its fingers to itself.
     engine::Layout* glass = engine::Layout::create();
     glass->setContentSize(getRootNode()->getContentSize());
     glass->setSwallowTouches(false);
-    glass->addMultiTouchEventListener([this](engine::Widget*, const std::vector<engine::Touch*>& touches,
-                                          engine::TouchPhase phase) { onPinch(touches, phase); });
+    glass->setMultiTouchCallback([this](engine::Widget*, const std::vector<engine::Touch*>& touches,
+                                     engine::TouchPhase phase) { onPinch(touches, phase); });
     getRootNode()->addChild(glass);
 }
 

@@ -43,7 +43,7 @@ void UiCountryWarMiniMap::onInit()
     bind(imgSelf, "img_self");
     bind(layoutTouch, "layout_touch");
     layoutTouch->setClickedEventMoveThreshold(GameOptions::GetInst()->ClickedEventMoveThrehold);
-    layoutTouch->addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) { onTouch(phase); });
+    layoutTouch->setTouchCallback([this](engine::Widget*, engine::TouchPhase phase) { onTouch(phase); });
     createResPoints();
     createBanditPoints();
     observePoints();

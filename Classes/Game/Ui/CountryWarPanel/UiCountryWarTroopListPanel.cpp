@@ -176,6 +176,6 @@ void UiCountryWarTroopListPanel::pageDown()
     const float view = std::trunc(list->getContentSize().height);
     const float range = std::trunc(list->getInnerContainerSize().height) - view;
     if (range > 0)
-        list->scrollToPercentVertical(
+        list->scrollToVerticalPercent(
             100 * (range + std::min(std::trunc(list->getInnerContainerPosition().y + view), 0.f)) / range, kSeconds);
 }

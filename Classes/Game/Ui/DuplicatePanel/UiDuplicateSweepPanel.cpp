@@ -183,7 +183,7 @@ void UiDuplicateSweepPanel::sweepFinished()
     auto* summary = makeComponent<UiDuplicateSweepFinishItem>();
     addRow(summary);
     const float way = above + summary->getContentSize().height - list->getContentSize().height;
-    list->jumpToPercentVertical(way > 0 ? std::min(above / way * 100, 100.0f) : 0);
+    list->jumpToVerticalPercent(way > 0 ? std::min(above / way * 100, 100.0f) : 0);
 
     for (int index = 0; const auto& [type, id, count] : orderSweepSummary(std::exchange(allRewards, {})))
         summary->setAward(index++, type, id, count);

@@ -10,7 +10,7 @@ static constexpr int kAppearTag = 1;
 
 static void followPress(engine::Widget* area, std::function<void(bool isPressed)> show)
 {
-    area->addTouchEventListener([show = std::move(show)](engine::Widget*, engine::TouchPhase phase) {
+    area->setTouchCallback([show = std::move(show)](engine::Widget*, engine::TouchPhase phase) {
         show(phase == engine::TouchPhase::Began || phase == engine::TouchPhase::Moved);
     });
 }

@@ -21,8 +21,7 @@ void UiFrameItem::onInit()
 {
     auto* area = getWidget<engine::ImageView>("img_bg");
     area->setTouchEnabled(true);
-    area->addTouchEventListener(
-        [this](engine::Widget* touched, engine::TouchPhase phase) { onTouched(touched, phase); });
+    area->setTouchCallback([this](engine::Widget* touched, engine::TouchPhase phase) { onTouched(touched, phase); });
 }
 
 void UiFrameItem::refresh()

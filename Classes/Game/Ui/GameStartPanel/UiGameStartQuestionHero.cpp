@@ -17,7 +17,7 @@ void UiGameStartQuestionHero::onInit()
     bindClick(
         touchArea, "layout_touch", [this] { onClicked(); }, kNoSound);
     touchArea->setClickedEventMoveThreshold(GameOptions::GetInst()->ClickedEventMoveThrehold);
-    touchArea->addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) {
+    touchArea->setTouchCallback([this](engine::Widget*, engine::TouchPhase phase) {
         boundNode->setScale(
             phase == engine::TouchPhase::Began || phase == engine::TouchPhase::Moved ? kPressedScale : 1);
     });

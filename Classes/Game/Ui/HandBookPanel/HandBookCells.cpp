@@ -28,7 +28,7 @@ void UiHandBookCell::onInit()
         showFrame(glow, kSelectedGlow);
     engine::Widget* area = bindTouchArea(
         "touch", [this] { onClicked(); }, kClickSound);
-    area->addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) { playPressAnimation(phase); });
+    area->setTouchCallback([this](engine::Widget*, engine::TouchPhase phase) { playPressAnimation(phase); });
 }
 
 void UiHandBookCell::setCaption(const std::string& name)

@@ -54,7 +54,7 @@ void UiHandBookGetWayListItem::onInit()
     bindTouchArea(
         button, "btn_bg", [this] { callCopy(lead); }, kClickSound);
     button->setZoomScale(kZoom);
-    button->addTouchEventListener([](engine::Widget* pressed, engine::TouchPhase phase) {
+    button->setTouchCallback([](engine::Widget* pressed, engine::TouchPhase phase) {
         const bool isDown = phase == engine::TouchPhase::Began || phase == engine::TouchPhase::Moved;
         pressed->setScale(isDown ? 1 - kZoom : 1);
     });

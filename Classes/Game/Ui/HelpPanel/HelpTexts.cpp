@@ -39,7 +39,7 @@ static engine::Text* createPlainText(const std::string& text, float size, engine
 {
     engine::Text* label = engine::Text::create(text, kFont, size);
     label->setTextColor(color);
-    label->setTextAreaSize({ width, 0 });
+    label->setArea({ width, 0 });
     label->setAnchorPoint(kUpperLeft);
     return label;
 }

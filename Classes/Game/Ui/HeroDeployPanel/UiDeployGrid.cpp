@@ -52,7 +52,7 @@ int shownId(const UiHeroDeployItem* slot)
 void UiHeroDeloyPanelDragItem::onInit()
 {
     UiHeroDeployItem::onInit();
-    getTouchNode()->addTouchEventListener([this](engine::Widget* area, engine::TouchPhase phase) {
+    getTouchNode()->setTouchCallback([this](engine::Widget* area, engine::TouchPhase phase) {
         const int id = shownId(this);
         if (id < 1)
             return;

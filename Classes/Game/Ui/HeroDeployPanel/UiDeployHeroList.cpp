@@ -26,7 +26,7 @@ void UiHeroDeloyPanelListItem::onInit()
     bindPart(slot, "hero");
     slot->getTouchNode()->setTouchEnabled(false);
     engine::Widget* area = bindTouchArea("layout_touch", [] {});
-    area->addTouchEventListener([this](engine::Widget* sender, engine::TouchPhase phase) { onTouched(sender, phase); });
+    area->setTouchCallback([this](engine::Widget* sender, engine::TouchPhase phase) { onTouched(sender, phase); });
 }
 
 void UiHeroDeloyPanelListItem::reset()

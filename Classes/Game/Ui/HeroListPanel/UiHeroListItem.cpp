@@ -30,7 +30,7 @@ void UiHeroListSingleItem::onInit()
     bind(imgFollower, "img_follower");
     imgTips->setVisible(false);
     setTapAction([this] { onClicked(); });
-    addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) { onTouched(phase); });
+    setTouchCallback([this](engine::Widget*, engine::TouchPhase phase) { onTouched(phase); });
 }
 
 void UiHeroListSingleItem::onShow()

@@ -18,7 +18,7 @@ void UiHeroGenreHint::bindHint(const char* buttonName, const char* areaName)
     engine::Node* button = getWidget(buttonName);
     auto* page = getWidget<engine::Widget>(areaName);
     page->setSwallowTouches(false);
-    page->addTouchEventListener([this, button](const engine::Widget* area, engine::TouchPhase phase) {
+    page->setTouchCallback([this, button](const engine::Widget* area, engine::TouchPhase phase) {
         if (phase == engine::TouchPhase::Began
             && !HelperUtils::getNodeWorldRect(button).containsPoint(area->getTouchBeganPosition()))
             close();

@@ -19,7 +19,7 @@ void UiHeroSelectSingleItem::onInit()
             panel->onItemSelectedStageChange(this);
     };
     bindTouchArea("layout_touch", tell, kClickSound)
-        ->addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) { playPressAnimation(phase); });
+        ->setTouchCallback([this](engine::Widget*, engine::TouchPhase phase) { playPressAnimation(phase); });
 }
 
 void UiHeroSelectSingleItem::onHide()

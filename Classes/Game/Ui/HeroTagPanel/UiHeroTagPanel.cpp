@@ -19,7 +19,7 @@ static constexpr int kBonusFormat = 48;
 static constexpr int kTargetFormat = 184;
 static constexpr int kEdgeTags = 3; // the wheel opens at least this far from its ends, so that it looks full
 static constexpr engine::Color kActiveColor { 17, 255, 69, 255 };
-static constexpr engine::Color kInactiveColor { 166, 166, 166, 255 };
+static constexpr engine::Color kInactiveColor = kPaleGrey;
 
 void UiHeroTagPanel::loadUiTypeConfiguration()
 {

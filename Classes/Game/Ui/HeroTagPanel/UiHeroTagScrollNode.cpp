@@ -46,7 +46,7 @@ void UiHeroTagScrollNode::onInit()
 {
     bind(fntInitial, "fnt_tag");
     bind(fntRest, "fnt_tag2");
-    getWidget<engine::Layout>("touch")->addTouchEventListener(
+    getWidget<engine::Layout>("touch")->setTouchCallback(
         [this](engine::Widget* area, engine::TouchPhase phase) { onTouched(area, phase); });
     bindParts(slots, "node_tag_%d");
     for (UiHeroTagScrollItem* slot : slots)

@@ -22,7 +22,7 @@ void UiInteralAwardItem::onInit()
     claimEffect->playUiAnimation("animation0", true);
     bindTouchArea(
         imgBackground, "bg", [this] { onClickedItem(); }, kClickSound);
-    imgBackground->addTouchEventListener([](engine::Widget* area, engine::TouchPhase phase) {
+    imgBackground->setTouchCallback([](engine::Widget* area, engine::TouchPhase phase) {
         area->setScale(phase == engine::TouchPhase::Began || phase == engine::TouchPhase::Moved ? kPressedScale : 1);
     });
 }

@@ -116,7 +116,7 @@ void UiInteralAwardPanel::centerPosition(int x, bool immediately)
     const float range = scroll->getInnerContainerSize().width - view;
     const float percent = range > 0 ? std::clamp((static_cast<float>(x) - view / 2) * 100 / range, 0.0f, 100.0f) : 0;
     if (immediately)
-        scroll->jumpToPercentHorizontal(percent);
+        scroll->jumpToHorizontalPercent(percent);
     else
-        scroll->scrollToPercentHorizontal(percent, 1);
+        scroll->scrollToHorizontalPercent(percent, 1);
 }

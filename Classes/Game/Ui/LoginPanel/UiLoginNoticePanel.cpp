@@ -44,7 +44,7 @@ void UiLoginNoticePanel::bindMembers()
     bind(titles, "list_items");
     titles->setItemTouchScale(kTouchScale);
     titles->setScrollBarEnabled(false);
-    titles->addItemEventListener([this](engine::ListView* list, engine::ListView::ItemEvent event) {
+    titles->setItemCallback([this](engine::ListView* list, engine::ListView::ItemEvent event) {
         if (event != engine::ListView::kSelectionEnded)
             return;
         playSound(kClickSound);

@@ -28,7 +28,7 @@ void UiLoginServerListPanel::bindMembers()
     tabs->setItemTouchScale(kTouchScale);
     tabs->setScrollBarEnabled(false);
     rows->setScrollBarEnabled(false);
-    tabs->addItemEventListener([this](engine::ListView* list, engine::ListView::ItemEvent event) {
+    tabs->setItemCallback([this](engine::ListView* list, engine::ListView::ItemEvent event) {
         if (event != engine::ListView::kSelectionEnded)
             return;
         playSound(kClickSound);

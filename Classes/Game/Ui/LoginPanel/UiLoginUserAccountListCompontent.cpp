@@ -22,7 +22,7 @@ void UiLoginUserAccountListCompontent::onInit()
     bind(list, "list_account");
     list->setScrollBarEnabled(false);
     list->setVisible(false);
-    list->addItemEventListener([this](engine::ListView*, engine::ListView::ItemEvent event) {
+    list->setItemCallback([this](engine::ListView*, engine::ListView::ItemEvent event) {
         if (event == engine::ListView::kSelectionEnded)
             onRowChosen();
     });

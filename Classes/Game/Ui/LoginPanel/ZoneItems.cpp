@@ -54,13 +54,13 @@ void UiLoginServerZoneInfoItem::onInit()
     setVisible(false);
     setSwallowTouches(false);
     setClickedEventMoveThreshold(GameOptions::GetInst()->ClickedEventMoveThrehold);
-    addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) {
+    setTouchCallback([this](engine::Widget*, engine::TouchPhase phase) {
         if (phase == engine::TouchPhase::Began)
             background->setScale(kPressedScale);
         else if (phase != engine::TouchPhase::Moved)
             background->setScale(1);
     });
-    addClickEventListener([this](engine::Widget*) { setSelected(true); });
+    setClickCallback([this](engine::Widget*) { setSelected(true); });
 }
 
 void UiLoginServerZoneInfoItem::setAreaInfoItemIndex(int index)

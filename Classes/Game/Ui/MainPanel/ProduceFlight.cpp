@@ -8,10 +8,10 @@
 
 using engine::Color;
 using engine::Ease;
-using engine::IntervalAction;
 using engine::Node;
 using engine::Sprite;
 using engine::Text;
+using engine::TimedAction;
 using engine::Vec2;
 
 static constexpr float kFlightSeconds = 1.5f;
@@ -35,7 +35,7 @@ static const char* pictureOf(const ProduceCollected& produce)
     }
 }
 
-static IntervalAction* flash(Color color, float scale)
+static TimedAction* flash(Color color, float scale)
 {
     return engine::ease(Ease::Out, engine::parallel(engine::tintTo(0.2f, color), engine::scaleTo(0.2f, scale)), 5);
 }
@@ -45,7 +45,7 @@ static Node* makeAmount(int amount)
 {
     Text* text = Text::create("+" + std::to_string(amount), "fonts/Microsoft Yahei.ttf", 32);
     text->setTextColor(kPureGreen);
-    text->enableOutline({ 0, 0, 0, 255 }, 1);
+    text->setOutline({ 0, 0, 0, 255 }, 1);
     text->setAnchorPoint({ 0, 0 });
     text->setPosition(30, -30);
     text->setScale(0.5f);

@@ -88,7 +88,7 @@ void UiMainPanel::bindMembers()
     setVisible(true);
     bind(layoutTouch, "layout_touch");
     layoutTouch->setSwallowTouches(false);
-    layoutTouch->addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) { onTouchMap(phase); });
+    layoutTouch->setTouchCallback([this](engine::Widget*, engine::TouchPhase phase) { onTouchMap(phase); });
     bindButtons();
     bindWorks();
     bindBadges();
@@ -185,7 +185,7 @@ void UiMainPanel::bindComponents()
     bindPart(playerInfo, "node_playerinfo");
     hold(firstCharge, playEffect("item_firstcharge", "ui/mainPanel/firstRechargeItem.csb"));
     auto* touchFirstCharge = getWidget<engine::Widget>("layout_firstcharge");
-    touchFirstCharge->addTouchEventListener(
+    touchFirstCharge->setTouchCallback(
         [this](engine::Widget*, engine::TouchPhase phase) { onTouchFirstCharge(phase); });
     bindPart(chat, "node_chat_room");
     bindPart(queue, "node_queue");

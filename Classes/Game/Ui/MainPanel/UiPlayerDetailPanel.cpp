@@ -121,7 +121,7 @@ void UiPlayerDetailPanel::bindExperienceHelp()
     auto* everywhere = getWidget<engine::Widget>("touch");
     everywhere->setTouchEnabled(true);
     everywhere->setSwallowTouches(false);
-    everywhere->addTouchEventListener([bubble](const engine::Widget* area, engine::TouchPhase phase) {
+    everywhere->setTouchCallback([bubble](const engine::Widget* area, engine::TouchPhase phase) {
         if (phase == engine::TouchPhase::Began
             && !HelperUtils::getNodeWorldRect(bubble).containsPoint(area->getTouchBeganPosition()))
             bubble->setVisible(false);

@@ -44,7 +44,7 @@ void placeAfter(engine::Node* label, const engine::Node* before, float gap)
 
 void shrinkWhilePressed(engine::Widget* area, engine::Node* shrinking, float scale)
 {
-    area->addTouchEventListener([shrinking, scale](engine::Widget*, engine::TouchPhase phase) {
+    area->setTouchCallback([shrinking, scale](engine::Widget*, engine::TouchPhase phase) {
         if (phase != engine::TouchPhase::Moved)
             shrinking->setScale(phase == engine::TouchPhase::Began ? scale : 1);
     });

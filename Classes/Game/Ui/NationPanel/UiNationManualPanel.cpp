@@ -20,7 +20,7 @@ static engine::Text* createParagraph(const std::string& words, float width)
     engine::Text* text = engine::Text::create(words, "fonts/Microsoft Yahei.ttf", kFontSize);
     text->setTextColor(kColor);
     text->setAnchorPoint({ 0, 0 });
-    text->setTextAreaSize({ width, 0 });
+    text->setArea({ width, 0 });
     return text;
 }
 

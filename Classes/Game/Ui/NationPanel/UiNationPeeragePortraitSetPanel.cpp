@@ -114,7 +114,7 @@ void UiNationPeeragePortraitSetPanel::scrollToPortrait(int portraitId)
         return;
     const int rowsAbove = (portraitId + 1) / kColumns;
     const float y = std::trunc(list->getItem(0)->getContentSize().height * static_cast<float>(rowsAbove));
-    list->jumpToPercentVertical(std::clamp((y - view / 2) * 100 / way, 0.f, 100.f));
+    list->jumpToVerticalPercent(std::clamp((y - view / 2) * 100 / way, 0.f, 100.f));
 }
 
 void UiNationPeeragePortraitSetPanel::onPortraitTypeSelectd(int portraitId)

@@ -68,7 +68,7 @@ void Panel::bindMap()
     static constexpr float kFrameHeight = 24, kTerritoryDrop = -5;
     static constexpr engine::Color kFrameColor { 234, 203, 0, 255 };
     bind(map, "map");
-    map->addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) {
+    map->setTouchCallback([this](engine::Widget*, engine::TouchPhase phase) {
         if (phase == engine::TouchPhase::Began)
             setVisibleAreaPos(savedCentre = map->toNodeSpace(map->getTouchBeganPosition()));
     });

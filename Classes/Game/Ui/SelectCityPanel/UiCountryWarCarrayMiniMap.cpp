@@ -43,7 +43,7 @@ void UiCountryWarCarrayMiniMap::onInit()
     bind(layoutTouch, "layout_touch");
     layoutTouch->setTouchEnabled(true);
     layoutTouch->setClickedEventMoveThreshold(GameOptions::GetInst()->ClickedEventMoveThrehold);
-    layoutTouch->addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) { onTouch(phase); });
+    layoutTouch->setTouchCallback([this](engine::Widget*, engine::TouchPhase phase) { onTouch(phase); });
 }
 
 void UiCountryWarCarrayMiniMap::loadCity(int excludedCityId)

@@ -15,7 +15,7 @@ void UiShowBookSlot::onInit()
     selectEffect.init(getWidget("effect_selected"), kSelectEffectLayout);
     bindTouchArea(
         "touch", [this] { choose(); }, kClickSound)
-        ->addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) { playPressAnimation(phase); });
+        ->setTouchCallback([this](engine::Widget*, engine::TouchPhase phase) { playPressAnimation(phase); });
 }
 
 void UiShowBookSlot::onHide()

@@ -6,8 +6,8 @@
 void UiTaskAwardItem::onInit()
 {
     UiAwardItem::onInit();
-    layoutTouch->addClickEventListener([](engine::Widget*) {});
-    layoutTouch->addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) { onTouch(phase); });
+    layoutTouch->setClickCallback([](engine::Widget*) {});
+    layoutTouch->setTouchCallback([this](engine::Widget*, engine::TouchPhase phase) { onTouch(phase); });
 }
 
 bool UiTaskAwardItem::hasMoneyPicture(int kind) const { return kind <= kJade; }

@@ -39,7 +39,7 @@ void UiTaskGuidePanel::bindMembers()
 
     // It lies in front of all that it can point at, so it hears a touch end before the click shows the next step.
     auto* watcher = getWidget<engine::Widget>("layout_touch");
-    watcher->addTouchEventListener([this](engine::Widget* sender, engine::TouchPhase phase) {
+    watcher->setTouchCallback([this](engine::Widget* sender, engine::TouchPhase phase) {
         if (phase == engine::TouchPhase::Ended)
             onTouchEnd(sender->getTouchEndPosition());
     });

@@ -29,7 +29,7 @@ void UiTradeRecordSelectSingleItem::onInit()
             panel->openChosenList();
     };
     bindTouchArea("touch", choose, kClickSound)
-        ->addTouchEventListener([face = getWidget("nodeCenter")](engine::Widget*, engine::TouchPhase phase) {
+        ->setTouchCallback([face = getWidget("nodeCenter")](engine::Widget*, engine::TouchPhase phase) {
             face->setScale(
                 phase == engine::TouchPhase::Began || phase == engine::TouchPhase::Moved ? kPressedScale : 1);
         });

@@ -64,7 +64,7 @@ void CountryWarEditRoadMap::drawCity()
         area->setContentSize({ 80, 80 });
         area->setPosition(city->getPosition() - Vec2 { 20, 20 });
         area->setColor(ink::kBlack);
-        area->addClickEventListener([this, cityId = city->id](engine::Widget*) { selectCity(cityId); });
+        area->setClickCallback([this, cityId = city->id](engine::Widget*) { selectCity(cityId); });
         getMapLayout()->addChild(area, kLabelZ);
         addCaption(getMapLayout(), std::to_string(city->id), 3, city->getPosition());
     }

@@ -9,8 +9,8 @@ using engine::TouchPhase;
 void EditorDot::bindSquare(float scale)
 {
     bind(bg, "bg");
-    bg->addClickEventListener([this](Widget*) { onClicked(); });
-    bg->addTouchEventListener([this](Widget*, TouchPhase phase) {
+    bg->setClickCallback([this](Widget*) { onClicked(); });
+    bg->setTouchCallback([this](Widget*, TouchPhase phase) {
         if (phase == TouchPhase::Began || !getParent())
             return;
         const bool isReleased = phase != TouchPhase::Moved;

@@ -10,5 +10,5 @@ inline constexpr int kCancelText = 44;
 inline void setBoxText(engine::Text* label, std::string_view text)
 {
     label->setString(text);
-    label->setTextHorizontalAlignment(label->getLineCount() > 1 ? engine::Align::Left : engine::Align::Center);
+    label->setAlign(label->getLineCount() > 1 ? engine::Align::Left : engine::Align::Center);
 }

@@ -128,7 +128,7 @@ void UiMessageAwardAllPanel::showItems()
     const int count = list->getItemCount();
     list->setClippingEnabled(count > kItemsInView);
     const auto number = static_cast<float>(count);
-    const float width = kItemWidth * number + list->getItemsMargin() * (number - 1);
+    const float width = kItemWidth * number + list->getItemMargin() * (number - 1);
     list->setContentSize({ count > kItemsInView ? fullWidth : std::max(0.0f, width), list->getContentSize().height });
     for (int i = 0; i < count; ++i) {
         auto* item = static_cast<UiAwardItemComponent*>(list->getItem(i));

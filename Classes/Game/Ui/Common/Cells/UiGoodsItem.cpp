@@ -41,7 +41,7 @@ void UiGoodsItem::onInit()
     selectEffect.init(effect, kSelectEffectLayout);
     bindTouchArea(layoutTouch, "layout_touch", [this] { callCopy(onClick, this); });
     onTouch = [](UiGoodsItem* cell, engine::TouchPhase phase) { cell->playPressAnimation(phase); };
-    layoutTouch->addTouchEventListener(
+    layoutTouch->setTouchCallback(
         [this](engine::Widget*, engine::TouchPhase phase) { callCopy(onTouch, this, phase); });
     imgDot->setVisible(false);
     imgVipBg->setVisible(false);

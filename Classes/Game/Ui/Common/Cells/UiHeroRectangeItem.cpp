@@ -311,7 +311,7 @@ void UiHeroSelectItem::onInit()
     bindPart(hero, "heroIcon");
     bindTouchArea("layout_touch", [this] {
         onClicked();
-    })->addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) { playPressAnimation(phase); });
+    })->setTouchCallback([this](engine::Widget*, engine::TouchPhase phase) { playPressAnimation(phase); });
 }
 
 void UiHeroSelectItem::setHeroID(int id)

@@ -13,7 +13,7 @@ void UiMagicItem::onInit()
     selectEffect.init(effect, kSelectEffectLayout);
     engine::Widget* area = bindTouchArea("layout_touch", [this] { callCopy(onClick, this); });
     onTouch = [](UiMagicItem* cell, engine::TouchPhase phase) { cell->playPressAnimation(phase); };
-    area->addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) { callCopy(onTouch, this, phase); });
+    area->setTouchCallback([this](engine::Widget*, engine::TouchPhase phase) { callCopy(onTouch, this, phase); });
     txtCount->setVisible(false);
     reset();
 }

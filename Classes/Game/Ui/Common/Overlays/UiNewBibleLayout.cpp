@@ -64,8 +64,8 @@ bool UiNewBibleLayout::init()
     setContentSize(windowSize());
     setAnchorPoint({});
     setCascadeOpacityEnabled(true);
-    addClickEventListener([this](auto*) { onShadeTapped(); });
-    addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) {
+    setClickCallback([this](auto*) { onShadeTapped(); });
+    setTouchCallback([this](engine::Widget*, engine::TouchPhase phase) {
         if (phase == engine::TouchPhase::Began && tapCounter)
             tapCounter->increaseTap();
     });

@@ -43,7 +43,7 @@ void UiHeroFilterPopUps::onInit()
         return;
     }
     bindTouchArea(catcher, "top_layout", [] {});
-    catcher->addTouchEventListener([this](engine::Widget*, engine::TouchPhase phase) {
+    catcher->setTouchCallback([this](engine::Widget*, engine::TouchPhase phase) {
         if (phase == engine::TouchPhase::Moved)
             setAllVisible(popUps, false);
         else if (phase != engine::TouchPhase::Began)

@@ -27,7 +27,7 @@ void UiDynamicResourceItem::copyProperties(const engine::Text* model)
         text->setFontName(style.font);
         text->setTextColor(style.color);
         if (style.outlineSize > 0)
-            text->enableOutline(style.outlineColor, style.outlineSize);
+            text->setOutline(style.outlineColor, style.outlineSize);
     }
 }
 

@@ -145,6 +145,6 @@ void explainChoice(const AwardTriple& award, engine::Node* touched)
         if (auto* area = tips->getRootNode()->find<engine::Widget>(shield))
             area->setSwallowTouches(false);
         if (auto* area = tips->getRootNode()->find<engine::Widget>(box)) // nobody means what it hides
-            area->addTouchEventListener([tips](engine::Widget*, engine::TouchPhase) { tips->close(); });
+            area->setTouchCallback([tips](engine::Widget*, engine::TouchPhase) { tips->close(); });
     }
 }

@@ -1,4 +1,4 @@
-#include "Game/Runtime/AppDelegate.h"
+#include "Game/Runtime/ApplicationDelegate.h"
 
 #include "Game/Assistance/AiAssistantManager.h"
 #include "Game/Data/GameOptions.h"
@@ -28,12 +28,12 @@ static constexpr double kWidestForFixedWidth = 1.7; // width / height
 
 static std::string writableResources() { return engine::files::writablePath() + "res/"; }
 
-void AppDelegate::chooseSurface()
+void ApplicationDelegate::chooseSurface()
 {
     engine::setGLAttributes({ .red = 8, .green = 8, .blue = 8, .alpha = 8, .depth = 24, .stencil = 8, .samples = 0 });
 }
 
-bool AppDelegate::launch()
+bool ApplicationDelegate::launch()
 {
     resourceRoot = engine::files::resourceRoot();
     engine::device::setKeepScreenOn(true);
@@ -54,7 +54,7 @@ bool AppDelegate::launch()
 }
 
 /// A newer app begins with an empty folder: what an older one downloaded does not fit it.
-void AppDelegate::prepareFolder() const
+void ApplicationDelegate::prepareFolder() const
 {
     const int version = PlatformUtils::getVersionCode();
     const int prepared = engine::settings::getInt(kVersionKey);
@@ -70,7 +70,7 @@ void AppDelegate::prepareFolder() const
     engine::settings::flush();
 }
 
-bool AppDelegate::checkUnpackPkgs()
+bool ApplicationDelegate::checkUnpackPkgs()
 {
     if (QuickSDK::getInstance()->getChannelType() == kChannelWithoutCopies)
         return true;
@@ -100,7 +100,7 @@ bool AppDelegate::checkUnpackPkgs()
     return true;
 }
 
-bool AppDelegate::openPackage(const std::string& name)
+bool ApplicationDelegate::openPackage(const std::string& name)
 {
     if (DBFileSystem::getInstance()->openDB(name))
         return true;
@@ -112,7 +112,7 @@ bool AppDelegate::openPackage(const std::string& name)
     return engine::files::copy(origin, copy) && DBFileSystem::getInstance()->openDB(name);
 }
 
-bool AppDelegate::openFirstPackage() const
+bool ApplicationDelegate::openFirstPackage() const
 {
     // A missing one would open as an empty one.
     if (engine::files::exists(kPackages[0]) && openPackage(kPackages[0])) {
@@ -125,7 +125,7 @@ bool AppDelegate::openFirstPackage() const
     return false;
 }
 
-void AppDelegate::makeView()
+void ApplicationDelegate::makeView()
 {
     engine::Director* director = engine::Director::getInstance();
     if (!director->getView())
@@ -139,7 +139,7 @@ void AppDelegate::makeView()
         design, ratio <= kWidestForFixedWidth ? engine::FixedSide::Width : engine::FixedSide::Height);
 }
 
-void AppDelegate::startGame() const
+void ApplicationDelegate::startGame() const
 {
     GameManager* game = GameManager::getInstance();
     game->start();
@@ -153,7 +153,7 @@ void AppDelegate::startGame() const
     AiAssistantManager::getInstance();
 }
 
-void AppDelegate::enterBackground()
+void ApplicationDelegate::enterBackground()
 {
     engine::Director* director = engine::Director::getInstance();
     if (director->getRunningScene()) // before the launch the recorder would not find its folder
@@ -161,4 +161,4 @@ void AppDelegate::enterBackground()
     director->stopAnimation();
 }
 
-void AppDelegate::enterForeground() { engine::Director::getInstance()->startAnimation(); }
+void ApplicationDelegate::enterForeground() { engine::Director::getInstance()->startAnimation(); }

@@ -6,7 +6,7 @@
 
 /// Starts the game: prepares the writable folder, opens the first package, makes the view and hands over to the game
 /// manager.
-class AppDelegate : public engine::Application {
+class ApplicationDelegate : public engine::Application {
 public:
     void chooseSurface() override;
     bool launch() override;

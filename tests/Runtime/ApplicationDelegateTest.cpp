@@ -1,4 +1,4 @@
-#include "Game/Runtime/AppDelegate.h"
+#include "Game/Runtime/ApplicationDelegate.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/UiManager.h"
 #include "Game/Runtime/DBFileSystem.h"
@@ -19,15 +19,15 @@
 namespace {
 
 /// A launch of the whole client, in a folder of its own.
-struct AppDelegateTest : GameTest {
-    AppDelegateTest()
+struct ApplicationDelegateTest : GameTest {
+    ApplicationDelegateTest()
     {
         useSample(folder.path);
         engine::files::setSearchPaths({});
         engine::setNativeBox(
             [this](const std::string& text, const std::string& title) { boxes.push_back(title + ": " + text); });
     }
-    ~AppDelegateTest() override
+    ~ApplicationDelegateTest() override
     {
         engine::setNativeBox(nullptr);
         quit();
@@ -49,11 +49,11 @@ struct AppDelegateTest : GameTest {
 
     OffscreenSurface surface { 1334, 750 };
     TemporaryFolder folder;
-    AppDelegate app;
+    ApplicationDelegate app;
     std::vector<std::string> boxes;
 };
 
-TEST_F(AppDelegateTest, StartsAtTheLogin)
+TEST_F(ApplicationDelegateTest, StartsAtTheLogin)
 {
     ASSERT_TRUE(launch());
     EXPECT_TRUE(GameManager::getInstance()->isInStage(kLoginStage));
@@ -65,7 +65,7 @@ TEST_F(AppDelegateTest, StartsAtTheLogin)
         engine::Director::getInstance()->step(engine::kFrameInterval);
 }
 
-TEST_F(AppDelegateTest, TheFirstPackageHoldsAllThatTheLogoNeeds)
+TEST_F(ApplicationDelegateTest, TheFirstPackageHoldsAllThatTheLogoNeeds)
 {
     engine::forgetParsedLayouts();
     std::vector<std::string> complaints;
@@ -80,7 +80,7 @@ TEST_F(AppDelegateTest, TheFirstPackageHoldsAllThatTheLogoNeeds)
     EXPECT_EQ(complaints, std::vector<std::string>());
 }
 
-TEST_F(AppDelegateTest, ANewerAppBeginsWithAnEmptyFolder)
+TEST_F(ApplicationDelegateTest, ANewerAppBeginsWithAnEmptyFolder)
 {
     ASSERT_TRUE(launch());
     quit();
@@ -98,7 +98,7 @@ TEST_F(AppDelegateTest, ANewerAppBeginsWithAnEmptyFolder)
     EXPECT_EQ(engine::settings::getInt("localVersion"), PlatformUtils::getVersionCode()) << "the patch is fetched anew";
 }
 
-TEST_F(AppDelegateTest, SaysWhenItsDataIsBroken)
+TEST_F(ApplicationDelegateTest, SaysWhenItsDataIsBroken)
 {
     engine::files::makeDirectories(resources());
     engine::files::setResourceRoot(folder.path + "nothing/");
@@ -107,7 +107,7 @@ TEST_F(AppDelegateTest, SaysWhenItsDataIsBroken)
     EXPECT_TRUE(boxes[0].starts_with("Warn: ")) << boxes[0];
 }
 
-TEST_F(AppDelegateTest, PassesOverADamagedPatchAndCopiesOtherPackagesOnceMore)
+TEST_F(ApplicationDelegateTest, PassesOverADamagedPatchAndCopiesOtherPackagesOnceMore)
 {
     ASSERT_TRUE(launch());
     quit();
@@ -133,7 +133,7 @@ TEST_F(AppDelegateTest, PassesOverADamagedPatchAndCopiesOtherPackagesOnceMore)
     EXPECT_TRUE(boxes[0].starts_with("Warn: ")) << boxes[0];
 }
 
-TEST_F(AppDelegateTest, FitsTheScreen)
+TEST_F(ApplicationDelegateTest, FitsTheScreen)
 {
     static constexpr struct {
         engine::Size frame, window;
