@@ -180,6 +180,7 @@ void Battles::prepare(Plan newPlan, const std::vector<DeployedHero>& team)
     plan = std::move(newPlan);
     if (plan.kind != kContendBattle)
         leaveContest(player);
+    player.find<Cities>()->goToBattle();
     fight.reset();
     isAwaitingNext = false;
     own = makeOwnTeam(team);
@@ -216,6 +217,7 @@ void Battles::prepareDefence(Plan newPlan)
 {
     plan = std::move(newPlan);
     leaveContest(player);
+    player.find<Cities>()->goToBattle();
     fight.reset();
     isAwaitingNext = false;
     own = attackersOf(*plan.attacker);
@@ -650,6 +652,7 @@ void Battles::prepareWatched(Plan newPlan)
         leaveContest(player);
     isAwaitingNext = false;
     canGoOn = canGoOn && plan.watchedKind == kCaptureBattle;
+    player.find<Cities>()->goToBattle();
     fight.reset();
     own = attackersOf(*plan.attacker);
     enemies = teamOf(*plan.enemy);

@@ -199,9 +199,8 @@ void Captures::tick()
             while (cities().findSlot(cityId, slotId)->holderId == player.role.playerId) // each of his guards steps in
                 vacate(cityId, slotId);
     int& raidTime = raidTimes[map];
-    const int wait = map == kWorldMap ? kSecondsFromFightToRaid : kSecondsWithoutRaids; // the versus map has no notice
     if (raidTime != 0 && player.find<Battles>()->isFighting())
-        raidTime = std::max(raidTime, player.now() + wait);
+        raidTime = std::max(raidTime, player.now() + kSecondsWithoutRaids);
     const bool isAlive = map == kVersusMap ? cities().life != Life::Still : cities().isAlive();
     if (raidTime == 0 || raidTime > player.now() || !isAlive)
         return;

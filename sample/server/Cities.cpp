@@ -121,7 +121,7 @@ void Cities::renewVersus()
 
 void Cities::enter()
 {
-    isWatched = false;
+    isOpen = isWatched = false;
     sendCities(stage); // the nation's screens need them in the home city too
 }
 
@@ -146,12 +146,15 @@ void Cities::sendCities(int map)
     player.sendListWith(std::array { 117, map, 0 }, list);
 }
 
-/// The cities come last: the client's stage waits for them.
+/// The cities come last: the client's stage waits for them. A window over the world map asks for nothing else.
 void Cities::open(int map)
 {
-    stage = map;
-    isWatched = map == kWorldMap;
-    player.enterMap(map);
+    if (!isWatched || map != kWorldMap) {
+        stage = map;
+        isOpen = map == kWorldMap;
+        isWatched = false;
+        player.enterMap(map);
+    }
     sendCities(map);
 }
 
@@ -492,7 +495,7 @@ void Cities::change(int cityId, const std::function<void(CountryCity&)>& how)
 {
     if (City* city = stage == kWorldMap ? find(cityId) : nullptr) {
         how(city->entry);
-        if (isWatched)
+        if (isOpen)
             tellCity(*city);
     }
 }

@@ -13,8 +13,6 @@ namespace sample {
 inline constexpr int kWorldMap = 0, kVersusMap = 1;
 /// No raid begins sooner after a map was opened, or after a fight on the versus map: the notice would go by unread.
 inline constexpr int kSecondsWithoutRaids = 10;
-/// The same after a fight on the world map, whose result he studies, or which the next one follows.
-inline constexpr int kSecondsFromFightToRaid = 60;
 
 /// What the others do on the world map while the player looks at it.
 enum class Life {
@@ -35,7 +33,10 @@ public:
     void enterVersus(const Request&);
     void sendCity(const Request& request);
     void sendSlot(const Request& request);
-    void leaveWorld(const Request&) { isWatched = false; }
+    void leaveWorld(const Request&) { isOpen = isWatched = false; }
+    /// The map's screen is there. At home nothing comes of it.
+    void watch() { isWatched = isOpen; }
+    void goToBattle() { isOpen = isWatched = false; } // until he opens the map again
 
     int getStage() const { return stage; } // 0 the world map, 1 the versus map
     int getCurrentCity() const { return currentCity; }
@@ -105,7 +106,8 @@ private:
     std::map<std::array<int, 3>, Queue> queues; // by stage, city and slot
     std::vector<City> maps[2]; // by stage
     int stage = kWorldMap;
-    bool isWatched = false; // the world map
+    bool isOpen = false; // the world map: he has its cities, and has not left it since
+    bool isWatched = false; // likewise, and its screen is there
     int currentCity = 0;
     int currentSlot = 1;
 };

@@ -255,7 +255,12 @@ bool Contest::isWaiting() const
     return std::ranges::count(queue, player.role.playerId) > 0 || (phase == kContendIdle && isPlayer(stage[0]));
 }
 
-void leaveQueue(Player& player) { player.find<Contest>()->dropPlayer(); }
+bool leaveQueue(Player& player)
+{
+    Contest& contest = *player.find<Contest>();
+    contest.dropPlayer();
+    return !contest.isPlayer(contest.stage[0]) || contest.phase == kContendCoolingDown;
+}
 
 void leaveContest(Player& player)
 {

@@ -74,6 +74,7 @@ struct Convoys : Feature {
     int lastConvoy = 0;
     int lastAward = 0;
     int robberyTime = 0; // of the next one among the others
+    int calmUntil = 0; // nobody robs the player's own before: the notice would go by unread
     Dice dice { 3 };
 };
 
@@ -206,7 +207,7 @@ void Convoys::enterMap(int stage)
     if (stage != kWorldMap)
         return player.sendLongList(176, 177, std::vector<ConvoyMovement> {});
     fillRoads();
-    robberyTime = player.now() + kSecondsToRobbery;
+    robberyTime = calmUntil = player.now() + kSecondsToRobbery;
     std::vector<ConvoyMovement> movements;
     for (const Convoy& convoy : others)
         movements.push_back(convoy.movement);
@@ -255,7 +256,8 @@ void Convoys::tickOwn()
         return arriveOwn();
     const int travelled = player.now() - own.info.startTime - own.movement.pausedSeconds;
     const int robbed = own.info.robTimes;
-    if (robbed >= std::ssize(kOwnRobberies) || travelled < kOwnRobberies[robbed] || !player.find<Cities>()->isAlive())
+    if (robbed >= std::ssize(kOwnRobberies) || travelled < kOwnRobberies[robbed] || player.now() < calmUntil
+        || !player.find<Cities>()->isAlive())
         return;
     const Person& robber = player.find<Fronts>()->enemy(robbed);
     ambush(own, robber, kSecondsToDefend);

@@ -233,8 +233,7 @@ void Friends::challenge(const Request& request)
     player.send(S2CDuelAnswer { .answer = entry->isOnline ? 0 : 1 });
     if (!entry->isOnline)
         return;
-    leaveQueue(player);
-    if (entry->playerId != kChallenger)
+    if (leaveQueue(player) && entry->playerId != kChallenger)
         duel = { entry->playerId == kUnwillingFriend ? Duel::kRefuse : Duel::kAgree, entry->playerId,
             player.now() + kSecondsToThink };
 }

@@ -29,7 +29,11 @@ struct Nation : Feature {
     void sendLog(const Request&);
     void sendStore(const Request&) { player.sendList(316, goods); }
     void buy(const Request& request);
-    void sendStrategy(const Request&) { tellStrategy(); }
+    void sendStrategy(const Request&)
+    {
+        player.find<Cities>()->watch(); // the map's screen asks for it, once it is there
+        tellStrategy();
+    }
     void publishStrategy(const Request& request);
     void cancelStrategy(const Request& request);
     void sendSoldierLine(const Request& request);

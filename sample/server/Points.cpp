@@ -481,8 +481,6 @@ void Points::tick()
     if (player.find<Cities>()->getStage() != kWorldMap) // his gatherers rest with the other troops of the world
         return;
     const bool isAlive = player.find<Cities>()->isAlive();
-    if (raidTime != 0 && player.find<Battles>()->isFighting())
-        raidTime = std::max(raidTime, player.now() + kSecondsFromFightToRaid + kSecondsWithoutRaids);
     if (isAlive && raidTime != 0 && raidTime <= player.now())
         raidPlayer();
     if (isAlive)

@@ -2,6 +2,7 @@
 #include "Game/Protocol/BattleProcessor.h"
 #include "Game/Protocol/CountryWarMessages.h"
 #include "Game/Protocol/CountryWarProcessor.h"
+#include "Game/Protocol/GuildProcessor.h"
 #include "Game/Protocol/NoticeRecords.h"
 #include "Game/World/CountryManager.h"
 #include "Game/World/CountryWarConvoyTroopManager.h"
@@ -21,6 +22,7 @@ struct LivingWorld : Journey {
     void watch()
     {
         countryWar().requestCityList();
+        GuildProcessor::sharedGuildProcessor()->requestStrategyUnits(); // as the map does when it has opened
         step(0.1);
         forget();
     }
@@ -107,6 +109,7 @@ TEST_F(LivingWorld, RestsWhileThePlayerIsAtHome)
 {
     watch();
     war.requestLeaveCountryMap();
+    GuildProcessor::sharedGuildProcessor()->requestStrategyUnits(); // he reads the nation's targets
     step(0.1);
     live(120);
     for (const int message :
@@ -118,6 +121,19 @@ TEST_F(LivingWorld, RestsWhileThePlayerIsAtHome)
     EXPECT_GE(war.marches.getCount(), 60);
     for (const MovementGroup& march : war.marches)
         EXPECT_GT(war.getMoveMentlLeftTime(march.movementId), 0);
+}
+
+TEST_F(LivingWorld, GoesOnBehindAWindowThatAsksForTheCities)
+{
+    watch();
+    live(30);
+    const int gatherers = war.gatherMarches.getCount();
+    war.requestCityList(); // a general looks for a target
+    step(0.1);
+    EXPECT_EQ(war.gatherMarches.getCount(), gatherers);
+    forget();
+    live(60);
+    EXPECT_GT(posted(kMarchAdded), 0);
 }
 
 TEST_F(LivingWorld, HasCitiesFightsAndGroupsInEveryState)

@@ -223,17 +223,16 @@ TEST_F(ContestJourney, WhoGivesUpHisPlaceForADuelIsNotCalledBeforeIt)
     EXPECT_TRUE(contest().isWaittingContend());
 }
 
-TEST_F(ContestJourney, ADuelThatEndsHisFightEndsItForTheContestToo)
+TEST_F(ContestJourney, WhomItHasCalledFightsThoughAFriendRefusesHisDuel)
 {
-    constexpr int kTobin = 200'002;
+    constexpr int kAgnes = 200'001;
     friends().requestFriendList();
     saveTeam();
     reachDeployment();
-    friends().requestChallenge(friends().getFriendItemIndexById(kTobin)); // as if a moment before the call
+    friends().requestChallenge(friends().getFriendItemIndexById(kAgnes)); // as if a moment before the call
+    wait(4);
     tap("btn_fight");
-    EXPECT_EQ(contest().state.state, kContendFighting) << "the friend has not agreed yet";
-    waitUntil([] { return user().getCurrentBattleType() == kFriendBattle; });
-    EXPECT_EQ(contest().state.state, kContendCoolingDown) << "he could not queue for minutes";
+    fightUntil(kUiContendBattleResultPanel);
 }
 
 TEST_F(ContestJourney, NoStageBeginsByItselfForWhomItCallsWhileHeEntersOne)

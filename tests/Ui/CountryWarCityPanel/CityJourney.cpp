@@ -732,7 +732,7 @@ TEST_F(CityJourney, WhoFightsElsewhereWhenHisPlaceIsAttackedReadsOfItAfterwards)
     wait(25); // he studies the result
     tap("btn_back");
     for (const std::string& what : { nameOfRow<CityConfig>(group(kOak).cityId), std::string("Your gathering") })
-        EXPECT_TRUE(waitUntil([&] { return showsText(what + " is under attack by"); }, 90)) << what;
+        EXPECT_TRUE(waitUntil([&] { return showsText(what + " is under attack by"); })) << what;
 }
 
 TEST_F(CityJourney, WhoDefendsHisPlaceWhenHeComesFromHomeReadsOfHisGatheringAfterwards)
@@ -746,7 +746,7 @@ TEST_F(CityJourney, WhoDefendsHisPlaceWhenHeComesFromHomeReadsOfHisGatheringAfte
     tap("btn_confirm");
     fightUntil(kUiCaptureBattleResultSequencePanel);
     tap("btn_back");
-    EXPECT_TRUE(waitUntil([this] { return showsText("Your gathering is under attack by"); }, 90));
+    EXPECT_TRUE(waitUntil([this] { return showsText("Your gathering is under attack by"); }));
 }
 
 TEST_F(CityJourney, WhoGivesUpADefenceLosesThePlaceAndWithTheMainOneTheCity)
