@@ -5,7 +5,6 @@
 #include "Game/Runtime/ApplicationDelegate.h"
 #include "Game/Runtime/DBFileSystem.h"
 #include "Game/Runtime/TimeUtils.h"
-#include "engine/audio/Audio.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Renderer.h"
 #include "engine/file/Files.h"
@@ -18,6 +17,7 @@
 #include "host/LayoutViewer.h"
 #include "host/OffscreenSurface.h"
 #include "host/Sample.h"
+#include "host/Sound.h"
 #include "host/Window.h"
 #include "sample/server/DirectServer.h"
 #include "sample/server/Server.h"
@@ -160,12 +160,15 @@ static bool walkOffscreen(const Options& options, OffscreenFrames& frames)
 {
     Errand errand(options);
     bool areSaved = true;
-    if (!hasGoal(options))
-        errand.wayIn.onScreen = [&areSaved, folder = makeRoadFolder(options), count = 0](auto& screen) mutable {
+    if (!hasGoal(options)) {
+        const std::string folder = makeRoadFolder(options);
+        engine::log("A picture of each screen goes to %s", std::filesystem::weakly_canonical(folder).c_str());
+        errand.wayIn.onScreen = [&areSaved, folder, count = 0](auto& screen) mutable {
             char number[16];
             std::snprintf(number, sizeof(number), "%02d-", ++count);
             areSaved &= savePicture(folder + number + screen + ".png");
         };
+    }
     while (errand.step(engine::kFrameInterval))
         frames.run();
     return hasSucceeded(errand) && areSaved;
@@ -197,7 +200,7 @@ static bool runWindow(const Options& options, engine::Application& app)
     if (!window.isReady())
         return false;
     startView(window.getFrameSize().width, window.getFrameSize().height);
-    engine::audio::openDevice();
+    const Sound sound;
     const bool started = app.launch();
     if (options.cells)
         showCells(options.frame.value_or(0));
@@ -228,7 +231,6 @@ static bool runWindow(const Options& options, engine::Application& app)
     const bool isSaved = savePicture(options.picture);
     GameManager::purgeInstance();
     engine::Director::purgeInstance();
-    engine::audio::closeDevice();
     return started && hasArrived && isSaved;
 }
 
@@ -253,7 +255,10 @@ static bool play(const Options& options)
 
 int runClient(Options options)
 {
-    options.offscreen |= !std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY");
+    if (!options.offscreen && !std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) {
+        engine::log("There is no display: the client plays off-screen");
+        options.offscreen = true;
+    }
     const std::string folder = makeFolder(options);
     const bool played = useSample(folder) && play(options);
     if (options.offscreen && options.folder.empty())

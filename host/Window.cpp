@@ -1,6 +1,7 @@
 #include "host/Window.h"
 
 #include "engine/base/Log.h"
+#include "engine/device/Device.h"
 #include "engine/device/MessageBox.h"
 #include "engine/input/TextInput.h"
 #include "engine/loop/Application.h"
@@ -13,9 +14,11 @@
 static constexpr int kBackKey = 6;
 static constexpr int kShiftKey = 12;
 
-static void showKeyboard(bool shown)
+static void keepScreenOn(bool on) { on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
+
+static void showKeyboard(engine::Keyboard wanted)
 {
-    if (shown)
+    if (wanted != engine::Keyboard::None)
         SDL_StartTextInput();
     else
         SDL_StopTextInput();
@@ -45,6 +48,7 @@ Window::Window(const std::string& title, int width, int height)
     SDL_GL_SetSwapInterval(1);
     SDL_StopTextInput();
     engine::setKeyboardObserver(&showKeyboard);
+    engine::device::setScreenObserver(&keepScreenOn);
     engine::setNativeBox([this](const std::string& text, const std::string& boxTitle) {
         SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, boxTitle.c_str(), text.c_str(), window);
         SDL_PumpEvents();
@@ -55,6 +59,7 @@ Window::Window(const std::string& title, int width, int height)
 Window::~Window()
 {
     engine::setKeyboardObserver(nullptr);
+    engine::device::setScreenObserver(nullptr);
     engine::setNativeBox(nullptr);
     if (context)
         SDL_GL_DeleteContext(context);

@@ -4,8 +4,8 @@
 #include "engine/base/Log.h"
 #include "engine/file/Files.h"
 
-#include <SDL.h>
 #include <algorithm>
+#include <atomic>
 #include <cmath>
 #include <map>
 #include <mutex>
@@ -80,7 +80,8 @@ namespace {
         std::map<std::string, double> lastStart; // by profile
         std::unordered_map<std::string, std::shared_ptr<const std::string>> cache;
         std::set<std::string> reported; // files that could not be played
-        SDL_AudioDeviceID device = 0;
+        std::atomic<bool> heard = false;
+        std::atomic<bool> suspended = false;
     };
 
     State& state()
@@ -208,46 +209,14 @@ int getPlayingCount()
 void preload(std::string_view file) { contentOf(std::string(file)); }
 void uncache(std::string_view file) { state().cache.erase(std::string(file)); }
 
-bool openDevice()
-{
-    if (state().device)
-        return true;
-    SDL_AudioSpec wanted {};
-    wanted.freq = kSampleRate;
-    wanted.format = AUDIO_F32SYS;
-    wanted.channels = 2;
-    wanted.samples = 1024;
-    wanted.callback = [](void*, Uint8* output, int bytes) {
-        mix(reinterpret_cast<float*>(output), size_t(bytes) / sizeof(float) / 2);
-    };
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0)
-        state().device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
-    if (!state().device) {
-        log("audio: no device: %s", SDL_GetError());
-        return false;
-    }
-    SDL_PauseAudioDevice(state().device, 0);
-    return true;
-}
-
-void closeDevice()
-{
-    if (!state().device)
-        return;
-    SDL_CloseAudioDevice(state().device);
-    SDL_QuitSubSystem(SDL_INIT_AUDIO);
-    state().device = 0;
-}
-
-void suspend(bool silent)
-{
-    if (state().device)
-        SDL_PauseAudioDevice(state().device, silent);
-}
+void setHeard(bool heard) { state().heard = heard; }
+void suspend(bool silent) { state().suspended = silent; }
 
 void mix(float* output, size_t frames)
 {
     std::fill_n(output, 2 * frames, 0.0f);
+    if (state().suspended)
+        return;
     {
         const std::lock_guard guard(state().lock);
         for (auto& [id, instance] : state().instances)
@@ -266,7 +235,7 @@ void update(float seconds)
         state().now += double(seconds);
         for (auto entry = state().instances.begin(); entry != state().instances.end();) {
             Instance& instance = entry->second;
-            if (!state().device && !instance.paused) {
+            if (!state().heard && !instance.paused) {
                 instance.elapsed += double(seconds);
                 instance.ended |= !instance.loop && instance.elapsed >= instance.decoder->seconds;
             }

@@ -1,6 +1,5 @@
 #include "engine/audio/Decoder.h"
 
-#include <SDL.h>
 #include <algorithm>
 #include <cstring>
 #include <vector>
@@ -83,35 +82,28 @@ namespace {
         bool isOpen = false;
     };
 
-    /// Effects are short: decoded at once.
+    /// Effects are short: decoded at once. Plain samples of 8 to 32 bits; of many channels the first two.
     class WavDecoder : public Decoder {
     public:
-        bool open(const std::string& content)
+        bool open(std::string_view content)
         {
-            SDL_AudioSpec spec {};
-            Uint8* bytes = nullptr;
-            Uint32 length = 0;
-            if (!SDL_LoadWAV_RW(SDL_RWFromConstMem(content.data(), int(content.size())), 1, &spec, &bytes, &length))
-                return false;
-            SDL_AudioCVT conversion {};
-            const bool known = spec.freq > 0 && spec.freq <= kMaxRate
-                && SDL_BuildAudioCVT(&conversion, spec.format, spec.channels, spec.freq, AUDIO_F32SYS, 2, spec.freq)
-                    >= 0;
-            if (known) {
-                std::vector<Uint8> buffer(size_t(length) * size_t(std::max(1, conversion.len_mult)));
-                std::copy_n(bytes, length, buffer.data());
-                conversion.buf = buffer.data();
-                conversion.len = int(length);
-                conversion.len_cvt = int(length);
-                if (conversion.needed)
-                    SDL_ConvertAudio(&conversion);
-                samples.resize(size_t(conversion.len_cvt) / sizeof(float) / 2 * 2);
-                std::memcpy(samples.data(), buffer.data(), samples.size() * sizeof(float));
-                rate = spec.freq;
-                seconds = double(samples.size() / 2) / rate;
+            size_t channels = 0;
+            size_t width = 0; // bytes of a sample
+            uint64_t length = 0;
+            for (uint64_t place = 12; place + 8 <= content.size(); place += 8 + length + length % 2) {
+                const std::string_view part = content.substr(place + 8);
+                length = numberAt<uint32_t>(content, place + 4);
+                if (content.substr(place, 4) == "fmt " && part.size() >= 16) {
+                    const bool isExtended = numberAt<uint16_t>(part, 0) == 0xfffe && part.size() >= 26;
+                    const bool isPlain = numberAt<uint16_t>(part, isExtended ? 24 : 0) == 1;
+                    channels = isPlain ? numberAt<uint16_t>(part, 2) : 0;
+                    width = (numberAt<uint16_t>(part, 14) + 7) / 8;
+                    rate = int(std::min<uint32_t>(numberAt<uint32_t>(part, 4), kMaxRate + 1));
+                } else if (content.substr(place, 4) == "data") {
+                    return fill(part.substr(0, length), channels, width);
+                }
             }
-            SDL_FreeWAV(bytes);
-            return !samples.empty();
+            return false;
         }
 
         size_t read(float* out, size_t frames) override
@@ -124,6 +116,30 @@ namespace {
         void rewind() override { position = 0; }
 
     private:
+        template <class Number> static Number numberAt(std::string_view bytes, size_t place)
+        {
+            Number number = 0;
+            std::memcpy(&number, bytes.data() + place, sizeof(number));
+            return number;
+        }
+        /// -1 to 1. Only a sample of 8 bits has no sign.
+        static float levelOf(std::string_view sample)
+        {
+            uint32_t bits = 0; // the sample's are the upper ones
+            std::memcpy(reinterpret_cast<char*>(&bits) + sizeof(bits) - sample.size(), sample.data(), sample.size());
+            return float(int32_t(sample.size() == 1 ? bits ^ 0x80000000 : bits)) / 0x80000000;
+        }
+        bool fill(std::string_view bytes, size_t channels, size_t width)
+        {
+            if (channels < 1 || width < 1 || width > 4 || rate < 1 || rate > kMaxRate)
+                return false;
+            for (; bytes.size() >= channels * width; bytes.remove_prefix(channels * width))
+                for (const size_t side : { size_t(0), std::min<size_t>(channels, 2) - 1 })
+                    samples.push_back(levelOf(bytes.substr(side * width, width)));
+            seconds = double(samples.size() / 2) / rate;
+            return !samples.empty();
+        }
+
         std::vector<float> samples;
         size_t position = 0;
     };

@@ -2,19 +2,17 @@
 
 #include "engine/device/Shell.h"
 
-#include <SDL.h>
-
 namespace engine::device {
+
+static void (*screenObserver)(bool) = nullptr;
 
 void setKeepScreenOn(bool on)
 {
-    if (!SDL_WasInit(SDL_INIT_VIDEO))
-        return; // off-screen
-    if (on)
-        SDL_DisableScreenSaver();
-    else
-        SDL_EnableScreenSaver();
+    if (screenObserver)
+        screenObserver(on);
 }
+
+void setScreenObserver(void (*kept)(bool)) { screenObserver = kept; }
 
 std::string getIDFA() { return shell::callText("AppActivity", "getIDFA"); }
 std::string getDeviceID() { return shell::callText("AppActivity", "getDeviceID"); }

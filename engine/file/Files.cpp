@@ -1,6 +1,8 @@
 #include "engine/file/Files.h"
 
 #include "engine/base/Log.h"
+#include "engine/file/AppPackage.h"
+#include "engine/file/ZipReader.h"
 
 #include <atomic>
 #include <cerrno>
@@ -21,6 +23,7 @@ namespace {
     struct State {
         std::mutex lock;
         std::string root;
+        std::shared_ptr<const AppPackage> app; // null: the root is a folder on disk
         std::string writable;
         std::vector<std::string> searchPaths { "" };
         std::unordered_map<std::string, std::string> found; // name -> full path
@@ -34,7 +37,6 @@ namespace {
     }
 
     std::atomic<PackageHook*> packageHook = nullptr;
-    std::atomic<AppPackage*> appPackage = nullptr;
 
     PackageHook* enabledHook()
     {
@@ -51,6 +53,13 @@ namespace {
         return path;
     }
 
+    /// Null when the path can only be on disk.
+    std::shared_ptr<const AppPackage> appFor(std::string_view path)
+    {
+        const std::lock_guard guard(state().lock);
+        return isAbsolute(path) ? nullptr : state().app;
+    }
+
     int64_t sizeOnDisk(const std::string& path)
     {
         struct stat info { };
@@ -60,14 +69,13 @@ namespace {
     /// One readable place: inside the application or on disk.
     class Reader {
     public:
-        explicit Reader(const std::string& fullPath)
-            : path(fullPath)
-            , package(isAbsolute(fullPath) ? nullptr : appPackage.load())
+        explicit Reader(const std::string& path)
+            : app(appFor(path))
         {
-            if (package && (length = package->size(path)) < 0)
-                package = nullptr;
-            if (package)
+            if (app && (length = app->size(path)) >= 0) {
+                packed = app->open(path);
                 return;
+            }
             length = sizeOnDisk(path);
             if (length >= 0)
                 descriptor = open(path.c_str(), O_RDONLY | O_CLOEXEC);
@@ -89,30 +97,28 @@ namespace {
         {
             size_t done = 0;
             while (done < wanted) {
-                const ssize_t part = package ? ssize_t(package->read(path, position, buffer + done, wanted - done))
-                                             : ::read(descriptor, buffer + done, wanted - done);
-                if (part < 0 && errno == EINTR)
+                const ssize_t part = packed ? packed->read(buffer + done, unsigned(std::min(wanted - done, kChunk)))
+                                            : ::read(descriptor, buffer + done, wanted - done);
+                if (part < 0 && errno == EINTR && !packed)
                     continue;
                 if (part <= 0)
                     break;
                 done += size_t(part);
-                position += part;
             }
             return done;
         }
 
     private:
-        std::string path;
-        AppPackage* package;
+        std::shared_ptr<const AppPackage> app; // holds what `packed` reads
+        std::unique_ptr<ZipReader> packed;
         int descriptor = -1;
         int64_t length = -1;
-        int64_t position = 0;
     };
 
     bool existsAt(const std::string& path)
     {
-        AppPackage* package = isAbsolute(path) ? nullptr : appPackage.load();
-        return (package && package->size(path) >= 0) || sizeOnDisk(path) >= 0;
+        const auto app = appFor(path);
+        return (app && app->size(path) >= 0) || sizeOnDisk(path) >= 0;
     }
 
     /// The names that may stand in for a picture: a/b.png -> a/b.pvr.ccz, a/b.pkm
@@ -159,17 +165,13 @@ void setPackageHook(PackageHook* hook)
     purgeCache();
 }
 
-void setAppPackage(AppPackage* package)
+void setResourceRoot(std::string place)
 {
-    appPackage = package;
-    purgeCache();
-}
-
-void setResourceRoot(std::string folder)
-{
+    const auto app = sizeOnDisk(place) < 0 ? nullptr : std::make_shared<const AppPackage>(place);
     {
         const std::lock_guard guard(state().lock);
-        state().root = asFolder(std::move(folder));
+        state().app = app;
+        state().root = app ? "assets/" : asFolder(std::move(place));
         state().searchPaths = { state().root };
     }
     purgeCache();

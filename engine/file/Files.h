@@ -21,17 +21,9 @@ public:
 };
 void setPackageHook(PackageHook* hook); // borrowed; null takes it back
 
-/// What lies inside the installed application instead of on disk (a phone's application package).
-class AppPackage {
-public:
-    virtual ~AppPackage() = default;
-    virtual int64_t size(const std::string& path) = 0; // -1 = not there
-    virtual size_t read(const std::string& path, int64_t offset, char* buffer, size_t length) = 0;
-};
-void setAppPackage(AppPackage* package); // borrowed; null = the resource root is a folder on disk
-
 /// The folder that ships with the application: relative search paths start there. Resets the search paths to itself.
-void setResourceRoot(std::string folder);
+/// A file is the application as a phone installs it, a zip archive; the folder is then `assets/` inside it.
+void setResourceRoot(std::string place);
 std::string resourceRoot();
 /// Where the game may write; ends with "/". Empty until the host has set it.
 void setWritablePath(std::string folder);

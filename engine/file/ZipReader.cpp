@@ -35,8 +35,8 @@ struct ZipMemory {
     static int error(void*, void*) { return 0; }
 };
 
-ZipReader::ZipReader(std::string content)
-    : archive(std::move(content))
+ZipReader::ZipReader(std::string_view content)
+    : archive(content)
 {
     zlib_filefunc64_def memory { ZipMemory::open, ZipMemory::read, ZipMemory::write, ZipMemory::tell, ZipMemory::seek,
         ZipMemory::close, ZipMemory::error, this };
@@ -69,6 +69,8 @@ std::optional<ZipReader::Entry> ZipReader::entry() const
 }
 
 bool ZipReader::next() { return handle && unzGoToNextFile(handle) == UNZ_OK; }
+uint64_t ZipReader::place() const { return unzGetOffset64(handle); }
+bool ZipReader::goTo(uint64_t place) { return unzSetOffset64(handle, place) == UNZ_OK; }
 bool ZipReader::openEntry() { return handle && unzOpenCurrentFile(handle) == UNZ_OK; }
 int ZipReader::read(char* buffer, unsigned length) { return unzReadCurrentFile(handle, buffer, length); }
 bool ZipReader::closeEntry() { return unzCloseCurrentFile(handle) == UNZ_OK; }

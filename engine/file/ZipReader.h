@@ -3,13 +3,14 @@
 #include <cstdint>
 #include <optional>
 #include <string>
+#include <string_view>
 
 namespace engine {
 
 /// Walks through the entries of a zip archive that lies in memory. It stands on the first one after opening.
 class ZipReader {
 public:
-    explicit ZipReader(std::string archive);
+    explicit ZipReader(std::string_view archive); // borrowed
     ~ZipReader();
     ZipReader(const ZipReader&) = delete;
     ZipReader& operator=(const ZipReader&) = delete;
@@ -24,6 +25,9 @@ public:
     };
     std::optional<Entry> entry() const;
     bool next();
+    /// Where it stands, to come back to with any reader of this archive.
+    uint64_t place() const;
+    bool goTo(uint64_t place);
 
     // Reading piece by piece: open, read until 0 (the end) or below (damaged), close (false: the check value differs).
     bool openEntry();
@@ -33,7 +37,7 @@ public:
     std::optional<std::string> readEntry();
 
 private:
-    std::string archive;
+    std::string_view archive;
     uint64_t position = 0;
     void* handle = nullptr;
     friend struct ZipMemory;

@@ -5,7 +5,7 @@
 namespace engine {
 
 static TextInputTarget* openTarget = nullptr;
-static void (*keyboardObserver)(bool) = nullptr;
+static void (*keyboardObserver)(Keyboard) = nullptr;
 
 void setTextInputTarget(TextInputTarget* target)
 {
@@ -15,12 +15,12 @@ void setTextInputTarget(TextInputTarget* target)
     if (before)
         before->textInputClosed();
     // The one before may have opened another.
-    if (keyboardObserver && openTarget == target && !before != !target)
-        keyboardObserver(target != nullptr);
+    if (keyboardObserver && openTarget == target)
+        keyboardObserver(target ? target->getKeyboard() : Keyboard::None);
 }
 
 TextInputTarget* getTextInputTarget() { return openTarget; }
 
-void setKeyboardObserver(void (*shown)(bool)) { keyboardObserver = shown; }
+void setKeyboardObserver(void (*wanted)(Keyboard)) { keyboardObserver = wanted; }
 
 } // namespace engine

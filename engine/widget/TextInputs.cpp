@@ -340,6 +340,14 @@ void EditBox::setContentSize(Size size)
     background->setPosition(size.width / 2, size.height / 2);
 }
 
+Keyboard EditBox::getKeyboard() const
+{
+    const Keyboard own = TextLine::getKeyboard();
+    if (own == Keyboard::Password)
+        return own;
+    return inputMode == InputMode::Numeric ? Keyboard::Number : inputMode == InputMode::Email ? Keyboard::Email : own;
+}
+
 bool EditBox::acceptsCharacter(char32_t character) const
 {
     if (inputMode == InputMode::Numeric)

@@ -41,6 +41,7 @@ public:
     Node* getDrawnPart() const override;
 
 protected:
+    Keyboard getKeyboard() const override { return password ? Keyboard::Password : Keyboard::Text; }
     void insertText(std::string_view utf8) override;
     void pressTextKey(TextKey key) override;
     void textInputClosed() override;
@@ -107,6 +108,7 @@ public:
     void setContentSize(Size size) override;
 
 protected:
+    Keyboard getKeyboard() const override;
     bool acceptsLineBreak() const override { return inputMode == InputMode::Any; }
     bool acceptsCharacter(char32_t character) const override;
     void onEditing(bool began) override;

@@ -15,6 +15,7 @@
 #include "host/Sample.h"
 #include "tests/support/GameTest.h"
 #include "tests/support/TemporaryFolder.h"
+#include "tests/support/ZipFile.h"
 
 namespace {
 
@@ -96,6 +97,23 @@ TEST_F(ApplicationDelegateTest, ANewerAppBeginsWithAnEmptyFolder)
     EXPECT_TRUE(engine::files::exists(resources() + "predata.pkg"));
     EXPECT_EQ(engine::settings::getInt("BundleVersion"), PlatformUtils::getVersionCode());
     EXPECT_EQ(engine::settings::getInt("localVersion"), PlatformUtils::getVersionCode()) << "the patch is fetched anew";
+}
+
+TEST_F(ApplicationDelegateTest, StartsOutOfTheInstalledApp)
+{
+    std::vector<std::pair<std::string, std::string>> shipped;
+    for (const std::string name : { "res_release_ad/predata.pkg", "res_release_ad/data1.pkg" })
+        shipped.emplace_back("assets/" + name, engine::files::read(sampleFolder() + name));
+    shipped.emplace_back("assets/res_release_ad/config/plain.txt", "in no package");
+    engine::files::write(folder.path + "app", makeZip(folder.path, shipped));
+    engine::files::setResourceRoot(folder.path + "app");
+    ASSERT_TRUE(launch());
+    GameManager::getInstance()->loadConfigs();
+    EXPECT_EQ(boxes, std::vector<std::string>());
+    EXPECT_TRUE(engine::files::read(resources() + "predata.pkg") == shipped[0].second);
+    EXPECT_EQ(engine::files::read("config/plain.txt"), "in no package");
+    for (int i = 0; i < 60; ++i)
+        engine::Director::getInstance()->step(engine::kFrameInterval);
 }
 
 TEST_F(ApplicationDelegateTest, SaysWhenItsDataIsBroken)

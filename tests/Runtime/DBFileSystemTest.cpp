@@ -2,6 +2,7 @@
 #include "Game/Runtime/SqliteWrapper.h"
 #include "engine/device/MessageBox.h"
 #include "tests/support/TemporaryFolder.h"
+#include "tests/support/ZipFile.h"
 
 #include <gmock/gmock.h>
 #include <thread>
@@ -25,7 +26,7 @@ struct DBFileSystemTest : testing::Test {
     {
         packages->close();
         packages->setEnable(false);
-        files::setAppPackage(nullptr);
+        files::setResourceRoot("");
         setNativeBox(nullptr);
     }
 
@@ -93,33 +94,24 @@ TEST_F(DBFileSystemTest, ADamagedPackageDoesNotOpen)
 }
 
 /// The files of an installed application can be read, but not opened as a database.
-struct Installed : files::AppPackage {
-    std::string content;
-    bool cut = false;
-    int64_t size(const std::string& path) override { return path == "assets/a.pkg" ? int64_t(content.size()) : -1; }
-    size_t read(const std::string&, int64_t offset, char* buffer, size_t length) override
-    {
-        return cut && offset > 0 ? 0 : content.copy(buffer, std::min<size_t>(length, 1000), size_t(offset));
-    }
-};
-
 TEST_F(DBFileSystemTest, CopiesAPackageOutOfTheApplicationWholeOrNotAtAll)
 {
     pack("a.pkg", { { "x.csv", "x" } });
-    Installed installed;
-    installed.content = files::read(folder.path + "a.pkg");
-    installed.cut = true;
+    const std::string app = makeZip(folder.path, { { "assets/a.pkg", files::read(folder.path + "a.pkg") } });
     files::removeFile(folder.path + "a.pkg");
-    files::setAppPackage(&installed);
-    files::setResourceRoot("assets");
-    files::setSearchPaths({ "", folder.path + "res" });
+    const auto install = [this](const std::string& archive) {
+        files::write(folder.path + "app", archive);
+        files::setResourceRoot(folder.path + "app");
+        files::setSearchPaths({ "", folder.path + "res" });
+    };
+    install(std::string(app).replace(100, 50, 50, '\xff'));
     std::vector<std::string> boxes;
     setNativeBox([&](const std::string& text, const std::string& title) { boxes.push_back(title + ": " + text); });
 
     EXPECT_FALSE(packages->openDB("a.pkg"));
     EXPECT_EQ(boxes, std::vector<std::string> { "Warn: STAGE NOT ENOUGH" });
     EXPECT_FALSE(files::exists(folder.path + "res/a.pkg"));
-    installed.cut = false;
+    install(app);
     EXPECT_TRUE(packages->openDB("a.pkg"));
     EXPECT_EQ(files::read("x.csv"), "x");
 }

@@ -3,6 +3,7 @@
 #include "Game/Framework/GameManager.h"
 #include "Game/Runtime/PlatformUtils.h"
 #include "Game/Runtime/VoiceChat.h"
+#include "engine/audio/Audio.h"
 #include "engine/device/Device.h"
 #include "engine/device/MessageBox.h"
 #include "engine/device/Shell.h"
@@ -13,6 +14,7 @@
 #include "host/OffscreenSurface.h"
 #include "host/Sample.h"
 #include "tests/support/TemporaryFolder.h"
+#include "tests/support/WavFile.h"
 
 #include <chrono>
 #include <functional>
@@ -97,6 +99,14 @@ void shellRunsGame(const std::string& folder)
     EXPECT_TRUE(files::exists(update)) << "only a newer app begins with an empty folder";
     EXPECT_EQ(shell::callInt("GameView", "nativeFrame"), 16'666'668);
     EXPECT_TRUE(GameManager::getInstance()->isInStage(kLoginStage));
+    EXPECT_TRUE(shell::callBool("GameView", "isScreenKeptOn"));
+    files::write(folder + "/tone.wav", wavFile(audio::kSampleRate, 1, [](double) { return 0.5; }));
+    audio::play(folder + "/tone.wav");
+    audio::update(2);
+    EXPECT_EQ(audio::getPlayingCount(), 0) << "it ends by the frames while the shell asks for no sound";
+    EXPECT_FALSE(shell::callBool("GameView", "isSoundHeard"));
+    audio::play(folder + "/tone.wav", true);
+    EXPECT_TRUE(shell::callBool("GameView", "isSoundHeard"));
 
     EditBox* box = EditBox::create({ 200, 50 });
     box->setPosition(667, 375);
@@ -106,15 +116,20 @@ void shellRunsGame(const std::string& folder)
     view("nativeTouch", { 2, 3, 667, 500 });
     view("nativeTouch", { 9, 3, 667, 500 });
     shell::callInt("GameView", "nativeFrame");
-    EXPECT_TRUE(shell::callBool("GameView", "isKeyboardShown"));
+    EXPECT_EQ(shell::callInt("GameView", "getKeyboard"), static_cast<int>(Keyboard::Text));
     view("nativeText", { "山水x" });
     view("nativeTextKey", { 0 });
     view("nativeTextKey", { 99 });
     view("nativeKeyboardClosed", {});
     EXPECT_EQ(box->getString(), "山水");
-    EXPECT_FALSE(shell::callBool("GameView", "isKeyboardShown"));
+    EXPECT_EQ(shell::callInt("GameView", "getKeyboard"), static_cast<int>(Keyboard::None));
+    box->setPasswordEnabled(true);
+    box->openKeyboard();
+    EXPECT_EQ(shell::callInt("GameView", "getKeyboard"), static_cast<int>(Keyboard::Password));
+    box->closeKeyboard();
 
     view("nativePause", {});
+    EXPECT_FALSE(shell::callBool("GameView", "isSoundHeard"));
     const unsigned frames = Director::getInstance()->getTotalFrames();
     shell::callInt("GameView", "nativeFrame");
     EXPECT_EQ(Director::getInstance()->getTotalFrames(), frames);

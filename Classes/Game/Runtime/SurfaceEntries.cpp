@@ -4,6 +4,7 @@
 
 #include "Game/Runtime/ApplicationDelegate.h"
 #include "engine/audio/Audio.h"
+#include "engine/device/Device.h"
 #include "engine/device/MessageBox.h"
 #include "engine/device/Shell.h"
 #include "engine/device/ShellText.h"
@@ -26,7 +27,11 @@ static void showBox(const std::string& text, const std::string& title)
     engine::shell::call(kView, "showBox", { text, title });
 }
 
-static void showKeyboard(bool shown) { engine::shell::call(kView, "showKeyboard", { shown }); }
+static void showKeyboard(engine::Keyboard wanted)
+{
+    engine::shell::call(kView, "showKeyboard", { static_cast<int>(wanted) });
+}
+static void keepScreenOn(bool on) { engine::shell::call(kView, "keepScreenOn", { on }); }
 
 extern "C" {
 
@@ -44,13 +49,13 @@ JNIEXPORT jintArray JNICALL Java_game_client_GameView_nativeSurfaceBits(JNIEnv* 
 
 /// With the first surface. Its GL context lasts as long as the program; a later surface is only a new size.
 JNIEXPORT jboolean JNICALL Java_game_client_GameView_nativeLaunch(
-    JNIEnv* java, jclass, jint width, jint height, jstring resourceFolder, jstring writableFolder)
+    JNIEnv* java, jclass, jint width, jint height, jstring installedApp, jstring writableFolder)
 {
-    engine::files::setResourceRoot(textOf(java, resourceFolder));
+    engine::files::setResourceRoot(textOf(java, installedApp));
     engine::files::setWritablePath(textOf(java, writableFolder));
     engine::setNativeBox(&showBox);
     engine::setKeyboardObserver(&showKeyboard);
-    engine::audio::openDevice();
+    engine::device::setScreenObserver(&keepScreenOn);
     engine::Director::getInstance()->setView(
         engine::View::create("PM2", { static_cast<float>(width), static_cast<float>(height) }));
     return app().launch();
@@ -69,6 +74,15 @@ JNIEXPORT jint JNICALL Java_game_client_GameView_nativeFrame(JNIEnv*, jclass)
     return static_cast<jint>(engine::Director::getInstance()->getAnimationInterval() * 1e9f);
 }
 
+/// Fills the samples with what is heard next, left and right in turn, 44,100 of each a second. From any thread.
+JNIEXPORT void JNICALL Java_game_client_GameView_nativeSound(JNIEnv* java, jclass, jfloatArray samples)
+{
+    engine::audio::setHeard(true); // a shell without sound plays on in silence
+    std::vector<float> mixed(static_cast<size_t>(java->GetArrayLength(samples)));
+    engine::audio::mix(mixed.data(), mixed.size() / 2);
+    java->SetFloatArrayRegion(samples, 0, static_cast<jsize>(mixed.size()), mixed.data());
+}
+
 /// In pixels from the upper left corner. Phases: 0 began, 1 moved, 2 ended, 3 cancelled.
 JNIEXPORT void JNICALL Java_game_client_GameView_nativeTouch(JNIEnv*, jclass, jint phase, jint finger, jint x, jint y)
 {
@@ -81,6 +95,7 @@ JNIEXPORT void JNICALL Java_game_client_GameView_nativeTouch(JNIEnv*, jclass, ji
         static_cast<float>(y) - upperBar);
 }
 
+/// Codes: 6 back, 12 shift.
 JNIEXPORT void JNICALL Java_game_client_GameView_nativeKey(JNIEnv*, jclass, jint code, jboolean pressed)
 {
     if (engine::View* view = engine::Director::getInstance()->getView())

@@ -300,7 +300,8 @@ bool UpdateEngine::uncompress(const std::string& archivePath, const std::string&
         log("UpdateEngine: cannot unpack %s (%d)", archivePath.c_str(), reason);
         return false;
     };
-    ZipReader zip(files::read(archivePath));
+    const std::string archive = files::read(archivePath);
+    ZipReader zip(archive);
     if (!zip.isOpen())
         return fail(kNotAnArchive);
     const std::optional<uint64_t> count = zip.entryCount();

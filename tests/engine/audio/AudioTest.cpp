@@ -14,9 +14,10 @@ namespace {
 using namespace engine;
 
 /// Half a second of an even tone at half volume.
-std::string wavTone(int rate, double seconds = 0.5)
+std::string wavTone(int rate, double seconds = 0.5, uint32_t width = 2)
 {
-    return wavFile(rate, seconds, [](double time) { return 0.5 * std::sin(time * 2 * M_PI * 441); });
+    return wavFile(
+        rate, seconds, [](double time) { return 0.5 * std::sin(time * 2 * M_PI * 441); }, width);
 }
 
 std::string oggTone(int rate, double seconds = 0.5)
@@ -128,7 +129,9 @@ TEST_F(Audio, ProfilesAndTheLimitRefuse)
 
 TEST_F(Audio, TheMixHasTheToneAtItsVolume)
 {
-    for (const std::string& file : { wav, ogg }) {
+    files::write(folder.path + "coarse.wav", wavTone(22050, 0.5, 1));
+    files::write(folder.path + "fine.wav", wavTone(22050, 0.5, 3));
+    for (const std::string& file : { wav, folder.path + "coarse.wav", folder.path + "fine.wav", ogg }) {
         const int id = audio::play(file);
         EXPECT_NEAR(loudest(4410), 0.5f, 0.03f) << file;
         audio::setVolume(id, 0.5f);

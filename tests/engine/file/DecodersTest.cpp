@@ -71,7 +71,7 @@ TEST(Decoders, SurviveDamagedInput)
         if (random(3) == 0)
             broken.resize(random(broken.size()));
         if (isZip) {
-            ZipReader zip(std::move(broken));
+            ZipReader zip(broken);
             zip.entryCount();
             for (int entries = 0; entries < 5; ++entries) {
                 zip.entry();

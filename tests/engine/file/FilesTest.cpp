@@ -1,5 +1,6 @@
 #include "engine/file/Files.h"
 #include "tests/support/TemporaryFolder.h"
+#include "tests/support/ZipFile.h"
 
 #include <gtest/gtest.h>
 #include <map>
@@ -15,27 +16,13 @@ struct FakePackage : files::PackageHook {
     std::string read(const std::string& name) override { return content.contains(name) ? content[name] : ""; }
 };
 
-/// Files that SQLite or a plain open() could not reach: only the application's own reader can.
-struct FakeAppPackage : files::AppPackage {
-    std::map<std::string, std::string> content;
-    int64_t size(const std::string& path) override
-    {
-        return content.contains(path) ? int64_t(content[path].size()) : -1;
-    }
-    size_t read(const std::string& path, int64_t offset, char* buffer, size_t length) override
-    {
-        return content[path].copy(buffer, std::min<size_t>(length, 1000), size_t(offset));
-    }
-};
-
 struct Files : testing::Test {
     TemporaryFolder folder;
     FakePackage package;
-    FakeAppPackage app;
     void TearDown() override
     {
         files::setPackageHook(nullptr);
-        files::setAppPackage(nullptr);
+        files::setResourceRoot("");
     }
 };
 
@@ -69,13 +56,13 @@ TEST_F(Files, LooksInPackagesThenAlongTheSearchPathsThenForCompressedPictures)
 
 TEST_F(Files, CopiesOutOfTheApplicationPieceByPiece)
 {
-    app.content["assets/res/big.pkg"] = std::string(1'000'003, 'x');
-    files::setAppPackage(&app);
-    files::setResourceRoot("assets");
+    const std::string big(1'000'003, 'x');
+    files::write(folder.path + "app", makeZip(folder.path, { { "code", "x" }, { "assets/res/big.pkg", big } }));
+    files::setResourceRoot(folder.path + "app");
     files::setSearchPaths({ "res" });
     EXPECT_EQ(files::size("big.pkg"), 1'000'003);
     EXPECT_TRUE(files::copy("big.pkg", folder.path + "big.pkg"));
-    EXPECT_EQ(files::read(folder.path + "big.pkg"), app.content["assets/res/big.pkg"]);
+    EXPECT_TRUE(files::read(folder.path + "big.pkg") == big);
     EXPECT_FALSE(files::copy("absent.pkg", folder.path + "absent.pkg"));
     EXPECT_FALSE(files::exists(folder.path + "absent.pkg"));
 }

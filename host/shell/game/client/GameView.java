@@ -5,17 +5,22 @@ package game.client;
  * paused, and makes its surface with the bits that the game names. On a desktop the window does all this.
  */
 public final class GameView {
-    private static boolean keyboardShown;
+    private static int keyboard;
+    private static boolean screenKeptOn;
 
     private GameView() {}
 
     static native int[] nativeSurfaceBits();
 
-    static native boolean nativeLaunch(int width, int height, String resourceFolder, String writableFolder);
+    /** The installed app is its own file, or a folder with what would lie in its assets. */
+    static native boolean nativeLaunch(int width, int height, String installedApp, String writableFolder);
 
     static native void nativeResize(int width, int height);
 
     static native int nativeFrame();
+
+    /** A phone's sound thread plays what it gets here. */
+    static native void nativeSound(float[] samples);
 
     static native void nativeTouch(int phase, int finger, int x, int y);
 
@@ -35,12 +40,34 @@ public final class GameView {
         JniGameLogic.show(title + ": " + text);
     }
 
-    public static void showKeyboard(boolean shown) {
-        keyboardShown = shown;
+    /** 0 none, 1 for texts, 2 for numbers, 3 for mail addresses, 4 for passwords: those it must not learn. */
+    public static void showKeyboard(int wanted) {
+        keyboard = wanted;
     }
 
-    /** For tests. */
-    public static boolean isKeyboardShown() {
-        return keyboardShown;
+    public static void keepScreenOn(boolean on) {
+        screenKeptOn = on;
+    }
+
+    // For tests
+
+    public static int getKeyboard() {
+        return keyboard;
+    }
+
+    public static boolean isScreenKeptOn() {
+        return screenKeptOn;
+    }
+
+    /** Whether a sound is heard within the next second. */
+    public static boolean isSoundHeard() {
+        float[] samples = new float[2 * 44100];
+        nativeSound(samples);
+        for (float sample : samples) {
+            if (sample != 0) {
+                return true;
+            }
+        }
+        return false;
     }
 }

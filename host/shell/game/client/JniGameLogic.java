@@ -26,10 +26,12 @@ public final class JniGameLogic {
 
     public static void onUpdateAppDialog(String text) {
         show("a newer version is there: " + text);
+        showBox(text, "A newer version");
     }
 
     public static void showQQGrop(String group, String key) {
         show("community group " + group);
+        showBox("The players meet in the group " + group, "Community");
     }
 
     public static void openUrl(String address) {
