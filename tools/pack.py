@@ -14,7 +14,8 @@ HEAVY = (".png", ".ogg", ".wav", ".ttf", ".ttc")
 
 def package_of(name):
     """What start-up and the logo need comes first; pictures and sounds make up the largest package."""
-    if name.startswith(("config/", "shader/", "fonts/", "ui/looks.xml", "ui/logoPanel/", "ui/loginAccount/")):
+    if name.startswith(("config/", "shader/", "fonts/", "ui/looks.xml", "ui/logoPanel/", "ui/loginAccount/",
+                        "image/bg_scene_login")):
         return "predata.pkg"
     return "data2.pkg" if name.endswith(HEAVY) else "data1.pkg"
 

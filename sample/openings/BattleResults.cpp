@@ -79,7 +79,7 @@ static void winContest()
 {
     endBattle(kContendBattle, 0);
     battle().contendFinish = { .names = { "Wilma Oak", "Ilse Brook" },
-        .portraits = { 1, 7 },
+        .portraits = { 8, 2 },
         .peerages = { 5, 3 },
         .contestLevels = { 3, 2 },
         .outcome = kOutcome,
@@ -92,7 +92,7 @@ static void watchCapture()
     endBattle(kWatchedBattle, 0);
     countryWar().watchLayout.battleKind = kCaptureBattle;
     countryWar().watchFinish = { .camps = { 1, 2 },
-        .portraits = { 1, 4 },
+        .portraits = { 8, 4 },
         .names = { "Wilma Oak", "Ruben Clay" },
         .outcome = kOutcome,
         .guardCount = 2,
@@ -104,7 +104,7 @@ static void watchCapture()
 static void prepareCapture()
 {
     battle().preparationLayout = { .names = { "Wilma Oak", "Ruben Clay" },
-        .portraits = { 1, 4 },
+        .portraits = { 8, 4 },
         .officialTypes = { 4, 6 },
         .fightings = { 26'000, 29'000 },
         .startTime = inSeconds(75) };

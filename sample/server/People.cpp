@@ -13,10 +13,10 @@ static constexpr int kFirstCommoner = 210'001, kCamps = 8, kCommonersOfCamp = 40
 static constexpr int kFamous = 60; // of the commoners; they stand high in the rankings
 
 static constexpr Person kChiefsOfWildfolk[] = {
-    { 220'001, "Hrok", 2, kWildfolk, 10, 3, 15'000 },
-    { 220'002, "Ulva", 5, kWildfolk, 9, 2, 14'000 },
+    { 220'001, "Hrok", 5, kWildfolk, 10, 3, 15'000 },
+    { 220'002, "Ulva", 6, kWildfolk, 9, 2, 14'000 },
     { 220'003, "Skarn", 4, kWildfolk, 11, 3, 16'000 },
-    { 220'004, "Brenna", 7, kWildfolk, 8, 2, 13'000 },
+    { 220'004, "Brenna", 8, kWildfolk, 8, 2, 13'000 },
     { 220'005, "Torv", 3, kWildfolk, 12, 4, 17'000 },
 };
 
@@ -26,6 +26,7 @@ std::span<const Person> commoners()
         "Jutta", "Karl", "Lene", "Milo", "Nora", "Odo", "Pia", "Rolf", "Signe", "Till" };
     static constexpr const char* kFamily[] = { "Ash", "Birch", "Crane", "Dale", "Elm", "Fenn", "Grove", "Heath", "Kiln",
         "Lark", "Moor", "Nash", "Reed", "Stone", "Thorn", "Wade", "Yew" };
+    static constexpr int kMen[] = { 1, 3, 4, 5, 7 }, kWomen[] = { 2, 6, 8 }; // portraits, as the given names take turns
     static constexpr int kCount = kCamps * kCommonersOfCamp;
     static std::string names[kCount];
     static const std::vector<Person> kAll = [] {
@@ -36,7 +37,7 @@ std::span<const Person> commoners()
             const int peerage = 1 + (i < kFamous ? i * 5 % 9 : i / kCamps % 4);
             all.push_back({ .id = kFirstCommoner + i,
                 .name = names[i].c_str(),
-                .portrait = 1 + i % 7,
+                .portrait = i % std::ssize(kGiven) % 2 ? kWomen[i % 3] : kMen[i % 5],
                 .camp = 1 + i % kCamps,
                 .level = 6 + peerage,
                 .peerage = peerage,

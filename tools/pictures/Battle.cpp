@@ -1,42 +1,26 @@
 #include "Battle.h"
 
-#include <cstdlib>
-
 namespace {
 
 constexpr float kPi = 3.14159265f;
-const Paint kSteel = Paint::hex(0xd7dde4);
-const Paint kWood = Paint::hex(0xa9814f);
-
-Point operator+(Point a, Point b) { return { a.x + b.x, a.y + b.y }; }
-Point operator*(Point a, float factor) { return { a.x * factor, a.y * factor }; }
+constexpr Paint kSteel = Paint::hex(0xd7dde4);
+constexpr Paint kWood = Paint::hex(0xa9814f);
 
 /// Of length 1; 0 is straight up, a quarter turn is ahead.
 Point heading(float angle) { return { std::sin(angle), std::cos(angle) }; }
 
-int stepOf(const Name& name) { return std::max(std::atoi(name.number.c_str()), 1) - 1; }
+int stepOf(const Name& name) { return std::max(static_cast<int>(name.number), 1) - 1; }
 
-auto ellipse(Point center, float width, float height)
-{
-    return [=](Point p) {
-        return (std::hypot((p.x - center.x) / width, (p.y - center.y) / height) - 1) * std::min(width, height);
-    };
-}
-
-void line(Canvas& canvas, Point from, Point to, float radius, Paint paint)
-{
-    canvas.fill([=](Point p) { return segmentDistance(p, from, to, radius); }, paint);
-}
-
+/// Brighter than a name's usual colour: they shine on the board.
 Paint colorOf(const Name& name)
 {
-    static constexpr std::pair<const char*, uint32_t> kColors[]
-        = { { "red", 0xe5483a }, { "green", 0x62e06a }, { "blue", 0x4f9cf5 }, { "purple", 0xb070f0 },
-              { "orange", 0xffa83c }, { "iron", 0x6f7782 }, { "bronze", 0xc08048 }, { "silver", 0xdfe6ee } };
-    for (const auto& [word, rgb] : kColors)
-        if (name.has(word))
-            return Paint::hex(rgb);
-    return Paint::hex(0xffd45e);
+    static constexpr struct {
+        std::string_view words;
+        uint32_t color;
+    } kColors[] = { { "red", 0xe5483a }, { "green", 0x62e06a }, { "blue", 0x4f9cf5 }, { "purple", 0xb070f0 },
+        { "orange", 0xffa83c }, { "iron", 0x6f7782 }, { "bronze", 0xc08048 }, { "silver", 0xdfe6ee },
+        { "gold", 0xffd45e } };
+    return Paint::hex(choose(kColors, name).color);
 }
 
 /// The same numbers from 0 to 1 on every machine.
@@ -61,8 +45,7 @@ struct Figure {
     }
     void limb(Point from, Point to, float radius, Paint paint) const
     {
-        line(canvas, place(from), place(to), radius + 1.2f, kInk);
-        line(canvas, place(from), place(to), radius, paint);
+        canvas.fill(line(place(from), place(to), radius), paint, paint, 1.2f);
     }
     void ball(Point center, float radius, Paint paint) const { limb(center, center, radius, paint); }
 };
@@ -85,7 +68,7 @@ void paintBow(const Figure& figure, Point hand, float aim, bool isDrawn)
         figure.limb(tip(turn), tip(turn + 0.6f), 1, kWood);
     const Point nock = hand + heading(aim) * (isDrawn ? -16.f : -7.f);
     for (const float turn : { -1.2f, 1.2f })
-        line(figure.canvas, figure.place(tip(turn)), figure.place(nock), 0.4f, kParchment);
+        figure.canvas.fill(line(figure.place(tip(turn)), figure.place(nock), 0.4f), kParchment);
     if (isDrawn)
         figure.limb(nock, hand + heading(aim) * 6, 0.5f, kSteel);
 }
@@ -120,7 +103,7 @@ void paintSoldier(Canvas& canvas, const Name& name)
     const Paint cloth = Paint::hex(name.has("r") ? 0xc8412f : 0x2f74cc);
     const bool rides = name.has("rider"), runs = name.has("run");
     const float ahead = name.has("u") ? -1 : 1;
-    const float fall = name.has("death") ? static_cast<float>(step + 1) / 4 : 0;
+    const float fall = name.has("death") ? (step + 1) / 4.0f : 0;
     const float lunge = name.has("attack") && !name.has("archer") ? (step == 2 ? 5.f : step == 1 ? -2.f : 0.f) : 0;
     const float hop = name.has("win") ? step * 4.f : runs ? step % 2 * 2.f : 0;
     const Point ground { canvas.width / 2.0f, canvas.height * 0.74f };
@@ -129,7 +112,7 @@ void paintSoldier(Canvas& canvas, const Name& name)
     // Who falls slides ahead, so that he lies in the middle of his picture.
     const Figure figure { canvas, ground + Point { ahead * (lunge + fall * 22), -hop - fall * (rides ? 8 : 3) }, ahead,
         fall * 1.5f - (runs && !rides ? 0.12f : 0) };
-    const float stride = runs ? std::cos(static_cast<float>(step) * kPi / 2) * 6 : 0;
+    const float stride = runs ? std::cos(step * kPi / 2) * 6 : 0;
     const Point hip { 0, (rides ? 24.f : 13.f) - (name.has("idle") ? step * 1.2f : 0) };
     if (rides)
         paintHorse(figure, stride);
@@ -143,7 +126,7 @@ void paintSoldier(Canvas& canvas, const Name& name)
     figure.limb(
         head + Point { -3, 3.5f }, head + Point { 2, 4 }, 3.6f, name.has("archer") ? cloth : kSteel.darker(0.15f));
     figure.limb(head + Point { -1, 9 }, head + Point { -4, 10 }, 1.6f, cloth.lighter(0.25f));
-    line(canvas, figure.place(head + Point { 3, -1.5f }), figure.place(head + Point { 3, -2 }), 0.9f, kInk);
+    canvas.fill(line(figure.place(head + Point { 3, -1.5f }), figure.place(head + Point { 3, -2 }), 0.9f), kInk);
 
     const Point shoulder = hip + Point { 0, 11 };
     const auto [reach, angle] = gripOf(name);
@@ -167,17 +150,16 @@ void paintSoldier(Canvas& canvas, const Name& name)
 
 static void paintMissile(Canvas& canvas, Point tail, Point tip)
 {
-    const auto part = [=](float way) { return tail * (1 - way) + tip * way; };
-    line(canvas, tail, tip, 0.9f, kInk);
-    line(canvas, tail, part(0.2f), 1.5f, kParchment);
-    line(canvas, part(0.85f), tip, 1.4f, kSteel);
+    canvas.fill(line(tail, tip, 0.9f), kInk);
+    canvas.fill(line(tail, between(tail, tip, 0.2f), 1.5f), kParchment);
+    canvas.fill(line(between(tail, tip, 0.85f), tip, 1.4f), kSteel);
 }
 
 static void paintSparks(Canvas& canvas, float radius, float width, Paint paint)
 {
     for (int ray = 0; ray < 9; ++ray) {
-        const Point way = heading(static_cast<float>(ray) * 0.7f) * (ray % 2 ? radius : radius * 0.75f);
-        line(canvas, canvas.middle() + way * 0.55f, canvas.middle() + way, width, paint);
+        const Point way = heading(ray * 0.7f) * (ray % 2 ? radius : radius * 0.75f);
+        canvas.fill(line(canvas.middle() + way * 0.55f, canvas.middle() + way, width), paint);
     }
 }
 
@@ -186,7 +168,7 @@ template <class Draw> static void drift(const Canvas& canvas, int count, float t
 {
     Dice dice { 7 };
     for (int i = 0; i < count; ++i) {
-        const float x = (static_cast<float>(i) + 0.5f) / static_cast<float>(count) * 96 - 48;
+        const float x = (i + 0.5f) / count * 96 - 48;
         const float way = std::fmod(dice() + time, 1.f);
         draw(canvas.middle() + Point { x, dice() * 50 - 25 + (0.5f - way) * rise }, std::sin(way * kPi));
     }
@@ -195,7 +177,7 @@ template <class Draw> static void drift(const Canvas& canvas, int count, float t
 void paintBattleEffect(Canvas& canvas, const Name& name)
 {
     const float steps = name.has("impact") ? 3 : name.has("dust") ? 4 : 6;
-    const float time = (static_cast<float>(stepOf(name)) + 0.5f) / steps;
+    const float time = (stepOf(name) + 0.5f) / steps;
     const float strength = std::min(std::sin(time * kPi) * 1.5f, 1.f);
     const Point middle = canvas.middle();
     if (name.has("arrow")) {
@@ -209,46 +191,42 @@ void paintBattleEffect(Canvas& canvas, const Name& name)
     } else if (name.has("ring")) {
         const auto edge = ellipse(middle + Point { 0, 8 }, 46 + time * 26, 40 + time * 22);
         canvas.fill(edge, colorOf(name).faded(strength * 0.3f));
-        canvas.fill([=](Point p) { return std::abs(edge(p)) - 2.5f; }, colorOf(name).lighter(0.3f).faded(strength));
+        canvas.fill(rim(edge, 2.5f), colorOf(name).lighter(0.3f).faded(strength));
     } else if (name.has("beam")) {
         for (const float width : { 56.f, 38.f, 18.f })
-            canvas.fill(
-                [=](Point p) {
-                    return boxDistance(p, { middle.x, 75 }, { width * strength, 74 }, width * strength);
-                },
-                colorOf(name).faded(0), colorOf(name).lighter(0.2f).faded(0.4f * strength));
+            canvas.fill(box({ middle.x, 75 }, { width * strength, 74 }, width * strength), colorOf(name).faded(0),
+                colorOf(name).lighter(0.2f).faded(0.4f * strength));
         drift(canvas, 9, time, 110, [&](Point at, float life) {
-            line(canvas, at, at + Point { 0, 9 }, 1.6f, { 1, 1, 0.9f, life });
+            canvas.fill(line(at, at + Point { 0, 9 }, 1.6f), { 1, 1, 0.9f, life });
         });
     } else if (name.has("blow")) {
         for (const float slope : { 1.f, -1.f }) {
             const Point way = Point { 58, 52 * slope } * std::min(time * 2.5f, 1.f);
-            line(canvas, middle + way * -1, middle + way, 8 * strength, Paint::hex(0xff7a2c, strength * 0.7f));
-            line(canvas, middle + way * -1, middle + way, 3.5f * strength, { 1, 1, 0.9f, strength });
+            canvas.fill(line(middle + way * -1, middle + way, 8 * strength), Paint::hex(0xff7a2c, strength * 0.7f));
+            canvas.fill(line(middle + way * -1, middle + way, 3.5f * strength), { 1, 1, 0.9f, strength });
         }
         paintSparks(canvas, 30 + time * 46, 2, Paint::hex(0xffe07a, strength));
     } else if (name.has("volley")) {
         drift(canvas, 14, time, -70, [&](Point at, float) {
-            line(canvas, at + Point { -18, -30 }, at, 2.6f, Paint::hex(0xffb040, 0.55f));
+            canvas.fill(line(at + Point { -18, -30 }, at, 2.6f), Paint::hex(0xffb040, 0.55f));
             paintMissile(canvas, at + Point { -13, -22 }, at);
         });
     } else if (name.has("heal")) {
         drift(canvas, 7, time, 70, [&](Point at, float life) {
             for (const Point arm : { Point { 8, 0 }, Point { 0, 8 } })
-                line(canvas, at + arm * -life, at + arm * life, 3 * life, Paint::hex(0xb0ffa8));
+                canvas.fill(line(at + arm * -life, at + arm * life, 3 * life), Paint::hex(0xb0ffa8));
         });
     } else if (name.has("weaken")) {
         drift(canvas, 4, time, -50, [&](Point at, float life) {
             for (const float x : { -7.f, 7.f })
-                line(canvas, at + Point { x, -7 }, at, 2.4f, Paint::hex(0xd9a0ff, life));
+                canvas.fill(line(at + Point { x, -7 }, at, 2.4f), Paint::hex(0xd9a0ff, life));
         });
     } else {
         const auto corner = [=](float x, float y) { return middle + Point { x, y } * (0.7f + time * 0.5f); };
-        const std::vector<Point> shield
-            = { corner(0, -52), corner(42, -40), corner(38, 18), corner(0, 54), corner(-38, 18), corner(-42, -40) };
-        canvas.fill([&](Point p) { return polygonDistance(p, shield); }, Paint::hex(0x7cbcff, strength * 0.45f));
-        canvas.fill(
-            [&](Point p) { return std::abs(polygonDistance(p, shield)) - 2.5f; }, Paint::hex(0xe4f2ff, strength));
+        const auto shield = polygon(
+            { corner(0, -52), corner(42, -40), corner(38, 18), corner(0, 54), corner(-38, 18), corner(-42, -40) });
+        canvas.fill(shield, Paint::hex(0x7cbcff, strength * 0.45f));
+        canvas.fill(rim(shield, 2.5f), Paint::hex(0xe4f2ff, strength));
     }
 }
 
@@ -258,12 +236,12 @@ void paintStandard(Canvas& canvas, const Name& name)
 {
     const Paint color = colorOf(name);
     if (name.has("cloth")) {
-        line(canvas, { 27, 40 }, { 27, 97 }, 2.4f, kInk);
-        line(canvas, { 27, 40 }, { 27, 97 }, 1.3f, kWood);
-        const auto cloth = [](Point p) { return boxDistance(p, { 32, 26 }, { 31, 25 }, 9); };
+        canvas.fill(line({ 27, 40 }, { 27, 97 }, 2.4f), kInk);
+        canvas.fill(line({ 27, 40 }, { 27, 97 }, 1.3f), kWood);
+        const auto cloth = box({ 32, 26 }, { 31, 25 }, 9);
         canvas.fill(cloth, kInk);
         canvas.fill([=](Point p) { return cloth(p) + 1.2f; }, color.darker(0.25f));
-        canvas.fill([](Point p) { return boxDistance(p, { 55, 26 }, { 5, 21 }, 1); }, kInk); // the groove of the life
+        canvas.fill(box({ 55, 26 }, { 5, 21 }, 1), kInk); // the groove of the life
     } else if (name.has("life")) {
         canvas.fill(box(canvas, 0, 0), color.lighter(0.3f), color);
     } else if (name.has("notch")) {
@@ -279,50 +257,4 @@ void paintStandard(Canvas& canvas, const Name& name)
         canvas.fill(box(canvas, 1, radius), color.faded(name.has("round") ? 0.25f : 0.5f));
         canvas.fill(ring(canvas, 1, radius, 3), color.lighter(0.4f));
     }
-}
-
-// --- The land
-
-void paintBattlefield(Canvas& canvas, const Name& name)
-{
-    static constexpr struct Land {
-        const char* name;
-        uint32_t ground, track;
-        const char* things[3];
-    } kLands[] = {
-        { "meadow", 0x7c9a52, 0xb0a470, { "🌳", "🌳", "🪨" } },
-        { "forest", 0x5f8550, 0x97936a, { "🌲", "🌲", "🌳" } },
-        { "desert", 0xc9ab72, 0xb39462, { "🌵", "🪨", "🌴" } },
-        { "snow", 0xc5d2dc, 0xa9b0b2, { "🌲", "🪨", "🌲" } },
-        { "autumn", 0x9a8f4e, 0xb09666, { "🌳", "🪨", "🌾" } },
-    };
-    const Land* land
-        = std::find_if(kLands, std::end(kLands) - 1, [&](const Land& each) { return name.has(each.name); });
-    const Paint ground = Paint::hex(land->ground);
-    const auto w = static_cast<float>(canvas.width), h = static_cast<float>(canvas.height);
-    Dice dice { name.hash };
-    canvas.fill([](Point) { return -99.f; }, ground.darker(0.18f), ground);
-    for (int i = 0; i < 70; ++i) { // the middle is trodden bare
-        const Point at { dice() * w, h * (0.38f + dice() * 0.34f) };
-        const float height = 25 + dice() * 35, width = 70 + dice() * 120;
-        canvas.fill(ellipse(at, width, height), Paint::hex(land->track, 0.16f));
-    }
-    for (int i = 0; i < 160; ++i) {
-        const Point at { dice() * w, dice() * h };
-        const Paint tuft = ground.darker(0.3f).faded(0.5f);
-        canvas.fill(
-            [=](Point p) {
-                return std::min(segmentDistance(p, at, at + Point { -3, -6 }, 0.8f),
-                    segmentDistance(p, at, at + Point { 3, -7 }, 0.8f));
-            },
-            tuft);
-    }
-    for (const auto& [y, count] : { std::pair { 0.06f, 30 }, { 0.12f, 22 }, { 0.18f, 9 }, { 0.9f, 7 }, { 0.97f, 16 } })
-        for (int i = 0; i < count; ++i) {
-            const Point at { (static_cast<float>(i) + dice()) / static_cast<float>(count) * w,
-                h * y + dice() * 20 - 10 };
-            const float size = 56 + dice() * 34;
-            canvas.fill(ellipse(at + Point { 0, size * 0.44f }, size * 0.42f, size * 0.1f), { 0, 0, 0, 0.2f });
-            canvas.pictogram(land->things[static_cast<int>(dice() * 3)], at, size);
-        }
 }

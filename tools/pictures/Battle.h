@@ -8,5 +8,3 @@ void paintSoldier(Canvas& canvas, const Name& name);
 void paintBattleEffect(Canvas& canvas, const Name& name);
 /// The parts of a troop's flag, and the masks under it.
 void paintStandard(Canvas& canvas, const Name& name);
-/// An open field with trees and rocks around it.
-void paintBattlefield(Canvas& canvas, const Name& name);

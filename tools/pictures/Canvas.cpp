@@ -4,11 +4,6 @@
 #include FT_FREETYPE_H
 #include <png.h>
 
-Paint Paint::hex(uint32_t rgb, float alpha)
-{
-    return { ((rgb >> 16) & 255) / 255.0f, ((rgb >> 8) & 255) / 255.0f, (rgb & 255) / 255.0f, alpha };
-}
-
 Paint Paint::mixed(Paint other, float way) const
 {
     return { r + (other.r - r) * way, g + (other.g - g) * way, b + (other.b - b) * way, a + (other.a - a) * way };
@@ -23,41 +18,22 @@ float contrast(Paint one, Paint other)
     return std::max(light(one), light(other)) / std::min(light(one), light(other));
 }
 
-static float lengthOf(float x, float y) { return std::sqrt(x * x + y * y); } // much faster than hypot
-
-float boxDistance(Point point, Point center, Point half, float radius)
-{
-    const float x = std::abs(point.x - center.x) - half.x + radius;
-    const float y = std::abs(point.y - center.y) - half.y + radius;
-    return lengthOf(std::max(x, 0.0f), std::max(y, 0.0f)) + std::min(std::max(x, y), 0.0f) - radius;
-}
-
-float circleDistance(Point point, Point center, float radius)
-{
-    return lengthOf(point.x - center.x, point.y - center.y) - radius;
-}
-
-float segmentDistance(Point point, Point from, Point to, float radius)
-{
-    const Point way { to.x - from.x, to.y - from.y };
-    const float length = way.x * way.x + way.y * way.y;
-    const float part
-        = length > 0 ? std::clamp(((point.x - from.x) * way.x + (point.y - from.y) * way.y) / length, 0.0f, 1.0f) : 0;
-    return circleDistance(point, { from.x + way.x * part, from.y + way.y * part }, radius);
-}
-
 float polygonDistance(Point point, const std::vector<Point>& corners)
 {
-    float nearest = 1e9f;
+    float nearest = 1e9f; // squared
     bool inside = false;
-    for (size_t i = 0, j = corners.size() - 1; i < corners.size(); j = i++) {
-        nearest = std::min(nearest, segmentDistance(point, corners[i], corners[j], 0));
-        const bool crosses = (corners[i].y > point.y) != (corners[j].y > point.y)
-            && point.x < (corners[j].x - corners[i].x) * (point.y - corners[i].y) / (corners[j].y - corners[i].y)
-                    + corners[i].x;
-        inside = inside != crosses;
+    Point from = corners.back();
+    for (const Point to : corners) {
+        const Point way { to.x - from.x, to.y - from.y }, gone { point.x - from.x, point.y - from.y };
+        const float length = way.x * way.x + way.y * way.y;
+        const float part = std::clamp((gone.x * way.x + gone.y * way.y) / std::max(length, 1e-9f), 0.0f, 1.0f);
+        const float x = gone.x - way.x * part, y = gone.y - way.y * part;
+        nearest = std::min(nearest, x * x + y * y);
+        const bool isLeft = (gone.x * way.y < gone.y * way.x) == (way.y > 0);
+        inside = inside != (isLeft && (from.y > point.y) != (to.y > point.y));
+        from = to;
     }
-    return inside ? -nearest : nearest;
+    return inside ? -std::sqrt(nearest) : std::sqrt(nearest);
 }
 
 void Canvas::blend(int x, int y, Paint paint, float cover)
@@ -80,7 +56,7 @@ void Canvas::glow(Paint paint, float strength)
 {
     for (int y = 0; y < height; ++y) {
         for (int x = 0; x < width; ++x) {
-            const float away = lengthOf((x + 0.5f) / width * 2 - 1, (y + 0.5f) / height * 2 - 1);
+            const float away = lengthOf({ (x + 0.5f) / width * 2 - 1, (y + 0.5f) / height * 2 - 1 });
             const float light = std::max(1 - away, 0.0f);
             blend(x, y, paint, light * light * strength);
         }
@@ -98,6 +74,15 @@ void Canvas::put(const Canvas& other, int left, int top)
     for (int y = 0; y < other.height; ++y)
         std::copy_n(other.pixels.begin() + static_cast<size_t>(y) * other.width, other.width,
             pixels.begin() + static_cast<size_t>(y + top) * width + left);
+}
+
+void Canvas::stand(const Canvas& other, Point foot, Paint air)
+{
+    const int left = static_cast<int>(foot.x) - other.width / 2, top = static_cast<int>(foot.y) - other.height;
+    for (int y = std::max(-top, 0); y < std::min(other.height, height - top); ++y)
+        for (int x = std::max(-left, 0); x < std::min(other.width, width - left); ++x)
+            if (const Paint& pixel = other.pixels[static_cast<size_t>(y) * other.width + x]; pixel.a > 0)
+                blend(left + x, top + y, pixel.mixed({ air.r, air.g, air.b, pixel.a }, air.a), 1);
 }
 
 // --- Texts
@@ -152,29 +137,35 @@ static float measure(const std::vector<uint32_t>& characters, float size)
 void Canvas::fitText(std::string_view utf8, Point center, Point room, Paint paint)
 {
     const float length = measure(toCharacters(utf8), room.y);
-    text(utf8, center, length > room.x ? room.y * room.x / length : room.y, paint, Paint::hex(0x2a2118));
+    text(utf8, center, length > room.x ? room.y * room.x / length : room.y, paint);
 }
 
-/// The mean colour of a square of a glyph, whose pixels are blue, green and red times alpha, and alpha.
-static Paint sample(const FT_Bitmap& bitmap, Point corner, float side)
+static Paint nearest(std::span<const Paint> tones, Paint paint)
+{
+    return *std::ranges::min_element(tones, {}, [paint](Paint tone) {
+        const float r = tone.r - paint.r, g = tone.g - paint.g, b = tone.b - paint.b;
+        return 3 * r * r + 4 * g * g + 2 * b * b; // as eyes see it
+    });
+}
+
+Paint Canvas::mean(Point middle, float side) const
 {
     const int steps = static_cast<int>(side) + 2;
-    float sum[4] = {};
-    for (int row = 0; row < steps; ++row) {
+    Paint sum { 0, 0, 0, 0 };
+    for (int row = 0; row < steps; ++row)
         for (int column = 0; column < steps; ++column) {
-            const float x = corner.x + side * (column + 0.5f) / steps, y = corner.y + side * (row + 0.5f) / steps;
-            if (x < 0 || y < 0 || x >= bitmap.width || y >= bitmap.rows)
+            const float x = middle.x + side * ((column + 0.5f) / steps - 0.5f);
+            const float y = middle.y + side * ((row + 0.5f) / steps - 0.5f);
+            if (x < 0 || y < 0 || x >= width || y >= height)
                 continue;
-            for (int part = 0; part < 4; ++part)
-                sum[part] += bitmap.buffer[static_cast<int>(y) * bitmap.pitch + static_cast<int>(x) * 4 + part];
+            const Paint& pixel = pixels[static_cast<size_t>(y) * width + static_cast<size_t>(x)];
+            sum = { sum.r + pixel.r * pixel.a, sum.g + pixel.g * pixel.a, sum.b + pixel.b * pixel.a, sum.a + pixel.a };
         }
-    }
-    if (sum[3] == 0)
-        return { 0, 0, 0, 0 };
-    return { sum[2] / sum[3], sum[1] / sum[3], sum[0] / sum[3], sum[3] / (255.0f * steps * steps) };
+    const float weight = std::max(sum.a, 1.0f);
+    return { sum.r / weight, sum.g / weight, sum.b / weight, sum.a / static_cast<float>(steps * steps) };
 }
 
-bool Canvas::pictogram(std::string_view utf8, Point center, float size)
+bool Canvas::pictogram(std::string_view utf8, Point center, float size, std::span<const Paint> tones, float border)
 {
     constexpr uint32_t kFirstPictogram = 0x2300; // the font has digits too
     thread_local const FT_Face face = openFace(pictogramFile);
@@ -184,20 +175,28 @@ bool Canvas::pictogram(std::string_view utf8, Point center, float size)
         || face->glyph->bitmap.pixel_mode != FT_PIXEL_MODE_BGRA)
         return false;
     const FT_Bitmap& bitmap = face->glyph->bitmap;
-    const float step = bitmap.rows / size;
+    Canvas glyph(static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows));
+    for (size_t i = 0; i < glyph.pixels.size(); ++i)
+        if (const uint8_t* part = bitmap.buffer + i * 4; part[3] > 127)
+            glyph.pixels[i] = nearest(tones, { part[2] / 255.0f, part[1] / 255.0f, part[0] / 255.0f });
+    const float step = static_cast<float>(glyph.height) / (size - 2 * border);
     const int reach = static_cast<int>(size * 0.55f) + 1;
     const int middleX = static_cast<int>(center.x), middleY = static_cast<int>(center.y);
     for (int y = std::max(middleY - reach, 0); y < std::min(middleY + reach, height); ++y) {
         for (int x = std::max(middleX - reach, 0); x < std::min(middleX + reach, width); ++x) {
-            const Point corner { (x - center.x) * step + bitmap.width / 2.0f,
-                (y - center.y) * step + bitmap.rows / 2.0f };
-            blend(x, y, sample(bitmap, corner, step), 1);
+            const Point at { (x + 0.5f - center.x) * step + glyph.width / 2.0f,
+                (y + 0.5f - center.y) * step + glyph.height / 2.0f };
+            const float cover = glyph.mean(at, step * (1 + 2 * border)).a;
+            if (cover > 0) {
+                blend(x, y, tones[0], std::min(cover * 4, 1.0f));
+                blend(x, y, glyph.mean(at, step), 1);
+            }
         }
     }
     return true;
 }
 
-void Canvas::text(std::string_view utf8, Point center, float size, Paint paint, Paint outline)
+void Canvas::text(std::string_view utf8, Point center, float size, Paint paint)
 {
     const FT_Face face = getFace();
     if (!face || size < 5)
@@ -221,9 +220,8 @@ void Canvas::text(std::string_view utf8, Point center, float size, Paint paint, 
         }
     };
     const float border = std::max(size / 18, 1.0f);
-    if (outline.a > 0)
-        for (int side = 0; side < 8; ++side)
-            draw(std::cos(side * 0.785398f) * border, std::sin(side * 0.785398f) * border, outline);
+    for (int side = 0; side < 8; ++side)
+        draw(std::cos(side * 0.785398f) * border, std::sin(side * 0.785398f) * border, kInk);
     draw(0, 0, paint);
 }
 

@@ -6,10 +6,9 @@
 void paintIcon(Canvas& canvas, const Name& name);
 /// A symbol and nothing around it.
 void paintSymbol(Canvas& canvas, const Name& name);
-/// A symbol on a disc: gold, silver and bronze for the first three places.
+/// A symbol on a disc.
 void paintMedal(Canvas& canvas, const Name& name);
 /// An empty place that hints at what belongs there.
 void paintSlot(Canvas& canvas, const Name& name);
 void paintFlag(Canvas& canvas, const Name& name);
-/// Words as a picture: its text, else the end of its name.
-void paintWords(Canvas& canvas, const Name& name);
+void paintChest(Canvas& canvas, const Name& name);

@@ -8,5 +8,3 @@ std::string findSymbol(const Name& name);
 std::string chooseSymbol(const Name& name);
 /// Inside a square of this size.
 void drawSymbol(Canvas& canvas, std::string_view symbol, Point center, float size);
-
-void paintChest(Canvas& canvas, const Name& name);

@@ -2,116 +2,54 @@
 
 #include "Symbols.h"
 
-#include <cstdlib>
-#include <functional>
 #include <random>
 
 namespace {
 
-const Paint kWood = Paint::hex(0x8a5a34);
-const Paint kPlaster = Paint::hex(0xefe3c8);
-const Paint kStone = Paint::hex(0xa9aca6);
-const Paint kSoil = Paint::hex(0x9a7448);
-const Paint kGrain = Paint::hex(0xe2b84c);
-
-struct Kind {
-    const char* word;
-    const char* sign; // on the board over the door
-    uint32_t roof;
-    enum Form { House, Hall, Farm, Sawmill, Quarry, Mine, Ring, Gate, Tents } form = House;
-};
-
-constexpr Kind kKinds[] = {
-    { "hall", "👑", 0xc0842c, Kind::Hall },
-    { "college", "📖", 0x3f6fa8 },
-    { "league", "🤝", 0x7a5aa6 },
-    { "embassy", "📜", 0x3c8f86 },
-    { "trade", "⚖", 0xc07a2e },
-    { "school", "🎯", 0xa34a3a },
-    { "hospital", "🌿", 0x5a9a5c },
-    { "barracks", "helmet", 0x8f3f3a, Kind::Tents },
-    { "farm", "", 0xb98a3e, Kind::Farm },
-    { "sawmill", "", 0x7d6a42, Kind::Sawmill },
-    { "quarry", "", 0x7c8790, Kind::Quarry },
-    { "mine", "", 0x6d6258, Kind::Mine },
-    { "recruit", "🎴", 0xb5443c },
-    { "military", "spear", 0x5d6b7e, Kind::Tents },
-    { "celebrity", "🌟", 0xc79a35 },
-    { "campaign", "🗺", 0x9a4b34, Kind::Gate },
-    { "arena", "⚔", 0xa8763e, Kind::Ring },
-    { "expedition", "🧭", 0x4d7d4a, Kind::Gate },
-    { "friends", "💬", 0xc66f7e },
-    { "ranking", "🏆", 0x4a6fa5 },
-    { "council", "🏛", 0x8a5a9a },
-    { "tag", "🏷", 0x3f8a8c },
-    { "contend", "🏅", 0x8f3f5a, Kind::Ring },
-    { "market", "💰", 0xcf8a35 },
-    { "support", "🛡", 0x6d8a3e },
-    { "hegemony", "🐉", 0x5b3f8f, Kind::Gate },
-    { "versus", "🗡", 0x39618f, Kind::Ring },
-};
-
-const Kind& kindOf(const Name& name)
-{
-    for (const Kind& kind : kKinds)
-        if (name.has(kind.word))
-            return kind;
-    return kKinds[0];
-}
+constexpr Paint kWood = Paint::hex(0x8a5a34);
+constexpr Paint kPlaster = Paint::hex(0xefe3c8);
+constexpr Paint kStone = Paint::hex(0xa9aca6);
+constexpr Paint kSoil = Paint::hex(0x9a7448);
 
 /// Draws in units of the picture's height, x from the middle, y from the foot up.
 class Builder {
 public:
     Builder(Canvas& target, bool touched)
         : canvas(target)
-        , unit(static_cast<float>(target.height))
+        , unit(target.height)
         , light(touched ? 0.28f : 0)
     {
     }
 
     Point at(float x, float y) const { return { canvas.width / 2.0f + x * unit, (0.97f - y) * unit }; }
-    template <class Shape> void draw(Shape shape, Paint upper, Paint lower, bool outlined = true)
+    template <class Shape> void draw(Shape shape, Paint upper, Paint lower, bool isOutlined = true)
     {
-        if (outlined)
-            canvas.fill([&](Point p) { return shape(p) - 1.4f; }, light > 0 ? kGold.lighter(0.4f) : kInk);
-        canvas.fill(shape, upper.lighter(light), lower.lighter(light));
+        canvas.fill(shape, upper.lighter(light), lower.lighter(light), isOutlined ? 1.4f : 0,
+            light > 0 ? kGold.lighter(0.4f) : kInk);
     }
     void area(const std::vector<Point>& corners, Paint paint)
     {
         std::vector<Point> placed;
         for (const Point& corner : corners)
             placed.push_back(at(corner.x, corner.y));
-        draw([&](Point p) { return polygonDistance(p, placed); }, paint.lighter(0.15f), paint.darker(0.12f));
+        draw(polygon(placed), paint.lighter(0.15f), paint.darker(0.12f));
     }
-    void block(float x, float y, float halfWidth, float height, Paint paint, bool outlined = true)
+    void block(float x, float y, float halfWidth, float height, Paint paint, bool isOutlined = true)
     {
-        const Point middle = at(x, y + height / 2);
-        draw(
-            [=, this](Point p) {
-                return boxDistance(p, middle, { halfWidth * unit, height * unit / 2 }, 1);
-            },
-            paint.lighter(0.1f), paint.darker(0.14f), outlined);
+        draw(box(at(x, y + height / 2), { halfWidth * unit, height * unit / 2 }, 1), paint.lighter(0.1f),
+            paint.darker(0.14f), isOutlined);
     }
-    void disc(float x, float y, float radius, Paint paint)
+    void ball(float x, float y, float radius, Paint paint)
     {
-        const Point middle = at(x, y);
-        draw([=, this](Point p) { return circleDistance(p, middle, radius * unit); }, paint.lighter(0.2f),
-            paint.darker(0.1f));
+        draw(disc(at(x, y), radius * unit), paint.lighter(0.2f), paint.darker(0.1f));
     }
     void pole(Point from, Point to, float width, Paint paint)
     {
-        const Point a = at(from.x, from.y), b = at(to.x, to.y);
-        draw([=, this](Point p) { return segmentDistance(p, a, b, width * unit); }, paint, paint.darker(0.15f));
+        draw(line(at(from.x, from.y), at(to.x, to.y), width * unit), paint, paint.darker(0.15f));
     }
     void shadow(float halfWidth)
     {
-        const Point middle = at(0, 0.03f);
-        canvas.fill(
-            [=, this](Point p) {
-                const float x = (p.x - middle.x) / (halfWidth * unit), y = (p.y - middle.y) / (0.05f * unit);
-                return (std::hypot(x, y) - 1) * 0.05f * unit;
-            },
-            { 0.1f, 0.12f, 0.05f, 0.35f });
+        canvas.fill(ellipse(at(0, 0.03f), halfWidth * unit, 0.05f * unit), { 0.1f, 0.12f, 0.05f, 0.35f });
     }
     /// Eaves that turn up at their ends, and a ridge.
     void roof(float x, float y, float halfWidth, float height, Paint paint)
@@ -145,8 +83,6 @@ public:
     }
     void sign(const char* text, float y, float size)
     {
-        if (!*text)
-            return;
         block(0, y - size * 0.62f, size * 0.72f, size * 1.24f, Paint::hex(0x5a4630));
         drawSymbol(canvas, text, at(0, y), size * unit * 1.1f);
     }
@@ -162,85 +98,90 @@ private:
     const float light;
 };
 
-void buildHouse(Builder& town, const Kind& kind, int level)
+struct Building {
+    std::string_view words;
+    void (*build)(Builder& town, const Building& building, int level);
+    uint32_t roof;
+    const char* sign = ""; // on the board over the door
+};
+
+void buildHouse(Builder& town, const Building& building, int level)
 {
-    const Paint roof = Paint::hex(kind.roof);
+    const Paint roof = Paint::hex(building.roof);
     town.shadow(0.56f);
     town.block(0, 0, 0.5f, 0.07f, kStone);
     if (level >= 3)
         for (const float side : { -1.0f, 1.0f })
             town.floor(side * 0.36f, 0.07f, 0.12f, 0.17f, roof.darker(0.1f));
-    const float width = 0.3f + 0.02f * static_cast<float>(level);
+    const float width = 0.3f + 0.02f * level;
     const float next = town.floor(0, 0.07f, width, 0.24f, roof);
     if (level >= 2)
         town.floor(0, next - 0.03f, width * 0.55f, 0.14f, roof.lighter(0.08f));
     town.door(0.07f, 0.06f, 0.15f);
-    town.sign(kind.sign, 0.37f, 0.12f);
+    town.sign(building.sign, 0.37f, 0.12f);
     if (level >= 4)
         for (const float side : { -1.0f, 1.0f })
             town.flag(side * 0.5f, 0.05f, 0.5f, kGold);
 }
 
-void buildHall(Builder& town, const Kind& kind, int level)
+void buildHall(Builder& town, const Building& building, int level)
 {
-    const Paint roof = Paint::hex(kind.roof);
+    const Paint roof = Paint::hex(building.roof);
     town.shadow(0.56f);
     town.block(0, 0, 0.54f, 0.05f, kStone);
     town.block(0, 0.05f, 0.48f, 0.05f, kStone.lighter(0.2f));
     for (const float side : { -1.0f, 1.0f })
-        town.floor(side * 0.36f, 0.1f, 0.11f + 0.01f * static_cast<float>(level), 0.15f, roof.darker(0.15f));
+        town.floor(side * 0.36f, 0.1f, 0.11f + 0.01f * level, 0.15f, roof.darker(0.15f));
     float y = town.floor(0, 0.1f, 0.29f, 0.19f, roof);
     y = town.floor(0, y - 0.03f, 0.19f, 0.13f, roof);
     if (level >= 2)
         town.floor(0, y - 0.025f, 0.11f, 0.08f, roof.lighter(0.1f));
     for (int step = 0; step < 3; ++step)
-        town.block(0, 0.03f * static_cast<float>(step), 0.11f - 0.01f * static_cast<float>(step), 0.03f,
-            kStone.lighter(0.35f));
+        town.block(0, 0.03f * step, 0.11f - 0.01f * step, 0.03f, kStone.lighter(0.35f));
     town.door(0.1f, 0.05f, 0.12f);
-    town.sign(kind.sign, 0.33f, 0.08f);
+    town.sign(building.sign, 0.33f, 0.08f);
     if (level >= 3)
         for (const float side : { -1.0f, 1.0f })
             town.flag(side * 0.52f, 0.04f, 0.42f, Paint::hex(0xb63c32));
 }
 
-void buildRing(Builder& town, const Kind& kind, int)
+void buildRing(Builder& town, const Building& building, int)
 {
-    const Paint cloth = Paint::hex(kind.roof);
+    const Paint cloth = Paint::hex(building.roof);
     town.shadow(0.56f);
     town.area({ { -0.52f, 0 }, { -0.56f, 0.4f }, { 0.56f, 0.4f }, { 0.52f, 0 } }, kStone.lighter(0.25f));
     town.area({ { -0.56f, 0.4f }, { -0.4f, 0.54f }, { 0.4f, 0.54f }, { 0.56f, 0.4f }, { 0.4f, 0.3f }, { -0.4f, 0.3f } },
         Paint::hex(0xd9c08a));
     for (int arch = -3; arch <= 3; ++arch)
         if (arch != 0)
-            town.block(static_cast<float>(arch) * 0.14f, 0.05f, 0.035f, 0.16f, kWood.darker(0.4f));
+            town.block(arch * 0.14f, 0.05f, 0.035f, 0.16f, kWood.darker(0.4f));
     for (const float x : { -0.48f, -0.24f, 0.24f, 0.48f })
         town.flag(x, 0.42f, 0.3f, cloth);
     town.door(0, 0.07f, 0.2f);
-    town.sign(kind.sign, 0.32f, 0.13f);
+    town.sign(building.sign, 0.32f, 0.13f);
 }
 
-void buildGate(Builder& town, const Kind& kind, int)
+void buildGate(Builder& town, const Building& building, int)
 {
-    const Paint roof = Paint::hex(kind.roof);
+    const Paint roof = Paint::hex(building.roof);
     town.shadow(0.56f);
     town.block(0, 0, 0.52f, 0.4f, kStone);
     for (int tooth = -4; tooth <= 4; ++tooth)
-        town.block(static_cast<float>(tooth) * 0.12f, 0.4f, 0.035f, 0.05f, kStone.lighter(0.1f));
+        town.block(tooth * 0.12f, 0.4f, 0.035f, 0.05f, kStone.lighter(0.1f));
     town.floor(0, 0.42f, 0.27f, 0.16f, roof);
     town.block(0, 0, 0.12f, 0.24f, kInk);
-    town.disc(0, 0.24f, 0.12f, kInk);
-    town.sign(kind.sign, 0.38f, 0.11f);
+    town.ball(0, 0.24f, 0.12f, kInk);
+    town.sign(building.sign, 0.38f, 0.11f);
     for (const float side : { -1.0f, 1.0f })
         town.flag(side * 0.47f, 0.42f, 0.36f, roof);
 }
 
-void buildTents(Builder& town, const Kind& kind, int level)
+void buildTents(Builder& town, const Building& building, int level)
 {
-    const Paint cloth = Paint::hex(kind.roof);
+    const Paint cloth = Paint::hex(building.roof);
     town.shadow(0.56f);
     for (int post = -6; post <= 6; ++post)
-        town.pole(
-            { static_cast<float>(post) * 0.085f, 0.1f }, { static_cast<float>(post) * 0.085f, 0.36f }, 0.016f, kWood);
+        town.pole({ post * 0.085f, 0.1f }, { post * 0.085f, 0.36f }, 0.016f, kWood);
     for (const float side : { -1.0f, 1.0f }) {
         town.area(
             { { side * 0.34f - 0.2f, 0.02f }, { side * 0.34f, 0.42f }, { side * 0.34f + 0.2f, 0.02f } }, kPlaster);
@@ -249,175 +190,196 @@ void buildTents(Builder& town, const Kind& kind, int level)
     }
     town.floor(0, 0.02f, 0.22f, 0.26f, cloth);
     town.door(0.02f, 0.055f, 0.15f);
-    town.sign(kind.sign, 0.34f, 0.12f);
+    town.sign(building.sign, 0.34f, 0.12f);
     for (int flag = 0; flag < level; ++flag)
-        town.flag((flag % 2 ? 0.16f : -0.28f) + 0.1f * static_cast<float>(flag / 2), 0.5f, 0.34f, cloth.lighter(0.2f));
+        town.flag((flag % 2 ? 0.16f : -0.28f) + 0.1f * (flag / 2), 0.5f, 0.34f, cloth.lighter(0.2f));
 }
 
-void buildProducer(Builder& town, const Kind& kind, int level)
+/// Beside the work of those who produce something.
+void buildHut(Builder& town, const Building& building, int level)
 {
-    const Paint roof = Paint::hex(kind.roof);
-    town.shadow(0.62f);
-    if (kind.form == Kind::Farm) {
-        town.area({ { -0.64f, 0.02f }, { -0.5f, 0.5f }, { 0.5f, 0.5f }, { 0.64f, 0.02f } }, kSoil);
-        for (int row = 0; row < 4; ++row)
-            for (int stalk = -6; stalk <= 6; ++stalk) {
-                const float x = static_cast<float>(stalk) * (0.09f - 0.006f * static_cast<float>(row));
-                const float y = 0.38f - 0.11f * static_cast<float>(row);
-                town.pole({ x, y }, { x, y + 0.06f }, 0.016f, kGrain);
-            }
-    } else if (kind.form == Kind::Sawmill) {
-        for (int log = 0; log < 3 + level; ++log)
-            town.disc(0.24f + 0.11f * static_cast<float>(log % 3), 0.08f + 0.11f * static_cast<float>(log / 3), 0.055f,
-                kWood.lighter(0.35f));
-        town.pole({ -0.6f, 0.05f }, { -0.3f, 0.12f }, 0.04f, kWood);
-    } else {
-        const Paint rock = kind.form == Kind::Mine ? Paint::hex(0x6d6a70) : kStone;
-        town.area({ { -0.62f, 0.02f }, { -0.5f, 0.42f }, { -0.2f, 0.62f }, { 0.12f, 0.5f }, { 0.4f, 0.66f },
-                      { 0.62f, 0.02f } },
-            rock);
-        town.area({ { -0.2f, 0.62f }, { -0.08f, 0.3f }, { 0.12f, 0.5f } }, rock.lighter(0.25f));
-        for (int stone = 0; stone < 2 + level; ++stone)
-            town.disc(0.5f - 0.12f * static_cast<float>(stone), 0.06f, 0.055f,
-                kind.form == Kind::Mine ? Paint::hex(0x5a7d9a) : rock.lighter(0.3f));
-        if (kind.form == Kind::Mine) {
-            town.block(0.1f, 0.02f, 0.13f, 0.26f, kInk);
-            town.pole({ -0.05f, 0.28f }, { 0.25f, 0.28f }, 0.025f, kWood);
-        }
-    }
-    const float size = 0.17f + 0.02f * static_cast<float>(level);
-    town.floor(-0.34f, 0.06f, size, 0.25f, roof);
+    town.floor(-0.34f, 0.06f, 0.17f + 0.02f * level, 0.25f, Paint::hex(building.roof));
     if (level >= 3)
         town.flag(-0.34f, 0.5f, 0.3f, kGold);
 }
+
+void buildFarm(Builder& town, const Building& building, int level)
+{
+    town.shadow(0.62f);
+    town.area({ { -0.64f, 0.02f }, { -0.5f, 0.5f }, { 0.5f, 0.5f }, { 0.64f, 0.02f } }, kSoil);
+    for (int row = 0; row < 4; ++row)
+        for (int stalk = -6; stalk <= 6; ++stalk) {
+            const float x = stalk * (0.09f - 0.006f * row), y = 0.38f - 0.11f * row;
+            town.pole({ x, y }, { x, y + 0.06f }, 0.016f, Paint::hex(0xe2b84c));
+        }
+    buildHut(town, building, level);
+}
+
+void buildSawmill(Builder& town, const Building& building, int level)
+{
+    town.shadow(0.62f);
+    for (int log = 0; log < 3 + level; ++log)
+        town.ball(0.24f + 0.11f * (log % 3), 0.08f + 0.11f * (log / 3), 0.055f, kWood.lighter(0.35f));
+    town.pole({ -0.6f, 0.05f }, { -0.3f, 0.12f }, 0.04f, kWood);
+    buildHut(town, building, level);
+}
+
+void pileRocks(Builder& town, int level, Paint rock, Paint ore)
+{
+    town.shadow(0.62f);
+    town.area(
+        { { -0.62f, 0.02f }, { -0.5f, 0.42f }, { -0.2f, 0.62f }, { 0.12f, 0.5f }, { 0.4f, 0.66f }, { 0.62f, 0.02f } },
+        rock);
+    town.area({ { -0.2f, 0.62f }, { -0.08f, 0.3f }, { 0.12f, 0.5f } }, rock.lighter(0.25f));
+    for (int stone = 0; stone < 2 + level; ++stone)
+        town.ball(0.5f - 0.12f * stone, 0.06f, 0.055f, ore);
+}
+
+void buildQuarry(Builder& town, const Building& building, int level)
+{
+    pileRocks(town, level, kStone, kStone.lighter(0.3f));
+    buildHut(town, building, level);
+}
+
+void buildMine(Builder& town, const Building& building, int level)
+{
+    pileRocks(town, level, Paint::hex(0x6d6a70), Paint::hex(0x5a7d9a));
+    town.block(0.1f, 0.02f, 0.13f, 0.26f, kInk);
+    town.pole({ -0.05f, 0.28f }, { 0.25f, 0.28f }, 0.025f, kWood);
+    buildHut(town, building, level);
+}
+
+constexpr Building kBuildings[] = {
+    { "hall", &buildHall, 0xc0842c, "👑" },
+    { "college", &buildHouse, 0x3f6fa8, "📖" },
+    { "league", &buildHouse, 0x7a5aa6, "🤝" },
+    { "embassy", &buildHouse, 0x3c8f86, "📜" },
+    { "trade", &buildHouse, 0xc07a2e, "⚖" },
+    { "school", &buildHouse, 0xa34a3a, "🎯" },
+    { "hospital", &buildHouse, 0x5a9a5c, "🌿" },
+    { "barracks", &buildTents, 0x8f3f3a, "helmet" },
+    { "farm", &buildFarm, 0xb98a3e },
+    { "sawmill", &buildSawmill, 0x7d6a42 },
+    { "quarry", &buildQuarry, 0x7c8790 },
+    { "mine", &buildMine, 0x6d6258 },
+    { "recruit", &buildHouse, 0xb5443c, "🎴" },
+    { "military", &buildTents, 0x5d6b7e, "spear" },
+    { "celebrity", &buildHouse, 0xc79a35, "🌟" },
+    { "campaign", &buildGate, 0x9a4b34, "🗺" },
+    { "arena", &buildRing, 0xa8763e, "⚔" },
+    { "expedition", &buildGate, 0x4d7d4a, "🧭" },
+    { "friends", &buildHouse, 0xc66f7e, "💬" },
+    { "ranking", &buildHouse, 0x4a6fa5, "🏆" },
+    { "council", &buildHouse, 0x8a5a9a, "🏛" },
+    { "tag", &buildHouse, 0x3f8a8c, "🏷" },
+    { "contend", &buildRing, 0x8f3f5a, "🏅" },
+    { "market", &buildHouse, 0xcf8a35, "💰" },
+    { "support", &buildHouse, 0x6d8a3e, "🛡" },
+    { "hegemony", &buildGate, 0x5b3f8f, "🐉" },
+    { "versus", &buildRing, 0x39618f, "🗡" },
+};
 
 template <class Inside> void speckle(Canvas& canvas, uint32_t seed, int count, float radius, Paint paint, Inside inside)
 {
     for (int i = 0; i < count; ++i) {
         seed = seed * 1664525u + 1013904223u;
-        const Point at { static_cast<float>(seed >> 16 & 0xfff) / 4096 * canvas.width,
-            static_cast<float>(seed >> 4 & 0xfff) / 4096 * canvas.height };
+        const Point at = canvas.at((seed >> 16 & 0xfff) / 4096.0f, (seed >> 4 & 0xfff) / 4096.0f);
         if (inside(at) < -radius * 2)
-            canvas.fill([=](Point p) { return circleDistance(p, at, radius); }, paint);
+            canvas.fill(disc(at, radius), paint);
     }
 }
 
-auto ellipse(const Canvas& canvas, float inset)
+auto oval(const Canvas& canvas, float inset)
 {
     const float w = canvas.width / 2.0f, h = canvas.height / 2.0f;
     return [=](Point p) { return (std::hypot((p.x - w) / (w - inset), (p.y - h) / (h - inset)) - 1) * h; };
 }
+
+} // namespace
 
 void paintTree(Canvas& canvas, const Name& name)
 {
     Builder town(canvas, false);
     town.shadow(0.3f);
     town.pole({ 0, 0.04f }, { 0, 0.4f }, 0.035f, kWood);
-    const Paint leaves = Paint::hex(name.number == "2" ? 0xe59ab0 : name.number == "3" ? 0x3f7a4a : 0x5d9345);
-    for (const Point& place :
-        { Point { -0.17f, 0.45f }, Point { 0.17f, 0.47f }, Point { 0, 0.68f }, Point { 0, 0.5f } })
-        town.disc(place.x, place.y, 0.2f, leaves);
-    for (const Point& place : { Point { -0.1f, 0.62f }, Point { 0.08f, 0.76f }, Point { 0.16f, 0.52f } })
-        town.disc(place.x, place.y, 0.035f, leaves.lighter(0.35f));
+    constexpr uint32_t kLeaves[] = { 0x5d9345, 0x5d9345, 0xe59ab0, 0x3f7a4a, 0xd9862f }; // by its number
+    const Paint leaves = Paint::hex(kLeaves[name.number % std::size(kLeaves)]);
+    for (const Point& place : { Point { -0.17f, 0.45f }, { 0.17f, 0.47f }, { 0, 0.68f }, { 0, 0.5f } })
+        town.ball(place.x, place.y, 0.2f, leaves);
+    for (const Point& place : { Point { -0.1f, 0.62f }, { 0.08f, 0.76f }, { 0.16f, 0.52f } })
+        town.ball(place.x, place.y, 0.035f, leaves.lighter(0.35f));
 }
-
-} // namespace
 
 void paintTownBuilding(Canvas& canvas, const Name& name)
 {
-    const Kind& kind = kindOf(name);
+    const Building& building = choose(kBuildings, name);
     int level = 2; // of what has none
     for (const char letter : name.whole)
         if (letter >= '1' && letter <= '4')
             level = letter - '0';
-    Builder town(canvas, isPressed(name));
-    switch (kind.form) {
-    case Kind::Hall:
-        return buildHall(town, kind, level);
-    case Kind::House:
-        return buildHouse(town, kind, level);
-    case Kind::Ring:
-        return buildRing(town, kind, level);
-    case Kind::Gate:
-        return buildGate(town, kind, level);
-    case Kind::Tents:
-        return buildTents(town, kind, level);
-    default:
-        return buildProducer(town, kind, level);
-    }
+    Builder town(canvas, name.isPressed());
+    building.build(town, building, level);
 }
 
 void paintTownGround(Canvas& canvas, const Name& name)
 {
     const auto whole = box(canvas, 1, 22);
-    Builder town(canvas, false);
-    if (name.has("tree")) {
-        paintTree(canvas, name);
-    } else if (name.has("meadow")) {
+    if (name.has("meadow")) {
         canvas.glow(name.has("light") ? Paint::hex(0xa6c06a) : Paint::hex(0x5f8a48), 0.8f);
-        const auto inside = ellipse(canvas, canvas.width * 0.12f);
+        const auto inside = oval(canvas, canvas.width * 0.12f);
         speckle(canvas, name.hash, 70, 2, Paint::hex(0x4f7a3c, 0.7f), inside);
         speckle(canvas, name.hash + 9, 16, 2.6f, Paint::hex(name.has("light") ? 0xfff3c8 : 0xf0b8c8), inside);
     } else if (name.has("street")) {
         const bool isBorder = name.has("border");
         canvas.fill(whole, Paint::hex(isBorder ? 0x8a7a58 : 0xd8c596));
     } else if (name.has("pond")) {
-        canvas.fill(ellipse(canvas, 1), kStone.darker(0.1f));
-        canvas.fill(ellipse(canvas, 10), Paint::hex(0x7fc0d6), Paint::hex(0x3f86ab));
-        for (const Point& leaf : { Point { 0.3f, 0.4f }, Point { 0.42f, 0.62f }, Point { 0.7f, 0.45f } }) {
-            const Point at { leaf.x * canvas.width, leaf.y * canvas.height };
-            canvas.fill([=](Point p) { return circleDistance(p, at, 12); }, Paint::hex(0x5f9a52));
-            canvas.fill([=](Point p) { return circleDistance(p, { at.x + 3, at.y - 4 }, 5); }, Paint::hex(0xf2b4cc));
+        canvas.fill(oval(canvas, 1), kStone.darker(0.1f));
+        canvas.fill(oval(canvas, 10), Paint::hex(0x7fc0d6), Paint::hex(0x3f86ab));
+        for (const Point leaf : { canvas.at(0.3f, 0.4f), canvas.at(0.42f, 0.62f), canvas.at(0.7f, 0.45f) }) {
+            canvas.fill(disc(leaf, 12), Paint::hex(0x5f9a52));
+            canvas.fill(disc(leaf + Point { 3, -4 }, 5), Paint::hex(0xf2b4cc));
         }
     } else if (name.has("drill")) {
         canvas.fill(whole, Paint::hex(0x9a7c52));
         canvas.fill(box(canvas, 5, 18), Paint::hex(0xd2b682), Paint::hex(0xc4a46c));
         speckle(canvas, name.hash, 60, 2, Paint::hex(0xa98a5a, 0.7f), whole);
-    } else if (name.has("field")) {
+    } else {
         canvas.fill(box(canvas, 1, 12), Paint::hex(0x6f5232));
         canvas.fill(box(canvas, 4, 9), kSoil.lighter(0.15f), kSoil);
         for (float y = 18; y < canvas.height - 10; y += 14)
-            canvas.fill(
-                [&, y](Point p) {
-                    return segmentDistance(p, { 14, y }, { canvas.width - 14.0f, y }, 1.6f);
-                },
-                kSoil.darker(0.25f));
-    } else if (name.has("lantern")) {
+            canvas.fill(line({ 14, y }, { canvas.width - 14.0f, y }, 1.6f), kSoil.darker(0.25f));
+    }
+}
+
+void paintTownThing(Canvas& canvas, const Name& name)
+{
+    Builder town(canvas, false);
+    if (name.has("lantern")) {
         town.pole({ 0, 0.02f }, { 0, 0.62f }, 0.03f, kWood);
-        town.disc(0, 0.72f, 0.16f, Paint::hex(0xe0563a));
+        town.ball(0, 0.72f, 0.16f, Paint::hex(0xe0563a));
         town.pole({ -0.1f, 0.9f }, { 0.1f, 0.9f }, 0.03f, kGold);
     } else if (name.has("herbs")) {
         for (int plant = 0; plant < 9; ++plant)
-            town.disc(-0.3f + 0.3f * static_cast<float>(plant % 3), 0.18f + 0.26f * static_cast<float>(plant / 3),
-                0.11f, Paint::hex(plant % 2 ? 0x7fb86a : 0x4f9a5c));
-    } else if (name.hasAny("board", "signpost")) {
+            town.ball(-0.3f + 0.3f * (plant % 3), 0.18f + 0.26f * (plant / 3), 0.11f,
+                Paint::hex(plant % 2 ? 0x7fb86a : 0x4f9a5c));
+    } else if (name.fits("board signpost")) {
         town.pole({ 0, 0.02f }, { 0, 0.9f }, 0.05f, kWood);
         town.block(0, 0.45f, 0.4f, 0.36f, kPlaster);
         for (const float y : { 0.55f, 0.65f, 0.73f })
             town.pole({ -0.26f, y }, { 0.26f, y }, 0.008f, kInk);
     } else if (name.has("lock")) {
-        canvas.fill(
-            [&](Point p) {
-                return std::abs(circleDistance(p, { canvas.width / 2.0f, canvas.height * 0.36f }, canvas.width * 0.25f))
-                    - 3;
-            },
-            kStone.lighter(0.3f));
+        canvas.fill(rim(disc(canvas.at(0.5f, 0.36f), canvas.width * 0.25f), 3), kStone.lighter(0.3f));
         town.block(0, 0.02f, 0.36f, 0.56f, kGold);
-        town.disc(0, 0.32f, 0.08f, kInk);
+        town.ball(0, 0.32f, 0.08f, kInk);
     } else if (name.has("bird")) {
         const float wing = name.has("up") ? 0.1f : 0.85f;
-        const float w = static_cast<float>(canvas.width), h = static_cast<float>(canvas.height);
         for (const float side : { 0.06f, 0.94f })
-            canvas.fill(
-                [=](Point p) {
-                    return segmentDistance(p, { w / 2, h / 2 }, { w * side, h * wing }, 1.8f);
-                },
-                Paint::hex(0xf6f4ee));
-        canvas.fill([=](Point p) { return circleDistance(p, { w / 2, h / 2 }, 3); }, Paint::hex(0xf6f4ee));
+            canvas.fill(line(canvas.middle(), canvas.at(side, wing), 1.8f), Paint::hex(0xf6f4ee));
+        canvas.fill(disc(canvas.middle(), 3), Paint::hex(0xf6f4ee));
     } else if (name.has("hammer")) {
         town.pole({ 0, 0.05f }, { 0, 0.7f }, 0.05f, kWood);
         town.block(0, 0.62f, 0.3f, 0.28f, Paint::hex(0xb9c2ca));
-    } else if (name.has("heal")) {
+    } else {
         town.block(0, 0.3f, 0.4f, 0.28f, Paint::hex(0x63c26a));
         town.block(0, 0.04f, 0.14f, 0.8f, Paint::hex(0x63c26a));
     }
@@ -425,9 +387,9 @@ void paintTownGround(Canvas& canvas, const Name& name)
 
 void paintMapCity(Canvas& canvas, const Name& name)
 {
-    const bool isCapital = name.contains("build4"), isSeat = name.contains("build2"), isPass = name.contains("build3");
+    const bool isCapital = name.fits("build4"), isSeat = name.fits("build2"), isPass = name.fits("build3");
     const Paint roof = Paint::hex(isCapital ? 0xc98a2a : isSeat ? 0xa8483c : isPass ? 0x5d6b7e : 0x44709f);
-    Builder city(canvas, isPressed(name));
+    Builder city(canvas, name.isPressed());
     if (!isPass) { // the far wall, and the houses in the yard
         city.block(0, 0.4f, 0.47f, 0.13f, kStone.darker(0.15f));
         city.area({ { -0.6f, 0.15f }, { 0.6f, 0.15f }, { 0.47f, 0.42f }, { -0.47f, 0.42f } }, kSoil.lighter(0.3f));
@@ -445,7 +407,7 @@ void paintMapCity(Canvas& canvas, const Name& name)
     }
     const float wall = isPass ? 0.3f : 0.17f;
     for (int tooth = -6; tooth <= 6; ++tooth)
-        city.block(static_cast<float>(tooth) * 0.08f, wall, 0.024f, 0.06f, kStone);
+        city.block(tooth * 0.08f, wall, 0.024f, 0.06f, kStone);
     city.block(0, 0.03f, 0.6f, wall, kStone);
     for (const float side : { -1.f, 1.f }) {
         city.block(side * 0.55f, 0.02f, 0.075f, wall + 0.09f, kStone.lighter(0.1f));
@@ -461,48 +423,36 @@ void paintCityYard(Canvas& canvas, const Name& name)
     constexpr int kTile = 46, kGrove = 84;
     const Paint grass = Paint::hex(0x6d8a52), paving = kSoil.lighter(0.34f);
     const Point middle = canvas.middle();
-    const Point half { canvas.width * 0.3f, canvas.height * 0.4f };
-    const auto yard = [=](float more) {
-        return [=](Point p) { return boxDistance(p, middle, { half.x + more, half.y + more }, 90 + more); };
-    };
+    const Point half = canvas.at(0.3f, 0.4f);
+    const auto yard = [=](float more) { return box(middle, { half.x + more, half.y + more }, 90 + more); };
     std::minstd_rand random(name.hash);
+    Canvas tree(76, 76);
+    paintTree(tree, name);
     canvas.fill(box(canvas, -1, 0), grass.lighter(0.08f), grass.darker(0.16f));
     for (int y = 0; y < canvas.height; y += kGrove)
         for (int x = 0; x < canvas.width; x += kGrove) {
             const Point place { static_cast<float>(x + random() % kGrove), static_cast<float>(y + random() % kGrove) };
             if (random() % 5 < 2 && yard(70)(place) > 0 && std::abs(place.x - middle.x) > 90)
-                canvas.pictogram(random() % 2 == 0 ? "🌲" : "🌳", place, 46);
+                canvas.stand(tree, place);
         }
-    canvas.fill( // the road through both gates
-        [=](Point p) {
-            return boxDistance(p, middle, { 52, middle.y + 20 }, 4);
-        },
-        paving.darker(0.08f));
+    canvas.fill(box(middle, { 52, middle.y + 20 }, 4), paving.darker(0.08f)); // the road through both gates
     canvas.fill(yard(34), kInk.faded(0.55f));
     canvas.fill(yard(30), kStone.lighter(0.12f), kStone.darker(0.12f));
     canvas.fill(yard(4), kInk.faded(0.5f));
     canvas.fill(yard(0), paving.lighter(0.06f), paving.darker(0.1f));
     for (int row = 0; row * kTile < canvas.height; ++row)
         for (int column = 0; column * kTile < canvas.width; ++column) {
-            const Point tile { (static_cast<float>(column) + (row % 2 == 0 ? 0 : 0.5f)) * kTile,
-                (static_cast<float>(row) + 0.5f) * kTile };
-            const float shade = static_cast<float>(random() % 5) * 0.02f;
+            const Point tile { (column + row % 2 * 0.5f) * kTile, (row + 0.5f) * kTile };
+            const float shade = random() % 5 * 0.02f;
             if (yard(-30)(tile) < 0)
                 canvas.fill(
-                    [=](Point p) {
-                        return boxDistance(p, tile, { kTile / 2.0f - 1.5f, kTile / 2.0f - 1.5f }, 5);
-                    },
-                    paving.darker(shade).faded(0.8f));
+                    box(tile, { kTile / 2.0f - 1.5f, kTile / 2.0f - 1.5f }, 5), paving.darker(shade).faded(0.8f));
         }
     for (const float x : { -1.f, 1.f })
         for (const float y : { -1.f, 1.f }) {
             const Point tower { middle.x + x * (half.x - 12), middle.y + y * (half.y - 12) };
-            const auto disc = [&canvas, tower](float radius, Paint paint) {
-                canvas.fill([=](Point p) { return circleDistance(p, tower, radius); }, paint);
-            };
-            disc(42, kInk);
-            disc(39, kStone.lighter(0.2f));
-            disc(28, kStone.darker(0.2f));
+            canvas.fill(disc(tower, 39), kStone.lighter(0.2f), kStone.lighter(0.2f), 3);
+            canvas.fill(disc(tower, 28), kStone.darker(0.2f));
         }
     canvas.fill(box(canvas, -1, 0), kNight.faded(0.22f)); // so that it stays behind
 }

@@ -1,7 +1,10 @@
 #include "Wanted.h"
 
+#include "Name.h"
+
 #include <algorithm>
 #include <cstdio>
+#include <cstdlib>
 #include <fstream>
 #include <pugixml.hpp>
 #include <set>
@@ -222,16 +225,22 @@ std::vector<Choice> Search::readChoices(const std::string& text)
     return choices;
 }
 
-/// Braces in a description follow the first ones of the name: `{}` is that choice, `{a,b}` has a word for each, and
-/// `{Name}` is another column of its row.
+/// Braces in a description follow the first ones of the name: `{}` is that choice, `{a,b}` has a word for each,
+/// `{Name}` is another column of its row, and `{Gender:man,woman}` has a word for each number in that column.
 std::string fillIn(std::string description, const Choice& choice, size_t index)
 {
     for (size_t open = 0, close;
          (close = description.find('}', open = description.find('{', open))) != std::string::npos;) {
-        const std::vector<std::string> words = split(description.substr(open + 1, close - open - 1), ',');
+        std::string inner = description.substr(open + 1, close - open - 1);
+        size_t number = index;
+        if (const size_t colon = inner.find(':'); colon != std::string::npos && choice.table) {
+            number = std::atoi(cellOf(*choice.table, choice.row, inner.substr(0, colon)).c_str()) - 1;
+            inner.erase(0, colon + 1);
+        }
+        const std::vector<std::string> words = split(inner, ',');
         const std::string word = words.empty()  ? choice.text
             : choice.table && words.size() == 1 ? cellOf(*choice.table, choice.row, words[0])
-                                                : words[index % words.size()];
+                                                : words[number % words.size()];
         description.replace(open, close - open + 1, word);
         open += word.size();
     }
@@ -243,7 +252,9 @@ void Search::expand(const std::string& name, const std::string& description, Des
     const size_t open = name.find('{');
     const size_t close = name.find('}', open);
     if (close == std::string::npos) {
-        into.emplace(name, description);
+        const auto [known, isNew] = into.emplace(name, description);
+        if (const size_t quote = description.find('"'); !isNew && quote != std::string::npos) // its rows' texts add up
+            known->second.insert(known->second.rfind('"'), description, quote + 1, description.rfind('"') - quote - 1);
         return;
     }
     size_t index = 0;
@@ -260,7 +271,8 @@ void describe(Picture& picture, const std::string& description)
     const size_t quote = description.find('"');
     picture.shows = quote == start ? "words" : description.substr(start, quote - start);
     picture.shows.erase(picture.shows.find_last_not_of(' ') + 1);
-    picture.text = quote == std::string::npos ? "" : description.substr(quote + 1, description.rfind('"') - quote - 1);
+    if (quote != std::string::npos)
+        picture.text = description.substr(quote + 1, description.rfind('"') - quote - 1);
 }
 
 /// One name a line, with its size and what it shows if the name doesn't tell. "x.pictures" makes the sheet "x.plist"
@@ -323,12 +335,6 @@ void Search::readTable(const fs::path& path)
 }
 
 // --- Where each picture goes
-
-std::string lower(std::string text)
-{
-    std::transform(text.begin(), text.end(), text.begin(), [](unsigned char c) { return std::tolower(c); });
-    return text;
-}
 
 /// The sheet that is called like the frame's first folder; without a folder, that of its layout.
 std::string Search::findSheet(const std::string& name) const
