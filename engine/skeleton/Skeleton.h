@@ -40,7 +40,7 @@ public:
     bool setSkin(std::string_view name);
     bool setAttachment(std::string_view slot, std::string_view attachment); // empty = none
     void setCompletionCallback(std::function<void()> callback); // at the end of every pass
-    /// The slot's bone and its ancestors added up in the setup pose; false for an unknown slot.
+    /// The slot's bone and its ancestors added up as resetPose() places them; false for an unknown slot.
     bool getSlotPosition(std::string_view slot, Vec2& position) const;
     void update(float dt) override;
     void onEnter() override;

@@ -88,7 +88,7 @@ private:
 
 class EditBox : public TextLine {
 public:
-    enum class InputMode { Any, SingleLine, Numeric, Email };
+    enum class InputMode { Any, Email, Numeric, SingleLine = 6 };
     enum class ReturnKey { Default, Done };
     class Delegate {
     public:

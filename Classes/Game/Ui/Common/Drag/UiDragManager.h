@@ -30,7 +30,7 @@ public:
     virtual void onStartDrag() = 0; // the node is about to appear
     virtual void onEndDrag(int isAccepted) = 0; // only when there was a node
 
-    /// For the listener of the source's touch area, which must not swallow touches.
+    /// For the callback of the source's touch area, which must not swallow touches.
     void followTouch(const engine::Widget* touchArea, engine::TouchPhase phase);
 
     bool m_bCancelOnSwipe = false; // in a list that scrolls sideways
