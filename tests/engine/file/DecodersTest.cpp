@@ -10,7 +10,7 @@ namespace {
 using namespace engine;
 
 constexpr std::string_view kSheet = R"(<?xml version="1.0" encoding="UTF-8"?>
-<!DOCTYPE plist>
+<!DOCTYPE plist PUBLIC "a sheet" "sheet.dtd">
 <plist version="1.0"><dict>
   <key>frames</key><dict>
     <key>ui/a+b.png</key><dict><key>x</key><integer>12</integer><key>turned</key><false/></dict>
