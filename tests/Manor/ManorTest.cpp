@@ -23,7 +23,7 @@ namespace {
 
 constexpr int kFarm = 9;
 constexpr int kQuarry = 11;
-constexpr int kMap = 2600; // the sample's map is 2600 x 1500
+constexpr int kMap = 2600; // the sample's map is 2600 x 1600
 
 struct ManorTest : UiTest {
     ManorTest()
