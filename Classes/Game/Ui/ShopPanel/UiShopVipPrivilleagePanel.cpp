@@ -134,6 +134,7 @@ void UiShopVipPrivilleagePanel::showVipInfoAtLevel(int level)
     pack.show(packRow, shownLevel, shop::counter(kCounterVipPack + shownLevel));
     if (packRow)
         setText(txtPackPrice, discountedPrice(*packRow));
+    engine::layOut(pack.txtListPrice); // the stroke through it
     showPrivileges();
 }
 
