@@ -80,7 +80,7 @@ TEST_F(ChatJourney, ATextWithAFaceShowsAsARowAndInTheStrip)
     tap({ 1000, 400 });
     EXPECT_FALSE(isShown("bigPage"));
     EXPECT_EQ(piecesOf(kStrip),
-        (Texts { "chatRoom/Dialog_ShiJie.png", "Player (Sunmere): ", "Hello!", "emoji_google/wink_small.png" }));
+        (Texts { "chatRoom/Dialog_ShiJie.png", " Player (Sunmere): ", "Hello!", "emoji_google/wink_small.png" }));
     tap("btn_mail"); // the closed page takes no touch
     tap("btn_close");
     tap(kStrip);
