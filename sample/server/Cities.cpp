@@ -150,9 +150,9 @@ void Cities::sendCities(int map)
 void Cities::open(int map)
 {
     if (!isWatched || map != kWorldMap) {
-        stage = map;
-        isOpen = map == kWorldMap;
+        isOpen = map == kWorldMap && stage == kWorldMap; // from the versus map he goes home, which asks for them too
         isWatched = false;
+        stage = map;
         player.enterMap(map);
     }
     sendCities(map);

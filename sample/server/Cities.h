@@ -34,7 +34,7 @@ public:
     void sendCity(const Request& request);
     void sendSlot(const Request& request);
     void leaveWorld(const Request&) { isOpen = isWatched = false; }
-    /// The map's screen is there. At home nothing comes of it.
+    /// The map's screen is there. At home nothing comes of it, unless a window there has asked for the cities.
     void watch() { isWatched = isOpen; }
     void goToBattle() { isOpen = isWatched = false; } // until he opens the map again
 

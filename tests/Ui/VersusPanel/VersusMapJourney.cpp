@@ -154,6 +154,18 @@ TEST_F(VersusMapJourney, TheTargetsMapShowsTheWorldsBordersAfterIt)
     EXPECT_FALSE(outlinesOfCamp(player().role.camp).empty());
 }
 
+TEST_F(VersusMapJourney, TheWorldRestsWhileHeReadsTheTargetsAtHomeAfterIt)
+{
+    cities().life = sample::Life::Lively;
+    tap("btn_home_Versus");
+    tap("btn_country");
+    tap("btn_target");
+    EXPECT_FALSE(cities().isAlive());
+    closeWindows();
+    enterMap();
+    EXPECT_TRUE(cities().isAlive());
+}
+
 TEST_F(VersusMapJourney, ANewMatchBeginsAnew)
 {
     winTheOutpost();
