@@ -258,6 +258,7 @@ void Battles::giveUp(bool isTold)
 
 void Battles::startFight(BattleKind kind)
 {
+    player.find<Cities>()->goToBattle(); // it may have been prepared while he was opening the map
     start = player.now();
     fight.emplace(player, *rules, own, enemies);
     player.send(S2CBattleStart { .kind = kind, .startTime = start });

@@ -13,6 +13,7 @@
 #include "Game/Ui/ContendPanel/Kinds.h"
 #include "Game/Ui/DuplicateResultPanel/Kinds.h"
 #include "Game/Ui/Screen.h"
+#include "sample/server/Cities.h"
 #include "tests/Ui/DuplicateResultPanel/BattleJourney.h"
 
 namespace {
@@ -45,6 +46,19 @@ struct ContestJourney : BattleJourney {
         tap("btn_join_battle");
         awaitTurn();
         tap("btn_contend_invite");
+        waitForPanel(kUiBattleBeforeDeployPanel);
+    }
+    void tapBeforeHeHearsOfTheCall(const char* name)
+    {
+        const sample::Battles& battles = *player().find<sample::Battles>();
+        const engine::Vec2 button = middleOf(name);
+        server->onAnswer = [](const std::string&) { return sample::DirectServer::Fate::IsLate; };
+        for (int tries = 0; tries < 100 && battles.getKind() != kContendBattle; ++tries)
+            step(0.1);
+        touchDown(button);
+        up(button);
+        step(2);
+        server->onAnswer = {};
         waitForPanel(kUiBattleBeforeDeployPanel);
     }
     std::string badge() { return picture("player_item,img_bg_frame"); }
@@ -235,6 +249,18 @@ TEST_F(ContestJourney, WhomItHasCalledFightsThoughAFriendRefusesHisDuel)
     fightUntil(kUiContendBattleResultPanel);
 }
 
+TEST_F(ContestJourney, TheMapRestsWhileHeFightsWhomItCalledWhileHeOpenedIt)
+{
+    saveTeam();
+    tap("btn_join_battle");
+    awaitTurn();
+    tap("btn_close");
+    tapBeforeHeHearsOfTheCall("btn_countrywar");
+    tap("btn_fight");
+    waitForPanel(kUiBattlePanel);
+    EXPECT_FALSE(player().find<sample::Cities>()->isAlive()) << "a notice would be lost";
+}
+
 TEST_F(ContestJourney, NoStageBeginsByItselfForWhomItCallsWhileHeEntersOne)
 {
     const sample::Battles& battles = *player().find<sample::Battles>();
@@ -245,15 +271,7 @@ TEST_F(ContestJourney, NoStageBeginsByItselfForWhomItCallsWhileHeEntersOne)
     tap("node_building_dup");
     tap("pageview_dup,#1,node_stage_1,layout_touch");
     tap("btn_fighting");
-    const engine::Vec2 button = middleOf("btn_sure");
-    server->onAnswer = [](const std::string&) { return sample::DirectServer::Fate::IsLate; };
-    for (int tries = 0; tries < 100 && battles.getKind() != kContendBattle; ++tries)
-        step(0.1);
-    touchDown(button); // he has not heard of it yet
-    up(button);
-    step(2);
-    server->onAnswer = {};
-    waitForPanel(kUiBattleBeforeDeployPanel);
+    tapBeforeHeHearsOfTheCall("btn_sure");
     wait(61);
     EXPECT_FALSE(battles.isFighting());
     tap("btn_fight");
