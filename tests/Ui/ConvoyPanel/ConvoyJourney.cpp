@@ -143,6 +143,25 @@ TEST_F(ConvoyJourney, HeFoundsAGroupAndSendsAwayWhoFollowedHisInvitation)
     EXPECT_EQ(rowCount("list_items"), 3);
 }
 
+TEST_F(ConvoyJourney, RobbersWaitUntilHeIsBackFromHisFight)
+{
+    enterMap();
+    openConvoys();
+    tap("btn_convoy_create_team");
+    tap("convoy_select_2");
+    tap("btn_sure");
+    closeWindows();
+    setLife(sample::Life::Lively);
+    attackBandits();
+    fightUntil(kUiCaptureBattleResultPanel);
+    wait(25); // he studies the result
+    tap("btn_back");
+    waitForControls();
+    EXPECT_EQ(convoys().ownConvoy.isRobbed, 0) << "the notice would be lost";
+    waitUntil([] { return convoys().ownConvoy.isRobbed == 1; });
+    EXPECT_TRUE(showsText("under attack by"));
+}
+
 TEST_F(ConvoyJourney, HisConvoyIsRobbedAndDefendedAndBringsItsAward)
 {
     enterMap();

@@ -95,14 +95,6 @@ struct CityJourney : WorldMapJourney {
         tap("btn_teamCon");
         closeWindows();
     }
-    void attackBandits()
-    {
-        player().give(sample::prop(1008));
-        tapPlace(*findPlace<BanditPosConfig>(war().banditPoints.begin()->pointId));
-        tap("btn_attack");
-        tap("list_item_0,btn_deploy");
-        tapText("Fight");
-    }
     void openAttackedSlot() // which his team holds
     {
         tapCity(group(kOak).cityId);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/Data/WorldMapTables.h"
 #include "Game/Protocol/CountryWarProcessor.h"
 #include "Game/Ui/CountryWarPanel/Kinds.h"
 #include "Game/Ui/CountryWarPanel/UiCountryWarCity.h"
@@ -105,5 +106,13 @@ struct WorldMapJourney : BattleJourney {
     {
         lookAt(cityAt(cityId));
         tap(map().getCountryWarCityButton(cityId));
+    }
+    void attackBandits()
+    {
+        player().give(sample::prop(1008));
+        tapPlace(*findPlace<BanditPosConfig>(war().banditPoints.begin()->pointId));
+        tap("btn_attack");
+        tap("list_item_0,btn_deploy");
+        tapText("Fight");
     }
 };
