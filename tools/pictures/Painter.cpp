@@ -17,10 +17,10 @@ constexpr struct Kind {
 } kKinds[] = {
     // The battle, the city and the maps
     { "fx", &paintBattleEffect, 160, 160 },
-    { "sword/ spear/ rider/ archer/", &paintSoldier, 96, 96 },
+    { "sword/ spear/ rider/ archer/ manorsoldiers/", &paintSoldier, 96, 96 },
     { "standard", &paintStandard, 64, 64 },
     { "battlefield", &paintBattlefield, 1700, 800 },
-    { "attack idle run walk", &paintFigure, 96, 96 },
+    { "idle run walk", &paintFigure, 96, 96 },
     { "part", &paintPuppetPart, 40, 60 },
     { "zc building", &paintTownBuilding, 200, 170 },
     { "btn_build4", &paintMapCity, 390, 280 },

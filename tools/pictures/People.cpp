@@ -25,18 +25,9 @@ void paintFigure(Canvas& canvas, const Name& name)
     }
     limb(place(0, 0.32f + seat), place(0, 0.46f + seat), 0.12f, cloth);
 
-    const bool attacks = name.has("attack"), isSpear = name.fits("spear rider");
-    const float reach = attacks ? (name.number == 2 ? 0.15f : 0.05f) : 0;
-    const Point hand = place(0.2f + reach, 0.4f + seat + reach);
-    if (name.has("archer")) {
-        const auto bow = rim(disc({ hand.x - size * 0.08f, hand.y }, size * 0.19f), size * 0.02f);
-        canvas.fill([=](Point p) { return std::max(bow(p), hand.x - p.x); }, leather);
-    } else if (!isVillager && !name.has("worker")) {
-        const float angle = attacks ? name.number * 0.7f - 0.7f : 0.35f;
-        limb(around(hand, angle, size * (isSpear ? -0.2f : -0.02f)),
-            around(hand, angle, size * (isSpear ? 0.5f : 0.3f)), 0.013f,
-            isSpear ? Paint::hex(0xa9814f) : Paint::hex(0xd7dde4));
-    }
+    const Point hand = place(0.2f, 0.4f + seat);
+    if (rides || name.has("spear"))
+        limb(around(hand, 0.35f, size * -0.2f), around(hand, 0.35f, size * 0.5f), 0.013f, Paint::hex(0xa9814f));
     limb(place(0.1f, 0.46f + seat), hand, 0.04f, cloth.lighter(0.15f));
 
     const Paint hat = isVillager ? Paint::hex(0xcfa95e) : cloth.darker(0.3f);
