@@ -102,12 +102,13 @@ public:
     /// for every pixel, so it must not tell much more than the true distance.
     template <class Shape> void fill(Shape shape, Paint upper, Paint lower, float border = 0, Paint borderPaint = kInk)
     {
+        constexpr float kFar = 96; // the most pixels that it skips at once
         for (int y = 0; y < height;) {
             const Paint paint = upper.mixed(lower, height > 1 ? static_cast<float>(y) / (height - 1) : 0);
-            float nearest = 96; // to the shape, in this row
+            float nearest = kFar; // to the shape, in this row
             for (int x = 0; x < width;) {
                 const float away = shape(Point { x + 0.5f, y + 0.5f }), outside = away - border;
-                const float same = std::min({ std::abs(away), std::abs(outside), 96.0f }) / 1.2f;
+                const float same = std::min({ std::abs(away), std::abs(outside), kFar }) / 1.2f;
                 const int end = std::min(x + std::max(static_cast<int>(same), 1), width);
                 if (outside < 0.5f)
                     for (; x < end; ++x) {

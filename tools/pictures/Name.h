@@ -9,7 +9,7 @@
 
 std::string lower(std::string text);
 
-/// A picture's name in lower case: its words, its last number, its folder.
+/// A picture's name in lower case: its words, the number at its end, its folder.
 struct Name {
     explicit Name(const std::string& path);
 
@@ -20,7 +20,7 @@ struct Name {
 
     std::set<std::string, std::less<>> words; // also the last folder: "manor/"
     std::string whole, folder;
-    size_t number = 0; // the last
+    size_t number = 0; // at its end
     std::string file; // `whole` as it is without what a list says
     std::string text; // what a list says is written on it
     uint32_t hash = 2166136261u;

@@ -9,6 +9,10 @@
 #include "Town.h"
 #include "Widgets.h"
 
+#include <stdexcept>
+
+namespace {
+
 /// The first line that fits a name counts: its words, a part of it, or its folder.
 constexpr struct Kind {
     std::string_view words;
@@ -76,11 +80,13 @@ constexpr struct Kind {
     { "", &paintIcon, 80, 80 },
 };
 
+} // namespace
+
 Canvas paint(const std::string& path, const Picture& picture)
 {
     Name name(path);
     if (!picture.shows.empty()) {
-        Name told(picture.shows + ".");
+        Name told(picture.shows + "."); // what follows the last dot is no part of a name
         told.file = name.file;
         told.hash = name.hash;
         name = std::move(told);
@@ -88,6 +94,8 @@ Canvas paint(const std::string& path, const Picture& picture)
     name.text = picture.text;
     const std::string first = picture.shows.substr(0, picture.shows.find(' ')); // it tells the kind
     const Kind& kind = choose(kKinds, first.empty() ? name : Name(first));
+    if (!first.empty() && kind.words.empty())
+        throw std::runtime_error("there is no kind \"" + first + '"');
     Canvas canvas(picture.width > 0 ? picture.width : kind.width, picture.height > 0 ? picture.height : kind.height);
     kind.paint(canvas, name);
     if (name.has("disabled"))

@@ -3,6 +3,7 @@
 #include "Name.h"
 
 #include <sstream>
+#include <stdexcept>
 
 /// Cuts the corners off.
 static std::vector<Point> rounded(const std::vector<Point>& points)
@@ -47,6 +48,8 @@ void Pen::fill(const std::string& tone, std::vector<Point> points, float width, 
     const auto shape = [&, inside = box(canvas, 0, radius)](
                            Point p) { return std::max(inside(p), polygonDistance(p, points) - width * unit); };
     const bool isOutlined = outlined.contains(tone);
+    if (!isOutlined && !plain.contains(tone))
+        throw std::runtime_error("there is no paint \"" + tone + '"');
     const Paint paint = isOutlined ? outlined.at(tone) : plain.at(tone);
     canvas.fill(shape, paint.lighter(relief), paint.darker(relief), isOutlined ? border : 0);
 }

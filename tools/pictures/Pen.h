@@ -15,10 +15,11 @@ struct Pen {
     float unit;
     float side = 1; // -1 for what looks to the left
     float radius = 0; // of the picture's corners
-    std::map<std::string, Paint> outlined, plain = {};
+    std::map<std::string, Paint> outlined, plain = {}; // by the first word of a piece
     float border = std::max(unit * 0.7f, 0.8f);
     float relief = 0.08f; // how much lighter the picture is above, and darker below
 
+    /// `turn` moves them to where a face looks.
     void draw(std::string_view pieces, float turn = 0) const;
 
 private:

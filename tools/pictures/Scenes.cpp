@@ -7,6 +7,7 @@
 
 #include <random>
 #include <sstream>
+#include <stdexcept>
 
 void paintScenery(Canvas& canvas, const Name& name)
 {
@@ -237,9 +238,12 @@ struct View {
     {
         std::istringstream text(name.text); // "capital 70 48 army 40 80"
         Point foot {};
-        for (std::string word; text >> word >> foot.x >> foot.y;)
-            if (const auto* thing = std::ranges::find(kThings, word, &Thing::word); thing != std::end(kThings))
-                things.push_back({ thing, { foot.x / 100 * w, foot.y / 100 * h } });
+        for (std::string word; text >> word;) {
+            const auto* thing = std::ranges::find(kThings, word, &Thing::word);
+            if (thing == std::end(kThings) || !(text >> foot.x >> foot.y))
+                throw std::runtime_error('"' + word + "\" is nothing that has a place in a scene");
+            things.push_back({ thing, { foot.x / 100 * w, foot.y / 100 * h } });
+        }
         const float grounds[] = { horizon, 0.5f * h, 0.6f * h, 0.73f * h, 1.2f * h };
         paintSky();
         for (int i = 0; i < 4; ++i) {
@@ -259,9 +263,10 @@ struct View {
 
 // --- Land from above
 
+constexpr int kSteps = 600; // of a way: so small that round spots make an even line
+
 std::vector<Point> wayThrough(const std::vector<Point>& places)
 {
-    constexpr int kSteps = 600; // so small that round spots make an even line
     Spline spline;
     for (const Point& place : places)
         spline.addPoint({ place.x, place.y });
@@ -329,7 +334,7 @@ void paintTerrain(Canvas& canvas, const Name& name)
     paintSpots(canvas, river, 33, kWater);
     paintSpots(canvas, river, 14, kWater.lighter(0.12f));
     if (!river.empty())
-        grow(canvas, { "ship", "ship" }, 66, { river[105], river[300], river[495] });
+        grow(canvas, { "ship", "ship" }, 66, { river[kSteps / 6], river[kSteps / 2], river[kSteps * 5 / 6] });
     paintSpots(canvas, road, 19, edge);
     paintSpots(canvas, road, 16, Paint::hex(land.road));
     paintSpots(canvas, bridges, 23, kInk);

@@ -26,7 +26,7 @@ constexpr struct {
     { "🏵", "shengwang" },
     { "🌟", "tianfu" },
     { "🏆", "zhengba rank win contend" },
-    { "⭐", "jifen score interal" },
+    { "⭐", "jifen score" },
     { "🧹", "saodang" },
     { "👑", "vip crown peerage shuai" },
     // What heroes and troops do

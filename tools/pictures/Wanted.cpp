@@ -9,6 +9,7 @@
 #include <pugixml.hpp>
 #include <set>
 #include <sstream>
+#include <stdexcept>
 #include <vector>
 
 namespace fs = std::filesystem;
@@ -57,6 +58,7 @@ private:
     void readElement(const pugi::xml_node& xml, const std::vector<std::string>& turns);
     Picture sizeOf(const pugi::xml_node& xml);
     void readList(const fs::path& path);
+    void readLine(const std::string& text, const std::string& line, std::map<std::string, Picture>& list);
     void readCode(const fs::path& path);
     void readTable(const fs::path& path);
     void expand(const std::string& name, const std::string& description, Descriptions& into);
@@ -83,6 +85,8 @@ private:
 /// The largest size that anybody asks for.
 void Search::want(const std::string& name, Picture size)
 {
+    if (name.find('{') != name.npos)
+        return; // a look leaves a part of it to its elements
     Picture& known = pictures[name];
     if (size.width * size.height > known.width * known.height)
         known = { size.width, size.height };
@@ -155,9 +159,9 @@ void Search::readElement(const pugi::xml_node& xml, const std::vector<std::strin
             const bool fillsElement = attributeName == "image" || attributeName == "pressed"
                 || attributeName == "disabled" || attributeName == "fill";
             const Picture own = fillsElement ? size : Picture();
-            if (turn == std::string::npos && word.find('{') == std::string::npos)
+            if (turn == std::string::npos)
                 want(word, own);
-            else if (turn != std::string::npos)
+            else
                 for (const std::string& text : turns)
                     want(std::string(word).replace(turn, 2, text), own);
         }
@@ -195,13 +199,17 @@ const Table& Search::getTable(const std::string& file)
                     cells.back() += letter;
             }
         }
+    if (known->second.empty())
+        throw std::runtime_error("there is no table " + file);
     return known->second;
 }
 
 std::string cellOf(const Table& table, size_t row, const std::string& column)
 {
     const size_t index = std::ranges::find(table[0], column) - table[0].begin();
-    return index < table[0].size() && index < table[row].size() ? table[row][index] : std::string();
+    if (index == table[0].size())
+        throw std::runtime_error("the table has no column " + column);
+    return index < table[row].size() ? table[row][index] : std::string();
 }
 
 /// What stands between braces: words, ranges of numbers, columns of tables.
@@ -251,6 +259,8 @@ void Search::expand(const std::string& name, const std::string& description, Des
 {
     const size_t open = name.find('{');
     const size_t close = name.find('}', open);
+    if (open != close && close == std::string::npos)
+        throw std::runtime_error("a brace stays open in " + name);
     if (close == std::string::npos) {
         const auto [known, isNew] = into.emplace(name, description);
         if (const size_t quote = description.find('"'); !isNew && quote != std::string::npos) // its rows' texts add up
@@ -275,30 +285,50 @@ void describe(Picture& picture, const std::string& description)
         picture.text = description.substr(quote + 1, description.rfind('"') - quote - 1);
 }
 
-/// One name a line, with its size and what it shows if the name doesn't tell. "x.pictures" makes the sheet "x.plist"
-/// beside it, "x.atlas.pictures" the atlas "x.atlas", "files.pictures" single files.
+/// "x.pictures" makes the sheet "x.plist" beside it, "x.atlas.pictures" the atlas "x.atlas", "files.pictures" single
+/// files.
 void Search::readList(const fs::path& path)
 {
     fs::path target = path.lexically_relative(resources).replace_extension();
     if (!target.has_extension())
         target.replace_extension(".plist");
     auto& list = path.stem() == "files" ? wanted.files : wanted.sheets[target.generic_string()];
-    for (std::string line : split(readFile(path), '\n')) {
-        line = line.substr(0, line.find('#'));
-        const size_t equals = std::min(line.find('='), line.size());
-        const std::vector<std::string> words = split(line.substr(0, equals), ' ');
-        if (words.empty())
-            continue;
-        Descriptions names;
-        expand(words[0], line.substr(equals), names);
-        for (const auto& [name, description] : names) {
-            Picture& picture = list[name];
-            if (words.size() > 1)
-                std::sscanf(words[1].c_str(), "%dx%d", &picture.width, &picture.height);
-            describe(picture, description);
-            listed.insert(name);
-            listedEndings.insert(name.substr(name.rfind('/') + 1));
+    std::ifstream stream(path);
+    int number = 0;
+    for (std::string text; std::getline(stream, text);) {
+        const std::string line = path.string() + ':' + std::to_string(++number);
+        try {
+            readLine(text.substr(0, text.find('#')), line, list);
+        } catch (const std::exception& error) {
+            throw std::runtime_error(line + ": " + error.what());
         }
+    }
+}
+
+/// A name, its size, and what it shows if the name doesn't tell.
+void Search::readLine(const std::string& text, const std::string& line, std::map<std::string, Picture>& list)
+{
+    const size_t equals = std::min(text.find('='), text.size());
+    const std::vector<std::string> words = split(text.substr(0, equals), ' ');
+    if (words.empty())
+        return;
+    Picture size;
+    char rest;
+    if (words.size() > 2
+        || (words.size() > 1 && std::sscanf(words[1].c_str(), "%dx%d%c", &size.width, &size.height, &rest) != 2))
+        throw std::runtime_error("a size is written like 60x40");
+    Descriptions names;
+    expand(words[0], text.substr(equals), names);
+    for (const auto& [name, description] : names) {
+        Picture& picture = list[name];
+        if (size.width > 0) { // else that of an earlier line
+            picture.width = size.width;
+            picture.height = size.height;
+        }
+        picture.line = line;
+        describe(picture, description);
+        listed.insert(name);
+        listedEndings.insert(name.substr(name.rfind('/') + 1));
     }
 }
 

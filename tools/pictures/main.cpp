@@ -8,6 +8,7 @@
 #include <fstream>
 #include <functional>
 #include <sstream>
+#include <stdexcept>
 #include <thread>
 
 namespace fs = std::filesystem;
@@ -24,16 +25,28 @@ struct Job {
     std::string path; // below the output folder
     Frames frames;
     bool isSheet;
+    std::string state; // a sum of all that it is drawn from
+    bool isDrawn = false;
 };
 
 void writeFile(const fs::path& path, const void* data, size_t size)
 {
     fs::create_directories(path.parent_path());
-    std::ofstream(path, std::ios::binary).write(static_cast<const char*>(data), static_cast<std::streamsize>(size));
+    std::ofstream stream(path, std::ios::binary);
+    if (!stream.write(static_cast<const char*>(data), static_cast<std::streamsize>(size)).flush())
+        throw std::runtime_error("cannot write " + path.string());
+}
+
+/// An error says which line of a list asked for the picture.
+Canvas draw(const std::string& name, const Picture& picture)
+try {
+    return paint(name, picture);
+} catch (const std::exception& error) {
+    throw std::runtime_error((picture.line.empty() ? name : picture.line) + ": " + error.what());
 }
 
 /// Rows of frames, the highest first.
-bool drawSheet(const fs::path& output, const Job& job)
+void drawSheet(const fs::path& output, const Job& job)
 {
     struct Placed {
         std::string name;
@@ -43,7 +56,7 @@ bool drawSheet(const fs::path& output, const Job& job)
     const std::string folder = fs::path(job.path).stem().string() + "/"; // of frames without one
     std::vector<Placed> all;
     for (const auto& [name, picture] : job.frames)
-        all.push_back({ name, paint(name.find('/') == name.npos ? folder + name : name, picture), 0, 0 });
+        all.push_back({ name, draw(name.find('/') == name.npos ? folder + name : name, picture), 0, 0 });
     std::vector<Placed*> order;
     for (Placed& placed : all)
         order.push_back(&placed);
@@ -62,11 +75,10 @@ bool drawSheet(const fs::path& output, const Job& job)
         width = std::max(width, x - kGap);
         rowHeight = std::max(rowHeight, placed->canvas.height);
     }
-    if (y + rowHeight > kHighestSheet || width > kSheetWidth) {
-        std::fprintf(stderr, "%s: %d x %d is above %d x %d: give its large pictures a folder of their own\n",
-            job.path.c_str(), width, y + rowHeight, kSheetWidth, kHighestSheet);
-        return false;
-    }
+    if (y + rowHeight > kHighestSheet || width > kSheetWidth)
+        throw std::runtime_error(job.path + ": " + std::to_string(width) + " x " + std::to_string(y + rowHeight)
+            + " is above " + std::to_string(kSheetWidth) + " x " + std::to_string(kHighestSheet)
+            + ": give its large pictures a folder of their own");
     Canvas sheet(width, std::max(y + rowHeight, 1));
     std::string list
         = "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n<plist version=\"1.0\"><dict>\n<key>frames</key><dict>\n";
@@ -81,42 +93,85 @@ bool drawSheet(const fs::path& output, const Job& job)
     const std::vector<uint8_t> png = sheet.toPng();
     writeFile(output / texture, png.data(), png.size());
     writeFile(output / job.path, list.data(), list.size());
-    return true;
 }
 
 void drawFile(const fs::path& output, const Job& job)
 {
     const auto& [name, picture] = *job.frames.begin();
-    const std::vector<uint8_t> png = paint(name, picture).toPng();
+    const std::vector<uint8_t> png = draw(name, picture).toPng();
     writeFile(output / job.path, png.data(), png.size());
 }
 
-std::string describe(const Job& job)
+void drawAll(const fs::path& output, std::vector<Job>& jobs)
 {
-    std::ostringstream text;
-    text << job.path;
-    for (const auto& [name, picture] : job.frames)
-        text << '|' << name << ' ' << picture.width << ' ' << picture.height << picture.shows << '"' << picture.text;
-    return std::to_string(std::hash<std::string>()(text.str()));
+    const unsigned threads = std::max(std::thread::hardware_concurrency() / 2, 1u); // the compiler runs beside them
+    std::atomic<size_t> next = 0;
+    std::vector<std::thread> workers;
+    for (unsigned i = 0; i < threads; ++i)
+        workers.emplace_back([&] {
+            for (size_t index; (index = next++) < jobs.size();)
+                if (Job& job = jobs[index]; !job.isDrawn)
+                    try {
+                        job.isSheet ? drawSheet(output, job) : drawFile(output, job);
+                        job.isDrawn = true;
+                    } catch (const std::exception& error) {
+                        std::fprintf(stderr, "%s\n", error.what());
+                    }
+        });
+    for (std::thread& worker : workers)
+        worker.join();
 }
 
-std::string hashOfFile(const fs::path& path)
+// --- What is drawn already
+
+std::string sumOf(const std::string& text) { return std::to_string(std::hash<std::string>()(text)); }
+
+/// This very program, which is linked more often than changed, and the fonts.
+std::string stateOfTools(const fs::path& program, std::initializer_list<fs::path> fonts)
 {
-    std::ifstream stream(path, std::ios::binary);
+    std::ifstream stream(program, std::ios::binary);
     std::ostringstream text;
     text << stream.rdbuf();
-    return std::to_string(std::hash<std::string>()(text.str()));
+    for (const fs::path& font : fonts)
+        text << fs::last_write_time(font).time_since_epoch().count();
+    return sumOf(text.str());
+}
+
+std::string stateOf(const Job& job, const std::string& tools)
+{
+    std::ostringstream text;
+    text << tools << job.path;
+    for (const auto& [name, picture] : job.frames)
+        text << '|' << name << ' ' << picture.width << ' ' << picture.height << picture.shows << '"' << picture.text;
+    return sumOf(text.str());
+}
+
+std::map<std::string, std::string> readStates(const fs::path& memory)
+{
+    std::map<std::string, std::string> states; // by their paths
+    std::ifstream stream(memory);
+    for (std::string state, path; stream >> state && std::getline(stream >> std::ws, path);)
+        states[path] = state;
+    return states;
+}
+
+void writeStates(const fs::path& memory, const std::vector<Job>& jobs)
+{
+    std::string list;
+    for (const Job& job : jobs)
+        list += (job.isDrawn ? job.state : "-") + " " + job.path + "\n";
+    writeFile(memory, list.data(), list.size());
 }
 
 } // namespace
 
 int main(int count, char** arguments)
-{
+try {
     if (count != 5) {
         std::fprintf(stderr, "usage: %s SOURCE-ROOT FONT PICTOGRAM-FONT OUTPUT\n", arguments[0]);
         return 2;
     }
-    const fs::path output = arguments[4];
+    const fs::path output = arguments[4], memory = output.string() + ".drawn";
     setFontFiles(arguments[2], arguments[3]);
 
     std::vector<Job> jobs;
@@ -127,51 +182,27 @@ int main(int count, char** arguments)
         if (!wanted.sheets.contains(fs::path(name).replace_extension(".plist").generic_string()))
             jobs.push_back({ name, { { name, picture } }, false });
 
-    // What was drawn before, by this very program, stays.
-    const fs::path memory = output.string() + ".drawn";
-    const std::string self = hashOfFile(arguments[0]);
-    std::map<std::string, std::string> before;
-    std::ifstream stream(memory);
-    std::string word;
-    if (stream >> word && word == self)
-        for (std::string path; stream >> word && std::getline(stream >> std::ws, path);)
-            before[path] = word;
-    stream.close();
-
-    std::atomic<size_t> next = 0, drawn = 0;
-    std::atomic<bool> failed = false;
-    std::vector<std::thread> workers;
-    for (unsigned i = 0; i < std::max(std::thread::hardware_concurrency() / 2, 1u); ++i)
-        workers.emplace_back([&] {
-            for (size_t index; (index = next++) < jobs.size();) {
-                const Job& job = jobs[index];
-                const auto known = before.find(job.path);
-                if (known != before.end() && known->second == describe(job) && fs::exists(output / job.path))
-                    continue;
-                if (!job.isSheet)
-                    drawFile(output, job);
-                else if (!drawSheet(output, job))
-                    failed = true;
-                ++drawn;
-            }
-        });
-    for (std::thread& worker : workers)
-        worker.join();
-    if (failed)
-        return 1;
-
-    std::string list = self + "\n";
-    for (const Job& job : jobs) {
-        list += describe(job) + " " + job.path + "\n";
+    const std::string tools = stateOfTools(arguments[0], { arguments[2], arguments[3] });
+    std::map<std::string, std::string> before = readStates(memory);
+    for (Job& job : jobs) {
+        job.state = stateOf(job, tools);
+        job.isDrawn = before[job.path] == job.state && fs::exists(output / job.path);
         before.erase(job.path);
     }
-    for (const auto& [path, hash] : before) { // no longer wanted
+    const auto changed = std::ranges::count(jobs, false, &Job::isDrawn);
+    if (changed == 0 && before.empty())
+        return 0;
+
+    for (const auto& [path, state] : before) { // no longer wanted
         fs::remove(output / path);
-        if (!path.ends_with(".png"))
-            fs::remove((output / path).replace_extension(".png"));
+        fs::remove((output / path).replace_extension(".png")); // of a sheet
     }
-    if (drawn > 0 || !before.empty())
-        writeFile(memory, list.data(), list.size());
-    if (drawn > 0)
-        std::printf("drew %zu of %zu pictures and sheets\n", drawn.load(), jobs.size());
+    writeStates(memory, jobs); // a build may be cut off
+    drawAll(output, jobs);
+    writeStates(memory, jobs);
+    std::printf("drew %td of %zu pictures and sheets\n", changed, jobs.size());
+    return std::ranges::all_of(jobs, &Job::isDrawn) ? 0 : 1;
+} catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return 1;
 }
