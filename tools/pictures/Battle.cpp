@@ -2,7 +2,6 @@
 
 namespace {
 
-constexpr float kPi = 3.14159265f;
 constexpr Paint kSteel = Paint::hex(0xd7dde4);
 constexpr Paint kWood = Paint::hex(0xa9814f);
 
@@ -22,12 +21,6 @@ Paint colorOf(const Name& name)
         { "gold", 0xffd45e } };
     return Paint::hex(choose(kColors, name).color);
 }
-
-/// The same numbers from 0 to 1 on every machine.
-struct Dice {
-    uint32_t state;
-    float operator()() { return static_cast<float>((state = state * 1664525u + 1013904223u) >> 8) / (1 << 24); }
-};
 
 // --- Soldiers
 
@@ -166,11 +159,11 @@ static void paintSparks(Canvas& canvas, float radius, float width, Paint paint)
 /// Calls `draw` for things that drift over a troop: upwards by `rise`, each on a way of its own.
 template <class Draw> static void drift(const Canvas& canvas, int count, float time, float rise, Draw draw)
 {
-    Dice dice { 7 };
+    std::minstd_rand random(6); // spreads them well
     for (int i = 0; i < count; ++i) {
         const float x = (i + 0.5f) / count * 96 - 48;
-        const float way = std::fmod(dice() + time, 1.f);
-        draw(canvas.middle() + Point { x, dice() * 50 - 25 + (0.5f - way) * rise }, std::sin(way * kPi));
+        const float way = std::fmod(dice(random) + time, 1.f);
+        draw(canvas.middle() + Point { x, dice(random) * 50 - 25 + (0.5f - way) * rise }, std::sin(way * kPi));
     }
 }
 

@@ -204,14 +204,14 @@ void Canvas::text(std::string_view utf8, Point center, float size, Paint paint)
     const std::vector<uint32_t> characters = toCharacters(utf8);
     const float length = measure(characters, size);
 
-    const auto draw = [&](float shiftX, float shiftY, Paint color) {
-        float pen = center.x - length / 2 + shiftX;
+    const auto draw = [&](Point shift, Paint color) {
+        float pen = center.x - length / 2 + shift.x;
         for (const uint32_t character : characters) {
             if (FT_Load_Char(face, character, FT_LOAD_RENDER) != 0)
                 continue;
             const FT_Bitmap& bitmap = face->glyph->bitmap;
             const int left = static_cast<int>(std::lround(pen)) + face->glyph->bitmap_left;
-            const int top = static_cast<int>(std::lround(center.y + size * 0.36f + shiftY)) - face->glyph->bitmap_top;
+            const int top = static_cast<int>(std::lround(center.y + size * 0.36f + shift.y)) - face->glyph->bitmap_top;
             for (int y = 0; y < static_cast<int>(bitmap.rows); ++y)
                 for (int x = 0; x < static_cast<int>(bitmap.width); ++x)
                     if (left + x >= 0 && left + x < width && top + y >= 0 && top + y < height)
@@ -220,9 +220,11 @@ void Canvas::text(std::string_view utf8, Point center, float size, Paint paint)
         }
     };
     const float border = std::max(size / 18, 1.0f);
-    for (int side = 0; side < 8; ++side)
-        draw(std::cos(side * 0.785398f) * border, std::sin(side * 0.785398f) * border, kInk);
-    draw(0, 0, paint);
+    constexpr float kSlant = 0.7071f; // by hand, since the last digit of a sine would decide how halves are rounded
+    for (const Point way : { Point { 1, 0 }, { -1, 0 }, { 0, 1 }, { 0, -1 }, { kSlant, kSlant }, { -kSlant, kSlant },
+             { kSlant, -kSlant }, { -kSlant, -kSlant } })
+        draw(way * border, kInk);
+    draw({}, paint);
 }
 
 // --- The file

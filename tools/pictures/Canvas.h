@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdint>
+#include <numbers>
+#include <random>
 #include <span>
 #include <string>
 #include <string_view>
@@ -33,6 +35,8 @@ constexpr Paint kInk = Paint::hex(0x2a2118);
 /// How well one colour is read on the other: from 1, not at all, to 21.
 float contrast(Paint one, Paint other);
 
+constexpr float kPi = std::numbers::pi_v<float>;
+
 struct Point {
     float x, y;
 };
@@ -48,6 +52,9 @@ inline Point around(Point middle, float angle, float radius)
 inline float lengthOf(Point way) { return std::sqrt(way.x * way.x + way.y * way.y); } // much faster than hypot
 inline float distance(Point a, Point b) { return lengthOf({ a.x - b.x, a.y - b.y }); }
 
+/// From 0 to 1, and the same on every machine.
+inline float dice(std::minstd_rand& random) { return (random() % 1000) / 1000.0f; }
+
 // A shape tells how far a point lies outside it, in pixels; negative inside.
 inline auto disc(Point center, float radius)
 {
@@ -55,7 +62,7 @@ inline auto disc(Point center, float radius)
 }
 inline auto ellipse(Point center, float width, float height)
 {
-    return [=](Point p) { return (std::hypot((p.x - center.x) / width, (p.y - center.y) / height) - 1) * height; };
+    return [=](Point p) { return (lengthOf({ (p.x - center.x) / width, (p.y - center.y) / height }) - 1) * height; };
 }
 inline auto box(Point center, Point half, float radius)
 {

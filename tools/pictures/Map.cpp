@@ -10,7 +10,7 @@ static auto coast(const Canvas& canvas, uint32_t hash, float inset)
         const float shift = (hash % 63) / 10.0f;
         const float radius = 0.84f + 0.07f * std::sin(angle * 3 + shift) + 0.05f * std::sin(angle * 5 - shift * 2)
             + 0.03f * std::sin(angle * 11 + shift * 3);
-        return (std::hypot(x, y) - radius) * std::min(w, h) + inset;
+        return (lengthOf({ x, y }) - radius) * std::min(w, h) + inset;
     };
 }
 

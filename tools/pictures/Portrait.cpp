@@ -3,7 +3,6 @@
 #include "Pen.h"
 
 #include <array>
-#include <random>
 #include <span>
 
 namespace {

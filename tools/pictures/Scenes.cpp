@@ -5,7 +5,6 @@
 #include "Pen.h"
 #include "Town.h"
 
-#include <random>
 #include <sstream>
 #include <stdexcept>
 
@@ -119,11 +118,11 @@ constexpr struct Thing {
 /// Spread from left to right, at any height between the two; the highest first.
 std::vector<Point> scatter(int count, Point from, Point to, std::minstd_rand& random)
 {
-    const auto dice = [&random] { return (random() % 1000) / 1000.0f; };
     std::vector<Point> places;
     for (int i = 0; i < count; ++i)
-        places.push_back({ from.x + (to.x - from.x) * (i + dice()) / count, from.y + (to.y - from.y) * dice() });
-    std::ranges::sort(places, {}, &Point::y);
+        places.push_back(
+            { from.x + (to.x - from.x) * (i + dice(random)) / count, from.y + (to.y - from.y) * dice(random) });
+    std::ranges::stable_sort(places, {}, &Point::y);
     return places;
 }
 

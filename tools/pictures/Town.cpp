@@ -2,8 +2,6 @@
 
 #include "Symbols.h"
 
-#include <random>
-
 namespace {
 
 constexpr Paint kWood = Paint::hex(0x8a5a34);
@@ -281,9 +279,9 @@ constexpr Building kBuildings[] = {
 
 template <class Inside> void speckle(Canvas& canvas, uint32_t seed, int count, float radius, Paint paint, Inside inside)
 {
+    std::minstd_rand random(seed);
     for (int i = 0; i < count; ++i) {
-        seed = seed * 1664525u + 1013904223u;
-        const Point at = canvas.at((seed >> 16 & 0xfff) / 4096.0f, (seed >> 4 & 0xfff) / 4096.0f);
+        const Point part { dice(random), dice(random) }, at = canvas.at(part.x, part.y);
         if (inside(at) < -radius * 2)
             canvas.fill(disc(at, radius), paint);
     }
@@ -291,8 +289,7 @@ template <class Inside> void speckle(Canvas& canvas, uint32_t seed, int count, f
 
 auto oval(const Canvas& canvas, float inset)
 {
-    const float w = canvas.width / 2.0f, h = canvas.height / 2.0f;
-    return [=](Point p) { return (std::hypot((p.x - w) / (w - inset), (p.y - h) / (h - inset)) - 1) * h; };
+    return ellipse(canvas.middle(), canvas.width / 2.0f - inset, canvas.height / 2.0f - inset);
 }
 
 } // namespace

@@ -108,7 +108,7 @@ static auto star(Point middle, const std::vector<float>& lengths, size_t count)
 {
     std::vector<Point> corners;
     for (size_t i = 0; i < count; ++i)
-        corners.push_back(around(middle, i * 6.28319f / count, lengths[i % lengths.size()]));
+        corners.push_back(around(middle, i * 2 * kPi / count, lengths[i % lengths.size()]));
     return polygon(corners);
 }
 
@@ -205,7 +205,7 @@ void paintEffect(Canvas& canvas, const Name& name)
             star(middle, { radius * 0.8f, radius * 0.45f, radius, radius * 0.45f }, 24), color.lighter(0.3f), color);
     } else if (name.has("dust")) {
         for (int puff = 0; puff < 5; ++puff) {
-            const float angle = puff * 1.2566f + step;
+            const float angle = puff * 0.4f * kPi + step;
             const Point at { middle.x + std::cos(angle) * radius * 0.6f, middle.y + std::sin(angle) * radius * 0.35f };
             canvas.fill(disc(at, size * 0.22f), color.faded(0.6f));
         }
@@ -219,7 +219,7 @@ void paintSpinner(Canvas& canvas, const Name&)
     constexpr int kDots = 10;
     const float size = canvas.side();
     for (int i = 0; i < kDots; ++i) {
-        const float turn = 6.283185f * i / kDots, weight = (i + 1.0f) / kDots;
+        const float turn = 2 * kPi * i / kDots, weight = (i + 1.0f) / kDots;
         canvas.fill(
             disc(around(canvas.middle(), turn, size * 0.38f), size * (0.04f + 0.06f * weight)), kGold.faded(weight));
     }
