@@ -11,7 +11,7 @@
 void paintScenery(Canvas& canvas, const Name& name)
 {
     constexpr struct {
-        std::string_view thing, pieces; // in a square whose sides are 100 long, on its lower edge
+        std::string_view words, pieces; // in a square whose sides are 100 long, on its lower edge
     } kScenery[] = {
         { "mountain",
             "rock area -48,50 -48,50 -24,26 -24,26 -17,28 -17,28 0,-1 0,-1 48,50 48,50; "
@@ -30,6 +30,17 @@ void paintScenery(Canvas& canvas, const Name& name)
             "wood half 2,-45 2,40; own area -32,16 -25,-34 25,-34 38,16; "
             "wood area -50,20 -50,20 -34,50 -34,50 32,50 32,50 52,16 52,16 36,32 36,32" },
         { "banner", "wood half 2,-45 2,50; own area 2,-45 30,-28 2,-12" },
+        { "lantern", "wood line 3 0,-10 0,46; red line 16 0,-24; gold line 3 -9,-42 9,-42" },
+        { "signpost board",
+            "wood line 5 0,-40 0,46; wall half 40,-34 40,2; ink lines 1 0,-25 26,-25; ink lines 1 0,-16 26,-16; "
+            "ink lines 1 0,-7 26,-7" },
+        { "herbs",
+            "leaf line 13 0,-30; grass lines 13 30,-30; grass line 13 0,0; leaf lines 13 30,0; leaf line 13 0,30; "
+            "grass lines 13 30,30" },
+        { "bird_up", "white lines 9 0,0 68,-41" },
+        { "bird_down", "white lines 9 0,0 68,36" },
+        { "hammer", "wood line 5 0,-20 0,46; steel half 30,-46 30,-18" },
+        { "heal", "leaf half 14,-44 14,-44 14,-14 14,-14 44,-14 44,-14 44,14 44,14 14,14 14,14 14,44 14,44" },
     };
     if (name.has("tree"))
         return paintTree(canvas, name);
@@ -39,11 +50,14 @@ void paintScenery(Canvas& canvas, const Name& name)
         .unit = size / 100,
         .outlined = { { "own", findColor(name).value_or(kParchment) }, { "wall", kParchment }, { "ink", kInk },
             { "wood", Paint::hex(0x8a5a34) }, { "dark", Paint::hex(0x5a3a22) }, { "grass", Paint::hex(0x5d8040) },
-            { "rock", Paint::hex(0x8b8fa0) }, { "shade", Paint::hex(0x6f7280) }, { "snow", Paint::hex(0xf4f7fa) } },
+            { "rock", Paint::hex(0x8b8fa0) }, { "shade", Paint::hex(0x6f7280) }, { "snow", Paint::hex(0xf4f7fa) },
+            { "leaf", Paint::hex(0x5fae64) }, { "red", Paint::hex(0xe0563a) }, { "gold", kGold },
+            { "steel", Paint::hex(0xb9c2ca) } },
+        .plain = { { "white", Paint::hex(0xf6f4ee) } },
         .border = 1.4f,
         .relief = 0.12f };
-    for (const auto& [thing, pieces] : kScenery)
-        if (name.has(thing))
+    for (const auto& [words, pieces] : kScenery)
+        if (name.fits(words))
             pen.draw(pieces);
 }
 

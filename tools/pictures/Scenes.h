@@ -9,5 +9,5 @@ void paintScene(Canvas& canvas, const Name& name);
 void paintTerrain(Canvas& canvas, const Name& name);
 /// An open field with trees at its edges.
 void paintBattlefield(Canvas& canvas, const Name& name);
-/// What stands in a scene: a tree, a mountain, a tent, a ship, a city. Some of it has the name's colour.
+/// What stands in a scene or in the home city: a mountain, a tent, a signpost. Some of it has the name's colour.
 void paintScenery(Canvas& canvas, const Name& name);

@@ -318,68 +318,44 @@ void paintTownBuilding(Canvas& canvas, const Name& name)
     building.build(town, building, level);
 }
 
-void paintTownGround(Canvas& canvas, const Name& name)
+void paintMeadow(Canvas& canvas, const Name& name)
 {
-    const auto whole = box(canvas, 1, 22);
-    if (name.has("meadow")) {
-        canvas.glow(name.has("light") ? Paint::hex(0xa6c06a) : Paint::hex(0x5f8a48), 0.8f);
-        const auto inside = oval(canvas, canvas.width * 0.12f);
-        speckle(canvas, name.hash, 70, 2, Paint::hex(0x4f7a3c, 0.7f), inside);
-        speckle(canvas, name.hash + 9, 16, 2.6f, Paint::hex(name.has("light") ? 0xfff3c8 : 0xf0b8c8), inside);
-    } else if (name.has("street")) {
-        const bool isBorder = name.has("border");
-        canvas.fill(whole, Paint::hex(isBorder ? 0x8a7a58 : 0xd8c596));
-    } else if (name.has("pond")) {
-        canvas.fill(oval(canvas, 1), kStone.darker(0.1f));
-        canvas.fill(oval(canvas, 10), Paint::hex(0x7fc0d6), Paint::hex(0x3f86ab));
-        for (const Point leaf : { canvas.at(0.3f, 0.4f), canvas.at(0.42f, 0.62f), canvas.at(0.7f, 0.45f) }) {
-            canvas.fill(disc(leaf, 12), Paint::hex(0x5f9a52));
-            canvas.fill(disc(leaf + Point { 3, -4 }, 5), Paint::hex(0xf2b4cc));
-        }
-    } else if (name.has("drill")) {
-        canvas.fill(whole, Paint::hex(0x9a7c52));
-        canvas.fill(box(canvas, 5, 18), Paint::hex(0xd2b682), Paint::hex(0xc4a46c));
-        speckle(canvas, name.hash, 60, 2, Paint::hex(0xa98a5a, 0.7f), whole);
-    } else {
-        canvas.fill(box(canvas, 1, 12), Paint::hex(0x6f5232));
-        canvas.fill(box(canvas, 4, 9), kSoil.lighter(0.15f), kSoil);
-        for (float y = 18; y < canvas.height - 10; y += 14)
-            canvas.fill(line({ 14, y }, { canvas.width - 14.0f, y }, 1.6f), kSoil.darker(0.25f));
+    const bool isLight = name.has("light");
+    canvas.glow(Paint::hex(isLight ? 0xa6c06a : 0x5f8a48), 0.8f);
+    const auto inside = oval(canvas, canvas.width * 0.12f);
+    speckle(canvas, name.hash, 70, 2, Paint::hex(0x4f7a3c, 0.7f), inside);
+    speckle(canvas, name.hash + 9, 16, 2.6f, Paint::hex(isLight ? 0xfff3c8 : 0xf0b8c8), inside);
+}
+
+void paintStreet(Canvas& canvas, const Name& name)
+{
+    canvas.fill(box(canvas, 1, 22), Paint::hex(name.has("border") ? 0x8a7a58 : 0xd8c596));
+}
+
+void paintPond(Canvas& canvas, const Name&)
+{
+    canvas.fill(oval(canvas, 1), kStone.darker(0.1f));
+    canvas.fill(oval(canvas, 10), Paint::hex(0x7fc0d6), Paint::hex(0x3f86ab));
+    for (const Point leaf : { canvas.at(0.3f, 0.4f), canvas.at(0.42f, 0.62f), canvas.at(0.7f, 0.45f) }) {
+        canvas.fill(disc(leaf, 12), Paint::hex(0x5f9a52));
+        canvas.fill(disc(leaf + Point { 3, -4 }, 5), Paint::hex(0xf2b4cc));
     }
 }
 
-void paintTownThing(Canvas& canvas, const Name& name)
+void paintDrillGround(Canvas& canvas, const Name& name)
 {
-    Builder town(canvas, false);
-    if (name.has("lantern")) {
-        town.pole({ 0, 0.02f }, { 0, 0.62f }, 0.03f, kWood);
-        town.ball(0, 0.72f, 0.16f, Paint::hex(0xe0563a));
-        town.pole({ -0.1f, 0.9f }, { 0.1f, 0.9f }, 0.03f, kGold);
-    } else if (name.has("herbs")) {
-        for (int plant = 0; plant < 9; ++plant)
-            town.ball(-0.3f + 0.3f * (plant % 3), 0.18f + 0.26f * (plant / 3), 0.11f,
-                Paint::hex(plant % 2 ? 0x7fb86a : 0x4f9a5c));
-    } else if (name.fits("board signpost")) {
-        town.pole({ 0, 0.02f }, { 0, 0.9f }, 0.05f, kWood);
-        town.block(0, 0.45f, 0.4f, 0.36f, kPlaster);
-        for (const float y : { 0.55f, 0.65f, 0.73f })
-            town.pole({ -0.26f, y }, { 0.26f, y }, 0.008f, kInk);
-    } else if (name.has("lock")) {
-        canvas.fill(rim(disc(canvas.at(0.5f, 0.36f), canvas.width * 0.25f), 3), kStone.lighter(0.3f));
-        town.block(0, 0.02f, 0.36f, 0.56f, kGold);
-        town.ball(0, 0.32f, 0.08f, kInk);
-    } else if (name.has("bird")) {
-        const float wing = name.has("up") ? 0.1f : 0.85f;
-        for (const float side : { 0.06f, 0.94f })
-            canvas.fill(line(canvas.middle(), canvas.at(side, wing), 1.8f), Paint::hex(0xf6f4ee));
-        canvas.fill(disc(canvas.middle(), 3), Paint::hex(0xf6f4ee));
-    } else if (name.has("hammer")) {
-        town.pole({ 0, 0.05f }, { 0, 0.7f }, 0.05f, kWood);
-        town.block(0, 0.62f, 0.3f, 0.28f, Paint::hex(0xb9c2ca));
-    } else {
-        town.block(0, 0.3f, 0.4f, 0.28f, Paint::hex(0x63c26a));
-        town.block(0, 0.04f, 0.14f, 0.8f, Paint::hex(0x63c26a));
-    }
+    const auto whole = box(canvas, 1, 22);
+    canvas.fill(whole, Paint::hex(0x9a7c52));
+    canvas.fill(box(canvas, 5, 18), Paint::hex(0xd2b682), Paint::hex(0xc4a46c));
+    speckle(canvas, name.hash, 60, 2, Paint::hex(0xa98a5a, 0.7f), whole);
+}
+
+void paintField(Canvas& canvas, const Name&)
+{
+    canvas.fill(box(canvas, 1, 12), Paint::hex(0x6f5232));
+    canvas.fill(box(canvas, 4, 9), kSoil.lighter(0.15f), kSoil);
+    for (float y = 18; y < canvas.height - 10; y += 14)
+        canvas.fill(line({ 14, y }, { canvas.width - 14.0f, y }, 1.6f), kSoil.darker(0.25f));
 }
 
 void paintMapCity(Canvas& canvas, const Name& name)
