@@ -91,7 +91,7 @@ constexpr Part kMouths[] = {
 };
 
 constexpr Part kBeards[] = {
-    { "", "" },
+    { "young", "" },
     { "young", "" },
     { "young", "" },
     { "grown old", "hair pair 0,9 6,9 12,14 5,14 0,12", "hair half 7,12 13,10 16,-3 20,-3 20,16 11,31", "beard" },
@@ -100,10 +100,12 @@ constexpr Part kBeards[] = {
     { "", "hair pair 0,9.5 6,9.5 12,13 18,9 13,17 5,14.5 0,12.5" },
 };
 
+constexpr Part kCheeks { "woman", "", "blush lines 4 11,9" }; // in place of a beard
+
 constexpr Part kCuts[] = {
     { "man", "hair half 14,-32 22,-22 23,-6 19,6 17,2 15,-12 6,-18" },
     { "man", "hair area -18,6 -23,-12 -16,-30 6,-36 23,-24 20,4 16,-10 0,-12 -9,-20 -15,-8" },
-    { "man", "hair half 14,-32 22,-22 23,-6 20,12 16,-10 6,-21", "hair half 18,-28 25,0 21,20" },
+    { "man", "hair half 14,-32 22,-22 23,-6 20,4 16,-10 6,-21", "hair half 18,-28 25,-4 21,10" },
     { "man", "hair half 2,-32 7,-36 11,-30 18,-32 19,-24 26,-20 22,-12 26,-4 20,6 17,0 15,-12 8,-14 5,-19 2,-14" },
     { "man", "hair half 12,-28 20,-18 21,-4 18,2 16,-10 13,-18 6,-20" },
     { "woman", "hair area -18,5 -23,-12 -16,-30 6,-35 22,-24 20,3 15,-11 -2,-22 -14,-12",
@@ -117,8 +119,8 @@ constexpr Part kCuts[] = {
 constexpr Part kHats[] = {
     { "", "" },
     { "young grown", "" },
-    { "woman strategist", "hair half 14,-32 22,-22 22,-6 18,3 15,-12 6,-20; gold line 1.6 -6,-31 6,-31",
-        "hair line 7 0,-37", "knot" },
+    { "woman", "hair half 14,-32 22,-22 22,-6 18,3 15,-12 6,-20; gold line 1.6 -6,-31 6,-31", "hair line 7 0,-37",
+        "knot" },
     { "", "trim half 21,-19 23,-11", "", "band" },
     { "guardian", "cloak line 3 0,-38 0,-48; steel half 15,-37 25,-20 27,18 18,20 19,-10; gold half 23,-14 25,-8", "",
         "helmet" },
@@ -126,14 +128,14 @@ constexpr Part kHats[] = {
         "steel half 22,-10 30,26", "helmet" },
     { "nobody", "gold half 0,-43 6,-30 6,-30 13,-38 13,-38 15,-29 15,-29 25,-36 25,-36 21,-15; cloak line 2.4 0,-24",
         "", "crown" },
-    { "commander woman", "gold line 1.2 -20,-15 0,-12 20,-15; cloak line 2.4 0,-13" },
+    { "woman", "gold line 1.2 -20,-15 0,-12 20,-15; cloak line 2.4 0,-13" },
     { "archers", "straw half 6,-47 40,-12 38,-8 0,-13", "", "hat" },
     { "strategist", "trim half 16,-41 28,-30 27,-16 23,-9 0,-13; gold line 2.6 14,-20" },
     { "nobody", "cloth half 20,-36 29,-6 24,32 15,30 21,4 17,-12 0,-22", "cloth half 20,-30 29,38", "hood" },
     { "riders", "cloth half 14,-44 22,-24 0,-20; fur half 0,-27 10,-31 20,-29 28,-18 24,-8 10,-12" },
     { "riders", "trim half 14,-41 23,-27 23,-12 0,-17; steel half 25,-20 25,-9 0,-14; gold line 3 0,-30" },
     { "woman", "gold line 1.4 -20,-20 0,-17 20,-20", "trim half 20,-37 28,-8 34,40 0,44" },
-    { "nobody", "cloak half 0,5 20,0 21,14 9,30 0,34", "", "masked" },
+    { "nobody", "cloak half 0,8 20,4 22,16 17,38 4,62", "", "masked" },
 };
 
 constexpr Part kMarks[] = {
@@ -144,14 +146,13 @@ constexpr Part kMarks[] = {
     { "young", "shade lines 0.6 8,8; shade lines 0.6 11,7; shade lines 0.6 10,10; shade lines 0.6 13,9" },
     { "warrior commander", "lip line 0.7 7,-11 11,11" },
     { "saltreach", "ink line 0.6 -19,-12 19,6; ink line 4.4 8.5,1.5" },
-    { "woman riders", "gold lines 1.6 18,10" },
+    { "woman", "gold lines 1.6 18,10" },
 };
 
 constexpr std::string_view kSky = "sky half 99,-99 99,199";
 constexpr std::string_view kBody
     = "cloth half 12,26 35,35 45,56 50,150; skin half 8,10 9,30 0,48; shade half 8,20 8,28 0,36";
 constexpr std::string_view kEars = "skin lines 3 18,1 18,4";
-constexpr std::string_view kCheeks = "blush lines 4 11,9";
 constexpr std::string_view kPupils = "iris line 2 -7,1.6; iris line 2 8,1.6; ink line 1 -7,1.6; ink line 1 8,1.6";
 
 /// What tells a person from another: the hero whom a list names, or the name without what stands for the picture's use
@@ -242,12 +243,12 @@ void paintPortrait(Canvas& canvas, const Name& name)
                jaw = person.choose(kJaws), eyes = person.choose(kEyes), brows = person.choose(kBrows),
                nose = person.choose(kNoses), mouth = person.choose(kMouths), cut = person.choose(kCuts),
                hat = person.choose(kHats), mark = person.choose(kMarks),
-               beard = name.has("woman") ? Part {} : person.choose(kBeards);
+               beard = name.has("woman") ? kCheeks : person.choose(kBeards);
     if (!name.has("free"))
         for (const std::string_view pieces : { kSky, place.pieces })
             pen.draw(pieces);
     for (const std::string_view pieces :
-        { arm.pieces, cut.behind, hat.behind, kBody, dress.pieces, kEars, jaw.pieces, kCheeks, beard.behind })
+        { arm.pieces, cut.behind, hat.behind, kBody, dress.pieces, kEars, jaw.pieces, beard.behind })
         pen.draw(pieces);
     for (const std::string_view pieces :
         { nose.pieces, mouth.pieces, beard.pieces, eyes.behind, kPupils, eyes.pieces, brows.pieces, mark.pieces })
