@@ -232,7 +232,9 @@ struct View {
         canvas.fill(above, color.lighter(0.05f), color.darker(0.1f));
         canvas.fill([&](Point p) { return std::abs(above(p) + 6) - 6; }, color.lighter(0.2f));
         canvas.fill(rim(above, 1), ink);
-        paintSpots(canvas, scatter(60, { 0, top + 0.05f * h }, { w, h }, random), h / 300, color.lighter(0.6f));
+        const std::vector<Point> flowers = scatter(60, { 0, top + 0.05f * h }, { w, h }, random);
+        if (!isWater)
+            paintSpots(canvas, flowers, h / 300, color.lighter(0.6f));
         canvas.fill([&](Point p) { return std::max(besideRoad(p) - (isWater ? 7 : 2), above(p)); }, ink);
         canvas.fill([&](Point p) { return std::max(besideRoad(p), above(p)); }, road);
     }
