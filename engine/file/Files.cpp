@@ -69,8 +69,9 @@ namespace {
     /// One readable place: inside the application or on disk.
     class Reader {
     public:
-        explicit Reader(const std::string& path)
-            : app(appFor(path))
+        explicit Reader(std::string fullPath)
+            : path(std::move(fullPath))
+            , app(appFor(path))
         {
             if (app && (length = app->size(path)) >= 0) {
                 packed = app->open(path);
@@ -105,14 +106,26 @@ namespace {
                     break;
                 done += size_t(part);
             }
+            position += int64_t(done);
             return done;
         }
 
+        /// Whether all of it has been read, and is what was once packed; the log tells when not.
+        bool isWhole()
+        {
+            const bool whole = position == length && (!packed || packed->closeEntry());
+            if (!whole)
+                log("files: %s is damaged", path.c_str());
+            return whole;
+        }
+
     private:
+        std::string path;
         std::shared_ptr<const AppPackage> app; // holds what `packed` reads
         std::unique_ptr<ZipReader> packed;
         int descriptor = -1;
         int64_t length = -1;
+        int64_t position = 0;
     };
 
     bool existsAt(const std::string& path)
@@ -267,7 +280,9 @@ std::string read(std::string_view name)
     if (reader.size() <= 0)
         return {};
     std::string content(size_t(reader.size()), '\0');
-    content.resize(reader.read(content.data(), content.size()));
+    reader.read(content.data(), content.size());
+    if (!reader.isWhole())
+        content.clear();
     return content;
 }
 
@@ -315,15 +330,10 @@ bool append(std::string_view from, Writer& to)
         return !content.empty() && to.write(content);
     }
     std::string buffer(kChunk, '\0');
-    int64_t copied = 0;
-    while (const size_t part = reader.read(buffer.data(), buffer.size())) {
+    while (const size_t part = reader.read(buffer.data(), buffer.size()))
         if (!to.write(std::string_view(buffer).substr(0, part)))
             return false;
-        copied += int64_t(part);
-    }
-    if (copied != reader.size())
-        log("files: read %lld of %lld bytes of %s", (long long)copied, (long long)reader.size(), path.c_str());
-    return copied == reader.size() && copied > 0;
+    return reader.isWhole() && reader.size() > 0;
 }
 
 bool copy(std::string_view from, const std::string& to)

@@ -67,6 +67,24 @@ TEST_F(Files, CopiesOutOfTheApplicationPieceByPiece)
     EXPECT_FALSE(files::exists(folder.path + "absent.pkg"));
 }
 
+TEST_F(Files, AFileOfTheApplicationComesWholeOrNotAtAll)
+{
+    const std::string text = "a text that a damaged byte would change, and nobody would notice";
+    const std::string app = makeZip(folder.path, { { "assets/a.txt", text } });
+    int found = 0;
+    for (size_t place = 0; place < app.find("PK\1\2"); ++place) {
+        std::string damaged = app;
+        damaged[place] ^= 4;
+        files::writeTemporary(folder.path + "app", damaged);
+        files::setResourceRoot(folder.path + "app");
+        const std::string read = files::read("a.txt");
+        EXPECT_TRUE(read.empty() || read == text) << place << ": " << read;
+        EXPECT_EQ(files::copy("a.txt", folder.path + "copy"), !read.empty()) << place;
+        found += !read.empty();
+    }
+    EXPECT_GT(found, 0) << "not every byte matters";
+}
+
 TEST_F(Files, AnUnfinishedWriteLeavesTheOldFile)
 {
     const std::string path = folder.path + "save";
