@@ -19,13 +19,11 @@ Sound::Sound()
         device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
     if (device == 0)
         engine::log("Sound: no device: %s", SDL_GetError());
-    engine::audio::setHeard(device != 0);
     SDL_PauseAudioDevice(device, 0);
 }
 
 Sound::~Sound()
 {
-    engine::audio::setHeard(false);
     SDL_CloseAudioDevice(device);
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }

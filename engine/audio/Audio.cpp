@@ -16,6 +16,8 @@ namespace engine::audio {
 
 namespace {
 
+    constexpr double kDeviceIsGone = 2; // seconds after its last call
+
     using FinishCallback = std::function<void(int, const std::string&)>;
 
     /// One sound that plays. Its samples come at the file's own rate and are stretched to the device's.
@@ -80,7 +82,7 @@ namespace {
         std::map<std::string, double> lastStart; // by profile
         std::unordered_map<std::string, std::shared_ptr<const std::string>> cache;
         std::set<std::string> reported; // files that could not be played
-        std::atomic<bool> heard = false;
+        double unheard = kDeviceIsGone; // seconds since samples were last taken
         std::atomic<bool> suspended = false;
     };
 
@@ -209,7 +211,6 @@ int getPlayingCount()
 void preload(std::string_view file) { contentOf(std::string(file)); }
 void uncache(std::string_view file) { state().cache.erase(std::string(file)); }
 
-void setHeard(bool heard) { state().heard = heard; }
 void suspend(bool silent) { state().suspended = silent; }
 
 void mix(float* output, size_t frames)
@@ -219,6 +220,7 @@ void mix(float* output, size_t frames)
         return;
     {
         const std::lock_guard guard(state().lock);
+        state().unheard = 0;
         for (auto& [id, instance] : state().instances)
             if (!instance.paused && !instance.ended)
                 instance.mixInto(output, frames);
@@ -233,9 +235,11 @@ void update(float seconds)
     {
         const std::lock_guard guard(state().lock);
         state().now += double(seconds);
+        const bool isHeard = state().unheard < kDeviceIsGone;
+        state().unheard += double(seconds);
         for (auto entry = state().instances.begin(); entry != state().instances.end();) {
             Instance& instance = entry->second;
-            if (!state().heard && !instance.paused) {
+            if (!isHeard && !instance.paused) {
                 instance.elapsed += double(seconds);
                 instance.ended |= !instance.loop && instance.elapsed >= instance.decoder->seconds;
             }

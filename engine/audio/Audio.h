@@ -5,7 +5,7 @@
 #include <string_view>
 
 /// Music and sound effects, Ogg Vorbis or WAV, each one a numbered instance. Numbers are never used again; a call with
-/// a negative or ended one does nothing. While nobody listens all goes on in silence, driven by the frames.
+/// a negative or ended one does nothing. While nobody takes the samples all goes on in silence, driven by the frames.
 namespace engine::audio {
 
 inline constexpr int kMaxInstances = 24;
@@ -36,9 +36,7 @@ int getPlayingCount(); // paused ones included
 void preload(std::string_view file);
 void uncache(std::string_view file);
 
-/// The host's sound device listens: from now on it takes the samples, on its own thread.
-void setHeard(bool heard);
-/// What it hears next, two floats a frame, 44,100 frames a second.
+/// What the host's sound device plays next, two floats a frame, 44,100 frames a second. It asks on its own thread.
 inline constexpr int kSampleRate = 44100;
 void mix(float* output, size_t frames);
 /// In the background nothing is heard, and everything goes on from there afterwards.

@@ -30,6 +30,7 @@ struct SoundManagerTest : UiTest {
     ~SoundManagerTest() override
     {
         engine::audio::stopAll();
+        engine::audio::update(10); // nobody listens any more
         SoundManager::purgeInstance();
     }
     /// What the speaker gets, in parts of the low sound's full level.

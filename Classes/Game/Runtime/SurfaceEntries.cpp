@@ -77,7 +77,6 @@ JNIEXPORT jint JNICALL Java_game_client_GameView_nativeFrame(JNIEnv*, jclass)
 /// Fills the samples with what is heard next, left and right in turn, 44,100 of each a second. From any thread.
 JNIEXPORT void JNICALL Java_game_client_GameView_nativeSound(JNIEnv* java, jclass, jfloatArray samples)
 {
-    engine::audio::setHeard(true); // a shell without sound plays on in silence
     std::vector<float> mixed(static_cast<size_t>(java->GetArrayLength(samples)));
     engine::audio::mix(mixed.data(), mixed.size() / 2);
     java->SetFloatArrayRegion(samples, 0, static_cast<jsize>(mixed.size()), mixed.data());

@@ -78,7 +78,11 @@ struct Audio : testing::Test {
         files::write(wav, wavTone(22050));
         files::write(ogg, oggTone(44100));
     }
-    void TearDown() override { audio::stopAll(); }
+    void TearDown() override
+    {
+        audio::stopAll();
+        audio::update(10); // nobody listens any more
+    }
 
     static float loudest(size_t frames)
     {
@@ -111,6 +115,17 @@ TEST_F(Audio, EndsByTheClockAndCallsBackOnce)
     audio::setVolume(-1, 1);
     EXPECT_EQ(audio::getDuration(first), 0);
     EXPECT_GT(audio::play(wav), looped) << "a number is not used again";
+}
+
+TEST_F(Audio, GoesOnByTheClockWhenTheDeviceAsksNoMore)
+{
+    audio::play(wav);
+    loudest(100);
+    audio::update(1);
+    EXPECT_EQ(audio::getPlayingCount(), 1) << "the device is not done with it";
+    for (int i = 0; i < 5; ++i)
+        audio::update(1);
+    EXPECT_EQ(audio::getPlayingCount(), 0);
 }
 
 TEST_F(Audio, ProfilesAndTheLimitRefuse)
