@@ -12,7 +12,7 @@ public final class GameView {
 
     static native int[] nativeSurfaceBits();
 
-    /** The installed app is its own file, or a folder with what would lie in its assets. */
+    /** The app comes as the path of its own file, or of a folder with what would lie in its assets. */
     static native boolean nativeLaunch(int width, int height, String installedApp, String writableFolder);
 
     static native void nativeResize(int width, int height);
