@@ -16,7 +16,7 @@ namespace engine::audio {
 
 namespace {
 
-    constexpr double kDeviceIsGone = 2; // seconds after its last call
+    constexpr int kDeviceIsGone = 120; // frames after its last call. Seconds won't do: a slow frame's lie before it
 
     using FinishCallback = std::function<void(int, const std::string&)>;
 
@@ -82,7 +82,7 @@ namespace {
         std::map<std::string, double> lastStart; // by profile
         std::unordered_map<std::string, std::shared_ptr<const std::string>> cache;
         std::set<std::string> reported; // files that could not be played
-        double unheard = kDeviceIsGone; // seconds since samples were last taken
+        int unheard = kDeviceIsGone; // frames since samples were last taken
         std::atomic<bool> suspended = false;
     };
 
@@ -236,7 +236,7 @@ void update(float seconds)
         const std::lock_guard guard(state().lock);
         state().now += double(seconds);
         const bool isHeard = state().unheard < kDeviceIsGone;
-        state().unheard += double(seconds);
+        state().unheard += isHeard;
         for (auto entry = state().instances.begin(); entry != state().instances.end();) {
             Instance& instance = entry->second;
             if (!isHeard && !instance.paused) {

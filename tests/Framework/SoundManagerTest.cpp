@@ -30,7 +30,8 @@ struct SoundManagerTest : UiTest {
     ~SoundManagerTest() override
     {
         engine::audio::stopAll();
-        engine::audio::update(10); // nobody listens any more
+        for (int frame = 0; frame < 200; ++frame)
+            engine::audio::update(0); // nobody listens any more
         SoundManager::purgeInstance();
     }
     /// What the speaker gets, in parts of the low sound's full level.

@@ -81,7 +81,13 @@ struct Audio : testing::Test {
     void TearDown() override
     {
         audio::stopAll();
-        audio::update(10); // nobody listens any more
+        stopListening();
+    }
+
+    static void stopListening()
+    {
+        for (int frame = 0; frame < 200; ++frame)
+            audio::update(0);
     }
 
     static float loudest(size_t frames)
@@ -121,10 +127,11 @@ TEST_F(Audio, GoesOnByTheClockWhenTheDeviceAsksNoMore)
 {
     audio::play(wav);
     loudest(100);
+    audio::update(3);
     audio::update(1);
-    EXPECT_EQ(audio::getPlayingCount(), 1) << "the device is not done with it";
-    for (int i = 0; i < 5; ++i)
-        audio::update(1);
+    EXPECT_EQ(audio::getPlayingCount(), 1) << "a slow frame tells of the time before, when the device asked";
+    stopListening();
+    audio::update(1);
     EXPECT_EQ(audio::getPlayingCount(), 0);
 }
 
