@@ -26,7 +26,7 @@ protected:
         const fs::path program = fs::read_symlink("/proc/self/exe").parent_path() / "draw_pictures";
         const fs::path font = program; // nothing here is written
         std::ostringstream command;
-        command << program << ' ' << root << ' ' << font << ' ' << font << ' ' << root / "drawn"
+        command << "$ARM64_RUN " << program << ' ' << root << ' ' << font << ' ' << font << ' ' << root / "drawn"
                 << " 2>" << root / "said"
                 << " >/dev/null";
         if (std::system(command.str().c_str()) == 0)
