@@ -56,6 +56,7 @@ TEST_F(PicturesTest, AListThatBecomesASheetKeepsItsPicture)
 TEST_F(PicturesTest, AListThatCannotBeFollowedFailsAndNamesTheLine)
 {
     for (const std::string line : { "x/a.png 20x20 = icno sword", "x/a.png 20*20 = icon sword", "x/a_{1..3.png 20x20",
+             "x/a_{1,2}.png 20x20 = icon {sword,shield", "x/a.png = icno sword\nx/a.png 20x20",
              "x/{hreo.csv:Icon}.png 20x20", "x/a.png 200x100 = scene dawn \"captial 50 48\"" }) {
         writeList("files.pictures", "# a comment\n\n" + line);
         EXPECT_NE(draw().find("files.pictures:3: "), std::string::npos) << line;

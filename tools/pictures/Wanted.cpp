@@ -278,6 +278,8 @@ void describe(Picture& picture, const std::string& description)
     const size_t start = description.find_first_not_of("= ");
     if (start == std::string::npos)
         return;
+    if (description.find('{') != std::string::npos)
+        throw std::runtime_error("nothing fills the brace in " + description.substr(start));
     const size_t quote = description.find('"');
     picture.shows = quote == start ? "words" : description.substr(start, quote - start);
     picture.shows.erase(picture.shows.find_last_not_of(' ') + 1);
@@ -325,7 +327,8 @@ void Search::readLine(const std::string& text, const std::string& line, std::map
             picture.width = size.width;
             picture.height = size.height;
         }
-        picture.line = line;
+        if (picture.line.empty() || !description.empty())
+            picture.line = line; // the one that tells what it shows
         describe(picture, description);
         listed.insert(name);
         listedEndings.insert(name.substr(name.rfind('/') + 1));

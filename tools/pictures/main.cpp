@@ -200,8 +200,10 @@ try {
     writeStates(memory, jobs); // a build may be cut off
     drawAll(output, jobs);
     writeStates(memory, jobs);
+    if (!std::ranges::all_of(jobs, &Job::isDrawn))
+        return 1;
     std::printf("drew %td of %zu pictures and sheets\n", changed, jobs.size());
-    return std::ranges::all_of(jobs, &Job::isDrawn) ? 0 : 1;
+    return 0;
 } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
     return 1;
