@@ -24,7 +24,7 @@ protected:
     std::string draw() const
     {
         const fs::path program = fs::read_symlink("/proc/self/exe").parent_path() / "draw_pictures";
-        const fs::path font = program; // nothing here is written
+        const fs::path& font = program; // nothing here is written
         std::ostringstream command;
         command << "$ARM64_RUN " << program << ' ' << root << ' ' << font << ' ' << font << ' ' << root / "drawn"
                 << " 2>" << root / "said"
