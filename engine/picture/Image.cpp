@@ -1,14 +1,13 @@
 #include "engine/picture/Image.h"
 
 #include "engine/base/Log.h"
+#include "engine/picture/CompressedImage.h"
 
 #include <algorithm>
 #include <cstring>
 #include <png.h>
 
 namespace engine {
-
-static constexpr uint32_t kLargestSide = 8192;
 
 static void takeColorOfNeighbours(Image& image, int x, int y)
 {
@@ -58,14 +57,24 @@ static void spreadColors(Image& image)
     }
 }
 
+/// The colours as they were before the alpha was multiplied in.
+static void divideByAlpha(std::vector<uint8_t>& pixels)
+{
+    for (size_t i = 0; i < pixels.size(); i += 4)
+        if (const int alpha = pixels[i + 3]; alpha > 0 && alpha < 255)
+            for (size_t channel = i; channel < i + 3; ++channel)
+                pixels[channel] = static_cast<uint8_t>(std::min(255, pixels[channel] * 255 / alpha));
+}
+
+static bool isPng(std::span<const uint8_t> data)
+{
+    static constexpr uint8_t kPngStart[] = { 0x89, 'P', 'N', 'G' };
+    return data.size() > sizeof(kPngStart) && std::ranges::equal(kPngStart, data.first(sizeof(kPngStart)));
+}
+
 /// Reads up to the pixels. Only after a success `png` has to be finished or freed.
 static bool beginReading(png_image& png, std::span<const uint8_t> data, const std::string& what)
 {
-    static constexpr uint8_t kPngStart[] = { 0x89, 'P', 'N', 'G' };
-    if (data.size() <= sizeof(kPngStart) || !std::ranges::equal(kPngStart, data.first(sizeof(kPngStart)))) {
-        log("Image: %s: %s", what.c_str(), data.empty() ? "missing" : "no picture that we can read");
-        return false;
-    }
     png.version = PNG_IMAGE_VERSION;
     if (!png_image_begin_read_from_memory(&png, data.data(), data.size())) {
         log("Image: %s: %s", what.c_str(), png.message);
@@ -81,6 +90,8 @@ static bool beginReading(png_image& png, std::span<const uint8_t> data, const st
 
 std::optional<Image> measureImage(std::span<const uint8_t> data, const std::string& what)
 {
+    if (!isPng(data))
+        return measureCompressedImage(data, what);
     png_image png {};
     if (!beginReading(png, data, what))
         return {};
@@ -90,6 +101,15 @@ std::optional<Image> measureImage(std::span<const uint8_t> data, const std::stri
 
 std::optional<Image> decodeImage(std::span<const uint8_t> data, const std::string& what)
 {
+    if (!isPng(data)) {
+        std::optional<Image> image = decodeCompressedImage(data, what);
+        if (image && image->premultiplied) { // whoever draws a file counts on what a PNG would hold
+            divideByAlpha(image->pixels);
+            image->premultiplied = false;
+            spreadColors(*image);
+        }
+        return image;
+    }
     png_image png {};
     if (!beginReading(png, data, what))
         return {};
@@ -112,9 +132,8 @@ std::vector<uint8_t> encodePng(const Image& image)
     if (size == 0 || image.pixels.size() < size)
         return {};
     std::vector<uint8_t> pixels(image.pixels.begin(), image.pixels.begin() + static_cast<ptrdiff_t>(size));
-    for (size_t i = 0; image.premultiplied && i < size; i += 4)
-        for (size_t channel = i; channel < i + 3 && pixels[i + 3] > 0; ++channel)
-            pixels[channel] = static_cast<uint8_t>(std::min(255, pixels[channel] * 255 / pixels[i + 3]));
+    if (image.premultiplied)
+        divideByAlpha(pixels);
 
     png_image png {};
     png.version = PNG_IMAGE_VERSION;

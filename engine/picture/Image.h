@@ -16,6 +16,8 @@ struct Image {
     std::vector<uint8_t> pixels;
 };
 
+inline constexpr int kLargestSide = 8192; // of a picture that we read
+
 /// The format is recognised by content. Nothing for broken data, with one log line that names `what`.
 std::optional<Image> decodeImage(std::span<const uint8_t> data, const std::string& what);
 /// The same without the pixels, which takes no time.

@@ -1,7 +1,8 @@
 #include "Game/Runtime/DBFileSystem.h"
 #include "Game/Runtime/SqliteWrapper.h"
 #include "engine/device/MessageBox.h"
-#include "tests/support/TemporaryFolder.h"
+#include "engine/draw/Sprite.h"
+#include "tests/support/EngineTest.h"
 #include "tests/support/ZipFile.h"
 
 #include <gmock/gmock.h>
@@ -10,15 +11,13 @@
 namespace {
 
 using namespace engine;
-using Content = std::initializer_list<std::pair<const char*, const char*>>;
+using Content = std::initializer_list<std::pair<const char*, std::string_view>>;
 
-struct DBFileSystemTest : testing::Test {
-    TemporaryFolder folder;
+struct DBFileSystemTest : EngineTest {
     DBFileSystem* packages = DBFileSystem::getInstance();
 
     void SetUp() override
     {
-        files::setResourceRoot(folder.path);
         files::setSearchPaths({ "", "res" });
         packages->setEnable(true);
     }
@@ -65,6 +64,17 @@ TEST_F(DBFileSystemTest, ThePackageOpenedLastAnswersFirst)
     EXPECT_EQ(files::read("x.csv"), "old");
     packages->setEnable(false);
     EXPECT_EQ(files::read("x.csv"), "");
+}
+
+TEST_F(DBFileSystemTest, ShowsAPictureThatIsPackedOnlyAsPkm)
+{
+    pack("a.pkg", { { "p.pkm", std::string_view("PKM 10\0\0\0\4\0\4\0\4\0\4\xff\x88\0\0\0\0\0\0", 24) } });
+    ASSERT_TRUE(packages->openDB("a.pkg"));
+    Sprite* sprite = Sprite::create("p.png");
+    ASSERT_TRUE(sprite);
+    sprite->setPosition(100, 100);
+    scene->addChild(sprite);
+    EXPECT_EQ(pixel(100, 100), (Color { 255, 138, 2, 255 }));
 }
 
 TEST_F(DBFileSystemTest, ListsScriptsEvenWhileDisabled)

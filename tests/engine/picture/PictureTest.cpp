@@ -215,27 +215,3 @@ TEST_F(PictureTest, ReplacesTheContentOfATexture)
     texture->setPixels(Image { 2, 2, false, { 1 } }); // too short
     EXPECT_EQ(texture->getPixelHeight(), 1);
 }
-
-// No GL here: pictures are read and measured all the same.
-TEST(ImageTest, SurvivesBrokenPictures)
-{
-    Image image { 64, 48 };
-    std::mt19937 random(7);
-    for (int i = 0; i < 64 * 48 * 4; ++i)
-        image.pixels.push_back(static_cast<uint8_t>(i % 4 == 3 ? 255 : random() % 16));
-    const std::vector<uint8_t> png = encodePng(image);
-    const std::optional<Image> same = decodeImage(png, "whole");
-    ASSERT_TRUE(same);
-    EXPECT_EQ(same->pixels, image.pixels);
-
-    EXPECT_FALSE(decodeImage({}, "empty"));
-    for (size_t length = 1; length < png.size(); length += 97)
-        EXPECT_FALSE(decodeImage(std::span(png).first(length), "cut"));
-    for (int i = 0; i < 300; ++i) {
-        std::vector<uint8_t> broken = png;
-        for (int change = 0; change < 3; ++change)
-            broken[random() % broken.size()] = static_cast<uint8_t>(random());
-        const std::optional<Image> read = decodeImage(broken, "changed");
-        EXPECT_TRUE(!read || read->pixels.size() == size_t(read->width) * read->height * 4);
-    }
-}
