@@ -7,7 +7,7 @@
 #include <EGL/eglext.h>
 #include <cstdlib>
 
-/// Made at the first surface, and never ended.
+/// Made at the first surface.
 struct OffscreenContext {
     EGLDisplay display = EGL_NO_DISPLAY;
     EGLConfig config = nullptr;
@@ -30,14 +30,18 @@ struct OffscreenContext {
         eglBindAPI(EGL_OPENGL_ES_API);
         if (!eglChooseConfig(display, attributes, &config, 1, &count) || count == 0)
             return;
+        makeContext();
+    }
+    void makeContext()
+    {
         const EGLint version[] = { EGL_CONTEXT_CLIENT_VERSION, 2, EGL_NONE };
         context = eglCreateContext(display, config, EGL_NO_CONTEXT, version);
     }
 };
 
-static const OffscreenContext& shared()
+static OffscreenContext& shared()
 {
-    static const OffscreenContext context;
+    static OffscreenContext context;
     return context;
 }
 
@@ -61,4 +65,14 @@ OffscreenSurface::~OffscreenSurface()
     const OffscreenContext& egl = shared();
     eglMakeCurrent(egl.display, EGL_NO_SURFACE, EGL_NO_SURFACE, EGL_NO_CONTEXT);
     eglDestroySurface(egl.display, surface);
+}
+
+void OffscreenSurface::loseContext()
+{
+    OffscreenContext& egl = shared();
+    const EGLSurface current = eglGetCurrentSurface(EGL_DRAW);
+    eglMakeCurrent(egl.display, EGL_NO_SURFACE, EGL_NO_SURFACE, EGL_NO_CONTEXT);
+    eglDestroyContext(egl.display, egl.context);
+    egl.makeContext();
+    eglMakeCurrent(egl.display, current, current, egl.context);
 }

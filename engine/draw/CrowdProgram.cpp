@@ -62,12 +62,9 @@ static std::string makeFragmentText(size_t textures)
     return kFragmentHead + samplers + "void main()\n{\nvec4 color;\n" + branches + kFragmentEnd;
 }
 
-Program* getCrowdProgram(size_t textures)
+Program* makeCrowdProgram(size_t textures)
 {
-    const std::string name = "crowd" + std::to_string(textures);
-    if (Program* known = programs::get(name))
-        return known;
-    Program* program = programs::add(name, kVertexText, makeFragmentText(textures));
+    Program* program = Program::create(kVertexText, makeFragmentText(textures), "crowd" + std::to_string(textures));
     if (!program)
         return nullptr;
     glUseProgram(program->getHandle());

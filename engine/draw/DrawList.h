@@ -19,7 +19,7 @@ struct GpuVertex {
     float x, y; // -1..1 over the target
     Color color;
     float u, v;
-    float unit = 0; // which texture, where a draw call has several; see getCrowdProgram()
+    float unit = 0; // which texture, where a draw call has several; see makeCrowdProgram()
 };
 
 /// A part of the target, which reaches from -1 to 1.

@@ -8,8 +8,7 @@ namespace engine {
 struct DrawPass {
     std::array<int, 4> viewport {};
     Scissor scissor;
-    unsigned vertexBuffer = 0;
-    unsigned indexBuffer = 0;
+    GlName vertexBuffer, indexBuffer;
 };
 
 inline constexpr size_t kSmallCrowdTextures = 4; // some processors read every texture of a program for every pixel

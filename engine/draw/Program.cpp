@@ -49,30 +49,41 @@ static unsigned link(unsigned vertex, unsigned fragment, std::string_view name)
     return 0;
 }
 
+static unsigned build(std::string_view vertexText, std::string_view fragmentText, std::string_view name)
+{
+    const unsigned vertex = compile(GL_VERTEX_SHADER, vertexText, name);
+    const unsigned fragment = compile(GL_FRAGMENT_SHADER, fragmentText, name);
+    const unsigned program = vertex && fragment ? link(vertex, fragment, name) : 0;
+    glDeleteShader(vertex); // 0 is ignored
+    glDeleteShader(fragment);
+    return program;
+}
+
 Program* Program::create(std::string_view vertexText, std::string_view fragmentText, std::string_view name)
 {
     auto* program = new Program;
     program->autorelease();
+    program->vertexText = vertexText;
+    program->fragmentText = fragmentText;
+    program->name = name;
     if (!glGetString(GL_VERSION))
         return program; // without a GL context it is a name only
-    const unsigned vertex = compile(GL_VERTEX_SHADER, vertexText, name);
-    const unsigned fragment = compile(GL_FRAGMENT_SHADER, fragmentText, name);
-    if (vertex && fragment)
-        program->handle = link(vertex, fragment, name);
-    glDeleteShader(vertex); // 0 is ignored
-    glDeleteShader(fragment);
+    program->handle = build(vertexText, fragmentText, name);
     return program->handle ? program : nullptr;
 }
 
-Program::~Program()
+Program::~Program() { glDeleteProgram(handle); }
+
+unsigned Program::getHandle() const
 {
-    if (handle)
-        glDeleteProgram(handle);
+    if (handle.isLost()) // the same texts give the uniforms the same places
+        handle = build(vertexText, fragmentText, name);
+    return handle;
 }
 
 int Program::getUniformLocation(std::string_view name) const
 {
-    return handle ? glGetUniformLocation(handle, std::string(name).c_str()) : -1;
+    return getHandle() ? glGetUniformLocation(handle, std::string(name).c_str()) : -1;
 }
 
 namespace programs {

@@ -2,6 +2,7 @@
 
 #include "engine/base/Ref.h"
 #include "engine/base/Types.h"
+#include "engine/draw/GlName.h"
 
 #include <array>
 #include <string>
@@ -16,13 +17,14 @@ namespace engine {
 class Program : public Ref {
 public:
     ~Program() override;
-    unsigned getHandle() const { return handle; }
+    unsigned getHandle() const;
     int getUniformLocation(std::string_view name) const; // -1 when it has none
     static Program* create(std::string_view vertexText, std::string_view fragmentText, std::string_view name);
 
 private:
     Program() = default;
-    unsigned handle = 0;
+    std::string vertexText, fragmentText, name;
+    mutable GlName handle;
 };
 
 /// Programs by name. One that fails to build is logged and not kept.

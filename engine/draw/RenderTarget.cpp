@@ -1,5 +1,6 @@
 #include "engine/draw/RenderTarget.h"
 
+#include "engine/draw/GlName.h"
 #include "engine/picture/Texture.h"
 
 #include <GLES2/gl2.h>
@@ -12,7 +13,7 @@ namespace engine {
 
 /// A stencil holds nothing between two targets, so all share a few. Each has to be of its target's very size.
 struct StencilBuffer {
-    unsigned handle = 0;
+    GlName handle;
     int width = 0;
     int height = 0;
 };
@@ -30,7 +31,7 @@ static StencilBuffer& chooseStencil(int width, int height)
         found = std::ranges::min_element(idle, {}, [](const StencilBuffer& one) { return one.width * one.height; });
     const size_t index = stencilsInUse + static_cast<size_t>(found - idle.begin());
     if (index == stencils.size())
-        glGenRenderbuffers(1, &stencils.emplace_back().handle);
+        stencils.emplace_back();
     std::swap(stencils[index], stencils[stencilsInUse]);
     return stencils[stencilsInUse];
 }
@@ -38,6 +39,11 @@ static StencilBuffer& chooseStencil(int width, int height)
 static void attachStencil(int width, int height)
 {
     StencilBuffer& stencil = chooseStencil(width, height);
+    if (!stencil.handle) {
+        unsigned name = 0;
+        glGenRenderbuffers(1, &name);
+        stencil = { name };
+    }
     glBindRenderbuffer(GL_RENDERBUFFER, stencil.handle);
     if (stencil.width != width || stencil.height != height) {
         glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8_OES, width, height);

@@ -93,6 +93,12 @@ static Rect roundUp(const Rect& painted, const Rect& whole)
     return { corner, { up(painted.maxX(), whole.maxX()) - corner.x, up(painted.maxY(), whole.maxY()) - corner.y } };
 }
 
+void RenderTexture::draw(Renderer&, const Transform&)
+{
+    if (baked && getTexture()->isLost())
+        bake(baked);
+}
+
 void RenderTexture::bake(Node* node)
 {
     Renderer* renderer = Director::getInstance()->getRenderer();
@@ -102,6 +108,7 @@ void RenderTexture::bake(Node* node)
     hold(roundUp(painted, whole));
     fill(*getTexture(), { 0, 0, 0, 0 });
     draw(node);
+    baked = node;
 }
 
 Image RenderTexture::getImage() const { return getTexture() ? readPixels(*getTexture()) : Image(); }

@@ -32,8 +32,9 @@ public:
     void clear(Color color);
     /// Draws a subtree now: its own position counts, its parents' place, opacity and visibility don't.
     void draw(Node* node);
-    using Node::draw;
-    /// The same in place of all that was drawn. Its texture is only as large as what the subtree paints.
+    void draw(Renderer& renderer, const Transform& toWorld) override;
+    /// The same in place of all that was drawn. Its texture is only as large as what the subtree paints. In a new GL
+    /// context it is baked again if the subtree still lives; what was only drawn is gone then.
     void bake(Node* node);
     Sprite* getSprite() const { return sprite; }
     Texture* getTexture() const { return sprite->getTexture(); }
@@ -46,6 +47,7 @@ private:
     RefPtr<Sprite> sprite; // without a picture until something is drawn
     Rect whole;
     Rect held; // the part of it that the texture holds
+    WeakPtr<Node> baked;
 };
 
 } // namespace engine

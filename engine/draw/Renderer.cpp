@@ -127,8 +127,8 @@ Renderer::Renderer(bool paints)
 Renderer::~Renderer()
 {
     for (const auto& pass : data->passes) {
-        glDeleteBuffers(1, &pass->vertexBuffer);
-        glDeleteBuffers(1, &pass->indexBuffer);
+        const unsigned buffers[] = { pass->vertexBuffer, pass->indexBuffer };
+        glDeleteBuffers(2, buffers);
     }
 }
 
@@ -139,8 +139,8 @@ void Renderer::Data::prepare()
     tools.grey = programs::get(programs::kGrey); // built now, and not in the frame that first needs it
     if (!hasContext || tools.white)
         return;
-    tools.smallCrowd = getCrowdProgram(kSmallCrowdTextures);
-    tools.largeCrowd = getCrowdProgram(DrawList::kTextureUnits);
+    tools.smallCrowd = makeCrowdProgram(kSmallCrowdTextures);
+    tools.largeCrowd = makeCrowdProgram(DrawList::kTextureUnits);
     tools.mask = Program::create(programs::plainVertexText, kMaskFragmentText, "mask");
     if (tools.mask)
         tools.alphaThreshold = tools.mask->getUniformLocation("u_alphaThreshold");
@@ -321,8 +321,10 @@ void Renderer::Data::upload(Pass& pass)
     DrawList& list = pass.list;
     list.finish(tools.smallCrowd && tools.largeCrowd, tools.grey);
     if (!pass.vertexBuffer) {
-        glGenBuffers(1, &pass.vertexBuffer);
-        glGenBuffers(1, &pass.indexBuffer);
+        unsigned buffers[2] = {};
+        glGenBuffers(2, buffers);
+        pass.vertexBuffer = buffers[0];
+        pass.indexBuffer = buffers[1];
     }
     const auto fill = [](unsigned target, unsigned buffer, auto& data) {
         glBindBuffer(target, buffer);

@@ -94,5 +94,6 @@ private:
 
 inline constexpr const char* kWidgetClickedEvent = "CUSTOM_EVENT_WIDGET_EVENT"; // user data = the widget
 inline constexpr const char* kTopTouchEndEvent = "CUSTOM_EVENT_TOP_TOUCH_END";
+inline constexpr const char* kRendererRecreatedEvent = "event_renderer_recreated"; // for a new GL context
 
 } // namespace engine

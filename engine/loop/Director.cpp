@@ -5,6 +5,7 @@
 #include "engine/draw/Renderer.h"
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Node.h"
+#include "engine/text/GlyphAtlas.h"
 #include "engine/text/Label.h"
 
 #include <GLES2/gl2.h>
@@ -172,6 +173,15 @@ void Director::runLayoutPasses()
 }
 
 void Director::startDrawing() { renderer = std::make_shared<Renderer>(); }
+
+void Director::renewContext()
+{
+    GlName::loseAll();
+    glyphs::clear();
+    if (renderer)
+        startDrawing();
+    eventDispatcher->dispatchCustom(kRendererRecreatedEvent);
+}
 
 void Director::draw()
 {

@@ -41,6 +41,8 @@ public:
     Renderer* getRenderer() { return renderer.get(); }
     /// A GL context is current on this thread. setView() sees that by itself when there is one already.
     void startDrawing();
+    /// Another GL context is current, and what the one before held is gone: all comes back at its next use.
+    void renewContext();
     void stopDrawing() { renderer = nullptr; } // for tests that look at nodes only
     /// Off: frames leave the screen as it is, while what is drawn into textures still is. For runs that nobody watches.
     void setPainting(bool on) { painting = on; }

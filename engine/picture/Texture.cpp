@@ -19,15 +19,20 @@ static size_t livingBytes = 0;
 
 static size_t bytesOfPixels(int width, int height) { return size_t(width) * height * 4; }
 
-static unsigned createHandle()
+static void setFilter(bool isLinear)
+{
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, isLinear ? GL_LINEAR : GL_NEAREST);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, isLinear ? GL_LINEAR : GL_NEAREST);
+}
+
+static unsigned createHandle(bool isLinear)
 {
     unsigned handle = 0;
     glGenTextures(1, &handle); // stays 0 without a GL context
     if (!handle)
         return 0;
     glBindTexture(GL_TEXTURE_2D, handle);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    setFilter(isLinear);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     return handle;
@@ -46,7 +51,7 @@ static Image transparentImage(int width, int height)
 }
 
 Texture::Texture()
-    : handle(createHandle())
+    : handle(createHandle(true))
 {
 }
 
@@ -78,8 +83,8 @@ Texture* Texture::create(int pixelWidth, int pixelHeight, std::shared_ptr<Decodi
 Texture::~Texture()
 {
     livingBytes -= bytesOfPixels(pixelWidth, pixelHeight);
-    if (handle)
-        glDeleteTextures(1, &handle);
+    if (const unsigned name = handle)
+        glDeleteTextures(1, &name);
 }
 
 void Texture::setPixelSize(int width, int height)
@@ -105,6 +110,13 @@ void Texture::takeComingPixels() const
 
 unsigned Texture::getHandle() const
 {
+    if (handle.isLost()) {
+        handle = createHandle(isLinear);
+        if (!coming && !file.empty())
+            coming = std::make_shared<Decoding>(file);
+        else if (!coming)
+            upload(handle, transparentImage(pixelWidth, pixelHeight));
+    }
     if (coming)
         takeComingPixels();
     return handle;
@@ -112,11 +124,11 @@ unsigned Texture::getHandle() const
 
 void Texture::setLinearFilter(bool linear)
 {
+    isLinear = linear;
     if (!handle)
         return;
     glBindTexture(GL_TEXTURE_2D, handle);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, linear ? GL_LINEAR : GL_NEAREST);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, linear ? GL_LINEAR : GL_NEAREST);
+    setFilter(linear);
 }
 
 void Texture::setPixels(const Image& image)
@@ -129,16 +141,17 @@ void Texture::setPixels(const Image& image)
     premultiplied = image.premultiplied;
     transparent.clear();
     coming = nullptr;
-    if (handle)
+    if (getHandle())
         upload(handle, image);
 }
 
 void Texture::setPixels(int x, int y, int width, int height, const uint8_t* rgba)
 {
-    if (!handle || x < 0 || y < 0 || width <= 0 || height <= 0 || x + width > pixelWidth || y + height > pixelHeight)
+    if (!getHandle() || x < 0 || y < 0 || width <= 0 || height <= 0 || x + width > pixelWidth
+        || y + height > pixelHeight)
         return;
     transparent.clear();
-    glBindTexture(GL_TEXTURE_2D, getHandle());
+    glBindTexture(GL_TEXTURE_2D, handle);
     glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, rgba);
 }
 
@@ -169,8 +182,14 @@ namespace textures {
         return path.empty() ? std::string(file) : path;
     }
 
+    static Texture* keep(std::string_view file, Texture* texture)
+    {
+        texture->setFile(file);
+        return cache()[keyOf(file)] = texture;
+    }
+
     struct Request {
-        std::string key;
+        std::string file;
         RefPtr<Texture> loaded; // when it was asked for
         std::shared_ptr<Decoding> decoding; // otherwise
         std::function<void(Texture*)> callback;
@@ -204,9 +223,9 @@ namespace textures {
                 return;
             const Request request = std::move(requests.front());
             requests.pop_front();
-            RefPtr<Texture> texture = request.loaded ? request.loaded.get() : get(request.key);
+            RefPtr<Texture> texture = request.loaded ? request.loaded.get() : get(request.file);
             if (!texture && request.decoding->finish())
-                texture = cache()[request.key] = Texture::create(*request.decoding->finish());
+                texture = keep(request.file, Texture::create(*request.decoding->finish()));
             if (request.callback)
                 request.callback(texture);
         }
@@ -256,10 +275,9 @@ namespace textures {
         const RefPtr<Texture> spare = takeSpare(keyOf(file));
         Texture* texture = spare ? spare.get() : make(std::string(file));
         if (texture)
-            cache()[keyOf(file)] = texture;
-        else
-            missing.add(file);
-        return texture;
+            return keep(file, texture);
+        missing.add(file);
+        return nullptr;
     }
 
     Texture* load(std::string_view file)
@@ -292,9 +310,10 @@ namespace textures {
 
     void loadAsync(std::string_view file, std::function<void(Texture*)> callback)
     {
-        Request& request = requests.emplace_back(Request { keyOf(file), get(file), nullptr, std::move(callback) });
+        Request& request
+            = requests.emplace_back(Request { std::string(file), get(file), nullptr, std::move(callback) });
         if (!request.loaded) {
-            request.decoding = std::make_shared<Decoding>(std::string(file));
+            request.decoding = std::make_shared<Decoding>(request.file);
             decodeOnWorker(request.decoding);
         }
         beginFetching();

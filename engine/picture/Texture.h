@@ -2,6 +2,7 @@
 
 #include "engine/base/Ref.h"
 #include "engine/base/Types.h"
+#include "engine/draw/GlName.h"
 #include "engine/picture/Image.h"
 
 #include <functional>
@@ -24,6 +25,9 @@ public:
     ~Texture() override;
 
     unsigned getHandle() const; // with the pixels in it
+    /// Its pixels went with the GL context. What has no file is transparent then, until it is drawn or set anew.
+    bool isLost() const { return handle.isLost(); }
+    void setFile(std::string_view name) { file = name; } // where its pixels come from again
     /// Null once the pixels are here.
     const Decoding* getComingPixels() const { return coming.get(); }
     int getPixelWidth() const { return pixelWidth; }
@@ -43,7 +47,9 @@ private:
     void setPixelSize(int width, int height);
     void takeComingPixels() const;
 
-    unsigned handle = 0;
+    mutable GlName handle;
+    std::string file; // or empty
+    bool isLinear = true;
     int pixelWidth = 0;
     int pixelHeight = 0;
     Size contentSize;

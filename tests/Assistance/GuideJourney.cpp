@@ -237,6 +237,10 @@ TEST_F(GuideJourney, TheHandAndTheLightFollowTheBuildingWhileTheCityGlides)
     tapBeside();
     EXPECT_TRUE(isLit(target()));
     EXPECT_FALSE(isLit(before));
+    OffscreenSurface::loseContext();
+    engine::Director::getInstance()->renewContext();
+    EXPECT_TRUE(isLit(target()));
+    EXPECT_FALSE(isLit(before));
 
     guide::layer()->getFocusNode()->runAction(
         engine::sequence(engine::scaleTo(0.3f, 1.1f), engine::scaleTo(0.3f, 1.0f)));

@@ -61,6 +61,9 @@ TEST_F(BlurNodeTest, ShowsTheWholeSceneInItsPlace)
     EXPECT_NEAR(edge.r, 128, 30);
     EXPECT_NEAR(edge.b, 128, 30);
     EXPECT_GT(pixel(655, 300).b, 5);
+    OffscreenSurface::loseContext();
+    engine::Director::getInstance()->renewContext();
+    EXPECT_EQ(pixel(300, 300), kRed);
 
     // It is captured once: what moves behind it is not seen.
     scene->setPosition(300, 0);

@@ -68,12 +68,17 @@ TEST_F(DBFileSystemTest, ThePackageOpenedLastAnswersFirst)
 
 TEST_F(DBFileSystemTest, ShowsAPictureThatIsPackedOnlyAsPkm)
 {
-    pack("a.pkg", { { "p.pkm", std::string_view("PKM 10\0\0\0\4\0\4\0\4\0\4\xff\x88\0\0\0\0\0\0", 24) } });
+    pack("a.pkg", { { "p.pvr.ccz", "an older picture" } });
+    pack("b.pkg", { { "p.pkm", std::string_view("PKM 10\0\0\0\4\0\4\0\4\0\4\xff\x88\0\0\0\0\0\0", 24) } });
     ASSERT_TRUE(packages->openDB("a.pkg"));
+    ASSERT_TRUE(packages->openDB("b.pkg"));
     Sprite* sprite = Sprite::create("p.png");
     ASSERT_TRUE(sprite);
     sprite->setPosition(100, 100);
     scene->addChild(sprite);
+    EXPECT_EQ(pixel(100, 100), (Color { 255, 138, 2, 255 }));
+    OffscreenSurface::loseContext();
+    Director::getInstance()->renewContext();
     EXPECT_EQ(pixel(100, 100), (Color { 255, 138, 2, 255 }));
 }
 

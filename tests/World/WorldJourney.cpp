@@ -181,6 +181,9 @@ TEST_F(WorldJourney, TheCameraFliesToTheCapitalAndTheFogLiesBeyondTheNeighbours)
     EXPECT_LT(darknessAt(front().ownCity), darknessAt(front().enemyCity));
     EXPECT_LT(darknessAt(front().enemyCity), darknessAt(kFarCity) * 2 / 3);
     EXPECT_GT(darknessAt(kFarCity), 100);
+    OffscreenSurface::loseContext();
+    engine::Director::getInstance()->renewContext();
+    EXPECT_GT(darknessAt(kFarCity), 100);
 }
 
 TEST_F(WorldJourney, TheBorderBlinksAsOneLineAndArrowsPointAtTheEnemy)

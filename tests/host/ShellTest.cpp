@@ -7,6 +7,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/MessageBox.h"
 #include "engine/device/Shell.h"
+#include "engine/draw/Renderer.h"
 #include "engine/file/Files.h"
 #include "engine/loop/Director.h"
 #include "engine/store/Settings.h"
@@ -95,6 +96,7 @@ void shellRunsGame(const std::string& folder)
     settings::setInt("BundleVersion", PlatformUtils::getVersionCode());
     const std::string update = files::writablePathFor("res/patch.pkg");
     files::write(update, "what the last run downloaded");
+    view("nativeNewContext", {});
     ASSERT_TRUE(shell::callBool("GameView", "nativeLaunch", { 1334, 750, sampleFolder(), folder }));
     EXPECT_TRUE(files::exists(update)) << "only a newer app begins with an empty folder";
     EXPECT_EQ(shell::callInt("GameView", "nativeFrame"), 16'666'668);
@@ -138,6 +140,15 @@ void shellRunsGame(const std::string& folder)
     EXPECT_EQ(Director::getInstance()->getTotalFrames(), frames + 1);
     showNativeBox("text", "title");
     EXPECT_EQ(shell::callText("JniGameLogic", "getLastShown"), "title: text");
+
+    const auto paint = [] {
+        Director::getInstance()->step(0);
+        return Director::getInstance()->getRenderer()->capture().pixels;
+    };
+    const std::vector<uint8_t> before = paint();
+    OffscreenSurface::loseContext();
+    view("nativeNewContext", {});
+    EXPECT_TRUE(paint() == before);
 }
 
 /// A Java machine stays until its process ends and takes over some of its signals, so it gets one of its own.

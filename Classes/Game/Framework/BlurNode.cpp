@@ -184,7 +184,7 @@ void BlurNode::visit(engine::Renderer& renderer, const engine::Transform& parent
         engine::Node::visit(renderer, parentToWorld);
         return;
     }
-    if (!captured)
+    if (!captured || full->isLost())
         capture(renderer);
     renderer.addCustom([this] { drawPasses(); });
 }

@@ -39,7 +39,7 @@ bool SpriteBlur::initWithTexture(engine::Texture* texture, const engine::Rect& r
         return false;
     setSpriteFrame(engine::SpriteFrame::create(texture, rect));
     engine::Director::getInstance()->getEventDispatcher()->addListener(
-        engine::CustomListener::create("event_renderer_recreated", [this](void*) { initGLProgram(); }), this);
+        engine::CustomListener::create(engine::kRendererRecreatedEvent, [this](void*) { initGLProgram(); }), this);
     initGLProgram();
     return true;
 }

@@ -47,7 +47,13 @@ JNIEXPORT jintArray JNICALL Java_game_client_GameView_nativeSurfaceBits(JNIEnv* 
     return answer;
 }
 
-/// With the first surface. Its GL context lasts as long as the program; a later surface is only a new size.
+/// With each GL context. A phone may take one away while the game is in the background.
+JNIEXPORT void JNICALL Java_game_client_GameView_nativeNewContext(JNIEnv*, jclass)
+{
+    engine::Director::getInstance()->renewContext();
+}
+
+/// With the first surface. A later one is only a new size.
 JNIEXPORT jboolean JNICALL Java_game_client_GameView_nativeLaunch(
     JNIEnv* java, jclass, jint width, jint height, jstring installedApp, jstring writableFolder)
 {

@@ -4,6 +4,8 @@
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/World/Spline.h"
 #include "engine/draw/Sprite.h"
+#include "engine/input/EventDispatcher.h"
+#include "engine/loop/Director.h"
 
 #include <algorithm>
 
@@ -20,6 +22,12 @@ MapFog::MapFog(engine::Node* fogLayer, engine::Size world)
 {
     attackFog->setBlurRadius(GameOptions::GetInst()->CountryWarFogBlurAttackBound);
     campFog->setBlurRadius(GameOptions::GetInst()->CountryWarFogBlurCampBound);
+    const auto bringAgain = [this](void*) {
+        if (turn == Turn::Draw) // else it comes anyway
+            upload();
+    };
+    engine::Director::getInstance()->getEventDispatcher()->addListener(
+        engine::CustomListener::create(engine::kRendererRecreatedEvent, bringAgain), layer);
     worker = std::thread(&MapFog::calcFogThread, this);
 }
 

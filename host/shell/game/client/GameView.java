@@ -1,8 +1,8 @@
 package game.client;
 
 /**
- * The surface that the game draws on. A phone's GL view calls these on its drawing thread, keeps its context while it is
- * paused, and makes its surface with the bits that the game names. On a desktop the window does all this.
+ * The surface that the game draws on. A phone's GL view calls these on its drawing thread, and makes its surface with the
+ * bits that the game names. On a desktop the window does all this.
  */
 public final class GameView {
     private static int keyboard;
@@ -14,6 +14,9 @@ public final class GameView {
 
     /** The app comes as the path of its own file, or of a folder with what would lie in its assets. */
     static native boolean nativeLaunch(int width, int height, String installedApp, String writableFolder);
+
+    /** With each GL context, the first one too: what the one before held is gone, and the game makes it anew. */
+    static native void nativeNewContext();
 
     static native void nativeResize(int width, int height);
 

@@ -14,6 +14,7 @@
 #include "Game/Ui/Screen.h"
 #include "engine/action/Action.h"
 #include "engine/draw/Sprite.h"
+#include "engine/input/EventDispatcher.h"
 #include "engine/layout/Timeline.h"
 #include "engine/loop/Director.h"
 
@@ -69,6 +70,8 @@ bool UiNewBibleLayout::init()
         if (phase == engine::TouchPhase::Began && tapCounter)
             tapCounter->increaseTap();
     });
+    engine::Director::getInstance()->getEventDispatcher()->addListener(
+        engine::CustomListener::create(engine::kRendererRecreatedEvent, [this](void*) { refreshFog(); }), this);
     return true;
 }
 
