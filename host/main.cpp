@@ -1,4 +1,5 @@
 #include "host/Client.h"
+#include "host/Films.h"
 #include "host/Shell.h"
 #include "host/StandIns.h"
 
@@ -10,5 +11,6 @@ int main(int argc, char** argv)
         return exitCode;
     installStandIns(options->gateway);
     startShell();
+    engine::setFilmOpener(openFilm);
     return runClient(*options);
 }

@@ -9,7 +9,7 @@ later source wins. A package is written again only when one of its files changed
 import os
 import sys
 
-HEAVY = (".png", ".ogg", ".wav", ".ttf", ".ttc")
+HEAVY = (".png", ".ogg", ".wav", ".mp4", ".ttf", ".ttc")
 
 
 def package_of(name):

@@ -149,10 +149,20 @@ int play(std::string_view file, bool loop, float volume, const Profile* profile)
     return id;
 }
 
+int play(std::unique_ptr<Decoder> sound)
+{
+    if (!sound)
+        return -1;
+    const std::lock_guard guard(state().lock);
+    state().instances[++state().lastId].decoder = std::move(sound);
+    return state().lastId;
+}
+
 void stop(int id)
 {
+    std::map<int, Instance>::node_type stopped; // goes after the lock: the end of a film's sound takes a while
     const std::lock_guard guard(state().lock);
-    state().instances.erase(id);
+    stopped = state().instances.extract(id);
 }
 
 void pause(int id)

@@ -1,12 +1,15 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <string>
 #include <string_view>
 
 /// Music and sound effects, Ogg Vorbis or WAV, each one a numbered instance. Numbers are never used again; a call with
 /// a negative or ended one does nothing. While nobody takes the samples all goes on in silence, driven by the frames.
 namespace engine::audio {
+
+class Decoder;
 
 inline constexpr int kMaxInstances = 24;
 
@@ -19,6 +22,8 @@ struct Profile {
 
 /// The instance's number, or -1: no such sound, or too many of them.
 int play(std::string_view file, bool loop = false, float volume = 1, const Profile* profile = nullptr);
+/// A sound that comes from no file of its own, once; -1 for null.
+int play(std::unique_ptr<Decoder> sound);
 void stop(int id);
 void pause(int id);
 void resume(int id);

@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstring>
+#include <future>
 #include <gtest/gtest.h>
 #include <vorbis/vorbisenc.h>
 
@@ -133,6 +134,21 @@ TEST_F(Audio, GoesOnByTheClockWhenTheDeviceAsksNoMore)
     stopListening();
     audio::update(1);
     EXPECT_EQ(audio::getPlayingCount(), 0);
+}
+
+TEST_F(Audio, GoesOnWhileAStoppedSoundStillEnds)
+{
+    static std::future<int> asked;
+    struct Film : audio::Decoder {
+        ~Film() override
+        {
+            asked = std::async(std::launch::async, audio::getPlayingCount);
+            EXPECT_EQ(asked.wait_for(std::chrono::seconds(5)), std::future_status::ready);
+        }
+        size_t read(float*, size_t) override { return 0; }
+        void rewind() override { }
+    };
+    audio::stop(audio::play(std::make_unique<Film>()));
 }
 
 TEST_F(Audio, ProfilesAndTheLimitRefuse)

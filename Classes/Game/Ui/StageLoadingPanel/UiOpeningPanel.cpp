@@ -27,7 +27,6 @@ void UiOpeningPanel::bindMembers()
     video->setContentSize(size);
     area->addChild(video);
     video->setFileName("video/opening.mp4");
-    video->setFullScreenEnabled(false);
     video->play();
     area->setTouchEnabled(true); // taps on the film end there
 }

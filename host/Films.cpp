@@ -1,0 +1,81 @@
+#include "host/Films.h"
+
+#include "engine/base/Log.h"
+#include "engine/file/Files.h"
+
+#include <cmath>
+#include <cstdio>
+#include <sys/mman.h>
+
+namespace {
+
+using File = std::unique_ptr<FILE, int (*)(FILE*)>;
+
+class FilmSound : public engine::audio::Decoder {
+public:
+    explicit FilmSound(File pipe)
+        : samples(std::move(pipe))
+    {
+        rate = 44100;
+        seconds = HUGE_VAL; // its film ends it
+    }
+    size_t read(float* out, size_t frames) override
+    {
+        return std::fread(out, 2 * sizeof(float), frames, samples.get());
+    }
+    void rewind() override { }
+
+private:
+    File samples;
+};
+
+class PipedFilm : public engine::Film {
+public:
+    PipedFilm(std::string file, File pictures, File samples)
+        : name(std::move(file))
+        , frames(std::move(pictures))
+    {
+        sound = std::make_unique<FilmSound>(std::move(samples));
+    }
+
+    float read(engine::Image& frame) override
+    {
+        static constexpr const char* kHeader = "P7 WIDTH %d HEIGHT %d DEPTH 4 MAXVAL 255 TUPLTYPE RGB_ALPHA ENDHDR";
+        if (std::fscanf(frames.get(), kHeader, &frame.width, &frame.height) == 2 && std::fgetc(frames.get()) == '\n') {
+            frame.pixels.resize(size_t(frame.width) * frame.height * 4);
+            if (std::fread(frame.pixels.data(), frame.pixels.size(), 1, frames.get()) == 1)
+                return 1.f / 30;
+        }
+        if (pclose(frames.release()) != 0)
+            engine::log("Film: %s is damaged", name.c_str());
+        return 0;
+    }
+
+private:
+    std::string name;
+    File frames;
+};
+
+/// What ffmpeg makes of a film, at the pace at which it is read. Its exit code tells of damage; with more threads the
+/// first frame would come later.
+File convert(const File& film, const std::string& wanted)
+{
+    const std::string path = "/proc/self/fd/" + std::to_string(fileno(film.get()));
+    const std::string command = "exec ffmpeg -nostdin -v fatal -max_error_rate 0 -threads 1 -i " + path + " " + wanted;
+    return { popen((command + " -threads 1 -").c_str(), "re"), pclose };
+}
+
+} // namespace
+
+std::unique_ptr<engine::Film> openFilm(const std::string& name)
+{
+    const std::string content = engine::files::read(name);
+    const File film(fdopen(memfd_create("film", 0), "w"), std::fclose); // what lies in a package has no path
+    if (!film || std::fwrite(content.data(), content.size(), 1, film.get()) != 1 || std::fflush(film.get()) != 0)
+        return nullptr;
+    File frames = convert(film, "-vf \"fps=30,scale='min(1280,iw)':-2\" -f image2pipe -c:v pam -pix_fmt rgba");
+    File samples = convert(film, "-f f32le -ar 44100 -ac 2");
+    if (!frames || !samples)
+        return nullptr;
+    return std::make_unique<PipedFilm>(name, std::move(frames), std::move(samples));
+}
