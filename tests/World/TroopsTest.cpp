@@ -244,7 +244,7 @@ TEST_F(MarchesTest, WalkOnUnseenAndAreHeardOnlyFromNear)
     EXPECT_GT(troop->getPosition().distance(place), 0.5);
 
     map().setCameraScale(0.8f); // it starts within 235 and stops beyond 438
-    const int sounds = engine::audio::getPlayingCount();
+    engine::audio::stopAll(); // what the map plays at first
     const std::pair<float, bool> kSteps[]
         = { { 300, false }, { 200, true }, { 400, true }, { 460, false }, { 0, true } };
     for (const auto& [distance, isHeard] : kSteps) {
@@ -253,9 +253,9 @@ TEST_F(MarchesTest, WalkOnUnseenAndAreHeardOnlyFromNear)
         EXPECT_EQ(troop->isSounding(), isHeard) << distance;
     }
     EXPECT_TRUE(troop->isVisible());
-    EXPECT_EQ(engine::audio::getPlayingCount(), sounds + 1);
+    EXPECT_EQ(engine::audio::getPlayingCount(), 1);
     troops.freeAllTroop();
-    EXPECT_EQ(engine::audio::getPlayingCount(), sounds);
+    EXPECT_EQ(engine::audio::getPlayingCount(), 0);
 }
 
 // --- Convoys ---
