@@ -18,7 +18,7 @@ static void keepScreenOn(bool on) { on ? SDL_DisableScreenSaver() : SDL_EnableSc
 
 static void showKeyboard(engine::Keyboard wanted)
 {
-    if (wanted != engine::Keyboard::None)
+    if (wanted.kind != engine::Keyboard::None)
         SDL_StartTextInput();
     else
         SDL_StopTextInput();

@@ -16,7 +16,7 @@ void setTextInputTarget(TextInputTarget* target)
         before->textInputClosed();
     // The one before may have opened another.
     if (keyboardObserver && openTarget == target)
-        keyboardObserver(target ? target->getKeyboard() : Keyboard::None);
+        keyboardObserver(target ? target->getKeyboard() : Keyboard());
 }
 
 TextInputTarget* getTextInputTarget() { return openTarget; }

@@ -61,24 +61,6 @@ void TextLine::setStyle(const TextStyle& value)
     updateLook();
 }
 
-void TextLine::setFontName(std::string_view file)
-{
-    style.font = file;
-    updateLook();
-}
-
-void TextLine::setFontSize(float size)
-{
-    style.size = size;
-    updateLook();
-}
-
-void TextLine::setTextColor(Color color)
-{
-    style.color = color;
-    updateLook();
-}
-
 void TextLine::setMaxLength(int characters) { maxLength = std::max(characters, 0); }
 
 void TextLine::setPasswordEnabled(bool value)
@@ -342,10 +324,14 @@ void EditBox::setContentSize(Size size)
 
 Keyboard EditBox::getKeyboard() const
 {
-    const Keyboard own = TextLine::getKeyboard();
-    if (own == Keyboard::Password)
-        return own;
-    return inputMode == InputMode::Numeric ? Keyboard::Number : inputMode == InputMode::Email ? Keyboard::Email : own;
+    Keyboard keyboard = TextLine::getKeyboard();
+    if (keyboard.kind == Keyboard::Text && inputMode == InputMode::Numeric)
+        keyboard.kind = Keyboard::Number;
+    if (keyboard.kind == Keyboard::Text && inputMode == InputMode::Email)
+        keyboard.kind = Keyboard::Email;
+    keyboard.capitalPerSentence = capitals;
+    keyboard.doneKey = returnKey == ReturnKey::Done;
+    return keyboard;
 }
 
 bool EditBox::acceptsCharacter(char32_t character) const

@@ -20,9 +20,6 @@ public:
     const std::string& getString() const { return text; }
     void setPlaceholder(std::string_view utf8);
     const std::string& getPlaceholder() const { return placeholder; }
-    void setFontName(std::string_view file);
-    void setFontSize(float size);
-    void setTextColor(Color color);
     const TextStyle& getStyle() const { return style; }
     void setStyle(const TextStyle& value);
     void setMaxLength(int characters); // 0 = no limit
@@ -41,7 +38,7 @@ public:
     Node* getDrawnPart() const override;
 
 protected:
-    Keyboard getKeyboard() const override { return password ? Keyboard::Password : Keyboard::Text; }
+    Keyboard getKeyboard() const override { return { password ? Keyboard::Password : Keyboard::Text }; }
     void insertText(std::string_view utf8) override;
     void pressTextKey(TextKey key) override;
     void textInputClosed() override;
@@ -102,7 +99,6 @@ public:
     static EditBox* create(Size size, NineSlice* background = nullptr);
     void setDelegate(Delegate* value) { delegate = value; } // borrowed: cleared before it dies
     void setInputMode(InputMode value) { inputMode = value; }
-    /// Wishes for an on-screen keyboard, which no host heeds yet. Typed text stays as it is: it may be an account name.
     void setCapitalPerSentence(bool value) { capitals = value; }
     void setReturnType(ReturnKey value) { returnKey = value; }
     void setContentSize(Size size) override;

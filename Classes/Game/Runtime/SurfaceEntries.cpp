@@ -29,7 +29,7 @@ static void showBox(const std::string& text, const std::string& title)
 
 static void showKeyboard(engine::Keyboard wanted)
 {
-    engine::shell::call(kView, "showKeyboard", { static_cast<int>(wanted) });
+    engine::shell::call(kView, "showKeyboard", { wanted.kind, wanted.capitalPerSentence, wanted.doneKey });
 }
 static void keepScreenOn(bool on) { engine::shell::call(kView, "keepScreenOn", { on }); }
 

@@ -114,7 +114,7 @@ TEST_F(TextInputTest, PutsTheKeyboardAway)
 
 TEST_F(TextInputTest, ShowsNothingBesideItself)
 {
-    box->setFontSize(30);
+    box->setStyle({ .size = 30 });
     tap(box);
     type("a text that is much longer than the box is wide");
     const Image image = picture();
@@ -133,7 +133,7 @@ TEST_F(TextInputTest, ShowsTheLineThatIsTypedAndTheCursorBehindIt)
 {
     box->setInputMode(EditBox::InputMode::Any);
     box->setContentSize({ 200, 100 });
-    box->setFontSize(30);
+    box->setStyle({ .size = 30 });
     box->setCursorEnabled(false);
     tap(box);
     type("\n\n\n\n\n\n\nsome more words"); // the last one in a line of its own

@@ -44,7 +44,7 @@ public final class GameView {
     }
 
     /** 0 none, 1 for texts, 2 for numbers, 3 for mail addresses, 4 for passwords: those it must not learn. */
-    public static void showKeyboard(int wanted) {
+    public static void showKeyboard(int wanted, boolean capitalPerSentence, boolean doneKey) {
         keyboard = wanted;
     }
 
