@@ -186,39 +186,22 @@ void ProgramState::set(std::string_view name, const Value& value)
     Drawn::forgetAll(); // states that were equal may have shared a batch
 }
 
-void ProgramState::setUniform(std::string_view name, float value) { set(name, { 0, 1, { value }, 0 }); }
-void ProgramState::setUniform(std::string_view name, Vec2 value) { set(name, { 0, 2, { value.x, value.y }, 0 }); }
-void ProgramState::setUniform(std::string_view name, std::array<float, 3> value)
-{
-    set(name, { 0, 3, { value[0], value[1], value[2] }, 0 });
-}
-void ProgramState::setUniform(std::string_view name, std::array<float, 4> value) { set(name, { 0, 4, value, 0 }); }
-void ProgramState::setTexture(std::string_view name, unsigned textureHandle, int unit)
-{
-    set(name, { 0, 0, { static_cast<float>(unit) }, textureHandle });
-}
+void ProgramState::setUniform(std::string_view name, float value) { set(name, { 0, 1, { value } }); }
+void ProgramState::setUniform(std::string_view name, Vec2 value) { set(name, { 0, 2, { value.x, value.y } }); }
+void ProgramState::setUniform(std::string_view name, std::array<float, 3> value) { set(name, { 0, 3, value }); }
 
 void ProgramState::apply() const
 {
     for (const Value& value : values) {
         switch (value.count) {
-        case 0:
-            glActiveTexture(GL_TEXTURE0 + static_cast<unsigned>(value.numbers[0]));
-            glBindTexture(GL_TEXTURE_2D, value.texture);
-            glActiveTexture(GL_TEXTURE0);
-            glUniform1i(value.location, static_cast<int>(value.numbers[0]));
-            break;
         case 1:
             glUniform1fv(value.location, 1, value.numbers.data());
             break;
         case 2:
             glUniform2fv(value.location, 1, value.numbers.data());
             break;
-        case 3:
-            glUniform3fv(value.location, 1, value.numbers.data());
-            break;
         default:
-            glUniform4fv(value.location, 1, value.numbers.data());
+            glUniform3fv(value.location, 1, value.numbers.data());
         }
     }
 }

@@ -46,8 +46,6 @@ public:
     void setUniform(std::string_view name, float value);
     void setUniform(std::string_view name, Vec2 value);
     void setUniform(std::string_view name, std::array<float, 3> value);
-    void setUniform(std::string_view name, std::array<float, 4> value);
-    void setTexture(std::string_view name, unsigned textureHandle, int unit); // beside the drawable's own at unit 0
     void apply() const; // with the program in use
     bool hasValues() const { return !values.empty(); }
     /// Looks the same: drawables with equal states go out together.
@@ -60,9 +58,8 @@ private:
     ProgramState() = default;
     struct Value {
         int location;
-        int count; // floats; 0 = texture
-        std::array<float, 4> numbers;
-        unsigned texture;
+        int count;
+        std::array<float, 3> numbers;
         friend bool operator==(const Value&, const Value&) = default;
     };
     void set(std::string_view name, const Value& value);

@@ -75,17 +75,4 @@ bool ZipReader::openEntry() { return handle && unzOpenCurrentFile(handle) == UNZ
 int ZipReader::read(char* buffer, unsigned length) { return unzReadCurrentFile(handle, buffer, length); }
 bool ZipReader::closeEntry() { return unzCloseCurrentFile(handle) == UNZ_OK; }
 
-std::optional<std::string> ZipReader::readEntry()
-{
-    if (!openEntry())
-        return {};
-    std::string content;
-    char piece[16384];
-    int part = 0;
-    while ((part = read(piece, sizeof piece)) > 0)
-        content.append(piece, size_t(part));
-    const bool whole = closeEntry() && part == 0;
-    return whole ? std::optional(std::move(content)) : std::nullopt;
-}
-
 } // namespace engine

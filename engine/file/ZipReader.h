@@ -33,8 +33,6 @@ public:
     bool openEntry();
     int read(char* buffer, unsigned length);
     bool closeEntry();
-    /// The whole entry, nothing when it is damaged.
-    std::optional<std::string> readEntry();
 
 private:
     std::string_view archive;

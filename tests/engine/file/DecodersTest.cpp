@@ -32,6 +32,15 @@ TEST(PropertyList, ReadsNestedValues)
     EXPECT_TRUE(PropertyList::parse("").isEmpty());
 }
 
+static std::string readEntry(ZipReader& zip)
+{
+    std::string content;
+    char piece[1000];
+    for (int length = 0; (length = zip.read(piece, sizeof(piece))) > 0;)
+        content.append(piece, size_t(length));
+    return content;
+}
+
 TEST(ZipReader, WalksThroughTheEntries)
 {
     TemporaryFolder folder;
@@ -44,14 +53,17 @@ TEST(ZipReader, WalksThroughTheEntries)
     ASSERT_TRUE(zip.next());
     EXPECT_EQ(zip.entry()->name, "res/a.txt");
     EXPECT_EQ(zip.entry()->size, text.size());
-    EXPECT_EQ(zip.readEntry(), text);
+    ASSERT_TRUE(zip.openEntry());
+    EXPECT_EQ(readEntry(zip), text);
+    EXPECT_TRUE(zip.closeEntry());
     ASSERT_TRUE(zip.next());
-    EXPECT_EQ(zip.readEntry(), "");
+    ASSERT_TRUE(zip.openEntry());
+    EXPECT_EQ(readEntry(zip), "");
     EXPECT_FALSE(zip.next());
 
     EXPECT_FALSE(ZipReader("").isOpen());
     EXPECT_FALSE(ZipReader("not an archive").entry());
-    EXPECT_FALSE(ZipReader("not an archive").readEntry());
+    EXPECT_FALSE(ZipReader("not an archive").openEntry());
 }
 
 TEST(Decoders, SurviveDamagedInput)
@@ -75,7 +87,10 @@ TEST(Decoders, SurviveDamagedInput)
             zip.entryCount();
             for (int entries = 0; entries < 5; ++entries) {
                 zip.entry();
-                zip.readEntry();
+                if (zip.openEntry()) {
+                    readEntry(zip);
+                    zip.closeEntry();
+                }
                 if (!zip.next())
                     break;
             }

@@ -7,7 +7,8 @@
 #include <cmath>
 
 // The owner has come to defend what is attacked.
-static constexpr int kConvoyDefended = 464, kTransferDefended = 346, kGatheringDefended = 364, kSlotDefended = 323;
+static constexpr Message<> kConvoyDefended { 464 }, kTransferDefended { 346 };
+static constexpr Message<> kGatheringDefended { 364 }, kSlotDefended { 323 };
 static constexpr const char* kOnlineEffectLayout = "ui/battlePanel/battleWatchOnlineAnime.csb";
 
 static const S2CWatchLayout& watchLayout() { return countryWar().watchLayout; }
