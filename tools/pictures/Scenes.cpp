@@ -37,8 +37,8 @@ void paintScenery(Canvas& canvas, const Name& name)
         { "herbs",
             "leaf line 13 0,-30; grass lines 13 30,-30; grass line 13 0,0; leaf lines 13 30,0; leaf line 13 0,30; "
             "grass lines 13 30,30" },
-        { "bird_up", "white lines 9 0,0 68,-41" },
-        { "bird_down", "white lines 9 0,0 68,36" },
+        { "bird_up", "snow pair 0,10 -2,-12 40,-42 74,-44 42,-6; snow line 13 0,6" },
+        { "bird_down", "snow pair 0,6 -2,-14 42,-10 74,40 36,16; snow line 13 0,0" },
         { "hammer", "wood line 5 0,-20 0,46; steel half 30,-46 30,-18" },
         { "heal", "leaf half 14,-44 14,-44 14,-14 14,-14 44,-14 44,-14 44,14 44,14 14,14 14,14 14,44 14,44" },
     };
@@ -53,7 +53,6 @@ void paintScenery(Canvas& canvas, const Name& name)
             { "rock", Paint::hex(0x8b8fa0) }, { "shade", Paint::hex(0x6f7280) }, { "snow", Paint::hex(0xf4f7fa) },
             { "leaf", Paint::hex(0x5fae64) }, { "red", Paint::hex(0xe0563a) }, { "gold", kGold },
             { "steel", Paint::hex(0xb9c2ca) } },
-        .plain = { { "white", Paint::hex(0xf6f4ee) } },
         .border = 1.4f,
         .relief = 0.12f };
     for (const auto& [words, pieces] : kScenery)

@@ -143,7 +143,7 @@ TEST_F(FormationTest, EachMissionHasItsOwnWhoMayStayAndWhoMayBeDropped)
     checkDrop(formationOf(kDevelopMission), kWeary);
     EXPECT_EQ(lastTip(), "The hero needs 2 action force");
     checkDrop(formationOf(kDefenseMission), kLowborn);
-    EXPECT_EQ(lastTip(), "At least 1 of grade Purple or better must defend the city");
+    EXPECT_EQ(lastTip(), "At least 1 of colour Purple or better must defend the city");
 }
 
 TEST_F(FormationTest, TheListPutsThoseLastWhoCannotGoAndMarksThem)
