@@ -220,6 +220,7 @@ int getPlayingCount()
 
 void preload(std::string_view file) { contentOf(std::string(file)); }
 void uncache(std::string_view file) { state().cache.erase(std::string(file)); }
+void uncacheAll() { state().cache.clear(); }
 
 void suspend(bool silent) { state().suspended = silent; }
 

@@ -40,6 +40,7 @@ int getPlayingCount(); // paused ones included
 /// Reads a file ahead of its first use. What was played stays in memory until it is uncached.
 void preload(std::string_view file);
 void uncache(std::string_view file);
+void uncacheAll();
 
 /// What the host's sound device plays next, two floats a frame, 44,100 frames a second. It asks on its own thread.
 inline constexpr int kSampleRate = 44100;

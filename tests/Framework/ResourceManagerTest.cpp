@@ -115,6 +115,18 @@ TEST_F(ResourceManagerTest, ClearsAllButThePersistedSheets)
     EXPECT_FALSE(isLoaded(one));
 }
 
+TEST_F(ResourceManagerTest, APatchBringsASheetThatIsStillShown)
+{
+    resources->loadPersistedImage(one);
+    const engine::RefPtr<engine::Sprite> shown = engine::Sprite::createWithFrameName("one/dot.png");
+    writePicture("ui/one.png", 8, 8, { 0, 255, 0, 255 });
+    resources->reloadImages();
+    engine::Sprite* sprite = engine::Sprite::createWithFrameName("one/dot.png");
+    sprite->setPosition(100, 100);
+    scene->addChild(sprite);
+    EXPECT_EQ(pixel(100, 100), (engine::Color { 0, 255, 0, 255 }));
+}
+
 TEST_F(ResourceManagerTest, LoadsPicturesInTheBackground)
 {
     engine::RefPtr<engine::Texture> loaded;

@@ -9,11 +9,13 @@
 #include "engine/file/Files.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/loop/Director.h"
+#include "engine/picture/Texture.h"
 #include "engine/store/Settings.h"
 #include "host/LookCheck.h"
 #include "host/OffscreenSurface.h"
 #include "host/Sample.h"
 #include "tests/support/GameTest.h"
+#include "tests/support/Package.h"
 #include "tests/support/TemporaryFolder.h"
 #include "tests/support/ZipFile.h"
 
@@ -97,6 +99,20 @@ TEST_F(ApplicationDelegateTest, ANewerAppBeginsWithAnEmptyFolder)
     EXPECT_TRUE(engine::files::exists(resources() + "predata.pkg"));
     EXPECT_EQ(engine::settings::getInt("BundleVersion"), PlatformUtils::getVersionCode());
     EXPECT_EQ(engine::settings::getInt("localVersion"), PlatformUtils::getVersionCode()) << "the patch is fetched anew";
+}
+
+TEST_F(ApplicationDelegateTest, ThePatchChangesWhatTheLogoHasReadBeforeIt)
+{
+    constexpr const char* kLoginPicture = "image/bg_scene_login.png";
+    const std::vector<uint8_t> png = engine::encodePng({ 8, 8, false, std::vector<uint8_t>(8 * 8 * 4, 255) });
+    ASSERT_TRUE(launch());
+    quit();
+    engine::files::write(
+        resources() + "patch.pkg", makePackage(folder.path, { { kLoginPicture, { png.begin(), png.end() } } }));
+    ASSERT_TRUE(launch());
+    EXPECT_GT(engine::textures::load(kLoginPicture)->getPixelWidth(), 8);
+    GameManager::getInstance()->loadConfigs();
+    EXPECT_EQ(engine::textures::load(kLoginPicture)->getPixelWidth(), 8);
 }
 
 TEST_F(ApplicationDelegateTest, StartsOutOfTheInstalledApp)

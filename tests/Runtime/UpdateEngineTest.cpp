@@ -5,30 +5,17 @@
 #include "engine/loop/Director.h"
 #include "engine/store/Settings.h"
 #include "tests/support/HttpServer.h"
+#include "tests/support/Package.h"
 #include "tests/support/TemporaryFolder.h"
 #include "tests/support/ZipFile.h"
 
 #include <chrono>
 #include <gmock/gmock.h>
-#include <openssl/evp.h>
 
 namespace {
 
 using namespace engine;
 using namespace std::chrono_literals;
-
-std::string md5Of(const std::string& content)
-{
-    unsigned char digest[16];
-    EVP_Digest(content.data(), content.size(), digest, nullptr, EVP_md5(), nullptr);
-    std::string text;
-    for (const unsigned char byte : digest) {
-        char digits[3];
-        snprintf(digits, sizeof(digits), "%2.2x", byte);
-        text += digits;
-    }
-    return text;
-}
 
 /// Writes down what the panel would show.
 struct Panel : UpdateEngineDelegate {

@@ -9,7 +9,6 @@
 #include "Game/Runtime/ApplicationDelegate.h"
 #include "Game/Runtime/DBFileSystem.h"
 #include "Game/Runtime/FpsHelper.h"
-#include "Game/Runtime/SqliteWrapper.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/Common/Tips/Kinds.h"
 #include "engine/draw/Renderer.h"
@@ -24,6 +23,7 @@
 #include "engine/widget/TextInputs.h"
 #include "host/Sample.h"
 #include "host/Screen.h"
+#include "tests/support/Package.h"
 
 #include <cmath>
 
@@ -375,11 +375,7 @@ void UiTest::pressBack()
 void UiTest::file(const std::string& name, std::string_view content)
 {
     const std::string package = folder.path + std::to_string(++ownPackages) + ".pkg";
-    files::write(package, "");
-    SqliteWrapper own;
-    own.open(package);
-    own.insert(name, content);
-    own.close();
+    files::write(package, makePackage(folder.path, { { name, std::string(content) } }));
     DBFileSystem::getInstance()->openDB(package); // the one opened last is asked first
     purgeLayouts();
 }

@@ -13,6 +13,7 @@
 #include "Game/Framework/BlurNode.h"
 #include "Game/Framework/ChatManager.h"
 #include "Game/Framework/ForgetPlayer.h"
+#include "Game/Framework/ManorStage.h"
 #include "Game/Framework/Renewal.h"
 #include "Game/Framework/ResourceManager.h"
 #include "Game/Framework/SoundManager.h"
@@ -37,6 +38,7 @@
 #include "Game/Ui/LoginPanel/UiLoginPanel.h"
 #include "Game/Ui/LoseConnectPanel/Kinds.h"
 #include "Game/World/Editors/MapEditor.h"
+#include "engine/audio/Audio.h"
 #include "engine/device/MessageBox.h"
 #include "engine/draw/Program.h"
 #include "engine/draw/Sprite.h"
@@ -103,8 +105,6 @@ void GameManager::purgeInstance()
     // What its update drove ends with it.
     SmartHandManager::purgeInstance();
     LuaScriptEngine::purgeInstance();
-    FollowerHeroItemCache::purgeInstance();
-    DrawCardCache::purgeInstance();
     AnimationManager::purgeInstance();
     AiAssistantManager::purgeInstance();
     SoundManager::purgeInstance();
@@ -139,6 +139,13 @@ void GameManager::start()
     untilTick = 1;
 }
 
+static void purgeRowPools()
+{
+    purgeChatRows();
+    FollowerHeroItemCache::purgeInstance();
+    DrawCardCache::purgeInstance();
+}
+
 void GameManager::end()
 {
     if (!rootScene)
@@ -150,7 +157,7 @@ void GameManager::end()
     AnimationManager::getInstance()->destroy();
     UiDragManager::purgeInstance();
     UiManager::purgeInstance();
-    purgeChatRows();
+    purgeRowPools();
     for (auto& stage : stages) {
         if (stage)
             stage->removeFromParent();
@@ -266,7 +273,10 @@ static std::vector<std::string> listedPackages()
 
 bool GameManager::openPackages()
 {
-    for (const std::string& path : listedPackages()) {
+    const std::vector<std::string> packages = listedPackages();
+    for (const std::string& path : packages)
+        DBFileSystem::getInstance()->closeDB(path);
+    for (const std::string& path : packages) {
         // Without its patch the game still reaches the login, where the player can have it repaired.
         if (ApplicationDelegate::openPackage(path) || path == kPatchPackage)
             continue;
@@ -295,6 +305,7 @@ void GameManager::loadConfigs()
     DBFileSystem::getInstance()->setEnable(true);
     loadScripts();
     GameOptions::GetInst()->Reload();
+    ResourceManager::getInstance()->reloadImages(); // the logo's came from the first package alone
     loadCommonResource();
     ConfigManager::sharedConfigManager()->init();
     TextRegexManager::sharedTextRegexManager()->load();
@@ -307,13 +318,17 @@ void GameManager::loadConfigs()
 void GameManager::reloadConfigs()
 {
     ResourceManager::getInstance()->unloadAllPersistedImage();
-    for (const std::string& path : listedPackages())
-        DBFileSystem::getInstance()->closeDB(path);
     if (!openPackages())
         return;
     loadScripts();
     engine::files::purgeCache();
     GameOptions::GetInst()->Reload();
+    // What the game has read, or made for the last player, is of the old files.
+    purgeRowPools();
+    UiManager::getInstance()->dropKeptLayouts();
+    ManorStage::removeOverlays();
+    engine::audio::uncacheAll();
+    ResourceManager::getInstance()->reloadImages();
     loadCommonResource();
     reloadFntFiles();
     ConfigManager::sharedConfigManager()->reload();

@@ -97,6 +97,13 @@ void ManorStage::addOverlays()
     AiAssistantManager::getInstance();
 }
 
+void ManorStage::removeOverlays()
+{
+    for (const int tag : { kRollMessageTag, kHostingTag })
+        if (engine::Node* overlay = UiManager::getInstance()->getUiLayer()->getChildByTag(tag))
+            overlay->removeFromParent();
+}
+
 void ManorStage::startGuide()
 {
     NewGuideManager* guide = NewGuideManager::sharedNewGuideManager();

@@ -13,6 +13,8 @@ public:
     void resumePreload() override;
     /// Whether the next start opens the panels again that the last end took away.
     void setRevertStack(bool revert) { revertStack = revert; }
+    /// What lies over all stages from the first start on. The next start adds it again.
+    static void removeOverlays();
 
 private:
     void onRecieveCityList();

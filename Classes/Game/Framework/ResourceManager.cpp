@@ -84,6 +84,15 @@ void ResourceManager::unloadAllPersistedImage()
     pictures.clear(); // a patch may follow
 }
 
+void ResourceManager::reloadImages()
+{
+    const std::vector<std::string> sheets = engine::frames::getLoadedSheets();
+    engine::frames::clear();
+    engine::textures::clear();
+    for (const std::string& name : sheets)
+        engine::frames::addSheet(name);
+}
+
 void ResourceManager::cleanUnusedTextures()
 {
     for (const std::string& name : engine::frames::getLoadedSheets()) {

@@ -27,6 +27,8 @@ public:
     /// For sheets that outlive the stages.
     void loadPersistedImage(const std::string& name);
     void unloadAllPersistedImage();
+    /// After an update: whatever is loaded comes from the new files. What is on the screen keeps its pictures.
+    void reloadImages();
     /// Drops every sheet that is not persisted, and every texture that nobody uses.
     void cleanUnusedTextures();
     void cleanup() { cleanUnusedTextures(); }

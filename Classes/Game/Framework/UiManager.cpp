@@ -300,6 +300,16 @@ void UiManager::clearStack(bool save)
         blur->clearBlurNode();
 }
 
+void UiManager::dropKeptLayouts()
+{
+    for (const auto& panel : registry) {
+        if (!panel || !panel->keepOnDestroy || panel->isOpen())
+            continue;
+        panel->keepOnDestroy = false; // until it is opened again
+        panel->destroy();
+    }
+}
+
 void UiManager::revertStack()
 {
     while (!savedStack.empty()) {

@@ -49,6 +49,8 @@ public:
 
     void clearStack(bool save);
     void revertStack();
+    /// Those that panels keep from stage to stage.
+    void dropKeptLayouts();
     void closeNormalPanels();
     bool handleBackPressed();
     void setUiVisible(bool visible);

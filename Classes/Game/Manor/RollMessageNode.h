@@ -6,7 +6,7 @@
 class UiRollMessageItem;
 
 /// The bar on which the server's announcements scroll, one after the other, faster the more of them wait.
-/// It stays for the whole run.
+/// It stays from stage to stage.
 class RollMessageNode : public engine::Node {
 public:
     static RollMessageNode* create();
