@@ -329,7 +329,7 @@ Keyboard EditBox::getKeyboard() const
         keyboard.kind = Keyboard::Number;
     if (keyboard.kind == Keyboard::Text && inputMode == InputMode::Email)
         keyboard.kind = Keyboard::Email;
-    keyboard.capitalPerSentence = capitals;
+    keyboard.capitalPerSentence = capitals && keyboard.kind == Keyboard::Text; // a mail address has no sentences
     keyboard.doneKey = returnKey == ReturnKey::Done;
     return keyboard;
 }

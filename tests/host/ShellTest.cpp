@@ -110,7 +110,9 @@ void shellRunsGame(const std::string& folder)
     audio::play(folder + "/tone.wav", true);
     EXPECT_TRUE(shell::callBool("GameView", "isSoundHeard"));
 
+    const auto keyboard = [] { return shell::callText("GameView", "getKeyboard"); };
     EditBox* box = EditBox::create({ 200, 50 });
+    box->setCapitalPerSentence(true);
     box->setPosition(667, 375);
     Director::getInstance()->getRunningScene()->addChild(box, 1'000'000);
     view("nativeResize", { 1334, 1000 }); // a fold opens: bars above and below
@@ -118,16 +120,17 @@ void shellRunsGame(const std::string& folder)
     view("nativeTouch", { 2, 3, 667, 500 });
     view("nativeTouch", { 9, 3, 667, 500 });
     shell::callInt("GameView", "nativeFrame");
-    EXPECT_EQ(shell::callInt("GameView", "getKeyboard"), static_cast<int>(Keyboard::Text));
+    EXPECT_EQ(keyboard(), "1 capitals");
     view("nativeText", { "山水x" });
     view("nativeTextKey", { 0 });
     view("nativeTextKey", { 99 });
     view("nativeKeyboardClosed", {});
     EXPECT_EQ(box->getString(), "山水");
-    EXPECT_EQ(shell::callInt("GameView", "getKeyboard"), static_cast<int>(Keyboard::None));
+    EXPECT_EQ(keyboard(), "0");
     box->setPasswordEnabled(true);
+    box->setReturnType(EditBox::ReturnKey::Done);
     box->openKeyboard();
-    EXPECT_EQ(shell::callInt("GameView", "getKeyboard"), static_cast<int>(Keyboard::Password));
+    EXPECT_EQ(keyboard(), "4 done");
     box->closeKeyboard();
 
     view("nativePause", {});

@@ -55,17 +55,19 @@ TEST_F(TextInputTest, KeepsToItsRules)
     struct {
         EditBox::InputMode mode;
         const char *typed, *kept;
+        bool hasSentences;
     } const cases[] = {
-        { EditBox::InputMode::Numeric, "12a-3\n", "12-3" },
-        { EditBox::InputMode::SingleLine, "ab. cd\n\x01", "ab. cd" },
-        { EditBox::InputMode::Any, "a\nb", "a\nb" },
-        { EditBox::InputMode::Email, "a b@c", "ab@c" },
+        { EditBox::InputMode::Numeric, "12a-3\n", "12-3", false },
+        { EditBox::InputMode::SingleLine, "ab. cd\n\x01", "ab. cd", true },
+        { EditBox::InputMode::Any, "a\nb", "a\nb", true },
+        { EditBox::InputMode::Email, "a b@c", "ab@c", false },
     };
     for (const auto& each : cases) {
         box->setString("");
         box->setInputMode(each.mode);
         box->setCapitalPerSentence(true);
         box->openKeyboard();
+        EXPECT_EQ(getTextInputTarget()->getKeyboard().capitalPerSentence, each.hasSentences) << each.typed;
         type(each.typed);
         EXPECT_EQ(box->getString(), each.kept);
         box->closeKeyboard();

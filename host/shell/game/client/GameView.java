@@ -5,7 +5,7 @@ package game.client;
  * bits that the game names. On a desktop the window does all this.
  */
 public final class GameView {
-    private static int keyboard;
+    private static String keyboard;
     private static boolean screenKeptOn;
 
     private GameView() {}
@@ -43,9 +43,12 @@ public final class GameView {
         JniGameLogic.show(title + ": " + text);
     }
 
-    /** 0 none, 1 for texts, 2 for numbers, 3 for mail addresses, 4 for passwords: those it must not learn. */
+    /**
+     * 0 none, 1 for texts, 2 for numbers, 3 for mail addresses, 4 for passwords: those it must not learn. A done key
+     * stands in place of the return key, and puts the keyboard away: nativeKeyboardClosed.
+     */
     public static void showKeyboard(int wanted, boolean capitalPerSentence, boolean doneKey) {
-        keyboard = wanted;
+        keyboard = wanted + (capitalPerSentence ? " capitals" : "") + (doneKey ? " done" : "");
     }
 
     public static void keepScreenOn(boolean on) {
@@ -54,7 +57,8 @@ public final class GameView {
 
     // For tests
 
-    public static int getKeyboard() {
+    /** What was wanted last, such as "1 capitals done". */
+    public static String getKeyboard() {
         return keyboard;
     }
 
