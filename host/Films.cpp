@@ -74,7 +74,8 @@ std::unique_ptr<engine::Film> openFilm(const std::string& name)
     if (!film || std::fwrite(content.data(), content.size(), 1, film.get()) != 1 || std::fflush(film.get()) != 0)
         return nullptr;
     File frames = convert(film, "-vf \"fps=30,scale='min(1280,iw)':-2\" -f image2pipe -c:v pam -pix_fmt rgba");
-    File samples = convert(film, "-f f32le -ar 44100 -ac 2");
+    // With silence where it has no sound yet: the samples carry no times.
+    File samples = convert(film, "-af aresample=44100:async=1:first_pts=0 -f f32le -ac 2");
     if (!frames || !samples)
         return nullptr;
     return std::make_unique<PipedFilm>(name, std::move(frames), std::move(samples));

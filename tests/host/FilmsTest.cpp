@@ -66,6 +66,18 @@ TEST_F(Films, FollowTheClockUntilTheyEnd)
     EXPECT_FALSE(isHeard());
 }
 
+TEST_F(Films, LetSoundBeginLater)
+{
+    const std::string late = "cd " + folder.path + " && ffmpeg -v error -i film.mp4 -itsoffset 1 -i film.mp4 ";
+    EXPECT_EQ(std::system((late + "-map 0:v -map 1:a -c copy late.mp4").c_str()), 0);
+    play("late.mp4");
+    run(0.1f);
+    EXPECT_FALSE(isHeard());
+    for (int tenths = 1; tenths < 11; ++tenths)
+        isHeard();
+    EXPECT_TRUE(isHeard());
+}
+
 TEST_F(Films, CatchUpWhileTheGameGoesOn)
 {
     play("film.mp4");
