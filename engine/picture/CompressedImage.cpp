@@ -101,7 +101,7 @@ static void readPixels(const uint8_t* from, const PixelKind& kind, std::vector<u
         unsigned word = from[0] | from[1] << 8;
         for (int channel = 3; channel >= 0; --channel) {
             if (const unsigned most = (1U << kind.bits[channel]) - 1)
-                pixels[i + channel] = static_cast<uint8_t>((word & most) * 255 / most);
+                pixels[i + channel] = static_cast<uint8_t>(((word & most) * 255 + most / 2) / most);
             word >>= kind.bits[channel];
         }
     }

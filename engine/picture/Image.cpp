@@ -63,7 +63,7 @@ static void divideByAlpha(std::vector<uint8_t>& pixels)
     for (size_t i = 0; i < pixels.size(); i += 4)
         if (const int alpha = pixels[i + 3]; alpha > 0 && alpha < 255)
             for (size_t channel = i; channel < i + 3; ++channel)
-                pixels[channel] = static_cast<uint8_t>(std::min(255, pixels[channel] * 255 / alpha));
+                pixels[channel] = static_cast<uint8_t>(std::min(255, (pixels[channel] * 255 + alpha / 2) / alpha));
 }
 
 static bool isPng(std::span<const uint8_t> data)
