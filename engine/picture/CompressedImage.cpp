@@ -83,7 +83,7 @@ static std::optional<Head> readHead(std::span<const uint8_t> file, const std::st
     head.kind = std::ranges::find(kKinds, kind, number);
     const auto [least, most] = std::minmax(head.width, head.height);
     if (head.kind == std::end(kKinds) || least < 1 || most > kLargestSide || head.length > kLongestHead) {
-        log("Image: %s: we cannot read %d x %d pixels of kind %llx", what.c_str(), head.width, head.height,
+        log("Image: %s: we cannot read %d x %d pixels of kind 0x%llx", what.c_str(), head.width, head.height,
             static_cast<unsigned long long>(kind));
         return {};
     }
@@ -151,12 +151,18 @@ std::optional<Image> decodeCompressedImage(std::span<const uint8_t> file, const 
     const size_t pixels = size_t(width) * height;
     const size_t blocks = size_t((width + 3) / 4) * ((height + 3) / 4);
     const size_t end = start + (kind->bytes ? pixels * kind->bytes : blocks * 8);
-    const std::vector<uint8_t> content = readStart(file, end);
+    std::vector<uint8_t> content = readStart(file, end);
     if (content.size() < end) {
         log("Image: %s: damaged", what.c_str());
         return {};
     }
-    Image image { width, height, kind->bits[3] > 0, std::vector<uint8_t>(pixels * 4, 255) };
+    Image image { width, height, kind->bits[3] > 0 };
+    if (kind->bytes == 4) { // as we want them: a sheet is too large to be there twice
+        content.erase(content.begin(), content.begin() + static_cast<ptrdiff_t>(start));
+        image.pixels = std::move(content);
+        return image;
+    }
+    image.pixels.assign(pixels * 4, 255);
     const uint8_t* from = &content[start];
     if (kind->bytes)
         readPixels(from, *kind, image.pixels);
