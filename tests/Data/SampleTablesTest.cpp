@@ -25,6 +25,7 @@
 #include "tests/support/GameTest.h"
 #include "tests/support/TemporaryFolder.h"
 
+#include <array>
 #include <fstream>
 #include <map>
 #include <set>
@@ -114,6 +115,16 @@ TEST_F(SampleTables, RowsNameOnlyWhatExists)
     for (const AnimationTemplate* animation : allConfigs<AnimationTemplate>())
         for (const int clip : animation->clips)
             EXPECT_TRUE(!clip || findConfig<AnimationClipConfig>(clip)) << animation->id;
+}
+
+TEST_F(SampleTables, HeroesOfOneGenderShareTheirVoice)
+{
+    std::map<int, std::array<int, 3>> voices;
+    for (const HeroConfig* hero : allConfigs<HeroConfig>())
+        if (!hero->breed) {
+            const std::array voice { hero->clientDeploy, hero->clientCast, hero->clientDeath };
+            EXPECT_EQ(voices.emplace(hero->gender, voice).first->second, voice) << hero->name;
+        }
 }
 
 TEST_F(SampleTables, EveryBonusOfThePlayerHasARow)
