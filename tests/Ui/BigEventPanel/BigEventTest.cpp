@@ -1,6 +1,7 @@
 #include "Game/Framework/BigEventManager.h"
 #include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/GameManager.h"
+#include "Game/Framework/SoundManager.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ConvoyProcessor.h"
 #include "Game/Protocol/CountryWarProcessor.h"
@@ -9,6 +10,7 @@
 #include "Game/Ui/BigEventPanel/UiBigEventPanel.h"
 #include "Game/Ui/Common/Overlays/Kinds.h"
 #include "Game/Ui/ShopPanel/Kinds.h"
+#include "engine/audio/Audio.h"
 #include "host/Screen.h"
 #include "tests/support/UiTest.h"
 
@@ -76,6 +78,7 @@ TEST_F(BigEventTest, EachMapHasItsNotices)
     } cases[] = { { 0, 1, 0, "node_capital" }, { 0, 2, 0, "node_capital" }, { 0, 11, 0, "node_destroy" },
         { 0, 12, 0, "node_restore" }, { 0, 25, 0, "" }, { 0, 5, 1, "" }, { 1, 1, 0, "" }, { 1, 24, 1, "" },
         { 1, 27, 0, "node_capital" }, { 1, 29, 0, "node_restore" }, { 1, 30, 0, "node_destroy" } };
+    SoundManager::getInstance()->setSoundStatus(true);
     for (const auto& expected : cases) {
         SCOPED_TRACE(std::to_string(expected.stageType) + ":" + std::to_string(expected.notice));
         CountryWarProcessor::sharedCountryWarProcessor()->setStageType(expected.stageType);
@@ -84,6 +87,7 @@ TEST_F(BigEventTest, EachMapHasItsNotices)
             tick(); // the banner before holds it back for two
         EXPECT_EQ(cards(), expected.cards);
         EXPECT_EQ(banner(), expected.banner);
+        EXPECT_EQ(engine::audio::getPlayingCount(), expected.cards || *expected.banner ? 1 : 0);
         step(6);
         EXPECT_EQ(cards(), 0);
         EXPECT_EQ(banner(), "");
