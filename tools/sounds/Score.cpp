@@ -68,7 +68,7 @@ constexpr Piece kPieces[] = {
             { gong, -1, -0.3f, "6", kOpening },
         } },
 
-    // The map at war: a march.
+    // The map at war, and the deployment before a battle: a march.
     { .name = "music_war", .loudness = -21, .step = 0.3f, .hall = 0.25f, .loops = true, .form = "ABCB",
         .phrases = {
             { "D-D-A--- c-A-G-A- D-D-A--- G------- D-D-A--- c-d-e-d- c-A-G-E- D-------", "DFDCDACD" },
@@ -168,7 +168,7 @@ constexpr Piece kPieces[] = {
     { .name = "select", .loudness = -27, .phrases = { { "e.a" } }, .voices = { { zither }, { wood } } },
     { .name = "equip", .loudness = -27, .step = 0.05f, .phrases = { { "e..a" } },
         .voices = { { blade, 1, 0.2f, "6" }, { wood, -1, -0.2f, "8", "c..." }, { feet, 0, 0, "5", "...c" } } },
-    { .name = "gain", .loudness = -25, .step = 0.045f, .phrases = { { "g..e.a...e..g" } },
+    { .name = "gain", .loudness = -28, .step = 0.045f, .phrases = { { "g..e.a...e..g" } },
         .voices = { { coin, 2, -0.3f }, { coin, 2, 0.3f, "7", ".a..d..g" } } },
     { .name = "draw", .loudness = -24, .hall = 0.3f, .phrases = { { "c---e---" } },
         .voices = { { sweep }, { sweep, 1, 0.4f, "6", "--c-----" }, { bell, 1, -0.3f, "6", "....g---" } } },
