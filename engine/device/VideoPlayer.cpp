@@ -2,6 +2,8 @@
 
 #include "engine/audio/Audio.h"
 #include "engine/base/Log.h"
+#include "engine/input/EventDispatcher.h"
+#include "engine/loop/Director.h"
 #include "engine/picture/Texture.h"
 
 #include <algorithm>
@@ -19,6 +21,12 @@ VideoPlayer* VideoPlayer::create()
     player->picture = Sprite::create();
     player->addChild(player->picture);
     player->setCascadeOpacityEnabled(true);
+    const auto bringAgain = [player](void*) { // it may be paused, or at its end
+        if (Texture* shown = player->picture->getTexture())
+            shown->setPixels(player->frame);
+    };
+    Director::getInstance()->getEventDispatcher()->addListener(
+        CustomListener::create(kRendererRecreatedEvent, bringAgain), player);
     return player;
 }
 

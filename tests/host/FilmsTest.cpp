@@ -55,6 +55,8 @@ TEST_F(Films, FollowTheClockUntilTheyEnd)
     EXPECT_EQ(pixel(200, 80).r, 0) << "above and below it is black";
     player->pause();
     run(1);
+    OffscreenSurface::loseContext();
+    Director::getInstance()->renewContext();
     EXPECT_EQ(shown(), 'r');
     EXPECT_FALSE(isHeard());
     player->resume();
