@@ -1,3 +1,4 @@
+#include "Game/Data/AdaptOptions.h"
 #include "Game/Data/GameOptions.h"
 #include "Game/Framework/SoundManager.h"
 #include "Game/Protocol/LoginProcessor.h"
@@ -25,6 +26,7 @@ using namespace std::chrono_literals;
 using Entries = std::vector<std::pair<std::string, std::string>>;
 
 constexpr const char* kLoginPicture = "image/bg_scene_login.png";
+constexpr const char* kNotches = "config/adaptinfo.ini";
 constexpr const char* kChatRow = "ui/chatRoom/chatRoomListItem.csb";
 
 std::string pngOf(const Image& image)
@@ -99,6 +101,7 @@ struct UpdateJourney : Journey {
         walkIn();
         closeWindows();
     }
+    static bool isAdapted() { return AdaptOptions::GetInst()->isAdapted({ 2500, 1000 }); }
     static float clickSeconds()
     {
         SoundManager* sounds = SoundManager::getInstance();
@@ -110,16 +113,19 @@ TEST_F(UpdateJourney, BringsNewFilesInPlaceOfAllThatTheGameHasReadBefore)
 {
     const int red = redOf("common/btn_green.png");
     EXPECT_LT(clickSeconds(), 1);
+    EXPECT_TRUE(isAdapted());
     Entries patch = repaintedSheet("ui/common/common");
     patch.emplace_back(kLoginPicture, pngOf({ 8, 8, false, std::vector<uint8_t>(8 * 8 * 4, 255) }));
     patch.emplace_back("config/strings.csv", replaced(files::read("config/strings.csv"), "coin,Coins", "coin,Pennies"));
     patch.emplace_back("sound/click.ogg", wavFile(8000, 2, [](double) { return 0.1; }));
+    patch.emplace_back(kNotches, replaced(files::read(kNotches), "whRatio = 2", "whRatio = 3"));
     update(1, patch);
 
     EXPECT_EQ(redOf("common/btn_green.png"), 255 - red);
     EXPECT_EQ(textures::load(kLoginPicture)->getPixelWidth(), 8) << "the login still showed the old one";
     EXPECT_EQ(gameText(0), "Pennies");
     EXPECT_EQ(clickSeconds(), 2);
+    EXPECT_FALSE(isAdapted());
 
     open(kUiHeroDeployPanel);
     closeWindows();

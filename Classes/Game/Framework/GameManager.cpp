@@ -5,6 +5,7 @@
 #include "Game/Assistance/NewGuideManager.h"
 #include "Game/Assistance/SmartHandManager.h"
 #include "Game/Battle/Battlefield.h"
+#include "Game/Data/AdaptOptions.h"
 #include "Game/Data/ConfigManager.h"
 #include "Game/Data/GameOptions.h"
 #include "Game/Data/SharedTexts.h"
@@ -323,6 +324,7 @@ void GameManager::reloadConfigs()
     loadScripts();
     engine::files::purgeCache();
     GameOptions::GetInst()->Reload();
+    AdaptOptions::GetInst()->Reload();
     // What the game has read, or made for the last player, is of the old files.
     purgeRowPools();
     UiManager::getInstance()->dropKeptLayouts();
