@@ -108,11 +108,15 @@ void Texture::takeComingPixels() const
         upload(handle, transparentImage(pixelWidth, pixelHeight));
 }
 
+void Texture::keepPixels() { kept = readPixels(*this); }
+
 unsigned Texture::getHandle() const
 {
     if (handle.isLost()) {
         handle = createHandle(isLinear);
-        if (!coming && !file.empty())
+        if (!kept.pixels.empty())
+            upload(handle, kept);
+        else if (!coming && !file.empty())
             coming = std::make_shared<Decoding>(file);
         else if (!coming)
             upload(handle, transparentImage(pixelWidth, pixelHeight));
@@ -363,6 +367,13 @@ namespace textures {
     }
 
     size_t getBytes() { return livingBytes; }
+
+    void keepShown()
+    {
+        for (const auto& [key, texture] : cache())
+            if (texture->getReferenceCount() > 1)
+                texture->keepPixels();
+    }
 
     void clear()
     {

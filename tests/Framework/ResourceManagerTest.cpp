@@ -1,8 +1,10 @@
 #include "Game/Framework/ResourceManager.h"
 #include "engine/draw/Sprite.h"
+#include "engine/loop/Director.h"
 #include "engine/picture/SpriteFrame.h"
 #include "engine/picture/Texture.h"
 #include "engine/text/Label.h"
+#include "host/OffscreenSurface.h"
 #include "tests/support/EngineTest.h"
 
 namespace {
@@ -118,13 +120,21 @@ TEST_F(ResourceManagerTest, ClearsAllButThePersistedSheets)
 TEST_F(ResourceManagerTest, APatchBringsASheetThatIsStillShown)
 {
     resources->loadPersistedImage(one);
-    const engine::RefPtr<engine::Sprite> shown = engine::Sprite::createWithFrameName("one/dot.png");
+    const auto showDot = [this](float x) {
+        engine::Sprite* sprite = engine::Sprite::createWithFrameName("one/dot.png");
+        sprite->setPosition(x, 100);
+        scene->addChild(sprite);
+    };
+    showDot(50);
     writePicture("ui/one.png", 8, 8, { 0, 255, 0, 255 });
     resources->reloadImages();
-    engine::Sprite* sprite = engine::Sprite::createWithFrameName("one/dot.png");
-    sprite->setPosition(100, 100);
-    scene->addChild(sprite);
+    showDot(100);
     EXPECT_EQ(pixel(100, 100), (engine::Color { 0, 255, 0, 255 }));
+
+    OffscreenSurface::loseContext();
+    engine::Director::getInstance()->renewContext();
+    EXPECT_EQ(pixel(100, 100), (engine::Color { 0, 255, 0, 255 }));
+    EXPECT_EQ(pixel(50, 100), (engine::Color { 255, 0, 0, 255 })) << "its place may be another's in the new sheet";
 }
 
 TEST_F(ResourceManagerTest, LoadsPicturesInTheBackground)
