@@ -3,9 +3,12 @@
 #include "engine/base/Log.h"
 #include "engine/file/Files.h"
 
+#include <algorithm>
 #include <cmath>
 #include <ft2build.h>
 #include <map>
+#include <utility>
+#include <vector>
 #include FT_FREETYPE_H
 
 namespace engine {
@@ -58,13 +61,17 @@ static const Font* getSystemFont()
     return font;
 }
 
-const Font* Font::get(std::string_view file)
-{
+namespace {
     struct Entry {
         std::unique_ptr<Font> font;
         unsigned lookup = 0; // when it was missing
     };
-    static std::map<std::string, Entry, std::less<>> fonts;
+    using Fonts = std::map<std::string, Entry, std::less<>>;
+}
+static Fonts fonts;
+
+const Font* Font::get(std::string_view file)
+{
     if (file.empty())
         file = kDefaultFont;
     auto entry = fonts.find(file);
@@ -80,6 +87,15 @@ const Font* Font::get(std::string_view file)
     if (entry->second.font)
         return entry->second.font.get();
     return file == kDefaultFont ? getSystemFont() : get(kDefaultFont);
+}
+
+void Font::reload()
+{
+    static std::vector<Fonts> outdated; // texts on the screen still need them
+    const auto isOutdated
+        = [](const auto& known) { return known.second.font && known.second.font->data != files::read(known.first); };
+    if (std::ranges::any_of(fonts, isOutdated))
+        outdated.push_back(std::exchange(fonts, {})); // all: one takes what it lacks from another
 }
 
 const Font::Glyph& Font::getGlyph(char32_t character) const

@@ -14,6 +14,7 @@ namespace engine {
 class Font {
 public:
     static const Font* get(std::string_view file);
+    static void reload(); // after an update, for texts that are set from now on
     static std::unique_ptr<Font> open(const std::string& path); // null when missing or broken
     Font() = default; // without any glyph
     ~Font();

@@ -177,6 +177,7 @@ std::shared_ptr<const TextLayout> layOutText(std::string_view utf8, const TextSt
     struct Known {
         std::string text;
         TextStyle style;
+        const Font* font = nullptr;
         std::shared_ptr<const TextLayout> layout;
     };
     static std::vector<Known> places(4096); // a text's hash names its place, and it takes that from the one before
@@ -184,8 +185,9 @@ std::shared_ptr<const TextLayout> layOutText(std::string_view utf8, const TextSt
     for (const float number : { style.size, style.area.width, style.maxLineWidth })
         hash = hash * 31 + std::lround(number); // the bits of a whole float end in zeros
     Known& known = places[hash % places.size()];
-    if (!known.layout || known.text != utf8 || known.style != withoutColors(style))
-        known = { std::string(utf8), withoutColors(style), compute(utf8, style) };
+    const Font* font = Font::get(style.font);
+    if (known.font != font || known.text != utf8 || known.style != withoutColors(style))
+        known = { std::string(utf8), withoutColors(style), font, compute(utf8, style) };
     return known.layout;
 }
 

@@ -4,6 +4,7 @@
 #include "Game/Runtime/DBFileSystem.h"
 #include "Game/Runtime/FpsHelper.h"
 #include "Game/Runtime/PlatformUtils.h"
+#include "Game/Ui/LoginPanel/Kinds.h"
 #include "engine/base/Log.h"
 #include "engine/device/MessageBox.h"
 #include "engine/file/Files.h"
@@ -11,10 +12,12 @@
 #include "engine/loop/Director.h"
 #include "engine/picture/Texture.h"
 #include "engine/store/Settings.h"
+#include "engine/text/Label.h"
 #include "host/LookCheck.h"
 #include "host/OffscreenSurface.h"
 #include "host/Sample.h"
 #include "tests/support/GameTest.h"
+#include "tests/support/HalfSizeFont.h"
 #include "tests/support/Package.h"
 #include "tests/support/TemporaryFolder.h"
 #include "tests/support/ZipFile.h"
@@ -104,15 +107,31 @@ TEST_F(ApplicationDelegateTest, ANewerAppBeginsWithAnEmptyFolder)
 TEST_F(ApplicationDelegateTest, ThePatchChangesWhatTheLogoHasReadBeforeIt)
 {
     constexpr const char* kLoginPicture = "image/bg_scene_login.png";
+    constexpr const char* kFont = "fonts/Microsoft Yahei.ttf";
+    const auto widthOfText = [] { return engine::measureText("Coins", {}).width; };
     const std::vector<uint8_t> png = engine::encodePng({ 8, 8, false, std::vector<uint8_t>(8 * 8 * 4, 255) });
     ASSERT_TRUE(launch());
+    const float width = widthOfText();
+    const std::string font = halfSizeFont(engine::files::read(kFont));
     quit();
-    engine::files::write(
-        resources() + "patch.pkg", makePackage(folder.path, { { kLoginPicture, { png.begin(), png.end() } } }));
+    engine::files::write(resources() + "patch.pkg",
+        makePackage(folder.path,
+            { { kLoginPicture, { png.begin(), png.end() } }, { kFont, font }, { "ui/logoPanel/logoPanel.csb", "?" } }));
+    engine::settings::setInt("UserPrivilegeState", 1);
     ASSERT_TRUE(launch());
     EXPECT_GT(engine::textures::load(kLoginPicture)->getPixelWidth(), 8);
-    GameManager::getInstance()->loadConfigs();
+    EXPECT_EQ(widthOfText(), width);
+    for (int i = 0; i < 300; ++i)
+        engine::Director::getInstance()->step(engine::kFrameInterval);
+    EXPECT_TRUE(UiManager::getInstance()->isUiOpen(kUiLoginPanel)) << "the broken logo is not shown";
     EXPECT_EQ(engine::textures::load(kLoginPicture)->getPixelWidth(), 8);
+    EXPECT_LT(widthOfText(), width * 0.6f);
+
+    quit();
+    engine::files::removeFile(resources() + "patch.pkg");
+    ASSERT_TRUE(launch());
+    GameManager::getInstance()->loadConfigs();
+    EXPECT_EQ(widthOfText(), width);
 }
 
 TEST_F(ApplicationDelegateTest, StartsOutOfTheInstalledApp)

@@ -10,6 +10,8 @@
 #include "engine/file/Files.h"
 #include "engine/file/PropertyList.h"
 #include "engine/picture/Texture.h"
+#include "engine/text/Label.h"
+#include "tests/support/HalfSizeFont.h"
 #include "tests/support/HttpServer.h"
 #include "tests/support/Journey.h"
 #include "tests/support/Package.h"
@@ -26,6 +28,7 @@ using namespace std::chrono_literals;
 using Entries = std::vector<std::pair<std::string, std::string>>;
 
 constexpr const char* kLoginPicture = "image/bg_scene_login.png";
+constexpr const char* kFont = "fonts/Microsoft Yahei.ttf";
 constexpr const char* kNotches = "config/adaptinfo.ini";
 constexpr const char* kChatRow = "ui/chatRoom/chatRoomListItem.csb";
 
@@ -101,6 +104,7 @@ struct UpdateJourney : Journey {
         walkIn();
         closeWindows();
     }
+    static float widthOfCoins() { return measureText("Coins", {}).width; }
     static bool isAdapted() { return AdaptOptions::GetInst()->isAdapted({ 2500, 1000 }); }
     static float clickSeconds()
     {
@@ -112,12 +116,14 @@ struct UpdateJourney : Journey {
 TEST_F(UpdateJourney, BringsNewFilesInPlaceOfAllThatTheGameHasReadBefore)
 {
     const int red = redOf("common/btn_green.png");
+    const float width = widthOfCoins();
     EXPECT_LT(clickSeconds(), 1);
     EXPECT_TRUE(isAdapted());
     Entries patch = repaintedSheet("ui/common/common");
     patch.emplace_back(kLoginPicture, pngOf({ 8, 8, false, std::vector<uint8_t>(8 * 8 * 4, 255) }));
     patch.emplace_back("config/strings.csv", replaced(files::read("config/strings.csv"), "coin,Coins", "coin,Pennies"));
     patch.emplace_back("sound/click.ogg", wavFile(8000, 2, [](double) { return 0.1; }));
+    patch.emplace_back(kFont, halfSizeFont(files::read(kFont)));
     patch.emplace_back(kNotches, replaced(files::read(kNotches), "whRatio = 2", "whRatio = 3"));
     update(1, patch);
 
@@ -125,6 +131,7 @@ TEST_F(UpdateJourney, BringsNewFilesInPlaceOfAllThatTheGameHasReadBefore)
     EXPECT_EQ(textures::load(kLoginPicture)->getPixelWidth(), 8) << "the login still showed the old one";
     EXPECT_EQ(gameText(0), "Pennies");
     EXPECT_EQ(clickSeconds(), 2);
+    EXPECT_LT(widthOfCoins(), width * 0.6f);
     EXPECT_FALSE(isAdapted());
 
     open(kUiHeroDeployPanel);
@@ -139,6 +146,7 @@ TEST_F(UpdateJourney, BringsNewFilesInPlaceOfAllThatTheGameHasReadBefore)
             changed("ui/rollMessagePanel/RollMessagePanel.csb", "size=\"654 20\"", "size=\"654 24\"") });
     EXPECT_EQ(redOf("common/btn_green.png"), red) << "the first patch has gone";
     EXPECT_LT(clickSeconds(), 1);
+    EXPECT_EQ(widthOfCoins(), width);
     tap("smallPage,bg");
     EXPECT_EQ(find("img_channel")->getContentSize().width, 30) << "the rows outlive a login";
     EXPECT_EQ(find("img_bg_hosting_panel_status")->getContentSize().width, 540) << "so do the overlays";

@@ -45,6 +45,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/file/Files.h"
 #include "engine/loop/Director.h"
+#include "engine/text/Font.h"
 #include "engine/text/Label.h"
 #include "engine/widget/TextInputs.h"
 
@@ -306,7 +307,9 @@ void GameManager::loadConfigs()
     DBFileSystem::getInstance()->setEnable(true);
     loadScripts();
     GameOptions::GetInst()->Reload();
-    ResourceManager::getInstance()->reloadImages(); // the logo's came from the first package alone
+    // What the logo has read came from the first package alone.
+    ResourceManager::getInstance()->reloadImages();
+    engine::Font::reload();
     loadCommonResource();
     ConfigManager::sharedConfigManager()->init();
     TextRegexManager::sharedTextRegexManager()->load();
@@ -331,6 +334,7 @@ void GameManager::reloadConfigs()
     ManorStage::removeOverlays();
     engine::audio::uncacheAll();
     ResourceManager::getInstance()->reloadImages();
+    engine::Font::reload();
     loadCommonResource();
     reloadFntFiles();
     ConfigManager::sharedConfigManager()->reload();
