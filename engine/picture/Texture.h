@@ -28,7 +28,7 @@ public:
     /// Its pixels went with the GL context. What has no file is transparent then, until it is drawn or set anew.
     bool isLost() const { return handle.isLost(); }
     void setFile(std::string_view name) { file = name; } // where its pixels come from again
-    void keepPixels(); // its file holds others now
+    void keepPixels(); // its file will hold others
     /// Null once the pixels are here.
     const Decoding* getComingPixels() const { return coming.get(); }
     int getPixelWidth() const { return pixelWidth; }
@@ -77,7 +77,8 @@ namespace textures {
     /// The same for all who ask, but the last few megabytes are kept until removeUnused(): loading one of them again
     /// costs nothing.
     void setAsideIfUnused(std::string_view file);
-    /// Before clear(), when the files are newer: what is on the screen looks the same in the next GL context.
+    /// Before newer files take the place of those that were read: what is on the screen looks the same in the next GL
+    /// context.
     void keepShown();
     void clear();
     size_t getBytes(); // of all textures that live, also those without a file

@@ -126,6 +126,7 @@ TEST_F(ResourceManagerTest, APatchBringsASheetThatIsStillShown)
         scene->addChild(sprite);
     };
     showDot(50);
+    engine::textures::keepShown();
     writePicture("ui/one.png", 8, 8, { 0, 255, 0, 255 });
     resources->reloadImages();
     showDot(100);

@@ -9,6 +9,7 @@
 #include "engine/draw/RenderTarget.h"
 #include "engine/file/Files.h"
 #include "engine/file/PropertyList.h"
+#include "engine/loop/Director.h"
 #include "engine/picture/Texture.h"
 #include "engine/text/Label.h"
 #include "tests/support/HalfSizeFont.h"
@@ -69,9 +70,8 @@ Entries repaintedSheet(const std::string& stem)
 }
 
 /// What a sprite of this part would show in its middle.
-int redOf(std::string_view part)
+int redOf(const SpriteFrame* frame)
 {
-    const SpriteFrame* frame = frames::get(part);
     const Image sheet = readPixels(*frame->getTexture());
     const Rect& place = frame->getRect();
     const auto x = size_t(place.origin.x + place.size.width / 2), y = size_t(place.origin.y + place.size.height / 2);
@@ -115,7 +115,7 @@ struct UpdateJourney : Journey {
 
 TEST_F(UpdateJourney, BringsNewFilesInPlaceOfAllThatTheGameHasReadBefore)
 {
-    const int red = redOf("common/btn_green.png");
+    const int red = redOf(frames::get("common/btn_green.png"));
     const float width = widthOfCoins();
     EXPECT_LT(clickSeconds(), 1);
     EXPECT_TRUE(isAdapted());
@@ -125,9 +125,16 @@ TEST_F(UpdateJourney, BringsNewFilesInPlaceOfAllThatTheGameHasReadBefore)
     patch.emplace_back("sound/click.ogg", wavFile(8000, 2, [](double) { return 0.1; }));
     patch.emplace_back(kFont, halfSizeFont(files::read(kFont)));
     patch.emplace_back(kNotches, replaced(files::read(kNotches), "whRatio = 2", "whRatio = 3"));
+    RefPtr<SpriteFrame> shown;
+    whenPosted(kResourcesReady, [&shown] { // he was away while it came
+        shown = frames::get("common/btn_green.png");
+        OffscreenSurface::loseContext();
+        Director::getInstance()->renewContext();
+    });
     update(1, patch);
 
-    EXPECT_EQ(redOf("common/btn_green.png"), 255 - red);
+    EXPECT_EQ(redOf(shown), red) << "the login's buttons were cut from the new sheet";
+    EXPECT_EQ(redOf(frames::get("common/btn_green.png")), 255 - red);
     EXPECT_EQ(textures::load(kLoginPicture)->getPixelWidth(), 8) << "the login still showed the old one";
     EXPECT_EQ(gameText(0), "Pennies");
     EXPECT_EQ(clickSeconds(), 2);
@@ -144,7 +151,8 @@ TEST_F(UpdateJourney, BringsNewFilesInPlaceOfAllThatTheGameHasReadBefore)
             changed("ui/heroDeployPanel/heroDeployPanel.csb", "size=\"44 44\"", "size=\"50 44\""),
             changed("ui/common/hostingPanel.csb", "size=\"520 52\"", "size=\"540 52\""),
             changed("ui/rollMessagePanel/RollMessagePanel.csb", "size=\"654 20\"", "size=\"654 24\"") });
-    EXPECT_EQ(redOf("common/btn_green.png"), red) << "the first patch has gone";
+    EXPECT_EQ(redOf(shown), 255 - red) << "the login still showed the first patch";
+    EXPECT_EQ(redOf(frames::get("common/btn_green.png")), red) << "the first patch has gone";
     EXPECT_LT(clickSeconds(), 1);
     EXPECT_EQ(widthOfCoins(), width);
     tap("smallPage,bg");

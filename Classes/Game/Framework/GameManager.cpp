@@ -45,6 +45,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/file/Files.h"
 #include "engine/loop/Director.h"
+#include "engine/picture/Texture.h"
 #include "engine/text/Font.h"
 #include "engine/text/Label.h"
 #include "engine/widget/TextInputs.h"
@@ -275,6 +276,7 @@ static std::vector<std::string> listedPackages()
 
 bool GameManager::openPackages()
 {
+    engine::textures::keepShown(); // while its files can still be read: the GL context may have gone meanwhile
     const std::vector<std::string> packages = listedPackages();
     for (const std::string& path : packages)
         DBFileSystem::getInstance()->closeDB(path);
@@ -321,6 +323,11 @@ void GameManager::loadConfigs()
 
 void GameManager::reloadConfigs()
 {
+    // What the game has read, or made for the last player, is of the old files. First, so that only the login is shown.
+    purgeRowPools();
+    UiManager::getInstance()->dropKeptLayouts();
+    ManorStage::removeOverlays();
+    engine::audio::uncacheAll();
     ResourceManager::getInstance()->unloadAllPersistedImage();
     if (!openPackages())
         return;
@@ -328,11 +335,6 @@ void GameManager::reloadConfigs()
     engine::files::purgeCache();
     GameOptions::GetInst()->Reload();
     AdaptOptions::GetInst()->Reload();
-    // What the game has read, or made for the last player, is of the old files.
-    purgeRowPools();
-    UiManager::getInstance()->dropKeptLayouts();
-    ManorStage::removeOverlays();
-    engine::audio::uncacheAll();
     ResourceManager::getInstance()->reloadImages();
     engine::Font::reload();
     loadCommonResource();

@@ -88,7 +88,6 @@ void ResourceManager::reloadImages()
 {
     const std::vector<std::string> sheets = engine::frames::getLoadedSheets();
     engine::frames::clear();
-    engine::textures::keepShown();
     engine::textures::clear();
     for (const std::string& name : sheets)
         engine::frames::addSheet(name);
