@@ -22,7 +22,7 @@ static constexpr int kWhite = 4; // side of the white spot in the corner of each
 
 struct Page {
     RefPtr<Texture> texture;
-    int x = kWhite + 1, y = 0, rowHeight = kWhite + 1;
+    int x = kWhite + 1, y = 1, rowHeight = kWhite;
 };
 struct KeyHash {
     size_t operator()(const GlyphKey& key) const
@@ -67,15 +67,15 @@ static Page& addPage()
     return page;
 }
 
-/// A free place of this size, with a free pixel to its right and below.
+/// A free place of this size, with a free pixel on each side.
 static Page* findPlace(int width, int height, int& x, int& y)
 {
-    if (width >= kPageSize - kWhite || height >= kPageSize - kWhite)
+    if (std::max(width, height) > kPageSize - kWhite - 2)
         return nullptr;
     while (true) {
         Page& page = pages.empty() ? addPage() : pages.back();
         if (page.x + width + 1 > kPageSize) {
-            page.x = 0;
+            page.x = 1;
             page.y += page.rowHeight;
             page.rowHeight = 0;
         }

@@ -1,6 +1,7 @@
 #include "engine/text/Label.h"
 
 #include "engine/text/Font.h"
+#include "engine/text/GlyphAtlas.h"
 #include "engine/text/TextLayout.h"
 #include "tests/support/EngineTest.h"
 
@@ -155,6 +156,22 @@ TEST_F(TextTest, ATextTakesItsSignsFromSeveralPages)
         return countLit();
     };
     EXPECT_EQ(countOf("国藏"), countOf("国") + countOf("藏"));
+}
+
+TEST_F(TextTest, HasTheSameEdgesWhereverItsSignsStandOnTheirPage)
+{
+    Label* label = Label::create("田", styleWith(40));
+    label->setPosition(300.3f, 500.3f);
+    label->setScale(1.5f);
+    scene->addChild(label);
+    const Image first = picture();
+    glyphs::clear();
+    Label* others = Label::create("国天地玄黄", styleWith(250)); // more than a row holds
+    others->setAnchorPoint({});
+    scene->addChild(others, -1);
+    picture();
+    others->removeFromParent();
+    EXPECT_TRUE(picture().pixels == first.pixels);
 }
 
 TEST_F(TextTest, DrawsEffectsBehindTheText)
