@@ -69,6 +69,7 @@ namespace {
     using Fonts = std::map<std::string, Entry, std::less<>>;
 }
 static Fonts fonts;
+static std::vector<Fonts> outdated; // texts on the screen still need them
 
 const Font* Font::get(std::string_view file)
 {
@@ -91,12 +92,15 @@ const Font* Font::get(std::string_view file)
 
 void Font::reload()
 {
-    static std::vector<Fonts> outdated; // texts on the screen still need them
-    const auto isOutdated
-        = [](const auto& known) { return known.second.font && known.second.font->data != files::read(known.first); };
+    const auto isOutdated = [](const auto& known) {
+        const auto& [file, entry] = known;
+        return (entry.font ? std::string_view(entry.font->data) : "") != files::read(file); // it may have been missing
+    };
     if (std::ranges::any_of(fonts, isOutdated))
         outdated.push_back(std::exchange(fonts, {})); // all: one takes what it lacks from another
 }
+
+size_t Font::countReloads() { return outdated.size(); }
 
 const Font::Glyph& Font::getGlyph(char32_t character) const
 {

@@ -15,6 +15,7 @@ class Font {
 public:
     static const Font* get(std::string_view file);
     static void reload(); // after an update, for texts that are set from now on
+    static size_t countReloads(); // that brought new files
     static std::unique_ptr<Font> open(const std::string& path); // null when missing or broken
     Font() = default; // without any glyph
     ~Font();

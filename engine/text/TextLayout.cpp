@@ -177,7 +177,7 @@ std::shared_ptr<const TextLayout> layOutText(std::string_view utf8, const TextSt
     struct Known {
         std::string text;
         TextStyle style;
-        const Font* font = nullptr;
+        size_t fontReloads = 0;
         std::shared_ptr<const TextLayout> layout;
     };
     static std::vector<Known> places(4096); // a text's hash names its place, and it takes that from the one before
@@ -185,9 +185,9 @@ std::shared_ptr<const TextLayout> layOutText(std::string_view utf8, const TextSt
     for (const float number : { style.size, style.area.width, style.maxLineWidth })
         hash = hash * 31 + std::lround(number); // the bits of a whole float end in zeros
     Known& known = places[hash % places.size()];
-    const Font* font = Font::get(style.font);
-    if (known.font != font || known.text != utf8 || known.style != withoutColors(style))
-        known = { std::string(utf8), withoutColors(style), font, compute(utf8, style) };
+    const size_t reloads = Font::countReloads();
+    if (!known.layout || known.fontReloads != reloads || known.text != utf8 || known.style != withoutColors(style))
+        known = { std::string(utf8), withoutColors(style), reloads, compute(utf8, style) };
     return known.layout;
 }
 

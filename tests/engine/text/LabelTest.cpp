@@ -4,6 +4,7 @@
 #include "engine/text/GlyphAtlas.h"
 #include "engine/text/TextLayout.h"
 #include "tests/support/EngineTest.h"
+#include "tests/support/HalfSizeFont.h"
 
 #include <cmath>
 #include <random>
@@ -172,6 +173,16 @@ TEST_F(TextTest, HasTheSameEdgesWhereverItsSignsStandOnTheirPage)
     picture();
     others->removeFromParent();
     EXPECT_TRUE(picture().pixels == first.pixels);
+}
+
+TEST_F(TextTest, AnUpdateBringsAFontThatWasMissing)
+{
+    TextStyle style = styleWith(40);
+    style.font = "fonts/late.ttf";
+    EXPECT_EQ(measureText("金币", style).width, 80);
+    writeFile(style.font, halfSizeFont(files::read("/usr/share/fonts/truetype/wqy/wqy-microhei.ttc")));
+    Font::reload();
+    EXPECT_EQ(measureText("金币", style).width, 40);
 }
 
 TEST_F(TextTest, DrawsEffectsBehindTheText)
