@@ -94,7 +94,7 @@ void Font::reload()
 {
     const auto isOutdated = [](const auto& known) {
         const auto& [file, entry] = known;
-        return (entry.font ? std::string_view(entry.font->data) : "") != files::read(file); // it may have been missing
+        return entry.font ? entry.font->data != files::read(file) : open(file) != nullptr; // it was missing or broken
     };
     if (std::ranges::any_of(fonts, isOutdated))
         outdated.push_back(std::exchange(fonts, {})); // all: one takes what it lacks from another

@@ -185,6 +185,18 @@ TEST_F(TextTest, AnUpdateBringsAFontThatWasMissing)
     EXPECT_EQ(measureText("金币", style).width, 40);
 }
 
+TEST_F(TextTest, ABrokenFontIsNotNewAtEachReload)
+{
+    Font::reload(); // fonts of other tests have gone
+    TextStyle style = styleWith(40);
+    style.font = "fonts/broken.ttf";
+    writeFile(style.font, "no font");
+    EXPECT_EQ(measureText("金币", style).width, 80);
+    const size_t reloads = Font::countReloads();
+    Font::reload();
+    EXPECT_EQ(Font::countReloads(), reloads) << "each keeps all fonts once more";
+}
+
 TEST_F(TextTest, DrawsEffectsBehindTheText)
 {
     TextStyle style = styleWith(40);
