@@ -47,16 +47,16 @@ namespace {
     /// The letters themselves, in the label's own space: a text's area is often much larger.
     Rect inkOf(const Label& label)
     {
-        const auto layout = layOutText(label.getString(), label.getStyle());
-        if (layout->lines.empty())
+        const TextLayout& layout = label.getLayout();
+        if (layout.lines.empty())
             return {};
-        float left = layout->size.width, right = 0;
-        for (const TextLayout::Line& line : layout->lines) {
+        float left = layout.size.width, right = 0;
+        for (const TextLayout::Line& line : layout.lines) {
             left = std::min(left, line.left);
             right = std::max(right, line.left + line.width);
         }
-        const float top = layout->lines.front().baseline + layout->fontSize * 0.75f;
-        const float bottom = layout->lines.back().baseline - layout->fontSize * 0.1f;
+        const float top = layout.lines.front().baseline + layout.fontSize * 0.75f;
+        const float bottom = layout.lines.back().baseline - layout.fontSize * 0.1f;
         return { left, bottom, right - left, top - bottom };
     }
 

@@ -45,6 +45,7 @@ public:
     const TextStyle& getStyle() const { return style; }
     void setStyle(const TextStyle& value);
     int getLineCount() const;
+    const TextLayout& getLayout() const { return *layout; } // as it is drawn, also after its font file changed
     void draw(Renderer& renderer, const Transform& toWorld) override;
 
 private:

@@ -101,6 +101,7 @@ struct UpdateJourney : Journey {
             runFrame(0);
             std::this_thread::sleep_for(1ms);
         }
+        look("the login, whose texts keep their font");
         walkIn();
         closeWindows();
     }
