@@ -8,6 +8,7 @@
 
 #include "engine/device/ShellText.h"
 
+#include <clocale>
 #include <dlfcn.h>
 #include <filesystem>
 #include <jni.h>
@@ -64,6 +65,7 @@ bool startShell()
         engine::log("shell: the Java machine does not start");
         return false;
     }
+    std::setlocale(LC_ALL, "C"); // Java has set the user's, in which "0.7" may be no number
     auto* java = static_cast<JNIEnv*>(environment);
     if (!java->FindClass("game/client/AppActivity") || !engine::shell::isPresent() || !registerBox(java)) {
         java->ExceptionDescribe();

@@ -18,6 +18,7 @@
 #include "tests/support/WavFile.h"
 
 #include <chrono>
+#include <clocale>
 #include <functional>
 #include <gtest/gtest.h>
 #include <thread>
@@ -162,8 +163,10 @@ TEST(ShellDeathTest, GameAndJavaShellTalkBothWays)
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     setenv("ASAN_OPTIONS", "handle_segv=0:detect_leaks=0", 1);
     const auto talk = [] {
+        setenv("LC_ALL", "C.UTF-8", 1);
         if (!startShell())
             std::_Exit(2);
+        EXPECT_STREQ(std::setlocale(LC_ALL, nullptr), "C") << "with a decimal comma, 0.7 would be read as 0";
         shell::call("GameView", "nativePause", {}); // it may be laid aside before it begins
         shell::call("GameView", "nativeResume", {});
         {
