@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <charconv>
 #include <cstdio>
+#include <filesystem>
 
 static constexpr const char* kHelp = R"(Starts the sample game with a server beside it.
 
@@ -68,6 +69,13 @@ template <std::string Options::*member> static bool readText(std::string_view te
     return !text.empty();
 }
 
+static bool readFolder(std::string_view text, Options& options)
+{
+    std::error_code error;
+    options.folder = std::filesystem::absolute(text, error); // the game looks for others among its resources
+    return !text.empty();
+}
+
 template <auto member> static bool readNumber(std::string_view text, Options& options)
 {
     return read(text, options.*member);
@@ -84,7 +92,7 @@ static constexpr struct WithValue {
     { "--open", "the number of a panel", &readOpening },
     { "--stage", "the number of a stage", &readNumber<&Options::stage> },
     { "--gateway", "HOST:PORT, with a port from 1 to 65535", &readGateway },
-    { "--folder", "a folder", &readText<&Options::folder> },
+    { "--folder", "a folder", &readFolder },
     { "--layout", "the path of a layout", &readText<&Options::layout> },
     { "--animation", "the name of an animation", &readText<&Options::animation> },
     { "--frame", "the number of a frame", &readNumber<&Options::frame> },

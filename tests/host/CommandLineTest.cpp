@@ -1,5 +1,6 @@
 #include "host/Options.h"
 
+#include <filesystem>
 #include <gtest/gtest.h>
 
 TEST(CommandLine, RefusesWhatIsNoValue)
@@ -19,7 +20,8 @@ TEST(CommandLine, RefusesWhatIsNoValue)
 
 TEST(CommandLine, ReadsValues)
 {
-    const char* arguments[] = { "client", "--open", "39:Battle", "--seconds", "0.5", "--size", "1024x768" };
+    const char* arguments[]
+        = { "client", "--open", "39:Battle", "--seconds", "0.5", "--size", "1024x768", "--folder", "own" };
     int code = 0;
     const std::optional<Options> options = readOptions(std::size(arguments), arguments, code);
     ASSERT_TRUE(options);
@@ -27,4 +29,5 @@ TEST(CommandLine, ReadsValues)
     EXPECT_EQ(options->openingName, "Battle");
     EXPECT_EQ(options->seconds, 0.5f);
     EXPECT_EQ(options->height, 768);
+    EXPECT_EQ(options->folder, std::filesystem::current_path() / "own");
 }
