@@ -63,7 +63,7 @@ struct UpdateEngineTest : testing::Test {
     {
         updater = nullptr;
         login.patchVersion = 0;
-        login.isPatchInstalled = false;
+        login.hasNewFiles = false;
         GameOptions::GetInst()->googleCDNResourceURL.clear();
         Director::purgeInstance();
     }
@@ -109,7 +109,7 @@ TEST_F(UpdateEngineTest, AGoodPatchTakesTheOldOnesPlace)
     EXPECT_FALSE(files::exists(folder.path + "download_temp/patch_3.zip"));
     EXPECT_FALSE(files::folderExists(folder.path + "download_temp/unpacked"));
     EXPECT_EQ(UpdateEngine::getLocalResVersion(), 3);
-    EXPECT_TRUE(login.isPatchInstalled);
+    EXPECT_TRUE(login.hasNewFiles);
 
     files::write(folder.path + "download_temp/patch_3.zip", "left by a run that was killed after its work");
     panel.heard.clear();
@@ -237,10 +237,16 @@ TEST_F(UpdateEngineTest, TheLargePackageIsJoinedFromItsParts)
     EXPECT_EQ(server.asked().size(), 7u + 14u) << "parts that had come are not fetched again";
     EXPECT_EQ(files::read("data2.pkg"), whole);
     EXPECT_EQ(settings::getInt(UpdateEngine::kJoinedPackageSize), int(whole.size()));
+    EXPECT_TRUE(login.hasNewFiles);
 
     panel.heard.clear();
     EXPECT_TRUE(updater->checkUpdate());
     EXPECT_THAT(panel.heard, testing::ElementsAre("success"));
+
+    login.dataPackageSize += 1000;
+    login.dataPackageList[0] = '?';
+    EXPECT_THAT(run(), testing::ElementsAre("start"));
+    EXPECT_EQ(files::read("data2.pkg"), whole) << "the old one stays until the newer is whole";
 }
 
 } // namespace

@@ -53,7 +53,7 @@ int LoginProcessor::init()
     setField(account, {});
     setField(password, {});
     identity = {};
-    isPatchInstalled = false;
+    hasNewFiles = false;
     clear();
     registerProorocal();
     logins.init();

@@ -65,7 +65,7 @@ public:
     int gatewayIndex = -1; // the connection of the gateway
 
     // For the resource update.
-    bool isPatchInstalled = false;
+    bool hasNewFiles = false;
     int patchAppVersion = 0;
     int patchVersion = 0;
     float patchSize = 0;

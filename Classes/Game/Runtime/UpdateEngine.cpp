@@ -88,13 +88,10 @@ void UpdateEngine::checkSplitPackage()
         digest = list.substr(0, list.find(','));
         list.remove_prefix(std::min(digest.size() + 1, list.size()));
     }
+    // An older one stays until the newer is whole.
     const std::string found = files::fullPath("data2.pkg");
-    if (found.empty())
-        needSplitPackage = true;
-    else if (login.dataPackageSize >= 1 && float(files::size(found)) != login.dataPackageSize) {
-        files::removeFile(storagePath + "res/data2.pkg");
-        needSplitPackage = true;
-    }
+    needSplitPackage
+        = found.empty() || (login.dataPackageSize >= 1 && float(files::size(found)) != login.dataPackageSize);
 }
 
 void UpdateEngine::update()

@@ -55,7 +55,7 @@ void UpdateEngine::downloadAndUncompress()
         Scheduler::performOnMainThread([version = item.version, archive = tempPath + item.archiveName] {
             settings::setInt("localVersion", version);
             settings::flush();
-            LoginProcessor::sharedLoginProcessor()->isPatchInstalled = true;
+            LoginProcessor::sharedLoginProcessor()->hasNewFiles = true;
             files::removeFile(archive);
         });
     }
@@ -92,6 +92,7 @@ bool UpdateEngine::joinParts()
         return false;
     // The next start must not take the app's own package of this name for the newer one.
     settings::setInt(kJoinedPackageSize, int(files::size(joined)));
+    Scheduler::performOnMainThread([] { LoginProcessor::sharedLoginProcessor()->hasNewFiles = true; });
     return true;
 }
 

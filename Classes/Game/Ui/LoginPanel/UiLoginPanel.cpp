@@ -294,9 +294,9 @@ void UiLoginPanel::checkUpdateRes()
 void UiLoginPanel::checkUpdateOver()
 {
     LoginProcessor* login = LoginProcessor::sharedLoginProcessor();
-    if (login->isPatchInstalled) {
+    if (login->hasNewFiles) {
         GameManager::getInstance()->reloadConfigs(); // ends with kConfigsLoaded
-        login->isPatchInstalled = false;
+        login->hasNewFiles = false;
     } else {
         post(kLoginMayGoOn);
     }
