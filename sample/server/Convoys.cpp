@@ -462,8 +462,8 @@ void Convoys::dispatch(const Request& request)
 
 void Convoys::sendDetail(const Request& request)
 {
-    if (const Convoy* convoy = findConvoy(request.word(1)))
-        player.sendEntry(173, convoy->info);
+    const Convoy* convoy = findConvoy(request.word(1));
+    player.sendEntry(173, convoy ? convoy->info : ConvoyInfo {}); // it may have arrived meanwhile
 }
 
 void Convoys::sendRobbers(const Request& request)

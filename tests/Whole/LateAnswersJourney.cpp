@@ -223,10 +223,12 @@ TEST_F(LateAnswersJourney, TheAnswerForAWindowThatHasClosedOpensNone)
     CountryWarConvoyTroopManager& troops = *CountryWarConvoyTroopManager::getInstance();
     const int id = war().convoys.begin()->movementId;
     lookAt(troops.getCountryWarTroopInfo(id)->getTroopPosition());
-    holdAnswers(true);
-    war().requestConvoyInfoDetail(id + 1);
-    tapAt(screen::reach(troops.getTroop(id)->findByName("troopTouch")).point);
-    expectOnlyTheSecond(kUiConvoyGroupTroopInfoPanel);
+    for (const int other : { id + 1, 0 }) { // 0: one that has arrived, and is no longer known
+        holdAnswers(true);
+        war().requestConvoyInfoDetail(other);
+        tapAt(screen::reach(troops.getTroop(id)->findByName("troopTouch")).point);
+        expectOnlyTheSecond(kUiConvoyGroupTroopInfoPanel);
+    }
 }
 
 TEST_F(LateAnswersJourney, ARefusedAwardEndsTheWait)

@@ -257,6 +257,11 @@ void CountryWarConvoyTroop::askForDetail() const
 void CountryWarConvoyTroop::onRecieveDetailInfo(const ConvoyInfo& info)
 {
     int& awaited = CountryWarConvoyTroopManager::getInstance()->awaitedConvoy;
+    if (info.convoyId <= 0) { // it has arrived, and is no longer known
+        if (awaited >= 0)
+            endWait();
+        return;
+    }
     if (info.convoyId != awaited)
         return; // a card has asked, which may have closed meanwhile
     awaited = -1;

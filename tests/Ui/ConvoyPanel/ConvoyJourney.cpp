@@ -257,6 +257,8 @@ TEST_F(ConvoyJourney, ACardFollowsTheRobberyAndClosesWithTheArrival)
     setLife(sample::Life::Still);
     tap("btn_close");
     EXPECT_FALSE(isShown("btn_accept"));
+    player().sendEntry(173, ConvoyInfo {}); // the answer when a convoy has arrived
+    wait(0.5);
     EXPECT_EQ(text("txt_remain"), "4/5");
 
     tap("btn_close");
@@ -268,6 +270,20 @@ TEST_F(ConvoyJourney, ACardFollowsTheRobberyAndClosesWithTheArrival)
     tapConvoy(id);
     skip(convoys().ownConvoy.startTime + convoys().ownConvoy.duration - serverNow() + 2);
     EXPECT_FALSE(isOpen(kUiConvoyGroupTroopInfoPanel)) << "it offers what can't be done any more";
+}
+
+TEST_F(ConvoyJourney, OneThatArrivesUnderTheFingerHasNoCard)
+{
+    enterMap();
+    const int id = war().convoys.begin()->movementId;
+    lookAt(troops().getCountryWarTroopInfo(id)->getTroopPosition());
+    server->answerNext(sample::Door::Game, 178, S2CConvoy { .id = 173 }); // it names no convoy
+    const engine::Vec2 point = screen::reach(troops().getTroop(id)->findByName("troopTouch")).point;
+    touchDown(point);
+    up(point);
+    step(0.5);
+    EXPECT_EQ(sentCount(178), 1);
+    EXPECT_FALSE(isWaiting() || isOpen(kUiConvoyGroupTroopInfoPanel));
 }
 
 TEST_F(ConvoyJourney, HisGroupIsMarkedOnTheMapAfterALogin)

@@ -103,7 +103,10 @@ void UiConvoyGroupTroopInfoPanel::bindMembers()
 void UiConvoyGroupTroopInfoPanel::onShow()
 {
     observe(kSecondTick, &UiConvoyGroupTroopInfoPanel::onRefreshTimer);
-    observe(kConvoyDetailArrived, &UiConvoyGroupTroopInfoPanel::onReceiveConvoyInfoSync);
+    observe(kConvoyDetailArrived, [this](const ConvoyInfo& news) {
+        if (news.convoyId == convoy.convoyId) // one that has arrived is no longer known
+            onReceiveConvoyInfoSync(news);
+    });
     observe(kConvoyChanged, [this](const S2CConvoyMovement& news) {
         if (news.convoy.movementId == convoy.convoyId)
             followRobbery();
