@@ -120,14 +120,15 @@ TEST_F(Films, ShowWhatIsLeftOfADamagedFile)
 
 using OpeningFilm = Journey;
 
-TEST_F(OpeningFilm, PlaysUntilItsPanelCloses)
+TEST_F(OpeningFilm, PlaysUntilItIsSkipped)
 {
     setFilmOpener(openFilm);
     const int before = audio::getPlayingCount();
-    UiTemplate* panel = open(kUiOpeningPanel);
+    open(kUiOpeningPanel);
     EXPECT_EQ(audio::getPlayingCount(), before + 1);
     wait(1);
-    panel->close();
+    tap("btn_skip");
+    EXPECT_TRUE(UiManager::getInstance()->isUiStackEmpty());
     EXPECT_EQ(audio::getPlayingCount(), before);
     setFilmOpener(nullptr);
 }

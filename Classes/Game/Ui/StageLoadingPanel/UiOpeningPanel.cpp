@@ -8,7 +8,7 @@ class UiOpeningPanel : public UiTemplate {
 protected:
     void bindMembers() override;
     void onClose() override { video->stop(); }
-    void onClickSkip() { }
+    void onClickSkip() { popPanel(); }
 
 private:
     engine::VideoPlayer* video = nullptr;
