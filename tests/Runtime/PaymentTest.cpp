@@ -1,4 +1,5 @@
 #include "Game/Framework/GameManager.h"
+#include "Game/Protocol/LoginProcessor.h"
 #include "Game/Protocol/PlayerProcessor.h"
 #include "Game/Runtime/MessageCenter.h"
 #include "Game/Runtime/QuickSDK.h"
@@ -143,9 +144,17 @@ TEST_F(PaymentTest, TheChannelsLoginBecomesTheGames)
     channel.loginNotifier->onLoginFailed("");
     run(0.125);
     EXPECT_EQ(channel.logins, 2);
-    channel.loginNotifier->onLoginSuccess("id", "name", "token");
-    run(0.125);
+
+    const auto succeed = [this] {
+        channel.loginNotifier->onLoginSuccess("id", "name", "token");
+        run(0.125);
+    };
+    LoginProcessor::sharedLoginProcessor()->gatewayIndex = 0;
+    succeed();
     EXPECT_EQ(sentCount(13), 1);
+    LoginProcessor::sharedLoginProcessor()->gatewayIndex = -1;
+    succeed();
+    EXPECT_EQ(sentCount(13), 1) << "the game server would take it for another request";
     channel.type = QuickSDK::kOwnAccounts;
     channel.initNotifier->onInitSuccess();
     channel.loginNotifier->onLoginFailed("");

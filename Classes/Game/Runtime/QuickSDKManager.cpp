@@ -5,10 +5,12 @@
 #include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/MessageBox.h"
+#include "Game/Framework/UiManager.h"
 #include "Game/Protocol/LoginProcessor.h"
 #include "Game/Runtime/PlatformUtils.h"
 #include "Game/Runtime/Post.h"
 #include "Game/Runtime/QuickSDK.h"
+#include "Game/Ui/Common/Overlays/Kinds.h"
 #include "Game/Ui/Common/Overlays/OnPayingInst.h"
 #include "engine/base/Log.h"
 #include "engine/input/EventDispatcher.h"
@@ -33,14 +35,28 @@ void leaveGame()
     PaymentDelivery::returnToLogin(engine::Director::getInstance()->getRunningScene());
 }
 
+/// Not on the game server, which takes that request for another, nor when the player has chosen one of the game's own
+/// accounts meanwhile.
+bool mayLogIn(int channelType)
+{
+    const LoginProcessor& login = *LoginProcessor::sharedLoginProcessor();
+    if (login.gatewayIndex < 0)
+        return false;
+    return channelType != QuickSDK::kOwnAccounts
+        || (login.loginState != 2 && !UiManager::getInstance()->isUiOpen(kUiCircularLoading));
+}
+
 struct LoginNotifierImpl : LoginNotifier {
     void onLoginSuccess(const std::string& userId, const std::string& userName, const std::string& token) override
     {
         later("onLoginSuccess", [=] {
             PlatformUtils::quickSdkLoginSuccess();
+            const int channelType = QuickSDK::getInstance()->getChannelType();
+            if (!mayLogIn(channelType))
+                return;
             constexpr int kBase = 2000;
             LoginProcessor::sharedLoginProcessor()->requestThirdPartyLogin(
-                kBase, QuickSDK::getInstance()->getChannelType(), userId.c_str(), userName.c_str(), token.c_str());
+                kBase, channelType, userId.c_str(), userName.c_str(), token.c_str());
             beginWait();
         });
     }

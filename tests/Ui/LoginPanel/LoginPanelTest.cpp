@@ -1,6 +1,9 @@
 #include "Game/Data/ConfigManager.h"
+#include "Game/Data/GameOptions.h"
 #include "Game/Framework/CircularLoadingMng.h"
 #include "Game/Framework/User.h"
+#include "Game/Runtime/QuickSDK.h"
+#include "Game/Runtime/QuickSDKManager.h"
 #include "Game/Runtime/SMSSDK.h"
 #include "Game/Runtime/TimeUtils.h"
 #include "Game/Ui/Common/Boxes/Kinds.h"
@@ -45,6 +48,36 @@ TEST_F(LoginTest, LeadsFromFormToForm)
     step(8); // the wait ends
     tap("node_tourist_bind,btn_back");
     EXPECT_TRUE(isShown("node_server"));
+}
+
+TEST_F(LoginTest, AChannelMayLogInBesideTheOwnAccountsButNotInTheirPlace)
+{
+    struct Channel : QuickSDK {
+        void login() override { ++logins; }
+        using QuickSDK::loginNotifier;
+        int logins = 0;
+    } channel;
+    QuickSDK::setInstance(&channel);
+    QuickSDKManager::getInstance()->setupQKSdk();
+    const auto succeed = [&] {
+        forget();
+        channel.loginNotifier->onLoginSuccess("id", "name", "token");
+        step(0.1);
+        return sentCount(13) > 0;
+    };
+    tap("btn_start_game");
+    EXPECT_EQ(channel.logins, 1) << "after a logout nothing else asks it";
+    EXPECT_TRUE(succeed());
+    step(8); // no answer
+    tap("btn_ordinary");
+    type("node_ordinary_login,editor_account", "ann");
+    type("node_ordinary_login,editor_passport", "secret");
+    tap("node_ordinary_login,btn_login");
+    EXPECT_FALSE(succeed()) << "her account is on its way";
+    receive(S2CLogon { .accountId = 5, .account = "ann", .result = 0 });
+    receiveZones(1);
+    EXPECT_FALSE(succeed());
+    QuickSDK::setInstance(nullptr);
 }
 
 /// Looking the server up and connecting hold up the frames.

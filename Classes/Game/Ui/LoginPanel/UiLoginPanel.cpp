@@ -366,10 +366,8 @@ void UiLoginPanel::onClickStart()
 {
     if (zoneListShown)
         return;
-    if (usesOwnAccounts())
-        showOwnAccounts();
-    else
-        QuickSDK::getInstance()->login();
+    QuickSDK::getInstance()->login();
+    showOwnAccounts();
 }
 
 void UiLoginPanel::loginResult(const char (&account)[32])
