@@ -91,6 +91,14 @@ TEST_F(GuideJourney, ALoginAfterAnyStepLeavesHimWithAHandToFollow)
         }
 }
 
+TEST_F(GuideJourney, ALogoutLeavesNoGuideOverTheLogin)
+{
+    ASSERT_TRUE(waitForStep());
+    GameManager::getInstance()->loadStage(kLoginStage); // the logout hid the guide before the city showed it
+    waitForStage(kLoginStage);
+    EXPECT_FALSE(guide::isLayerVisible());
+}
+
 TEST_F(GuideJourney, TheHandInTheTaskWindowOutlivesMidnight)
 {
     while (waitForStep(8)) {

@@ -1,3 +1,4 @@
+#include "Game/Assistance/NewGuideManager.h"
 #include "Game/Framework/ForgetPlayer.h"
 #include "Game/Framework/GameManager.h"
 #include "Game/Framework/ResourceManager.h"
@@ -22,6 +23,7 @@ private:
 void LoginStage::onStart(const void*, int, int)
 {
     UiManager::getInstance()->clearStack(true);
+    NewGuideManager::sharedNewGuideManager()->hideNewGuide(); // a city that opened during the logout has shown it
     forgetPlayer();
     GameManager::getInstance()->setNetLosed(false);
     Net::sharedNet()->setListener(nullptr);
