@@ -207,6 +207,9 @@ TEST_F(LoginTest, LogsInWithTheNumberThatWasChecked)
     TimeUtils::refreshBySecond();
     EXPECT_TRUE(find<engine::Widget>("btn_securityCode")->isEnabled());
     EXPECT_EQ(text("txt_getCode"), "Get code");
+    GameOptions::GetInst()->smsSendInterval = 0;
+    post(kCodeSent, 1);
+    EXPECT_TRUE(find<engine::Widget>("btn_securityCode")->isEnabled()) << "there is no wait to end";
 
     EXPECT_EQ(tapForTip("node_mobile_login,btn_login"), 528);
     type("editor_security_code", "1234");

@@ -1,3 +1,4 @@
+#include "Game/Data/GameOptions.h"
 #include "Game/Framework/UiBinding.h"
 #include "Game/Protocol/LoginRecords.h"
 #include "Game/Ui/LoginPanel/LoginMessages.h"
@@ -54,6 +55,14 @@ TEST_F(ResourceDownloadTest, ADownloadIsShownAgainWhenTheGatewayIsBack)
     part->hide(); // with all of the login, while it connects
     MessageCenter::sharedMessageCenter()->postMessage(kVersionAccepted);
     EXPECT_TRUE(layout->isVisible());
+}
+
+TEST_F(ResourceDownloadTest, WithoutAServerForUpdatesTheLoginGoesOn)
+{
+    GameOptions::GetInst()->downloadResourceURL.clear();
+    MessageCenter::sharedMessageCenter()->postMessage(kVersionAccepted);
+    step(3);
+    EXPECT_EQ(posted(kResourcesReady), 1);
 }
 
 TEST_F(ResourceDownloadTest, SaysWhatWentWrong)

@@ -21,9 +21,9 @@ void CodeCountdown::onCodeSent(int result)
     if (result < 1)
         return;
     endWait();
-    button->setEnabled(false);
     seconds = GameOptions::GetInst()->smsSendInterval;
     endTime = steadyTime() + seconds;
+    button->setEnabled(seconds <= 0);
 }
 
 void CodeCountdown::onSecond()

@@ -64,7 +64,11 @@ void UiLoginUserResourceDownload::onCheckResourceUpdate()
     else
         makeEngine(); // one checks once: another connection needs another one
     const auto tick = [this](float) {
-        if (!isFinished && update)
+        if (isFinished || !update)
+            return;
+        if (GameOptions::GetInst()->downloadResourceURL.empty())
+            onSuccess(); // the engine would check nothing, and never end
+        else
             update->update();
     };
     engine::Director::getInstance()->getScheduler()->schedule(tick, this, kTick, kTimer);
