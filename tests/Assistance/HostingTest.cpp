@@ -74,9 +74,14 @@ TEST_F(FocusJourney, TheOverlayDocksItsButtonAndShowsTheWindowsPart)
         overlay.setHostingPanelVisible(show);
         step(0.2);
         EXPECT_EQ(overlay.findByName("layout_bg")->isVisibleInTree(), show);
+        EXPECT_EQ(overlay.findByName("layout_bg_ui")->isVisible(), show);
         EXPECT_EQ(overlay.findByName("layout_bg")->getChildByTag(2049) != nullptr, show);
     }
     EXPECT_EQ(button->getPosition(), overlay.findByName("dock_node_1")->getPosition());
+
+    open(kUiHostingPanel);
+    step(0.2);
+    EXPECT_FALSE(overlay.findByName("layout_bg_ui")->isVisible()) << "the window has one of its own";
 }
 
 struct HostingSearchJourney : Journey {

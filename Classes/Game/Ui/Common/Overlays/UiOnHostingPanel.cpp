@@ -88,7 +88,7 @@ void UiOnHostingPanel::tick()
 {
     hosting().update(kTickSeconds);
     statusLine->setVisible(hosting().isRunning() && !isHostingPanelVisible());
-    layoutUi->setVisible(isHostingPanelVisible() || statusLine->isVisible());
+    layoutUi->setVisible(layoutWindow->isVisible() || statusLine->isVisible());
 
     const auto* feature = findConfig<GuideOpenConfig>(kAutoPlayFeature);
     setFunctionOpen(player().attributes.peerage >= (feature ? feature->peerage : 0));
