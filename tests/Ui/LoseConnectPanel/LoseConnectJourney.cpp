@@ -14,6 +14,7 @@
 #include "Game/Ui/FriendPanel/Kinds.h"
 #include "Game/Ui/HeroDeployPanel/Kinds.h"
 #include "Game/Ui/LoseConnectPanel/Kinds.h"
+#include "Game/Ui/MailPanel/Kinds.h"
 #include "Game/Ui/MainPanel/Kinds.h"
 #include "Game/Ui/NationPanel/UiNationPeerageRankingLookupPanel.h"
 #include "Game/Ui/NationPanel/UiNationStrategyTargetSelectCityPanel.h"
@@ -205,6 +206,22 @@ TEST_F(LoseConnectJourney, TheMainScreensShowWhatAFreshClientShows)
     EXPECT_EQ(home, read(kUiMainPanel));
     enterMap();
     EXPECT_EQ(map, read(kUiCountryWarMainPanel));
+}
+
+/// Both may begin on the world map, and end at home: a duel for a post, and a campaign that a hero's book has led to.
+TEST_F(LoseConnectJourney, HomeShowsTheCampaignAgainButNoWindowOfTheMap)
+{
+    for (const auto& [battle, isRestored] : { std::pair(kNationBattle, false), std::pair(kStageBattle, true) }) {
+        enterMap();
+        openPanel(kUiMailPanel);
+        user().setCurrentBattleType(battle);
+        goToStage(kBattleStage);
+        cut();
+        comeBack();
+        waitForStage(kManorStage);
+        EXPECT_EQ(isOpen(kUiMailPanel), isRestored) << battle;
+        closeWindows();
+    }
 }
 
 TEST_F(LoseConnectJourney, TheVersusMapKeepsItsOwnPoints)

@@ -1,9 +1,7 @@
 #include "Game/Ui/LoseConnectPanel/UiLoseConnectPanel.h"
 
 #include "Game/Assistance/NewGuideManager.h"
-#include "Game/Framework/CountryWarStage.h"
 #include "Game/Framework/GameManager.h"
-#include "Game/Framework/ManorStage.h"
 #include "Game/Framework/User.h"
 #include "Game/Protocol/ArenaProcessor.h"
 #include "Game/Protocol/BattleProcessor.h"
@@ -21,6 +19,7 @@
 #include "Game/Ui/Common/Overlays/UiCircularLoading.h"
 #include "Game/Ui/Common/Overlays/UiNewBibleLayout.h"
 #include "Game/Ui/CountryWarCityPanel/UiCountryWarCityPanel.h"
+#include "Game/Ui/DuplicateResultPanel/WayBack.h"
 #include "Game/Ui/FriendPanel/Kinds.h"
 #include "Game/Ui/HeroDeployPanel/Kinds.h"
 #include "Game/Ui/LoseConnectPanel/Kinds.h"
@@ -133,32 +132,23 @@ void UiLoseConnectPanel::resumeVersus()
 
 // --- A battle can't go on: it is left for the place where it began
 
-template <class Stage, class... Flags> static void returnTo(int id, Flags... flags)
-{
-    GameManager* game = GameManager::getInstance();
-    if (auto* stage = dynamic_cast<Stage*>(game->getStage(id)))
-        stage->setRevertStack(flags...);
-    game->loadStage(id);
-}
-
 void UiLoseConnectPanel::resumeBattle()
 {
     const int type = user().getCurrentBattleType();
     const int previous = GameManager::getInstance()->getPrevStage();
     tryRetreatBattle();
     if (type <= kSpecialStageBattle || type == kNationBattle) {
+        // A campaign's windows are the city's, wherever they were opened; a duel's may be those of a map.
+        restoreManor(previous == kManorStage || type == kStageBattle || type == kSpecialStageBattle);
         jumpToStage(kManorStage);
     } else if (type == kContendBattle || (type == kWatchedBattle && previous == kManorStage)) {
         if (previous == kManorStage)
-            returnTo<ManorStage>(previous, true);
+            restoreManor(true);
         else if (previous == kCountryWarStage)
-            returnTo<CountryWarStage>(previous, true, true);
-        else
-            GameManager::getInstance()->loadStage(previous);
-    } else if (user().getStageType() == kWorldMap) {
-        returnTo<CountryWarStage>(kCountryWarStage, false, true);
-    } else if (isOnVersusMap()) {
-        returnTo<VersusStage>(kVersusStage, false, true);
+            restoreMap(previous, true, true);
+        leaveBattleFor(previous);
+    } else {
+        leaveBattleForMap(MapPanels::Closed);
     }
 }
 
