@@ -97,7 +97,8 @@ Canvas paint(const std::string& path, const Picture& picture)
     }
     name.text = picture.text;
     const std::string first = picture.shows.substr(0, picture.shows.find(' ')); // it tells the kind
-    const Kind& kind = choose(kKinds, first.empty() ? name : Name(first));
+    const Name asked = first.empty() ? name : Name(first);
+    const Kind& kind = choose(kKinds, asked);
     if (!first.empty() && kind.words.empty())
         throw std::runtime_error("there is no kind \"" + first + '"');
     Canvas canvas(picture.width > 0 ? picture.width : kind.width, picture.height > 0 ? picture.height : kind.height);

@@ -57,7 +57,7 @@ long HelperUtils::cal_crc(long value)
 
 // --- Files on FTP servers ---
 
-using File = std::unique_ptr<std::FILE, decltype(&std::fclose)>;
+using File = std::unique_ptr<std::FILE, int (*)(std::FILE*)>;
 
 static bool transfer(const std::string& url, const std::function<void(CURL*)>& configure)
 {
