@@ -52,8 +52,7 @@ template <class First, class Second> void push(lua_State* state, const std::pair
 
 template <class Result, class... Arguments> int call(lua_State* state, Result (*function)(Arguments...))
 {
-    const auto invoke = [&]<size_t... places>(std::index_sequence<places...>)
-    {
+    const auto invoke = [&]<size_t... places>(std::index_sequence<places...>) -> Result {
         return function(read<Arguments>(state, places + 1)...);
     };
     const int height = lua_gettop(state);
