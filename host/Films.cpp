@@ -31,9 +31,10 @@ private:
 
 class PipedFilm : public engine::Film {
 public:
-    PipedFilm(std::string file, File pictures, File samples)
+    PipedFilm(std::string file, File pictures, File samples, File complaints)
         : name(std::move(file))
         , frames(std::move(pictures))
+        , errors(std::move(complaints))
     {
         sound = std::make_unique<FilmSound>(std::move(samples));
     }
@@ -46,7 +47,8 @@ public:
             if (std::fread(frame.pixels.data(), frame.pixels.size(), 1, frames.get()) == 1)
                 return 1.f / 30;
         }
-        if (pclose(frames.release()) != 0)
+        frames = nullptr; // waits until all is told
+        if (std::fgetc(errors.get()) != EOF)
             engine::log("Film: %s is damaged", name.c_str());
         return 0;
     }
@@ -54,14 +56,16 @@ public:
 private:
     std::string name;
     File frames;
+    File errors;
 };
 
-/// What ffmpeg makes of a film, at the pace at which it is read. Its exit code tells of damage; with more threads the
-/// first frame would come later.
+/// A file without a path of its own, as the programs that we start find it.
+std::string pathOf(const File& file) { return "/proc/self/fd/" + std::to_string(fileno(file.get())); }
+
+/// What ffmpeg makes of a film, at the pace at which it is read. With more threads the first frame would come later.
 File convert(const File& film, const std::string& wanted)
 {
-    const std::string path = "/proc/self/fd/" + std::to_string(fileno(film.get()));
-    const std::string command = "exec ffmpeg -nostdin -v fatal -max_error_rate 0 -threads 1 -i " + path + " " + wanted;
+    const std::string command = "exec ffmpeg -nostdin -threads 1 -i " + pathOf(film) + " " + wanted;
     return { popen((command + " -threads 1 -").c_str(), "re"), pclose };
 }
 
@@ -71,12 +75,15 @@ std::unique_ptr<engine::Film> openFilm(const std::string& name)
 {
     const std::string content = engine::files::read(name);
     const File film(fdopen(memfd_create("film", 0), "w"), std::fclose); // what lies in a package has no path
-    if (!film || std::fwrite(content.data(), content.size(), 1, film.get()) != 1 || std::fflush(film.get()) != 0)
+    File errors(fdopen(memfd_create("errors", 0), "r"), std::fclose); // the exit code may not tell of damage
+    if (!film || !errors || std::fwrite(content.data(), content.size(), 1, film.get()) != 1
+        || std::fflush(film.get()) != 0)
         return nullptr;
-    File frames = convert(film, "-vf \"fps=30,scale='min(1280,iw)':-2\" -f image2pipe -c:v pam -pix_fmt rgba");
+    const std::string pictures = " -vf \"fps=30,scale='min(1280,iw)':-2\" -f image2pipe -c:v pam -pix_fmt rgba";
+    File frames = convert(film, "-v error 2>" + pathOf(errors) + pictures);
     // With silence where it has no sound yet: the samples carry no times.
-    File samples = convert(film, "-af aresample=44100:async=1:first_pts=0 -f f32le -ac 2");
+    File samples = convert(film, "2>/dev/null -af aresample=44100:async=1:first_pts=0 -f f32le -ac 2");
     if (!frames || !samples)
         return nullptr;
-    return std::make_unique<PipedFilm>(name, std::move(frames), std::move(samples));
+    return std::make_unique<PipedFilm>(name, std::move(frames), std::move(samples), std::move(errors));
 }
