@@ -83,8 +83,9 @@ TEST_F(KLuaScriptTest, RunsNothingWhileStoppedFullOrClosed)
     EXPECT_EQ(printedBy([&] { script.reload(path.data()); }), "reload script success: " + path + "\n");
     EXPECT_TRUE(script.execute());
 
-    while (lua_checkstack(script.getState(), 10))
-        lua_pushnil(script.getState());
+    constexpr int kNearlyAll = LUAI_MAXSTACK - 20;
+    ASSERT_TRUE(lua_checkstack(script.getState(), kNearlyAll - height()));
+    lua_settop(script.getState(), kNearlyAll);
     EXPECT_EQ(printedBy([this] { EXPECT_FALSE(script.execute()); }), "Not enough stack when exc \n");
 
     script.exit();
