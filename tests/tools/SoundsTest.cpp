@@ -52,8 +52,8 @@ TEST(SoundsTest, ASoundWithoutNotesFailsAndIsNamed)
 {
     const TemporaryFolder folder;
     engine::files::write(folder.path + "sound.csv", "TypeID,File\n1,click.ogg\n2,thunder.ogg\n");
-    const std::string command = "$ARM64_RUN " + sampleFolder() + "../make_sounds " + folder.path + "made " + folder.path
-        + "sound.csv 2>" + folder.path + "said";
+    const std::string command = "$ARM64_RUN \"" + sampleFolder() + "../make_sounds\" " + folder.path + "made "
+        + folder.path + "sound.csv 2>" + folder.path + "said";
     EXPECT_NE(std::system(command.c_str()), 0);
     EXPECT_NE(engine::files::read(folder.path + "said").find("thunder.ogg"), std::string::npos);
 }
