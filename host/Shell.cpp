@@ -12,6 +12,7 @@
 #include <dlfcn.h>
 #include <filesystem>
 #include <jni.h>
+#include <langinfo.h>
 #include <unistd.h>
 
 static std::string gameLibrary()
@@ -59,6 +60,9 @@ bool startShell()
     JavaVMOption options[] = { { classes.data(), nullptr }, { game.data(), nullptr }, { small, nullptr },
         { simple, nullptr }, { quiet, nullptr }, { noReport, nullptr } };
     JavaVMInitArgs arguments { JNI_VERSION_1_6, jint(std::size(options)), options, JNI_FALSE };
+    std::setlocale(LC_CTYPE, "");
+    if (std::string_view(nl_langinfo(CODESET)) != "UTF-8") // as where no language is set
+        setenv("LC_ALL", "C.UTF-8", 1); // or Java finds no classes in a folder with an umlaut
     JavaVM* machine = nullptr;
     void* environment = nullptr;
     if (create(&machine, &environment, &arguments) != JNI_OK) {
