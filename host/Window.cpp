@@ -26,8 +26,9 @@ static void showKeyboard(engine::Keyboard wanted)
 
 Window::Window(const std::string& title, int width, int height)
 {
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11,wayland"); // not the one that nobody sees, when no display answers
     if (SDL_Init(SDL_INIT_VIDEO) != 0) {
-        engine::log("Window: %s", SDL_GetError());
+        engine::log("Window: no display answers (%s)", SDL_GetError());
         return;
     }
     const engine::GLAttributes& wanted = engine::getGLAttributes();

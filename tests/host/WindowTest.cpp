@@ -1,6 +1,8 @@
 #include "host/Window.h"
 
+#include "engine/file/Files.h"
 #include "engine/widget/Layout.h"
+#include "host/Sample.h"
 #include "tests/support/EngineTest.h"
 
 #include <SDL.h>
@@ -58,4 +60,13 @@ TEST_F(WindowTest, ADragWithCtrlIsAPinchAboutTheMiddle)
         GTEST_SKIP() << "SDL makes no window without a screen here";
     EXPECT_EQ(dragWith(KMOD_LCTRL), (std::vector<Vec2> { { 867, 475 }, { 467, 275 } }));
     EXPECT_EQ(dragWith(KMOD_NONE), (std::vector<Vec2> { { 867, 475 } })); // the second finger has lifted too
+}
+
+TEST(DisplayTest, AClientWithoutOneSaysSo)
+{
+    const TemporaryFolder folder;
+    const std::string command = "unset SDL_VIDEODRIVER; DISPLAY=:dead WAYLAND_DISPLAY=dead $ARM64_RUN \""
+        + sampleFolder() + "../client\" --seconds 1 --folder " + folder.path + " 2>" + folder.path + "said";
+    EXPECT_NE(std::system(command.c_str()), 0) << "it would play on where nobody sees it";
+    EXPECT_NE(engine::files::read(folder.path + "said").find("no display answers"), std::string::npos);
 }
