@@ -23,12 +23,14 @@
 #include "sample/server/Server.h"
 
 #include <chrono>
+#include <csignal>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
 #include <thread>
 
 static constexpr float kOffscreenSeconds = 3; // unless told otherwise
+static volatile std::sig_atomic_t endingSignal = 0; // ends an off-screen run when its folder has gone
 
 /// Where settings and downloads go. Off-screen runs start anew, each in a folder of its own.
 static std::string makeFolder(const Options& options)
@@ -169,7 +171,7 @@ static bool walkOffscreen(const Options& options, OffscreenFrames& frames)
             areSaved &= savePicture(folder + number + screen + ".png");
         };
     }
-    while (errand.step(engine::kFrameInterval))
+    while (!endingSignal && errand.step(engine::kFrameInterval))
         frames.run();
     return hasSucceeded(errand) && areSaved;
 }
@@ -186,9 +188,9 @@ static bool runOffscreen(const Options& options, engine::Application& app)
     if (options.cells)
         showCells(options.frame.value_or(0));
     const int count = static_cast<int>(options.seconds.value_or(kOffscreenSeconds) / engine::kFrameInterval);
-    for (int frame = 0; started && frame < count; ++frame)
+    for (int frame = 0; started && !endingSignal && frame < count; ++frame)
         frames.run();
-    const bool isSaved = savePicture(options.picture);
+    const bool isSaved = !endingSignal && savePicture(options.picture);
     GameManager::purgeInstance();
     engine::Director::purgeInstance();
     return started && isSaved;
@@ -259,9 +261,16 @@ int runClient(Options options)
         engine::log("There is no display: the client plays off-screen");
         options.offscreen = true;
     }
+    if (options.offscreen)
+        for (const int number : { SIGINT, SIGTERM })
+            std::signal(number, [](int received) { endingSignal = received; });
     const std::string folder = makeFolder(options);
     const bool played = useSample(folder) && play(options);
     if (options.offscreen && options.folder.empty())
         engine::files::removeFolder(folder);
+    if (endingSignal) {
+        std::signal(endingSignal, SIG_DFL);
+        std::raise(endingSignal); // so that a script that runs the client ends, too
+    }
     return played ? 0 : 1;
 }
