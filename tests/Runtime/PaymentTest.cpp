@@ -150,6 +150,7 @@ TEST_F(PaymentTest, TheChannelsLoginBecomesTheGames)
         run(0.125);
     };
     LoginProcessor::sharedLoginProcessor()->gatewayIndex = 0;
+    LoginProcessor::sharedLoginProcessor()->loginState = 1;
     succeed();
     EXPECT_EQ(sentCount(13), 1);
     LoginProcessor::sharedLoginProcessor()->gatewayIndex = -1;

@@ -35,12 +35,12 @@ void leaveGame()
     PaymentDelivery::returnToLogin(engine::Director::getInstance()->getRunningScene());
 }
 
-/// Not on the game server, which takes that request for another, nor when the player has chosen one of the game's own
-/// accounts meanwhile.
+/// Not before the gateway has told its version, nor on the game server, which takes that request for another, nor when
+/// the player has chosen one of the game's own accounts meanwhile.
 bool mayLogIn(int channelType)
 {
     const LoginProcessor& login = *LoginProcessor::sharedLoginProcessor();
-    if (login.gatewayIndex < 0)
+    if (login.gatewayIndex < 0 || login.loginState < 1)
         return false;
     return channelType != QuickSDK::kOwnAccounts
         || (login.loginState != 2 && !UiManager::getInstance()->isUiOpen(kUiCircularLoading));

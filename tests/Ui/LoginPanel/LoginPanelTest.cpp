@@ -65,6 +65,12 @@ TEST_F(LoginTest, AChannelMayLogInBesideTheOwnAccountsButNotInTheirPlace)
         step(0.1);
         return sentCount(13) > 0;
     };
+    UiManager::getInstance()->closeUi(kUiLoginPanel);
+    open(kUiLoginPanel);
+    step(0.2);
+    EXPECT_FALSE(succeed()) << "the gateway refuses it until it has told its version";
+    receive(S2CVersion {});
+    step(1.1);
     tap("btn_start_game");
     EXPECT_EQ(channel.logins, 1) << "after a logout nothing else asks it";
     EXPECT_TRUE(succeed());
