@@ -15,6 +15,7 @@
 #include "engine/widget/Controls.h"
 #include "engine/widget/ListView.h"
 #include "tests/Ui/LoginPanel/LoginTest.h"
+#include "tests/support/HttpServer.h"
 #include "tests/support/UnreadableKey.h"
 
 namespace {
@@ -111,6 +112,20 @@ TEST_F(LoginTest, ANewVersionIsNoLongerTheQuestionOnceTheGatewayIsGone)
     EXPECT_FALSE(isOpen(kUiMessageBoxPanel)) << "a second OK would begin a download that nobody sees";
     step(1);
     EXPECT_TRUE(receivePatch()) << "the next connection asks anew";
+}
+
+TEST_F(LoginTest, ALoginDuringAnUpdateLeadsNobodyPastIt)
+{
+    HttpServer updates;
+    updates.answers["patch_1000000.zip"] = { .body = "half", .sent = 2, .fallsSilent = true };
+    GameOptions::GetInst()->downloadResourceURL = updates.url();
+    receive(S2CVersion { .patchVersion = 1'000'000, .patchSize = 5 });
+    step(1.5);
+    tap("btn_sure");
+    receive(S2CThirdPartyLogon { .accountId = 5 });
+    receiveZones(1);
+    EXPECT_FALSE(isShown("node_server")) << "the game would begin with the old files";
+    EXPECT_TRUE(isShown("node_resource_download"));
 }
 
 TEST_F(LoginTest, LogsInOnceHoweverLateTheZonesCome)

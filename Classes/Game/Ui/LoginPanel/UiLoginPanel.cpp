@@ -382,6 +382,8 @@ void UiLoginPanel::loginResult(const char (&account)[32])
 void UiLoginPanel::showLoginServerList()
 {
     endWait();
+    if (static_cast<UiLoginUserResourceDownload*>(parts[kResourceDownload].get())->isFetching())
+        return; // whoever entered now would play with the old files; its end leads here again
     showOnly(kServerList);
     for (engine::Widget* button : { btnCadpa, btnNotice, btnFixVersion })
         button->setVisible(true);

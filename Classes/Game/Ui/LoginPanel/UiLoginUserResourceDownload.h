@@ -18,6 +18,7 @@ public:
     void onSuccess() override;
     void onUncompressEnd() override;
     void ignoreErr() { }
+    bool isFetching() const { return update && update->isDownloading(); }
 
 private:
     void onCheckResourceUpdate();
