@@ -11,8 +11,8 @@ void main()
 {
     vec4 sum = vec4(0.0);
     float weights = 0.0;
-    for (int i = 0; i < 15; ++i) {
-        for (int j = 0; j < 15; ++j) {
+    for (int i = 0; i < 15; i++) {
+        for (int j = 0; j < 15; j++) {
             if (float(i) >= sampleNum || float(j) >= sampleNum)
                 continue;
             vec2 offset = (vec2(float(i), float(j)) / max(sampleNum - 1.0, 1.0) * 2.0 - 1.0) * blurRadius;

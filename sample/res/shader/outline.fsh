@@ -10,7 +10,7 @@ void main()
 {
     vec4 color = v_color * texture2D(u_texture, v_texCoord);
     float around = 0.0;
-    for (int i = 0; i < 8; ++i) {
+    for (int i = 0; i < 8; i++) {
         float angle = float(i) * 0.7854;
         around = max(around, texture2D(u_texture, v_texCoord + kWidth * vec2(cos(angle), sin(angle))).a);
     }
